@@ -1,0 +1,44 @@
+#pragma once
+
+#include "libs/utilities/Values.h"
+
+namespace NX::Settings {
+
+/// Names a file that holds rows of a table, and the element of one row in it: the file's name without its extension unless given.
+struct XmlSettingFileAttribute {
+    std::string_view FileName;
+    std::string_view NodeName = FileName.substr(0, FileName.rfind('.'));
+};
+
+/// A row class is a plain struct whose fields are the table's columns. Beside them it says where its rows stand, what its key is,
+/// and whether a row that was read is kept:
+///
+///     struct FeatureSetting {
+///         static constexpr XmlSettingFileAttribute Files[] {{"feature.xml"}};
+///         uint32_t Id = 0;
+///         Text FeatureName;
+///         uint32_t Index() const { return Id; }              // or GroupKey(), where several rows share a key
+///         bool OnLoadFinished() { return true; }             // false drops the row; fills computed members
+///         ROW(FeatureSetting)
+///     };
+///     ROW_FIELDS("GameCore.Heros.FeatureSetting", FeatureSetting, Id, FeatureName)
+///
+/// Members that are computed at load stand in the struct but not in ROW_FIELDS.
+template <class R>
+concept SettingEntry = requires(R row) {
+    { row.OnLoadFinished() } -> std::same_as<bool>;
+};
+template <class R, class K>
+concept IndexableSettingEntry = SettingEntry<R> && requires(const R row) {
+    { row.Index() } -> std::convertible_to<K>;
+};
+template <class R, class K>
+concept GroupingSettingEntry = SettingEntry<R> && requires(const R row) {
+    { row.GroupKey() } -> std::convertible_to<K>;
+};
+
+}  // namespace NX::Settings
+
+#define ROW(Class) RECORD(Class)
+/// A column whose name in the table files differs from its member's stands as As("group_id", GroupId).
+#define ROW_FIELDS(fullName, Class, ...) RECORD_FIELDS(fullName, Class, __VA_ARGS__)

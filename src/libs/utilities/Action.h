@@ -1,0 +1,60 @@
+#pragma once
+
+#include "libs/utilities/Owner.h"
+
+#include <functional>
+#include <type_traits>
+
+namespace NX {
+
+/// A callback with a result. It does nothing, and gives `R()`, when it is empty or its owner is gone.
+///
+/// A lambda with captures can only be given together with the object whose life it needs, so a reply or a tween that ends
+/// after its window is harmless:
+///
+///     _countdown.Start(end, {this, [this] { Ended(); }});
+///     _saveBtn->Click.Add({this, &TeamWnd::Save});
+///
+/// A function without captures needs no owner.
+template <class Signature>
+class Func;
+
+template <class R, class... A>
+class Func<R(A...)> {
+public:
+    Func() noexcept = default;
+    Func(std::nullptr_t) noexcept {}
+
+    template <class F>
+        requires std::convertible_to<F, R (*)(A...)>
+    Func(F function) : _call(static_cast<R (*)(A...)>(function)), _free(true) {}
+
+    template <std::derived_from<Owner> O, class F>
+        requires std::is_invocable_r_v<R, F&, A...>
+    Func(O* owner, F function) : _life(owner ? owner->GetLife() : Life()), _call(std::move(function)) {}
+
+    template <std::derived_from<Owner> O, class C>
+        requires std::derived_from<O, C>
+    Func(O* owner, R (C::*method)(A...))
+        : Func(owner, [owner, method](A... args) -> R { return (owner->*method)(std::forward<A>(args)...); }) {}
+
+    /// False when there is nothing to call, also because the owner is gone.
+    explicit operator bool() const noexcept { return _call && (_free || _life.IsAlive()); }
+
+    R operator()(A... args) const {
+        if (!*this) return R();
+        auto call = _call;  // the call may replace this very callback
+        return call(std::forward<A>(args)...);
+    }
+
+private:
+    Life _life;
+    std::function<R(A...)> _call;
+    bool _free = false;  // bound to no owner
+};
+
+/// A callback without a result; see `Func`.
+template <class... A>
+using Action = Func<void(A...)>;
+
+}  // namespace NX

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "libs/utilities/DateTime.h"
+#include "libs/utilities/Decimal.h"
+#include "libs/utilities/Guid.h"
+#include "libs/utilities/Types.h"
+
+#include <variant>
+
+namespace NX {
+
+/// One argument of `Format`: any number, text, date, identifier or enumeration value.
+class FormatArg {
+public:
+    FormatArg() = default;
+    FormatArg(std::nullptr_t) {}
+    FormatArg(bool value) : _value(value) {}
+    FormatArg(char value) : FormatArg(std::string_view(&value, 1)) {}
+    FormatArg(float value) : _value(value) {}
+    FormatArg(double value) : _value(value) {}
+    template <std::integral I>
+    FormatArg(I value)
+        : _value(
+              Number {std::is_signed_v<I> ? static_cast<uint64_t>(static_cast<int64_t>(value)) : value, std::is_signed_v<I>, sizeof(I)}) {}
+    template <class E>
+        requires std::is_enum_v<E>
+    FormatArg(E value) : _value(Member {&TypeOf<E>(), static_cast<int64_t>(value)}) {}
+    template <class T>
+        requires std::convertible_to<T, Text> && (!std::same_as<std::remove_cvref_t<T>, std::nullptr_t>)
+    FormatArg(T&& value) : _value(Text(std::forward<T>(value))) {}
+    FormatArg(const Decimal& value) : _value(value) {}
+    FormatArg(const DateTime& value) : _value(value) {}
+    FormatArg(const TimeSpan& value) : _value(value) {}
+    FormatArg(const Guid& value) : _value(value) {}
+
+    /// The value as `{n:format}` writes it; an empty format gives the ordinary text, an argument without a value the empty one.
+    Text ToText(std::string_view format = {}) const;
+
+private:
+    struct Number {
+        uint64_t Bits;
+        bool IsSigned;
+        uint8_t Bytes;  // of the integer's type: a negative one shows as many hexadecimal digits
+    };
+    struct Member {
+        const TypeInfo* Type;
+        int64_t Value;
+    };
+    std::variant<std::monostate, bool, Number, float, double, Text, Decimal, DateTime, TimeSpan, Guid, Member> _value;
+};
+
+/// Composite formatting: `{n}`, `{n,width}` (negative: to the left) and `{n:format}` stand for the arguments, doubled braces for
+/// single ones. Formats: C D E F G N P R X with a number of digits, and patterns like "0.00" and "#,##0"; always with the
+/// invariant culture's signs. A bad placeholder or one without its argument throws `FormatError`.
+/// A text that came from outside is an argument, never the format.
+Text FormatList(std::string_view format, std::span<const FormatArg> args);
+
+template <class... A>
+Text Format(std::string_view format, const A&... args) {
+    if constexpr (sizeof...(A) == 0) {
+        return FormatList(format, {});
+    } else {
+        const FormatArg list[] {FormatArg(args)...};
+        return FormatList(format, list);
+    }
+}
+
+}  // namespace NX

@@ -1,0 +1,157 @@
+#include "libs/utilities/Types.h"
+
+#include "libs/utilities/DateTime.h"
+#include "libs/utilities/Decimal.h"
+#include "libs/utilities/Guid.h"
+#include "libs/utilities/Ref.h"
+
+#include <charconv>
+#include <vector>
+
+namespace NX {
+
+namespace Detail {
+
+template <class T>
+constexpr TypeInfo DescribeBuiltIn(std::string_view name, TypeKind kind) {
+    return {.Name = name, .Kind = kind, .Size = sizeof(T), .Align = alignof(T), .Ops = &Ops<T>};
+}
+
+#define BUILT_IN(T, name, kind)                                                              \
+    template <>                                                                              \
+    const TypeInfo& BuiltIn<T>::Type() {                                                     \
+        static constexpr TypeInfo type = DescribeBuiltIn<T>("System." name, TypeKind::kind); \
+        return type;                                                                         \
+    }
+BUILT_IN(bool, "Boolean", Boolean)
+BUILT_IN(int8_t, "SByte", SByte)
+BUILT_IN(uint8_t, "Byte", Byte)
+BUILT_IN(int16_t, "Int16", Int16)
+BUILT_IN(uint16_t, "UInt16", UInt16)
+BUILT_IN(int32_t, "Int32", Int32)
+BUILT_IN(uint32_t, "UInt32", UInt32)
+BUILT_IN(int64_t, "Int64", Int64)
+BUILT_IN(uint64_t, "UInt64", UInt64)
+BUILT_IN(char16_t, "Char", Char)
+BUILT_IN(float, "Single", Single)
+BUILT_IN(double, "Double", Double)
+BUILT_IN(Decimal, "Decimal", Decimal)
+BUILT_IN(Text, "String", Text)
+BUILT_IN(DateTime, "DateTime", DateTime)
+BUILT_IN(DateTimeOffset, "DateTimeOffset", DateTimeOffset)
+BUILT_IN(TimeSpan, "TimeSpan", TimeSpan)
+BUILT_IN(Guid, "Guid", Guid)
+#undef BUILT_IN
+
+}  // namespace Detail
+
+namespace {
+
+std::vector<const TypeInfo*>& Registry() {
+    static std::vector<const TypeInfo*> types;
+    return types;
+}
+
+template <class F>
+auto WithInteger(const TypeInfo& type, F run) {
+    switch ((type.Kind == TypeKind::Enum ? type.Element() : type).Kind) {
+        case TypeKind::SByte: return run(int8_t());
+        case TypeKind::Byte: return run(uint8_t());
+        case TypeKind::Int16: return run(int16_t());
+        case TypeKind::UInt16: return run(uint16_t());
+        case TypeKind::UInt32: return run(uint32_t());
+        case TypeKind::Int64: return run(int64_t());
+        case TypeKind::UInt64: return run(uint64_t());
+        default: return run(int32_t());
+    }
+}
+
+}  // namespace
+
+TypeRegistrar::TypeRegistrar(const TypeInfo& type) {
+    Registry().push_back(&type);
+}
+
+std::span<const TypeInfo* const> AllTypes() {
+    return Registry();
+}
+
+const FieldInfo* TypeInfo::FindField(std::string_view name) const noexcept {
+    for (const TypeInfo* type = this; type; type = type->Base ? &type->Base() : nullptr) {
+        for (const FieldInfo& field : type->Fields) {
+            if (field.Name == name) return &field;
+        }
+    }
+    return nullptr;
+}
+
+const MemberInfo* TypeInfo::FindMember(int64_t value) const noexcept {
+    for (const MemberInfo& member : Members) {
+        if (member.Value == value) return &member;
+    }
+    return nullptr;
+}
+
+Text MemberName(const TypeInfo& type, int64_t value) {
+    if (const MemberInfo* member = type.FindMember(value)) return Text::Borrow(member->Name);
+    if (type.IsFlags) {
+        int64_t left = value;
+        Text names;
+        // The highest members come off first, so that a member which joins others wins over its parts.
+        for (size_t i = type.Members.size(); i-- > 0;) {
+            const MemberInfo& member = type.Members[i];
+            if (!member.Value || (left & member.Value) != member.Value) continue;
+            left &= ~member.Value;
+            names = names.IsEmpty() ? Text::Borrow(member.Name) : member.Name + (", " + names);
+        }
+        if (!left && !names.IsEmpty()) return names;
+    }
+    return Text(std::to_string(value));
+}
+
+bool ParseMember(const TypeInfo& type, std::string_view name, int64_t& value) {
+    for (const MemberInfo& member : type.Members) {
+        if (member.Name != name) continue;
+        value = member.Value;
+        return true;
+    }
+    auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), value);
+    return error == std::errc() && end == name.data() + name.size();
+}
+
+int64_t ReadMember(const TypeInfo& type, const void* value) noexcept {
+    return WithInteger(type, [&](auto number) {
+        std::memcpy(&number, value, sizeof number);
+        return static_cast<int64_t>(number);
+    });
+}
+
+void WriteMember(const TypeInfo& type, void* value, int64_t number) noexcept {
+    WithInteger(type, [&](auto stored) {
+        stored = static_cast<decltype(stored)>(number);
+        std::memcpy(value, &stored, sizeof stored);
+    });
+}
+
+void* AnyRef::Allocate(const TypeInfo& type) {
+    char* block = static_cast<char*>(::operator new(sizeof(RecordHeader) + type.Size));
+    new (block) RecordHeader {1, &type};
+    return block + sizeof(RecordHeader);
+}
+
+AnyRef AnyRef::Make(const TypeInfo& type) {
+    if (!type.Ops) throw NotSupported("This type cannot be made without arguments: " + Text(type.Name));
+    AnyRef ref;
+    void* record = Allocate(type);
+    type.Ops->Construct(record);
+    ref._record = record;
+    return ref;
+}
+
+void AnyRef::Destroy(void* record) noexcept {
+    RecordHeader* header = static_cast<RecordHeader*>(record) - 1;
+    header->Type->Ops->Destroy(record);
+    ::operator delete(header);
+}
+
+}  // namespace NX
