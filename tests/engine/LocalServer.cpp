@@ -26,8 +26,8 @@ LocalServer::LocalServer(AnswerFunction answer) : _answer(std::move(answer)), _a
                 http::read(*socket, buffer, request, error);
                 if (error) return;
                 auto text = [](auto view) { return std::string(view.data(), view.size()); };
-                std::string answer =
-                    _answer({text(request.method_string()), text(request.target()), request.body(), text(request[http::field::content_type])});
+                std::string answer = _answer(
+                    {text(request.method_string()), text(request.target()), request.body(), text(request[http::field::content_type])});
                 boost::asio::write(*socket, boost::asio::buffer(answer), error);
                 if (answer.empty()) boost::asio::read(*socket, boost::asio::buffer(&answer, 1), error);
                 socket->shutdown(tcp::socket::shutdown_both, error);
@@ -47,6 +47,6 @@ NX::Text LocalServer::Address(std::string_view path) const {
 }
 
 std::string LocalServer::Ok(std::string_view body, std::string_view headers) {
-    return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + std::string(headers) + "\r\n" +
-           std::string(body);
+    return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + std::string(headers) +
+           "\r\n" + std::string(body);
 }

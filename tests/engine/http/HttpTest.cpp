@@ -1,5 +1,4 @@
 #include "engine/http/Http.h"
-
 #include "engine/platform/Files.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/LocalServer.h"
@@ -96,9 +95,8 @@ TEST(Http, ReadsFilesByTheirPlainOrEncodedPath) {
 
 TEST(Http, ScriptsAnswerInTheNextFrame) {
     TestEngine engine;
-    Http::Script script([](const HttpCall& call) {
-        return HttpAnswer {.Content = Bytes(call.Address.View().begin(), call.Address.View().end())};
-    });
+    Http::Script script(
+        [](const HttpCall& call) { return HttpAnswer {.Content = Bytes(call.Address.View().begin(), call.Address.View().end())}; });
     HttpRequest request = Http::Get("http://nowhere/");
     EXPECT_FALSE(request.IsDone());
     engine.Step();

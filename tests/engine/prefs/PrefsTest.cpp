@@ -1,5 +1,4 @@
 #include "engine/prefs/Prefs.h"
-
 #include "tests/engine/TemporaryFolder.h"
 
 using namespace engine;
