@@ -11,7 +11,8 @@ class Component;
 class RoutineHandle;
 namespace Detail {
 struct RoutineRun;
-}
+struct InnerRoutine;
+}  // namespace Detail
 
 /// A function that can wait. It does nothing until a component starts it or another routine awaits it.
 ///
@@ -40,6 +41,7 @@ public:
 
 private:
     friend struct Detail::RoutineRun;
+    friend struct Detail::InnerRoutine;
     std::coroutine_handle<promise_type> _frame;
 
     explicit Routine(std::coroutine_handle<promise_type> frame) noexcept : _frame(frame) {}

@@ -35,6 +35,8 @@ public:
     void Enable(bool enabled = true);
     /// Visible and enabled.
     bool IsActive() const;
+    /// Its `OnStart` has run. Nothing is drawn before that, so a window that fills itself there never flashes.
+    bool HasStarted() const { return _started; }
 
     // The same as on its object.
     void Show(bool shown = true);
@@ -80,13 +82,17 @@ private:
     template <class D>
     friend std::type_identity<Component> ComponentAbove(D*, Component*);
 
+    Field FindField(std::string_view name, std::string_view FieldInfo::* key);
+
     SceneObject* _object = nullptr;
-    uint64_t _age = 0;         // older ones have smaller numbers
+    uint64_t _age = 0;  // older ones have smaller numbers
     bool _enabled = true;
-    bool _created = false;     // OnCreated ran
-    bool _active = false;      // between OnShown and OnHidden
-    bool _started = false;     // OnStart ran
-    bool _waitsForStart = false;
+    bool _created = false;  // OnCreated ran
+    bool _active = false;   // between OnShown and OnHidden
+    bool _waits = false;    // for its start
+    bool _started = false;  // OnStart ran
+    bool _listed = false;   // among those whose hooks a frame calls
+    bool _destroyed = false;
 };
 
 }  // namespace engine

@@ -4,13 +4,15 @@
 
 namespace engine {
 
+class Pattern;
+
 /// Copies a template or a living tree below `parent`, or as a root of the current scene, and gives the same component in the copy:
 ///
 ///     if (auto cell = Duplicate(_cellTemplate, _content)) cell->SetData(hero);
 ///     auto wnd = Duplicate<AlertMessage>(load.GetAsset(), GData::AlertCanvas);
 ///
-/// An empty source gives an empty handle. The copy keeps the local placement and the shown flag. Described fields are copied,
-/// references inside the tree point into the copy; actions added by code, routines and what is in progress begin anew.
+/// An empty source, or a parent that is gone, gives an empty handle. The copy keeps the local placement and the shown flag. Described
+/// fields are copied, references inside the tree point into the copy; actions added by code, routines and what is in progress begin anew.
 /// Its name gets " (copy)" unless `keepName` is set.
 template <class T>
 Handle<T> Duplicate(const Handle<T>& source, const Handle<SceneObject>& parent = {}, bool keepName = false);
@@ -34,7 +36,10 @@ struct CopyOptions {
     const Quaternion* Rotation = nullptr;
 };
 /// The node of the copy that stands where `node` stands in the tree of its object.
-Node* Copy(SceneObject& source, Node& node, SceneObject* parent, const CopyOptions& options);
+Node* Copy(SceneObject& source, Node& node, const Handle<SceneObject>& parent, const CopyOptions& options);
+
+/// Puts all roots of a scene file into the world, and then runs their hooks.
+void CopyRoots(const Pattern& scene);
 
 template <class T>
 Handle<T> CopyOf(const Handle<T>& source, const Handle<SceneObject>& parent, const CopyOptions& options) {
@@ -46,7 +51,7 @@ Handle<T> CopyOf(const Handle<T>& source, const Handle<SceneObject>& parent, con
     } else {
         object = &dynamic_cast<Component&>(*from).Object();
     }
-    return dynamic_cast<T*>(Copy(*object, dynamic_cast<Node&>(*from), parent.Get(), options));
+    return dynamic_cast<T*>(Copy(*object, dynamic_cast<Node&>(*from), parent, options));
 }
 
 }  // namespace Detail

@@ -111,9 +111,9 @@ struct DescriptionOf<engine::Event<A...>> {
     }
 };
 
-#define ENGINE_VALUE(T)              \
-    template <>                      \
-    struct DescriptionOf<engine::T> { \
+#define ENGINE_VALUE(T)                \
+    template <>                        \
+    struct DescriptionOf<engine::T> {  \
         static const TypeInfo& Type(); \
     };
 ENGINE_VALUE(Vector2)

@@ -97,7 +97,7 @@ struct Matrix {
     constexpr Vector3 Turn(Vector3 v) const { return AxisX * v.X + AxisY * v.Y + AxisZ * v.Z; }
     constexpr Vector3 operator*(Vector3 point) const { return Turn(point) + Origin; }
     constexpr Matrix operator*(const Matrix& b) const { return {Turn(b.AxisX), Turn(b.AxisY), Turn(b.AxisZ), *this * b.Origin}; }
-    /// A matrix that flattens an axis has no inverse; that axis then reads as 0.
+    /// A scale without depth still has one; where an object has no width or height every point reads as 0.
     Matrix Inverse() const;
 
     static Matrix Of(Vector3 position, const Quaternion& rotation, Vector3 scale);

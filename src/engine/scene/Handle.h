@@ -49,6 +49,8 @@ public:
         return _target;
     }
     T& operator*() const { return *operator->(); }
+    /// It pointed to something that is no more.
+    bool IsGone() const noexcept { return _target && !_life.IsAlive(); }
     /// For the length of a call; null when it is gone.
     T* Get() const noexcept { return _life.IsAlive() ? _target : nullptr; }
 

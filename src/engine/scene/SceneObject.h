@@ -35,7 +35,7 @@ public:
     void Destroy(double afterSeconds);
     void KeepAcrossScenes();
 
-    Handle<SceneObject> Parent() const { return _parent; }
+    Handle<SceneObject> Parent() const;
     /// Without a parent it becomes a root of the current scene.
     void SetParent(const Handle<SceneObject>& parent, Keep keep = Keep::Local);
     /// As they are now: the list stays good when a step of the loop moves or destroys some.
@@ -163,17 +163,27 @@ public:
     /// Raised in the layout step of a frame in which the size is no longer what it was.
     Event<>& SizeChanged();
 
+    /// Compares the size with the last one; the layout step calls it.
+    void CheckSize();
+
 private:
     friend struct Lifecycle;
     friend class Pattern;
+    friend class World;
+    friend class Copier;
     struct Listeners;
+    struct Binding {
+        Text Event;
+        Handle<SceneObject> Target;
+        Text Operation;
+        std::optional<EventRecord> Constants;
+    };
 
-    Text _name, _tag;
-    SceneObject* _parent = nullptr;
+    Text _name, _tag, _scene;
+    SceneObject* _parent = nullptr;  // the roots of a scene have one as well, which is never seen
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
     std::unique_ptr<Listeners> _listeners;  // few objects have any
-    Text _scene;                            // of a root
 
     Quaternion _rotation;
     Vector3 _scale = Vector3::One, _anchorPosition;
@@ -182,14 +192,21 @@ private:
     uint8_t _layer = 0;
     bool _shown = true, _visible = false, _destroyed = false, _kept = false;
 
-    SceneObject() = default;
+    SceneObject();
     template <class T>
     static T* As(Component& component) {
         return dynamic_cast<T*>(&component);
     }
+    SceneObject& AddChild(Text name);
+    SceneObject& Attach(std::unique_ptr<SceneObject> child);
+    Component& Put(std::unique_ptr<Component> component);
     /// This object and those below it, in tree order, until `visit` gives false.
     bool Walk(bool hiddenToo, const std::function<bool(const SceneObject&)>& visit) const;
+    void Bind(Binding binding);
+    std::span<const Binding> Bindings() const;
+    /// Where the anchors put the pivot, in the parent's space.
     Vector3 AnchorPoint() const;
+    Vector3 WorldScale() const;
 };
 
 }  // namespace engine

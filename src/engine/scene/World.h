@@ -39,18 +39,11 @@ public:
     static Handle<SceneObject> FindNamed(std::string_view name);
     template <class T>
     static Handle<T> FindFirst() {
-        for (const Handle<SceneObject>& root : Roots()) {
-            if (Handle<T> found = root->IsVisible() ? root->Below<T>() : Handle<T>()) return found;
-        }
-        return {};
+        return Top().Below<T>();
     }
     template <class T>
     static Array<Handle<T>> FindAll() {
-        Array<Handle<T>> all;
-        for (const Handle<SceneObject>& root : Roots()) {
-            if (root->IsVisible()) all.AddRange(root->AllBelow<T>());
-        }
-        return all;
+        return Top().AllBelow<T>();
     }
 
     /// Replaces the scene, kept objects aside. The old one ends in this frame's destruction step, the new one follows it.
@@ -63,6 +56,10 @@ public:
     static void SetNetworkStep(Action<> step);
     /// Destroys every object, with its hooks.
     static void Clear();
+
+private:
+    static SceneObject& Top();
+    static Handle<SceneObject> Find(bool hiddenToo, const std::function<bool(const SceneObject&)>& fits);
 };
 
 /// Runs the function in the network step of the next frame. May be called from any thread; `World` may not.

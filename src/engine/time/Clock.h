@@ -36,6 +36,7 @@ public:
     static void SetPaused(bool paused);
     /// From here on time moves by `BeginFrame(scaled, real)` alone, from 0 and this moment.
     static void DriveByHand(DateTime utc);
+    static void SetUtc(DateTime utc);
     /// Back to the machine's time, from 0.
     static void Restart();
     /// How many fixed steps ended with this frame.
