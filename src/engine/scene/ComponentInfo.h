@@ -122,7 +122,7 @@ public:                                                                    \
                                                                            \
 private:                                                                   \
     static const ::engine::Detail::ComponentRegistrar ComponentRegistrar_; \
-    static const ::engine::Detail::OperationRegistrar OperationRegistrar_;
+    [[maybe_unused]] static const ::engine::Detail::OperationRegistrar OperationRegistrar_;
 
 #define COMPONENT_FIELDS(Class, ...)                                                                                \
     const ::engine::ComponentInfo& Class::StaticInfo() {                                                            \
