@@ -62,21 +62,27 @@ uint32_t Average(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
     return (low >> 2 & kEven) | (high >> 2 & kEven) << 8;
 }
 
+uint64_t NextContent() {
+    static std::atomic<uint64_t> last {0};
+    return ++last;
+}
+
 }  // namespace
 
 struct Picture::State {
     int Width = 0, Height = 0;
     std::unique_ptr<uint32_t[]> Pixels;
-    uint32_t Version = 0;
+    uint64_t Content = NextContent();
     Picture Half;
     std::optional<bool> IsOpaque;
 };
 
 Picture::Picture(int width, int height) : _data(std::make_shared<State>()) {
-    if (width < 1 || height < 1) throw NX::ArgumentOutOfRange("size");
+    if (width < 1 || height < 1) throw ArgumentOutOfRange("size");
     _data->Width = width;
     _data->Height = height;
-    _data->Pixels = std::make_unique<uint32_t[]>(size_t(width) * size_t(height));
+    // Drawing reads pixels in groups, past the last one too.
+    _data->Pixels = std::make_unique<uint32_t[]>(size_t(width) * size_t(height) + 4);
 }
 
 Picture Picture::Read(std::span<const uint8_t> file) {
@@ -89,7 +95,7 @@ Picture Picture::Read(std::span<const uint8_t> file) {
     return {};
 }
 
-NX::Bytes Picture::ToPng() const {
+Bytes Picture::ToPng() const {
     if (!_data) return {};
     std::vector<uint32_t> pixels(Pixels().begin(), Pixels().end());
     for (uint32_t& pixel : pixels) pixel = Divide(pixel);
@@ -101,7 +107,7 @@ NX::Bytes Picture::ToPng() const {
     image.format = PNG_FORMAT_BGRA;
     image.flags = PNG_IMAGE_FLAG_FAST;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-    NX::Bytes file(static_cast<uint32_t>(size));
+    Bytes file(static_cast<uint32_t>(size));
     bool written = png_image_write_to_memory(&image, file.begin(), &size, 0, pixels.data(), 0, nullptr);
     png_image_free(&image);
     if (!written) return {};
@@ -109,8 +115,8 @@ NX::Bytes Picture::ToPng() const {
     return file;
 }
 
-bool Picture::Save(const NX::Text& file) const {
-    NX::Bytes bytes = ToPng();
+bool Picture::Save(const Text& file) const {
+    Bytes bytes = ToPng();
     std::unique_ptr<FILE, int (*)(FILE*)> out(std::fopen(std::string(file).c_str(), "wb"), [](FILE* f) { return f ? std::fclose(f) : 0; });
     if (!out || bytes.IsEmpty()) return false;
     bool written = std::fwrite(bytes.begin(), 1, bytes.Count(), out.get()) == bytes.Count();
@@ -132,21 +138,26 @@ std::span<uint32_t> Picture::Pixels() const noexcept {
 
 void Picture::Changed() {
     if (!_data) return;
-    ++_data->Version;
+    _data->Content = NextContent();
     _data->Half = {};
     _data->IsOpaque.reset();
 }
 
-uint32_t Picture::Version() const noexcept {
-    return _data ? _data->Version : 0;
+uint64_t Picture::Content() const noexcept {
+    return _data ? _data->Content : 0;
 }
 
 bool Picture::IsOpaque() const {
     if (!_data) return false;
     if (!_data->IsOpaque) {
-        uint32_t all = ~0u;
-        for (uint32_t pixel : Pixels()) all &= pixel;
-        _data->IsOpaque = all >> 24 == 0xFF;
+        // By rows, since most pictures have a clear pixel soon.
+        bool opaque = true;
+        for (int y = 0; y < Height() && opaque; ++y) {
+            uint32_t all = ~0u;
+            for (int x = 0; x < Width(); ++x) all &= RowAt(y)[x];
+            opaque = all >> 24 == 0xFF;
+        }
+        _data->IsOpaque = opaque;
     }
     return *_data->IsOpaque;
 }

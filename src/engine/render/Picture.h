@@ -1,6 +1,6 @@
 #pragma once
 
-#include "libs/utilities/Array.h"
+#include "engine/Prelude.h"
 
 #include <memory>
 #include <span>
@@ -36,9 +36,9 @@ public:
 
     /// Reads a PNG or JPEG file; none when it is neither, broken or larger than `kMaxSide`.
     static Picture Read(std::span<const uint8_t> file);
-    NX::Bytes ToPng() const;
+    Bytes ToPng() const;
     /// Writes a PNG file; false when the place cannot be written.
-    bool Save(const NX::Text& file) const;
+    bool Save(const Text& file) const;
 
     explicit operator bool() const noexcept { return _data != nullptr; }
     int Width() const noexcept;
@@ -49,8 +49,8 @@ public:
     std::span<uint32_t> Pixels() const noexcept;
     uint32_t* RowAt(int y) const noexcept { return Pixels().data() + size_t(y) * size_t(Width()); }
     void Changed();
-    /// Counts the changes.
-    uint32_t Version() const noexcept;
+    /// A number for the present pixels, which no other picture has; 0 for none.
+    uint64_t Content() const noexcept;
 
     /// The same picture at half the size, made once. Drawing far below its own size takes it, or fine lines would flicker.
     Picture Half() const;
