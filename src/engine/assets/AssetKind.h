@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/platform/Files.h"
 
 namespace engine {
 
@@ -28,14 +29,14 @@ public:
     Text Path;  // the whole path, as it is stored
     Bytes Content;
 
-    std::string_view AsText() const { return {reinterpret_cast<const char*>(Content.begin()), Content.Count()}; }
+    std::string_view AsText() const { return engine::AsText(Content); }
     /// The content of another file; null when there is none.
     Bytes Read(std::string_view path) const;
     /// Has another asset decoded on this thread too, so that finishing this one need not stop the frame for it.
     void Want(const AssetKind* kind, std::string_view path) const { _wanted.Add({kind, ResolvePath(Path, path)}); }
 
 private:
-    friend class AssetStore;
+    friend class AssetFiles;
     struct Wanted {
         const AssetKind* Kind;
         Text Path;

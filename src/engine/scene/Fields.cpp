@@ -95,6 +95,7 @@ bool ParseValue(const TypeInfo& type, std::string_view text, void* value) {
             WriteMember(type, value, number);
             return true;
         }
+        case TypeKind::Optional: return ParseValue(type.Element(), text, type.Ops->Renew(value, 1).First);
         case TypeKind::Custom: {
             const CustomType* custom = CustomType::Of(type);
             return custom->Parse && custom->Parse(text, value);
