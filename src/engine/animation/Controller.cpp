@@ -41,7 +41,7 @@ public:
     std::shared_ptr<Controller> Read() {
         auto controller = std::make_shared<Controller>();
         pugi::xml_node root = _xml.Root();
-        if (root.child("state")) controller->Layers.push_back(ReadLayer(root));
+        if (root.child("state") || !root.child("layer")) controller->Layers.push_back(ReadLayer(root));
         for (pugi::xml_node layer : root.children("layer")) controller->Layers.push_back(ReadLayer(layer));
         return controller;
     }
