@@ -150,7 +150,7 @@ private:
     // Whole blocks at once, which for plain data is one copy of memory.
     template <class I>
     void Append(I first, uint32_t count) {
-        Reserve(_count + count);
+        Reserve(CheckedCount(size_t {_count} + count));
         std::uninitialized_copy_n(first, count, _data + _count);
         _count += count;
     }
