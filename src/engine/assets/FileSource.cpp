@@ -70,7 +70,7 @@ public:
             if ((entry.valid & kNeeded) != kNeeded || !IsSafePath(entry.name) || !IsPossibleSize(entry)) return false;
             _paths.Add(entry.name);
         }
-        return !HasDouble(_paths);
+        return count > 0 && !HasDouble(_paths);  // libzip takes no bytes for an empty archive
     }
 
     Bytes Read(uint32_t index) const override {

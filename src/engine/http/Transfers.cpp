@@ -214,7 +214,7 @@ private:
                 if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
             }
             DropDead();
-            curl_multi_poll(_multi, nullptr, 0, 1000, nullptr);
+            curl_multi_poll(_multi, nullptr, 0, _downloads.empty() ? 60'000 : 100, nullptr);
         }
         RemoveIf([](Download&) { return true; });
     }
