@@ -99,6 +99,9 @@ struct DateTime {
 
     /// Reads exactly the pattern ("yyyy/M/d H:m:s", "yyyy/M/d H:m:s zz"); with an offset the result is UTC.
     static bool TryParseExact(std::string_view text, std::string_view pattern, DateTime& value);
+    /// Reads the usual forms: "yyyy/M/d" or "yyyy-M-d" or the form of `ToText`, then perhaps a blank or a T and "H:m[:s[.fffffff]]",
+    /// then perhaps Z or an offset, which makes the result UTC.
+    static bool TryParse(std::string_view text, DateTime& value);
     /// The invariant form "MM/dd/yyyy HH:mm:ss".
     Text ToText() const;
     Text ToText(std::string_view pattern) const;

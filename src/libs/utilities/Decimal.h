@@ -58,6 +58,8 @@ public:
     friend std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) noexcept;
 
 private:
+    friend struct DecimalParts;
+
     uint64_t _low = 0;
     uint32_t _high = 0;
     uint8_t _scale = 0;

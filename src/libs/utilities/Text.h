@@ -76,15 +76,14 @@ public:
     Text ToLower() const;
     Text ToUpper() const;
 
-    friend Text operator+(const Text& a, std::string_view b) { return Join(a, b); }
-    friend Text operator+(std::string_view a, const Text& b) { return Join(a, b); }
-    friend Text operator+(const Text& a, const Text& b) { return Join(a, b); }
-    template <size_t N>
-    friend Text operator+(const Text& a, const char (&b)[N]) {
+    template <class T>
+        requires std::convertible_to<const T&, std::string_view>
+    friend Text operator+(const Text& a, const T& b) {
         return Join(a, b);
     }
-    template <size_t N>
-    friend Text operator+(const char (&a)[N], const Text& b) {
+    template <class T>
+        requires std::convertible_to<const T&, std::string_view> && (!std::same_as<T, Text>)
+    friend Text operator+(const T& a, const Text& b) {
         return Join(a, b);
     }
     Text& operator+=(std::string_view more) { return *this = Join(*this, more); }
