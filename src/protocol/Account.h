@@ -10,6 +10,7 @@
 
 namespace protocol {
 
+/// Sent at login.
 struct M2C_LoadAccountExtension : ProtocolBase {
     Ref<AccountExtensionData> Data;
     Array<Ref<VeteranReturnData>> VeteranReturns = Empty;
@@ -18,6 +19,7 @@ struct M2C_LoadAccountExtension : ProtocolBase {
     MESSAGE(M2C_LoadAccountExtension)
 };
 
+/// Equipment of these kinds is sold as soon as it is obtained.
 struct C2M_SetAutoEquipSellSet : M2CBack<struct M2C_SetAutoEquipSellSet> {
     protocol::EquipRare EquipRare {};
     protocol::EquipKind EquipKind {};
@@ -49,6 +51,7 @@ struct M2C_ChangeBirthday : ProtocolBase {
 };
 ENUM(M2C_ChangeBirthday::ResultType)
 
+/// Shows another title.
 struct C2M_ChangeDesignation : M2CBack<struct M2C_ChangeDesignation> {
     uint32_t NewDesignationId = 0;
     MESSAGE(C2M_ChangeDesignation, M2CBack)
@@ -94,6 +97,7 @@ struct M2C_LoadDesignation : ProtocolBase {
     MESSAGE(M2C_LoadDesignation)
 };
 
+/// Shows another title inside the guild.
 struct C2M_SetGuildDesignation : M2CBack<struct M2C_SetGuildDesignation> {
     uint32_t DesignationId = 0;
     MESSAGE(C2M_SetGuildDesignation, M2CBack)
@@ -109,6 +113,7 @@ struct M2C_SetGuildDesignation : ProtocolBase {
 };
 ENUM(M2C_SetGuildDesignation::ResultType)
 
+/// Takes one of the day's stamina gifts.
 struct C2M_GetDailyAP : M2CBack<struct M2C_GetDailyAP> {
     int32_t flagIndex = 0;
     MESSAGE(C2M_GetDailyAP, M2CBack)
@@ -135,6 +140,7 @@ struct M2C_GetDailyAP : ProtocolBase {
 };
 ENUM(M2C_GetDailyAP::ResultType)
 
+/// Takes the award for a complete set.
 struct C2M_GetSetAward : M2CBack<struct M2C_GetSetAward> {
     uint32_t SettingId = 0;
     MESSAGE(C2M_GetSetAward, M2CBack)
@@ -167,6 +173,7 @@ struct M2C_GetVeteranReturnsAward : ProtocolBase {
 };
 ENUM(M2C_GetVeteranReturnsAward::ResultType)
 
+/// Takes the gifts for the days of login.
 struct C2M_LoginDaysLoginGiftGet : M2CBack<struct M2C_LoginDaysLoginGiftGet> {
     uint32_t GroupId = 0;
     MESSAGE(C2M_LoginDaysLoginGiftGet, M2CBack)
@@ -185,10 +192,11 @@ struct M2C_LoginDaysLoginGiftGet : ProtocolBase {
 };
 ENUM(M2C_LoginDaysLoginGiftGet::ResultType)
 
+/// Loads a page of a past month's power ranking, or which months there are.
 struct C2M_PlayerHistoryRankingLoad : M2CBack<struct M2C_PlayerHistoryRankingLoad> {
-    bool LoadRecord = false;
-    uint32_t LoadKey = 0;
-    int32_t LoadIndex = 0;
+    bool LoadRecord = false;  // the list of months
+    uint32_t LoadKey = 0;     // the month
+    int32_t LoadIndex = 0;    // the page
     MESSAGE(C2M_PlayerHistoryRankingLoad, M2CBack)
 };
 
@@ -198,15 +206,16 @@ struct M2C_PlayerHistoryRankingLoad : ProtocolBase {
     ResultType Result {};
     uint32_t LoadKey = 0;
     int32_t LoadIndex = 0;
-    bool LoadEnd = false;
+    bool LoadEnd = false;  // there is no further page
     Array<Ref<MonthHistoryRankRecordData>> RecordData;
     Array<Ref<PlayerRankingData>> RankingDatas;
     MESSAGE(M2C_PlayerHistoryRankingLoad)
 };
 ENUM(M2C_PlayerHistoryRankingLoad::ResultType)
 
+/// Loads the power ranking.
 struct C2M_PlayerRankingLoad : M2CBack<struct M2C_PlayerRankingLoad> {
-    bool SelfRankLoad = false;
+    bool SelfRankLoad = false;  // the rows around the player instead of the top
     MESSAGE(C2M_PlayerRankingLoad, M2CBack)
 };
 
@@ -258,6 +267,7 @@ struct M2C_SetMainHero : ProtocolBase {
 };
 ENUM(M2C_SetMainHero::ResultType)
 
+/// Shows a hero or a sticker beside the player's name.
 struct C2M_SetMainStickers : M2CBack<struct M2C_SetMainStickers> {
     enum class StickersType : uint32_t { Hero, Stickers };
 
@@ -276,6 +286,7 @@ struct M2C_SetMainStickers : ProtocolBase {
 };
 ENUM(M2C_SetMainStickers::ResultType)
 
+/// Stores what the home screen shows.
 struct C2M_SetMainWndAniSet : M2CBack<struct M2C_SetMainWndAniSet> {
     Array<Ref<MainWndAniSetData>> AniSets;
     MESSAGE(C2M_SetMainWndAniSet, M2CBack)
@@ -291,6 +302,7 @@ struct M2C_SetMainWndAniSet : ProtocolBase {
 };
 ENUM(M2C_SetMainWndAniSet::ResultType)
 
+/// Reports that a set of the table is complete.
 struct C2M_SetSetAwardFlag : M2CBack<struct M2C_SetSetAwardFlag> {
     uint32_t SettingId = 0;
     MESSAGE(C2M_SetSetAwardFlag, M2CBack)
@@ -305,11 +317,13 @@ struct M2C_SetSetAwardFlag : ProtocolBase {
 };
 ENUM(M2C_SetSetAwardFlag::ResultType)
 
+/// The account changed by itself.
 struct M2C_UpdateAccount : ProtocolBase {
     Ref<protocol::AccountData> AccountData;
     MESSAGE(M2C_UpdateAccount)
 };
 
+/// Changes the text of the player's profile.
 struct C2M_UpdateMessage : M2CBack<struct M2C_UpdateMessage> {
     Text UpdateMessage;
     MESSAGE(C2M_UpdateMessage, M2CBack)

@@ -7,6 +7,7 @@
 
 namespace protocol {
 
+/// Hands cards in.
 struct C2M_ActivityRewardCollectCardGet : M2CBack<struct M2C_ActivityRewardCollectCardGet> {
     uint32_t ActivityId = 0;
     uint32_t CollectAmount = 0;
@@ -25,6 +26,7 @@ struct M2C_ActivityRewardCollectCardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCollectCardGet::ResultType)
 
+/// Takes several rewards.
 struct C2M_ActivityRewardCostBingoAllGet : M2CBack<struct M2C_ActivityRewardCostBingoAllGet> {
     uint32_t Id = 0;
     Array<uint32_t> LinkNos;
@@ -44,6 +46,7 @@ struct M2C_ActivityRewardCostBingoAllGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoAllGet::ResultType)
 
+/// Pays to open a field.
 struct C2M_ActivityRewardCostBingoCost : M2CBack<struct M2C_ActivityRewardCostBingoCost> {
     uint32_t Id = 0;
     MESSAGE(C2M_ActivityRewardCostBingoCost, M2CBack)
@@ -62,6 +65,7 @@ struct M2C_ActivityRewardCostBingoCost : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoCost::ResultType)
 
+/// Takes the reward for a number of lines.
 struct C2M_ActivityRewardCostBingoGiftGet : M2CBack<struct M2C_ActivityRewardCostBingoGiftGet> {
     uint32_t Id = 0;
     uint32_t LinkNum = 0;
@@ -91,6 +95,7 @@ struct M2C_ActivityRewardCostBingoGiftGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoGiftGet::ResultType)
 
+/// Sets the card up.
 struct C2M_ActivityRewardCostBingoInit : M2CBack<struct M2C_ActivityRewardCostBingoInit> {
     uint32_t Id = 0;
     MESSAGE(C2M_ActivityRewardCostBingoInit, M2CBack)
@@ -105,6 +110,7 @@ struct M2C_ActivityRewardCostBingoInit : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoInit::ResultType)
 
+/// Takes the reward of a line.
 struct C2M_ActivityRewardCostBingoLinkGet : M2CBack<struct M2C_ActivityRewardCostBingoLinkGet> {
     uint32_t Id = 0;
     uint32_t LinkNo = 0;
@@ -134,6 +140,7 @@ struct M2C_ActivityRewardCostBingoLinkGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardCostBingoLinkGet::ResultType)
 
+/// Draws from a box of rewards.
 struct C2M_ActivityRewardDrawAwardGet : M2CBack<struct M2C_ActivityRewardDrawAwardGet> {
     uint32_t ActivityId = 0;
     uint32_t DrawCount = 0;
@@ -168,6 +175,7 @@ struct M2C_ActivityRewardDrawAwardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardDrawAwardGet::ResultType)
 
+/// Goes on to the next box.
 struct C2M_ActivityRewardDrawAwardNext : M2CBack<struct M2C_ActivityRewardDrawAwardNext> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardDrawAwardNext, M2CBack)
@@ -195,6 +203,7 @@ struct M2C_ActivityRewardDrawAwardNext : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardDrawAwardNext::ResultType)
 
+/// Exchanges what the cards gave for rewards.
 struct C2M_ActivityRewardFlopCardExchange : M2CBack<struct M2C_ActivityRewardFlopCardExchange> {
     uint32_t ActivityId = 0;
     int32_t Amount = 0;
@@ -221,6 +230,7 @@ struct M2C_ActivityRewardFlopCardExchange : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardFlopCardExchange::ResultType)
 
+/// Turns a card.
 struct C2M_ActivityRewardFlopCardGet : M2CBack<struct M2C_ActivityRewardFlopCardGet> {
     uint32_t ActivityId = 0;
     int32_t Pos = 0;
@@ -250,6 +260,7 @@ struct M2C_ActivityRewardFlopCardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardFlopCardGet::ResultType)
 
+/// Starts a round.
 struct C2M_ActivityRewardFlopCardStart : M2CBack<struct M2C_ActivityRewardFlopCardStart> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardFlopCardStart, M2CBack)
@@ -265,6 +276,7 @@ struct M2C_ActivityRewardFlopCardStart : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardFlopCardStart::ResultType)
 
+/// Takes all rewards.
 struct C2M_ActivityRewardGuessingAwardAllGet : M2CBack<struct M2C_ActivityRewardGuessingAwardAllGet> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardGuessingAwardAllGet, M2CBack)
@@ -294,6 +306,7 @@ struct M2C_ActivityRewardGuessingAwardAllGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardGuessingAwardAllGet::ResultType)
 
+/// Sets a round up.
 struct C2M_ActivityRewardGuessingAwardCreate : M2CBack<struct M2C_ActivityRewardGuessingAwardCreate> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardGuessingAwardCreate, M2CBack)
@@ -308,6 +321,7 @@ struct M2C_ActivityRewardGuessingAwardCreate : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardGuessingAwardCreate::ResultType)
 
+/// Makes a guess.
 struct C2M_ActivityRewardGuessingAwardGet : M2CBack<struct M2C_ActivityRewardGuessingAwardGet> {
     uint32_t ActivityId = 0;
     int32_t SelectIndex = 0;
@@ -339,6 +353,7 @@ struct M2C_ActivityRewardGuessingAwardGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardGuessingAwardGet::ResultType)
 
+/// Takes the reward for a number of points.
 struct C2M_ActivityRewardIntegralGet : M2CBack<struct M2C_ActivityRewardIntegralGet> {
     uint32_t ActivityId = 0;
     uint32_t SettingId = 0;
@@ -368,11 +383,12 @@ struct M2C_ActivityRewardIntegralGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardIntegralGet::ResultType)
 
+/// Moves over the board.
 struct C2M_ActivityRewardMonopolyGo : M2CBack<struct M2C_ActivityRewardMonopolyGo> {
     uint32_t Id = 0;
     uint32_t Cycle = 0;
     uint32_t Node = 0;
-    uint32_t SkipTimes = 0;
+    uint32_t SkipTimes = 0;  // moves at once
     uint32_t UseItemId = 0;
     MESSAGE(C2M_ActivityRewardMonopolyGo, M2CBack)
 };
@@ -405,6 +421,7 @@ struct M2C_ActivityRewardMonopolyGo : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardMonopolyGo::ResultType)
 
+/// Takes what lies on the board.
 struct C2M_ActivityRewardMonopolyTouch : M2CBack<struct M2C_ActivityRewardMonopolyTouch> {
     uint32_t Id = 0;
     uint32_t SerialNo = 0;
@@ -437,6 +454,7 @@ struct M2C_ActivityRewardMonopolyTouch : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardMonopolyTouch::ResultType)
 
+/// Opens a place of the board.
 struct C2M_ActivityRewardPokeGet : M2CBack<struct M2C_ActivityRewardPokeGet> {
     uint32_t ActivityId = 0;
     int32_t Pos = 0;
@@ -473,6 +491,7 @@ struct M2C_ActivityRewardPokeGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardPokeGet::ResultType)
 
+/// Goes on to the next board.
 struct C2M_ActivityRewardPokeNext : M2CBack<struct M2C_ActivityRewardPokeNext> {
     uint32_t ActivityId = 0;
     MESSAGE(C2M_ActivityRewardPokeNext, M2CBack)
@@ -499,6 +518,7 @@ struct M2C_ActivityRewardPokeNext : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardPokeNext::ResultType)
 
+/// Takes several rewards.
 struct C2M_ActivityRewardQuestBingoAllGet : M2CBack<struct M2C_ActivityRewardQuestBingoAllGet> {
     uint32_t Id = 0;
     Array<uint32_t> LinkNos;
@@ -518,6 +538,7 @@ struct M2C_ActivityRewardQuestBingoAllGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardQuestBingoAllGet::ResultType)
 
+/// Takes the reward for a number of lines.
 struct C2M_ActivityRewardQuestBingoGiftGet : M2CBack<struct M2C_ActivityRewardQuestBingoGiftGet> {
     uint32_t Id = 0;
     uint32_t LinkNum = 0;
@@ -547,6 +568,7 @@ struct M2C_ActivityRewardQuestBingoGiftGet : ProtocolBase {
 };
 ENUM(M2C_ActivityRewardQuestBingoGiftGet::ResultType)
 
+/// Takes the reward of a line.
 struct C2M_ActivityRewardQuestBingoLinkGet : M2CBack<struct M2C_ActivityRewardQuestBingoLinkGet> {
     uint32_t Id = 0;
     uint32_t LinkNo = 0;

@@ -7,6 +7,7 @@
 
 namespace protocol {
 
+/// Reads a chapter and takes its reward.
 struct C2M_ArriveStory : M2CBack<struct M2C_ArriveStory> {
     uint32_t ArriveId = 0;
     uint32_t SerialNo = 0;
@@ -59,11 +60,12 @@ struct M2C_CreateArriveBossBattle : ProtocolBase {
     ResultType Result {};
     Ref<ArriveBossData> bossData;
     Ref<CreateBattleData> battleData;
-    Text otherHash;
+    Text otherHash;  // goes back to the server as it is
     MESSAGE(M2C_CreateArriveBossBattle)
 };
 ENUM(M2C_CreateArriveBossBattle::ResultType)
 
+/// Completes an entry of the collection.
 struct C2M_FinishArriveBook : M2CBack<struct M2C_FinishArriveBook> {
     uint32_t Id = 0;
     MESSAGE(C2M_FinishArriveBook, M2CBack)
@@ -95,6 +97,7 @@ struct M2C_LoadArriveStory : ProtocolBase {
     MESSAGE(M2C_LoadArriveStory)
 };
 
+/// Wins against the boss without fighting.
 struct C2M_SkipArriveBoss : M2CBack<struct M2C_SkipArriveBoss> {
     uint32_t settingId = 0;
     uint32_t times = 0;
@@ -131,6 +134,7 @@ struct M2C_UpdateArriveBoss : ProtocolBase {
     MESSAGE(M2C_UpdateArriveBoss)
 };
 
+/// Ends a battle; `bossData`, `battleData` and `otherHash` come from `M2C_CreateArriveBossBattle`.
 struct C2M_VerifyArriveBossBattle : M2CBack<struct M2C_VerifyArriveBossBattle> {
     bool IsWin = false;
     Array<Ref<BattleOrder>> Orders = Empty;

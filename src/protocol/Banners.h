@@ -5,6 +5,7 @@
 
 namespace protocol {
 
+/// Loads earlier announcements page by page.
 struct C2M_GetOldBanner : M2CBack<struct M2C_GetOldBanner> {
     int32_t IndexCount = 0;
     MESSAGE(C2M_GetOldBanner, M2CBack)

@@ -15,16 +15,18 @@
 
 namespace protocol {
 
+/// Ends a battle.
 struct C2M_BattleEnd : M2CBack<struct M2C_BattleEnd> {
     BattleKind Kind {};
     bool IsWin = false;
     bool IsAuto = false;
-    Array<Ref<BattleOrder>> Orders = Empty;
+    Array<Ref<BattleOrder>> Orders = Empty;  // all its steps, which the server replays
     bool IsSkip = false;
     bool PVPExit = false;
     MESSAGE(C2M_BattleEnd, M2CBack)
 };
 
+/// Everything that a battle changed; what does not belong to its kind is null.
 struct M2C_BattleEnd : ProtocolBase {
     enum class ResultType : uint8_t {
         Win,
@@ -116,6 +118,7 @@ struct M2C_CreateBattle : ProtocolBase {
     MESSAGE(M2C_CreateBattle)
 };
 
+/// Leaves a battle without a result.
 struct C2M_ExitBattle : M2CBack<struct M2C_ExitBattle> {
     MESSAGE(C2M_ExitBattle, M2CBack)
 };
@@ -126,6 +129,7 @@ struct M2C_ExitBattle : ProtocolBase {
     MESSAGE(M2C_ExitBattle)
 };
 
+/// Clears a stage without fighting.
 struct C2M_FastPass : M2CBack<struct M2C_FastPass> {
     uint32_t StageId = 0;
     uint32_t Times = 1;
@@ -165,6 +169,7 @@ struct M2C_FastPass : ProtocolBase {
 };
 ENUM(M2C_FastPass::ResultType)
 
+/// Clears weekly stages without fighting.
 struct C2M_WeekAreaSkip : M2CBack<struct M2C_WeekAreaSkip> {
     Array<Ref<WeekAreaSkip>> skips;
     MESSAGE(C2M_WeekAreaSkip, M2CBack)

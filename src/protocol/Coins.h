@@ -10,6 +10,7 @@ struct M2C_LoadAccountCharge : ProtocolBase {
     MESSAGE(M2C_LoadAccountCharge)
 };
 
+/// Replaces all purchases of points.
 struct M2C_ReloadAccountCharge : ProtocolBase {
     Array<Ref<AccountChargeData>> Datas;
     MESSAGE(M2C_ReloadAccountCharge)

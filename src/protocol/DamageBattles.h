@@ -29,7 +29,7 @@ struct M2C_CreateDamageBattle : ProtocolBase {
 
     ResultType Result {};
     Ref<CreateBattleData> battleData;
-    Text otherHash;
+    Text otherHash;  // goes back to the server as it is
     Ref<DamageBattlePlayerAllRanking> selfRanking;
     Ref<UpdateQuestData> UpdateQuest;
     MESSAGE(M2C_CreateDamageBattle)
@@ -62,6 +62,7 @@ struct M2C_DamageBattleEditTeam : ProtocolBase {
 };
 ENUM(M2C_DamageBattleEditTeam::ResultType)
 
+/// Raises a talent from `CurrentLv` by `AddLv`.
 struct C2M_DamageBattleTalentAdd : M2CBack<struct M2C_DamageBattleTalentAdd> {
     uint32_t SettingId = 0;
     uint32_t TalentId = 0;
@@ -215,6 +216,7 @@ struct M2C_GetDamageBattleTotalDmgRankingHistory : ProtocolBase {
     MESSAGE(M2C_GetDamageBattleTotalDmgRankingHistory)
 };
 
+/// Repeats the best result without fighting.
 struct C2M_SkipDamageBattle : M2CBack<struct M2C_SkipDamageBattle> {
     uint32_t SettingId = 0;
     MESSAGE(C2M_SkipDamageBattle, M2CBack)
@@ -231,7 +233,7 @@ struct M2C_SkipDamageBattle : ProtocolBase {
     int64_t OldMaxDmg = 0;
     int64_t OldTotalDmg = 0;
     Ref<DamageBattlePlayerAllRanking> SelfRanking;
-    Array<int64_t> TDLVRewardDmgs;
+    Array<int64_t> TDLVRewardDmgs;  // the rewards for total damage that were reached
     Ref<UpdateQuestData> UpdateQuest;
 
     /// The same result as the reply to a battle that was fought, for the report window.
@@ -241,6 +243,7 @@ struct M2C_SkipDamageBattle : ProtocolBase {
 };
 ENUM(M2C_SkipDamageBattle::ResultType)
 
+/// Ends a battle; `battleData` and `otherHash` come from `M2C_CreateDamageBattle`.
 struct C2M_VerifyDamageBattle : M2CBack<struct M2C_VerifyDamageBattle> {
     bool IsWin = false;
     bool IsAuto = false;
@@ -271,7 +274,7 @@ struct M2C_VerifyDamageBattle : ProtocolBase {
     bool playerWin = false;
     DamageBattleState state {};
     Ref<DamageBattlePlayerAllRanking> selfRanking;
-    Array<int64_t> tdlvRewardDmgs;
+    Array<int64_t> tdlvRewardDmgs;  // the rewards for total damage that were reached
     MESSAGE(M2C_VerifyDamageBattle)
 };
 ENUM(M2C_VerifyDamageBattle::ResultType)

@@ -10,12 +10,13 @@ namespace protocol {
 
 struct C2M_DrawCard : M2CBack<struct M2C_DrawCard> {
     uint32_t DrawCardId = 0;
-    int32_t SetId = 0;
-    bool UseReplaceItem = false;
+    int32_t SetId = 0;            // which of the options
+    bool UseReplaceItem = false;  // pays with the other item
     uint32_t DrawUseCount = 1;
     MESSAGE(C2M_DrawCard, M2CBack)
 };
 
+/// Also made by the client, to show other rewards like a draw.
 struct M2C_DrawCard : ProtocolBase {
     enum class ResultType : uint8_t {
         Success,
@@ -49,13 +50,14 @@ struct M2C_DrawCard : ProtocolBase {
     bool SingleMutiDraw = false;
     Array<Ref<DrawCardResultData>> DrawResults = Empty;
     Array<Ref<DrawCardLog>> Logs = Empty;
-    Array<Ref<ShowGetResult>> ShowAniEndResult = Empty;
+    Array<Ref<ShowGetResult>> ShowAniEndResult = Empty;  // rewards to show after the animation
     Array<Ref<ShowGetResult>> ShowExResult = Empty;
     bool DrawEquipInBox = false;
     MESSAGE(M2C_DrawCard)
 };
 ENUM(M2C_DrawCard::ResultType)
 
+/// Takes a hero for the extra items of a draw.
 struct C2M_DrawCardExchange : M2CBack<struct M2C_DrawCardExchange> {
     uint32_t DrawCardId = 0;
     uint32_t ExtraItemChangeId = 0;
@@ -84,6 +86,7 @@ struct M2C_DrawCardExchange : ProtocolBase {
 };
 ENUM(M2C_DrawCardExchange::ResultType)
 
+/// Spins the turntable of a draw.
 struct C2M_DrawCardTurntable : M2CBack<struct M2C_DrawCardTurntable> {
     uint32_t DrawCardId = 0;
     MESSAGE(C2M_DrawCardTurntable, M2CBack)
@@ -105,7 +108,7 @@ struct M2C_DrawCardTurntable : ProtocolBase {
     ResultType Result {};
     Array<Ref<DrawCardRecord>> UpdateDrawCardRecords = Empty;
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
-    int32_t GetIndex = 0;
+    int32_t GetIndex = 0;  // where it stopped
     Array<Ref<ShowGetResult>> ShowResult = Empty;
     MESSAGE(M2C_DrawCardTurntable)
 };

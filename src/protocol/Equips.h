@@ -40,6 +40,7 @@ struct M2C_EnchantLock : ProtocolBase {
 };
 ENUM(M2C_EnchantLock::ResultType)
 
+/// Brings the previous enchantments back.
 struct C2M_EnchantRestore : M2CBack<struct M2C_EnchantRestore> {
     Guid EquipId;
     MESSAGE(C2M_EnchantRestore, M2CBack)
@@ -95,6 +96,7 @@ struct M2C_EquipLock : ProtocolBase {
 };
 ENUM(M2C_EquipLock::ResultType)
 
+/// Takes a piece of equipment out of every team.
 struct C2M_EquipOutAllTeam : M2CBack<struct M2C_EquipOutAllTeam> {
     Guid Id;
     MESSAGE(C2M_EquipOutAllTeam, M2CBack)
@@ -134,6 +136,7 @@ struct M2C_EquipSell : ProtocolBase {
 };
 ENUM(M2C_EquipSell::ResultType)
 
+/// Raises the level by items or the rank by other equipment.
 struct C2M_EquipStrengthen : M2CBack<struct M2C_EquipStrengthen> {
     Guid EquipId;
     Array<Ref<EquipStrengthenCostExpItem>> CostExpItems = Empty;

@@ -34,6 +34,7 @@ struct M2C_ExpeditionEditTeam : ProtocolBase {
 };
 ENUM(M2C_ExpeditionEditTeam::ResultType)
 
+/// Ends the running expedition.
 struct C2M_ExpeditionGiveUp : M2CBack<struct M2C_ExpeditionGiveUp> {
     uint32_t ExpeditionId = 0;
     MESSAGE(C2M_ExpeditionGiveUp, M2CBack)
@@ -59,6 +60,7 @@ struct M2C_ExpeditionGiveUp : ProtocolBase {
 };
 ENUM(M2C_ExpeditionGiveUp::ResultType)
 
+/// Opens the treasure of this stage or leaves it.
 struct C2M_ExpeditionOpenTreasure : M2CBack<struct M2C_ExpeditionOpenTreasure> {
     uint32_t ExpeditionId = 0;
     bool Open = false;
@@ -88,6 +90,7 @@ struct M2C_ExpeditionOpenTreasure : ProtocolBase {
 };
 ENUM(M2C_ExpeditionOpenTreasure::ResultType)
 
+/// Starts an expedition.
 struct C2M_ExpeditionSelect : M2CBack<struct M2C_ExpeditionSelect> {
     uint32_t ExpeditionId = 0;
     MESSAGE(C2M_ExpeditionSelect, M2CBack)
@@ -118,10 +121,11 @@ struct M2C_ExpeditionSelect : ProtocolBase {
 };
 ENUM(M2C_ExpeditionSelect::ResultType)
 
+/// Finishes whole runs at once.
 struct C2M_ExpeditionSkip : M2CBack<struct M2C_ExpeditionSkip> {
     uint32_t ExpeditionId = 0;
     int32_t Times = 0;
-    bool AutoOpen = false;
+    bool AutoOpen = false;  // opens the treasures on the way
     MESSAGE(C2M_ExpeditionSkip, M2CBack)
 };
 
@@ -149,6 +153,7 @@ struct M2C_ExpeditionSkip : ProtocolBase {
 };
 ENUM(M2C_ExpeditionSkip::ResultType)
 
+/// Wins the battle of this stage without fighting.
 struct C2M_ExpeditionSkipBattle : M2CBack<struct M2C_ExpeditionSkipBattle> {
     uint32_t ExpeditionId = 0;
     MESSAGE(C2M_ExpeditionSkipBattle, M2CBack)
@@ -177,6 +182,7 @@ struct M2C_ExpeditionSkipBattle : ProtocolBase {
 };
 ENUM(M2C_ExpeditionSkipBattle::ResultType)
 
+/// Chooses a way at a fork.
 struct C2M_ExpeditionStageSelect : M2CBack<struct M2C_ExpeditionStageSelect> {
     uint32_t ExpeditionId = 0;
     bool SelectLeft = false;

@@ -7,6 +7,7 @@
 
 namespace protocol {
 
+/// Lets a running explore repeat more often.
 struct C2M_ExploreAddReservationsAmount : M2CBack<struct M2C_ExploreAddReservationsAmount> {
     uint32_t ExploreId = 0;
     int32_t AddReservationsAmount = 0;
@@ -31,6 +32,7 @@ struct M2C_ExploreCancel : ProtocolBase {
     MESSAGE(M2C_ExploreCancel)
 };
 
+/// Takes the rewards of one explore.
 struct C2M_ExploreEnd : M2CBack<struct M2C_ExploreEnd> {
     uint32_t ExploreId = 0;
     MESSAGE(C2M_ExploreEnd, M2CBack)
@@ -45,6 +47,7 @@ struct M2C_ExploreEnd : ProtocolBase {
     MESSAGE(M2C_ExploreEnd)
 };
 
+/// Takes the rewards of all that are done.
 struct C2M_ExploreGetAll : M2CBack<struct M2C_ExploreGetAll> {
     Array<uint32_t> ExploreIds;
     MESSAGE(C2M_ExploreGetAll, M2CBack)
@@ -59,6 +62,7 @@ struct M2C_ExploreGetAll : ProtocolBase {
     MESSAGE(M2C_ExploreGetAll)
 };
 
+/// Starts several explores.
 struct C2M_ExploreGoAll : M2CBack<struct M2C_ExploreGoAll> {
     Array<Ref<ExploreGoData>> Datas;
     MESSAGE(C2M_ExploreGoAll, M2CBack)
@@ -71,6 +75,7 @@ struct M2C_ExploreGoAll : ProtocolBase {
     MESSAGE(M2C_ExploreGoAll)
 };
 
+/// Shortens an explore with an item.
 struct C2M_ExploreSkip : M2CBack<struct M2C_ExploreSkip> {
     uint32_t ItemId = 0;
     uint32_t Amount = 0;

@@ -3,7 +3,7 @@
 #include "libs/network/ProtocolBase.h"
 
 // Descriptions of the catalogue's classes, for its source files. Nearly all have their wire name in one namespace; the others use
-// RECORD_FIELDS and ENUM_NAMES. The order of the fields is the order on the wire.
+// MESSAGE_FIELDS, RECORD_FIELDS and ENUM_NAMES. The order of the fields is the order on the wire.
 
 #define FIELDS(Class, ...) MESSAGE_FIELDS("GameCore.ProtocolHandler." #Class, Class, __VA_ARGS__)
 #define ENUM_MEMBERS(Enum, ...) ENUM_NAMES("GameCore.ProtocolHandler." #Enum, Enum, __VA_ARGS__)

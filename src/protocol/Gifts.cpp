@@ -4,11 +4,11 @@
 
 namespace protocol {
 
-RECORD_FIELDS("GameCore.VItems.Protocols.C2M_GetVitemForCode", C2M_GetVitemForCode, VitemCode)
+MESSAGE_FIELDS("GameCore.VItems.Protocols.C2M_GetVitemForCode", C2M_GetVitemForCode, VitemCode)
 ENUM_NAMES("GameCore.VItems.Protocols.M2C_GetVitemForCode+ResultType", M2C_GetVitemForCode::ResultType, Success, Load_Db_Fail,
            Account_Not_Find, IsUse, IsGet, AlreadyGotOtherLimit, IsTimeOut, CodeError, VitemSettingError)
-RECORD_FIELDS("GameCore.VItems.Protocols.M2C_GetVitemForCode", M2C_GetVitemForCode, Result, GetMoneyAmount, GetItemAmount,
-              CreateItemUpdateData, ShowResult)
+MESSAGE_FIELDS("GameCore.VItems.Protocols.M2C_GetVitemForCode", M2C_GetVitemForCode, Result, GetMoneyAmount, GetItemAmount,
+               CreateItemUpdateData, ShowResult)
 FIELDS(C2M_GetAllGift, Gifts)
 NESTED_ENUM_MEMBERS(M2C_GetAllGift, ResultType, Success, Load_Db_Fail, Account_Not_Find, DataError, NoGift, ItemError, EquipError,
                     HeroError, QuestError, StickerError, OutOfExpire, HaveGet, NewReturnCallError)

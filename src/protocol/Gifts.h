@@ -9,6 +9,7 @@
 
 namespace protocol {
 
+/// Redeems a gift code.
 struct C2M_GetVitemForCode : M2CBack<struct M2C_GetVitemForCode> {
     Text VitemCode;
     MESSAGE(C2M_GetVitemForCode, M2CBack)
@@ -36,6 +37,7 @@ struct M2C_GetVitemForCode : ProtocolBase {
 };
 ENUM(M2C_GetVitemForCode::ResultType)
 
+/// Takes gifts out of the box.
 struct C2M_GetAllGift : M2CBack<struct M2C_GetAllGift> {
     Array<Guid> Gifts = Empty;
     MESSAGE(C2M_GetAllGift, M2CBack)
@@ -70,6 +72,7 @@ struct M2C_GetAllGift : ProtocolBase {
 };
 ENUM(M2C_GetAllGift::ResultType)
 
+/// Loads the record of past gifts.
 struct C2M_GetDeleteGift : M2CBack<struct M2C_GetDeleteGift> {
     MESSAGE(C2M_GetDeleteGift, M2CBack)
 };

@@ -11,8 +11,9 @@
 
 namespace protocol {
 
+/// Joins the battle against a boss.
 struct C2M_CreateGuildWarBattle : M2CBack<struct M2C_CreateGuildWarBattle> {
-    bool test = false;
+    bool test = false;  // comes back in the replies
     uint32_t Team = 0;
     uint32_t warId = 0;
     uint32_t serialNo = 0;
@@ -41,11 +42,11 @@ struct M2C_CreateGuildWarBattle : ProtocolBase {
 
     ResultType Result {};
     bool test = false;
-    int64_t selfInitDmg = 0;
+    int64_t selfInitDmg = 0;  // damage done in earlier battles
     int64_t otherInitDmg = 0;
     Ref<GuildWarBossData> bossData;
     Ref<CreateBattleData> battleData;
-    Text otherHash;
+    Text otherHash;  // goes back to the server as it is
     Ref<GuildWarBossRaidClient> raid;
     Ref<UpdateQuestData> UpdateQuest;
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
@@ -53,10 +54,11 @@ struct M2C_CreateGuildWarBattle : ProtocolBase {
 };
 ENUM(M2C_CreateGuildWarBattle::ResultType)
 
+/// A boss fell.
 struct M2C_EndGuildWarRaid : ProtocolBase {
     bool test = false;
     Ref<GuildWarBossData> bossData;
-    bool justKill = false;
+    bool justKill = false;  // by the player's attack
     int64_t bossDmg = 0;
     int64_t bossHP = 0;
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
@@ -142,7 +144,7 @@ struct M2C_GuildWarExploreEnd : ProtocolBase {
     Array<Guid> LastHeroIds = Empty;
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
     Array<Ref<ExploreShowResult>> ShowResult = Empty;
-    uint32_t GetRes = 0;
+    uint32_t GetRes = 0;  // resources for the war
     MESSAGE(M2C_GuildWarExploreEnd)
 };
 
@@ -178,6 +180,7 @@ struct M2C_GuildWarExploreStart : ProtocolBase {
     MESSAGE(M2C_GuildWarExploreStart)
 };
 
+/// Raises a skill of the war for resources.
 struct C2M_GuildWarSkillStrengthen : M2CBack<struct M2C_GuildWarSkillStrengthen> {
     uint32_t warId = 0;
     uint32_t skillId = 0;
@@ -244,11 +247,12 @@ struct M2C_LoadSelfGuildWarRanking : ProtocolBase {
     MESSAGE(M2C_LoadSelfGuildWarRanking)
 };
 
+/// Reports a battle that runs, every few seconds. Most fields come from `M2C_CreateGuildWarBattle`.
 struct C2M_UpdateGuildWarRaid : ProtocolBase {
     bool test = false;
     Guid id;
-    int64_t selfDmg = 0;
-    Array<Ref<BattleOrder>> Orders = Empty;
+    int64_t selfDmg = 0;                     // in all
+    Array<Ref<BattleOrder>> Orders = Empty;  // the steps so far
     bool ClientEnd = false;
     int64_t selfInitDmg = 0;
     int64_t otherInitDmg = 0;
@@ -258,6 +262,7 @@ struct C2M_UpdateGuildWarRaid : ProtocolBase {
     MESSAGE(C2M_UpdateGuildWarRaid)
 };
 
+/// The state of the shared battle.
 struct M2C_UpdateGuildWarRaid : ProtocolBase {
     enum class ResultType : uint8_t { Success, NoData, VerifyFailed, SystemError };
 

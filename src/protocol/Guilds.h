@@ -11,6 +11,7 @@
 
 namespace protocol {
 
+/// Takes a place in today's list, of which one is lucky.
 struct C2M_CheckInGuild : M2CBack<struct M2C_CheckInGuild> {
     int32_t Pos = 0;
     MESSAGE(C2M_CheckInGuild, M2CBack)
@@ -142,6 +143,7 @@ struct M2C_EditGuild : ProtocolBase {
 };
 ENUM(M2C_EditGuild::ResultType)
 
+/// The invited player accepts.
 struct C2M_InviteApplyGuild : M2CBack<struct M2C_InviteApplyGuild> {
     Guid GuildId;
     MESSAGE(C2M_InviteApplyGuild, M2CBack)
@@ -158,6 +160,7 @@ struct M2C_InviteApplyGuild : ProtocolBase {
 };
 ENUM(M2C_InviteApplyGuild::ResultType)
 
+/// A leader withdraws an invitation.
 struct C2M_InviteCancelGuild : M2CBack<struct M2C_InviteCancelGuild> {
     Guid AccountId;
     MESSAGE(C2M_InviteCancelGuild, M2CBack)
@@ -198,6 +201,7 @@ struct M2C_InviteGuild : ProtocolBase {
 };
 ENUM(M2C_InviteGuild::ResultType)
 
+/// The invited player refuses.
 struct C2M_InviteRejectGuild : M2CBack<struct M2C_InviteRejectGuild> {
     Guid GuildId;
     MESSAGE(C2M_InviteRejectGuild, M2CBack)
@@ -212,6 +216,7 @@ struct M2C_InviteRejectGuild : ProtocolBase {
 };
 ENUM(M2C_InviteRejectGuild::ResultType)
 
+/// A leader accepts a player who asked to join.
 struct C2M_JoinApplyGuild : M2CBack<struct M2C_JoinApplyGuild> {
     Guid AccountId;
     MESSAGE(C2M_JoinApplyGuild, M2CBack)
@@ -236,6 +241,7 @@ struct M2C_JoinApplyGuild : ProtocolBase {
 };
 ENUM(M2C_JoinApplyGuild::ResultType)
 
+/// The player no longer asks to join.
 struct C2M_JoinCancelGuild : M2CBack<struct M2C_JoinCancelGuild> {
     Guid GuildId;
     MESSAGE(C2M_JoinCancelGuild, M2CBack)
@@ -250,6 +256,7 @@ struct M2C_JoinCancelGuild : ProtocolBase {
 };
 ENUM(M2C_JoinCancelGuild::ResultType)
 
+/// Asks to join.
 struct C2M_JoinGuild : M2CBack<struct M2C_JoinGuild> {
     Guid GuildId;
     MESSAGE(C2M_JoinGuild, M2CBack)
@@ -280,6 +287,7 @@ struct M2C_JoinGuild : ProtocolBase {
 };
 ENUM(M2C_JoinGuild::ResultType)
 
+/// A leader refuses a player who asked to join.
 struct C2M_JoinRejectGuild : M2CBack<struct M2C_JoinRejectGuild> {
     Guid AccountId;
     MESSAGE(C2M_JoinRejectGuild, M2CBack)
@@ -322,6 +330,7 @@ struct M2C_LeaveGuild : ProtocolBase {
 };
 ENUM(M2C_LeaveGuild::ResultType)
 
+/// Sent at login; the guild's window loads the rest.
 struct M2C_LoadGuild : ProtocolBase {
     bool HaveGuild = false;
     Text GuildName;
@@ -330,6 +339,7 @@ struct M2C_LoadGuild : ProtocolBase {
     MESSAGE(M2C_LoadGuild)
 };
 
+/// Loads what the guild's window shows.
 struct C2M_OpenWndLoadGuild : M2CBack<struct M2C_OpenWndLoadGuild> {
     MESSAGE(C2M_OpenWndLoadGuild, M2CBack)
 };
@@ -345,6 +355,7 @@ struct M2C_OpenWndLoadGuild : ProtocolBase {
 };
 ENUM(M2C_OpenWndLoadGuild::ResultType)
 
+/// Nudges a member.
 struct C2M_PrickGuildMember : M2CBack<struct M2C_PrickGuildMember> {
     Guid AccountId;
     MESSAGE(C2M_PrickGuildMember, M2CBack)
@@ -373,9 +384,9 @@ ENUM(M2C_PrickGuildMember::ResultType)
 
 struct C2M_SearchGuild : M2CBack<struct M2C_SearchGuild> {
     Text SearchName;
-    bool JoinConditionAll = false;
+    bool JoinConditionAll = false;  // the next field does not matter
     GuildJoinConditionType JoinConditionType {};
-    bool AtmosphereAll = false;
+    bool AtmosphereAll = false;  // the next field does not matter
     GuildAtmosphereType AtmosphereType {};
     MESSAGE(C2M_SearchGuild, M2CBack)
 };
@@ -389,6 +400,7 @@ struct M2C_SearchGuild : ProtocolBase {
 };
 ENUM(M2C_SearchGuild::ResultType)
 
+/// Finds a player by invite code.
 struct C2M_SearchPlayerForGuild : M2CBack<struct M2C_SearchPlayerForGuild> {
     Text SearchInviteId;
     MESSAGE(C2M_SearchPlayerForGuild, M2CBack)
@@ -432,6 +444,7 @@ struct M2C_SendGuildMsg : ProtocolBase {
 };
 ENUM(M2C_SendGuildMsg::ResultType)
 
+/// Changes a member's rank.
 struct C2M_SetMemberGuild : M2CBack<struct M2C_SetMemberGuild> {
     Guid AccountId;
     GuildMemberType MemberType {};

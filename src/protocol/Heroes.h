@@ -10,6 +10,7 @@
 
 namespace protocol {
 
+/// Raises potentials of a hero.
 struct C2M_HeroStimulatePotential : M2CBack<struct M2C_HeroStimulatePotential> {
     Guid HeroId;
     Array<Ref<HeroStimulatePotentialLevelAdd>> LevelAdds = Empty;
@@ -62,6 +63,7 @@ struct M2C_HeroStimulatePotentialReset : ProtocolBase {
 };
 ENUM(M2C_HeroStimulatePotentialReset::ResultType)
 
+/// Takes one or more steps that strengthen a hero.
 struct C2M_HeroStrengthen : M2CBack<struct M2C_HeroStrengthen> {
     Guid HeroId;
     Array<Ref<HeroStrengthenData>> Datas = Empty;
@@ -77,6 +79,7 @@ struct M2C_HeroStrengthen : ProtocolBase {
     MESSAGE(M2C_HeroStrengthen)
 };
 
+/// Takes the awards of dialogs that were read.
 struct C2M_GetHeroDialogAward : M2CBack<struct M2C_GetHeroDialogAward> {
     Array<uint32_t> HeroDialogIds;
     MESSAGE(C2M_GetHeroDialogAward, M2CBack)
@@ -101,6 +104,7 @@ struct M2C_GetHeroDialogAward : ProtocolBase {
 };
 ENUM(M2C_GetHeroDialogAward::ResultType)
 
+/// Marks a story dialog of a hero as read.
 struct C2M_GetHeroDialogRead : M2CBack<struct M2C_GetHeroDialogRead> {
     uint32_t HeroDialogId = 0;
     MESSAGE(C2M_GetHeroDialogRead, M2CBack)
@@ -125,9 +129,10 @@ struct M2C_GetHeroDialogRead : ProtocolBase {
 };
 ENUM(M2C_GetHeroDialogRead::ResultType)
 
+/// The player touched the hero on the home screen.
 struct C2M_HeroMainFavorability : M2CBack<struct M2C_HeroMainFavorability> {
     Guid HeroId;
-    bool SpTouch = false;
+    bool SpTouch = false;  // at the special place
     MESSAGE(C2M_HeroMainFavorability, M2CBack)
 };
 
@@ -138,7 +143,7 @@ struct M2C_HeroMainFavorability : ProtocolBase {
     Ref<AccountExtensionData> AccountExtension;
     Ref<HeroData> UpdateHero;
     Ref<UpdateQuestData> UpdateQuest;
-    int32_t OldFavorabilityLevel = 0;
+    int32_t OldFavorabilityLevel = 0;  // before the touch
     bool SpTouch = false;
     MESSAGE(M2C_HeroMainFavorability)
 };
@@ -166,6 +171,7 @@ struct M2C_LoadHero : ProtocolBase {
     MESSAGE(M2C_LoadHero)
 };
 
+/// Stores how heroes fight by themselves.
 struct C2M_SetHeroCommandCustom : M2CBack<struct M2C_SetHeroCommandCustom> {
     Array<Ref<SetHeroCommandCustom>> Datas;
     MESSAGE(C2M_SetHeroCommandCustom, M2CBack)
@@ -179,6 +185,7 @@ struct M2C_SetHeroCommandCustom : ProtocolBase {
 };
 ENUM(M2C_SetHeroCommandCustom::ResultType)
 
+/// Chooses the heroes that grow in a group.
 struct C2M_SetHeroSelectGrowSp : M2CBack<struct M2C_SetHeroSelectGrowSp> {
     uint32_t GroupId = 0;
     Array<uint32_t> SelectHeroIds = Empty;

@@ -7,8 +7,9 @@
 
 namespace protocol {
 
+/// Makes items from others.
 struct C2M_ItemSynthesis : M2CBack<struct M2C_ItemSynthesis> {
-    uint32_t itemId = 0;
+    uint32_t itemId = 0;  // the item to make
     uint32_t synthesisNum = 0;
     uint32_t synthesisId = 0;
     uint32_t selectMaterialItemId = 0;
@@ -32,6 +33,7 @@ struct M2C_LoadItem : ProtocolBase {
     MESSAGE(M2C_LoadItem)
 };
 
+/// Opens a treasure whose content the player chooses.
 struct C2M_SelectTreasureItem : M2CBack<struct M2C_SelectTreasureItem> {
     Guid ItemUniqueId;
     Array<Ref<SelectTarget>> SelectTargets = Empty;

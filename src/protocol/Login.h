@@ -9,11 +9,12 @@
 
 namespace protocol {
 
+/// Opens a session. After the reply the server sends the player's data, a message for each feature.
 struct C2M_ClientLogin : M2CBack<struct M2C_ClientLogin> {
-    uint32_t ProtocolHash = 0;
+    uint32_t ProtocolHash = 0;  // of the whole catalogue: the server refuses another one
     Text Account;
-    Text Token;
-    Text LoginPwd;
+    Text Token;     // of the publisher's login
+    Text LoginPwd;  // never set by the client
     Text DeviceId;
     ClientLoginPlatform Platform {};
     Text InviterId = "";
@@ -30,13 +31,14 @@ struct M2C_ClientLogin : ProtocolBase {
     MESSAGE(M2C_ClientLogin)
 };
 
+/// Resumes a session whose connection was lost.
 struct C2M_ClientReconnect : M2CBack<struct M2C_ClientReconnect> {
     uint32_t ProtocolHash = 0;
     Guid AccountId;
     Text Account;
     Text DeviceId;
     ClientLoginPlatform Platform {};
-    Guid LoginCheckKey;
+    Guid LoginCheckKey;  // from the account's record
     bool FullCheck = false;
     MESSAGE(C2M_ClientReconnect, M2CBack)
 };
@@ -67,6 +69,7 @@ struct M2C_CreateRole : ProtocolBase {
 };
 ENUM(M2C_CreateRole::ResultType)
 
+/// Says why the server closes the connection.
 struct M2C_Disconnect : ProtocolBase {
     DisconnectClientReason Reason {};
     MESSAGE(M2C_Disconnect)
@@ -85,6 +88,7 @@ struct M2C_GetServerTime : ProtocolBase {
 };
 ENUM(M2C_GetServerTime::ResultType)
 
+/// The server has new tables.
 struct M2C_ReloadXML : ProtocolBase {
     MESSAGE(M2C_ReloadXML)
 };

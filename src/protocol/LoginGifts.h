@@ -6,6 +6,7 @@
 
 namespace protocol {
 
+/// A new day began: takes its gifts.
 struct C2M_CrossDayRefreshLoginGift : M2CBack<struct M2C_CrossDayRefreshLoginGift> {
     MESSAGE(C2M_CrossDayRefreshLoginGift, M2CBack)
 };

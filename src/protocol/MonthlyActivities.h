@@ -10,6 +10,7 @@
 
 namespace protocol {
 
+/// Buys levels up to this one.
 struct C2M_BuyMonthlyActivityLevel : M2CBack<struct M2C_BuyMonthlyActivityLevel> {
     uint32_t SettingId = 0;
     uint32_t Level = 0;
@@ -47,6 +48,7 @@ struct M2C_BuyMonthlyActivityLevel : ProtocolBase {
 };
 ENUM(M2C_BuyMonthlyActivityLevel::ResultType)
 
+/// Takes the bonus for periods whose quests are all done.
 struct C2M_GetMonthlyActivityQuestAllFin : M2CBack<struct M2C_GetMonthlyActivityQuestAllFin> {
     Array<Ref<GetMonthlyActivityQuestAllFinIndex>> QuestIndexs;
     MESSAGE(C2M_GetMonthlyActivityQuestAllFin, M2CBack)
@@ -62,9 +64,10 @@ struct M2C_GetMonthlyActivityQuestAllFin : ProtocolBase {
 };
 ENUM(M2C_GetMonthlyActivityQuestAllFin::ResultType)
 
+/// Takes every reward that is due.
 struct C2M_GetMonthlyActivityReward : M2CBack<struct M2C_GetMonthlyActivityReward> {
     uint32_t SettingId = 0;
-    bool OnlyGetLoopReward = false;
+    bool OnlyGetLoopReward = false;  // the one that repeats after the last level
     MESSAGE(C2M_GetMonthlyActivityReward, M2CBack)
 };
 

@@ -27,14 +27,16 @@ struct M2C_LoadPVP : ProtocolBase {
     MESSAGE(M2C_LoadPVP)
 };
 
+/// Replaces the seasons.
 struct M2C_BkUpdatePVP : ProtocolBase {
     Array<Ref<PVPOpenData>> OpenDatass;
     MESSAGE(M2C_BkUpdatePVP)
 };
 
+/// Loads what the PVP window shows.
 struct C2M_OpenWndLoadPVP : M2CBack<struct M2C_OpenWndLoadPVP> {
     uint32_t SetId = 0;
-    bool IsOpenWndLoad = false;
+    bool IsOpenWndLoad = false;  // false when it reloads
     MESSAGE(C2M_OpenWndLoadPVP, M2CBack)
 };
 
@@ -47,7 +49,7 @@ struct M2C_OpenWndLoadPVP : ProtocolBase {
     Ref<PVPOpenData> OpenData;
     Ref<PVPPlayerData> PlayerData;
     Array<Ref<PVPRivalData>> Rivals;
-    Ref<PVPEndAward> EndAward;
+    Ref<PVPEndAward> EndAward;  // of the season that ended
     Array<Ref<PVPReportData>> Reports;
     Array<Ref<PVPReportClient>> ReportClients;
     MESSAGE(M2C_OpenWndLoadPVP)
@@ -90,7 +92,7 @@ ENUM(M2C_PVPEditTeam::ResultType)
 
 struct C2M_PVPRankingLoad : M2CBack<struct M2C_PVPRankingLoad> {
     uint32_t SetId = 1;
-    int32_t LoadRank = 0;
+    int32_t LoadRank = 0;  // the first row of the page
     MESSAGE(C2M_PVPRankingLoad, M2CBack)
 };
 
@@ -101,7 +103,7 @@ struct M2C_PVPRankingLoad : ProtocolBase {
     uint32_t SetId = 1;
     Ref<SelfPVPRankingData> SelfData;
     Array<Ref<PVPRankingData>> RankingDatas;
-    bool LoadEnd = false;
+    bool LoadEnd = false;  // there is no further page
     MESSAGE(M2C_PVPRankingLoad)
 };
 ENUM(M2C_PVPRankingLoad::ResultType)

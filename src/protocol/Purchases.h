@@ -12,6 +12,7 @@
 
 namespace protocol {
 
+/// Asks whether a purchase is allowed now, before the store is opened.
 struct C2M_CheckIAPShop : M2CBack<struct M2C_CheckIAPShop> {
     uint32_t IAPId = 0;
     MESSAGE(C2M_CheckIAPShop, M2CBack)
@@ -49,6 +50,7 @@ struct M2C_CheckIAPShop : ProtocolBase {
 };
 ENUM(M2C_CheckIAPShop::ResultType)
 
+/// Registers a payment of the web publisher.
 struct C2M_CreateQTMPayment : M2CBack<struct M2C_CreateQTMPayment> {
     Text payment_id;
     Ref<QTMPaymentItem> item;
@@ -65,21 +67,25 @@ struct M2C_CheckIap : ProtocolBase {
     MESSAGE(M2C_CheckIap)
 };
 
+/// Completes a purchase whose price is 0.
 struct C2M_IAPFree : M2CBack<struct M2C_IAPResult> {
     uint32_t IAPId = 0;
-    Text PayCheckId;
+    Text PayCheckId;  // never set by the client
     MESSAGE(C2M_IAPFree, M2CBack)
 };
 
+/// Completes payments of the web publisher that the server has not applied yet.
 struct C2M_ReceiveQTMPayment : M2CBack<struct M2C_IAPResult> {
     MESSAGE(C2M_ReceiveQTMPayment, M2CBack)
 };
 
+/// Completes a purchase by the receipt of a store.
 struct C2M_IAPResult : M2CBack<struct M2C_IAPResult> {
-    Text Receipt;
+    Text Receipt;  // JSON: an `IAPResult`
     MESSAGE(C2M_IAPResult, M2CBack)
 };
 
+/// Answers every way to complete a purchase.
 struct M2C_IAPResult : ProtocolBase {
     enum class ResultType : uint8_t {
         Success,
@@ -122,7 +128,7 @@ struct M2C_IAPResult : ProtocolBase {
     Array<Ref<AccountChargeData>> UpdateCharges;
     Array<Ref<MonthlyActivityClient>> UpdateMonthlyActivitys;
     Array<Ref<ShowGetResult>> ShowResult = Empty;
-    Ref<M2C_DrawCard> RecvDrawCard;
+    Ref<M2C_DrawCard> RecvDrawCard;  // for a purchase that includes draws
     MESSAGE(M2C_IAPResult)
 };
 ENUM(M2C_IAPResult::ResultType)
@@ -134,6 +140,7 @@ struct M2C_LoadIAPShop : ProtocolBase {
     MESSAGE(M2C_LoadIAPShop)
 };
 
+/// A new day began.
 struct C2M_CrossDayRefreshVIP : M2CBack<struct M2C_CrossDayRefreshVIP> {
     MESSAGE(C2M_CrossDayRefreshVIP, M2CBack)
 };
@@ -153,6 +160,7 @@ struct M2C_LoadVIP : ProtocolBase {
     MESSAGE(M2C_LoadVIP)
 };
 
+/// Takes a reward for the amount spent.
 struct C2M_CumulativeStoredGet : M2CBack<struct M2C_CumulativeStoredGet> {
     uint32_t CumulativeStoredId = 0;
     uint32_t RewardListId = 0;

@@ -31,7 +31,7 @@ struct M2C_GetQuestReward : ProtocolBase {
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
     Array<Ref<DrawCardResultData>> DrawResults = Empty;
     Array<Ref<ShowGetResult>> ShowResult = Empty;
-    Array<Ref<MonthlyActivityGet>> MonthlyActivityGets;
+    Array<Ref<MonthlyActivityGet>> MonthlyActivityGets;  // points of monthly passes
     MESSAGE(M2C_GetQuestReward)
 };
 ENUM(M2C_GetQuestReward::ResultType)

@@ -10,6 +10,7 @@
 
 namespace protocol {
 
+/// Opens a raid and says who may help.
 struct C2M_CreateRaid : M2CBack<struct M2C_CreateRaid> {
     uint32_t settingId = 0;
     bool friendHelp = false;
@@ -37,16 +38,17 @@ struct M2C_CreateRaid : ProtocolBase {
 
     ResultType result {};
     Ref<RaidClient> raid;
-    int64_t selfInitDmg = 0;
+    int64_t selfInitDmg = 0;  // damage done in earlier battles
     int64_t otherInitDmg = 0;
     Ref<CreateBattleData> battleData;
-    Text otherHash;
+    Text otherHash;  // goes back to the server as it is
     Ref<protocol::CreateItemUpdateData> CreateItemUpdateData;
     Ref<UpdateQuestData> UpdateQuest;
     MESSAGE(M2C_CreateRaid)
 };
 ENUM(M2C_CreateRaid::ResultType)
 
+/// A raid ended while the player fought in it.
 struct M2C_EndRaid : ProtocolBase {
     Array<Ref<HeroData>> UpdateHeros = Empty;
     Array<Ref<EndRaidShowAddProficiencyResult>> ShowAddProficiencyResult = Empty;
@@ -54,6 +56,7 @@ struct M2C_EndRaid : ProtocolBase {
     MESSAGE(M2C_EndRaid)
 };
 
+/// Lists raids of the given bosses.
 struct C2M_GetRaidList : M2CBack<struct M2C_GetRaidList> {
     Array<uint32_t> RaidBossSettingIds;
     Array<RaidFilterHelpType> FilterHelps;
@@ -80,7 +83,7 @@ struct C2M_GetRaidList : M2CBack<struct M2C_GetRaidList> {
 
 struct M2C_GetRaidList : ProtocolBase {
     Array<Ref<RaidClient>> raids;
-    int32_t NotGetRewardCount = 0;
+    int32_t NotGetRewardCount = 0;  // rewards that wait
     MESSAGE(M2C_GetRaidList)
 };
 
@@ -111,6 +114,7 @@ struct M2C_GetRaidReward : ProtocolBase {
 };
 ENUM(M2C_GetRaidReward::ResultType)
 
+/// Helps in a raid.
 struct C2M_JoinRaid : M2CBack<struct M2C_JoinRaid> {
     Guid id;
     MESSAGE(C2M_JoinRaid, M2CBack)
@@ -135,10 +139,10 @@ struct M2C_JoinRaid : ProtocolBase {
 
     ResultType result {};
     Ref<RaidClient> raid;
-    int64_t selfInitDmg = 0;
+    int64_t selfInitDmg = 0;  // damage done in earlier battles
     int64_t otherInitDmg = 0;
     Ref<CreateBattleData> battleData;
-    Text otherHash;
+    Text otherHash;  // goes back to the server as it is
     Ref<FatigueData> UpdateFatigueData;
     Ref<UpdateQuestData> UpdateQuest;
     MESSAGE(M2C_JoinRaid)
@@ -168,10 +172,11 @@ struct M2C_LoadRaidRanking : ProtocolBase {
     MESSAGE(M2C_LoadRaidRanking)
 };
 
+/// Reports a battle that runs, every few seconds. Most fields come from the reply that started it.
 struct C2M_UpdateRaid : ProtocolBase {
     Guid id;
-    int64_t selfDmg = 0;
-    Array<Ref<BattleOrder>> Orders = Empty;
+    int64_t selfDmg = 0;                     // in all
+    Array<Ref<BattleOrder>> Orders = Empty;  // the steps so far
     bool ClientEnd = false;
     int64_t selfInitDmg = 0;
     int64_t otherInitDmg = 0;
@@ -180,6 +185,7 @@ struct C2M_UpdateRaid : ProtocolBase {
     MESSAGE(C2M_UpdateRaid)
 };
 
+/// The state of the shared battle.
 struct M2C_UpdateRaid : ProtocolBase {
     enum class ResultType : uint8_t { No_Data, Success, System_Error, Verify_Failed, No_Stage_Xml };
 
@@ -196,6 +202,7 @@ struct M2C_UpdateRaidContribution : ProtocolBase {
     MESSAGE(M2C_UpdateRaidContribution)
 };
 
+/// Changes who may help.
 struct C2M_UpdateRaidHelp : M2CBack<struct M2C_UpdateRaidHelp> {
     Guid id;
     bool friendHelp = false;

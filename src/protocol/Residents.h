@@ -14,6 +14,7 @@ struct M2C_LoadResident : ProtocolBase {
     MESSAGE(M2C_LoadResident)
 };
 
+/// Takes the heroes out of a room.
 struct C2M_ResidentCancel : M2CBack<struct M2C_ResidentCancel> {
     uint32_t ResidentId = 0;
     MESSAGE(C2M_ResidentCancel, M2CBack)
@@ -25,6 +26,7 @@ struct M2C_ResidentCancel : ProtocolBase {
     MESSAGE(M2C_ResidentCancel)
 };
 
+/// Takes what the heroes gained in the rooms.
 struct C2M_ResidentGetAward : M2CBack<struct M2C_ResidentGetAward> {
     Array<uint32_t> ResidentIds;
     MESSAGE(C2M_ResidentGetAward, M2CBack)
@@ -40,6 +42,7 @@ struct M2C_ResidentGetAward : ProtocolBase {
     MESSAGE(M2C_ResidentGetAward)
 };
 
+/// Places heroes in several rooms.
 struct C2M_ResidentGoAll : M2CBack<struct M2C_ResidentGoAll> {
     Array<Ref<ResidentGoData>> Datas;
     MESSAGE(C2M_ResidentGoAll, M2CBack)
@@ -52,6 +55,7 @@ struct M2C_ResidentGoAll : ProtocolBase {
     MESSAGE(M2C_ResidentGoAll)
 };
 
+/// Pays for a room.
 struct C2M_ResidentOpen : M2CBack<struct M2C_ResidentOpen> {
     uint32_t ResidentId = 0;
     MESSAGE(C2M_ResidentOpen, M2CBack)
@@ -64,6 +68,7 @@ struct M2C_ResidentOpen : ProtocolBase {
     MESSAGE(M2C_ResidentOpen)
 };
 
+/// Places heroes in a room.
 struct C2M_ResidentStart : M2CBack<struct M2C_ResidentStart> {
     uint32_t ResidentId = 0;
     Array<Guid> HeroIds;

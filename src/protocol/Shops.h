@@ -11,11 +11,12 @@
 
 namespace protocol {
 
+/// Buys an amount of one product, or several products at once.
 struct C2M_BuyShopProduct : M2CBack<struct M2C_BuyShopProduct> {
-    Array<uint32_t> ShopIds;
+    Array<uint32_t> ShopIds;  // several products
     uint32_t ShopId = 0;
     uint32_t BuyAmount = 0;
-    uint32_t Parameter = 0;
+    uint32_t Parameter = 0;  // as the product needs it
 
     bool IsMutiBuy() const { return !ShopIds.IsEmpty(); }
 

@@ -36,9 +36,10 @@ struct M2C_EditTeamName : ProtocolBase {
 };
 ENUM(M2C_EditTeamName::ResultType)
 
+/// Asks how other players cleared a stage.
 struct C2M_GetTeamClear : M2CBack<struct M2C_GetTeamClear> {
     uint32_t StageId = 0;
-    DateTime CheckTime;
+    DateTime CheckTime;  // never set by the client
     MESSAGE(C2M_GetTeamClear, M2CBack)
 };
 

@@ -16,6 +16,7 @@ struct M2C_LoadTower : ProtocolBase {
     MESSAGE(M2C_LoadTower)
 };
 
+/// Opens a tower and takes the award of the day.
 struct C2M_TowerCreateAndDailyAward : M2CBack<struct M2C_TowerCreateAndDailyAward> {
     uint32_t TowerId = 0;
     MESSAGE(C2M_TowerCreateAndDailyAward, M2CBack)
@@ -33,6 +34,7 @@ struct M2C_TowerCreateAndDailyAward : ProtocolBase {
 };
 ENUM(M2C_TowerCreateAndDailyAward::ResultType)
 
+/// Heals the heroes of a tower for items.
 struct C2M_TowerCureHero : M2CBack<struct M2C_TowerCureHero> {
     uint32_t TowerId = 0;
     MESSAGE(C2M_TowerCureHero, M2CBack)

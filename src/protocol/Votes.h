@@ -12,6 +12,7 @@ struct M2C_LoadVote : ProtocolBase {
     MESSAGE(M2C_LoadVote)
 };
 
+/// Marks a target as a favourite, or no longer.
 struct C2M_VoteFavor : M2CBack<struct M2C_VoteFavor> {
     uint32_t VoteSetId = 0;
     uint32_t VoteTargetId = 0;
@@ -28,11 +29,12 @@ struct M2C_VoteFavor : ProtocolBase {
 };
 ENUM(M2C_VoteFavor::ResultType)
 
+/// Loads a page of the players who voted for a target.
 struct C2M_VoteLoadPlayerRanking : M2CBack<struct M2C_VoteLoadPlayerRanking> {
     static constexpr int32_t RankPlayerTake = 20;
 
     uint32_t VoteTargetId = 0;
-    int32_t LoadRank = 0;
+    int32_t LoadRank = 0;  // the first row of the page
     MESSAGE(C2M_VoteLoadPlayerRanking, M2CBack)
 };
 
@@ -43,7 +45,7 @@ struct M2C_VoteLoadPlayerRanking : ProtocolBase {
     uint32_t TargetId = 0;
     Ref<VoteRankingPlayerData> SelfData;
     Array<Ref<VoteRankingPlayerData>> RankingDatas;
-    bool LoadEnd = false;
+    bool LoadEnd = false;  // there is no further page
     MESSAGE(M2C_VoteLoadPlayerRanking)
 };
 ENUM(M2C_VoteLoadPlayerRanking::ResultType)
@@ -67,7 +69,7 @@ struct C2M_VoteTarget : M2CBack<struct M2C_VoteTarget> {
     uint32_t VoteSetId = 0;
     uint32_t VoteTargetId = 0;
     uint32_t Num = 0;
-    bool IsVoteAddUsePoint = false;
+    bool IsVoteAddUsePoint = false;  // pays with points
     MESSAGE(C2M_VoteTarget, M2CBack)
 };
 

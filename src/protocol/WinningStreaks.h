@@ -6,6 +6,7 @@
 
 namespace protocol {
 
+/// Names the player who will win most often in a row.
 struct C2M_ForecastWinningStreak : M2CBack<struct M2C_ForecastWinningStreak> {
     uint32_t WinningStreakId = 0;
     Guid ForecastPlayerId;
@@ -51,6 +52,7 @@ struct M2C_LoadWinningStreakWithOpen : ProtocolBase {
     MESSAGE(M2C_LoadWinningStreakWithOpen)
 };
 
+/// Plays one hand.
 struct C2M_RunWinningStreak : M2CBack<struct M2C_RunWinningStreak> {
     enum class SelectType : int32_t { cissors, rock, paper };
 
@@ -69,7 +71,7 @@ struct M2C_RunWinningStreak : ProtocolBase {
     bool Tie = false;
     bool Win = false;
     C2M_RunWinningStreak::SelectType Select {};
-    C2M_RunWinningStreak::SelectType TarSelect {};
+    C2M_RunWinningStreak::SelectType TarSelect {};  // the other hand
     MESSAGE(M2C_RunWinningStreak)
 };
 
