@@ -9,8 +9,8 @@ namespace {
 struct PropertyForm {
     const char* Name;
     Controller::Property Property;
-    size_t Least;                   // numbers that a key must have
-    std::array<float, 4> Defaults;  // of the others
+    size_t Least;             // numbers that a key must have
+    KeyLine::Value Defaults;  // of the others
 };
 constexpr PropertyForm forms[] {
     {"pos", Controller::Property::Pos, 2, {}},       {"scale", Controller::Property::Scale, 2, {1, 1, 1}},
@@ -19,7 +19,7 @@ constexpr PropertyForm forms[] {
     {"active", Controller::Property::Active, 0, {}},
 };
 
-bool ParseKeyValue(const PropertyForm& form, std::string_view text, std::array<float, 4>& value) {
+bool ParseKeyValue(const PropertyForm& form, std::string_view text, KeyLine::Value& value) {
     if (form.Property == Controller::Property::Color) {
         Color color;
         if (!Color::TryParse(text, color)) return false;
@@ -116,16 +116,9 @@ private:
             auto form = std::find_if(std::begin(forms), std::end(forms), [&](auto& f) { return f.Name == name; });
             if (form == std::end(forms)) _xml.Fail(node, Format("a track cannot set \"{0}\".", name));
             Controller::Track track {_xml.Get<Text>(node, "object"), form->Property, {}};
-            for (const Text& part : Text(attribute.value()).Split(";")) {
-                Text key = part.Trim();
-                size_t blank = std::min<size_t>(key.View().find(' '), key.Length());
-                Controller::Key read;
-                if (!ParseValue(TypeOf<float>(), key.View().substr(0, blank), &read.Time) ||
-                    !ParseKeyValue(*form, Text(key.View().substr(blank)).Trim(), read.Value) ||
-                    (!track.Keys.empty() && read.Time < track.Keys.back().Time)) {
-                    _xml.Fail(node, Format("\"{0}\" is no list of times and values for {1}.", attribute.value(), name));
-                }
-                track.Keys.push_back(read);
+            auto parse = [&](std::string_view text, KeyLine::Value& value) { return ParseKeyValue(*form, text, value); };
+            if (!KeyLine::TryParse(attribute.value(), track.Keys, parse)) {
+                _xml.Fail(node, Format("\"{0}\" is no list of times and values for {1}.", attribute.value(), name));
             }
             tracks.push_back(std::move(track));
         }

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "engine/animation/KeyLine.h"
 #include "engine/assets/AssetKind.h"
-
-#include <array>
 
 namespace engine {
 
@@ -29,14 +28,10 @@ public:
         bool Now = false;  // does not wait for the end of the state
     };
     enum class Property : uint8_t { Active, Pos, Scale, Angles, Alpha, Color, Fill };
-    struct Key {
-        float Time = 0;
-        std::array<float, 4> Value {};
-    };
     struct Track {
         Text Object;  // by its path below the player; empty: the player's own
         Controller::Property Property = Property::Active;
-        std::vector<Key> Keys;
+        KeyLine Keys;
     };
     struct State {
         Text Name;

@@ -9,7 +9,7 @@ COMPONENT_FIELDS(StatePlayer, file, speed)
 
 namespace {
 
-void Write(SceneObject& object, Controller::Property property, const std::array<float, 4>& v) {
+void Write(SceneObject& object, Controller::Property property, const KeyLine::Value& v) {
     switch (property) {
         case Controller::Property::Active: return object.Show(v[0] != 0);
         case Controller::Property::Pos: return object.SetAnchorPosition({v[0], v[1], v[2]});
@@ -19,18 +19,6 @@ void Write(SceneObject& object, Controller::Property property, const std::array<
         case Controller::Property::Color: return Appearance::SetColor(object, {v[0], v[1], v[2], v[3]});
         case Controller::Property::Fill: return Appearance::SetFill(object, v[0]);
     }
-}
-
-/// On the straight line between the keys around the time; `Active` jumps.
-std::array<float, 4> ValueAt(const Controller::Track& track, float time) {
-    auto next = std::upper_bound(track.Keys.begin(), track.Keys.end(), time, [](float t, auto& key) { return t < key.Time; });
-    if (next == track.Keys.begin()) return next->Value;
-    const Controller::Key& a = next[-1];
-    if (next == track.Keys.end() || track.Property == Controller::Property::Active) return a.Value;
-    float share = (time - a.Time) / (next->Time - a.Time);
-    std::array<float, 4> value;
-    for (size_t i = 0; i < value.size(); ++i) value[i] = a.Value[i] * (1 - share) + next->Value[i] * share;
-    return value;
 }
 
 }  // namespace
@@ -159,7 +147,9 @@ void StatePlayer::Sample(Playing& layer) {
         const Controller::Track& track = layer.State->Tracks[i];
         Handle<SceneObject>& target = layer.Targets[i];
         if (!target) target = track.Object.IsEmpty() ? Handle<SceneObject>(Object()) : Object().Child(track.Object);
-        if (target) Write(*target, track.Property, ValueAt(track, static_cast<float>(layer.Time)));
+        if (!target) continue;
+        float time = static_cast<float>(layer.Time);
+        Write(*target, track.Property, track.Property == Controller::Property::Active ? track.Keys.StepAt(time) : track.Keys.At(time));
     }
 }
 
