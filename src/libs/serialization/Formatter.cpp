@@ -397,14 +397,15 @@ bool Formatter::Skip(Reader& reader) const {
         case Form::Record: {
             if (reader.Read<uint8_t>() == 0xFF) return false;
             Level level(reader._depth);
-            for (const Field& field : _fields) {
-                uint32_t typeCode = 0;
-                if (field.Run && field.Run <= reader.Left()) std::memcpy(&typeCode, reader._at, sizeof typeCode);
-                if (typeCode == field.TypeCode) {
-                    reader._at += sizeof typeCode + field.Size;
-                } else {
-                    field.Value->SkipValue(reader);
+            for (const Field* field = _fields.data(); field->Value; ++field) {
+                if (field->Run <= reader.Left()) {
+                    for (uint32_t typeCode; field->RawSize; reader._at += sizeof typeCode + field++->RawSize) {
+                        std::memcpy(&typeCode, reader._at, sizeof typeCode);
+                        if (typeCode != field->TypeCode) break;
+                    }
+                    if (!field->Value) return true;
                 }
+                field->Value->SkipValue(reader);
             }
             return true;
         }

@@ -49,7 +49,7 @@ Chunk ReadChunk(Reader& reader, size_t place) {
     return {{reader.Take(stored), stored}, place, size, isPacked};
 }
 
-bool Unpack(const Chunk& chunk, uint8_t* payload) {
+bool Unpack(const Chunk& chunk, std::byte* payload) {
     auto from = reinterpret_cast<const char*>(chunk.Stored.data());
     auto to = reinterpret_cast<char*>(payload + chunk.Place);
     int size = static_cast<int>(chunk.Size);
@@ -66,7 +66,7 @@ SettingPayload Unpack(std::span<const uint8_t> file) {
     } catch (const Error&) {
         payload.Fault = std::current_exception();
     }
-    auto data = std::make_shared_for_overwrite<uint8_t[]>(payload.Size);
+    auto data = std::make_shared_for_overwrite<std::byte[]>(payload.Size);
     std::vector<uint8_t> isSound(chunks.size());
     ParallelFor(chunks.size(), [&](size_t i) { isSound[i] = Unpack(chunks[i], data.get()); });
     payload.Data = std::move(data);
@@ -114,8 +114,8 @@ SettingPayload OpenDataFile(std::span<const uint8_t> file, const SettingContextS
         file = plain;
     }
     if (options.SerializeCompressed) return Unpack(file);
-    auto data = std::make_shared_for_overwrite<uint8_t[]>(file.size());
-    std::ranges::copy(file, data.get());
+    auto data = std::make_shared_for_overwrite<std::byte[]>(file.size());
+    std::ranges::copy(std::as_bytes(file), data.get());
     return {std::move(data), file.size()};
 }
 

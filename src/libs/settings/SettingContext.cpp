@@ -2,6 +2,7 @@
 
 #include "libs/settings/TableRows.h"
 #include "libs/settings/XmlSettingSerializer.h"
+#include "libs/utilities/Parallel.h"
 
 namespace NX::Settings {
 
@@ -28,6 +29,21 @@ void SettingContext::Clear() {
 void SettingContext::LoadFromXmlFiles(const std::function<void(const LoadXmlFileStep& step)>& onStep) {
     XmlLoad load(*this);
     for (LoadXmlFileStep step; load.Next(step);) onStep(step);
+    OnLoadFinished();
+}
+
+void SettingContext::LoadFromXmlFilesTogether(const std::function<Text(std::string_view fileName)>& read) {
+    auto metas = Metas();
+    std::vector<std::shared_ptr<TableRows>> tables(metas.size());
+    auto faults = ParallelTry(metas.size(), [&](size_t i) {
+        tables[i] = std::make_shared<TableRows>(*metas[i].Row);
+        XmlSettingSerializer serializer(metas[i].Row->Type());
+        for (const XmlSettingFileAttribute& file : metas[i].Row->Files) serializer.ReadXml(read(file.FileName), file, *tables[i]);
+    });
+    for (size_t i = 0; i < metas.size(); ++i) {
+        metas[i].Table(*this).Replace(tables[i]);
+        if (faults[i]) std::rethrow_exception(faults[i]);
+    }
     OnLoadFinished();
 }
 

@@ -64,6 +64,8 @@ public:
 
     XmlLoad LoadFromXmlFilesWithoutCallFinished() { return XmlLoad(*this); }
     void LoadFromXmlFiles(const std::function<void(const LoadXmlFileStep& step)>& onStep);
+    /// The same with all files side by side: `read` gives the content of a file, on any thread.
+    void LoadFromXmlFilesTogether(const std::function<Text(std::string_view fileName)>& read);
 
 protected:
     virtual std::span<const PropertyMeta> TableList() const = 0;

@@ -32,7 +32,6 @@ struct Section {
     size_t Place;                    // in the payload
     uint32_t Stored = 0, Count = 0;  // with and without the null ones
     char* To = nullptr;
-    std::exception_ptr Fault {};
 };
 
 }  // namespace
@@ -68,29 +67,20 @@ struct SerializedLoad::File {
         std::vector<TableLoad> tables;
         std::vector<Section> sections;
         while (tables.size() < metas.size() && FindRows(metas[tables.size()], tables, sections)) {}
-        ParallelFor(sections.size(), [&](size_t i) {
-            Section& section = sections[i];
-            Guard(section.Fault, [&] { ReadRows(RowFormatter(metas[section.Table]), section); });
-        });
-        for (Section& section : sections) {
-            if (!tables[section.Table].Fault) tables[section.Table].Fault = section.Fault;
+        auto faults = ParallelTry(sections.size(), [&](size_t i) { ReadRows(RowFormatter(metas[sections[i].Table]), sections[i]); });
+        for (size_t i = sections.size(); i-- > 0;) {
+            if (faults[i]) tables[sections[i].Table].Fault = faults[i];
         }
-        ParallelFor(tables.size(), [&](size_t i) {
-            if (!tables[i].Fault) Guard(tables[i].Fault, [&] { tables[i].Rows->AddRange(); });
+        faults = ParallelTry(tables.size(), [&](size_t i) {
+            if (!tables[i].Fault) tables[i].Rows->AddRange();
         });
+        for (size_t i = 0; i < tables.size(); ++i) {
+            if (faults[i]) tables[i].Fault = faults[i];
+        }
         return tables;
     }
 
 private:
-    template <class F>
-    static void Guard(std::exception_ptr& fault, F run) {
-        try {
-            run();
-        } catch (...) {
-            fault = std::current_exception();
-        }
-    }
-
     bool FindRows(const PropertyMeta& meta, std::vector<TableLoad>& tables, std::vector<Section>& sections) {
         constexpr uint32_t kSectionRows = 1024;
         const size_t known = sections.size();

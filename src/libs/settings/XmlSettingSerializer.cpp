@@ -3,6 +3,7 @@
 #include "libs/settings/TableRows.h"
 
 #include <charconv>
+#include <cmath>
 #include <pugixml.hpp>
 
 namespace NX::Settings {
@@ -17,21 +18,31 @@ std::string_view TrimBlanks(std::string_view text) {
 }
 
 template <class N>
-bool ReadNumber(std::string_view text, void* value) {
-    text = TrimBlanks(text);
+bool ReadNumber(const char* digits, void* value) {
+    // Nearly all numbers are plain digits, whose end shows itself.
+    N plain = 0;
+    for (const char* at = digits; at - digits < std::numeric_limits<N>::digits10; plain = static_cast<N>(plain * 10 + (*at++ - '0'))) {
+        if (*at >= '0' && *at <= '9') continue;
+        if (*at || at == digits) break;
+        *static_cast<N*>(value) = plain;
+        return true;
+    }
+    std::string_view text = TrimBlanks(digits);
     if (std::is_signed_v<N> && text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), *static_cast<N*>(value));
     return error == std::errc() && end == text.data() + text.size();
 }
 
 template <class N>
-bool ReadFloat(std::string_view text, void* value) {
+bool ReadFloat(const char* text, void* value) {
     std::string_view trimmed = TrimBlanks(text);
     constexpr N kInfinity = std::numeric_limits<N>::infinity();
     for (auto [name, special] : {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", std::numeric_limits<N>::quiet_NaN())}) {
         if (trimmed == name) return *static_cast<N*>(value) = special, true;
     }
-    return trimmed.find_first_not_of("+-.0123456789eE") == std::string_view::npos && ReadNumber<N>(trimmed, value);
+    if (trimmed.starts_with('+') && !trimmed.starts_with("+-")) trimmed.remove_prefix(1);
+    auto [end, error] = std::from_chars(trimmed.data(), trimmed.data() + trimmed.size(), *static_cast<N*>(value));
+    return error == std::errc() && end == trimmed.data() + trimmed.size() && std::isfinite(*static_cast<N*>(value));
 }
 
 bool ReadBoolean(std::string_view text, void* value) {
@@ -65,9 +76,9 @@ bool ReadEnum(const TypeInfo& type, std::string_view text, void* value) {
 }
 
 /// False when the text does not fit the type.
-bool ReadValue(const TypeInfo& type, std::string_view text, void* value, bool borrow) {
+bool ReadValue(const TypeInfo& type, const char* text, void* value, bool borrow) {
     switch (type.Kind) {
-        case TypeKind::Text: *static_cast<Text*>(value) = borrow ? Text::Borrow(text) : Text(text); return true;
+        case TypeKind::Text: *static_cast<Text*>(value) = borrow ? Text::Borrow(text) : Text(std::string_view(text)); return true;
         case TypeKind::UInt32: return ReadNumber<uint32_t>(text, value);
         case TypeKind::Int32: return ReadNumber<int32_t>(text, value);
         case TypeKind::Enum: return ReadEnum(type, text, value);
@@ -148,15 +159,12 @@ public:
 
     /// What the texts point into, when they were borrowed.
     std::shared_ptr<const void> Bytes() const { return _bytes; }
-    size_t Count() const {
-        return static_cast<size_t>(std::ranges::count_if(_root.children(), [&](pugi::xml_node node) { return IsRow(node); }));
-    }
 
     template <class F>
     void ReadRows(bool borrow, F make) {
         borrow &= _inPlace;
-        for (pugi::xml_node node : _root.children()) {
-            if (IsRow(node)) ReadRow(node, static_cast<char*>(make()), borrow);
+        for (pugi::xml_node node = _root.first_child(); node; node = node.next_sibling()) {
+            if (node.name() == _file.NodeName) ReadRow(node, static_cast<char*>(make()), borrow);
         }
     }
 
@@ -169,7 +177,6 @@ private:
     pugi::xml_node _root;
     bool _inPlace = false;  // not when the text had to be converted to UTF-8
 
-    bool IsRow(pugi::xml_node node) const { return node.name() == _file.NodeName; }
     bool IsHere(const char* at) const { return at >= _bytes.get() && at <= _bytes.get() + _xml.size(); }
 
     // The columns mostly stand in the order of the row class, so the search starts behind the one found last.
@@ -184,7 +191,7 @@ private:
 
     void ReadRow(pugi::xml_node node, char* row, bool borrow) {
         size_t next = 0;
-        for (pugi::xml_attribute attribute : node.attributes()) {
+        for (pugi::xml_attribute attribute = node.first_attribute(); attribute; attribute = attribute.next_attribute()) {
             const Column* column = Find(_serializer._attributes, attribute.name(), next);
             if (column && !ReadValue(*column->Type, attribute.value(), row + column->Offset, borrow)) ThrowBadValue(attribute.name());
         }
@@ -267,7 +274,6 @@ XmlSettingSerializer::XmlSettingSerializer(const TypeInfo& row) : _row(row) {
 void XmlSettingSerializer::ReadXml(std::string_view xml, const XmlSettingFileAttribute& file, TableRows& rows) const {
     Document document(*this, xml, file);
     rows.Keep(document.Bytes());
-    rows.Reserve(document.Count());
     document.ReadRows(true, [&] { return rows.Make(); });
     rows.AddRange();
 }

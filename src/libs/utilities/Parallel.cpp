@@ -5,18 +5,15 @@
 
 namespace NX {
 
-void ParallelFor(size_t count, const std::function<void(size_t index)>& run) {
+std::vector<std::exception_ptr> ParallelTry(size_t count, const std::function<void(size_t index)>& run) {
+    std::vector<std::exception_ptr> errors(count);
     std::atomic<size_t> next = 0;
-    std::mutex lock;
-    size_t failed = count;
-    std::exception_ptr error;
     auto work = [&] {
         for (size_t i; (i = next++) < count;) {
             try {
                 run(i);
             } catch (...) {
-                std::lock_guard guard(lock);
-                if (i < failed) failed = i, error = std::current_exception();
+                errors[i] = std::current_exception();
             }
         }
     };
@@ -24,7 +21,13 @@ void ParallelFor(size_t count, const std::function<void(size_t index)>& run) {
     for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) helpers.emplace_back(work);
     work();
     helpers.clear();
-    if (error) std::rethrow_exception(error);
+    return errors;
+}
+
+void ParallelFor(size_t count, const std::function<void(size_t index)>& run) {
+    for (const std::exception_ptr& error : ParallelTry(count, run)) {
+        if (error) std::rethrow_exception(error);
+    }
 }
 
 }  // namespace NX
