@@ -8,13 +8,13 @@ namespace NX {
 
 namespace {
 
-constexpr int64_t kGregorianCalendarStartTicks = 499163040000000000;  // 1582-10-15
-constexpr size_t kVersionByte = 7;
+constexpr int64_t GregorianCalendarStartTicks = 499163040000000000;  // 1582-10-15
+constexpr size_t VersionByte = 7;
 
 }  // namespace
 
 GuidVersion GetUuidVersion(const Guid& guid) {
-    return static_cast<GuidVersion>(guid.Bytes[kVersionByte] >> 4);
+    return static_cast<GuidVersion>(guid.Bytes[VersionByte] >> 4);
 }
 
 bool TryGetDateTimeOffset(const Guid& guid, DateTimeOffset& value) {
@@ -22,7 +22,7 @@ bool TryGetDateTimeOffset(const Guid& guid, DateTimeOffset& value) {
     if (GetUuidVersion(guid) != GuidVersion::TimeBased) return false;
     int64_t count;
     std::memcpy(&count, guid.Bytes.data(), sizeof count);
-    value.Ticks = kGregorianCalendarStartTicks + (count & 0x0FFFFFFFFFFFFFFF);
+    value.Ticks = GregorianCalendarStartTicks + (count & 0x0FFFFFFFFFFFFFFF);
     return true;
 }
 

@@ -4,8 +4,8 @@ namespace NX {
 
 namespace {
 
-constexpr double kInverse53BitsOf1s = 1 / 9007199254740991.0;
-constexpr double kInverseOnePlus53BitsOf1s = 1 / 9007199254740992.0;
+constexpr double Inverse53BitsOf1s = 1 / 9007199254740991.0;
+constexpr double InverseOnePlus53BitsOf1s = 1 / 9007199254740992.0;
 
 /// Gives the engine the state that the published init-by-array step makes of a key.
 class KeySequence {
@@ -72,7 +72,7 @@ int MersenneTwister::Next(int minValue, int maxValue) {
 }
 
 double MersenneTwister::NextDouble() {
-    return Compute53BitRandom(0, kInverseOnePlus53BitsOf1s);
+    return Compute53BitRandom(0, InverseOnePlus53BitsOf1s);
 }
 
 void MersenneTwister::NextBytes(std::span<uint8_t> buffer) {
@@ -90,11 +90,11 @@ uint32_t MersenneTwister::NextUInt32(uint32_t minValue, uint32_t maxValue) {
 }
 
 double MersenneTwister::NextDouble(bool includeOne) {
-    return includeOne ? Compute53BitRandom(0, kInverse53BitsOf1s) : NextDouble();
+    return includeOne ? Compute53BitRandom(0, Inverse53BitsOf1s) : NextDouble();
 }
 
 double MersenneTwister::NextDoublePositive() {
-    return Compute53BitRandom(0.5, kInverse53BitsOf1s);
+    return Compute53BitRandom(0.5, Inverse53BitsOf1s);
 }
 
 }  // namespace NX

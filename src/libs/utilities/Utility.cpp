@@ -66,12 +66,12 @@ Text CalcMD5String(const Text& text) {
 }
 
 Text ToHumanReadableDataSize(int64_t byteCount) {
-    constexpr const char* kUnits[] {" B", " KB", " MB", " GB", " TB", " PB", " EB"};
+    constexpr const char* DataSizeUnit[] {" B", " KB", " MB", " GB", " TB", " PB", " EB"};
     if (byteCount == 0) return "0 B";
     double magnitude = std::abs(static_cast<double>(byteCount));
     int unit = std::min(static_cast<int>(std::floor(std::log(magnitude) / std::log(1024))), 6);
     double value = std::nearbyint(magnitude / std::pow(1024, unit) * 10) / 10;
-    return Format("{0}{1}", byteCount < 0 ? -value : value, kUnits[unit]);
+    return Format("{0}{1}", byteCount < 0 ? -value : value, DataSizeUnit[unit]);
 }
 
 Array<Text> SeparateStringByWidth(const Text& input, int goalWidth) {
