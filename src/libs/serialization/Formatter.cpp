@@ -3,6 +3,7 @@
 #include "libs/utilities/DateTime.h"
 #include "libs/utilities/Decimal.h"
 #include "libs/utilities/Format.h"
+#include "libs/utilities/Guid.h"
 
 #include <bit>
 
@@ -26,16 +27,19 @@ private:
     int& _depth;
 };
 
-/// Copies a raw value. The usual sizes become single instructions.
-void Copy(void* to, const void* from, size_t size) {
+/// Calls `run` with a value of that many bytes.
+template <class F>
+auto WithRaw(uint32_t size, F& run) {
     switch (size) {
-        case 1: std::memcpy(to, from, 1); break;
-        case 4: std::memcpy(to, from, 4); break;
-        case 8: std::memcpy(to, from, 8); break;
-        case 16: std::memcpy(to, from, 16); break;
-        default: std::memcpy(to, from, size);
+        case 1: return run(uint8_t());
+        case 2: return run(uint16_t());
+        case 4: return run(uint32_t());
+        case 8: return run(uint64_t());
+        default: return run(Guid());
     }
 }
+
+constexpr uint32_t kArrayLevels = 3;  // the bits of a type code that count them
 
 constexpr int64_t kKindShift = 62;
 constexpr int64_t kTicksMask = (int64_t {1} << kKindShift) - 1;
@@ -154,16 +158,13 @@ Formatter::Formatter(const DefaultTypeResolver& resolver, const TypeInfo& type)
       }()),
       _size(type.Size) {}
 
-void Formatter::AddField(const FieldInfo& field, const Formatter& value) {
-    _fields.push_back({&value, field.Offset, value.TypeCode, value._size, 0});
-}
-
 void Formatter::JoinRuns() {
     uint32_t run = 0;
     for (auto field = _fields.rbegin(); field != _fields.rend(); ++field) {
-        run = field->Value->_form == Form::Raw ? run + sizeof(uint32_t) + field->Size : 0;
+        run = field->RawSize ? run + sizeof field->TypeCode + field->RawSize : 0;
         field->Run = run;
     }
+    _fields.emplace_back();
 }
 
 void Formatter::Serialize(Writer& writer, const void* value) const {
@@ -186,7 +187,7 @@ void Formatter::Serialize(Writer& writer, const void* value) const {
             Items items = Type.Ops->View(value);
             if (!items.First) return writer.Write(NullCode);
             writer.Write(items.Count);
-            if (_form == Form::ScalarArray && (_element->_form == Form::Raw || _element->_form == Form::Boolean)) {
+            if (_form == Form::ScalarArray && _element->IsRaw()) {
                 return writer.WriteBytes(items.First, size_t {items.Count} * _element->_size);
             }
             Level level(writer._depth);
@@ -204,11 +205,7 @@ void Formatter::Serialize(Writer& writer, const void* value) const {
             if (!object) return writer.Write<uint8_t>(0xFF);
             return _resolver.ResolveFormatter(object.Type()).Serialize(writer, object.Address());
         }
-        case Form::Record: {
-            Level level(writer._depth);
-            writer.Write<uint8_t>(0);
-            return WriteFields(writer, static_cast<const char*>(value));
-        }
+        case Form::Record: return WriteRecord(writer, static_cast<const char*>(value));
     }
 }
 
@@ -217,7 +214,8 @@ void Formatter::SerializeValue(Writer& writer, const void* value) const {
         const AnyRef& object = *static_cast<const AnyRef*>(value);
         if (!object) return writer.Write(NullCode);
         const Formatter& formatter = &object.Type() == &_element->Type ? *_element : _resolver.ResolveFormatter(object.Type());
-        return formatter.SerializeValue(writer, object.Address());
+        writer.Write(formatter.TypeCode);
+        return formatter.WriteRecord(writer, static_cast<const char*>(object.Address()));
     }
     bool isNull =
         _form == Form::Text ? static_cast<const Text*>(value)->IsNull() : _form >= Form::ScalarArray && !Type.Ops->View(value).First;
@@ -226,21 +224,25 @@ void Formatter::SerializeValue(Writer& writer, const void* value) const {
     Serialize(writer, value);
 }
 
-void Formatter::WriteFields(Writer& writer, const char* record) const {
-    for (auto field = _fields.begin(), end = _fields.end(); field != end;) {
-        if (!field->Run) {
-            field->Value->SerializeValue(writer, record + field->Offset);
-            ++field;
-            continue;
-        }
-        uint8_t* at = writer.Room(field->Run);
+void Formatter::WriteRecord(Writer& writer, const char* record) const {
+    Level level(writer._depth);
+    writer.Write<uint8_t>(0);
+    const Field* field = _fields.data();
+    uint8_t* at;
+    // Neighbours are mostly of one size, and a loop for each size leaves the processor nothing to guess.
+    auto copy = [&]<class Raw>(Raw) {
         do {
             std::memcpy(at, &field->TypeCode, sizeof field->TypeCode);
-            at += sizeof field->TypeCode;
-            Copy(at, record + field->Offset, field->Size);
-            at += field->Size;
-        } while (++field != end && field->Run);
+            std::memcpy(at + sizeof field->TypeCode, record + field->Offset, sizeof(Raw));
+            at += sizeof field->TypeCode + sizeof(Raw);
+        } while ((++field)->RawSize == sizeof(Raw));
+    };
+    for (; field->Value; ++field) {
+        at = writer.Room(field->Run);
+        while (field->RawSize) WithRaw(field->RawSize, copy);
         writer.Advance(at);
+        if (!field->Value) return;
+        field->Value->SerializeValue(writer, record + field->Offset);
     }
 }
 
@@ -283,16 +285,11 @@ bool Formatter::Deserialize(Reader& reader, void* value) const {
         case Form::Optional: return _element->Deserialize(reader, Type.Ops->Renew(value, 1).First);
         case Form::Ref: {
             AnyRef object = AnyRef::Make(_element->Type);
-            if (!_element->Deserialize(reader, object.Address())) break;
+            if (!_element->ReadRecord(reader, static_cast<char*>(object.Address()))) break;
             *static_cast<AnyRef*>(value) = std::move(object);
             return true;
         }
-        case Form::Record: {
-            if (reader.Read<uint8_t>() == 0xFF) return false;
-            Level level(reader._depth);
-            ReadFields(reader, static_cast<char*>(value));
-            return true;
-        }
+        case Form::Record: return ReadRecord(reader, static_cast<char*>(value));
     }
     SetNull(value);
     return false;
@@ -305,24 +302,35 @@ bool Formatter::DeserializeValue(Reader& reader, void* value) const {
     return ReadOther(reader, typeCode, value);
 }
 
-void Formatter::ReadFields(Reader& reader, char* record) const {
-    for (auto field = _fields.begin(), end = _fields.end(); field != end; ++field) {
-        if (field->Run && field->Run <= reader.Left()) {
-            const uint8_t* at = reader._at;
-            for (; field != end && field->Run; ++field) {
-                uint32_t typeCode;
-                std::memcpy(&typeCode, at, sizeof typeCode);
-                if (typeCode != field->TypeCode) [[unlikely]]
-                    break;
-                at += sizeof typeCode;
-                Copy(record + field->Offset, at, field->Size);
-                at += field->Size;
+bool Formatter::ReadRecord(Reader& reader, char* record) const {
+    if (reader.Read<uint8_t>() == 0xFF) return false;
+    Level level(reader._depth);
+    const Field* field = _fields.data();
+    const uint8_t* at;
+    auto copy = [&]<class Raw>(Raw) {
+        do {
+            uint32_t typeCode;
+            std::memcpy(&typeCode, at, sizeof typeCode);
+            if (typeCode != field->TypeCode) [[unlikely]]
+                return false;
+            at += sizeof typeCode;
+            std::memcpy(record + field->Offset, at, sizeof(Raw));
+            if (sizeof(Raw) == 1 && *at > 1 && field->Value->_form == Form::Boolean) record[field->Offset] = 1;
+            at += sizeof(Raw);
+        } while ((++field)->RawSize == sizeof(Raw));
+        return true;
+    };
+    for (; field->Value; ++field) {
+        if (field->Run <= reader.Left()) {
+            at = reader._at;
+            while (field->RawSize && WithRaw(field->RawSize, copy)) {
             }
             reader._at = at;
-            if (field == end) return;
+            if (!field->Value) return true;
         }
         field->Value->DeserializeValue(reader, record + field->Offset);
     }
+    return true;
 }
 
 bool Formatter::ReadOther(Reader& reader, uint32_t typeCode, void* value) const {
@@ -330,7 +338,6 @@ bool Formatter::ReadOther(Reader& reader, uint32_t typeCode, void* value) const 
         SetNull(value);
         return false;
     }
-    constexpr uint32_t kArrayLevels = 3;
     const Formatter* other = _resolver.ResolveFormatter(typeCode & ~kArrayLevels);
     if (!other) throw NotSupportedSerializeTypeCodeException(typeCode);
 
@@ -348,6 +355,61 @@ bool Formatter::ReadOther(Reader& reader, uint32_t typeCode, void* value) const 
     bool isThere = other->Deserialize(reader, object.Address());
     *static_cast<AnyRef*>(value) = isThere ? std::move(object) : AnyRef();
     return isThere;
+}
+
+bool Formatter::SkipValue(Reader& reader) const {
+    uint32_t typeCode = reader.Read<uint32_t>();
+    if (typeCode == NullCode) return false;
+    const Formatter* formatter = this;
+    if (typeCode != TypeCode && !(typeCode & kArrayLevels)) formatter = _resolver.ResolveFormatter(typeCode);
+    if (!formatter) throw NotSupportedSerializeTypeCodeException(typeCode);
+    return formatter->Skip(reader);
+}
+
+bool Formatter::Skip(Reader& reader) const {
+    switch (_form) {
+        case Form::Raw:
+        case Form::Boolean:
+        case Form::Decimal:
+        case Form::DateTimeOffset: reader.Take(_size); return true;
+        case Form::Char: reader.ReadChar(); return true;
+        case Form::DateTime: reader.Take(sizeof(DateTimeKind) + sizeof(int64_t)); return true;
+        case Form::Text:
+            if (reader.Read<uint8_t>() == 0xFF) return false;
+            reader.Take(reader.ReadLength());
+            return true;
+        case Form::ScalarArray: {
+            bool isSized = _element->_form != Form::Char;
+            auto count = reader.ReadCount(isSized ? _element->_size : 1);
+            if (!count) return false;
+            if (isSized) reader.Take(size_t {*count} * _element->_size);
+            for (uint32_t left = isSized ? 0 : *count; left; --left) reader.ReadChar();
+            return true;
+        }
+        case Form::Array: {
+            auto count = reader.ReadCount();
+            Level level(reader._depth);
+            for (uint32_t left = count.value_or(0); left; --left) _element->SkipValue(reader);
+            return count.has_value();
+        }
+        case Form::Optional:
+        case Form::Ref: return _element->Skip(reader);
+        case Form::Record: {
+            if (reader.Read<uint8_t>() == 0xFF) return false;
+            Level level(reader._depth);
+            for (const Field& field : _fields) {
+                uint32_t typeCode = 0;
+                if (field.Run && field.Run <= reader.Left()) std::memcpy(&typeCode, reader._at, sizeof typeCode);
+                if (typeCode == field.TypeCode) {
+                    reader._at += sizeof typeCode + field.Size;
+                } else {
+                    field.Value->SkipValue(reader);
+                }
+            }
+            return true;
+        }
+    }
+    return false;
 }
 
 void Formatter::SetNull(void* value) const {

@@ -87,10 +87,15 @@ const Formatter& DefaultTypeResolver::Make(const TypeInfo& type, std::vector<con
     // Entered before its parts are made, since a record may hold records of its own type.
     _formatters.emplace(&type, std::move(owned));
     if (formatter._form == Formatter::Form::Record) {
-        for (const FieldInfo* field : Reflections::GetSerializableFields(type)) formatter.AddField(*field, Make(field->Type(), made));
+        for (const FieldInfo* field : Reflections::GetSerializableFields(type)) {
+            const Formatter& value = Make(field->Type(), made);
+            formatter._fields.push_back({&value, field->Offset, value.TypeCode, value.IsRaw() ? value._size : 0});
+        }
         formatter.JoinRuns();
     } else if (formatter._form >= Formatter::Form::ScalarArray) {
         formatter._element = &Make(type.Element(), made);
+        if (type.Kind == TypeKind::Ref && formatter._element->_form != Formatter::Form::Record)
+            throw NotSupportedSerializeTypeException(type);
     }
     return formatter;
 }

@@ -44,6 +44,8 @@ public:
     void SerializeValue(Writer& writer, const void* value) const;
     /// False when the value is null.
     bool DeserializeValue(Reader& reader, void* value) const;
+    /// The same without making the value, to find out where it ends.
+    bool SkipValue(Reader& reader) const;
 
     /// Code and type, for debug output.
     Text ToText() const;
@@ -52,12 +54,13 @@ private:
     friend class DefaultTypeResolver;
 
     enum class Form : uint8_t { Raw, Boolean, Char, Decimal, Text, DateTime, DateTimeOffset, Record, ScalarArray, Array, Optional, Ref };
+    /// Raw fields are copied without a look at their formatter. An entry without a formatter ends the list.
     struct Field {
-        const Formatter* Value;
-        uint32_t Offset;
-        uint32_t TypeCode;
-        uint32_t Size;
-        uint32_t Run;  // bytes on the wire of this field and the raw ones after it; 0 when it is not raw itself
+        const Formatter* Value = nullptr;
+        uint32_t Offset = 0;
+        uint32_t TypeCode = 0;
+        uint32_t RawSize = 0;  // 0 when the value is not raw
+        uint32_t Run = 0;      // bytes on the wire of this field and the raw ones that follow it
     };
 
     const DefaultTypeResolver& _resolver;
@@ -67,13 +70,14 @@ private:
     std::vector<Field> _fields;
 
     Formatter(const DefaultTypeResolver& resolver, const TypeInfo& type);
-    void AddField(const FieldInfo& field, const Formatter& value);
+    bool IsRaw() const noexcept { return _form <= Form::Boolean; }
     void JoinRuns();
 
-    void WriteFields(Writer& writer, const char* record) const;
-    void ReadFields(Reader& reader, char* record) const;
+    void WriteRecord(Writer& writer, const char* record) const;
+    bool ReadRecord(Reader& reader, char* record) const;
     /// A value whose code, read already, is not the one expected: null, a record that extends the declared one, or an error.
     bool ReadOther(Reader& reader, uint32_t typeCode, void* value) const;
+    bool Skip(Reader& reader) const;
     void SetNull(void* value) const;
 };
 

@@ -35,6 +35,7 @@ public:
 
 private:
     SettingContext& _context;
+    std::span<const PropertyMeta> _metas;
     size_t _table = 0, _file = 0;
     int32_t _index = 0, _total = 0;
 };

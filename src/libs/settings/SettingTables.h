@@ -77,10 +77,10 @@ public:
     uint32_t Count() const noexcept;
     bool IsEmpty() const noexcept { return !Count(); }
 
-    /// Starts a load: new, empty rows in place of the present ones, which stay readable.
-    TableRows& Renew(const RowClass& row);
     /// Null before the first load.
-    TableRows* Stored() const noexcept { return _rows.get(); }
+    const std::shared_ptr<TableRows>& Stored() const noexcept { return _rows; }
+    /// Puts the rows of a new load in place of the present ones, which stay readable.
+    void Replace(std::shared_ptr<TableRows> rows);
 
 protected:
     std::span<const void* const> All() const noexcept;

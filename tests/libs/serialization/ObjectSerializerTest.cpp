@@ -131,7 +131,7 @@ TEST(ObjectSerializer, WritesEveryKindOfValue) {
     EXPECT_EQ(Body(Array<int32_t>(0u)), "00000000");
     EXPECT_EQ(Body(Array<int16_t> {1, -1}), "020000000100FFFF");
     EXPECT_EQ(Body(Array<Text> {"a", nullptr}), "02000000305AD42D000161FFFFFFFF");
-    EXPECT_EQ(Body(Array<Array<int32_t>> {{5}}), "01000000FDCD44410100000005000000");
+    EXPECT_EQ(Body(Array<Array<int32_t>> {{5}}), "01000000FDCD41440100000005000000");
     EXPECT_EQ(Body(TimeSpan {2}), "0200000000000000");
     EXPECT_EQ(Body(DateTimeOffset {16, {-1}}), "1000000000000000FFFFFFFFFFFFFFFF");
     EXPECT_THROW(Serializer().Serialize(char16_t {0xD800}), ArgumentError);
