@@ -26,6 +26,21 @@ void SettingContext::Clear() {
     }
 }
 
+const SettingTable& SettingContext::FindTable(const TypeInfo& row) const {
+    for (const PropertyMeta& meta : TableList()) {
+        if (&meta.Row->Type() == &row) return meta.Table(const_cast<SettingContext&>(*this));
+    }
+    throw KeyNotFound(Format("No table has rows of {0}.", row.Name));
+}
+
+void SettingContext::InitializeTimes(const Text& timeZone) {
+    auto metas = Metas();
+    ParallelFor(metas.size(), [&](size_t i) {
+        if (!metas[i].Row->TimeInitialize) return;
+        for (const void* row : metas[i].Table(*this).Entries()) metas[i].Row->TimeInitialize(const_cast<void*>(row), timeZone);
+    });
+}
+
 void SettingContext::LoadFromXmlFiles(const std::function<void(const LoadXmlFileStep& step)>& onStep) {
     XmlLoad load(*this);
     for (LoadXmlFileStep step; load.Next(step);) onStep(step);

@@ -58,6 +58,9 @@ public:
     /// The tables in the order in which they are loaded: by priority, then by name.
     std::span<const PropertyMeta> Metas();
 
+    /// The table of a row class. Throws `KeyNotFound`.
+    const SettingTable& FindTable(const TypeInfo& row) const;
+
     /// Called once all tables of a load are filled.
     virtual void OnLoadFinished() {}
     void Clear();
@@ -73,6 +76,9 @@ protected:
     virtual void OnModelCreated() {}
     /// Called before the tables are emptied.
     virtual void OnClear() {}
+
+    /// Gives the time zone to every row that has times.
+    void InitializeTimes(const Text& timeZone);
 
 private:
     std::recursive_mutex _lock;

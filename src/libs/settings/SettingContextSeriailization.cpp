@@ -66,7 +66,8 @@ struct SerializedLoad::File {
     std::vector<TableLoad> ReadTogether(std::span<const PropertyMeta> metas) {
         std::vector<TableLoad> tables;
         std::vector<Section> sections;
-        while (tables.size() < metas.size() && FindRows(metas[tables.size()], tables, sections)) {}
+        while (tables.size() < metas.size() && FindRows(metas[tables.size()], tables, sections)) {
+        }
         auto faults = ParallelTry(sections.size(), [&](size_t i) { ReadRows(RowFormatter(metas[sections[i].Table]), sections[i]); });
         for (size_t i = sections.size(); i-- > 0;) {
             if (faults[i]) tables[sections[i].Table].Fault = faults[i];
@@ -157,9 +158,8 @@ void SerializedLoad::All() {
     _context.OnLoadFinished();
 }
 
-SerializedLoad SettingContextSeriailizationExtensions::LoadFromSerializeFileWithoutCallFinished(SettingContext& context,
-                                                                                                std::span<const uint8_t> file,
-                                                                                                SettingContextSeriailizationOptions options) {
+SerializedLoad SettingContextSeriailizationExtensions::LoadFromSerializeFileWithoutCallFinished(
+    SettingContext& context, std::span<const uint8_t> file, SettingContextSeriailizationOptions options) {
     return SerializedLoad(context, file, std::move(options));
 }
 

@@ -18,7 +18,7 @@ struct SettingContextSeriailizationOptions {
 /// One table that was read.
 struct LoadSerializeFileProgress {
     int32_t Total = 0;
-    int32_t Index = 0;                // from 1 to `Total`
+    int32_t Index = 0;                 // from 1 to `Total`
     std::optional<uint32_t> Entities;  // rows in the file, dropped ones included; none for a null array
     const TypeInfo* SettingType = nullptr;
 };

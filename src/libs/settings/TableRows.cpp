@@ -173,14 +173,14 @@ std::span<const void* const> TableRows::Find(PackedKey key) const noexcept {
 }
 
 uint32_t SettingTable::Count() const noexcept {
-    return static_cast<uint32_t>(All().size());
+    return static_cast<uint32_t>(Entries().size());
 }
 
 void SettingTable::Replace(std::shared_ptr<TableRows> rows) {
     rows->_retired = std::exchange(_rows, rows);
 }
 
-std::span<const void* const> SettingTable::All() const noexcept {
+std::span<const void* const> SettingTable::Entries() const noexcept {
     return _rows ? _rows->All() : std::span<const void* const>();
 }
 

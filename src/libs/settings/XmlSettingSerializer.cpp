@@ -37,7 +37,8 @@ template <class N>
 bool ReadFloat(const char* text, void* value) {
     std::string_view trimmed = TrimBlanks(text);
     constexpr N kInfinity = std::numeric_limits<N>::infinity();
-    for (auto [name, special] : {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", std::numeric_limits<N>::quiet_NaN())}) {
+    for (auto [name, special] :
+         {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", std::numeric_limits<N>::quiet_NaN())}) {
         if (trimmed == name) return *static_cast<N*>(value) = special, true;
     }
     if (trimmed.starts_with('+') && !trimmed.starts_with("+-")) trimmed.remove_prefix(1);
@@ -215,7 +216,8 @@ private:
         for (pugi::xml_node item = first; item; item = item.next_sibling(first.name()), value += column.Type->Size) {
             pugi::xml_node content = item.first_child();
             bool whole = !content.next_sibling();
-            if (!ReadValue(*column.Type, whole ? content.value() : Joined(item).c_str(), value, borrow && whole)) ThrowBadValue(item.name());
+            if (!ReadValue(*column.Type, whole ? content.value() : Joined(item).c_str(), value, borrow && whole))
+                ThrowBadValue(item.name());
         }
     }
 
@@ -253,8 +255,9 @@ private:
         if (!IsHere(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
         Position position = Find(name);
         std::string_view row = _serializer._row.Name;
-        throw InvalidOperation(Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
-                                      row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content));
+        throw InvalidOperation(
+            Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
+                   row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content));
     }
 };
 
