@@ -119,6 +119,29 @@ bool ParseMember(const TypeInfo& type, std::string_view name, int64_t& value) {
     return error == std::errc() && end == name.data() + name.size();
 }
 
+template <class N>
+    requires std::is_arithmetic_v<N>
+bool TryParse(std::string_view text, N& value) {
+    constexpr std::string_view kBlanks = " \t\r\n\v\f";
+    text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+    text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    size_t digits = text.find_first_not_of('-');
+    if (digits == std::string_view::npos || std::string_view(".0123456789").find(text[digits]) == std::string_view::npos) return false;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+template bool TryParse(std::string_view, int8_t&);
+template bool TryParse(std::string_view, uint8_t&);
+template bool TryParse(std::string_view, int16_t&);
+template bool TryParse(std::string_view, uint16_t&);
+template bool TryParse(std::string_view, int32_t&);
+template bool TryParse(std::string_view, uint32_t&);
+template bool TryParse(std::string_view, int64_t&);
+template bool TryParse(std::string_view, uint64_t&);
+template bool TryParse(std::string_view, float&);
+template bool TryParse(std::string_view, double&);
+
 int64_t ReadMember(const TypeInfo& type, const void* value) noexcept {
     return WithInteger(type, [&](auto number) {
         std::memcpy(&number, value, sizeof number);

@@ -251,6 +251,11 @@ bool TryParse(std::string_view name, E& value) {
     return true;
 }
 
+/// Reads a text that is one number, apart from blanks around it. A leading plus is allowed, an infinite value is not.
+template <class N>
+    requires std::is_arithmetic_v<N>
+bool TryParse(std::string_view text, N& value);
+
 /// The number that an enumeration's value at this address holds.
 int64_t ReadMember(const TypeInfo& type, const void* value) noexcept;
 void WriteMember(const TypeInfo& type, void* value, int64_t number) noexcept;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace NX {
+
+/// A few threads for work that must not hold up the frame. A job must own what it needs and catch its own errors.
+class WorkerPool {
+public:
+    static WorkerPool& Instance();
+
+    void Run(std::function<void()> job);
+
+    size_t PendingCount() const;
+    size_t BusyCount() const;
+
+private:
+    mutable std::mutex _mutex;
+    std::condition_variable _wake;
+    std::deque<std::function<void()>> _jobs;
+    std::vector<std::thread> _threads;
+    size_t _idle = 0;
+    bool _ends = false;
+
+    WorkerPool() = default;
+    ~WorkerPool();
+    void Loop();
+};
+
+}  // namespace NX
