@@ -12,6 +12,10 @@
 
 namespace NX {
 
+/// `Array<T> Items = Empty;` starts without elements but not null.
+inline constexpr struct EmptyArray {
+} Empty;
+
 /// A growing array that can be null. A null array reads as empty; an index out of range throws `IndexOutOfRange`.
 /// Copying copies the elements; pass `const Array<T>&` where nobody keeps it.
 template <class T>
@@ -23,6 +27,7 @@ public:
 
     constexpr Array() noexcept = default;
     constexpr Array(std::nullptr_t) noexcept {}
+    Array(EmptyArray) noexcept : _data(Nothing()) {}
     /// `count` elements with their default value.
     explicit Array(uint32_t count) : Array() { Resize(count); }
     Array(std::initializer_list<T> items) : Array(items.begin(), items.end()) {}
@@ -145,7 +150,7 @@ private:
     // Whole blocks at once, which for plain data is one copy of memory.
     template <class I>
     void Append(I first, uint32_t count) {
-        Reserve(_count + count);
+        Reserve(CheckedCount(size_t {_count} + count));
         std::uninitialized_copy_n(first, count, _data + _count);
         _count += count;
     }
