@@ -2,37 +2,43 @@
 
 #include "engine/scene/Event.h"
 
+union SDL_Event;
+
 namespace engine {
 
-/// The running program.
+/// The running program as the system sees it. engine/Run.h has its main loop.
 class Application {
 public:
     /// Runs once, before the first scene is loaded.
     static void BeforeFirstScene(Action<> run);
+    static void RunBeforeFirstScene();
     /// Ends the program after this frame.
     static void Quit() { _isQuitting = true; }
     static bool IsQuitting() { return _isQuitting; }
 
-    static int FrameRate() { return _frameRate; }
     /// Frames a second at most.
     static void SetFrameRate(int frames) { _frameRate = std::clamp(frames, 1, 240); }
-    /// Screen refreshes a frame; 0 does not wait for the screen.
+    static int FrameRate() { return _frameRate; }
+    /// How many refreshes of the screen a frame waits for. Frames go to the window without waiting, so this is only remembered.
     static void SetVerticalSync(int refreshes) { _verticalSync = std::max(refreshes, 0); }
     static int VerticalSync() { return _verticalSync; }
     /// Whether frames go on while the player is in another program.
     static void SetRunInBackground(bool run) { _runInBackground = run; }
-    /// Whether the screen may not go dark by itself.
+    /// Whether the screen must not go dark by itself.
     static void SetKeepAwake(bool awake);
 
     static Event<> Paused, Resumed, Quitting;
     /// The system hands the running program an address.
     static Event<Text> LinkOpened;
 
+    /// Takes what the system has to say. Quitting and pausing are dealt with here, and all of it is handed on.
+    static void TakeEvents();
+    static void HandEventsTo(void (*take)(const SDL_Event& event));
+    static bool IsPaused() { return _isPaused; }
+
 private:
-    friend class MainLoop;
-    static bool _isQuitting, _runInBackground;
+    static bool _isQuitting, _isPaused, _isInBackground, _runInBackground;
     static int _frameRate, _verticalSync;
-    static Array<Action<>> _beforeFirstScene;
 };
 
 }  // namespace engine
