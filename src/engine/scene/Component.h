@@ -60,6 +60,8 @@ protected:
     virtual void OnAdded() {}
     /// Once, when the object first becomes visible. Its template's fields are set, its opener's data is not.
     virtual void OnCreated() {}
+    /// Each time its object becomes visible, also while the component is disabled.
+    virtual void OnObjectShown() {}
     /// Each time it becomes visible or is enabled.
     virtual void OnShown() {}
     /// Once, before its first frame, with all data set. A plain one ends with `return {}`.
@@ -87,11 +89,12 @@ private:
     SceneObject* _object = nullptr;
     uint64_t _age = 0;  // older ones have smaller numbers
     bool _enabled = true;
-    bool _created = false;  // OnCreated ran
-    bool _active = false;   // between OnShown and OnHidden
-    bool _waits = false;    // for its start
-    bool _started = false;  // OnStart ran
-    bool _listed = false;   // among those whose hooks a frame calls
+    bool _created = false;   // OnCreated ran
+    bool _appeared = false;  // OnObjectShown ran
+    bool _active = false;    // between OnShown and OnHidden
+    bool _waits = false;     // for its start
+    bool _started = false;   // OnStart ran
+    bool _listed = false;    // among those whose hooks a frame calls
     bool _destroyed = false;
 };
 

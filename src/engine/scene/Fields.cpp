@@ -7,21 +7,6 @@
 namespace engine {
 namespace {
 
-// Up to `most` numbers with blanks between them; false when there are fewer than `least` or anything else.
-bool ParseNumbers(std::string_view text, std::span<float> numbers, size_t least) {
-    size_t count = 0;
-    const char* at = text.data();
-    const char* end = at + text.size();
-    while (true) {
-        while (at != end && *at == ' ') ++at;
-        if (at == end) return count >= least;
-        if (count == numbers.size()) return false;
-        auto [next, error] = std::from_chars(at, end, numbers[count++]);
-        if (error != std::errc() || (next != end && *next != ' ')) return false;
-        at = next;
-    }
-}
-
 template <class T>
 bool ParseNumber(std::string_view text, void* value) {
     T number;
@@ -60,6 +45,20 @@ bool ParseColor(std::string_view text, void* value) {
 
 }  // namespace
 
+bool ParseNumbers(std::string_view text, std::span<float> numbers, size_t least) {
+    size_t count = 0;
+    const char* at = text.data();
+    const char* end = at + text.size();
+    while (true) {
+        while (at != end && *at == ' ') ++at;
+        if (at == end) return count >= least;
+        if (count == numbers.size()) return false;
+        auto [next, error] = std::from_chars(at, end, numbers[count++]);
+        if (error != std::errc() || (next != end && *next != ' ')) return false;
+        at = next;
+    }
+}
+
 bool HandleType::PointInto(void* handle, SceneObject& object) const {
     if (Point(handle, &object)) return true;
     for (auto& component : object.RawComponents()) {
@@ -87,7 +86,12 @@ bool ParseValue(const TypeInfo& type, std::string_view text, void* value) {
         case TypeKind::Text: *static_cast<Text*>(value) = text; return true;
         case TypeKind::Enum: {
             int64_t number;
-            if (!ParseMember(type, text, number)) return false;
+            auto named = std::find_if(type.Members.begin(), type.Members.end(), [&](auto& member) { return member.FileName == text; });
+            if (named != type.Members.end()) {
+                number = named->Value;
+            } else if (!ParseMember(type, text, number)) {
+                return false;
+            }
             WriteMember(type, value, number);
             return true;
         }

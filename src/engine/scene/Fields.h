@@ -57,6 +57,9 @@ struct Field {
 /// or when the type is none that a plain text can give.
 bool ParseValue(const TypeInfo& type, std::string_view text, void* value);
 
+/// Reads numbers with blanks between them; false when there are fewer than `least`, too many, or anything else.
+bool ParseNumbers(std::string_view text, std::span<float> numbers, size_t least);
+
 /// An event's own data as the record that operations take.
 template <class T>
 void PutData(EventRecord& record, const T& value) {

@@ -55,7 +55,10 @@ void Lifecycle::Mark(SceneObject& object, bool visible, std::vector<Component*>&
     visible = visible && object._shown;
     if (visible == object._visible) return;  // then all below is right as well
     object._visible = visible;
-    for (auto& component : object._components) (visible ? shown : hidden).push_back(component.get());
+    for (auto& component : object._components) {
+        component->_appeared = false;
+        (visible ? shown : hidden).push_back(component.get());
+    }
     for (auto& child : object._children) Mark(*child, visible, shown, hidden);
 }
 
@@ -67,13 +70,24 @@ void Lifecycle::Refresh(std::span<SceneObject* const> trees) {
     if (!hidden.empty()) Detail::RoutineRun::EndOrphans();
     for (Component* component : hidden) Refresh(*component);
     for (Component* component : shown) Create(*component);
-    for (Component* component : shown) Refresh(*component);
+    for (Component* component : shown) Show(*component);
+}
+
+void Lifecycle::Appear(Component& component) {
+    Create(component);
+    Show(component);
 }
 
 void Lifecycle::Create(Component& component) {
     if (component._created || component._destroyed || !component._object->_visible) return;
     component._created = true;
     Call(component, "OnCreated", &Component::OnCreated);
+}
+
+void Lifecycle::Show(Component& component) {
+    if (!component._object->_visible || component._destroyed || std::exchange(component._appeared, true)) return;
+    Call(component, "OnObjectShown", &Component::OnObjectShown);
+    Refresh(component);
 }
 
 void Lifecycle::Refresh(Component& component) {

@@ -22,9 +22,10 @@ struct Lifecycle {
         SceneObject* one = &tree;
         Refresh({&one, 1});
     }
-    /// After a component was added, enabled or disabled.
+    /// After a component was enabled or disabled.
     void Refresh(Component& component);
-    void Create(Component& component);
+    /// After a component was added.
+    void Appear(Component& component);
 
     void Destroy(SceneObject& object);
     void Destroy(Component& component);
@@ -77,6 +78,8 @@ private:
     static void Mark(SceneObject& object, bool visible, std::vector<Component*>& shown, std::vector<Component*>& hidden);
     static void SetAlive(SceneObject& tree, bool alive);
     static void Finish(std::span<Component* const> components);
+    void Create(Component& component);
+    void Show(Component& component);
     void List(Component& component);
     void Tidy();
     void RunStarts();

@@ -161,8 +161,7 @@ Component& SceneObject::Add(const ComponentInfo& info) {
     if (!info.Make) throw InvalidOperation(info.Name + " is a base class; add one that derives from it.");
     Component& component = Put(info.Make());
     Guard(info.Name, "OnAdded", [&] { component.OnAdded(); });
-    Lifecycle::Get().Create(component);
-    Lifecycle::Get().Refresh(component);
+    Lifecycle::Get().Appear(component);
     return component;
 }
 

@@ -8,7 +8,7 @@ namespace {
 using Steady = std::chrono::steady_clock;
 
 struct State {
-    double Now = 0, FrameSeconds = 0, Scale = 1;
+    double Now = 0, FrameSeconds = 0, RealFrameSeconds = 0, Scale = 1;
     uint64_t FrameCount = 0;
     int FixedTicks = 0;
     bool IsPaused = false, SkipGap = false;
@@ -36,6 +36,10 @@ double Clock::FrameSeconds() {
 
 double Clock::RealNow() {
     return state.ByHand ? state.HandReal : SecondsBetween(state.Start, Steady::now());
+}
+
+double Clock::RealFrameSeconds() {
+    return state.RealFrameSeconds;
 }
 
 DateTime Clock::UtcNow() {
@@ -76,6 +80,7 @@ void Clock::BeginFrame(double scaled, double real) {
     double before = state.Now;
     state.Now += scaled;
     state.FrameSeconds = scaled;
+    state.RealFrameSeconds = real;
     // The same hair as in `HasPassed`, so that 0.02 + 0.02 is two steps.
     auto ticks = [](double now) { return static_cast<int64_t>((now + 1e-7) / FixedStep()); };
     state.FixedTicks = static_cast<int>(ticks(state.Now) - ticks(before));

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The one clock of the client. `Now` and `FrameSeconds` change once a frame, the others are read live.
+/// The one clock of the client. What is scaled, and `RealFrameSeconds`, changes once a frame; the rest is read live.
 class Clock {
 public:
     /// Scaled seconds since the start. They stand still while the scale is 0 or the application is paused.
@@ -12,6 +12,7 @@ public:
     /// Scaled seconds that the current frame took.
     static double FrameSeconds();
     static double RealNow();
+    static double RealFrameSeconds();
     static DateTime UtcNow();
     static DateTime LocalNow();
     /// Real time since the start; wraps after 49 days.
