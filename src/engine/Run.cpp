@@ -3,8 +3,8 @@
 #include "engine/audio/Mixer.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
 #include "engine/prefs/Prefs.h"
-#include "engine/render/Surface.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 
@@ -18,9 +18,7 @@ void RunFrames() {
     using namespace std::chrono;
     auto next = steady_clock::now();
     while (!Application::IsQuitting()) {
-        Application::TakeEvents();
-        PixelRect area = ScreenArea();
-        Screen::Set({static_cast<float>(area.Width()), static_cast<float>(area.Height())});
+        Application::Update();
         if (!Application::IsPaused()) {
             Clock::BeginFrame();
             RunFrame();
@@ -34,9 +32,9 @@ void RunFrames() {
 }  // namespace
 
 void Run(const RunOptions& options, const Action<>& start) {
-    std::unique_ptr<Surface> surface = options.ShowsWindow ? Surface::OpenWindow(options.Title, options.Width, options.Height) : nullptr;
-    Surface::SetCurrent(surface ? std::move(surface) : Surface::InMemory(options.Width, options.Height));
-    Mixer::OpenDevice();
+    Application::StayOpen();
+    if (!options.IsShown || !Window::Open(options.Title, options.Size)) Screen::Set(options.Size);
+    if (options.IsShown) Mixer::OpenDevice();
     Application::RunBeforeFirstScene();
     Guard("Run", "start", start);
     RunFrames();
@@ -45,7 +43,7 @@ void Run(const RunOptions& options, const Action<>& start) {
     World::Clear();
     Prefs::Save();
     Mixer::CloseDevice();
-    Surface::SetCurrent(nullptr);
+    Window::Close();
 }
 
 }  // namespace engine

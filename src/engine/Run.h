@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/Prelude.h"
+#include "engine/scene/Geometry.h"
 
 namespace engine {
 
 struct RunOptions {
     Text Title;
-    int Width = 1280, Height = 720;
-    bool ShowsWindow = true;  // else, and where there is no display, frames are drawn to memory
+    Vector2 Size {1280, 720};
+    bool IsShown = true;  // else frames run without window and sound, as they do where the system has none
 };
 
 /// The whole life of the program: shows a window, calls `start`, which loads the first scene, and runs frames until

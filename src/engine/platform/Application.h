@@ -2,8 +2,6 @@
 
 #include "engine/scene/Event.h"
 
-union SDL_Event;
-
 namespace engine {
 
 /// The running program as the system sees it. engine/Run.h has its main loop.
@@ -14,6 +12,8 @@ public:
     static void RunBeforeFirstScene();
     /// Ends the program after this frame.
     static void Quit() { _isQuitting = true; }
+    /// Takes `Quit` back.
+    static void StayOpen() { _isQuitting = false; }
     static bool IsQuitting() { return _isQuitting; }
 
     /// Frames a second at most.
@@ -31,13 +31,13 @@ public:
     /// The system hands the running program an address.
     static Event<Text> LinkOpened;
 
-    /// Takes what the system has to say. Quitting and pausing are dealt with here, and all of it is handed on.
-    static void TakeEvents();
-    static void HandEventsTo(void (*take)(const SDL_Event& event));
+    /// No frames run while the player is in another program, unless they may.
     static bool IsPaused() { return _isPaused; }
+    /// Takes the system's events and raises `Paused` and `Resumed`; once before each frame.
+    static void Update();
 
 private:
-    static bool _isQuitting, _isPaused, _isInBackground, _runInBackground;
+    static bool _isQuitting, _isPaused, _runInBackground;
     static int _frameRate, _verticalSync;
 };
 

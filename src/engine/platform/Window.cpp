@@ -1,0 +1,70 @@
+#include "engine/platform/Window.h"
+
+#include "engine/platform/Application.h"
+#include "engine/platform/Screen.h"
+#include "libs/utilities/Format.h"
+
+#include <SDL2/SDL.h>
+
+namespace engine {
+
+SDL_Window* Window::_window = nullptr;
+void (*Window::_takeInput)(const SDL_Event&) = nullptr;
+bool Window::_isInBackground = false, Window::_isExposed = false;
+
+namespace {
+
+void ReadSize(SDL_Window* window) {
+    int width = 0, height = 0;
+    SDL_GetWindowSizeInPixels(window, &width, &height);
+    if (width > 0 && height > 0) Screen::Set({static_cast<float>(width), static_cast<float>(height)});
+}
+
+}  // namespace
+
+bool Window::Open(const Text& title, Vector2 size) {
+    if (_window) return true;
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        _window = SDL_CreateWindow(std::string(title).c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.X),
+                                   static_cast<int>(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    }
+    if (!_window) {
+        Log::Warning(Format("There is no window: {0}", SDL_GetError()));
+        return false;
+    }
+    SDL_EventState(SDL_DROPFILE, SDL_DISABLE);
+    SDL_EventState(SDL_DROPTEXT, SDL_DISABLE);
+    ReadSize(_window);
+    return true;
+}
+
+void Window::Close() {
+    if (!_window) return;
+    SDL_DestroyWindow(std::exchange(_window, nullptr));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::TakeEvents() {
+    SDL_Event event;
+    while (_window && SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT: Application::Quit(); break;
+            case SDL_APP_DIDENTERBACKGROUND: _isInBackground = true; break;
+            case SDL_APP_WILLENTERFOREGROUND: _isInBackground = false; break;
+            case SDL_WINDOWEVENT:
+                switch (event.window.event) {
+                    case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(_window); break;
+                    case SDL_WINDOWEVENT_EXPOSED: _isExposed = true; break;
+                    case SDL_WINDOWEVENT_MINIMIZED:
+                    case SDL_WINDOWEVENT_FOCUS_LOST: _isInBackground = true; break;
+                    case SDL_WINDOWEVENT_RESTORED:
+                    case SDL_WINDOWEVENT_FOCUS_GAINED: _isInBackground = false; break;
+                }
+                break;
+        }
+        if (_takeInput) _takeInput(event);
+    }
+}
+
+}  // namespace engine
