@@ -8,45 +8,32 @@
 
 namespace engine {
 
+// The main thread and the sound device both work on it, under the lock.
+struct Voice::State {
+    Asset<AudioClip> Clip;
+    VoiceSettings Settings;
+    double Place = 0;  // in pairs of samples
+    bool IsPlaying = false;
+
+    void Play(double pairs, std::span<float> sum);
+};
+
 namespace {
 
 std::mutex mutex;
-std::vector<std::shared_ptr<Voice>> voices;
+std::vector<std::shared_ptr<Voice::State>> playing;
 SDL_AudioDeviceID device = 0;
 double silentSince = 0;  // the real time up to which voices have moved without a device
 
-int32_t SampleAt(const AudioClip& clip, size_t place, size_t side) {
+float SampleAt(const AudioClip& clip, size_t place, size_t side) {
     auto samples = clip.Samples();
     size_t index = place * 2 + side;
     return index < samples.size() ? samples[index] : 0;
 }
 
-// Adds the voice to the sum, if there is one, and moves it on by this many pairs.
-void Play(Voice& voice, double pairs, std::span<float> sum) {
-    const AudioClip& clip = *voice.Clip;
-    auto length = static_cast<double>(clip.Length());
-    for (size_t i = 0; i + 1 < sum.size(); i += 2) {
-        double place = voice.Place + static_cast<double>(i / 2) * voice.Pitch;
-        if (place >= length) {
-            if (!voice.IsLooping) break;
-            place = std::fmod(place, length);
-        }
-        auto before = static_cast<size_t>(place);
-        auto part = static_cast<float>(place - static_cast<double>(before));
-        for (size_t side : {0, 1}) {
-            auto from = static_cast<float>(SampleAt(clip, before, side)), to = static_cast<float>(SampleAt(clip, before + 1, side));
-            sum[i + side] += (from + (to - from) * part) * voice.Volume;
-        }
-    }
-    voice.Place += pairs * voice.Pitch;
-    if (voice.Place < length) return;
-    voice.IsPlaying = voice.IsLooping && length > 0;
-    voice.Place = voice.IsPlaying ? std::fmod(voice.Place, length) : 0;
-}
-
 void PlayAll(double pairs, std::span<float> sum) {
-    for (const auto& voice : voices) {
-        if (voice->IsPlaying) Play(*voice, pairs, sum);
+    for (const auto& voice : playing) {
+        if (voice->IsPlaying) voice->Play(pairs, sum);
     }
 }
 
@@ -56,18 +43,92 @@ void MoveSilently() {
     if (!device && seconds > 0) PlayAll(seconds * MediaReader::SampleRate, {});
 }
 
-}  // namespace
-
-Mixer::Lock::Lock(const std::shared_ptr<Voice>& voice) : _voice(voice) {
-    mutex.lock();
+// Works on a voice as it is at this moment, and has it played from then on if it is to.
+template <class F>
+auto With(const std::shared_ptr<Voice::State>& voice, F work) {
+    std::lock_guard lock(mutex);
     MoveSilently();
+    struct Listing {
+        const std::shared_ptr<Voice::State>& Changed;
+        ~Listing() {
+            // Its owner lets go of a voice last, so no clip dies on the thread of the device.
+            std::erase_if(playing, [&](const auto& other) { return !other->IsPlaying || other == Changed; });
+            if (Changed->IsPlaying) playing.push_back(Changed);
+        }
+    } listing {voice};
+    return work(*voice);
 }
 
-Mixer::Lock::~Lock() {
-    // The owner of a voice lets go of it last, so no clip dies on the thread of the device.
-    std::erase_if(voices, [&](const auto& voice) { return !voice->IsPlaying || voice == _voice; });
-    if (_voice->IsPlaying) voices.push_back(_voice);
-    mutex.unlock();
+}  // namespace
+
+// Adds this many pairs of samples to the sum, if there is one, and moves on by them.
+void Voice::State::Play(double pairs, std::span<float> sum) {
+    auto length = static_cast<double>(Clip->Length());
+    for (size_t i = 0; i + 1 < sum.size(); i += 2) {
+        double place = Place + static_cast<double>(i / 2) * Settings.Pitch;
+        if (place >= length) {
+            if (!Settings.Loops || length < 1) break;
+            place = std::fmod(place, length);
+        }
+        auto before = static_cast<size_t>(place);
+        auto part = static_cast<float>(place - static_cast<double>(before));
+        for (size_t side : {0, 1}) {
+            float from = SampleAt(*Clip, before, side), to = SampleAt(*Clip, before + 1, side);
+            sum[i + side] += (from + (to - from) * part) * Settings.Volume;
+        }
+    }
+    Place += pairs * Settings.Pitch;
+    if (Place < length) return;
+    IsPlaying = Settings.Loops && length >= 1;
+    Place = IsPlaying ? std::fmod(Place, length) : 0;
+}
+
+Voice::Voice() : _state(std::make_shared<State>()) {}
+
+void Voice::Play(const Asset<AudioClip>& clip) {
+    _isPaused = false;
+    With(_state, [&](State& state) {
+        state.Clip = clip;
+        state.IsPlaying = static_cast<bool>(clip);
+    });
+}
+
+void Voice::Stop() {
+    _isPaused = false;
+    With(_state, [](State& state) {
+        state.IsPlaying = false;
+        state.Place = 0;
+    });
+}
+
+void Voice::Pause() {
+    With(_state, [&](State& state) { _isPaused |= std::exchange(state.IsPlaying, false); });
+}
+
+void Voice::Resume() {
+    if (std::exchange(_isPaused, false)) With(_state, [](State& state) { state.IsPlaying = true; });
+}
+
+bool Voice::IsPlaying() const {
+    return With(_state, [](State& state) { return state.IsPlaying; });
+}
+
+void Voice::Set(const VoiceSettings& settings) {
+    // What is not a number counts as 0.
+    With(_state, [&](State& state) {
+        state.Settings = {.Volume = settings.Volume > 0 ? std::min(settings.Volume, 1.0f) : 0,
+                          .Pitch = settings.Pitch > 0 ? std::min(settings.Pitch, 100.0f) : 0,
+                          .Loops = settings.Loops};
+    });
+}
+
+double Voice::Position() const {
+    return With(_state, [](State& state) { return state.Place; }) / MediaReader::SampleRate;
+}
+
+void Voice::SetPosition(double seconds) {
+    double place = seconds > 0 ? std::min(seconds, 1e6) * MediaReader::SampleRate : 0;
+    With(_state, [&](State& state) { state.Place = place; });
 }
 
 void Mixer::Mix(std::span<int16_t> samples) {
@@ -103,7 +164,7 @@ void Mixer::OpenDevice() {
 
 void Mixer::CloseDevice() {
     if (!device) return;
-    SDL_CloseAudioDevice(device);  // waits for a callback, which may wait for the lock
+    SDL_CloseAudioDevice(device);  // waits for the callback, which may wait for the lock
     std::lock_guard lock(mutex);
     device = 0;
     silentSince = Clock::RealNow();

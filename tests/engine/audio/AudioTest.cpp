@@ -63,7 +63,7 @@ TEST(Audio, MovesByTheClockWithoutADevice) {
     source->Play();
     EXPECT_FALSE(source->IsPlaying());
 
-    source->SetClip(Clip(2, 100));
+    source->clip = Clip(2, 100);
     source->Play();
     engine.Advance(0, 0.5);  // the scale does not matter
     EXPECT_NEAR(source->Position(), 0.5, 1e-6);
@@ -73,14 +73,15 @@ TEST(Audio, MovesByTheClockWithoutADevice) {
     EXPECT_NEAR(source->Position(), 0.5, 1e-6);
     source->Resume();
     source->SetPosition(1.5);
-    source->SetPitch(2);
+    source->pitch = 2;
+    engine.Advance(0, 0);  // such changes count from the end of the frame
     engine.Advance(0, 0.2);
     EXPECT_NEAR(source->Position(), 1.9, 1e-6);
     engine.Advance(0, 0.1);
     EXPECT_FALSE(source->IsPlaying());
     EXPECT_EQ(source->Position(), 0);
 
-    source->SetLoop(true);
+    source->loop = true;
     source->Play();
     engine.Advance(0, 1.25);
     EXPECT_TRUE(source->IsPlaying());
@@ -94,16 +95,18 @@ TEST(Audio, MovesByTheClockWithoutADevice) {
 TEST(Audio, MixesWhatPlays) {
     TestEngine engine;
     Handle<AudioSource> one = World::Make("One")->Add<AudioSource>(), two = World::Make("Two")->Add<AudioSource>();
-    one->SetClip(Clip(1, 1000));
-    two->SetClip(Clip(1, 32000));
-    one->SetVolume(0.5f);
+    one->clip = Clip(1, 1000);
+    two->clip = Clip(1, 32000);
+    one->volume = 0.5f;
     one->Play();
     EXPECT_EQ(Hear(), 500);
     two->Play();
     EXPECT_EQ(Hear(), 32500);
-    one->SetVolume(1);
+    one->volume = 1;
+    engine.Advance(0, 0);
     EXPECT_EQ(Hear(), 32767);
-    two->SetMute(true);
+    two->mute = true;
+    engine.Advance(0, 0);
     EXPECT_EQ(Hear(), 1000);
     one->Object().Destroy();
     engine.Step();
