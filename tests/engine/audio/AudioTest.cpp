@@ -1,6 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/MediaReader.h"
 #include "engine/audio/Mixer.h"
+#include "engine/platform/Files.h"
 #include "engine/testing/TestEngine.h"
 
 using namespace engine;
@@ -49,6 +50,10 @@ TEST(Audio, DecodesEveryRateAndNumberOfChannels) {
     AudioClip low(DecodeSound(Wave(22050, 1, 22050, 500)));
     EXPECT_NEAR(low.Seconds(), 1, 0.001);
     EXPECT_NEAR(low.Samples()[4000], 500, 2);
+
+    AudioClip packed(DecodeSound(std::make_shared<const Bytes>(ReadFile("tests/engine/audio/beep.mp3"))));
+    EXPECT_NEAR(packed.Seconds(), 1, 0.06);
+    EXPECT_GT(std::ranges::max(packed.Samples()), 2000);
 
     Bytes text {'n', 'o', 'n', 'e'};
     EXPECT_THROW(DecodeSound(std::make_shared<const Bytes>(text)), FormatError);
