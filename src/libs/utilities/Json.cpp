@@ -40,7 +40,7 @@ void AppendCodePoint(std::string& out, uint32_t code) {
         return;
     }
     int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    out += static_cast<char>(0xF00 >> more | code >> more * 6);
+    out += static_cast<char>(0xFF00 >> (more + 1) | code >> more * 6);
     while (more-- > 0) out += static_cast<char>(0x80 | (code >> more * 6 & 0x3F));
 }
 
@@ -386,14 +386,13 @@ private:
     }
 
     static bool ReadChar(std::string_view text, char16_t& value) {
-        for (uint32_t code = 0; code < 0x10000 && !text.empty(); ++code) {
-            std::string bytes;
-            AppendCodePoint(bytes, code);
-            if (bytes != text) continue;
-            value = static_cast<char16_t>(code);
-            return true;
-        }
-        return false;
+        if (text.empty() || text.size() > 3) return false;
+        uint32_t code = static_cast<uint8_t>(text[0]) & (text.size() == 1 ? 0x7F : 0x3F >> (text.size() - 1));
+        for (char c : text.substr(1)) code = code << 6 | (c & 0x3F);
+        std::string same;
+        AppendCodePoint(same, code);
+        value = static_cast<char16_t>(code);
+        return same == text;
     }
 
     void ReadArray(const TypeInfo& type, void* value) {
