@@ -10,6 +10,9 @@ struct XmlSettingFileAttribute {
     std::string_view NodeName = FileName.substr(0, FileName.rfind('.'));
 };
 
+/// Tables of a lower priority are loaded first. A row class declares another one as `SettingLoadPriority`.
+inline constexpr uint8_t DefaultPriority = 100;
+
 /// A row class is a plain struct whose fields are the table's columns. Beside them it says where its rows stand, what its key is,
 /// and whether a row that was read is kept:
 ///
@@ -19,6 +22,7 @@ struct XmlSettingFileAttribute {
 ///         Text FeatureName;
 ///         uint32_t Index() const { return Id; }              // or GroupKey(), where several rows share a key
 ///         bool OnLoadFinished() { return true; }             // false drops the row; fills computed members
+///         void TimeInitialize(const Text& timeZone);         // only where columns hold game times: fills the moments in UTC
 ///         ROW(FeatureSetting)
 ///     };
 ///     ROW_FIELDS("GameCore.Heros.FeatureSetting", FeatureSetting, Id, FeatureName)
@@ -27,14 +31,6 @@ struct XmlSettingFileAttribute {
 template <class R>
 concept SettingEntry = requires(R row) {
     { row.OnLoadFinished() } -> std::same_as<bool>;
-};
-template <class R, class K>
-concept IndexableSettingEntry = SettingEntry<R> && requires(const R row) {
-    { row.Index() } -> std::convertible_to<K>;
-};
-template <class R, class K>
-concept GroupingSettingEntry = SettingEntry<R> && requires(const R row) {
-    { row.GroupKey() } -> std::convertible_to<K>;
 };
 
 }  // namespace NX::Settings

@@ -12,6 +12,10 @@
 
 namespace NX {
 
+/// `Array<T> Items = Empty;` starts without elements but not null.
+inline constexpr struct EmptyArray {
+} Empty;
+
 /// A growing array that can be null. A null array reads as empty; an index out of range throws `IndexOutOfRange`.
 /// Copying copies the elements; pass `const Array<T>&` where nobody keeps it.
 template <class T>
@@ -23,14 +27,18 @@ public:
 
     constexpr Array() noexcept = default;
     constexpr Array(std::nullptr_t) noexcept {}
+    Array(EmptyArray) noexcept : _data(Nothing()) {}
     /// `count` elements with their default value.
     explicit Array(uint32_t count) : Array() { Resize(count); }
     Array(std::initializer_list<T> items) : Array(items.begin(), items.end()) {}
     template <std::input_iterator I, std::sentinel_for<I> S>
     Array(I first, S last) : Array() {
         Clear();
-        if constexpr (std::sized_sentinel_for<S, I>) Reserve(CheckedCount(static_cast<size_t>(last - first)));
-        for (; first != last; ++first) Add(*first);
+        if constexpr (std::sized_sentinel_for<S, I>) {
+            Append(first, CheckedCount(static_cast<size_t>(last - first)));
+        } else {
+            for (; first != last; ++first) Add(*first);
+        }
     }
     Array(const Array& other) : Array() { CopyFrom(other); }
     Array(Array&& other) noexcept { Swap(other); }
@@ -99,10 +107,9 @@ public:
         if (!_data) _data = Nothing();
         if (count > _capacity) Reserve(count);
         while (_count > count) std::destroy_at(_data + --_count);
-        while (_count < count) {
-            new (_data + _count) T();
-            ++_count;
-        }
+        if (_count == count) return;
+        std::uninitialized_value_construct(_data + _count, _data + count);
+        _count = count;
     }
     void Reserve(uint32_t capacity) {
         if (capacity > _capacity) Move(capacity);
@@ -138,8 +145,14 @@ private:
     void CopyFrom(const Array& other) {
         if (other.IsNull()) return;
         Clear();
-        Reserve(other._count);
-        for (const T& item : other) Emplace(item);
+        Append(other._data, other._count);
+    }
+    // Whole blocks at once, which for plain data is one copy of memory.
+    template <class I>
+    void Append(I first, uint32_t count) {
+        Reserve(CheckedCount(size_t {_count} + count));
+        std::uninitialized_copy_n(first, count, _data + _count);
+        _count += count;
     }
     T& Grow(T item) {  // by value, since the item may lie in this array
         Move(CheckedCount(std::max<size_t>(4, size_t {_capacity} * 2)));

@@ -6,9 +6,9 @@
 // templates all work from that table:
 //
 //     // protocol/Account.h                                  // protocol/Account.cpp
-//     struct C2M_Rename : M2CBack<M2C_Rename> {              MESSAGE_FIELDS("GameCore.ProtocolHandler.C2M_Rename", C2M_Rename, UpdateName)
-//         Text UpdateName;
-//         MESSAGE(C2M_Rename)
+//     struct M2C_UpdateAccount : ProtocolBase {              FIELDS(M2C_UpdateAccount, AccountData)
+//         Ref<protocol::AccountData> AccountData;
+//         MESSAGE(M2C_UpdateAccount)
 //     };
 //     ENUM(Solution)                                         ENUM_NAMES("GameCore.Solution", Solution, As("否", No), As("是", Yes))
 //

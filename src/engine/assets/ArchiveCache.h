@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/assets/Hash128.h"
+#include "engine/http/Http.h"
+
+namespace engine {
+
+/// Keeps downloaded archives between runs, the newest version of each.
+class ArchiveCache {
+public:
+    /// The versions that are here.
+    static Array<Hash128> Hashes(const Text& name);
+    /// Gives the archive from the cache if it holds this version, else from the address. Only content that has the hash is given or kept.
+    static HttpRequest Fetch(const Text& address, const Text& name, const Hash128& hash, HttpOptions options = {});
+    static void Clear();
+};
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/http/Http.h"
+
+#include "engine/http/Transfers.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+ENUM_NAMES("engine.HttpResult", HttpResult, Running, Success, ConnectionError, StatusError, DataError)
+
+namespace {
+
+Http::Script* script = nullptr;
+
+}  // namespace
+
+struct HttpRequest::State {
+    std::shared_ptr<Transfer> Under;
+    HttpAnswer Answer {.Result = HttpResult::Running, .Status = 0};
+
+    ~State() {
+        if (Answer.Result == HttpResult::Running) Under->Cancel();
+    }
+};
+
+const HttpAnswer& HttpRequest::Answer() const {
+    static const HttpAnswer none {.Result = HttpResult::ConnectionError, .Status = 0, .Error = "Nothing was requested."};
+    return _state ? _state->Answer : none;
+}
+
+Text HttpRequest::Text() const {
+    return AsText(Bytes());
+}
+
+Text HttpRequest::Header(std::string_view name) const {
+    NX::Text wanted = NX::Text(name).ToLower(), value;
+    for (const HttpHeader& header : Answer().Headers) {
+        if (header.Name.ToLower() == wanted) value = header.Value;
+    }
+    return value;
+}
+
+void HttpRequest::Cancel() {
+    if (!_state || IsDone()) return;
+    _state->Under->Cancel();
+    _state->Answer = {.Result = HttpResult::ConnectionError, .Status = 0, .Error = "The request was cancelled."};
+}
+
+uint64_t HttpRequest::ReceivedBytes() const {
+    return _state ? _state->Under->Received.load() : 0;
+}
+
+float HttpRequest::Progress() const {
+    if (Result() == HttpResult::Success) return 1;
+    uint64_t total = _state ? _state->Under->Total.load() : 0;
+    return total ? std::min(1.0f, static_cast<float>(ReceivedBytes()) / static_cast<float>(total)) : 0;
+}
+
+HttpRequest Http::Start(HttpCall call) {
+    HttpRequest request;
+    request._state = std::make_shared<HttpRequest::State>();
+    request._state->Under = std::make_shared<Transfer>(std::move(call));
+    std::weak_ptr<HttpRequest::State> waiting = request._state;
+    auto finish = [waiting](HttpAnswer answer) {
+        engine::Post([waiting, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
+            if (auto state = waiting.lock(); state && state->Answer.Result == HttpResult::Running) state->Answer = std::move(*answer);
+        });
+    };
+    if (script) {
+        finish(script->_answer(request._state->Under->Call));
+    } else {
+        Transfer::Start(request._state->Under, finish);
+    }
+    return request;
+}
+
+HttpRequest Http::Get(Text address, HttpOptions options) {
+    return Start({.Method = "GET", .Address = std::move(address), .Options = std::move(options)});
+}
+
+HttpRequest Http::Head(Text address, HttpOptions options) {
+    return Start({.Method = "HEAD", .Address = std::move(address), .Options = std::move(options)});
+}
+
+HttpRequest Http::Post(Text address, Bytes content, Text type, HttpOptions options) {
+    options.Headers.Add({"Content-Type", std::move(type)});
+    return Start({.Method = "POST", .Address = std::move(address), .Content = std::move(content), .Options = std::move(options)});
+}
+
+HttpRequest Http::PostForm(Text address, const Array<HttpHeader>& fields, HttpOptions options) {
+    std::string form;
+    for (const auto& [name, value] : fields) {
+        if (!form.empty()) form += '&';
+        form += Url::Encode(name).View();
+        form += '=';
+        form += Url::Encode(value).View();
+    }
+    return Post(std::move(address), Bytes(form.begin(), form.end()), "application/x-www-form-urlencoded", std::move(options));
+}
+
+Http::Script::Script(AnswerFunction answer) : _answer(std::move(answer)), _outer(std::exchange(script, this)) {}
+
+Http::Script::~Script() {
+    script = _outer;
+}
+
+}  // namespace engine

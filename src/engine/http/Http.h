@@ -1,0 +1,118 @@
+#pragma once
+
+#include "engine/Prelude.h"
+
+#include <span>
+
+namespace engine {
+
+enum class HttpResult : uint8_t {
+    Running,
+    Success,
+    ConnectionError,  // no answer, or half of one
+    StatusError,      // an answer with a status of 400 or above
+    DataError,        // an answer that is too large or not what it should be
+};
+ENUM(HttpResult)
+
+struct HttpHeader {
+    Text Name, Value;
+};
+
+/// Keeps answers between runs. Used on the thread that downloads.
+class HttpStore {
+public:
+    virtual ~HttpStore() = default;
+    /// The answer, when it need not be asked for; else null.
+    virtual Bytes Find() = 0;
+    /// Takes a fresh answer. What it throws makes the request a `DataError`.
+    virtual void Keep(const Bytes& content) = 0;
+};
+
+struct HttpOptions {
+    Array<HttpHeader> Headers;
+    double TimeLimit = 30;  // seconds without a new byte
+    uint64_t SizeLimit = 1u << 30;
+    std::shared_ptr<HttpStore> Store;
+};
+
+/// What goes out, and what comes back.
+struct HttpCall {
+    Text Method, Address;
+    Bytes Content;
+    HttpOptions Options;
+};
+struct HttpAnswer {
+    HttpResult Result = HttpResult::Success;
+    int Status = 200;
+    Bytes Content;
+    Array<HttpHeader> Headers;
+    Text Error;  // empty for a success
+};
+
+/// A request under way: await it, or ask once a frame. Letting go of it cancels it. Nothing is tried twice; that is the caller's choice.
+class HttpRequest {
+public:
+    HttpRequest() = default;
+
+    bool IsDone() const { return Result() != HttpResult::Running; }
+    HttpResult Result() const { return Answer().Result; }
+    /// 0 when no answer came.
+    int Status() const { return Answer().Status; }
+    const NX::Bytes& Bytes() const { return Answer().Content; }
+    NX::Text Text() const;
+    /// The last one of that name, in any case; null when there is none.
+    NX::Text Header(std::string_view name) const;
+    NX::Text Error() const { return Answer().Error; }
+    void Cancel();
+
+    // These move while the request runs.
+    uint64_t ReceivedBytes() const;
+    /// From 0 to 1; 0 until the size is known.
+    float Progress() const;
+
+private:
+    friend class Http;
+    struct State;
+    std::shared_ptr<State> _state;
+
+    const HttpAnswer& Answer() const;
+};
+
+/// Fetches from http, https and file addresses. Certificates are always checked, and a redirect never leaves http and https.
+class Http {
+public:
+    static HttpRequest Get(Text address, HttpOptions options = {});
+    static HttpRequest Head(Text address, HttpOptions options = {});
+    static HttpRequest Post(Text address, Bytes content, Text type, HttpOptions options = {});
+    static HttpRequest PostForm(Text address, const Array<HttpHeader>& fields, HttpOptions options = {});
+
+    /// Answers every request while it lives, in place of the network. For tests.
+    class Script {
+    public:
+        using AnswerFunction = std::function<HttpAnswer(const HttpCall&)>;
+        explicit Script(AnswerFunction answer);
+        ~Script();
+        Script(const Script&) = delete;
+        Script& operator=(const Script&) = delete;
+
+    private:
+        friend class Http;
+        AnswerFunction _answer;
+        Script* _outer;
+    };
+
+private:
+    static HttpRequest Start(HttpCall call);
+};
+
+class Url {
+public:
+    /// The address that a reference on the page `base` means; empty when that makes none.
+    static Text Resolve(std::string_view base, std::string_view reference);
+    /// As a part of an address: everything but letters, digits and "-._~" becomes "%XX".
+    static Text Encode(std::string_view text);
+    static Text Decode(std::string_view text);
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Prelude.h"
+
+namespace engine {
+
+/// What the machine does for the player outside the program.
+class Device {
+public:
+    /// Shows a web page; any other kind of address is refused with a warning.
+    static void OpenAddress(const Text& url);
+    static Text Clipboard();
+    static void SetClipboard(const Text& text);
+    /// Shows a notification at that time, also when the program does not run. One with the same number is replaced.
+    static void Notify(int32_t id, const DateTime& utc, const Text& title, const Text& text, const Text& channel);
+    static void CancelNotification(int32_t id);
+
+    /// Collects the calls while it lives, in place of doing them: "OpenAddress https://...".
+    class Capture {
+    public:
+        Capture();
+        ~Capture();
+        Capture(const Capture&) = delete;
+        Capture& operator=(const Capture&) = delete;
+
+        /// The calls so far, which are forgotten with this.
+        Array<Text> Take() { return std::exchange(_calls, {}); }
+
+    private:
+        friend class Device;
+        Array<Text> _calls;
+        Capture* _outer;
+    };
+
+private:
+    static Capture* _capture;
+    static Text _clipboard;
+    /// True when a test took the call.
+    static bool Captures(const Text& call);
+};
+
+}  // namespace engine

@@ -1,0 +1,75 @@
+#include "engine/platform/Files.h"
+
+#include "libs/utilities/Format.h"
+
+#include <cerrno>
+#include <fcntl.h>
+#include <filesystem>
+#include <unistd.h>
+
+namespace engine {
+
+namespace {
+
+class OpenFile {
+public:
+    OpenFile(const std::string& path, int flags, mode_t mode = 0) : _file(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile() { Close(); }
+
+    explicit operator bool() const { return _file >= 0; }
+    operator int() const { return _file; }
+    bool Close() { return _file < 0 || close(std::exchange(_file, -1)) == 0; }
+
+private:
+    int _file;
+};
+
+// Handles the whole buffer with as many calls as it takes; false after an error, the count of bytes until the end of a file.
+template <class Call, class Byte>
+std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
+    size_t done = 0;
+    while (done < count) {
+        ssize_t step = call(file, bytes + done, count - done);
+        if (step < 0 && errno == EINTR) continue;
+        if (step < 0) return {};
+        if (step == 0) break;
+        done += static_cast<size_t>(step);
+    }
+    return done;
+}
+
+}  // namespace
+
+Bytes ReadFile(const Text& path) {
+    std::error_code error;
+    std::string name(path);
+    auto size = std::filesystem::file_size(name, error);  // fails for folders
+    OpenFile file(name, O_RDONLY);
+    if (error || !file || size > std::numeric_limits<uint32_t>::max()) return {};
+    Bytes content(static_cast<uint32_t>(size));
+    auto count = Transfer(read, file, content.begin(), content.Count());
+    if (!count) return {};
+    content.Resize(static_cast<uint32_t>(*count));
+    return content;
+}
+
+void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care) {
+    static std::atomic<uint32_t> number;
+    std::string name(path);
+    std::string fresh = name + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + ".new";
+    bool personal = care == FileCare::Personal;
+    std::error_code ignored;
+    if (auto folder = std::filesystem::path(name).parent_path(); !folder.empty()) std::filesystem::create_directories(folder, ignored);
+
+    unlink(fresh.c_str());  // of a program that had the same number and died
+    OpenFile file(fresh, O_WRONLY | O_CREAT | O_EXCL, personal ? 0600 : 0644);
+    bool written = file && Transfer(write, file, content.data(), content.size()) == content.size() && (!personal || fsync(file) == 0);
+    written = file.Close() && written && std::rename(fresh.c_str(), name.c_str()) == 0;
+    if (written) return;
+    auto reason = std::error_code(errno, std::generic_category()).message();
+    unlink(fresh.c_str());
+    throw IoError(Format("Cannot write '{0}': {1}", path, reason));
+}
+
+}  // namespace engine

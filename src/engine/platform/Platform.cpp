@@ -1,0 +1,96 @@
+#include "engine/platform/Platform.h"
+
+#include "engine/platform/Files.h"
+
+#include <SDL2/SDL.h>
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
+
+namespace engine {
+
+ENUM_NAMES("engine.PlatformKind", PlatformKind, Windows, Android, IPhone, Web, Mac, Linux, Other)
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// The folder that holds "content", looked for from the program upwards: an installed program lies beside it, a build some way below.
+const fs::path& ProgramRoot() {
+    static const fs::path root = [] {
+        std::error_code error;
+        fs::path start = fs::read_symlink("/proc/self/exe", error).parent_path();
+        for (fs::path at = start;; at = at.parent_path()) {
+            if (fs::is_directory(at / "content" / "Assets", error)) return at;
+            if (at == at.parent_path()) return start;
+        }
+    }();
+    return root;
+}
+
+Text FindUserData() {
+    std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, std::string(Platform::ApplicationId()).c_str()), &SDL_free);
+    std::string path = folder ? folder.get() : "user/";
+    path.pop_back();
+    return path;
+}
+
+Text FindLanguage() {
+    std::unique_ptr<SDL_Locale, void (*)(void*)> locales(SDL_GetPreferredLocales(), &SDL_free);
+    if (!locales || !locales->language) return "en";
+    std::string language = locales->language;
+    return locales->country ? language + "-" + locales->country : language;
+}
+
+}  // namespace
+
+PlatformSettings& Platform::Settings() {
+    static PlatformSettings settings;
+    return settings;
+}
+
+bool Platform::IsDebugBuild() {
+#ifdef NDEBUG
+    return false;
+#else
+    return true;
+#endif
+}
+
+Text Platform::Language() {
+    Text& language = Settings().Language;
+    return language.IsEmpty() ? language = FindLanguage() : language;
+}
+
+Text Platform::DeviceId() {
+    Text file = UserData() + "/device-id";
+    Guid id;
+    if (!Guid::TryParse(AsText(ReadFile(file)), id)) {
+        id = Guid::NewGuid();
+        WriteFile(file, AsBytes(id.ToText()), FileCare::Personal);
+    }
+    return id.ToText();
+}
+
+uint64_t Platform::MemoryInUse() {
+    uint64_t whole = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> whole >> resident;
+    return resident * static_cast<uint64_t>(sysconf(_SC_PAGESIZE));
+}
+
+Text Platform::ShippedData() {
+    Text& folder = Settings().ShippedData;
+    return folder.IsEmpty() ? folder = (ProgramRoot() / "shipped").string() : folder;
+}
+
+Text Platform::UserData() {
+    Text& folder = Settings().UserData;
+    return folder.IsEmpty() ? folder = FindUserData() : folder;
+}
+
+Text Platform::ProgramData() {
+    Text& folder = Settings().ProgramData;
+    return folder.IsEmpty() ? folder = (ProgramRoot() / "content" / "Assets").string() : folder;
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Geometry.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace engine {
+
+/// The program's one window and what the system tells through it.
+class Window {
+public:
+    /// False where there is no display; the program runs on without a window.
+    static bool Open(const Text& title, Vector2 size);
+    static void Close();
+    /// For drawing; null while there is no window.
+    static SDL_Window* Get() { return _window; }
+
+    /// Takes what the system has to say since the last call. Size, focus and quitting are dealt with here, keys and touches are
+    /// handed on.
+    static void TakeEvents();
+    static void HandInputTo(void (*take)(const SDL_Event& event)) { _takeInput = take; }
+    /// True while the player is in another program or has put the window away.
+    static bool IsInBackground() { return _isInBackground; }
+
+private:
+    static SDL_Window* _window;
+    static void (*_takeInput)(const SDL_Event& event);
+    static bool _isInBackground;
+};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/Prelude.h"
+
+namespace engine {
+
+/// Small values that the program keeps between runs. A missing key, and a value of another type, gives the default.
+class Prefs {
+public:
+    static int32_t GetInt(const Text& key, int32_t otherwise = 0);
+    static float GetFloat(const Text& key, float otherwise = 0);
+    static Text GetText(const Text& key, const Text& otherwise = "");
+    static void SetInt(const Text& key, int32_t value);
+    static void SetFloat(const Text& key, float value);
+    static void SetText(const Text& key, const Text& value);
+    static bool Has(const Text& key);
+    static void Delete(const Text& key);
+
+    /// Writes them down; the end of the program does it too.
+    static void Save();
+    /// Forgets what is not saved and reads the file anew at the next question.
+    static void Reload();
+};
+
+}  // namespace engine

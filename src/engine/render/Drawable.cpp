@@ -1,0 +1,60 @@
+#include "engine/render/Drawable.h"
+
+namespace engine {
+
+ENUM_NAMES("SortLayer", SortLayer, Default, MainBarBefore, Alert)
+
+COMPONENT_FIELDS(Drawable, color, material, hit, As("sortLayer", _sortLayer), As("sortOrder", _sortOrder))
+COMPONENT_FIELDS(DrawScope)
+COMPONENT_FIELDS(SortGroup, sortLayer, sortOrder)
+
+namespace {
+
+/// What the canvases and groups around an object say.
+DrawState Around(const SceneObject& object) {
+    DrawState state;
+    if (Handle<SceneObject> parent = object.Parent()) state = Around(*parent);
+    for (auto& component : object.RawComponents()) {
+        auto* scope = dynamic_cast<DrawScope*>(component.get());
+        if (scope && scope->IsEnabled()) scope->Change(state);
+    }
+    return state;
+}
+
+}  // namespace
+
+SortLayer Drawable::SortLayer() const {
+    return _sortLayer ? *_sortLayer : Around(Object()).Layer;
+}
+
+int Drawable::SortOrder() const {
+    return _sortOrder ? *_sortOrder : Around(Object()).Order;
+}
+
+Asset<Material> Drawable::OwnMaterial() {
+    if (!_own || material != _own) material = _own = material ? material->Copy() : Material::Make({});
+    return _own;
+}
+
+bool Drawable::Covers(Vector2 point) const {
+    return Object().Bounds().Contains(point);
+}
+
+void DrawState::ClipTo(const Rect& area) {
+    Vector2 from = Map * Vector2 {area.X, area.Y}, to = from;
+    for (Vector2 corner : {Vector2 {area.Right(), area.Y}, Vector2 {area.X, area.Top()}, Vector2 {area.Right(), area.Top()}}) {
+        Vector2 pixel = Map * corner;
+        from = {std::min(from.X, pixel.X), std::min(from.Y, pixel.Y)};
+        to = {std::max(to.X, pixel.X), std::max(to.Y, pixel.Y)};
+    }
+    Clip = Clip.Within({PixelAt(from.X), PixelAt(from.Y), PixelAt(to.X), PixelAt(to.Y)});
+}
+
+void SortGroup::Change(DrawState& state) const {
+    if (state.IsGroup) return;
+    state.Layer = sortLayer;
+    state.Order = sortOrder;
+    state.IsGroup = true;
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/render/Material.h"
+#include "engine/render/Pen.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+class Camera;
+
+/// Groups of drawing orders, the later ones on top.
+enum class SortLayer : uint8_t { Default, MainBarBefore, Alert };
+ENUM(SortLayer)
+
+/// The base of everything that draws: a widget, a sprite, a model. To write one, override `Draw`; it is called for every frame that
+/// shows it, so there is nothing to tell when a field has changed.
+class Drawable : public Component {
+    COMPONENT(Drawable)
+
+public:
+    Color color;
+    Asset<engine::Material> material;
+    /// Takes the presses that fall on it.
+    bool hit = false;
+
+    /// Its own one, else that of the canvas or group around it. Within one order later objects of the tree lie on top.
+    engine::SortLayer SortLayer() const;
+    void SetSortLayer(engine::SortLayer layer) { _sortLayer = layer; }
+    int SortOrder() const;
+    void SetSortOrder(int order) { _sortOrder = order; }
+
+    /// Its material for it alone: a copy on first use.
+    Asset<engine::Material> OwnMaterial();
+
+    /// Draws itself at its place. What the pen draws wears the material; `color` is for the drawable to use.
+    virtual void Draw(Pen& pen) = 0;
+    /// Whether a point of the object's space is a part of it; without a word of its own, when it lies in the object's rectangle.
+    virtual bool Covers(Vector2 point) const;
+
+private:
+    friend class DrawWalk;
+    std::optional<engine::SortLayer> _sortLayer;
+    std::optional<int32_t> _sortOrder;
+    Asset<engine::Material> _own;
+};
+
+/// How the objects at one place of the tree are drawn. A `DrawScope` changes it for its own object and all below.
+struct DrawState {
+    PixelMap Map;    // from the space of the object to the screen
+    PixelRect Clip;  // nothing outside of it is drawn or pressed
+    float Alpha = 1;
+
+    SortLayer Layer = SortLayer::Default;
+    int32_t Order = 0;
+    bool IsGroup = false;  // drawables keep to the layer and order, and sort among themselves only
+
+    /// On a canvas: the one camera that sees them, or none when they lie over everything.
+    bool IsCanvas = false;
+    Camera* SeenBy = nullptr;
+
+    /// Cuts away what lies outside a rectangle of the object's space.
+    void ClipTo(const Rect& area);
+};
+
+/// The base of components that change how their whole tree is drawn: canvases, clip areas, alpha groups.
+class DrawScope : public Component {
+    COMPONENT(DrawScope)
+
+public:
+    /// While it is enabled.
+    virtual void Change(DrawState& state) const = 0;
+};
+
+/// Draws its whole tree as one thing: its drawables sort among themselves only.
+class SortGroup final : public DrawScope {
+    COMPONENT(SortGroup)
+
+public:
+    SortLayer sortLayer = SortLayer::Default;
+    int32_t sortOrder = 0;
+
+    void Change(DrawState& state) const override;
+};
+
+}  // namespace engine

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/render/Picture.h"
+#include "engine/scene/Geometry.h"
+
+namespace engine {
+
+/// Where the points of a flat space lie on the screen, in pixels from the top left.
+struct PixelMap {
+    Vector2 AxisX {1, 0}, AxisY {0, 1}, Origin;
+
+    constexpr Vector2 Turn(Vector2 v) const { return AxisX * v.X + AxisY * v.Y; }
+    constexpr Vector2 operator*(Vector2 point) const { return Turn(point) + Origin; }
+    constexpr PixelMap operator*(const PixelMap& b) const { return {Turn(b.AxisX), Turn(b.AxisY), *this * b.Origin}; }
+    /// Pixels that one unit covers.
+    float Scale() const;
+    /// False when the space is seen from its edge, so that a pixel is no single point of it.
+    bool ToPoint(Vector2 pixel, Vector2& point) const;
+};
+
+/// The first pixel whose centre is not before an edge.
+int PixelAt(float edge);
+
+/// What happens to the colours of a picture on the way to the screen.
+struct Ink {
+    Color Tint;
+    Color Flash = Color::Clear;  // its alpha says how much of it takes the place of the picture's own colours
+    bool Glow = false;           // adds light in place of covering what lies below
+};
+
+/// One piece of a picture, or of a plain colour when there is none, laid on a parallelogram of the screen.
+struct Patch {
+    Picture From;
+    float Left = 0, Top = 0, Right = 0, Bottom = 0;  // the piece, in the picture's pixels
+    Vector2 Corner, Across, Down;                    // of its left top corner, and from there along its upper and left side
+
+    /// Sides that touch another patch and must not fade into what lies below.
+    enum Side : uint8_t { kLeft = 1, kTop = 2, kRight = 4, kBottom = 8 };
+    uint8_t Joined = 0;
+};
+
+/// Keeps the side of a straight line, in pixels, where `X * x + Y * y + Offset` is not negative.
+struct Cut {
+    float X = 0, Y = 0, Offset = 0;
+    bool Joined = false;
+
+    /// What lies to the right of the way from one point to another, as seen on the screen.
+    static Cut RightOf(Vector2 from, Vector2 to, bool joined = false);
+    Cut Flipped() const { return {-X, -Y, -Offset, Joined}; }
+};
+
+/// Everything that one frame shows, in pixels, later patches on top. Recording it is cheap; a surface then paints only the parts that
+/// differ from the frame before.
+class Drawing {
+public:
+    Drawing() = default;
+    Drawing(int width, int height) { Begin(width, height); }
+
+    /// Forgets everything.
+    void Begin(int width, int height);
+    PixelRect Area() const { return {0, 0, _width, _height}; }
+
+    void Add(const Patch& patch, const Ink& ink, const PixelRect& clip, std::span<const Cut> cuts = {});
+
+    /// Paints a part of the frame, on black. Several threads may paint different parts.
+    void Paint(const Picture& target, const PixelRect& part) const;
+
+    static constexpr int kTile = 64;
+    /// A number for each square of this many pixels, row by row, that changes when it looks different.
+    std::vector<uint64_t> TileMarks() const;
+
+private:
+    // All that the picture of a patch depends on, in 4-byte pieces, since its bytes are compared.
+    struct Step {
+        uint32_t Content[2];  // of the picture; 0 for a plain colour
+        float Left, Top, Right, Bottom;
+        Vector2 Corner, Across, Down;
+        uint32_t Times, Plus;  // the picture's colours are multiplied by one, the other is added where the picture covers
+        uint32_t FirstCut, CutCount;
+        PixelRect Bounds;
+        uint32_t Joined;
+        uint32_t IsBox, IsSolid;  // upright and uncut; hides everything behind it
+    };
+    class Painter;
+
+    int _width = 0, _height = 0;
+    std::vector<Step> _steps;
+    std::vector<Picture> _pictures;  // one for each step
+    std::vector<Cut> _cuts;
+};
+
+}  // namespace engine

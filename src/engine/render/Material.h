@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/render/Drawing.h"
+
+namespace engine {
+
+/// A look that drawables can wear: the name of a shader and its values. All values are kept, few change the picture.
+class Material final : public AssetObject {
+public:
+    static const AssetKind Kind;
+
+    static Asset<Material> Make(Text shaderName);
+    Asset<Material> Copy() const;
+
+    const Text& ShaderName() const { return _shader; }
+    /// The shader is known to have it, or it was set.
+    bool Has(std::string_view name) const { return _values.contains(name); }
+    /// 0 when there is none.
+    float GetFloat(std::string_view name) const { return GetColor(name).R; }
+    void SetFloat(std::string_view name, float value) { SetColor(name, {value, 0, 0, 0}); }
+    Color GetColor(std::string_view name) const;
+    void SetColor(std::string_view name, const Color& value);
+
+    /// What it makes of the colours of a picture.
+    Ink Wear(Ink ink) const;
+
+private:
+    Text _shader;
+    std::unordered_map<Text, Color, TextHash, std::equal_to<>> _values;
+};
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/render/Picture.h"
+
+namespace engine {
+
+/// The widths of the parts of a sprite that keep their size when it is stretched.
+struct SpriteBorder {
+    float Left = 0, Bottom = 0, Right = 0, Top = 0;
+
+    bool IsEmpty() const { return Left == 0 && Bottom == 0 && Right == 0 && Top == 0; }
+};
+
+/// A picture, or a piece of one, that drawables show.
+class Sprite final : public AssetObject {
+public:
+    static const AssetKind Kind;
+
+    Sprite() = default;
+    explicit Sprite(Picture picture) : Page(std::move(picture)), Piece(Page.Area()) {}
+
+    Picture Page;
+    PixelRect Piece;
+    SpriteBorder Border;
+
+    /// In pixels, which are also its units on a canvas.
+    Vector2 Size() const { return {float(Piece.Width()), float(Piece.Height())}; }
+};
+
+/// Sprites by name.
+class SpriteAtlas final : public AssetObject {
+public:
+    static const AssetKind Kind;
+
+    /// By the exact name; none for an unknown or an empty one.
+    Asset<Sprite> Find(std::string_view name) const;
+    /// In stored order.
+    const Array<Asset<Sprite>>& All() const { return _sprites; }
+    AnyAsset Part(std::string_view name) const override { return Find(name); }
+
+    void Add(Asset<Sprite> sprite);
+
+    /// Stands in for art that is still to come: a plate with the name on it. text/ brings it.
+    static Picture (*DrawBlank)(std::string_view name, int width, int height);
+
+private:
+    Array<Asset<Sprite>> _sprites;
+    std::unordered_map<Text, uint32_t, TextHash, std::equal_to<>> _places;
+};
+
+}  // namespace engine

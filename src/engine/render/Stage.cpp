@@ -1,0 +1,146 @@
+#include "engine/render/Stage.h"
+
+#include "engine/render/Surface.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+/// Goes through the tree once and notes what is drawn, with all that decides about its order.
+class DrawWalk {
+public:
+    DrawWalk() : _screen(ScreenArea()) {
+        _over.Screen = {float(_screen.Width()), float(_screen.Height())};
+        if (Handle<Camera> main = World::MainCamera()) {
+            AddCamera(main);
+            for (const Handle<Camera>& camera : main->Overlays().All()) AddCamera(camera);
+        }
+    }
+
+    std::vector<Seen> Run() {
+        for (const Handle<SceneObject>& root : World::Roots()) {
+            if (root->IsVisible()) Visit(*root, {}, {.Clip = _screen}, -1);
+        }
+        std::sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
+        std::vector<Seen> seen;
+        seen.reserve(_found.size());
+        for (const Found& found : _found) seen.push_back(found.What);
+        return seen;
+    }
+
+private:
+    struct Rank {
+        size_t Camera;
+        SortLayer Layer;
+        int32_t Order;
+        int Place;  // in the tree; that of the group for what is drawn as one thing
+        SortLayer LayerInGroup;
+        int32_t OrderInGroup;
+        int PlaceInGroup;
+
+        auto operator<=>(const Rank&) const = default;
+    };
+    struct Found {
+        DrawWalk::Rank Rank;
+        Seen What;
+    };
+    struct Eye {
+        Camera* Camera;
+        engine::View View;
+    };
+
+    PixelRect _screen;
+    View _over;
+    std::vector<Eye> _eyes;
+    std::vector<Found> _found;
+    int _place = 0;
+
+    void AddCamera(const Handle<Camera>& camera) {
+        if (camera && camera->IsActive()) _eyes.push_back({camera.Get(), camera->GetView()});
+    }
+
+    /// The camera that sees the object, as a place in the drawing order; behind the last one lies what is over everything.
+    size_t EyeFor(const SceneObject& object, const DrawState& state) const {
+        constexpr int kUnseen = 31;
+        if (object.Layer() == kUnseen) return kNone;
+        for (size_t i = 0; i < _eyes.size(); ++i) {
+            if (state.IsCanvas ? _eyes[i].Camera == state.SeenBy : _eyes[i].Camera->Object().Layer() == object.Layer()) return i;
+        }
+        return state.IsCanvas ? _eyes.size() : kNone;
+    }
+    static constexpr size_t kNone = ~size_t(0);
+
+    void Visit(const SceneObject& object, const Matrix& parent, DrawState state, int group) {
+        for (auto& component : object.RawComponents()) {
+            // Before its start a window does not show yet what it will be.
+            if (component->IsActive() && !component->HasStarted()) return;
+        }
+        Matrix world = parent * object.LocalMatrix();
+        int place = _place++;
+        size_t eye = EyeFor(object, state);
+        bool isSeen = Look(eye, world, state);
+        for (auto& component : object.RawComponents()) {
+            auto* scope = dynamic_cast<DrawScope*>(component.get());
+            if (!scope || !scope->IsActive()) continue;
+            scope->Change(state);
+            if (state.IsGroup && group < 0) group = place;
+            if (size_t other = EyeFor(object, state); other != eye) isSeen = Look(eye = other, world, state);
+        }
+        if (isSeen && !state.Clip.IsEmpty()) {
+            for (auto& component : object.RawComponents()) {
+                auto* drawable = dynamic_cast<Drawable*>(component.get());
+                if (drawable && drawable->IsActive()) Note(*drawable, state, eye, place, group);
+            }
+        }
+        for (auto& child : object.RawChildren()) {
+            if (child->IsShown()) Visit(*child, world, state, group);
+        }
+    }
+
+    bool Look(size_t eye, const Matrix& world, DrawState& state) const {
+        if (eye == kNone) return false;
+        return (eye < _eyes.size() ? _eyes[eye].View : _over).Find(world, state.Map);
+    }
+
+    void Note(Drawable& drawable, const DrawState& state, size_t eye, int place, int group) {
+        SortLayer layer = drawable._sortLayer.value_or(state.IsGroup ? SortLayer::Default : state.Layer);
+        int32_t order = drawable._sortOrder.value_or(state.IsGroup ? 0 : state.Order);
+        Rank rank = state.IsGroup ? Rank {eye, state.Layer, state.Order, group, layer, order, place}
+                                  : Rank {eye, layer, order, place, SortLayer::Default, 0, place};
+        Camera* camera = eye < _eyes.size() ? _eyes[eye].Camera : nullptr;
+        _found.push_back({rank, {&drawable, camera, state.Map, state.Clip, state.Alpha}});
+    }
+};
+
+std::vector<Seen> SeeAll() {
+    return DrawWalk().Run();
+}
+
+void DrawAll(Drawing& drawing) {
+    PixelRect screen = ScreenArea();
+    drawing.Begin(screen.Right, screen.Bottom);
+    for (const Seen& seen : SeeAll()) {
+        Ink ink {.Tint = Color::White.WithAlpha(seen.Alpha)};
+        if (seen.What->material) ink = seen.What->material->Wear(ink);
+        Pen pen(drawing, seen.Map, seen.Clip, ink);
+        Guard(seen.What->ClassName(), "Draw", [&] { seen.What->Draw(pen); });
+    }
+}
+
+Picture Capture() {
+    Drawing drawing;
+    DrawAll(drawing);
+    auto memory = Surface::InMemory(drawing.Area().Right, drawing.Area().Bottom);
+    memory->Show(drawing);
+    return memory->Shown();
+}
+
+static const StepRegistrar drawingStep {Step::Drawing, [] {
+                                            Surface* surface = Surface::Current();
+                                            if (!surface) return;
+                                            static Drawing drawing;
+                                            DrawAll(drawing);
+                                            surface->Show(drawing);
+                                        }};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/render/Camera.h"
+#include "engine/render/Drawable.h"
+
+namespace engine {
+
+/// A drawable at its place on the screen.
+struct Seen {
+    Drawable* What;  // good until something is made, moved or destroyed
+    Camera* By;      // none when it lies over everything
+    PixelMap Map;    // from the space of its object to the screen
+    PixelRect Clip;
+    float Alpha;
+};
+
+/// Every visible drawable that is not hidden from all cameras, the topmost last. Drawing and aiming both go by it.
+std::vector<Seen> SeeAll();
+
+/// Records the frame as it stands.
+void DrawAll(Drawing& drawing);
+
+/// The frame as it stands, also when nothing is shown on a screen; it may fail and then gives none.
+Picture Capture();
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/Prelude.h"
+
+#include <cmath>
+
+namespace engine {
+
+struct Vector2 {
+    float X = 0, Y = 0;
+
+    friend constexpr bool operator==(const Vector2&, const Vector2&) = default;
+    constexpr Vector2 operator+(Vector2 b) const { return {X + b.X, Y + b.Y}; }
+    constexpr Vector2 operator-(Vector2 b) const { return {X - b.X, Y - b.Y}; }
+    constexpr Vector2 operator-() const { return {-X, -Y}; }
+    constexpr Vector2 operator*(Vector2 b) const { return {X * b.X, Y * b.Y}; }
+    constexpr Vector2 operator*(float f) const { return {X * f, Y * f}; }
+    constexpr Vector2 operator/(float f) const { return {X / f, Y / f}; }
+    constexpr Vector2& operator+=(Vector2 b) { return *this = *this + b; }
+    constexpr Vector2& operator-=(Vector2 b) { return *this = *this - b; }
+    float Length() const { return std::sqrt(X * X + Y * Y); }
+
+    static const Vector2 Zero, One;
+};
+inline constexpr Vector2 Vector2::Zero {}, Vector2::One {1, 1};
+
+/// x right, y up, z away from the viewer.
+struct Vector3 {
+    float X = 0, Y = 0, Z = 0;
+
+    constexpr Vector3() = default;
+    constexpr Vector3(float x, float y, float z = 0) : X(x), Y(y), Z(z) {}
+    constexpr Vector3(Vector2 v, float z = 0) : X(v.X), Y(v.Y), Z(z) {}
+
+    friend constexpr bool operator==(const Vector3&, const Vector3&) = default;
+    constexpr Vector3 operator+(Vector3 b) const { return {X + b.X, Y + b.Y, Z + b.Z}; }
+    constexpr Vector3 operator-(Vector3 b) const { return {X - b.X, Y - b.Y, Z - b.Z}; }
+    constexpr Vector3 operator-() const { return {-X, -Y, -Z}; }
+    constexpr Vector3 operator*(Vector3 b) const { return {X * b.X, Y * b.Y, Z * b.Z}; }
+    constexpr Vector3 operator*(float f) const { return {X * f, Y * f, Z * f}; }
+    constexpr Vector3 operator/(float f) const { return {X / f, Y / f, Z / f}; }
+    constexpr Vector3& operator+=(Vector3 b) { return *this = *this + b; }
+    constexpr Vector3& operator-=(Vector3 b) { return *this = *this - b; }
+    constexpr Vector2 XY() const { return {X, Y}; }
+    float Length() const { return std::sqrt(X * X + Y * Y + Z * Z); }
+
+    static const Vector3 Zero, One;
+};
+inline constexpr Vector3 Vector3::Zero {}, Vector3::One {1, 1, 1};
+
+/// Red, green, blue and alpha from 0 to 1.
+struct Color {
+    float R = 1, G = 1, B = 1, A = 1;
+
+    friend constexpr bool operator==(const Color&, const Color&) = default;
+    constexpr Color operator*(const Color& b) const { return {R * b.R, G * b.G, B * b.B, A * b.A}; }
+    constexpr Color WithAlpha(float alpha) const { return {R, G, B, alpha}; }
+
+    /// "#RRGGBB" or "#RRGGBBAA"
+    static bool TryParse(std::string_view text, Color& color);
+
+    static const Color White, Black, Clear;
+};
+inline constexpr Color Color::White {}, Color::Black {0, 0, 0, 1}, Color::Clear {0, 0, 0, 0};
+
+/// From its left bottom corner up and right.
+struct Rect {
+    float X = 0, Y = 0, Width = 0, Height = 0;
+
+    friend constexpr bool operator==(const Rect&, const Rect&) = default;
+    constexpr float Right() const { return X + Width; }
+    constexpr float Top() const { return Y + Height; }
+    constexpr Vector2 Center() const { return {X + Width / 2, Y + Height / 2}; }
+    constexpr Vector2 Size() const { return {Width, Height}; }
+    constexpr bool Contains(Vector2 p) const { return p.X >= X && p.X < Right() && p.Y >= Y && p.Y < Top(); }
+};
+
+/// A rotation. `a * b` turns by b first, then by a.
+struct Quaternion {
+    float X = 0, Y = 0, Z = 0, W = 1;
+
+    friend constexpr bool operator==(const Quaternion&, const Quaternion&) = default;
+    Quaternion operator*(const Quaternion& b) const;
+    Vector3 operator*(Vector3 v) const;
+    constexpr Quaternion Inverse() const { return {-X, -Y, -Z, W}; }
+
+    /// Degrees, turned about z, then x, then y.
+    static Quaternion FromAngles(Vector3 degrees);
+    /// The same angles, from 0 to 360.
+    Vector3 Angles() const;
+};
+
+/// Where an object's points lie in another space: three columns for the axes and one for the origin.
+struct Matrix {
+    Vector3 AxisX {1, 0, 0}, AxisY {0, 1, 0}, AxisZ {0, 0, 1}, Origin;
+
+    constexpr Vector3 Turn(Vector3 v) const { return AxisX * v.X + AxisY * v.Y + AxisZ * v.Z; }
+    constexpr Vector3 operator*(Vector3 point) const { return Turn(point) + Origin; }
+    constexpr Matrix operator*(const Matrix& b) const { return {Turn(b.AxisX), Turn(b.AxisY), Turn(b.AxisZ), *this * b.Origin}; }
+    /// A scale without depth still has one; where an object has no width or height every point reads as 0.
+    Matrix Inverse() const;
+
+    static Matrix Of(Vector3 position, const Quaternion& rotation, Vector3 scale);
+};
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/scene/Duplicate.h"
+#include "engine/scene/Pattern.h"
+
+namespace engine {
+
+class Camera;
+
+/// A scene on its way. Await it, from a routine on a kept object.
+class SceneLoad {
+public:
+    bool IsDone() const { return !_state || _state->Done; }
+    /// Empty when all is well.
+    Text Error() const { return _state ? _state->Error : Text(); }
+
+private:
+    friend class World;
+    struct State {
+        bool Done = false;
+        Text Error;
+    };
+    std::shared_ptr<State> _state;
+};
+
+/// All objects that are in the scene.
+class World {
+public:
+    /// Without a parent the object is a root of the current scene.
+    static Handle<SceneObject> Make(Text name, const Handle<SceneObject>& parent = {});
+    static Array<Handle<SceneObject>> Roots();
+    /// The name of the scene that the object came with.
+    static Text SceneOf(const Handle<SceneObject>& object);
+    /// On the object tagged "MainCamera". Defined by render/Camera.cpp, for the scene knows no cameras.
+    static Handle<Camera> MainCamera();
+    /// Hidden objects too.
+    static Handle<SceneObject> FindTagged(std::string_view tag);
+    // These look at visible objects, root by root.
+    static Handle<SceneObject> FindNamed(std::string_view name);
+    template <class T>
+    static Handle<T> FindFirst() {
+        return Top().Below<T>();
+    }
+    template <class T>
+    static Array<Handle<T>> FindAll() {
+        return Top().AllBelow<T>();
+    }
+
+    /// Replaces the scene, kept objects aside. The old one ends in this frame's destruction step, the new one follows it.
+    static SceneLoad LoadScene(Text name);
+    static SceneLoad LoadScene(Text name, std::shared_ptr<const Pattern> scene);
+    /// Finds scene files by name; null for an unknown one.
+    static void SetSceneFinder(std::shared_ptr<const Pattern> (*find)(const Text& name));
+
+    /// The network front's one event, in step 2 of each frame.
+    static void SetNetworkStep(Action<> step);
+    /// Destroys every object, with its hooks.
+    static void Clear();
+
+private:
+    static SceneObject& Top();
+    static Handle<SceneObject> Find(bool hiddenToo, const std::function<bool(const SceneObject&)>& fits);
+};
+
+/// Runs the function in the network step of the next frame. May be called from any thread; `World` may not.
+void Post(std::function<void()> run);
+
+}  // namespace engine

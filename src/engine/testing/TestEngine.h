@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/World.h"
+
+namespace engine {
+
+/// Runs the real frame by hand, on a clock that only it moves. One at a time; it begins and ends with an empty world.
+class TestEngine {
+public:
+    explicit TestEngine(DateTime utc = DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc));
+    ~TestEngine();
+    TestEngine(const TestEngine&) = delete;
+    TestEngine& operator=(const TestEngine&) = delete;
+
+    void Step(int frames = 1, double seconds = 1.0 / 30);
+    /// One frame that takes this long on each clock.
+    void Advance(double scaled, double real);
+    void SetUtc(DateTime utc);
+
+    /// What was logged since the last call.
+    Array<LogLine> TakeLog() { return _log.Take(); }
+
+private:
+    Log::Capture _log;
+};
+
+/// A component's field by its name, for tests that look at a window as its template does: `FieldOf<Button>(window, "_sureBtn")`.
+template <class T>
+Handle<T> FieldOf(const Handle<Component>& component, std::string_view name) {
+    Field field = component->FindField(name);
+    const CustomType* custom = field ? CustomType::Of(*field.Type) : nullptr;
+    if (!custom || custom->Is != CustomType::Handle) throw KeyNotFound(component->ClassName() + " has no such object field: " + name);
+    return dynamic_cast<T*>(static_cast<const HandleType*>(custom)->Target(field.Address));
+}
+
+}  // namespace engine

@@ -1,0 +1,112 @@
+#include "libs/serialization/TypeResolver.h"
+
+#include "libs/serialization/ObjectSerializer.h"
+#include "libs/serialization/Reflections.h"
+#include "libs/utilities/Format.h"
+
+#include <mutex>
+
+namespace NX::Serialization {
+
+namespace {
+
+/// What other programs send for an object without any content.
+struct PlainObject {
+    RECORD(PlainObject)
+};
+RECORD_FIELDS("System.Object", PlainObject)
+
+/// The scalars and their arrays, then the other built-in types: known by their codes from the start.
+template <class... T>
+constexpr std::array<TypeFunction, 2 * sizeof...(T)> WithArrays {&TypeOf<T>..., &TypeOf<Array<T>>...};
+constexpr auto kScalars =
+    WithArrays<bool, int8_t, int16_t, int32_t, int64_t, uint8_t, uint16_t, uint32_t, uint64_t, char16_t, float, double, Decimal>;
+constexpr TypeFunction kOthers[] {&TypeOf<DateTime>, &TypeOf<DateTimeOffset>, &TypeOf<TimeSpan>,
+                                  &TypeOf<Guid>,     &TypeOf<Text>,           &TypeOf<PlainObject>};
+
+}  // namespace
+
+NotSupportedSerializeTypeException::NotSupportedSerializeTypeException(const TypeInfo& type)
+    : NotSupported(Format("Not supported serialize type: '{0}'.", Reflections::FullName(type))), Type(type) {}
+
+NotSupportedSerializeTypeCodeException::NotSupportedSerializeTypeCodeException(uint32_t typeCode)
+    : NotSupported(Format("Not supported serialize type code: 0x{0:X8}.", typeCode)), TypeCode(typeCode) {}
+
+DefaultTypeResolver::DefaultTypeResolver(ObjectSerializerOptions options) : _options(std::move(options)) {
+    for (TypeFunction type : kScalars) _types.push_back(&type());
+    for (TypeFunction type : kOthers) _types.push_back(&type());
+    for (const TypeInfo* type : _types) Resolve(*type, "init");
+    for (const TypeInfo* type : AllTypes()) {
+        std::string_view space = type->Name.substr(0, type->Name.rfind('.'));
+        bool isIgnored = std::ranges::any_of(_options.IgnoreNamespace, [&](const Text& prefix) { return space.starts_with(prefix); });
+        if (type->Ops && !isIgnored && type != &TypeOf<PlainObject>()) _types.push_back(type);
+    }
+    for (const TypeInfo* type : _types) {
+        uint32_t code = Reflections::HashTypeCode(*type);
+        if (_typesByCode.try_emplace(code, type).second) continue;
+        throw ArgumentError(Format("Duplicate formatter of code: '0x{0:X8}' ({1})", code, Reflections::FullName(*type)));
+    }
+}
+
+DefaultTypeResolver::~DefaultTypeResolver() = default;
+
+const Formatter& DefaultTypeResolver::ResolveFormatter(const TypeInfo& type) const {
+    return Resolve(type, "type");
+}
+
+const Formatter* DefaultTypeResolver::ResolveFormatter(uint32_t typeCode) const {
+    auto type = _typesByCode.find(typeCode);
+    return type == _typesByCode.end() ? nullptr : &Resolve(*type->second, "code");
+}
+
+const Formatter& DefaultTypeResolver::Resolve(const TypeInfo& type, std::string_view reason) const {
+    {
+        std::shared_lock lock(_lock);
+        if (auto found = _formatters.find(&type); found != _formatters.end()) return *found->second;
+    }
+    std::unique_lock lock(_lock);
+    std::vector<const Formatter*> made;
+    try {
+        const Formatter& formatter = Make(type, made);
+        if (_options.DebugOutput) {
+            for (const Formatter* one : made) _options.DebugOutput(Format("CF by {0} {1}", reason, one->ToText()));
+        }
+        return formatter;
+    } catch (...) {
+        // They refer to each other, so none stays without the others.
+        for (const Formatter* one : made) _formatters.erase(&one->Type);
+        throw;
+    }
+}
+
+const Formatter& DefaultTypeResolver::Make(const TypeInfo& type, std::vector<const Formatter*>& made) const {
+    if (auto found = _formatters.find(&type); found != _formatters.end()) return *found->second;
+    std::unique_ptr<Formatter> owned(new Formatter(*this, type));
+    Formatter& formatter = *owned;
+    made.push_back(&formatter);
+    // Entered before its parts are made, since a record may hold records of its own type.
+    _formatters.emplace(&type, std::move(owned));
+    if (formatter._form == Formatter::Form::Record) {
+        for (const FieldInfo* field : Reflections::GetSerializableFields(type)) {
+            const Formatter& value = Make(field->Type(), made);
+            formatter._fields.push_back({&value, field->Offset, value.TypeCode, value.IsRaw() ? value._size : 0});
+        }
+        formatter.JoinRuns();
+    } else if (formatter._form >= Formatter::Form::ScalarArray) {
+        formatter._element = &Make(type.Element(), made);
+        if (type.Kind == TypeKind::Ref && formatter._element->_form != Formatter::Form::Record)
+            throw NotSupportedSerializeTypeException(type);
+    }
+    return formatter;
+}
+
+Text DefaultTypeResolver::DumpCachedFormatter() const {
+    std::shared_lock lock(_lock);
+    std::string lines;
+    for (const auto& [type, formatter] : _formatters) {
+        lines.append(formatter->ToText()) += '\n';
+    }
+    return Text(lines);
+}
+
+}  // namespace NX::Serialization

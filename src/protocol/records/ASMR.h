@@ -1,0 +1,25 @@
+#pragma once
+
+#include "protocol/Message.h"
+
+namespace protocol {
+
+/// A voice drama with the sets that are unlocked.
+struct ASMRItemData : ProtocolBase {
+    Guid AccountId;
+    uint32_t SettingId = 0;
+    int32_t UnlockSet = 0;
+    DateTime CreateTime;
+    MESSAGE(ASMRItemData)
+};
+
+/// Items that an unlocked drama made useless, and what they became.
+struct ASMRItemConversionData : ProtocolBase {
+    uint32_t OriItemId = 0;
+    uint32_t OriItemAmount = 0;
+    uint32_t ConversionItemId = 0;
+    uint32_t ConversionItemAmount = 0;
+    MESSAGE(ASMRItemConversionData)
+};
+
+}  // namespace protocol

@@ -1,0 +1,21 @@
+#include "rules/account/AccountRows.h"
+
+#include "libs/settings/Zip.h"
+#include "protocol/records/Rewards.h"
+
+namespace game {
+
+ENUM_NAMES("GameCore.Characters.DesignationType", DesignationType, None, 公會戰分數最高, 公會戰擊殺次數最多, 公會戰資源點獲得最多,
+           公會戰游擊次數最多, 公會戰探索次數最多, 得到當日貢獻MVP, 連續貢獻X天, 連續公會簽到, 得到幸運位X次, 公會留言版發言X次,
+           擁有貼圖張數, 連續X天贈禮他人, 贈禮他人X次, 收到他人贈禮X次, 前X個順序進行公會簽到, 第X個順序進行公會簽到)
+
+ROW_FIELDS("GameCore.Characters.DesignationSetting", DesignationSetting, Id, ShowText, Pic, DesignationType, DesignationTypePar,
+           RewardContentText, ItemIds, ItemNums)
+
+bool DesignationSetting::OnLoadFinished() {
+    if (Id == 0) return false;
+    Items = Zip<Ref<BaseItem>>(Shortest(), Zeros::SkipAny, Given(ItemIds), Given(ItemNums));
+    return true;
+}
+
+}  // namespace game

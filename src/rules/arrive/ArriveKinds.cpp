@@ -1,0 +1,7 @@
+#include "rules/arrive/ArriveKinds.h"
+
+namespace game {
+
+ENUM_NAMES("GameCore.Arrives.ArriveBeforeAfterType", ArriveBeforeAfterType, 前半, 後半)
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "rules/asmr/ASMRRows.h"
+
+#include "libs/settings/Zip.h"
+#include "settings/Columns.h"
+
+namespace game {
+
+ENUM_NAMES("GameCore.ASMRs.UnlockType", UnlockType, None, As("道具", Item))
+
+ROW_FIELDS("GameCore.ASMRs.ASMRItemSetting", ASMRItemSetting, Id, ShowOrder, TargetHeroId, UnlockHeroEffectId, Name, Banner, ShowNewTag,
+           StartTimeInfo, MainTitle, Comment, MonthlyActivityId, MonthlyActivityBtnPic, UnlockBubText, Unlock_1_Type, Unlock_1_Par1,
+           Unlock_1_Par2, Unlock_1_Par3, Unlock_1_Par4, Unlock_1_Par5, Unlock_1_Par6, Unlock_2_Type, Unlock_2_Par1, Unlock_2_Par2,
+           Unlock_2_Par3, Unlock_2_Par4, Unlock_2_Par5, Unlock_2_Par6)
+TIME_FIELDS(ASMRItemSetting, {StartTimeInfo, StartTime})
+
+namespace {
+
+/// Reads the parameters in the order of `UnlockPar`; blank ones stay 0. `error` names the last that is no number.
+UnlockPar ReadUnlock(UnlockType type, const std::array<Text, 6>& parameters, Text& error) {
+    UnlockPar unlock {.UnlockType = type};
+    if (type != UnlockType::Item) return unlock;
+    int number = 0;
+    auto read = [&](auto& value) {
+        const Text& text = parameters[number++];
+        if (!text.Trim().IsEmpty() && !ParseNumber(text, value)) error = Format("unlock_Par{0}設定有誤，請檢查", number);
+    };
+    read(unlock.UnLockItemId);
+    read(unlock.UnLockItemAmount);
+    read(unlock.UnLockItemConversionItemId);
+    read(unlock.UnLockItemConversionRatio);
+    read(unlock.Unlock_LimitHeroLv);
+    read(unlock.Unlock_LimitHeroRank);
+    return unlock;
+}
+
+}  // namespace
+
+bool ASMRItemSetting::OnLoadFinished() {
+    Text error1, error2;
+    UnlockPar_1 =
+        ReadUnlock(Unlock_1_Type, {Unlock_1_Par1, Unlock_1_Par2, Unlock_1_Par3, Unlock_1_Par4, Unlock_1_Par5, Unlock_1_Par6}, error1);
+    UnlockPar_2 =
+        ReadUnlock(Unlock_2_Type, {Unlock_2_Par1, Unlock_2_Par2, Unlock_2_Par3, Unlock_2_Par4, Unlock_2_Par5, Unlock_2_Par6}, error2);
+    if (!error1.IsEmpty()) throw TableError(Format("ASMR品項表 Id:{0} 解鎖設定1有誤-{1}，請檢查", Id, error1));
+    if (!error2.IsEmpty()) throw TableError(Format("ASMR品項表 Id:{0} 解鎖設定2有誤-{1}，請檢查", Id, error2));
+    return Id != 0;
+}
+
+ROW_FIELDS("GameCore.ASMRs.ASMRItemDialogSetting", ASMRItemDialogSetting, Id, ASMRItemId, DialogName, SpDialog, DialogId, SampleDialogId,
+           SampleDialogEndTimeInfo)
+TIME_FIELDS(ASMRItemDialogSetting, {SampleDialogEndTimeInfo, SampleDialogEndTime})
+
+ROW_FIELDS("GameCore.ASMRs.ASMRUnlockHeroEffectSetting", ASMRUnlockHeroEffectSetting, Id, HP, Atk, Def, Crit, CritDamage, HPRecover,
+           STRecover, STAdd, NegativeBuffHit, AntiNegativeBuff, InitialST)
+
+}  // namespace game

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "rules/items/RewardItems.h"
+#include "settings/GroupIndex.h"
+#include "settings/TimeWindow.h"
+
+namespace game {
+
+enum class DamageBattlePlayType : uint8_t { None, Arrive };
+ENUM(DamageBattlePlayType)
+
+struct DamageBattleSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle.xml"}};
+
+    uint32_t Id = 0;
+    DamageBattlePlayType PlayType {};
+    Text Name, Background, Banner, StartTimeInfo, EndTimeInfo;
+    uint32_t DailyAtkCnt = 0, StageId = 0;
+    uint16_t RecommendLv = 0;
+    Text RecommendHero, RecommendSkill;           // ids between slashes
+    uint32_t BaseTP = 0, DailyTP = 0, MaxTP = 0;  // talent points
+    Array<uint32_t> TalentIds;
+
+    DateTime StartTime, EndTime;
+    Array<uint32_t> RecommendHeros, RecommendSkills;
+
+    bool IsOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
+    bool OnLoadFinished();
+
+    uint32_t Index() const { return Id; }
+    void TimeInitialize(const Text& timeZone);
+    ROW(DamageBattleSetting)
+};
+
+struct DamageBattleTalentSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_talent.xml"}};
+
+    uint32_t Id = 0, Lv = 0, SkillId = 0, CostTP = 0;
+
+    std::pair<uint32_t, uint32_t> Index() const { return {Id, Lv}; }
+    bool OnLoadFinished() { return Id != 0; }
+    ROW(DamageBattleTalentSetting)
+};
+
+/// What the places in the ranking of the best single battle bring.
+struct DamageBattleMDRKRewardSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_mdrk_reward.xml"}};
+
+    uint32_t Id = 0;
+    int32_t Ranking = 0;  // the best place of the band
+    Text RewardContentText;
+    uint32_t QuestId = 0;
+    Array<uint32_t> ItemId, ItemNum;
+
+    Array<Ref<BaseItem>> Items;
+
+    bool OnLoadFinished();
+
+    std::pair<uint32_t, int32_t> Index() const { return {Id, Ranking}; }
+    ROW(DamageBattleMDRKRewardSetting)
+};
+
+/// What the places in the ranking of the total damage bring.
+struct DamageBattleTDRKRewardSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_tdrk_reward.xml"}};
+
+    uint32_t Id = 0;
+    int32_t Ranking = 0;  // the best place of the band
+    Text RewardContentText;
+    uint32_t QuestId = 0;
+    Array<uint32_t> ItemId, ItemNum;
+
+    Array<Ref<BaseItem>> Items;
+
+    bool OnLoadFinished();
+
+    std::pair<uint32_t, int32_t> Index() const { return {Id, Ranking}; }
+    ROW(DamageBattleTDRKRewardSetting)
+};
+
+/// What the player's own total damage brings.
+struct DamageBattleTDLVRewardSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_tdlv_reward.xml"}};
+
+    uint32_t Id = 0;
+    int64_t Dmg = 0;
+    Text RewardContentText;
+    uint32_t QuestId = 0;
+    Array<uint32_t> ItemId, ItemNum;
+
+    Array<Ref<BaseItem>> Items;
+
+    bool OnLoadFinished();
+
+    std::pair<uint32_t, int64_t> Index() const { return {Id, Dmg}; }
+    ROW(DamageBattleTDLVRewardSetting)
+};
+
+struct DamageBattleTalentGroup final : GroupIndex<&DamageBattleTalentSetting::Id> {
+    /// The talent's levels.
+    Array<Row<DamageBattleTalentSetting>> GetTalent(uint32_t id) const { return Find(id); }
+};
+
+struct DamageBattleTDLVRewardGroup final : GroupIndex<&DamageBattleTDLVRewardSetting::Id> {
+    Array<Row<DamageBattleTDLVRewardSetting>> GetReward(uint32_t id) const { return Find(id); }
+};
+
+struct DamageBattleMDRKRewardGroup final : RankBands<&DamageBattleMDRKRewardSetting::Id, &DamageBattleMDRKRewardSetting::Ranking> {
+    Array<RankBand<DamageBattleMDRKRewardSetting>> GetReward(uint32_t id) const { return Find(id); }
+    Row<DamageBattleMDRKRewardSetting> GetReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
+};
+
+struct DamageBattleTDRKRewardGroup final : RankBands<&DamageBattleTDRKRewardSetting::Id, &DamageBattleTDRKRewardSetting::Ranking> {
+    Array<RankBand<DamageBattleTDRKRewardSetting>> GetReward(uint32_t id) const { return Find(id); }
+    Row<DamageBattleTDRKRewardSetting> GetReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
+};
+
+}  // namespace game

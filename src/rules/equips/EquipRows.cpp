@@ -1,0 +1,54 @@
+#include "rules/equips/EquipRows.h"
+
+namespace game {
+
+ROW_FIELDS("GameCore.Equips.EquipSetting", EquipSetting, Id, SeriesId, Name, Kind, Rare, Icon, LvLimit, RankLimit, RankAddLvLimit,
+           MaterialId, EnchantId, PassiveSkills, TriggerSkills, ExclusiveHero, ExclusiveSkills, InitialHP, InitialHPAdd, InitialAtk,
+           InitialAtkAdd, InitialDef, InitialDefAdd, HP, HPAdd, Atk, AtkAdd, Def, DefAdd, Crit, CritAdd, CritDamage, CritDamageAdd,
+           HPRecover, HPRecoverAdd, STRecover, STRecoverAdd, STAdd, STAddAdd, NegativeBuffHit, NegativeBuffHitAdd, AntiNegativeBuff,
+           AntiNegativeBuffAdd, InitialST, InitialSTAdd, Comment, SellGetItemAmount, SellGetMoneyAmount)
+
+ROW_FIELDS("GameCore.Equips.EnchantSetting", EnchantSetting, Id, Index, Name, Effect, MinValue, MaxValue)
+
+ROW_FIELDS("GameCore.Equips.EquipSetSetting", EquipSetSetting, Id, SetName, EquipIds, Effect_2_Id, Effect_3_Id)
+
+ROW_FIELDS("GameCore.Equips.EquipSetEffectSetting", EquipSetEffectSetting, Id, PassiveSkills, TriggerSkills, InitialHP, InitialAtk,
+           InitialDef, HP, Atk, Def, Crit, CritDamage, HPRecover, STRecover, STAdd, NegativeBuffHit, AntiNegativeBuff, InitialST)
+
+void EquipSettingRelationCollection::LoadData(const SettingDictionary<EquipSetSetting>& equipSet) {
+    OnClear();
+    for (Row<EquipSetSetting> set : equipSet) {
+        for (uint32_t id : set->EquipIds) {
+            if (id != 0) _idDatas[id].Add(set);
+        }
+    }
+}
+
+Row<EquipSetSetting> EquipSettingRelationCollection::GetEquipSet(uint32_t equipId) const {
+    auto found = _idDatas.find(equipId);
+    return found == _idDatas.end() ? nullptr : found->second.First();
+}
+
+std::pair<Row<EquipSetSetting>, int32_t> EquipSettingRelationCollection::GetEquipSetWithCount(const Array<uint32_t>& equipIds) const {
+    for (uint32_t equip : equipIds) {
+        auto found = _idDatas.find(equip);
+        if (found == _idDatas.end()) continue;
+        for (Row<EquipSetSetting> set : found->second) {
+            Array<uint32_t> missing = set->EquipIds;
+            for (uint32_t worn : equipIds) {
+                if (int32_t at = missing.IndexOf(worn); at >= 0) missing.RemoveAt(at);
+            }
+            int32_t count = static_cast<int32_t>(set->EquipIds.Count() - missing.Count());
+            if (count >= 3 && set->Effect_3_Id != 0) return {set, count};
+            if (count >= 2 && set->Effect_2_Id != 0) return {set, 2};
+        }
+    }
+    return {nullptr, 0};
+}
+
+uint32_t EquipSettingRelationCollection::GetEquipSetEffectId(const Array<uint32_t>& equipIds) const {
+    auto [set, count] = GetEquipSetWithCount(equipIds);
+    return !set ? 0 : count < 3 ? set->Effect_2_Id : set->Effect_3_Id;
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#include "rules/expeditions/ExpeditionRows.h"
+
+#include "libs/settings/Zip.h"
+
+namespace game {
+
+ENUM_NAMES("GameCore.Expeditions.ExpeditionEffectType", ExpeditionEffectType, As("常駐", None), As("活動", Activity))
+ENUM_NAMES("GameCore.Expeditions.ExpeditionStageActionType", ExpeditionStageActionType, As("戰鬥", Battle), As("寶箱", GetAward))
+
+ROW_FIELDS("GameCore.Expeditions.ExpeditionSetting", ExpeditionSetting, Id, EffectType, ActivityResetItemId, ActivityResetItemAmount,
+           ActivityResetItemShopTabId, ExpeditionName, ExpeditionReportContent, ThemePath, StartDialog, FinishDialog, LeaveAniMonsterId,
+           OpenStageId, AddHeros, AddHerosAddDropAmountRate, ActivityCoinItemId, ActivityCoinShopTabId, ActivityKeyItemId,
+           ActivityKeyShopTabId, StartTimeInfo, EndTimeInfo)
+TIME_FIELDS(ExpeditionSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
+
+ROW_FIELDS("GameCore.Expeditions.ExpeditionStageSetting", ExpeditionStageSetting, Id, ExpeditionId, Floor, StageId, LeftNextId, RightNextId,
+           ActionType, ActionTypePar1, ActionTypePar2, ActionTypePar3, MonsterGroupIds)
+
+bool ExpeditionStageSetting::OnLoadFinished() {
+    if (Id == 0) return false;
+    // Only a route that always leads forward ends.
+    if ((LeftNextId != 0 && LeftNextId <= Id) || (RightNextId != 0 && RightNextId <= Id)) {
+        throw TableError(Format("遠征關卡表 Id:{0} 左右下一關設定有誤，請檢查", Id));
+    }
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "rules/explores/ExploreRows.h"
+
+#include "libs/settings/Zip.h"
+
+namespace game {
+
+ENUM_NAMES("GameCore.Explores.ExploreOpenCond", ExploreOpenCond, None, As("通過關卡", ClearStage), As("通過任務", ClearQuest),
+           As("擁有角色", HaveHero), As("玩家等級", PlayerLevel))
+
+ROW_FIELDS("GameCore.Explores.ExploreSetting", ExploreSetting, Id, Open, Name, EventBg, AniBgStart, AniBgEnd, OpenCond1, OpenCondPar1,
+           OpenCond2, OpenCondPar2, CostTime, SkillProficiencyAdd, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs,
+           ConformsElement, Features, StartTimeString, EndTimeString)
+TIME_FIELDS(ExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
+
+bool ExploreSetting::OnLoadFinished() {
+    if (Id == 0) return false;
+    DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", Id}, Zeros::SkipFirst, ItemDropIds,
+                                     ItemDropAmounts, ItemDropProbs);
+    return true;
+}
+
+}  // namespace game

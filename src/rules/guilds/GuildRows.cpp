@@ -1,0 +1,13 @@
+#include "rules/guilds/GuildRows.h"
+
+namespace game {
+
+ENUM_NAMES("GameCore.Guilds.StickersClassifyType", StickersClassifyType, None, As("角色", Hero), As("活動", Activity))
+ENUM_NAMES("GameCore.Guilds.GuildStickersCondType", GuildStickersCondType, None, As("通過關卡", ClearStage),
+           As("新手衝刺任務", NoviceSprintQuest), As("任務完成", QuestComplete), As("獲得取得", GetComplete), As("購買商品", BuyShop))
+
+ROW_FIELDS("GameCore.Guilds.GuildStickersSetting", GuildStickersSetting, Id, Icon, Open, OpenTimeStr, Order, ClassifyType, UseCond,
+           UseCondPar, ShowCommon, ShowName, Directions)
+TIME_FIELDS(GuildStickersSetting, {OpenTimeStr, OpenTime})
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "rules/guilds/GuildWarRows.h"
+
+#include "libs/settings/Zip.h"
+#include "protocol/records/Rewards.h"
+
+namespace game {
+
+ROW_FIELDS("GameCore.Guilds.GuildWarSetting", GuildWarSetting, Id, Name, StageAreaBossIcon, MapTemplate, MapPosX, MapPosY, Open,
+           StartTimeInfo, EndTimeInfo)
+TIME_FIELDS(GuildWarSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
+
+ROW_FIELDS("GameCore.Guilds.GuildWarBossSetting", GuildWarBossSetting, Id, SerialNo, Name, PosX, PosY, Background, StageId,
+           GuerrillaStageArea, ExploreGroup, ExploreMaxRes, ScoreAddScale, DmgRewardContentText, DmgRewardMoney, NormalContentText,
+           NormalItemId, NormalItemNum, KillContentText, KillItemId, KillItemNum)
+
+bool GuildWarBossSetting::OnLoadFinished() {
+    if (Id == 0 || SerialNo == 0) return false;
+    NormalItems = Zip<AwardItem>(Slots {5}, Zeros::SkipAny, NormalItemId, NormalItemNum);
+    KillItems = Zip<AwardItem>(Slots {3}, Zeros::SkipAny, KillItemId, KillItemNum);
+    return true;
+}
+
+ROW_FIELDS("GameCore.Guilds.GuildWarExploreSetting", GuildWarExploreSetting, Id, Group, Open, Name, AniBgStart, AniBgEnd, GetRes, OpenCond1,
+           OpenCondPar1, OpenCond2, OpenCondPar2, CostTime, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs, ConformsElement,
+           Features, StartTimeString, EndTimeString)
+TIME_FIELDS(GuildWarExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
+
+bool GuildWarExploreSetting::OnLoadFinished() {
+    if (Id == 0) return false;
+    try {
+        DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", Id}, Zeros::SkipFirst, ItemDropIds,
+                                         ItemDropAmounts, ItemDropProbs);
+    } catch (const TableError& error) {
+        throw Error(error.Message());  // this table wraps the message like any other failure
+    }
+    return true;
+}
+
+ROW_FIELDS("GameCore.Guilds.GuildWarRankingRewardSetting", GuildWarRankingRewardSetting, Id, Ranking, GuildIcon, RewardContentText,
+           GuildStickersId, AchievementQuestId, ItemId, ItemNum)
+
+bool GuildWarRankingRewardSetting::OnLoadFinished() {
+    if (Id == 0 || Ranking == 0) return false;
+    Items = Zip<Ref<BaseItem>>(Slots {5}, Zeros::SkipAny, ItemId, ItemNum);
+    return true;
+}
+
+ROW_FIELDS("GameCore.Guilds.GuildWarSkillSetting", GuildWarSkillSetting, Id, SkillId, PreBossSerialNo, LvExps)
+
+uint32_t GuildWarBossGroup::GetMaxSerialNo(uint32_t id) const {
+    uint32_t last = 0;
+    for (Row<GuildWarBossSetting> boss : GetBoss(id)) last = std::max(last, boss->SerialNo);
+    return last;
+}
+
+GuildWarBossIndex GuildWarBossGroup::GetBossIndex(uint32_t id, uint32_t serialNo) const {
+    uint32_t last = GetMaxSerialNo(id);
+    return {id, last ? std::min(last, serialNo) : serialNo};
+}
+
+}  // namespace game

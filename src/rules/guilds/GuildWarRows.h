@@ -1,0 +1,157 @@
+#pragma once
+
+#include "rules/explores/ExploreRows.h"
+#include "rules/items/RewardItems.h"
+#include "settings/GroupIndex.h"
+#include "settings/Solution.h"
+#include "settings/TimeWindow.h"
+
+namespace game {
+
+struct GuildWarSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"guild_war.xml"}};
+
+    uint32_t Id = 0;
+    Text Name, StageAreaBossIcon, MapTemplate;
+    int32_t MapPosX = 0, MapPosY = 0;
+    bool Open = false;
+    Text StartTimeInfo, EndTimeInfo;
+
+    DateTime StartTime, EndTime;
+
+    /// Still open at exactly its end.
+    bool IsOpenTime(DateTime utcNow) const { return Open && InWindow(utcNow, StartTime, EndTime, Ends::Included); }
+
+    uint32_t Index() const { return Id; }
+    bool OnLoadFinished() { return Id != 0; }
+    void TimeInitialize(const Text& timeZone);
+    ROW(GuildWarSetting)
+};
+
+struct GuildWarBossIndex {
+    uint32_t Id = 0, SerialNo = 0;
+
+    friend bool operator==(const GuildWarBossIndex&, const GuildWarBossIndex&) = default;
+};
+
+struct GuildWarBossSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"guild_war_boss.xml"}};
+
+    uint32_t Id = 0;
+    uint32_t SerialNo = 0;  // the place in the war's chain of bosses
+    Text Name;
+    int32_t PosX = 0, PosY = 0;
+    Text Background;
+    uint32_t StageId = 0, GuerrillaStageArea = 0;
+    uint32_t ExploreGroup = 0, ExploreMaxRes = 0;
+    float ScoreAddScale = 0;
+    Text DmgRewardContentText;
+    uint32_t DmgRewardMoney = 0;
+    Text NormalContentText;
+    Array<uint32_t> NormalItemId, NormalItemNum;
+    Text KillContentText;
+    Array<uint32_t> KillItemId, KillItemNum;
+
+    Array<AwardItem> NormalItems, KillItems;
+
+    bool OnLoadFinished();
+
+    GuildWarBossIndex Index() const { return {Id, SerialNo}; }
+    ROW(GuildWarBossSetting)
+};
+
+struct GuildWarExploreSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"guild_war_explore.xml"}};
+
+    uint32_t Id = 0, Group = 0;
+    Solution Open {};
+    Text Name, AniBgStart, AniBgEnd;
+    uint32_t GetRes = 0;
+    ExploreOpenCond OpenCond1 {};
+    uint32_t OpenCondPar1 = 0;
+    ExploreOpenCond OpenCond2 {};
+    uint32_t OpenCondPar2 = 0;
+    uint32_t CostTime = 0;  // minutes
+    float DropRateAdd = 0;
+    Array<uint32_t> ItemDropIds, ItemDropAmounts;
+    Array<float> ItemDropProbs;
+    ElementType ConformsElement {};  // heroes of this element or with one of these features bring more
+    Array<uint32_t> Features;
+    Text StartTimeString, EndTimeString;
+
+    DateTime StartTime, EndTime;
+    Array<ExploreDropItem> DropItems;
+
+    bool IsOpen(DateTime utcNow) const { return Open == Solution::Yes && InWindow(utcNow, StartTime, EndTime); }
+    bool OnLoadFinished();
+
+    uint32_t Index() const { return Id; }
+    void TimeInitialize(const Text& timeZone);
+    ROW(GuildWarExploreSetting)
+};
+
+struct GuildWarRankingIndex {
+    uint32_t Id = 0;
+    int32_t Ranking = 0;
+
+    friend bool operator==(const GuildWarRankingIndex&, const GuildWarRankingIndex&) = default;
+};
+
+struct GuildWarRankingRewardSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"guild_war_ranking_reward.xml"}};
+
+    uint32_t Id = 0;
+    int32_t Ranking = 0;  // the best rank of the band
+    uint32_t GuildIcon = 0;
+    Text RewardContentText;
+    uint32_t GuildStickersId = 0, AchievementQuestId = 0;
+    Array<uint32_t> ItemId, ItemNum;
+
+    Array<Ref<BaseItem>> Items;
+
+    bool OnLoadFinished();
+
+    GuildWarRankingIndex Index() const { return {Id, Ranking}; }
+    ROW(GuildWarRankingRewardSetting)
+};
+
+struct GuildWarSkillIndex {
+    uint32_t Id = 0, SkillId = 0;
+
+    friend bool operator==(const GuildWarSkillIndex&, const GuildWarSkillIndex&) = default;
+};
+
+struct GuildWarSkillSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"guild_war_skill.xml"}};
+
+    uint32_t Id = 0, SkillId = 0;
+    uint32_t PreBossSerialNo = 0;  // the boss whose defeat unlocks the skill
+    Array<int64_t> LvExps;         // to leave each level, from level 0 on
+
+    bool OnLoadFinished() { return Id != 0 && SkillId != 0; }
+
+    GuildWarSkillIndex Index() const { return {Id, SkillId}; }
+    ROW(GuildWarSkillSetting)
+};
+
+struct GuildWarBossGroup final : GroupIndex<&GuildWarBossSetting::Id> {
+    Array<Row<GuildWarBossSetting>> GetBoss(uint32_t id) const { return Find(id); }
+    /// 0 for a war without bosses.
+    uint32_t GetMaxSerialNo(uint32_t id) const;
+    /// A number past the last boss names the last boss.
+    GuildWarBossIndex GetBossIndex(uint32_t id, uint32_t serialNo) const;
+};
+
+struct GuildWarExploreGroup final : GroupIndex<&GuildWarExploreSetting::Group> {
+    Array<Row<GuildWarExploreSetting>> GetExplore(uint32_t group) const { return Find(group); }
+};
+
+struct GuildWarSkillGroup final : GroupIndex<&GuildWarSkillSetting::Id> {
+    Array<Row<GuildWarSkillSetting>> GetSkill(uint32_t id) const { return Find(id); }
+};
+
+struct GuildWarRankingRewardGroup final : RankBands<&GuildWarRankingRewardSetting::Id, &GuildWarRankingRewardSetting::Ranking> {
+    Row<GuildWarRankingRewardSetting> GetGuildWarRankingReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "rules/arrive/ArriveKinds.h"
+#include "settings/GroupIndex.h"
+
+namespace game {
+
+enum class RaidBossDifficulty : uint8_t { normal, hard, veryhard, nightmare };
+ENUM(RaidBossDifficulty)
+
+struct RaidBossSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"raid_boss.xml"}};
+
+    uint32_t Id = 0;
+    Text Name;
+    uint32_t ArriveId = 0;
+    ArriveBeforeAfterType BeforeAfterType {};
+    RaidBossDifficulty Difficulty {};
+    uint32_t PreStageId = 0, PreId = 0;
+    int64_t PreBattlePower = 0;
+    int32_t CostBP = 0;
+    uint32_t TicketId = 0, TicketNum = 0;
+    Text Background;
+    uint32_t StageId = 0;
+    int32_t RaidDur = 0;
+    uint16_t RecommendLv = 0;
+    Text RecommendHero, RecommendSkill;  // ids between slashes
+    int32_t BaseContribution = 0;
+    float ContributionRate = 0;
+    int32_t MaxHelpNum = 0, SkillProficiencyGet = 0;
+    float MatchupSkillProficiencyAddRate = 0;
+    uint32_t RainbowId = 0, GoldId = 0, SilverId = 0, CopperId = 0;  // the reward boxes; how many each place in the raid brings follows
+    uint32_t FindRainbowNum = 0, FindGoldNum = 0, FindSilverNum = 0, FindCopperNum = 0;
+    uint32_t HelpRainbowNum = 0, HelpGoldNum = 0, HelpSilverNum = 0, HelpCopperNum = 0;
+    uint32_t KillRainbowNum = 0, KillGoldNum = 0, KillSilverNum = 0, KillCopperNum = 0;
+    uint32_t OneRainbowNum = 0, OneGoldNum = 0, OneSilverNum = 0, OneCopperNum = 0;
+    uint32_t TwoRainbowNum = 0, TwoGoldNum = 0, TwoSilverNum = 0, TwoCopperNum = 0;
+    uint32_t ThreeRainbowNum = 0, ThreeGoldNum = 0, ThreeSilverNum = 0, ThreeCopperNum = 0;
+    uint32_t FourEightRainbowNum = 0, FourEightGoldNum = 0, FourEightSilverNum = 0, FourEightCopperNum = 0;
+    uint32_t NineTenRainbowNum = 0, NineTenGoldNum = 0, NineTenSilverNum = 0, NineTenCopperNum = 0;
+    uint32_t ElevenTwentyRainbowNum = 0, ElevenTwentyGoldNum = 0, ElevenTwentySilverNum = 0, ElevenTwentyCopperNum = 0;
+    uint32_t JoinRainbowNum = 0, JoinGoldNum = 0, JoinSilverNum = 0, JoinCopperNum = 0;
+
+    Array<uint32_t> RecommendHeros, RecommendSkills;
+
+    bool OnLoadFinished();
+
+    uint32_t Index() const { return Id; }
+    ROW(RaidBossSetting)
+};
+
+/// The bosses of an event, and those of a difficulty.
+struct RaidBossGroup final : IGameSettingGroup {
+    Array<Row<RaidBossSetting>> GetRaidBossSettings(uint32_t arriveId) const { return _byArrive.Find(arriveId); }
+    Array<Row<RaidBossSetting>> GetRaidBossSettings(RaidBossDifficulty difficulty) const { return _byDifficulty.Find(difficulty); }
+
+    void ClearGroup() override;
+    void SetGroup(const GameSettingContext& context) override;
+
+private:
+    GroupIndex<&RaidBossSetting::ArriveId> _byArrive;
+    GroupIndex<&RaidBossSetting::Difficulty> _byDifficulty;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "libs/utilities/Text.h"
+
+#include <functional>
+#include <thread>
+#include <vector>
+
+/// Answers HTTP requests on a port of its own, one a connection.
+class LocalServer {
+public:
+    struct Request {
+        std::string Method, Target, Body, Type;
+    };
+    /// Gives the whole answer as it goes over the wire; an empty one keeps the client waiting until it hangs up.
+    using AnswerFunction = std::function<std::string(const Request&)>;
+
+    explicit LocalServer(AnswerFunction answer);
+    ~LocalServer();
+
+    NX::Text Address(std::string_view path) const;
+    static std::string Ok(std::string_view body, std::string_view headers = "");
+
+private:
+    struct Acceptor;
+    AnswerFunction _answer;
+    std::unique_ptr<Acceptor> _acceptor;
+    std::vector<std::thread> _connections;
+    std::thread _thread;
+};

@@ -1,0 +1,102 @@
+#include "protocol/Battles.h"
+#include "protocol/DamageBattles.h"
+#include "protocol/Raids.h"
+#include "protocol/records/Coins.h"
+#include "protocol/records/GuildWars.h"
+#include "protocol/records/Purchases.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
+namespace {
+
+using namespace protocol;
+
+DateTime Day(int day, int hour = 0) {
+    return DateTime((TimeSpan::Days(day) + TimeSpan::Hours(hour)).Ticks);
+}
+
+TEST(Catalogue, HoldsEveryClass) {
+    std::map<std::string, int> counts;
+    std::set<const TypeInfo*> replies;
+    for (const TypeInfo* type : AllTypes()) {
+        if (const TypeInfo* reply = ReplyOf(*type)) replies.insert(reply);
+    }
+    for (const TypeInfo* type : AllTypes()) {
+        if (!type->Name.starts_with("GameCore.") || type->Name.find("Protocol") == std::string_view::npos) continue;
+        std::string_view name = type->Name.substr(type->Name.rfind('.') + 1);
+        bool isMessage = type->Kind == TypeKind::Record && type->IsA(TypeOf<ProtocolBase>());
+        std::string role = type->Kind == TypeKind::Enum                           ? "enumeration"
+                           : !isMessage                                           ? "plain record"
+                           : name.starts_with("C2M_")                             ? ReplyOf(*type) ? "request" : "request without reply"
+                           : replies.contains(type)                               ? "reply"
+                           : name.starts_with("M2C_")                             ? "notice"
+                           : name.starts_with("M2W_") || name.starts_with("W2M_") ? "between servers"
+                                                                                  : "record";
+        ++counts[role];
+    }
+    EXPECT_EQ(counts, (std::map<std::string, int> {{"request", 205},
+                                                   {"request without reply", 2},
+                                                   {"reply", 203},
+                                                   {"notice", 64},
+                                                   {"between servers", 7},
+                                                   {"record", 190},
+                                                   {"plain record", 13},
+                                                   {"enumeration", 219}}));
+}
+
+TEST(Catalogue, RecordsExtendOthers) {
+    auto boss = New<GuildWarBossData>({.SerialNo = 3, .Res = 20});
+    auto client = New<GuildWarBossClient>({*boss});
+    EXPECT_EQ(client->Res, 20u);
+    EXPECT_TRUE(client->Dmgs.IsNull());
+
+    auto explore = New<GuildWarExploreData>({.ExploreId = 7});
+    explore->ReservationsAmount = 2;
+    EXPECT_EQ(Ref<IExploreData>(explore)->ReservationsAmount, 2);
+}
+
+TEST(Coins, PointsArePaidFromThePurchasesInOrder) {
+    auto purchase = [](uint8_t id, uint32_t buy, uint32_t used, DateTime end = {}) {
+        return New<AccountChargeData>({.Id = {{id}}, .BuyPoint = buy, .EndTime = end, .UsedPoint = used});
+    };
+    Array<Ref<AccountChargeData>> datas {purchase(1, 10, 5), purchase(2, 90, 1, Day(99)), purchase(3, 5, 0, Day(101))};
+    uint32_t used = 99;
+    EXPECT_EQ(AccountChargeExtensions::CalcChargePoint(datas, Day(100), 0, nullptr, used), 10u);
+    EXPECT_EQ(used, 6u);
+
+    AccountChargeExtensions::Updates updates;
+    EXPECT_EQ(AccountChargeExtensions::CalcChargePoint(datas, Day(100), 7, &updates, used), 3u);
+    EXPECT_EQ(used, 13u);
+    EXPECT_EQ(datas[0]->UsedPoint, 10u);
+    EXPECT_EQ(datas[2]->UsedPoint, 2u);
+    EXPECT_EQ(updates.size(), 2u);
+}
+
+TEST(Purchases, OneChargeRewardADayOfTheGame) {
+    constexpr int TimeZone = 8;
+    EXPECT_TRUE(ChargeRewardData().CanCharge(Day(50), TimeZone));
+    ChargeRewardData data {.LastChargeTime = Day(50, 14)};
+    EXPECT_FALSE(data.CanCharge(Day(50, 15), TimeZone));
+    EXPECT_TRUE(data.CanCharge(Day(50, 16), TimeZone));
+}
+
+TEST(Raids, FiltersNameEverythingAsAll) {
+    using enum RaidFilterHelpType;
+    using Filter = Array<RaidFilterHelpType>;
+    const std::pair<Filter, Filter> cases[] {
+        {nullptr, {All}}, {Empty, {All}}, {{Guild}, {Guild}}, {{World, Guild}, {All}}, {{Guild, All}, {All}},
+    };
+    for (auto& [values, expected] : cases) EXPECT_EQ(C2M_GetRaidList {.FilterHelps = values}.safeFilterHelps(), expected);
+}
+
+TEST(Battles, ReplaysKeepWhatBattlesBetweenPlayersNeed) {
+    CreateBattleData data {.Seed = 5, .Kind = BattleKind::Raid, .Parameter1 = 2, .Parameter2 = 1, .Team = 4};
+    data.HeroWaves = {New<HeroWave>()};
+    auto replay = data.ToPVPStoreData()->ToBattleData();
+    EXPECT_EQ(std::tuple(replay->Seed, replay->Kind, replay->Parameter1, replay->Parameter2, replay->Team),
+              std::tuple(5, BattleKind::PVP, 2u, 1u, 0u));
+    EXPECT_EQ(replay->HeroWaves, data.HeroWaves);
+}
+
+}  // namespace
