@@ -13,27 +13,6 @@ namespace {
 constexpr int kMaxDepth = 100;
 constexpr std::string_view kTimePattern = "yyyy-MM-ddTHH:mm:ss.fffffff";
 
-/// Calls `run` with the number at the address, as its own type.
-template <class F>
-void WithNumber(TypeKind kind, auto* value, F run) {
-    auto as = [&]<class T>(T) {
-        run(*static_cast<std::conditional_t<std::is_const_v<std::remove_pointer_t<decltype(value)>>, const T, T>*>(value));
-    };
-    switch (kind) {
-        case TypeKind::SByte: return as(int8_t());
-        case TypeKind::Byte: return as(uint8_t());
-        case TypeKind::Int16: return as(int16_t());
-        case TypeKind::UInt16: return as(uint16_t());
-        case TypeKind::Int32: return as(int32_t());
-        case TypeKind::UInt32: return as(uint32_t());
-        case TypeKind::Int64: return as(int64_t());
-        case TypeKind::UInt64: return as(uint64_t());
-        case TypeKind::Single: return as(float());
-        case TypeKind::Double: return as(double());
-        default: throw NotSupported("JSON cannot hold this type.");
-    }
-}
-
 void AppendCodePoint(std::string& out, uint32_t code) {
     if (code < 0x80) {
         out += static_cast<char>(code);
@@ -86,7 +65,10 @@ public:
                 break;
             }
             case TypeKind::Record: WriteRecord(type, value); break;
-            default: WithNumber(type.Kind, value, [&](auto number) { WriteNumber(number); });
+            default:
+                if (!WithNumber(type.Kind, [&](auto zero) { WriteNumber(*static_cast<const decltype(zero)*>(value)); })) {
+                    throw NotSupported("JSON cannot hold this type: " + Text(type.Name));
+                }
         }
     }
 
@@ -374,14 +356,7 @@ private:
                 WriteMember(type, value, number);
                 return true;
             }
-            default: {
-                bool fits = false;
-                WithNumber(type.Kind, value, [&](auto& number) {
-                    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-                    fits = error == std::errc() && end == text.data() + text.size();
-                });
-                return fits;
-            }
+            default: return ParseNumber(type.Kind, text, value);
         }
     }
 
