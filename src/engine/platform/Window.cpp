@@ -42,7 +42,7 @@ void Application::SetKeepAwake(bool awake) {
 
 SDL_Window* Window::_window = nullptr;
 void (*Window::_takeInput)(const SDL_Event&) = nullptr;
-bool Window::_isInBackground = false;
+bool Window::_isInBackground = false, Window::_isExposed = false;
 
 namespace {
 
@@ -87,6 +87,7 @@ void Window::TakeEvents() {
             case SDL_WINDOWEVENT:
                 switch (event.window.event) {
                     case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(_window); break;
+                    case SDL_WINDOWEVENT_EXPOSED: _isExposed = true; break;
                     case SDL_WINDOWEVENT_MINIMIZED:
                     case SDL_WINDOWEVENT_FOCUS_LOST: _isInBackground = true; break;
                     case SDL_WINDOWEVENT_RESTORED:

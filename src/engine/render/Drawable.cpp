@@ -3,8 +3,9 @@
 namespace engine {
 
 ENUM_NAMES("SortLayer", SortLayer, Default, MainBarBefore, Alert)
+ENUM_NAMES("MaskMode", MaskMode, None, Inside, Outside)
 
-COMPONENT_FIELDS(Drawable, color, material, hit, As("sortLayer", _sortLayer), As("sortOrder", _sortOrder))
+COMPONENT_FIELDS(Drawable, color, material, hit, maskMode, As("sortLayer", _sortLayer), As("sortOrder", _sortOrder))
 COMPONENT_FIELDS(DrawScope)
 COMPONENT_FIELDS(SortGroup, sortLayer, sortOrder)
 

@@ -26,6 +26,13 @@ public:
     /// The same pen in a space that lies in this one.
     Pen Within(const PixelMap& inner) const { return {_drawing, _map * inner, _clip, _ink}; }
 
+    /// The same pen, but what it draws adds light in place of covering.
+    Pen Glowing() const {
+        Pen pen = *this;
+        pen._ink.Glow = true;
+        return pen;
+    }
+
     void Plain(const Rect& area, const Color& color, const Fill& fill = {});
     void Put(const Picture& picture, const Rect& area, const Color& tint = Color::White);
     /// Its borders keep their size, the rest is stretched.
