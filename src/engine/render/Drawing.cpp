@@ -44,6 +44,14 @@ PixelMap PixelMap::Turned(float degrees, Vector2 origin) {
     return {{x, y}, {-y, x}, origin};
 }
 
+PixelRect PixelMap::Around(const Rect& area) const {
+    Vector2 corners[] {*this * Vector2 {area.X, area.Y}, *this * Vector2 {area.Right(), area.Y}, *this * Vector2 {area.X, area.Top()},
+                       *this * Vector2 {area.Right(), area.Top()}};
+    auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
+    auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
+    return {PixelAt(left), PixelAt(top), PixelAt(right), PixelAt(bottom)};
+}
+
 bool PixelMap::ToPoint(Vector2 pixel, Vector2& point) const {
     float area = Cross(AxisX, AxisY);
     if (!(std::abs(area) > 1e-12f)) return false;

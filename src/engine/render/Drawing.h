@@ -16,6 +16,8 @@ struct PixelMap {
     static PixelMap Turned(float degrees, Vector2 origin);
     /// Pixels that one unit covers.
     float Scale() const;
+    /// The pixels around a rectangle of the space.
+    PixelRect Around(const Rect& area) const;
     /// False when the space is seen from its edge, so that a pixel is no single point of it.
     bool ToPoint(Vector2 pixel, Vector2& point) const;
 };

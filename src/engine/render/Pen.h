@@ -23,6 +23,8 @@ public:
 
     /// From the object's space to the screen.
     const PixelMap& Map() const { return _map; }
+    /// False when nothing that is drawn there can be seen.
+    bool Reaches(const Rect& area) const;
     /// The same pen in a space that lies in this one.
     Pen Within(const PixelMap& inner) const { return {_drawing, _map * inner, _clip, _ink}; }
 
