@@ -1,5 +1,6 @@
 #include "engine/render/Stage.h"
 
+#include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 #include "engine/render/SpriteView.h"
 #include "engine/render/Surface.h"
@@ -127,6 +128,18 @@ private:
 
 std::vector<Seen> SeeAll() {
     return DrawWalk().Run();
+}
+
+std::optional<Vector2> FindOnScreen(const SceneObject& object) {
+    for (const Seen& seen : SeeAll()) {
+        const SceneObject& shown = seen.What->Object();
+        for (const SceneObject* above = &shown; above; above = above->Parent().Get()) {
+            if (above != &object) continue;
+            Vector2 pixel = seen.Map * shown.Bounds().Center();
+            return Vector2 {pixel.X, Screen::Size().Y - pixel.Y};
+        }
+    }
+    return std::nullopt;
 }
 
 void DrawAll(Drawing& drawing) {
