@@ -11,7 +11,8 @@ namespace game {
 /// False when the text, apart from blanks around it, is not a number of that type.
 template <class N>
 bool ParseNumber(const Text& text, N& value) {
-    std::string_view digits = text.Trim();
+    const Text trimmed = text.Trim();
+    std::string_view digits = trimmed;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
     return error == std::errc() && end == digits.data() + digits.size();
 }
