@@ -19,7 +19,7 @@ AnyAsset TakeLogged(const AssetFiles::Place& place) {
     return asset;
 }
 
-// Never closed, since assets must not outlive the scene that they belong to.
+// Never destroyed: at the end of the program the scene, which templates need, is gone before.
 Archive& BuiltInFiles() {
     static auto& files = *new Archive(Archive::OpenFolder(Platform::ProgramData() + "/Resources", "Assets/Resources/"));
     return files;
