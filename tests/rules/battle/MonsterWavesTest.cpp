@@ -8,14 +8,19 @@ namespace {
 using namespace game;
 
 TEST(MonsterWaves, ComeInOrderAndKeepTheBossHurt) {
-    GameSettingContext settings;
-    settings.LoadFromXmlFiles([](const LoadXmlFileStep& step) {
-        step.LoadXml(step.FileName != "monster_group.xml" ? "<root/>" : R"(<root>
+    const std::map<std::string_view, std::string_view> files {
+        {"environment_variable.xml", "<root><environment_variable id='1' value='+09'/><environment_variable id='2' value='4:00'/></root>"},
+        {"monster_group.xml", R"(<root>
             <monster_group Id="1" GroupId="7" Wave="3" Boss="是"/>
             <monster_group Id="2" GroupId="7" Wave="1"/>
             <monster_group Id="3" GroupId="8" Wave="1"/>
             <monster_group Id="4" GroupId="7" Wave="3"/>
-        </root>)");
+        </root>)"},
+    };
+    GameSettingContext settings;
+    settings.LoadFromXmlFiles([&](const LoadXmlFileStep& step) {
+        auto file = files.find(step.FileName);
+        step.LoadXml(file == files.end() ? "<root/>" : file->second);
     });
     auto waves = MonsterWave::GenerateMonsterWave(settings, 7, 500);
     std::vector<std::tuple<int, uint32_t, int64_t>> monsters;
