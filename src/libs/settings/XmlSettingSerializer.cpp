@@ -246,18 +246,19 @@ private:
     }
 
     [[noreturn]] void Throw(const char* at, std::string_view what) const {
-        if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", _file.FileName, what));
+        std::string_view file = _file.FileName.empty() ? "XML document" : _file.FileName;
+        if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
         Position position = Find(at);
-        throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", _file.FileName, position.Line, position.Column, what));
+        throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
     }
 
     [[noreturn]] void ThrowBadValue(const char* name) const {
         if (!IsHere(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
         Position position = Find(name);
         std::string_view row = _serializer._row.Name;
-        throw InvalidOperation(
-            Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
-                   row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content));
+        Text message = Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
+                              row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content);
+        throw InvalidOperation(_file.FileName.empty() ? message : message + Format("\nFile: {0}", _file.FileName));
     }
 };
 
