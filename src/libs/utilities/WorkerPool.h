@@ -9,7 +9,7 @@
 
 namespace NX {
 
-/// A few threads for work that must not hold up the frame. A job must own what it needs and catch its own errors.
+/// A few threads for work that must not hold up the frame. Use `RunOnWorker`.
 class WorkerPool {
 public:
     static WorkerPool& Instance();
@@ -31,5 +31,10 @@ private:
     ~WorkerPool();
     void Loop();
 };
+
+/// Runs the function on one of a few worker threads. What it needs later, it must own, and it must catch its own errors.
+inline void RunOnWorker(std::function<void()> run) {
+    WorkerPool::Instance().Run(std::move(run));
+}
 
 }  // namespace NX

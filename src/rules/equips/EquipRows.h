@@ -46,6 +46,9 @@ struct EnchantSetting {
     EnchantEffect Effect {};
     Decimal MinValue, MaxValue;
 
+    /// A new roll.
+    Decimal GetEffectValue() const;
+
     uint32_t GroupKey() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }
     ROW(EnchantSetting)

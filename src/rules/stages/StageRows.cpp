@@ -1,6 +1,7 @@
 #include "rules/stages/StageRows.h"
 
 #include "libs/settings/Zip.h"
+#include "libs/utilities/Probability.h"
 
 namespace game {
 
@@ -36,6 +37,15 @@ bool StageSetting::OnLoadFinished() {
 bool StageSetting::IsOpen(DateTime utcTime) const {
     TimeSpan time = Settings::UtcToGame(utcTime).TimeOfDay();
     return time >= StartPeriod && time <= EndPeriod && InWindow(utcTime, StartTime, EndTime, Bounds::Literal);
+}
+
+Array<StageDropItem> StageSetting::GetStageDropItems(float addRatio) const {
+    Array<StageDropItem> dropped = DropItems;
+    dropped.RemoveIf([&](const StageDropItem& item) {
+        float chance = item.Probability * addRatio;
+        return chance < 1 && Probability::GetRandomFloat(0, 1) > chance;
+    });
+    return dropped;
 }
 
 void StageSetting::TimeInitialize(const Text& timeZone) {

@@ -69,6 +69,8 @@ struct StageSetting {
     bool IsNotUpdateStage() const { return NotUpdateStage == Solution::Yes; }
     /// Both ends of the period of the day are included.
     bool IsOpen(DateTime utcTime) const;
+    /// Rolls for each item; `addRatio` raises the chances.
+    Array<StageDropItem> GetStageDropItems(float addRatio) const;
     bool OnLoadFinished();
     void TimeInitialize(const Text& timeZone);
 

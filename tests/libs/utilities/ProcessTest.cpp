@@ -49,7 +49,7 @@ TEST(TaskTools, CountsWaitingWork) {
     constexpr int kJobs = 20;
     std::latch start(1), done(kJobs);
     for (int i = 0; i < kJobs; ++i) {
-        WorkerPool::Instance().Run([&] {
+        RunOnWorker([&] {
             start.wait();
             done.count_down();
         });
