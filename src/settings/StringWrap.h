@@ -15,6 +15,15 @@ struct StringWrap {
         auto offset = reinterpret_cast<const char*>(&(row.*field)) - reinterpret_cast<const char*>(&row);
         return CreateSettingToken(TypeOf<R>(), KeyText(id), static_cast<uint32_t>(offset));
     }
+    /// The same for a row, by its key or by that of its group.
+    template <class R>
+    static Text CreateSettingToken(const R& setting, Text R::* field) {
+        if constexpr (requires { setting.GroupKey(); }) {
+            return CreateSettingToken<R>(setting.GroupKey(), field);
+        } else {
+            return CreateSettingToken<R>(setting.Index(), field);
+        }
+    }
     static Text CreateStringIdToken(uint32_t id);
     static Text CreateFormatToken(const Text& format, const Array<Text>& args);
     static Text CreateFormatToken(uint32_t formatStringId, const Array<Text>& args) {

@@ -1,4 +1,4 @@
-#include "rules/guilds/GuildWarRows.h"
+#include "rules/arrive/ArriveRows.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
@@ -15,24 +15,22 @@ namespace {
 class TextsTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        settings = LoadTables(
-            {{"string.xml",
-              "<string id='1' text='Hello'/><string id='2' text='{0} and {{1}}'/><string id='3' text=''/>"
-              "<string id='4' text='{5}'/><string id='12048' text='{0} x{1}'/>"},
-             {"parameter.xml", "<parameter id='5' value='-1'/><parameter id='4' value='70000'/>"},
-             {"reserved.xml", "<reserved id='1' text='adm'/>"},
-             {"filter.xml", "<filter id='1' text='rude'/>"},
-             {"item.xml", "<item Id='51' Name='Potion'/><item Id='52' Name='It&apos;s {a}'/><item Id='53'/>"},
-             {"guild_war_boss.xml", "<guild_war_boss Id='3' SerialNo='2' DmgRewardContentText='Gems'>" + kSlots + "</guild_war_boss>"}});
+        settings =
+            LoadTables({{"string.xml",
+                         "<string id='1' text='Hello'/><string id='2' text='{0} and {{1}}'/><string id='3' text=''/>"
+                         "<string id='4' text='{5}'/><string id='12048' text='{0} x{1}'/>"},
+                        {"parameter.xml", "<parameter id='5' value='-1'/><parameter id='4' value='70000'/>"},
+                        {"reserved.xml", "<reserved id='1' text='adm'/>"},
+                        {"filter.xml", "<filter id='1' text='rude'/>"},
+                        {"item.xml", "<item Id='51' Name='Potion'/><item Id='52' Name='It&apos;s {a}'/><item Id='53'/>"},
+                        {"arrive_raid_ranking_reward.xml", "<arrive_raid_ranking_reward Id='3' Ranking='2' RewardContentText='Gems'/>"}});
     }
     static void TearDownTestSuite() { settings = nullptr; }
     static std::string Render(const char* text) { return std::string(StringWrap::RenderToken(*settings, text)); }
 
     static std::unique_ptr<GameSettingContext> settings;
-    static const std::string kSlots;
 };
 std::unique_ptr<GameSettingContext> TextsTest::settings;
-const std::string TextsTest::kSlots;
 
 TEST_F(TextsTest, ShowTheIdOfWhatIsMissing) {
     EXPECT_EQ(GetString(*settings, 1), "Hello");
@@ -71,7 +69,7 @@ TEST_F(TextsTest, NamesAndMessagesHaveTheirOwnWords) {
 TEST_F(TextsTest, TokensShowRows) {
     EXPECT_EQ(Render(""), "");
     EXPECT_EQ(Render("a @setting{ItemSetting#51.Name}, @setting{ItemSetting#51.Name}"), "a Potion, Potion");
-    EXPECT_EQ(Render("@setting{GuildWarBossSetting#(3, 2).DmgRewardContentText}"), "Gems");
+    EXPECT_EQ(Render("@setting{ArriveRaidRankingRewardSetting#(3, 2).RewardContentText}"), "Gems");
     EXPECT_EQ(Render("@setting{ItemSetting#51.Icon} @setting{ItemSetting#51.Name}"), "@setting{ItemSetting#51.Icon} Potion");
     for (const char* unchanged :
          {"@setting{ItemSetting#50.Name}", "@setting{ItemSetting#abc.Name}", "@setting{ItemSetting#53.Name}", "@setting{ItemSetting#.Name}",
@@ -102,8 +100,9 @@ TEST_F(TextsTest, TokensAreMadeForWhatClientsLookUp) {
               "@format{'@setting{StringSetting#12048.text}','@setting{ItemSetting#51.Name}','16'}");
     EXPECT_EQ(StringWrap::CreateFormatToken("x", {}), "@format{'x',}");
     EXPECT_EQ(StringWrap::CreateFormatToken("", {"a"}), "");
-    EXPECT_EQ(StringWrap::CreateSettingToken<GuildWarBossSetting>(GuildWarBossIndex {3, 2}, &GuildWarBossSetting::DmgRewardContentText),
-              "@setting{GuildWarBossSetting#(3, 2).DmgRewardContentText}");
+    EXPECT_EQ(StringWrap::CreateSettingToken(*settings->ArriveRaidRankingRewards.Find({3, 2}),
+                                             &ArriveRaidRankingRewardSetting::RewardContentText),
+              "@setting{ArriveRaidRankingRewardSetting#(3, 2).RewardContentText}");
     EXPECT_THROW(StringWrap::CreateSettingToken<ItemSetting>(51, &ItemSetting::Icon), NotSupported);
 }
 
