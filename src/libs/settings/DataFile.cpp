@@ -100,7 +100,7 @@ struct Secret {
 
     explicit Secret(const SettingContextSeriailizationOptions& options)
         : Cipher(options.SecretAlgorithm.IsEmpty() ? SymmetricCipher() : SymmetricCipher(options.SecretAlgorithm)) {
-        Secret2KV(Cipher, options.SerializeSecret, Key, Vector);
+        Utility::Secret2KV(Cipher, options.SerializeSecret, Key, Vector);
     }
 };
 

@@ -8,7 +8,7 @@ namespace NX::Settings {
 struct SettingIO {
     template <SettingEntry R>
     static Array<R> ReadXml(std::string_view xml, std::string_view nodeName) {
-        return Read<R>(xml, {"XML document", nodeName});
+        return Read<R>(xml, {"", nodeName});
     }
     template <SettingEntry R>
     static Array<R> ReadXmlFile(const Text& filename, std::string_view nodeName) {

@@ -127,6 +127,8 @@ constexpr RowClass DescribeIndexedRows() {
 template <class R>
 class SettingDictionary : public SettingTable {
 public:
+    using RowType = R;
+
     /// Null when there is no such row.
     template <class T = R>
     Row<R> Find(const Detail::IndexOf<T>& index) const {
@@ -156,6 +158,8 @@ public:
 template <class R>
 class SettingGroup : public SettingTable {
 public:
+    using RowType = R;
+
     /// False when there is no such group.
     template <class T = R>
     Rows<R> Find(const Detail::GroupKeyOf<T>& index) const {

@@ -3,7 +3,6 @@
 #include "libs/settings/TableRows.h"
 
 #include <charconv>
-#include <cmath>
 #include <pugixml.hpp>
 
 namespace NX::Settings {
@@ -18,32 +17,23 @@ std::string_view TrimBlanks(std::string_view text) {
 }
 
 template <class N>
-bool ReadNumber(const char* digits, void* value) {
-    // Nearly all numbers are plain digits, whose end shows itself.
-    N plain = 0;
-    for (const char* at = digits; at - digits < std::numeric_limits<N>::digits10; plain = static_cast<N>(plain * 10 + (*at++ - '0'))) {
-        if (*at >= '0' && *at <= '9') continue;
-        if (*at || at == digits) break;
-        *static_cast<N*>(value) = plain;
-        return true;
+bool ReadNumber(const char* text, N& value) {
+    if constexpr (std::floating_point<N>) {
+        constexpr N kInfinity = std::numeric_limits<N>::infinity(), kNoNumber = std::numeric_limits<N>::quiet_NaN();
+        for (auto [name, special] : {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", kNoNumber)}) {
+            if (TrimBlanks(text) == name) return value = special, true;
+        }
+    } else {
+        // Nearly all numbers are plain digits, whose end shows itself.
+        N plain = 0;
+        for (const char* at = text; at - text < std::numeric_limits<N>::digits10; plain = static_cast<N>(plain * 10 + (*at++ - '0'))) {
+            if (*at >= '0' && *at <= '9') continue;
+            if (*at || at == text) break;
+            value = plain;
+            return true;
+        }
     }
-    std::string_view text = TrimBlanks(digits);
-    if (std::is_signed_v<N> && text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), *static_cast<N*>(value));
-    return error == std::errc() && end == text.data() + text.size();
-}
-
-template <class N>
-bool ReadFloat(const char* text, void* value) {
-    std::string_view trimmed = TrimBlanks(text);
-    constexpr N kInfinity = std::numeric_limits<N>::infinity();
-    for (auto [name, special] :
-         {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", std::numeric_limits<N>::quiet_NaN())}) {
-        if (trimmed == name) return *static_cast<N*>(value) = special, true;
-    }
-    if (trimmed.starts_with('+') && !trimmed.starts_with("+-")) trimmed.remove_prefix(1);
-    auto [end, error] = std::from_chars(trimmed.data(), trimmed.data() + trimmed.size(), *static_cast<N*>(value));
-    return error == std::errc() && end == trimmed.data() + trimmed.size() && std::isfinite(*static_cast<N*>(value));
+    return TryParse(text, value);
 }
 
 bool ReadBoolean(std::string_view text, void* value) {
@@ -80,20 +70,14 @@ bool ReadEnum(const TypeInfo& type, std::string_view text, void* value) {
 bool ReadValue(const TypeInfo& type, const char* text, void* value, bool borrow) {
     switch (type.Kind) {
         case TypeKind::Text: *static_cast<Text*>(value) = borrow ? Text::Borrow(text) : Text(std::string_view(text)); return true;
-        case TypeKind::UInt32: return ReadNumber<uint32_t>(text, value);
-        case TypeKind::Int32: return ReadNumber<int32_t>(text, value);
         case TypeKind::Enum: return ReadEnum(type, text, value);
         case TypeKind::Boolean: return ReadBoolean(text, value);
         case TypeKind::Decimal: return Decimal::TryParse(TrimBlanks(text), *static_cast<Decimal*>(value));
-        case TypeKind::Single: return ReadFloat<float>(text, value);
-        case TypeKind::Double: return ReadFloat<double>(text, value);
-        case TypeKind::Byte: return ReadNumber<uint8_t>(text, value);
-        case TypeKind::SByte: return ReadNumber<int8_t>(text, value);
-        case TypeKind::Int16: return ReadNumber<int16_t>(text, value);
-        case TypeKind::UInt16: return ReadNumber<uint16_t>(text, value);
-        case TypeKind::Int64: return ReadNumber<int64_t>(text, value);
-        case TypeKind::UInt64: return ReadNumber<uint64_t>(text, value);
-        default: return false;
+        default: {
+            bool fits = false;
+            WithNumber(type.Kind, [&](auto zero) { fits = ReadNumber(text, *static_cast<decltype(zero)*>(value)); });
+            return fits;
+        }
     }
 }
 
@@ -110,18 +94,24 @@ Text WriteEnum(const TypeInfo& type, int64_t value) {
     return names;
 }
 
-Text WriteValue(const TypeInfo& type, const void* value) {
+Text WriteNumber(TypeKind kind, const void* value) {
     char digits[32];
-    auto number = [&](auto n) { return Text(std::string_view(digits, std::to_chars(digits, std::end(digits), n).ptr)); };
+    char* end = digits;
+    WithNumber(kind, [&](auto number) {
+        std::memcpy(&number, value, sizeof number);
+        end = std::to_chars(digits, std::end(digits), number).ptr;
+    });
+    std::string_view text(digits, end);
+    return text == "inf" ? "INF" : text == "-inf" ? "-INF" : text.ends_with("nan") ? "NaN" : Text(text);
+}
+
+Text WriteValue(const TypeInfo& type, const void* value) {
     switch (type.Kind) {
         case TypeKind::Text: return *static_cast<const Text*>(value);
         case TypeKind::Enum: return WriteEnum(type, ReadMember(type, value));
         case TypeKind::Boolean: return *static_cast<const bool*>(value) ? "true" : "false";
         case TypeKind::Decimal: return static_cast<const Decimal*>(value)->ToText();
-        case TypeKind::Single: return number(*static_cast<const float*>(value));
-        case TypeKind::Double: return number(*static_cast<const double*>(value));
-        case TypeKind::UInt64: return number(*static_cast<const uint64_t*>(value));
-        default: return number(ReadMember(type, value));
+        default: return WriteNumber(type.Kind, value);
     }
 }
 
@@ -246,18 +236,19 @@ private:
     }
 
     [[noreturn]] void Throw(const char* at, std::string_view what) const {
-        if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", _file.FileName, what));
+        std::string_view file = _file.FileName.empty() ? "XML document" : _file.FileName;
+        if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
         Position position = Find(at);
-        throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", _file.FileName, position.Line, position.Column, what));
+        throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
     }
 
     [[noreturn]] void ThrowBadValue(const char* name) const {
         if (!IsHere(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
         Position position = Find(name);
         std::string_view row = _serializer._row.Name;
-        throw InvalidOperation(
-            Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
-                   row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content));
+        Text message = Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
+                              row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content);
+        throw InvalidOperation(_file.FileName.empty() ? message : message + Format("\nFile: {0}", _file.FileName));
     }
 };
 

@@ -4,6 +4,7 @@
 #include "libs/utilities/Parallel.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 #include <openssl/sha.h>
 
 namespace NX {
@@ -57,7 +58,7 @@ Bytes SymmetricCipher::Decrypt(std::span<const uint8_t> secret, std::span<const 
     return plain;
 }
 
-void Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv) {
+void Utility::Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv) {
     constexpr size_t kText = 44;
     unsigned char material[kText + 1 + SHA256_DIGEST_LENGTH];  // the text's closing zero is written over
     unsigned char digest[SHA256_DIGEST_LENGTH];
@@ -68,6 +69,20 @@ void Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes&
     if (end > kText + sizeof digest) throw ArgumentError("A pass phrase does not give enough bytes for this cipher.");
     key = Bytes(material, material + keySize);
     iv = Bytes(material + keySize, material + end);
+}
+
+Bytes Utility::FromBase64(std::string_view text) {
+    Bytes bytes(static_cast<uint32_t>(text.size() / 4 * 3));
+    int size = text.size() % 4 ? -1
+                               : EVP_DecodeBlock(bytes.begin(), reinterpret_cast<const uint8_t*>(text.data()), static_cast<int>(text.size()));
+    if (size != static_cast<int>(bytes.Count())) throw FormatError("The text is not Base64.");
+    size_t padding = text.size() - std::min(text.find('='), text.size());
+    bytes.Resize(bytes.Count() - static_cast<uint32_t>(std::min<size_t>(padding, 2)));
+    return bytes;
+}
+
+void Utility::FillRandom(std::span<uint8_t> bytes) {
+    if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw InvalidOperation("The system gives no random numbers.");
 }
 
 }  // namespace NX

@@ -28,7 +28,17 @@ private:
                uint8_t* to) const;
 };
 
+namespace Utility {
+
 /// Key and vector of a cipher from a pass phrase: bytes of its SHA-256 digest in Base64, then of the digest itself.
 void Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv);
+
+/// Throws `FormatError` for a text that is not Base64.
+Bytes FromBase64(std::string_view text);
+
+/// Random bytes that nobody can foresee.
+void FillRandom(std::span<uint8_t> bytes);
+
+}  // namespace Utility
 
 }  // namespace NX

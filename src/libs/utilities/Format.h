@@ -29,6 +29,8 @@ public:
     template <class T>
         requires std::convertible_to<T, Text> && (!std::same_as<std::remove_cvref_t<T>, std::nullptr_t>)
     FormatArg(T&& value) : _value(Text(std::forward<T>(value))) {}
+    template <size_t N>
+    FormatArg(const char (&literal)[N]) : FormatArg(std::string_view(literal, N - 1)) {}
     FormatArg(const Decimal& value) : _value(value) {}
     FormatArg(const DateTime& value) : _value(value) {}
     FormatArg(const TimeSpan& value) : _value(value) {}

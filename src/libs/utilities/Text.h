@@ -59,8 +59,8 @@ public:
     constexpr bool IsEmpty() const noexcept { return !_size; }
     /// Length in bytes.
     constexpr uint32_t Length() const noexcept { return _size; }
-    constexpr std::string_view View() const noexcept { return {_data ? _data : "", _size}; }
-    constexpr operator std::string_view() const noexcept { return View(); }
+    constexpr std::string_view View() const noexcept [[clang::lifetimebound]] { return {_data ? _data : "", _size}; }
+    constexpr operator std::string_view() const noexcept [[clang::lifetimebound]] { return View(); }
     explicit operator std::string() const { return std::string(View()); }
 
     constexpr bool Contains(std::string_view part) const noexcept { return View().find(part) != std::string_view::npos; }
