@@ -15,6 +15,8 @@ public:
     static void Close();
     /// For drawing; null while there is no window.
     static SDL_Window* Get() { return _window; }
+    /// True once after the system has lost what was drawn.
+    static bool TakeExposed() { return std::exchange(_isExposed, false); }
 
     /// Takes what the system has to say since the last call. Size, focus and quitting are dealt with here, keys and touches are
     /// handed on.
@@ -26,7 +28,7 @@ public:
 private:
     static SDL_Window* _window;
     static void (*_takeInput)(const SDL_Event& event);
-    static bool _isInBackground;
+    static bool _isInBackground, _isExposed;
 };
 
 }  // namespace engine

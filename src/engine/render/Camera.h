@@ -23,6 +23,9 @@ private:
     Array<Handle<Camera>> _cameras;
 };
 
+/// Every canvas is this many units high; its width follows the window.
+inline constexpr float kCanvasHeight = 720;
+
 /// How a place in the world gets onto the screen.
 struct View {
     Vector3 Position;
@@ -50,7 +53,7 @@ class Camera final : public Component {
 
 public:
     /// Half the height that it sees, in units.
-    float ViewSize = 360;
+    float ViewSize = kCanvasHeight / 2;
     /// The distance at which `ViewSize` holds, things farther away being smaller; 0: all keep their size.
     float Perspective = 0;
 

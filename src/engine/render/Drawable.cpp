@@ -3,8 +3,9 @@
 namespace engine {
 
 ENUM_NAMES("SortLayer", SortLayer, Default, MainBarBefore, Alert)
+ENUM_NAMES("MaskMode", MaskMode, None, Inside, Outside)
 
-COMPONENT_FIELDS(Drawable, color, material, hit, As("sortLayer", _sortLayer), As("sortOrder", _sortOrder))
+COMPONENT_FIELDS(Drawable, color, material, hit, maskMode, As("sortLayer", _sortLayer), As("sortOrder", _sortOrder))
 COMPONENT_FIELDS(DrawScope)
 COMPONENT_FIELDS(SortGroup, sortLayer, sortOrder)
 
@@ -41,13 +42,7 @@ bool Drawable::Covers(Vector2 point) const {
 }
 
 void DrawState::ClipTo(const Rect& area) {
-    Vector2 from = Map * Vector2 {area.X, area.Y}, to = from;
-    for (Vector2 corner : {Vector2 {area.Right(), area.Y}, Vector2 {area.X, area.Top()}, Vector2 {area.Right(), area.Top()}}) {
-        Vector2 pixel = Map * corner;
-        from = {std::min(from.X, pixel.X), std::min(from.Y, pixel.Y)};
-        to = {std::max(to.X, pixel.X), std::max(to.Y, pixel.Y)};
-    }
-    Clip = Clip.Within({PixelAt(from.X), PixelAt(from.Y), PixelAt(to.X), PixelAt(to.Y)});
+    Clip = Clip.Within(Map.Around(area));
 }
 
 void SortGroup::Change(DrawState& state) const {

@@ -13,6 +13,10 @@ class Camera;
 enum class SortLayer : uint8_t { Default, MainBarBefore, Alert };
 ENUM(SortLayer)
 
+/// Where a drawable shows when there are `SpriteMask`s.
+enum class MaskMode : uint8_t { None, Inside, Outside };
+ENUM(MaskMode)
+
 /// The base of everything that draws: a widget, a sprite, a model. To write one, override `Draw`; it is called for every frame that
 /// shows it, so there is nothing to tell when a field has changed.
 class Drawable : public Component {
@@ -23,6 +27,7 @@ public:
     Asset<engine::Material> material;
     /// Takes the presses that fall on it.
     bool hit = false;
+    MaskMode maskMode = MaskMode::None;
 
     /// Its own one, else that of the canvas or group around it. Within one order later objects of the tree lie on top.
     engine::SortLayer SortLayer() const;

@@ -4,6 +4,7 @@
 
 #include <bit>
 #include <cmath>
+#include <numbers>
 
 namespace engine {
 
@@ -17,7 +18,7 @@ uint32_t ToPixel(float r, float g, float b, float a) {
     return ToByte(a) << 24 | ToByte(r) << 16 | ToByte(g) << 8 | ToByte(b);
 }
 
-uint64_t Mix(uint64_t mark, uint64_t value) {
+uint64_t AddMark(uint64_t mark, uint64_t value) {
     mark = (mark ^ value) * 0x9E3779B97F4A7C15u;
     return mark ^ mark >> 32;
 }
@@ -36,6 +37,19 @@ int PixelAt(float edge) {
 
 float PixelMap::Scale() const {
     return std::sqrt(std::abs(Cross(AxisX, AxisY)));
+}
+
+PixelMap PixelMap::Turned(float degrees, Vector2 origin) {
+    float angle = degrees * (std::numbers::pi_v<float> / 180), x = std::cos(angle), y = std::sin(angle);
+    return {{x, y}, {-y, x}, origin};
+}
+
+PixelRect PixelMap::Around(const Rect& area) const {
+    Vector2 corners[] {*this * Vector2 {area.X, area.Y}, *this * Vector2 {area.Right(), area.Y}, *this * Vector2 {area.X, area.Top()},
+                       *this * Vector2 {area.Right(), area.Top()}};
+    auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
+    auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
+    return {PixelAt(left), PixelAt(top), PixelAt(right), PixelAt(bottom)};
 }
 
 bool PixelMap::ToPoint(Vector2 pixel, Vector2& point) const {
@@ -144,15 +158,15 @@ std::vector<uint64_t> Drawing::TileMarks() const {
         auto words = std::bit_cast<std::array<uint32_t, sizeof(Step) / 4>>(step);
         words[offsetof(Step, FirstCut) / 4] = 0;  // a place in this frame's list, not a property
         uint64_t mark = 0;
-        for (uint32_t word : words) mark = Mix(mark, word);
+        for (uint32_t word : words) mark = AddMark(mark, word);
         for (uint32_t i = 0; i < step.CutCount; ++i) {
             const Cut& cut = _cuts[step.FirstCut + i];
-            for (float part : {cut.X, cut.Y, cut.Offset}) mark = Mix(mark, std::bit_cast<uint32_t>(part) + cut.Joined);
+            for (float part : {cut.X, cut.Y, cut.Offset}) mark = AddMark(mark, std::bit_cast<uint32_t>(part) + cut.Joined);
         }
         for (int y = step.Bounds.Top / kTile; y <= (step.Bounds.Bottom - 1) / kTile; ++y) {
             for (int x = step.Bounds.Left / kTile; x <= (step.Bounds.Right - 1) / kTile; ++x) {
                 uint64_t& tile = marks[size_t(y) * size_t(columns) + size_t(x)];
-                tile = Mix(tile, mark);
+                tile = AddMark(tile, mark);
             }
         }
     }

@@ -12,8 +12,12 @@ struct PixelMap {
     constexpr Vector2 Turn(Vector2 v) const { return AxisX * v.X + AxisY * v.Y; }
     constexpr Vector2 operator*(Vector2 point) const { return Turn(point) + Origin; }
     constexpr PixelMap operator*(const PixelMap& b) const { return {Turn(b.AxisX), Turn(b.AxisY), *this * b.Origin}; }
+    /// Counter-clockwise in a space whose y grows upwards.
+    static PixelMap Turned(float degrees, Vector2 origin);
     /// Pixels that one unit covers.
     float Scale() const;
+    /// The pixels around a rectangle of the space.
+    PixelRect Around(const Rect& area) const;
     /// False when the space is seen from its edge, so that a pixel is no single point of it.
     bool ToPoint(Vector2 pixel, Vector2& point) const;
 };

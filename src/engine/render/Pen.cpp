@@ -28,6 +28,10 @@ struct Thirds {
 
 ENUM_NAMES("FillKind", FillKind, As("none", None), As("left", Left), As("bottom", Bottom), As("radial", Radial))
 
+bool Pen::Reaches(const Rect& area) const {
+    return !_clip.Within(_map.Around(area)).IsEmpty();
+}
+
 Ink Pen::Dyed(const Color& tint) const {
     Ink ink = _ink;
     ink.Tint = ink.Tint * tint;

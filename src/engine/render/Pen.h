@@ -23,8 +23,17 @@ public:
 
     /// From the object's space to the screen.
     const PixelMap& Map() const { return _map; }
+    /// False when nothing that is drawn there can be seen.
+    bool Reaches(const Rect& area) const;
     /// The same pen in a space that lies in this one.
     Pen Within(const PixelMap& inner) const { return {_drawing, _map * inner, _clip, _ink}; }
+
+    /// The same pen, but what it draws adds light in place of covering.
+    Pen Glowing() const {
+        Pen pen = *this;
+        pen._ink.Glow = true;
+        return pen;
+    }
 
     void Plain(const Rect& area, const Color& color, const Fill& fill = {});
     void Put(const Picture& picture, const Rect& area, const Color& tint = Color::White);

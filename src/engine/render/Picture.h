@@ -14,6 +14,7 @@ struct PixelRect {
     int Width() const noexcept { return Right - Left; }
     int Height() const noexcept { return Bottom - Top; }
     bool IsEmpty() const noexcept { return Right <= Left || Bottom <= Top; }
+    bool Contains(int x, int y) const noexcept { return x >= Left && x < Right && y >= Top && y < Bottom; }
     PixelRect Within(const PixelRect& other) const noexcept {
         return {std::max(Left, other.Left), std::max(Top, other.Top), std::min(Right, other.Right), std::min(Bottom, other.Bottom)};
     }

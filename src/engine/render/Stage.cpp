@@ -1,5 +1,8 @@
 #include "engine/render/Stage.h"
 
+#include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
+#include "engine/render/SpriteView.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
@@ -20,6 +23,10 @@ public:
     std::vector<Seen> Run() {
         for (const Handle<SceneObject>& root : World::Roots()) {
             if (root->IsVisible()) Visit(*root, {}, {.Clip = _screen}, -1);
+        }
+        // A mask is its rectangle. What shows outside of masks is not cut yet.
+        for (Found& found : _found) {
+            if (found.What.What->maskMode == MaskMode::Inside && !_masked.IsEmpty()) found.What.Clip = found.What.Clip.Within(_masked);
         }
         std::sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
@@ -53,6 +60,7 @@ private:
     View _over;
     std::vector<Eye> _eyes;
     std::vector<Found> _found;
+    PixelRect _masked;
     int _place = 0;
 
     void AddCamera(const Handle<Camera>& camera) {
@@ -88,8 +96,14 @@ private:
         }
         if (isSeen && !state.Clip.IsEmpty()) {
             for (auto& component : object.RawComponents()) {
-                auto* drawable = dynamic_cast<Drawable*>(component.get());
-                if (drawable && drawable->IsActive()) Note(*drawable, state, eye, place, group);
+                if (!component->IsActive()) continue;
+                if (auto* drawable = dynamic_cast<Drawable*>(component.get())) {
+                    Note(*drawable, state, eye, place, group);
+                } else if (dynamic_cast<SpriteMask*>(component.get())) {
+                    DrawState own = state;
+                    own.ClipTo(object.Bounds());
+                    _masked = _masked.Around(own.Clip);
+                }
             }
         }
         for (auto& child : object.RawChildren()) {
@@ -116,6 +130,18 @@ std::vector<Seen> SeeAll() {
     return DrawWalk().Run();
 }
 
+std::optional<Vector2> FindOnScreen(const SceneObject& object) {
+    for (const Seen& seen : SeeAll()) {
+        const SceneObject& shown = seen.What->Object();
+        for (const SceneObject* above = &shown; above; above = above->Parent().Get()) {
+            if (above != &object) continue;
+            Vector2 pixel = seen.Map * shown.Bounds().Center();
+            return Vector2 {pixel.X, Screen::Size().Y - pixel.Y};
+        }
+    }
+    return std::nullopt;
+}
+
 void DrawAll(Drawing& drawing) {
     PixelRect screen = ScreenArea();
     drawing.Begin(screen.Right, screen.Bottom);
@@ -130,17 +156,16 @@ void DrawAll(Drawing& drawing) {
 Picture Capture() {
     Drawing drawing;
     DrawAll(drawing);
-    auto memory = Surface::InMemory(drawing.Area().Right, drawing.Area().Bottom);
-    memory->Show(drawing);
-    return memory->Shown();
+    Surface memory;
+    memory.Show(drawing);
+    return memory.Shown();
 }
 
 static const StepRegistrar drawingStep {Step::Drawing, [] {
-                                            Surface* surface = Surface::Current();
-                                            if (!surface) return;
+                                            if (!Window::Get()) return;
                                             static Drawing drawing;
                                             DrawAll(drawing);
-                                            surface->Show(drawing);
+                                            ShowInWindow(drawing);
                                         }};
 
 }  // namespace engine

@@ -17,6 +17,9 @@ struct Seen {
 /// Every visible drawable that is not hidden from all cameras, the topmost last. Drawing and aiming both go by it.
 std::vector<Seen> SeeAll();
 
+/// The middle of an object, or of what it holds, in pixels from the left bottom corner; none when it cannot be seen.
+std::optional<Vector2> FindOnScreen(const SceneObject& object);
+
 /// Records the frame as it stands.
 void DrawAll(Drawing& drawing);
 

@@ -1,12 +1,14 @@
 #include "engine/render/Surface.h"
 
+#include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
 #include "engine/routine/Work.h"
+
+#include <SDL2/SDL.h>
 
 namespace engine {
 
 namespace {
-
-std::unique_ptr<Surface> current;
 
 /// Each row of tiles gives its own parts, so that several threads have something to do.
 std::vector<PixelRect> ChangedParts(const std::vector<uint64_t>& before, const std::vector<uint64_t>& now, const PixelRect& area) {
@@ -27,8 +29,7 @@ std::vector<PixelRect> ChangedParts(const std::vector<uint64_t>& before, const s
     return parts;
 }
 
-}  // namespace
-
+/// Runs the function for 0 to `count` - 1, on this thread and on workers that have nothing else to do.
 void RunTogether(int count, const std::function<void(int)>& run) {
     struct State {
         std::atomic<int> Next {0}, Done {0};
@@ -46,26 +47,14 @@ void RunTogether(int count, const std::function<void(int)>& run) {
     for (int done; (done = state->Done.load()) < count;) state->Done.wait(done);
 }
 
+}  // namespace
+
 PixelRect ScreenArea() {
-    return current ? current->Area() : PixelRect {0, 0, 1280, 720};
+    auto pixels = [](float size) { return static_cast<int>(std::clamp(size, 1.0f, float(Picture::kMaxSide))); };
+    return {0, 0, pixels(Screen::Size().X), pixels(Screen::Size().Y)};
 }
 
-std::unique_ptr<Surface> Surface::InMemory(int width, int height) {
-    struct Memory : Surface {
-        Memory(int width, int height) : Surface(width, height) {}
-    };
-    return std::make_unique<Memory>(width, height);
-}
-
-Surface* Surface::Current() {
-    return current.get();
-}
-
-void Surface::SetCurrent(std::unique_ptr<Surface> surface) {
-    current = std::move(surface);
-}
-
-int64_t Surface::Show(const Drawing& drawing) {
+std::vector<PixelRect> Surface::Show(const Drawing& drawing) {
     if (drawing.Area() != _shown.Area()) {
         _shown = Picture(drawing.Area().Right, drawing.Area().Bottom);
         _marks.clear();
@@ -73,7 +62,7 @@ int64_t Surface::Show(const Drawing& drawing) {
     std::vector<uint64_t> marks = drawing.TileMarks();
     std::vector<PixelRect> parts = ChangedParts(_marks, marks, _shown.Area());
     _marks = std::move(marks);
-    if (parts.empty()) return 0;
+    if (parts.empty()) return parts;
 
     int64_t pixels = 0;
     for (const PixelRect& part : parts) pixels += int64_t(part.Width()) * part.Height();
@@ -84,8 +73,31 @@ int64_t Surface::Show(const Drawing& drawing) {
         RunTogether(static_cast<int>(parts.size()), [&](int i) { drawing.Paint(_shown, parts[size_t(i)]); });
     }
     _shown.Changed();
-    Present(parts);
-    return pixels;
+    return parts;
+}
+
+void ShowInWindow(const Drawing& drawing) {
+    static Surface surface;
+    SDL_Window* window = Window::Get();
+    if (!window) return;
+    std::vector<PixelRect> parts = surface.Show(drawing);
+    const Picture& shown = surface.Shown();
+    if (Window::TakeExposed()) parts = {shown.Area()};
+    if (parts.empty()) return;
+
+    SDL_Surface* screen = SDL_GetWindowSurface(window);  // a new one after the size has changed
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels(
+        SDL_CreateRGBSurfaceWithFormatFrom(shown.Pixels().data(), shown.Width(), shown.Height(), 32, shown.Width() * 4,
+                                           SDL_PIXELFORMAT_RGB888),
+        SDL_FreeSurface);
+    if (!screen || !pixels) return;
+    std::vector<SDL_Rect> places;
+    for (const PixelRect& part : parts) {
+        SDL_Rect from {part.Left, part.Top, part.Width(), part.Height()}, to = from;
+        SDL_BlitSurface(pixels.get(), &from, screen, &to);  // cuts `to` down to what fits
+        if (to.w > 0 && to.h > 0) places.push_back(to);
+    }
+    SDL_UpdateWindowSurfaceRects(window, places.data(), static_cast<int>(places.size()));
 }
 
 }  // namespace engine

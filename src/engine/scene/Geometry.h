@@ -63,6 +63,15 @@ struct Color {
 };
 inline constexpr Color Color::White {}, Color::Black {0, 0, 0, 1}, Color::Clear {0, 0, 0, 0};
 
+/// From one value to another, exact at both ends.
+template <class T>
+constexpr T Mix(const T& from, const T& to, float share) {
+    return from * (1 - share) + to * share;
+}
+constexpr Color Mix(const Color& from, const Color& to, float share) {
+    return {Mix(from.R, to.R, share), Mix(from.G, to.G, share), Mix(from.B, to.B, share), Mix(from.A, to.A, share)};
+}
+
 /// From its left bottom corner up and right.
 struct Rect {
     float X = 0, Y = 0, Width = 0, Height = 0;

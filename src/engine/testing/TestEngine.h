@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Keys.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -17,11 +18,30 @@ public:
     void Advance(double scaled, double real);
     void SetUtc(DateTime utc);
 
+    // What a player does, each with the frames that it takes. Presses are aimed as a player's are, so a cover stops them; on an object that
+    // cannot be seen they throw.
+
+    void Click(const Handle<SceneObject>& object);
+    void Press(const Handle<SceneObject>& object) { Press(PlaceOf(object)); }
+    void Press(Vector2 pixel);
+    /// Moves the pressed finger, in a few steps.
+    void DragTo(const Handle<SceneObject>& object) { DragTo(PlaceOf(object)); }
+    void DragTo(Vector2 pixel);
+    void Release();
+    void TurnWheel(const Handle<SceneObject>& object, float steps);
+    void PressKey(Key key);
+    void PressBack() { PressKey(Key::Escape); }
+    void Type(const Text& text);
+
+    /// In pixels from the left bottom corner.
+    static Vector2 PlaceOf(const Handle<SceneObject>& object);
+
     /// What was logged since the last call.
     Array<LogLine> TakeLog() { return _log.Take(); }
 
 private:
     Log::Capture _log;
+    Vector2 _finger;
 };
 
 /// A component's field by its name, for tests that look at a window as its template does: `FieldOf<Button>(window, "_sureBtn")`.

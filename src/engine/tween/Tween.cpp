@@ -28,17 +28,6 @@ float Shape(Ease ease, float x) {
     }
 }
 
-// Exact at both ends.
-float Mix(float a, float b, float f) {
-    return a * (1 - f) + b * f;
-}
-Vector3 Mix(Vector3 a, Vector3 b, float f) {
-    return a * (1 - f) + b * f;
-}
-Color Mix(const Color& a, const Color& b, float f) {
-    return {Mix(a.R, b.R, f), Mix(a.G, b.G, f), Mix(a.B, b.B, f), Mix(a.A, b.A, f)};
-}
-
 }  // namespace
 
 void Tween::Play(bool forward) {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/input/Keys.h"
+
+namespace engine {
+
+/// One thing that the player did.
+struct InputEvent {
+    enum Kind : uint8_t {
+        KeyDown,
+        KeyUp,
+        Repeat,  // of a key that is held
+        Hover,   // of a mouse
+        TouchDown,
+        TouchMove,
+        TouchUp,
+        Wheel,  // by `Position.Y`
+        Typed,
+        Composing,
+        Lost,  // the player went to another program: nothing is held any more
+    } Is;
+    engine::Key Key = Key::None;
+    int32_t Touch = 0;
+    Vector2 Position;
+    NX::Text Text;
+};
+
+/// Takes part in the next input step. The window brings events here, and so do tests.
+void PostInput(InputEvent event);
+/// Forgets all that is held and waits.
+void ResetInput();
+
+}  // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/scene/Geometry.h"
+
+namespace engine {
+
+/// Places on the keyboard, by the numbers that keyboards send.
+// clang-format off
+enum class Key : uint16_t {
+    None,
+    A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Digit0,
+    Enter, Escape, Backspace, Tab, Space,
+    F1 = 58, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Home = 74, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
+    KeypadEnter = 88,
+    LeftControl = 224, LeftShift, LeftAlt, LeftCommand, RightControl, RightShift, RightAlt, RightCommand,
+    PhoneBack = 270,
+};
+// clang-format on
+
+/// A finger on the screen, or a pressed mouse button.
+struct Touch {
+    int32_t Number = 0;     // fingers count from 0, mouse buttons are below it
+    Vector2 Position;       // in pixels from the left bottom corner
+    bool HasMoved = false;  // in this frame
+
+    static constexpr int32_t kLeftButton = -1, kRightButton = -2, kMiddleButton = -3;
+};
+
+/// What the player does with keys, wheel and fingers, as it stands in this frame.
+class Keys {
+public:
+    static bool WentDown(Key key);
+    static bool WentUp(Key key);
+    static bool IsDown(Key key);
+    /// Any key or button.
+    static bool AnyWentDown();
+    /// Escape or the phone's back button.
+    static bool BackWentUp() { return WentUp(Key::Escape) || WentUp(Key::PhoneBack); }
+    /// Steps of the mouse wheel, upwards above 0.
+    static float Wheel();
+};
+
+/// In the order in which they came down.
+const std::vector<Touch>& Touches();
+/// Whether only the first finger presses widgets. `Touches` lists all of them in any case.
+void SetSinglePress(bool single);
+
+}  // namespace engine

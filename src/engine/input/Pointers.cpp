@@ -1,0 +1,169 @@
+#include "engine/input/Pointers.h"
+
+#include "engine/platform/Screen.h"
+#include "engine/render/Stage.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float dragDistance = 10;  // pixels
+
+/// The object itself or the nearest one above it that listens to one of the kinds.
+Handle<SceneObject> Nearest(const Handle<SceneObject>& from, std::initializer_list<PointerKind> kinds) {
+    for (Handle<SceneObject> object = from; object; object = object->Parent()) {
+        for (PointerKind kind : kinds) {
+            if (object->ListensTo(kind)) return object;
+        }
+    }
+    return {};
+}
+
+Handle<SceneObject> PressTarget(const Handle<SceneObject>& aimed) {
+    return Nearest(aimed, {PointerKind::Down, PointerKind::Up, PointerKind::Click});
+}
+
+}  // namespace
+
+Pointers::Aim Pointers::Find(Vector2 position) {
+    float height = Screen::Size().Y;
+    Vector2 pixel {position.X, height - position.Y};
+    std::vector<Seen> all = SeeAll();
+    for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
+        Vector2 point;
+        bool isHit = seen->What->hit && seen->Clip.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)) && seen->Map.ToPoint(pixel, point) &&
+                     seen->What->Covers(point);
+        if (isHit) return {seen->What->Object(), seen->By, 2 * (seen->By ? seen->By->ViewSize : kCanvasHeight / 2) / height};
+    }
+    return {{}, {}, kCanvasHeight / height};
+}
+
+Pointers::Pointer& Pointers::Get(int32_t touch, Vector2 position) {
+    for (Pointer& pointer : _pointers) {
+        if (pointer.Touch == touch) return pointer;
+    }
+    return _pointers.emplace_back(Pointer {.Touch = touch, .Position = position, .Last = position});
+}
+
+void Pointers::Raise(PointerKind kind, const Pointer& pointer, const Handle<SceneObject>& object, const Aim& aim, Vector2 delta) {
+    if (!object || !object->IsVisible() || !object->ListensTo(kind)) return;
+    PointerEvent event {.Kind = kind,
+                        .Position = pointer.Position,
+                        .Delta = delta,
+                        .DeltaUnits = delta * aim.UnitsPerPixel,
+                        .Dragging = pointer.IsDragging,
+                        .Pressed = pointer.Pressed,
+                        .Camera = pointer.IsDown ? pointer.PressedBy : aim.SeenBy,
+                        .Finger = pointer.Touch};
+    object->Pointer(kind).Raise(event);
+}
+
+void Pointers::Enter(Pointer& pointer, const Aim& aim) {
+    std::vector<Handle<SceneObject>> inside;
+    for (Handle<SceneObject> object = aim.Object; object; object = object->Parent()) inside.push_back(object);
+    std::vector<Handle<SceneObject>> before = std::exchange(pointer.Inside, inside);
+    auto tellMissing = [&](PointerKind kind, const auto& objects, const auto& others) {
+        for (const Handle<SceneObject>& object : objects) {
+            if (std::find(others.begin(), others.end(), object) == others.end()) Raise(kind, pointer, object, aim);
+        }
+    };
+    tellMissing(PointerKind::Exit, before, inside);
+    tellMissing(PointerKind::Enter, inside, before);
+}
+
+void Pointers::Hover(Vector2 position) {
+    Move(Touch::kLeftButton, position);
+}
+
+void Pointers::Down(int32_t touch, Vector2 position) {
+    bool isFirst = std::none_of(_pointers.begin(), _pointers.end(), [](const Pointer& other) { return other.IsDown; });
+    Pointer& pointer = Get(touch, position);
+    if (pointer.IsDown || (IsSingle && !isFirst)) return;
+    Aim aim = Find(position);
+    pointer.Position = pointer.Last = pointer.Start = position;
+    pointer.IsDown = true;
+    pointer.IsDragging = false;
+    pointer.Pressed = PressTarget(aim.Object);
+    pointer.Dragged = Nearest(aim.Object, {PointerKind::Drag});
+    pointer.PressedBy = aim.SeenBy;
+    Enter(pointer, aim);
+    Raise(PointerKind::Down, pointer, pointer.Pressed, aim);
+}
+
+void Pointers::Move(int32_t touch, Vector2 position) {
+    Pointer& pointer = Get(touch, position);
+    Aim aim = Find(position);
+    pointer.Position = position;
+    Enter(pointer, aim);
+    if (!pointer.IsDown) {
+        pointer.Last = position;
+        return;
+    }
+    Vector2 delta = position - pointer.Last;
+    if (!pointer.Dragged || delta == Vector2::Zero) return;
+    if (!pointer.IsDragging) {
+        if ((position - pointer.Start).Length() < dragDistance) return;
+        pointer.IsDragging = true;
+        Raise(PointerKind::BeginDrag, pointer, pointer.Dragged, aim, delta);
+        if (pointer.Pressed != pointer.Dragged) {
+            Raise(PointerKind::Up, pointer, pointer.Pressed, aim, delta);
+            pointer.Pressed = {};
+        }
+    }
+    pointer.Last = position;
+    Raise(PointerKind::Drag, pointer, pointer.Dragged, aim, delta);
+}
+
+void Pointers::Up(int32_t touch, Vector2 position) {
+    Pointer& pointer = Get(touch, position);
+    if (!(pointer.Position == position)) Move(touch, position);
+    if (pointer.IsDown) Release(pointer, false);
+    Leave(touch);
+}
+
+void Pointers::Release(Pointer& pointer, bool isCanceled) {
+    // Everything is decided before the first event, whatever its actions move or switch.
+    Aim aim = Find(pointer.Position);
+    const Pointer then = pointer;
+    bool isClicked = !isCanceled && then.Pressed && PressTarget(aim.Object) == then.Pressed;
+    Handle<SceneObject> taker = isClicked || isCanceled || !then.IsDragging ? nullptr : Nearest(aim.Object, {PointerKind::Drop});
+    pointer.IsDown = pointer.IsDragging = false;
+    pointer.Pressed = pointer.Dragged = {};
+
+    Raise(PointerKind::Up, then, then.Pressed, aim);
+    if (isClicked) Raise(PointerKind::Click, then, then.Pressed, aim);
+    Raise(PointerKind::Drop, then, taker, aim);
+    if (then.IsDragging) Raise(PointerKind::EndDrag, then, then.Dragged, aim);
+}
+
+void Pointers::Leave(int32_t touch) {
+    if (touch < 0) return;  // a mouse stays where it is
+    Enter(Get(touch, {}), {});
+    std::erase_if(_pointers, [&](const Pointer& pointer) { return pointer.Touch == touch; });
+}
+
+void Pointers::Wheel(float steps) {
+    Pointer& mouse = Get(Touch::kLeftButton, {});
+    Aim aim = Find(mouse.Position);
+    Raise(PointerKind::Wheel, mouse, Nearest(aim.Object, {PointerKind::Wheel}), aim, {0, steps});
+}
+
+void Pointers::Cancel() {
+    while (!_pointers.empty()) {
+        if (_pointers.back().IsDown) Release(_pointers.back(), true);
+        Enter(_pointers.back(), {});
+        _pointers.pop_back();
+    }
+}
+
+void Pointers::Refresh() {
+    for (size_t i = 0; i < _pointers.size(); ++i) {
+        Pointer& pointer = _pointers[i];
+        // Who was hidden during its press gets nothing more, even if it comes back.
+        if (pointer.Pressed && !pointer.Pressed->IsVisible()) pointer.Pressed = {};
+        if (pointer.Dragged && !pointer.Dragged->IsVisible()) pointer.Dragged = {};
+        Enter(pointer, Find(pointer.Position));
+    }
+}
+
+}  // namespace engine

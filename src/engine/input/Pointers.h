@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/input/Keys.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+class Camera;
+
+/// Turns what mouse and fingers do into the pointer events of objects. See `SceneObject::Pointer`.
+class Pointers {
+public:
+    void Hover(Vector2 position);
+    void Down(int32_t touch, Vector2 position);
+    void Move(int32_t touch, Vector2 position);
+    void Up(int32_t touch, Vector2 position);
+    void Wheel(float steps);
+    /// Ends every press without a click.
+    void Cancel();
+    /// What lies under a resting pointer may have changed.
+    void Refresh();
+
+    bool IsSingle = false;
+
+private:
+    struct Aim {
+        Handle<SceneObject> Object;  // the topmost one there
+        Handle<Camera> SeenBy;
+        float UnitsPerPixel = 1;
+    };
+    struct Pointer {
+        int32_t Touch;
+        Vector2 Position, Start, Last;
+        Handle<SceneObject> Pressed, Dragged;
+        Handle<Camera> PressedBy;
+        bool IsDown = false, IsDragging = false;
+        std::vector<Handle<SceneObject>> Inside;  // those that were entered, the innermost first
+    };
+
+    std::vector<Pointer> _pointers;
+
+    static Aim Find(Vector2 position);
+    Pointer& Get(int32_t touch, Vector2 position);
+    void Enter(Pointer& pointer, const Aim& aim);
+    void Release(Pointer& pointer, bool isCanceled);
+    void Leave(int32_t touch);
+    static void Raise(PointerKind kind, const Pointer& pointer, const Handle<SceneObject>& object, const Aim& aim, Vector2 delta = {});
+};
+
+}  // namespace engine

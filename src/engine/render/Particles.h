@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/render/Drawable.h"
+
+namespace engine {
+
+/// Sends out many small sprites. It plays when it is shown. Two numbers in one field are the least and the most.
+class Particles final : public Drawable {
+    COMPONENT(Particles)
+    static constexpr Motion MotionStep = Motion::Particles;
+
+public:
+    Asset<Sprite> sprite;
+    float seconds = 1;  // how long it sends them out
+    bool loop = true;
+    float rate = 10;    // a second
+    int32_t burst = 0;  // at once, at the beginning
+    Vector2 life {1, 1};
+    Vector2 speed {100, 100};
+    float direction = 90, spread = 30;  // degrees, counter-clockwise from the right
+    Vector2 gravity;
+    float size = 16, endSize = 16;
+    Color endColor = Color::Clear;
+    /// Degrees, between these two.
+    Vector3 startAngles, startAnglesTo;
+    bool glow = false;
+
+    // Each with or without those on the objects below.
+    void Play(bool withChildren = true);
+    void Pause(bool withChildren = true);
+    /// What is on its way goes on.
+    void StopEmitting(bool withChildren = true);
+    /// Sending out, or particles are left.
+    bool IsAlive(bool withChildren = true) const;
+
+    void Draw(Pen& pen) override;
+
+protected:
+    void OnShown() override;
+    void OnMotion() override;
+
+private:
+    struct Particle {
+        Vector2 Place, Way;
+        float Age, Life, Angle;
+    };
+    std::vector<Particle> _particles;
+    float _time = 0, _due = 0;
+    bool _emits = false, _isPaused = false;
+    uint32_t _chance = 1;
+
+    template <class F>
+    void Each(bool withChildren, F&& act);
+    float Between(float from, float to);
+    void Emit();
+};
+
+}  // namespace engine

@@ -1,0 +1,286 @@
+#include "engine/text/TextLayout.h"
+
+#include "engine/assets/AssetKind.h"
+#include "engine/platform/Platform.h"
+#include "engine/text/Markup.h"
+
+#include <cmath>
+#include <pango/pangocairo.h>
+#include <pango/pangofc-fontmap.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+// The font library finds its memory by distances in place of pointers, which the leak checker cannot follow.
+extern "C" {
+const char* __lsan_default_suppressions();
+const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig";
+}
+const char* __lsan_default_options();
+const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
+}
+
+namespace engine {
+
+namespace {
+
+template <class T>
+struct Release {
+    void operator()(T* object) const { g_object_unref(object); }
+};
+template <class T>
+using Object = std::unique_ptr<T, Release<T>>;
+
+PangoContext* GetContext() {
+    static const Object<PangoContext> context = [] {
+        Object<PangoContext> made(pango_font_map_create_context(pango_cairo_font_map_get_default()));
+        // Letters stand where their widths say, at every scale: so a text breaks its lines the same way on every screen.
+        pango_context_set_round_glyph_positions(made.get(), false);
+        cairo_font_options_t* options = cairo_font_options_create();
+        cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+        cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+        pango_cairo_context_set_font_options(made.get(), options);
+        cairo_font_options_destroy(options);
+        pango_context_set_language(made.get(), pango_language_from_string(std::string(Platform::Language()).c_str()));
+        return made;
+    }();
+    return context.get();
+}
+
+float ToUnits(int size) {
+    return static_cast<float>(size) / PANGO_SCALE;
+}
+int FromUnits(float size) {
+    return static_cast<int>(std::clamp(size, 0.0f, 1e6f) * PANGO_SCALE);
+}
+
+void SetColor(cairo_t* to, const Color& color) {
+    cairo_set_source_rgba(to, color.R, color.G, color.B, color.A);
+}
+
+PangoAttribute* ToAttribute(const TextMark& mark) {
+    auto part = [](float share) { return static_cast<guint16>(std::clamp(share, 0.0f, 1.0f) * 65535); };
+    switch (mark.Is) {
+        case TextMark::Size: return pango_attr_size_new_absolute(FromUnits(mark.Number));
+        case TextMark::Color: return pango_attr_foreground_new(part(mark.Value.R), part(mark.Value.G), part(mark.Value.B));
+        case TextMark::Bold: return pango_attr_weight_new(PANGO_WEIGHT_BOLD);
+        case TextMark::Italic: return pango_attr_style_new(PANGO_STYLE_ITALIC);
+    }
+    return nullptr;
+}
+
+/// All that the lines of a text and their picture depend on, except for the colour where that can be laid on later.
+struct Key {
+    NX::Text Text;
+    NX::Text Family;
+    float Size, LineSpacing, Width, Side;
+    bool Markup;
+    Color OwnColor, Outline;
+
+    bool operator==(const Key&) const = default;
+};
+struct KeyHash {
+    size_t operator()(const Key& key) const {
+        return std::hash<NX::Text>()(key.Text) * 31 + std::hash<float>()(key.Width) * 7 + std::hash<float>()(key.Size);
+    }
+};
+
+}  // namespace
+
+struct TextLayout::State {
+    Key Look;
+    MarkedText Marked;
+    Object<PangoLayout> Lines;
+    PangoRectangle Ink {}, Box {};
+
+    explicit State(Key key) : Look(std::move(key)), Marked(Look.Markup ? ReadMarkup(Look.Text) : MarkedText {Look.Text, {}}) {
+        Lines.reset(pango_layout_new(GetContext()));
+        PangoLayout* lines = Lines.get();
+        PangoFontDescription* font = pango_font_description_new();
+        pango_font_description_set_family(font, std::string(Look.Family).c_str());
+        pango_font_description_set_absolute_size(font, FromUnits(Look.Size));
+        pango_layout_set_font_description(lines, font);
+        pango_font_description_free(font);
+
+        pango_layout_set_text(lines, Marked.Plain.View().data(), static_cast<int>(Marked.Plain.Length()));
+        pango_layout_set_line_spacing(lines, Look.LineSpacing);
+        pango_layout_set_alignment(lines, Look.Side == 0 ? PANGO_ALIGN_LEFT : Look.Side == 1 ? PANGO_ALIGN_RIGHT : PANGO_ALIGN_CENTER);
+        pango_layout_set_auto_dir(lines, false);
+        if (Look.Width > 0) {
+            pango_layout_set_width(lines, FromUnits(Look.Width));
+            pango_layout_set_wrap(lines, PANGO_WRAP_WORD_CHAR);
+        }
+        PangoAttrList* attributes = pango_attr_list_new();
+        for (const TextMark& mark : Marked.Marks) {
+            PangoAttribute* attribute = ToAttribute(mark);
+            attribute->start_index = mark.From;
+            attribute->end_index = mark.To;
+            pango_attr_list_change(attributes, attribute);
+        }
+        pango_layout_set_attributes(lines, attributes);
+        pango_attr_list_unref(attributes);
+        pango_layout_get_extents(lines, &Ink, &Box);
+    }
+
+    /// A long text is drawn in pieces, each when it comes into view.
+    void Draw(Pen& pen, Vector2 corner, const Color& tint) {
+        const PixelMap& map = pen.Map();
+        float scale = std::max(map.AxisX.Length(), map.AxisY.Length());
+        if (!(scale > 1e-3f) || Ink.width == 0) return;
+        scale = std::min(scale, 16.0f);
+        // A text that grows or shrinks is stretched, and drawn anew when it has come to rest.
+        if (_scale == 0 || (scale != _scale && scale == _asked)) {
+            _scale = scale;
+            _pieces.clear();
+        }
+        _asked = scale;
+
+        float margin = Look.Outline.A > 0 ? OutlineWidth() + 1 / _scale : 1 / _scale;
+        auto edge = [&](int units, float more) { return static_cast<int>(std::floor((ToUnits(units) + more) * _scale)); };
+        int left = edge(Ink.x, -margin), top = edge(Ink.y, -margin);
+        int right = edge(Ink.x + Ink.width, margin) + 1, bottom = edge(Ink.y + Ink.height, margin) + 1;
+        right = std::min(right, left + Picture::kMaxSide);
+        _pieces.resize(static_cast<size_t>((bottom - top + kPiece - 1) / kPiece));
+        for (Picture& piece : _pieces) {
+            int from = top + static_cast<int>(&piece - _pieces.data()) * kPiece, to = std::min(from + kPiece, bottom);
+            Rect area {corner.X + float(left) / _scale, corner.Y - float(to) / _scale, float(right - left) / _scale,
+                       float(to - from) / _scale};
+            if (!pen.Reaches(area)) continue;
+            if (!piece) piece = Render({left, from, right, to});
+            pen.Put(piece, area, tint);
+        }
+    }
+
+private:
+    static constexpr int kPiece = 1024;  // pixels
+    float _scale = 0, _asked = 0;
+    std::vector<Picture> _pieces;
+
+    float OutlineWidth() const { return std::max(1.0f, Look.Size * 0.07f); }
+
+    Picture Render(const PixelRect& part) const {
+        Picture picture(part.Width(), part.Height());
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.Pixels().data()),
+                                                                       CAIRO_FORMAT_ARGB32, part.Width(), part.Height(), part.Width() * 4);
+        cairo_t* to = cairo_create(surface);
+        cairo_translate(to, -part.Left, -part.Top);
+        cairo_scale(to, _scale, _scale);
+        if (Look.Outline.A > 0) {
+            pango_cairo_layout_path(to, Lines.get());
+            cairo_set_line_join(to, CAIRO_LINE_JOIN_ROUND);
+            cairo_set_line_width(to, OutlineWidth() * 2);
+            SetColor(to, Look.Outline);
+            cairo_stroke(to);
+        }
+        SetColor(to, Look.OwnColor);
+        cairo_move_to(to, 0, 0);
+        pango_cairo_show_layout(to, Lines.get());
+        cairo_destroy(to);
+        cairo_surface_destroy(surface);
+        picture.Changed();
+        return picture;
+    }
+};
+
+TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
+    : _fontSize(std::clamp(style.Size, 1.0f, 1000.0f)), _color(style.Color), _align(style.Align) {
+    // Where all letters have one colour it is laid on at the end, so that a text may fade or blink without being drawn anew.
+    bool hasOwnColor = style.Outline.A > 0 || (style.Markup && text.Contains("<color"));
+    Key key {.Text = text,
+             .Family = (style.Font ? style.Font : Font::Default())->Family(),
+             .Size = _fontSize,
+             .LineSpacing = std::clamp(style.LineSpacing, 0.1f, 10.0f),
+             .Width = style.Wrap && width > 0 ? width : 0,
+             .Side = ShareOf(style.Align).X,
+             .Markup = style.Markup,
+             .OwnColor = hasOwnColor ? style.Color.WithAlpha(1) : Color::White,
+             .Outline = style.Outline};
+    if (hasOwnColor) _color = Color::White.WithAlpha(style.Color.A);
+
+    // What was not used while the first map filled up is forgotten with the second.
+    constexpr size_t kMost = 1000;
+    static std::unordered_map<Key, std::shared_ptr<State>, KeyHash> lately, before;
+    auto found = lately.find(key);
+    if (found != lately.end()) {
+        _state = found->second;
+        return;
+    }
+    if (auto old = before.find(key); old != before.end()) {
+        _state = old->second;
+    } else {
+        _state = std::make_shared<State>(key);
+    }
+    if (lately.size() >= kMost) before = std::exchange(lately, {});
+    lately.emplace(std::move(key), _state);
+}
+
+TextLayout TextLayout::Fitting(const Text& text, TextStyle style, Vector2 room) {
+    constexpr float kLeast = 6;
+    auto fits = [&](const TextLayout& layout) { return layout.Size().X <= room.X + 0.01f && layout.Size().Y <= room.Y + 0.01f; };
+    TextLayout layout(text, style, room.X);
+    if (fits(layout)) return layout;
+    float low = kLeast, high = style.Size;
+    while (high - low > 0.5f) {
+        style.Size = (low + high) / 2;
+        (fits(TextLayout(text, style, room.X)) ? low : high) = style.Size;
+    }
+    style.Size = low;
+    return TextLayout(text, style, room.X);
+}
+
+Vector2 TextLayout::Size() const {
+    return {ToUnits(_state->Box.width), ToUnits(_state->Box.height)};
+}
+
+const Text& TextLayout::Plain() const {
+    return _state->Marked.Plain;
+}
+
+Vector2 TextLayout::Corner(const Rect& area) const {
+    Vector2 share = ShareOf(_align), size = Size();
+    float width = _state->Look.Width > 0 ? _state->Look.Width : size.X;
+    return {area.X + (area.Width - width) * share.X, area.Y + (area.Height - size.Y) * share.Y + size.Y};
+}
+
+Array<CharacterBox> TextLayout::CharacterBoxes(const Rect& area) const {
+    Vector2 corner = Corner(area);
+    std::string_view plain = Plain();
+    Array<CharacterBox> boxes;
+    for (size_t i = 0; i < plain.size(); ++i) {
+        if ((plain[i] & 0xC0) == 0x80) continue;  // inside a code point
+        PangoRectangle place;
+        pango_layout_index_to_pos(_state->Lines.get(), static_cast<int>(i), &place);
+        boxes.Add(
+            {corner.X + ToUnits(std::min(place.x, place.x + place.width)), corner.Y - ToUnits(place.y), ToUnits(std::abs(place.width))});
+    }
+    return boxes;
+}
+
+void TextLayout::Draw(Pen& pen, const Rect& area) const {
+    _state->Draw(pen, Corner(area), _color);
+}
+
+void Font::Install(AssetObject& asset) {
+    auto& font = static_cast<Font&>(asset);
+    // The font library opens fonts by their path alone. This file is in memory and lives as long as the program.
+    int file = memfd_create("font", MFD_CLOEXEC);
+    bool written = file >= 0 && write(file, font._file.begin(), font._file.Count()) == static_cast<ssize_t>(font._file.Count());
+    std::string path = "/proc/self/fd/" + std::to_string(file);
+    int count = 0;
+    FcPattern* pattern = written ? FcFreeTypeQuery(reinterpret_cast<const FcChar8*>(path.c_str()), 0, nullptr, &count) : nullptr;
+    FcChar8* family = nullptr;
+    if (pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch)
+        font._family = reinterpret_cast<const char*>(family);
+    if (pattern) FcPatternDestroy(pattern);
+    font._file = {};
+    if (font._family.IsEmpty() || !FcConfigAppFontAddFile(nullptr, reinterpret_cast<const FcChar8*>(path.c_str()))) {
+        if (file >= 0) close(file);
+        throw FormatError(font.Path + " is no font.");
+    }
+    pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
+}
+
+}  // namespace engine

@@ -1,0 +1,164 @@
+#include "engine/input/InputQueue.h"
+#include "engine/render/Camera.h"
+#include "engine/testing/TestEngine.h"
+#include "tests/engine/render/Box.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+class PointerTest : public testing::Test, public Owner {
+protected:
+    TestEngine engine;
+    Handle<SceneObject> canvas = Frame::MakeCanvas();
+    std::string log;
+
+    Handle<SceneObject> Make(Text name, Rect place, std::initializer_list<PointerKind> kinds, Handle<SceneObject> parent = {}) {
+        Handle<SceneObject> object = Box::Make(name, place, parent ? parent : canvas);
+        for (PointerKind kind : kinds) {
+            object->Pointer(kind).Add({this, [this, name](const PointerEvent& event) {
+                                           log += std::string(name) + "." + std::string(NameOf(event.Kind)) + (event.Dragging ? "* " : " ");
+                                       }});
+        }
+        return object;
+    }
+    std::string TakeLog() { return std::exchange(log, {}); }
+};
+
+using enum PointerKind;
+
+TEST_F(PointerTest, TheNearestListenerAboveTheAimGetsThePress) {
+    auto button = Make("Button", {0, 0, 100, 100}, {Down, Up, Click});
+    auto icon = Make("Icon", {0, 0, 50, 50}, {Enter, Exit}, button);
+    engine.Step();
+    engine.Click(icon);
+    EXPECT_EQ(TakeLog(), "Icon.Enter Button.Down Button.Up Button.Click Icon.Exit ");
+
+    auto cover = Make("Cover", {0, 0, 400, 400}, {});
+    engine.Step();
+    engine.Click(icon);
+    EXPECT_EQ(TakeLog(), "");
+    cover->Get<Box>()->Enable(false);
+    engine.Press(icon);
+    engine.DragTo(Vector2 {5, 5});
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Icon.Enter Button.Down Icon.Exit Button.Up ");
+}
+
+TEST_F(PointerTest, ADragTakesThePressFromAButtonInside) {
+    auto list = Make("List", {0, 0, 400, 400}, {BeginDrag, Drag, EndDrag});
+    auto button = Make("Button", {0, 0, 100, 100}, {Down, Up, Click}, list);
+    engine.Step();
+    engine.Press(button);
+    Vector2 place = engine.PlaceOf(button);
+    engine.DragTo(place + Vector2 {5, 0});
+    EXPECT_EQ(TakeLog(), "Button.Down ");
+    engine.DragTo(place + Vector2 {11, 0});
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "List.BeginDrag* Button.Up* List.Drag* List.EndDrag* ");
+}
+
+TEST_F(PointerTest, WhoIsDraggedItselfIsStillClicked) {
+    auto card = Make("Card", {0, 0, 200, 200}, {Up, Click, Drag, EndDrag});
+    engine.Step();
+    engine.Press(card);
+    engine.DragTo(engine.PlaceOf(card) + Vector2 {40, 0});
+    TakeLog();
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Card.Up* Card.Click* Card.EndDrag* ");
+}
+
+TEST_F(PointerTest, ADropGoesToWhatLayThereBeforeTheRelease) {
+    auto card = Make("Card", {-300, 0, 100, 100}, {Drag, EndDrag, Up});
+    auto slot = Make("Slot", {300, 0, 100, 100}, {Drop});
+    card->Pointer(Up).Add({this, [=](const PointerEvent&) { slot->SetAnchorPosition({0, -300}); }});
+    engine.Step();
+    engine.Press(card);
+    engine.DragTo(slot);
+    TakeLog();
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Card.Up* Slot.Drop* Card.EndDrag* ");
+}
+
+TEST_F(PointerTest, AnObjectHiddenDuringItsPressGetsNothingMore) {
+    auto button = Make("Button", {0, 0, 100, 100}, {Down, Up, Click});
+    engine.Step();
+    engine.Press(button);
+    button->Hide();
+    engine.Step();
+    button->Show();
+    engine.Step();
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Button.Down ");
+
+    engine.Press(button);
+    button->Destroy();
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Button.Down ");
+}
+
+TEST_F(PointerTest, WhatIsCutOffOrNotYetStartedIsNoTarget) {
+    auto area = Make("Area", {0, 0, 100, 100}, {});
+    area->Add<Frame>();
+    auto wide = Make("Wide", {0, 0, 600, 50}, {Down}, area);
+    engine.Step();
+    Vector2 middle = engine.PlaceOf(area);
+    engine.Press(middle + Vector2 {60, 0});
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "");
+    engine.Press(middle + Vector2 {40, 0});
+    engine.Release();
+    EXPECT_EQ(TakeLog(), "Wide.Down ");
+
+    Make("New", {0, 0, 600, 600}, {Down});
+    PostInput({.Is = InputEvent::TouchDown, .Position = middle});
+    engine.Step();
+    EXPECT_EQ(TakeLog(), "Wide.Down ");
+}
+
+TEST_F(PointerTest, TheEventTellsWhereItWas) {
+    Handle<SceneObject> eye = World::Make("Eye");
+    eye->SetTag("MainCamera");
+    auto camera = eye->Add<Camera>();
+    camera->ViewSize = 180;  // two pixels a unit
+    auto world = Box::Make("World", {100, 0, 50, 50});
+    PointerEvent last;
+    world->Object().Pointer(Drag).Add({this, [&](const PointerEvent& event) { last = event; }});
+    engine.Step();
+    engine.Press(world);
+    engine.DragTo(engine.PlaceOf(world) + Vector2 {20, -40});
+    EXPECT_EQ(last.Position, (Vector2 {640 + 250 + 20, 360 + 50 - 40}));
+    EXPECT_EQ(last.Delta, (Vector2 {5, -10}));
+    EXPECT_EQ(last.DeltaUnits, (Vector2 {2.5f, -5}));
+    EXPECT_EQ(last.Camera, camera);
+    EXPECT_EQ(last.Camera->ToWorld(last.Position, 0).XY(), (Vector2 {135, 5}));
+}
+
+TEST_F(PointerTest, KeysAndTouchesAreThoseOfTheFrame) {
+    auto button = Make("Button", {0, 0, 100, 100}, {Down});
+    engine.Step();
+    Vector2 place = engine.PlaceOf(button);
+    SetSinglePress(true);
+    for (int32_t touch : {0, 1}) PostInput({.Is = InputEvent::TouchDown, .Touch = touch, .Position = place});
+    PostInput({.Is = InputEvent::TouchMove, .Touch = 1, .Position = {1, 2}});
+    PostInput({.Is = InputEvent::KeyDown, .Key = Key::RightControl});
+    PostInput({.Is = InputEvent::KeyDown, .Key = Key::Escape});
+    PostInput({.Is = InputEvent::KeyUp, .Key = Key::Escape});
+    engine.Step();
+    EXPECT_EQ(TakeLog(), "Button.Down ");
+    ASSERT_EQ(Touches().size(), 2u);
+    EXPECT_FALSE(Touches()[0].HasMoved);
+    EXPECT_TRUE(Touches()[1].HasMoved);
+    EXPECT_TRUE(Keys::BackWentUp() && Keys::AnyWentDown() && Keys::WentDown(Key::RightControl));
+    engine.Step();
+    EXPECT_FALSE(Keys::BackWentUp() || Keys::AnyWentDown() || Touches()[1].HasMoved);
+    EXPECT_TRUE(Keys::IsDown(Key::RightControl));
+    PostInput({.Is = InputEvent::Lost});
+    engine.Step();
+    EXPECT_FALSE(Keys::IsDown(Key::RightControl));
+    EXPECT_TRUE(Touches().empty());
+}
+
+}  // namespace
+}  // namespace engine
