@@ -1,6 +1,7 @@
 #include "libs/network/ProtocolClient.h"
 
 #include "libs/utilities/Format.h"
+#include "libs/utilities/Logger.h"
 
 namespace NX::Network {
 
@@ -49,6 +50,7 @@ std::future<void> ProtocolClient::ConnectAsync(const Text& host, int port) {
         if (_state != State::New) throw InvalidOperation("A client connects only once.");
         _state = State::Connecting;
     }
+    if (_options.WebSocket) Logger::Instance().Notice("ConnectServer {0}://{1}:{2}/game", _options.Tls ? "wss" : "ws", host, port);
     std::future<void> attempt = _attempt.get_future();
     _loop = std::make_unique<SocketLoop>();
     _socket = _loop->Connect(_options, host, port,
@@ -62,7 +64,10 @@ std::future<void> ProtocolClient::ConnectAsync(const Text& host, int port) {
                                       if (!protocol) throw ArgumentNull("protocol");
                                       Push({ProtocolClientEventType::Receive, std::move(protocol)});
                                   },
-                              .Closed = [this](const Text& reason) { End(reason); }});
+                              .Closed =
+                                  [this](const Text& reason) {
+                                      if (End(reason)) Logger::Instance().Warning("Connection lost: {0}", reason);
+                                  }});
     return attempt;
 }
 
@@ -71,7 +76,6 @@ void ProtocolClient::Dispose() {
     if (_socket) _socket->Close();
 }
 
-/// False when the client has ended meanwhile; nothing follows the Disconnect event.
 bool ProtocolClient::Push(ProtocolClientEvent e) {
     std::lock_guard lock(_lock);
     if (_state == State::Ended) return false;
@@ -80,20 +84,21 @@ bool ProtocolClient::Push(ProtocolClientEvent e) {
     return true;
 }
 
-void ProtocolClient::End(const Text& reason) {
+bool ProtocolClient::End(const Text& reason) {
     State state;
     {
         std::lock_guard lock(_lock);
         state = std::exchange(_state, State::Ended);
-        if (state == State::Ended) return;
+        if (state == State::Ended) return false;
         _events.push_back({ProtocolClientEventType::Disconnect});
     }
-    if (state != State::Connecting) return;
+    if (state != State::Connecting) return true;
     if (_options.WebSocket) {
         _attempt.set_value();
     } else {
         _attempt.set_exception(std::make_exception_ptr(IoError(reason)));
     }
+    return true;
 }
 
 }  // namespace NX::Network

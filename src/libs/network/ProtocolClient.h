@@ -71,8 +71,10 @@ private:
     std::unique_ptr<SocketLoop> _loop;  // its thread uses everything above
     std::shared_ptr<PackageSocket> _socket;
 
+    /// False when the client has ended meanwhile; nothing follows the Disconnect event.
     bool Push(ProtocolClientEvent e);
-    void End(const Text& reason);
+    /// False when it had ended before.
+    bool End(const Text& reason);
 };
 
 /// One package in one binary WebSocket message, at path "/game" over "ws", or "wss" with a checked certificate. An attempt that

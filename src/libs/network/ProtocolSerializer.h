@@ -14,8 +14,9 @@ public:
         : ObjectSerializerOptions(std::move(serialization)) {}
 
     Network::CompressionAlgorithm CompressionAlgorithm = Network::CompressionAlgorithm::LZ4;
-    /// The encryption layer exists when this is not null.
+    /// The pass phrase of the encryption layer, which exists when this is not null, and its cipher, AES unless given.
     Text SerializeSecret {};
+    std::function<SymmetricCipher()> CreateSecretAlgorithm {};
     /// The largest payload that may be sent.
     int64_t MaxPayloadByteCount = 65535;
     Serialization::ObjectSerializerOptions ObjectSerializerOptions;

@@ -274,7 +274,16 @@ struct SocketLoop::State {
 };
 
 SocketLoop::SocketLoop() : _state(std::make_unique<State>()) {
-    _state->Thread = std::thread([this] { _state->Io.run(); });
+    _state->Thread = std::thread([this] {
+        for (;;) {
+            try {
+                _state->Io.run();
+                return;
+            } catch (const std::exception&) {
+                // A `Closed` that throws concerns no other socket.
+            }
+        }
+    });
 }
 
 SocketLoop::~SocketLoop() {
