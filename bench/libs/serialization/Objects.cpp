@@ -1,6 +1,6 @@
 #include "Heroes.pb.h"
+#include "bench/LargeAccount.h"
 #include "libs/serialization/ObjectSerializer.h"
-#include "libs/utilities/Values.h"
 
 #include <benchmark/benchmark.h>
 
