@@ -14,6 +14,10 @@ public:
         : ObjectSerializerOptions(std::move(serialization)) {}
 
     Network::CompressionAlgorithm CompressionAlgorithm = Network::CompressionAlgorithm::LZ4;
+    bool LZ4Compression() const noexcept { return CompressionAlgorithm == Network::CompressionAlgorithm::LZ4; }
+    void SetLZ4Compression(bool on) noexcept {
+        CompressionAlgorithm = on ? Network::CompressionAlgorithm::LZ4 : Network::CompressionAlgorithm::None;
+    }
     /// The pass phrase of the encryption layer, which exists when this is not null, and its cipher, AES unless given.
     Text SerializeSecret {};
     std::function<SymmetricCipher()> CreateSecretAlgorithm {};

@@ -19,7 +19,8 @@ using boost::system::error_code;
 
 namespace {
 
-constexpr std::chrono::seconds kAnswerTime {8};  // of the peer to handshakes, the closing one too
+constexpr std::chrono::seconds kOpenTime {30};   // from the first step of a connection until packages can pass
+constexpr std::chrono::seconds kAnswerTime {8};  // of the peer to the WebSocket handshake and to the closing one
 constexpr size_t kMaxMessage = size_t {64} << 20;
 
 using Executor = asio::io_context::executor_type;
@@ -107,7 +108,7 @@ void async_teardown(beast::role_type, Stream& stream, Handler&& handler) {
 class Channel : public PackageSocket, public std::enable_shared_from_this<Channel> {
 public:
     PackageSocket::Events Events;
-    std::string Host;
+    std::string Host, Port;  // of the server, on a client's side
     virtual Stream& Socket() = 0;
 
     /// A handler that goes on with `next` or, after an error, ends the connection.
@@ -134,11 +135,13 @@ public:
     }
 
     void Connect(const tcp::resolver::results_type& addresses) {
+        LimitOpening();
         asio::async_connect(
             Socket().Tcp(), addresses,
             [next = Then([this] { Open(asio::ssl::stream_base::client); })](error_code error, const tcp::endpoint&) { next(error); });
     }
     void Open(asio::ssl::stream_base::handshake_type role) {
+        LimitOpening();
         Socket().Tcp().set_option(asio::socket_base::linger(true, 1));
         Socket().Tcp().set_option(tcp::no_delay(true));
         Socket().Handshake(role, Host, Then([this, role] { Upgrade(role); }));
@@ -150,7 +153,7 @@ public:
     }
 
 protected:
-    explicit Channel(Executor executor) : _executor(executor) {}
+    explicit Channel(asio::io_context& io) : _executor(io.get_executor()), _openLimit(io) {}
 
     virtual void Upgrade(asio::ssl::stream_base::handshake_type role) = 0;
     /// Reads a package and calls `Received`.
@@ -159,6 +162,7 @@ protected:
     virtual void Leave() { Socket().Close(); }
 
     void Opened() {
+        _openLimit.cancel();
         if (Events.Opened) Events.Opened();
         Read();
     }
@@ -169,8 +173,16 @@ protected:
 private:
     Executor _executor;
     std::deque<Bytes> _packages;  // the first one is being written
+    asio::steady_timer _openLimit;
     bool _hasEnded = false;
 
+    void LimitOpening() {
+        _openLimit.expires_after(kOpenTime);
+        _openLimit.async_wait([weak = weak_from_this()](error_code error) {
+            auto self = weak.lock();
+            if (self && !error) self->End("The peer does not answer.");
+        });
+    }
     void WriteNext() {
         if (_hasEnded) return;
         Write(asio::buffer(_packages.front().begin(), _packages.front().Count()), Then([this] {
@@ -182,7 +194,7 @@ private:
 
 class WebSocketChannel final : public Channel {
 public:
-    WebSocketChannel(asio::io_context& io, asio::ssl::context* tls) : Channel(io.get_executor()), _socket(io, tls) {}
+    WebSocketChannel(asio::io_context& io, asio::ssl::context* tls) : Channel(io), _socket(io, tls) {}
 
     Stream& Socket() override { return _socket.next_layer(); }
 
@@ -196,7 +208,7 @@ private:
         _socket.auto_fragment(false);
         _socket.binary(true);
         Done opened = Then([this] { Opened(); });
-        role == asio::ssl::stream_base::client ? _socket.async_handshake(Host, "/game", opened) : _socket.async_accept(opened);
+        role == asio::ssl::stream_base::client ? _socket.async_handshake(Host + ":" + Port, "/game", opened) : _socket.async_accept(opened);
     }
     void Read() override {
         _socket.async_read(_package, Moved(Then([this] {
@@ -215,7 +227,7 @@ private:
 class TcpChannel final : public Channel {
 public:
     TcpChannel(asio::io_context& io, asio::ssl::context* tls, const SocketOptions& options)
-        : Channel(io.get_executor()), _stream(io, tls), _lengthBytes(options.LengthBytes), _maxLength(options.MaxLength) {}
+        : Channel(io), _stream(io, tls), _lengthBytes(options.LengthBytes), _maxLength(options.MaxLength) {}
 
     Stream& Socket() override { return _stream; }
 
@@ -297,10 +309,10 @@ std::shared_ptr<PackageSocket> SocketLoop::Connect(const SocketOptions& options,
     auto channel = _state->Make(options);
     channel->Events = std::move(events);
     channel->Host = std::string(host);
-    _state->Resolver.async_resolve(channel->Host, std::to_string(port),
-                                   [channel](error_code error, const tcp::resolver::results_type& addresses) {
-                                       channel->Then([&] { channel->Connect(addresses); })(error);
-                                   });
+    channel->Port = std::to_string(port);
+    _state->Resolver.async_resolve(channel->Host, channel->Port, [channel](error_code error, const tcp::resolver::results_type& addresses) {
+        channel->Then([&] { channel->Connect(addresses); })(error);
+    });
     return channel;
 }
 
