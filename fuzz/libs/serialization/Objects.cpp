@@ -55,6 +55,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     try {
         Bytes written = serializer.Serialize(object);
         if (serializer.Serialize(serializer.Deserialize(written)) != written) __builtin_trap();
+        Reader reader(written);
+        serializer.Resolver().ResolveFormatter(object.Type()).SkipValue(reader);
+        if (reader.Left()) __builtin_trap();
     } catch (const ArgumentError&) {
         // Half of a surrogate pair can be read but not written.
     }

@@ -106,4 +106,19 @@ std::span<const uint8_t> BrotliStreamCompress::BeforeDeserialize(std::span<const
     }
 }
 
+ProtocolEncrypt::ProtocolEncrypt(SymmetricCipher algorithm, const Text& pass) : _algorithm(std::move(algorithm)) {
+    Utility::Secret2KV(_algorithm, pass, _key, _iv);
+}
+
+void ProtocolEncrypt::AfterSerialize(std::span<const uint8_t> input, Writer& output) const {
+    Bytes secret = _algorithm.Encrypt(input, _key, _iv);
+    output.WriteBytes(secret.begin(), secret.Count());
+}
+
+std::span<const uint8_t> ProtocolEncrypt::BeforeDeserialize(std::span<const uint8_t> input, Writer& output) const {
+    Bytes plain = _algorithm.Decrypt(input, _key, _iv);
+    output.WriteBytes(plain.begin(), plain.Count());
+    return output.Written();
+}
+
 }  // namespace NX::Network

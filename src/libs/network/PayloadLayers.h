@@ -1,6 +1,7 @@
 #pragma once
 
 #include "libs/serialization/Buffers.h"
+#include "libs/utilities/Cipher.h"
 
 namespace NX::Network {
 
@@ -47,6 +48,19 @@ class BrotliStreamCompress final : public IProtocolDataMiddleware {
 public:
     void AfterSerialize(std::span<const uint8_t> input, Serialization::Writer& output) const override;
     std::span<const uint8_t> BeforeDeserialize(std::span<const uint8_t> input, Serialization::Writer& output) const override;
+};
+
+/// Enciphers every package with one key and vector, both from the pass phrase, as its peers do.
+class ProtocolEncrypt final : public IProtocolDataMiddleware {
+public:
+    ProtocolEncrypt(SymmetricCipher algorithm, const Text& pass);
+
+    void AfterSerialize(std::span<const uint8_t> input, Serialization::Writer& output) const override;
+    std::span<const uint8_t> BeforeDeserialize(std::span<const uint8_t> input, Serialization::Writer& output) const override;
+
+private:
+    SymmetricCipher _algorithm;
+    Bytes _key, _iv;
 };
 
 }  // namespace NX::Network

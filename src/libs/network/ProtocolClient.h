@@ -1,8 +1,11 @@
 #pragma once
 
 #include "libs/network/ProtocolSerializer.h"
+#include "libs/network/Sockets.h"
 
+#include <deque>
 #include <future>
+#include <mutex>
 
 namespace NX::Network {
 
@@ -35,13 +38,12 @@ public:
     virtual void Dispose() = 0;
 };
 
-class Connection;
-
 /// What the socket clients share. Sockets are read and written on a thread of the client's own, where messages are decoded too.
 class ProtocolClient : public IProtocolClient {
 public:
-    ~ProtocolClient() override;
+    ~ProtocolClient() override { Dispose(); }
 
+    ProtocolClientType ClientType() const final { return _options.WebSocket ? ProtocolClientType::WebSocket : ProtocolClientType::Tcp; }
     bool Connected() const final;
     bool TryGetEvent(ProtocolClientEvent& e) final;
     void SendProtocol(const Ref<ProtocolBase>& protocol) final;
@@ -52,27 +54,42 @@ public:
     void Dispose() final;
 
 protected:
-    explicit ProtocolClient(std::unique_ptr<Connection> connection);
+    ProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, SocketOptions options);
 
 private:
-    std::unique_ptr<Connection> _connection;
+    enum class State { New, Connecting, Open, Ended };
+
+    std::shared_ptr<const ProtocolSerializer> _serializer;
+    SocketOptions _options;
+
+    // Shared with the socket's thread.
+    mutable std::mutex _lock;
+    State _state = State::New;
+    std::deque<ProtocolClientEvent> _events;
+    std::promise<void> _attempt;
+
+    std::unique_ptr<SocketLoop> _loop;  // its thread uses everything above
+    std::shared_ptr<PackageSocket> _socket;
+
+    /// False when the client has ended meanwhile; nothing follows the Disconnect event.
+    bool Push(ProtocolClientEvent e);
+    /// False when it had ended before.
+    bool End(const Text& reason);
 };
 
 /// One package in one binary WebSocket message, at path "/game" over "ws", or "wss" with a checked certificate. An attempt that
 /// fails raises no error; it leaves the client unconnected, with a Disconnect event.
 class WebSocketProtocolClient final : public ProtocolClient {
 public:
-    WebSocketProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, bool useWss);
-
-    ProtocolClientType ClientType() const override { return ProtocolClientType::WebSocket; }
+    WebSocketProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, bool useWss)
+        : ProtocolClient(std::move(serializer), {.Tls = useWss}) {}
 };
 
 /// Packages back to back on a plain TCP stream. An attempt that fails raises an `IoError`.
 class TcpProtocolClient final : public ProtocolClient {
 public:
-    explicit TcpProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer);
-
-    ProtocolClientType ClientType() const override { return ProtocolClientType::Tcp; }
+    explicit TcpProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer)
+        : ProtocolClient(std::move(serializer), {.WebSocket = false}) {}
 };
 
 }  // namespace NX::Network

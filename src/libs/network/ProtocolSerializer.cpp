@@ -28,6 +28,16 @@ std::shared_ptr<const IProtocolDataMiddleware> MakeCompression(CompressionAlgori
     throw ArgumentOutOfRange("CompressionAlgorithm");
 }
 
+std::shared_ptr<const IProtocolDataMiddleware> MakeEncryption(const ProtocolSerializerOptions& options) {
+    if (options.SerializeSecret.IsNull()) return nullptr;
+    try {
+        auto algorithm = options.CreateSecretAlgorithm ? options.CreateSecretAlgorithm() : SymmetricCipher("AES-256-CBC");
+        return std::make_shared<ProtocolEncrypt>(algorithm, options.SerializeSecret);
+    } catch (const Error& cause) {
+        throw ArgumentError("加密服務初始化失敗 " + cause.Message());
+    }
+}
+
 }  // namespace
 
 void ProtocolSerializerOptions::SetLenghtByteCount(uint8_t value) {
@@ -38,7 +48,9 @@ void ProtocolSerializerOptions::SetLenghtByteCount(uint8_t value) {
 }
 
 ProtocolSerializer::ProtocolSerializer(ProtocolSerializerOptions options)
-    : CompressService(MakeCompression(options.CompressionAlgorithm)), _options(std::move(options)) {
+    : CompressService(MakeCompression(options.CompressionAlgorithm)),
+      EncryptService(MakeEncryption(options)),
+      _options(std::move(options)) {
     try {
         _serializer = std::make_unique<Serialization::ObjectSerializer>(_options.ObjectSerializerOptions);
         for (const TypeInfo* type : GetSerializableTypes()) {

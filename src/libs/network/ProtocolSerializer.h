@@ -14,8 +14,13 @@ public:
         : ObjectSerializerOptions(std::move(serialization)) {}
 
     Network::CompressionAlgorithm CompressionAlgorithm = Network::CompressionAlgorithm::LZ4;
-    /// The encryption layer exists when this is not null.
+    bool LZ4Compression() const noexcept { return CompressionAlgorithm == Network::CompressionAlgorithm::LZ4; }
+    void SetLZ4Compression(bool on) noexcept {
+        CompressionAlgorithm = on ? Network::CompressionAlgorithm::LZ4 : Network::CompressionAlgorithm::None;
+    }
+    /// The pass phrase of the encryption layer, which exists when this is not null, and its cipher, AES unless given.
     Text SerializeSecret {};
+    std::function<SymmetricCipher()> CreateSecretAlgorithm {};
     /// The largest payload that may be sent.
     int64_t MaxPayloadByteCount = 65535;
     Serialization::ObjectSerializerOptions ObjectSerializerOptions;

@@ -1,0 +1,333 @@
+#include "libs/network/Sockets.h"
+
+#include "libs/utilities/Format.h"
+
+#include <boost/asio.hpp>
+#include <boost/asio/ssl.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/websocket.hpp>
+#include <deque>
+#include <thread>
+
+namespace NX::Network {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace websocket = beast::websocket;
+using asio::ip::tcp;
+using boost::system::error_code;
+
+namespace {
+
+constexpr std::chrono::seconds kOpenTime {30};   // from the first step of a connection until packages can pass
+constexpr std::chrono::seconds kAnswerTime {8};  // of the peer to the WebSocket handshake and to the closing one
+constexpr size_t kMaxMessage = size_t {64} << 20;
+
+using Executor = asio::io_context::executor_type;
+using TcpSocket = asio::basic_stream_socket<tcp, Executor>;
+using Done = std::function<void(error_code)>;
+using Moved = std::function<void(error_code, size_t)>;
+
+/// A TCP socket with or without TLS. It hides which, and the many types of buffers and handlers, so that the WebSocket library is
+/// compiled for one stream alone: it takes minutes otherwise.
+class Stream {
+public:
+    using executor_type = Executor;
+
+    Stream(asio::io_context& io, asio::ssl::context* tls) : _tcp(io) {
+        if (tls) _tls.emplace(_tcp, *tls);
+    }
+
+    executor_type get_executor() noexcept { return _tcp.get_executor(); }
+    TcpSocket& Tcp() noexcept { return _tcp; }
+    void Close() {
+        error_code ignored;
+        _tcp.close(ignored);
+    }
+
+    void Handshake(asio::ssl::stream_base::handshake_type role, const std::string& host, Done done) {
+        if (!_tls) return asio::post(_tcp.get_executor(), [done] { done({}); });
+        if (role == asio::ssl::stream_base::client) {
+            SSL_set_tlsext_host_name(_tls->native_handle(), host.c_str());
+            _tls->set_verify_mode(asio::ssl::verify_peer);
+            _tls->set_verify_callback(asio::ssl::host_name_verification(host));
+        }
+        _tls->async_handshake(role, done);
+    }
+
+    template <class Buffers, class Handler>
+    void async_read_some(const Buffers& buffers, Handler&& handler) {
+        asio::mutable_buffer first;
+        for (asio::mutable_buffer buffer : beast::buffers_range_ref(buffers)) {
+            if (!first.size()) first = buffer;
+        }
+        Read(first, Erase(std::forward<Handler>(handler)));
+    }
+    template <class Buffers, class Handler>
+    void async_write_some(const Buffers& buffers, Handler&& handler) {
+        Parts parts;
+        size_t count = 0;
+        for (asio::const_buffer buffer : beast::buffers_range_ref(buffers)) {
+            if (buffer.size() && count < parts.size()) parts[count++] = buffer;
+        }
+        Write(parts, Erase(std::forward<Handler>(handler)));
+    }
+
+private:
+    using Parts = std::array<asio::const_buffer, 4>;
+
+    TcpSocket _tcp;
+    std::optional<asio::ssl::stream<TcpSocket&>> _tls;
+
+    template <class Handler>
+    static Moved Erase(Handler&& handler) {
+        // Handlers can only be moved, and std::function wants copies.
+        auto shared = std::make_shared<std::decay_t<Handler>>(std::forward<Handler>(handler));
+        return [shared](error_code error, size_t size) { (*shared)(error, size); };
+    }
+    void Read(asio::mutable_buffer buffer, Moved handler) {
+        _tls ? _tls->async_read_some(buffer, std::move(handler)) : _tcp.async_read_some(buffer, std::move(handler));
+    }
+    void Write(const Parts& parts, Moved handler) {
+        _tls ? _tls->async_write_some(parts, std::move(handler)) : _tcp.async_write_some(parts, std::move(handler));
+    }
+};
+
+// The WebSocket library finds these by the stream's type.
+void beast_close_socket(Stream& stream) {
+    stream.Close();
+}
+template <class Handler>
+void async_teardown(beast::role_type, Stream& stream, Handler&& handler) {
+    stream.Close();
+    asio::post(stream.get_executor(), beast::bind_front_handler(std::forward<Handler>(handler), error_code()));
+}
+
+/// What both kinds of sockets do: open, read package after package, write one at a time, close once. It keeps itself alive while
+/// something is under way, and all of it runs on the loop's thread.
+class Channel : public PackageSocket, public std::enable_shared_from_this<Channel> {
+public:
+    PackageSocket::Events Events;
+    std::string Host, Port;  // of the server, on a client's side
+    virtual Stream& Socket() = 0;
+
+    /// A handler that goes on with `next` or, after an error, ends the connection.
+    template <class F>
+    auto Then(F next) {
+        return [self = shared_from_this(), next](error_code error, size_t = 0) {
+            try {
+                if (error) return self->End(Text(error.message()));
+                if (!self->_hasEnded) next();
+            } catch (const std::exception& failure) {
+                self->End(Text(std::string(failure.what())));
+            }
+        };
+    }
+
+    void Send(Bytes package) override {
+        asio::post(_executor, [self = shared_from_this(), package = std::move(package)]() mutable {
+            self->_packages.push_back(std::move(package));
+            if (self->_packages.size() == 1) self->WriteNext();
+        });
+    }
+    void Close() override {
+        asio::post(_executor, [self = shared_from_this()] { self->End("Closed by this side."); });
+    }
+
+    void Connect(const tcp::resolver::results_type& addresses) {
+        LimitOpening();
+        asio::async_connect(
+            Socket().Tcp(), addresses,
+            [next = Then([this] { Open(asio::ssl::stream_base::client); })](error_code error, const tcp::endpoint&) { next(error); });
+    }
+    void Open(asio::ssl::stream_base::handshake_type role) {
+        LimitOpening();
+        Socket().Tcp().set_option(asio::socket_base::linger(true, 1));
+        Socket().Tcp().set_option(tcp::no_delay(true));
+        Socket().Handshake(role, Host, Then([this, role] { Upgrade(role); }));
+    }
+    void End(const Text& reason) {
+        if (std::exchange(_hasEnded, true)) return;
+        Leave();
+        if (Events.Closed) Events.Closed(reason);
+    }
+
+protected:
+    explicit Channel(asio::io_context& io) : _executor(io.get_executor()), _openLimit(io) {}
+
+    virtual void Upgrade(asio::ssl::stream_base::handshake_type role) = 0;
+    /// Reads a package and calls `Received`.
+    virtual void Read() = 0;
+    virtual void Write(asio::const_buffer package, Moved done) = 0;
+    virtual void Leave() { Socket().Close(); }
+
+    void Opened() {
+        _openLimit.cancel();
+        if (Events.Opened) Events.Opened();
+        Read();
+    }
+    void Received(std::span<const uint8_t> package) {
+        if (Events.Received) Events.Received(package);
+    }
+
+private:
+    Executor _executor;
+    std::deque<Bytes> _packages;  // the first one is being written
+    asio::steady_timer _openLimit;
+    bool _hasEnded = false;
+
+    void LimitOpening() {
+        _openLimit.expires_after(kOpenTime);
+        _openLimit.async_wait([weak = weak_from_this()](error_code error) {
+            auto self = weak.lock();
+            if (self && !error) self->End("The peer does not answer.");
+        });
+    }
+    void WriteNext() {
+        if (_hasEnded) return;
+        Write(asio::buffer(_packages.front().begin(), _packages.front().Count()), Then([this] {
+                  _packages.pop_front();
+                  if (!_packages.empty()) WriteNext();
+              }));
+    }
+};
+
+class WebSocketChannel final : public Channel {
+public:
+    WebSocketChannel(asio::io_context& io, asio::ssl::context* tls) : Channel(io), _socket(io, tls) {}
+
+    Stream& Socket() override { return _socket.next_layer(); }
+
+private:
+    websocket::stream<Stream> _socket;
+    beast::flat_buffer _package;
+
+    void Upgrade(asio::ssl::stream_base::handshake_type role) override {
+        _socket.set_option(websocket::stream_base::timeout {kAnswerTime, websocket::stream_base::none(), false});
+        _socket.read_message_max(kMaxMessage);
+        _socket.auto_fragment(false);
+        _socket.binary(true);
+        Done opened = Then([this] { Opened(); });
+        role == asio::ssl::stream_base::client ? _socket.async_handshake(Host + ":" + Port, "/game", opened) : _socket.async_accept(opened);
+    }
+    void Read() override {
+        _socket.async_read(_package, Moved(Then([this] {
+                               Received({static_cast<const uint8_t*>(_package.cdata().data()), _package.size()});
+                               _package.consume(_package.size());
+                               Read();
+                           })));
+    }
+    void Write(asio::const_buffer package, Moved done) override { _socket.async_write(package, std::move(done)); }
+    void Leave() override {
+        if (!_socket.is_open()) return Channel::Leave();
+        _socket.async_close(websocket::close_code::normal, Done([self = shared_from_this()](error_code) { self->Socket().Close(); }));
+    }
+};
+
+class TcpChannel final : public Channel {
+public:
+    TcpChannel(asio::io_context& io, asio::ssl::context* tls, const SocketOptions& options)
+        : Channel(io), _stream(io, tls), _lengthBytes(options.LengthBytes), _maxLength(options.MaxLength) {}
+
+    Stream& Socket() override { return _stream; }
+
+private:
+    Stream _stream;
+    size_t _lengthBytes;
+    int64_t _maxLength;
+    std::vector<uint8_t> _package;
+
+    void Upgrade(asio::ssl::stream_base::handshake_type) override { Opened(); }
+    void Read() override {
+        _package.clear();
+        Fill(_lengthBytes, [this] {
+            int64_t length = 0;
+            std::memcpy(&length, _package.data(), _lengthBytes);
+            if (length < 0 || length > _maxLength)
+                throw IoError(Format("ReadAsync payload size over maxPayloadByteCount {0}.", _maxLength));
+            if (!length) throw IoError("ReadAsync payload size zero.");
+            Fill(static_cast<size_t>(length), [this] {
+                Received(_package);
+                Read();
+            });
+        });
+    }
+    /// Reads that many bytes more. The buffer grows with what arrives, whatever length the peer declares.
+    void Fill(size_t size, std::function<void()> next) {
+        asio::async_read(_stream, asio::dynamic_buffer(_package), asio::transfer_exactly(size), Moved(Then(std::move(next))));
+    }
+    void Write(asio::const_buffer package, Moved done) override { asio::async_write(_stream, package, std::move(done)); }
+};
+
+}  // namespace
+
+struct SocketLoop::State {
+    asio::io_context Io {1};
+    asio::executor_work_guard<Executor> Work {Io.get_executor()};
+    asio::ssl::context Tls {asio::ssl::context::tls};
+    tcp::resolver Resolver {Io};
+    tcp::acceptor Acceptor {Io};
+    std::thread Thread;
+
+    std::shared_ptr<Channel> Make(const SocketOptions& options) {
+        asio::ssl::context* tls = options.Tls ? &Tls : nullptr;
+        if (options.WebSocket) return std::make_shared<WebSocketChannel>(Io, tls);
+        return std::make_shared<TcpChannel>(Io, tls, options);
+    }
+    void Accept(const SocketOptions& options, const std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)>& accept) {
+        auto channel = Make(options);
+        Acceptor.async_accept(channel->Socket().Tcp(), [this, channel, options, accept](error_code error) {
+            if (error) return;
+            channel->Events = accept(channel);
+            channel->Then([&] { channel->Open(asio::ssl::stream_base::server); })({});
+            Accept(options, accept);
+        });
+    }
+};
+
+SocketLoop::SocketLoop() : _state(std::make_unique<State>()) {
+    _state->Thread = std::thread([this] {
+        for (;;) {
+            try {
+                _state->Io.run();
+                return;
+            } catch (const std::exception&) {
+                // A `Closed` that throws concerns no other socket.
+            }
+        }
+    });
+}
+
+SocketLoop::~SocketLoop() {
+    // What was begun before, like saying goodbye to a peer, still gets its first step.
+    asio::post(_state->Io, [this] { _state->Io.stop(); });
+    _state->Thread.join();
+}
+
+std::shared_ptr<PackageSocket> SocketLoop::Connect(const SocketOptions& options, const Text& host, int port, PackageSocket::Events events) {
+    if (options.Tls) _state->Tls.set_default_verify_paths();
+    auto channel = _state->Make(options);
+    channel->Events = std::move(events);
+    channel->Host = std::string(host);
+    channel->Port = std::to_string(port);
+    _state->Resolver.async_resolve(channel->Host, channel->Port, [channel](error_code error, const tcp::resolver::results_type& addresses) {
+        channel->Then([&] { channel->Connect(addresses); })(error);
+    });
+    return channel;
+}
+
+int SocketLoop::Listen(const SocketOptions& options, std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)> accept) {
+    if (options.Tls) {
+        _state->Tls.use_certificate_chain_file(std::string(options.CertificateFile));
+        _state->Tls.use_private_key_file(std::string(options.KeyFile), asio::ssl::context::pem);
+    }
+    tcp::endpoint address(asio::ip::address_v4::loopback(), 0);
+    _state->Acceptor.open(address.protocol());
+    _state->Acceptor.bind(address);
+    _state->Acceptor.listen();
+    int port = _state->Acceptor.local_endpoint().port();
+    asio::post(_state->Io, [state = _state.get(), options, accept = std::move(accept)] { state->Accept(options, accept); });
+    return port;
+}
+
+}  // namespace NX::Network
