@@ -297,7 +297,11 @@ private:
                 _source[size_t(width)] = _source[size_t(width) - 1];
                 inSource = place;
             }
-            if (!isPlain) PixelRows::Stretch(_row.data(), _source.data(), _spots.data(), count);
+            if (!isPlain) {
+                bool isDirect = step.IsSolid && !IsDyed(step) && count % 2 == 0;
+                PixelRows::Stretch(isDirect ? to : _row.data(), _source.data(), _spots.data(), count);
+                if (isDirect) continue;
+            }
             DyeRow(step, count);
             if (step.IsSolid) {
                 std::copy_n(_row.data(), count, to);
