@@ -7,7 +7,7 @@ namespace game {
 Array<uint32_t> ReadIds(const Text& list) {
     Array<uint32_t> ids;
     for (const Text& piece : list.Split("/")) {
-        if (uint32_t id; ParseNumber(piece, id)) ids.Add(id);
+        if (uint32_t id; TryParse(piece, id)) ids.Add(id);
     }
     return ids;
 }
@@ -16,7 +16,7 @@ Array<uint32_t> ReadDistinctIds(const Text& list) {
     Array<uint32_t> ids;
     for (const Text& piece : list.Split("/", true)) {
         uint32_t id;
-        if (!ParseNumber(piece, id)) throw FormatError("Not an id: " + piece);
+        if (!TryParse(piece, id)) throw FormatError("Not an id: " + piece);
         if (id != 0 && !ids.Contains(id)) ids.Add(id);
     }
     return ids;

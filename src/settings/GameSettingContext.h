@@ -147,9 +147,9 @@ struct TempleStageSettingGroup;
 struct BeforehandData;
 struct VeteranReturnsData;
 struct QuestSettingRelationCollection;
-struct EquipSettingRelationCollection;
-struct PVPSettingRelationCollection;
-struct IGameSettingGroup;
+class EquipSettingRelationCollection;
+class PVPSettingRelationCollection;
+enum class EnvironmentVariableDefine : int32_t;
 
 /// Every table of the game and what is worked out from them when a load has finished. Rows, and all that the registry gives, stay
 /// readable as long as it lives, also over a reload; nothing may read while a load runs.
@@ -318,6 +318,9 @@ public:
 
     /// Identifies the data file that the tables came from; empty when they came from elsewhere.
     Text SettingBytesHash = "";
+
+    /// Throws for a variable that the table lacks.
+    const Text& GetEnvironment(EnvironmentVariableDefine define) const;
 
     void OnLoadFinished() override;
 

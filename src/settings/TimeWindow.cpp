@@ -4,9 +4,7 @@ namespace game {
 
 void ReadTimes(std::string_view timeZone, std::initializer_list<TimeField> fields) {
     for (const TimeField& field : fields) {
-        if (field.Info.IsEmpty()) continue;
-        field.Time = {};
-        DateTime::TryParseExact(field.Info + " " + timeZone, "yyyy/M/d H:m:s zz", field.Time);
+        if (!field.Info.IsEmpty()) field.Time = Settings::ParseDateTimeToUtc(field.Info + " " + timeZone, "yyyy/M/d H:m:s zz");
     }
 }
 

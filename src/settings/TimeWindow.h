@@ -1,6 +1,6 @@
 #pragma once
 
-#include "settings/Prelude.h"
+#include "settings/Settings.h"
 
 namespace game {
 
@@ -16,6 +16,21 @@ constexpr bool InWindow(const DateTime& now, const DateTime& start, const DateTi
 }
 constexpr bool InWindow(const DateTime& now, const DateTime& start, const DateTime& end, Bounds bounds) {
     return InWindow(now, start, end, Ends::Excluded, bounds);
+}
+
+/// Whether an entry of a row's `OpenCycle` names the day: 0 is every day, 1 none, 2 to 8 are Monday to Sunday.
+template <class Cycle>
+constexpr bool CheckOpenCycle(Cycle openCycle, DayOfWeek dayOfWeek) {
+    int entry = static_cast<int>(openCycle);
+    return entry == 0 || (entry >= 2 && entry <= 8 && (entry - 1) % 7 == static_cast<int>(dayOfWeek));
+}
+
+/// Whether the present game day is one of the row's days. Without a list every day is, with an empty one none.
+template <class Cycle>
+bool IsOpenToday(const Array<Cycle>& openCycle, const DateTime& utcNow, TimeSpan refreshTimeSpan) {
+    if (openCycle.IsNull()) return true;
+    DayOfWeek today = GameDay(utcNow, refreshTimeSpan).Weekday();
+    return std::ranges::any_of(openCycle, [&](Cycle entry) { return CheckOpenCycle(entry, today); });
 }
 
 /// A column that holds a moment in game time, and the member that takes it in UTC.

@@ -1,3 +1,5 @@
+#include "libs/serialization/ObjectSerializer.h"
+#include "libs/serialization/Reflections.h"
 #include "protocol/Battles.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/Raids.h"
@@ -43,6 +45,26 @@ TEST(Catalogue, HoldsEveryClass) {
                                                    {"record", 190},
                                                    {"plain record", 13},
                                                    {"enumeration", 219}}));
+}
+
+// Changes with every name, type and place of a field. The server refuses clients whose hash is another one.
+TEST(Catalogue, HasTheHashOfTheServer) {
+    uint32_t hash = 0;
+    for (const TypeInfo* type : AllTypes()) {
+        bool isMessage = type->IsA(TypeOf<ProtocolBase>()) && type != &TypeOf<ProtocolBase>();
+        if (isMessage) hash += Serialization::Reflections::HashTypeCode(*type);
+    }
+    EXPECT_EQ(hash, 0x811A4AACu);
+}
+
+TEST(Catalogue, EveryMessageSurvivesTheWire) {
+    using Serialization::Reflections::DumpObject;
+    Serialization::ObjectSerializer serializer;
+    for (const TypeInfo* type : AllTypes()) {
+        if (!type->IsA(TypeOf<ProtocolBase>())) continue;
+        AnyRef message = AnyRef::Make(*type);
+        EXPECT_EQ(DumpObject(serializer.Deserialize(serializer.Serialize(message))), DumpObject(message));
+    }
 }
 
 TEST(Catalogue, RecordsExtendOthers) {

@@ -34,7 +34,21 @@ void Measure(benchmark::State& state, T (*make)(Number), F run) {
     }                                                                                    \
     BENCHMARK(name##_##type);
 
+/// The steps of a hit: their numbers are longer than the operands above.
+#define MEASURE_HIT(type)                                                                                          \
+    static void Hit_##type(benchmark::State& state) {                                                              \
+        type attack = Make({12873, 0}), rate = Make({135, 2}), scale = Make({3000, 0}), defence = Make({4211, 0}); \
+        type spread = Make({10234567, 7}), element = Make({125, 2});                                               \
+        for (auto _ : state) {                                                                                     \
+            benchmark::DoNotOptimize(attack);                                                                      \
+            type damage = attack * rate * scale / defence * spread * element;                                      \
+            benchmark::DoNotOptimize(damage);                                                                      \
+        }                                                                                                          \
+    }                                                                                                              \
+    BENCHMARK(Hit_##type);
+
 #define MEASURE_ALL(type)      \
+    MEASURE_HIT(type)          \
     MEASURE(Add, type, +)      \
     MEASURE(Multiply, type, *) \
     MEASURE(Divide, type, /)   \

@@ -66,7 +66,7 @@ public:
         for (zip_int64_t i = 0; i < count; ++i) {
             zip_stat_t entry;
             constexpr zip_uint64_t kNeeded = ZIP_STAT_NAME | ZIP_STAT_SIZE | ZIP_STAT_COMP_SIZE | ZIP_STAT_COMP_METHOD;
-            if (zip_stat_index(_zip.get(), static_cast<zip_uint64_t>(i), ZIP_FL_ENC_RAW, &entry) != 0) return false;
+            if (zip_stat_index(_zip.get(), static_cast<zip_uint64_t>(i), 0, &entry) != 0) return false;
             if ((entry.valid & kNeeded) != kNeeded || !IsSafePath(entry.name) || !IsPossibleSize(entry)) return false;
             _paths.Add(entry.name);
         }

@@ -28,6 +28,10 @@ const HttpAnswer& HttpRequest::Answer() const {
     return _state ? _state->Answer : none;
 }
 
+Bytes HttpRequest::TakeBytes() {
+    return _state ? std::exchange(_state->Answer.Content, {}) : NX::Bytes();
+}
+
 Text HttpRequest::Text() const {
     return AsText(Bytes());
 }

@@ -60,6 +60,8 @@ public:
     /// 0 when no answer came.
     int Status() const { return Answer().Status; }
     const NX::Bytes& Bytes() const { return Answer().Content; }
+    /// The content for the caller to keep, without a copy; the request has none afterwards.
+    NX::Bytes TakeBytes();
     NX::Text Text() const;
     /// The last one of that name, in any case; null when there is none.
     NX::Text Header(std::string_view name) const;

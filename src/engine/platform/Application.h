@@ -4,35 +4,41 @@
 
 namespace engine {
 
-/// The running program.
+/// The running program as the system sees it. engine/Run.h has its main loop.
 class Application {
 public:
     /// Runs once, before the first scene is loaded.
     static void BeforeFirstScene(Action<> run);
+    static void RunBeforeFirstScene();
     /// Ends the program after this frame.
     static void Quit() { _isQuitting = true; }
+    /// Takes `Quit` back.
+    static void StayOpen() { _isQuitting = false; }
     static bool IsQuitting() { return _isQuitting; }
 
-    static int FrameRate() { return _frameRate; }
     /// Frames a second at most.
     static void SetFrameRate(int frames) { _frameRate = std::clamp(frames, 1, 240); }
-    /// Screen refreshes a frame; 0 does not wait for the screen.
+    static int FrameRate() { return _frameRate; }
+    /// How many refreshes of the screen a frame waits for. Frames go to the window without waiting, so this is only remembered.
     static void SetVerticalSync(int refreshes) { _verticalSync = std::max(refreshes, 0); }
     static int VerticalSync() { return _verticalSync; }
     /// Whether frames go on while the player is in another program.
     static void SetRunInBackground(bool run) { _runInBackground = run; }
-    /// Whether the screen may not go dark by itself.
+    /// Whether the screen must not go dark by itself.
     static void SetKeepAwake(bool awake);
 
     static Event<> Paused, Resumed, Quitting;
     /// The system hands the running program an address.
     static Event<Text> LinkOpened;
 
+    /// No frames run while the player is in another program, unless they may.
+    static bool IsPaused() { return _isPaused; }
+    /// Takes the system's events and raises `Paused` and `Resumed`; once before each frame.
+    static void Update();
+
 private:
-    friend class MainLoop;
-    static bool _isQuitting, _runInBackground;
+    static bool _isQuitting, _isPaused, _runInBackground;
     static int _frameRate, _verticalSync;
-    static Array<Action<>> _beforeFirstScene;
 };
 
 }  // namespace engine

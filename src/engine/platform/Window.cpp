@@ -8,38 +8,6 @@
 
 namespace engine {
 
-ENUM_NAMES("engine.ScreenOrientation", ScreenOrientation, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight)
-
-Event<> Screen::Changed;
-Vector2 Screen::_size {1280, 720};
-Rect Screen::_safeArea {0, 0, 1280, 720};
-ScreenOrientation Screen::_orientation = ScreenOrientation::LandscapeLeft;
-
-void Screen::Set(Vector2 size, std::optional<Rect> safeArea, std::optional<ScreenOrientation> orientation) {
-    Rect safe = safeArea.value_or(Rect {0, 0, size.X, size.Y});
-    ScreenOrientation turned = orientation.value_or(size.X >= size.Y ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
-    if (size == _size && safe == _safeArea && turned == _orientation) return;
-    _size = size;
-    _safeArea = safe;
-    _orientation = turned;
-    Changed.Raise();
-}
-
-Event<> Application::Paused, Application::Resumed, Application::Quitting;
-Event<Text> Application::LinkOpened;
-bool Application::_isQuitting = false, Application::_runInBackground = false;
-int Application::_frameRate = 60, Application::_verticalSync = 0;
-Array<Action<>> Application::_beforeFirstScene;
-
-void Application::BeforeFirstScene(Action<> run) {
-    _beforeFirstScene.Add(std::move(run));
-}
-
-void Application::SetKeepAwake(bool awake) {
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-}
-
 SDL_Window* Window::_window = nullptr;
 void (*Window::_takeInput)(const SDL_Event&) = nullptr;
 bool Window::_isInBackground = false, Window::_isExposed = false;

@@ -25,8 +25,8 @@ struct InnerRoutine;
 ///         auto rows = co_await Work {[bytes] { return Parse(bytes); }};  // on another thread, see Work.h
 ///     }
 ///
-/// It ends when its host is hidden or destroyed; a member function also ends with its own object. A lambda with captures must not
-/// itself be a routine, for its captures die before it does: pass values as parameters.
+/// It ends when its host is hidden or destroyed; a member function also ends with its own object. Take parameters by
+/// value, since what a reference names may be gone after the first wait; for the same reason a lambda with captures must not be a routine.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "engine/routine/Routine.h"
+#include "libs/utilities/WorkerPool.h"
 
 #include <atomic>
 
 namespace engine {
-
-/// Runs the function on one of a few worker threads. What it needs later, it must own.
-void RunOnWorker(std::function<void()> run);
 
 /// Lets a routine wait for work on another thread: `auto rows = co_await Work {[bytes] { return Parse(bytes); }};`
 /// The function must touch nothing but what it holds. Its error comes back to the routine.

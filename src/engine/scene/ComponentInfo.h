@@ -103,7 +103,8 @@ void RunOperation(Component& component, const EventRecord& record) {
 }  // namespace Detail
 }  // namespace engine
 
-/// First in every component class; the fields that templates fill and copies keep are listed once more in its source file:
+/// First in every component class; what follows it is private. The fields that templates fill and copies keep are listed once more in
+/// the source file:
 ///
 ///     COMPONENT_FIELDS(AlertWnd, _titleText, _commentText, _sureBtn)
 ///     COMPONENT_OPERATIONS(AlertWnd, SureBtnClick, CancelBtnClick)

@@ -7,15 +7,6 @@
 namespace engine {
 namespace {
 
-template <class T>
-bool ParseNumber(std::string_view text, void* value) {
-    T number;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
-    *static_cast<T*>(value) = number;
-    return true;
-}
-
 bool ParseVector2(std::string_view text, void* value) {
     float n[2];
     if (!ParseNumbers(text, n, 2)) return false;
@@ -73,16 +64,6 @@ bool ParseValue(const TypeInfo& type, std::string_view text, void* value) {
             if (text != "true" && text != "false") return false;
             *static_cast<bool*>(value) = text == "true";
             return true;
-        case TypeKind::SByte: return ParseNumber<int8_t>(text, value);
-        case TypeKind::Byte: return ParseNumber<uint8_t>(text, value);
-        case TypeKind::Int16: return ParseNumber<int16_t>(text, value);
-        case TypeKind::UInt16: return ParseNumber<uint16_t>(text, value);
-        case TypeKind::Int32: return ParseNumber<int32_t>(text, value);
-        case TypeKind::UInt32: return ParseNumber<uint32_t>(text, value);
-        case TypeKind::Int64: return ParseNumber<int64_t>(text, value);
-        case TypeKind::UInt64: return ParseNumber<uint64_t>(text, value);
-        case TypeKind::Single: return ParseNumber<float>(text, value);
-        case TypeKind::Double: return ParseNumber<double>(text, value);
         case TypeKind::Text: *static_cast<Text*>(value) = text; return true;
         case TypeKind::Enum: {
             int64_t number;
@@ -100,7 +81,7 @@ bool ParseValue(const TypeInfo& type, std::string_view text, void* value) {
             const CustomType* custom = CustomType::Of(type);
             return custom->Parse && custom->Parse(text, value);
         }
-        default: return false;
+        default: return ParseNumber(type.Kind, text, value);
     }
 }
 

@@ -221,7 +221,6 @@ void Lifecycle::RunDestruction() {
     _hasStale = true;
     Tidy();
     std::erase_if(_waiting, [](Component* component) { return component->_destroyed; });
-    std::erase_if(SizeWatch, [](SceneObject* object) { return object->_destroyed; });
 }
 
 void Lifecycle::RunStarts() {

@@ -28,7 +28,9 @@ struct SceneObject::Listeners {
 };
 
 SceneObject::SceneObject() = default;
-SceneObject::~SceneObject() = default;
+SceneObject::~SceneObject() {
+    if (_listeners && _listeners->WatchesSize) std::erase(Lifecycle::Get().SizeWatch, this);
+}
 
 void SceneObject::SetLayer(int layer) {
     if (layer < 0 || layer > 31) throw ArgumentOutOfRange("layer");

@@ -9,6 +9,9 @@ struct ProtocolBase {
     RECORD(ProtocolBase)
 };
 
+/// A message as log lines show it, without the login tokens, codes and receipts that it carries.
+Text ToString(const Ref<ProtocolBase>& protocol);
+
 }  // namespace NX::Network
 
 /// Inside a message or record: it is described in its source file by MESSAGE_FIELDS. A second argument names the record that it

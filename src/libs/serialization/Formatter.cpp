@@ -39,6 +39,8 @@ auto WithRaw(uint32_t size, F& run) {
     }
 }
 
+constexpr uint32_t kArrayLevels = 3;  // the bits of a type code that count them
+
 constexpr int64_t kKindShift = 62;
 constexpr int64_t kTicksMask = (int64_t {1} << kKindShift) - 1;
 
@@ -336,7 +338,6 @@ bool Formatter::ReadOther(Reader& reader, uint32_t typeCode, void* value) const 
         SetNull(value);
         return false;
     }
-    constexpr uint32_t kArrayLevels = 3;
     const Formatter* other = _resolver.ResolveFormatter(typeCode & ~kArrayLevels);
     if (!other) throw NotSupportedSerializeTypeCodeException(typeCode);
 
@@ -354,6 +355,62 @@ bool Formatter::ReadOther(Reader& reader, uint32_t typeCode, void* value) const 
     bool isThere = other->Deserialize(reader, object.Address());
     *static_cast<AnyRef*>(value) = isThere ? std::move(object) : AnyRef();
     return isThere;
+}
+
+bool Formatter::SkipValue(Reader& reader) const {
+    uint32_t typeCode = reader.Read<uint32_t>();
+    if (typeCode == NullCode) return false;
+    const Formatter* formatter = this;
+    if (typeCode != TypeCode && !(typeCode & kArrayLevels)) formatter = _resolver.ResolveFormatter(typeCode);
+    if (!formatter) throw NotSupportedSerializeTypeCodeException(typeCode);
+    return formatter->Skip(reader);
+}
+
+bool Formatter::Skip(Reader& reader) const {
+    switch (_form) {
+        case Form::Raw:
+        case Form::Boolean:
+        case Form::Decimal:
+        case Form::DateTimeOffset: reader.Take(_size); return true;
+        case Form::Char: reader.ReadChar(); return true;
+        case Form::DateTime: reader.Take(sizeof(DateTimeKind) + sizeof(int64_t)); return true;
+        case Form::Text:
+            if (reader.Read<uint8_t>() == 0xFF) return false;
+            reader.Take(reader.ReadLength());
+            return true;
+        case Form::ScalarArray: {
+            bool isSized = _element->_form != Form::Char;
+            auto count = reader.ReadCount(isSized ? _element->_size : 1);
+            if (!count) return false;
+            if (isSized) reader.Take(size_t {*count} * _element->_size);
+            for (uint32_t left = isSized ? 0 : *count; left; --left) reader.ReadChar();
+            return true;
+        }
+        case Form::Array: {
+            auto count = reader.ReadCount();
+            Level level(reader._depth);
+            for (uint32_t left = count.value_or(0); left; --left) _element->SkipValue(reader);
+            return count.has_value();
+        }
+        case Form::Optional:
+        case Form::Ref: return _element->Skip(reader);
+        case Form::Record: {
+            if (reader.Read<uint8_t>() == 0xFF) return false;
+            Level level(reader._depth);
+            for (const Field* field = _fields.data(); field->Value; ++field) {
+                if (field->Run <= reader.Left()) {
+                    for (uint32_t typeCode; field->RawSize; reader._at += sizeof typeCode + field++->RawSize) {
+                        std::memcpy(&typeCode, reader._at, sizeof typeCode);
+                        if (typeCode != field->TypeCode) break;
+                    }
+                    if (!field->Value) return true;
+                }
+                field->Value->SkipValue(reader);
+            }
+            return true;
+        }
+    }
+    return false;
 }
 
 void Formatter::SetNull(void* value) const {

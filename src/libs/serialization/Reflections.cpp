@@ -34,42 +34,29 @@ uint32_t HashTypeCodeWithoutArrayOffset(const TypeInfo& type) {
     return entry->second;
 }
 
-void Dump(std::string& text, const TypeInfo& type, const void* value, int depth);
+/// Writes the debug text of one object.
+class Dump {
+public:
+    explicit Dump(std::span<const std::string_view> secrets) : _secrets(secrets) {}
 
-void DumpMember(std::string& text, std::string_view name, const TypeInfo& type, const void* value, int depth) {
-    text.append(",\"").append(name).append("\":");
-    Dump(text, type, value, depth);
-}
+    void Value(const TypeInfo& type, const void* value);
+    Text Result() const { return Text(_text); }
 
-template <class T>
-void DumpNumber(std::string& text, const void* value) {
-    text.append(",\"$Value\":").append(FormatArg(*static_cast<const T*>(value)).ToText());
-}
+private:
+    std::span<const std::string_view> _secrets;
+    std::string _text;
+    int _depth = 0;
 
-void DumpContent(std::string& text, const TypeInfo& type, const void* value, int depth) {
-    switch (type.Kind) {
-        case TypeKind::Boolean: return DumpNumber<bool>(text, value);
-        case TypeKind::SByte: return DumpNumber<int8_t>(text, value);
-        case TypeKind::Byte: return DumpNumber<uint8_t>(text, value);
-        case TypeKind::Int16: return DumpNumber<int16_t>(text, value);
-        case TypeKind::UInt16: return DumpNumber<uint16_t>(text, value);
-        case TypeKind::Int32: return DumpNumber<int32_t>(text, value);
-        case TypeKind::UInt32: return DumpNumber<uint32_t>(text, value);
-        case TypeKind::Int64: return DumpNumber<int64_t>(text, value);
-        case TypeKind::UInt64: return DumpNumber<uint64_t>(text, value);
-        case TypeKind::Single: return DumpNumber<float>(text, value);
-        case TypeKind::Double: return DumpNumber<double>(text, value);
-        case TypeKind::Char: text.append(",\"$Value\":").append(ToUtf8(*static_cast<const char16_t*>(value))); return;
-        case TypeKind::Text: text.append(",\"$Value\":\"").append(*static_cast<const Text*>(value)) += '"'; return;
-        case TypeKind::Enum: return DumpMember(text, "value__", type.Element(), value, depth);
-        case TypeKind::Record:
-            for (const FieldInfo* field : GetSerializableFields(type)) {
-                DumpMember(text, field->Name, field->Type(), static_cast<const char*>(value) + field->Offset, depth);
-            }
-            return;
-        default: return;  // what has no fields shows its type alone
+    void Member(std::string_view name, const TypeInfo& type, const void* value) {
+        _text.append(",\"").append(name).append("\":");
+        Value(type, value);
     }
-}
+    void Content(const TypeInfo& type, const void* value);
+    template <class T>
+    void Number(const void* value) {
+        _text.append(",\"$Value\":").append(FormatArg(*static_cast<const T*>(value)).ToText());
+    }
+};
 
 bool IsNull(const TypeInfo& type, const void* value) {
     switch (type.Kind) {
@@ -81,18 +68,50 @@ bool IsNull(const TypeInfo& type, const void* value) {
     }
 }
 
-void Dump(std::string& text, const TypeInfo& type, const void* value, int depth) {
-    if (depth == MaxDepth || IsNull(type, value)) {
-        text += "null";
+void Dump::Value(const TypeInfo& type, const void* value) {
+    if (_depth == MaxDepth || IsNull(type, value)) {
+        _text += "null";
     } else if (type.Kind == TypeKind::Ref) {
         const AnyRef& object = *static_cast<const AnyRef*>(value);
-        Dump(text, object.Type(), object.Address(), depth);
+        Value(object.Type(), object.Address());
     } else if (type.Kind == TypeKind::Optional) {
-        Dump(text, type.Element(), type.Ops->View(value).First, depth);
+        Value(type.Element(), type.Ops->View(value).First);
     } else {
-        text.append("{\"$Type\":\"").append(FullName(type)) += '"';
-        DumpContent(text, type, value, depth + 1);
-        text += '}';
+        _text.append("{\"$Type\":\"").append(FullName(type)) += '"';
+        ++_depth;
+        Content(type, value);
+        --_depth;
+        _text += '}';
+    }
+}
+
+void Dump::Content(const TypeInfo& type, const void* value) {
+    switch (type.Kind) {
+        case TypeKind::Boolean: return Number<bool>(value);
+        case TypeKind::SByte: return Number<int8_t>(value);
+        case TypeKind::Byte: return Number<uint8_t>(value);
+        case TypeKind::Int16: return Number<int16_t>(value);
+        case TypeKind::UInt16: return Number<uint16_t>(value);
+        case TypeKind::Int32: return Number<int32_t>(value);
+        case TypeKind::UInt32: return Number<uint32_t>(value);
+        case TypeKind::Int64: return Number<int64_t>(value);
+        case TypeKind::UInt64: return Number<uint64_t>(value);
+        case TypeKind::Single: return Number<float>(value);
+        case TypeKind::Double: return Number<double>(value);
+        case TypeKind::Char: _text.append(",\"$Value\":").append(ToUtf8(*static_cast<const char16_t*>(value))); return;
+        case TypeKind::Text: _text.append(",\"$Value\":\"").append(*static_cast<const Text*>(value)) += '"'; return;
+        case TypeKind::Enum: return Member("value__", type.Element(), value);
+        case TypeKind::Record:
+            for (const FieldInfo* field : GetSerializableFields(type)) {
+                const void* member = static_cast<const char*>(value) + field->Offset;
+                const TypeInfo& memberType = field->Type();
+                static constexpr Text kHidden = "***";
+                bool isSecret = memberType.Kind == TypeKind::Text && !static_cast<const Text*>(member)->IsEmpty() &&
+                                std::ranges::find(_secrets, field->Name) != _secrets.end();
+                Member(field->Name, memberType, isSecret ? &kHidden : member);
+            }
+            return;
+        default: return;  // what has no fields shows its type alone
     }
 }
 
@@ -124,14 +143,11 @@ uint32_t HashTypeCode(const TypeInfo& type) {
     return HashTypeCodeWithoutArrayOffset(*element) << 2 | depth;
 }
 
-Text DumpObject(const TypeInfo& type, const void* value) {
-    std::string text;
-    Dump(text, type, value, 0);
-    return Text(text);
-}
-
-Text DumpObject(const AnyRef& object) {
-    return object ? DumpObject(object.Type(), object.Address()) : Text("null");
+Text DumpObject(const AnyRef& object, std::span<const std::string_view> secrets) {
+    if (!object) return "null";
+    Dump dump(secrets);
+    dump.Value(object.Type(), object.Address());
+    return dump.Result();
 }
 
 }  // namespace NX::Serialization::Reflections

@@ -14,8 +14,7 @@ uint32_t HashTypeCode(const TypeInfo& type);
 /// The fields in the order of the wire: the type's own, then those of its bases.
 std::vector<const FieldInfo*> GetSerializableFields(const TypeInfo& type);
 
-/// The debug text of a value, shaped like JSON but without escapes. Null gives an empty text.
-Text DumpObject(const TypeInfo& type, const void* value);
-Text DumpObject(const AnyRef& object);
+/// The debug text of an object, shaped like JSON but without escapes. Texts in the fields named `secrets` show as "***".
+Text DumpObject(const AnyRef& object, std::span<const std::string_view> secrets = {});
 
 }  // namespace NX::Serialization::Reflections

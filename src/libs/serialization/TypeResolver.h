@@ -44,6 +44,8 @@ public:
     void SerializeValue(Writer& writer, const void* value) const;
     /// False when the value is null.
     bool DeserializeValue(Reader& reader, void* value) const;
+    /// The same without making the value, to find out where it ends.
+    bool SkipValue(Reader& reader) const;
 
     /// Code and type, for debug output.
     Text ToText() const;
@@ -75,6 +77,7 @@ private:
     bool ReadRecord(Reader& reader, char* record) const;
     /// A value whose code, read already, is not the one expected: null, a record that extends the declared one, or an error.
     bool ReadOther(Reader& reader, uint32_t typeCode, void* value) const;
+    bool Skip(Reader& reader) const;
     void SetNull(void* value) const;
 };
 

@@ -3,8 +3,6 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Values.h"
 
-#include <charconv>
-
 namespace NX::Settings {
 
 /// Any key of a table as one number: keys are equal exactly when their numbers are.
@@ -63,9 +61,7 @@ K ParseKey(std::string_view text) {
             text.remove_prefix(std::min(text.size(), piece.size() + 1));
             piece.remove_prefix(std::min(piece.size(), piece.find_first_not_of(kAround)));
             piece = piece.substr(0, piece.find_last_not_of(kAround) + 1);
-            Part value {};
-            auto [end, error] = std::from_chars(piece.data(), piece.data() + piece.size(), value);
-            if (error == std::errc() && end == piece.data() + piece.size()) part = value;
+            if (Part value; TryParse(piece, value)) part = value;
         };
         (read(parts), ...);
     });

@@ -35,6 +35,7 @@ public:
 
 private:
     SettingContext& _context;
+    std::span<const PropertyMeta> _metas;
     size_t _table = 0, _file = 0;
     int32_t _index = 0, _total = 0;
 };
@@ -57,12 +58,17 @@ public:
     /// The tables in the order in which they are loaded: by priority, then by name.
     std::span<const PropertyMeta> Metas();
 
+    /// The table of a row class. Throws `KeyNotFound`.
+    const SettingTable& FindTable(const TypeInfo& row) const;
+
     /// Called once all tables of a load are filled.
     virtual void OnLoadFinished() {}
     void Clear();
 
     XmlLoad LoadFromXmlFilesWithoutCallFinished() { return XmlLoad(*this); }
     void LoadFromXmlFiles(const std::function<void(const LoadXmlFileStep& step)>& onStep);
+    /// The same with all files side by side: `read` gives the content of a file, on any thread.
+    void LoadFromXmlFilesTogether(const std::function<Text(std::string_view fileName)>& read);
 
 protected:
     virtual std::span<const PropertyMeta> TableList() const = 0;
@@ -70,6 +76,9 @@ protected:
     virtual void OnModelCreated() {}
     /// Called before the tables are emptied.
     virtual void OnClear() {}
+
+    /// Gives the time zone to every row that has times.
+    void InitializeTimes(const Text& timeZone);
 
 private:
     std::recursive_mutex _lock;

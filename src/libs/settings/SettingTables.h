@@ -76,14 +76,15 @@ public:
     /// Of all rows.
     uint32_t Count() const noexcept;
     bool IsEmpty() const noexcept { return !Count(); }
+    /// Where the rows lie, in table order.
+    std::span<const void* const> Entries() const noexcept;
 
-    /// Starts a load: new, empty rows in place of the present ones, which stay readable.
-    TableRows& Renew(const RowClass& row);
     /// Null before the first load.
-    TableRows* Stored() const noexcept { return _rows.get(); }
+    const std::shared_ptr<TableRows>& Stored() const noexcept { return _rows; }
+    /// Puts the rows of a new load in place of the present ones, which stay readable.
+    void Replace(std::shared_ptr<TableRows> rows);
 
 protected:
-    std::span<const void* const> All() const noexcept;
     std::span<const void* const> Find(PackedKey key) const noexcept;
     uint32_t GroupCount() const noexcept;
     std::span<const void* const> GroupAt(uint32_t index) const noexcept;
@@ -141,7 +142,7 @@ public:
         for (Row<R> row : *this) keys.Add(row->Index());
         return keys;
     }
-    Rows<R> All() const { return Rows<R>(SettingTable::All()); }
+    Rows<R> All() const { return Rows<R>(Entries()); }
     auto begin() const { return All().begin(); }
     auto end() const { return All().end(); }
 
@@ -177,7 +178,7 @@ public:
         }
         return groups;
     }
-    Rows<R> All() const { return Rows<R>(SettingTable::All()); }
+    Rows<R> All() const { return Rows<R>(Entries()); }
     auto begin() const { return All().begin(); }
     auto end() const { return All().end(); }
 
@@ -198,7 +199,7 @@ template <class R>
 class SettingList : public SettingTable {
 public:
     Row<R> operator[](size_t index) const { return All()[index]; }
-    Rows<R> All() const { return Rows<R>(SettingTable::All()); }
+    Rows<R> All() const { return Rows<R>(Entries()); }
     auto begin() const { return All().begin(); }
     auto end() const { return All().end(); }
 

@@ -38,6 +38,17 @@ public:
     Func(O* owner, R (C::*method)(A...))
         : Func(owner, [owner, method](A... args) -> R { return (owner->*method)(std::forward<A>(args)...); }) {}
 
+    /// A callback that calls `function` and lives as long as `inner`, for code that wraps the callbacks it was given.
+    template <class S, class F>
+    static Func Around(const Func<S>& inner, F function) {
+        Func func;
+        func._life = inner._life;
+        func._call = std::move(function);
+        func._free = inner._free;
+        return func;
+    }
+    bool IsBoundTo(const Owner& owner) const { return _life == owner.GetLife(); }
+
     /// False when there is nothing to call, also because the owner is gone.
     explicit operator bool() const noexcept { return _call && (_free || _life.IsAlive()); }
 
@@ -48,6 +59,9 @@ public:
     }
 
 private:
+    template <class S>
+    friend class Func;
+
     Life _life;
     std::function<R(A...)> _call;
     bool _free = false;  // bound to no owner

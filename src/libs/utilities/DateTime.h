@@ -113,6 +113,17 @@ struct DateTime {
     friend constexpr TimeSpan operator-(const DateTime& a, const DateTime& b) { return {a.Ticks - b.Ticks}; }
 };
 
+/// The multiple of `interval`, counted from the zero time, at or before a time; the nearest one, halves up; the one at or after it.
+constexpr DateTime Floor(const DateTime& time, TimeSpan interval) {
+    return DateTime(time.Ticks - time.Ticks % interval.Ticks, time.Kind);
+}
+constexpr DateTime Round(const DateTime& time, TimeSpan interval) {
+    return DateTime((time.Ticks + (interval.Ticks + 1) / 2) / interval.Ticks * interval.Ticks, time.Kind);
+}
+constexpr DateTime Ceiling(const DateTime& time, TimeSpan interval) {
+    return DateTime(time.Ticks + (interval.Ticks - time.Ticks % interval.Ticks) % interval.Ticks, time.Kind);
+}
+
 /// A clock time with its distance from UTC.
 struct DateTimeOffset {
     int64_t Ticks = 0;  // the local clock time

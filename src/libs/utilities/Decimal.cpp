@@ -27,6 +27,25 @@ constexpr double kFloatPowers[] {1e0,  1e1,  1e2,  1e3,  1e4,  1e5,  1e6,  1e7, 
 constexpr int kStep = 9;  // by so many digits a 96-bit number can grow within 128 bits
 constexpr int kMaxPower = static_cast<int>(kPowers.size()) - 1;
 
+/// The numbers that grow by so many digits and still fit lie below these; one that is equal may or may not.
+constexpr auto kRoom = [] {
+    std::array<U128, 20> room {U128 {1} << kBits};
+    for (size_t i = 1; i < room.size(); ++i) room[i] = room[i - 1] / 10;
+    return room;
+}();
+
+/// Divides a number whose high half is below the divisor.
+uint64_t DivideHalves(U128 value, uint64_t divisor, uint64_t& rest) {
+#ifdef __x86_64__
+    uint64_t quotient;
+    asm("divq %4" : "=a"(quotient), "=d"(rest) : "a"(static_cast<uint64_t>(value)), "d"(static_cast<uint64_t>(value >> 64)), "r"(divisor));
+    return quotient;
+#else
+    rest = static_cast<uint64_t>(value % divisor);
+    return static_cast<uint64_t>(value / divisor);
+#endif
+}
+
 /// A magnitude with room for every product and every sum of two numbers brought to one scale.
 struct Wide {
     uint64_t Limbs[3] {};
@@ -76,13 +95,11 @@ struct Wide {
     }
     /// Gives the remainder.
     uint64_t Divide(uint64_t divisor) {
-        U128 rest = 0;
+        uint64_t rest = 0;
         for (int i = 2; i >= 0; --i) {
-            rest = rest << 64 | Limbs[i];
-            Limbs[i] = static_cast<uint64_t>(rest / divisor);
-            rest %= divisor;
+            if (rest | Limbs[i]) Limbs[i] = DivideHalves(U128 {rest} << 64 | Limbs[i], divisor, rest);
         }
-        return static_cast<uint64_t>(rest);
+        return rest;
     }
     friend std::strong_ordering operator<=>(const Wide& a, const Wide& b) {
         return std::tie(a.Limbs[2], a.Limbs[1], a.Limbs[0]) <=> std::tie(b.Limbs[2], b.Limbs[1], b.Limbs[0]);
@@ -91,16 +108,18 @@ struct Wide {
 
 /// Cuts digits off the end of a number and remembers enough of them to round what is left.
 struct Cutter {
-    uint64_t Digit = 0;  // the last digit cut
-    bool Rest = false;   // whether anything but zeros lies behind it
+    uint64_t Last = 0;  // what was cut last, as a part of `Power`
+    uint64_t Power = 10;
+    bool Behind = false;  // whether anything but zeros lies behind it
 
     void Cut(Wide& value, int digits) {
-        if (digits <= 0) return;
-        Rest |= Digit != 0;
-        for (--digits; digits > 0; digits -= kMaxPower) Rest |= value.Divide(kPowers[std::min(digits, kMaxPower)]) != 0;
-        Digit = value.Divide(10);
+        for (; digits > 0; digits -= kMaxPower) {
+            Behind |= Last != 0;
+            Power = kPowers[std::min(digits, kMaxPower)];
+            Last = value.Divide(Power);
+        }
     }
-    bool RoundsUp(bool odd) const { return Digit > 5 || (Digit == 5 && (Rest || odd)); }
+    bool RoundsUp(bool odd) const { return Last > Power / 2 || (Last == Power / 2 && (Behind || odd)); }
 };
 
 /// The digits that a number must lose to fit; for some one too few, which the next call then tells.
@@ -129,7 +148,7 @@ struct DecimalParts {
 
     /// Rounds to what a decimal holds. `rest` tells that the value goes on behind its last digit; then at least one digit must go.
     static bool TryFit(Wide value, int scale, bool negative, bool rest, Decimal& result) {
-        Cutter cutter {.Rest = rest};
+        Cutter cutter {.Behind = rest};
         for (int digits; (digits = std::max(scale - kMaxScale, Excess(value))) > 0; scale -= digits) {
             if (digits > scale) return false;
             cutter.Cut(value, digits);
@@ -148,20 +167,71 @@ struct DecimalParts {
         return result;
     }
 
+    /// Both magnitudes at the larger scale, if they fit into 96 bits there, as they nearly always do.
+    static bool TryAlign(const Decimal& a, const Decimal& b, U128& x, U128& y) {
+        x = Magnitude(a);
+        y = Magnitude(b);
+        int shift = a._scale - b._scale;
+        if (!shift) return true;
+        U128& shifted = shift > 0 ? y : x;
+        shift = std::abs(shift);
+        if (shifted >> 64 || shift > kMaxPower) return false;
+        shifted *= kPowers[shift];
+        return !(shifted >> kBits);
+    }
+
     static Decimal Add(const Decimal& a, const Decimal& b, bool bNegative) {
         int scale = std::max(a._scale, b._scale);
-        Wide x = Wide(Magnitude(a)).Shift(scale - a._scale);
-        Wide y = Wide(Magnitude(b)).Shift(scale - b._scale);
-        if (a._negative == bNegative) return Fit(x.Add(y), scale, bNegative);
-        return x < y ? Fit(y.Subtract(x), scale, bNegative) : Fit(x.Subtract(y), scale, a._negative);
+        U128 x, y;
+        if (TryAlign(a, b, x, y)) {
+            if (a._negative != bNegative) return x < y ? Make(y - x, scale, bNegative) : Make(x - y, scale, a._negative);
+            if (!((x + y) >> kBits)) return Make(x + y, scale, bNegative);
+        }
+        Wide wideX = Wide(Magnitude(a)).Shift(scale - a._scale);
+        Wide wideY = Wide(Magnitude(b)).Shift(scale - b._scale);
+        if (a._negative == bNegative) return Fit(wideX.Add(wideY), scale, bNegative);
+        return wideX < wideY ? Fit(wideY.Subtract(wideX), scale, bNegative) : Fit(wideX.Subtract(wideY), scale, a._negative);
     }
 
     /// Without trailing zeros behind the decimal point.
-    static Decimal Trim(Decimal value) {
-        U128 magnitude = Magnitude(value);
+    static Decimal Trim(const Decimal& value) {
+        uint64_t low = value._low, high = value._high;
         int scale = value._scale;
-        for (; scale > 0 && magnitude % 10 == 0; --scale) magnitude /= 10;
-        return Make(magnitude, scale, value._negative);
+        // 2^64 ends in 6, so the last digit needs no long division.
+        while (scale > 0 && !(low & 1) && (low % 10 + high * 6) % 10 == 0) {
+            uint64_t rest = high % 10;
+            high /= 10;
+            low = DivideHalves(U128 {rest} << 64 | low, 10, rest);
+            --scale;
+        }
+        return Make(U128 {high} << 64 | low, scale, value._negative);
+    }
+
+    /// The quotient of magnitudes of at most 64 bits, unless it needs more care than two steps of long division take.
+    static bool TryDivide(const Decimal& a, const Decimal& b, Decimal& result) {
+        if (a._high | b._high) return false;
+        const uint64_t divisor = b._low;
+        uint64_t rest = a._low % divisor;
+        U128 quotient = a._low / divisor;
+        int scale = a._scale - b._scale;
+        const bool exact = !rest;
+        if (rest) {
+            quotient = quotient * kPowers[kMaxPower] + DivideHalves(U128 {rest} * kPowers[kMaxPower], divisor, rest);
+            scale += kMaxPower;
+        }
+        if (rest) {
+            int digits = kMaxScale - scale;
+            if (digits > kMaxPower) return false;
+            while (digits >= 0 && quotient > kRoom[digits]) --digits;
+            if (digits < 0 || quotient == kRoom[digits]) return false;
+            quotient = quotient * kPowers[digits] + DivideHalves(U128 {rest} * kPowers[digits], divisor, rest);
+            scale += digits;
+            quotient += rest > divisor - rest || (rest == divisor - rest && quotient & 1);
+        }
+        if (scale < 0 || scale > kMaxScale || quotient >> kBits) return false;
+        result = Make(quotient, scale, a._negative != b._negative);
+        if (!exact) result = Trim(result);
+        return true;
     }
 
     /// Takes the steps that the server takes, in double precision, so that both round the same way.
@@ -303,16 +373,24 @@ Decimal operator-(const Decimal& a, const Decimal& b) {
 }
 
 Decimal operator*(const Decimal& a, const Decimal& b) {
+    const int scale = a._scale + b._scale;
+    const bool negative = a._negative != b._negative;
+    if (!(a._high | b._high)) {
+        U128 product = U128 {a._low} * b._low;
+        if (!(product >> kBits) && scale <= kMaxScale) return Parts::Make(product, scale, negative);
+        return Parts::Fit(product, scale, negative);
+    }
     Wide product = Wide(Parts::Magnitude(a)).Multiply(b._low);
     Wide high = Wide(Parts::Magnitude(a)).Multiply(b._high);
     product.Limbs[1] += high.Limbs[0];
     product.Limbs[2] += high.Limbs[1] + (product.Limbs[1] < high.Limbs[0]);
-    return Parts::Fit(product, a._scale + b._scale, a._negative != b._negative);
+    return Parts::Fit(product, scale, negative);
 }
 
 Decimal operator/(const Decimal& a, const Decimal& b) {
     U128 divisor = Parts::Magnitude(b);
     if (!divisor) throw OverflowError("A number cannot be divided by zero.");
+    if (Decimal result; Parts::TryDivide(a, b, result)) return result;
     U128 quotient = Parts::Magnitude(a) / divisor;
     U128 rest = Parts::Magnitude(a) % divisor;
     bool negative = a._negative != b._negative;
@@ -348,9 +426,11 @@ bool operator==(const Decimal& a, const Decimal& b) noexcept {
 
 std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) noexcept {
     if (a._negative != b._negative) return b._negative <=> a._negative;
-    Wide x = Wide(Parts::Magnitude(a)).Shift(b._scale - a._scale);
-    Wide y = Wide(Parts::Magnitude(b)).Shift(a._scale - b._scale);
-    return a._negative ? y <=> x : x <=> y;
+    U128 x, y;
+    if (Parts::TryAlign(a, b, x, y)) return a._negative ? y <=> x : x <=> y;
+    Wide wideX = Wide(Parts::Magnitude(a)).Shift(b._scale - a._scale);
+    Wide wideY = Wide(Parts::Magnitude(b)).Shift(a._scale - b._scale);
+    return a._negative ? wideY <=> wideX : wideX <=> wideY;
 }
 
 }  // namespace NX

@@ -32,6 +32,18 @@ public:
     explicit ArgumentNull(Text parameter) : ArgumentError("Value cannot be null.", std::move(parameter)) {}
 };
 
+/// For arguments whose type can be null; others always pass.
+template <class T>
+void ThrowIfNull(const T& argument, const char* parameter) {
+    bool isNull = false;
+    if constexpr (requires { argument.IsNull(); }) {
+        isNull = argument.IsNull();
+    } else if constexpr (requires { argument == nullptr; }) {
+        isNull = argument == nullptr;
+    }
+    if (isNull) throw ArgumentNull(Text(parameter));
+}
+
 class ArgumentOutOfRange : public ArgumentError {
 public:
     explicit ArgumentOutOfRange(Text parameter) : ArgumentError("Value is out of range.", std::move(parameter)) {}

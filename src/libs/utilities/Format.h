@@ -25,6 +25,7 @@ public:
     template <class E>
         requires std::is_enum_v<E>
     FormatArg(E value) : _value(Member {&TypeOf<E>(), static_cast<int64_t>(value)}) {}
+    FormatArg(const char* value) : _value(Text(value)) {}
     template <class T>
         requires std::convertible_to<T, Text> && (!std::same_as<std::remove_cvref_t<T>, std::nullptr_t>)
     FormatArg(T&& value) : _value(Text(std::forward<T>(value))) {}

@@ -13,34 +13,13 @@ namespace {
 constexpr int kMaxDepth = 100;
 constexpr std::string_view kTimePattern = "yyyy-MM-ddTHH:mm:ss.fffffff";
 
-/// Calls `run` with the number at the address, as its own type.
-template <class F>
-void WithNumber(TypeKind kind, auto* value, F run) {
-    auto as = [&]<class T>(T) {
-        run(*static_cast<std::conditional_t<std::is_const_v<std::remove_pointer_t<decltype(value)>>, const T, T>*>(value));
-    };
-    switch (kind) {
-        case TypeKind::SByte: return as(int8_t());
-        case TypeKind::Byte: return as(uint8_t());
-        case TypeKind::Int16: return as(int16_t());
-        case TypeKind::UInt16: return as(uint16_t());
-        case TypeKind::Int32: return as(int32_t());
-        case TypeKind::UInt32: return as(uint32_t());
-        case TypeKind::Int64: return as(int64_t());
-        case TypeKind::UInt64: return as(uint64_t());
-        case TypeKind::Single: return as(float());
-        case TypeKind::Double: return as(double());
-        default: throw NotSupported("JSON cannot hold this type.");
-    }
-}
-
 void AppendCodePoint(std::string& out, uint32_t code) {
     if (code < 0x80) {
         out += static_cast<char>(code);
         return;
     }
     int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    out += static_cast<char>(0xF00 >> more | code >> more * 6);
+    out += static_cast<char>(0xFF00 >> (more + 1) | code >> more * 6);
     while (more-- > 0) out += static_cast<char>(0x80 | (code >> more * 6 & 0x3F));
 }
 
@@ -86,7 +65,10 @@ public:
                 break;
             }
             case TypeKind::Record: WriteRecord(type, value); break;
-            default: WithNumber(type.Kind, value, [&](auto number) { WriteNumber(number); });
+            default:
+                if (!WithNumber(type.Kind, [&](auto zero) { WriteNumber(*static_cast<const decltype(zero)*>(value)); })) {
+                    throw NotSupported("JSON cannot hold this type: " + Text(type.Name));
+                }
         }
     }
 
@@ -374,26 +356,18 @@ private:
                 WriteMember(type, value, number);
                 return true;
             }
-            default: {
-                bool fits = false;
-                WithNumber(type.Kind, value, [&](auto& number) {
-                    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-                    fits = error == std::errc() && end == text.data() + text.size();
-                });
-                return fits;
-            }
+            default: return ParseNumber(type.Kind, text, value);
         }
     }
 
     static bool ReadChar(std::string_view text, char16_t& value) {
-        for (uint32_t code = 0; code < 0x10000 && !text.empty(); ++code) {
-            std::string bytes;
-            AppendCodePoint(bytes, code);
-            if (bytes != text) continue;
-            value = static_cast<char16_t>(code);
-            return true;
-        }
-        return false;
+        if (text.empty() || text.size() > 3) return false;
+        uint32_t code = static_cast<uint8_t>(text[0]) & (text.size() == 1 ? 0x7F : 0x3F >> (text.size() - 1));
+        for (char c : text.substr(1)) code = code << 6 | (c & 0x3F);
+        std::string same;
+        AppendCodePoint(same, code);
+        value = static_cast<char16_t>(code);
+        return same == text;
     }
 
     void ReadArray(const TypeInfo& type, void* value) {

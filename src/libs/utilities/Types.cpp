@@ -52,20 +52,6 @@ std::vector<const TypeInfo*>& Registry() {
     return types;
 }
 
-template <class F>
-auto WithInteger(const TypeInfo& type, F run) {
-    switch ((type.Kind == TypeKind::Enum ? type.Element() : type).Kind) {
-        case TypeKind::SByte: return run(int8_t());
-        case TypeKind::Byte: return run(uint8_t());
-        case TypeKind::Int16: return run(int16_t());
-        case TypeKind::UInt16: return run(uint16_t());
-        case TypeKind::UInt32: return run(uint32_t());
-        case TypeKind::Int64: return run(int64_t());
-        case TypeKind::UInt64: return run(uint64_t());
-        default: return run(int32_t());
-    }
-}
-
 }  // namespace
 
 TypeRegistrar::TypeRegistrar(const TypeInfo& type) {
@@ -119,15 +105,46 @@ bool ParseMember(const TypeInfo& type, std::string_view name, int64_t& value) {
     return error == std::errc() && end == name.data() + name.size();
 }
 
+template <class N>
+    requires std::is_arithmetic_v<N>
+bool TryParse(std::string_view text, N& value) {
+    constexpr std::string_view kBlanks = " \t\r\n\v\f";
+    text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+    text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    size_t digits = text.find_first_not_of('-');
+    if (digits == std::string_view::npos || std::string_view(".0123456789").find(text[digits]) == std::string_view::npos) return false;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+template bool TryParse(std::string_view, int8_t&);
+template bool TryParse(std::string_view, uint8_t&);
+template bool TryParse(std::string_view, int16_t&);
+template bool TryParse(std::string_view, uint16_t&);
+template bool TryParse(std::string_view, int32_t&);
+template bool TryParse(std::string_view, uint32_t&);
+template bool TryParse(std::string_view, int64_t&);
+template bool TryParse(std::string_view, uint64_t&);
+template bool TryParse(std::string_view, float&);
+template bool TryParse(std::string_view, double&);
+
+bool ParseNumber(TypeKind kind, std::string_view text, void* value) {
+    bool fits = false;
+    WithNumber(kind, [&](auto zero) { fits = TryParse(text, *static_cast<decltype(zero)*>(value)); });
+    return fits;
+}
+
 int64_t ReadMember(const TypeInfo& type, const void* value) noexcept {
-    return WithInteger(type, [&](auto number) {
+    int64_t result = 0;
+    WithNumber(type.Element().Kind, [&](auto number) {
         std::memcpy(&number, value, sizeof number);
-        return static_cast<int64_t>(number);
+        result = static_cast<int64_t>(number);
     });
+    return result;
 }
 
 void WriteMember(const TypeInfo& type, void* value, int64_t number) noexcept {
-    WithInteger(type, [&](auto stored) {
+    WithNumber(type.Element().Kind, [&](auto stored) {
         stored = static_cast<decltype(stored)>(number);
         std::memcpy(value, &stored, sizeof stored);
     });

@@ -251,6 +251,32 @@ bool TryParse(std::string_view name, E& value) {
     return true;
 }
 
+/// Reads a text that is one number, apart from blanks around it. A leading plus is allowed, an infinite value is not.
+template <class N>
+    requires std::is_arithmetic_v<N>
+bool TryParse(std::string_view text, N& value);
+
+/// The same into a value of that kind; false also when the kind is no number.
+bool ParseNumber(TypeKind kind, std::string_view text, void* value);
+
+/// Calls `run` with a zero of the type that values of this kind have. False when the kind is no number.
+template <class F>
+bool WithNumber(TypeKind kind, F run) {
+    switch (kind) {
+        case TypeKind::SByte: run(int8_t()); return true;
+        case TypeKind::Byte: run(uint8_t()); return true;
+        case TypeKind::Int16: run(int16_t()); return true;
+        case TypeKind::UInt16: run(uint16_t()); return true;
+        case TypeKind::Int32: run(int32_t()); return true;
+        case TypeKind::UInt32: run(uint32_t()); return true;
+        case TypeKind::Int64: run(int64_t()); return true;
+        case TypeKind::UInt64: run(uint64_t()); return true;
+        case TypeKind::Single: run(float()); return true;
+        case TypeKind::Double: run(double()); return true;
+        default: return false;
+    }
+}
+
 /// The number that an enumeration's value at this address holds.
 int64_t ReadMember(const TypeInfo& type, const void* value) noexcept;
 void WriteMember(const TypeInfo& type, void* value, int64_t number) noexcept;

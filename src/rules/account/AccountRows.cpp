@@ -1,6 +1,7 @@
 #include "rules/account/AccountRows.h"
 
 #include "libs/settings/Zip.h"
+#include "protocol/records/GuildWars.h"
 #include "protocol/records/Rewards.h"
 
 namespace game {
@@ -11,6 +12,36 @@ ENUM_NAMES("GameCore.Characters.DesignationType", DesignationType, None, 公會�
 
 ROW_FIELDS("GameCore.Characters.DesignationSetting", DesignationSetting, Id, ShowText, Pic, DesignationType, DesignationTypePar,
            RewardContentText, ItemIds, ItemNums)
+
+bool DesignationSetting::IsRecordLog() const {
+    return DesignationType < DesignationType::公會戰分數最高 || DesignationType > DesignationType::公會戰探索次數最多;
+}
+
+Ref<GuildWarPlayerScoreData> DesignationSetting::GetGuildDesignationPlayer(const Array<Ref<GuildWarPlayerScoreData>>& playerScores,
+                                                                           game::DesignationType designationType) {
+    using enum game::DesignationType;
+    using Score = std::pair<int64_t, DateTime>;
+    auto scoreOf = [&](const GuildWarPlayerScoreData& data) -> Score {
+        switch (designationType) {
+            case 公會戰分數最高: return {data.Score, data.ScoreTime};
+            case 公會戰擊殺次數最多: return {data.Kills, data.KillTime};
+            case 公會戰資源點獲得最多: return {data.TotalGetRes, data.TotalGetResTime};
+            case 公會戰游擊次數最多: return {data.Guerrillas, data.GuerrillaTime};
+            case 公會戰探索次數最多: return {data.Explores, data.ExploreTime};
+            default: return {};
+        }
+    };
+    Ref<GuildWarPlayerScoreData> winner;
+    Score best;
+    for (const auto& data : playerScores) {
+        Score score = scoreOf(*data);
+        if (score.first <= 0 || (winner && (score.first < best.first || (score.first == best.first && score.second >= best.second))))
+            continue;
+        winner = data;
+        best = score;
+    }
+    return winner;
+}
 
 bool DesignationSetting::OnLoadFinished() {
     if (Id == 0) return false;

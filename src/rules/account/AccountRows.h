@@ -3,6 +3,10 @@
 #include "rules/items/RewardItems.h"
 #include "settings/TimeWindow.h"
 
+namespace protocol {
+struct GuildWarPlayerScoreData;
+}
+
 namespace game {
 
 /// What a player title is given for. Those up to 公會戰探索次數最多 are awarded when a guild war ends, the others counted from the
@@ -40,6 +44,11 @@ struct DesignationSetting {
 
     Array<Ref<BaseItem>> Items;
 
+    /// Counted from the guild's log, not awarded at the end of a guild war.
+    bool IsRecordLog() const;
+    /// The record that wins the title at the end of a guild war; null for the other titles.
+    static Ref<GuildWarPlayerScoreData> GetGuildDesignationPlayer(const Array<Ref<GuildWarPlayerScoreData>>& playerScores,
+                                                                  game::DesignationType designationType);
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }

@@ -36,6 +36,10 @@ struct ArriveSetting {
 
     DateTime AfterStartTime, StartTime, EndTime, ResetTime;
 
+    bool IsOpen(DateTime utcNow, TimeSpan refreshTimeSpan) const {
+        return InWindow(utcNow, StartTime, EndTime) && IsOpenToday(OpenCycle, utcNow, refreshTimeSpan);
+    }
+
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }
     void TimeInitialize(const Text& timeZone);
@@ -110,6 +114,10 @@ struct ArriveBrushMaterialSetting {
 
     DateTime StartTime, EndTime;
 
+    bool IsOpen(DateTime utcNow, TimeSpan refreshTimeSpan) const {
+        return InWindow(utcNow, StartTime, EndTime) && IsOpenToday(OpenCycle, utcNow, refreshTimeSpan);
+    }
+
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }
     void TimeInitialize(const Text& timeZone);
@@ -120,7 +128,7 @@ struct ArriveRaidRankingIndex {
     uint32_t Id = 0;
     int32_t Ranking = 0;
 
-    friend bool operator==(const ArriveRaidRankingIndex&, const ArriveRaidRankingIndex&) = default;
+    bool operator==(const ArriveRaidRankingIndex&) const = default;
 };
 
 struct ArriveRaidRankingRewardSetting {
@@ -140,7 +148,7 @@ struct ArriveRaidRankingRewardSetting {
 struct AwardIndex {
     uint32_t Id = 0, SerialNo = 0;
 
-    friend bool operator==(const AwardIndex&, const AwardIndex&) = default;
+    bool operator==(const AwardIndex&) const = default;
 };
 
 /// A reward for a player's contribution to the event's raids.
@@ -162,7 +170,7 @@ struct ArriveScoreRewardSetting {
 struct ArriveStoryIndex {
     uint32_t Id = 0, SerialNo = 0;
 
-    friend bool operator==(const ArriveStoryIndex&, const ArriveStoryIndex&) = default;
+    bool operator==(const ArriveStoryIndex&) const = default;
 };
 
 struct ArriveStorySetting {

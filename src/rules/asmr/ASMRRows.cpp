@@ -22,7 +22,7 @@ UnlockPar ReadUnlock(UnlockType type, const std::array<Text, 6>& parameters, Tex
     int number = 0;
     auto read = [&](auto& value) {
         const Text& text = parameters[number++];
-        if (!text.Trim().IsEmpty() && !ParseNumber(text, value)) error = Format("unlock_Par{0}設定有誤，請檢查", number);
+        if (!text.Trim().IsEmpty() && !TryParse(text, value)) error = Format("unlock_Par{0}設定有誤，請檢查", number);
     };
     read(unlock.UnLockItemId);
     read(unlock.UnLockItemAmount);

@@ -3,6 +3,7 @@
 #include "libs/settings/Zip.h"
 #include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
+#include "settings/GameSettingContext.h"
 
 namespace game {
 
@@ -16,6 +17,12 @@ bool DamageBattleSetting::OnLoadFinished() {
     RecommendHeros = ReadIds(RecommendHero);
     RecommendSkills = ReadIds(RecommendSkill);
     return Id != 0;
+}
+
+uint32_t DamageBattleSetting::GetTotalTp(DateTime startTime, DateTime utcNow, TimeSpan refreshTimeSpan) const {
+    if (startTime.Ticks < 1) return MaxTP;
+    TimeSpan since = Settings::UtcToGame(utcNow) - (Settings::UtcToGame(startTime).Date() + refreshTimeSpan);
+    return since.Ticks < 0 ? 0 : std::min(BaseTP + DailyTP * static_cast<uint32_t>(since.Day()), MaxTP);
 }
 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleTalentSetting", DamageBattleTalentSetting, Id, Lv, SkillId, CostTP)
@@ -45,6 +52,16 @@ bool DamageBattleTDLVRewardSetting::OnLoadFinished() {
     if (Id == 0 || Dmg < 1) return false;
     Items = Zip<Ref<BaseItem>>(Shortest(), Zeros::SkipAny, ItemId, ItemNum);
     return true;
+}
+
+uint32_t DamageBattleTalentGroup::GetTalentTotalCostTp(const GameSettingContext& settings, std::pair<uint32_t, uint32_t> talent) {
+    uint32_t cost = 0;
+    for (auto [id, level] = talent;; --level) {
+        Row<DamageBattleTalentSetting> row = settings.DamageBattleTalent.Find({id, level});
+        if (!row) return cost;
+        cost += row->CostTP;
+        if (level < 2) return cost;
+    }
 }
 
 }  // namespace game

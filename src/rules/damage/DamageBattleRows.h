@@ -25,6 +25,8 @@ struct DamageBattleSetting {
     Array<uint32_t> RecommendHeros, RecommendSkills;
 
     bool IsOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
+    /// The talent points that the player has been given since the start.
+    uint32_t GetTotalTp(DateTime startTime, DateTime utcNow, TimeSpan refreshTimeSpan) const;
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }
@@ -32,6 +34,7 @@ struct DamageBattleSetting {
     ROW(DamageBattleSetting)
 };
 
+/// A level of a talent.
 struct DamageBattleTalentSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_talent.xml"}};
 
@@ -99,6 +102,8 @@ struct DamageBattleTDLVRewardSetting {
 struct DamageBattleTalentGroup final : GroupIndex<&DamageBattleTalentSetting::Id> {
     /// The talent's levels.
     Array<Row<DamageBattleTalentSetting>> GetTalent(uint32_t id) const { return Find(id); }
+    /// What all levels of the talent up to this one cost.
+    static uint32_t GetTalentTotalCostTp(const GameSettingContext& settings, std::pair<uint32_t, uint32_t> talent);
 };
 
 struct DamageBattleTDLVRewardGroup final : GroupIndex<&DamageBattleTDLVRewardSetting::Id> {

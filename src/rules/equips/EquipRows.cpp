@@ -1,5 +1,7 @@
 #include "rules/equips/EquipRows.h"
 
+#include "libs/utilities/Probability.h"
+
 namespace game {
 
 ROW_FIELDS("GameCore.Equips.EquipSetting", EquipSetting, Id, SeriesId, Name, Kind, Rare, Icon, LvLimit, RankLimit, RankAddLvLimit,
@@ -9,6 +11,27 @@ ROW_FIELDS("GameCore.Equips.EquipSetting", EquipSetting, Id, SeriesId, Name, Kin
            AntiNegativeBuffAdd, InitialST, InitialSTAdd, Comment, SellGetItemAmount, SellGetMoneyAmount)
 
 ROW_FIELDS("GameCore.Equips.EnchantSetting", EnchantSetting, Id, Index, Name, Effect, MinValue, MaxValue)
+
+Decimal EnchantSetting::GetEffectValue() const {
+    using enum EnchantEffect;
+    auto roll = [&](int steps) {
+        return Decimal(Probability::GetRandomInt((MinValue * steps).ToInt(), (MaxValue * steps).ToInt())) / steps;
+    };
+    switch (Effect) {
+        case HP:
+        case Atk:
+        case Def:
+        case Crit:
+        case CritDamage:
+        case NegativeBuffHit:
+        case AntiNegativeBuff: return roll(10000);
+        case HPRecover:
+        case STRecover:
+        case STAdd:
+        case InitialiST: return roll(1);
+        default: return 0;
+    }
+}
 
 ROW_FIELDS("GameCore.Equips.EquipSetSetting", EquipSetSetting, Id, SetName, EquipIds, Effect_2_Id, Effect_3_Id)
 

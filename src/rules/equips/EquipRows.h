@@ -20,8 +20,9 @@ struct EquipSetting {
     uint32_t MaterialId = 0, EnchantId = 0;
     Array<uint32_t> PassiveSkills, TriggerSkills;
     uint32_t ExclusiveHero = 0;
-    Array<uint32_t> ExclusiveSkills;                                                        // for that hero alone
-    Decimal InitialHP, InitialHPAdd, InitialAtk, InitialAtkAdd, InitialDef, InitialDefAdd;  // each at level 1, then for each level above it
+    Array<uint32_t> ExclusiveSkills;  // for that hero alone
+    // Each at level 1, then what it gains for each level above.
+    Decimal InitialHP, InitialHPAdd, InitialAtk, InitialAtkAdd, InitialDef, InitialDefAdd;
     Decimal HP, HPAdd, Atk, AtkAdd, Def, DefAdd, Crit, CritAdd, CritDamage, CritDamageAdd;
     Decimal HPRecover, HPRecoverAdd, STRecover, STRecoverAdd, STAdd, STAddAdd;
     Decimal NegativeBuffHit, NegativeBuffHitAdd, AntiNegativeBuff, AntiNegativeBuffAdd, InitialST, InitialSTAdd;
@@ -44,6 +45,9 @@ struct EnchantSetting {
     Text Name;
     EnchantEffect Effect {};
     Decimal MinValue, MaxValue;
+
+    /// A new roll.
+    Decimal GetEffectValue() const;
 
     uint32_t GroupKey() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

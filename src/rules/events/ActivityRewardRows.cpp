@@ -79,6 +79,25 @@ ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyTouchSetting", Activi
            OrderOffset, HeroId, Scale, TouchAni, TouchType, TouchParam1, TouchParam2, TouchParam3, StartTimeInfo, EndTimeInfo, OpenCycle,
            OpenDayStartTimeInfo, OpenDayEndTimeInfo)
 
+bool ActivityRewardMonopolyTouchSetting::CheckOpenDayTime(TimeSpan timeOfDay) const {
+    if (OpenDayStartTime == OpenDayEndTime) return true;
+    if (OpenDayStartTime < OpenDayEndTime) return timeOfDay >= OpenDayStartTime && timeOfDay < OpenDayEndTime;
+    return timeOfDay >= OpenDayStartTime || timeOfDay < OpenDayEndTime;
+}
+
+bool ActivityRewardMonopolyTouchSetting::IsOpen(DateTime utcNow, DateTime touchTime, TimeSpan refreshTimeSpan, bool& touched) const {
+    touched = false;
+    if (!InWindow(utcNow, StartTime, EndTime) || !CheckOpenDayTime(Settings::UtcToGame(utcNow).TimeOfDay())) return false;
+    if (OpenCycle == MonopolyTouchOpenCycle::一次) {
+        touched = touchTime.Ticks > 0;
+        return true;
+    }
+    // The days of the week have the numbers of every other open cycle.
+    if (OpenCycle != MonopolyTouchOpenCycle::每天 && !CheckOpenCycle(OpenCycle, GameDay(utcNow, refreshTimeSpan).Weekday())) return false;
+    touched = touchTime > utcNow.Date();
+    return true;
+}
+
 void ActivityRewardMonopolyTouchSetting::TimeInitialize(const Text& timeZone) {
     ReadTimes(timeZone, {{StartTimeInfo, StartTime}, {EndTimeInfo, EndTime}});
     OpenDayStartTime = OpenDayStartTimeInfo.IsEmpty() ? TimeSpan() : TimeSpan::Parse(OpenDayStartTimeInfo);

@@ -90,7 +90,7 @@ struct ActivityRewardDesignSetting {
 struct BingoQuestIndex {
     uint32_t Id = 0, NodeNo = 0;
 
-    friend bool operator==(const BingoQuestIndex&, const BingoQuestIndex&) = default;
+    bool operator==(const BingoQuestIndex&) const = default;
 };
 
 /// The quest that fills a cell of the board.
@@ -108,7 +108,7 @@ struct ActivityRewardBingoQuestSetting {
 struct BingoLinkIndex {
     uint32_t Id = 0, LinkNo = 0;
 
-    friend bool operator==(const BingoLinkIndex&, const BingoLinkIndex&) = default;
+    bool operator==(const BingoLinkIndex&) const = default;
 };
 
 /// What a completed line gives.
@@ -129,7 +129,7 @@ struct ActivityRewardBingoLinkSetting {
 struct BingoGiftIndex {
     uint32_t Id = 0, LinkNum = 0;
 
-    friend bool operator==(const BingoGiftIndex&, const BingoGiftIndex&) = default;
+    bool operator==(const BingoGiftIndex&) const = default;
 };
 
 /// What a number of completed lines gives.
@@ -150,7 +150,7 @@ struct ActivityRewardBingoGiftSetting {
 struct MonopolyCycleIndex {
     uint32_t Id = 0, Cycle = 0;
 
-    friend bool operator==(const MonopolyCycleIndex&, const MonopolyCycleIndex&) = default;
+    bool operator==(const MonopolyCycleIndex&) const = default;
 };
 
 /// What a lap around the board gives.
@@ -180,7 +180,7 @@ ENUM(MonopolyEventType)
 struct MonopolyNodeIndex {
     uint32_t Id = 0, NodeNo = 0;
 
-    friend bool operator==(const MonopolyNodeIndex&, const MonopolyNodeIndex&) = default;
+    bool operator==(const MonopolyNodeIndex&) const = default;
 };
 
 struct ActivityRewardMonopolyNodeSetting {
@@ -215,7 +215,7 @@ ENUM(MonopolyTouchOpenCycle)
 struct MonopolyTouchIndex {
     uint32_t Id = 0, SerialNo = 0;
 
-    friend bool operator==(const MonopolyTouchIndex&, const MonopolyTouchIndex&) = default;
+    bool operator==(const MonopolyTouchIndex&) const = default;
 };
 
 /// A figure on the board that can be touched.
@@ -236,6 +236,10 @@ struct ActivityRewardMonopolyTouchSetting {
     DateTime StartTime, EndTime;
     TimeSpan OpenDayStartTime, OpenDayEndTime;
 
+    /// The hours may run over midnight; equal ends mean all day.
+    bool CheckOpenDayTime(TimeSpan timeOfDay) const;
+    /// `touched` tells whether the touch at `touchTime` still counts.
+    bool IsOpen(DateTime utcNow, DateTime touchTime, TimeSpan refreshTimeSpan, bool& touched) const;
     bool OnLoadFinished() { return Id != 0 && SerialNo != 0; }
     void TimeInitialize(const Text& timeZone);
 

@@ -35,7 +35,7 @@ struct GuideSetting {
     RVersionTyoe RVersion {};
     GuideActionType ActionType {};
     uint32_t ActionParameter_1 = 0, ActionParameter_2 = 0;  // the story, or the help page's group and sub-group
-    Text CallFunction, Text;
+    NX::Text CallFunction, Text;
     float TextPosX = 0, TextPosY = 0;
     bool ArrowShow = false;
     game::ArrowType ArrowType {};
@@ -44,7 +44,9 @@ struct GuideSetting {
     float SltPosX = 0, SltPosY = 0, SltWeight = 0, SltHight = 0, SltAngle = 0;
     bool SltClick = false, SltMask = false;
 
-    uint32_t DialogId() const { return ActionType == GuideActionType::Dialog ? ActionParameter_1 : 0; }
+    uint32_t DialogId() const { return ActionParameter_1; }
+    uint32_t HelpWnd_GroupId() const { return ActionParameter_1; }
+    uint32_t HelpWnd_SubGroupId() const { return ActionParameter_2; }
 
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

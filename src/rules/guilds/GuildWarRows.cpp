@@ -47,6 +47,15 @@ bool GuildWarRankingRewardSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Guilds.GuildWarSkillSetting", GuildWarSkillSetting, Id, SkillId, PreBossSerialNo, LvExps)
 
+uint32_t GuildWarSkillSetting::GetMaxLv() const {
+    return static_cast<uint32_t>(std::ranges::find_if(LvExps, [](int64_t exp) { return exp <= 0; }) - LvExps.begin());
+}
+
+bool GuildWarSkillSetting::TryGetNextExp(uint32_t level, int64_t& nextExp) const {
+    nextExp = level < LvExps.Count() ? LvExps[level] : 0;
+    return nextExp > 0;
+}
+
 uint32_t GuildWarBossGroup::GetMaxSerialNo(uint32_t id) const {
     uint32_t last = 0;
     for (Row<GuildWarBossSetting> boss : GetBoss(id)) last = std::max(last, boss->SerialNo);

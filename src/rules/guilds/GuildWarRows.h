@@ -31,7 +31,7 @@ struct GuildWarSetting {
 struct GuildWarBossIndex {
     uint32_t Id = 0, SerialNo = 0;
 
-    friend bool operator==(const GuildWarBossIndex&, const GuildWarBossIndex&) = default;
+    bool operator==(const GuildWarBossIndex&) const = default;
 };
 
 struct GuildWarBossSetting {
@@ -94,7 +94,7 @@ struct GuildWarRankingIndex {
     uint32_t Id = 0;
     int32_t Ranking = 0;
 
-    friend bool operator==(const GuildWarRankingIndex&, const GuildWarRankingIndex&) = default;
+    bool operator==(const GuildWarRankingIndex&) const = default;
 };
 
 struct GuildWarRankingRewardSetting {
@@ -118,7 +118,7 @@ struct GuildWarRankingRewardSetting {
 struct GuildWarSkillIndex {
     uint32_t Id = 0, SkillId = 0;
 
-    friend bool operator==(const GuildWarSkillIndex&, const GuildWarSkillIndex&) = default;
+    bool operator==(const GuildWarSkillIndex&) const = default;
 };
 
 struct GuildWarSkillSetting {
@@ -128,6 +128,9 @@ struct GuildWarSkillSetting {
     uint32_t PreBossSerialNo = 0;  // the boss whose defeat unlocks the skill
     Array<int64_t> LvExps;         // to leave each level, from level 0 on
 
+    uint32_t GetMaxLv() const;
+    /// False, and 0, at the highest level.
+    bool TryGetNextExp(uint32_t level, int64_t& nextExp) const;
     bool OnLoadFinished() { return Id != 0 && SkillId != 0; }
 
     GuildWarSkillIndex Index() const { return {Id, SkillId}; }

@@ -58,7 +58,7 @@ struct MonthlyActivityQuestSetting {
 struct MonthlyActivityRewardIndex {
     uint32_t Id = 0, Level = 0;
 
-    friend bool operator==(const MonthlyActivityRewardIndex&, const MonthlyActivityRewardIndex&) = default;
+    bool operator==(const MonthlyActivityRewardIndex&) const = default;
 };
 
 struct MonthlyActivityRewardSetting {

@@ -32,6 +32,9 @@ struct VIPSetting {
     uint32_t _article_id = 0;
     float _article_amount = 0;
 
+    /// Lasts as long as the product; the other benefits are things given.
+    bool IsFuncType() const { return ArticleType >= VIPArticleType::每日關卡次數增加 && ArticleType <= VIPArticleType::AP上限擴充; }
+
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }
     ROW(VIPSetting)

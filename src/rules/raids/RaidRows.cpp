@@ -1,5 +1,7 @@
 #include "rules/raids/RaidRows.h"
 
+#include "protocol/records/Raids.h"
+#include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
 
 namespace game {
@@ -15,6 +17,69 @@ ROW_FIELDS("GameCore.Raids.RaidBossSetting", RaidBossSetting, Id, Name, ArriveId
            FourEightGoldNum, FourEightSilverNum, FourEightCopperNum, NineTenRainbowNum, NineTenGoldNum, NineTenSilverNum, NineTenCopperNum,
            ElevenTwentyRainbowNum, ElevenTwentyGoldNum, ElevenTwentySilverNum, ElevenTwentyCopperNum, JoinRainbowNum, JoinGoldNum,
            JoinSilverNum, JoinCopperNum)
+
+int32_t RaidBossSetting::GetAddSkillProficiency(bool isCounter) const {
+    return SkillProficiencyGet + (isCounter ? static_cast<int32_t>(MatchupSkillProficiencyAddRate * SkillProficiencyGet) : 0);
+}
+
+namespace {
+
+struct BandBoxes {
+    LabelKind Label;
+    std::array<uint32_t RaidBossSetting::*, 4> Amounts;  // rainbow, gold, silver, copper
+};
+#define BOXES(band)                                                                                          \
+    {&RaidBossSetting::band##RainbowNum, &RaidBossSetting::band##GoldNum, &RaidBossSetting::band##SilverNum, \
+     &RaidBossSetting::band##CopperNum}
+constexpr BandBoxes kBands[] {
+    {LabelKind::Find, BOXES(Find)},      {LabelKind::Help, BOXES(Help)},    {LabelKind::Kill, BOXES(Kill)},
+    {LabelKind::First, BOXES(One)},      {LabelKind::Second, BOXES(Two)},   {LabelKind::Third, BOXES(Three)},
+    {LabelKind::None, BOXES(FourEight)}, {LabelKind::None, BOXES(NineTen)}, {LabelKind::None, BOXES(ElevenTwenty)},
+    {LabelKind::Join, BOXES(Join)},
+};
+#undef BOXES
+
+RaidRewardBand BandOfPlace(size_t place) {
+    using enum RaidRewardBand;
+    if (place < 3) return static_cast<RaidRewardBand>(static_cast<size_t>(One) + place);
+    return place < 8 ? FourEight : place < 10 ? NineTen : place < 20 ? ElevenTwenty : Join;
+}
+
+}  // namespace
+
+std::array<Array<Ref<BaseItem>>, 10> RaidBossSetting::GetRaidReward(const RaidData& raid, const Array<Ref<RaidDmgData>>& raidDmgs,
+                                                                    const RaidDmgData& selfRaidDmg) const {
+    std::array<Array<Ref<BaseItem>>, 10> rewards;
+    auto grant = [&](RaidRewardBand band) {
+        const auto& [label, amounts] = kBands[static_cast<size_t>(band)];
+        const std::pair<uint32_t, BoxKind> boxes[] {
+            {RainbowId, BoxKind::Rainbow}, {GoldId, BoxKind::Gold}, {SilverId, BoxKind::Silver}, {CopperId, BoxKind::Copper}};
+        for (size_t i = 0; i < amounts.size(); ++i) {
+            uint32_t amount = this->*amounts[i];
+            if (boxes[i].first == 0 || amount == 0) continue;
+            rewards[static_cast<size_t>(band)].Add(
+                New<BaseItem>({.ItemId = boxes[i].first, .Amount = amount, .Box = boxes[i].second, .Label = label}));
+        }
+    };
+
+    if (selfRaidDmg.Kill) grant(RaidRewardBand::Kill);
+    if (raid.AccountId == selfRaidDmg.AccountId) {
+        grant(RaidRewardBand::Find);
+        if (raid.GuildHelp || raid.WorldHelp) grant(RaidRewardBand::Help);
+    }
+
+    // Among equal damages the first in the list is ahead.
+    auto self = std::ranges::find_if(raidDmgs, [&](const auto& dmg) { return dmg->AccountId == selfRaidDmg.AccountId; });
+    size_t place = raidDmgs.Count();
+    if (self != raidDmgs.end()) {
+        auto ahead = [&](const Ref<RaidDmgData>& other) {
+            return other->Dmg > (*self)->Dmg || (other->Dmg == (*self)->Dmg && &other < self);
+        };
+        place = static_cast<size_t>(std::ranges::count_if(raidDmgs, ahead));
+    }
+    grant(self == raidDmgs.end() ? RaidRewardBand::Join : BandOfPlace(place));
+    return rewards;
+}
 
 bool RaidBossSetting::OnLoadFinished() {
     RecommendHeros = ReadIds(RecommendHero);

@@ -1,12 +1,21 @@
 #pragma once
 
 #include "rules/arrive/ArriveKinds.h"
+#include "rules/items/RewardItems.h"
 #include "settings/GroupIndex.h"
+
+namespace protocol {
+struct RaidData;
+struct RaidDmgData;
+}  // namespace protocol
 
 namespace game {
 
 enum class RaidBossDifficulty : uint8_t { normal, hard, veryhard, nightmare };
 ENUM(RaidBossDifficulty)
+
+/// What a player can be rewarded for in a raid. A place in the ranking of the damage brings one of those from `One` to `Join`.
+enum class RaidRewardBand { Find, Help, Kill, One, Two, Three, FourEight, NineTen, ElevenTwenty, Join };
 
 struct RaidBossSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"raid_boss.xml"}};
@@ -43,6 +52,10 @@ struct RaidBossSetting {
 
     Array<uint32_t> RecommendHeros, RecommendSkills;
 
+    int32_t GetAddSkillProficiency(bool isCounter) const;
+    /// The rewards of one participant, a list for each `RaidRewardBand`.
+    std::array<Array<Ref<BaseItem>>, 10> GetRaidReward(const RaidData& raid, const Array<Ref<RaidDmgData>>& raidDmgs,
+                                                       const RaidDmgData& selfRaidDmg) const;
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }

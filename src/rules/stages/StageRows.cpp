@@ -1,6 +1,7 @@
 #include "rules/stages/StageRows.h"
 
 #include "libs/settings/Zip.h"
+#include "libs/utilities/Probability.h"
 
 namespace game {
 
@@ -33,6 +34,20 @@ bool StageSetting::OnLoadFinished() {
     return true;
 }
 
+bool StageSetting::IsOpen(DateTime utcTime) const {
+    TimeSpan time = Settings::UtcToGame(utcTime).TimeOfDay();
+    return time >= StartPeriod && time <= EndPeriod && InWindow(utcTime, StartTime, EndTime, Bounds::Literal);
+}
+
+Array<StageDropItem> StageSetting::GetStageDropItems(float addRatio) const {
+    Array<StageDropItem> dropped = DropItems;
+    dropped.RemoveIf([&](const StageDropItem& item) {
+        float chance = item.Probability * addRatio;
+        return chance < 1 && Probability::GetRandomFloat(0, 1) > chance;
+    });
+    return dropped;
+}
+
 void StageSetting::TimeInitialize(const Text& timeZone) {
     ReadTimes(timeZone, {{StartTimeString, StartTime}, {EndTimeString, EndTime}});
     StartPeriod = StartPeriodString.IsEmpty() ? TimeSpan() : TimeSpan::Parse(StartPeriodString);
@@ -51,6 +66,11 @@ bool StageAreaSetting::OnLoadFinished() {
     OpenDaysOfWeek.Clear();
     for (int32_t day : OpenDaysOfWeekBytes) OpenDaysOfWeek.Add(DayOfWeek(day));
     return Id != 0;
+}
+
+bool StageAreaSetting::IsOpen(DateTime utcTime, TimeSpan refreshTimeSpan) const {
+    if (Hide || !InWindow(utcTime, StartTime, EndTime, Bounds::Literal)) return false;
+    return OpenDaysOfWeek.IsEmpty() || OpenDaysOfWeek.Contains(GameDay(utcTime, refreshTimeSpan).Weekday());
 }
 
 ENUM_NAMES("GameCore.Stages.StageAreaIconType", StageAreaIconType, As("主線", Main), As("活動事件", Arrive), As("訓練物資", Week),

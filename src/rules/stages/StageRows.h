@@ -67,6 +67,10 @@ struct StageSetting {
 
     bool CanFastPass() const { return FastPass == Solution::Yes; }
     bool IsNotUpdateStage() const { return NotUpdateStage == Solution::Yes; }
+    /// Both ends of the period of the day are included.
+    bool IsOpen(DateTime utcTime) const;
+    /// Rolls for each item; `addRatio` raises the chances.
+    Array<StageDropItem> GetStageDropItems(float addRatio) const;
     bool OnLoadFinished();
     void TimeInitialize(const Text& timeZone);
 
@@ -93,6 +97,7 @@ struct StageAreaSetting {
     DateTime StartTime, EndTime = DateTime(DateTime::MaxTicks);
     Array<DayOfWeek> OpenDaysOfWeek;
 
+    bool IsOpen(DateTime utcTime, TimeSpan refreshTimeSpan) const;
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }

@@ -25,7 +25,8 @@ Ref<ExtraSkill> TempleSetting::ParseExtraSkill(TempleAddType addType, uint32_t a
 bool TempleSetting::OnLoadFinished() {
     if (Id == 0) return false;
     ExtraSkills.Clear();
-    for (uint32_t i = 0; i < Given(AddTypes).Count(); ++i) {
+    uint32_t count = Given(AddTypes).Count();
+    for (uint32_t i = 0; i < count; ++i) {
         if (auto skill = ParseExtraSkill(AddTypes[i], AddTargets[i], AddSkills[i], AddInfos[i])) ExtraSkills.Add(skill);
     }
     return true;

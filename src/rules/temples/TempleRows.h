@@ -81,7 +81,6 @@ struct TempleStageSetting {
     Array<TempleStarCond> StarConds;
 
     bool OnLoadFinished();
-    void TimeInitialize(const Text&) {}
 
     uint32_t Index() const { return Id; }
     ROW(TempleStageSetting)
@@ -90,7 +89,7 @@ struct TempleStageSetting {
 struct RewardIndex {
     uint32_t Id = 0, SerialNo = 0;
 
-    friend bool operator==(const RewardIndex&, const RewardIndex&) = default;
+    bool operator==(const RewardIndex&) const = default;
 };
 
 struct TempleStarRewardSetting {

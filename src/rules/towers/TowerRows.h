@@ -22,6 +22,10 @@ struct TowerSetting {
 
     DateTime StartTime, EndTime;
 
+    bool IsTimeOpen(DateTime utcNow, TimeSpan refreshTimeSpan) const {
+        return InWindow(utcNow, StartTime, EndTime) && IsOpenToday(OpenCycle, utcNow, refreshTimeSpan);
+    }
+
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }
     void TimeInitialize(const Text& timeZone);

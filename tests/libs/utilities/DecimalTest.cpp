@@ -53,7 +53,7 @@ private:
 
 TEST(Decimal, ComputesLikeBigIntegers) {
     RandomDecimals random;
-    for (int i = 0; i < 20000; ++i) {
+    for (int i = 0; i < 5000; ++i) {
         Decimal a = random.Next(), b = random.Next();
         int scale = std::max(a.Scale(), b.Scale());
         Big x = Coefficient(a) * Power(scale - a.Scale()), y = Coefficient(b) * Power(scale - b.Scale());

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Geometry.h"
+
+namespace engine {
+
+struct RunOptions {
+    Text Title;
+    Vector2 Size {1280, 720};
+    bool IsShown = true;  // else frames run without window and sound, as they do where the system has none
+};
+
+/// The whole life of the program: shows a window, calls `start`, which loads the first scene, and runs frames until
+/// `Application::Quit`. Then every object is destroyed with its hooks and the preferences are saved.
+void Run(const RunOptions& options, const Action<>& start);
+
+}  // namespace engine

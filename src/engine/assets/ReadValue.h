@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/assets/AssetKind.h"
+
+namespace engine {
+
+/// What a value in a content file may refer to.
+struct ValueContext {
+    Text File;  // "./" stands for its folder
+    /// The object that a name or path means; null where there are no objects.
+    std::function<Handle<SceneObject>(std::string_view name)> FindObject;
+};
+
+/// Reads a field as content files write it in an attribute: all that `ParseValue` reads, assets by their path, objects and components by
+/// the object's name, and lists of these with commas. False when it does not fit. For the main thread where the type refers to anything.
+bool ReadValue(const TypeInfo& type, std::string_view text, void* value, const ValueContext& context = {});
+
+/// Whether a value of this type, or in a list of this type, is of the kind.
+bool RefersTo(const TypeInfo& type, CustomType::Kind kind);
+
+}  // namespace engine

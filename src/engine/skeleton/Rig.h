@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/animation/KeyLine.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Geometry.h"
+
+namespace engine {
+
+/// A model of bones, the plates that hang on them, and its animations. `RigView` shows it.
+class Rig final : public AssetObject {
+public:
+    static const AssetKind Kind;
+
+    struct Bone {
+        Text Name;
+        int Parent = -1;  // stands before it
+        Vector2 At;       // from the parent
+    };
+    struct Plate {
+        size_t Bone = 0;
+        Vector2 Size;
+        Color Tint;
+        Text SpritePath;
+        Asset<Sprite> Picture;
+    };
+    /// What an animation does to one bone: turn in degrees, move, size.
+    struct Key {
+        size_t Bone = 0;
+        KeyLine Turn, Move, Size;
+    };
+    struct Animation {
+        Text Name;
+        float Seconds = 0;
+        std::vector<Key> Keys;
+    };
+
+    std::vector<Bone> Bones;
+    std::vector<Plate> Plates;
+    std::vector<Animation> Animations;
+    float Height = 0;  // in the setup pose
+
+    /// Ignores case; -1 when there is none.
+    int FindBone(std::string_view name) const;
+    const Animation* Find(std::string_view name) const;
+
+    struct Pose {
+        std::vector<float> Turn;
+        std::vector<Vector2> Move, Size;
+    };
+    Pose SetupPose() const;
+    static void Bend(Pose& pose, const Animation& animation, float time);
+    /// Where each bone lies, given the space of the model.
+    std::vector<Matrix> Place(const Pose& pose, const Matrix& space) const;
+    /// Around all plates.
+    Rect BoundsOf(std::span<const Matrix> places) const;
+};
+
+}  // namespace engine

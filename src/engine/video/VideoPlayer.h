@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/audio/Mixer.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Film;
+
+/// Plays a video on the image of the same object, on real time whatever the scale. Hiding the object stops it.
+class VideoPlayer final : public Component {
+    COMPONENT(VideoPlayer)
+
+public:
+    Text source;  // a file, or an http, https or file address
+    bool loop = false, mute = false;
+    float volume = 1;
+
+    Event<> Prepared, Ended;
+    /// Comes in place of `Prepared`. The player then reads as prepared and not playing, as after an end.
+    Event<> Failed;
+
+    /// Loads the source; `Prepared` or `Failed` follows in a later frame.
+    void Prepare();
+    /// Prepares first when needed. Goes on after `Pause`.
+    void Play();
+    void Pause();
+    void Stop();
+    /// False as soon as there is another source.
+    bool IsPrepared() const { return _isPrepared && _loaded == source; }
+    bool IsPlaying() const { return _voice.IsPlaying(); }
+    /// What the image shows now.
+    const Picture& Shown() const { return _shown; }
+
+protected:
+    void OnLateFrame() override;
+    void OnHidden() override;
+
+private:
+    Text _loaded;
+    std::shared_ptr<Film> _film;
+    Picture _shown;
+    Voice _voice;
+    RoutineHandle _loading;
+    bool _isPrepared = false, _playsWhenPrepared = false, _runs = false;
+
+    Routine Load();
+    void Fail(const Text& error);
+};
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "libs/network/ProtocolSerializer.h"
+
+#include <future>
+
+namespace NX::Network {
+
+enum class ProtocolClientType : uint8_t { None, Tcp, WebSocket };
+enum class ProtocolClientEventType : uint8_t { None, Connect, Receive, Disconnect };
+
+struct ProtocolClientEvent {
+    ProtocolClientEventType EventType = ProtocolClientEventType::None;
+    Ref<ProtocolBase> Protocol {};  // the message of a Receive event, never null there
+};
+
+/// One connection to a server. It connects once and never again: a new connection takes a new client. What happens on it waits as
+/// events until the owner takes them: Connect, any number of Receive, and at the end Disconnect, once.
+class IProtocolClient {
+public:
+    virtual ~IProtocolClient() = default;
+
+    virtual ProtocolClientType ClientType() const = 0;
+    /// Whether packages can be sent now.
+    virtual bool Connected() const = 0;
+    /// Takes the oldest event. False when none waits; never blocks.
+    virtual bool TryGetEvent(ProtocolClientEvent& e) = 0;
+    /// Sends one message as one package. Throws `InvalidOperation` when not connected.
+    virtual void SendProtocol(const Ref<ProtocolBase>& protocol) = 0;
+    /// Sends one ready package.
+    virtual void Send(Bytes data) = 0;
+    /// The future is ready as soon as the attempt has ended.
+    virtual std::future<void> ConnectAsync(const Text& host, int port) = 0;
+    /// Ends the connection. Events that wait can still be taken.
+    virtual void Dispose() = 0;
+};
+
+class Connection;
+
+/// What the socket clients share. Sockets are read and written on a thread of the client's own, where messages are decoded too.
+class ProtocolClient : public IProtocolClient {
+public:
+    ~ProtocolClient() override;
+
+    bool Connected() const final;
+    bool TryGetEvent(ProtocolClientEvent& e) final;
+    void SendProtocol(const Ref<ProtocolBase>& protocol) final;
+    void Send(Bytes data) final;
+    std::future<void> ConnectAsync(const Text& host, int port) final;
+    /// Blocks until the attempt has ended.
+    void Connect(const Text& host, int port) { ConnectAsync(host, port).get(); }
+    void Dispose() final;
+
+protected:
+    explicit ProtocolClient(std::unique_ptr<Connection> connection);
+
+private:
+    std::unique_ptr<Connection> _connection;
+};
+
+/// One package in one binary WebSocket message, at path "/game" over "ws", or "wss" with a checked certificate. An attempt that
+/// fails raises no error; it leaves the client unconnected, with a Disconnect event.
+class WebSocketProtocolClient final : public ProtocolClient {
+public:
+    WebSocketProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, bool useWss);
+
+    ProtocolClientType ClientType() const override { return ProtocolClientType::WebSocket; }
+};
+
+/// Packages back to back on a plain TCP stream. An attempt that fails raises an `IoError`.
+class TcpProtocolClient final : public ProtocolClient {
+public:
+    explicit TcpProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer);
+
+    ProtocolClientType ClientType() const override { return ProtocolClientType::Tcp; }
+};
+
+}  // namespace NX::Network

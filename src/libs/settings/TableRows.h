@@ -1,0 +1,70 @@
+#pragma once
+
+#include "libs/settings/SettingTables.h"
+
+#include <vector>
+
+namespace NX::Settings {
+
+/// The rows of one load of a table with the index over them. Whoever loads makes rows one by one with `Make`, fills them in place,
+/// and then takes them into the table with `AddRange`.
+class TableRows {
+public:
+    explicit TableRows(const RowClass& row) : _class(row) {}
+    TableRows(const TableRows&) = delete;
+    TableRows& operator=(const TableRows&) = delete;
+    ~TableRows();
+
+    const RowClass& Class() const noexcept { return _class; }
+
+    /// Makes room for rows that lie side by side.
+    void Reserve(size_t count);
+    /// A new row with its construction defaults.
+    void* Make();
+    /// Memory for rows that several threads make and fill. They count as made from now on, so each has to be constructed.
+    char* MakeRoom(uint32_t count);
+    /// Takes back the row made last.
+    void Unmake() noexcept;
+    /// Takes in the rows made since the last call, apart from those that their load check drops. Throws for a repeated key, or for
+    /// a group that an earlier call has begun.
+    void AddRange();
+    /// What the rows' texts point into lives as long as the rows.
+    void Keep(std::shared_ptr<const void> source) { _sources.push_back(std::move(source)); }
+
+    std::span<const void* const> All() const noexcept { return _rows; }
+    std::span<const void* const> Find(PackedKey key) const noexcept;
+    uint32_t GroupCount() const noexcept { return static_cast<uint32_t>(_groups.size()); }
+    std::span<const void* const> GroupAt(uint32_t index) const noexcept {
+        return std::span(_rows).subspan(_groups[index].First, _groups[index].Count);
+    }
+
+private:
+    friend class SettingTable;
+    struct Block {
+        char* Memory;
+        uint32_t Count, Capacity;
+    };
+    struct Group {
+        PackedKey Key;
+        uint32_t First, Count;  // its place in `_rows`
+    };
+
+    const RowClass& _class;
+    std::shared_ptr<TableRows> _retired;  // the rows of the load before, which may still be held
+    std::vector<std::shared_ptr<const void>> _sources;
+    std::vector<Block> _blocks;
+    std::vector<void*> _made;
+    std::vector<const void*> _rows;
+    std::vector<Group> _groups;    // a row with a key of its own is a group of one
+    std::vector<uint32_t> _slots;  // hash table: the group's number and 1, 0 where free
+
+    bool Check(void* row) const;
+    uint32_t* Slot(PackedKey key);
+    void ReserveIndex(size_t groups);
+    [[noreturn]] void ThrowRepeated(const void* row) const;
+    void AddIndexed(std::span<void* const> rows);
+    void AddGrouped(std::span<void* const> rows);
+    void Sort();
+};
+
+}  // namespace NX::Settings

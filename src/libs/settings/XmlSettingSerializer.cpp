@@ -1,0 +1,317 @@
+#include "libs/settings/XmlSettingSerializer.h"
+
+#include "libs/settings/TableRows.h"
+
+#include <charconv>
+#include <cmath>
+#include <pugixml.hpp>
+
+namespace NX::Settings {
+
+namespace {
+
+constexpr std::string_view kBlanks = " \t\r\n";
+
+std::string_view TrimBlanks(std::string_view text) {
+    size_t from = std::min(text.find_first_not_of(kBlanks), text.size());
+    return text.substr(from, text.find_last_not_of(kBlanks) + 1 - from);
+}
+
+template <class N>
+bool ReadNumber(const char* digits, void* value) {
+    // Nearly all numbers are plain digits, whose end shows itself.
+    N plain = 0;
+    for (const char* at = digits; at - digits < std::numeric_limits<N>::digits10; plain = static_cast<N>(plain * 10 + (*at++ - '0'))) {
+        if (*at >= '0' && *at <= '9') continue;
+        if (*at || at == digits) break;
+        *static_cast<N*>(value) = plain;
+        return true;
+    }
+    std::string_view text = TrimBlanks(digits);
+    if (std::is_signed_v<N> && text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), *static_cast<N*>(value));
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+template <class N>
+bool ReadFloat(const char* text, void* value) {
+    std::string_view trimmed = TrimBlanks(text);
+    constexpr N kInfinity = std::numeric_limits<N>::infinity();
+    for (auto [name, special] :
+         {std::pair("INF", kInfinity), std::pair("-INF", -kInfinity), std::pair("NaN", std::numeric_limits<N>::quiet_NaN())}) {
+        if (trimmed == name) return *static_cast<N*>(value) = special, true;
+    }
+    if (trimmed.starts_with('+') && !trimmed.starts_with("+-")) trimmed.remove_prefix(1);
+    auto [end, error] = std::from_chars(trimmed.data(), trimmed.data() + trimmed.size(), *static_cast<N*>(value));
+    return error == std::errc() && end == trimmed.data() + trimmed.size() && std::isfinite(*static_cast<N*>(value));
+}
+
+bool ReadBoolean(std::string_view text, void* value) {
+    text = TrimBlanks(text);
+    bool yes = text == "true" || text == "1";
+    *static_cast<bool*>(value) = yes;
+    return yes || text == "false" || text == "0";
+}
+
+const MemberInfo* FindFileName(const TypeInfo& type, std::string_view name) {
+    auto found = std::ranges::find(type.Members, name, &MemberInfo::FileName);
+    return found == type.Members.end() ? nullptr : &*found;
+}
+
+bool ReadEnum(const TypeInfo& type, std::string_view text, void* value) {
+    if (const MemberInfo* member = FindFileName(type, text)) {
+        WriteMember(type, value, member->Value);
+        return true;
+    }
+    if (!type.IsFlags) return false;
+    int64_t all = 0;
+    for (text = TrimBlanks(text); !text.empty(); text = TrimBlanks(text)) {
+        std::string_view name = text.substr(0, text.find_first_of(kBlanks));
+        const MemberInfo* member = FindFileName(type, name);
+        if (!member) return false;
+        all |= member->Value;
+        text.remove_prefix(name.size());
+    }
+    WriteMember(type, value, all);
+    return true;
+}
+
+/// False when the text does not fit the type.
+bool ReadValue(const TypeInfo& type, const char* text, void* value, bool borrow) {
+    switch (type.Kind) {
+        case TypeKind::Text: *static_cast<Text*>(value) = borrow ? Text::Borrow(text) : Text(std::string_view(text)); return true;
+        case TypeKind::UInt32: return ReadNumber<uint32_t>(text, value);
+        case TypeKind::Int32: return ReadNumber<int32_t>(text, value);
+        case TypeKind::Enum: return ReadEnum(type, text, value);
+        case TypeKind::Boolean: return ReadBoolean(text, value);
+        case TypeKind::Decimal: return Decimal::TryParse(TrimBlanks(text), *static_cast<Decimal*>(value));
+        case TypeKind::Single: return ReadFloat<float>(text, value);
+        case TypeKind::Double: return ReadFloat<double>(text, value);
+        case TypeKind::Byte: return ReadNumber<uint8_t>(text, value);
+        case TypeKind::SByte: return ReadNumber<int8_t>(text, value);
+        case TypeKind::Int16: return ReadNumber<int16_t>(text, value);
+        case TypeKind::UInt16: return ReadNumber<uint16_t>(text, value);
+        case TypeKind::Int64: return ReadNumber<int64_t>(text, value);
+        case TypeKind::UInt64: return ReadNumber<uint64_t>(text, value);
+        default: return false;
+    }
+}
+
+Text WriteEnum(const TypeInfo& type, int64_t value) {
+    if (const MemberInfo* member = type.FindMember(value)) return Text::Borrow(member->FileName);
+    Text names;
+    for (size_t i = type.Members.size(); type.IsFlags && i-- > 0;) {
+        const MemberInfo& member = type.Members[i];
+        if (!member.Value || (value & member.Value) != member.Value) continue;
+        value &= ~member.Value;
+        names = names.IsEmpty() ? Text::Borrow(member.FileName) : member.FileName + (" " + names);
+    }
+    if (value) throw FormatError(Format("{0} has no member of the value {1}.", type.Name, value));
+    return names;
+}
+
+Text WriteValue(const TypeInfo& type, const void* value) {
+    char digits[32];
+    auto number = [&](auto n) { return Text(std::string_view(digits, std::to_chars(digits, std::end(digits), n).ptr)); };
+    switch (type.Kind) {
+        case TypeKind::Text: return *static_cast<const Text*>(value);
+        case TypeKind::Enum: return WriteEnum(type, ReadMember(type, value));
+        case TypeKind::Boolean: return *static_cast<const bool*>(value) ? "true" : "false";
+        case TypeKind::Decimal: return static_cast<const Decimal*>(value)->ToText();
+        case TypeKind::Single: return number(*static_cast<const float*>(value));
+        case TypeKind::Double: return number(*static_cast<const double*>(value));
+        case TypeKind::UInt64: return number(*static_cast<const uint64_t*>(value));
+        default: return number(ReadMember(type, value));
+    }
+}
+
+void AppendEscaped(std::string& xml, std::string_view text) {
+    for (char c : text) {
+        switch (c) {
+            case '&': xml += "&amp;"; break;
+            case '<': xml += "&lt;"; break;
+            case '>': xml += "&gt;"; break;
+            case '"': xml += "&quot;"; break;
+            default:
+                if (static_cast<unsigned char>(c) < ' ') {
+                    xml += "&#" + std::to_string(c) + ';';
+                } else {
+                    xml += c;
+                }
+        }
+    }
+}
+
+}  // namespace
+
+/// One file while its rows are read. It is parsed in place, so that names and values lie where they stood in the text.
+class XmlSettingSerializer::Document {
+public:
+    Document(const XmlSettingSerializer& serializer, std::string_view xml, const XmlSettingFileAttribute& file)
+        : _serializer(serializer), _xml(xml), _file(file), _bytes(std::make_shared_for_overwrite<char[]>(xml.size() + 1)) {
+        constexpr unsigned kParse = pugi::parse_default | pugi::parse_ws_pcdata_single;
+        std::copy(xml.begin(), xml.end(), _bytes.get());
+        pugi::xml_parse_result result = _document.load_buffer_inplace(_bytes.get(), xml.size(), kParse);
+        if (!result) Throw(_bytes.get() + result.offset, result.description());
+        _root = _document.document_element();
+        _inPlace = IsHere(_root.name());
+        if (std::string_view(_root.name()) != "root") Throw(_root.name(), "The document element must be \"root\".");
+    }
+
+    /// What the texts point into, when they were borrowed.
+    std::shared_ptr<const void> Bytes() const { return _bytes; }
+
+    template <class F>
+    void ReadRows(bool borrow, F make) {
+        borrow &= _inPlace;
+        for (pugi::xml_node node = _root.first_child(); node; node = node.next_sibling()) {
+            if (node.name() == _file.NodeName) ReadRow(node, static_cast<char*>(make()), borrow);
+        }
+    }
+
+private:
+    const XmlSettingSerializer& _serializer;
+    std::string_view _xml;
+    const XmlSettingFileAttribute& _file;
+    std::shared_ptr<char[]> _bytes;
+    pugi::xml_document _document;
+    pugi::xml_node _root;
+    bool _inPlace = false;  // not when the text had to be converted to UTF-8
+
+    bool IsHere(const char* at) const { return at >= _bytes.get() && at <= _bytes.get() + _xml.size(); }
+
+    // The columns mostly stand in the order of the row class, so the search starts behind the one found last.
+    static const Column* Find(const std::vector<Column>& columns, const char* name, size_t& next) {
+        for (size_t tried = 0; tried < columns.size(); ++tried, ++next) {
+            if (next >= columns.size()) next = 0;
+            std::string_view column = columns[next].Name;
+            if (std::strncmp(name, column.data(), column.size()) == 0 && !name[column.size()]) return &columns[next++];
+        }
+        return nullptr;
+    }
+
+    void ReadRow(pugi::xml_node node, char* row, bool borrow) {
+        size_t next = 0;
+        for (pugi::xml_attribute attribute = node.first_attribute(); attribute; attribute = attribute.next_attribute()) {
+            const Column* column = Find(_serializer._attributes, attribute.name(), next);
+            if (column && !ReadValue(*column->Type, attribute.value(), row + column->Offset, borrow)) ThrowBadValue(attribute.name());
+        }
+        if (!node.first_child() || _serializer._elements.empty()) return;
+
+        next = 0;
+        for (pugi::xml_node child = node.first_child(); child; child = child.next_sibling()) {
+            if (child.type() != pugi::node_element) continue;
+            const Column* column = Find(_serializer._elements, child.name(), next);
+            // The first element of a name brings all of them.
+            if (column && !HasEarlier(child)) ReadItems(child, *column, row + column->Offset, borrow);
+        }
+    }
+
+    static bool HasEarlier(pugi::xml_node node) { return node.previous_sibling(node.name()); }
+
+    void ReadItems(pugi::xml_node first, const Column& column, char* array, bool borrow) {
+        uint32_t count = 0;
+        for (pugi::xml_node item = first; item; item = item.next_sibling(first.name())) ++count;
+        char* value = static_cast<char*>(column.Array->Ops->Renew(array, count).First);
+        for (pugi::xml_node item = first; item; item = item.next_sibling(first.name()), value += column.Type->Size) {
+            pugi::xml_node content = item.first_child();
+            bool whole = !content.next_sibling();
+            if (!ReadValue(*column.Type, whole ? content.value() : Joined(item).c_str(), value, borrow && whole))
+                ThrowBadValue(item.name());
+        }
+    }
+
+    static std::string Joined(pugi::xml_node item) {
+        std::string text;
+        for (pugi::xml_node part : item.children()) text += part.value();
+        return text;
+    }
+
+    struct Position {
+        uint32_t Line, Column;
+        std::string_view Content;
+    };
+    Position Find(const char* at) const {
+        std::string_view before = _xml.substr(0, static_cast<size_t>(at - _bytes.get()));
+        uint32_t line = 1;
+        size_t start = 0;
+        for (size_t i = 0; i < before.size(); ++i) {
+            bool ends = before[i] == '\n' || (before[i] == '\r' && _xml.substr(i + 1, 1) != "\n");
+            if (ends) ++line, start = i + 1;
+        }
+        auto isCharacter = [](char c) { return (c & 0xC0) != 0x80; };
+        auto column = std::ranges::count_if(before.substr(start), isCharacter) + 1;
+        std::string_view content = _xml.substr(start);
+        return {line, static_cast<uint32_t>(column), content.substr(0, content.find_first_of("\r\n"))};
+    }
+
+    [[noreturn]] void Throw(const char* at, std::string_view what) const {
+        if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", _file.FileName, what));
+        Position position = Find(at);
+        throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", _file.FileName, position.Line, position.Column, what));
+    }
+
+    [[noreturn]] void ThrowBadValue(const char* name) const {
+        if (!IsHere(name)) Throw(name, Format("The value of '{0}' does not fit its column.", name));
+        Position position = Find(name);
+        std::string_view row = _serializer._row.Name;
+        throw InvalidOperation(
+            Format("Load xml data to {0} type error occurred\nPosition: Line {1} Char {2}\nAttribute: '{3}'\nContent: \n{4}",
+                   row.substr(row.find_last_of(".+") + 1), position.Line, position.Column, name, position.Content));
+    }
+};
+
+XmlSettingSerializer::XmlSettingSerializer(const TypeInfo& row) : _row(row) {
+    for (const TypeInfo* type = &row; type; type = type->Base ? &type->Base() : nullptr) {
+        for (const FieldInfo& field : type->Fields) {
+            const TypeInfo& stored = field.Type();
+            if (stored.Kind == TypeKind::Array) {
+                _elements.push_back({field.FileName, field.Offset, &stored.Element(), &stored});
+            } else {
+                _attributes.push_back({field.FileName, field.Offset, &stored});
+            }
+        }
+    }
+}
+
+void XmlSettingSerializer::ReadXml(std::string_view xml, const XmlSettingFileAttribute& file, TableRows& rows) const {
+    Document document(*this, xml, file);
+    rows.Keep(document.Bytes());
+    document.ReadRows(true, [&] { return rows.Make(); });
+    rows.AddRange();
+}
+
+void XmlSettingSerializer::ReadXml(std::string_view xml, const XmlSettingFileAttribute& file, const std::function<void*()>& make) const {
+    Document(*this, xml, file).ReadRows(false, make);
+}
+
+Text XmlSettingSerializer::WriteXml(std::span<const void* const> rows, std::string_view nodeName) const {
+    std::string xml = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<root>\n";
+    for (const void* row : rows) {
+        xml.append("  <").append(nodeName);
+        for (const Column& column : _attributes) {
+            Text value = WriteValue(*column.Type, static_cast<const char*>(row) + column.Offset);
+            if (value.IsNull()) continue;
+            xml.append(" ").append(column.Name).append("=\"");
+            AppendEscaped(xml, value);
+            xml += '"';
+        }
+        size_t start = xml.size();
+        for (const Column& column : _elements) {
+            Items items = column.Array->Ops->View(static_cast<const char*>(row) + column.Offset);
+            for (uint32_t i = 0; i < items.Count; ++i) {
+                xml.append("\n    <").append(column.Name).append(">");
+                AppendEscaped(xml, WriteValue(*column.Type, static_cast<char*>(items.First) + size_t {i} * column.Type->Size));
+                xml.append("</").append(column.Name).append(">");
+            }
+        }
+        if (xml.size() == start) {
+            xml.append("/>\n");
+        } else {
+            xml.insert(start, ">").append("\n  </").append(nodeName).append(">\n");
+        }
+    }
+    return Text(xml.append("</root>\n"));
+}
+
+}  // namespace NX::Settings

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "libs/utilities/Array.h"
+
+#include <span>
+
+struct evp_cipher_st;
+
+namespace NX {
+
+/// A block cipher in CBC mode with PKCS#7 padding.
+class SymmetricCipher {
+public:
+    /// By the library's name for it, like "AES-256-CBC". Throws `NotSupported` for a name that it does not know.
+    explicit SymmetricCipher(const Text& name = "DES-EDE3-CBC");
+
+    size_t KeySize() const;
+    size_t BlockSize() const;
+
+    /// Throw `ArgumentError` for a key or vector of the wrong length, and `FormatError` for bytes that do not decipher.
+    Bytes Encrypt(std::span<const uint8_t> plain, std::span<const uint8_t> key, std::span<const uint8_t> iv) const;
+    Bytes Decrypt(std::span<const uint8_t> secret, std::span<const uint8_t> key, std::span<const uint8_t> iv) const;
+
+private:
+    const evp_cipher_st* _cipher;
+
+    size_t Run(bool encrypt, bool padded, std::span<const uint8_t> from, std::span<const uint8_t> key, std::span<const uint8_t> iv,
+               uint8_t* to) const;
+};
+
+/// Key and vector of a cipher from a pass phrase: bytes of its SHA-256 digest in Base64, then of the digest itself.
+void Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv);
+
+}  // namespace NX

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <vector>
+
+namespace NX {
+
+/// Elements that keep their place: a new one takes the place that was freed last, else the next at the end. Where ties between
+/// elements are settled by their order, the server's collections have this one.
+template <class T>
+class SlotList {
+public:
+    size_t Add(T item) {
+        if (_freed.empty()) {
+            _slots.emplace_back(std::move(item));
+            return _slots.size() - 1;
+        }
+        size_t slot = _freed.back();
+        _freed.pop_back();
+        _slots[slot] = std::move(item);
+        return slot;
+    }
+    void RemoveAt(size_t slot) {
+        _slots.at(slot).reset();
+        _freed.push_back(slot);
+    }
+    bool IsEmpty() const { return _slots.size() == _freed.size(); }
+
+    /// Calls `run(slot, element)` in the order of the places.
+    template <class F>
+    void ForEach(F run) const {
+        for (size_t slot = 0; slot < _slots.size(); ++slot) {
+            if (_slots[slot]) run(slot, *_slots[slot]);
+        }
+    }
+
+private:
+    std::vector<std::optional<T>> _slots;
+    std::vector<size_t> _freed;
+};
+
+}  // namespace NX

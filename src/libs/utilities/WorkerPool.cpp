@@ -1,0 +1,56 @@
+#include "libs/utilities/WorkerPool.h"
+
+namespace NX {
+
+WorkerPool& WorkerPool::Instance() {
+    static WorkerPool pool;
+    return pool;
+}
+
+WorkerPool::~WorkerPool() {
+    {
+        std::lock_guard lock(_mutex);
+        _ends = true;
+    }
+    _wake.notify_all();
+    for (std::thread& thread : _threads) thread.join();
+}
+
+void WorkerPool::Run(std::function<void()> job) {
+    constexpr size_t kMostThreads = 4;
+    std::lock_guard lock(_mutex);
+    _jobs.push_back(std::move(job));
+    if (_idle < _jobs.size() && _threads.size() < kMostThreads) {
+        _threads.emplace_back([this] { Loop(); });
+    } else {
+        _wake.notify_one();
+    }
+}
+
+size_t WorkerPool::PendingCount() const {
+    std::lock_guard lock(_mutex);
+    return _jobs.size();
+}
+
+size_t WorkerPool::BusyCount() const {
+    std::lock_guard lock(_mutex);
+    return _threads.size() - _idle;
+}
+
+void WorkerPool::Loop() {
+    std::unique_lock lock(_mutex);
+    while (true) {
+        ++_idle;
+        _wake.wait(lock, [this] { return _ends || !_jobs.empty(); });
+        --_idle;
+        if (_ends) return;
+        std::function<void()> job = std::move(_jobs.front());
+        _jobs.pop_front();
+        lock.unlock();
+        job();
+        job = nullptr;  // what it held must not wait for the next job
+        lock.lock();
+    }
+}
+
+}  // namespace NX

@@ -1,0 +1,119 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/MediaReader.h"
+#include "engine/audio/Mixer.h"
+#include "engine/platform/Files.h"
+#include "engine/testing/TestEngine.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int Rate = MediaReader::SampleRate;
+
+// A sound file whose samples all have one value.
+std::shared_ptr<const Bytes> Wave(int rate, uint16_t channels, uint32_t length, int16_t value) {
+    std::string file;
+    auto put = [&](auto number) { file.append(reinterpret_cast<const char*>(&number), sizeof(number)); };
+    uint32_t size = length * channels * 2;
+    file += "RIFF";
+    put(uint32_t {36 + size});
+    file += "WAVEfmt ";
+    put(uint32_t {16});
+    put(uint16_t {1});
+    put(channels);
+    put(static_cast<uint32_t>(rate));
+    put(static_cast<uint32_t>(rate * channels * 2));
+    put(static_cast<uint16_t>(channels * 2));
+    put(uint16_t {16});
+    file += "data";
+    put(size);
+    for (uint32_t i = 0; i < length * channels; ++i) put(value);
+    return std::make_shared<const Bytes>(file.begin(), file.end());
+}
+
+Asset<AudioClip> Clip(double seconds, int16_t value) {
+    return std::make_shared<AudioClip>(std::vector<int16_t>(static_cast<size_t>(seconds * Rate) * 2, value));
+}
+
+int16_t Hear() {
+    int16_t samples[2];
+    Mixer::Mix(samples);
+    return samples[1];
+}
+
+}  // namespace
+
+TEST(Audio, DecodesEveryRateAndNumberOfChannels) {
+    AudioClip same(DecodeSound(Wave(Rate, 2, 4800, 500)));
+    EXPECT_EQ(same.Length(), 4800u);
+    EXPECT_EQ(same.Samples()[4000], 500);
+    AudioClip low(DecodeSound(Wave(22050, 1, 22050, 500)));
+    EXPECT_NEAR(low.Seconds(), 1, 0.001);
+    EXPECT_NEAR(low.Samples()[4000], 500, 2);
+
+    AudioClip packed(DecodeSound(std::make_shared<const Bytes>(ReadFile("tests/engine/audio/beep.mp3"))));
+    EXPECT_NEAR(packed.Seconds(), 1, 0.06);
+    EXPECT_GT(std::ranges::max(packed.Samples()), 2000);
+
+    Bytes text {'n', 'o', 'n', 'e'};
+    EXPECT_THROW(DecodeSound(std::make_shared<const Bytes>(text)), FormatError);
+    auto whole = Wave(Rate, 2, 4800, 500);
+    auto cut = std::make_shared<const Bytes>(whole->begin(), whole->begin() + whole->Count() / 2);
+    EXPECT_LT(DecodeSound(cut).size(), 4800u);
+}
+
+TEST(Audio, MovesByTheClockWithoutADevice) {
+    TestEngine engine;
+    Handle<AudioSource> source = World::Make("Sound")->Add<AudioSource>();
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
+
+    source->clip = Clip(2, 100);
+    source->Play();
+    engine.Advance(0, 0.5);  // the scale does not matter
+    EXPECT_NEAR(source->Position(), 0.5, 1e-6);
+    source->Pause();
+    engine.Advance(1, 1);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_NEAR(source->Position(), 0.5, 1e-6);
+    source->Resume();
+    source->SetPosition(1.5);
+    source->pitch = 2;
+    engine.Advance(0, 0);  // such changes count from the end of the frame
+    engine.Advance(0, 0.2);
+    EXPECT_NEAR(source->Position(), 1.9, 1e-6);
+    engine.Advance(0, 0.1);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_EQ(source->Position(), 0);
+
+    source->loop = true;
+    source->Play();
+    engine.Advance(0, 1.25);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_NEAR(source->Position(), 0.5, 1e-6);
+    source->Hide();
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST(Audio, MixesWhatPlays) {
+    TestEngine engine;
+    Handle<AudioSource> one = World::Make("One")->Add<AudioSource>(), two = World::Make("Two")->Add<AudioSource>();
+    one->clip = Clip(1, 1000);
+    two->clip = Clip(1, 32000);
+    one->volume = 0.5f;
+    one->Play();
+    EXPECT_EQ(Hear(), 500);
+    two->Play();
+    EXPECT_EQ(Hear(), 32500);
+    one->volume = 1;
+    engine.Advance(0, 0);
+    EXPECT_EQ(Hear(), 32767);
+    two->mute = true;
+    engine.Advance(0, 0);
+    EXPECT_EQ(Hear(), 1000);
+    one->Object().Destroy();
+    engine.Step();
+    EXPECT_EQ(Hear(), 0);
+}
