@@ -1,4 +1,7 @@
+#include "engine/render/SpriteView.h"
+#include "engine/render/Stage.h"
 #include "engine/render/Surface.h"
+#include "engine/testing/TestEngine.h"
 #include "engine/text/TextLayout.h"
 
 #include <benchmark/benchmark.h>
@@ -78,6 +81,32 @@ void Frame_OneTextChanged(benchmark::State& state) {
     }
 }
 BENCHMARK(Frame_OneTextChanged)->UseRealTime()->Unit(benchmark::kMillisecond);
+
+/// What a frame costs in which nothing changes: finding out what it shows.
+void Frame_Unchanged(benchmark::State& state) {
+    TestEngine engine;
+    Handle<SceneObject> camera = World::Make("Camera");
+    camera->SetTag("MainCamera");
+    camera->Add<Camera>();
+    auto sprite = std::make_shared<Sprite>(MakeIcon());
+    for (int i = 0; i < 20; ++i) {
+        Handle<SceneObject> row = World::Make("row");
+        row->SetPosition({0, float(i * 36 - 360)});
+        for (int j = 0; j < 10; ++j) {
+            Handle<SceneObject> cell = World::Make("cell", row);
+            cell->SetPosition({float(j * 100 - 500), 0});
+            cell->Add<SpriteView>()->sprite = sprite;
+        }
+    }
+    engine.Step();
+    Drawing drawing;
+    Surface surface;
+    for (auto _ : state) {
+        DrawAll(drawing);
+        surface.Show(drawing);
+    }
+}
+BENCHMARK(Frame_Unchanged)->Unit(benchmark::kMillisecond);
 
 void Frame_Cairo(benchmark::State& state) {
     Window window;
