@@ -69,7 +69,7 @@ Cut Cut::RightOf(Vector2 from, Vector2 to, bool joined) {
 void Drawing::Begin(int width, int height) {
     _width = width;
     _height = height;
-    _steps.clear();
+    _entries.clear();
     _pictures.clear();
     _cuts.clear();
 }
@@ -103,7 +103,7 @@ void Drawing::Add(const Patch& given, const Ink& ink, const PixelRect& clip, std
         // In its own size a picture lies on whole pixels, which keeps texts and icons sharp.
         auto isWhole = [](float size, float from, float to) { return std::abs(size - (to - from)) < 0.02f && from == std::floor(from); };
         if (isBox && isWhole(patch.Across.X, patch.Left, patch.Right) && isWhole(patch.Down.Y, patch.Top, patch.Bottom)) {
-            patch.Corner = {std::round(patch.Corner.X), std::round(patch.Corner.Y)};
+            patch.Corner = {float(PixelAt(patch.Corner.X)), float(PixelAt(patch.Corner.Y))};
             patch.Across.X = patch.Right - patch.Left;
             patch.Down.Y = patch.Bottom - patch.Top;
         }
@@ -111,58 +111,58 @@ void Drawing::Add(const Patch& given, const Ink& ink, const PixelRect& clip, std
 
     const Color& tint = ink.Tint;
     float own = (1 - ink.Flash.A) * tint.A, flash = ink.Flash.A * tint.A;
-    Step step {};
-    step.Times = ToPixel(tint.R * own, tint.G * own, tint.B * own, ink.Glow ? 0 : tint.A);
-    step.Plus = ToPixel(ink.Flash.R * flash, ink.Flash.G * flash, ink.Flash.B * flash, 0);
-    if (step.Times == 0 && step.Plus == 0) return;
+    Entry entry {};
+    entry.Times = ToPixel(tint.R * own, tint.G * own, tint.B * own, ink.Glow ? 0 : tint.A);
+    entry.Plus = ToPixel(ink.Flash.R * flash, ink.Flash.G * flash, ink.Flash.B * flash, 0);
+    if (entry.Times == 0 && entry.Plus == 0) return;
 
     Vector2 corners[] {patch.Corner, patch.Corner + patch.Across, patch.Corner + patch.Across + patch.Down, patch.Corner + patch.Down};
     auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
     auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
     float soft = isBox ? 0 : 0.5f;
-    step.Bounds =
+    entry.Bounds =
         PixelRect {PixelAt(left - soft), PixelAt(top - soft), PixelAt(right + soft), PixelAt(bottom + soft)}.Within(clip).Within(Area());
-    if (step.Bounds.IsEmpty()) return;
+    if (entry.Bounds.IsEmpty()) return;
 
     if (!isBox) {
-        step.FirstCut = static_cast<uint32_t>(_cuts.size());
+        entry.FirstCut = static_cast<uint32_t>(_cuts.size());
         for (int side = 0; side < 4; ++side) {
             constexpr uint8_t kSides[] {Patch::kTop, Patch::kRight, Patch::kBottom, Patch::kLeft};
             Cut cut = Cut::RightOf(corners[side], corners[(side + 1) % 4], patch.Joined & kSides[side]);
             _cuts.push_back(area > 0 ? cut : cut.Flipped());
         }
         _cuts.insert(_cuts.end(), cuts.begin(), cuts.end());
-        step.CutCount = static_cast<uint32_t>(cuts.size()) + 4;
+        entry.CutCount = static_cast<uint32_t>(cuts.size()) + 4;
     }
     uint64_t content = patch.From.Content();
-    std::memcpy(step.Content, &content, sizeof(content));
-    step.Left = patch.Left;
-    step.Top = patch.Top;
-    step.Right = patch.Right;
-    step.Bottom = patch.Bottom;
-    step.Corner = patch.Corner;
-    step.Across = patch.Across;
-    step.Down = patch.Down;
-    step.IsBox = isBox;
-    step.IsSolid = isBox && step.Times >> 24 == 0xFF && (!patch.From || patch.From.IsOpaque());
-    _steps.push_back(step);
+    std::memcpy(entry.Content, &content, sizeof(content));
+    entry.Left = patch.Left;
+    entry.Top = patch.Top;
+    entry.Right = patch.Right;
+    entry.Bottom = patch.Bottom;
+    entry.Corner = patch.Corner;
+    entry.Across = patch.Across;
+    entry.Down = patch.Down;
+    entry.IsBox = isBox;
+    entry.IsSolid = isBox && entry.Times >> 24 == 0xFF && (!patch.From || patch.From.IsOpaque());
+    _entries.push_back(entry);
     _pictures.push_back(std::move(patch.From));
 }
 
 std::vector<uint64_t> Drawing::TileMarks() const {
     int columns = (_width + kTile - 1) / kTile, rows = (_height + kTile - 1) / kTile;
     std::vector<uint64_t> marks(size_t(columns) * size_t(rows), 1);
-    for (const Step& step : _steps) {
-        auto words = std::bit_cast<std::array<uint32_t, sizeof(Step) / 4>>(step);
-        words[offsetof(Step, FirstCut) / 4] = 0;  // a place in this frame's list, not a property
+    for (const Entry& entry : _entries) {
+        auto words = std::bit_cast<std::array<uint32_t, sizeof(Entry) / 4>>(entry);
+        words[offsetof(Entry, FirstCut) / 4] = 0;  // a place in this frame's list, not a property
         uint64_t mark = 0;
         for (uint32_t word : words) mark = AddMark(mark, word);
-        for (uint32_t i = 0; i < step.CutCount; ++i) {
-            const Cut& cut = _cuts[step.FirstCut + i];
+        for (uint32_t i = 0; i < entry.CutCount; ++i) {
+            const Cut& cut = _cuts[entry.FirstCut + i];
             for (float part : {cut.X, cut.Y, cut.Offset}) mark = AddMark(mark, std::bit_cast<uint32_t>(part) + cut.Joined);
         }
-        for (int y = step.Bounds.Top / kTile; y <= (step.Bounds.Bottom - 1) / kTile; ++y) {
-            for (int x = step.Bounds.Left / kTile; x <= (step.Bounds.Right - 1) / kTile; ++x) {
+        for (int y = entry.Bounds.Top / kTile; y <= (entry.Bounds.Bottom - 1) / kTile; ++y) {
+            for (int x = entry.Bounds.Left / kTile; x <= (entry.Bounds.Right - 1) / kTile; ++x) {
                 uint64_t& tile = marks[size_t(y) * size_t(columns) + size_t(x)];
                 tile = AddMark(tile, mark);
             }

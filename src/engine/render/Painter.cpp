@@ -43,24 +43,24 @@ public:
     }
 
     void Run() {
-        const auto& steps = _drawing._steps;
-        size_t first = steps.size();
-        while (first > 0 && !(steps[first - 1].IsSolid && steps[first - 1].Bounds.Within(_part) == _part)) --first;
+        const auto& entries = _drawing._entries;
+        size_t first = entries.size();
+        while (first > 0 && !(entries[first - 1].IsSolid && entries[first - 1].Bounds.Within(_part) == _part)) --first;
         if (first > 0) {
             --first;  // hides everything before it
         } else {
             for (int y = _part.Top; y < _part.Bottom; ++y) std::fill_n(_target.RowAt(y) + _part.Left, _part.Width(), 0xFF000000);
         }
-        for (size_t i = first; i < steps.size(); ++i) {
-            PixelRect area = steps[i].Bounds.Within(_part);
+        for (size_t i = first; i < entries.size(); ++i) {
+            PixelRect area = entries[i].Bounds.Within(_part);
             if (area.IsEmpty()) continue;
             const Picture& picture = _drawing._pictures[i];
             if (!picture) {
-                PaintPlain(steps[i], area);
-            } else if (steps[i].IsBox) {
-                PaintBox(steps[i], picture, area);
+                PaintPlain(entries[i], area);
+            } else if (entries[i].IsBox) {
+                PaintBox(entries[i], picture, area);
             } else {
-                PaintShape(steps[i], picture, area);
+                PaintShape(entries[i], picture, area);
             }
         }
     }
@@ -74,31 +74,31 @@ private:
     std::vector<PixelRows::Spot> _spots;
     std::vector<uint8_t> _shares;
 
-    static Track Across(const Step& step, const Picture& picture) {
-        double scale = double(step.Right - step.Left) / Area(step);
-        return {step.Left, step.Right, picture.Width(), step.Corner, step.Down.Y * scale, -step.Down.X * scale};
+    static Track Across(const Entry& entry, const Picture& picture) {
+        double scale = double(entry.Right - entry.Left) / Area(entry);
+        return {entry.Left, entry.Right, picture.Width(), entry.Corner, entry.Down.Y * scale, -entry.Down.X * scale};
     }
-    static Track Down(const Step& step, const Picture& picture) {
-        double scale = double(step.Bottom - step.Top) / Area(step);
-        return {step.Top, step.Bottom, picture.Height(), step.Corner, -step.Across.Y * scale, step.Across.X * scale};
+    static Track Down(const Entry& entry, const Picture& picture) {
+        double scale = double(entry.Bottom - entry.Top) / Area(entry);
+        return {entry.Top, entry.Bottom, picture.Height(), entry.Corner, -entry.Across.Y * scale, entry.Across.X * scale};
     }
-    static double Area(const Step& step) { return double(step.Across.X) * step.Down.Y - double(step.Across.Y) * step.Down.X; }
+    static double Area(const Entry& entry) { return double(entry.Across.X) * entry.Down.Y - double(entry.Across.Y) * entry.Down.X; }
 
-    static bool IsDyed(const Step& step) { return step.Times != ~0u || step.Plus; }
-    void DyeRow(const Step& step, int count) {
-        if (IsDyed(step)) PixelRows::Dye(_row.data(), step.Times, step.Plus, count);
+    static bool IsDyed(const Entry& entry) { return entry.Times != ~0u || entry.Plus; }
+    void DyeRow(const Entry& entry, int count) {
+        if (IsDyed(entry)) PixelRows::Dye(_row.data(), entry.Times, entry.Plus, count);
     }
 
-    void PaintPlain(const Step& step, const PixelRect& area) {
-        uint32_t color = step.Times + step.Plus;  // that of a white picture
+    void PaintPlain(const Entry& entry, const PixelRect& area) {
+        uint32_t color = entry.Times + entry.Plus;  // that of a white picture
         for (int y = area.Top; y < area.Bottom; ++y) {
             int left = area.Left, right = area.Right;
-            if (!step.IsBox) {
-                if (!FindShares(step, y, left, right)) continue;
+            if (!entry.IsBox) {
+                if (!FindShares(entry, y, left, right)) continue;
                 std::fill_n(_row.data(), right - left, color);
                 PixelRows::Mask(_row.data(), _shares.data(), right - left);
                 PixelRows::Cover(_target.RowAt(y) + left, _row.data(), right - left);
-            } else if (step.IsSolid) {
+            } else if (entry.IsSolid) {
                 std::fill_n(_target.RowAt(y) + left, right - left, color);
             } else {
                 PixelRows::CoverAll(_target.RowAt(y) + left, color, right - left);
@@ -106,13 +106,13 @@ private:
         }
     }
 
-    void PaintBox(const Step& step, const Picture& picture, const PixelRect& area) {
-        Track across = Across(step, picture), down = Down(step, picture);
+    void PaintBox(const Entry& entry, const Picture& picture, const PixelRect& area) {
+        Track across = Across(entry, picture), down = Down(entry, picture);
         int count = area.Width();
         int first = across.At(across.Place(area.Left, 0)).At, last = across.At(across.Place(area.Right - 1, 0)).At;
         constexpr int64_t kOne = int64_t(1) << Track::kBits;
         if (across.AlongX == kOne && across.Start % kOne == 0 && last - first == count - 1) {
-            CopyBox(step, picture, area, down, first);
+            CopyBox(entry, picture, area, down, first);
             return;
         }
 
@@ -125,7 +125,7 @@ private:
         _spots[size_t(count)] = {};
         int width = last - first + 1;
         _source.resize(std::max(_source.size(), size_t(width) + PixelRows::kSpare));
-        bool isDirect = step.IsSolid && !IsDyed(step) && count % 2 == 0;  // a pair more would reach into the next part
+        bool isDirect = entry.IsSolid && !IsDyed(entry) && count % 2 == 0;  // a pair more would reach into the next part
         PixelRows::Spot before {-1, 0};
         for (int y = area.Top; y < area.Bottom; ++y) {
             PixelRows::Spot place = down.At(down.Place(0, y));
@@ -136,20 +136,20 @@ private:
             }
             uint32_t* to = _target.RowAt(y) + area.Left;
             PixelRows::Stretch(isDirect ? to : _row.data(), _source.data(), _spots.data(), count);
-            if (!isDirect) PutRow(step, to, count);
+            if (!isDirect) PutRow(entry, to, count);
         }
     }
 
     /// A box whose pixels lie beside each other as in the picture.
-    void CopyBox(const Step& step, const Picture& picture, const PixelRect& area, const Track& down, int first) {
+    void CopyBox(const Entry& entry, const Picture& picture, const PixelRect& area, const Track& down, int first) {
         int count = area.Width();
         for (int y = area.Top; y < area.Bottom; ++y) {
             PixelRows::Spot place = down.At(down.Place(0, y));
             uint32_t* to = _target.RowAt(y) + area.Left;
-            if (place.Weight || IsDyed(step)) {
+            if (place.Weight || IsDyed(entry)) {
                 ReadRow(_row.data(), picture, place, down.Last, first, count);
-                PutRow(step, to, count);
-            } else if (step.IsSolid) {
+                PutRow(entry, to, count);
+            } else if (entry.IsSolid) {
                 std::copy_n(picture.RowAt(place.At) + first, count, to);
             } else {
                 PixelRows::Cover(to, picture.RowAt(place.At) + first, count);
@@ -166,22 +166,22 @@ private:
         }
     }
 
-    void PutRow(const Step& step, uint32_t* to, int count) {
-        DyeRow(step, count);
-        if (step.IsSolid) {
+    void PutRow(const Entry& entry, uint32_t* to, int count) {
+        DyeRow(entry, count);
+        if (entry.IsSolid) {
             std::copy_n(_row.data(), count, to);
         } else {
             PixelRows::Cover(to, _row.data(), count);
         }
     }
 
-    void PaintShape(const Step& step, const Picture& picture, const PixelRect& area) {
-        Track across = Across(step, picture), down = Down(step, picture);
+    void PaintShape(const Entry& entry, const Picture& picture, const PixelRect& area) {
+        Track across = Across(entry, picture), down = Down(entry, picture);
         for (int y = area.Top; y < area.Bottom; ++y) {
             int left = area.Left, right = area.Right;
-            if (!FindShares(step, y, left, right)) continue;
+            if (!FindShares(entry, y, left, right)) continue;
             Sample(picture, across, down, left, y, right - left);
-            DyeRow(step, right - left);
+            DyeRow(entry, right - left);
             PixelRows::Mask(_row.data(), _shares.data(), right - left);
             PixelRows::Cover(_target.RowAt(y) + left, _row.data(), right - left);
         }
@@ -205,8 +205,8 @@ private:
     }
 
     /// Finds the pixels of a row that lie within all cuts, and how much of each does.
-    bool FindShares(const Step& step, int y, int& left, int& right) {
-        std::span<const Cut> cuts {_drawing._cuts.data() + step.FirstCut, step.CutCount};
+    bool FindShares(const Entry& entry, int y, int& left, int& right) {
+        std::span<const Cut> cuts {_drawing._cuts.data() + entry.FirstCut, entry.CutCount};
         auto inRow = [&](const Cut& cut) { return cut.Y * (float(y) + 0.5f) + cut.Offset; };
         for (const Cut& cut : cuts) {
             float reach = inRow(cut) + (cut.Joined ? 0 : 0.5f);  // half a pixel outside nothing is left
