@@ -102,7 +102,6 @@ void Pass(const InputEvent& event) {
 }
 
 void TakeInput() {
-    Window::TakeEvents();
     input.WentDown.reset();
     input.WentUp.reset();
     input.AnyWentDown = false;

@@ -75,21 +75,20 @@ public:
 
 private:
     // All that the picture of a patch depends on, in 4-byte pieces, since its bytes are compared.
-    struct Step {
+    struct Entry {
         uint32_t Content[2];  // of the picture; 0 for a plain colour
         float Left, Top, Right, Bottom;
         Vector2 Corner, Across, Down;
         uint32_t Times, Plus;  // the picture's colours are multiplied by one, the other is added where the picture covers
         uint32_t FirstCut, CutCount;
         PixelRect Bounds;
-        uint32_t Joined;
         uint32_t IsBox, IsSolid;  // upright and uncut; hides everything behind it
     };
     class Painter;
 
     int _width = 0, _height = 0;
-    std::vector<Step> _steps;
-    std::vector<Picture> _pictures;  // one for each step
+    std::vector<Entry> _entries;
+    std::vector<Picture> _pictures;  // one for each entry
     std::vector<Cut> _cuts;
 };
 

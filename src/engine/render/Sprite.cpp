@@ -92,7 +92,7 @@ void DrawBlanks(AssetObject& atlas) {
 const AssetKind Sprite::Kind {"Sprite", ".png .jpg", &DecodeSprite};
 const AssetKind SpriteAtlas::Kind {"SpriteAtlas", ".spriteatlas", &DecodeAtlas, &DrawBlanks};
 
-Picture (*SpriteAtlas::DrawBlank)(std::string_view name, int width, int height) = [](std::string_view, int width, int height) {
+constinit Picture (*SpriteAtlas::DrawBlank)(std::string_view name, int width, int height) = [](std::string_view, int width, int height) {
     return Picture(width, height);
 };
 

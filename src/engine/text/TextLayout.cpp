@@ -56,6 +56,10 @@ float ToUnits(int size) {
 int FromUnits(float size) {
     return static_cast<int>(std::clamp(size, 0.0f, 1e6f) * PANGO_SCALE);
 }
+/// The least also for what is no number.
+float Between(float least, float most, float value) {
+    return value > least ? std::min(value, most) : least;
+}
 
 void SetColor(cairo_t* to, const Color& color) {
     cairo_set_source_rgba(to, color.R, color.G, color.B, color.A);
@@ -77,7 +81,7 @@ struct Key {
     NX::Text Text;
     NX::Text Family;
     float Size, LineSpacing, Width, Side;
-    bool Markup;
+    bool BreaksWords, Markup;
     Color OwnColor, Outline;
 
     bool operator==(const Key&) const = default;
@@ -111,7 +115,7 @@ struct TextLayout::State {
         pango_layout_set_auto_dir(lines, false);
         if (Look.Width > 0) {
             pango_layout_set_width(lines, FromUnits(Look.Width));
-            pango_layout_set_wrap(lines, PANGO_WRAP_WORD_CHAR);
+            pango_layout_set_wrap(lines, Look.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
         }
         PangoAttrList* attributes = pango_attr_list_new();
         for (const TextMark& mark : Marked.Marks) {
@@ -186,15 +190,16 @@ private:
 };
 
 TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
-    : _fontSize(std::clamp(style.Size, 1.0f, 1000.0f)), _color(style.Color), _align(style.Align) {
+    : _fontSize(Between(1, 1000, style.Size)), _color(style.Color), _align(style.Align) {
     // Where all letters have one colour it is laid on at the end, so that a text may fade or blink without being drawn anew.
     bool hasOwnColor = style.Outline.A > 0 || (style.Markup && text.Contains("<color"));
     Key key {.Text = text,
              .Family = (style.Font ? style.Font : Font::Default())->Family(),
              .Size = _fontSize,
-             .LineSpacing = std::clamp(style.LineSpacing, 0.1f, 10.0f),
+             .LineSpacing = Between(0.1f, 10, style.LineSpacing),
              .Width = style.Wrap && width > 0 ? width : 0,
              .Side = ShareOf(style.Align).X,
+             .BreaksWords = style.BreaksWords,
              .Markup = style.Markup,
              .OwnColor = hasOwnColor ? style.Color.WithAlpha(1) : Color::White,
              .Outline = style.Outline};
@@ -220,6 +225,7 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
 TextLayout TextLayout::Fitting(const Text& text, TextStyle style, Vector2 room) {
     constexpr float kLeast = 6;
     auto fits = [&](const TextLayout& layout) { return layout.Size().X <= room.X + 0.01f && layout.Size().Y <= room.Y + 0.01f; };
+    style.BreaksWords = false;
     TextLayout layout(text, style, room.X);
     if (fits(layout)) return layout;
     float low = kLeast, high = style.Size;

@@ -15,6 +15,8 @@ struct TextStyle {
     Anchor Align = Anchor::Center;
     /// Breaks lines that are longer than the room.
     bool Wrap = true;
+    /// Breaks also inside a word that has no room in a line of its own.
+    bool BreaksWords = true;
     /// Understands <size=N>, <color=#RRGGBB>, <b> and <i>; every other tag is dropped.
     bool Markup = true;
     /// The colour of a line around the letters; clear: none.

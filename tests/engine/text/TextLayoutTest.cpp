@@ -1,3 +1,5 @@
+#include "engine/assets/AssetKind.h"
+#include "engine/platform/Files.h"
 #include "engine/render/Surface.h"
 #include "engine/text/TextLayout.h"
 
@@ -6,29 +8,92 @@
 namespace engine {
 namespace {
 
-TEST(TextLayout, Look) {
-    Drawing d(1280, 720);
-    Pen pen(d, {{1, 0}, {0, -1}, {0, 720}}, d.Area(), {});
-    pen.Plain({0, 0, 1280, 720}, {0.15f, 0.2f, 0.3f});
-    float y = 680;
-    for (float size : {12.f, 16.f, 20.f, 24.f, 32.f, 48.f}) {
-        TextStyle s {.Size = size, .Align = Anchor::Left};
-        TextLayout("勇者等級提升 Level 45 さくらの花 ﹝<color=#FFCC33>稀有</color>﹞ <b>Bold 粗體</b> <i>It</i>", s).Draw(pen, {20, y - size * 1.5f, 1000, size * 1.5f});
-        y -= size * 1.6f;
+const TextStyle plain {.Font = Font::Test(), .Size = 20, .Align = Anchor::TopLeft};
+
+TEST(TextLayout, MeasuresTheSameEverywhere) {
+    EXPECT_EQ(TextLayout("Level 5", plain).Size().X, 70);
+    EXPECT_EQ(TextLayout("等級 5", plain).Size().X, 60);
+    float line = TextLayout("", plain).Size().Y;
+    EXPECT_NEAR(line, 29, 1);
+    EXPECT_EQ(TextLayout("a\nb", plain).Size().Y, 2 * line);
+    EXPECT_EQ(TextLayout("勇者等級提升", plain, 80).Size(), (Vector2 {80, 2 * line}));
+    EXPECT_EQ(TextLayout("one two", plain, 50).Size(), (Vector2 {30, 2 * line}));
+    TextStyle style = plain;
+    style.Wrap = false;
+    EXPECT_EQ(TextLayout("勇者等級提升", style, 80).Size(), (Vector2 {120, line}));
+    style.LineSpacing = 2;
+    EXPECT_NEAR(TextLayout("a\nb", style).Size().Y, 3 * line, 1);
+}
+
+TEST(TextLayout, ShrinksUntilItFits) {
+    EXPECT_EQ(TextLayout::Fitting("Level", plain, {50, 40}).FontSize(), 20);
+    TextLayout small = TextLayout::Fitting("Level", plain, {25, 40});
+    EXPECT_NEAR(small.FontSize(), 10, 0.5f);
+    EXPECT_EQ(small.Plain(), "Level");
+}
+
+TEST(TextLayout, TakesMarkupOut) {
+    struct Case {
+        Text Given, Shown;
+    };
+    for (const Case& one : {Case {"<b>bold</b> <color=#FF0000>red</color>", "bold red"}, Case {"<sprite=3>x</anything>", "x"},
+                            Case {"1 < 2 <3> a<b", "1 < 2 <3> a<b"}, Case {"<size=x>a<size=40>b</size></size>", "ab"}, Case {"", ""},
+                            Case {EscapeMarkup("<b>I</b> <3"), "<b>I</b> <3"}}) {
+        EXPECT_EQ(TextLayout(one.Given, plain).Plain(), one.Shown) << one.Given.View();
     }
-    TextStyle s {.Size = 22, .Color = {1, 1, 1}, .Align = Anchor::TopLeft, .Outline = Color::Black};
-    pen.Plain({20, 20, 380, 240}, {0.5f, 0.5f, 0.7f});
-    TextLayout("「您的行動力不足，是否使用道具回復？」This is a rather long sentence which must wrap.\n第二段：<size=34>大字</size>與小字 a<b 3 > 2", s, 380).Draw(pen, {20, 20, 380, 240});
-    pen.Plain({420, 20, 200, 60}, {0.2f, 0.5f, 0.3f});
-    TextLayout::Fitting("確定要離開隊伍嗎？Really?", {.Size = 40}, {200, 60}).Draw(pen, {420, 20, 200, 60});
-    pen.Plain({420, 100, 200, 60}, {0.2f, 0.5f, 0.3f});
-    TextLayout("確定", {.Font = Font::Test(), .Size = 30}, 200).Draw(pen, {420, 100, 200, 60});
-    Pen turned = pen.Within(PixelMap::Turned(20, {800, 100}));
-    turned.Plain({0, 0, 200, 60}, {0.6f, 0.5f, 0.3f});
-    TextLayout("Turned 旋轉", {.Size = 30, .Outline = {0.3f, 0, 0}}, 200).Draw(turned, {0, 0, 200, 60});
+    TextStyle style = plain;
+    style.Markup = false;
+    EXPECT_EQ(TextLayout("<b>", style).Plain(), "<b>");
+    EXPECT_EQ(TextLayout("a<size=40>b</size>", plain).Size().X, 30);
+}
+
+TEST(TextLayout, TellsWhereCharactersStand) {
+    Rect area {-50, -100, 100, 200};
+    Array<CharacterBox> boxes = TextLayout("級a\nb", plain, area.Width).CharacterBoxes(area);
+    ASSERT_EQ(boxes.Count(), 4u);
+    auto expect = [&](int i, float x, float width) {
+        EXPECT_EQ(boxes[size_t(i)].X, x) << i;
+        EXPECT_EQ(boxes[size_t(i)].Width, width) << i;
+    };
+    expect(0, -50, 20);
+    expect(1, -30, 10);
+    expect(2, -20, 0);
+    expect(3, -50, 10);
+    EXPECT_EQ(boxes[0].Y, 100);
+    EXPECT_NEAR(boxes[3].Y, 71, 1);
+    TextStyle style = plain;
+    style.Align = Anchor::BottomRight;
+    EXPECT_EQ(TextLayout("ab", style, area.Width).CharacterBoxes(area)[0].X, 30);
+    style.Wrap = false;
+    EXPECT_EQ(TextLayout("ab", style, area.Width).CharacterBoxes(area)[0].X, 30);
+}
+
+TEST(TextLayout, IsDrawnInItsColoursAndItsPlace) {
+    Drawing drawing(200, 100);
+    Pen pen(drawing, {{1, 0}, {0, -1}, {0, 100}}, drawing.Area(), {});
+    TextStyle style = plain;
+    style.Color = {0, 1, 0, 1};
+    TextLayout("█<color=#FF0000>█</color>", style).Draw(pen, {50, 20, 100, 60});
     Surface surface;
-    surface.Show(d);
-    surface.Shown().Save("/tmp/render/text.png");
+    surface.Show(drawing);
+    auto at = [&](int x, int y) { return surface.Shown().RowAt(y)[x]; };
+    EXPECT_EQ(at(55, 35), 0xFF00FF00);
+    EXPECT_EQ(at(75, 35), 0xFFFF0000);
+    EXPECT_EQ(at(45, 35), 0xFF000000);
+    EXPECT_EQ(at(55, 60), 0xFF000000);
+}
+
+TEST(Font, ComesFromAFile) {
+    AssetFile file;
+    file.Path = "Font.ttf";
+    file.Content = Bytes {'n', 'o'};
+    AnyAsset broken = Font::Kind.Decode(file);
+    EXPECT_THROW(Font::Kind.Finish(*broken.Object()), FormatError);
+
+    file.Content = ReadFile("/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc");
+    auto font = Asset<Font>::From(Font::Kind.Decode(file));
+    Font::Kind.Finish(*font);
+    EXPECT_TRUE(font->Family().StartsWith("Noto Sans CJK"));
 }
 
 }  // namespace

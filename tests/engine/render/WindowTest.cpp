@@ -1,0 +1,111 @@
+#include "engine/input/Typing.h"
+#include "engine/platform/Screen.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Stage.h"
+#include "engine/testing/TestEngine.h"
+#include "tests/engine/render/Box.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+/// With SDL's driver for machines without a display.
+struct WindowTest : testing::Test, Owner {
+    WindowTest() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        if (!Window::Open("Test", {640, 360})) throw IoError("There is no window.");
+    }
+    ~WindowTest() { Window::Close(); }
+
+    TestEngine engine;
+
+    /// The rest of the event is told by its type.
+    static void Push(SDL_Event event) {
+        SDL_PushEvent(&event);
+        Window::TakeEvents();
+    }
+};
+
+TEST_F(WindowTest, ShowsTheSamePixelsAsAScreenshot) {
+    Handle<SceneObject> canvas = Frame::MakeCanvas();
+    auto box = Box::Make("box", {-100, 0, 300, 77}, canvas);
+    for (Color color : {Color {1, 0.5f, 0.25f, 1}, Color {0, 1, 0, 0.5f}}) {
+        box->color = color;
+        engine.Step();
+        Picture picture = Capture();
+        ASSERT_EQ(picture.Area(), (PixelRect {0, 0, 640, 360}));
+        SDL_Surface* shown = SDL_GetWindowSurface(Window::Get());
+        for (int y = 0; y < 360; ++y) {
+            const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(shown->pixels) + y * shown->pitch);
+            for (int x = 0; x < 640; ++x) ASSERT_EQ(row[x] | 0xFF000000, picture.RowAt(y)[x]) << x << " " << y;
+        }
+    }
+}
+
+TEST_F(WindowTest, HandsInputOn) {
+    auto box = Box::Make("box", {0, 0, 100, 100}, Frame::MakeCanvas());
+    std::string log;
+    for (PointerKind kind : {PointerKind::Enter, PointerKind::Click, PointerKind::Wheel, PointerKind::Exit}) {
+        box->Object().Pointer(kind).Add({this, [&](const PointerEvent& event) { log += std::string(NameOf(event.Kind)) + " "; }});
+    }
+    engine.Step();
+    SDL_Event event {};
+    event.motion = {.type = SDL_MOUSEMOTION, .x = 340, .y = 160};
+    Push(event);
+    event.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 340, .y = 160};
+    Push(event);
+    event.button.type = SDL_MOUSEBUTTONUP;
+    Push(event);
+    event.wheel = {.type = SDL_MOUSEWHEEL, .preciseY = 1};
+    Push(event);
+    event.motion = {.type = SDL_MOUSEMOTION, .x = 300, .y = 160};
+    Push(event);
+    event.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 77, .x = 0.25f, .y = 0.25f};
+    Push(event);
+    event.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_RCTRL}};
+    Push(event);
+    engine.Step();
+    EXPECT_EQ(log, "Enter Click Wheel Exit ");
+    ASSERT_EQ(Touches().size(), 1u);
+    EXPECT_EQ(Touches()[0].Number, 0);
+    EXPECT_EQ(Touches()[0].Position, (Vector2 {160, 270}));
+    EXPECT_TRUE(Keys::IsDown(Key::RightControl));
+}
+
+/// Writes down what it is told.
+class Writer final : public Component, public TextTaker {
+    COMPONENT(Writer)
+public:
+    std::string Log;
+    void OnTyped(const Text& text) override { Log += std::string(text) + " "; }
+    void OnKey(Key key, bool control, bool shift) override {
+        Log += std::to_string(static_cast<int>(key)) + (control ? "c" : "") + (shift ? "s" : "") + " ";
+    }
+};
+COMPONENT_FIELDS(Writer)
+
+TEST_F(WindowTest, GivesTypedTextToOneTaker) {
+    auto first = World::Make("first")->Add<Writer>(), second = World::Make("second")->Add<Writer>();
+    Typing::Begin(first, {0, 0, 100, 20});
+    SDL_Event event {};
+    event.type = SDL_TEXTINPUT;
+    std::strcpy(event.text.text, "勇者");
+    Push(event);
+    event.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_LSHIFT}};
+    Push(event);
+    event.key = {.type = SDL_KEYDOWN, .repeat = 1, .keysym = {.scancode = SDL_SCANCODE_BACKSPACE}};
+    Push(event);
+    engine.Step();
+    EXPECT_EQ(first->Log, "勇者 225s 42s ");
+    Typing::Begin(second, {});
+    Typing::End(first);
+    engine.Type("a");
+    second->Hide();
+    engine.Type("b");
+    EXPECT_EQ(first->Log + second->Log, "勇者 225s 42s a ");
+}
+
+}  // namespace
+}  // namespace engine
