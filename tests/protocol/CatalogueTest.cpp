@@ -1,5 +1,5 @@
-#include "libs/serialization/ObjectSerializer.h"
-#include "libs/serialization/Reflections.h"
+#include "libs/network/ProtocolSerializer.h"
+#include "libs/utilities/Format.h"
 #include "protocol/Battles.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/Raids.h"
@@ -47,23 +47,16 @@ TEST(Catalogue, HoldsEveryClass) {
                                                    {"enumeration", 219}}));
 }
 
-// Changes with every name, type and place of a field. The server refuses clients whose hash is another one.
-TEST(Catalogue, HasTheHashOfTheServer) {
-    uint32_t hash = 0;
-    for (const TypeInfo* type : AllTypes()) {
-        bool isMessage = type->IsA(TypeOf<ProtocolBase>()) && type != &TypeOf<ProtocolBase>();
-        if (isMessage) hash += Serialization::Reflections::HashTypeCode(*type);
-    }
-    EXPECT_EQ(hash, 0x811A4AACu);
-}
+// The hash changes with every name, type and place of a field, and the server refuses clients whose hash is another one.
+TEST(Catalogue, FitsTheServer) {
+    Network::ProtocolSerializer serializer {Network::ProtocolSerializerOptions()};
+    EXPECT_EQ(serializer.ProtocolHash(), 0x811A4AACu) << Format("It is 0x{0:X8} now.", serializer.ProtocolHash());
 
-TEST(Catalogue, EveryMessageSurvivesTheWire) {
-    using Serialization::Reflections::DumpObject;
-    Serialization::ObjectSerializer serializer;
     for (const TypeInfo* type : AllTypes()) {
-        if (!type->IsA(TypeOf<ProtocolBase>())) continue;
-        AnyRef message = AnyRef::Make(*type);
-        EXPECT_EQ(DumpObject(serializer.Deserialize(serializer.Serialize(message))), DumpObject(message));
+        auto message = Ref<ProtocolBase>::From(AnyRef::Make(*type));
+        if (!message) continue;
+        auto received = serializer.DeserializePayloadOnly(serializer.SerializePayloadOnly(message));
+        EXPECT_EQ(Network::ToString(received), Network::ToString(message));
     }
 }
 

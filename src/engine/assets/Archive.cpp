@@ -19,6 +19,12 @@ AnyAsset TakeLogged(const AssetFiles::Place& place) {
     return asset;
 }
 
+// Never destroyed: at the end of the program the scene, which templates need, is gone before.
+Archive& BuiltInFiles() {
+    static auto& files = *new Archive(Archive::OpenFolder(Platform::ProgramData() + "/Resources", "Assets/Resources/"));
+    return files;
+}
+
 }  // namespace
 
 Archive Archive::Open(Bytes content) {
@@ -55,15 +61,6 @@ AnyLoad Archive::StartAll(const AssetKind* kind) const {
     return _files ? AssetFiles::Load(_files->FindAll(kind, "")) : AssetFiles::Missing("The archive is closed.");
 }
 
-namespace {
-
-Archive& BuiltInFiles() {
-    static auto& files = *new Archive(Archive::OpenFolder(Platform::ProgramData() + "/Resources", "Assets/Resources/"));
-    return files;
-}
-
-}  // namespace
-
 const Archive& BuiltIn::Files() {
     return BuiltInFiles();
 }
@@ -73,10 +70,11 @@ void BuiltIn::Use(Archive files) {
 }
 
 AnyAsset BuiltIn::Load(const AssetKind* kind, std::string_view path) {
-    return TakeLogged(Files()._files->Find(kind, Prefix + path));
+    return Files() ? TakeLogged(Files()._files->Find(kind, Prefix + path)) : AnyAsset();
 }
 
 Array<AnyAsset> BuiltIn::LoadAll(const AssetKind* kind, std::string_view path) {
+    if (!Files()) return {};
     AssetFiles& files = *Files()._files;
     AssetFiles::Place file = files.Find(kind, Prefix + path);
     Array<AnyAsset> assets;

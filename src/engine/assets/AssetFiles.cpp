@@ -15,7 +15,7 @@ using OpenList = std::vector<std::shared_ptr<AssetFiles>>;
 // Guards the list of what is open and, in each of its members, what is loaded.
 std::mutex mutex;
 
-// Replaced by every change, so that a search needs no lock. Never destroyed: assets must not outlive the scene that they belong to.
+// Replaced by every change, so that a search needs no lock. Never destroyed, like the built-in files.
 std::shared_ptr<const OpenList>& AllOpen() {
     static auto& all = *new std::shared_ptr<const OpenList>(std::make_shared<OpenList>());
     return all;

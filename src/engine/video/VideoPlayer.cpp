@@ -1,6 +1,7 @@
 #include "engine/video/VideoPlayer.h"
 
 #include "engine/http/Http.h"
+#include "engine/render/PictureHolder.h"
 #include "engine/routine/Work.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/Film.h"
@@ -74,7 +75,8 @@ void VideoPlayer::OnLateFrame() {
         _runs = false;
         return Ended.Raise();
     }
-    if (Picture picture = _film->PictureAt(_voice.Position())) _shown = picture;
+    Picture picture = _film->PictureAt(_voice.Position());
+    if (auto holder = picture ? Object().Get<PictureHolder>() : nullptr) holder->SetPicture(picture);
 }
 
 }  // namespace engine

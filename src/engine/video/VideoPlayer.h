@@ -1,14 +1,13 @@
 #pragma once
 
 #include "engine/audio/Mixer.h"
-#include "engine/render/Picture.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
 class Film;
 
-/// Plays a video on the image of the same object, on real time whatever the scale. Hiding the object stops it.
+/// Plays a video on the image (or other `PictureHolder`) of the same object, on real time whatever the scale. Hiding the object stops it.
 class VideoPlayer final : public Component {
     COMPONENT(VideoPlayer)
 
@@ -30,8 +29,6 @@ public:
     /// False as soon as there is another source.
     bool IsPrepared() const { return _isPrepared && _loaded == source; }
     bool IsPlaying() const { return _voice.IsPlaying(); }
-    /// What the image shows now.
-    const Picture& Shown() const { return _shown; }
 
 protected:
     void OnLateFrame() override;
@@ -40,7 +37,6 @@ protected:
 private:
     Text _loaded;
     std::shared_ptr<Film> _film;
-    Picture _shown;
     Voice _voice;
     RoutineHandle _loading;
     bool _isPrepared = false, _playsWhenPrepared = false, _runs = false;

@@ -3,6 +3,7 @@
 #include "engine/assets/Manifest.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/testing/TestEngine.h"
+#include "tests/engine/TemporaryFolder.h"
 
 using namespace engine;
 
@@ -146,4 +147,19 @@ TEST(Manifest, ComesBackAsWritten) {
     EXPECT_FALSE(read->Hash("none").IsValid());
     for (const char* bad : {"", "<manifest version='2'/>", "<manifest version='1'><archive name='a' hash='12'/></manifest>"})
         EXPECT_THROW(Manifest::Parse(bad), FormatError) << bad;
+}
+
+TEST(BuiltIn, ComesFromAFolder) {
+    TestEngine engine;
+    TemporaryFolder folder;
+    for (const char* name : {"setting/b.xml", "setting/a.xml", "setting2/c.xml"}) WriteFile(folder.Path + "/" + name, AsBytes(name));
+    Archive before = BuiltIn::Files();
+    BuiltIn::Use(Archive::OpenFolder(folder.Path, "Assets/Resources/"));
+    EXPECT_EQ(BuiltIn::Load<TextAsset>("setting/b")->Text(), "setting/b.xml");
+    EXPECT_EQ(FindAsset<TextAsset>("Assets/Resources/setting2/c.xml")->Text(), "setting2/c.xml");
+    EXPECT_EQ(Finish(engine, BuiltIn::LoadAsync<TextAsset>("Setting/A")).GetAsset()->Text(), "setting/a.xml");
+    EXPECT_EQ(BuiltIn::LoadAll<TextAsset>("setting").Count(), 2u);
+    EXPECT_EQ(BuiltIn::LoadAll<TextAsset>("setting/a").Count(), 1u);
+    EXPECT_FALSE(BuiltIn::Load<TextAsset>("setting"));
+    BuiltIn::Use(before);
 }

@@ -1,3 +1,4 @@
+#include "engine/render/PictureHolder.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/video/VideoPlayer.h"
 
@@ -15,17 +16,31 @@ void Await(TestEngine& engine, F isDone) {
     while (!isDone()) engine.Advance(0, 0);
 }
 
-char ColorOf(const Picture& picture) {
-    if (!picture) return '-';
-    uint32_t pixel = picture.Pixels()[0];
-    return (pixel >> 16 & 0xFF) > 200 ? 'r' : (pixel & 0xFF) > 200 ? 'b' : '?';
-}
+class TestImage final : public Component, public PictureHolder {
+    COMPONENT(TestImage)
+
+public:
+    void SetPicture(const Picture& picture) override { _picture = picture; }
+    bool Shows(Color color) const {
+        uint32_t pixel = _picture && _picture.Width() == 64 ? _picture.Pixels()[0] : 0;
+        bool isRed = (pixel >> 16 & 0xFF) > 200, isBlue = (pixel & 0xFF) > 200;
+        return isRed == (color.R > 0) && isBlue == (color.B > 0);
+    }
+
+private:
+    Picture _picture;
+};
+COMPONENT_FIELDS(TestImage)
+
+constexpr Color Red {1, 0, 0}, Blue {0, 0, 1};
 
 }  // namespace
 
 TEST(Video, ShowsItsPicturesInTime) {
     TestEngine engine;
-    Handle<VideoPlayer> player = World::Make("Video")->Add<VideoPlayer>();
+    Handle<SceneObject> object = World::Make("Video");
+    Handle<TestImage> canvas = object->Add<TestImage>();
+    Handle<VideoPlayer> player = object->Add<VideoPlayer>();
     int prepared = 0, ended = 0;
     player->Prepared.Add({player.Get(), [&] { ++prepared; }});
     player->Ended.Add({player.Get(), [&] { ++ended; }});
@@ -34,11 +49,10 @@ TEST(Video, ShowsItsPicturesInTime) {
     EXPECT_FALSE(player->IsPrepared());
     Await(engine, [&] { return prepared == 1; });
     EXPECT_TRUE(player->IsPlaying());
-    Await(engine, [&] { return player->Shown().Width() == 64; });
-    EXPECT_EQ(ColorOf(player->Shown()), 'r');
+    Await(engine, [&] { return canvas->Shows(Red); });
 
     engine.Advance(0, 0.7);
-    Await(engine, [&] { return ColorOf(player->Shown()) == 'b'; });
+    Await(engine, [&] { return canvas->Shows(Blue); });
     player->Pause();
     engine.Advance(0, 5);
     EXPECT_FALSE(player->IsPlaying());
@@ -47,7 +61,7 @@ TEST(Video, ShowsItsPicturesInTime) {
     player->Play();
     engine.Advance(0, 0);
     engine.Advance(0, 0.4);
-    Await(engine, [&] { return ColorOf(player->Shown()) == 'r'; });
+    Await(engine, [&] { return canvas->Shows(Red); });
     player->loop = false;
     engine.Advance(0, 0);
     engine.Advance(0, 2);
