@@ -15,12 +15,13 @@
 namespace game {
 namespace {
 
-constexpr size_t kRows = 200'000, kChunk = 1024 * 1024;
+constexpr uint32_t kTexts = 40'000, kRowsOfOthers = 1'660;  // 200,000 rows together
+constexpr size_t kChunk = 1024 * 1024;
 
 /// Fills rows of any class with values that look like those of a game.
 class RowMaker {
 public:
-    /// Some classes read numbers from their texts, or times.
+    /// Some classes read numbers from their texts, and a few take no mixture of values that do not belong together.
     enum class Texts { Words, Numbers, None };
 
     void Fill(const TypeInfo& type, char* row, uint32_t number, Texts texts) {
@@ -53,6 +54,10 @@ private:
     uint32_t Draw(uint32_t below) { return static_cast<uint32_t>(_random()) % below; }
 
     void Fill(const TypeInfo& type, char* value, std::string_view name) {
+        if (_texts == Texts::None) {
+            if (type.Kind == TypeKind::Enum) WriteMember(type, value, type.Members[0].Value);
+            return;
+        }
         switch (type.Kind) {
             case TypeKind::Text: *reinterpret_cast<Text*>(value) = MakeText(name); break;
             case TypeKind::Decimal: *reinterpret_cast<Decimal*>(value) = Decimal(Draw(100000)) / 100; break;
@@ -60,9 +65,13 @@ private:
             case TypeKind::Boolean: *value = static_cast<char>(Draw(2)); break;
             case TypeKind::Enum: WriteMember(type, value, type.Members[Draw(static_cast<uint32_t>(type.Members.size()))].Value); break;
             case TypeKind::Array: {
+                const TypeInfo& element = type.Element();
                 Items items = type.Ops->Renew(value, 5);
-                for (uint32_t i = 0; i < items.Count; ++i)
-                    Fill(type.Element(), static_cast<char*>(items.First) + i * type.Element().Size, name);
+                for (uint32_t i = 0; i < items.Count; ++i) {
+                    char* item = static_cast<char*>(items.First) + i * element.Size;
+                    // Some classes want the ids in a column to differ.
+                    if (element.Kind == TypeKind::Enum || !WriteNumber(element, item, Draw(100) * 5 + i)) Fill(element, item, name);
+                }
                 break;
             }
             default: WriteNumber(type, value, Draw(3) ? 0 : Draw(100));
@@ -70,7 +79,7 @@ private:
     }
 
     Text MakeText(std::string_view name) {
-        if (_texts != Texts::Words) return _texts == Texts::Numbers ? "5" : "";
+        if (_texts == Texts::Numbers) return "5";
         if (name.find("Time") != std::string_view::npos) return Draw(4) ? "" : "2024/3/1 12:00:00";
         if (name.find("Pic") != std::string_view::npos) return Format("Icon/{0}/{1}.png", name, Draw(1000));
         return Format("{0} {1}: 每回合恢復{2}點", name, _number, Draw(1000));
@@ -84,6 +93,9 @@ std::shared_ptr<TableRows> MakeRows(const PropertyMeta& meta, uint32_t count, Ro
     bool isEnumKey = type.Fields.size() && type.Fields[0].Type().Kind == TypeKind::Enum;
     for (uint32_t i = 0; i < (isEnumKey ? 2 : count); ++i) maker.Fill(type, static_cast<char*>(rows->Make()), i + 1, texts);
     rows->AddRange();
+    for (const void* row : rows->All()) {
+        if (meta.Row->TimeInitialize) meta.Row->TimeInitialize(const_cast<void*>(row), "+09");
+    }
     return rows;
 }
 
@@ -96,8 +108,7 @@ struct Sample {
     Sample() {
         auto metas = Settings.Metas();
         for (const PropertyMeta& meta : metas) {
-            // A fifth of all rows are texts.
-            uint32_t count = meta.Name == "String" ? kRows / 5 : kRows * 4 / 5 / (metas.size() - 8);
+            uint32_t count = meta.Name == "String" ? kTexts : kRowsOfOthers;
             std::shared_ptr<TableRows> rows;
             for (auto texts : {RowMaker::Texts::Words, RowMaker::Texts::Numbers, RowMaker::Texts::None}) {
                 try {

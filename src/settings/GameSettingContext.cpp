@@ -29,7 +29,6 @@
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleRows.h"
 #include "rules/towers/TowerRows.h"
-#include "settings/Columns.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"

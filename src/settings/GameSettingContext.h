@@ -3,6 +3,8 @@
 #include "libs/settings/SettingContext.h"
 #include "settings/Prelude.h"
 
+#include <atomic>
+
 namespace game {
 
 struct ASMRItemDialogSetting;

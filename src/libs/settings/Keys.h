@@ -53,14 +53,14 @@ Text KeyText(const K& key) {
 /// Reads what `KeyText` writes. A part that is missing or no number is 0.
 template <class K>
 K ParseKey(std::string_view text) {
-    constexpr std::string_view kAround = " \t()";
+    constexpr std::string_view kAround = " ()";
+    text.remove_prefix(std::min(text.find_first_not_of(kAround), text.size()));
+    text = text.substr(0, text.find_last_not_of(kAround) + 1);
     K key {};
     Detail::WithParts(key, [&]<class... P>(P&... parts) {
         auto read = [&]<class Part>(Part& part) {
             std::string_view piece = text.substr(0, text.find(','));
             text.remove_prefix(std::min(text.size(), piece.size() + 1));
-            piece.remove_prefix(std::min(piece.size(), piece.find_first_not_of(kAround)));
-            piece = piece.substr(0, piece.find_last_not_of(kAround) + 1);
             if (Part value; TryParse(piece, value)) part = value;
         };
         (read(parts), ...);

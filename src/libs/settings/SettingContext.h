@@ -2,7 +2,6 @@
 
 #include "libs/settings/SettingTables.h"
 
-#include <atomic>
 #include <functional>
 #include <mutex>
 

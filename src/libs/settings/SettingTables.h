@@ -103,7 +103,12 @@ using GroupKeyOf = std::remove_cvref_t<decltype(std::declval<const R&>().GroupKe
 template <SettingEntry R>
 constexpr RowClass DescribeRows() {
     RowClass row {.Type = &TypeOf<R>};
-    if constexpr (requires { R::Files; }) row.Files = R::Files;
+    if constexpr (requires { R::Files; }) {
+        static_assert(std::ranges::is_sorted(R::Files, {}, &XmlSettingFileAttribute::FileName),
+                      "Files are read in the order of their names.");
+        static_assert(!R::Files[0].FileName.empty());
+        row.Files = R::Files;
+    }
     if constexpr (requires { R::SettingLoadPriority; }) row.Priority = R::SettingLoadPriority;
     row.OnLoadFinished = [](void* entry) -> bool { return static_cast<R*>(entry)->OnLoadFinished(); };
     if constexpr (requires(R entry, const Text& zone) { entry.TimeInitialize(zone); }) {

@@ -1,6 +1,7 @@
 #include "libs/utilities/Parallel.h"
 
 #include <atomic>
+#include <system_error>
 #include <thread>
 
 namespace NX {
@@ -18,7 +19,11 @@ std::vector<std::exception_ptr> ParallelTry(size_t count, const std::function<vo
         }
     };
     std::vector<std::jthread> helpers;
-    for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) helpers.emplace_back(work);
+    try {
+        for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) helpers.emplace_back(work);
+    } catch (const std::system_error&) {
+        // The system gives no more threads; those that there are do the work.
+    }
     work();
     helpers.clear();
     return errors;
