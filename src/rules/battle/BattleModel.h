@@ -9,8 +9,6 @@
 
 namespace game {
 
-class ActivityAddStageAdd;
-
 /// The generator of a battle. Where two replays part, their counts of draws part first.
 class BattleRandom final : public MersenneTwister {
 public:
@@ -75,6 +73,7 @@ public:
     Ref<BattleUnit> GetBattleUnit(const Ref<OrderUnit>& unit) const;
     /// The living units of the side, or of the other one.
     Array<Ref<BattleUnit>> GetMembers(bool isLeft, bool getTeammate) const;
+    bool HasAliveUnit(bool isLeft) const;
     void SetLeftActionUnits();
     void SetRightActionUnits();
     void SetTempleLeftWaveInfo();
@@ -177,6 +176,8 @@ private:
 
     bool IsWin() const { return Result == RulingResult::Left_Win; }
     bool IsPVP3v3() const;
+    /// Monsters drop when the battle is won, not when they die.
+    bool DropsAtEnd() const { return Kind() == BattleKind::Tower || Kind() == BattleKind::Expedition; }
     uint32_t FindStageId() const;
     /// Calls `run(unit)` for everybody on the field, dead or alive, the left side first.
     template <class F>
@@ -201,6 +202,7 @@ private:
     void RemoveTriggerSkill(const Guid& uniqueId);
     void DeadUnitRemoveUseSkillData(const Guid& uniqueId);
     bool HasDeathTrigger(bool isLeft) const;
+    void CountDuel(RulingResult ruling);
 
     // SkillUse.cpp: one function for each kind of effect.
     using ApplyEffect = void (BattleModel::*)(UseSkillInfo& info, const SkillEffectInfo& effectInfo, const Ref<BattleUnit>& target);
@@ -212,19 +214,26 @@ private:
     void SkillCDDec(UseSkillInfo& info, const SkillEffectInfo& effectInfo, const Ref<BattleUnit>& target);
     void RemoveBuff(UseSkillInfo& info, const SkillEffectInfo& effectInfo, const Ref<BattleUnit>& target);
     void AddBuff(const DamageInfo& info);
+    void LandBuff(const Ref<BattleUnit>& unit, const AddBuffInfo& buff);
     void RemoveBuff(const DamageInfo& info);
+    void CostDefenseBuffTimes(const DamageInfo& info);
+    /// Takes HP, and gives what a hit brings: ST to the target, and the buffs that the attacker puts on whoever it hits.
+    void Hurt(UseSkillInfo& info, const Ref<BattleUnit>& target, int64_t damage, int64_t fullST, int32_t fixedST);
     void CheckReleaseBuff();
+    void HandleReleaseBuff(const Ref<BattleUnit>& unit, const Buff& buff);
     void ReCalculateBuff();
     void AfterUseSkillCoverAttack(const Ref<BattleUnit>& attacker, const SkillInfo& skill, const Array<DamageInfo>& allDamages);
 
     // TriggerSkills.cpp.
     void SetTriggerSkillInfo(SkillConditionType condition, const Ref<BattleUnit>& refer, int32_t parameter);
     bool SkillIsTrigger(const SkillInfo& skill, int32_t parameter, const BattleUnit& unit) const;
+    int32_t CountUnits(CoditionReferType refer, const BattleUnit& unit) const;
     void HPBetweenPercentTriggerSkill();
 
     // SkillChoice.cpp.
     void HeroUseSkillJudge(const Ref<BattleUnit>& attacker, UnitUseSkillData& data);
     void MonsterUseSkillAIJudge(const Ref<BattleUnit>& unit, UnitUseSkillData& data);
+    Array<Ref<BattleUnit>> MonsterJudgedUnits(const Ref<BattleUnit>& unit, const SkillConditionInfo& condition) const;
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@
 namespace game {
 
 struct DamageInfo;
+enum class ParameterDefine : uint32_t;
 
 /// Skills by their ids, in the order in which each id came first.
 class SkillMap {
@@ -97,12 +98,12 @@ public:
     Decimal STRate() const;
     /// How much of the ace skill's cost it has.
     Decimal AceSTRate() const;
-    int32_t Atk() const { return _unitAtk + _equipAttribute.InitialAtk + PotentialAdd.AtkAdd; }
+    int32_t Atk() const { return _unitAtk + PotentialAdd.AtkAdd; }
     const Decimal& AtkRate() const { return _bonus.AtkRate; }
     int32_t BaseAtk() const;
     const Decimal& BuffAtkRate() const { return Totals().Atk; }
     const Decimal& AceSkillDamageRate() const { return Totals().AceSkillDamageRate; }
-    int32_t Def() const { return _unitDef + _equipAttribute.InitialDef + PotentialAdd.DefAdd; }
+    int32_t Def() const { return _unitDef + PotentialAdd.DefAdd; }
     Decimal DefRate() const;
     int32_t BaseDef() const;
     const Decimal& BuffDef() const { return Totals().Def; }
@@ -171,8 +172,10 @@ public:
     Ref<Buff> CanCoverAttack() const;
 
     // Gains and losses.
-    /// A gain of ST was due: it counts, blocked or not, for the buffs that change or block it.
-    void CountSTGain();
+    /// Gives what it gained with its bonus. The buffs that change or block a gain count it, also when they block it.
+    int32_t GainST(int32_t amount);
+    /// What a hit gives: a share of `full`, as much as the damage takes of the HP, beside a fixed part.
+    void GainSTFromHit(int64_t damage, int64_t full, int32_t fixed);
     /// What happens to the unit at the end of a round. The records are the model's to complete with the unit.
     Array<DamageInfo> RoundEnd();
     Array<DamageInfo> GetRoundBuffInfos();
@@ -188,13 +191,13 @@ private:
     int32_t _actionTimes = 1;
     SkillMap _activeSkills, _triggerSkills, _passiveSkills;
     Array<uint32_t> _features = Empty;
-    EquipAttributte _equipAttribute;
     StatBonus _bonus;  // of favourability, rank, breakthrough, voice dramas and equipment
+    // From the row, the level and the equipment.
     int64_t _baseHP = 0;
+    int32_t _unitAtk = 0, _unitDef = 0;
     int64_t _hP = 0;
     int32_t _st = 0;
     int32_t _aceSkillCostST = 1000;
-    int32_t _unitAtk = 0, _unitDef = 0;
     Decimal _maxDefRate = Decimal(95) / 100, _miniDefRate;
     // A monster's own; heroes have none.
     Decimal _unitNegativeBuffHit, _unitAntiNegativeBuff;
@@ -204,6 +207,11 @@ private:
     int32_t _skillLevelSum = 0;
     DropItemInfo _dropItemInfo;
 
+    void ReadDefRateLimits(const GameSettingContext& settings);
+    /// Adds skills of the hero; `gates` are the parameters that open those at the first places, once `now` reaches them.
+    void AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
+                   std::span<const ParameterDefine> gates, SkillMap& skills);
+    Ref<SkillInfo> MakeSkill(const GameSettingContext& settings, const HeroData& data, uint32_t skillId) const;
     Decimal AddedCrit() const;
     Decimal AddedCritDamage() const;
 };

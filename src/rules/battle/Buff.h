@@ -25,6 +25,13 @@ struct RemoveBuffInfo {
     int32_t Number = 0;    // at most so many of each collection; 0 for all
 };
 
+/// How a unit covers the attacks of its teammates.
+struct CoverAttackInfo {
+    Decimal Prob;
+    ElementType HeroElement {};  // of the teammates that it covers; `None` for all
+    Decimal DamageRate;
+};
+
 /// A buff that a unit holds. It ends when its rounds or its uses have run out; 0 given at landing is no limit.
 class Buff {
 public:
@@ -72,8 +79,8 @@ public:
     bool EffectProbability(Random& seed, BuffEffect effect) const;
     bool CanRemoveBuff(BuffEffect effect) const { return Valid() && !IsResident() && Xml().IsSameEffect(effect); }
     bool IsBuffImmunology(const BuffSetting& xml) const;
-    /// False, and zeros, for a buff that lets nobody cover.
-    bool GetCoverAttack(Decimal& coverAttackProb, ElementType& coverHeroElement, Decimal& coverAttackDamageRate) const;
+    /// False for a buff that lets nobody cover.
+    bool GetCoverAttack(CoverAttackInfo& cover) const;
 
     RECORD(Buff)
 

@@ -72,6 +72,8 @@ public:
     Ref<Buff> FindBuff(BuffEffect effect) const;
     bool HaveBuff(BuffEffect effect) const;
     bool HaveBuff(uint32_t buffGroupId) const;
+    /// Those that have rounds and uses left.
+    int32_t CountNegativeBuffs() const;
     bool IsBuffImmunology(const BuffSetting& xml) const;
     /// The first buff of the effect whose chance is met; null when there is none.
     Ref<Buff> EffectProbability(Random& seed, BuffEffect effect) const;

@@ -3,7 +3,7 @@
 #include "protocol/records/Heroes.h"
 #include "settings/GameSettingContext.h"
 
-// What a hero has gained beside its level. Each source adds up its rows once, when a unit is built.
+// What a hero has gained beside its level. It is added up once, when a unit is built.
 
 namespace game {
 
@@ -34,20 +34,12 @@ struct StatBonus {
 };
 
 /// The rows of a group up to the level that the hero has reached.
-struct BreakthroughLevelEffectAttribute : StatBonus {
-    void Initialize(const GameSettingContext& settings, uint32_t effectId, int32_t breakthroughlevel);
-};
-struct RankUpEffectAttribute : StatBonus {
-    void Initialize(const GameSettingContext& settings, uint32_t effectId, int32_t rankLevel);
-};
-struct FavorabilityEffectAttribute : StatBonus {
-    void Initialize(const GameSettingContext& settings, uint32_t effectId, int32_t favorabilityLevel);
-};
+StatBonus BreakthroughLevelEffectAttribute(const GameSettingContext& settings, uint32_t effectId, int32_t breakthroughlevel);
+StatBonus RankUpEffectAttribute(const GameSettingContext& settings, uint32_t effectId, int32_t rankLevel);
+StatBonus FavorabilityEffectAttribute(const GameSettingContext& settings, uint32_t effectId, int32_t favorabilityLevel);
 
 /// The voice dramas that were unlocked for the hero: `asmrAdd` holds their ids, joined by "#".
-struct ASMREffectAttribute : StatBonus {
-    void Initialize(const GameSettingContext& settings, uint32_t checkHeroId, const Text& asmrAdd);
-};
+StatBonus ASMREffectAttribute(const GameSettingContext& settings, uint32_t checkHeroId, const Text& asmrAdd);
 
 /// What the stimulated potentials add.
 struct StimulatePotentialAdd {
