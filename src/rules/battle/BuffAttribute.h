@@ -5,12 +5,14 @@
 
 namespace game {
 
-/// Rates by what they hold for: a feature, an element, a kind or a group of buffs.
-template <class K>
+/// Rates by what they hold for: a feature, an element, a kind or a group of buffs. Where 0 is no key, nothing is added for it.
+template <class K, bool ZeroIsKey = true>
 class KeyedRates {
 public:
+    using Key = K;
+
     void Add(K key, const Decimal& rate) {
-        if (rate.IsZero()) return;
+        if (rate.IsZero() || (!ZeroIsKey && key == K())) return;
         auto found = std::ranges::find(_rates, key, &std::pair<K, Decimal>::first);
         if (found == _rates.end()) {
             _rates.Add({key, rate});
@@ -23,7 +25,6 @@ public:
         auto found = std::ranges::find(_rates, key, &std::pair<K, Decimal>::first);
         return found == _rates.end() ? Decimal() : found->second;
     }
-    void Clear() { _rates.Clear(); }
     auto begin() const { return _rates.begin(); }
     auto end() const { return _rates.end(); }
 
@@ -42,11 +43,10 @@ struct BuffTotals {
     int32_t ActionTimes = 0;
     KeyedRates<uint32_t> FeatureDamageRate, FeatureDefRate;
     KeyedRates<ElementType> ElementDamageRate, ElementDefRate;
-    KeyedRates<BuffEffect> BuffEffectResistance, BuffEffectDamageRate;
-    KeyedRates<uint32_t> BuffGroupIdResistance, BuffGroupIdDamageRate;
+    KeyedRates<BuffEffect, false> BuffEffectResistance, BuffEffectDamageRate;
+    KeyedRates<uint32_t, false> BuffGroupIdResistance, BuffGroupIdDamageRate;
     uint64_t Effects = 0;  // a bit for each kind of buff that was counted
 
-    void Clear();
     void Add(const Buff& buff);
 };
 
@@ -129,6 +129,11 @@ private:
     Array<Ref<Buff>> _buffList;  // those that can be stacked, as they landed
     BuffTotals _totals;
 
+    const Ref<Buff>* FindGroup(uint32_t groupId) const;
+    template <class F>
+    const Ref<Buff>* FirstThat(F fits) const;
+    template <class F>
+    Array<Ref<Buff>> BuffsThat(F fit) const;
     bool Counts(BuffEffect effect) const { return _totals.Effects >> static_cast<int>(effect) & 1; }
 };
 

@@ -7,6 +7,10 @@
 
 namespace game {
 
+/// Whom a skill can be aimed at; oneself counts as a teammate.
+enum class TargetSide : uint8_t { Nobody, Teammates, Enemies };
+TargetSide SideOf(SkillTargetType type);
+
 /// In slot order; an entry can be null where a rule found nobody.
 using Units = Array<Ref<BattleUnit>>;
 
