@@ -105,7 +105,7 @@ public:
     template <class N>
     N Number() {
         N number;
-        if (!ParseNumber(_parts[_next++], number)) throw FormatError("Not a number.");
+        if (!TryParse(_parts[_next++], number)) throw FormatError("Not a number.");
         return number;
     }
     DateTime Time() {
@@ -142,9 +142,8 @@ void GameSettingContext::OnLoadFinished() {
     TimeSpan::Parse(reset);
 
     const Text& zone = GetEnvironment(EnvironmentVariableDefine::TimeZone);
-    Text hours = zone.Trim();
     int32_t number = 0;
-    TimeZone = ParseNumber(hours.StartsWith("+") ? Text(hours.View().substr(1)) : hours, number) ? number : 0;
+    TimeZone = TryParse(zone, number) ? number : 0;
     InitializeTimes(zone);
 
     for (IGameSettingGroup* group : _derived->SettingGroups) group->SetGroup(*this);
