@@ -1,3 +1,15 @@
+# Every file of the target starts with the header, which the owner precompiles. Several checkouts on one machine share their
+# ccache only where it is included plainly: see SHARED_CACHE in ./dev.
+function(precompile name owner header)
+  if(CMAKE_DISABLE_PRECOMPILE_HEADERS)
+    target_compile_options(${name} PRIVATE -include ${CMAKE_SOURCE_DIR}/${header})
+  elseif(name STREQUAL owner)
+    target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/${header})
+  else()
+    target_precompile_headers(${name} REUSE_FROM ${owner})
+  endif()
+endfunction()
+
 # layer(<name> FOLDERS <below src/>... [USES <layer>...] [LINKS <library>...])
 #
 # Every source file below the folders belongs to the layer, so a new file needs no change here. Its users get the whole
@@ -18,11 +30,7 @@ function(layer name)
     target_link_libraries(${name} PUBLIC $<LINK_LIBRARY:WHOLE_ARCHIVE,${used}>)
   endforeach()
   target_link_libraries(${name} PUBLIC ${LAYER_LINKS})
-  if(name STREQUAL utilities)
-    target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/src/Precompiled.h)
-  else()
-    target_precompile_headers(${name} REUSE_FROM utilities)
-  endif()
+  precompile(${name} utilities src/Precompiled.h)
 endfunction()
 
 # layer_tests(<name> FOLDERS <below tests/>... USES <layer>...): one test program a layer.
@@ -41,6 +49,6 @@ function(layer_tests name)
   endforeach()
   target_include_directories(test-${name} PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(test-${name} PRIVATE ${TESTS_LINKS} GTest::gtest_main)
-  target_precompile_headers(test-${name} REUSE_FROM test-precompiled)
+  precompile(test-${name} test-precompiled tests/Precompiled.h)
   add_test(NAME ${name} COMMAND test-${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()
