@@ -1,6 +1,5 @@
 #include "tests/battle/BattleWorld.h"
 
-#include "libs/settings/TableRows.h"
 #include "libs/utilities/Random.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/asmr/ASMRRows.h"
@@ -17,6 +16,7 @@
 #include "rules/towers/TowerRows.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/ParameterSetting.h"
+#include "tests/rules/Tables.h"
 
 namespace game {
 
@@ -37,14 +37,6 @@ constexpr SkillBlock NormalAtks {SkillType::NormalAtk, 1000, 15}, ActiveSkills {
 
 Decimal Percent(int32_t value) {
     return Decimal(value) / 100;
-}
-
-template <template <class> class Table, class R>
-void Store(Table<R>& table, const Array<R>& rows) {
-    auto stored = std::make_shared<TableRows>(Table<R>::Class());
-    for (const R& row : rows) *static_cast<R*>(stored->Make()) = row;
-    stored->AddRange();
-    table.Replace(std::move(stored));
 }
 
 /// Makes things up.
@@ -255,8 +247,8 @@ void MakeSkills(GameSettingContext& settings, Dice& dice) {
             skills.Add(skill);
         }
     }
-    Store(settings.Skill, skills);
-    Store(settings.SkillEffect, effects);
+    Fill(settings.Skill, skills);
+    Fill(settings.SkillEffect, effects);
 }
 
 template <class R>
@@ -305,18 +297,16 @@ void MakeHeroes(GameSettingContext& settings, Dice& dice) {
                     .BreakthroughLevelEffectId = static_cast<uint32_t>(dice.From(1, 3))});
         books.Add({.Id = id, .Name = "Hero", .Element = dice.Any(ElementType::Fire, ElementType::Dark)});
     }
-    Store(settings.Hero, heroes);
-    Store(settings.HeroBook, books);
-    Store(settings.FavorabilityEffect, MakeGrowth<FavorabilityEffectSetting>(dice));
-    Store(settings.RankUpEffect, MakeGrowth<RankUpEffectSetting>(dice));
-    Store(settings.BreakthroughLevelEffect, MakeGrowth<BreakthroughLevelEffectSetting>(dice));
-    Store<SettingGroup, HeroStimulatePotentialSetting>(
-        settings.HeroStimulatePotential,
-        {{.GroupId = 1, .PotentialType = HeroStimulatePotentialType::Hp, .PotentialLevel = 1, .addValue = 300},
-         {.GroupId = 1, .PotentialType = HeroStimulatePotentialType::Crit, .PotentialLevel = 1, .addValue = Percent(3)}});
-    Store<SettingDictionary, ASMRItemSetting>(settings.ASMRItemSettings, {{.Id = 1, .TargetHeroId = 1, .UnlockHeroEffectId = 1}});
-    Store<SettingDictionary, ASMRUnlockHeroEffectSetting>(settings.ASMRUnlockHeroEffectSettings,
-                                                          {{.Id = 1, .HP = Percent(5), .InitialST = 100}});
+    Fill(settings.Hero, heroes);
+    Fill(settings.HeroBook, books);
+    Fill(settings.FavorabilityEffect, MakeGrowth<FavorabilityEffectSetting>(dice));
+    Fill(settings.RankUpEffect, MakeGrowth<RankUpEffectSetting>(dice));
+    Fill(settings.BreakthroughLevelEffect, MakeGrowth<BreakthroughLevelEffectSetting>(dice));
+    Fill(settings.HeroStimulatePotential,
+         {{.GroupId = 1, .PotentialType = HeroStimulatePotentialType::Hp, .PotentialLevel = 1, .addValue = 300},
+          {.GroupId = 1, .PotentialType = HeroStimulatePotentialType::Crit, .PotentialLevel = 1, .addValue = Percent(3)}});
+    Fill(settings.ASMRItemSettings, {{.Id = 1, .TargetHeroId = 1, .UnlockHeroEffectId = 1}});
+    Fill(settings.ASMRUnlockHeroEffectSettings, {{.Id = 1, .HP = Percent(5), .InitialST = 100}});
 }
 
 void MakeEquips(GameSettingContext& settings, Dice& dice) {
@@ -335,12 +325,12 @@ void MakeEquips(GameSettingContext& settings, Dice& dice) {
                     .CritAdd = Percent(1) / 10,
                     .InitialST = dice.From(0, 50)});
     }
-    Store(settings.Equip, equips);
-    Store<SettingGroup, EnchantSetting>(settings.Enchant, {{.Id = 1, .Index = 1, .Effect = EnchantEffect::Atk, .MaxValue = 1},
-                                                           {.Id = 1, .Index = 2, .Effect = EnchantEffect::STAdd, .MaxValue = 9}});
-    Store<SettingDictionary, EquipSetSetting>(settings.EquipSet, {{.Id = 1, .EquipIds = {1, 2, 3}, .Effect_2_Id = 1, .Effect_3_Id = 2}});
-    Store<SettingDictionary, EquipSetEffectSetting>(
-        settings.EquipSetEffect, {{.Id = 1, .PassiveSkills = dice.Ids(PassiveSkills, 1), .InitialHP = 100}, {.Id = 2, .Atk = Percent(10)}});
+    Fill(settings.Equip, equips);
+    Fill(settings.Enchant, {{.Id = 1, .Index = 1, .Effect = EnchantEffect::Atk, .MaxValue = 1},
+                            {.Id = 1, .Index = 2, .Effect = EnchantEffect::STAdd, .MaxValue = 9}});
+    Fill(settings.EquipSet, {{.Id = 1, .EquipIds = {1, 2, 3}, .Effect_2_Id = 1, .Effect_3_Id = 2}});
+    Fill(settings.EquipSetEffect,
+         {{.Id = 1, .PassiveSkills = dice.Ids(PassiveSkills, 1), .InitialHP = 100}, {.Id = 2, .Atk = Percent(10)}});
 }
 
 void MakeMonsters(GameSettingContext& settings, Dice& dice) {
@@ -377,7 +367,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
                   .InitialHP = 100000000,
                   .InitialAtk = 1,
                   .Def = 500});
-    Store(settings.Monster, monsters);
+    Fill(settings.Monster, monsters);
 
     Array<MonsterGroupSetting> places;
     auto place = [&](uint32_t group, int32_t wave, int32_t position, uint32_t monster) {
@@ -400,7 +390,7 @@ void MakeMonsters(GameSettingContext& settings, Dice& dice) {
         }
     }
     for (int32_t position = 0; position < 5; ++position) place(LongGroup, 1, position, MonsterCount + 1);
-    Store(settings.MonsterGroup, places);
+    Fill(settings.MonsterGroup, places);
 }
 
 /// Every kind of battle has a row 1, whose stage bears the kind's number.
@@ -414,41 +404,40 @@ void MakeStages(GameSettingContext& settings) {
         stages.Last().PlayerExp = 5;
     }
     stages.Add({.Id = LongStage + 100, .MaxRound = 10});
-    Store(settings.Stage, stages);
-    Store<SettingDictionary, StageAreaSetting>(settings.StageArea, {{.Id = 1, .AreaType = StageAreaType::Main}});
+    Fill(settings.Stage, stages);
+    Fill(settings.StageArea, {{.Id = 1, .AreaType = StageAreaType::Main}});
 
     auto stageOf = [](BattleKind kind) { return static_cast<uint32_t>(kind) + 100; };
-    Store<SettingDictionary, TowerStageSetting>(settings.TowerStage, {{.Id = 1, .StageId = stageOf(BattleKind::Tower)}});
-    Store<SettingDictionary, ExpeditionStageSetting>(settings.ExpeditionStage, {{.Id = 1, .StageId = stageOf(BattleKind::Expedition)}});
-    Store<SettingDictionary, PVPSetSetting>(settings.PVPSets,
-                                            {{.Id = 1, .StageId = stageOf(BattleKind::PVP)},
-                                             {.Id = 2, .StageId = stageOf(BattleKind::PVP), .BattleType = PVPBattleType::_3v3}});
+    Fill(settings.TowerStage, {{.Id = 1, .StageId = stageOf(BattleKind::Tower)}});
+    Fill(settings.ExpeditionStage, {{.Id = 1, .StageId = stageOf(BattleKind::Expedition)}});
+    Fill(settings.PVPSets, {{.Id = 1, .StageId = stageOf(BattleKind::PVP)},
+                            {.Id = 2, .StageId = stageOf(BattleKind::PVP), .BattleType = PVPBattleType::_3v3}});
     GuildWarBossSetting boss {.Id = 1, .SerialNo = 1, .StageId = stageOf(BattleKind::GuildWar)};
     boss.NormalItemId = boss.NormalItemNum = boss.KillItemId = boss.KillItemNum = Array<uint32_t>(5);
-    Store<SettingDictionary, GuildWarBossSetting>(settings.GuildWarBosses, {boss});
-    Store<SettingDictionary, RaidBossSetting>(settings.RaidBoss, {{.Id = 1, .StageId = stageOf(BattleKind::Raid)}});
+    Fill(settings.GuildWarBosses, {boss});
+    Fill(settings.RaidBoss, {{.Id = 1, .StageId = stageOf(BattleKind::Raid)}});
     ArriveBossSetting arrive {.Id = 1, .StageId = stageOf(BattleKind::ArriveBoss)};
     arrive.FirstPassItemIds = arrive.FirstPassItemNums = Array<uint32_t>(3);
-    Store<SettingDictionary, ArriveBossSetting>(settings.ArriveBoss, {arrive});
-    Store<SettingDictionary, DamageBattleSetting>(settings.DamageBattle, {{.Id = 1, .StageId = stageOf(BattleKind::DamageBattle)}});
-    Store<SettingDictionary, TempleStageSetting>(settings.TempleStages, {{.Id = 1, .StageId = stageOf(BattleKind::Temple), .StarCondTypes = Empty}});
+    Fill(settings.ArriveBoss, {arrive});
+    Fill(settings.DamageBattle, {{.Id = 1, .StageId = stageOf(BattleKind::DamageBattle)}});
+    Fill(settings.TempleStages,
+         {{.Id = 1, .StageId = stageOf(BattleKind::Temple), .StarCondTypes = {{}}, .StarCondTargets = {0}, .StarCondNums = {0}}});
 }
 
 void MakeNumbers(GameSettingContext& settings, Dice& dice) {
-    Store<SettingDictionary, EnvironmentVariableSetting>(
-        settings.EnvironmentVariable,
-        {{.Id = EnvironmentVariableDefine::TimeZone, .Value = "8"}, {.Id = EnvironmentVariableDefine::TimeReset, .Value = "4:00"}});
-    Store<SettingDictionary, ParameterSetting>(settings.Parameter, {{.Id = ParameterDefine::MaxDef, .Value = 80},
-                                                                    {.Id = ParameterDefine::MaxBuffRate, .Value = 200},
-                                                                    {.Id = ParameterDefine::MiniBuffRate, .Value = -90},
-                                                                    {.Id = ParameterDefine::ActiveSkill3_Hero_Level, .Value = 10},
-                                                                    {.Id = ParameterDefine::PassiveSkill3_Rank_Level, .Value = 3}});
+    Fill(settings.EnvironmentVariable,
+         {{.Id = EnvironmentVariableDefine::TimeZone, .Value = "8"}, {.Id = EnvironmentVariableDefine::TimeReset, .Value = "4:00"}});
+    Fill(settings.Parameter, {{.Id = ParameterDefine::MaxDef, .Value = 80},
+                              {.Id = ParameterDefine::MaxBuffRate, .Value = 200},
+                              {.Id = ParameterDefine::MiniBuffRate, .Value = -90},
+                              {.Id = ParameterDefine::ActiveSkill3_Hero_Level, .Value = 10},
+                              {.Id = ParameterDefine::PassiveSkill3_Rank_Level, .Value = 3}});
     Array<ElementCounterSetting> counters;
     for (int32_t element = 0; element <= 6; ++element) {
         auto rate = [&] { return Percent(dice.Any({0, 0, 25, -25})); };
         counters.Add({static_cast<ElementType>(element), 0, rate(), rate(), rate(), rate(), rate(), rate()});
     }
-    Store(settings.ElementCounter, counters);
+    Fill(settings.ElementCounter, counters);
 }
 
 Ref<BattleUnitCommand> MakeCommand(Dice& dice) {
@@ -519,7 +508,7 @@ Array<Ref<MonsterWave>> MakeMonsterWaves(const GameSettingContext& settings, uin
 BattleWorld::BattleWorld() {
     Dice dice(1);
     MakeNumbers(_settings, dice);
-    Store(_settings.Buff, MakeBuffs(dice));
+    Fill(_settings.Buff, MakeBuffs(dice));
     MakeSkills(_settings, dice);
     MakeHeroes(_settings, dice);
     MakeEquips(_settings, dice);
