@@ -134,13 +134,14 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     _bonus += RankUpEffectAttribute(settings, row->RankUpEffectId, data->RankLevel);
     _bonus += BreakthroughLevelEffectAttribute(settings, row->BreakthroughLevelEffectId, data->BreakthroughLevel);
     _bonus += ASMREffectAttribute(settings, data->HeroId, data->ARMS_Add);
-    PotentialAdd.SetData(settings, *data);
+    _potentialAdd.SetData(settings, *data);
 
     const Decimal growth = Level - 1;
     _baseHP = (row->InitialHP + row->HPAdd * growth).ToLong();
     _unitAtk = (row->InitialAtk + row->AtkAdd * growth).ToInt();
     _unitDef = (row->InitialDef + row->DefAdd * growth).ToInt();
     ReadDefRateLimits(settings);
+    CalculateMaxHP();
 }
 
 void BattleUnit::AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
@@ -206,6 +207,7 @@ void BattleUnit::InitializeMonster(const GameSettingContext& settings, const Ref
     _unitSTAdd = row->STAdd;
     _dropItemInfo = {group->DropItemId, group->DropRate, group->DropAmount};
     ReadDefRateLimits(settings);
+    CalculateMaxHP();
 }
 
 void BattleUnit::ReadDefRateLimits(const GameSettingContext& settings) {
@@ -220,6 +222,7 @@ void BattleUnit::InitializeEquip(const GameSettingContext& settings, const Array
     _unitAtk += equip.InitialAtk;
     _unitDef += equip.InitialDef;
     _bonus += equip;
+    CalculateMaxHP();
     for (const Ref<SkillInfo>& skill : equip.PassiveSkills) _passiveSkills.Set(skill);
     for (const Ref<SkillInfo>& skill : equip.TriggerSkills) _triggerSkills.Set(skill);
 }
@@ -274,14 +277,22 @@ void BattleUnit::SetST(int32_t st) {
     _st = Utility::Clamp(st, 0, MaxST);
 }
 
-int64_t BattleUnit::MaxHP() const {
-    int64_t withoutBuffs = (_baseHP * (1 + _bonus.HPRate)).ToLong() + PotentialAdd.HPAdd;
-    return (withoutBuffs * (1 + Totals().HPMaxAdd)).ToLong();
+void BattleUnit::ReCalculateBuff() {
+    if (BuffAttribute::ReCalculateBuff()) CalculateMaxHP();
+}
+
+void BattleUnit::CalculateMaxHP() {
+    int64_t withoutBuffs = (_baseHP * (1 + _bonus.HPRate)).ToLong() + _potentialAdd.HPAdd;
+    _maxHP = (withoutBuffs * (1 + Totals().HPMaxAdd)).ToLong();
 }
 
 Decimal BattleUnit::HPRate() const {
     const int64_t maxHP = MaxHP();
     return maxHP < 1 ? 0 : Decimal(_hP) / maxHP;
+}
+
+int32_t BattleUnit::HPPercent() const {
+    return _maxHP < 1 ? 0 : static_cast<int32_t>(static_cast<__int128>(_hP) * 100 / _maxHP);
 }
 
 Decimal BattleUnit::STRate() const {
@@ -305,7 +316,7 @@ int32_t BattleUnit::BaseDef() const {
 }
 
 Decimal BattleUnit::AddedCrit() const {
-    return Totals().Crit + _bonus.Crit + PotentialAdd.CritAdd;
+    return Totals().Crit + _bonus.Crit + _potentialAdd.CritAdd;
 }
 
 Decimal BattleUnit::Crit() const {
@@ -313,7 +324,7 @@ Decimal BattleUnit::Crit() const {
 }
 
 Decimal BattleUnit::AddedCritDamage() const {
-    return Totals().CritDamageRate + _bonus.CritDamageRate + PotentialAdd.CritDamageAdd;
+    return Totals().CritDamageRate + _bonus.CritDamageRate + _potentialAdd.CritDamageAdd;
 }
 
 Decimal BattleUnit::CritDamage() const {
@@ -321,23 +332,23 @@ Decimal BattleUnit::CritDamage() const {
 }
 
 Decimal BattleUnit::NegativeBuffHit() const {
-    return _unitNegativeBuffHit + _bonus.NegativeBuffHitRate + PotentialAdd.NegativeBuffHitAdd;
+    return _unitNegativeBuffHit + _bonus.NegativeBuffHitRate + _potentialAdd.NegativeBuffHitAdd;
 }
 
 Decimal BattleUnit::AntiNegativeBuff() const {
-    return _unitAntiNegativeBuff + _bonus.AntiNegativeBuffRate + PotentialAdd.AntiNegativeBuffAdd;
+    return _unitAntiNegativeBuff + _bonus.AntiNegativeBuffRate + _potentialAdd.AntiNegativeBuffAdd;
 }
 
 int32_t BattleUnit::HPRecoverAdd() const {
-    return _unitHPRecoverAdd + Totals().HPRecoverAdd + _bonus.HPRecover + PotentialAdd.HPRecoverAdd;
+    return _unitHPRecoverAdd + Totals().HPRecoverAdd + _bonus.HPRecover + _potentialAdd.HPRecoverAdd;
 }
 
 int32_t BattleUnit::STRecoverAdd() const {
-    return _unitSTRecoverAdd + Totals().STRecoverAdd + _bonus.STRecover + PotentialAdd.STRecoverAdd;
+    return _unitSTRecoverAdd + Totals().STRecoverAdd + _bonus.STRecover + _potentialAdd.STRecoverAdd;
 }
 
 int32_t BattleUnit::STAdd() const {
-    return _unitSTAdd + Totals().STAdd + _bonus.STAdd + PotentialAdd.STAdd;
+    return _unitSTAdd + Totals().STAdd + _bonus.STAdd + _potentialAdd.STAdd;
 }
 
 }  // namespace game

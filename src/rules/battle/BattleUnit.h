@@ -60,7 +60,6 @@ public:
     float SDTopOffset = 0, BodyX = 0, BodyY = 0, FaceX = 0, FaceY = 0, SDScale = 0, ShadowScaleX = 0, ShadowScaleY = 0, HitDistance = 0;
     Text TotemIconName;
     Text DebutPath;
-    StimulatePotentialAdd PotentialAdd;
     Ref<SkillInfo> NormalAtk;
     Ref<SkillInfo> AceSkill;
     int32_t MaxST = 1000;
@@ -80,6 +79,7 @@ public:
     bool CheckExtraTarget(const ExtraSkill& extraSkill) const;
     /// Puts on the buffs of the passive skills.
     void InitialzeBuff(const GameSettingContext& settings);
+    void ReCalculateBuff();
     /// `defaultHP` stands for full HP.
     void InitializeHP(int64_t startHP, int64_t defaultHP);
     void InitializeST(int32_t startST) { SetST(_st + startST); }
@@ -91,19 +91,21 @@ public:
     int64_t HP() const { return _hP; }
     void SetHP(int64_t hp);
     bool IsAlive() const { return _hP > 0; }
-    int64_t MaxHP() const;
+    int64_t MaxHP() const { return _maxHP; }
     Decimal HPRate() const;
+    /// The rate in whole percents, rounded down.
+    int32_t HPPercent() const;
     int32_t ST() const { return _st; }
     void SetST(int32_t st);
     Decimal STRate() const;
     /// How much of the ace skill's cost it has.
     Decimal AceSTRate() const;
-    int32_t Atk() const { return _unitAtk + PotentialAdd.AtkAdd; }
+    int32_t Atk() const { return _unitAtk + _potentialAdd.AtkAdd; }
     const Decimal& AtkRate() const { return _bonus.AtkRate; }
     int32_t BaseAtk() const;
     const Decimal& BuffAtkRate() const { return Totals().Atk; }
     const Decimal& AceSkillDamageRate() const { return Totals().AceSkillDamageRate; }
-    int32_t Def() const { return _unitDef + PotentialAdd.DefAdd; }
+    int32_t Def() const { return _unitDef + _potentialAdd.DefAdd; }
     Decimal DefRate() const;
     int32_t BaseDef() const;
     const Decimal& BuffDef() const { return Totals().Def; }
@@ -127,6 +129,7 @@ public:
     bool IsMiddlePosition() const { return InitialPosition == 1 || InitialPosition == 2; }
     bool IsBackPosition() const { return InitialPosition == 3 || InitialPosition == 4; }
 
+    const StimulatePotentialAdd& PotentialAdd() const { return _potentialAdd; }
     const Array<uint32_t>& Features() const { return _features; }
     bool HaveFeature(uint32_t feature) const { return _features.Contains(feature); }
     bool IsSameElement(ElementType element) const { return element == Element; }
@@ -157,7 +160,9 @@ public:
     void AfterUseSkillWithDontActive(uint32_t skillId);
     void SkillCDDec(int32_t round);
     /// Whether a trigger skill answers this event of a unit.
-    bool AnswersTo(const SkillInfo& skill, SkillConditionType condition, const BattleUnit& refer) const;
+    bool AnswersTo(const SkillInfo& skill, SkillConditionType condition, const BattleUnit& refer) const {
+        return skill.ConditionInfo.Condition == condition && IsConcerned(skill, refer);
+    }
 
     // Buffs, beside what `BuffAttribute` has.
     AddResult CanAddBuff(Random* seed, const Decimal& skillHitRate, const Decimal& negativeBuffHitRate,
@@ -192,9 +197,11 @@ private:
     SkillMap _activeSkills, _triggerSkills, _passiveSkills;
     Array<uint32_t> _features = Empty;
     StatBonus _bonus;  // of favourability, rank, breakthrough, voice dramas and equipment
+    StimulatePotentialAdd _potentialAdd;
     // From the row, the level and the equipment.
     int64_t _baseHP = 0;
     int32_t _unitAtk = 0, _unitDef = 0;
+    int64_t _maxHP = 0;
     int64_t _hP = 0;
     int32_t _st = 0;
     int32_t _aceSkillCostST = 1000;
@@ -207,11 +214,13 @@ private:
     int32_t _skillLevelSum = 0;
     DropItemInfo _dropItemInfo;
 
+    void CalculateMaxHP();
     void ReadDefRateLimits(const GameSettingContext& settings);
     /// Adds skills of the hero; `gates` are the parameters that open those at the first places, once `now` reaches them.
     void AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
                    std::span<const ParameterDefine> gates, SkillMap& skills);
     Ref<SkillInfo> MakeSkill(const GameSettingContext& settings, const HeroData& data, uint32_t skillId) const;
+    bool IsConcerned(const SkillInfo& skill, const BattleUnit& refer) const;
     Decimal AddedCrit() const;
     Decimal AddedCritDamage() const;
 };

@@ -71,18 +71,18 @@ void BattleUnit::SkillCDDec(int32_t round) {
     for (const Ref<SkillInfo>& skill : _activeSkills) skill->SetCD(skill->CD() - round);
 }
 
-bool BattleUnit::AnswersTo(const SkillInfo& skill, SkillConditionType condition, const BattleUnit& refer) const {
+bool BattleUnit::IsConcerned(const SkillInfo& skill, const BattleUnit& refer) const {
     const SkillConditionInfo& info = skill.ConditionInfo;
-    if (info.Condition != condition || !skill.IsOpenUse() || !info.CheckConditionHero(refer.Id)) return false;
+    if (!skill.IsOpenUse() || !info.CheckConditionHero(refer.Id)) return false;
 
     const bool isSelf = refer.UniqueId == UniqueId;
-    switch (condition) {
+    switch (info.Condition) {
         case SkillConditionType::Unit_Amount: return true;
         case SkillConditionType::Before_Round:
         case SkillConditionType::Before_Round_Assignation_Feature: return isSelf;
         default: break;
     }
-    const bool isOwnDeath = isSelf && condition == SkillConditionType::Death;
+    const bool isOwnDeath = isSelf && info.Condition == SkillConditionType::Death;
     switch (info.Refer) {
         case CoditionReferType::Self: return isSelf && (IsAlive() || isOwnDeath);
         case CoditionReferType::Party: return IsPartyMember(refer) && !isSelf && IsAlive();

@@ -109,57 +109,6 @@ void BuffTotals::Add(const Buff& buff) {
     }
 }
 
-void BuffAttribute::ReCalculateBuff() {
-    _totals = {};
-    SlotList<Ref<Buff>> valid;
-    _buffs.ForEach([&](size_t, const Ref<Buff>& buff) {
-        if (buff->Valid()) valid.Add(buff);
-    });
-    _buffs = std::move(valid);
-    _buffList.RemoveIf([](const Ref<Buff>& buff) { return !buff->Valid(); });
-    ForEachBuff([&](const Ref<Buff>& buff) { _totals.Add(*buff); });
-}
-
-const Ref<Buff>* BuffAttribute::FindGroup(uint32_t groupId) const {
-    return _buffs.Find([&](const Ref<Buff>& buff) { return buff->GroupId() == groupId; });
-}
-
-AddResult BuffAttribute::CanAddBuff(const BuffSetting& xml) const {
-    const Ref<Buff>* held = xml.CanBeStacked ? nullptr : FindGroup(xml.GroupId);
-    return held ? (*held)->CandAddSameGroupBuff(xml) : AddResult::Success;
-}
-
-void BuffAttribute::AddBuff(const Guid& attacker, Row<BuffSetting> xml, int32_t level, int32_t round, int32_t times) {
-    if (!xml) return;
-    auto make = [&] { return New(Buff(attacker, xml, level, round, times)); };
-    if (xml->CanBeStacked) {
-        _buffList.Add(make());
-    } else if (const Ref<Buff>* held = FindGroup(xml->GroupId)) {
-        (*held)->AddSameGroupBuff(attacker, xml, level, round, times);
-    } else {
-        _buffs.Add(make());
-    }
-}
-
-Array<Ref<Buff>> BuffAttribute::RemoveBuff(const RemoveBuffInfo& info) {
-    if (!info.Success) return Empty;
-    // Each of the two collections gives up to `Number` buffs, first those that would last longest.
-    auto choose = [&](Array<Ref<Buff>> held) {
-        held.RemoveIf([&](const Ref<Buff>& buff) { return !buff->CanRemoveBuff(info.Effect); });
-        SortByRoundsLeft(held);
-        if (info.Number > 0 && static_cast<uint32_t>(info.Number) < held.Count()) held.Resize(static_cast<uint32_t>(info.Number));
-        return held;
-    };
-    Array<Ref<Buff>> grouped = Empty;
-    _buffs.ForEach([&](size_t, const Ref<Buff>& buff) { grouped.Add(buff); });
-    Array<Ref<Buff>> removed = choose(std::move(grouped));
-    for (const Ref<Buff>& buff : removed) _buffs.Remove(buff);
-    const Array<Ref<Buff>> removedFromList = choose(_buffList);
-    _buffList.RemoveIf([&](const Ref<Buff>& buff) { return removedFromList.Contains(buff); });
-    removed.AddRange(removedFromList);
-    return removed;
-}
-
 template <class F>
 Array<Ref<Buff>> BuffAttribute::BuffsThat(F fit) const {
     Array<Ref<Buff>> buffs = Empty;
@@ -175,6 +124,61 @@ const Ref<Buff>* BuffAttribute::FirstThat(F fits) const {
     if (const Ref<Buff>* found = _buffs.Find(fitsRef)) return found;
     auto found = std::ranges::find_if(_buffList, fitsRef);
     return found == _buffList.end() ? nullptr : found;
+}
+
+bool BuffAttribute::ReCalculateBuff() {
+    if (!std::exchange(_isChanged, false) && !FirstThat([](const Buff& buff) { return !buff.Valid(); })) return false;
+    _totals = {};
+    SlotList<Ref<Buff>> valid;
+    _buffs.ForEach([&](size_t, const Ref<Buff>& buff) {
+        if (buff->Valid()) valid.Add(buff);
+    });
+    _buffs = std::move(valid);
+    _buffList.RemoveIf([](const Ref<Buff>& buff) { return !buff->Valid(); });
+    ForEachBuff([&](const Ref<Buff>& buff) { _totals.Add(*buff); });
+    return true;
+}
+
+const Ref<Buff>* BuffAttribute::FindGroup(uint32_t groupId) const {
+    return _buffs.Find([&](const Ref<Buff>& buff) { return buff->GroupId() == groupId; });
+}
+
+AddResult BuffAttribute::CanAddBuff(const BuffSetting& xml) const {
+    const Ref<Buff>* held = xml.CanBeStacked ? nullptr : FindGroup(xml.GroupId);
+    return held ? (*held)->CandAddSameGroupBuff(xml) : AddResult::Success;
+}
+
+void BuffAttribute::AddBuff(const Guid& attacker, Row<BuffSetting> xml, int32_t level, int32_t round, int32_t times) {
+    if (!xml) return;
+    _isChanged = true;
+    auto make = [&] { return New(Buff(attacker, xml, level, round, times)); };
+    if (xml->CanBeStacked) {
+        _buffList.Add(make());
+    } else if (const Ref<Buff>* held = FindGroup(xml->GroupId)) {
+        (*held)->AddSameGroupBuff(attacker, xml, level, round, times);
+    } else {
+        _buffs.Add(make());
+    }
+}
+
+Array<Ref<Buff>> BuffAttribute::RemoveBuff(const RemoveBuffInfo& info) {
+    if (!info.Success) return Empty;
+    _isChanged = true;
+    // Each of the two collections gives up to `Number` buffs, first those that would last longest.
+    auto choose = [&](Array<Ref<Buff>> held) {
+        held.RemoveIf([&](const Ref<Buff>& buff) { return !buff->CanRemoveBuff(info.Effect); });
+        SortByRoundsLeft(held);
+        if (info.Number > 0 && static_cast<uint32_t>(info.Number) < held.Count()) held.Resize(static_cast<uint32_t>(info.Number));
+        return held;
+    };
+    Array<Ref<Buff>> grouped = Empty;
+    _buffs.ForEach([&](size_t, const Ref<Buff>& buff) { grouped.Add(buff); });
+    Array<Ref<Buff>> removed = choose(std::move(grouped));
+    for (const Ref<Buff>& buff : removed) _buffs.Remove(buff);
+    const Array<Ref<Buff>> removedFromList = choose(_buffList);
+    _buffList.RemoveIf([&](const Ref<Buff>& buff) { return removedFromList.Contains(buff); });
+    removed.AddRange(removedFromList);
+    return removed;
 }
 
 Array<Ref<Buff>> BuffAttribute::GetRemoveBuffs() const {

@@ -56,7 +56,8 @@ struct BuffTotals {
 class BuffAttribute {
 public:
     const BuffTotals& Totals() const { return _totals; }
-    void ReCalculateBuff();
+    /// False when nothing had changed.
+    bool ReCalculateBuff();
 
     AddResult CanAddBuff(const BuffSetting& xml) const;
     void AddBuff(const AddBuffInfo& info) { AddBuff(info.Attacker, info.Xml, info.Level, info.Round, info.Times); }
@@ -128,6 +129,7 @@ private:
     SlotList<Ref<Buff>> _buffs;  // one for each group
     Array<Ref<Buff>> _buffList;  // those that can be stacked, as they landed
     BuffTotals _totals;
+    bool _isChanged = false;  // buffs have landed or gone since the totals were counted
 
     const Ref<Buff>* FindGroup(uint32_t groupId) const;
     template <class F>

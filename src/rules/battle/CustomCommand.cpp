@@ -125,13 +125,13 @@ public:
     CustomCommand(BattleModel& model, const Ref<BattleUnit>& unit, const Custom& custom) : _model(model), _unit(unit), _custom(custom) {}
 
     /// The use itself tests whether the ace skill is ready.
-    SkillChoice Ace() const {
+    SkillChoice CustomAceCommand() const {
         if (!_unit->CanUseAceSkill()) return {};
         CustomSkillEffect effect(*_unit->AceSkill);
         return CustomNoUseType(_custom.noUseTypes, true, effect) ? SkillChoice() : AimAtTarget(_unit->AceSkill, effect);
     }
 
-    SkillChoice Skill() const {
+    SkillChoice CustomSkillCommand() const {
         auto preferred = std::ranges::find(PreferredSkills, _custom.skillOrder, &std::pair<Custom::SkillOrder, Flag>::first);
         if (preferred != std::end(PreferredSkills)) {
             if (SkillChoice choice = SkillWith(preferred->second)) return choice;
@@ -140,7 +140,7 @@ public:
         return SkillWith(&CustomSkillEffect::haveHPAddEffect);
     }
 
-    SkillChoice Normal() const {
+    SkillChoice CustomNormalCommand() const {
         return _unit->NormalAtk ? AimAtTarget(_unit->NormalAtk, CustomSkillEffect(*_unit->NormalAtk)) : SkillChoice();
     }
 
@@ -176,15 +176,15 @@ SkillChoice CustomHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, c
     const CustomCommand command(model, unit, custom);
     SkillChoice choice;
     if (custom.useOrder == Custom::UseOrder::Ace) {
-        choice = command.Ace();
-        if (!choice) choice = command.Skill();
+        choice = command.CustomAceCommand();
+        if (!choice) choice = command.CustomSkillCommand();
     } else if (custom.useOrder == Custom::UseOrder::Skill) {
-        choice = command.Skill();
-        if (!choice) choice = command.Ace();
+        choice = command.CustomSkillCommand();
+        if (!choice) choice = command.CustomAceCommand();
     } else {
         return {};
     }
-    return choice ? choice : command.Normal();
+    return choice ? choice : command.CustomNormalCommand();
 }
 
 }  // namespace game

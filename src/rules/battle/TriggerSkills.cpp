@@ -59,10 +59,18 @@ int32_t BattleModel::CountUnits(CoditionReferType refer, const BattleUnit& unit)
     }
 }
 
-void BattleModel::HPBetweenPercentTriggerSkill() {
-    ForEachAliveUnit([&](const Ref<BattleUnit>& unit) {
-        SetTriggerSkillInfo(SkillConditionType::HP_Between_Percent, unit, (unit->HPRate() * 100).ToInt());
+bool BattleModel::HasTriggerSkill(SkillConditionType condition) const {
+    bool has = false;
+    ForEachUnit([&](const Ref<BattleUnit>& unit) {
+        for (const Ref<SkillInfo>& skill : unit->TriggerSkills()) has |= skill->ConditionInfo.Condition == condition;
     });
+    return has;
+}
+
+void BattleModel::HPBetweenPercentTriggerSkill() {
+    if (!HasTriggerSkill(SkillConditionType::HP_Between_Percent)) return;
+    ForEachAliveUnit(
+        [&](const Ref<BattleUnit>& unit) { SetTriggerSkillInfo(SkillConditionType::HP_Between_Percent, unit, unit->HPPercent()); });
 }
 
 }  // namespace game
