@@ -154,7 +154,7 @@ public:
         Ref<BattleUnit> Attacker;
         Ref<BattleUnit> Target;
         Ref<SkillInfo> Skill;
-        CheckSkillResult Check {};
+        CheckSkillResult Check = CheckSkillResult::Attacker_Null;
         std::optional<UseSkillResult> Result;  // none when it was refused
     };
     const PerformedAction& LastAction() const { return _lastAction; }

@@ -323,6 +323,26 @@ TEST_F(BattleFlow, HeroesChooseByTheirOrders) {
     }
 }
 
+TEST_F(BattleFlow, DoesNotBelieveTheStepsItGets) {
+    Start({2}, {1});
+    BattleModel early(Settings, Model->BattleData());
+    early.CalculateBattleOrder(New<BattleOrder>({.Order = OrderType::Round_Initialize}));
+    EXPECT_EQ(early.CalculateBattleOrder(New<BattleOrder>({.Order = OrderType::After_Action_Ruling})), RulingResult::Next_Right_Wave);
+    EXPECT_EQ(early.GetBattleEndResult(), M2C_BattleEnd::ResultType::Runing);
+
+    const auto place = [](OrderUnit::UnitKind kind, uint8_t position) { return New<OrderUnit>({.Kind = kind, .Position = position}); };
+    const auto left = OrderUnit::UnitKind::Left;
+    const Array<UnitUseSkillData> actions = Model->ToUnitUseSkillData(
+        {nullptr, New<BattleOrder::UseSkillData>(), New<BattleOrder::UseSkillData>({.Attacker = place(left, 200)}),
+         New<BattleOrder::UseSkillData>({.Attacker = place(left, 4)}),  // nobody stands there
+         New<BattleOrder::UseSkillData>(
+             {.Attacker = place(left, 1), .Target = place(static_cast<OrderUnit::UnitKind>(9), 0), .SkillId = 77})});
+    ASSERT_EQ(actions.Count(), 1u);
+    EXPECT_EQ(actions[0].Attacker, Left(1)->UniqueId);
+    EXPECT_FALSE(actions[0].Skill);
+    EXPECT_TRUE(actions[0].Target.IsEmpty());
+}
+
 TEST_F(BattleFlow, MergesRewards) {
     MergedItems items;
     items.Add({New<BaseItem>({.ItemId = 1, .Amount = 3}), nullptr, New<BaseItem>({.ItemId = 2, .Amount = 1})}, 0.5f);
