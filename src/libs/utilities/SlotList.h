@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <optional>
 #include <vector>
@@ -25,7 +26,17 @@ public:
         _slots.at(slot).reset();
         _freed.push_back(slot);
     }
+    void Remove(const T& item) { RemoveAt(static_cast<size_t>(std::ranges::find(_slots, item) - _slots.begin())); }
     bool IsEmpty() const { return _slots.size() == _freed.size(); }
+
+    /// The first element that fits; null when none does.
+    template <class F>
+    const T* Find(F fits) const {
+        for (const std::optional<T>& slot : _slots) {
+            if (slot && fits(*slot)) return &*slot;
+        }
+        return nullptr;
+    }
 
     /// Calls `run(slot, element)` in the order of the places.
     template <class F>

@@ -136,7 +136,7 @@ bool ParseNumber(TypeKind kind, std::string_view text, void* value) {
 
 int64_t ReadMember(const TypeInfo& type, const void* value) noexcept {
     int64_t result = 0;
-    WithNumber(type.Element().Kind, [&](auto number) {
+    WithNumber((type.Element ? type.Element() : type).Kind, [&](auto number) {
         std::memcpy(&number, value, sizeof number);
         result = static_cast<int64_t>(number);
     });

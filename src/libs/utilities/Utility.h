@@ -22,6 +22,15 @@ constexpr T Clamp(T x, std::type_identity_t<T> min, std::type_identity_t<T> max)
     return x < min ? min : x > max ? max : x;
 }
 
+/// Toward zero. What lies beyond the type gives the nearest number that it has; what is no number gives 0.
+template <std::integral T, std::floating_point F>
+constexpr T Truncate(F value) {
+    constexpr F end = static_cast<F>(uint64_t {1} << (std::numeric_limits<T>::digits - 1)) * 2;
+    if (value != value) return 0;
+    if (value >= end) return std::numeric_limits<T>::max();
+    return value <= static_cast<F>(std::numeric_limits<T>::min()) ? std::numeric_limits<T>::min() : static_cast<T>(value);
+}
+
 /// From `a` to `b` by so many thousandths.
 template <std::signed_integral T>
 constexpr T Lerp1000(T a, std::type_identity_t<T> b, std::type_identity_t<T> t) {

@@ -2,6 +2,8 @@
 
 #include "protocol/Message.h"
 
+#include <map>
+
 namespace protocol {
 
 /// Points that the player bought at once. They may expire.

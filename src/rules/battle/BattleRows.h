@@ -3,6 +3,10 @@
 #include "rules/heroes/HeroKinds.h"
 #include "settings/Solution.h"
 
+namespace NX {
+class Random;
+}
+
 namespace game {
 
 enum class SkillType : uint8_t { None, NormalAtk, ActiveSkill, PassiveSkill, AceSkill, TriggerSkill };
@@ -235,6 +239,16 @@ struct BuffSetting {
     Text CommentFormat, Comment;
 
     bool IsShowIcon() const { return ShowIcon == Solution::Yes; }
+    /// Also for the kinds that stand for many.
+    bool IsSameEffect(BuffEffect effect) const;
+    /// Of this group, or of this effect.
+    bool IsSameBuff(BuffEffect effect, uint32_t groupId) const { return (groupId && groupId == GroupId) || IsSameEffect(effect); }
+    /// One draw when the buff acts by chance.
+    bool EffectProbability(Random& seed, BuffEffect effect) const;
+    /// The smaller limit above 0 caps the value.
+    static int64_t RecoverCalculation(int64_t rateLimit, int64_t addLimit, int64_t addValue);
+    /// Losses have no limit.
+    static int64_t DecCalculation(int64_t rateLimit, int64_t decLimit, int64_t decValue) { return decValue; }
 
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "protocol/records/Activities.h"
+#include "rules/stages/StageRows.h"
+
+namespace game {
+
+/// The event bonuses in force. Each function gives the product of those that fit, 1 when there is none. An id of 0 stands for no
+/// target of its own.
+class ActivityAddStageAdd {
+public:
+    ActivityAddStageAdd() = default;
+    explicit ActivityAddStageAdd(Array<Ref<ActivityAddData>> datas) : CheckDatas(std::move(datas)) {}
+
+    Array<Ref<ActivityAddData>> CheckDatas = Empty;
+
+    float Stage_Money_Ratio(Row<StageAreaSetting> area) const { return AreaRatio(ActivityAddType::Stage_Money_Ratio, area); }
+    float Stage_Drop_Num_Ratio(Row<StageAreaSetting> area) const { return AreaRatio(ActivityAddType::Stage_Drop_Num_Ratio, area); }
+    float Stage_Drop_Ratio(Row<StageAreaSetting> area) const { return AreaRatio(ActivityAddType::Stage_Drop_Ratio, area); }
+    /// Rounded up.
+    int32_t GetCostAp(int32_t costAp, Row<StageAreaSetting> area) const;
+
+    float Hero_Stage_SkillExp_Ratio(uint32_t heroId) const { return TargetRatio(ActivityAddType::Hero_Stage_SkillExp_Ratio, heroId); }
+    float Explore_Award_Add_Ratio(uint32_t exploreId) const { return TargetRatio(ActivityAddType::Explore_Award_Add_Ratio, exploreId); }
+    float Expedition_Activity_Award_Add_Ratio(uint32_t expeditionId) const {
+        return TargetRatio(ActivityAddType::Expedition_Activity_Award_Add_Ratio, expeditionId);
+    }
+
+    float Hero_Strengthen_Exp_Scale() const { return Ratio(ActivityAddType::Hero_Strengthen_Exp_Scale); }
+    float Hero_Strengthen_RankExp_Scale() const { return Ratio(ActivityAddType::Hero_Strengthen_RankExp_Scale); }
+    float Hero_Strengthen_Skill_Discount_Scale() const { return Ratio(ActivityAddType::Hero_Strengthen_Skill_Discount_Scale); }
+    float Hero_Strengthen_FavorabilityExp_Scale() const { return Ratio(ActivityAddType::Hero_Strengthen_FavorabilityExp_Scale); }
+    float QuestDaily_Award_Add_Ratio() const { return Ratio(ActivityAddType::QuestDaily_Award_Add_Ratio); }
+    float Expedition_Normal_Award_Add_Ratio() const { return Ratio(ActivityAddType::Expedition_Normal_Award_Add_Ratio); }
+
+private:
+    float AreaRatio(ActivityAddType type, Row<StageAreaSetting> area) const;
+    float TargetRatio(ActivityAddType type, uint32_t id) const;
+    float Ratio(ActivityAddType type) const;
+};
+
+struct ActivityAddProcess {
+    /// A bound in the year 1 is none.
+    static bool IsOpen(DateTime utcNow, DateTime startTime, DateTime endTime);
+    static ActivityAddStageAdd GetActivityAddStageAdd(const Array<Ref<ActivityAddData>>& datas, DateTime utcNow);
+};
+
+}  // namespace game
