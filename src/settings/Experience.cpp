@@ -4,12 +4,12 @@
 
 namespace game {
 
-int64_t GetNextExp(const GameSettingContext& settings, ExpCurve curve, int64_t level) {
+int64_t GetNextExp(const GameSettingContext& settings, ExpCurve curve, int32_t level) {
     Row<ExpSetting> next = settings.Exp.Find(static_cast<uint32_t>(level + 1));
     return next ? (*next).*curve : 0;
 }
 
-LevelExp AddExp(const GameSettingContext& settings, ExpCurve curve, int64_t addExp, int64_t maxLv, LevelExp now) {
+LevelExp AddExp(const GameSettingContext& settings, ExpCurve curve, int64_t addExp, int32_t maxLv, LevelExp now) {
     while (addExp > 0 && now.Level < maxLv) {
         int64_t next = GetNextExp(settings, curve, now.Level);
         if (next == 0) break;
