@@ -3,6 +3,7 @@
 #include "settings/Texts.h"
 
 #include <gtest/gtest.h>
+#include <pugixml.hpp>
 #include <unordered_set>
 
 // The sample world as a whole: what no table can check alone.
@@ -10,10 +11,12 @@
 namespace game {
 namespace {
 
+constexpr std::string_view kFolder = "content/Assets/Resources/setting/tw";
+
 const GameSettingContext& World() {
     static const auto settings = [] {
         auto loaded = std::make_unique<GameSettingContext>();
-        SettingLoader::LoadGameSetting(*loaded, "content/Assets/Resources/setting/tw", {});
+        SettingLoader::LoadGameSetting(*loaded, kFolder, {});
         return loaded;
     }();
     return *settings;
@@ -456,6 +459,40 @@ TEST(Content, NamesOnlyRowsThatExist) {
                 EXPECT_TRUE(known.contains(id)) << reference.From << " names " << id << ", which " << reference.To << " lacks";
         }
         EXPECT_GT(checked, 0u) << reference.From << " -> " << reference.To << " applies to no row";
+    }
+}
+
+bool HasColumn(const TypeInfo& row, std::string_view name) {
+    for (const TypeInfo* type = &row; type; type = type->Base ? &type->Base() : nullptr) {
+        if (std::ranges::find(type->Fields, name, &FieldInfo::FileName) != type->Fields.end()) return true;
+    }
+    return false;
+}
+
+/// The load passes over columns that it does not know, so a slip of the pen would go unnoticed; a translation that is missing, too.
+TEST(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
+    for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas()) {
+        for (const XmlSettingFileAttribute& file : meta.Row->Files) {
+            pugi::xml_document document;
+            ASSERT_TRUE(document.load_file(std::string(Format("{0}/{1}", kFolder, file.FileName)).c_str()));
+            std::set<std::string> translated;
+            auto eachValue = [&](auto use) {
+                for (pugi::xml_node row : document.document_element().children()) {
+                    for (pugi::xml_attribute value : row.attributes()) use(row, std::string(value.name()), value.value());
+                    for (pugi::xml_node value : row.children()) use(row, std::string(value.name()), "");
+                }
+            };
+            eachValue([&](pugi::xml_node, const std::string& name, std::string_view) {
+                std::string column = name.substr(0, name.find('.'));
+                if (column != name) translated.insert(column);
+                EXPECT_TRUE(HasColumn(meta.Row->Type(), column)) << file.FileName << ": " << name;
+            });
+            eachValue([&](pugi::xml_node row, const std::string& name, std::string_view value) {
+                bool hasWords = std::ranges::any_of(value, [](char c) { return c & 0x80; });
+                if (hasWords && translated.contains(name))
+                    EXPECT_TRUE(row.attribute((name + ".jp").c_str())) << file.FileName << ": " << name;
+            });
+        }
     }
 }
 
