@@ -18,11 +18,11 @@ void EngineLogWriter::Flush() {
 void EngineLogWriter::Log(const LogRecord& record) {
     Text line = Format("[{0}]: {1}", record.Level, record.Content);
     switch (record.Level) {
-        case LogLevel::Debug:
-        case LogLevel::Notice: engine::Log::Info(line); break;
-        case LogLevel::Warning: engine::Log::Warning(line); break;
-        case LogLevel::Severe:
-        case LogLevel::Error: engine::Log::Error(line); break;
+        case NX::LogLevel::Debug:
+        case NX::LogLevel::Notice: engine::Log::Info(line); break;
+        case NX::LogLevel::Warning: engine::Log::Warning(line); break;
+        case NX::LogLevel::Severe:
+        case NX::LogLevel::Error: engine::Log::Error(line); break;
     }
 }
 

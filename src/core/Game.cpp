@@ -80,13 +80,13 @@ void Game::NxLogger::Init() {
 
 void Game::NxLogger::CallBack(const LogRecord& log) {
     switch (log.Level) {
-        case LogLevel::Debug:
+        case NX::LogLevel::Debug:
             if (Platform::IsDebugBuild()) Log::Info(log.Content);
             break;
-        case LogLevel::Notice: Log::Info(log.Content); break;
-        case LogLevel::Warning: Log::Warning(log.Content); break;
-        case LogLevel::Severe:
-        case LogLevel::Error: Log::Error(log.Content); break;
+        case NX::LogLevel::Notice: Log::Info(log.Content); break;
+        case NX::LogLevel::Warning: Log::Warning(log.Content); break;
+        case NX::LogLevel::Severe:
+        case NX::LogLevel::Error: Log::Error(log.Content); break;
     }
 }
 

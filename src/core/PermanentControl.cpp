@@ -27,7 +27,7 @@ constexpr uint32_t kQuitQuestion = 1005, kRequestTimeOut = 1006;
 void PermanentControl::OnCreated() {
     if (GData::PermanentControl && GData::PermanentControl != this) GData::PermanentControl->Object().Destroy();
     Object().KeepAcrossScenes();
-    Logger::Instance().Switch(LogLevel::Debug, true);
+    Logger::Instance().Switch(NX::LogLevel::Debug, true);
     Application::SetRunInBackground(true);
     GData::PermanentControl = this;
     GData::RoutineHost = this;

@@ -6,6 +6,5 @@
 namespace game {
 
 using namespace engine;
-using NX::LogLevel;  // the engine log has levels of its own
 
 }  // namespace game
