@@ -17,16 +17,14 @@ struct AskOptions {
 };
 
 namespace Detail {
-inline Action<> WhenTimedOut(AskOptions options) {
-    if (!options.ShowsTimeOut) return options.TimeOut;
+inline Action<> WhenTimedOut(const AskOptions& options) {
     Action<> own = options.TimeOut;
-    return [&] {
-        if (!own) return Action<>(&PermanentControl::OpenTimeOutAlert);
-        return Action<>::Around(own, [own] {
-            PermanentControl::OpenTimeOutAlert();
-            own();
-        });
-    }();
+    if (!options.ShowsTimeOut) return own;
+    if (!own) return &PermanentControl::OpenTimeOutAlert;
+    return Action<>::Around(own, [own] {
+        PermanentControl::OpenTimeOutAlert();
+        own();
+    });
 }
 }  // namespace Detail
 

@@ -49,6 +49,7 @@ void Window::Begin(const WindowSetup& setup, const Fill& fill, Ending end) {
     }
     if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::CloseWnd});
     if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry({});
+    OnPlaced();
     // A window that cannot be filled must not stay.
     if (!Guard(ClassName(), "SetData", [&] { fill(*this); })) return Close();
     Show();

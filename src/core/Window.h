@@ -50,7 +50,7 @@ class Window : public Component {
 
 public:
     /// Closes it, unless it refuses. Its end runs then.
-    void CloseWnd();
+    virtual void CloseWnd();
 
 protected:
     /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may go first. That of an
@@ -73,6 +73,8 @@ protected:
     virtual bool CanClose() { return true; }
     /// Without asking.
     void Close();
+    /// It has its place and its assets, and is about to be filled.
+    virtual void OnPlaced() {}
 
     void OnDestroyed() override;
 
