@@ -28,7 +28,7 @@ public:
         for (Found& found : _found) {
             if (found.What.What->maskMode == MaskMode::Inside && !_masked.IsEmpty()) found.What.Clip = found.What.Clip.Within(_masked);
         }
-        std::sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
+        std::stable_sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
         seen.reserve(_found.size());
         for (const Found& found : _found) seen.push_back(found.What);
@@ -140,6 +140,19 @@ std::optional<Vector2> FindOnScreen(const SceneObject& object) {
         }
     }
     return std::nullopt;
+}
+
+std::optional<Seen> FindSeen(const SceneObject& object) {
+    std::vector<Seen> all = SeeAll();
+    auto found = std::ranges::find(all, &object, [](const Seen& seen) { return &seen.What->Object(); });
+    return found == all.end() ? std::nullopt : std::optional(*found);
+}
+
+std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel) {
+    std::optional<Seen> seen = FindSeen(object);
+    Vector2 point;
+    if (!seen || !seen->Map.ToPoint({pixel.X, Screen::Size().Y - pixel.Y}, point)) return std::nullopt;
+    return point;
 }
 
 void DrawAll(Drawing& drawing) {

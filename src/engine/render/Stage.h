@@ -20,6 +20,12 @@ std::vector<Seen> SeeAll();
 /// The middle of an object, or of what it holds, in pixels from the left bottom corner; none when it cannot be seen.
 std::optional<Vector2> FindOnScreen(const SceneObject& object);
 
+/// How an object that draws itself lies on the screen; none when it cannot be seen.
+std::optional<Seen> FindSeen(const SceneObject& object);
+
+/// The point of such an object's space at a place on the screen, in pixels from the left bottom corner.
+std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel);
+
 /// Records the frame as it stands.
 void DrawAll(Drawing& drawing);
 
