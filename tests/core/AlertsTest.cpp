@@ -38,7 +38,7 @@ TEST_F(Alerts, OneButtonAlertShowsTheLatestRequestOnly) {
     AlertWnd::Create(1, 0, Run(" sure"), Run(" cancel"));
     Click<AlertWnd>("_sureBtn");
     AlertWnd::Create(1, 0, Run(" sure"), Run(" cancel"));
-    Engine.Click(FieldOf<Button>(AlertWnd::Instance, "_maskBtn"));
+    Click<AlertWnd>("_maskBtn");
     EXPECT_EQ(Ran, "second sure cancel");
 }
 
