@@ -5,7 +5,7 @@
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/Window.h"
-#include "engine/render/Camera.h"
+#include "engine/render/Stage.h"
 #include "engine/template/Template.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
@@ -53,7 +53,7 @@ protected:
         AssetLoader::Mount({});
     }
 
-    /// The window of this class, once it can be used; empty when there is none. Frames run until what is opening stands.
+    /// The window of this class, once it can be used; empty when there is none.
     template <class T>
     Handle<T> Shown() {
         Settle();
@@ -67,6 +67,15 @@ protected:
     Text TextOf(std::string_view field) {
         return FieldOf<Label>(Require<T>(), field)->text;
     }
+    /// Saves what a player would see as a PNG file, with real letters.
+    void Screenshot(const Text& file) {
+        Settle();
+        Font::SetDefault({});
+        Engine.Step();
+        Capture().Save(file);
+        Font::SetDefault(Font::Test());
+    }
+    /// Runs frames until what is opening stands.
     void Settle() {
         Engine.Step();
         for (int i = 0; i < 300 && GData::PermanentControl->IsWndOpening; ++i) {

@@ -59,7 +59,8 @@ class WindowTest : public TestClient {
 protected:
     WindowTest() {
         Text folder = Folder.Path + "/bundles";
-        WriteFile(folder + "/CountWnd.xml", AsBytes(R"(<CountWnd stretch="all" _maskBtn="Mask"><Button name="Mask" stretch="all"/></CountWnd>)"));
+        WriteFile(folder + "/CountWnd.xml",
+                  AsBytes(R"(<CountWnd stretch="all" _maskBtn="Mask"><Button name="Mask" stretch="all"/></CountWnd>)"));
         WriteFile(folder + "/PlainWnd.xml", AsBytes("<PlainWnd/>"));
         WriteFile(folder + "/words.txt", AsBytes("hello"));
         AssetLoader::Mount(Archive::OpenFolder(folder, "Assets/Bundles/"));
