@@ -15,6 +15,18 @@
 
 namespace game {
 
+/// Makes the program take its surroundings for others for a while.
+class OnPlatform {
+public:
+    explicit OnPlatform(PlatformKind kind) : _before(Platform::Settings()) { Platform::Settings().Kind = kind; }
+    ~OnPlatform() { Platform::Settings() = _before; }
+    OnPlatform(const OnPlatform&) = delete;
+    OnPlatform& operator=(const OnPlatform&) = delete;
+
+private:
+    PlatformSettings _before;
+};
+
 /// The client without its start-up: services, canvases and content/ stand, frames run by hand. A test opens a window as its caller would,
 /// clicks its fields by their names and looks at what it shows:
 ///
@@ -82,6 +94,16 @@ protected:
             WorkerPool::Instance().WaitUntilIdle();
             Engine.Step();
         }
+    }
+
+    /// Runs frames until the routine is over.
+    RoutineOutcome Await(Routine routine) {
+        RoutineHandle run = GData::StartRoutine(std::move(routine));
+        for (int i = 0; i < 1000 && run.IsRunning(); ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+        }
+        return run.Outcome();
     }
 
 private:
