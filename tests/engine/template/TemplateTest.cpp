@@ -124,7 +124,7 @@ TEST_F(TemplateTest, ErrorsNameThePlace) {
              std::pair("<TemplateWnd><on event='Clack' call='Add'/></TemplateWnd>", "There is no event Clack on TemplateWnd."),
              std::pair("<TemplateWnd><on event='Click' call='Ad'/></TemplateWnd>", "There is no operation Ad on TemplateWnd."),
              std::pair("<TemplateWnd><on evnt='Click'/></TemplateWnd>", "this has no meaning here."),
-             std::pair("<TemplateWnd><set field='_none' value='1'/></TemplateWnd>", "set has no field \"_none\"."),
+             std::pair("<TemplateWnd><set field='_none' value='1'/></TemplateWnd>", "TemplateWnd has no field \"_none\"."),
              std::pair("<TemplateWnd><set field='_first' Min='1'/></TemplateWnd>", "Test.Step has no field \"Min\"."),
              std::pair("<TemplateWnd><list field='_title'/></TemplateWnd>", "_title is no list."),
              std::pair("<TemplateWnd><list field='_words'><one/></list></TemplateWnd>", "a list holds <item> elements."),
