@@ -10,6 +10,7 @@
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "libs/utilities/WorkerPool.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace game {
@@ -44,6 +45,9 @@ protected:
         Engine.Step();
     }
     ~TestClient() override {
+        if (HasFailure()) {
+            for (const LogLine& line : Engine.TakeLog()) std::cerr << line.Message << std::endl;
+        }
         World::Clear();
         Game::Clear();
         AssetLoader::Mount({});
@@ -65,7 +69,10 @@ protected:
     }
     void Settle() {
         Engine.Step();
-        for (int i = 0; i < 300 && GData::PermanentControl->IsWndOpening; ++i) Engine.Step();
+        for (int i = 0; i < 300 && GData::PermanentControl->IsWndOpening; ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+        }
     }
 
 private:
