@@ -53,17 +53,17 @@ void FieldReader::ReadItem(pugi::xml_node item, const Field& element) const {
 }
 
 void FieldReader::ReadRecord(pugi::xml_node node, const Field& record) const {
-    auto find = [&](pugi::xml_node at, std::string_view name) {
+    auto find = [&](pugi::xml_node at, pugi::xml_attribute attribute, std::string_view name) {
         Field field = FindFileField(record, name);
-        if (!field) _xml.Fail(at, Format("{0} has no field \"{1}\".", record.Type->Name, name));
+        if (!field) _xml.Fail(at, attribute, Format("{0} has no field \"{1}\".", record.Type->Name, name));
         return field;
     };
     for (pugi::xml_attribute attribute : node.attributes()) {
-        if (attribute.name() != std::string_view("field")) Read(node, attribute, find(node, attribute.name()));
+        if (attribute.name() != std::string_view("field")) Read(node, attribute, find(node, attribute, attribute.name()));
     }
     for (pugi::xml_node child : node.children()) {
         if (!IsFieldElement(child.name())) _xml.Fail(child, Format("<{0}> has no meaning here.", child.name()));
-        ReadElement(child, find(child, child.attribute("field").value()));
+        ReadElement(child, find(child, child.attribute("field"), child.attribute("field").value()));
     }
 }
 

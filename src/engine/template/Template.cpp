@@ -1,5 +1,6 @@
 #include "engine/template/Template.h"
 
+#include "engine/assets/AssetFiles.h"
 #include "engine/template/TemplateBuilder.h"
 
 namespace engine {
@@ -158,7 +159,9 @@ Asset<Template> Template::Parse(std::string_view text, Text path) {
 
 static const bool findsScenes = [] {
     World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
-        auto scene = FindAsset<Scene>(name);
+        // Those that come with the program are named without their folder.
+        bool isWhole = IsSafePath(name) && AssetFiles::FindAnywhere(&Scene::Kind, name);
+        auto scene = isWhole ? FindAsset<Scene>(name) : BuiltIn::Load<Scene>(name);
         return scene ? scene->Objects() : nullptr;
     });
     return true;
