@@ -50,9 +50,8 @@ TEST_F(Requests, RefuseARepetitionAndReplaceAnOlderWait) {
     EXPECT_EQ(World.TakeNotes(), (Notes {"M2C_Rename", "second", "M2C_GetServerTime", "M2C_Rename"}));
 
     EXPECT_FALSE(NetworkExtension::SendProtocol(New<C2M_GetVitemForCode>()));
-    EXPECT_EQ(
-        World.Engine.TakeLog().Last(),
-        (engine::LogLine {engine::LogLevel::Error, "SendProtocol ReceiveType(GameCore.VItems.Protocols.M2C_GetVitemForCode) no handler"}));
+    EXPECT_EQ(World.Engine.TakeLog().Last(),
+              (LogLine {LogLevel::Error, "SendProtocol ReceiveType(GameCore.VItems.Protocols.M2C_GetVitemForCode) no handler"}));
 }
 
 TEST_F(Requests, TimeOut) {

@@ -80,7 +80,7 @@ TEST(Network, TakesOneEventAFrame) {
 
 TEST(Network, RefusedResumeLeadsToTheTitle) {
     static Text scene;
-    engine::World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const engine::Pattern> {
+    World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
         scene = name;
         return {};
     });
@@ -96,7 +96,7 @@ TEST(Network, RefusedResumeLeadsToTheTitle) {
     EXPECT_FALSE(rename.IsCompleted());
     world.Press(world.Yes);
     EXPECT_EQ(scene, "Scene/Title");
-    engine::World::SetSceneFinder(nullptr);
+    World::SetSceneFinder(nullptr);
 
     // What the old session wanted is nothing for the next one.
     world.Login();
@@ -254,7 +254,7 @@ TEST(Network, BadServersCostTheConnectionAlone) {
 TEST(Network, ASecondFrontTakesThePlaceOfTheFirst) {
     NetworkWorld world;
     world.Connect();
-    engine::Handle<Network> first = world.Front;
+    Handle<Network> first = world.Front;
     world.Front = Network::Create(std::shared_ptr<NetworkHost>(std::shared_ptr<void>(), &world));
     EXPECT_FALSE(first);
     EXPECT_EQ(Network::Instance, world.Front);

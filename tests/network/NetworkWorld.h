@@ -16,7 +16,7 @@ namespace game::tests {
 
 class NetworkWorld final : public Owner, public NetworkHost {
 public:
-    engine::TestEngine Engine;
+    TestEngine Engine;
     std::unique_ptr<server::GameServer> Server;
     std::optional<ConnectionSetting> Listed;  // as the connection list has it
     bool IsListBroken = false;
@@ -26,7 +26,7 @@ public:
     uint32_t AlertText = 0;     // of the alert that is open
     Action<> Yes, No;
     Ref<AccountData> Account;
-    engine::Handle<Network> Front;
+    Handle<Network> Front;
 
     explicit NetworkWorld(server::GameServerOptions options = {}) {
         StartServer(std::move(options));
@@ -66,7 +66,7 @@ public:
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!isSo()) {
             if (std::chrono::steady_clock::now() > end) {
-                for (const engine::LogLine& line : Engine.TakeLog()) ADD_FAILURE() << line.Message;
+                for (const LogLine& line : Engine.TakeLog()) ADD_FAILURE() << line.Message;
                 for (const Text& note : Notes) ADD_FAILURE() << note;
                 throw InvalidOperation("What the test waits for does not happen.");
             }
@@ -95,17 +95,10 @@ public:
         button();
     }
 
-    engine::Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) override {
-        co_await engine::NextFrame();
+    Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) override {
+        co_await NextFrame();
         if (IsListBroken) throw FormatError("The connection list is broken.");
         if (Listed) onSuccess(*Listed);
-    }
-    engine::Routine Connect(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, Text host, int port, bool wss,
-                            Action<std::shared_ptr<NX::Network::IProtocolClient>> onConnect, Action<Text>) override {
-        auto client = std::make_shared<NX::Network::WebSocketProtocolClient>(serializer, wss);
-        auto attempt = client->ConnectAsync(host, port);
-        co_await engine::Until {[&] { return attempt.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }};
-        onConnect(client);
     }
     Ref<C2M_ClientReconnect> MakeResumeRequest() override {
         return New<C2M_ClientReconnect>({.AccountId = Account->UniqueId, .LoginCheckKey = Account->LoginCheckKey});
