@@ -147,6 +147,18 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     EXPECT_EQ(References("assets-bundles-words"), 1);
 }
 
+TEST_F(AssetBundles, HoldScenesToo) {
+    Server = Build({{"assets-bundles-map", Pack("Assets/Bundles/Map/Meadow.scene", R"(<Scene><Object name="Ground"/></Scene>)")}});
+    Initialize();
+    Handle<SceneObject> old = World::Make("Old");
+    auto load = AssetLoader::LoadSceneAsync("Assets/Bundles/Map/Meadow");
+    WaitUntil([&] { return load.IsDone(); });
+    Engine.Step();
+    EXPECT_TRUE(World::FindNamed("Ground"));
+    EXPECT_FALSE(old);
+    EXPECT_TRUE(ServerOption::Instance);
+}
+
 TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
 }
