@@ -67,7 +67,7 @@ protected:
 
     Text Load(const Text& path) {
         auto load = AssetLoader::LoadAsync<TextAsset>(path);
-        _holds.emplace_back(load);
+        _holds.push_back(load.Hold());
         for (int i = 0; i < 100 && !load.IsDone(); ++i) {
             WorkerPool::Instance().WaitUntilIdle();
             Engine.Step();
@@ -141,7 +141,7 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     // Given back while it is still on its way.
     AssetBundleManager::CallForceUnloadAll();
     _holds.clear();
-    AssetHold(AssetLoader::LoadAsync<TextAsset>(kWords));
+    AssetLoader::LoadAsync<TextAsset>(kWords);
     Load(kWords);
     Engine.Step(2);
     EXPECT_EQ(References("assets-bundles-words"), 1);
