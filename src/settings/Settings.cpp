@@ -15,15 +15,6 @@ DateTime FirstDayOfMonth(DateTime time) {
     return time.Date() - TimeSpan::Days(time.Day() - 1);
 }
 
-DateTime NextReset(Period period, DateTime time, TimeSpan resetTime) {
-    switch (period) {
-        case Period::Daily: return Settings::GetNextDailyRefreshTime(time, resetTime);
-        case Period::Weekly: return Settings::GetNextWeeklyRefreshTime(time, resetTime);
-        case Period::Monthly: return Settings::GetNextMonthlyRefreshTime(time, resetTime);
-        default: return DateTime(DateTime::MaxTicks);
-    }
-}
-
 }  // namespace
 
 DateTime Settings::UtcToGame(DateTime time) {
@@ -95,9 +86,19 @@ bool Settings::CheckTextOK(const GameSettingContext& settings, CheckTextType che
     return true;
 }
 
+DateTime NextReset(Period period, DateTime since, TimeSpan resetTime) {
+    DateTime time = Settings::UtcToGame(since);
+    switch (period) {
+        case Period::Daily: return Settings::GameToUtc(Settings::GetNextDailyRefreshTime(time, resetTime));
+        case Period::Weekly: return Settings::GameToUtc(Settings::GetNextWeeklyRefreshTime(time, resetTime));
+        case Period::Monthly: return Settings::GameToUtc(Settings::GetNextMonthlyRefreshTime(time, resetTime));
+        default: return DateTime(DateTime::MaxTicks);
+    }
+}
+
 bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime) {
     if (period == Period::Never) return false;
-    return since.Year() <= 1 || Settings::UtcToGame(utcNow) >= NextReset(period, Settings::UtcToGame(since), resetTime);
+    return since.Year() <= 1 || utcNow >= NextReset(period, since, resetTime);
 }
 
 DateTime GameDay(DateTime utcNow, TimeSpan resetTime) {

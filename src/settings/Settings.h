@@ -38,6 +38,9 @@ struct Settings {
 /// After which reset a stored count, flag or list is void.
 enum class Period : uint8_t { Daily, Weekly, Monthly, Never };
 
+/// The first reset after a UTC time, in UTC. For `Period::Never` the last moment that there is.
+DateTime NextReset(Period period, DateTime since, TimeSpan resetTime);
+
 /// Whether a reset lies between the two UTC times. Always for a time that was never set.
 bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime);
 

@@ -14,18 +14,18 @@ bool HaveWord(const SettingDictionary<R>& words, std::string_view text) {
 
 }  // namespace
 
-Text GetString(const GameSettingContext& settings, uint32_t id, const Text& ifNotFound) {
-    Row<StringSetting> row = settings.String.Find(id);
+Text GetString(const StringTable& texts, uint32_t id, const Text& ifNotFound) {
+    Row<StringSetting> row = texts.Find(id);
     return row ? row->text : ifNotFound;
 }
 
-Text GetString(const GameSettingContext& settings, uint32_t id) {
-    Row<StringSetting> row = settings.String.Find(id);
+Text GetString(const StringTable& texts, uint32_t id) {
+    Row<StringSetting> row = texts.Find(id);
     return row ? row->text : Format("string#{0}", id);
 }
 
-Text FormatString(const GameSettingContext& settings, uint32_t id, std::span<const FormatArg> args) {
-    if (Row<StringSetting> row = settings.String.Find(id)) return FormatList(row->text, args);
+Text FormatString(const StringTable& texts, uint32_t id, std::span<const FormatArg> args) {
+    if (Row<StringSetting> row = texts.Find(id)) return FormatList(row->text, args);
     std::string list;
     for (const FormatArg& arg : args) list.append(list.empty() && &arg == args.data() ? "" : ",").append(arg.ToText());
     return Format("string#{0} {1}", id, list);

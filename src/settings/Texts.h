@@ -9,17 +9,25 @@ namespace game {
 
 enum class ParameterDefine : uint32_t;
 
+using StringTable = SettingDictionary<StringSetting>;
+
 /// "string#" and the id for a text that is missing.
-Text GetString(const GameSettingContext& settings, uint32_t id);
-Text GetString(const GameSettingContext& settings, uint32_t id, const Text& ifNotFound);
+Text GetString(const StringTable& texts, uint32_t id);
+Text GetString(const StringTable& texts, uint32_t id, const Text& ifNotFound);
+inline Text GetString(const GameSettingContext& settings, uint32_t id) {
+    return GetString(settings.String, id);
+}
+inline Text GetString(const GameSettingContext& settings, uint32_t id, const Text& ifNotFound) {
+    return GetString(settings.String, id, ifNotFound);
+}
 
 /// The text with its placeholders filled. Throws `FormatError` for a bad placeholder in the table.
-Text FormatString(const GameSettingContext& settings, uint32_t id, std::span<const FormatArg> args);
+Text FormatString(const StringTable& texts, uint32_t id, std::span<const FormatArg> args);
 
 using NX::Format;
 template <class... A>
 Text Format(const GameSettingContext& settings, uint32_t id, const A&... args) {
-    return FormatString(settings, id, std::array<FormatArg, sizeof...(A)> {FormatArg(args)...});
+    return FormatString(settings.String, id, std::array<FormatArg, sizeof...(A)> {FormatArg(args)...});
 }
 
 int32_t GetIntParameter(const GameSettingContext& settings, ParameterDefine define, int32_t ifNotFound);

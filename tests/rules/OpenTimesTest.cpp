@@ -1,5 +1,6 @@
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/stages/StageRows.h"
+#include "settings/GameSettingContext.h"
 
 #include <gtest/gtest.h>
 
@@ -7,7 +8,11 @@ namespace {
 
 using namespace game;
 
-TEST(OpenTimes, OfAStageIncludeTheEndOfItsPeriod) {
+struct OpenTimes : testing::Test {
+    void SetUp() override { GameSettingContext::TimeZone = 0; }
+};
+
+TEST_F(OpenTimes, OfAStageIncludeTheEndOfItsPeriod) {
     StageSetting stage {.EndPeriodString = "18:00:00", .EndTimeString = "2024/3/5 0:0:0"};
     stage.TimeInitialize("+00");
     const DateTime evening(2024, 3, 4, 18);
@@ -16,7 +21,7 @@ TEST(OpenTimes, OfAStageIncludeTheEndOfItsPeriod) {
     EXPECT_FALSE(stage.IsOpen(DateTime(2024, 3, 5)));
 }
 
-TEST(OpenTimes, OfAFigureOnTheBoardMayRunOverMidnight) {
+TEST_F(OpenTimes, OfAFigureOnTheBoardMayRunOverMidnight) {
     ActivityRewardMonopolyTouchSetting figure {
         .OpenCycle = MonopolyTouchOpenCycle::每天, .OpenDayStartTimeInfo = "22:00", .OpenDayEndTimeInfo = "2:00"};
     figure.TimeInitialize("+00");

@@ -57,8 +57,8 @@ AnyLoad Archive::Start(const AssetKind* kind, std::string_view path) const {
     return place ? AssetFiles::Load({place}) : AssetFiles::Missing(MissingText(kind, path));
 }
 
-AnyLoad Archive::StartAll(const AssetKind* kind) const {
-    return _files ? AssetFiles::Load(_files->FindAll(kind, "")) : AssetFiles::Missing("The archive is closed.");
+AnyLoad Archive::StartAll(const AssetKind* kind, std::string_view folder) const {
+    return _files ? AssetFiles::Load(_files->FindAll(kind, folder.empty() ? Text("") : Text(folder) + "/")) : AssetFiles::Missing("The archive is closed.");
 }
 
 const Archive& BuiltIn::Files() {

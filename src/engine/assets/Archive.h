@@ -59,10 +59,10 @@ public:
     AssetLoad<T> LoadAsync(std::string_view path) const {
         return AssetLoad<T>(Start(KindOf<T>(), path));
     }
-    /// Everything of this kind, in stored order.
+    /// Everything of this kind, in stored order; with a folder only what lies below it.
     template <class T>
-    AssetLoad<T> LoadAllAsync() const {
-        return AssetLoad<T>(StartAll(KindOf<T>()));
+    AssetLoad<T> LoadAllAsync(std::string_view folder = "") const {
+        return AssetLoad<T>(StartAll(KindOf<T>(), folder));
     }
 
 private:
@@ -70,7 +70,7 @@ private:
     std::shared_ptr<AssetFiles> _files;
 
     AnyLoad Start(const AssetKind* kind, std::string_view path) const;
-    AnyLoad StartAll(const AssetKind* kind) const;
+    AnyLoad StartAll(const AssetKind* kind, std::string_view folder) const;
 };
 
 /// The files that come with the program, named from `Assets/Resources/` on.
@@ -91,6 +91,10 @@ public:
     template <class T>
     static AssetLoad<T> LoadAsync(std::string_view path) {
         return Files().LoadAsync<T>(Prefix + path);
+    }
+    template <class T>
+    static AssetLoad<T> LoadAllAsync(std::string_view path) {
+        return Files().LoadAllAsync<T>(Prefix + path);
     }
 
     static const Archive& Files();

@@ -24,8 +24,8 @@ bool IsSafeName(std::string_view name) {
 // Every archive has a folder, in which a version is named by its hash.
 class CachedArchive final : public HttpStore {
 public:
-    CachedArchive(const Text& name, const Hash128& hash)
-        : _folder(Folder() + "/" + name), _file(_folder + "/" + hash.Text()), _hash(hash) {}
+    CachedArchive(const Text& name, const Hash128& hash, bool isHere)
+        : _folder(Folder() + "/" + name), _file(_folder + "/" + hash.Text()), _hash(hash), _isHere(isHere) {}
 
     Bytes Find() override {
         Bytes content = ReadFile(_file);
@@ -39,6 +39,7 @@ public:
     void Keep(const Bytes& content) override {
         if (Hash128 hash = Hash128::Of(content); hash != _hash)
             throw FormatError(Format("The archive has the hash {0}, not {1}.", hash.Text(), _hash.Text()));
+        if (_isHere) return;
         // A full disk makes the next run slower, not this one fail.
         Guard("ArchiveCache", "Keep", [&] {
             std::error_code error;
@@ -50,6 +51,7 @@ public:
 private:
     Text _folder, _file;
     Hash128 _hash;
+    bool _isHere;  // on this machine anyway, so a copy would be of no use
 };
 
 }  // namespace
@@ -69,7 +71,7 @@ HttpRequest ArchiveCache::Fetch(const Text& address, const Text& name, const Has
         Log::Warning(Format("'{0}' cannot name an archive.", name));
         return {};
     }
-    options.Store = std::make_shared<CachedArchive>(name, hash);
+    options.Store = std::make_shared<CachedArchive>(name, hash, address.StartsWith("file://"));
     return Http::Get(address, std::move(options));
 }
 

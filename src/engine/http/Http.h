@@ -112,6 +112,10 @@ class Url {
 public:
     /// The address that a reference on the page `base` means; empty when that makes none.
     static Text Resolve(std::string_view base, std::string_view reference);
+    /// In small letters; empty when the address has none.
+    static Text Host(std::string_view address);
+    /// One value behind the "?", decoded; null when the address lacks it.
+    static Text Query(std::string_view address, std::string_view key);
     /// As a part of an address: everything but letters, digits and "-._~" becomes "%XX".
     static Text Encode(std::string_view text);
     static Text Decode(std::string_view text);

@@ -276,6 +276,26 @@ Text Url::Resolve(std::string_view base, std::string_view reference) {
     return CurlText(text).get();
 }
 
+Text Url::Host(std::string_view address) {
+    UrlParts url(curl_url());
+    char* text = nullptr;
+    if (curl_url_set(url.get(), CURLUPART_URL, std::string(address).c_str(), kUrlFlags) != CURLUE_OK) return "";
+    if (curl_url_get(url.get(), CURLUPART_HOST, &text, CURLU_URLDECODE) != CURLUE_OK) return "";
+    return Text(CurlText(text).get()).ToLower();
+}
+
+Text Url::Query(std::string_view address, std::string_view key) {
+    size_t start = address.find('?');
+    if (start == std::string_view::npos) return {};
+    address = address.substr(0, address.find('#'));
+    if (start >= address.size()) return {};
+    for (const Text& pair : Text(address.substr(start + 1)).Split("&")) {
+        std::string_view name = pair.View().substr(0, pair.View().find('='));
+        if (Decode(name) == key) return name.size() == pair.Length() ? Text("") : Decode(pair.View().substr(name.size() + 1));
+    }
+    return {};
+}
+
 // A length of 0 would make the library measure the text itself.
 
 Text Url::Encode(std::string_view text) {

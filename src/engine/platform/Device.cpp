@@ -45,6 +45,11 @@ void Device::SetClipboard(const Text& text) {
 
 // A desktop has nobody who would show a notification after the program has ended, so these are only logged.
 
+void Device::AddNotificationChannel(const Text& channel, const Text& name, const Text& description) {
+    Text call = Format("AddNotificationChannel {0}: {1} | {2}", channel, name, description);
+    if (!Captures(call)) Log::Info(call);
+}
+
 void Device::Notify(int32_t id, const DateTime& utc, const Text& title, const Text& text, const Text& channel) {
     Text call = Format("Notify {0} {1} {2}: {3} | {4}", id, channel, utc.ToText("yyyy-MM-dd HH:mm:ss"), title, text);
     if (!Captures(call)) Log::Info(call);

@@ -11,6 +11,8 @@ public:
     static void OpenAddress(const Text& url);
     static Text Clipboard();
     static void SetClipboard(const Text& text);
+    /// Phones let the player silence each channel by its name.
+    static void AddNotificationChannel(const Text& channel, const Text& name, const Text& description);
     /// Shows a notification at that time, also when the program does not run. One with the same number is replaced.
     static void Notify(int32_t id, const DateTime& utc, const Text& title, const Text& text, const Text& channel);
     static void CancelNotification(int32_t id);

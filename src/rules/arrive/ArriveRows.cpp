@@ -2,7 +2,9 @@
 
 #include "libs/settings/Zip.h"
 #include "protocol/records/Rewards.h"
+#include "rules/shops/ShopRows.h"
 #include "settings/Columns.h"
+#include "settings/GameSettingContext.h"
 
 namespace game {
 
@@ -15,6 +17,13 @@ ROW_FIELDS("GameCore.Arrives.ArriveSetting", ArriveSetting, Id, Type, TypePar1, 
            AfterStartTimeInfo, BossCostItemId, StartTimeInfo, EndTimeInfo, OpenCycle, ResetTimeInfo)
 TIME_FIELDS(ArriveSetting, {AfterStartTimeInfo, AfterStartTime}, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime},
             {ResetTimeInfo, ResetTime})
+
+Row<ShopTabSetting> ArriveSetting::ShopTab(const GameSettingContext& settings, ArriveBeforeAfterType half) const {
+    if (half == ArriveBeforeAfterType::後半) {
+        if (Row<ShopTabSetting> after = settings.ShopTab.Find(ShopTabIdAfter)) return after;
+    }
+    return settings.ShopTab.Find(ShopTabIdBefore);
+}
 
 ENUM_NAMES("GameCore.Arrives.ArriveBossDifficulty", ArriveBossDifficulty, normal, hard, veryhard)
 

@@ -9,6 +9,8 @@
 
 namespace game {
 
+struct ShopTabSetting;
+
 /// What the event's main button opens: its bosses, a damage battle, raids (two kinds), an expedition, a reward event, a tower.
 enum class ArriveType : uint8_t { 活動, 活動封印戰, 常駐RAID, 活動RAID, 活動地下城, 活動獎勵群組, 活動塔 };
 ENUM(ArriveType)
@@ -39,6 +41,12 @@ struct ArriveSetting {
     bool IsOpen(DateTime utcNow, TimeSpan refreshTimeSpan) const {
         return InWindow(utcNow, StartTime, EndTime) && IsOpenToday(OpenCycle, utcNow, refreshTimeSpan);
     }
+    /// The half that runs.
+    ArriveBeforeAfterType Half(DateTime utcNow) const {
+        return utcNow >= AfterStartTime ? ArriveBeforeAfterType::後半 : ArriveBeforeAfterType::前半;
+    }
+    /// The shop of a half; the second half keeps that of the first when it has none of its own.
+    Row<ShopTabSetting> ShopTab(const GameSettingContext& settings, ArriveBeforeAfterType half) const;
 
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

@@ -1,7 +1,9 @@
 #include "rules/asmr/ASMRRows.h"
 
 #include "libs/settings/Zip.h"
+#include "protocol/records/Heroes.h"
 #include "settings/Columns.h"
+#include "settings/Percent.h"
 
 namespace game {
 
@@ -35,6 +37,15 @@ UnlockPar ReadUnlock(UnlockType type, const std::array<Text, 6>& parameters, Tex
 
 }  // namespace
 
+bool UnlockPar::IsOpenTo(const Ref<HeroData>& hero) const {
+    return UnlockType == UnlockType::Item && hero && hero->Level >= Unlock_LimitHeroLv && hero->RankLevel >= Unlock_LimitHeroRank;
+}
+
+uint32_t UnlockPar::Converted(uint32_t amount) const {
+    uint64_t hundredths = uint64_t {amount} * ToPercent<uint32_t>(UnLockItemConversionRatio);
+    return static_cast<uint32_t>((hundredths + 99) / 100);
+}
+
 bool ASMRItemSetting::OnLoadFinished() {
     Text error1, error2;
     UnlockPar_1 =
@@ -49,6 +60,12 @@ bool ASMRItemSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.ASMRs.ASMRItemDialogSetting", ASMRItemDialogSetting, Id, ASMRItemId, DialogName, SpDialog, DialogId, SampleDialogId,
            SampleDialogEndTimeInfo)
 TIME_FIELDS(ASMRItemDialogSetting, {SampleDialogEndTimeInfo, SampleDialogEndTime})
+
+uint32_t ASMRItemDialogSetting::PlayedDialog(bool isUnlocked, bool isR18, DateTime utcNow) const {
+    if (SpDialog == Solution::Yes && !isR18) return 0;
+    if (isUnlocked) return DialogId;
+    return IsSampleEnd(utcNow) ? 0 : SampleDialogId;
+}
 
 ROW_FIELDS("GameCore.ASMRs.ASMRUnlockHeroEffectSetting", ASMRUnlockHeroEffectSetting, Id, HP, Atk, Def, Crit, CritDamage, HPRecover,
            STRecover, STAdd, NegativeBuffHit, AntiNegativeBuff, InitialST)

@@ -3,6 +3,10 @@
 #include "settings/Solution.h"
 #include "settings/TimeWindow.h"
 
+namespace protocol {
+struct HeroData;
+}
+
 namespace game {
 
 enum class UnlockType : uint8_t { None, Item };
@@ -15,6 +19,11 @@ struct UnlockPar {
     uint32_t UnLockItemConversionItemId = 0;  // what further items of that kind become once it is unlocked
     float UnLockItemConversionRatio = 0;
     int32_t Unlock_LimitHeroLv = 0, Unlock_LimitHeroRank = 0;
+
+    /// Whether this way is open to a player with this hero: the drama's, or null for one who lacks it. It still has to be paid.
+    bool IsOpenTo(const Ref<HeroData>& hero) const;
+    /// How many of the other item so many further items become, rounded up.
+    uint32_t Converted(uint32_t amount) const;
 };
 
 struct ASMRItemSetting {
@@ -57,6 +66,8 @@ struct ASMRItemDialogSetting {
     DateTime SampleDialogEndTime;
 
     bool IsSampleEnd(DateTime utcNow) const { return SampleDialogEndTime.Ticks && utcNow >= SampleDialogEndTime; }
+    /// The story that is played now: all of it, its sample, or 0 for none. `isR18` tells the adult edition.
+    uint32_t PlayedDialog(bool isUnlocked, bool isR18, DateTime utcNow) const;
 
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

@@ -1,6 +1,7 @@
 #include "rules/events/ActivityRewardRows.h"
 
 #include "libs/settings/Zip.h"
+#include "libs/utilities/Utility.h"
 #include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
 
@@ -20,6 +21,11 @@ TIME_FIELDS(ActivityRewardGroupSetting, {StartTimeInfo, StartTime}, {EndTimeInfo
 bool ActivityRewardGroupSetting::OnLoadFinished() {
     CostItemDiscountHeroIds = ReadDistinctIds(CostItemDiscountHero);
     return Id != 0;
+}
+
+uint32_t ActivityRewardGroupSetting::PlayCost(uint32_t mainHeroBookId) const {
+    if (!CostItemDiscountHeroIds.Contains(mainHeroBookId)) return CostItemAmount;
+    return Utility::Truncate<uint32_t>(CostItemDiscountScale * static_cast<float>(CostItemAmount));
 }
 
 ENUM_NAMES("GameCore.ActivityRewards.ActivityRewardType", ActivityRewardType, None, As("道具", Item), As("裝備", Equip), As("角色", Hero),

@@ -45,6 +45,8 @@ struct ActivityRewardGroupSetting {
     Array<uint32_t> CostItemDiscountHeroIds;
 
     bool IsTimeOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
+    /// The price of one play for a player with this main hero.
+    uint32_t PlayCost(uint32_t mainHeroBookId) const;
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }

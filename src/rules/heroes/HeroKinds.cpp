@@ -9,4 +9,12 @@ ENUM_NAMES("GameCore.Heros.ArmsType", ArmsType, None, As("劍", Sword), As("長�
            As("弓箭", Bow), As("槍械", Gun), As("特殊短程", Special_Short), As("特殊中程", Special_Medium),
            As("特殊遠程", Special_Remotely))
 
+Array<ElementType> Elements::GetAll(bool skipNone) {
+    Array<ElementType> elements;
+    for (const MemberInfo& member : TypeOf<ElementType>().Members) {
+        if (!skipNone || member.Value != 0) elements.Add(ElementType(member.Value));
+    }
+    return elements;
+}
+
 }  // namespace game

@@ -7,6 +7,10 @@ namespace game {
 enum class ElementType : uint8_t { None, Fire, Water, Wood, Chaos, Light, Dark };
 ENUM(ElementType)
 
+struct Elements {
+    static Array<ElementType> GetAll(bool skipNone);
+};
+
 enum class RareType : uint8_t { None, R, SR, SSR };
 ENUM(RareType)
 

@@ -1,6 +1,7 @@
 #include "rules/passes/MonthlyActivityRows.h"
 
 #include "libs/settings/Zip.h"
+#include "libs/utilities/Utility.h"
 #include "protocol/records/Rewards.h"
 
 namespace game {
@@ -18,6 +19,11 @@ bool MonthlyActivitySetting::OnLoadFinished() {
     ElderShowItems = Zip<Ref<BaseItem>>(Shortest(), Zeros::SkipAny, Given(ElderShowItemIds), Given(ElderShowItemNums));
     HigherShowItems = Zip<Ref<BaseItem>>(Shortest(), Zeros::SkipAny, Given(HigherShowItemIds), Given(HigherShowItemNums));
     return true;
+}
+
+uint32_t MonthlyActivitySetting::LoopAmount(int64_t activity) const {
+    if (LoopItemId == 0 || LoopActivity == 0) return 0;
+    return LoopItemNum * Utility::Truncate<uint32_t>(static_cast<float>(activity) / static_cast<float>(LoopActivity));
 }
 
 ROW_FIELDS("GameCore.MonthlyActivities.MonthlyActivityQuestSetting", MonthlyActivityQuestSetting, Id, PeriodType, PeriodTarget, AllFinExp,

@@ -33,6 +33,10 @@ struct MonthlyActivitySetting {
     Array<Ref<BaseItem>> ElderShowItems, HigherShowItems;
 
     bool IsOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
+    /// When the quests of a week open. Weeks count from 1.
+    DateTime WeekStart(uint32_t week) const { return StartTime + TimeSpan::Days(7 * (int64_t {week} - 1)); }
+    /// How many of the loop item the experience gathered at the last level is worth.
+    uint32_t LoopAmount(int64_t activity) const;
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }

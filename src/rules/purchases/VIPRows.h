@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/SharedKeys.h"
+#include "libs/utilities/Utility.h"
 #include "settings/Prelude.h"
 
 namespace game {
@@ -32,12 +32,27 @@ struct VIPSetting {
     uint32_t _article_id = 0;
     float _article_amount = 0;
 
+    // The amount as what each kind of benefit takes it for.
+    uint32_t Article_FreePoint() const { return Amount(); }
+    uint32_t Article_AP() const { return Amount(); }
+    uint32_t Article_Money() const { return Amount(); }
+    uint32_t Article_ItemId() const { return _article_id; }
+    uint32_t Article_ItemAmount() const { return Amount(); }
+    uint32_t Article_每日關卡次數增加() const { return Amount(); }
+    float Article_主線關卡掉落物增加倍數() const { return _article_amount; }
+    float Article_主線關卡玩家EXP增加倍數() const { return _article_amount; }
+    float Article_主線關卡角色EXP增加倍數() const { return _article_amount; }
+    uint32_t Article_AP上限擴充數量() const { return Amount(); }
+
     /// Lasts as long as the product; the other benefits are things given.
     bool IsFuncType() const { return ArticleType >= VIPArticleType::每日關卡次數增加 && ArticleType <= VIPArticleType::AP上限擴充; }
 
     uint32_t Index() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }
     ROW(VIPSetting)
+
+private:
+    uint32_t Amount() const { return Utility::Truncate<uint32_t>(_article_amount); }
 };
 
 }  // namespace game

@@ -110,4 +110,8 @@ TEST(Url, ResolvesAndEncodes) {
     EXPECT_EQ(Url::Resolve("", "nothing"), "");
     EXPECT_EQ(Url::Decode(Url::Encode("ä/&=~ ")), "ä/&=~ ");
     EXPECT_EQ(Url::Encode("~a/b"), "~a%2Fb");
+    EXPECT_EQ(Url::Host("https://good.example@EVIL.example:81/a"), "evil.example");
+    EXPECT_EQ(Url::Host("nothing"), "");
+    EXPECT_EQ(Url::Query("app://open?a=1&b=x%26y#c", "b"), "x&y");
+    EXPECT_TRUE(Url::Query("app://open#?b=1", "b").IsNull());
 }

@@ -40,9 +40,9 @@ private:
 /// Puts something unexpected into the creation record.
 void Spoil(CreateBattleData& data, Input& input) {
     auto any = [&](auto& list) { return list.IsEmpty() ? nullptr : list[input.Take<uint8_t>() % list.Count()]; };
-    const Ref<HeroWave> team = any(input.Take<bool>() ? data.HeroWaves : data.RivalWaves);
+    const Ref<HeroWave> team = any(input.Take<uint8_t>() % 2 ? data.HeroWaves : data.RivalWaves);
     const Ref<CreateBattleHero> hero = team ? any(team->Heros) : nullptr;
-    if (!hero) return;
+    if (!hero || !hero->Hero) return;
     switch (input.Take<uint8_t>() % 12) {
         case 0: hero->Position = input.Take<uint8_t>(); break;
         case 1: hero->StartHP = input.Take<int64_t>(); break;
@@ -81,25 +81,39 @@ Ref<BattleOrder> TakeOrder(Input& input, const Array<Ref<BattleOrder>>& played) 
     return New(step);
 }
 
+const BattleWorld& World() {
+    static const BattleWorld world;
+    return world;
+}
+
+/// The steps that the battle of a number really takes.
+const Array<Ref<BattleOrder>>& PlayedOrders(uint8_t number) {
+    static std::map<uint8_t, Array<Ref<BattleOrder>>> played;
+    auto [entry, isNew] = played.try_emplace(number);
+    if (isNew) {
+        BattleModel model(World().Settings(), World().MakeBattle(number));
+        model.SimulateBattle();
+        entry->second = model.BattleOrders;
+    }
+    return entry->second;
+}
+
 }  // namespace
 
 /// A list of steps as a player's program could send it, in part taken from a real battle.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-    static const BattleWorld world;
     Input input(data, size);
-    const Ref<CreateBattleData> record = world.MakeBattle(input.Take<uint8_t>());
+    const uint8_t number = input.Take<uint8_t>() % 36;
+    const Ref<CreateBattleData> record = World().MakeBattle(number);
+    for (int i = input.TakeSmall<uint8_t>(3) % 8; i > 0; --i) Spoil(*record, input);
+
+    const Array<Ref<BattleOrder>>& played = PlayedOrders(number);
+    Array<Ref<BattleOrder>> orders = Empty;
+    // Often the battle is well under way before anything is wrong.
+    for (uint32_t i = input.Take<uint8_t>(); i > 0 && i <= played.Count(); --i) orders.Insert(0, played[i - 1]);
+    while (!input.IsEmpty()) orders.Add(TakeOrder(input, played));
     try {
-        Array<Ref<BattleOrder>> played;
-        if (input.Take<uint8_t>() % 2) {
-            BattleModel model(world.Settings(), record);
-            model.SimulateBattle();
-            played = model.BattleOrders;
-        } else {
-            for (int i = input.TakeSmall<uint8_t>(3) % 8; i > 0; --i) Spoil(*record, input);
-        }
-        Array<Ref<BattleOrder>> orders;
-        while (!input.IsEmpty()) orders.Add(TakeOrder(input, played));
-        BattleModel::VerifyBattle(world.Settings(), record, orders, {});
+        BattleModel::VerifyBattle(World().Settings(), record, orders, {});
     } catch (const Error&) {
         // Refused.
     }

@@ -1,0 +1,60 @@
+#include "engine/assets/Hash128.h"
+#include "engine/platform/Files.h"
+#include "libs/utilities/Format.h"
+#include "libs/utilities/Json.h"
+#include "tools/packer/ArchivePacker.h"
+#include "tools/packer/TablePacker.h"
+
+#include <iostream>
+
+// Turns the content folder into what a deployment serves: <out>/<language>/settings.bytes and <out>/<platform>/<archive>.
+
+namespace {
+
+using namespace game;
+
+/// What the packer needs of `build.json`.
+struct PackSettings {
+    Text DataFileSecret = "";
+    RECORD(PackSettings)
+};
+RECORD_FIELDS("PackSettings", PackSettings, DataFileSecret)
+
+void Write(const Text& path, const Bytes& content) {
+    engine::WriteFile(path, {content.begin(), content.Count()});
+    std::cout << path << ": " << content.Count() << " bytes\n";
+}
+
+void PackTables(const Text& content, const Text& out) {
+    Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
+    Text secret = build.IsNull() ? "" : NX::FromJson<PackSettings>(engine::AsText(build)).DataFileSecret;
+    TablePacker tables(content + "/Assets/Resources/setting");
+    for (const Text& language : tables.Languages()) {
+        Bytes file = tables.Pack(language, secret);
+        Text path = Format("{0}/{1}/settings.bytes", out, language);
+        Write(path, file);
+        engine::WriteFile(path + ".hash", engine::AsBytes(engine::Hash128::Of({file.begin(), file.Count()}).Text()));
+    }
+}
+
+void PackAssets(const Text& content, const Text& out, const Text& platform) {
+    Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
+    auto assets = engine::OpenFolder(content + "/Assets", "Assets/");
+    for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count < 3 || count > 4) {
+        std::cerr << "packer CONTENT OUT [PLATFORM]\n";
+        return 2;
+    }
+    try {
+        PackTables(arguments[1], arguments[2]);
+        PackAssets(arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+#include "engine/log/Log.h"
+
+namespace game {
+
+/// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it was
+/// given, so whoever waits for them goes on.
+template <class... A>
+class Door {
+public:
+    explicit Door(Text name) : _name(std::move(name)) {}
+
+    void Connect(void (*open)(A...)) { _open = open; }
+    void operator()(A... args) const {
+        if (_open) return _open(std::move(args)...);
+        Log::Warning(_name + " is not built yet.");
+        auto run = [](const auto& argument) {
+            if constexpr (std::convertible_to<decltype(argument), Action<>>) argument();
+        };
+        (run(args), ...);
+    }
+
+private:
+    Text _name;
+    void (*_open)(A...) = nullptr;
+};
+
+struct Doors {
+    /// `BattleWnd::Create`. The last is the reply that a raid, guild-war or damage battle began with.
+    static inline Door<Ref<CreateBattleData>, Ref<ReturnTarget>, Ref<ProtocolBase>> Battle {"The battle"};
+    /// `DialogLoadScreen::Create`: a group of the story, the place of its camera in the stack, the end.
+    static inline Door<uint32_t, int, Action<>> Story {"The story"};
+    /// `MainSceneControl::Create`: the window to open, and the end.
+    static inline Door<Ref<ReturnTarget>, Action<>> MainScene {"The home scene"};
+    /// `LoginWnd::Create` and the window of the campaign before the launch.
+    static inline Door<> Login {"The login"}, Beforehand {"The campaign before the launch"};
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// Turns the back key into the closing of the topmost window. Each window has its action in the stack while it is open.
+class EscapeManager final : public Component {
+    COMPONENT(EscapeManager)
+
+public:
+    // The back key does nothing meanwhile, and is not remembered. Plain switches: the first to clear one clears it for all.
+    bool Lock = false;        // a window opens, or a sequence plays
+    bool GuidwLock = false;   // the tutorial leads the player
+
+    /// Gives the number by which `RemoveEvent` finds the action again.
+    uint64_t SetEvent(Action<> action);
+    /// Removes the topmost action, whoever set it.
+    void RemoveEvent();
+    /// Removes one action, wherever it lies; nothing when it is gone already.
+    void RemoveEvent(uint64_t number);
+    void ClearEvent() { _actionStack.clear(); }
+
+    /// Keeps an action in the stack while it lives. Windows hold one.
+    class Entry {
+    public:
+        Entry() = default;
+        explicit Entry(Action<> action);
+        Entry(Entry&& other) noexcept : _number(std::exchange(other._number, 0)) {}
+        Entry& operator=(Entry other) noexcept {
+            std::swap(_number, other._number);
+            return *this;
+        }
+        ~Entry();
+
+    private:
+        uint64_t _number = 0;
+    };
+
+protected:
+    void OnFrame() override;
+
+private:
+    std::vector<std::pair<uint64_t, Action<>>> _actionStack;
+    uint64_t _lastNumber = 0;
+};
+
+}  // namespace game

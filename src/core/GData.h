@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/routine/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "protocol/records/Login.h"
+
+namespace game {
+
+class EscapeManager;
+class LocalSettingContext;
+class PermanentControl;
+
+/// What the whole client shares beside its services. The controller of each scene sets the references to it.
+struct GData {
+    static inline Handle<game::PermanentControl> PermanentControl;
+    /// Holds what lies in the world of the present scene, outside canvases.
+    static inline Handle<SceneObject> WorldParent;
+    /// Holds the windows of the present scene.
+    static inline Handle<SceneObject> MainCanvas;
+    /// Above the windows and the main bar of the home scene; none elsewhere.
+    static inline Handle<SceneObject> FrontCanvas;
+    /// Holds the alerts, which survive scene changes.
+    static inline Handle<SceneObject> AlertCanvas;
+    static inline Handle<game::EscapeManager> EscapeManager;
+    /// Null until the start-up has read them.
+    static inline std::shared_ptr<LocalSettingContext> LocalSettings;
+    static inline Handle<Component> RoutineHost;
+
+    // From the login for the home screen, which clears them.
+    static inline bool IsFirsLogin = false, IsLoginIn = false;
+    static inline Array<Ref<ItemExpireConversionData>> ShowItemExpireConvers;
+    static inline bool MainWndNeedPlayVoice = false, MainWndPlayVoiceFromLoginWnd = false;
+
+    /// The server's clock in UTC and in game time, whatever the device's clock says.
+    static DateTime ServerTime();
+    static DateTime ServerLocalTime();
+    static void SetServerTime(DateTime value);
+
+    /// Runs beside all windows, so that it outlives them. Nothing starts before there is a host.
+    static RoutineHandle StartRoutine(Routine routine);
+
+private:
+    static inline double m_LastServerTimeUpdate = 0;
+    static inline DateTime m_ServerTime {0, DateTimeKind::Utc}, _serverLocalTime;
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "core/LoadMask.h"
+
+#include "core/assets/AssetLoader.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Image.h"
+
+namespace game {
+
+COMPONENT_FIELDS(LoadMask, _loadingMask, _connectingMask)
+COMPONENT_FIELDS(PreLoadingWnd, _loadingBar)
+
+Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask) {
+    // Its archive stays open, since it is there for the whole run.
+    auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/LoadMask/LoadMask");
+    if (auto mask = Duplicate<LoadMask>(load.GetAsset(), parent)) setMask(mask);
+}
+
+void LoadMask::OnCreated() {
+    SetLoading(false);
+    SetConnecting(false);
+}
+
+bool LoadMask::IsLoading() const {
+    return _loadingMask && _loadingMask->IsShown();
+}
+void LoadMask::SetLoading(bool shown) {
+    if (_loadingMask) _loadingMask->Show(shown);
+}
+bool LoadMask::IsConnecting() const {
+    return _connectingMask && _connectingMask->IsShown();
+}
+void LoadMask::SetConnecting(bool shown) {
+    if (_connectingMask) _connectingMask->Show(shown);
+}
+
+void PreLoadingWnd::SetProgress(float value) {
+    _loadingBar->fill = value;
+}
+
+}  // namespace game

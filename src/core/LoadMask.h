@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+/// The two overlays that lie over every window: one while a window opens, one while a request waits for its reply. Both are switches.
+class LoadMask final : public Component {
+    COMPONENT(LoadMask)
+
+public:
+    static Routine Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask);
+
+    bool IsLoading() const;
+    void SetLoading(bool shown);
+    bool IsConnecting() const;
+    void SetConnecting(bool shown);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<SceneObject> _loadingMask, _connectingMask;
+};
+
+/// A bar that whoever shows it moves on.
+class PreLoadingWnd final : public Component {
+    COMPONENT(PreLoadingWnd)
+
+public:
+    void SetProgress(float value);
+
+protected:
+    void OnCreated() override { SetProgress(0); }
+
+private:
+    Handle<Image> _loadingBar;
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "core/LocalSettingContext.h"
+
+namespace game {
+
+SETTING_TABLE_LIST(LocalSettingContext, String)
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/Prelude.h"
+#include "settings/Prelude.h"
+
+namespace game {
+
+using namespace engine;
+
+}  // namespace game

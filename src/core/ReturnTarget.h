@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace protocol {
+struct CreateBattleData;
+struct M2C_BattleEnd;
+}  // namespace protocol
+
+namespace game {
+
+/// What a battle leaves to the window that opens after it.
+struct BattleOutcome {
+    Ref<CreateBattleData> Battle;
+    Ref<M2C_BattleEnd> Result;
+};
+
+/// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on the
+/// way, and through a battle.
+///
+///     Ref<ReturnTarget> VoteWnd::WayBack() { return ReturnTo(&VoteWnd::Create, _group); }
+///     ShopWnd::Create(tab, WayBack());
+struct ReturnTarget {
+    std::function<void(const BattleOutcome&)> Open;
+
+    void Reopen(const BattleOutcome& outcome = {}) const { Open(outcome); }
+    RECORD(ReturnTarget)
+};
+using FromWndData = ReturnTarget;
+
+/// An opener may also take what the battle left, as its first parameter.
+template <class... P, class... A>
+Ref<ReturnTarget> ReturnTo(void (*open)(P...), A... args) {
+    return New<ReturnTarget>({[=](const BattleOutcome& outcome) {
+        if constexpr (std::is_invocable_v<void (*)(P...), const BattleOutcome&, const A&...>) {
+            open(outcome, args...);
+        } else {
+            open(args...);
+        }
+    }});
+}
+
+}  // namespace game

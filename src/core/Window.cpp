@@ -1,0 +1,75 @@
+#include "core/Window.h"
+
+#include "core/PermanentControl.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Button.h"
+#include "libs/utilities/Format.h"
+
+namespace game {
+
+COMPONENT_FIELDS(Window)
+
+void Window::OpenLoaded(const WindowSetup& setup, Array<Text> assets, Fill fill, Action<> end) {
+    GData::PermanentControl->OpenLoadWnd(Load(setup, std::move(assets), std::move(fill), Ending(std::move(end))));
+}
+
+Routine Window::Load(const WindowSetup& setup, Array<Text> assets, Fill fill, Ending end) {
+    auto load = AssetLoader::LoadAsync<Template>(setup.Template);
+    AssetHold hold(load);
+    std::map<Text, LoadedAsset> loaded;
+    for (const Text& path : assets) {
+        if (path.IsEmpty() || loaded.contains(path)) continue;
+        auto asset = AssetLoader::LoadAsync<AssetObject>(path);
+        AssetHold assetHold(asset);
+        co_await asset;
+        loaded[path] = {asset.GetAsset(), std::move(assetHold)};
+    }
+    co_await load;
+    auto wnd = Duplicate<Window>(load.GetAsset(), ParentOf(setup.On));
+    if (!wnd) {
+        Log::Warning(Format("The window '{0}' cannot open. {1}", setup.Template, load.Error()));
+        co_return;
+    }
+    wnd->_template = std::move(hold);
+    wnd->_assets = std::move(loaded);
+    wnd->Begin(setup, fill, std::move(end));
+}
+
+Handle<SceneObject> Window::ParentOf(Layer layer) {
+    if (layer == Layer::Alert) return GData::AlertCanvas;
+    return layer == Layer::Front && GData::FrontCanvas ? GData::FrontCanvas : GData::MainCanvas;
+}
+
+void Window::Begin(const WindowSetup& setup, const Fill& fill, Ending end) {
+    _end = std::move(end);
+    for (const char* name : {"_maskBtn", "_closeBtn", "_cancelBtn"}) {
+        Field field = FindField(name);
+        if (!field || field.Type != &TypeOf<Handle<Button>>()) continue;
+        if (auto& button = *static_cast<Handle<Button>*>(field.Address)) button->Click.Add({this, &Window::CloseWnd});
+    }
+    if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::CloseWnd});
+    if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry({});
+    OnPlaced();
+    // A window that cannot be filled must not stay.
+    if (!Guard(ClassName(), "SetData", [&] { fill(*this); })) return Close();
+    Show();
+}
+
+void Window::CloseWnd() {
+    if (CanClose()) Close();
+}
+
+void Window::Close() {
+    Ending end = std::move(_end);
+    _back = {};
+    _assets.clear();
+    _template = {};
+    Object().Destroy();
+}
+
+void Window::OnDestroyed() {
+    Ending end = std::move(_end);
+    _back = {};
+}
+
+}  // namespace game

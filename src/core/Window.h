@@ -1,0 +1,202 @@
+#pragma once
+
+#include "core/EscapeManager.h"
+#include "core/GData.h"
+#include "core/assets/AssetLoader.h"
+
+namespace game {
+
+/// What a window lies above: the windows of the scene, those and the main bar, or everything.
+enum class Layer : uint8_t { Main, Front, Alert };
+
+/// What the back key does while a window is on top.
+enum class BackKey : uint8_t {
+    Close,
+    Inert,  // nothing, also not to the window below
+    None,   // the window takes no part
+};
+
+struct WindowSetup {
+    Text Template;
+    Layer On = Layer::Alert;
+    BackKey Back = BackKey::Close;
+    /// Loaded before the window shows; `Window::Loaded` gives them.
+    Array<Text> Assets {};
+};
+
+/// The base of every window: a template that is loaded when it is needed. A window has a static `Setup`, a static `Create` for its callers
+/// and a `SetData` that fills it before it is first seen:
+///
+///     class PointsWnd final : public Window {                           // PointsWnd.h
+///         COMPONENT(PointsWnd)
+///     public:
+///         static const WindowSetup Setup;
+///         static void Create(int points);
+///         void SetData(int points);
+///     private:
+///         Handle<Label> _pointsText;
+///         Handle<Button> _maskBtn, _closeBtn;
+///     };
+///
+///     COMPONENT_FIELDS(PointsWnd, _pointsText, _maskBtn, _closeBtn)      // PointsWnd.cpp
+///     const WindowSetup PointsWnd::Setup {.Template = "Assets/Bundles/GUI/PointsWnd/PointsWnd"};
+///     void PointsWnd::Create(int points) { Open<PointsWnd>(points); }
+///     void PointsWnd::SetData(int points) { _pointsText->text = Format("{0}", points); }
+///
+/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, and so does the back key. Closing gives back what was loaded. For requests
+/// see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a first window.
+class Window : public Component {
+    COMPONENT(Window)
+
+public:
+    /// Closes it, unless it refuses. Its end runs then.
+    virtual void CloseWnd();
+
+protected:
+    /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may go first. That of an
+    /// `AnswerWindow` takes the answer. Any other is an end: it runs once when the window is gone, also when it could not open.
+    ///
+    ///     Open<PointsWnd>(end, points);
+    template <class T, class... A>
+    static void Open(A... args);
+    /// The same at once, for a window whose template its opener holds.
+    template <class T, class... A>
+    static Handle<T> OpenFrom(const Handle<T>& pattern, A... args);
+
+    /// What the setup, or a static `Assets(args...)` beside it, had loaded. Empty when there is none.
+    template <class T>
+    Asset<T> Loaded(const Text& path) const {
+        auto found = _assets.find(path);
+        return found == _assets.end() ? nullptr : Asset<T>::From(found->second.Asset);
+    }
+    /// For windows that cannot be left at any time.
+    virtual bool CanClose() { return true; }
+    /// Without asking.
+    void Close();
+    /// It has its place and its assets, and is about to be filled.
+    virtual void OnPlaced() {}
+
+    void OnDestroyed() override;
+
+private:
+    template <class...>
+    friend class AnswerWindow;
+
+    /// An end that runs at the latest when it is dropped.
+    class Ending {
+    public:
+        explicit Ending(Action<> run = {}) : _run(std::move(run)) {}
+        Ending(Ending&& other) noexcept : _run(std::exchange(other._run, {})) {}
+        Ending& operator=(Ending other) noexcept {
+            std::swap(_run, other._run);
+            return *this;
+        }
+        ~Ending() {
+            if (_run) Guard("Window", "end", _run);
+        }
+
+    private:
+        Action<> _run;
+    };
+    struct LoadedAsset {
+        AnyAsset Asset;
+        AssetHold Hold;
+    };
+    using Fill = std::function<void(Window&)>;
+
+    std::map<Text, LoadedAsset> _assets;
+    AssetHold _template;
+    EscapeManager::Entry _back;
+    Ending _end;
+
+    static void OpenLoaded(const WindowSetup& setup, Array<Text> assets, Fill fill, Action<> end);
+    static Routine Load(const WindowSetup& setup, Array<Text> assets, Fill fill, Ending end);
+    static Handle<SceneObject> ParentOf(Layer layer);
+    void Begin(const WindowSetup& setup, const Fill& fill, Ending end);
+
+    template <class T, class... A>
+    static void WithEnd(auto run, A... args);
+};
+
+/// A window that asks the player for something. It calls `Answer` when the player confirms; a window that is only closed gives no answer.
+///
+///     class AmountWnd final : public AnswerWindow<int> { ...
+///     void AmountWnd::Create(Action<int> chosen, int most) { Open<AmountWnd>(chosen, most); }
+template <class... T>
+class AnswerWindow : public Window {
+protected:
+    /// Closes the window, and then hands over the answer.
+    void Answer(T... values) {
+        Action<T...> answer = std::exchange(_answer, {});
+        Close();
+        answer(values...);
+    }
+    /// For a window that must still stand when the answer comes.
+    void AnswerFirst(T... values) {
+        std::exchange(_answer, {})(values...);
+        Close();
+    }
+
+private:
+    friend class Window;
+    using AnswerAction = Action<T...>;
+    AnswerAction _answer;
+};
+
+// Calls `run(fill, end)` for the arguments of `Open`.
+template <class T, class... A>
+void Window::WithEnd(auto run, A... args) {
+    if constexpr (requires { typename T::AnswerAction; }) {
+        [&]<class... R>(typename T::AnswerAction answer, R... rest) {
+            run(
+                [=](Window& window) {
+                    T& wnd = dynamic_cast<T&>(window);
+                    wnd._answer = answer;
+                    if constexpr (requires { wnd.SetData(rest...); }) wnd.SetData(rest...);
+                },
+                {}, rest...);
+        }(args...);
+    } else if constexpr (requires(T& wnd) { wnd.SetData(args...); } || sizeof...(A) == 0) {
+        run(
+            [=](Window& window) {
+                T& wnd = dynamic_cast<T&>(window);
+                if constexpr (requires { wnd.SetData(args...); }) wnd.SetData(args...);
+            },
+            {}, args...);
+    } else {
+        [&]<class... R>(Action<> end, R... rest) {
+            run(
+                [=](Window& window) {
+                    T& wnd = dynamic_cast<T&>(window);
+                    if constexpr (sizeof...(R) != 0 || requires { wnd.SetData(rest...); }) wnd.SetData(rest...);
+                },
+                end, rest...);
+        }(args...);
+    }
+}
+
+template <class T, class... A>
+void Window::Open(A... args) {
+    WithEnd<T>(
+        [](Fill fill, Action<> end, const auto&... rest) {
+            Array<Text> assets = T::Setup.Assets;
+            if constexpr (requires { T::Assets(rest...); }) assets.AddRange(T::Assets(rest...));
+            OpenLoaded(T::Setup, std::move(assets), std::move(fill), std::move(end));
+        },
+        std::move(args)...);
+}
+
+template <class T, class... A>
+Handle<T> Window::OpenFrom(const Handle<T>& pattern, A... args) {
+    Handle<T> wnd;
+    WithEnd<T>(
+        [&](Fill fill, Action<> end, const auto&...) {
+            Ending ending(std::move(end));
+            wnd = Duplicate(pattern, ParentOf(T::Setup.On));
+            if (wnd) wnd->Begin(T::Setup, fill, std::move(ending));
+        },
+        std::move(args)...);
+    return wnd;
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#include "core/alerts/AlertWnd.h"
+
+#include "core/GData.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertTexts.h"
+#include "engine/assets/Archive.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+
+namespace game {
+
+COMPONENT_FIELDS(AlertWnd, _titleText, _commentText, _sureBtnText, _sureBtn, _maskBtn)
+
+Handle<AlertWnd> AlertWnd::Create(uint32_t commentStringId, uint32_t sureBtnTextStringId, Action<> sureAction, Action<> cancelAction) {
+    return Create(0, commentStringId, sureBtnTextStringId, std::move(sureAction), std::move(cancelAction));
+}
+
+Handle<AlertWnd> AlertWnd::Create(uint32_t titleStringId, uint32_t commentStringId, uint32_t sureBtnTextStringId, Action<> sureAction,
+                                  Action<> cancelAction) {
+    auto text = [](uint32_t id) { return id ? GetString(id) : Text(); };
+    return Create(text(titleStringId), GetString(commentStringId), text(sureBtnTextStringId), std::move(sureAction),
+                  std::move(cancelAction));
+}
+
+Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const Text& sureBtnText, Action<> sureAction,
+                                  Action<> cancelAction) {
+    if (!Instance) Instance = Duplicate<AlertWnd>(BuiltIn::Load<Template>("GUI/Common/AlertWnd"), GData::AlertCanvas);
+    if (!Instance) return {};
+    Instance->SetData(title, comment, sureBtnText, sureAction, cancelAction ? cancelAction : sureAction);
+    Instance->Show();
+    return Instance;
+}
+
+void AlertWnd::SetData(const Text& title, const Text& comment, const Text& sureBtnText, Action<> sureAction, Action<> cancelAction) {
+    _titleText->text = title.IsEmpty() ? GetString(kAlertTitle) : title;
+    _commentText->text = comment;
+    _sureBtnText->text = sureBtnText.IsEmpty() ? GetString(kAlertSure) : sureBtnText;
+    _sureAction = std::move(sureAction);
+    _cancelAction = std::move(cancelAction);
+}
+
+void AlertWnd::OnCreated() {
+    _sureBtn->Click.Add({this, &AlertWnd::SureBtnClick});
+    _maskBtn->Click.Add({this, &AlertWnd::CancelBtnClick});
+}
+
+void AlertWnd::OnShown() {
+    _back = EscapeManager::Entry({this, &AlertWnd::CancelBtnClick});
+}
+
+void AlertWnd::SureBtnClick() {
+    Guard("Alert", "sure", _sureAction);
+    Delete();
+}
+
+void AlertWnd::CancelBtnClick() {
+    Guard("Alert", "cancel", _cancelAction);
+    Delete();
+}
+
+void AlertWnd::Delete() {
+    if (Instance) Instance->Object().Destroy();
+    Instance = {};
+}
+
+}  // namespace game

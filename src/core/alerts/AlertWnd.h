@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/EscapeManager.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+/// Tells the player something, with one button. It opens at once and needs no archive. There is never more than one: a new request replaces
+/// the texts and both actions of the one on screen, and what is asked for inside an action closes with it.
+///
+///     AlertWnd::Create(1006);
+class AlertWnd final : public Component {
+    COMPONENT(AlertWnd)
+
+public:
+    static inline Handle<AlertWnd> Instance;
+
+    /// By the ids of texts; 0 gives the usual one. Without a cancel action the other one takes its place. Empty when there is no template.
+    static Handle<AlertWnd> Create(uint32_t commentStringId, uint32_t sureBtnTextStringId = 0, Action<> sureAction = {},
+                                   Action<> cancelAction = {});
+    static Handle<AlertWnd> Create(uint32_t titleStringId, uint32_t commentStringId, uint32_t sureBtnTextStringId, Action<> sureAction = {},
+                                   Action<> cancelAction = {});
+    /// Empty texts give the usual title and caption.
+    static Handle<AlertWnd> Create(const Text& title, const Text& comment, const Text& sureBtnText = {}, Action<> sureAction = {},
+                                   Action<> cancelAction = {});
+
+    void SetData(const Text& title, const Text& comment, const Text& sureBtnText, Action<> sureAction, Action<> cancelAction);
+    const Handle<Label>& CommentText() const { return _commentText; }
+
+    void SureBtnClick();
+    void CancelBtnClick();
+    void Delete();
+
+protected:
+    void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override { _back = {}; }
+
+private:
+    Handle<Label> _titleText, _commentText, _sureBtnText;
+    Handle<Button> _sureBtn, _maskBtn;
+    Action<> _sureAction, _cancelAction;
+    EscapeManager::Entry _back;
+};
+
+}  // namespace game

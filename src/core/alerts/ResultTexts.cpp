@@ -1,0 +1,28 @@
+#include "core/alerts/ResultTexts.h"
+
+#include "core/Tables.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+
+namespace game {
+
+static constexpr uint32_t kUnknownResult = 1009;
+
+void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others) {
+    auto found = std::ranges::find(texts, code, &ResultText::Code);
+    if (found != texts.end()) {
+        if (found->Instead) return found->Instead();
+        if (found->Shown == As::Alert) AlertWnd::Create(found->Text);
+        if (found->Shown == As::Toast) AlertMessage::Create(GetString(found->Text));
+        return;
+    }
+    Text name = MemberName(type, code);
+    switch (others) {
+        case Others::MemberName: AlertWnd::Create({}, name); break;
+        case Others::FormattedName: AlertWnd::Create({}, FormatString(kUnknownResult, name)); break;
+        case Others::Log: Log::Warning(Format("{0}: {1}", type.Name, name)); break;
+        case Others::Nothing: break;
+    }
+}
+
+}  // namespace game

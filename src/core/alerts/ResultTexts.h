@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace game {
+
+/// How a text is shown: in the one-button alert, in a line that fades, or not at all.
+enum class As : uint8_t { Alert, Toast, Nothing };
+
+/// What a refusal shows whose code has no text of its own: the code's name, text 1009 with that name, nothing, or a line in the log.
+enum class Others : uint8_t { MemberName, FormattedName, Nothing, Log };
+
+struct ResultText {
+    int64_t Code;
+    uint32_t Text;
+    As Shown = As::Alert;
+    void (*Instead)() = nullptr;
+};
+
+namespace Detail {
+void ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others);
+}
+
+/// What a window says to the refusals of one reply. The table stands beside the window that shows it:
+///
+///     using Result = M2C_VoteTarget::ResultType;
+///     static const ResultTexts<M2C_VoteTarget> kVoteTarget {Run(Result::Load_Db_Fail, 35441, 8),  // eight codes in a row
+///                                                           {Result::Full, 35450, As::Toast},
+///                                                           {Result::Closed, &VoteWnd::Create}};
+///
+///     if (kVoteTarget.ShowError(reply)) return;
+///     if (held < cost) return kVoteTarget.Show(Result::Amount_Not_Enough);  // refused without a request
+template <class Reply>
+class ResultTexts {
+public:
+    using Code = decltype(Reply::Result);
+
+    struct Entry {
+        Entry(Code code, uint32_t text, As shown = As::Alert) : Texts {{int64_t(code), text, shown}} {}
+        Entry(Code code, void (*instead)()) : Texts {{int64_t(code), 0, As::Nothing, instead}} {}
+        Entry(std::vector<ResultText> run) : Texts(std::move(run)) {}
+        std::vector<ResultText> Texts;
+    };
+
+    ResultTexts(std::initializer_list<Entry> entries) : ResultTexts(Others::MemberName, entries) {}
+    ResultTexts(Others others, std::initializer_list<Entry> entries, Code success = SuccessOf<Code>()) : _success(success), _others(others) {
+        for (const Entry& entry : entries) _texts.insert(_texts.end(), entry.Texts.begin(), entry.Texts.end());
+    }
+
+    /// False for a success, else true: there is nothing for the window to go on with.
+    bool ShowError(const Ref<Reply>& reply) const {
+        if (reply->Result == _success) return false;
+        Show(reply->Result);
+        return true;
+    }
+    void Show(Code code) const { Detail::ShowResult(TypeOf<Code>(), static_cast<int64_t>(code), _texts, _others); }
+
+private:
+    std::vector<ResultText> _texts;
+    Code _success;
+    Others _others;
+
+    template <class C>
+    static constexpr C SuccessOf() {
+        if constexpr (requires { C::Success; }) {
+            return C::Success;
+        } else {
+            return C();
+        }
+    }
+};
+
+/// Codes in a row whose texts stand in a row too.
+template <class Code>
+std::vector<ResultText> Run(Code first, uint32_t text, int count) {
+    std::vector<ResultText> run;
+    for (int i = 0; i < count; ++i) run.push_back({int64_t(first) + i, text + static_cast<uint32_t>(i)});
+    return run;
+}
+
+}  // namespace game

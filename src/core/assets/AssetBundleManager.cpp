@@ -1,0 +1,321 @@
+#include "core/assets/AssetBundleManager.h"
+
+#include "core/Game.h"
+#include "core/LogManager.h"
+#include "core/ServerOption.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/language/LanguageController.h"
+#include "core/platform/PlatformNative.h"
+#include "engine/assets/ArchiveCache.h"
+#include "engine/platform/Application.h"
+#include "libs/utilities/Format.h"
+
+namespace game {
+
+COMPONENT_FIELDS(AssetBundleManager)
+
+namespace {
+
+constexpr uint32_t kManifestFailed = 51;
+
+// The copy that came with the program.
+Text ShippedAddress(const Text& name) {
+    Text path = Platform::ShippedData() + "/" + name;
+    bool isAddress = Platform::Kind() == PlatformKind::Android || Platform::Kind() == PlatformKind::Web;
+    return isAddress ? path : "file://" + path;
+}
+
+}  // namespace
+
+// Operations
+
+bool AssetBundlePreDownloadOperation::Update() {
+    if (!_isDone) _isDone = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error) || !Error.IsEmpty();
+    return !_isDone;
+}
+
+bool AssetBundleLoadAssetOperationBase::IsDone() {
+    if (_hasBegun) return _scene ? _scene->IsDone() : Request().IsDone();
+    return !Error.IsEmpty();
+}
+
+bool AssetBundleLoadAssetOperationBase::Update() {
+    auto* bundle = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error);
+    if (!Error.IsEmpty()) Log::Warning(Error);
+    if (!bundle) return Error.IsEmpty();
+    _hasBegun = true;
+    if (!Multiple && bundle->AssetBundle.HoldsScene()) {
+        _scene = World::LoadScene(AssetName);
+    } else {
+        Begin(bundle->AssetBundle);
+    }
+    return false;
+}
+
+Text AssetBundleLoadAssetOperationBase::ToText() {
+    return Format("{{ ID = {0}, AssetName = {1}, IsDone = {2}, Error = {3} }}", ID, AssetName, IsDone(), Error);
+}
+
+// The manager
+
+AssetBundleManager& AssetBundleManager::Instance() {
+    if (!_instance) {
+        Handle<SceneObject> object = World::Make("AssetBundleManager");
+        object->KeepAcrossScenes();
+        _instance = object->Add<AssetBundleManager>();
+    }
+    return *_instance;
+}
+
+void AssetBundleManager::GiveBack(std::shared_ptr<AssetBundleLoadOperation> operation) {
+    if (_instance) _instance->_givenBack.push_back(std::move(operation));
+}
+
+Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float> calLoading) {
+    if (option->AssetLoaderSource != AssetSource::AssetBundleUrl) {
+        Log::Warning("Initialize require ServerOption.Instance.AssetLoaderSource is AssetBundleUrl mode.");
+        co_return;
+    }
+    calLoading(0);
+    Manifest = LocalManifest = nullptr;
+    Text platform = NamingPaths::GetPlatformName().ToLower();
+    Text version = PlatformNative::Instance().VersionCode;
+    _baseDownloadingURL = Format(option->AssetBundleUrl, platform, version);
+    Text address = Format(option->AssetBundleUrl + "{0}?v={2}", platform, version, ServerOption::Timestamp());
+
+    Text error;
+    co_await ReadManifest(ShippedAddress(platform), LocalManifest, error);
+    LogManager::Log("LocalManifestExist:", static_cast<bool>(LocalManifest), address);
+    calLoading(0.3f);
+
+    while (true) {
+        co_await ReadManifest(address, Manifest, error);
+        calLoading(0.7f);
+        if (Manifest) break;
+        Log::Warning(error);
+        auto isAgain = std::make_shared<bool>(false);
+        AlertYesNoWnd::Create(kManifestFailed, {this, [isAgain] { *isAgain = true; }}, &Application::Quit);
+        co_await Until {[isAgain] { return *isAgain; }};
+    }
+    calLoading(1);
+    TakeManifests();
+}
+
+Routine AssetBundleManager::ReadManifest(Text address, Asset<engine::Manifest>& manifest, Text& error) {
+    HttpRequest request = co_await Http::Get(address);
+    error = request.Error();
+    if (request.Result() != HttpResult::Success) co_return;
+    Archive archive = Archive::Open(request.TakeBytes());
+    if (archive) manifest = (co_await archive.LoadAsync<engine::Manifest>(engine::Manifest::EntryName)).GetAsset();
+    if (!manifest) error = Format("There is no list of archives at {0}.", address);
+}
+
+void AssetBundleManager::TakeManifests() {
+    AllBundles.Clear();
+    for (const Text& name : UseManifest()->Names()) {
+        // They become parts of paths and addresses.
+        if (name.Contains("/") || name.Contains("\\") || name.Contains("..")) {
+            Log::Warning(Format("'{0}' cannot name an archive.", name));
+        } else {
+            AllBundles.Add(name);
+        }
+    }
+    // What a new list says of an archive holds from its next load on.
+    std::erase_if(Dependencies, [&](const auto& entry) {
+        return !LoadedAssetBundles.contains(entry.first) && !DownloadingWWWs.contains(entry.first);
+    });
+}
+
+const Array<Text>& AssetBundleManager::AllBundleNames() const {
+    if (UseManifest()) return AllBundles;
+    Log::Warning("AllBundleNames require AssetBundleManifest initialized.");
+    static const Array<Text> none;
+    return none;
+}
+
+const Text& AssetBundleManager::BaseDownloadingURL() const {
+    if (UseManifest()) return _baseDownloadingURL;
+    Log::Warning("BaseDownloadingURL require AssetBundleManifest initialized.");
+    static const Text none;
+    return none;
+}
+
+bool AssetBundleManager::GetBundleInfo(const Text& name, Hash128& hash) const {
+    if (LocalManifest) hash = LocalManifest->Hash(name);
+    if (!Manifest || Manifest->Hash(name) == hash) return true;
+    hash = Manifest->Hash(name);
+    return false;
+}
+
+Text AssetBundleManager::AddressOf(const Text& name) const {
+    Hash128 hash;
+    if (GetBundleInfo(name, hash)) return ShippedAddress(name);
+    return Format("{0}{1}?v={2}", _baseDownloadingURL, Url::Encode(name), hash.Text());
+}
+
+void AssetBundleManager::Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation) {
+    operation.AssetName = Game::GetRequiredService<LanguageController>().BundlePathCheck(assetName);
+    operation.BundleName = NormalizeBundleName(NamingPaths::GuessBundleName(operation.AssetName, AllBundles));
+    LoadAssetBundle(operation.BundleName);
+}
+
+std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager::PreLoadAssetBundle(const Text& bundleName) {
+    auto operation = std::make_shared<AssetBundlePreDownloadOperation>();
+    operation->BundleName = NormalizeBundleName(bundleName);
+    LoadAssetBundle(operation->BundleName);
+    InProgressOperations.push_back(operation);
+    return operation;
+}
+
+std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager::PreLoadAssetBundleWithAssset(const Text& assetName) {
+    return PreLoadAssetBundle(NamingPaths::GuessBundleName(assetName, AllBundles));
+}
+
+void AssetBundleManager::LoadAssetBundle(const Text& bundleName) {
+    LoadAssetBundleInternal(bundleName);
+    LoadDependencies(bundleName);
+}
+
+void AssetBundleManager::LoadAssetBundleInternal(const Text& name) {
+    if (auto loaded = LoadedAssetBundles.find(name); loaded != LoadedAssetBundles.end()) {
+        ++loaded->second.ReferencedCount;
+        return;
+    }
+    if (auto download = DownloadingWWWs.find(name); download != DownloadingWWWs.end()) {
+        ++download->second.References;
+        return;
+    }
+    if (!UseManifest()) {
+        Log::Warning("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
+        return;
+    }
+    DownloadingErrors.erase(name);
+    Download download {.Name = name, .Address = AddressOf(name)};
+    GetBundleInfo(name, download.Hash);
+    if (!download.Hash.IsValid()) {
+        DownloadingErrors[name] = Format("Hash of Bundle '{0}' is not valid.", name);
+        return;
+    }
+    if (ServerOption::Instance && ServerOption::Instance->AssetBundleLoadDebug) Log::Info(download.Address);
+    download.Send();
+    DownloadingWWWs.emplace(name, std::move(download));
+}
+
+void AssetBundleManager::LoadDependencies(const Text& name) {
+    if (!UseManifest()) return;
+    if (!Dependencies.contains(name)) {
+        const Array<Text>& needs = UseManifest()->Needs(name);
+        if (needs.IsEmpty()) return;
+        Dependencies[name] = needs;
+    }
+    for (const Text& needed : Dependencies[name]) LoadAssetBundleInternal(needed);
+}
+
+void AssetBundleManager::UnloadAssetBundleOfAsset(const Text& assetName) {
+    ThrowIfNull(assetName, "assetName");
+    if (!ServerOption::Instance || ServerOption::Instance->AssetLoaderSource != AssetSource::AssetBundleUrl) return;
+    Text path = Game::GetRequiredService<LanguageController>().BundlePathCheck(assetName);
+    UnloadAssetBundle(NamingPaths::GuessBundleName(path, AllBundles));
+}
+
+void AssetBundleManager::UnloadAssetBundle(const Text& bundleName) {
+    ThrowIfNull(bundleName, "bundleName");
+    Text name = NormalizeBundleName(bundleName);
+    UnloadAssetBundleInternal(name);
+    auto needs = Dependencies.find(name);
+    if (needs == Dependencies.end()) return;
+    for (const Text& needed : needs->second) UnloadAssetBundleInternal(needed);
+    Text error;
+    if (!GetLoadedAssetBundle(name, error)) Dependencies.erase(needs);
+}
+
+void AssetBundleManager::UnloadAssetBundleInternal(const Text& name) {
+    auto loaded = LoadedAssetBundles.find(name);
+    if (loaded == LoadedAssetBundles.end()) {
+        Log::Warning("UnloadAssetBundleInternal, not find bundle, bundleName = " + name);
+        return;
+    }
+    if (--loaded->second.ReferencedCount > 0) return;
+    loaded->second.AssetBundle.Close();
+    LoadedAssetBundles.erase(loaded);
+}
+
+void AssetBundleManager::ForceUnloadAll() {
+    for (auto& [name, loaded] : std::exchange(LoadedAssetBundles, {})) loaded.AssetBundle.Close();
+}
+
+const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(const Text& bundleName, Text& error) const {
+    // Whether it will come; if not, `error` says why.
+    auto isComing = [&](const Text& name) {
+        if (auto failed = DownloadingErrors.find(name); failed != DownloadingErrors.end()) {
+            error = failed->second;
+        } else if (!DownloadingWWWs.contains(name)) {
+            error = Format("The bundle '{0}' is neither loaded nor on its way.", name);
+        }
+        return error.IsEmpty();
+    };
+    error = "";
+    Text name = NormalizeBundleName(bundleName);
+    auto loaded = LoadedAssetBundles.find(name);
+    if (loaded == LoadedAssetBundles.end()) return isComing(name), nullptr;
+    if (auto needs = Dependencies.find(name); needs != Dependencies.end()) {
+        for (const Text& needed : needs->second) {
+            if (LoadedAssetBundles.contains(needed)) continue;
+            return isComing(needed) ? nullptr : &loaded->second;
+        }
+    }
+    return &loaded->second;
+}
+
+void AssetBundleManager::OnFrame() {
+    for (size_t i = _givenBack.size(); i-- > 0;) {
+        if (!_givenBack[i]->IsDone()) continue;
+        UnloadAssetBundle(_givenBack[i]->BundleName);
+        _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
+    }
+    // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.
+    std::vector<Text> ended;
+    for (auto& [name, download] : DownloadingWWWs) {
+        if (Finish(download)) ended.push_back(name);
+    }
+    for (const Text& name : ended) DownloadingWWWs.erase(name);
+    for (size_t i = 0; i < InProgressOperations.size();) {
+        auto operation = InProgressOperations[i];
+        if (operation->Update()) {
+            ++i;
+        } else {
+            InProgressOperations.erase(InProgressOperations.begin() + static_cast<ptrdiff_t>(i));
+        }
+    }
+}
+
+bool AssetBundleManager::Finish(Download& download) {
+    if (!download.Request.IsDone()) return false;
+    if (download.Request.Result() != HttpResult::Success) {
+        Text error = Format("Failed downloading bundle {0} from {1}: {2}", download.Name, download.Address, download.Request.Error());
+        Log::Warning(error);
+        if (download.Retry()) return false;
+        DownloadingErrors[download.Name] = error;
+    } else if (Archive archive = Archive::Open(download.Request.TakeBytes())) {
+        LoadedAssetBundles[download.Name] = {std::move(archive), download.References};
+    } else {
+        Text error = Format("{0} is not a valid asset bundle from {1}.", download.Name, download.Address);
+        Log::Warning(error);
+        DownloadingErrors[download.Name] = error;
+    }
+    return true;
+}
+
+void AssetBundleManager::Download::Send() {
+    Request = ArchiveCache::Fetch(Address, Name, Hash, {.TimeLimit = 20});
+}
+
+bool AssetBundleManager::Download::Retry() {
+    if (LoadRetryCount >= MaxRetryCount) return false;
+    Log::Info("retry download:" + Address);
+    ++LoadRetryCount;
+    Send();
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,176 @@
+#pragma once
+
+#include "core/assets/NamingPaths.h"
+#include "engine/assets/Archive.h"
+#include "engine/assets/Manifest.h"
+#include "engine/http/Http.h"
+#include "engine/scene/World.h"
+
+namespace game {
+
+class ServerOption;
+
+/// Something that waits for an archive. `AssetBundleManager` moves it on once a frame.
+class AssetBundleLoadOperation {
+public:
+    virtual ~AssetBundleLoadOperation() = default;
+    virtual bool IsDone() = 0;
+    /// False when it needs no further calls.
+    virtual bool Update() = 0;
+
+    Text BundleName;
+    Text Error;  // empty while all is well
+};
+
+/// Waits until an archive is there.
+class AssetBundlePreDownloadOperation final : public AssetBundleLoadOperation {
+public:
+    bool IsDone() override { return _isDone; }
+    bool Update() override;
+
+private:
+    bool _isDone = false;
+};
+
+/// Loads one asset, all of a kind, or a scene, as soon as the archive is there.
+class AssetBundleLoadAssetOperationBase : public AssetBundleLoadOperation {
+public:
+    bool IsDone() override;
+    bool Update() override;
+    Text ToText();
+
+    Text AssetName;
+    bool Multiple = false;
+    const uint32_t ID = ++IDGererator;
+
+protected:
+    virtual void Begin(const Archive& archive) = 0;
+    virtual const AnyLoad& Request() const = 0;
+
+    std::optional<SceneLoad> _scene;
+    bool _hasBegun = false;
+
+private:
+    static inline uint32_t IDGererator = 0;
+};
+
+template <class T>
+class AssetBundleLoadAssetOperation final : public AssetBundleLoadAssetOperationBase {
+public:
+    /// Empty until the load is done, and when there is no such asset.
+    Asset<T> GetAsset() { return _request.GetAsset(); }
+    Array<Asset<T>> GetAllAssets() { return _request.GetAllAssets(); }
+
+private:
+    AssetLoad<T> _request;
+
+    void Begin(const Archive& archive) override {
+        _request = Multiple ? archive.LoadAllAsync<T>() : archive.LoadAsync<T>(AssetName);
+    }
+    const AnyLoad& Request() const override { return _request; }
+};
+
+/// Owns the archives. It knows which version of each is current, takes it from the program's own folder, the cache or the server, and
+/// closes it when its last user has given it back. Load assets through `AssetLoader` and keep an `AssetHold`, which does that.
+class AssetBundleManager final : public Component {
+    COMPONENT(AssetBundleManager)
+
+public:
+    static constexpr int MaxRetryCount = 3;
+
+    static AssetBundleManager& Instance();
+    static Text NormalizeBundleName(const Text& name) { return name.ToLower(); }
+
+    /// Reads the list of the archives that came with the program and that of the server. While the latter cannot be had, the player is asked
+    /// to try again or to quit.
+    Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
+
+    /// The server's, else the program's own; none before `Initialize`.
+    const Asset<engine::Manifest>& UseManifest() const { return Manifest ? Manifest : LocalManifest; }
+    const Array<Text>& AllBundleNames() const;
+    /// Ends in a "/".
+    const Text& BaseDownloadingURL() const;
+    void SetBaseDownloadingURL(Text url) { _baseDownloadingURL = std::move(url); }
+    /// The current version of an archive. True when the copy that came with the program is of that version.
+    bool GetBundleInfo(const Text& name, Hash128& hash) const;
+    /// Where the current version of an archive is fetched from.
+    Text AddressOf(const Text& name) const;
+
+    template <class T>
+    std::shared_ptr<AssetBundleLoadAssetOperation<T>> LoadAssetAsync(const Text& assetName) {
+        return Start<T>(assetName, false);
+    }
+    template <class T>
+    std::shared_ptr<AssetBundleLoadAssetOperation<T>> LoadAllAssetsAsync(const Text& assetName) {
+        return Start<T>(assetName, true);
+    }
+    /// Only brings the archive in.
+    std::shared_ptr<AssetBundleLoadOperation> PreLoadAssetBundle(const Text& bundleName);
+    std::shared_ptr<AssetBundleLoadOperation> PreLoadAssetBundleWithAssset(const Text& assetName);
+
+    /// Each takes, or gives back, one reference to the archive and one to everything that it needs.
+    void LoadAssetBundle(const Text& bundleName);
+    void UnloadAssetBundle(const Text& bundleName);
+    void UnloadAssetBundleOfAsset(const Text& assetName);
+    /// Gives back what an operation has taken, once it has ended. `AssetHold` does it.
+    static void GiveBack(std::shared_ptr<AssetBundleLoadOperation> operation);
+    /// Closes all archives, whoever uses them.
+    void ForceUnloadAll();
+    static void CallForceUnloadAll() { Instance().ForceUnloadAll(); }
+
+    struct LoadedAssetBundle {
+        Archive AssetBundle;
+        int32_t ReferencedCount = 0;
+    };
+    /// Null while the archive or something that it needs is missing. `error` tells when that will not change; when only something that it
+    /// needs has failed, the archive is given together with the error.
+    const LoadedAssetBundle* GetLoadedAssetBundle(const Text& bundleName, Text& error) const;
+
+protected:
+    void OnFrame() override;
+
+private:
+    struct Download {
+        Text Name, Address;
+        Hash128 Hash;
+        HttpRequest Request;
+        int32_t References = 1;
+        int LoadRetryCount = 0;
+
+        void Send();
+        /// False when it has been tried often enough.
+        bool Retry();
+    };
+
+    static inline Handle<AssetBundleManager> _instance;
+
+    Asset<engine::Manifest> Manifest, LocalManifest;
+    Array<Text> AllBundles;
+    Text _baseDownloadingURL;
+    std::map<Text, LoadedAssetBundle> LoadedAssetBundles;
+    std::map<Text, Download> DownloadingWWWs;
+    std::map<Text, Text> DownloadingErrors;
+    std::map<Text, Array<Text>> Dependencies;
+    std::vector<std::shared_ptr<AssetBundleLoadOperation>> InProgressOperations, _givenBack;
+
+    template <class T>
+    std::shared_ptr<AssetBundleLoadAssetOperation<T>> Start(const Text& assetName, bool multiple) {
+        auto operation = std::make_shared<AssetBundleLoadAssetOperation<T>>();
+        operation->Multiple = multiple;
+        Start(assetName, *operation);
+        InProgressOperations.push_back(operation);
+        return operation;
+    }
+    void Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation);
+
+    Routine ReadManifest(Text address, Asset<engine::Manifest>& manifest, Text& error);
+    void TakeManifests();
+    void LoadAssetBundleInternal(const Text& name);
+    void UnloadAssetBundleInternal(const Text& name);
+    void LoadDependencies(const Text& name);
+    void UpdateDownloads();
+    /// True when the download has ended, one way or the other.
+    bool Finish(Download& download);
+};
+
+}  // namespace game

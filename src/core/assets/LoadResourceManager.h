@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/assets/AssetLoader.h"
+
+namespace engine {
+class AudioClip;
+class Sprite;
+class SpriteAtlas;
+class Template;
+}  // namespace engine
+
+namespace game {
+
+enum class ResourceKind : uint8_t {
+    None,
+    Sprite,
+    AudioClip,
+    SceneObject,       // one template
+    MultiSceneObject,  // all templates of an archive
+    SpriteAtlas,
+    Preload,  // only brings the archive in
+};
+
+struct LoadResourceInfo {
+    ResourceKind Kind = ResourceKind::None;
+    Text Path = "";
+};
+
+/// Loads what a screen needs, a few at a time and up to three times each, keeps it by its path, and gives all of it back in one call.
+class LoadResourceManager final : public Owner {
+public:
+    /// How many load side by side.
+    explicit LoadResourceManager(int routineAmount) : _routineAmount(routineAmount) {}
+
+    /// The end runs also when something is missing. While one list loads, another one ends at once and loads nothing.
+    void Load(const Handle<Component>& host, Array<LoadResourceInfo> infos, Action<> loadEndAction, Action<float> updateProgressAction);
+    void UpdateProgress() const;
+
+    // Empty for what was not loaded.
+    Asset<Sprite> GetSprite(const Text& path) const;
+    Asset<AudioClip> GetAudioClip(const Text& path) const;
+    Asset<Template> GetSceneObject(const Text& path) const;
+    Array<Asset<Template>> GetMultiSceneObject(const Text& path) const;
+    Asset<SpriteAtlas> GetSpriteAtlas(const Text& path) const;
+
+    /// Archives that were only brought in stay.
+    void ReleaseResource();
+
+private:
+    static constexpr int _loadTryTimes = 3;
+
+    const int _routineAmount;
+    Busy _loading;
+    Action<> _loadEndAction;
+    Action<float> _updateProgressAction;
+    uint32_t _totalAmount = 0, _finishedAmount = 0;
+    int _nowLoadAmount = 0;
+    std::map<std::pair<ResourceKind, Text>, Array<AnyAsset>> _loaded;  // also what was tried in vain, which is not tried again
+    std::vector<AssetHold> _holds;                                     // one for each try
+
+    template <class T>
+    Array<Asset<T>> Get(ResourceKind kind, const Text& path) const;
+    Routine LoadWaiting(Handle<Component> host, Array<LoadResourceInfo> infos, Busy::Hold loading);
+    Routine StartLoad(LoadResourceInfo info);
+    template <class T>
+    Routine LoadAssets(LoadResourceInfo info);
+};
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/assets/AssetLoader.h"
+#include "engine/audio/AudioSource.h"
+
+namespace game {
+
+enum class AudioPlayerType : uint8_t {
+    Bgm,
+    Sound,
+    Voice,             // what a hero says
+    Background_Voice,  // voices under a scene
+};
+ENUM(AudioPlayerType)
+
+/// A sound by its asset.
+struct AudioLoadInfo {
+    Text Name = "", Extension = "", Path = "";
+    bool IsLoop = false;
+    // The section to play, in seconds; a duration of 0 goes to the end.
+    float StartTime = 0, DurationTime = 0;
+
+    Text AssetPath() const;
+    bool IsSameAudio(const AudioLoadInfo& other) const { return Name == other.Name && Path == other.Path; }
+};
+
+/// What a player plays, to go on with it later.
+struct AudioRecordInfo {
+    std::optional<AudioLoadInfo> LoadInfo;
+    Asset<AudioClip> Clip;
+    bool Loop = false;
+    float Pitch = 1, StartTime = 0, DurationTime = 0;
+};
+
+/// Plays one sound at a time: a new one takes the place of the old as soon as it is loaded. `AudioManager` makes players.
+class AudioPlayer final : public Owner {
+public:
+    AudioPlayer(AudioPlayerType type, Handle<SceneObject> sourceParent, float volume, bool mute);
+    ~AudioPlayer() { Release(); }
+
+    const AudioPlayerType PlayerType;
+    /// Free for whoever fades the player, to keep the scale to return to.
+    float VolumnScaleRecord = 1;
+
+    /// Loads the sound and then plays it, unless another one was asked for meanwhile.
+    Routine PlayAsync(AudioLoadInfo info);
+    void Play(const Asset<AudioClip>& clip, bool loop, float startTime = 0, float durationTime = 0, float pitch = 1);
+    void Stop();
+    void Pause();
+    void UnPause();
+    /// Stops, and gives back what was loaded.
+    void Release();
+
+    bool IsLoading() const { return _isLoading; }
+    /// Also while paused.
+    bool IsPlaying() const { return _source && (_isPause || _source->IsPlaying()); }
+    bool IsSameAudio(const AudioLoadInfo& info) const { return _loadInfo && _loadInfo->IsSameAudio(info); }
+    AudioRecordInfo RecordInfo() const;
+
+    void SetVolume(float volume);
+    void SetMute(bool mute);
+    /// A factor for fades, beside the volume of the channel.
+    float VolumnScale() const { return _volumnScale; }
+    void SetVolumnScale(float scale);
+
+    /// Keeps to the section; once a frame.
+    void CheckSection();
+
+private:
+    Handle<SceneObject> _sourceParent;
+    Handle<AudioSource> _source;
+    std::optional<AudioLoadInfo> _loadInfo, _playingInfo;  // the one asked for last, and the one that plays
+    AssetHold _hold;
+    int _request = 0;
+    bool _isLoading = false, _isPause = false, _mute;
+    float _volumn, _volumnScale = 1, _startTime = 0, _durationTime = 0;
+
+    void Start(const Asset<AudioClip>& clip, bool loop, float startTime, float durationTime, float pitch);
+    void DestroySource();
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Image;
+class Label;
+class Particles;
+class SpriteView;
+}  // namespace engine
+
+namespace game {
+
+struct GUIExtensions {
+    /// Gives the new width.
+    static float SetTextWithPreferredWidth(Label& text, const Text& value);
+    static float SetTextWithPreferredHeight(Label& text, const Text& value);
+    static void MoveInHierarchy(SceneObject& object, int delta) { object.SetIndex(object.Index() + delta); }
+
+    /// The largest unit that the span fills and that has a format: "{0} days", else "{0} hours", and so on. Seconds always do.
+    static Text ToCountFormat(TimeSpan span, const Text& dayFormat, const Text& hourFormat, const Text& minuteFormat,
+                              const Text& secondFormat);
+    /// How the player wants numbers: `Format("{0:" + ThousandsCommaFormat() + "}", money)`.
+    static Text ThousandsCommaFormat();
+
+    struct LoadOptions {
+        bool IsResize = false;  // the picture takes the size of the sprite
+        bool Activate = false;
+        std::optional<Vector3> Position {};
+    };
+    /// Shows a sprite as soon as it is loaded, and nothing when there is none. Its archive stays open.
+    static RoutineHandle Load(Handle<Image> picture, const Text& path, LoadOptions options = {});
+    /// The same in the world; with a width the height stays as it is.
+    static RoutineHandle Load(Handle<SpriteView> renderer, const Text& path, std::optional<float> width = {});
+
+    /// "#RRGGBB" or "#AARRGGBB"
+    static Color HexColor(std::string_view hex);
+};
+
+struct ParticleExtensions {
+    static void SetAlpha(Particles& renderer, float alpha);
+};
+
+}  // namespace game

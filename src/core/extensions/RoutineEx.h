@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+/// A routine whose owner looks whether it is over. Unlike its handle, it does not count as over when its host was hidden or destroyed.
+class RoutineEx {
+public:
+    RoutineEx() = default;
+    RoutineEx(const Handle<Component>& mb, Routine payload) : _nested(mb->Start(std::move(payload))) {}
+
+    bool terminated() const { return _stopped || _nested.Outcome() == RoutineOutcome::Ended; }
+    void Stop() {
+        _stopped = true;
+        _nested.Stop();
+    }
+    // `co_await routine` waits until it is over.
+    bool IsDone() const { return terminated(); }
+
+private:
+    RoutineHandle _nested;
+    bool _stopped = false;
+};
+
+/// A component that takes some time to start.
+class IWaitableStarter {
+public:
+    virtual bool Started() const = 0;
+
+protected:
+    ~IWaitableStarter() = default;
+};
+
+/// Whether all starters below the object, `self` aside, have started; nothing when there are none. Who waits asks each frame.
+inline std::function<bool()> GetChildrenComponentsWaiter(const Handle<SceneObject>& object, const IWaitableStarter* self = nullptr) {
+    Array<Handle<IWaitableStarter>> starters = object->AllBelow<IWaitableStarter>();
+    if (starters.IsEmpty()) return {};
+    starters.RemoveIf([&](const Handle<IWaitableStarter>& starter) { return starter.Get() == self; });
+    return [starters] { return std::ranges::all_of(starters, [](const auto& starter) { return !starter || starter->Started(); }); };
+}
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "core/prefs/Pref.h"
+
+namespace game {
+
+// Who picks something, as keys name it. The windows have them under names of their own.
+enum class HeroSortUse : int32_t { PlayerInfoWnd, TeamSelectHeroWnd, HeroSelectWnd, ForFilter };
+ENUM(HeroSortUse)
+enum class EquipSortUse : int32_t { EquipSelectWnd, EditEquipWnd, WareHouseWnd, EquipSellSetWnd };
+ENUM(EquipSortUse)
+enum class EditTeamUse : int32_t { Normail, Expedition, Tower, TowerEx, PVP, GuildBoss, Raid };
+ENUM(EditTeamUse)
+
+/// Everything that the client keeps on the device, with its key and what holds while nothing is kept:
+///
+///     if (PlayerPrefsManager::AutoBattle.Get()) ...
+///     PlayerPrefsManager::HeroSortType[HeroSortUse::HeroSelectWnd].Set(type);
+struct PlayerPrefsManager {
+    static constexpr Pref<Text> PlayerAccount {PrefOf::Device, "PlayerAccount", "", PrefSave::AtOnce};  // of the last login
+    static constexpr Pref<bool> DeveloperR18 {PrefOf::Device, "DeveloperR18", true, PrefSave::AtOnce};
+    static constexpr Pref<float> DialogBlackAlpha {PrefOf::Device, "DialogBlackAlpha", 0.75f, PrefSave::AtOnce};
+    static constexpr Pref<bool> IsArgeeService {PrefOf::Device, "AlreadyArgeeService", false};
+    static constexpr Pref<Text> InviteId {PrefOf::Device, "InviteId", ""};
+    static constexpr Pref<Text> PlayerName {PrefOf::Device, "PlayerName", ""};
+    static constexpr PrefFor<bool, HeroSortUse> HeroSortPositive {PrefOf::Device, "HeroSortPositiv_{0}", false};
+    static constexpr PrefFor<Text, Text> LoginWndInviteId {PrefOf::Device, "{0}_LoginWndInviteId_Key", "-"};  // by the platform's account
+
+    static constexpr Pref<bool> OpenPrompt {PrefOf::Account, "Prompt", true};
+    static constexpr Pref<int32_t> SelectTeam {PrefOf::Account, "Team", 1};  // the team page chosen last for a stage
+    static constexpr Pref<bool> AutoBattle {PrefOf::Account, "AutoBattle", false};
+    static constexpr Pref<float> BattleSpeed {PrefOf::Account, "BattleSpeed", 1};
+    static constexpr Pref<int32_t> SpendMoney {PrefOf::Account, "SendMoney", 0};  // what was paid on this device
+    static constexpr Pref<int32_t> GiftBoxSortType {PrefOf::Account, "GiftBoxSortTypeKey", 0};
+    static constexpr Pref<int32_t> HeroSelectDisplayMode {PrefOf::Account, "HeroSelectDisplayMode", 0};
+    static constexpr Pref<bool> ApNotification {PrefOf::Account, "ApNotification", false};
+    static constexpr Pref<bool> ExploreNotification {PrefOf::Account, "ExploreNotification", false};
+    static constexpr Pref<bool> ActivityNotification {PrefOf::Account, "ActivityNotification", false};
+    static constexpr Pref<bool> NightNotification {PrefOf::Account, "NightNotification", false};  // no notifications at night
+    static constexpr Pref<bool> ItemExpireReminderNotification {PrefOf::Account, "ItemExpireReminder", true};
+    static constexpr Pref<bool> ThousandsComma {PrefOf::Account, "ThousandsCommaKey", false};  // see `ThousandsCommaFormat`
+    static constexpr Pref<bool> MainWndDialogTextShow {PrefOf::Account, "MainWndDialogTextShowKey", false};
+    static constexpr Pref<int32_t> HeroBookEquipSortFilte_Sort {PrefOf::Account, "HeroBookEquipSortFilte_Sort_Key", 0};
+    static constexpr Pref<bool> HeroBookEquipSortFilte_Positive {PrefOf::Account, "HeroBookEquipSortFilte_Positive_Key", false};
+    static constexpr Pref<bool> MainHeroSkeleton {PrefOf::Account, "MainHeroSkeleton_Key", true};  // the main hero moves
+    static constexpr Pref<int32_t> MainWndAniSetIndex {PrefOf::Account, "MainWndAniSetIndex_Key", 0};
+    static constexpr Pref<bool> MainWndAniSetHeroPositive {PrefOf::Account, "_mainWndAniSetHeroPositive_Key", true};
+    static constexpr Pref<bool> MainWndAniSetBGPositive {PrefOf::Account, "_mainWndAniSetBGPositive_Key", true};
+    static constexpr Pref<bool> MainWndAniSetWnd_DynamicBgCheck {PrefOf::Account, "MainWndAniSetWnd_DynamicBgCheck_Key", false};
+    static constexpr Pref<bool> IsExpeditionSpeed {PrefOf::Account, "ExpeditionSpeed_Key", false};
+    static constexpr Pref<bool> IsPVPSkip {PrefOf::Account, "PVPSkipKey", false};
+    static constexpr Pref<bool> IsPVP_3v3_Skip {PrefOf::Account, "PVP_3v3_SkipKey", false};
+    static constexpr Pref<bool> IsRaidGuildHelp {PrefOf::Account, "RaidGuildHelp", true};
+    static constexpr Pref<bool> IsRaidWorldHelp {PrefOf::Account, "RaidWorldHelp", true};
+    static constexpr Pref<bool> SkillShowSkip {PrefOf::Account, "SkillShowSkip", false};
+    static constexpr Pref<bool> RaidLoop {PrefOf::Account, "RaidLoop", false};
+    static constexpr Pref<int32_t> GuildWarLastUseTeam {PrefOf::Account, "GuildWarLastUseTeam", 1};
+
+    static constexpr PrefFor<bool, uint64_t> ReadAnnouncement {PrefOf::Account, "ReadAnnouncement{0}", false};
+    static constexpr PrefFor<bool, uint64_t> ReadActivityList {PrefOf::Account, "ReadActivityList{0}", false};
+    static constexpr PrefFor<bool, uint32_t> InArrive {PrefOf::Account, "InArriveKey{0}", false};
+    static constexpr PrefFor<bool, uint32_t> WorldInfoNew {PrefOf::Account, "WorldInfoNew_Key{0}", false};
+    static constexpr PrefFor<bool, uint32_t> HeroBook_HeroInfo_New {PrefOf::Account, "HeroBook_HeroInfo_Key{0}", false};
+    static constexpr PrefFor<int32_t, HeroSortUse> HeroSortType {PrefOf::Account, "HeroSelectList_{0}", 1133};
+    static constexpr PrefFor<int32_t, EquipSortUse> EquipSortType {PrefOf::Account, "EquipSelect_{0}", 1};
+    static constexpr PrefFor<bool, EquipSortUse> EquipSortPositive {PrefOf::Account, "EquipSortPositive_{0}", false};
+    static constexpr PrefFor<bool, EquipSortUse> IsEquipping {PrefOf::Account, "IsEquipping_{0}", false};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_HeroElement {PrefOf::Account, "{0}EditTeamSuggestHeroElement", 126};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_HeroValue {PrefOf::Account, "{0}EditTeamSuggest_HeroValue", 0};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipArmsValue {PrefOf::Account, "{0}EditTeamSuggest_EquipArmsValue", 127};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAccessoryValue {PrefOf::Account, "{0}EditTeamSuggest_EquipAccessoryValue", 127};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAmuletValue {PrefOf::Account, "{0}EditTeamSuggest_EquipAmuletValue", 127};
+    static constexpr PrefFor<bool, uint32_t> NoShowIAPBuyNoteWnd {PrefOf::Account, "{0}ShowIAPBuyNoteWnd", false};
+    static constexpr PrefFor<int32_t, uint32_t> RaidWndBeforeSelectBoss {PrefOf::Account, "RaidWndBeforeSelectBoss_Key{0}", 0};
+    static constexpr PrefFor<int32_t, uint32_t> ArriveBossWndBeforeSelectBoss {PrefOf::Account, "ArriveBossWndBeforeSelectBoss_Key{0}", 0};
+
+    /// The stored number says the opposite: 0 is a descending order, as it is at first.
+    static bool GiftBoxSortDownOrder();
+    static void SetGiftBoxSortDownOrder(bool down);
+    static void AddSpendMoney(int32_t addMoney) { SpendMoney.Set(SpendMoney.Get() + addMoney); }
+    /// Whether the guild's donation was shown since the last daily reset.
+    static Pref<bool> ShowGuildDonateAni();
+    /// The videos of the home screen that were played. An empty store has one empty name.
+    static Array<Text> MainPlayVideos_Get();
+    static void MainPlayVideos_Add(const Array<Text>& names);
+    /// Not stored: the page for the player's edition.
+    static Text CustomServiceUrl();
+
+    // What the player has not looked at yet.
+    static constexpr NewMarks GuildGetStikerNew {"GuildGetStikerNew_Key", "GetGuildGettStikerNew"};
+    static constexpr NewMarks DesignationGetNew {"DesignationGetNew_Key", "GetDesignationGetNew"};
+    static constexpr NewMarks GuildDesignationGetNew {"GuildDesignationGetNew_Key", "GetGuildDesignationGetNew"};
+    /// Marks what a stage unlocks that was passed.
+    static void SetGameNewTagForStageEnd(uint32_t stageId);
+    static void SetGameNewTagForQuestGet(const Array<uint32_t>& questIds);
+    static void SetGameNewTagForHeroFavorabilityLevel(uint32_t heroId, int32_t oldLevel, int32_t newLevel);
+};
+
+}  // namespace game

@@ -1,0 +1,278 @@
+#include "network/Network.h"
+
+#include "engine/scene/World.h"
+#include "libs/utilities/Format.h"
+#include "network/ProtocolHandler.h"
+
+namespace game {
+
+using namespace engine;
+using NX::Network::ProtocolClientEvent;
+using NX::Network::ProtocolClientEventType;
+
+COMPONENT_FIELDS(Network)
+
+namespace {
+
+constexpr double kResumeSeconds = 10;
+constexpr uint32_t kTimeOutText = 1006, kResumeRefusedText = 4028;
+
+}  // namespace
+
+Handle<Network> Network::Create(std::shared_ptr<NetworkHost> host) {
+    Handle<SceneObject> object = World::Make("NetworkControll");
+    object->KeepAcrossScenes();
+    Handle<Network> network = object->Add<Network>();
+    network->_host = std::move(host);
+    return network;
+}
+
+void Network::OnCreated() {
+    if (Instance && Instance.Get() != this) Instance->Object().Destroy();
+    Instance = this;
+    NX::Network::ProtocolSerializerOptions options;
+    options.SetLenghtByteCount(4);
+    _protocolSerializer = std::make_shared<NX::Network::ProtocolSerializer>(std::move(options));
+    Register<M2C_ClientReconnect>({this, &Network::ClientReconnectHandle});
+    World::SetNetworkStep({this, &Network::RunOneEvent});
+}
+
+void Network::OnDestroyed() {
+    _protocolRouter.UnregisterAll();
+    Close();
+}
+
+uint32_t Network::ProtocolHash() {
+    return Instance ? Instance->_protocolSerializer->ProtocolHash() : 0;
+}
+
+bool Network::HasInstance() {
+    if (!Instance) Log::Warning("Network Instance is null.");
+    return static_cast<bool>(Instance);
+}
+
+void Network::SendProtocol(const Ref<ProtocolBase>& protocol) {
+    if (HasInstance()) Instance->Send(protocol);
+}
+
+// What comes from the server
+
+void Network::RunOneEvent() {
+    ProtocolClientEvent event;
+    if (!_client || !_client->TryGetEvent(event)) return;
+    if (event.EventType == ProtocolClientEventType::Receive) Receive(event.Protocol);
+    if (event.EventType == ProtocolClientEventType::Disconnect) HandleEndPointClose();
+}
+
+void Network::Receive(const Ref<ProtocolBase>& protocol) {
+    StopTiming(protocol.Type());
+    if (NetworkExtension::ProtocolRecv(protocol) || _protocolRouter.Dispatch(protocol)) return;
+    Log::Warning(Format("Dispatch Protocol '{0}' not handler", ToString(protocol)));
+}
+
+void Network::HandleEndPointClose() {
+    bool waitedForLoginData = _replayRoutine.IsRunning();
+    Close();
+    if (waitedForLoginData) BeginReconnect();  // nothing else would end that wait
+}
+
+// The connection
+
+Routine Network::Connect() {
+    _current.reset();
+    Close();
+    try {
+        co_await _host->LoadConnection({this, [this](const ConnectionSetting& server) { _current = server; }});
+        if (!_current) co_return;
+        co_await _host->Connect(_protocolSerializer, _current->Host, _current->Port, _current->UseWss,
+                                {this,
+                                 [this](std::shared_ptr<NX::Network::IProtocolClient> client) {
+                                     Close();
+                                     _client = std::move(client);
+                                 }},
+                                {this, [](Text error) { Log::Warning(Format("Connect fail: {0}", error)); }});
+    } catch (...) {
+        LogCurrentError("Network", "Connect");
+    }
+}
+
+void Network::Close() {
+    if (auto client = std::exchange(_client, nullptr)) client->Dispose();
+}
+
+void Network::StartReconnect(bool resumes, bool fullCheck) {
+    _reconnectRoutine.Stop();
+    _replayRoutine.Stop();
+    _reconnectRoutine = Start(ReconnectRoutine(resumes, fullCheck));
+}
+
+Routine Network::ReconnectRoutine(bool resumes, bool fullCheck) {
+    co_await Connect();
+    _reconnectRoutine = {};
+    SendWaiting(false);
+    if (Connected()) {
+        if (resumes) SendClientReconnect(fullCheck);
+    } else if (resumes) {
+        _host->AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
+    } else {
+        StayDisconnected();
+        _host->Alert(kTimeOutText, {});
+    }
+}
+
+/// Gives up the requests that wait; the callbacks of windows stay.
+void Network::StayDisconnected() {
+    _host->ShowConnecting(false);
+    std::deque<Waiting> waiting = std::exchange(_waitSendProtocolActions, {});
+    for (const Waiting& one : waiting) {
+        if (!one.Protocol) _waitSendProtocolActions.push_back(one);
+    }
+    GiveUp(waiting);
+}
+
+void Network::BeginReconnect() {
+    if (!IsReconnecting() && !Connected()) StartReconnect(true, false);
+}
+
+// Sending
+
+Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool beforehandSend, SendEvents events) {
+    // A login begins a session, so it goes out without resuming one.
+    bool needsSession = !beforehandSend && !protocol.As<C2M_ClientLogin>();
+    Waiting message {.Protocol = protocol, .NeedsSession = needsSession, .Events = std::move(events)};
+    if (!needsSession || !_resumeTimedOut || !Connected()) return SendOrQueue(std::move(message));
+    _waitSendProtocolActions.push_back(std::move(message));
+    RetryResume();
+    return NetworkStatus::Reconnect;
+}
+
+Network::NetworkStatus Network::SendOrQueue(Waiting message) {
+    if (TrySend(message)) return NetworkStatus::None;
+    bool resumes = message.NeedsSession;
+    _waitSendProtocolActions.push_back(std::move(message));
+    if (IsReconnecting()) return NetworkStatus::Reconnecting;
+    StartReconnect(resumes, false);
+    return NetworkStatus::Reconnect;
+}
+
+/// False when there is no connection.
+bool Network::TrySend(const Waiting& message) {
+    if (!Connected()) return false;
+    try {
+        _client->SendProtocol(message.Protocol);
+    } catch (const InvalidOperation&) {
+        if (Connected()) throw;
+        return false;  // it was lost at this very moment
+    }
+    message.Events.Sent();
+    return true;
+}
+
+void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
+    auto startTiming = [this, &reply, onTimeout, timeoutSecs] {
+        StopTiming(reply);
+        _timeoutCounters[&reply] = Start(TimeOutRoutine(reply, onTimeout, timeoutSecs));
+    };
+    SendOrQueue({.Protocol = protocol, .Events = {.Sent = {this, startTiming}}});
+}
+
+Routine Network::TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
+    co_await RealSeconds {timeoutSecs};
+    _timeoutCounters.erase(&reply);
+    onTimeout();
+}
+
+bool Network::IsTiming(const TypeInfo& reply) const {
+    auto found = _timeoutCounters.find(&reply);
+    return found != _timeoutCounters.end() && found->second.IsRunning();
+}
+
+void Network::StopTiming(const TypeInfo& reply) {
+    auto found = _timeoutCounters.find(&reply);
+    if (found == _timeoutCounters.end()) return;
+    found->second.Stop();
+    _timeoutCounters.erase(found);
+}
+
+// The session
+
+void Network::SendClientReconnect(bool fullCheck) {
+    _host->ResetLoginData();
+    _sendClientReconnectFullCheck = fullCheck;
+    Ref<C2M_ClientReconnect> request = _host->MakeResumeRequest();
+    request->ProtocolHash = _protocolSerializer->ProtocolHash();
+    request->FullCheck = fullCheck;
+    Send<M2C_ClientReconnect>(request, {this, &Network::ResumeTimeOut}, kResumeSeconds);
+}
+
+void Network::ResumeTimeOut() {
+    _resumeTimedOut = true;
+    _host->ShowConnecting(false);
+    _host->Alert(kTimeOutText, {this, &Network::RetryResume});
+}
+
+/// The alert asks for it and, should another alert have taken its place, the next message that is sent.
+void Network::RetryResume() {
+    if (_resumeTimedOut && !IsReconnecting() && !IsTiming(TypeOf<M2C_ClientReconnect>()))
+        SendClientReconnect(_sendClientReconnectFullCheck);
+}
+
+void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
+    _resumeTimedOut = false;
+    if (recv->Result != ClientReconnectResult::Success) {
+        _host->Alert(kResumeRefusedText, [] { World::LoadScene("Scene/Title"); });
+        _host->ShowConnecting(false);
+        return;
+    }
+    if (recv->ResultData) _host->OnResumed(recv->ResultData);
+    _replayRoutine.Stop();
+    _replayRoutine = Start(ReplayRoutine());
+}
+
+Routine Network::ReplayRoutine() {
+    co_await Until {[this] { return _host->IsLoginDataReady(); }};
+    SendWaiting(true);
+    if (!_waitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
+}
+
+/// Sends what waits and runs the callbacks, in their order; without a session only what needs none.
+void Network::SendWaiting(bool withSession) {
+    auto& queue = _waitSendProtocolActions;
+    while (Connected()) {
+        auto next = std::ranges::find_if(queue, [&](const Waiting& waiting) { return withSession || !waiting.NeedsSession; });
+        if (next == queue.end()) return;
+        Waiting waiting = std::move(*next);
+        queue.erase(next);  // first, so that what fails is not sent again
+        bool isSent = true;
+        bool isWell = Guard("Network", "SendWaiting", [&] {
+            if (waiting.Protocol) {
+                isSent = TrySend(waiting);
+            } else {
+                waiting.CallBack();
+            }
+        });
+        if (!isWell) waiting.Events.GivenUp();
+        if (!isSent) queue.push_front(std::move(waiting));
+    }
+}
+
+void Network::GiveUp(const std::deque<Waiting>& waiting) {
+    for (const Waiting& one : waiting) one.Events.GivenUp();
+}
+
+void Network::WndSendReconnect(bool fullCheck, Action<> callBack) {
+    std::deque<Waiting> old = std::exchange(_waitSendProtocolActions, {});
+    _waitSendProtocolActions.push_back({.CallBack = std::move(callBack)});
+    StartReconnect(true, fullCheck);
+    GiveUp(old);
+}
+
+void Network::ForgetSession() {
+    _reconnectRoutine.Stop();
+    _replayRoutine.Stop();
+    StopTiming(TypeOf<M2C_ClientReconnect>());
+    _resumeTimedOut = false;
+    GiveUp(std::exchange(_waitSendProtocolActions, {}));
+}
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "libs/network/ProtocolRouter.h"
+#include "network/NetworkExtension.h"
+#include "network/NetworkHost.h"
+
+#include <deque>
+
+namespace game {
+
+/// What becomes of a message.
+struct SendEvents {
+    Action<> Sent {};     // it was handed to the connection
+    Action<> GivenUp {};  // it never will be
+};
+
+/// The client's connection to the game server. Each frame it takes one event from it. A lost connection is not missed before the next
+/// send: that is queued, a new connection resumes the player's session, and when the managers have their data again the queue goes out.
+/// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers.
+class Network final : public engine::Component {
+    COMPONENT(Network)
+
+public:
+    enum class NetworkStatus {
+        None,         // on its way
+        Reconnect,    // queued, and a reconnect was started for it
+        Reconnecting  // queued while one was running
+    };
+
+    static inline engine::Handle<Network> Instance;
+    /// On an object of its own, which survives scene changes.
+    static engine::Handle<Network> Create(std::shared_ptr<NetworkHost> host);
+
+    /// 0 before there is a front.
+    static uint32_t ProtocolHash();
+    bool Connected() const { return _client && _client->Connected(); }
+    /// The server of the last connection; none before the first one.
+    const std::optional<ConnectionSetting>& Current() const { return _current; }
+    NetworkHost& Host() const { return *_host; }
+
+    /// A new connection to the first server of the connection list. `Connected` tells whether there is one.
+    engine::Routine Connect();
+    void ReConnect() { Start(Connect()); }
+    void Close();
+
+    /// With `beforehandSend` the message needs no session.
+    NetworkStatus Send(const Ref<ProtocolBase>& protocol, bool beforehandSend = false, SendEvents events = {});
+    /// Calls `onTimeout` unless a `TProtocol` comes within this time after the message has gone out.
+    template <class TProtocol>
+    void Send(const Ref<ProtocolBase>& protocol, Action<> onTimeout, double timeoutSecs) {
+        SendTimed(protocol, TypeOf<TProtocol>(), std::move(onTimeout), timeoutSecs);
+    }
+    static void SendProtocol(const Ref<ProtocolBase>& protocol);
+    template <class TProtocol>
+    static void SendProtocol(const Ref<ProtocolBase>& protocol, Action<> onTimeout, double timeoutSecs) {
+        if (HasInstance()) Instance->Send<TProtocol>(protocol, std::move(onTimeout), timeoutSecs);
+    }
+    /// For messages that have no `ProtocolHandler`.
+    template <class TProtocol>
+    void Register(Action<const Ref<TProtocol>&> handle) {
+        _protocolRouter.Register<TProtocol>(std::move(handle));
+    }
+
+    /// Resumes the session over a new connection, which makes the server send the player's data again, and then runs the callback.
+    /// Whatever waits to be sent is given up.
+    void WndSendReconnect(bool fullCheck, Action<> callBack);
+    /// For a new login: gives up what was meant for the old session.
+    void ForgetSession();
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    friend class NetworkExtension;
+    /// A message, or the callback of a window, that waits for a connection.
+    struct Waiting {
+        Ref<ProtocolBase> Protocol {};
+        bool NeedsSession = true;
+        SendEvents Events {};
+        Action<> CallBack {};
+    };
+
+    std::shared_ptr<NetworkHost> _host;
+    std::shared_ptr<const NX::Network::ProtocolSerializer> _protocolSerializer;
+    NX::Network::ProtocolRouter _protocolRouter;
+    NetworkExtension _requests;
+    std::shared_ptr<NX::Network::IProtocolClient> _client;
+    std::optional<ConnectionSetting> _current;
+
+    std::deque<Waiting> _waitSendProtocolActions;
+    std::unordered_map<const TypeInfo*, engine::RoutineHandle> _timeoutCounters;  // by the type of the reply
+    engine::RoutineHandle _reconnectRoutine;
+    engine::RoutineHandle _replayRoutine;        // waits for the login data after a resume
+    bool _sendClientReconnectFullCheck = false;  // of the last resume request
+    bool _resumeTimedOut = false;                // until it is answered
+
+    static bool HasInstance();
+    void RunOneEvent();
+    void Receive(const Ref<ProtocolBase>& protocol);
+    void HandleEndPointClose();
+
+    bool TrySend(const Waiting& message);
+    NetworkStatus SendOrQueue(Waiting message);
+    void SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
+    engine::Routine TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
+    bool IsTiming(const TypeInfo& reply) const;
+    void StopTiming(const TypeInfo& reply);
+
+    bool IsReconnecting() const { return _reconnectRoutine.IsRunning(); }
+    void BeginReconnect();
+    void StartReconnect(bool resumes, bool fullCheck);
+    engine::Routine ReconnectRoutine(bool resumes, bool fullCheck);
+    void SendClientReconnect(bool fullCheck);
+    void RetryResume();
+    void ResumeTimeOut();
+    void ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv);
+    engine::Routine ReplayRoutine();
+    void SendWaiting(bool withSession);
+    static void GiveUp(const std::deque<Waiting>& waiting);
+    void StayDisconnected();
+};
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#include "network/NetworkExtension.h"
+
+#include "libs/utilities/Format.h"
+#include "network/Network.h"
+#include "network/ProtocolHandler.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+Text DescribeReceive(const TypeInfo& reply, std::string_view what) {
+    return "SendProtocol ReceiveType(" + Text(reply.Name) + ") " + what;
+}
+
+}  // namespace
+
+NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend) {
+    Handle<Network> network = Network::Instance;
+    if (!IProtocolHandler::Find(wait.ReplyType)) {
+        Log::Error(DescribeReceive(wait.ReplyType, "no handler"));
+        return {};
+    }
+    if (!network) {
+        Log::Error(DescribeReceive(wait.ReplyType, "network null"));
+        return {};
+    }
+    if (sendProtocol.As<C2M_ClientLogin>()) network->ForgetSession();
+
+    NetworkExtension& self = network->_requests;
+    const TypeInfo& sendType = sendProtocol.Type();
+    if (self._lastSendType == &sendType) {
+        Log::Warning(Format("Busy To SendProtocol And No Wait Back, Please Check : {0}", sendType.Name));
+        return {};
+    }
+    self._lastSendType = &sendType;
+    WaitRef armed = self.Arm(std::move(wait));
+    network->Host().ShowConnecting(true);
+    try {
+        network->Send(
+            sendProtocol, beforehandSend,
+            {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }}, .GivenUp = {&self, [&self, armed] { self.TimeOut(armed); }}});
+    } catch (...) {
+        self.End(*armed, WaitProtocolBackStatus::TimeOut);
+        network->Host().ShowConnecting(false);
+        throw;
+    }
+    return armed;
+}
+
+/// One request at a time waits for a type of reply: a newer one takes the place of the older.
+NetworkExtension::WaitRef NetworkExtension::Arm(WaitProtocolBack wait) {
+    WaitRef& place = _waitHandles[&wait.ReplyType];
+    if (!place) return place = std::make_shared<WaitProtocolBack>(std::move(wait));
+    Log::Warning(DescribeReceive(wait.ReplyType, "cover old"));
+    place->WaitTimeOut.Stop();
+    place->TimeoutsSeconds = wait.TimeoutsSeconds;
+    place->Actions = std::move(wait.Actions);
+    return place;
+}
+
+void NetworkExtension::StartTimeOut(const WaitRef& wait) {
+    wait->WaitTimeOut.Stop();
+    if (wait->TimeoutsSeconds > 0) wait->WaitTimeOut = Network::Instance->Start(TimeOutRoutine(wait));
+}
+
+Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
+    co_await RealSeconds {wait->TimeoutsSeconds};
+    TimeOut(wait);
+}
+
+WaitProtocolBack::Callbacks NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
+    wait.Status = status;
+    wait.WaitTimeOut.Stop();
+    _lastSendType = nullptr;
+    _waitHandles.erase(&wait.ReplyType);
+    return std::exchange(wait.Actions, {});  // what they hold ends with the request
+}
+
+void NetworkExtension::TimeOut(const WaitRef& wait) {
+    if (wait->Status != WaitProtocolBackStatus::Waiting) return;
+    auto actions = End(*wait, WaitProtocolBackStatus::TimeOut);
+    Guard("NetworkExtension", "TimeOut", [&] { actions.TimeOutWithType(wait->ReplyType); });
+    Guard("NetworkExtension", "TimeOut", actions.TimeOut);
+    Network::Instance->Host().ShowConnecting(false);
+}
+
+bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
+    IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
+    NetworkExtension& self = Network::Instance->_requests;
+    auto found = self._waitHandles.find(&recv.Type());
+    if (found == self._waitHandles.end()) {
+        if (handler) handler->HandleBase(recv);
+        return handler;
+    }
+    WaitRef wait = found->second;
+    wait->ResultBase = recv;
+    auto actions = self.End(*wait, WaitProtocolBackStatus::Complete);
+    Network::Instance->Host().ShowConnecting(false);
+    if (handler) Guard("NetworkExtension", "Handle", [&] { handler->HandleBase(recv); });
+    actions.Recv(recv);
+    return true;
+}
+
+}  // namespace game

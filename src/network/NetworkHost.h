@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/routine/Routine.h"
+#include "libs/network/ProtocolClient.h"
+#include "protocol/Login.h"
+#include "settings/ConnectionSetting.h"
+
+namespace game {
+
+/// What the network front needs of the client around it: its options, its managers and its screen.
+class NetworkHost {
+public:
+    virtual ~NetworkHost() = default;
+
+    /// Hands over the server to connect to; nothing when there is none.
+    virtual engine::Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) = 0;
+    /// Calls one of the two. A server that refuses counts as connected here; the client's own events tell it.
+    virtual engine::Routine Connect(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, Text host, int port, bool wss,
+                                    Action<std::shared_ptr<NX::Network::IProtocolClient>> onConnect, Action<Text> onError) = 0;
+
+    /// Says who resumes the session; the front adds the rest.
+    virtual Ref<C2M_ClientReconnect> MakeResumeRequest() = 0;
+    virtual void OnResumed(const Ref<LoginResultData>& data) = 0;
+    /// Makes every manager wait for the data that the server sends after a login and after a resume.
+    virtual void ResetLoginData() = 0;
+    virtual bool IsLoginDataReady() = 0;
+
+    /// Covers the screen while a request is under way. A switch, not a count.
+    virtual void ShowConnecting(bool shown) = 0;
+    virtual void Alert(uint32_t textId, Action<> sure) = 0;
+    virtual void AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;
+};
+
+}  // namespace game

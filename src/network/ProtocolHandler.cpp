@@ -1,0 +1,30 @@
+#include "network/ProtocolHandler.h"
+
+#include <unordered_map>
+
+namespace game {
+
+namespace {
+
+// Handlers of other files use it before `main`.
+std::unordered_map<const TypeInfo*, IProtocolHandler*>& Handlers() {
+    static auto& handlers = *new std::unordered_map<const TypeInfo*, IProtocolHandler*>;
+    return handlers;
+}
+
+}  // namespace
+
+IProtocolHandler::IProtocolHandler(const TypeInfo& message) : _message(message) {
+    if (!Handlers().emplace(&message, this).second) throw ArgumentError(Text(message.Name) + " has a handler already");
+}
+
+IProtocolHandler::~IProtocolHandler() {
+    Handlers().erase(&_message);
+}
+
+IProtocolHandler* IProtocolHandler::Find(const TypeInfo& message) {
+    auto found = Handlers().find(&message);
+    return found == Handlers().end() ? nullptr : found->second;
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "rules/draw/DrawCardRows.h"
+#include "settings/GameSettingContext.h"
+
+namespace game {
+
+/// How often a player has used each of the five ways to draw from a pool.
+using DrawTimesOfSets = std::array<uint32_t, 5>;
+
+/// The step awards of a pool and how far a player is.
+struct DrawSteps {
+    Array<Row<DrawExtraItemSetting>> Steps;  // by the cards that they take
+    uint32_t DrawTimes = 0;                  // the cards drawn, of those that count
+    uint32_t LapStart = 0;                   // how many of them lie in laps that are complete
+
+    bool IsReached(const DrawExtraItemSetting& step) const { return DrawTimes >= LapStart + step.DrawTimes; }
+};
+
+struct DrawCardProcess {
+    /// The cards drawn in one way: all with `full`, otherwise those that count for the step awards.
+    static uint32_t GetOneDrawStepAmount(const DrawCardSetting& drawCardXml, bool full, int32_t drawSetId, uint32_t drawTimes);
+    /// The same over all ways.
+    static uint32_t GetDrawTimes(const DrawCardSetting& drawCardXml, const DrawTimesOfSets& times, bool full = false);
+
+    /// `drawTimes` is what `GetDrawTimes` counts.
+    static DrawSteps GetDrawSteps(const GameSettingContext& settings, const DrawCardSetting& drawCardXml, uint32_t drawTimes);
+};
+
+}  // namespace game

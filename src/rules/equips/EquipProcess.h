@@ -1,0 +1,25 @@
+#pragma once
+
+#include "protocol/SharedKeys.h"
+#include "settings/Experience.h"
+
+namespace game {
+
+/// How equipment grows, and what its enchants cost.
+struct EquipProcess {
+    /// The item that enchants equipment of this rarity; 0 when there is none.
+    static uint32_t GetEnchantItemId(const GameSettingContext& settings, EquipRare rare);
+    /// The item that keeps an enchant while the others are rolled anew.
+    static uint32_t EnchantLockItemId(const GameSettingContext& settings);
+    static uint32_t EnchantLockItemCostAmount(const GameSettingContext& settings);
+
+    /// What leads to the next level; 0 after the last one.
+    static int64_t GetNextLevelExp(const GameSettingContext& settings, int32_t level) {
+        return GetNextExp(settings, &ExpSetting::EquipExp, level);
+    }
+    static LevelExp EquipAddExp(const GameSettingContext& settings, int64_t addExp, int32_t maxLv, LevelExp now) {
+        return AddExp(settings, &ExpSetting::EquipExp, addExp, maxLv, now);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#include "rules/heroes/HeroProcess.h"
+
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroRows.h"
+#include "settings/ParameterSetting.h"
+#include "settings/Texts.h"
+
+namespace game {
+
+namespace {
+
+struct Potential {
+    HeroStimulatePotentialType Type;
+    int32_t HeroData::* Level;
+    ParameterDefine Item;
+};
+
+using enum HeroStimulatePotentialType;
+constexpr Potential kPotentials[] {
+    {Hp, &HeroData::Hp_PotentialLevel, ParameterDefine::Item_StimulatePotential_Hp_ItemId},
+    {Atk, &HeroData::Atk_PotentialLevel, ParameterDefine::Item_StimulatePotential_Atk_ItemId},
+    {Def, &HeroData::Def_PotentialLevel, ParameterDefine::Item_StimulatePotential_Def_ItemId},
+    {Crit, &HeroData::Crit_PotentialLevel, ParameterDefine::Item_StimulatePotential_Crit_ItemId},
+    {CritDamage, &HeroData::CritDamage_PotentialLevel, ParameterDefine::Item_StimulatePotential_CritDamage_ItemId},
+    {HPRecoverAdd, &HeroData::HPRecoverAdd_PotentialLevel, ParameterDefine::Item_StimulatePotential_HPRecoverAdd_ItemId},
+    {STRecoverAdd, &HeroData::STRecoverAdd_PotentialLevel, ParameterDefine::Item_StimulatePotential_STRecoverAdd_ItemId},
+    {STAdd, &HeroData::STAdd_PotentialLevel, ParameterDefine::Item_StimulatePotential_STAdd_ItemId},
+    {NegativeBuffHit, &HeroData::NegativeBuffHit_PotentialLevel, ParameterDefine::Item_StimulatePotential_NegativeBuffHit_ItemId},
+    {AntiNegativeBuff, &HeroData::AntiNegativeBuff_PotentialLevel, ParameterDefine::Item_StimulatePotential_AntiNegativeBuff_ItemId},
+};
+
+const Potential* Find(HeroStimulatePotentialType type) {
+    auto found = std::ranges::find(kPotentials, type, &Potential::Type);
+    return found == std::end(kPotentials) ? nullptr : found;
+}
+
+}  // namespace
+
+int32_t HeroProcess::HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel) {
+    for (Row<HeroBreakthroughMaterialSetting> row : settings.HeroBreakthroughMaterial.Find(heroId)) {
+        if (row->BreakthrougLevel == breakthrougLevel) return row->LimitLevel;
+    }
+    return 1;
+}
+
+int64_t HeroProcess::CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros) {
+    int64_t total = 0;
+    for (const Ref<HeroData>& hero : heros) total += BattleUnit(settings, hero).BattlePower;
+    return total;
+}
+
+int32_t HeroProcess::GetSelectGrowSpMaxNum(const GameSettingContext& settings, uint32_t groupId, int32_t playerLevel) {
+    int32_t total = 0;
+    for (Row<HeroSelectGrowSpSetting> row : settings.HeroSelectGrowSp.Find(groupId)) {
+        const bool isMet = row->ConditionType == HeroSelectGrowSpConditionType::玩家等級 && int64_t {row->ConditionTarget} <= playerLevel;
+        if (isMet) total += row->SelectNum;
+    }
+    return total;
+}
+
+Array<HeroStimulatePotentialType> HeroProcess::CalStimulatePotentialTypes() {
+    Array<HeroStimulatePotentialType> types;
+    for (const Potential& potential : kPotentials) types.Add(potential.Type);
+    return types;
+}
+
+int32_t HeroProcess::GetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, const HeroData& data) {
+    const Potential* potential = Find(potentialType);
+    return potential ? data.*potential->Level : -1;
+}
+
+uint32_t HeroProcess::GetStimulatePotentialItemId(HeroStimulatePotentialType potentialType, const GameSettingContext& settings) {
+    const Potential* potential = Find(potentialType);
+    return potential ? GetParameter<uint32_t>(settings, potential->Item) : 0;
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "protocol/records/Heroes.h"
+#include "settings/Experience.h"
+
+namespace game {
+
+/// How heroes grow. EX heroes have experience curves of their own.
+struct HeroProcess {
+    /// What leads to the next level, rank or level of favourability; 0 after the last one.
+    static int64_t GetNextLevelExp(bool isEx, const GameSettingContext& settings, int32_t level) {
+        return GetNextExp(settings, LevelCurve(isEx), level);
+    }
+    static int64_t GetNextRankExp(bool isEx, const GameSettingContext& settings, int32_t rank) {
+        return GetNextExp(settings, RankCurve(isEx), rank);
+    }
+    static int64_t GetNextFavorabilityExp(bool isEx, const GameSettingContext& settings, int32_t favorability) {
+        return GetNextExp(settings, FavorabilityCurve(isEx), favorability);
+    }
+
+    static LevelExp HeroAddExp(bool isEx, const GameSettingContext& settings, int64_t addExp, int32_t maxLv, LevelExp now) {
+        return AddExp(settings, LevelCurve(isEx), addExp, maxLv, now);
+    }
+    static LevelExp HeroAddRankExp(bool isEx, const GameSettingContext& settings, int64_t addExp, int32_t maxLv, LevelExp now) {
+        return AddExp(settings, RankCurve(isEx), addExp, maxLv, now);
+    }
+    static LevelExp HeroAddFavorabilityExp(bool isEx, const GameSettingContext& settings, int64_t addExp, int32_t maxLv, LevelExp now) {
+        return AddExp(settings, FavorabilityCurve(isEx), addExp, maxLv, now);
+    }
+
+    /// How far the hero can rise before the next breakthrough.
+    static int32_t HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel);
+    static int64_t CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros);
+    /// How many heroes the player may pick in a campaign.
+    static int32_t GetSelectGrowSpMaxNum(const GameSettingContext& settings, uint32_t groupId, int32_t playerLevel);
+
+    /// The potentials that can be stimulated.
+    static Array<HeroStimulatePotentialType> CalStimulatePotentialTypes();
+    /// -1 when there is no such potential.
+    static int32_t GetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, const HeroData& data);
+    /// The item that stimulates it; 0 when there is none.
+    static uint32_t GetStimulatePotentialItemId(HeroStimulatePotentialType potentialType, const GameSettingContext& settings);
+
+private:
+    static constexpr ExpCurve LevelCurve(bool isEx) { return isEx ? &ExpSetting::HeroExExp : &ExpSetting::HeroExp; }
+    static constexpr ExpCurve RankCurve(bool isEx) { return isEx ? &ExpSetting::HeroExRank : &ExpSetting::HeroRank; }
+    static constexpr ExpCurve FavorabilityCurve(bool isEx) {
+        return isEx ? &ExpSetting::HeroExFavorability : &ExpSetting::HeroFavorability;
+    }
+};
+
+}  // namespace game

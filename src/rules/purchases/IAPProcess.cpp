@@ -1,0 +1,35 @@
+#include "rules/purchases/IAPProcess.h"
+
+#include "protocol/records/Login.h"
+
+namespace game {
+
+PayPlatform IAPProcess::GetPayPlatform(ClientLoginPlatform platform) {
+    using enum ClientLoginPlatform;
+    switch (platform) {
+        case Test_Normal:
+        case Test_R18: return PayPlatform::Test;
+        case Apple: return PayPlatform::Apple;
+        case GooglePlay: return PayPlatform::GooglePlay;
+        case QTM_Web_Normal:
+        case QTM_Web_R18:
+        case QTM_Android_Normal:
+        case QTM_Android_R18:
+        case QTM_Deskplay_Normal:
+        case QTM_Deskplay_R18:
+        case Marivel_Android:
+        case Marivel_Ios:
+        case Marivel_Web: return PayPlatform::QTM;
+        default: return PayPlatform::None;
+    }
+}
+
+Row<IAPSetting> IAPProcess::GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform) {
+    PayPlatform platform = GetPayPlatform(loginPlatform);
+    for (Row<IAPSetting> row : settings.IAP.Find(id)) {
+        if (row->Platform == platform) return row;
+    }
+    return nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "rules/purchases/IAPRows.h"
+#include "settings/BuyLimit.h"
+#include "settings/GameSettingContext.h"
+
+namespace protocol {
+enum class ClientLoginPlatform : uint8_t;
+}
+
+namespace game {
+
+/// How often a product may be bought, and its row for the player's platform.
+struct IAPProcess : BuyLimit<IAPSetting, ZeroLimit::AllowsNothing> {
+    /// Whether the stored count starts again from time to time.
+    static bool IsNeedCheckRefresh(Row<IAPSetting> iapXml) { return iapXml && LimitPeriod(*iapXml) != Period::Never; }
+    /// Whether it has to start again now.
+    static bool CheckRefresh(Row<IAPSetting> iapXml, DateTime updateUtcTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
+        return iapXml && HasReset(LimitPeriod(*iapXml), updateUtcTime, utcNow, refreshTimeSpan);
+    }
+
+    static PayPlatform GetPayPlatform(ClientLoginPlatform platform);
+    /// Null where the product is not sold.
+    static Row<IAPSetting> GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform);
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "rules/shops/PriceLadder.h"
+
+#include "settings/GameSettingContext.h"
+
+namespace game {
+
+Array<Row<ShopSetting>> GetEffectShops(const GameSettingContext& settings, ShopEffect effect, DateTime utcNow) {
+    Array<Row<ShopSetting>> shops = settings.Shop.All();
+    shops.RemoveIf([&](Row<ShopSetting> shop) { return shop->Effect != effect || !shop->OnSale(utcNow); });
+    std::ranges::sort(shops, {}, [](Row<ShopSetting> shop) { return shop->Id; });
+    return shops;
+}
+
+Row<ShopSetting> GetNextShop(const Array<Row<ShopSetting>>& effectShops, uint32_t bought) {
+    for (Row<ShopSetting> shop : effectShops) {
+        if (shop->LimitAmount == 0 || bought < shop->LimitAmount) return shop;
+        bought -= shop->LimitAmount;
+    }
+    return nullptr;
+}
+
+}  // namespace game

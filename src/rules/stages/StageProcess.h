@@ -1,0 +1,42 @@
+#pragma once
+
+#include "rules/stages/StageRows.h"
+
+namespace protocol {
+enum class CreateBattleResultType : uint8_t;
+}
+
+namespace game {
+
+class GameSettingContext;
+struct ShopSetting;
+
+/// Whether a stage can be played: check its area first, then the stage, then the heroes.
+struct StageProcess {
+    /// The reset that voids a count of this time.
+    static DateTime GetRefreshTime(DateTime updateUtcTime, TimeSpan refreshTimeSpan) {
+        return NextReset(Period::Daily, updateUtcTime, refreshTimeSpan);
+    }
+    static uint32_t GetDailyRefreshTimes(uint32_t times, DateTime updateUtcTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
+        return SinceReset(times, Period::Daily, updateUtcTime, utcNow, refreshTimeSpan);
+    }
+
+    /// `useTimes` are the plays to come. The last three numbers allow more than the area's own plays a day.
+    static CreateBattleResultType StageAreaCheck(const StageAreaSetting& stageAreaXml, DateTime utcNowTime, uint32_t dailyUseTimes,
+                                                 uint32_t useTimes, uint32_t vipAddTimes, uint32_t shopBuyUseTimes, uint32_t weekItemAmount,
+                                                 TimeSpan refreshTimeSpan);
+    static CreateBattleResultType StageCheck(const StageSetting& stageXml, DateTime utcNow, uint32_t beforeStageWinTimes,
+                                             uint32_t dailyUseTimes, uint32_t useTimes);
+
+    static bool CheckNeedHerosHave(const StageSetting& stageXml, const Array<uint32_t>& heroIds);
+    static bool HeroCanInStage(const GameSettingContext& settings, const StageSetting& stageXml, uint32_t heroId);
+
+    /// The plays that today's purchases add to a weekly area.
+    static uint32_t GetDailyBuyUseTimes(const GameSettingContext& settings, const StageAreaSetting& stageAreaXml, DateTime utcNow,
+                                        TimeSpan refreshTimeSpan, uint32_t buytTmes, DateTime updateTime);
+    /// The offer that sells the next ones; null when there are no more today.
+    static Row<ShopSetting> GetDailyBuyUseShopXml(const GameSettingContext& settings, const StageAreaSetting& stageAreaXml, DateTime utcNow,
+                                                  TimeSpan refreshTimeSpan, uint32_t buytTmes, DateTime updateTime);
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "protocol/records/Temples.h"
+#include "rules/temples/TempleRows.h"
+
+namespace game {
+
+class GameSettingContext;
+
+/// A player's stars in a temple, and when the last one of each kind was earned.
+struct TempleStarInfo {
+    uint32_t normalStar = 0;
+    DateTime normalStarTime;
+    uint32_t exStar = 0;
+    DateTime exStarTime;
+};
+
+struct TempleProcess {
+    static TempleStarInfo GetStarInfo(const GameSettingContext& settings, const TempleSetting& templeXml,
+                                      const Array<Ref<TempleStageData>>& stageDatas);
+};
+
+}  // namespace game

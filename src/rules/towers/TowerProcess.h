@@ -1,0 +1,17 @@
+#pragma once
+
+#include "settings/Settings.h"
+
+namespace game {
+
+/// What a tower gives once in a game day. The first argument is when it did so last.
+struct TowerProcess {
+    static bool CanCure(DateTime cureUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
+        return HasReset(Period::Daily, cureUpdateTime, utcNow, refreshTimeSpan);
+    }
+    static bool CanGetDailyAward(DateTime cureUpdateTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
+        return HasReset(Period::Daily, cureUpdateTime, utcNow, refreshTimeSpan);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "tools/packer/ArchivePacker.h"
+
+#include "engine/assets/Manifest.h"
+#include "libs/utilities/Format.h"
+
+#include <pugixml.hpp>
+#include <set>
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view kBuiltIn = "Assets/Resources/";
+
+Text ArchiveName(std::string_view path, const Array<Text>& singles) {
+    bool isSingle = std::ranges::any_of(singles, [&](const Text& folder) { return path.starts_with(folder + "/"); });
+    Text name = isSingle ? path : path.substr(0, path.rfind('/'));
+    return name.Replace("/", "-").Replace(".", "_").ToLower();
+}
+
+std::string_view WithoutExtension(std::string_view path) {
+    size_t dot = path.rfind('.');
+    return dot == path.npos || path.find('/', dot) != path.npos ? path : path.substr(0, dot);
+}
+
+/// Finds the paths of assets in a content file: in lists with commas, "@" in front of a pattern, "#" in front of a part.
+struct ReferenceFinder : pugi::xml_tree_walker {
+    Text File;
+    std::set<Text> Found;
+
+    void Add(std::string_view values) {
+        for (const Text& value : Text(values).Split(",", true)) {
+            Text trimmed = value.Trim();
+            std::string_view path = trimmed.View().substr(trimmed.StartsWith("@"));
+            path = path.substr(0, path.find('#'));
+            if (path.starts_with("./") || path.starts_with("Assets/")) Found.insert(engine::ResolvePath(File, path));
+        }
+    }
+    bool for_each(pugi::xml_node& node) override {
+        Add(node.value());
+        for (pugi::xml_attribute attribute : node.attributes()) Add(attribute.value());
+        return true;
+    }
+};
+
+std::set<Text> FindReferences(const Text& path, const Bytes& content) {
+    ReferenceFinder finder;
+    finder.File = path;
+    pugi::xml_document document;
+    if (document.load_buffer(content.begin(), content.Count())) document.traverse(finder);
+    return finder.Found;
+}
+
+struct Package {
+    Array<engine::ArchiveEntry> Entries;
+    std::set<Text> Needs;  // direct ones at first
+};
+
+void AddNeedsOfNeeds(std::map<Text, Package>& packages) {
+    for (auto& [name, package] : packages) {
+        std::vector<Text> open(package.Needs.begin(), package.Needs.end());
+        while (!open.empty()) {
+            const std::set<Text>& further = packages[open.back()].Needs;
+            open.pop_back();
+            for (const Text& need : further) {
+                if (package.Needs.insert(need).second) open.push_back(need);
+            }
+        }
+        package.Needs.erase(name);
+    }
+}
+
+}  // namespace
+
+std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const Array<Text>& singles, const Text& manifestName) {
+    std::map<Text, Package> packages;
+    std::map<Text, Text> archives;  // by path in small letters, with and without extension
+    for (uint32_t i = 0; i < assets.Paths().Count(); ++i) {
+        const Text& path = assets.Paths()[i];
+        Text archive = path.StartsWith(kBuiltIn) ? "" : ArchiveName(path, singles);
+        for (std::string_view name : {path.View(), WithoutExtension(path)}) archives.emplace(Text(name).ToLower(), archive);
+        if (!archive.IsEmpty()) packages[archive].Entries.Add({path, assets.Read(i)});
+    }
+
+    Text missing;
+    for (auto& [name, package] : packages) {
+        for (const engine::ArchiveEntry& entry : package.Entries) {
+            for (const Text& reference : FindReferences(entry.Path, entry.Content)) {
+                auto found = archives.find(reference.ToLower());
+                if (found == archives.end()) {
+                    missing += Format("{0}: there is no '{1}'.\n", entry.Path, reference);
+                } else if (!found->second.IsEmpty()) {
+                    package.Needs.insert(found->second);
+                }
+            }
+        }
+    }
+    if (!missing.IsEmpty()) throw NX::FormatError(missing);
+    AddNeedsOfNeeds(packages);
+
+    std::map<Text, Bytes> files;
+    Array<engine::Manifest::Entry> entries;
+    for (auto& [name, package] : packages) {
+        Bytes content = engine::WriteArchive(std::move(package.Entries));
+        entries.Add({name, engine::Hash128::Of({content.begin(), content.Count()}), content.Count(),
+                     Array<Text>(package.Needs.begin(), package.Needs.end())});
+        files.emplace(name, std::move(content));
+    }
+    Text manifest = engine::Manifest(std::move(entries)).ToXml();
+    Bytes bytes(manifest.Length());
+    std::ranges::copy(manifest.View(), bytes.begin());
+    files[manifestName] = engine::WriteArchive({{Text(engine::Manifest::EntryName), std::move(bytes)}});
+    return files;
+}
+
+}  // namespace game

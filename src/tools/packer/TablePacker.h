@@ -1,0 +1,27 @@
+#pragma once
+
+#include "settings/Prelude.h"
+
+namespace game {
+
+/// Makes the data file of each language from the table files. Those hold their texts side by side: `Name` in the language that the folder
+/// is called after, `Name.jp` in Japanese; columns of lists in the same way.
+class TablePacker {
+public:
+    /// `folder` has the table files in a folder of its own for the language in which they are written, like "tw".
+    explicit TablePacker(const Text& folder);
+
+    /// That language first, then those into which the table of texts is translated.
+    const Array<Text>& Languages() const { return _languages; }
+    /// Throws what the load throws for a broken table. The client needs the same pass phrase.
+    Bytes Pack(const Text& language, const Text& secret) const;
+
+    /// A table file with the texts of a language in place of the others.
+    static Text Translate(const Text& xml, const Text& language);
+
+private:
+    Text _tables;
+    Array<Text> _languages;
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Window.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+/// Explains something: a title and a long text.
+class ShowDirectionsWnd final : public Window {
+    COMPONENT(ShowDirectionsWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const Text& title, const Text& content);
+    void SetData(const Text& title, const Text& content);
+
+private:
+    Handle<Label> _titleText, _contentText;
+    Handle<Button> _closeBtn, _maskBtn;
+};
+
+}  // namespace game

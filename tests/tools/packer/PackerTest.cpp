@@ -1,0 +1,80 @@
+#include "engine/assets/Archive.h"
+#include "engine/assets/Manifest.h"
+#include "libs/settings/SettingContextSeriailization.h"
+#include "settings/Texts.h"
+#include "tools/packer/ArchivePacker.h"
+#include "tools/packer/TablePacker.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+class Files final : public engine::FileSource {
+public:
+    explicit Files(std::map<Text, Text> files) : _files(std::move(files)) {
+        for (const auto& [path, content] : _files) _paths.Add(path);
+    }
+    Bytes Read(uint32_t index) const override {
+        const Text& content = _files.at(_paths[index]);
+        return {content.View().begin(), content.View().end()};
+    }
+
+private:
+    std::map<Text, Text> _files;
+};
+
+std::shared_ptr<engine::Manifest> ReadManifest(const Bytes& archive) {
+    auto files = engine::OpenZip(archive);
+    Bytes xml = files->Read(0);
+    return engine::Manifest::Parse({reinterpret_cast<const char*>(xml.begin()), xml.Count()});
+}
+
+TEST(ArchivePacker, MakesAnArchiveOfEachFolderAndFindsWhatItNeeds) {
+    auto packed = PackArchives(Files({{"Assets/Bundles/A/Wnd.xml", "<Wnd _cell='@Assets/Bundles/B/Cell' icon='./box.png, ./box.png#top'/>"},
+                                      {"Assets/Bundles/A/box.png", "\x89PNG"},
+                                      {"Assets/Bundles/B/Cell.xml", "<Cell><list><item>Assets/Bundles/Voice/hi.MP3</item></list></Cell>"},
+                                      {"Assets/Bundles/Voice/hi.mp3", "sound"},
+                                      {"Assets/Resources/Alert.xml", "<Alert/>"}}),
+                               {"Assets/Bundles/Voice"}, "windows");
+    auto manifest = ReadManifest(packed.at("windows"));
+    EXPECT_EQ(manifest->Names(), (Array<Text> {"assets-bundles-a", "assets-bundles-b", "assets-bundles-voice-hi_mp3"}));
+    EXPECT_EQ(manifest->Needs("assets-bundles-a"), (Array<Text> {"assets-bundles-b", "assets-bundles-voice-hi_mp3"}));
+    const Bytes& archive = packed.at("assets-bundles-a");
+    EXPECT_EQ(manifest->Hash("assets-bundles-a"), engine::Hash128::Of({archive.begin(), archive.Count()}));
+    EXPECT_EQ(engine::OpenZip(archive)->Paths().Count(), 2u);
+}
+
+TEST(ArchivePacker, NamesEveryMissingFile) {
+    try {
+        PackArchives(Files({{"Assets/Bundles/A/Wnd.xml", "<Wnd a='./no.png' b='Assets/Bundles/C/Cell'/>"}}), {}, "windows");
+        FAIL();
+    } catch (const FormatError& error) {
+        EXPECT_STREQ(error.what(),
+                     "Assets/Bundles/A/Wnd.xml: there is no 'Assets/Bundles/A/no.png'.\n"
+                     "Assets/Bundles/A/Wnd.xml: there is no 'Assets/Bundles/C/Cell'.\n");
+    }
+}
+
+TEST(TablePacker, PutsTheTextsOfALanguageInPlaceOfTheOthers) {
+    constexpr Text xml = "<root><hero Name=\"燈\" Name.jp=\"灯\" Id=\"1\"><S>一</S><S>二</S><S.jp>い</S.jp><F>3</F></hero></root>";
+    Text japanese = TablePacker::Translate(xml, "jp");
+    EXPECT_TRUE(japanese.Contains("Name=\"灯\"") && japanese.Contains("<S>い</S><F>3</F>")) << japanese;
+    EXPECT_FALSE(japanese.Contains("一"));
+}
+
+TEST(TablePacker, MakesADataFileOfEachLanguage) {
+    TablePacker tables("content/Assets/Resources/setting");
+    ASSERT_EQ(tables.Languages(), (Array<Text> {"tw", "jp"}));
+    SettingContextSeriailizationOptions options {.SerializeSecret = "elm", .SingletonSerializer = false};
+    options.SerializerOptions.LocalDateTimeTransform = Serialization::LocalDateTimeTransform::KindAndTicks;
+    for (auto [language, text] : {std::pair<Text, Text> {"tw", "確定"}, {"jp", "OK"}}) {
+        GameSettingContext settings;
+        Bytes file = tables.Pack(language, "elm");
+        SettingContextSeriailizationExtensions::LoadFromSerializeStream(settings, {file.begin(), file.Count()}, options);
+        EXPECT_EQ(GetString(settings, 1002), text);
+    }
+}
+
+}  // namespace
+}  // namespace game
