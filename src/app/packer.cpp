@@ -1,3 +1,4 @@
+#include "core/BuildSettings.h"
 #include "engine/assets/Hash128.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
@@ -13,13 +14,6 @@ namespace {
 
 using namespace game;
 
-/// What the packer needs of `build.json`.
-struct PackSettings {
-    Text DataFileSecret = "";
-    RECORD(PackSettings)
-};
-RECORD_FIELDS("PackSettings", PackSettings, DataFileSecret)
-
 void Write(const Text& path, const Bytes& content) {
     engine::WriteFile(path, {content.begin(), content.Count()});
     std::cout << path << ": " << content.Count() << " bytes\n";
@@ -27,7 +21,7 @@ void Write(const Text& path, const Bytes& content) {
 
 void PackTables(const Text& content, const Text& out) {
     Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
-    Text secret = build.IsNull() ? "" : NX::FromJson<PackSettings>(engine::AsText(build)).DataFileSecret;
+    Text secret = build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
     TablePacker tables(content + "/Assets/Resources/setting");
     for (const Text& language : tables.Languages()) {
         Bytes file = tables.Pack(language, secret);
