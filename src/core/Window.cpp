@@ -9,15 +9,16 @@ namespace game {
 
 COMPONENT_FIELDS(Window)
 
-void Window::OpenLoaded(const WindowSetup& setup, Array<Text> assets, Fill fill, Action<> end) {
-    GData::PermanentControl->OpenLoadWnd(Load(setup, std::move(assets), std::move(fill), Ending(std::move(end))));
+void Window::Open(const WindowSetup& setup, Opening opening) {
+    Ending end(opening.End);
+    GData::PermanentControl->OpenLoadWnd(Load(setup, std::move(opening), std::move(end)));
 }
 
-Routine Window::Load(const WindowSetup& setup, Array<Text> assets, Fill fill, Ending end) {
+Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
     auto load = AssetLoader::LoadAsync<Template>(setup.Template);
     AssetHold hold(load);
     std::map<Text, LoadedAsset> loaded;
-    for (const Text& path : assets) {
+    for (const Text& path : opening.Assets) {
         if (path.IsEmpty() || loaded.contains(path)) continue;
         auto asset = AssetLoader::LoadAsync<AssetObject>(path);
         AssetHold assetHold(asset);
@@ -32,7 +33,7 @@ Routine Window::Load(const WindowSetup& setup, Array<Text> assets, Fill fill, En
     }
     wnd->_template = std::move(hold);
     wnd->_assets = std::move(loaded);
-    wnd->Begin(setup, fill, std::move(end));
+    wnd->Begin(setup, opening, std::move(end));
 }
 
 Handle<SceneObject> Window::ParentOf(Layer layer) {
@@ -40,7 +41,7 @@ Handle<SceneObject> Window::ParentOf(Layer layer) {
     return layer == Layer::Front && GData::FrontCanvas ? GData::FrontCanvas : GData::MainCanvas;
 }
 
-void Window::Begin(const WindowSetup& setup, const Fill& fill, Ending end) {
+void Window::Begin(const WindowSetup& setup, const Opening& opening, Ending end) {
     _end = std::move(end);
     for (const char* name : {"_maskBtn", "_closeBtn", "_cancelBtn"}) {
         Field field = FindField(name);
@@ -48,10 +49,10 @@ void Window::Begin(const WindowSetup& setup, const Fill& fill, Ending end) {
         if (auto& button = *static_cast<Handle<Button>*>(field.Address)) button->Click.Add({this, &Window::CloseWnd});
     }
     if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::CloseWnd});
-    if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry({});
+    if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry(Action<>());
     OnPlaced();
     // A window that cannot be filled must not stay.
-    if (!Guard(ClassName(), "SetData", [&] { fill(*this); })) return Close();
+    if (opening.Fill && !Guard(ClassName(), "SetData", [&] { opening.Fill(*this); })) return Close();
     Show();
 }
 

@@ -43,8 +43,8 @@ struct WindowSetup {
 ///     void PointsWnd::Create(int points) { Open<PointsWnd>(points); }
 ///     void PointsWnd::SetData(int points) { _pointsText->text = Format("{0}", points); }
 ///
-/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, and so does the back key. Closing gives back what was loaded. For requests
-/// see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a first window.
+/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, and so does the back key. Closing gives back what was loaded. For
+/// requests see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a first window.
 class Window : public Component {
     COMPONENT(Window)
 
@@ -102,20 +102,29 @@ private:
         AnyAsset Asset;
         AssetHold Hold;
     };
-    using Fill = std::function<void(Window&)>;
+    /// What one call of `Open` asks for.
+    struct Opening {
+        Action<> End;
+        Array<Text> Assets;
+        std::function<void(Window&)> Fill;
+    };
 
     std::map<Text, LoadedAsset> _assets;
     AssetHold _template;
     EscapeManager::Entry _back;
     Ending _end;
 
-    static void OpenLoaded(const WindowSetup& setup, Array<Text> assets, Fill fill, Action<> end);
-    static Routine Load(const WindowSetup& setup, Array<Text> assets, Fill fill, Ending end);
+    static void Open(const WindowSetup& setup, Opening opening);
+    static Routine Load(const WindowSetup& setup, Opening opening, Ending end);
     static Handle<SceneObject> ParentOf(Layer layer);
-    void Begin(const WindowSetup& setup, const Fill& fill, Ending end);
+    void Begin(const WindowSetup& setup, const Opening& opening, Ending end);
 
     template <class T, class... A>
-    static void WithEnd(auto run, A... args);
+    static Opening Prepare(A... args);
+    template <class T, class... A>
+    static Opening PrepareEnd(Action<> end, A... args);
+    template <class T, class... A>
+    static Opening PrepareAnswer(typename T::AnswerAction answer, A... args);
 };
 
 /// A window that asks the player for something. It calls `Answer` when the player confirms; a window that is only closed gives no answer.
@@ -143,60 +152,54 @@ private:
     AnswerAction _answer;
 };
 
-// Calls `run(fill, end)` for the arguments of `Open`.
+namespace Detail {
 template <class T, class... A>
-void Window::WithEnd(auto run, A... args) {
-    if constexpr (requires { typename T::AnswerAction; }) {
-        [&]<class... R>(typename T::AnswerAction answer, R... rest) {
-            run(
-                [=](Window& window) {
-                    T& wnd = dynamic_cast<T&>(window);
-                    wnd._answer = answer;
-                    if constexpr (requires { wnd.SetData(rest...); }) wnd.SetData(rest...);
-                },
-                {}, rest...);
-        }(args...);
-    } else if constexpr (requires(T& wnd) { wnd.SetData(args...); } || sizeof...(A) == 0) {
-        run(
-            [=](Window& window) {
-                T& wnd = dynamic_cast<T&>(window);
-                if constexpr (requires { wnd.SetData(args...); }) wnd.SetData(args...);
-            },
-            {}, args...);
-    } else {
-        [&]<class... R>(Action<> end, R... rest) {
-            run(
-                [=](Window& window) {
-                    T& wnd = dynamic_cast<T&>(window);
-                    if constexpr (sizeof...(R) != 0 || requires { wnd.SetData(rest...); }) wnd.SetData(rest...);
-                },
-                end, rest...);
-        }(args...);
-    }
-}
+concept FilledBy = requires(T& wnd, const A&... args) { wnd.SetData(args...); };
+}  // namespace Detail
 
 template <class T, class... A>
 void Window::Open(A... args) {
-    WithEnd<T>(
-        [](Fill fill, Action<> end, const auto&... rest) {
-            Array<Text> assets = T::Setup.Assets;
-            if constexpr (requires { T::Assets(rest...); }) assets.AddRange(T::Assets(rest...));
-            OpenLoaded(T::Setup, std::move(assets), std::move(fill), std::move(end));
-        },
-        std::move(args)...);
+    Open(T::Setup, Prepare<T>(std::move(args)...));
 }
 
 template <class T, class... A>
 Handle<T> Window::OpenFrom(const Handle<T>& pattern, A... args) {
-    Handle<T> wnd;
-    WithEnd<T>(
-        [&](Fill fill, Action<> end, const auto&...) {
-            Ending ending(std::move(end));
-            wnd = Duplicate(pattern, ParentOf(T::Setup.On));
-            if (wnd) wnd->Begin(T::Setup, fill, std::move(ending));
-        },
-        std::move(args)...);
+    Opening opening = Prepare<T>(std::move(args)...);
+    Ending end(opening.End);
+    Handle<T> wnd = Duplicate(pattern, ParentOf(T::Setup.On));
+    if (wnd) wnd->Begin(T::Setup, opening, std::move(end));
     return wnd;
+}
+
+template <class T, class... A>
+Window::Opening Window::Prepare(A... args) {
+    if constexpr (requires { typename T::AnswerAction; }) {
+        return PrepareAnswer<T>(std::move(args)...);
+    } else if constexpr (sizeof...(A) == 0 || Detail::FilledBy<T, A...>) {
+        return PrepareEnd<T>({}, std::move(args)...);
+    } else {
+        return PrepareEnd<T>(std::move(args)...);
+    }
+}
+
+template <class T, class... A>
+Window::Opening Window::PrepareEnd(Action<> end, A... args) {
+    Opening opening {.End = std::move(end), .Assets = T::Setup.Assets};
+    if constexpr (requires { T::Assets(args...); }) opening.Assets.AddRange(T::Assets(args...));
+    if constexpr (sizeof...(A) != 0 || Detail::FilledBy<T>) {
+        opening.Fill = [args...](Window& wnd) { dynamic_cast<T&>(wnd).SetData(args...); };
+    }
+    return opening;
+}
+
+template <class T, class... A>
+Window::Opening Window::PrepareAnswer(typename T::AnswerAction answer, A... args) {
+    Opening opening = PrepareEnd<T>({}, std::move(args)...);
+    opening.Fill = [answer = std::move(answer), fill = std::move(opening.Fill)](Window& wnd) {
+        dynamic_cast<T&>(wnd)._answer = answer;
+        if (fill) fill(wnd);
+    };
+    return opening;
 }
 
 }  // namespace game

@@ -1,16 +1,18 @@
 #include "network/Network.h"
 
-#include "engine/scene/World.h"
+#include "core/Game.h"
+#include "core/LogManager.h"
+#include "core/platform/PlatformNative.h"
 #include "libs/utilities/Format.h"
 #include "network/ProtocolHandler.h"
 
 namespace game {
 
-using namespace engine;
 using NX::Network::ProtocolClientEvent;
 using NX::Network::ProtocolClientEventType;
 
 COMPONENT_FIELDS(Network)
+static const AutoInjectService<Network> service;
 
 namespace {
 
@@ -20,19 +22,31 @@ constexpr uint32_t kTimeOutText = 1006, kResumeRefusedText = 4028;
 }  // namespace
 
 Handle<Network> Network::Create(std::shared_ptr<NetworkHost> host) {
-    Handle<SceneObject> object = World::Make("NetworkControll");
+    Handle<SceneObject> object = World::Make("");
     object->KeepAcrossScenes();
     Handle<Network> network = object->Add<Network>();
-    network->_host = std::move(host);
+    network->_ownHost = std::move(host);
     return network;
 }
 
+NetworkHost& Network::Host() const {
+    return _ownHost ? *_ownHost : Game::GetRequiredService<NetworkHost>();
+}
+
+void Network::OnAdded() {
+    Object().SetName("NetworkControll");
+}
+
 void Network::OnCreated() {
-    if (Instance && Instance.Get() != this) Instance->Object().Destroy();
+    if (Instance && Instance != this) {
+        LogManager::LogWarning("Repeated activation of network component.");
+        Instance->Object().Destroy();
+    }
     Instance = this;
     NX::Network::ProtocolSerializerOptions options;
     options.SetLenghtByteCount(4);
     _protocolSerializer = std::make_shared<NX::Network::ProtocolSerializer>(std::move(options));
+    LogManager::LogFormat("Protocol: ", _protocolSerializer->ProtocolHash());
     Register<M2C_ClientReconnect>({this, &Network::ClientReconnectHandle});
     World::SetNetworkStep({this, &Network::RunOneEvent});
 }
@@ -47,7 +61,7 @@ uint32_t Network::ProtocolHash() {
 }
 
 bool Network::HasInstance() {
-    if (!Instance) Log::Warning("Network Instance is null.");
+    if (!Instance) LogManager::Log("Network Instance is null.");
     return static_cast<bool>(Instance);
 }
 
@@ -60,19 +74,25 @@ void Network::SendProtocol(const Ref<ProtocolBase>& protocol) {
 void Network::RunOneEvent() {
     ProtocolClientEvent event;
     if (!_client || !_client->TryGetEvent(event)) return;
-    if (event.EventType == ProtocolClientEventType::Receive) Receive(event.Protocol);
-    if (event.EventType == ProtocolClientEventType::Disconnect) HandleEndPointClose();
+    switch (event.EventType) {
+        case ProtocolClientEventType::Connect: LogManager::Log("Client Connected"); break;
+        case ProtocolClientEventType::Receive: Receive(event.Protocol); break;
+        case ProtocolClientEventType::Disconnect: HandleEndPointClose(); break;
+        default: break;
+    }
 }
 
 void Network::Receive(const Ref<ProtocolBase>& protocol) {
     StopTiming(protocol.Type());
     if (NetworkExtension::ProtocolRecv(protocol) || _protocolRouter.Dispatch(protocol)) return;
-    Log::Warning(Format("Dispatch Protocol '{0}' not handler", ToString(protocol)));
+    LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol);
 }
 
 void Network::HandleEndPointClose() {
+    LogManager::LogErrorFormat("HandleEndPointClose {0}", _client);
     bool waitedForLoginData = _replayRoutine.IsRunning();
     Close();
+    LogManager::Log("Server Disconnect");
     if (waitedForLoginData) BeginReconnect();  // nothing else would end that wait
 }
 
@@ -82,22 +102,30 @@ Routine Network::Connect() {
     _current.reset();
     Close();
     try {
-        co_await _host->LoadConnection({this, [this](const ConnectionSetting& server) { _current = server; }});
-        if (!_current) co_return;
-        co_await _host->Connect(_protocolSerializer, _current->Host, _current->Port, _current->UseWss,
-                                {this,
-                                 [this](std::shared_ptr<NX::Network::IProtocolClient> client) {
-                                     Close();
-                                     _client = std::move(client);
-                                 }},
-                                {this, [](Text error) { Log::Warning(Format("Connect fail: {0}", error)); }});
+        co_await Host().LoadConnection({this, [this](const ConnectionSetting& server) { _current = server; }});
+        if (!_current) {
+            LogManager::LogWarning("Connection is null");
+            co_return;
+        }
+        co_await PlatformNative::Instance().Connect(_protocolSerializer, _current->Host, _current->Port, _current->UseWss,
+                                                    {this, &Network::TakeClient},
+                                                    [](Text error) { LogManager::LogErrorFormat("Connect fail: {0}", error); });
     } catch (...) {
         LogCurrentError("Network", "Connect");
     }
 }
 
+void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
+    Close();
+    _client = std::move(client);
+    LogManager::Log(Connected() ? "Server connected" : "Server not connected");
+}
+
 void Network::Close() {
-    if (auto client = std::exchange(_client, nullptr)) client->Dispose();
+    auto client = std::exchange(_client, nullptr);
+    if (!client) return;
+    client->Dispose();
+    LogManager::LogFormat("Close EndPoint: {0}", client);
 }
 
 void Network::StartReconnect(bool resumes, bool fullCheck) {
@@ -109,20 +137,21 @@ void Network::StartReconnect(bool resumes, bool fullCheck) {
 Routine Network::ReconnectRoutine(bool resumes, bool fullCheck) {
     co_await Connect();
     _reconnectRoutine = {};
+    Connected() ? LogManager::Log("Network Reconnect Success.") : LogManager::LogWarning("Network Reconnect Fail.");
     SendWaiting(false);
     if (Connected()) {
         if (resumes) SendClientReconnect(fullCheck);
     } else if (resumes) {
-        _host->AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
+        Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
     } else {
         StayDisconnected();
-        _host->Alert(kTimeOutText, {});
+        Host().Alert(kTimeOutText, {});
     }
 }
 
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
-    _host->ShowConnecting(false);
+    Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(_waitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
         if (!one.Protocol) _waitSendProtocolActions.push_back(one);
@@ -149,6 +178,7 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (TrySend(message)) return NetworkStatus::None;
     bool resumes = message.NeedsSession;
+    LogManager::Log("ProtocolClient is null.");
     _waitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
     StartReconnect(resumes, false);
@@ -197,9 +227,9 @@ void Network::StopTiming(const TypeInfo& reply) {
 // The session
 
 void Network::SendClientReconnect(bool fullCheck) {
-    _host->ResetLoginData();
+    Host().ResetLoginData();
     _sendClientReconnectFullCheck = fullCheck;
-    Ref<C2M_ClientReconnect> request = _host->MakeResumeRequest();
+    Ref<C2M_ClientReconnect> request = Host().MakeResumeRequest();
     request->ProtocolHash = _protocolSerializer->ProtocolHash();
     request->FullCheck = fullCheck;
     Send<M2C_ClientReconnect>(request, {this, &Network::ResumeTimeOut}, kResumeSeconds);
@@ -207,8 +237,8 @@ void Network::SendClientReconnect(bool fullCheck) {
 
 void Network::ResumeTimeOut() {
     _resumeTimedOut = true;
-    _host->ShowConnecting(false);
-    _host->Alert(kTimeOutText, {this, &Network::RetryResume});
+    Host().ShowConnecting(false);
+    Host().Alert(kTimeOutText, {this, &Network::RetryResume});
 }
 
 /// The alert asks for it and, should another alert have taken its place, the next message that is sent.
@@ -218,19 +248,20 @@ void Network::RetryResume() {
 }
 
 void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
+    LogManager::Log("M2C_ClientReconnect Result:" + NameOf(recv->Result));
     _resumeTimedOut = false;
     if (recv->Result != ClientReconnectResult::Success) {
-        _host->Alert(kResumeRefusedText, [] { World::LoadScene("Scene/Title"); });
-        _host->ShowConnecting(false);
+        Host().Alert(kResumeRefusedText, [] { World::LoadScene("Scene/Title"); });
+        Host().ShowConnecting(false);
         return;
     }
-    if (recv->ResultData) _host->OnResumed(recv->ResultData);
+    if (recv->ResultData) Host().OnResumed(recv->ResultData);
     _replayRoutine.Stop();
     _replayRoutine = Start(ReplayRoutine());
 }
 
 Routine Network::ReplayRoutine() {
-    co_await Until {[this] { return _host->IsLoginDataReady(); }};
+    co_await Until {[this] { return Host().IsLoginDataReady(); }};
     SendWaiting(true);
     if (!_waitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "libs/network/ProtocolClient.h"
 #include "libs/network/ProtocolRouter.h"
 #include "network/NetworkExtension.h"
 #include "network/NetworkHost.h"
@@ -18,7 +19,7 @@ struct SendEvents {
 /// The client's connection to the game server. Each frame it takes one event from it. A lost connection is not missed before the next
 /// send: that is queued, a new connection resumes the player's session, and when the managers have their data again the queue goes out.
 /// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers.
-class Network final : public engine::Component {
+class Network final : public Component {
     COMPONENT(Network)
 
 public:
@@ -28,19 +29,19 @@ public:
         Reconnecting  // queued while one was running
     };
 
-    static inline engine::Handle<Network> Instance;
-    /// On an object of its own, which survives scene changes.
-    static engine::Handle<Network> Create(std::shared_ptr<NetworkHost> host);
+    static inline Handle<Network> Instance;
+    /// One with a host of its own, for tests. The client's is a service.
+    static Handle<Network> Create(std::shared_ptr<NetworkHost> host);
 
     /// 0 before there is a front.
     static uint32_t ProtocolHash();
     bool Connected() const { return _client && _client->Connected(); }
     /// The server of the last connection; none before the first one.
     const std::optional<ConnectionSetting>& Current() const { return _current; }
-    NetworkHost& Host() const { return *_host; }
+    NetworkHost& Host() const;
 
     /// A new connection to the first server of the connection list. `Connected` tells whether there is one.
-    engine::Routine Connect();
+    Routine Connect();
     void ReConnect() { Start(Connect()); }
     void Close();
 
@@ -69,6 +70,7 @@ public:
     void ForgetSession();
 
 protected:
+    void OnAdded() override;
     void OnCreated() override;
     void OnDestroyed() override;
 
@@ -82,7 +84,7 @@ private:
         Action<> CallBack {};
     };
 
-    std::shared_ptr<NetworkHost> _host;
+    std::shared_ptr<NetworkHost> _ownHost;
     std::shared_ptr<const NX::Network::ProtocolSerializer> _protocolSerializer;
     NX::Network::ProtocolRouter _protocolRouter;
     NetworkExtension _requests;
@@ -90,9 +92,9 @@ private:
     std::optional<ConnectionSetting> _current;
 
     std::deque<Waiting> _waitSendProtocolActions;
-    std::unordered_map<const TypeInfo*, engine::RoutineHandle> _timeoutCounters;  // by the type of the reply
-    engine::RoutineHandle _reconnectRoutine;
-    engine::RoutineHandle _replayRoutine;        // waits for the login data after a resume
+    std::unordered_map<const TypeInfo*, RoutineHandle> _timeoutCounters;  // by the type of the reply
+    RoutineHandle _reconnectRoutine;
+    RoutineHandle _replayRoutine;                // waits for the login data after a resume
     bool _sendClientReconnectFullCheck = false;  // of the last resume request
     bool _resumeTimedOut = false;                // until it is answered
 
@@ -100,23 +102,24 @@ private:
     void RunOneEvent();
     void Receive(const Ref<ProtocolBase>& protocol);
     void HandleEndPointClose();
+    void TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client);
 
     bool TrySend(const Waiting& message);
     NetworkStatus SendOrQueue(Waiting message);
     void SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
-    engine::Routine TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
+    Routine TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
     bool IsTiming(const TypeInfo& reply) const;
     void StopTiming(const TypeInfo& reply);
 
     bool IsReconnecting() const { return _reconnectRoutine.IsRunning(); }
     void BeginReconnect();
     void StartReconnect(bool resumes, bool fullCheck);
-    engine::Routine ReconnectRoutine(bool resumes, bool fullCheck);
+    Routine ReconnectRoutine(bool resumes, bool fullCheck);
     void SendClientReconnect(bool fullCheck);
     void RetryResume();
     void ResumeTimeOut();
     void ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv);
-    engine::Routine ReplayRoutine();
+    Routine ReplayRoutine();
     void SendWaiting(bool withSession);
     static void GiveUp(const std::deque<Waiting>& waiting);
     void StayDisconnected();

@@ -1,12 +1,11 @@
 #include "network/NetworkExtension.h"
 
+#include "core/Game.h"
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
 
 namespace game {
-
-using namespace engine;
 
 namespace {
 
@@ -17,7 +16,7 @@ Text DescribeReceive(const TypeInfo& reply, std::string_view what) {
 }  // namespace
 
 NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend) {
-    Handle<Network> network = Network::Instance;
+    Network* network = Game::GetService<Network>();
     if (!IProtocolHandler::Find(wait.ReplyType)) {
         Log::Error(DescribeReceive(wait.ReplyType, "no handler"));
         return {};

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/Prelude.h"
 #include "engine/routine/Routine.h"
 #include "protocol/Message.h"
-#include "settings/Prelude.h"
 
 #include <unordered_map>
 
@@ -25,7 +25,7 @@ struct WaitProtocolBack {
     };
     Callbacks Actions {};
     double TimeoutsSeconds = 0;
-    engine::RoutineHandle WaitTimeOut {};  // runs from the moment the request has gone out
+    RoutineHandle WaitTimeOut {};  // runs from the moment the request has gone out
 };
 
 /// A request under way. Await it and look at the result:
@@ -107,7 +107,7 @@ private:
     static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend);
     WaitRef Arm(WaitProtocolBack wait);
     void StartTimeOut(const WaitRef& wait);
-    engine::Routine TimeOutRoutine(WaitRef wait);
+    Routine TimeOutRoutine(WaitRef wait);
     void TimeOut(const WaitRef& wait);
     WaitProtocolBack::Callbacks End(WaitProtocolBack& wait, WaitProtocolBackStatus status);
 };

@@ -1,22 +1,19 @@
 #pragma once
 
+#include "core/Prelude.h"
 #include "engine/routine/Routine.h"
-#include "libs/network/ProtocolClient.h"
 #include "protocol/Login.h"
 #include "settings/ConnectionSetting.h"
 
 namespace game {
 
-/// What the network front needs of the client around it: its options, its managers and its screen.
+/// What the network front needs of the client around it: its options, its managers and its screen. A service of `Game`.
 class NetworkHost {
 public:
     virtual ~NetworkHost() = default;
 
     /// Hands over the server to connect to; nothing when there is none.
-    virtual engine::Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) = 0;
-    /// Calls one of the two. A server that refuses counts as connected here; the client's own events tell it.
-    virtual engine::Routine Connect(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, Text host, int port, bool wss,
-                                    Action<std::shared_ptr<NX::Network::IProtocolClient>> onConnect, Action<Text> onError) = 0;
+    virtual Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) = 0;
 
     /// Says who resumes the session; the front adds the rest.
     virtual Ref<C2M_ClientReconnect> MakeResumeRequest() = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/Prelude.h"
 #include "protocol/Message.h"
-#include "settings/Prelude.h"
 
 namespace game {
 

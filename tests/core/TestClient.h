@@ -5,14 +5,27 @@
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/Window.h"
-#include "engine/render/Camera.h"
+#include "engine/render/Stage.h"
 #include "engine/template/Template.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "libs/utilities/WorkerPool.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace game {
+
+/// Makes the program take its surroundings for others for a while.
+class OnPlatform {
+public:
+    explicit OnPlatform(PlatformKind kind) : _before(Platform::Settings()) { Platform::Settings().Kind = kind; }
+    ~OnPlatform() { Platform::Settings() = _before; }
+    OnPlatform(const OnPlatform&) = delete;
+    OnPlatform& operator=(const OnPlatform&) = delete;
+
+private:
+    PlatformSettings _before;
+};
 
 /// The client without its start-up: services, canvases and content/ stand, frames run by hand. A test opens a window as its caller would,
 /// clicks its fields by their names and looks at what it shows:
@@ -44,12 +57,15 @@ protected:
         Engine.Step();
     }
     ~TestClient() override {
+        if (HasFailure()) {
+            for (const LogLine& line : Engine.TakeLog()) std::cerr << line.Message << std::endl;
+        }
         World::Clear();
         Game::Clear();
         AssetLoader::Mount({});
     }
 
-    /// The window of this class, once it can be used; empty when there is none. Frames run until what is opening stands.
+    /// The window of this class, once it can be used; empty when there is none.
     template <class T>
     Handle<T> Shown() {
         Settle();
@@ -63,9 +79,31 @@ protected:
     Text TextOf(std::string_view field) {
         return FieldOf<Label>(Require<T>(), field)->text;
     }
+    /// Saves what a player would see as a PNG file, with real letters.
+    void Screenshot(const Text& file) {
+        Settle();
+        Font::SetDefault({});
+        Engine.Step();
+        Capture().Save(file);
+        Font::SetDefault(Font::Test());
+    }
+    /// Runs frames until what is opening stands.
     void Settle() {
         Engine.Step();
-        for (int i = 0; i < 300 && GData::PermanentControl->IsWndOpening; ++i) Engine.Step();
+        for (int i = 0; i < 300 && GData::PermanentControl->IsWndOpening; ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+        }
+    }
+
+    /// Runs frames until the routine is over.
+    RoutineOutcome Await(Routine routine) {
+        RoutineHandle run = GData::StartRoutine(std::move(routine));
+        for (int i = 0; i < 1000 && run.IsRunning(); ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+        }
+        return run.Outcome();
     }
 
 private:

@@ -72,9 +72,10 @@ Routine LoadResourceManager::LoadAssets(LoadResourceInfo info) {
         auto load = isMulti ? AssetLoader::LoadAllAsync<T>(info.Path) : AssetLoader::LoadAsync<T>(info.Path);
         _holds.emplace_back(load);
         co_await load;
-        Array<AnyAsset>& loaded = _loaded[{info.Kind, info.Path}];
-        loaded = isMulti ? Array<AnyAsset>(load.GetAllAssets()) : Array<AnyAsset> {load.GetAsset()};
-        if (isMulti ? !loaded.IsNull() : static_cast<bool>(loaded[0])) co_return;
+        Array<Asset<T>> assets = load.GetAllAssets();
+        if (isMulti ? assets.IsNull() : !load.GetAsset()) continue;
+        _loaded[{info.Kind, info.Path}] = Array<AnyAsset>(assets.begin(), assets.end());
+        co_return;
     }
     LogManager::Log("Load resource fail, path = " + info.Path);
 }

@@ -36,7 +36,7 @@ Text GUIExtensions::ThousandsCommaFormat() {
     return PlayerPrefsManager::ThousandsComma.Get() ? "N0" : "";
 }
 
-static Routine LoadPicture(Handle<Image> picture, Text path, GUIExtensions::LoadOptions options) {
+static Routine LoadPicture(Handle<Image> picture, Text path, PictureOptions options) {
     auto load = co_await AssetLoader::LoadAsync<Sprite>(path);
     if (!picture) co_return;
     picture->sprite = load.GetAsset();
@@ -54,7 +54,7 @@ static Routine LoadRenderer(Handle<SpriteView> renderer, Text path, std::optiona
     if (width) renderer->size = {*width, renderer->Area().Height};
 }
 
-RoutineHandle GUIExtensions::Load(Handle<Image> picture, const Text& path, LoadOptions options) {
+RoutineHandle GUIExtensions::Load(Handle<Image> picture, const Text& path, PictureOptions options) {
     return GData::StartRoutine(LoadPicture(picture, path, options));
 }
 

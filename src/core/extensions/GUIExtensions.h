@@ -12,6 +12,12 @@ class SpriteView;
 
 namespace game {
 
+struct PictureOptions {
+    bool IsResize = false;  // the picture takes the size of the sprite
+    bool Activate = false;
+    std::optional<Vector3> Position {};
+};
+
 struct GUIExtensions {
     /// Gives the new width.
     static float SetTextWithPreferredWidth(Label& text, const Text& value);
@@ -24,13 +30,8 @@ struct GUIExtensions {
     /// How the player wants numbers: `Format("{0:" + ThousandsCommaFormat() + "}", money)`.
     static Text ThousandsCommaFormat();
 
-    struct LoadOptions {
-        bool IsResize = false;  // the picture takes the size of the sprite
-        bool Activate = false;
-        std::optional<Vector3> Position {};
-    };
     /// Shows a sprite as soon as it is loaded, and nothing when there is none. Its archive stays open.
-    static RoutineHandle Load(Handle<Image> picture, const Text& path, LoadOptions options = {});
+    static RoutineHandle Load(Handle<Image> picture, const Text& path, PictureOptions options = {});
     /// The same in the world; with a width the height stays as it is.
     static RoutineHandle Load(Handle<SpriteView> renderer, const Text& path, std::optional<float> width = {});
 

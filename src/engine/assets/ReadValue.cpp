@@ -24,12 +24,13 @@ bool ReadValue(const TypeInfo& type, std::string_view text, void* value, const V
     const CustomType* custom = CustomType::Of(type);
     if (custom && custom->Is == CustomType::Asset) {
         auto* asset = static_cast<const AssetType*>(custom);
-        return text.empty() || asset->Set(value, FindAsset(asset->AssetKind(), ResolvePath(context.File, text)));
+        if (text.empty()) return true;
+        AnyAsset found = FindAsset(asset->AssetKind(), ResolvePath(context.File, text));
+        if (found && context.OnAsset) context.OnAsset(found);
+        return asset->Set(value, found);
     }
     if (custom && custom->Is == CustomType::Handle) {
-        if (text.empty()) return true;
-        Handle<SceneObject> object = context.FindObject ? context.FindObject(text) : nullptr;
-        return object && static_cast<const HandleType*>(custom)->PointInto(value, *object);
+        return text.empty() || (context.Point && context.Point(*static_cast<const HandleType*>(custom), value, text));
     }
     return ParseValue(type, text, value);
 }

@@ -7,8 +7,10 @@ namespace engine {
 /// What a value in a content file may refer to.
 struct ValueContext {
     Text File;  // "./" stands for its folder
-    /// The object that a name or path means; null where there are no objects.
-    std::function<Handle<SceneObject>(std::string_view name)> FindObject;
+    /// Points a handle to what a name or path means; false when that does not fit. Null where there are no objects.
+    std::function<bool(const HandleType& type, void* handle, std::string_view name)> Point;
+    /// Hears of each asset that was found.
+    std::function<void(const AnyAsset& asset)> OnAsset;
 };
 
 /// Reads a field as content files write it in an attribute: all that `ParseValue` reads, assets by their path, objects and components by

@@ -6,14 +6,17 @@
 
 namespace engine {
 
-/// A content file as XML. Its errors name the file and the line. Include it in source files alone.
+/// A content file as XML. Its errors name the file, the line and the column. Include it in source files alone.
 class XmlFile {
 public:
-    /// Throws `FormatError` when the file is no XML with this root element.
+    /// Throws `FormatError` when the file is no XML.
+    explicit XmlFile(const AssetFile& file);
+    /// The same when its root element is another one.
     XmlFile(const AssetFile& file, const char* root);
 
     pugi::xml_node Root() const { return _document.document_element(); }
     [[noreturn]] void Fail(pugi::xml_node at, const Text& message) const;
+    [[noreturn]] void Fail(pugi::xml_node node, pugi::xml_attribute at, const Text& message) const;
 
     /// The attribute as a value of the type; `otherwise` when it is missing.
     template <class T>

@@ -26,16 +26,9 @@ Handle<SceneObject> PressTarget(const Handle<SceneObject>& aimed) {
 }  // namespace
 
 Pointers::Aim Pointers::Find(Vector2 position) {
-    float height = Screen::Size().Y;
-    Vector2 pixel {position.X, height - position.Y};
-    std::vector<Seen> all = SeeAll();
-    for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
-        Vector2 point;
-        bool isHit = seen->What->hit && seen->Clip.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)) && seen->Map.ToPoint(pixel, point) &&
-                     seen->What->Covers(point);
-        if (isHit) return {seen->What->Object(), seen->By, 2 * (seen->By ? seen->By->ViewSize : kCanvasHeight / 2) / height};
-    }
-    return {{}, {}, kCanvasHeight / height};
+    std::optional<Seen> seen = FindTop(position);
+    if (!seen) return {{}, {}, kCanvasHeight / Screen::Size().Y};
+    return {seen->What->Object(), seen->By, 2 * (seen->By ? seen->By->ViewSize : kCanvasHeight / 2) / Screen::Size().Y};
 }
 
 Pointers::Pointer& Pointers::Get(int32_t touch, Vector2 position) {

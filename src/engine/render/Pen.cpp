@@ -102,7 +102,7 @@ void Pen::Put(const Sprite& sprite, const Rect& area, const Color& tint, const F
     Ink ink = Dyed(tint);
     Piece piece {float(sprite.Piece.Left), float(sprite.Piece.Top), float(sprite.Piece.Right), float(sprite.Piece.Bottom)};
     EachFilledPart(area, fill, [&](const Rect& shown, std::span<const Cut> cuts) {
-        const SpriteBorder& border = sprite.Border;
+        const Sides& border = sprite.Border;
         if (border.IsEmpty()) return PutPiece(sprite.Page, piece, area, shown, ink, 0, cuts);
         Thirds fromX(piece.Left, piece.Right - piece.Left, border.Left, border.Right), toX(area.X, area.Width, border.Left, border.Right);
         Thirds fromY(piece.Top, piece.Bottom - piece.Top, border.Top, border.Bottom), toY(area.Y, area.Height, border.Bottom, border.Top);

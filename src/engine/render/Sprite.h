@@ -2,15 +2,9 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/render/Picture.h"
+#include "engine/scene/Geometry.h"
 
 namespace engine {
-
-/// The widths of the parts of a sprite that keep their size when it is stretched.
-struct SpriteBorder {
-    float Left = 0, Bottom = 0, Right = 0, Top = 0;
-
-    bool IsEmpty() const { return Left == 0 && Bottom == 0 && Right == 0 && Top == 0; }
-};
 
 /// A picture, or a piece of one, that drawables show.
 class Sprite final : public AssetObject {
@@ -22,7 +16,8 @@ public:
 
     Picture Page;
     PixelRect Piece;
-    SpriteBorder Border;
+    /// The parts at its sides that keep their size when it is stretched.
+    Sides Border;
 
     /// In pixels, which are also its units on a canvas.
     Vector2 Size() const { return {float(Piece.Width()), float(Piece.Height())}; }

@@ -28,7 +28,7 @@ public:
         for (Found& found : _found) {
             if (found.What.What->maskMode == MaskMode::Inside && !_masked.IsEmpty()) found.What.Clip = found.What.Clip.Within(_masked);
         }
-        std::sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
+        std::stable_sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
         seen.reserve(_found.size());
         for (const Found& found : _found) seen.push_back(found.What);
@@ -130,16 +130,52 @@ std::vector<Seen> SeeAll() {
     return DrawWalk().Run();
 }
 
+std::optional<Seen> FindTop(Vector2 position) {
+    Vector2 pixel {position.X, Screen::Size().Y - position.Y};
+    std::vector<Seen> all = SeeAll();
+    for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
+        Vector2 point;
+        bool isHit = seen->What->hit && seen->Clip.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)) && seen->Map.ToPoint(pixel, point) &&
+                     seen->What->Covers(point);
+        if (isHit) return *seen;
+    }
+    return std::nullopt;
+}
+
+static bool IsWithin(const SceneObject* object, const SceneObject& above) {
+    while (object && object != &above) object = object->Parent().Get();
+    return object;
+}
+
 std::optional<Vector2> FindOnScreen(const SceneObject& object) {
     for (const Seen& seen : SeeAll()) {
         const SceneObject& shown = seen.What->Object();
-        for (const SceneObject* above = &shown; above; above = above->Parent().Get()) {
-            if (above != &object) continue;
-            Vector2 pixel = seen.Map * shown.Bounds().Center();
+        if (!IsWithin(&shown, object)) continue;
+        Rect area = shown.Bounds();
+        auto place = [&](float x, float y) {
+            Vector2 pixel = seen.Map * Vector2 {area.X + area.Width * x, area.Y + area.Height * y};
             return Vector2 {pixel.X, Screen::Size().Y - pixel.Y};
+        };
+        for (Vector2 share : {Vector2 {0.5f, 0.5f}, {0.05f, 0.05f}, {0.95f, 0.05f}, {0.05f, 0.95f}, {0.95f, 0.95f}}) {
+            std::optional<Seen> top = FindTop(place(share.X, share.Y));
+            if (top && IsWithin(&top->What->Object(), object)) return place(share.X, share.Y);
         }
+        return place(0.5f, 0.5f);
     }
     return std::nullopt;
+}
+
+std::optional<Seen> FindSeen(const SceneObject& object) {
+    std::vector<Seen> all = SeeAll();
+    auto found = std::ranges::find(all, &object, [](const Seen& seen) { return &seen.What->Object(); });
+    return found == all.end() ? std::nullopt : std::optional(*found);
+}
+
+std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel) {
+    std::optional<Seen> seen = FindSeen(object);
+    Vector2 point;
+    if (!seen || !seen->Map.ToPoint({pixel.X, Screen::Size().Y - pixel.Y}, point)) return std::nullopt;
+    return point;
 }
 
 void DrawAll(Drawing& drawing) {

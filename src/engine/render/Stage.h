@@ -17,8 +17,18 @@ struct Seen {
 /// Every visible drawable that is not hidden from all cameras, the topmost last. Drawing and aiming both go by it.
 std::vector<Seen> SeeAll();
 
-/// The middle of an object, or of what it holds, in pixels from the left bottom corner; none when it cannot be seen.
+/// What a press at this place meets, in pixels from the left bottom corner.
+std::optional<Seen> FindTop(Vector2 position);
+
+/// Where a player would press an object: in the middle of it, or of what it holds, or near a corner when something covers that. In pixels
+/// from the left bottom corner; none when it cannot be seen.
 std::optional<Vector2> FindOnScreen(const SceneObject& object);
+
+/// How an object that draws itself lies on the screen; none when it cannot be seen.
+std::optional<Seen> FindSeen(const SceneObject& object);
+
+/// The point of such an object's space at a place on the screen, in pixels from the left bottom corner.
+std::optional<Vector2> FindPoint(const SceneObject& object, Vector2 pixel);
 
 /// Records the frame as it stands.
 void DrawAll(Drawing& drawing);

@@ -71,16 +71,22 @@ protected:
     virtual void OnMotion() {}
     /// Each frame, after everything has moved.
     virtual void OnLateFrame() {}
+    /// Arranges what lies below, or its own object, whose children have been through this already. All widths are laid out before the
+    /// first height. It runs each frame, and in `RebuildLayout`.
+    virtual void OnLayout(Axis axis) {}
     /// Each time it stops being visible or is disabled, also before it is destroyed. Its routines have ended.
     virtual void OnHidden() {}
     /// Once, at the end of the frame in which it was destroyed, if `OnCreated` ran.
     virtual void OnDestroyed() {}
 
     static constexpr Motion MotionStep = Motion::Tween;
+    /// Its name in template files, where that cannot be the name of the class.
+    static constexpr std::string_view NameInFiles {};
 
 private:
     friend class SceneObject;
     friend struct Lifecycle;
+    friend class LayoutRun;
     template <class D>
     friend std::type_identity<Component> ComponentAbove(D*, Component*);
 

@@ -15,6 +15,9 @@ struct OperationInfo {
 /// Where in the motion step a component takes part; see `Component::OnMotion`.
 enum class Motion : uint8_t { Tween, Controller, Timeline, Rig, Particles };
 
+/// See `Component::OnLayout`.
+enum class Axis : uint8_t { Horizontal, Vertical };
+
 /// The description of one component class. COMPONENT and COMPONENT_FIELDS make it.
 struct ComponentInfo {
     Text Name;  // "AlertWnd"; "DrawCardWnd.TurntableBtn" for a class inside a class
@@ -25,7 +28,7 @@ struct ComponentInfo {
     void* (*Cast)(Component&) = nullptr;                   // where the offsets of `Fields` count from
     uint32_t Size = 0;
     // Which hooks the class has, so that a frame visits nothing in vain.
-    bool HasStart = false, HasFrame = false, HasLateFrame = false, HasMotion = false;
+    bool HasStart = false, HasFrame = false, HasLateFrame = false, HasMotion = false, HasLayout = false;
     Motion MotionStep = Motion::Tween;
 
     const OperationInfo* FindOperation(std::string_view name) const;
@@ -125,21 +128,23 @@ private:                                                                   \
     static const ::engine::Detail::ComponentRegistrar ComponentRegistrar_; \
     [[maybe_unused]] static const ::engine::Detail::OperationRegistrar OperationRegistrar_;
 
-#define COMPONENT_FIELDS(Class, ...)                                                                                \
-    const ::engine::ComponentInfo& Class::StaticInfo() {                                                            \
-        static constexpr ::NX::FieldInfo fields[] {NX_EACH(NX_FIELD, Class, __VA_ARGS__) {}};                       \
-        static const ::engine::ComponentInfo info = [] {                                                            \
-            using Above = typename decltype(ComponentAbove((Class*)nullptr, (Class*)nullptr))::type;                \
-            auto made = ::engine::Detail::DescribeComponent<Class, Above>(#Class, {fields, std::size(fields) - 1}); \
-            made.MotionStep = Class::MotionStep;                                                                    \
-            made.HasStart = ENGINE_HAS_HOOK(Class, OnStart);                                                        \
-            made.HasFrame = ENGINE_HAS_HOOK(Class, OnFrame);                                                        \
-            made.HasMotion = ENGINE_HAS_HOOK(Class, OnMotion);                                                      \
-            made.HasLateFrame = ENGINE_HAS_HOOK(Class, OnLateFrame);                                                \
-            return made;                                                                                            \
-        }();                                                                                                        \
-        return info;                                                                                                \
-    }                                                                                                               \
+#define COMPONENT_FIELDS(Class, ...)                                                                                                \
+    const ::engine::ComponentInfo& Class::StaticInfo() {                                                                            \
+        static constexpr ::NX::FieldInfo fields[] {NX_EACH(NX_FIELD, Class, __VA_ARGS__) {}};                                       \
+        static const ::engine::ComponentInfo info = [] {                                                                            \
+            using Above = typename decltype(ComponentAbove((Class*)nullptr, (Class*)nullptr))::type;                                \
+            auto made = ::engine::Detail::DescribeComponent<Class, Above>(Class::NameInFiles.empty() ? #Class : Class::NameInFiles, \
+                                                                          {fields, std::size(fields) - 1});                         \
+            made.MotionStep = Class::MotionStep;                                                                                    \
+            made.HasStart = ENGINE_HAS_HOOK(Class, OnStart);                                                                        \
+            made.HasFrame = ENGINE_HAS_HOOK(Class, OnFrame);                                                                        \
+            made.HasMotion = ENGINE_HAS_HOOK(Class, OnMotion);                                                                      \
+            made.HasLateFrame = ENGINE_HAS_HOOK(Class, OnLateFrame);                                                                \
+            made.HasLayout = ENGINE_HAS_HOOK(Class, OnLayout);                                                                      \
+            return made;                                                                                                            \
+        }();                                                                                                                        \
+        return info;                                                                                                                \
+    }                                                                                                                               \
     const ::engine::Detail::ComponentRegistrar Class::ComponentRegistrar_ {Class::StaticInfo()};
 
 #define COMPONENT_OPERATIONS(Class, ...)                                                        \

@@ -30,6 +30,18 @@ bool ParseRect(std::string_view text, void* value) {
     return true;
 }
 
+// One number stands for all sides.
+bool ParseSides(std::string_view text, void* value) {
+    float n[4], all[1];
+    if (ParseNumbers(text, all, 1)) {
+        std::ranges::fill(n, all[0]);
+    } else if (!ParseNumbers(text, n, 4)) {
+        return false;
+    }
+    *static_cast<Sides*>(value) = {n[0], n[1], n[2], n[3]};
+    return true;
+}
+
 bool ParseColor(std::string_view text, void* value) {
     return Color::TryParse(text, *static_cast<Color*>(value));
 }
@@ -104,6 +116,7 @@ VALUE(Vector2)
 VALUE(Vector3)
 VALUE(Color)
 VALUE(Rect)
+VALUE(Sides)
 #undef VALUE
 
 }  // namespace NX::Detail

@@ -123,6 +123,7 @@ ENGINE_VALUE(Vector2)
 ENGINE_VALUE(Vector3)
 ENGINE_VALUE(Color)
 ENGINE_VALUE(Rect)
+ENGINE_VALUE(Sides)
 #undef ENGINE_VALUE
 
 }  // namespace NX::Detail

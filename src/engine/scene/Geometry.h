@@ -84,6 +84,14 @@ struct Rect {
     constexpr bool Contains(Vector2 p) const { return p.X >= X && p.X < Right() && p.Y >= Y && p.Y < Top(); }
 };
 
+/// A width for each side of a rectangle.
+struct Sides {
+    float Left = 0, Bottom = 0, Right = 0, Top = 0;
+
+    friend constexpr bool operator==(const Sides&, const Sides&) = default;
+    constexpr bool IsEmpty() const { return *this == Sides(); }
+};
+
 /// A rotation. `a * b` turns by b first, then by a.
 struct Quaternion {
     float X = 0, Y = 0, Z = 0, W = 1;

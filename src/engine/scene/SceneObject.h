@@ -141,7 +141,7 @@ public:
     Vector2 AnchorTo() const { return _anchorTo; }
     void SetAnchors(Vector2 from, Vector2 to);
     Vector2 Pivot() const { return _pivot; }
-    void SetPivot(Vector2 pivot);
+    void SetPivot(Vector2 pivot) { _pivot = pivot; }
     /// From the anchors to the pivot.
     Vector3 AnchorPosition() const { return _anchorPosition; }
     void SetAnchorPosition(Vector3 position) { _anchorPosition = position; }

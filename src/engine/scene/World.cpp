@@ -48,6 +48,10 @@ SceneObject& Pattern::Make(Text name, SceneObject* parent) {
     return (parent ? *parent : *_top).AddChild(std::move(name));
 }
 
+SceneObject& Pattern::Put(const Handle<SceneObject>& source, SceneObject* parent) {
+    return *Duplicate(source, parent ? parent : _top.get(), true);
+}
+
 Handle<SceneObject> World::Make(Text name, const Handle<SceneObject>& parent) {
     if (parent.IsGone()) return {};
     SceneObject& object = (parent ? *parent : world.Top).AddChild(std::move(name));

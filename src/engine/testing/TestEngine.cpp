@@ -36,6 +36,10 @@ void TestEngine::SetUtc(DateTime utc) {
     Clock::SetUtc(utc);
 }
 
+void TestEngine::Screenshot(const Text& file) {
+    if (!Capture().Save(file)) throw IoError("The picture cannot be written: " + file);
+}
+
 Vector2 TestEngine::PlaceOf(const Handle<SceneObject>& object) {
     std::optional<Vector2> place = FindOnScreen(*object);
     if (!place) throw InvalidOperation(object->Name() + " is not to be seen.");

@@ -2,6 +2,7 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/World.h"
+#include "engine/template/Template.h"
 
 namespace engine {
 
@@ -32,6 +33,11 @@ public:
     void PressKey(Key key);
     void PressBack() { PressKey(Key::Escape); }
     void Type(const Text& text);
+
+    /// A template from its text, which needs no file. Throws what is wrong with it.
+    static Asset<Template> LoadTemplate(std::string_view text) { return Template::Parse(text); }
+    /// Saves what a player would see as a PNG file.
+    static void Screenshot(const Text& file);
 
     /// In pixels from the left bottom corner.
     static Vector2 PlaceOf(const Handle<SceneObject>& object);

@@ -94,24 +94,24 @@ const AssetKind Timeline::Kind {"Timeline", ".timeline", [](const AssetFile& fil
                                     for (const Reference& reference : timeline._assets) timeline.Read(reference, *reference.Clip, nullptr);
                                 }};
 
-void Timeline::Read(const Reference& reference, ClipAsset& clip,
-                    const std::function<Handle<SceneObject>(std::string_view)>& findObject) const {
+void Timeline::Read(const Reference& reference, ClipAsset& clip, decltype(ValueContext::Point) point) const {
     void* field = reinterpret_cast<char*>(&clip) + reference.Field->Offset;
-    if (ReadValue(reference.Field->Type(), reference.Value, field, {.File = Path, .FindObject = findObject})) return;
+    if (ReadValue(reference.Field->Type(), reference.Value, field, {.File = Path, .Point = std::move(point)})) return;
     Log::Warning(Format("{0}: \"{1}\" is no value for {2}.", Path, reference.Value, reference.Field->Name));
 }
 
 TimelineData Timeline::MakeFor(SceneObject& player) const {
     TimelineData data = _data;
-    auto findObject = [&](std::string_view name) {
+    auto point = [&](const HandleType& type, void* handle, std::string_view name) {
         Handle<SceneObject> object = player.Child(name);
-        return object ? object : player.Find(name);
+        if (!object) object = player.Find(name);
+        return object && type.PointInto(handle, *object);
     };
     for (TimelineTrack& track : data.Tracks) {
         for (TimelineClip& clip : track.Clips) {
             Ref<ClipAsset> shared = std::exchange(clip.Asset, Copy(clip.Asset));
             for (const Reference& reference : _objects) {
-                if (reference.Clip == shared) Read(reference, *clip.Asset, findObject);
+                if (reference.Clip == shared) Read(reference, *clip.Asset, point);
             }
         }
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/assets/AssetKind.h"
+#include "engine/assets/ReadValue.h"
 
 namespace engine {
 
@@ -83,7 +83,7 @@ private:
     TimelineData _data;
     std::vector<Reference> _assets, _objects;
 
-    void Read(const Reference& reference, ClipAsset& clip, const std::function<Handle<SceneObject>(std::string_view)>& findObject) const;
+    void Read(const Reference& reference, ClipAsset& clip, decltype(ValueContext::Point) point) const;
 };
 
 }  // namespace engine

@@ -194,18 +194,21 @@ private:
 
 class WebSocketChannel final : public Channel {
 public:
-    WebSocketChannel(asio::io_context& io, asio::ssl::context* tls) : Channel(io), _socket(io, tls) {}
+    WebSocketChannel(asio::io_context& io, asio::ssl::context* tls, const SocketOptions& options)
+        : Channel(io), _socket(io, tls), _pieceBytes(options.PieceBytes) {}
 
     Stream& Socket() override { return _socket.next_layer(); }
 
 private:
     websocket::stream<Stream> _socket;
+    size_t _pieceBytes;
     beast::flat_buffer _package;
 
     void Upgrade(asio::ssl::stream_base::handshake_type role) override {
         _socket.set_option(websocket::stream_base::timeout {kAnswerTime, websocket::stream_base::none(), false});
         _socket.read_message_max(kMaxMessage);
-        _socket.auto_fragment(false);
+        _socket.auto_fragment(_pieceBytes != 0);
+        if (_pieceBytes) _socket.write_buffer_bytes(_pieceBytes);
         _socket.binary(true);
         Done opened = Then([this] { Opened(); });
         role == asio::ssl::stream_base::client ? _socket.async_handshake(Host + ":" + Port, "/game", opened) : _socket.async_accept(opened);
@@ -271,7 +274,7 @@ struct SocketLoop::State {
 
     std::shared_ptr<Channel> Make(const SocketOptions& options) {
         asio::ssl::context* tls = options.Tls ? &Tls : nullptr;
-        if (options.WebSocket) return std::make_shared<WebSocketChannel>(Io, tls);
+        if (options.WebSocket) return std::make_shared<WebSocketChannel>(Io, tls, options);
         return std::make_shared<TcpChannel>(Io, tls, options);
     }
     void Accept(const SocketOptions& options, const std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)>& accept) {

@@ -18,6 +18,8 @@ struct SocketOptions {
     /// Of the length before every package, and the largest one; a WebSocket has no use for them.
     uint8_t LengthBytes = 4;
     int64_t MaxLength = 0xFFFFFFFF;
+    /// Sends every WebSocket message in pieces of this size, as proxies do; 0 sends it whole.
+    size_t PieceBytes = 0;
 };
 
 /// A socket that carries whole packages. Any thread may send and close.

@@ -27,6 +27,11 @@ void WorkerPool::Run(std::function<void()> job) {
     }
 }
 
+void WorkerPool::WaitUntilIdle() {
+    std::unique_lock lock(_mutex);
+    _rest.wait(lock, [this] { return _jobs.empty() && !_running; });
+}
+
 size_t WorkerPool::PendingCount() const {
     std::lock_guard lock(_mutex);
     return _jobs.size();
@@ -46,10 +51,12 @@ void WorkerPool::Loop() {
         if (_ends) return;
         std::function<void()> job = std::move(_jobs.front());
         _jobs.pop_front();
+        ++_running;
         lock.unlock();
         job();
         job = nullptr;  // what it held must not wait for the next job
         lock.lock();
+        if (--_running == 0 && _jobs.empty()) _rest.notify_all();
     }
 }
 

@@ -16,15 +16,19 @@ public:
 
     void Run(std::function<void()> job);
 
+    /// Blocks until all that was handed over is done. For tests, which must not depend on how fast that is.
+    void WaitUntilIdle();
+
     size_t PendingCount() const;
     size_t BusyCount() const;
 
 private:
     mutable std::mutex _mutex;
-    std::condition_variable _wake;
+    std::condition_variable _wake, _rest;
     std::deque<std::function<void()>> _jobs;
     std::vector<std::thread> _threads;
     size_t _idle = 0;
+    size_t _running = 0;
     bool _ends = false;
 
     WorkerPool() = default;

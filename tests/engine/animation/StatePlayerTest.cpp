@@ -108,13 +108,13 @@ TEST_F(StatePlayerTest, ACallMayShowAnewOrDestroy) {
 }
 
 TEST_F(StatePlayerTest, BadFilesSayWhatIsWrong) {
-    for (auto [xml, message] :
-         {std::pair("<controller>\n<state name='a'/>\n<state><go to='b'/></state></controller>", "line 3: there is no state \"b\"."),
-          std::pair("<controller/>", "line 1: there is no state."),
-          std::pair("<controller><state><track size='0 1'/></state></controller>", "a track cannot set \"size\"."),
-          std::pair("<controller><state><track pos='0'/></state></controller>", "is no list of times and values"),
-          std::pair("<controller><state loop='yes'/></controller>", "\"yes\" is no value for loop."), std::pair("<rig/>", "<controller>"),
-          std::pair("<controller>", "test, line 1: ")}) {
+    for (auto [xml, message] : {std::pair("<controller>\n<state name='a'/>\n<state><go to='b'/></state></controller>",
+                                          "line 3, column 9: there is no state \"b\"."),
+                                std::pair("<controller/>", "line 1, column 2: there is no state."),
+                                std::pair("<controller><state><track size='0 1'/></state></controller>", "a track cannot set \"size\"."),
+                                std::pair("<controller><state><track pos='0'/></state></controller>", "is no list of times and values"),
+                                std::pair("<controller><state loop='yes'/></controller>", "\"yes\" is no value for loop."),
+                                std::pair("<rig/>", "<controller>"), std::pair("<controller>", "test, line 1, column ")}) {
         try {
             ParseAsset<Controller>(xml);
             ADD_FAILURE() << xml;

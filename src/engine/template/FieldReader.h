@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/assets/ReadValue.h"
+#include "engine/assets/XmlFile.h"
+
+namespace engine {
+
+/// Fills described fields as template and data files write them. What is wrong becomes an error with its place. Include it in source
+/// files alone.
+class FieldReader {
+public:
+    FieldReader(const XmlFile& xml, ValueContext context) : _xml(xml), _context(std::move(context)) {}
+
+    void Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const;
+    /// What `<set>` and `<list>` give the field that they name.
+    void ReadElement(pugi::xml_node node, const Field& field) const;
+    /// Every attribute and small element is a field of the record.
+    void ReadRecord(pugi::xml_node node, const Field& record) const;
+
+    static bool IsFieldElement(std::string_view name) { return name == "set" || name == "list"; }
+
+private:
+    const XmlFile& _xml;
+    ValueContext _context;
+
+    void ReadItem(pugi::xml_node item, const Field& element) const;
+};
+
+}  // namespace engine

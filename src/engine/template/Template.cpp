@@ -1,0 +1,170 @@
+#include "engine/template/Template.h"
+
+#include "engine/assets/AssetFiles.h"
+#include "engine/template/TemplateBuilder.h"
+
+namespace engine {
+
+/// On the root of every template that refers to others: each copy in the world keeps them alive, the template itself does not.
+class TemplateKeeper final : public Component {
+    COMPONENT(TemplateKeeper)
+
+public:
+    struct Hold {
+        std::weak_ptr<const void> Known;
+        std::shared_ptr<const void> Kept;
+
+        Hold() = default;
+        Hold(const Hold& other) : Known(other.Known), Kept(Known.lock()) {}
+        Hold& operator=(const Hold& other) {
+            Known = other.Known;
+            Kept = Known.lock();
+            return *this;
+        }
+    };
+    Hold hold;
+};
+
+}  // namespace engine
+
+template <>
+struct NX::Detail::DescriptionOf<engine::TemplateKeeper::Hold> {
+    using H = engine::TemplateKeeper::Hold;
+    static const TypeInfo& Type() {
+        static constexpr engine::CustomType custom;
+        static constexpr TypeInfo type {
+            .Name = "Hold", .Kind = TypeKind::Custom, .Size = sizeof(H), .Align = alignof(H), .Ops = &Ops<H>, .Extra = &custom};
+        return type;
+    }
+};
+
+namespace engine {
+
+COMPONENT_FIELDS(TemplateKeeper, hold)
+
+struct Template::Source {
+    explicit Source(const AssetFile& file) : File(file), Xml(File) {}
+
+    AssetFile File;
+    XmlFile Xml;
+    // While it is being built, as the search for circles needs it:
+    size_t Order = 0, First = 0;  // its place among the open ones, and the first of these that it leads back to
+    Group Others;
+};
+
+namespace {
+
+// Templates that were begun and whose circle of references is not closed yet, oldest first.
+std::vector<Template*> open;
+
+/// What looks like the path of an asset is decoded on the worker too.
+void WantAll(pugi::xml_node node, const AssetFile& file) {
+    auto want = [&](std::string_view list) {
+        for (const Text& part : Text(list).Split(",")) {
+            Text path = part.Trim();
+            if (path.StartsWith("@")) {
+                file.Want(&Template::Kind, path.View().substr(1));
+            } else if (path.StartsWith("./") || path.StartsWith("Assets/")) {
+                file.Want(nullptr, path.View().substr(0, path.View().find('#')));
+            }
+        }
+    };
+    for (pugi::xml_attribute attribute : node.attributes()) want(attribute.value());
+    want(node.child_value());
+    for (pugi::xml_node child : node.children()) WantAll(child, file);
+}
+
+}  // namespace
+
+template <class T>
+AnyAsset Template::Decode(const AssetFile& file) {
+    auto source = std::make_unique<Source>(file);
+    pugi::xml_node root = source->Xml.Root();
+    bool isScene = root.name() == std::string_view("Scene");
+    if (isScene != std::same_as<T, Scene> || (root.name()[0] >= 'a' && root.name()[0] <= 'z')) return {};
+    WantAll(root, file);
+    auto made = std::make_shared<T>();
+    made->_source = std::move(source);
+    return made;
+}
+
+const AssetKind Template::Kind {"Template", ".xml", &Template::Decode<Template>, &Template::Finish};
+const AssetKind Scene::Kind {"Scene", ".scene", &Template::Decode<Scene>, &Template::Finish};
+
+Template::~Template() {
+    std::erase(open, this);
+}
+
+void Template::Finish(AssetObject& asset) {
+    auto& self = static_cast<Template&>(asset);
+    Source& source = *self._source;
+    auto objects = std::make_shared<Pattern>();
+    self._objects = objects;
+    source.Order = source.First = open.size();
+    open.push_back(&self);
+
+    bool refersToOthers = false;
+    auto find = [&](std::string_view path) {
+        auto other = FindAsset<Template>(ResolvePath(self.Path, path));
+        if (!other) return other;
+        refersToOthers = true;
+        if (other->_group) {
+            source.Others.push_back(other->_group);
+        } else {
+            source.First = std::min(source.First, other->_source->First);
+        }
+        return other;
+    };
+    // What remains open above this one leads back to it, so they are one group.
+    auto close = [&] {
+        auto group = std::make_shared<Group>();
+        std::weak_ptr<const Group> known = group;
+        auto members = std::vector(open.begin() + static_cast<ptrdiff_t>(source.Order), open.end());
+        open.resize(source.Order);
+        for (Template* member : members) {
+            group->push_back(member->_objects);
+            group->insert(group->end(), member->_source->Others.begin(), member->_source->Others.end());
+            member->_group = group;
+            for (const auto& root : member->_objects->Roots()) {
+                if (auto keeper = root->Get<TemplateKeeper>()) keeper->hold.Known = known;
+            }
+            member->_source = nullptr;
+        }
+    };
+    try {
+        TemplateBuilder(source.Xml, self.Path, *objects, find).Build();
+        if (refersToOthers) {
+            for (const auto& root : objects->Roots()) root->GetOrAdd<TemplateKeeper>();
+        }
+        self._isBuilt = true;
+    } catch (...) {
+        self._objects = nullptr;
+        std::erase(open, &self);
+        if (source.First == source.Order) close();
+        throw;
+    }
+    if (source.First == source.Order) close();
+}
+
+Asset<Template> Template::Parse(std::string_view text, Text path) {
+    AssetFile file;
+    file.Path = std::move(path);
+    file.Content = Bytes(text.begin(), text.end());
+    auto made = Asset<Template>::From(Kind.Decode(file));
+    if (!made) throw FormatError(file.Path + ": this is no template.");
+    made->Path = made->Name = file.Path;
+    Finish(*made);
+    return made;
+}
+
+static const bool findsScenes = [] {
+    World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
+        // Those that come with the program are named without their folder.
+        bool isWhole = IsSafePath(name) && AssetFiles::FindAnywhere(&Scene::Kind, name);
+        auto scene = isWhole ? FindAsset<Scene>(name) : BuiltIn::Load<Scene>(name);
+        return scene ? scene->Objects() : nullptr;
+    });
+    return true;
+}();
+
+}  // namespace engine

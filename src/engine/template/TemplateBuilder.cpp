@@ -1,0 +1,245 @@
+#include "engine/template/TemplateBuilder.h"
+
+#include "engine/scene/Anchor.h"
+#include "libs/utilities/Format.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kMaxDepth = 100;
+
+// Placement, in the order in which it is written; `FindField` leaves these to it.
+constexpr std::string_view kObjectAttributes[] {"name",  "hidden", "tag",  "layer", "anchor", "stretch",
+                                                "inset", "pos",    "size", "pivot", "scale",  "angles"};
+
+bool IsObject(pugi::xml_node node) {
+    char first = node.name()[0];
+    return node.type() == pugi::node_element && !(first >= 'a' && first <= 'z');
+}
+
+bool IsBelow(const SceneObject& object, const SceneObject& above) {
+    for (auto parent = object.Parent(); parent; parent = parent->Parent()) {
+        if (parent.Get() == &above) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void TemplateBuilder::Build() {
+    pugi::xml_node root = _xml.Root();
+    if (root.name() == std::string_view("Scene")) {
+        for (pugi::xml_node node : root.children()) MakeObject(node, nullptr, 0);
+    } else {
+        MakeObject(root, nullptr, 0);
+    }
+    for (const Made& made : _made) Fill(made);
+    for (const Made& made : _made) {
+        for (pugi::xml_node node : made.Node.children("on")) Bind(node, *made.Object);
+    }
+}
+
+void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent, int depth) {
+    if (!IsObject(node)) _xml.Fail(node, Format("<{0}> has no meaning here.", node.name()));
+    if (depth > kMaxDepth) _xml.Fail(node, "the objects lie too deep in each other.");
+    std::string_view kind = node.name(), name = node.attribute("name").value();
+    Made made {.Node = node};
+    if (kind == "Include") {
+        made.Object = &Include(node, parent);
+        for (auto& component : made.Object->RawComponents()) made.Components.push_back(component.get());
+    } else {
+        made.Object = &_objects.Make(kind, parent);
+        if (kind != "Object") AddComponent(node, made);
+    }
+    if (!name.empty()) {
+        if (name.find_first_of(" ,/#@") != std::string_view::npos) _xml.Fail(node, Format("\"{0}\" is no name.", name));
+        made.Object->SetName(name);
+    }
+    SceneObject* object = made.Object;
+    _names[name.empty() ? kind : name].push_back({object, nullptr});
+    _made.push_back(made);
+
+    // Components first: another template may take the root while its children still load.
+    for (pugi::xml_node with : node.children("with")) {
+        for (pugi::xml_node component : with.children()) {
+            Made single {.Node = component, .Object = object};
+            AddComponent(component, single);
+            single.Single = single.Components.front();
+            if (pugi::xml_attribute own = component.attribute("name")) _names[own.value()].push_back({object, single.Single});
+            _made.push_back(std::move(single));
+        }
+    }
+    for (pugi::xml_node child : node.children()) {
+        std::string_view element = child.name();
+        if (IsObject(child)) {
+            MakeObject(child, object, depth + 1);
+        } else if (element != "with" && element != "on" && !FieldReader::IsFieldElement(element)) {
+            _xml.Fail(child, Format("<{0}> has no meaning here.", element));
+        }
+    }
+}
+
+SceneObject& TemplateBuilder::Include(pugi::xml_node node, SceneObject* parent) {
+    pugi::xml_attribute path = node.attribute("template");
+    Asset<Template> source = _find(path.value());
+    if (!source) return _objects.Make("Include", parent);
+    if (!source->_isBuilt) _xml.Fail(node, path, "a template cannot include itself.");
+    return _objects.Put(source->Root(), parent);
+}
+
+void TemplateBuilder::AddComponent(pugi::xml_node node, Made& made) {
+    const ComponentInfo* info = ComponentInfo::Find(node.name());
+    if (!info || !info->Make) _xml.Fail(node, Format("there is no component \"{0}\".", node.name()));
+    size_t before = made.Object->RawComponents().size();
+    made.Object->Add(*info);
+    // It may have brought others along, whose fields stand on its element too.
+    for (auto& component : made.Object->RawComponents().subspan(before)) made.Components.push_back(component.get());
+}
+
+Field TemplateBuilder::FindField(pugi::xml_node at, pugi::xml_attribute attribute, const Made& made, std::string_view name) const {
+    for (Component* component : made.Components) {
+        if (Field field = component->FindFileField(name)) return field;
+    }
+    _xml.Fail(at, attribute, Format("{0} has no field \"{1}\".", made.Node.name(), name));
+}
+
+void TemplateBuilder::Fill(const Made& made) {
+    pugi::xml_node node = made.Node;
+    FieldReader reader(_xml, {.File = _path,
+                              .Point = [&](const HandleType& type, void* handle,
+                                           std::string_view name) { return Point(node, *made.Object, type, handle, name); },
+                              .OnAsset =
+                                  [&](const AnyAsset& asset) {
+                                      auto other = Asset<Template>::From(asset);
+                                      if (!other || other->_group) return;
+                                      _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
+                                  }});
+    if (!made.Single) Place(made);
+    for (pugi::xml_attribute attribute : node.attributes()) {
+        std::string_view name = attribute.name();
+        if (made.Single ? name == "name" : std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes)) continue;
+        if (name == "enabled" && !made.Components.empty()) {
+            made.Components.front()->Enable(_xml.Get<bool>(node, "enabled"));
+        } else if (name != "template" || node.name() != std::string_view("Include")) {
+            reader.Read(node, attribute, FindField(node, attribute, made, name));
+        }
+    }
+    for (pugi::xml_node child : node.children()) {
+        if (FieldReader::IsFieldElement(child.name())) {
+            reader.ReadElement(child, FindField(child, child.attribute("field"), made, child.attribute("field").value()));
+        } else if (made.Single) {
+            _xml.Fail(child, Format("<{0}> has no meaning here.", child.name()));
+        }
+    }
+}
+
+void TemplateBuilder::Place(const Made& made) {
+    pugi::xml_node node = made.Node;
+    SceneObject& object = *made.Object;
+    // What an included template says about its root holds unless it is said anew.
+    object.Show(!_xml.Get<bool>(node, "hidden", !object.IsShown()));
+    object.SetTag(_xml.Get<Text>(node, "tag", object.Tag()));
+    int layer = _xml.Get<int>(node, "layer", object.Parent() ? object.Parent()->Layer() : object.Layer());
+    if (layer < 0 || layer > 31) _xml.Fail(node, node.attribute("layer"), "layers go from 0 to 31.");
+    if (layer != object.Layer()) object.SetLayerBelow(layer);
+    object.SetScale(_xml.Get<Vector3>(node, "scale", object.Scale()));
+    if (node.attribute("angles")) object.SetAngles(_xml.Get<Vector3>(node, "angles"));
+    object.SetPivot(_xml.Get<Vector2>(node, "pivot", object.Pivot()));
+
+    Vector2 from = object.AnchorFrom(), to = object.AnchorTo();
+    if (pugi::xml_attribute anchor = node.attribute("anchor")) {
+        float shares[4];
+        Anchor place;
+        if (ParseNumbers(anchor.value(), shares, 4)) {
+            from = {shares[0], shares[1]};
+            to = {shares[2], shares[3]};
+        } else if (ParseValue(TypeOf<Anchor>(), anchor.value(), &place)) {
+            from = to = ShareOf(place);
+        } else {
+            _xml.Fail(node, anchor, Format("\"{0}\" is no place.", anchor.value()));
+        }
+    }
+    std::string_view stretch = node.attribute("stretch").value();
+    if (stretch == "all" || stretch == "width") from.X = 0, to.X = 1;
+    if (stretch == "all" || stretch == "height") from.Y = 0, to.Y = 1;
+    if (!stretch.empty() && stretch != "all" && stretch != "width" && stretch != "height") {
+        _xml.Fail(node, node.attribute("stretch"), Format("\"{0}\" is none of all, width, height.", stretch));
+    }
+
+    Sides inset = _xml.Get<Sides>(node, "inset");
+    bool isInset = node.attribute("inset") || node.attribute("stretch") || node.attribute("anchor");
+    Vector2 size = object.SizeOverAnchors(), pivot = object.Pivot();
+    Vector3 place = object.AnchorPosition();
+    Vector2 newSize = _xml.Get<Vector2>(node, "size", size);
+    Vector3 newPlace = _xml.Get<Vector3>(node, "pos", place);
+    bool isPlaced = !node.attribute("pos").empty();
+    auto lay = [&](float Vector2::* axis, float Vector3::* axis3, float low, float high) {
+        if (from.*axis == to.*axis) {
+            size.*axis = newSize.*axis;
+            place.*axis3 = newPlace.*axis3;
+            return;
+        }
+        if (isInset) {
+            size.*axis = -low - high;
+            place.*axis3 = low + size.*axis * pivot.*axis;
+        }
+        if (isPlaced) place.*axis3 += newPlace.*axis3;
+    };
+    lay(&Vector2::X, &Vector3::X, inset.Left, inset.Right);
+    lay(&Vector2::Y, &Vector3::Y, inset.Bottom, inset.Top);
+    place.Z = newPlace.Z;
+    object.SetAnchors(from, to);
+    object.SetSizeOverAnchors(size);
+    object.SetAnchorPosition(place);
+}
+
+TemplateBuilder::Named TemplateBuilder::Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const {
+    std::string_view name = path.substr(0, path.find('/'));
+    auto named = _names.find(name);
+    for (bool isNear : {true, false}) {
+        Named found {};
+        for (Named one : named == _names.end() ? std::vector<Named>() : named->second) {
+            if (isNear && !IsBelow(*one.Object, from)) continue;
+            if (name.size() < path.size()) one = {one.Object->Child(path.substr(name.size() + 1)).Get(), nullptr};
+            if (!one.Object) continue;
+            if (found.Object) _xml.Fail(at, Format("\"{0}\" fits several objects; write a path.", path));
+            found = one;
+        }
+        if (found.Object) return found;
+    }
+    _xml.Fail(at, Format("there is no object \"{0}\".", path));
+}
+
+bool TemplateBuilder::Point(pugi::xml_node at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const {
+    if (name.starts_with("@")) {
+        Asset<Template> other = _find(name.substr(1));
+        return !other || (other->Root() && type.PointInto(handle, *other->Root()));
+    }
+    Named found = Find(at, name, from);
+    return found.Single ? type.Point(handle, found.Single) : type.PointInto(handle, *found.Object);
+}
+
+void TemplateBuilder::Bind(pugi::xml_node node, SceneObject& object) {
+    constexpr std::string_view known[] {"event", "target", "call", "text", "int", "float"};
+    for (pugi::xml_attribute attribute : node.attributes()) {
+        if (std::ranges::find(known, attribute.name()) == std::end(known)) _xml.Fail(node, attribute, "this has no meaning here.");
+    }
+    std::optional<EventRecord> constants;
+    if (node.attribute("text") || node.attribute("int") || node.attribute("float")) {
+        constants = {.Text = _xml.Get<Text>(node, "text"), .Int = _xml.Get<int>(node, "int"), .Float = _xml.Get<float>(node, "float")};
+    }
+    SceneObject* target = &object;
+    if (pugi::xml_attribute name = node.attribute("target")) {
+        target = Find(node, name.value(), object).Object;
+    } else {
+        while (target->Parent()) target = target->Parent().Get();
+    }
+    try {
+        object.Bind(node.attribute("event").value(), target, node.attribute("call").value(), std::move(constants));
+    } catch (const ArgumentError& error) {
+        _xml.Fail(node, error.Message());
+    }
+}
+
+}  // namespace engine

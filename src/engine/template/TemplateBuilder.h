@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/template/FieldReader.h"
+#include "engine/template/Template.h"
+
+namespace engine {
+
+/// Makes the objects of one template file: first all objects with their components, then their fields, which may refer to any of them.
+class TemplateBuilder {
+public:
+    /// Gives another template's root; it may be still without its content. Empty when there is none.
+    using FindTemplate = std::function<Asset<Template>(std::string_view path)>;
+
+    TemplateBuilder(const XmlFile& xml, Text path, Pattern& objects, FindTemplate find)
+        : _xml(xml), _path(std::move(path)), _objects(objects), _find(std::move(find)) {}
+
+    void Build();
+
+private:
+    struct Made {
+        pugi::xml_node Node;
+        SceneObject* Object;
+        Component* Single;  // one of `<with>`
+        std::vector<Component*> Components;
+    };
+    struct Named {
+        SceneObject* Object;
+        Component* Single;
+    };
+
+    const XmlFile& _xml;
+    Text _path;
+    Pattern& _objects;
+    FindTemplate _find;
+    std::vector<Made> _made;
+    std::unordered_map<std::string_view, std::vector<Named>> _names;
+
+    void MakeObject(pugi::xml_node node, SceneObject* parent, int depth);
+    SceneObject& Include(pugi::xml_node node, SceneObject* parent);
+    void AddComponent(pugi::xml_node node, Made& made);
+
+    void Fill(const Made& made);
+    void Place(const Made& made);
+    void Bind(pugi::xml_node node, SceneObject& object);
+    Field FindField(pugi::xml_node at, pugi::xml_attribute attribute, const Made& made, std::string_view name) const;
+    Named Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const;
+    bool Point(pugi::xml_node at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const;
+};
+
+}  // namespace engine

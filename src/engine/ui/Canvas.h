@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/render/Camera.h"
+#include "engine/render/Drawable.h"
+
+namespace engine {
+
+/// What widgets lie on. It is always 720 units high and as wide as the window makes it. One inside another only sorts apart.
+class Canvas final : public DrawScope {
+    COMPONENT(Canvas)
+
+public:
+    // Those of the canvas around it unless they are set.
+    std::optional<SortLayer> sortLayer;
+    std::optional<int32_t> sortOrder;
+    /// The one that sees it, from this distance; without one it lies over everything.
+    Handle<Camera> camera;
+    float distance = 100;
+
+    /// The outermost one, which fills the screen.
+    static Handle<Canvas> Around(const SceneObject& object);
+
+    void Change(DrawState& state) const override;
+
+protected:
+    void OnObjectShown() override { Fit(); }
+    void OnLateFrame() override { Fit(); }
+
+private:
+    /// Fills the screen, or what the camera sees.
+    void Fit();
+};
+
+}  // namespace engine

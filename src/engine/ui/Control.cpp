@@ -1,0 +1,64 @@
+#include "engine/ui/Control.h"
+
+namespace engine {
+
+COMPONENT_FIELDS(Control, interactable)
+
+namespace {
+
+Handle<Control> lastPressed;
+
+}  // namespace
+
+void Control::OnAdded() {
+    Object().GetOrAdd<Image>();
+}
+
+void Control::OnCreated() {
+    // Bound like the actions of templates, so that clearing the object's events leaves them.
+    using enum PointerKind;
+    for (PointerKind kind : {Enter, Exit, Down, Up, Click}) Object().Pointer(kind).Bind({this, &Control::OnPointer});
+}
+
+void Control::OnHidden() {
+    _isInside = _isDown = false;
+}
+
+void Control::OnPointer(const PointerEvent& event) {
+    switch (event.Kind) {
+        case PointerKind::Enter: _isInside = true; break;
+        case PointerKind::Exit: _isInside = false; break;
+        case PointerKind::Up: _isDown = false; break;
+        case PointerKind::Down:
+            _isDown = true;
+            if (!interactable) break;
+            lastPressed = this;
+            OnPress(event);
+            break;
+        default:
+            if (interactable && IsEnabled()) OnClick();
+            break;
+    }
+}
+
+Control::State Control::GetState() const {
+    return !interactable               ? State::Disabled
+           : _isDown && _isInside      ? State::Pressed
+           : _isInside                 ? State::Highlighted
+           : lastPressed.Get() == this ? State::Selected
+                                       : State::Normal;
+}
+
+void Control::OnLateFrame() {
+    Handle<Image> image = Object().Get<Image>();
+    if (!image) return;
+    State state = GetState();
+    Asset<Sprite> instead = SpriteFor(state);
+    Color tint = instead                    ? Color::White
+                 : state == State::Pressed  ? Color {0.8f, 0.8f, 0.8f}
+                 : state == State::Disabled ? Color {0.7f, 0.7f, 0.7f, 0.6f}
+                                            : Color::White;
+    image->SetState(instead, tint);
+}
+
+}  // namespace engine

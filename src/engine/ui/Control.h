@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+
+namespace engine {
+
+/// The base of what the player presses: buttons, switches and so on. It brings an `Image`, whose look follows its state.
+class Control : public Component {
+    COMPONENT(Control)
+
+public:
+    /// Off, it takes the press and does nothing.
+    bool interactable = true;
+
+protected:
+    void OnAdded() override;
+    void OnCreated() override;
+    void OnLateFrame() override;
+    void OnHidden() override;
+
+    /// While it is interactable.
+    virtual void OnClick() {}
+    virtual void OnPress(const PointerEvent& event) {}
+
+    enum class State : uint8_t { Normal, Highlighted, Pressed, Selected, Disabled };
+    State GetState() const;
+    /// Another sprite while it is in this state.
+    virtual Asset<Sprite> SpriteFor(State state) const { return {}; }
+
+private:
+    bool _isInside = false, _isDown = false;
+
+    void OnPointer(const PointerEvent& event);
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/render/Drawable.h"
+#include "engine/render/PictureHolder.h"
+#include "engine/ui/Share.h"
+
+namespace engine {
+
+/// A picture that fills its rectangle; its plain colour where it has no sprite. It takes presses unless `hit` is off.
+class Image final : public Drawable, public PictureHolder {
+    COMPONENT(Image)
+
+public:
+    Image() { hit = true; }
+
+    Asset<Sprite> sprite;
+    /// How much of it is shown, from the side that `fillKind` names.
+    Share fill = 1;
+    FillKind fillKind = FillKind::None;
+    bool clockwise = true;
+
+    /// Shown in place of the sprite, until an empty one is set.
+    void SetPicture(const Picture& picture) override { _picture = picture; }
+    /// Takes the size of what it shows.
+    void UseNativeSize();
+    /// Empty when there is none.
+    Text SpriteName() const { return sprite ? sprite->Name : Text(); }
+
+    /// What a button and the like make of it for the time being: another sprite, or none, and a tint.
+    void SetState(const Asset<Sprite>& instead, const Color& tint);
+
+    void Draw(Pen& pen) override;
+
+private:
+    Picture _picture;
+    Asset<Sprite> _instead;
+    Color _tint;
+};
+
+}  // namespace engine

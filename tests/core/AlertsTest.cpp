@@ -1,0 +1,82 @@
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/alerts/ResultTexts.h"
+#include "protocol/Votes.h"
+#include "settings/StringSetting.h"
+#include "tests/core/TestClient.h"
+#include "tests/rules/Tables.h"
+
+using namespace game;
+
+namespace {
+
+class Alerts : public TestClient {
+protected:
+    Alerts() {
+        game::Fill(const_cast<GameSettingContext&>(Tables()).String, {{{1002, "OK"}}, {{1004, "Notice"}}, {{35441, "No vote data"}}});
+    }
+    Owner Caller;
+    Text Ran;
+    Action<> Run(const char* name) {
+        return {&Caller, [this, name] { Ran += name; }};
+    }
+};
+
+}  // namespace
+
+TEST_F(Alerts, OneButtonAlertShowsTheLatestRequestOnly) {
+    AlertWnd::Create(35441, 0, Run("first"));
+    AlertWnd::Create({}, "Second", {}, Run("second"));
+    EXPECT_EQ(TextOf<AlertWnd>("_titleText"), "Notice");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "Second");
+    EXPECT_EQ(TextOf<AlertWnd>("_sureBtnText"), "OK");
+    Engine.PressBack();
+    EXPECT_EQ(Ran, "second");  // the one action also stands for leaving
+    EXPECT_FALSE(Shown<AlertWnd>());
+
+    AlertWnd::Create(1, 0, Run(" sure"), Run(" cancel"));
+    Click<AlertWnd>("_sureBtn");
+    AlertWnd::Create(1, 0, Run(" sure"), Run(" cancel"));
+    Click<AlertWnd>("_maskBtn");
+    EXPECT_EQ(Ran, "second sure cancel");
+}
+
+TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
+    AlertYesNoWnd::Create("Below", Run("yes1"), Run("no1"));
+    auto above = AlertYesNoWnd::Create("", "Above", "Y", "N", Run("yes2"), Run("no2"), {});
+    Engine.Step();
+    above->MaskBtnClick();
+    EXPECT_TRUE(above);
+    Engine.PressBack();
+    EXPECT_EQ(Ran, "no2");
+    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), "Below");
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(Ran, "no2yes1");
+}
+
+TEST_F(Alerts, MessageFadesByItself) {
+    AlertMessage::Create("Saved");
+    EXPECT_EQ(TextOf<AlertMessage>("_messageText"), "Saved");
+    Engine.PressBack();
+    EXPECT_TRUE(Shown<AlertMessage>());
+    Engine.Step(90);
+    EXPECT_FALSE(Shown<AlertMessage>());
+}
+
+TEST_F(Alerts, ResultsShowTheirTexts) {
+    using Result = M2C_VoteTarget::ResultType;
+    static int instead = 0;
+    const ResultTexts<M2C_VoteTarget> texts {game::Run(Result::Load_Db_Fail, 35441, 2), {Result::NoXml, [] { ++instead; }}};
+    auto show = [&](Result result) { return texts.ShowError(New<M2C_VoteTarget>({.Result = result})); };
+    EXPECT_FALSE(show(Result::Success));
+    EXPECT_FALSE(AlertWnd::Instance);
+    EXPECT_TRUE(show(Result::Load_Db_Fail));
+    EXPECT_EQ(AlertWnd::Instance->CommentText()->text, "No vote data");
+    EXPECT_TRUE(show(Result::Account_Not_Find));
+    EXPECT_EQ(AlertWnd::Instance->CommentText()->text, "string#35442");
+    EXPECT_TRUE(show(Result::NotOpen));
+    EXPECT_EQ(AlertWnd::Instance->CommentText()->text, "NotOpen");
+    EXPECT_TRUE(show(Result::NoXml));
+    EXPECT_EQ(instead, 1);
+}

@@ -1,0 +1,130 @@
+#include "engine/assets/TextAsset.h"
+#include "tests/core/TestClient.h"
+
+using namespace game;
+
+namespace {
+
+/// Counts what happens to it.
+class CountWnd final : public AnswerWindow<int> {
+    COMPONENT(CountWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Action<int> answer, int number) { Open<CountWnd>(answer, number); }
+    void SetData(int number) {
+        if (number < 0) throw ArgumentError("A bad number.");
+        HadStarted = HasStarted();
+        _number = number;
+    }
+    void Take() { Answer(_number); }
+
+    bool HadStarted = true;
+
+private:
+    Handle<Button> _maskBtn;
+    int _number = 0;
+};
+COMPONENT_FIELDS(CountWnd, _maskBtn)
+const WindowSetup CountWnd::Setup {.Template = "Assets/Bundles/CountWnd", .Assets = {"Assets/Bundles/words.txt"}};
+
+class PlainWnd final : public Window {
+    COMPONENT(PlainWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Action<> end) { Open<PlainWnd>(end); }
+    Text Words() const { return Loaded<TextAsset>("Assets/Bundles/words.txt")->Text(); }
+
+protected:
+    bool CanClose() override { return ++Asked > 1; }
+
+private:
+    int Asked = 0;
+};
+COMPONENT_FIELDS(PlainWnd)
+const WindowSetup PlainWnd::Setup {.Template = "Assets/Bundles/PlainWnd", .On = Layer::Main, .Assets = {"Assets/Bundles/words.txt"}};
+
+class LostWnd final : public Window {
+    COMPONENT(LostWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Action<> end) { Open<LostWnd>(end); }
+};
+COMPONENT_FIELDS(LostWnd)
+const WindowSetup LostWnd::Setup {.Template = "Assets/Bundles/LostWnd"};
+
+class WindowTest : public TestClient {
+protected:
+    WindowTest() {
+        Text folder = Folder.Path + "/bundles";
+        WriteFile(folder + "/CountWnd.xml",
+                  AsBytes(R"(<CountWnd stretch="all" _maskBtn="Mask"><Button name="Mask" stretch="all"/></CountWnd>)"));
+        WriteFile(folder + "/PlainWnd.xml", AsBytes("<PlainWnd/>"));
+        WriteFile(folder + "/words.txt", AsBytes("hello"));
+        AssetLoader::Mount(Archive::OpenFolder(folder, "Assets/Bundles/"));
+    }
+    Owner Caller;
+    int Ends = 0, Answered = 0;
+    Action<> End {&Caller, [this] { ++Ends; }};
+    Action<int> Take {&Caller, [this](int number) { Answered = number; }};
+};
+
+}  // namespace
+
+TEST_F(WindowTest, AnswersOnceAndOnlyWhenThePlayerConfirms) {
+    CountWnd::Create(Take, 5);
+    EXPECT_TRUE(GData::EscapeManager->Lock);
+    Handle<CountWnd> wnd = Shown<CountWnd>();
+    EXPECT_FALSE(wnd->HadStarted);
+    EXPECT_FALSE(GData::EscapeManager->Lock);
+    wnd->Take();
+    EXPECT_FALSE(wnd);
+    EXPECT_EQ(Answered, 5);
+
+    for (bool byKey : {true, false}) {
+        CountWnd::Create(Take, 7);
+        ASSERT_TRUE(Shown<CountWnd>());
+        byKey ? Engine.PressBack() : Click<CountWnd>("_maskBtn");
+        EXPECT_FALSE(Shown<CountWnd>());
+        EXPECT_EQ(Answered, 5);
+    }
+}
+
+TEST_F(WindowTest, RunsItsEndOnceWhateverHappens) {
+    PlainWnd::Create(End);
+    Handle<PlainWnd> wnd = Shown<PlainWnd>();
+    EXPECT_EQ(wnd->Words(), "hello");
+    EXPECT_EQ(wnd->Object().Parent(), GData::MainCanvas);
+    wnd->CloseWnd();  // refused
+    EXPECT_EQ(Ends, 0);
+    wnd->CloseWnd();
+    EXPECT_EQ(Ends, 1);
+
+    PlainWnd::Create(End);
+    Shown<PlainWnd>()->Object().Destroy();
+    Engine.Step();
+    EXPECT_EQ(Ends, 2);
+
+    LostWnd::Create(End);
+    Settle();
+    EXPECT_EQ(Ends, 3);
+    EXPECT_FALSE(GData::EscapeManager->Lock);
+}
+
+TEST_F(WindowTest, IsNotLeftWhenItCannotBeFilled) {
+    CountWnd::Create(Take, -1);
+    EXPECT_FALSE(Shown<CountWnd>());
+    EXPECT_FALSE(GData::EscapeManager->Lock);
+}
+
+TEST_F(WindowTest, LeavesTheBackKeyToTheWindowAbove) {
+    CountWnd::Create(Take, 1);
+    Handle<CountWnd> below = Shown<CountWnd>();
+    CountWnd::Create(Take, 2);
+    Settle();
+    below->CloseWnd();
+    Engine.PressBack();
+    EXPECT_FALSE(Shown<CountWnd>());
+}

@@ -1,0 +1,265 @@
+#include "engine/scene/World.h"
+#include "libs/serialization/Reflections.h"
+#include "protocol/Beforehand.h"
+#include "protocol/Teams.h"
+#include "tests/engine/TemporaryFolder.h"
+#include "tests/network/NetworkWorld.h"
+
+#include <gtest/gtest.h>
+
+namespace game::tests {
+
+/// Can lie in itself without end.
+struct M2C_Nest : ProtocolBase {
+    Ref<M2C_Nest> Inner {};
+    MESSAGE(M2C_Nest)
+};
+MESSAGE_FIELDS("Test.M2C_Nest", M2C_Nest, Inner)
+
+namespace {
+
+using server::Session;
+using Notes = Array<Text>;
+
+Ref<C2M_Rename> Rename(const char* name = "") {
+    return New<C2M_Rename>({.UpdateName = name});
+}
+Ref<C2M_GetServerTime> AskTime() {
+    return New<C2M_GetServerTime>();
+}
+
+class Transport : public testing::TestWithParam<NX::Network::SocketOptions> {};
+
+TEST_P(Transport, CarriesALoginAndItsResume) {
+    if (GetParam().Tls) setenv("SSL_CERT_FILE", std::string(GetParam().CertificateFile).c_str(), 1);
+    NetworkWorld world({.Socket = GetParam()});
+    world.Login();
+    EXPECT_EQ(world.Account->Account, "linden");
+    EXPECT_EQ(world.Notes.Count(), world.Server->Player().Messages().size());
+
+    // Nothing happens after a loss until something is sent. The queue goes out in its order, when the data has come again.
+    world.LoseConnection();
+    world.Engine.Step(100, 0);
+    EXPECT_FALSE(world.Front->Connected());
+    world.TakeNotes();
+    world.TakeRequests();
+    NetworkExtension::SendProtocol(Rename(), world.NoteReply<M2C_Rename>("renamed"));
+    NetworkExtension::SendProtocol(AskTime());
+    NetworkExtension::SendProtocol(New<C2M_CreateRole>());
+    EXPECT_TRUE(world.IsConnecting);
+    world.Until([&] { return world.Has("M2C_CreateRole"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientReconnect", "C2M_Rename", "C2M_GetServerTime", "C2M_CreateRole"}));
+    EXPECT_EQ(world.TakeNotes(), (Notes {"resumed", "M2C_ClientLogin", "M2C_Rename", "renamed", "M2C_GetServerTime", "M2C_CreateRole"}));
+    EXPECT_FALSE(world.IsConnecting);
+    unsetenv("SSL_CERT_FILE");
+}
+
+const Text certificate = "tests/libs/network/loopback.pem";
+INSTANTIATE_TEST_SUITE_P(Network, Transport,
+                         testing::Values(NX::Network::SocketOptions {},
+                                         NX::Network::SocketOptions {.Tls = true, .CertificateFile = certificate, .KeyFile = certificate},
+                                         NX::Network::SocketOptions {.PieceBytes = 16}),
+                         [](const auto& info) { return info.param.Tls          ? "Wss"
+                                                       : info.param.PieceBytes ? "Pieces"
+                                                                               : "Ws"; });
+
+TEST(Network, TakesOneEventAFrame) {
+    NetworkWorld world;
+    world.Login();
+    world.TakeNotes();
+    world.Server->On<C2M_Rename>([](const Session& session, const Ref<C2M_Rename>&) {
+        for (int i = 0; i < 3; ++i) session.Send(New<M2C_Rename>());
+        return New<M2C_GetServerTime>();
+    });
+    NetworkExtension::SendProtocol(Rename());
+    for (uint32_t count = 1; count <= 4; ++count) {
+        world.Until([&] { return !world.Notes.IsEmpty(); });
+        EXPECT_EQ(world.TakeNotes(), Notes {count < 4 ? "M2C_Rename" : "M2C_GetServerTime"});
+    }
+}
+
+TEST(Network, RefusedResumeLeadsToTheTitle) {
+    static Text scene;
+    World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
+        scene = name;
+        return {};
+    });
+    NetworkWorld world;
+    world.Login();
+    world.LoseConnection();
+    world.Account = New(*world.Account);
+    world.Account->LoginCheckKey = Guid::NewGuid();
+    auto rename = NetworkExtension::SendProtocol(Rename(), {}, world.Note("gave up"));
+    world.Until([&] { return world.AlertText; });
+    EXPECT_EQ(world.AlertText, 4028u);
+    EXPECT_FALSE(world.IsConnecting);
+    EXPECT_FALSE(rename.IsCompleted());
+    world.Press(world.Yes);
+    EXPECT_EQ(scene, "Scene/Title");
+    World::SetSceneFinder(nullptr);
+
+    // What the old session wanted is nothing for the next one.
+    world.Login();
+    EXPECT_TRUE(rename.IsTimeOut());
+    EXPECT_TRUE(world.Has("gave up"));
+    EXPECT_FALSE(world.TakeRequests().Contains("C2M_Rename"));
+}
+
+TEST(Network, AsksWhenNobodyListens) {
+    TemporaryFolder folder;
+    server::GameServerOptions options {.SaveFile = folder.Path + "/player"};
+    NetworkWorld world(options);
+    world.Login();
+    world.Server = {};
+    world.Until([&] { return !world.Front->Connected(); });
+
+    world.Front->WndSendReconnect(false, world.Note("window"));
+    auto rename = NetworkExtension::SendProtocol(Rename(), {}, world.Note("gave up"));
+    world.Until([&] { return world.AlertText; });
+    EXPECT_EQ(world.AlertText, 1006u);
+    EXPECT_FALSE(rename.IsCompleted());
+    world.Press(world.No);
+    EXPECT_TRUE(rename.IsTimeOut());
+    EXPECT_FALSE(world.IsConnecting);
+
+    // A broken list is one more server that cannot be reached.
+    world.IsListBroken = true;
+    NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return world.AlertText; });
+    world.IsListBroken = false;
+    world.StartServer(options);
+    world.TakeNotes();
+    world.Press(world.Yes);
+    world.Until([&] { return world.Has("M2C_Rename"); });
+    EXPECT_EQ(world.TakeNotes(), (Notes {"resumed", "M2C_ClientLogin", "window", "M2C_Rename"}));
+}
+
+TEST(Network, RepeatsAnUnansweredResume) {
+    NetworkWorld world;
+    world.Login();
+    world.LoseConnection();
+    world.Server->IsSilent = true;
+    world.Server->TakeRequests();
+    NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return world.TakeRequests().Contains("C2M_ClientReconnect"); });
+    world.Pass(10);
+    EXPECT_EQ(world.AlertText, 1006u);
+    EXPECT_FALSE(world.IsConnecting);
+
+    // Another alert may have taken the place of that one, so the next message asks again.
+    world.Server->IsSilent = false;
+    NetworkExtension::SendProtocol(AskTime());
+    NetworkExtension::SendProtocol(New<C2M_CreateRole>());
+    world.Until([&] { return world.Has("M2C_CreateRole"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientReconnect", "C2M_Rename", "C2M_GetServerTime", "C2M_CreateRole"}));
+}
+
+TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
+    NetworkWorld world;
+    world.Login();
+    world.LoseConnection();
+    world.HoldsLoads = true;
+    NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return world.Has("resumed"); });
+    world.TakeNotes();
+    world.Server->CutConnections();
+    world.Until([&] { return world.Has("resumed"); });
+    world.HoldsLoads = false;
+    world.Until([&] { return world.Has("M2C_Rename"); });
+}
+
+TEST(Network, ForcedResumeTakesAFreshConnection) {
+    NetworkWorld world;
+    world.Login();
+    world.TakeRequests();
+    world.TakeNotes();
+    world.Front->WndSendReconnect(true, world.Note("first"));
+    auto rename = NetworkExtension::SendProtocol(Rename());
+    world.Front->WndSendReconnect(true, {&world, [&] {
+                                             world.Notes.Add("second");
+                                             throw InvalidOperation("A callback fails.");
+                                         }});
+    EXPECT_TRUE(rename.IsTimeOut());
+    NetworkExtension::SendProtocol(AskTime());  // goes out although the callback before it fails
+    world.Until([&] { return world.Has("M2C_GetServerTime"); });
+    EXPECT_EQ(world.TakeNotes(), (Notes {"resumed", "M2C_ClientLogin", "second", "M2C_GetServerTime"}));
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientReconnect", "C2M_GetServerTime"}));
+}
+
+TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
+    NetworkWorld world;
+    NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandLoad>(), {}, {});
+    NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandCmd>(), {}, {});
+    world.Until([&] { return world.Has("M2C_BeforehandCmd"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_BeforehandLoad", "C2M_BeforehandCmd"}));
+
+    world.Server = {};
+    world.Until([&] { return !world.Front->Connected(); });
+    auto load = NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandLoad>(), {}, {});
+    world.Until([&] { return world.AlertText; });
+    EXPECT_TRUE(load.IsTimeOut());
+    EXPECT_FALSE(world.IsConnecting);
+
+    world.StartServer();
+    NetworkExtension::SendProtocol(New<C2M_ClientLogin>());
+    world.Until([&] { return world.Has("M2C_ClientLogin"); });
+    EXPECT_EQ(world.TakeRequests(), Notes {"C2M_ClientLogin"});
+}
+
+/// Objects in the form of the wire: 4 bytes of length, then 8 bytes of the compression layer.
+Bytes PackageOf(const Serialization::Writer& object) {
+    Serialization::Writer payload, package;
+    NX::Network::LZ4ProtocolWrap().AfterSerialize(object.Written(), payload);
+    package.Write(static_cast<uint32_t>(payload.Written().size()));
+    package.WriteBytes(payload.Written().data(), payload.Written().size());
+    return package.ToBytes();
+}
+
+std::vector<std::pair<const char*, Bytes>> BadPackages() {
+    using Serialization::Reflections::HashTypeCode;
+    Bytes half = NX::Network::ProtocolSerializer(NX::Network::ProtocolSerializerOptions()).SerializePrefixLength(New<M2C_ClientLogin>());
+    half.Resize(half.Count() / 2);
+    Serialization::Writer count, nest, none;
+    count.Write(HashTypeCode(TypeOf<M2C_LoadTeam>()));
+    for (int i = 0; i < 2; ++i) count.Write(0xFFFFFFF0u);
+    for (int i = 0; i < 1'000'000; ++i) nest.Write(HashTypeCode(TypeOf<M2C_Nest>()));
+    none.Write(Serialization::NullCode);
+    return {{"garbage", {1, 2, 3}},
+            {"half a package", half},
+            {"a huge package", {0xFF, 0xFF, 0xFF, 0x7F, 0}},
+            {"a huge content", {9, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF, 1, 0, 0, 0, 0}},
+            {"a huge array", PackageOf(count)},
+            {"deep nesting", PackageOf(nest)},
+            {"no message", PackageOf(none)}};
+}
+
+TEST(Network, BadServersCostTheConnectionAlone) {
+    NetworkWorld world;
+    world.Login();
+    for (const auto& [name, package] : BadPackages()) {
+        SCOPED_TRACE(name);
+        world.Server->On<C2M_GetServerTime>([package = package](const Session& session, const Ref<C2M_GetServerTime>&) {
+            session.SendBytes(package);
+            return Ref<M2C_GetServerTime>();
+        });
+        world.TakeNotes();
+        NetworkExtension::SendProtocol(AskTime());
+        world.Until([&] { return !world.Front->Connected(); });
+        NetworkExtension::SendProtocol(Rename());
+        world.Until([&] { return world.Has("M2C_Rename"); });
+        EXPECT_EQ(world.TakeNotes(), (Notes {"resumed", "M2C_ClientLogin", "M2C_Rename"}));
+    }
+}
+
+TEST(Network, ASecondFrontTakesThePlaceOfTheFirst) {
+    NetworkWorld world;
+    world.Connect();
+    Handle<Network> first = world.Front;
+    world.Front = Network::Create(std::shared_ptr<NetworkHost>(std::shared_ptr<void>(), &world));
+    EXPECT_FALSE(first);
+    EXPECT_EQ(Network::Instance, world.Front);
+    world.Login();
+}
+
+}  // namespace
+}  // namespace game::tests
