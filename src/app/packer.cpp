@@ -5,6 +5,7 @@
 #include "libs/utilities/Json.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/TablePacker.h"
+#include "tools/packer/TemplateChecker.h"
 
 #include <iostream>
 
@@ -32,6 +33,7 @@ void PackTables(const Text& content, const Text& out) {
 }
 
 void PackAssets(const Text& content, const Text& out, const Text& platform) {
+    if (Text faults = FindTemplateFaults(content + "/Assets"); !faults.IsEmpty()) throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
     auto assets = engine::OpenFolder(content + "/Assets", "Assets/");
     for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);
