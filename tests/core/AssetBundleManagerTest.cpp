@@ -14,12 +14,14 @@ class AssetBundles : public TestClient {
 protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
+    Array<Text> Addresses;
     int Asked = 0;     // of the server, for archives
     int Failures = 0;  // that come before each answer
     Text Shipped = Folder.Path + "/shipped";
     OnPlatform On {PlatformKind::Windows};
 
     Http::Script Web {[this](const HttpCall& call) {
+        Addresses.Add(call.Address);
         Text name = Url::Decode(call.Address.View().substr(call.Address.View().rfind('/') + 1));
         if (call.Address.StartsWith("file://")) {
             Bytes content = ReadFile(call.Address.View().substr(7));
@@ -118,6 +120,28 @@ TEST_F(AssetBundles, ComeFromTheProgramUnlessTheServerHasNewerOnes) {
     ArchiveCache::Clear();
     EXPECT_TRUE(Load(kWords).StartsWith("none: Failed downloading bundle assets-bundles-words"));
     EXPECT_EQ(Load(kWords), "new");  // the next one tries again
+}
+
+TEST_F(AssetBundles, LieWhereThePlatformHasThem) {
+    ServerOption::Instance->AssetBundleUrl = "https://a/{0}/{1}/";
+    struct Case {
+        PlatformKind Kind;
+        Text Local, Remote;
+    };
+    for (const auto& [kind, local, remote] :
+         {Case {PlatformKind::Windows, "file:///ship/windows", "https://a/windows/lindenhall/windows?v=864000"},
+          Case {PlatformKind::Web, "/ship/webgl", "https://a/webgl/lindenhall/webgl?v=864000"},
+          Case {PlatformKind::Android, "/ship/android", "https://a/android/42/android?v=864000"},
+          Case {PlatformKind::IPhone, "file:///ship/ios", "https://a/ios//ios?v=864000"}}) {
+        OnPlatform on(kind);
+        Platform::Settings().ShippedData = "/ship";
+        Platform::Settings().VersionCode = "42";
+        Engine.SetUtc(DateTime(1970, 1, 2, 0, 0, 0, DateTimeKind::Utc));
+        Server[std::string(NamingPaths::GetPlatformName().ToLower())] = Build({})["windows"];
+        Addresses.Clear();
+        Initialize();
+        EXPECT_EQ(Addresses, (Array<Text> {local, remote}));
+    }
 }
 
 TEST_F(AssetBundles, AreRefusedWhenTheyAreNotWhatTheListSays) {

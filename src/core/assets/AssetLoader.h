@@ -67,6 +67,7 @@ private:
     static Text ResourcesPath(const Text& assetPath);
     /// Whether archives serve the path, not the mounted files. Throws when neither does.
     static bool IsFromArchive(const Text& assetPath, std::string_view caller);
+    static Text MountedPath(const Text& assetPath);
     static void CheckPath(const Text& assetPath);
 
     template <class T>
@@ -81,7 +82,8 @@ private:
             load._archive = all ? archives.LoadAllAssetsAsync<T>(assetPath) : archives.LoadAssetAsync<T>(assetPath);
             load._hold = AssetBundleManager::HoldOf(load._archive);
         } else {
-            load._files = all ? _mounted.LoadAllAsync<T>(assetPath) : _mounted.LoadAsync<T>(assetPath);
+            Text path = MountedPath(assetPath);
+            load._files = all ? _mounted.LoadAllAsync<T>(path) : _mounted.LoadAsync<T>(path);
         }
         return load;
     }
