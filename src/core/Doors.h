@@ -2,11 +2,12 @@
 
 #include "core/ReturnTarget.h"
 #include "engine/log/Log.h"
+#include "protocol/Message.h"
 
 namespace game {
 
-/// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it was
-/// given, so whoever waits for them goes on.
+/// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it
+/// was given, so whoever waits for them goes on.
 template <class... A>
 class Door {
 public:

@@ -18,8 +18,8 @@ struct BattleOutcome {
     Ref<M2C_BattleEnd> Result;
 };
 
-/// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on the
-/// way, and through a battle.
+/// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on
+/// the way, and through a battle.
 ///
 ///     Ref<ReturnTarget> VoteWnd::WayBack() { return ReturnTo(&VoteWnd::Create, _group); }
 ///     ShopWnd::Create(tab, WayBack());

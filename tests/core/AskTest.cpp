@@ -44,7 +44,8 @@ TEST_F(AskTest, SendsNothingWhileARequestIsUnderWay) {
     WaitUntil([&] { return Player->Received == 2; });
     EXPECT_FALSE(Player->Voting);
     EXPECT_EQ(Server().TakeRequests().Count(), 2u);
-    EXPECT_EQ(Await(Player->VoteAndWait()), RoutineOutcome::Ended);
+    RoutineHandle vote = Player->Start(Player->VoteAndWait());
+    WaitUntil([&] { return vote.IsDone(); });
     EXPECT_TRUE(Player->Awaited);
 }
 

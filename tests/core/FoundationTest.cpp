@@ -1,3 +1,4 @@
+#include "core/Doors.h"
 #include "core/EngineLogWriter.h"
 #include "core/GameDefine.h"
 #include "core/extensions/Colors.h"
@@ -53,6 +54,16 @@ TEST_F(TestClient, TheServersClockRunsOnRealTime) {
     Engine.SetUtc(DateTime(2030, 1, 1));
     EXPECT_EQ(GData::ServerTime(), sent.AddSeconds(2.5));
     EXPECT_EQ(GameDefine::PVPRankAtlasPath("gold"), "Assets/Bundles/LoadData/PVPRankAtlas/gold/gold.spriteatlas");
+}
+
+TEST_F(TestClient, ADoorThatLeadsNowhereRunsTheEnd) {
+    Door<int, Action<>> door("The garden");
+    static int way = 0;
+    door(1, [] { way += 10; });
+    EXPECT_EQ(way, 10);
+    door.Connect([](int number, Action<>) { way += number; });
+    door(1, [] { way += 10; });
+    EXPECT_EQ(way, 11);
 }
 
 static Routine WaitASecond() {

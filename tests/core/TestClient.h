@@ -5,6 +5,7 @@
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/Window.h"
+#include "core/assets/AssetLoader.h"
 #include "engine/render/Stage.h"
 #include "engine/template/Template.h"
 #include "engine/testing/TestEngine.h"

@@ -1,5 +1,6 @@
 #include "engine/template/FieldReader.h"
 
+#include "engine/template/Template.h"
 #include "libs/utilities/Format.h"
 
 namespace engine {
@@ -16,6 +17,22 @@ Field FindFileField(const Field& record, std::string_view name) {
 }
 
 }  // namespace
+
+void FieldReader::WantAssets(pugi::xml_node node, const AssetFile& file) {
+    auto want = [&](std::string_view list) {
+        for (const Text& part : Text(list).Split(",")) {
+            Text path = part.Trim();
+            if (path.StartsWith("@")) {
+                file.Want(&Template::Kind, path.View().substr(1));
+            } else if (path.StartsWith("./") || path.StartsWith("Assets/")) {
+                file.Want(nullptr, path.View().substr(0, path.View().find('#')));
+            }
+        }
+    };
+    for (pugi::xml_attribute attribute : node.attributes()) want(attribute.value());
+    want(node.child_value());
+    for (pugi::xml_node child : node.children()) WantAssets(child, file);
+}
 
 void FieldReader::Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const {
     if (ReadValue(*field.Type, attribute.value(), field.Address, _context)) return;

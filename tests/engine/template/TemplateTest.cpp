@@ -1,6 +1,7 @@
 #include "engine/assets/Archive.h"
 #include "engine/assets/FileSource.h"
 #include "engine/template/Template.h"
+#include "engine/template/DataAsset.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -209,6 +210,16 @@ TEST_F(TemplateFilesTest, WhatIsWrongInOneLeavesTheOthersUsable) {
     ASSERT_TRUE(lost);
     EXPECT_FALSE(lost->_cell);
     EXPECT_EQ(lost->Object().ChildCount(), 2);
+}
+
+TEST_F(TemplateFilesTest, ADataFileHoldsARecord) {
+    Open({{"a.data", "<Step _min='3'/>"}, {"b.data", "<Stp/>"}, {"c.data", "<Step _max='3'/>"}});
+    EXPECT_EQ(FindAsset<DataAsset>("a")->Get<Step>()->Min, 3);
+    EXPECT_EQ(Errors(), "");
+    EXPECT_FALSE(FindAsset<DataAsset>("b"));
+    EXPECT_NE(Errors().find("b.data, line 1, column 2: there is no record \"Stp\"."), std::string::npos);
+    EXPECT_FALSE(FindAsset<DataAsset>("c"));
+    EXPECT_NE(Errors().find("Test.Step has no field \"_max\"."), std::string::npos);
 }
 
 TEST_F(TemplateFilesTest, ScenesAreFoundByName) {
