@@ -1,6 +1,7 @@
 #include "server/Deployment.h"
 
 #include "engine/assets/AssetKind.h"
+#include "engine/http/Http.h"
 #include "libs/settings/SettingIO.h"
 #include "libs/utilities/Format.h"
 
@@ -22,7 +23,8 @@ constexpr std::string_view kOptions = R"({{
 }  // namespace
 
 Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerOptions options)
-    : _folder(std::move(packedFolder)), _game(std::move(options)),
+    : _folder(std::move(packedFolder)),
+      _game(std::move(options)),
       _web([this](const engine::LocalServer::Request& request) { return Answer(request); }) {
     engine::WriteFile(optionsFolder + "/sb_opt.json", engine::AsBytes(Format(kOptions, _web.Address(""))));
 }
@@ -38,7 +40,8 @@ std::string Deployment::Answer(const engine::LocalServer::Request& request) cons
 Bytes Deployment::Find(std::string_view path) const {
     auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
     if (path == "/server_env") return bytes(R"({"state": "1"})");
-    if (path == "/connection.xml") return bytes(NX::Settings::SettingIO::WriteXml<game::ConnectionSetting>(std::array {_game.Connection()}, "connection"));
+    if (path == "/connection.xml")
+        return bytes(NX::Settings::SettingIO::WriteXml<game::ConnectionSetting>(std::array {_game.Connection()}, "connection"));
     Text name = engine::Url::Decode(path.substr(1));
     return engine::IsSafePath(name) ? engine::ReadFile(_folder + "/" + name) : Bytes();
 }

@@ -11,7 +11,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(QuestCompleteObj, As("WaitAniTime", _waitAniTime), As("WaitCanNextAniTime", _waitCanNextAniTime), _aniObj, _contentText, _btn)
+COMPONENT_FIELDS(QuestCompleteObj, As("WaitAniTime", _waitAniTime), As("WaitCanNextAniTime", _waitCanNextAniTime), _aniObj, _contentText,
+                 _btn)
 
 void QuestCompleteObj::InitObj(Action<> clickBack) {
     _btn->Click.Add(std::move(clickBack));
@@ -39,9 +40,7 @@ void ShowQuestComplete::AddShowQuestComplete(const Array<Row<QuestSetting>>& que
 }
 
 Routine ShowQuestComplete::LoadObjToPlay() {
-    auto load = AssetLoader::LoadAsync<Template>(QuestCompleteObj::Path);
-    AssetHold hold(load);
-    co_await load;
+    auto load = co_await AssetLoader::LoadAsync<Template>(QuestCompleteObj::Path);
     // Without a banner they wait for the next call.
     _playObj = Duplicate<QuestCompleteObj>(load.GetAsset(), GData::AlertCanvas);
     if (!_playObj) co_return;

@@ -109,6 +109,8 @@ Routine SettingLoadScreen::LoadLocalSetting(LocalSettingAction callBack) {
     }
     auto texts = std::make_shared<LocalSettingContext>();
     texts->Language = language;
+    static std::vector<std::shared_ptr<LocalSettingContext>> all;  // what shows a text of theirs may outlive their use
+    all.push_back(texts);
     XmlLoad load = texts->LoadFromXmlFilesWithoutCallFinished();
     Text error = "";
     for (LoadXmlFileStep step; error.IsEmpty() && load.Next(step);) {
@@ -249,7 +251,8 @@ Routine SettingLoadScreen::ReadShipped(DataFile& file) {
         if (IsWhole(request.Bytes(), file.Tag)) file.Content = request.TakeBytes();
         co_return;
     }
-    AlertWnd::Create(_localSetting->GetString(32), _localSetting->Format(3, request.Error()), _localSetting->GetString(14), &Application::Quit);
+    AlertWnd::Create(_localSetting->GetString(32), _localSetting->Format(3, request.Error()), _localSetting->GetString(14),
+                     &Application::Quit);
     co_await Until {[] { return false; }};
 }
 

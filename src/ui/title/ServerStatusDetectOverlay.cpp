@@ -19,16 +19,15 @@ namespace game {
 using ServerStatus = ServerStatusDetectOverlay::ServerStatus;
 
 COMPONENT_FIELDS(ServerStatusDetectOverlay, _maintainTitle, _maintainInfo, _maintainObj, _beforeEndObj)
-RECORD_FIELDS("ServerEnv", ServerStatus::ServerEnv, As("state", State), As("test_white_list", TestWhiteList), As("notice", Notice),
-              As("android_ver", AndroidVersion), As("webgl_ver", WebVersion), As("ios_ver", IosVersion))
+RECORD_FIELDS("ServerEnv", ServerStatus::ServerEnv, state, test_white_list, notice, android_ver, webgl_ver, ios_ver)
 
 Array<Text> ServerStatus::ServerEnv::WhiteList() const {
-    return TestWhiteList.Split(";", true);
+    return test_white_list.Split(";", true);
 }
 
 bool ServerStatus::ServerEnv::IsOpenTo(const Text& account) const {
     constexpr std::string_view kClose = "0", kTest = "3";
-    return State != kClose && !State.IsNull() && (State != kTest || WhiteList().Contains(account));
+    return state != kClose && !state.IsNull() && (state != kTest || WhiteList().Contains(account));
 }
 
 Routine ServerStatus::RunCheck(Handle<Component> host, Text account) {
@@ -37,7 +36,7 @@ Routine ServerStatus::RunCheck(Handle<Component> host, Text account) {
         co_await GetServerEnv(account);
         if (_env && !_env->IsOpenTo(account)) {
             Status = StatusType::Maintain;
-            MaintainInfo = _env->Notice;
+            MaintainInfo = _env->notice;
         }
     }
     if (Status == StatusType::None && Platform::IsMobile() && options.CheckVersion) {
@@ -78,7 +77,7 @@ Routine ServerStatus::GetServerEnv(Text account) {
 }
 
 void ServerStatus::CheckVersion() {
-    const Text& wanted = Platform::Kind() == PlatformKind::Android ? _env->AndroidVersion : _env->IosVersion;
+    const Text& wanted = Platform::Kind() == PlatformKind::Android ? _env->android_ver : _env->ios_ver;
     const Text& own = PlatformNative::Instance().VersionCode;
     int64_t wantedNumber = 0, ownNumber = 0;
     bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);

@@ -33,7 +33,7 @@ public:
 
         /// What the server's status page says.
         struct ServerEnv {
-            Text State = "0", TestWhiteList, Notice, AndroidVersion, WebVersion, IosVersion;
+            Text state = "0", test_white_list, notice, android_ver, webgl_ver, ios_ver;
 
             Array<Text> WhiteList() const;
             bool IsOpenTo(const Text& account) const;
