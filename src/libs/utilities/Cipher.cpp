@@ -3,6 +3,7 @@
 #include "libs/utilities/Errors.h"
 #include "libs/utilities/Parallel.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <openssl/sha.h>
@@ -32,7 +33,10 @@ size_t SymmetricCipher::Run(bool encrypt, bool padded, std::span<const uint8_t> 
                 EVP_CIPHER_CTX_set_padding(context.get(), padded) &&
                 EVP_CipherUpdate(context.get(), to, &size, from.data(), static_cast<int>(from.size())) &&
                 EVP_CipherFinal_ex(context.get(), to + size, &rest);
-    if (!done) throw FormatError("The data cannot be deciphered with this key.");
+    if (!done) {
+        OPENSSL_thread_stop();  // what it notes of the error would leak with a worker that ends after `main`
+        throw FormatError("The data cannot be deciphered with this key.");
+    }
     return static_cast<size_t>(size + rest);
 }
 
