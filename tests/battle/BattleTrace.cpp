@@ -224,8 +224,7 @@ void TraceBattle(const GameSettingContext& settings, const Ref<CreateBattleData>
 /// A table without a file is empty. Battles know no time, but the tables want to know the game's day.
 void LoadTables(GameSettingContext& settings, const std::filesystem::path& folder) {
     if (!std::filesystem::is_directory(folder)) throw IoError(Format("There is no folder {0}.", folder.string()));
-    const Text gameDay =
-        R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:0"/></root>)";
+    const Text gameDay = R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:0"/></root>)";
     settings.LoadFromXmlFilesTogether([&](std::string_view name) {
         const std::filesystem::path file = folder / name;
         if (std::filesystem::exists(file)) return SettingIO::LoadFile(file.string());
