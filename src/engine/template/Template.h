@@ -9,7 +9,7 @@ namespace engine {
 ///
 ///     if (auto wnd = Duplicate<AlertMessage>(load.GetAsset(), GData::AlertCanvas)) wnd->SetData(message);
 ///
-/// docs/templates.md tells how the files are written.
+/// How the files are written: docs/templates.md.
 class Template : public AssetObject {
 public:
     static const AssetKind Kind;
