@@ -21,7 +21,7 @@ void DropDown::OnCreated() {
 
 void DropDown::OnLateFrame() {
     Control::OnLateFrame();
-    label->text = SelectedText();
+    if (label) label->text = SelectedText();
 }
 
 void DropDown::OnHidden() {
@@ -48,11 +48,14 @@ void DropDown::Close() {
 }
 
 void DropDown::Open() {
-    // It lies over everything else of the canvas, and a press beside it closes it.
+    // It lies over everything else of the canvas, uncut, and a press beside it closes it.
     Handle<SceneObject> canvas = Canvas::Around(Object());
-    if (!canvas) return;
-    _list = World::Make("Options", Object());
-    _list->Add<Canvas>()->sortOrder = std::numeric_limits<int16_t>::max();
+    Handle<Image> look = Object().Get<Image>();
+    if (!canvas || !look) return;
+    _list = World::Make("Options", canvas);
+    Handle<Canvas> layer = _list->Add<Canvas>();
+    layer->sortLayer = look->SortLayer();
+    layer->sortOrder = std::numeric_limits<int16_t>::max();
     Handle<SceneObject> cover = World::Make("Cover", _list);
     cover->SetSize(canvas->Size() * 2);
     cover->Add<ClickArea>();
@@ -69,7 +72,6 @@ void DropDown::Open() {
     Vector2 low = Object().ToLocal(canvas->ToWorld({-screen.X / 2, -screen.Y / 2, 0})).XY(), high = low + screen;
     float left = std::max(std::min(own.X, high.X - size.X), low.X), top = std::min(std::max(own.Y, low.Y + size.Y), high.Y);
 
-    Handle<Image> look = Object().Get<Image>();
     for (int i = 0; i < count; ++i) {
         Handle<SceneObject> entry = World::Make(options[static_cast<uint32_t>(i)], _list);
         entry->SetSize(cell);
@@ -79,11 +81,9 @@ void DropDown::Open() {
                                              Close();
                                              SetIndex(i);
                                          }});
-        if (look) {
-            entry->Get<Image>()->sprite = look->sprite;
-            entry->Get<Image>()->color = look->color;
-        }
-        Duplicate(label, entry)->text = options[static_cast<uint32_t>(i)];
+        entry->Get<Image>()->sprite = look->sprite;
+        entry->Get<Image>()->color = look->color;
+        if (auto words = Duplicate(label, entry)) words->text = options[static_cast<uint32_t>(i)];
     }
 }
 
