@@ -11,9 +11,9 @@ COMPONENT_FIELDS(StartScreen, _list, _row, _alert, _count)
 
 namespace {
 
-constexpr Text places[] {"by the mill",       "at the old bridge", "under the linden tree", "on the market square", "above the baker's door",
-                         "beside the well",   "at the harbour",    "along the garden wall", "in the school yard",   "on the watchtower",
-                         "next to the smithy"};
+constexpr Text places[] {
+    "by the mill",    "at the old bridge",     "under the linden tree", "on the market square", "above the baker's door", "beside the well",
+    "at the harbour", "along the garden wall", "in the school yard",    "on the watchtower",    "next to the smithy"};
 
 }  // namespace
 

@@ -23,7 +23,8 @@ protected:
         Text name = Url::Decode(call.Address.View().substr(call.Address.View().rfind('/') + 1));
         if (call.Address.StartsWith("file://")) {
             Bytes content = ReadFile(call.Address.View().substr(7));
-            return Keep(call, content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content});
+            return Keep(
+                call, content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content});
         }
         name = name.View().substr(0, name.View().find('?'));
         Asked += name != "windows";
@@ -48,9 +49,7 @@ protected:
         return answer;
     }
 
-    static Bytes Pack(const Text& path, std::string_view content) {
-        return WriteArchive({{path, Bytes(content.begin(), content.end())}});
-    }
+    static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }
     /// The archives with their manifest; `needs` are those of the first.
     static Files Build(Files files, Array<Text> needs = {}) {
         Array<Manifest::Entry> entries;
@@ -146,6 +145,18 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     Load(kWords);
     Engine.Step(2);
     EXPECT_EQ(References("assets-bundles-words"), 1);
+}
+
+TEST_F(AssetBundles, HoldScenesToo) {
+    Server = Build({{"assets-bundles-map", Pack("Assets/Bundles/Map/Meadow.scene", R"(<Scene><Object name="Ground"/></Scene>)")}});
+    Initialize();
+    Handle<SceneObject> old = World::Make("Old");
+    auto load = AssetLoader::LoadSceneAsync("Assets/Bundles/Map/Meadow");
+    WaitUntil([&] { return load.IsDone(); });
+    Engine.Step();
+    EXPECT_TRUE(World::FindNamed("Ground"));
+    EXPECT_FALSE(old);
+    EXPECT_TRUE(ServerOption::Instance);
 }
 
 TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {

@@ -1,5 +1,4 @@
 #include "core/audio/AudioManager.h"
-
 #include "engine/audio/AudioClip.h"
 #include "engine/prefs/Prefs.h"
 #include "tests/core/TestClient.h"
@@ -15,12 +14,16 @@ protected:
 
     AudioTest() {
         // A second of silence as a WAV file.
-        std::string wave = "RIFF\x24\x3f\x00\x00WAVEfmt \x10\x00\x00\x00\x01\x00\x01\x00\x40\x1f\x00\x00\x80\x3e\x00\x00\x02\x00\x10\x00"
-                           "data\x80\x3e\x00\x00"s + std::string(16000, '\0');
+        std::string wave =
+            "RIFF\x24\x3f\x00\x00WAVEfmt \x10\x00\x00\x00\x01\x00\x01\x00\x40\x1f\x00\x00\x80\x3e\x00\x00\x02\x00\x10\x00"
+            "data\x80\x3e\x00\x00"s +
+            std::string(16000, '\0');
         for (const char* name : {"a", "b"}) WriteFile(Folder.Path + "/BGM/" + name + ".wav", AsBytes(wave));
         AssetLoader::Mount(Archive::OpenFolder(Folder.Path, "Assets/Bundles/"));
     }
-    static AudioLoadInfo Info(const Text& name) { return {.Name = name, .Extension = "wav", .Path = "Assets/Bundles/BGM/", .IsLoop = true}; }
+    static AudioLoadInfo Info(const Text& name) {
+        return {.Name = name, .Extension = "wav", .Path = "Assets/Bundles/BGM/", .IsLoop = true};
+    }
     static Asset<AudioClip> Clip(double seconds) {
         auto clip = std::make_shared<AudioClip>(std::vector<int16_t>(), seconds);
         clip->Name = "clip";

@@ -1,9 +1,10 @@
+#include "core/Doors.h"
 #include "core/EngineLogWriter.h"
+#include "core/GameDefine.h"
 #include "core/extensions/Colors.h"
 #include "core/extensions/EngineExtension.h"
 #include "core/extensions/GUIExtensions.h"
 #include "core/extensions/RoutineEx.h"
-#include "core/GameDefine.h"
 #include "engine/platform/Application.h"
 #include "engine/ui/Image.h"
 #include "tests/core/TestClient.h"
@@ -36,7 +37,8 @@ TEST_F(TestClient, LibraryRecordsReachTheEngineLogByTheirLevels) {
     using engine::LogLevel;
     Engine.TakeLog();
     for (int level : {2, 3, 4, 8, 16}) Game::NxLogger::CallBack(LogRecord(NX::LogLevel(level), "x", {}));
-    EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Info, "x"}, {LogLevel::Warning, "x"}, {LogLevel::Error, "x"}, {LogLevel::Error, "x"}}));
+    EXPECT_EQ(Engine.TakeLog(),
+              (Array<LogLine> {{LogLevel::Info, "x"}, {LogLevel::Warning, "x"}, {LogLevel::Error, "x"}, {LogLevel::Error, "x"}}));
 
     EngineLogWriter writer;
     writer.Write("a");
@@ -52,6 +54,16 @@ TEST_F(TestClient, TheServersClockRunsOnRealTime) {
     Engine.SetUtc(DateTime(2030, 1, 1));
     EXPECT_EQ(GData::ServerTime(), sent.AddSeconds(2.5));
     EXPECT_EQ(GameDefine::PVPRankAtlasPath("gold"), "Assets/Bundles/LoadData/PVPRankAtlas/gold/gold.spriteatlas");
+}
+
+TEST_F(TestClient, ADoorThatLeadsNowhereRunsTheEnd) {
+    Door<int, Action<>> door("The garden");
+    static int way = 0;
+    door(1, [] { way += 10; });
+    EXPECT_EQ(way, 10);
+    door.Connect([](int number, Action<>) { way += number; });
+    door(1, [] { way += 10; });
+    EXPECT_EQ(way, 11);
 }
 
 static Routine WaitASecond() {
@@ -99,13 +111,16 @@ TEST(Colors, PackAndTurn) {
 }
 
 TEST(Extensions, ReadVectorsAndCountDown) {
-    const std::tuple<const char*, bool, Vector3> cases[] {{"1,2,3", true, {1, 2, 3}}, {"1,2", false, {}}, {"1,x,3", false, {1, 0, 0}}, {"", false, {}}};
+    const std::tuple<const char*, bool, Vector3> cases[] {
+        {"1,2,3", true, {1, 2, 3}}, {"1,2", false, {}}, {"1,x,3", false, {1, 0, 0}}, {"", false, {}}};
     for (const auto& [text, isGood, expected] : cases) {
         Vector3 v;
         EXPECT_EQ(EngineExtension::TryParse(text, v), isGood) << text;
         EXPECT_EQ(v, expected) << text;
     }
-    auto count = [](int64_t seconds, const Text& days) { return GUIExtensions::ToCountFormat(TimeSpan::Seconds(seconds), days, "{0}h", "{0}m", "{0}s"); };
+    auto count = [](int64_t seconds, const Text& days) {
+        return GUIExtensions::ToCountFormat(TimeSpan::Seconds(seconds), days, "{0}h", "{0}m", "{0}s");
+    };
     EXPECT_EQ(count(29 * 3600, "{0}d"), "1d");
     EXPECT_EQ(count(29 * 3600, ""), "29h");
     EXPECT_EQ(count(59, "{0}d"), "59s");

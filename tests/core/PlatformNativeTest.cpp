@@ -1,5 +1,4 @@
 #include "core/platform/PlatformNative.h"
-
 #include "engine/platform/Application.h"
 #include "engine/platform/Device.h"
 #include "libs/network/ProtocolClient.h"

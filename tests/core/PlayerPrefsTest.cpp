@@ -1,5 +1,4 @@
 #include "core/prefs/PlayerPrefsManager.h"
-
 #include "engine/prefs/Prefs.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/SmallRows.h"
@@ -47,9 +46,10 @@ TEST_F(TestClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
 TEST_F(TestClient, FavourabilityMarksWhatItUnlocks) {
     Prefs::Reload();
     auto& tables = Game::GetRequiredService<GameSettingContext>();
-    game::Fill(tables.WorldInfo, {{.Id = 4, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 4},
-                                  {.Id = 5, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 5},
-                                  {.Id = 6, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 100}});
+    game::Fill(tables.WorldInfo,
+               {{.Id = 4, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 4},
+                {.Id = 5, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 5},
+                {.Id = 6, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 100}});
     game::Fill(tables.HeroBook, {{.Id = 9, .FamiliarUnlockLevel = 5, .HeroStoryUnlockStageIds = {100}}});
     Stored::SetGameNewTagForHeroFavorabilityLevel(9, 5, 5);
     EXPECT_FALSE(Stored::WorldInfoNew[5].IsStored());

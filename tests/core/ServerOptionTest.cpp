@@ -1,5 +1,4 @@
 #include "core/ServerOption.h"
-
 #include "engine/http/Http.h"
 #include "settings/ConnectionSetting.h"
 #include "tests/core/TestClient.h"
@@ -25,8 +24,9 @@ protected:
 
 TEST_F(ServerOptionTest, EachPlatformHasItsOptionsFromElsewhere) {
     Engine.SetUtc(DateTime(1970, 1, 1, 0, 0, 1, DateTimeKind::Utc));
-    const std::pair<PlatformKind, Array<Text>> cases[] {
-        {PlatformKind::Windows, {"file:///ship/sb_opt.json"}}, {PlatformKind::Web, {"/ship/sb_opt.json?v=10"}}, {PlatformKind::Android, {}}};
+    const std::pair<PlatformKind, Array<Text>> cases[] {{PlatformKind::Windows, {"file:///ship/sb_opt.json"}},
+                                                        {PlatformKind::Web, {"/ship/sb_opt.json?v=10"}},
+                                                        {PlatformKind::Android, {}}};
     for (const auto& [platform, asked] : cases) {
         OnPlatform on(platform);
         Platform::Settings().ShippedData = "/ship";

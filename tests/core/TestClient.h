@@ -10,7 +10,10 @@
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "libs/settings/SettingIO.h"
 #include "libs/utilities/WorkerPool.h"
+#include "network/Network.h"
+#include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace game {
@@ -96,6 +99,28 @@ protected:
         }
     }
 
+    /// A game server that this client is connected to; see server/GameServer.h for what a test can have it say.
+    server::GameServer& Server() {
+        if (_server) return *_server;
+        _server = std::make_unique<server::GameServer>();
+        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {_server->Connection()}, "connection");
+        Http::Script web([&](const HttpCall&) { return HttpAnswer {.Content = Bytes(list.View().begin(), list.View().end())}; });
+        ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
+        Network& network = Game::GetRequiredService<Network>();
+        network.ReConnect();
+        WaitUntil([&] { return network.Connected(); });
+        return *_server;
+    }
+    /// Runs frames in which no time passes, for what comes from outside.
+    template <class F>
+    void WaitUntil(F isSo) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!isSo()) {
+            if (std::chrono::steady_clock::now() > end) throw InvalidOperation("What the test waits for does not happen.");
+            Engine.Step(1, 0);
+            std::this_thread::yield();
+        }
+    }
     /// Runs frames until the routine is over.
     RoutineOutcome Await(Routine routine) {
         RoutineHandle run = GData::StartRoutine(std::move(routine));
@@ -108,6 +133,7 @@ protected:
 
 private:
     Asset<Template> _stage;
+    std::unique_ptr<server::GameServer> _server;
 
     template <class T>
     Handle<T> Require() {

@@ -32,7 +32,8 @@ void ScrollArea::ShowChild(const Handle<SceneObject>& object) {
     if (!Content || !object) return;
     Rest();
     Rect view = View().Bounds(), bounds = object->Bounds();
-    Vector3 low = View().ToLocal(object->ToWorld({bounds.X, bounds.Y, 0})), high = View().ToLocal(object->ToWorld({bounds.Right(), bounds.Top(), 0}));
+    Vector3 low = View().ToLocal(object->ToWorld({bounds.X, bounds.Y, 0})),
+            high = View().ToLocal(object->ToWorld({bounds.Right(), bounds.Top(), 0}));
     // Where it is larger than the view, its start counts.
     auto into = [](float low, float high, float from, float to, bool startsLow) {
         float up = std::max(from - low, 0.0f), down = std::min(to - high, 0.0f);

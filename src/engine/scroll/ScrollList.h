@@ -111,7 +111,7 @@ private:
     Handle<ListSource> _source;
     Handle<SceneObject> _content;
     std::vector<float> _starts, _sizes;
-    std::vector<Cell> _cells, _pool;  // those in view, and those that wait to be
+    std::vector<Cell> _cells, _pool;             // those in view, and those that wait to be
     std::vector<Handle<ListCell>> _came, _left;  // for the events
     std::function<void()> _laterReload, _laterJump;
     float _position = 0, _lastView = -1;

@@ -26,7 +26,7 @@ protected:
 private:
     friend struct ScrollStep;
 
-    Vector2 _speed;     // units a second
+    Vector2 _speed;  // units a second
     double _lastMove = 0;
     bool _isDragged = false;
 

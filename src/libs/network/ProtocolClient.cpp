@@ -2,42 +2,78 @@
 
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Logger.h"
+#include "libs/utilities/WorkerPool.h"
+
+#include <deque>
 
 namespace NX::Network {
 
-ProtocolClient::ProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, SocketOptions options)
-    : _serializer(std::move(serializer)), _options(std::move(options)) {
-    if (!_serializer) throw ArgumentNull("serializer");
-    _options.LengthBytes = _serializer->Options().LenghtByteCount();
-    _options.MaxLength = _serializer->Options().MaxPayloadByteCount;
+struct ProtocolClient::Link {
+    enum class State { New, Connecting, Open, Ended };
+
+    const std::shared_ptr<const ProtocolSerializer> Serializer;
+    const SocketOptions Options;
+
+    std::mutex Lock;  // guards what follows
+    State Is = State::New;
+    std::deque<ProtocolClientEvent> Events;
+    std::promise<void> Attempt;
+
+    bool IsOpen() {
+        std::lock_guard lock(Lock);
+        return Is == State::Open;
+    }
+    /// False when the client has ended meanwhile; nothing follows the Disconnect event.
+    bool Push(ProtocolClientEvent e);
+    /// False when it had ended before.
+    bool End(const Text& reason);
+};
+
+ProtocolClient::ProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, SocketOptions options) {
+    if (!serializer) throw ArgumentNull("serializer");
+    options.LengthBytes = serializer->Options().LenghtByteCount();
+    options.MaxLength = serializer->Options().MaxPayloadByteCount;
+    _link = std::make_shared<Link>(std::move(serializer), std::move(options));
+}
+
+ProtocolClient::~ProtocolClient() {
+    Dispose();
+    _socket = nullptr;
+    // The loop ends with its thread, which may be looking up an address or saying goodbye to a peer that no longer answers.
+    if (_loop) RunOnWorker([loop = std::move(_loop)] {});
+}
+
+ProtocolClientType ProtocolClient::ClientType() const {
+    return _link->Options.WebSocket ? ProtocolClientType::WebSocket : ProtocolClientType::Tcp;
 }
 
 bool ProtocolClient::Connected() const {
-    std::lock_guard lock(_lock);
-    return _state == State::Open;
+    return _link->IsOpen();
 }
 
 bool ProtocolClient::TryGetEvent(ProtocolClientEvent& e) {
-    std::lock_guard lock(_lock);
-    if (_events.empty()) return false;
-    e = std::move(_events.front());
-    _events.pop_front();
+    std::lock_guard lock(_link->Lock);
+    if (_link->Events.empty()) return false;
+    e = std::move(_link->Events.front());
+    _link->Events.pop_front();
     return true;
 }
 
 void ProtocolClient::SendProtocol(const Ref<ProtocolBase>& protocol) {
     if (!protocol) throw ArgumentNull("protocol");
     if (!Connected()) throw InvalidOperation("Client not connected.");
-    Bytes package = _serializer->SerializePrefixLength(protocol);
-    if (package.Count() > _options.MaxLength) {
-        throw IoError(Format("Send package size over MaxPackageSize {0} by protocol {1}.", _options.MaxLength, ToString(protocol)));
+    Bytes package = _link->Serializer->SerializePrefixLength(protocol);
+    int64_t limit = _link->Options.MaxLength;
+    if (package.Count() > limit) {
+        throw IoError(Format("Send package size over MaxPackageSize {0} by protocol {1}.", limit, ToString(protocol)));
     }
     _socket->Send(std::move(package));
 }
 
 void ProtocolClient::Send(Bytes data) {
     if (!Connected()) throw InvalidOperation("Client not connected.");
-    if (data.Count() > _options.MaxLength) throw IoError(Format("Send package size over MaxPackageSize {0}.", _options.MaxLength));
+    int64_t limit = _link->Options.MaxLength;
+    if (data.Count() > limit) throw IoError(Format("Send package size over MaxPackageSize {0}.", limit));
     if (data.IsEmpty()) throw IoError("Package data size is zero");
     _socket->Send(std::move(data));
 }
@@ -45,58 +81,59 @@ void ProtocolClient::Send(Bytes data) {
 std::future<void> ProtocolClient::ConnectAsync(const Text& host, int port) {
     if (host.IsNull()) throw ArgumentNull("host");
     {
-        std::lock_guard lock(_lock);
-        if (_state == State::Open) throw InvalidOperation("Client connected.");
-        if (_state != State::New) throw InvalidOperation("A client connects only once.");
-        _state = State::Connecting;
+        std::lock_guard lock(_link->Lock);
+        if (_link->Is == Link::State::Open) throw InvalidOperation("Client connected.");
+        if (_link->Is != Link::State::New) throw InvalidOperation("A client connects only once.");
+        _link->Is = Link::State::Connecting;
     }
-    if (_options.WebSocket) Logger::Instance().Notice("ConnectServer {0}://{1}:{2}/game", _options.Tls ? "wss" : "ws", host, port);
-    std::future<void> attempt = _attempt.get_future();
-    _loop = std::make_unique<SocketLoop>();
-    _socket = _loop->Connect(_options, host, port,
+    const SocketOptions& options = _link->Options;
+    if (options.WebSocket) Logger::Instance().Notice("ConnectServer {0}://{1}:{2}/game", options.Tls ? "wss" : "ws", host, port);
+    std::future<void> attempt = _link->Attempt.get_future();
+    _loop = std::make_shared<SocketLoop>();
+    _socket = _loop->Connect(options, host, port,
                              {.Opened =
-                                  [this] {
-                                      if (Push({ProtocolClientEventType::Connect})) _attempt.set_value();
+                                  [link = _link] {
+                                      if (link->Push({ProtocolClientEventType::Connect})) link->Attempt.set_value();
                                   },
                               .Received =
-                                  [this](std::span<const uint8_t> package) {
-                                      Ref<ProtocolBase> protocol = _serializer->DeserializePrefixLength(package);
+                                  [link = _link](std::span<const uint8_t> package) {
+                                      Ref<ProtocolBase> protocol = link->Serializer->DeserializePrefixLength(package);
                                       if (!protocol) throw ArgumentNull("protocol");
-                                      Push({ProtocolClientEventType::Receive, std::move(protocol)});
+                                      link->Push({ProtocolClientEventType::Receive, std::move(protocol)});
                                   },
                               .Closed =
-                                  [this](const Text& reason) {
-                                      if (End(reason)) Logger::Instance().Warning("Connection lost: {0}", reason);
+                                  [link = _link](const Text& reason) {
+                                      if (link->End(reason)) Logger::Instance().Warning("Connection lost: {0}", reason);
                                   }});
     return attempt;
 }
 
 void ProtocolClient::Dispose() {
-    End("Client disposed.");
+    _link->End("Client disposed.");
     if (_socket) _socket->Close();
 }
 
-bool ProtocolClient::Push(ProtocolClientEvent e) {
-    std::lock_guard lock(_lock);
-    if (_state == State::Ended) return false;
-    _state = State::Open;
-    _events.push_back(std::move(e));
+bool ProtocolClient::Link::Push(ProtocolClientEvent e) {
+    std::lock_guard lock(Lock);
+    if (Is == State::Ended) return false;
+    Is = State::Open;
+    Events.push_back(std::move(e));
     return true;
 }
 
-bool ProtocolClient::End(const Text& reason) {
+bool ProtocolClient::Link::End(const Text& reason) {
     State state;
     {
-        std::lock_guard lock(_lock);
-        state = std::exchange(_state, State::Ended);
+        std::lock_guard lock(Lock);
+        state = std::exchange(Is, State::Ended);
         if (state == State::Ended) return false;
-        _events.push_back({ProtocolClientEventType::Disconnect});
+        Events.push_back({ProtocolClientEventType::Disconnect});
     }
     if (state != State::Connecting) return true;
-    if (_options.WebSocket) {
-        _attempt.set_value();
+    if (Options.WebSocket) {
+        Attempt.set_value();
     } else {
-        _attempt.set_exception(std::make_exception_ptr(IoError(reason)));
+        Attempt.set_exception(std::make_exception_ptr(IoError(reason)));
     }
     return true;
 }

@@ -3,9 +3,7 @@
 #include "libs/network/ProtocolSerializer.h"
 #include "libs/network/Sockets.h"
 
-#include <deque>
 #include <future>
-#include <mutex>
 
 namespace NX::Network {
 
@@ -41,9 +39,9 @@ public:
 /// What the socket clients share. Sockets are read and written on a thread of the client's own, where messages are decoded too.
 class ProtocolClient : public IProtocolClient {
 public:
-    ~ProtocolClient() override { Dispose(); }
+    ~ProtocolClient() override;
 
-    ProtocolClientType ClientType() const final { return _options.WebSocket ? ProtocolClientType::WebSocket : ProtocolClientType::Tcp; }
+    ProtocolClientType ClientType() const final;
     bool Connected() const final;
     bool TryGetEvent(ProtocolClientEvent& e) final;
     void SendProtocol(const Ref<ProtocolBase>& protocol) final;
@@ -57,24 +55,11 @@ protected:
     ProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer, SocketOptions options);
 
 private:
-    enum class State { New, Connecting, Open, Ended };
-
-    std::shared_ptr<const ProtocolSerializer> _serializer;
-    SocketOptions _options;
-
-    // Shared with the socket's thread.
-    mutable std::mutex _lock;
-    State _state = State::New;
-    std::deque<ProtocolClientEvent> _events;
-    std::promise<void> _attempt;
-
-    std::unique_ptr<SocketLoop> _loop;  // its thread uses everything above
+    /// What the socket's thread uses; it may outlive the client for a moment.
+    struct Link;
+    std::shared_ptr<Link> _link;
+    std::shared_ptr<SocketLoop> _loop;
     std::shared_ptr<PackageSocket> _socket;
-
-    /// False when the client has ended meanwhile; nothing follows the Disconnect event.
-    bool Push(ProtocolClientEvent e);
-    /// False when it had ended before.
-    bool End(const Text& reason);
 };
 
 /// One package in one binary WebSocket message, at path "/game" over "ws", or "wss" with a checked certificate. An attempt that

@@ -1,6 +1,5 @@
-#include "engine/scroll/ScrollList.h"
-
 #include "engine/scroll/ScrollArea.h"
+#include "engine/scroll/ScrollList.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -142,8 +141,8 @@ TEST_F(ScrollListTest, JumpsPutEdgesOnEdges) {
         float ViewEdge, CellEdge;
         bool Spacing;
         float Position;
-    } cases[] {{10, 0, 0, true, 245}, {10, 0, 0, false, 250}, {10, 1, 1, true, 170},  {10, 0.5f, 0.5f, true, 210},
-               {0, 0, 0, true, 0},    {-1, 0, 0, true, 0},    {0, 1, 0, false, 0},    {5000, 0, 0, true, 24895}};
+    } cases[] {{10, 0, 0, true, 245}, {10, 0, 0, false, 250}, {10, 1, 1, true, 170}, {10, 0.5f, 0.5f, true, 210},
+               {0, 0, 0, true, 0},    {-1, 0, 0, true, 0},    {0, 1, 0, false, 0},   {5000, 0, 0, true, 24895}};
     for (const auto& one : cases) {
         list->JumpTo(one.Index, one.ViewEdge, one.CellEdge, one.Spacing);
         EXPECT_EQ(list->Position(), one.Position) << one.Index;

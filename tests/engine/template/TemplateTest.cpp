@@ -161,8 +161,9 @@ protected:
 
 TEST_F(TemplateFilesTest, IncludesCopiesThatCanBeChanged) {
     Open({{"a/Item.xml", "<Button size='50 60' color='#FF0000'><Label name='Count' text='1'/></Button>"},
-          {"a/Wnd.xml", "<TemplateWnd _title='Second/Count' _boxes='First, Second'><Include name='First' template='./Item'/>"
-                        "<Include name='Second' template='a/Item' pos='9 0' color='#00FF00'><Panel name='More'/></Include></TemplateWnd>"}});
+          {"a/Wnd.xml",
+           "<TemplateWnd _title='Second/Count' _boxes='First, Second'><Include name='First' template='./Item'/>"
+           "<Include name='Second' template='a/Item' pos='9 0' color='#00FF00'><Panel name='More'/></Include></TemplateWnd>"}});
     auto wnd = Duplicate<TemplateWnd>(FindAsset<Template>("a/wnd"));
     EXPECT_EQ(Errors(), "");
     EXPECT_EQ(wnd->_title->Object().Parent(), wnd->_boxes[1]);
