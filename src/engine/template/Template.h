@@ -37,6 +37,8 @@ protected:
     template <class T>
     static AnyAsset Decode(const AssetFile& file);
     static void Finish(AssetObject& asset);
+    void Build();
+    void CloseGroup();
 };
 
 /// A template file with several roots; `World::LoadScene` finds it by its name.
