@@ -5,6 +5,7 @@
 #include "core/platform/PlatformNative.h"
 #include "libs/utilities/Format.h"
 #include "network/ProtocolHandler.h"
+#include "protocol/Serializer.h"
 
 namespace game {
 
@@ -43,9 +44,7 @@ void Network::OnCreated() {
         Instance->Object().Destroy();
     }
     Instance = this;
-    NX::Network::ProtocolSerializerOptions options;
-    options.SetLenghtByteCount(4);
-    _protocolSerializer = std::make_shared<NX::Network::ProtocolSerializer>(std::move(options));
+    _protocolSerializer = MakeSerializer();
     LogManager::LogFormat("Protocol: ", _protocolSerializer->ProtocolHash());
     Register<M2C_ClientReconnect>({this, &Network::ClientReconnectHandle});
     World::SetNetworkStep({this, &Network::RunOneEvent});
