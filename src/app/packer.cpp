@@ -1,9 +1,11 @@
+#include "core/BuildSettings.h"
 #include "engine/assets/Hash128.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/TablePacker.h"
+#include "tools/packer/TemplateChecker.h"
 
 #include <iostream>
 
@@ -13,13 +15,6 @@ namespace {
 
 using namespace game;
 
-/// What the packer needs of `build.json`.
-struct PackSettings {
-    Text DataFileSecret = "";
-    RECORD(PackSettings)
-};
-RECORD_FIELDS("PackSettings", PackSettings, DataFileSecret)
-
 void Write(const Text& path, const Bytes& content) {
     engine::WriteFile(path, {content.begin(), content.Count()});
     std::cout << path << ": " << content.Count() << " bytes\n";
@@ -27,7 +22,7 @@ void Write(const Text& path, const Bytes& content) {
 
 void PackTables(const Text& content, const Text& out) {
     Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
-    Text secret = build.IsNull() ? "" : NX::FromJson<PackSettings>(engine::AsText(build)).DataFileSecret;
+    Text secret = build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
     TablePacker tables(content + "/Assets/Resources/setting");
     for (const Text& language : tables.Languages()) {
         Bytes file = tables.Pack(language, secret);
@@ -38,6 +33,7 @@ void PackTables(const Text& content, const Text& out) {
 }
 
 void PackAssets(const Text& content, const Text& out, const Text& platform) {
+    if (Text faults = FindTemplateFaults(content + "/Assets"); !faults.IsEmpty()) throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
     auto assets = engine::OpenFolder(content + "/Assets", "Assets/");
     for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);

@@ -2,6 +2,7 @@
 
 #include "core/ReturnTarget.h"
 #include "engine/log/Log.h"
+#include "protocol/Message.h"
 
 namespace game {
 

@@ -43,8 +43,9 @@ void QTMSdkParameter::SetBuyUrl(Array<Text> normalBuyURLs, Array<Text> hBuyURLs,
 }
 
 void ServerOption::OnCreated() {
-    if (Instance && Instance != this) Instance->Object().Remove(*Instance);
+    if (Instance && Instance != this) Instance->Object().Destroy();
     Instance = this;
+    Object().KeepAcrossScenes();
 }
 
 int64_t ServerOption::Timestamp() {

@@ -36,6 +36,12 @@ int32_t GetIntParameter(const GameSettingContext& settings, ParameterDefine defi
     return row ? row->Value : ifNotFound;
 }
 
+uint32_t CountCharacters(std::string_view text) {
+    uint32_t units = 0;
+    for (unsigned char byte : text) units += (byte & 0xC0) != 0x80 ? 1 + (byte >= 0xF0) : 0;  // four bytes make a pair of units
+    return units;
+}
+
 bool HaveSpecialWord(std::string_view word, bool isAllWord) {
     return word.find_first_of(isAllWord ? "'\"\\~`!@#$^&*()[]{}=+-_|%<>/?,:; " : "'\"\\") != std::string_view::npos;
 }

@@ -42,6 +42,15 @@ T GetParameter(const GameSettingContext& settings, ParameterDefine define) {
     return static_cast<T>(value);
 }
 
+/// Such a number as an operation of a rule class: static constexpr ParameterOf<ParameterDefine::GuildInviteMax> GuildInviteMax;
+template <ParameterDefine Define, class T = int32_t>
+struct ParameterOf {
+    T operator()(const GameSettingContext& settings) const { return GetParameter<T>(settings, Define); }
+};
+
+/// The length that names and messages are limited by. It counts UTF-16 units, as the server does.
+uint32_t CountCharacters(std::string_view text);
+
 /// Quotes and backslashes, and with `isAllWord` everything else that names cannot have.
 bool HaveSpecialWord(std::string_view word, bool isAllWord);
 bool HaveFilterWord(const GameSettingContext& settings, std::string_view word);

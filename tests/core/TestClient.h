@@ -10,10 +10,25 @@
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "libs/settings/SettingIO.h"
 #include "libs/utilities/WorkerPool.h"
+#include "network/Network.h"
+#include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace game {
+
+/// Makes the program take its surroundings for others for a while.
+class OnPlatform {
+public:
+    explicit OnPlatform(PlatformKind kind) : _before(Platform::Settings()) { Platform::Settings().Kind = kind; }
+    ~OnPlatform() { Platform::Settings() = _before; }
+    OnPlatform(const OnPlatform&) = delete;
+    OnPlatform& operator=(const OnPlatform&) = delete;
+
+private:
+    PlatformSettings _before;
+};
 
 /// The client without its start-up: services, canvases and content/ stand, frames run by hand. A test opens a window as its caller would,
 /// clicks its fields by their names and looks at what it shows:
@@ -84,8 +99,41 @@ protected:
         }
     }
 
+    /// A game server that this client is connected to; see server/GameServer.h for what a test can have it say.
+    server::GameServer& Server() {
+        if (_server) return *_server;
+        _server = std::make_unique<server::GameServer>();
+        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {_server->Connection()}, "connection");
+        Http::Script web([&](const HttpCall&) { return HttpAnswer {.Content = Bytes(list.View().begin(), list.View().end())}; });
+        ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
+        Network& network = Game::GetRequiredService<Network>();
+        network.ReConnect();
+        WaitUntil([&] { return network.Connected(); });
+        return *_server;
+    }
+    /// Runs frames in which no time passes, for what comes from outside.
+    template <class F>
+    void WaitUntil(F isSo) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!isSo()) {
+            if (std::chrono::steady_clock::now() > end) throw InvalidOperation("What the test waits for does not happen.");
+            Engine.Step(1, 0);
+            std::this_thread::yield();
+        }
+    }
+    /// Runs frames until the routine is over.
+    RoutineOutcome Await(Routine routine) {
+        RoutineHandle run = GData::StartRoutine(std::move(routine));
+        for (int i = 0; i < 1000 && run.IsRunning(); ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+        }
+        return run.Outcome();
+    }
+
 private:
     Asset<Template> _stage;
+    std::unique_ptr<server::GameServer> _server;
 
     template <class T>
     Handle<T> Require() {

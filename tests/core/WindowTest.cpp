@@ -128,3 +128,15 @@ TEST_F(WindowTest, LeavesTheBackKeyToTheWindowAbove) {
     Engine.PressBack();
     EXPECT_FALSE(Shown<CountWnd>());
 }
+
+TEST_F(WindowTest, TheBackKeyRestsWhileItIsLocked) {
+    CountWnd::Create(Take, 1);
+    ASSERT_TRUE(Shown<CountWnd>());
+    for (bool* lock : {&GData::EscapeManager->Lock, &GData::EscapeManager->GuidwLock}) {
+        *lock = true;
+        Engine.PressBack();
+        *lock = false;
+        Engine.Step(2);  // nor is the press remembered
+        EXPECT_TRUE(Shown<CountWnd>());
+    }
+}

@@ -1,5 +1,6 @@
 #include "libs/settings/XmlSettingSerializer.h"
 #include "settings/SettingLoader.h"
+#include "settings/StringSetting.h"
 #include "settings/Texts.h"
 
 #include <gtest/gtest.h>
@@ -440,12 +441,17 @@ bool Holds(const void* row, const TypeInfo& type, const Reference& reference) {
     return isOne ? member == reference.When.second : member.Contains(reference.When.second);
 }
 
-TEST(Content, FillsEveryTable) {
+/// The tables set the game's time zone for the whole program.
+class Content : public testing::Test {
+    void TearDown() override { GameSettingContext::TimeZone = 0; }
+};
+
+TEST_F(Content, FillsEveryTable) {
     for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas())
         EXPECT_FALSE(World().FindTable(meta.Row->Type()).IsEmpty()) << meta.Name;
 }
 
-TEST(Content, NamesOnlyRowsThatExist) {
+TEST_F(Content, NamesOnlyRowsThatExist) {
     for (const Reference& reference : kReferences) {
         Column from = FindColumn(reference.From), to = FindColumn(reference.To);
         ASSERT_TRUE(from.Field && to.Field) << reference.From << " -> " << reference.To;
@@ -470,7 +476,7 @@ bool HasColumn(const TypeInfo& row, std::string_view name) {
 }
 
 /// The load passes over columns that it does not know, so a slip of the pen would go unnoticed; a translation that is missing, too.
-TEST(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
+TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
     for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas()) {
         for (const XmlSettingFileAttribute& file : meta.Row->Files) {
             pugi::xml_document document;
@@ -496,6 +502,11 @@ TEST(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
     }
 }
 
+TEST_F(Content, HasTextsWhosePlaceholdersCanBeFilled) {
+    const std::vector<FormatArg> numbers(10, FormatArg(1));
+    for (Row<StringSetting> text : World().String) EXPECT_NO_THROW(FormatString(World().String, text->id, numbers)) << text->id;
+}
+
 /// Every row of every table, as the table files would hold it.
 std::vector<Text> AllRows(const GameSettingContext& settings) {
     std::vector<Text> tables;
@@ -506,7 +517,7 @@ std::vector<Text> AllRows(const GameSettingContext& settings) {
     return tables;
 }
 
-TEST(Content, IsTheSameFromTheDataFile) {
+TEST_F(Content, IsTheSameFromTheDataFile) {
     using Extensions = SettingContextSeriailizationExtensions;
     SettingContextSeriailizationOptions options {.SerializeSecret = "abc", .SingletonSerializer = false};
     options.SerializerOptions.LocalDateTimeTransform = Serialization::LocalDateTimeTransform::KindAndTicks;

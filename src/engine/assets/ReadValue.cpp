@@ -10,6 +10,14 @@ bool RefersTo(const TypeInfo& type, CustomType::Kind kind) {
     return custom && custom->Is == kind;
 }
 
+const TypeInfo* FindRecord(std::string_view name, const TypeInfo* base) {
+    for (const TypeInfo* type : AllTypes()) {
+        bool fits = type->Ops && type->Kind == TypeKind::Record && type->Name.substr(type->Name.find_last_of(".+") + 1) == name;
+        if (fits && (!base || type->IsA(*base))) return type;
+    }
+    return nullptr;
+}
+
 bool ReadValue(const TypeInfo& type, std::string_view text, void* value, const ValueContext& context) {
     if (type.Kind == TypeKind::Optional) return ReadValue(type.Element(), text, type.Ops->Renew(value, 1).First, context);
     if (type.Kind == TypeKind::Array) {

@@ -17,6 +17,9 @@ struct ValueContext {
 /// the object's name, and lists of these with commas. False when it does not fit. For the main thread where the type refers to anything.
 bool ReadValue(const TypeInfo& type, std::string_view text, void* value, const ValueContext& context = {});
 
+/// The record type whose full name ends like this, as files write it; only one that extends `base`, if that is given.
+const TypeInfo* FindRecord(std::string_view name, const TypeInfo* base = nullptr);
+
 /// Whether a value of this type, or in a list of this type, is of the kind.
 bool RefersTo(const TypeInfo& type, CustomType::Kind kind);
 

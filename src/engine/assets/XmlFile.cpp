@@ -27,6 +27,7 @@ void XmlFile::Fail(pugi::xml_node at, const Text& message) const {
 }
 
 void XmlFile::Fail(pugi::xml_node node, pugi::xml_attribute at, const Text& message) const {
+    if (!at) Fail(node, message);
     // Only elements know their place, but all names lie in one text.
     throw FormatError(PlaceOf(_file, node.offset_debug() + (at.name() - node.name())) + message);
 }

@@ -1,5 +1,6 @@
 #include "engine/template/FieldReader.h"
 
+#include "engine/template/Template.h"
 #include "libs/utilities/Format.h"
 
 namespace engine {
@@ -16,6 +17,22 @@ Field FindFileField(const Field& record, std::string_view name) {
 }
 
 }  // namespace
+
+void FieldReader::WantAssets(pugi::xml_node node, const AssetFile& file) {
+    auto want = [&](std::string_view list) {
+        for (const Text& part : Text(list).Split(",")) {
+            Text path = part.Trim();
+            if (path.StartsWith("@")) {
+                file.Want(&Template::Kind, path.View().substr(1));
+            } else if (path.StartsWith("./") || path.StartsWith("Assets/")) {
+                file.Want(nullptr, path.View().substr(0, path.View().find('#')));
+            }
+        }
+    };
+    for (pugi::xml_attribute attribute : node.attributes()) want(attribute.value());
+    want(node.child_value());
+    for (pugi::xml_node child : node.children()) WantAssets(child, file);
+}
 
 void FieldReader::Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const {
     if (ReadValue(*field.Type, attribute.value(), field.Address, _context)) return;
@@ -53,17 +70,17 @@ void FieldReader::ReadItem(pugi::xml_node item, const Field& element) const {
 }
 
 void FieldReader::ReadRecord(pugi::xml_node node, const Field& record) const {
-    auto find = [&](pugi::xml_node at, std::string_view name) {
+    auto find = [&](pugi::xml_node at, pugi::xml_attribute attribute, std::string_view name) {
         Field field = FindFileField(record, name);
-        if (!field) _xml.Fail(at, Format("{0} has no field \"{1}\".", record.Type->Name, name));
+        if (!field) _xml.Fail(at, attribute, Format("{0} has no field \"{1}\".", record.Type->Name, name));
         return field;
     };
     for (pugi::xml_attribute attribute : node.attributes()) {
-        if (attribute.name() != std::string_view("field")) Read(node, attribute, find(node, attribute.name()));
+        if (attribute.name() != std::string_view("field")) Read(node, attribute, find(node, attribute, attribute.name()));
     }
     for (pugi::xml_node child : node.children()) {
         if (!IsFieldElement(child.name())) _xml.Fail(child, Format("<{0}> has no meaning here.", child.name()));
-        ReadElement(child, find(child, child.attribute("field").value()));
+        ReadElement(child, find(child, child.attribute("field"), child.attribute("field").value()));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/template/Template.h"
 
+#include "engine/assets/AssetFiles.h"
 #include "engine/template/TemplateBuilder.h"
 
 namespace engine {
@@ -56,23 +57,6 @@ namespace {
 // Templates that were begun and whose circle of references is not closed yet, oldest first.
 std::vector<Template*> open;
 
-/// What looks like the path of an asset is decoded on the worker too.
-void WantAll(pugi::xml_node node, const AssetFile& file) {
-    auto want = [&](std::string_view list) {
-        for (const Text& part : Text(list).Split(",")) {
-            Text path = part.Trim();
-            if (path.StartsWith("@")) {
-                file.Want(&Template::Kind, path.View().substr(1));
-            } else if (path.StartsWith("./") || path.StartsWith("Assets/")) {
-                file.Want(nullptr, path.View().substr(0, path.View().find('#')));
-            }
-        }
-    };
-    for (pugi::xml_attribute attribute : node.attributes()) want(attribute.value());
-    want(node.child_value());
-    for (pugi::xml_node child : node.children()) WantAll(child, file);
-}
-
 }  // namespace
 
 template <class T>
@@ -81,7 +65,7 @@ AnyAsset Template::Decode(const AssetFile& file) {
     pugi::xml_node root = source->Xml.Root();
     bool isScene = root.name() == std::string_view("Scene");
     if (isScene != std::same_as<T, Scene> || (root.name()[0] >= 'a' && root.name()[0] <= 'z')) return {};
-    WantAll(root, file);
+    FieldReader::WantAssets(root, file);
     auto made = std::make_shared<T>();
     made->_source = std::move(source);
     return made;
@@ -158,7 +142,9 @@ Asset<Template> Template::Parse(std::string_view text, Text path) {
 
 static const bool findsScenes = [] {
     World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
-        auto scene = FindAsset<Scene>(name);
+        // Those that come with the program are named without their folder.
+        bool isWhole = IsSafePath(name) && AssetFiles::FindAnywhere(&Scene::Kind, name);
+        auto scene = isWhole ? FindAsset<Scene>(name) : BuiltIn::Load<Scene>(name);
         return scene ? scene->Objects() : nullptr;
     });
     return true;

@@ -97,11 +97,11 @@ void TemplateBuilder::AddComponent(pugi::xml_node node, Made& made) {
     for (auto& component : made.Object->RawComponents().subspan(before)) made.Components.push_back(component.get());
 }
 
-Field TemplateBuilder::FindField(pugi::xml_node at, const Made& made, std::string_view name) const {
+Field TemplateBuilder::FindField(pugi::xml_node at, pugi::xml_attribute attribute, const Made& made, std::string_view name) const {
     for (Component* component : made.Components) {
         if (Field field = component->FindFileField(name)) return field;
     }
-    _xml.Fail(at, Format("{0} has no field \"{1}\".", at.name(), name));
+    _xml.Fail(at, attribute, Format("{0} has no field \"{1}\".", made.Node.name(), name));
 }
 
 void TemplateBuilder::Fill(const Made& made) {
@@ -122,12 +122,12 @@ void TemplateBuilder::Fill(const Made& made) {
         if (name == "enabled" && !made.Components.empty()) {
             made.Components.front()->Enable(_xml.Get<bool>(node, "enabled"));
         } else if (name != "template" || node.name() != std::string_view("Include")) {
-            reader.Read(node, attribute, FindField(node, made, name));
+            reader.Read(node, attribute, FindField(node, attribute, made, name));
         }
     }
     for (pugi::xml_node child : node.children()) {
         if (FieldReader::IsFieldElement(child.name())) {
-            reader.ReadElement(child, FindField(child, made, child.attribute("field").value()));
+            reader.ReadElement(child, FindField(child, child.attribute("field"), made, child.attribute("field").value()));
         } else if (made.Single) {
             _xml.Fail(child, Format("<{0}> has no meaning here.", child.name()));
         }

@@ -42,7 +42,7 @@ private:
     void Fill(const Made& made);
     void Place(const Made& made);
     void Bind(pugi::xml_node node, SceneObject& object);
-    Field FindField(pugi::xml_node at, const Made& made, std::string_view name) const;
+    Field FindField(pugi::xml_node at, pugi::xml_attribute attribute, const Made& made, std::string_view name) const;
     Named Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const;
     bool Point(pugi::xml_node at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const;
 };

@@ -12,17 +12,6 @@ RECORD_FIELDS("TrackAsset", TrackAsset)
 
 namespace {
 
-/// The record type that extends `base` and whose full name ends like this.
-const TypeInfo* FindKind(const TypeInfo& base, std::string_view name) {
-    for (const TypeInfo* type : AllTypes()) {
-        if (type->Ops && type->Kind == TypeKind::Record && type->Name.substr(type->Name.find_last_of(".+") + 1) == name &&
-            type->IsA(base)) {
-            return type;
-        }
-    }
-    return nullptr;
-}
-
 Ref<ClipAsset> Copy(const Ref<ClipAsset>& clip) {
     AnyRef copy = AnyRef::Make(clip.Type());
     clip.Type().Ops->Assign(copy.Address(), clip.Address());
@@ -58,7 +47,7 @@ private:
     std::shared_ptr<Timeline> _timeline;
 
     AnyRef Make(pugi::xml_node node, std::string_view name, const TypeInfo& base) const {
-        const TypeInfo* kind = FindKind(base, name);
+        const TypeInfo* kind = FindRecord(name, &base);
         if (!kind) _xml.Fail(node, Format("there is no kind \"{0}\".", name));
         return AnyRef::Make(*kind);
     }

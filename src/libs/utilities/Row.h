@@ -12,6 +12,9 @@ public:
     constexpr Row() noexcept = default;
     constexpr Row(std::nullptr_t) noexcept {}
     constexpr Row(const T* row) noexcept : _row(row) {}
+    template <class D>
+        requires std::derived_from<D, T> && (!std::same_as<D, T>)
+    constexpr Row(Row<D> other) noexcept : _row(other.Get()) {}
 
     const T* operator->() const {
         if (!_row) [[unlikely]]

@@ -14,7 +14,8 @@ public:
     /// `addRate` adds a share of the amount, rounded down.
     void Add(const Array<Ref<BaseItem>>& items, float addRate = 0);
     void Add(uint32_t itemId, uint32_t amount);
-    const Array<Ref<BaseItem>>& Items() const { return _items; }
+    const Array<Ref<BaseItem>>& Items() const& { return _items; }
+    Array<Ref<BaseItem>> Items() && { return std::move(_items); }
 
 private:
     Array<Ref<BaseItem>> _items = Empty;

@@ -72,7 +72,7 @@ bool CustomTargetHPAdd(Custom::HPAddType type, const BattleUnit& unit) {
 
 bool IsInBand(Custom::TargetPositionOrder order, const BattleUnit& unit) {
     switch (order) {
-        case Custom::TargetPositionOrder::Front: return unit.InitialPosition <= 2;
+        case Custom::TargetPositionOrder::Front: return unit.InitialPosition >= 0 && unit.InitialPosition <= 2;
         case Custom::TargetPositionOrder::Middle: return unit.InitialPosition >= 3 && unit.InitialPosition <= 5;
         case Custom::TargetPositionOrder::Rear: return unit.InitialPosition >= 6;
         default: return false;

@@ -45,6 +45,7 @@ struct ExpeditionStageSetting {
 
     uint32_t CostItemId() const { return ActionTypePar1; }
     uint32_t TreasureId() const { return ActionTypePar2; }
+    bool IsFinal() const { return LeftNextId == 0 && RightNextId == 0; }
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }

@@ -10,12 +10,16 @@ ENUM_NAMES("GameCore.Explores.ExploreOpenCond", ExploreOpenCond, None, As("通�
 ROW_FIELDS("GameCore.Explores.ExploreSetting", ExploreSetting, Id, Open, Name, EventBg, AniBgStart, AniBgEnd, OpenCond1, OpenCondPar1,
            OpenCond2, OpenCondPar2, CostTime, SkillProficiencyAdd, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs,
            ConformsElement, Features, StartTimeString, EndTimeString)
-TIME_FIELDS(ExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
+TIME_FIELDS(IExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
+
+void IExploreSetting::ReadDropItems(uint32_t id) {
+    DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", id}, Zeros::SkipFirst, ItemDropIds,
+                                     ItemDropAmounts, ItemDropProbs);
+}
 
 bool ExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
-    DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", Id}, Zeros::SkipFirst, ItemDropIds,
-                                     ItemDropAmounts, ItemDropProbs);
+    ReadDropItems(Id);
     return true;
 }
 

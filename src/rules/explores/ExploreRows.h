@@ -13,18 +13,15 @@ ENUM(ExploreOpenCond)
 
 using ExploreDropItem = DropItem;
 
-struct ExploreSetting {
-    static constexpr XmlSettingFileAttribute Files[] {{"explore.xml"}};
-
-    uint32_t Id = 0;
+/// What an explore and one of a guild war have in common, so that windows and rules take either.
+struct IExploreSetting {
     Solution Open {};
-    Text Name, EventBg, AniBgStart, AniBgEnd;
+    Text Name, AniBgStart, AniBgEnd;
     ExploreOpenCond OpenCond1 {};
     uint32_t OpenCondPar1 = 0;
     ExploreOpenCond OpenCond2 {};
     uint32_t OpenCondPar2 = 0;
     uint32_t CostTime = 0;  // minutes
-    int32_t SkillProficiencyAdd = 0;
     float DropRateAdd = 0;
     Array<uint32_t> ItemDropIds, ItemDropAmounts;
     Array<float> ItemDropProbs;
@@ -36,10 +33,22 @@ struct ExploreSetting {
     Array<ExploreDropItem> DropItems;
 
     bool IsOpen(DateTime utcNow) const { return Open == Solution::Yes && InWindow(utcNow, StartTime, EndTime); }
+    void TimeInitialize(const Text& timeZone);
+
+protected:
+    void ReadDropItems(uint32_t id);
+};
+
+struct ExploreSetting : IExploreSetting {
+    static constexpr XmlSettingFileAttribute Files[] {{"explore.xml"}};
+
+    uint32_t Id = 0;
+    Text EventBg;
+    int32_t SkillProficiencyAdd = 0;
+
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }
-    void TimeInitialize(const Text& timeZone);
     ROW(ExploreSetting)
 };
 

@@ -23,13 +23,11 @@ bool GuildWarBossSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.Guilds.GuildWarExploreSetting", GuildWarExploreSetting, Id, Group, Open, Name, AniBgStart, AniBgEnd, GetRes, OpenCond1,
            OpenCondPar1, OpenCond2, OpenCondPar2, CostTime, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs, ConformsElement,
            Features, StartTimeString, EndTimeString)
-TIME_FIELDS(GuildWarExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
 bool GuildWarExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
     try {
-        DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", Id}, Zeros::SkipFirst, ItemDropIds,
-                                         ItemDropAmounts, ItemDropProbs);
+        ReadDropItems(Id);
     } catch (const TableError& error) {
         throw Error(error.Message());  // this table wraps the message like any other failure
     }

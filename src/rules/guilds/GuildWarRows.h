@@ -60,33 +60,15 @@ struct GuildWarBossSetting {
     ROW(GuildWarBossSetting)
 };
 
-struct GuildWarExploreSetting {
+struct GuildWarExploreSetting : IExploreSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"guild_war_explore.xml"}};
 
     uint32_t Id = 0, Group = 0;
-    Solution Open {};
-    Text Name, AniBgStart, AniBgEnd;
     uint32_t GetRes = 0;
-    ExploreOpenCond OpenCond1 {};
-    uint32_t OpenCondPar1 = 0;
-    ExploreOpenCond OpenCond2 {};
-    uint32_t OpenCondPar2 = 0;
-    uint32_t CostTime = 0;  // minutes
-    float DropRateAdd = 0;
-    Array<uint32_t> ItemDropIds, ItemDropAmounts;
-    Array<float> ItemDropProbs;
-    ElementType ConformsElement {};  // heroes of this element or with one of these features bring more
-    Array<uint32_t> Features;
-    Text StartTimeString, EndTimeString;
 
-    DateTime StartTime, EndTime;
-    Array<ExploreDropItem> DropItems;
-
-    bool IsOpen(DateTime utcNow) const { return Open == Solution::Yes && InWindow(utcNow, StartTime, EndTime); }
     bool OnLoadFinished();
 
     uint32_t Index() const { return Id; }
-    void TimeInitialize(const Text& timeZone);
     ROW(GuildWarExploreSetting)
 };
 

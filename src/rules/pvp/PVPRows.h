@@ -1,6 +1,7 @@
 #pragma once
 
 #include "libs/settings/SettingTables.h"
+#include "libs/utilities/Utility.h"
 #include "rules/items/RewardItems.h"
 #include "settings/TimeWindow.h"
 
@@ -125,7 +126,7 @@ struct PVPOverweightSetting {
 
     float PVPItemRadio() const { return AwardTypePar1; }
     float PVPScoreRadio() const { return AwardTypePar1; }
-    uint32_t ItemId() const { return static_cast<uint32_t>(AwardTypePar1); }
+    uint32_t ItemId() const { return Utility::Truncate<uint32_t>(AwardTypePar1); }
     uint32_t ItemAmount() const { return AwardTypePar2; }
     bool OnLoadFinished() { return static_cast<int>(TypeId) > 0; }
 

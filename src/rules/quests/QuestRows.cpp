@@ -56,6 +56,15 @@ ROW_FIELDS("GameCore.Quests.QuestSetting", QuestSetting, Id, QuestType, Open, No
            VoteSetId, ArriveId, ActivityRewardGroup, NewReturnPoint, SelfCallPoint, ShareCallPoint)
 TIME_FIELDS(QuestSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
+Period QuestSetting::RefreshPeriod() const {
+    switch (FinishType) {
+        case QuestFinishType::DayRefresh: return Period::Daily;
+        case QuestFinishType::WeekRefresh: return Period::Weekly;
+        case QuestFinishType::MonthRefresh: return Period::Monthly;
+        default: return Period::Never;
+    }
+}
+
 bool QuestSetting::OnLoadFinished() {
     if (Id == 0) return false;
     QuestGetItems =

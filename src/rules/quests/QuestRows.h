@@ -177,6 +177,8 @@ struct QuestSetting {
     Array<QuestGetItem> QuestGetItems;
 
     StageTypeValue StageType() const { return StageTypeValue(FinishTarget); }
+    /// The reset after which its progress starts again.
+    Period RefreshPeriod() const;
     bool IsTimeOpen(DateTime utcNow) const { return InWindow(utcNow, StartTime, EndTime); }
     bool OnLoadFinished();
 

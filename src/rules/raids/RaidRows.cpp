@@ -1,5 +1,6 @@
 #include "rules/raids/RaidRows.h"
 
+#include "libs/utilities/Utility.h"
 #include "protocol/records/Raids.h"
 #include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
@@ -19,7 +20,7 @@ ROW_FIELDS("GameCore.Raids.RaidBossSetting", RaidBossSetting, Id, Name, ArriveId
            JoinSilverNum, JoinCopperNum)
 
 int32_t RaidBossSetting::GetAddSkillProficiency(bool isCounter) const {
-    return SkillProficiencyGet + (isCounter ? static_cast<int32_t>(MatchupSkillProficiencyAddRate * SkillProficiencyGet) : 0);
+    return SkillProficiencyGet + (isCounter ? Utility::Truncate<int32_t>(MatchupSkillProficiencyAddRate * SkillProficiencyGet) : 0);
 }
 
 namespace {

@@ -2,8 +2,10 @@
 #include "engine/assets/Manifest.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "settings/Texts.h"
+#include "tests/engine/TemporaryFolder.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/TablePacker.h"
+#include "tools/packer/TemplateChecker.h"
 
 #include <gtest/gtest.h>
 
@@ -54,6 +56,23 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
                      "Assets/Bundles/A/Wnd.xml: there is no 'Assets/Bundles/A/no.png'.\n"
                      "Assets/Bundles/A/Wnd.xml: there is no 'Assets/Bundles/C/Cell'.\n");
     }
+}
+
+TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
+    EXPECT_EQ(FindTemplateFaults("content/Assets"), "");
+
+    TemporaryFolder folder;
+    for (auto [name, xml] : {std::pair<Text, Text> {"Good.xml", "<Object><Label name='A'/></Object>"},
+                             {"Field.xml", "<Object>\n<Label hight='3'/></Object>"},
+                             {"Picture.xml", "<Image sprite='./no.png'/>"},
+                             {"Broken.xml", "<Object>"},
+                             {"data.xml", "<root hight='3'/>"}})
+        engine::WriteFile(folder.Path + "/Bundles/" + name, engine::AsBytes(xml));
+    Text faults = FindTemplateFaults(folder.Path);
+    EXPECT_TRUE(faults.Contains("Field.xml, line 2, column 2") && faults.Contains("Picture.xml: There is no") &&
+                faults.Contains("Broken.xml"))
+        << faults;
+    EXPECT_FALSE(faults.Contains("Good.xml") || faults.Contains("data.xml")) << faults;
 }
 
 TEST(TablePacker, PutsTheTextsOfALanguageInPlaceOfTheOthers) {

@@ -1,0 +1,134 @@
+#pragma once
+
+#include "engine/scroll/Scroller.h"
+
+namespace engine {
+
+class ScrollList;
+
+/// The base of what a `ScrollList` shows: one entry, or one line of them.
+class ListCell : public Component {
+    COMPONENT(ListCell)
+
+public:
+    /// The entry that it shows.
+    int DataIndex() const { return _index; }
+    /// For the source: false on a new cell.
+    bool Initialised = false;
+
+    /// Draws itself anew, when `RefreshCells` asks for it.
+    virtual void OnRefresh() {}
+
+private:
+    friend class ScrollList;
+    int _index = -1;
+};
+
+/// Tells a list what it shows. A component, or another `Node`:
+///
+///     Handle<ListCell> QuestWnd::CellAt(ScrollList& list, int index) {
+///         auto cell = list.Take(_questTemplate);
+///         cell->SetData(_quests[index]);
+///         return cell;
+///     }
+class ListSource {
+public:
+    virtual int CellCount(ScrollList& list) = 0;
+    /// Its height, or its width in a horizontal list.
+    virtual float CellSize(ScrollList& list, int index) = 0;
+    virtual Handle<ListCell> CellAt(ScrollList& list, int index) = 0;
+
+protected:
+    virtual ~ListSource() = default;
+};
+
+/// Shows a list of any length with as many cells as have room. Those that leave the view are hidden and serve again.
+///
+/// Calls take effect at once. A hidden list waits: the last reload and the last jump are done when it is shown.
+class ScrollList final : public Scroller {
+    COMPONENT(ScrollList)
+
+public:
+    bool horizontal = false;
+    float spacing = 0;
+    Sides padding;
+
+    /// Once a frame at most, after a reload too.
+    Event<ScrollList&> Scrolled;
+    Event<const Handle<ListCell>&> CellShown, CellHidden;
+
+    /// Reloads before the frame ends, unless the code does so itself.
+    void SetSource(const Handle<ListSource>& source);
+    /// For `ListSource::CellAt`: a cell of this template, already shown.
+    template <std::derived_from<ListCell> T>
+    Handle<T> Take(const Handle<T>& cellTemplate) {
+        return TakeCell(cellTemplate).template As<T>();
+    }
+
+    /// Asks for everything anew, and goes to a place: 0 is the start, 1 the end.
+    void Reload(float at = 0);
+    /// The same with this cell at the start.
+    void ReloadAtCell(int index);
+    /// Asks for everything anew and stays where it is. Each cell comes back to its place.
+    void Rebind();
+    /// `OnRefresh` of each visible cell.
+    void RefreshCells();
+
+    /// Puts an edge of the cell on an edge of the view, 0 being the start and 1 the end of each. `spacing`: the gap before it is seen too.
+    void JumpTo(int index, float viewEdge = 0, float cellEdge = 0, bool spacing = true);
+    /// In units from the start.
+    float Position() const { return _position; }
+    void SetPosition(float position);
+    /// The highest position.
+    float ScrollSize() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
+    /// 0 at the start, 1 at the end.
+    float Progress() const { return ScrollSize() > 0 ? _position / ScrollSize() : 0; }
+    /// Also when everything has room.
+    bool IsAtEnd() const { return _position >= ScrollSize() - 0.5f; }
+
+    int CellCount() const { return static_cast<int>(_sizes.size()); }
+    /// The last one is before the first when there are none.
+    int FirstVisible() const { return _first; }
+    int LastVisible() const { return _last; }
+    /// Empty when it is not to be seen.
+    Handle<ListCell> CellOnScreen(int index) const;
+    Array<Handle<ListCell>> VisibleCells() const;
+    float ViewSize() const { return horizontal ? Object().Width() : Object().Height(); }
+    float ContentSize() const;
+
+protected:
+    void OnShown() override;
+    void MoveBy(Vector2 way) override;
+    void Settle() override;
+
+private:
+    struct Cell {
+        Handle<ListCell> What;
+        Handle<SceneObject> Template;
+        int Index;
+    };
+
+    Handle<ListSource> _source;
+    Handle<SceneObject> _content;
+    std::vector<float> _starts, _sizes;
+    std::vector<Cell> _cells, _pool;             // those in view, and those that wait to be
+    std::vector<Handle<ListCell>> _came, _left;  // for the events
+    std::function<void()> _laterReload, _laterJump;
+    float _position = 0, _lastView = -1;
+    int _first = 0, _last = -1, _taking = -1;
+    bool _isNewSource = false, _hasMoved = false, _hasNewCells = false, _isFilling = false, _hasContent = false;
+
+    bool CanFill() const { return Object().IsVisible() && !_isFilling; }
+    void RunLater();
+    void Measure();
+    void Postpone(std::function<void()> reload);
+    /// Moves there and makes the cells that come into view; `anew` asks for those that stay as well.
+    void GoTo(float position, bool anew = false);
+    void Fill(bool anew);
+    void Place(const Cell& cell);
+    void Leave(const Cell& cell);
+    float JumpPlace(int index, float viewEdge, float cellEdge, bool spacing) const;
+    Handle<ListCell> TakeCell(const Handle<ListCell>& cellTemplate);
+};
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#include "core/GData.h"
+#include "core/Game.h"
+#include "core/PermanentControl.h"
+#include "core/ServerOption.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "network/NetworkHost.h"
+#include "state/LoginData.h"
+#include "state/managers/Character.h"
+
+namespace game {
+
+namespace {
+
+/// Ties the network front to the options, the managers and the screen.
+class ClientNetworkHost final : public NetworkHost {
+    Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) override {
+        return ServerOption::Instance->LoadConnection(std::move(onSuccess));
+    }
+    Ref<C2M_ClientReconnect> MakeResumeRequest() override {
+        const Character& character = Game::GetRequiredService<Character>();
+        return New<C2M_ClientReconnect>({.AccountId = character.AccountId,
+                                         .Account = character.Account,
+                                         .Platform = character.Platform,
+                                         .LoginCheckKey = character.LoginCheckKey});
+    }
+    void OnResumed(const Ref<LoginResultData>& data) override {
+        if (data) GData::IsFirsLogin = data->IsFirsLogin;
+    }
+    void ResetLoginData() override { WaitToLoginDataReady().ResetReady(); }
+    bool IsLoginDataReady() override { return WaitToLoginDataReady().IsDone(); }
+
+    void ShowConnecting(bool shown) override {
+        if (GData::PermanentControl) shown ? GData::PermanentControl->OpenConnecting() : GData::PermanentControl->CloseConnecting();
+    }
+    void Alert(uint32_t textId, Action<> sure) override { AlertWnd::Create(textId, 0, std::move(sure)); }
+    void AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override { AlertYesNoWnd::Create(textId, std::move(yes), std::move(no)); }
+};
+const AutoInjectService<ClientNetworkHost, NetworkHost> service;
+
+}  // namespace
+
+}  // namespace game

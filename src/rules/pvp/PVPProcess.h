@@ -1,0 +1,52 @@
+#pragma once
+
+#include "protocol/records/PVP.h"
+#include "rules/pvp/PVPRows.h"
+#include "settings/GameSettingContext.h"
+#include "settings/Recovery.h"
+
+namespace protocol {
+struct HeroData;
+}
+
+namespace game {
+
+struct HeroSetting;
+
+/// The ladders on which players fight each other: ranks, scores, rivals and attempts.
+struct PVPProcess {
+    /// The rank that a score has; the lowest one below all of them. Null for a ladder without ranks.
+    static Row<PVPScoreSetting> GetNowScoreSetting(const GameSettingContext& settings, uint32_t setId, uint32_t score);
+    /// Where the highest and the lowest rank begin; 0 without ranks.
+    static uint32_t PVPMaxTagScore(uint32_t setId, const GameSettingContext& settings);
+    static uint32_t PVPMinTagScore(uint32_t setId, const GameSettingContext& settings);
+
+    struct ScoreAdd {
+        int32_t Score = 0;
+        bool WithBonus = false;  // for a winning streak
+
+        bool operator==(const ScoreAdd&) const = default;
+    };
+    /// What a fight does to the score.
+    static ScoreAdd GetAddScore(Row<PVPSetSetting> pvpSetXml, bool isWin, uint32_t score, uint32_t winingTimes);
+
+    /// The heroes of a wave, from 1 to 3, in the order of their positions. One whose row is missing is null.
+    static Array<Ref<HeroData>> CreateBotRivalHeros(const GameSettingContext& settings, Row<PVPBotSetting> pvpBotXml, int32_t wave);
+    static Ref<HeroData> CreateHero(Row<HeroSetting> heroXml, int32_t level);
+
+    static bool PVPEnterOpen(DateTime utcNow, DateTime enterStartTime, DateTime enterEndTime) {
+        return InWindow(utcNow, enterStartTime, enterEndTime);
+    }
+    static bool HaveDailyReset(TimeSpan refreshTimeSpan, DateTime utcNow, DateTime updateTime) {
+        return HasReset(Period::Daily, updateTime, utcNow, refreshTimeSpan);
+    }
+
+    /// The compensation that today's wins or losses have earned; null for none.
+    static Row<PVPOverweightSetting> GetOverweightXml(const GameSettingContext& settings, DateTime utcNow, TimeSpan refreshTimeSpan,
+                                                      const PVPPlayerData& player);
+
+    /// The attempts now.
+    static constexpr auto GetPVPTimes = RecoverTimes;
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "protocol/Teams.h"
+#include "settings/GameSettingContext.h"
+
+namespace game {
+
+struct TeamProcess {
+    /// The refusal that the server would send for the name.
+    static M2C_EditTeamName::ResultType CheckTeamName(const GameSettingContext& settings, const Text& teamName);
+};
+
+}  // namespace game

@@ -1,0 +1,221 @@
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/assets/LoadResourceManager.h"
+#include "engine/assets/ArchiveCache.h"
+#include "engine/assets/FileSource.h"
+#include "engine/assets/TextAsset.h"
+#include "tests/core/TestClient.h"
+
+using namespace game;
+
+namespace {
+
+/// A program that came with some archives, and a server that may have newer ones.
+class AssetBundles : public TestClient {
+protected:
+    using Files = std::map<std::string, Bytes>;
+    Files Server;
+    int Asked = 0;     // of the server, for archives
+    int Failures = 0;  // that come before each answer
+    Text Shipped = Folder.Path + "/shipped";
+    OnPlatform On {PlatformKind::Windows};
+
+    Http::Script Web {[this](const HttpCall& call) {
+        Text name = Url::Decode(call.Address.View().substr(call.Address.View().rfind('/') + 1));
+        if (call.Address.StartsWith("file://")) {
+            Bytes content = ReadFile(call.Address.View().substr(7));
+            return Keep(
+                call, content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content});
+        }
+        name = name.View().substr(0, name.View().find('?'));
+        Asked += name != "windows";
+        if (Failures > 0 && Failures--) return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
+        return Keep(call, {.Content = Server[std::string(name)]});
+    }};
+
+    AssetBundles() {
+        Platform::Settings().ShippedData = Shipped;
+        ServerOption::Instance->AssetLoaderSource = AssetSource::AssetBundleUrl;
+        ServerOption::Instance->AssetBundleUrl = "https://a/{0}/";
+    }
+
+    // As a real request does it.
+    static HttpAnswer Keep(const HttpCall& call, HttpAnswer answer) {
+        if (!call.Options.Store || answer.Result != HttpResult::Success) return answer;
+        try {
+            call.Options.Store->Keep(answer.Content);
+        } catch (const Error& error) {
+            return {.Result = HttpResult::DataError, .Error = error.Message()};
+        }
+        return answer;
+    }
+
+    static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }
+    /// The archives with their manifest; `needs` are those of the first.
+    static Files Build(Files files, Array<Text> needs = {}) {
+        Array<Manifest::Entry> entries;
+        for (const auto& [name, content] : files) {
+            entries.Add({.Name = name, .Hash = Hash128::Of(content), .Needs = entries.IsEmpty() ? needs : Array<Text>()});
+        }
+        Text xml = Manifest(entries).ToXml();
+        files["windows"] = Pack(Manifest::EntryName, xml);
+        return files;
+    }
+    void Ship(const Files& files) {
+        for (const auto& [name, content] : files) WriteFile(Text(Shipped + "/" + Text(name)), content);
+    }
+    void Initialize() { Await(AssetBundleManager::Instance().Initialize(ServerOption::Instance, {})); }
+
+    Text Load(const Text& path) {
+        auto load = AssetLoader::LoadAsync<TextAsset>(path);
+        _holds.emplace_back(load);
+        for (int i = 0; i < 100 && !load.IsDone(); ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+        }
+        if (!load.IsDone()) return "never";
+        return load.GetAsset() ? load.GetAsset()->Text() : "none: " + load.Error();
+    }
+    std::vector<AssetHold> _holds;
+
+    int References(const Text& name) {
+        Text error;
+        auto* loaded = AssetBundleManager::Instance().GetLoadedAssetBundle(name, error);
+        return loaded ? loaded->ReferencedCount : 0;
+    }
+};
+
+const Text kWords = "Assets/Bundles/words/a.txt";
+
+}  // namespace
+
+TEST(NamingPaths, TheNearestArchiveHoldsAnAsset) {
+    Array<Text> all {"assets-bundles-gui", "assets-bundles-gui-shop", "assets-bundles-gui-shop-a_png"};
+    EXPECT_EQ(NamingPaths::GuessBundleName("Assets/Bundles/GUI/Shop/A.png", all), "Assets-Bundles-GUI-Shop-A_png");
+    EXPECT_EQ(NamingPaths::GuessBundleName("Assets/Bundles/GUI/Shop/B.png", all), "Assets-Bundles-GUI-Shop");
+    EXPECT_EQ(NamingPaths::GuessBundleName("Assets/Bundles/GUI/X/B.png", all), "Assets-Bundles-GUI");
+    EXPECT_EQ(NamingPaths::GuessBundleName("Other/B.png", all), "Other-B_png");
+}
+
+TEST_F(AssetBundles, ComeFromTheProgramUnlessTheServerHasNewerOnes) {
+    Files old = Build({{"assets-bundles-words", Pack(kWords, "old")}});
+    Ship(old);
+    Server = old;
+    Initialize();
+    EXPECT_EQ(Load(kWords), "old");
+    EXPECT_EQ(Asked, 0);
+    _holds.clear();
+    Engine.Step(2);
+    EXPECT_EQ(References("assets-bundles-words"), 0);
+
+    Server = Build({{"assets-bundles-words", Pack(kWords, "new")}});
+    Initialize();
+    Failures = 3;
+    EXPECT_EQ(Load(kWords), "new");
+    EXPECT_EQ(Asked, 4);
+    _holds.clear();
+    Engine.Step(2);
+    Failures = 4;
+    ArchiveCache::Clear();
+    EXPECT_TRUE(Load(kWords).StartsWith("none: Failed downloading bundle assets-bundles-words"));
+    EXPECT_EQ(Load(kWords), "new");  // the next one tries again
+}
+
+TEST_F(AssetBundles, AreRefusedWhenTheyAreNotWhatTheListSays) {
+    Server = Build({{"assets-bundles-words", Pack(kWords, "right")}});
+    Server["assets-bundles-words"].Resize(40);
+    Initialize();
+    EXPECT_TRUE(Load(kWords).StartsWith("none: "));
+    EXPECT_EQ(Asked, 4);
+    EXPECT_TRUE(Load("Assets/Bundles/other").StartsWith("none: Hash of Bundle"));
+}
+
+TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
+    Server = Build({{"assets-bundles-words", Pack(kWords, "a")}, {"shared", Pack("shared", "b")}}, {"shared"});
+    Initialize();
+    Load(kWords);
+    Load(kWords);
+    EXPECT_EQ(References("shared"), 2);
+    _holds.pop_back();
+    Engine.Step();
+    EXPECT_EQ(References("assets-bundles-words"), 1);
+    // Given back while it is still on its way.
+    AssetBundleManager::CallForceUnloadAll();
+    _holds.clear();
+    AssetHold(AssetLoader::LoadAsync<TextAsset>(kWords));
+    Load(kWords);
+    Engine.Step(2);
+    EXPECT_EQ(References("assets-bundles-words"), 1);
+}
+
+TEST_F(AssetBundles, HoldScenesToo) {
+    Server = Build({{"assets-bundles-map", Pack("Assets/Bundles/Map/Meadow.scene", R"(<Scene><Object name="Ground"/></Scene>)")}});
+    Initialize();
+    Handle<SceneObject> old = World::Make("Old");
+    auto load = AssetLoader::LoadSceneAsync("Assets/Bundles/Map/Meadow");
+    WaitUntil([&] { return load.IsDone(); });
+    Engine.Step();
+    EXPECT_TRUE(World::FindNamed("Ground"));
+    EXPECT_FALSE(old);
+    EXPECT_TRUE(ServerOption::Instance);
+}
+
+TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
+    EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
+}
+
+TEST_F(AssetBundles, AskThePlayerWhileTheServerHasNoList) {
+    Failures = 1;
+    Server = Build({{"assets-bundles-words", Pack(kWords, "a")}, {"../bad", Pack("x", "x")}});
+    RoutineHandle run = GData::StartRoutine(AssetBundleManager::Instance().Initialize(ServerOption::Instance, {}));
+    while (!World::FindFirst<AlertYesNoWnd>()) Engine.Step();
+    EXPECT_TRUE(run.IsRunning());
+    Click<AlertYesNoWnd>("_sureBtn");
+    while (run.IsRunning()) Engine.Step();
+    EXPECT_EQ(AssetBundleManager::Instance().AllBundleNames(), Array<Text> {"assets-bundles-words"});
+}
+
+TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
+    Server = Build({{"assets-bundles-words", Pack(kWords, "a")}, {"kept", Pack("kept", "b")}});
+    Initialize();
+    LoadResourceManager loader(2);
+    bool isOver = false;
+    Array<float> progress;
+    auto load = [&](Array<LoadResourceInfo> infos) {
+        isOver = false;
+        progress.Clear();
+        loader.Load(GData::RoutineHost, infos, {&loader, [&] { isOver = true; }}, {&loader, [&](float at) { progress.Add(at); }});
+    };
+    // No sprite, so it is tried three times.
+    load({{ResourceKind::Sprite, kWords}, {ResourceKind::Sprite, kWords}, {ResourceKind::Preload, "kept"}, {ResourceKind::None, ""}});
+    for (int i = 0; i < 100 && !isOver; ++i) {
+        WorkerPool::Instance().WaitUntilIdle();
+        Engine.Step();
+    }
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(progress.First(), 0);
+    EXPECT_EQ(progress.Last(), 1);
+    EXPECT_FALSE(loader.GetSprite(kWords));
+    EXPECT_EQ(References("assets-bundles-words"), 3);
+    loader.ReleaseResource();
+    Engine.Step();
+    EXPECT_EQ(References("assets-bundles-words"), 0);
+    EXPECT_EQ(References("kept"), 1);
+    load({});
+    EXPECT_TRUE(isOver);
+}
+
+TEST_F(TestClient, AssetPathsThatNameNothingAreRefused) {
+    auto message = [](const Text& path) {
+        try {
+            AssetLoader::LoadAsync<TextAsset>(path);
+            return Text("");
+        } catch (const Error& error) {
+            return error.Message();
+        }
+    };
+    EXPECT_EQ(message(""), "AssetPath is empty.");
+    EXPECT_EQ(message("Other/Resources/a"), "Resources API Require AssetPath Prefix: assets/resources/");
+    EXPECT_EQ(message("assets/RESOURCES/../../secret"), "");
+    AssetLoader::Mount({});
+    EXPECT_TRUE(message("Assets/Bundles/a").StartsWith("Call LoadAsync with"));
+}

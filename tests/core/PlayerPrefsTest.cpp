@@ -1,0 +1,68 @@
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/prefs/Prefs.h"
+#include "rules/heroes/HeroRows.h"
+#include "settings/SmallRows.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "tests/core/TestClient.h"
+#include "tests/rules/Tables.h"
+
+using namespace game;
+using Stored = PlayerPrefsManager;
+
+TEST_F(TestClient, PreferencesBelongToTheAccount) {
+    Prefs::Reload();
+    EXPECT_EQ(Stored::SelectTeam.Key(), "00000000-0000-0000-0000-000000000000Team");
+    EXPECT_EQ(Stored::HeroSortType[HeroSortUse::HeroSelectWnd].Get(), 1133);
+    EXPECT_TRUE(Stored::MainHeroSkeleton.Get());
+    EXPECT_EQ(Stored::LoginWndInviteId["me"].Get(), "-");
+    Stored::SelectTeam.Set(3);
+    Game::GetRequiredService<Character>().AccountId = Guid::Parse("00000000-0000-0000-0000-000000000001");
+    EXPECT_EQ(Stored::SelectTeam.Get(), 1);
+    EXPECT_EQ(Stored::EditTeamSuggest_HeroValue[EditTeamUse::Tower].Key(),
+              "00000000-0000-0000-0000-000000000001TowerEditTeamSuggest_HeroValue");
+
+    EXPECT_TRUE(Stored::GiftBoxSortDownOrder());
+    Stored::SetGiftBoxSortDownOrder(false);
+    EXPECT_EQ(Prefs::GetInt("00000000-0000-0000-0000-000000000001GiftBoxSortDownOrderKey"), 1);
+
+    Stored::MainPlayVideos_Add({"a", "a"});
+    EXPECT_EQ(Stored::MainPlayVideos_Get(), (Array<Text> {"", "a"}));
+}
+
+TEST_F(TestClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
+    Prefs::Reload();
+    Stored::GuildGetStikerNew.Add({5, 7});
+    Stored::GuildGetStikerNew.Add({5});
+    Stored::GuildGetStikerNew.Add({});
+    EXPECT_EQ(Stored::GuildGetStikerNew.Get(), (Array<uint32_t> {5, 7, 5}));
+    Prefs::SetText("00000000-0000-0000-0000-000000000000DesignationGetNew_Key", "3,x");
+    Engine.TakeLog();
+    EXPECT_TRUE(Stored::DesignationGetNew.Get().IsEmpty());
+    EXPECT_EQ(Engine.TakeLog()[0].Message, "GetDesignationGetNew:Error");
+    EXPECT_TRUE(Stored::DesignationGetNew.HasAny());
+}
+
+TEST_F(TestClient, FavourabilityMarksWhatItUnlocks) {
+    Prefs::Reload();
+    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    game::Fill(tables.WorldInfo,
+               {{.Id = 4, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 4},
+                {.Id = 5, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 5},
+                {.Id = 6, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 100}});
+    game::Fill(tables.HeroBook, {{.Id = 9, .FamiliarUnlockLevel = 5, .HeroStoryUnlockStageIds = {100}}});
+    Stored::SetGameNewTagForHeroFavorabilityLevel(9, 5, 5);
+    EXPECT_FALSE(Stored::WorldInfoNew[5].IsStored());
+    Stored::SetGameNewTagForHeroFavorabilityLevel(9, 4, 5);
+    EXPECT_FALSE(Stored::WorldInfoNew[4].IsStored());
+    EXPECT_TRUE(Stored::WorldInfoNew[5].IsStored());
+    EXPECT_TRUE(Stored::HeroBook_HeroInfo_New[9].IsStored());
+
+    Stored::HeroBook_HeroInfo_New[9].Delete();
+    Stored::SetGameNewTagForStageEnd(100);
+    EXPECT_TRUE(Stored::WorldInfoNew[6].IsStored());
+    EXPECT_FALSE(Stored::HeroBook_HeroInfo_New[9].IsStored());  // the player does not have this hero
+    Game::GetRequiredService<HeroManager>().Heroes = {New<HeroData>({.HeroId = 9})};
+    Stored::SetGameNewTagForStageEnd(100);
+    EXPECT_TRUE(Stored::HeroBook_HeroInfo_New[9].IsStored());
+}
