@@ -151,9 +151,9 @@ Routine Network::ReconnectRoutine(bool resumes, bool fullCheck) {
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
     Host().ShowConnecting(false);
-    std::deque<Waiting> waiting = std::exchange(_waitSendProtocolActions, {});
+    std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
-        if (!one.Protocol) _waitSendProtocolActions.push_back(one);
+        if (!one.Protocol) WaitSendProtocolActions.push_back(one);
     }
     GiveUp(waiting);
 }
@@ -169,7 +169,7 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
     bool needsSession = !beforehandSend && !protocol.As<C2M_ClientLogin>();
     Waiting message {.Protocol = protocol, .NeedsSession = needsSession, .Events = std::move(events)};
     if (!needsSession || !_resumeTimedOut || !Connected()) return SendOrQueue(std::move(message));
-    _waitSendProtocolActions.push_back(std::move(message));
+    WaitSendProtocolActions.push_back(std::move(message));
     RetryResume();
     return NetworkStatus::Reconnect;
 }
@@ -178,7 +178,7 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (TrySend(message)) return NetworkStatus::None;
     bool resumes = message.NeedsSession;
     LogManager::Log("ProtocolClient is null.");
-    _waitSendProtocolActions.push_back(std::move(message));
+    WaitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
     StartReconnect(resumes, false);
     return NetworkStatus::Reconnect;
@@ -200,27 +200,27 @@ bool Network::TrySend(const Waiting& message) {
 void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
     auto startTiming = [this, &reply, onTimeout, timeoutSecs] {
         StopTiming(reply);
-        _timeoutCounters[&reply] = Start(TimeOutRoutine(reply, onTimeout, timeoutSecs));
+        TimeoutCounters[&reply] = Start(TimeOutRoutine(reply, onTimeout, timeoutSecs));
     };
     SendOrQueue({.Protocol = protocol, .Events = {.Sent = {this, startTiming}}});
 }
 
 Routine Network::TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
     co_await RealSeconds {timeoutSecs};
-    _timeoutCounters.erase(&reply);
+    TimeoutCounters.erase(&reply);
     onTimeout();
 }
 
 bool Network::IsTiming(const TypeInfo& reply) const {
-    auto found = _timeoutCounters.find(&reply);
-    return found != _timeoutCounters.end() && found->second.IsRunning();
+    auto found = TimeoutCounters.find(&reply);
+    return found != TimeoutCounters.end() && found->second.IsRunning();
 }
 
 void Network::StopTiming(const TypeInfo& reply) {
-    auto found = _timeoutCounters.find(&reply);
-    if (found == _timeoutCounters.end()) return;
+    auto found = TimeoutCounters.find(&reply);
+    if (found == TimeoutCounters.end()) return;
     found->second.Stop();
-    _timeoutCounters.erase(found);
+    TimeoutCounters.erase(found);
 }
 
 // The session
@@ -262,12 +262,12 @@ void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
 Routine Network::ReplayRoutine() {
     co_await Until {[this] { return Host().IsLoginDataReady(); }};
     SendWaiting(true);
-    if (!_waitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
+    if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }
 
 /// Sends what waits and runs the callbacks, in their order; without a session only what needs none.
 void Network::SendWaiting(bool withSession) {
-    auto& queue = _waitSendProtocolActions;
+    auto& queue = WaitSendProtocolActions;
     while (Connected()) {
         auto next = std::ranges::find_if(queue, [&](const Waiting& waiting) { return withSession || !waiting.NeedsSession; });
         if (next == queue.end()) return;
@@ -291,8 +291,8 @@ void Network::GiveUp(const std::deque<Waiting>& waiting) {
 }
 
 void Network::WndSendReconnect(bool fullCheck, Action<> callBack) {
-    std::deque<Waiting> old = std::exchange(_waitSendProtocolActions, {});
-    _waitSendProtocolActions.push_back({.CallBack = std::move(callBack)});
+    std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
+    WaitSendProtocolActions.push_back({.CallBack = std::move(callBack)});
     StartReconnect(true, fullCheck);
     GiveUp(old);
 }
@@ -302,7 +302,7 @@ void Network::ForgetSession() {
     _replayRoutine.Stop();
     StopTiming(TypeOf<M2C_ClientReconnect>());
     _resumeTimedOut = false;
-    GiveUp(std::exchange(_waitSendProtocolActions, {}));
+    GiveUp(std::exchange(WaitSendProtocolActions, {}));
 }
 
 }  // namespace game
