@@ -3,7 +3,7 @@
 #include "core/Game.h"
 #include "core/LogManager.h"
 #include "core/platform/PlatformNative.h"
-#include "libs/utilities/Format.h"
+#include "engine/platform/Platform.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/Serializer.h"
 
@@ -230,6 +230,7 @@ void Network::SendClientReconnect(bool fullCheck) {
     _sendClientReconnectFullCheck = fullCheck;
     Ref<C2M_ClientReconnect> request = Host().MakeResumeRequest();
     request->ProtocolHash = _protocolSerializer->ProtocolHash();
+    request->DeviceId = Platform::DeviceId();
     request->FullCheck = fullCheck;
     Send<M2C_ClientReconnect>(request, {this, &Network::ResumeTimeOut}, kResumeSeconds);
 }
