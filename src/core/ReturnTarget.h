@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "libs/network/ProtocolBase.h"
 
 namespace protocol {
 struct CreateBattleData;
@@ -8,6 +9,8 @@ struct M2C_BattleEnd;
 }  // namespace protocol
 
 namespace game {
+
+using NX::Network::ProtocolBase;
 
 /// What a battle leaves to the window that opens after it.
 struct BattleOutcome {

@@ -25,30 +25,18 @@ protected:
         Text name = Url::Decode(call.Address.View().substr(call.Address.View().rfind('/') + 1));
         if (call.Address.StartsWith("file://")) {
             Bytes content = ReadFile(call.Address.View().substr(7));
-            return Keep(
-                call, content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content});
+            return content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content};
         }
         name = name.View().substr(0, name.View().find('?'));
         Asked += name != "windows";
         if (Failures > 0 && Failures--) return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
-        return Keep(call, {.Content = Server[std::string(name)]});
+        return HttpAnswer {.Content = Server[std::string(name)]};
     }};
 
     AssetBundles() {
         Platform::Settings().ShippedData = Shipped;
         ServerOption::Instance->AssetLoaderSource = AssetSource::AssetBundleUrl;
         ServerOption::Instance->AssetBundleUrl = "https://a/{0}/";
-    }
-
-    // As a real request does it.
-    static HttpAnswer Keep(const HttpCall& call, HttpAnswer answer) {
-        if (!call.Options.Store || answer.Result != HttpResult::Success) return answer;
-        try {
-            call.Options.Store->Keep(answer.Content);
-        } catch (const Error& error) {
-            return {.Result = HttpResult::DataError, .Error = error.Message()};
-        }
-        return answer;
     }
 
     static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }

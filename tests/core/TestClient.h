@@ -24,6 +24,7 @@ class OnPlatform {
 public:
     explicit OnPlatform(PlatformKind kind) : _before(Platform::Settings()) { Platform::Settings().Kind = kind; }
     ~OnPlatform() { Platform::Settings() = _before; }
+    void Change(PlatformKind kind) { Platform::Settings().Kind = kind; }
     OnPlatform(const OnPlatform&) = delete;
     OnPlatform& operator=(const OnPlatform&) = delete;
 
