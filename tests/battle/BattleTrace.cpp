@@ -80,9 +80,9 @@ RECORD_FIELDS("StepLine", StepLine, step, order, ruling, round, draws, units)
 
 struct ActionStepLine : StepLine {
     ActionLine action;
-    RECORD(ActionStepLine, StepLine)
+    RECORD(ActionStepLine)
 };
-RECORD_FIELDS("ActionStepLine", ActionStepLine, action)
+RECORD_FIELDS("ActionStepLine", ActionStepLine, step, order, ruling, round, draws, units, action)
 
 struct EndResult {
     int32_t Result = 0;
@@ -221,11 +221,14 @@ void TraceBattle(const GameSettingContext& settings, const Ref<CreateBattleData>
     WriteLine(EndLine {end, model.Seed().Draws()});
 }
 
-/// A table without a file is empty.
+/// A table without a file is empty. Battles know no time, but the tables want to know the game's day.
 void LoadTables(GameSettingContext& settings, const std::filesystem::path& folder) {
+    if (!std::filesystem::is_directory(folder)) throw IoError(Format("There is no folder {0}.", folder.string()));
+    const Text gameDay = R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:0"/></root>)";
     settings.LoadFromXmlFilesTogether([&](std::string_view name) {
         const std::filesystem::path file = folder / name;
-        return std::filesystem::exists(file) ? SettingIO::LoadFile(file.string()) : Text("<root/>");
+        if (std::filesystem::exists(file)) return SettingIO::LoadFile(file.string());
+        return name == "environment_variable.xml" ? gameDay : Text("<root/>");
     });
 }
 
