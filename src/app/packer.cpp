@@ -1,8 +1,8 @@
 #include "core/BuildSettings.h"
-#include "engine/assets/Hash128.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
+#include "libs/utilities/Utility.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
@@ -28,7 +28,7 @@ void PackTables(const Text& content, const Text& out) {
         Bytes file = tables.Pack(language, secret);
         Text path = Format("{0}/{1}/settings.bytes", out, language);
         Write(path, file);
-        engine::WriteFile(path + ".hash", engine::AsBytes(engine::Hash128::Of({file.begin(), file.Count()}).Text()));
+        engine::WriteFile(path + ".hash", engine::AsBytes(Utility::CalcMD5String(file).ToLower()));
     }
 }
 

@@ -76,7 +76,8 @@ Routine TitleControl::ReadLocalStrings() {
 
 Routine TitleControl::GetCurrentUser() {
     if (QTMHelper::Instance->IsMarivelPhone()) return {};
-    return QTMHelper::Instance->WaitForGetCurrentUser({this, [this](const QTMHelper::UserData* user) {
+    return QTMHelper::Instance->WaitForGetCurrentUser({this,
+                                                       [this](const QTMHelper::UserData* user) {
                                                            if (!user) return;
                                                            PlayerPrefsManager::PlayerAccount.Set(user->account);
                                                            GameDefine::IsR18 = user->h != 0;
@@ -136,6 +137,7 @@ Routine TitleControl::InputAccount() {
 }
 
 Routine TitleControl::OpenNext() {
+    Log::Info(Format("The start took {0:0.00} s.", Clock::RealNow()));
     const auto& next = ServerOption::Instance->UseBeforehand() ? Doors::Beforehand : Doors::Login;
     next(_firstGetToken, _firstGetTokenTime, Called());
     co_await Until {[this] { return _isCalled; }};

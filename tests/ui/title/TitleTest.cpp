@@ -272,6 +272,37 @@ TEST_F(Start, SaysWhatCannotBeMended) {
     EXPECT_EQ(Wait().substr(0, 8), Local(22).View().substr(0, 8));
 }
 
+TEST_F(Start, TablesComeInEveryWay) {
+    // In a browser one table after the other, on the main thread.
+    On.Change(PlatformKind::Web);
+    Web["webgl"] = Web["windows"];
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+
+    On.Change(PlatformKind::Windows);
+    auto load = [&](SettingSource source) {
+        Logins = 0;
+        ServerOption::Instance->SettingSource = source;
+        GData::StartRoutine(SettingLoadScreen::Create(GData::MainCanvas, [](const Handle<SettingLoadScreen>& screen) {
+            ++Logins;
+            screen->Object().Destroy();
+        }));
+        return Wait();
+    };
+    ServerOption::Instance->SettingUrl = "https://a/tables";
+    EXPECT_EQ(load(SettingSource::WebPathOfXmlFiles).substr(0, 8), Local(1).View().substr(0, 8));
+    World::FindFirst<SettingLoadScreen>()->Object().Destroy();
+    for (const PropertyMeta& meta : Game::GetRequiredService<GameSettingContext>().Metas()) {
+        for (const auto& file : meta.Row->Files) Web[std::string(file.FileName)] = BytesOf("<root/>");
+    }
+    Web["environment_variable.xml"] = BytesOf(kEnvironment);
+    Web["string.xml"] = BytesOf(kTexts);
+    EXPECT_EQ(load(SettingSource::WebPathOfXmlFiles), "login");
+    EXPECT_EQ(GetString(1002), "ok");
+    EXPECT_EQ(load(SettingSource::LocalResource), "login");
+    EXPECT_NE(GetString(1002), "ok");  // those of the sample world
+}
+
 TEST_F(Start, KeysSkipTheSplash) {
     World::LoadScene("Scene/Splash");
     Engine.Step(3);

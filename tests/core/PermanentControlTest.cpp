@@ -1,0 +1,104 @@
+#include "core/Doors.h"
+#include "core/ShowQuestComplete.h"
+#include "core/SolidColorMask.h"
+#include "protocol/Battles.h"
+#include "rules/quests/QuestRows.h"
+#include "rules/stages/StageRows.h"
+#include "rules/towers/TowerRows.h"
+#include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/QuestManager.h"
+#include "state/managers/StageManager.h"
+#include "tests/core/TestClient.h"
+#include "tests/rules/Tables.h"
+
+using namespace game;
+
+namespace {
+
+class Permanent : public TestClient {
+protected:
+    static inline Text Ran;
+    Owner Caller;
+
+    Permanent() {
+        Ran = "";
+        Doors::Story.Connect([](uint32_t story, int, Action<> end) {
+            Ran += Format("story{0} ", story);
+            end();
+        });
+        Doors::Battle.Connect([](Ref<CreateBattleData>, Ref<ReturnTarget>, Ref<ProtocolBase>) { Ran += "battle"; });
+    }
+    ~Permanent() override {
+        Doors::Story.Connect(nullptr);
+        Doors::Battle.Connect(nullptr);
+    }
+    Action<> Run(const char* name) {
+        return {&Caller, [name] { Ran += name; }};
+    }
+    PermanentControl& Control() { return *GData::PermanentControl; }
+    GameSettingContext& Settings() { return Game::GetRequiredService<GameSettingContext>(); }
+};
+
+}  // namespace
+
+TEST_F(Permanent, CoversTheScreenInOneColour) {
+    Control().OutSoliderMask(Run("none "));
+    Control().IntoSoliderMask(Color(0, 0, 0, 1), Run("in "));
+    EXPECT_EQ(Ran, "none ");
+    Control().IntoSoliderMask(Color(), Run("second "));  // at once, and no second cover
+    Control().OutSoliderMask(Run("out"));                // after it has faded in
+    EXPECT_EQ(Ran, "none second ");
+    Engine.Step(30);
+    EXPECT_EQ(Ran, "none second in out");
+    EXPECT_FALSE(World::FindFirst<SolidColorMask>());
+}
+
+TEST_F(Permanent, OpensBattlesWithTheirStories) {
+    game::Fill(Settings().Stage, {{.Id = 5, .StartDialog = 50}, {.Id = 6}, {.Id = 7, .StartDialog = 70}});
+    game::Fill(Settings().TowerStage, {{.Id = 5, .StartDialog = 51}});
+    Game::GetRequiredService<StageManager>().Stages = {New<StageData>({.StageId = 7, .WinTimes = 1})};
+    struct Case {
+        BattleKind Kind;
+        uint32_t Stage;
+        bool HasRecord, IsAuto;
+        const char* Runs;
+    };
+    const Case cases[] {
+        {BattleKind::Normal, 5, false, false, "story50 release battle"},
+        {BattleKind::Normal, 5, false, true, "release battle"},
+        {BattleKind::Normal, 6, false, false, "release battle"},
+        {BattleKind::Normal, 7, false, false, "release battle"},
+        {BattleKind::Tower, 5, false, false, "release battle"},
+        {BattleKind::Tower, 5, true, false, "story51 release battle"},
+        {BattleKind::Raid, 5, true, false, "release battle"},
+        {BattleKind(99), 5, true, false, ""},
+    };
+    for (const Case& at : cases) {
+        Ran = "";
+        Game::GetRequiredService<AutoNextBattleManager>().Auto = at.IsAuto;
+        Control().CheckBattleBeforDialog(
+            {.Data = New<CreateBattleData>({.Kind = at.Kind, .Parameter1 = at.Stage}), .ReleaseAction = Run("release ")}, at.HasRecord);
+        Engine.Step(20);
+        EXPECT_EQ(Ran, at.Runs) << NameOf(at.Kind) << at.Stage;
+        Control().OutSoliderMask();
+        Engine.Step(20);
+    }
+}
+
+TEST_F(Permanent, TellsOfEachCompletedQuest) {
+    game::Fill(Settings().Quest, {{.Id = 1, .Content = "Win {0} times", .FinishNum = 3}, {.Id = 2, .Content = "Second"}});
+    Array<Row<QuestSetting>> quests {Tables().Quest.Find(1), Tables().Quest.Find(2)};
+    Game::GetRequiredService<QuestManager>().ShowCompleteCal.Raise(quests);
+    for (int i = 0; i < 20 && !World::FindFirst<QuestCompleteObj>(); ++i) {
+        WorkerPool::Instance().WaitUntilIdle();
+        Engine.Step();
+    }
+    Engine.Step(15);
+    EXPECT_EQ(TextOf<QuestCompleteObj>("_contentText"), "Win 3 times");
+    Click<QuestCompleteObj>("_btn");  // early enough to go on
+    Engine.Step(2);
+    EXPECT_EQ(TextOf<QuestCompleteObj>("_contentText"), "Second");
+    Engine.Advance(3, 3);
+    Engine.Step(2);
+    EXPECT_FALSE(World::FindFirst<QuestCompleteObj>());
+}
