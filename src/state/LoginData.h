@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/routine/Routine.h"
 
 namespace game {
 
@@ -19,6 +20,8 @@ public:
     bool IsDone() const;
     /// Before a login, and before a session is resumed: the server then sends everything.
     void ResetReady();
+    /// For a login that never ends: names in the log, each second, who still has no records after five.
+    static Routine EditorWaitDataReady();
 
 private:
     std::vector<ILoginDataWaitable*> _waiters;

@@ -5,15 +5,18 @@
 #include "core/loading/BundleLoadScreen.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "core/platform/QTMHelper.h"
+#include "core/prefs/PlayerPrefsManager.h"
 #include "engine/assets/FileSource.h"
 #include "engine/assets/Manifest.h"
 #include "engine/http/Http.h"
 #include "engine/input/Keys.h"
 #include "engine/platform/Application.h"
 #include "engine/prefs/Prefs.h"
+#include "engine/ui/TextInput.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Utility.h"
 #include "tests/core/TestClient.h"
+#include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
 
 using namespace game;
@@ -301,6 +304,20 @@ TEST_F(Start, TablesComeInEveryWay) {
     EXPECT_EQ(GetString(1002), "ok");
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
     EXPECT_NE(GetString(1002), "ok");  // those of the sample world
+}
+
+TEST_F(Start, DevelopersLogInAsAnybody) {
+    int entered = 0;
+    Owner caller;
+    auto screen = InputAccountScreen::Create(GData::MainCanvas, {&caller, [&](const Handle<InputAccountScreen>&) { ++entered; }});
+    Engine.Step(2);
+    Click<InputAccountScreen>("_enterBtn");
+    EXPECT_EQ(entered, 0);
+    Engine.Click(FieldOf<TextInput>(screen, "_accountInput"));
+    Engine.Type("linden");
+    Click<InputAccountScreen>("_enterBtn");
+    EXPECT_EQ(entered, 1);
+    EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "linden");
 }
 
 TEST_F(Start, KeysSkipTheSplash) {
