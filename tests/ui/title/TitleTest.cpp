@@ -93,7 +93,7 @@ protected:
         name.erase(0, name.rfind('/') + 1);
         Asked.Add(call.Method == "HEAD" ? "HEAD " + Text(name) : Text(name));
         if (call.Address.Contains("/shipped/") && name != "sb_opt.json") return {.Result = HttpResult::StatusError, .Error = "none"};
-        if (name == Fails) {
+        if (name == Fails && (Broken.IsEmpty() || call.Method == "GET")) {
             Fails.clear();
             if (Broken.IsEmpty()) return {.Result = HttpResult::ConnectionError, .Error = "gone"};
             return {.Content = BytesOf(std::exchange(Broken, Text()))};
@@ -214,6 +214,7 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         {"windows", "", 51, Retries},
         {"windows", "no archive", 51, Retries},
         {"assets-bundles-gui-loadmask", "", 0, Retries},  // examined in vain, and fetched when it is used
+        {"assets-bundles-gui-loadmask", "damaged", 0, Retries},
     };
     for (const Case& at : cases) {
         SCOPED_TRACE(Format("{0} '{1}'", at.Fails, at.Sent));
