@@ -58,7 +58,8 @@ int main() {
     std::optional<server::Deployment> deployment;
     if (Text packed = OptionOf("--serve"); !packed.IsNull()) {
         Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
-        deployment.emplace(packed, Platform::ShippedData(), server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records"});
+        deployment.emplace(packed, Platform::ShippedData(),
+                           server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records"});
     }
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);

@@ -23,8 +23,8 @@ class SolidColorMask;
 /// A battle to enter.
 struct BattleEntry {
     Ref<CreateBattleData> Data;
-    Ref<ReturnTarget> Back {};       // what opens after it
-    Action<> ReleaseAction {};       // gives back what the present screen holds, once that is covered
+    Ref<ReturnTarget> Back {};        // what opens after it
+    Action<> ReleaseAction {};        // gives back what the present screen holds, once that is covered
     Ref<ProtocolBase> BeginReply {};  // that of a raid, guild-war or damage battle
 };
 

@@ -56,7 +56,8 @@ void ProgressInfoObj::UpdateSizeProcess(int64_t sizeCurrent, int64_t sizeTotal) 
     float part = sizeTotal < 1 ? 1 : static_cast<float>(sizeCurrent) / static_cast<float>(sizeTotal);
     _progressBar->fill = part;
     _percentText->text = Format("{0}%", static_cast<int64_t>(part * 100));
-    _downloadText->text = FormatString(kDownloading, Utility::ToHumanReadableDataSize(sizeCurrent), Utility::ToHumanReadableDataSize(sizeTotal));
+    _downloadText->text =
+        FormatString(kDownloading, Utility::ToHumanReadableDataSize(sizeCurrent), Utility::ToHumanReadableDataSize(sizeTotal));
 }
 
 Routine BundleLoadScreen::CreateThenWaitDestroy(Handle<SceneObject> parent, std::shared_ptr<const IBunldeFilterInfo> filterInfo,
@@ -122,8 +123,9 @@ void BundleLoadScreen::Gather() {
 }
 
 Routine BundleLoadScreen::AskToDownload() {
-    auto question = AlertYesNoWnd::Create(GetString(kQuestionTitle), FormatString(kQuestion, Utility::ToHumanReadableDataSize(LoadTotalSize)),
-                                          GetString(kDownload), GetString(kQuit), {}, &Application::Quit, {});
+    auto question =
+        AlertYesNoWnd::Create(GetString(kQuestionTitle), FormatString(kQuestion, Utility::ToHumanReadableDataSize(LoadTotalSize)),
+                              GetString(kDownload), GetString(kQuit), {}, &Application::Quit, {});
     co_await Until {[question] { return !question && !Application::IsQuitting(); }};
 }
 

@@ -40,7 +40,8 @@ class BundleLoadScreen final : public Component {
 
 public:
     /// The end runs when the screen is gone, or at once when the options ask for no such load.
-    static Routine CreateThenWaitDestroy(Handle<SceneObject> parent, std::shared_ptr<const IBunldeFilterInfo> filterInfo, Action<> endAction);
+    static Routine CreateThenWaitDestroy(Handle<SceneObject> parent, std::shared_ptr<const IBunldeFilterInfo> filterInfo,
+                                         Action<> endAction);
 
 protected:
     void OnCreated() override;

@@ -9,7 +9,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ShowHeroPicObj, _atlas, _heroPic, _rarePic, _nameText, _introText, _leftBtn, _rightBtn, _boxRow, _boxFrame, _boxMark, _slideIn)
+COMPONENT_FIELDS(ShowHeroPicObj, _atlas, _heroPic, _rarePic, _nameText, _introText, _leftBtn, _rightBtn, _boxRow, _boxFrame, _boxMark,
+                 _slideIn)
 
 void ShowHeroPicObj::OnCreated() {
     _rightBtn->Click.Add({this, &ShowHeroPicObj::NextHero});

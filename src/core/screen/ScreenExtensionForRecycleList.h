@@ -11,12 +11,13 @@ struct RecycleListRow {
     float ObjWidth = 0, ObjHeight = 0;
 };
 
-/// Puts more items into a row of a list where the screen is wider, and keeps the player's place when its size changes. A list window has one
-/// and reloads its list through it.
+/// Puts more items into a row of a list where the screen is wider, and keeps the player's place when its size changes. A list window has
+/// one and reloads its list through it.
 class ScreenExtensionForRecycleList final : public Owner {
 public:
     /// Without `isChangeShowObjCount` a row always holds the same.
-    void Init(const Handle<ScrollList>& scroller, const Handle<ListSource>& source, const RecycleListRow& row, bool isChangeShowObjCount = true);
+    void Init(const Handle<ScrollList>& scroller, const Handle<ListSource>& source, const RecycleListRow& row,
+              bool isChangeShowObjCount = true);
 
     int ShowObjCount() const { return _isChangeShowObjCount ? _showObjCount : _row.BaseObjCount; }
     /// The screen changed while the list was hidden: reload it when it is shown again.

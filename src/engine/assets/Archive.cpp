@@ -58,7 +58,8 @@ AnyLoad Archive::Start(const AssetKind* kind, std::string_view path) const {
 }
 
 AnyLoad Archive::StartAll(const AssetKind* kind, std::string_view folder) const {
-    return _files ? AssetFiles::Load(_files->FindAll(kind, folder.empty() ? Text("") : Text(folder) + "/")) : AssetFiles::Missing("The archive is closed.");
+    return _files ? AssetFiles::Load(_files->FindAll(kind, folder.empty() ? Text("") : Text(folder) + "/"))
+                  : AssetFiles::Missing("The archive is closed.");
 }
 
 const Archive& BuiltIn::Files() {

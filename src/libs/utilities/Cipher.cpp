@@ -77,8 +77,8 @@ void Utility::Secret2KV(const SymmetricCipher& algorithm, std::string_view secre
 
 Bytes Utility::FromBase64(std::string_view text) {
     Bytes bytes(static_cast<uint32_t>(text.size() / 4 * 3));
-    int size = text.size() % 4 ? -1
-                               : EVP_DecodeBlock(bytes.begin(), reinterpret_cast<const uint8_t*>(text.data()), static_cast<int>(text.size()));
+    int size =
+        text.size() % 4 ? -1 : EVP_DecodeBlock(bytes.begin(), reinterpret_cast<const uint8_t*>(text.data()), static_cast<int>(text.size()));
     if (size != static_cast<int>(bytes.Count())) throw FormatError("The text is not Base64.");
     size_t padding = text.size() - std::min(text.find('='), text.size());
     bytes.Resize(bytes.Count() - static_cast<uint32_t>(std::min<size_t>(padding, 2)));

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The base of the windows that fill the screen of the home scene and replace each other there. It adds to `Window`: the one before it closes
-/// when it opens, its music plays, and its back button and the back key lead on to where the player came from, not merely away.
+/// The base of the windows that fill the screen of the home scene and replace each other there. It adds to `Window`: the one before it
+/// closes when it opens, its music plays, and its back button and the back key lead on to where the player came from, not merely away.
 ///
 ///     const WindowSetup StageAreaWnd::Setup {.Template = "Assets/Bundles/GUI/StageAreaWnd/StageAreaWnd", .On = Layer::Main};
 ///     void StageAreaWnd::Create(Ref<ReturnTarget> from) { Open<StageAreaWnd>(from); }

@@ -18,12 +18,12 @@ protected:
 
 private:
     Handle<SceneObject> _mainCanvas;
-    Handle<SettingLoadScreen> _settingScreen;    // the background until the archives are loaded
+    Handle<SettingLoadScreen> _settingScreen;  // the background until the archives are loaded
     Handle<InputAccountScreen> _accountScreen;
-    Text _firstGetToken = "";                    // of the publisher, for the login
+    Text _firstGetToken = "";  // of the publisher, for the login
     DateTime _firstGetTokenTime;
-    bool _hasEnded = false;   // the start ends with this step
-    bool _isCalled = false;   // what the step waits for has happened
+    bool _hasEnded = false;  // the start ends with this step
+    bool _isCalled = false;  // what the step waits for has happened
 
     // The steps in their order.
     Routine ReadOptions();

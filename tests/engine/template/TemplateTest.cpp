@@ -1,7 +1,7 @@
 #include "engine/assets/Archive.h"
 #include "engine/assets/FileSource.h"
-#include "engine/template/Template.h"
 #include "engine/template/DataAsset.h"
+#include "engine/template/Template.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
