@@ -2,6 +2,7 @@
 #include "libs/utilities/Json.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/events/ActivityAdd.h"
+#include "settings/EnvironmentVariableSetting.h"
 
 #include <filesystem>
 #include <iostream>
@@ -80,9 +81,9 @@ RECORD_FIELDS("StepLine", StepLine, step, order, ruling, round, draws, units)
 
 struct ActionStepLine : StepLine {
     ActionLine action;
-    RECORD(ActionStepLine, StepLine)
+    RECORD(ActionStepLine)
 };
-RECORD_FIELDS("ActionStepLine", ActionStepLine, action)
+RECORD_FIELDS("ActionStepLine", ActionStepLine, step, order, ruling, round, draws, units, action)
 
 struct EndResult {
     int32_t Result = 0;
@@ -221,11 +222,15 @@ void TraceBattle(const GameSettingContext& settings, const Ref<CreateBattleData>
     WriteLine(EndLine {end, model.Seed().Draws()});
 }
 
-/// A table without a file is empty.
+/// What the tables cannot do without, though no battle looks at the time.
+constexpr std::string_view NoTimes = R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:00"/></root>)";
+
+/// A table without a file is empty, so a folder needs no more than what its battles use.
 void LoadTables(GameSettingContext& settings, const std::filesystem::path& folder) {
     settings.LoadFromXmlFilesTogether([&](std::string_view name) {
         const std::filesystem::path file = folder / name;
-        return std::filesystem::exists(file) ? SettingIO::LoadFile(file.string()) : Text("<root/>");
+        if (std::filesystem::exists(file)) return SettingIO::LoadFile(file.string());
+        return name == EnvironmentVariableSetting::Files[0].FileName ? Text(NoTimes) : Text("<root/>");
     });
 }
 
