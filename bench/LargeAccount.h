@@ -66,4 +66,10 @@ inline NX::Ref<protocol::M2C_LoadEquip> MakeEquips(uint32_t count) {
     return message;
 }
 
+/// 2,000 heroes, items and pieces of equipment.
+inline const std::vector<NX::Ref<protocol::ProtocolBase>>& LargeAccount() {
+    static const std::vector<NX::Ref<protocol::ProtocolBase>> messages {MakeHeroes(400), MakeItems(800), MakeEquips(800)};
+    return messages;
+}
+
 }  // namespace bench

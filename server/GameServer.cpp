@@ -3,24 +3,15 @@
 #include "engine/platform/Files.h"
 #include "libs/serialization/Reflections.h"
 #include "libs/utilities/Logger.h"
+#include "protocol/Serializer.h"
 
 namespace server {
 
-namespace {
-
-Network::ProtocolSerializerOptions MakeSerializerOptions() {
-    Network::ProtocolSerializerOptions options;
-    options.SetLenghtByteCount(4);
-    return options;
-}
-
-}  // namespace
-
 void Session::Send(const Ref<ProtocolBase>& message) const {
-    _socket->Send(_server->_serializer.SerializePrefixLength(message));
+    _socket->Send(_server->_serializer->SerializePrefixLength(message));
 }
 
-GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _serializer(MakeSerializerOptions()) {
+GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _serializer(MakeSerializer()) {
     for (const Rule& rule : Rules()) _rules.emplace(&rule.Request, rule.Run);
     Load();
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Network::PackageSocket> socket) -> Network::PackageSocket::Events {
@@ -53,7 +44,7 @@ Array<Text> GameServer::TakeRequests() {
 }
 
 void GameServer::Receive(const Session& session, std::span<const uint8_t> package) {
-    Ref<ProtocolBase> request = _serializer.DeserializePrefixLength(package);
+    Ref<ProtocolBase> request = _serializer->DeserializePrefixLength(package);
     if (!request) throw FormatError("The package holds no message.");
     Answer answer;
     {
@@ -90,7 +81,7 @@ void GameServer::Load() {
         auto package = left.first(std::min(left.size(), sizeof length + length));
         left = left.subspan(package.size());
         try {
-            _player.Set(_serializer.DeserializePrefixLength(package));
+            _player.Set(_serializer->DeserializePrefixLength(package));
         } catch (const Error& error) {
             // A message that has changed since: the player goes on without it.
             Logger::Instance().Warning("{0} holds a record that cannot be read: {1}", _options.SaveFile, error.Message());
@@ -102,7 +93,7 @@ void GameServer::Save() const {
     if (_options.SaveFile.IsEmpty()) return;
     Serialization::Writer file;
     for (const Ref<ProtocolBase>& message : _player.Messages()) {
-        Bytes package = _serializer.SerializePrefixLength(message);
+        Bytes package = _serializer->SerializePrefixLength(message);
         file.WriteBytes(package.begin(), package.Count());
     }
     engine::WriteFile(_options.SaveFile, file.Written());

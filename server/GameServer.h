@@ -56,7 +56,7 @@ public:
 
     /// As an entry of the connection list.
     game::ConnectionSetting Connection() const;
-    uint32_t ProtocolHash() const { return _serializer.ProtocolHash(); }
+    uint32_t ProtocolHash() const { return _serializer->ProtocolHash(); }
     /// Belongs to the rules while a client is connected.
     server::Player& Player() { return _player; }
 
@@ -76,7 +76,7 @@ private:
     friend class Session;
 
     const GameServerOptions _options;
-    const Network::ProtocolSerializer _serializer;
+    const std::shared_ptr<const Network::ProtocolSerializer> _serializer;
     server::Player _player;
     int _port = 0;
 

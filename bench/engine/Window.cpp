@@ -1,3 +1,4 @@
+#include "engine/input/InputQueue.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
@@ -43,13 +44,14 @@ std::string MakeWindow() {
     return text + "</Grid></Canvas>";
 }
 
-/// All that a frame does before it draws: 200 widgets at rest, and a list in motion.
+/// All that a frame does before it draws: 200 widgets at rest, a list in motion, and a mouse that may be over any of them.
 void Frame_WithoutDrawing(benchmark::State& state) {
     TestEngine engine;
     auto window = Duplicate<Canvas>(TestEngine::LoadTemplate(MakeWindow()));
     auto list = window->Object().Below<ScrollList>();
     list->SetSource(window->Object().Below<RowSource>());
     engine.Step(2);
+    PostInput({.Is = InputEvent::Hover, .Touch = Touch::kLeftButton, .Position = {1000, 300}});
     float way = 25;
     for (auto _ : state) {
         if (list->IsAtEnd() || list->Position() == 0) way = list->IsAtEnd() ? -25 : 25;

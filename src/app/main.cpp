@@ -1,21 +1,31 @@
+#include "app/Doors.h"
+#include "core/Game.h"
 #include "engine/Run.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/Stage.h"
-#include "engine/scene/World.h"
 #include "libs/utilities/CommandLineArgs.h"
+#include "libs/utilities/Types.h"
+#include "server/Deployment.h"
 
-using namespace engine;
+using namespace game;
 
 namespace {
 
-/// The file behind --screenshot; null without it.
-Text ScreenshotFile() {
+/// What stands behind an option; null without it.
+Text OptionOf(std::string_view name) {
     const Array<Text>& args = CommandLineArgs::Environment().Args();
-    int32_t at = args.IndexOf("--screenshot");
+    int32_t at = args.IndexOf(name);
     return at >= 0 && static_cast<uint32_t>(at) + 1 < args.Count() ? args[static_cast<size_t>(at) + 1] : Text();
 }
 
-/// Saves what a player sees once everything has come to rest, and ends the program.
+template <class T>
+T NumberOf(std::string_view name, T otherwise) {
+    T value;
+    return TryParse(OptionOf(name), value) ? value : otherwise;
+}
+
+/// Saves what a player sees after some seconds, and ends the program.
 class ScreenshotTaker final : public Component {
     COMPONENT(ScreenshotTaker)
 
@@ -24,17 +34,18 @@ public:
 
 protected:
     Routine OnStart() override {
-        co_await RealSeconds {1};
-        HasFailed = !Capture().Save(ScreenshotFile());
-        if (HasFailed) Log::Error("The picture cannot be written: " + ScreenshotFile());
+        co_await RealSeconds {NumberOf("--after", 3.0)};
+        Text file = OptionOf("--screenshot");
+        HasFailed = !Capture().Save(file);
+        if (HasFailed) Log::Error("The picture cannot be written: " + file);
         Application::Quit();
     }
 };
 COMPONENT_FIELDS(ScreenshotTaker)
 
 void LoadFirstScene() {
-    World::LoadScene("Scene/Start");
-    if (ScreenshotFile().IsNull()) return;
+    World::LoadScene("Scene/Splash");
+    if (OptionOf("--screenshot").IsNull()) return;
     Handle<SceneObject> taker = World::Make("Screenshot");
     taker->KeepAcrossScenes();
     taker->Add<ScreenshotTaker>();
@@ -43,6 +54,16 @@ void LoadFirstScene() {
 }  // namespace
 
 int main() {
-    Run({.Title = "Lindenhall", .IsShown = ScreenshotFile().IsNull()}, &LoadFirstScene);
+    // A development build brings its own servers.
+    std::optional<server::Deployment> deployment;
+    if (Text packed = OptionOf("--serve"); !packed.IsNull()) {
+        Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
+        deployment.emplace(packed, Platform::ShippedData(), server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records"});
+    }
+    ConnectDoors();
+    Application::BeforeFirstScene(&Game::BeforeSceneLoad);
+    const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
+    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = OptionOf("--screenshot").IsNull()}, &LoadFirstScene);
+    Game::Clear();
     return ScreenshotTaker::HasFailed;
 }

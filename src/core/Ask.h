@@ -28,8 +28,8 @@ inline Action<> WhenTimedOut(const AskOptions& options) {
 }
 }  // namespace Detail
 
-/// Sends a request for a window, a page or any other component, whose `recv` gets the reply if it is still there then. While `busy` is held,
-/// nothing is sent; the request holds it until it is over, whatever way that is.
+/// Sends a request for a window, a page or any other component, whose `recv` gets the reply if it is still there then. While `busy` is
+/// held, nothing is sent; the request holds it until it is over, whatever way that is.
 ///
 ///     Ask(this, New<C2M_VoteTarget>({.Num = num}), &VoteWnd::VoteTargetRecv, _busy);
 template <class T, class Request>
@@ -38,15 +38,19 @@ void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Req
     // Each callback holds it, so it is free again when both are gone, and before one of them runs.
     auto hold = std::make_shared<Busy::Hold>(busy.Take());
     Action<> timeOut = Detail::WhenTimedOut(options);
-    NetworkExtension::SendProtocol(
-        request, {owner, [owner, recv, hold](Ref<typename Request::Reply> reply) {
-                      hold->reset();
-                      (owner->*recv)(std::move(reply));
-                  }},
-        NetworkExtension::DefaultTimeoutsSeconds, {}, Action<>::Around(timeOut, [timeOut, hold] {
-            hold->reset();
-            timeOut();
-        }), options.IsBeforehand);
+    NetworkExtension::SendProtocol(request,
+                                   {owner,
+                                    [owner, recv, hold](Ref<typename Request::Reply> reply) {
+                                        hold->reset();
+                                        (owner->*recv)(std::move(reply));
+                                    }},
+                                   NetworkExtension::DefaultTimeoutsSeconds, {},
+                                   Action<>::Around(timeOut,
+                                                    [timeOut, hold] {
+                                                        hold->reset();
+                                                        timeOut();
+                                                    }),
+                                   options.IsBeforehand);
 }
 
 /// The same inside a routine: `Ref<M2C_GetPVP> reply = co_await Ask(request);` It is null when none came, and the player was told.

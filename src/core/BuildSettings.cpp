@@ -7,7 +7,7 @@
 
 namespace game {
 
-RECORD_FIELDS("BuildSettings", BuildSettings, DataFileSecret, TrustedHosts, PublisherAppId, PublisherConsumerKey)
+RECORD_FIELDS("BuildSettings", BuildSettings, DataFileSecret, TrustedHosts, StoreAddress, PublisherAppId, PublisherConsumerKey)
 
 const BuildSettings& BuildSettings::Get() {
     static const BuildSettings settings = [] {

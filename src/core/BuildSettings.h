@@ -9,6 +9,7 @@ namespace game {
 struct BuildSettings {
     Text DataFileSecret = "";          // pass phrase of the data file, 3 characters
     Array<Text> TrustedHosts = Empty;  // from which a launch link may have the client load, beside those of the build's own addresses
+    Text StoreAddress = "";            // where players get a newer version
     Text PublisherAppId = "", PublisherConsumerKey = "";  // for the phone builds, which have no options file
 
     static const BuildSettings& Get();

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it was
-/// given, so whoever waits for them goes on.
+/// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it
+/// was given, so whoever waits for them goes on.
 template <class... A>
 class Door {
 public:
@@ -35,8 +35,9 @@ struct Doors {
     static inline Door<uint32_t, int, Action<>> Story {"The story"};
     /// `MainSceneControl::Create`: the window to open, and the end.
     static inline Door<Ref<ReturnTarget>, Action<>> MainScene {"The home scene"};
-    /// `LoginWnd::Create` and the window of the campaign before the launch.
-    static inline Door<> Login {"The login"}, Beforehand {"The campaign before the launch"};
+    /// `LoginWnd::Create` and the window of the campaign before the launch: the publisher's login token, when it came, and the end, for
+    /// when the window stands.
+    static inline Door<Text, DateTime, Action<>> Login {"The login"}, Beforehand {"The campaign before the launch"};
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "core/Prelude.h"
+#include "engine/scene/Component.h"
 #include "libs/utilities/Logger.h"
 
 namespace game {

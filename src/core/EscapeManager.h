@@ -11,8 +11,8 @@ class EscapeManager final : public Component {
 
 public:
     // The back key does nothing meanwhile, and is not remembered. Plain switches: the first to clear one clears it for all.
-    bool Lock = false;        // a window opens, or a sequence plays
-    bool GuidwLock = false;   // the tutorial leads the player
+    bool Lock = false;       // a window opens, or a sequence plays
+    bool GuidwLock = false;  // the tutorial leads the player
 
     /// Gives the number by which `RemoveEvent` finds the action again.
     uint64_t SetEvent(Action<> action);

@@ -3,7 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "protocol/records/Login.h"
+
+namespace protocol {
+struct ItemExpireConversionData;
+}
 
 namespace game {
 

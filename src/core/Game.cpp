@@ -5,6 +5,7 @@
 #include "engine/platform/Platform.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Logger.h"
+#include "libs/utilities/WorkerPool.h"
 #include "settings/GameSettingContext.h"
 
 namespace game {
@@ -44,6 +45,7 @@ void Game::OnClear(void (*end)()) {
 }
 
 void Game::Clear() {
+    WorkerPool::Instance().WaitUntilIdle();  // what still fills the tables, for one
     auto& ends = TheRegistry().Ends;
     while (!ends.empty()) {
         auto end = ends.back();

@@ -10,7 +10,6 @@ COMPONENT_FIELDS(LoadMask, _loadingMask, _connectingMask)
 COMPONENT_FIELDS(PreLoadingWnd, _loadingBar)
 
 Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask) {
-    // Its archive stays open, since it is there for the whole run.
     auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/LoadMask/LoadMask");
     if (auto mask = Duplicate<LoadMask>(load.GetAsset(), parent)) setMask(mask);
 }

@@ -12,6 +12,7 @@ namespace game {
 class LocalSettingContext final : public SettingContext {
 public:
     SettingDictionary<StringSetting> String;
+    Text Language;  // in which they were read
     SETTING_TABLES
 
 public:

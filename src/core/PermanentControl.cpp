@@ -1,10 +1,16 @@
 #include "core/PermanentControl.h"
 
+#include "core/Doors.h"
 #include "core/EscapeManager.h"
 #include "core/GData.h"
 #include "core/LoadMask.h"
+#include "core/ServerOption.h"
+#include "core/ShowQuestComplete.h"
+#include "core/SolidColorMask.h"
+#include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/loading/BundleLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/input/Keys.h"
 #include "engine/platform/Application.h"
@@ -13,6 +19,11 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "libs/utilities/Logger.h"
+#include "protocol/Battles.h"
+#include "rules/stages/StageRows.h"
+#include "rules/towers/TowerRows.h"
+#include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/StageManager.h"
 
 namespace game {
 
@@ -21,6 +32,18 @@ COMPONENT_FIELDS(PermanentControl, _escape, _alertCamera, _alertCanvas)
 namespace {
 
 constexpr uint32_t kQuitQuestion = 1005, kRequestTimeOut = 1006;
+
+// The story that opens a battle; 0 for none.
+uint32_t OpeningStory(const CreateBattleData& battle, bool hasStoryRecord) {
+    if (battle.Kind == BattleKind::Normal && !Game::GetRequiredService<AutoNextBattleManager>().Auto) {
+        Row<StageSetting> stage = Tables().Stage.Find(battle.Parameter1);
+        if (stage && !Game::GetRequiredService<StageManager>().StageIsPass(battle.Parameter1)) return stage->StartDialog;
+    }
+    if (battle.Kind == BattleKind::Tower && hasStoryRecord) {
+        if (Row<TowerStageSetting> stage = Tables().TowerStage.Find(battle.Parameter1)) return stage->StartDialog;
+    }
+    return 0;
+}
 
 }  // namespace
 
@@ -38,7 +61,12 @@ void PermanentControl::OnCreated() {
 
 Routine PermanentControl::OnStart() {
     SetSinglePress(true);
+    _showQuestComplete = std::make_shared<ShowQuestComplete>(this);
     return {};
+}
+
+void PermanentControl::OnDestroyed() {
+    _showQuestComplete = {};
 }
 
 void PermanentControl::SetAlertCameraToCameraStack(const Handle<Camera>& camera) {
@@ -76,6 +104,55 @@ void PermanentControl::OpenConnecting() {
 }
 void PermanentControl::CloseConnecting() {
     if (_loadMask) _loadMask->SetConnecting(false);
+}
+
+void PermanentControl::IntoSoliderMask(const Color& color, Action<> callBack) {
+    if (_solidColorMask) return callBack();
+    _solidColorMask = SolidColorMask::Create(_alertCanvas);
+    if (!_solidColorMask) return callBack();
+    _solidColorMask->MaskColor = color;
+    _solidColorMask->IntoCallBackAciton = std::move(callBack);
+}
+
+void PermanentControl::OutSoliderMask(Action<> callBack) {
+    auto mask = std::exchange(_solidColorMask, {});
+    mask ? mask->Out(std::move(callBack)) : callBack();
+}
+
+void PermanentControl::OpenMainScene(Ref<ReturnTarget> fromWndData) {
+    if (_loadMainScene) return;
+    // It is on its way as long as somebody has the end.
+    Doors::MainScene(std::move(fromWndData), {this, [running = _loadMainScene.Take()] {}});
+}
+
+void PermanentControl::CheckBattleBeforDialog(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> fromWndData, Action<> releaseAction) {
+    BattleEntry entry {.Data = reply->Data, .Back = std::move(fromWndData), .ReleaseAction = std::move(releaseAction)};
+    CheckBattleBeforDialog(entry, !reply->UpdateActivityDialogRecord.IsEmpty());
+}
+
+void PermanentControl::CheckBattleBeforDialog(const BattleEntry& entry, bool hasStoryRecord, int cameraOverlayIndex) {
+    if (!entry.Data || entry.Data->Kind > BattleKind::Temple) return;
+    if (uint32_t story = OpeningStory(*entry.Data, hasStoryRecord)) {
+        Doors::Story(story, cameraOverlayIndex, {this, [this, entry] { OpenBattle(entry); }});
+    } else {
+        OpenBattle(entry);
+    }
+}
+
+void PermanentControl::OpenBattle(const BattleEntry& entry) {
+    IntoSoliderMask(Color(0, 0, 0, 1), {this, [this, entry] {
+                                            _escape->ClearEvent();
+                                            Guard("PermanentControl", "release", entry.ReleaseAction);
+                                            Doors::Battle(entry.Data, entry.Back, entry.BeginReply);
+                                        }});
+}
+
+void PermanentControl::CheckBundleLoad(Action<> endAction) {
+    if (!ServerOption::Instance || ServerOption::Instance->AssetLoaderSource == AssetSource::AssetDatabase) return endAction();
+    if (AssetSource source = ServerOption::Instance->AssetLoaderSource; source != AssetSource::AssetBundleUrl) {
+        return Log::Error(Format("CheckBundleLoad, Unknow AssetLoaderSource, options.AssetLoaderSource = {0}", source));
+    }
+    Start(BundleLoadScreen::CreateThenWaitDestroy(GData::MainCanvas, std::make_shared<AllBundleFilterInfo>(), std::move(endAction)));
 }
 
 void PermanentControl::OpenTimeOutAlert() {

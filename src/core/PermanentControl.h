@@ -1,6 +1,7 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Busy.h"
+#include "core/ReturnTarget.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -8,10 +9,24 @@ class Camera;
 class Canvas;
 }  // namespace engine
 
+namespace protocol {
+struct M2C_CreateBattle;
+}
+
 namespace game {
 
 class EscapeManager;
 class LoadMask;
+class ShowQuestComplete;
+class SolidColorMask;
+
+/// A battle to enter.
+struct BattleEntry {
+    Ref<CreateBattleData> Data;
+    Ref<ReturnTarget> Back {};       // what opens after it
+    Action<> ReleaseAction {};       // gives back what the present screen holds, once that is covered
+    Ref<ProtocolBase> BeginReply {};  // that of a raid, guild-war or damage battle
+};
 
 /// Lives from the title scene to the end of the run, with the back-key stack beside it and the alert canvas below. It opens windows and
 /// covers the screen meanwhile. `GData::PermanentControl` leads here.
@@ -31,6 +46,20 @@ public:
     void OpenConnecting();
     void CloseConnecting();
 
+    // One colour over everything, while scenes change. The callback runs when it is there, or gone; at once when that is so already.
+    void IntoSoliderMask(const Color& color, Action<> callBack = {});
+    void OutSoliderMask(Action<> callBack = {});
+
+    /// Goes to the home scene and opens what the way back names, else the home window. Ignored while it is on its way there.
+    void OpenMainScene(Ref<ReturnTarget> fromWndData = {});
+    /// Enters a battle, after its opening story where one is due. Those of towers are due with a record of them.
+    void CheckBattleBeforDialog(const BattleEntry& entry, bool hasStoryRecord = false, int cameraOverlayIndex = 1);
+    void CheckBattleBeforDialog(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> fromWndData, Action<> releaseAction);
+    void OpenBattle(const BattleEntry& entry);
+
+    /// Brings the archives up to date, where there are any.
+    void CheckBundleLoad(Action<> endAction);
+
     /// What a request says when no reply has come.
     static void OpenTimeOutAlert();
     /// Asks whether to quit; a web page has nothing to quit.
@@ -41,12 +70,16 @@ public:
 protected:
     void OnCreated() override;
     Routine OnStart() override;
+    void OnDestroyed() override;
 
 private:
     Handle<EscapeManager> _escape;
     Handle<Camera> _alertCamera;
     Handle<Canvas> _alertCanvas;
     Handle<LoadMask> _loadMask;
+    Handle<SolidColorMask> _solidColorMask;
+    Busy _loadMainScene;
+    std::shared_ptr<ShowQuestComplete> _showQuestComplete;
 
     Routine OpenLoadingRoutine(Routine load);
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "libs/network/ProtocolBase.h"
 
 namespace protocol {
 struct CreateBattleData;
@@ -9,14 +10,16 @@ struct M2C_BattleEnd;
 
 namespace game {
 
+using NX::Network::ProtocolBase;
+
 /// What a battle leaves to the window that opens after it.
 struct BattleOutcome {
     Ref<CreateBattleData> Battle;
     Ref<M2C_BattleEnd> Result;
 };
 
-/// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on the
-/// way, and through a battle.
+/// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on
+/// the way, and through a battle.
 ///
 ///     Ref<ReturnTarget> VoteWnd::WayBack() { return ReturnTo(&VoteWnd::Create, _group); }
 ///     ShopWnd::Create(tab, WayBack());

@@ -1,6 +1,7 @@
 #include "core/Window.h"
 
 #include "core/PermanentControl.h"
+#include "core/assets/AssetLoader.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "libs/utilities/Format.h"
@@ -16,14 +17,12 @@ void Window::Open(const WindowSetup& setup, Opening opening) {
 
 Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
     auto load = AssetLoader::LoadAsync<Template>(setup.Template);
-    AssetHold hold(load);
     std::map<Text, LoadedAsset> loaded;
     for (const Text& path : opening.Assets) {
         if (path.IsEmpty() || loaded.contains(path)) continue;
         auto asset = AssetLoader::LoadAsync<AssetObject>(path);
-        AssetHold assetHold(asset);
         co_await asset;
-        loaded[path] = {asset.GetAsset(), std::move(assetHold)};
+        loaded[path] = {asset.GetAsset(), asset.Hold()};
     }
     co_await load;
     auto wnd = Duplicate<Window>(load.GetAsset(), ParentOf(setup.On));
@@ -31,7 +30,7 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
         Log::Warning(Format("The window '{0}' cannot open. {1}", setup.Template, load.Error()));
         co_return;
     }
-    wnd->_template = std::move(hold);
+    wnd->_template = load.Hold();
     wnd->_assets = std::move(loaded);
     wnd->Begin(setup, opening, std::move(end));
 }

@@ -2,7 +2,10 @@
 
 #include "core/EscapeManager.h"
 #include "core/GData.h"
-#include "core/assets/AssetLoader.h"
+#include "core/assets/AssetHold.h"
+#include "engine/assets/Asset.h"
+#include "engine/log/Log.h"
+#include "engine/scene/Duplicate.h"
 
 namespace game {
 

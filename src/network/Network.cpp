@@ -3,8 +3,9 @@
 #include "core/Game.h"
 #include "core/LogManager.h"
 #include "core/platform/PlatformNative.h"
-#include "libs/utilities/Format.h"
+#include "engine/platform/Platform.h"
 #include "network/ProtocolHandler.h"
+#include "protocol/Serializer.h"
 
 namespace game {
 
@@ -43,9 +44,7 @@ void Network::OnCreated() {
         Instance->Object().Destroy();
     }
     Instance = this;
-    NX::Network::ProtocolSerializerOptions options;
-    options.SetLenghtByteCount(4);
-    _protocolSerializer = std::make_shared<NX::Network::ProtocolSerializer>(std::move(options));
+    _protocolSerializer = MakeSerializer();
     LogManager::LogFormat("Protocol: ", _protocolSerializer->ProtocolHash());
     Register<M2C_ClientReconnect>({this, &Network::ClientReconnectHandle});
     World::SetNetworkStep({this, &Network::RunOneEvent});
@@ -152,9 +151,9 @@ Routine Network::ReconnectRoutine(bool resumes, bool fullCheck) {
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
     Host().ShowConnecting(false);
-    std::deque<Waiting> waiting = std::exchange(_waitSendProtocolActions, {});
+    std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
-        if (!one.Protocol) _waitSendProtocolActions.push_back(one);
+        if (!one.Protocol) WaitSendProtocolActions.push_back(one);
     }
     GiveUp(waiting);
 }
@@ -170,7 +169,7 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
     bool needsSession = !beforehandSend && !protocol.As<C2M_ClientLogin>();
     Waiting message {.Protocol = protocol, .NeedsSession = needsSession, .Events = std::move(events)};
     if (!needsSession || !_resumeTimedOut || !Connected()) return SendOrQueue(std::move(message));
-    _waitSendProtocolActions.push_back(std::move(message));
+    WaitSendProtocolActions.push_back(std::move(message));
     RetryResume();
     return NetworkStatus::Reconnect;
 }
@@ -179,7 +178,7 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (TrySend(message)) return NetworkStatus::None;
     bool resumes = message.NeedsSession;
     LogManager::Log("ProtocolClient is null.");
-    _waitSendProtocolActions.push_back(std::move(message));
+    WaitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
     StartReconnect(resumes, false);
     return NetworkStatus::Reconnect;
@@ -201,27 +200,27 @@ bool Network::TrySend(const Waiting& message) {
 void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
     auto startTiming = [this, &reply, onTimeout, timeoutSecs] {
         StopTiming(reply);
-        _timeoutCounters[&reply] = Start(TimeOutRoutine(reply, onTimeout, timeoutSecs));
+        TimeoutCounters[&reply] = Start(TimeOutRoutine(reply, onTimeout, timeoutSecs));
     };
     SendOrQueue({.Protocol = protocol, .Events = {.Sent = {this, startTiming}}});
 }
 
 Routine Network::TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
     co_await RealSeconds {timeoutSecs};
-    _timeoutCounters.erase(&reply);
+    TimeoutCounters.erase(&reply);
     onTimeout();
 }
 
 bool Network::IsTiming(const TypeInfo& reply) const {
-    auto found = _timeoutCounters.find(&reply);
-    return found != _timeoutCounters.end() && found->second.IsRunning();
+    auto found = TimeoutCounters.find(&reply);
+    return found != TimeoutCounters.end() && found->second.IsRunning();
 }
 
 void Network::StopTiming(const TypeInfo& reply) {
-    auto found = _timeoutCounters.find(&reply);
-    if (found == _timeoutCounters.end()) return;
+    auto found = TimeoutCounters.find(&reply);
+    if (found == TimeoutCounters.end()) return;
     found->second.Stop();
-    _timeoutCounters.erase(found);
+    TimeoutCounters.erase(found);
 }
 
 // The session
@@ -231,6 +230,7 @@ void Network::SendClientReconnect(bool fullCheck) {
     _sendClientReconnectFullCheck = fullCheck;
     Ref<C2M_ClientReconnect> request = Host().MakeResumeRequest();
     request->ProtocolHash = _protocolSerializer->ProtocolHash();
+    request->DeviceId = Platform::DeviceId();
     request->FullCheck = fullCheck;
     Send<M2C_ClientReconnect>(request, {this, &Network::ResumeTimeOut}, kResumeSeconds);
 }
@@ -263,12 +263,12 @@ void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
 Routine Network::ReplayRoutine() {
     co_await Until {[this] { return Host().IsLoginDataReady(); }};
     SendWaiting(true);
-    if (!_waitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
+    if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }
 
 /// Sends what waits and runs the callbacks, in their order; without a session only what needs none.
 void Network::SendWaiting(bool withSession) {
-    auto& queue = _waitSendProtocolActions;
+    auto& queue = WaitSendProtocolActions;
     while (Connected()) {
         auto next = std::ranges::find_if(queue, [&](const Waiting& waiting) { return withSession || !waiting.NeedsSession; });
         if (next == queue.end()) return;
@@ -292,8 +292,8 @@ void Network::GiveUp(const std::deque<Waiting>& waiting) {
 }
 
 void Network::WndSendReconnect(bool fullCheck, Action<> callBack) {
-    std::deque<Waiting> old = std::exchange(_waitSendProtocolActions, {});
-    _waitSendProtocolActions.push_back({.CallBack = std::move(callBack)});
+    std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
+    WaitSendProtocolActions.push_back({.CallBack = std::move(callBack)});
     StartReconnect(true, fullCheck);
     GiveUp(old);
 }
@@ -303,7 +303,7 @@ void Network::ForgetSession() {
     _replayRoutine.Stop();
     StopTiming(TypeOf<M2C_ClientReconnect>());
     _resumeTimedOut = false;
-    GiveUp(std::exchange(_waitSendProtocolActions, {}));
+    GiveUp(std::exchange(WaitSendProtocolActions, {}));
 }
 
 }  // namespace game

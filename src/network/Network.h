@@ -91,8 +91,8 @@ private:
     std::shared_ptr<NX::Network::IProtocolClient> _client;
     std::optional<ConnectionSetting> _current;
 
-    std::deque<Waiting> _waitSendProtocolActions;
-    std::unordered_map<const TypeInfo*, RoutineHandle> _timeoutCounters;  // by the type of the reply
+    std::deque<Waiting> WaitSendProtocolActions;
+    std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
     RoutineHandle _reconnectRoutine;
     RoutineHandle _replayRoutine;                // waits for the login data after a resume
     bool _sendClientReconnectFullCheck = false;  // of the last resume request

@@ -86,20 +86,23 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
 }
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
-    IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     NetworkExtension& self = Network::Instance->_requests;
-    auto found = self._waitHandles.find(&recv.Type());
-    if (found == self._waitHandles.end()) {
-        if (handler) handler->HandleBase(recv);
-        return handler;
+    if (auto found = self._waitHandles.find(&recv.Type()); found != self._waitHandles.end()) {
+        self.SetRecvProtocol(WaitRef(found->second), recv);
+        return true;
     }
-    WaitRef wait = found->second;
+    IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
+    if (handler) handler->HandleBase(recv);
+    return handler;
+}
+
+void NetworkExtension::SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv) {
     wait->ResultBase = recv;
-    auto actions = self.End(*wait, WaitProtocolBackStatus::Complete);
+    auto actions = End(*wait, WaitProtocolBackStatus::Complete);
     Network::Instance->Host().ShowConnecting(false);
-    if (handler) Guard("NetworkExtension", "Handle", [&] { handler->HandleBase(recv); });
+    // A handler that fails must not leave the window waiting.
+    Guard("NetworkExtension", "Handle", [&] { IProtocolHandler::Find(recv.Type())->HandleBase(recv); });
     actions.Recv(recv);
-    return true;
 }
 
 }  // namespace game

@@ -109,6 +109,7 @@ private:
     void StartTimeOut(const WaitRef& wait);
     Routine TimeOutRoutine(WaitRef wait);
     void TimeOut(const WaitRef& wait);
+    void SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv);
     WaitProtocolBack::Callbacks End(WaitProtocolBack& wait, WaitProtocolBackStatus status);
 };
 

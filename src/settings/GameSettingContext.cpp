@@ -109,7 +109,7 @@ public:
     }
     DateTime Time() {
         DateTime time;
-        if (!DateTime::TryParseExact(_parts[_next++].Trim(), "yyyy/M/d H:m:s", time)) throw FormatError("Not a time.");
+        if (!DateTime::TryParse(_parts[_next++].Trim(), time)) throw FormatError("Not a time.");
         return Settings::GameToUtc(time);
     }
 

@@ -84,12 +84,10 @@ struct RankBand {
     Row<R> Setting;
 };
 
-/// Reward rows of a ranking. Each rewards the places from its own to that of the next one, the last row all places after it.
-template <auto Id, auto Ranking>
+/// Rows that reward the places of a ranking: each those from its `Ranking` to that of the next one, the last row all places after it.
+template <class R>
 class RankBands : public IGameSettingGroup {
 public:
-    using R = typename Detail::MemberOf<decltype(Id)>::Class;
-
     /// From the last place up; empty when there are none.
     Array<RankBand<R>> Find(uint32_t id) const {
         auto found = _bands.find(id);
@@ -108,7 +106,7 @@ public:
     void ClearGroup() override { _bands.clear(); }
     void SetGroup(const GameSettingContext& context) override {
         _bands.clear();
-        for (Row<R> row : RowsOf<R>(context)) _bands[std::invoke(Id, *row)].Add({std::invoke(Ranking, *row), 0, row});
+        for (Row<R> row : RowsOf<R>(context)) _bands[row->Id].Add({row->Ranking, 0, row});
         for (auto& [id, bands] : _bands) {
             std::ranges::sort(bands, std::greater(), &RankBand<R>::Ranking);
             for (uint32_t i = 1; i < bands.Count(); ++i) bands[i].Next = bands[i - 1].Ranking;

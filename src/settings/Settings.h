@@ -53,4 +53,15 @@ T SinceReset(T stored, Period period, DateTime storedAt, DateTime utcNow, TimeSp
     return HasReset(period, storedAt, utcNow, resetTime) ? T {} : stored;
 }
 
+/// Counts of a game day, as operations of a rule class.
+struct DailyTimes {
+    /// The reset that voids a count of this time.
+    static DateTime GetRefreshTime(DateTime updateUtcTime, TimeSpan refreshTimeSpan) {
+        return NextReset(Period::Daily, updateUtcTime, refreshTimeSpan);
+    }
+    static uint32_t GetDailyRefreshTimes(uint32_t times, DateTime updateUtcTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
+        return SinceReset(times, Period::Daily, updateUtcTime, utcNow, refreshTimeSpan);
+    }
+};
+
 }  // namespace game

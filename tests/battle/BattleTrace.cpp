@@ -2,7 +2,6 @@
 #include "libs/utilities/Json.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/events/ActivityAdd.h"
-#include "settings/EnvironmentVariableSetting.h"
 
 #include <filesystem>
 #include <iostream>
@@ -222,15 +221,14 @@ void TraceBattle(const GameSettingContext& settings, const Ref<CreateBattleData>
     WriteLine(EndLine {end, model.Seed().Draws()});
 }
 
-/// What the tables cannot do without, though no battle looks at the time.
-constexpr std::string_view NoTimes = R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:00"/></root>)";
-
-/// A table without a file is empty, so a folder needs no more than what its battles use.
+/// A table without a file is empty. Battles know no time, but the tables want to know the game's day.
 void LoadTables(GameSettingContext& settings, const std::filesystem::path& folder) {
+    if (!std::filesystem::is_directory(folder)) throw IoError(Format("There is no folder {0}.", folder.string()));
+    const Text gameDay = R"(<root><environment_variable id="1" value="0"/><environment_variable id="2" value="0:0"/></root>)";
     settings.LoadFromXmlFilesTogether([&](std::string_view name) {
         const std::filesystem::path file = folder / name;
         if (std::filesystem::exists(file)) return SettingIO::LoadFile(file.string());
-        return name == EnvironmentVariableSetting::Files[0].FileName ? Text(NoTimes) : Text("<root/>");
+        return name == "environment_variable.xml" ? gameDay : Text("<root/>");
     });
 }
 

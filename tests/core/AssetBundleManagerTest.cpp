@@ -14,39 +14,29 @@ class AssetBundles : public TestClient {
 protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
+    Array<Text> Addresses;
     int Asked = 0;     // of the server, for archives
     int Failures = 0;  // that come before each answer
     Text Shipped = Folder.Path + "/shipped";
     OnPlatform On {PlatformKind::Windows};
 
     Http::Script Web {[this](const HttpCall& call) {
+        Addresses.Add(call.Address);
         Text name = Url::Decode(call.Address.View().substr(call.Address.View().rfind('/') + 1));
         if (call.Address.StartsWith("file://")) {
             Bytes content = ReadFile(call.Address.View().substr(7));
-            return Keep(
-                call, content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content});
+            return content.IsNull() ? HttpAnswer {.Result = HttpResult::StatusError, .Error = "none"} : HttpAnswer {.Content = content};
         }
         name = name.View().substr(0, name.View().find('?'));
         Asked += name != "windows";
         if (Failures > 0 && Failures--) return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "gone"};
-        return Keep(call, {.Content = Server[std::string(name)]});
+        return HttpAnswer {.Content = Server[std::string(name)]};
     }};
 
     AssetBundles() {
         Platform::Settings().ShippedData = Shipped;
         ServerOption::Instance->AssetLoaderSource = AssetSource::AssetBundleUrl;
         ServerOption::Instance->AssetBundleUrl = "https://a/{0}/";
-    }
-
-    // As a real request does it.
-    static HttpAnswer Keep(const HttpCall& call, HttpAnswer answer) {
-        if (!call.Options.Store || answer.Result != HttpResult::Success) return answer;
-        try {
-            call.Options.Store->Keep(answer.Content);
-        } catch (const Error& error) {
-            return {.Result = HttpResult::DataError, .Error = error.Message()};
-        }
-        return answer;
     }
 
     static Bytes Pack(const Text& path, std::string_view content) { return WriteArchive({{path, Bytes(content.begin(), content.end())}}); }
@@ -67,7 +57,7 @@ protected:
 
     Text Load(const Text& path) {
         auto load = AssetLoader::LoadAsync<TextAsset>(path);
-        _holds.emplace_back(load);
+        _holds.push_back(load.Hold());
         for (int i = 0; i < 100 && !load.IsDone(); ++i) {
             WorkerPool::Instance().WaitUntilIdle();
             Engine.Step();
@@ -120,6 +110,28 @@ TEST_F(AssetBundles, ComeFromTheProgramUnlessTheServerHasNewerOnes) {
     EXPECT_EQ(Load(kWords), "new");  // the next one tries again
 }
 
+TEST_F(AssetBundles, LieWhereThePlatformHasThem) {
+    ServerOption::Instance->AssetBundleUrl = "https://a/{0}/{1}/";
+    struct Case {
+        PlatformKind Kind;
+        Text Local, Remote;
+    };
+    for (const auto& [kind, local, remote] :
+         {Case {PlatformKind::Windows, "file:///ship/windows", "https://a/windows/lindenhall/windows?v=864000"},
+          Case {PlatformKind::Web, "/ship/webgl", "https://a/webgl/lindenhall/webgl?v=864000"},
+          Case {PlatformKind::Android, "/ship/android", "https://a/android/42/android?v=864000"},
+          Case {PlatformKind::IPhone, "file:///ship/ios", "https://a/ios//ios?v=864000"}}) {
+        OnPlatform on(kind);
+        Platform::Settings().ShippedData = "/ship";
+        Platform::Settings().VersionCode = "42";
+        Engine.SetUtc(DateTime(1970, 1, 2, 0, 0, 0, DateTimeKind::Utc));
+        Server[std::string(NamingPaths::GetPlatformName().ToLower())] = Build({})["windows"];
+        Addresses.Clear();
+        Initialize();
+        EXPECT_EQ(Addresses, (Array<Text> {local, remote}));
+    }
+}
+
 TEST_F(AssetBundles, AreRefusedWhenTheyAreNotWhatTheListSays) {
     Server = Build({{"assets-bundles-words", Pack(kWords, "right")}});
     Server["assets-bundles-words"].Resize(40);
@@ -141,7 +153,7 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     // Given back while it is still on its way.
     AssetBundleManager::CallForceUnloadAll();
     _holds.clear();
-    AssetHold(AssetLoader::LoadAsync<TextAsset>(kWords));
+    AssetLoader::LoadAsync<TextAsset>(kWords);
     Load(kWords);
     Engine.Step(2);
     EXPECT_EQ(References("assets-bundles-words"), 1);

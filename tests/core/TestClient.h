@@ -5,6 +5,7 @@
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/Window.h"
+#include "core/assets/AssetLoader.h"
 #include "engine/render/Stage.h"
 #include "engine/template/Template.h"
 #include "engine/testing/TestEngine.h"
@@ -23,6 +24,7 @@ class OnPlatform {
 public:
     explicit OnPlatform(PlatformKind kind) : _before(Platform::Settings()) { Platform::Settings().Kind = kind; }
     ~OnPlatform() { Platform::Settings() = _before; }
+    void Change(PlatformKind kind) { Platform::Settings().Kind = kind; }
     OnPlatform(const OnPlatform&) = delete;
     OnPlatform& operator=(const OnPlatform&) = delete;
 

@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 #include "libs/serialization/Reflections.h"
 #include "protocol/Beforehand.h"
+#include "protocol/Serializer.h"
 #include "protocol/Teams.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/network/NetworkWorld.h"
@@ -217,7 +218,7 @@ Bytes PackageOf(const Serialization::Writer& object) {
 
 std::vector<std::pair<const char*, Bytes>> BadPackages() {
     using Serialization::Reflections::HashTypeCode;
-    Bytes half = NX::Network::ProtocolSerializer(NX::Network::ProtocolSerializerOptions()).SerializePrefixLength(New<M2C_ClientLogin>());
+    Bytes half = MakeSerializer()->SerializePrefixLength(New<M2C_ClientLogin>());
     half.Resize(half.Count() / 2);
     Serialization::Writer count, nest, none;
     count.Write(HashTypeCode(TypeOf<M2C_LoadTeam>()));

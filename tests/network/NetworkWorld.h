@@ -8,7 +8,6 @@
 #include "protocol/WinningStreaks.h"
 #include "server/GameServer.h"
 
-#include <gtest/gtest.h>
 #include <thread>
 
 /// The network front between a real server and a client that only takes notes.
@@ -66,9 +65,9 @@ public:
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!isSo()) {
             if (std::chrono::steady_clock::now() > end) {
-                for (const LogLine& line : Engine.TakeLog()) ADD_FAILURE() << line.Message;
-                for (const Text& note : Notes) ADD_FAILURE() << note;
-                throw InvalidOperation("What the test waits for does not happen.");
+                Text log = "What the test waits for does not happen.";
+                for (const LogLine& line : Engine.TakeLog()) log = log + "\n" + line.Message;
+                throw InvalidOperation(log);
             }
             Engine.Step(1, 0);
             std::this_thread::yield();
@@ -82,6 +81,7 @@ public:
     }
     void Login() {
         Connect();
+        ResetLoginData();
         NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash(), .Account = "linden"}));
         Until([&] { return IsLoginDataReady(); });
     }

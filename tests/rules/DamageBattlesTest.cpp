@@ -42,8 +42,7 @@ TEST(Talents, CostAllTheirLevels) {
 
 TEST(Rankings, RewardThePlacesUpToTheNextBand) {
     GameSettingContext settings;
-    Fill(settings.DamageBattleMDRKReward,
-         {{.Id = 1, .Ranking = 3}, {.Id = 1, .Ranking = 1}, {.Id = 1, .Ranking = 51}, {.Id = 1, .Ranking = 2}, {.Id = 1, .Ranking = 11}});
+    Fill(settings.DamageBattleMDRKReward, {{{1, 3}}, {{1, 1}}, {{1, 51}}, {{1, 2}}, {{1, 11}}});
     DamageBattleMDRKRewardGroup rewards;
     rewards.SetGroup(settings);
     for (auto [place, band] :

@@ -113,7 +113,8 @@ TEST(LoadChecks, ReadCodesAndIdLists) {
     ActivityRewardGroupSetting event {.Id = 1, .CostItemDiscountHero = "12//5/12/0"};
     EXPECT_TRUE(event.OnLoadFinished());
     EXPECT_EQ(event.CostItemDiscountHeroIds, (Array<uint32_t> {12, 5}));
-    EXPECT_THROW(Load(ActivityRewardGroupSetting {.CostItemDiscountHero = "12/hero"}), FormatError);
+    EXPECT_THROW(Load(ActivityRewardGroupSetting {.Id = 1, .CostItemDiscountHero = "12/hero"}), FormatError);
+    EXPECT_FALSE(Load(ActivityRewardGroupSetting {.CostItemDiscountHero = "a remark"}));
 }
 
 TEST(LoadChecks, GiveATempleItsSkillsAndResets) {

@@ -33,7 +33,7 @@ TEST(GameSettingContext, WorksOutWhatFollowsFromTheTables) {
                      "<monster_group Id='3' GroupId='7'/>"},
                     {"hero_dialog.xml", "<hero_dialog Id='1' OpenTimeInfo='2024/3/1 12:00:00'/>"},
                     {"environment_variable.xml", Environment("+09", "4:00",
-                                                             "<environment_variable id='701' value='3#11#12#2024/3/1 12:00:00#more'/>"
+                                                             "<environment_variable id='701' value='3#11#12#2024/3/1 12:00#more'/>"
                                                              "<environment_variable id='601' value='1#2#2024/3/1 12:00:00'/>")}});
     EXPECT_EQ(GameSettingContext::TimeZone, 9);
     EXPECT_EQ(settings->MonsterGroups.GetMonsterGroups(7).Count(), 2u);

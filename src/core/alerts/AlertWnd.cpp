@@ -33,7 +33,7 @@ Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const 
 }
 
 void AlertWnd::SetData(const Text& title, const Text& comment, const Text& sureBtnText, Action<> sureAction, Action<> cancelAction) {
-    _titleText->text = title.IsEmpty() ? GetString(kAlertTitle) : title;
+    _titleText->text = title.IsEmpty() ? GetString(Tables(), kAlertTitle, "") : title;
     _commentText->text = comment;
     _sureBtnText->text = sureBtnText.IsEmpty() ? GetString(kAlertSure) : sureBtnText;
     _sureAction = std::move(sureAction);

@@ -35,8 +35,8 @@ Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comme
     return wnd;
 }
 
-void AlertYesNoWnd::SetData(const Text& title, const Text& comment, const Text& sureBtnText, const Text& cancelBtnText,
-                            Action<> sureAction, Action<> cancelAction, Action<> maskAction) {
+void AlertYesNoWnd::SetData(const Text& title, const Text& comment, const Text& sureBtnText, const Text& cancelBtnText, Action<> sureAction,
+                            Action<> cancelAction, Action<> maskAction) {
     _titleText->text = title;
     _commentText->text = comment;
     _sureBtnText->text = sureBtnText;

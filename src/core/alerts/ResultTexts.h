@@ -43,7 +43,8 @@ public:
     };
 
     ResultTexts(std::initializer_list<Entry> entries) : ResultTexts(Others::MemberName, entries) {}
-    ResultTexts(Others others, std::initializer_list<Entry> entries, Code success = SuccessOf<Code>()) : _success(success), _others(others) {
+    ResultTexts(Others others, std::initializer_list<Entry> entries, Code success = SuccessOf<Code>())
+        : _success(success), _others(others) {
         for (const Entry& entry : entries) _texts.insert(_texts.end(), entry.Texts.begin(), entry.Texts.end());
     }
 

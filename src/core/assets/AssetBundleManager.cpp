@@ -67,8 +67,11 @@ AssetBundleManager& AssetBundleManager::Instance() {
     return *_instance;
 }
 
-void AssetBundleManager::GiveBack(std::shared_ptr<AssetBundleLoadOperation> operation) {
-    if (_instance) _instance->_givenBack.push_back(std::move(operation));
+AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation) {
+    const void* address = operation.get();
+    return {address, [operation = std::move(operation)](const void*) {
+                if (_instance) _instance->_givenBack.push_back(operation);
+            }};
 }
 
 Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float> calLoading) {
@@ -121,9 +124,8 @@ void AssetBundleManager::TakeManifests() {
         }
     }
     // What a new list says of an archive holds from its next load on.
-    std::erase_if(Dependencies, [&](const auto& entry) {
-        return !LoadedAssetBundles.contains(entry.first) && !DownloadingWWWs.contains(entry.first);
-    });
+    std::erase_if(Dependencies,
+                  [&](const auto& entry) { return !LoadedAssetBundles.contains(entry.first) && !DownloadingWWWs.contains(entry.first); });
 }
 
 const Array<Text>& AssetBundleManager::AllBundleNames() const {

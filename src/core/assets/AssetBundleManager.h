@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/assets/AssetHold.h"
 #include "core/assets/NamingPaths.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/Manifest.h"
@@ -64,14 +65,12 @@ public:
 private:
     AssetLoad<T> _request;
 
-    void Begin(const Archive& archive) override {
-        _request = Multiple ? archive.LoadAllAsync<T>() : archive.LoadAsync<T>(AssetName);
-    }
+    void Begin(const Archive& archive) override { _request = Multiple ? archive.LoadAllAsync<T>() : archive.LoadAsync<T>(AssetName); }
     const AnyLoad& Request() const override { return _request; }
 };
 
 /// Owns the archives. It knows which version of each is current, takes it from the program's own folder, the cache or the server, and
-/// closes it when its last user has given it back. Load assets through `AssetLoader` and keep an `AssetHold`, which does that.
+/// closes it when its last user has given it back. `AssetLoader` stands before it and does that by itself.
 class AssetBundleManager final : public Component {
     COMPONENT(AssetBundleManager)
 
@@ -81,8 +80,8 @@ public:
     static AssetBundleManager& Instance();
     static Text NormalizeBundleName(const Text& name) { return name.ToLower(); }
 
-    /// Reads the list of the archives that came with the program and that of the server. While the latter cannot be had, the player is asked
-    /// to try again or to quit.
+    /// Reads the list of the archives that came with the program and that of the server. While the latter cannot be had, the player is
+    /// asked to try again or to quit.
     Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
 
     /// The server's, else the program's own; none before `Initialize`.
@@ -108,12 +107,14 @@ public:
     std::shared_ptr<AssetBundleLoadOperation> PreLoadAssetBundle(const Text& bundleName);
     std::shared_ptr<AssetBundleLoadOperation> PreLoadAssetBundleWithAssset(const Text& assetName);
 
+    // For archives that are used without `AssetLoader`.
+
     /// Each takes, or gives back, one reference to the archive and one to everything that it needs.
     void LoadAssetBundle(const Text& bundleName);
     void UnloadAssetBundle(const Text& bundleName);
     void UnloadAssetBundleOfAsset(const Text& assetName);
-    /// Gives back what an operation has taken, once it has ended. `AssetHold` does it.
-    static void GiveBack(std::shared_ptr<AssetBundleLoadOperation> operation);
+    /// Gives back what an operation has taken, as soon as nobody holds it any more and it has ended.
+    static AssetHold HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation);
     /// Closes all archives, whoever uses them.
     void ForceUnloadAll();
     static void CallForceUnloadAll() { Instance().ForceUnloadAll(); }

@@ -1,6 +1,8 @@
 #include "core/assets/AssetLoader.h"
 
+#include "core/Game.h"
 #include "core/ServerOption.h"
+#include "core/language/LanguageController.h"
 #include "libs/utilities/Format.h"
 
 namespace game {
@@ -42,6 +44,10 @@ Text AssetLoader::ResourcesPath(const Text& assetPath) {
     size_t dot = path.rfind('.'), slash = path.rfind('/');
     bool hasExtension = dot != std::string_view::npos && (slash == std::string_view::npos || dot > slash);
     return hasExtension ? path.substr(0, dot) : path;
+}
+
+Text AssetLoader::MountedPath(const Text& assetPath) {
+    return Game::GetRequiredService<LanguageController>().BundlePathCheck(assetPath);
 }
 
 bool AssetLoader::IsFromArchive(const Text& assetPath, std::string_view caller) {

@@ -6,10 +6,9 @@ namespace game {
 
 /// Loads assets and scenes by their paths, wherever they lie: built in, in archives, or in a folder of loose files.
 ///
-///     auto load = AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/VoteWnd/VoteWnd");
-///     AssetHold hold(load);  // keeps its archive open
-///     co_await load;
-///     if (auto wnd = Duplicate<VoteWnd>(load.GetAsset(), GData::MainCanvas)) ...
+///     auto load = co_await AssetLoader::LoadAsync<SpriteAtlas>("Assets/Bundles/LoadData/Banner/Banner.spriteatlas");
+///     _banner->sprite = load.GetAsset()->Find("spring");
+///     _hold = load.Hold();  // as long as more is needed from there
 class AssetLoader {
 public:
     /// An asset on its way. Empty results tell that there is none.
@@ -20,18 +19,20 @@ public:
         Asset<T> GetAsset() const { return _archive ? _archive->GetAsset() : _files.GetAsset(); }
         Array<Asset<T>> GetAllAssets() const { return _archive ? _archive->GetAllAssets() : _files.GetAllAssets(); }
         Text Error() const { return _archive ? _archive->Error : _files.Error(); }
+        const AssetHold& Hold() const { return _hold; }
 
     private:
         friend class AssetLoader;
-        friend class AssetHold;
         AssetLoad<T> _files;
         std::shared_ptr<AssetBundleLoadAssetOperation<T>> _archive;
+        AssetHold _hold;
     };
 
-    /// A scene on its way; the operation that brings its archive, too.
+    /// A scene on its way.
     class LoadSceneOperation {
     public:
         bool IsDone() const { return _scene.IsDone() && _archive.IsDone(); }
+        const AssetHold& Hold() const { return _archive.Hold(); }
 
     private:
         friend class AssetLoader;
@@ -55,8 +56,9 @@ public:
     /// Gives development builds the loose files of a folder, which `AssetSource::AssetDatabase` then loads from.
     static void Mount(Archive files) { _mounted = std::move(files); }
 
-    /// The scene that was loaded last. Who loads the next one writes its path here and then gives the old one back.
+    /// The scene that was loaded last, with its archive. Who loads the next one sets both.
     static inline Text NowSceneUse = "";
+    static inline AssetHold NowSceneHold;
 
 private:
     static inline Archive _mounted;
@@ -65,6 +67,7 @@ private:
     static Text ResourcesPath(const Text& assetPath);
     /// Whether archives serve the path, not the mounted files. Throws when neither does.
     static bool IsFromArchive(const Text& assetPath, std::string_view caller);
+    static Text MountedPath(const Text& assetPath);
     static void CheckPath(const Text& assetPath);
 
     template <class T>
@@ -77,30 +80,13 @@ private:
         } else if (IsFromArchive(assetPath, caller)) {
             AssetBundleManager& archives = AssetBundleManager::Instance();
             load._archive = all ? archives.LoadAllAssetsAsync<T>(assetPath) : archives.LoadAssetAsync<T>(assetPath);
+            load._hold = AssetBundleManager::HoldOf(load._archive);
         } else {
-            load._files = all ? _mounted.LoadAllAsync<T>(assetPath) : _mounted.LoadAsync<T>(assetPath);
+            Text path = MountedPath(assetPath);
+            load._files = all ? _mounted.LoadAllAsync<T>(path) : _mounted.LoadAsync<T>(path);
         }
         return load;
     }
-};
-
-/// Keeps the archive of a load open, and gives it back when it ends; when that comes too early, as soon as the load is done.
-class AssetHold {
-public:
-    AssetHold() = default;
-    template <class T>
-    explicit AssetHold(const AssetLoader::LoadAssetOperation<T>& load) : _operation(load._archive) {}
-    AssetHold(AssetHold&& other) noexcept = default;
-    AssetHold& operator=(AssetHold other) noexcept {
-        std::swap(_operation, other._operation);
-        return *this;
-    }
-    ~AssetHold() {
-        if (_operation) AssetBundleManager::GiveBack(std::move(_operation));
-    }
-
-private:
-    std::shared_ptr<AssetBundleLoadOperation> _operation;
 };
 
 }  // namespace game

@@ -70,7 +70,7 @@ Routine LoadResourceManager::LoadAssets(LoadResourceInfo info) {
     bool isMulti = info.Kind == ResourceKind::MultiSceneObject;
     for (int times = 0; times < _loadTryTimes; ++times) {
         auto load = isMulti ? AssetLoader::LoadAllAsync<T>(info.Path) : AssetLoader::LoadAsync<T>(info.Path);
-        _holds.emplace_back(load);
+        _holds.push_back(load.Hold());
         co_await load;
         Array<Asset<T>> assets = load.GetAllAssets();
         if (isMulti ? assets.IsNull() : !load.GetAsset()) continue;

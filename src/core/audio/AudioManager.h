@@ -25,7 +25,8 @@ public:
     Player PlayBgm(const Asset<AudioClip>& clip, bool loop = true, float start = 0, float duration = 0);
     Player PlaySound(const Text& name);
     Player PlaySound(const AudioLoadInfo& info);
-    Player PlaySound(const Asset<AudioClip>& clip, bool loop = false, float volume = 1, float start = 0, float duration = 0, float pitch = 1);
+    Player PlaySound(const Asset<AudioClip>& clip, bool loop = false, float volume = 1, float start = 0, float duration = 0,
+                     float pitch = 1);
     Player PlayVoice(const Text& name);
     Player PlayVoice(const AudioLoadInfo& info);
     Player PlayVoice(const Asset<AudioClip>& clip, bool loop = false, float start = 0, float duration = 0);

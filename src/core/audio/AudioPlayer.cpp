@@ -18,14 +18,13 @@ Routine AudioPlayer::PlayAsync(AudioLoadInfo info) {
     _loadInfo = info;
     _isLoading = true;
     auto load = AssetLoader::LoadAsync<AudioClip>(info.AssetPath());
-    AssetHold hold(load);
     co_await load;
     if (request != _request) co_return;
 
     _isLoading = false;
     if (Asset<AudioClip> clip = load.GetAsset()) {
         _playingInfo = info;
-        _hold = std::move(hold);
+        _hold = load.Hold();
         Start(clip, info.IsLoop, info.StartTime, info.DurationTime, 1);
     } else {
         _loadInfo = _playingInfo;  // so that the sound can be asked for again

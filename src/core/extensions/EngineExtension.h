@@ -32,7 +32,8 @@ struct TransformExtension {
     static void AdjustLocalPosition(SceneObject& t, Part x, Part y = {}, Part z = {});
     static void AdjustPosition(SceneObject& t, Part x, Part y = {}, Part z = {});
     /// Moves an object to a place in the space of another one.
-    static void SetPositionAndRotationInTransform(SceneObject& self, const SceneObject& target, Vector3 position, const Quaternion& rotation);
+    static void SetPositionAndRotationInTransform(SceneObject& self, const SceneObject& target, Vector3 position,
+                                                  const Quaternion& rotation);
 };
 
 /// The materials that mark units.

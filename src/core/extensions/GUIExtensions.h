@@ -30,7 +30,7 @@ struct GUIExtensions {
     /// How the player wants numbers: `Format("{0:" + ThousandsCommaFormat() + "}", money)`.
     static Text ThousandsCommaFormat();
 
-    /// Shows a sprite as soon as it is loaded, and nothing when there is none. Its archive stays open.
+    /// Shows a sprite as soon as it is loaded, and nothing when there is none.
     static RoutineHandle Load(Handle<Image> picture, const Text& path, PictureOptions options = {});
     /// The same in the world; with a width the height stays as it is.
     static RoutineHandle Load(Handle<SpriteView> renderer, const Text& path, std::optional<float> width = {});

@@ -105,8 +105,8 @@ Routine LanguageController::LanguageSet(Action<float> callLoading) {
     }
     auto first = AssetLoader::LoadAsync<Font>("Assets/Bundles/Font/" + option->Font1);
     auto second = AssetLoader::LoadAsync<Font>("Assets/Bundles/Font/" + option->Font2);
-    _font1.Hold = AssetHold(first);
-    _font2.Hold = AssetHold(second);
+    _font1.Hold = first.Hold();
+    _font2.Hold = second.Hold();
     co_await first;
     callLoading(0.25f);
     co_await second;
@@ -120,7 +120,7 @@ Routine LanguageController::LanguageSet(Action<float> callLoading) {
 
 Routine LanguageController::PicTextAtlasSet(Action<float> callLoading) {
     auto load = AssetLoader::LoadAsync<SpriteAtlas>("Assets/Bundles/GUIPic/PictureText/PictureTextAtlas.spriteatlas");
-    _picTextAtlasHold = AssetHold(load);
+    _picTextAtlasHold = load.Hold();
     co_await load;
     _picTextAtlas = load.GetAsset();
     callLoading(1);

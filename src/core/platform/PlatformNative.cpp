@@ -24,7 +24,8 @@ class AndroidNative final : public PlatformNative {
     }
     void DeleteNotification(MobileNotificationIdType id) override { Device::CancelNotification(static_cast<int32_t>(id)); }
     void SendNotification(MobileNotificationIdType id, TimeSpan range, const Text& title, const Text& content) override {
-        Device::Notify(static_cast<int32_t>(id), DateTime(Clock::UtcNow().Ticks + range.Ticks, DateTimeKind::Utc), title, content, NameOf(id));
+        Device::Notify(static_cast<int32_t>(id), DateTime(Clock::UtcNow().Ticks + range.Ticks, DateTimeKind::Utc), title, content,
+                       NameOf(id));
     }
 };
 

@@ -67,9 +67,12 @@ struct PlayerPrefsManager {
     static constexpr PrefFor<bool, EquipSortUse> IsEquipping {PrefOf::Account, "IsEquipping_{0}", false};
     static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_HeroElement {PrefOf::Account, "{0}EditTeamSuggestHeroElement", 126};
     static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_HeroValue {PrefOf::Account, "{0}EditTeamSuggest_HeroValue", 0};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipArmsValue {PrefOf::Account, "{0}EditTeamSuggest_EquipArmsValue", 127};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAccessoryValue {PrefOf::Account, "{0}EditTeamSuggest_EquipAccessoryValue", 127};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAmuletValue {PrefOf::Account, "{0}EditTeamSuggest_EquipAmuletValue", 127};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipArmsValue {PrefOf::Account, "{0}EditTeamSuggest_EquipArmsValue",
+                                                                                   127};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAccessoryValue {PrefOf::Account,
+                                                                                        "{0}EditTeamSuggest_EquipAccessoryValue", 127};
+    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAmuletValue {PrefOf::Account, "{0}EditTeamSuggest_EquipAmuletValue",
+                                                                                     127};
     static constexpr PrefFor<bool, uint32_t> NoShowIAPBuyNoteWnd {PrefOf::Account, "{0}ShowIAPBuyNoteWnd", false};
     static constexpr PrefFor<int32_t, uint32_t> RaidWndBeforeSelectBoss {PrefOf::Account, "RaidWndBeforeSelectBoss_Key{0}", 0};
     static constexpr PrefFor<int32_t, uint32_t> ArriveBossWndBeforeSelectBoss {PrefOf::Account, "ArriveBossWndBeforeSelectBoss_Key{0}", 0};

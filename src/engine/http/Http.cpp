@@ -71,7 +71,9 @@ HttpRequest Http::Start(HttpCall call) {
         });
     };
     if (script) {
-        finish(script->_answer(request._state->Under->Call));
+        const HttpCall& asked = request._state->Under->Call;
+        Bytes stored = asked.Options.Store ? asked.Options.Store->Find() : Bytes();
+        finish(stored.IsNull() ? Transfer::Kept(asked, script->_answer(asked)) : HttpAnswer {.Content = std::move(stored)});
     } else {
         Transfer::Start(request._state->Under, finish);
     }

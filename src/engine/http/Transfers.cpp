@@ -29,6 +29,21 @@ HttpAnswer Failure(HttpResult result, Text error, int status = 0) {
     return {.Result = result, .Status = status, .Error = std::move(error)};
 }
 
+}  // namespace
+
+HttpAnswer Transfer::Kept(const HttpCall& call, HttpAnswer answer) {
+    HttpStore* store = call.Options.Store.get();
+    if (!store || answer.Result != HttpResult::Success) return answer;
+    try {
+        store->Keep(answer.Content);
+    } catch (const std::exception& error) {
+        return Failure(HttpResult::DataError, error.what(), answer.Status);
+    }
+    return answer;
+}
+
+namespace {
+
 // One transfer on the network.
 class Download {
 public:
@@ -94,12 +109,8 @@ public:
             if (status >= 400) {
                 answer.Result = HttpResult::StatusError;
                 answer.Error = Format("The server answered with status {0}.", status);
-            } else if (HttpStore* store = _transfer->Call.Options.Store.get()) {
-                try {
-                    store->Keep(answer.Content);
-                } catch (const std::exception& error) {
-                    answer = Failure(HttpResult::DataError, error.what(), answer.Status);
-                }
+            } else {
+                answer = Transfer::Kept(_transfer->Call, std::move(answer));
             }
         }
         _finish(std::move(answer));
@@ -145,12 +156,7 @@ HttpAnswer ReadLocal(Transfer& transfer) {
     transfer.Total = transfer.Received = content.Count();
     if (transfer.Call.Method == "HEAD") return answer;
     answer.Content = std::move(content);
-    try {
-        if (HttpStore* store = transfer.Call.Options.Store.get()) store->Keep(answer.Content);
-    } catch (const std::exception& error) {
-        return Failure(HttpResult::DataError, error.what());
-    }
-    return answer;
+    return Transfer::Kept(transfer.Call, std::move(answer));
 }
 
 // The answer of a transfer that needs no network.

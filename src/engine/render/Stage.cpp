@@ -74,7 +74,7 @@ private:
         for (size_t i = 0; i < _eyes.size(); ++i) {
             if (state.IsCanvas ? _eyes[i].Camera == state.SeenBy : _eyes[i].Camera->Object().Layer() == object.Layer()) return i;
         }
-        return state.IsCanvas ? _eyes.size() : kNone;
+        return state.IsCanvas && !state.SeenBy ? _eyes.size() : kNone;
     }
     static constexpr size_t kNone = ~size_t(0);
 

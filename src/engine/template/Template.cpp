@@ -54,8 +54,8 @@ struct Template::Source {
 
 namespace {
 
-// Templates that were begun and whose circle of references is not closed yet, oldest first.
-std::vector<Template*> open;
+// Templates that were begun and whose circle of references is not closed yet, oldest first. Never destroyed, as some templates are not.
+auto& open = *new std::vector<Template*>;
 
 }  // namespace
 
@@ -80,53 +80,56 @@ Template::~Template() {
 
 void Template::Finish(AssetObject& asset) {
     auto& self = static_cast<Template&>(asset);
-    Source& source = *self._source;
-    auto objects = std::make_shared<Pattern>();
-    self._objects = objects;
-    source.Order = source.First = open.size();
+    self._source->Order = self._source->First = open.size();
     open.push_back(&self);
-
-    bool refersToOthers = false;
-    auto find = [&](std::string_view path) {
-        auto other = FindAsset<Template>(ResolvePath(self.Path, path));
-        if (!other) return other;
-        refersToOthers = true;
-        if (other->_group) {
-            source.Others.push_back(other->_group);
-        } else {
-            source.First = std::min(source.First, other->_source->First);
-        }
-        return other;
-    };
-    // What remains open above this one leads back to it, so they are one group.
-    auto close = [&] {
-        auto group = std::make_shared<Group>();
-        std::weak_ptr<const Group> known = group;
-        auto members = std::vector(open.begin() + static_cast<ptrdiff_t>(source.Order), open.end());
-        open.resize(source.Order);
-        for (Template* member : members) {
-            group->push_back(member->_objects);
-            group->insert(group->end(), member->_source->Others.begin(), member->_source->Others.end());
-            member->_group = group;
-            for (const auto& root : member->_objects->Roots()) {
-                if (auto keeper = root->Get<TemplateKeeper>()) keeper->hold.Known = known;
-            }
-            member->_source = nullptr;
-        }
-    };
     try {
-        TemplateBuilder(source.Xml, self.Path, *objects, find).Build();
-        if (refersToOthers) {
-            for (const auto& root : objects->Roots()) root->GetOrAdd<TemplateKeeper>();
-        }
-        self._isBuilt = true;
+        self.Build();
     } catch (...) {
         self._objects = nullptr;
         std::erase(open, &self);
-        if (source.First == source.Order) close();
+        self.CloseGroup();
         throw;
     }
-    if (source.First == source.Order) close();
+    self.CloseGroup();
+}
+
+void Template::Build() {
+    auto objects = std::make_shared<Pattern>();
+    _objects = objects;
+    bool refersToOthers = false;
+    TemplateBuilder(_source->Xml, Path, *objects, [&](std::string_view path) {
+        auto other = FindAsset<Template>(ResolvePath(Path, path));
+        if (!other) return other;
+        refersToOthers = true;
+        if (other->_group) {
+            _source->Others.push_back(other->_group);
+        } else {
+            _source->First = std::min(_source->First, other->_source->First);
+        }
+        return other;
+    }).Build();
+    if (refersToOthers) {
+        for (const auto& root : objects->Roots()) root->GetOrAdd<TemplateKeeper>();
+    }
+    _isBuilt = true;
+}
+
+void Template::CloseGroup() {
+    if (_source->First < _source->Order) return;  // an older one waits for it
+    // All that is still open from here on leads back to this one.
+    auto members = std::vector(open.begin() + static_cast<ptrdiff_t>(_source->Order), open.end());
+    open.resize(_source->Order);
+    auto group = std::make_shared<Group>();
+    std::weak_ptr<const Group> known = group;
+    for (Template* member : members) {
+        group->push_back(member->_objects);
+        group->insert(group->end(), member->_source->Others.begin(), member->_source->Others.end());
+        member->_group = group;
+        for (const auto& root : member->_objects->Roots()) {
+            if (auto keeper = root->Get<TemplateKeeper>()) keeper->hold.Known = known;
+        }
+        member->_source = nullptr;
+    }
 }
 
 Asset<Template> Template::Parse(std::string_view text, Text path) {

@@ -9,7 +9,7 @@ namespace engine {
 ///
 ///     if (auto wnd = Duplicate<AlertMessage>(load.GetAsset(), GData::AlertCanvas)) wnd->SetData(message);
 ///
-/// docs/templates.md tells how the files are written.
+/// How the files are written: docs/templates.md.
 class Template : public AssetObject {
 public:
     static const AssetKind Kind;
@@ -37,6 +37,8 @@ protected:
     template <class T>
     static AnyAsset Decode(const AssetFile& file);
     static void Finish(AssetObject& asset);
+    void Build();
+    void CloseGroup();
 };
 
 /// A template file with several roots; `World::LoadScene` finds it by its name.

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kMaxDepth = 100;
 
-// Placement, in the order in which it is written; `FindField` leaves these to it.
+// Those that are no fields of components.
 constexpr std::string_view kObjectAttributes[] {"name",  "hidden", "tag",  "layer", "anchor", "stretch",
                                                 "inset", "pos",    "size", "pivot", "scale",  "angles"};
 
@@ -115,7 +115,7 @@ void TemplateBuilder::Fill(const Made& made) {
                                       if (!other || other->_group) return;
                                       _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
                                   }});
-    if (!made.Single) Place(made);
+    if (!made.Single) SetUp(made);
     for (pugi::xml_attribute attribute : node.attributes()) {
         std::string_view name = attribute.name();
         if (made.Single ? name == "name" : std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes)) continue;
@@ -134,7 +134,7 @@ void TemplateBuilder::Fill(const Made& made) {
     }
 }
 
-void TemplateBuilder::Place(const Made& made) {
+void TemplateBuilder::SetUp(const Made& made) {
     pugi::xml_node node = made.Node;
     SceneObject& object = *made.Object;
     // What an included template says about its root holds unless it is said anew.
@@ -146,8 +146,39 @@ void TemplateBuilder::Place(const Made& made) {
     object.SetScale(_xml.Get<Vector3>(node, "scale", object.Scale()));
     if (node.attribute("angles")) object.SetAngles(_xml.Get<Vector3>(node, "angles"));
     object.SetPivot(_xml.Get<Vector2>(node, "pivot", object.Pivot()));
+    Place(node, object);
+}
 
+void TemplateBuilder::Place(pugi::xml_node node, SceneObject& object) {
     Vector2 from = object.AnchorFrom(), to = object.AnchorTo();
+    ReadAnchors(node, from, to);
+    Vector2 size = object.SizeOverAnchors(), pivot = object.Pivot(), newSize = _xml.Get<Vector2>(node, "size", size);
+    Vector3 place = object.AnchorPosition(), newPlace = _xml.Get<Vector3>(node, "pos", place);
+    Sides inset = _xml.Get<Sides>(node, "inset");
+    bool isInset = node.attribute("inset") || node.attribute("stretch") || node.attribute("anchor");
+    bool isMoved = node.attribute("pos");
+
+    auto placeAlong = [&](float Vector2::* axis, float Vector3::* axis3, float low, float high) {
+        if (from.*axis == to.*axis) {
+            size.*axis = newSize.*axis;
+            place.*axis3 = newPlace.*axis3;
+            return;
+        }
+        if (isInset) {
+            size.*axis = -low - high;
+            place.*axis3 = low + size.*axis * pivot.*axis;
+        }
+        if (isMoved) place.*axis3 += newPlace.*axis3;
+    };
+    placeAlong(&Vector2::X, &Vector3::X, inset.Left, inset.Right);
+    placeAlong(&Vector2::Y, &Vector3::Y, inset.Bottom, inset.Top);
+    place.Z = newPlace.Z;
+    object.SetAnchors(from, to);
+    object.SetSizeOverAnchors(size);
+    object.SetAnchorPosition(place);
+}
+
+void TemplateBuilder::ReadAnchors(pugi::xml_node node, Vector2& from, Vector2& to) const {
     if (pugi::xml_attribute anchor = node.attribute("anchor")) {
         float shares[4];
         Anchor place;
@@ -160,38 +191,14 @@ void TemplateBuilder::Place(const Made& made) {
             _xml.Fail(node, anchor, Format("\"{0}\" is no place.", anchor.value()));
         }
     }
-    std::string_view stretch = node.attribute("stretch").value();
-    if (stretch == "all" || stretch == "width") from.X = 0, to.X = 1;
-    if (stretch == "all" || stretch == "height") from.Y = 0, to.Y = 1;
-    if (!stretch.empty() && stretch != "all" && stretch != "width" && stretch != "height") {
-        _xml.Fail(node, node.attribute("stretch"), Format("\"{0}\" is none of all, width, height.", stretch));
+    pugi::xml_attribute stretch = node.attribute("stretch");
+    if (!stretch) return;
+    std::string_view sides = stretch.value();
+    if (sides != "all" && sides != "width" && sides != "height") {
+        _xml.Fail(node, stretch, Format("\"{0}\" is none of all, width, height.", sides));
     }
-
-    Sides inset = _xml.Get<Sides>(node, "inset");
-    bool isInset = node.attribute("inset") || node.attribute("stretch") || node.attribute("anchor");
-    Vector2 size = object.SizeOverAnchors(), pivot = object.Pivot();
-    Vector3 place = object.AnchorPosition();
-    Vector2 newSize = _xml.Get<Vector2>(node, "size", size);
-    Vector3 newPlace = _xml.Get<Vector3>(node, "pos", place);
-    bool isPlaced = !node.attribute("pos").empty();
-    auto lay = [&](float Vector2::* axis, float Vector3::* axis3, float low, float high) {
-        if (from.*axis == to.*axis) {
-            size.*axis = newSize.*axis;
-            place.*axis3 = newPlace.*axis3;
-            return;
-        }
-        if (isInset) {
-            size.*axis = -low - high;
-            place.*axis3 = low + size.*axis * pivot.*axis;
-        }
-        if (isPlaced) place.*axis3 += newPlace.*axis3;
-    };
-    lay(&Vector2::X, &Vector3::X, inset.Left, inset.Right);
-    lay(&Vector2::Y, &Vector3::Y, inset.Bottom, inset.Top);
-    place.Z = newPlace.Z;
-    object.SetAnchors(from, to);
-    object.SetSizeOverAnchors(size);
-    object.SetAnchorPosition(place);
+    if (sides != "height") from.X = 0, to.X = 1;
+    if (sides != "width") from.Y = 0, to.Y = 1;
 }
 
 TemplateBuilder::Named TemplateBuilder::Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const {

@@ -40,7 +40,9 @@ private:
     void AddComponent(pugi::xml_node node, Made& made);
 
     void Fill(const Made& made);
-    void Place(const Made& made);
+    void SetUp(const Made& made);
+    void Place(pugi::xml_node node, SceneObject& object);
+    void ReadAnchors(pugi::xml_node node, Vector2& from, Vector2& to) const;
     void Bind(pugi::xml_node node, SceneObject& object);
     Field FindField(pugi::xml_node at, pugi::xml_attribute attribute, const Made& made, std::string_view name) const;
     Named Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const;

@@ -49,16 +49,21 @@ Control::State Control::GetState() const {
                                        : State::Normal;
 }
 
+Color Control::TintOf(State state) {
+    switch (state) {
+        case State::Highlighted: return {0.93f, 0.93f, 0.93f};
+        case State::Pressed: return {0.8f, 0.8f, 0.8f};
+        case State::Disabled: return {0.7f, 0.7f, 0.7f, 0.6f};
+        default: return Color::White;
+    }
+}
+
 void Control::OnLateFrame() {
     Handle<Image> image = Object().Get<Image>();
     if (!image) return;
     State state = GetState();
     Asset<Sprite> instead = SpriteFor(state);
-    Color tint = instead                    ? Color::White
-                 : state == State::Pressed  ? Color {0.8f, 0.8f, 0.8f}
-                 : state == State::Disabled ? Color {0.7f, 0.7f, 0.7f, 0.6f}
-                                            : Color::White;
-    image->SetState(instead, tint);
+    image->SetState(instead, instead ? Color::White : TintOf(state));
 }
 
 }  // namespace engine

@@ -31,6 +31,7 @@ private:
     bool _isInside = false, _isDown = false;
 
     void OnPointer(const PointerEvent& event);
+    static Color TintOf(State state);
 };
 
 }  // namespace engine

@@ -21,7 +21,7 @@ void DropDown::OnCreated() {
 
 void DropDown::OnLateFrame() {
     Control::OnLateFrame();
-    label->text = SelectedText();
+    if (label) label->text = SelectedText();
 }
 
 void DropDown::OnHidden() {
@@ -48,43 +48,49 @@ void DropDown::Close() {
 }
 
 void DropDown::Open() {
-    // It lies over everything else of the canvas, and a press beside it closes it.
+    // It lies over everything else of the canvas, uncut, and a press beside it closes it.
     Handle<SceneObject> canvas = Canvas::Around(Object());
-    if (!canvas) return;
-    _list = World::Make("Options", Object());
-    _list->Add<Canvas>()->sortOrder = std::numeric_limits<int16_t>::max();
+    Handle<Image> look = Object().Get<Image>();
+    if (!canvas || !look) return;
+    _list = World::Make("Options", canvas);
+    Handle<Canvas> layer = _list->Add<Canvas>();
+    layer->sortLayer = look->SortLayer();
+    layer->sortOrder = std::numeric_limits<int16_t>::max();
     Handle<SceneObject> cover = World::Make("Cover", _list);
     cover->SetSize(canvas->Size() * 2);
     cover->Add<ClickArea>();
     cover->Pointer(PointerKind::Click).Add({this, [this](const PointerEvent&) { Close(); }});
 
-    // As many columns as the height of the canvas asks for, next to the field or over it.
+    // As many columns as the height of the canvas asks for, below the field or, where that has no room, over it.
     Vector2 cell = Object().Size(), screen = canvas->Size();
     auto count = static_cast<int>(options.Count());
     int perColumn = std::max(static_cast<int>(screen.Y / std::max(cell.Y, 1.0f)), 1), columns = (count + perColumn - 1) / perColumn;
     if (columns > 1) cell.X = std::max(cell.X / static_cast<float>(columns), cell.Y * 2);
-    int lines = std::min(count, perColumn);
-    Rect own = Object().Bounds();
-    Vector2 size {cell.X * static_cast<float>(columns), cell.Y * static_cast<float>(lines)};
+    Vector2 size = cell * Vector2 {static_cast<float>(columns), static_cast<float>(std::min(count, perColumn))};
     Vector2 low = Object().ToLocal(canvas->ToWorld({-screen.X / 2, -screen.Y / 2, 0})).XY(), high = low + screen;
+    Rect own = Object().Bounds();
     float left = std::max(std::min(own.X, high.X - size.X), low.X), top = std::min(std::max(own.Y, low.Y + size.Y), high.Y);
 
-    Handle<Image> look = Object().Get<Image>();
+    AddPart("Frame", {left - 1, top - size.Y - 1, size.X + 2, size.Y + 2})->Add<Image>()->color = {0, 0, 0, 0.4f};
     for (int i = 0; i < count; ++i) {
-        Handle<SceneObject> entry = World::Make(options[static_cast<uint32_t>(i)], _list);
-        entry->SetSize(cell);
-        entry->SetWorldPosition(Object().ToWorld(
-            {left + cell.X * (static_cast<float>(i / perColumn) + 0.5f), top - cell.Y * (static_cast<float>(i % perColumn) + 0.5f), 0}));
+        const Text& option = options[static_cast<uint32_t>(i)];
+        auto column = static_cast<float>(i / perColumn), line = static_cast<float>(i % perColumn);
+        Handle<SceneObject> entry = AddPart(option, {left + cell.X * column, top - cell.Y * (line + 1), cell.X, cell.Y});
         entry->Add<Button>()->Click.Add({this, [this, i] {
                                              Close();
                                              SetIndex(i);
                                          }});
-        if (look) {
-            entry->Get<Image>()->sprite = look->sprite;
-            entry->Get<Image>()->color = look->color;
-        }
-        Duplicate(label, entry)->text = options[static_cast<uint32_t>(i)];
+        entry->Get<Image>()->sprite = look->sprite;
+        entry->Get<Image>()->color = look->color;
+        if (auto words = Duplicate(label, entry)) words->text = option;
     }
+}
+
+Handle<SceneObject> DropDown::AddPart(const Text& name, const Rect& place) {
+    Handle<SceneObject> part = World::Make(name, _list);
+    part->SetSize(place.Size());
+    part->SetWorldPosition(Object().ToWorld(place.Center()));
+    return part;
 }
 
 }  // namespace engine

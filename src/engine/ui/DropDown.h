@@ -32,6 +32,8 @@ private:
     Handle<SceneObject> _list;
 
     void Open();
+    /// Of the list, at a place in the field's own space.
+    Handle<SceneObject> AddPart(const Text& name, const Rect& place);
     void Close();
 };
 

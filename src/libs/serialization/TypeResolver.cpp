@@ -37,7 +37,7 @@ DefaultTypeResolver::DefaultTypeResolver(ObjectSerializerOptions options) : _opt
     for (TypeFunction type : kOthers) _types.push_back(&type());
     for (const TypeInfo* type : _types) Resolve(*type, "init");
     for (const TypeInfo* type : AllTypes()) {
-        std::string_view space = type->Name.substr(0, type->Name.rfind('.'));
+        std::string_view space = type->Name.substr(0, type->Name.rfind('.') + 1);
         bool isIgnored = std::ranges::any_of(_options.IgnoreNamespace, [&](const Text& prefix) { return space.starts_with(prefix); });
         if (type->Ops && !isIgnored && type != &TypeOf<PlainObject>()) _types.push_back(type);
     }

@@ -45,7 +45,8 @@ Chunk ReadChunk(Reader& reader, size_t place) {
     uint64_t stored = isPacked ? ReadVariable(reader) : size;
     if (stored > size || stored > reader.Left()) throw EndOfData();
     if (isPacked && flags > (kIsPacked | kHighCompression)) throw NotSupported("Chunks with multiple passes are not supported.");
-    if (isPacked && size > stored * kLargestRatio) throw FormatError("A packed chunk cannot hold as much as it says.");
+    if (isPacked && (size > stored * kLargestRatio || size > LZ4_MAX_INPUT_SIZE))
+        throw FormatError("A packed chunk cannot hold as much as it says.");
     return {{reader.Take(stored), stored}, place, size, isPacked};
 }
 
@@ -53,7 +54,7 @@ bool Unpack(const Chunk& chunk, std::byte* payload) {
     auto from = reinterpret_cast<const char*>(chunk.Stored.data());
     auto to = reinterpret_cast<char*>(payload + chunk.Place);
     int size = static_cast<int>(chunk.Size);
-    if (chunk.IsPacked) return LZ4_decompress_safe(from, to, static_cast<int>(chunk.Stored.size()), size) == size;
+    if (chunk.IsPacked && size) return LZ4_decompress_safe(from, to, static_cast<int>(chunk.Stored.size()), size) == size;
     std::copy_n(from, chunk.Size, to);
     return true;
 }

@@ -111,7 +111,7 @@ bool TryParse(std::string_view text, N& value) {
     constexpr std::string_view kBlanks = " \t\r\n\v\f";
     text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
     text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
-    if (text.starts_with('+')) text.remove_prefix(1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     size_t digits = text.find_first_not_of('-');
     if (digits == std::string_view::npos || std::string_view(".0123456789").find(text[digits]) == std::string_view::npos) return false;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);

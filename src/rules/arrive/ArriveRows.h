@@ -203,7 +203,7 @@ struct ArriveBossGroup final : GroupIndex<&ArriveBossSetting::ArriveId> {
     Array<Row<ArriveBossSetting>> GetArriveBossSettings(const Array<uint32_t>& arriveIds, const Array<ArriveBossDifficulty>& types) const;
 };
 
-struct ArriveRaidRankingRewardGroup final : RankBands<&ArriveRaidRankingRewardSetting::Id, &ArriveRaidRankingRewardSetting::Ranking> {
+struct ArriveRaidRankingRewardGroup final : RankBands<ArriveRaidRankingRewardSetting> {
     Array<RankBand<ArriveRaidRankingRewardSetting>> GetRankingReward(uint32_t id) const { return Find(id); }
     Row<ArriveRaidRankingRewardSetting> GetRankingReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
     /// The band of the last places; without a row when the event has none.

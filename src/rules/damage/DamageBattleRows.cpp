@@ -27,19 +27,12 @@ uint32_t DamageBattleSetting::GetTotalTp(DateTime startTime, DateTime utcNow, Ti
 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleTalentSetting", DamageBattleTalentSetting, Id, Lv, SkillId, CostTP)
 
-ROW_FIELDS("GameCore.DamageBattles.DamageBattleMDRKRewardSetting", DamageBattleMDRKRewardSetting, Id, Ranking, RewardContentText, QuestId,
-           ItemId, ItemNum)
+ROW_FIELDS("GameCore.DamageBattles.DamageBattleRankingReward", DamageBattleRankingReward, Id, Ranking, RewardContentText, QuestId, ItemId,
+           ItemNum)
+ROW_FIELDS("GameCore.DamageBattles.DamageBattleMDRKRewardSetting", DamageBattleMDRKRewardSetting)
+ROW_FIELDS("GameCore.DamageBattles.DamageBattleTDRKRewardSetting", DamageBattleTDRKRewardSetting)
 
-bool DamageBattleMDRKRewardSetting::OnLoadFinished() {
-    if (Id == 0 || Ranking == 0) return false;
-    Items = Zip<Ref<BaseItem>>(Shortest(), Zeros::SkipAny, ItemId, ItemNum);
-    return true;
-}
-
-ROW_FIELDS("GameCore.DamageBattles.DamageBattleTDRKRewardSetting", DamageBattleTDRKRewardSetting, Id, Ranking, RewardContentText, QuestId,
-           ItemId, ItemNum)
-
-bool DamageBattleTDRKRewardSetting::OnLoadFinished() {
+bool DamageBattleRankingReward::OnLoadFinished() {
     if (Id == 0 || Ranking == 0) return false;
     Items = Zip<Ref<BaseItem>>(Shortest(), Zeros::SkipAny, ItemId, ItemNum);
     return true;

@@ -45,10 +45,8 @@ struct DamageBattleTalentSetting {
     ROW(DamageBattleTalentSetting)
 };
 
-/// What the places in the ranking of the best single battle bring.
-struct DamageBattleMDRKRewardSetting {
-    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_mdrk_reward.xml"}};
-
+/// What the places in a ranking bring.
+struct DamageBattleRankingReward {
     uint32_t Id = 0;
     int32_t Ranking = 0;  // the best place of the band
     Text RewardContentText;
@@ -60,25 +58,17 @@ struct DamageBattleMDRKRewardSetting {
     bool OnLoadFinished();
 
     std::pair<uint32_t, int32_t> Index() const { return {Id, Ranking}; }
-    ROW(DamageBattleMDRKRewardSetting)
+    ROW(DamageBattleRankingReward)
 };
-
-/// What the places in the ranking of the total damage bring.
-struct DamageBattleTDRKRewardSetting {
+/// In that of the best single battle.
+struct DamageBattleMDRKRewardSetting : DamageBattleRankingReward {
+    static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_mdrk_reward.xml"}};
+    RECORD(DamageBattleMDRKRewardSetting, DamageBattleRankingReward)
+};
+/// In that of the total damage.
+struct DamageBattleTDRKRewardSetting : DamageBattleRankingReward {
     static constexpr XmlSettingFileAttribute Files[] {{"damage_battle_tdrk_reward.xml"}};
-
-    uint32_t Id = 0;
-    int32_t Ranking = 0;  // the best place of the band
-    Text RewardContentText;
-    uint32_t QuestId = 0;
-    Array<uint32_t> ItemId, ItemNum;
-
-    Array<Ref<BaseItem>> Items;
-
-    bool OnLoadFinished();
-
-    std::pair<uint32_t, int32_t> Index() const { return {Id, Ranking}; }
-    ROW(DamageBattleTDRKRewardSetting)
+    RECORD(DamageBattleTDRKRewardSetting, DamageBattleRankingReward)
 };
 
 /// What the player's own total damage brings.
@@ -110,12 +100,12 @@ struct DamageBattleTDLVRewardGroup final : GroupIndex<&DamageBattleTDLVRewardSet
     Array<Row<DamageBattleTDLVRewardSetting>> GetReward(uint32_t id) const { return Find(id); }
 };
 
-struct DamageBattleMDRKRewardGroup final : RankBands<&DamageBattleMDRKRewardSetting::Id, &DamageBattleMDRKRewardSetting::Ranking> {
+struct DamageBattleMDRKRewardGroup final : RankBands<DamageBattleMDRKRewardSetting> {
     Array<RankBand<DamageBattleMDRKRewardSetting>> GetReward(uint32_t id) const { return Find(id); }
     Row<DamageBattleMDRKRewardSetting> GetReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
 };
 
-struct DamageBattleTDRKRewardGroup final : RankBands<&DamageBattleTDRKRewardSetting::Id, &DamageBattleTDRKRewardSetting::Ranking> {
+struct DamageBattleTDRKRewardGroup final : RankBands<DamageBattleTDRKRewardSetting> {
     Array<RankBand<DamageBattleTDRKRewardSetting>> GetReward(uint32_t id) const { return Find(id); }
     Row<DamageBattleTDRKRewardSetting> GetReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
 };

@@ -19,8 +19,9 @@ ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardGroupSetting", ActivityReward
 TIME_FIELDS(ActivityRewardGroupSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool ActivityRewardGroupSetting::OnLoadFinished() {
+    if (Id == 0) return false;
     CostItemDiscountHeroIds = ReadDistinctIds(CostItemDiscountHero);
-    return Id != 0;
+    return true;
 }
 
 uint32_t ActivityRewardGroupSetting::PlayCost(uint32_t mainHeroBookId) const {
@@ -73,8 +74,9 @@ ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyNodeSetting", Activit
            SpEventParam2, SpEventParam3)
 
 bool ActivityRewardMonopolyNodeSetting::OnLoadFinished() {
+    if (Id == 0 || NodeNo == 0) return false;
     SpEventHeroIds = ReadDistinctIds(SpEventHero);
-    return Id != 0 && NodeNo != 0;
+    return true;
 }
 
 ENUM_NAMES("GameCore.ActivityRewards.MonopolyTouchType", MonopolyTouchType, 無, 道具, 對話)

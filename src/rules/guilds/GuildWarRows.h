@@ -135,7 +135,7 @@ struct GuildWarSkillGroup final : GroupIndex<&GuildWarSkillSetting::Id> {
     Array<Row<GuildWarSkillSetting>> GetSkill(uint32_t id) const { return Find(id); }
 };
 
-struct GuildWarRankingRewardGroup final : RankBands<&GuildWarRankingRewardSetting::Id, &GuildWarRankingRewardSetting::Ranking> {
+struct GuildWarRankingRewardGroup final : RankBands<GuildWarRankingRewardSetting> {
     Row<GuildWarRankingRewardSetting> GetGuildWarRankingReward(uint32_t id, int32_t ranking) const { return At(id, ranking); }
 };
 

@@ -278,7 +278,7 @@ struct HeroTouchAniSetting {
     uint32_t Id = 0;
     Text TouchContent;
     HeroTouchPicType PicType {};
-    Text TouchAni, TouchVoiceUseParameter, TouchSound, TouchPar, TouchArea;
+    Text TouchAni = "", TouchVoiceUseParameter = "", TouchSound = "", TouchPar = "", TouchArea = "";
 
     uint32_t GroupKey() const { return Id; }
     bool OnLoadFinished() { return Id != 0; }

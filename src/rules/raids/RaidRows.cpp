@@ -69,16 +69,10 @@ std::array<Array<Ref<BaseItem>>, 10> RaidBossSetting::GetRaidReward(const RaidDa
         if (raid.GuildHelp || raid.WorldHelp) grant(RaidRewardBand::Help);
     }
 
-    // Among equal damages the first in the list is ahead.
-    auto self = std::ranges::find_if(raidDmgs, [&](const auto& dmg) { return dmg->AccountId == selfRaidDmg.AccountId; });
-    size_t place = raidDmgs.Count();
-    if (self != raidDmgs.end()) {
-        auto ahead = [&](const Ref<RaidDmgData>& other) {
-            return other->Dmg > (*self)->Dmg || (other->Dmg == (*self)->Dmg && &other < self);
-        };
-        place = static_cast<size_t>(std::ranges::count_if(raidDmgs, ahead));
-    }
-    grant(self == raidDmgs.end() ? RaidRewardBand::Join : BandOfPlace(place));
+    Array<Ref<RaidDmgData>> ranking = raidDmgs;
+    std::ranges::stable_sort(ranking, std::greater(), [](const auto& dmg) { return dmg->Dmg; });
+    auto self = std::ranges::find(ranking, selfRaidDmg.AccountId, [](const auto& dmg) { return dmg->AccountId; });
+    grant(self == ranking.end() ? RaidRewardBand::Join : BandOfPlace(static_cast<size_t>(self - ranking.begin())));
     return rewards;
 }
 

@@ -12,15 +12,7 @@ class GameSettingContext;
 struct ShopSetting;
 
 /// Whether a stage can be played: check its area first, then the stage, then the heroes.
-struct StageProcess {
-    /// The reset that voids a count of this time.
-    static DateTime GetRefreshTime(DateTime updateUtcTime, TimeSpan refreshTimeSpan) {
-        return NextReset(Period::Daily, updateUtcTime, refreshTimeSpan);
-    }
-    static uint32_t GetDailyRefreshTimes(uint32_t times, DateTime updateUtcTime, DateTime utcNow, TimeSpan refreshTimeSpan) {
-        return SinceReset(times, Period::Daily, updateUtcTime, utcNow, refreshTimeSpan);
-    }
-
+struct StageProcess : DailyTimes {
     /// `useTimes` are the plays to come. The last three numbers allow more than the area's own plays a day.
     static CreateBattleResultType StageAreaCheck(const StageAreaSetting& stageAreaXml, DateTime utcNowTime, uint32_t dailyUseTimes,
                                                  uint32_t useTimes, uint32_t vipAddTimes, uint32_t shopBuyUseTimes, uint32_t weekItemAmount,

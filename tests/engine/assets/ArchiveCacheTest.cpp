@@ -1,7 +1,7 @@
 #include "engine/assets/ArchiveCache.h"
 #include "engine/platform/Files.h"
 #include "engine/testing/TestEngine.h"
-#include "tests/engine/LocalServer.h"
+#include "engine/http/LocalServer.h"
 #include "tests/engine/TemporaryFolder.h"
 
 using namespace engine;

@@ -1,5 +1,6 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Stage.h"
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
@@ -88,17 +89,17 @@ TEST_F(WidgetsTest, ADropDownOpensItsList) {
     EXPECT_EQ(list->SelectedText(), "two");
     engine.Click(list);
     engine.Step();
-    auto entry = list->Object().Find("three");
+    auto entry = World::FindNamed("three");
     EXPECT_GT(engine.PlaceOf(entry).Y, 0);
     engine.Click(entry);
     EXPECT_EQ(TakeLog(), "2.00;");
     EXPECT_EQ(list->label->text, "three");
-    EXPECT_FALSE(list->Object().Find("three"));
+    EXPECT_FALSE(World::FindNamed("three"));
     engine.Click(list);
     engine.Step();
     engine.Press(Vector2 {5, 700});
     engine.Release();
-    EXPECT_FALSE(list->Object().Find("three"));
+    EXPECT_FALSE(World::FindNamed("three"));
     list->SetIndex(7);
     EXPECT_EQ(list->SelectedText(), "");
 }
@@ -168,6 +169,29 @@ TEST_F(WidgetsTest, ACanvasFillsTheScreen) {
     inner->Child(0)->Pointer(PointerKind::Down).Add({this, [&](const PointerEvent&) { ++presses; }});
     engine.Press(Vector2 {1200, 540});
     EXPECT_EQ(presses, 1);
+}
+
+TEST_F(WidgetsTest, ACanvasFillsWhatItsCameraSees) {
+    auto camera = Open<Camera>("<Camera tag='MainCamera' pos='700 3 -50' angles='0 90 0'/>");
+    auto canvas = World::Make("Seen")->Add<Canvas>();
+    canvas->camera = camera;
+    for (float perspective : {0.0f, 30.0f}) {
+        camera->ViewSize = 5;
+        camera->Perspective = perspective;
+        engine.Step();
+        Rect area = canvas->Object().Bounds();
+        Vector3 corner = camera->ToScreen(canvas->Object().ToWorld({area.Right(), area.Top(), 0}));
+        EXPECT_NEAR(corner.X, 1280, 0.1f);
+        EXPECT_NEAR(corner.Y, 720, 0.1f);
+        EXPECT_NEAR(corner.Z, 100, 0.1f);
+    }
+    // Nobody else sees it.
+    canvas->Object().Add<Image>();
+    engine.Step(2);
+    EXPECT_TRUE(FindOnScreen(canvas->Object()));
+    camera->Enable(false);
+    engine.Step();
+    EXPECT_FALSE(FindOnScreen(canvas->Object()));
 }
 
 TEST_F(WidgetsTest, GroupsPlaceTheirChildren) {

@@ -103,6 +103,7 @@ TEST(DataFile, RefusesWhatIsBroken) {
     EXPECT_EQ(message({0, 20, 0, 0}), end);             // fewer bytes than the chunk says
     EXPECT_EQ(message({1, 4, 5, 0, 0, 0, 0, 0}), end);  // packed to more than it holds
     EXPECT_EQ(message({1, 0x80}), end);
+    EXPECT_EQ(message({1, 0, 0}), end);  // an empty chunk is passed over
     EXPECT_EQ(message({5, 20, 2, 0, 0}), "Chunks with multiple passes are not supported.");
     EXPECT_EQ(message({1, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F, 2, 0, 0}), "A packed chunk cannot hold as much as it says.");
     EXPECT_EQ(message({1, 20, 2, 0, 0}), "A packed chunk is broken.");

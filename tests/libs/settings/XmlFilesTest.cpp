@@ -34,7 +34,7 @@ TEST(XmlFiles, LeaveWhatTheyDoNotNameAsItWasMade) {
 
 TEST(XmlFiles, RefuseValuesThatDoNotFit) {
     for (std::string_view bad : {"Weight=''", "Weight='inf'", "Weight='0x1'", "Open='yes'", "ItemKind='Plain'", "ItemKind='3'",
-                                 "Price='1e3'", "Big='9223372036854775808'", "Where='左 下'"}) {
+                                 "Price='1e3'", "Big='+-5'", "Big='9223372036854775808'", "Where='左 下'"}) {
         EXPECT_THROW(Read(bad), InvalidOperation) << bad;
     }
     EXPECT_THROW(Read("", "<part>-1</part>"), InvalidOperation);

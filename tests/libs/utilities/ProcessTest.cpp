@@ -23,11 +23,12 @@ TEST(CommandLineArgs, FindsSwitches) {
 }
 
 TEST(CommandLineArgs, SplitsAndReadsNumbers) {
-    CommandLineArgs args("a  +12");
-    EXPECT_EQ(args.Length(), 3);
+    CommandLineArgs args("a  +12 +-5");
+    EXPECT_EQ(args.Length(), 4);
     int value = 7;
     EXPECT_TRUE(args.TryGetIntAt(2, value));
     EXPECT_EQ(value, 12);
+    EXPECT_FALSE(args.TryGetIntAt(3, value));
     EXPECT_FALSE(args.TryGetIntAt(5, value));
     EXPECT_EQ(value, 0);
     EXPECT_THROW(args.TryGetIntAt(-1, value), IndexOutOfRange);

@@ -1,4 +1,13 @@
+#include "rules/arrive/ArriveRows.h"
 #include "rules/battle/BattleModel.h"
+#include "rules/damage/DamageBattleRows.h"
+#include "rules/expeditions/ExpeditionRows.h"
+#include "rules/guilds/GuildWarRows.h"
+#include "rules/pvp/PVPRows.h"
+#include "rules/raids/RaidRows.h"
+#include "rules/temples/TempleRows.h"
+#include "rules/towers/TowerRows.h"
+#include "settings/SettingLoader.h"
 #include "tests/battle/BattleWorld.h"
 
 #include <gtest/gtest.h>
@@ -7,11 +16,6 @@
 namespace game {
 
 namespace {
-
-const BattleWorld& World() {
-    static const BattleWorld world;
-    return world;
-}
 
 /// Everything of a battle that its steps may change.
 std::string StateOf(BattleModel& model) {
@@ -34,6 +38,7 @@ std::string StateOf(BattleModel& model) {
 
 /// What has taken part in the battles.
 struct Coverage {
+    std::set<RulingResult> Results;
     std::set<BattleKind> Kinds;
     std::set<BuffEffect> Buffs;
     std::set<SkillTargetType> Targets;
@@ -65,25 +70,29 @@ struct Coverage {
     }
 };
 
+/// Plays a battle, replays its steps and compares the ends.
+void PlayTwice(const GameSettingContext& settings, const Ref<CreateBattleData>& data, Coverage& coverage) {
+    BattleModel played(settings, data);
+    played.SimulateBattle();
+    ASSERT_NE(played.Result, RulingResult::None);
+
+    BattleModel replayed(settings, data);
+    for (const Ref<BattleOrder>& order : played.BattleOrders) {
+        replayed.CalculateBattleOrder(order);
+        coverage.Count(replayed);
+    }
+    ASSERT_EQ(StateOf(replayed), StateOf(played));
+    coverage.Results.insert(played.Result);
+}
+
 TEST(BattleReplay, EndsAsTheBattleDid) {
+    const BattleWorld world;
     Coverage coverage;
-    std::set<RulingResult> results;
     for (int32_t number = 0; number < 450; ++number) {
         SCOPED_TRACE(number);
-        const Ref<CreateBattleData> data = World().MakeBattle(number);
-        BattleModel played(World().Settings(), data);
-        played.SimulateBattle();
-        ASSERT_NE(played.Result, RulingResult::None);
-
-        BattleModel replayed(World().Settings(), data);
-        for (const Ref<BattleOrder>& order : played.BattleOrders) {
-            replayed.CalculateBattleOrder(order);
-            coverage.Count(replayed);
-        }
-        ASSERT_EQ(StateOf(replayed), StateOf(played));
-        results.insert(played.Result);
+        ASSERT_NO_FATAL_FAILURE(PlayTwice(world.Settings(), world.MakeBattle(number), coverage));
     }
-    EXPECT_EQ(results.size(), 2u);
+    EXPECT_EQ(coverage.Results.size(), 2u);
     EXPECT_EQ(coverage.Kinds.size(), 9u);
     EXPECT_EQ(coverage.Buffs.size(), 56u);
     EXPECT_EQ(coverage.Targets.size(), 13u);
@@ -92,6 +101,65 @@ TEST(BattleReplay, EndsAsTheBattleDid) {
     EXPECT_EQ(coverage.Triggers.size(), 8u);  // two conditions only serve the monsters' choice
     EXPECT_EQ(coverage.Commands.size(), 9u);
     EXPECT_EQ(coverage.CustomCommands.size(), 5u);
+}
+
+/// Every stage of the sample world, by every kind of battle that leads to it.
+class SampleWorld : public testing::Test {
+protected:
+    GameSettingContext Settings;
+    Array<Ref<CreateBattleData>> Battles;
+
+    SampleWorld() {
+        SettingLoader::LoadGameSetting(Settings, "content/Assets/Resources/setting/tw", {});
+        for (Row<StageSetting> stage : Settings.Stage) Add(BattleKind::Normal, stage->Id, 0, stage->Id);
+        AddAll(BattleKind::Tower, Settings.TowerStage);
+        AddAll(BattleKind::Expedition, Settings.ExpeditionStage);
+        AddAll(BattleKind::Raid, Settings.RaidBoss);
+        AddAll(BattleKind::ArriveBoss, Settings.ArriveBoss);
+        AddAll(BattleKind::DamageBattle, Settings.DamageBattle);
+        AddAll(BattleKind::Temple, Settings.TempleStages);
+        for (Row<GuildWarBossSetting> boss : Settings.GuildWarBosses) Add(BattleKind::GuildWar, boss->Id, boss->SerialNo, boss->StageId);
+        for (Row<PVPSetSetting> set : Settings.PVPSets) Add(BattleKind::PVP, 0, set->Id, set->StageId);
+    }
+
+private:
+    template <class T>
+    void AddAll(BattleKind kind, const T& table) {
+        for (auto row : table) Add(kind, row->Id, 0, row->StageId);
+    }
+
+    void Add(BattleKind kind, uint32_t parameter1, uint32_t parameter2, uint32_t stageId) {
+        Row<StageSetting> stage = Settings.Stage.Find(stageId);
+        if (!stage) return;  // expeditions have places without a battle
+        auto data = New<CreateBattleData>({.Kind = kind, .Parameter1 = parameter1, .Parameter2 = parameter2});
+        data->Seed = static_cast<int32_t>(Battles.Count());
+        data->HeroWaves = {MakeTeam(), MakeTeam(), MakeTeam()};
+        if (kind == BattleKind::PVP) data->RivalWaves = {MakeTeam(), MakeTeam(), MakeTeam()};
+        if (stage->MonsterGroup) data->MonsterWaves = MonsterWave::GenerateMonsterWave(Settings, stage->MonsterGroup);
+        Battles.Add(data);
+    }
+
+    /// The next five heroes of the table.
+    Ref<HeroWave> MakeTeam() {
+        auto team = New<HeroWave>();
+        for (uint8_t position = 1; position <= 5; ++position) {
+            Row<HeroSetting> row = Settings.Hero.All()[_next++ % Settings.Hero.Count()];
+            auto hero = New<HeroData>({.UniqueId = Guid::NewGuid(), .HeroId = row->Id, .Level = 30, .RankLevel = 3});
+            team->Heros.Add(New<CreateBattleHero>({.Hero = hero, .Position = position}));
+        }
+        return team;
+    }
+    uint32_t _next = 0;
+};
+
+TEST_F(SampleWorld, ReplaysEveryBattle) {
+    Coverage coverage;
+    for (const Ref<CreateBattleData>& data : Battles) {
+        SCOPED_TRACE(testing::Message() << "kind " << static_cast<int>(data->Kind) << ", " << data->Parameter1 << ", " << data->Parameter2);
+        ASSERT_NO_FATAL_FAILURE(PlayTwice(Settings, data, coverage));
+    }
+    EXPECT_EQ(coverage.Kinds.size(), 9u);
+    EXPECT_EQ(coverage.Results.size(), 2u);
 }
 
 }  // namespace

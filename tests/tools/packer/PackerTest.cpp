@@ -69,7 +69,7 @@ TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
                              {"data.xml", "<root hight='3'/>"}})
         engine::WriteFile(folder.Path + "/Bundles/" + name, engine::AsBytes(xml));
     Text faults = FindTemplateFaults(folder.Path);
-    EXPECT_TRUE(faults.Contains("Field.xml, line 2, column 2") && faults.Contains("Picture.xml: There is no") &&
+    EXPECT_TRUE(faults.Contains("Field.xml, line 2, column 8") && faults.Contains("Picture.xml: There is no") &&
                 faults.Contains("Broken.xml"))
         << faults;
     EXPECT_FALSE(faults.Contains("Good.xml") || faults.Contains("data.xml")) << faults;

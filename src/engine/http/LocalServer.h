@@ -6,7 +6,10 @@
 #include <thread>
 #include <vector>
 
-/// Answers HTTP requests on a port of its own, one a connection.
+namespace engine {
+
+/// Answers HTTP requests on a port of its own on the loopback address, one a connection and each on a thread. For the sample world and for
+/// tests.
 class LocalServer {
 public:
     struct Request {
@@ -28,3 +31,5 @@ private:
     std::vector<std::thread> _connections;
     std::thread _thread;
 };
+
+}  // namespace engine

@@ -1,4 +1,4 @@
-#include "tests/engine/LocalServer.h"
+#include "engine/http/LocalServer.h"
 
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
@@ -6,6 +6,8 @@
 
 namespace http = boost::beast::http;
 using boost::asio::ip::tcp;
+
+namespace engine {
 
 struct LocalServer::Acceptor {
     boost::asio::io_context Context;
@@ -50,3 +52,5 @@ std::string LocalServer::Ok(std::string_view body, std::string_view headers) {
     return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + std::string(headers) +
            "\r\n" + std::string(body);
 }
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#include "server/Deployment.h"
+
+#include "engine/assets/AssetKind.h"
+#include "engine/http/Http.h"
+#include "libs/settings/SettingIO.h"
+#include "libs/utilities/Format.h"
+
+namespace server {
+
+namespace {
+
+// Formats that the client fills: with the platform, the version, the language and the name of the data file.
+constexpr std::string_view kOptions = R"({{
+  "ConnectionUrl": "{0}/connection.xml",
+  "ServerStatusUrl": "{0}/server_env",
+  "SettingUrl": "{0}/{{2}}/{{3}}",
+  "AssetBundleUrl": "{0}/{{0}}/",
+  "H": false,
+  "DevelopmentMode": true
+}}
+)";
+
+}  // namespace
+
+Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerOptions options)
+    : _folder(std::move(packedFolder)),
+      _game(std::move(options)),
+      _web([this](const engine::LocalServer::Request& request) { return Answer(request); }) {
+    engine::WriteFile(optionsFolder + "/sb_opt.json", engine::AsBytes(Format(kOptions, _web.Address(""))));
+}
+
+std::string Deployment::Answer(const engine::LocalServer::Request& request) const {
+    Bytes content = Find(std::string_view(request.Target).substr(0, request.Target.find('?')));
+    if (content.IsNull()) return "HTTP/1.1 404 Not Found\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
+    std::string answer = engine::LocalServer::Ok(engine::AsText(content));
+    if (request.Method == "HEAD") answer.resize(answer.size() - content.Count());
+    return answer;
+}
+
+Bytes Deployment::Find(std::string_view path) const {
+    auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
+    if (path == "/server_env") return bytes(R"({"state": "1"})");
+    if (path == "/connection.xml")
+        return bytes(NX::Settings::SettingIO::WriteXml<game::ConnectionSetting>(std::array {_game.Connection()}, "connection"));
+    Text name = engine::Url::Decode(path.substr(1));
+    return engine::IsSafePath(name) ? engine::ReadFile(_folder + "/" + name) : Bytes();
+}
+
+}  // namespace server

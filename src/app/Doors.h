@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+/// Tells the lower layers what to open in the higher ones. Once, before the first scene.
+void ConnectDoors();
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "core/ShowQuestComplete.h"
+
+#include "core/GData.h"
+#include "core/Tables.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "rules/quests/QuestRows.h"
+#include "state/extensions/QuestExtensions.h"
+#include "state/managers/QuestManager.h"
+
+namespace game {
+
+COMPONENT_FIELDS(QuestCompleteObj, As("WaitAniTime", _waitAniTime), As("WaitCanNextAniTime", _waitCanNextAniTime), _aniObj, _contentText,
+                 _btn)
+
+void QuestCompleteObj::InitObj(Action<> clickBack) {
+    _btn->Click.Add(std::move(clickBack));
+}
+
+void QuestCompleteObj::SetPlay(Row<QuestSetting> quest) {
+    _aniObj->Hide();
+    _contentText->text = QuestExtensions::GetContentShow(Tables(), quest);
+    _aniObj->Show();
+}
+
+ShowQuestComplete::ShowQuestComplete(const Handle<Component>& host) : _host(host) {
+    Game::GetRequiredService<QuestManager>().ShowCompleteCal.Add({this, &ShowQuestComplete::AddShowQuestComplete});
+}
+
+ShowQuestComplete::~ShowQuestComplete() {
+    _playing.Stop();
+    if (_playObj) _playObj->Object().Destroy();
+}
+
+void ShowQuestComplete::AddShowQuestComplete(const Array<Row<QuestSetting>>& quests) {
+    if (quests.IsEmpty()) return;
+    _shows.insert(_shows.end(), quests.begin(), quests.end());
+    if (!_playing.IsRunning()) _playing = _host->Start(LoadObjToPlay());
+}
+
+Routine ShowQuestComplete::LoadObjToPlay() {
+    auto load = co_await AssetLoader::LoadAsync<Template>(QuestCompleteObj::Path);
+    // Without a banner they wait for the next call.
+    _playObj = Duplicate<QuestCompleteObj>(load.GetAsset(), GData::AlertCanvas);
+    if (!_playObj) co_return;
+    _playObj->InitObj({this, [this] { _isClicked = true; }});
+    while (!_shows.empty()) {
+        Row<QuestSetting> quest = _shows.front();
+        _shows.pop_front();
+        co_await Play(quest);
+    }
+    _playObj->Object().Destroy();
+}
+
+Routine ShowQuestComplete::Play(Row<QuestSetting> quest) {
+    _playObj->SetPlay(quest);
+    const double end = Clock::Now() + _playObj->WaitAniTime();
+    while (Clock::Now() < end) {
+        co_await EndOfFrame();
+        if (std::exchange(_isClicked, false) && end - Clock::Now() > _playObj->WaitCanNextAniTime()) co_return;
+    }
+}
+
+}  // namespace game

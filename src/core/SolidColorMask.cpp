@@ -1,0 +1,40 @@
+#include "core/SolidColorMask.h"
+
+#include "engine/assets/Archive.h"
+#include "engine/template/Template.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+
+namespace game {
+
+COMPONENT_FIELDS(SolidColorMask, _mask, _tweenA)
+
+Handle<SolidColorMask> SolidColorMask::Create(const Handle<SceneObject>& parent) {
+    auto mask = Duplicate<SolidColorMask>(BuiltIn::Load<Template>("GUI/Common/SolidColorMask"), parent);
+    if (!mask) return {};
+    mask->Object().SetLayerBelow(parent->Layer());
+    mask->Show();
+    return mask;
+}
+
+void SolidColorMask::Out(Action<> callBack) {
+    if (std::exchange(_waitStarted, true)) return;
+    OutCallBackAction = std::move(callBack);
+}
+
+Routine SolidColorMask::OnStart() {
+    _mask->color = MaskColor;
+    co_await Fade(true);
+    Guard("SolidColorMask", "into", IntoCallBackAciton);
+    co_await Until {[this] { return _waitStarted; }};
+    co_await Fade(false);
+    Guard("SolidColorMask", "out", OutCallBackAction);
+    Object().Destroy();
+}
+
+Routine SolidColorMask::Fade(bool into) {
+    _tweenA->Restart(into);
+    co_await Until {[tween = _tweenA] { return !tween->IsRunning(); }};
+}
+
+}  // namespace game

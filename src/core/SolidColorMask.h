@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class AlphaTween;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+/// One colour that fades in over the whole screen and stays until `Out`. `PermanentControl` shows it while scenes change.
+class SolidColorMask final : public Component {
+    COMPONENT(SolidColorMask)
+
+public:
+    /// The colour and the action are set right after. Empty when there is no template.
+    static Handle<SolidColorMask> Create(const Handle<SceneObject>& parent);
+
+    Color MaskColor;
+    Action<> IntoCallBackAciton;
+    /// Fades out, at the earliest when it has faded in, and then calls back. Only the first call counts.
+    void Out(Action<> callBack);
+
+protected:
+    Routine OnStart() override;
+
+private:
+    Handle<Image> _mask;
+    Handle<AlphaTween> _tweenA;
+    Action<> OutCallBackAction;
+    bool _waitStarted = false;  // it was asked to fade out
+
+    Routine Fade(bool into);
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "core/alerts/AskToRetry.h"
+
+#include "core/alerts/AlertYesNoWnd.h"
+#include "engine/platform/Application.h"
+
+namespace game {
+
+Routine AskToRetry(Text question, Text again, Text quit) {
+    auto alert = AlertYesNoWnd::Create({}, question, again, quit, {}, &Application::Quit);
+    co_await Until {[alert] { return !alert && !Application::IsQuitting(); }};
+}
+
+}  // namespace game

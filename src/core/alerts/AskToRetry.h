@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/routine/Routine.h"
+
+namespace game {
+
+/// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program.
+///
+///     co_await AskToRetry(texts.GetString(12), texts.GetString(14), texts.GetString(13));
+Routine AskToRetry(Text question, Text again, Text quit);
+
+}  // namespace game

@@ -1,0 +1,209 @@
+#include "core/loading/BundleLoadScreen.h"
+
+#include "core/LogManager.h"
+#include "core/ServerOption.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/assets/AssetBundleManager.h"
+#include "core/language/LanguageController.h"
+#include "core/loading/ShowHeroPicObj.h"
+#include "engine/assets/ArchiveCache.h"
+#include "engine/platform/Application.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "libs/utilities/Types.h"
+#include "libs/utilities/Utility.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ProgressInfoObj, _percentObj, _downloadText, _percentText, _progressBar)
+COMPONENT_FIELDS(BundleLoadScreen, _connectingObj, _progressInfoObj, _ShowHeroPicObj)
+
+namespace {
+
+enum Texts : uint32_t { kExamining = 3001, kCopying, kDownloading, kNoticeTitle, kNotice, kQuestionTitle, kQuestion, kQuit, kDownload };
+
+constexpr int kDownloadAttempts = 3;
+
+void LogAddress(const Text& address) {
+    if (ServerOption::Instance->AssetBundleLoadDebug) Log::Info(address);
+}
+
+bool HasFailed(const HttpRequest& request) {
+    return request.Result() == HttpResult::ConnectionError || request.Result() == HttpResult::StatusError;
+}
+
+}  // namespace
+
+void ProgressInfoObj::OnCreated() {
+    _downloadText->text = _percentText->text = "";
+    _progressBar->fill = 0;
+    _percentObj->Hide();
+}
+
+void ProgressInfoObj::ShowPercent() {
+    _percentObj->Show();
+}
+
+void ProgressInfoObj::UpdateCountProcess(int32_t current, int32_t total, const Text& formatString) {
+    _progressBar->fill = total < 1 ? 1 : static_cast<float>(current) / static_cast<float>(total);
+    _downloadText->text = Format(formatString, current, total);
+}
+
+void ProgressInfoObj::UpdateSizeProcess(int64_t sizeCurrent, int64_t sizeTotal) {
+    float part = sizeTotal < 1 ? 1 : static_cast<float>(sizeCurrent) / static_cast<float>(sizeTotal);
+    _progressBar->fill = part;
+    _percentText->text = Format("{0}%", static_cast<int64_t>(part * 100));
+    _downloadText->text = FormatString(kDownloading, Utility::ToHumanReadableDataSize(sizeCurrent), Utility::ToHumanReadableDataSize(sizeTotal));
+}
+
+Routine BundleLoadScreen::CreateThenWaitDestroy(Handle<SceneObject> parent, std::shared_ptr<const IBunldeFilterInfo> filterInfo,
+                                                Action<> endAction) {
+    if (!ServerOption::Instance->UsePreLoadBundle) {
+        endAction();
+        co_return;
+    }
+    auto load = co_await BuiltIn::LoadAsync<Template>("GUI/Loading/BundleLoadScreen");
+    if (auto screen = Duplicate<BundleLoadScreen>(load.GetAsset(), parent)) {
+        screen->EndAction = std::move(endAction);
+        screen->FilterInfo = std::move(filterInfo);
+    }
+}
+
+void BundleLoadScreen::OnCreated() {
+    Application::SetKeepAwake(true);
+    _progressInfoObj->Hide();
+    _ShowHeroPicObj->Hide();
+    _connectingObj->Show();
+}
+
+void BundleLoadScreen::OnDestroyed() {
+    Application::SetKeepAwake(false);
+}
+
+Routine BundleLoadScreen::OnStart() {
+    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({});
+    Gather();
+    _connectingObj->Hide();
+    if (LoadTotalAmount > 0) {
+        if (FilterInfo->NeedDownloadAsk()) {
+            auto notice = AlertWnd::Create(GetString(kNoticeTitle), FormatString(kNotice, LoadTotalAmount));
+            co_await Until {[notice] { return !notice; }};
+        }
+        _ShowHeroPicObj->Show();
+        _progressInfoObj->Show();
+        co_await Together(TotalLoadBundleInfos.size(), &BundleLoadScreen::Examine);
+        if (!LoadBundleFromNetowrkInfos.empty()) {
+            if (FilterInfo->NeedDownloadAsk()) co_await AskToDownload();
+            _progressInfoObj->ShowPercent();
+            co_await Together(LoadBundleFromNetowrkInfos.size(), &BundleLoadScreen::Download);
+        }
+        co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy);
+    }
+    ReleaseUnused();
+    Action<> end = std::move(EndAction);
+    Object().Destroy();
+    end();
+}
+
+void BundleLoadScreen::Gather() {
+    AssetBundleManager& manager = AssetBundleManager::Instance();
+    for (const Text& name : manager.AllBundleNames()) {
+        if (FilterInfo->BundleIsFilter(name)) continue;
+        LoadBundleInfo info {.BunldeName = name, .Uri = manager.AddressOf(name)};
+        info.IsLocal = manager.GetBundleInfo(name, info.Hash);
+        if (info.IsLocal && info.Uri.StartsWith("file://")) continue;  // used where it lies
+        if (info.IsLocal) info.Uri = Format("{0}?v={1}", info.Uri, info.Hash.Text());
+        if (!ArchiveCache::Hashes(name).Contains(info.Hash)) TotalLoadBundleInfos.push_back(std::move(info));
+    }
+    LoadTotalAmount = static_cast<int32_t>(TotalLoadBundleInfos.size());
+}
+
+Routine BundleLoadScreen::AskToDownload() {
+    auto question = AlertYesNoWnd::Create(GetString(kQuestionTitle), FormatString(kQuestion, Utility::ToHumanReadableDataSize(LoadTotalSize)),
+                                          GetString(kDownload), GetString(kQuit), {}, &Application::Quit, {});
+    co_await Until {[question] { return !question && !Application::IsQuitting(); }};
+}
+
+Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*load)()) {
+    LoadTotalAmount = static_cast<int32_t>(amount);
+    FinishedLoadAmount = 0;
+    std::array<RoutineHandle, LoadRoutineAmount> routines;
+    for (RoutineHandle& routine : routines) routine = Start((this->*load)());
+    for (RoutineHandle& routine : routines) co_await routine;
+}
+
+void BundleLoadScreen::CountFinished(uint32_t format) {
+    _progressInfoObj->UpdateCountProcess(++FinishedLoadAmount, LoadTotalAmount, GetString(format));
+}
+
+Routine BundleLoadScreen::Examine() {
+    while (!TotalLoadBundleInfos.empty()) {
+        LoadBundleInfo info = std::move(TotalLoadBundleInfos.front());
+        TotalLoadBundleInfos.pop_front();
+        if (info.IsLocal) {
+            LoadStreamingAssetsInfos.push_back(std::move(info));
+            CountFinished(kExamining);
+            continue;
+        }
+        LogAddress(info.Uri);
+        HttpRequest request = co_await Http::Head(info.Uri);
+        if (HasFailed(request)) {
+            Log::Warning(Format("Load Bundle header Error. {{ BunldeName = {0}, error = {1} }}", info.BunldeName, request.Error()));
+        } else {
+            Text length = request.Header("Content-Length");
+            if (int64_t size = 0; TryParse(length, size) && size >= 0) {
+                LoadTotalSize += size;
+            } else {
+                Log::Warning(Format("Try parse content-length in bundle header fail. {{ BunldeName = {0}, contentLength = {1} }}",
+                                    info.BunldeName, length));
+            }
+            LoadBundleFromNetowrkInfos.push_back(std::move(info));
+        }
+        co_await EndOfFrame();
+        CountFinished(kExamining);
+    }
+}
+
+Routine BundleLoadScreen::Download() {
+    while (!LoadBundleFromNetowrkInfos.empty()) {
+        LoadBundleInfo info = std::move(LoadBundleFromNetowrkInfos.front());
+        LoadBundleFromNetowrkInfos.pop_front();
+        int64_t received = 0;  // in this attempt
+        auto count = [&](int64_t now) {
+            FinishedLoadSize += now - std::exchange(received, now);
+            _progressInfoObj->UpdateSizeProcess(FinishedLoadSize, LoadTotalSize);
+        };
+        // An archive that does not come is fetched again when it is first used.
+        for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
+            LogAddress(info.Uri);
+            count(0);
+            HttpRequest request = ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash);
+            do {
+                co_await EndOfFrame();
+                count(static_cast<int64_t>(request.ReceivedBytes()));
+            } while (!request.IsDone());
+            if (request.Result() == HttpResult::Success) break;
+            Log::Warning(Format("The archive at {0} did not come whole. {1}", info.Uri, request.Error()));
+        }
+        ++FinishedLoadAmount;
+    }
+}
+
+Routine BundleLoadScreen::Copy() {
+    while (!LoadStreamingAssetsInfos.empty()) {
+        LoadBundleInfo info = std::move(LoadStreamingAssetsInfos.front());
+        LoadStreamingAssetsInfos.pop_front();
+        LogAddress(info.Uri);
+        HttpRequest request = co_await ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash);
+        if (HasFailed(request)) {
+            LogManager::LogWarningFormat("Load streaming assets fail. Result = {0}, BunldeName = {1}", request.Result(), info.BunldeName);
+        }
+        co_await EndOfFrame();
+        CountFinished(kCopying);
+    }
+}
+
+}  // namespace game

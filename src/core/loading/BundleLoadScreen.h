@@ -1,0 +1,79 @@
+#pragma once
+
+#include "core/loading/BundleFilters.h"
+#include "engine/assets/Hash128.h"
+#include "engine/scene/Component.h"
+
+#include <deque>
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class ShowHeroPicObj;
+
+/// How far a load is: a line, a bar and, for downloads, the share of it.
+class ProgressInfoObj final : public Component {
+    COMPONENT(ProgressInfoObj)
+
+public:
+    /// The format takes both numbers.
+    void UpdateCountProcess(int32_t current, int32_t total, const Text& formatString);
+    void UpdateSizeProcess(int64_t sizeCurrent, int64_t sizeTotal);
+    void ShowPercent();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<SceneObject> _percentObj;
+    Handle<Label> _downloadText, _percentText;
+    Handle<Image> _progressBar;
+};
+
+/// Brings the archives that a player will soon need onto the device, while it shows some heroes. Up to four load at a time.
+class BundleLoadScreen final : public Component {
+    COMPONENT(BundleLoadScreen)
+
+public:
+    /// The end runs when the screen is gone, or at once when the options ask for no such load.
+    static Routine CreateThenWaitDestroy(Handle<SceneObject> parent, std::shared_ptr<const IBunldeFilterInfo> filterInfo, Action<> endAction);
+
+protected:
+    void OnCreated() override;
+    Routine OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    static constexpr int LoadRoutineAmount = 4;
+
+    struct LoadBundleInfo {
+        Text BunldeName, Uri;
+        Hash128 Hash;
+        bool IsLocal = false;  // its current version came with the program
+    };
+
+    Handle<SceneObject> _connectingObj;
+    Handle<ProgressInfoObj> _progressInfoObj;
+    Handle<ShowHeroPicObj> _ShowHeroPicObj;
+    Action<> EndAction;
+    std::shared_ptr<const IBunldeFilterInfo> FilterInfo;
+
+    std::deque<LoadBundleInfo> TotalLoadBundleInfos, LoadStreamingAssetsInfos, LoadBundleFromNetowrkInfos;
+    int32_t LoadTotalAmount = 0, FinishedLoadAmount = 0;
+    int64_t LoadTotalSize = 0, FinishedLoadSize = 0;  // in bytes
+
+    void Gather();
+    Routine AskToDownload();
+    /// Runs the same routine several times side by side; they share a queue.
+    Routine Together(size_t amount, Routine (BundleLoadScreen::*load)());
+    Routine Examine();
+    Routine Download();
+    Routine Copy();
+    void CountFinished(uint32_t format);
+};
+
+}  // namespace game

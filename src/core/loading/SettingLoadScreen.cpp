@@ -1,0 +1,347 @@
+#include "core/loading/SettingLoadScreen.h"
+
+#include "core/GData.h"
+#include "core/Game.h"
+#include "core/LogManager.h"
+#include "core/ServerOption.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AskToRetry.h"
+#include "core/assets/NamingPaths.h"
+#include "core/language/LanguageController.h"
+#include "core/platform/PlatformNative.h"
+#include "core/prefs/Pref.h"
+#include "engine/assets/Archive.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/http/Http.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Files.h"
+#include "engine/routine/Work.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "libs/settings/SettingContextSeriailization.h"
+#include "libs/utilities/Utility.h"
+
+namespace game {
+
+COMPONENT_FIELDS(SettingLoadScreen, _errorText, _voiceText, _loadingBar)
+
+namespace {
+
+// The version of the file in the cache; no cache is usable without it.
+constexpr Pref<Text> SettingsHashKey {PrefOf::Device, "SettingHashKey", "", PrefSave::AtOnce};
+
+Text CacheFile() {
+    return Platform::UserData() + "/settings.bytes";
+}
+
+Text SettingAddress() {
+    const ServerOption& options = *ServerOption::Instance;
+    Text address = Format(options.SettingUrl, NamingPaths::GetPlatformName().ToLower(), PlatformNative::Instance().VersionCode,
+                          LanguageController::LanguageKey(), options.SettingFileName);
+    // A file of a development build.
+    constexpr std::string_view kAssets = "Assets/";
+    if (Platform::Kind() == PlatformKind::Web || !address.StartsWith(kAssets)) return address;
+    return Format("file://{0}/{1}", Platform::ProgramData(), address.View().substr(kAssets.size()));
+}
+
+// Past every cache, or only past those that hold another version. A file has neither.
+Text Fresh(const Text& address, const Text& tag = {}) {
+    if (address.StartsWith("file://")) return address;
+    return tag.IsEmpty() ? Format("{0}?v={1}", address, ServerOption::Timestamp()) : Format("{0}?hash={1}", address, Url::Encode(tag));
+}
+
+// Our deployments name a data file by its MD5 digest. Any other tag tells nothing of the content.
+bool IsWhole(const Bytes& content, const Text& tag) {
+    bool isDigest = tag.Length() == 32 && tag.View().find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+    return !isDigest || Utility::CalcMD5String(content).ToLower() == tag.ToLower();
+}
+
+Bytes LoadFromFileOnPhone(const Text& currentHash) {
+    if (!Platform::IsMobile() || currentHash.IsEmpty() || SettingsHashKey.Get() != currentHash) return {};
+    Bytes content = ReadFile(CacheFile());
+    if (!content.IsNull() && IsWhole(content, currentHash)) return content;
+    Log::Error("The cached settings file is missing or damaged.");
+    return {};
+}
+
+void KeepOnPhone(const Bytes& content, const Text& tag) {
+    if (!Platform::IsMobile()) return;
+    try {
+        WriteFile(CacheFile(), content);
+        SettingsHashKey.Set(tag);
+    } catch (const Error&) {
+        Log::Error("Write Settings file fail");
+    }
+}
+
+// On a worker, where the platform has any. It keeps what it works on.
+Routine ReadTable(LoadXmlFileStep step, Bytes xml, std::shared_ptr<const void> keep, Text& error) {
+    error = "";
+    auto read = [step, xml, keep] { step.LoadXml(AsText(xml)); };
+    try {
+        if (Platform::Kind() == PlatformKind::Web) {
+            read();
+        } else {
+            co_await Work {read};
+        }
+    } catch (const std::exception& fault) {
+        error = fault.what();
+    }
+}
+
+Text ResourceOf(std::string_view folder, std::string_view fileName) {
+    return Format("{0}/{1}/{2}", folder, LanguageController::LanguageKey(), fileName.substr(0, fileName.rfind('.')));
+}
+
+}  // namespace
+
+Routine SettingLoadScreen::Create(Handle<SceneObject> parent, EndAction endAction) {
+    auto load = co_await BuiltIn::LoadAsync<Template>("GUI/Loading/SettingLoadScreen");
+    if (auto screen = Duplicate<SettingLoadScreen>(load.GetAsset(), parent)) screen->_endAction = std::move(endAction);
+}
+
+Routine SettingLoadScreen::LoadLocalSetting(LocalSettingAction callBack) {
+    const Text language = LanguageController::LanguageKey();
+    if (GData::LocalSettings && GData::LocalSettings->Language == language) {
+        callBack(GData::LocalSettings, "");
+        co_return;
+    }
+    auto texts = std::make_shared<LocalSettingContext>();
+    texts->Language = language;
+    static std::vector<std::shared_ptr<LocalSettingContext>> all;  // what shows a text of theirs may outlive their use
+    all.push_back(texts);
+    XmlLoad load = texts->LoadFromXmlFilesWithoutCallFinished();
+    Text error = "";
+    for (LoadXmlFileStep step; error.IsEmpty() && load.Next(step);) {
+        Text path = ResourceOf("LocalSetting", step.FileName);
+        auto file = (co_await BuiltIn::LoadAsync<TextAsset>(path)).GetAsset();
+        if (!file || file->Bytes().IsEmpty()) {
+            Log::Warning("Resource not found. " + path);
+            continue;
+        }
+        co_await ReadTable(step, file->Bytes(), texts, error);
+        if (!error.IsEmpty()) LogManager::LogFormat("Load fail: {0}", error);
+    }
+    callBack(texts, error);
+}
+
+void SettingLoadScreen::OnCreated() {
+    Application::SetKeepAwake(true);
+    SetProgress(0);
+    SetText("");
+    _voiceText->text = "";
+}
+
+void SettingLoadScreen::OnDestroyed() {
+    Application::SetKeepAwake(false);
+}
+
+void SettingLoadScreen::SetProgress(float value) {
+    _loadingBar->fill = value;
+}
+
+void SettingLoadScreen::SetText(const Text& text) {
+    _errorText->text = text;
+}
+
+Routine SettingLoadScreen::OnStart() {
+    Text error;
+    co_await LoadLocalSetting({this, [this, &error](const std::shared_ptr<LocalSettingContext>& texts, const Text& fault) {
+                                   _localSetting = texts;
+                                   error = fault;
+                               }});
+    if (!error.IsEmpty()) {
+        SetText(error);
+        co_return;
+    }
+    _voiceText->text = _localSetting->GetString(41);
+    co_await Until {[] { return !_reading; }};
+    try {
+        co_await LoadSetting();
+    } catch (const std::exception& fault) {  // a stray brace in the address, for one
+        SetText(_localSetting->Format(10, fault.what()));
+    }
+}
+
+Routine SettingLoadScreen::LoadSetting() {
+    switch (ServerOption::Instance->SettingSource) {
+        case SettingSource::SerializedPackageFileWithUrl: return LoadFromWwwSerializationFile();
+        case SettingSource::WebPathOfXmlFiles: return LoadXmlFiles(SettingAddress());
+        default: return LoadXmlFiles({});
+    }
+}
+
+void SettingLoadScreen::LoadEnd(const Text& loader, double start, uint64_t memory) {
+    Log::Info(Format("{0}: {1:0.000} s, {2}", loader, Clock::RealNow() - start,
+                     Utility::ToHumanReadableDataSize(static_cast<int64_t>(Platform::MemoryInUse() - memory))));
+    std::exchange(_endAction, {})(this);
+}
+
+bool SettingLoadScreen::CheckTables() {
+    try {
+        Game::GetRequiredService<GameSettingContext>().OnLoadFinished();
+        return true;
+    } catch (const std::exception& fault) {
+        Log::Error(Format("Load setting finish check fail: {0}", fault.what()));
+        SetText(_localSetting->Format(3, fault.what()));
+        return false;
+    }
+}
+
+// One file
+
+Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
+    const double start = Clock::RealNow();
+    const uint64_t memory = Platform::MemoryInUse();
+    const bool isWeb = Platform::Kind() == PlatformKind::Web;
+    const Text address = SettingAddress();
+
+    auto file = std::make_shared<DataFile>();
+    co_await GetCurrentHash(address, file->Tag);
+    file->Content = LoadFromFileOnPhone(file->Tag);
+    const bool isCached = !file->Content.IsNull();
+    if (isCached) {
+        SetProgress(0.05f);
+        co_await EndOfFrame();
+    } else {
+        if (!isWeb) co_await ReadShipped(*file);
+        if (file->Content.IsNull()) co_await Download(address, *file);
+    }
+
+    Text error;
+    co_await Parse(file, error);
+    if (!error.IsEmpty()) {
+        LogManager::LogFormat("Load fail: {0}", error);
+        SetText(_localSetting->Format(10, error));
+        if (isCached) SettingsHashKey.Set("");
+        co_return;
+    }
+    if (isWeb) {
+        if (!CheckTables()) co_return;
+        Log::Info("Settings Hash :" + Utility::CalcMD5String(file->Content).ToLower());
+    }
+    if (!isCached) KeepOnPhone(file->Content, file->Tag);
+    LoadEnd("LoadFromWwwSerializationFile", start, memory);
+}
+
+Routine SettingLoadScreen::GetCurrentHash(Text address, Text& tag) {
+    address = Fresh(address + ".hash");
+    if (Platform::IsDebugBuild()) Log::Info("Settings Hash Url:" + address);
+    while (true) {
+        HttpRequest request = co_await Http::Get(address);
+        tag = request.Text();
+        if (request.Result() == HttpResult::Success) co_return;
+        LogManager::LogErrorFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
+        co_await AskToRetry(_localSetting->GetString(11), _localSetting->GetString(14), _localSetting->GetString(13));
+    }
+}
+
+// The copy that came with the program, if it is of the current version.
+Routine SettingLoadScreen::ReadShipped(DataFile& file) {
+    Text address = Format("{0}/{1}", Platform::ShippedData(), ServerOption::Instance->SettingFileName);
+    if (Platform::Kind() != PlatformKind::Android) address = "file://" + address;
+    HttpRequest tag = co_await Http::Get(address + ".hash");
+    if (tag.Result() != HttpResult::Success || tag.Text() != file.Tag) co_return;
+
+    if (Platform::IsDebugBuild()) Log::Info("StreamingAssets SettingsUrl:" + address);
+    HttpRequest request = Http::Get(address);
+    for (; !request.IsDone(); co_await NextFrame()) SetProgress(request.Progress());
+    if (request.Result() == HttpResult::Success) {
+        if (IsWhole(request.Bytes(), file.Tag)) file.Content = request.TakeBytes();
+        co_return;
+    }
+    AlertWnd::Create(_localSetting->GetString(32), _localSetting->Format(3, request.Error()), _localSetting->GetString(14),
+                     &Application::Quit);
+    co_await Until {[] { return false; }};
+}
+
+Routine SettingLoadScreen::Download(Text address, DataFile& file) {
+    address = Fresh(address, file.Tag);
+    if (Platform::IsDebugBuild()) Log::Info("SettingsUrl:" + address);
+    while (true) {
+        HttpRequest request = Http::Get(address);
+        for (; !request.IsDone(); co_await NextFrame()) SetProgress(request.Progress());
+        if (request.Result() == HttpResult::Success && IsWhole(request.Bytes(), file.Tag)) {
+            file.Content = request.TakeBytes();
+            co_return;
+        }
+        Log::Warning(Format("The settings file at {0} is damaged or missing. {1}", address, request.Error()));
+        co_await AskToRetry(_localSetting->GetString(12), _localSetting->GetString(14), _localSetting->GetString(13));
+    }
+}
+
+Routine SettingLoadScreen::Parse(std::shared_ptr<const DataFile> file, Text& error) {
+    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    auto options = Game::GetRequiredService<SettingContextSeriailizationOptions>();
+    tables.Clear();
+    RoutineHandle bar;
+    try {
+        if (Platform::Kind() == PlatformKind::Web) {
+            auto load = SettingContextSeriailizationExtensions::LoadFromSerializeFileWithoutCallFinished(tables, file->Content, options);
+            for (LoadSerializeFileProgress progress; load.Next(progress); co_await EndOfFrame()) {
+                SetProgress(static_cast<float>(progress.Index) / static_cast<float>(progress.Total));
+            }
+            co_return;
+        }
+        auto done = std::make_shared<std::atomic<size_t>>(0);
+        options.DebugOutput = [done](const Text&) { ++*done; };
+        bar = Start(ShowProgress(done, tables.Metas().size()));
+        co_await Work {[&tables, file, options, hold = _reading.Take()] {
+            SettingContextSeriailizationExtensions::LoadFromSerializeStream(tables, file->Content, options);
+        }};
+        SetProgress(1);
+    } catch (const std::exception& fault) {
+        error = fault.what();
+    }
+    bar.Stop();
+}
+
+Routine SettingLoadScreen::ShowProgress(std::shared_ptr<const std::atomic<size_t>> done, size_t total) {
+    for (;; co_await NextFrame()) SetProgress(static_cast<float>(*done) / static_cast<float>(total));
+}
+
+// A file for each table
+
+Routine SettingLoadScreen::LoadXmlFiles(Text folder) {
+    const double start = Clock::RealNow();
+    const uint64_t memory = Platform::MemoryInUse();
+    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    tables.Clear();
+    XmlLoad load = tables.LoadFromXmlFilesWithoutCallFinished();
+    int32_t current = 1;
+    for (LoadXmlFileStep step; load.Next(step);) {
+        Text place;
+        Bytes xml;
+        if (folder.IsNull()) {
+            place = ResourceOf("setting", step.FileName);
+            if (auto file = (co_await BuiltIn::LoadAsync<TextAsset>(place)).GetAsset()) xml = file->Bytes();
+            if (xml.IsNull()) {
+                Log::Warning("Resource not found. " + place);
+                continue;
+            }
+        } else {
+            place = Fresh(Format("{0}/{1}", folder, step.FileName));
+            HttpRequest request = co_await Http::Get(place);
+            if (request.Result() != HttpResult::Success) {
+                Log::Error(Format("Download '{0}' fail: {1}", place, request.Error()));
+                SetText(_localSetting->Format(1, place, request.Error()));
+                co_return;
+            }
+            xml = request.TakeBytes();
+        }
+        Log::Info(Format("Load '{0}' {1}/{2}", place, current, step.Total));
+        SetProgress(static_cast<float>(current) / static_cast<float>(step.Total));
+        Text error;
+        co_await ReadTable(step, xml, _reading.Take(), error);
+        if (!error.IsEmpty()) {
+            Log::Error(Format("Load '{1}' fail: {0}", error, step.FileName));
+            SetText(_localSetting->Format(2, step.FileName, error));
+            co_return;
+        }
+        ++current;
+    }
+    if (CheckTables()) LoadEnd(folder.IsNull() ? "LoadSettingFromResourceXmlFile" : "LoadFromWwwPath", start, memory);
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/LocalSettingContext.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+/// Loads the tables and shows how far it is. It stays, as a background for what follows, until its owner destroys it. When the load fails,
+/// it says why and stays as it is; its end does not run then.
+///
+///     co_await SettingLoadScreen::Create(GData::MainCanvas, {this, &TitleControl::TablesLoaded});
+class SettingLoadScreen final : public Component {
+    COMPONENT(SettingLoadScreen)
+
+public:
+    using EndAction = Action<const Handle<SettingLoadScreen>&>;
+    static Routine Create(Handle<SceneObject> parent, EndAction endAction);
+
+    /// Reads the texts that come with the program, unless they are there in the player's language. Hands them over with what went wrong,
+    /// else with an empty text.
+    using LocalSettingAction = Action<const std::shared_ptr<LocalSettingContext>&, const Text&>;
+    static Routine LoadLocalSetting(LocalSettingAction callBack);
+
+    void SetProgress(float value);
+    /// The line for errors.
+    void SetText(const Text& text);
+
+protected:
+    void OnCreated() override;
+    Routine OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    Handle<Label> _errorText, _voiceText;
+    Handle<Image> _loadingBar;
+    EndAction _endAction;
+    std::shared_ptr<LocalSettingContext> _localSetting;
+
+    /// Held by workers that fill the tables. They may outlive the screen, and the next one waits for them.
+    static inline Busy _reading;
+
+    /// All tables in one file.
+    struct DataFile {
+        Text Tag = "";  // names its version
+        Bytes Content {};
+    };
+
+    Routine LoadSetting();
+    void LoadEnd(const Text& loader, double start, uint64_t memory);
+    /// Finishes tables that were read one by one.
+    bool CheckTables();
+
+    Routine LoadFromWwwSerializationFile();
+    Routine GetCurrentHash(Text address, Text& tag);
+    Routine ReadShipped(DataFile& file);
+    Routine Download(Text address, DataFile& file);
+    Routine Parse(std::shared_ptr<const DataFile> file, Text& error);
+    Routine ShowProgress(std::shared_ptr<const std::atomic<size_t>> done, size_t total);
+
+    /// A file for each table: below an address, or, without one, built in.
+    Routine LoadXmlFiles(Text folder);
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/routine/Routine.h"
+
+namespace game {
+
+/// The door to the publisher's platform, which knows who the player is. This is a build without a publisher; one that has one puts its own
+/// into `Instance` before the title scene.
+class QTMHelper {
+public:
+    struct UserData {
+        Text account = "", token = "";
+        uint16_t h = 0;  // not 0 for the adult edition
+        RECORD(UserData)
+    };
+
+    static inline std::unique_ptr<QTMHelper> Instance;
+    /// Makes it once; the scene may come again.
+    static void Initialize();
+    virtual ~QTMHelper() = default;
+
+    /// Phones log in through the publisher's own program, at the login.
+    virtual bool IsMarivelPhone() const;
+    /// Calls the first with the user, or with null when there is none, or the second with what went wrong.
+    virtual Routine WaitForGetCurrentUser(Action<const UserData*> onUser, Action<const Text&> onError);
+
+    static void OpenAppStore();
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// How the screen relates to the 1280 x 720 units that the interface is laid out for. On a wider screen there is more room at the sides; on
+/// a narrower one a canvas holds more height, and what lies on it becomes smaller.
+struct ScreenExtension {
+    static constexpr Vector2 DefaultDisplayScreen {1280, 720};
+
+    /// Follows the screen from now on.
+    static void Start();
+    /// In pixels.
+    static Vector2 ScreenSize() { return Values().Size; }
+    /// The whole screen in units of the design.
+    static Vector2 NowScreenCalWH() { return Values().Design; }
+    /// For what is laid out for the design's width; 1 on screens of at least 16:9.
+    static float NowScreenCalScale() { return Values().Scale; }
+    static int NowScreenWDiff() { return static_cast<int>(NowScreenCalWH().X - DefaultDisplayScreen.X); }
+    static bool NowScreenCalWChange() { return NowScreenCalWH().X != DefaultDisplayScreen.X; }
+
+    // A `ScreenBorderSet` around an object takes a part of the width.
+    static bool CheckHaveScreenBorderSet(const SceneObject& object);
+    static int NowScreenWDiffWithScreenBorderSet(bool have);
+
+private:
+    friend class ScreenUpdateCall;
+    struct Screen {
+        Vector2 Size, Design;
+        float Scale;
+    };
+    static inline Screen _now {};  // without a size until it is asked for
+
+    static const Screen& Values();
+    static void SetScreenCal();
+};
+
+/// Tells of a new screen size, within about a second. First the borders follow it, then what measures itself by them.
+class ScreenUpdateCall final : public Component {
+    COMPONENT(ScreenUpdateCall)
+
+public:
+    static inline Event<> CallFirstOut, CallOut;
+
+protected:
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+private:
+    double _nextCheck = 0;
+    bool _canCallOut = false;
+};
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/screen/ScrollerIconRect.h"
+#include "engine/scroll/ScrollList.h"
+
+namespace game {
+
+/// What fits into a row of the design's width, and how large one item is.
+struct RecycleListRow {
+    int BaseObjCount = 1;
+    float ObjWidth = 0, ObjHeight = 0;
+};
+
+/// Puts more items into a row of a list where the screen is wider, and keeps the player's place when its size changes. A list window has one
+/// and reloads its list through it.
+class ScreenExtensionForRecycleList final : public Owner {
+public:
+    /// Without `isChangeShowObjCount` a row always holds the same.
+    void Init(const Handle<ScrollList>& scroller, const Handle<ListSource>& source, const RecycleListRow& row, bool isChangeShowObjCount = true);
+
+    int ShowObjCount() const { return _isChangeShowObjCount ? _showObjCount : _row.BaseObjCount; }
+    /// The screen changed while the list was hidden: reload it when it is shown again.
+    bool HaveReload() const { return _haveReload; }
+    /// After a reload that a new screen size caused.
+    Action<> ScreenUpdateReload_AfterDo;
+
+    void ReloadData(float factor = 0);
+    void ReloadToDataIndex(int index);
+
+    /// Marks the ends of the list: "more above" at the first cell, "more below" at the last. `cell` keeps its marks in `hints`.
+    struct Hints {
+        Handle<ScrollerIconRect> Up, Down;
+    };
+    void SetAniIcon(int dataIndex, const Handle<SceneObject>& cell, Hints& hints, const Handle<ScrollerIconRect>& hintTemplate,
+                    ScrollerIconRect::IconType iconType, bool endCreate = true) const;
+
+private:
+    Handle<ScrollList> _scroller;
+    RecycleListRow _row;
+    int _showObjCount = 1;
+    bool _isChangeShowObjCount = true, _haveScreenBorderSet = false, _haveReload = false;
+
+    /// True when it has changed.
+    bool CountRow();
+    void OnScreenChanged();
+};
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+// Stand in templates, on what has to follow the size of the screen.
+
+namespace game {
+
+enum class BorderMethodType : int32_t { SafeArea, DiffRadio };
+ENUM(BorderMethodType)
+enum class SideType : int32_t { SideLeft, SideRight, SideBoth };
+ENUM(SideType)
+
+/// Keeps its object out of the notch, or out of a part of what a wide screen has more than the design.
+class ScreenBorderSet final : public Component {
+    COMPONENT(ScreenBorderSet)
+
+public:
+    /// What the border that was set last leaves of the extra width, on both sides together.
+    static int DisplayScreenWDiff() { return _displayScreenWDiff; }
+
+protected:
+    void OnCreated() override;
+
+private:
+    BorderMethodType m_MethodType = BorderMethodType::SafeArea;
+    SideType m_SideType = SideType::SideBoth;
+    int32_t m_DiffRadioValue = 3;  // 2 of so many parts stay free
+
+    static inline int _displayScreenWDiff = 0;
+
+    void Apply();
+    int KeepInSafeArea(int border);
+    void SetSides(float border);
+};
+
+/// The base of those that come after the borders.
+class ScreenSet : public Component {
+    COMPONENT(ScreenSet)
+
+protected:
+    void OnCreated() override;
+    virtual void Apply() = 0;
+};
+
+/// Makes what is laid out for 1280 units fit on narrower screens.
+class ScreenCanvasScaleSet final : public ScreenSet {
+    COMPONENT(ScreenCanvasScaleSet)
+
+protected:
+    void Apply() override;
+};
+
+/// Makes a picture cover the screen.
+class ScreenImageScaleSet final : public ScreenSet {
+    COMPONENT(ScreenImageScaleSet)
+
+protected:
+    void Apply() override;
+};
+
+/// Takes a part of the width.
+class ScreenRectWidthSet final : public ScreenSet {
+    COMPONENT(ScreenRectWidthSet)
+
+protected:
+    void Apply() override;
+
+private:
+    float m_DiffRadio = 0.5f;
+};
+
+/// Scales an object of one unit to the size of its parent.
+class ScreenSelfAdaptionScale final : public ScreenSet {
+    COMPONENT(ScreenSelfAdaptionScale)
+
+protected:
+    void Apply() override;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+class RowLayout;
+}  // namespace engine
+
+namespace game {
+
+/// Marks at the end of a list that there is more to see.
+class ScrollerIconRect final : public Component {
+    COMPONENT(ScrollerIconRect)
+
+public:
+    enum class IconType : int32_t { 主要, 活動, 次要 };
+
+    Handle<ScrollerIconRect> SetData(bool up, IconType iconType);
+
+private:
+    Asset<Sprite> _iconSp1, _iconSp2, _iconSp3;
+    Handle<Image> _icon;
+    Handle<Label> _text;
+    Handle<RowLayout> _layoutGroup;
+};
+
+}  // namespace game

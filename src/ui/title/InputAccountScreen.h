@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+class TextInput;
+}  // namespace engine
+
+namespace game {
+
+/// Lets a developer log in as anybody.
+class InputAccountScreen final : public Component {
+    COMPONENT(InputAccountScreen)
+
+public:
+    using CallBack = Action<const Handle<InputAccountScreen>&>;
+    /// Calls back when an account was entered, and stays. Empty when there is no template.
+    static Handle<InputAccountScreen> Create(const Handle<SceneObject>& parent, CallBack callBack);
+
+protected:
+    Routine OnStart() override;
+
+private:
+    Handle<TextInput> _accountInput;
+    Handle<Button> _enterBtn;
+    Text RecordAccount = "";
+    CallBack _callBack;
+
+    void Login();
+};
+
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "ui/title/ServerStatusDetectOverlay.h"
+
+#include "core/GData.h"
+#include "core/LocalSettingContext.h"
+#include "core/ServerOption.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/platform/PlatformNative.h"
+#include "core/platform/QTMHelper.h"
+#include "engine/assets/Archive.h"
+#include "engine/http/Http.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Platform.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Label.h"
+#include "libs/utilities/Json.h"
+
+namespace game {
+
+using ServerStatus = ServerStatusDetectOverlay::ServerStatus;
+
+COMPONENT_FIELDS(ServerStatusDetectOverlay, _maintainTitle, _maintainInfo, _maintainObj, _beforeEndObj)
+RECORD_FIELDS("ServerEnv", ServerStatus::ServerEnv, state, test_white_list, notice, android_ver, webgl_ver, ios_ver)
+
+Array<Text> ServerStatus::ServerEnv::WhiteList() const {
+    return test_white_list.Split(";", true);
+}
+
+bool ServerStatus::ServerEnv::IsOpenTo(const Text& account) const {
+    constexpr std::string_view kClose = "0", kTest = "3";
+    return state != kClose && !state.IsNull() && (state != kTest || WhiteList().Contains(account));
+}
+
+Routine ServerStatus::RunCheck(Handle<Component> host, Text account) {
+    const ServerOption& options = *ServerOption::Instance;
+    if (options.CheckServerStatus) {
+        co_await GetServerEnv(account);
+        if (_env && !_env->IsOpenTo(account)) {
+            Status = StatusType::Maintain;
+            MaintainInfo = _env->notice;
+        }
+    }
+    if (Status == StatusType::None && Platform::IsMobile() && options.CheckVersion) {
+        co_await GetServerEnv(account);
+        if (_env) CheckVersion();
+    }
+    Tell(host);
+}
+
+void ServerStatus::BeUnsure(const char* missing) {
+    Log::Warning(missing);
+    Status = StatusType::CheckServerNotSure;
+    Errors.Add(missing);
+}
+
+Routine ServerStatus::GetServerEnv(Text account) {
+    if (_env) co_return;
+    co_await ServerOption::Instance->LoadConnection({this, [this](const ConnectionSetting& first) { _connection = first; }});
+    if (!_connection) {
+        BeUnsure("Connection is null");
+        co_return;
+    }
+    HttpRequest request = co_await Http::Get(Format("{0}?world_set={1}&opensocial_viewer_id={2}", ServerOption::Instance->ServerStatusUrl(),
+                                                    _connection->Id, Url::Encode(account)));
+    if (request.Result() == HttpResult::Success) {
+        Log::Info("GetServerEnv:" + request.Text());
+        try {
+            _env = FromJson<ServerEnv>(request.Text());
+        } catch (const Error& error) {
+            Log::Error(error.Message());
+            Errors.Add(error.Message());
+        }
+    } else {
+        Log::Error("GetServerEnv error:" + request.Error());
+        Errors.Add(request.Error());
+    }
+    if (!_env) BeUnsure("ServerEnv is null");
+}
+
+void ServerStatus::CheckVersion() {
+    const Text& wanted = Platform::Kind() == PlatformKind::Android ? _env->android_ver : _env->ios_ver;
+    const Text& own = PlatformNative::Instance().VersionCode;
+    int64_t wantedNumber = 0, ownNumber = 0;
+    bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);
+    if (areNumbers ? ownNumber >= wantedNumber : own.View() == wanted.View()) return;
+    Status = StatusType::VersionEqualsNot;
+    Errors.Add(own);
+}
+
+void ServerStatus::Tell(const Handle<Component>& host) {
+    const LocalSettingContext& texts = *GData::LocalSettings;
+    auto alert = [&](uint32_t text, uint32_t button, Action<> action) {
+        std::vector<FormatArg> errors(Errors.begin(), Errors.end());
+        AlertWnd::Create(texts.GetString(32), FormatString(texts.String, text, errors), texts.GetString(button), std::move(action));
+    };
+    switch (Status) {
+        case StatusType::None: break;
+        case StatusType::VersionNetworkError: return alert(21, 14, &Application::Quit);
+        case StatusType::VersionEqualsNot: return alert(24, 23, &QTMHelper::OpenAppStore);
+        case StatusType::CheckServerNotSure: return alert(22, 14, &Application::Quit);
+        case StatusType::Maintain: host->Start(CreatMaintain(GData::MainCanvas, MaintainInfo)); break;
+    }
+}
+
+Routine ServerStatusDetectOverlay::CreatMaintain(Handle<SceneObject> parent, Text notice) {
+    auto load = co_await BuiltIn::LoadAsync<Template>("GUI/ServerStatusDetect/ServerStatusDetectOverlay");
+    auto overlay = Duplicate<ServerStatusDetectOverlay>(load.GetAsset(), parent);
+    if (!overlay) co_return;
+    const bool isBeforeEnd = notice.Contains("before_end");
+    overlay->_beforeEndObj->Show(isBeforeEnd);
+    overlay->_maintainObj->Show(!isBeforeEnd);
+    overlay->_maintainTitle->text = GData::LocalSettings->GetString(31);
+    overlay->_maintainInfo->text = notice.Replace("<br>", "\n");
+}
+
+}  // namespace game

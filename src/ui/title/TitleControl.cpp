@@ -1,0 +1,145 @@
+#include "ui/title/TitleControl.h"
+
+#include "core/Doors.h"
+#include "core/GData.h"
+#include "core/Game.h"
+#include "core/GameDefine.h"
+#include "core/PermanentControl.h"
+#include "core/ServerOption.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/assets/AssetBundleManager.h"
+#include "core/language/LanguageController.h"
+#include "core/loading/BundleLoadScreen.h"
+#include "core/loading/SettingLoadScreen.h"
+#include "core/platform/PlatformNative.h"
+#include "core/platform/QTMHelper.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "core/screen/ScreenExtension.h"
+#include "engine/platform/Application.h"
+#include "ui/title/InputAccountScreen.h"
+#include "ui/title/ServerStatusDetectOverlay.h"
+
+namespace game {
+
+COMPONENT_FIELDS(TitleControl, _mainCanvas)
+
+void TitleControl::OnCreated() {
+    PlatformNative::Instance().InitNotification();
+    GData::WorldParent = this;
+    GData::MainCanvas = _mainCanvas;
+}
+
+Routine TitleControl::OnStart() {
+    try {
+        for (auto step : {&TitleControl::ReadOptions, &TitleControl::ReadLocalStrings, &TitleControl::GetCurrentUser,
+                          &TitleControl::ServerStatusDetect, &TitleControl::LoadTables, &TitleControl::BundleLoad,
+                          &TitleControl::CoverInWhite, &TitleControl::LoadLanguage, &TitleControl::InputAccount, &TitleControl::OpenNext}) {
+            co_await (this->*step)();
+            if (_hasEnded) co_return;
+        }
+    } catch (const std::exception& error) {
+        // Options that make no sense, for one. The player must not be left before a picture that never changes.
+        End({}, error.what(), "OK");
+    }
+}
+
+void TitleControl::End(const Text& title, const Text& comment, const Text& button) {
+    Log::Error(comment);
+    AlertWnd::Create(title, comment, button, &Application::Quit);
+    _hasEnded = true;
+}
+
+Action<> TitleControl::Called() {
+    _isCalled = false;
+    return {this, [this] { _isCalled = true; }};
+}
+
+Action<float> TitleControl::ShowProgress() {
+    return {this, [this](float progress) {
+                if (_settingScreen) _settingScreen->SetProgress(progress);
+            }};
+}
+
+Routine TitleControl::ReadOptions() {
+    co_await ServerOption::Instance->ReleaseServerOption();
+    QTMHelper::Initialize();
+    LanguageController::InitLanguage();
+    ScreenExtension::Start();
+}
+
+Routine TitleControl::ReadLocalStrings() {
+    return SettingLoadScreen::LoadLocalSetting({this, [this](const std::shared_ptr<LocalSettingContext>& texts, const Text& error) {
+                                                    GData::LocalSettings = texts;
+                                                    if (!error.IsEmpty()) End({}, "LocalSetting Error\n" + error, "YES");
+                                                }});
+}
+
+Routine TitleControl::GetCurrentUser() {
+    if (QTMHelper::Instance->IsMarivelPhone()) return {};
+    return QTMHelper::Instance->WaitForGetCurrentUser({this, [this](const QTMHelper::UserData* user) {
+                                                           if (!user) return;
+                                                           PlayerPrefsManager::PlayerAccount.Set(user->account);
+                                                           GameDefine::IsR18 = user->h != 0;
+                                                           _firstGetToken = user->token;
+                                                           _firstGetTokenTime = Clock::UtcNow();
+                                                       }},
+                                                      {this, [this](const Text& error) {
+                                                           Log::Error(error);
+                                                           const LocalSettingContext& texts = *GData::LocalSettings;
+                                                           End(texts.GetString(32), texts.GetString(25), texts.GetString(14));
+                                                       }});
+}
+
+Routine TitleControl::ServerStatusDetect() {
+    ServerStatusDetectOverlay::ServerStatus check;
+    co_await check.RunCheck(this, PlayerPrefsManager::PlayerAccount.Get());
+    _hasEnded = check.Status != ServerStatusDetectOverlay::ServerStatus::StatusType::None;
+}
+
+Routine TitleControl::LoadTables() {
+    co_await SettingLoadScreen::Create(_mainCanvas, {this, [this](const Handle<SettingLoadScreen>& screen) { _settingScreen = screen; }});
+    co_await Until {[this] { return static_cast<bool>(_settingScreen); }};
+    Game::GetRequiredService<LanguageController>().Initialize();
+}
+
+Routine TitleControl::BundleLoad() {
+    const Handle<ServerOption> options = ServerOption::Instance;
+    if (options->AssetLoaderSource == AssetSource::AssetDatabase) co_return;
+    if (options->AssetLoaderSource != AssetSource::AssetBundleUrl) {
+        Log::Error(Format("CheckBundleLoad, Unknow AssetLoadSource, option.AssetLoaderSource = {0}", options->AssetLoaderSource));
+        _hasEnded = true;
+        co_return;
+    }
+    AssetBundleManager::CallForceUnloadAll();
+    co_await AssetBundleManager::Instance().Initialize(options, ShowProgress());
+    _settingScreen->Object().Destroy();
+    co_await BundleLoadScreen::CreateThenWaitDestroy(_mainCanvas, std::make_shared<AllBundleFilterInfo>(), Called());
+    co_await Until {[this] { return _isCalled; }};
+}
+
+Routine TitleControl::CoverInWhite() {
+    GData::PermanentControl->IntoSoliderMask(Color(), Called());
+    co_await Until {[this] { return _isCalled; }};
+}
+
+Routine TitleControl::LoadLanguage() {
+    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse(ShowProgress());
+    co_await GData::PermanentControl->CreateLoadMask();
+    if (_settingScreen) _settingScreen->Object().Destroy();
+}
+
+Routine TitleControl::InputAccount() {
+    if (!ServerOption::Instance->UseInputAccount()) co_return;
+    _isCalled = false;
+    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, [this](const Handle<InputAccountScreen>&) { _isCalled = true; }});
+    co_await Until {[this] { return _isCalled; }};
+}
+
+Routine TitleControl::OpenNext() {
+    const auto& next = ServerOption::Instance->UseBeforehand() ? Doors::Beforehand : Doors::Login;
+    next(_firstGetToken, _firstGetTokenTime, Called());
+    co_await Until {[this] { return _isCalled; }};
+    if (_accountScreen) _accountScreen->Object().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,282 @@
+#include "core/Doors.h"
+#include "core/LoadMask.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/loading/BundleLoadScreen.h"
+#include "core/loading/SettingLoadScreen.h"
+#include "core/platform/QTMHelper.h"
+#include "engine/assets/FileSource.h"
+#include "engine/assets/Manifest.h"
+#include "engine/http/Http.h"
+#include "engine/input/Keys.h"
+#include "engine/platform/Application.h"
+#include "engine/prefs/Prefs.h"
+#include "libs/settings/SettingContextSeriailization.h"
+#include "libs/utilities/Utility.h"
+#include "tests/core/TestClient.h"
+#include "ui/title/ServerStatusDetectOverlay.h"
+
+using namespace game;
+
+namespace {
+
+constexpr std::string_view kTexts = R"(<root>
+  <string id="51" text="manifest"/> <string id="1002" text="ok"/> <string id="1003" text="no"/> <string id="1004" text="notice"/>
+  <string id="3001" text="{0}/{1}"/> <string id="3002" text="{0}/{1}"/> <string id="3003" text="{0}/{1}"/>
+  <string id="3005" text="{0} archives"/> <string id="3007" text="download {0}"/> <string id="3008" text="quit"/> <string id="3009" text="go"/>
+</root>)";
+constexpr std::string_view kEnvironment =
+    R"(<root><environment_variable id="1" value="+08"/><environment_variable id="2" value="5:00"/></root>)";
+
+Bytes BytesOf(std::string_view text) {
+    return {text.begin(), text.end()};
+}
+
+/// A data file with little more than the texts of the start.
+const Bytes& DataFile() {
+    static const Bytes file = [] {
+        GameSettingContext tables;
+        tables.LoadFromXmlFilesTogether([](std::string_view name) -> Text {
+            return name == "string.xml" ? kTexts : name == "environment_variable.xml" ? kEnvironment : "<root/>";
+        });
+        return SettingContextSeriailizationExtensions::SaveToSerializeStream(
+            tables, Game::GetRequiredService<SettingContextSeriailizationOptions>());
+    }();
+    return file;
+}
+
+/// The whole start against a deployment in which single things can fail.
+class Start : public TestClient {
+protected:
+    std::map<std::string, Bytes> Web;  // what is offered, by the end of its address
+    std::string Fails;                 // the next address that ends so fails once
+    Text Broken = "";                  // sent once in place of what was asked for
+    Array<Text> Asked;
+    Text Mask = "Assets/Bundles/GUI/LoadMask/LoadMask";
+    static inline int Logins = 0;
+    OnPlatform On {PlatformKind::Windows};
+
+    Http::Script Script {[this](const HttpCall& call) { return Answer(call); }};
+
+    Start() {
+        Prefs::Reload();
+        Logins = 0;
+        GData::LocalSettings = {};
+        Doors::Login.Connect([](Text, DateTime, Action<> end) {
+            ++Logins;
+            end();
+        });
+        Platform::Settings().ShippedData = Folder.Path + "/shipped";
+        Web["sb_opt.json"] = BytesOf(R"({"ConnectionUrl": "https://a/connection.xml", "ServerStatusUrl": "https://a/env",
+            "SettingUrl": "https://a/{3}", "AssetBundleUrl": "https://a/res/"})");
+        Web["connection.xml"] = BytesOf(R"(<root><connection Id="1" Host="a" Port="1"/></root>)");
+        Web["env"] = BytesOf(R"({"state": "1", "android_ver": "1"})");
+        Web["settings.bytes"] = DataFile();
+        Web["settings.bytes.hash"] = BytesOf(Utility::CalcMD5String(DataFile()).ToLower());
+        Bytes mask = WriteArchive({{Mask + ".xml", ReadFile(Platform::ProgramData() + "/Bundles/GUI/LoadMask/LoadMask.xml")}});
+        Manifest manifest({{.Name = "assets-bundles-gui-loadmask", .Hash = Hash128::Of(mask), .Size = mask.Count()}});
+        Web["assets-bundles-gui-loadmask"] = mask;
+        Web["windows"] = Web["android"] = WriteArchive({{Manifest::EntryName, BytesOf(manifest.ToXml())}});
+    }
+    ~Start() override {
+        Doors::Login.Connect(nullptr);
+        QTMHelper::Instance = {};
+        Application::StayOpen();
+        GData::LocalSettings = {};
+    }
+
+    HttpAnswer Answer(const HttpCall& call) {
+        std::string name(call.Address.View().substr(0, call.Address.View().find('?')));
+        name.erase(0, name.rfind('/') + 1);
+        Asked.Add(call.Method == "HEAD" ? "HEAD " + Text(name) : Text(name));
+        if (call.Address.Contains("/shipped/") && name != "sb_opt.json") return {.Result = HttpResult::StatusError, .Error = "none"};
+        if (name == Fails) {
+            Fails.clear();
+            if (Broken.IsEmpty()) return {.Result = HttpResult::ConnectionError, .Error = "gone"};
+            return {.Content = BytesOf(std::exchange(Broken, Text()))};
+        }
+        auto found = Web.find(name);
+        if (found == Web.end()) return {.Result = HttpResult::StatusError, .Error = "none"};
+        return {.Content = found->second, .Headers = {{"Content-Length", Format("{0}", found->second.Count())}}};
+    }
+
+    /// From the title scene on.
+    void Begin() {
+        Logins = 0;
+        Application::StayOpen();
+        World::LoadScene("Scene/Title");
+        Engine.Step(2);
+    }
+    /// Runs frames until something waits for the player, and tells what.
+    std::string Wait() {
+        for (int i = 0; i < 400; ++i) {
+            WorkerPool::Instance().WaitUntilIdle();
+            Engine.Step();
+            if (Application::IsQuitting()) return "quit";
+            if (auto alert = World::FindFirst<AlertWnd>()) return std::string(alert->CommentText()->text);
+            if (auto question = World::FindFirst<AlertYesNoWnd>()) return std::string(question->CommentText()->text);
+            if (auto closed = World::FindFirst<ServerStatusDetectOverlay>())
+                return std::string(FieldOf<Label>(closed, "_maintainInfo")->text);
+            if (auto screen = World::FindFirst<SettingLoadScreen>()) {
+                if (const Text& error = FieldOf<Label>(screen, "_errorText")->text; !error.IsEmpty()) return std::string(error);
+            }
+            if (Logins > 0) return "login";
+        }
+        return "nothing";
+    }
+    template <class T>
+    void Press(const char* button) {
+        Engine.Step();  // it is drawn from its first frame on
+        Engine.Click(FieldOf<Button>(World::FindFirst<T>(), button));
+    }
+    void Yes() { Press<AlertYesNoWnd>("_sureBtn"); }
+    void No() { Press<AlertYesNoWnd>("_cancelBtn"); }
+    void Ok() { Press<AlertWnd>("_sureBtn"); }
+    /// Agrees to all that a good start asks.
+    std::string GoOn() {
+        while (true) {
+            std::string seen = Wait();
+            if (seen == "1 archives") {
+                Ok();
+            } else if (seen.starts_with("download ")) {
+                Yes();
+            } else {
+                return seen;
+            }
+        }
+    }
+    Text Local(uint32_t id) { return GData::LocalSettings->GetString(id); }
+    int CountAsked(std::string_view name) { return static_cast<int>(std::ranges::count(Asked, Text(name))); }
+};
+
+class BadPublisher final : public QTMHelper {
+    Routine WaitForGetCurrentUser(Action<const UserData*>, Action<const Text&> onError) override {
+        onError("no user");
+        co_return;
+    }
+};
+
+}  // namespace
+
+TEST_F(Start, AsksOnceAndUsesItsCachesThen) {
+    Begin();
+    EXPECT_EQ(Wait(), "1 archives");
+    Ok();
+    EXPECT_TRUE(Wait().starts_with("download "));
+    Yes();
+    EXPECT_EQ(Wait(), "login");
+    EXPECT_TRUE(World::FindFirst<LoadMask>());
+    EXPECT_FALSE(World::FindFirst<SettingLoadScreen>());
+
+    Asked.Clear();
+    Begin();
+    EXPECT_EQ(Wait(), "login");
+    EXPECT_EQ(CountAsked("assets-bundles-gui-loadmask"), 0);
+}
+
+TEST_F(Start, PhonesKeepTheDataFile) {
+    On.Change(PlatformKind::Android);
+    Platform::Settings().LaunchLink =
+        "app://x?con_url=http%3A%2F%2Flocalhost%2Fconnection.xml&env_url=http%3A%2F%2Flocalhost%2Fenv"
+        "&set_url=http%3A%2F%2Flocalhost%2F%7B3%7D&bun_url=http%3A%2F%2Flocalhost%2F";
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_EQ(CountAsked("settings.bytes"), 1);
+
+    WriteFile(Folder.Path + "/settings.bytes", AsBytes("damaged"));
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_EQ(CountAsked("settings.bytes"), 2);
+}
+
+TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
+    enum Then { Retries, Quits, Stays };
+    struct Case {
+        const char* Fails;
+        Text Sent;  // in place of it; empty: no answer
+        uint32_t Shown;
+        Then Next;
+    };
+    const Case cases[] {
+        {"connection.xml", "", 22, Quits},
+        {"connection.xml", "<root", 22, Quits},
+        {"env", "", 22, Quits},
+        {"env", "{", 22, Quits},
+        {"settings.bytes.hash", "", 11, Retries},
+        {"settings.bytes", "", 12, Retries},
+        {"settings.bytes", "cut", 12, Retries},
+        {"settings.bytes.hash", "no digest", 0, Retries},  // an old server, whose tags say nothing
+        {"windows", "", 51, Retries},
+        {"windows", "no archive", 51, Retries},
+        {"assets-bundles-gui-loadmask", "", 0, Retries},  // examined in vain, and fetched when it is used
+    };
+    for (const Case& at : cases) {
+        SCOPED_TRACE(Format("{0} '{1}'", at.Fails, at.Sent));
+        std::filesystem::remove_all(std::string(Folder.Path + "/archives"));
+        Fails = at.Fails;
+        Broken = at.Sent;
+        Begin();
+        std::string seen = GoOn();
+        if (at.Shown) {
+            Text words = at.Shown == 51 ? "manifest" : Local(at.Shown);
+            EXPECT_EQ(seen.substr(0, 8), words.View().substr(0, 8));
+            if (at.Next == Quits) {
+                Ok();
+                EXPECT_EQ(Wait(), "quit");
+                continue;
+            }
+            Yes();
+            seen = GoOn();
+        }
+        EXPECT_EQ(seen, "login");
+        EXPECT_TRUE(World::FindFirst<LoadMask>());
+    }
+}
+
+TEST_F(Start, RefusalsQuit) {
+    for (const char* fails : {"settings.bytes.hash", "settings.bytes", "windows"}) {
+        Fails = fails;
+        Begin();
+        GoOn();
+        No();
+        EXPECT_EQ(Wait(), "quit") << fails;
+    }
+    Begin();
+    Wait();
+    Ok();
+    Wait();
+    No();
+    EXPECT_EQ(Wait(), "quit");
+}
+
+TEST_F(Start, SaysWhatCannotBeMended) {
+    // A whole file that is none of ours.
+    Web["settings.bytes"] = BytesOf("something else");
+    Web["settings.bytes.hash"] = BytesOf("tag");
+    Begin();
+    EXPECT_EQ(Wait().substr(0, 8), Local(10).View().substr(0, 8));
+
+    Web["env"] = BytesOf(R"({"state": "0", "notice": "until<br>five"})");
+    Begin();
+    EXPECT_EQ(Wait(), "until\nfive");
+
+    QTMHelper::Instance = std::make_unique<BadPublisher>();
+    Begin();
+    EXPECT_EQ(Text(Wait()), Local(25));
+
+    Web["sb_opt.json"] = BytesOf(R"({"ConnectionUrl": "https://a/{", "SettingUrl": "{"})");
+    QTMHelper::Instance = {};
+    Begin();
+    EXPECT_EQ(Wait().substr(0, 8), Local(22).View().substr(0, 8));
+}
+
+TEST_F(Start, KeysSkipTheSplash) {
+    World::LoadScene("Scene/Splash");
+    Engine.Step(3);
+    EXPECT_FALSE(World::FindNamed("TitleControl"));
+    Engine.PressKey(Key::Space);
+    Engine.Step(2);
+    EXPECT_TRUE(World::FindNamed("TitleControl"));
+}
