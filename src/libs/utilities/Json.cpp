@@ -340,7 +340,7 @@ private:
     static bool ReadScalar(const TypeInfo& type, void* value, std::string_view text) {
         switch (type.Kind) {
             case TypeKind::Char: return ReadChar(text, *static_cast<char16_t*>(value));
-            case TypeKind::Decimal: return Decimal::TryParse(text, *static_cast<Decimal*>(value));
+            case TypeKind::Decimal: return ReadDecimal(text, *static_cast<Decimal*>(value));
             case TypeKind::DateTime: return DateTime::TryParse(text, *static_cast<DateTime*>(value));
             case TypeKind::DateTimeOffset: {
                 DateTime time;
@@ -358,6 +358,19 @@ private:
             }
             default: return ParseNumber(type.Kind, text, value);
         }
+    }
+
+    /// Other programs write small numbers with an exponent.
+    static bool ReadDecimal(std::string_view text, Decimal& value) {
+        constexpr int most = 28;
+        const size_t mark = std::min(text.find_first_of("eE"), text.size());
+        if (!Decimal::TryParse(text.substr(0, mark), value)) return false;
+        if (mark == text.size()) return true;
+        int exponent = 0;
+        if (!TryParse(text.substr(mark + 1), exponent) || exponent < -most || exponent > most) return false;
+        const Decimal power = Decimal::FromParts(1, 0, 0, false, static_cast<uint8_t>(std::abs(exponent)));
+        value = exponent < 0 ? value * power : value / power;
+        return true;
     }
 
     static bool ReadChar(std::string_view text, char16_t& value) {

@@ -115,7 +115,7 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     _command.Position = row->BattlePosition;
 
     NormalAtk = MakeSkill(settings, *data, row->NormalAtk);
-    AddSkills(settings, *data, row->ActiveSkills, Level, ActiveSkillGates, _activeSkills);
+    _skillLevelSum = AddSkills(settings, *data, row->ActiveSkills, Level, ActiveSkillGates, _activeSkills);
     AceSkill = MakeSkill(settings, *data, row->AceSkill);
     AddSkills(settings, *data, row->TriggerSkills, RankLevel, TriggerSkillGates, _triggerSkills);
     if (row->IsExHero() && data->RankLevelForExOri >= 0 && row->TriggerSkills.Count() > 1) {
@@ -124,10 +124,7 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     }
     AddSkills(settings, *data, row->PassiveSkills, RankLevel, PassiveSkillGates, _passiveSkills);
     _aceSkillCostST = AceSkill->Xml().CostST;
-    _skillLevelSum = AceSkill->Level;
-    for (const Ref<SkillInfo>& skill : _activeSkills) {
-        if (skill->IsOpenUse()) _skillLevelSum += skill->Level;
-    }
+    _skillLevelSum += AceSkill->Level;
 
     _features = row->Features;
     _bonus += FavorabilityEffectAttribute(settings, row->FavorabilityEffectId, data->FavorabilityLevel);
@@ -144,13 +141,16 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     CalculateMaxHP();
 }
 
-void BattleUnit::AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
-                           std::span<const ParameterDefine> gates, SkillMap& skills) {
+int32_t BattleUnit::AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
+                              std::span<const ParameterDefine> gates, SkillMap& skills) {
+    int32_t openLevels = 0;
     for (size_t i = 0; i < skillIds.Count(); ++i) {
         Ref<SkillInfo> skill = MakeSkill(settings, data, skillIds[i]);
         if (i < gates.size() && gates[i] != AlwaysOpen) skill->SetOpenUseParameter(now, GetIntParameter(settings, gates[i], 0));
+        if (skill->IsOpenUse()) openLevels += skill->Level;
         skills.Set(std::move(skill));
     }
+    return openLevels;
 }
 
 Ref<SkillInfo> BattleUnit::MakeSkill(const GameSettingContext& settings, const HeroData& data, uint32_t skillId) const {

@@ -216,9 +216,10 @@ private:
 
     void CalculateMaxHP();
     void ReadDefRateLimits(const GameSettingContext& settings);
-    /// Adds skills of the hero; `gates` are the parameters that open those at the first places, once `now` reaches them.
-    void AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
-                   std::span<const ParameterDefine> gates, SkillMap& skills);
+    /// Adds skills of the hero; `gates` are the parameters that open those at the first places, once `now` reaches them. Gives the sum
+    /// of the levels of the open ones.
+    int32_t AddSkills(const GameSettingContext& settings, const HeroData& data, const Array<uint32_t>& skillIds, int32_t now,
+                      std::span<const ParameterDefine> gates, SkillMap& skills);
     Ref<SkillInfo> MakeSkill(const GameSettingContext& settings, const HeroData& data, uint32_t skillId) const;
     bool IsConcerned(const SkillInfo& skill, const BattleUnit& refer) const;
     Decimal AddedCrit() const;

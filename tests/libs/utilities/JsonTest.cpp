@@ -62,6 +62,7 @@ TEST(Json, ReadsWhatOthersWrite) {
     EXPECT_TRUE(bag.Numbers.IsNull() && bag.Open);
     EXPECT_EQ(bag.Ratio, 0.1f);
     EXPECT_EQ(FromJson<Array<int>>("[-1,1]"), (Array<int> {-1, 1}));
+    EXPECT_EQ(ToJson(FromJson<Array<Decimal>>("[1.50,-1.5e-05,2E+3]")), "[1.50,-0.000015,2000]");
     EXPECT_EQ(FromJson<Item>("{}").Name, "none");
 }
 

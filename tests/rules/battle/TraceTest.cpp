@@ -26,6 +26,7 @@ protected:
             Text xml = XmlSettingSerializer(meta.Row->Type()).WriteXml(meta.Table(settings).Entries(), file.NodeName);
             SettingIO::SaveFile((Folder / "tables" / file.FileName).string(), xml.View());
         }
+        fs::remove(Folder / "tables" / "environment_variable.xml");  // battles go without it
     }
     ~BattleTrace() override { fs::remove_all(Folder); }
 
