@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Geometry.h"
+#include "engine/Geometry.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/scene/Geometry.h"
+#include "engine/Geometry.h"
 
 namespace game {
 

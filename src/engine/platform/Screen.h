@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Event.h"
-#include "engine/scene/Geometry.h"
+#include "engine/Event.h"
+#include "engine/Geometry.h"
 
 namespace engine {
 

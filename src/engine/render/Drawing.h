@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/Geometry.h"
 #include "engine/render/Picture.h"
-#include "engine/scene/Geometry.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/Geometry.h"
 #include "engine/assets/Asset.h"
 #include "engine/render/Picture.h"
-#include "engine/scene/Geometry.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/Geometry.h"
 #include "engine/animation/KeyLine.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Geometry.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/scene/Event.h"
+#include "engine/Event.h"
 
 namespace game {
 

@@ -2,11 +2,6 @@
 
 namespace engine::Detail {
 
-uint64_t NextSubscription() {
-    static uint64_t last = 0;
-    return ++last;
-}
-
 // An event does not know whose it is, so that it stays small. Errors are rare: then the component that it lies in is searched.
 void LogEventError(const void* event) {
     std::vector<Component*> components;

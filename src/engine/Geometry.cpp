@@ -1,4 +1,4 @@
-#include "engine/scene/Geometry.h"
+#include "engine/Geometry.h"
 
 #include <numbers>
 

@@ -12,7 +12,11 @@ struct Subscription {
 };
 
 namespace Detail {
-uint64_t NextSubscription();
+inline uint64_t NextSubscription() {
+    static uint64_t last = 0;
+    return ++last;
+}
+/// Writes the error that is being handled. Defined in scene/, which can find out whose event it is.
 void LogEventError(const void* event);
 }  // namespace Detail
 
