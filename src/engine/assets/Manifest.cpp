@@ -1,8 +1,7 @@
 #include "engine/assets/Manifest.h"
 
-#include "libs/utilities/Format.h"
+#include "engine/assets/XmlFile.h"
 
-#include <pugixml.hpp>
 #include <sstream>
 
 namespace engine {
@@ -13,17 +12,18 @@ Manifest::Manifest(Array<Entry> entries) : _entries(std::move(entries)) {
     for (uint32_t i = 0; i < _entries.Count(); ++i) _places.emplace(_entries[i].Name, i);
 }
 
-std::shared_ptr<Manifest> Manifest::Parse(std::string_view xml) {
-    pugi::xml_document document;
-    auto result = document.load_buffer(xml.data(), xml.size(), pugi::parse_default, pugi::encoding_utf8);
-    auto root = document.child("manifest");
-    if (!result || root.attribute("version").as_int() != 1) throw FormatError("This is no manifest of version 1.");
+std::shared_ptr<Manifest> Manifest::Parse(std::string_view text) {
+    AssetFile file;
+    file.Path = EntryName;
+    file.Content = Bytes(text.begin(), text.end());
+    XmlFile xml(file, "manifest");
+    if (xml.Get<int32_t>(xml.Root(), "version") != 1) xml.Fail(xml.Root(), "only version 1 is known.");
     Array<Entry> entries;
-    for (auto node : root.children("archive")) {
-        Entry entry {.Name = node.attribute("name").value(), .Size = node.attribute("bytes").as_ullong()};
+    for (pugi::xml_node node : xml.Root().children("archive")) {
+        Entry entry {.Name = xml.Get<Text>(node, "name"), .Size = xml.Get<uint64_t>(node, "bytes")};
         if (entry.Name.IsEmpty() || !Hash128::TryParse(node.attribute("hash").value(), entry.Hash))
-            throw FormatError(Format("The manifest has no name or no hash for archive {0}, '{1}'.", entries.Count() + 1, entry.Name));
-        for (auto needed : node.children("needs")) entry.Needs.Add(needed.attribute("name").value());
+            xml.Fail(node, "the archive has no name or no hash.");
+        for (pugi::xml_node needed : node.children("needs")) entry.Needs.Add(xml.Get<Text>(needed, "name"));
         entries.Add(std::move(entry));
     }
     return std::make_shared<Manifest>(std::move(entries));

@@ -1,28 +1,24 @@
 #include "engine/render/Material.h"
 
-#include "engine/assets/AssetKind.h"
-
-#include <charconv>
-#include <pugixml.hpp>
+#include "engine/assets/XmlFile.h"
 
 namespace engine {
 
 namespace {
 
 AnyAsset Decode(const AssetFile& file) {
-    pugi::xml_document document;
-    auto result = document.load_buffer(file.Content.begin(), file.Content.Count());
-    pugi::xml_node root = document.child("material");
-    if (!result || !root) throw FormatError(file.Path + " is no material.");
+    XmlFile xml(file, "material");
+    pugi::xml_node root = xml.Root();
     Asset<Material> material = Material::Make(root.attribute("shader").value());
     for (pugi::xml_attribute attribute : root.attributes()) {
-        std::string_view name = attribute.name(), value = attribute.value();
+        std::string_view name = attribute.name();
         if (name == "shader") continue;
-        Color color {0, 0, 0, 0};
-        auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), color.R);
-        bool isNumber = error == std::errc() && end == value.data() + value.size();
-        if (!isNumber && !Color::TryParse(value, color)) throw FormatError(file.Path + ": bad value of " + name);
-        material->SetColor(name, color);
+        float number = 0;
+        if (ParseValue(TypeOf<float>(), attribute.value(), &number)) {
+            material->SetFloat(name, number);
+        } else {
+            material->SetColor(name, xml.Get<Color>(root, attribute.name()));
+        }
     }
     return material;
 }

@@ -1,9 +1,7 @@
 #include "engine/render/Sprite.h"
 
-#include "engine/assets/AssetKind.h"
-
-#include <charconv>
-#include <pugixml.hpp>
+#include "engine/assets/XmlFile.h"
+#include "libs/utilities/Format.h"
 
 namespace engine {
 
@@ -15,61 +13,44 @@ AnyAsset DecodeSprite(const AssetFile& file) {
     return std::make_shared<Sprite>(std::move(picture));
 }
 
-/// As many numbers as are asked for, like "16 16 16 16".
-template <class T, size_t N>
-bool ReadNumbers(std::string_view text, T (&numbers)[N]) {
-    const char *at = text.data(), *end = at + text.size();
-    for (T& number : numbers) {
-        while (at != end && *at == ' ') ++at;
-        auto [next, error] = std::from_chars(at, end, number);
-        if (error != std::errc()) return false;
-        at = next;
-    }
-    return at == end;
+/// In atlas files y grows downwards, as it does in pictures.
+PixelRect ToPixels(const Rect& area) {
+    auto whole = [](float side) { return static_cast<int>(std::clamp(side, -1e6f, 1e6f)); };
+    int x = whole(area.X), y = whole(area.Y);
+    return {x, y, x + whole(area.Width), y + whole(area.Height)};
 }
 
 AnyAsset DecodeAtlas(const AssetFile& file) {
-    pugi::xml_document document;
-    auto result = document.load_buffer(file.Content.begin(), file.Content.Count());
-    auto fail = [&](std::string_view what, std::string_view name) { throw FormatError(file.Path + ": " + what + " " + name); };
-    if (!result) fail("no valid XML,", result.description());
-
+    XmlFile xml(file, "atlas");
     auto atlas = std::make_shared<SpriteAtlas>();
     std::map<std::string_view, Picture> pages;
-    auto open = [&](std::string_view path) {
+    auto open = [&](pugi::xml_node node, std::string_view path) {
         Picture& page = pages[path];
         if (!page) page = Picture::Read(file.Read(path.starts_with("Assets/") ? Text(path) : "./" + Text(path)));
-        if (!page) fail("no picture", path);
+        if (!page) xml.Fail(node, Format("there is no picture \"{0}\".", path));
         return page;
     };
-    for (pugi::xml_node node : document.child("atlas").children()) {
+    for (pugi::xml_node node : xml.Root().children()) {
         std::string_view name = node.attribute("name").value(), kind = node.name();
         // Names out of table columns are known to the packer alone, which writes them out.
         if (name.empty() && kind == "blank") continue;
         std::shared_ptr<Sprite> sprite;
         if (kind == "blank") {
-            int size[2];
-            if (!ReadNumbers(node.attribute("size").value(), size)) fail("bad size of", name);
+            Vector2 size = xml.Get<Vector2>(node, "size");
             sprite = std::make_shared<Sprite>();
-            sprite->Piece = PixelRect {0, 0, size[0], size[1]}.Within({0, 0, Picture::kMaxSide, Picture::kMaxSide});
+            sprite->Piece = ToPixels({0, 0, size.X, size.Y}).Within({0, 0, Picture::kMaxSide, Picture::kMaxSide});
+            if (sprite->Piece.IsEmpty()) xml.Fail(node, "a blank needs a size.");
         } else if (kind == "sprite") {
             pugi::xml_attribute page = node.attribute("page");
-            sprite = std::make_shared<Sprite>(open(page ? page.value() : node.attribute("file").value()));
+            sprite = std::make_shared<Sprite>(open(node, page ? page.value() : node.attribute("file").value()));
             if (page) {
-                int rect[4];
-                if (!ReadNumbers(node.attribute("rect").value(), rect)) fail("bad rect of", name);
-                auto [x, y, width, height] = rect;
-                PixelRect piece {x, y, x + width, y + height};
-                if (piece.IsEmpty() || piece.Within(sprite->Piece) != piece) fail("the rect leaves the page in", name);
+                PixelRect piece = ToPixels(xml.Get<Rect>(node, "rect"));
+                if (piece.IsEmpty() || piece.Within(sprite->Piece) != piece) xml.Fail(node, "the rect is no part of the page.");
                 sprite->Piece = piece;
             }
-            if (pugi::xml_attribute border = node.attribute("border")) {
-                float widths[4];
-                if (!ReadNumbers(border.value(), widths)) fail("bad border of", name);
-                sprite->Border = {widths[0], widths[1], widths[2], widths[3]};
-            }
+            sprite->Border = xml.Get<Sides>(node, "border");
         } else {
-            fail("unknown element", kind);
+            xml.Fail(node, Format("<{0}> has no meaning here.", kind));
         }
         sprite->Name = name;
         sprite->Path = file.Path + "#" + name;

@@ -57,7 +57,7 @@ bool ParseNumbers(std::string_view text, std::span<float> numbers, size_t least)
         if (at == end) return count >= least;
         if (count == numbers.size()) return false;
         auto [next, error] = std::from_chars(at, end, numbers[count++]);
-        if (error != std::errc() || (next != end && *next != ' ')) return false;
+        if (error != std::errc() || (next != end && *next != ' ') || !std::isfinite(numbers[count - 1])) return false;
         at = next;
     }
 }

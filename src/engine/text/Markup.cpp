@@ -2,8 +2,6 @@
 
 #include "engine/text/TextLayout.h"
 
-#include <charconv>
-
 namespace engine {
 
 namespace {
@@ -16,10 +14,7 @@ bool IsTagStart(char c) {
 
 bool ReadValue(std::string_view value, TextMark& mark) {
     switch (mark.Is) {
-        case TextMark::Size: {
-            auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), mark.Number);
-            return error == std::errc() && end == value.data() + value.size() && mark.Number > 0 && mark.Number <= 1000;
-        }
+        case TextMark::Size: return ParseValue(TypeOf<float>(), value, &mark.Number) && mark.Number > 0 && mark.Number <= 1000;
         case TextMark::Color: return Color::TryParse(value, mark.Value);
         default: return value.empty();
     }
