@@ -65,6 +65,14 @@ void SetColor(cairo_t* to, const Color& color) {
     cairo_set_source_rgba(to, color.R, color.G, color.B, color.A);
 }
 
+/// Texts from outside may hold anything; what is no UTF-8 shows as a question mark.
+Text ToValid(const Text& text) {
+    auto length = static_cast<gssize>(text.Length());
+    if (text.IsEmpty() || g_utf8_validate(text.View().data(), length, nullptr)) return text;
+    std::unique_ptr<char, void (*)(void*)> valid(g_utf8_make_valid(text.View().data(), length), &g_free);
+    return valid.get();
+}
+
 PangoAttribute* ToAttribute(const TextMark& mark) {
     auto part = [](float share) { return static_cast<guint16>(std::clamp(share, 0.0f, 1.0f) * 65535); };
     switch (mark.Is) {
@@ -100,7 +108,8 @@ struct TextLayout::State {
     Object<PangoLayout> Lines;
     PangoRectangle Ink {}, Box {};
 
-    explicit State(Key key) : Look(std::move(key)), Marked(Look.Markup ? ReadMarkup(Look.Text) : MarkedText {Look.Text, {}}) {
+    explicit State(Key key)
+        : Look(std::move(key)), Marked(Look.Markup ? ReadMarkup(ToValid(Look.Text)) : MarkedText {ToValid(Look.Text), {}}) {
         Lines.reset(pango_layout_new(GetContext()));
         PangoLayout* lines = Lines.get();
         PangoFontDescription* font = pango_font_description_new();
