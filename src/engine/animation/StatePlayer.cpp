@@ -68,6 +68,19 @@ void StatePlayer::Finish(std::string_view state) {
     ToEnd(*layer);
 }
 
+Text StatePlayer::MissingOperation() const {
+    if (!file) return {};
+    for (const Controller::Layer& layer : file->Layers) {
+        for (const Controller::State& state : layer.States) {
+            for (const Controller::Event& event : state.Events) {
+                auto has = [&](const auto& component) { return component->Info().FindOperation(event.Call); };
+                if (std::ranges::none_of(Object().RawComponents(), has)) return event.Call;
+            }
+        }
+    }
+    return {};
+}
+
 Text StatePlayer::State() const {
     return _layers.empty() ? Text() : _layers[0].State->Name;
 }

@@ -22,6 +22,8 @@ public:
     void Finish();
     /// The same for this state, which is entered first if need be.
     void Finish(std::string_view state);
+    /// One that the file calls though no component of this object has it; empty when all is well.
+    Text MissingOperation() const;
     /// Of the first layer.
     Text State() const;
     /// At least 1 when the state has played to its end.

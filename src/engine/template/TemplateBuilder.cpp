@@ -1,5 +1,6 @@
 #include "engine/template/TemplateBuilder.h"
 
+#include "engine/animation/StatePlayer.h"
 #include "engine/scene/Anchor.h"
 #include "libs/utilities/Format.h"
 
@@ -37,6 +38,9 @@ void TemplateBuilder::Build() {
     for (const Made& made : _made) Fill(made);
     for (const Made& made : _made) {
         for (pugi::xml_node node : made.Node.children("on")) Bind(node, *made.Object);
+        auto player = made.Object->Get<StatePlayer>();
+        Text missing = player ? player->MissingOperation() : Text();
+        if (!missing.IsEmpty()) _xml.Fail(made.Node, Format("the controller calls {0}, which no component beside it has.", missing));
     }
 }
 

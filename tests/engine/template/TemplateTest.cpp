@@ -212,6 +212,15 @@ TEST_F(TemplateFilesTest, WhatIsWrongInOneLeavesTheOthersUsable) {
     EXPECT_EQ(lost->Object().ChildCount(), 2);
 }
 
+TEST_F(TemplateFilesTest, AControllerCallsWhatStandsBesideIt) {
+    Open({{"a.controller", "<controller><state name='In' seconds='1'><event at='end' call='Add' int='1'/></state></controller>"},
+          {"good.xml", "<TemplateWnd><with><StatePlayer file='./a.controller'/></with></TemplateWnd>"},
+          {"bad.xml", "<Panel><with><StatePlayer file='./a.controller'/></with></Panel>"}});
+    EXPECT_TRUE(FindAsset<Template>("good"));
+    EXPECT_FALSE(FindAsset<Template>("bad"));
+    EXPECT_NE(Errors().find("the controller calls Add"), std::string::npos);
+}
+
 TEST_F(TemplateFilesTest, ADataFileHoldsARecord) {
     Open({{"a.data", "<Step _min='3'/>"}, {"b.data", "<Stp/>"}, {"c.data", "<Step _max='3'/>"}});
     EXPECT_EQ(FindAsset<DataAsset>("a")->Get<Step>()->Min, 3);
