@@ -22,6 +22,7 @@ namespace {
 
 std::mutex mutex;
 std::vector<std::shared_ptr<Voice::State>> playing;
+Mixer::Capture* capture = nullptr;  // of the main thread alone
 SDL_AudioDeviceID device = 0;
 double silentSince = 0;  // the real time up to which voices have moved without a device
 
@@ -87,6 +88,7 @@ Voice::Voice() : _state(std::make_shared<State>()) {}
 
 void Voice::Play(const Asset<AudioClip>& clip) {
     _isPaused = false;
+    if (capture && clip) capture->_clips.Add(clip->Name);
     With(_state, [&](State& state) {
         state.Clip = clip;
         state.IsPlaying = static_cast<bool>(clip);
@@ -129,6 +131,12 @@ double Voice::Position() const {
 void Voice::SetPosition(double seconds) {
     double place = seconds > 0 ? std::min(seconds, 1e6) * MediaReader::SampleRate : 0;
     With(_state, [&](State& state) { state.Place = place; });
+}
+
+Mixer::Capture::Capture() : _outer(std::exchange(capture, this)) {}
+
+Mixer::Capture::~Capture() {
+    capture = _outer;
 }
 
 void Mixer::Mix(std::span<int16_t> samples) {

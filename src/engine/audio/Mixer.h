@@ -47,6 +47,23 @@ public:
     static void CloseDevice();
     /// Fills this many samples, left and right in turn, as the device does.
     static void Mix(std::span<int16_t> samples);
+
+    /// Collects the names of the clips that begin while it lives, for tests.
+    class Capture {
+    public:
+        Capture();
+        ~Capture();
+        Capture(const Capture&) = delete;
+        Capture& operator=(const Capture&) = delete;
+
+        /// Those so far, which are forgotten with this.
+        Array<Text> Take() { return std::exchange(_clips, {}); }
+
+    private:
+        friend class Voice;
+        Array<Text> _clips;
+        Capture* _outer;
+    };
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/audio/Mixer.h"
 #include "engine/input/Keys.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/World.h"
 #include "engine/template/Template.h"
 
@@ -44,9 +46,15 @@ public:
 
     /// What was logged since the last call.
     Array<LogLine> TakeLog() { return _log.Take(); }
+    /// What the machine was asked for, in place of doing it.
+    Array<Text> TakeDeviceCalls() { return _device.Take(); }
+    /// The names of the sounds that began.
+    Array<Text> TakeSounds() { return _sounds.Take(); }
 
 private:
     Log::Capture _log;
+    Device::Capture _device;
+    Mixer::Capture _sounds;
     Vector2 _finger;
 };
 
