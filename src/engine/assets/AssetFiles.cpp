@@ -82,6 +82,10 @@ AssetFiles::Place AssetFiles::FindShort(const AssetKind* kind, const Text& lower
 }
 
 AssetFiles::Place AssetFiles::Find(const AssetKind* kind, std::string_view path) {
+    if (!path.empty() && !IsSafePath(path)) {
+        Log::Warning(Format("'{0}' cannot name a file.", path));
+        return {};
+    }
     Text lower = Text(path).ToLower();
     Place place = FindExact(kind, lower);
     return place ? place : FindShort(kind, lower);

@@ -59,6 +59,7 @@ private:
                            .ClipIn = _xml.Get<double>(node, "clipIn"),
                            .Speed = _xml.Get<double>(node, "speed", 1),
                            .Asset = Ref<ClipAsset>::From(Make(node, node.name(), TypeOf<ClipAsset>()))};
+        if (pugi::xml_node inner = node.first_child()) _xml.Fail(inner, "a clip holds nothing else.");
         const TypeInfo& type = clip.Asset.Type();
         for (pugi::xml_attribute attribute : node.attributes()) {
             std::string_view name = attribute.name(), value = attribute.value();

@@ -108,6 +108,8 @@ TEST(Archive, FinishesAssetsThatNameEachOther) {
     EXPECT_EQ(Finish(engine, archive.LoadAsync<Page>("book/bad")).Error(), "book/bad.page: It is damaged.");
     EXPECT_FALSE(FindAsset<Page>("book/none"));
     EXPECT_FALSE(FindAsset<Page>("../one"));
+    EXPECT_FALSE(archive.LoadAsync<Page>("book/../book/one").GetAsset());
+    EXPECT_EQ(engine.TakeLog().Last().Message, "'book/../book/one' cannot name a file.");
     EXPECT_FALSE(Finish(engine, archive.LoadAsync<Page>("book/end")).GetAsset()->Next);
     EXPECT_EQ(engine.TakeLog().Last().Message, "There is no Page 'book/nowhere'.");
     EXPECT_EQ(Finish(engine, archive.LoadAllAsync<Page>()).GetAllAssets().Count(), 3u);
