@@ -78,6 +78,8 @@ void Pointers::Down(int32_t touch, Vector2 position) {
     pointer.IsDragging = false;
     pointer.Pressed = PressTarget(aim.Object);
     pointer.Dragged = Nearest(aim.Object, {PointerKind::Drag});
+    pointer.PressedHidden = pointer.Pressed ? pointer.Pressed->TimesHidden() : 0;
+    pointer.DraggedHidden = pointer.Dragged ? pointer.Dragged->TimesHidden() : 0;
     pointer.PressedBy = aim.SeenBy;
     Enter(pointer, aim);
     Raise(PointerKind::Down, pointer, pointer.Pressed, aim);
@@ -153,8 +155,8 @@ void Pointers::Refresh() {
     for (size_t i = 0; i < _pointers.size(); ++i) {
         Pointer& pointer = _pointers[i];
         // Who was hidden during its press gets nothing more, even if it comes back.
-        if (pointer.Pressed && !pointer.Pressed->IsVisible()) pointer.Pressed = {};
-        if (pointer.Dragged && !pointer.Dragged->IsVisible()) pointer.Dragged = {};
+        if (pointer.Pressed && pointer.Pressed->TimesHidden() != pointer.PressedHidden) pointer.Pressed = {};
+        if (pointer.Dragged && pointer.Dragged->TimesHidden() != pointer.DraggedHidden) pointer.Dragged = {};
         Enter(pointer, Find(pointer.Position));
     }
 }

@@ -32,6 +32,7 @@ private:
         int32_t Touch;
         Vector2 Position, Start, Last;
         Handle<SceneObject> Pressed, Dragged;
+        uint32_t PressedHidden = 0, DraggedHidden = 0;  // how often they were, when the press began
         Handle<Camera> PressedBy;
         bool IsDown = false, IsDragging = false;
         std::vector<Handle<SceneObject>> Inside;  // those that were entered, the innermost first

@@ -23,7 +23,7 @@ void Particles::Each(bool withChildren, F&& act) {
 
 void Particles::Play(bool withChildren) {
     Each(withChildren, [](Particles& one) {
-        if (std::exchange(one._isPaused, false) && one._emits) return;
+        one._isPaused = false;
         if (one._emits) return;
         one._emits = true;
         one._time = one._due = 0;

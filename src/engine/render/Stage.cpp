@@ -142,15 +142,10 @@ std::optional<Seen> FindTop(Vector2 position) {
     return std::nullopt;
 }
 
-static bool IsWithin(const SceneObject* object, const SceneObject& above) {
-    while (object && object != &above) object = object->Parent().Get();
-    return object;
-}
-
 std::optional<Vector2> FindOnScreen(const SceneObject& object) {
     for (const Seen& seen : SeeAll()) {
         const SceneObject& shown = seen.What->Object();
-        if (!IsWithin(&shown, object)) continue;
+        if (!shown.IsWithin(object)) continue;
         Rect area = shown.Bounds();
         auto place = [&](float x, float y) {
             Vector2 pixel = seen.Map * Vector2 {area.X + area.Width * x, area.Y + area.Height * y};
@@ -158,7 +153,7 @@ std::optional<Vector2> FindOnScreen(const SceneObject& object) {
         };
         for (Vector2 share : {Vector2 {0.5f, 0.5f}, {0.05f, 0.05f}, {0.95f, 0.05f}, {0.05f, 0.95f}, {0.95f, 0.95f}}) {
             std::optional<Seen> top = FindTop(place(share.X, share.Y));
-            if (top && IsWithin(&top->What->Object(), object)) return place(share.X, share.Y);
+            if (top && top->What->Object().IsWithin(object)) return place(share.X, share.Y);
         }
         return place(0.5f, 0.5f);
     }

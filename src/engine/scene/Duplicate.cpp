@@ -52,7 +52,7 @@ public:
             if (!object) continue;
             for (SceneObject::Binding binding : static_cast<const SceneObject*>(from)->Bindings()) {
                 if (!binding.Target) continue;
-                binding.Target = static_cast<SceneObject*>(CopyOf(binding.Target.Get()));
+                binding.Target = CopyOf(binding.Target.Get());
                 object->Bind(std::move(binding));
             }
         }

@@ -55,6 +55,7 @@ void Lifecycle::Mark(SceneObject& object, bool visible, std::vector<Component*>&
     visible = visible && object._shown;
     if (visible == object._visible) return;  // then all below is right as well
     object._visible = visible;
+    object._timesHidden += !visible;
     for (auto& component : object._components) {
         component->_appeared = false;
         (visible ? shown : hidden).push_back(component.get());

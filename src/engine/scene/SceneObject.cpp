@@ -69,9 +69,7 @@ void SceneObject::SetParent(const Handle<SceneObject>& parent, Keep keep) {
     if (_destroyed || !_parent || parent.IsGone()) return;
     SceneObject* next = parent ? parent.Get() : &Lifecycle::Get().Top;
     if (next == _parent) return;
-    for (SceneObject* above = next; above; above = above->_parent) {
-        if (above == this) throw InvalidOperation("An object cannot be moved below itself.");
-    }
+    if (next->IsWithin(*this)) throw InvalidOperation("An object cannot be moved below itself.");
     Vector3 position = WorldPosition(), scale = WorldScale();
     Quaternion rotation = WorldRotation();
 
@@ -89,6 +87,12 @@ void SceneObject::SetParent(const Handle<SceneObject>& parent, Keep keep) {
         _scale = {share(scale.X, above.X), share(scale.Y, above.Y), share(scale.Z, above.Z)};
     }
     Lifecycle::Get().Refresh(*this);
+}
+
+bool SceneObject::IsWithin(const SceneObject& above) const {
+    const SceneObject* object = this;
+    while (object && object != &above) object = object->_parent;
+    return object;
 }
 
 Array<Handle<SceneObject>> SceneObject::Children() const {
@@ -196,7 +200,7 @@ bool SceneObject::ListensTo(PointerKind kind) const {
     return _listeners && _listeners->Pointer[static_cast<size_t>(kind)].HasActions();
 }
 
-void SceneObject::Bind(Text event, const Handle<SceneObject>& target, Text operation, std::optional<EventRecord> constants) {
+void SceneObject::Bind(Text event, const Handle<Node>& target, Text operation, std::optional<EventRecord> constants) {
     Bind({std::move(event), target, std::move(operation), std::move(constants)});
 }
 
@@ -216,15 +220,14 @@ void SceneObject::Bind(Binding binding) {
         event = {&Pointer(kind), &TypeOf<Event<const PointerEvent&>>()};
     if (!event) throw ArgumentError("There is no event " + binding.Event + " on " + _name + ".");
 
-    Component* target = nullptr;
-    const OperationInfo* operation = nullptr;
-    for (auto& component : binding.Target->_components) {
-        if ((operation = component->Info().FindOperation(binding.Operation))) {
-            target = component.get();
-            break;
-        }
+    auto* target = dynamic_cast<Component*>(&*binding.Target);
+    SceneObject& object = target ? target->Object() : static_cast<SceneObject&>(*binding.Target);
+    const OperationInfo* operation = target ? target->Info().FindOperation(binding.Operation) : nullptr;
+    for (size_t i = 0; !target && i < object._components.size(); ++i) {
+        operation = object._components[i]->Info().FindOperation(binding.Operation);
+        if (operation) target = object._components[i].get();
     }
-    if (!operation) throw ArgumentError("There is no operation " + binding.Operation + " on " + binding.Target->_name + ".");
+    if (!operation) throw ArgumentError("There is no operation " + binding.Operation + " on " + object._name + ".");
 
     static_cast<const EventType*>(event.Type->Extra)
         ->Bind(event.Address, target, [target, operation, constants = binding.Constants](const EventRecord& data) {

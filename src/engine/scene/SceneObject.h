@@ -30,6 +30,8 @@ public:
     bool IsShown() const { return _shown; }
     /// It and everything above it is shown, in a scene.
     bool IsVisible() const { return _visible; }
+    /// Grows whenever it stops being visible: who remembers it finds out whether it was to be seen all the time.
+    uint32_t TimesHidden() const { return _timesHidden; }
     /// All handles read as gone at once; the hooks follow at the end of the frame.
     void Destroy();
     void Destroy(double afterSeconds);
@@ -38,6 +40,8 @@ public:
     Handle<SceneObject> Parent() const;
     /// Without a parent it becomes a root of the current scene.
     void SetParent(const Handle<SceneObject>& parent, Keep keep = Keep::Local);
+    /// It is that object or lies below it.
+    bool IsWithin(const SceneObject& above) const;
     /// As they are now: the list stays good when a step of the loop moves or destroys some.
     Array<Handle<SceneObject>> Children() const;
     int ChildCount() const { return static_cast<int>(_children.size()); }
@@ -110,8 +114,9 @@ public:
     Event<const PointerEvent&>& Pointer(PointerKind kind);
     bool ListensTo(PointerKind kind) const;
     /// Binds an operation as template files do; copies have it too. `event` is one of a component of this object, else a pointer kind.
+    /// `target` is a component, or an object of which the first component with the operation is taken.
     /// Without constants the operation gets the event's own data. Throws `ArgumentError` for an unknown event or operation.
-    void Bind(Text event, const Handle<SceneObject>& target, Text operation, std::optional<EventRecord> constants = {});
+    void Bind(Text event, const Handle<Node>& target, Text operation, std::optional<EventRecord> constants = {});
 
     // Placement. Everything is local to the parent unless it says otherwise.
 
@@ -174,7 +179,7 @@ private:
     struct Listeners;
     struct Binding {
         Text Event;
-        Handle<SceneObject> Target;
+        Handle<Node> Target;
         Text Operation;
         std::optional<EventRecord> Constants;
     };
@@ -189,6 +194,7 @@ private:
     Vector3 _scale = Vector3::One, _anchorPosition;
     Vector2 _anchorFrom {0.5f, 0.5f}, _anchorTo {0.5f, 0.5f}, _pivot {0.5f, 0.5f}, _sizeOverAnchors {100, 100};
 
+    uint32_t _timesHidden = 0;
     uint8_t _layer = 0;
     bool _shown = true, _visible = false, _destroyed = false, _kept = false;
 

@@ -19,13 +19,6 @@ bool IsObject(pugi::xml_node node) {
     return node.type() == pugi::node_element && !(first >= 'a' && first <= 'z');
 }
 
-bool IsBelow(const SceneObject& object, const SceneObject& above) {
-    for (auto parent = object.Parent(); parent; parent = parent->Parent()) {
-        if (parent.Get() == &above) return true;
-    }
-    return false;
-}
-
 }  // namespace
 
 void TemplateBuilder::Build() {
@@ -211,7 +204,7 @@ TemplateBuilder::Named TemplateBuilder::Find(pugi::xml_node at, std::string_view
     for (bool isNear : {true, false}) {
         Named found {};
         for (Named one : named == _names.end() ? std::vector<Named>() : named->second) {
-            if (isNear && !IsBelow(*one.Object, from)) continue;
+            if (isNear && (one.Object == &from || !one.Object->IsWithin(from))) continue;
             if (name.size() < path.size()) one = {one.Object->Child(path.substr(name.size() + 1)).Get(), nullptr};
             if (!one.Object) continue;
             if (found.Object) _xml.Fail(at, Format("\"{0}\" fits several objects; write a path.", path));
@@ -240,11 +233,14 @@ void TemplateBuilder::Bind(pugi::xml_node node, SceneObject& object) {
     if (node.attribute("text") || node.attribute("int") || node.attribute("float")) {
         constants = {.Text = _xml.Get<Text>(node, "text"), .Int = _xml.Get<int>(node, "int"), .Float = _xml.Get<float>(node, "float")};
     }
-    SceneObject* target = &object;
+    Handle<Node> target;
     if (pugi::xml_attribute name = node.attribute("target")) {
-        target = Find(node, name.value(), object).Object;
+        Named found = Find(node, name.value(), object);
+        target = found.Single ? Handle<Node>(found.Single) : found.Object;
     } else {
-        while (target->Parent()) target = target->Parent().Get();
+        SceneObject* root = &object;
+        while (root->Parent()) root = root->Parent().Get();
+        target = root;
     }
     try {
         object.Bind(node.attribute("event").value(), target, node.attribute("call").value(), std::move(constants));

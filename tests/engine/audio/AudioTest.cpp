@@ -69,7 +69,9 @@ TEST(Audio, MovesByTheClockWithoutADevice) {
     EXPECT_FALSE(source->IsPlaying());
 
     source->clip = Clip(2, 100);
+    source->clip->Name = "click";
     source->Play();
+    EXPECT_EQ(engine.TakeSounds(), Array<Text> {"click"});
     engine.Advance(0, 0.5);  // the scale does not matter
     EXPECT_NEAR(source->Position(), 0.5, 1e-6);
     source->Pause();

@@ -85,8 +85,7 @@ TEST_F(PointerTest, AnObjectHiddenDuringItsPressGetsNothingMore) {
     auto button = Make("Button", {0, 0, 100, 100}, {Down, Up, Click});
     engine.Step();
     engine.Press(button);
-    button->Hide();
-    engine.Step();
+    button->Hide();  // for a moment, as a list does that gives a cell another entry
     button->Show();
     engine.Step();
     engine.Release();

@@ -105,6 +105,13 @@ TEST_F(TemplateTest, BindsOperations) {
     EXPECT_EQ(wnd->Sum, 7);
     copy->Object().Child("Five")->Get<Button>()->Click.Raise();
     EXPECT_EQ(copy->Sum, 5);
+
+    // Of two of a kind on one object the one that is named.
+    auto pair = Duplicate<SceneObject>(TestEngine::LoadTemplate(R"(<Panel>
+        <on event="Click" target="B" call="Add" int="3"/>  <with><TemplateWnd name="A"/><TemplateWnd name="B"/></with></Panel>)"));
+    pair->Pointer(PointerKind::Click).Raise({});
+    EXPECT_EQ(pair->AllBelow<TemplateWnd>()[0]->Sum, 0);
+    EXPECT_EQ(pair->AllBelow<TemplateWnd>()[1]->Sum, 3);
 }
 
 TEST_F(TemplateTest, ErrorsNameThePlace) {
@@ -115,6 +122,7 @@ TEST_F(TemplateTest, ErrorsNameThePlace) {
              std::pair("<Label\n txt='a'/>", "line 2, column 2: Label has no field \"txt\"."),
              std::pair("<Label fontSize='big'/>", "column 8: \"big\" is no value for fontSize."),
              std::pair("<Panel size='1'/>", "\"1\" is no value for size."),
+             std::pair("<Panel pos='nan 1'/>", "\"nan 1\" is no value for pos."),
              std::pair("<Panel anchor='up'/>", "\"up\" is no place."),
              std::pair("<Panel name='a b'/>", "\"a b\" is no name."),
              std::pair("<Panel layer='32'/>", "layers go from 0 to 31."),

@@ -13,7 +13,11 @@ const Text film = (std::filesystem::current_path() / "tests/engine/video/red-blu
 // Runs frames on which no time passes until a worker has done its part.
 template <class F>
 void Await(TestEngine& engine, F isDone) {
-    while (!isDone()) engine.Advance(0, 0);
+    auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+    while (!isDone()) {
+        if (std::chrono::steady_clock::now() > end) throw InvalidOperation("Nothing came; do the tests run in the project's folder?");
+        engine.Advance(0, 0);
+    }
 }
 
 class TestImage final : public Component, public PictureHolder {
