@@ -1,4 +1,5 @@
 #include "core/BuildSettings.h"
+#include "core/PlainLayout.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
@@ -33,9 +34,9 @@ void PackTables(const Text& content, const Text& out) {
 }
 
 void PackAssets(const Text& content, const Text& out, const Text& platform) {
-    if (Text faults = FindTemplateFaults(content + "/Assets"); !faults.IsEmpty()) throw NX::FormatError(faults);
+    auto assets = WithPlainLayouts(engine::OpenFolder(content + "/Assets", "Assets/"));
+    if (Text faults = FindTemplateFaults(assets); !faults.IsEmpty()) throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
-    auto assets = engine::OpenFolder(content + "/Assets", "Assets/");
     for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);
 }
 

@@ -59,7 +59,7 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
 }
 
 TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
-    EXPECT_EQ(FindTemplateFaults("content/Assets"), "");
+    EXPECT_EQ(FindTemplateFaults(engine::OpenFolder("content/Assets", "Assets/")), "");
 
     TemporaryFolder folder;
     for (auto [name, xml] : {std::pair<Text, Text> {"Good.xml", "<Object><Label name='A'/></Object>"},
@@ -68,7 +68,7 @@ TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
                              {"Broken.xml", "<Object>"},
                              {"data.xml", "<root hight='3'/>"}})
         engine::WriteFile(folder.Path + "/Bundles/" + name, engine::AsBytes(xml));
-    Text faults = FindTemplateFaults(folder.Path);
+    Text faults = FindTemplateFaults(engine::OpenFolder(folder.Path, "Assets/"));
     EXPECT_TRUE(faults.Contains("Field.xml, line 2, column 8") && faults.Contains("Picture.xml: There is no") &&
                 faults.Contains("Broken.xml"))
         << faults;
