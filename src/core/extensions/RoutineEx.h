@@ -5,15 +5,16 @@
 
 namespace game {
 
-/// A routine whose owner looks whether it is over. Unlike its handle, it does not count as over when its host was hidden or destroyed.
+/// A routine whose owner looks whether it is over; one that was never started is. Unlike its handle, it does not count as over when its
+/// host was hidden or destroyed.
 class RoutineEx {
 public:
     RoutineEx() = default;
-    RoutineEx(const Handle<Component>& mb, Routine payload) : _nested(mb->Start(std::move(payload))) {}
+    RoutineEx(const Handle<Component>& mb, Routine payload) : _nested(mb->Start(std::move(payload))), _isOver(false) {}
 
-    bool terminated() const { return _stopped || _nested.Outcome() == RoutineOutcome::Ended; }
+    bool terminated() const { return _isOver || _nested.Outcome() == RoutineOutcome::Ended || _nested.Outcome() == RoutineOutcome::Failed; }
     void Stop() {
-        _stopped = true;
+        _isOver = true;
         _nested.Stop();
     }
     // `co_await routine` waits until it is over.
@@ -21,7 +22,7 @@ public:
 
 private:
     RoutineHandle _nested;
-    bool _stopped = false;
+    bool _isOver = true;
 };
 
 /// A component that takes some time to start.

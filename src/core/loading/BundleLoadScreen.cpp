@@ -95,13 +95,15 @@ Routine BundleLoadScreen::OnStart() {
         }
         _ShowHeroPicObj->Show();
         _progressInfoObj->Show();
-        co_await Together(TotalLoadBundleInfos.size(), &BundleLoadScreen::Examine);
+        co_await Together(TotalLoadBundleInfos.size(), &BundleLoadScreen::Examine, kExamining);
         if (!LoadBundleFromNetowrkInfos.empty()) {
             if (FilterInfo->NeedDownloadAsk()) co_await AskToDownload();
             _progressInfoObj->ShowPercent();
             co_await Together(LoadBundleFromNetowrkInfos.size(), &BundleLoadScreen::Download);
         }
-        co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy);
+        if (!LoadStreamingAssetsInfos.empty()) {
+            co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy, kCopying);
+        }
     }
     ReleaseUnused();
     Action<> end = std::move(EndAction);
@@ -129,16 +131,22 @@ Routine BundleLoadScreen::AskToDownload() {
     co_await Until {[question] { return !question && !Application::IsQuitting(); }};
 }
 
-Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*load)()) {
+Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format) {
     LoadTotalAmount = static_cast<int32_t>(amount);
     FinishedLoadAmount = 0;
+    if (format) ShowCount(format);
     std::array<RoutineHandle, LoadRoutineAmount> routines;
     for (RoutineHandle& routine : routines) routine = Start((this->*load)());
     for (RoutineHandle& routine : routines) co_await routine;
 }
 
+void BundleLoadScreen::ShowCount(uint32_t format) {
+    _progressInfoObj->UpdateCountProcess(FinishedLoadAmount, LoadTotalAmount, GetString(format));
+}
+
 void BundleLoadScreen::CountFinished(uint32_t format) {
-    _progressInfoObj->UpdateCountProcess(++FinishedLoadAmount, LoadTotalAmount, GetString(format));
+    ++FinishedLoadAmount;
+    ShowCount(format);
 }
 
 Routine BundleLoadScreen::Examine() {

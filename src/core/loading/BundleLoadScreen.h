@@ -69,11 +69,12 @@ private:
 
     void Gather();
     Routine AskToDownload();
-    /// Runs the same routine several times side by side; they share a queue.
-    Routine Together(size_t amount, Routine (BundleLoadScreen::*load)());
+    /// Runs the same routine several times side by side; they share a queue. `format` is the text that counts what is done.
+    Routine Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format = 0);
     Routine Examine();
     Routine Download();
     Routine Copy();
+    void ShowCount(uint32_t format);
     void CountFinished(uint32_t format);
 };
 
