@@ -67,6 +67,7 @@ private:
     int32_t LoadTotalAmount = 0, FinishedLoadAmount = 0;
     int64_t LoadTotalSize = 0, FinishedLoadSize = 0;  // in bytes
 
+    Routine Load();
     void Gather();
     Routine AskToDownload();
     /// Runs the same routine several times side by side; they share a queue. `format` is the text that counts what is done.

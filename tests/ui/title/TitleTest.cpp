@@ -41,15 +41,16 @@ Bytes BytesOf(std::string_view text) {
 }
 
 /// A data file with little more than the texts of the start.
+Bytes MakeDataFile(std::string_view texts) {
+    GameSettingContext tables;
+    tables.LoadFromXmlFilesTogether([&](std::string_view name) -> Text {
+        return name == "string.xml" ? texts : name == "environment_variable.xml" ? kEnvironment : "<root/>";
+    });
+    return SettingContextSeriailizationExtensions::SaveToSerializeStream(tables,
+                                                                         Game::GetRequiredService<SettingContextSeriailizationOptions>());
+}
 const Bytes& DataFile() {
-    static const Bytes file = [] {
-        GameSettingContext tables;
-        tables.LoadFromXmlFilesTogether([](std::string_view name) -> Text {
-            return name == "string.xml" ? kTexts : name == "environment_variable.xml" ? kEnvironment : "<root/>";
-        });
-        return SettingContextSeriailizationExtensions::SaveToSerializeStream(
-            tables, Game::GetRequiredService<SettingContextSeriailizationOptions>());
-    }();
+    static const Bytes file = MakeDataFile(kTexts);
     return file;
 }
 
@@ -302,6 +303,14 @@ TEST_F(Start, SaysWhatCannotBeMended) {
     QTMHelper::Instance = {};
     Begin();
     EXPECT_EQ(Wait().substr(0, 8), Local(22).View().substr(0, 8));
+}
+
+TEST_F(Start, ABrokenTextKeepsNobodyOut) {
+    Web["settings.bytes"] = MakeDataFile(Text(kTexts).Replace("{0} archives", "{0 archives"));
+    Web["settings.bytes.hash"] = BytesOf(Utility::CalcMD5String(Web["settings.bytes"]));
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_TRUE(World::FindFirst<LoadMask>());
 }
 
 TEST_F(Start, TablesComeInEveryWay) {
