@@ -70,6 +70,10 @@ static Routine WaitASecond() {
     co_await Seconds {1};
 }
 
+static Routine WaitFor(RoutineEx other) {
+    co_await other;
+}
+
 static Routine Fail() {
     throw InvalidOperation("Nothing works.");
     co_return;
@@ -78,6 +82,7 @@ static Routine Fail() {
 TEST_F(TestClient, AStoppedHostLeavesARoutineUnfinished) {
     Handle<Image> host = World::Make("Host", GData::MainCanvas)->Add<Image>();
     RoutineEx ends(host, WaitASecond()), stopped(host, WaitASecond());
+    RoutineEx waits(host, WaitFor(stopped));
     stopped.Stop();
     EXPECT_TRUE(stopped.terminated());
     EXPECT_TRUE(RoutineEx().terminated());
@@ -85,6 +90,7 @@ TEST_F(TestClient, AStoppedHostLeavesARoutineUnfinished) {
     EXPECT_FALSE(ends.terminated());
     Engine.Step(2, 0.6);
     EXPECT_TRUE(ends.terminated());
+    EXPECT_TRUE(waits.terminated());
     RoutineEx lost(host, WaitASecond());
     host->Hide();
     EXPECT_FALSE(lost.terminated());

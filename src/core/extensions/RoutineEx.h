@@ -10,19 +10,22 @@ namespace game {
 class RoutineEx {
 public:
     RoutineEx() = default;
-    RoutineEx(const Handle<Component>& mb, Routine payload) : _nested(mb->Start(std::move(payload))), _isOver(false) {}
+    RoutineEx(const Handle<Component>& mb, Routine payload)
+        : _isStopped(std::make_shared<bool>(false)), _nested(mb->Start(std::move(payload))) {}
 
-    bool terminated() const { return _isOver || _nested.Outcome() == RoutineOutcome::Ended || _nested.Outcome() == RoutineOutcome::Failed; }
+    bool terminated() const {
+        return !_isStopped || *_isStopped || _nested.Outcome() == RoutineOutcome::Ended || _nested.Outcome() == RoutineOutcome::Failed;
+    }
     void Stop() {
-        _isOver = true;
+        if (_isStopped) *_isStopped = true;
         _nested.Stop();
     }
     // `co_await routine` waits until it is over.
     bool IsDone() const { return terminated(); }
 
 private:
+    std::shared_ptr<bool> _isStopped;  // whoever waits has a copy
     RoutineHandle _nested;
-    bool _isOver = true;
 };
 
 /// A component that takes some time to start.
