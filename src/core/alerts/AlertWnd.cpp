@@ -28,6 +28,7 @@ Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const 
     if (!Instance) Instance = Duplicate<AlertWnd>(BuiltIn::Load<Template>("GUI/Common/AlertWnd"), GData::AlertCanvas);
     if (!Instance) return {};
     Instance->SetData(title, comment, sureBtnText, sureAction, cancelAction ? cancelAction : sureAction);
+    Instance->Object().MoveToLast();
     Instance->Show();
     return Instance;
 }
