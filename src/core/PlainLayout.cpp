@@ -66,14 +66,15 @@ const Look* FindLook(const ComponentInfo& info) {
     return look == std::end(kLooks) ? nullptr : look;
 }
 
-/// The class itself, or for an abstract one the first by name that can stand in for it.
+/// The class itself, or one that stands in for an abstract one: a widget that can be seen, else the first by name.
 const ComponentInfo* ConcreteClass(const ComponentInfo& info) {
     if (info.Make) return &info;
-    const ComponentInfo* first = nullptr;
+    auto rank = [](const ComponentInfo* one) { return std::pair(!FindLook(*one), one->Name.View()); };
+    const ComponentInfo* best = nullptr;
     for (const ComponentInfo* other : ComponentInfo::All()) {
-        if (other->Make && other->IsA(info) && (!first || other->Name < first->Name)) first = other;
+        if (other->Make && other->IsA(info) && (!best || rank(other) < rank(best))) best = other;
     }
-    return first;
+    return best;
 }
 
 class LayoutWriter {

@@ -63,7 +63,7 @@ TEST_F(TestClient, OpensAWindowThatHasNoLayoutYet) {
     Handle<GemShopWnd> wnd = Shown<GemShopWnd>();
     ASSERT_TRUE(wnd);
     EXPECT_EQ(wnd->_ownedText->text, "Owned");
-    EXPECT_TRUE(wnd->_onlyNew && wnd->_soldOut && wnd->_badge && wnd->_list);
+    EXPECT_TRUE(wnd->_onlyNew && wnd->_soldOut && wnd->_badge->Object().Get<Image>() && wnd->_list);
     EXPECT_FALSE(wnd->_source);  // no object can stand in for it
     EXPECT_TRUE(wnd->_stars.Count() > 1 && wnd->_stars[0] != wnd->_stars[1]);
     EXPECT_TRUE(wnd->_tabs.Count() > 1 && wnd->_tabs[0].Open);

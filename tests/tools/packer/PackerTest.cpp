@@ -1,3 +1,4 @@
+#include "core/PlainLayout.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/AssetFiles.h"
 #include "engine/assets/Manifest.h"
@@ -63,6 +64,9 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
 
 TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
     EXPECT_EQ(FindTemplateFaults(engine::OpenFolder("content/Assets", "Assets/")), "");
+    auto plain = WithPlainLayouts(std::make_shared<Files>(std::map<Text, Text>()));  // of every window
+    EXPECT_GT(plain->Paths().Count(), 0u);
+    EXPECT_EQ(FindTemplateFaults(plain), "");
 
     TemporaryFolder folder;
     for (auto [name, xml] : {std::pair<Text, Text> {"Good.xml", "<Object><Label name='A'/></Object>"},
