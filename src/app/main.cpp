@@ -5,12 +5,47 @@
 #include "engine/platform/Platform.h"
 #include "engine/render/Stage.h"
 #include "libs/utilities/CommandLineArgs.h"
+#include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"
+
+#include <iostream>
 
 using namespace game;
 
 namespace {
+
+struct Option {
+    std::string_view Name, Value, Meaning;  // no value: a mere switch
+};
+constexpr std::string_view kNumber = "NUMBER";
+constexpr Option kOptions[] {
+    {"--serve", "FOLDER", "play on a server of its own, with the packed content of this folder"},
+    {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
+    {"--after", kNumber, "the seconds until the screenshot (3)"},
+    {"--width", kNumber, "the width of the window in pixels (1280)"},
+    {"--height", kNumber, "the height of the window in pixels (720)"},
+    {"--help", "", "print these lines"},
+};
+
+void PrintHelp() {
+    std::cout << "lindenhall [options]\n";
+    for (const Option& option : kOptions) std::cout << Format("  {0,-13}{1,-8}{2}\n", option.Name, option.Value, option.Meaning);
+}
+
+/// Tells what is wrong with the arguments and what to do about it; empty when all is well.
+Text FindMistake(const Array<Text>& args) {
+    for (uint32_t i = 1; i < args.Count(); ++i) {
+        auto option = std::ranges::find(kOptions, args[i].View(), &Option::Name);
+        if (option == std::end(kOptions)) return Format("There is no option '{0}'. --help lists those that there are.", args[i]);
+        if (option->Value.empty()) continue;
+        Text value = ++i < args.Count() ? args[i] : Text("");
+        double number;
+        bool fits = option->Value == kNumber ? TryParse(value, number) : !value.IsEmpty() && !value.StartsWith("--");
+        if (!fits) return Format("{0} needs a value: {0} {1}, {2}.", option->Name, option->Value, option->Meaning);
+    }
+    return "";
+}
 
 /// What stands behind an option; null without it.
 Text OptionOf(std::string_view name) {
@@ -54,6 +89,15 @@ void LoadFirstScene() {
 }  // namespace
 
 int main() {
+    const Array<Text>& args = CommandLineArgs::Environment().Args();
+    if (args.Contains("--help")) {
+        PrintHelp();
+        return 0;
+    }
+    if (Text mistake = FindMistake(args); !mistake.IsEmpty()) {
+        std::cerr << mistake << '\n';
+        return 2;
+    }
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
     if (Text packed = OptionOf("--serve"); !packed.IsNull()) {

@@ -1,9 +1,11 @@
 #include "core/BuildSettings.h"
+#include "core/PlainLayout.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Utility.h"
 #include "tools/packer/ArchivePacker.h"
+#include "tools/packer/AtlasPacker.h"
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
 
@@ -20,10 +22,9 @@ void Write(const Text& path, const Bytes& content) {
     std::cout << path << ": " << content.Count() << " bytes\n";
 }
 
-void PackTables(const Text& content, const Text& out) {
+void PackTables(const TablePacker& tables, const Text& content, const Text& out) {
     Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
     Text secret = build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
-    TablePacker tables(content + "/Assets/Resources/setting");
     for (const Text& language : tables.Languages()) {
         Bytes file = tables.Pack(language, secret);
         Text path = Format("{0}/{1}/settings.bytes", out, language);
@@ -32,10 +33,11 @@ void PackTables(const Text& content, const Text& out) {
     }
 }
 
-void PackAssets(const Text& content, const Text& out, const Text& platform) {
-    if (Text faults = FindTemplateFaults(content + "/Assets"); !faults.IsEmpty()) throw NX::FormatError(faults);
+void PackAssets(const TablePacker& tables, const Text& content, const Text& out, const Text& platform) {
+    auto files = engine::OpenFolder(content + "/Assets", "Assets/");
+    auto assets = PackAtlases(WithPlainLayouts(files), *tables.Load(tables.Languages()[0]));
+    if (Text faults = FindTemplateFaults(assets); !faults.IsEmpty()) throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
-    auto assets = engine::OpenFolder(content + "/Assets", "Assets/");
     for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);
 }
 
@@ -47,8 +49,9 @@ int main(int count, char** arguments) {
         return 2;
     }
     try {
-        PackTables(arguments[1], arguments[2]);
-        PackAssets(arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
+        TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
+        PackTables(tables, arguments[1], arguments[2]);
+        PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -43,7 +43,7 @@ protected:
 
 private:
     std::vector<std::pair<uint64_t, Action<>>> _actionStack;
-    uint64_t _lastNumber = 0;
+    static inline uint64_t _lastNumber = 0;  // of all stacks: an entry may end after its own was replaced
 };
 
 }  // namespace game

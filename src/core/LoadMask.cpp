@@ -23,13 +23,19 @@ bool LoadMask::IsLoading() const {
     return _loadingMask && _loadingMask->IsShown();
 }
 void LoadMask::SetLoading(bool shown) {
-    if (_loadingMask) _loadingMask->Show(shown);
+    Switch(_loadingMask, shown);
 }
 bool LoadMask::IsConnecting() const {
     return _connectingMask && _connectingMask->IsShown();
 }
 void LoadMask::SetConnecting(bool shown) {
-    if (_connectingMask) _connectingMask->Show(shown);
+    Switch(_connectingMask, shown);
+}
+
+void LoadMask::Switch(const Handle<SceneObject>& overlay, bool shown) {
+    if (!overlay) return;
+    if (shown) Object().MoveToLast();  // above the windows that have opened since
+    overlay->Show(shown);
 }
 
 void PreLoadingWnd::SetProgress(float value) {

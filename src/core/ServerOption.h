@@ -22,9 +22,8 @@ enum class AssetSource : int32_t {
 };
 ENUM(AssetSource)
 
-/// Decides where the client gets everything from. It stands in the title scene, on an object of its own that stays, with the values of the
-/// build, over which the options of
-/// the deployment go: those of "sb_opt.json", on phones those of the link that the program was started with.
+/// Decides where the client gets everything from. It stands in the title scene, on an object that stays, with the values of the build, over
+/// which the options of the deployment go: those of "sb_opt.json", on phones those of the link that the program was started with.
 class ServerOption final : public Component {
     COMPONENT(ServerOption)
 

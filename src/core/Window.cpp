@@ -9,6 +9,20 @@
 namespace game {
 
 COMPONENT_FIELDS(Window)
+COMPONENT_OPERATIONS(Window, CloseWnd)
+
+static std::vector<Window::Kind>& AllKinds() {
+    static std::vector<Window::Kind> kinds;
+    return kinds;
+}
+
+std::span<const Window::Kind> Window::Kinds() {
+    return AllKinds();
+}
+
+Window::Registrar::Registrar(const ComponentInfo& info, const WindowSetup& setup) {
+    AllKinds().push_back({&info, &setup});
+}
 
 void Window::Open(const WindowSetup& setup, Opening opening) {
     Ending end(opening.End);

@@ -55,6 +55,14 @@ public:
     /// Closes it, unless it refuses. Its end runs then.
     virtual void CloseWnd();
 
+    /// A class that opens itself from a template.
+    struct Kind {
+        const ComponentInfo* Class;
+        const WindowSetup* Setup;
+    };
+    /// All of the program.
+    static std::span<const Kind> Kinds();
+
 protected:
     /// Opens a window behind the loading overlay and hands the arguments to its `SetData`. A callback may go first. That of an
     /// `AnswerWindow` takes the answer. Any other is an end: it runs once when the window is gone, also when it could not open.
@@ -112,6 +120,13 @@ private:
         std::function<void(Window&)> Fill;
     };
 
+    // Lists a class because its `Open` is compiled.
+    struct Registrar {
+        Registrar(const ComponentInfo& info, const WindowSetup& setup);
+    };
+    template <class T>
+    static inline const Registrar Registered {T::StaticInfo(), T::Setup};
+
     std::map<Text, LoadedAsset> _assets;
     AssetHold _template;
     EscapeManager::Entry _back;
@@ -162,6 +177,7 @@ concept FilledBy = requires(T& wnd, const A&... args) { wnd.SetData(args...); };
 
 template <class T, class... A>
 void Window::Open(A... args) {
+    (void)&Registered<T>;
     Open(T::Setup, Prepare<T>(std::move(args)...));
 }
 

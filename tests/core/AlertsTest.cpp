@@ -27,6 +27,7 @@ protected:
 
 TEST_F(Alerts, OneButtonAlertShowsTheLatestRequestOnly) {
     AlertWnd::Create(35441, 0, Run("first"));
+    AlertYesNoWnd::Create("Covered by the next request", {}, Run("no"));
     AlertWnd::Create({}, "Second", {}, Run("second"));
     EXPECT_EQ(TextOf<AlertWnd>("_titleText"), "Notice");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "Second");

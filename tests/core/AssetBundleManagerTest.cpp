@@ -157,6 +157,18 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     Load(kWords);
     Engine.Step(2);
     EXPECT_EQ(References("assets-bundles-words"), 1);
+    // Given back after a failure, while the next try is on its way.
+    _holds.clear();
+    Engine.Step(2);
+    ArchiveCache::Clear();
+    Failures = 8;
+    EXPECT_TRUE(Load(kWords).StartsWith("none: "));
+    _holds.clear();
+    EXPECT_EQ(Load(kWords), "a");
+    EXPECT_EQ(References("shared"), 1);
+    _holds.clear();
+    Engine.Step(2);
+    EXPECT_EQ(References("shared"), 0);
 }
 
 TEST_F(AssetBundles, HoldScenesToo) {
@@ -198,7 +210,11 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
         loader.Load(GData::RoutineHost, infos, {&loader, [&] { isOver = true; }}, {&loader, [&](float at) { progress.Add(at); }});
     };
     // No sprite, so it is tried three times.
-    load({{ResourceKind::Sprite, kWords}, {ResourceKind::Sprite, kWords}, {ResourceKind::Preload, "kept"}, {ResourceKind::None, ""}});
+    load({{ResourceKind::Sprite, kWords},
+          {ResourceKind::Sprite, kWords},
+          {ResourceKind::Sprite, "Other/Resources/a"},
+          {ResourceKind::Preload, "kept"},
+          {ResourceKind::None, ""}});
     for (int i = 0; i < 100 && !isOver; ++i) {
         WorkerPool::Instance().WaitUntilIdle();
         Engine.Step();

@@ -62,6 +62,12 @@ TEST_F(AudioTest, VolumesAreKept) {
     EXPECT_EQ(source->volume, 0.5f);
     Audio.ResetVolumeAndMute();
     EXPECT_FLOAT_EQ(source->volume, 0.15f);
+
+    Audio.DestroyBgm();
+    Audio.PlaySound(Clip(10), false, 0.5f);
+    Audio[AudioPlayerType::Sound].SetMute(true);
+    Audio[AudioPlayerType::Sound].SetMute(false);
+    EXPECT_FLOAT_EQ(World::FindFirst<AudioSource>()->volume, 0.25f);  // the sound's own factor stays
 }
 
 TEST_F(AudioTest, TheLatestMusicWinsAndAMissingOneCanBeAskedForAgain) {

@@ -70,14 +70,27 @@ static Routine WaitASecond() {
     co_await Seconds {1};
 }
 
+static Routine WaitFor(RoutineEx other) {
+    co_await other;
+}
+
+static Routine Fail() {
+    throw InvalidOperation("Nothing works.");
+    co_return;
+}
+
 TEST_F(TestClient, AStoppedHostLeavesARoutineUnfinished) {
     Handle<Image> host = World::Make("Host", GData::MainCanvas)->Add<Image>();
     RoutineEx ends(host, WaitASecond()), stopped(host, WaitASecond());
+    RoutineEx waits(host, WaitFor(stopped));
     stopped.Stop();
     EXPECT_TRUE(stopped.terminated());
+    EXPECT_TRUE(RoutineEx().terminated());
+    EXPECT_TRUE(RoutineEx(host, Fail()).terminated());  // or its owner would wait for ever
     EXPECT_FALSE(ends.terminated());
     Engine.Step(2, 0.6);
     EXPECT_TRUE(ends.terminated());
+    EXPECT_TRUE(waits.terminated());
     RoutineEx lost(host, WaitASecond());
     host->Hide();
     EXPECT_FALSE(lost.terminated());

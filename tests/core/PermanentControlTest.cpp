@@ -1,6 +1,8 @@
 #include "core/Doors.h"
 #include "core/ShowQuestComplete.h"
 #include "core/SolidColorMask.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Battles.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
@@ -51,6 +53,21 @@ TEST_F(Permanent, CoversTheScreenInOneColour) {
     Engine.Step(30);
     EXPECT_EQ(Ran, "none second in out");
     EXPECT_FALSE(World::FindFirst<SolidColorMask>());
+}
+
+TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
+    Await(Control().CreateLoadMask());
+    AlertWnd::Create("Title", "first");
+    AlertYesNoWnd::Create("Again?", Run("yes"));
+    Control().OpenConnecting();
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(Ran, "");
+    AlertWnd::Create("Title", "second", "", Run("seen "));  // what has to be answered meanwhile lies above
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(Ran, "seen ");
+    Control().CloseConnecting();
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(Ran, "seen yes");
 }
 
 TEST_F(Permanent, OpensBattlesWithTheirStories) {

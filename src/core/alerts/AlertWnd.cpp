@@ -28,6 +28,7 @@ Handle<AlertWnd> AlertWnd::Create(const Text& title, const Text& comment, const 
     if (!Instance) Instance = Duplicate<AlertWnd>(BuiltIn::Load<Template>("GUI/Common/AlertWnd"), GData::AlertCanvas);
     if (!Instance) return {};
     Instance->SetData(title, comment, sureBtnText, sureAction, cancelAction ? cancelAction : sureAction);
+    Instance->Object().MoveToLast();  // it may lie below windows and overlays that came after it
     Instance->Show();
     return Instance;
 }
@@ -38,15 +39,12 @@ void AlertWnd::SetData(const Text& title, const Text& comment, const Text& sureB
     _sureBtnText->text = sureBtnText.IsEmpty() ? GetString(kAlertSure) : sureBtnText;
     _sureAction = std::move(sureAction);
     _cancelAction = std::move(cancelAction);
+    _back = EscapeManager::Entry({this, &AlertWnd::CancelBtnClick});
 }
 
 void AlertWnd::OnCreated() {
     _sureBtn->Click.Add({this, &AlertWnd::SureBtnClick});
     _maskBtn->Click.Add({this, &AlertWnd::CancelBtnClick});
-}
-
-void AlertWnd::OnShown() {
-    _back = EscapeManager::Entry({this, &AlertWnd::CancelBtnClick});
 }
 
 void AlertWnd::SureBtnClick() {

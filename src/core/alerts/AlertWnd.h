@@ -37,7 +37,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnShown() override;
     void OnHidden() override { _back = {}; }
 
 private:

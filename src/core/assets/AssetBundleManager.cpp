@@ -228,7 +228,7 @@ void AssetBundleManager::UnloadAssetBundle(const Text& bundleName) {
     if (needs == Dependencies.end()) return;
     for (const Text& needed : needs->second) UnloadAssetBundleInternal(needed);
     Text error;
-    if (!GetLoadedAssetBundle(name, error)) Dependencies.erase(needs);
+    if (!GetLoadedAssetBundle(name, error) && !DownloadingWWWs.contains(name)) Dependencies.erase(needs);
 }
 
 void AssetBundleManager::UnloadAssetBundleInternal(const Text& name) {

@@ -169,7 +169,6 @@ private:
     void LoadAssetBundleInternal(const Text& name);
     void UnloadAssetBundleInternal(const Text& name);
     void LoadDependencies(const Text& name);
-    void UpdateDownloads();
     /// True when the download has ended, one way or the other.
     bool Finish(Download& download);
 };

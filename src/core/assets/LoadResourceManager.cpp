@@ -45,24 +45,32 @@ Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResou
 }
 
 Routine LoadResourceManager::StartLoad(LoadResourceInfo info) {
-    if (!info.Path.IsEmpty() && _loaded.try_emplace({info.Kind, info.Path}).second) {
-        switch (info.Kind) {
-            case ResourceKind::Sprite: co_await LoadAssets<Sprite>(info); break;
-            case ResourceKind::AudioClip: co_await LoadAssets<AudioClip>(info); break;
-            case ResourceKind::SceneObject:
-            case ResourceKind::MultiSceneObject: co_await LoadAssets<Template>(info); break;
-            case ResourceKind::SpriteAtlas: co_await LoadAssets<SpriteAtlas>(info); break;
-            case ResourceKind::Preload:
-                if (ServerOption::Instance->AssetLoaderSource == AssetSource::AssetBundleUrl) {
-                    co_await AssetBundleManager::Instance().PreLoadAssetBundleWithAssset(info.Path);
-                }
-                break;
-            case ResourceKind::None: break;
-        }
+    try {
+        if (!info.Path.IsEmpty() && _loaded.try_emplace({info.Kind, info.Path}).second) co_await LoadOne(info);
+    } catch (const std::exception&) {
+        LogCurrentError("LoadResourceManager", "Load");  // a path that makes no sense must not hold up the others
     }
     ++_finishedAmount;
     UpdateProgress();
     --_nowLoadAmount;
+}
+
+Routine LoadResourceManager::LoadOne(LoadResourceInfo info) {
+    switch (info.Kind) {
+        case ResourceKind::Sprite: return LoadAssets<Sprite>(info);
+        case ResourceKind::AudioClip: return LoadAssets<AudioClip>(info);
+        case ResourceKind::SceneObject:
+        case ResourceKind::MultiSceneObject: return LoadAssets<Template>(info);
+        case ResourceKind::SpriteAtlas: return LoadAssets<SpriteAtlas>(info);
+        case ResourceKind::Preload: return Preload(info.Path);
+        case ResourceKind::None: break;
+    }
+    return {};
+}
+
+Routine LoadResourceManager::Preload(Text path) {
+    if (ServerOption::Instance->AssetLoaderSource != AssetSource::AssetBundleUrl) co_return;
+    co_await AssetBundleManager::Instance().PreLoadAssetBundleWithAssset(path);
 }
 
 template <class T>

@@ -63,6 +63,8 @@ private:
     Array<Asset<T>> Get(ResourceKind kind, const Text& path) const;
     Routine LoadWaiting(Handle<Component> host, Array<LoadResourceInfo> infos, Busy::Hold loading);
     Routine StartLoad(LoadResourceInfo info);
+    Routine LoadOne(LoadResourceInfo info);
+    Routine Preload(Text path);
     template <class T>
     Routine LoadAssets(LoadResourceInfo info);
 };

@@ -13,27 +13,28 @@ static const AutoInjectService<AudioManager> service;
 
 // Parameters
 
-AudioParameter::AudioParameter(Text prefVolume, Text prefMute, float defaultVolume, Action<> changed)
+AudioParameter::AudioParameter(Text prefVolume, Text prefMute, float defaultVolume, Action<float> setVolume, Action<bool> setMute)
     : _prefVolume(std::move(prefVolume)),
       _prefMute(std::move(prefMute)),
       _defaultVolume(defaultVolume),
       _volume(Prefs::GetFloat(_prefVolume, defaultVolume)),
       _mute(Prefs::GetInt(_prefMute) == 1),
-      _changed(std::move(changed)) {}
+      SetVolumeAction(std::move(setVolume)),
+      SetMuteAction(std::move(setMute)) {}
 
 void AudioParameter::SetVolume(float value) {
     value = Utility::Clamp(value, 0, 1);
     if (value == _volume) return;
     _volume = value;
     Prefs::SetFloat(_prefVolume, value);
-    _changed();
+    SetVolumeAction(value);
 }
 
 void AudioParameter::SetMute(bool value) {
     if (value == _mute) return;
     _mute = value;
     Prefs::SetInt(_prefMute, value);
-    _changed();
+    SetMuteAction(value);
 }
 
 void AudioParameter::Reset() {
@@ -65,16 +66,15 @@ void AudioManager::OnAdded() {
 void AudioManager::OnCreated() {
     for (const ChannelKind& kind : kKinds) {
         auto type = static_cast<AudioPlayerType>(_channels.size());
-        _channels.push_back({AudioParameter(kind.PrefVolume, kind.PrefMute, kind.Volume, {this, [this, type] { Apply(type); }}), {}});
+        auto apply = [&]<class V>(void (AudioPlayer::*set)(V)) -> Action<V> {
+            return {this, [this, type, set](V value) {
+                        for (const Player& player : Of(type).Players) (player.get()->*set)(value);
+                    }};
+        };
+        _channels.push_back(
+            {AudioParameter(kind.PrefVolume, kind.PrefMute, kind.Volume, apply(&AudioPlayer::SetVolume), apply(&AudioPlayer::SetMute)),
+             {}});
         if (HasOnePlayer(type)) Of(type).Players.push_back(TakePlayer(type));
-    }
-}
-
-void AudioManager::Apply(AudioPlayerType type) {
-    Channel& channel = Of(type);
-    for (const Player& player : channel.Players) {
-        player->SetVolume(channel.Parameter.Volume());
-        player->SetMute(channel.Parameter.Mute());
     }
 }
 

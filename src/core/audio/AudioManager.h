@@ -66,7 +66,6 @@ private:
 
     static bool HasOnePlayer(AudioPlayerType type) { return type == AudioPlayerType::Bgm || type == AudioPlayerType::Voice; }
     Channel& Of(AudioPlayerType type) { return _channels.at(static_cast<size_t>(type)); }
-    void Apply(AudioPlayerType type);
     /// The channel's one player, or a new one.
     Player TakePlayer(AudioPlayerType type);
     Player Play(AudioPlayerType type, const AudioLoadInfo& info);

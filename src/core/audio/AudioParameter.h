@@ -7,7 +7,7 @@ namespace game {
 /// Volume and mute switch of one channel. The player sets them, and they are kept.
 class AudioParameter {
 public:
-    AudioParameter(Text prefVolume, Text prefMute, float defaultVolume, Action<> changed);
+    AudioParameter(Text prefVolume, Text prefMute, float defaultVolume, Action<float> setVolume, Action<bool> setMute);
 
     float Volume() const { return _volume; }
     /// From 0 to 1.
@@ -20,7 +20,8 @@ private:
     Text _prefVolume, _prefMute;
     float _defaultVolume, _volume;
     bool _mute;
-    Action<> _changed;
+    Action<float> SetVolumeAction;
+    Action<bool> SetMuteAction;
 };
 
 }  // namespace game

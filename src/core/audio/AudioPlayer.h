@@ -48,7 +48,8 @@ public:
     void Stop();
     void Pause();
     void UnPause();
-    /// Stops, and gives back what was loaded.
+    void DestroySource();
+    /// The same, and gives back what was loaded.
     void Release();
 
     bool IsLoading() const { return _isLoading; }
@@ -76,7 +77,6 @@ private:
     float _volumn, _volumnScale = 1, _startTime = 0, _durationTime = 0;
 
     void Start(const Asset<AudioClip>& clip, bool loop, float startTime, float durationTime, float pitch);
-    void DestroySource();
 };
 
 }  // namespace game

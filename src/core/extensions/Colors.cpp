@@ -5,7 +5,7 @@
 namespace game {
 
 uint32_t Colors::ToUInt32(const Color& color) {
-    auto byte = [](float channel) { return static_cast<uint32_t>(Utility::Clamp(channel, 0, 1) * 255); };
+    auto byte = [](float channel) { return Utility::Truncate<uint32_t>(Utility::Clamp(channel, 0, 1) * 255); };
     return byte(color.A) << 24 | byte(color.R) << 16 | byte(color.G) << 8 | byte(color.B);
 }
 

@@ -5,23 +5,27 @@
 
 namespace game {
 
-/// A routine whose owner looks whether it is over. Unlike its handle, it does not count as over when its host was hidden or destroyed.
+/// A routine whose owner looks whether it is over; one that was never started is. Unlike its handle, it does not count as over when its
+/// host was hidden or destroyed.
 class RoutineEx {
 public:
     RoutineEx() = default;
-    RoutineEx(const Handle<Component>& mb, Routine payload) : _nested(mb->Start(std::move(payload))) {}
+    RoutineEx(const Handle<Component>& mb, Routine payload)
+        : _isStopped(std::make_shared<bool>(false)), _nested(mb->Start(std::move(payload))) {}
 
-    bool terminated() const { return _stopped || _nested.Outcome() == RoutineOutcome::Ended; }
+    bool terminated() const {
+        return !_isStopped || *_isStopped || _nested.Outcome() == RoutineOutcome::Ended || _nested.Outcome() == RoutineOutcome::Failed;
+    }
     void Stop() {
-        _stopped = true;
+        if (_isStopped) *_isStopped = true;
         _nested.Stop();
     }
     // `co_await routine` waits until it is over.
     bool IsDone() const { return terminated(); }
 
 private:
+    std::shared_ptr<bool> _isStopped;  // whoever waits has a copy
     RoutineHandle _nested;
-    bool _stopped = false;
 };
 
 /// A component that takes some time to start.

@@ -74,7 +74,6 @@ Routine BundleLoadScreen::CreateThenWaitDestroy(Handle<SceneObject> parent, std:
 }
 
 void BundleLoadScreen::OnCreated() {
-    Application::SetKeepAwake(true);
     _progressInfoObj->Hide();
     _ShowHeroPicObj->Hide();
     _connectingObj->Show();
@@ -85,28 +84,33 @@ void BundleLoadScreen::OnDestroyed() {
 }
 
 Routine BundleLoadScreen::OnStart() {
-    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({});
-    Gather();
-    _connectingObj->Hide();
-    if (LoadTotalAmount > 0) {
-        if (FilterInfo->NeedDownloadAsk()) {
-            auto notice = AlertWnd::Create(GetString(kNoticeTitle), FormatString(kNotice, LoadTotalAmount));
-            co_await Until {[notice] { return !notice; }};
-        }
-        _ShowHeroPicObj->Show();
-        _progressInfoObj->Show();
-        co_await Together(TotalLoadBundleInfos.size(), &BundleLoadScreen::Examine);
-        if (!LoadBundleFromNetowrkInfos.empty()) {
-            if (FilterInfo->NeedDownloadAsk()) co_await AskToDownload();
-            _progressInfoObj->ShowPercent();
-            co_await Together(LoadBundleFromNetowrkInfos.size(), &BundleLoadScreen::Download);
-        }
-        co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy);
-    }
+    Application::SetKeepAwake(true);  // not before the screen that it follows has gone, which ends this
+    // Awaited by its handle: what fails here, like a text that is no format, must not keep the player out.
+    co_await Start(Load());
     ReleaseUnused();
     Action<> end = std::move(EndAction);
     Object().Destroy();
     end();
+}
+
+Routine BundleLoadScreen::Load() {
+    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({});
+    Gather();
+    _connectingObj->Hide();
+    if (LoadTotalAmount == 0) co_return;
+    if (FilterInfo->NeedDownloadAsk()) {
+        auto notice = AlertWnd::Create(GetString(kNoticeTitle), FormatString(kNotice, LoadTotalAmount));
+        co_await Until {[notice] { return !notice; }};
+    }
+    _ShowHeroPicObj->Show();
+    _progressInfoObj->Show();
+    co_await Together(TotalLoadBundleInfos.size(), &BundleLoadScreen::Examine, kExamining);
+    if (!LoadBundleFromNetowrkInfos.empty()) {
+        if (FilterInfo->NeedDownloadAsk()) co_await AskToDownload();
+        _progressInfoObj->ShowPercent();
+        co_await Together(LoadBundleFromNetowrkInfos.size(), &BundleLoadScreen::Download);
+    }
+    if (!LoadStreamingAssetsInfos.empty()) co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy, kCopying);
 }
 
 void BundleLoadScreen::Gather() {
@@ -129,16 +133,22 @@ Routine BundleLoadScreen::AskToDownload() {
     co_await Until {[question] { return !question && !Application::IsQuitting(); }};
 }
 
-Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*load)()) {
+Routine BundleLoadScreen::Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format) {
     LoadTotalAmount = static_cast<int32_t>(amount);
     FinishedLoadAmount = 0;
+    if (format) ShowCount(format);
     std::array<RoutineHandle, LoadRoutineAmount> routines;
     for (RoutineHandle& routine : routines) routine = Start((this->*load)());
     for (RoutineHandle& routine : routines) co_await routine;
 }
 
+void BundleLoadScreen::ShowCount(uint32_t format) {
+    _progressInfoObj->UpdateCountProcess(FinishedLoadAmount, LoadTotalAmount, GetString(format));
+}
+
 void BundleLoadScreen::CountFinished(uint32_t format) {
-    _progressInfoObj->UpdateCountProcess(++FinishedLoadAmount, LoadTotalAmount, GetString(format));
+    ++FinishedLoadAmount;
+    ShowCount(format);
 }
 
 Routine BundleLoadScreen::Examine() {

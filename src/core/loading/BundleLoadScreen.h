@@ -67,13 +67,15 @@ private:
     int32_t LoadTotalAmount = 0, FinishedLoadAmount = 0;
     int64_t LoadTotalSize = 0, FinishedLoadSize = 0;  // in bytes
 
+    Routine Load();
     void Gather();
     Routine AskToDownload();
-    /// Runs the same routine several times side by side; they share a queue.
-    Routine Together(size_t amount, Routine (BundleLoadScreen::*load)());
+    /// Runs the same routine several times side by side; they share a queue. `format` is the text that counts what is done.
+    Routine Together(size_t amount, Routine (BundleLoadScreen::*load)(), uint32_t format = 0);
     Routine Examine();
     Routine Download();
     Routine Copy();
+    void ShowCount(uint32_t format);
     void CountFinished(uint32_t format);
 };
 

@@ -127,7 +127,6 @@ Routine SettingLoadScreen::LoadLocalSetting(LocalSettingAction callBack) {
 }
 
 void SettingLoadScreen::OnCreated() {
-    Application::SetKeepAwake(true);
     SetProgress(0);
     SetText("");
     _voiceText->text = "";
@@ -146,6 +145,7 @@ void SettingLoadScreen::SetText(const Text& text) {
 }
 
 Routine SettingLoadScreen::OnStart() {
+    Application::SetKeepAwake(true);
     Text error;
     co_await LoadLocalSetting({this, [this, &error](const std::shared_ptr<LocalSettingContext>& texts, const Text& fault) {
                                    _localSetting = texts;

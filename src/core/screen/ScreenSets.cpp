@@ -26,7 +26,7 @@ void ScreenBorderSet::Apply() {
     int border = std::max(static_cast<int>(design.Y / screen.Y * screen.X - design.X), 0) / 2;
     if (m_MethodType == BorderMethodType::SafeArea) {
         border = KeepInSafeArea(border);
-    } else if (border > 0) {
+    } else {
         border = static_cast<int>(2 / static_cast<float>(m_DiffRadioValue) * static_cast<float>(border));
         SetSides(static_cast<float>(border));
     }

@@ -27,16 +27,18 @@ Archive& BuiltInFiles() {
 
 }  // namespace
 
-Archive Archive::Open(Bytes content) {
+Archive Archive::Open(std::shared_ptr<const FileSource> files) {
     Archive archive;
-    archive._files = AssetFiles::Open(OpenZip(std::move(content)));
+    archive._files = AssetFiles::Open(std::move(files));
     return archive;
 }
 
+Archive Archive::Open(Bytes content) {
+    return Open(OpenZip(std::move(content)));
+}
+
 Archive Archive::OpenFolder(const Text& folder, std::string_view prefix) {
-    Archive archive;
-    archive._files = AssetFiles::Open(engine::OpenFolder(folder, prefix));
-    return archive;
+    return Open(engine::OpenFolder(folder, prefix));
 }
 
 void Archive::Close() {

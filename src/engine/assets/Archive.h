@@ -5,6 +5,7 @@
 namespace engine {
 
 class AssetFiles;
+class FileSource;
 
 /// Assets on their way: `co_await load`, then take them.
 class AnyLoad {
@@ -47,6 +48,7 @@ public:
     Archive() = default;
     /// An empty reference when the bytes are no archive or a damaged one.
     static Archive Open(Bytes content);
+    static Archive Open(std::shared_ptr<const FileSource> files);
     /// The files below a folder as if they lay in an archive, their names behind the prefix.
     static Archive OpenFolder(const Text& folder, std::string_view prefix);
 

@@ -19,6 +19,10 @@ const OperationInfo* ComponentInfo::FindOperation(std::string_view name) const {
     return nullptr;
 }
 
+bool ComponentInfo::IsA(const ComponentInfo& other) const {
+    return this == &other || (Base && Base->IsA(other));
+}
+
 const ComponentInfo* ComponentInfo::Find(std::string_view className) {
     static const auto byName = [] {
         std::unordered_map<std::string_view, const ComponentInfo*> map;

@@ -32,6 +32,8 @@ struct ComponentInfo {
     Motion MotionStep = Motion::Tween;
 
     const OperationInfo* FindOperation(std::string_view name) const;
+    /// True for the class itself and for every class that derives from it.
+    bool IsA(const ComponentInfo& other) const;
 
     /// By the name in template files; null for an unknown class.
     static const ComponentInfo* Find(std::string_view className);

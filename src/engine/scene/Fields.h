@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct ComponentInfo;
+
 /// What `TypeInfo::Extra` points to in every type of kind `Custom` of this layer.
 struct CustomType {
     enum Kind : uint8_t { Value, Handle, Event, Asset } Is = Value;
@@ -24,6 +26,8 @@ struct HandleType : CustomType {
     Node* (*Target)(const void* handle);
     /// False, without a change, when the handle cannot point to this.
     bool (*Point)(void* handle, Node* target);
+    /// The component class that it is declared with; null for objects and for what is no component.
+    const ComponentInfo& (*Class)() = nullptr;
 
     /// Points to the object itself or to its first component that fits.
     bool PointInto(void* handle, SceneObject& object) const;
@@ -87,8 +91,13 @@ struct DescriptionOf<engine::Handle<T>> {
         *static_cast<H*>(handle) = fitting;
         return true;
     }
+    static constexpr engine::HandleType Describe() {
+        engine::HandleType handle {{engine::CustomType::Handle}, &Target, &Point};
+        if constexpr (requires { T::StaticInfo(); }) handle.Class = &T::StaticInfo;
+        return handle;
+    }
     static const TypeInfo& Type() {
-        static constexpr engine::HandleType handle {{engine::CustomType::Handle}, &Target, &Point};
+        static constexpr engine::HandleType handle = Describe();
         static constexpr TypeInfo type {
             .Name = "Handle", .Kind = TypeKind::Custom, .Size = sizeof(H), .Align = alignof(H), .Ops = &Ops<H>, .Extra = &handle};
         return type;

@@ -1,6 +1,6 @@
 #include "engine/text/Font.h"
 
-#include "engine/assets/AssetKind.h"
+#include "engine/assets/XmlFile.h"
 #include "engine/platform/Platform.h"
 
 namespace engine {
@@ -17,15 +17,25 @@ Text FamilyFor(std::string_view language) {
     return "Noto Sans CJK TC";
 }
 
+Text ReadFamily(const AssetFile& file) {
+    XmlFile xml(file, "font");
+    Text family = xml.Get<Text>(xml.Root(), "family");
+    if (family.IsEmpty()) xml.Fail(xml.Root(), "a font needs a family.");
+    return family;
+}
+
 }  // namespace
 
-const AssetKind Font::Kind {"Font", ".ttf .otf",
+const AssetKind Font::Kind {"Font", ".ttf .otf .font",
                             [](const AssetFile& file) -> AnyAsset {
+                                if (file.Path.ToLower().EndsWith(".font")) return Installed(ReadFamily(file));
                                 auto font = std::make_shared<Font>();
                                 font->_file = file.Content;
                                 return font;
                             },
-                            &Font::Install};
+                            [](AssetObject& asset) {
+                                if (auto& font = static_cast<Font&>(asset); font._family.IsEmpty()) font.Install();
+                            }};
 
 Asset<Font> Font::Installed(Text family) {
     auto font = std::make_shared<Font>();

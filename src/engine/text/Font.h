@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Characters that a font lacks come from the fonts of the system.
+/// A font file, or a `.font` file that names an installed one: `<font family="Noto Sans CJK TC"/>`. Characters that a font lacks come from
+/// the fonts of the system.
 class Font final : public AssetObject {
 public:
     static const AssetKind Kind;
@@ -23,7 +24,7 @@ public:
 private:
     Text _family;
     Bytes _file;  // until it is first handed out
-    static void Install(AssetObject& font);
+    void Install();
 };
 
 }  // namespace engine

@@ -278,22 +278,20 @@ void TextLayout::Draw(Pen& pen, const Rect& area) const {
     _state->Draw(pen, Corner(area), _color);
 }
 
-void Font::Install(AssetObject& asset) {
-    auto& font = static_cast<Font&>(asset);
+void Font::Install() {
     // The font library opens fonts by their path alone. This file is in memory and lives as long as the program.
     int file = memfd_create("font", MFD_CLOEXEC);
-    bool written = file >= 0 && write(file, font._file.begin(), font._file.Count()) == static_cast<ssize_t>(font._file.Count());
+    bool written = file >= 0 && write(file, _file.begin(), _file.Count()) == static_cast<ssize_t>(_file.Count());
     std::string path = "/proc/self/fd/" + std::to_string(file);
     int count = 0;
     FcPattern* pattern = written ? FcFreeTypeQuery(reinterpret_cast<const FcChar8*>(path.c_str()), 0, nullptr, &count) : nullptr;
     FcChar8* family = nullptr;
-    if (pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch)
-        font._family = reinterpret_cast<const char*>(family);
+    if (pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch) _family = reinterpret_cast<const char*>(family);
     if (pattern) FcPatternDestroy(pattern);
-    font._file = {};
-    if (font._family.IsEmpty() || !FcConfigAppFontAddFile(nullptr, reinterpret_cast<const FcChar8*>(path.c_str()))) {
+    _file = {};
+    if (_family.IsEmpty() || !FcConfigAppFontAddFile(nullptr, reinterpret_cast<const FcChar8*>(path.c_str()))) {
         if (file >= 0) close(file);
-        throw FormatError(font.Path + " is no font.");
+        throw FormatError(Path + " is no font.");
     }
     pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
 }

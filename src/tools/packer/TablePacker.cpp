@@ -2,7 +2,6 @@
 
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/settings/SettingIO.h"
-#include "settings/GameSettingContext.h"
 
 #include <filesystem>
 #include <pugixml.hpp>
@@ -67,15 +66,19 @@ TablePacker::TablePacker(const Text& folder) {
     }
 }
 
-Bytes TablePacker::Pack(const Text& language, const Text& secret) const {
-    GameSettingContext settings;
-    settings.LoadFromXmlFilesTogether([&](std::string_view file) {
+std::unique_ptr<GameSettingContext> TablePacker::Load(const Text& language) const {
+    auto settings = std::make_unique<GameSettingContext>();
+    settings->LoadFromXmlFilesTogether([&](std::string_view file) {
         Text xml = SettingIO::LoadFile(Format("{0}/{1}", _tables, file));
         return language == _languages[0] ? xml : Translate(xml, language);
     });
+    return settings;
+}
+
+Bytes TablePacker::Pack(const Text& language, const Text& secret) const {
     SettingContextSeriailizationOptions options {.SerializeSecret = secret, .SingletonSerializer = false};
     options.SerializerOptions.LocalDateTimeTransform = Serialization::LocalDateTimeTransform::KindAndTicks;
-    return SettingContextSeriailizationExtensions::SaveToSerializeStream(settings, options);
+    return SettingContextSeriailizationExtensions::SaveToSerializeStream(*Load(language), options);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "settings/Prelude.h"
+#include "settings/GameSettingContext.h"
 
 namespace game {
 
@@ -13,7 +13,9 @@ public:
 
     /// That language first, then those into which the table of texts is translated.
     const Array<Text>& Languages() const { return _languages; }
-    /// Throws what the load throws for a broken table. The client needs the same pass phrase.
+    /// Throws what the load throws for a broken table.
+    std::unique_ptr<GameSettingContext> Load(const Text& language) const;
+    /// The same as a data file. The client needs the same pass phrase.
     Bytes Pack(const Text& language, const Text& secret) const;
 
     /// A table file with the texts of a language in place of the others.

@@ -1,7 +1,6 @@
 #include "tools/packer/TemplateChecker.h"
 
 #include "engine/assets/Archive.h"
-#include "engine/assets/FileSource.h"
 #include "engine/log/Log.h"
 #include "engine/template/Template.h"
 
@@ -21,9 +20,8 @@ static bool IsTemplate(const Text& path, const Bytes& content) {
     return first < 'a' || first > 'z';
 }
 
-Text FindTemplateFaults(const Text& assetsFolder) {
-    engine::Archive assets = engine::Archive::OpenFolder(assetsFolder, "Assets/");
-    auto files = engine::OpenFolder(assetsFolder, "Assets/");
+Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& files) {
+    engine::Archive assets = engine::Archive::Open(files);
     engine::Log::Capture log;
     Text faults;
     for (uint32_t i = 0; i < files->Paths().Count(); ++i) {

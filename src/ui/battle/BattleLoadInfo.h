@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/LogManager.h"
 #include "core/assets/LoadResourceManager.h"
 
 namespace game {
@@ -11,6 +12,7 @@ public:
 
     void InitializeLoadManager(int routineAmount) { _loadManager = std::make_unique<LoadResourceManager>(routineAmount); }
     void StartLoad(const Handle<Component>& host, Action<> loadEndAction, Action<float> updateProgressAction) {
+        if (!_loadManager) return LogManager::Log("Plesase InitializeLoadManager");
         _loadManager->Load(host, GetLoadResourceInfos(), std::move(loadEndAction), std::move(updateProgressAction));
     }
     /// Everything is loaded: hands it to those who use it.

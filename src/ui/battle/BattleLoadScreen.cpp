@@ -34,7 +34,7 @@ Routine BattleLoadScreen::OnStart() {
     _comment->text = comments.IsEmpty() ? Text("") : comments[static_cast<size_t>(chosen)]->text;
 
     const uint32_t heroId = ChooseHero();
-    co_await ShowHero(heroId);
+    co_await Start(ShowHero(heroId));  // by its handle: the battle begins without the picture as well
     GData::PermanentControl->OutSoliderMask(
         {this, [this, heroId] { _heroVoicePlayAni->PlayerGoBattleVoice(heroId, {this, &BattleLoadScreen::Loading}); }});
 }

@@ -81,6 +81,7 @@ TEST_F(ScreenTest, LayoutsFollowIt) {
     Resize({1024, 768});
     EXPECT_FLOAT_EQ(root->Child("Whole")->Scale().X, 0.75f);
     EXPECT_EQ(root->Child("Safe")->CornerFrom(), Vector2());
+    EXPECT_EQ(root->Child("Part")->CornerFrom().X, 0);
 }
 
 TEST_F(ScreenTest, ListsPutMoreIntoARowAndKeepThePlace) {

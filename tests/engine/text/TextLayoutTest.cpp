@@ -94,6 +94,13 @@ TEST(Font, ComesFromAFile) {
     auto font = Asset<Font>::From(Font::Kind.Decode(file));
     Font::Kind.Finish(*font);
     EXPECT_TRUE(font->Family().StartsWith("Noto Sans CJK"));
+
+    file.Path = "Font.font";
+    std::string_view named = R"(<font family="Noto Serif CJK JP"/>)";
+    file.Content = {named.begin(), named.end()};
+    font = Asset<Font>::From(Font::Kind.Decode(file));
+    Font::Kind.Finish(*font);
+    EXPECT_EQ(font->Family(), "Noto Serif CJK JP");
 }
 
 }  // namespace

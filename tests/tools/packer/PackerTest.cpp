@@ -1,9 +1,13 @@
+#include "core/PlainLayout.h"
 #include "engine/assets/Archive.h"
+#include "engine/assets/AssetFiles.h"
 #include "engine/assets/Manifest.h"
+#include "engine/render/Sprite.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "settings/Texts.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tools/packer/ArchivePacker.h"
+#include "tools/packer/AtlasPacker.h"
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
 
@@ -59,7 +63,10 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
 }
 
 TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
-    EXPECT_EQ(FindTemplateFaults("content/Assets"), "");
+    EXPECT_EQ(FindTemplateFaults(engine::OpenFolder("content/Assets", "Assets/")), "");
+    auto plain = WithPlainLayouts(std::make_shared<Files>(std::map<Text, Text>()));  // of every window
+    EXPECT_GT(plain->Paths().Count(), 0u);
+    EXPECT_EQ(FindTemplateFaults(plain), "");
 
     TemporaryFolder folder;
     for (auto [name, xml] : {std::pair<Text, Text> {"Good.xml", "<Object><Label name='A'/></Object>"},
@@ -68,11 +75,58 @@ TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
                              {"Broken.xml", "<Object>"},
                              {"data.xml", "<root hight='3'/>"}})
         engine::WriteFile(folder.Path + "/Bundles/" + name, engine::AsBytes(xml));
-    Text faults = FindTemplateFaults(folder.Path);
+    Text faults = FindTemplateFaults(engine::OpenFolder(folder.Path, "Assets/"));
     EXPECT_TRUE(faults.Contains("Field.xml, line 2, column 8") && faults.Contains("Picture.xml: There is no") &&
                 faults.Contains("Broken.xml"))
         << faults;
     EXPECT_FALSE(faults.Contains("Good.xml") || faults.Contains("data.xml")) << faults;
+}
+
+Text PngOf(int width, int height, uint32_t color) {
+    engine::Picture picture(width, height);
+    std::ranges::fill(picture.Pixels(), color);
+    Bytes file = picture.ToPng();
+    return std::string_view(reinterpret_cast<const char*>(file.begin()), file.Count());
+}
+
+TEST(AtlasPacker, JoinsPicturesAndDrawsPlatesForNamesInTables) {
+    constexpr Text folder = "Assets/Bundles/Items/";
+    auto tables = TablePacker("content/Assets/Resources/setting").Load("tw");
+    auto files = std::make_shared<Files>(
+        std::map<Text, Text> {{folder + "Items.spriteatlas",
+                               Text(R"(<atlas><sprite name="item_101" file="a.png" border="1 2 3 4"/><sprite name="wide" file="b.png"/>
+            <blank name="門" size="31 40"/><blank table="ItemSetting" column="Icon" size="96 96"/></atlas>)")},
+                              {folder + "a.png", PngOf(33, 20, 0xFF112233)},
+                              {folder + "b.png", PngOf(2047, 5, 0xFF445566)},
+                              {folder + "free.png", PngOf(1, 1, 0xFF000000)},
+                              {Text("Assets/Resources/Own.spriteatlas"), Text("<atlas><sprite name='x' file='x.png'/></atlas>")}});
+    auto packed = PackAtlases(files, *tables);
+    EXPECT_FALSE(packed->Paths().Contains(folder + "a.png"));
+    EXPECT_TRUE(packed->Paths().Contains(folder + "free.png"));
+
+    auto opened = engine::AssetFiles::Open(packed);
+    auto atlas = engine::Asset<engine::SpriteAtlas>::From(
+        engine::AssetFiles::Take(opened->Find(&engine::SpriteAtlas::Kind, folder + "Items.spriteatlas")));
+    auto expect = [&](std::string_view name, int width, int height, uint32_t color) {
+        auto sprite = atlas->Find(name);
+        ASSERT_TRUE(sprite) << name;
+        const engine::PixelRect& area = sprite->Piece;
+        EXPECT_TRUE(area.Width() == width && area.Height() == height) << name;
+        for (int y = area.Top; color && y < area.Bottom; ++y) {
+            EXPECT_EQ(std::count(sprite->Page.RowAt(y) + area.Left, sprite->Page.RowAt(y) + area.Right, color), width) << name;
+        }
+    };
+    expect("item_101", 33, 20, 0xFF112233);
+    expect("wide", 2047, 5, 0xFF445566);
+    expect("門", 31, 40, 0);
+    expect("item_102", 96, 96, 0);
+    EXPECT_EQ(atlas->Find("item_101")->Border, (engine::Sides {1, 2, 3, 4}));
+    EXPECT_EQ(atlas->All()[0]->Name, "item_101");
+    opened->Close();
+
+    auto broken = std::make_shared<Files>(std::map<Text, Text> {
+        {folder + "Items.spriteatlas", Text(R"(<atlas><blank table="ItemSetting" column="Ikon" size="9 9"/></atlas>)")}});
+    EXPECT_THROW(PackAtlases(broken, *tables), FormatError);
 }
 
 TEST(TablePacker, PutsTheTextsOfALanguageInPlaceOfTheOthers) {

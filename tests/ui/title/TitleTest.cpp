@@ -6,6 +6,7 @@
 #include "core/loading/SettingLoadScreen.h"
 #include "core/platform/QTMHelper.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/assets/ArchiveCache.h"
 #include "engine/assets/FileSource.h"
 #include "engine/assets/Manifest.h"
 #include "engine/http/Http.h"
@@ -31,20 +32,25 @@ constexpr std::string_view kTexts = R"(<root>
 constexpr std::string_view kEnvironment =
     R"(<root><environment_variable id="1" value="+08"/><environment_variable id="2" value="5:00"/></root>)";
 
+constexpr std::string_view kLaunchLink =
+    "app://x?con_url=http%3A%2F%2Flocalhost%2Fconnection.xml&env_url=http%3A%2F%2Flocalhost%2Fenv"
+    "&set_url=http%3A%2F%2Flocalhost%2F%7B3%7D&bun_url=http%3A%2F%2Flocalhost%2F";
+
 Bytes BytesOf(std::string_view text) {
     return {text.begin(), text.end()};
 }
 
 /// A data file with little more than the texts of the start.
+Bytes MakeDataFile(std::string_view texts) {
+    GameSettingContext tables;
+    tables.LoadFromXmlFilesTogether([&](std::string_view name) -> Text {
+        return name == "string.xml" ? texts : name == "environment_variable.xml" ? kEnvironment : "<root/>";
+    });
+    return SettingContextSeriailizationExtensions::SaveToSerializeStream(tables,
+                                                                         Game::GetRequiredService<SettingContextSeriailizationOptions>());
+}
 const Bytes& DataFile() {
-    static const Bytes file = [] {
-        GameSettingContext tables;
-        tables.LoadFromXmlFilesTogether([](std::string_view name) -> Text {
-            return name == "string.xml" ? kTexts : name == "environment_variable.xml" ? kEnvironment : "<root/>";
-        });
-        return SettingContextSeriailizationExtensions::SaveToSerializeStream(
-            tables, Game::GetRequiredService<SettingContextSeriailizationOptions>());
-    }();
+    static const Bytes file = MakeDataFile(kTexts);
     return file;
 }
 
@@ -53,6 +59,7 @@ class Start : public TestClient {
 protected:
     std::map<std::string, Bytes> Web;  // what is offered, by the end of its address
     std::string Fails;                 // the next address that ends so fails once
+    bool IsShipped = false;            // also comes with the program
     Text Broken = "";                  // sent once in place of what was asked for
     Array<Text> Asked;
     Text Mask = "Assets/Bundles/GUI/LoadMask/LoadMask";
@@ -91,8 +98,9 @@ protected:
     HttpAnswer Answer(const HttpCall& call) {
         std::string name(call.Address.View().substr(0, call.Address.View().find('?')));
         name.erase(0, name.rfind('/') + 1);
-        Asked.Add(call.Method == "HEAD" ? "HEAD " + Text(name) : Text(name));
-        if (call.Address.Contains("/shipped/") && name != "sb_opt.json") return {.Result = HttpResult::StatusError, .Error = "none"};
+        bool isShipped = call.Address.Contains("/shipped/");
+        Asked.Add((call.Method == "HEAD" ? "HEAD " : isShipped ? "shipped " : "") + Text(name));
+        if (isShipped && !IsShipped && name != "sb_opt.json") return {.Result = HttpResult::StatusError, .Error = "none"};
         if (name == Fails && (Broken.IsEmpty() || call.Method == "GET")) {
             Fails.clear();
             if (Broken.IsEmpty()) return {.Result = HttpResult::ConnectionError, .Error = "gone"};
@@ -179,9 +187,7 @@ TEST_F(Start, AsksOnceAndUsesItsCachesThen) {
 
 TEST_F(Start, PhonesKeepTheDataFile) {
     On.Change(PlatformKind::Android);
-    Platform::Settings().LaunchLink =
-        "app://x?con_url=http%3A%2F%2Flocalhost%2Fconnection.xml&env_url=http%3A%2F%2Flocalhost%2Fenv"
-        "&set_url=http%3A%2F%2Flocalhost%2F%7B3%7D&bun_url=http%3A%2F%2Flocalhost%2F";
+    Platform::Settings().LaunchLink = kLaunchLink;
     Begin();
     EXPECT_EQ(GoOn(), "login");
     Begin();
@@ -192,6 +198,29 @@ TEST_F(Start, PhonesKeepTheDataFile) {
     Begin();
     EXPECT_EQ(GoOn(), "login");
     EXPECT_EQ(CountAsked("settings.bytes"), 2);
+}
+
+TEST_F(Start, LoadsNothingThatCameWithTheProgram) {
+    IsShipped = true;
+    for (PlatformKind platform : {PlatformKind::Android, PlatformKind::Windows}) {
+        SCOPED_TRACE(NameOf(platform));
+        On.Change(platform);
+        Platform::Settings().LaunchLink = kLaunchLink;
+        ArchiveCache::Clear();
+        Asked.Clear();
+        Begin();
+        EXPECT_EQ(GoOn(), "login");
+        EXPECT_TRUE(World::FindFirst<LoadMask>());
+        for (const char* name : {"settings.bytes", "assets-bundles-gui-loadmask"}) {
+            EXPECT_EQ(CountAsked(name), 0) << name;
+            EXPECT_EQ(CountAsked(std::string("shipped ") + name), 1) << name;
+        }
+    }
+    Fails = "settings.bytes";
+    Begin();
+    EXPECT_EQ(Wait().substr(0, 8), Local(3).View().substr(0, 8));
+    Ok();
+    EXPECT_EQ(Wait(), "quit");
 }
 
 TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
@@ -274,6 +303,14 @@ TEST_F(Start, SaysWhatCannotBeMended) {
     QTMHelper::Instance = {};
     Begin();
     EXPECT_EQ(Wait().substr(0, 8), Local(22).View().substr(0, 8));
+}
+
+TEST_F(Start, ABrokenTextKeepsNobodyOut) {
+    Web["settings.bytes"] = MakeDataFile(Text(kTexts).Replace("{0} archives", "{0 archives"));
+    Web["settings.bytes.hash"] = BytesOf(Utility::CalcMD5String(Web["settings.bytes"]));
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_TRUE(World::FindFirst<LoadMask>());
 }
 
 TEST_F(Start, TablesComeInEveryWay) {
