@@ -1,10 +1,10 @@
 #include "core/platform/PlatformNative.h"
 
+#include "core/platform/BrowserSocketProtocolClient.h"
 #include "engine/log/Log.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
-#include "libs/network/ProtocolClient.h"
 #include "libs/utilities/Format.h"
 
 namespace game {
@@ -38,6 +38,18 @@ class StandaloneNative : public PlatformNative {
 
 class WebGlNative final : public StandaloneNative {
     void Exit() override {}  // the page stays
+    Routine Connect(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, Text host, int port, bool wss, Connected onConnect,
+                    Action<Text> onError) override {
+        auto client = std::make_shared<BrowserSocketProtocolClient>(serializer, wss);
+        Text error;
+        try {
+            co_await client->ConnectRoutine(host, port);
+            error = client->error();
+        } catch (const std::exception& fault) {
+            error = fault.what();
+        }
+        error.IsEmpty() ? onConnect(client) : onError(error);
+    }
 };
 
 class IosNative final : public PlatformNative {};
