@@ -58,16 +58,6 @@ private:
     }
 };
 
-bool IsNull(const TypeInfo& type, const void* value) {
-    switch (type.Kind) {
-        case TypeKind::Text: return static_cast<const Text*>(value)->IsNull();
-        case TypeKind::Ref: return !*static_cast<const AnyRef*>(value);
-        case TypeKind::Array:
-        case TypeKind::Optional: return !type.Ops->View(value).First;
-        default: return false;
-    }
-}
-
 void Dump::Value(const TypeInfo& type, const void* value) {
     if (_depth == MaxDepth || IsNull(type, value)) {
         _text += "null";

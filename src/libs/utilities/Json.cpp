@@ -160,16 +160,6 @@ private:
         }
         Close('}', empty);
     }
-
-    static bool IsNull(const TypeInfo& type, const void* value) {
-        switch (type.Kind) {
-            case TypeKind::Text: return static_cast<const Text*>(value)->IsNull();
-            case TypeKind::Ref: return !*static_cast<const AnyRef*>(value);
-            case TypeKind::Array:
-            case TypeKind::Optional: return !type.Ops->View(value).First;
-            default: return false;
-        }
-    }
 };
 
 class Reader {

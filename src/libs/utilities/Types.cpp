@@ -128,6 +128,16 @@ template bool TryParse(std::string_view, uint64_t&);
 template bool TryParse(std::string_view, float&);
 template bool TryParse(std::string_view, double&);
 
+bool IsNull(const TypeInfo& type, const void* value) {
+    switch (type.Kind) {
+        case TypeKind::Text: return static_cast<const Text*>(value)->IsNull();
+        case TypeKind::Ref: return !*static_cast<const AnyRef*>(value);
+        case TypeKind::Array:
+        case TypeKind::Optional: return !type.Ops->View(value).First;
+        default: return false;
+    }
+}
+
 bool ParseNumber(TypeKind kind, std::string_view text, void* value) {
     bool fits = false;
     WithNumber(kind, [&](auto zero) { fits = TryParse(text, *static_cast<decltype(zero)*>(value)); });

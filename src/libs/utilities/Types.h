@@ -251,6 +251,9 @@ bool TryParse(std::string_view name, E& value) {
     return true;
 }
 
+/// Whether a described value is a null text, reference or array, or an optional without a value.
+bool IsNull(const TypeInfo& type, const void* value);
+
 /// Reads a text that is one number, apart from blanks around it. A leading plus is allowed, an infinite value is not.
 template <class N>
     requires std::is_arithmetic_v<N>
