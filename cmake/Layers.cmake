@@ -1,21 +1,11 @@
-# Every file of the target starts with the header, which the owner precompiles. Several checkouts on one machine share their
-# ccache only where it is included plainly: see SHARED_CACHE in ./dev.
-function(precompile name owner header)
-  if(CMAKE_DISABLE_PRECOMPILE_HEADERS)
-    target_compile_options(${name} PRIVATE -include ${CMAKE_SOURCE_DIR}/${header})
-  elseif(name STREQUAL owner)
-    target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/${header})
-  else()
-    target_precompile_headers(${name} REUSE_FROM ${owner})
-  endif()
-endfunction()
+include(cmake/Precompile.cmake)
 
-# layer(<name> FOLDERS <below src/>... [ROOT <in place of src/>] [USES <layer>...] [LINKS <library>...])
+# layer(<name> FOLDERS <below src/>... [ROOT <in place of src/>] [USES <layer>...] [LINKS <library>...] [OPTIONS <compile option>...])
 #
 # Every source file below the folders belongs to the layer, so a new file needs no change here. Its users get the whole
 # library, since classes register themselves from files that nothing else names.
 function(layer name)
-  cmake_parse_arguments(LAYER "" "ROOT" "FOLDERS;USES;LINKS" ${ARGN})
+  cmake_parse_arguments(LAYER "" "ROOT" "FOLDERS;USES;LINKS;OPTIONS" ${ARGN})
   if(NOT LAYER_ROOT)
     set(LAYER_ROOT ${CMAKE_SOURCE_DIR}/src)
   endif()
@@ -36,7 +26,7 @@ function(layer name)
     target_link_libraries(${name} PUBLIC $<LINK_LIBRARY:WHOLE_ARCHIVE,${used}>)
   endforeach()
   target_link_libraries(${name} PUBLIC ${LAYER_LINKS})
-  precompile(${name} utilities src/Precompiled.h)
+  precompile(${name} OPTIONS ${LAYER_OPTIONS})
 endfunction()
 
 # layer_tests(<name> FOLDERS <below tests/>... USES <layer>...): one test program a layer.
@@ -55,7 +45,7 @@ function(layer_tests name)
   endforeach()
   target_include_directories(test-${name} PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(test-${name} PRIVATE ${TESTS_LINKS} GTest::gtest_main)
-  precompile(test-${name} test-precompiled tests/Precompiled.h)
+  precompile(test-${name} TESTS OPTIONS -O0)
   add_test(NAME ${name} COMMAND test-${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()
 

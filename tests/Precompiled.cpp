@@ -1,1 +1,0 @@
-// Compiled only to carry the tests' precompiled header.

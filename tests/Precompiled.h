@@ -1,5 +1,0 @@
-#pragma once
-
-#include "Precompiled.h"
-
-#include <gtest/gtest.h>
