@@ -1,17 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
 #include "engine/routine/Routine.h"
+#include "state/LoginManager.h"
 
 namespace game {
-
-/// A manager whose records come with the login. It is found under this type too, and is ready when its load message was handled.
-class ILoginDataWaitable {
-public:
-    virtual ~ILoginDataWaitable() = default;
-    virtual bool LoginDataReady() const = 0;
-    virtual void ResetReady() = 0;
-};
 
 /// Waits until every manager has its records: `co_await WaitToLoginDataReady();`
 class WaitToLoginDataReady {
