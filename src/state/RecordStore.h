@@ -16,13 +16,14 @@ T RecordOf(K T::*);
 ///
 ///     RecordStore<&StageData::StageId> _stages;
 ///     RecordStore<&TowerTeamData::TowerId, &TowerTeamData::Index> _teams {Nulls::End};  // _teams.Find({towerId, index})
-template <auto Key, auto... SecondKey>
-class RecordStore {
+///
+/// Where the key is a field of the record's base, name the record: `RecordStoreOf<GuildMemberClient, &GuildMemberClient::AccountId>`.
+template <class Record, auto Key, auto... SecondKey>
+class RecordStoreOf {
 public:
-    using Record = decltype(Detail::RecordOf(Key));
     using Records = Array<Ref<Record>>;
 
-    explicit RecordStore(Nulls nulls = Nulls::Skip) : _nulls(nulls) {}
+    explicit RecordStoreOf(Nulls nulls = Nulls::Skip) : _nulls(nulls) {}
 
     /// Replaces everything.
     void Load(const Records& records) {
@@ -49,6 +50,9 @@ public:
         if (place < 0) return;
         _index.RemoveAt(place);
         _records.RemoveAt(place);
+    }
+    void RemoveAll(const std::ranges::range auto& keys) {
+        for (const auto& key : keys) Remove(key);
     }
     void Clear() {
         _index.Clear();
@@ -94,5 +98,8 @@ private:
     Records _records = Empty;
     Nulls _nulls;
 };
+
+template <auto Key, auto... SecondKey>
+using RecordStore = RecordStoreOf<decltype(Detail::RecordOf(Key)), Key, SecondKey...>;
 
 }  // namespace game
