@@ -35,7 +35,7 @@ constexpr uint32_t kQuitQuestion = 1005, kRequestTimeOut = 1006;
 
 // The story that opens a battle; 0 for none.
 uint32_t OpeningStory(const CreateBattleData& battle, bool hasStoryRecord) {
-    if (battle.Kind == BattleKind::Normal && !Game::GetRequiredService<AutoNextBattleManager>().Auto) {
+    if (battle.Kind == BattleKind::Normal && !Game::GetRequiredService<AutoNextBattleManager>().Auto()) {
         Row<StageSetting> stage = Tables().Stage.Find(battle.Parameter1);
         if (stage && !Game::GetRequiredService<StageManager>().StageIsPass(battle.Parameter1)) return stage->StartDialog;
     }
