@@ -3,7 +3,16 @@
 #include "engine/routine/Routine.h"
 #include "state/LoginManager.h"
 
+namespace protocol {
+struct LoginResultData;
+}
+
 namespace game {
+
+/// Makes every manager forget its player, before the records of another account come.
+void ForgetPlayer();
+/// Hands the managers what a login or a resume has changed and the player is to be shown.
+void ApplyLoginResult(const LoginResultData& result);
 
 /// Waits until every manager has its records: `co_await WaitToLoginDataReady();`
 class WaitToLoginDataReady {
