@@ -31,12 +31,14 @@ GameServer::GameServer(GameServerOptions options)
     } else if (!_options.SaveFile.IsEmpty()) {
         _player.Load(engine::ReadFile(_options.SaveFile));
     }
-    _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) -> Socket::Events {
-        std::lock_guard guard(_lock);
-        _sockets.push_back(socket);
-        return {.Received = [this, socket](std::span<const uint8_t> package) { Receive(socket.lock(), package); },
-                .Closed = [](const Text& reason) { Logger::Instance().Notice("The local server lost its client: {0}", reason); }};
-    });
+    _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
+}
+
+GameServer::Socket::Events GameServer::Accept(std::weak_ptr<Socket> socket) {
+    std::lock_guard guard(_lock);
+    _sockets.push_back(socket);
+    return {.Received = [this, socket](std::span<const uint8_t> package) { Receive(socket.lock(), package); },
+            .Closed = [](const Text& reason) { Logger::Instance().Notice("The local server lost its client: {0}", reason); }};
 }
 
 game::ConnectionSetting GameServer::Connection() const {

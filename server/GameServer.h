@@ -47,6 +47,8 @@ public:
     /// As an entry of the connection list.
     game::ConnectionSetting Connection() const;
     static uint32_t ProtocolHash();
+    /// Takes a client's socket, also one that came by another way than the port.
+    NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
     DateTime Now();
     /// The clock stands from then on. A client learns of it as it would: at its next login, or when it asks.

@@ -81,7 +81,8 @@ void Player::GrantBP(int32_t amount) {
 void Player::GrantExp(int64_t amount) {
     AccountData& account = *Account();
     const int32_t oldAP = AP();
-    const LevelExp grown = AddExp(Tables, &ExpSetting::PlayerExp, amount, Parameter<int32_t>(Player_Max_Level), {account.Level, account.Exp});
+    const LevelExp grown =
+        AddExp(Tables, &ExpSetting::PlayerExp, amount, Parameter<int32_t>(Player_Max_Level), {account.Level, account.Exp});
     account.Exp = grown.Exp;
     if (std::exchange(account.Level, grown.Level) == grown.Level) return;
     account.LevelUpTime = Now;
@@ -151,7 +152,8 @@ Array<Ref<DrawCardResultData>> Player::GrantOneOf(uint32_t treasureGroup) {
 }
 
 void Player::GrantAllOf(uint32_t treasureGroup) {
-    for (Row<TreasureSetting> entry : RowOf(Tables.Treasures, treasureGroup)) Grant(entry->ArticleType, entry->ArticleId, entry->ArticleAmount);
+    for (Row<TreasureSetting> entry : RowOf(Tables.Treasures, treasureGroup))
+        Grant(entry->ArticleType, entry->ArticleId, entry->ArticleAmount);
 }
 
 Array<Ref<DrawCardResultData>> Player::Grant(ArticleType type, uint32_t id, uint32_t amount) {

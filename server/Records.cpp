@@ -51,7 +51,8 @@ void ForEachRef(const TypeInfo& type, void* value, const std::function<void(AnyR
         if (type.Base) ForEachRef(type.Base(), value, visit);
     } else if (type.Kind == TypeKind::Array || type.Kind == TypeKind::Optional) {
         Items items = type.Ops->View(value);
-        for (size_t i = 0; i < items.Count; ++i) ForEachRef(type.Element(), static_cast<char*>(items.First) + i * type.Element().Size, visit);
+        for (size_t i = 0; i < items.Count; ++i)
+            ForEachRef(type.Element(), static_cast<char*>(items.First) + i * type.Element().Size, visit);
     }
 }
 
@@ -111,7 +112,8 @@ size_t Records::IndexOf(const TypeInfo& type) const {
 
 AnyRef Records::Own(const TypeInfo& type, bool isKept) {
     const size_t index = IndexOf(type);
-    if (isKept != (index >= MessageCount())) throw KeyNotFound(Text(type.Name) + (isKept ? " is sent at login." : " is not sent at login."));
+    if (isKept != (index >= MessageCount()))
+        throw KeyNotFound(Text(type.Name) + (isKept ? " is sent at login." : " is not sent at login."));
     if (index == _records.size()) _records.push_back(AnyRef::Make(type));
     if (std::ranges::find(_owned, index, &Owned::Index) == _owned.end()) {
         AnyRef original = std::exchange(_records[index], DeepCopy(_records[index]));

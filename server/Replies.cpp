@@ -29,7 +29,8 @@ public:
 
     void Fill(const AnyRef& reply) {
         // A quest that is named twice would be announced twice.
-        _hasQuestField = std::ranges::any_of(reply.Type().Fields, [](auto& field) { return &field.Type() == &TypeOf<Ref<UpdateQuestData>>(); });
+        _hasQuestField =
+            std::ranges::any_of(reply.Type().Fields, [](auto& field) { return &field.Type() == &TypeOf<Ref<UpdateQuestData>>(); });
         for (const FieldInfo& field : reply.Type().Fields) {
             if (field.Type().Kind == TypeKind::Ref && !RefAt(field, reply)) RefAt(field, reply) = RecordFor(field);
             if (IsListOfRecords(field.Type()) && ListAt(field, reply).empty()) FillList(field, reply);

@@ -92,7 +92,8 @@ void AddEquips(Player& player, const Progress& progress) {
 void FormTeam(Player& player) {
     auto team = New<TeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .Team = 1, .TeamName = "Lanterns"});
     Array<Ref<EquipData>> spare = player.Equips();
-    std::ranges::stable_sort(spare, std::greater(), [&](const Ref<EquipData>& piece) { return player.Tables.Equip.Find(piece->EquipId)->Rare; });
+    std::ranges::stable_sort(spare, std::greater(),
+                             [&](const Ref<EquipData>& piece) { return player.Tables.Equip.Find(piece->EquipId)->Rare; });
     auto take = [&](EquipKind kind) {
         for (uint32_t i = 0; i < spare.Count(); ++i) {
             const Ref<EquipData> piece = spare[i];
@@ -147,7 +148,8 @@ void AddNews(Player& player) {
     using Kind = BannerAnnouncementData::AnnouncementShowType;
     const std::tuple<Kind, const char*, const char*> announcements[] {
         {Kind::重要, "Welcome to Lindenhall", "The lamps are lit and the kettle is on.\nGather your friends and follow the grey rain."},
-        {Kind::活動, "The summer night festival", "Stalls, games and lanterns wait by the lake.\nFestival tokens can be traded in the shop."},
+        {Kind::活動, "The summer night festival",
+         "Stalls, games and lanterns wait by the lake.\nFestival tokens can be traded in the shop."},
         {Kind::注意, "A new day begins at five", "Daily quests, gifts and training runs start afresh at 5:00 every morning."},
     };
     Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();
@@ -180,7 +182,8 @@ void AddNews(Player& player) {
 /// What the days before today have brought.
 void AddPast(Player& player, const Progress& progress) {
     const DateTime today = std::exchange(player.Now, player.Now.AddDays(-1));
-    while (player.Account()->Level < progress.Level) player.GrantExp(GetNextExp(player.Tables, &ExpSetting::PlayerExp, player.Account()->Level));
+    while (player.Account()->Level < progress.Level)
+        player.GrantExp(GetNextExp(player.Tables, &ExpSetting::PlayerExp, player.Account()->Level));
     player.SetAP(player.MaxAP());
     PassStages(player, progress);
     player.Account()->LoginDays = player.Account()->ContinuousLoginDays = progress.Days - 1;

@@ -44,9 +44,7 @@ private:
         using enum BattleOrder::OrderType;
         switch (step.Order) {
             case Wave_Initialize: return _isWaveOver || !_model.HasAliveUnit(false);
-            case Round_Initialize:
-                _hasCommanded = false;
-                return std::exchange(_isWaveOver, false) || _model.UnitUseSkillDataCount() == 0;
+            case Round_Initialize: _hasCommanded = false; return std::exchange(_isWaveOver, false) || _model.UnitUseSkillDataCount() == 0;
             case Set_Unit_Use_Skill: return !std::exchange(_hasCommanded, true) && CommandsOwnUnitsOnce(step);
             case Raid_Boss_OtherDmg: return _model.Kind() == BattleKind::Raid || _model.Kind() == BattleKind::GuildWar;
             default: return true;
@@ -90,7 +88,8 @@ void EndBattle(Player& player, const C2M_BattleEnd& request, M2C_BattleEnd& repl
     const Ref<CreateBattleData> battle = Require(std::exchange(player.Kept<RunningBattle>().Data, nullptr), BattleRecord_Not_Find);
     Require(battle->Kind == request.Kind, Battle_Kind_NotMatch);
     const bool givesUp = request.PVPExit && battle->Kind == BattleKind::PVP;
-    const BattleEndReslutData end = givesUp ? BattleEndReslutData {.Result = Lose} : *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
+    const BattleEndReslutData end =
+        givesUp ? BattleEndReslutData {.Result = Lose} : *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
     reply = {.Result = end.Result,
              .Kind = battle->Kind,
              .Parameter1 = battle->Parameter1,
@@ -129,7 +128,8 @@ AreaPlays PlaysOf(Player& player, const StageAreaSetting& area) {
 void UseAreaPlay(Player& player, const StageAreaSetting& area) {
     const AreaPlays plays = PlaysOf(player, area);
     if (area.AreaType == StageAreaType::Week && area.DailyTimes != 0 && plays.Used >= area.DailyTimes + plays.ByVIP + plays.Bought) {
-        return player.PayItem(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId), 1, CreateBattleResultType::Over_StageArea_Times);
+        return player.PayItem(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId), 1,
+                              CreateBattleResultType::Over_StageArea_Times);
     }
     Ref<StageAreaData> record = player.FindOrAdd(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, area.Id);
     record->DailyTimes = plays.Used + 1;
