@@ -19,6 +19,7 @@ protected:
     const DateTime Now {2026, 6, 10, 12, 0, 0, DateTimeKind::Utc};
     const DateTime Today = Now.Date() + kReset, Yesterday = Today - TimeSpan::Seconds(1), Tomorrow = Today + TimeSpan::Days(1);
     GameSettingContext& Rows = Service<GameSettingContext>();
+    Owner Subscriber;
 
     StateClient() {
         GameSettingContext::TimeZone = 0;
