@@ -14,7 +14,7 @@
 #include "state/managers/TowerManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 TEST_F(StateClient, RaidBossesAreBeatenByTheRewardThatEndsTheirFight) {
     Fill(Rows.RaidBoss, {{.Id = 21, .ArriveId = 2}, {.Id = 11, .ArriveId = 1}, {.Id = 31, .ArriveId = 3}, {.Id = 12, .ArriveId = 1}});
@@ -139,3 +139,5 @@ TEST_F(StateClient, ARoomCountsItsTakenPlaces) {
     EXPECT_EQ(Service<ResidentManager>().GetInNum(1), 2);
     EXPECT_EQ(Service<ResidentManager>().GetInNum(2), 0);
 }
+
+}  // namespace game

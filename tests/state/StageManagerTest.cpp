@@ -7,7 +7,7 @@
 #include "state/managers/StageManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 TEST_F(StateClient, AStageOpensAfterTheOneBeforeIt) {
     auto& stages = Service<StageManager>();
@@ -76,3 +76,5 @@ TEST_F(StateClient, AStagesDropsAreListedOnce) {
     for (const DropItem& drop : StageManager::GetStageDrops(&stage)) ids.Add(drop.ItemId);
     EXPECT_EQ(ids, (Ids {20, 10, 30}));
 }
+
+}  // namespace game
