@@ -1,6 +1,6 @@
-#include "engine/assets/Archive.h"
 #include "core/Tables.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/assets/Archive.h"
 #include "engine/prefs/Prefs.h"
 #include "engine/testing/TestEngine.h"
 #include "protocol/Serializer.h"
@@ -45,7 +45,9 @@ public:
     FuzzedMaker(FuzzedDataProvider& input, const KnownValues& known) : _input(input), _known(known) {}
 
     template <class R>
-    const auto& Pick(const R& among) { return among[_input.ConsumeIntegralInRange<size_t>(0, among.size() - 1)]; }
+    const auto& Pick(const R& among) {
+        return among[_input.ConsumeIntegralInRange<size_t>(0, among.size() - 1)];
+    }
 
 private:
     FuzzedDataProvider& _input;
@@ -107,7 +109,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     FuzzedMaker maker(input, known);
     Prefs::Reload();
     LogInAnew();
-    for (const auto& notification : {PlayerPrefsManager::ApNotification, PlayerPrefsManager::ExploreNotification, PlayerPrefsManager::NightNotification}) notification.Set(input.ConsumeBool());
+    for (const auto& notification :
+         {PlayerPrefsManager::ApNotification, PlayerPrefsManager::ExploreNotification, PlayerPrefsManager::NightNotification})
+        notification.Set(input.ConsumeBool());
     for (int i = 0; i < 4 && input.remaining_bytes() > 0; ++i) {
         Ref<ProtocolBase> message = maker.Make(*maker.Pick(ServerMessages()));
         Deliver(serializer->DeserializePrefixLength(serializer->SerializePrefixLength(message)));

@@ -16,9 +16,9 @@ constexpr int64_t kNoSuchRow = 987'654'321;
 
 struct Shape {
     const char* Name;
-    int Depth;            // from which records are null
-    int Length;           // of all lists
-    int64_t Number;       // of all ids and amounts
+    int Depth;       // from which records are null
+    int Length;      // of all lists
+    int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
 };
 constexpr Shape kShapes[] {
@@ -56,8 +56,10 @@ private:
 
 TEST(AllHandlers, EveryServerMessageHasOne) {
     // The network takes the first itself. The client has no use for the others.
-    const Array<const TypeInfo*> without {&TypeOf<M2C_ClientReconnect>(), &TypeOf<M2C_LoadRaidContribution>(), &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
-    for (const TypeInfo* message : ServerMessages()) EXPECT_EQ(!IProtocolHandler::Find(*message), without.Contains(message)) << message->Name;
+    const Array<const TypeInfo*> without {&TypeOf<M2C_ClientReconnect>(), &TypeOf<M2C_LoadRaidContribution>(),
+                                          &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
+    for (const TypeInfo* message : ServerMessages())
+        EXPECT_EQ(!IProtocolHandler::Find(*message), without.Contains(message)) << message->Name;
     EXPECT_EQ(ServerMessages().Count() - without.Count(), 263u);
 }
 

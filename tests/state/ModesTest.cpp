@@ -129,7 +129,7 @@ TEST_F(StateClient, TheNotificationFollowsTheExploreThatEndsNext) {
     EXPECT_TRUE(calls({}).IsEmpty());  // no list at all
 
     PlayerPrefsManager::NightNotification.Set(true);
-    Fill(Rows.EnvironmentVariable, {{NightNotificationStart, "13:00:00"}, {NightNotificationRange, "08:00:00"}});
+    Fill(Rows.EnvironmentVariable, {{NightNotificationStart, "13:00:00"}, {NightNotificationRange, "8"}});
     EXPECT_TRUE(calls({{1, 0}}).IsEmpty());
     EXPECT_EQ(calls({{1, 100}}), cancels);
 }

@@ -4,13 +4,13 @@
 #include "core/Tables.h"
 #include "engine/platform/Platform.h"
 #include "network/ProtocolHandler.h"
+#include "rules/account/AccountRows.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/guilds/GuildProcess.h"
-#include "rules/account/AccountRows.h"
-#include "rules/pvp/PVPRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/purchases/VIPProcess.h"
+#include "rules/pvp/PVPRows.h"
 #include "rules/shops/ShopRows.h"
 #include "server/Samples.h"
 #include "settings/SettingLoader.h"
@@ -77,7 +77,8 @@ void MessageMaker::Fill(const TypeInfo& type, void* value, int depth) {
         case TypeKind::Array:
         case TypeKind::Optional: {
             Items items = type.Ops->Renew(value, ListLength(depth));
-            for (uint32_t i = 0; i < items.Count; ++i) Fill(type.Element(), static_cast<char*>(items.First) + i * type.Element().Size, depth);
+            for (uint32_t i = 0; i < items.Count; ++i)
+                Fill(type.Element(), static_cast<char*>(items.First) + i * type.Element().Size, depth);
             return;
         }
         case TypeKind::Ref: {
@@ -141,7 +142,8 @@ void AskOfPossessions() {
     for (const auto& equip : equips.Datas()) equips.HaveEnchant(equip->UniqueId), equips.GetEquipSetInfo(equip->UniqueId, Guid(), Guid());
     Guid equipId = Guid::NewGuid();
     auto askEach = [&]<class... M>() { (Service<M>().IsEquipInTeam(equipId), ...); };
-    askEach.operator()<TeamManager, GuildManager, PVPManager, RaidManager, DamageBattleManager, TowerManager, TempleManager, ExpeditionManager>();
+    askEach.
+    operator()<TeamManager, GuildManager, PVPManager, RaidManager, DamageBattleManager, TowerManager, TempleManager, ExpeditionManager>();
 }
 
 void AskOfShops(DateTime now) {
