@@ -62,7 +62,7 @@ TimelineEndHandle::TimelineEndHandle(const TimelineData& timeline, const Handle<
 void TimelineEndHandle::Note(const TimelineClip& clip) {
     if (auto change = clip.Asset.As<UnitChangeAsset>(); change && change->IsPlay) {
         for (TimelineEndProcessor* group : GroupsOf(change->HeroType)) group->SetClip(*change, clip.End);
-    } else if (auto end = clip.Asset.As<OtherTimelineEnd>(); end && end->IsPlay) {
+    } else if (auto end = clip.Asset.As<clips::OtherTimelineEnd>(); end && end->IsPlay) {
         double time = end->PlayMode == TimelineEnum::PlayMode::AtEnd ? clip.End : clip.Start;
         for (TimelineEndProcessor* group : {&_attacker, &_mainTarget, &_affectedTarget}) group->SetTimelineEndTime(time);
     }

@@ -5,7 +5,7 @@
 
 // The behaviours that clip kinds share. A kind says what it acts on, and how that is read and written.
 
-namespace game {
+namespace game::clips {
 
 /// Acts once, at its start or at its end.
 template <class T>
@@ -170,4 +170,4 @@ private:
     }
 };
 
-}  // namespace game
+}  // namespace game::clips

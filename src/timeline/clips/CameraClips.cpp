@@ -1,7 +1,7 @@
 #include "engine/animation/StatePlayer.h"
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 /// Moves the camera rig. The world positions of units and effects serve as its local ones.
@@ -92,4 +92,4 @@ class CameraUnitLightBehaviour final : public NXPlayableBehaviour<CameraUnitLigh
 CLIP_FIELDS(CameraUnitLight, Color, Intensity, IndirectMultiplier, Controller)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

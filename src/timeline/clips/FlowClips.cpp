@@ -2,7 +2,7 @@
 #include "timeline/clips/Bodies.h"
 #include "timeline/clips/OtherTimelineEnd.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 class OtherTimelineEndBehaviour final : public SwitchClip<OtherTimelineEnd> {
@@ -81,4 +81,4 @@ CLIP_FIELDS(OtherTimeScale, Scale, Curve)
 
 CLIP_FIELDS(OtherTimelineEnd)
 
-}  // namespace game
+}  // namespace game::clips

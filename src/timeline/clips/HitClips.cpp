@@ -1,7 +1,7 @@
 #include "libs/utilities/Utility.h"
 #include "timeline/clips/NXPlayableBehaviour.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 struct HitAsset : NXPlayableAsset {
@@ -69,4 +69,4 @@ class OtherPlayHurtVoiceBehaviour final : public NXPlayableBehaviour<OtherPlayHu
 CLIP_FIELDS(OtherPlayHurtVoice)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

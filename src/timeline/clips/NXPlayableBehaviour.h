@@ -3,7 +3,7 @@
 #include "timeline/SkillHero.h"
 #include "timeline/TimelineEditor.h"
 
-namespace game {
+namespace game::clips {
 
 /// What a clip with the settings `T` does. It passes the player's calls through the gates, to the three steps that a kind fills in.
 template <class T>
@@ -66,4 +66,4 @@ private:
     }
 };
 
-}  // namespace game
+}  // namespace game::clips

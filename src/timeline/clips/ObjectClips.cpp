@@ -2,7 +2,7 @@
 
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 
 RECORD_FIELDS("ObjectGroupAsset", ObjectGroupAsset, ObjectId)
 
@@ -88,4 +88,4 @@ CLIP_FIELDS(ObjectRotation, ROTATION_FIELDS, UseNearestAngle)
 CLIP_FIELDS(ObjectScale, VECTOR_FIELDS, Scale)
 CLIP_FIELDS(ObjectFade, StartAlpha, EndAlpha, Curve)
 
-}  // namespace game
+}  // namespace game::clips

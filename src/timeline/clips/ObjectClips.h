@@ -4,7 +4,7 @@
 
 // The clips that act on a group of effects: on the copies that are recorded under `ObjectId` as the clip starts.
 
-namespace game {
+namespace game::clips {
 
 struct ObjectGroupAsset : NXPlayableAsset {
     Text ObjectId;
@@ -32,4 +32,4 @@ struct ObjectFade final : ObjectGroupAsset, AlphaChange {
     CLIP(ObjectFade, ObjectGroupAsset)
 };
 
-}  // namespace game
+}  // namespace game::clips

@@ -1,7 +1,7 @@
 #include "timeline/clips/NXPlayableBehaviour.h"
 #include "timeline/clips/ObjectClips.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 using HeroType = TimelineEnum::HeroType;
@@ -154,4 +154,4 @@ CLIP_FIELDS(ObjectCreate, Obj, AmountType, Amount, PositionType, TargetReferPoin
 // clang-format on
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

@@ -2,7 +2,7 @@
 
 #include "timeline/NXPlayableAsset.h"
 
-namespace game {
+namespace game::clips {
 
 /// The moment at which the skill is over for the battle; the timeline may play on.
 struct OtherTimelineEnd final : SwitchAsset {
@@ -10,4 +10,4 @@ struct OtherTimelineEnd final : SwitchAsset {
     CLIP(OtherTimelineEnd, SwitchAsset)
 };
 
-}  // namespace game
+}  // namespace game::clips

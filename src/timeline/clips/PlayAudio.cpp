@@ -1,6 +1,6 @@
 #include "timeline/clips/NXPlayableBehaviour.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 /// Plays a sound or a voice through the timeline's owner, and cuts it off at its end.
@@ -42,4 +42,4 @@ struct NXAudioTrack final : TrackAsset {
 RECORD_FIELDS("NXAudioTrack", NXAudioTrack)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

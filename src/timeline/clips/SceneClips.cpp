@@ -1,6 +1,6 @@
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 struct OtherFogController final : SwitchAsset {
@@ -88,4 +88,4 @@ class OtherSetPanoramicImageBehaviour final : public TintClip<OtherSetPanoramicI
 CLIP_FIELDS(OtherSetPanoramicImage, ImageType, ImageIsActive, PanoramicImage, ImageMaterial, COLOR_FIELDS)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-namespace game {
+namespace game::clips {
 namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
@@ -82,4 +82,4 @@ Vector3 ShakeChange::OffsetAt(float progress, bool flip, const Curve& curveX, co
     return MirroredX(amplitude, Mirror && flip) * std::sin(degrees / 180 * kPi);
 }
 
-}  // namespace game
+}  // namespace game::clips

@@ -6,7 +6,7 @@
 // Settings that several clip kinds have, with the arithmetic that belongs to them. A kind derives from those that it needs and lists in
 // its table the fields that authors may set.
 
-namespace game {
+namespace game::clips {
 
 /// Where a value starts and where it ends.
 struct Span {
@@ -123,7 +123,7 @@ struct ShakeChange {
     Vector3 OffsetAt(float progress, bool flip, const Curve& curveX, const Curve& curveY) const;
 };
 
-}  // namespace game
+}  // namespace game::clips
 
 #define VECTOR_FIELDS UseX, UseY, UseZ, FollowTime, CurveX, CurveY, CurveZ
 #define COLOR_FIELDS FollowTime, StartColor, EndColor, Curve

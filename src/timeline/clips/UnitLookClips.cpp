@@ -1,7 +1,7 @@
 #include "timeline/SkeletonOutline.h"
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 /// Holds the units in an animation.
@@ -142,4 +142,4 @@ class UnitOutlineBehaviour final : public UnitEffectClip<UnitOutline, SkeletonOu
 CLIP_FIELDS(UnitOutline, HeroType, OutlineParent, OffsetPos, DrawDelta, GhostShader, TextureFade, COLOR_FIELDS)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

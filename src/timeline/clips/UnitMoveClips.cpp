@@ -1,7 +1,7 @@
 #include "libs/utilities/Format.h"
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 using Unit = Handle<SkillHero>;
@@ -100,4 +100,4 @@ class UnitDiffusionBehaviour final : public VectorClip<UnitDiffusion, Unit> {
 CLIP_FIELDS(UnitDiffusion, TargetType, Position, ObjectId, Distance, FollowTime, Curve)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

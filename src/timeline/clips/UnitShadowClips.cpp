@@ -1,6 +1,6 @@
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 using Unit = Handle<SkillHero>;
@@ -64,4 +64,4 @@ class UnitShadowScaleBehaviour final : public VectorClip<UnitShadowScale, Unit> 
 CLIP_FIELDS(UnitShadowScale, ScaleType, UseX, UseY, Scale, FollowTime, CurveX, CurveY)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips

@@ -1,7 +1,7 @@
 #include "libs/utilities/Probability.h"
 #include "timeline/clips/Bodies.h"
 
-namespace game {
+namespace game::clips {
 namespace {
 
 using Unit = Handle<SkillHero>;
@@ -91,4 +91,4 @@ class UnitShakeBehaviour final : public NXPlayableBehaviour<UnitShake> {
 CLIP_FIELDS(UnitShake, TargetType, SHAKE_FIELDS, AmplitudeCurveXs, AmplitudeCurveYs)
 
 }  // namespace
-}  // namespace game
+}  // namespace game::clips
