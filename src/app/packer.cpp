@@ -1,5 +1,4 @@
 #include "core/BuildSettings.h"
-#include "core/PlainLayout.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
@@ -35,7 +34,7 @@ void PackTables(const TablePacker& tables, const Text& content, const Text& out)
 
 void PackAssets(const TablePacker& tables, const Text& content, const Text& out, const Text& platform) {
     auto files = engine::OpenFolder(content + "/Assets", "Assets/");
-    auto assets = PackAtlases(WithPlainLayouts(files), *tables.Load(tables.Languages()[0]));
+    auto assets = PackAtlases(files, *tables.Load(tables.Languages()[0]));
     if (Text faults = FindTemplateFaults(assets); !faults.IsEmpty()) throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
     for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);

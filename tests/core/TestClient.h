@@ -2,7 +2,6 @@
 
 #include "core/GData.h"
 #include "core/PermanentControl.h"
-#include "core/PlainLayout.h"
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/Window.h"
@@ -48,7 +47,7 @@ protected:
     TestEngine Engine;
 
     TestClient() {
-        AssetLoader::Mount(Archive::Open(WithPlainLayouts(OpenFolder(Platform::ProgramData() + "/Bundles", "Assets/Bundles/"))));
+        AssetLoader::Mount(Archive::Open(OpenFolder(Platform::ProgramData() + "/Bundles", "Assets/Bundles/")));
         World::Make("Options")->Add<ServerOption>();
         _stage = Template::Parse(R"(
             <Object>

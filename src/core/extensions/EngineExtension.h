@@ -6,10 +6,8 @@
 
 namespace engine {
 class Drawable;
-class Image;
-class Label;
 class Manifest;
-}  // namespace engine
+}
 
 // What windows do with scene objects beyond `SceneObject` and `Duplicate`.
 

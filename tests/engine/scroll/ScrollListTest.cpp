@@ -197,7 +197,7 @@ TEST_F(ScrollListTest, AListThatLoadsPagesAtItsEndFillsItsView) {
 
 TEST(ScrollAreaTest, MovesItsContentWithinItsEnds) {
     TestEngine engine;
-    auto file = TestEngine::LoadTemplate(R"(<Canvas><ScrollArea size="200 100" Content="Content">
+    auto file = TestEngine::LoadTemplate(R"(<Canvas><ScrollArea size="200 100" content="Content">
         <Panel name="Content" anchor="top" pivot="0.5 1" size="200 300"><Image name="Last" anchor="bottom" size="50 20" pos="0 10"/></Panel>
     </ScrollArea></Canvas>)");
     auto area = Duplicate<Canvas>(file)->Object().Below<ScrollArea>();

@@ -1,4 +1,3 @@
-#include "core/PlainLayout.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/AssetFiles.h"
 #include "engine/assets/Manifest.h"
@@ -64,9 +63,6 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
 
 TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
     EXPECT_EQ(FindTemplateFaults(engine::OpenFolder("content/Assets", "Assets/")), "");
-    auto plain = WithPlainLayouts(std::make_shared<Files>(std::map<Text, Text>()));  // of every window
-    EXPECT_GT(plain->Paths().Count(), 0u);
-    EXPECT_EQ(FindTemplateFaults(plain), "");
 
     TemporaryFolder folder;
     for (auto [name, xml] : {std::pair<Text, Text> {"Good.xml", "<Object><Label name='A'/></Object>"},
