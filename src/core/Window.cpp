@@ -5,6 +5,7 @@
 #include "engine/template/FieldBinder.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "libs/utilities/Format.h"
 
 namespace game {
@@ -77,6 +78,7 @@ void Window::Begin(const WindowSetup& setup, const Opening& opening, Ending end)
     }
     if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::CloseWnd});
     if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry(Action<>());
+    RebuildLayout(this);  // so that lists know their room when they are filled
     OnPlaced();
     // A window that cannot be filled must not stay.
     if (opening.Fill && !Guard(ClassName(), "SetData", [&] { opening.Fill(*this); })) return Close();

@@ -271,6 +271,7 @@ private:
             auto isSlot = [&](pugi::xml_node node) { return Is(node, "slot") && node.attribute("name").value() == slot; };
             bool hasSlot = (IsObject(child.Node) || Is(child.Node, "slot")) && root.find_node(isSlot);
             if (!hasSlot && !slot.empty()) child.In->Xml->Fail(child.Node, Format("{0} has no slot \"{1}\".", element.Node.name(), slot));
+            if (Attribute* isFilled = Find(scope.Parameters, slot)) isFilled->Value = "true";
             (hasSlot ? scope.Content : forRoot).push_back(child);
         }
         WriteObject({root, &scope}, attributes, forRoot, parent, depth + 1);

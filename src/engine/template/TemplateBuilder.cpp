@@ -159,15 +159,17 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
     if (grow && !line) _xml.Fail(node, grow, "only what lies in a Row or Column can grow.");
     Handle<LayoutSize> asked = object.Get<LayoutSize>();
     if (!line || (asked && node.select_node("with/LayoutSize[@ignore='true']"))) return;
-    if (grow) object.GetOrAdd<LayoutSize>()->grow = _xml.Get<float>(node, "grow");
 
-    // A side that is not given, or 0: across the line it takes all the room, along it what its content needs.
+    // A side that is not given, or 0: across the line it takes all the room, along it what its content needs or,
+    // where that is not known and it would have filled its parent, what is left.
     Vector2 size = _xml.Get<Vector2>(node, "size");
     bool isRow = line->Direction() == Axis::Horizontal;
     float Vector2::* along = isRow ? &Vector2::X : &Vector2::Y;
     float Vector2::* across = isRow ? &Vector2::Y : &Vector2::X;
     Vector2 from = object.AnchorFrom(), to = object.AnchorTo(), low = object.CornerFrom(), high = object.CornerTo();
-    if (from.*along != to.*along) {
+    bool fills = from.*along != to.*along, fits = size.*along == 0 && !grow && !asked;
+    if (grow || (fits && fills && !object.Get<Sized>())) object.GetOrAdd<LayoutSize>()->grow = _xml.Get<float>(node, "grow", 1);
+    if (fills) {
         to.*along = from.*along;
         high.*along = low.*along + size.*along;
     }
@@ -179,7 +181,7 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
     }
     object.SetAnchors(from, to);
     object.SetCorners(low, high);
-    if (size.*along == 0 && !grow && !asked && object.Get<Sized>()) {
+    if (fits && object.Get<Sized>()) {
         Handle<FitContent> fit = object.GetOrAdd<FitContent>();
         (isRow ? fit->fitWidth : fit->fitHeight) = true;
     }
