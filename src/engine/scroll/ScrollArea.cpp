@@ -45,16 +45,16 @@ void ScrollArea::ShowChild(const Handle<SceneObject>& object) {
 }
 
 Vector2 ScrollArea::GetSnapToPosition(const SceneObject& child) const {
-    RebuildLayout(Content);
-    Vector3 place = child.Position() + (Viewport ? Viewport->Position() : Vector3 {});
+    RebuildLayout(content);
+    Vector3 place = child.Position() + (viewport ? viewport->Position() : Vector3 {});
     return {-place.X, -place.Y};
 }
 
 void ScrollArea::SnapTo(const SceneObject& child) {
-    if (!Content) return;
+    if (!content) return;
     Rest();
     Vector2 place = GetSnapToPosition(child);
-    Content->SetPosition({place.X, place.Y, 0});
+    content->SetPosition({place.X, place.Y, 0});
 }
 
 void ScrollArea::MoveBy(Vector2 way) {
