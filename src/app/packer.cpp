@@ -55,7 +55,8 @@ void PackTables(const TablePacker& tables, const Text& content, const Text& out)
 
 void PackAssets(const TablePacker& tables, const Text& content, const Text& out, const Text& platform) {
     auto assets = PackAtlases(*OpenContent(content));
-    if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty()) throw NX::FormatError(faults);
+    if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
+        throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
     WriteFolder(out + "/" + platform, PackArchives(*assets, singles, platform));
     WriteFolder(out + "/Resources", BuiltInFiles(*assets));

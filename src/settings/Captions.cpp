@@ -21,7 +21,8 @@ public:
 
     void Add(const fs::path& file) {
         pugi::xml_document document;
-        if (auto result = document.load_file(file.c_str()); !result) throw FormatError(Format("{0}: {1}", file.string(), result.description()));
+        if (auto result = document.load_file(file.c_str()); !result)
+            throw FormatError(Format("{0}: {1}", file.string(), result.description()));
         for (pugi::xml_node caption : document.document_element().children()) {
             pugi::xml_attribute number = caption.attribute("id");
             std::string name = number ? number.value() : file.stem().string() + "." + caption.name();

@@ -30,7 +30,7 @@ auto ResultOf(const Reply& reply) {
         return reply.result;
     }
 }
-}
+}  // namespace Detail
 
 /// What a window says to the refusals of one reply. The table stands beside the window that shows it:
 ///
@@ -71,7 +71,8 @@ public:
     }
     template <class... A>
     void Show(Code code, const A&... args) const {
-        Detail::ShowResult(TypeOf<Code>(), static_cast<int64_t>(code), _texts, _others, std::array<FormatArg, sizeof...(A)> {FormatArg(args)...});
+        Detail::ShowResult(TypeOf<Code>(), static_cast<int64_t>(code), _texts, _others,
+                           std::array<FormatArg, sizeof...(A)> {FormatArg(args)...});
     }
 
 private:

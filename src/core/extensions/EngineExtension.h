@@ -7,7 +7,7 @@
 namespace engine {
 class Drawable;
 class Manifest;
-}
+}  // namespace engine
 
 // What windows do with scene objects beyond `SceneObject` and `Duplicate`.
 

@@ -21,8 +21,12 @@ struct NX::Detail::DescriptionOf<engine::OptionalHandle<T>> {
     using H = engine::OptionalHandle<T>;
     static const TypeInfo& Type() {
         static constexpr engine::HandleType handle = DescriptionOf<engine::Handle<T>>::Describe();
-        static constexpr TypeInfo type {
-            .Name = engine::kOptionalHandle, .Kind = TypeKind::Custom, .Size = sizeof(H), .Align = alignof(H), .Ops = &Ops<H>, .Extra = &handle};
+        static constexpr TypeInfo type {.Name = engine::kOptionalHandle,
+                                        .Kind = TypeKind::Custom,
+                                        .Size = sizeof(H),
+                                        .Align = alignof(H),
+                                        .Ops = &Ops<H>,
+                                        .Extra = &handle};
         return type;
     }
 };

@@ -146,7 +146,8 @@ private:
             if (value.starts_with('#') && text.starts_with('/')) {
                 text.remove_prefix(1);
                 int percent = 0;
-                if (!TryParse(takeWhile([](int c) { return std::isdigit(c); }), percent) || percent > 100) at.Fail("a percentage follows the \"/\".");
+                if (!TryParse(takeWhile([](int c) { return std::isdigit(c); }), percent) || percent > 100)
+                    at.Fail("a percentage follows the \"/\".");
                 int alpha = (percent * 255 + 50) / 100;
                 value = value.substr(0, 7) + "0123456789ABCDEF"[alpha / 16] + "0123456789ABCDEF"[alpha % 16];
             }
@@ -160,7 +161,8 @@ private:
         for (pugi::xml_attribute attribute : element.Node.attributes()) {
             std::string_view name = attribute.name(), written = attribute.value();
             XmlFile::Place at = element.In->Xml->PlaceOf(element.Node, attribute);
-            std::string value = Substitute(name == "text" ? std::string(written) : WithWholePaths(std::string(written), element.In->Path), *element.In, at);
+            std::string value =
+                Substitute(name == "text" ? std::string(written) : WithWholePaths(std::string(written), element.In->Path), *element.In, at);
             // An attribute that only hands on a parameter is as good as written by whoever gave that, or not at all.
             const Attribute* handed = written.starts_with('$') ? Find(element.In->Parameters, written.substr(1)) : nullptr;
             if (handed && value.empty() && name != "if" && name != "unless") continue;
@@ -212,7 +214,8 @@ private:
     }
 
     /// `given` and `content` come from the element that stands for this one: an include or a piece.
-    void WriteObject(const Written& element, const Attributes& given, const std::vector<Written>& content, pugi::xml_node parent, int depth) {
+    void WriteObject(const Written& element, const Attributes& given, const std::vector<Written>& content, pugi::xml_node parent,
+                     int depth) {
         XmlFile::Place at = element.In->Xml->PlaceOf(element.Node);
         if (depth > kMaxDepth) at.Fail("the objects lie too deep in each other.");
         Attributes attributes = Read(element);
@@ -242,7 +245,8 @@ private:
         WriteBrought(node, at);
     }
 
-    void WriteInclude(const Written& element, Attributes attributes, const std::vector<Written>& children, pugi::xml_node parent, int depth) {
+    void WriteInclude(const Written& element, Attributes attributes, const std::vector<Written>& children, pugi::xml_node parent,
+                      int depth) {
         std::optional<Attribute> path = Take(attributes, "template");
         if (!path) element.In->Xml->Fail(element.Node, "there is no template.");
         if (const SourceText* file = Open(path->Value.ends_with(".xml") ? path->Value : path->Value + ".xml")) {

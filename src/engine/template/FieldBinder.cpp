@@ -60,12 +60,14 @@ void FieldBinder::BindField(const FieldInfo& field, void* value, SceneObject& tr
 void FieldBinder::BindValue(const TypeInfo& type, void* value, Node& target, const Text& path) {
     auto* object = dynamic_cast<SceneObject*>(&target);
     if (type.Kind == TypeKind::Record && object) {
-        for (const TypeInfo* level = &type; level; level = level->Base ? &level->Base() : nullptr) BindFields(level->Fields, value, *object, path);
+        for (const TypeInfo* level = &type; level; level = level->Base ? &level->Base() : nullptr)
+            BindFields(level->Fields, value, *object, path);
         return;
     }
     auto* handle = static_cast<const HandleType*>(CustomType::Of(type));
     if (handle && (object ? handle->PointInto(value, *object) : handle->Point(value, &target))) return;
-    throw FormatError(Format("{0} needs a {1}, and the object of that name is none.", path, handle && handle->Class ? handle->Class().Name : Text(type.Name)));
+    throw FormatError(Format("{0} needs a {1}, and the object of that name is none.", path,
+                             handle && handle->Class ? handle->Class().Name : Text(type.Name)));
 }
 
 std::vector<Node*> FieldBinder::Find(SceneObject& tree, std::string_view name) const {

@@ -10,7 +10,8 @@ namespace engine {
 class FieldReader {
 public:
     /// `said` gets the address of each field that is set.
-    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* said = nullptr) : _xml(xml), _context(std::move(context)), _said(said) {}
+    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* said = nullptr)
+        : _xml(xml), _context(std::move(context)), _said(said) {}
 
     void Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const;
     /// What `<set>` and `<list>` give the field that they name.

@@ -13,12 +13,12 @@ namespace engine {
 namespace {
 
 // Those that are no fields of components.
-constexpr std::string_view kObjectAttributes[] {"name",  "hidden", "tag",  "layer", "anchor", "stretch",
-                                                "inset", "pos",    "size", "pivot", "scale",  "angles", "at", "grow"};
+constexpr std::string_view kObjectAttributes[] {"name", "hidden", "tag",   "layer", "anchor", "stretch", "inset",
+                                                "pos",  "size",   "pivot", "scale", "angles", "at",      "grow"};
 
 /// The `size` of sprites in the world, particles and the like, which have no use for a rectangle.
 Field OwnSize(std::span<Component* const> components) {
-    return components.empty() ? Field() : components.front()->FindFileField("size");
+    return !components.empty() && dynamic_cast<Drawable*>(components.front()) ? components.front()->FindFileField("size") : Field();
 }
 
 bool IsObject(pugi::xml_node node) {
@@ -66,9 +66,9 @@ void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent) {
             AddComponent(component, single);
             single.Single = single.Components.front();
             if (pugi::xml_attribute own = component.attribute("name")) {
-_names[own.value()].push_back({object, single.Single, _xml.PlaceOf(component, own).File});
-_componentNames[single.Single] = own.value();
-}
+                _names[own.value()].push_back({object, single.Single, _xml.PlaceOf(component, own).File});
+                _componentNames[single.Single] = own.value();
+            }
             _made.push_back(std::move(single));
         }
     }
@@ -104,19 +104,22 @@ Field TemplateBuilder::FindField(pugi::xml_node at, pugi::xml_attribute attribut
 void TemplateBuilder::Fill(const Made& made) {
     pugi::xml_node node = made.Node;
     XmlFile::Place at;
-    FieldReader reader(_xml, {.File = _path,
-                              .Point = [&](const HandleType& type, void* handle,
-                                           std::string_view name) { return Point(at, *made.Object, type, handle, name); },
-                              .OnAsset =
-                                  [&](const AnyAsset& asset) {
-                                      auto other = Asset<Template>::From(asset);
-                                      if (!other || other->_group) return;
-                                      _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
-                                  }}, &_said);
+    FieldReader reader(
+        _xml,
+        {.File = _path,
+         .Point = [&](const HandleType& type, void* handle, std::string_view name) { return Point(at, *made.Object, type, handle, name); },
+         .OnAsset =
+             [&](const AnyAsset& asset) {
+                 auto other = Asset<Template>::From(asset);
+                 if (!other || other->_group) return;
+                 _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
+             }},
+        &_said);
     if (!made.Single) SetUp(made);
     for (pugi::xml_attribute attribute : node.attributes()) {
         std::string_view name = attribute.name();
-        bool isOfObject = std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes) && !(name == "size" && OwnSize(made.Components));
+        bool isOfObject =
+            std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes) && !(name == "size" && OwnSize(made.Components));
         if (made.Single ? name == "name" : isOfObject) continue;
         at = _xml.PlaceOf(node, attribute);
         if (name == "enabled" && !made.Components.empty()) {
@@ -158,7 +161,7 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
     pugi::xml_attribute grow = node.attribute("grow");
     if (grow && !line) _xml.Fail(node, grow, "only what lies in a Row or Column can grow.");
     Handle<LayoutSize> asked = object.Get<LayoutSize>();
-    if (!line || (asked && node.select_node("with/LayoutSize[@ignore='true']"))) return;
+    if (!line || node.select_node("with/LayoutSize[@ignore='true']")) return;
 
     // A side that is not given, or 0: across the line it takes all the room, along it what its content needs or,
     // where that is not known and it would have filled its parent, what is left.
@@ -173,7 +176,7 @@ void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
         to.*along = from.*along;
         high.*along = low.*along + size.*along;
     }
-    if ((size.*across == 0 || from.*across != to.*across) && !node.attribute("inset")) {
+    if (((size.*across == 0 && !asked) || from.*across != to.*across) && !node.attribute("inset")) {
         from.*across = 0;
         to.*across = 1;
         low.*across = isRow ? line->padding.Bottom : line->padding.Left;
@@ -273,7 +276,8 @@ void TemplateBuilder::BindByName(const Made& made) {
     }
 }
 
-bool TemplateBuilder::Point(const XmlFile::Place& at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const {
+bool TemplateBuilder::Point(const XmlFile::Place& at, const SceneObject& from, const HandleType& type, void* handle,
+                            std::string_view name) const {
     if (name.starts_with("@")) {
         Asset<Template> other = _find(name.substr(1));
         return !other || (other->Root() && type.PointInto(handle, *other->Root()));

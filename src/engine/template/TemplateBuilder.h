@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// Makes the objects of one template, as `Expansion` has written it out: first all objects with their components, then their fields, which may refer to any of them.
+/// Makes the objects of one template, as `Expansion` has written it out: first all objects with their components, then their fields, which
+/// may refer to any of them.
 class TemplateBuilder {
 public:
     /// Gives another template's root; it may be still without its content. Empty when there is none.

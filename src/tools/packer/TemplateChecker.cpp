@@ -24,7 +24,8 @@ static Text FindUnknownTexts(const Template& layout, const StringTable& texts) {
     for (const Handle<SceneObject>& root : layout.Objects()->Roots()) {
         for (const auto& label : root->AllBelow<StringSettingToText>(true)) {
             if (label->Id() == 0 || texts.Find(label->Id())) continue;
-            faults += Format("{0}: there is no text {1}.\n", layout.Path, label->StringId ? Format("{0}", label->StringId) : label->Caption);
+            faults +=
+                Format("{0}: there is no text {1}.\n", layout.Path, label->StringId ? Format("{0}", label->StringId) : label->Caption);
         }
     }
     return faults;
