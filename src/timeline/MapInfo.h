@@ -4,6 +4,7 @@
 #include "engine/render/Atmosphere.h"
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteView.h"
+#include "engine/scene/OptionalHandle.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
@@ -26,15 +27,15 @@ class MapInfo : public Component {
 
 public:
     // The rig holds the shake, which holds the camera. Both rest at zero.
-    Handle<SceneObject> CameraControlParent, CameraShakeParent;
-    Handle<Camera> MainCamera;
-    Handle<SceneObject> LightControl;
+    OptionalHandle<SceneObject> CameraControlParent, CameraShakeParent;
+    OptionalHandle<Camera> MainCamera;
+    OptionalHandle<SceneObject> LightControl;
     /// Holds the units and the effects.
-    Handle<SceneObject> BattleLayerParent;
+    OptionalHandle<SceneObject> BattleLayerParent;
     /// The scenery.
-    Handle<SceneObject> BattleMap;
-    Handle<Canvas> BackgroundCanvas, ForegroundCanvas;
-    Handle<Image> Background, Foreground;
+    OptionalHandle<SceneObject> BattleMap;
+    OptionalHandle<Canvas> BackgroundCanvas, ForegroundCanvas;
+    OptionalHandle<Image> Background, Foreground;
 
     /// Finds by their tags the objects that the template has left out, and notes which scenery can be tinted.
     virtual void Initialize();
@@ -59,7 +60,7 @@ public:
     virtual void SetBackgroundColor(const Color& color);
 
 private:
-    Handle<Light> _cameraUnitLighTemplate;
+    OptionalHandle<Light> _cameraUnitLighTemplate;
     Vector3 _CameraControlLocalAngle;
     Array<Handle<SpriteView>> _mapSpriteRenderers;
     Array<Handle<Particles>> _mapParticleRenderers;

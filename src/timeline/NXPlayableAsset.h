@@ -41,10 +41,10 @@ struct NXPlayableTrack final : TrackAsset {
     RECORD(Kind, Base)   \
     std::unique_ptr<::engine::ClipBehaviour> Make(const ::NX::Ref<::engine::ClipAsset>& self, ::engine::SceneObject& player) const override;
 
-#define CLIP_FIELDS(Kind, ...)                                                                                                           \
-    RECORD_FIELDS(#Kind, Kind, __VA_ARGS__)                                                                                              \
+#define CLIP_FIELDS(Kind, ...)                                                                                                             \
+    RECORD_FIELDS(#Kind, Kind, __VA_ARGS__)                                                                                                \
     std::unique_ptr<::engine::ClipBehaviour> Kind::Make(const ::NX::Ref<::engine::ClipAsset>& self, ::engine::SceneObject& player) const { \
-        auto behaviour = std::make_unique<Kind##Behaviour>();                                                                            \
-        behaviour->Initialize(self.As<Kind>(), player);                                                                                  \
-        return behaviour;                                                                                                                \
+        auto behaviour = std::make_unique<Kind##Behaviour>();                                                                              \
+        behaviour->Initialize(self.As<Kind>(), player);                                                                                    \
+        return behaviour;                                                                                                                  \
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/scene/OptionalHandle.h"
 #include "engine/skeleton/RigView.h"
 
 namespace game {
@@ -25,7 +26,7 @@ class SkeletonOutline final : public Component {
 
 public:
     /// Holds the copies; without one they are roots of the scene.
-    Handle<SceneObject> outlineParent;
+    OptionalHandle<SceneObject> outlineParent;
     bool outlineEnabled = true;
     Color color = Color::Clear;
     /// In the model's units: the thickness, and how far behind the model the copies lie.

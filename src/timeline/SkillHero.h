@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteView.h"
+#include "engine/scene/OptionalHandle.h"
 #include "engine/skeleton/RigView.h"
 #include "timeline/NXPlayableAsset.h"
 #include "timeline/TargetInfo.h"
@@ -52,7 +53,7 @@ public:
 
     Handle<SceneObject> PositionXZ, PositionY, Shake, Scale, Rotation, BaseScale;
     Handle<SceneObject> ShadowPosition, ShadowScale, ShadowBase;
-    Handle<SpriteView> ShadowPic;
+    OptionalHandle<SpriteView> ShadowPic;
     /// At rest it looks to the left.
     bool InitialFlipX = false;
     // Above the ground point, before clips scale it.
@@ -148,7 +149,7 @@ public:
     virtual void ResetShadowScale() { SetShadowClipScale(Vector2::One); }
 
 protected:
-    Handle<RigView> _skeletonSD;
+    OptionalHandle<RigView> _skeletonSD;
 
     virtual void Initialize(bool flipX);
     virtual void SetSkeletonTopAndCenterYOffset();

@@ -52,7 +52,9 @@ void TimelineEndProcessor::Reset(UnitChange change) const {
 
 TimelineEndHandle::TimelineEndHandle(const TimelineData& timeline, const Handle<SkillHero>& attacker,
                                      const std::shared_ptr<TargetInfo>& mainTarget, const TargetList& affectedTargets, float repelDistance)
-    : _attacker({attacker}, 0), _mainTarget(HerosOf({mainTarget}), repelDistance), _affectedTarget(HerosOf(affectedTargets), repelDistance) {
+    : _attacker({attacker}, 0),
+      _mainTarget(HerosOf({mainTarget}), repelDistance),
+      _affectedTarget(HerosOf(affectedTargets), repelDistance) {
     for (const TimelineTrack& track : timeline.Tracks) {
         if (track.Muted) continue;
         for (const TimelineClip& clip : track.Clips) Note(clip);

@@ -9,14 +9,51 @@ struct TimelineEnum {
     enum class HeroType : uint8_t { Caster, MainTarget, AffectedTargets, MainAndAffectedTargets };
     enum class RotationType : uint8_t { RotateFromCurrent, RotateToAngle, BackToOriginal };
     enum class ChangeMode : uint8_t { Power, Curve };
-    enum class PositionType : uint8_t { CasterPosition, MainTargetPosition, AffectedPosition, EachTargetPosition, TargetsCenter, CasterAndMainTargetCenter, CameraPosition, WorldPosition, ObjectPosition };
+    enum class PositionType : uint8_t {
+        CasterPosition,
+        MainTargetPosition,
+        AffectedPosition,
+        EachTargetPosition,
+        TargetsCenter,
+        CasterAndMainTargetCenter,
+        CameraPosition,
+        WorldPosition,
+        ObjectPosition
+    };
     enum class ObjectAmountType : uint8_t { CasterCount, MainTargetCount, AffectedCount, AllTargetsCount, FixedCount };
-    enum class ObjectMoveType : uint8_t { OffsetFromCurrent, ToCaster, ToMainTarget, ToEachAffected, ToEachTarget, ToTargetsCenter, ToCasterAndMainTargetCenter, ToPosition };
+    enum class ObjectMoveType : uint8_t {
+        OffsetFromCurrent,
+        ToCaster,
+        ToMainTarget,
+        ToEachAffected,
+        ToEachTarget,
+        ToTargetsCenter,
+        ToCasterAndMainTargetCenter,
+        ToPosition
+    };
     enum class ObjectRemoveMode : uint8_t { RemoveAtOnce, FadeOut };
-    enum class CameraMoveType : uint8_t { OffsetFromCurrent, FollowCaster, FollowMainTarget, FollowTargetsCenter, FollowCasterAndMainTargetCenter, FollowObject, BackToOrigin, ToWorldPosition };
+    enum class CameraMoveType : uint8_t {
+        OffsetFromCurrent,
+        FollowCaster,
+        FollowMainTarget,
+        FollowTargetsCenter,
+        FollowCasterAndMainTargetCenter,
+        FollowObject,
+        BackToOrigin,
+        ToWorldPosition
+    };
     enum class ShakeTargetType : uint8_t { Caster, MainTarget, AffectedTargets, MainAndAffectedTargets };
     enum class ShakeAmplitudeType : uint8_t { Fixed, Curve };
-    enum class UnitMoveType : uint8_t { OffsetFromCurrent, ToCaster, ToMainTarget, ToTargetsCenter, ToCasterAndMainTargetCenter, ToWorldPosition, ToObjectPosition, BackToOrigin };
+    enum class UnitMoveType : uint8_t {
+        OffsetFromCurrent,
+        ToCaster,
+        ToMainTarget,
+        ToTargetsCenter,
+        ToCasterAndMainTargetCenter,
+        ToWorldPosition,
+        ToObjectPosition,
+        BackToOrigin
+    };
     enum class UnitScaleType : int32_t { ScaleFromCurrent, ScaleToSize, BackToOriginal };
     /// The names of a model's animations: rest, three attacks, skill, cast, victory, hurt and walk.
     enum class ActionType : uint8_t { fp, at1, at2, at3, sk, ct, vic, dg, wk, Custom };
@@ -31,7 +68,14 @@ struct TimelineEnum {
     enum class ScaleReferType : uint8_t { ByAmountType, ByCaster, ByTarget };
     /// `Image`: by the model's height; `Skeleton`: the bones "Center" and "Top", where the model has them.
     enum class TargetReferPointType : uint8_t { UnitBottom, ImageCenter, ImageTop, SkeletonCenter, SkeletonTop, NamedBone };
-    enum class UnitDiffusionTarget : uint8_t { Caster, MainTarget, CasterAndMainTargetCenter, TargetsCenter, WorldPosition, ObjectPosition };
+    enum class UnitDiffusionTarget : uint8_t {
+        Caster,
+        MainTarget,
+        CasterAndMainTargetCenter,
+        TargetsCenter,
+        WorldPosition,
+        ObjectPosition
+    };
 };
 ENUM(TimelineEnum::HeroType)
 ENUM(TimelineEnum::RotationType)

@@ -25,18 +25,19 @@ protected:
 };
 
 TEST_F(ClipsTest, MovesTheCamera) {
-    Check({{"<CameraMove seconds='1' Offset='2 5 1' UseY='false'/>", 1, {-2, 0, 1}},
-           {"<CameraMove seconds='1' Offset='4 0 0' MirrorX='false' Power='2' Hight='1'/>", 0.5, {1, 1}},
-           {"<CameraMove seconds='1' StartOffset='1 1 0' UseY='false'/>", 0, {1, 0}},
-           {"<CameraMove seconds='1' MoveType='FollowCaster' TargetReferPoint='ImageTop' Offset='3 0 0' FollowTime='false'/>", 0, {-7, 2}},
-           {"<CameraMove seconds='1' MoveType='FollowCaster' Offset='3 0 0' ReferTargetMirror='true'/>", 1, {-1, 0}},
-           {"<CameraMove seconds='1' MoveType='FollowTargetsCenter'/>", 1, {4, 1}},
-           {"<CameraMove seconds='1' MoveType='FollowCasterAndMainTargetCenter'/>", 1, {-1, 0}},
-           {"<ObjectCreate ObjectId='a' Obj='Spark'/><CameraMove seconds='1' MoveType='FollowObject' ObjectId='a'/>", 1, {-4, 0}},
-           {"<CameraMove MoveType='ToWorldPosition' Offset='0 4 4'/><CameraMove start='1' seconds='2' MoveType='BackToOrigin' UseZ='false'/>",
-            2,
-            {0, 2, 4}}},
-          [&] { return Stage.Map->CameraControlLocalPosition(); });
+    Check(
+        {{"<CameraMove seconds='1' Offset='2 5 1' UseY='false'/>", 1, {-2, 0, 1}},
+         {"<CameraMove seconds='1' Offset='4 0 0' MirrorX='false' Power='2' Hight='1'/>", 0.5, {1, 1}},
+         {"<CameraMove seconds='1' StartOffset='1 1 0' UseY='false'/>", 0, {1, 0}},
+         {"<CameraMove seconds='1' MoveType='FollowCaster' TargetReferPoint='ImageTop' Offset='3 0 0' FollowTime='false'/>", 0, {-7, 2}},
+         {"<CameraMove seconds='1' MoveType='FollowCaster' Offset='3 0 0' ReferTargetMirror='true'/>", 1, {-1, 0}},
+         {"<CameraMove seconds='1' MoveType='FollowTargetsCenter'/>", 1, {4, 1}},
+         {"<CameraMove seconds='1' MoveType='FollowCasterAndMainTargetCenter'/>", 1, {-1, 0}},
+         {"<ObjectCreate ObjectId='a' Obj='Spark'/><CameraMove seconds='1' MoveType='FollowObject' ObjectId='a'/>", 1, {-4, 0}},
+         {"<CameraMove MoveType='ToWorldPosition' Offset='0 4 4'/><CameraMove start='1' seconds='2' MoveType='BackToOrigin' UseZ='false'/>",
+          2,
+          {0, 2, 4}}},
+        [&] { return Stage.Map->CameraControlLocalPosition(); });
     Parameter.MainTarget = nullptr;
     Check({{"<CameraMove seconds='1' MoveType='FollowMainTarget' Offset='0 3 0'/>", 1, {0, 3}}},
           [&] { return Stage.Map->CameraControlLocalPosition(); });
@@ -46,7 +47,8 @@ TEST_F(ClipsTest, TurnsAndShakesTheCamera) {
     Check({{"<CameraRotation seconds='2' RotationType='RotateToAngle' Offset='10 30 20'/>", 1, {5, -15, -10}},
            {"<CameraRotation Offset='350 0 0'/><CameraRotation start='1' seconds='2' RotationType='BackToOriginal'/>", 2, {175, 0}}},
           [&] { return Stage.Map->CameraControlLocalAngle(); });
-    Check({{"<CameraRotation Offset='0 200 0' MirrorY='false'/>", 0, {0, 20}}}, [&] { return Third->Model().Object().WorldRotation().Angles(); });
+    Check({{"<CameraRotation Offset='0 200 0' MirrorY='false'/>", 0, {0, 20}}},
+          [&] { return Third->Model().Object().WorldRotation().Angles(); });
     Check({{"<CameraShake seconds='1' Speed='2' AmplitudeX='0.3' AmplitudeY='0.1'/>", 0.125, {-0.3f, 0.1f}},
            {"<CameraShake seconds='1' AmplitudeType='Curve' AmplitudeX='9' AmplitudeCurveY='linear'/>", 0.75, {0, -0.75f}},
            {"<CameraShake seconds='1' AmplitudeX='1'/>", 1.5, {}}},
@@ -57,25 +59,31 @@ TEST_F(ClipsTest, MovesUnits) {
     Main->SetBaseLocalScale({2, 2, 1});
     Check({{"<UnitMove seconds='1' MoveType='ToMainTarget' CastDirection='1 0 0'/>", 1, {1, 0}},
            {"<UnitMove seconds='1' MoveType='ToMainTarget' Offset='1 1 0'/>", 1, {0, 2}},
-           {"<UnitMove seconds='1' MoveType='ToMainTarget' Offset='1 0 0' ReferTargetMirror='true' ReferTargetBaseScaleX='false'/>", 1, {1, 0}},
+           {"<UnitMove seconds='1' MoveType='ToMainTarget' Offset='1 0 0' ReferTargetMirror='true' ReferTargetBaseScaleX='false'/>",
+            1,
+            {1, 0}},
            {"<UnitMove seconds='1' HeroType='MainTarget' Offset='0 2 0'/><UnitMove seconds='1' MoveType='ToMainTarget'/>", 1, {2, 2}},
-           {"<UnitMove seconds='1' HeroType='MainTarget' Offset='0 2 0'/><UnitMove seconds='1' MoveType='ToMainTarget' DynamicFollow='false'/>",
+           {"<UnitMove seconds='1' HeroType='MainTarget' Offset='0 2 0'/><UnitMove seconds='1' MoveType='ToMainTarget' "
+            "DynamicFollow='false'/>",
             1,
             {2, 0}},
            {"<UnitMove seconds='1' Shift='1' Hight='2' HightPower='0.25'/>", 0.25, {-4.7071f, 2}},
            {"<UnitMove seconds='1' ChangeMode='Curve' Offset='-2 0 2' CurveX='0 5' Hight='3'/>", 0.5, {-2, 3, 1}},
            {"<UnitMove seconds='1' StartOffset='1 0 0'/>", 0, {-5, 0}},
            {"<UnitMove seconds='1' StartOffset='1 0 0' Offset='0 1 0' FollowTime='false'/>", 0, {-4, 1}},
-           {"<UnitMove MoveType='ToWorldPosition'/><UnitMove start='1' seconds='2' MoveType='BackToOrigin' StartOffset='0 9 0'/>", 2, {-2, 0}}},
+           {"<UnitMove MoveType='ToWorldPosition'/><UnitMove start='1' seconds='2' MoveType='BackToOrigin' StartOffset='0 9 0'/>",
+            2,
+            {-2, 0}}},
           [&] { return Caster->WorldPosition(); });
     Parameter.TargetMove = 2;
-    Check({{"<UnitRepel seconds='1'/>", 0.5, {5, 0}},
-           {"<UnitDiffusion seconds='1' HeroType='AffectedTargets' TargetType='MainTarget' Distance='2' Curve='0 1.5'/>", 0.5, {7, 0}},
-           {"<UnitDiffusion seconds='1' HeroType='AffectedTargets' TargetType='TargetsCenter' Distance='2' Curve='flat' FollowTime='false'/>",
-            0,
-            {4, -2}},
-           {"<UnitDiffusion HeroType='AffectedTargets' TargetType='WorldPosition' Position='4 0 0' Distance='2'/>", 0, {4, 0}}},
-          [&] { return Second->WorldPosition(); });
+    Check(
+        {{"<UnitRepel seconds='1'/>", 0.5, {5, 0}},
+         {"<UnitDiffusion seconds='1' HeroType='AffectedTargets' TargetType='MainTarget' Distance='2' Curve='0 1.5'/>", 0.5, {7, 0}},
+         {"<UnitDiffusion seconds='1' HeroType='AffectedTargets' TargetType='TargetsCenter' Distance='2' Curve='flat' FollowTime='false'/>",
+          0,
+          {4, -2}},
+         {"<UnitDiffusion HeroType='AffectedTargets' TargetType='WorldPosition' Position='4 0 0' Distance='2'/>", 0, {4, 0}}},
+        [&] { return Second->WorldPosition(); });
 }
 
 TEST_F(ClipsTest, TurnsScalesAndShakesUnits) {
@@ -119,12 +127,15 @@ TEST_F(ClipsTest, PlacesAndMovesEffects) {
            {create(three) + "<ObjectMove ObjectId='a' start='1' seconds='2' MoveType='ToEachAffected'/>", 3, {0, 0}}},
           [&] { return Editor->GetObjectInfos("a").Last()->WorldPosition(); });
     Check({{create("UseRotation='true' RotationOffset='10 20 30' seconds='2'"), 1, {5, -10, 15}},
-           {create("UseRotation='true' RotationOffset='0 0 350'") + "<ObjectRotation ObjectId='a' start='1' seconds='2' RotationType='BackToOriginal'/>",
+           {create("UseRotation='true' RotationOffset='0 0 350'") +
+                "<ObjectRotation ObjectId='a' start='1' seconds='2' RotationType='BackToOriginal'/>",
             2,
             {0, 0, -5}}},
           [&] { return Copy("a").LocalRecordAngle(); });
     // The mirrored outer holder has the caster's size.
-    Check({{create("UseScale='true' Scale='2 2 1'") + "<ObjectScale ObjectId='a' start='1' seconds='2' Scale='4 9 1' UseY='false'/>", 2, {-6, 4, -1}}},
+    Check({{create("UseScale='true' Scale='2 2 1'") + "<ObjectScale ObjectId='a' start='1' seconds='2' Scale='4 9 1' UseY='false'/>",
+            2,
+            {-6, 4, -1}}},
           [&] { return Copy("a").MainObject->WorldMatrix().Turn(Vector3::One); });
 }
 

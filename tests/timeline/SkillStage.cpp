@@ -13,7 +13,7 @@ namespace {
 constexpr std::string_view kPlainMap = R"(
 <Object>
   <Object name="Rig" tag="CameraControl"><Object name="Shake" tag="CameraShake">
-    <Camera tag="MainCamera" pos="0 1 -10" ViewSize="3.6" Perspective="10"/>
+    <Camera tag="MainCamera" pos="0 1 -10" viewSize="3.6" perspective="10"/>
   </Object></Object>
   <Object name="Lights" tag="LightControl"/>
   <Object name="Scenery" tag="BattleMap"><SpriteView name="Ground"/><SpriteView name="Unused" hidden="true"/></Object>
@@ -28,8 +28,7 @@ constexpr std::string_view kMapInfo = R"(
 </MapInfo>)";
 
 constexpr std::string_view kUnit = R"(
-<StageHero PositionXZ="PositionXZ" PositionY="PositionY" Shake="Shake" Scale="Scale" Rotation="Rotation" BaseScale="BaseScale"
-    ShadowPosition="ShadowPosition" ShadowScale="ShadowScale" ShadowBase="ShadowBase" ShadowPic="ShadowPic">
+<StageHero>
   <Object name="PositionXZ">
     <Object name="ShadowPosition"><Object name="ShadowScale"><Object name="ShadowBase">
       <SpriteView name="ShadowPic" size="1 0.2" color="#000000" hidden="true"/>
@@ -64,10 +63,12 @@ void DescribeTree(const SceneObject& object, std::string& text) {
     const Quaternion& turn = object.Rotation();
     text += std::string(object.Name()) + (object.IsShown() ? "" : " hidden") + " parts " + std::to_string(object.RawComponents().size());
     // A canvas follows the camera by itself.
-    if (!object.Get<Canvas>()) text += " at" + Round(object.Position()) + " turn" + Round({turn.X, turn.Y, turn.Z}) + " size" + Round(object.Scale());
+    if (!object.Get<Canvas>())
+        text += " at" + Round(object.Position()) + " turn" + Round({turn.X, turn.Y, turn.Z}) + " size" + Round(object.Scale());
     if (auto sprite = object.Get<SpriteView>()) text += " color" + Round(sprite->color);
     auto model = object.Get<RigView>();
-    if (model) text += " plays " + std::string(model->Current()) + Round({model->speed, model->ScaleX, model->ScaleY}) + Round(model->color);
+    if (model)
+        text += " plays " + std::string(model->Current()) + Round({model->speed, model->ScaleX, model->ScaleY}) + Round(model->color);
     text += "\n";
     if (model) return;  // its children follow its bones
     for (const auto& child : object.RawChildren()) DescribeTree(*child, text);
@@ -115,10 +116,11 @@ TimelineEditorParameter SkillStage::Cast(const Handle<StageHero>& attacker, cons
             parameter.MainTarget = target;
         }
     }
-    parameter.PlayAudioAction = {this, [this](const AudioInfo& info) {
-                                     Sounds.push_back(info);
-                                     return *Sounding.insert(std::make_shared<AudioPlayer>(AudioPlayerType::Sound, nullptr, 1, false)).first;
-                                 }};
+    parameter.PlayAudioAction = {
+        this, [this](const AudioInfo& info) {
+            Sounds.push_back(info);
+            return *Sounding.insert(std::make_shared<AudioPlayer>(AudioPlayerType::Sound, nullptr, 1, false)).first;
+        }};
     parameter.StopAudioAction = {this, [this](const AudioHandle& sound) { Sounding.erase(sound); }};
     return parameter;
 }

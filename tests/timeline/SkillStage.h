@@ -23,8 +23,12 @@ public:
     std::vector<int64_t> Amounts() const;
 
     Vector3 GetOriginWorldPosition() const override { return Object().Position(); }
-    void PlayJumpDamage(int64_t damage, int32_t, bool isLast, const Ref<JumpDamageInfo>&) override { Numbers.push_back({damage, false, isLast}); }
-    void PlayRecoverHP(int64_t amount, int32_t, bool isLast, const Ref<JumpDamageInfo>&) override { Numbers.push_back({amount, true, isLast}); }
+    void PlayJumpDamage(int64_t damage, int32_t, bool isLast, const Ref<JumpDamageInfo>&) override {
+        Numbers.push_back({damage, false, isLast});
+    }
+    void PlayRecoverHP(int64_t amount, int32_t, bool isLast, const Ref<JumpDamageInfo>&) override {
+        Numbers.push_back({amount, true, isLast});
+    }
     void PlayHurtVoice() override { ++HurtVoices; }
 };
 

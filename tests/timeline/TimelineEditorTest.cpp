@@ -202,9 +202,10 @@ TEST_F(TimelineEditorTest, DestroysAnInsertedObjectThatIsNoTimeline) {
 }
 
 TEST_F(TimelineEditorTest, AnInsertedTimelineStartsFreshAndSharesTheTargets) {
-    Play("<UnitColor seconds='9' StartColor='#000000' FollowTime='false'/><OtherMapActive/>"
-         "<OtherInsertTimeline start='0.1' seconds='1' InserTimeline='Inner'/>",
-         "<OtherDamageValue seconds='5' Hit='2'/>");
+    Play(
+        "<UnitColor seconds='9' StartColor='#000000' FollowTime='false'/><OtherMapActive/>"
+        "<OtherInsertTimeline start='0.1' seconds='1' InserTimeline='Inner'/>",
+        "<OtherDamageValue seconds='5' Hit='2'/>");
     Engine.Step(2);
     EXPECT_FALSE(Stage.Map->BattleMap->IsShown());
     Engine.Step(5);
@@ -237,7 +238,8 @@ TEST_F(TimelineEditorTest, TheAudioTrackHandsOnOffsetAndSpeed) {
     GoTo(1);
     ASSERT_EQ(Stage.Sounds.size(), 1u);
     const AudioInfo& sound = Stage.Sounds[0];
-    EXPECT_EQ(std::tuple(sound.Type, sound.StartTime, sound.Pitch, sound.Volume), std::tuple(TimelineEnum::AudioType::Voice, 0.5f, 1.5f, 0.25f));
+    EXPECT_EQ(std::tuple(sound.Type, sound.StartTime, sound.Pitch, sound.Volume),
+              std::tuple(TimelineEnum::AudioType::Voice, 0.5f, 1.5f, 0.25f));
     GoTo(2);
     EXPECT_TRUE(Stage.Sounding.empty());
 }

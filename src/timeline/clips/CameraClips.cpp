@@ -34,7 +34,8 @@ class CameraMoveBehaviour final : public PathClip<CameraMove, Handle<MapInfo>> {
         return {};
     }
     Destination WhileThere(const Handle<SkillHero>& unit) const {
-        return {Clip().GetOffset(unit, IsFlipShow()), [this, unit] { return unit ? std::optional(Clip().GetReferPoint(unit)) : std::nullopt; }};
+        return {Clip().GetOffset(unit, IsFlipShow()),
+                [this, unit] { return unit ? std::optional(Clip().GetReferPoint(unit)) : std::nullopt; }};
     }
 };
 CLIP_FIELDS(CameraMove, MoveType, ObjectId, UseX, UseY, UseZ, Named("MirrorX", Mirror), PATH_FIELDS)
@@ -58,7 +59,9 @@ struct CameraShake final : NXPlayableAsset, ShakeChange {
     CLIP(CameraShake, NXPlayableAsset)
 };
 class CameraShakeBehaviour final : public NXPlayableBehaviour<CameraShake> {
-    void Advance(float progress) override { Write(Clip().OffsetAt(progress, IsFlipShow(), Clip().AmplitudeCurveX, Clip().AmplitudeCurveY)); }
+    void Advance(float progress) override {
+        Write(Clip().OffsetAt(progress, IsFlipShow(), Clip().AmplitudeCurveX, Clip().AmplitudeCurveY));
+    }
     void End() override { Write(Vector3::Zero); }
     void Write(Vector3 offset) const {
         if (Editor().Map()) Editor().Map()->SetCameraShake(offset);

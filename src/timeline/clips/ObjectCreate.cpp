@@ -80,8 +80,9 @@ class ObjectCreateBehaviour final : public NXPlayableBehaviour<ObjectCreate> {
     std::shared_ptr<ObjectInfo> MakeCopy(uint32_t index) const {
         Handle<SkillHero> unit = UnitAt(index);
         Handle<SceneObject> parent = Clip().FollowParent ? Followed(unit) : nullptr;
-        auto copy = std::make_shared<ObjectInfo>(Clip().ObjectId, Editor().Object().Layer(), parent ? parent : Editor().BattlePlayerTransform(),
-                                                 BaseScale(index), Clip().Obj, Clip().AngleMirror && IsFlipShow(), Clip().IsUseStartRotation3DX);
+        auto copy =
+            std::make_shared<ObjectInfo>(Clip().ObjectId, Editor().Object().Layer(), parent ? parent : Editor().BattlePlayerTransform(),
+                                         BaseScale(index), Clip().Obj, Clip().AngleMirror && IsFlipShow(), Clip().IsUseStartRotation3DX);
         if (Clip().IsAtUnits() && !unit) return copy;
         Vector3 offset = MirroredX(Clip().Offset, Clip().PositionMirror && IsFlipShow());
         if (unit && Clip().IsReferHeroBaseScale) offset = offset * unit->GetBaseScaleReference(true, true);

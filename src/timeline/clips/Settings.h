@@ -128,7 +128,7 @@ struct ShakeChange {
 #define VECTOR_FIELDS UseX, UseY, UseZ, FollowTime, CurveX, CurveY, CurveZ
 #define COLOR_FIELDS FollowTime, StartColor, EndColor, Curve
 #define ROTATION_FIELDS VECTOR_FIELDS, RotationType, Offset, MirrorX, MirrorY, MirrorZ
-#define PATH_FIELDS                                                                                                                     \
+#define PATH_FIELDS                                                                                                                      \
     DynamicFollow, TargetReferPoint, TargetReferBone, StartOffset, Offset, FollowTime, ChangeMode, Power, CurveX, CurveY, CurveZ, Hight, \
         HightPower, CurveHight, ReferTargetMirror, ReferTargetBaseScaleX, ReferTargetBaseScaleY
 #define SIDEWAYS_FIELDS CastDirection, Shift, ShiftPower, CurveShift, Mirror
