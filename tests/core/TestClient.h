@@ -16,6 +16,7 @@
 #include "libs/utilities/WorkerPool.h"
 #include "network/Network.h"
 #include "server/GameServer.h"
+#include "tests/core/SampleContent.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace game {
@@ -48,7 +49,8 @@ protected:
     TestEngine Engine;
 
     TestClient() {
-        AssetLoader::Mount(Archive::Open(WithPlainLayouts(OpenFolder(Platform::ProgramData() + "/Bundles", "Assets/Bundles/"))));
+        BuiltIn::Use(Archive::Open(SampleContent("Assets/Resources/")));
+        AssetLoader::Mount(Archive::Open(WithPlainLayouts(SampleContent("Assets/Bundles/"))));
         World::Make("Options")->Add<ServerOption>();
         _stage = Template::Parse(R"(
             <Object>
