@@ -2,6 +2,7 @@
 
 #include "libs/utilities/Format.h"
 #include "tools/sources/Drawings.h"
+#include "tools/sources/Sounds.h"
 
 namespace game {
 
@@ -19,6 +20,8 @@ struct SourceKind {
 constexpr SourceKind kKinds[] {
     {".svg", &MakePicture},
     {".spriteatlas", &MakeAtlas},
+    {".sound", &MakeSound},
+    {".tune", &MakeTune},
     {".variants", &MakeVariants},
 };
 
