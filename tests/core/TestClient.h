@@ -2,7 +2,6 @@
 
 #include "core/GData.h"
 #include "core/PermanentControl.h"
-#include "core/PlainLayout.h"
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/Window.h"
@@ -50,7 +49,7 @@ protected:
 
     TestClient() {
         BuiltIn::Use(Archive::Open(SampleContent("Assets/Resources/")));
-        AssetLoader::Mount(Archive::Open(WithPlainLayouts(SampleContent("Assets/Bundles/"))));
+        AssetLoader::Mount(Archive::Open(SampleContent("Assets/Bundles/")));
         World::Make("Options")->Add<ServerOption>();
         _stage = Template::Parse(R"(
             <Object>
