@@ -18,11 +18,7 @@ struct SourceKind {
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kKinds[] {
-    {".svg", &MakePicture},
-    {".spriteatlas", &MakeAtlas},
-    {".sound", &MakeSound},
-    {".tune", &MakeTune},
-    {".variants", &MakeVariants},
+    {".svg", &MakePicture}, {".spriteatlas", &MakeAtlas}, {".sound", &MakeSound}, {".tune", &MakeTune}, {".variants", &MakeVariants},
 };
 
 const SourceKind* KindOf(const Text& path) {

@@ -85,7 +85,9 @@ private:
         Text name = Get(part, "on", "");
         pugi::xml_node node = _source.Files->Xml(kInstruments).child(std::string(name).c_str());
         if (!node) throw FormatError(Format("there is no instrument '{0}'.", name));
-        auto number = [&](const char* field, float least, float most) { return Number(part.attribute(field) ? part : node, field, 0, least, most); };
+        auto number = [&](const char* field, float least, float most) {
+            return Number(part.attribute(field) ? part : node, field, 0, least, most);
+        };
         Instrument sound {.Noise = number("noise", 0, 10),
                           .Attack = number("attack", 0, 10),
                           .Decay = number("decay", 0, 10),
