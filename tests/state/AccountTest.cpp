@@ -6,6 +6,7 @@
 #include "rules/account/AccountRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/SmallRows.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/DesignationManager.h"
@@ -22,7 +23,8 @@ TEST_F(StateClient, TheCharacterIsNeutralBeforeTheLogin) {
     game::Fill(Rows.Exp, {{.Level = 2, .PlayerExp = 80}});
     game::Fill(Rows.HeroBook, {{.Id = 3}});
     auto& character = Service<Character>();
-    EXPECT_EQ(std::tuple(character.Level(), character.BirthdayMonth(), character.BirthdayDay(), character.MainHeroBookId()), std::tuple(1, 2u, 8u, 7u));
+    EXPECT_EQ(std::tuple(character.Level(), character.BirthdayMonth(), character.BirthdayDay(), character.MainHeroBookId()),
+              std::tuple(1, 2u, 8u, 7u));
     EXPECT_EQ(character.LoginTime(), Now);
     EXPECT_EQ(character.ExpRate(), 0);
 
@@ -47,46 +49,50 @@ TEST_F(StateClient, AnOfferIsMarkedWithinTheTimeOfItsFirstEntry) {
 TEST_F(StateClient, TheHomeScreenHasItsSetsAndItsTouches) {
     game::Fill(Rows.Parameter, {{ParameterDefine::Main_Touch_Amount, 5}});
     auto& account = Service<AccountExtensionManager>();
-    account.UpdateData(New<AccountExtensionData>(
-        {.MainTouchDailyAmount = 2, .MainTouchDailyUpdateTime = Today, .MainWndAniSetStr = R"([{"SetId": 9, "HeroId": 4}, {"HeroId": 5}])"}));
+    account.UpdateData(New<AccountExtensionData>({.MainTouchDailyAmount = 2,
+                                                  .MainTouchDailyUpdateTime = Today,
+                                                  .MainWndAniSetStr = R"([{"SetId": 9, "HeroId": 4}, {"HeroId": 5}])"}));
     account.LoadData(nullptr, {}, {}, {});
     EXPECT_EQ(account.Main_Touch_Daily_Amount(), 2);
     EXPECT_EQ(Each(account.GetMainWndAniSet(), &MainWndAniSetData::SetId), (Array<int32_t> {0, 1}));
 
-    account.UpdateData(New<AccountExtensionData>({.GuildStickersUse = "[1, x", .MainTouchDailyUpdateTime = Yesterday, .MainWndAniSetStr = "[null]"}));
+    account.UpdateData(
+        New<AccountExtensionData>({.GuildStickersUse = "[1, x", .MainTouchDailyUpdateTime = Yesterday, .MainWndAniSetStr = "[null]"}));
     EXPECT_EQ(account.Main_Touch_Daily_Amount(), 5);
     EXPECT_TRUE(account.GetMainWndAniSet().IsEmpty());
     EXPECT_TRUE(account.GetGuildStickersUse().IsEmpty());
 
-    auto set = New<MainWndAniSetData>({.AccountId = Id(1), .HeroId = 4, .HeroSets = {New<MainWndAniSetHeroData>({.AccountId = Id(1), .PosX = 3})}});
+    auto set = New<MainWndAniSetData>(
+        {.AccountId = Id(1), .HeroId = 4, .HeroSets = {New<MainWndAniSetHeroData>({.AccountId = Id(1), .PosX = 3})}});
     auto copy = account.CopyMainWndAniSet(2, set);
     EXPECT_EQ(std::tuple(copy->SetId, copy->HeroId, copy->HeroSets[0]->PosX), std::tuple(2, 4u, 3));
     EXPECT_TRUE(copy->AccountId.IsEmpty() && copy->HeroSets[0]->AccountId.IsEmpty());
     EXPECT_EQ(set->HeroSets[0]->AccountId, Id(1));
 
     using Par = std::pair<Text, int32_t>;
-    for (auto [text, par] : std::initializer_list<std::pair<Text, Par>> {{"a#12#3", {"a", 12}}, {"a", {"a", 0}}, {"a#x", {"a", 0}}, {nullptr, {"", 0}}})
+    for (auto [text, par] :
+         std::initializer_list<std::pair<Text, Par>> {{"a#12#3", {"a", 12}}, {"a", {"a", 0}}, {"a#x", {"a", 0}}, {nullptr, {"", 0}}})
         EXPECT_EQ(account.TryTransMainWndAniSetPar(text), par);
 }
 
 TEST_F(StateClient, GuildTitlesAreMarkedOnceWhenTheyAreEarned) {
     using enum DesignationType;
     Prefs::Reload();
-    game::Fill(Rows.Designations, {{.Id = 1, .DesignationType = 得到當日貢獻MVP, .DesignationTypePar = 2},
-                             {.Id = 2, .DesignationType = 得到當日貢獻MVP, .DesignationTypePar = 3},
-                             {.Id = 3, .DesignationType = 前X個順序進行公會簽到, .DesignationTypePar = 4},
-                             {.Id = 4, .DesignationType = 第X個順序進行公會簽到, .DesignationTypePar = 3},
-                             {.Id = 5, .DesignationType = 第X個順序進行公會簽到, .DesignationTypePar = 4},
-                             {.Id = 6, .DesignationType = 擁有貼圖張數, .DesignationTypePar = 1},
-                             {.Id = 7, .DesignationType = 擁有貼圖張數, .DesignationTypePar = 2}});
+    auto title = [](uint32_t id, DesignationType type, int32_t needed) {
+        return DesignationSetting {.Id = id, .DesignationType = type, .DesignationTypePar = needed, .ItemIds = Empty, .ItemNums = Empty};
+    };
+    game::Fill(Rows.Designations, {title(1, 得到當日貢獻MVP, 2), title(2, 得到當日貢獻MVP, 3), title(3, 前X個順序進行公會簽到, 4),
+                                   title(4, 第X個順序進行公會簽到, 3), title(5, 第X個順序進行公會簽到, 4), title(6, 擁有貼圖張數, 1),
+                                   title(7, 擁有貼圖張數, 2)});
     game::Fill(Rows.GuildStickers, {{.Id = 1, .Open = true},
-                              {.Id = 2, .Open = true, .UseCond = GuildStickersCondType::ClearStage, .UseCondPar = 8},
-                              {.Id = 3, .Open = true, .UseCond = GuildStickersCondType::GetComplete},
-                              {.Id = 4}});
+                                    {.Id = 2, .Open = true, .UseCond = GuildStickersCondType::ClearStage, .UseCondPar = 8},
+                                    {.Id = 3, .Open = true, .UseCond = GuildStickersCondType::GetComplete},
+                                    {.Id = 4}});
     auto& titles = Service<DesignationManager>();
     EXPECT_FALSE(titles.DesignationCanUse(Rows.Designations.Find(6), Now));
     titles.UpdateData(New<DesignationRecordData>({.GuildMVPTimes = 2, .GuildCheckInOrderLog = "broken"}), true);
-    for (int i = 0; i < 2; ++i) titles.UpdateData(New<DesignationRecordData>({.GuildMVPTimes = 3, .GuildCheckInOrderLog = "[0,0,1]"}), true);
+    for (int i = 0; i < 2; ++i)
+        titles.UpdateData(New<DesignationRecordData>({.GuildMVPTimes = 3, .GuildCheckInOrderLog = "[0,0,1]"}), true);
     Service<StageManager>().LoadData({New<StageData>({.StageId = 8, .WinTimes = 1})}, {});
     titles.SetGuildStickersDesignationGetTip(1, Now);
     for (uint32_t worn : {0, 30, 31}) Service<Character>().UpdateData(New<AccountData>({.GuildDesignationId = worn}));
@@ -116,7 +122,8 @@ TEST_F(StateClient, TheGiftBoxListsWhatCanBeTaken) {
 TEST_F(StateClient, GuidesAreShownOnce) {
     using Flag = DispersionGuideFlagType;
     auto& guide = Service<GuideManager>();
-    Receive<M2C_LoadGuide>({.GuideData = New<GuideData>({.MainGuideFlag = MainGuideFlagType(1 | 2 | 16), .DispersionGuideFlag = Flag::ASMRWnd})});
+    Receive<M2C_LoadGuide>(
+        {.GuideData = New<GuideData>({.MainGuideFlag = MainGuideFlagType(1 | 2 | 16), .DispersionGuideFlag = Flag::ASMRWnd})});
     EXPECT_EQ(guide.GetNextMainFlag(), MainGuideFlagType::DrawCard);
     EXPECT_EQ(guide.DispersionGuideFlagCheckShow(WndGroupValueType::ASMRWnd), Flag::None);
     EXPECT_EQ(guide.DispersionGuideFlagCheckShow(WndGroupValueType::TempleWnd), Flag::None);

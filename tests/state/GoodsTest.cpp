@@ -10,6 +10,7 @@
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
+#include "settings/SmallRows.h"
 #include "state/extensions/ItemExtensions.h"
 #include "state/items/UseItemInfo.h"
 #include "state/managers/AccountChargeManager.h"
@@ -33,7 +34,8 @@ TEST_F(StateClient, RewardsComeInTheirOrder) {
     CoinManager::UpdateCoinAction.Add({&Subscriber, [&] { note("coins"); }});
     items.UpdateAction.Add({&Subscriber, [&] { note("items"); }});
     auto& rewards = Service<CreateItemHandle>();
-    rewards.UpdateData(New<CreateItemUpdateData>({.UpdateCoinData = New<CoinData>({.Money = 9}), .UpdateItems = {New<ItemData>({.UniqueId = Id(1)})}}));
+    rewards.UpdateData(
+        New<CreateItemUpdateData>({.UpdateCoinData = New<CoinData>({.Money = 9}), .UpdateItems = {New<ItemData>({.UniqueId = Id(1)})}}));
     rewards.UpdateData(New<CreateItemUpdateData>({.UpdateItems = nullptr}));
     rewards.UpdateData(New<CreateItemUpdateData>());
     EXPECT_EQ(seen, "coins 9 1;items 9 0;items 9 0;");
@@ -51,7 +53,7 @@ TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
     Prefs::Reload();
     OnPlatform phone(PlatformKind::Android);
     game::Fill(Rows.EnvironmentVariable,
-         {{EnvironmentVariableDefine::NightNotificationStart, "23:00"}, {EnvironmentVariableDefine::NightNotificationRange, "8"}});
+               {{EnvironmentVariableDefine::NightNotificationStart, "23:00"}, {EnvironmentVariableDefine::NightNotificationRange, "8"}});
     PlayerPrefsManager::ApNotification.Set(true);
     PlayerPrefsManager::NightNotification.Set(true);
     auto at = [&](int hour, int minute = 0) { return Now.Date() + TimeSpan::Hours(hour) + TimeSpan::Minutes(minute); };
@@ -59,9 +61,9 @@ TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
         DateTime Now, Full;
         bool IsNotified;
     };
-    for (auto [now, full, isNotified] : {Case {at(20), at(22, 59), true}, Case {at(20), at(23), false}, Case {at(20), at(26), false},
-                                         Case {at(1), at(7), false}, Case {at(1), at(7, 1), true}, Case {at(20), at(50), false},
-                                         Case {at(20), at(19), false}}) {
+    for (auto [now, full, isNotified] :
+         {Case {at(20), at(22, 59), true}, Case {at(20), at(23), false}, Case {at(20), at(26), false}, Case {at(1), at(7), false},
+          Case {at(1), at(7, 1), true}, Case {at(20), at(50), false}, Case {at(20), at(19), false}}) {
         Device::Capture device;
         GData::SetServerTime(now);
         Service<FatigueManager>().UpdateData(New<FatigueData>({.APFullTime = full}));
@@ -72,7 +74,8 @@ TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
 TEST_F(StateClient, StaminaComesBackAndCanBeToppedUp) {
     using enum ParameterDefine;
     game::Fill(Rows.Parameter, {{Need_Time_Per_Recover_One_AP, 5}, {Get_AP_Limit, 44}, {Player_Max_Level, 1}});
-    game::Fill(Rows.String, {{{247, "max"}}, {{249, "{0}h{1}m{2}s"}}, {{250, "next {0}"}}, {{251, "full {0}"}}, {{252, "BP {0}"}}, {{253, "all {0}"}}});
+    game::Fill(Rows.String,
+               {{{247, "max"}}, {{249, "{0}h{1}m{2}s"}}, {{250, "next {0}"}}, {{251, "full {0}"}}, {{252, "BP {0}"}}, {{253, "all {0}"}}});
     game::Fill(Rows.Item, {{.Id = 1, .ItemFeature = ItemFeature::AP, .Parameter1 = 10}});
     auto& fatigue = Service<FatigueManager>();
     Receive<M2C_LoadFatigue>({.Data = New<FatigueData>({.APFullTime = Now + TimeSpan::Minutes(31)})});
@@ -100,11 +103,12 @@ TEST_F(StateClient, OnlyItemsThatHaveNotExpiredCount) {
 TEST_F(StateClient, WaysToAnItemAreStagesThenExchangesThenSynthesesThenItsArea) {
     game::Fill(Rows.Item, {{.Id = 9, .GetArea = "MainArea"}});
     game::Fill(Rows.StageArea, {{.Id = 1, .AreaType = StageAreaType::Tower}, {.Id = 2, .AreaType = StageAreaType::Main}});
-    game::Fill(Rows.Stage, {{.Id = 11, .AreaStage = 1, .MonsterGroup = 4}, {.Id = 12, .AreaStage = 2, .MonsterGroup = 4}, {.Id = 13, .AreaStage = 2}});
+    game::Fill(Rows.Stage,
+               {{.Id = 11, .AreaStage = 1, .MonsterGroup = 4}, {.Id = 12, .AreaStage = 2, .MonsterGroup = 4}, {.Id = 13, .AreaStage = 2}});
     game::Fill(Rows.MonsterGroup, {{.Id = 1, .GroupId = 4, .DropItemId = 9}});
     game::Fill(Rows.ShopTab, {{.Id = 21, .TabType = ShopTabType::Shop}, {.Id = 22, .TabType = ShopTabType::Exchange}});
     game::Fill(Rows.Shop, {{.Id = 1, .ShopTabId = 21, .Sale = Solution::Yes, .Effect = ShopEffect::GiveItem, .Parameter1 = 9},
-                     {.Id = 2, .ShopTabId = 22, .Sale = Solution::Yes, .Effect = ShopEffect::GiveItem, .Parameter1 = 9}});
+                           {.Id = 2, .ShopTabId = 22, .Sale = Solution::Yes, .Effect = ShopEffect::GiveItem, .Parameter1 = 9}});
     game::Fill(Rows.ItemSynthesises, {{.Id = 1, .Items = {8, 9}}, {.Id = 2, .Items = {8}}});
     game::Fill(Rows.ItemSynthesisSets, {{.Id = 9, .SynthesisSourceId = 8}});
     Rows.OnLoadFinished();
@@ -115,7 +119,8 @@ TEST_F(StateClient, WaysToAnItemAreStagesThenExchangesThenSynthesesThenItsArea) 
 
 TEST_F(StateClient, EquipmentFindsItsMaterialAndItsSet) {
     using enum ParameterDefine;
-    game::Fill(Rows.Parameter, {{Item_Enchant_N_ItemId, 1}, {Item_Enchant_R_ItemId, 2}, {Item_Enchant_SR_ItemId, 3}, {Item_Enchant_SSR_ItemId, 4}});
+    game::Fill(Rows.Parameter,
+               {{Item_Enchant_N_ItemId, 1}, {Item_Enchant_R_ItemId, 2}, {Item_Enchant_SR_ItemId, 3}, {Item_Enchant_SSR_ItemId, 4}});
     game::Fill(Rows.Item, {{.Id = 3}});
     game::Fill(Rows.EquipSet, {{.Id = 1, .EquipIds = {11, 12, 0}, .Effect_2_Id = 1}});
     Rows.OnLoadFinished();
@@ -142,10 +147,10 @@ TEST_F(StateClient, EveryEndOfABattleIsStoredButOnlyAWinUnlocks) {
                        .UpdateStage = New<StageData>({.StageId = 5})};
     Receive(end);
     EXPECT_TRUE(Service<StageManager>().GetData(5));
-    EXPECT_FALSE(PlayerPrefsManager::WorldInfoNew[1].Get());
+    EXPECT_TRUE(PlayerPrefsManager::HadReadWorldInfo(1));
     end.Result = M2C_BattleEnd::ResultType::Win;
     Receive(end);
-    EXPECT_TRUE(PlayerPrefsManager::WorldInfoNew[1].Get());
+    EXPECT_FALSE(PlayerPrefsManager::HadReadWorldInfo(1));
 
     Receive<M2C_FastPass>({.Result = M2C_FastPass::ResultType::Item_Not_Enough, .UpdateAccount = New<AccountData>()});
     Receive<M2C_FastPass>({.CreateResult = CreateBattleResultType::Stage_Close, .UpdateAccount = New<AccountData>()});

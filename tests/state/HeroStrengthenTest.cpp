@@ -4,6 +4,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/heroes/HeroStrengthenAddCal.h"
 #include "rules/items/ItemRows.h"
+#include "settings/SmallRows.h"
 #include "state/heroes/HeroStrengthenManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
@@ -26,15 +27,17 @@ protected:
 
     Strengthening() {
         using enum ParameterDefine;
-        game::Fill(Rows.Parameter, {{Hero_Max_Rank_Level, 2}, {Hero_Max_Favorability_Level, 3}, {Item_CommonRankUpItemId, kCommonShard},
-                              {Hero_Breakthrough_PlayerLv_Limit_1, 5}});
-        game::Fill(Rows.Hero, {{.Id = 7, .RankUpItemId = kOwnShard}});
+        game::Fill(Rows.Parameter, {{Hero_Max_Rank_Level, 2},
+                                    {Hero_Max_Favorability_Level, 3},
+                                    {Item_CommonRankUpItemId, kCommonShard},
+                                    {Hero_Breakthrough_PlayerLv_Limit_1, 5}});
+        game::Fill(Rows.Hero, {{.Id = 7, .RankUpItemId = kOwnShard, .GrowSpEndTime = Yesterday}});
         game::Fill(Rows.HeroBreakthroughMaterial, {{7, 0, 2}, {7, 1, 6, 0, {kStone}, {2}}});
         game::Fill(Rows.Item, {{.Id = kSmall, .ItemFeature = ItemFeature::HeroExp, .Parameter1 = 100},
-                         {.Id = kLarge, .ItemFeature = ItemFeature::HeroExp, .Parameter1 = 1000},
-                         {.Id = kOwnShard, .ItemFeature = ItemFeature::HeroFragment, .Parameter1 = 100},
-                         {.Id = kCommonShard, .ItemFeature = ItemFeature::HeroFragment, .Parameter1 = 50},
-                         {.Id = kFlower, .ItemFeature = ItemFeature::HeroFavorability, .Parameter1 = 4}});
+                               {.Id = kLarge, .ItemFeature = ItemFeature::HeroExp, .Parameter1 = 1000},
+                               {.Id = kOwnShard, .ItemFeature = ItemFeature::HeroFragment, .Parameter1 = 100},
+                               {.Id = kCommonShard, .ItemFeature = ItemFeature::HeroFragment, .Parameter1 = 50},
+                               {.Id = kFlower, .ItemFeature = ItemFeature::HeroFavorability, .Parameter1 = 4}});
         Array<ExpSetting> curve;
         Array<MaterialSetting> prices;
         for (int32_t level = 2; level <= 6; ++level) {
@@ -58,7 +61,8 @@ protected:
     }
 
     /// The steps, with "item x amount" and "skill > level", and the money.
-    Text Plan(std::initializer_list<std::pair<uint32_t, uint32_t>> stock, const Array<HeroStrengthenKind>& kinds, std::optional<Limit> limit = {}) {
+    Text Plan(std::initializer_list<std::pair<uint32_t, uint32_t>> stock, const Array<HeroStrengthenKind>& kinds,
+              std::optional<Limit> limit = {}) {
         Array<Ref<ItemData>> stacks;
         for (auto [item, amount] : stock) stacks.Add(New<ItemData>({.UniqueId = Id(item), .ItemId = item, .Amount = amount}));
         Service<ItemManager>().LoadData(stacks);
@@ -67,7 +71,8 @@ protected:
         for (Ref<C2M_HeroStrengthen> request = plan->ToProtocol({}); const auto& step : request->Datas) {
             text += Format("{0}{1}", step->Kind, step->BreakthroughLevel);
             for (const auto& part : step->Parameters)
-                text += part->ItemId ? Format(" {0}x{1}", part->ItemId, part->Data) : Format(" {0}>{1}", part->Data, part->SkillTargetLevel);
+                text +=
+                    part->ItemId ? Format(" {0}x{1}", part->ItemId, part->Data) : Format(" {0}>{1}", part->Data, part->SkillTargetLevel);
             text += "; ";
         }
         return text + Format("${0}", plan->AccumulationCostMoney);

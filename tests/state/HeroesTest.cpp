@@ -35,10 +35,18 @@ TEST_F(StateClient, AHeroSaysWhatFitsTheDay) {
         bool IsSaid;
         uint32_t Favorability = 0;
     };
-    const Case cases[] {{Login, "", true, 5}, {Login, "", false, 6}, {Birthday, "", false}, {NewYear, "", false},
-                        {SpecialDay, "2/29", true}, {SpecialDay, "2/29/2028", false}, {SpecialPeriod, "2/28-3/1", true},
-                        {SpecialPeriod, "2/29-2/29", true}, {SpecialPeriod, "12/20-3/1", false}, {SpecialPeriod, "2/1-2/30", false},
-                        {RelationalVoice, "x;7;8", true}, {RelationalVoice, "8;7", false}};
+    const Case cases[] {{Login, "", true, 5},
+                        {Login, "", false, 6},
+                        {Birthday, "", false},
+                        {NewYear, "", false},
+                        {SpecialDay, "2/29", true},
+                        {SpecialDay, "2/29/2028", false},
+                        {SpecialPeriod, "2/28-3/1", true},
+                        {SpecialPeriod, "2/29-2/29", true},
+                        {SpecialPeriod, "12/20-3/1", false},
+                        {SpecialPeriod, "2/1-2/30", false},
+                        {RelationalVoice, "x;7;8", true},
+                        {RelationalVoice, "8;7", false}};
     for (const Case& at : cases) {
         game::Fill(Rows.Voice, {{.GroupId = 7, .FavorabilityLevelOpen = at.Favorability, .Use = at.Use, .UseParameter = at.Parameter}});
         EXPECT_EQ(bool(Service<HeroManager>().GetVoiceXmlsRandomOne(7, {at.Use})), at.IsSaid) << NameOf(at.Use) << at.Parameter;
@@ -47,7 +55,8 @@ TEST_F(StateClient, AHeroSaysWhatFitsTheDay) {
 }
 
 TEST_F(StateClient, AHeroHasThreeLimitsOfItsLevel) {
-    game::Fill(Rows.Parameter, {{ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_1, 10}, {ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_7, 50}});
+    game::Fill(Rows.Parameter,
+               {{ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_1, 10}, {ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_7, 50}});
     game::Fill(Rows.HeroBreakthroughMaterial, {{7, 8, 90}, {7, 0, 20}, {7, 1, 40}});
     BattleUnit hero;
     hero.Id = 7;
@@ -64,12 +73,21 @@ TEST_F(StateClient, AHeroHasThreeLimitsOfItsLevel) {
 }
 
 TEST_F(StateClient, SkillsAreDescribedLineByLine) {
-    game::Fill(Rows.String, {{{1403, "a foe"}}, {{1453, "fire"}}, {{1471, "wait {0}"}}, {{1472, "{1}: {3}"}}, {{1473, "{0}, {1}:"}}, {{1476, "- {0}"}},
-                       {{1530, "{0} against {1}"}}, {{1601, "hit {0}"}}, {{1604, "gives {1}"}}, {{1611, "more on {1}"}}, {{1631, "below {2}"}}});
+    game::Fill(Rows.String, {{{1403, "a foe"}},
+                             {{1453, "fire"}},
+                             {{1471, "wait {0}"}},
+                             {{1472, "{1}: {3}"}},
+                             {{1473, "{0}, {1}:"}},
+                             {{1476, "- {0}"}},
+                             {{1530, "{0} against {1}"}},
+                             {{1601, "hit {0}"}},
+                             {{1604, "gives {1}"}},
+                             {{1611, "more on {1}"}},
+                             {{1631, "below {2}"}}});
     game::Fill(Rows.Buff, {{.Id = 5, .Effect = BuffEffect::Element_Damage_Add, .Parameter1 = Decimal(1) / 10, .Parameter2 = 1}});
     game::Fill(Rows.SkillEffect, {{.GroupId = 1, .Effect = SkillEffectType::Attack, .Parameter1 = 2},
-                            {.GroupId = 1, .Effect = SkillEffectType::Add_Buff, .Parameter2 = 5},
-                            {.GroupId = 1, .Effect = SkillEffectType::Attack_Element_Add, .Parameter2 = 1}});
+                                  {.GroupId = 1, .Effect = SkillEffectType::Add_Buff, .Parameter2 = 5},
+                                  {.GroupId = 1, .Effect = SkillEffectType::Attack_Element_Add, .Parameter2 = 1}});
     SkillSetting skill {.Id = 1, .Type = SkillType::ActiveSkill, .Target = SkillTargetType::Enemy_One, .EffectGroupId = 1, .CDRound = 3};
     auto comment = [&] { return HeroExtensions::ParseSkillComment(Rows, &skill).Replace(" %", "%"); };
     EXPECT_EQ(comment(), "a foe: more on fire\n- hit 200.00%\n- gives 10.00% against fire");
@@ -77,8 +95,12 @@ TEST_F(StateClient, SkillsAreDescribedLineByLine) {
     EXPECT_EQ(comment(), "hit 200.00% (wait 3)");
     skill.CommentFormat = "{6}";
     EXPECT_EQ(comment(), "Skill Error");
-    skill = {.Id = 1, .Type = SkillType::TriggerSkill, .Condition = SkillConditionType::HP_Between_Percent, .ConditionParameter1 = 30,
-             .Target = SkillTargetType::Enemy_One, .CDRound = 2};
+    skill = {.Id = 1,
+             .Type = SkillType::TriggerSkill,
+             .Condition = SkillConditionType::HP_Between_Percent,
+             .ConditionParameter1 = 30,
+             .Target = SkillTargetType::Enemy_One,
+             .CDRound = 2};
     EXPECT_EQ(comment(), "below 30, a foe:\nwait 2");
 
     ShowArguments({1009});

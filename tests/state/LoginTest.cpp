@@ -29,7 +29,7 @@ std::set<Text> FieldsWhere(const Array<Ref<ProtocolBase>>& messages, bool isHeld
             if (server::IsListOfRecords(field.Type())) records = server::ListAt(field, message);
             if (field.Type().Kind == TypeKind::Ref) records = {&server::RefAt(field, message), 1};
             if (std::ranges::any_of(records, [&](const AnyRef& record) { return record && IsHeld(record) == isHeld; }))
-                names.insert(message.Type().Name.Split(".").Last() + "." + field.Name);
+                names.insert(Text(message.Type().Name).Split(".").Last() + "." + field.Name);
         }
     }
     return names;
@@ -51,7 +51,8 @@ TEST_F(StateClient, EachSamplePlayerFillsEveryManagerAndLeavesNothingToTheNextAc
 
         before = login.Run();
         EXPECT_TRUE(WaitToLoginDataReady().IsDone());
-        EXPECT_EQ(FieldsWhere(before, false), std::set<Text> {"M2C_ClientLogin.ResultData"});
+        EXPECT_EQ(FieldsWhere(before, false), std::set<Text>());
+        EXPECT_TRUE(FieldsWhere(before, true).contains("M2C_LoadHero.Heros"));
         EXPECT_EQ(Service<HeroManager>().Datas().Count(), server::MakeSample(sample).Get<M2C_LoadHero>()->Heros.Count());
     }
 }
@@ -106,7 +107,8 @@ TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
     announced.Clear();
     announced.Add({&Subscriber, [&](const Array<Row<QuestSetting>>& quests) { told.Add(Each(quests, &QuestSetting::Id)); }});
     auto load = [](int32_t count) {
-        Receive<M2C_LoadQuest>({.Datas = {New<QuestData>({.QuestId = 1, .FinCount = count}), New<QuestData>({.QuestId = 2, .FinCount = count})}});
+        Receive<M2C_LoadQuest>(
+            {.Datas = {New<QuestData>({.QuestId = 1, .FinCount = count}), New<QuestData>({.QuestId = 2, .FinCount = count})}});
     };
     Receive<M2C_ClientLogin>({.ResultData = New<LoginResultData>({.QuestTargets = {2, 1, 1, 77}})});
     load(2);

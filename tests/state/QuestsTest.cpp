@@ -30,7 +30,8 @@ protected:
         return Cal.GetQuestFinCount(quest, Now, memo);
     }
     void Count(uint32_t id, int32_t count, bool isTaken = false, std::optional<DateTime> at = {}) {
-        Service<QuestManager>().UpdateData(Array {New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken, .UpdateTime = at.value_or(Now)})});
+        Service<QuestManager>().UpdateData(
+            Array {New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken, .UpdateTime = at.value_or(Now)})});
     }
     /// "!" for what can be claimed, "." for what was.
     static Text Marked(const Array<QuestCal::Listed>& list) {
@@ -43,14 +44,20 @@ protected:
         return Marked(Cal.GetShowXml(tab, Now, memo));
     }
     static QuestSetting Once(uint32_t id, uint32_t after = 0) {
-        return {.Id = id, .Open = true, .PreQuest = after, .PlaceType = QuestPlaceType::Normal, .FinishType = QuestFinishType::Once, .FinishNum = 2};
+        return {.Id = id,
+                .Open = true,
+                .PreQuest = after,
+                .PlaceType = QuestPlaceType::Normal,
+                .FinishType = QuestFinishType::Once,
+                .FinishNum = 2};
     }
 };
 
 }  // namespace
 
 TEST_F(Quests, CountWhatThePlayerHolds) {
-    game::Fill(Rows.Parameter, {{ParameterDefine::StageArea_Money, 1}, {ParameterDefine::StageArea_Exp, 2}, {ParameterDefine::StageArea_Skill, 3}});
+    game::Fill(Rows.Parameter,
+               {{ParameterDefine::StageArea_Money, 1}, {ParameterDefine::StageArea_Exp, 2}, {ParameterDefine::StageArea_Skill, 3}});
     game::Fill(Rows.Stage, {{.Id = 1}, {.Id = 2, .PlayType = StagePlayType::Story}});
     game::Fill(Rows.Hero, {{.Id = 7, .Features = {4}}});
     game::Fill(Rows.Skill, {{.Id = 1, .Type = SkillType::ActiveSkill}, {.Id = 2, .Type = SkillType::PassiveSkill}});
@@ -69,13 +76,33 @@ TEST_F(Quests, CountWhatThePlayerHolds) {
         uint32_t Target, Other;
         int32_t Progress;
     };
-    const Case cases[] {{StageFinishTimes, 1, 0, 0}, {StageFinishTimes_WithCheckTarget, 1, 0, 6}, {StageStarTimes, 0, 0, 2}, {PlayerLevel, 0, 0, 1},
-                        {LoginDays_New, 0, 0, 1}, {HaveHero, 0, 0, 2}, {HaveHero, 7, 0, 1}, {HaveHeroEX, 7, 9, 0}, {HeroLevel, 0, 0, 30},
-                        {HeroLevel, 7, 0, 10}, {HeroLevelEX, 7, 9, 10}, {HeroLevelEX, 7, 0, 0}, {HeroRankEX, 7, 8, 2}, {HeroRankEX, 7, 9, 0},
-                        {HeroSkillLevel, 0, 0, 6}, {HeroSkillLevelTotal, 7, 0, 2}, {HeroSkillLevelTotal, 0, 0, 4}, {HaveHeroFeatureAmount, 4, 0, 1},
-                        {HaveOverLvHeroCount, 30, 0, 1}, {MoneyHave, 0, 0, INT32_MAX}, {BookEquipAmount, 0, 0, 3}, {BookEquipAmount, 1, 0, 2},
-                        {BookEquipAmount, 3, 0, 1}, {BookEquipSeriesAmount, 5, 0, 1}, {DailyTypeStageTimes, 11, 0, 3},
-                        {DailyTypeStageTimes, 12, 0, 1}, {DailyTypeStageTimes, 17, 0, 0}};
+    const Case cases[] {{StageFinishTimes, 1, 0, 0},
+                        {StageFinishTimes_WithCheckTarget, 1, 0, 6},
+                        {StageStarTimes, 0, 0, 2},
+                        {PlayerLevel, 0, 0, 1},
+                        {LoginDays_New, 0, 0, 1},
+                        {HaveHero, 0, 0, 2},
+                        {HaveHero, 7, 0, 1},
+                        {HaveHeroEX, 7, 9, 0},
+                        {HeroLevel, 0, 0, 30},
+                        {HeroLevel, 7, 0, 10},
+                        {HeroLevelEX, 7, 9, 10},
+                        {HeroLevelEX, 7, 0, 0},
+                        {HeroRankEX, 7, 8, 2},
+                        {HeroRankEX, 7, 9, 0},
+                        {HeroSkillLevel, 0, 0, 6},
+                        {HeroSkillLevelTotal, 7, 0, 2},
+                        {HeroSkillLevelTotal, 0, 0, 4},
+                        {HaveHeroFeatureAmount, 4, 0, 1},
+                        {HaveOverLvHeroCount, 30, 0, 1},
+                        {MoneyHave, 0, 0, INT32_MAX},
+                        {BookEquipAmount, 0, 0, 3},
+                        {BookEquipAmount, 1, 0, 2},
+                        {BookEquipAmount, 3, 0, 1},
+                        {BookEquipSeriesAmount, 5, 0, 1},
+                        {DailyTypeStageTimes, 11, 0, 3},
+                        {DailyTypeStageTimes, 12, 0, 1},
+                        {DailyTypeStageTimes, 17, 0, 0}};
     QuestCal::Memo memo;
     uint32_t id = 0;
     for (auto [type, target, other, progress] : cases) {
@@ -85,7 +112,9 @@ TEST_F(Quests, CountWhatThePlayerHolds) {
 }
 
 TEST_F(Quests, AccumulateAndStartAgainWithTheirDay) {
-    auto ofGroup = [](uint32_t id) { return QuestSetting {.Id = id, .Open = true, .AccumulationGroupId = 1, .AccumulationQuest = true, .FinishNum = 50}; };
+    auto ofGroup = [](uint32_t id) {
+        return QuestSetting {.Id = id, .Open = true, .AccumulationGroupId = 1, .AccumulationQuest = true, .FinishNum = 50};
+    };
     QuestSetting daily = Once(4);
     daily.FinishType = QuestFinishType::DayRefresh;
     game::Fill(Rows.Quest, {ofGroup(3), ofGroup(2), ofGroup(1), daily});
@@ -121,7 +150,8 @@ TEST_F(Quests, AreRevealedLinkByLink) {
 }
 
 TEST_F(Quests, OfTheSprintWaitForTheirDay) {
-    game::Fill(Rows.Quest, {{.Id = 1, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}, {.Id = 2, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}});
+    game::Fill(Rows.Quest, {{.Id = 1, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1},
+                            {.Id = 2, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}});
     game::Fill(Rows.QuestNoviceSprint, {{1, 1, 1}, {2, 2, 2}});
     Rows.OnLoadFinished();
     Count(2, 1);
@@ -135,12 +165,16 @@ TEST_F(Quests, OfTheSprintWaitForTheirDay) {
 
 TEST_F(Quests, AreAnnouncedAndClaimed) {
     game::Fill(Rows.Quest, {Once(1), Once(2), Once(3), {.Id = 4, .NotShowFinishHint = true}});
-    auto record = [](uint32_t id, int32_t count, bool isTaken = false) { return New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken}); };
-    auto update = New<UpdateQuestData>({.UpdateDatas = {record(1, 1), nullptr, record(2, 2), record(3, 2, true), record(4, 2), record(9, 2)}});
+    auto record = [](uint32_t id, int32_t count, bool isTaken = false) {
+        return New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken});
+    };
+    auto update =
+        New<UpdateQuestData>({.UpdateDatas = {record(1, 1), nullptr, record(2, 2), record(3, 2, true), record(4, 2), record(9, 2)}});
     EXPECT_EQ(Each(QuestManager::GetShowQuestCompleteXmls(update), &QuestSetting::Id), Ids {2});
 
     using Result = M2C_GetQuestReward::ResultType;
-    for (auto [result, alert] : {std::pair {Result::NotComplete, "string#18205"}, {Result::NoMonthlyActivityXmlData, "NoMonthlyActivityXmlData"},
+    for (auto [result, alert] : {std::pair {Result::NotComplete, "string#18205"},
+                                 {Result::NoMonthlyActivityXmlData, "NoMonthlyActivityXmlData"},
                                  {Result::Success, ""}}) {
         const M2C_GetQuestReward reply {.Result = result, .UpdateQuests = {record(2, 2, true)}};
         Receive(reply);
@@ -152,8 +186,8 @@ TEST_F(Quests, AreAnnouncedAndClaimed) {
 TEST_F(Quests, LeadToPlacesThatAreOpen) {
     for (int type = 0; type <= 83; ++type) {
         const QuestSetting quest {.TargetType = QuestTargetType(type)};
-        const bool leads = (type >= 1 && type <= 11) || (type >= 16 && type <= 34) || (type >= 40 && type <= 59) || type == 63 || type == 64 ||
-                           (type >= 77 && type <= 82);
+        const bool leads = (type >= 1 && type <= 11) || (type >= 16 && type <= 34) || (type >= 40 && type <= 59) || type == 63 ||
+                           type == 64 || (type >= 77 && type <= 82);
         EXPECT_EQ(QuestExtensions::CanGoWnd(&quest), leads) << type;
         EXPECT_EQ(QuestExtensions::CheckQuestCanGoWndOpen(&quest), leads) << type;
     }

@@ -20,8 +20,8 @@ TEST(RecordStore, TellsBothKeysApartAndCanEndAtNull) {
     RecordStore<&QuestData::QuestId, &QuestData::AccountId> store {Nulls::End};
     const Guid account = Guid::NewGuid();
     EXPECT_FALSE(store.Update(nullptr));
-    EXPECT_TRUE(store.Update({New<QuestData>({.QuestId = 1}), New<QuestData>({.AccountId = account, .QuestId = 1}), nullptr,
-                              New<QuestData>({.QuestId = 2})}));
+    EXPECT_TRUE(store.Update(
+        {New<QuestData>({.QuestId = 1}), New<QuestData>({.AccountId = account, .QuestId = 1}), nullptr, New<QuestData>({.QuestId = 2})}));
     EXPECT_EQ(store.Count(), 2u);
     EXPECT_EQ(store.Find({1, account}), store.All()[1]);
     EXPECT_FALSE(store.Find({2, account}));
