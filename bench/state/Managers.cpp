@@ -50,7 +50,7 @@ static void ProgressOfAllQuests(benchmark::State& state) {
             for (uint32_t* id : {&quest.Id, &quest.PreQuest, &quest.AccumulationGroupId}) *id += *id ? copy * kIdsOfACopy : 0;
         }
     }
-    Fill(Service<GameSettingContext>().Quest, quests);
+    game::Fill(Service<GameSettingContext>().Quest, quests);
     Service<GameSettingContext>().OnLoadFinished();
     const QuestCal& cal = Service<QuestCal>();
     for (auto _ : state) {

@@ -18,9 +18,9 @@
 using namespace game;
 
 TEST_F(StateClient, TheCharacterIsNeutralBeforeTheLogin) {
-    Fill(Rows.Parameter, {{ParameterDefine::GuideHero, 7}});
-    Fill(Rows.Exp, {{.Level = 2, .PlayerExp = 80}});
-    Fill(Rows.HeroBook, {{.Id = 3}});
+    game::Fill(Rows.Parameter, {{ParameterDefine::GuideHero, 7}});
+    game::Fill(Rows.Exp, {{.Level = 2, .PlayerExp = 80}});
+    game::Fill(Rows.HeroBook, {{.Id = 3}});
     auto& character = Service<Character>();
     EXPECT_EQ(std::tuple(character.Level(), character.BirthdayMonth(), character.BirthdayDay(), character.MainHeroBookId()), std::tuple(1, 2u, 8u, 7u));
     EXPECT_EQ(character.LoginTime(), Now);
@@ -34,7 +34,7 @@ TEST_F(StateClient, TheCharacterIsNeutralBeforeTheLogin) {
 }
 
 TEST_F(StateClient, AnOfferIsMarkedWithinTheTimeOfItsFirstEntry) {
-    auto markWith = [&](const Text& json) { Fill(Rows.EnvironmentVariable, {{EnvironmentVariableDefine::ShowAPBPBuyOffObj, json}}); };
+    auto markWith = [&](const Text& json) { game::Fill(Rows.EnvironmentVariable, {{EnvironmentVariableDefine::ShowAPBPBuyOffObj, json}}); };
     markWith(R"({"datas": [{"tag": "AP", "startTime": "2026-06-10T05:00:00", "endTime": "2026-06-11T05:00:00"},
                            {"tag": "AP", "endTime": "2030-01-01T00:00:00"}]})");
     EXPECT_TRUE(Character::ObjShowCheck::ShowAP(Today));
@@ -45,7 +45,7 @@ TEST_F(StateClient, AnOfferIsMarkedWithinTheTimeOfItsFirstEntry) {
 }
 
 TEST_F(StateClient, TheHomeScreenHasItsSetsAndItsTouches) {
-    Fill(Rows.Parameter, {{ParameterDefine::Main_Touch_Amount, 5}});
+    game::Fill(Rows.Parameter, {{ParameterDefine::Main_Touch_Amount, 5}});
     auto& account = Service<AccountExtensionManager>();
     account.UpdateData(New<AccountExtensionData>(
         {.MainTouchDailyAmount = 2, .MainTouchDailyUpdateTime = Today, .MainWndAniSetStr = R"([{"SetId": 9, "HeroId": 4}, {"HeroId": 5}])"}));
@@ -72,14 +72,14 @@ TEST_F(StateClient, TheHomeScreenHasItsSetsAndItsTouches) {
 TEST_F(StateClient, GuildTitlesAreMarkedOnceWhenTheyAreEarned) {
     using enum DesignationType;
     Prefs::Reload();
-    Fill(Rows.Designations, {{.Id = 1, .DesignationType = 得到當日貢獻MVP, .DesignationTypePar = 2},
+    game::Fill(Rows.Designations, {{.Id = 1, .DesignationType = 得到當日貢獻MVP, .DesignationTypePar = 2},
                              {.Id = 2, .DesignationType = 得到當日貢獻MVP, .DesignationTypePar = 3},
                              {.Id = 3, .DesignationType = 前X個順序進行公會簽到, .DesignationTypePar = 4},
                              {.Id = 4, .DesignationType = 第X個順序進行公會簽到, .DesignationTypePar = 3},
                              {.Id = 5, .DesignationType = 第X個順序進行公會簽到, .DesignationTypePar = 4},
                              {.Id = 6, .DesignationType = 擁有貼圖張數, .DesignationTypePar = 1},
                              {.Id = 7, .DesignationType = 擁有貼圖張數, .DesignationTypePar = 2}});
-    Fill(Rows.GuildStickers, {{.Id = 1, .Open = true},
+    game::Fill(Rows.GuildStickers, {{.Id = 1, .Open = true},
                               {.Id = 2, .Open = true, .UseCond = GuildStickersCondType::ClearStage, .UseCondPar = 8},
                               {.Id = 3, .Open = true, .UseCond = GuildStickersCondType::GetComplete},
                               {.Id = 4}});

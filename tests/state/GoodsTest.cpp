@@ -4,6 +4,7 @@
 #include "protocol/Battles.h"
 #include "protocol/Equips.h"
 #include "protocol/Stamina.h"
+#include "rules/arrive/ArriveRows.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
@@ -49,7 +50,7 @@ TEST_F(StateClient, FreePointsPayFirstAndExpiredOnesNever) {
 TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
     Prefs::Reload();
     OnPlatform phone(PlatformKind::Android);
-    Fill(Rows.EnvironmentVariable,
+    game::Fill(Rows.EnvironmentVariable,
          {{EnvironmentVariableDefine::NightNotificationStart, "23:00"}, {EnvironmentVariableDefine::NightNotificationRange, "8"}});
     PlayerPrefsManager::ApNotification.Set(true);
     PlayerPrefsManager::NightNotification.Set(true);
@@ -70,9 +71,9 @@ TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
 
 TEST_F(StateClient, StaminaComesBackAndCanBeToppedUp) {
     using enum ParameterDefine;
-    Fill(Rows.Parameter, {{Need_Time_Per_Recover_One_AP, 5}, {Get_AP_Limit, 44}, {Player_Max_Level, 1}});
-    Fill(Rows.String, {{{247, "max"}}, {{249, "{0}h{1}m{2}s"}}, {{250, "next {0}"}}, {{251, "full {0}"}}, {{252, "BP {0}"}}, {{253, "all {0}"}}});
-    Fill(Rows.Item, {{.Id = 1, .ItemFeature = ItemFeature::AP, .Parameter1 = 10}});
+    game::Fill(Rows.Parameter, {{Need_Time_Per_Recover_One_AP, 5}, {Get_AP_Limit, 44}, {Player_Max_Level, 1}});
+    game::Fill(Rows.String, {{{247, "max"}}, {{249, "{0}h{1}m{2}s"}}, {{250, "next {0}"}}, {{251, "full {0}"}}, {{252, "BP {0}"}}, {{253, "all {0}"}}});
+    game::Fill(Rows.Item, {{.Id = 1, .ItemFeature = ItemFeature::AP, .Parameter1 = 10}});
     auto& fatigue = Service<FatigueManager>();
     Receive<M2C_LoadFatigue>({.Data = New<FatigueData>({.APFullTime = Now + TimeSpan::Minutes(31)})});
     EXPECT_EQ(fatigue.GetAP(Now, fatigue.GetMaxAP(1)), 33);
@@ -87,7 +88,7 @@ TEST_F(StateClient, StaminaComesBackAndCanBeToppedUp) {
 }
 
 TEST_F(StateClient, OnlyItemsThatHaveNotExpiredCount) {
-    Fill(Rows.Item, {{.Id = 1, .HoldTime = 2}, {.Id = 2, .ExpireTime = Today}});
+    game::Fill(Rows.Item, {{.Id = 1, .HoldTime = 2}, {.Id = 2, .ExpireTime = Today}});
     auto stack = [](uint8_t id, uint32_t item, DateTime since) {
         return New<ItemData>({.UniqueId = Id(id), .ItemId = item, .Amount = id, .HoldStartTime = since});
     };
@@ -97,15 +98,15 @@ TEST_F(StateClient, OnlyItemsThatHaveNotExpiredCount) {
 }
 
 TEST_F(StateClient, WaysToAnItemAreStagesThenExchangesThenSynthesesThenItsArea) {
-    Fill(Rows.Item, {{.Id = 9, .GetArea = "MainArea"}});
-    Fill(Rows.StageArea, {{.Id = 1, .AreaType = StageAreaType::Tower}, {.Id = 2, .AreaType = StageAreaType::Main}});
-    Fill(Rows.Stage, {{.Id = 11, .AreaStage = 1, .MonsterGroup = 4}, {.Id = 12, .AreaStage = 2, .MonsterGroup = 4}, {.Id = 13, .AreaStage = 2}});
-    Fill(Rows.MonsterGroup, {{.Id = 1, .GroupId = 4, .DropItemId = 9}});
-    Fill(Rows.ShopTab, {{.Id = 21, .TabType = ShopTabType::Shop}, {.Id = 22, .TabType = ShopTabType::Exchange}});
-    Fill(Rows.Shop, {{.Id = 1, .ShopTabId = 21, .Sale = Solution::Yes, .Effect = ShopEffect::GiveItem, .Parameter1 = 9},
+    game::Fill(Rows.Item, {{.Id = 9, .GetArea = "MainArea"}});
+    game::Fill(Rows.StageArea, {{.Id = 1, .AreaType = StageAreaType::Tower}, {.Id = 2, .AreaType = StageAreaType::Main}});
+    game::Fill(Rows.Stage, {{.Id = 11, .AreaStage = 1, .MonsterGroup = 4}, {.Id = 12, .AreaStage = 2, .MonsterGroup = 4}, {.Id = 13, .AreaStage = 2}});
+    game::Fill(Rows.MonsterGroup, {{.Id = 1, .GroupId = 4, .DropItemId = 9}});
+    game::Fill(Rows.ShopTab, {{.Id = 21, .TabType = ShopTabType::Shop}, {.Id = 22, .TabType = ShopTabType::Exchange}});
+    game::Fill(Rows.Shop, {{.Id = 1, .ShopTabId = 21, .Sale = Solution::Yes, .Effect = ShopEffect::GiveItem, .Parameter1 = 9},
                      {.Id = 2, .ShopTabId = 22, .Sale = Solution::Yes, .Effect = ShopEffect::GiveItem, .Parameter1 = 9}});
-    Fill(Rows.ItemSynthesises, {{.Id = 1, .Items = {8, 9}}, {.Id = 2, .Items = {8}}});
-    Fill(Rows.ItemSynthesisSets, {{.Id = 9, .SynthesisSourceId = 8}});
+    game::Fill(Rows.ItemSynthesises, {{.Id = 1, .Items = {8, 9}}, {.Id = 2, .Items = {8}}});
+    game::Fill(Rows.ItemSynthesisSets, {{.Id = 9, .SynthesisSourceId = 8}});
     Rows.OnLoadFinished();
     Ids ways;
     for (const auto& way : ItemExtensions::GetItemGetWayXmls(Rows, 9, kReset)) ways.Add(std::visit([](auto row) { return row->Id; }, way));
@@ -114,9 +115,9 @@ TEST_F(StateClient, WaysToAnItemAreStagesThenExchangesThenSynthesesThenItsArea) 
 
 TEST_F(StateClient, EquipmentFindsItsMaterialAndItsSet) {
     using enum ParameterDefine;
-    Fill(Rows.Parameter, {{Item_Enchant_N_ItemId, 1}, {Item_Enchant_R_ItemId, 2}, {Item_Enchant_SR_ItemId, 3}, {Item_Enchant_SSR_ItemId, 4}});
-    Fill(Rows.Item, {{.Id = 3}});
-    Fill(Rows.EquipSet, {{.Id = 1, .EquipIds = {11, 12, 0}, .Effect_2_Id = 1}});
+    game::Fill(Rows.Parameter, {{Item_Enchant_N_ItemId, 1}, {Item_Enchant_R_ItemId, 2}, {Item_Enchant_SR_ItemId, 3}, {Item_Enchant_SSR_ItemId, 4}});
+    game::Fill(Rows.Item, {{.Id = 3}});
+    game::Fill(Rows.EquipSet, {{.Id = 1, .EquipIds = {11, 12, 0}, .Effect_2_Id = 1}});
     Rows.OnLoadFinished();
     Service<ItemManager>().LoadData({New<ItemData>({.ItemId = 3, .Amount = 1})});
     auto& equips = Service<EquipManager>();
@@ -134,7 +135,7 @@ TEST_F(StateClient, EquipmentFindsItsMaterialAndItsSet) {
 
 TEST_F(StateClient, EveryEndOfABattleIsStoredButOnlyAWinUnlocks) {
     Prefs::Reload();
-    Fill(Rows.WorldInfo, {{.Id = 1, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 5}});
+    game::Fill(Rows.WorldInfo, {{.Id = 1, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 5}});
     M2C_BattleEnd end {.Result = M2C_BattleEnd::ResultType::Lose,
                        .IsFirstPass = true,
                        .UpdateAccount = New<AccountData>({.Level = 4}),

@@ -26,11 +26,11 @@ protected:
 
     Strengthening() {
         using enum ParameterDefine;
-        Fill(Rows.Parameter, {{Hero_Max_Rank_Level, 2}, {Hero_Max_Favorability_Level, 3}, {Item_CommonRankUpItemId, kCommonShard},
+        game::Fill(Rows.Parameter, {{Hero_Max_Rank_Level, 2}, {Hero_Max_Favorability_Level, 3}, {Item_CommonRankUpItemId, kCommonShard},
                               {Hero_Breakthrough_PlayerLv_Limit_1, 5}});
-        Fill(Rows.Hero, {{.Id = 7, .RankUpItemId = kOwnShard}});
-        Fill(Rows.HeroBreakthroughMaterial, {{7, 0, 2}, {7, 1, 6, 0, {kStone}, {2}}});
-        Fill(Rows.Item, {{.Id = kSmall, .ItemFeature = ItemFeature::HeroExp, .Parameter1 = 100},
+        game::Fill(Rows.Hero, {{.Id = 7, .RankUpItemId = kOwnShard}});
+        game::Fill(Rows.HeroBreakthroughMaterial, {{7, 0, 2}, {7, 1, 6, 0, {kStone}, {2}}});
+        game::Fill(Rows.Item, {{.Id = kSmall, .ItemFeature = ItemFeature::HeroExp, .Parameter1 = 100},
                          {.Id = kLarge, .ItemFeature = ItemFeature::HeroExp, .Parameter1 = 1000},
                          {.Id = kOwnShard, .ItemFeature = ItemFeature::HeroFragment, .Parameter1 = 100},
                          {.Id = kCommonShard, .ItemFeature = ItemFeature::HeroFragment, .Parameter1 = 50},
@@ -41,9 +41,9 @@ protected:
             curve.Add({.Level = static_cast<uint32_t>(level), .HeroExp = 250, .HeroRank = 120, .HeroFavorability = 5});
             prices.Add({.GroupId = 1, .Level = level, .BreakthrougLevel = level == 6, .Money = 10, .Items = {kScroll}, .Amounts = {1}});
         }
-        Fill(Rows.Exp, curve);
-        Fill(Rows.Materials, prices);
-        Fill(Rows.Skill, {{.Id = 11, .MaxLevel = 6, .MaterialGroupId = 1}, {.Id = 12, .MaxLevel = 6, .MaterialGroupId = 1}});
+        game::Fill(Rows.Exp, curve);
+        game::Fill(Rows.Materials, prices);
+        game::Fill(Rows.Skill, {{.Id = 11, .MaxLevel = 6, .MaterialGroupId = 1}, {.Id = 12, .MaxLevel = 6, .MaterialGroupId = 1}});
         Hero->Id = 7;
         Hero->RankLevel = Hero->FavorabilityLevel = 1;
         // As texts the ace skill's id comes first, as bytes the other.

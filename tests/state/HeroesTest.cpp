@@ -40,15 +40,15 @@ TEST_F(StateClient, AHeroSaysWhatFitsTheDay) {
                         {SpecialPeriod, "2/29-2/29", true}, {SpecialPeriod, "12/20-3/1", false}, {SpecialPeriod, "2/1-2/30", false},
                         {RelationalVoice, "x;7;8", true}, {RelationalVoice, "8;7", false}};
     for (const Case& at : cases) {
-        Fill(Rows.Voice, {{.GroupId = 7, .FavorabilityLevelOpen = at.Favorability, .Use = at.Use, .UseParameter = at.Parameter}});
+        game::Fill(Rows.Voice, {{.GroupId = 7, .FavorabilityLevelOpen = at.Favorability, .Use = at.Use, .UseParameter = at.Parameter}});
         EXPECT_EQ(bool(Service<HeroManager>().GetVoiceXmlsRandomOne(7, {at.Use})), at.IsSaid) << NameOf(at.Use) << at.Parameter;
         EXPECT_TRUE(Service<HeroManager>().GetVoiceXmls(7, {Die}).IsEmpty());
     }
 }
 
 TEST_F(StateClient, AHeroHasThreeLimitsOfItsLevel) {
-    Fill(Rows.Parameter, {{ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_1, 10}, {ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_7, 50}});
-    Fill(Rows.HeroBreakthroughMaterial, {{7, 8, 90}, {7, 0, 20}, {7, 1, 40}});
+    game::Fill(Rows.Parameter, {{ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_1, 10}, {ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_7, 50}});
+    game::Fill(Rows.HeroBreakthroughMaterial, {{7, 8, 90}, {7, 0, 20}, {7, 1, 40}});
     BattleUnit hero;
     hero.Id = 7;
     auto limits = [&](int32_t level, int32_t breakthrough, int32_t playerLevel) {
@@ -64,10 +64,10 @@ TEST_F(StateClient, AHeroHasThreeLimitsOfItsLevel) {
 }
 
 TEST_F(StateClient, SkillsAreDescribedLineByLine) {
-    Fill(Rows.String, {{{1403, "a foe"}}, {{1453, "fire"}}, {{1471, "wait {0}"}}, {{1472, "{1}: {3}"}}, {{1473, "{0}, {1}:"}}, {{1476, "- {0}"}},
+    game::Fill(Rows.String, {{{1403, "a foe"}}, {{1453, "fire"}}, {{1471, "wait {0}"}}, {{1472, "{1}: {3}"}}, {{1473, "{0}, {1}:"}}, {{1476, "- {0}"}},
                        {{1530, "{0} against {1}"}}, {{1601, "hit {0}"}}, {{1604, "gives {1}"}}, {{1611, "more on {1}"}}, {{1631, "below {2}"}}});
-    Fill(Rows.Buff, {{.Id = 5, .Effect = BuffEffect::Element_Damage_Add, .Parameter1 = Decimal(1) / 10, .Parameter2 = 1}});
-    Fill(Rows.SkillEffect, {{.GroupId = 1, .Effect = SkillEffectType::Attack, .Parameter1 = 2},
+    game::Fill(Rows.Buff, {{.Id = 5, .Effect = BuffEffect::Element_Damage_Add, .Parameter1 = Decimal(1) / 10, .Parameter2 = 1}});
+    game::Fill(Rows.SkillEffect, {{.GroupId = 1, .Effect = SkillEffectType::Attack, .Parameter1 = 2},
                             {.GroupId = 1, .Effect = SkillEffectType::Add_Buff, .Parameter2 = 5},
                             {.GroupId = 1, .Effect = SkillEffectType::Attack_Element_Add, .Parameter2 = 1}});
     SkillSetting skill {.Id = 1, .Type = SkillType::ActiveSkill, .Target = SkillTargetType::Enemy_One, .EffectGroupId = 1, .CDRound = 3};
@@ -103,7 +103,7 @@ TEST_F(StateClient, APreviewLeavesTheHeroAlone) {
 
 TEST_F(StateClient, HeroListsAreSortedFilteredAndRemembered) {
     Prefs::Reload();
-    Fill(Rows.HeroBook, {{.Id = 1, .BookId = 20}, {.Id = 2, .BookId = 10}, {.Id = 3, .BookId = 10}, {.Id = 4, .BookId = 30}});
+    game::Fill(Rows.HeroBook, {{.Id = 1, .BookId = 20}, {.Id = 2, .BookId = 10}, {.Id = 3, .BookId = 10}, {.Id = 4, .BookId = 30}});
     Array<Ref<BattleUnit>> heroes;
     for (auto [id, rare] : {std::pair {1u, RareType::SSR}, {2u, RareType::SSR}, {3u, RareType::SSR}, {4u, RareType::None}}) {
         BattleUnit& hero = *heroes.Emplace(New<BattleUnit>());

@@ -100,7 +100,7 @@ TEST_F(StateClient, OnlyTheFirstLoginSetsTheClock) {
 }
 
 TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
-    Fill(Rows.Quest, {{.Id = 1, .NotShowFinishHint = true, .FinishNum = 2}, {.Id = 2, .FinishNum = 5}});
+    game::Fill(Rows.Quest, {{.Id = 1, .NotShowFinishHint = true, .FinishNum = 2}, {.Id = 2, .FinishNum = 5}});
     Array<Ids> told;
     auto& announced = Service<QuestManager>().ShowCompleteCal;
     announced.Clear();

@@ -50,11 +50,11 @@ protected:
 }  // namespace
 
 TEST_F(Quests, CountWhatThePlayerHolds) {
-    Fill(Rows.Parameter, {{ParameterDefine::StageArea_Money, 1}, {ParameterDefine::StageArea_Exp, 2}, {ParameterDefine::StageArea_Skill, 3}});
-    Fill(Rows.Stage, {{.Id = 1}, {.Id = 2, .PlayType = StagePlayType::Story}});
-    Fill(Rows.Hero, {{.Id = 7, .Features = {4}}});
-    Fill(Rows.Skill, {{.Id = 1, .Type = SkillType::ActiveSkill}, {.Id = 2, .Type = SkillType::PassiveSkill}});
-    Fill(Rows.Equip, {{.Id = 1, .SeriesId = 5, .Kind = EquipKind::Amulet}, {.Id = 2}, {.Id = 3}});
+    game::Fill(Rows.Parameter, {{ParameterDefine::StageArea_Money, 1}, {ParameterDefine::StageArea_Exp, 2}, {ParameterDefine::StageArea_Skill, 3}});
+    game::Fill(Rows.Stage, {{.Id = 1}, {.Id = 2, .PlayType = StagePlayType::Story}});
+    game::Fill(Rows.Hero, {{.Id = 7, .Features = {4}}});
+    game::Fill(Rows.Skill, {{.Id = 1, .Type = SkillType::ActiveSkill}, {.Id = 2, .Type = SkillType::PassiveSkill}});
+    game::Fill(Rows.Equip, {{.Id = 1, .SeriesId = 5, .Kind = EquipKind::Amulet}, {.Id = 2}, {.Id = 3}});
     const Array skills {New<HeroSkill>({.SkillId = 1, .Level = 3}), New<HeroSkill>({.SkillId = 2, .Level = 6})};
     Service<HeroManager>().UpdateHero({New<HeroData>({.UniqueId = Id(1), .HeroId = 7, .Level = 10, .Skills = skills, .RankLevel = 4}),
                                        New<HeroData>({.UniqueId = Id(2), .HeroId = 8, .Level = 30, .Skills = skills, .RankLevel = 2})});
@@ -88,7 +88,7 @@ TEST_F(Quests, AccumulateAndStartAgainWithTheirDay) {
     auto ofGroup = [](uint32_t id) { return QuestSetting {.Id = id, .Open = true, .AccumulationGroupId = 1, .AccumulationQuest = true, .FinishNum = 50}; };
     QuestSetting daily = Once(4);
     daily.FinishType = QuestFinishType::DayRefresh;
-    Fill(Rows.Quest, {ofGroup(3), ofGroup(2), ofGroup(1), daily});
+    game::Fill(Rows.Quest, {ofGroup(3), ofGroup(2), ofGroup(1), daily});
     Rows.OnLoadFinished();
     Count(1, 7);
     Count(3, 9);
@@ -107,7 +107,7 @@ TEST_F(Quests, AreRevealedLinkByLink) {
     kept.GetAwardShow = true;
     over.EndTime = Today;
     fund.PlaceType = QuestPlaceType::GrowthFund;
-    Fill(Rows.Quest, {kept, Once(2, 1), Once(3, 2), over, Once(5, 99), Once(6, 7), Once(7, 6), fund});
+    game::Fill(Rows.Quest, {kept, Once(2, 1), Once(3, 2), over, Once(5, 99), Once(6, 7), Once(7, 6), fund});
     for (uint32_t id : {2, 6, 7}) Count(id, 2);
     EXPECT_EQ(Listed(Tab::Normal), "1");
     Count(1, 2);
@@ -121,8 +121,8 @@ TEST_F(Quests, AreRevealedLinkByLink) {
 }
 
 TEST_F(Quests, OfTheSprintWaitForTheirDay) {
-    Fill(Rows.Quest, {{.Id = 1, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}, {.Id = 2, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}});
-    Fill(Rows.QuestNoviceSprint, {{1, 1, 1}, {2, 2, 2}});
+    game::Fill(Rows.Quest, {{.Id = 1, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}, {.Id = 2, .PlaceType = QuestPlaceType::NoviceSprint, .FinishNum = 1}});
+    game::Fill(Rows.QuestNoviceSprint, {{1, 1, 1}, {2, 2, 2}});
     Rows.OnLoadFinished();
     Count(2, 1);
     QuestCal::Memo memo;
@@ -134,7 +134,7 @@ TEST_F(Quests, OfTheSprintWaitForTheirDay) {
 }
 
 TEST_F(Quests, AreAnnouncedAndClaimed) {
-    Fill(Rows.Quest, {Once(1), Once(2), Once(3), {.Id = 4, .NotShowFinishHint = true}});
+    game::Fill(Rows.Quest, {Once(1), Once(2), Once(3), {.Id = 4, .NotShowFinishHint = true}});
     auto record = [](uint32_t id, int32_t count, bool isTaken = false) { return New<QuestData>({.QuestId = id, .FinCount = count, .IsGetAward = isTaken}); };
     auto update = New<UpdateQuestData>({.UpdateDatas = {record(1, 1), nullptr, record(2, 2), record(3, 2, true), record(4, 2), record(9, 2)}});
     EXPECT_EQ(Each(QuestManager::GetShowQuestCompleteXmls(update), &QuestSetting::Id), Ids {2});
@@ -157,7 +157,7 @@ TEST_F(Quests, LeadToPlacesThatAreOpen) {
         EXPECT_EQ(QuestExtensions::CanGoWnd(&quest), leads) << type;
         EXPECT_EQ(QuestExtensions::CheckQuestCanGoWndOpen(&quest), leads) << type;
     }
-    Fill(Rows.WndOpenSettings, {{.Wnd = WndOpenType::塔, .PlayerLv = 2}, {.Wnd = WndOpenType::公會, .StageId = 9}});
+    game::Fill(Rows.WndOpenSettings, {{.Wnd = WndOpenType::塔, .PlayerLv = 2}, {.Wnd = WndOpenType::公會, .StageId = 9}});
     auto isOpen = [](QuestSetting quest) { return QuestExtensions::CheckQuestCanGoWndOpen(&quest); };
     EXPECT_FALSE(isOpen({.TargetType = StageTypeFinishTimes, .FinishTarget = 22}));
     EXPECT_TRUE(isOpen({.TargetType = DailyTypeStageTimes, .FinishTarget = 23}));
