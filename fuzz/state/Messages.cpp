@@ -1,10 +1,10 @@
-#include "core/Tables.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/assets/Archive.h"
 #include "engine/prefs/Prefs.h"
 #include "engine/testing/TestEngine.h"
 #include "protocol/Serializer.h"
 #include "server/Samples.h"
+#include "settings/GameSettingContext.h"
 #include "state/managers/Character.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
@@ -26,7 +26,7 @@ struct KnownValues {
     Array<Guid> Ids {Guid(), Service<Character>().AccountId()};
 
     KnownValues() {
-        for (const PropertyMeta& meta : Tables().Metas()) AddRows(meta);
+        for (const PropertyMeta& meta : Service<GameSettingContext>().Metas()) AddRows(meta);
         for (const auto& hero : Service<HeroManager>().Datas()) Ids.Add(hero->UniqueId);
         for (const auto& equip : Service<EquipManager>().Datas()) Ids.Add(equip->UniqueId);
         for (const auto& item : Service<ItemManager>().Datas()) Ids.Add(item->UniqueId);
