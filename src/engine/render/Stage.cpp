@@ -131,15 +131,19 @@ std::vector<Seen> SeeAll() {
 }
 
 std::optional<Seen> FindTop(Vector2 position) {
-    Vector2 pixel {position.X, Screen::Size().Y - position.Y};
     std::vector<Seen> all = SeeAll();
+    const Seen* top = FindTop(all, {position.X, Screen::Size().Y - position.Y});
+    return top ? std::optional(*top) : std::nullopt;
+}
+
+const Seen* FindTop(std::span<const Seen> all, Vector2 pixel) {
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         Vector2 point;
         bool isHit = seen->What->hit && seen->Clip.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)) && seen->Map.ToPoint(pixel, point) &&
                      seen->What->Covers(point);
-        if (isHit) return *seen;
+        if (isHit) return &*seen;
     }
-    return std::nullopt;
+    return nullptr;
 }
 
 std::optional<Vector2> FindOnScreen(const SceneObject& object) {
