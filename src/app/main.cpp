@@ -101,6 +101,7 @@ int main() {
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
     if (Text packed = OptionOf("--serve"); !packed.IsNull()) {
+        Platform::Settings().ProgramData = packed;
         Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
         deployment.emplace(packed, Platform::ShippedData(),
                            server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records"});

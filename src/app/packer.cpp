@@ -8,18 +8,39 @@
 #include "tools/packer/AtlasPacker.h"
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
+#include "tools/sources/Content.h"
 
+#include <filesystem>
 #include <iostream>
 
-// Turns the content folder into what a deployment serves: <out>/<language>/settings.bytes and <out>/<platform>/<archive>.
+// Turns the content folder into what a deployment serves: <out>/<language>/settings.bytes and <out>/<platform>/<archive>. What comes
+// with the program itself goes to <out>/Resources.
 
 namespace {
 
 using namespace game;
 
 void Write(const Text& path, const Bytes& content) {
-    engine::WriteFile(path, {content.begin(), content.Count()});
-    std::cout << path << ": " << content.Count() << " bytes\n";
+    if (Bytes old = engine::ReadFile(path); !old.IsNull() && engine::AsText(old) == engine::AsText(content)) return;
+    engine::WriteFile(path, content);
+}
+
+/// Leaves these files in the folder and no others.
+void WriteFolder(const Text& folder, const std::map<Text, Bytes>& files) {
+    auto old = engine::OpenFolder(folder, "");
+    for (const Text& name : old->Paths()) {
+        if (!files.contains(name)) std::filesystem::remove(std::string(folder + "/" + name));
+    }
+    for (const auto& [name, content] : files) Write(folder + "/" + name, content);
+}
+
+std::map<Text, Bytes> BuiltInFiles(const engine::FileSource& assets) {
+    constexpr std::string_view kFolder = "Assets/Resources/";
+    std::map<Text, Bytes> files;
+    for (uint32_t i = 0; i < assets.Paths().Count(); ++i) {
+        if (const Text& path = assets.Paths()[i]; path.StartsWith(kFolder)) files[path.View().substr(kFolder.size())] = assets.Read(i);
+    }
+    return files;
 }
 
 void PackTables(const TablePacker& tables, const Text& content, const Text& out) {
@@ -33,12 +54,12 @@ void PackTables(const TablePacker& tables, const Text& content, const Text& out)
     }
 }
 
-void PackAssets(const TablePacker& tables, const Text& content, const Text& out, const Text& platform) {
-    auto files = engine::OpenFolder(content + "/Assets", "Assets/");
-    auto assets = PackAtlases(WithPlainLayouts(files), *tables.Load(tables.Languages()[0]));
+void PackAssets(const Text& content, const Text& out, const Text& platform) {
+    auto assets = PackAtlases(*WithPlainLayouts(OpenContent(content)));
     if (Text faults = FindTemplateFaults(assets); !faults.IsEmpty()) throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
-    for (const auto& [name, archive] : PackArchives(*assets, singles, platform)) Write(Format("{0}/{1}/{2}", out, platform, name), archive);
+    WriteFolder(out + "/" + platform, PackArchives(*assets, singles, platform));
+    WriteFolder(out + "/Resources", BuiltInFiles(*assets));
 }
 
 }  // namespace
@@ -51,7 +72,7 @@ int main(int count, char** arguments) {
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
         PackTables(tables, arguments[1], arguments[2]);
-        PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
+        PackAssets(arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -32,8 +32,6 @@ AnyAsset DecodeAtlas(const AssetFile& file) {
     };
     for (pugi::xml_node node : xml.Root().children()) {
         std::string_view name = node.attribute("name").value(), kind = node.name();
-        // Names out of table columns are known to the packer alone, which writes them out.
-        if (name.empty() && kind == "blank") continue;
         std::shared_ptr<Sprite> sprite;
         if (kind == "blank") {
             Vector2 size = xml.Get<Vector2>(node, "size");

@@ -1,197 +1,139 @@
 #include "tools/packer/AtlasPacker.h"
 
-#include "engine/assets/AssetFiles.h"
-#include "engine/render/Sprite.h"
+#include "engine/assets/AssetKind.h"
+#include "engine/assets/Hash128.h"
+#include "engine/render/Picture.h"
 #include "libs/utilities/Format.h"
-#include "libs/utilities/Json.h"
-
-#include <numeric>
-#include <pugixml.hpp>
-#include <set>
-#include <sstream>
+#include "libs/utilities/Parallel.h"
+#include "tools/sources/Sources.h"
 
 namespace game {
 
 namespace {
 
 using namespace engine;
+using Contents = std::map<Text, Bytes>;
 
 constexpr int kPageSide = 2048;
 // Sprites begin at even pixels with a gap between them, so that a page at half its size still holds them apart.
 constexpr int kGap = 2;
 
-/// The program ships with these as they are.
-bool IsBuiltIn(const Text& path) {
-    return path.StartsWith("Assets/Resources/");
-}
-
-Bytes ToBytes(const pugi::xml_document& document) {
-    std::ostringstream out;
-    document.save(out, " ", pugi::format_indent | pugi::format_no_declaration);
-    std::string text = std::move(out).str();
-    return {text.begin(), text.end()};
-}
-
-/// Files of another source, some of them changed, added or left out.
-class ChangedFiles final : public FileSource {
-public:
-    ChangedFiles(std::shared_ptr<const FileSource> files, std::map<Text, Bytes> changed, const std::set<Text>& without = {})
-        : _files(std::move(files)), _changed(std::move(changed)) {
-        for (uint32_t i = 0; i < _files->Paths().Count(); ++i) {
-            const Text& path = _files->Paths()[i];
-            if (without.contains(path) || _changed.contains(path)) continue;
-            _paths.Add(path);
-            _places.push_back(i);
-        }
-        for (const auto& [path, content] : _changed) _paths.Add(path);
-    }
-
-    Bytes Read(uint32_t index) const override { return index < _places.size() ? _files->Read(_places[index]) : _changed.at(_paths[index]); }
-
-private:
-    std::shared_ptr<const FileSource> _files;
-    std::map<Text, Bytes> _changed;
-    std::vector<uint32_t> _places;
-};
-
-void AddNames(const TypeInfo& type, const void* value, std::set<Text>& names) {
-    if (type.Kind == TypeKind::Array) {
-        Items items = type.Ops->View(value);
-        for (uint32_t i = 0; i < items.Count; ++i)
-            AddNames(type.Element(), static_cast<char*>(items.First) + i * size_t {type.Element().Size}, names);
-    } else {
-        names.insert(type.Kind == TypeKind::Text ? *static_cast<const Text*>(value) : NX::WriteJson(type, value));
-    }
-}
-
-/// Every name in the column that a `<blank table="ItemSetting" column="Icon"/>` means.
-std::set<Text> NamesOf(pugi::xml_node blank, const Text& path, NX::Settings::SettingContext& tables) {
-    std::string_view table = blank.attribute("table").value(), column = blank.attribute("column").value();
-    for (const NX::Settings::PropertyMeta& meta : tables.Metas()) {
-        const TypeInfo& row = meta.Row->Type();
-        const FieldInfo* field = row.FindField(column);
-        if (row.Name.substr(row.Name.find_last_of(".+") + 1) != table || !field) continue;
-        std::set<Text> names;
-        for (const void* entry : meta.Table(tables).Entries())
-            AddNames(field->Type(), static_cast<const char*>(entry) + field->Offset, names);
-        names.erase("");
-        return names;
-    }
-    throw NX::FormatError(Format("{0}: there is no column '{1}' in a table '{2}'.", path, column, table));
-}
-
-/// Writes a plate for each name in place of those for columns.
-void NameBlanks(pugi::xml_node atlas, const Text& path, NX::Settings::SettingContext& tables) {
-    std::set<Text> known;
-    for (pugi::xml_node sprite : atlas.children()) known.insert(sprite.attribute("name").value());
-    for (pugi::xml_node blank = atlas.first_child(), next; blank; blank = next) {
-        next = blank.next_sibling();
-        if (!blank.attribute("table")) continue;
-        for (const Text& name : NamesOf(blank, path, tables)) {
-            if (!known.insert(name).second) continue;  // it has a picture already
-            pugi::xml_node plate = atlas.insert_child_before("blank", blank);
-            plate.append_attribute("name") = std::string(name).c_str();
-            plate.append_attribute("size") = blank.attribute("size").value();
-        }
-        atlas.remove_child(blank);
-    }
-}
-
-struct Spot {
-    size_t Page;
+/// A sprite that is a file of its own.
+struct Piece {
+    pugi::xml_node Node;
+    Text File;
+    const Bytes* Content;
     PixelRect Area;
+    size_t Page = 0;
 };
 
-/// Fills pages line by line, the highest sprites first. What is larger than a page gets one of its own.
-std::vector<Spot> Arrange(const Array<Asset<Sprite>>& sprites) {
-    std::vector<Spot> spots(sprites.Count());
-    std::vector<uint32_t> order(sprites.Count());
-    std::iota(order.begin(), order.end(), 0);
-    std::ranges::stable_sort(order, std::greater(), [&](uint32_t i) { return sprites[i]->Piece.Height(); });
-    size_t page = 0;
+/// A PNG file tells it in its first bytes, which spares decoding what the cache has joined already.
+PixelRect AreaOf(const Bytes& file) {
+    if (file.Count() < 24 || !AsText(file).starts_with("\x89PNG")) return Picture::Read(file).Area();
+    auto side = [&](size_t at) { return file[at + 2] << 8 | file[at + 3]; };
+    return {0, 0, side(16), side(20)};
+}
+
+/// Fills pages line by line, the highest sprites first. What is larger than a page gets one of its own. Gives the pages' areas.
+std::vector<PixelRect> Arrange(std::vector<Piece>& pieces) {
+    std::ranges::stable_sort(pieces, std::greater(), [](const Piece& piece) { return piece.Area.Height(); });
+    std::vector<PixelRect> pages(!pieces.empty());
     int x = 0, y = 0, bottom = 0;
-    for (uint32_t i : order) {
-        int width = sprites[i]->Piece.Width(), height = sprites[i]->Piece.Height();
+    for (Piece& piece : pieces) {
+        int width = piece.Area.Width(), height = piece.Area.Height();
         if (x > 0 && x + width > kPageSide) x = 0, y = bottom;
-        if (y > 0 && y + height > kPageSide) x = y = bottom = 0, ++page;
-        spots[i] = {page, {x, y, x + width, y + height}};
+        if (y > 0 && y + height > kPageSide) x = y = bottom = 0, pages.emplace_back();
+        piece.Page = pages.size() - 1;
+        piece.Area = {x, y, x + width, y + height};
+        pages.back() = pages.back().Around(piece.Area);
         auto after = [](int end) { return (end + kGap + 1) / 2 * 2; };
         x = after(x + width);
         bottom = std::max(bottom, after(y + height));
     }
-    return spots;
+    return pages;
 }
 
-void Copy(const Sprite& sprite, const Picture& page, const PixelRect& to) {
-    for (int y = 0; y < to.Height(); ++y) {
-        const uint32_t* from = sprite.Page.RowAt(sprite.Piece.Top + y) + sprite.Piece.Left;
-        std::copy_n(from, to.Width(), page.RowAt(to.Top + y) + to.Left);
-    }
+Bytes DrawPage(const PixelRect& area, std::span<const Piece> pieces) {
+    Text key = "page";
+    for (const Piece& piece : pieces) key += Format(" {0} {1} {2}", piece.Area.Left, piece.Area.Top, Hash128::Of(*piece.Content).Text());
+    return Cached(key, [&] {
+        Picture page(area.Right, area.Bottom);
+        for (const Piece& piece : pieces) {
+            const PixelRect& to = piece.Area;
+            Picture picture = Picture::Read(*piece.Content);
+            if (picture.Width() != to.Width() || picture.Height() != to.Height()) throw NX::FormatError(piece.File + " is no picture.");
+            for (int y = 0; y < to.Height(); ++y) std::copy_n(picture.RowAt(y), to.Width(), page.RowAt(to.Top + y) + to.Left);
+        }
+        return page.ToPng();
+    });
 }
 
-/// The atlas file, and its pages beside it.
-std::map<Text, Bytes> Join(const Text& path, const SpriteAtlas& atlas) {
-    std::vector<Spot> spots = Arrange(atlas.All());
-    std::vector<PixelRect> sizes;
-    for (const Spot& spot : spots) {
-        sizes.resize(std::max(sizes.size(), spot.Page + 1));
-        sizes[spot.Page] = sizes[spot.Page].Around(spot.Area);
-    }
-    std::vector<Picture> pages;
-    for (const PixelRect& size : sizes) pages.emplace_back(size.Right, size.Bottom);
+struct Joined {
+    Contents Files;  // the atlas file, and its pages beside it
+    std::vector<Text> Replaced;
+};
 
-    Text folder = path.View().substr(0, path.View().rfind('/') + 1), name = path.View().substr(folder.Length());
-    auto pageName = [&](size_t page) { return Format("{0}.{1}.png", name, page + 1); };
+std::vector<Piece> FindPieces(const Text& path, pugi::xml_node atlas, const Contents& files) {
+    std::vector<Piece> pieces;
+    for (pugi::xml_node sprite : atlas.children("sprite")) {
+        if (sprite.attribute("page")) continue;
+        Text file = SourceFiles::Resolve(path, sprite.attribute("file").value());
+        auto found = files.find(file);
+        PixelRect area = found == files.end() ? PixelRect() : AreaOf(found->second);
+        if (area.IsEmpty()) throw NX::FormatError(Format("{0}: there is no picture '{1}'.", path, file));
+        pieces.push_back({sprite, file, &found->second, area});
+    }
+    return pieces;
+}
+
+Joined Join(const Text& path, const Contents& files) {
+    const Bytes& content = files.at(path);
     pugi::xml_document document;
-    pugi::xml_node root = document.append_child("atlas");
-    for (size_t i = 0; i < spots.size(); ++i) {
-        const Sprite& sprite = *atlas.All()[i];
-        const PixelRect& area = spots[i].Area;
-        if (area.IsEmpty()) throw NX::FormatError(Format("{0}: '{1}' has no size.", path, sprite.Name));
-        Copy(sprite, pages[spots[i].Page], area);
-        pugi::xml_node node = root.append_child("sprite");
-        auto set = [&](const char* attribute, const Text& value) { node.append_attribute(attribute) = std::string(value).c_str(); };
-        set("name", sprite.Name);
-        set("page", pageName(spots[i].Page));
+    pugi::xml_node atlas = document.load_buffer(content.begin(), content.Count()) ? document.child("atlas") : pugi::xml_node();
+    if (!atlas) throw NX::FormatError(path + " is no sprite atlas.");
+    std::vector<Piece> pieces = FindPieces(path, atlas, files);
+    std::vector<PixelRect> pages = Arrange(pieces);
+
+    Joined joined;
+    auto pagePath = [&](size_t page) { return Format("{0}.{1}.png", path, page + 1); };
+    for (size_t page = 0; page < pages.size(); ++page)
+        joined.Files[pagePath(page)] = DrawPage(pages[page], std::ranges::equal_range(pieces, page, {}, &Piece::Page));
+    auto isBuiltIn = [](const Text& file) { return file.StartsWith("Assets/Resources/"); };
+    for (Piece& piece : pieces) {
+        const PixelRect& area = piece.Area;
+        auto set = [&](const char* attribute, const Text& value) { piece.Node.append_attribute(attribute) = std::string(value).c_str(); };
+        piece.Node.remove_attribute("file");
+        set("page", pagePath(piece.Page).View().substr(path.View().rfind('/') + 1));
         set("rect", Format("{0} {1} {2} {3}", area.Left, area.Top, area.Width(), area.Height()));
-        const Sides& border = sprite.Border;
-        if (!border.IsEmpty()) set("border", Format("{0} {1} {2} {3}", border.Left, border.Bottom, border.Right, border.Top));
+        if (isBuiltIn(piece.File) == isBuiltIn(path)) joined.Replaced.push_back(piece.File);
     }
-    std::map<Text, Bytes> files {{path, ToBytes(document)}};
-    for (size_t i = 0; i < pages.size(); ++i) files[folder + pageName(i)] = pages[i].ToPng();
-    return files;
+    joined.Files[path] = FixedText(ToText(document))();
+    return joined;
+}
+
+Contents ReadAll(const FileSource& files) {
+    std::vector<Bytes> read(files.Paths().Count());
+    NX::ParallelFor(read.size(), [&](size_t i) { read[i] = files.Read(static_cast<uint32_t>(i)); });
+    Contents contents;
+    for (size_t i = 0; i < read.size(); ++i) contents[files.Paths()[i]] = std::move(read[i]);
+    return contents;
 }
 
 }  // namespace
 
-std::shared_ptr<FileSource> PackAtlases(std::shared_ptr<const FileSource> files, NX::Settings::SettingContext& tables) {
-    std::map<Text, Bytes> named;
-    std::set<Text> joined;
-    for (uint32_t i = 0; i < files->Paths().Count(); ++i) {
-        const Text& path = files->Paths()[i];
-        if (!path.EndsWith(".spriteatlas") || IsBuiltIn(path)) continue;
-        Bytes content = files->Read(i);
-        pugi::xml_document document;
-        pugi::xml_node atlas = document.load_buffer(content.begin(), content.Count()) ? document.child("atlas") : pugi::xml_node();
-        if (!atlas) throw NX::FormatError(path + " is no sprite atlas.");
-        if (!atlas.first_child()) continue;
-        NameBlanks(atlas, path, tables);
-        for (pugi::xml_node sprite : atlas.children("sprite")) {
-            std::string_view file = (sprite.attribute("page") ? sprite.attribute("page") : sprite.attribute("file")).value();
-            Text picture = ResolvePath(path, file.starts_with("Assets/") ? Text(file) : "./" + Text(file));
-            if (!IsBuiltIn(picture)) joined.insert(picture);
-        }
-        named[path] = ToBytes(document);
+std::shared_ptr<FileSource> PackAtlases(const FileSource& files) {
+    Contents contents = ReadAll(files);
+    std::vector<Text> atlases;
+    std::ranges::copy_if(files.Paths(), std::back_inserter(atlases), [](const Text& path) { return path.EndsWith(".spriteatlas"); });
+    std::vector<Joined> joined(atlases.size());
+    NX::ParallelFor(atlases.size(), [&](size_t i) { joined[i] = Join(atlases[i], contents); });
+    for (Joined& atlas : joined) {
+        for (const Text& path : atlas.Replaced) contents.erase(path);
+        for (auto& [path, content] : atlas.Files) contents[path] = std::move(content);
     }
-
-    auto opened = AssetFiles::Open(std::make_shared<ChangedFiles>(files, named));
-    std::map<Text, Bytes> packed;
-    for (const auto& [path, content] : named) {
-        AnyAsset atlas = AssetFiles::Take(opened->Find(&SpriteAtlas::Kind, path));
-        packed.merge(Join(path, static_cast<const SpriteAtlas&>(*atlas.Object())));
-    }
-    opened->Close();
-    return std::make_shared<ChangedFiles>(std::move(files), std::move(packed), joined);
+    std::map<Text, Recipe> recipes;
+    for (auto& [path, content] : contents) recipes[path] = [kept = std::make_shared<Bytes>(std::move(content))] { return *kept; };
+    return std::make_shared<MadeFiles>(recipes);
 }
 
 }  // namespace game

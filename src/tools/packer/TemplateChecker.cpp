@@ -3,6 +3,7 @@
 #include "engine/assets/Archive.h"
 #include "engine/log/Log.h"
 #include "engine/template/Template.h"
+#include "tools/sources/Content.h"
 
 #include <pugixml.hpp>
 
@@ -21,6 +22,8 @@ static bool IsTemplate(const Text& path, const Bytes& content) {
 }
 
 Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& files) {
+    // Else the program's own files would be found first, where they are still sources.
+    if (auto own = FilesBelow(files, "Assets/Resources/"); !own->Paths().IsEmpty()) engine::BuiltIn::Use(engine::Archive::Open(own));
     engine::Archive assets = engine::Archive::Open(files);
     engine::Log::Capture log;
     Text faults;

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "settings/Texts.h"
+#include "tests/core/SampleContent.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/AtlasPacker.h"
@@ -63,7 +64,7 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
 }
 
 TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
-    EXPECT_EQ(FindTemplateFaults(engine::OpenFolder("content/Assets", "Assets/")), "");
+    EXPECT_EQ(FindTemplateFaults(PackAtlases(*SampleContent())), "");
     auto plain = WithPlainLayouts(std::make_shared<Files>(std::map<Text, Text>()));  // of every window
     EXPECT_GT(plain->Paths().Count(), 0u);
     EXPECT_EQ(FindTemplateFaults(plain), "");
@@ -89,18 +90,16 @@ Text PngOf(int width, int height, uint32_t color) {
     return std::string_view(reinterpret_cast<const char*>(file.begin()), file.Count());
 }
 
-TEST(AtlasPacker, JoinsPicturesAndDrawsPlatesForNamesInTables) {
+TEST(AtlasPacker, JoinsPicturesAndKeepsPlates) {
     constexpr Text folder = "Assets/Bundles/Items/";
-    auto tables = TablePacker("content/Assets/Resources/setting").Load("tw");
     auto files = std::make_shared<Files>(
         std::map<Text, Text> {{folder + "Items.spriteatlas",
                                Text(R"(<atlas><sprite name="item_101" file="a.png" border="1 2 3 4"/><sprite name="wide" file="b.png"/>
-            <blank name="門" size="31 40"/><blank table="ItemSetting" column="Icon" size="96 96"/></atlas>)")},
+            <blank name="門" size="31 40"/></atlas>)")},
                               {folder + "a.png", PngOf(33, 20, 0xFF112233)},
                               {folder + "b.png", PngOf(2047, 5, 0xFF445566)},
-                              {folder + "free.png", PngOf(1, 1, 0xFF000000)},
-                              {Text("Assets/Resources/Own.spriteatlas"), Text("<atlas><sprite name='x' file='x.png'/></atlas>")}});
-    auto packed = PackAtlases(files, *tables);
+                              {folder + "free.png", PngOf(1, 1, 0xFF000000)}});
+    auto packed = PackAtlases(*files);
     EXPECT_FALSE(packed->Paths().Contains(folder + "a.png"));
     EXPECT_TRUE(packed->Paths().Contains(folder + "free.png"));
 
@@ -119,14 +118,13 @@ TEST(AtlasPacker, JoinsPicturesAndDrawsPlatesForNamesInTables) {
     expect("item_101", 33, 20, 0xFF112233);
     expect("wide", 2047, 5, 0xFF445566);
     expect("門", 31, 40, 0);
-    expect("item_102", 96, 96, 0);
     EXPECT_EQ(atlas->Find("item_101")->Border, (engine::Sides {1, 2, 3, 4}));
     EXPECT_EQ(atlas->All()[0]->Name, "item_101");
     opened->Close();
 
-    auto broken = std::make_shared<Files>(std::map<Text, Text> {
-        {folder + "Items.spriteatlas", Text(R"(<atlas><blank table="ItemSetting" column="Ikon" size="9 9"/></atlas>)")}});
-    EXPECT_THROW(PackAtlases(broken, *tables), FormatError);
+    auto broken = std::make_shared<Files>(
+        std::map<Text, Text> {{folder + "Items.spriteatlas", Text(R"(<atlas><sprite name="a" file="none.png"/></atlas>)")}});
+    EXPECT_THROW(PackAtlases(*broken), FormatError);
 }
 
 TEST(TablePacker, PutsTheTextsOfALanguageInPlaceOfTheOthers) {

@@ -1,0 +1,83 @@
+#include "tools/sources/Content.h"
+
+#include "libs/utilities/Format.h"
+#include "tools/sources/Drawings.h"
+
+namespace game {
+
+namespace {
+
+constexpr Text kPalette = "Art/Palette.xml";
+
+void MakeVariants(const Source& source, Products& products);
+
+struct SourceKind {
+    std::string_view Extension;
+    /// Says which files come of the source. What takes time is left to their recipes.
+    void (*Make)(const Source& source, Products& products);
+};
+constexpr SourceKind kKinds[] {
+    {".svg", &MakePicture},
+    {".spriteatlas", &MakeAtlas},
+    {".variants", &MakeVariants},
+};
+
+const SourceKind* KindOf(const Text& path) {
+    auto kind = std::ranges::find_if(kKinds, [&](const SourceKind& kind) { return path.EndsWith(kind.Extension); });
+    return kind == std::end(kKinds) ? nullptr : kind;
+}
+
+void AppendTree(const Source& source, pugi::xml_node parent, pugi::xml_node from, const Values& values) {
+    pugi::xml_node node = AppendFilled(parent, from, values);
+    source.Files->ForEachChild(source.WrittenIn, from, values,
+                               [&](pugi::xml_node child, const Values& row) { AppendTree(source, node, child, row); });
+}
+
+void MakeFilledXml(const Source& source, Products& products) {
+    products.Add(source, source.Path, [source] {
+        pugi::xml_document document;
+        AppendTree(source, document, source.Xml(), source.Given);
+        return FixedText(ToText(document))();
+    });
+}
+
+void MakeVariants(const Source& source, Products& products) {
+    source.Files->ForEachChild(source.WrittenIn, source.Xml(), source.Given, [&](pugi::xml_node file, const Values& row) {
+        if (!file.attribute("path") || !file.first_child()) throw NX::FormatError("a <file> needs a path and its content.");
+        Text path = SourceFiles::Resolve(source.Path, row.Fill(file.attribute("path").value()));
+        const SourceKind* kind = KindOf(path);
+        (kind ? kind->Make : &MakeFilledXml)({source.Files, path, source.WrittenIn, file.first_child(), row.With(file)}, products);
+    });
+}
+
+}  // namespace
+
+std::shared_ptr<engine::FileSource> OpenContent(const Text& folder) {
+    return OpenContent(engine::OpenFolder(folder, ""));
+}
+
+std::shared_ptr<engine::FileSource> OpenContent(std::shared_ptr<const engine::FileSource> sources) {
+    auto files = std::make_shared<const SourceFiles>(sources);
+    Values palette = files->All().contains(kPalette) ? Values().WithDefaults(files->Xml(kPalette)) : Values();
+    Products products;
+    for (const auto& [path, read] : files->All()) {
+        if (!path.StartsWith("Assets/")) continue;
+        Source source {files, path, path, {}, palette};
+        try {
+            const SourceKind* kind = KindOf(path);
+            kind ? kind->Make(source, products) : products.Add(source, path, read);
+        } catch (const NX::FormatError& error) {
+            throw NX::FormatError(NX::Format("{0}: {1}", path, error.what()));
+        }
+    }
+    for (const Text& path : products.UsedUp) products.Files.erase(path);
+    return std::make_shared<MadeFiles>(products.Files);
+}
+
+std::shared_ptr<engine::FileSource> FilesBelow(std::shared_ptr<const engine::FileSource> files, std::string_view start) {
+    std::map<Text, Recipe> recipes = RecipesOf(files);
+    std::erase_if(recipes, [&](const auto& file) { return !file.first.StartsWith(start); });
+    return std::make_shared<MadeFiles>(recipes);
+}
+
+}  // namespace game

@@ -1,0 +1,142 @@
+#include "tools/sources/Sources.h"
+
+#include "engine/platform/Files.h"
+#include "libs/utilities/Format.h"
+
+#include <charconv>
+#include <filesystem>
+#include <sstream>
+
+namespace game {
+
+using NX::Format;
+using NX::FormatError;
+
+namespace {
+
+/// Lights are warm and shadows lean to the night's violet, which holds all pictures together.
+struct Shade {
+    std::string_view Name;
+    uint32_t Towards;
+    int Percent;
+};
+constexpr Shade kShades[] {{"pale", 0xFFF8E8, 68}, {"light", 0xFFF8E8, 32}, {"dark", 0x3A2048, 24}, {"deep", 0x2A1838, 55}};
+
+std::string Shaded(std::string_view colour, const Shade& shade) {
+    uint32_t from = 0;
+    if (colour.size() != 7 || colour[0] != '#' || std::from_chars(colour.begin() + 1, colour.end(), from, 16).ptr != colour.end())
+        throw FormatError(Format("'{0}' is no colour like #RRGGBB.", colour));
+    auto part = [&](int shift) {
+        return ((from >> shift & 0xFF) * (100 - shade.Percent) + (shade.Towards >> shift & 0xFF) * shade.Percent) / 100;
+    };
+    char text[8];
+    std::snprintf(text, sizeof text, "#%02X%02X%02X", part(16) & 0xFF, part(8) & 0xFF, part(0) & 0xFF);
+    return text;
+}
+
+/// Other braces, like those of a format or a style sheet, stay.
+bool IsName(std::string_view text) {
+    auto fits = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_'; };
+    return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, fits);
+}
+
+}  // namespace
+
+Values Values::With(pugi::xml_node element) const {
+    Values values = *this;
+    for (pugi::xml_attribute attribute : element.attributes()) values._values[attribute.name()] = Fill(attribute.value());
+    return values;
+}
+
+Values Values::WithDefaults(pugi::xml_node element) const {
+    Values values = *this;
+    for (pugi::xml_attribute attribute : element.attributes()) {
+        if (!_values.contains(attribute.name())) values._values.emplace(attribute.name(), values.Fill(attribute.value()));
+    }
+    return values;
+}
+
+std::string Values::ValueOf(std::string_view name) const {
+    if (auto found = _values.find(name); found != _values.end()) return found->second;
+    if (size_t dot = name.rfind('.'); dot != name.npos) {
+        auto shade = std::ranges::find(kShades, name.substr(dot + 1), &Shade::Name);
+        if (shade != std::end(kShades)) return Shaded(ValueOf(name.substr(0, dot)), *shade);
+    }
+    throw FormatError(Format("'{0}' has no value.", name));
+}
+
+std::string Values::Fill(std::string_view text) const {
+    std::string filled;
+    for (size_t open; (open = text.find('{')) != text.npos;) {
+        size_t close = text.find('}', open);
+        if (close == text.npos) break;
+        std::string_view name = text.substr(open + 1, close - open - 1);
+        bool isName = IsName(name);
+        filled.append(text.substr(0, open)).append(isName ? ValueOf(name) : "{");
+        text.remove_prefix((isName ? close : open) + 1);
+    }
+    return filled.append(text);
+}
+
+Text SourceFiles::Resolve(std::string_view source, std::string_view path) {
+    if (path.starts_with("Assets/") || path.starts_with("Art/")) return path;
+    return (std::filesystem::path(source).parent_path() / path).lexically_normal().generic_string();
+}
+
+Bytes SourceFiles::Read(const Text& path) const {
+    auto found = _files.find(path);
+    if (found == _files.end()) throw FormatError(Format("there is no '{0}'.", path));
+    return found->second();
+}
+
+pugi::xml_node SourceFiles::Xml(const Text& path) const {
+    std::lock_guard lock(_mutex);
+    if (auto found = _documents.find(path); found != _documents.end()) return found->second.document_element();
+    Bytes content = Read(path);
+    pugi::xml_document document;
+    if (pugi::xml_parse_result result = document.load_buffer(content.begin(), content.Count()); !result) {
+        auto line = std::ranges::count(engine::AsText(content).substr(0, static_cast<size_t>(result.offset)), '\n') + 1;
+        throw FormatError(Format("{0}, line {1}: {2}.", path, line, result.description()));
+    }
+    return _documents.emplace(path, std::move(document)).first->second.document_element();
+}
+
+void SourceFiles::ForEachChild(const Text& source, pugi::xml_node parent, const Values& values,
+                               const std::function<void(pugi::xml_node, const Values&)>& visit) const {
+    for (pugi::xml_node child : parent.children()) {
+        if (std::string_view(child.name()) != "each") {
+            visit(child, values);
+            continue;
+        }
+        pugi::xml_node table = Xml(Resolve(source, values.Fill(child.attribute("table").value())));
+        for (pugi::xml_node row : table.children()) ForEachChild(source, child, values.With(table).With(row), visit);
+    }
+}
+
+pugi::xml_node AppendFilled(pugi::xml_node parent, pugi::xml_node from, const Values& values) {
+    pugi::xml_node node = parent.append_child(from.type());
+    node.set_name(from.name());
+    node.set_value(values.Fill(from.value()).c_str());
+    for (pugi::xml_attribute attribute : from.attributes())
+        node.append_attribute(attribute.name()) = values.Fill(attribute.value()).c_str();
+    return node;
+}
+
+Text ToText(const pugi::xml_document& document) {
+    std::ostringstream out;
+    document.save(out, " ", pugi::format_indent | pugi::format_no_declaration);
+    return out.str();
+}
+
+void Products::Add(const Source& source, const Text& path, Recipe recipe) {
+    auto named = [from = source.WrittenIn, path, recipe = std::move(recipe)] {
+        try {
+            return recipe();
+        } catch (const FormatError& error) {
+            throw FormatError(Format("{0}, making {1}: {2}", from, path, error.what()));
+        }
+    };
+    if (!Files.emplace(path, std::move(named)).second) throw FormatError(Format("'{0}' is there twice.", path));
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "tools/sources/Content.h"
+
+namespace game {
+
+/// The files of content/ whose paths begin so, with its sources made into what the packed game has.
+inline std::shared_ptr<engine::FileSource> SampleContent(std::string_view start = "Assets/") {
+    static const std::shared_ptr<const engine::FileSource> content = OpenContent("content");
+    return FilesBelow(content, start);
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "engine/platform/Files.h"
+#include "engine/render/Picture.h"
+#include "tools/sources/Content.h"
+#include "tools/sources/MadeFiles.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+class ContentSources : public testing::Test {
+protected:
+    std::map<Text, Recipe> Sources {
+        {Text("Art/Palette.xml"), FixedText("<palette red='#FF0000'/>")},
+        {Text("Art/Shapes.svg"), FixedText(R"(<svg viewBox="0 0 4 2">
+            <g id="left" main="#0000FF"><rect width="2" height="2" fill="{main}"/></g>
+            <g id="right"><use href="#left" x="2"/></g>
+            <g id="loop"><use href="#loop"/></g></svg>)")},
+        {Text("Art/Cast.xml"),
+         FixedText("<cast side='left'><one key='a' main='{red}'/><one key='b' main='#00FF00' side='right'/></cast>")}};
+
+    std::map<Text, Recipe> Open() const { return RecipesOf(OpenContent(std::make_shared<MadeFiles>(Sources))); }
+    /// The width, and the colours at the left and the right.
+    std::array<uint32_t, 3> Look(const Text& path) const {
+        engine::Picture picture = engine::Picture::Read(Open().at(path)());
+        return {uint32_t(picture.Width()), picture.Pixels().front(), picture.Pixels().back()};
+    }
+    using Seen = std::array<uint32_t, 3>;
+};
+
+TEST_F(ContentSources, APictureFollowsThePartsThatItUses) {
+    Sources["Assets/A.svg"] = FixedText("<svg width='8' height='4' viewBox='0 0 4 2'><use href='Art/Shapes.svg#right'/></svg>");
+    EXPECT_EQ(Open().size(), 1u);
+    EXPECT_EQ(Look("Assets/A.png"), (Seen {8, 0, 0xFF0000FF}));
+    Sources["Art/Shapes.svg"] = FixedText("<svg><rect id='right' width='4' height='2' fill='{red.dark}'/></svg>");
+    EXPECT_EQ(Look("Assets/A.png"), (Seen {8, 0xFFCF0711, 0xFFCF0711}));
+}
+
+TEST_F(ContentSources, EachRowOfATableGivesItsSpritesAndFiles) {
+    Sources["Assets/All.spriteatlas"] =
+        FixedText("<atlas><each table='Art/Cast.xml'><sprite name='{key}' file='Art/Shapes.svg#{side}' size='12 6'/></each></atlas>");
+    Sources["Assets/Cast.variants"] = FixedText(R"(<variants><each table="Art/Cast.xml">
+        <file path="{key}/Face.svg"><svg viewBox="0 0 4 2"><use href="Art/Shapes.svg#{side}"/></svg></file>
+        <file path="{key}/Card.xml"><Label text="{key} {0}"/></file></each></variants>)");
+    EXPECT_EQ(Look("Assets/All.spriteatlas.sprite1.png"), (Seen {12, 0xFFFF0000, 0}));
+    EXPECT_EQ(Look("Assets/All.spriteatlas.sprite2.png"), (Seen {12, 0, 0xFF00FF00}));
+    EXPECT_EQ(Look("Assets/b/Face.png"), (Seen {4, 0, 0xFF00FF00}));
+    EXPECT_EQ(Text(engine::AsText(Open().at("Assets/a/Card.xml")())), "<Label text=\"a {0}\" />\n");
+}
+
+TEST_F(ContentSources, AFaultNamesItsFileAndItsCause) {
+    for (auto [inside, cause] : {std::pair<Text, Text> {"<rect fill='{rde}'/>", "'rde' has no value"},
+                                 {"<use href='Art/Shapes.svg#up'/>", "no part 'up'"},
+                                 {"<use href='Art/None.svg#up'/>", "no 'Art/None.svg'"},
+                                 {"<use href='Art/Shapes.svg#loop'/>", "uses itself"},
+                                 {"\n<g>", "line 2"}}) {
+        Sources["Assets/A.svg"] = FixedText("<svg viewBox='0 0 1 1'>" + inside + "</svg>");
+        Text message;
+        try {
+            Look("Assets/A.png");
+        } catch (const NX::FormatError& error) {
+            message = error.what();
+        }
+        EXPECT_TRUE(message.Contains("Assets/A.svg") && message.Contains(cause)) << cause << ": " << message;
+    }
+}
+
+TEST(SourceCache, MakesEachThingOnce) {
+    Text key = NX::Guid::NewGuid().ToText();
+    EXPECT_EQ(Text(engine::AsText(Cached(key, FixedText("first")))), "first");
+    EXPECT_EQ(Text(engine::AsText(Cached(key, FixedText("second")))), "first");
+}
+
+}  // namespace
+}  // namespace game
