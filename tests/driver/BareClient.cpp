@@ -1,6 +1,5 @@
 #include "tests/driver/BareClient.h"
 
-#include "core/PlainLayout.h"
 #include "libs/settings/SettingIO.h"
 #include "network/Network.h"
 #include "server/GameServer.h"
@@ -9,7 +8,6 @@
 namespace game {
 
 BareClient::BareClient() : Driver(DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc)) {
-    AssetLoader::Mount(Archive::Open(WithPlainLayouts(OpenFolder(Platform::ProgramData() + "/Bundles", "Assets/Bundles/"))));
     SetStage();
 }
 

@@ -20,8 +20,8 @@ class GameServer;
 
 namespace game {
 
-/// For tests of what lies below the windows: services and canvases stand, but the tables are empty, the doors lead nowhere, nobody is
-/// logged in, and assets are the loose files of content/. It fails on every logged error that the test has not taken.
+/// For tests of what lies below the windows: services and canvases stand, but the tables are empty, the doors lead nowhere and nobody is
+/// logged in. It fails on every logged error that the test has not taken.
 class BareClient : public testing::Test, public Driver {
 protected:
     BareClient();

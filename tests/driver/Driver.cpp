@@ -5,11 +5,13 @@
 #include "core/Game.h"
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
+#include "core/PlainLayout.h"
 #include "core/ServerOption.h"
 #include "core/assets/AssetLoader.h"
 #include "core/language/LanguageController.h"
 #include "core/platform/QTMHelper.h"
 #include "core/screen/ScreenExtension.h"
+#include "engine/assets/AssetFiles.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
 #include "engine/prefs/Prefs.h"
@@ -18,6 +20,7 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/WorkerPool.h"
 #include "settings/GameSettingContext.h"
+#include "tests/driver/SampleContent.h"
 #include "tests/driver/Sight.h"
 
 namespace game {
@@ -102,6 +105,11 @@ Driver::~Driver() {
 }
 
 void Driver::SetStage() {
+    // Open for good, so that nothing is decoded twice.
+    static const Archive& builtIn = *new Archive(Archive::Open(SampleContent("Assets/Resources/")));
+    static const Archive& bundles = *new Archive(Archive::Open(WithPlainLayouts(SampleContent("Assets/Bundles/"))));
+    BuiltIn::Use(builtIn);
+    AssetLoader::Mount(bundles, [this](const Text& path, bool all) { return NoteLoad(path, all); });
     World::Make("Options")->Add<ServerOption>();
     _stage = Template::Parse(R"(
         <Object name="Stage">
@@ -116,6 +124,22 @@ void Driver::SetStage() {
     GData::MainCanvas = stage->Child("Main");
     GData::WorldParent = stage->Child("World");
     Engine.Step();
+}
+
+std::shared_ptr<const void> Driver::NoteLoad(const Text& path, bool all) {
+    if (!all && !AssetFiles::FindAnywhere(nullptr, path)) Log::Warning(Format("There is no asset '{0}'.", path));
+    _loadedUntil = Clock::FrameCount() + 2;
+    auto hold = std::make_shared<const Text>(path);
+    _holds.push_back(hold);
+    return hold;
+}
+
+Array<Text> Driver::HeldAssets() const {
+    Array<Text> paths;
+    for (const auto& hold : _holds) {
+        if (auto path = hold.lock()) paths.Add(*path);
+    }
+    return paths;
 }
 
 // Hands
@@ -245,7 +269,7 @@ void Driver::Settle() {
     constexpr int kMostFrames = 1000;
     Step(kFrame);
     for (int frame = 0; frame < kMostFrames; ++frame) {
-        if (IsWaiting()) {
+        if (IsWaiting() || Clock::FrameCount() < _loadedUntil) {
             Step(0);
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
             Step(kFrame);

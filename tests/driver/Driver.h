@@ -59,6 +59,8 @@ public:
     void Screenshot(const Text& file);
     /// The errors that were logged since the last call.
     Array<Text> TakeErrors();
+    /// The paths of the loads whose `AssetHold` somebody still has.
+    Array<Text> HeldAssets() const;
 
     // The same by the fields of a class.
 
@@ -95,7 +97,7 @@ public:
     RoutineOutcome Await(Routine routine);
 
 protected:
-    /// The canvases and permanent objects that the title scene would bring.
+    /// The canvases and permanent objects that the title scene would bring, and the assets of content/ as the packed game has them.
     void SetStage();
     /// Whether something is on its way that takes frames, but no time.
     virtual bool IsWaiting() { return false; }
@@ -103,7 +105,10 @@ protected:
 private:
     PlatformSettings _platform;
     Asset<Template> _stage;
+    std::vector<std::weak_ptr<const Text>> _holds;
+    uint64_t _loadedUntil = 0;  // the frame by which the last load has reached whoever asked
 
+    std::shared_ptr<const void> NoteLoad(const Text& path, bool all);
     void Step(double seconds);
     Handle<Component> FindShown(const ComponentInfo& kind);
     Handle<Component> Require(const ComponentInfo& kind);
