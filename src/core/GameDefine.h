@@ -1,14 +1,12 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "settings/Edition.h"
 
 namespace game {
 
 /// Where assets lie, and the names that are fixed in them.
-struct GameDefine {
-    /// Whether the player's account shows the adult edition. The publisher's user sets it.
-    static inline bool IsR18 = true;
-
+struct GameDefine : Edition {
     static constexpr Text AssetBundlePath = "Assets/Bundles/";
     static constexpr Text GuildStickerAtlasPath = "Assets/Bundles/LoadData/GuildSticker/GuildSticker.spriteatlas";
 

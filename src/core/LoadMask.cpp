@@ -11,7 +11,13 @@ COMPONENT_FIELDS(PreLoadingWnd, _loadingBar)
 
 Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask) {
     auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/LoadMask/LoadMask");
-    if (auto mask = Duplicate<LoadMask>(load.GetAsset(), parent)) setMask(mask);
+    auto mask = Duplicate<LoadMask>(load.GetAsset(), parent);
+    if (!mask) co_return;
+    // Each takes its own place among the windows: a question that is asked above one must not get below it when the other comes.
+    for (const Handle<SceneObject>& overlay : {mask->_loadingMask, mask->_connectingMask}) {
+        if (overlay) overlay->SetParent(parent);
+    }
+    setMask(mask);
 }
 
 void LoadMask::OnCreated() {
@@ -34,7 +40,7 @@ void LoadMask::SetConnecting(bool shown) {
 
 void LoadMask::Switch(const Handle<SceneObject>& overlay, bool shown) {
     if (!overlay) return;
-    if (shown) Object().MoveToLast();  // above the windows that have opened since
+    if (shown) overlay->MoveToLast();  // above the windows that have opened since
     overlay->Show(shown);
 }
 

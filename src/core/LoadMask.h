@@ -27,7 +27,7 @@ protected:
 private:
     Handle<SceneObject> _loadingMask, _connectingMask;
 
-    void Switch(const Handle<SceneObject>& overlay, bool shown);
+    static void Switch(const Handle<SceneObject>& overlay, bool shown);
 };
 
 /// A bar that whoever shows it moves on.

@@ -1,6 +1,7 @@
 #include "core/ServerOption.h"
 
 #include "core/BuildSettings.h"
+#include "core/GameDefine.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/TextAsset.h"
@@ -101,6 +102,7 @@ void ServerOption::Take(const OptionsParameterJson& options) {
     _serverStatusUrl = options.ServerStatusUrl;
     SettingUrl = options.SettingUrl;
     AssetBundleUrl = options.AssetBundleUrl;
+    GameDefine::IsR18 = options.H;
     QTMSdkParameter.Set({.H = options.H,
                          .ShopIconUrl = options.ShopIconUrl,
                          .AppId = options.AppId,

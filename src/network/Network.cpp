@@ -106,9 +106,14 @@ Routine Network::Connect() {
             LogManager::LogWarning("Connection is null");
             co_return;
         }
+        auto hasFailed = std::make_shared<bool>(false);
+        auto failed = [hasFailed](const Text& error) {
+            *hasFailed = true;
+            LogManager::LogErrorFormat("Connect fail: {0}", error);
+        };
         co_await PlatformNative::Instance().Connect(_protocolSerializer, _current->Host, _current->Port, _current->UseWss,
-                                                    {this, &Network::TakeClient},
-                                                    [](Text error) { LogManager::LogErrorFormat("Connect fail: {0}", error); });
+                                                    {this, &Network::TakeClient}, {this, failed});
+        if (!_client && !*hasFailed) LogManager::LogWarning("IProtocolClient is null");
     } catch (...) {
         LogCurrentError("Network", "Connect");
     }
@@ -117,7 +122,7 @@ Routine Network::Connect() {
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
     Close();
     _client = std::move(client);
-    LogManager::Log(Connected() ? "Server connected" : "Server not connected");
+    if (_client) LogManager::Log(Connected() ? "Server connected" : "Server not connected");
 }
 
 void Network::Close() {
@@ -129,18 +134,21 @@ void Network::Close() {
 
 void Network::StartReconnect(bool resumes, bool fullCheck) {
     _reconnectRoutine.Stop();
-    _replayRoutine.Stop();
-    _reconnectRoutine = Start(ReconnectRoutine(resumes, fullCheck));
+    _reconnectResumes = resumes;
+    _reconnectRoutine = Start(ReconnectRoutine(fullCheck));
 }
 
-Routine Network::ReconnectRoutine(bool resumes, bool fullCheck) {
+Routine Network::ReconnectRoutine(bool fullCheck) {
+    // What came before the connection was lost still reaches its handlers; the Disconnect event is the last.
+    while (_client && !_client->Connected()) co_await NextFrame();
+    _replayRoutine.Stop();
     co_await Connect();
     _reconnectRoutine = {};
     Connected() ? LogManager::Log("Network Reconnect Success.") : LogManager::LogWarning("Network Reconnect Fail.");
     SendWaiting(false);
     if (Connected()) {
-        if (resumes) SendClientReconnect(fullCheck);
-    } else if (resumes) {
+        if (_reconnectResumes) SendClientReconnect(fullCheck);
+    } else if (_reconnectResumes) {
         Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
     } else {
         StayDisconnected();
@@ -178,6 +186,8 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (TrySend(message)) return NetworkStatus::None;
     bool resumes = message.NeedsSession;
     LogManager::Log("ProtocolClient is null.");
+    // No resume is going to release it: it follows the message that asked for the connection.
+    if (IsReconnecting() && !_reconnectResumes) message.NeedsSession = false;
     WaitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
     StartReconnect(resumes, false);

@@ -95,6 +95,7 @@ private:
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
     RoutineHandle _reconnectRoutine;
     RoutineHandle _replayRoutine;                // waits for the login data after a resume
+    bool _reconnectResumes = false;              // not before the login
     bool _sendClientReconnectFullCheck = false;  // of the last resume request
     bool _resumeTimedOut = false;                // until it is answered
 
@@ -114,7 +115,7 @@ private:
     bool IsReconnecting() const { return _reconnectRoutine.IsRunning(); }
     void BeginReconnect();
     void StartReconnect(bool resumes, bool fullCheck);
-    Routine ReconnectRoutine(bool resumes, bool fullCheck);
+    Routine ReconnectRoutine(bool fullCheck);
     void SendClientReconnect(bool fullCheck);
     void RetryResume();
     void ResumeTimeOut();

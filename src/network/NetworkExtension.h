@@ -40,6 +40,8 @@ public:
 
     /// False when the request was refused: then nothing was sent, and there is nothing to wait for.
     explicit operator bool() const { return _wait != nullptr; }
+    /// A request that was refused has no other than `Waiting`.
+    WaitProtocolBackStatus Status() const { return _wait ? _wait->Status : WaitProtocolBackStatus::Waiting; }
     bool IsCompleted() const { return !_wait || _wait->Status != WaitProtocolBackStatus::Waiting; }
     bool IsDone() const { return IsCompleted(); }
     bool IsTimeOut() const { return _wait && _wait->Status == WaitProtocolBackStatus::TimeOut; }

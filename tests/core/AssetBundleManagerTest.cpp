@@ -244,6 +244,8 @@ TEST_F(TestClient, AssetPathsThatNameNothingAreRefused) {
     EXPECT_EQ(message(""), "AssetPath is empty.");
     EXPECT_EQ(message("Other/Resources/a"), "Resources API Require AssetPath Prefix: assets/resources/");
     EXPECT_EQ(message("assets/RESOURCES/../../secret"), "");
+    EXPECT_THROW(AssetLoader::LoadAsync<TextAsset>("Assets/Resources/a").GetAllAssets(), InvalidOperation);
+    EXPECT_THROW(AssetLoader::LoadAllAsync<TextAsset>("Assets/Resources/a").GetAsset(), InvalidOperation);
     AssetLoader::Mount({});
     EXPECT_TRUE(message("Assets/Bundles/a").StartsWith("Call LoadAsync with"));
 }

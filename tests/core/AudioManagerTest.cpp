@@ -102,6 +102,9 @@ TEST_F(AudioTest, SectionsRepeatOrEnd) {
     EXPECT_LT(source->Position(), 12);
     EXPECT_TRUE(music->IsPlaying());
     EXPECT_FALSE(voice->IsPlaying());
+    voice->Play();
+    Engine.Step(2, 0.9);
+    EXPECT_TRUE(voice->IsPlaying());
 }
 
 TEST_F(AudioTest, EffectsGoWhenTheyHaveEndedUnlessTheyArePaused) {

@@ -63,6 +63,7 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(Ran, "");
     AlertWnd::Create("Title", "second", "", Run("seen "));  // what has to be answered meanwhile lies above
+    Control().OpenLoadWnd({});                              // and stays there
     Click<AlertWnd>("_sureBtn");
     EXPECT_EQ(Ran, "seen ");
     Control().CloseConnecting();

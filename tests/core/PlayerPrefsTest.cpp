@@ -52,17 +52,17 @@ TEST_F(TestClient, FavourabilityMarksWhatItUnlocks) {
                 {.Id = 6, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 100}});
     game::Fill(tables.HeroBook, {{.Id = 9, .FamiliarUnlockLevel = 5, .HeroStoryUnlockStageIds = {100}}});
     Stored::SetGameNewTagForHeroFavorabilityLevel(9, 5, 5);
-    EXPECT_FALSE(Stored::WorldInfoNew[5].IsStored());
+    EXPECT_TRUE(Stored::HadReadWorldInfo(5));
     Stored::SetGameNewTagForHeroFavorabilityLevel(9, 4, 5);
-    EXPECT_FALSE(Stored::WorldInfoNew[4].IsStored());
-    EXPECT_TRUE(Stored::WorldInfoNew[5].IsStored());
-    EXPECT_TRUE(Stored::HeroBook_HeroInfo_New[9].IsStored());
+    EXPECT_TRUE(Stored::HadReadWorldInfo(4));
+    EXPECT_FALSE(Stored::HadReadWorldInfo(5));
+    EXPECT_FALSE(Stored::HadReadHeroBook_HeroInfo(9));
 
-    Stored::HeroBook_HeroInfo_New[9].Delete();
+    Stored::RemoveHeroBook_HeroInfo_New(9);
     Stored::SetGameNewTagForStageEnd(100);
-    EXPECT_TRUE(Stored::WorldInfoNew[6].IsStored());
-    EXPECT_FALSE(Stored::HeroBook_HeroInfo_New[9].IsStored());  // the player does not have this hero
+    EXPECT_FALSE(Stored::HadReadWorldInfo(6));
+    EXPECT_TRUE(Stored::HadReadHeroBook_HeroInfo(9));  // the player does not have this hero
     Game::GetRequiredService<HeroManager>().Heroes = {New<HeroData>({.HeroId = 9})};
     Stored::SetGameNewTagForStageEnd(100);
-    EXPECT_TRUE(Stored::HeroBook_HeroInfo_New[9].IsStored());
+    EXPECT_FALSE(Stored::HadReadHeroBook_HeroInfo(9));
 }

@@ -1,3 +1,4 @@
+#include "core/GameDefine.h"
 #include "core/ServerOption.h"
 #include "engine/http/Http.h"
 #include "settings/ConnectionSetting.h"
@@ -43,6 +44,7 @@ TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
     EXPECT_TRUE(Option.SettingUrl.IsEmpty());  // a missing key empties it
     EXPECT_EQ(Option.QTMSdkParameter.AppId, "7");
+    EXPECT_TRUE(std::exchange(GameDefine::IsR18, false));
     EXPECT_EQ(Option.QTMSdkParameter.NormalBuyURLs, Array<Text> {"buy"});
 
     Say("{broken");

@@ -203,8 +203,25 @@ TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
 
     world.StartServer();
     NetworkExtension::SendProtocol(New<C2M_ClientLogin>());
-    world.Until([&] { return world.Has("M2C_ClientLogin"); });
-    EXPECT_EQ(world.TakeRequests(), Notes {"C2M_ClientLogin"});
+    NetworkExtension::SendProtocol(AskTime());
+    world.Until([&] { return world.Has("M2C_GetServerTime"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_GetServerTime"}));
+}
+
+TEST(Network, HandlesWhatCameBeforeALossThatASendFinds) {
+    NetworkWorld world;
+    world.Login();
+    world.TakeNotes();
+    world.Server->On<C2M_Rename>([](const Session& session, const Ref<C2M_Rename>&) -> Ref<M2C_Rename> {
+        session.Send(New<M2C_Rename>());
+        session.Close();
+        return {};
+    });
+    NetworkExtension::SendProtocol(Rename());
+    while (world.Front->Connected()) std::this_thread::yield();  // without a frame
+    NetworkExtension::SendProtocol(AskTime());
+    world.Until([&] { return world.Has("M2C_GetServerTime"); });
+    EXPECT_EQ(world.TakeNotes(), (Notes {"M2C_Rename", "resumed", "M2C_ClientLogin", "M2C_GetServerTime"}));
 }
 
 /// Objects in the form of the wire: 4 bytes of length, then 8 bytes of the compression layer.

@@ -4,6 +4,7 @@
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroStrengthenAddCal.h"
+#include "settings/Edition.h"
 #include "settings/ParameterSetting.h"
 #include "tests/battle/BattleWorld.h"
 #include "tests/rules/Tables.h"
@@ -71,11 +72,13 @@ TEST(Heroes, AddUpTheirPower) {
 
 TEST(Heroes, HaveAPictureForEachEdition) {
     const HeroBookSetting book {.HeroPicId = 1203, .HaveHeroPic_n = true, .HaveFaceMask = true};
-    EXPECT_EQ(HeroBookExtention::GetHeroPic(&book, false), "1203_2");
-    EXPECT_EQ(HeroBookExtention::GetHeroPic(&book, true), "1203");
-    EXPECT_EQ(HeroBookExtention::GetHeroPic(&book, false, true), "1203_N");
-    EXPECT_EQ(HeroBookExtention::GetHeroSkeletonPic(&book, false), "1203");
-    EXPECT_EQ(HeroBookExtention::GetHeroPic(nullptr, false), "");
+    EXPECT_EQ(HeroBookExtention::GetHeroPic(&book), "1203_2");
+    EXPECT_EQ(HeroBookExtention::GetHeroPic(&book, true), "1203_N");
+    EXPECT_EQ(HeroBookExtention::GetHeroSkeletonPic(&book), "1203");
+    EXPECT_EQ(HeroBookExtention::GetHeroPic(nullptr), "");
+    Edition::IsR18 = true;
+    EXPECT_EQ(HeroBookExtention::GetHeroPic(&book), "1203");
+    Edition::IsR18 = false;
 }
 
 constexpr uint32_t kPlain = 1, kGrowing = 2, kPicked = 3, kBoth = 4, kFree = 5;

@@ -10,19 +10,29 @@ namespace game {
 ///     _banner->sprite = load.GetAsset()->Find("spring");
 ///     _hold = load.Hold();  // as long as more is needed from there
 class AssetLoader {
+    enum class BuiltInLoad : uint8_t { None, One, All };
+
 public:
     /// An asset on its way. Empty results tell that there is none.
     template <class T>
     class LoadAssetOperation {
     public:
         bool IsDone() const { return _archive ? _archive->IsDone() : _files.IsDone(); }
-        Asset<T> GetAsset() const { return _archive ? _archive->GetAsset() : _files.GetAsset(); }
-        Array<Asset<T>> GetAllAssets() const { return _archive ? _archive->GetAllAssets() : _files.GetAllAssets(); }
+        /// For a built-in file each throws when the load was one of the other kind.
+        Asset<T> GetAsset() const {
+            if (_builtIn == BuiltInLoad::All) throw InvalidOperation("GetAsset can't for load all operate.");
+            return _archive ? _archive->GetAsset() : _files.GetAsset();
+        }
+        Array<Asset<T>> GetAllAssets() const {
+            if (_builtIn == BuiltInLoad::One) throw InvalidOperation("GetAllAssets only for load all operate.");
+            return _archive ? _archive->GetAllAssets() : _files.GetAllAssets();
+        }
         Text Error() const { return _archive ? _archive->Error : _files.Error(); }
         const AssetHold& Hold() const { return _hold; }
 
     private:
         friend class AssetLoader;
+        BuiltInLoad _builtIn = BuiltInLoad::None;
         AssetLoad<T> _files;
         std::shared_ptr<AssetBundleLoadAssetOperation<T>> _archive;
         AssetHold _hold;
@@ -82,6 +92,7 @@ private:
         LoadAssetOperation<T> load;
         if (IsResourcesPath(assetPath)) {
             Text path = ResourcesPath(assetPath);
+            load._builtIn = all ? BuiltInLoad::All : BuiltInLoad::One;
             load._files = all ? BuiltIn::LoadAllAsync<T>(path) : BuiltIn::LoadAsync<T>(path);
         } else if (IsFromArchive(assetPath, caller)) {
             AssetBundleManager& archives = AssetBundleManager::Instance();

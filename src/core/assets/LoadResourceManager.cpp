@@ -80,8 +80,8 @@ Routine LoadResourceManager::LoadAssets(LoadResourceInfo info) {
         auto load = isMulti ? AssetLoader::LoadAllAsync<T>(info.Path) : AssetLoader::LoadAsync<T>(info.Path);
         _holds.push_back(load.Hold());
         co_await load;
-        Array<Asset<T>> assets = load.GetAllAssets();
-        if (isMulti ? assets.IsNull() : !load.GetAsset()) continue;
+        Array<Asset<T>> assets = isMulti ? load.GetAllAssets() : Array<Asset<T>> {load.GetAsset()};
+        if (isMulti ? assets.IsNull() : !assets[0]) continue;
         _loaded[{info.Kind, info.Path}] = Array<AnyAsset>(assets.begin(), assets.end());
         co_return;
     }

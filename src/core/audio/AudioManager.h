@@ -17,6 +17,8 @@ class AudioManager final : public Component {
 public:
     using Player = std::shared_ptr<AudioPlayer>;  // null when there is nothing to play
 
+    /// Holds the BgmVolume, SoundVolume, VoiceVolume or BackgroundVoiceVolume, and the BgmMute, SoundMute, VoiceMute or
+    /// BackgroundVoiceMute.
     AudioParameter& operator[](AudioPlayerType type) { return Of(type).Parameter; }
 
     /// The channel's own folder, in a loop. What plays already goes on.

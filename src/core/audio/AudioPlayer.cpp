@@ -48,6 +48,12 @@ void AudioPlayer::Start(const Asset<AudioClip>& clip, bool loop, float startTime
     _source->volume = _volumnScale * _volumn;
     _startTime = std::max(std::min(startTime, static_cast<float>(clip->Seconds())), 0.0f);
     _durationTime = std::max(durationTime, 0.0f);
+    Play();
+}
+
+void AudioPlayer::Play() {
+    if (!_source) return;
+    _isPause = false;
     _source->SetPosition(_startTime);
     _source->Play();
 }

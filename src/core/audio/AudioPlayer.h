@@ -45,6 +45,8 @@ public:
     /// Loads the sound and then plays it, unless another one was asked for meanwhile.
     Routine PlayAsync(AudioLoadInfo info);
     void Play(const Asset<AudioClip>& clip, bool loop, float startTime = 0, float durationTime = 0, float pitch = 1);
+    /// The sound that it has, again from the start of its section.
+    void Play();
     void Stop();
     void Pause();
     void UnPause();

@@ -74,11 +74,11 @@ void PlayerPrefsManager::SetGameNewTagForStageEnd(uint32_t stageId) {
         return row.IsOpen(GData::ServerTime()) && row.UseCond == GuildStickersCondType::ClearStage && row.UseCondPar == stageId;
     }));
     for (Row<WorldInfoSetting> row : tables.WorldInfo) {
-        if (row->OpenCondType == WorldInfoOpenCondType::ClearStage && row->OpenCondValue_1 == stageId) WorldInfoNew[row->Id].Set(true);
+        if (row->OpenCondType == WorldInfoOpenCondType::ClearStage && row->OpenCondValue_1 == stageId) kWorldInfoNew[row->Id].Set(true);
     }
     for (Row<HeroBookSetting> row : tables.HeroBook) {
         if (row->HeroStoryUnlockStageIds.Contains(stageId) && Game::GetRequiredService<HeroManager>().GetHero(row->Id))
-            HeroBook_HeroInfo_New[row->Id].Set(true);
+            kHeroBook_HeroInfo_New[row->Id].Set(true);
     }
 }
 
@@ -93,11 +93,11 @@ void PlayerPrefsManager::SetGameNewTagForHeroFavorabilityLevel(uint32_t heroId, 
     for (Row<WorldInfoSetting> row : Tables().WorldInfo) {
         if (row->OpenCondType == WorldInfoOpenCondType::FavorabilityLevel && row->OpenCondValue_1 == heroId &&
             isReached(row->OpenCondValue_2)) {
-            WorldInfoNew[row->Id].Set(true);
+            kWorldInfoNew[row->Id].Set(true);
         }
     }
     Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
-    if (book && isReached(book->FamiliarUnlockLevel)) HeroBook_HeroInfo_New[heroId].Set(true);
+    if (book && isReached(book->FamiliarUnlockLevel)) kHeroBook_HeroInfo_New[heroId].Set(true);
 }
 
 }  // namespace game

@@ -16,6 +16,9 @@ ENUM(EditTeamUse)
 ///
 ///     if (PlayerPrefsManager::AutoBattle.Get()) ...
 ///     PlayerPrefsManager::HeroSortType[HeroSortUse::HeroSelectWnd].Set(type);
+///
+/// Each member stands for all accessors of its value: GetX(key) and Set_X(key, value) are `X[key].Get()` and `X[key].Set(value)`, RemoveX
+/// is `X.Delete()`; for a list of new things HadX, GetX, SetX and ClearX are `X.HasAny()`, `X.Get()`, `X.Add(ids)` and `X.Clear()`.
 struct PlayerPrefsManager {
     static constexpr Pref<Text> PlayerAccount {PrefOf::Device, "PlayerAccount", "", PrefSave::AtOnce};  // of the last login
     static constexpr Pref<bool> DeveloperR18 {PrefOf::Device, "DeveloperR18", true, PrefSave::AtOnce};
@@ -56,11 +59,6 @@ struct PlayerPrefsManager {
     static constexpr Pref<bool> RaidLoop {PrefOf::Account, "RaidLoop", false};
     static constexpr Pref<int32_t> GuildWarLastUseTeam {PrefOf::Account, "GuildWarLastUseTeam", 1};
 
-    static constexpr PrefFor<bool, uint64_t> ReadAnnouncement {PrefOf::Account, "ReadAnnouncement{0}", false};
-    static constexpr PrefFor<bool, uint64_t> ReadActivityList {PrefOf::Account, "ReadActivityList{0}", false};
-    static constexpr PrefFor<bool, uint32_t> InArrive {PrefOf::Account, "InArriveKey{0}", false};
-    static constexpr PrefFor<bool, uint32_t> WorldInfoNew {PrefOf::Account, "WorldInfoNew_Key{0}", false};
-    static constexpr PrefFor<bool, uint32_t> HeroBook_HeroInfo_New {PrefOf::Account, "HeroBook_HeroInfo_Key{0}", false};
     static constexpr PrefFor<int32_t, HeroSortUse> HeroSortType {PrefOf::Account, "HeroSelectList_{0}", 1133};
     static constexpr PrefFor<int32_t, EquipSortUse> EquipSortType {PrefOf::Account, "EquipSelect_{0}", 1};
     static constexpr PrefFor<bool, EquipSortUse> EquipSortPositive {PrefOf::Account, "EquipSortPositive_{0}", false};
@@ -93,10 +91,28 @@ struct PlayerPrefsManager {
     static constexpr NewMarks GuildGetStikerNew {"GuildGetStikerNew_Key", "GetGuildGettStikerNew"};
     static constexpr NewMarks DesignationGetNew {"DesignationGetNew_Key", "GetDesignationGetNew"};
     static constexpr NewMarks GuildDesignationGetNew {"GuildDesignationGetNew_Key", "GetGuildDesignationGetNew"};
+    static bool HadReadAnnouncement(uint64_t id) { return kReadAnnouncement[id].IsStored(); }
+    static void SaveReadAnnouncement(uint64_t id) { kReadAnnouncement[id].Set(true); }
+    static bool HadReadActivityList(uint64_t id) { return kReadActivityList[id].IsStored(); }
+    static void SaveReadActivityList(uint64_t id) { kReadActivityList[id].Set(true); }
+    static bool InArrive(uint32_t id) { return kInArrive[id].IsStored(); }
+    static void SaveInArrive(uint32_t id) { kInArrive[id].Set(true); }
+    // These two count as read until they are marked.
+    static bool HadReadWorldInfo(uint32_t id) { return !kWorldInfoNew[id].IsStored(); }
+    static void RemoveWorldInfoNew(uint32_t id) { kWorldInfoNew[id].Delete(); }
+    static bool HadReadHeroBook_HeroInfo(uint32_t heroId) { return !kHeroBook_HeroInfo_New[heroId].IsStored(); }
+    static void RemoveHeroBook_HeroInfo_New(uint32_t heroId) { kHeroBook_HeroInfo_New[heroId].Delete(); }
     /// Marks what a stage unlocks that was passed.
     static void SetGameNewTagForStageEnd(uint32_t stageId);
     static void SetGameNewTagForQuestGet(const Array<uint32_t>& questIds);
     static void SetGameNewTagForHeroFavorabilityLevel(uint32_t heroId, int32_t oldLevel, int32_t newLevel);
+
+private:
+    static constexpr PrefFor<bool, uint64_t> kReadAnnouncement {PrefOf::Account, "ReadAnnouncement{0}", false};
+    static constexpr PrefFor<bool, uint64_t> kReadActivityList {PrefOf::Account, "ReadActivityList{0}", false};
+    static constexpr PrefFor<bool, uint32_t> kInArrive {PrefOf::Account, "InArriveKey{0}", false};
+    static constexpr PrefFor<bool, uint32_t> kWorldInfoNew {PrefOf::Account, "WorldInfoNew_Key{0}", false};
+    static constexpr PrefFor<bool, uint32_t> kHeroBook_HeroInfo_New {PrefOf::Account, "HeroBook_HeroInfo_Key{0}", false};
 };
 
 }  // namespace game

@@ -42,13 +42,16 @@ class ScreenUpdateCall final : public Component {
     COMPONENT(ScreenUpdateCall)
 
 public:
-    static inline Event<> CallFirstOut, CallOut;
+    // A subscription ends with its owner.
+    static void AddFirstCall(Action<> call) { CallFirstOut.Add(std::move(call)); }
+    static void AddCall(Action<> call) { CallOut.Add(std::move(call)); }
 
 protected:
     void OnFrame() override;
     void OnLateFrame() override;
 
 private:
+    static inline Event<> CallFirstOut, CallOut;
     double _nextCheck = 0;
     bool _canCallOut = false;
 };

@@ -12,7 +12,7 @@ void ScreenExtensionForRecycleList::Init(const Handle<ScrollList>& scroller, con
     _isChangeShowObjCount = isChangeShowObjCount;
     _haveScreenBorderSet = ScreenExtension::CheckHaveScreenBorderSet(scroller->Object());
     CountRow();
-    ScreenUpdateCall::CallOut.Add({this, &ScreenExtensionForRecycleList::OnScreenChanged});
+    ScreenUpdateCall::AddCall({this, &ScreenExtensionForRecycleList::OnScreenChanged});
     scroller->SetSource(source);
 }
 
@@ -59,16 +59,16 @@ void ScreenExtensionForRecycleList::SetAniIcon(int dataIndex, const Handle<Scene
     const float half = _row.ObjHeight / 2, left = std::max(_scroller->ViewSize() - _scroller->ContentSize(), 0.0f);
     const bool isFirst = dataIndex == 0, isLast = dataIndex == count - 1;
     if (isFirst) {
-        show(hints.Up, true, half + _scroller->padding.Top);
+        show(hints.ScrollerAniIconUp, true, half + _scroller->padding.Top);
     } else {
-        drop(hints.Up);
+        drop(hints.ScrollerAniIconUp);
     }
     if (isFirst && isLast) {
-        show(hints.Down, false, -(left + half + _scroller->padding.Top));
+        show(hints.ScrollerAniIconDown, false, -(left + half + _scroller->padding.Top));
     } else if (isLast && endCreate) {
-        show(hints.Down, false, -(left + half + _scroller->padding.Bottom));
+        show(hints.ScrollerAniIconDown, false, -(left + half + _scroller->padding.Bottom));
     } else {
-        drop(hints.Down);
+        drop(hints.ScrollerAniIconDown);
     }
 }
 

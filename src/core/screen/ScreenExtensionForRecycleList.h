@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What fits into a row of the design's width, and how large one item is.
+/// What fits into a row of the design's width, and how large one item is: what an IScreenExtensionForRecycleListCellView says.
 struct RecycleListRow {
     int BaseObjCount = 1;
     float ObjWidth = 0, ObjHeight = 0;
@@ -27,10 +27,15 @@ public:
 
     void ReloadData(float factor = 0);
     void ReloadToDataIndex(int index);
+    /// Asks for everything anew and keeps the place.
+    void RefreshData() { _scroller->Rebind(); }
+    void RefreshActiveCellViews() { _scroller->RefreshCells(); }
+    float NormalizedScrollPosition() const { return _scroller->Progress(); }
 
-    /// Marks the ends of the list: "more above" at the first cell, "more below" at the last. `cell` keeps its marks in `hints`.
+    /// Marks the ends of the list: "more above" at the first cell, "more below" at the last. `cell` keeps its marks in `hints`, its
+    /// IScreenExtensionForRecycleListAniIcon.
     struct Hints {
-        Handle<ScrollerIconRect> Up, Down;
+        Handle<ScrollerIconRect> ScrollerAniIconUp, ScrollerAniIconDown;
     };
     void SetAniIcon(int dataIndex, const Handle<SceneObject>& cell, Hints& hints, const Handle<ScrollerIconRect>& hintTemplate,
                     ScrollerIconRect::IconType iconType, bool endCreate = true) const;

@@ -17,7 +17,7 @@ COMPONENT_FIELDS(ScreenSelfAdaptionScale)
 
 void ScreenBorderSet::OnCreated() {
     Apply();
-    ScreenUpdateCall::CallFirstOut.Add({this, &ScreenBorderSet::Apply});
+    ScreenUpdateCall::AddFirstCall({this, &ScreenBorderSet::Apply});
 }
 
 void ScreenBorderSet::Apply() {
@@ -55,7 +55,7 @@ void ScreenBorderSet::SetSides(float border) {
 
 void ScreenSet::OnCreated() {
     Apply();
-    ScreenUpdateCall::CallOut.Add({this, &ScreenSet::Apply});
+    ScreenUpdateCall::AddCall({this, &ScreenSet::Apply});
 }
 
 void ScreenCanvasScaleSet::Apply() {

@@ -143,10 +143,10 @@ void SceneObject::SetIndex(int index) {
     }
 }
 
-void SceneObject::DestroyChildren(const Handle<SceneObject>& except) {
+void SceneObject::DestroyChildrenObjects(const Array<Handle<SceneObject>>& ignore) {
     auto children = Children();
     for (size_t i = children.size(); i-- > 0;) {
-        if (children[i] && children[i] != except) children[i]->Destroy();
+        if (children[i] && !ignore.Contains(children[i])) children[i]->Destroy();
     }
 }
 

@@ -55,7 +55,7 @@ public:
     void SetIndex(int index);
     void MoveToFirst() { SetIndex(0); }
     void MoveToLast() { SetIndex(std::numeric_limits<int>::max()); }
-    void DestroyChildren(const Handle<SceneObject>& except = {});
+    void DestroyChildrenObjects(const Array<Handle<SceneObject>>& ignore = {});
 
     template <std::derived_from<Component> T>
     Handle<T> Add() {
@@ -110,7 +110,8 @@ public:
     /// The same, in the order of the template file.
     std::span<const std::unique_ptr<Component>> RawComponents() const { return _components; }
 
-    /// What mice and fingers do to it; listening makes it a target for that kind.
+    /// What mice and fingers do to it; listening makes it a target for that kind. `Pointer(PointerKind::Click).Add(...)` is the
+    /// AddPointerClickEvent of an EventTriggerExtension, and so are AddPointerDownEvent, AddDragEvent and the others.
     Event<const PointerEvent&>& Pointer(PointerKind kind);
     bool ListensTo(PointerKind kind) const;
     /// Binds an operation as template files do; copies have it too. `event` is one of a component of this object, else a pointer kind.

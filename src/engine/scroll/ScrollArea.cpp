@@ -1,5 +1,7 @@
 #include "engine/scroll/ScrollArea.h"
 
+#include "engine/ui/Layout.h"
+
 namespace engine {
 
 COMPONENT_FIELDS(ScrollArea, Content, Viewport, Horizontal, Vertical, Scrolled)
@@ -40,6 +42,19 @@ void ScrollArea::ShowChild(const Handle<SceneObject>& object) {
         return up > 0 && down < 0 ? (startsLow ? up : down) : up + down;
     };
     MoveBy({into(low.X, high.X, view.X, view.Right(), true), into(low.Y, high.Y, view.Y, view.Top(), false)});
+}
+
+Vector2 ScrollArea::GetSnapToPosition(const SceneObject& child) const {
+    RebuildLayout(Content);
+    Vector3 place = child.Position() + (Viewport ? Viewport->Position() : Vector3 {});
+    return {-place.X, -place.Y};
+}
+
+void ScrollArea::SnapTo(const SceneObject& child) {
+    if (!Content) return;
+    Rest();
+    Vector2 place = GetSnapToPosition(child);
+    Content->SetPosition({place.X, place.Y, 0});
 }
 
 void ScrollArea::MoveBy(Vector2 way) {

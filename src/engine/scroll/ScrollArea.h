@@ -20,6 +20,10 @@ public:
     void SetProgress(float progress);
     /// Moves as little as brings the object into view.
     void ShowChild(const Handle<SceneObject>& object);
+    /// Where the content stands when this child of it lies at the origin of the view.
+    Vector2 GetSnapToPosition(const SceneObject& child) const;
+    /// Goes there, as far as its ends allow.
+    void SnapTo(const SceneObject& child);
 
 protected:
     SceneObject& View() const override { return Viewport ? *Viewport : Object(); }

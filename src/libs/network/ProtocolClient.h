@@ -75,6 +75,9 @@ class TcpProtocolClient final : public ProtocolClient {
 public:
     explicit TcpProtocolClient(std::shared_ptr<const ProtocolSerializer> serializer)
         : ProtocolClient(std::move(serializer), {.WebSocket = false}) {}
+
+    /// Stops connecting, reading and writing, which is the end of a connection.
+    void CancelAsyncWork() { Dispose(); }
 };
 
 }  // namespace NX::Network

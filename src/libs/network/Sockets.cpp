@@ -19,8 +19,9 @@ using boost::system::error_code;
 
 namespace {
 
-constexpr std::chrono::seconds kOpenTime {30};   // from the first step of a connection until packages can pass
-constexpr std::chrono::seconds kAnswerTime {8};  // of the peer to the WebSocket handshake and to the closing one
+constexpr std::chrono::seconds kOpenTime {30};           // from the first step of a connection until packages can pass
+constexpr std::chrono::seconds kAnswerTime {8};          // of the peer to the WebSocket handshake and to the closing one
+constexpr std::chrono::milliseconds kAcceptPause {100};  // after a failure, like a lack of descriptors
 constexpr size_t kMaxMessage = size_t {64} << 20;
 
 using Executor = asio::io_context::executor_type;
@@ -135,13 +136,13 @@ public:
     }
 
     void Connect(const tcp::resolver::results_type& addresses) {
-        LimitOpening();
+        Limit(_openLimit, kOpenTime);
         asio::async_connect(
             Socket().Tcp(), addresses,
             [next = Then([this] { Open(asio::ssl::stream_base::client); })](error_code error, const tcp::endpoint&) { next(error); });
     }
     void Open(asio::ssl::stream_base::handshake_type role) {
-        LimitOpening();
+        Limit(_openLimit, kOpenTime);
         Socket().Tcp().set_option(asio::socket_base::linger(true, 1));
         Socket().Tcp().set_option(tcp::no_delay(true));
         Socket().Handshake(role, Host, Then([this, role] { Upgrade(role); }));
@@ -161,6 +162,19 @@ protected:
     virtual void Write(asio::const_buffer package, Moved done) = 0;
     virtual void Leave() { Socket().Close(); }
 
+    /// Ends it without a goodbye.
+    void Cut(const Text& reason) {
+        Socket().Close();
+        End(reason);
+    }
+    /// Cuts the connection unless the timer is cancelled or set again in time.
+    void Limit(asio::steady_timer& timer, std::chrono::milliseconds time) {
+        timer.expires_after(time);
+        timer.async_wait([weak = weak_from_this()](error_code error) {
+            auto self = weak.lock();
+            if (self && !error) self->Cut("The peer does not answer.");
+        });
+    }
     void Opened() {
         _openLimit.cancel();
         if (Events.Opened) Events.Opened();
@@ -176,13 +190,6 @@ private:
     asio::steady_timer _openLimit;
     bool _hasEnded = false;
 
-    void LimitOpening() {
-        _openLimit.expires_after(kOpenTime);
-        _openLimit.async_wait([weak = weak_from_this()](error_code error) {
-            auto self = weak.lock();
-            if (self && !error) self->End("The peer does not answer.");
-        });
-    }
     void WriteNext() {
         if (_hasEnded) return;
         Write(asio::buffer(_packages.front().begin(), _packages.front().Count()), Then([this] {
@@ -203,6 +210,7 @@ private:
     websocket::stream<Stream> _socket;
     size_t _pieceBytes;
     beast::flat_buffer _package;
+    websocket::response_type _answer;  // to the handshake
 
     void Upgrade(asio::ssl::stream_base::handshake_type role) override {
         _socket.set_option(websocket::stream_base::timeout {kAnswerTime, websocket::stream_base::none(), false});
@@ -210,8 +218,19 @@ private:
         _socket.auto_fragment(_pieceBytes != 0);
         if (_pieceBytes) _socket.write_buffer_bytes(_pieceBytes);
         _socket.binary(true);
-        Done opened = Then([this] { Opened(); });
-        role == asio::ssl::stream_base::client ? _socket.async_handshake(Host + ":" + Port, "/game", opened) : _socket.async_accept(opened);
+        // The library tells of the peer's goodbye only after it has answered, which a write that is stuck puts off for ever.
+        _socket.control_callback([this](websocket::frame_type kind, beast::string_view) {
+            if (kind == websocket::frame_type::close)
+                asio::post(_socket.get_executor(), std::bind(Then([this] { Cut("Closed by the peer."); }), error_code()));
+        });
+        if (role == asio::ssl::stream_base::server) return _socket.async_accept(Done(Then([this] { Opened(); })));
+        const bool isIPv6 = Host.find(':') != std::string::npos;
+        _socket.async_handshake(_answer, (isIPv6 ? "[" + Host + "]" : Host) + ":" + Port, "/game", Done(Then([this] {
+                                    if (_answer.count(beast::http::field::sec_websocket_protocol) ||
+                                        _answer.count(beast::http::field::sec_websocket_extensions))
+                                        return Cut("The server speaks what nobody asked for.");
+                                    Opened();
+                                })));
     }
     void Read() override {
         _socket.async_read(_package, Moved(Then([this] {
@@ -230,36 +249,53 @@ private:
 class TcpChannel final : public Channel {
 public:
     TcpChannel(asio::io_context& io, asio::ssl::context* tls, const SocketOptions& options)
-        : Channel(io), _stream(io, tls), _lengthBytes(options.LengthBytes), _maxLength(options.MaxLength) {}
+        : Channel(io), _stream(io, tls), _options(options), _readLimit(io), _writeLimit(io) {}
 
     Stream& Socket() override { return _stream; }
 
 private:
     Stream _stream;
-    size_t _lengthBytes;
-    int64_t _maxLength;
+    SocketOptions _options;
+    asio::steady_timer _readLimit, _writeLimit;
     std::vector<uint8_t> _package;
 
     void Upgrade(asio::ssl::stream_base::handshake_type) override { Opened(); }
     void Read() override {
         _package.clear();
-        Fill(_lengthBytes, [this] {
+        Fill("header", _options.LengthBytes, [this] {
             int64_t length = 0;
-            std::memcpy(&length, _package.data(), _lengthBytes);
-            if (length < 0 || length > _maxLength)
-                throw IoError(Format("ReadAsync payload size over maxPayloadByteCount {0}.", _maxLength));
+            std::memcpy(&length, _package.data(), _options.LengthBytes);
+            if (length < 0 || length > _options.MaxLength)
+                throw IoError(Format("ReadAsync payload size over maxPayloadByteCount {0}.", _options.MaxLength));
             if (!length) throw IoError("ReadAsync payload size zero.");
-            Fill(static_cast<size_t>(length), [this] {
+            Fill("payload", static_cast<size_t>(length), [this] {
+                _readLimit.cancel();
                 Received(_package);
                 Read();
             });
         });
     }
     /// Reads that many bytes more. The buffer grows with what arrives, whatever length the peer declares.
-    void Fill(size_t size, std::function<void()> next) {
-        asio::async_read(_stream, asio::dynamic_buffer(_package), asio::transfer_exactly(size), Moved(Then(std::move(next))));
+    void Fill(const char* what, size_t size, std::function<void()> next) {
+        auto missing = [this, size](error_code error, size_t read) {
+            if (!_package.empty()) Limit(_readLimit, _options.ReceiveTimeout);
+            return asio::transfer_exactly(size)(error, read);
+        };
+        asio::async_read(
+            _stream, asio::dynamic_buffer(_package), missing, Moved([this, what, next = Then(std::move(next))](error_code error, size_t) {
+                error ? End(Format(error == asio::error::eof ? "ReadAsync {0} zero." : "ReadAsync {0} can't read.", what)) : next(error);
+            }));
     }
-    void Write(asio::const_buffer package, Moved done) override { asio::async_write(_stream, package, std::move(done)); }
+    void Write(asio::const_buffer package, Moved done) override {
+        auto missing = [this](error_code error, size_t written) {
+            Limit(_writeLimit, _options.SendTimeout);
+            return asio::transfer_all()(error, written);
+        };
+        asio::async_write(_stream, package, missing, Moved([this, done](error_code error, size_t size) {
+                              _writeLimit.cancel();
+                              done(error, size);
+                          }));
+    }
 };
 
 }  // namespace
@@ -270,6 +306,7 @@ struct SocketLoop::State {
     asio::ssl::context Tls {asio::ssl::context::tls};
     tcp::resolver Resolver {Io};
     tcp::acceptor Acceptor {Io};
+    asio::steady_timer AcceptPause {Io};
     std::thread Thread;
 
     std::shared_ptr<Channel> Make(const SocketOptions& options) {
@@ -280,7 +317,11 @@ struct SocketLoop::State {
     void Accept(const SocketOptions& options, const std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)>& accept) {
         auto channel = Make(options);
         Acceptor.async_accept(channel->Socket().Tcp(), [this, channel, options, accept](error_code error) {
-            if (error) return;
+            if (error == asio::error::operation_aborted) return;
+            if (error) {
+                AcceptPause.expires_after(kAcceptPause);
+                return AcceptPause.async_wait([this, options, accept](error_code) { Accept(options, accept); });
+            }
             channel->Events = accept(channel);
             channel->Then([&] { channel->Open(asio::ssl::stream_base::server); })({});
             Accept(options, accept);

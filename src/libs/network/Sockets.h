@@ -2,6 +2,7 @@
 
 #include "libs/utilities/Array.h"
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <span>
@@ -18,6 +19,8 @@ struct SocketOptions {
     /// Of the length before every package, and the largest one; a WebSocket has no use for them.
     uint8_t LengthBytes = 4;
     int64_t MaxLength = 0xFFFFFFFF;
+    /// How long a package may stand still on a plain stream. Between packages a stream may be silent for ever.
+    std::chrono::milliseconds SendTimeout {3000}, ReceiveTimeout {6000};
     /// Sends every WebSocket message in pieces of this size, as proxies do; 0 sends it whole.
     size_t PieceBytes = 0;
 };

@@ -39,8 +39,6 @@ auto WithRaw(uint32_t size, F& run) {
     }
 }
 
-constexpr uint32_t kArrayLevels = 3;  // the bits of a type code that count them
-
 constexpr int64_t kKindShift = 62;
 constexpr int64_t kTicksMask = (int64_t {1} << kKindShift) - 1;
 

@@ -4,6 +4,8 @@
 #include "libs/serialization/Reflections.h"
 #include "libs/utilities/Format.h"
 
+#include <deque>
+#include <map>
 #include <mutex>
 
 namespace NX::Serialization {
@@ -23,6 +25,39 @@ constexpr auto kScalars =
     WithArrays<bool, int8_t, int16_t, int32_t, int64_t, uint8_t, uint16_t, uint32_t, uint64_t, char16_t, float, double, Decimal>;
 constexpr TypeFunction kOthers[] {&TypeOf<DateTime>, &TypeOf<DateTimeOffset>, &TypeOf<TimeSpan>,
                                   &TypeOf<Guid>,     &TypeOf<Text>,           &TypeOf<PlainObject>};
+
+/// The arrays of one, two and three levels of a type.
+using Levels = std::array<const TypeInfo*, kArrayLevels>;
+
+template <class... T>
+std::map<const TypeInfo*, Levels> LevelsOf() {
+    return {{&TypeOf<T>(), {&TypeOf<Array<T>>(), &TypeOf<Array<Array<T>>>(), &TypeOf<Array<Array<Array<T>>>>()}}...};
+}
+
+/// The array of a type that is known by its code alone. Those of records and enumerations are described when they are first met, after
+/// arrays that lie in memory alike, and stay as long as the program: values refer to them.
+const TypeInfo& ArrayOf(const TypeInfo& element, uint32_t levels) {
+    static std::mutex lock;
+    static std::deque<TypeInfo> made;
+    static auto known = LevelsOf<bool, int8_t, int16_t, int32_t, int64_t, uint8_t, uint16_t, uint32_t, uint64_t, char16_t, float, double,
+                                 Decimal, DateTime, DateTimeOffset, TimeSpan, Guid, Text, Ref<PlainObject>>();
+    auto describe = [](const TypeInfo& like, const TypeInfo& of) -> const TypeInfo* {
+        made.push_back(like);
+        made.back().Element = TypeLink(of);
+        return &made.back();
+    };
+
+    std::lock_guard guard(lock);
+    if (!known.contains(&element)) {
+        const bool isEnum = element.Kind == TypeKind::Enum;
+        const TypeInfo& like = isEnum ? element.Element() : TypeOf<Ref<PlainObject>>();
+        Levels arrays = known.at(&like);
+        const TypeInfo* inner = isEnum ? &element : describe(like, element);
+        for (const TypeInfo*& array : arrays) inner = array = describe(*array, *inner);
+        known[&element] = arrays;
+    }
+    return *known[&element][levels - 1];
+}
 
 }  // namespace
 
@@ -55,8 +90,10 @@ const Formatter& DefaultTypeResolver::ResolveFormatter(const TypeInfo& type) con
 }
 
 const Formatter* DefaultTypeResolver::ResolveFormatter(uint32_t typeCode) const {
-    auto type = _typesByCode.find(typeCode);
-    return type == _typesByCode.end() ? nullptr : &Resolve(*type->second, "code");
+    const uint32_t levels = typeCode & kArrayLevels;
+    auto type = _typesByCode.find(typeCode - levels);
+    if (type == _typesByCode.end()) return nullptr;
+    return &Resolve(levels ? ArrayOf(*type->second, levels) : *type->second, "code");
 }
 
 const Formatter& DefaultTypeResolver::Resolve(const TypeInfo& type, std::string_view reason) const {

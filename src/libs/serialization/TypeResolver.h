@@ -26,6 +26,9 @@ struct ObjectSerializerOptions {
     Serialization::LocalDateTimeTransform LocalDateTimeTransform = Serialization::LocalDateTimeTransform::Throw;
 };
 
+/// The low bits of a type code: how many arrays lie around the type.
+constexpr uint32_t kArrayLevels = 3;
+
 class DefaultTypeResolver;
 
 /// Writes and reads the values of one type. What can be known beforehand (codes, places of fields) is worked out once, when it is

@@ -6,6 +6,7 @@ namespace NX::Settings {
 
 /// Reads and writes single table files. Every read gives the rows that pass their load check.
 struct SettingIO {
+    /// Takes the bytes of a whole file, so it is the ReadXmlStream too.
     template <SettingEntry R>
     static Array<R> ReadXml(std::string_view xml, std::string_view nodeName) {
         return Read<R>(xml, {"", nodeName});

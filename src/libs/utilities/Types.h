@@ -44,6 +44,20 @@ enum class TypeKind : uint8_t {
 
 using TypeFunction = const TypeInfo& (*)();
 
+/// Names the type of an element: by its function, or by its description where that was made while the program runs.
+class TypeLink {
+public:
+    constexpr TypeLink(TypeFunction function = nullptr) noexcept : _function(function) {}
+    constexpr explicit TypeLink(const TypeInfo& made) noexcept : _made(&made) {}
+
+    constexpr explicit operator bool() const noexcept { return _function || _made; }
+    const TypeInfo& operator()() const { return _function ? _function() : *_made; }
+
+private:
+    TypeFunction _function = nullptr;
+    const TypeInfo* _made = nullptr;
+};
+
 struct FieldInfo {
     std::string_view Name;
     std::string_view FileName;  // its name in table and template files
@@ -82,7 +96,7 @@ struct TypeInfo {
     uint32_t Size = 0;
     uint32_t Align = 0;
     const ValueOps* Ops = nullptr;
-    TypeFunction Element = nullptr;
+    TypeLink Element {};
     TypeFunction Base = nullptr;           // the described record that this one extends
     std::span<const FieldInfo> Fields {};  // its own, without those of `Base`
     std::span<const MemberInfo> Members {};

@@ -24,11 +24,13 @@ constexpr std::pair<EnchantEffect, int32_t StatBonus::*> EnchantAmounts[] {
     {EnchantEffect::InitialiST, &StatBonus::InitialST},
 };
 
-/// Skills of equipment have no element. Ids that the tables lack are left out.
-void AddSkills(const GameSettingContext& settings, const Array<uint32_t>& skillIds, int32_t level, Array<Ref<SkillInfo>>& skills) {
+/// Skills of equipment have no element. Those of a piece rise with its rank; those of a set have none and level 1. Ids that the tables
+/// lack are left out.
+void AddSkills(const GameSettingContext& settings, const Array<uint32_t>& skillIds, std::optional<int32_t> rank,
+               Array<Ref<SkillInfo>>& skills) {
     for (uint32_t skillId : skillIds) {
         Row<SkillSetting> row = settings.Skill.Find(skillId);
-        if (row) skills.Add(New(SkillInfo(settings, row, ElementType::None, std::min(row->MaxLevel, level), 0)));
+        if (row) skills.Add(New(SkillInfo(settings, row, ElementType::None, rank ? std::min(row->MaxLevel, *rank + 1) : 1, 0)));
     }
 }
 
@@ -59,9 +61,9 @@ BattleEquip::BattleEquip(const GameSettingContext& settings, Ref<EquipData> data
 
 BattleEquip::BattleEquip(const GameSettingContext& settings, Ref<EquipData> data, Row<EquipSetting> xml) : Data(std::move(data)), Xml(xml) {
     if (!Xml) return;
-    AddSkills(settings, Xml->PassiveSkills, Rank() + 1, PassiveSkills);
-    AddSkills(settings, Xml->TriggerSkills, Rank() + 1, TriggerSkills);
-    AddSkills(settings, Xml->ExclusiveSkills, Rank() + 1, ExclusiveSkills);
+    AddSkills(settings, Xml->PassiveSkills, Rank(), PassiveSkills);
+    AddSkills(settings, Xml->TriggerSkills, Rank(), TriggerSkills);
+    AddSkills(settings, Xml->ExclusiveSkills, Rank(), ExclusiveSkills);
     if (Rows<EnchantSetting> enchants = settings.Enchant.Find(Xml->EnchantId)) {
         _equipEnchantAttribute = EquipEnchantAttribute(enchants, Data ? Data->Enchants : Empty);
     }
@@ -143,8 +145,8 @@ void EquipAttributte::Initialize(const GameSettingContext& settings, const Array
     InitialAtk += set->InitialAtk;
     InitialDef += set->InitialDef;
     *this += StatBonus::Of(*set);
-    AddSkills(settings, set->PassiveSkills, 1, PassiveSkills);
-    AddSkills(settings, set->TriggerSkills, 1, TriggerSkills);
+    AddSkills(settings, set->PassiveSkills, std::nullopt, PassiveSkills);
+    AddSkills(settings, set->TriggerSkills, std::nullopt, TriggerSkills);
 }
 
 }  // namespace game

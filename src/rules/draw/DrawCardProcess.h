@@ -20,7 +20,7 @@ struct DrawSteps {
 struct DrawCardProcess {
     /// The cards drawn in one way: all with `full`, otherwise those that count for the step awards.
     static uint32_t GetOneDrawStepAmount(const DrawCardSetting& drawCardXml, bool full, int32_t drawSetId, uint32_t drawTimes);
-    /// The same over all ways.
+    /// The same over all ways; `times` holds `Draw_1_Times` to `Draw_5_Times`.
     static uint32_t GetDrawTimes(const DrawCardSetting& drawCardXml, const DrawTimesOfSets& times, bool full = false);
 
     /// `drawTimes` is what `GetDrawTimes` counts.

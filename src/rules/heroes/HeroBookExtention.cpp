@@ -1,26 +1,27 @@
 #include "rules/heroes/HeroBookExtention.h"
 
 #include "libs/utilities/Format.h"
+#include "settings/Edition.h"
 
 namespace game {
 
 namespace {
 
-Text PicName(Row<HeroBookSetting> xml, bool HeroBookSetting::* hasGeneralPic, bool isR18, bool useFaceMask) {
+Text PicName(Row<HeroBookSetting> xml, bool HeroBookSetting::* hasGeneralPic, bool useFaceMask) {
     if (!xml) return "";
     const bool isMasked = useFaceMask && xml->HaveFaceMask;
-    const bool isGeneral = !isR18 && (*xml).*hasGeneralPic;
+    const bool isGeneral = !Edition::IsR18 && (*xml).*hasGeneralPic;
     return Format(isMasked ? "{0}_N" : isGeneral ? "{0}_2" : "{0}", xml->HeroPicId);
 }
 
 }  // namespace
 
-Text HeroBookExtention::GetHeroPic(Row<HeroBookSetting> xml, bool isR18, bool useFaceMask) {
-    return PicName(xml, &HeroBookSetting::HaveHeroPic_n, isR18, useFaceMask);
+Text HeroBookExtention::GetHeroPic(Row<HeroBookSetting> xml, bool useFaceMask) {
+    return PicName(xml, &HeroBookSetting::HaveHeroPic_n, useFaceMask);
 }
 
-Text HeroBookExtention::GetHeroSkeletonPic(Row<HeroBookSetting> xml, bool isR18, bool useFaceMask) {
-    return PicName(xml, &HeroBookSetting::HaveSkeleton_n, isR18, useFaceMask);
+Text HeroBookExtention::GetHeroSkeletonPic(Row<HeroBookSetting> xml, bool useFaceMask) {
+    return PicName(xml, &HeroBookSetting::HaveSkeleton_n, useFaceMask);
 }
 
 }  // namespace game

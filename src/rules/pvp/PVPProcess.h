@@ -41,7 +41,8 @@ struct PVPProcess {
         return HasReset(Period::Daily, updateTime, utcNow, refreshTimeSpan);
     }
 
-    /// The compensation that today's wins or losses have earned; null for none.
+    /// The compensation that today's wins or losses have earned; null for none. The set, the counts of wins and losses, their
+    /// indexes and their time are those of `player`.
     static Row<PVPOverweightSetting> GetOverweightXml(const GameSettingContext& settings, DateTime utcNow, TimeSpan refreshTimeSpan,
                                                       const PVPPlayerData& player);
 

@@ -52,7 +52,7 @@ uint32_t BattleLoadScreen::ChooseHero() const {
 Routine BattleLoadScreen::ShowHero(uint32_t heroId) {
     Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
     if (!book) co_return;
-    _sdTrans->DestroyChildren();
+    _sdTrans->DestroyChildrenObjects();
     auto load = co_await AssetLoader::LoadAsync<Template>(GameDefine::HeroSDPath(Format("{0}", book->SDPicId)));
     _skeleton = load.Hold();
     auto model = Duplicate<RigView>(load.GetAsset(), _sdTrans);

@@ -148,7 +148,7 @@ TEST_F(SceneTest, TreesAreOrderedAndSearched) {
     EXPECT_EQ(root->Child("b/deep"), root->Find("deep"));
     EXPECT_FALSE(root->Child("deep"));
     EXPECT_THROW(root->SetParent(root->Find("deep")), InvalidOperation);
-    root->DestroyChildren(root->Child("d"));
+    root->DestroyChildrenObjects({root->Child("d")});
     EXPECT_EQ(names(), "d");
 }
 

@@ -214,6 +214,10 @@ TEST(ScrollAreaTest, MovesItsContentWithinItsEnds) {
     EXPECT_EQ(area->Progress(), 0);
     area->ShowChild(area->Content->Child("Last"));
     EXPECT_EQ(area->Progress(), 1);
+    area->Content->Child("Last")->SetPosition({0, -120, 0});
+    area->SnapTo(*area->Content->Child("Last"));
+    engine.Step();
+    EXPECT_EQ(area->Content->Position().Y, 120);
     area->Content->SetHeight(60);
     engine.Step();
     EXPECT_EQ(area->Content->Position().Y, 50);

@@ -3,6 +3,9 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <openssl/evp.h>
+#include <openssl/sha.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -118,15 +121,23 @@ public:
     }
     ~BareServer() { close(_socket); }
 
-    /// Takes one connection, sends the bytes one by one and closes.
-    void Serve(const Bytes& bytes) {
+    /// Takes one connection, which stays open as long as the server.
+    void Serve(std::function<void(int peer)> talk) {
         listen(_socket, 1);
-        _thread = std::jthread([this, bytes] {
+        _thread = std::jthread([this, talk](std::stop_token stop) {
             int peer = accept(_socket, nullptr, nullptr);
+            talk(peer);
+            while (!stop.stop_requested()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            close(peer);
+        });
+    }
+    /// Sends the bytes one by one and says that no more will come.
+    void Serve(const Bytes& bytes) {
+        Serve([bytes](int peer) {
             int on = 1;
             setsockopt(peer, IPPROTO_TCP, 1 /* TCP_NODELAY */, &on, sizeof on);
             for (uint8_t byte : bytes) send(peer, &byte, 1, MSG_NOSIGNAL);
-            close(peer);
+            shutdown(peer, SHUT_WR);
         });
     }
 
@@ -166,6 +177,79 @@ TEST(ProtocolClient, ReadsPackagesFromAStreamInPieces) {
         EXPECT_TRUE(Next(client).Protocol.As<C2M_SayLoud>());
         EXPECT_EQ(Next(client).EventType, Type::Disconnect);
     }
+}
+
+/// Answers the WebSocket handshake, with some more lines.
+void ShakeHands(int peer, const std::string& lines) {
+    std::string request;
+    for (char letter; !request.ends_with("\r\n\r\n") && recv(peer, &letter, 1, 0) == 1;) request += letter;
+    const std::string key = request.substr(request.find("Sec-WebSocket-Key: ") + 19, 24) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+    unsigned char hash[SHA_DIGEST_LENGTH], proof[32];
+    EVP_EncodeBlock(proof, SHA1(reinterpret_cast<const unsigned char*>(key.data()), key.size(), hash), sizeof hash);
+    const std::string answer = "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: upgrade\r\nSec-WebSocket-Accept: " +
+                               std::string(reinterpret_cast<char*>(proof)) + "\r\n" + lines + "\r\n";
+    send(peer, answer.data(), answer.size(), MSG_NOSIGNAL);
+}
+
+TEST(ProtocolClient, RefusesAHandshakeWithWhatItNeverAskedFor) {
+    for (std::string lines : {"", "Sec-WebSocket-Protocol: chat\r\n", "Sec-WebSocket-Extensions: permessage-deflate\r\n"}) {
+        BareServer server;
+        server.Serve([lines](int peer) { ShakeHands(peer, lines); });
+        WebSocketProtocolClient client(MakeSerializer(), false);
+        client.Connect("127.0.0.1", server.Port);
+        EXPECT_EQ(client.Connected(), lines.empty()) << lines;
+    }
+}
+
+constexpr uint32_t kMoreThanSocketsHold = 32 << 20;
+
+TEST(ProtocolClient, HearsTheGoodbyeOfAServerThatReadsNothing) {
+    BareServer server;
+    server.Serve([](int peer) {
+        ShakeHands(peer, "");
+        char first;
+        recv(peer, &first, 1, 0);
+        send(peer, "\x88\x00", 2, MSG_NOSIGNAL);
+    });
+    WebSocketProtocolClient client(MakeSerializer(), false);
+    client.Connect("127.0.0.1", server.Port);
+    client.Send(Bytes(kMoreThanSocketsHold));
+    for (Type type : {Type::Connect, Type::Disconnect}) EXPECT_EQ(Next(client).EventType, type);
+}
+
+TEST(SocketLoop, EndsAStreamOnWhichAPackageStandsStill) {
+    const SocketOptions options {
+        .WebSocket = false, .SendTimeout = std::chrono::milliseconds(20), .ReceiveTimeout = std::chrono::milliseconds(20)};
+    for (bool isSending : {false, true}) {
+        BareServer server;
+        server.Serve([isSending](int peer) { send(peer, "\x09\x00", isSending ? 0 : 2, MSG_NOSIGNAL); });
+        std::promise<void> opened;
+        std::promise<Text> reason;
+        SocketLoop loop;
+        auto socket = loop.Connect(options, "127.0.0.1", server.Port,
+                                   {.Opened = [&] { opened.set_value(); }, .Closed = [&](const Text& why) { reason.set_value(why); }});
+        opened.get_future().wait();
+        if (isSending) socket->Send(Bytes(kMoreThanSocketsHold));
+        EXPECT_EQ(reason.get_future().get(), "The peer does not answer.");
+    }
+}
+
+TEST(SocketLoop, AcceptsAgainAfterALackOfDescriptors) {
+    Server server({.WebSocket = false}, Echo);
+    const int client = socket(AF_INET, SOCK_STREAM, 0);
+    const sockaddr_in address {.sin_family = AF_INET, .sin_port = htons(server.Port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    rlimit usual;
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none {0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    setrlimit(RLIMIT_NOFILE, &usual);
+
+    char package[5] {1};
+    send(client, package, sizeof package, MSG_NOSIGNAL);
+    EXPECT_EQ(recv(client, package, sizeof package, MSG_WAITALL), 5);
+    close(client);
 }
 
 TEST(ProtocolClient, CanGoAtAnyMoment) {

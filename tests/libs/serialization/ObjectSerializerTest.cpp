@@ -138,6 +138,17 @@ TEST(ObjectSerializer, WritesEveryKindOfValue) {
     EXPECT_THROW(Serializer().Serialize(Ref<Dog>()), ArgumentNull);
 }
 
+TEST(ObjectSerializer, ReadsArraysByTheirCodeAlone) {
+    const Ref<Animal> dog = New<Dog>(), cat = New<Animal>({.Name = "cat"});
+    const Bytes arrays[] {Serializer().Serialize(Array<Text> {"a", nullptr}),
+                          Serializer().Serialize(Array<Guid> {Guid::NewGuid()}),
+                          Serializer().Serialize(Array<Array<int32_t>> {{5, 6}, {7}}),
+                          Serializer().Serialize(Array<Small> {Small::On, Small::Off}),
+                          Serializer().Serialize(Array<Ref<Animal>> {dog, {}, cat}),
+                          Serializer().Serialize(Array<Array<Array<Point>>> {Array<Array<Point>> {Array<Point> {Point {1, 2}}}})};
+    for (const Bytes& bytes : arrays) EXPECT_EQ(Serializer().Serialize(Serializer().Deserialize(bytes)), bytes);
+}
+
 TEST(ObjectSerializer, KeepsEverythingOfARecord) {
     Ref<Dog> dog = MakeDog();
     dog->Secret = 1;

@@ -127,11 +127,12 @@ TEST_F(UnitStats, StartABattleWithinTheirLimits) {
 }
 
 TEST_F(UnitStats, TakeASetAndTheHerosOwnSkills) {
-    Fill(Settings.Skill,
-         {{.Id = 21, .MaxLevel = 3, .Type = SkillType::PassiveSkill}, {.Id = 22, .MaxLevel = 9, .Type = SkillType::TriggerSkill}});
+    Fill(Settings.Skill, {{.Id = 21, .MaxLevel = 3, .Type = SkillType::PassiveSkill},
+                          {.Id = 22, .MaxLevel = 9, .Type = SkillType::TriggerSkill},
+                          {.Id = 23, .MaxLevel = 0, .Type = SkillType::PassiveSkill}});
     Fill(Settings.Equip, {{.Id = 7, .PassiveSkills = {21, 99}, .ExclusiveHero = 5, .ExclusiveSkills = {22}}, {.Id = 8}});
     Fill(Settings.EquipSet, {{.Id = 1, .EquipIds = {7, 8}, .Effect_2_Id = 1}});
-    Fill(Settings.EquipSetEffect, {{.Id = 1, .InitialAtk = 30, .Atk = 0.5_d}});
+    Fill(Settings.EquipSetEffect, {{.Id = 1, .PassiveSkills = {23}, .InitialAtk = 30, .Atk = 0.5_d}});
     Fill(Settings.EnvironmentVariable,
          {{.Id = EnvironmentVariableDefine::TimeZone, .Value = "0"}, {.Id = EnvironmentVariableDefine::TimeReset, .Value = "0:0"}});
     Settings.OnLoadFinished();
@@ -141,8 +142,9 @@ TEST_F(UnitStats, TakeASetAndTheHerosOwnSkills) {
     others.Initialize(Settings, worn, 6);
     EXPECT_EQ(own.InitialAtk, 30);
     EXPECT_EQ(own.AtkRate, 0.5_d);
-    ASSERT_EQ(own.PassiveSkills.Count(), 1u);
+    ASSERT_EQ(own.PassiveSkills.Count(), 2u);
     EXPECT_EQ(own.PassiveSkills[0]->Level, 3);
+    EXPECT_EQ(own.PassiveSkills[1]->Level, 1);  // of the set, whatever its row says
     ASSERT_EQ(own.TriggerSkills.Count(), 1u);
     EXPECT_EQ(own.TriggerSkills[0]->Level, 6);
     EXPECT_TRUE(others.TriggerSkills.IsEmpty());

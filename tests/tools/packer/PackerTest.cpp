@@ -136,14 +136,14 @@ TEST(TablePacker, PutsTheTextsOfALanguageInPlaceOfTheOthers) {
 
 TEST(TablePacker, MakesADataFileOfEachLanguage) {
     TablePacker tables("content/Assets/Resources/setting");
-    ASSERT_EQ(tables.Languages(), (Array<Text> {"tw", "jp"}));
+    ASSERT_EQ(tables.Languages(), (Array<Text> {"tw", "jp", "en"}));
     SettingContextSeriailizationOptions options {.SerializeSecret = "elm", .SingletonSerializer = false};
     options.SerializerOptions.LocalDateTimeTransform = Serialization::LocalDateTimeTransform::KindAndTicks;
-    for (auto [language, text] : {std::pair<Text, Text> {"tw", "確定"}, {"jp", "OK"}}) {
+    for (auto [language, text] : {std::pair<Text, Text> {"tw", "取消"}, {"jp", "キャンセル"}, {"en", "Cancel"}}) {
         GameSettingContext settings;
         Bytes file = tables.Pack(language, "elm");
         SettingContextSeriailizationExtensions::LoadFromSerializeStream(settings, {file.begin(), file.Count()}, options);
-        EXPECT_EQ(GetString(settings, 1002), text);
+        EXPECT_EQ(GetString(settings, 1003), text);
     }
 }
 

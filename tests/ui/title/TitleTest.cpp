@@ -2,6 +2,7 @@
 #include "core/LoadMask.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/language/LanguageController.h"
 #include "core/loading/BundleLoadScreen.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "core/platform/QTMHelper.h"
@@ -340,6 +341,7 @@ TEST_F(Start, TablesComeInEveryWay) {
     Web["string.xml"] = BytesOf(kTexts);
     EXPECT_EQ(load(SettingSource::WebPathOfXmlFiles), "login");
     EXPECT_EQ(GetString(1002), "ok");
+    LanguageController::InitLanguageForDialogTest("tw");  // loose tables lie only in the folder of the language that they are written in
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
     EXPECT_NE(GetString(1002), "ok");  // those of the sample world
 }
