@@ -3,14 +3,14 @@
 #include "engine/assets/ArchiveCache.h"
 #include "engine/assets/FileSource.h"
 #include "engine/assets/TextAsset.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
 namespace {
 
 /// A program that came with some archives, and a server that may have newer ones.
-class AssetBundles : public TestClient {
+class AssetBundles : public BareClient {
 protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
@@ -232,7 +232,7 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
     EXPECT_TRUE(isOver);
 }
 
-TEST_F(TestClient, AssetPathsThatNameNothingAreRefused) {
+TEST_F(BareClient, AssetPathsThatNameNothingAreRefused) {
     auto message = [](const Text& path) {
         try {
             AssetLoader::LoadAsync<TextAsset>(path);

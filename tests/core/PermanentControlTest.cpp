@@ -10,14 +10,14 @@
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/QuestManager.h"
 #include "state/managers/StageManager.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 using namespace game;
 
 namespace {
 
-class Permanent : public TestClient {
+class Permanent : public BareClient {
 protected:
     static inline Text Ran;
     Owner Caller;

@@ -1,7 +1,7 @@
 #include "core/PlainLayout.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/Switch.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
@@ -58,7 +58,7 @@ const WindowSetup GemShopWnd::Setup {.Template = "Assets/Bundles/GUI/GemShopWnd/
 
 }  // namespace
 
-TEST_F(TestClient, OpensAWindowThatHasNoLayoutYet) {
+TEST_F(BareClient, OpensAWindowThatHasNoLayoutYet) {
     GemShopWnd::Create();
     Handle<GemShopWnd> wnd = Shown<GemShopWnd>();
     ASSERT_TRUE(wnd);

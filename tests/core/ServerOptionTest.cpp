@@ -2,13 +2,13 @@
 #include "core/ServerOption.h"
 #include "engine/http/Http.h"
 #include "settings/ConnectionSetting.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
 namespace {
 
-class ServerOptionTest : public TestClient {
+class ServerOptionTest : public BareClient {
 protected:
     Array<Text> Asked;  // addresses, in order
     HttpAnswer Answer;

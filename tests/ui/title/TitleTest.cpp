@@ -17,7 +17,7 @@
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Utility.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
 
@@ -56,7 +56,7 @@ const Bytes& DataFile() {
 }
 
 /// The whole start against a deployment in which single things can fail.
-class Start : public TestClient {
+class Start : public BareClient {
 protected:
     std::map<std::string, Bytes> Web;  // what is offered, by the end of its address
     std::string Fails;                 // the next address that ends so fails once
