@@ -1,9 +1,7 @@
-# test_objects(<name> <source>... USES <library>...): compiled once for all the programs that they go into.
+# test_objects(<name> <source>...): compiled once for all the programs that they go into.
 function(test_objects name)
-  cmake_parse_arguments(OBJECTS "" "" "USES" ${ARGN})
-  add_library(${name} OBJECT ${OBJECTS_UNPARSED_ARGUMENTS})
-  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
-  target_link_libraries(${name} PRIVATE ${OBJECTS_USES})
+  add_library(${name} OBJECT ${ARGN})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src)
   precompile(${name} TESTS OPTIONS -O0)
 endfunction()
 
@@ -57,7 +55,7 @@ function(layer_tests name)
   list(REMOVE_DUPLICATES folders)
 
   foreach(part ${parts})
-    test_objects(${part} ${sources_of_${part}} USES ${TESTS_USES} ${TESTS_LINKS})
+    test_objects(${part} ${sources_of_${part}})
   endforeach()
   set(common ${TESTS_LINKS} own-user-data GTest::gtest_main)
   test_program(test-${name} USES ${TESTS_USES} LINKS ${parts} ${common})
