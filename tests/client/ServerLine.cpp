@@ -84,11 +84,7 @@ void ServerLine::FollowClock() {
 }
 
 server::Sample SampleNamed(const Text& name) {
-    using enum server::Sample;
-    constexpr std::pair<std::string_view, server::Sample> kSamples[] {{"new", New}, {"mid", Mid}, {"late", Late}, {"large", Large}};
-    for (const auto& [known, sample] : kSamples) {
-        if (name == known) return sample;
-    }
+    if (std::optional<server::Sample> sample = server::FindSample(name)) return *sample;
     throw ArgumentError(Format("There is no sample player \"{0}\", only new, mid, late and large.", name));
 }
 

@@ -42,14 +42,15 @@ bool Drawable::Covers(Vector2 point) const {
 }
 
 void DrawState::ClipTo(const Rect& area) {
-    Clip = Clip.Within(Map.Around(area));
+    Sides = Map.Around(area);
+    Clip = Clip.Within(Sides);
 }
 
 void SortGroup::Change(DrawState& state) const {
     if (state.IsGroup) return;
     state.Layer = sortLayer;
     state.Order = sortOrder;
-    state.IsGroup = true;
+    state.IsGroup = state.HasOwnOrder = true;
 }
 
 }  // namespace engine

@@ -13,7 +13,7 @@ class Camera;
 enum class SortLayer : uint8_t { Default, MainBarBefore, Alert };
 ENUM(SortLayer)
 
-/// Where a drawable shows when there are `SpriteMask`s.
+/// Where a drawable shows: anywhere, only inside the `SpriteMask`s that reach it, or only outside of them.
 enum class MaskMode : uint8_t { None, Inside, Outside };
 ENUM(MaskMode)
 
@@ -29,7 +29,8 @@ public:
     bool hit = false;
     MaskMode maskMode = MaskMode::None;
 
-    /// Its own one, else that of the canvas or group around it. Within one order later objects of the tree lie on top.
+    /// Its own one, else that of the canvas or group around it. Within one order what is nearer to the camera lies on top, and
+    /// at one depth the later objects of the tree. On a canvas z counts only for what has an order of its own.
     engine::SortLayer SortLayer() const;
     void SetSortLayer(engine::SortLayer layer) { _sortLayer = layer; }
     int SortOrder() const;
@@ -52,13 +53,15 @@ private:
 
 /// How the objects at one place of the tree are drawn. A `DrawScope` changes it for its own object and all below.
 struct DrawState {
-    PixelMap Map;    // from the space of the object to the screen
-    PixelRect Clip;  // nothing outside of it is drawn or pressed
+    PixelMap Map;     // from the space of the object to the screen
+    PixelRect Clip;   // nothing outside of it is drawn or pressed
+    PixelRect Sides;  // the whole of the innermost area that clips; empty without one
     float Alpha = 1;
 
     SortLayer Layer = SortLayer::Default;
     int32_t Order = 0;
-    bool IsGroup = false;  // drawables keep to the layer and order, and sort among themselves only
+    bool IsGroup = false;      // drawables keep to the layer and order, and sort among themselves only
+    bool HasOwnOrder = false;  // a scope on this very object has given the order, so its tree lies at its depth
 
     /// On a canvas: the one camera that sees them, or none when they lie over everything.
     bool IsCanvas = false;

@@ -115,6 +115,10 @@ void Drawing::Add(const Patch& given, const Ink& ink, const PixelRect& clip, std
     entry.Times = ToPixel(tint.R * own, tint.G * own, tint.B * own, ink.Glow ? 0 : tint.A);
     entry.Plus = ToPixel(ink.Flash.R * flash, ink.Flash.G * flash, ink.Flash.B * flash, 0);
     if (entry.Times == 0 && entry.Plus == 0) return;
+    if (ink.Cutoff >= 1) return;
+    entry.Grey = ToByte(ink.Grey);
+    entry.LeastAlpha = ToByte(ink.Cutoff);
+    if (ink.Fade.Width > 0) entry.Fade = ink.Fade;
 
     Vector2 corners[] {patch.Corner, patch.Corner + patch.Across, patch.Corner + patch.Across + patch.Down, patch.Corner + patch.Down};
     auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
@@ -144,7 +148,7 @@ void Drawing::Add(const Patch& given, const Ink& ink, const PixelRect& clip, std
     entry.Across = patch.Across;
     entry.Down = patch.Down;
     entry.IsBox = isBox;
-    entry.IsSolid = isBox && entry.Times >> 24 == 0xFF && (!patch.From || patch.From.IsOpaque());
+    entry.IsSolid = isBox && entry.Times >> 24 == 0xFF && entry.Fade.Width == 0 && (!patch.From || patch.From.IsOpaque());
     _entries.push_back(entry);
     _pictures.push_back(std::move(patch.From));
 }

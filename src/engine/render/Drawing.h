@@ -25,11 +25,20 @@ struct PixelMap {
 /// The first pixel whose centre is not before an edge.
 int PixelAt(float edge);
 
+/// Lets a picture thin out towards two upright edges of the screen, in pixels.
+struct SideFade {
+    float Left = 0, Right = 0;
+    float Width = 0;  // of each of the two bands; 0: no fade
+};
+
 /// What happens to the colours of a picture on the way to the screen.
 struct Ink {
     Color Tint;
     Color Flash = Color::Clear;  // its alpha says how much of it takes the place of the picture's own colours
     bool Glow = false;           // adds light in place of covering what lies below
+    float Grey = 0;              // how much of the colour is taken out, 0 to 1
+    float Cutoff = 0;            // pixels of the picture with less alpha are left out; at 1 all are
+    SideFade Fade;
 };
 
 /// One piece of a picture, or of a plain colour when there is none, laid on a parallelogram of the screen.
@@ -80,6 +89,8 @@ private:
         float Left, Top, Right, Bottom;
         Vector2 Corner, Across, Down;
         uint32_t Times, Plus;  // the picture's colours are multiplied by one, the other is added where the picture covers
+        uint32_t Grey, LeastAlpha;
+        SideFade Fade;
         uint32_t FirstCut, CutCount;
         PixelRect Bounds;
         uint32_t IsBox, IsSolid;  // upright and uncut; hides everything behind it

@@ -6,6 +6,17 @@ namespace engine {
 
 namespace {
 
+struct ShaderValue {
+    std::string_view Shader, Name;
+    float Value;
+};
+constexpr ShaderValue kShaderValues[] {
+    {"Grey", "_Grey", 1},
+    {"SideFade", "_SideFade", 0.2f},
+    {"Cutoff", "_Cutoff", 0.5f},
+    {"Dissolve", "_TransparencyLevel", 0},
+};
+
 AnyAsset Decode(const AssetFile& file) {
     XmlFile xml(file, "material");
     pugi::xml_node root = xml.Root();
@@ -30,6 +41,9 @@ const AssetKind Material::Kind {"Material", ".material", &Decode};
 Asset<Material> Material::Make(Text shaderName) {
     auto material = std::make_shared<Material>();
     material->_shader = std::move(shaderName);
+    for (const ShaderValue& value : kShaderValues) {
+        if (material->_shader == value.Shader) material->SetFloat(value.Name, value.Value);
+    }
     return material;
 }
 
@@ -46,7 +60,11 @@ void Material::SetColor(std::string_view name, const Color& value) {
     _values.insert_or_assign(Text(name), value);
 }
 
-Ink Material::Wear(Ink ink) const {
+Ink Material::Wear(Ink ink, const PixelRect& sides) const {
+    ink.Grey = GetFloat("_Grey");
+    ink.Cutoff = GetFloat("_Cutoff");
+    ink.Fade = {float(sides.Left), float(sides.Right), GetFloat("_SideFade") * float(sides.Width())};
+    ink.Tint.A *= 1 - std::clamp(GetFloat("_TransparencyLevel"), 0.0f, 1.0f);
     if (!Has("_Color")) return ink;
     Color color = GetColor("_Color");
     if (_shader.View().find("Flash") != std::string_view::npos) {

@@ -5,11 +5,13 @@
 
 namespace engine {
 
-/// A look that drawables can wear: the name of a shader and its values. All values are kept, few change the picture.
+/// A look that drawables can wear: the name of a shader and its values. All values are kept; docs/motion.md lists those that
+/// change the picture.
 class Material final : public AssetObject {
 public:
     static const AssetKind Kind;
 
+    /// With the values that the shader has by itself.
     static Asset<Material> Make(Text shaderName);
     Asset<Material> Copy() const;
 
@@ -22,8 +24,8 @@ public:
     Color GetColor(std::string_view name) const;
     void SetColor(std::string_view name, const Color& value);
 
-    /// What it makes of the colours of a picture.
-    Ink Wear(Ink ink) const;
+    /// What it makes of the colours of a picture. `sides` is the area towards whose sides it may fade.
+    Ink Wear(Ink ink, const PixelRect& sides = {}) const;
 
 private:
     Text _shader;

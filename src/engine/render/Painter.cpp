@@ -40,6 +40,7 @@ public:
         _row.resize(width);
         _spots.resize(width);
         _shares.resize(width);
+        _fade.resize(width);
     }
 
     void Run() {
@@ -72,7 +73,7 @@ private:
     // What becomes a row of the target, and how.
     std::vector<uint32_t> _row, _source;
     std::vector<PixelRows::Spot> _spots;
-    std::vector<uint8_t> _shares;
+    std::vector<uint8_t> _shares, _fade;
 
     static Track Across(const Entry& entry, const Picture& picture) {
         double scale = double(entry.Right - entry.Left) / Area(entry);
@@ -84,18 +85,34 @@ private:
     }
     static double Area(const Entry& entry) { return double(entry.Across.X) * entry.Down.Y - double(entry.Across.Y) * entry.Down.X; }
 
-    static bool IsDyed(const Entry& entry) { return entry.Times != ~0u || entry.Plus; }
-    void DyeRow(const Entry& entry, int count) {
-        if (IsDyed(entry)) PixelRows::Dye(_row.data(), entry.Times, entry.Plus, count);
+    static bool IsTinted(const Entry& entry) { return entry.Times != ~0u || entry.Plus; }
+    static bool IsDyed(const Entry& entry) { return IsTinted(entry) || entry.Grey || entry.LeastAlpha || entry.Fade.Width > 0; }
+    /// `left` is where the row begins on the screen.
+    void DyeRow(const Entry& entry, int left, int count) {
+        if (entry.LeastAlpha) PixelRows::CutOff(_row.data(), entry.LeastAlpha, count);
+        if (IsTinted(entry)) PixelRows::Dye(_row.data(), entry.Times, entry.Plus, count);
+        if (entry.Grey) PixelRows::Decolor(_row.data(), uint16_t(entry.Grey), count);
+        FadeRow(entry.Fade, left, count);
+    }
+
+    void FadeRow(const SideFade& fade, int left, int count) {
+        if (fade.Width == 0) return;
+        for (int i = 0; i < count; ++i) {
+            float x = float(left + i) + 0.5f, share = std::min(x - fade.Left, fade.Right - x) / fade.Width;
+            _fade[size_t(i)] = static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255);
+        }
+        PixelRows::Mask(_row.data(), _fade.data(), count);
     }
 
     void PaintPlain(const Entry& entry, const PixelRect& area) {
         uint32_t color = entry.Times + entry.Plus;  // that of a white picture
+        if (entry.Grey) PixelRows::Decolor(&color, uint16_t(entry.Grey), 1);
         for (int y = area.Top; y < area.Bottom; ++y) {
             int left = area.Left, right = area.Right;
-            if (!entry.IsBox) {
+            if (!entry.IsBox || entry.Fade.Width > 0) {
                 if (!FindShares(entry, y, left, right)) continue;
                 std::fill_n(_row.data(), right - left, color);
+                FadeRow(entry.Fade, left, right - left);
                 PixelRows::Mask(_row.data(), _shares.data(), right - left);
                 PixelRows::Cover(_target.RowAt(y) + left, _row.data(), right - left);
             } else if (entry.IsSolid) {
@@ -136,7 +153,7 @@ private:
             }
             uint32_t* to = _target.RowAt(y) + area.Left;
             PixelRows::Stretch(isDirect ? to : _row.data(), _source.data(), _spots.data(), count);
-            if (!isDirect) PutRow(entry, to, count);
+            if (!isDirect) PutRow(entry, to, area.Left, count);
         }
     }
 
@@ -148,7 +165,7 @@ private:
             uint32_t* to = _target.RowAt(y) + area.Left;
             if (place.Weight || IsDyed(entry)) {
                 ReadRow(_row.data(), picture, place, down.Last, first, count);
-                PutRow(entry, to, count);
+                PutRow(entry, to, area.Left, count);
             } else if (entry.IsSolid) {
                 std::copy_n(picture.RowAt(place.At) + first, count, to);
             } else {
@@ -166,8 +183,8 @@ private:
         }
     }
 
-    void PutRow(const Entry& entry, uint32_t* to, int count) {
-        DyeRow(entry, count);
+    void PutRow(const Entry& entry, uint32_t* to, int left, int count) {
+        DyeRow(entry, left, count);
         if (entry.IsSolid) {
             std::copy_n(_row.data(), count, to);
         } else {
@@ -181,7 +198,7 @@ private:
             int left = area.Left, right = area.Right;
             if (!FindShares(entry, y, left, right)) continue;
             Sample(picture, across, down, left, y, right - left);
-            DyeRow(entry, right - left);
+            DyeRow(entry, left, right - left);
             PixelRows::Mask(_row.data(), _shares.data(), right - left);
             PixelRows::Cover(_target.RowAt(y) + left, _row.data(), right - left);
         }

@@ -91,6 +91,23 @@ inline void Dye(uint32_t* row, uint32_t times, uint32_t plus, int count) {
     }
 }
 
+/// Moves each colour towards its brightness, by `amount` of 255.
+inline void Decolor(uint32_t* row, uint16_t amount, int count) {
+    constexpr Words kWeights {29, 150, 77, 0, 29, 150, 77, 0, 29, 150, 77, 0, 29, 150, 77, 0};  // of 256, blue first
+    Words taken = Repeat(amount * 0x010101u);
+    EachFour(row, count, [&](int, Bytes pixels) {
+        Words own = Wide(pixels), parts = own * kWeights;
+        parts += __builtin_shufflevector(parts, parts, 1, 0, 3, 2, 5, 4, 7, 6, 9, 8, 11, 10, 13, 12, 15, 14);
+        parts += __builtin_shufflevector(parts, parts, 2, 3, 0, 1, 6, 7, 4, 5, 10, 11, 8, 9, 14, 15, 12, 13);
+        return Narrow(By255(own * (255 - taken) + (parts >> 8) * taken));
+    });
+}
+
+/// Clears the pixels that have less alpha.
+inline void CutOff(uint32_t* row, uint32_t leastAlpha, int count) {
+    for (int x = 0; x < count; ++x) row[x] = row[x] >> 24 < leastAlpha ? 0 : row[x];
+}
+
 /// Multiplies each pixel by its share, 0 to 255.
 inline void Mask(uint32_t* row, const uint8_t* shares, int count) {
     EachFour(row, count, [&](int x, Bytes pixels) {

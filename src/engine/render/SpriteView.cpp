@@ -3,7 +3,7 @@
 namespace engine {
 
 COMPONENT_FIELDS(SpriteView, sprite, size)
-COMPONENT_FIELDS(SpriteMask)
+COMPONENT_FIELDS(SpriteMask, sortLayer, backOrder, frontOrder)
 
 Rect SpriteView::Area() const {
     Vector2 whole = size == Vector2::Zero && sprite ? sprite->Size() : size;

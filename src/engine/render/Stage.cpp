@@ -9,6 +9,35 @@
 
 namespace engine {
 
+namespace {
+
+/// What is left of rectangles without another one.
+std::vector<PixelRect> Without(const std::vector<PixelRect>& parts, const PixelRect& hole) {
+    std::vector<PixelRect> rest;
+    for (const PixelRect& part : parts) {
+        PixelRect cut = part.Within(hole);
+        if (cut.IsEmpty()) {
+            rest.push_back(part);
+            continue;
+        }
+        for (PixelRect side : {PixelRect {part.Left, part.Top, part.Right, cut.Top},
+                               {part.Left, cut.Top, cut.Left, cut.Bottom},
+                               {cut.Right, cut.Top, part.Right, cut.Bottom},
+                               {part.Left, cut.Bottom, part.Right, part.Bottom}}) {
+            if (!side.IsEmpty()) rest.push_back(side);
+        }
+    }
+    return rest;
+}
+
+/// In whole steps, so that what was put at one depth stays there whatever the rounding of its matrix.
+int32_t Steps(float distance) {
+    constexpr float kPerUnit = 256, kFar = 1e6f;
+    return std::abs(distance) < kFar ? static_cast<int32_t>(std::lround(distance * kPerUnit)) : 0;
+}
+
+}  // namespace
+
 /// Goes through the tree once and notes what is drawn, with all that decides about its order.
 class DrawWalk {
 public:
@@ -22,16 +51,16 @@ public:
 
     std::vector<Seen> Run() {
         for (const Handle<SceneObject>& root : World::Roots()) {
-            if (root->IsVisible()) Visit(*root, {}, {.Clip = _screen}, -1);
+            if (root->IsVisible()) Visit(*root, {}, {.Clip = _screen}, {});
         }
-        // A mask is its rectangle. What shows outside of masks is not cut yet.
         for (Found& found : _found) {
-            if (found.What.What->maskMode == MaskMode::Inside && !_masked.IsEmpty()) found.What.Clip = found.What.Clip.Within(_masked);
+            if (found.What.What->maskMode != MaskMode::None) Mask(found);
         }
+        std::erase_if(_found, [](const Found& found) { return found.What.Clip.IsEmpty(); });
         std::stable_sort(_found.begin(), _found.end(), [](const Found& a, const Found& b) { return a.Rank < b.Rank; });
         std::vector<Seen> seen;
         seen.reserve(_found.size());
-        for (const Found& found : _found) seen.push_back(found.What);
+        for (Found& found : _found) seen.push_back(std::move(found.What));
         return seen;
     }
 
@@ -40,9 +69,11 @@ private:
         size_t Camera;
         SortLayer Layer;
         int32_t Order;
-        int Place;  // in the tree; that of the group for what is drawn as one thing
+        int32_t Nearness;
+        int Place;  // in the tree; these two are the group's for what is drawn as one thing
         SortLayer LayerInGroup;
         int32_t OrderInGroup;
+        int32_t NearnessInGroup;
         int PlaceInGroup;
 
         auto operator<=>(const Rank&) const = default;
@@ -50,6 +81,20 @@ private:
     struct Found {
         DrawWalk::Rank Rank;
         Seen What;
+    };
+    struct FoundMask {
+        const SpriteMask* Mask;
+        size_t Camera;
+        int Group;
+        PixelRect Area;
+    };
+    /// What an object hands down to its children beside the `DrawState`.
+    struct Branch {
+        int Group = -1;     // the place of the sort group that it lies in
+        int32_t Depth = 0;  // of the canvas or group that it is drawn with
+        // On a canvas, which counts z alone, so that a card that turns over stays in front of its table.
+        int32_t CanvasDepth = 0;
+        float Z = 0;
     };
     struct Eye {
         Camera* Camera;
@@ -60,7 +105,7 @@ private:
     View _over;
     std::vector<Eye> _eyes;
     std::vector<Found> _found;
-    PixelRect _masked;
+    std::vector<FoundMask> _masks;
     int _place = 0;
 
     void AddCamera(const Handle<Camera>& camera) {
@@ -78,7 +123,7 @@ private:
     }
     static constexpr size_t kNone = ~size_t(0);
 
-    void Visit(const SceneObject& object, const Matrix& parent, DrawState state, int group) {
+    void Visit(const SceneObject& object, const Matrix& parent, DrawState state, Branch branch) {
         for (auto& component : object.RawComponents()) {
             // Before its start a window does not show yet what it will be.
             if (component->IsActive() && !component->HasStarted()) return;
@@ -86,28 +131,31 @@ private:
         Matrix world = parent * object.LocalMatrix();
         int place = _place++;
         size_t eye = EyeFor(object, state);
-        bool isSeen = Look(eye, world, state);
+        bool isSeen = Look(eye, world, state), wasCanvas = state.IsCanvas;
+        state.HasOwnOrder = false;
         for (auto& component : object.RawComponents()) {
             auto* scope = dynamic_cast<DrawScope*>(component.get());
             if (!scope || !scope->IsActive()) continue;
             scope->Change(state);
-            if (state.IsGroup && group < 0) group = place;
+            if (state.IsGroup && branch.Group < 0) branch.Group = place;
             if (size_t other = EyeFor(object, state); other != eye) isSeen = Look(eye = other, world, state);
         }
+        if (wasCanvas) branch.Z += object.Position().Z;
+        int32_t depth = wasCanvas ? branch.CanvasDepth + Steps(std::round(branch.Z)) : DepthOf(eye, world);
+        if (state.IsCanvas && !wasCanvas) branch.CanvasDepth = depth;
+        if (state.HasOwnOrder || (state.IsCanvas && !wasCanvas && !state.IsGroup)) branch.Depth = depth;
         if (isSeen && !state.Clip.IsEmpty()) {
             for (auto& component : object.RawComponents()) {
                 if (!component->IsActive()) continue;
                 if (auto* drawable = dynamic_cast<Drawable*>(component.get())) {
-                    Note(*drawable, state, eye, place, group);
-                } else if (dynamic_cast<SpriteMask*>(component.get())) {
-                    DrawState own = state;
-                    own.ClipTo(object.Bounds());
-                    _masked = _masked.Around(own.Clip);
+                    Note(*drawable, state, eye, place, branch, depth);
+                } else if (auto* mask = dynamic_cast<SpriteMask*>(component.get())) {
+                    _masks.push_back({mask, eye, branch.Group, state.Clip.Within(state.Map.Around(object.Bounds()))});
                 }
             }
         }
         for (auto& child : object.RawChildren()) {
-            if (child->IsShown()) Visit(*child, world, state, group);
+            if (child->IsShown()) Visit(*child, world, state, branch);
         }
     }
 
@@ -116,13 +164,40 @@ private:
         return (eye < _eyes.size() ? _eyes[eye].View : _over).Find(world, state.Map);
     }
 
-    void Note(Drawable& drawable, const DrawState& state, size_t eye, int place, int group) {
+    int32_t DepthOf(size_t eye, const Matrix& world) const {
+        return eye < _eyes.size() ? Steps(_eyes[eye].View.ToScreen(world.Origin).Z) : 0;
+    }
+
+    void Note(Drawable& drawable, const DrawState& state, size_t eye, int place, const Branch& branch, int32_t depth) {
         SortLayer layer = drawable._sortLayer.value_or(state.IsGroup ? SortLayer::Default : state.Layer);
         int32_t order = drawable._sortOrder.value_or(state.IsGroup ? 0 : state.Order);
-        Rank rank = state.IsGroup ? Rank {eye, state.Layer, state.Order, group, layer, order, place}
-                                  : Rank {eye, layer, order, place, SortLayer::Default, 0, place};
+        if (state.IsCanvas && !drawable._sortOrder) depth = branch.Depth;
+        Rank rank = state.IsGroup ? Rank {eye, state.Layer, state.Order, -branch.Depth, branch.Group, layer, order, -depth, place}
+                                  : Rank {eye, layer, order, -depth, place, SortLayer::Default, 0, 0, place};
         Camera* camera = eye < _eyes.size() ? _eyes[eye].Camera : nullptr;
-        _found.push_back({rank, {&drawable, camera, state.Map, state.Clip, state.Alpha}});
+        _found.push_back({rank, {&drawable, camera, state.Map, state.Clip, state.Alpha, state.Sides, {}}});
+    }
+
+    static bool Reaches(const FoundMask& mask, const Rank& rank) {
+        if (mask.Camera != rank.Camera) return false;
+        if (mask.Group < 0) return mask.Mask->Reaches(rank.Layer, rank.Order);
+        return mask.Group == rank.Place && mask.Mask->Reaches(rank.LayerInGroup, rank.OrderInGroup);
+    }
+
+    void Mask(Found& found) const {
+        Seen& seen = found.What;
+        std::vector<PixelRect> inside, outside {seen.Clip};
+        for (const FoundMask& mask : _masks) {
+            if (!Reaches(mask, found.Rank)) continue;
+            for (const PixelRect& part : outside) {
+                if (PixelRect covered = part.Within(mask.Area); !covered.IsEmpty()) inside.push_back(covered);
+            }
+            outside = Without(outside, mask.Area);
+        }
+        std::vector<PixelRect>& shown = seen.What->maskMode == MaskMode::Inside ? inside : outside;
+        seen.Clip = {};
+        for (const PixelRect& part : shown) seen.Clip = seen.Clip.Around(part);
+        if (shown.size() > 1) seen.Parts = std::move(shown);
     }
 };
 
@@ -139,8 +214,9 @@ std::optional<Seen> FindTop(Vector2 position) {
 const Seen* FindTop(std::span<const Seen> all, Vector2 pixel) {
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         Vector2 point;
-        bool isHit = seen->What->hit && seen->Clip.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)) && seen->Map.ToPoint(pixel, point) &&
-                     seen->What->Covers(point);
+        auto holdsIt = [&](const PixelRect& part) { return part.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)); };
+        bool isHit =
+            seen->What->hit && std::ranges::any_of(seen->Shown(), holdsIt) && seen->Map.ToPoint(pixel, point) && seen->What->Covers(point);
         if (isHit) return &*seen;
     }
     return nullptr;
@@ -182,9 +258,13 @@ void DrawAll(Drawing& drawing) {
     drawing.Begin(screen.Right, screen.Bottom);
     for (const Seen& seen : SeeAll()) {
         Ink ink {.Tint = Color::White.WithAlpha(seen.Alpha)};
-        if (seen.What->material) ink = seen.What->material->Wear(ink);
-        Pen pen(drawing, seen.Map, seen.Clip, ink);
-        Guard(seen.What->ClassName(), "Draw", [&] { seen.What->Draw(pen); });
+        if (seen.What->material) {
+            ink = seen.What->material->Wear(ink, seen.Sides.IsEmpty() ? seen.Map.Around(seen.What->Object().Bounds()) : seen.Sides);
+        }
+        for (const PixelRect& part : seen.Shown()) {
+            Pen pen(drawing, seen.Map, part, ink);
+            Guard(seen.What->ClassName(), "Draw", [&] { seen.What->Draw(pen); });
+        }
     }
 }
 

@@ -12,6 +12,11 @@ struct Seen {
     PixelMap Map;    // from the space of its object to the screen
     PixelRect Clip;
     float Alpha;
+    PixelRect Sides;               // of the innermost area that clips it; empty without one
+    std::vector<PixelRect> Parts;  // what masks leave of `Clip`, where that is more than one rectangle
+
+    /// The rectangles in which it shows, none over another.
+    std::span<const PixelRect> Shown() const { return Parts.empty() ? std::span(&Clip, 1) : std::span(Parts); }
 };
 
 /// Every visible drawable that is not hidden from all cameras, the topmost last. Drawing and aiming both go by it.

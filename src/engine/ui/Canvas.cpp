@@ -12,6 +12,7 @@ void Canvas::Change(DrawState& state) const {
     if (state.IsGroup) return;
     state.Layer = sortLayer.value_or(state.Layer);
     state.Order = sortOrder.value_or(state.Order);
+    if (sortOrder) state.HasOwnOrder = true;
 }
 
 Handle<Canvas> Canvas::Around(const SceneObject& object) {
