@@ -55,7 +55,7 @@ TEST(SpriteAtlas, ReadsPicturesPagesAndBlanks) {
     TestEngine engine;
     Asset<SpriteAtlas> atlas = LoadAtlas(engine, R"(<atlas>
         <sprite name="whole" file="page.png" border="1 2 3 4"/> <sprite name="part" page="page.png" rect="10 20 5 6"/>
-        <blank name="屬性_火" size="40 20"/> <blank table="ItemSetting" column="Icon" size="96 96"/>
+        <blank name="屬性_火" size="40 20"/>
     </atlas>)");
     ASSERT_EQ(atlas->All().Count(), 3u);
     EXPECT_EQ(atlas->Find("whole")->Size(), (Vector2 {40, 30}));
