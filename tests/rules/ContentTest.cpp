@@ -1,4 +1,8 @@
 #include "libs/settings/XmlSettingSerializer.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/quests/QuestRows.h"
+#include "settings/EnvironmentVariableSetting.h"
+#include "settings/ParameterSetting.h"
 #include "settings/SettingLoader.h"
 #include "settings/StringSetting.h"
 #include "settings/Texts.h"
@@ -449,6 +453,25 @@ class Content : public testing::Test {
 TEST_F(Content, FillsEveryTable) {
     for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas())
         EXPECT_FALSE(World().FindTable(meta.Row->Type()).IsEmpty()) << meta.Name;
+}
+
+TEST_F(Content, HasWhatThePlayersStateCountsOn) {
+    using enum EnvironmentVariableDefine;
+    TimeSpan time;
+    for (auto define : {TimeReset, NightNotificationStart}) EXPECT_TRUE(TimeSpan::TryParse(World().GetEnvironment(define), time));
+    int32_t hours = 0;
+    EXPECT_TRUE(TryParse(World().GetEnvironment(NightNotificationRange), hours) && hours > 0);
+    for (auto define : {ParameterDefine::BannerLoadCount, ParameterDefine::Equip_MaxGetAmount})
+        EXPECT_GT(GetParameter<int32_t>(World(), define), 0);
+    for (Row<HeroSetting> hero : World().Hero) {
+        const auto steps = World().HeroBreakthroughMaterial.Find(hero->Id);
+        EXPECT_TRUE(std::ranges::any_of(steps, [](auto step) { return step->BreakthrougLevel == 0; })) << hero->Id;
+    }
+    for (Row<QuestSetting> quest : World().Quest) {
+        Row<QuestSetting> before = quest;
+        for (uint32_t i = 0; before && i < World().Quest.Count(); ++i) before = World().Quest.Find(before->PreQuest);
+        EXPECT_FALSE(before) << quest->Id << " leads into a ring of quests";
+    }
 }
 
 TEST_F(Content, NamesOnlyRowsThatExist) {
