@@ -17,7 +17,7 @@ std::vector<GalleryEntry>& Entries() {
     return entries;
 }
 
-class EntryTest final : public testing::Test {
+class EntryTest : public testing::Test {
 public:
     EntryTest(size_t entry, const GalleryLook& look) : _entry(entry), _look(look) {}
 

@@ -5,6 +5,7 @@
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"

@@ -2,6 +2,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/Votes.h"
+#include "server/GameServer.h"
 #include "tests/driver/BareClient.h"
 
 using namespace game;

@@ -185,6 +185,7 @@ TEST_F(AssetBundles, HoldScenesToo) {
 
 TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
+    EXPECT_EQ(TakeErrors().Count(), 1u);
 }
 
 TEST_F(AssetBundles, AskThePlayerWhileTheServerHasNoList) {
@@ -230,6 +231,7 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
     EXPECT_EQ(References("kept"), 1);
     load({});
     EXPECT_TRUE(isOver);
+    EXPECT_EQ(TakeErrors().Count(), 1u);  // the path that is not built in
 }
 
 TEST_F(BareClient, AssetPathsThatNameNothingAreRefused) {

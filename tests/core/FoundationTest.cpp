@@ -87,6 +87,7 @@ TEST_F(BareClient, AStoppedHostLeavesARoutineUnfinished) {
     EXPECT_TRUE(stopped.terminated());
     EXPECT_TRUE(RoutineEx().terminated());
     EXPECT_TRUE(RoutineEx(host, Fail()).terminated());  // or its owner would wait for ever
+    EXPECT_EQ(TakeErrors(), Array<Text> {"Image.Routine: Nothing works."});
     EXPECT_FALSE(ends.terminated());
     Engine.Step(2, 0.6);
     EXPECT_TRUE(ends.terminated());

@@ -60,8 +60,7 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
     AlertWnd::Create("Title", "first");
     AlertYesNoWnd::Create("Again?", Run("yes"));
     Control().OpenConnecting();
-    Click<AlertYesNoWnd>("_sureBtn");
-    EXPECT_EQ(Ran, "");
+    EXPECT_FALSE(CanPress(Widget<AlertYesNoWnd>("_sureBtn")));
     AlertWnd::Create("Title", "second", "", Run("seen "));  // what has to be answered meanwhile lies above
     Control().OpenLoadWnd({});                              // and stays there
     Click<AlertWnd>("_sureBtn");

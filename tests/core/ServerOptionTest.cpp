@@ -50,6 +50,7 @@ TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     Say("{broken");
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
+    EXPECT_EQ(TakeErrors().Count(), 1u);
 }
 
 TEST_F(ServerOptionTest, LaunchLinksCannotLeadToForeignHosts) {

@@ -116,6 +116,7 @@ TEST_F(WindowTest, RunsItsEndOnceWhateverHappens) {
 TEST_F(WindowTest, IsNotLeftWhenItCannotBeFilled) {
     CountWnd::Create(Take, -1);
     EXPECT_FALSE(Shown<CountWnd>());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"CountWnd.SetData: A bad number."});
     EXPECT_FALSE(GData::EscapeManager->Lock);
 }
 

@@ -18,6 +18,7 @@
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
+#include "libs/utilities/Probability.h"
 #include "libs/utilities/WorkerPool.h"
 #include "settings/GameSettingContext.h"
 #include "tests/driver/SampleContent.h"
@@ -33,7 +34,7 @@ constexpr double kPatience = 3;  // seconds that a player waits for a thing to a
 /// All that the client keeps outside of its objects and services. A new static variable that tests can change is a line here.
 void ResetStatics() {
     GameSettingContext::TimeZone = 0;
-    GData::SetServerTime({0, DateTimeKind::Utc});
+    GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
     GData::LocalSettings = {};
     GData::IsFirsLogin = GData::IsLoginIn = GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = false;
     GData::ShowItemExpireConvers = {};
@@ -90,7 +91,13 @@ Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) 
 
 }  // namespace
 
-Driver::Driver(DateTime utc) : Engine(utc), _platform(Platform::Settings()) {
+/// What only decorates the screen comes out the same on every run, too.
+struct Driver::Chance {
+    MersenneTwister Seeded {1};
+    Probability::DrawFrom InUse {Seeded};
+};
+
+Driver::Driver(DateTime utc) : Engine(utc), _chance(std::make_unique<Chance>()), _platform(Platform::Settings()) {
     [[maybe_unused]] static const bool logsLibraries = (Game::NxLogger::Init(), true);
     ResetStatics();
 }

@@ -103,6 +103,8 @@ protected:
     virtual bool IsWaiting() { return false; }
 
 private:
+    struct Chance;
+    std::unique_ptr<Chance> _chance;
     PlatformSettings _platform;
     Asset<Template> _stage;
     std::vector<std::weak_ptr<const Text>> _holds;

@@ -32,9 +32,13 @@ bool Serves(const SceneObject& receiver, const SceneObject& meant, Gesture gestu
     return &receiver == &meant || (!Listens(meant, gesture) && (receiver.IsWithin(meant) || &receiver == Receiver(meant, gesture)));
 }
 
+Text NameOf(const SceneObject& object) {
+    return object.Name().Replace(" (copy)", "");
+}
+
 bool HasName(const SceneObject& object, const Text& name) {
     Handle<ListCell> cell = object.Get<ListCell>();
-    return object.Name() == name || (cell && Format("{0}", cell->DataIndex()) == name) ||
+    return NameOf(object) == name || (cell && Format("{0}", cell->DataIndex()) == name) ||
            std::ranges::any_of(object.RawComponents(), [&](const auto& component) { return component->ClassName() == name; });
 }
 
@@ -48,9 +52,9 @@ bool LiesOnPath(const SceneObject& object, const Array<Text>& path) {
 
 Text ShortName(const SceneObject& object) {
     const SceneObject& window = Sight::WindowOf(object);
-    if (&window == &object) return object.Name();
+    if (&window == &object) return NameOf(object);
     Handle<ListCell> cell = object.Above<ListCell>();
-    return window.Name() + (cell ? Format("/{0}/", cell->DataIndex()) : Text("/")) + object.Name();
+    return NameOf(window) + (cell ? Format("/{0}/", cell->DataIndex()) : Text("/")) + NameOf(object);
 }
 
 const Label* LabelOf(const Seen& seen) {
@@ -162,7 +166,7 @@ bool Sight::IsHidden(const Seen& seen, const PixelRect& area) const {
 Text Sight::Describe() const {
     Array<Text> windows;
     for (const Seen& seen : _all) {
-        if (const Text& name = WindowOf(seen.What->Object()).Name(); !windows.Contains(name)) windows.Add(name);
+        if (Text name = NameOf(WindowOf(seen.What->Object())); !windows.Contains(name)) windows.Add(name);
     }
     Text lines = "On the screen:";
     for (const Text& name : windows) lines += " " + name;
@@ -191,7 +195,7 @@ const SceneObject& Sight::WindowOf(const SceneObject& object) {
 }
 
 Text Sight::PathOf(const SceneObject& object) {
-    return &object == &WindowOf(object) ? object.Name() : PathOf(*object.Parent()) + "/" + object.Name();
+    return &object == &WindowOf(object) ? NameOf(object) : PathOf(*object.Parent()) + "/" + NameOf(object);
 }
 
 }  // namespace game

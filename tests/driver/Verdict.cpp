@@ -14,7 +14,8 @@ void JudgeLog(Driver& driver) {
         if (line.Level == engine::LogLevel::Error) ADD_FAILURE() << "An error was logged and not taken: " << line.Message;
     }
     if (!testing::Test::HasFailure()) return;
-    for (const LogLine& line : log) std::cerr << line.Message << '\n';
+    constexpr size_t kLastLines = 30;
+    for (const LogLine& line : std::span(log).last(std::min<size_t>(log.Count(), kLastLines))) std::cerr << line.Message << '\n';
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "tests/client/gallery/Faults.h"
 
-#include "engine/platform/Screen.h"
 #include "engine/render/SpriteView.h"
+#include "engine/render/Surface.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TextInput.h"
