@@ -1,5 +1,4 @@
 #include "core/BuildSettings.h"
-#include "core/PlainLayout.h"
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
@@ -54,9 +53,10 @@ void PackTables(const TablePacker& tables, const Text& content, const Text& out)
     }
 }
 
-void PackAssets(const Text& content, const Text& out, const Text& platform) {
-    auto assets = PackAtlases(*WithPlainLayouts(OpenContent(content)));
-    if (Text faults = FindTemplateFaults(assets); !faults.IsEmpty()) throw NX::FormatError(faults);
+void PackAssets(const TablePacker& tables, const Text& content, const Text& out, const Text& platform) {
+    auto assets = PackAtlases(*OpenContent(content));
+    if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
+        throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
     WriteFolder(out + "/" + platform, PackArchives(*assets, singles, platform));
     WriteFolder(out + "/Resources", BuiltInFiles(*assets));
@@ -71,8 +71,9 @@ int main(int count, char** arguments) {
     }
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
+        std::cerr << tables.FindUntranslated() << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting");
         PackTables(tables, arguments[1], arguments[2]);
-        PackAssets(arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
+        PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

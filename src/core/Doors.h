@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/NotBuiltYet.h"
 #include "core/ReturnTarget.h"
 #include "engine/log/Log.h"
 #include "protocol/Message.h"
@@ -16,7 +17,7 @@ public:
     void Connect(void (*open)(A...)) { _open = open; }
     void operator()(A... args) const {
         if (_open) return _open(std::move(args)...);
-        Log::Warning(_name + " is not built yet.");
+        NotBuiltYet(_name);
         auto run = [](const auto& argument) {
             if constexpr (std::convertible_to<decltype(argument), Action<>>) argument();
         };

@@ -3,10 +3,6 @@
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Image;
-}
-
 namespace game {
 
 /// The two overlays that lie over every window: one while a window opens, one while a request waits for its reply. Both are switches.

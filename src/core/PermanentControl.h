@@ -4,11 +4,6 @@
 #include "core/ReturnTarget.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Camera;
-class Canvas;
-}  // namespace engine
-
 namespace protocol {
 struct M2C_CreateBattle;
 }
@@ -74,7 +69,7 @@ protected:
 
 private:
     Handle<EscapeManager> _escape;
-    Handle<Camera> _alertCamera;
+    OptionalHandle<Camera> _alertCamera;
     Handle<Canvas> _alertCanvas;
     Handle<LoadMask> _loadMask;
     Handle<SolidColorMask> _solidColorMask;

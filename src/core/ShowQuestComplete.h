@@ -4,11 +4,6 @@
 
 #include <deque>
 
-namespace engine {
-class Button;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 struct QuestSetting;

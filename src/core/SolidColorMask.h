@@ -3,11 +3,6 @@
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class AlphaTween;
-class Image;
-}  // namespace engine
-
 namespace game {
 
 /// One colour that fades in over the whole screen and stays until `Out`. `PermanentControl` shows it while scenes change.

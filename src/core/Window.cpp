@@ -2,8 +2,10 @@
 
 #include "core/PermanentControl.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/template/FieldBinder.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "libs/utilities/Format.h"
 
 namespace game {
@@ -54,15 +56,29 @@ Handle<SceneObject> Window::ParentOf(Layer layer) {
     return layer == Layer::Front && GData::FrontCanvas ? GData::FrontCanvas : GData::MainCanvas;
 }
 
+void Window::OnAdded() {
+    Object().SetAnchors({0, 0}, {1, 1});
+    Object().SetCorners({}, {});
+}
+
+Array<Handle<SceneObject>> Window::ObjectsOf(std::string_view name) {
+    Field field = FindField(name);
+    if (!field) return FindForField(Object(), name);
+    bool isButton = field.Type == &TypeOf<Handle<Button>>() || field.Type == &TypeOf<OptionalHandle<Button>>();
+    Handle<SceneObject> object = isButton ? *static_cast<Handle<Button>*>(field.Address) : nullptr;
+    return object ? Array {object} : Array<Handle<SceneObject>>();
+}
+
 void Window::Begin(const WindowSetup& setup, const Opening& opening, Ending end) {
     _end = std::move(end);
     for (const char* name : {"_maskBtn", "_closeBtn", "_cancelBtn"}) {
-        Field field = FindField(name);
-        if (!field || field.Type != &TypeOf<Handle<Button>>()) continue;
-        if (auto& button = *static_cast<Handle<Button>*>(field.Address)) button->Click.Add({this, &Window::CloseWnd});
+        for (const Handle<SceneObject>& object : ObjectsOf(name)) {
+            if (auto button = object->Get<Button>()) button->Click.Add({this, &Window::CloseWnd});
+        }
     }
     if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::CloseWnd});
     if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry(Action<>());
+    RebuildLayout(this);  // so that lists know their room when they are filled
     OnPlaced();
     // A window that cannot be filled must not stay.
     if (opening.Fill && !Guard(ClassName(), "SetData", [&] { opening.Fill(*this); })) return Close();

@@ -38,15 +38,15 @@ struct WindowSetup {
 ///         void SetData(int points);
 ///     private:
 ///         Handle<Label> _pointsText;
-///         Handle<Button> _maskBtn, _closeBtn;
 ///     };
 ///
-///     COMPONENT_FIELDS(PointsWnd, _pointsText, _maskBtn, _closeBtn)      // PointsWnd.cpp
+///     COMPONENT_FIELDS(PointsWnd, _pointsText)                          // PointsWnd.cpp
 ///     const WindowSetup PointsWnd::Setup {.Template = "Assets/Bundles/GUI/PointsWnd/PointsWnd"};
 ///     void PointsWnd::Create(int points) { Open<PointsWnd>(points); }
 ///     void PointsWnd::SetData(int points) { _pointsText->text = Format("{0}", points); }
 ///
-/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, and so does the back key. Closing gives back what was loaded. For
+/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, with or without such a field, and so does the back key.
+/// Closing gives back what was loaded. For
 /// requests see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a first window.
 class Window : public Component {
     COMPONENT(Window)
@@ -87,6 +87,8 @@ protected:
     /// It has its place and its assets, and is about to be filled.
     virtual void OnPlaced() {}
 
+    /// It fills its parent unless its layout places it.
+    void OnAdded() override;
     void OnDestroyed() override;
 
 private:
@@ -135,6 +137,7 @@ private:
     static void Open(const WindowSetup& setup, Opening opening);
     static Routine Load(const WindowSetup& setup, Opening opening, Ending end);
     static Handle<SceneObject> ParentOf(Layer layer);
+    Array<Handle<SceneObject>> ObjectsOf(std::string_view field);
     void Begin(const WindowSetup& setup, const Opening& opening, Ending end);
 
     template <class T, class... A>

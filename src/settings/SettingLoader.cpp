@@ -3,6 +3,7 @@
 #include "libs/settings/SettingIO.h"
 #include "libs/utilities/Logger.h"
 #include "libs/utilities/Utility.h"
+#include "settings/Captions.h"
 #include "settings/GameSettingContext.h"
 #include "settings/GameTools.h"
 
@@ -19,7 +20,7 @@ std::filesystem::path ToPath(const Text& text) {
 
 void LoadFolder(SettingContext& context, const Text& folder) {
     if (!std::filesystem::is_directory(ToPath(folder))) throw ArgumentError("Argument shared-setting-path not found: " + folder);
-    context.LoadFromXmlFilesTogether([&](std::string_view file) { return SettingIO::LoadFile(Format("{0}/{1}", folder, file)); });
+    context.LoadFromXmlFilesTogether([&](std::string_view file) { return ReadTableFile(folder, file); });
 }
 
 void LoadDataFile(SettingContext& context, std::span<const uint8_t> file, const SettingContextSeriailizationOptions& options) {

@@ -39,9 +39,10 @@ using enum FaultKind;
 const Planted kPlanted[] {
     {"Nothing", {}, "<Button color='#335577' size='200 60'><Label stretch='all' text='Fine'/></Button><Label pos='0 90' text='Too'/>"},
     {"VeilWithABox", {}, "<Button color='#335577'><Label text='Old'/></Button><Image stretch='all' color='#000000A0'/><Label text='New'/>"},
+    {"CoveredOnPurpose", {}, "<Button color='#335577'><Image color='#00000080'><with><PressStop/></with></Image></Button>"},
     {"ButtonToScrollTo",
      {},
-     "<ScrollArea size='200 200' Content='All'><Object name='All' size='200 2000'><Button pos='0 -900' "
+     "<ScrollArea size='200 200' content='All'><Object name='All' size='200 2000'><Button pos='0 -900' "
      "color='#335577'/></Object></ScrollArea>"},
     {"ClickThatThrows", FaultKind::Error, "<Button name='Bad' color='#335577'/>",
      [](GalleryClient& client) {
@@ -52,7 +53,7 @@ const Planted kPlanted[] {
     {"UnknownText", MissingText, "<Label name='Words' size='400 60'/>",
      [](GalleryClient&) { World::FindNamed("Words")->Get<Label>()->text = GetString(987654); }},
     {"UnknownSpriteInALayout", MissingAsset, "<Image sprite='Assets/Resources/nowhere.png'/>"},
-    {"SpriteThatNobodySet", MissingAsset, "<Image name='Icon'/>"},
+    {"SpriteThatNobodySet", MissingAsset, "<Image name='Icon' plain='false'/>"},
     {"UnknownTemplate", MissingAsset, "", [](GalleryClient&) { AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/Nowhere"); }},
     {"TextWithoutRoom", CutOff, "<Label size='80 30' text='Far too many words for such a little place, however small they are'/>"},
     {"TextUnderAClip", CutOff, "<ClipArea size='60 60'><Label size='400 60' text='Cut at both ends'/></ClipArea>"},

@@ -3,7 +3,6 @@
 #include "app/Doors.h"
 #include "core/GData.h"
 #include "core/Game.h"
-#include "core/GameDefine.h"
 #include "core/PermanentControl.h"
 #include "core/ServerOption.h"
 #include "core/language/LanguageController.h"
@@ -68,7 +67,6 @@ SampleClient::SampleClient(const ClientOptions& options)
     Screen::Set(options.ScreenSize);
     Font::SetDefault({});
     SharedTables::Lend(options.Language);
-    GameDefine::IsR18 = false;
     GData::SetServerTime(Server.Now());
     ConnectDoors();
     SetStage();

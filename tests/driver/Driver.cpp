@@ -5,7 +5,6 @@
 #include "core/Game.h"
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
-#include "core/PlainLayout.h"
 #include "core/ServerOption.h"
 #include "core/assets/AssetLoader.h"
 #include "core/language/LanguageController.h"
@@ -15,7 +14,9 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
 #include "engine/prefs/Prefs.h"
+#include "engine/scroll/ScrollArea.h"
 #include "engine/scroll/ScrollList.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Probability.h"
@@ -38,7 +39,7 @@ void ResetStatics() {
     GData::LocalSettings = {};
     GData::IsFirsLogin = GData::IsLoginIn = GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = false;
     GData::ShowItemExpireConvers = {};
-    GameDefine::IsR18 = true;
+    GameDefine::IsR18 = false;
     QTMHelper::Instance = {};
     LanguageController::InitLanguageForDialogTest("");
     AssetLoader::Mount({});
@@ -114,7 +115,7 @@ Driver::~Driver() {
 void Driver::SetStage() {
     // Open for good, so that nothing is decoded twice.
     static const Archive& builtIn = *new Archive(Archive::Open(SampleContent("Assets/Resources/")));
-    static const Archive& bundles = *new Archive(Archive::Open(WithPlainLayouts(SampleContent("Assets/Bundles/"))));
+    static const Archive& bundles = *new Archive(Archive::Open(SampleContent("Assets/Bundles/")));
     BuiltIn::Use(builtIn);
     AssetLoader::Mount(bundles, [this](const Text& path, bool all) { return NoteLoad(path, all); });
     World::Make("Options")->Add<ServerOption>();
@@ -186,10 +187,11 @@ void Driver::Type(const Aim& input, const Text& text) {
 void Driver::Choose(const Aim& dropDown, const Text& option) {
     Press(dropDown);
     Handle<SceneObject> entry;
-    for (const Handle<Label>& label : World::FindAll<Label>()) {
-        if (label->text == option && Sight::WindowOf(label->Object()).Name() == "Options") entry = label;
+    for (const Handle<Button>& button : World::FindAll<Button>()) {
+        if (button->Object().Name() == option && Sight::WindowOf(button->Object()).Name() == "Options") entry = button;
     }
     if (!entry) Fail(Format("{0} does not offer \"{1}\".", NameOf(dropDown), option));
+    if (Handle<ScrollArea> list = entry->Above<ScrollArea>()) list->ShowChild(entry);
     Press(entry);
 }
 

@@ -2,11 +2,6 @@
 
 #include "core/Window.h"
 
-namespace engine {
-class AlphaTween;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 /// A line of text that fades by itself.

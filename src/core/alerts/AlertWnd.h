@@ -2,11 +2,6 @@
 
 #include "core/EscapeManager.h"
 
-namespace engine {
-class Button;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 /// Tells the player something, with one button. It opens at once and needs no archive. There is never more than one: a new request replaces

@@ -2,11 +2,6 @@
 
 #include "core/EscapeManager.h"
 
-namespace engine {
-class Button;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 /// Asks the player a question. It opens at once and needs no archive; each question is a window of its own, the newest on top. The back key

@@ -8,12 +8,16 @@ namespace game {
 
 static constexpr uint32_t kUnknownResult = 1009;
 
-void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others) {
+void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others,
+                        std::span<const FormatArg> args) {
     auto found = std::ranges::find(texts, code, &ResultText::Code);
     if (found != texts.end()) {
         if (found->Instead) return found->Instead();
-        if (found->Shown == As::Alert) AlertWnd::Create(found->Text);
-        if (found->Shown == As::Toast) AlertMessage::Create(GetString(found->Text));
+        Text words = found->Words   ? found->Words()
+                     : args.empty() ? GetString(found->Text)
+                                    : FormatString(Tables().String, found->Text, args);
+        if (found->Shown == As::Alert) AlertWnd::Create({}, words);
+        if (found->Shown == As::Toast) AlertMessage::Create(words);
         return;
     }
     Text name = MemberName(type, code);

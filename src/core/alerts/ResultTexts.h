@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "libs/utilities/Format.h"
 
 namespace game {
 
@@ -15,29 +16,42 @@ struct ResultText {
     uint32_t Text;
     As Shown = As::Alert;
     void (*Instead)() = nullptr;
+    NX::Text (*Words)() = nullptr;  // in place of the id
 };
 
 namespace Detail {
-void ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others);
+void ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others, std::span<const FormatArg> args);
+
+template <class Reply>
+auto ResultOf(const Reply& reply) {
+    if constexpr (requires { reply.Result; }) {
+        return reply.Result;
+    } else {
+        return reply.result;
+    }
 }
+}  // namespace Detail
 
 /// What a window says to the refusals of one reply. The table stands beside the window that shows it:
 ///
 ///     using Result = M2C_VoteTarget::ResultType;
 ///     static const ResultTexts<M2C_VoteTarget> kVoteTarget {Run(Result::Load_Db_Fail, 35441, 8),  // eight codes in a row
 ///                                                           {Result::Full, 35450, As::Toast},
+///                                                           {Result::TooMany, [] { return FormatString(35451, MostVotes()); }},
 ///                                                           {Result::Closed, &VoteWnd::Create}};
 ///
 ///     if (kVoteTarget.ShowError(reply)) return;
+///     if (kVoteTarget.ShowError(reply, name)) return;                      // fills {0} in whichever text is shown
 ///     if (held < cost) return kVoteTarget.Show(Result::Amount_Not_Enough);  // refused without a request
 template <class Reply>
 class ResultTexts {
 public:
-    using Code = decltype(Reply::Result);
+    using Code = decltype(Detail::ResultOf(std::declval<Reply>()));
 
     struct Entry {
         Entry(Code code, uint32_t text, As shown = As::Alert) : Texts {{int64_t(code), text, shown}} {}
         Entry(Code code, void (*instead)()) : Texts {{int64_t(code), 0, As::Nothing, instead}} {}
+        Entry(Code code, Text (*words)(), As shown = As::Alert) : Texts {{int64_t(code), 0, shown, nullptr, words}} {}
         Entry(std::vector<ResultText> run) : Texts(std::move(run)) {}
         std::vector<ResultText> Texts;
     };
@@ -49,12 +63,17 @@ public:
     }
 
     /// False for a success, else true: there is nothing for the window to go on with.
-    bool ShowError(const Ref<Reply>& reply) const {
-        if (reply->Result == _success) return false;
-        Show(reply->Result);
-        return true;
+    template <class... A>
+    bool ShowError(const Ref<Reply>& reply, const A&... args) const {
+        Code code = Detail::ResultOf(*reply);
+        if (code != _success) Show(code, args...);
+        return code != _success;
     }
-    void Show(Code code) const { Detail::ShowResult(TypeOf<Code>(), static_cast<int64_t>(code), _texts, _others); }
+    template <class... A>
+    void Show(Code code, const A&... args) const {
+        Detail::ShowResult(TypeOf<Code>(), static_cast<int64_t>(code), _texts, _others,
+                           std::array<FormatArg, sizeof...(A)> {FormatArg(args)...});
+    }
 
 private:
     std::vector<ResultText> _texts;

@@ -3,13 +3,6 @@
 #include "core/Busy.h"
 #include "core/assets/AssetLoader.h"
 
-namespace engine {
-class AudioClip;
-class Sprite;
-class SpriteAtlas;
-class Template;
-}  // namespace engine
-
 namespace game {
 
 enum class ResourceKind : uint8_t {

@@ -6,8 +6,6 @@
 
 namespace engine {
 class Drawable;
-class Image;
-class Label;
 class Manifest;
 }  // namespace engine
 

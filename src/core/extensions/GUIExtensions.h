@@ -4,11 +4,8 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
-class Image;
-class Label;
-class Particles;
 class SpriteView;
-}  // namespace engine
+}
 
 namespace game {
 

@@ -113,6 +113,7 @@ Routine LanguageController::LanguageSet(Action<float> callLoading) {
     callLoading(0.5f);
     _opt = option;
     _font1.Font = first.GetAsset();
+    if (_font1.Font) Font::SetDefault(_font1.Font);  // for every label that names none
     _font1.LineSpacing = option->Font1LineSpacing;
     _font2.Font = second.GetAsset();
     _font2.LineSpacing = option->Font2LineSpacing;

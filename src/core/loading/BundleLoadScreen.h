@@ -6,11 +6,6 @@
 
 #include <deque>
 
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 class ShowHeroPicObj;

@@ -4,11 +4,6 @@
 #include "core/LocalSettingContext.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 /// Loads the tables and shows how far it is. It stays, as a background for what follows, until its owner destroys it. When the load fails,

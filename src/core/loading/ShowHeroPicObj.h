@@ -5,13 +5,6 @@
 #include "engine/scene/Component.h"
 #include "rules/heroes/HeroKinds.h"
 
-namespace engine {
-class Button;
-class Image;
-class Label;
-class PositionTween;
-}  // namespace engine
-
 namespace game {
 
 /// Heroes to leaf through while something loads. The texts of the tables name them.

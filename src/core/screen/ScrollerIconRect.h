@@ -4,12 +4,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Image;
-class Label;
-class RowLayout;
-}  // namespace engine
-
 namespace game {
 
 /// Marks at the end of a list that there is more to see.

@@ -3,33 +3,36 @@
 #include "libs/utilities/Format.h"
 
 namespace engine {
-namespace {
 
-Text PlaceOf(const AssetFile& file, ptrdiff_t offset) {
-    std::string_view before = file.AsText().substr(0, static_cast<size_t>(std::max<ptrdiff_t>(offset, 0)));
-    return Format("{0}, line {1}, column {2}: ", file.Path, std::ranges::count(before, '\n') + 1,
-                  before.size() - (before.rfind('\n') + 1) + 1);
+Text XmlFile::Place::Describe(const Text& message) const {
+    if (!File) return message;
+    std::string_view before = File->AsText().substr(0, static_cast<size_t>(std::max<ptrdiff_t>(Offset, 0)));
+    return Format("{0}, line {1}, column {2}: {3}", File->Path, std::ranges::count(before, '\n') + 1,
+                  before.size() - (before.rfind('\n') + 1) + 1, message);
 }
 
-}  // namespace
-
-XmlFile::XmlFile(const AssetFile& file) : _file(file) {
+XmlFile::XmlFile(const AssetFile& file) : _file(&file) {
     auto result = _document.load_buffer(file.Content.begin(), file.Content.Count(), pugi::parse_default, pugi::encoding_utf8);
-    if (!result) throw FormatError(PlaceOf(file, result.offset) + result.description());
+    if (!result) Place {_file, result.offset}.Fail(result.description());
 }
 
 XmlFile::XmlFile(const AssetFile& file, const char* root) : XmlFile(file) {
     if (Root().name() != std::string_view(root)) Fail(Root(), Text("the root element must be <") + root + ">.");
 }
 
+XmlFile::Place XmlFile::PlaceOf(pugi::xml_node node, pugi::xml_attribute attribute) const {
+    // Only elements know their place, but all names lie in one text.
+    if (_file) return {_file, node.offset_debug() + (attribute ? attribute.name() - node.name() : 0)};
+    auto found = _places.find(attribute ? static_cast<const void*>(attribute.internal_object()) : node.internal_object());
+    return found == _places.end() ? Place() : found->second;
+}
+
 void XmlFile::Fail(pugi::xml_node at, const Text& message) const {
-    throw FormatError(PlaceOf(_file, at.offset_debug()) + message);
+    PlaceOf(at).Fail(message);
 }
 
 void XmlFile::Fail(pugi::xml_node node, pugi::xml_attribute at, const Text& message) const {
-    if (!at) Fail(node, message);
-    // Only elements know their place, but all names lie in one text.
-    throw FormatError(PlaceOf(_file, node.offset_debug() + (at.name() - node.name())) + message);
+    PlaceOf(node, at).Fail(message);
 }
 
 bool XmlFile::Read(pugi::xml_node node, const char* name, const TypeInfo& type, void* value) const {

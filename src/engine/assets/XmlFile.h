@@ -9,6 +9,22 @@ namespace engine {
 /// A content file as XML. Its errors name the file, the line and the column. Include it in source files alone.
 class XmlFile {
 public:
+    /// Where something was written.
+    struct Place {
+        const AssetFile* File = nullptr;
+        ptrdiff_t Offset = 0;
+
+        /// The message behind file, line and column.
+        Text Describe(const Text& message) const;
+        [[noreturn]] void Fail(const Text& message) const { throw FormatError(Describe(message)); }
+    };
+
+    /// An empty one, to be put together from other files. Each of its elements and attributes is given its place in those.
+    XmlFile() = default;
+    pugi::xml_node Document() { return _document; }
+    void SetPlace(const void* part, const Place& place) { _places[part] = place; }
+    Place PlaceOf(pugi::xml_node node, pugi::xml_attribute attribute = {}) const;
+
     /// Throws `FormatError` when the file is no XML.
     explicit XmlFile(const AssetFile& file);
     /// The same when its root element is another one.
@@ -28,7 +44,8 @@ public:
     bool Read(pugi::xml_node node, const char* name, const TypeInfo& type, void* value) const;
 
 private:
-    const AssetFile& _file;
+    const AssetFile* _file = nullptr;
+    std::unordered_map<const void*, Place> _places;
     pugi::xml_document _document;
 };
 

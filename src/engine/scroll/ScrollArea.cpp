@@ -4,34 +4,34 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(ScrollArea, Content, Viewport, Horizontal, Vertical, Scrolled)
+COMPONENT_FIELDS(ScrollArea, content, viewport, horizontal, vertical, Scrolled)
 
 ScrollArea::Reach ScrollArea::Along(Axis axis) const {
-    Rect view = View().Bounds(), content = Content->Bounds();
-    Vector3 place = Content->Position(), scale = Content->Scale();
+    Rect view = View().Bounds(), inside = content->Bounds();
+    Vector3 place = content->Position(), scale = content->Scale();
     if (axis == Axis::Horizontal) {
-        return {view.X - (place.X + content.X * scale.X), place.X + content.Right() * scale.X - view.Right()};
+        return {view.X - (place.X + inside.X * scale.X), place.X + inside.Right() * scale.X - view.Right()};
     }
-    return {place.Y + content.Top() * scale.Y - view.Top(), view.Y - (place.Y + content.Y * scale.Y)};
+    return {place.Y + inside.Top() * scale.Y - view.Top(), view.Y - (place.Y + inside.Y * scale.Y)};
 }
 
 float ScrollArea::Progress() const {
-    if (!Content) return 0;
-    Reach reach = Along(Vertical ? Axis::Vertical : Axis::Horizontal);
+    if (!content) return 0;
+    Reach reach = Along(vertical ? Axis::Vertical : Axis::Horizontal);
     float whole = reach.Before + reach.After;
     return whole > 0 ? std::clamp(reach.Before / whole, 0.0f, 1.0f) : 0;
 }
 
 void ScrollArea::SetProgress(float progress) {
-    if (!Content) return;
+    if (!content) return;
     Rest();
-    Reach reach = Along(Vertical ? Axis::Vertical : Axis::Horizontal);
+    Reach reach = Along(vertical ? Axis::Vertical : Axis::Horizontal);
     float way = (reach.Before + reach.After) * progress - reach.Before;
-    MoveBy(Vertical ? Vector2 {0, way} : Vector2 {-way, 0});
+    MoveBy(vertical ? Vector2 {0, way} : Vector2 {-way, 0});
 }
 
 void ScrollArea::ShowChild(const Handle<SceneObject>& object) {
-    if (!Content || !object) return;
+    if (!content || !object) return;
     Rest();
     Rect view = View().Bounds(), bounds = object->Bounds();
     Vector3 low = View().ToLocal(object->ToWorld({bounds.X, bounds.Y, 0})),
@@ -45,37 +45,37 @@ void ScrollArea::ShowChild(const Handle<SceneObject>& object) {
 }
 
 Vector2 ScrollArea::GetSnapToPosition(const SceneObject& child) const {
-    RebuildLayout(Content);
-    Vector3 place = child.Position() + (Viewport ? Viewport->Position() : Vector3 {});
+    RebuildLayout(content);
+    Vector3 place = child.Position() + (viewport ? viewport->Position() : Vector3 {});
     return {-place.X, -place.Y};
 }
 
 void ScrollArea::SnapTo(const SceneObject& child) {
-    if (!Content) return;
+    if (!content) return;
     Rest();
     Vector2 place = GetSnapToPosition(child);
-    Content->SetPosition({place.X, place.Y, 0});
+    content->SetPosition({place.X, place.Y, 0});
 }
 
 void ScrollArea::MoveBy(Vector2 way) {
-    if (!Content) return;
-    Vector3 place = Content->Position();
-    if (Horizontal) {
+    if (!content) return;
+    Vector3 place = content->Position();
+    if (horizontal) {
         // What is smaller than the view stays at its start.
         Reach reach = Along(Axis::Horizontal);
         place.X += std::min(std::max(way.X, -reach.After), reach.Before);
     }
-    if (Vertical) {
+    if (vertical) {
         Reach reach = Along(Axis::Vertical);
         place.Y += std::max(std::min(way.Y, reach.After), -reach.Before);
     }
-    Content->SetPosition(place);
+    content->SetPosition(place);
 }
 
 void ScrollArea::Settle() {
-    if (!Content) return;
+    if (!content) return;
     MoveBy({});
-    Vector3 place = Content->Position();
+    Vector3 place = content->Position();
     if (!(std::exchange(_lastPlace, place) == place)) Scrolled.Raise(*this);
 }
 

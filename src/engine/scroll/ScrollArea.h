@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/OptionalHandle.h"
 #include "engine/scroll/Scroller.h"
 
 namespace engine {
@@ -10,8 +11,8 @@ class ScrollArea final : public Scroller {
 
 public:
     /// What moves: a child of the viewport, or of this object where there is none.
-    Handle<SceneObject> Content, Viewport;
-    bool Horizontal = false, Vertical = true;
+    OptionalHandle<SceneObject> content, viewport;
+    bool horizontal = false, vertical = true;
     /// Once in a frame in which the content moved, whoever moved it.
     Event<ScrollArea&> Scrolled;
 
@@ -26,7 +27,7 @@ public:
     void SnapTo(const SceneObject& child);
 
 protected:
-    SceneObject& View() const override { return Viewport ? *Viewport : Object(); }
+    SceneObject& View() const override { return viewport ? *viewport : Object(); }
     void MoveBy(Vector2 way) override;
     void Settle() override;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/OptionalHandle.h"
 #include "engine/scroll/Scroller.h"
 
 namespace engine {
@@ -109,7 +110,7 @@ private:
     };
 
     Handle<ListSource> _source;
-    Handle<SceneObject> _content;
+    OptionalHandle<SceneObject> _content;
     std::vector<float> _starts, _sizes;
     std::vector<Cell> _cells, _pool;             // those in view, and those that wait to be
     std::vector<Handle<ListCell>> _came, _left;  // for the events

@@ -9,7 +9,9 @@ namespace engine {
 /// files alone.
 class FieldReader {
 public:
-    FieldReader(const XmlFile& xml, ValueContext context) : _xml(xml), _context(std::move(context)) {}
+    /// `said` gets the address of each field that is set.
+    FieldReader(const XmlFile& xml, ValueContext context, std::set<const void*>* said = nullptr)
+        : _xml(xml), _context(std::move(context)), _said(said) {}
 
     void Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const;
     /// What `<set>` and `<list>` give the field that they name.
@@ -25,6 +27,7 @@ public:
 private:
     const XmlFile& _xml;
     ValueContext _context;
+    std::set<const void*>* _said;
 
     void ReadItem(pugi::xml_node item, const Field& element) const;
 };

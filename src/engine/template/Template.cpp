@@ -1,6 +1,7 @@
 #include "engine/template/Template.h"
 
 #include "engine/assets/AssetFiles.h"
+#include "engine/template/Expansion.h"
 #include "engine/template/TemplateBuilder.h"
 
 namespace engine {
@@ -97,7 +98,8 @@ void Template::Build() {
     auto objects = std::make_shared<Pattern>();
     _objects = objects;
     bool refersToOthers = false;
-    TemplateBuilder(_source->Xml, Path, *objects, [&](std::string_view path) {
+    Expansion expansion(_source->Xml, Path);
+    TemplateBuilder(expansion.Xml(), Path, *objects, [&](std::string_view path) {
         auto other = FindAsset<Template>(ResolvePath(Path, path));
         if (!other) return other;
         refersToOthers = true;
@@ -111,7 +113,6 @@ void Template::Build() {
     if (refersToOthers) {
         for (const auto& root : objects->Roots()) root->GetOrAdd<TemplateKeeper>();
     }
-    _isBuilt = true;
 }
 
 void Template::CloseGroup() {

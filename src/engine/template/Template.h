@@ -19,7 +19,7 @@ public:
     Handle<SceneObject> Root() const { return _objects ? _objects->Root() : nullptr; }
     const std::shared_ptr<const Pattern>& Objects() const { return _objects; }
 
-    /// From a text that is no file, as tests have them. Throws `FormatError`.
+    /// From a text that is no file, as tests have them; with a path in "Assets/" the theme and the kit hold for it. Throws `FormatError`.
     static Asset<Template> Parse(std::string_view text, Text path = "Template");
 
 protected:
@@ -32,7 +32,6 @@ protected:
     /// Keeps alive what copies refer to in other templates. Templates that name each other share one, so they end together.
     using Group = std::vector<std::shared_ptr<const void>>;
     std::shared_ptr<const Group> _group;
-    bool _isBuilt = false;
 
     template <class T>
     static AnyAsset Decode(const AssetFile& file);

@@ -1,18 +1,25 @@
 #include "engine/template/TemplateBuilder.h"
 
 #include "engine/animation/StatePlayer.h"
+#include "engine/log/Log.h"
 #include "engine/scene/Anchor.h"
+#include "engine/template/Expansion.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "libs/utilities/Format.h"
 
 namespace engine {
 
 namespace {
 
-constexpr int kMaxDepth = 100;
-
 // Those that are no fields of components.
-constexpr std::string_view kObjectAttributes[] {"name",  "hidden", "tag",  "layer", "anchor", "stretch",
-                                                "inset", "pos",    "size", "pivot", "scale",  "angles"};
+constexpr std::string_view kObjectAttributes[] {"name", "hidden", "tag",   "layer", "anchor", "stretch", "inset",
+                                                "pos",  "size",   "pivot", "scale", "angles", "at",      "grow"};
+
+/// The `size` of sprites in the world, particles and the like, which have no use for a rectangle.
+Field OwnSize(std::span<Component* const> components) {
+    return !components.empty() && dynamic_cast<Drawable*>(components.front()) ? components.front()->FindFileField("size") : Field();
+}
 
 bool IsObject(pugi::xml_node node) {
     char first = node.name()[0];
@@ -24,11 +31,12 @@ bool IsObject(pugi::xml_node node) {
 void TemplateBuilder::Build() {
     pugi::xml_node root = _xml.Root();
     if (root.name() == std::string_view("Scene")) {
-        for (pugi::xml_node node : root.children()) MakeObject(node, nullptr, 0);
+        for (pugi::xml_node node : root.children()) MakeObject(node, nullptr);
     } else {
-        MakeObject(root, nullptr, 0);
+        MakeObject(root, nullptr);
     }
     for (const Made& made : _made) Fill(made);
+    for (const Made& made : _made) BindByName(made);
     for (const Made& made : _made) {
         for (pugi::xml_node node : made.Node.children("on")) Bind(node, *made.Object);
         auto player = made.Object->Get<StatePlayer>();
@@ -37,24 +45,18 @@ void TemplateBuilder::Build() {
     }
 }
 
-void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent, int depth) {
+void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent) {
     if (!IsObject(node)) _xml.Fail(node, Format("<{0}> has no meaning here.", node.name()));
-    if (depth > kMaxDepth) _xml.Fail(node, "the objects lie too deep in each other.");
     std::string_view kind = node.name(), name = node.attribute("name").value();
     Made made {.Node = node};
-    if (kind == "Include") {
-        made.Object = &Include(node, parent);
-        for (auto& component : made.Object->RawComponents()) made.Components.push_back(component.get());
-    } else {
-        made.Object = &_objects.Make(kind, parent);
-        if (kind != "Object") AddComponent(node, made);
-    }
+    made.Object = &_objects.Make(kind, parent);
+    if (kind != "Object") AddComponent(node, made);
     if (!name.empty()) {
         if (name.find_first_of(" ,/#@") != std::string_view::npos) _xml.Fail(node, Format("\"{0}\" is no name.", name));
         made.Object->SetName(name);
     }
     SceneObject* object = made.Object;
-    _names[name.empty() ? kind : name].push_back({object, nullptr});
+    _names[name.empty() ? kind : name].push_back({object, nullptr, _xml.PlaceOf(node, node.attribute("name")).File});
     _made.push_back(made);
 
     // Components first: another template may take the root while its children still load.
@@ -63,26 +65,21 @@ void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent, int d
             Made single {.Node = component, .Object = object};
             AddComponent(component, single);
             single.Single = single.Components.front();
-            if (pugi::xml_attribute own = component.attribute("name")) _names[own.value()].push_back({object, single.Single});
+            if (pugi::xml_attribute own = component.attribute("name")) {
+                _names[own.value()].push_back({object, single.Single, _xml.PlaceOf(component, own).File});
+                _componentNames[single.Single] = own.value();
+            }
             _made.push_back(std::move(single));
         }
     }
     for (pugi::xml_node child : node.children()) {
         std::string_view element = child.name();
         if (IsObject(child)) {
-            MakeObject(child, object, depth + 1);
+            MakeObject(child, object);
         } else if (element != "with" && element != "on" && !FieldReader::IsFieldElement(element)) {
             _xml.Fail(child, Format("<{0}> has no meaning here.", element));
         }
     }
-}
-
-SceneObject& TemplateBuilder::Include(pugi::xml_node node, SceneObject* parent) {
-    pugi::xml_attribute path = node.attribute("template");
-    Asset<Template> source = _find(path.value());
-    if (!source) return _objects.Make("Include", parent);
-    if (!source->_isBuilt) _xml.Fail(node, path, "a template cannot include itself.");
-    return _objects.Put(source->Root(), parent);
 }
 
 void TemplateBuilder::AddComponent(pugi::xml_node node, Made& made) {
@@ -98,32 +95,42 @@ Field TemplateBuilder::FindField(pugi::xml_node at, pugi::xml_attribute attribut
     for (Component* component : made.Components) {
         if (Field field = component->FindFileField(name)) return field;
     }
+    for (auto& component : made.Object->RawComponents()) {
+        if (Field field = made.Single ? Field() : component->FindFileField(name)) return field;
+    }
     _xml.Fail(at, attribute, Format("{0} has no field \"{1}\".", made.Node.name(), name));
 }
 
 void TemplateBuilder::Fill(const Made& made) {
     pugi::xml_node node = made.Node;
-    FieldReader reader(_xml, {.File = _path,
-                              .Point = [&](const HandleType& type, void* handle,
-                                           std::string_view name) { return Point(node, *made.Object, type, handle, name); },
-                              .OnAsset =
-                                  [&](const AnyAsset& asset) {
-                                      auto other = Asset<Template>::From(asset);
-                                      if (!other || other->_group) return;
-                                      _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
-                                  }});
+    XmlFile::Place at;
+    FieldReader reader(
+        _xml,
+        {.File = _path,
+         .Point = [&](const HandleType& type, void* handle, std::string_view name) { return Point(at, *made.Object, type, handle, name); },
+         .OnAsset =
+             [&](const AnyAsset& asset) {
+                 auto other = Asset<Template>::From(asset);
+                 if (!other || other->_group) return;
+                 _xml.Fail(node, "two templates cannot hold each other; name one as a pattern, with \"@\".");
+             }},
+        &_said);
     if (!made.Single) SetUp(made);
     for (pugi::xml_attribute attribute : node.attributes()) {
         std::string_view name = attribute.name();
-        if (made.Single ? name == "name" : std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes)) continue;
+        bool isOfObject =
+            std::ranges::find(kObjectAttributes, name) != std::end(kObjectAttributes) && !(name == "size" && OwnSize(made.Components));
+        if (made.Single ? name == "name" : isOfObject) continue;
+        at = _xml.PlaceOf(node, attribute);
         if (name == "enabled" && !made.Components.empty()) {
             made.Components.front()->Enable(_xml.Get<bool>(node, "enabled"));
-        } else if (name != "template" || node.name() != std::string_view("Include")) {
+        } else {
             reader.Read(node, attribute, FindField(node, attribute, made, name));
         }
     }
     for (pugi::xml_node child : node.children()) {
         if (FieldReader::IsFieldElement(child.name())) {
+            at = _xml.PlaceOf(child);
             reader.ReadElement(child, FindField(child, child.attribute("field"), made, child.attribute("field").value()));
         } else if (made.Single) {
             _xml.Fail(child, Format("<{0}> has no meaning here.", child.name()));
@@ -134,7 +141,6 @@ void TemplateBuilder::Fill(const Made& made) {
 void TemplateBuilder::SetUp(const Made& made) {
     pugi::xml_node node = made.Node;
     SceneObject& object = *made.Object;
-    // What an included template says about its root holds unless it is said anew.
     object.Show(!_xml.Get<bool>(node, "hidden", !object.IsShown()));
     object.SetTag(_xml.Get<Text>(node, "tag", object.Tag()));
     int layer = _xml.Get<int>(node, "layer", object.Parent() ? object.Parent()->Layer() : object.Layer());
@@ -142,17 +148,55 @@ void TemplateBuilder::SetUp(const Made& made) {
     if (layer != object.Layer()) object.SetLayerBelow(layer);
     object.SetScale(_xml.Get<Vector3>(node, "scale", object.Scale()));
     if (node.attribute("angles")) object.SetAngles(_xml.Get<Vector3>(node, "angles"));
-    object.SetPivot(_xml.Get<Vector2>(node, "pivot", object.Pivot()));
-    Place(node, object);
+    object.SetPivot(_xml.Get<Vector2>(node, "pivot", node.attribute("at") ? ShareOf(_xml.Get<Anchor>(node, "at")) : object.Pivot()));
+    Place(node, object, !OwnSize(made.Components));
+    PlaceInLine(node, object);
+    // An image is a plain colour only where the layout asks for just that; else it waits for a sprite.
+    Handle<Image> image = Expansion::IsThemed(_path) || node.attribute("sprite") ? object.Get<Image>() : nullptr;
+    if (image && std::ranges::count(made.Components, image.Get())) image->plain = node.attribute("color") && !node.attribute("sprite");
 }
 
-void TemplateBuilder::Place(pugi::xml_node node, SceneObject& object) {
+void TemplateBuilder::PlaceInLine(pugi::xml_node node, SceneObject& object) {
+    Handle<LineLayout> line = object.Parent() ? object.Parent()->Get<LineLayout>() : nullptr;
+    pugi::xml_attribute grow = node.attribute("grow");
+    if (grow && !line) _xml.Fail(node, grow, "only what lies in a Row or Column can grow.");
+    Handle<LayoutSize> asked = object.Get<LayoutSize>();
+    if (!line || node.select_node("with/LayoutSize[@ignore='true']")) return;
+
+    // A side that is not given, or 0: across the line it takes all the room, along it what its content needs or,
+    // where that is not known and it would have filled its parent, what is left.
+    Vector2 size = _xml.Get<Vector2>(node, "size");
+    bool isRow = line->Direction() == Axis::Horizontal;
+    float Vector2::* along = isRow ? &Vector2::X : &Vector2::Y;
+    float Vector2::* across = isRow ? &Vector2::Y : &Vector2::X;
+    Vector2 from = object.AnchorFrom(), to = object.AnchorTo(), low = object.CornerFrom(), high = object.CornerTo();
+    bool fills = from.*along != to.*along, fits = size.*along == 0 && !grow && !asked;
+    if (grow || (fits && fills && !object.Get<Sized>())) object.GetOrAdd<LayoutSize>()->grow = _xml.Get<float>(node, "grow", 1);
+    if (fills) {
+        to.*along = from.*along;
+        high.*along = low.*along + size.*along;
+    }
+    if (((size.*across == 0 && !asked) || from.*across != to.*across) && !node.attribute("inset")) {
+        from.*across = 0;
+        to.*across = 1;
+        low.*across = isRow ? line->padding.Bottom : line->padding.Left;
+        high.*across = -(isRow ? line->padding.Top : line->padding.Right);
+    }
+    object.SetAnchors(from, to);
+    object.SetCorners(low, high);
+    if (fits && object.Get<Sized>()) {
+        Handle<FitContent> fit = object.GetOrAdd<FitContent>();
+        (isRow ? fit->fitWidth : fit->fitHeight) = true;
+    }
+}
+
+void TemplateBuilder::Place(pugi::xml_node node, SceneObject& object, bool takesSize) {
     Vector2 from = object.AnchorFrom(), to = object.AnchorTo();
     ReadAnchors(node, from, to);
-    Vector2 size = object.SizeOverAnchors(), pivot = object.Pivot(), newSize = _xml.Get<Vector2>(node, "size", size);
+    Vector2 size = object.SizeOverAnchors(), pivot = object.Pivot(), newSize = takesSize ? _xml.Get<Vector2>(node, "size", size) : size;
     Vector3 place = object.AnchorPosition(), newPlace = _xml.Get<Vector3>(node, "pos", place);
     Sides inset = _xml.Get<Sides>(node, "inset");
-    bool isInset = node.attribute("inset") || node.attribute("stretch") || node.attribute("anchor");
+    bool isInset = node.attribute("inset") || node.attribute("stretch") || node.attribute("anchor") || node.attribute("at");
     bool isMoved = node.attribute("pos");
 
     auto placeAlong = [&](float Vector2::* axis, float Vector3::* axis3, float low, float high) {
@@ -176,6 +220,7 @@ void TemplateBuilder::Place(pugi::xml_node node, SceneObject& object) {
 }
 
 void TemplateBuilder::ReadAnchors(pugi::xml_node node, Vector2& from, Vector2& to) const {
+    if (node.attribute("at")) from = to = ShareOf(_xml.Get<Anchor>(node, "at"));
     if (pugi::xml_attribute anchor = node.attribute("anchor")) {
         float shares[4];
         Anchor place;
@@ -198,24 +243,41 @@ void TemplateBuilder::ReadAnchors(pugi::xml_node node, Vector2& from, Vector2& t
     if (sides != "width") from.Y = 0, to.Y = 1;
 }
 
-TemplateBuilder::Named TemplateBuilder::Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const {
+TemplateBuilder::Named TemplateBuilder::Find(const XmlFile::Place& at, std::string_view path, const SceneObject& from) const {
     std::string_view name = path.substr(0, path.find('/'));
     auto named = _names.find(name);
-    for (bool isNear : {true, false}) {
-        Named found {};
-        for (Named one : named == _names.end() ? std::vector<Named>() : named->second) {
-            if (isNear && (one.Object == &from || !one.Object->IsWithin(from))) continue;
-            if (name.size() < path.size()) one = {one.Object->Child(path.substr(name.size() + 1)).Get(), nullptr};
-            if (!one.Object) continue;
-            if (found.Object) _xml.Fail(at, Format("\"{0}\" fits several objects; write a path.", path));
-            found = one;
-        }
-        if (found.Object) return found;
+    // What the same file has named goes first, and of that the nearest: below the object, then below its parent and so on.
+    std::vector<Named> best;
+    std::pair<bool, int> bestRank;
+    for (Named one : named == _names.end() ? std::vector<Named>() : named->second) {
+        std::pair rank {one.File != at.File, one.Object == &from ? 1 : 0};
+        for (const SceneObject* around = &from; around && !one.Object->IsWithin(*around); around = around->Parent().Get()) ++rank.second;
+        if (name.size() < path.size()) one = {one.Object->Child(path.substr(name.size() + 1)).Get(), nullptr};
+        if (!one.Object || (!best.empty() && rank > bestRank)) continue;
+        if (rank != std::exchange(bestRank, rank)) best.clear();
+        best.push_back(one);
     }
-    _xml.Fail(at, Format("there is no object \"{0}\".", path));
+    if (best.empty()) at.Fail(Format("there is no object \"{0}\".", path));
+    if (best.size() > 1) at.Fail(Format("\"{0}\" fits several objects; write a path.", path));
+    return best.front();
 }
 
-bool TemplateBuilder::Point(pugi::xml_node at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const {
+void TemplateBuilder::BindByName(const Made& made) {
+    XmlFile::Place at = _xml.PlaceOf(made.Node);
+    for (Component* component : made.Components) {
+        Array<Text> unbound;
+        try {
+            unbound = FieldBinder(_said, _componentNames).Bind(*component);
+        } catch (const FormatError& error) {
+            at.Fail(error.Message());
+        }
+        if (!Expansion::IsThemed(_path)) continue;
+        for (const Text& field : unbound) Log::Warning(at.Describe(field + " is not bound: no object has its name."));
+    }
+}
+
+bool TemplateBuilder::Point(const XmlFile::Place& at, const SceneObject& from, const HandleType& type, void* handle,
+                            std::string_view name) const {
     if (name.starts_with("@")) {
         Asset<Template> other = _find(name.substr(1));
         return !other || (other->Root() && type.PointInto(handle, *other->Root()));
@@ -235,7 +297,7 @@ void TemplateBuilder::Bind(pugi::xml_node node, SceneObject& object) {
     }
     Handle<Node> target;
     if (pugi::xml_attribute name = node.attribute("target")) {
-        Named found = Find(node, name.value(), object);
+        Named found = Find(_xml.PlaceOf(node, name), name.value(), object);
         target = found.Single ? Handle<Node>(found.Single) : found.Object;
     } else {
         SceneObject* root = &object;

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/template/FieldBinder.h"
 #include "engine/template/FieldReader.h"
 #include "engine/template/Template.h"
 
 namespace engine {
 
-/// Makes the objects of one template file: first all objects with their components, then their fields, which may refer to any of them.
+/// Makes the objects of one template, as `Expansion` has written it out: first all objects with their components, then their fields, which
+/// may refer to any of them.
 class TemplateBuilder {
 public:
     /// Gives another template's root; it may be still without its content. Empty when there is none.
@@ -26,6 +28,7 @@ private:
     struct Named {
         SceneObject* Object;
         Component* Single;
+        const AssetFile* File;  // where the name was written
     };
 
     const XmlFile& _xml;
@@ -34,19 +37,22 @@ private:
     FindTemplate _find;
     std::vector<Made> _made;
     std::unordered_map<std::string_view, std::vector<Named>> _names;
+    FieldBinder::Names _componentNames;
+    std::set<const void*> _said;
 
-    void MakeObject(pugi::xml_node node, SceneObject* parent, int depth);
-    SceneObject& Include(pugi::xml_node node, SceneObject* parent);
+    void MakeObject(pugi::xml_node node, SceneObject* parent);
     void AddComponent(pugi::xml_node node, Made& made);
 
     void Fill(const Made& made);
     void SetUp(const Made& made);
-    void Place(pugi::xml_node node, SceneObject& object);
+    void Place(pugi::xml_node node, SceneObject& object, bool takesSize);
+    void PlaceInLine(pugi::xml_node node, SceneObject& object);
+    void BindByName(const Made& made);
     void ReadAnchors(pugi::xml_node node, Vector2& from, Vector2& to) const;
     void Bind(pugi::xml_node node, SceneObject& object);
     Field FindField(pugi::xml_node at, pugi::xml_attribute attribute, const Made& made, std::string_view name) const;
-    Named Find(pugi::xml_node at, std::string_view path, const SceneObject& from) const;
-    bool Point(pugi::xml_node at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const;
+    Named Find(const XmlFile::Place& at, std::string_view path, const SceneObject& from) const;
+    bool Point(const XmlFile::Place& at, const SceneObject& from, const HandleType& type, void* handle, std::string_view name) const;
 };
 
 }  // namespace engine

@@ -231,13 +231,12 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
     lately.emplace(std::move(key), _state);
 }
 
-TextLayout TextLayout::Fitting(const Text& text, TextStyle style, Vector2 room) {
-    constexpr float kLeast = 6;
+TextLayout TextLayout::Fitting(const Text& text, TextStyle style, Vector2 room, float least) {
     auto fits = [&](const TextLayout& layout) { return layout.Size().X <= room.X + 0.01f && layout.Size().Y <= room.Y + 0.01f; };
     style.BreaksWords = false;
     TextLayout layout(text, style, room.X);
     if (fits(layout)) return layout;
-    float low = kLeast, high = style.Size;
+    float low = std::min(least, style.Size), high = style.Size;
     while (high - low > 0.5f) {
         style.Size = (low + high) / 2;
         (fits(TextLayout(text, style, room.X)) ? low : high) = style.Size;

@@ -36,7 +36,7 @@ public:
     /// Without a width the lines are as long as they are.
     TextLayout(const Text& text, const TextStyle& style, float width = 0);
     /// The same in the largest size, up to that of the style, with which it fits into the room.
-    static TextLayout Fitting(const Text& text, TextStyle style, Vector2 room);
+    static TextLayout Fitting(const Text& text, TextStyle style, Vector2 room, float least = 6);
 
     Vector2 Size() const;
     float FontSize() const { return _fontSize; }

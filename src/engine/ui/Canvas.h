@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Drawable.h"
+#include "engine/scene/OptionalHandle.h"
 
 namespace engine {
 
@@ -14,7 +15,7 @@ public:
     std::optional<SortLayer> sortLayer;
     std::optional<int32_t> sortOrder;
     /// The one that sees it, from this distance; without one it lies over everything.
-    Handle<Camera> camera;
+    OptionalHandle<Camera> camera;
     float distance = 100;
 
     /// The outermost one, which fills the screen.

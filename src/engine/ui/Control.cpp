@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(Control, interactable)
+COMPONENT_FIELDS(Control, interactable, veil)
 
 namespace {
 
@@ -59,11 +59,12 @@ Color Control::TintOf(State state) {
 }
 
 void Control::OnLateFrame() {
+    if (veil) veil->Show(!interactable);
     Handle<Image> image = Object().Get<Image>();
     if (!image) return;
     State state = GetState();
     Asset<Sprite> instead = SpriteFor(state);
-    image->SetState(instead, instead ? Color::White : TintOf(state));
+    image->SetState(instead, instead || (veil && !interactable) ? Color::White : TintOf(state));
 }
 
 }  // namespace engine

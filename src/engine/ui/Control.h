@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/OptionalHandle.h"
 #include "engine/ui/Image.h"
 
 namespace engine {
@@ -11,6 +12,8 @@ class Control : public Component {
 public:
     /// Off, it takes the press and does nothing.
     bool interactable = true;
+    /// Shown while it is not interactable, over its caption too.
+    OptionalHandle<SceneObject> veil;
 
 protected:
     void OnAdded() override;

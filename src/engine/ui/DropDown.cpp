@@ -7,16 +7,41 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(DropDown, options, As("index", _index), label, Changed)
+COMPONENT_FIELDS(DropDown, options, As("index", _index), label, list, entry, Changed)
+
+namespace {
+
+// The half one shows that there are more.
+constexpr float kMostEntriesSeen = 6.5f;
+constexpr float kGap = 4;
+
+}  // namespace
 
 void DropDown::OnCreated() {
     Control::OnCreated();
-    if (label) return;
+    if (!label) MakePlainLabel();
+    if (!list || !entry) MakePlainList();
+}
+
+void DropDown::MakePlainLabel() {
     Handle<SceneObject> object = World::Make("Text", Object());
     object->SetAnchors({0, 0}, {1, 1});
     object->SetCorners({12, 0}, {-12, 0});
     label = object->Add<Label>();
     label->color = {0.15f, 0.15f, 0.2f};
+}
+
+void DropDown::MakePlainList() {
+    list = World::Make("list", Object());
+    list->Hide();
+    Handle<SceneObject> rows = World::Make("Rows", list);
+    rows->SetAnchors({0, 1}, {1, 1});
+    rows->SetPivot({0.5f, 1});
+    rows->SetSizeOverAnchors({});
+    entry = World::Make("entry", rows);
+    entry->SetHeight(Object().Height());
+    entry->Add<Button>();
+    Duplicate(label, entry);
 }
 
 void DropDown::OnLateFrame() {
@@ -40,11 +65,11 @@ Text DropDown::SelectedText() const {
 }
 
 void DropDown::OnClick() {
-    _list ? Close() : Open();
+    _open ? Close() : Open();
 }
 
 void DropDown::Close() {
-    if (_list) _list->Destroy();
+    if (_open) _open->Destroy();
 }
 
 void DropDown::Open() {
@@ -52,45 +77,57 @@ void DropDown::Open() {
     Handle<SceneObject> canvas = Canvas::Around(Object());
     Handle<Image> look = Object().Get<Image>();
     if (!canvas || !look) return;
-    _list = World::Make("Options", canvas);
-    Handle<Canvas> layer = _list->Add<Canvas>();
+    _open = World::Make("Options", canvas);
+    Handle<Canvas> layer = _open->Add<Canvas>();
     layer->sortLayer = look->SortLayer();
     layer->sortOrder = std::numeric_limits<int16_t>::max();
-    Handle<SceneObject> cover = World::Make("Cover", _list);
+    Handle<SceneObject> cover = World::Make("Cover", _open);
     cover->SetSize(canvas->Size() * 2);
     cover->Add<ClickArea>();
     cover->Pointer(PointerKind::Click).Add({this, [this](const PointerEvent&) { Close(); }});
 
-    // As many columns as the height of the canvas asks for, below the field or, where that has no room, over it.
-    Vector2 cell = Object().Size(), screen = canvas->Size();
+    Handle<SceneObject> copy = Duplicate(Handle<SceneObject>(list), _open);
+    Handle<SceneObject> pattern = copy->Find(entry->Name()), rows = pattern->Parent();
+    pattern->Hide();
     auto count = static_cast<int>(options.Count());
-    int perColumn = std::max(static_cast<int>(screen.Y / std::max(cell.Y, 1.0f)), 1), columns = (count + perColumn - 1) / perColumn;
-    if (columns > 1) cell.X = std::max(cell.X / static_cast<float>(columns), cell.Y * 2);
-    Vector2 size = cell * Vector2 {static_cast<float>(columns), static_cast<float>(std::min(count, perColumn))};
-    Vector2 low = Object().ToLocal(canvas->ToWorld({-screen.X / 2, -screen.Y / 2, 0})).XY(), high = low + screen;
-    Rect own = Object().Bounds();
-    float left = std::max(std::min(own.X, high.X - size.X), low.X), top = std::min(std::max(own.Y, low.Y + size.Y), high.Y);
+    for (int i = 0; i < count; ++i) AddEntry(pattern, i);
 
-    AddPart("Frame", {left - 1, top - size.Y - 1, size.X + 2, size.Y + 2})->Add<Image>()->color = {0, 0, 0, 0.4f};
-    for (int i = 0; i < count; ++i) {
-        const Text& option = options[static_cast<uint32_t>(i)];
-        auto column = static_cast<float>(i / perColumn), line = static_cast<float>(i % perColumn);
-        Handle<SceneObject> entry = AddPart(option, {left + cell.X * column, top - cell.Y * (line + 1), cell.X, cell.Y});
-        entry->Add<Button>()->Click.Add({this, [this, i] {
-                                             Close();
-                                             SetIndex(i);
-                                         }});
-        entry->Get<Image>()->sprite = look->sprite;
-        entry->Get<Image>()->color = look->color;
-        if (auto words = Duplicate(label, entry)) words->text = option;
-    }
+    float line = entry->Height(), all = line * static_cast<float>(count);
+    float seen = rows->Parent() == copy ? all : std::min(all, line * kMostEntriesSeen);
+    rows->SetHeight(all);
+    Place(*copy, *canvas, seen + copy->Height() - rows->Parent()->Height());
+    rows->SetAnchorPosition({0, std::clamp(line * (static_cast<float>(_index) + 0.5f) - seen / 2, 0.0f, all - seen), 0});
+    copy->Show();
 }
 
-Handle<SceneObject> DropDown::AddPart(const Text& name, const Rect& place) {
-    Handle<SceneObject> part = World::Make(name, _list);
-    part->SetSize(place.Size());
-    part->SetWorldPosition(Object().ToWorld(place.Center()));
-    return part;
+void DropDown::AddEntry(const Handle<SceneObject>& pattern, int32_t index) {
+    const Text& option = options[static_cast<uint32_t>(index)];
+    Handle<SceneObject> made = Duplicate(pattern, pattern->Parent());
+    float line = pattern->Height();
+    made->SetName(option);
+    made->SetAnchors({0, 1}, {1, 1});
+    made->SetCorners({0, -line * static_cast<float>(index + 1)}, {0, -line * static_cast<float>(index)});
+    made->Show();
+    made->Below<Label>(true)->text = option;
+    if (Handle<SceneObject> mark = made->Find("mark")) mark->Show(index == _index);
+    made->Get<Button>()->Click.Add({this, [this, index] {
+                                        Close();
+                                        SetIndex(index);
+                                    }});
+}
+
+void DropDown::Place(SceneObject& shown, const SceneObject& canvas, float height) const {
+    // Below the field or, where that has no room, above it; at the field's own scale.
+    Rect own = Object().Bounds(), screen = canvas.Bounds();
+    Vector2 low = canvas.ToLocal(Object().ToWorld({own.X, own.Y, 0})).XY();
+    Vector2 high = canvas.ToLocal(Object().ToWorld({own.Right(), own.Top(), 0})).XY();
+    float scale = own.Width > 0 ? (high.X - low.X) / own.Width : 1, reach = height * scale;
+    float top = low.Y - kGap - reach >= screen.Y ? low.Y - kGap : std::min(high.Y + kGap + reach, screen.Top());
+    shown.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    shown.SetPivot({0, 1});
+    shown.SetSize({own.Width, height});
+    shown.SetScale({scale, scale, 1});
+    shown.SetWorldPosition(canvas.ToWorld({low.X, top, 0}));
 }
 
 }  // namespace engine

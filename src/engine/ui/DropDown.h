@@ -11,8 +11,11 @@ class DropDown final : public Control {
 
 public:
     Array<Text> options;
-    /// Shows the selected text; the entries of the list look like it. One is made where there is none.
-    Handle<Label> label;
+    /// Shows the selected text. One is made where there is none.
+    OptionalHandle<Label> label;
+    /// Hidden patterns: what opens, and in it a button with a label and perhaps a "mark" for the selected one. The parent of the entry
+    /// hangs from the top of the list, or of something in it that scrolls.
+    OptionalHandle<SceneObject> list, entry;
     Event<int32_t> Changed;
 
     int32_t Index() const { return _index; }
@@ -29,11 +32,13 @@ protected:
 
 private:
     int32_t _index = 0;
-    Handle<SceneObject> _list;
+    Handle<SceneObject> _open;
 
+    void MakePlainLabel();
+    void MakePlainList();
     void Open();
-    /// Of the list, at a place in the field's own space.
-    Handle<SceneObject> AddPart(const Text& name, const Rect& place);
+    void AddEntry(const Handle<SceneObject>& pattern, int32_t index);
+    void Place(SceneObject& shown, const SceneObject& canvas, float height) const;
     void Close();
 };
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(Image, sprite, fill, fillKind, clockwise)
+COMPONENT_FIELDS(Image, sprite, plain, fill, fillKind, clockwise)
 
 void Image::UseNativeSize() {
     if (_picture) {
@@ -26,7 +26,7 @@ void Image::Draw(Pen& pen) {
         pen.Put(Sprite(_picture), area, tint, part);
     } else if (shown) {
         pen.Put(*shown, area, tint, part);
-    } else {
+    } else if (plain) {
         pen.Plain(area, tint, part);
     }
 }

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A picture that fills its rectangle; its plain colour where it has no sprite. It takes presses unless `hit` is off.
+/// A picture that fills its rectangle. It takes presses unless `hit` is off.
 class Image final : public Drawable, public PictureHolder {
     COMPONENT(Image)
 
@@ -14,6 +14,8 @@ public:
     Image() { hit = true; }
 
     Asset<Sprite> sprite;
+    /// Without a sprite it is a rectangle of its colour; else it then shows nothing.
+    bool plain = true;
     /// How much of it is shown, from the side that `fillKind` names.
     Share fill = 1;
     FillKind fillKind = FillKind::None;
@@ -26,7 +28,7 @@ public:
     /// Empty when there is none.
     Text SpriteName() const { return sprite ? sprite->Name : Text(); }
     /// It is meant to show a sprite and has none.
-    bool LacksSprite() const { return !sprite && !_picture && color == Color::White; }
+    bool LacksSprite() const { return !plain && !sprite && !_picture; }
 
     /// What a button and the like make of it for the time being: another sprite, or none, and a tint.
     void SetState(const Asset<Sprite>& instead, const Color& tint);

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(Label, text, font, fontSize, lineSpacing, align, wrap, bestFit, maxSize, outline, markup)
+COMPONENT_FIELDS(Label, text, font, fontSize, lineSpacing, align, wrap, bestFit, minSize, maxSize, outline, markup)
 
 TextStyle Label::Style() const {
     return {.Font = font,
@@ -17,7 +17,7 @@ TextStyle Label::Style() const {
 
 TextLayout Label::Lay() const {
     Vector2 room = Object().Size();
-    return bestFit ? TextLayout::Fitting(text, Style(), room) : TextLayout(text, Style(), room.X);
+    return bestFit ? TextLayout::Fitting(text, Style(), room, minSize) : TextLayout(text, Style(), room.X);
 }
 
 float Label::PreferredWidth() const {

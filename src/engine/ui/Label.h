@@ -20,6 +20,8 @@ public:
     /// Takes the largest size that fits, up to `maxSize`, or up to `fontSize` where that is 0.
     bool bestFit = false;
     float maxSize = 0;
+    /// It shrinks no further; what does not fit then runs over the edges.
+    float minSize = 6;
     Color outline = Color::Clear;
     /// Understands <size=N>, <color=#RRGGBB>, <b> and <i>. Off for labels that show only a player's words.
     bool markup = true;

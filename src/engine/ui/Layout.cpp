@@ -5,7 +5,7 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(LayoutSize, width, height, ignore)
+COMPONENT_FIELDS(LayoutSize, width, height, grow, ignore)
 COMPONENT_FIELDS(FitContent, fitWidth, fitHeight)
 COMPONENT_FIELDS(LayoutGroup, padding, align, reversed)
 COMPONENT_FIELDS(LineLayout, spacing)
@@ -73,6 +73,15 @@ float ItemSize(const SceneObject& object, Axis axis) {
     return asked >= 0 ? asked : Along(axis, object.Size());
 }
 
+float GrowthOf(const SceneObject& object) {
+    Handle<LayoutSize> asked = object.Get<LayoutSize>();
+    return asked && asked->IsEnabled() ? std::max(asked->grow, 0.0f) : 0;
+}
+
+bool IsStretched(const SceneObject& object, Axis axis) {
+    return Along(axis, object.AnchorFrom()) != Along(axis, object.AnchorTo());
+}
+
 float PreferredSize(const SceneObject& object, Axis axis) {
     float size = AskedSize(object, axis);
     if (size >= 0) return size;
@@ -129,14 +138,33 @@ float LineLayout::Preferred(Axis axis) const {
     float content = 0;
     std::vector<SceneObject*> items = Items();
     for (SceneObject* item : items) {
-        float size = ItemSize(*item, axis);
+        // What follows the sides of the group cannot tell it its size by its own.
+        float size = axis != _along && IsStretched(*item, axis) ? PreferredSize(*item, axis) : ItemSize(*item, axis);
         content = axis == _along ? content + size : std::max(content, size);
     }
     if (axis == _along && !items.empty()) content += spacing * static_cast<float>(items.size() - 1);
     return content + PaddingOf(axis);
 }
 
+void LineLayout::Grow() {
+    std::vector<SceneObject*> growing = Items();
+    std::erase_if(growing, [](SceneObject* item) { return GrowthOf(*item) == 0; });
+    if (growing.empty()) return;
+    float room = Along(_along, Object().Size()) - Preferred(_along), shares = 0;
+    for (SceneObject* item : growing) {
+        room += ItemSize(*item, _along);
+        shares += GrowthOf(*item);
+    }
+    for (SceneObject* item : growing) {
+        float size = std::max(room, 0.0f) * GrowthOf(*item) / shares;
+        if (std::abs(size - Along(_along, item->Size())) < 0.01f) continue;
+        SetSize(*item, _along, size);
+        RebuildLayout(item);  // it was laid out before its size was known
+    }
+}
+
 void LineLayout::OnLayout(Axis axis) {
+    if (axis == _along) Grow();
     float start = axis == _along ? StartOf(axis, Preferred(axis) - PaddingOf(axis)) : 0;
     for (SceneObject* item : Items()) {
         float size = ItemSize(*item, axis);
@@ -144,7 +172,7 @@ void LineLayout::OnLayout(Axis axis) {
         if (axis == _along) {
             Put(*item, axis, start, size);
             start += size + spacing;
-        } else if (Along(axis, item->AnchorFrom()) == Along(axis, item->AnchorTo())) {  // else it follows the sides of the group
+        } else if (!IsStretched(*item, axis)) {
             Put(*item, axis, StartOf(axis, size), size);
         }
     }

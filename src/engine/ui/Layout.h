@@ -25,6 +25,8 @@ class LayoutSize final : public Component {
 public:
     // Below 0: it does not care.
     float width = -1, height = -1;
+    /// In a row or column: its share of the room that the others leave.
+    float grow = 0;
     /// Layout groups leave the object alone.
     bool ignore = false;
 };
@@ -68,6 +70,7 @@ class LineLayout : public LayoutGroup {
 public:
     float spacing = 0;
 
+    Axis Direction() const { return _along; }
     float PreferredWidth() const override { return Preferred(Axis::Horizontal); }
     float PreferredHeight() const override { return Preferred(Axis::Vertical); }
 
@@ -78,6 +81,7 @@ protected:
 private:
     Axis _along;
     float Preferred(Axis axis) const;
+    void Grow();
 };
 
 /// From left to right. `<Row>` in template files.

@@ -12,9 +12,9 @@ public:
     /// Whole numbers only.
     bool whole = false;
     /// Moves with the value.
-    Handle<SceneObject> knob;
+    OptionalHandle<SceneObject> knob;
     /// Reaches from the left side to the value.
-    Handle<SceneObject> bar;
+    OptionalHandle<SceneObject> bar;
     Event<float> Changed;
 
     float Value() const { return _value; }

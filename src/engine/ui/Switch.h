@@ -10,7 +10,7 @@ class Switch final : public Control {
 
 public:
     /// Shown while it is on.
-    Handle<SceneObject> mark;
+    OptionalHandle<SceneObject> mark;
     Event<bool> Changed;
 
     bool IsOn() const { return _on; }

@@ -19,7 +19,7 @@ public:
 };
 
 COMPONENT_FIELDS(TextInput::Marks, input)
-COMPONENT_FIELDS(TextInput, As("text", _text), placeholder, limit, label, Changed, Ended)
+COMPONENT_FIELDS(TextInput, As("text", _text), placeholder, limit, label, hint, Changed, Ended)
 
 namespace {
 
@@ -198,6 +198,7 @@ float TextInput::PlaceOf(uint32_t at) const {
 }
 
 void TextInput::ShowText() {
+    if (hint) hint->Show(IsBlank());
     if (!label) return;
     label->text = IsBlank() ? placeholder : NX::Text(_text.View().substr(0, _caret)) + _composing + _text.View().substr(_caret);
     label->color.A = IsBlank() ? 0.5f : 1;

@@ -16,7 +16,9 @@ public:
     /// The longest text, in UTF-16 units; 0: none.
     int32_t limit = 0;
     /// Shows the text, so it says how that looks. One is made where there is none.
-    Handle<Label> label;
+    OptionalHandle<Label> label;
+    /// Shown while there is no text: a placeholder that has a caption.
+    OptionalHandle<SceneObject> hint;
 
     Event<const NX::Text&> Changed;
     /// The player is done: by the Enter key, or by going elsewhere.

@@ -5,11 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "rules/heroes/HeroKinds.h"
 
-namespace engine {
-class Image;
-class SpriteAtlas;
-}  // namespace engine
-
 namespace game {
 
 /// How heroes look in the interface.

@@ -1,7 +1,7 @@
 #include "tools/packer/TablePacker.h"
 
 #include "libs/settings/SettingContextSeriailization.h"
-#include "libs/settings/SettingIO.h"
+#include "settings/Captions.h"
 
 #include <filesystem>
 #include <pugixml.hpp>
@@ -38,7 +38,76 @@ void TranslateRow(pugi::xml_node row, std::string_view language) {
     }
 }
 
+/// The columns of a row that hold something, with their languages: "Name", "Name.jp".
+std::set<std::string> FilledColumns(pugi::xml_node row) {
+    std::set<std::string> columns;
+    for (pugi::xml_attribute attribute : row.attributes()) {
+        if (*attribute.value()) columns.insert(attribute.name());
+    }
+    for (pugi::xml_node item : row.children()) {
+        if (*item.child_value()) columns.insert(item.name());
+    }
+    return columns;
+}
+
+Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Text>& languages) {
+    std::set<std::string> texts;
+    for (pugi::xml_node row : table.children()) {
+        for (const std::string& column : FilledColumns(row)) {
+            if (size_t dot = column.find('.'); dot != column.npos) texts.insert(column.substr(0, dot));
+        }
+    }
+    Text report;
+    for (pugi::xml_node row : table.children()) {
+        std::set<std::string> filled = FilledColumns(row);
+        for (const std::string& column : texts) {
+            Array<Text> lacking;
+            for (const Text& language : languages) {
+                if (!filled.contains(language == languages[0] ? column : column + "." + std::string(language))) lacking.Add(language);
+            }
+            // Addresses and numbers stand in such columns too, and are the same in all languages.
+            std::string_view own = row.attribute(column.c_str()) ? row.attribute(column.c_str()).value() : row.child_value(column.c_str());
+            bool isUntouched = lacking.Count() == languages.Count() - !own.empty();
+            if (isUntouched && !row.attribute("caption") && std::ranges::all_of(own, [](unsigned char c) { return c < 0x80; })) continue;
+            pugi::xml_attribute key = row.attribute("caption") ? row.attribute("caption") : row.first_attribute();
+            for (const Text& language : lacking) report += Format("{0}: {1} of {2} lacks {3}.\n", file, column, key.value(), language);
+        }
+    }
+    return report;
+}
+
 }  // namespace
+
+Text TablePacker::FindUntranslated() const {
+    std::set<Text> files;
+    for (const auto& entry : std::filesystem::directory_iterator(std::string(_tables))) {
+        if (entry.path().extension() == ".xml") files.insert(entry.path().filename().string());
+    }
+    Text report;
+    for (const Text& file : files) {
+        Text xml = ReadTableFile(_tables, file);
+        pugi::xml_document table;
+        table.load_buffer(xml.View().data(), xml.Length());
+        report += FindUntranslatedRows(file, table.document_element(), _languages);
+    }
+    return report;
+}
+
+Text TablePacker::FindUntranslatedLocal(const Text& folder) const {
+    std::map<uint32_t, std::set<Text>> spoken;
+    for (const Text& language : _languages) {
+        pugi::xml_document texts;
+        texts.load_file(std::string(Format("{0}/{1}/string.xml", folder, language)).c_str());
+        for (pugi::xml_node row : texts.document_element().children()) spoken[row.attribute("id").as_uint()].insert(language);
+    }
+    Text report;
+    for (const auto& [id, languages] : spoken) {
+        for (const Text& language : _languages) {
+            if (!languages.contains(language)) report += Format("{0}: text {1} lacks {2}.\n", folder, id, language);
+        }
+    }
+    return report;
+}
 
 Text TablePacker::Translate(const Text& xml, const Text& language) {
     pugi::xml_document document;
@@ -69,7 +138,7 @@ TablePacker::TablePacker(const Text& folder) {
 std::unique_ptr<GameSettingContext> TablePacker::Load(const Text& language) const {
     auto settings = std::make_unique<GameSettingContext>();
     settings->LoadFromXmlFilesTogether([&](std::string_view file) {
-        Text xml = SettingIO::LoadFile(Format("{0}/{1}", _tables, file));
+        Text xml = ReadTableFile(_tables, file);
         return language == _languages[0] ? xml : Translate(xml, language);
     });
     return settings;

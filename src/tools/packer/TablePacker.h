@@ -18,6 +18,11 @@ public:
     /// The same as a data file. The client needs the same pass phrase.
     Bytes Pack(const Text& language, const Text& secret) const;
 
+    /// The texts that lack a language, a line each. A column holds texts when any of its rows is translated.
+    Text FindUntranslated() const;
+    /// The same for the texts that come with the program, which have a folder for each language.
+    Text FindUntranslatedLocal(const Text& folder) const;
+
     /// A table file with the texts of a language in place of the others.
     static Text Translate(const Text& xml, const Text& language);
 

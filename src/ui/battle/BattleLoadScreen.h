@@ -1,12 +1,8 @@
 #pragma once
 
+#include "core/Prelude.h"
 #include "ui/battle/BattleLoadInfo.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
 
 namespace protocol {
 struct CreateBattleData;

@@ -3,11 +3,6 @@
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Button;
-class TextInput;
-}  // namespace engine
-
 namespace game {
 
 /// Lets a developer log in as anybody.

@@ -4,10 +4,6 @@
 #include "engine/scene/Component.h"
 #include "settings/ConnectionSetting.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game {
 
 /// Tells that the game is closed for maintenance. It stays.

@@ -2,11 +2,6 @@
 
 #include "core/Window.h"
 
-namespace engine {
-class Button;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 /// Explains something: a title and a long text.

@@ -2,8 +2,10 @@
 
 #include "engine/render/SpriteView.h"
 #include "engine/render/Surface.h"
+#include "engine/scroll/ScrollArea.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/PressStop.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
 #include "tests/driver/Sight.h"
@@ -33,7 +35,10 @@ bool ComesIntoView(const Seen& seen, const PixelRect& area) {
     for (Handle<SceneObject> above = seen.What->Object().Parent(); above; above = above->Parent()) {
         if (Handle<ScrollList> list = above->Get<ScrollList>()) {
             (list->horizontal ? across : down) = true;
-        } else if (above->Get<Scroller>() || above->Get<TextInput>()) {
+        } else if (Handle<ScrollArea> moved = above->Get<ScrollArea>()) {
+            across |= moved->horizontal;
+            down |= moved->vertical;
+        } else if (above->Get<TextInput>()) {
             return true;
         }
     }
@@ -96,7 +101,8 @@ private:
         const bool isShadow = Quoted(below) == Quoted(above) && Fits(Shrunk(lower), upper);
         // A box or a dark veil between the two keeps them apart.
         return !isShadow && std::none_of(&below + 1, &above, [&](const Seen& between) {
-            return dynamic_cast<const Image*>(between.What) && between.Alpha * between.What->color.A >= 0.5f &&
+            auto* image = dynamic_cast<const Image*>(between.What);
+            return image && !image->LacksSprite() && between.Alpha * between.What->color.A >= 0.5f &&
                    Fits(both, Sight::AreaOf(between).Within(between.Clip));
         });
     }
@@ -115,14 +121,13 @@ private:
 
     /// The kit's cover, a window in front, or a veil over the whole screen that has something else to show.
     bool IsMeantToBlock(const Seen& top, const Seen& button) const {
-        if (IsCover(top.What->Object()) || !AreOfOneWindow(top, button)) return true;
+        if (top.What->Object().Above<PressStop>() || !AreOfOneWindow(top, button)) return true;
         const Seen* last = &_sight.All().back();
         return std::any_of(&button + 1, last, [&](const Seen& veil) {
             return veil.What->hit && Fits(ScreenArea(), Sight::AreaOf(veil)) &&
                    std::any_of(&veil + 1, last + 1, [&](const Seen& above) { return AreOfOneWindow(veil, above); });
         });
     }
-    static bool IsCover(const SceneObject& object) { return false; }
 };
 
 }  // namespace

@@ -197,7 +197,7 @@ TEST_F(ScrollListTest, AListThatLoadsPagesAtItsEndFillsItsView) {
 
 TEST(ScrollAreaTest, MovesItsContentWithinItsEnds) {
     TestEngine engine;
-    auto file = TestEngine::LoadTemplate(R"(<Canvas><ScrollArea size="200 100" Content="Content">
+    auto file = TestEngine::LoadTemplate(R"(<Canvas><ScrollArea size="200 100" content="Content">
         <Panel name="Content" anchor="top" pivot="0.5 1" size="200 300"><Image name="Last" anchor="bottom" size="50 20" pos="0 10"/></Panel>
     </ScrollArea></Canvas>)");
     auto area = Duplicate<Canvas>(file)->Object().Below<ScrollArea>();
@@ -209,18 +209,18 @@ TEST(ScrollAreaTest, MovesItsContentWithinItsEnds) {
     area->SetProgress(0.25f);
     engine.Step();
     EXPECT_EQ(moves, 1);
-    EXPECT_EQ(area->Content->Position().Y, 50 + 50);
+    EXPECT_EQ(area->content->Position().Y, 50 + 50);
     engine.TurnWheel(area, 100);
     EXPECT_EQ(area->Progress(), 0);
-    area->ShowChild(area->Content->Child("Last"));
+    area->ShowChild(area->content->Child("Last"));
     EXPECT_EQ(area->Progress(), 1);
-    area->Content->Child("Last")->SetPosition({0, -120, 0});
-    area->SnapTo(*area->Content->Child("Last"));
+    area->content->Child("Last")->SetPosition({0, -120, 0});
+    area->SnapTo(*area->content->Child("Last"));
     engine.Step();
-    EXPECT_EQ(area->Content->Position().Y, 120);
-    area->Content->SetHeight(60);
+    EXPECT_EQ(area->content->Position().Y, 120);
+    area->content->SetHeight(60);
     engine.Step();
-    EXPECT_EQ(area->Content->Position().Y, 50);
+    EXPECT_EQ(area->content->Position().Y, 50);
 }
 
 }  // namespace

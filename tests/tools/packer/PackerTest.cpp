@@ -1,4 +1,3 @@
-#include "core/PlainLayout.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/AssetFiles.h"
 #include "engine/assets/Manifest.h"
@@ -64,10 +63,8 @@ TEST(ArchivePacker, NamesEveryMissingFile) {
 }
 
 TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
-    EXPECT_EQ(FindTemplateFaults(PackAtlases(*SampleContent())), "");
-    auto plain = WithPlainLayouts(std::make_shared<Files>(std::map<Text, Text>()));  // of every window
-    EXPECT_GT(plain->Paths().Count(), 0u);
-    EXPECT_EQ(FindTemplateFaults(plain), "");
+    auto tables = TablePacker("content/Assets/Resources/setting").Load("tw");
+    EXPECT_EQ(FindTemplateFaults(PackAtlases(*SampleContent()), tables->String), "");
 
     TemporaryFolder folder;
     for (auto [name, xml] : {std::pair<Text, Text> {"Good.xml", "<Object><Label name='A'/></Object>"},
@@ -76,7 +73,7 @@ TEST(TemplateChecker, PassesTheSampleWorldAndNamesTheFaultsOfOthers) {
                              {"Broken.xml", "<Object>"},
                              {"data.xml", "<root hight='3'/>"}})
         engine::WriteFile(folder.Path + "/Bundles/" + name, engine::AsBytes(xml));
-    Text faults = FindTemplateFaults(engine::OpenFolder(folder.Path, "Assets/"));
+    Text faults = FindTemplateFaults(engine::OpenFolder(folder.Path, "Assets/"), tables->String);
     EXPECT_TRUE(faults.Contains("Field.xml, line 2, column 8") && faults.Contains("Picture.xml: There is no") &&
                 faults.Contains("Broken.xml"))
         << faults;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/assets/XmlFile.h"
+
+namespace engine {
+
+/// A template file with the theme, the pieces of the kit and its includes written out, so that only objects and plain values are left.
+/// Errors still name the place where somebody wrote the thing. See docs/templates.md. Include it in source files alone.
+class Expansion {
+public:
+    /// Throws `FormatError`. For the main thread.
+    Expansion(const XmlFile& source, const Text& path);
+
+    const XmlFile& Xml() const { return _xml; }
+
+    /// The theme and the kit hold for the game's own files, not for a text that a test makes up.
+    static bool IsThemed(const Text& path) { return path.StartsWith("Assets/"); }
+
+private:
+    class Writer;
+
+    std::vector<AnyAsset> _sources;  // the places of errors point into them
+    XmlFile _xml;
+};
+
+}  // namespace engine

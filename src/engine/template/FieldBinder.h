@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// The objects of this name in a tree, in tree order. What lies below another component with a field of that name is left to that one.
+Array<Handle<SceneObject>> FindForField(SceneObject& tree, std::string_view name);
+
+/// Points the handles of a component that its template says nothing about to the objects that are named as they are. A list takes all of
+/// that name; a record looks for its own fields below the object of its name.
+class FieldBinder {
+public:
+    /// Components of `<with>` that have a name of their own.
+    using Names = std::map<const Component*, std::string_view>;
+
+    /// `said` holds the addresses of the fields that the template has set.
+    FieldBinder(const std::set<const void*>& said, const Names& names) : _said(said), _names(names) {}
+
+    /// Gives the fields that need an object and have none. Throws `FormatError` when a name fits several objects, or a wrong one.
+    Array<Text> Bind(Component& component);
+
+private:
+    const std::set<const void*>& _said;
+    const Names& _names;
+    Array<Text> _unbound;
+
+    void BindFields(std::span<const FieldInfo> fields, void* record, SceneObject& tree, const Text& owner);
+    void BindField(const FieldInfo& field, void* value, SceneObject& tree, const Text& path);
+    void BindValue(const TypeInfo& type, void* value, Node& target, const Text& path);
+    std::vector<Node*> Find(SceneObject& tree, std::string_view name) const;
+};
+
+}  // namespace engine

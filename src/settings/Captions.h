@@ -1,0 +1,26 @@
+#pragma once
+
+#include "settings/Prelude.h"
+
+// Beside the numbered texts of string.xml, each feature keeps its own in captions/<Feature>.xml, by name. See docs/kit.md.
+
+namespace game {
+
+/// The id in the table of texts: of a number as it is written, or of a caption, "Shop.Buy". Captions lie above all numbered texts.
+constexpr uint32_t TextId(std::string_view name) {
+    constexpr uint32_t kFirstCaption = 1'000'000'000;
+    uint32_t number = 0, hash = 2166136261;
+    bool isNumber = true;
+    for (char c : name) {
+        isNumber = isNumber && c >= '0' && c <= '9';
+        number = number * 10 + static_cast<uint32_t>(c - '0');
+        hash = (hash ^ static_cast<uint8_t>(c)) * 16777619;
+    }
+    return isNumber ? number : kFirstCaption + hash % kFirstCaption;
+}
+
+/// A table file of a folder that is named for its language. string.xml comes with the captions as further rows. Throws `FormatError` for
+/// an id that is taken twice.
+Text ReadTableFile(const Text& folder, std::string_view file);
+
+}  // namespace game
