@@ -245,10 +245,7 @@ StageGains GrantStageRewards(Player& player, const StageSetting& stage, const Ba
     auto scale = [](uint32_t amount, float ratio) { return static_cast<uint32_t>(amount * ToPercent<uint64_t>(ratio) / 100); };
     const StageGains gains {.Money = scale(rewards.AddMoney, player.EventBonuses().Stage_Money_Ratio(area)),
                             .Exp = scale(rewards.PlayerExp, vip.主線關卡玩家EXP增加倍數)};
-    // The report shows the money apart from the items.
-    const Array<Ref<ShowGetResult>> shown = std::exchange(player.Shown, {});
     player.GrantMoney(gains.Money);
-    player.Shown = shown;
     player.GrantExp(gains.Exp);
     player.GrantItems(rewards.GetOrganizeItems(isFirstPass, vip.主線關卡掉落物增加倍數 - 1).Items());
     return gains;

@@ -45,7 +45,7 @@ Text FindMistake(const Array<Text>& args) {
         bool fits = option->Value == kNumber ? TryParse(value, number) : !value.IsEmpty() && !value.StartsWith("--");
         if (!fits) return Format("{0} needs a value: {0} {1}, {2}.", option->Name, option->Value, option->Meaning);
         if (option->Name == "--player" && !(args.Contains("--serve") && server::FindSample(value)))
-            return Format("--player {0} does not work: {1}.", value, option->Meaning);
+            return "--player needs --serve and one of the names new, mid and late.";
     }
     return "";
 }

@@ -57,6 +57,7 @@ TEST_F(Battles, AWinBringsItsRewardsOnce) {
     EXPECT_EQ(std::tuple(end->OldLevel, end->UpdateAccount->Level, end->OldAP), std::tuple(1, 2, ap - stage.CostAP));
     EXPECT_EQ(std::tuple(end->UpdateStage->WinTimes, end->UpdateStage->Star, end->UpdateStageArea->DailyTimes), std::tuple(1u, 3, 1u));
     EXPECT_GE(end->CreateItemUpdateData->UpdateCoinData->Money, money + stage.Money);
+    EXPECT_EQ(end->ShowGetResults[0]->ShowAmount, end->CreateItemUpdateData->UpdateCoinData->Money - money);
     ASSERT_FALSE(stage.FirstPassItems.IsEmpty());
     for (const StageDropItem& item : stage.FirstPassItems)
         EXPECT_GE(Find(end->ShowGetResults, &ShowGetResult::ShowId, item.ItemId)->ShowAmount, item.Amount);

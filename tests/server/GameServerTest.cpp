@@ -1,6 +1,7 @@
 #include "engine/platform/Files.h"
 #include "libs/network/ProtocolClient.h"
 #include "libs/utilities/Logger.h"
+#include "protocol/Battles.h"
 #include "protocol/Guilds.h"
 #include "protocol/Serializer.h"
 #include "server/GameServer.h"
@@ -153,6 +154,14 @@ TEST(GameServer, TellsItsClientOfAChange) {
     EXPECT_EQ(client.Next().As<M2C_UpdateAccount>()->AccountData->Level, 6);
     EXPECT_EQ(server.Change([](Player& player) { player.Get<M2C_LoadGuild>()->HaveGuild = true; }), 1u);
     EXPECT_TRUE(client.Next().As<M2C_LoadGuild>()->HaveGuild);
+}
+
+TEST(GameServer, SendsWhatAReplyCannotCarryBeforeIt) {
+    GameServer server;
+    Client client(server);
+    client.Send(New<C2M_CreateBattle>({.Parameter1 = 10101, .Team = 1}));
+    EXPECT_GT(client.Next().As<M2C_LoadFatigue>()->Data->APFullTime, server.Now());
+    EXPECT_TRUE(client.Next().As<M2C_CreateBattle>()->Data);
 }
 
 TEST(GameServer, FollowsAScriptUntilItsRuleIsRestored) {
