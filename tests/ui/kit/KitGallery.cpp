@@ -5,6 +5,7 @@ using namespace game;
 
 static void ShowPieces(GalleryClient& client) {
     client.Show(AsText(ReadFile("tests/ui/kit/Pieces.xml")));
+    client.Pass(0.5);
 }
 
 GALLERY_PAGE(Kit) {
@@ -32,4 +33,5 @@ GALLERY_PAGE(Kit_Popup) {
           <TextButton slot="buttons" caption="1003" look="plain"/>
           <TextButton slot="buttons" caption="1002"/>
         </Popup>)");
+    client.Pass(0.5);
 }

@@ -1,3 +1,4 @@
+#include "core/GData.h"
 #include "core/NotBuiltYet.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
