@@ -4,7 +4,7 @@
 #include "protocol/Raids.h"
 #include "server/Samples.h"
 #include "state/LoginData.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/state/StrangeMessages.h"
 
 using namespace game;
@@ -63,7 +63,7 @@ TEST(AllHandlers, EveryServerMessageHasOne) {
     EXPECT_EQ(ServerMessages().Count() - without.Count(), 263u);
 }
 
-TEST_F(TestClient, NoMessageBreaksTheClientByWhatItLacks) {
+TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {
     LoadSampleTables();
     for (const TypeInfo* message : ServerMessages()) {
         LogInAnew();

@@ -6,13 +6,13 @@
 #include "settings/ParameterSetting.h"
 #include "settings/StringSetting.h"
 #include "state/LoginManager.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 namespace game {
 
 /// Managers and handlers on tables that the test fills. Game time is UTC, and a day begins at five.
-class StateClient : public TestClient {
+class StateClient : public BareClient {
 protected:
     static constexpr TimeSpan kReset = TimeSpan::Hours(5);
     /// A Wednesday.
