@@ -1,38 +1,100 @@
 #include "server/GameServer.h"
 
 #include "engine/platform/Files.h"
-#include "libs/serialization/Reflections.h"
+#include "libs/network/ProtocolSerializer.h"
 #include "libs/utilities/Logger.h"
+#include "libs/utilities/Probability.h"
 #include "protocol/Serializer.h"
 
 namespace server {
 
-void Session::Send(const Ref<ProtocolBase>& message) const {
-    _socket->Send(_server->_serializer->SerializePrefixLength(message));
+namespace {
+
+const NX::Network::ProtocolSerializer& Serializer() {
+    static const auto serializer = MakeSerializer();
+    return *serializer;
 }
 
-GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _serializer(MakeSerializer()) {
-    for (const Rule& rule : Rules()) _rules.emplace(&rule.Request, rule.Run);
-    Load();
-    _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Network::PackageSocket> socket) -> Network::PackageSocket::Events {
-        std::lock_guard guard(_lock);
-        _sockets.push_back(socket);
-        return {.Received = [this, socket](std::span<const uint8_t> package) { Receive(Session(*this, socket.lock()), package); },
-                .Closed = [](const Text& reason) { Logger::Instance().Notice("The local server lost its client: {0}", reason); }};
-    });
+}  // namespace
+
+void Session::Send(const Ref<ProtocolBase>& message) const {
+    _socket->Send(Serializer().SerializePrefixLength(message));
+}
+
+GameServer::GameServer(GameServerOptions options)
+    : _options(std::move(options)),
+      _time(_options.Time),
+      _random(_options.Seed),
+      _player(MakeSample(_options.Player.value_or(Sample::New), Now()), SampleTables(), Now()) {
+    if (_options.Player) {
+        Store(_player);
+    } else if (!_options.SaveFile.IsEmpty()) {
+        _player.Load(engine::ReadFile(_options.SaveFile));
+    }
+    _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
+}
+
+GameServer::Socket::Events GameServer::Accept(std::weak_ptr<Socket> socket) {
+    std::lock_guard guard(_lock);
+    _sockets.push_back(socket);
+    return {.Received = [this, socket](std::span<const uint8_t> package) { Receive(socket.lock(), package); },
+            .Closed = [](const Text& reason) { Logger::Instance().Notice("The local server lost its client: {0}", reason); }};
 }
 
 game::ConnectionSetting GameServer::Connection() const {
     return {.Id = 1, .Name = "Local", .Host = "127.0.0.1", .Port = static_cast<uint16_t>(_port), .UseWss = _options.Socket.Tls};
 }
 
-void GameServer::SetRule(Rule rule) {
+uint32_t GameServer::ProtocolHash() {
+    return Serializer().ProtocolHash();
+}
+
+DateTime GameServer::Now() {
     std::lock_guard guard(_lock);
-    _rules[&rule.Request] = std::move(rule.Run);
+    return _time ? *_time : DateTime::UtcNow();
+}
+
+void GameServer::SetTime(DateTime time) {
+    std::lock_guard guard(_lock);
+    _time = DateTime(time.Ticks, DateTimeKind::Utc);
+}
+
+Player& GameServer::Player() {
+    std::lock_guard guard(_lock);
+    _player.Now = Now();
+    return _player;
+}
+
+uint32_t GameServer::Change(const std::function<void(server::Player&)>& change) {
+    std::lock_guard guard(_lock);
+    const Array<Ref<ProtocolBase>> messages = Commit(change, nullptr);
+    const auto socket = _loggedIn.lock();
+    if (!socket) return 0;
+    for (const Ref<ProtocolBase>& message : messages) Session(*this, socket).Send(message);
+    return messages.Count();
+}
+
+void GameServer::Become(Sample sample) {
+    std::lock_guard guard(_lock);
+    Store(MakeSample(sample, Now()));
+    _loggedIn.reset();
+}
+
+void GameServer::SetScript(const TypeInfo& request, Script script) {
+    std::lock_guard guard(_lock);
+    _scripts[&request] = std::move(script);
+}
+
+void GameServer::Send(const Ref<ProtocolBase>& message) {
+    std::lock_guard guard(_lock);
+    for (const auto& socket : _sockets) {
+        if (auto open = socket.lock()) Session(*this, open).Send(message);
+    }
 }
 
 void GameServer::CutConnections() {
     std::lock_guard guard(_lock);
+    _loggedIn.reset();
     for (const auto& socket : std::exchange(_sockets, {})) {
         if (auto open = socket.lock()) open->Close();
     }
@@ -43,60 +105,71 @@ Array<Text> GameServer::TakeRequests() {
     return std::exchange(_requests, {});
 }
 
-void GameServer::Receive(const Session& session, std::span<const uint8_t> package) {
-    Ref<ProtocolBase> request = _serializer->DeserializePrefixLength(package);
+void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package) {
+    Ref<ProtocolBase> request = Serializer().DeserializePrefixLength(package);
     if (!request) throw FormatError("The package holds no message.");
-    Answer answer;
-    {
-        std::lock_guard guard(_lock);
-        _requests.Add(request.Type().Name);
-        if (auto rule = _rules.find(&request.Type()); rule != _rules.end()) answer = rule->second;
-    }
+    std::unique_lock guard(_lock);
+    _requests.Add(request.Type().Name);
+    _lastRequests[&request.Type()] = request;
     if (IsSilent) return;
-    Ref<ProtocolBase> reply = answer ? answer(session, request) : MakeSuccess(request.Type());
-    if (reply) session.Send(reply);
-    if (answer) Save();
+    const Script script = _scripts[&request.Type()];
+    if (!script) return void(Run(request, socket));
+    guard.unlock();  // a script may wait for its test
+    const Session session(*this, socket);
+    if (Ref<ProtocolBase> reply = script(session, request)) session.Send(reply);
 }
 
-Ref<ProtocolBase> MakeSuccess(const TypeInfo& request) {
-    const TypeInfo* type = ReplyOf(request);
-    if (!type) return {};
-    AnyRef reply = AnyRef::Make(*type);
-    for (const FieldInfo* field : Serialization::Reflections::GetSerializableFields(*type)) {
-        for (const MemberInfo& member : field->Type().Members) {
-            if (member.Name == "Success") WriteMember(field->Type(), static_cast<char*>(reply.Address()) + field->Offset, member.Value);
-        }
-    }
-    return Ref<ProtocolBase>::From(reply);
-}
-
-// The file holds one package for each of the player's messages.
-
-void GameServer::Load() {
-    if (_options.SaveFile.IsEmpty()) return;
-    const Bytes file = engine::ReadFile(_options.SaveFile);
-    for (std::span<const uint8_t> left(file); !left.empty();) {
-        uint32_t length = 0;
-        std::memcpy(&length, left.data(), std::min(left.size(), sizeof length));
-        auto package = left.first(std::min(left.size(), sizeof length + length));
-        left = left.subspan(package.size());
+Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::shared_ptr<Socket>& socket) {
+    std::lock_guard guard(_lock);
+    const TypeInfo& type = request.Type();
+    Ref<ProtocolBase> reply = MakeSuccess(type);
+    Array<Ref<ProtocolBase>> messages;
+    auto runRule = [&](server::Player& player) {
+        const Rule* rule = Rules::Find(type);
+        if (!rule) throw NotSupported("It has no rule for that.");
+        rule->Run(player, request, reply);
+        if (player.SendsAll && socket) _loggedIn = socket;
+    };
+    try {
         try {
-            _player.Set(_serializer->DeserializePrefixLength(package));
-        } catch (const Error& error) {
-            // A message that has changed since: the player goes on without it.
-            Logger::Instance().Warning("{0} holds a record that cannot be read: {1}", _options.SaveFile, error.Message());
+            messages = Commit(runRule, reply);
+        } catch (const Refusal& why) {
+            messages = {reply = MakeRefusal(type, why)};
         }
+    } catch (const std::exception& error) {
+        Logger::Instance().Warning("The local server fails on {0}: {1}", type.Name, Text(error.what()));
+        messages = {reply = MakeFailure(type)};
     }
+    for (const Ref<ProtocolBase>& message : messages) {
+        if (socket && message) Session(*this, socket).Send(message);
+    }
+    return reply;
 }
 
-void GameServer::Save() const {
-    if (_options.SaveFile.IsEmpty()) return;
-    Serialization::Writer file;
-    for (const Ref<ProtocolBase>& message : _player.Messages()) {
-        Bytes package = _serializer->SerializePrefixLength(message);
-        file.WriteBytes(package.begin(), package.Count());
+/// Gives all that the client is to be sent, in its order. Whatever is thrown leaves the player as it was.
+Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply) {
+    Probability::DrawFrom drawFrom(_random);
+    server::Player player(_player, _player.Tables, Now());
+    change(player);
+
+    // What the reply cannot carry goes before it, so that the window that waits for it finds the managers up to date.
+    Array<Ref<ProtocolBase>> messages = CompleteReply(reply, player);
+    if (player.SendsAll) messages.Clear();
+    if (reply) messages.Add(reply);
+    if (player.SendsAll) {
+        for (const Ref<ProtocolBase>& message : player.Messages()) {
+            if (!reply || &message.Type() != &reply.Type()) messages.Add(message);
+        }
     }
-    engine::WriteFile(_options.SaveFile, file.Written());
+    messages.AddRange(player.Notices);
+    if (player.HasChanged()) Store(player);
+    return messages;
+}
+
+void GameServer::Store(const Records& records) {
+    // The file holds the key that resumes a session.
+    if (!_options.SaveFile.IsEmpty()) engine::WriteFile(_options.SaveFile, records.Save(), engine::FileCare::Personal);
+    static_cast<Records&>(_player) = records;
 }
 
 }  // namespace server

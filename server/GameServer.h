@@ -1,8 +1,9 @@
 #pragma once
 
-#include "libs/network/ProtocolSerializer.h"
 #include "libs/network/Sockets.h"
-#include "server/Player.h"
+#include "libs/utilities/Random.h"
+#include "server/Replies.h"
+#include "server/Samples.h"
 #include "settings/ConnectionSetting.h"
 
 #include <atomic>
@@ -15,7 +16,7 @@ class GameServer;
 /// One connection to a client. A copy may be kept, to say something later.
 class Session {
 public:
-    Session(GameServer& server, std::shared_ptr<Network::PackageSocket> socket) : _server(&server), _socket(std::move(socket)) {}
+    Session(GameServer& server, std::shared_ptr<NX::Network::PackageSocket> socket) : _server(&server), _socket(std::move(socket)) {}
 
     GameServer& Server() const { return *_server; }
     void Send(const Ref<ProtocolBase>& message) const;
@@ -25,77 +26,109 @@ public:
 
 private:
     GameServer* _server;
-    std::shared_ptr<Network::PackageSocket> _socket;
-};
-
-/// Gives the reply; null when the rule has said itself what there is to say.
-using Answer = std::function<Ref<ProtocolBase>(const Session& session, const Ref<ProtocolBase>& request)>;
-
-struct Rule {
-    const TypeInfo& Request;
-    Answer Run;
-
-    template <class TRequest, class F>
-    static Rule For(F run) {
-        return {TypeOf<TRequest>(), [run](const Session& session, const Ref<ProtocolBase>& request) -> Ref<ProtocolBase> {
-                    return run(session, request.As<TRequest>());
-                }};
-    }
+    std::shared_ptr<NX::Network::PackageSocket> _socket;
 };
 
 struct GameServerOptions {
-    Network::SocketOptions Socket {};
-    Text SaveFile {};  // of the player's records; without one they end with the server
+    NX::Network::SocketOptions Socket {};
+    Text SaveFile {};                            // of the player's records; without one they end with the server
+    std::optional<Sample> Player {};             // without one: the saved player, or else the new one
+    std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
+    int Seed = 1;
 };
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
-/// rules stand in Rules.cpp. A request without one is answered by a reply that reports success and changes nothing.
+/// rules stand in rules/; docs/server.md tells how to add one. A request is saved before it is answered; one that is refused or fails
+/// changes nothing; one without a rule fails.
 class GameServer {
 public:
     explicit GameServer(GameServerOptions options = {});
 
     /// As an entry of the connection list.
     game::ConnectionSetting Connection() const;
-    uint32_t ProtocolHash() const { return _serializer->ProtocolHash(); }
-    /// Belongs to the rules while a client is connected.
-    server::Player& Player() { return _player; }
+    static uint32_t ProtocolHash();
+    /// Takes a client's socket, also one that came by another way than the port.
+    NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
-    // For tests. An answer may come late, from a copied session, or never; it may be any bytes, or the end of the connection.
+    DateTime Now();
+    /// The clock stands from then on. A client learns of it as it would: at its next login, or when it asks.
+    void SetTime(DateTime time);
+    void Advance(TimeSpan span) { SetTime(Now() + span); }
 
+    /// To be looked at or changed while no request is under way, and not to be kept over one. No client is told of a change.
+    server::Player& Player();
+    /// Changes the player at any time. A client that is logged in is sent what it needs to know: that many messages.
+    uint32_t Change(const std::function<void(server::Player& player)>& change);
+    /// Another account from the next login on.
+    void Become(Sample sample);
+
+    /// Runs the rule of a request without a socket; null when there is no reply.
+    template <class TRequest>
+    Ref<typename TRequest::Reply> Ask(const Ref<TRequest>& request) {
+        return Ref<typename TRequest::Reply>::From(Run(request, nullptr));
+    }
+
+    // For tests: scripts in the place of rules. An answer may come late, from a copied session, or never; it may be any bytes, or the end
+    // of the connection.
+
+    /// `run(session, request)` gives the reply, or null.
     template <class TRequest, class F>
     void On(F run) {
-        SetRule(Rule::For<TRequest>(std::move(run)));
+        SetScript(TypeOf<TRequest>(), [run](const Session& session, const Ref<ProtocolBase>& request) -> Ref<ProtocolBase> {
+            return run(session, request.As<TRequest>());
+        });
+    }
+    template <class TRequest>
+    void Reply(typename TRequest::Reply reply) {
+        On<TRequest>([reply = New(std::move(reply))](auto&&...) { return reply; });
+    }
+    template <class TRequest>
+    void Ignore() {
+        On<TRequest>([](auto&&...) { return nullptr; });
+    }
+    /// Its rule answers again.
+    template <class TRequest>
+    void Restore() {
+        SetScript(TypeOf<TRequest>(), nullptr);
     }
     /// While it is set, nothing is answered.
     std::atomic<bool> IsSilent = false;
+    /// To every client, unasked.
+    void Send(const Ref<ProtocolBase>& message);
     void CutConnections();
     /// The names of the messages that came since the last call.
     Array<Text> TakeRequests();
+    /// The last message of this type that came; null when none has.
+    template <class TRequest>
+    Ref<TRequest> Last() {
+        std::lock_guard guard(_lock);
+        return Ref<TRequest>::From(_lastRequests[&TypeOf<TRequest>()]);
+    }
 
 private:
-    friend class Session;
+    using Socket = NX::Network::PackageSocket;
+    using Script = std::function<Ref<ProtocolBase>(const Session& session, const Ref<ProtocolBase>& request)>;
 
     const GameServerOptions _options;
-    const std::shared_ptr<const Network::ProtocolSerializer> _serializer;
-    server::Player _player;
     int _port = 0;
 
-    std::mutex _lock;  // guards what follows
-    std::unordered_map<const TypeInfo*, Answer> _rules;
-    std::vector<std::weak_ptr<Network::PackageSocket>> _sockets;
+    std::recursive_mutex _lock;  // guards what follows
+    std::optional<DateTime> _time;
+    MersenneTwister _random;
+    server::Player _player;
+    std::unordered_map<const TypeInfo*, Script> _scripts;
+    std::vector<std::weak_ptr<Socket>> _sockets;
+    std::weak_ptr<Socket> _loggedIn;
     Array<Text> _requests;
+    std::unordered_map<const TypeInfo*, Ref<ProtocolBase>> _lastRequests;
 
-    Network::SocketLoop _loop;  // its thread uses everything above
+    NX::Network::SocketLoop _loop;  // its thread uses everything above
 
-    void SetRule(Rule rule);
-    void Receive(const Session& session, std::span<const uint8_t> package);
-    void Load();
-    void Save() const;
+    void SetScript(const TypeInfo& request, Script script);
+    void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);
+    Ref<ProtocolBase> Run(const Ref<ProtocolBase>& request, const std::shared_ptr<Socket>& socket);
+    Array<Ref<ProtocolBase>> Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply);
+    void Store(const Records& records);
 };
-
-/// The rules of all features.
-std::span<const Rule> Rules();
-/// A reply to this type of request that reports success and holds nothing else; null when none is due.
-Ref<ProtocolBase> MakeSuccess(const TypeInfo& request);
 
 }  // namespace server

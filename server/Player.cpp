@@ -1,58 +1,94 @@
 #include "server/Player.h"
 
-#include "libs/serialization/Reflections.h"
+#include "protocol/Activities.h"
+#include "protocol/Purchases.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/purchases/IAPRows.h"
+#include "rules/purchases/VIPProcess.h"
+#include "rules/quests/QuestProcess.h"
+#include "settings/EnvironmentVariableSetting.h"
 
 namespace server {
 
 namespace {
 
-void* PlaceOf(const FieldInfo& field, const AnyRef& record) {
-    return static_cast<char*>(record.Address()) + field.Offset;
-}
-
-/// The messages that a login sends: the server says them unasked, and their names begin so.
-std::vector<const TypeInfo*> LoadMessages() {
-    std::vector<const TypeInfo*> found;
-    std::vector<const TypeInfo*> replies;
-    for (const TypeInfo* type : AllTypes()) {
-        if (type->IsA(TypeOf<ProtocolBase>()) && type->Name.starts_with("GameCore.ProtocolHandler.M2C_Load")) found.push_back(type);
-        if (const TypeInfo* reply = ReplyOf(*type)) replies.push_back(reply);
-    }
-    std::erase_if(found, [&](const TypeInfo* type) { return std::ranges::find(replies, type) != replies.end(); });
-    std::ranges::sort(found, {}, &TypeInfo::Name);
-    return found;
-}
-
-/// With a record in each place for a single one. Lists stay empty.
-Ref<ProtocolBase> MakeLoadMessage(const TypeInfo& type, const Guid& account) {
-    AnyRef message = AnyRef::Make(type);
-    for (const FieldInfo& field : type.Fields) {
-        if (field.Type().Kind != TypeKind::Ref) continue;
-        AnyRef record = AnyRef::Make(field.Type().Element());
-        const FieldInfo* owner = record.Type().FindField("AccountId");
-        if (owner) *static_cast<Guid*>(PlaceOf(*owner, record)) = account;
-        *static_cast<AnyRef*>(PlaceOf(field, message)) = record;
-    }
-    return Ref<ProtocolBase>::From(message);
-}
+struct GivenIds {
+    uint64_t Count = 0;
+    RECORD(GivenIds)
+};
+RECORD_FIELDS("Server.GivenIds", GivenIds, Count)
 
 }  // namespace
 
-Player::Player() {
-    auto account = New<AccountData>({.UniqueId = Guid::NewGuid(), .Level = 1});
-    _messages.push_back(New<M2C_ClientLogin>({.Result = ClientLoginResult::SuccessNew, .Data = account}));
-    for (const TypeInfo* type : LoadMessages()) _messages.push_back(MakeLoadMessage(*type, account->UniqueId));
+TimeSpan Player::ResetTime() const {
+    return TimeSpan::Parse(Tables.GetEnvironment(EnvironmentVariableDefine::TimeReset));
 }
 
-const Ref<ProtocolBase>& Player::Find(const TypeInfo& type) const {
-    for (const auto& message : _messages) {
-        if (&message.Type() == &type) return message;
+ActivityAddStageAdd Player::EventBonuses() {
+    return ActivityAddProcess::GetActivityAddStageAdd(Get<M2C_LoadActivityAdd>()->Datas, Now);
+}
+
+VIPPeriodAdd Player::VIPBonuses() {
+    VIPPeriodAdd sum;
+    for (const Ref<VIPData>& bought : Get<M2C_LoadVIP>()->Datas) {
+        Rows<IAPSetting> products = Tables.IAP.Find(bought->IAPId);
+        if (products.IsEmpty()) continue;
+        const IAPSetting& product = *products.First();
+        const bool isProtected = product.Effect == IAPEffect::PeriodTicket;
+        if (!VIPProcess::CalcHaveFunc(Tables, Now, bought->StartTime, product.VIPEffectDay(), bought->StackCount, isProtected)) continue;
+        for (Row<VIPSetting> benefit : Tables.VIP) {
+            if (benefit->GroupId == product.VIPGroupId()) sum += *benefit;
+        }
     }
-    throw KeyNotFound(Text(type.Name) + " is not sent at login.");
+    return sum;
 }
 
-void Player::Set(const Ref<ProtocolBase>& message) {
-    const_cast<Ref<ProtocolBase>&>(Find(message.Type())) = message;
+Guid Player::NewId() {
+    // An odd factor gives each count a number of its own, and one that packs as badly as a real id.
+    const uint64_t number = ++Kept<GivenIds>().Count * 0x9E3779B97F4A7C15;
+    auto halves = std::bit_cast<std::array<uint64_t, 2>>(Id().Bytes);
+    halves[0] ^= number;
+    halves[1] ^= number * number;
+    return {std::bit_cast<std::array<uint8_t, 16>>(halves)};
+}
+
+bool Player::HasPassed(uint32_t stageId) {
+    Ref<StageData> stage = Stage(stageId);
+    return stage && stage->WinTimes > 0;
+}
+
+Ref<QuestData> Player::Quest(const QuestSetting& quest) {
+    Ref<QuestData> record = FindOrAdd(Get<M2C_LoadQuest>()->Datas, &QuestData::QuestId, quest.Id);
+    if (QuestProcess::CheckRefresh(&quest, record->UpdateTime, Now, ResetTime())) {
+        *record = {.AccountId = Id(), .QuestId = quest.Id, .UpdateTime = Now};
+    }
+    return record;
+}
+
+void Player::MoveQuests(QuestTargetType type, const Array<uint32_t>& targets, const std::function<int64_t(int32_t)>& move) {
+    const auto& byType = Tables.QuestSettingRelation.QuestTypeGroups;
+    const auto byTarget = byType.find(type);
+    if (byTarget == byType.end()) return;
+    for (const auto& [target, quests] : byTarget->second) {
+        if (target != 0 && !targets.Contains(target)) continue;
+        for (Row<QuestSetting> quest : quests) {
+            if (!quest->Open || !quest->IsTimeOpen(Now)) continue;
+            Ref<QuestData> record = Quest(*quest);
+            // The client announces every complete quest that a reply names, so a complete one stays as it is.
+            const int64_t count = std::min<int64_t>(move(record->FinCount), quest->FinishNum);
+            if (count <= record->FinCount) continue;
+            record->FinCount = static_cast<int32_t>(count);
+            record->UpdateTime = Now;
+        }
+    }
+}
+
+void Player::Count(QuestTargetType type, int64_t amount, const Array<uint32_t>& targets) {
+    if (amount > 0) MoveQuests(type, targets, [=](int32_t count) { return count + amount; });
+}
+
+void Player::Reach(QuestTargetType type, int64_t value, const Array<uint32_t>& targets) {
+    if (value > 0) MoveQuests(type, targets, [=](int32_t) { return value; });
 }
 
 }  // namespace server

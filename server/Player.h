@@ -1,34 +1,185 @@
 #pragma once
 
-#include "protocol/Login.h"
+#include "protocol/Account.h"
+#include "protocol/Coins.h"
+#include "protocol/Equips.h"
+#include "protocol/Heroes.h"
+#include "protocol/Items.h"
+#include "protocol/Quests.h"
+#include "protocol/Stages.h"
+#include "protocol/Stamina.h"
+#include "protocol/records/DrawCards.h"
+#include "protocol/records/Gifts.h"
+#include "protocol/records/Rewards.h"
+#include "rules/quests/QuestRows.h"
+#include "server/Records.h"
+#include "server/Refusal.h"
+#include "settings/ParameterSetting.h"
+#include "settings/Settings.h"
+#include "settings/Texts.h"
+
+namespace game {
+class ActivityAddStageAdd;
+struct VIPPeriodAdd;
+}  // namespace game
 
 namespace server {
 
-using namespace NX;
-using namespace protocol;
+using namespace game;
 
-/// The player's records, held as the very messages that load them at login. Rules change them in place.
-class Player {
+/// The record of a list that has this key; null when there is none: `Find(stages, &StageData::StageId, id)`.
+template <class T, class K>
+Ref<T> Find(const Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value) {
+    auto found = std::ranges::find(records, value, [&](const Ref<T>& record) { return (*record).*key; });
+    return found == records.end() ? nullptr : *found;
+}
+
+/// The player as a rule has it: the records, the tables and the time, and the one way to charge and to grant. Each operation changes the
+/// records and counts for the quests that it concerns. An id that the tables lack is an error, not a refusal.
+class Player : public Records {
 public:
-    /// A new player without possessions.
-    Player();
+    Player(const Records& records, const GameSettingContext& tables, DateTime now) : Records(records), Tables(tables), Now(now) {}
 
-    /// The message of this type that the login sends, like `Get<M2C_LoadCoin>()->Data->Money`.
-    template <std::derived_from<ProtocolBase> T>
-    Ref<T> Get() const {
-        return Find(TypeOf<T>()).template As<T>();
+    const GameSettingContext& Tables;
+    DateTime Now;  // the same throughout a request
+
+    // Player.cpp: tables and records.
+
+    template <class T = uint32_t>
+    T Parameter(ParameterDefine define) const {
+        return GetParameter<T>(Tables, define);
     }
-    /// Puts the message in the place of the one of its type.
-    void Set(const Ref<ProtocolBase>& message);
-    const Ref<protocol::AccountData>& Account() const { return Get<M2C_ClientLogin>()->Data; }
+    /// The time of day at which a game day begins.
+    TimeSpan ResetTime() const;
+    bool HasReset(DateTime since, Period period = Period::Daily) const { return game::HasReset(period, since, Now, ResetTime()); }
+    /// A count that was stored at that time, or 0 on another day.
+    template <class T>
+    T Today(T stored, DateTime storedAt) const {
+        return HasReset(storedAt) ? T {} : stored;
+    }
+    ActivityAddStageAdd EventBonuses();
+    VIPPeriodAdd VIPBonuses();
 
-    /// In the order in which a login sends them, its own reply first.
-    const std::vector<Ref<ProtocolBase>>& Messages() const { return _messages; }
+    Guid Id() { return Account()->UniqueId; }
+    /// For a new record. The same player gets the same ones in every run.
+    Guid NewId();
+    Ref<AccountData> Account() { return Get<M2C_ClientLogin>()->Data; }
+    AccountExtensionData& Extension() { return *Get<M2C_LoadAccountExtension>()->Data; }
+    CoinData& Coins() { return *Get<M2C_LoadCoin>()->Data; }
+    Array<Ref<ItemData>>& Items() { return Get<M2C_LoadItem>()->Datas; }
+    Array<Ref<HeroData>>& Heroes() { return Get<M2C_LoadHero>()->Heros; }
+    Array<Ref<EquipData>>& Equips() { return Get<M2C_LoadEquip>()->Datas; }
+
+    // Null when the player has none.
+    Ref<ItemData> Stack(const Guid& id) { return Find(Items(), &ItemData::UniqueId, id); }
+    Ref<HeroData> Hero(const Guid& id) { return Find(Heroes(), &HeroData::UniqueId, id); }
+    Ref<HeroData> Hero(uint32_t heroId) { return Find(Heroes(), &HeroData::HeroId, heroId); }
+    Ref<EquipData> Equip(const Guid& id) { return Find(Equips(), &EquipData::UniqueId, id); }
+    Ref<StageData> Stage(uint32_t stageId) { return Find(Get<M2C_LoadStage>()->Datas, &StageData::StageId, stageId); }
+    bool HasPassed(uint32_t stageId);
+
+    /// The record with this key, which is added, with the account's id, when the list lacks it.
+    template <class T, class K>
+    Ref<T> FindOrAdd(Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value) {
+        if (Ref<T> found = Find(records, key, value)) return found;
+        Ref<T> added = New<T>();
+        (*added).*key = value;
+        if constexpr (requires { added->AccountId; }) added->AccountId = Id();
+        records.Add(added);
+        return added;
+    }
+
+    // Player.cpp: quests.
+
+    /// Moves on the open quests of this type that name no target, or one of these.
+    void Count(QuestTargetType type, int64_t amount = 1, const Array<uint32_t>& targets = {});
+    /// The same for a level or the like: the count rises to the value.
+    void Reach(QuestTargetType type, int64_t value, const Array<uint32_t>& targets = {});
+    /// Its record as of now: once its day, week or month has turned, it is at the start again.
+    Ref<QuestData> Quest(const QuestSetting& quest);
+
+    // Charges.cpp. The items that stand for money and points are these. What cannot be paid refuses with the given code.
+
+    /// What can be used now.
+    uint32_t AmountOf(uint32_t itemId);
+    uint32_t ChargePoints();
+    int32_t AP();
+    int32_t BP();
+    int32_t MaxAP();
+
+    void PayMoney(uint64_t amount, Refusal tooLittle);
+    /// The free points go first.
+    void PayPoints(uint64_t amount, Refusal tooLittle);
+    void PayChargePoints(uint64_t amount, Refusal tooLittle);
+    void PayAP(int64_t amount, Refusal tooLittle);
+    void PayBP(int64_t amount, Refusal tooLittle);
+    /// The oldest stacks go first.
+    void PayItem(uint32_t itemId, uint64_t amount, Refusal tooLittle);
+    void PayStack(Ref<ItemData> stack, uint64_t amount, Refusal tooLittle);
+    void TakeEquip(const Guid& id, Refusal notOwned);
+    /// Also beyond a full pool.
+    void SetAP(int32_t points);
+    void SetBP(int32_t points);
+
+    // Grants.cpp. What the reward window can show is added to `Shown`.
+
+    void GrantMoney(uint32_t amount);
+    void GrantPoints(uint32_t amount);
+    void GrantChargePoints(uint32_t amount);
+    /// Up to the limits of the tables.
+    void GrantAP(int32_t amount);
+    void GrantBP(int32_t amount);
+    /// A new level brings a full pool of AP on top.
+    void GrantExp(int64_t amount);
+    /// A treasure is opened at once, unless the player selects from it.
+    void GrantItem(uint32_t itemId, uint32_t amount, BoxKind box = {}, LabelKind label = {});
+    /// A list of `BaseItem`s, `AwardItem`s or the like.
+    template <std::ranges::range R>
+    void GrantItems(const R& items) {
+        for (const auto& item : items) {
+            if constexpr (requires { item->Box; }) {
+                GrantItem(item->ItemId, item->Amount, item->Box, item->Label);
+            } else {
+                GrantItem(item.ItemId, item.Amount);
+            }
+        }
+    }
+    /// One that the player has already turns into items, which the result tells.
+    Ref<DrawCardResultData> GrantHero(uint32_t heroId);
+    /// It is sold at once when the player has chosen so, and goes into the gift box when there is no room.
+    Ref<DrawCardResultData> GrantEquip(uint32_t equipId);
+    /// A result for each hero and each piece, one for all of an item.
+    Array<Ref<DrawCardResultData>> Grant(ArticleType type, uint32_t id, uint32_t amount);
+    /// One entry of a treasure group, by weight.
+    Array<Ref<DrawCardResultData>> GrantOneOf(uint32_t treasureGroup);
+    void GrantAllOf(uint32_t treasureGroup);
+    /// The title of an achievement.
+    void GrantAchievement(uint32_t questId);
+    void GrantGuildTitle(uint32_t designationId);
+    void GrantSticker(uint32_t stickerId);
+    /// Into the gift box.
+    void SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text& comment);
+    /// The bare record, without limits, conversions or anything to show.
+    Ref<HeroData> AddHero(uint32_t heroId);
+    Ref<EquipData> AddEquip(uint32_t equipId);
+
+    // For the client, beside the records.
+
+    Array<Ref<ShowGetResult>> Shown;
+    Array<Ref<DrawCardResultData>> HeroesShown;
+    /// They follow the reply.
+    Array<Ref<ProtocolBase>> Notices;
+    /// All messages of a login follow the reply.
+    bool SendsAll = false;
 
 private:
-    std::vector<Ref<ProtocolBase>> _messages;
+    int _treasureDepth = 0;
 
-    const Ref<ProtocolBase>& Find(const TypeInfo& type) const;
+    uint32_t UsableAmount(const ItemData& stack) const;
+    void MoveQuests(QuestTargetType type, const Array<uint32_t>& targets, const std::function<int64_t(int32_t count)>& move);
+    void Show(const ShowGetResult& reward);
+    void GrantItem(const ShowGetResult& reward);
+    void OpenTreasure(const ItemSetting& treasure);
 };
 
 }  // namespace server

@@ -21,6 +21,7 @@ struct Option {
 constexpr std::string_view kNumber = "NUMBER";
 constexpr Option kOptions[] {
     {"--serve", "FOLDER", "play on a server of its own, with the packed content of this folder"},
+    {"--player", "NAME", "with --serve: begin as the sample player new, mid or late, in place of the saved one"},
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
     {"--after", kNumber, "the seconds until the screenshot (3)"},
     {"--width", kNumber, "the width of the window in pixels (1280)"},
@@ -43,6 +44,8 @@ Text FindMistake(const Array<Text>& args) {
         double number;
         bool fits = option->Value == kNumber ? TryParse(value, number) : !value.IsEmpty() && !value.StartsWith("--");
         if (!fits) return Format("{0} needs a value: {0} {1}, {2}.", option->Name, option->Value, option->Meaning);
+        if (option->Name == "--player" && !(args.Contains("--serve") && server::FindSample(value)))
+            return "--player needs --serve and one of the names new, mid and late.";
     }
     return "";
 }
@@ -104,7 +107,10 @@ int main() {
         Platform::Settings().ProgramData = packed;
         Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
         deployment.emplace(packed, Platform::ShippedData(),
-                           server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records"});
+                           server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records",
+                                                      .Player = server::FindSample(OptionOf("--player")),
+                                                      .Time = std::nullopt,
+                                                      .Seed = MersenneTwister().Next()});
     }
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);

@@ -1,6 +1,8 @@
+#include "engine/platform/Files.h"
 #include "libs/network/ProtocolClient.h"
-#include "libs/serialization/Reflections.h"
-#include "protocol/Coins.h"
+#include "libs/utilities/Logger.h"
+#include "protocol/Battles.h"
+#include "protocol/Guilds.h"
 #include "protocol/Serializer.h"
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -19,10 +21,10 @@ public:
     void Send(const Ref<ProtocolBase>& message) { _client.SendProtocol(message); }
     /// The next message; null when the connection has ended.
     Ref<ProtocolBase> Next() {
-        Network::ProtocolClientEvent event;
+        NX::Network::ProtocolClientEvent event;
         do {
             while (!_client.TryGetEvent(event)) std::this_thread::yield();
-            if (event.EventType == Network::ProtocolClientEventType::Disconnect) return {};
+            if (event.EventType == NX::Network::ProtocolClientEventType::Disconnect) return {};
         } while (!event.Protocol);
         return event.Protocol;
     }
@@ -34,61 +36,146 @@ public:
         }
         return {};
     }
+    /// With all that follows its reply.
+    Ref<M2C_ClientLogin> LogIn() {
+        auto login = Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+        Ask(New<C2M_GetServerTime>());
+        return login;
+    }
 
 private:
-    Network::WebSocketProtocolClient _client;
+    NX::Network::WebSocketProtocolClient _client;
 };
 
-TEST(GameServer, AnswersEveryRequestWithSuccess) {
+struct Warnings : Owner {
+    Array<Text> Lines;
+    Warnings() {
+        Logger::Instance().AttachTarget({this, [this](const LogRecord& record) {
+                                             if (record.Level == NX::LogLevel::Warning) Lines.Add(record.Content);
+                                         }});
+    }
+};
+
+TEST(GameServer, NeverReportsSuccessWithoutARule) {
     GameServer server;
     Client client(server);
-    int count = 0;
+    Warnings warnings;
     for (const TypeInfo* type : AllTypes()) {
-        const TypeInfo* reply = ReplyOf(*type);
-        if (!reply || std::ranges::any_of(Rules(), [&](const Rule& rule) { return &rule.Request == type; })) continue;
+        if (!ReplyOf(*type) || Rules::Find(*type)) continue;
         SCOPED_TRACE(type->Name);
         client.Send(Ref<ProtocolBase>::From(AnyRef::Make(*type)));
-        Ref<ProtocolBase> answer = client.Next();
-        ASSERT_TRUE(answer);
-        EXPECT_EQ(&answer.Type(), reply);
-        for (const FieldInfo* field : Serialization::Reflections::GetSerializableFields(*reply)) {
-            if (!field->Type().Name.ends_with("Result") && !field->Type().Name.ends_with("ResultType")) continue;
-            const void* value = static_cast<char*>(answer.Address()) + field->Offset;
-            const MemberInfo* member = field->Type().FindMember(ReadMember(field->Type(), value));
-            ASSERT_TRUE(member);
-            EXPECT_TRUE(member->Name == "Success" || member->Name == "Win" || member->Name == "None") << member->Name;
+        client.Send(New<C2M_GetServerTime>());
+        for (Ref<ProtocolBase> answer; !(answer = client.Next()).As<M2C_GetServerTime>();) {
+            ASSERT_EQ(&answer.Type(), ReplyOf(*type));
+            EXPECT_NE(ToString(answer), ToString(MakeSuccess(*type)));
         }
-        ++count;
+        ASSERT_EQ(warnings.Lines.Count(), 1u);
+        EXPECT_TRUE(std::exchange(warnings.Lines, {})[0].Contains(type->Name));
     }
-    EXPECT_GT(count, 190);
 }
 
-TEST(GameServer, KeepsThePlayer) {
-    TemporaryFolder folder;
-    GameServerOptions options {.SaveFile = folder.Path + "/player"};
-    Guid id, key;
-    {
-        GameServer server(options);
-        server.Player().Get<M2C_LoadCoin>()->Data->Money = 77;
-        Client client(server);
-        EXPECT_EQ(client.Ask(New<C2M_ClientLogin>())->Result, ClientLoginResult::RejectProtocolMismatch);
-        auto login = client.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()}));
-        EXPECT_EQ(login->Result, ClientLoginResult::SuccessNew);
-        id = login->Data->UniqueId;
-        key = login->Data->LoginCheckKey;
-        client.Ask(New<C2M_CreateRole>({.Name = "Linden"}));
+TEST(GameServer, SurvivesAnEmptyRequestOfEveryType) {
+    GameServer server({.Player = Sample::Mid});
+    Client client(server);
+    for (const TypeInfo* type : AllTypes()) {
+        if (Rules::Find(*type) && type != &TypeOf<C2M_GetServerTime>()) client.Send(Ref<ProtocolBase>::From(AnyRef::Make(*type)));
     }
+    EXPECT_TRUE(client.Ask(New<C2M_GetServerTime>()));
+}
+
+TEST(GameServer, HasSavedWhatItAnswers) {
+    TemporaryFolder folder;
+    const GameServerOptions options {.SaveFile = folder.Path + "/player"};
+    GameServer crashed(options);
+    Client first(crashed);
+    EXPECT_EQ(first.Ask(New<C2M_ClientLogin>())->Result, ClientLoginResult::RejectProtocolMismatch);
+    const auto login = first.LogIn();
+    EXPECT_EQ(login->Result, ClientLoginResult::SuccessNew);
+    const Guid lastId = crashed.Player().NewId();
+    first.Ask(New<C2M_CreateRole>({.Name = "Linden", .Birthday_Month = 2, .Birthday_Day = 29}));
+
     GameServer server(options);
     EXPECT_EQ(server.Player().Account()->Name, "Linden");
+    EXPECT_NE(server.Player().NewId(), lastId);
+    server.Advance(TimeSpan::Hours(1));
     Client client(server);
-    auto resume = New<C2M_ClientReconnect>({.ProtocolHash = server.ProtocolHash(), .AccountId = id, .LoginCheckKey = Guid::NewGuid()});
+    auto resume = New<C2M_ClientReconnect>({.ProtocolHash = server.ProtocolHash(), .AccountId = login->Data->UniqueId});
     EXPECT_EQ(client.Ask(resume)->Result, ClientReconnectResult::RejectLoginCheckKey);
-    resume->LoginCheckKey = key;
+    resume->LoginCheckKey = login->Data->LoginCheckKey;
     EXPECT_EQ(client.Ask(resume)->Result, ClientReconnectResult::Success);
-    Ref<ProtocolBase> message;
-    do message = client.Next();
-    while (!message.As<M2C_LoadCoin>());
-    EXPECT_EQ(message.As<M2C_LoadCoin>()->Data->Money, 77u);
+    EXPECT_EQ(client.Next().As<M2C_ClientLogin>()->ServerTime, kSampleTime.AddHours(1));
+
+    // A sample player that is asked for takes the place of the saved one, also for the next start.
+    GameServer chosen({.SaveFile = options.SaveFile, .Player = Sample::Late});
+    EXPECT_EQ(GameServer(options).Player().Id(), chosen.Player().Id());
+}
+
+TEST(GameServer, FailsWhatItCannotSave) {
+    TemporaryFolder folder;
+    engine::WriteFile(folder.Path + "/file", {});
+    GameServer server({.SaveFile = folder.Path + "/file/player"});
+    auto reply = server.Ask(New<C2M_CreateRole>({.Name = "Linden", .Birthday_Month = 1, .Birthday_Day = 1}));
+    EXPECT_EQ(reply->Result, M2C_CreateRole::ResultType::Load_Db_Fail);
+    EXPECT_NE(server.Player().Account()->Name, "Linden");
+}
+
+TEST(GameServer, GoesOnWithWhatIsLeftOfADamagedFile) {
+    TemporaryFolder folder;
+    const GameServerOptions options {.SaveFile = folder.Path + "/player"};
+    GameServer(options).Change([](Player& player) { player.Coins().Money = 77; });
+    const Bytes file = engine::ReadFile(options.SaveFile);
+    engine::WriteFile(options.SaveFile, std::span(file).first(file.Count() - 3));
+    Warnings warnings;
+    EXPECT_EQ(GameServer(options).Player().Coins().Money, 77u);
+    EXPECT_EQ(warnings.Lines.Count(), 1u);
+}
+
+TEST(GameServer, CountsTheDaysOfLogin) {
+    GameServer server;
+    auto logIn = [&](TimeSpan later) {
+        server.Advance(later);
+        auto login = server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()}));
+        EXPECT_EQ(server.Player().Extension().CheckFirstLoginTime, server.Now());
+        EXPECT_EQ(login->ResultData->QuestTargets.Contains(1001), login->ResultData->IsFirsLogin);  // the daily "log in"
+        return std::tuple(login->ResultData->IsFirsLogin, login->Data->LoginDays, login->Data->ContinuousLoginDays);
+    };
+    EXPECT_EQ(logIn({}), std::tuple(true, 1, 1));
+    EXPECT_EQ(logIn(TimeSpan::Hours(17) - TimeSpan::Seconds(1)), std::tuple(false, 1, 1));
+    EXPECT_EQ(logIn(TimeSpan::Seconds(1)), std::tuple(true, 2, 2));
+    EXPECT_EQ(logIn(TimeSpan::Days(2)), std::tuple(true, 3, 1));
+}
+
+TEST(GameServer, TellsItsClientOfAChange) {
+    GameServer server;
+    Client client(server);
+    EXPECT_EQ(server.Change([](Player& player) { player.Coins().Money = 1; }), 0u);
+    client.LogIn();
+    EXPECT_EQ(server.Change([](Player& player) { player.Account()->Level = player.Coins().Money + player.Heroes().Count(); }), 1u);
+    EXPECT_EQ(client.Next().As<M2C_UpdateAccount>()->AccountData->Level, 6);
+    EXPECT_EQ(server.Change([](Player& player) { player.Get<M2C_LoadGuild>()->HaveGuild = true; }), 1u);
+    EXPECT_TRUE(client.Next().As<M2C_LoadGuild>()->HaveGuild);
+}
+
+TEST(GameServer, SendsWhatAReplyCannotCarryBeforeIt) {
+    GameServer server;
+    Client client(server);
+    client.Send(New<C2M_CreateBattle>({.Parameter1 = 10101, .Team = 1}));
+    EXPECT_GT(client.Next().As<M2C_LoadFatigue>()->Data->APFullTime, server.Now());
+    EXPECT_TRUE(client.Next().As<M2C_CreateBattle>()->Data);
+}
+
+TEST(GameServer, FollowsAScriptUntilItsRuleIsRestored) {
+    GameServer server;
+    Client client(server);
+    server.Reply<C2M_CreateRole>({.Result = M2C_CreateRole::ResultType::BannedWord});
+    EXPECT_EQ(client.Ask(New<C2M_CreateRole>({.Birthday_Day = 3}))->Result, M2C_CreateRole::ResultType::BannedWord);
+    EXPECT_EQ(server.Last<C2M_CreateRole>()->Birthday_Day, 3u);
+    server.Ignore<C2M_CreateRole>();
+    client.Send(New<C2M_CreateRole>());
+    client.Send(New<C2M_GetServerTime>());
+    EXPECT_TRUE(client.Next().As<M2C_GetServerTime>());
+    server.Restore<C2M_CreateRole>();
+    EXPECT_EQ(client.Ask(New<C2M_CreateRole>())->Result, M2C_CreateRole::ResultType::NameIsNull);
 }
 
 }  // namespace

@@ -4,9 +4,17 @@
 
 namespace NX::Probability {
 
+static thread_local Random* ownRandom = nullptr;
+
 Random& R() {
     static MersenneTwister random;
-    return random;
+    return ownRandom ? *ownRandom : random;
+}
+
+DrawFrom::DrawFrom(Random& random) : _before(std::exchange(ownRandom, &random)) {}
+
+DrawFrom::~DrawFrom() {
+    ownRandom = _before;
 }
 
 int GetRandomInt(Random& random, int n) {

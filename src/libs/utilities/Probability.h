@@ -9,6 +9,18 @@ namespace NX::Probability {
 /// The shared generator.
 Random& R();
 
+/// While it lives, this thread has another generator in place of the shared one: for a server, which has a thread and a seed of its own.
+class DrawFrom {
+public:
+    explicit DrawFrom(Random& random);
+    ~DrawFrom();
+    DrawFrom(const DrawFrom&) = delete;
+    DrawFrom& operator=(const DrawFrom&) = delete;
+
+private:
+    Random* _before;
+};
+
 /// Below `n`; 0 without a draw when `n` is 0.
 int GetRandomInt(Random& random, int n);
 /// Both ends included, in either order; no draw when they are equal.

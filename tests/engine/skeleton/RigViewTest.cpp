@@ -30,7 +30,7 @@ TEST(RigView, ARigBuildsOnItsBase) {
       <rig base="Assets/Rigs/Base.rig">
         <bone name="root" scale="0.5"/>  <bone name="Wink" parent="Top" hidden="true"/>
         <plate bone="Wink" at="200 0" size="40 40"/>
-        <animation name="vic" seconds="1" smooth="true"><key bone="root" move="0 0 0; 1 0 64"/><key bone="Wink" shown="0 0; 0.2 1"/></animation>
+        <animation name="vic" seconds="2" smooth="true"><key bone="root" move="0 0 0; 2 0 64"/><key bone="Wink" shown="0 0; 0.2 1"/></animation>
       </rig>)");
     EXPECT_EQ(view->Animations(), (Array<Text> {"fp", "vic", "idle"}));
     EXPECT_EQ(view->Bounds(), (Rect {-25, -75, 50, 200}));

@@ -1,0 +1,253 @@
+#include "libs/utilities/Probability.h"
+#include "protocol/Gifts.h"
+#include "protocol/Guilds.h"
+#include "rules/account/AccountRows.h"
+#include "rules/equips/EquipRows.h"
+#include "rules/guilds/GuildRows.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
+#include "server/Player.h"
+#include "settings/Experience.h"
+
+namespace server {
+
+namespace {
+
+using enum ParameterDefine;
+
+/// The tables don't say how many of its own fragments a second copy of a hero brings.
+constexpr uint32_t kFragmentsOfADuplicate = 20;
+constexpr int kMaxTreasureDepth = 8;
+
+/// The amounts that a duplicate turns into, always and at the highest rank.
+const std::map<RareType, std::pair<ParameterDefine, ParameterDefine>> kDuplicateAmounts {
+    {RareType::R, {DrawCard_Hero_R_Repeat_Item_Amount, DrawCard_Hero_R_MaxRank_Item_Amount}},
+    {RareType::SR, {DrawCard_Hero_SR_Repeat_Item_Amount, DrawCard_Hero_SR_MaxRank_Item_Amount}},
+    {RareType::SSR, {DrawCard_Hero_SSR_Repeat_Item_Amount, DrawCard_Hero_SSR_MaxRank_Item_Amount}},
+};
+
+template <class Table>
+auto RowOf(const Table& table, uint32_t id) {
+    auto found = table.Find(id);
+    if (!found) throw KeyNotFound(Format("{0} has no row {1}.", Table::RowType::Files[0].FileName, id));
+    return found;
+}
+
+/// Stops where the number would wrap.
+void Raise(uint32_t& held, uint64_t amount) {
+    held = static_cast<uint32_t>(std::min<uint64_t>(held + amount, std::numeric_limits<uint32_t>::max()));
+}
+
+int32_t RaiseUpTo(int32_t held, int32_t amount, int32_t limit) {
+    return static_cast<int32_t>(std::clamp<int64_t>(int64_t {held} + amount, held, std::max(held, limit)));
+}
+
+template <class Flags>
+bool HasAny(Flags a, Flags b) {
+    return (a & b) != Flags::None;
+}
+
+}  // namespace
+
+void Player::Show(const ShowGetResult& reward) {
+    auto isSame = [&](const Ref<ShowGetResult>& shown) {
+        auto key = [](const ShowGetResult& each) { return std::tie(each.ShowType, each.ShowId, each.Box, each.Label, each.GetByAutoSell); };
+        return reward.ShowType == ShowGetType::Item && key(*shown) == key(reward);
+    };
+    if (auto same = std::ranges::find_if(Shown, isSame); same != Shown.end()) return Raise((*same)->ShowAmount, reward.ShowAmount);
+    Shown.Add(New(reward));
+}
+
+void Player::GrantMoney(uint32_t amount) {
+    GrantItem(Parameter(ItemShow_MoneyItemId), amount);
+}
+
+void Player::GrantPoints(uint32_t amount) {
+    GrantItem(Parameter(ItemShow_FreePointItemId), amount);
+}
+
+void Player::GrantChargePoints(uint32_t amount) {
+    GrantItem(Parameter(ItemShow_ChargePointItemId), amount);
+}
+
+void Player::GrantAP(int32_t amount) {
+    SetAP(RaiseUpTo(AP(), amount, Parameter<int32_t>(Get_AP_Limit)));
+}
+
+void Player::GrantBP(int32_t amount) {
+    SetBP(RaiseUpTo(BP(), amount, Parameter<int32_t>(Get_BP_Limit)));
+}
+
+void Player::GrantExp(int64_t amount) {
+    AccountData& account = *Account();
+    const int32_t oldAP = AP();
+    const LevelExp grown =
+        AddExp(Tables, &ExpSetting::PlayerExp, amount, Parameter<int32_t>(Player_Max_Level), {account.Level, account.Exp});
+    account.Exp = grown.Exp;
+    if (std::exchange(account.Level, grown.Level) == grown.Level) return;
+    account.LevelUpTime = Now;
+    SetAP(RaiseUpTo(oldAP, MaxAP(), Parameter<int32_t>(Get_AP_Limit)));
+    Reach(QuestTargetType::PlayerLevel, account.Level);
+}
+
+void Player::GrantItem(uint32_t itemId, uint32_t amount, BoxKind box, LabelKind label) {
+    GrantItem({.ShowId = itemId, .ShowAmount = amount, .Box = box, .Label = label});
+}
+
+void Player::GrantItem(const ShowGetResult& reward) {
+    const uint32_t amount = reward.ShowAmount;
+    if (reward.ShowId == 0 || amount == 0) return;  // a column that is left empty
+    const ItemSetting& item = *RowOf(Tables.Item, reward.ShowId);
+    if (item.CanOpenTreasure()) {
+        // Its content is shown as coming from the same box, and apart from what was granted before.
+        Array<Ref<ShowGetResult>> before = std::exchange(Shown, {});
+        for (uint32_t i = 0; i < amount; ++i) OpenTreasure(item);
+        for (const Ref<ShowGetResult>& content : std::exchange(Shown, std::move(before))) {
+            content->Box = reward.Box;
+            content->Label = reward.Label;
+            Show(*content);
+        }
+        return;
+    }
+    ShowGetResult shown = reward;
+    const uint64_t worth = uint64_t {amount} * std::max(item.Parameter1, 1);
+    if (item.ItemFeature == ItemFeature::Money) {
+        Raise(Coins().Money, worth);
+        Count(QuestTargetType::MoneyGet, worth);
+    } else if (item.ItemFeature == ItemFeature::FreePoint) {
+        Raise(Coins().FreePoint, worth);
+    } else if (item.Id == Parameter(ItemShow_ChargePointItemId)) {
+        const uint32_t days = Parameter(ChargePointActiveDays);
+        Get<M2C_LoadAccountCharge>()->Datas.Add(New<AccountChargeData>(
+            {.Id = NewId(), .AccountId = Id(), .BuyPoint = amount, .BuyTime = Now, .EndTime = days ? Now.AddDays(days) : DateTime()}));
+    } else {
+        // What is held for a time only has a stack for each grant.
+        Ref<ItemData> stack = item.HoldTime ? nullptr : Find(Items(), &ItemData::ItemId, item.Id);
+        if (!stack) Items().Add(stack = New<ItemData>({.UniqueId = NewId(), .AccountId = Id(), .ItemId = item.Id, .HoldStartTime = Now}));
+        Raise(stack->Amount, amount);
+        shown.HoldStartTime = stack->HoldStartTime;
+        Count(QuestTargetType::ItemGet, amount, {item.Id});
+    }
+    Show(shown);
+}
+
+void Player::OpenTreasure(const ItemSetting& treasure) {
+    if (++_treasureDepth > kMaxTreasureDepth) throw InvalidOperation(Format("The treasure {0} holds itself.", treasure.Id));
+    if (treasure.ItemFeature == ItemFeature::AllGetTeasure) {
+        GrantAllOf(treasure.Parameter1);
+    } else {
+        GrantOneOf(treasure.Parameter1);
+    }
+    --_treasureDepth;
+}
+
+Array<Ref<DrawCardResultData>> Player::GrantOneOf(uint32_t treasureGroup) {
+    const Array<Row<TreasureSetting>> entries = RowOf(Tables.Treasures, treasureGroup);
+    int index;
+    Row<TreasureSetting> entry;
+    Probability::CumulativeDistribution(Probability::R(), entries, [](Row<TreasureSetting> each) { return each->Weights; }, index, entry);
+    Array<Ref<DrawCardResultData>> results = Grant(entry->ArticleType, entry->ArticleId, entry->ArticleAmount);
+    for (const Ref<DrawCardResultData>& result : results) result->PickUpHero = entry->ArticleType == ArticleType::Hero && entry->IsPickUp();
+    return results;
+}
+
+void Player::GrantAllOf(uint32_t treasureGroup) {
+    for (Row<TreasureSetting> entry : RowOf(Tables.Treasures, treasureGroup))
+        Grant(entry->ArticleType, entry->ArticleId, entry->ArticleAmount);
+}
+
+Array<Ref<DrawCardResultData>> Player::Grant(ArticleType type, uint32_t id, uint32_t amount) {
+    if (type == ArticleType::None) return Empty;
+    if (type == ArticleType::Item) {
+        GrantItem(id, amount);
+        return {New<DrawCardResultData>({.DataType = DrawCardResultDataType::Item, .DataId = id, .DataAmount = amount})};
+    }
+    Array<Ref<DrawCardResultData>> results = Empty;
+    for (uint32_t i = 0; i < amount; ++i) results.Add(type == ArticleType::Hero ? GrantHero(id) : GrantEquip(id));
+    return results;
+}
+
+Ref<HeroData> Player::AddHero(uint32_t heroId) {
+    auto hero = New<HeroData>({.UniqueId = NewId(), .AccountId = Id(), .HeroId = heroId});
+    for (uint32_t skillId : RowOf(Tables.Hero, heroId)->GetAllSkills()) {
+        if (skillId) hero->Skills.Add(New<HeroSkill>({.UniqueId = NewId(), .HeroId = hero->UniqueId, .SkillId = skillId}));
+    }
+    Heroes().Add(hero);
+    return hero;
+}
+
+Ref<DrawCardResultData> Player::GrantHero(uint32_t heroId) {
+    const Ref<HeroData> owned = Hero(heroId);
+    auto result = New<DrawCardResultData>({.DataType = DrawCardResultDataType::Hero, .DataId = heroId, .DataAmount = 1, .IsNew = !owned});
+    HeroesShown.Add(result);
+    Show({.ShowType = ShowGetType::Hero, .ShowId = heroId, .ShowAmount = 1});
+    if (!owned) {
+        AddHero(heroId);
+        return result;
+    }
+    const HeroSetting& hero = *RowOf(Tables.Hero, heroId);
+    const auto [always, atMaxRank] = kDuplicateAmounts.at(hero.Rare);
+    GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount = Parameter(always));
+    result->FragmentsAmount = kFragmentsOfADuplicate;
+    if (owned->RankLevel < Parameter<int32_t>(Hero_Max_Rank_Level)) {
+        GrantItem(hero.RankUpItemId, result->FragmentsAmount);
+    } else {
+        GrantItem(Parameter(Hero_MaxRank_Transform_ItemId), result->FragmentsTransItemAmount = Parameter(atMaxRank));
+    }
+    return result;
+}
+
+Ref<EquipData> Player::AddEquip(uint32_t equipId) {
+    Equips().Add(New<EquipData>({.UniqueId = NewId(), .AccountId = Id(), .EquipId = RowOf(Tables.Equip, equipId)->Id, .Level = 1}));
+    FindOrAdd(Get<M2C_LoadEquip>()->BookDatas, &EquipBookData::EquipId, equipId);
+    return Equips().Last();
+}
+
+Ref<DrawCardResultData> Player::GrantEquip(uint32_t equipId) {
+    const EquipSetting& equip = *RowOf(Tables.Equip, equipId);
+    Array<Ref<EquipBookData>>& book = Get<M2C_LoadEquip>()->BookDatas;
+    const bool isNew = !Find(book, &EquipBookData::EquipId, equipId);
+    const bool isSold = HasAny(Extension().AutoEquipSellRare, equip.Rare) && HasAny(Extension().AutoEquipSellKind, equip.Kind);
+    const bool isSent = !isSold && Equips().Count() >= Parameter(Equip_MaxGetAmount);
+    Show({.ShowType = ShowGetType::Equip, .ShowId = equipId, .ShowAmount = 1, .InGiftBox = isSent, .AutoSell = isSold});
+    if (isSold) {
+        FindOrAdd(book, &EquipBookData::EquipId, equipId);
+        GrantItem({.ShowId = Parameter(ItemShow_MoneyItemId), .ShowAmount = equip.SellGetMoneyAmount, .GetByAutoSell = true});
+        GrantItem({.ShowId = Parameter(Item_EquipSellGetItemId), .ShowAmount = equip.SellGetItemAmount, .GetByAutoSell = true});
+    } else if (isSent) {
+        SendGift(GiftBoxType::Equip, equipId, 1, "There was no room for this.");
+    } else {
+        AddEquip(equipId);
+    }
+    return New<DrawCardResultData>(
+        {.DataType = DrawCardResultDataType::Equip, .DataId = equipId, .DataAmount = 1, .IsNew = isNew, .AutoSell = isSold});
+}
+
+void Player::GrantAchievement(uint32_t questId) {
+    const QuestSetting& quest = *RowOf(Tables.Quest, questId);
+    *Quest(quest) = {.AccountId = Id(), .QuestId = questId, .FinCount = quest.FinishNum, .IsGetAward = true, .UpdateTime = Now};
+    Show({.ShowType = ShowGetType::Quest, .ShowId = questId, .ShowAmount = 1});
+}
+
+void Player::GrantGuildTitle(uint32_t designationId) {
+    const uint32_t id = RowOf(Tables.Designations, designationId)->Id;
+    FindOrAdd(Get<M2C_LoadDesignation>()->Datas, &DesignationData::SettingId, id)->CreateTime = Now;
+}
+
+void Player::GrantSticker(uint32_t stickerId) {
+    FindOrAdd(Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, RowOf(Tables.GuildStickers, stickerId)->Id);
+    Show({.ShowType = ShowGetType::Stickers, .ShowId = stickerId, .ShowAmount = 1});
+}
+
+void Player::SendGift(GiftBoxType type, uint32_t id, uint32_t amount, const Text& comment) {
+    Get<M2C_LoadGiftBoxs>()->Datas.Add(New<GiftBoxData>({.UniqueId = NewId(),
+                                                         .AccountId = Id(),
+                                                         .BoxType = type,
+                                                         .ItemId = id,
+                                                         .Amount = amount,
+                                                         .Comment = comment,
+                                                         .CreateTime = Now,
+                                                         .ExpireTime = Now.AddDays(Parameter(GiftBox_Expire_Day))}));
+}
+
+}  // namespace server

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "libs/utilities/Types.h"
+
+namespace server {
+
+/// Why a request is refused: a member of one of its reply's enumerations of results. Thrown, it ends the rule, undoes all that this
+/// has done, and the reply carries nothing but the code.
+struct Refusal {
+    const NX::TypeInfo* Type;
+    int64_t Code;
+
+    template <class E>
+        requires std::is_enum_v<E>
+    Refusal(E code) : Type(&NX::TypeOf<E>()), Code(static_cast<int64_t>(code)) {}
+};
+
+[[noreturn]] inline void Refuse(Refusal why) {
+    throw why;
+}
+
+/// Refuses unless it is so, or unless there is such a row or record, which it hands on:
+/// `Row<ShopSetting> shop = Require(player.Tables.Shop.Find(request.ShopId), ShopXmlNull);`
+template <class T>
+T Require(T found, Refusal otherwise) {
+    if (!found) Refuse(otherwise);
+    return found;
+}
+
+/// Refuses with what a check of src/rules has said, unless that is `Success`.
+template <class E>
+void RequireSuccess(E result) {
+    if (result != E::Success) Refuse(result);
+}
+
+}  // namespace server

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "server/Player.h"
+
+namespace server {
+
+/// What the server does for one type of request: a function that checks, charges, grants and stores. Its reply comes with `Success` set,
+/// and what the rule leaves empty in it is filled from what has changed (Replies.h).
+struct Rule {
+    const TypeInfo* Request;
+    std::function<void(Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>& reply)> Run;
+
+    template <class T>
+    Rule(void (*run)(Player& player, const T& request, typename T::Reply& reply))
+        : Request(&TypeOf<T>()), Run([run](Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>& reply) {
+              run(player, *request.As<T>(), *reply.As<typename T::Reply>());
+          }) {}
+    /// For a request that has no reply.
+    template <class T>
+    Rule(void (*run)(Player& player, const T& request))
+        : Request(&TypeOf<T>()),
+          Run([run](Player& player, const Ref<ProtocolBase>& request, const Ref<ProtocolBase>&) { run(player, *request.As<T>()); }) {}
+};
+
+/// Makes a feature's rules known, at the end of its file: `const Rules rules {AddAP, AddBP};`
+struct Rules {
+    /// Throws for a request that has a rule already.
+    Rules(std::initializer_list<Rule> rules);
+    /// Null when the request has none.
+    static const Rule* Find(const TypeInfo& request);
+};
+
+/// A place where every feature can have something done, from its own file: `const OnLogin onLogin {GiveLoginGifts};`
+template <class... A>
+struct Hook {
+    explicit Hook(void (*run)(Player& player, A...)) { All().push_back(run); }
+    static void Run(Player& player, A... arguments) {
+        for (auto run : All()) run(player, arguments...);
+    }
+
+private:
+    static auto& All() {
+        static std::vector<void (*)(Player&, A...)> all;
+        return all;
+    }
+};
+
+}  // namespace server

@@ -1,0 +1,82 @@
+#include "server/rules/Login.h"
+
+#include "protocol/Guides.h"
+#include "server/GameServer.h"
+
+namespace server {
+
+namespace {
+
+void CountDay(Player& player) {
+    AccountData& account = *player.Account();
+    const DateTime dayAfterLast = NextReset(Period::Daily, player.Extension().CheckFirstLoginTime, player.ResetTime());
+    account.ContinuousLoginDays = player.HasReset(dayAfterLast) ? 1 : account.ContinuousLoginDays + 1;
+    player.Reach(QuestTargetType::LoginTotalDays, ++account.LoginDays);
+    player.Count(QuestTargetType::LoginDays);
+    player.Count(QuestTargetType::LoginDays_New);
+}
+
+Array<uint32_t> JustCompletedQuests(const Player& player) {
+    Array<uint32_t> ids = Empty;
+    for (const Records::Change& change : player.Changes()) {
+        auto quest = Ref<QuestData>::From(change.After);
+        if (quest && !quest->IsGetAward && quest->FinCount >= player.Tables.Quest.Find(quest->QuestId)->FinishNum) ids.Add(quest->QuestId);
+    }
+    return ids;
+}
+
+void Login(Player& player, const C2M_ClientLogin& request, M2C_ClientLogin& reply) {
+    Require(request.ProtocolHash == GameServer::ProtocolHash(), ClientLoginResult::RejectProtocolMismatch);
+    AccountData& account = *player.Account();
+    if (account.LoginDays == 0) reply.Result = ClientLoginResult::SuccessNew;
+    if (account.Account.IsEmpty()) account.Account = request.Account.IsEmpty() ? "player" : request.Account;
+    account.LoginCheckKey = Guid::NewGuid();
+    reply.ServerTime = player.Now;
+    reply.ResultData = Arrive(player);
+    player.SendsAll = true;
+}
+
+void Reconnect(Player& player, const C2M_ClientReconnect& request, M2C_ClientReconnect& reply) {
+    using enum ClientReconnectResult;
+    const AccountData& account = *player.Account();
+    Require(request.ProtocolHash == GameServer::ProtocolHash(), RejectProtocolMismatch);
+    Require(!account.LoginCheckKey.IsEmpty() && request.AccountId == account.UniqueId, RejectSessionNull);
+    Require(request.LoginCheckKey == account.LoginCheckKey, RejectLoginCheckKey);
+    reply.ResultData = Arrive(player);
+    player.SendsAll = true;
+}
+
+void CreateRole(Player& player, const C2M_CreateRole& request, M2C_CreateRole&) {
+    using enum M2C_CreateRole::ResultType;
+    constexpr int leapYear = 2000;
+    const int month = static_cast<int>(request.Birthday_Month), day = static_cast<int>(request.Birthday_Day);
+    Require(!request.Name.IsEmpty(), NameIsNull);
+    Require(CountCharacters(request.Name) <= player.Parameter(ParameterDefine::Player_Name_Max), NameLengthError);
+    Require(game::Settings::CheckTextOK(player.Tables, game::Settings::CheckTextType::PlayerName, request.Name), BannedWord);
+    Require(month >= 1 && month <= 12 && day >= 1 && day <= DateTime::DaysInMonth(leapYear, month), BirthdayError);
+    AccountData& account = *player.Account();
+    account.Name = request.Name;
+    account.BirthdayMonth = request.Birthday_Month;
+    account.BirthdayDay = request.Birthday_Day;
+    account.CreateRoleTime = player.Now;
+    player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag |= MainGuideFlagType::CreateRole;
+}
+
+void GetServerTime(Player& player, const C2M_GetServerTime&, M2C_GetServerTime& reply) {
+    reply.ServerTime = player.Now;
+}
+
+const Rules rules {Login, Reconnect, CreateRole, GetServerTime};
+
+}  // namespace
+
+Ref<LoginResultData> Arrive(Player& player) {
+    auto result = New<LoginResultData>({.IsFirsLogin = player.HasReset(player.Extension().CheckFirstLoginTime)});
+    if (result->IsFirsLogin) CountDay(player);
+    player.Get<M2C_ClientLogin>()->ServerTime = player.Account()->LoginTime = player.Extension().CheckFirstLoginTime = player.Now;
+    OnLogin::Run(player, *result);
+    result->QuestTargets = JustCompletedQuests(player);
+    return result;
+}
+
+}  // namespace server

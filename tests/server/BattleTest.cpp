@@ -1,0 +1,179 @@
+#include "protocol/Teams.h"
+#include "rules/battle/BattleModel.h"
+#include "server/GameServer.h"
+#include "server/rules/Battle.h"
+
+#include <gtest/gtest.h>
+
+namespace server {
+namespace {
+
+using Steps = Array<Ref<BattleOrder>>;
+using Step = BattleOrder::OrderType;
+using End = M2C_BattleEnd::ResultType;
+
+constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kHardStage = 20101, kStory = 10201;
+
+class Battles : public testing::Test {
+protected:
+    GameServer Server;
+
+    Ref<M2C_CreateBattle> Create(uint32_t stage, uint32_t team = 1) {
+        return Server.Ask(New<C2M_CreateBattle>({.Parameter1 = stage, .Team = team}));
+    }
+    /// As a client in automatic play would report it.
+    static Ref<C2M_BattleEnd> Play(const Ref<M2C_CreateBattle>& created) {
+        BattleModel model(SampleTables(), created->Data);
+        model.SimulateBattle();
+        return New<C2M_BattleEnd>({.IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders});
+    }
+    /// The new player's team before a stage far beyond it.
+    Ref<M2C_CreateBattle> CreateHopeless() {
+        Server.Change([](Player& player) {
+            player.Account()->Level = 50;
+            RecordWin(player, *player.Tables.Stage.Find(kLastStage - 1), 3);
+        });
+        return Create(kLastStage);
+    }
+    int32_t CountOf(uint32_t questId) { return Server.Player().Quest(*SampleTables().Quest.Find(questId))->FinCount; }
+};
+
+TEST_F(Battles, AWinBringsItsRewardsOnce) {
+    const StageSetting& stage = *SampleTables().Stage.Find(kFirstStage);
+    const int32_t ap = Server.Player().AP();
+    const uint32_t money = Server.Player().Coins().Money;
+    const auto created = Create(kFirstStage);
+    ASSERT_EQ(created->Result, CreateBattleResultType::Success);
+    EXPECT_EQ(created->Data->HeroWaves[0]->Heros.Count(), 5u);
+    EXPECT_EQ(created->Data->HeroWaves[0]->Heros[0]->Equips.Count(), 1u);
+    EXPECT_EQ(Server.Player().AP(), ap - stage.CostAP);
+    EXPECT_FALSE(Server.Player().HasPassed(kFirstStage));
+
+    const auto report = Play(created);
+    const auto end = Server.Ask(report);
+    ASSERT_EQ(end->Result, End::Win);
+    EXPECT_TRUE(end->IsFirstPass);
+    EXPECT_EQ(std::tuple(end->Parameter1, end->AddMoney, end->AddPlayerExp), std::tuple(kFirstStage, stage.Money, stage.PlayerExp));
+    EXPECT_EQ(std::tuple(end->OldLevel, end->UpdateAccount->Level, end->OldAP), std::tuple(1, 2, ap - stage.CostAP));
+    EXPECT_EQ(std::tuple(end->UpdateStage->WinTimes, end->UpdateStage->Star, end->UpdateStageArea->DailyTimes), std::tuple(1u, 3, 1u));
+    EXPECT_GE(end->CreateItemUpdateData->UpdateCoinData->Money, money + stage.Money);
+    EXPECT_EQ(end->ShowGetResults[0]->ShowAmount, end->CreateItemUpdateData->UpdateCoinData->Money - money);
+    ASSERT_FALSE(stage.FirstPassItems.IsEmpty());
+    for (const StageDropItem& item : stage.FirstPassItems)
+        EXPECT_GE(Find(end->ShowGetResults, &ShowGetResult::ShowId, item.ItemId)->ShowAmount, item.Amount);
+    constexpr uint32_t winMainStages = 1002, spendAP = 1003;
+    EXPECT_EQ(Find(end->CreateItemUpdateData->UpdateQuest->UpdateDatas, &QuestData::QuestId, winMainStages)->FinCount, 1);
+    EXPECT_EQ(CountOf(spendAP), stage.CostAP);
+
+    EXPECT_EQ(Server.Ask(report)->Result, End::BattleRecord_Not_Find);
+    const auto again = Server.Ask(Play(Create(kFirstStage)));
+    EXPECT_EQ(std::pair(again->IsFirstPass, again->UpdateStage->WinTimes), std::pair(false, 2u));
+}
+
+TEST_F(Battles, ALossAndAnExitBringNothing) {
+    const auto report = Play(CreateHopeless());
+    const uint32_t money = Server.Player().Coins().Money;
+    EXPECT_EQ(Server.Ask(report)->Result, End::Lose);
+    EXPECT_FALSE(Server.Player().Stage(kLastStage));
+
+    const auto won = Play(Create(kFirstStage));
+    EXPECT_GT(Server.Ask(New<C2M_ExitBattle>())->UpdateFatigue->APFullTime, kSampleTime);
+    EXPECT_EQ(Server.Ask(won)->Result, End::BattleRecord_Not_Find);
+    EXPECT_EQ(Server.Player().Coins().Money, money);
+}
+
+TEST_F(Battles, ARefusedStartChangesNothing) {
+    using enum CreateBattleResultType;
+    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(10108), 3); });
+    const std::tuple<uint32_t, uint32_t, CreateBattleResultType> cases[] {
+        {1, 1, StageSetting_Not_Find},
+        {kStory, 1, StageSetting_Not_Find},
+        {kSecondStage, 1, Before_Stage_Not_Pass},
+        {kHardStage, 1, Before_PlayerLv_Not_Pass},
+        {kFirstStage, 2, Team_Has_No_Hero},  // found after the AP were taken
+    };
+    const Bytes before = Server.Player().Save();
+    for (const auto& [stage, team, code] : cases) {
+        const auto reply = Create(stage, team);
+        EXPECT_EQ(reply->Result, code);
+        EXPECT_FALSE(reply->Data);
+        EXPECT_TRUE(Server.Player().Save() == before);
+    }
+    Server.Change([](Player& player) { player.SetAP(5); });
+    EXPECT_EQ(Create(kFirstStage)->Result, AP_Not_Enough);
+    Server.Advance(TimeSpan::Minutes(5));
+    EXPECT_EQ(Create(kFirstStage)->Result, Success);
+}
+
+TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
+    Server.Become(Sample::Late);
+    const uint32_t area = Server.Player().Parameter(ParameterDefine::StageArea_Money);
+    const uint32_t pass = Server.Player().Parameter(ParameterDefine::Item_StageWeekTimesItemId);
+    const uint32_t stage = (*std::ranges::find(SampleTables().Stage, area, [](Row<StageSetting> row) { return row->AreaStage; }))->Id;
+    while (!SampleTables().StageArea.Find(area)->IsOpen(Server.Now(), Server.Player().ResetTime())) Server.Advance(TimeSpan::Days(1));
+    Server.Change([&](Player& player) { Find(player.Items(), &ItemData::ItemId, pass)->Amount = 1; });
+    for (uint32_t left : {1, 1, 1, 0}) {
+        EXPECT_EQ(Server.Ask(Play(Create(stage)))->Result, End::Win);
+        EXPECT_EQ(Server.Player().AmountOf(pass), left);
+    }
+    EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
+    Server.Advance(TimeSpan::Days(7));
+    EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Success);
+}
+
+TEST_F(Battles, ATamperedListIsRefused) {
+    auto at = [](Steps& steps, Step kind) {
+        return std::ranges::find(steps, kind, [](auto& step) { return step->Order; }) - steps.begin();
+    };
+    auto step = [](Step kind, int64_t value = 0) { return New<BattleOrder>({.Order = kind, .LongValue = value}); };
+    const std::pair<const char*, std::function<void(Steps&)>> tricks[] {
+        {"no steps", [](Steps& steps) { steps.Clear(); }},
+        {"cut short", [](Steps& steps) { steps.Resize(steps.Count() / 2); }},
+        {"a null step", [](Steps& steps) { steps.Insert(1, nullptr); }},
+        {"a wave passed over", [&](Steps& steps) { steps.Insert(2, step(Step::Wave_Initialize)); }},
+        {"damage of other players", [&](Steps& steps) { steps.Insert(2, step(Step::Raid_Boss_OtherDmg, 1)); }},
+        {"two turns in a round", [&](Steps& steps) { steps.Insert(2, steps[at(steps, Step::Set_Unit_Use_Skill)]); }},
+        {"the enemy's turn left out",
+         [&](Steps& steps) { steps.Insert(at(steps, Step::Set_Unit_Use_Skill) + 1, step(Step::Round_Initialize)); }},
+        {"a hero acts twice",
+         [&](Steps& steps) {
+             auto& actions = steps[at(steps, Step::Set_Unit_Use_Skill)]->UseSkillDatas;
+             actions.Add(actions[0]);
+         }},
+    };
+    const auto created = Create(kFirstStage);
+    const Bytes before = Server.Player().Save();
+    for (const auto& [name, trick] : tricks) {
+        const auto report = Play(created);
+        trick(report->Orders);
+        EXPECT_EQ(Server.Ask(report)->Result, End::Runing) << name;
+        EXPECT_TRUE(Server.Player().Save() == before) << name;
+    }
+    EXPECT_EQ(Server.Ask(Play(created))->Result, End::Win);
+
+    const auto lost = Play(CreateHopeless());
+    lost->IsWin = true;
+    EXPECT_EQ(Server.Ask(lost)->Result, End::Runing);
+}
+
+TEST_F(Battles, HonestPlayIsAcceptedOnEveryStage) {
+    Player player(MakeSample(Sample::Mid), SampleTables(), kSampleTime);
+    const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
+    for (Row<StageSetting> stage : player.Tables.Stage) {
+        if (stage->MonsterGroup == 0) continue;
+        auto battle = New<CreateBattleData>({.Seed = static_cast<int32_t>(stage->Id), .Parameter1 = stage->Id, .HeroWaves = {team, team}});
+        battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage->MonsterGroup);
+        const auto report = Play(New<M2C_CreateBattle>({.Data = battle}));
+        EXPECT_TRUE(Verify(player, battle, report->Orders, report->IsWin)) << stage->Id;
+    }
+}
+
+TEST_F(Battles, EachSamplePlayerWinsItsNextStage) {
+    for (auto [sample, stage] : {std::pair(Sample::Mid, 10205u), std::pair(Sample::Late, 30305u)}) {
+        Server.Become(sample);
+        EXPECT_TRUE(Server.Ask(Play(Create(stage)))->IsFirstPass) << stage;
+    }
+}
+
+}  // namespace
+}  // namespace server

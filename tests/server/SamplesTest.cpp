@@ -1,0 +1,52 @@
+#include "protocol/Guides.h"
+#include "protocol/Teams.h"
+#include "rules/heroes/HeroProcess.h"
+#include "rules/stages/StageRows.h"
+#include "server/GameServer.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
+namespace server {
+namespace {
+
+Player PlayerOf(Sample sample) {
+    return {MakeSample(sample), SampleTables(), kSampleTime};
+}
+
+TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
+    std::set<Guid> ids;
+    for (Sample sample : {Sample::New, Sample::Mid, Sample::Late, Sample::Large}) {
+        Player player = PlayerOf(sample);
+        SCOPED_TRACE(player.Account()->Name.View());
+        EXPECT_TRUE(ids.insert(player.Id()).second);
+        for (const Ref<HeroData>& hero : player.Heroes()) {
+            EXPECT_TRUE(ids.insert(hero->UniqueId).second);
+            EXPECT_LE(hero->Level, HeroProcess::HeroMaxLevel(player.Tables, hero->HeroId, hero->BreakthroughLevel));
+        }
+        for (const Ref<EquipData>& piece : player.Equips()) EXPECT_TRUE(ids.insert(piece->UniqueId).second);
+        for (const Ref<StageData>& passed : player.Get<M2C_LoadStage>()->Datas) {
+            const StageSetting& stage = *player.Tables.Stage.Find(passed->StageId);
+            EXPECT_TRUE(stage.BeforeStage == 0 || player.HasPassed(stage.BeforeStage)) << stage.Id;
+            EXPECT_LE(static_cast<int32_t>(stage.BeforePlayerLv), player.Account()->Level);
+        }
+        EXPECT_TRUE(player.Hero(player.Account()->MainHeroBookId));
+        EXPECT_EQ(static_cast<int>(player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag), 0b110111);
+        EXPECT_EQ(player.AP(), player.MaxAP());
+    }
+}
+
+TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
+    EXPECT_EQ(PlayerOf(Sample::New).Account()->MainStage, 0u);
+    EXPECT_EQ(SampleTables().Stage.Find(PlayerOf(Sample::Mid).Account()->MainStage)->AreaStage, 2u);
+    Player late = PlayerOf(Sample::Late);
+    for (Row<WndOpenSetting> feature : late.Tables.WndOpenSettings) {
+        EXPECT_TRUE(feature->StageId == 0 || late.HasPassed(feature->StageId));
+        EXPECT_LE(static_cast<int32_t>(feature->PlayerLv), late.Account()->Level);
+    }
+    Player large = PlayerOf(Sample::Large);
+    EXPECT_EQ(std::pair(large.Heroes().Count(), large.Equips().Count()), std::pair(500u, 2000u));
+}
+
+}  // namespace
+}  // namespace server
