@@ -100,8 +100,8 @@ GALLERY_PAGE(Art_Figures, .Size = kPage) {
 GALLERY_PAGE(Art_Monsters, .Size = kPage) {
     Sheet sheet(client);
     for (const auto& monster : Tables().Monster)
-        sheet.PutModel(GameDefine::HeroSDPath(Format("{0}", monster->PicId)), Vector2 {140, 150} * monster->SDScale, monster->SDScale * 0.6f,
-                       -70 * monster->SDScale);
+        sheet.PutModel(GameDefine::HeroSDPath(Format("{0}", monster->PicId)), Vector2 {140, 150} * monster->SDScale,
+                       monster->SDScale * 0.6f, -70 * monster->SDScale);
 }
 
 GALLERY_PAGE(Art_Animations, .Size = kPage) {
@@ -130,6 +130,7 @@ GALLERY_PAGE(Art_Signs, .Size = kPage) {
 
 GALLERY_PAGE(Art_Marks, .Size = kPage) {
     Sheet sheet(client);
-    for (Text atlas : {Text("DirectLinkData/Common/Common"), Text("LoadData/GuildSticker/GuildSticker"), Text("DirectLinkData/MainBgPic/MainBgPic")})
+    for (Text atlas :
+         {Text("DirectLinkData/Common/Common"), Text("LoadData/GuildSticker/GuildSticker"), Text("DirectLinkData/MainBgPic/MainBgPic")})
         sheet.PutAll(atlas);
 }
