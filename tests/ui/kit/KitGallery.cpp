@@ -71,7 +71,7 @@ GALLERY_PAGE(Kit_List) {
           <Popup look="medium" title="108">
             <Column><Bar label="Progress" size="0 22" fill="0.3"/><ScrollList name="_list"/><ListEndHint name="_hint"/></Column>
           </Popup>
-          <ListCell name="_cell" hidden="true"><Plate><Label inset="20 0 20 0" align="left"/></Plate></ListCell>
+          <ListCell name="_cell" stretch="width" hidden="true"><Plate><Label inset="20 0 20 0" align="left"/></Plate></ListCell>
         </KitList>)");
     client.Drag("_list", {0, 150});
     client.Pass(0.5);
