@@ -4,14 +4,14 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Votes.h"
 #include "settings/StringSetting.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 using namespace game;
 
 namespace {
 
-class Alerts : public TestClient {
+class Alerts : public BareClient {
 protected:
     Alerts() {
         game::Fill(const_cast<GameSettingContext&>(Tables()).String, {{{1002, "OK"}}, {{1004, "Notice"}}, {{35441, "No vote data"}}});

@@ -2,7 +2,8 @@
 #include "core/alerts/AlertWnd.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/Votes.h"
-#include "tests/core/TestClient.h"
+#include "server/GameServer.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
@@ -28,7 +29,7 @@ public:
 };
 COMPONENT_FIELDS(Voter)
 
-class AskTest : public TestClient {
+class AskTest : public BareClient {
 protected:
     std::unique_ptr<NoHandler> Handler {IProtocolHandler::Find(TypeOf<M2C_VoteTarget>()) ? nullptr : new NoHandler};
     Handle<Voter> Player = World::Make("Player")->Add<Voter>();
