@@ -40,6 +40,13 @@ bool IsName(std::string_view text) {
     return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, fits);
 }
 
+/// The further attributes of an `<each>` say what its rows must have.
+bool IsChosen(pugi::xml_node row, pugi::xml_node each) {
+    return std::ranges::all_of(each.attributes(), [&](pugi::xml_attribute wanted) {
+        return wanted.name() == std::string_view("table") || row.attribute(wanted.name()).value() == std::string_view(wanted.value());
+    });
+}
+
 }  // namespace
 
 Values Values::With(pugi::xml_node element) const {
@@ -109,7 +116,10 @@ void SourceFiles::ForEachChild(const Text& source, pugi::xml_node parent, const 
             continue;
         }
         pugi::xml_node table = Xml(Resolve(source, values.Fill(child.attribute("table").value())));
-        for (pugi::xml_node row : table.children()) ForEachChild(source, child, values.With(table).With(row), visit);
+        Values common = values.With(table);
+        for (pugi::xml_node row : table.children()) {
+            if (IsChosen(row, child)) ForEachChild(source, child, common.With(row), visit);
+        }
     }
 }
 
