@@ -1,5 +1,3 @@
-#include "tests/client/TestClient.h"
-
 #include "core/Ask.h"
 #include "core/Tables.h"
 #include "core/Window.h"
@@ -14,6 +12,7 @@
 #include "server/GameServer.h"
 #include "settings/StringSetting.h"
 #include "state/LoginData.h"
+#include "tests/client/TestClient.h"
 #include "tests/driver/Sight.h"
 #include "tests/rules/Tables.h"
 

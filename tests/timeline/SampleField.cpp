@@ -19,7 +19,12 @@ SampleField::SampleField(const Text& map, const Text& leader, const Text& chief)
 }
 
 Handle<StageHero> SampleField::Add(Vector2 place, const Text& model) {
-    return Stage.AddUnit({place, place.Y * 0.1f}, FindAsset<Template>(GameDefine::HeroSDPath(model))->Root());
+    Handle<StageHero> unit = Stage.AddUnit({place, place.Y * 0.1f}, FindAsset<Template>(GameDefine::HeroSDPath(model))->Root());
+    unit->ShadowPic->sprite = FindAsset<Sprite>("Assets/Bundles/Effect/Effect.spriteatlas#glow");
+    unit->ShadowPic->size = {1.3f, 0.35f};
+    unit->ShadowPic->SetSortOrder(-10);
+    unit->ShadowPic->Show();
+    return unit;
 }
 
 }  // namespace game

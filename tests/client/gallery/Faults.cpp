@@ -133,7 +133,7 @@ private:
 }  // namespace
 
 Text Fault::ToText() const {
-    constexpr std::string_view kNames[] {"error",       "missing text",   "missing asset",  "text cut off",    "text over text",
+    constexpr std::string_view kNames[] {"error",       "missing text",   "missing asset",  "text cut off",      "text over text",
                                          "unreachable", "off the screen", "not given back", "not in the gallery"};
     return Format("{0}: {1}", kNames[static_cast<size_t>(Kind)], What);
 }
