@@ -18,7 +18,7 @@ public:
 
     /// An empty object that fills the screen, to put things on.
     Handle<SceneObject> Page();
-    /// Puts a copy of this layout on the page.
+    /// Puts a copy of this layout on the page; the theme and the kit hold for it.
     Handle<SceneObject> Show(std::string_view layout);
     /// Adds the screen as it is now to a strip, which is then the line's picture.
     void Frame();

@@ -40,7 +40,7 @@ Handle<SceneObject> GalleryClient::Page() {
 }
 
 Handle<SceneObject> GalleryClient::Show(std::string_view layout) {
-    return Duplicate(_layouts.emplace_back(Template::Parse(layout))->Root(), Page());
+    return Duplicate(_layouts.emplace_back(Template::Parse(layout, "Assets/Bundles/GUI/Page"))->Root(), Page());
 }
 
 void GalleryClient::Frame() {

@@ -75,7 +75,9 @@ private:
         if (Sight::IsFadedOut(seen)) return false;
         if (auto* view = dynamic_cast<const SpriteView*>(seen.What)) return !view->sprite && view->size == Vector2::Zero;
         auto* image = dynamic_cast<const Image*>(seen.What);
-        return image && image->LacksSprite();
+        // That of a switch or a slider only takes the presses; its parts show it.
+        const bool isHitArea = seen.What->Object().Get<Control>() && seen.What->Object().ChildCount() > 0;
+        return image && image->LacksSprite() && !isHitArea;
     }
 
     void CheckText(const Seen& seen, const Label& label) {
