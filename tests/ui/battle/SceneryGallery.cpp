@@ -46,7 +46,7 @@ GALLERY_PAGE(Effects_Elements, .Player = "", .Size = {1280, 720}) {
         for (const Text& element : Text(",Fire,Water,Wood,Light,Dark,Chaos").Split(","))
             effects.Add(Load(client, "Assets/Bundles/Effect/" + kind + element));
     }
-    ShowEffects(client, "Night", effects, 7, {0.06, 0.16, 0.3});
+    ShowEffects(client, "Night", effects, 7, {0.1, 0.2, 0.35});
 }
 
 GALLERY_PAGE(Effects_OnUnits, .Player = "", .Size = {1280, 720}) {

@@ -1,7 +1,6 @@
-#include "tests/ui/battle/Scenery.h"
-
 #include "engine/render/Stage.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/battle/Scenery.h"
 
 using namespace game;
 
