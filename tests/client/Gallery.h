@@ -66,7 +66,7 @@ struct GalleryRegistrar {
 /// Anything but a window: it is not closed, and no class has to show.
 #define GALLERY_PAGE(name, ...) GALLERY_ENTRY(name, true, __VA_ARGS__)
 
-#define GALLERY_ENTRY(name, isPage, ...)                                                                       \
-    static void Open##name(::game::GalleryClient& client);                                                     \
+#define GALLERY_ENTRY(name, isPage, ...)                                                                        \
+    static void Open##name(::game::GalleryClient& client);                                                      \
     static const ::game::GalleryRegistrar listed##name {{#name, __FILE__, isPage, {__VA_ARGS__}, &Open##name}}; \
     static void Open##name(::game::GalleryClient& client)

@@ -1,8 +1,7 @@
-#include "tests/client/Gallery.h"
-
 #include "core/GData.h"
 #include "engine/render/Stage.h"
 #include "libs/utilities/Format.h"
+#include "tests/client/Gallery.h"
 #include "tests/client/gallery/Inspection.h"
 
 #include <filesystem>

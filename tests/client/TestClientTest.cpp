@@ -1,5 +1,3 @@
-#include "tests/client/TestClient.h"
-
 #include "core/Ask.h"
 #include "core/Tables.h"
 #include "core/Window.h"
@@ -9,11 +7,11 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
-#include "network/ProtocolHandler.h"
 #include "protocol/Votes.h"
 #include "server/GameServer.h"
 #include "settings/StringSetting.h"
 #include "state/LoginData.h"
+#include "tests/client/TestClient.h"
 #include "tests/driver/Sight.h"
 #include "tests/rules/Tables.h"
 
@@ -141,10 +139,6 @@ TEST_F(TestClient, PressesInsideCells) {
 }
 
 TEST_F(TestClient, ScriptsTheServer) {
-    struct NoHandler final : ProtocolHandler<M2C_VoteTarget> {
-        void Handle(const Ref<M2C_VoteTarget>&) override {}
-    };
-    std::unique_ptr<NoHandler> handler {IProtocolHandler::Find(TypeOf<M2C_VoteTarget>()) ? nullptr : new NoHandler};
     EXPECT_TRUE(WaitToLoginDataReady().IsDone());
     Handle<FormWnd> wnd = FormWnd::Create();
     Server.Reply<C2M_VoteTarget>({.Result = M2C_VoteTarget::ResultType::NotOpen});

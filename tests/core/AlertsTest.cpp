@@ -15,7 +15,8 @@ namespace {
 class Alerts : public BareClient {
 protected:
     Alerts() {
-        game::Fill(const_cast<GameSettingContext&>(Tables()).String, {{{1002, "OK"}}, {{1004, "Notice"}}, {{35441, "No vote data"}}, {{7, "Clear {0} first"}}});
+        game::Fill(const_cast<GameSettingContext&>(Tables()).String,
+                   {{{1002, "OK"}}, {{1004, "Notice"}}, {{35441, "No vote data"}}, {{7, "Clear {0} first"}}});
     }
     Owner Caller;
     Text Ran;

@@ -157,7 +157,8 @@ bool Sight::IsHidden(const Seen& seen, const PixelRect& area) const {
     const SceneObject& window = WindowOf(seen.What->Object());
     return std::any_of(&seen + 1, _all.data() + _all.size(), [&](const Seen& above) {
         auto* image = dynamic_cast<const Image*>(above.What);
-        if (!image || image->LacksSprite() || above.Alpha * image->color.A < 0.9f || area.Within(AreaOf(above).Within(above.Clip)) != area) return false;
+        if (!image || image->LacksSprite() || above.Alpha * image->color.A < 0.9f || area.Within(AreaOf(above).Within(above.Clip)) != area)
+            return false;
         // A sprite of its own window is taken for a frame or a glow.
         return !image->sprite || (image->hit && &WindowOf(image->Object()) != &window);
     });

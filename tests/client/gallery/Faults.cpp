@@ -75,7 +75,9 @@ private:
         if (Sight::IsFadedOut(seen)) return false;
         if (auto* view = dynamic_cast<const SpriteView*>(seen.What)) return !view->sprite && view->size == Vector2::Zero;
         auto* image = dynamic_cast<const Image*>(seen.What);
-        return image && image->LacksSprite();
+        // That of a switch or a slider only takes the presses; its parts show it.
+        const bool isHitArea = seen.What->Object().Get<Control>() && seen.What->Object().ChildCount() > 0;
+        return image && image->LacksSprite() && !isHitArea;
     }
 
     void CheckText(const Seen& seen, const Label& label) {
@@ -133,7 +135,7 @@ private:
 }  // namespace
 
 Text Fault::ToText() const {
-    constexpr std::string_view kNames[] {"error",       "missing text",   "missing asset",  "text cut off",    "text over text",
+    constexpr std::string_view kNames[] {"error",       "missing text",   "missing asset",  "text cut off",      "text over text",
                                          "unreachable", "off the screen", "not given back", "not in the gallery"};
     return Format("{0}: {1}", kNames[static_cast<size_t>(Kind)], What);
 }

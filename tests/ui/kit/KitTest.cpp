@@ -1,11 +1,12 @@
+#include "core/GData.h"
 #include "core/NotBuiltYet.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/language/LanguageController.h"
 #include "engine/ui/DropDown.h"
+#include "settings/StringSetting.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
-#include "settings/StringSetting.h"
 
 using namespace game;
 
@@ -54,7 +55,8 @@ TEST_F(Kit, ALabelTakesItsCaptionAndItsLanguagesFont) {
 }
 
 TEST_F(Kit, ADropDownOpensAtItsChoiceAndScrolls) {
-    auto month = Show("<Screen><DropDown name='Month' at='bottom' index='11' options='1,2,3,4,5,6,7,8,9,10,11,12'/></Screen>")->Below<DropDown>();
+    auto month =
+        Show("<Screen><DropDown name='Month' at='bottom' index='11' options='1,2,3,4,5,6,7,8,9,10,11,12'/></Screen>")->Below<DropDown>();
     Press(month);
     EXPECT_TRUE(CanPress("12"));
     EXPECT_FALSE(CanPress("1"));

@@ -347,7 +347,7 @@ TEST_F(Start, TablesComeInEveryWay) {
     EXPECT_EQ(GetString(1002), "ok");
     LanguageController::InitLanguageForDialogTest("tw");  // loose tables lie only in the folder of the language that they are written in
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
-    EXPECT_NE(GetString(1002), "ok");  // those of the sample world
+    EXPECT_NE(GetString(1002), "ok");     // those of the sample world
     EXPECT_EQ(TakeErrors().Count(), 1u);  // the table that was not offered at first
 }
 
