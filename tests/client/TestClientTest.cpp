@@ -7,7 +7,6 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
-#include "network/ProtocolHandler.h"
 #include "protocol/Votes.h"
 #include "server/GameServer.h"
 #include "settings/StringSetting.h"
@@ -140,10 +139,6 @@ TEST_F(TestClient, PressesInsideCells) {
 }
 
 TEST_F(TestClient, ScriptsTheServer) {
-    struct NoHandler final : ProtocolHandler<M2C_VoteTarget> {
-        void Handle(const Ref<M2C_VoteTarget>&) override {}
-    };
-    std::unique_ptr<NoHandler> handler {IProtocolHandler::Find(TypeOf<M2C_VoteTarget>()) ? nullptr : new NoHandler};
     EXPECT_TRUE(WaitToLoginDataReady().IsDone());
     Handle<FormWnd> wnd = FormWnd::Create();
     Server.Reply<C2M_VoteTarget>({.Result = M2C_VoteTarget::ResultType::NotOpen});

@@ -1,6 +1,5 @@
 #include "core/Ask.h"
 #include "core/alerts/AlertWnd.h"
-#include "network/ProtocolHandler.h"
 #include "protocol/Votes.h"
 #include "server/GameServer.h"
 #include "tests/driver/BareClient.h"
@@ -8,10 +7,6 @@
 using namespace game;
 
 namespace {
-
-struct NoHandler final : ProtocolHandler<M2C_VoteTarget> {
-    void Handle(const Ref<M2C_VoteTarget>&) override {}
-};
 
 class Voter final : public Component {
     COMPONENT(Voter)
@@ -31,7 +26,6 @@ COMPONENT_FIELDS(Voter)
 
 class AskTest : public BareClient {
 protected:
-    std::unique_ptr<NoHandler> Handler {IProtocolHandler::Find(TypeOf<M2C_VoteTarget>()) ? nullptr : new NoHandler};
     Handle<Voter> Player = World::Make("Player")->Add<Voter>();
 };
 

@@ -1,11 +1,11 @@
 #include "core/loading/ShowHeroPicObj.h"
 
 #include "core/Tables.h"
+#include "core/extensions/HeroIcons.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "state/extensions/HeroExtensions.h"
 
 namespace game {
 
@@ -54,7 +54,7 @@ void ShowHeroPicObj::ShowHero() {
     _heroPic->sprite = _atlas ? _atlas->Find(entry.Picture) : nullptr;
     _heroPic->Show(static_cast<bool>(_heroPic->sprite));
     if (_heroPic->sprite) _heroPic->UseNativeSize();
-    HeroExtensions::SetRarePic(entry.Rare, _rarePic, _atlas, "01", "通用_角色_稀有度_{0}_{1}");
+    HeroIcons::SetRarePic(entry.Rare, _rarePic, _atlas, "01", "通用_角色_稀有度_{0}_{1}");
     _nameText->text = entry.Name;
     _introText->text = entry.Introduction;
     _slideIn->Restart();

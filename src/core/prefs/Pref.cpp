@@ -1,14 +1,14 @@
 #include "core/prefs/Pref.h"
 
 #include "core/Game.h"
+#include "core/PlayerView.h"
 #include "engine/prefs/Prefs.h"
-#include "state/managers/Character.h"
 
 namespace game {
 
 template <class T>
 Text Pref<T>::Key() const {
-    return _owner == PrefOf::Device ? _key : Game::GetRequiredService<Character>().AccountId.ToText() + _key;
+    return _owner == PrefOf::Device ? _key : Game::GetRequiredService<PlayerView>().AccountId().ToText() + _key;
 }
 
 template <class T>
