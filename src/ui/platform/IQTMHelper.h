@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/routine/Routine.h"
 
 namespace protocol {
 struct M2C_IAPResult;
