@@ -22,8 +22,7 @@
 #include "protocol/Battles.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
-#include "state/managers/AutoNextBattleManager.h"
-#include "state/managers/StageManager.h"
+#include "core/PlayerView.h"
 
 namespace game {
 
@@ -35,9 +34,10 @@ constexpr uint32_t kQuitQuestion = 1005, kRequestTimeOut = 1006;
 
 // The story that opens a battle; 0 for none.
 uint32_t OpeningStory(const CreateBattleData& battle, bool hasStoryRecord) {
-    if (battle.Kind == BattleKind::Normal && !Game::GetRequiredService<AutoNextBattleManager>().Auto) {
+    const PlayerView& player = Game::GetRequiredService<PlayerView>();
+    if (battle.Kind == BattleKind::Normal && !player.IsAutoNextBattle()) {
         Row<StageSetting> stage = Tables().Stage.Find(battle.Parameter1);
-        if (stage && !Game::GetRequiredService<StageManager>().StageIsPass(battle.Parameter1)) return stage->StartDialog;
+        if (stage && !player.HasPassed(battle.Parameter1)) return stage->StartDialog;
     }
     if (battle.Kind == BattleKind::Tower && hasStoryRecord) {
         if (Row<TowerStageSetting> stage = Tables().TowerStage.Find(battle.Parameter1)) return stage->StartDialog;

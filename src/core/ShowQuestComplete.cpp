@@ -6,8 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "rules/quests/QuestRows.h"
-#include "state/extensions/QuestExtensions.h"
-#include "state/managers/QuestManager.h"
+#include "core/PlayerView.h"
+#include "rules/quests/QuestContent.h"
 
 namespace game {
 
@@ -20,12 +20,12 @@ void QuestCompleteObj::InitObj(Action<> clickBack) {
 
 void QuestCompleteObj::SetPlay(Row<QuestSetting> quest) {
     _aniObj->Hide();
-    _contentText->text = QuestExtensions::GetContentShow(Tables(), quest);
+    _contentText->text = QuestContent::GetContentShow(Tables(), quest);
     _aniObj->Show();
 }
 
 ShowQuestComplete::ShowQuestComplete(const Handle<Component>& host) : _host(host) {
-    Game::GetRequiredService<QuestManager>().ShowCompleteCal.Add({this, &ShowQuestComplete::AddShowQuestComplete});
+    Game::GetRequiredService<PlayerView>().QuestsCompleted().Add({this, &ShowQuestComplete::AddShowQuestComplete});
 }
 
 ShowQuestComplete::~ShowQuestComplete() {

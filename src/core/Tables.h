@@ -21,5 +21,7 @@ template <class T = int32_t>
 T GetParameter(ParameterDefine define) {
     return GetParameter<T>(Tables(), define);
 }
+/// The time of day, in game time, at which the game's days begin. Midnight before the tables are loaded.
+TimeSpan ResetTime();
 
 }  // namespace game

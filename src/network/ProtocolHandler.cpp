@@ -18,8 +18,12 @@ IProtocolHandler::IProtocolHandler(const TypeInfo& message) : _message(message) 
     if (!Handlers().emplace(&message, this).second) throw ArgumentError(Text(message.Name) + " has a handler already");
 }
 
+IProtocolHandler::IProtocolHandler(const TypeInfo& message, StandIn)
+    : _message(message), _replaced(std::exchange(Handlers()[&message], this)) {}
+
 IProtocolHandler::~IProtocolHandler() {
     Handlers().erase(&_message);
+    if (_replaced) Handlers().emplace(&_message, _replaced);
 }
 
 IProtocolHandler* IProtocolHandler::Find(const TypeInfo& message) {

@@ -21,9 +21,13 @@ public:
 
 protected:
     explicit IProtocolHandler(const TypeInfo& message);
+    /// For tests: it takes the place of the type's handler as long as it lives.
+    struct StandIn {};
+    IProtocolHandler(const TypeInfo& message, StandIn);
 
 private:
     const TypeInfo& _message;
+    IProtocolHandler* _replaced = nullptr;
 };
 
 template <class T>

@@ -3,10 +3,24 @@
 #include "core/Game.h"
 #include "engine/log/Log.h"
 #include "libs/utilities/Format.h"
+#include "protocol/records/Login.h"
+#include "state/managers/IAPShopManager.h"
+#include "state/managers/LoginGiftManager.h"
+#include "state/managers/QuestManager.h"
 
 #include <cxxabi.h>
 
 namespace game {
+
+void ForgetPlayer() {
+    for (ILoginDataWaitable* manager : Game::GetServices<ILoginDataWaitable>()) manager->ForgetPlayer();
+}
+
+void ApplyLoginResult(const LoginResultData& result) {
+    Service<LoginGiftManager>().SetLogiGiftTarget(result.LoginGiftTargets);
+    Service<IAPShopManager>().GetOpenTimeTargets = {result.NewAddOpenTimeIAP.begin(), result.NewAddOpenTimeIAP.end()};
+    Service<QuestManager>().LoginCheckShow(result.QuestTargets);
+}
 
 WaitToLoginDataReady::WaitToLoginDataReady() : _waiters(Game::GetServices<ILoginDataWaitable>()) {}
 

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "core/Prelude.h"
 #include "engine/routine/Routine.h"
+#include "state/LoginManager.h"
+
+namespace protocol {
+struct LoginResultData;
+}
 
 namespace game {
 
-/// A manager whose records come with the login. It is found under this type too, and is ready when its load message was handled.
-class ILoginDataWaitable {
-public:
-    virtual ~ILoginDataWaitable() = default;
-    virtual bool LoginDataReady() const = 0;
-    virtual void ResetReady() = 0;
-};
+/// Makes every manager forget its player, before the records of another account come.
+void ForgetPlayer();
+/// Hands the managers what a login or a resume has changed and the player is to be shown.
+void ApplyLoginResult(const LoginResultData& result);
 
 /// Waits until every manager has its records: `co_await WaitToLoginDataReady();`
 class WaitToLoginDataReady {

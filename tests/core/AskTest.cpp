@@ -1,16 +1,11 @@
 #include "core/Ask.h"
 #include "core/alerts/AlertWnd.h"
-#include "network/ProtocolHandler.h"
 #include "protocol/Votes.h"
 #include "tests/core/TestClient.h"
 
 using namespace game;
 
 namespace {
-
-struct NoHandler final : ProtocolHandler<M2C_VoteTarget> {
-    void Handle(const Ref<M2C_VoteTarget>&) override {}
-};
 
 class Voter final : public Component {
     COMPONENT(Voter)
@@ -30,7 +25,6 @@ COMPONENT_FIELDS(Voter)
 
 class AskTest : public TestClient {
 protected:
-    std::unique_ptr<NoHandler> Handler {IProtocolHandler::Find(TypeOf<M2C_VoteTarget>()) ? nullptr : new NoHandler};
     Handle<Voter> Player = World::Make("Player")->Add<Voter>();
 };
 

@@ -74,7 +74,7 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
 TEST_F(Permanent, OpensBattlesWithTheirStories) {
     game::Fill(Settings().Stage, {{.Id = 5, .StartDialog = 50}, {.Id = 6}, {.Id = 7, .StartDialog = 70}});
     game::Fill(Settings().TowerStage, {{.Id = 5, .StartDialog = 51}});
-    Game::GetRequiredService<StageManager>().Stages = {New<StageData>({.StageId = 7, .WinTimes = 1})};
+    Game::GetRequiredService<StageManager>().LoadData({New<StageData>({.StageId = 7, .WinTimes = 1})}, {});
     struct Case {
         BattleKind Kind;
         uint32_t Stage;
@@ -93,7 +93,7 @@ TEST_F(Permanent, OpensBattlesWithTheirStories) {
     };
     for (const Case& at : cases) {
         Ran = "";
-        Game::GetRequiredService<AutoNextBattleManager>().Auto = at.IsAuto;
+        at.IsAuto ? Service<AutoNextBattleManager>().Start() : Service<AutoNextBattleManager>().End();
         Control().CheckBattleBeforDialog(
             {.Data = New<CreateBattleData>({.Kind = at.Kind, .Parameter1 = at.Stage}), .ReleaseAction = Run("release ")}, at.HasRecord);
         Engine.Step(20);

@@ -17,7 +17,7 @@ TEST_F(TestClient, PreferencesBelongToTheAccount) {
     EXPECT_TRUE(Stored::MainHeroSkeleton.Get());
     EXPECT_EQ(Stored::LoginWndInviteId["me"].Get(), "-");
     Stored::SelectTeam.Set(3);
-    Game::GetRequiredService<Character>().AccountId = Guid::Parse("00000000-0000-0000-0000-000000000001");
+    Service<Character>().Initialize(New<AccountData>({.UniqueId = Guid::Parse("00000000-0000-0000-0000-000000000001")}));
     EXPECT_EQ(Stored::SelectTeam.Get(), 1);
     EXPECT_EQ(Stored::EditTeamSuggest_HeroValue[EditTeamUse::Tower].Key(),
               "00000000-0000-0000-0000-000000000001TowerEditTeamSuggest_HeroValue");
@@ -62,7 +62,7 @@ TEST_F(TestClient, FavourabilityMarksWhatItUnlocks) {
     Stored::SetGameNewTagForStageEnd(100);
     EXPECT_FALSE(Stored::HadReadWorldInfo(6));
     EXPECT_TRUE(Stored::HadReadHeroBook_HeroInfo(9));  // the player does not have this hero
-    Game::GetRequiredService<HeroManager>().Heroes = {New<HeroData>({.HeroId = 9})};
+    Game::GetRequiredService<HeroManager>().UpdateHero({New<HeroData>({.HeroId = 9})});
     Stored::SetGameNewTagForStageEnd(100);
     EXPECT_FALSE(Stored::HadReadHeroBook_HeroInfo(9));
 }

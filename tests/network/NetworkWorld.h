@@ -121,7 +121,7 @@ public:
 private:
     class NoteHandler final : public IProtocolHandler {
     public:
-        NoteHandler(const TypeInfo& message, NetworkWorld& world) : IProtocolHandler(message), _world(world) {}
+        NoteHandler(const TypeInfo& message, NetworkWorld& world) : IProtocolHandler(message, StandIn()), _world(world) {}
         void HandleBase(const Ref<ProtocolBase>& recv) override {
             _world.Notes.Add(ShortName(recv.Type().Name));
             if (auto login = recv.As<M2C_ClientLogin>()) _world.Account = login->Data;

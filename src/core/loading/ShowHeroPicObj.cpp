@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "state/extensions/HeroExtensions.h"
+#include "core/extensions/HeroIcons.h"
 
 namespace game {
 
@@ -54,7 +54,7 @@ void ShowHeroPicObj::ShowHero() {
     _heroPic->sprite = _atlas ? _atlas->Find(entry.Picture) : nullptr;
     _heroPic->Show(static_cast<bool>(_heroPic->sprite));
     if (_heroPic->sprite) _heroPic->UseNativeSize();
-    HeroExtensions::SetRarePic(entry.Rare, _rarePic, _atlas, "01", "通用_角色_稀有度_{0}_{1}");
+    HeroIcons::SetRarePic(entry.Rare, _rarePic, _atlas, "01", "通用_角色_稀有度_{0}_{1}");
     _nameText->text = entry.Name;
     _introText->text = entry.Introduction;
     _slideIn->Restart();

@@ -3,6 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/routine/Routine.h"
 
+namespace protocol {
+struct M2C_IAPResult;
+}
+
 namespace game {
 
 /// The door to the publisher's platform, which knows who the player is. This is a build without a publisher; one that has one puts its own
@@ -24,6 +28,13 @@ public:
     virtual bool IsMarivelPhone() const;
     /// Calls the first with the user, or with null when there is none, or the second with what went wrong.
     virtual Routine WaitForGetCurrentUser(Action<const UserData*> onUser, Action<const Text&> onError);
+
+    // Purchases, of which a build without a publisher has none.
+    /// The server says that a purchase may not have been finished.
+    virtual void SetCheckIap() {}
+    /// Asks what has become of a payment.
+    virtual void TryOpenBuyResult(bool alertIn) {}
+    virtual void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) {}
 
     static void OpenAppStore();
 };

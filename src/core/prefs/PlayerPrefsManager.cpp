@@ -6,10 +6,9 @@
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
-#include "settings/EnvironmentVariableSetting.h"
 #include "settings/Settings.h"
 #include "settings/SmallRows.h"
-#include "state/managers/HeroManager.h"
+#include "core/PlayerView.h"
 
 namespace game {
 
@@ -43,8 +42,7 @@ void PlayerPrefsManager::SetGiftBoxSortDownOrder(bool down) {
 }
 
 Pref<bool> PlayerPrefsManager::ShowGuildDonateAni() {
-    TimeSpan reset = TimeSpan::Parse(Tables().GetEnvironment(EnvironmentVariableDefine::TimeReset));
-    DateTime period = Settings::GetNextDailyRefreshTime(GData::ServerLocalTime(), reset).AddDays(-1);
+    DateTime period = Settings::GetNextDailyRefreshTime(GData::ServerLocalTime(), ResetTime()).AddDays(-1);
     return {PrefOf::Account, period.ToText() + "ShowGuildDonateAni_Key", false};
 }
 
@@ -77,7 +75,7 @@ void PlayerPrefsManager::SetGameNewTagForStageEnd(uint32_t stageId) {
         if (row->OpenCondType == WorldInfoOpenCondType::ClearStage && row->OpenCondValue_1 == stageId) kWorldInfoNew[row->Id].Set(true);
     }
     for (Row<HeroBookSetting> row : tables.HeroBook) {
-        if (row->HeroStoryUnlockStageIds.Contains(stageId) && Game::GetRequiredService<HeroManager>().GetHero(row->Id))
+        if (row->HeroStoryUnlockStageIds.Contains(stageId) && Game::GetRequiredService<PlayerView>().HasHero(row->Id))
             kHeroBook_HeroInfo_New[row->Id].Set(true);
     }
 }

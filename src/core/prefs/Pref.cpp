@@ -2,13 +2,13 @@
 
 #include "core/Game.h"
 #include "engine/prefs/Prefs.h"
-#include "state/managers/Character.h"
+#include "core/PlayerView.h"
 
 namespace game {
 
 template <class T>
 Text Pref<T>::Key() const {
-    return _owner == PrefOf::Device ? _key : Game::GetRequiredService<Character>().AccountId.ToText() + _key;
+    return _owner == PrefOf::Device ? _key : Game::GetRequiredService<PlayerView>().AccountId().ToText() + _key;
 }
 
 template <class T>

@@ -19,4 +19,10 @@ DateTime GetDateTime(const Guid& guid);
 DateTime GetUtcDateTime(const Guid& guid);
 DateTime GetLocalDateTime(const Guid& guid);
 
+/// The bytes as the text form shows them: identifiers compare by these as their texts do.
+inline std::array<uint8_t, 16> InTextOrder(const Guid& guid) {
+    const auto& b = guid.Bytes;
+    return {b[3], b[2], b[1], b[0], b[5], b[4], b[7], b[6], b[8], b[9], b[10], b[11], b[12], b[13], b[14], b[15]};
+}
+
 }  // namespace NX

@@ -17,22 +17,13 @@ constexpr std::pair<ActivityAddTargetType, StageAreaType> TargetAreas[] {
     {ActivityAddTargetType::ChallengeAPStageArea, StageAreaType::ChallengeAP},
 };
 
-bool IsFor(const ActivityAddData& bonus, uint32_t id) {
-    return bonus.TargetParameter1 == 0 || bonus.TargetParameter1 == id;
-}
-
-bool IsForArea(const ActivityAddData& bonus, const StageAreaSetting& area) {
-    if (bonus.TargetType == ActivityAddTargetType::All) return true;
-    return std::ranges::find(TargetAreas, std::pair(bonus.TargetType, area.AreaType)) != std::end(TargetAreas) && IsFor(bonus, area.Id);
-}
-
 /// The kind of the id does not matter.
 bool IsForTarget(const ActivityAddData& bonus, uint32_t id) {
     switch (bonus.TargetType) {
         case ActivityAddTargetType::All: return true;
         case ActivityAddTargetType::HeroID:
         case ActivityAddTargetType::ExploreId:
-        case ActivityAddTargetType::ExpeditionId: return IsFor(bonus, id);
+        case ActivityAddTargetType::ExpeditionId: return ActivityAddProcess::IsFor(bonus, id);
         default: return false;
     }
 }
@@ -49,7 +40,7 @@ float Product(const Array<Ref<ActivityAddData>>& bonuses, ActivityAddType type, 
 }  // namespace
 
 float ActivityAddStageAdd::AreaRatio(ActivityAddType type, Row<StageAreaSetting> area) const {
-    return area ? Product(CheckDatas, type, [&](const ActivityAddData& bonus) { return IsForArea(bonus, *area); }) : 1;
+    return area ? Product(CheckDatas, type, [&](const ActivityAddData& bonus) { return ActivityAddProcess::IsForArea(bonus, *area); }) : 1;
 }
 
 float ActivityAddStageAdd::TargetRatio(ActivityAddType type, uint32_t id) const {
@@ -75,6 +66,15 @@ ActivityAddStageAdd ActivityAddProcess::GetActivityAddStageAdd(const Array<Ref<A
         if (IsOpen(utcNow, data->StartTime, data->EndTime)) open.CheckDatas.Add(data);
     }
     return open;
+}
+
+bool ActivityAddProcess::IsForArea(const ActivityAddData& bonus, const StageAreaSetting& area) {
+    if (bonus.TargetType == ActivityAddTargetType::All) return true;
+    return std::ranges::find(TargetAreas, std::pair(bonus.TargetType, area.AreaType)) != std::end(TargetAreas) && IsFor(bonus, area.Id);
+}
+
+bool ActivityAddProcess::NamesAreas(ActivityAddTargetType target) {
+    return std::ranges::any_of(TargetAreas, [&](const auto& areas) { return areas.first == target; });
 }
 
 }  // namespace game

@@ -43,6 +43,12 @@ struct ActivityAddProcess {
     /// A bound in the year 1 is none.
     static bool IsOpen(DateTime utcNow, DateTime startTime, DateTime endTime);
     static ActivityAddStageAdd GetActivityAddStageAdd(const Array<Ref<ActivityAddData>>& datas, DateTime utcNow);
+
+    /// Whether the bonus is limited to this id or to none, whatever the kind of its target.
+    static bool IsFor(const ActivityAddData& bonus, uint32_t id) { return bonus.TargetParameter1 == 0 || bonus.TargetParameter1 == id; }
+    static bool IsForArea(const ActivityAddData& bonus, const StageAreaSetting& area);
+    /// Whether the target is a kind of stage area.
+    static bool NamesAreas(ActivityAddTargetType target);
 };
 
 }  // namespace game

@@ -43,6 +43,13 @@ int32_t HeroProcess::HeroMaxLevel(const GameSettingContext& settings, uint32_t h
     return 1;
 }
 
+int32_t HeroProcess::BreakthroughPlayerLevel(const GameSettingContext& settings, int32_t breakthrougLevel) {
+    constexpr int32_t kLastWithItsOwn = 7;
+    if (breakthrougLevel < 1) return 1;
+    const int32_t first = static_cast<int32_t>(ParameterDefine::Hero_Breakthrough_PlayerLv_Limit_1);
+    return GetIntParameter(settings, ParameterDefine(first + std::min(breakthrougLevel, kLastWithItsOwn) - 1), 0);
+}
+
 int64_t HeroProcess::CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros) {
     int64_t total = 0;
     for (const Ref<HeroData>& hero : heros) total += BattleUnit(settings, hero).BattlePower;

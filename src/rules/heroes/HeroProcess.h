@@ -30,6 +30,8 @@ struct HeroProcess {
 
     /// How far the hero can rise before the next breakthrough.
     static int32_t HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel);
+    /// The level that the player needs for a breakthrough.
+    static int32_t BreakthroughPlayerLevel(const GameSettingContext& settings, int32_t breakthrougLevel);
     static int64_t CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros);
     /// How many heroes the player may pick in a campaign.
     static int32_t GetSelectGrowSpMaxNum(const GameSettingContext& settings, uint32_t groupId, int32_t playerLevel);

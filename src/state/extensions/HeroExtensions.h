@@ -1,17 +1,22 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "engine/assets/Asset.h"
-#include "engine/scene/SceneObject.h"
-#include "rules/heroes/HeroKinds.h"
+#include "core/extensions/HeroIcons.h"
+#include "protocol/records/Heroes.h"
+#include "state/extensions/SkillComments.h"
 
 namespace game {
 
-/// How heroes look in the interface.
-struct HeroExtensions {
-    /// `format` makes the sprite's name of the kind of picture and the rarity. Nothing is shown for any other rarity.
-    static void SetRarePic(RareType rare, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& rareTypeStr,
-                           const Text& format);
+struct HeroDialogSetting;
+
+/// What all windows share that show heroes and skills.
+struct HeroExtensions : HeroIcons, SkillComments {
+    /// For a preview: without the extra attributes, the mask and the rank of the EX hero's original.
+    static Ref<HeroData> Clone(const Ref<HeroData>& data);
+    static Ref<HeroSkill> Clone(const Ref<HeroSkill>& data);
+    /// Whether the story opens when the hero's favourability rises from one level to the other.
+    static bool IsOpenStory(Row<HeroDialogSetting> xml, uint32_t heroId, int32_t oldLv, int32_t newLv);
+    /// Empty for a success.
+    static Text ToMessage(HeroStrengthenResultType result);
 };
 
 }  // namespace game

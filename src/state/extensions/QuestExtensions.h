@@ -1,14 +1,17 @@
 #pragma once
 
-#include "settings/GameSettingContext.h"
+#include "rules/quests/QuestContent.h"
 
 namespace game {
 
-struct QuestSetting;
-
-struct QuestExtensions {
-    /// What the player has to do, with the names of what the quest is about; empty for a row that is missing.
-    static Text GetContentShow(const GameSettingContext& settings, Row<QuestSetting> quest);
+/// What all cells of quests share. Without a row the answers are false or empty.
+struct QuestExtensions : QuestContent {
+    /// Whether the cell has a button that leads to where the quest is done.
+    static bool CanGoWnd(Row<QuestSetting> quest);
+    /// Whether that place is open to the player yet.
+    static bool CheckQuestCanGoWndOpen(Row<QuestSetting> quest);
+    /// Empty for a quest that is no achievement.
+    static Text GetDesignationKindIconName(Row<QuestSetting> quest);
 };
 
 }  // namespace game

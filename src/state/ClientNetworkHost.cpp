@@ -19,13 +19,15 @@ class ClientNetworkHost final : public NetworkHost {
     }
     Ref<C2M_ClientReconnect> MakeResumeRequest() override {
         const Character& character = Game::GetRequiredService<Character>();
-        return New<C2M_ClientReconnect>({.AccountId = character.AccountId,
-                                         .Account = character.Account,
+        return New<C2M_ClientReconnect>({.AccountId = character.AccountId(),
+                                         .Account = character.Account(),
                                          .Platform = character.Platform,
-                                         .LoginCheckKey = character.LoginCheckKey});
+                                         .LoginCheckKey = character.LoginCheckKey()});
     }
     void OnResumed(const Ref<LoginResultData>& data) override {
-        if (data) GData::IsFirsLogin = data->IsFirsLogin;
+        if (!data) return;
+        GData::IsFirsLogin = data->IsFirsLogin;
+        ApplyLoginResult(*data);
     }
     void ResetLoginData() override { WaitToLoginDataReady().ResetReady(); }
     bool IsLoginDataReady() override { return WaitToLoginDataReady().IsDone(); }

@@ -1,0 +1,46 @@
+#include "state/OrderedMap.h"
+
+namespace game {
+
+int32_t KeyIndex::Find(MapKey key) const {
+    return _slots.IsEmpty() ? -1 : static_cast<int32_t>(_slots[SlotOf(key)]) - 1;
+}
+
+uint32_t KeyIndex::FindOrAdd(MapKey key) {
+    if (_keys.Count() * 2 >= _slots.Count()) Spread(std::max(16u, _slots.Count() * 2));
+    uint32_t& slot = _slots[SlotOf(key)];
+    if (!slot) {
+        _keys.Add(key);
+        slot = _keys.Count();
+    }
+    return slot - 1;
+}
+
+void KeyIndex::RemoveAt(uint32_t place) {
+    _keys.RemoveAt(place);
+    Spread(_slots.Count());
+}
+
+void KeyIndex::Clear() {
+    _keys.Clear();
+    _slots.Clear();
+}
+
+/// The slot that holds the key, else the free one that it would get.
+uint32_t KeyIndex::SlotOf(MapKey key) const {
+    constexpr uint64_t kGoldenRatio = 0x9E3779B97F4A7C15;
+    uint64_t hash = (key.Low * kGoldenRatio + key.High) * kGoldenRatio + key.Second;
+    hash = (hash ^ hash >> 32) * kGoldenRatio;
+    const uint32_t mask = _slots.Count() - 1;
+    uint32_t slot = static_cast<uint32_t>(hash >> 32) & mask;
+    while (_slots[slot] && _keys[_slots[slot] - 1] != key) slot = (slot + 1) & mask;
+    return slot;
+}
+
+void KeyIndex::Spread(uint32_t slots) {
+    _slots.Clear();
+    _slots.Resize(slots);
+    for (uint32_t place = 0; place < _keys.Count(); ++place) _slots[SlotOf(_keys[place])] = place + 1;
+}
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "state/OrderedMap.h"
+
+namespace game {
+
+/// What a null entry does to the update of a list: it is passed over, or the entries behind it are.
+enum class Nulls : uint8_t { Skip, End };
+
+namespace Detail {
+template <class T, class K>
+T RecordOf(K T::*);
+}
+
+/// The server's own records under one key field, or two, in the order of their first arrival; a record that comes again keeps its place.
+///
+///     RecordStore<&StageData::StageId> _stages;
+///     RecordStore<&TowerTeamData::TowerId, &TowerTeamData::Index> _teams {Nulls::End};  // _teams.Find({towerId, index})
+///
+/// Where the key is a field of the record's base, name the record: `RecordStoreOf<GuildMemberClient, &GuildMemberClient::AccountId>`.
+template <class Record, auto Key, auto... SecondKey>
+class RecordStoreOf {
+public:
+    using Records = Array<Ref<Record>>;
+
+    explicit RecordStoreOf(Nulls nulls = Nulls::Skip) : _nulls(nulls) {}
+
+    /// Replaces everything.
+    void Load(const Records& records) {
+        Clear();
+        Update(records);
+    }
+    /// False for a null list, for which a manager raises no event.
+    bool Update(const Records& records) {
+        for (const Ref<Record>& record : records) {
+            if (!record && _nulls == Nulls::End) break;
+            Put(record);
+        }
+        return !records.IsNull();
+    }
+    /// Null changes nothing.
+    void Put(const Ref<Record>& record) {
+        if (!record) return;
+        uint32_t place = _index.FindOrAdd(MapKey((*record).*Key, (*record).*SecondKey...));
+        if (place == _records.Count()) return _records.Add(record);
+        _records[place] = record;
+    }
+    void Remove(MapKey key) {
+        int32_t place = _index.Find(key);
+        if (place < 0) return;
+        _index.RemoveAt(place);
+        _records.RemoveAt(place);
+    }
+    void RemoveAll(const std::ranges::range auto& keys) {
+        for (const auto& key : keys) Remove(key);
+    }
+    void Clear() {
+        _index.Clear();
+        _records.Clear();
+    }
+
+    /// Null when there is none.
+    Ref<Record> Find(MapKey key) const {
+        int32_t place = _index.Find(key);
+        return place < 0 ? nullptr : _records[place];
+    }
+    bool Contains(MapKey key) const { return _index.Find(key) >= 0; }
+    /// One field of a record; its neutral value when there is none.
+    template <class V>
+    V ValueOf(MapKey key, V Record::* field) const {
+        int32_t place = _index.Find(key);
+        return place < 0 ? V() : (*_records[place]).*field;
+    }
+    template <class F>
+    Ref<Record> FirstWhere(F fits) const {
+        for (const Ref<Record>& record : _records) {
+            if (fits(*record)) return record;
+        }
+        return nullptr;
+    }
+    template <class F>
+    Records Where(F fits) const {
+        Records found = Empty;
+        for (const Ref<Record>& record : _records) {
+            if (fits(*record)) found.Add(record);
+        }
+        return found;
+    }
+
+    /// None of them is null.
+    const Records& All() const { return _records; }
+    uint32_t Count() const { return _records.Count(); }
+    const Ref<Record>* begin() const { return _records.begin(); }
+    const Ref<Record>* end() const { return _records.end(); }
+
+private:
+    KeyIndex _index;
+    Records _records = Empty;
+    Nulls _nulls;
+};
+
+template <auto Key, auto... SecondKey>
+using RecordStore = RecordStoreOf<decltype(Detail::RecordOf(Key)), Key, SecondKey...>;
+
+}  // namespace game

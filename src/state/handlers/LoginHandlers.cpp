@@ -1,0 +1,54 @@
+#include "core/GData.h"
+#include "core/LogManager.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/platform/QTMHelper.h"
+#include "protocol/Login.h"
+#include "state/LoginData.h"
+#include "state/handlers/Handler.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/ActivityRewardManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/GuideManager.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/TeamManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t kNoServerTimeText = 1018, kDisconnectedText = 4029;
+
+void LogIn(const M2C_ClientLogin& recv) {
+    // The load messages need the clock. A resume repeats this reply with its old time, which must not set the clock back.
+    if (GData::ServerTime().Year() == 1) GData::SetServerTime(recv.ServerTime);
+    if ((recv.Data ? recv.Data->UniqueId : Guid()) != Service<Character>().AccountId()) ForgetPlayer();
+    Service<Character>().Initialize(recv.Data);
+    if (!recv.ResultData) return;
+    ApplyLoginResult(*recv.ResultData);
+    if (recv.ResultData->NeedCheckIap && QTMHelper::Instance) QTMHelper::Instance->SetCheckIap();
+    Service<ActivityRewardManager>().SetActiveNewReturnCall(recv.ResultData->ActiveNewReturnCalls);
+}
+
+void ReturnToTitle(const M2C_Disconnect& recv) {
+    LogManager::LogFormat("Handle M2C_Disconnect Reason: {0}", recv.Reason);
+    AlertWnd::Create(kDisconnectedText, 0, [] { World::LoadScene("Scene/Title"); });
+}
+
+void SetClock(const M2C_GetServerTime& recv) {
+    if (recv.Result == M2C_GetServerTime::ResultType::Success) return GData::SetServerTime(recv.ServerTime);
+    AlertWnd::Create(kNoServerTimeText);
+}
+
+void NoteNewTables(const M2C_ReloadXML&) {
+    Service<Character>().ReloadXML = true;
+}
+
+}  // namespace
+
+HANDLER(M2C_ClientLoginHandler, M2C_ClientLogin, When(&M2C_ClientLogin::Result, ClientLoginResult::Success, ClientLoginResult::SuccessNew, ClientLoginResult::SuccessTaking), LogIn)
+HANDLER(M2C_CreateRoleHandler, M2C_CreateRole, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_CreateRole::UpdateAccount), Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_CreateRole::AccountExtension), Apply(&GuideManager::UpdateData, &M2C_CreateRole::UpdateGuide), Apply(&HeroManager::UpdateHero, &M2C_CreateRole::UpdateHeros), Apply<TeamManager>(&TeamManager::UpdateData, &M2C_CreateRole::UpdateTeam))
+HANDLER(M2C_DisconnectHandler, M2C_Disconnect, Always, ReturnToTitle)
+HANDLER(M2C_GetServerTimeHandler, M2C_GetServerTime, Always, SetClock)
+HANDLER(M2C_ReloadXMLHandler, M2C_ReloadXML, Always, NoteNewTables)
+
+}  // namespace game
