@@ -29,26 +29,6 @@ function(layer name)
   precompile(${name} OPTIONS ${LAYER_OPTIONS})
 endfunction()
 
-# layer_tests(<name> FOLDERS <below tests/>... USES <layer>...): one test program a layer.
-function(layer_tests name)
-  cmake_parse_arguments(TESTS "" "" "FOLDERS;USES;LINKS" ${ARGN})
-  set(patterns ${TESTS_FOLDERS})
-  list(TRANSFORM patterns PREPEND ${CMAKE_SOURCE_DIR}/tests/)
-  list(TRANSFORM patterns APPEND /*.cpp)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
-  if(NOT sources)
-    return()
-  endif()
-  add_executable(test-${name} ${sources})
-  foreach(used ${TESTS_USES})
-    target_link_libraries(test-${name} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${used}>)
-  endforeach()
-  target_include_directories(test-${name} PRIVATE ${CMAKE_SOURCE_DIR})
-  target_link_libraries(test-${name} PRIVATE ${TESTS_LINKS} GTest::gtest_main)
-  precompile(test-${name} TESTS OPTIONS -O0)
-  add_test(NAME ${name} COMMAND test-${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-endfunction()
-
 # link_own_layer(<target> <source>): gives the target the layer of the source, which lies below the current folder as the layer's own
 # files do below src/. So what attacks or measures a low layer does not build the client.
 function(link_own_layer target source)

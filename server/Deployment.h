@@ -13,6 +13,8 @@ public:
     Deployment(Text packedFolder, const Text& optionsFolder, GameServerOptions options = {});
 
     GameServer& Game() { return _game; }
+    /// What it offers at a path like "/server_env"; null for nothing.
+    Bytes Find(std::string_view path) const;
 
 private:
     const Text _folder;
@@ -20,7 +22,6 @@ private:
     engine::LocalServer _web;
 
     std::string Answer(const engine::LocalServer::Request& request) const;
-    Bytes Find(std::string_view path) const;
 };
 
 }  // namespace server

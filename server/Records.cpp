@@ -2,6 +2,7 @@
 
 #include "libs/serialization/ObjectSerializer.h"
 #include "libs/utilities/Logger.h"
+#include "protocol/Raids.h"
 
 namespace server {
 
@@ -16,6 +17,7 @@ const std::vector<const TypeInfo*>& LoadMessages() {
             if (const TypeInfo* reply = ReplyOf(*type)) replies.push_back(reply);
         }
         std::erase_if(found, [&](const TypeInfo* type) { return std::ranges::find(replies, type) != replies.end(); });
+        std::erase(found, &TypeOf<M2C_LoadRaidContribution>());  // no client handles it
         std::ranges::sort(found, {}, &TypeInfo::Name);
         return found;
     }();

@@ -21,6 +21,7 @@ public:
     /// Removes one action, wherever it lies; nothing when it is gone already.
     void RemoveEvent(uint64_t number);
     void ClearEvent() { _actionStack.clear(); }
+    size_t EventCount() const { return _actionStack.size(); }
 
     /// Keeps an action in the stack while it lives. Windows hold one.
     class Entry {

@@ -14,6 +14,7 @@ namespace {
 
 struct Registry {
     std::multimap<std::type_index, void* (*)()> Services;  // those of one type in the order in which they were registered
+    std::map<std::type_index, void*> Lent;
     std::vector<void (*)()> Ends;
 };
 
@@ -40,6 +41,10 @@ void Game::Register(std::type_index service, void* (*get)()) {
     TheRegistry().Services.emplace(service, get);
 }
 
+void Game::Lend(std::type_index type, void* service) {
+    TheRegistry().Lent[type] = service;
+}
+
 void Game::OnClear(void (*end)()) {
     TheRegistry().Ends.push_back(end);
 }
@@ -52,9 +57,11 @@ void Game::Clear() {
         ends.pop_back();
         end();
     }
+    TheRegistry().Lent.clear();
 }
 
 void* Game::Find(std::type_index service) {
+    if (auto lent = TheRegistry().Lent.find(service); lent != TheRegistry().Lent.end()) return lent->second;
     auto found = TheRegistry().Services.find(service);
     return found == TheRegistry().Services.end() ? nullptr : found->second();
 }

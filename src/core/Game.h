@@ -41,6 +41,11 @@ public:
         for (void* service : FindAll(typeid(T))) services.push_back(static_cast<T*>(service));
         return services;
     }
+    /// Until `Clear`, this object is the service. For tests, which share what is slow to make.
+    template <class T>
+    static void Lend(T& service) {
+        Lend(typeid(T), &service);
+    }
     /// Ends all services; the next question makes new ones. For tests and for the end of the program.
     static void Clear();
 
@@ -57,6 +62,7 @@ private:
     friend class AutoInjectService;
 
     static void Register(std::type_index service, void* (*get)());
+    static void Lend(std::type_index type, void* service);
     static void OnClear(void (*end)());
     static void* Find(std::type_index service);
     static std::vector<void*> FindAll(std::type_index service);

@@ -4,6 +4,7 @@
 #include "core/EscapeManager.h"
 #include "core/GData.h"
 #include "core/LoadMask.h"
+#include "core/PlayerView.h"
 #include "core/ServerOption.h"
 #include "core/ShowQuestComplete.h"
 #include "core/SolidColorMask.h"
@@ -22,7 +23,6 @@
 #include "protocol/Battles.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
-#include "core/PlayerView.h"
 
 namespace game {
 

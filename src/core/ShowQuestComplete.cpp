@@ -1,13 +1,13 @@
 #include "core/ShowQuestComplete.h"
 
 #include "core/GData.h"
+#include "core/PlayerView.h"
 #include "core/Tables.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "rules/quests/QuestRows.h"
-#include "core/PlayerView.h"
 #include "rules/quests/QuestContent.h"
+#include "rules/quests/QuestRows.h"
 
 namespace game {
 

@@ -2,19 +2,21 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
+#include "protocol/Arrives.h"
 #include "protocol/Votes.h"
 #include "settings/StringSetting.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 using namespace game;
 
 namespace {
 
-class Alerts : public TestClient {
+class Alerts : public BareClient {
 protected:
     Alerts() {
-        game::Fill(const_cast<GameSettingContext&>(Tables()).String, {{{1002, "OK"}}, {{1004, "Notice"}}, {{35441, "No vote data"}}});
+        game::Fill(const_cast<GameSettingContext&>(Tables()).String,
+                   {{{1002, "OK"}}, {{1004, "Notice"}}, {{35441, "No vote data"}}, {{7, "Clear {0} first"}}});
     }
     Owner Caller;
     Text Ran;
@@ -80,4 +82,14 @@ TEST_F(Alerts, ResultsShowTheirTexts) {
     EXPECT_EQ(AlertWnd::Instance->CommentText()->text, "NotOpen");
     EXPECT_TRUE(show(Result::NoXml));
     EXPECT_EQ(instead, 1);
+}
+
+TEST_F(Alerts, ResultTextsTakeArgumentsAndEitherSpellingOfTheField) {
+    using Result = M2C_ArriveStory::ResultType;
+    const ResultTexts<M2C_ArriveStory> texts {{Result::PreStage, 7}, {Result::PreBoss, [] { return FormatString(7, "the boss"); }}};
+    EXPECT_FALSE(texts.ShowError(New<M2C_ArriveStory>({.result = Result::Success})));
+    EXPECT_TRUE(texts.ShowError(New<M2C_ArriveStory>({.result = Result::PreStage}), 12));
+    EXPECT_EQ(AlertWnd::Instance->CommentText()->text, "Clear 12 first");
+    texts.Show(Result::PreBoss);
+    EXPECT_EQ(AlertWnd::Instance->CommentText()->text, "Clear the boss first");
 }

@@ -1,7 +1,8 @@
 #include "core/Ask.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Votes.h"
-#include "tests/core/TestClient.h"
+#include "server/GameServer.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
@@ -23,7 +24,7 @@ public:
 };
 COMPONENT_FIELDS(Voter)
 
-class AskTest : public TestClient {
+class AskTest : public BareClient {
 protected:
     Handle<Voter> Player = World::Make("Player")->Add<Voter>();
 };

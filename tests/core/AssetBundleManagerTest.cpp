@@ -3,14 +3,14 @@
 #include "engine/assets/ArchiveCache.h"
 #include "engine/assets/FileSource.h"
 #include "engine/assets/TextAsset.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
 namespace {
 
 /// A program that came with some archives, and a server that may have newer ones.
-class AssetBundles : public TestClient {
+class AssetBundles : public BareClient {
 protected:
     using Files = std::map<std::string, Bytes>;
     Files Server;
@@ -185,6 +185,7 @@ TEST_F(AssetBundles, HoldScenesToo) {
 
 TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
+    EXPECT_EQ(TakeErrors().Count(), 1u);
 }
 
 TEST_F(AssetBundles, AskThePlayerWhileTheServerHasNoList) {
@@ -230,9 +231,10 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
     EXPECT_EQ(References("kept"), 1);
     load({});
     EXPECT_TRUE(isOver);
+    EXPECT_EQ(TakeErrors().Count(), 1u);  // the path that is not built in
 }
 
-TEST_F(TestClient, AssetPathsThatNameNothingAreRefused) {
+TEST_F(BareClient, AssetPathsThatNameNothingAreRefused) {
     auto message = [](const Text& path) {
         try {
             AssetLoader::LoadAsync<TextAsset>(path);

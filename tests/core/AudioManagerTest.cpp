@@ -1,14 +1,14 @@
 #include "core/audio/AudioManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/prefs/Prefs.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 using namespace std::string_literals;
 
 namespace {
 
-class AudioTest : public TestClient {
+class AudioTest : public BareClient {
 protected:
     AudioManager& Audio = (Prefs::Reload(), Game::GetRequiredService<AudioManager>());
 

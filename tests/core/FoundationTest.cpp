@@ -7,7 +7,7 @@
 #include "core/extensions/RoutineEx.h"
 #include "engine/platform/Application.h"
 #include "engine/ui/Image.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
@@ -22,18 +22,18 @@ const AutoInjectService<Counter, Named> counter;
 
 }  // namespace
 
-TEST_F(TestClient, AServiceIsOneObjectUnderAllItsTypes) {
+TEST_F(BareClient, AServiceIsOneObjectUnderAllItsTypes) {
     Counter& one = Game::GetRequiredService<Counter>();
     EXPECT_EQ(&Game::GetRequiredService<Named>(), static_cast<Named*>(&one));
     EXPECT_EQ(Game::GetServices<Named>().size(), 1u);
-    EXPECT_EQ(Game::GetService<TestClient>(), nullptr);
-    EXPECT_THROW(Game::GetRequiredService<TestClient>(), InvalidOperation);
+    EXPECT_EQ(Game::GetService<BareClient>(), nullptr);
+    EXPECT_THROW(Game::GetRequiredService<BareClient>(), InvalidOperation);
     one.Number = 2;
     Game::Clear();
     EXPECT_EQ(Game::GetRequiredService<Counter>().Number, 1);
 }
 
-TEST_F(TestClient, LibraryRecordsReachTheEngineLogByTheirLevels) {
+TEST_F(BareClient, LibraryRecordsReachTheEngineLogByTheirLevels) {
     using engine::LogLevel;
     Engine.TakeLog();
     for (int level : {2, 3, 4, 8, 16}) Game::NxLogger::CallBack(LogRecord(NX::LogLevel(level), "x", {}));
@@ -47,7 +47,7 @@ TEST_F(TestClient, LibraryRecordsReachTheEngineLogByTheirLevels) {
     EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Info, "ab\n"}, {LogLevel::Warning, "[Warning]: low memory"}}));
 }
 
-TEST_F(TestClient, TheServersClockRunsOnRealTime) {
+TEST_F(BareClient, TheServersClockRunsOnRealTime) {
     DateTime sent(2024, 3, 1, 12, 0, 0, DateTimeKind::Utc);
     GData::SetServerTime(sent);
     Engine.Advance(0, 2.5);
@@ -56,7 +56,7 @@ TEST_F(TestClient, TheServersClockRunsOnRealTime) {
     EXPECT_EQ(GameDefine::PVPRankAtlasPath("gold"), "Assets/Bundles/LoadData/PVPRankAtlas/gold/gold.spriteatlas");
 }
 
-TEST_F(TestClient, ADoorThatLeadsNowhereRunsTheEnd) {
+TEST_F(BareClient, ADoorThatLeadsNowhereRunsTheEnd) {
     Door<int, Action<>> door("The garden");
     static int way = 0;
     door(1, [] { way += 10; });
@@ -79,7 +79,7 @@ static Routine Fail() {
     co_return;
 }
 
-TEST_F(TestClient, AStoppedHostLeavesARoutineUnfinished) {
+TEST_F(BareClient, AStoppedHostLeavesARoutineUnfinished) {
     Handle<Image> host = World::Make("Host", GData::MainCanvas)->Add<Image>();
     RoutineEx ends(host, WaitASecond()), stopped(host, WaitASecond());
     RoutineEx waits(host, WaitFor(stopped));
@@ -87,6 +87,7 @@ TEST_F(TestClient, AStoppedHostLeavesARoutineUnfinished) {
     EXPECT_TRUE(stopped.terminated());
     EXPECT_TRUE(RoutineEx().terminated());
     EXPECT_TRUE(RoutineEx(host, Fail()).terminated());  // or its owner would wait for ever
+    EXPECT_EQ(TakeErrors(), Array<Text> {"Image.Routine: Nothing works."});
     EXPECT_FALSE(ends.terminated());
     Engine.Step(2, 0.6);
     EXPECT_TRUE(ends.terminated());
@@ -96,7 +97,7 @@ TEST_F(TestClient, AStoppedHostLeavesARoutineUnfinished) {
     EXPECT_FALSE(lost.terminated());
 }
 
-TEST_F(TestClient, FadesEndExactlyAndWithoutTheirPicture) {
+TEST_F(BareClient, FadesEndExactlyAndWithoutTheirPicture) {
     Handle<Image> image = World::Make("Picture", GData::MainCanvas)->Add<Image>();
     Owner caller;
     int ends = 0;

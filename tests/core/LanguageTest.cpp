@@ -3,14 +3,14 @@
 #include "engine/prefs/Prefs.h"
 #include "engine/ui/Image.h"
 #include "settings/EnvironmentVariableSetting.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 using namespace game;
 
 namespace {
 
-class LanguageTest : public TestClient {
+class LanguageTest : public BareClient {
 protected:
     LanguageController& Language = (Prefs::Reload(), Game::GetRequiredService<LanguageController>());
     Array<float> Progress;

@@ -10,14 +10,14 @@
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/QuestManager.h"
 #include "state/managers/StageManager.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 using namespace game;
 
 namespace {
 
-class Permanent : public TestClient {
+class Permanent : public BareClient {
 protected:
     static inline Text Ran;
     Owner Caller;
@@ -60,8 +60,7 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
     AlertWnd::Create("Title", "first");
     AlertYesNoWnd::Create("Again?", Run("yes"));
     Control().OpenConnecting();
-    Click<AlertYesNoWnd>("_sureBtn");
-    EXPECT_EQ(Ran, "");
+    EXPECT_FALSE(CanPress(Widget<AlertYesNoWnd>("_sureBtn")));
     AlertWnd::Create("Title", "second", "", Run("seen "));  // what has to be answered meanwhile lies above
     Control().OpenLoadWnd({});                              // and stays there
     Click<AlertWnd>("_sureBtn");

@@ -4,11 +4,11 @@
 #include "engine/platform/Device.h"
 #include "protocol/Account.h"
 #include "protocol/Serializer.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
-TEST_F(TestClient, PlatformsDifferInVersionNotificationsAndQuitting) {
+TEST_F(BareClient, PlatformsDifferInVersionNotificationsAndQuitting) {
     struct Case {
         PlatformKind Kind;
         const char* VersionCode;
@@ -39,7 +39,7 @@ TEST_F(TestClient, PlatformsDifferInVersionNotificationsAndQuitting) {
     }
 }
 
-TEST_F(TestClient, ARefusingServerCountsAsConnected) {
+TEST_F(BareClient, ARefusingServerCountsAsConnected) {
     using namespace NX::Network;
     Owner caller;
     int connected = 0, failed = 0;
@@ -52,7 +52,7 @@ TEST_F(TestClient, ARefusingServerCountsAsConnected) {
     EXPECT_EQ(failed, 0);
 }
 
-TEST_F(TestClient, AWebPageLendsItsSocket) {
+TEST_F(BareClient, AWebPageLendsItsSocket) {
     using namespace NX::Network;
     using Type = ProtocolClientEventType;
     struct FakePage : SocketBridge {

@@ -4,13 +4,13 @@
 #include "settings/SmallRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 using namespace game;
 using Stored = PlayerPrefsManager;
 
-TEST_F(TestClient, PreferencesBelongToTheAccount) {
+TEST_F(BareClient, PreferencesBelongToTheAccount) {
     Prefs::Reload();
     EXPECT_EQ(Stored::SelectTeam.Key(), "00000000-0000-0000-0000-000000000000Team");
     EXPECT_EQ(Stored::HeroSortType[HeroSortUse::HeroSelectWnd].Get(), 1133);
@@ -30,7 +30,7 @@ TEST_F(TestClient, PreferencesBelongToTheAccount) {
     EXPECT_EQ(Stored::MainPlayVideos_Get(), (Array<Text> {"", "a"}));
 }
 
-TEST_F(TestClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
+TEST_F(BareClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
     Prefs::Reload();
     Stored::GuildGetStikerNew.Add({5, 7});
     Stored::GuildGetStikerNew.Add({5});
@@ -43,7 +43,7 @@ TEST_F(TestClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
     EXPECT_TRUE(Stored::DesignationGetNew.HasAny());
 }
 
-TEST_F(TestClient, FavourabilityMarksWhatItUnlocks) {
+TEST_F(BareClient, FavourabilityMarksWhatItUnlocks) {
     Prefs::Reload();
     auto& tables = Game::GetRequiredService<GameSettingContext>();
     game::Fill(tables.WorldInfo,

@@ -2,13 +2,13 @@
 #include "core/ServerOption.h"
 #include "engine/http/Http.h"
 #include "settings/ConnectionSetting.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
 namespace {
 
-class ServerOptionTest : public TestClient {
+class ServerOptionTest : public BareClient {
 protected:
     Array<Text> Asked;  // addresses, in order
     HttpAnswer Answer;
@@ -50,6 +50,7 @@ TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     Say("{broken");
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
+    EXPECT_EQ(TakeErrors().Count(), 1u);
 }
 
 TEST_F(ServerOptionTest, LaunchLinksCannotLeadToForeignHosts) {

@@ -1,5 +1,5 @@
 #include "engine/assets/TextAsset.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
@@ -55,7 +55,7 @@ public:
 COMPONENT_FIELDS(LostWnd)
 const WindowSetup LostWnd::Setup {.Template = "Assets/Bundles/LostWnd"};
 
-class WindowTest : public TestClient {
+class WindowTest : public BareClient {
 protected:
     WindowTest() {
         Text folder = Folder.Path + "/bundles";
@@ -116,6 +116,7 @@ TEST_F(WindowTest, RunsItsEndOnceWhateverHappens) {
 TEST_F(WindowTest, IsNotLeftWhenItCannotBeFilled) {
     CountWnd::Create(Take, -1);
     EXPECT_FALSE(Shown<CountWnd>());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"CountWnd.SetData: A bad number."});
     EXPECT_FALSE(GData::EscapeManager->Lock);
 }
 

@@ -1,4 +1,6 @@
+#include "engine/platform/Files.h"
 #include "libs/settings/XmlSettingSerializer.h"
+#include "libs/utilities/Format.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/EnvironmentVariableSetting.h"
@@ -6,6 +8,8 @@
 #include "settings/SettingLoader.h"
 #include "settings/StringSetting.h"
 #include "settings/Texts.h"
+#include "tools/sources/Content.h"
+#include "tools/sources/MadeFiles.h"
 
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
@@ -395,6 +399,24 @@ constexpr Reference kReferences[] {
     {"WorldInfo.OpenCondValue_1", "Stage", {"OpenCondType", "ClearStage"}},
 };
 
+/// A column whose texts name assets, and the path that the client makes of them, from "Assets/Bundles/" on. Behind a "#" stands a sprite
+/// of an atlas; a path that ends in "/" is a folder. An empty text names none.
+struct AssetColumn {
+    std::string_view From, Path;
+};
+
+constexpr AssetColumn kAssetColumns[] {
+    {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
+    {"Arrive.BGM", "BGM/{0}.mp3"},
+    {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
+    {"Buff.BuffShow", "Buff/{0}/"},
+    {"Stage.BattleMap", "BattleMap/{0}/{0}.scene"},
+    {"Stage.BGM", "BGM/{0}.mp3"},
+    {"Stage.BossBGM", "BGM/{0}.mp3"},
+    {"Voice.VoiceFile", "Voice/{0}.mp3"},
+    {"WndBgmSettings.Bgm", "BGM/{0}.mp3"},
+};
+
 struct Column {
     std::span<const void* const> Rows;
     const TypeInfo* Row = nullptr;
@@ -488,6 +510,39 @@ TEST_F(Content, NamesOnlyRowsThatExist) {
                 EXPECT_TRUE(known.contains(id)) << reference.From << " names " << id << ", which " << reference.To << " lacks";
         }
         EXPECT_GT(checked, 0u) << reference.From << " -> " << reference.To << " applies to no row";
+    }
+}
+
+/// Of a text or a number.
+Text NameIn(const void* row, const FieldInfo& field) {
+    if (field.Type().Kind == TypeKind::Text) return *reinterpret_cast<const Text*>(static_cast<const char*>(row) + field.Offset);
+    int64_t number = Numbers(row, field).at(0);
+    return number ? Format("{0}", number) : "";
+}
+
+bool HasAsset(const std::map<Text, Recipe>& files, const Text& path) {
+    Array<Text> halves = path.Split("#");
+    auto file = files.lower_bound(halves.First());
+    if (file == files.end()) return false;
+    if (path.EndsWith("/")) return file->first.StartsWith(path);
+    if (file->first != halves.First()) return false;
+    return halves.Count() == 1 || Text(engine::AsText(file->second())).Contains(Format(" name=\"{0}\"", halves.Last()));
+}
+
+TEST_F(Content, NamesOnlyAssetsThatExist) {
+    const std::map<Text, Recipe> files = RecipesOf(OpenContent("content"));
+    for (const AssetColumn& assets : kAssetColumns) {
+        Column from = FindColumn(assets.From);
+        ASSERT_TRUE(from.Field) << assets.From;
+        std::set<Text> names;
+        for (const void* row : from.Rows) {
+            if (Text name = NameIn(row, *from.Field); !name.IsEmpty()) names.insert(name);
+        }
+        EXPECT_FALSE(names.empty()) << assets.From << " names nothing";
+        for (const Text& name : names) {
+            Text path = "Assets/Bundles/" + Text(assets.Path).Replace("{0}", name);
+            EXPECT_TRUE(HasAsset(files, path)) << assets.From << " names " << path << ", which is missing";
+        }
     }
 }
 

@@ -69,6 +69,13 @@ TEST(GameTime, VoidsWhatWasStoredBeforeAReset) {
     EXPECT_EQ(GameDay(after, kReset), DateTime(2024, 3, 2, 4));
 }
 
+TEST(GameTime, StopsAtTheEndsOfTheCalendar) {
+    const DateTime never(DateTime::MaxTicks);
+    EXPECT_EQ(GameDay(DateTime(), kReset), DateTime());
+    for (Period period : {Period::Daily, Period::Weekly, Period::Monthly})
+        EXPECT_FALSE(HasReset(period, never, DateTime(2024, 3, 1), kReset));
+}
+
 TEST(GameTime, MakesPlayerIdsOfTenDigits) {
     for (int i = 0; i < 100; ++i) {
         Text id = Settings::CreatUniqueIdForPlayer();

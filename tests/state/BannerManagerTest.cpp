@@ -7,7 +7,7 @@
 #include "state/managers/StageManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 using Banner = BannerActivityListData;
 
@@ -80,3 +80,5 @@ TEST_F(StateClient, BannersLeadToTheRunningEvents) {
     EXPECT_TRUE(banners.ActivityListTip());
     EXPECT_FALSE(banners.ActivityListTip({Banner::ActivityListShowType::商店}));
 }
+
+}  // namespace game

@@ -19,7 +19,7 @@
 #include "state/managers/WinningStreakManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 TEST_F(StateClient, BonusLinesTellWhatIsInForceWhere) {
     using enum ActivityAddType;
@@ -154,3 +154,5 @@ TEST_F(StateClient, TheFirstStreakEventThatCanBeEnteredRuns) {
     EXPECT_EQ(shown(WinningStreakResultType::NeedReload), "string#31106");
     EXPECT_EQ(reloads, 1);
 }
+
+}  // namespace game

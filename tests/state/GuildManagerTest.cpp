@@ -5,7 +5,7 @@
 #include "state/managers/GuildManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 namespace {
 
@@ -39,7 +39,7 @@ TEST_F(GuildState, EachReplyReplacesTheGuildWhole) {
     Receive<M2C_LoadGuild>({.Stickers = {New<GuildSticker>({.StickersId = 1}), nullptr, New<GuildSticker>({.StickersId = 2})}});
     Receive<M2C_CreateGuild>({.UpdateCoinData = New<CoinData>({.Money = 40}), .Data = Lanterns()});
     EXPECT_EQ(Guild.GuildName(), "Lanterns");
-    EXPECT_EQ(Service<CoinManager>().Money(), 40);
+    EXPECT_EQ(Service<CoinManager>().Money(), 40u);
     EXPECT_EQ(Guild.MamberAmount(), 2);
     EXPECT_EQ(Guild.ViceLeaderAmount(), 1);
     EXPECT_EQ(Guild.ApplyMemberAmount(), 1);
@@ -114,3 +114,5 @@ TEST_F(GuildState, RefusalsHaveTheirTexts) {
     EXPECT_EQ(Refusal<M2C_SearchPlayerForGuild>(4), "");
     EXPECT_TRUE(Shown<AlertMessage>());
 }
+
+}  // namespace game

@@ -14,7 +14,7 @@
 #include "state/managers/TowerManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 TEST_F(StateClient, RaidBossesAreBeatenByTheRewardThatEndsTheirFight) {
     Fill(Rows.RaidBoss, {{.Id = 21, .ArriveId = 2}, {.Id = 11, .ArriveId = 1}, {.Id = 31, .ArriveId = 3}, {.Id = 12, .ArriveId = 1}});
@@ -129,7 +129,7 @@ TEST_F(StateClient, TheNotificationFollowsTheExploreThatEndsNext) {
     EXPECT_TRUE(calls({}).IsEmpty());  // no list at all
 
     PlayerPrefsManager::NightNotification.Set(true);
-    Fill(Rows.EnvironmentVariable, {{NightNotificationStart, "13:00:00"}, {NightNotificationRange, "08:00:00"}});
+    Fill(Rows.EnvironmentVariable, {{NightNotificationStart, "13:00:00"}, {NightNotificationRange, "8"}});
     EXPECT_TRUE(calls({{1, 0}}).IsEmpty());
     EXPECT_EQ(calls({{1, 100}}), cancels);
 }
@@ -139,3 +139,5 @@ TEST_F(StateClient, ARoomCountsItsTakenPlaces) {
     EXPECT_EQ(Service<ResidentManager>().GetInNum(1), 2);
     EXPECT_EQ(Service<ResidentManager>().GetInNum(2), 0);
 }
+
+}  // namespace game

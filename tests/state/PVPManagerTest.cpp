@@ -5,7 +5,7 @@
 #include "state/managers/ShopManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 namespace {
 
@@ -89,3 +89,5 @@ TEST_F(PVPState, TheNextRankAndTheNextRefreshAreTheLowestLeft) {
     EXPECT_EQ(PVP.GetRivalUpdateTimeZeroShop()->Id, 2u);
     EXPECT_EQ(PVP.GetRivalUpdateTimeZeroShopBuyTimes(), 3u);
 }
+
+}  // namespace game

@@ -16,7 +16,7 @@
 #include "state/managers/VIPManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
 
 namespace {
 
@@ -218,3 +218,5 @@ TEST(SpendUnitInfo, SortsByUnitAndThenByTheLaterOffer) {
     for (const SpendUnitInfo& unit : units) ids.Add(unit.ShopId());
     EXPECT_EQ(ids, (Ids {3, 4, 2, 1}));
 }
+
+}  // namespace game

@@ -7,11 +7,13 @@
 #include "state/managers/StageManager.h"
 #include "tests/state/StateClient.h"
 
-using namespace game;
+namespace game {
+
+static constexpr TimeSpan kAllDay = TimeSpan::Days(1);
 
 TEST_F(StateClient, AStageOpensAfterTheOneBeforeIt) {
     auto& stages = Service<StageManager>();
-    StageSetting second {.Id = 2, .BeforeStage = 1};
+    StageSetting second {.Id = 2, .BeforeStage = 1, .EndPeriod = kAllDay};
     auto read = [&](CreateBattleResultType result) {
         Receive<M2C_StageStoryRead>({.CreateResult = result, .UpdateStage = New<StageData>({.StageId = 1, .WinTimes = 1})});
     };
@@ -39,7 +41,7 @@ TEST_F(StateClient, PlaysOfTheDayAreCountedForStageAndArea) {
     using enum CreateBattleResultType;
     Fill(Rows.Shop, {{.Id = 1, .Sale = Solution::Yes, .LimitAmount = 5, .Effect = ShopEffect::StageWeekTimes, .Parameter1 = 2}});
     StageAreaSetting area {.Id = 1, .AreaType = StageAreaType::Week, .DailyTimes = 3};
-    StageSetting stage {.Id = 1, .DailyTimes = 4}, other {.Id = 2};
+    StageSetting stage {.Id = 1, .DailyTimes = 4, .EndPeriod = kAllDay}, other {.Id = 2, .EndPeriod = kAllDay};
     VIPPeriodAdd vip {.每日關卡次數增加 = 1};
     auto& stages = Service<StageManager>();
     auto played = [&](DateTime when, DateTime bought) {
@@ -76,3 +78,5 @@ TEST_F(StateClient, AStagesDropsAreListedOnce) {
     for (const DropItem& drop : StageManager::GetStageDrops(&stage)) ids.Add(drop.ItemId);
     EXPECT_EQ(ids, (Ids {20, 10, 30}));
 }
+
+}  // namespace game

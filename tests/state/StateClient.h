@@ -6,19 +6,20 @@
 #include "settings/ParameterSetting.h"
 #include "settings/StringSetting.h"
 #include "state/LoginManager.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 
 namespace game {
 
 /// Managers and handlers on tables that the test fills. Game time is UTC, and a day begins at five.
-class StateClient : public TestClient {
+class StateClient : public BareClient {
 protected:
     static constexpr TimeSpan kReset = TimeSpan::Hours(5);
     /// A Wednesday.
     const DateTime Now {2026, 6, 10, 12, 0, 0, DateTimeKind::Utc};
     const DateTime Today = Now.Date() + kReset, Yesterday = Today - TimeSpan::Seconds(1), Tomorrow = Today + TimeSpan::Days(1);
     GameSettingContext& Rows = Service<GameSettingContext>();
+    Owner Subscriber;
 
     StateClient() {
         GameSettingContext::TimeZone = 0;

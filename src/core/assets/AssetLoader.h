@@ -63,8 +63,13 @@ public:
 
     /// Whether the path names a built-in file.
     static bool IsResourcesPath(const Text& path);
+    /// Gives the hold for a load from mounted files, which need none: so a test sees what is asked for and what is given back.
+    using MakeHold = std::function<AssetHold(const Text& path, bool all)>;
     /// Gives development builds the loose files of a folder, which `AssetSource::AssetDatabase` then loads from.
-    static void Mount(Archive files) { _mounted = std::move(files); }
+    static void Mount(Archive files, MakeHold makeHold = {}) {
+        _mounted = std::move(files);
+        _makeHold = std::move(makeHold);
+    }
 
     /// The scene that was loaded last, with its archive. Who loads the next one sets both.
     static inline Text NowSceneUse = "";
@@ -72,6 +77,7 @@ public:
 
 private:
     static inline Archive _mounted;
+    static inline MakeHold _makeHold;
 
     /// The path below the built-in files; throws when it lies elsewhere.
     static Text ResourcesPath(const Text& assetPath);
@@ -95,6 +101,7 @@ private:
         } else {
             Text path = MountedPath(assetPath);
             load._files = all ? _mounted.LoadAllAsync<T>(path) : _mounted.LoadAsync<T>(path);
+            if (_makeHold) load._hold = _makeHold(path, all);
         }
         return load;
     }

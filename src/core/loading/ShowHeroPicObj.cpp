@@ -1,11 +1,11 @@
 #include "core/loading/ShowHeroPicObj.h"
 
 #include "core/Tables.h"
+#include "core/extensions/HeroIcons.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "core/extensions/HeroIcons.h"
 
 namespace game {
 

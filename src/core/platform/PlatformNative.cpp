@@ -87,6 +87,10 @@ void PlatformNative::Exit() {
 
 Routine PlatformNative::Connect(std::shared_ptr<const NX::Network::ProtocolSerializer> serializer, Text host, int port, bool wss,
                                 Connected onConnect, Action<Text> onError) {
+    if (ConnectInstead) {
+        onConnect(ConnectInstead());
+        co_return;
+    }
     auto client = std::make_shared<NX::Network::WebSocketProtocolClient>(serializer, wss);
     Text error;
     try {

@@ -27,6 +27,9 @@ public:
     static std::unique_ptr<PlatformNative> Create();
     virtual ~PlatformNative() = default;
 
+    /// While it is set, it makes every connection in place of a socket. For tests.
+    static inline std::function<std::shared_ptr<NX::Network::IProtocolClient>()> ConnectInstead;
+
     Text VersionCode = "", VersionName = "";  // of the installed build
 
     virtual void Initialize() {}

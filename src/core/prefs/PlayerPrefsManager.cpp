@@ -2,13 +2,13 @@
 
 #include "core/GData.h"
 #include "core/GameDefine.h"
+#include "core/PlayerView.h"
 #include "core/Tables.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/Settings.h"
 #include "settings/SmallRows.h"
-#include "core/PlayerView.h"
 
 namespace game {
 

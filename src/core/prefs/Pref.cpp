@@ -1,8 +1,8 @@
 #include "core/prefs/Pref.h"
 
 #include "core/Game.h"
-#include "engine/prefs/Prefs.h"
 #include "core/PlayerView.h"
+#include "engine/prefs/Prefs.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-COMPONENT_FIELDS(Particles, sprite, seconds, loop, rate, burst, life, speed, direction, spread, gravity, size, endSize, endColor,
+COMPONENT_FIELDS(Particles, sprite, seconds, loop, rate, burst, life, speed, direction, spread, area, gravity, size, endSize, endColor,
                  startAngles, startAnglesTo, glow)
 
 namespace {
@@ -63,7 +63,8 @@ void Particles::Emit() {
     if (_particles.size() >= kMost) return;
     float angle = (direction + Between(-spread / 2, spread / 2)) * radians;
     Vector2 way = Vector2 {std::cos(angle), std::sin(angle)} * Between(speed.X, speed.Y);
-    _particles.push_back({{}, way, 0, Between(life.X, life.Y), Between(startAngles.Z, startAnglesTo.Z)});
+    Vector2 place {area.X * Between(-0.5f, 0.5f), area.Y * Between(-0.5f, 0.5f)};
+    _particles.push_back({place, way, 0, Between(life.X, life.Y), Between(startAngles.Z, startAnglesTo.Z)});
 }
 
 void Particles::OnMotion() {

@@ -18,6 +18,7 @@ public:
     Vector2 life {1, 1};
     Vector2 speed {100, 100};
     float direction = 90, spread = 30;  // degrees, counter-clockwise from the right
+    Vector2 area;                       // they start anywhere in a rectangle of this size
     Vector2 gravity;
     float size = 16, endSize = 16;
     Color endColor = Color::Clear;

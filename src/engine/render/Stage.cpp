@@ -206,16 +206,20 @@ std::vector<Seen> SeeAll() {
 }
 
 std::optional<Seen> FindTop(Vector2 position) {
-    Vector2 pixel {position.X, Screen::Size().Y - position.Y};
     std::vector<Seen> all = SeeAll();
+    const Seen* top = FindTop(all, {position.X, Screen::Size().Y - position.Y});
+    return top ? std::optional(*top) : std::nullopt;
+}
+
+const Seen* FindTop(std::span<const Seen> all, Vector2 pixel) {
     for (auto seen = all.rbegin(); seen != all.rend(); ++seen) {
         Vector2 point;
         auto holdsIt = [&](const PixelRect& part) { return part.Contains(PixelAt(pixel.X), PixelAt(pixel.Y)); };
         bool isHit =
             seen->What->hit && std::ranges::any_of(seen->Shown(), holdsIt) && seen->Map.ToPoint(pixel, point) && seen->What->Covers(point);
-        if (isHit) return *seen;
+        if (isHit) return &*seen;
     }
-    return std::nullopt;
+    return nullptr;
 }
 
 std::optional<Vector2> FindOnScreen(const SceneObject& object) {

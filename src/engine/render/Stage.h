@@ -24,6 +24,8 @@ std::vector<Seen> SeeAll();
 
 /// What a press at this place meets, in pixels from the left bottom corner.
 std::optional<Seen> FindTop(Vector2 position);
+/// The same among what `SeeAll` gave, in pixels from the left top corner; null for nothing.
+const Seen* FindTop(std::span<const Seen> all, Vector2 pixel);
 
 /// Where a player would press an object: in the middle of it, or of what it holds, or near a corner when something covers that. In pixels
 /// from the left bottom corner; none when it cannot be seen.

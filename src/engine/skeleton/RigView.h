@@ -58,6 +58,8 @@ public:
     Handle<SceneObject> Bone(std::string_view name);
 
     void Draw(Pen& pen) override;
+    /// The model as it stands, in another colour than its own.
+    void DrawTinted(Pen& pen, const Color& tint) const { Draw(pen, Places(), tint); }
     bool Covers(Vector2 point) const override { return Bounds().Contains(point); }
 
     static constexpr Motion MotionStep = Motion::Rig;

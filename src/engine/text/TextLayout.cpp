@@ -273,6 +273,12 @@ Array<CharacterBox> TextLayout::CharacterBoxes(const Rect& area) const {
     return boxes;
 }
 
+Rect TextLayout::InkArea(const Rect& area) const {
+    Vector2 corner = Corner(area);
+    const PangoRectangle& ink = _state->Ink;
+    return {corner.X + ToUnits(ink.x), corner.Y - ToUnits(ink.y + ink.height), ToUnits(ink.width), ToUnits(ink.height)};
+}
+
 void TextLayout::Draw(Pen& pen, const Rect& area) const {
     _state->Draw(pen, Corner(area), _color);
 }

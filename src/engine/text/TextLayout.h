@@ -44,6 +44,8 @@ public:
     const Text& Plain() const;
     /// One entry a code point of the plain text, line breaks included, when it is drawn in this area.
     Array<CharacterBox> CharacterBoxes(const Rect& area) const;
+    /// The rectangle around all that it paints, when it is drawn in this area.
+    Rect InkArea(const Rect& area) const;
     /// Aligned in the area, and over its edges where it is too large.
     void Draw(Pen& pen, const Rect& area) const;
 

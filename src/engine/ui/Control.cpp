@@ -20,6 +20,11 @@ void Control::OnCreated() {
     for (PointerKind kind : {Enter, Exit, Down, Up, Click}) Object().Pointer(kind).Bind({this, &Control::OnPointer});
 }
 
+Routine Control::OnStart() {
+    if (veil) veil->Show(!interactable);  // any later, it would miss the first frame
+    return {};
+}
+
 void Control::OnHidden() {
     _isInside = _isDown = false;
 }

@@ -18,6 +18,7 @@ public:
 protected:
     void OnAdded() override;
     void OnCreated() override;
+    Routine OnStart() override;
     void OnLateFrame() override;
     void OnHidden() override;
 

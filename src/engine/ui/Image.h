@@ -27,6 +27,8 @@ public:
     void UseNativeSize();
     /// Empty when there is none.
     Text SpriteName() const { return sprite ? sprite->Name : Text(); }
+    /// It is meant to show a sprite and has none.
+    bool LacksSprite() const { return !plain && !sprite && !_picture; }
 
     /// What a button and the like make of it for the time being: another sprite, or none, and a tint.
     void SetState(const Asset<Sprite>& instead, const Color& tint);

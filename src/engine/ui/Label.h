@@ -34,12 +34,13 @@ public:
     Vector2 Measure(const Text& words, float width = 0) const;
     /// One entry a code point of the plain text, line breaks included, in the label's own space.
     Array<CharacterBox> CharacterBoxes() const;
+    /// The text as it is drawn.
+    TextLayout Lay() const;
 
     void Draw(Pen& pen) override;
 
 private:
     TextStyle Style() const;
-    TextLayout Lay() const;
 };
 
 }  // namespace engine

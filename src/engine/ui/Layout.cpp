@@ -99,7 +99,9 @@ float PreferredSize(const SceneObject& object, Axis axis) {
 void FitContent::OnLayout(Axis axis) {
     if (!(axis == Axis::Horizontal ? fitWidth : fitHeight)) return;
     float size = PreferredSize(Object(), axis);
-    if (size >= 0) SetSize(Object(), axis, size);
+    if (size < 0 || size == Along(axis, Object().Size())) return;
+    SetSize(Object(), axis, size);
+    if (auto group = Object().Get<LayoutGroup>(); group && group->IsEnabled()) group->Arrange(axis);
 }
 
 std::vector<SceneObject*> LayoutGroup::Items() const {

@@ -53,6 +53,9 @@ public:
     /// The last child first.
     bool reversed = false;
 
+    /// Once more, for a size that has changed since.
+    void Arrange(Axis axis) { OnLayout(axis); }
+
 protected:
     /// The children that take part, in the order of their places.
     std::vector<SceneObject*> Items() const;

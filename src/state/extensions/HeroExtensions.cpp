@@ -28,10 +28,25 @@ Text HeroExtensions::ToMessage(HeroStrengthenResultType result) {
     using enum HeroStrengthenResultType;
     constexpr uint32_t kUnknownCode = 1009;
     constexpr std::pair<HeroStrengthenResultType, uint32_t> kTexts[] {
-        {Load_DB_Fail, 1008}, {DbAccount_Not_Find, 1008}, {Hero_Not_Find, 436}, {Item_Amount_Not_Enough, 438}, {ItemSetting_Not_Find, 439},
-        {ItemFeature_Error, 445}, {Level_Max, 437}, {Level_DataError, 501}, {Breakthrough_PlayerLv_Limit, 504}, {Rank_Level_Max, 442},
-        {HeroSetting_Not_Find, 443}, {Illegal_Item, 444}, {Skill_Level_Max, 455}, {SkillXml_Not_Find, 454}, {BreakthroughLevel_Not_Met, 494},
-        {MaterialXml_Not_Find, 456}, {Material_Not_Enough, 457}, {Money_Not_Enough, 458}, {Favorability_Level_Max, 448},
+        {Load_DB_Fail, 1008},
+        {DbAccount_Not_Find, 1008},
+        {Hero_Not_Find, 436},
+        {Item_Amount_Not_Enough, 438},
+        {ItemSetting_Not_Find, 439},
+        {ItemFeature_Error, 445},
+        {Level_Max, 437},
+        {Level_DataError, 501},
+        {Breakthrough_PlayerLv_Limit, 504},
+        {Rank_Level_Max, 442},
+        {HeroSetting_Not_Find, 443},
+        {Illegal_Item, 444},
+        {Skill_Level_Max, 455},
+        {SkillXml_Not_Find, 454},
+        {BreakthroughLevel_Not_Met, 494},
+        {MaterialXml_Not_Find, 456},
+        {Material_Not_Enough, 457},
+        {Money_Not_Enough, 458},
+        {Favorability_Level_Max, 448},
     };
     if (result == Success) return "";
     for (auto [code, text] : kTexts) {

@@ -47,7 +47,8 @@ bool Exchanges(const GameSettingContext& settings, const ShopTabSetting& tab, ui
     });
 }
 
-std::optional<ItemExtensions::GetWay> AreaNamed(const GameSettingContext& settings, const Text& name, DateTime now, TimeSpan refreshTimeSpan) {
+std::optional<ItemExtensions::GetWay> AreaNamed(const GameSettingContext& settings, const Text& name, DateTime now,
+                                                TimeSpan refreshTimeSpan) {
     if (name == "MainArea") {
         for (Row<StageAreaSetting> area : settings.StageArea) {
             if (area->AreaType == StageAreaType::Main && area->IsOpen(now, refreshTimeSpan)) return area;
@@ -63,7 +64,8 @@ std::optional<ItemExtensions::GetWay> AreaNamed(const GameSettingContext& settin
 }  // namespace
 
 void ItemExtensions::SetTypeTagPic(ItemType itemType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas) {
-    static constexpr Text kLabels[] {"サイン", "消費アイテム", "特殊", "強化素材アイテム", "突破アイテム", "刻紋", "素材アイテム", "ログインボーナス"};
+    static constexpr Text kLabels[] {"サイン",       "消費アイテム", "特殊",         "強化素材アイテム",
+                                     "突破アイテム", "刻紋",         "素材アイテム", "ログインボーナス"};
     SetSprite(image, atlas, itemType <= kLastTaggedType ? Format("道具類型標籤_{0}", kLabels[static_cast<size_t>(itemType)]) : Text(""));
 }
 

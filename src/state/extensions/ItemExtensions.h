@@ -18,7 +18,8 @@ enum class ItemType : uint8_t;
 
 /// How items look, and where they come from.
 struct ItemExtensions {
-    using GetWay = std::variant<Row<StageSetting>, Row<ShopTabSetting>, Row<ItemSynthesisSetSetting>, Row<StageAreaSetting>, Row<ArriveSetting>>;
+    using GetWay =
+        std::variant<Row<StageSetting>, Row<ShopTabSetting>, Row<ItemSynthesisSetSetting>, Row<StageAreaSetting>, Row<ArriveSetting>>;
 
     // An image for which the atlas has no sprite is hidden.
     static void SetTypeTagPic(ItemType itemType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas);

@@ -126,8 +126,8 @@ Text EmptyFormatToDefaultComment(const GameSettingContext& settings, const Skill
         case SkillType::AceSkill: return withFirstEffect(kAceLine);
         case SkillType::PassiveSkill: return Format(settings, kPassiveLine, "", target) + effectLines(0);
         case SkillType::TriggerSkill:
-            return Format(settings, kTriggerLine, SkillComments::ParseSkillConditionComment(settings, skill), target) + effectLines(0) + "\n" +
-                   Format(settings, kCoolDown, skill.NeedCD);
+            return Format(settings, kTriggerLine, SkillComments::ParseSkillConditionComment(settings, skill), target) + effectLines(0) +
+                   "\n" + Format(settings, kCoolDown, skill.NeedCD);
         default: return "";
     }
 }
@@ -155,7 +155,8 @@ Text SkillComments::ParseSkillConditionComment(const GameSettingContext& setting
     const bool refers = skill.Refer >= CoditionReferType::Self && skill.Refer <= CoditionReferType::Enemy;
     return Format(FormatOf(settings, skill.TriggerCommentFormat, kConditions, skill.Condition),
                   namesMonster ? NameIn(settings.Monster, skill.ConditionHeroGroupId, &MonsterSetting::Name) : Text(""),
-                  refers ? TextOf(settings, kRefers, skill.Refer) : Text(""), ConditionSubject(settings, skill), skill.ConditionParameter2, "");
+                  refers ? TextOf(settings, kRefers, skill.Refer) : Text(""), ConditionSubject(settings, skill), skill.ConditionParameter2,
+                  "");
 }
 
 Text SkillComments::ParseSkillEffectComment(const GameSettingContext& settings, const SkillEffectInfo& effectInfo, int32_t level) {

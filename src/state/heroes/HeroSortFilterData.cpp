@@ -98,7 +98,8 @@ Array<Ref<BattleUnit>> HeroSortFilterData::Sort(const Array<Ref<BattleUnit>>& or
         // The book is read from its front in either direction.
         entries.push_back({{KeyOf(SortType, *hero, IsPositive ? number : -number), number, hero->Id, InTextOrder(hero->UniqueId)}, hero});
     }
-    std::stable_sort(entries.begin(), entries.end(), [&](const Entry& a, const Entry& b) { return IsPositive ? a.Keys < b.Keys : b.Keys < a.Keys; });
+    std::stable_sort(entries.begin(), entries.end(),
+                     [&](const Entry& a, const Entry& b) { return IsPositive ? a.Keys < b.Keys : b.Keys < a.Keys; });
     Array<Ref<BattleUnit>> sorted = Empty;
     for (const Entry& entry : entries) sorted.Add(entry.Hero);
     return sorted;

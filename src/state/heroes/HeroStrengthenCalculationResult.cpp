@@ -37,8 +37,10 @@ uint32_t HeroStrengthenCalculationResult::CostItem(uint32_t itemId, uint32_t nee
     return taken;
 }
 
-void HeroStrengthenCalculationResult::AddStrengthenLevelData(HeroStrengthenKind kind, int32_t breakthroughLevel, const Parameters& parameters) {
-    if (!parameters.IsNull()) _steps.Add(New<HeroStrengthenData>({.Kind = kind, .BreakthroughLevel = breakthroughLevel, .Parameters = parameters}));
+void HeroStrengthenCalculationResult::AddStrengthenLevelData(HeroStrengthenKind kind, int32_t breakthroughLevel,
+                                                             const Parameters& parameters) {
+    if (!parameters.IsNull())
+        _steps.Add(New<HeroStrengthenData>({.Kind = kind, .BreakthroughLevel = breakthroughLevel, .Parameters = parameters}));
 }
 
 void HeroStrengthenCalculationResult::AddStrengthenData(HeroStrengthenKind kind, const Parameters& parameters) {

@@ -184,7 +184,8 @@ void Planner::StrengthenRank(int32_t limit) {
     if (!_row) return;
     const int64_t need =
         ExpNeeded(HeroManager::GetNextRankExp, {_hero.RankLevel, _hero.RankLevelExp}, std::min(limit, HeroManager::HeroMaxRankLevel()));
-    Items items {Tables().Item.Find(_row->RankUpItemId), Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::Item_CommonRankUpItemId))};
+    Items items {Tables().Item.Find(_row->RankUpItemId),
+                 Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::Item_CommonRankUpItemId))};
     items.RemoveIf([](Row<ItemSetting> item) { return !GivesExp(item, ItemFeature::HeroFragment); });
     _plan.AddStrengthenData(HeroStrengthenKind::Rank, ExpCostItemCalculation(need, Valued(items, HeroGrowSpType::Rank)));
 }
@@ -269,7 +270,8 @@ std::optional<Plan> HeroStrengthenManager::CalculateStrengthen(const Ref<BattleU
             case HeroStrengthenKind::Level: planner.StrengthenLevel(limitData ? limitData->LevelLimit : kNoLimit); break;
             case HeroStrengthenKind::Rank: planner.StrengthenRank(limitData ? limitData->RankLevelLimit : kNoLimit); break;
             case HeroStrengthenKind::Skill:
-                limitData ? planner.StrengthenAverageSkill(limitData->SkillLevelLimit, *limitData->DesableSkills) : planner.StrengthenSkill();
+                limitData ? planner.StrengthenAverageSkill(limitData->SkillLevelLimit, *limitData->DesableSkills)
+                          : planner.StrengthenSkill();
                 break;
             case HeroStrengthenKind::Favorability:
                 planner.StrengthenFavorability(limitData ? limitData->FavorabilityLevelLimit : kNoLimit);
@@ -282,7 +284,8 @@ std::optional<Plan> HeroStrengthenManager::CalculateStrengthen(const Ref<BattleU
 
 Ref<C2M_HeroStrengthen> HeroStrengthenManager::ToStrengthenProtocol(HeroStrengthenKind kind, const Guid& heroId, uint32_t itemId,
                                                                     const Guid& skillId, uint32_t data, int32_t skillTargetLevel) {
-    auto parameter = New<HeroStrengthenParameter>({.ItemId = itemId, .SkillId = skillId, .Data = data, .SkillTargetLevel = skillTargetLevel});
+    auto parameter =
+        New<HeroStrengthenParameter>({.ItemId = itemId, .SkillId = skillId, .Data = data, .SkillTargetLevel = skillTargetLevel});
     return New<C2M_HeroStrengthen>({.HeroId = heroId, .Datas = {New<HeroStrengthenData>({.Kind = kind, .Parameters = {parameter}})}});
 }
 

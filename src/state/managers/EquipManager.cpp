@@ -50,7 +50,8 @@ EquipManager::SetInfo EquipManager::GetEquipSetInfo(const Guid& equipId1, const 
 
 EquipManager::SetInfo EquipManager::GetEquipSetInfo(uint32_t equipId1, uint32_t equipId2, uint32_t equipId3) {
     SetInfo info {{equipId1, equipId2, equipId3}, Empty};
-    if (Row<EquipSetSetting> set = Tables().EquipSettingRelation.GetEquipSetWithCount(info.EquipIds).first) info.SetEquipIds = set->EquipIds;
+    if (Row<EquipSetSetting> set = Tables().EquipSettingRelation.GetEquipSetWithCount(info.EquipIds).first)
+        info.SetEquipIds = set->EquipIds;
     info.SetEquipIds.RemoveIf([](uint32_t id) { return id == 0; });
     return info;
 }

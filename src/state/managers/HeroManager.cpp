@@ -93,7 +93,8 @@ Array<Row<VoiceSetting>> HeroManager::GetVoiceXmls(uint32_t heroId, const Array<
     const int64_t favorability = std::max(_firstOfKind.ValueOf(heroId, &HeroData::FavorabilityLevel), 0);
     Array<Row<VoiceSetting>> voices = Empty;
     for (Row<VoiceSetting> voice : Tables().Voice.Find(heroId)) {
-        if (types.Contains(voice->Use) && voice->IsOpen(now) && favorability >= voice->FavorabilityLevelOpen && IsOccasionOf(*voice, gameNow))
+        if (types.Contains(voice->Use) && voice->IsOpen(now) && favorability >= voice->FavorabilityLevelOpen &&
+            IsOccasionOf(*voice, gameNow))
             voices.Add(voice);
     }
     return voices;

@@ -58,7 +58,8 @@ int32_t QuestCal::CountProgress(Row<QuestSetting> xml, DateTime utcNow, Memo& me
     const QuestManager& records = Service<QuestManager>();
     int32_t count = records.QuestFinCount(xml, utcNow, memo._refreshTimeSpan);
     // Today's login, which the server has not counted yet.
-    if (xml->TargetType == QuestTargetType::LoginDays_New && HasReset(Period::Daily, records.QuestUpdateTime(xml), utcNow, memo._refreshTimeSpan))
+    if (xml->TargetType == QuestTargetType::LoginDays_New &&
+        HasReset(Period::Daily, records.QuestUpdateTime(xml), utcNow, memo._refreshTimeSpan))
         ++count;
     if (count >= 1 && count >= xml->FinishNum) return count;
 

@@ -23,7 +23,7 @@ public:
     private:
         friend QuestCal;
         TimeSpan _refreshTimeSpan;
-        OrderedMap<uint32_t, int32_t> checkFinCountDict;                              // by quest
+        OrderedMap<uint32_t, int32_t> checkFinCountDict;                             // by quest
         OrderedMap<std::pair<uint8_t, uint64_t>, int32_t> checkTargetTypeCountDict;  // by what is counted, and both targets
     };
 

@@ -2,6 +2,7 @@
 
 #include "libs/utilities/Format.h"
 #include "tools/sources/Drawings.h"
+#include "tools/sources/Sounds.h"
 
 namespace game {
 
@@ -17,9 +18,7 @@ struct SourceKind {
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kKinds[] {
-    {".svg", &MakePicture},
-    {".spriteatlas", &MakeAtlas},
-    {".variants", &MakeVariants},
+    {".svg", &MakePicture}, {".spriteatlas", &MakeAtlas}, {".sound", &MakeSound}, {".tune", &MakeTune}, {".variants", &MakeVariants},
 };
 
 const SourceKind* KindOf(const Text& path) {

@@ -2,13 +2,13 @@
 #include "core/screen/ScreenExtensionForRecycleList.h"
 #include "core/screen/ScreenSets.h"
 #include "engine/platform/Screen.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 
 using namespace game;
 
 namespace {
 
-class ScreenTest : public TestClient {
+class ScreenTest : public BareClient {
 protected:
     ScreenTest() {
         Screen::Set({1280, 720});

@@ -134,6 +134,13 @@ TEST_F(ExpansionTest, AColumnGivesALabelItsHeightAndTheRestToWhatGrows) {
     EXPECT_NEAR(root->Child("Foot")->Position().Y, -175, 0.01f);
 }
 
+TEST_F(ExpansionTest, AColumnInAColumnStandsAfterOneLayout) {
+    auto root = Make("<Column size='200 400'><Column name='Inner'><Object name='Item' size='50 30'/></Column></Column>");
+    RebuildLayout(root);
+    EXPECT_EQ(root->Child("Inner")->Height(), 30);
+    EXPECT_EQ(root->Child("Inner/Item")->Position().Y, 0);
+}
+
 TEST_F(ExpansionTest, SizeIsTheComponentsWhereItHasOne) {
     EXPECT_EQ(Make("<SpriteView size='3 4'/>")->Get<SpriteView>()->size, Vector2(3, 4));
     EXPECT_EQ(Make("<Particles size='5'/>")->Get<Particles>()->size, 5);

@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "settings/Texts.h"
-#include "tests/core/SampleContent.h"
+#include "tests/driver/SampleContent.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/AtlasPacker.h"

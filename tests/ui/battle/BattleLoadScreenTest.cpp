@@ -1,7 +1,7 @@
 #include "engine/assets/TextAsset.h"
 #include "protocol/records/Battles.h"
 #include "settings/StringSetting.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/battle/BattleLoadScreen.h"
 
@@ -23,7 +23,7 @@ private:
 
 }  // namespace
 
-TEST_F(TestClient, BattlesLoadBehindAScreen) {
+TEST_F(BareClient, BattlesLoadBehindAScreen) {
     LoadingCommentSetting comment;
     comment.id = 1;
     comment.text = "Otters hold hands";

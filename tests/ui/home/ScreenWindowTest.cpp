@@ -1,4 +1,4 @@
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "ui/home/ScreenWindow.h"
 
 using namespace game;
@@ -35,7 +35,7 @@ void OpenAfterBattle(const BattleOutcome& outcome, uint32_t id) {
 
 }  // namespace
 
-TEST_F(TestClient, ScreensReplaceEachOtherAndLeadBack) {
+TEST_F(BareClient, ScreensReplaceEachOtherAndLeadBack) {
     HubWnd::Make("map", nullptr);
     HubWnd::Make("shop", ReturnTo(&HubWnd::Make, Text("map"), Ref<ReturnTarget>()));
     Engine.Step();

@@ -17,7 +17,7 @@
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Utility.h"
-#include "tests/core/TestClient.h"
+#include "tests/driver/BareClient.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
 
@@ -56,7 +56,7 @@ const Bytes& DataFile() {
 }
 
 /// The whole start against a deployment in which single things can fail.
-class Start : public TestClient {
+class Start : public BareClient {
 protected:
     std::map<std::string, Bytes> Web;  // what is offered, by the end of its address
     std::string Fails;                 // the next address that ends so fails once
@@ -199,6 +199,7 @@ TEST_F(Start, PhonesKeepTheDataFile) {
     Begin();
     EXPECT_EQ(GoOn(), "login");
     EXPECT_EQ(CountAsked("settings.bytes"), 2);
+    EXPECT_EQ(TakeErrors(), Array<Text> {"The cached settings file is missing or damaged."});
 }
 
 TEST_F(Start, LoadsNothingThatCameWithTheProgram) {
@@ -267,6 +268,7 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         EXPECT_EQ(seen, "login");
         EXPECT_TRUE(World::FindFirst<LoadMask>());
     }
+    EXPECT_EQ(TakeErrors().Count(), 2u);  // both failures of "env"
 }
 
 TEST_F(Start, RefusalsQuit) {
@@ -304,6 +306,7 @@ TEST_F(Start, SaysWhatCannotBeMended) {
     QTMHelper::Instance = {};
     Begin();
     EXPECT_EQ(Wait().substr(0, 8), Local(22).View().substr(0, 8));
+    EXPECT_EQ(TakeErrors(), (Array<Text> {"no user", Local(25)}));
 }
 
 TEST_F(Start, ABrokenTextKeepsNobodyOut) {
@@ -312,6 +315,7 @@ TEST_F(Start, ABrokenTextKeepsNobodyOut) {
     Begin();
     EXPECT_EQ(GoOn(), "login");
     EXPECT_TRUE(World::FindFirst<LoadMask>());
+    EXPECT_EQ(TakeErrors().Count(), 1u);
 }
 
 TEST_F(Start, TablesComeInEveryWay) {
@@ -343,7 +347,8 @@ TEST_F(Start, TablesComeInEveryWay) {
     EXPECT_EQ(GetString(1002), "ok");
     LanguageController::InitLanguageForDialogTest("tw");  // loose tables lie only in the folder of the language that they are written in
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
-    EXPECT_NE(GetString(1002), "ok");  // those of the sample world
+    EXPECT_NE(GetString(1002), "ok");     // those of the sample world
+    EXPECT_EQ(TakeErrors().Count(), 1u);  // the table that was not offered at first
 }
 
 TEST_F(Start, DevelopersLogInAsAnybody) {

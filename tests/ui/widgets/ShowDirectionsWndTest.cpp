@@ -1,4 +1,4 @@
-#include "tests/core/TestClient.h"
+#include "tests/client/TestClient.h"
 #include "ui/widgets/ShowDirectionsWnd.h"
 
 using namespace game;

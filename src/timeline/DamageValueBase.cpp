@@ -1,0 +1,9 @@
+#include "timeline/DamageValueBase.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+COMPONENT_FIELDS(DamageValueBase)
+
+}  // namespace game

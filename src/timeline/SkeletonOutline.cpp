@@ -1,0 +1,87 @@
+#include "timeline/SkeletonOutline.h"
+
+#include "core/extensions/EngineExtension.h"
+#include "engine/scene/World.h"
+
+namespace game {
+
+COMPONENT_FIELDS(SkeletonOutlineRenderer)
+COMPONENT_FIELDS(SkeletonOutline, outlineParent, outlineEnabled, color, offsetPos, drawDelta, ghostShader, textureFade)
+
+void SkeletonOutlineRenderer::Initialize(const Handle<RigView>& model, const Asset<Material>& look) {
+    _model = model;
+    material = look;
+    SetSortLayer(model->SortLayer());
+    SetSortOrder(model->SortOrder());
+    Show();
+}
+
+void SkeletonOutlineRenderer::Draw(Pen& pen) {
+    if (_model) _model->DrawTinted(pen, color);
+}
+
+void SkeletonOutline::OnLateFrame() {
+    Handle<RigView> model = Object().Get<RigView>();
+    if (!outlineEnabled || !model) return KeepCopies(0);
+    drawDelta = std::clamp(drawDelta, 0.0f, 1.0f);
+    UpdateMaterial(*model);
+    Array<Vector3> places = Places();
+    KeepCopies(places.Count());
+    for (uint32_t i = 0; i < places.Count(); ++i) SetSor(GetSor(i), model, places[i]);
+}
+
+Array<Vector3> SkeletonOutline::Places() const {
+    float x = std::abs(offsetPos.X), y = std::abs(offsetPos.Y), z = offsetPos.Z;
+    if (x == 0 && y == 0) return {{0, 0, z}};
+    Array<Vector3> places {{-x, y, z}, {x, y, z}, {x, -y, z}, {-x, -y, z}};
+    auto fillEdges = [&](float half, float across, auto place) {
+        float step = std::max(2 * half * drawDelta, 1.0f);
+        for (float along = step - half; along < half; along += step) {
+            places.Add(place(along, across));
+            if (across != 0) places.Add(place(along, -across));
+        }
+    };
+    fillEdges(x, y, [z](float along, float across) { return Vector3(along, across, z); });
+    fillEdges(y, x, [z](float along, float across) { return Vector3(across, along, z); });
+    return places;
+}
+
+void SkeletonOutline::UpdateMaterial(const RigView& model) {
+    if (ghostShader.IsEmpty()) {
+        _material = model.material;
+        return;
+    }
+    if (!_material || _material->ShaderName() != ghostShader) _material = Material::Make(ghostShader);
+    _material->SetColor("_Color", color.WithAlpha(textureFade));
+    _material->SetFloat("_TextureFade", textureFade);
+}
+
+SkeletonOutlineRenderer& SkeletonOutline::GetSor(uint32_t index) {
+    if (index >= pool.Count()) pool.Resize(index + 1);
+    if (!pool[index]) pool[index] = World::Make(Object().Name() + " Outline")->Add<SkeletonOutlineRenderer>();
+    return *pool[index];
+}
+
+void SkeletonOutline::SetSor(SkeletonOutlineRenderer& copy, const Handle<RigView>& model, Vector3 position) {
+    SceneObject& object = copy.Object();
+    object.SetParent(Object());
+    object.SetLayerBelow(Object().Layer());
+    copy.Initialize(model, _material);
+    copy.color = color;
+    object.SetPosition(position);
+    object.SetRotation({});
+    object.SetScale(Vector3::One);
+    object.SetParent(outlineParent, Keep::World);
+}
+
+void SkeletonOutline::ShowCopies(bool shown) {
+    for (const auto& copy : pool) SetActive(copy, shown);
+}
+
+void SkeletonOutline::KeepCopies(uint32_t count) {
+    for (; pool.Count() > count; pool.RemoveAt(pool.Count() - 1)) {
+        if (pool.Last()) pool.Last()->Cleanup();
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,136 @@
+#include "timeline/TimelineEditor.h"
+
+#include "engine/audio/AudioSource.h"
+#include "libs/utilities/Format.h"
+#include "libs/utilities/Utility.h"
+#include "timeline/SkillHero.h"
+
+namespace game {
+
+COMPONENT_FIELDS(TimelineEditor)
+
+bool TimelineEditor::SetData(const TimelineEditorParameter& parameter) {
+    Director = Object().Get<SequencePlayer>();
+    if (!Director) {
+        Log::Warning(Format("The timeline {0} has no SequencePlayer.", Object().Name()));
+        return false;
+    }
+    Director->Stopped.Add({this, &TimelineEditor::Stop});
+    _frameRate = Director->FrameRate();
+    _parameter = parameter;
+    _fogInfo.SetData();
+    if (MainTarget()) _targets.Add(MainTarget());
+    _targets.AddRange(AffectedTargets());
+    if (Director->file) _timelineEndHandle.emplace(Director->Timeline(), Attacker(), MainTarget(), AffectedTargets(), GetRepelX());
+    return true;
+}
+
+void TimelineEditor::Play() {
+    if (Director) Director->Play();
+}
+
+void TimelineEditor::Pause(bool hideObject) {
+    if (!Director || std::exchange(_paused, true)) return;
+    Director->Pause();
+    if (hideObject) {
+        for (const auto& object : AllObjects()) object->Pause();
+    }
+    for (const Handle<TimelineEditor>& inserted : Array(_insertTimelines)) {
+        if (inserted) inserted->Pause(hideObject);
+    }
+    for (const Sound& sound : Array(_audioObjs)) _parameter.PauseAudioAction(sound.Handle);
+}
+
+void TimelineEditor::Resume() {
+    if (!Director || !std::exchange(_paused, false)) return;
+    Director->Resume();
+    for (const auto& object : AllObjects()) object->Resume();
+    for (const Handle<TimelineEditor>& inserted : Array(_insertTimelines)) {
+        if (inserted) inserted->Resume();
+    }
+    for (const Sound& sound : Array(_audioObjs)) _parameter.ResumeAudioAction(sound.Handle);
+}
+
+// Every road out leads through here, also the player's own stop.
+void TimelineEditor::Stop() {
+    if (!Director || std::exchange(_stopped, true)) return;
+    _playTime = Director->Time();
+    Director->Stop();
+    Delete();
+}
+
+int32_t TimelineEditor::PlayFrame() const {
+    return Utility::Truncate<int32_t>(std::ceil(PlayTime() * _frameRate));
+}
+
+void TimelineEditor::Delete() {
+    StopRoutines();
+    for (const auto& object : AllObjects()) object->Destroy();
+    _objectInfoGroups.clear();
+    for (const Handle<Component>& effect : Array(_unitEffects)) RemoveUnitEffect(effect);
+    for (const Handle<TimelineEditor>& inserted : std::exchange(_insertTimelines, {})) {
+        if (inserted) inserted->Stop();
+    }
+    DeleteSounds();
+    for (const Handle<SkillHero>& unit : PresentUnits()) unit->RemoveUnitAction(this);
+    _fogInfo.Resume();
+    Guard(ClassName(), "EndAction", [this] {
+        if (EndAction) return EndAction(*this);
+        if (!std::exchange(_isExecutedClipEnd, true)) ClipEndAction(*this);
+    });
+    Object().Destroy();
+}
+
+void TimelineEditor::DeleteSounds() {
+    // What does not loop rings out.
+    for (const Sound& sound : std::exchange(_audioObjs, {})) {
+        if (sound.Loops) _parameter.StopAudioAction(sound.Handle);
+    }
+    // They end with the object, at the end of the frame.
+    for (const Handle<AudioSource>& source : Object().AllBelow<AudioSource>(true)) source->mute = true;
+}
+
+void TimelineEditor::ClipTimelineEnd() {
+    if (std::exchange(_isExecutedClipEnd, true)) return;
+    if (_timelineEndHandle) _timelineEndHandle->TimelineEnd();
+    ClipEndAction(*this);
+}
+
+void TimelineEditor::CheckUnit(const UnitChangeAsset& clip) {
+    if (_timelineEndHandle) _timelineEndHandle->Check(clip);
+}
+
+void TimelineEditor::RemoveUnitEffect(const Handle<Component>& effect) {
+    _unitEffects.RemoveIf([&](const Handle<Component>& other) { return other == effect; });
+    if (effect) effect->Object().Remove(*effect);
+}
+
+TimelineEditorParameter TimelineEditor::Parameter() const {
+    TimelineEditorParameter parameter = _parameter;
+    parameter.TargetMove = 0;
+    return parameter;
+}
+
+void TimelineEditor::RemoveInsertTimeline(const Handle<TimelineEditor>& inserted) {
+    _insertTimelines.RemoveIf([&](const Handle<TimelineEditor>& other) { return other == inserted; });
+}
+
+void TimelineEditor::InserTimelineStartReset() const {
+    for (const Handle<SkillHero>& unit : PresentUnits()) unit->Reset();
+    if (Map()) Map()->Reset();
+    Clock::SetScale(1);
+}
+
+AudioHandle TimelineEditor::PlayAudio(const AudioInfo& info) {
+    AudioHandle handle = _parameter.PlayAudioAction(info);
+    _audioObjs.Add({handle, info.Loop});
+    return handle;
+}
+
+void TimelineEditor::StopAudio(const AudioHandle& handle) {
+    auto kept = std::ranges::find(_audioObjs, handle, &Sound::Handle);
+    if (kept != _audioObjs.end()) _audioObjs.RemoveAt(kept - _audioObjs.begin());
+    _parameter.StopAudioAction(handle);
+}
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "engine/scene/Duplicate.h"
+#include "timeline/clips/Bodies.h"
+#include "timeline/clips/OtherTimelineEnd.h"
+
+namespace game::clips {
+namespace {
+
+class OtherTimelineEndBehaviour final : public SwitchClip<OtherTimelineEnd> {
+    void Act() override { Editor().ClipTimelineEnd(); }
+};
+
+/// Plays another timeline with the same units, for no longer than the clip lasts.
+struct OtherInsertTimeline final : NXPlayableAsset {
+    /// An object of the timeline's template.
+    Handle<SceneObject> InserTimeline;
+    bool StartReset = true;
+    CLIP(OtherInsertTimeline, NXPlayableAsset)
+};
+class OtherInsertTimelineBehaviour final : public NXPlayableBehaviour<OtherInsertTimeline> {
+    Handle<TimelineEditor> _inserTimelineEditor;
+
+    bool Begin() override {
+        if (Clip().StartReset) Editor().InserTimelineStartReset();
+        Handle<SceneObject> parent = Editor().Object().Parent();
+        Handle<SceneObject> instance = Duplicate(Clip().InserTimeline, parent, Vector3::Zero);
+        if (!instance) {
+            Log::Warning("Insert timeline fail, the instance is missing.");
+            return false;
+        }
+        instance->SetLayerBelow(parent ? parent->Layer() : Editor().Object().Layer());
+        instance->Show();
+        _inserTimelineEditor = instance->Get<TimelineEditor>();
+        if (!_inserTimelineEditor) Log::Warning("Insert timeline fail, Inser TimelineEditor is null.");
+        if (!_inserTimelineEditor || !_inserTimelineEditor->SetData(Editor().Parameter())) {
+            instance->Destroy();
+            return false;
+        }
+        Editor().RecordInsertTimeline(_inserTimelineEditor);
+        _inserTimelineEditor->Play();
+        return true;
+    }
+    void End() override {
+        Editor().RemoveInsertTimeline(_inserTimelineEditor);
+        if (_inserTimelineEditor) _inserTimelineEditor->Stop();
+    }
+    bool EndsWhenHalted() const override { return true; }
+};
+CLIP_FIELDS(OtherInsertTimeline, InserTimeline, StartReset)
+
+/// Slows down or speeds up the whole game, and puts back the speed that it found.
+struct OtherTimeScale final : NXPlayableAsset {
+    float Scale = 1;
+    /// 0 is the speed that it found, 1 that speed times `Scale`.
+    engine::Curve Curve = engine::Curve::Linear();
+    CLIP(OtherTimeScale, NXPlayableAsset)
+};
+class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale> {
+    /// The clock that is to end the clip must not stop.
+    static constexpr double kSlowest = 0.05;
+    /// 0 when the game stood still, behind its menu: then the clip leaves the clock alone.
+    double OldTimeScale = 0;
+
+    bool Begin() override {
+        OldTimeScale = Clock::Scale();
+        Advance(0);
+        return true;
+    }
+    void Advance(float progress) override {
+        if (OldTimeScale == 0) return;
+        double RecordTime = OldTimeScale * Clip().Scale;
+        Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, RecordTime, double {ShareAt(Clip().Curve, progress)})));
+    }
+    // Without a gate: the speed comes back also when the editor is gone.
+    void OnClipEnd() override {
+        if (OldTimeScale != 0) Clock::SetScale(OldTimeScale);
+    }
+};
+CLIP_FIELDS(OtherTimeScale, Scale, Curve)
+
+}  // namespace
+
+CLIP_FIELDS(OtherTimelineEnd)
+
+}  // namespace game::clips

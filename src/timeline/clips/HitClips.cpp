@@ -1,0 +1,72 @@
+#include "libs/utilities/Utility.h"
+#include "timeline/clips/NXPlayableBehaviour.h"
+
+namespace game::clips {
+namespace {
+
+struct HitAsset : NXPlayableAsset {
+    TimelineEnum::DamageTargetType TargetType = TimelineEnum::DamageTargetType::AllTargets;
+    int32_t Hit = 1;
+    /// Its share of a target's amount, against the weights of the other clips.
+    float Weight = 1;
+    RECORD(HitAsset, NXPlayableAsset)
+};
+RECORD_FIELDS("HitAsset", HitAsset, TargetType, Hit, Weight)
+
+using TargetCall = void (TargetInfo::*)(float weight, int32_t hit);
+
+/// Releases its hits evenly over its length, the first one at its start.
+template <TargetCall Announce, TargetCall Release>
+class HitClip final : public NXPlayableBehaviour<HitAsset> {
+    float _cumulativeWeight = 0;
+    int32_t _cumulativeHit = 0;
+
+    void OnGraphStart() override {
+        if (Check()) Tell(Announce, Clip().Weight, Clip().Hit);
+    }
+    void Advance(float progress) override {
+        int32_t due = Utility::Truncate<int32_t>(progress * static_cast<float>(Clip().Hit)) + 1;
+        if (due <= Clip().Hit) ReleaseUpTo(due);
+    }
+    void End() override { ReleaseUpTo(Clip().Hit); }
+    bool EndsWhenHalted() const override { return true; }
+
+    void ReleaseUpTo(int32_t due) {
+        if (due <= _cumulativeHit) return;
+        int32_t hits = due - std::exchange(_cumulativeHit, due);
+        // The last hit takes what is left, so that rounding loses no weight.
+        float share = due == Clip().Hit ? Clip().Weight - _cumulativeWeight
+                                        : Clip().Weight * static_cast<float>(hits) / static_cast<float>(Clip().Hit);
+        _cumulativeWeight += share;
+        Tell(Release, share, hits);
+    }
+    void Tell(TargetCall call, float weight, int32_t hits) const {
+        for (const auto& target : Editor().TargetsOf(Clip().TargetType)) (*target.*call)(weight, hits);
+    }
+};
+
+struct OtherDamageValue final : HitAsset {
+    CLIP(OtherDamageValue, HitAsset)
+};
+using OtherDamageValueBehaviour = HitClip<&TargetInfo::AddJumpDamageWeight, &TargetInfo::PlayJumpDamage>;
+CLIP_FIELDS(OtherDamageValue)
+
+struct OtherRecoverHP final : HitAsset {
+    CLIP(OtherRecoverHP, HitAsset)
+};
+using OtherRecoverHPBehaviour = HitClip<&TargetInfo::AddRecoverHPWeight, &TargetInfo::PlayRecoverHP>;
+CLIP_FIELDS(OtherRecoverHP)
+
+struct OtherPlayHurtVoice final : NXPlayableAsset {
+    CLIP(OtherPlayHurtVoice, NXPlayableAsset)
+};
+class OtherPlayHurtVoiceBehaviour final : public NXPlayableBehaviour<OtherPlayHurtVoice> {
+    bool Begin() override {
+        for (const auto& target : Editor().TargetsOf(TimelineEnum::DamageTargetType::AllTargets)) target->PlayHurtVoice();
+        return true;
+    }
+};
+CLIP_FIELDS(OtherPlayHurtVoice)
+
+}  // namespace
+}  // namespace game::clips

@@ -1,0 +1,95 @@
+#include "tests/client/SampleClient.h"
+
+#include "app/Doors.h"
+#include "core/GData.h"
+#include "core/Game.h"
+#include "core/PermanentControl.h"
+#include "core/ServerOption.h"
+#include "core/language/LanguageController.h"
+#include "core/platform/QTMHelper.h"
+#include "core/screen/ScreenExtension.h"
+#include "engine/platform/Screen.h"
+#include "libs/settings/SettingIO.h"
+#include "server/GameServer.h"
+#include "tests/client/ServerLine.h"
+#include "tools/packer/TablePacker.h"
+
+namespace game {
+
+namespace {
+
+/// The tables of one language, which all clients of a process share. They are loaded anew only after a test has filled one of them.
+class SharedTables {
+public:
+    static void Lend(const Text& language) {
+        static auto& all = *new std::map<Text, SharedTables>;
+        SharedTables& shared = all[language];
+        if (!shared._tables || shared._loaded != shared.Stored()) shared.Load(language);
+        GameSettingContext::TimeZone = shared._timeZone;
+        Game::Lend(*shared._tables);
+    }
+
+private:
+    std::unique_ptr<GameSettingContext> _tables;
+    std::vector<std::shared_ptr<TableRows>> _loaded;
+    std::vector<std::unique_ptr<GameSettingContext>> _former;  // texts that were laid out lately borrow their bytes
+    int32_t _timeZone = 0;
+
+    void Load(const Text& language) {
+        _former.push_back(std::exchange(_tables, TablePacker(Platform::ProgramData() + "/Resources/setting").Load(language)));
+        _loaded = Stored();
+        _timeZone = GameSettingContext::TimeZone;
+    }
+    std::vector<std::shared_ptr<TableRows>> Stored() const {
+        std::vector<std::shared_ptr<TableRows>> stored;
+        for (const PropertyMeta& meta : _tables->Metas()) stored.push_back(meta.Table(*_tables).Stored());
+        return stored;
+    }
+};
+
+}  // namespace
+
+struct SampleClient::Surroundings {
+    server::GameServer Server;
+    ServerLine Line {Server};
+    /// Of the whole web there is the connection list.
+    Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
+        if (!call.Address.Contains("connection.xml")) return {.Result = HttpResult::ConnectionError, .Error = "Tests have no web."};
+        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Server.Connection()}, "connection");
+        return {.Content = Bytes(list.View().begin(), list.View().end())};
+    }};
+
+    explicit Surroundings(const Text& player) : Server({.Player = SampleNamed(player.IsEmpty() ? "new" : player)}) {}
+};
+
+SampleClient::SampleClient(const ClientOptions& options)
+    : Driver(server::kSampleTime), _surroundings(std::make_unique<Surroundings>(options.Player)), Server(_surroundings->Server) {
+    Screen::Set(options.ScreenSize);
+    Font::SetDefault({});
+    SharedTables::Lend(options.Language);
+    GData::SetServerTime(Server.Now());
+    ConnectDoors();
+    SetStage();
+    ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
+    QTMHelper::Initialize();
+    ScreenExtension::Start();
+
+    LanguageController::InitLanguageForDialogTest(options.Language);
+    auto& language = Game::GetRequiredService<LanguageController>();
+    language.Initialize();
+    Await(language.LoadLanguageUse({}));
+    Await(GData::PermanentControl->CreateLoadMask());
+
+    if (!options.Player.IsEmpty()) LogIn(*this);
+    Server.TakeRequests();
+}
+
+SampleClient::~SampleClient() {
+    World::Clear();
+}
+
+bool SampleClient::IsWaiting() {
+    return _surroundings->Line.IsBusy();
+}
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "tests/client/ServerLine.h"
+
+#include "core/Game.h"
+#include "core/platform/PlatformNative.h"
+#include "libs/utilities/Format.h"
+#include "network/Network.h"
+#include "protocol/Login.h"
+#include "protocol/Serializer.h"
+#include "server/GameServer.h"
+#include "state/LoginData.h"
+#include "tests/driver/Driver.h"
+
+namespace game {
+
+using NX::Network::PackageSocket;
+using NX::Network::ProtocolClientEvent;
+using enum NX::Network::ProtocolClientEventType;
+
+/// The client's end, and in `ServerEnd` the other one.
+class ServerLine::Connection final : public NX::Network::IProtocolClient {
+public:
+    explicit Connection(ServerLine& line) : _line(line), _toServer(line._server.Accept(_serverEnd)) {}
+
+    bool HasEvents() const { return !_serverEnd->Events.empty(); }
+
+    NX::Network::ProtocolClientType ClientType() const override { return NX::Network::ProtocolClientType::WebSocket; }
+    bool Connected() const override { return _serverEnd->IsOpen; }
+    bool TryGetEvent(ProtocolClientEvent& event) override {
+        if (!HasEvents()) return false;
+        event = std::move(_serverEnd->Events.front());
+        _serverEnd->Events.pop_front();
+        return true;
+    }
+    void SendProtocol(const Ref<ProtocolBase>& message) override { Send(_serverEnd->Serializer->SerializePrefixLength(message)); }
+    void Send(Bytes package) override {
+        if (!Connected()) throw InvalidOperation("The line is closed.");
+        _line.FollowClock();
+        if (!Guard("GameServer", "Receive", [&] { _toServer.Received(package); })) Dispose();
+    }
+    std::future<void> ConnectAsync(const Text&, int) override { throw InvalidOperation("The line connects only once."); }
+    void Dispose() override { _serverEnd->Close(); }
+
+private:
+    struct ServerEnd final : PackageSocket {
+        std::shared_ptr<const NX::Network::ProtocolSerializer> Serializer = MakeSerializer();
+        std::deque<ProtocolClientEvent> Events {{Connect}};
+        bool IsOpen = true;
+
+        void Send(Bytes package) override {
+            if (IsOpen) Events.push_back({Receive, Serializer->DeserializePrefixLength(package)});
+        }
+        void Close() override {
+            if (std::exchange(IsOpen, false)) Events.push_back({Disconnect});
+        }
+    };
+
+    ServerLine& _line;
+    std::shared_ptr<ServerEnd> _serverEnd = std::make_shared<ServerEnd>();
+    PackageSocket::Events _toServer;
+};
+
+ServerLine::ServerLine(server::GameServer& server) : _server(server) {
+    PlatformNative::ConnectInstead = [this] {
+        auto connection = std::make_shared<Connection>(*this);
+        _connection = connection;
+        return connection;
+    };
+}
+
+ServerLine::~ServerLine() {
+    PlatformNative::ConnectInstead = {};
+    if (auto connection = _connection.lock()) connection->Dispose();
+}
+
+bool ServerLine::IsBusy() const {
+    auto connection = _connection.lock();
+    return connection && connection->HasEvents();
+}
+
+void ServerLine::FollowClock() {
+    const auto seconds = static_cast<int64_t>(Clock::RealNow() - _followedTo);
+    _followedTo += static_cast<double>(seconds);
+    _server.Advance(TimeSpan::Seconds(seconds));
+}
+
+server::Sample SampleNamed(const Text& name) {
+    if (std::optional<server::Sample> sample = server::FindSample(name)) return *sample;
+    throw ArgumentError(Format("There is no sample player \"{0}\", only new, mid, late and large.", name));
+}
+
+void LogIn(Driver& driver) {
+    Network& network = Game::GetRequiredService<Network>();
+    network.ReConnect();
+    if (!driver.PassUntil([&] { return network.Connected(); }, 1)) throw InvalidOperation("The client does not connect.");
+    WaitToLoginDataReady().ResetReady();
+    network.Send(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash(), .Account = "player"}));
+    driver.Settle();
+}
+
+}  // namespace game

@@ -1,0 +1,202 @@
+#include "tests/client/Walk.h"
+
+#include "app/Doors.h"
+#include "engine/assets/Archive.h"
+#include "engine/http/Http.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Files.h"
+#include "engine/text/Font.h"
+#include "libs/utilities/Format.h"
+#include "libs/utilities/Types.h"
+#include "server/Deployment.h"
+#include "tests/client/ServerLine.h"
+#include "tests/client/gallery/Faults.h"
+#include "tests/driver/Sight.h"
+
+#include <filesystem>
+#include <iomanip>
+#include <sstream>
+
+namespace game {
+
+namespace {
+
+constexpr double kLongWait = 60, kShortWait = 5;  // seconds of the game's time
+
+/// Blanks part them, except between double quotes. A "#" before a word begins a comment.
+Array<Text> SplitWords(const Text& line) {
+    std::istringstream in {std::string(line)};
+    Array<Text> words;
+    for (std::string word; (in >> std::ws).peek() != '#' && in >> std::quoted(word);) words.Add(word);
+    return words;
+}
+
+float NumberOf(const Text& word) {
+    float number;
+    if (!TryParse(word, number)) throw FormatError(Format("\"{0}\" is no number.", word));
+    return number;
+}
+
+/// By the name of its class or of an object.
+bool IsOnScreen(const Text& name) {
+    auto isDrawn = [](const SceneObject& object) {
+        return std::ranges::any_of(SeeAll(), [&](const Seen& seen) { return seen.What->Object().IsWithin(object); });
+    };
+    for (const Handle<Component>& component : World::FindAll<Component>()) {
+        if ((component->ClassName() == name || component->Object().Name() == name) && isDrawn(component->Object())) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+/// The deployment of `./dev run`, reached without sockets.
+struct Walk::Surroundings {
+    server::Deployment Deployment;
+    ServerLine Line {Deployment.Game()};
+    Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
+
+    Surroundings(const Text& packed, const Text& player) : Deployment(packed, Platform::ShippedData(), {.Player = SampleNamed(player)}) {}
+
+    HttpAnswer Answer(const HttpCall& call) const {
+        std::string_view address = call.Address.View().substr(0, call.Address.View().find('?'));
+        std::string_view path = address.substr(std::min(address.find('/', address.find("//") + 2), address.size()));
+        const Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
+        if (content.IsNull()) return {.Result = HttpResult::StatusError, .Status = 404, .Error = "Not found"};
+        return {.Content = call.Method == "HEAD" ? Bytes() : content, .Headers = {{"Content-Length", Format("{0}", content.Count())}}};
+    }
+};
+
+struct Walk::Verb {
+    /// As a line has it: small words as they stand, those in capitals are the arguments.
+    std::string_view Form;
+    void (*Run)(Walk& walk, const Words& arguments);
+
+    std::optional<Words> Match(const Words& words) const {
+        const Words form = Text(Form).Split(" ");
+        if (form.Count() != words.Count()) return std::nullopt;
+        Words arguments;
+        for (uint32_t i = 0; i < form.Count(); ++i) {
+            if (form[i] == form[i].ToUpper()) {
+                arguments.Add(words[i]);
+            } else if (form[i] != words[i]) {
+                return std::nullopt;
+            }
+        }
+        return arguments;
+    }
+};
+
+std::span<const Walk::Verb> Walk::Verbs() {
+    // clang-format off
+    static constexpr Verb kVerbs[] {
+        {"player NAME", [](Walk& walk, const Words& a) {
+            if (walk._surroundings) throw InvalidOperation("The player is chosen before anything else.");
+            walk._player = a[0];
+        }},
+        {"follow FILE", [](Walk& walk, const Words& a) {
+            walk.PlayFile((std::filesystem::path(walk._files.Last().View()).parent_path() / a[0].View()).string());
+        }},
+        {"login",                   [](Walk& walk, const Words&)   { LogIn(walk); }},
+        {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
+        {"hold TARGET SECONDS",     [](Walk& walk, const Words& a) { walk.Hold(a[0], NumberOf(a[1])); }},
+        {"type TARGET TEXT",        [](Walk& walk, const Words& a) { walk.Type(a[0], a[1]); }},
+        {"choose TARGET OPTION",    [](Walk& walk, const Words& a) { walk.Choose(a[0], a[1]); }},
+        {"drag TARGET to TARGET",   [](Walk& walk, const Words& a) { walk.DragTo(a[0], a[1]); }},
+        {"drag TARGET RIGHT UP",    [](Walk& walk, const Words& a) { walk.Drag(a[0], {NumberOf(a[1]), NumberOf(a[2])}); }},
+        {"back",                    [](Walk& walk, const Words&)   { walk.PressBack(); }},
+        {"pass SECONDS",            [](Walk& walk, const Words& a) { walk.Pass(NumberOf(a[0])); }},
+        {"wait WINDOW",             [](Walk& walk, const Words& a) { walk.WaitFor("It does not come.", kLongWait, [&] { return IsOnScreen(a[0]); }); }},
+        {"wait WINDOW SECONDS",     [](Walk& walk, const Words& a) { walk.WaitFor("It does not come.", NumberOf(a[1]), [&] { return IsOnScreen(a[0]); }); }},
+        {"gone WINDOW",             [](Walk& walk, const Words& a) { walk.WaitFor("It stays.", kLongWait, [&] { return !IsOnScreen(a[0]); }); }},
+        {"expect TEXT",             [](Walk& walk, const Words& a) { walk.WaitFor("No text says so.", kShortWait, [&] { return walk.Sees(a[0]); }); }},
+        {"expect no TEXT",          [](Walk& walk, const Words& a) { walk.WaitFor("A text says so.", kShortWait, [&] { return !walk.Sees(a[0]); }); }},
+        {"picture NAME",            [](Walk& walk, const Words& a) { walk.Screenshot(Format("{0}/{1}.png", walk._pictures, a[0])); }},
+        {"list",                    [](Walk& walk, const Words&)   { walk.Settle(); walk._out << Sight().Describe() << '\n'; }},
+    };
+    // clang-format on
+    return kVerbs;
+}
+
+Walk::Walk(Text packed, Text pictures, std::ostream& out)
+    : Driver(server::kSampleTime), _packed(std::move(packed)), _pictures(std::move(pictures)), _out(out) {
+    std::filesystem::create_directories(std::string(_pictures));
+    std::filesystem::remove(std::string(_pictures + "/failed.png"));
+    Font::SetDefault({});
+}
+
+Walk::~Walk() {
+    World::Clear();
+}
+
+bool Walk::IsWaiting() {
+    return _surroundings && _surroundings->Line.IsBusy();
+}
+
+bool Walk::Play(const Text& file) {
+    try {
+        PlayFile(file);
+        return true;
+    } catch (const std::exception& failure) {
+        const Text why = failure.what(), screen = Sight().Describe();
+        _out << why << (why.Contains(screen) ? Text("") : "\n" + screen) << '\n';
+        for (const Text& error : TakeErrors()) _out << "Logged: " << error << '\n';
+        Engine.Screenshot(_pictures + "/failed.png");
+        _out << "See " << _pictures << "/failed.png\n";
+        return false;
+    }
+}
+
+void Walk::PlayFile(const Text& file) {
+    const Bytes script = ReadFile(file);
+    if (script.IsNull()) throw IoError("There is no walk " + file);
+    if (_files.Contains(file)) throw FormatError(file + " follows itself.");
+    _files.Add(file);
+    int number = 0;
+    for (const Text& line : Text(AsText(script)).Split("\n")) {
+        ++number;
+        try {
+            if (const Words words = SplitWords(line); !words.IsEmpty()) PlayLine(words);
+        } catch (const std::exception& failure) {
+            throw InvalidOperation(Format("{0}:{1}: {2}\n{3}", file, number, line.Trim(), failure.what()));
+        }
+    }
+    _files.RemoveAt(_files.Count() - 1);
+}
+
+void Walk::PlayLine(const Words& words) {
+    Text known = "";
+    for (const Verb& verb : Verbs()) {
+        known += Format("\n  {0}", verb.Form);
+        const std::optional<Words> arguments = verb.Match(words);
+        if (!arguments) continue;
+        if (!_surroundings && words[0] != "player" && words[0] != "follow") Start();
+        verb.Run(*this, *arguments);
+        Text faults = "";
+        for (const Fault& fault : FindLogFaults(Engine.TakeLog())) faults += fault.ToText() + "\n";
+        if (!faults.IsEmpty()) throw InvalidOperation(faults.Trim());
+        if (Application::IsQuitting()) throw InvalidOperation("The client has quit.");
+        return;
+    }
+    throw FormatError("A line is one of these:" + known);
+}
+
+void Walk::Start() {
+    Platform::Settings().ShippedData = Folder.Path + "/deployment";
+    _surroundings = std::make_unique<Surroundings>(_packed, _player);
+    BuiltIn::Use(Archive::OpenFolder(_packed + "/Resources", "Assets/Resources/"));
+    ConnectDoors();
+    World::LoadScene("Scene/Splash");
+    Settle();
+}
+
+void Walk::WaitFor(const Text& failure, double seconds, const std::function<bool()>& isSo) {
+    const double end = Clock::RealNow() + seconds;
+    while (!isSo()) {
+        if (Clock::RealNow() > end) throw InvalidOperation(failure);
+        Pass(0.1);
+    }
+    Settle();
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "tests/driver/Driver.h"
+
+#include <iosfwd>
+
+namespace game {
+
+/// Plays the whole client, from the splash on, by a script of one verb a line; docs/testing.md lists the verbs.
+class Walk final : public Driver {
+public:
+    /// On the packed content of a folder. Pictures go into the other one, what the walk has to tell to `out`.
+    Walk(Text packed, Text pictures, std::ostream& out);
+    ~Walk() override;
+
+    /// False when a line has failed. Then it has told which, why and what was on the screen, and has saved "failed.png".
+    bool Play(const Text& file);
+
+protected:
+    bool IsWaiting() override;
+
+private:
+    using Words = Array<Text>;
+    struct Verb;
+    struct Surroundings;
+
+    Text _packed, _pictures;
+    std::ostream& _out;
+    Text _player = "new";
+    Array<Text> _files;  // that are being played, the innermost last
+    std::unique_ptr<Surroundings> _surroundings;
+
+    static std::span<const Verb> Verbs();
+    void PlayFile(const Text& file);
+    void PlayLine(const Words& words);
+    void Start();
+    void WaitFor(const Text& failure, double seconds, const std::function<bool()>& isSo);
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/GData.h"
+#include "core/PermanentControl.h"
+#include "core/ServerOption.h"
+#include "core/Tables.h"
+#include "core/Window.h"
+#include "core/assets/AssetLoader.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "libs/utilities/WorkerPool.h"
+#include "tests/driver/Driver.h"
+#include "tests/driver/OnPlatform.h"
+
+#include <gtest/gtest.h>
+
+namespace server {
+class GameServer;
+}
+
+namespace game {
+
+/// For tests of what lies below the windows: services and canvases stand, but the tables are empty, the doors lead nowhere and nobody is
+/// logged in. It fails on every logged error that the test has not taken.
+class BareClient : public testing::Test, public Driver {
+protected:
+    BareClient();
+    ~BareClient() override;
+
+    /// A game server that this client is connected to, over a real socket.
+    server::GameServer& Server();
+    /// Runs frames in which no time passes, for what comes from another thread.
+    void WaitUntil(const std::function<bool()>& isSo);
+
+private:
+    std::unique_ptr<server::GameServer> _server;
+};
+
+}  // namespace game

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/testing/TestEngine.h"
+#include "tests/engine/TemporaryFolder.h"
+
+namespace engine {
+class ListCell;
+}
+
+namespace game {
+
+/// What a hand goes for: an object, or what `Sight::Find` finds by a name or a caption.
+struct Aim {
+    template <class T>
+    Aim(const Handle<T>& object) : Object(object) {}
+    Aim(Text name) : Name(std::move(name)) {}
+    Aim(const char* name) : Name(name) {}
+
+    Handle<SceneObject> Object;
+    Text Name;
+};
+
+/// A player's hands and eyes on a client that has user data of its own and leaves nothing behind. Tests, the gallery and the walks stand
+/// on it; `Sight` lists what there is to press. No real time passes.
+///
+/// Whatever a player could not do throws, with all that is on the screen. Like a player it first waits a moment for what is on its way.
+class Driver {
+public:
+    TemporaryFolder Folder;
+    TestEngine Engine;
+
+    explicit Driver(DateTime utc);
+    virtual ~Driver();
+
+    // Hands. Each ends with `Settle`.
+
+    void Press(const Aim& aim) { Hold(aim, 0); }
+    void Hold(const Aim& aim, double seconds);
+    /// In units of the canvas, x to the right and y up.
+    void Drag(const Aim& aim, Vector2 by);
+    void DragTo(const Aim& aim, const Aim& goal);
+    /// In place of what the input held, and ends with the Enter key.
+    void Type(const Aim& input, const Text& text);
+    void Choose(const Aim& dropDown, const Text& option);
+    void PressBack();
+
+    // Eyes.
+
+    bool CanPress(const Aim& aim);
+    /// Whether a text that can be read contains these words.
+    bool Sees(const Text& words);
+    /// The window or other component of this class, once it can be used; empty when there is none.
+    template <class T>
+    Handle<T> Shown() {
+        return FindShown(T::StaticInfo()).template As<T>();
+    }
+    /// Saves what a player would see as a PNG file.
+    void Screenshot(const Text& file);
+    /// The errors that were logged since the last call.
+    Array<Text> TakeErrors();
+    /// The paths of the loads whose `AssetHold` somebody still has.
+    Array<Text> HeldAssets() const;
+
+    // The same by the fields of a class.
+
+    template <class T>
+    void Click(std::string_view field) {
+        Press(Widget<T>(field));
+    }
+    void Click(const Handle<Component>& owner, std::string_view field) { Press(Widget(owner, field)); }
+    template <class T>
+    Text TextOf(std::string_view field) {
+        return TextOf(Require(T::StaticInfo()), field);
+    }
+    Text TextOf(const Handle<Component>& owner, std::string_view field);
+    template <class T>
+    Handle<SceneObject> Widget(std::string_view field) {
+        return Widget(Require(T::StaticInfo()), field);
+    }
+    static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field);
+    /// Scrolls the list to an entry: `Click(CellOf<ShopWnd>("_list", 12), "_buyBtn")`.
+    template <class T>
+    Handle<Component> CellOf(std::string_view list, int index) {
+        return CellOf(Widget<T>(list), index);
+    }
+    Handle<Component> CellOf(const Handle<SceneObject>& list, int index);
+
+    // Time.
+
+    /// Runs frames until replies have come and what is opening stands.
+    void Settle();
+    void Pass(double seconds);
+    /// Runs frames until it is so; false when these seconds did not bring it.
+    bool PassUntil(const std::function<bool()>& isSo, double seconds);
+    /// Runs frames until the routine is over.
+    RoutineOutcome Await(Routine routine);
+
+protected:
+    /// The canvases and permanent objects that the title scene would bring, and the assets of content/ as the packed game has them.
+    void SetStage();
+    /// Whether something is on its way that takes frames, but no time.
+    virtual bool IsWaiting() { return false; }
+
+private:
+    struct Chance;
+    std::unique_ptr<Chance> _chance;
+    PlatformSettings _platform;
+    Asset<Template> _stage;
+    std::vector<std::weak_ptr<const Text>> _holds;
+    uint64_t _loadedUntil = 0;  // the frame by which the last load has reached whoever asked
+
+    std::shared_ptr<const void> NoteLoad(const Text& path, bool all);
+    void Step(double seconds);
+    Handle<Component> FindShown(const ComponentInfo& kind);
+    Handle<Component> Require(const ComponentInfo& kind);
+};
+
+}  // namespace game

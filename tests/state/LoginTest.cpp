@@ -1,0 +1,123 @@
+#include "network/NetworkHost.h"
+#include "protocol/Gifts.h"
+#include "protocol/Login.h"
+#include "protocol/Teams.h"
+#include "state/managers/Character.h"
+#include "state/managers/GiftBoxManager.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/IAPShopManager.h"
+#include "state/managers/QuestManager.h"
+#include "state/managers/TeamManager.h"
+#include "tests/state/SampleLogin.h"
+#include "tests/state/StateClient.h"
+
+using namespace game;
+
+namespace {
+
+/// Whether anybody but its message refers to the record.
+bool IsHeld(const AnyRef& record) {
+    return (static_cast<RecordHeader*>(record.Address()) - 1)->Refs > 1;
+}
+
+/// The fields of the messages, by their names, that have a record of which this is so.
+std::set<Text> FieldsWhere(const Array<Ref<ProtocolBase>>& messages, bool isHeld) {
+    std::set<Text> names;
+    for (const Ref<ProtocolBase>& message : messages) {
+        for (const FieldInfo& field : message.Type().Fields) {
+            std::span<AnyRef> records;
+            if (server::IsListOfRecords(field.Type())) records = server::ListAt(field, message);
+            if (field.Type().Kind == TypeKind::Ref) records = {&server::RefAt(field, message), 1};
+            if (std::ranges::any_of(records, [&](const AnyRef& record) { return record && IsHeld(record) == isHeld; }))
+                names.insert(Text(message.Type().Name).Split(".").Last() + "." + field.Name);
+        }
+    }
+    return names;
+}
+
+}  // namespace
+
+TEST_F(StateClient, EachSamplePlayerFillsEveryManagerAndLeavesNothingToTheNextAccount) {
+    SampleLogin::PrepareClient();
+    const auto managers = Game::GetServices<ILoginDataWaitable>();
+    EXPECT_EQ(managers.size(), 41u);
+    Array<Ref<ProtocolBase>> before;
+    for (auto sample : {server::Sample::Large, server::Sample::New, server::Sample::Late, server::Sample::Mid, server::Sample::New}) {
+        SCOPED_TRACE(static_cast<int>(sample));
+        const SampleLogin login(sample);
+        login.Run(1);
+        EXPECT_EQ(FieldsWhere(before, true), std::set<Text>());
+        EXPECT_EQ(std::ranges::count_if(managers, &ILoginDataWaitable::LoginDataReady), 1);
+
+        before = login.Run();
+        EXPECT_TRUE(WaitToLoginDataReady().IsDone());
+        EXPECT_EQ(FieldsWhere(before, false), std::set<Text>());
+        EXPECT_TRUE(FieldsWhere(before, true).contains("M2C_LoadHero.Heros"));
+        EXPECT_EQ(Service<HeroManager>().Datas().Count(), server::MakeSample(sample).Get<M2C_LoadHero>()->Heros.Count());
+    }
+}
+
+TEST_F(StateClient, OnlyAnotherAccountMakesTheManagersForget) {
+    auto logIn = [](uint8_t account, ClientLoginResult result = ClientLoginResult::SuccessTaking) {
+        Receive<M2C_ClientLogin>({.Result = result, .Data = New<AccountData>({.UniqueId = Id(account)})});
+        Receive<M2C_LoadTeam>({});
+        Receive<M2C_LoadGiftBoxs>({});
+    };
+    auto& character = Service<Character>();
+    auto& gifts = Service<GiftBoxManager>();
+    int updates = 0;
+    character.UpdateAction.Add({&Subscriber, [&] { ++updates; }});
+    character.SetPlatform(ClientLoginPlatform::Apple);
+    logIn(1);
+    Service<TeamManager>().UpdateData(New<TeamData>({.Team = 3}));
+    gifts.UpdateSystemRecordData({New<SystemGiftRecord>({.UniqueId = Id(9)})});
+    gifts.WaitDeleteGiftGet = true;
+
+    logIn(1);
+    logIn(2, ClientLoginResult::RejectProtocolMismatch);
+    EXPECT_TRUE(Service<TeamManager>().GetTeam(3));
+    EXPECT_TRUE(gifts.SystemDataHaveGetRecord(Id(9)));
+    EXPECT_FALSE(gifts.WaitDeleteGiftGet);
+
+    logIn(2);
+    EXPECT_FALSE(Service<TeamManager>().GetTeam(3));
+    EXPECT_FALSE(gifts.SystemDataHaveGetRecord(Id(9)));
+    EXPECT_EQ(character.Platform, ClientLoginPlatform::Apple);
+    character.UpdateData(nullptr);
+    EXPECT_EQ(updates, 1);
+    EXPECT_EQ(character.AccountId(), Id(2));
+}
+
+TEST_F(StateClient, OnlyTheFirstLoginSetsTheClock) {
+    GData::SetServerTime({});
+    Receive<M2C_ClientLogin>({.ServerTime = Now});
+    EXPECT_EQ(GData::ServerTime(), Now);
+    Receive<M2C_ClientLogin>({.ServerTime = Yesterday});
+    Receive<M2C_GetServerTime>({.ServerTime = Yesterday, .Result = M2C_GetServerTime::ResultType(1)});
+    EXPECT_EQ(GData::ServerTime(), Now);
+    EXPECT_EQ(TakeAlert(), "string#1018");
+    Receive<M2C_GetServerTime>({.ServerTime = Tomorrow});
+    EXPECT_EQ(GData::ServerTime(), Tomorrow);
+}
+
+TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
+    game::Fill(Rows.Quest, {{.Id = 1, .NotShowFinishHint = true, .FinishNum = 2}, {.Id = 2, .FinishNum = 5}});
+    Array<Ids> told;
+    auto& announced = Service<QuestManager>().ShowCompleteCal;
+    announced.Clear();
+    announced.Add({&Subscriber, [&](const Array<Row<QuestSetting>>& quests) { told.Add(Each(quests, &QuestSetting::Id)); }});
+    auto load = [](int32_t count) {
+        Receive<M2C_LoadQuest>(
+            {.Datas = {New<QuestData>({.QuestId = 1, .FinCount = count}), New<QuestData>({.QuestId = 2, .FinCount = count})}});
+    };
+    Receive<M2C_ClientLogin>({.ResultData = New<LoginResultData>({.QuestTargets = {2, 1, 1, 77}})});
+    load(2);
+
+    NetworkHost& host = Service<NetworkHost>();
+    host.ResetLoginData();
+    host.OnResumed(New<LoginResultData>({.QuestTargets = {2}, .NewAddOpenTimeIAP = {8}}));
+    load(5);
+    load(5);
+    EXPECT_EQ(told, (Array<Ids> {Ids {1}, Ids {2}}));
+    EXPECT_EQ(Service<IAPShopManager>().GetOpenTimeTargets, Ids {8});
+}
