@@ -22,4 +22,11 @@ KeyLine::Value KeyLine::At(float time) const {
     return value;
 }
 
+KeyLine::Value KeyLine::SmoothAt(float time) const {
+    const Key* next = Next(time);
+    if (_keys.empty() || next == _keys.data() || next == _keys.data() + _keys.size()) return StepAt(time);
+    float from = next[-1].Time, length = next->Time - from, share = (time - from) / length;
+    return At(from + length * share * share * (3 - 2 * share));
+}
+
 }  // namespace engine

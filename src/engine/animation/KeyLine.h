@@ -33,6 +33,8 @@ public:
 
     bool IsEmpty() const { return _keys.empty(); }
     Value At(float time) const;
+    /// The same, but leaving each key and reaching the next gently.
+    Value SmoothAt(float time) const;
     /// The value of the last key that has come, without a line to the next.
     Value StepAt(float time) const;
 

@@ -15,22 +15,26 @@ public:
         Text Name;
         int Parent = -1;  // stands before it
         Vector2 At;       // from the parent
+        float Turn = 0, Scale = 1;
+        bool IsHidden = false;  // until an animation shows it
     };
     struct Plate {
         size_t Bone = 0;
+        Vector2 At;  // its middle, from the bone
         Vector2 Size;
         Color Tint;
         Text SpritePath;
         Asset<Sprite> Picture;
     };
-    /// What an animation does to one bone: turn in degrees, move, size.
+    /// What an animation does to one bone: turn in degrees, move, size, and whether it is there at all.
     struct Key {
         size_t Bone = 0;
-        KeyLine Turn, Move, Size;
+        KeyLine Turn, Move, Size, Shown;
     };
     struct Animation {
         Text Name;
         float Seconds = 0;
+        bool IsSmooth = false;
         std::vector<Key> Keys;
     };
 

@@ -102,8 +102,9 @@ void RigView::Draw(Pen& pen, std::span<const Matrix> places, const Color& tint) 
     if (!file) return;
     for (const Rig::Plate& plate : file->Plates) {
         const Matrix& place = places[plate.Bone];
+        if (place.AxisX.XY() == Vector2()) continue;
         Pen here = pen.Within({place.AxisX.XY(), place.AxisY.XY(), place.Origin.XY()});
-        Rect area {-plate.Size.X / 2, -plate.Size.Y / 2, plate.Size.X, plate.Size.Y};
+        Rect area {plate.At.X - plate.Size.X / 2, plate.At.Y - plate.Size.Y / 2, plate.Size.X, plate.Size.Y};
         if (plate.Picture) {
             here.Put(*plate.Picture, area, plate.Tint * tint);
         } else {

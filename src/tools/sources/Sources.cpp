@@ -40,24 +40,44 @@ bool IsName(std::string_view text) {
     return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, fits);
 }
 
+/// The further attributes of an `<each>` say what its rows must have.
+bool IsChosen(pugi::xml_node row, pugi::xml_node each) {
+    return std::ranges::all_of(each.attributes(), [&](pugi::xml_attribute wanted) {
+        return wanted.name() == std::string_view("table") || row.attribute(wanted.name()).value() == std::string_view(wanted.value());
+    });
+}
+
 }  // namespace
 
 Values Values::With(pugi::xml_node element) const {
-    Values values = *this;
-    for (pugi::xml_attribute attribute : element.attributes()) values._values[attribute.name()] = Fill(attribute.value());
+    auto layer = std::make_shared<Layer>(_top);
+    for (pugi::xml_attribute attribute : element.attributes()) layer->Entries.emplace_back(attribute.name(), Fill(attribute.value()));
+    Values values;
+    values._top = std::move(layer);
     return values;
 }
 
 Values Values::WithDefaults(pugi::xml_node element) const {
-    Values values = *this;
+    auto layer = std::make_shared<Layer>(_top);
+    Values values;
+    values._top = layer;
     for (pugi::xml_attribute attribute : element.attributes()) {
-        if (!_values.contains(attribute.name())) values._values.emplace(attribute.name(), values.Fill(attribute.value()));
+        if (!Find(attribute.name())) layer->Entries.emplace_back(attribute.name(), values.Fill(attribute.value()));
     }
     return values;
 }
 
+const std::string* Values::Find(std::string_view name) const {
+    for (const Layer* layer = _top.get(); layer; layer = layer->Below.get()) {
+        for (const auto& [key, value] : layer->Entries) {
+            if (key == name) return &value;
+        }
+    }
+    return nullptr;
+}
+
 std::string Values::ValueOf(std::string_view name) const {
-    if (auto found = _values.find(name); found != _values.end()) return found->second;
+    if (const std::string* value = Find(name)) return *value;
     if (size_t dot = name.rfind('.'); dot != name.npos) {
         auto shade = std::ranges::find(kShades, name.substr(dot + 1), &Shade::Name);
         if (shade != std::end(kShades)) return Shaded(ValueOf(name.substr(0, dot)), *shade);
@@ -109,7 +129,10 @@ void SourceFiles::ForEachChild(const Text& source, pugi::xml_node parent, const 
             continue;
         }
         pugi::xml_node table = Xml(Resolve(source, values.Fill(child.attribute("table").value())));
-        for (pugi::xml_node row : table.children()) ForEachChild(source, child, values.With(table).With(row), visit);
+        Values common = values.With(table);
+        for (pugi::xml_node row : table.children()) {
+            if (IsChosen(row, child)) ForEachChild(source, child, common.With(row), visit);
+        }
     }
 }
 

@@ -8,6 +8,7 @@
 namespace game {
 
 /// What the names in braces stand for: `{hair}`, and for a colour also `{hair.light}`, `{hair.pale}`, `{hair.dark}` and `{hair.deep}`.
+/// The elements that gave them have to live on.
 class Values {
 public:
     /// These and the element's attributes, which go before them.
@@ -18,8 +19,14 @@ public:
     std::string Fill(std::string_view text) const;
 
 private:
-    std::map<std::string, std::string, std::less<>> _values;
+    /// Those of one element. Copies share them, since every sprite has values of its own.
+    struct Layer {
+        std::shared_ptr<const Layer> Below;
+        std::vector<std::pair<std::string_view, std::string>> Entries;
+    };
+    std::shared_ptr<const Layer> _top;
 
+    const std::string* Find(std::string_view name) const;
     std::string ValueOf(std::string_view name) const;
 };
 

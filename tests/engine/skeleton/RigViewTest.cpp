@@ -1,6 +1,8 @@
+#include "engine/assets/Archive.h"
 #include "engine/skeleton/RigView.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/ParseAsset.h"
+#include "tests/engine/TemporaryFolder.h"
 
 #include <numbers>
 
@@ -16,6 +18,29 @@ constexpr std::string_view hero = R"(
   <animation name="vic" seconds="0.5"><key bone="Top" move="0 0 0; 0.5 10 0"/></animation>
   <animation name="idle"/>
 </rig>)";
+
+TEST(RigView, ARigBuildsOnItsBase) {
+    TestEngine engine;
+    TemporaryFolder folder;
+    WriteFile(folder.Path + "/Base.rig", AsBytes(hero));
+    WriteFile(folder.Path + "/Loop.rig", AsBytes("<rig base='./Loop.rig'/>"));
+    Archive files = Archive::OpenFolder(folder.Path, "Assets/Rigs/");
+    Handle<RigView> view = World::Make("hero")->Add<RigView>();
+    view->file = ParseAsset<Rig>(R"(
+      <rig base="Assets/Rigs/Base.rig">
+        <bone name="root" scale="0.5"/>  <bone name="Wink" parent="Top" hidden="true"/>
+        <plate bone="Wink" at="200 0" size="40 40"/>
+        <animation name="vic" seconds="2" smooth="true"><key bone="root" move="0 0 0; 2 0 64"/><key bone="Wink" shown="0 0; 0.2 1"/></animation>
+      </rig>)");
+    EXPECT_EQ(view->Animations(), (Array<Text> {"fp", "vic", "idle"}));
+    EXPECT_EQ(view->Bounds(), (Rect {-25, -75, 50, 200}));
+    view->Play("vic", false);
+    engine.Step(15);
+    EXPECT_NEAR(view->Bone("Top")->Position().Y, 110, 0.1);
+    EXPECT_NEAR(view->Bounds().Right(), 110, 0.1);
+    EXPECT_THROW(ParseAsset<Rig>("<rig base='Assets/Rigs/Loop.rig'/>"), FormatError);
+    EXPECT_THROW(ParseAsset<Rig>("<rig base='Assets/Rigs/None.rig'/>"), FormatError);
+}
 
 TEST(RigView, AnimationsMoveBones) {
     TestEngine engine;
