@@ -118,7 +118,7 @@ Ref<EquipData> EquipExtensions::Clone(const Ref<EquipData>& data) {
 Ref<BattleEquip> EquipExtensions::ToBattleEquip(Row<EquipSetting> data, bool isMax) {
     const int32_t rank = isMax ? data->RankLimit : 0;
     auto record = New<EquipData>({.EquipId = data->Id, .Level = isMax ? data->GetMaxLevel(rank) : 1, .Rank = rank});
-    return New<BattleEquip>(Tables(), record, data);
+    return New(BattleEquip(Tables(), record, data));
 }
 
 }  // namespace game

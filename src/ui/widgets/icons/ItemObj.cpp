@@ -35,6 +35,7 @@ void ItemObj::SetData(Row<ItemSetting> itemXml) {
     _amount->text = "";
     SetSprite(_icon, _itemAtlas, itemXml->Icon, {.NativeSize = true});
     ItemExtensions::SetRankPic(itemXml->Rank, _iconRank, _itemBackgroundAtlas);
+    ShowRank(_showsRank);
     UpdateUseTag();
     const bool hasDate = itemXml->ExpireTime.Ticks != 0;
     _limitTimeEventTag->Show(hasDate);
@@ -77,6 +78,7 @@ void ItemObj::SetAmount(Row<ItemSetting> itemXml, uint32_t amount) {
 }
 
 void ItemObj::ShowRank(bool show) {
+    _showsRank = show;
     _iconRank->Enable(show);
 }
 

@@ -51,7 +51,7 @@ private:
     Handle<Label> _amount;
     Handle<SceneObject> _select, _outSelectTrans, _limitTimeTag, _limitTimeEventTag, _useTag;
     Action<ActionType, ItemObj&> _actionCal;
-    bool _isInit = false, _showUseTag = false;
+    bool _isInit = false, _showUseTag = false, _showsRank = true;
 
     void CheckInit();
     void ShowAmountOf(uint32_t itemId, uint32_t amount);

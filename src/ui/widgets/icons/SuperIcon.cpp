@@ -212,7 +212,11 @@ Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<DropItem>& drops) {
     return results;
 }
 
-Array<Ref<ShowGetResult>> SuperIcon::CreateData(std::span<const Row<TreasureSetting>> treasures) {
+Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Rows<TreasureSetting>& treasures) {
+    return CreateData(Array<Row<TreasureSetting>>(treasures.begin(), treasures.end()));
+}
+
+Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<Row<TreasureSetting>>& treasures) {
     Array<Ref<ShowGetResult>> results = Empty;
     for (Row<TreasureSetting> row : treasures) {
         if (auto type = ShowTypeOf(row->ArticleType)) results.Add(New<ShowGetResult>({.ShowType = *type, .ShowId = row->ArticleId, .ShowAmount = row->ArticleAmount}));

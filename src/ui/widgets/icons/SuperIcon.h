@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/settings/SettingTables.h"
 #include "libs/utilities/AnyRow.h"
 #include "rules/items/RewardItems.h"
 #include "ui/widgets/icons/EquipObj.h"
@@ -64,7 +65,8 @@ public:
 
     static Array<Ref<ShowGetResult>> CreateData(const Array<DropItem>& drops);
     /// Without the rows that hold no article.
-    static Array<Ref<ShowGetResult>> CreateData(std::span<const Row<TreasureSetting>> treasures);
+    static Array<Ref<ShowGetResult>> CreateData(const Array<Row<TreasureSetting>>& treasures);
+    static Array<Ref<ShowGetResult>> CreateData(const Rows<TreasureSetting>& treasures);
 
     /// Shows the kinds that are only a picture.
     struct SpecialIcon {
