@@ -9,7 +9,7 @@
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
-#include "tests/core/SampleContent.h"
+#include "tests/driver/SampleContent.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/state/StrangeMessages.h"
 

@@ -24,6 +24,13 @@ std::string_view WithoutExtension(std::string_view path) {
     return dot == path.npos || path.find('/', dot) != path.npos ? path : path.substr(0, dot);
 }
 
+/// By an `if` that does not hold, its own or one around it.
+bool IsLeftOut(pugi::xml_node node) {
+    if (!node) return false;
+    std::string_view condition = node.attribute("if").as_string("true");
+    return condition.empty() || condition == "false" || IsLeftOut(node.parent());
+}
+
 /// Finds the paths of assets in a content file: in lists with commas, "@" in front of a pattern, "#" in front of a part.
 struct ReferenceFinder : pugi::xml_tree_walker {
     Text File;
@@ -39,6 +46,7 @@ struct ReferenceFinder : pugi::xml_tree_walker {
         }
     }
     bool for_each(pugi::xml_node& node) override {
+        if (IsLeftOut(node)) return true;
         if (node.type() == pugi::node_element) Elements.insert(node.name());
         Add(node.value());
         for (pugi::xml_attribute attribute : node.attributes()) Add(attribute.value());

@@ -4,15 +4,19 @@
 #include "engine/assets/Archive.h"
 #include "engine/assets/XmlFile.h"
 #include "engine/log/Log.h"
+#include "engine/render/Picture.h"
 #include "engine/template/Template.h"
 #include "settings/StringSetting.h"
 #include "tools/sources/Content.h"
+#include "tools/sources/Sources.h"
 
 namespace game {
 
 /// Data files lie in the same folders; their root elements have small letters. What is no XML may have been meant as a template.
-static bool IsTemplate(const Text& path, const Bytes& content) {
+static bool IsTemplate(const engine::FileSource& files, uint32_t index) {
+    const Text& path = files.Paths()[index];
     if (!path.EndsWith(".xml") && !path.EndsWith(".scene")) return false;
+    Bytes content = files.Read(index);
     pugi::xml_document document;
     if (!document.load_buffer(content.begin(), content.Count())) return true;
     char first = document.document_element().name()[0];
@@ -62,7 +66,25 @@ static Text FindOwnLooks(const Text& path, Bytes content) {
     return faults;
 }
 
-Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& files, const StringTable& texts) {
+static Bytes WithDotsForSprites(const Bytes& atlas) {
+    pugi::xml_document document;
+    if (!document.load_buffer(atlas.begin(), atlas.Count())) return atlas;
+    for (pugi::xml_node sprite : document.document_element().children()) sprite.attribute("rect").set_value("0 0 1 1");
+    return FixedText(ToText(document))();
+}
+
+/// Templates ask only whether a picture is there, and decoding them all would take longer than the rest of the packing.
+static std::shared_ptr<const engine::FileSource> WithDotsForPictures(const std::shared_ptr<const engine::FileSource>& files) {
+    std::map<Text, Recipe> recipes = RecipesOf(files);
+    for (auto& [path, read] : recipes) {
+        if (path.EndsWith(".png")) read = [] { return engine::Picture(1, 1).ToPng(); };
+        if (path.EndsWith(".spriteatlas")) read = [whole = read] { return WithDotsForSprites(whole()); };
+    }
+    return std::make_shared<MadeFiles>(recipes);
+}
+
+Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& whole, const StringTable& texts) {
+    auto files = WithDotsForPictures(whole);
     // Else the program's own files would be found first, where they are still sources.
     if (auto own = FilesBelow(files, "Assets/Resources/"); !own->Paths().IsEmpty()) engine::BuiltIn::Use(engine::Archive::Open(own));
     engine::Archive assets = engine::Archive::Open(files);
@@ -70,7 +92,7 @@ Text FindTemplateFaults(const std::shared_ptr<const engine::FileSource>& files, 
     Text faults;
     for (uint32_t i = 0; i < files->Paths().Count(); ++i) {
         const Text& path = files->Paths()[i];
-        if (!IsTemplate(path, files->Read(i))) continue;
+        if (!IsTemplate(*files, i)) continue;
         Asset<Template> built = path.EndsWith(".scene") ? Asset<Template>(FindAsset<Scene>(path)) : FindAsset<Template>(path);
         if (built) faults += FindUnknownTexts(*built, texts);
         if (built && path.Contains("/GUI/")) faults += FindOwnLooks(path, files->Read(i));

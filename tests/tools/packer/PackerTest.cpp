@@ -53,7 +53,8 @@ TEST(ArchivePacker, MakesAnArchiveOfEachFolderAndFindsWhatItNeeds) {
 
 TEST(ArchivePacker, NamesEveryMissingFile) {
     try {
-        PackArchives(Files({{"Assets/Bundles/A/Wnd.xml", "<Wnd a='./no.png' b='Assets/Bundles/C/Cell'/>"}}), {}, "windows");
+        PackArchives(Files({{"Assets/Bundles/A/Wnd.xml", "<Wnd a='./no.png' b='Assets/Bundles/C/Cell'><A if=''><B c='./'/></A></Wnd>"}}),
+                     {}, "windows");
         FAIL();
     } catch (const FormatError& error) {
         EXPECT_STREQ(error.what(),

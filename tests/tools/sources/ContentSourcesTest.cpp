@@ -48,6 +48,13 @@ TEST_F(ContentSources, EachRowOfATableGivesItsSpritesAndFiles) {
     EXPECT_EQ(Text(engine::AsText(Open().at("Assets/a/Card.xml")())), "<Label text=\"a {0}\" />\n");
 }
 
+TEST_F(ContentSources, EachChoosesRowsByItsAttributes) {
+    Sources["Assets/Cast.variants"] =
+        FixedText("<variants><each table='Art/Cast.xml' side='right'><file path='{key}.xml'><a/></file></each></variants>");
+    EXPECT_EQ(Open().size(), 1u);
+    EXPECT_TRUE(Open().contains("Assets/b.xml"));
+}
+
 TEST_F(ContentSources, AFaultNamesItsFileAndItsCause) {
     for (auto [inside, cause] : {std::pair<Text, Text> {"<rect fill='{rde}'/>", "'rde' has no value"},
                                  {"<use href='Art/Shapes.svg#up'/>", "no part 'up'"},

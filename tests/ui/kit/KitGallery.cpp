@@ -1,7 +1,36 @@
+#include "core/screen/ScrollerIconRect.h"
 #include "engine/platform/Files.h"
+#include "engine/scroll/ScrollList.h"
+#include "engine/ui/Label.h"
+#include "libs/utilities/Format.h"
 #include "tests/client/Gallery.h"
 
 using namespace game;
+
+class KitList final : public Component, public ListSource {
+    COMPONENT(KitList)
+
+public:
+    int CellCount(ScrollList&) override { return 30; }
+    float CellSize(ScrollList&, int) override { return 64; }
+    Handle<ListCell> CellAt(ScrollList& list, int index) override {
+        Handle<ListCell> cell = list.Take(_cell);
+        cell->Object().Below<Label>()->text = Format("{0}", index + 1);
+        return cell;
+    }
+
+protected:
+    void OnCreated() override {
+        _list->SetSource(this);
+        _hint->SetData(false, ScrollerIconRect::IconType::活動);
+    }
+
+private:
+    Handle<ScrollList> _list;
+    Handle<ListCell> _cell;
+    Handle<ScrollerIconRect> _hint;
+};
+COMPONENT_FIELDS(KitList, _list, _cell, _hint)
 
 static void ShowPieces(GalleryClient& client) {
     client.Show(AsText(ReadFile("tests/ui/kit/Pieces.xml")));
@@ -33,5 +62,17 @@ GALLERY_PAGE(Kit_Popup) {
           <TextButton slot="buttons" caption="1003" look="plain"/>
           <TextButton slot="buttons" caption="1002"/>
         </Popup>)");
+    client.Pass(0.5);
+}
+
+GALLERY_PAGE(Kit_List) {
+    client.Show(R"(
+        <KitList stretch="all">
+          <Popup look="medium" title="108">
+            <Column><Bar label="Progress" size="0 22" fill="0.3"/><ScrollList name="_list"/><ListEndHint name="_hint"/></Column>
+          </Popup>
+          <ListCell name="_cell" stretch="width" hidden="true"><Plate><Label inset="20 0 20 0" align="left"/></Plate></ListCell>
+        </KitList>)");
+    client.Drag("_list", {0, 150});
     client.Pass(0.5);
 }

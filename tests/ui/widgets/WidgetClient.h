@@ -15,7 +15,7 @@ protected:
     /// Puts a layout on the screen and gives its first `T`.
     template <class T>
     Handle<T> Put(std::string_view layout) {
-        Handle<SceneObject> copy = Duplicate(_layouts.emplace_back(Template::Parse(layout, "Assets/Page.xml"))->Root(), GData::AlertCanvas);
+        Handle<SceneObject> copy = Duplicate(_layouts.emplace_back(Template::Parse(layout, "Assets/Page.xml"))->Root(), GData::MainCanvas);
         Settle();
         return copy->Below<T>(true);
     }
