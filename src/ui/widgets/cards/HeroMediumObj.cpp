@@ -28,7 +28,8 @@ bool HeroMediumObj::Draw(const Ref<BattleUnit>& hero) {
     const bool isKnown = hero->Id != 0;
     _cannnotSee->Show(!isKnown);
     using Parts = std::initializer_list<Handle<SceneObject>>;
-    for (const auto& part : Parts {_heroIcon, _rare, _rare2, _rankRect, _elemant, _breakthroughIcon, _potentialStimulationVal}) part->Show(isKnown);
+    for (const auto& part : Parts {_heroIcon, _rare, _rare2, _rankRect, _elemant, _breakthroughIcon, _potentialStimulationVal})
+        part->Show(isKnown);
     _infoRect->Show();
     if (!isKnown) return true;
     DrawUnit();

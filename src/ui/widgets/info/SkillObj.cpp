@@ -28,7 +28,8 @@ void SkillObj::SetData(const Ref<SkillInfo>& skill, bool proficiencyActive) {
     _lvObj->Show(type == AceSkill || (type == ActiveSkill && Skill->IsOpenUse()));
     _lv->text = Format("{0}", Skill->Level);
     const bool isPractised = type == AceSkill || type == ActiveSkill || type == NormalAtk;
-    _proficiencyMaxTip->Show(isPractised && proficiencyActive && Skill->Proficiency >= _maxProficiency.value_or(HeroManager::MaxSkillProficiency()));
+    _proficiencyMaxTip->Show(isPractised && proficiencyActive &&
+                             Skill->Proficiency >= _maxProficiency.value_or(HeroManager::MaxSkillProficiency()));
 }
 
 }  // namespace game
