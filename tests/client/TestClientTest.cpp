@@ -11,6 +11,7 @@
 #include "server/GameServer.h"
 #include "settings/StringSetting.h"
 #include "state/LoginData.h"
+#include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Sight.h"
 #include "tests/rules/Tables.h"
@@ -138,8 +139,13 @@ TEST_F(TestClient, PressesInsideCells) {
     for (const Target& target : sight.Targets()) EXPECT_EQ(sight.Find(target.Name).Count(), 1u) << target.Name;
 }
 
-TEST_F(TestClient, ScriptsTheServer) {
+TEST_F(LatePlayer, IsLoggedIn) {
     EXPECT_TRUE(WaitToLoginDataReady().IsDone());
+    EXPECT_GT(Game::GetRequiredService<Character>().Level(), 1);
+    EXPECT_EQ(Game::GetRequiredService<Character>().Level(), Server.Player().Account()->Level);
+}
+
+TEST_F(TestClient, ScriptsTheServer) {
     Handle<FormWnd> wnd = FormWnd::Create();
     Server.Reply<C2M_VoteTarget>({.Result = M2C_VoteTarget::ResultType::NotOpen});
     Click<FormWnd>("_voteBtn");
