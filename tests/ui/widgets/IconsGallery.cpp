@@ -168,7 +168,7 @@ GALLERY_PAGE(Counters) {
         R"(<Row size="0 44"><HelpBtn group="ShopWnd"/><ResShowObj hidden="true"/></Row> <Row size="0 212"><ExpItemObj hidden="true"/></Row>
         <Row size="0 58"><ImageIntegers integers="1234567890" size="400 58"/><ImageIntegers look="gold" integers="98" postText="K"/></Row>
         <Row size="0 58"><ImageIntegers look="green" text="+1,250.5" size="400 58"/><ImageIntegers look="red" integers="-4096"/></Row>
-        <Row size="0 28"><ScrollerIconRect autoSet="true" up="true"/></Row>)");
+        )");
     using enum ResShowObj::BtnType;
     using enum ParameterDefine;
     sheet.Next<ResShowObj>().SetData(GetParameter<uint32_t>(ItemShow_MoneyItemId));
