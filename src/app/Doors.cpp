@@ -4,6 +4,17 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
+#include "ui/equipment/EquipIntactInfoWnd.h"
+#include "ui/home/HelpWnd.h"
+#include "ui/home/MainScreen.h"
+#include "ui/home/StikerInfoWnd.h"
+#include "ui/items/AddAPWnd.h"
+#include "ui/items/AddBPWnd.h"
+#include "ui/items/ItemInfoWnd.h"
+#include "ui/items/TreasureInfoWnd.h"
+#include "ui/items/WarehouseWnd.h"
+#include "ui/quests/QuestDesignationInfoWnd.h"
+#include "ui/shop/ShopWnd.h"
 
 namespace game {
 
@@ -20,6 +31,17 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 
 void ConnectDoors() {
     Doors::Login.Connect(&TellOfLogin);
+    Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
+    Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);
+    Doors::Warehouse.Connect(&WarehouseWnd::Create);
+    Doors::AddAP.Connect(&AddAPWnd::Create);
+    Doors::AddBP.Connect(&AddBPWnd::Create);
+    Doors::EquipInfo.Connect(&EquipIntactInfoWnd::Create);
+    Doors::StickerInfo.Connect(&StikerInfoWnd::Create);
+    Doors::Help.Connect(&HelpWnd::Create);
+    Doors::DesignationInfo.Connect(&QuestDesignationInfoWnd::Create);
+    Doors::Shop.Connect(&ShopWnd::Create);
+    Doors::MainBarLocks.Connect(&MainScreen::UpdateMainBarLockBtn);
 }
 
 }  // namespace game
