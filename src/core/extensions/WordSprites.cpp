@@ -14,7 +14,8 @@ bool SetSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, cons
     return isFound;
 }
 
-bool SetWordSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format, const Text& word, SpriteOptions options) {
+bool SetWordSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format, const Text& word,
+                   SpriteOptions options) {
     return SetSprite(image, atlas, word.IsEmpty() ? Text() : Format(format, word), options);
 }
 

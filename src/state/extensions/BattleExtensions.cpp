@@ -33,7 +33,52 @@ Text BackgroundWord(SkillType type, ElementType element) {
 
 Text BattleExtensions::ToMessage(CreateBattleResultType result) {
     using enum CreateBattleResultType;
-    static constexpr std::pair<CreateBattleResultType, uint32_t> kTexts[] { {Character_Not_Find, 201}, {Unknown_Battle_Kind, 202}, {StageAreaSetting_Not_Find, 203}, {StageArea_Close, 204}, {Over_StageArea_Times, 205}, {StageSetting_Not_Find, 206}, {Stage_Close, 207}, {Before_Stage_Not_Pass, 208}, {Over_Stage_Times, 209}, {Load_DBData_Fail, 210}, {Account_Not_Find, 211}, {AP_Not_Enough, 212}, {Team_Has_No_Hero, 213}, {HeroCanNotIn, 227}, {HeroNeedNotIn, 239}, {Tower_TeamIdError, 214}, {Tower_TowerNotOpen, 215}, {Tower_XmlNull, 216}, {Tower_HeroDead, 217}, {Tower_HeroCanNotIn, 218}, {Tower_EXFloorPreFloorNotArrive, 219}, {Tower_HeroNeedNotIn, 240}, {Expedition_TeamIdError, 220}, {Expedition_DataNull, 221}, {Expedition_SelectFalse, 222}, {Expedition_XmlNull, 223}, {Expedition_StageXmlNull, 224}, {Expedition_HeroDead, 225}, {Expedition_HeroCanNotIn, 226}, {Expedition_HeroNeedNotIn, 241}, {PVP_Not_Open, 228}, {PVP_OpenData_NoData, 229}, {PVP_OpenData_Calculate, 242}, {PVP_OpenData_WaitOpen, 230}, {PVP_DataError, 231}, {PVP_NoSelfPVP, 232}, {PVP_TimesNotEnough, 233}, {PVP_TargetIndexError, 234}, {PVP_TargetIdEmpty, 235}, {PVP_TargetDataEmpty, 236}, {PVP_TargetBotXmlNull, 237}, {PVP_TargetTeamNull, 238}, {PVP_RepeatHero, 260}, {Before_PlayerLv_Not_Pass, 243},  };
+    static constexpr std::pair<CreateBattleResultType, uint32_t> kTexts[] {
+        {Character_Not_Find, 201},
+        {Unknown_Battle_Kind, 202},
+        {StageAreaSetting_Not_Find, 203},
+        {StageArea_Close, 204},
+        {Over_StageArea_Times, 205},
+        {StageSetting_Not_Find, 206},
+        {Stage_Close, 207},
+        {Before_Stage_Not_Pass, 208},
+        {Over_Stage_Times, 209},
+        {Load_DBData_Fail, 210},
+        {Account_Not_Find, 211},
+        {AP_Not_Enough, 212},
+        {Team_Has_No_Hero, 213},
+        {HeroCanNotIn, 227},
+        {HeroNeedNotIn, 239},
+        {Tower_TeamIdError, 214},
+        {Tower_TowerNotOpen, 215},
+        {Tower_XmlNull, 216},
+        {Tower_HeroDead, 217},
+        {Tower_HeroCanNotIn, 218},
+        {Tower_EXFloorPreFloorNotArrive, 219},
+        {Tower_HeroNeedNotIn, 240},
+        {Expedition_TeamIdError, 220},
+        {Expedition_DataNull, 221},
+        {Expedition_SelectFalse, 222},
+        {Expedition_XmlNull, 223},
+        {Expedition_StageXmlNull, 224},
+        {Expedition_HeroDead, 225},
+        {Expedition_HeroCanNotIn, 226},
+        {Expedition_HeroNeedNotIn, 241},
+        {PVP_Not_Open, 228},
+        {PVP_OpenData_NoData, 229},
+        {PVP_OpenData_Calculate, 242},
+        {PVP_OpenData_WaitOpen, 230},
+        {PVP_DataError, 231},
+        {PVP_NoSelfPVP, 232},
+        {PVP_TimesNotEnough, 233},
+        {PVP_TargetIndexError, 234},
+        {PVP_TargetIdEmpty, 235},
+        {PVP_TargetDataEmpty, 236},
+        {PVP_TargetBotXmlNull, 237},
+        {PVP_TargetTeamNull, 238},
+        {PVP_RepeatHero, 260},
+        {Before_PlayerLv_Not_Pass, 243},
+    };
     return MessageOf<CreateBattleResultType>(result, kTexts);
 }
 
@@ -43,24 +88,29 @@ Text BattleExtensions::ToMessage(M2C_FastPass::ResultType result) {
     return MessageOf<Result>(result, kTexts);
 }
 
-void BattleExtensions::SetTargetTypePic(SkillTargetType targetType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format) {
+void BattleExtensions::SetTargetTypePic(SkillTargetType targetType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas,
+                                        const Text& format) {
     SetWordSprite(image, atlas, format, TargetWord(targetType), {.NativeSize = true});
 }
 
-void BattleExtensions::SetIconBackground(SkillType skillType, ElementType element, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas, const Text& format) {
+void BattleExtensions::SetIconBackground(SkillType skillType, ElementType element, const Handle<Image>& background,
+                                         const Asset<SpriteAtlas>& atlas, const Text& format) {
     SetWordSprite(background, atlas, format, BackgroundWord(skillType, element), {.NativeSize = true});
 }
 
-void BattleExtensions::SetIconBackground(const SkillInfo& skill, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas, const Text& format) {
+void BattleExtensions::SetIconBackground(const SkillInfo& skill, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas,
+                                         const Text& format) {
     SetIconBackground(skill.Type(), skill.Element, background, atlas, format);
 }
 
-void BattleExtensions::SetIconBackground(const SkillSetting& skillXml, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas, const Text& format) {
+void BattleExtensions::SetIconBackground(const SkillSetting& skillXml, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas,
+                                         const Text& format) {
     SetIconBackground(skillXml.Type, SkillInfo::ToElementType(skillXml.Element, ElementType::None), background, atlas, format);
 }
 
 Ref<HeroSkill> BattleExtensions::ToHeroSkill(const SkillInfo& skill, const Guid& heroId) {
-    return New<HeroSkill>({.UniqueId = skill.Id, .HeroId = heroId, .SkillId = skill.SkillId(), .Level = skill.Level, .Proficiency = skill.Proficiency});
+    return New<HeroSkill>(
+        {.UniqueId = skill.Id, .HeroId = heroId, .SkillId = skill.SkillId(), .Level = skill.Level, .Proficiency = skill.Proficiency});
 }
 
 }  // namespace game

@@ -17,10 +17,12 @@ struct BattleExtensions {
     static Text ToMessage(M2C_FastPass::ResultType result);
 
     // `format` makes the sprite's name of a word; the image takes the sprite's size.
-    static void SetTargetTypePic(SkillTargetType targetType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& format);
-    static void SetIconBackground(SkillType skillType, ElementType element, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas,
+    static void SetTargetTypePic(SkillTargetType targetType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas,
+                                 const Text& format);
+    static void SetIconBackground(SkillType skillType, ElementType element, const Handle<Image>& background,
+                                  const Asset<SpriteAtlas>& atlas, const Text& format);
+    static void SetIconBackground(const SkillInfo& skill, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas,
                                   const Text& format);
-    static void SetIconBackground(const SkillInfo& skill, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas, const Text& format);
     static void SetIconBackground(const SkillSetting& skillXml, const Handle<Image>& background, const Asset<SpriteAtlas>& atlas,
                                   const Text& format);
 

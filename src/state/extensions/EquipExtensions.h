@@ -14,8 +14,23 @@ struct EquipSetting;
 enum class EquipShowTabType : int32_t { Arms, Accessory, Amulet };
 enum class HeroBookEquipSortType : int32_t { Id, Rare };
 enum class EquipSortType : int32_t {
-    Rare, Level, Rank, ArmsKind, InitialAtk, Atk, Crit, NegativeBuffHit, AntiNegativeBuff, InitialST, InitialHP, HP, Def, CritDamage,
-    HPRecover, STRecover, STAdd,
+    Rare,
+    Level,
+    Rank,
+    ArmsKind,
+    InitialAtk,
+    Atk,
+    Crit,
+    NegativeBuffHit,
+    AntiNegativeBuff,
+    InitialST,
+    InitialHP,
+    HP,
+    Def,
+    CritDamage,
+    HPRecover,
+    STRecover,
+    STAdd,
 };
 
 /// Equipment in pictures and words.

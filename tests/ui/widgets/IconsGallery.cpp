@@ -8,6 +8,7 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
+#include "state/managers/StageManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/widgets/Samples.h"
 #include "ui/widgets/cards/HeroLargeObj.h"
@@ -34,7 +35,8 @@ struct Sheet {
     Handle<SceneObject> Root;
 
     Sheet(GalleryClient& client, std::string_view body)
-        : Root(client.Show(Format(R"(<Plate look="panel"><DesignArea><Column inset="24" spacing="14">{0}</Column></DesignArea></Plate>)", body))) {}
+        : Root(client.Show(
+              Format(R"(<Plate look="panel"><DesignArea><Column inset="24" spacing="14">{0}</Column></DesignArea></Plate>)", body))) {}
 
     /// A further copy of the page's first `T`, behind the others.
     template <class T>
@@ -47,7 +49,8 @@ struct Sheet {
 };
 
 Ref<SkillInfo> SkillOf(SkillType type, int32_t proficiency = 12) {
-    return New(SkillInfo(Tables(), FirstRow(Tables().Skill, [&](auto& row) { return row.Type == type; }), ElementType::Fire, 3, proficiency));
+    return New(
+        SkillInfo(Tables(), FirstRow(Tables().Skill, [&](auto& row) { return row.Type == type; }), ElementType::Fire, 3, proficiency));
 }
 
 Ref<SkillInfo> Locked(Ref<SkillInfo> skill) {
@@ -65,10 +68,11 @@ GALLERY_PAGE(SuperIcon) {
     for (auto rank : {ItemRank::N, ItemRank::R, ItemRank::SR, ItemRank::SSR}) {
         next().SetItem(FirstRow(tables.Item, [&](auto& row) { return row.Rank == rank; }), std::exchange(amount, amount * 120));
     }
-    next().SetItem(FirstRow(tables.Item, [](auto& row) { return row.HoldTime != 0; }), 0);
-    next().SetItem(FirstRow(tables.Item, [](auto& row) { return row.ExpireTime.Ticks != 0; }), 3);
+    next().SetItem(ExpiringItem(7, false), 0);
+    next().SetItem(ExpiringItem(0, true), 3);
     next().SetItem(FirstRow(tables.Item, [](auto& row) { return row.ItemFeature == ItemFeature::SelectTeasure; }), 1);
-    for (auto type : {ShowGetType::NewReturnCall_NewPoint, ShowGetType::NewReturnCall_ReturnPoint, ShowGetType::NewReturnCall_CallPoint}) next().SetData(type, 0, 50);
+    for (auto type : {ShowGetType::NewReturnCall_NewPoint, ShowGetType::NewReturnCall_ReturnPoint, ShowGetType::NewReturnCall_CallPoint})
+        next().SetData(type, 0, 50);
     for (auto rare : {EquipRare::N, EquipRare::R, EquipRare::SR, EquipRare::SSR}) {
         next().SetEquip(FirstRow(tables.Equip, [&](auto& row) { return row.Rare == rare; }), rare == EquipRare::N ? 2 : 0);
     }
@@ -95,7 +99,8 @@ GALLERY_PAGE(Icons) {
         return icon;
     };
     equip(false), equip(true), equip(false).SetTip(1002);
-    for (auto sort : {EquipSortType::InitialAtk, EquipSortType::Crit, EquipSortType::InitialST, EquipSortType::STRecover}) equip(true).SetSortValue(sort);
+    for (auto sort : {EquipSortType::InitialAtk, EquipSortType::Crit, EquipSortType::InitialST, EquipSortType::STRecover})
+        equip(true).SetSortValue(sort);
     Ref<EquipData> owned = Service<EquipManager>().Datas().First();
     EquipObj& chosen = sheet.Next<EquipObj>();
     chosen.SetData(owned);
@@ -106,7 +111,8 @@ GALLERY_PAGE(Icons) {
         hero.SetData(Service<HeroManager>().Datas()[i]);
         hero.SetRareActive(i > 0), hero.SetLvActive(i > 1), hero.SetMaskActive(i == 5);
     }
-    for (bool isBoss : {false, true}) sheet.Next<MonsterObj>().SetData(FirstRow(tables.MonsterGroup, [&](auto& row) { return row.IsBoss() == isBoss; }));
+    for (bool isBoss : {false, true})
+        sheet.Next<MonsterObj>().SetData(FirstRow(tables.MonsterGroup, [&](auto& row) { return row.IsBoss() == isBoss; }));
     for (int i = 0; i < 3; ++i) {
         ItemObj& item = sheet.Next<ItemObj>();
         item.SetData(*tables.Item.begin(), 25);
@@ -118,7 +124,8 @@ GALLERY_PAGE(Icons) {
         worn.SetEquipSetTag(isInSet);
     }
     using enum SkillType;
-    for (auto skill : {SkillOf(NormalAtk), SkillOf(ActiveSkill), SkillOf(AceSkill, 9999), SkillOf(PassiveSkill), SkillOf(TriggerSkill), Locked(SkillOf(ActiveSkill))}) {
+    for (auto skill : {SkillOf(NormalAtk), SkillOf(ActiveSkill), SkillOf(AceSkill, 9999), SkillOf(PassiveSkill), SkillOf(TriggerSkill),
+                       Locked(SkillOf(ActiveSkill))}) {
         sheet.Next<SkillObj>().SetData(skill);
     }
     for (bool isLock : {false, true}) {
@@ -156,10 +163,12 @@ GALLERY_PAGE(HeroCards, .Player = "late") {
 }
 
 GALLERY_PAGE(Counters) {
-    Sheet sheet(client, R"(<Row size="0 44"><HelpBtn group="ShopWnd"/><ResShowObj hidden="true"/></Row> <Row size="0 212"><ExpItemObj hidden="true"/></Row>
-        <Row size="0 58"><ImageIntegers integers="1234567890" size="400 58"/><ImageIntegers glyphs="Gold" integers="98" postText="K"/></Row>
-        <Row size="0 58"><ImageIntegers glyphs="Green" text="+1,250.5" size="400 58"/><ImageIntegers glyphs="Red" integers="-4096"/></Row>
-        <Row size="0 28"><ScrollerIconRect autoSet="true" up="true"/></Row>)");
+    Sheet sheet(
+        client,
+        R"(<Row size="0 44"><HelpBtn group="ShopWnd"/><ResShowObj hidden="true"/></Row> <Row size="0 212"><ExpItemObj hidden="true"/></Row>
+        <Row size="0 58"><ImageIntegers integers="1234567890" size="400 58"/><ImageIntegers look="gold" integers="98" postText="K"/></Row>
+        <Row size="0 58"><ImageIntegers look="green" text="+1,250.5" size="400 58"/><ImageIntegers look="red" integers="-4096"/></Row>
+        )");
     using enum ResShowObj::BtnType;
     using enum ParameterDefine;
     sheet.Next<ResShowObj>().SetData(GetParameter<uint32_t>(ItemShow_MoneyItemId));
@@ -174,6 +183,7 @@ GALLERY_PAGE(Counters) {
         feed.Reset();
         if (std::exchange(step, 10) == 1) feed.SetUseAmount(feed.OriginAmount());
     }
+    client.Pass(0.1);  // the digits make their glyphs in their first frame
 }
 
 GALLERY_PAGE(SkillBlocks) {
@@ -181,7 +191,8 @@ GALLERY_PAGE(SkillBlocks) {
                            <Column name="Right" anchor="0.51 0 1 1"/></Object>)");
     using enum SkillType;
     int count = 0;
-    for (auto skill : {SkillOf(NormalAtk), SkillOf(AceSkill, HeroManager::MaxSkillProficiency()), SkillOf(PassiveSkill), SkillOf(ActiveSkill), Locked(SkillOf(ActiveSkill)), Locked(SkillOf(TriggerSkill))}) {
+    for (auto skill : {SkillOf(NormalAtk), SkillOf(AceSkill, HeroManager::MaxSkillProficiency()), SkillOf(PassiveSkill),
+                       SkillOf(ActiveSkill), Locked(SkillOf(ActiveSkill)), Locked(SkillOf(TriggerSkill))}) {
         SkillInfoObj& block = sheet.Next<SkillInfoObj>();
         if (++count > 3) block.Object().SetParent(sheet.Root->Find("Right"));
         block.SetData(skill);
@@ -195,11 +206,12 @@ GALLERY_PAGE(InfoBlocks) {
     StageSetting limited {.LimitInTypeCheck = StageLimitTypeCheck({1, 2, 15}), .LimitOutTypeCheck = StageLimitTypeCheck({33})};
     sheet.Root->Below<StageBanBlock>()->SetData(&limited);
     sheet.Next<ItemInfoBlock>().SetData(*tables.Item.begin(), true);
-    sheet.Next<ItemInfoBlock>().SetData(FirstRow(tables.Item, [](auto& row) { return row.HoldTime != 0; }), true);
-    sheet.Next<ItemInfoBlock>().SetData(FirstRow(tables.Item, [](auto& row) { return row.ExpireTime.Ticks != 0; }), false);
+    sheet.Next<ItemInfoBlock>().SetData(ExpiringItem(7, false), true);
+    sheet.Next<ItemInfoBlock>().SetData(ExpiringItem(0, true), false);
 
-    auto late = FirstRow(tables.Stage, [](auto& row) { return row.Degree == StageDegreeType::Very_Hard; });
-    for (AnyRow way : Array<AnyRow> {*tables.Stage.begin(), late, *tables.ShopTab.begin(), *tables.ItemSynthesisSets.begin(), *tables.StageArea.begin()}) {
+    auto late = FirstRow(tables.Stage, [](auto& row) { return Service<StageManager>().CheckStageBeforeLock(&row); });
+    for (AnyRow way : Array<AnyRow> {*tables.Stage.begin(), late, *tables.ShopTab.begin(), *tables.ItemSynthesisSets.begin(),
+                                     *tables.StageArea.begin()}) {
         sheet.Next<GetWayObj>().SetData(way);
     }
 }
@@ -207,6 +219,7 @@ GALLERY_PAGE(InfoBlocks) {
 GALLERY_PAGE(IconGrid) {
     static std::optional<GridView<Row<ItemSetting>, SuperIcon>> grid;
     Handle<SceneObject> page = client.Show(R"(<Plate look="panel"><SuperIcon hidden="true"/><ScrollList inset="24"/></Plate>)");
-    grid.emplace().Init(page->Below<ScrollList>(), page->Below<SuperIcon>(true), [](const Row<ItemSetting>& item, SuperIcon& icon) { icon.SetItem(item, item->Id); });
+    grid.emplace().Init(page->Below<ScrollList>(), page->Below<SuperIcon>(true),
+                        [](const Row<ItemSetting>& item, SuperIcon& icon) { icon.SetItem(item, item->Id); });
     grid->Show({Tables().Item.begin(), Tables().Item.end()});
 }

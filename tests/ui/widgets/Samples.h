@@ -4,6 +4,8 @@
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 
+#include <list>
+
 namespace game {
 
 /// The first row of the sample world that fits. Throws when there is none.
@@ -13,6 +15,15 @@ Row<R> FirstRow(const SettingDictionary<R>& table, auto fits) {
         if (fits(*row)) return row;
     }
     throw KeyNotFound("The sample world has no such row.");
+}
+
+/// A row that the tables lack: an item that is held for some days, or until a date, or both.
+inline Row<ItemSetting> ExpiringItem(uint32_t days, bool hasDate) {
+    static std::list<ItemSetting> rows;
+    ItemSetting& row = rows.emplace_back(*FirstRow(Tables().Item, [](auto& item) { return item.ItemFeature == ItemFeature::AP; }));
+    row.HoldTime = days;
+    row.ExpireTime = hasDate ? DateTime(2026, 7, 1, 4, 0, 0, DateTimeKind::Utc) : DateTime();
+    return &row;
 }
 
 /// An offer whose banner lies in the atlas of items.

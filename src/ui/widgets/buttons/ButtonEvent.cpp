@@ -1,6 +1,5 @@
 #include "ui/widgets/buttons/ButtonEvent.h"
 
-
 namespace game {
 
 COMPONENT_FIELDS(ButtonEvent, Entered, Exited, Pressed, Released, Clicked)

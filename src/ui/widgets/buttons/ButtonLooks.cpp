@@ -6,7 +6,8 @@ namespace game {
 
 COMPONENT_FIELDS(ButtonLook, Btn, _interactable)
 COMPONENT_FIELDS(ButtonImage, Pic, NormalPosition, HighlightPosition, PressPosition, DisablePosition)
-COMPONENT_FIELDS(ButtonText, Word, WordOutline, NormalPosition, NormalColor, NormalOutlineColor, HighlightPosition, HighlightColor, HighlightOutlineColor, PressPosition, PressColor, PressOutlineColor, DisablePosition, DisableColor, DisableOutlineColor)
+COMPONENT_FIELDS(ButtonText, Word, WordOutline, NormalPosition, NormalColor, NormalOutlineColor, HighlightPosition, HighlightColor,
+                 HighlightOutlineColor, PressPosition, PressColor, PressOutlineColor, DisablePosition, DisableColor, DisableOutlineColor)
 
 Handle<Button> ButtonLook::OwnButton() const {
     return Btn ? Handle<Button>(Btn) : Object().Get<Button>();

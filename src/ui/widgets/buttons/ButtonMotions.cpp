@@ -1,6 +1,5 @@
 #include "ui/widgets/buttons/ButtonMotions.h"
 
-
 namespace game {
 
 COMPONENT_FIELDS(ButtonMotion, _target)

@@ -1,6 +1,5 @@
 #include "ui/widgets/buttons/LongPressEvent.h"
 
-
 namespace game {
 
 COMPONENT_FIELDS(LongPressEvent)

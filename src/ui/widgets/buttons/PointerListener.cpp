@@ -1,6 +1,5 @@
 #include "ui/widgets/buttons/PointerListener.h"
 
-
 namespace game {
 
 COMPONENT_FIELDS(PointerListener)

@@ -10,7 +10,8 @@
 namespace game {
 
 RECORD_FIELDS("HeroStrengthenEvent", HeroStrengthenEvent, _obj, _textLvExp, _textSkillExp, _textVal)
-COMPONENT_FIELDS(HeroCard, _heroAtlas, _heroElementAtlas, _heroRareAtlas, _heroBreakthroughAtlas, _btn, _heroIcon, _elemant, _rare, _rank, _breakthroughIcon, _potentialStimulationVal, _info, _tipArea, _tipText, _tipExclamation, _select, _heroStrengthenEvent)
+COMPONENT_FIELDS(HeroCard, _heroAtlas, _heroElementAtlas, _heroRareAtlas, _heroBreakthroughAtlas, _btn, _heroIcon, _elemant, _rare, _rank,
+                 _breakthroughIcon, _potentialStimulationVal, _info, _tipArea, _tipText, _tipExclamation, _select, _heroStrengthenEvent)
 
 namespace {
 

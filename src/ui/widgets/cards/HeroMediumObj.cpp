@@ -16,8 +16,8 @@ static float ShareOf(int64_t value, int64_t most) {
 }
 
 void HeroMediumObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
-    _btn->Show(bool(clickAction));
     SetClickAction(std::move(clickAction));
+    _btn->Show(IsListenedTo());
     SetBanActive(false);
     SetStateValue({});
     _select->Hide();
@@ -28,7 +28,8 @@ bool HeroMediumObj::Draw(const Ref<BattleUnit>& hero) {
     const bool isKnown = hero->Id != 0;
     _cannnotSee->Show(!isKnown);
     using Parts = std::initializer_list<Handle<SceneObject>>;
-    for (const auto& part : Parts {_heroIcon, _rare, _rare2, _rankRect, _elemant, _breakthroughIcon, _potentialStimulationVal}) part->Show(isKnown);
+    for (const auto& part : Parts {_heroIcon, _rare, _rare2, _rankRect, _elemant, _breakthroughIcon, _potentialStimulationVal})
+        part->Show(isKnown);
     _infoRect->Show();
     if (!isKnown) return true;
     DrawUnit();

@@ -9,7 +9,10 @@ namespace game {
 
 Currency CurrencyOf(uint32_t itemId) {
     using enum ParameterDefine;
-    static constexpr std::pair<ParameterDefine, Currency> kItems[] {{ItemShow_MoneyItemId, Currency::Money}, {ItemShow_FreePointItemId, Currency::Point}, {ItemShow_ChargePointItemId, Currency::Point}, {ItemShow_GuildWarResItemId, Currency::GuildWarRes}};
+    static constexpr std::pair<ParameterDefine, Currency> kItems[] {{ItemShow_MoneyItemId, Currency::Money},
+                                                                    {ItemShow_FreePointItemId, Currency::Point},
+                                                                    {ItemShow_ChargePointItemId, Currency::Point},
+                                                                    {ItemShow_GuildWarResItemId, Currency::GuildWarRes}};
     for (auto [parameter, currency] : kItems) {
         if (itemId != 0 && GetParameter<uint32_t>(parameter) == itemId) return currency;
     }

@@ -19,7 +19,8 @@ COMPONENT_FIELDS(ResShowObj, _itemSmallAtlas, _icon, _amounts, _iconBtn, _goShop
 void ResShowObj::OnCreated() {
     _iconBtn->Click.Add({this, &ResShowObj::IconBtnClick});
     for (const auto& button : {_goShopBtn, _goExchangeBtn}) button->Click.Add({this, &ResShowObj::GoBtnClick});
-    for (Event<>* changed : {&CoinManager::UpdateCoinAction, &Service<AccountChargeManager>().UpdateAction, &Service<ItemManager>().UpdateAction}) {
+    for (Event<>* changed :
+         {&CoinManager::UpdateCoinAction, &Service<AccountChargeManager>().UpdateAction, &Service<ItemManager>().UpdateAction}) {
         changed->Add({this, &ResShowObj::UpdateAmount});
     }
     if (_itemId != 0) UpdateAmount();  // it may have waited on a hidden page
@@ -62,7 +63,8 @@ Handle<Button> ResShowObj::ButtonFor(BtnType btnType) const {
 void ResShowObj::UpdateAmount() {
     const bool isOwners = _currency == Currency::GuildWarRes;
     Text text = "";
-    if (!isOwners || GetShowValue) text = FormatArg(isOwners ? GetShowValue() : HeldAmount(_itemId)).ToText(GUIExtensions::ThousandsCommaFormat());
+    if (!isOwners || GetShowValue)
+        text = FormatArg(isOwners ? GetShowValue() : HeldAmount(_itemId)).ToText(GUIExtensions::ThousandsCommaFormat());
     for (const Handle<Label>& amount : _amounts) amount->text = text;
 }
 

@@ -8,7 +8,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ImageIntegers, _imageText, As("integers", _integers), As("text", _text), As("postText", _postText), As("color", _color), onChanged)
+COMPONENT_FIELDS(ImageIntegers, _imageText, As("integers", _integers), As("text", _text), As("postText", _postText), As("color", _color),
+                 onChanged)
 
 static Array<Text> CharactersOf(std::string_view text) {
     Array<Text> characters;
@@ -22,7 +23,8 @@ static Array<Text> CharactersOf(std::string_view text) {
 void ImageIntegers::SetColor(const Color& color) {
     constexpr float kSameWithin = 1e-10f;
     auto square = [](float x) { return x * x; };
-    if (square(color.R - _color.R) + square(color.G - _color.G) + square(color.B - _color.B) + square(color.A - _color.A) < kSameWithin) return;
+    if (square(color.R - _color.R) + square(color.G - _color.G) + square(color.B - _color.B) + square(color.A - _color.A) < kSameWithin)
+        return;
     _color = color;
     _changed = true;
 }

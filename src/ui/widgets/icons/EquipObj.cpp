@@ -7,7 +7,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(EquipObj, _equipAtlas, _equipKindAtlas, _equipBackgroundAtlas, _background, _icon, _rare, _kind, _levelObj, _level, _sortObj, _sortValue, _rankObj, _rank, _lock, _tipArea, _tipWord, _select, _amount)
+COMPONENT_FIELDS(EquipObj, _equipAtlas, _equipKindAtlas, _equipBackgroundAtlas, _background, _icon, _rare, _kind, _levelObj, _level,
+                 _sortObj, _sortValue, _rankObj, _rank, _lock, _tipArea, _tipWord, _select, _amount)
 
 namespace {
 

@@ -8,7 +8,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ItemObj, _itemAtlas, _itemBackgroundAtlas, _iconRank, _icon, _amount, _select, _outSelectTrans, _limitTimeTag, _limitTimeEventTag, _useTag)
+COMPONENT_FIELDS(ItemObj, _itemAtlas, _itemBackgroundAtlas, _iconRank, _icon, _amount, _select, _outSelectTrans, _limitTimeTag,
+                 _limitTimeEventTag, _useTag)
 
 static Row<ItemSetting> FindItem(uint32_t itemId) {
     Row<ItemSetting> row = Tables().Item.Find(itemId);

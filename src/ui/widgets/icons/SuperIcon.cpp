@@ -17,7 +17,8 @@
 namespace game {
 
 RECORD_FIELDS("SuperIcon.SpecialIcon", SuperIcon::SpecialIcon, _mainBgScale, _obj, _bg, _icon, _iconBtn)
-COMPONENT_FIELDS(SuperIcon, _designationKindIconAtlas, _mainBgPicAtlas, _guildStickersAtlas, _itemObjTemplate, _equipObjTemplate, _heroObjTemplate, _iconTrans, _specialIcon, _autoSellObj, _autoSellTrans, As("showsTip", _showsTip))
+COMPONENT_FIELDS(SuperIcon, _designationKindIconAtlas, _mainBgPicAtlas, _guildStickersAtlas, _itemObjTemplate, _equipObjTemplate,
+                 _heroObjTemplate, _iconTrans, _specialIcon, _autoSellObj, _autoSellTrans, As("showsTip", _showsTip))
 
 namespace {
 
@@ -160,7 +161,8 @@ void SuperIcon::SetEquip(Row<EquipSetting> xml, uint32_t amount, bool autoSell) 
 }
 
 void SuperIcon::ShowAutoSell(const EquipSetting& xml, uint32_t amount) {
-    Array<AwardItem> proceeds {{ItemIdOf(ItemShow_MoneyItemId), xml.SellGetMoneyAmount}, {ItemIdOf(Item_EquipSellGetItemId), xml.SellGetItemAmount}};
+    Array<AwardItem> proceeds {{ItemIdOf(ItemShow_MoneyItemId), xml.SellGetMoneyAmount},
+                               {ItemIdOf(Item_EquipSellGetItemId), xml.SellGetItemAmount}};
     proceeds.RemoveIf([](const AwardItem& each) { return each.Amount == 0; });
     _autoSellObj->Show();
     _autoSellItems.Fill(proceeds, _itemObjTemplate, _autoSellTrans, [&](const AwardItem& each, ItemObj& cell) {
@@ -208,7 +210,8 @@ void SuperIcon::SetShopBanner(const Asset<SpriteAtlas>& bannerAtlas, Row<ShopSet
 
 Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<DropItem>& drops) {
     Array<Ref<ShowGetResult>> results = Empty;
-    for (const DropItem& drop : drops) results.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = drop.ItemId, .ShowAmount = drop.Amount}));
+    for (const DropItem& drop : drops)
+        results.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = drop.ItemId, .ShowAmount = drop.Amount}));
     return results;
 }
 
@@ -219,7 +222,8 @@ Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Rows<TreasureSetting>& tre
 Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<Row<TreasureSetting>>& treasures) {
     Array<Ref<ShowGetResult>> results = Empty;
     for (Row<TreasureSetting> row : treasures) {
-        if (auto type = ShowTypeOf(row->ArticleType)) results.Add(New<ShowGetResult>({.ShowType = *type, .ShowId = row->ArticleId, .ShowAmount = row->ArticleAmount}));
+        if (auto type = ShowTypeOf(row->ArticleType))
+            results.Add(New<ShowGetResult>({.ShowType = *type, .ShowId = row->ArticleId, .ShowAmount = row->ArticleAmount}));
     }
     return results;
 }

@@ -14,7 +14,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GetWayObj, _btn, _title, _apObj, _apEvent, _costAPs, _recommendPowerObj, _recommendPower, _iconObj, _superIcon, _clearTag, _lock)
+COMPONENT_FIELDS(GetWayObj, _btn, _title, _apObj, _apEvent, _costAPs, _recommendPowerObj, _recommendPower, _iconObj, _superIcon, _clearTag,
+                 _lock)
 
 namespace {
 
@@ -50,8 +51,8 @@ Way WayOf(AnyRow xml) {
 
 void GetWayObj::OnCreated() {
     _btn->Click.Add({this, [this] {
-        if (!_lock->IsShown()) _clickActionBack(ActionType::ShowStageInfo, {}, this);
-    }});
+                         if (!_lock->IsShown()) _clickActionBack(ActionType::ShowStageInfo, {}, this);
+                     }});
 }
 
 void GetWayObj::InitObj(Callback clickActionBack) {
@@ -73,7 +74,8 @@ void GetWayObj::SetData(AnyRow xml) {
 void GetWayObj::ShowStage(const StageSetting& stage) {
     _recommendPower->text = Format("{0}", stage.RecommendPower);
 
-    const int32_t cost = Service<ActivityAddManager>().GetActivityAddStageAdd().GetCostAp(stage.CostAP, Tables().StageArea.Find(stage.AreaStage));
+    const int32_t cost =
+        Service<ActivityAddManager>().GetActivityAddStageAdd().GetCostAp(stage.CostAP, Tables().StageArea.Find(stage.AreaStage));
     const auto& fatigue = Service<FatigueManager>();
     const bool canPay = fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(Service<Character>().Level())) >= cost;
     _apEvent->Show(cost < stage.CostAP);

@@ -11,7 +11,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ItemInfoBlock, _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas, _itemBackground, _itemIcon, _typePic, _typeWord, _name, _amountObj, _amount, _limitTimeObj, _limitTimeText)
+COMPONENT_FIELDS(ItemInfoBlock, _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas, _itemBackground, _itemIcon, _typePic, _typeWord, _name,
+                 _amountObj, _amount, _limitTimeObj, _limitTimeText)
 
 static constexpr uint32_t kHeldForDaysText = 1275;
 
@@ -48,7 +49,8 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
 void ItemInfoBlock::SetData(const Ref<ItemData>& itemData) {
     SetData(itemData ? Tables().Item.Find(itemData->ItemId) : nullptr, false);
     if (!_itemXml) return;
-    if (_itemXml->HoldTime != 0 && _itemXml->ExpireTime.Ticks == 0) ShowExpiry(itemData->HoldStartTime + TimeSpan::Days(_itemXml->HoldTime));
+    if (_itemXml->HoldTime != 0 && _itemXml->ExpireTime.Ticks == 0)
+        ShowExpiry(itemData->HoldStartTime + TimeSpan::Days(_itemXml->HoldTime));
     _amountObj->Show();
     _amount->text = Format("{0}", Service<ItemManager>().GetItemAmount(ItemId()));
 }

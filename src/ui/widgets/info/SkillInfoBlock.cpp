@@ -11,7 +11,8 @@
 namespace game {
 
 RECORD_FIELDS("SkillInfoBlock.SkillTypeObj", SkillInfoBlock::SkillTypeObj, _skillType, _obj)
-COMPONENT_FIELDS(SkillInfoBlock, _skillDescription, _lockTipWord, _name, _lvArea, _maxLv, _lv, _types, _target, _element, _cdArea, _cd, _addSTArea, _addST, _costSTArea, _costST, _power, _proficiencyArea, _proficiency, _proficiencyFull, _comment)
+COMPONENT_FIELDS(SkillInfoBlock, _skillDescription, _lockTipWord, _name, _lvArea, _maxLv, _lv, _types, _target, _element, _cdArea, _cd,
+                 _addSTArea, _addST, _costSTArea, _costST, _powerArea, _power, _proficiencyArea, _proficiency, _proficiencyFull, _comment)
 COMPONENT_FIELDS(SkillInfoObj, _skillInfoBlock)
 
 namespace {
@@ -48,6 +49,7 @@ void SkillInfoBlock::SetData(const Ref<SkillInfo>& skill, bool equipSkill) {
     HeroExtensions::SetElementPic(skill->Element, _element, _skillDescription, "通用_技能屬性_{0}");
     ShowST(skill->Xml());
     _power->text = skill->Xml().ShowPower;
+    _powerArea->Show(!_power->text.IsEmpty());
     _comment->text = HeroExtensions::ParseSkillComment(Tables(), *skill);
 }
 

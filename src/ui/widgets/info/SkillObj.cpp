@@ -15,7 +15,12 @@ void SkillObj::OnCreated() {
 void SkillObj::Initialize(int32_t maxProficiency, Action<Ref<SkillInfo>> clickAction) {
     _maxProficiency = maxProficiency;
     _clickAction = std::move(clickAction);
-    _btn->Show(bool(_clickAction));
+    if (_clickAction) _btn->Show();
+}
+
+void SkillObj::OnClick(Action<> click) {
+    _btn->Click.Add(std::move(click));
+    _btn->Show();
 }
 
 void SkillObj::SetData(const Ref<SkillInfo>& skill, bool proficiencyActive) {
@@ -28,7 +33,8 @@ void SkillObj::SetData(const Ref<SkillInfo>& skill, bool proficiencyActive) {
     _lvObj->Show(type == AceSkill || (type == ActiveSkill && Skill->IsOpenUse()));
     _lv->text = Format("{0}", Skill->Level);
     const bool isPractised = type == AceSkill || type == ActiveSkill || type == NormalAtk;
-    _proficiencyMaxTip->Show(isPractised && proficiencyActive && Skill->Proficiency >= _maxProficiency.value_or(HeroManager::MaxSkillProficiency()));
+    _proficiencyMaxTip->Show(isPractised && proficiencyActive &&
+                             Skill->Proficiency >= _maxProficiency.value_or(HeroManager::MaxSkillProficiency()));
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "ui/widgets/layout/LayoutFit.h"
 
-
 namespace game {
 
 RECORD_FIELDS("LayoutFit.Passing", LayoutFit::Passing, fitWidth, fitHeight, padding, scale)

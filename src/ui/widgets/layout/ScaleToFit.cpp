@@ -1,6 +1,5 @@
 #include "ui/widgets/layout/ScaleToFit.h"
 
-
 namespace game {
 
 COMPONENT_FIELDS(ScaleToFit)

@@ -1,6 +1,5 @@
 #include "ui/widgets/lists/GridView.h"
 
-
 namespace game {
 
 COMPONENT_FIELDS(GridLine)
