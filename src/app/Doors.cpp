@@ -5,16 +5,13 @@
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
-#include "ui/home/HelpWnd.h"
-#include "ui/home/MainScreen.h"
-#include "ui/home/StikerInfoWnd.h"
+#include "ui/profile/StikerInfoWnd.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
 #include "ui/items/ItemInfoWnd.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/items/WarehouseWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
-#include "ui/shop/ShopWnd.h"
 
 namespace game {
 
@@ -38,10 +35,8 @@ void ConnectDoors() {
     Doors::AddBP.Connect(&AddBPWnd::Create);
     Doors::EquipInfo.Connect(&EquipIntactInfoWnd::Create);
     Doors::StickerInfo.Connect(&StikerInfoWnd::Create);
-    Doors::Help.Connect(&HelpWnd::Create);
     Doors::DesignationInfo.Connect(&QuestDesignationInfoWnd::Create);
-    Doors::Shop.Connect(&ShopWnd::Create);
-    Doors::MainBarLocks.Connect(&MainScreen::UpdateMainBarLockBtn);
+    Doors::MainBarLocks.Connect([] {});  // there is no main bar yet
 }
 
 }  // namespace game

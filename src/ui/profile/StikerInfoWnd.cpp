@@ -1,4 +1,4 @@
-#include "ui/home/StikerInfoWnd.h"
+#include "ui/profile/StikerInfoWnd.h"
 
 #include "core/NotBuiltYet.h"
 
