@@ -96,7 +96,7 @@ Ref<M2C_DrawCard> Draw(Player& player, const IAPSetting& product) {
 }
 
 void CountSpending(Player& player, const IAPSetting& product) {
-    for (Row<CumulativeStoredGroupSetting> event : player.Tables.CumulativeStoredGroup) {
+    for (Row<CumulativeStoredGroupSetting> event : player.Tables.CumulativeStoredGroups) {
         if (product.Price == 0 || !event->Open || !event->IsTimeOpen(player.Now)) continue;
         auto& totals = player.Get<M2C_LoadCumulativeStored>()->Datas;
         player.FindOrAdd(totals, &CumulativeStoredData::CumulativeStoredId, event->Id)->CumulativeAmount += product.Price;

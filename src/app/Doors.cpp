@@ -1,9 +1,8 @@
 #include "app/Doors.h"
 
 #include "core/Doors.h"
-#include "core/GData.h"
-#include "core/PermanentControl.h"
-#include "core/alerts/AlertWnd.h"
+#include "ui/platform/LoginWnd.h"
+#include "ui/platform/QTMFacade.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
 #include "ui/items/AddAPWnd.h"
@@ -15,19 +14,9 @@
 
 namespace game {
 
-namespace {
-
-// In place of the login window, until there is one.
-void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
-    GData::PermanentControl->OutSoliderMask();
-    AlertWnd::Create("Lindenhall", "登入視窗尚未完成。\nThe login window is still to come.");
-    end();
-}
-
-}  // namespace
-
 void ConnectDoors() {
-    Doors::Login.Connect(&TellOfLogin);
+    QTMHelper::MakeOwn = &QTMFacade::Make;
+    Doors::Login.Connect(&LoginWnd::Create);
     Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
     Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);
     Doors::Warehouse.Connect(&WarehouseWnd::Create);
