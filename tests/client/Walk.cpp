@@ -16,6 +16,7 @@
 #include "tests/client/gallery/Faults.h"
 #include "tests/driver/Sight.h"
 #include "tests/driver/Statics.h"
+#include "ui/platform/marivel/Novakit.h"
 
 #include <filesystem>
 #include <iomanip>
@@ -50,6 +51,11 @@ bool IsOnScreen(const Text& name) {
         if ((component->ClassName() == name || component->Object().Name() == name) && isDrawn(component->Object())) return true;
     }
     return false;
+}
+
+bool TellsToken(const Array<LogLine>& log) {
+    const Text token = novakit::Novakit::Token();
+    return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
 }
 
 }  // namespace
@@ -179,7 +185,9 @@ void Walk::PlayLine(const Words& words) {
         if (!_surroundings && words[0] != "player" && words[0] != "follow") Start({.Player = SampleNamed(_player)});
         verb.Run(*this, *arguments);
         Text faults = "";
-        for (const Fault& fault : FindLogFaults(Engine.TakeLog())) faults += fault.ToText() + "\n";
+        const Array<LogLine> log = Engine.TakeLog();
+        for (const Fault& fault : FindLogFaults(log)) faults += fault.ToText() + "\n";
+        if (TellsToken(log)) faults += "The log holds the player's token.\n";
         if (!faults.IsEmpty()) throw InvalidOperation(faults.Trim());
         if (Application::IsQuitting()) throw InvalidOperation("The client has quit.");
         return;

@@ -96,7 +96,8 @@ Routine LoginWnd::OnStart() {
     GData::PermanentControl->OutSoliderMask({this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
     GData::PermanentControl->OpenConnecting();
-    co_await Start(GetCurrentUser({}));  // by its handle: the overlay goes also when it fails
+    _firstQuery = Start(GetCurrentUser({}));
+    co_await _firstQuery;  // by its handle: the overlay goes also when it fails
     GData::PermanentControl->CloseConnecting();
 }
 
