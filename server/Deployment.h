@@ -4,8 +4,8 @@
 
 namespace server {
 
-/// A whole deployment on this machine: the game server, the publisher, the data files and archives that `./dev pack` made, and the pages that tell of
-/// them. All of it lies on the loopback address.
+/// A whole deployment on this machine: the game server, the publisher, the data files and archives that `./dev pack` made, and the pages
+/// that tell of them. All of it lies on the loopback address.
 class Deployment {
 public:
     /// Writes the options by which a client finds it into `optionsFolder`.

@@ -45,7 +45,8 @@ WebAnswer BuyPage(Player& player, const Request& request) {
     int32_t page = 0;
     if (!TryParse(Url::Query(request.Target, "page"), page) || page < 1) return {"There is no such page."};
     for (Row<IAPSetting> product : player.Tables.IAP) {
-        if (product->Platform == PayPlatform::QTM && product->URLIndex == page) return {BookPayment(player, *product) ? "Thank you." : "Sold out."};
+        if (product->Platform == PayPlatform::QTM && product->URLIndex == page)
+            return {BookPayment(player, *product) ? "Thank you." : "Sold out."};
     }
     return {"There is no such page."};
 }
@@ -73,9 +74,9 @@ struct Route {
     WebAnswer (*Answer)(Player& player, const Request& request);
 };
 constexpr Route kRoutes[] {
-    {"/login/", LoginPage},         {"/bind/", BindPage},
-    {"//payment", PaymentPage},     {"/buy", BuyPage},
-    {"/api/getUserInfo", UserInfo}, {"/api/checkBindGameStatus", BindStatus},
+    {"/login/", LoginPage},           {"/bind/", BindPage},
+    {"//payment", PaymentPage},       {"/buy", BuyPage},
+    {"/api/getUserInfo", UserInfo},   {"/api/checkBindGameStatus", BindStatus},
     {"/api/getUserCoins", UserCoins},
 };
 

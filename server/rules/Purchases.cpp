@@ -30,16 +30,16 @@ uint32_t TimesBought(Player& player, uint32_t id) {
 TimeSpan TimeLeft(Player& player, const IAPSetting& pass) {
     const Ref<VIPData> held = Find(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
     if (!held) return {};
-    const DateTime end = VIPProcess::GetExpireTime(player.Tables, player.Now, held->StartTime, pass.VIPEffectDay(), held->StackCount, false);
+    const DateTime end =
+        VIPProcess::GetExpireTime(player.Tables, player.Now, held->StartTime, pass.VIPEffectDay(), held->StackCount, false);
     return end > player.Now ? end - player.Now : TimeSpan();
 }
 
 const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
     const Row<DrawCardSetting> pool = player.Tables.DrawCard.Find(product.DrawId());
     if (!pool) return nullptr;
-    auto set = std::ranges::find_if(pool->DrawSets, [&](const DrawSet& set) {
-        return set.DrawType == DrawCardCostType::IAP && set.Draw_Cost_Type_Id == product.Id;
-    });
+    auto set = std::ranges::find_if(
+        pool->DrawSets, [&](const DrawSet& set) { return set.DrawType == DrawCardCostType::IAP && set.Draw_Cost_Type_Id == product.Id; });
     return set == pool->DrawSets.end() ? nullptr : &*set;
 }
 
@@ -54,7 +54,8 @@ Check CheckOffer(Player& player, const IAPSetting& product) {
     if (product.BuyConditionLimitTimeMinute == 0) return Check::Success;
     const Ref<IAPShopTimeOpenData> offer = Find(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, product.Id);
     if (!offer) return Check::OpenCondNotFin;
-    return player.Now - offer->StartTime < TimeSpan::Minutes(product.BuyConditionLimitTimeMinute) ? Check::Success : Check::OverCanBuyLimitTime;
+    return player.Now - offer->StartTime < TimeSpan::Minutes(product.BuyConditionLimitTimeMinute) ? Check::Success
+                                                                                                  : Check::OverCanBuyLimitTime;
 }
 
 Check CheckProduct(Player& player, uint32_t id) {
@@ -62,7 +63,8 @@ Check CheckProduct(Player& player, uint32_t id) {
     if (!product) return Check::IAPXmlError;
     if (!player.Kept<PublisherUser>().PaidProducts.IsEmpty()) return Check::HaveProcessIAP;
     if (!product->OnSale(player.Now)) return Check::NoOpenShop;
-    if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0) return Check::OverLimit;
+    if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
+        return Check::OverLimit;
     if (HasOtherOfGroup(player, *product)) return Check::GroupLimit;
     if (product->Effect == IAPEffect::PeriodTicket && TimeLeft(player, *product) > TimeSpan()) return Check::IsBuyExpire;
     if (product->VIPMaxEffectDay() > 0 && TimeLeft(player, *product) > TimeSpan::Days(product->VIPMaxEffectDay())) {
@@ -90,7 +92,8 @@ Ref<M2C_DrawCard> Draw(Player& player, const IAPSetting& product) {
     const DrawSet& set = *Require(DrawSetOf(player, product), Result::DrawSetIdError);
     auto drawn = New<M2C_DrawCard>({.DrawCardId = product.DrawId(), .SetId = set.DrawSetId});
     for (uint32_t left = set.Draw_Amount; left > 0; --left) {
-        drawn->DrawResults.AddRange(player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
+        drawn->DrawResults.AddRange(
+            player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
     }
     return drawn;
 }

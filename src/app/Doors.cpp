@@ -1,15 +1,15 @@
 #include "app/Doors.h"
 
 #include "core/Doors.h"
-#include "ui/platform/LoginWnd.h"
-#include "ui/platform/QTMFacade.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
-#include "ui/profile/StikerInfoWnd.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
 #include "ui/items/ItemInfoWnd.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/items/WarehouseWnd.h"
+#include "ui/platform/LoginWnd.h"
+#include "ui/platform/QTMFacade.h"
+#include "ui/profile/StikerInfoWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
 
 namespace game {

@@ -140,7 +140,8 @@ int main() {
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
-    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = !HasOption("--screenshot") && !HasOption("--time-start")}, &LoadFirstScene);
+    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = !HasOption("--screenshot") && !HasOption("--time-start")},
+        &LoadFirstScene);
     QTMHelper::Instance = {};
     Browser::Instead = {};
     Game::Clear();

@@ -23,7 +23,8 @@ PublisherLine::~PublisherLine() {
 
 std::optional<HttpAnswer> PublisherLine::Answer(const HttpCall& call) {
     if (!call.Address.StartsWith(_publisher.Address + "/")) return std::nullopt;
-    LocalServer::Request request {.Method = std::string(call.Method), .Target = std::string(call.Address.View().substr(_publisher.Address.Length()))};
+    LocalServer::Request request {.Method = std::string(call.Method),
+                                  .Target = std::string(call.Address.View().substr(_publisher.Address.Length()))};
     for (const auto& [name, value] : call.Options.Headers) {
         if (name == "Authorization") request.Authorization = std::string(value);
     }

@@ -1,8 +1,7 @@
-#include "server/rules/Purchases.h"
-
 #include "engine/http/Http.h"
 #include "libs/utilities/Json.h"
 #include "server/Publisher.h"
+#include "server/rules/Purchases.h"
 #include "tests/engine/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

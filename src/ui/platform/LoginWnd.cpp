@@ -93,7 +93,8 @@ void LoginWnd::OnCreated() {
 
 Routine LoginWnd::OnStart() {
     Game::GetRequiredService<AudioManager>().PlayBgm(_bgmAudio);
-    GData::PermanentControl->OutSoliderMask({this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
+    GData::PermanentControl->OutSoliderMask(
+        {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
     GData::PermanentControl->OpenConnecting();
     _firstQuery = Start(GetCurrentUser({}));

@@ -1,5 +1,3 @@
-#include "ui/platform/LoginWnd.h"
-
 #include "core/Doors.h"
 #include "core/GameDefine.h"
 #include "core/ServerOption.h"
@@ -9,6 +7,7 @@
 #include "engine/platform/Browser.h"
 #include "tests/ui/platform/PublisherClient.h"
 #include "ui/platform/AlertTermsOfService.h"
+#include "ui/platform/LoginWnd.h"
 #include "ui/platform/marivel/DeepLink.h"
 #include "ui/platform/web/QTMHelpers.h"
 
@@ -86,8 +85,11 @@ TEST_F(Login, EachAnswerOfThePublisherMayFail) {
 
 TEST_F(Login, ThePublisherIsSearchedForAgain) {
     const HttpAnswer refusal {.Result = HttpResult::StatusError, .Status = 403, .Error = "Forbidden"};
-    const std::pair<std::string_view, HttpAnswer> failures[] {{"/domains.json", refusal},      {"/domains.json", Silence()}, {"/domains.json", Says("{}")},
-                                                  {"/api/checkLoginUrl", refusal}, {"/api/checkLoginUrl", Silence()}};
+    const std::pair<std::string_view, HttpAnswer> failures[] {{"/domains.json", refusal},
+                                                              {"/domains.json", Silence()},
+                                                              {"/domains.json", Says("{}")},
+                                                              {"/api/checkLoginUrl", refusal},
+                                                              {"/api/checkLoginUrl", Silence()}};
     Open();
     for (const auto& [step, failure] : failures) {
         Scripted = {{step, failure}};

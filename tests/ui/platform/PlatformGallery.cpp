@@ -21,7 +21,7 @@ GALLERY(AlertTermsOfService_Text) {
     AlertTermsOfService::Create({});
     client.Press("_lookBtn");
 }
-GALLERY(CreatePlayerWnd, .Player = "new") {
+GALLERY(CreatePlayerWnd) {
     CreatePlayerWnd::Create({});
 }
 GALLERY(ShowLawWnd) {

@@ -39,7 +39,8 @@ HttpAnswer PublisherClient::Answer(const HttpCall& call) {
     for (const auto& [part, answer] : Scripted) {
         if (call.Address.Contains(part)) return answer;
     }
-    if (call.Address.Contains("connection.xml")) return Says(SettingIO::WriteXml<ConnectionSetting>(Array {Publisher.Connection()}, "connection"));
+    if (call.Address.Contains("connection.xml"))
+        return Says(SettingIO::WriteXml<ConnectionSetting>(Array {Publisher.Connection()}, "connection"));
     return Line.Answer(call).value_or(Silence());
 }
 

@@ -54,7 +54,8 @@ private:
 
 TEST_F(Account, AKeptTokenSavesThePageWhileItHolds) {
     ASSERT_TRUE(GetUser());
-    EXPECT_TRUE(TakePage().StartsWith(kAddress + "/login/?merchantId=&serviceId=&callback=lindenhall%3A%2F%2Faccount%2Flindenhall&login=true&game_id=758&lang="));
+    EXPECT_TRUE(TakePage().StartsWith(
+        kAddress + "/login/?merchantId=&serviceId=&callback=lindenhall%3A%2F%2Faccount%2Flindenhall&login=true&game_id=758&lang="));
     EXPECT_EQ(BodyOf("/api/checkBindGameStatus"), "game_id=758");
 
     StartAgain();
@@ -87,7 +88,8 @@ TEST_F(Account, TheBindingNamesTheGameAccount) {
 }
 
 TEST_F(Account, TheSystemAndTheEditionChooseThePages) {
-    const std::pair<std::string_view, std::string_view> languages[] {{"zh", "cn"}, {"zh-CN", "cn"}, {"zh-TW", "zh"}, {"ja-JP", "jp"}, {"ko", "ko"}, {"kok", "en"}};
+    const std::pair<std::string_view, std::string_view> languages[] {{"zh", "cn"},    {"zh-CN", "cn"}, {"zh-TW", "zh"},
+                                                                     {"ja-JP", "jp"}, {"ko", "ko"},    {"kok", "en"}};
     Options().H = true;
     for (const auto& [system, name] : languages) {
         Platform::Settings().Language = system;

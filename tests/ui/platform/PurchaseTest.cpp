@@ -102,9 +102,10 @@ TEST_F(Purchase, TooFewCoinsLeadToThePaymentPage) {
 }
 
 TEST_F(Purchase, AFailedCoinQueryFreesTheScreen) {
-    const std::pair<HttpAnswer, std::string_view> failures[] {{Silence(), "Query Coin request faulted: Timed out."},
-                                                  {Says("<html>"), "Query Coin request faulted: The answer cannot be read."},
-                                                  {Says(R"({"result": "7", "reason": "no"})"), "Query Coin response faulted: no(7)"}};
+    const std::pair<HttpAnswer, std::string_view> failures[] {
+        {Silence(), "Query Coin request faulted: Timed out."},
+        {Says("<html>"), "Query Coin request faulted: The answer cannot be read."},
+        {Says(R"({"result": "7", "reason": "no"})"), "Query Coin response faulted: no(7)"}};
     for (const auto& [answer, words] : failures) {
         Scripted = {{"getUserCoins", answer}};
         Buy();
