@@ -1,4 +1,5 @@
 #include "core/Widgets.h"
+#include "rules/battle/BattleRows.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
@@ -42,11 +43,15 @@ Handle<T> PatternOf(GalleryClient& client, std::string_view name) {
 }  // namespace
 
 GALLERY(AlertCostWnd) {
-    AlertCostWnd::Create(kMoney, 1500, "New Offers", [](int64_t cost) { return Format("Spend {0} Leaf Coins on new offers?", cost); }, {}, {});
+    AlertCostWnd::Create(kMoney, 1500, "New Offers", [](int64_t cost) { return Format("Spend {0} Leaf Coins on new offers?", cost); }, {},
+                         {});
 }
 GALLERY(AlertCostPointWnd) {
     static const ShopSetting offer {.Sale = Solution::Yes, .LimitAmount = 5, .CoinType = CoinType::Point, .Price = 100};
-    AlertCostPointWnd::Create({.ShopXml = &offer, .Title = "Refill", .BuyTmes = 2, .EffectShops = {&offer}, .GetContent = [](uint32_t, uint32_t) { return Text("Refill your Stamina?"); }});
+    AlertCostPointWnd::Create(
+        {.ShopXml = &offer, .Title = "Refill", .BuyTmes = 2, .EffectShops = {&offer}, .GetContent = [](uint32_t, uint32_t) {
+             return Text("Refill your Stamina?");
+         }});
 }
 GALLERY(AlertCostPointWithValueWnd) {
     AlertCostPointWithValueWnd::Create({.Title = "Recruit", .Content = "Call ten heroes?", .CostFreePoint = 300, .CostChargePoint = 27000});
@@ -64,7 +69,9 @@ GALLERY(MutiShowInfoWnd_Title) {
     MutiShowInfoWnd::Create(true, Rewards(), true, {(*Tables().GuildStickers.begin())->Id}, {});
 }
 GALLERY(MutiShowInfoWnd_Explore) {
-    auto gain = [](uint32_t hero) { return New<ExploreShowAddProficiencyResult>({.HeroId = hero, .SkillId = (*Tables().Skill.begin())->Id, .AddValue = 12}); };
+    auto gain = [](uint32_t hero) {
+        return New<ExploreShowAddProficiencyResult>({.HeroId = hero, .SkillId = (*Tables().Skill.begin())->Id, .AddValue = 12});
+    };
     MutiShowInfoWnd::CreateForExplore(true, Rewards(), {gain(kHero), gain(kHero + 1), gain(kHero + 2)});
 }
 GALLERY(AlertEquipLimitWnd) {

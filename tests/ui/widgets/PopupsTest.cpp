@@ -41,7 +41,9 @@ protected:
 
     Popups() { Log = ""; }
     static void Note(const Text& word) { Log = Log + word; }
-    Action<> Notes(Text word) { return {&Caller, [word] { Note(word); }}; }
+    Action<> Notes(Text word) {
+        return {&Caller, [word] { Note(word); }};
+    }
     static GameSettingContext& Editable() { return Game::GetRequiredService<GameSettingContext>(); }
     Text ListLine(int index, std::string_view field = "_articleName") { return TextOf(CellOf<MutiShowInfoWnd>("_scroller", index), field); }
     template <class T>
@@ -88,7 +90,7 @@ TEST_F(Popups, CostIsPaidRefusedOrLeadsToTheShop) {
     ask(201, 0);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(10226));
     PressBack();
-    Click<AlertCostWnd>("_cancelBtn");
+    Press("AlertCostWnd/_cancelBtn");
     EXPECT_EQ(Log, "paid shop ");
 }
 
@@ -96,7 +98,8 @@ TEST_F(Popups, PointsArePaidFreeFirstUnlessOnlyChargedOnesCount) {
     HavePoints(30, 80);
     ShopSetting offer {.Sale = Solution::Yes, .LimitAmount = 3, .CoinType = CoinType::Point, .Price = 100};
     const ShopSetting unlimited {.Sale = Solution::Yes}, offSale {.Sale = Solution::No};
-    AlertCostPointWnd::ShowData data {.ShopXml = &offer, .BuyTmes = 1, .EffectShops = {&offer, &offer, &offSale}, .CallBack = Notes("paid")};
+    AlertCostPointWnd::ShowData data {
+        .ShopXml = &offer, .BuyTmes = 1, .EffectShops = {&offer, &offer, &offSale}, .CallBack = Notes("paid")};
     data.GetContent = [](uint32_t charged, uint32_t free) { return Format("{0}+{1}", charged, free); };
     AlertCostPointWnd::Create(data);
     EXPECT_EQ(TextOf<AlertCostPointWnd>("_content"), "70+30");
@@ -134,14 +137,15 @@ TEST_F(Popups, SingleRewardCannotBeClosedAtOnce) {
 
 TEST_F(Popups, ListNamesRewardsAndTellsOfTheGiftBox) {
     Row<EquipSetting> equip = *Tables().Equip.begin();
-    Fill(Editable().Item, {{.Id = 7, .Icon = "item_101", .Name = "Tea", .HoldTime = 7}});
-    Array rewards {Reward(ShowGetType::Item, 7, 0), Reward(ShowGetType::Equip, equip->Id, 1), Reward(ShowGetType::Equip, equip->Id, 2), Reward(ShowGetType::Item, 8, 3)};
+    game::Fill(Editable().Item, {{.Id = 7, .Icon = "item_101", .Name = "Tea", .HoldTime = 7}});
+    Array rewards {Reward(ShowGetType::Item, 7, 0), Reward(ShowGetType::Equip, equip->Id, 1), Reward(ShowGetType::Equip, equip->Id, 2),
+                   Reward(ShowGetType::Item, 8, 3)};
     rewards[0]->HoldStartTime = server::kSampleTime;
     rewards[1]->InGiftBox = true;
     ShowRresultToShow::ShowWndWithCheckOne(rewards);
     EXPECT_EQ(TextOf<AlertEquipLimitWnd>("_content"), GetString(5282));
     EXPECT_FALSE(Sees("Go to Storage"));
-    Click<AlertEquipLimitWnd>("_cancelBtn");
+    Press("AlertEquipLimitWnd/_cancelBtn");
     EXPECT_EQ(ListLine(0), "Tea");
     EXPECT_EQ(ListLine(0, "_limitTimeText"), "2026/06/17 12:00");
     EXPECT_EQ(ListLine(1), equip->Name);
@@ -151,9 +155,10 @@ TEST_F(Popups, ListNamesRewardsAndTellsOfTheGiftBox) {
 
 TEST_F(Popups, QuestClaimShowsTheStickersOfAllClaimedQuests) {
     Row<GuildStickersSetting> sticker = *Tables().GuildStickers.begin();
-    Fill(Editable().Quest, {{.Id = 1, .QuestType = QuestType::Achievement}, {.Id = 2, .GuildStickersGet = sticker->Id}});
+    game::Fill(Editable().Quest, {{.Id = 1, .QuestType = QuestType::Achievement}, {.Id = 2, .GuildStickersGet = sticker->Id}});
     auto claimed = [](uint32_t id) { return New<QuestData>({.QuestId = id, .IsGetAward = true}); };
-    ShowRresultToShow::ShowWndWithCheckOneForQuest(New<M2C_GetQuestReward>({.UpdateQuests = {New<QuestData>({.QuestId = 1})}}), Notes("end"));
+    ShowRresultToShow::ShowWndWithCheckOneForQuest(New<M2C_GetQuestReward>({.UpdateQuests = {New<QuestData>({.QuestId = 1})}}),
+                                                   Notes("end"));
     EXPECT_EQ(Log, "end");
 
     ShowRresultToShow::ShowWndWithCheckOneForQuest(New<M2C_GetQuestReward>({.UpdateQuests = {claimed(99), claimed(1), claimed(2)}}), {});
@@ -170,17 +175,18 @@ TEST_F(Popups, TipsGoByTheKindOfRow) {
     Diverted equip(Doors::EquipInfo, [](int32_t, Text, Array<Ref<BattleEquip>>) { Note("equip"); });
     Row<ItemSetting> chest = FirstRow(Tables().Item, [](auto& row) { return row.ItemFeature == ItemFeature::WeightsTeasure; });
     Row<ItemSetting> choice = FirstRow(Tables().Item, [](auto& row) { return row.ItemFeature == ItemFeature::SelectTeasure; });
-    for (AnyRow row : std::initializer_list<AnyRow> {choice, chest, *Tables().Equip.begin(), *Tables().Hero.begin(), nullptr}) ShowTipInfo::ShowWnd(row, false);
+    for (AnyRow row : std::initializer_list<AnyRow> {choice, chest, *Tables().Equip.begin(), *Tables().Hero.begin(), nullptr})
+        ShowTipInfo::ShowWnd(row, false);
     EXPECT_EQ(Log, "item treasure equip");
 
     ShopSetting pack {.Effect = ShopEffect::GiveItem, .Parameter1 = chest->Id, .Parameter2 = 2};
     ShowTipInfo::ShowWnd(Row<ShopSetting>(&pack));
     EXPECT_EQ(TextOf<MutiShowInfoWnd>("_common"), GetString(5102));
-    Click<MutiShowInfoWnd>("_closeBtn");
+    Press("MutiShowInfoWnd/_closeBtn");
     pack.Parameter1 = choice->Id;
     ShowTipInfo::ShowWnd(Row<ShopSetting>(&pack));
     EXPECT_EQ(ListLine(0), choice->Name + "x2");
-    Click<MutiShowInfoWnd>("_closeBtn");
+    Press("MutiShowInfoWnd/_closeBtn");
 
     const MonsterGroupSetting stray {.MonsterId = 1, .Level = 3};
     ShowTipInfo::ShowWnd(Row<MonsterGroupSetting>(&stray));
@@ -199,7 +205,8 @@ TEST_F(Popups, FullStorageLeadsToTheWarehouse) {
 TEST_F(Popups, PieceWithoutARowCountsInTheTotalOnly) {
     auto piece = [](uint32_t id) { return New<EquipData>({.UniqueId = Guid::NewGuid(), .EquipId = id}); };
     auto idOf = [](EquipKind kind) { return FirstRow(Tables().Equip, [&](auto& row) { return row.Kind == kind; })->Id; };
-    Service<EquipManager>().LoadData({piece(idOf(EquipKind::Sword)), piece(idOf(EquipKind::Amulet)), piece(idOf(EquipKind::Amulet)), piece(1)}, {});
+    Service<EquipManager>().LoadData(
+        {piece(idOf(EquipKind::Sword)), piece(idOf(EquipKind::Amulet)), piece(idOf(EquipKind::Amulet)), piece(1)}, {});
     AlertEquipNumberWnd::Create();
     EXPECT_EQ(TextOf<AlertEquipNumberWnd>("_allAmrs"), "1");
     EXPECT_EQ(TextOf<AlertEquipNumberWnd>("_amuletNum"), "2");
@@ -217,7 +224,8 @@ TEST_F(Popups, ClickedItemIsTheAnswer) {
 TEST_F(Popups, FeaturesOpenByStageAndLevel) {
     using enum WndOpenType;
     constexpr uint32_t kCleared = 10101;
-    Fill(Editable().WndOpenSettings, {{公會, 0, 10, 1}, {裝備, kCleared, 0, 1}, {探索, kCleared, 12, 5}, {塔, 0, 9, 9}, {PVP, 0, 0, 9}, {神殿, 5, 0, 0}});
+    game::Fill(Editable().WndOpenSettings,
+               {{公會, 0, 10, 1}, {裝備, kCleared, 0, 1}, {探索, kCleared, 12, 5}, {塔, 0, 9, 9}, {PVP, 0, 0, 9}, {神殿, 5, 0, 0}});
     EXPECT_TRUE(UnlockSystemWnd::IsWndOpen(12, 探索));
     EXPECT_FALSE(UnlockSystemWnd::IsWndOpen(11, 探索));
     EXPECT_FALSE(UnlockSystemWnd::IsWndOpen(99, 神殿));

@@ -44,7 +44,9 @@ public:
           </Popup>
         </FilterWnd>)";
     static inline const WindowSetup Setup {};
-    static void Create(const Handle<FilterWnd>& pattern, RankFilter filter, Action<RankFilter> answer) { OpenFrom(pattern, answer, filter); }
+    static void Create(const Handle<FilterWnd>& pattern, RankFilter filter, Action<RankFilter> answer) {
+        OpenFrom(pattern, answer, filter);
+    }
     void SetData(const RankFilter& filter) {
         Bind(_ranks, &RankFilter::Ranks, {7, 1, 2, 4}, AnyOf(7));
         Bind(_orders, &RankFilter::IsPositive, {true, false});

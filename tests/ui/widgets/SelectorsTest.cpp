@@ -29,7 +29,11 @@ COMPONENT_FIELDS(CountingPage)
 using Selectors = WidgetClient;
 
 TEST_F(Selectors, TabsShowOnePageAndKeepTheBadges) {
-    Handle<SceneObject> root = Put<CountingPage>(R"(<Object stretch="all"><Tabs><Tab name="A"/><Tab name="B"/><Tab name="Spare"/></Tabs><CountingPage/><CountingPage/></Object>)")->Object().Parent();
+    Handle<SceneObject> root =
+        Put<CountingPage>(
+            R"(<Object stretch="all"><Tabs><Tab name="A"/><Tab name="B"/><Tab name="Spare"/></Tabs><CountingPage/><CountingPage/></Object>)")
+            ->Object()
+            .Parent();
     Array<Handle<TabButtonObj>> buttons = root->AllBelow<TabButtonObj>();
     Array<Handle<CountingPage>> pages = root->AllBelow<CountingPage>();
     TabSet<int> tabs;
@@ -99,7 +103,13 @@ TEST(ChoiceRule, TogglesFlags) {
         Emptied Rule;
         int Value, Pressed, After;
     };
-    for (Case each : {Case {BackToAll, 7, 2, 2}, {BackToAll, 2, 4, 6}, {BackToAll, 6, 2, 4}, {BackToAll, 2, 7, 7}, {BackToAll, 2, 2, 7}, {KeepsLast, 2, 2, 2}, {StaysEmpty, 2, 2, 0}}) {
+    for (Case each : {Case {BackToAll, 7, 2, 2},
+                      {BackToAll, 2, 4, 6},
+                      {BackToAll, 6, 2, 4},
+                      {BackToAll, 2, 7, 7},
+                      {BackToAll, 2, 2, 7},
+                      {KeepsLast, 2, 2, 2},
+                      {StaysEmpty, 2, 2, 0}}) {
         EXPECT_EQ(AnyOf(7, each.Rule).AfterPress(each.Value, each.Pressed), each.After) << each.Value << " " << each.Pressed;
     }
     EXPECT_FALSE(AnyOf(7).IsMarked(7, 2, true));
@@ -162,7 +172,8 @@ TEST_F(Selectors, TextsOfARunningLineTakeTurns) {
     line->SetData({"one", "two", "three"});
     Pass(1);
     for (const char* text : {"one", "two", "three", "one"}) {
-        for (const Handle<Label>& label : line->Object().AllBelow<Label>()) EXPECT_EQ(label->Object().Position().X == 0, label->text == text);
+        for (const Handle<Label>& label : line->Object().AllBelow<Label>())
+            EXPECT_EQ(label->Object().Position().X == 0, label->text == text);
         Pass(4.1);
     }
 }

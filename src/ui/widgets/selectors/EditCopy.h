@@ -23,10 +23,10 @@ protected:
         auto group = std::make_shared<ChoiceGroup<E>>();
         group->Init(row, std::move(values), rule);
         group->OnChange = {this, [this, field](E value) {
-            State changed = _copy;
-            changed.*field = value;
-            Edit(std::move(changed));
-        }};
+                               State changed = _copy;
+                               changed.*field = value;
+                               Edit(std::move(changed));
+                           }};
         _showGroups.Add([group, field](const State& state) { group->Set(state.*field); });
     }
     /// Takes this as the copy, and shows it.
