@@ -1,4 +1,5 @@
 #include "core/Widgets.h"
+#include "engine/template/Template.h"
 #include "rules/battle/BattleRows.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/guilds/GuildRows.h"
@@ -35,10 +36,14 @@ Array<Ref<ShowGetResult>> Rewards() {
     return {Reward(Item, kMoney, 12000), Reward(Equip, (*Tables().Equip.begin())->Id, 2), Reward(Hero, kHero, 1), Reward(Item, kGem, 50)};
 }
 
+/// What the opener of a window holds.
 template <class T>
-Handle<T> PatternOf(GalleryClient& client, std::string_view name) {
-    return client.Show(Format(R"(<Include template="Assets/Bundles/GUI/Common/{0}" hidden="true"/>)", name))->Get<T>();
-}
+struct Held {
+    Asset<Template> Layout;
+
+    explicit Held(std::string_view layout) : Layout(Template::Parse(layout, "Assets/Page.xml")) {}
+    operator Handle<T>() const { return Layout->Root()->template Get<T>(); }
+};
 
 }  // namespace
 
@@ -93,19 +98,21 @@ GALLERY(SelectItemWnd) {
     SelectItemWnd::Create("A Present", "Which one would you like to give?", Service<ItemManager>().Datas(), {});
 }
 
-GALLERY_PAGE(UnlockSystemWnd) {
-    UnlockSystemWnd::Create(PatternOf<UnlockSystemWnd>(client, "UnlockSystemWnd"), {WndOpenType::公會});
+GALLERY(UnlockSystemWnd) {
+    UnlockSystemWnd::Create(Held<UnlockSystemWnd>(R"(<Include template="Assets/Bundles/GUI/Common/UnlockSystemWnd"/>)"),
+                            {WndOpenType::公會});
     client.Pass(1);
 }
-GALLERY_PAGE(PlayerLevelUp) {
-    PlayerLevelUp::Create(PatternOf<PlayerLevelUp>(client, "PlayerLevelUp"), PlayerLevelUp::LevelInfo {11, 12, 8}, {});
+GALLERY(PlayerLevelUp) {
+    PlayerLevelUp::Create(Held<PlayerLevelUp>(R"(<Include template="Assets/Bundles/GUI/Common/PlayerLevelUp"/>)"),
+                          PlayerLevelUp::LevelInfo {11, 12, 8}, {});
     client.Pass(1);
 }
-GALLERY_PAGE(AmountQuestion) {
-    SweepWnd::Create(client.Show(SweepWnd::kLayout)->Get<SweepWnd>(), {.ItemId = kMoney, .Each = 200, .Most = 20, .Start = 7}, {});
+GALLERY(SweepWnd) {
+    SweepWnd::Create(Held<SweepWnd>(SweepWnd::kLayout), {.ItemId = kMoney, .Each = 200, .Most = 20, .Start = 7}, {});
 }
-GALLERY_PAGE(EditCopy) {
-    FilterWnd::Create(client.Show(FilterWnd::kLayout)->Get<FilterWnd>(), {.Ranks = 5}, {});
+GALLERY(FilterWnd) {
+    FilterWnd::Create(Held<FilterWnd>(FilterWnd::kLayout), {.Ranks = 5}, {});
 }
 
 GALLERY_PAGE(TabsAndSelectors) {

@@ -3,6 +3,6 @@
 namespace game {
 
 COMPONENT_FIELDS(SweepWnd)
-COMPONENT_FIELDS(FilterWnd, _ranks, _orders)
+COMPONENT_FIELDS(FilterWnd, _ranks, _elements, _orders)
 
 }  // namespace game

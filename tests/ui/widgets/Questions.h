@@ -25,6 +25,7 @@ public:
 
 struct RankFilter {
     int Ranks = 7;
+    bool IsFire = true, IsWater = true;
     bool IsPositive = true;
 };
 
@@ -34,9 +35,10 @@ class FilterWnd final : public EditCopy<RankFilter> {
 public:
     static constexpr std::string_view kLayout = R"(
         <FilterWnd hidden="true">
-          <Popup title="1004" size="640 380">
+          <Popup title="1004" size="640 460">
             <Column>
               <Choices name="_ranks" text="Rarity"><Choice text="All"/><Choice name="R" text="R"/><Choice name="SR" text="SR"/><Choice text="SSR"/></Choices>
+              <Choices name="_elements" text="Element"><Choice text="All"/><Choice text="Fire"/><Choice name="Water" text="Water"/></Choices>
               <Choices name="_orders" text="Order"><Choice text="Rising"/><Choice name="Falling" text="Falling"/></Choices>
             </Column>
             <TextButton slot="buttons" name="_resetBtn" text="Reset" look="plain"/>
@@ -49,12 +51,13 @@ public:
     }
     void SetData(const RankFilter& filter) {
         Bind(_ranks, &RankFilter::Ranks, {7, 1, 2, 4}, AnyOf(7));
+        BindSwitches(_elements, {&RankFilter::IsFire, &RankFilter::IsWater}, Emptied::KeepsLast);
         Bind(_orders, &RankFilter::IsPositive, {true, false});
         Edit(filter);
     }
 
 private:
-    Handle<SceneObject> _ranks, _orders;
+    Handle<SceneObject> _ranks, _elements, _orders;
 };
 
 }  // namespace game

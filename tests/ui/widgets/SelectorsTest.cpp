@@ -119,10 +119,11 @@ TEST(ChoiceRule, TogglesFlags) {
 TEST_F(Selectors, FilterEditsACopy) {
     RankFilter filter {.Ranks = 4};
     FilterWnd::Create(Put<FilterWnd>(FilterWnd::kLayout), filter, {&Caller, [&](RankFilter edited) { filter = edited; }});
-    for (const char* aim : {"_resetBtn", "R/_btn", "SR/_btn", "Falling/_btn"}) Press(aim);
+    for (const char* aim : {"_resetBtn", "R/_btn", "SR/_btn", "Water/_btn", "Water/_btn", "Falling/_btn"}) Press(aim);
     EXPECT_EQ(filter.Ranks, 4);
     Press("OK");
     EXPECT_EQ(std::pair(filter.Ranks, filter.IsPositive), std::pair(3, false));
+    EXPECT_TRUE(filter.IsWater && !filter.IsFire);
 }
 
 TEST_F(Selectors, DotsFollowThePage) {

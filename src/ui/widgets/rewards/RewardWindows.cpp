@@ -58,7 +58,7 @@ bool IsCounted(ShowGetType type) {
 }
 
 Text WithAmount(const Text& name, uint32_t amount) {
-    return Format("{0}x{1}", name, amount);
+    return FormatString(TextId("Popups.Amount"), name, amount);
 }
 
 bool IsEquipInGiftBox(const Ref<ShowGetResult>& result) {
