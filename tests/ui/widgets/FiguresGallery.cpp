@@ -4,6 +4,7 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/account/AccountRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/EquipManager.h"
