@@ -1,10 +1,10 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
+#include "rules/account/AccountRows.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
-#include "rules/account/AccountRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/EquipManager.h"
@@ -84,7 +84,7 @@ GALLERY_PAGE(FiguresAndBosses) {
     auto titles = page->AllBelow<DesignationObj>();
     titles[0]->SetData(0);
     titles[1]->SetData(FirstRow(Tables().Quest, [](auto& quest) { return !quest.AchievementGet.IsEmpty(); }));
-    page->Below<GuildDesignationObj>()->SetData(*Tables().Designation.begin());
+    page->Below<GuildDesignationObj>()->SetData(*Tables().Designations.begin());
     page->Find("Attacks")->Get<HeroSDObj>()->PlayAniToWait(0, "at1");
     client.Pass(0.3);
 }
@@ -107,7 +107,7 @@ GALLERY_PAGE(StatsAndSmallShapes) {
                                           .Total(874, Decimal::Parse("0.125"), Decimal::Parse("0.02"))
                                           .Change(923, 10, 11)
                                           .Gain(922, 872, 14)
-                                          .Word(923, Book(true)->Name));
+                                          .Word(922, Book(true)->Name));
     auto strips = page->AllBelow<TeamStrip>();
     strips[0]->SetData(SampleTeam());
     strips[1]->SetData({SampleTeam()[0], {}, SampleTeam()[1]});

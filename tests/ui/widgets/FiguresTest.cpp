@@ -48,7 +48,9 @@ protected:
     static Row<HeroBookSetting> WithModel() {
         return FirstRow(Tables().HeroBook, [](auto& row) { return row.HaveSkeleton; });
     }
-    static Handle<Image> ImageIn(const Handle<Component>& widget, std::string_view name) { return widget->Object().Find(name)->Get<Image>(); }
+    static Handle<Image> ImageIn(const Handle<Component>& widget, std::string_view name) {
+        return widget->Object().Find(name)->Get<Image>();
+    }
 
 private:
     Array<Asset<Template>> _pages;
@@ -296,7 +298,7 @@ TEST_F(Figures, ATeamStandsByPositionsAndCountsItsGear) {
     strip->SetData(places);
     EXPECT_GT(strip->BattlePower(), TeamPlace::Of(hero).Unit->BattlePower);
     Pass(0.1);
-    Click(strip->Object().Child(1), "_action");
+    Click(strip->Object().AllBelow<TeamSlot>()[1], "_action");
     EXPECT_EQ(pressed, 2);
 }
 
