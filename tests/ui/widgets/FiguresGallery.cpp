@@ -1,6 +1,8 @@
+#include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/template/Template.h"
 #include "protocol/records/Rewards.h"
 #include "rules/account/AccountRows.h"
 #include "rules/battle/BattleUnit.h"
@@ -122,16 +124,14 @@ GALLERY_PAGE(StatsAndSmallShapes) {
     strips[1]->SetData({SampleTeam()[0], {}, SampleTeam()[1]});
 }
 
-GALLERY_PAGE(Performance, .Size = {640, 360}) {
-    auto show = client.Show(R"(
-        <Performance _staysOpen="true" _aniPlayTime="5">
+GALLERY(Performance) {
+    Asset<Template> layout = Template::Parse(R"(
+        <Performance _aniPlayTime="60">
           <Button name="_backBg" stretch="all" color="$dusk"/>
           <TweenGroup name="_tweens" tweenGroup="1" enabled="false">
-            <HeroSDObj pos="-300 -100"><with><PositionTween group="1" from="-300 -100" to="300 -100" duration="3" enabled="false"/></with></HeroSDObj>
+            <HeroSDObj pos="-300 -100"><with><PositionTween group="1" from="-300 -100" to="0 -100" enabled="false"/></with></HeroSDObj>
           </TweenGroup>
-        </Performance>)");
-    show->Below<HeroSDObj>()->SetData(Book(true), {.Animation = "wk"});
-    for (int i = 0; i < 2; ++i) client.Pass(0.4), client.Frame();
-    client.Press("_backBg");
-    client.Frame();
+        </Performance>)", "Assets/Page.xml");
+    Duplicate(layout->Root(), GData::AlertCanvas)->Below<HeroSDObj>()->SetData(Book(true), {});
+    client.Pass(1.2);
 }
