@@ -131,7 +131,8 @@ GALLERY(Performance) {
           <TweenGroup name="_tweens" tweenGroup="1" enabled="false">
             <HeroSDObj pos="-300 -100"><with><PositionTween group="1" from="-300 -100" to="0 -100" enabled="false"/></with></HeroSDObj>
           </TweenGroup>
-        </Performance>)", "Assets/Page.xml");
+        </Performance>)",
+                                             "Assets/Page.xml");
     Duplicate(layout->Root(), GData::AlertCanvas)->Below<HeroSDObj>()->SetData(Book(true), {});
     client.Pass(1.2);
 }
