@@ -33,7 +33,7 @@ public:
     /// The server says that a purchase may not have been finished.
     virtual void SetCheckIap() {}
     /// Claims the payments that the platform has taken and the server has not heard of.
-    virtual Routine MainCheckPayment(float waitTime, bool isLogin) { return {}; }
+    virtual Routine MainCheckPayment(double waitTime, bool isLogin) { return {}; }
     /// Asks what has become of a payment.
     virtual void TryOpenBuyResult(bool alertIn) {}
     virtual void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) {}

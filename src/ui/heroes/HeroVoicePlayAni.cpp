@@ -1,7 +1,6 @@
 #include "ui/heroes/HeroVoicePlayAni.h"
 
-#include "core/GData.h"
-#include "core/PermanentControl.h"
+#include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/audio/AudioManager.h"
 #include "rules/heroes/HeroRows.h"
@@ -40,15 +39,10 @@ void HeroVoicePlayAni::PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading, bo
 }
 
 Routine HeroVoicePlayAni::Load(Request request, bool showLoading) {
-    {
-        // The overlay also goes when the host ends meanwhile.
-        if (showLoading) GData::PermanentControl->OpenLoading();
-        const ScopeExit uncover([showLoading] {
-            if (showLoading && GData::PermanentControl) GData::PermanentControl->CloseLoading();
-        });
-        auto load = co_await AssetLoader::LoadAsync<AudioClip>(GameDefine::VoicePath(request.Xml->VoiceFile));
-        _loadVoiceDatas[request.Xml->VoiceFile] = {load.GetAsset(), load.Hold()};
-    }
+    auto overlay = showLoading ? std::make_unique<LoadingOverlay>() : nullptr;
+    auto load = co_await AssetLoader::LoadAsync<AudioClip>(GameDefine::VoicePath(request.Xml->VoiceFile));
+    _loadVoiceDatas[request.Xml->VoiceFile] = {load.GetAsset(), load.Hold()};
+    overlay = {};
     Begin(request);
 }
 

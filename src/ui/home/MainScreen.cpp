@@ -8,7 +8,7 @@
 #include "network/NetworkExtension.h"
 #include "settings/GameSettingContext.h"
 #include "state/managers/GuideManager.h"
-#include "ui/guide/GuideWnd.h"
+#include "ui/tutorial/GuideWnd.h"
 #include "ui/home/MainSceneControl.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"

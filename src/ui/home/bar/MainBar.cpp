@@ -5,7 +5,7 @@
 #include "state/managers/ShopManager.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
-#include "ui/herobook/HeroBookWnd.h"
+#include "ui/heroes/HeroBookWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/home/MainScreen.h"
 #include "ui/home/MainWnd.h"
@@ -32,11 +32,11 @@ struct Tab {
 const Tab checkWndTypes[] {
     {TabType::MainWnd, [] { MainWnd::Create(); }, {"MainWnd"}},
     {TabType::HeroWnd, [] { HeroSelectWnd::Create(); }, {"HeroSelectWnd", "HeroStrengthenWnd"}},
-    {TabType::EquipWnd, [] { EquipSelectWnd::Create({}); }, {"EquipSelectWnd", "EquipStrengthenWnd"}},
+    {TabType::EquipWnd, [] { EquipSelectWnd::Create(); }, {"EquipSelectWnd", "EquipStrengthenWnd"}},
     {TabType::StageWnd,
      [] { StageAreaWnd::Create(); },
      {"StageAreaWnd", "StageMapWnd", "StageChallengeWnd", "TowerStageWnd", "ExpeditionSelectWnd", "ExpeditionMapWnd", "PVPWnd"}},
-    {TabType::HeroBookWnd, [] { HeroBookWnd::Create({}); }, {"HeroBookWnd"}},
+    {TabType::HeroBookWnd, [] { HeroBookWnd::Create(); }, {"HeroBookWnd"}},
     {TabType::DrawWnd, [] { DrawCardWnd::Create(0); }, {"DrawCardWnd"}},
     {TabType::ShopWnd, [] { ShopAreaWnd::Create(); }, {"ShopAreaWnd", "ShopWnd"}},
 };
