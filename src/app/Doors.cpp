@@ -5,6 +5,17 @@
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
 #include "ui/home/MainSceneControl.h"
+#include "ui/home/MainScreen.h"
+#include "ui/profile/HelpWnd.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/equipment/EquipIntactInfoWnd.h"
+#include "ui/profile/StikerInfoWnd.h"
+#include "ui/items/AddAPWnd.h"
+#include "ui/items/AddBPWnd.h"
+#include "ui/items/ItemInfoWnd.h"
+#include "ui/items/TreasureInfoWnd.h"
+#include "ui/items/WarehouseWnd.h"
+#include "ui/quests/QuestDesignationInfoWnd.h"
 
 namespace game {
 
@@ -22,6 +33,17 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 void ConnectDoors() {
     Doors::MainScene.Connect(&MainSceneControl::Create);
     Doors::Login.Connect(&TellOfLogin);
+    Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
+    Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);
+    Doors::Warehouse.Connect(&WarehouseWnd::Create);
+    Doors::AddAP.Connect(&AddAPWnd::Create);
+    Doors::AddBP.Connect(&AddBPWnd::Create);
+    Doors::EquipInfo.Connect(&EquipIntactInfoWnd::Create);
+    Doors::StickerInfo.Connect(&StikerInfoWnd::Create);
+    Doors::DesignationInfo.Connect(&QuestDesignationInfoWnd::Create);
+    Doors::MainBarLocks.Connect(&MainScreen::UpdateMainBarLockBtn);
+    Doors::Help.Connect(&HelpWnd::Create);
+    Doors::Shop.Connect([](uint32_t tabId) { ShopWnd::Create(tabId); });
 }
 
 }  // namespace game
