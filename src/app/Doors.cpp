@@ -2,6 +2,8 @@
 
 #include "core/Doors.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
+#include "ui/home/MainSceneControl.h"
+#include "ui/home/MainScreen.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
 #include "ui/items/ItemInfoWnd.h"
@@ -9,14 +11,17 @@
 #include "ui/items/WarehouseWnd.h"
 #include "ui/platform/LoginWnd.h"
 #include "ui/platform/QTMFacade.h"
+#include "ui/profile/HelpWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
+#include "ui/shop/ShopWnd.h"
 
 namespace game {
 
 void ConnectDoors() {
     QTMHelper::MakeOwn = &QTMFacade::Make;
     Doors::Login.Connect(&LoginWnd::Create);
+    Doors::MainScene.Connect(&MainSceneControl::Create);
     Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
     Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);
     Doors::Warehouse.Connect(&WarehouseWnd::Create);
@@ -25,7 +30,9 @@ void ConnectDoors() {
     Doors::EquipInfo.Connect(&EquipIntactInfoWnd::Create);
     Doors::StickerInfo.Connect(&StikerInfoWnd::Create);
     Doors::DesignationInfo.Connect(&QuestDesignationInfoWnd::Create);
-    Doors::MainBarLocks.Connect([] {});  // there is no main bar yet
+    Doors::MainBarLocks.Connect(&MainScreen::UpdateMainBarLockBtn);
+    Doors::Help.Connect(&HelpWnd::Create);
+    Doors::Shop.Connect([](uint32_t tabId) { ShopWnd::Create(tabId); });
 }
 
 }  // namespace game

@@ -15,6 +15,8 @@
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
+#include "ui/home/MainScreen.h"
+#include "ui/home/bar/MainBar.h"
 
 namespace game {
 
@@ -90,8 +92,16 @@ SampleClient::SampleClient(const ClientOptions& options)
     Await(GData::PermanentControl->CreateLoadMask());
 
     if (!options.Player.IsEmpty()) LogIn(*this);
+    if (options.HasMainBar) ShowMainBar();
     Server.TakeRequests();
     Engine.TakeDeviceCalls();
+}
+
+void SampleClient::ShowMainBar() {
+    if (MainScreen::Instance) return;
+    Await(MainScreen::Load(GData::MainCanvas));
+    Await(MainScreen::Instance->LoadMainBar());
+    MainScreen::Instance->Bar()->CheckOpenWnd({});
 }
 
 SampleClient::~SampleClient() {

@@ -34,6 +34,8 @@ public:
     // Purchases, of which a build without a publisher has none.
     /// The server says that a purchase may not have been finished.
     virtual void SetCheckIap() {}
+    /// Claims the payments that the platform has taken and the server has not heard of.
+    virtual Routine MainCheckPayment(double waitTime, bool isLogin) { return {}; }
     /// Asks what has become of a payment.
     virtual void TryOpenBuyResult(bool alertIn) {}
     virtual void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) {}
