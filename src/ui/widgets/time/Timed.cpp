@@ -26,7 +26,8 @@ Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
         if (days > 0 && style.DaysBeforeClock != 0) return FormatString(style.DaysBeforeClock, days) + clock;
         return days > 0 ? FormatString(kDays, days) + " " + clock : clock;
     }
-    const Text largest = GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
+    const Text largest =
+        GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
     if (style.Form == TimeText::LargestUnit || all < 60) return largest;
     if (days > 0) return largest + " " + FormatString(kHours, hours);
     if (hours > 0) return largest + " " + FormatString(kMinutes, minutes);
