@@ -16,6 +16,7 @@
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
 #include "ui/home/MainScreen.h"
+#include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"
 
 namespace game {
@@ -75,6 +76,7 @@ SampleClient::SampleClient(const ClientOptions& options)
     Font::SetDefault({});
     SharedTables::Lend(options.Language);
     GData::SetServerTime(Server.Now());
+    MainWnd::_funUpDownBtnShow = true;
     ConnectDoors();
     SetStage();
     ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
