@@ -61,6 +61,10 @@ struct SampleClient::Surroundings {
     PublisherLine Pages {Publisher};
     /// Of the whole web there are the publisher and the connection list.
     Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
+        if (call.Address.StartsWith("file://")) {
+            Bytes file = ReadFile(call.Address.Replace("file://", ""));
+            if (!file.IsNull()) return {.Content = std::move(file)};
+        }
         if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         if (!call.Address.Contains("connection.xml")) return {.Result = HttpResult::ConnectionError, .Error = "Tests have no web."};
         Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Publisher.Connection()}, "connection");

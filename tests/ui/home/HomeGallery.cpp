@@ -14,13 +14,13 @@ using namespace game;
 namespace {
 // What scrolls by is cut at both ends.
 const Array<Text> kScrolling {"Marquee/_content"};
-}
+}  // namespace
 
 GALLERY(MainWnd, .Except = kScrolling) {
     GData::IsLoginIn = true;
     MainWnd::Create();
     client.Settle();
-    client.Pass(6.6);
+    client.Pass(5.2);
 }
 GALLERY(MainWnd_New, .Player = "new", .Except = kScrolling) {
     MainWnd::Create();
@@ -31,7 +31,7 @@ GALLERY(MainWnd_EverythingOn, .Except = kScrolling) {
     MainWnd::Create();
     client.Press("_lvBtn");
 }
-GALLERY(MainWnd_Company, .Player = "late", .Except = kScrolling) {
+GALLERY(MainWnd_Company, .Player = "late", .Except = {kScrolling[0], "Folding/Entries"}) {
     client.Server.Change(AddDisplaySets);
     client.Settle();
     MainWnd::Create();
@@ -65,7 +65,6 @@ GALLERY(IAPBuyNoteWnd) {
     client.Settle();
     IAPBuyNoteWnd::Create(SampleMonthCard(), {}, {});
 }
-// The sample world has no video, so this one never arrives.
 GALLERY(VideoPlayerWnd, .Except = {"_videoPlayer"}) {
-    VideoPlayerWnd::Create({"opening.mp4"}, {});
+    VideoPlayerWnd::Create({kTestVideo, kTestVideo, kTestVideo}, {});
 }

@@ -8,6 +8,9 @@ namespace game {
 
 struct IAPSetting;
 
+/// The sample world has no video. This name leads from its folder to that of the engine's tests.
+inline constexpr Text kTestVideo = "/../../tests/engine/video/red-blue.mp4";
+
 // Changes to a sample player, for `Server.Change`.
 
 /// A banner that runs from yesterday on for some days.
