@@ -7,6 +7,9 @@
 
 namespace game {
 
+enum class WndGroupValueType : int32_t;
+struct ItemSetting;
+
 /// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it
 /// was given, so whoever waits for them goes on.
 template <class... A>
@@ -39,6 +42,10 @@ struct Doors {
     /// `LoginWnd::Create` and the window of the campaign before the launch: the publisher's login token, when it came, and the end, for
     /// when the window stands.
     static inline Door<Text, DateTime, Action<>> Login {"The login"}, Beforehand {"The campaign before the launch"};
+    /// `HelpWnd::Create`: the group of pages, the page, the end.
+    static inline Door<WndGroupValueType, uint32_t, Action<>> Help {"The help"};
+    /// `ItemInfoWnd::Create`: the item, what gives its amount in place of the player's stacks, and whether the amount is shown.
+    static inline Door<Row<ItemSetting>, Func<int64_t()>, bool> ItemInfo {"The information on an item"};
 };
 
 }  // namespace game

@@ -439,6 +439,8 @@ constexpr AssetColumn kAssetColumns[] {
     {"PVPSets.RankAtlasName", "LoadData/PVPRankAtlas/{0}/{0}.spriteatlas"},
     {"Skill.Icon", "DirectLinkData/Skill/Skill.spriteatlas#{0}"},
     {"Skill.Icon", "DirectLinkData/SkillLarge/SkillLarge.spriteatlas#{0}"},
+    {"Monster.DebutPath", "LoadData/{0}.xml"},
+    {"Skill.SkillPath", "Skill/{0}.xml"},
     {"Stage.BattleMap", "BattleMap/{0}/{0}.scene"},
     {"Stage.BGM", "BGM/{0}.mp3"},
     {"Stage.BossBGM", "BGM/{0}.mp3"},

@@ -31,7 +31,7 @@ constexpr std::string_view kUnit = R"(
 <StageHero>
   <Object name="PositionXZ">
     <Object name="ShadowPosition"><Object name="ShadowScale"><Object name="ShadowBase">
-      <SpriteView name="ShadowPic" size="1 0.2" color="#000000" hidden="true"/>
+      <SpriteView name="ShadowPic" color="#000000" hidden="true"/>
     </Object></Object></Object>
     <Object name="PositionY"><Object name="Shake"><Object name="Scale"><Object name="Rotation">
       <Object name="BaseScale"/>

@@ -2,6 +2,9 @@
 
 #include "state/heroes/HeroStrengthenCalculationResult.h"
 
+#include <optional>
+#include <set>
+
 namespace game {
 
 class BattleUnit;
