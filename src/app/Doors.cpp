@@ -4,6 +4,7 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
+#include "ui/story/DialogLoadScreen.h"
 
 namespace game {
 
@@ -20,6 +21,7 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 
 void ConnectDoors() {
     Doors::Login.Connect(&TellOfLogin);
+    Doors::Story.Connect(&DialogLoadScreen::Create);
 }
 
 }  // namespace game

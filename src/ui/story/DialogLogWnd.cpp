@@ -15,7 +15,7 @@ void DialogLogUnit::OnCreated() {
     _voiceBtn->Click.Add({this, &DialogLogUnit::PlayVoice});
 }
 
-void DialogLogUnit::SetData(const Info& info) {
+void DialogLogUnit::SetData(const DialogLogInfo& info) {
     _voiceClip = info.Voice;
     _talkerName->text = info.TalkerName;
     _talkerIcon->sprite = info.TalkerIcon;
@@ -31,13 +31,13 @@ void DialogLogWnd::Initialize(Handle<AudioManager> audioManager, Action<> closeA
     for (const Handle<Button>& button : {_closeBtn, _maskBtn}) button->Click.Add({this, &DialogLogWnd::CloseWnd});
 }
 
-void DialogLogWnd::AddLog(DialogLogUnit::Info info) {
+void DialogLogWnd::AddLog(DialogLogInfo info) {
     _unseen.Add(std::move(info));
     if (Object().IsVisible()) ShowUnseen();
 }
 
 void DialogLogWnd::ShowUnseen() {
-    for (const DialogLogUnit::Info& info : std::exchange(_unseen, {})) {
+    for (const DialogLogInfo& info : std::exchange(_unseen, {})) {
         Handle<DialogLogUnit> unit = Duplicate(_unitTemplate, _logUnitArea);
         unit->PlayVoiceAction = {this, &DialogLogWnd::PlayVoice};
         unit->SetData(info);

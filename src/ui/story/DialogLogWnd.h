@@ -9,21 +9,22 @@ namespace game {
 class AudioManager;
 class RubyText;
 
-/// One line of the backlog.
+/// A line or a choice, as the backlog keeps it.
+struct DialogLogInfo {
+    Text TalkerName = "";
+    Asset<Sprite> TalkerIcon {};
+    Text Content = "";  // with its ruby marks
+    Asset<AudioClip> Voice {};
+};
+
+/// Shows one of them.
 class DialogLogUnit final : public Component {
     COMPONENT(DialogLogUnit)
 
 public:
-    struct Info {
-        Text TalkerName = "";
-        Asset<Sprite> TalkerIcon {};
-        Text Content = "";  // with its ruby marks
-        Asset<AudioClip> Voice {};
-    };
-
     Action<const Asset<AudioClip>&> PlayVoiceAction;
 
-    void SetData(const Info& info);
+    void SetData(const DialogLogInfo& info);
     void PlayVoice() { PlayVoiceAction(_voiceClip); }
 
 protected:
@@ -44,7 +45,7 @@ class DialogLogWnd final : public Component {
 
 public:
     void Initialize(Handle<AudioManager> audioManager, Action<> closeAciton);
-    void AddLog(DialogLogUnit::Info info);
+    void AddLog(DialogLogInfo info);
     /// Lays out the list and scrolls to the newest line.
     void Reload();
     void CloseWnd() { _closeAction(); }
@@ -57,7 +58,7 @@ private:
     Handle<Button> _closeBtn, _maskBtn;
     Action<> _closeAction;
     Handle<AudioManager> _audioManager;
-    Array<DialogLogUnit::Info> _unseen;  // they get their objects when somebody looks: a skip brings thousands
+    Array<DialogLogInfo> _unseen;  // they get their objects when somebody looks: a skip brings thousands
 
     void ShowUnseen();
 };

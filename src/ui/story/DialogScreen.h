@@ -145,10 +145,10 @@ private:
     Routine InsertDialog(InsertDialogInfo info);
     void SkipInsertDialog(const InsertDialogInfo& info);
     void StopInsertDialogRoutine();
-    DialogLogUnit::Info ReadLine(const InsertDialogInfo& info) const;
+    DialogLogInfo ReadLine(const InsertDialogInfo& info) const;
     bool TurnToSpeaker(const InsertDialogInfo& info);
-    void ShowLine(const InsertDialogInfo& info, const DialogLogUnit::Info& line);
-    void AddLog(DialogLogUnit::Info line);
+    void ShowLine(const InsertDialogInfo& info, const DialogLogInfo& line);
+    void AddLog(DialogLogInfo line);
     void CloseTalkArea();
     void CloseAsideArea();
     void CloseNarrationArea();

@@ -1,6 +1,6 @@
 #include "engine/input/Keys.h"
 #include "engine/ui/Button.h"
-#include "ui/options/SettingWnd.h"
+#include "ui/profile/SettingWnd.h"
 #include "ui/story/DialogHero.h"
 #include "ui/story/DialogScreen.h"
 

@@ -38,7 +38,7 @@ void DialogScreen::StartInsertDialog(const InsertDialogInfo& info) {
 
 Routine DialogScreen::InsertDialog(InsertDialogInfo info) {
     if (info.DialogTextId == 0) co_return;
-    const DialogLogUnit::Info line = ReadLine(info);
+    const DialogLogInfo line = ReadLine(info);
     if (line.Voice) Speak(line.Voice);
     if (!TurnToSpeaker(info)) co_return;
     ShowLine(info, line);
@@ -60,8 +60,8 @@ void DialogScreen::StopInsertDialogRoutine() {
     _audioManager->DestroyVoice();
 }
 
-DialogLogUnit::Info DialogScreen::ReadLine(const InsertDialogInfo& info) const {
-    DialogLogUnit::Info line {.Content = _settings->GetText(info.DialogTextId), .Voice = _resourceManager->GetVoice(info.Voice)};
+DialogLogInfo DialogScreen::ReadLine(const InsertDialogInfo& info) const {
+    DialogLogInfo line {.Content = _settings->GetText(info.DialogTextId), .Voice = _resourceManager->GetVoice(info.Voice)};
     line.Content = line.Content.Replace("[USER]", RubyText::Escape(DialogInfo->PlayerName));
     auto nameOr = [&](const Text& own) { return info.ShowSpeakerName.IsEmpty() ? own : info.ShowSpeakerName; };
     if (info.Speaker == Speaker::Player) line.TalkerName = nameOr(DialogInfo->PlayerName);
@@ -92,7 +92,7 @@ bool DialogScreen::TurnToSpeaker(const InsertDialogInfo& info) {
     return true;
 }
 
-void DialogScreen::ShowLine(const InsertDialogInfo& info, const DialogLogUnit::Info& line) {
+void DialogScreen::ShowLine(const InsertDialogInfo& info, const DialogLogInfo& line) {
     if (info.Speaker == Speaker::Narration) {
         _narrationArea->Show();
         _narrationDialog->SetText(line.Content);
@@ -112,7 +112,7 @@ void DialogScreen::ShowLine(const InsertDialogInfo& info, const DialogLogUnit::I
     _playNextDialogBtn->Show();
 }
 
-void DialogScreen::AddLog(DialogLogUnit::Info line) {
+void DialogScreen::AddLog(DialogLogInfo line) {
     if (_dialogLogWnd) _dialogLogWnd->AddLog(std::move(line));
 }
 

@@ -103,7 +103,10 @@ void RubyText::PlaceAll() {
     auto isLaidOut = [&](int32_t index) { return index >= 0 && std::cmp_less(index, boxes.Count()); };
     for (const auto& [start, end, ruby] : _marks) {
         if (!isLaidOut(start) || !isLaidOut(end)) continue;
-        const CharacterBox first = boxes[size_t(start)], last = boxes[size_t(end)];
+        const CharacterBox first = boxes[size_t(start)];
+        CharacterBox last = boxes[size_t(end)];
+        // A base that wraps has its words above what stands in its first line.
+        for (int32_t at = end; at > start && last.Y < first.Y - fontSize() / 2;) last = boxes[size_t(--at)];
         PlaceRuby((first.X + last.X + last.Width) / 2, first.Y + first.Width / 2 * _rubyHeight, ruby);
     }
 }
