@@ -399,8 +399,8 @@ constexpr Reference kReferences[] {
     {"WorldInfo.OpenCondValue_1", "Stage", {"OpenCondType", "ClearStage"}},
 };
 
-/// A column whose texts name assets, and the path that the client makes of them, from "Assets/Bundles/" on unless it is whole. Behind a "#" stands a sprite
-/// of an atlas; a path that ends in "/" is a folder. An empty text names none.
+/// A column whose texts name assets, and the path that the client makes of them, from "Assets/Bundles/" on unless it is whole. Behind a "#"
+/// stands a sprite of an atlas; a path that ends in "/" is a folder. An empty text names none.
 struct AssetColumn {
     std::string_view From, Path;
     std::pair<std::string_view, std::string_view> When {};
@@ -433,6 +433,8 @@ constexpr AssetColumn kAssetColumns[] {
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
     {"Buff.BuffShow", "Buff/{0}/"},
     {"Buff.Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"},
+    {"Designations.Pic", "DirectLinkData/DesignationKind/DesignationKind.spriteatlas#{0}"},
+    {"Monster.UIEffectPath", "LoadData/{0}/"},
     {"Equip.Icon", "DirectLinkData/Equip/Equip.spriteatlas#{0}"},
     {"GuildStickers.Icon", "LoadData/GuildSticker/GuildSticker.spriteatlas#{0}"},
     {"HeroBook.DrawHeroBlackBody", "DirectLinkData/Hero/Shadow/Shadow.spriteatlas#{0}"},

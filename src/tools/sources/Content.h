@@ -12,6 +12,6 @@ std::shared_ptr<engine::FileSource> OpenContent(std::shared_ptr<const engine::Fi
 
 /// Those of the files whose paths begin so, but not with `except`.
 std::shared_ptr<engine::FileSource> FilesBelow(std::shared_ptr<const engine::FileSource> files, std::string_view start,
- std::string_view except = {});
+                                               std::string_view except = {});
 
 }  // namespace game

@@ -305,7 +305,9 @@ void DialogHero::SetHeroColorAndMask() {
 void DialogHero::HeroDistance(const HeroDistanceInfo& info) {
     if (!SetDistanceGoal(info.Distance)) return;
     auto approach = [this, position = _scaleSetArea->Position(), scale = Object().Scale(), endPosition = _distancePosition,
-                     endScale = _distanceScale](float share) { SetDistance(Mix(position, endPosition, share), Mix(scale, endScale, share)); };
+                     endScale = _distanceScale](float share) {
+        SetDistance(Mix(position, endPosition, share), Mix(scale, endScale, share));
+    };
     _distanceRoutines.RemoveIf(std::mem_fn(&RoutineHandle::IsDone));
     _distanceRoutines.Add(Start(Ramp(info.ShowTime, TimeBase::Game, {this, approach})));
 }

@@ -128,9 +128,10 @@ Text ScenarioPath(const Text& name) {
 }
 
 // From `Like` on.
-constexpr Text kMoods[] {"Mood_Like",  "Mood_Angry", "Mood_Happy", "Mood_Awkward", "Mood_Marvel", "Mood_Ques", "Mood_Surprised", "Mood_Idea",
-                         "Mood_Light", "Mood_Low",   "Mood_Shock", "Mood_Upset",   "Mood_Shy",    "Mood_Note", "Mood_Sleep",     "Mood_Dot",
-                         "Mood_Dizz",  "Mood_Revel", "Mood_Cry",   "Mood_Smoke",   "Mood_Sweat",  "Mood_Look"};
+constexpr Text kMoods[] {"Mood_Like",      "Mood_Angry", "Mood_Happy", "Mood_Awkward", "Mood_Marvel", "Mood_Ques",
+                         "Mood_Surprised", "Mood_Idea",  "Mood_Light", "Mood_Low",     "Mood_Shock",  "Mood_Upset",
+                         "Mood_Shy",       "Mood_Note",  "Mood_Sleep", "Mood_Dot",     "Mood_Dizz",   "Mood_Revel",
+                         "Mood_Cry",       "Mood_Smoke", "Mood_Sweat", "Mood_Look"};
 
 Text HeroAtlasPath(Row<HeroBookSetting> book) {
     return GameDefine::HeroPicPath(HeroBookExtention::GetHeroPic(book));
@@ -223,7 +224,8 @@ Array<LoadResourceInfo> DialogLoadScreen::GetDialogLoadInfo(const GameSettingCon
     for (const auto& [group, faces] : need.Heros) {
         if (Row<HeroBookSetting> book = settings.HeroBook.Find(group)) infos.Add({ResourceKind::SpriteAtlas, HeroAtlasPath(book)});
     }
-    VisitAssets(need, paths, [&]<class Key, class T>(const Text& path, AddAsset<Key, T>, const Key&) { infos.Add({Loadable<T>::Kind, path}); });
+    VisitAssets(need, paths,
+                [&]<class Key, class T>(const Text& path, AddAsset<Key, T>, const Key&) { infos.Add({Loadable<T>::Kind, path}); });
     return infos;
 }
 
@@ -231,7 +233,8 @@ void DialogLoadScreen::SetResourceManager(const GameSettingContext& settings, co
                                           const DialogNeedResourceInfo& need, DialogResourceManager& resourceManager,
                                           const TypePaths& paths) {
     for (const auto& [group, faces] : need.Heros) {
-        resourceManager.AddHeroLoadInfo(group, std::make_shared<DialogHeroResourceInfo>(PicturesOf(settings.HeroBook.Find(group), faces, loader)));
+        resourceManager.AddHeroLoadInfo(group,
+                                        std::make_shared<DialogHeroResourceInfo>(PicturesOf(settings.HeroBook.Find(group), faces, loader)));
     }
     VisitAssets(need, paths, [&]<class Key, class T>(const Text& path, AddAsset<Key, T> add, const Key& key) {
         if (Asset<T> asset = (loader.*Loadable<T>::Get)(path)) (resourceManager.*add)(key, asset);

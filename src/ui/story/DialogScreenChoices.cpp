@@ -20,7 +20,9 @@ struct Choice {
 };
 
 std::array<Choice, 3> ChoicesOf(const InsertOptionInfo& info) {
-    return {{{info.OptionTextId1, info.OptionDialogId1}, {info.OptionTextId2, info.OptionDialogId2}, {info.OptionTextId3, info.OptionDialogId3}}};
+    return {{{info.OptionTextId1, info.OptionDialogId1},
+             {info.OptionTextId2, info.OptionDialogId2},
+             {info.OptionTextId3, info.OptionDialogId3}}};
 }
 
 }  // namespace

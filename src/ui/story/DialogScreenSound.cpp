@@ -40,7 +40,8 @@ void DialogScreen::FadeAway(const Array<Player>& players, const RemoveSoundInfo&
     using enum ShowInfoBase::RemoveType;
     if (info.Remove == None) return;
     if (info.Remove > FadeOut) Log::Warning(Format(warning, info.Remove));
-    for (const Player& player : players) FadeMusic(player->VolumnScale(), 0, info.Remove == FadeOut ? info.ShowTime : 0, player, removePlayer);
+    for (const Player& player : players)
+        FadeMusic(player->VolumnScale(), 0, info.Remove == FadeOut ? info.ShowTime : 0, player, removePlayer);
 }
 
 void DialogScreen::FadeMusic(float startVolume, float endVolume, float showTime, const Player& player, bool removePlayer) {

@@ -118,7 +118,8 @@ void DialogScreen::InsertHero(const InsertHeroInfo& info) {
     _heros.Remove(info.HeroUniqueId);
     Handle<DialogHero> hero = Duplicate(_dialogHeroTemplate, _heroAnchor);
     hero->Object().SetLayerBelow(_heroAnchor->Layer());
-    if (_skiping ? hero->SkipInsertHero(info, _resourceManager) : hero->InsertHero(info, _resourceManager)) _heros[info.HeroUniqueId] = hero;
+    if (_skiping ? hero->SkipInsertHero(info, _resourceManager) : hero->InsertHero(info, _resourceManager))
+        _heros[info.HeroUniqueId] = hero;
 }
 
 void DialogScreen::RemoveHero(const RemoveHeroInfo& info) {

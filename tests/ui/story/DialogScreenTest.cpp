@@ -44,8 +44,10 @@ protected:
 
     template <class T = SceneObject>
     Handle<T> Part(std::string_view field) {
-        if constexpr (std::same_as<T, SceneObject>) return Widget(Screen, field);
-        else return Widget(Screen, field)->Get<T>();
+        if constexpr (std::same_as<T, SceneObject>)
+            return Widget(Screen, field);
+        else
+            return Widget(Screen, field)->Get<T>();
     }
     Text Said() { return Part<Label>("_talkDialog")->Lay().Plain(); }
     void Push(std::string_view button) {
@@ -61,7 +63,8 @@ protected:
     Array<Text> Backlog() {
         Push("_openLogBtn");
         Array<Text> lines;
-        for (auto& unit : Part("_logWndArea")->AllBelow<DialogLogUnit>()) lines.Add(Widget(unit, "_talkContent")->Get<Label>()->Lay().Plain());
+        for (auto& unit : Part("_logWndArea")->AllBelow<DialogLogUnit>())
+            lines.Add(Widget(unit, "_talkContent")->Get<Label>()->Lay().Plain());
         return lines;
     }
     float Covered() {
@@ -98,9 +101,10 @@ protected:
         place(*Part("_actionCamera"));
         place(*Part("_actionArea"));
         for (auto& effect : Part("_frontEffectAnchor")->Children()) place(*effect);
-        return all + Format("view {0}, cover {1}, picture {2}, music {3:F2}, rain {4}, crowd {5}, size {6}", Screen->ActionCamera()->ViewSize,
-                            Covered(), Part("_dynamicCGAnchor")->ChildCount(), Audio().BgmPlayer()->VolumnScale(), Sources("rain").Count(),
-                            Sources("Crowd").Count(), Part<RubyText>("_talkDialog")->fontSize());
+        return all + Format("view {0}, cover {1}, picture {2}, music {3:F2}, rain {4}, crowd {5}, size {6}",
+                            Screen->ActionCamera()->ViewSize, Covered(), Part("_dynamicCGAnchor")->ChildCount(),
+                            Audio().BgmPlayer()->VolumnScale(), Sources("rain").Count(), Sources("Crowd").Count(),
+                            Part<RubyText>("_talkDialog")->fontSize());
     }
 };
 
@@ -191,6 +195,19 @@ TEST_F(Story, WheelAndControlKeyMoveOn) {
     EXPECT_EQ(Said(), "line 4");
 }
 
+TEST_F(Story, BacklogOpensAtItsNewestLineAndSpeaksAgain) {
+    Steps steps {StepOf(40, SkipInterrput), StepOf(40, InsertDialog, {kFlo, "Hero", "", "40", "", "Soft/Tell"})};
+    for (uint32_t id = 1; id < 40; ++id) steps.Add(Line(id));
+    Play(steps);
+    Skip();
+    EXPECT_EQ(Backlog().Count(), 40u);
+    EXPECT_TRUE(Sees("line 39"));
+    EXPECT_FALSE(Sees("line 20"));
+    Audio().DestroyVoice();
+    Press("_voiceBtn");
+    EXPECT_EQ(Sources("Tell").Count(), 1u);
+}
+
 TEST_F(Story, ClickWaitsForAnEntry) {
     Play({StepOf(1, InsertHero, {"1", "Center", kFlo, "011", "", "FadeIn", "", "", "1"}), Line(1), Line(2)});
     Next();
@@ -210,8 +227,8 @@ TEST_F(Story, BoxesTakeTheAlphaOfTheOptions) {
 // Skipping
 
 TEST_F(Story, SkipRunsTheRestOfItsIdTakesFirstChoicesAndStopsAtTheInterrupt) {
-    Play({Line(1, 9), StepOf(1, NextDialog, {"5"}), Line(2), StepOf(5, InsertOption, {"31", "", "0", "32", "", "8", "33", "", "2"}), Line(8),
-          Line(9), StepOf(9, SkipInterrput), Line(10)});
+    Play({Line(1, 9), StepOf(1, NextDialog, {"5"}), Line(2), StepOf(5, InsertOption, {"31", "", "0", "32", "", "8", "33", "", "2"}),
+          Line(8), Line(9), StepOf(9, SkipInterrput), Line(10)});
     Skip();
     EXPECT_EQ(Said(), "line 9");
     EXPECT_EQ(Backlog(), (Array<Text> {"line 1", "line 32", "line 8", "line 9"}));
@@ -226,9 +243,9 @@ TEST_F(Story, SkipEndsWhereACircleCloses) {
 TEST_F(Story, SkipEndsWhatRunsBeforeItsOwnSteps) {
     Play({StepOf(1, InsertBGM, {"story", "5", "0.2"}), StepOf(1, BackgroundColor, {"#FF0000", "1", "", "5"}),
           StepOf(1, BackgroundMove, {"2", "100", "", "5"}), StepOf(1, CameraMovePosition, {"50", "50", "Near", "5"}),
-          StepOf(1, SceneLeave, {"5", "BlackFadeOut", "1"}), StepOf(1, Flash, {"", "9", "1", "", "100"}), StepOf(1, SceneShake, {"Fall"}), Line(1),
-          StepOf(2, InsertBGM, {"story"}), StepOf(2, BackgroundColor), StepOf(2, BackgroundMove, {"1", "10"}), StepOf(2, CameraMovePosition),
-          StepOf(2, SceneEnter), StepOf(3, SkipInterrput), Line(3)});
+          StepOf(1, SceneLeave, {"5", "BlackFadeOut", "1"}), StepOf(1, Flash, {"", "9", "1", "", "100"}), StepOf(1, SceneShake, {"Fall"}),
+          Line(1), StepOf(2, InsertBGM, {"story"}), StepOf(2, BackgroundColor), StepOf(2, BackgroundMove, {"1", "10"}),
+          StepOf(2, CameraMovePosition), StepOf(2, SceneEnter), StepOf(3, SkipInterrput), Line(3)});
     Skip();
     const Text atOnce = Describe();
     EXPECT_EQ(Part("_backgroundPic")->Position().X, 110);
@@ -265,8 +282,10 @@ TEST_F(Story, PortraitsComeAndGoAlongTheirWays) {
     const Way entries[] {{"Left1", "OutskirtIn", "Right", {-480, 0}}, {"Left1", "OutskirtIn", "Left", {160, 0}},
                          {"Right5", "OutskirtIn", "Left", {1280, 0}}, {"Center", "RemoteIn", "LeftTop", {1280, -1200}},
                          {"Left2", "SlideIn", "Lower", {-280, 1200}}, {"Center", "ShakeIn", "None", {-1280, 0}}};
-    const Way exits[] {{"Left2", "OutskirtOut", "Left", {-555, 0}}, {"Left4", "OutskirtOut", "Left", {-1275, 0}},
-                       {"Center", "ShakeOut", "RightTop", {1285, 1200}}, {"Right1", "SlideOut", "None", {165, 0}}};
+    const Way exits[] {{"Left2", "OutskirtOut", "Left", {-555, 0}},
+                       {"Left4", "OutskirtOut", "Left", {-1275, 0}},
+                       {"Center", "ShakeOut", "RightTop", {1285, 1200}},
+                       {"Right1", "SlideOut", "None", {165, 0}}};
     for (const auto& [slot, how, direction, from] : entries) {
         Play({StepOf(1, InsertHero, {"1", slot, kFlo, "011", "", how, "", direction, "0.3"}), Line(1)});
         Handle<DialogHero> hero = Screen->Object().Below<DialogHero>();
@@ -311,8 +330,8 @@ TEST_F(Story, TransitionsCountRealTimeAndAHeldWhiteEndsBlack) {
 }
 
 TEST_F(Story, EffectOutlivesTheOneThatItReplaced) {
-    Play({StepOf(1, InsertEffect, {"DialogEffect/Rain", "1", "", "", "", "1"}), StepOf(1, InsertEffect, {"DialogEffect/Leaves", "1"}), Line(1),
-          StepOf(2, RemoveEffect, {"1"}), Line(2)});
+    Play({StepOf(1, InsertEffect, {"DialogEffect/Rain", "1", "", "", "", "1"}), StepOf(1, InsertEffect, {"DialogEffect/Leaves", "1"}),
+          Line(1), StepOf(2, RemoveEffect, {"1"}), Line(2)});
     Pass(2);
     EXPECT_EQ(Part("_frontEffectAnchor")->ChildCount(), 1);
     Next();
@@ -397,7 +416,9 @@ protected:
     int Ends = 0, Backs = 0;
     EscapeManager::Entry Below {{&Caller, [this] { ++Backs; }}};
 
-    void Open(uint32_t group) { Doors::Story(group, 1, {&Caller, [this] { ++Ends; }}); }
+    void Open(uint32_t group) {
+        Doors::Story(group, 1, {&Caller, [this] { ++Ends; }});
+    }
     Handle<DialogScreen> WaitForStory() {
         PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10);
         Pass(0.5);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Game.h"
 #include "core/GData.h"
+#include "core/Game.h"
 #include "engine/assets/TextAsset.h"
 #include "server/GameServer.h"
 #include "tests/driver/Driver.h"

@@ -46,17 +46,15 @@ struct DialogHeroResourceInfo {
 /// The loaded assets of one story, by the names and kinds that its steps give. What is not there is empty.
 class DialogResourceManager {
 // A pair of operations and the map behind them.
-#define SHELF(Add, Get, shelf, Key, Thing)                  \
-public:                                                     \
-    void Add(const Key& key, const Thing& thing) {          \
-        shelf[key] = thing;                                 \
-    }                                                       \
-    Thing Get(const Key& key) const {                       \
-        auto found = shelf.find(key);                       \
-        return found == shelf.end() ? Thing() : found->second; \
-    }                                                       \
-                                                            \
-private:                                                    \
+#define SHELF(Add, Get, shelf, Key, Thing)                               \
+public:                                                                  \
+    void Add(const Key& key, const Thing& thing) { shelf[key] = thing; } \
+    Thing Get(const Key& key) const {                                    \
+        auto found = shelf.find(key);                                    \
+        return found == shelf.end() ? Thing() : found->second;           \
+    }                                                                    \
+                                                                         \
+private:                                                                 \
     std::map<Key, Thing> shelf;
 
     SHELF(AddHeroLoadInfo, GetHeroLoadInfo, _heros, uint32_t, std::shared_ptr<const DialogHeroResourceInfo>)

@@ -1,7 +1,7 @@
 #include "ui/story/script/DialogSettingContext.h"
 
-#include "engine/platform/Files.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/platform/Files.h"
 #include "ui/story/script/DialogResources.h"
 
 namespace game {
@@ -94,7 +94,9 @@ public:
             case ShowType::SceneSituation: return AddOnce(Need.Situations, SceneSituationInfo(step).Situation);
             case ShowType::SceneEnter: return AddTransition(Need.SceneEnterEffects, SceneEnterInfo(step));
             case ShowType::SceneLeave: return AddTransition(Need.SceneLeaveEffects, SceneLeaveInfo(step));
-            case ShowType::SceneShake: Need.HaveSceneShakeFallEffect |= SceneShakeInfo(step).Shake == SceneShakeInfo::ShakeType::Fall; return;
+            case ShowType::SceneShake:
+                Need.HaveSceneShakeFallEffect |= SceneShakeInfo(step).Shake == SceneShakeInfo::ShakeType::Fall;
+                return;
             default: return;
         }
     }

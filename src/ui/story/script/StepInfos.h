@@ -340,7 +340,7 @@ struct FlashInfo : ShowInfoBase {
     Text ColorCode;
     uint32_t Times = 0;
     float Speed = 0;  // a rate for hard flashes, a length for those that fade
-    float CD = 0;  // the pause between two
+    float CD = 0;     // the pause between two
     float Alpha = 0;  // in percent
     STEP(FlashInfo)
 };
