@@ -85,7 +85,7 @@ void GetApWnd::GetDailyAPRecv(Ref<M2C_GetDailyAP> reply) {
     GetAPResultWnd::Create(reply->OldAp, CurrentAP());
     _getAPDatas.Refresh();
     needUpdate = true;
-    Log::Debug(Format("GetApFlag: {0}", Service<AccountExtensionManager>().GetApFlag()));
+    Log::Info(Format("GetApFlag: {0}", Service<AccountExtensionManager>().GetApFlag()));
 }
 
 COMPONENT_FIELDS(GetAPResultWnd, _oldAp, _nowAp)

@@ -142,8 +142,8 @@ void PlayerInfoWnd::ChangeMainHero() {
 }
 
 void PlayerInfoWnd::SelectHeroBack(Ref<BattleUnit> hero) {
-    if (!hero) return Log::Debug("Select Hero is null.");
-    if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Debug("Select Hero and Now Hero is same.");
+    if (!hero) return Log::Info("Select Hero is null.");
+    if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
     Ask(this, New<C2M_SetMainHero>({.HeroUid = hero->UniqueId}), &PlayerInfoWnd::SetMainHeroRecv, _busy);
 }
 

@@ -14,6 +14,7 @@
 #include "ui/home/MainScreen.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/profile/SettingPages.h"
+#include "ui/story/DialogScreen.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -140,6 +141,7 @@ void SettingWnd::NormalInfo::Init() {
 
     _dialogBlackAlpha->Bind(PlayerPrefsManager::DialogBlackAlpha.Get(), [](float alpha) {
         PlayerPrefsManager::DialogBlackAlpha.Set(alpha);
+        DialogScreen::UpdateDialogBlackAlpha();
     });
     _itemExpireReminder->Bind(PlayerPrefsManager::ItemExpireReminderNotification);
     _thousands_comma->Bind(PlayerPrefsManager::ThousandsComma);

@@ -8,7 +8,9 @@ namespace game {
 /// Lists offers to choose from.
 class IAPBuyConfirmSelectWnd {
 public:
-    static void Create(Action<> updateBack, const Array<Ref<IAPShopTimeOpenData>>& datas) { NotBuiltYet("IAPBuyConfirmSelectWnd", updateBack); }
+    static void Create(Action<> updateBack, const Array<Ref<IAPShopTimeOpenData>>& datas) {
+        NotBuiltYet("IAPBuyConfirmSelectWnd", updateBack);
+    }
 };
 
 }  // namespace game
