@@ -25,7 +25,7 @@ public:
     void SetData(SettingTabType tab, OpenMode openMode);
 
 private:
-    Array<Handle<TabButtonObj>> _tabBtns;
+    Array<Handle<TabTyp3ButtonObj>> _tabBtns;
     Handle<NormalInfo> _normalInfo;
     Handle<TabPage> _battleInfo, _notificationInfo, _otherInfo;
     TabSet<SettingTabType> _tabs;
