@@ -242,7 +242,7 @@ void HelpListObj::CreateSubs() {
         if (row->GroupId == _groupId) titles.try_emplace(row->SubGroupId, row->SubTitle);
     }
     for (const auto& [subGroupId, title] : titles) {
-        Duplicate(_subTemplate, _fold->Body())->SetData(title, [groupId = _groupId, subGroupId] { HelpWnd::Create(groupId, subGroupId, 0); });
+        Duplicate(_subTemplate, _fold->Body())->SetData(title, {this, [this, subGroupId] { HelpWnd::Create(_groupId, subGroupId, 0); }});
     }
 }
 

@@ -119,7 +119,7 @@ void SelectHeroMediumWnd::UpdateData(Guid selectId) {
     _positiveTags[1]->Show(!_sortFilterData.IsPositive);
 
     Array<Ref<BattleUnit>> units;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) units.Add(New<BattleUnit>(Tables(), hero));
+    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) units.Add(New(BattleUnit(Tables(), hero)));
     units = _sortFilterData.Sort(_sortFilterData.Filter(std::move(units)), Tables());
     auto selected = std::ranges::find(units, selectId, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
     _selectHero = selected == units.end() ? nullptr : *selected;

@@ -36,7 +36,7 @@ void OpenLink(const Text& address) {
 void BindLink(Button& button, uint32_t addressId) {
     const Text address = GetString(Tables(), addressId, "").Trim();
     button.Show(!address.IsEmpty());
-    button.Click.Add([address] { OpenLink(address); });
+    button.Click.Add({&button, [address] { OpenLink(address); }});
 }
 
 }  // namespace
@@ -70,9 +70,9 @@ COMPONENT_FIELDS(PrefSwitch)
 void PrefSwitch::Bind(const Pref<bool>& pref) {
     _choice.Init(Object(), {false, true});
     _choice.Set(pref.Get());
-    _choice.OnChange = [pref](bool isOn) {
+    _choice.OnChange = {this, [pref](bool isOn) {
         if (isOn != pref.Get()) pref.Set(isOn);
-    };
+    }};
 }
 
 COMPONENT_FIELDS(SettingWnd::Stepper, _addBtn, _reduceBtn, _selider, _valueText)
