@@ -22,7 +22,7 @@ void Rename(Player& player, const C2M_Rename& request, M2C_Rename&) {
     BeginCoolDown(player, TooOftenUpdatePlayerInfo);
     Require(!request.UpdateName.IsEmpty(), NameNull);
     Require(CountCharacters(request.UpdateName) <= player.Parameter(ParameterDefine::Player_Name_Max), NameLengthError);
-    Require(Settings::CheckTextOK(player.Tables, Settings::CheckTextType::PlayerName, request.UpdateName), BannedWord);
+    Require(game::Settings::CheckTextOK(player.Tables, game::Settings::CheckTextType::PlayerName, request.UpdateName), BannedWord);
     player.Account()->Name = request.UpdateName;
 }
 
@@ -30,7 +30,7 @@ void UpdateMessage(Player& player, const C2M_UpdateMessage& request, M2C_UpdateM
     using enum M2C_UpdateMessage::ResultType;
     BeginCoolDown(player, TooOftenUpdatePlayerInfo);
     Require(CountCharacters(request.UpdateMessage) <= player.Parameter(ParameterDefine::Player_Message_Max), LengthError);
-    Require(Settings::CheckTextOK(player.Tables, Settings::CheckTextType::PlayerMsg, request.UpdateMessage), BannedWord);
+    Require(game::Settings::CheckTextOK(player.Tables, game::Settings::CheckTextType::PlayerMsg, request.UpdateMessage), BannedWord);
     player.Account()->Message = request.UpdateMessage;
 }
 

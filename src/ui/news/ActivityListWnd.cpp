@@ -14,6 +14,7 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/IAPShopManager.h"
+#include "ui/home/banners/BannerCarousel.h"
 #include "ui/platform/BuyProduct.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
@@ -26,7 +27,6 @@ using GoToType = BannerActivityListData::GoToType;
 using PageType = ActivityListWnd::PageType;
 using ShowType = BannerActivityListData::ActivityListShowType;
 
-constexpr Text kBannerPicAtlas = "Assets/Bundles/LoadData/BannerPic/BannerPic.spriteatlas";
 constexpr uint32_t kNotTaken = 4341, kTaken = 4342;
 const ResultTexts<M2C_SetSetAwardFlag> kSetSetAwardFlag(Others::MemberName, {});
 const ResultTexts<M2C_GetSetAward> kGetSetAward(Others::MemberName, {});
@@ -99,7 +99,7 @@ void ActivityListWnd::ShopBtn::SetData(Row<IAPSetting> xml) {
 COMPONENT_FIELDS(ActivityListWnd, _tabBtnArea, _shopBtnsObj, _setAwardBtnArea, _notGetSetAwardBtn, _emptyText, _tabBtns, _scroller,
                  _cellTemplate, _banner, _goToBtn, _getSetAwardBtn, _shopBtns, _notGetText)
 const WindowSetup ActivityListWnd::Setup {
-    .Template = "Assets/Bundles/GUI/ActivityListWnd/ActivityListWnd", .On = Layer::Front, .Assets = {kBannerPicAtlas}};
+    .Template = "Assets/Bundles/GUI/ActivityListWnd/ActivityListWnd", .On = Layer::Front, .Assets = {BannerCarousel::bannerAtlasPath}};
 
 void ActivityListWnd::Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode) {
     Open<ActivityListWnd>(defaultSelectId, updateBannerInfo, goToBack, arriveMode);
@@ -117,7 +117,7 @@ void ActivityListWnd::SetData(int64_t defaultSelectId, Action<> updateBannerInfo
     _goToBack = std::move(goToBack);
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Banner& banner, ActivityListObj& cell) {
                                                    const bool isSelected = _selectData && _selectData->UniqueId == banner->UniqueId;
-                                                   cell.SetData(*banner, Loaded<SpriteAtlas>(kBannerPicAtlas), isSelected);
+                                                   cell.SetData(*banner, Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), isSelected);
                                                }});
     _showDatas.OnClick = {this, [this](const Banner& banner, ActivityListObj&) { Select(banner); }};
     _showDatas.WhenEmpty = _emptyText;
