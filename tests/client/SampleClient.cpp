@@ -37,7 +37,7 @@ public:
 private:
     std::unique_ptr<GameSettingContext> _tables;
     std::vector<std::shared_ptr<TableRows>> _loaded;
-    std::vector<std::unique_ptr<GameSettingContext>> _former;  // texts that were laid out lately borrow their bytes
+    std::vector<std::unique_ptr<GameSettingContext>> _former;  // what outlives a test may borrow their texts
     int32_t _timeZone = 0;
 
     void Load(const Text& language) {
