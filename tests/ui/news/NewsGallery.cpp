@@ -17,7 +17,7 @@ GALLERY(ActivityListWnd_Questionnaire, .Player = "late") { ActivityListWnd::Crea
 GALLERY(GetApWnd) {
     client.Engine.Advance(0, 6.5 * 3600);
     GetApWnd::Create({});
-    client.Click(client.CellOf<GetApWnd>("_scroller", 0), "_getBtn");
+    client.Press("_scroller/0/_getBtn");
     client.PressBack();
 }
 GALLERY(GetAPResultWnd) { GetAPResultWnd::Create(42, 72); }

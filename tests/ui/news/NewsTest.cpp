@@ -28,8 +28,8 @@ struct News : LatePlayer {
         Pass(0.2);
         Settle();
     }
-    void Claim(int row) { Click(CellOf<GetApWnd>("_scroller", row), "_getBtn"); }
-    bool CanClaim(int row) { return CanPress(Widget(CellOf<GetApWnd>("_scroller", row), "_getBtn")); }
+    void Claim(int row) { Press(Format("_scroller/{0}/_getBtn", row)); }
+    bool CanClaim(int row) { return CanPress(Format("_scroller/{0}/_getBtn", row)); }
     void SetAP(int32_t points) {
         Server.Change([=](server::Player& player) { player.SetAP(points); });
         Settle();
@@ -56,7 +56,7 @@ TEST_F(News, OnlyAClickMarksAnAnnouncementAndOnlyOnce) {
     EXPECT_EQ(TextOf<AnnouncementWnd>("_tip"), GetString(4307));
     EXPECT_FALSE(PlayerPrefsManager::HadReadAnnouncement(2));
     for (int i = 0; i < 2; ++i) {
-        Click(CellOf<AnnouncementWnd>("_scroller", 1), "_btn");
+        Press("_scroller/1/_btn");
         Click<AnnouncementContentWnd>("_closeBtn");
     }
     EXPECT_TRUE(PlayerPrefsManager::HadReadAnnouncement(2));

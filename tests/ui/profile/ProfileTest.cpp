@@ -64,9 +64,9 @@ TEST_F(Profile, RenamesAndThenHasToWait) {
 
 TEST_F(Profile, SendsNoNameThatIsBadOrTheSame) {
     Press("_editPlayerNameBtn");
-    const std::pair<Text, Text> cases[] {{"", GetString(4153)}, {"Thirteen\"more", FormatString(4155, 12)}, {"a\"b", GetString(4154)}};
+    const std::pair<std::string_view, Text> cases[] {{"", GetString(4153)}, {"Thirteen\"more", FormatString(4155, 12)}, {"a\"b", GetString(4154)}};
     for (const auto& [name, alert] : cases) {
-        Submit(name);
+        Submit(Text(name));
         EXPECT_EQ(TakeAlert(), alert);
     }
     Submit("Juniper");
@@ -163,7 +163,7 @@ TEST_F(TestClient, OffersTheStickersThatAreOpenAndEarned) {
     using enum GuildStickersCondType;
     Server.Change([](server::Player& player) { player.GrantSticker(5); });
     Settle();
-    Fill(Service<GameSettingContext>().GuildStickers,
+    game::Fill(Game::GetRequiredService<GameSettingContext>().GuildStickers,
          {{.Id = 1, .Open = true, .Order = 9},
           {.Id = 2, .Open = false},
           {.Id = 3, .Open = true, .UseCond = ClearStage, .UseCondPar = 10104},

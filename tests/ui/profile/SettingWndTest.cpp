@@ -27,7 +27,7 @@ struct Options : TestClient {
 
 TEST_F(Options, OffersWhatFitsThePlaceAndThePlatform) {
     using enum PlatformKind;
-    const std::tuple<Mode, PlatformKind, Text> cases[] {{Mode::None, Windows, "Language Battle Other "},
+    const std::tuple<Mode, PlatformKind, std::string_view> cases[] {{Mode::None, Windows, "Language Battle Other "},
                                                         {Mode::None, Android, "Language Battle Notifications Other "},
                                                         {Mode::LoginWnd, Android, "Language "},
                                                         {Mode::BattleWnd, Android, "Battle "},
@@ -39,7 +39,7 @@ TEST_F(Options, OffersWhatFitsThePlaceAndThePlatform) {
         for (const char* word : {"Language", "Battle", "Notifications", "Other"}) {
             if (Sees(word)) offered = offered + word + " ";
         }
-        EXPECT_EQ(offered, expected);
+        EXPECT_EQ(offered.View(), expected);
         PressBack();
     }
 }
