@@ -183,6 +183,7 @@ GALLERY_PAGE(Counters) {
         feed.Reset();
         if (std::exchange(step, 10) == 1) feed.SetUseAmount(feed.OriginAmount());
     }
+    client.Pass(0.1);  // the digits make their glyphs in their first frame
 }
 
 GALLERY_PAGE(SkillBlocks) {
