@@ -2,7 +2,7 @@
 
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/ui/Button.h"
-#include "ui/guide/GuideWnd.h"
+#include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 

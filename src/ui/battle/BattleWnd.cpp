@@ -268,7 +268,7 @@ void BattleWnd::UpdateDamageBattleScore() {
 }
 
 void BattleWnd::PlayBGM() {
-    if (Asset<AudioClip> music = _loadInfo->GetBGM(_model->BGM())) Service<AudioManager>().PlayBgm(music);
+    if (Asset<AudioClip> music = _loadInfo->GetBGM(_model->BGM())) Game::GetRequiredService<AudioManager>().PlayBgm(music);
 }
 
 void BattleWnd::ReleaseResource() {

@@ -14,7 +14,7 @@ Routine BattleWnd::EndLoad(Handle<UnitControl> boss) {
     co_await WhiteMask(true);
     if (_loadScreen) _loadScreen->Close();
     if (boss && boss->DebutTimeline()) {
-        SetCameraContorlLocalPosition(boss->GetReferPoint({}) + _bossStartShowCameraOffset);
+        SetCameraContorlLocalPosition(boss->GetReferPoint(SkillHero::ReferType::UnitBottom) + _bossStartShowCameraOffset);
         boss->SetWorldPosition(boss->WorldPosition() + _bossStartShowPositionOffset);
     } else {
         SetCameraContorlLocalPosition(_openBattleCameraPosition);

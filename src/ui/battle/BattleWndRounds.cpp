@@ -7,7 +7,7 @@
 #include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
-#include "ui/guide/GuideWnd.h"
+#include "ui/tutorial/GuideWnd.h"
 
 // No wait may stand between a call to the model and the record of its step: the damage of other players can be recorded in any frame.
 
@@ -153,7 +153,7 @@ void BattleWnd::RulingShow() {
 }
 
 void BattleWnd::ResumeSound() {
-    for (AudioPlayerType channel : {AudioPlayerType::Sound, AudioPlayerType::Voice}) Service<AudioManager>().UnPause(channel);
+    for (AudioPlayerType channel : {AudioPlayerType::Sound, AudioPlayerType::Voice}) Game::GetRequiredService<AudioManager>().UnPause(channel);
 }
 
 }  // namespace game

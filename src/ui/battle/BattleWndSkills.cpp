@@ -107,7 +107,7 @@ TimelineEditorParameter BattleWnd::TimelineParamter(const Handle<UnitControl>& a
 }
 
 AudioHandle BattleWnd::PlayAudio(const AudioInfo& info) {
-    auto& audio = Service<AudioManager>();
+    auto& audio = Game::GetRequiredService<AudioManager>();
     if (info.Type == TimelineEnum::AudioType::Voice) return audio.PlayVoice(info.Clip, info.Loop);
     return audio.PlaySound(info.Clip, info.Loop, info.Volume, info.StartTime, 0, info.Pitch);
 }
