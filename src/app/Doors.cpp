@@ -4,6 +4,7 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
+#include "ui/battle/BattleWnd.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 }  // namespace
 
 void ConnectDoors() {
+    Doors::Battle.Connect(&BattleWnd::Create);
     Doors::Login.Connect(&TellOfLogin);
 }
 

@@ -6,6 +6,10 @@
 #include "timeline/TimelineEditor.h"
 #include "ui/battle/BattlePositionSetting.h"
 
+namespace engine {
+class Controller;
+}
+
 namespace game {
 
 class AceSkillCutIn;
@@ -121,11 +125,16 @@ private:
     // BattleWnd.cpp: from the creation record to the first round, and the release.
     Handle<BattleLoadScreen> _loadScreen;
 
-    static Routine Load(BattleEntry entry);
+    float _fieldHalfWidth = 0, _viewSize = 0;
+
+    static Routine LoadOrLeave(BattleEntry entry);
+    static Routine Load(BattleEntry entry, std::shared_ptr<Text> failure);
+    void FitCamera();
     Routine ResourcePreload();
     void ObjectInitialize();
     void DataInitialize();
     Units MakeUnits(bool isLeft);
+    void InitializeActionUnits();
     /// Views and panels show what the model holds.
     void UpdateAllUnit();
     void UpdateDamageBattleScore();
@@ -141,6 +150,7 @@ private:
     Handle<StatePlayer> _cameraAnimator;
 
     Routine EndLoad(Handle<UnitControl> boss);
+    Routine WhiteMask(bool into);
     Routine OpenBattleNormal();
     Routine OpenBattleNormalCameraAnimation();
     void OpenBattleShowBoss(const Handle<UnitControl>& boss);
@@ -212,12 +222,15 @@ private:
     int64_t _totalDamage = 0;
     Asset<AudioClip> _positiveBuffSound, _negativeBuffSound;
 
-    Routine SkillAnimation(std::optional<UnitUseSkillData> data);
+    Routine SkillAnimation(UnitUseSkillData data);
     TimelineEditorParameter TimelineParamter(const Handle<UnitControl>& attacker);
     TimelineEditorParameter CastOf(const SkillUse& use, const Guid& target);
-    Routine LoadSkillObj(Text path);
-    /// Empty, with a line in the log, unless the copy is ready to play.
-    Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, const TimelineEditorParameter& cast, const Text& what);
+    Routine LoadSkillObj(Text skillPath);
+    Asset<Template> SkillObj(const Text& skillPath) const;
+    /// A hidden copy; empty, with a line in the log, when it could not play.
+    Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, const Text& what);
+    void PlayTimeline(const Handle<TimelineEditor>& timeline, const TimelineEditorParameter& cast);
+    static AudioHandle PlayAudio(const AudioInfo& info);
     Routine MoveToTarget(SkillUse use, Handle<UnitControl> mainTarget);
     Routine SkillMoveShow(Handle<UnitControl> attacker, Vector3 targetPosition, float targetHitDistance, float skillDistance);
     Routine SkillMoveBack(Handle<UnitControl> unit);

@@ -121,7 +121,7 @@ private:
     using SkillHero::Initialize;
 
     Handle<DamageValue> _damageValueTemplate;
-    Handle<Canvas> _canvas, _clickAreaCanvas;
+    Handle<Canvas> _canvas;
     Handle<SceneObject> _damageRectTransform, _selectArrow, _teamMemberTargetTip, _enemyTargetTip, _hp, _deadTip;
     Handle<Image> _hpBar, _showHPBar;  // what is left, and what drains down to that
     Handle<Button> _clickAreaBtn;
