@@ -84,7 +84,7 @@ Routine PermanentControl::OpenLoadingRoutine(Routine load) {
     // Awaited by its handle, since a load that fails must not leave the screen covered.
     co_await Start(std::move(load));
     CloseLoading();
-    co_await Seconds {0.4};
+    co_await RealSeconds {0.4};  // also over a paused battle
     _escape->Lock = false;
     IsWndOpening = false;
 }

@@ -26,8 +26,12 @@
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
+#include "ui/battle/ends/AutoNextBattleScreen.h"
+#include "ui/battle/ends/BattleLoseShow.h"
 #include "ui/battle/ends/BattleMenu.h"
 #include "ui/battle/ends/BattleRaidInfo.h"
+#include "ui/battle/ends/BattleReport.h"
+#include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/widgets/digits/ImageIntegers.h"
 
@@ -43,7 +47,9 @@ COMPONENT_FIELDS(BattleWnd, _unitControlTemplate, _battlePositionSetting, _field
                  _bossShowParticle, _blackMaskTweenP, _blackMaskTweenA, _blackMaskRightPosition, _blackMaskLeftPosition,
                  _bossShowCameraOffset, _bossShowCameraTime, _skillMoveTime, _skillMoveHight, _aceSkillBeforeShowPath,
                  _leftSkillCutInTemplate, _rightSkillCutInTemplate, _leftskillCutInParent, _rightSkillCutInParent, _leftAceSkillCutIn,
-                 _rightAceSkillCutIn, _totalSkillDmg, _totalSkillDmgVal, _positiveBuffSound, _negativeBuffSound)
+                 _rightAceSkillCutIn, _totalSkillDmg, _totalSkillDmgVal, _positiveBuffSound, _negativeBuffSound,
+                 _battleReportTemplate, _battleLoseShowTemplate, _damageBattleReportWndTemplate, _raidHelpTemplate,
+                 _guildBossDamageResultWndTemplate, _autoNextBattleScreenTemplate)
 
 namespace {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Busy.h"
 #include "core/ReturnTarget.h"
 #include "core/assets/AssetHold.h"
 #include "rules/battle/BattleModel.h"
@@ -7,8 +8,32 @@
 #include "ui/battle/BattlePositionSetting.h"
 
 namespace engine {
+class AlertWnd;
+class BattleLoseShow;
+class BattleReport;
 class Controller;
+class DamageBattleReportWnd;
+class GuildBossDamageResultWnd;
+class RaidHelpWnd;
+struct BattleReportInfo;
 }
+
+namespace protocol {
+struct GuildWarBossRaidClient;
+struct M2C_CreateArriveBossBattle;
+struct M2C_CreateDamageBattle;
+struct M2C_CreateGuildWarBattle;
+struct M2C_CreateRaid;
+struct M2C_EndGuildWarRaid;
+struct M2C_EndRaid;
+struct M2C_JoinRaid;
+struct M2C_StageStoryRead;
+struct M2C_UpdateGuildWarRaid;
+struct M2C_UpdateRaid;
+struct M2C_VerifyArriveBossBattle;
+struct M2C_VerifyDamageBattle;
+struct RaidClient;
+}  // namespace protocol
 
 namespace game {
 
@@ -56,8 +81,16 @@ public:
     /// The opening is over.
     bool IsInitialized() const { return _initialized; }
 
-    // BattleWndExit.cpp
+    /// Every way out ends here. Only the first call counts.
     void ExitBattle();
+
+    // What the tutorial does for the player.
+    void Battle1_SelectNomarlATK();
+    void Battle1_SelectSkill1();
+    void Battle1_SelectAceSkill();
+    void Battle2_SelectTarget(int32_t index);
+    void ExitBattle_1_ForGuide();
+    void ExitBattle_2_ForGuide(Row<StageSetting> stage);
 
 protected:
     void OnCreated() override;
@@ -246,31 +279,131 @@ private:
     Routine DeadAnimation(Array<DeadUnit> deadUnits);
     void ShowBuffInfo(const Ref<BattleUnit>& unit);
 
-    // BattleWndCommands.cpp
+    // BattleWndCommands.cpp: commands, targets and the tutorial.
+    uint32_t _battle1_StageId = 0;
+
     /// The target panel, the automatic switch, the command panel, the strips of a PVP battle and the buff list.
     void InitializeCommandPanels();
     void AfterSelectOperationOption();
+    void ClickAuto(bool isAuto);
     void ClickUnit(const Handle<UnitControl>& view);
-
-    // BattleWndGuide.cpp
+    void MarkTarget(const Handle<UnitControl>& target);
+    /// Replaces the remembered targets that have died.
+    void CheckSelectTarget();
+    void SetSelectUnit(const Guid& uniqueId);
+    /// The first battle of a running tutorial, of which the server knows nothing.
+    bool IsFirstBattle() const;
     void GuideInitialize();
+    void GuideRoundStartAction();
     void GuideRoundEndAction();
     void GuideBattleEnd();
+    void Battle2_End();
 
-    // BattleWndEnd.cpp
+    // BattleWndEnd.cpp: from the ruling to the panel that tells the result.
+    Handle<BattleReport> _battleReportTemplate;
+    Handle<game::BattleLoseShow> _battleLoseShowTemplate;
+    Handle<DamageBattleReportWnd> _damageBattleReportWndTemplate;
+    Ref<M2C_CreateArriveBossBattle> _createArriveBossBattle;
+    Ref<M2C_CreateDamageBattle> _createDamageBattle;
+    bool _protocolLock = false;  // the result is sent
+
     void SendBattleEnd();
+    /// Adds the steps and who has won.
+    template <class Request>
+    Routine Submit(Ref<Request> request, void (BattleWnd::*recv)(Ref<typename Request::Reply>));
+    void SendBattleEndTimeouts();
+    void EndReplay();
+    void BattleEnd(Ref<M2C_BattleEnd> recv);
+    void VerifyArriveBossHandled(Ref<M2C_VerifyArriveBossBattle> protocol);
+    void VerifyDamageBattleHandled(Ref<M2C_VerifyDamageBattle> protocol);
+    /// The story that is due after this win; 0 for none.
+    uint32_t EndStory(const M2C_BattleEnd& recv) const;
+    static void PlayStory(uint32_t group, Action<> end);
+    static bool HasNewOffers(const Ref<CreateItemUpdateData>& update);
+    void HideControls();
+    void OpenNormalBattleReport(const Ref<M2C_BattleEnd>& recv);
+    void OpenReport(const BattleReportInfo& info, Action<> openEndAction, Action<> backAction);
+    void CheckShowAlertGuildWarPt(const BattleReportInfo& info);
+    void ReportBack(const Ref<M2C_BattleEnd>& recv);
+    void ReturnToStage(OpenStageMapInfo info);
+    void BattleLoseShow();
 
-    // BattleWndSharedBoss.cpp
+    // BattleWndSharedBoss.cpp: raids and guild wars.
+    static constexpr double UpdateRaidTime = 5;  // real seconds
+    Handle<RaidHelpWnd> _raidHelpTemplate;
+    Handle<GuildBossDamageResultWnd> _guildBossDamageResultWndTemplate;
+    Ref<M2C_CreateGuildWarBattle> _createGuildWarBattle;
+    Ref<GuildWarBossRaidClient> _guildWarBossRaid;
+    Ref<M2C_CreateRaid> _createRaidBattle;  // one of these two
+    Ref<M2C_JoinRaid> _joinRaidBattle;
+    Ref<RaidClient> _raid;
+    Subscription _updateNotices, _endNotices;
+    double _lastUpdateRaid = 0;  // when the next update is due
+    RoutineHandle _endNoticeTimeOut;
+    bool _hasEndScreen = false, _isRaidReportOpen = false;
+
     /// Takes what the kind needs of `_beginReply`, which is there and of the right type, and listens to a shared boss.
     void InitializeMode();
+    void InitializeGuildWar();
+    void InitializeRaid();
+    void DeleteProtocolHandler();
+    bool IsSharedBossOver() const;
     /// Each frame of a raid or guild-war battle, once the opening is over.
     void CheckUpdateSharedBoss();
-    void DeleteProtocolHandler();
+    /// False when there is no boss to tell of.
+    bool SendUpdateSharedBoss(bool clientEnd);
+    void UpdateRaidHandled(const Ref<M2C_UpdateRaid>& protocol);
+    void UpdateGuildWarRaidHandled(const Ref<M2C_UpdateGuildWarRaid>& protocol);
+    void FinalUpdateRefused(int32_t code);
+    template <class State>
+    void ReceivedUpdate(Ref<State>& held, const Ref<State>& raid, bool end);
+    void RaidBossOtherDmg(int64_t otherDmg);
+    void AwaitEndNotice();
+    Routine TimeOutEndNotice();
+    /// The server's end can come at any moment, also into the open menu.
+    void StopForEndScreen();
+    void EndRaidHandled(const Ref<M2C_EndRaid>& protocol);
+    void EndGuildWarRaidHandled(const Ref<M2C_EndGuildWarRaid>& protocol);
+    void InitializeRaidInfo();
+    void OpenRaidHelp();
+    Routine CallForHelp(bool guildHelp, bool worldHelp);
 
-    // BattleWndExit.cpp
+    // BattleWndAgain.cpp: from this battle into the next.
+    Handle<AutoNextBattleScreen> _autoNextBattleScreenTemplate;
+    Busy _nextBattle;              // is asked for
+    Busy::Hold _entersNextBattle;  // and was granted
+
+    void LoopBattleStartWait();
+    void AutoNextBattleStartWait();
+    void StopAutoNext();
+    /// The run has nowhere to go.
+    void EndAutoNext();
+    void RefuseBattle(CreateBattleResultType result);
+    void BattleAgain();
+    void RaidAgain();
+    void NextStage();
+    void AutoNextStage();
+    /// To the stage that follows this one.
+    void GoToStage(uint32_t stageId, BattleKind kind, uint32_t team);
+    void AskForStage(Row<StageSetting> stage, BattleKind kind, uint32_t team);
+    void CreateBattleRecv(Ref<M2C_CreateBattle> reply);
+    void CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply);
+    void StageStoryReadRecv(Ref<M2C_StageStoryRead> reply);
+
+    // BattleWndExit.cpp: the menu and the way out.
     /// The raid strip, the repeat panel, the menu and its button, the screen of an automatic run. Before the command panels.
     void InitializeEndPanels();
+    void ClickMenuBtn();
     void CloseOtherOverlay();
+    void MenuExitBattle(bool isAlertGuildWarPt);
+    void ShowAlertGuildWarPt(Action<> cancelAction);
+    void GoToGuildBossWnd();
+    void ExitBattleToWnd(Ref<ReturnTarget> data);
+    /// To the home window.
+    void SkipEndBattleWnd();
+    void AlertAndExit(const Text& comment);
+    Routine ExitAfter(Handle<AlertWnd> alert);
+    void OpenMainScene();
 };
 
 }  // namespace game

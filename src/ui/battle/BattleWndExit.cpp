@@ -102,8 +102,7 @@ void BattleWnd::ExitBattle() {
 
 void BattleWnd::OpenMainScene() {
     const Ref<ReturnTarget> back = _fromWndData;
-    BattleOutcome outcome = _outcome;
-    outcome.Battle = _battleData;
+    const BattleOutcome outcome = _outcome;
     ReleaseResource();
     Object().Destroy();
     GData::PermanentControl->OpenMainScene(back, outcome);

@@ -5,7 +5,6 @@
 #include "core/alerts/AlertWnd.h"
 #include "state/extensions/BattleExtensions.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/home/MainScreen.h"
 
 namespace game {
 
@@ -23,12 +22,11 @@ bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<Protoco
 
 bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     if (BattleWnd::IsBattleOpen) return false;
-    if (!entry.Data || !IsDefined(entry.Data->Kind)) {
+    if (!entry.Data || entry.Data->Kind > BattleKind::Temple) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
     BattleWnd::IsBattleOpen = GData::MainWndNeedPlayVoice = true;
-    if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
 }

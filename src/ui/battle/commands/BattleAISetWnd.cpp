@@ -4,10 +4,10 @@
 #include "rules/battle/BattleUnit.h"
 #include "ui/widgets/cards/HeroTabBtn1.h"
 
+#include <numeric>
+
 namespace game {
 
-COMPONENT_FIELDS(OptionBtn, Index, Btn, SelectOn)
-COMPONENT_FIELDS(OptionRect, CanMultiple, Btns)
 COMPONENT_FIELDS(BattleAISetWnd, _heroTabTemplate, _heroTabRect, _sureBtn, _useCustomRect, _useOrderRect, _targetPositionOrderRect,
                  _targetTypeOrderRect, _targetHPOrderRect, _noUseTypeRect, _skillOrderRect, _hpAddTypeRect, _stAddTypeRect)
 const WindowSetup BattleAISetWnd::Setup {.Template = "Assets/Bundles/GUI/Battle/BattleAISetWnd"};
@@ -16,73 +16,64 @@ namespace {
 
 using Custom = BattleUnitCommandCustom;
 
-/// An index that names no value changes nothing.
-template <class T>
-void Choose(T& setting, int32_t index) {
-    if constexpr (std::is_enum_v<T>) {
-        if (IsDefined(static_cast<T>(index))) setting = static_cast<T>(index);
-    } else {
-        setting = index > 0;
-    }
+using NoUseType = Custom::NoUseType;
+
+constexpr NoUseType kNoUseTypes[] {NoUseType::DmgSkill, NoUseType::OnlyBuffSkill, NoUseType::HPAddSkill, NoUseType::STAddSKill,
+                                   NoUseType::DmgAce,   NoUseType::OnlyBuffAce,   NoUseType::HPAddAce,   NoUseType::STAddAce};
+
+constexpr int32_t BitOf(NoUseType type) {
+    return 1 << static_cast<int>(type);
+}
+
+int32_t NoUseBits(const Custom& custom) {
+    int32_t bits = 0;
+    for (NoUseType type : kNoUseTypes) bits |= custom.noUseTypes.Contains(type) ? BitOf(type) : 0;
+    return bits;
+}
+
+Array<NoUseType> NoUseTypesOf(int32_t bits) {
+    Array<NoUseType> types(std::begin(kNoUseTypes), std::end(kNoUseTypes));
+    types.RemoveIf([&](NoUseType type) { return !(bits & BitOf(type)); });
+    return types;
 }
 
 }  // namespace
-
-void OptionRect::Init(Action<const Array<int32_t>&> onClickOption) {
-    for (const Handle<OptionBtn>& option : Btns) {
-        option->Btn->Click.Add({this, [=, this, index = option->Index] {
-                                    SetCurrent(index);
-                                    onClickOption(_currents);
-                                }});
-    }
-}
-
-void OptionRect::SetCurrent(int32_t index) {
-    if (!CanMultiple) _currents.Clear();
-    if (!_currents.RemoveIf([&](int32_t current) { return current == index; })) _currents.Add(index);
-    ShowCurrents();
-}
-
-void OptionRect::SetCurrents(Array<int32_t> indices) {
-    if (CanMultiple) _currents = std::move(indices);
-    ShowCurrents();
-}
-
-void OptionRect::ShowCurrents() {
-    for (const Handle<OptionBtn>& option : Btns) option->SelectOn->Show(_currents.Contains(option->Index));
-}
 
 void BattleAISetWnd::Create(Array<UnitSettings> units, Action<Array<Ref<SetHeroCommandCustom>>> onSetUnitCommandCustom) {
     Open<BattleAISetWnd>(std::move(onSetUnitCommandCustom), std::move(units));
 }
 
-void BattleAISetWnd::ForEachChoice(auto run) {
-    run(*_useCustomRect, &Custom::useCustom);
-    run(*_useOrderRect, &Custom::useOrder);
-    run(*_targetPositionOrderRect, &Custom::targetPositionOrder);
-    run(*_targetTypeOrderRect, &Custom::targetTypeOrder);
-    run(*_targetHPOrderRect, &Custom::targetHPOrder);
-    run(*_skillOrderRect, &Custom::skillOrder);
-    run(*_hpAddTypeRect, &Custom::hpAddType);
-    run(*_stAddTypeRect, &Custom::stAddType);
+template <class T>
+void BattleAISetWnd::AddOption(const Handle<SceneObject>& rect, T Custom::* setting) {
+    Array<int32_t> values(rect->AllBelow<ChoiceButton>(true).Count());
+    std::iota(values.begin(), values.end(), 0);
+    OptionRect& option = _options.emplace_back();
+    option.Btns.Init(rect, values);
+    option.Btns.OnChange = {this, [this, setting](int32_t value) { (*_currentCommandCustom).*setting = static_cast<T>(value); }};
+    option.Read = [setting](const Custom& custom) { return static_cast<int32_t>(custom.*setting); };
+}
+
+void BattleAISetWnd::AddNoUseTypes() {
+    Array<int32_t> bits;
+    for (NoUseType type : kNoUseTypes) bits.Add(BitOf(type));
+    OptionRect& option = _options.emplace_back();
+    option.Btns.Init(_noUseTypeRect, bits, AnyOf(-1, Emptied::StaysEmpty));  // no set of them counts as "all"
+    option.Btns.OnChange = {this, [this](int32_t chosen) { _currentCommandCustom->noUseTypes = NoUseTypesOf(chosen); }};
+    option.Read = NoUseBits;
 }
 
 void BattleAISetWnd::OnCreated() {
-    ForEachChoice([this](OptionRect& group, auto field) {
-        group.Init({this, [this, field](const Array<int32_t>& chosen) {
-                        if (_currentCommandCustom) Choose((*_currentCommandCustom).*field, chosen.First());
-                    }});
-    });
-    _noUseTypeRect->Init({this, &BattleAISetWnd::SetNoUseTypes});
+    _currentCommandCustom = New<Custom>();  // takes the presses while there is no hero
+    AddOption(_useCustomRect, &Custom::useCustom);
+    AddOption(_useOrderRect, &Custom::useOrder);
+    AddOption(_targetPositionOrderRect, &Custom::targetPositionOrder);
+    AddOption(_targetTypeOrderRect, &Custom::targetTypeOrder);
+    AddOption(_targetHPOrderRect, &Custom::targetHPOrder);
+    AddOption(_skillOrderRect, &Custom::skillOrder);
+    AddOption(_hpAddTypeRect, &Custom::hpAddType);
+    AddOption(_stAddTypeRect, &Custom::stAddType);
+    AddNoUseTypes();
     _sureBtn->Click.Add({this, &BattleAISetWnd::SureBtnClick});
-}
-
-void BattleAISetWnd::SetNoUseTypes(const Array<int32_t>& indices) {
-    if (!_currentCommandCustom) return;
-    Array<Custom::NoUseType>& types = _currentCommandCustom->noUseTypes = Empty;
-    for (int32_t index : indices) {
-        if (const auto type = static_cast<Custom::NoUseType>(index); IsDefined(type) && !types.Contains(type)) types.Add(type);
-    }
 }
 
 void BattleAISetWnd::SetData(Array<UnitSettings> units) {
@@ -103,11 +94,7 @@ void BattleAISetWnd::ClickHeroTab(HeroTabBtn1& tab) {
 }
 
 void BattleAISetWnd::UpdateOption() {
-    const Custom& custom = *_currentCommandCustom;
-    ForEachChoice([&](OptionRect& group, auto field) { group.SetCurrent(static_cast<int32_t>(custom.*field)); });
-    Array<int32_t> neverUsed;
-    for (Custom::NoUseType type : custom.noUseTypes) neverUsed.Add(static_cast<int32_t>(type));
-    _noUseTypeRect->SetCurrents(neverUsed);
+    for (OptionRect& option : _options) option.Btns.Set(option.Read(*_currentCommandCustom));
 }
 
 }  // namespace game

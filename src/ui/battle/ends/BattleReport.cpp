@@ -15,8 +15,8 @@
 #include "ui/pvp/PVPResult.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
-#include "ui/widgets/unlocks/PlayerLevelUp.h"
-#include "ui/widgets/unlocks/UnlockSystemWnd.h"
+#include "ui/widgets/progress/PlayerLevelUp.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ COMPONENT_FIELDS(BattleReportItem, _icon, _overweightTag)
 RECORD_FIELDS("BattleReport.GuildBossPt", BattleReport::GuildBossPt, _obj, _value, _needAP, _bar)
 COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask, _nextStageBtnMask, _stars,
                  _templeNormalStar, _templeExStar, _pvpResult, _level, _addExp, _remainExp, _expBar, _guildBossPt, _scroller, _itemTemplate,
-                 _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale)
+                 _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale, _playerLevelUpTemplate, _unlockSystemWndTemplate)
 COMPONENT_OPERATIONS(BattleReport, HeroWinShow, CheckLevelUp)
 
 namespace {
@@ -38,7 +38,7 @@ Parts PartsOf(BattleKind kind) {
     using enum BattleKind;
     if (kind == PVP) return {.PVP = true};
     if (kind == Temple) return {.Stars = true};
-    if (kind == Normal || !IsDefined(kind)) return {.Level = true, .Stars = true, .Again = true};
+    if (kind == Normal || kind > Temple) return {.Level = true, .Stars = true, .Again = true};
     return {.Level = true, .WinMark = true};
 }
 
@@ -208,7 +208,7 @@ void BattleReport::CheckLevelUp() {
     _jumpMask->Hide();
     const int32_t level = Service<Character>().Level();
     if (ReportInfo && ReportInfo->OldLevel < level) {
-        _playerLevelUp = PlayerLevelUp::Create(this, {.OldLevel = ReportInfo->OldLevel, .NewLevel = level, .OldAP = ReportInfo->OldAP},
+        _playerLevelUp = PlayerLevelUp::Create(_playerLevelUpTemplate, PlayerLevelUp::LevelInfo {ReportInfo->OldLevel, level, ReportInfo->OldAP},
                                                {this, &BattleReport::ShowUnlocks});
     } else {
         ShowUnlocks();
@@ -221,7 +221,7 @@ void BattleReport::CheckLevelUp() {
 void BattleReport::ShowUnlocks() {
     const Action<> start {this, [this] { _started = true; }};
     const Array<WndOpenType> unlocks = ReportInfo ? ReportInfo->Unlocks() : Empty;
-    unlocks.IsEmpty() ? start() : UnlockSystemWnd::Create(unlocks, start);
+    unlocks.IsEmpty() ? start() : UnlockSystemWnd::Create(_unlockSystemWndTemplate, unlocks, start);
 }
 
 void BattleReport::OnDestroyed() {

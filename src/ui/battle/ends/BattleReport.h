@@ -10,6 +10,7 @@ class PVPResult;
 class PlayerLevelUp;
 class SuperIcon;
 class UnitControl;
+class UnlockSystemWnd;
 
 /// One reward of the report.
 class BattleReportItem final : public ListCell {
@@ -71,6 +72,8 @@ private:
     Handle<ScrollList> _scroller;
     Handle<BattleReportItem> _itemTemplate;
     Handle<Button> _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask;
+    Handle<PlayerLevelUp> _playerLevelUpTemplate;
+    Handle<UnlockSystemWnd> _unlockSystemWndTemplate;
     float _winPlaceScale = 1;  // of the distances between the cheering heroes
 
     ListView<BattleReportItem::Entry, BattleReportItem> _showGetResults;

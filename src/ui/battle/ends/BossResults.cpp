@@ -8,9 +8,9 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/guilds/GuildWarRows.h"
-#include "rules/stages/StageRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/damage/DamageInfoWnd.h"
+#include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/SuperIcon.h"
@@ -34,12 +34,8 @@ constexpr Text kProudFace = "041";
 
 /// Null when the tables lack the stage, or it has no boss.
 Ref<BattleUnit> BossOfStage(uint32_t stageId) {
-    const Row<StageSetting> stage = Tables().Stage.Find(stageId);
-    if (!stage) return nullptr;
-    for (Row<MonsterGroupSetting> group : Tables().MonsterGroups.GetMonsterGroups(stage->MonsterGroup)) {
-        if (group->IsBoss()) return New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = group->Id})));
-    }
-    return nullptr;
+    const Row<MonsterGroupSetting> group = BossView::BossOf(stageId);
+    return group ? New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = group->Id}))) : nullptr;
 }
 
 /// The last boss of a war comes again and again.
