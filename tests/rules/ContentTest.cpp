@@ -409,6 +409,7 @@ constexpr AssetColumn kAssetColumns[] {
     {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
     {"Arrive.BGM", "BGM/{0}.mp3"},
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
+    {"Monster.UIEffectPath", "LoadData/{0}/"},
     {"Buff.BuffShow", "Buff/{0}/"},
     {"Buff.Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"},
     {"Equip.Icon", "DirectLinkData/Equip/Equip.spriteatlas#{0}"},
