@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "rules/battle/SkillUse.h"
 #include "timeline/DamageValueBase.h"
 

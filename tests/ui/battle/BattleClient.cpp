@@ -4,6 +4,7 @@
 #include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "libs/utilities/Format.h"
+#include "libs/utilities/WorkerPool.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
