@@ -25,7 +25,8 @@ struct Warehouse {
     explicit Warehouse(int64_t count) {
         BuiltIn::Use(Archive::Open(SampleContent("Assets/Resources/")));
         Game::Lend(const_cast<GameSettingContext&>(server::SampleTables()));
-        Layout = Template::Parse(R"(<Canvas><SuperIcon hidden="true" showsTip="true"/><ScrollList size="860 400"/></Canvas>)", "Assets/Grid.xml");
+        Layout = Template::Parse(R"(<Canvas><SuperIcon hidden="true" showsTip="true"/><ScrollList size="860 400"/></Canvas>)",
+                                 "Assets/Grid.xml");
         const Array<Row<ItemSetting>> items(Tables().Item.begin(), Tables().Item.end());
         for (uint32_t i = 0; i < count; ++i) Rewards.Add(New<ShowGetResult>({.ShowId = items[i % items.Count()]->Id, .ShowAmount = i + 1}));
     }
@@ -34,7 +35,8 @@ struct Warehouse {
     /// Until its first frame is over.
     void Open() {
         Page = Duplicate(Layout->Root());
-        Grid.emplace().Init(Page->Below<ScrollList>(), Page->Below<SuperIcon>(true), [](const Ref<ShowGetResult>& reward, SuperIcon& icon) { icon.SetData(reward); });
+        Grid.emplace().Init(Page->Below<ScrollList>(), Page->Below<SuperIcon>(true),
+                            [](const Ref<ShowGetResult>& reward, SuperIcon& icon) { icon.SetData(reward); });
         Grid->Show(Rewards);
         Engine.Step();
     }
@@ -52,6 +54,7 @@ void IconGrid_Open(benchmark::State& state) {
         state.ResumeTiming();
         warehouse.Open();
     }
+    state.counters["filled"] = warehouse.Page->AllBelow<ItemObj>(true).Count();
 }
 BENCHMARK(IconGrid_Open)->Arg(50)->Arg(2000)->Unit(benchmark::kMicrosecond);
 

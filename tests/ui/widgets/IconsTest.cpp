@@ -92,7 +92,8 @@ TEST_F(Icons, PressesGoToTheFirstListenerOrElseToTheCell) {
     Engine.Press(middle);
     Engine.Release();
 
-    icon->InitIcon({&Caller, [&](SuperIcon&, SuperIconActionType type) { heard += type == SuperIconActionType::Click ? "click " : "long "; }});
+    icon->InitIcon(
+        {&Caller, [&](SuperIcon&, SuperIconActionType type) { heard += type == SuperIconActionType::Click ? "click " : "long "; }});
     icon->InitIcon({&Caller, [&](SuperIcon&, SuperIconActionType) { heard += "second "; }});
     Press(icon);
     Hold(icon, 2);

@@ -31,8 +31,9 @@ TEST_F(Info, ASkillShowsWhatItsKindHas) {
         uint32_t Unlock;
     };
     using enum SkillType;
-    for (const Case& each : {Case {NormalAtk, false, false, "--", true, 0}, Case {NormalAtk, true, true, "--", true, 0}, Case {ActiveSkill, false, true, "4", true, 450},
-                             Case {PassiveSkill, false, false, "", false, 449}, Case {AceSkill, false, true, "--", true, 0}, Case {TriggerSkill, false, false, "4", false, 449}}) {
+    for (const Case& each : {Case {NormalAtk, false, false, "--", true, 0}, Case {NormalAtk, true, true, "--", true, 0},
+                             Case {ActiveSkill, false, true, "4", true, 450}, Case {PassiveSkill, false, false, "", false, 449},
+                             Case {AceSkill, false, true, "--", true, 0}, Case {TriggerSkill, false, false, "4", false, 449}}) {
         SCOPED_TRACE(Format("{0}", each.Type));
         auto row = FirstRow(Tables().Skill, [&](auto& skill) { return skill.Type == each.Type; });
         auto skill = New(SkillInfo(Tables(), row, ElementType::Fire, 1, HeroManager::MaxSkillProficiency()));
@@ -75,7 +76,8 @@ TEST_F(Info, ALockedSourceLeadsNowhere) {
     auto line = Put<GetWayObj>("<GetWayObj/>");
     std::string heard;
     line->InitObj({&Caller, [&](GetWayObj::ActionType, Handle<SuperIcon> icon, Handle<GetWayObj>) { heard += icon ? "icon " : "go "; }});
-    ShopTabSetting tab {.OpenCondType = ShopTabOpenCondType::PlayerLevel, .OpenCondValue = static_cast<uint32_t>(Service<Character>().Level())};
+    ShopTabSetting tab {.OpenCondType = ShopTabOpenCondType::PlayerLevel,
+                        .OpenCondValue = static_cast<uint32_t>(Service<Character>().Level())};
     for (int i = 0; i < 2; ++i, ++tab.OpenCondValue) {
         line->SetData(Row<ShopTabSetting>(&tab));
         Click(line, "_btn");
@@ -132,8 +134,14 @@ TEST_F(Info, FeedingStopsAtTheEndOfTheStack) {
 
 TEST_F(Info, EnchantsShowTheirSigns) {
     using enum EnchantEffect;
-    for (auto [effect, value, text] : {std::tuple {Crit, "0.05", "+5%"}, {Crit, "0.0525", "+5.25%"}, {Crit, "0.005", "+.5%"}, {Atk, "-0.1", "-10%"},
-                                       {Crit, "0", "+0.00%"}, {STAdd, "5.9", "+5"}, {STAdd, "-3", "-3"}, {InitialiST, "0", "+0"}}) {
+    for (auto [effect, value, text] : {std::tuple {Crit, "0.05", "+5%"},
+                                       {Crit, "0.0525", "+5.25%"},
+                                       {Crit, "0.005", "+.5%"},
+                                       {Atk, "-0.1", "-10%"},
+                                       {Crit, "0", "+0.00%"},
+                                       {STAdd, "5.9", "+5"},
+                                       {STAdd, "-3", "-3"},
+                                       {InitialiST, "0", "+0"}}) {
         BattleEquipEnchant enchant {New<EquipEnchantData>({.Effect = effect, .EffectValue = Decimal::Parse(value)})};
         EXPECT_EQ(EquipExtensions::GetEffectValueString(enchant), text);
     }

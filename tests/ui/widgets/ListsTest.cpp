@@ -23,7 +23,8 @@ struct Lists : WidgetClient {
     /// Room for four in a line and three lines; each shows its number as an amount.
     Handle<ScrollList> PutGrid() {
         auto list = Put<ScrollList>(R"(<Object><SuperIcon hidden="true"/><ScrollList size="440 300"/></Object>)");
-        Grid.Init(list, list->Object().Parent()->Below<SuperIcon>(true), [](const int& number, SuperIcon& icon) { icon.SetItem(*Tables().Item.begin(), number); });
+        Grid.Init(list, list->Object().Parent()->Below<SuperIcon>(true),
+                  [](const int& number, SuperIcon& icon) { icon.SetItem(*Tables().Item.begin(), number); });
         return list;
     }
     Text AmountAt(int index) { return Written(Grid.SlotOf(index)->Object().Below<ItemObj>(), "_amount"); }
@@ -80,12 +81,13 @@ TEST_F(Lists, AListMeasuresItsCellsAndTellsTheClickedItem) {
     auto list = Put<ScrollList>(R"(<Object><GetWayObj hidden="true"/><ScrollList size="600 300" spacing="0"/></Object>)");
     ListView<int, GetWayObj> view;
     int clicked = 0;
-    view.Init(list, list->Object().Parent()->Below<GetWayObj>(true), [](const int&, GetWayObj& cell) { cell.SetData(*Tables().ShopTab.begin()); });
+    view.Init(list, list->Object().Parent()->Below<GetWayObj>(true),
+              [](const int&, GetWayObj& cell) { cell.SetData(*Tables().ShopTab.begin()); });
     view.SizeOf = [](const int& number) { return number % 2 ? 80.0f : 120.0f; };
     view.OnClick = {&Caller, [&](const int& number, GetWayObj&) {
-        view.Show({});
-        clicked = number;
-    }};
+                        view.Show({});
+                        clicked = number;
+                    }};
     view.Show(UpTo(100));
     EXPECT_EQ(list->ContentSize(), 10000);
     view.JumpTo(50);

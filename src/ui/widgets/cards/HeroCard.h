@@ -49,6 +49,7 @@ protected:
 
     void OnCreated() override;
     void SetClickAction(Action<Ref<BattleUnit>> clickAction);
+    bool IsListenedTo() const { return _clickAction || _click; }
     /// Takes the unit and clears the tip. Without one it hides the card and gives false.
     bool Hold(const Ref<BattleUnit>& hero);
     void DrawUnit();

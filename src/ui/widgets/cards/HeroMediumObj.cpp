@@ -16,8 +16,8 @@ static float ShareOf(int64_t value, int64_t most) {
 }
 
 void HeroMediumObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
-    _btn->Show(bool(clickAction));
     SetClickAction(std::move(clickAction));
+    _btn->Show(IsListenedTo());
     SetBanActive(false);
     SetStateValue({});
     _select->Hide();

@@ -15,7 +15,12 @@ void SkillObj::OnCreated() {
 void SkillObj::Initialize(int32_t maxProficiency, Action<Ref<SkillInfo>> clickAction) {
     _maxProficiency = maxProficiency;
     _clickAction = std::move(clickAction);
-    _btn->Show(bool(_clickAction));
+    if (_clickAction) _btn->Show();
+}
+
+void SkillObj::OnClick(Action<> click) {
+    _btn->Click.Add(std::move(click));
+    _btn->Show();
 }
 
 void SkillObj::SetData(const Ref<SkillInfo>& skill, bool proficiencyActive) {

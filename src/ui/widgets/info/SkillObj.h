@@ -13,6 +13,8 @@ public:
 
     /// Without this call the icon takes no presses, and the tables tell the highest proficiency.
     void Initialize(int32_t maxProficiency, Action<Ref<SkillInfo>> clickAction);
+    /// For owners that know the skill themselves.
+    void OnClick(Action<> click);
     /// `proficiencyActive`: with the mark of a skill whose proficiency is full.
     void SetData(const Ref<SkillInfo>& skill, bool proficiencyActive = true);
 
