@@ -5,6 +5,14 @@
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/equipment/EquipIntactInfoWnd.h"
+#include "ui/profile/StikerInfoWnd.h"
+#include "ui/items/AddAPWnd.h"
+#include "ui/items/AddBPWnd.h"
+#include "ui/items/ItemInfoWnd.h"
+#include "ui/items/TreasureInfoWnd.h"
+#include "ui/items/WarehouseWnd.h"
+#include "ui/quests/QuestDesignationInfoWnd.h"
 
 namespace game {
 
@@ -22,6 +30,15 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 void ConnectDoors() {
     Doors::Battle.Connect(&BattleWnd::Create);
     Doors::Login.Connect(&TellOfLogin);
+    Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
+    Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);
+    Doors::Warehouse.Connect(&WarehouseWnd::Create);
+    Doors::AddAP.Connect(&AddAPWnd::Create);
+    Doors::AddBP.Connect(&AddBPWnd::Create);
+    Doors::EquipInfo.Connect(&EquipIntactInfoWnd::Create);
+    Doors::StickerInfo.Connect(&StikerInfoWnd::Create);
+    Doors::DesignationInfo.Connect(&QuestDesignationInfoWnd::Create);
+    Doors::MainBarLocks.Connect([] {});  // there is no main bar yet
 }
 
 }  // namespace game

@@ -8,7 +8,10 @@
 namespace game {
 
 enum class WndGroupValueType : int32_t;
+class BattleEquip;
+struct GuildStickersSetting;
 struct ItemSetting;
+struct QuestSetting;
 
 /// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it
 /// was given, so whoever waits for them goes on.
@@ -46,6 +49,20 @@ struct Doors {
     static inline Door<WndGroupValueType, uint32_t, Action<>> Help {"The help"};
     /// `ItemInfoWnd::Create`: the item, what gives its amount in place of the player's stacks, and whether the amount is shown.
     static inline Door<Row<ItemSetting>, Func<int64_t()>, bool> ItemInfo {"The information on an item"};
+    /// `TreasureInfoWnd::Create`
+    static inline Door<Row<ItemSetting>> TreasureInfo {"The information on a treasure"};
+    /// `EquipIntactInfoWnd::Create`: the piece to begin with, a hint at what the stats mean, the pieces.
+    static inline Door<int32_t, Text, Array<Ref<BattleEquip>>> EquipInfo {"The information on equipment"};
+    /// `StikerInfoWnd::Create`
+    static inline Door<Row<GuildStickersSetting>> StickerInfo {"The information on a sticker"};
+    /// `QuestDesignationInfoWnd::Create`
+    static inline Door<Row<QuestSetting>> DesignationInfo {"The information on a title"};
+    /// `WarehouseWnd::Create` with the item to select, or 0, and `ShopWnd::Create` with its tab.
+    static inline Door<uint32_t> Warehouse {"The warehouse"}, Shop {"The shop"};
+    /// `AddAPWnd::Create` and `AddBPWnd::Create`: what follows a refill, and what leads to a tab of the shop.
+    static inline Door<Action<>, Action<uint32_t>> AddAP {"The refill of AP"}, AddBP {"The refill of BP"};
+    /// `MainScreen::UpdateMainBarLockBtn`
+    static inline Door<> MainBarLocks {"The main bar"};
 };
 
 }  // namespace game

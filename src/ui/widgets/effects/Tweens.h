@@ -74,6 +74,8 @@ public:
     void Play(bool forward = true);
     void ResetToBeginning(bool forward = true);
     void ResetToPlay(bool forward = true);
+    /// Of those that have one.
+    void ToEnd();
     bool InGroup(const Handle<Tween>& tween) const { return tween && tween->group != 0 && tween->group == tweenGroup; }
 
 protected:

@@ -62,12 +62,10 @@ public:
     /// Hides the model's effects, but for that of a tap.
     void SetCloseSkeletonAniPar(bool close);
 
-private:
-    /// The images of a still picture.
-    struct Still {
-        Image &Body, &Face;
-    };
+protected:
+    void OnCreated() override { InitObj(); }
 
+private:
     float _pic_Y_Offset = 0;
     Array<Handle<SceneObject>> _heroPicTrans;
     Handle<SceneObject> HeroSkeletonTrans;
@@ -90,12 +88,12 @@ private:
     RoutineHandle _playSPAniToWaitDo;
 
     void InitObj();
-    std::array<Still, 2> Stills() const;
     Text AtlasPath() const;
     void LoadPic();
     void PlaceStill(const Asset<SpriteAtlas>& atlas);
     bool PlaceModel(const Asset<Template>& skeleton);
     void PlaceLoadedModel(const Asset<Template>& skeleton);
+    void PlaceAtRow();
     void ApplySorting();
     Array<Handle<SceneObject>> Effects() const;
     void SetSkeletonAniPar();

@@ -53,7 +53,7 @@ public:
     /// One of the two attacks by chance; empty when none is wanted.
     static Text GetPlayerAtk(bool attack);
 
-    /// In the world.
+    /// In the world; the origin, and a warning, for a bone that is missing.
     Vector3 GetSkeletonBonePosition(const Text& boneName) const;
     Handle<SceneObject> GetBone(const Text& boneName) const;
 
@@ -80,7 +80,7 @@ private:
     void RemoveModel();
     void PlaceModel(const Asset<Template>& skeleton, const Text& aniName);
     void FitClickArea();
-    void PlaceEffect(const Asset<Template>& effect);
+    void PlaceEffects(const Array<Asset<Template>>& effects);
     void PlayOrWait(const Text& aniName);
     void Loop(const Text& aniName);
     Routine PlayOnce(float delay, Text aniName, float length);

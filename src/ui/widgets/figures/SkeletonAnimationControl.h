@@ -15,8 +15,19 @@ struct SkeletonAnimationExtension {
     static void PlayToTime(RigView& model, const Text& aniName, float endTime);
     /// Gives the animation's seconds.
     static float NxSetAnimation(RigView& model, const Text& aniName, bool loop);
-    /// Makes it the current animation; one that is so already goes on undisturbed.
-    static void SwitchTo(RigView& model, const Text& aniName);
+};
+
+/// Plays an effect object from its beginning, if there is one.
+void RestartEffect(const Handle<SceneObject>& effect);
+
+/// A model in the hands of a control.
+struct SkeletonControl {
+    Handle<RigView> Ani;
+    /// Whether it loops, while it plays something once.
+    std::optional<bool> Loop;
+
+    /// With an end above 0 once, up to that moment; else as the model's loop flag says.
+    void Play(const Text& aniName, float endTime = 0);
 };
 
 /// Drives one model.
@@ -24,7 +35,7 @@ class SkeletonAnimationControl final : public Component {
     COMPONENT(SkeletonAnimationControl)
 
 public:
-    void SetSkeletonAnimation(const Handle<RigView>& model) { _model = model; }
+    void SetSkeletonAnimation(const Handle<RigView>& model) ;
     void AniPlayArray(const Text& aniName);
     /// The text names the animation, an int of 1 loops it, a float above 0 plays it once up to that moment.
     void AniPlayArrayWithEvent(const EventRecord& event);
@@ -33,6 +44,7 @@ public:
 
 private:
     OptionalHandle<RigView> _model;
+    SkeletonControl _control;
 };
 
 /// Drives several models; an event's int is the key of the one that it means.
@@ -40,7 +52,7 @@ class SkeletonAnimationMutiControl final : public Component {
     COMPONENT(SkeletonAnimationMutiControl)
 
 public:
-    void SetSkeletonAnimationMuti(int32_t key, const Handle<RigView>& model) { _models[key] = model; }
+    void SetSkeletonAnimationMuti(int32_t key, const Handle<RigView>& model) { _controls[key] = {model}; }
     /// The text names the animation ("SpAni": the answer to a tap, with its effect), a float above 0 plays it once up to that moment.
     void AniPlayMuti(const EventRecord& event);
     /// The float is the seconds.
@@ -49,7 +61,7 @@ public:
     void SetSkeletonMaterialReplacement();
 
 private:
-    std::map<int32_t, Handle<RigView>> _models;
+    std::map<int32_t, SkeletonControl> _controls;
 
     Handle<RigView> ModelOf(const EventRecord& event) const;
 };
@@ -62,7 +74,7 @@ public:
     /// Pairs, by their place. Without originals the first replacement stands for whatever the model wears at the start.
     Array<Asset<Material>> OriginalMaterial, ReplacementMaterial;
     bool ReplacementEnabled = false;
-    /// A value that the replacement gets each frame.
+    /// A value that the model's material gets each frame.
     Text PhasePropertyName = "_FillPhase";
     float Phase = 1;
 
@@ -77,7 +89,8 @@ protected:
 
 private:
     OptionalHandle<RigView> _model;
-    std::optional<Asset<Material>> _replaced;  // what the model wore before
+    std::optional<Asset<Material>> _original;  // what the model wore at the start
+    bool _wasEnabled = false;
 };
 
 }  // namespace game

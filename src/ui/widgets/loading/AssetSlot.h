@@ -7,11 +7,8 @@
 
 namespace game {
 
-/// Starts a routine that goes on while its window is hidden. A member function still ends with its object.
-RoutineHandle StartLasting(Routine routine);
-
-/// One place that shows one loaded thing at a time: of several requests only the newest is placed. All that arrives is kept until
-/// `Release` or the slot's end. For `Template`, `SpriteAtlas`, `Sprite` and `AudioClip`.
+/// One place that shows one loaded thing at a time: of several requests only the newest is placed. It goes on while its
+/// window is hidden, and keeps all that arrives until its own end. For `Template`, `SpriteAtlas`, `Sprite` and `AudioClip`.
 ///
 ///     AssetSlot<Sprite> _banner;
 ///     _banner.Request(path, {this, [this](Asset<Sprite> picture) { _bannerPic->sprite = picture; }});
