@@ -165,8 +165,8 @@ TEST_F(BattlePlay, TheMenuStopsEvenASkillInSlowMotion) {
 /// Changes every row of a table.
 template <class T, class F>
 void Spoil(SettingDictionary<T>& table, F change) {
-    std::vector<T> rows;
-    for (Row<T> row : table) change(rows.emplace_back(*row));
+    Array<T> rows;
+    for (Row<T> row : table) change(rows.Emplace(*row));
     Fill(table, rows);
 }
 
@@ -174,7 +174,7 @@ TEST_F(BattlePlay, GoesOnWithoutTimelinesModelsAndDebut) {
     auto& tables = Service<GameSettingContext>();
     // There is nothing at the first, and the others are no timelines.
     const Text paths[] {"Nowhere", "../GUI/Battle/TargetMark", ""};
-    Spoil(tables.HeroSkill, [&](SkillSetting& skill) { skill.SkillPath = paths[skill.Id % 3]; });
+    Spoil(tables.Skill, [&](SkillSetting& skill) { skill.SkillPath = paths[skill.Id % 3]; });
     Spoil(tables.Monster, [](MonsterSetting& monster) { monster.PicId = 1, monster.DebutPath = "Nowhere"; });
     BattleEntry entry = SampleBattle(*this, BattleKind::ArriveBoss);
     Server.IsSilent = true;
