@@ -128,7 +128,7 @@ void UnitControl::ClearKeepBuffEffect() {
     _keepBuffEffects.clear();
 }
 
-void UnitControl::LoadKeepBuffEffectEnd(const std::shared_ptr<const BuffLoader::BuffObject>& buffObject) {
+void UnitControl::LoadKeepBuffEffectEnd(std::shared_ptr<const BuffLoader::BuffObject> buffObject) {
     auto kept = buffObject ? _keepBuffEffects.find(buffObject->Path) : _keepBuffEffects.end();
     if (kept == _keepBuffEffects.end()) return;
     DestroyAll(kept->second);
