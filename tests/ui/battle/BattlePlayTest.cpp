@@ -106,7 +106,7 @@ TEST_F(BattlePlay, TheRoundLimitEndsItWithoutAnotherRound) {
     const BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
     StageSetting stage = *Tables().Stage.Find(entry.Data->Parameter1);
     stage.MaxRound = 1;
-    Fill(Service<GameSettingContext>().Stage, {stage});
+    game::Fill(Service<GameSettingContext>().Stage, {stage});
     Server.IsSilent = true;
     Handle<BattleWnd> wnd = Play(entry, 0.5);
     EXPECT_EQ(wnd->Model().Result, RulingResult::Right_Win);
@@ -167,7 +167,7 @@ template <class T, class F>
 void Spoil(SettingDictionary<T>& table, F change) {
     Array<T> rows;
     for (Row<T> row : table) change(rows.Emplace(*row));
-    Fill(table, rows);
+    game::Fill(table, rows);
 }
 
 TEST_F(BattlePlay, GoesOnWithoutTimelinesModelsAndDebut) {
