@@ -82,7 +82,7 @@ void BattleWnd::Create(BattleEntry entry) {
 }
 
 Routine BattleWnd::LoadOrLeave(BattleEntry entry) {
-    auto failure = std::make_shared<Text>("its loading broke off");
+    auto failure = std::make_shared<Text>(Text("its loading broke off"));
     co_await GData::StartRoutine(Load(entry, failure));  // by its handle, so that this goes on whatever becomes of it
     if (failure->IsEmpty()) co_return;
     Log::Error("The battle cannot open: " + *failure);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
+#include "engine/scene/SceneObject.h"
 #include "rules/battle/SkillUse.h"
 #include "timeline/DamageValueBase.h"
 

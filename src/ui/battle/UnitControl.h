@@ -152,7 +152,7 @@ private:
     Routine PlayEffectsAfter(float delay, Array<Asset<Template>> patterns);
     void CheckKeepBuffEffect();
     void ClearKeepBuffEffect();
-    void LoadKeepBuffEffectEnd(const std::shared_ptr<const BuffLoader::BuffObject>& buffObject);
+    void LoadKeepBuffEffectEnd(std::shared_ptr<const BuffLoader::BuffObject> buffObject);
 
     void PlayDamageValue(const DamageValueInfo& info, float yOffset);
     /// Gives its delay.

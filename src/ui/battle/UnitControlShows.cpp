@@ -119,7 +119,7 @@ void UnitControl::CheckKeepBuffEffect() {
     }
     std::erase_if(_keepBuffEffects, [&](const auto& entry) { return !paths.Contains(entry.first); });
     for (const Text& path : paths) {
-        if (_keepBuffEffects.try_emplace(path).second) LoadBuffAction(path, {this, &UnitControl::LoadKeepBuffEffectEnd});
+        if (_keepBuffEffects.try_emplace(path).second) LoadBuffAction(path, BuffLoader::LoadEnd {this, &UnitControl::LoadKeepBuffEffectEnd});
     }
 }
 
@@ -128,7 +128,7 @@ void UnitControl::ClearKeepBuffEffect() {
     _keepBuffEffects.clear();
 }
 
-void UnitControl::LoadKeepBuffEffectEnd(const std::shared_ptr<const BuffLoader::BuffObject>& buffObject) {
+void UnitControl::LoadKeepBuffEffectEnd(std::shared_ptr<const BuffLoader::BuffObject> buffObject) {
     auto kept = buffObject ? _keepBuffEffects.find(buffObject->Path) : _keepBuffEffects.end();
     if (kept == _keepBuffEffects.end()) return;
     DestroyAll(kept->second);

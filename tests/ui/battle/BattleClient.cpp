@@ -4,6 +4,7 @@
 #include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "libs/utilities/Format.h"
+#include "libs/utilities/WorkerPool.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
@@ -78,8 +79,9 @@ Ref<HeroWave> SampleTeam(SampleClient& client, uint32_t first, uint32_t count) {
     return wave;
 }
 
-BattleEntry SampleBattle(SampleClient& client, BattleKind kind, int32_t seed) {
-    const SampleRow& row = kSamples[static_cast<size_t>(kind)];
+BattleEntry SampleBattle(SampleClient& client, BattleKind kind, int32_t seed, uint32_t teams) {
+    SampleRow row = kSamples[static_cast<size_t>(kind)];
+    if (teams) row.Teams = teams;
     auto data = New<CreateBattleData>({.Seed = seed, .Kind = kind, .Parameter1 = row.Parameter1, .Parameter2 = row.Parameter2});
     const uint32_t size = row.Teams == 1 ? 5 : 3;
     for (uint32_t team = 0; team < row.Teams; ++team) data->HeroWaves.Add(SampleTeam(client, team * size, size));

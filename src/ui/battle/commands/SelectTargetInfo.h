@@ -48,9 +48,7 @@ class SelectTargetInfo final : public Component {
     COMPONENT(SelectTargetInfo)
 
 public:
-    using Info = TargetPanel;
-
-    Handle<Info> NomralInfo, BossInfo;
+    Handle<TargetPanel> NomralInfo, BossInfo;
     Action<const Ref<BattleUnit>&> ShowBuffInfoAction;
 
     void Initialize(BattleKind kind);
