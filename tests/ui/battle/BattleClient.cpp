@@ -100,6 +100,17 @@ BattleEntry SampleBattle(SampleClient& client, BattleKind kind, int32_t seed, ui
     return {.Data = data, .BeginReply = BeginReplyOf(client, data)};
 }
 
+BattleEntry ShortBattle(SampleClient& client, BattleKind kind) {
+    BattleEntry entry = SampleBattle(client, kind);
+    for (const Ref<MonsterWave>& wave : entry.Data->MonsterWaves) {
+        for (const Ref<CreateBattleMonster>& monster : wave->Monsters) monster->StartHP = 1;
+    }
+    for (const Ref<HeroWave>& team : entry.Data->RivalWaves) {
+        for (const Ref<CreateBattleHero>& rival : team->Heros) rival->StartHP = 1;
+    }
+    return entry;
+}
+
 Handle<BattleWnd> OpenBattle(SampleClient& client, const BattleEntry& entry) {
     const Handle<BattleWnd> before = World::FindFirst<BattleWnd>();
     BattleWnd::IsBattleOpen = true;
