@@ -6,12 +6,12 @@
 #include "core/alerts/AlertWnd.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
-#include "ui/profile/StikerInfoWnd.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
 #include "ui/items/ItemInfoWnd.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/items/WarehouseWnd.h"
+#include "ui/profile/StikerInfoWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
 
 namespace game {
