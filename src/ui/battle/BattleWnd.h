@@ -8,14 +8,7 @@
 #include "ui/battle/BattlePositionSetting.h"
 
 namespace engine {
-class AlertWnd;
-class BattleLoseShow;
-class BattleReport;
 class Controller;
-class DamageBattleReportWnd;
-class GuildBossDamageResultWnd;
-class RaidHelpWnd;
-struct BattleReportInfo;
 }
 
 namespace protocol {
@@ -38,17 +31,23 @@ struct RaidClient;
 namespace game {
 
 class AceSkillCutIn;
+class AlertWnd;
 class AutoBattleControl;
 class AutoNextBattleScreen;
 class BattleLoadInfo;
 class BattleLoadScreen;
+class BattleLoseShow;
 class BattleMenu;
 class BattleRaidInfo;
+class BattleReport;
 class BuffInfoWnd;
 class BuffLoader;
+class DamageBattleReportWnd;
+class GuildBossDamageResultWnd;
 class ImageIntegers;
 class LoopBattleArea;
 class PVPUnitInfo;
+class RaidHelpWnd;
 class RoundActionControl;
 class RoundShow;
 class SelectTargetInfo;
@@ -58,6 +57,7 @@ class SpeedControl;
 class UnitControl;
 class WaveAndRoundObj;
 class WaveShow;
+struct BattleReportInfo;
 
 /// The window of one battle of any kind, over its map. It decides nothing: it asks its `BattleModel` for one step after the other, records
 /// each, and shows it. The server replays the record. docs/battle.md follows a battle from its start to its end.

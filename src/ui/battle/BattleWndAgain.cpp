@@ -1,6 +1,7 @@
 // From one battle into the next: the same again, the next stage, and both by themselves.
 
 #include "core/Ask.h"
+#include "core/GData.h"
 #include "core/LogManager.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"

@@ -74,7 +74,7 @@ template <class T>
 void OpenPanel(GalleryClient& client, auto... args) {
     auto load = AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/Battle/" + T::StaticInfo().Name);
     client.Settle();
-    T::Create(Handle<SceneObject>(load.GetAsset())->Get<T>(), args...);
+    T::Create(load.GetAsset()->Root()->template Get<T>(), args...);
 }
 
 Array<Ref<BattleUnit>> Heroes(GalleryClient& client) {
