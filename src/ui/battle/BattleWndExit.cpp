@@ -1,5 +1,6 @@
 // The menu, and the one way out of a battle.
 
+#include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
