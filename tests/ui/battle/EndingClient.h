@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/Doors.h"
+#include "core/GData.h"
+#include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"

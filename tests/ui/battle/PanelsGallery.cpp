@@ -63,7 +63,7 @@ void FinishWith(GalleryClient& client, BattleKind kind, M2C_BattleEnd reply) {
     Finish(client, ShortBattle(client, kind));
 }
 
-Array<Ref<ShowGetResult>> Items(std::initializer_list<uint32_t> ids) {
+Array<Ref<ShowGetResult>> Rewards(std::initializer_list<uint32_t> ids) {
     Array<Ref<ShowGetResult>> items;
     for (uint32_t id : ids) items.Add(New<ShowGetResult>({.ShowId = id, .ShowAmount = id % 7 + 1}));
     return items;
@@ -112,7 +112,7 @@ GALLERY_PAGE(BattleReport_Run, .Player = "late", .Size = {1280, 720}, .Except = 
     Service<AutoNextBattleManager>().Start();
     FinishWith(client, BattleKind::Tower,
                {.AddPlayerExp = 120,
-                .ShowGetResults = Items({102, 201, 211, 314, 403}),
+                .ShowGetResults = Rewards({102, 201, 211, 314, 403}),
                 .GuildWarInfo = New<BattleEndGuildWarInfo>({.RemainGuildWarTimes = 1, .NextPtNeedCostAP = 40, .TodayCostAP = 60})});
 }
 
@@ -121,7 +121,7 @@ GALLERY_PAGE(BattleReport_Temple, .Size = {1280, 720}, .Except = kField) {
 }
 
 GALLERY_PAGE(BattleReport_PVP, .Size = {1280, 720}, .Except = kField) {
-    FinishWith(client, BattleKind::PVP, {.ShowGetResults = Items({102}), .PVPOverweightGetResults = Items({201})});
+    FinishWith(client, BattleKind::PVP, {.ShowGetResults = Rewards({102}), .PVPOverweightGetResults = Rewards({201})});
 }
 
 GALLERY_PAGE(BattleLoseShow, .Except = kField) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/EscapeManager.h"
+#include "engine/assets/Asset.h"
 #include "rules/battle/BuffForIcon.h"
 #include "ui/widgets/lists/ListView.h"
 

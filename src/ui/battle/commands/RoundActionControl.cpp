@@ -284,7 +284,7 @@ void RoundActionControl::SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> r
         if (auto icon = FindActionUnit(record->Id)) icon->SetCommandCustom(record->CommandCustom);
     }
     NetworkExtension::SendProtocol(New<C2M_SetHeroCommandCustom>({.Datas = records}), &RecvSetHeroCommandCustom,
-                                   NetworkExtension::DefaultTimeoutsSeconds, {}, &PermanentControl::OpenTimeOutAlert);
+                                   &PermanentControl::OpenTimeOutAlert);
 }
 
 // The tutorial.

@@ -47,7 +47,7 @@ void TargetPanel::UpdateHP() {
     if (!_unit) return;
     const int64_t hp = _unit->HP();
     _hPValue->text =
-        _kind == BattleKind::DamageBattle ? Text("???/???") : Format("<size=24>{0}</size>/{1}", Grouped(hp), Grouped(_unit->MaxHP()));
+        _kind == BattleKind::DamageBattle ? Text(R"(???/???)") : Format("<size=24>{0}</size>/{1}", Grouped(hp), Grouped(_unit->MaxHP()));
     _hPBar->fill = _unit->HPRate().ToFloat();
     if (!_enableHPValueForChangeAni) return;
     if (const int64_t before = std::exchange(_beforeHpValue, hp); before > hp) ShowLoss(before - hp);

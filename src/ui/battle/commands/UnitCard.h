@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/assets/Asset.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 
