@@ -15,8 +15,8 @@ namespace game {
 COMPONENT_FIELDS(BattleSkillDescription, _battleAtlas, _skillTypeBackground, _skillTargetType, _element, _skillTypeWord, _cdRound, _addST,
                  _costST, _skillComment, _addSTArea, _costSTArea)
 RECORD_FIELDS("BattleUnitSkill.SkillUI", BattleUnitSkill::SkillUI, CostEnoughColor, CostNotEnoughColor, Object, CostObj, CDObj, Resist, Weak,
-              SkillName, CostValue, CD, IconBackground, Icon, CanUseTip, ButtonScaleObj, STBar)
-COMPONENT_FIELDS(BattleUnitSkill, _skillIconAtlas, _skillBackgroundAtlas, _normal, _aceSkill, _lockObj, _skillDescription)
+              SkillName, CostValue, CD, IconBackground, Icon, CanUseTip, STBar)
+COMPONENT_FIELDS(BattleUnitSkill, _skillIconAtlas, _skillBackgroundAtlas, _normal, _aceSkill, _lockObj, ButtonScaleObj, _skillDescription)
 
 namespace {
 
@@ -93,7 +93,6 @@ void BattleUnitSkill::SkillUI::ShowAceCost(int32_t st, int32_t cost) {
     const bool isEnough = st >= cost;
     ShowCost(cost, isEnough);
     if (CanUseTip) CanUseTip->Show(isEnough);
-    if (ButtonScaleObj) ButtonScaleObj->Enable(isEnough);
     if (STBar) STBar->fill = isEnough ? 0 : 1 - static_cast<float>(st) / static_cast<float>(cost);
 }
 
@@ -118,6 +117,7 @@ void BattleUnitSkill::SetData(const Ref<BattleUnit>& unit, const Ref<SkillInfo>&
     Show(bool(_skill));
     if (!_skill) return;
     _lockObj->Show(!skill->IsOpenUse());
+    ButtonScaleObj->Enable(skill->Type() != SkillType::AceSkill || unit->CanUseSkill(skill));
     _normal.Object->Hide();
     _aceSkill.Object->Hide();
     Face().SetData(*unit, *skill, _skillIconAtlas, _skillBackgroundAtlas);

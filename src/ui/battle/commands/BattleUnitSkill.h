@@ -41,7 +41,6 @@ public:
         Handle<Label> SkillName, CostValue, CD;
         Handle<Image> IconBackground, Icon;
         OptionalHandle<SceneObject> CanUseTip;
-        OptionalHandle<ButtonScale> ButtonScaleObj;
         OptionalHandle<Image> STBar;  // covers the share of the cost that is still lacking
 
         void SetData(const BattleUnit& unit, const SkillInfo& skill, const Asset<SpriteAtlas>& icons, const Asset<SpriteAtlas>& grounds);
@@ -75,6 +74,7 @@ private:
     Asset<SpriteAtlas> _skillIconAtlas, _skillBackgroundAtlas;
     SkillUI _normal, _aceSkill;
     Handle<SceneObject> _lockObj;
+    Handle<ButtonScale> ButtonScaleObj;
     Handle<BattleSkillDescription> _skillDescription;
 
     Ref<BattleUnit> _unit;
