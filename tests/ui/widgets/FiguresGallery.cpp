@@ -1,10 +1,14 @@
+#include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/template/Template.h"
+#include "protocol/records/Rewards.h"
 #include "rules/account/AccountRows.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/EquipManager.h"
@@ -16,6 +20,7 @@
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/ShowMainPicObj.h"
+#include "ui/widgets/rewards/SlotRow.h"
 #include "ui/widgets/stats/StatLines.h"
 #include "ui/widgets/teams/TeamStrip.h"
 
@@ -98,6 +103,7 @@ GALLERY_PAGE(StatsAndSmallShapes) {
     auto page = ShowOnPanel(client, R"(
         <Group pos="-240 120" size="420 280"><StatLines/></Group>
         <TeamStrip look="small" pos="230 220"/><TeamStrip look="small" pos="230 130"/>
+        <SlotRow pos="194 0"/><SlotRow pos="194 -90"/>
         <Quadrangle pos="-340 -200" color="$info" positionLeftTop="-60 60" positionRightTop="90 40" positionRightBottom="60 -60"
           positionLeftBottom="-20 0"/>
         <Quadrangle pos="-140 -200" m_image="$kit#home" positionLeftTop="-40 60" positionRightTop="80 60" positionRightBottom="60 -60"
@@ -108,7 +114,25 @@ GALLERY_PAGE(StatsAndSmallShapes) {
                                           .Change(923, 10, 11)
                                           .Gain(922, 872, 14)
                                           .Word(922, Book(true)->Name));
+    Array<Ref<ShowGetResult>> drops;
+    for (Row<ItemSetting> item : Tables().Item | std::views::take(6)) drops.Add(New<ShowGetResult>({.ShowId = item->Id}));
+    auto rows = page->AllBelow<SlotRow>();
+    rows[0]->SetData({drops[0], drops[1]}, {drops[1]->ShowId});
+    rows[1]->SetData(drops);
     auto strips = page->AllBelow<TeamStrip>();
     strips[0]->SetData(SampleTeam());
     strips[1]->SetData({SampleTeam()[0], {}, SampleTeam()[1]});
+}
+
+GALLERY(Performance) {
+    Asset<Template> layout = Template::Parse(R"(
+        <Performance _aniPlayTime="60">
+          <Button name="_backBg" stretch="all" color="$dusk"/>
+          <TweenGroup name="_tweens" tweenGroup="1" enabled="false">
+            <HeroSDObj pos="-300 -100"><with><PositionTween group="1" from="-300 -100" to="0 -100" enabled="false"/></with></HeroSDObj>
+          </TweenGroup>
+        </Performance>)",
+                                             "Assets/Page.xml");
+    Duplicate(layout->Root(), GData::AlertCanvas)->Below<HeroSDObj>()->SetData(Book(true), {});
+    client.Pass(1.2);
 }

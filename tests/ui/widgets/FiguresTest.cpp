@@ -8,6 +8,7 @@
 #include "protocol/records/Teams.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
@@ -20,7 +21,10 @@
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
+#include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/layout/LayoutFit.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "ui/widgets/rewards/SlotRow.h"
 #include "ui/widgets/stats/StatLines.h"
 #include "ui/widgets/teams/TeamStrip.h"
 
@@ -300,6 +304,22 @@ TEST_F(Figures, ATeamStandsByPositionsAndCountsItsGear) {
     Pass(0.1);
     Click(strip->Object().AllBelow<TeamSlot>()[1], "_action");
     EXPECT_EQ(pressed, 2);
+}
+
+TEST_F(Figures, TheLastPlaceOfARowListsAllWhenThereAreTooMany) {
+    auto row = Make<SlotRow>(R"(<SlotRow places="3"/>)");
+    Array<Ref<ShowGetResult>> drops;
+    for (int i = 0; i < 4; ++i) drops.Add(New<ShowGetResult>({.ShowId = (*Tables().Item.begin())->Id}));
+    row->SetData(drops);
+    Pass(0.1);
+    EXPECT_EQ(row->Object().AllBelow<SuperIcon>().Count(), 2u);
+    Press("_infoBtn");
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+
+    drops.RemoveAt(0);
+    row->SetData(drops);
+    EXPECT_EQ(row->Object().AllBelow<SuperIcon>().Count(), 3u);
+    EXPECT_FALSE(row->Object().Child("_infoBtn")->IsShown());
 }
 
 TEST_F(Figures, AStageWithoutABossLeavesTheViewBlank) {
