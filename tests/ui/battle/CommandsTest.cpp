@@ -14,7 +14,6 @@
 #include "ui/battle/ends/BattleLoseShow.h"
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/cards/HeroTabBtn1.h"
 
 #include <random>
@@ -287,7 +286,7 @@ TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {
 }
 
 TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
-    GuideWnd::Instance = World::Make("Guide")->Add<GuideWnd>();
+    StartTutorial();
     PlayerPrefsManager::AutoBattle.Set(true);
     BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
     entry.Data->Parameter1 = GetParameter<uint32_t>(ParameterDefine::Guide_Main_Battle_1);

@@ -9,6 +9,7 @@
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/battle/BattleClient.h"
+#include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 
@@ -60,6 +61,11 @@ protected:
         PassOpening(*this, Wnd);
         PlayToEnd(*this, Wnd);
         Settle();
+    }
+
+    void StartTutorial() {
+        GuideWnd::Instance = World::Make("Guide")->Add<GuideWnd>();
+        GuideWnd::Instance->Object().KeepAcrossScenes();
     }
 
     Text Alert() { return TextOf<AlertWnd>("_commentText"); }

@@ -15,7 +15,6 @@
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/progress/PlayerLevelUp.h"
 
 using namespace game;
@@ -91,7 +90,7 @@ TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
     Pass(3);
     EXPECT_EQ(World::FindAll<PlayerLevelUp>().Count(), 1u);
     Click<PlayerLevelUp>("_enterBtn");
-    while (CanPress("UnlockSystemWnd/_btn")) Press("UnlockSystemWnd/_btn");
+    for (Pass(2); CanPress("UnlockSystemWnd/_btn"); Pass(2)) Press("UnlockSystemWnd/_btn");
     Click<BattleReport>("_backBtn");
     EXPECT_TRUE(HasLeft());
     EXPECT_EQ(Outcome.StageMap->StageId, 10104u);
@@ -195,7 +194,7 @@ TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
 TEST_F(Endings, TheTutorialDecidesWhenItsLostBattleIsLeft) {
     Server.Reply<C2M_BattleEnd>({.Result = EndResult::Lose});
     PlayByItself(StageBattle(*this, kEasyStage));
-    GuideWnd::Instance = World::Make("Guide")->Add<GuideWnd>();
+    StartTutorial();
     for (const char* button : {"_heroBtn", "_backBtn", "_battleAgainBtn"}) Click<BattleLoseShow>(button);
     Pass(2);
     ASSERT_TRUE(Wnd);
@@ -297,7 +296,7 @@ TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
     PlayNext();
     Pass(8);
     EXPECT_EQ(Alert(), GetString(174));
-    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text("C2M_BattleEnd")), 3);
+    EXPECT_EQ(std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("C2M_BattleEnd"); }), 3);
     Dismiss();
     Click<BattleReport>("_backBtn");
     EXPECT_TRUE(HasLeft());

@@ -110,7 +110,7 @@ void DamageBattleReportWnd::ClickDamageInfoBtn() {
 
 void DamageBattleReportWnd::CloseWnd() {
     if (_rewardPerform) return;
-    if (_showRewards.IsEmpty()) return Close();
+    if (_showRewards.IsEmpty()) return Answer();
     _rewardPerform = DamageBattleTDLVRewardPerform::Create(_rewardPerformTemplate, _showRewards.First());
     _showRewards.RemoveAt(0);
 }

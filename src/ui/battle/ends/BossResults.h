@@ -32,7 +32,7 @@ private:
 };
 
 /// The result of a damage battle. Each try to close it first shows one of the tiers that were reached, the lowest first.
-class DamageBattleReportWnd final : public Window {
+class DamageBattleReportWnd final : public AnswerWindow<> {
     COMPONENT(DamageBattleReportWnd)
 
 public:
@@ -64,13 +64,14 @@ private:
 };
 
 /// What an attack has taken from a boss of the guild war.
-class GuildBossDamageResultWnd final : public Window {
+class GuildBossDamageResultWnd final : public AnswerWindow<> {
     COMPONENT(GuildBossDamageResultWnd)
 
 public:
     static const WindowSetup Setup;
     static void Create(const Handle<GuildBossDamageResultWnd>& pattern, Action<> closeAction, const Ref<M2C_EndGuildWarRaid>& protocol);
     void SetData(const Ref<M2C_EndGuildWarRaid>& protocol);
+    void CloseWnd() override { Answer(); }
 
 private:
     Asset<SpriteAtlas> _bossPicAtlas;
