@@ -21,7 +21,7 @@ double SecondsOf(const std::function<void()>& work) {
 std::vector<double> FramesOfAnAce() {
     SampleClient client({.ScreenSize = {1920, 1080}});
     BattleEntry entry = SampleBattle(client, BattleKind::PVP, 1, 1);
-    entry.Data->HeroWaves[0]->Heros[0]->StartST = 1000;
+    BeginWithAce(entry);
     const Handle<BattleWnd> wnd = OpenBattle(client, entry);
     PassOpening(client, wnd);
     Drawing drawing;

@@ -27,6 +27,9 @@ BattleEntry ShortBattle(SampleClient& client, BattleKind kind);
 /// Up to five of the player's heroes, from this one on.
 Ref<HeroWave> SampleTeam(SampleClient& client, uint32_t first = 0, uint32_t count = 5);
 
+/// Makes the first action of automatic play an ace skill.
+void BeginWithAce(const BattleEntry& entry);
+
 /// Until its window stands, with the load screen. Empty when none comes.
 Handle<BattleWnd> OpenBattle(SampleClient& client, const BattleEntry& entry);
 /// Until the first commands are asked for.

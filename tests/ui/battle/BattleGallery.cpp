@@ -71,9 +71,9 @@ GALLERY_PAGE(Battle_Skills, .Size = {1280, 720}, .Except = kMoving) {
 
 GALLERY_PAGE(Battle_Ace, .Size = {1280, 720}, .Except = kMoving) {
     BattleEntry entry = SampleBattle(client, BattleKind::Normal);
-    entry.Data->HeroWaves[0]->Heros[0]->StartST = 1000;
+    BeginWithAce(entry);
     PlayByItself(client, entry);
-    Film(client, 6, 0.77);
+    Film(client, 6, 0.73);
 }
 
 GALLERY_PAGE(Battle_Numbers, .Except = kMoving) {
@@ -88,7 +88,7 @@ GALLERY_PAGE(Battle_Numbers, .Except = kMoving) {
     views[3]->PlayDecHP({.Effect = Effect::Dec_HP, .IsMiss = true});
     views[4]->PlayDecHP({.Effect = Effect::Dec_HP, .ElementRate = -1, .Value = 86});
     views[5]->PlayDecHP({.Effect = Effect::Dec_HP, .IsCrit = true, .ElementRate = 1, .Value = 1234});
-    views[6]->PlayDecHP({.Effect = Effect::Dec_HP, .Value = 450});
+    views.Last()->PlayDecHP({.Effect = Effect::Dec_HP, .Value = 450});
     client.Pass(0.3);
 }
 

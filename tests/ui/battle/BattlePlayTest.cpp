@@ -148,7 +148,7 @@ TEST_F(BattlePlay, SpeedHoldsOnlyWhileSkillsArePerformed) {
 
 TEST_F(BattlePlay, TheMenuStopsEvenASkillInSlowMotion) {
     BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
-    entry.Data->HeroWaves[0]->Heros[0]->StartST = 1000;
+    BeginWithAce(entry);
     Server.IsSilent = true;
     Handle<BattleWnd> wnd = OpenBattle(*this, entry);
     ASSERT_TRUE(PassUntil([] { return Clock::Scale() < 1; }, 40));
