@@ -74,7 +74,7 @@ Ref<HeroWave> SampleTeam(SampleClient& client, uint32_t first, uint32_t count) {
     server::Player& player = client.Server.Player();
     auto wave = New<HeroWave>();
     for (uint32_t i = 0; i < count && first + i < player.Heroes().Count(); ++i) {
-        server::AddToWave(player, *wave, static_cast<uint8_t>(i), player.Heroes()[first + i]->UniqueId, {});
+        server::AddToWave(player, *wave, static_cast<uint8_t>(i + 1), player.Heroes()[first + i]->UniqueId, {});
     }
     return wave;
 }

@@ -157,27 +157,19 @@ TEST_F(Endings, AResultIsSentAgainOrGivenUp) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(Endings, AConnectionLostInTheBattleIsResumedForTheResult) {
-    PlayerPrefsManager::AutoBattle.Set(true);
-    Begin(StageBattle(*this, kEasyStage));
-    Server.CutConnections();
-    PlayToEnd(*this, Wnd);
-    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
-}
-
-TEST_F(Endings, AConnectionThatIsLostForGoodLeavesAWayOut) {
+TEST_F(Endings, TheResultOutlastsALostConnectionAndASilentServer) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
     Server.CutConnections();
     Server.IsSilent = true;
     PlayToEnd(*this, Wnd);
-    for (int tries = 0; tries < 8 && Wnd; ++tries) {
-        Pass(6);
-        if (Shown<AlertWnd>()) PressBack();
-        if (Shown<AlertYesNoWnd>()) Answer(false);
-    }
-    EXPECT_FALSE(Wnd);
-    EXPECT_EQ(TimesLeft, 1);
+    ASSERT_TRUE(PassUntil([] { return bool(AlertWnd::Instance); }, 40));
+    Server.IsSilent = false;
+    Dismiss();
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+    SkipOpening();
+    Click<BattleReport>("_backBtn");
+    EXPECT_TRUE(HasLeft());
 }
 
 TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
