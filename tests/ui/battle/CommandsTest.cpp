@@ -155,7 +155,8 @@ TEST_P(RandomCommands, ReplayToTheEndThatTheScreenShows) {
     EXPECT_EQ(RecordFaults(*this, *Wnd), "");
     EXPECT_EQ(VerifiedWin, hasWon);
     auto hasSkill = [](const auto& command) { return command->SkillId != 0; };
-    const bool wasCommanded = std::ranges::any_of(model.BattleOrders, [&](auto& step) { return std::ranges::any_of(step->UseSkillDatas, hasSkill); });
+    const bool wasCommanded =
+        std::ranges::any_of(model.BattleOrders, [&](auto& step) { return std::ranges::any_of(step->UseSkillDatas, hasSkill); });
     EXPECT_EQ(wasCommanded, GetParam() != BattleKind::PVP);
 
     if (GetParam() == BattleKind::Raid || GetParam() == BattleKind::GuildWar) {

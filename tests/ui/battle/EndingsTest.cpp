@@ -114,7 +114,9 @@ TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
     Begin(StageBattle(*this, kEasyStage));
     // The heroes' commands a second time in one round.
     auto& steps = const_cast<BattleModel&>(Wnd->Model()).BattleOrders;
-    auto commands = [&] { return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; }); };
+    auto commands = [&] {
+        return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; });
+    };
     PassUntil([&] { return commands() != steps.end(); }, 30);
     steps.Insert(commands() - steps.begin(), *commands());
     const auto money = Server.Player().Coins().Money;

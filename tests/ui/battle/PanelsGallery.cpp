@@ -149,7 +149,8 @@ GALLERY(RaidHelpWnd) {
 
 GALLERY(DamageBattleReportWnd) {
     const Array<Ref<BattleUnit>> heroes = Heroes(client);
-    OpenPanel<DamageBattleReportWnd>(client, nullptr, New<M2C_VerifyDamageBattle>({.settingId = 1, .dmg = 128450}), heroes[0]->PicId, heroes);
+    OpenPanel<DamageBattleReportWnd>(client, nullptr, New<M2C_VerifyDamageBattle>({.settingId = 1, .dmg = 128450}), heroes[0]->PicId,
+                                     heroes);
 }
 
 GALLERY(DamageBattleTDLVRewardPerform) {
