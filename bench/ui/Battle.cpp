@@ -3,7 +3,6 @@
 #include "tests/ui/battle/BattleClient.h"
 
 #include <benchmark/benchmark.h>
-
 #include <chrono>
 #include <numeric>
 

@@ -13,6 +13,7 @@
 #include "ui/items/WarehouseWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
+#include "ui/story/DialogLoadScreen.h"
 
 namespace game {
 
@@ -29,6 +30,7 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 
 void ConnectDoors() {
     Doors::Battle.Connect(&BattleWnd::Create);
+    Doors::Story.Connect(&DialogLoadScreen::Create);
     Doors::Login.Connect(&TellOfLogin);
     Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
     Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);

@@ -33,7 +33,8 @@ Text PictureOf(const BattleUnit& unit) {
 
 BattleLoadUnit::BattleLoadUnit(const BattleUnit& unit)
     : _skeletonPath(GameDefine::HeroSDPath(Format("{0}", unit.SDPicId))), _heroPicAtlasPath(GameDefine::HeroPicPath(PictureOf(unit))) {
-    for (Row<VoiceSetting> voice : Service<HeroManager>().GetVoiceXmls(unit.VoiceId, {VoiceUse::Choose, VoiceUse::Hit, VoiceUse::BattleWin})) {
+    for (Row<VoiceSetting> voice :
+         Service<HeroManager>().GetVoiceXmls(unit.VoiceId, {VoiceUse::Choose, VoiceUse::Hit, VoiceUse::BattleWin})) {
         AddVoice(voice->Use, voice->VoiceFile);
     }
     if (!unit.DebutPath.IsEmpty()) _debutPath = GameDefine::LoadDataPath(unit.DebutPath);

@@ -47,9 +47,9 @@ COMPONENT_FIELDS(BattleWnd, _unitControlTemplate, _battlePositionSetting, _field
                  _bossShowParticle, _blackMaskTweenP, _blackMaskTweenA, _blackMaskRightPosition, _blackMaskLeftPosition,
                  _bossShowCameraOffset, _bossShowCameraTime, _skillMoveTime, _skillMoveHight, _aceSkillBeforeShowPath,
                  _leftSkillCutInTemplate, _rightSkillCutInTemplate, _leftskillCutInParent, _rightSkillCutInParent, _leftAceSkillCutIn,
-                 _rightAceSkillCutIn, _totalSkillDmg, _totalSkillDmgVal, _positiveBuffSound, _negativeBuffSound,
-                 _battleReportTemplate, _battleLoseShowTemplate, _damageBattleReportWndTemplate, _raidHelpTemplate,
-                 _guildBossDamageResultWndTemplate, _autoNextBattleScreenTemplate)
+                 _rightAceSkillCutIn, _totalSkillDmg, _totalSkillDmgVal, _positiveBuffSound, _negativeBuffSound, _battleReportTemplate,
+                 _battleLoseShowTemplate, _damageBattleReportWndTemplate, _raidHelpTemplate, _guildBossDamageResultWndTemplate,
+                 _autoNextBattleScreenTemplate)
 
 namespace {
 

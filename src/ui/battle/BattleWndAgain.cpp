@@ -57,7 +57,8 @@ CreateBattleResultType CheckStage(Row<StageSetting> stage) {
 }
 
 Text StoryRefusalText(M2C_StageStoryRead::ResultType result) {
-    return Format(result <= M2C_StageStoryRead::ResultType::StageIsRead ? Text("{0}") : Text("Unknow StageStoryRead Result, Result = {0}"), result);
+    return Format(result <= M2C_StageStoryRead::ResultType::StageIsRead ? Text("{0}") : Text("Unknow StageStoryRead Result, Result = {0}"),
+                  result);
 }
 
 /// Null, and so the home window, when the tables lack the boss.

@@ -90,8 +90,9 @@ void BattleWnd::SendBattleEnd() {
         SendUpdateSharedBoss(true) ? AwaitEndNotice() : AlertAndExit(GetString(kBattleIsNotOver));
     } else if (Kind() == BattleKind::ArriveBoss) {
         const M2C_CreateArriveBossBattle& begin = *_createArriveBossBattle;
-        Start(Submit(New<C2M_VerifyArriveBossBattle>({.bossData = begin.bossData, .battleData = begin.battleData, .otherHash = begin.otherHash}),
-                     &BattleWnd::VerifyArriveBossHandled));
+        Start(Submit(
+            New<C2M_VerifyArriveBossBattle>({.bossData = begin.bossData, .battleData = begin.battleData, .otherHash = begin.otherHash}),
+            &BattleWnd::VerifyArriveBossHandled));
     } else if (Kind() == BattleKind::DamageBattle) {
         const M2C_CreateDamageBattle& begin = *_createDamageBattle;
         Start(Submit(New<C2M_VerifyDamageBattle>({.IsAuto = isAuto, .battleData = begin.battleData, .otherHash = begin.otherHash}),
@@ -170,8 +171,8 @@ void BattleWnd::VerifyDamageBattleHandled(Ref<M2C_VerifyDamageBattle> protocol) 
 
 void BattleWnd::HideControls() {
     for (const Handle<SceneObject>& control :
-         std::initializer_list<Handle<SceneObject>> {_waveAndRoundObj, _raidInfo, _selectTargetInfo, _autoBattleControl, _speedControl, _menuBtn,
-                                                     _roundActionControl, _skillShowSkipControl, _pvpUnitInfo, _buffInfoWnd}) {
+         std::initializer_list<Handle<SceneObject>> {_waveAndRoundObj, _raidInfo, _selectTargetInfo, _autoBattleControl, _speedControl,
+                                                     _menuBtn, _roundActionControl, _skillShowSkipControl, _pvpUnitInfo, _buffInfoWnd}) {
         control->Hide();
     }
 }

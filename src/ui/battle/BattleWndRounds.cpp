@@ -1,5 +1,5 @@
-#include "core/audio/AudioManager.h"
 #include "core/Tables.h"
+#include "core/audio/AudioManager.h"
 #include "ui/battle/Banners.h"
 #include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
@@ -153,7 +153,8 @@ void BattleWnd::RulingShow() {
 }
 
 void BattleWnd::ResumeSound() {
-    for (AudioPlayerType channel : {AudioPlayerType::Sound, AudioPlayerType::Voice}) Game::GetRequiredService<AudioManager>().UnPause(channel);
+    for (AudioPlayerType channel : {AudioPlayerType::Sound, AudioPlayerType::Voice})
+        Game::GetRequiredService<AudioManager>().UnPause(channel);
 }
 
 }  // namespace game

@@ -42,7 +42,8 @@ Routine BattleWnd::PVPBattleNextTeam() {
 
 Routine BattleWnd::TempleBattleNextTeam() {
     using enum FieldStep;
-    static constexpr FieldStep kSteps[] {KeepTempleTeam, WaveReset, NextWave, NextTeam, ActionUnits, RightViews, LeftViews, NewRound, WaveBanner};
+    static constexpr FieldStep kSteps[] {KeepTempleTeam, WaveReset, NextWave, NextTeam,  ActionUnits,
+                                         RightViews,     LeftViews, NewRound, WaveBanner};
     return ChangeField({.Steps = kSteps, .CommandStrip = true});
 }
 
@@ -130,7 +131,8 @@ Routine BattleWnd::OutShow() {
 }
 
 Routine BattleWnd::IntoShow() {
-    for (const Handle<UnitControl>& view : _leftUnits) view->Object().SetPosition(view->InitialPosition - Vector3(_heroShowMoveDistance, 0));
+    for (const Handle<UnitControl>& view : _leftUnits)
+        view->Object().SetPosition(view->InitialPosition - Vector3(_heroShowMoveDistance, 0));
     OpenBattleShowHeroRun();
     PlayCamera("IntoWave");
     _blackMaskTweenP->from = Vector3::Zero;

@@ -119,7 +119,8 @@ void UnitControl::CheckKeepBuffEffect() {
     }
     std::erase_if(_keepBuffEffects, [&](const auto& entry) { return !paths.Contains(entry.first); });
     for (const Text& path : paths) {
-        if (_keepBuffEffects.try_emplace(path).second) LoadBuffAction(path, BuffLoader::LoadEnd {this, &UnitControl::LoadKeepBuffEffectEnd});
+        if (_keepBuffEffects.try_emplace(path).second)
+            LoadBuffAction(path, BuffLoader::LoadEnd {this, &UnitControl::LoadKeepBuffEffectEnd});
     }
 }
 

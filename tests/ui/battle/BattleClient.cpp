@@ -30,14 +30,16 @@ Ref<ProtocolBase> BeginReplyOf(SampleClient& client, const Ref<CreateBattleData>
     const Guid id = client.Server.Player().NewId();
     switch (data->Kind) {
         case BattleKind::GuildWar: {
-            auto reply = New<M2C_CreateGuildWarBattle>({.bossData = New<GuildWarBossData>(), .battleData = data, .raid = New<GuildWarBossRaidClient>()});
+            auto reply = New<M2C_CreateGuildWarBattle>(
+                {.bossData = New<GuildWarBossData>(), .battleData = data, .raid = New<GuildWarBossRaidClient>()});
             reply->bossData->WarId = data->Parameter1;
             reply->bossData->SerialNo = data->Parameter2;
             reply->raid->Id = id;
             return reply;
         }
         case BattleKind::Raid: {
-            auto reply = New<M2C_CreateRaid>({.result = M2C_CreateRaid::ResultType::Success, .raid = New<RaidClient>(), .battleData = data});
+            auto reply =
+                New<M2C_CreateRaid>({.result = M2C_CreateRaid::ResultType::Success, .raid = New<RaidClient>(), .battleData = data});
             reply->raid->Id = id;
             reply->raid->AccountId = client.Server.Player().Id();
             reply->raid->SettingId = data->Parameter1;

@@ -124,7 +124,8 @@ TEST_F(BattlePlay, AnEnemyThatComesBackIsSeenAgain) {
     Handle<BattleWnd> wnd = OpenBattle(*this, entry);
     const Ref<BattleUnit> enemy = wnd->Model().RightWaves[0].Units[0];
     enemy->AddBuff({.Result = AddResult::Success, .Xml = Tables().Buff.Find(kHangOn), .Round = 9, .Times = 1});
-    ASSERT_TRUE(PassUntil([&] { return StepsOf(*wnd).find("7") != std::string::npos && !wnd->GetUnitControl(enemy->UniqueId)->ShowsModel(); }, 30));
+    ASSERT_TRUE(
+        PassUntil([&] { return StepsOf(*wnd).find("7") != std::string::npos && !wnd->GetUnitControl(enemy->UniqueId)->ShowsModel(); }, 30));
     ASSERT_TRUE(PassUntil([&] { return StepsOf(*wnd).ends_with("85"); }, 2));
     EXPECT_TRUE(wnd->GetUnitControl(enemy->UniqueId)->ShowsModel());
 }
@@ -189,8 +190,7 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     static Ref<ReturnTarget> opened;
     Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) { opened = back; });
     const std::function<void(BattleEntry&)> faults[] {
-        [](BattleEntry& entry) { entry.Data = nullptr; },
-        [](BattleEntry& entry) { entry.Data->Parameter1 = 404; },
+        [](BattleEntry& entry) { entry.Data = nullptr; }, [](BattleEntry& entry) { entry.Data->Parameter1 = 404; },
         [](BattleEntry& entry) { entry.BeginReply = New<M2C_CreateBattle>(); },
         [](BattleEntry&) { Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; }); }};
     for (const auto& spoil : faults) {

@@ -155,7 +155,8 @@ TEST_P(RandomCommands, ReplayToTheEndThatTheScreenShows) {
     EXPECT_EQ(RecordFaults(*this, *Wnd), "");
     EXPECT_EQ(VerifiedWin, hasWon);
     auto hasSkill = [](const auto& command) { return command->SkillId != 0; };
-    const bool wasCommanded = std::ranges::any_of(model.BattleOrders, [&](auto& step) { return std::ranges::any_of(step->UseSkillDatas, hasSkill); });
+    const bool wasCommanded =
+        std::ranges::any_of(model.BattleOrders, [&](auto& step) { return std::ranges::any_of(step->UseSkillDatas, hasSkill); });
     EXPECT_EQ(wasCommanded, GetParam() != BattleKind::PVP);
 
     if (GetParam() == BattleKind::Raid || GetParam() == BattleKind::GuildWar) {
@@ -292,9 +293,12 @@ TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
     entry.Data->Parameter1 = GetParameter<uint32_t>(ParameterDefine::Guide_Main_Battle_1);
     Begin(entry);
     WaitToBeAsked();
-    for (const char* locked : {"_autoBtn", "_skipBtn", "_addSpeedBtn", "_stopOperationBtn", "_manualOperationBtn"}) {
-        EXPECT_FALSE(CanPress(locked)) << locked;
-    }
+    EXPECT_FALSE(Part("_stopOperationBtn")->IsVisible());
+    GuideWnd::Instance->CanFreeBattle = true;  // the covers hold all the same
+    for (const char* covered : {"_autoBtn", "_skipBtn", "_addSpeedBtn"}) Press(covered);
+    EXPECT_TRUE(Icon(0)->Select());
+    EXPECT_TRUE(PlayerPrefsManager::SkillShowSkip.Get());
+    EXPECT_EQ(PlayerPrefsManager::BattleSpeed.Get(), 3);
     for (int index : {-1, 99}) Wnd->Battle2_SelectTarget(index);
 
     Wnd->Battle1_SelectAceSkill();  // unchecked

@@ -114,7 +114,9 @@ TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
     Begin(StageBattle(*this, kEasyStage));
     // The heroes' commands a second time in one round.
     auto& steps = const_cast<BattleModel&>(Wnd->Model()).BattleOrders;
-    auto commands = [&] { return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; }); };
+    auto commands = [&] {
+        return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; });
+    };
     PassUntil([&] { return commands() != steps.end(); }, 30);
     steps.Insert(commands() - steps.begin(), *commands());
     const auto money = Server.Player().Coins().Money;
@@ -157,27 +159,19 @@ TEST_F(Endings, AResultIsSentAgainOrGivenUp) {
     EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(Endings, AConnectionLostInTheBattleIsResumedForTheResult) {
-    PlayerPrefsManager::AutoBattle.Set(true);
-    Begin(StageBattle(*this, kEasyStage));
-    Server.CutConnections();
-    PlayToEnd(*this, Wnd);
-    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
-}
-
-TEST_F(Endings, AConnectionThatIsLostForGoodLeavesAWayOut) {
+TEST_F(Endings, TheResultOutlastsALostConnectionAndASilentServer) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(StageBattle(*this, kEasyStage));
     Server.CutConnections();
     Server.IsSilent = true;
     PlayToEnd(*this, Wnd);
-    for (int tries = 0; tries < 8 && Wnd; ++tries) {
-        Pass(6);
-        if (Shown<AlertWnd>()) PressBack();
-        if (Shown<AlertYesNoWnd>()) Answer(false);
-    }
-    EXPECT_FALSE(Wnd);
-    EXPECT_EQ(TimesLeft, 1);
+    ASSERT_TRUE(PassUntil([] { return bool(AlertWnd::Instance); }, 40));
+    Server.IsSilent = false;
+    Dismiss();
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+    SkipOpening();
+    Click<BattleReport>("_backBtn");
+    EXPECT_TRUE(HasLeft());
 }
 
 TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {

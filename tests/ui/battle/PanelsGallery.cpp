@@ -9,6 +9,7 @@
 #include "server/GameServer.h"
 #include "state/LoginManager.h"
 #include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/GuildManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/battle/BattleClient.h"
@@ -110,6 +111,11 @@ GALLERY_PAGE(BattleReport_Repeats, .Player = "late", .Except = kField) {
 
 GALLERY_PAGE(BattleReport_Run, .Player = "late", .Size = {1280, 720}, .Except = kField) {
     Service<AutoNextBattleManager>().Start();
+    Finish(client, StageBattle(client, 10102));
+}
+
+GALLERY_PAGE(BattleReport_Tower, .Player = "late", .Except = kField) {
+    Service<GuildManager>().LoadData(true, "Lamplighters", Empty, Empty);
     FinishWith(client, BattleKind::Tower,
                {.AddPlayerExp = 120,
                 .ShowGetResults = Rewards({102, 201, 211, 314, 403}),
@@ -143,7 +149,8 @@ GALLERY(RaidHelpWnd) {
 
 GALLERY(DamageBattleReportWnd) {
     const Array<Ref<BattleUnit>> heroes = Heroes(client);
-    OpenPanel<DamageBattleReportWnd>(client, nullptr, New<M2C_VerifyDamageBattle>({.settingId = 1, .dmg = 128450}), heroes[0]->PicId, heroes);
+    OpenPanel<DamageBattleReportWnd>(client, nullptr, New<M2C_VerifyDamageBattle>({.settingId = 1, .dmg = 128450}), heroes[0]->PicId,
+                                     heroes);
 }
 
 GALLERY(DamageBattleTDLVRewardPerform) {
@@ -152,5 +159,5 @@ GALLERY(DamageBattleTDLVRewardPerform) {
 
 GALLERY(GuildBossDamageResultWnd) {
     auto boss = New<GuildWarBossData>({.WarId = 1, .SerialNo = 7});
-    OpenPanel<GuildBossDamageResultWnd>(client, nullptr, New<M2C_EndGuildWarRaid>({.bossData = boss, .bossDmg = 48210, .bossHP = 120500}));
+    OpenPanel<GuildBossDamageResultWnd>(client, nullptr, New<M2C_EndGuildWarRaid>({.bossData = boss, .bossDmg = 8210, .bossHP = 20500}));
 }

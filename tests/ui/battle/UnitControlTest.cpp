@@ -93,7 +93,8 @@ TEST_F(TestClient, ViewsThatAskForOneEffectShareItsLoad) {
     Array<std::shared_ptr<const BuffLoader::BuffObject>> answers;
     const Handle<Component> host = World::Make("Host")->Add<MapInfo>();
     for (Text name : {Text("burn"), Text("burn"), Text("nothing")}) {
-        host->Start(loader.LoadBuff(GameDefine::BuffPath(name), {&loader, [&](std::shared_ptr<const BuffLoader::BuffObject> object) { answers.Add(object); }}));
+        host->Start(loader.LoadBuff(GameDefine::BuffPath(name),
+                                    {&loader, [&](std::shared_ptr<const BuffLoader::BuffObject> object) { answers.Add(object); }}));
     }
     Settle();
     ASSERT_EQ(answers.Count(), 3u);

@@ -14,8 +14,8 @@ namespace game {
 
 COMPONENT_FIELDS(BattleSkillDescription, _battleAtlas, _skillTypeBackground, _skillTargetType, _element, _skillTypeWord, _cdRound, _addST,
                  _costST, _skillComment, _addSTArea, _costSTArea)
-RECORD_FIELDS("BattleUnitSkill.SkillUI", BattleUnitSkill::SkillUI, CostEnoughColor, CostNotEnoughColor, Object, CostObj, CDObj, Resist, Weak,
-              SkillName, CostValue, CD, IconBackground, Icon, CanUseTip, STBar)
+RECORD_FIELDS("BattleUnitSkill.SkillUI", BattleUnitSkill::SkillUI, CostEnoughColor, CostNotEnoughColor, Object, CostObj, CDObj, Resist,
+              Weak, SkillName, CostValue, CD, IconBackground, Icon, CanUseTip, STBar)
 COMPONENT_FIELDS(BattleUnitSkill, _skillIconAtlas, _skillBackgroundAtlas, _normal, _aceSkill, _lockObj, ButtonScaleObj, _skillDescription)
 
 namespace {

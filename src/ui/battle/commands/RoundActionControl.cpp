@@ -7,10 +7,10 @@
 #include "network/NetworkExtension.h"
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
+#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/ActionUnits.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleUnitSkill.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {
@@ -57,7 +57,8 @@ void RoundActionControl::InitializeActionUnits(const Array<Ref<BattleUnit>>& uni
     Array<Ref<BattleUnit>> present = units;
     present.RemoveIf([](const Ref<BattleUnit>& unit) { return !unit; });
     while (_actionUnits.Count() < present.Count()) AddActionUnit();
-    for (uint32_t slot = 0; slot < _actionUnits.Count(); ++slot) _actionUnits[slot]->SetData(slot < present.Count() ? present[slot] : nullptr);
+    for (uint32_t slot = 0; slot < _actionUnits.Count(); ++slot)
+        _actionUnits[slot]->SetData(slot < present.Count() ? present[slot] : nullptr);
     _actionUnitArea->Hide();
 }
 

@@ -6,8 +6,8 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/audio/AudioManager.h"
 #include "protocol/Battles.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/profile/SettingWnd.h"
+#include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 

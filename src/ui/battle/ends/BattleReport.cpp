@@ -22,9 +22,10 @@ namespace game {
 
 COMPONENT_FIELDS(BattleReportItem, _icon, _overweightTag)
 RECORD_FIELDS("BattleReport.GuildBossPt", BattleReport::GuildBossPt, _obj, _value, _needAP, _bar)
-COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask, _nextStageBtnMask, _stars,
-                 _templeNormalStar, _templeExStar, _pvpResult, _level, _addExp, _remainExp, _expBar, _guildBossPt, _scroller, _itemTemplate,
-                 _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale, _playerLevelUpTemplate, _unlockSystemWndTemplate)
+COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask,
+                 _nextStageBtnMask, _stars, _templeNormalStar, _templeExStar, _pvpResult, _level, _addExp, _remainExp, _expBar,
+                 _guildBossPt, _scroller, _itemTemplate, _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale,
+                 _playerLevelUpTemplate, _unlockSystemWndTemplate)
 COMPONENT_OPERATIONS(BattleReport, HeroWinShow, CheckLevelUp)
 
 namespace {
@@ -177,7 +178,8 @@ void BattleReport::ShowRewards(const BattleReportInfo& info) {
     for (const Ref<ShowGetResult>& reward : info.ShowGetResults) entries.Add({reward, None});
     for (const Ref<ShowGetResult>& reward : info.PVPOverweightGetResults) entries.Add({reward, PVPOverweight});
     RebuildLayout(this);
-    _showGetResults.Init(_scroller, _itemTemplate, [](const BattleReportItem::Entry& entry, BattleReportItem& cell) { cell.SetData(entry); });
+    _showGetResults.Init(_scroller, _itemTemplate,
+                         [](const BattleReportItem::Entry& entry, BattleReportItem& cell) { cell.SetData(entry); });
     _showGetResults.WhenEmpty = _noRewardTip;
     _showGetResults.Show(entries);
 }
@@ -208,8 +210,9 @@ void BattleReport::CheckLevelUp() {
     _jumpMask->Hide();
     const int32_t level = Service<Character>().Level();
     if (ReportInfo && ReportInfo->OldLevel < level) {
-        _playerLevelUp = PlayerLevelUp::Create(_playerLevelUpTemplate, PlayerLevelUp::LevelInfo {ReportInfo->OldLevel, level, ReportInfo->OldAP},
-                                               {this, &BattleReport::ShowUnlocks});
+        _playerLevelUp =
+            PlayerLevelUp::Create(_playerLevelUpTemplate, PlayerLevelUp::LevelInfo {ReportInfo->OldLevel, level, ReportInfo->OldAP},
+                                  {this, &BattleReport::ShowUnlocks});
     } else {
         ShowUnlocks();
     }

@@ -62,8 +62,8 @@ void DamageBattleTDLVRewardPerform::SetData(Row<DamageBattleTDLVRewardSetting> r
     }
 }
 
-void DamageBattleReportWnd::Create(const Handle<DamageBattleReportWnd>& pattern, Action<> onClose, const Ref<M2C_VerifyDamageBattle>& protocol,
-                                   uint32_t heroBookId, const Array<Ref<BattleUnit>>& heros) {
+void DamageBattleReportWnd::Create(const Handle<DamageBattleReportWnd>& pattern, Action<> onClose,
+                                   const Ref<M2C_VerifyDamageBattle>& protocol, uint32_t heroBookId, const Array<Ref<BattleUnit>>& heros) {
     OpenFrom(pattern, std::move(onClose), protocol, heroBookId, heros);
 }
 
