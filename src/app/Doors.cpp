@@ -4,6 +4,7 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
@@ -28,6 +29,7 @@ void TellOfLogin(Text token, DateTime tokenTime, Action<> end) {
 }  // namespace
 
 void ConnectDoors() {
+    Doors::Battle.Connect(&BattleWnd::Create);
     Doors::Story.Connect(&DialogLoadScreen::Create);
     Doors::Login.Connect(&TellOfLogin);
     Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
