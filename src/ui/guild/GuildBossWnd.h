@@ -17,6 +17,8 @@ class GuildBossWnd {
 public:
     static void Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
                        Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back = {});
+    /// The way back from a battle: asks for the guild, and opens its war map or else the home window.
+    static void OpenAfterBattle();
 };
 
 }  // namespace game
