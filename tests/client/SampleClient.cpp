@@ -15,6 +15,7 @@
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/home/MainScreen.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"
@@ -89,6 +90,11 @@ SampleClient::SampleClient(const ClientOptions& options)
     Platform::Settings().ShippedData = Folder.Path + "/deployment";
     WriteFile(Platform::ShippedData() + "/" + publisher.DomainFile, AsBytes(publisher.DomainDocument()));
     QTMHelper::Initialize();
+    while (_surroundings->Pages.IsBusy()) Engine.Step(1, 0);
+    // A test finds in the log only what went wrong so far.
+    for (const LogLine& line : Engine.TakeLog()) {
+        if (line.Level != engine::LogLevel::Info) Log::Write(line.Level, line.Message);
+    }
     ScreenExtension::Start();
 
     LanguageController::InitLanguageForDialogTest(options.Language);
@@ -112,6 +118,7 @@ void SampleClient::ShowMainBar() {
 
 SampleClient::~SampleClient() {
     World::Clear();
+    BattleWnd::IsBattleOpen = false;
 }
 
 bool SampleClient::IsWaiting() {
