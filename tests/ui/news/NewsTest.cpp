@@ -29,7 +29,7 @@ struct News : LatePlayer {
         Settle();
     }
     void Claim(int row) { Press(Format("_scroller/{0}/_getBtn", row)); }
-    bool CanClaim(int row) { return CanPress(Format("_scroller/{0}/_getBtn", row)); }
+    bool CanClaim(int row) { return CanPress(CellOf<GetApWnd>("_scroller", row)->Object().Find("_getBtn")); }
     void SetAP(int32_t points) {
         Server.Change([=](server::Player& player) { player.SetAP(points); });
         Settle();
@@ -57,7 +57,7 @@ TEST_F(News, OnlyAClickMarksAnAnnouncementAndOnlyOnce) {
     EXPECT_FALSE(PlayerPrefsManager::HadReadAnnouncement(2));
     for (int i = 0; i < 2; ++i) {
         Press("_scroller/1/_btn");
-        Click<AnnouncementContentWnd>("_closeBtn");
+        Press("AnnouncementContentWnd/_closeBtn");
     }
     EXPECT_TRUE(PlayerPrefsManager::HadReadAnnouncement(2));
     EXPECT_EQ(Updates, 1);
@@ -83,7 +83,7 @@ TEST_F(News, AsksForNoPageAfterOneThatFailed) {
     Server.TakeRequests();
     Press("Events");
     ScrollToEnd();
-    EXPECT_FALSE(Server.Last<C2M_GetOldBanner>());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
 TEST(AnnouncementContent, HasParagraphsAndPicturesInOrder) {

@@ -34,7 +34,7 @@ TEST_F(Help, OpensByItselfOnTheFirstVisitOnly) {
     Visit(WndGroupValueType::ShopWnd);
     Visit(WndGroupValueType::TempleWnd);  // which has no first visit
     EXPECT_FALSE(Shown<HelpWnd>());
-    EXPECT_FALSE(Server.Last<C2M_SetDispersionGuide>());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_EQ(Ends, 3);
     Visit(WndGroupValueType::TempleWnd, true);
     EXPECT_TRUE(Shown<HelpWnd>());

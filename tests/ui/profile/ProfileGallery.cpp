@@ -17,7 +17,10 @@
 using namespace game;
 
 GALLERY(PlayerInfoWnd) { PlayerInfoWnd::Create(); }
-GALLERY(PlayerInfoWnd_Moving, .Player = "large") { PlayerInfoWnd::Create(); }
+GALLERY(PlayerInfoWnd_Moving, .Player = "late") {
+    Service<HeroManager>().GetHero(10001)->RankLevel = HeroManager::HeroMaxRankLevel();
+    PlayerInfoWnd::Create();
+}
 GALLERY(PlayerInfoChangeWnd) { PlayerInfoChangeWnd::Create(PlayerInfoChangeWnd::WndType::PlayerMessage, {}); }
 GALLERY(PlayerBirthdayChangeWnd) { PlayerBirthdayChangeWnd::Create({}); }
 GALLERY(PointDetailWnd) { PointDetailWnd::Create(); }

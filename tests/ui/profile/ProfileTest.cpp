@@ -27,7 +27,7 @@ using namespace game;
 namespace {
 
 struct Profile : HomeClient {
-    explicit Profile(const Text& player = "mid") : HomeClient(player) {
+    Profile() {
         PlayerInfoWnd::Create();
         Settle();
     }
@@ -41,9 +41,6 @@ struct Profile : HomeClient {
         return words;
     }
     Text Picture() { return Widget<PlayerInfoWnd>("_heroIcon")->Get<Image>()->SpriteName(); }
-};
-struct LargeProfile : Profile {
-    LargeProfile() : Profile("large") {}
 };
 
 TEST_F(Profile, RenamesAndThenHasToWait) {
@@ -97,7 +94,7 @@ TEST_F(Profile, SendsTheStockGreetingThatIsConfirmed) {
 TEST_F(Profile, OffersTheDaysOfTheChosenMonth) {
     Press("_editBirthdayBtn");
     auto days = Widget<PlayerBirthdayChangeWnd>("_dropdownDay")->Get<DropDown>();
-    EXPECT_FALSE(CanPress("_sureBtn"));
+    EXPECT_FALSE(CanPress(Widget<PlayerBirthdayChangeWnd>("_sureBtn")));
     Choose("_dropdownMonth", "6");
     EXPECT_EQ(days->SelectedText(), "12");
     Choose("_dropdownMonth", "2");
@@ -122,7 +119,11 @@ TEST_F(Profile, ChangesTheMainHeroButNotToTheSame) {
     EXPECT_FALSE(CanPress("_heroViewChangeBtn"));
 }
 
-TEST_F(LargeProfile, SwitchesAHeroOfTheHighestRankBetweenMovingAndStill) {
+TEST_F(HomeClient, ProfileSwitchesAHeroOfTheHighestRankBetweenMovingAndStill) {
+    Server.Change([](server::Player& player) { player.Hero(10001)->RankLevel = HeroManager::HeroMaxRankLevel(); });
+    Settle();
+    PlayerInfoWnd::Create();
+    Settle();
     EXPECT_TRUE(Shown<HeroPicObj>()->UseSkeleton());
     Press("_heroViewChangeBtn");
     EXPECT_FALSE(Shown<HeroPicObj>()->UseSkeleton());
@@ -144,7 +145,7 @@ TEST_F(Profile, ChangesTheDisplayPicture) {
     Press("_changeDisplayPicBtn");
     Press("_sureBtn");
     EXPECT_FALSE(Shown<SelectDisplayPicWnd>());
-    EXPECT_FALSE(Server.Last<C2M_SetMainStickers>());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
 TEST_F(Profile, CopiesTheInviteCodeShowsThePointsAndLeadsHome) {

@@ -1,5 +1,3 @@
-#include "ui/profile/SettingWnd.h"
-
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/audio/AudioManager.h"
@@ -10,6 +8,7 @@
 #include "server/GameServer.h"
 #include "state/managers/CoinManager.h"
 #include "tests/client/TestClient.h"
+#include "ui/profile/SettingPages.h"
 
 using namespace game;
 
@@ -72,7 +71,7 @@ TEST_F(Options, StoresEachChangeAtOnce) {
     Press("_itemExpireReminderOff");
     Press("_thousands_comma_On");
     Press("_dialogBlackAlpha/_reduceBtn");
-    EXPECT_FALSE(CanPress("_languageChangeBtn"));
+    EXPECT_FALSE(CanPress(Widget<SettingWnd::NormalInfo>("_languageChangeBtn")));
     Press("Battle");
     Press("_autoOn");
     Press("_speed_3");
@@ -88,7 +87,7 @@ TEST_F(Options, RedeemsACodeOnceAndAsItWasTyped) {
     Open();
     Press("Other");
     Type("_vitemInput", "  ");
-    EXPECT_FALSE(CanPress("Redeem"));
+    EXPECT_FALSE(CanPress(Widget<SettingWnd::OtherInfo>("_sendVItemBtn")));
     Type("_vitemInput", " LANTERN");
     Press("Redeem");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(12105));
