@@ -1,6 +1,8 @@
 #include "ui/home/display/MainWndAniSetHcgWnd.h"
 
+#include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "core/assets/AssetLoader.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/RigView.h"
@@ -16,20 +18,23 @@ static constexpr uint32_t kActionNumber = 4546;
 static constexpr int kCameraPlace = 3;
 
 void MainWndAniSetHcgWnd::Create(const Text& name, int32_t actionIndex, Action<> createFinBack, Action<Text, int32_t> callBack) {
-    Open<MainWndAniSetHcgWnd>(callBack, name, actionIndex, createFinBack);
+    GData::PermanentControl->OpenLoadWnd(LoadWnd(name, actionIndex, std::move(createFinBack), std::move(callBack)));
 }
 
-Array<Text> MainWndAniSetHcgWnd::Assets(const Text& name, int32_t, const Action<>&) {
-    return {CgPath(name)};
+Routine MainWndAniSetHcgWnd::LoadWnd(Text name, int32_t actionIndex, Action<> createFinBack, Action<Text, int32_t> callBack) {
+    auto cg = co_await AssetLoader::LoadAsync<Template>(CgPath(name));
+    co_await OpenInLine<MainWndAniSetHcgWnd>(callBack, name, cg.GetAsset(), cg.Hold(), actionIndex, createFinBack);
 }
 
 Text MainWndAniSetHcgWnd::ActionName(int32_t index) {
     return index < 0 ? Text() : FormatString(kActionNumber, int64_t {index} + 1);
 }
 
-void MainWndAniSetHcgWnd::SetData(const Text& name, int32_t selectIndex, const Action<>& createFinBack) {
+void MainWndAniSetHcgWnd::SetData(const Text& name, const Asset<Template>& cg, const AssetHold& hold, int32_t selectIndex,
+                                  const Action<>& createFinBack) {
     _name = name;
-    _cg = Duplicate<RigView>(Loaded<Template>(CgPath(name)), _cgTrans);
+    _cgHold = hold;
+    _cg = Duplicate<RigView>(cg, _cgTrans);
     if (_cg) _actionNames = _cg->Animations();
     const auto count = static_cast<int32_t>(_actionNames.Count());
     _selectBtns.Fill(std::views::iota(0, count), _actionBtnTemplate, _actionBtnTemplate->Object().Parent(),

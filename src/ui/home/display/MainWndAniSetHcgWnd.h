@@ -18,8 +18,7 @@ public:
     static const WindowSetup Setup;
     /// `createFinBack` runs once the window exists.
     static void Create(const Text& name, int32_t actionIndex, Action<> createFinBack, Action<Text, int32_t> callBack);
-    static Array<Text> Assets(const Text& name, int32_t, const Action<>&);
-    void SetData(const Text& name, int32_t selectIndex, const Action<>& createFinBack);
+    void SetData(const Text& name, const Asset<Template>& cg, const AssetHold& hold, int32_t selectIndex, const Action<>& createFinBack);
     void CloseWnd() override;
 
     /// Empty for none.
@@ -35,10 +34,12 @@ private:
 
     Text _name;
     Handle<RigView> _cg;
+    AssetHold _cgHold;
     Array<Text> _actionNames;
     int32_t _index = -1;
     RecycleList<Button> _selectBtns;
 
+    static Routine LoadWnd(Text name, int32_t actionIndex, Action<> createFinBack, Action<Text, int32_t> callBack);
     void InsertCameras();
     void SetCGAction(int32_t index);
     void ActionNameBtnClick(int32_t index);
