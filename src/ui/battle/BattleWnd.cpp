@@ -54,7 +54,6 @@ COMPONENT_FIELDS(BattleWnd, _unitControlTemplate, _battlePositionSetting, _field
 namespace {
 
 constexpr Text kPath = "Assets/Bundles/GUI/Battle/BattleWnd";
-constexpr Text SkillDescriptionAtlasPath = "Assets/Bundles/DirectLinkData/SkillDescription/SkillDescription.spriteatlas";
 
 /// Some kinds cannot be ended without the reply that began them.
 bool HasItsReply(const BattleEntry& entry) {
@@ -106,9 +105,8 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
 
     auto ranks = LoadRankAtlas(*entry.Data);
     auto stickers = AssetLoader::LoadAsync<SpriteAtlas>(GameDefine::GuildStickerAtlasPath);
-    auto descriptions = AssetLoader::LoadAsync<SpriteAtlas>(SkillDescriptionAtlasPath);
     auto layout = AssetLoader::LoadAsync<Template>(kPath);
-    co_await Until {[&] { return ranks.IsDone() && stickers.IsDone() && descriptions.IsDone() && layout.IsDone(); }};
+    co_await Until {[&] { return ranks.IsDone() && stickers.IsDone() && layout.IsDone(); }};
 
     // Its template is hidden, so it is created only when it has its battle.
     Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);
@@ -121,8 +119,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     wnd->_model = std::move(model);
     wnd->_pvpRankAtlas = ranks.GetAsset();
     wnd->_guildSticker = stickers.GetAsset();
-    wnd->_skillDescription = descriptions.GetAsset();
-    wnd->_holds = {ranks.Hold(), stickers.Hold(), descriptions.Hold(), layout.Hold()};
+    wnd->_holds = {ranks.Hold(), stickers.Hold(), layout.Hold()};
     wnd->Show();
     *failure = "";
 }

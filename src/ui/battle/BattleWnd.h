@@ -112,7 +112,7 @@ private:
     std::shared_ptr<BattleModel> _model;
 
     // What it has loaded.
-    Asset<SpriteAtlas> _pvpRankAtlas, _guildSticker, _skillDescription;
+    Asset<SpriteAtlas> _pvpRankAtlas, _guildSticker;
     std::shared_ptr<BattleLoadInfo> _loadInfo;
     std::shared_ptr<BuffLoader> _buffLoader;
     Array<AssetHold> _holds;

@@ -12,9 +12,9 @@ public:
     static void Create(Action<> updateBack, const Array<Ref<IAPShopTimeOpenData>>& datas) { NotBuiltYet("IAPBuyConfirmWnd", updateBack); }
     /// In line, for the daily pop-ups, which have filtered the offers.
     static Routine LoadWnd(Action<> updateBack, Array<Ref<IAPShopTimeOpenData>> datas) {
- updateBack();
- return {};
- }
+        updateBack();
+        return {};
+    }
 };
 
 }  // namespace game
