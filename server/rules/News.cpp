@@ -59,8 +59,8 @@ void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& r
     const auto limit = Find(player.Get<M2C_LoadAccountExtension>()->AccountLimits, &AccountLimitData::LimitType, AccountLimitType::DailyAP);
     Require(!limit || limit->LimitTime <= player.Now, AccountLimit);
     AccountExtensionData& account = player.Extension();
-    RequireSuccess(
-        CharacterProcess::CanGetAp(account.GetApFlag, account.GetApFlagUpdateTime, player.Now, player.ResetTime(), gift, request.flagIndex));
+    RequireSuccess(CharacterProcess::CanGetAp(account.GetApFlag, account.GetApFlagUpdateTime, player.Now, player.ResetTime(), gift,
+                                              request.flagIndex));
     reply.OldAp = player.AP();
     Require(reply.OldAp + gift.GetAp <= player.Parameter<int32_t>(ParameterDefine::Get_AP_Limit), AP_Is_Full);
 

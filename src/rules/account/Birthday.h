@@ -13,7 +13,9 @@ struct Birthday {
         constexpr uint32_t days[Months] {31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
         return month >= 1 && month <= Months ? days[month - 1] : 31;
     }
-    static constexpr bool IsValid(uint32_t month, uint32_t day) { return month >= 1 && month <= Months && day >= 1 && day <= DaysIn(month); }
+    static constexpr bool IsValid(uint32_t month, uint32_t day) {
+        return month >= 1 && month <= Months && day >= 1 && day <= DaysIn(month);
+    }
 };
 
 }  // namespace game

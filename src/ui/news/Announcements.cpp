@@ -98,7 +98,8 @@ void AnnouncementWnd::UpdateWnd(int previousLastIndex) {
     for (const Announcement& announcement : _fullShowDatas) {
         if (announcement->ShowNew) listed.Add(announcement);
     }
-    std::ranges::stable_sort(listed, std::greater(), [](const Announcement& each) { return std::pair(each->Order, each->StartTime.Ticks); });
+    std::ranges::stable_sort(listed, std::greater(),
+                             [](const Announcement& each) { return std::pair(each->Order, each->StartTime.Ticks); });
     _showDatas.Show(std::move(listed));
     if (previousLastIndex > 0) _scroller->JumpTo(previousLastIndex, 1, 1);
     UpdateTip();

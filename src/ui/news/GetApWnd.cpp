@@ -31,7 +31,8 @@ Text LimitText() {
     return FormatString(kLimitedUntil, Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(until)));
 }
 
-const ResultTexts<M2C_GetDailyAP> kGetDailyAP {Run(Result::Load_Db_Fail, 18021, 5), {Result::AccountLimit, &LimitText}, {Result::DataError, 18026}};
+const ResultTexts<M2C_GetDailyAP> kGetDailyAP {
+    Run(Result::Load_Db_Fail, 18021, 5), {Result::AccountLimit, &LimitText}, {Result::DataError, 18026}};
 
 int32_t CurrentAP() {
     const auto& fatigue = Service<FatigueManager>();

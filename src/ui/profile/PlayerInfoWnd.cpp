@@ -31,10 +31,11 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PlayerInfoWnd, _itemSmallAtlas, _heroAtlas, _bg, _heroIcon, _moneyIcon, _pointIcon, heroPicObj, _designationObj, _playerName,
-                 _inviteId, _message, _guildName, _birthday, _mainStage, _totalHeroAmount, _moneyAmount, _pointAmount, _loginDays,
-                 _continuousLoginDays, _editPlayerNameBtn, _editAchievementBtn, _copyInviteIdBtn, _editMessageBtn, _changeDisplayPicBtn,
-                 _changeMainHeroBtn, _editBirthdayBtn, _openPointDetailBtn, _heroViewChangeBtn, _editAchievementBtnTip)
+COMPONENT_FIELDS(PlayerInfoWnd, _itemSmallAtlas, _heroAtlas, _bg, _heroIcon, _moneyIcon, _pointIcon, heroPicObj, _designationObj,
+                 _playerName, _inviteId, _message, _guildName, _birthday, _mainStage, _totalHeroAmount, _moneyAmount, _pointAmount,
+                 _loginDays, _continuousLoginDays, _editPlayerNameBtn, _editAchievementBtn, _copyInviteIdBtn, _editMessageBtn,
+                 _changeDisplayPicBtn, _changeMainHeroBtn, _editBirthdayBtn, _openPointDetailBtn, _heroViewChangeBtn,
+                 _editAchievementBtnTip)
 const WindowSetup PlayerInfoWnd::Setup {
     .Template = "Assets/Bundles/GUI/Main/PlayerInfoWnd", .On = Layer::Main, .Assets = {GameDefine::GuildStickerAtlasPath}};
 

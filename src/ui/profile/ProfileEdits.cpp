@@ -45,10 +45,12 @@ const ResultTexts<M2C_Rename> kRename(Others::Nothing,
                                        {Rename::NameNull, 4515}});
 
 using Update = M2C_UpdateMessage::ResultType;
-const ResultTexts<M2C_UpdateMessage> kUpdateMessage(Others::Nothing, {{Update::BannedWord, 4521},
-                                                                      {Update::DataError, 4522},
-                                                                      {Update::LengthError, [] { return FormatString(4523, LongestMessage()); }},
-                                                                      {Update::TooOftenUpdatePlayerInfo, [] { return NextChangeText(kTooOften); }, As::Toast}});
+const ResultTexts<M2C_UpdateMessage> kUpdateMessage(Others::Nothing,
+                                                    {{Update::BannedWord, 4521},
+                                                     {Update::DataError, 4522},
+                                                     {Update::LengthError, [] { return FormatString(4523, LongestMessage()); }},
+                                                     {Update::TooOftenUpdatePlayerInfo, [] { return NextChangeText(kTooOften); },
+                                                      As::Toast}});
 
 using Change = M2C_ChangeBirthday::ResultType;
 const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3),

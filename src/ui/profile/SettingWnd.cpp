@@ -71,8 +71,8 @@ void PrefSwitch::Bind(const Pref<bool>& pref) {
     _choice.Init(Object(), {false, true});
     _choice.Set(pref.Get());
     _choice.OnChange = {this, [pref](bool isOn) {
-        if (isOn != pref.Get()) pref.Set(isOn);
-    }};
+                            if (isOn != pref.Get()) pref.Set(isOn);
+                        }};
 }
 
 COMPONENT_FIELDS(SettingWnd::Stepper, _addBtn, _reduceBtn, _selider, _valueText)
@@ -125,8 +125,8 @@ void SettingWnd::SoundSet::ShowMute() {
     _volume->IgnoresSteps = Mute();
 }
 
-COMPONENT_FIELDS(SettingWnd::NormalInfo, _languageActivity, _languageObjs, _languageDropDown, _languageChangeBtn, _allMuteBtn, _allNoMuteBtn,
-                 _languageChangeBtnMask, _allMuteSelect, _bgmSet, _seSet, _voiceSet, _backgroundVoiceSet, _dialogBlackAlpha,
+COMPONENT_FIELDS(SettingWnd::NormalInfo, _languageActivity, _languageObjs, _languageDropDown, _languageChangeBtn, _allMuteBtn,
+                 _allNoMuteBtn, _languageChangeBtnMask, _allMuteSelect, _bgmSet, _seSet, _voiceSet, _backgroundVoiceSet, _dialogBlackAlpha,
                  _itemExpireReminder, _thousands_comma, _mainWndDialogTextShow)
 
 void SettingWnd::NormalInfo::Init() {
@@ -163,7 +163,8 @@ void SettingWnd::NormalInfo::InitLanguage(bool mayChange, Action<> goScene0) {
     updateMask();
     _languageDropDown->Changed.Add({this, updateMask});
     _languageChangeBtn->Click.Add({this, [this] {
-                                       if (!ChosenLanguage().IsEmpty()) AlertYesNoWnd::Create(kLanguageQuestion, {this, &NormalInfo::ChangeLanguage});
+                                       if (!ChosenLanguage().IsEmpty())
+                                           AlertYesNoWnd::Create(kLanguageQuestion, {this, &NormalInfo::ChangeLanguage});
                                    }});
 }
 
@@ -205,8 +206,8 @@ void SettingWnd::NotificationInfo::Init() {
     _night->Bind(PlayerPrefsManager::NightNotification);
 }
 
-COMPONENT_FIELDS(SettingWnd::OtherInfo, _vitemInput, _sendVItemBtn, _contactCustomerServiceBtn, _discordBtn, _discussionForumBtn, _freeCoinBtn,
-                 _marivelBindBtn, _sendVItemBtnMask)
+COMPONENT_FIELDS(SettingWnd::OtherInfo, _vitemInput, _sendVItemBtn, _contactCustomerServiceBtn, _discordBtn, _discussionForumBtn,
+                 _freeCoinBtn, _marivelBindBtn, _sendVItemBtnMask)
 
 void SettingWnd::OtherInfo::Init() {
     _vitemInput->Changed.Add({this, [this](const Text&) { UpdateSendBtn(); }});
@@ -218,7 +219,8 @@ void SettingWnd::OtherInfo::Init() {
     BindLink(*_discussionForumBtn, kForumAddress);
     BindLink(*_freeCoinBtn, kFreeCoinAddress);
 
-    _marivelBindBtn->Click.Add({this, [this] { QTMFacade::Get().OpenBind(Service<Character>().Account(), {this, &OtherInfo::UpdateBindBtn}); }});
+    _marivelBindBtn->Click.Add(
+        {this, [this] { QTMFacade::Get().OpenBind(Service<Character>().Account(), {this, &OtherInfo::UpdateBindBtn}); }});
     UpdateBindBtn();
 }
 

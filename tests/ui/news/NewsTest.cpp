@@ -38,10 +38,14 @@ struct News : LatePlayer {
 
 TEST_F(News, ListsWhatHasBegunByOrderAndThenByAge) {
     auto make = [](int64_t id, int32_t order, int days, bool showNew = true) {
-        return New<BannerAnnouncementData>(
-            {.UniqueId = id, .Title = Format("{0}", id), .StartTime = GData::ServerTime().AddDays(days), .Order = order, .ShowNew = showNew});
+        return New<BannerAnnouncementData>({.UniqueId = id,
+                                            .Title = Format("{0}", id),
+                                            .StartTime = GData::ServerTime().AddDays(days),
+                                            .Order = order,
+                                            .ShowNew = showNew});
     };
-    Service<BannerManager>().UpdateData(true, Array {make(1, 5, -3), make(2, 5, -1), make(3, 9, -30), make(4, 9, 1), make(5, 9, -1, false)});
+    Service<BannerManager>().UpdateData(true,
+                                        Array {make(1, 5, -3), make(2, 5, -1), make(3, 9, -30), make(4, 9, 1), make(5, 9, -1, false)});
     AnnouncementWnd::Create(4, {});
     ASSERT_EQ(Board()->CellCount(), 3);
     for (int row = 0; const char* title : {"3", "2", "1"}) EXPECT_EQ(TextOf(CellOf<AnnouncementWnd>("_scroller", row++), "_title"), title);

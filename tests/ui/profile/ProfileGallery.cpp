@@ -16,14 +16,22 @@
 
 using namespace game;
 
-GALLERY(PlayerInfoWnd) { PlayerInfoWnd::Create(); }
+GALLERY(PlayerInfoWnd) {
+    PlayerInfoWnd::Create();
+}
 GALLERY(PlayerInfoWnd_Moving, .Player = "late") {
     Service<HeroManager>().GetHero(10001)->RankLevel = HeroManager::HeroMaxRankLevel();
     PlayerInfoWnd::Create();
 }
-GALLERY(PlayerInfoChangeWnd) { PlayerInfoChangeWnd::Create(PlayerInfoChangeWnd::WndType::PlayerMessage, {}); }
-GALLERY(PlayerBirthdayChangeWnd) { PlayerBirthdayChangeWnd::Create({}); }
-GALLERY(PointDetailWnd) { PointDetailWnd::Create(); }
+GALLERY(PlayerInfoChangeWnd) {
+    PlayerInfoChangeWnd::Create(PlayerInfoChangeWnd::WndType::PlayerMessage, {});
+}
+GALLERY(PlayerBirthdayChangeWnd) {
+    PlayerBirthdayChangeWnd::Create({});
+}
+GALLERY(PointDetailWnd) {
+    PointDetailWnd::Create();
+}
 
 GALLERY(SelectDisplayPicWnd, .Player = "late") {
     SelectDisplayPicWnd::Create({});
@@ -33,9 +41,13 @@ GALLERY(SelectDisplayPicWnd, .Player = "late") {
 GALLERY(SelectHeroMediumWnd, .Player = "late") {
     SelectHeroMediumWnd::Create(HeroSortUse::PlayerInfoWnd, Service<HeroManager>().Datas().First()->UniqueId, {});
 }
-GALLERY(StikerInfoWnd) { StikerInfoWnd::Create(Tables().GuildStickers.Find(5)); }
+GALLERY(StikerInfoWnd) {
+    StikerInfoWnd::Create(Tables().GuildStickers.Find(5));
+}
 
-GALLERY(HelpWnd, .Except = {"_titleShadow"}) { HelpWnd::Create(WndGroupValueType::PlayerInfoWnd, 0); }
+GALLERY(HelpWnd, .Except = {"_titleShadow"}) {
+    HelpWnd::Create(WndGroupValueType::PlayerInfoWnd, 0);
+}
 GALLERY(HelpListWnd) {
     HelpListWnd::Create();
     client.Settle();
@@ -51,8 +63,12 @@ GALLERY(SettingWnd) {
     SettingWnd::Create(SettingWnd::OpenMode::None);
     client.Press("_voiceSet/_muteBtn");
 }
-GALLERY(SettingWnd_Battle) { OpenOptionsAt(client, 1); }
-GALLERY(SettingWnd_Other) { OpenOptionsAt(client, 2); }
+GALLERY(SettingWnd_Battle) {
+    OpenOptionsAt(client, 1);
+}
+GALLERY(SettingWnd_Other) {
+    OpenOptionsAt(client, 2);
+}
 GALLERY(SettingWnd_Notification) {
     Platform::Settings().Kind = PlatformKind::Android;
     OpenOptionsAt(client, 2);

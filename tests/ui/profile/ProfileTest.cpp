@@ -61,7 +61,8 @@ TEST_F(Profile, RenamesAndThenHasToWait) {
 
 TEST_F(Profile, SendsNoNameThatIsBadOrTheSame) {
     Press("_editPlayerNameBtn");
-    const std::pair<std::string_view, Text> cases[] {{"", GetString(4153)}, {"Thirteen\"more", FormatString(4155, 12)}, {"a\"b", GetString(4154)}};
+    const std::pair<std::string_view, Text> cases[] {
+        {"", GetString(4153)}, {"Thirteen\"more", FormatString(4155, 12)}, {"a\"b", GetString(4154)}};
     for (const auto& [name, alert] : cases) {
         Submit(Text(name));
         EXPECT_EQ(TakeAlert(), alert);
@@ -165,16 +166,16 @@ TEST_F(TestClient, OffersTheStickersThatAreOpenAndEarned) {
     Server.Change([](server::Player& player) { player.GrantSticker(5); });
     Settle();
     game::Fill(Game::GetRequiredService<GameSettingContext>().GuildStickers,
-         {{.Id = 1, .Open = true, .Order = 9},
-          {.Id = 2, .Open = false},
-          {.Id = 3, .Open = true, .UseCond = ClearStage, .UseCondPar = 10104},
-          {.Id = 4, .Open = true, .UseCond = ClearStage, .UseCondPar = 1},
-          {.Id = 5, .Open = true, .UseCond = GetComplete},
-          {.Id = 6, .Open = true, .UseCond = GetComplete},
-          {.Id = 7, .Open = true, .UseCond = BuyShop, .UseCondPar = 6161},
-          {.Id = 8, .Open = true, .UseCond = QuestComplete, .UseCondPar = 2103},
-          {.Id = 9, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 1},
-          {.Id = 10, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 99}});
+               {{.Id = 1, .Open = true, .Order = 9},
+                {.Id = 2, .Open = false},
+                {.Id = 3, .Open = true, .UseCond = ClearStage, .UseCondPar = 10104},
+                {.Id = 4, .Open = true, .UseCond = ClearStage, .UseCondPar = 1},
+                {.Id = 5, .Open = true, .UseCond = GetComplete},
+                {.Id = 6, .Open = true, .UseCond = GetComplete},
+                {.Id = 7, .Open = true, .UseCond = BuyShop, .UseCondPar = 6161},
+                {.Id = 8, .Open = true, .UseCond = QuestComplete, .UseCondPar = 2103},
+                {.Id = 9, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 1},
+                {.Id = 10, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 99}});
     Array<uint32_t> ids;
     for (DisplayPic pic : DisplayPic::UsableStickers()) ids.Add(pic.Id);
     EXPECT_EQ(ids, (Array<uint32_t> {3, 5, 10, 1}));

@@ -27,10 +27,10 @@ struct Options : TestClient {
 TEST_F(Options, OffersWhatFitsThePlaceAndThePlatform) {
     using enum PlatformKind;
     const std::tuple<Mode, PlatformKind, std::string_view> cases[] {{Mode::None, Windows, "Language Battle Other "},
-                                                        {Mode::None, Android, "Language Battle Notifications Other "},
-                                                        {Mode::LoginWnd, Android, "Language "},
-                                                        {Mode::BattleWnd, Android, "Battle "},
-                                                        {Mode::Dialog, Android, "Battle Notifications Other "}};
+                                                                    {Mode::None, Android, "Language Battle Notifications Other "},
+                                                                    {Mode::LoginWnd, Android, "Language "},
+                                                                    {Mode::BattleWnd, Android, "Battle "},
+                                                                    {Mode::Dialog, Android, "Battle Notifications Other "}};
     for (const auto& [mode, platform, expected] : cases) {
         Platform::Settings().Kind = platform;
         Open(mode);
