@@ -7,6 +7,12 @@
 
 namespace game {
 
+enum class WndGroupValueType : int32_t;
+class BattleEquip;
+struct GuildStickersSetting;
+struct ItemSetting;
+struct QuestSetting;
+
 /// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it
 /// was given, so whoever waits for them goes on.
 template <class... A>
@@ -30,8 +36,8 @@ private:
 };
 
 struct Doors {
-    /// `BattleWnd::Create`. The last is the reply that a raid, guild-war or damage battle began with.
-    static inline Door<Ref<CreateBattleData>, Ref<ReturnTarget>, Ref<ProtocolBase>> Battle {"The battle"};
+    /// `BattleWnd::Create`.
+    static inline Door<BattleEntry> Battle {"The battle"};
     /// `DialogLoadScreen::Create`: a group of the story, the place of its camera in the stack, the end.
     static inline Door<uint32_t, int, Action<>> Story {"The story"};
     /// `MainSceneControl::Create`: the window to open, and the end.
@@ -39,6 +45,24 @@ struct Doors {
     /// `LoginWnd::Create` and the window of the campaign before the launch: the publisher's login token, when it came, and the end, for
     /// when the window stands.
     static inline Door<Text, DateTime, Action<>> Login {"The login"}, Beforehand {"The campaign before the launch"};
+    /// `HelpWnd::Create`: the group of pages, the page, the end.
+    static inline Door<WndGroupValueType, uint32_t, Action<>> Help {"The help"};
+    /// `ItemInfoWnd::Create`: the item, what gives its amount in place of the player's stacks, and whether the amount is shown.
+    static inline Door<Row<ItemSetting>, Func<int64_t()>, bool> ItemInfo {"The information on an item"};
+    /// `TreasureInfoWnd::Create`
+    static inline Door<Row<ItemSetting>> TreasureInfo {"The information on a treasure"};
+    /// `EquipIntactInfoWnd::Create`: the piece to begin with, a hint at what the stats mean, the pieces.
+    static inline Door<int32_t, Text, Array<Ref<BattleEquip>>> EquipInfo {"The information on equipment"};
+    /// `StikerInfoWnd::Create`
+    static inline Door<Row<GuildStickersSetting>> StickerInfo {"The information on a sticker"};
+    /// `QuestDesignationInfoWnd::Create`
+    static inline Door<Row<QuestSetting>> DesignationInfo {"The information on a title"};
+    /// `WarehouseWnd::Create` with the item to select, or 0, and `ShopWnd::Create` with its tab.
+    static inline Door<uint32_t> Warehouse {"The warehouse"}, Shop {"The shop"};
+    /// `AddAPWnd::Create` and `AddBPWnd::Create`: what follows a refill, and what leads to a tab of the shop.
+    static inline Door<Action<>, Action<uint32_t>> AddAP {"The refill of AP"}, AddBP {"The refill of BP"};
+    /// `MainScreen::UpdateMainBarLockBtn`
+    static inline Door<> MainBarLocks {"The main bar"};
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include "settings/Prelude.h"
 
 namespace game {
 
@@ -58,5 +58,6 @@ enum class WndGroupValueType : int32_t {
     ASMRWnd = 4601,
     TempleWnd = 4701,
 };
+ENUM(WndGroupValueType)
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "server/GameServer.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
+#include "ui/battle/BattleWnd.h"
 
 namespace game {
 
@@ -86,6 +87,7 @@ SampleClient::SampleClient(const ClientOptions& options)
 
 SampleClient::~SampleClient() {
     World::Clear();
+    BattleWnd::IsBattleOpen = false;
 }
 
 bool SampleClient::IsWaiting() {

@@ -45,6 +45,14 @@ TEST_F(Alerts, OneButtonAlertShowsTheLatestRequestOnly) {
     EXPECT_EQ(Ran, "second sure cancel");
 }
 
+TEST_F(Alerts, AlertAskedForInsideAnActionStays) {
+    AlertWnd::Create({}, "First", {}, [] { AlertWnd::Create({}, "Second"); });
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "Second");
+    Engine.PressBack();
+    EXPECT_FALSE(Shown<AlertWnd>());
+}
+
 TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
     AlertYesNoWnd::Create("Below", Run("yes1"), Run("no1"));
     auto above = AlertYesNoWnd::Create("", "Above", "Y", "N", Run("yes2"), Run("no2"), {});

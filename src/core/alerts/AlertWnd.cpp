@@ -39,6 +39,7 @@ void AlertWnd::SetData(const Text& title, const Text& comment, const Text& sureB
     _sureBtnText->text = sureBtnText.IsEmpty() ? GetString(kAlertSure) : sureBtnText;
     _sureAction = std::move(sureAction);
     _cancelAction = std::move(cancelAction);
+    _isRefilled = true;
     _back = EscapeManager::Entry({this, &AlertWnd::CancelBtnClick});
 }
 
@@ -48,13 +49,18 @@ void AlertWnd::OnCreated() {
 }
 
 void AlertWnd::SureBtnClick() {
-    Guard("Alert", "sure", _sureAction);
-    Delete();
+    Leave(_sureAction);
 }
 
 void AlertWnd::CancelBtnClick() {
-    Guard("Alert", "cancel", _cancelAction);
-    Delete();
+    Leave(_cancelAction);
+}
+
+void AlertWnd::Leave(Action<> action) {
+    Handle<AlertWnd> self = this;
+    _isRefilled = false;
+    Guard("Alert", "action", action);
+    if (self && !_isRefilled) Delete();
 }
 
 void AlertWnd::Delete() {

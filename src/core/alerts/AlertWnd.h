@@ -5,7 +5,7 @@
 namespace game {
 
 /// Tells the player something, with one button. It opens at once and needs no archive. There is never more than one: a new request replaces
-/// the texts and both actions of the one on screen, and what is asked for inside an action closes with it.
+/// the texts and both actions of the one on screen, also from inside one of its actions, and the alert then stays.
 ///
 ///     AlertWnd::Create(1006);
 class AlertWnd final : public Component {
@@ -39,6 +39,9 @@ private:
     Handle<Button> _sureBtn, _maskBtn;
     Action<> _sureAction, _cancelAction;
     EscapeManager::Entry _back;
+    bool _isRefilled = false;
+
+    void Leave(Action<> action);
 };
 
 }  // namespace game

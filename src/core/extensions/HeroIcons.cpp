@@ -1,5 +1,6 @@
 #include "core/extensions/HeroIcons.h"
 
+#include "core/extensions/WordSprites.h"
 #include "engine/ui/Image.h"
 #include "libs/utilities/Format.h"
 
@@ -8,14 +9,13 @@ namespace game {
 namespace {
 
 void SetPic(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& name) {
-    image->sprite = atlas && !name.IsEmpty() ? atlas->Find(name) : nullptr;
-    if (image->sprite) image->UseNativeSize();
+    SetSprite(image, atlas, name, {.NativeSize = true});
 }
 
 /// Empty for a value without a word.
 Text SpriteName(std::span<const Text> words, auto value, const Text& format, const auto&... before) {
-    const auto index = static_cast<size_t>(value);
-    return index < words.size() && !words[index].IsEmpty() ? Format(format, before..., words[index]) : Text();
+    const Text word = WordOf(words, value);
+    return word.IsEmpty() ? Text() : Format(format, before..., word);
 }
 
 }  // namespace

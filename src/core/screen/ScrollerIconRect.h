@@ -15,11 +15,20 @@ public:
 
     Handle<ScrollerIconRect> SetData(bool up, IconType iconType);
 
+protected:
+    void OnCreated() override;
+
 private:
+    bool _autoSet = false, _autoSetUp = false;  // it sets itself up, as a child of a list's content
+    IconType _autoSetType {};
     Asset<Sprite> _iconSp1, _iconSp2, _iconSp3;
     Handle<Image> _icon;
     Handle<Label> _text;
     Handle<RowLayout> _layoutGroup;
+
+    /// Under a short list it lies at the bottom of the visible area.
+    void PlaceBelow();
 };
+ENUM(ScrollerIconRect::IconType)
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kTheme = "Assets/Resources/GUI/Theme.xml", kKit = "Assets/Resources/GUI/Kit/";
+constexpr std::string_view kTheme = "Assets/Resources/GUI/Theme.xml";
 constexpr int kMaxDepth = 100, kMaxElements = 100'000;
 
 /// A file as it was written.
@@ -116,6 +116,11 @@ private:
         auto place = isNew && IsSafePath(path) ? AssetFiles::FindAnywhere(&SourceText::Kind, path) : AssetFiles::Place();
         if (place) known->second = Asset<SourceText>::From(_out._sources.emplace_back(AssetFiles::Take(place))).Get();
         return known->second;
+    }
+
+    const SourceText* OpenPiece(std::string_view name) {
+        const SourceText* piece = Open(Format("{0}{1}.xml", kKitFolder, name));
+        return piece ? piece : Open(Format("{0}{1}.xml", kWidgetFolder, name));
     }
 
     pugi::xml_node Theme() const { return _theme.Xml ? _theme.Xml->Root() : pugi::xml_node(); }
@@ -233,7 +238,7 @@ private:
         const char* name = element.Node.name();
         if (Is(element.Node, "Include")) return WriteInclude(element, std::move(attributes), children, parent, depth);
         // Inside a piece, its own name means the component.
-        const SourceText* piece = _theme.Xml ? Open(Format("{0}{1}.xml", kKit, name)) : nullptr;
+        const SourceText* piece = _theme.Xml ? OpenPiece(name) : nullptr;
         if (piece && piece->File.Path != element.In->Path) {
             attributes = WithLooks(name, std::move(attributes));
             if (!Find(attributes, "name")) attributes.push_back({"name", name, at});

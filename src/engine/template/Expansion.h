@@ -4,6 +4,9 @@
 
 namespace engine {
 
+/// An element with the name of a file in one of these stands for that file. The kit is built in; widgets come with the archives.
+inline constexpr std::string_view kKitFolder = "Assets/Resources/GUI/Kit/", kWidgetFolder = "Assets/Bundles/GUI/Widgets/";
+
 /// A template file with the theme, the pieces of the kit and its includes written out, so that only objects and plain values are left.
 /// Errors still name the place where somebody wrote the thing. See docs/templates.md. Include it in source files alone.
 class Expansion {

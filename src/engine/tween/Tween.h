@@ -38,6 +38,7 @@ public:
     void Stop() { Enable(false); }
     void ToEnd();
     bool IsRunning() const { return IsEnabled(); }
+    bool IsForward() const { return _forward; }
     /// Writes the value at a point of the way, from 0 to 1.
     void Sample(float factor, bool last = false);
 

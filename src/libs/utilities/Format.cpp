@@ -28,6 +28,7 @@ struct Figures {
         Point = Digits.empty() ? 0 : Point - static_cast<int>(zeros);
     }
 
+    void ToPercent() { Point += Digits.empty() ? 0 : 2; }
     /// To so many digits behind the point, halves away from zero.
     void Round(int places) {
         int kept = Point + places;
@@ -65,7 +66,8 @@ struct Figures {
 constexpr int kMaxDigits = 99;
 
 /// A pattern of 0 (a digit), # (a digit if there is one), one point, grouping commas and % among other characters.
-Text ByPattern(Figures number, std::string_view pattern) {
+/// The number is left as it was rounded.
+Text ByPattern(Figures& number, std::string_view pattern) {
     size_t from = pattern.find_first_of("0#.");
     if (from == std::string_view::npos) return Text(pattern);
     size_t to = pattern.find_last_of("0#.") + 1;
@@ -82,12 +84,24 @@ Text ByPattern(Figures number, std::string_view pattern) {
             if (c == '0') leastPlaces = places;
         }
     }
-    if (pattern.find('%') != std::string_view::npos) number.Point += 2;
+    if (pattern.find('%') != std::string_view::npos) number.ToPercent();
     number.Round(places);
     while (places > leastPlaces && number.At(-places) == '0') --places;
     std::string text = number.Negative && !number.IsZero() ? "-" : "";
     text.append(pattern.substr(0, from)).append(number.Fixed(least, places, grouped)).append(pattern.substr(to));
     return Text(text);
+}
+
+/// Up to three patterns with ";" between them: the second for negative numbers, with its own sign, the third for what rounds to zero.
+Text BySections(Figures number, std::string_view format) {
+    const Array<Text> sections = Text(format).Split(";");
+    auto has = [&](size_t section) { return section < sections.Count() && !sections[section].IsEmpty(); };
+    const bool takesSecond = number.Negative && has(1);
+    if (takesSecond) number.Negative = false;
+    Text text = ByPattern(number, sections[takesSecond ? 1 : 0]);
+    if (!number.IsZero() || sections.Count() == 1) return text;
+    Figures zero("0");
+    return ByPattern(zero, sections[has(2) ? 2 : 0]);
 }
 
 /// The shortest text that reads as the same number, with an exponent when the number is very large or small.
@@ -129,13 +143,13 @@ Text FormatNumber(const Text& plain, std::string_view format, int general) {
     if (std::string_view("DFGNPR").find(kind) == std::string_view::npos || !kind) {
         if (!format.empty() && format.find_first_of("0#") == std::string_view::npos)
             throw FormatError("Unknown number format: " + Text(format));
-        return ByPattern(std::move(number), format);
+        return BySections(std::move(number), format);
     }
     if (kind == 'G' || kind == 'R') {
         if (digits > 0) number.Round(digits - number.Point);
         return General(number, digits > 0 ? digits : general);
     }
-    if (kind == 'P') number.Point += 2;
+    if (kind == 'P') number.ToPercent();
     int places = kind == 'D' ? 0 : digits < 0 ? 2 : digits;
     number.Round(places);
     std::string text = number.Negative && !number.IsZero() ? "-" : "";

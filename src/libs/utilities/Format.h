@@ -53,7 +53,7 @@ private:
 };
 
 /// Composite formatting: `{n}`, `{n,width}` (negative: to the left) and `{n:format}` stand for the arguments, doubled braces for
-/// single ones. Formats: D F G N P R X with a number of digits, and patterns like "0.00" and "#,##0"; always with the invariant
+/// single ones. Formats: D F G N P R X with a number of digits, and patterns like "0.00", "#,##0" and "+#;-#;0"; always with the invariant
 /// culture's signs. A bad placeholder or one without its argument throws `FormatError`.
 /// A text that came from outside is an argument, never the format.
 Text FormatList(std::string_view format, std::span<const FormatArg> args);

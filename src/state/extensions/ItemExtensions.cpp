@@ -1,6 +1,7 @@
 #include "state/extensions/ItemExtensions.h"
 
 #include "core/GData.h"
+#include "core/extensions/WordSprites.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "rules/arrive/ArriveRows.h"
@@ -16,13 +17,8 @@ namespace {
 
 constexpr ItemType kLastTaggedType = ItemType::HeroFavorability;
 
-/// True when there is a sprite.
-bool SetSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& name) {
-    if (!image || !atlas) return false;
-    image->sprite = atlas->Find(name);
-    const bool isFound = static_cast<bool>(image->sprite);
-    image->Show(isFound);
-    return isFound;
+void ShowSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, const Text& name, SpriteOptions options = {}) {
+    if (image && atlas) image->Show(SetSprite(image, atlas, name, options));
 }
 
 bool CanBePlayed(const GameSettingContext& settings, const StageSetting& stage, DateTime now, TimeSpan refreshTimeSpan) {
@@ -66,16 +62,16 @@ std::optional<ItemExtensions::GetWay> AreaNamed(const GameSettingContext& settin
 void ItemExtensions::SetTypeTagPic(ItemType itemType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas) {
     static constexpr Text kLabels[] {"サイン",       "消費アイテム", "特殊",         "強化素材アイテム",
                                      "突破アイテム", "刻紋",         "素材アイテム", "ログインボーナス"};
-    SetSprite(image, atlas, itemType <= kLastTaggedType ? Format("道具類型標籤_{0}", kLabels[static_cast<size_t>(itemType)]) : Text(""));
+    ShowSprite(image, atlas, itemType <= kLastTaggedType ? Format("道具類型標籤_{0}", kLabels[static_cast<size_t>(itemType)]) : Text(""));
 }
 
 void ItemExtensions::SetRankPic(ItemRank rank, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas) {
     const bool isKnown = rank >= ItemRank::N && rank <= ItemRank::SSR;
-    SetSprite(image, atlas, isKnown ? Format("通用_道具_稀有度底{0}", static_cast<int>(rank)) : Text(""));
+    ShowSprite(image, atlas, isKnown ? Format("通用_道具_稀有度底{0}", static_cast<int>(rank)) : Text(""));
 }
 
 void ItemExtensions::SetIcon(const Text& iconName, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas) {
-    if (SetSprite(image, atlas, iconName)) image->UseNativeSize();
+    ShowSprite(image, atlas, iconName, {.NativeSize = true});
 }
 
 void ItemExtensions::SetTypeTagText(ItemType itemType, const Handle<Label>& text, const GameSettingContext& settings) {

@@ -1,6 +1,7 @@
 #include "tools/packer/ArchivePacker.h"
 
 #include "engine/assets/Manifest.h"
+#include "engine/template/Expansion.h"
 #include "libs/utilities/Format.h"
 
 #include <pugixml.hpp>
@@ -34,6 +35,7 @@ bool IsLeftOut(pugi::xml_node node) {
 struct ReferenceFinder : pugi::xml_tree_walker {
     Text File;
     std::set<Text> Found;
+    std::set<Text> Elements;  // each may be a widget
 
     void Add(std::string_view values) {
         for (const Text& value : Text(values).Split(",", true)) {
@@ -45,17 +47,22 @@ struct ReferenceFinder : pugi::xml_tree_walker {
     }
     bool for_each(pugi::xml_node& node) override {
         if (IsLeftOut(node)) return true;
+        if (node.type() == pugi::node_element) Elements.insert(node.name());
         Add(node.value());
         for (pugi::xml_attribute attribute : node.attributes()) Add(attribute.value());
         return true;
     }
 };
 
-std::set<Text> FindReferences(const Text& path, const Bytes& content) {
+std::set<Text> FindReferences(const Text& path, const Bytes& content, const std::map<Text, Text>& archives) {
     ReferenceFinder finder;
     finder.File = path;
     pugi::xml_document document;
     if (document.load_buffer(content.begin(), content.Count())) document.traverse(finder);
+    for (const Text& element : finder.Elements) {
+        Text widget = Format("{0}{1}.xml", engine::kWidgetFolder, element);
+        if (archives.contains(widget.ToLower())) finder.Found.insert(widget);
+    }
     return finder.Found;
 }
 
@@ -93,7 +100,7 @@ std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const Array
     Text missing;
     for (auto& [name, package] : packages) {
         for (const engine::ArchiveEntry& entry : package.Entries) {
-            for (const Text& reference : FindReferences(entry.Path, entry.Content)) {
+            for (const Text& reference : FindReferences(entry.Path, entry.Content, archives)) {
                 auto found = archives.find(reference.ToLower());
                 if (found == archives.end()) {
                     missing += Format("{0}: there is no '{1}'.\n", entry.Path, reference);

@@ -12,6 +12,8 @@
 #include "protocol/records/Battles.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/StringSetting.h"
+#include "ui/widgets/figures/SkeletonAnimationControl.h"
+#include "ui/widgets/figures/Sorting.h"
 
 namespace game {
 
@@ -60,11 +62,8 @@ Routine BattleLoadScreen::ShowHero(uint32_t heroId) {
     model->Object().SetScale(Vector3::One);
     model->Object().SetLayerBelow(Object().Layer());
     model->Play("wk", true);
-    if (auto group = model->Object().Get<SortGroup>()) {
-        group->sortOrder = _sdSortingOrder;
-    } else {
-        model->SetSortOrder(_sdSortingOrder);
-    }
+    SkeletonMaterialReplacement::EnableOn(*model);
+    Sorting {.Order = _sdSortingOrder}.ApplyTo(*model);
 }
 
 void BattleLoadScreen::Loading() {

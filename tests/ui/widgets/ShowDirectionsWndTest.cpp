@@ -1,5 +1,5 @@
 #include "tests/client/TestClient.h"
-#include "ui/widgets/ShowDirectionsWnd.h"
+#include "ui/widgets/popups/ShowDirectionsWnd.h"
 
 using namespace game;
 

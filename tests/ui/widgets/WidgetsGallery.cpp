@@ -1,6 +1,6 @@
 #include "core/Tables.h"
 #include "tests/client/Gallery.h"
-#include "ui/widgets/ShowDirectionsWnd.h"
+#include "ui/widgets/popups/ShowDirectionsWnd.h"
 
 using namespace game;
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/ShowDirectionsWnd.h"
+#include "ui/widgets/popups/ShowDirectionsWnd.h"
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

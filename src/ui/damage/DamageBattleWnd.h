@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+
+namespace protocol {
+struct DamageBattlePlayerAllRanking;
+}  // namespace protocol
+
+namespace game {
+
+struct DamageBattleSetting;
+
+/// One boss of the damage battles.
+class DamageBattleWnd {
+public:
+    static void Create(Row<DamageBattleSetting> xml, Ref<DamageBattlePlayerAllRanking> selfRanking, Ref<ReturnTarget> back = {});
+};
+
+}  // namespace game

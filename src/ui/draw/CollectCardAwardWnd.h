@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+
+namespace game {
+
+/// The event of collecting cards.
+class CollectCardAwardWnd {
+public:
+    static void Create(uint32_t activityRewardId, Ref<ReturnTarget> back = {});
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+
+namespace game {
+
+class BattleEquip;
+
+/// Strengthens and enchants a piece of gear.
+class EquipStrengthenWnd {
+public:
+    enum class Page : uint8_t { StrengthenAndRankUp, Enchant };
+    struct OpenInfo {
+        Ref<BattleEquip> Equip;
+        Page OpenPage = Page::StrengthenAndRankUp;
+        Ref<ReturnTarget> BackInfo;
+    };
+
+    static void Create(const OpenInfo& openInfo);
+};
+
+}  // namespace game

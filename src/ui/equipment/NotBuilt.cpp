@@ -1,0 +1,53 @@
+// The windows of this feature that are still to come. Whoever builds one takes it out of here.
+
+#include "core/NotBuiltYet.h"
+#include "ui/equipment/AlertItemExpireConversionWnd.h"
+#include "ui/equipment/EquipKindInfoWnd.h"
+#include "ui/equipment/EquipSelectWnd.h"
+#include "ui/equipment/EquipSetInfoWnd.h"
+#include "ui/equipment/EquipStrengthenWnd.h"
+#include "ui/equipment/ItemExpirationReminderWnd.h"
+#include "ui/equipment/ItemSynthesisWnd.h"
+#include "ui/equipment/UseItemInfoWnd.h"
+
+namespace game {
+
+void EquipSelectWnd::Create(const std::optional<OpenInfo>&) {
+    NotBuiltYet("EquipSelectWnd");
+}
+
+void EquipStrengthenWnd::Create(const OpenInfo&) {
+    NotBuiltYet("EquipStrengthenWnd");
+}
+
+void EquipKindInfoWnd::Create(ArmsType) {
+    NotBuiltYet("EquipKindInfoWnd");
+}
+
+void EquipSetInfoWnd::Create(Row<EquipSetSetting>, uint32_t) {
+    NotBuiltYet("EquipSetInfoWnd");
+}
+
+void ItemSynthesisWnd::Create(Action<>, uint32_t) {
+    NotBuiltYet("ItemSynthesisWnd");
+}
+
+void UseItemInfoWnd::Create(Row<ItemSetting>, Func<int64_t()>, bool, Action<Row<ItemSetting>>) {
+    NotBuiltYet("UseItemInfoWnd");
+}
+
+void AlertItemExpireConversionWnd::Create(Array<Ref<ItemExpireConversionData>> showDatas, uint32_t, Action<> endBack) {
+    if (showDatas.IsEmpty()) return endBack();
+    NotBuiltYet("AlertItemExpireConversionWnd", endBack);
+}
+
+Routine AlertItemExpireConversionWnd::LoadWnd(Array<Ref<ItemExpireConversionData>> showDatas, uint32_t strId, Action<> endBack) {
+    co_return Create(showDatas, strId, endBack);
+}
+
+// Nobody has asked for it, so it keeps quiet, as a badge does.
+Routine ItemExpirationReminderWnd::LoadWnd(Action<> endBack) {
+    co_return endBack();
+}
+
+}  // namespace game

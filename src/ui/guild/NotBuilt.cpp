@@ -1,0 +1,35 @@
+// The windows of this feature that are still to come. Whoever builds one takes it out of here.
+
+#include "core/NotBuiltYet.h"
+#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/GuildInfoWnd.h"
+#include "ui/guild/GuildWnd.h"
+
+namespace game {
+
+void GuildWnd::Create() {
+    NotBuiltYet("GuildWnd");
+}
+
+void GuildWnd::CreateWithOutCheckIn() {
+    NotBuiltYet("GuildWnd");
+}
+
+void GuildInfoWnd::Create(Ref<GuildClient>, bool, Action<Guid>) {
+    NotBuiltYet("GuildInfoWnd");
+}
+
+void GuildBossMapWnd::Create(Ref<ReturnTarget>, Row<GuildWarBossSetting>) {
+    NotBuiltYet("GuildBossMapWnd");
+}
+
+void GuildBossWnd::Create(Ref<GuildWarClient>, Row<GuildWarSetting>, Ref<GuildWarBossClient>, Row<GuildWarBossSetting>, Ref<ReturnTarget>) {
+    NotBuiltYet("GuildBossWnd");
+}
+
+void GuildBossWnd::OpenAfterBattle() {
+    NotBuiltYet("GuildBossMapWnd");
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+// The windows of this feature that are still to come. Whoever builds one takes it out of here.
+
+#include "core/NotBuiltYet.h"
+#include "ui/passes/EventActivityWnd.h"
+#include "ui/passes/MonthlyActivityWnd.h"
+#include "ui/passes/NewReturnCallWnd.h"
+#include "ui/passes/NoviceSprintWnd.h"
+#include "ui/passes/VeteranReturnsWnd.h"
+
+namespace game {
+
+void MonthlyActivityWnd::Create(Row<MonthlyActivitySetting>, Ref<ReturnTarget>) {
+    NotBuiltYet("MonthlyActivityWnd");
+}
+
+bool MonthlyActivityWnd::CheckTip(Row<MonthlyActivitySetting>, DateTime) {
+    return false;
+}
+
+void EventActivityWnd::Create(uint32_t, Ref<ReturnTarget>) {
+    NotBuiltYet("EventActivityWnd");
+}
+
+bool EventActivityWnd::CheckTip(const QuestCal&, Row<MonthlyActivitySetting>) {
+    return false;
+}
+
+void NewReturnCallWnd::Load(uint32_t, Action<>) {
+    NotBuiltYet("NewReturnCallWnd");
+}
+
+void NoviceSprintWnd::Create(Action<>) {
+    NotBuiltYet("NoviceSprintWnd");
+}
+
+void VeteranReturnsWnd::Create(Action<>) {
+    NotBuiltYet("VeteranReturnsWnd");
+}
+
+bool EventActivityWnd::AwardPage::CheckTip(Row<MonthlyActivitySetting>) {
+    return false;
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/raids/RaidRescueWnd.h"
+
+namespace game {
+
+struct ArriveSetting;
+struct RaidBossSetting;
+
+/// A raid boss.
+class RaidWnd {
+public:
+    /// With a tab, the calls for help open on it.
+    static void Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
+                       std::optional<RaidRescueWnd::TabType> rescueTabType = {});
+};
+
+}  // namespace game

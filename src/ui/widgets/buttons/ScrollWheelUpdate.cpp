@@ -1,0 +1,27 @@
+#include "ui/widgets/buttons/ScrollWheelUpdate.h"
+
+#include "engine/input/Keys.h"
+
+namespace game {
+
+void ScrollWheelUpdate::Update() {
+    const float scroll = PinchChange() * PhoneRadio;
+    if (std::exchange(_lastScroll, scroll) != scroll) _changeBack(scroll);
+}
+
+float ScrollWheelUpdate::PinchChange() {
+    std::vector<Touch> fingers = Touches();
+    std::erase_if(fingers, [](const Touch& touch) { return touch.Number < 0; });  // buttons of the mouse
+    if (fingers.size() < 2) {
+        IsMutiTouch = false;
+        if (fingers.empty()) IsTouch = false;
+        return 0;
+    }
+    if (!fingers[0].HasMoved && !fingers[1].HasMoved) return 0;
+    const float distance = (fingers[0].Position - fingers[1].Position).Length();
+    if (!std::exchange(IsTouch, true)) _lastDist = distance;
+    IsMutiTouch = true;
+    return distance - std::exchange(_lastDist, distance);
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "state/heroes/HeroSortFilterData.h"
+
+namespace game {
+
+/// The badge of an event that multiplies what a hero learns.
+struct HeroStrengthenEvent {
+    Handle<SceneObject> _obj, _textLvExp, _textSkillExp;
+    Handle<Label> _textVal;
+
+    /// A ratio of 1 hides it.
+    void SetRatio(float ratio, bool isSkillExp) const;
+    RECORD(HeroStrengthenEvent)
+};
+
+/// What the medium and the large card of a hero or monster share.
+class HeroCard : public Component {
+    COMPONENT(HeroCard)
+
+public:
+    const Ref<BattleUnit>& Hero() const { return _hero; }
+    /// Empty without a unit.
+    Guid UniqueId() const;
+
+    /// For owners that know the card's unit themselves, beside the click action.
+    void OnClick(Action<> click);
+    /// An empty one hides the tip.
+    void SetTip(const Text& text);
+    void SetTipExclamation(bool active) { _tipExclamation->Show(active); }
+    /// Marks the card when it shows that hero.
+    void SetSelect(const Ref<BattleUnit>& selectHero);
+    // 1 while no event runs.
+    void SetLvExpRadio(float value) { _heroStrengthenEvent.SetRatio(value, false); }
+    void SetSkillExpRadio(float value) { _heroStrengthenEvent.SetRatio(value, true); }
+
+    /// What a list is sorted by; the level for the keys that the card shows anyway.
+    static void SetInfoText(const Handle<Label>& text, HeroSortType sortType, const BattleUnit& hero);
+
+protected:
+    Handle<Button> _btn;
+    Handle<Image> _heroIcon, _elemant, _rare, _breakthroughIcon;
+    Handle<Label> _rank, _potentialStimulationVal, _info;
+    Handle<SceneObject> _select;
+    Asset<SpriteAtlas> _heroRareAtlas;
+
+    void OnCreated() override;
+    void SetClickAction(Action<Ref<BattleUnit>> clickAction);
+    bool IsListenedTo() const { return _clickAction || _click; }
+    /// Takes the unit and clears the tip. Without one it hides the card and gives false.
+    bool Hold(const Ref<BattleUnit>& hero);
+    void DrawUnit();
+
+private:
+    Asset<SpriteAtlas> _heroAtlas, _heroElementAtlas, _heroBreakthroughAtlas;
+    Handle<SceneObject> _tipArea, _tipExclamation;
+    Handle<Label> _tipText;
+    HeroStrengthenEvent _heroStrengthenEvent;
+    Action<Ref<BattleUnit>> _clickAction;
+    Action<> _click;
+    Ref<BattleUnit> _hero;
+
+    void BtnClick();
+};
+
+}  // namespace game

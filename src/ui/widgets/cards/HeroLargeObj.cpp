@@ -1,0 +1,20 @@
+#include "ui/widgets/cards/HeroLargeObj.h"
+
+#include "core/Widgets.h"
+#include "rules/battle/BattleUnit.h"
+#include "ui/widgets/icons/HeroPictures.h"
+
+namespace game {
+
+COMPONENT_FIELDS(HeroLargeObj, _rare3, _heroNameText)
+
+void HeroLargeObj::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType) {
+    if (!Hold(hero)) return;
+    DrawUnit();
+    SetRareSprite(_rare3, _heroRareAtlas, hero->Rare, "03");
+    _heroNameText->text = hero->Name;
+    SetInfoText(_info, sortType, *hero);
+    _select->Hide();
+}
+
+}  // namespace game

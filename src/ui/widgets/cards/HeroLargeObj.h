@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/widgets/cards/HeroCard.h"
+
+namespace game {
+
+/// The tall card, with the hero's name. Without a unit it hides itself.
+class HeroLargeObj final : public HeroCard {
+    COMPONENT(HeroLargeObj)
+
+public:
+    void Initialize(Action<Ref<BattleUnit>> clickAction = {}) { SetClickAction(std::move(clickAction)); }
+    /// It also takes the mark of selection away.
+    void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType = HeroSortType::Level);
+
+private:
+    Handle<Image> _rare3;
+    Handle<Label> _heroNameText;
+};
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "ui/widgets/costs/CostQuestion.h"
+
+namespace game {
+
+struct ShopSetting;
+
+/// Asks before a row of the shop is bought with points.
+class AlertCostPointWnd final : public PointCostQuestion {
+    COMPONENT(AlertCostPointWnd)
+
+public:
+    struct ShowData {
+        Row<ShopSetting> ShopXml {};
+        Text Title {};
+        /// How often the rows of `EffectShops` were bought.
+        uint32_t BuyTmes = 0;
+        /// The rows whose limits count together; null hides the line.
+        Array<Row<ShopSetting>> EffectShops {};
+        /// Of the charged and the free points that are used.
+        Func<Text(uint32_t, uint32_t)> GetContent {};
+        Action<> NotEnoughCallBack {}, CallBack {};
+        /// Which of `EffectShops` count; all without it.
+        Func<bool(Row<ShopSetting>)> OnCheckLimit {};
+    };
+
+    static const WindowSetup Setup;
+    static void Create(const ShowData& showData);
+    void SetData(const ShowData& showData);
+
+protected:
+    std::optional<Shortage> FindShortage() const override;
+
+private:
+    Handle<SceneObject> _lastAmountObj;
+    Handle<Label> _lastAmountText;
+    ShowData _showData;
+
+    bool IsChargeOnly() const;
+    void SetLastAmount();
+    bool CheckLimit(Row<ShopSetting> xml) const;
+};
+
+/// The same for a cost that the caller has split already.
+class AlertCostPointWithValueWnd final : public PointCostQuestion {
+    COMPONENT(AlertCostPointWithValueWnd)
+
+public:
+    struct ShowData {
+        Text Title {}, Content {};
+        uint32_t CostFreePoint = 0, CostChargePoint = 0;
+        Action<> NotEnoughCallBack {}, CallBack {};
+    };
+
+    static const WindowSetup Setup;
+    static void Create(const ShowData& showData);
+    void SetData(const ShowData& showData);
+
+protected:
+    std::optional<Shortage> FindShortage() const override;
+
+private:
+    PointCost _cost;
+};
+
+}  // namespace game

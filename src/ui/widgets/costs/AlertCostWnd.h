@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/widgets/costs/CostQuestion.h"
+
+namespace game {
+
+/// Asks before money or an item is spent.
+class AlertCostWnd final : public CostQuestion {
+    COMPONENT(AlertCostWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// `getContent` makes the text of the cost. `itemAmount` counts as owned in place of what the player has.
+    static void Create(uint32_t itemId, uint32_t costValue, const Text& title, Func<Text(int64_t)> getContent, Action<> notEnoughCallBack,
+                       Action<> callBack, std::optional<uint32_t> itemAmount = {});
+    void SetData(uint32_t itemId, uint32_t costValue, const Text& title, const Func<Text(int64_t)>& getContent, Action<> notEnoughCallBack,
+                 std::optional<uint32_t> itemAmount);
+
+protected:
+    std::optional<Shortage> FindShortage() const override;
+
+private:
+    Handle<CostLine> _costLine;
+    uint32_t _itemId = 0, _costValue = 0;
+    uint32_t _oriValue = 0;  // owned when it opened
+};
+
+}  // namespace game

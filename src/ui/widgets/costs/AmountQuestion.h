@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/widgets/costs/CostLine.h"
+#include "ui/widgets/selectors/SelectAmountObj.h"
+
+namespace game {
+
+/// The base of the pop-ups that ask how many times. The layout has `_selectAmountObj`, `_sureBtn` and, where an item pays, `_costLine`.
+///
+///     void MonopolySkipWnd::Create(...) { Open<MonopolySkipWnd>(callBack, Terms {.ItemId = item->Id, .Each = cost, .StartAtMax = useMax});
+///     }
+class AmountQuestion : public AnswerWindow<int32_t> {
+    COMPONENT(AmountQuestion)
+
+public:
+    struct Terms {
+        /// What one time costs, if anything. The player can choose no more than that pays for.
+        uint32_t ItemId = 0, Each = 1;
+        /// Times that cost nothing, like the day's attempts.
+        int32_t Free = 0;
+        int32_t Most = std::numeric_limits<int32_t>::max();
+        int32_t Start = 1;
+        bool StartAtMax = false;
+    };
+
+    /// A window that takes more has a `SetData` of its own, which ends with this one.
+    void SetData(const Terms& terms);
+
+protected:
+    int32_t Amount() const { return _amount; }
+    /// For what else follows the amount: a second cost, a preview.
+    virtual void OnAmountChanged() {}
+    virtual void SureBtnClick() { Answer(_amount); }
+
+private:
+    Handle<SelectAmountObj> _selectAmountObj;
+    Handle<Button> _sureBtn;
+    OptionalHandle<CostLine> _costLine;
+    Terms _terms;
+    int64_t _held = 0;
+    int32_t _amount = 1, _most = 1;
+
+    bool SetNumAndCheck(int32_t amount);
+};
+
+}  // namespace game

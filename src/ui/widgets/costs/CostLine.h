@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+/// One thing that is paid: its icon and name, how much the player has, and what remains, which may be less than nothing.
+class CostLine final : public Component {
+    COMPONENT(CostLine)
+
+public:
+    void SetData(uint32_t itemId, int64_t owned, int64_t cost);
+
+private:
+    Asset<SpriteAtlas> _itemSmallAtlas;
+    Array<Handle<Image>> _icons;
+    Handle<Label> _name, _beforeNum, _afterNum;
+    Color _enoughColor, _shortColor;
+};
+
+}  // namespace game

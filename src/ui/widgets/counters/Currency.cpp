@@ -1,0 +1,30 @@
+#include "ui/widgets/counters/Currency.h"
+
+#include "core/Tables.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/CoinManager.h"
+#include "state/managers/ItemManager.h"
+
+namespace game {
+
+Currency CurrencyOf(uint32_t itemId) {
+    using enum ParameterDefine;
+    static constexpr std::pair<ParameterDefine, Currency> kItems[] {{ItemShow_MoneyItemId, Currency::Money},
+                                                                    {ItemShow_FreePointItemId, Currency::Point},
+                                                                    {ItemShow_ChargePointItemId, Currency::Point},
+                                                                    {ItemShow_GuildWarResItemId, Currency::GuildWarRes}};
+    for (auto [parameter, currency] : kItems) {
+        if (itemId != 0 && GetParameter<uint32_t>(parameter) == itemId) return currency;
+    }
+    return Currency::None;
+}
+
+int64_t HeldAmount(uint32_t itemId) {
+    switch (CurrencyOf(itemId)) {
+        case Currency::Money: return Service<CoinManager>().Money();
+        case Currency::Point: return Service<CoinManager>().Point();
+        default: return Service<ItemManager>().GetItemAmount(itemId);
+    }
+}
+
+}  // namespace game

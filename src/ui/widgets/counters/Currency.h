@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace game {
+
+/// What the tables list as an item, but the player holds in no stack.
+enum class Currency : uint8_t { None, Money, Point, GuildWarRes };
+
+/// Free and charged points are both `Point`.
+Currency CurrencyOf(uint32_t itemId);
+/// How much the player has of an item, of money or of points, free and charged together.
+int64_t HeldAmount(uint32_t itemId);
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#include "ui/widgets/counters/StaminaObj.h"
+
+#include "core/GData.h"
+#include "core/PermanentControl.h"
+#include "core/Widgets.h"
+#include "core/extensions/WordSprites.h"
+#include "rules/items/ItemRows.h"
+#include "state/managers/Character.h"
+#include "state/managers/FatigueManager.h"
+
+namespace game {
+
+COMPONENT_FIELDS(StaminaObj, _value, _tipObj, _tipText, _tipBtn, _addBtn)
+COMPONENT_FIELDS(ShowApObj, _apBar)
+COMPONENT_FIELDS(ShowBpObj, _itemSmallAtlas, _icon)
+
+static constexpr double kUpdateSeconds = 0.5;
+
+Routine StaminaObj::OnStart() {
+    _tipObj->Hide();
+    _tipBtn->Click.Add({this, &StaminaObj::CheckTip});
+    _addBtn->Click.Add({this, &StaminaObj::AddClick});
+    Recalculate();
+    return {};
+}
+
+void StaminaObj::OnFrame() {
+    if (Clock::HasPassed(_nextUpdateTime, Clock::Now())) Recalculate();
+}
+
+void StaminaObj::Recalculate() {
+    _nextUpdateTime = Clock::Now() + kUpdateSeconds;
+    ShowValue();
+    if (_tipText->IsActive()) _tipText->text = Service<FatigueManager>().GetExpAPBPTip();
+}
+
+void StaminaObj::CloseTipOf(const ComponentInfo& kind) {
+    if (_showTips && _showTips->Info().IsA(kind)) std::exchange(_showTips, {})->_tipObj->Hide();
+}
+
+void StaminaObj::CheckTip() {
+    const bool wasOpen = _tipObj->IsShown();
+    CloseTipOf(StaticInfo());
+    if (wasOpen) return;
+    _showTips = this;
+    _tipObj->Show();
+    Recalculate();
+}
+
+void StaminaObj::AddClick() {
+    // The way to the shop stays open when this counter's window goes meanwhile.
+    OpenRefill({GData::PermanentControl.Get(), [leave = OwnerWndHaveCloseToGoOtherWnd](uint32_t shopTabId) {
+                    leave();
+                    Doors::Shop(shopTabId);
+                }});
+}
+
+void ShowApObj::ShowValue() {
+    const FatigueManager& fatigue = Service<FatigueManager>();
+    const int32_t most = fatigue.GetMaxAP(Service<Character>().Level()), now = fatigue.GetAP(GData::ServerTime(), most);
+    _value->text = Format("<size=20>{0}</size>/{1}", now, most);
+    _apBar->fill = most < 1 ? 1 : static_cast<float>(now) / static_cast<float>(most);
+}
+
+void ShowBpObj::OnCreated() {
+    const auto& items = Tables().Item;
+    auto item = std::find_if(items.begin(), items.end(), [](Row<ItemSetting> row) { return row->ItemFeature == ItemFeature::BP; });
+    SetSprite(_icon, _itemSmallAtlas, item == items.end() ? Text() : (*item)->Icon);
+}
+
+void ShowBpObj::ShowValue() {
+    const FatigueManager& fatigue = Service<FatigueManager>();
+    const int32_t most = fatigue.GetMaxBP(Service<Character>().Level());
+    _value->text = Format("{0}/{1}", fatigue.GetBP(GData::ServerTime(), most), most);
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+class ImageText;
+
+/// A number, or a short text, as a row of pictures. However often it changes, it is drawn anew once a frame.
+class ImageIntegers final : public Component {
+    COMPONENT(ImageIntegers)
+
+public:
+    /// After each redraw.
+    Event<> onChanged;
+
+    int64_t integers() const { return _integers; }
+    void SetIntegers(int64_t integers) { Change(_integers, integers); }
+    /// Shown in place of the number and its suffix, unless it is empty.
+    const Text& text() const { return _text; }
+    void SetText(const Text& text) { Change(_text, text); }
+    /// One glyph behind the number, however many letters it has.
+    const Text& postText() const { return _postText; }
+    void SetPostText(const Text& postText) { Change(_postText, postText); }
+    const Color& color() const { return _color; }
+    void SetColor(const Color& color);
+
+protected:
+    void OnFrame() override;
+
+private:
+    OptionalHandle<ImageText> _imageText;  // copied for each further glyph
+    int64_t _integers = 0;
+    Text _text, _postText;
+    Color _color;
+    Array<Handle<ImageText>> _imageTexts;
+    bool _changed = true, _checkImageTexted = false;
+
+    template <class T>
+    void Change(T& field, const T& value) {
+        _changed |= std::exchange(field, value) != value;
+    }
+    Array<Text> Glyphs() const;
+    void KeepGlyphObjects(uint32_t count);
+};
+
+}  // namespace game

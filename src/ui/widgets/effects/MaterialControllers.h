@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Material.h"
+#include "engine/scene/Component.h"
+
+// For layouts and scenes: components that drive values of materials.
+namespace game {
+
+/// Gives the drawable on its object a material of its own, so that changes reach no other.
+class MaterialsInstance : public Component {
+    COMPONENT(MaterialsInstance)
+
+protected:
+    /// Empty without a drawable.
+    Asset<Material> material;
+
+    Routine OnStart() override;
+};
+
+/// Keeps that material's main colour at `color`.
+class MaterialsInstanceColor final : public MaterialsInstance {
+    COMPONENT(MaterialsInstanceColor)
+
+public:
+    Color color;
+
+protected:
+    void OnFrame() override;
+};
+
+/// Lets its object melt away under the pointer, and come back.
+class DissolveController final : public MaterialsInstance {
+    COMPONENT(DissolveController)
+
+public:
+    /// What "_TransparencyLevel" is on its way to.
+    float transparencyLevel = 0;
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+};
+
+/// Keeps "_WindSpeed" of shared materials.
+class WindController final : public Component {
+    COMPONENT(WindController)
+
+public:
+    Array<Asset<Material>> materials;
+    float windSpeed = 0;
+
+protected:
+    void OnFrame() override;
+};
+
+/// The same for its object alone.
+class WindControllerMaterialsInstance final : public MaterialsInstance {
+    COMPONENT(WindControllerMaterialsInstance)
+
+public:
+    float windSpeed = 0;
+
+protected:
+    void OnFrame() override;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "ui/widgets/effects/Performance.h"
+
+#include "engine/animation/StatePlayer.h"
+#include "engine/ui/Button.h"
+#include "ui/widgets/effects/Tweens.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/figures/HeroSDObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(Performance, _ani, _tweens, _backBg, _aniPlayTime, _staysOpen)
+COMPONENT_OPERATIONS(Performance, AnimationEnd, Skip)
+
+Routine Performance::OnStart() {
+    if (_backBg) _backBg->Click.Add({this, &Performance::Skip});
+    if (_ani) _ani->Enable(false);
+    co_await Until {[this] { return !IsLoading(); }};
+    OnReady();
+    _phase = Phase::Playing;
+    if (_ani) _ani->Enable();
+    if (_tweens) _tweens->Enable();
+    if (_aniPlayTime <= 0) co_return;
+    co_await RealSeconds {_aniPlayTime};
+    AnimationEnd();
+}
+
+bool Performance::IsLoading() const {
+    return !std::ranges::all_of(Object().AllBelow<HeroSDObj>(true), [](const auto& figure) { return figure->LoadComplete(); }) ||
+           std::ranges::any_of(Object().AllBelow<HeroPicObj>(true), [](const auto& picture) { return picture->isLoading(); });
+}
+
+void Performance::Skip() {
+    if (_phase != Phase::Playing) return;
+    if (_tweens) _tweens->ToEnd();
+    if (_ani) _ani->Finish();
+    AnimationEnd();
+}
+
+void Performance::AnimationEnd() {
+    if (_phase != Phase::Playing) return;
+    _phase = Phase::Over;
+    OnOver();
+    if (!_staysOpen) Close();
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "ui/widgets/figures/BossView.h"
+
+#include "core/Widgets.h"
+#include "protocol/records/Battles.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/stages/StageRows.h"
+#include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/icons/MonsterObj.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+namespace game {
+
+COMPONENT_FIELDS(BossView, LevelTextId, HpTextId, IsHPHide, _heroSDObj, _monsterObj, _heroElementAtlas, _elemant, _hpBar, _lv, _name, _hp)
+
+Row<MonsterGroupSetting> BossView::BossOf(uint32_t stageId) {
+    Row<StageSetting> stage = Tables().Stage.Find(stageId);
+    if (!stage) return {};
+    for (Row<MonsterGroupSetting> group : Tables().MonsterGroups.GetMonsterGroups(stage->MonsterGroup)) {
+        if (group->IsBoss()) return group;
+    }
+    return {};
+}
+
+void BossView::SetData(Row<MonsterGroupSetting> groupXml) {
+    _unit = groupXml ? New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = groupXml->Id}))) : nullptr;
+    ShowMonster(groupXml);
+    _elemant->Show(bool(_unit));
+    if (!_unit) {
+        _lv->text = _name->text = _hp->text = "";
+        _hpBar->fill = 0;
+        return;
+    }
+    SetElementSprite(_elemant, _heroElementAtlas, _unit->Element);
+    _lv->text = LevelTextId ? FormatString(LevelTextId, _unit->Level) : Format("{0}", _unit->Level);
+    _name->text = _unit->Name;
+    SetHp(_unit->MaxHP());
+}
+
+void BossView::ShowMonster(Row<MonsterGroupSetting> groupXml) {
+    Row<MonsterSetting> monster = groupXml ? Tables().Monster.Find(groupXml->MonsterId) : nullptr;
+    if (_heroSDObj) {
+        _heroSDObj->Show(bool(monster));
+        _heroSDObj->SetData(monster, {.UIEffect = true});
+    }
+    if (_monsterObj) {
+        _monsterObj->Show(bool(monster));
+        _monsterObj->SetData(monster);
+    }
+}
+
+void BossView::SetHp(int64_t hp) {
+    if (!_unit) return;
+    const int64_t full = _unit->MaxHP();
+    _hp->text = IsHPHide ? Text("??\?/???") : FormatString(HpTextId, hp, full);
+    _hpBar->fill = ShareOf(hp, full);
+}
+
+}  // namespace game

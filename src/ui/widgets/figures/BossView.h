@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class BattleUnit;
+class HeroSDObj;
+class MonsterObj;
+struct MonsterGroupSetting;
+
+/// The boss of a stage, or any one enemy: its figure or icon, element, level, name and HP. Without one it is blank.
+///
+///     <BossView name="_boss"/>, or in a list <BossView name="_boss" look="icon"/>
+///     _boss->SetStage(bossXml->StageId);
+///     _boss->SetHp(record->BossHP);
+class BossView final : public Component {
+    COMPONENT(BossView)
+
+public:
+    /// The texts that take the level, and the HP that are left with the full ones. A level text of 0 is the bare number.
+    uint32_t LevelTextId = 21029, HpTextId = 21030;
+    /// The HP are question marks; the bar still tells.
+    bool IsHPHide = false;
+
+    /// The first of the stage's monsters that is a boss.
+    static Row<MonsterGroupSetting> BossOf(uint32_t stageId);
+
+    // Both show it at full HP.
+    void SetStage(uint32_t stageId) { SetData(BossOf(stageId)); }
+    void SetData(Row<MonsterGroupSetting> groupXml);
+    void SetHp(int64_t hp);
+
+    /// Null while it is blank.
+    const Ref<BattleUnit>& Unit() const { return _unit; }
+    /// Empty in the look with an icon.
+    const Handle<HeroSDObj>& Figure() const { return _heroSDObj; }
+
+private:
+    OptionalHandle<HeroSDObj> _heroSDObj;
+    OptionalHandle<MonsterObj> _monsterObj;
+    Asset<SpriteAtlas> _heroElementAtlas;
+    Handle<Image> _elemant, _hpBar;
+    Handle<Label> _lv, _name, _hp;
+    Ref<BattleUnit> _unit;
+
+    void ShowMonster(Row<MonsterGroupSetting> groupXml);
+};
+
+}  // namespace game

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "ui/widgets/figures/Sorting.h"
+#include "ui/widgets/loading/AssetSlot.h"
+
+namespace game {
+
+struct HeroBookSetting;
+struct MonsterSetting;
+
+/// A hero or a monster as a small figure outside the battle, with its feet at the object's origin. It loads what it needs, also while it
+/// is hidden, and keeps that until its end.
+///
+///     <HeroSDObj name="_sdObj" pos="0 -90"/>
+///     _sdObj->SetData(monster, {.Animation = HeroSDObj::GetPlayerAtk(true), .UIEffect = true});
+class HeroSDObj final : public Component {
+    COMPONENT(HeroSDObj)
+
+public:
+    struct Look {
+        bool Shadow = true;
+        /// Played once before it waits.
+        Text Animation = "";
+        /// The effects that a monster's row names.
+        bool UIEffect = false;
+    };
+
+    /// A figure that is placed while this is set can be pressed.
+    Action<> ClickAction;
+    Action<Handle<RigView>> SkeletonLoadEndAction;
+
+    /// Without a row nothing is shown.
+    void SetData(uint32_t heroBookId, const Look& look);
+    void SetData(Row<HeroBookSetting> xml, const Look& look);
+    void SetData(Row<MonsterSetting> xml, const Look& look);
+    /// The end runs also when there is no such model, or a later request has overtaken this one.
+    void SetSkeleton(uint32_t sdPicId, float baseScale, const Text& aniName = "", Action<> end = {});
+    void SetShadow(bool shown, float scaleX = 1, float scaleY = 1);
+    void SetUIEffect(bool shown, const Text& path);
+    void ClearUIEffect();
+    void Clear();
+    void SetPreLoadSkeleton(const Text& path, const Asset<Template>& skeleton) { LoadSkeletons.Keep(path, skeleton); }
+    void UnloadAssetBundle();
+
+    const Handle<RigView>& SkeletonModel() const { return _skeletonModel; }
+    bool LoadComplete() const { return !LoadSkeletons.IsLoading(); }
+
+    void PlayWait();
+    void PlayMove();
+    /// Plays it once after the delay, and gives its seconds.
+    float PlayAniToWait(float delay, const Text& aniName);
+    float PlayAtkAniToWait(float delay) { return PlayAniToWait(delay, GetPlayerAtk(true)); }
+    /// One of the two attacks by chance; empty when none is wanted.
+    static Text GetPlayerAtk(bool attack);
+
+    /// In the world; the origin, and a warning, for a bone that is missing.
+    Vector3 GetSkeletonBonePosition(const Text& boneName) const;
+    Handle<SceneObject> GetBone(const Text& boneName) const;
+
+    void SetSortingOrder(int32_t order);
+    void SetSortingOrderName(SortLayer layer);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Image> _shadow;
+    Handle<Button> _btn;
+
+    uint32_t _sdPicId = 0;
+    float _baseSDScale = 1;
+    AssetSlot<Template> LoadSkeletons, _loadUIEffects;
+    Handle<RigView> _skeletonModel;
+    Text _uiEffectPath = "";
+    Array<Handle<SceneObject>> _uiEffectObjs;
+    Sorting _sorting;
+    RoutineHandle _playAniToWait;
+
+    void BtnClick() { ClickAction(); }
+    void RemoveModel();
+    void PlaceModel(const Asset<Template>& skeleton, const Text& aniName);
+    void FitClickArea();
+    void PlaceEffects(const Array<Asset<Template>>& effects);
+    void PlayOrWait(const Text& aniName);
+    void Loop(const Text& aniName);
+    Routine PlayOnce(float delay, Text aniName, float length);
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class HeroObj;
+
+/// The picture that a player has chosen to be known by: a hero or a guild sticker.
+///
+///     <ShowMainPicObj name="_mainPic" size="72 72"/>
+///     _mainPic->SetData(member->MainStickersId, Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath));
+class ShowMainPicObj final : public Component {
+    COMPONENT(ShowMainPicObj)
+
+public:
+    /// The value is ten times the id, plus 1 for a sticker.
+    void SetData(uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
+    /// Shows the hero where the value is not in force.
+    void SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
+
+private:
+    Handle<HeroObj> _heroObj;
+    Handle<SceneObject> _stickerIconObj;
+    Handle<Image> _stickerIcon;
+
+    void ShowHero(uint32_t heroId);
+    void ShowSticker(uint32_t stickerId, const Asset<SpriteAtlas>& atlas);
+};
+
+}  // namespace game

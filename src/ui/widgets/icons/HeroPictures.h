@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Handle.h"
+#include "rules/heroes/HeroKinds.h"
+
+namespace game {
+
+class BattleUnit;
+
+// The sprites that icons and cards of heroes and monsters share.
+
+/// The name of the hero's picture in every atlas of heroes; empty for one that the book lacks.
+Text HeroPicName(uint32_t heroId);
+/// The same for a hero or a monster.
+Text UnitPicName(const BattleUnit& unit);
+
+void SetElementSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, ElementType element);
+/// `part` is "稀有度底" for the ground, "01" for the word, "02" and "03" for the frames, "04" for the letters. The image keeps its size.
+void SetRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part);
+
+}  // namespace game

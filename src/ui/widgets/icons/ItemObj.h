@@ -1,0 +1,61 @@
+#pragma once
+
+#include "protocol/records/Rewards.h"
+#include "ui/widgets/icons/Icon.h"
+
+namespace game {
+
+struct ItemSetting;
+
+/// The icon of an item: its rank, picture, amount and the tags of use and expiry. Without a row or record it hides itself.
+class ItemObj final : public Icon {
+    COMPONENT(ItemObj)
+
+public:
+    /// The stack that it was last given.
+    Ref<ItemData> Data;
+    Row<ItemSetting> ItemXml;
+
+    /// Only for an owner that wants the presses.
+    void Initialize(Action<ActionType, ItemObj&> actionCal = {});
+    bool IsInit() const { return _isInit; }
+
+    /// Without an amount.
+    void SetData(Row<ItemSetting> itemXml);
+    void SetData(uint32_t itemId);
+    void SetData(Row<ItemSetting> itemXml, uint32_t amount);
+    void SetData(const Ref<ItemData>& data);
+    void SetData(const Ref<BaseItem>& item);
+    void SetData(const Ref<ShowGetResult>& result);
+
+    /// The number as it is.
+    void SetAmount(int64_t amount, bool isZeroShow);
+    /// A bag of money shows what it is worth.
+    void SetAmount(Row<ItemSetting> itemXml, uint32_t amount);
+    void ShowRank(bool show);
+    void SetSelect(bool selected) { _select->Show(selected); }
+    /// The tag follows the item, whatever is asked for.
+    void SetShowUseTag(bool show);
+    bool ShowUseTag() const { return _showUseTag; }
+
+    const Handle<Label>& AmountText() const { return _amount; }
+    /// The parent for an owner's own frame of selection.
+    const Handle<SceneObject>& OutSelectTrans() const { return _outSelectTrans; }
+
+protected:
+    void Report(ActionType type) override { _actionCal(type, *this); }
+
+private:
+    Asset<SpriteAtlas> _itemAtlas, _itemBackgroundAtlas;
+    Handle<Image> _iconRank, _icon;
+    Handle<Label> _amount;
+    Handle<SceneObject> _select, _outSelectTrans, _limitTimeTag, _limitTimeEventTag, _useTag;
+    Action<ActionType, ItemObj&> _actionCal;
+    bool _isInit = false, _showUseTag = false, _showsRank = true;
+
+    void CheckInit();
+    void ShowAmountOf(uint32_t itemId, uint32_t amount);
+    void UpdateUseTag();
+};
+
+}  // namespace game

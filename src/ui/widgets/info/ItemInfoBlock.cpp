@@ -1,0 +1,68 @@
+#include "ui/widgets/info/ItemInfoBlock.h"
+
+#include "core/LogManager.h"
+#include "core/Widgets.h"
+#include "rules/items/ItemRows.h"
+#include "settings/EnvironmentVariableSetting.h"
+#include "settings/Settings.h"
+#include "state/extensions/ItemExtensions.h"
+#include "state/managers/ItemManager.h"
+#include "ui/widgets/counters/Currency.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ItemInfoBlock, _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas, _itemBackground, _itemIcon, _typePic, _typeWord, _name,
+                 _amountObj, _amount, _limitTimeObj, _limitTimeText)
+
+static constexpr uint32_t kHeldForDaysText = 1275;
+
+uint32_t ItemInfoBlock::ItemId() const {
+    return _itemXml ? _itemXml->Id : 0;
+}
+
+void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
+    _itemXml = itemXml;
+    if (!itemXml) {
+        LogManager::LogWarning("itemXml is null.");
+        _itemBackground->Hide();
+        _name->text = "";
+        _amount->text = "--";
+        return;
+    }
+    ItemExtensions::SetRankPic(itemXml->Rank, _itemBackground, _itemBackgroundAtlas);
+    ItemExtensions::SetIcon(itemXml->Icon, _itemIcon, _itemAtlas);
+    ItemExtensions::SetTypeTagPic(itemXml->ItemType, _typePic, _itemTypeTagAtlas);
+    ItemExtensions::SetTypeTagText(itemXml->ItemType, _typeWord, Tables());
+    _name->text = itemXml->Name;
+
+    _limitTimeObj->Show(itemXml->HoldTime != 0 || itemXml->ExpireTime.Ticks != 0);
+    if (itemXml->ExpireTime.Ticks != 0) {
+        ShowExpiry(itemXml->ExpireTime);
+    } else if (itemXml->HoldTime != 0) {
+        Row<EnvironmentVariableSetting> reset = Tables().EnvironmentVariable.Find(EnvironmentVariableDefine::TimeReset);
+        _limitTimeText->text = FormatString(kHeldForDaysText, reset ? reset->Value : Text(), itemXml->HoldTime);
+    }
+    _amountObj->Show(showAmount);
+    if (showAmount) UpdateAmount();
+}
+
+void ItemInfoBlock::SetData(const Ref<ItemData>& itemData) {
+    SetData(itemData ? Tables().Item.Find(itemData->ItemId) : nullptr, false);
+    if (!_itemXml) return;
+    if (_itemXml->HoldTime != 0 && _itemXml->ExpireTime.Ticks == 0)
+        ShowExpiry(itemData->HoldStartTime + TimeSpan::Days(_itemXml->HoldTime));
+    _amountObj->Show();
+    _amount->text = Format("{0}", Service<ItemManager>().GetItemAmount(ItemId()));
+}
+
+void ItemInfoBlock::ShowExpiry(DateTime utc) {
+    _limitTimeText->text = Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(utc));
+}
+
+void ItemInfoBlock::UpdateAmount() {
+    const Currency currency = CurrencyOf(ItemId());
+    const bool isCoin = currency == Currency::Money || currency == Currency::Point;
+    _amount->text = Format("{0}", GetShowValue && !isCoin ? GetShowValue() : HeldAmount(ItemId()));
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "protocol/records/Items.h"
+
+namespace game {
+
+struct ItemSetting;
+
+/// The head of an item's information: picture, kind, name, expiry and how many the player holds.
+class ItemInfoBlock final : public Component {
+    COMPONENT(ItemInfoBlock)
+
+public:
+    /// For an amount that no stack holds.
+    Func<int64_t()> GetShowValue;
+
+    void SetData(Row<ItemSetting> itemXml, bool showAmount);
+    /// With the day on which this stack expires.
+    void SetData(const Ref<ItemData>& itemData);
+    void UpdateAmount();
+    /// 0 without an item.
+    uint32_t ItemId() const;
+
+private:
+    Asset<SpriteAtlas> _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas;
+    Handle<Image> _itemBackground, _itemIcon, _typePic;
+    Handle<Label> _typeWord, _name, _amount, _limitTimeText;
+    Handle<SceneObject> _amountObj, _limitTimeObj;
+    Row<ItemSetting> _itemXml;
+
+    void ShowExpiry(DateTime utc);
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Drawable.h"
+
+namespace game {
+
+/// A sprite, or a plain colour, on four corners that lie anywhere.
+class Quadrangle final : public Drawable {
+    COMPONENT(Quadrangle)
+
+public:
+    Vector2 positionLeftTop, positionRightTop, positionRightBottom, positionLeftBottom;
+    Asset<Sprite> m_image;
+
+    void Draw(Pen& pen) override;
+};
+
+}  // namespace game

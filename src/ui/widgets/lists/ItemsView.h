@@ -1,0 +1,84 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scroll/ScrollList.h"
+
+namespace game {
+
+/// What `ListView` and `GridView` share whatever they show.
+class ListViewBase : public Node, public ListSource {
+public:
+    /// Shown while there are no items.
+    Handle<SceneObject> WhenEmpty;
+
+    /// The same items: fills what is to be seen again.
+    void Refresh() { _scroller->Rebind(); }
+    /// Brings this item to the start of the view, as far as the list goes.
+    void JumpTo(int index) { _scroller->JumpTo(index / _perLine); }
+
+protected:
+    Handle<ScrollList> _scroller;
+    int _perLine = 1;
+
+    void Attach(const Handle<ScrollList>& scroller);
+    void Reload(bool isEmpty, bool keepsPlace);
+    /// The side of a size that lies in the direction of scrolling.
+    float Along(Vector2 size) const { return _scroller->horizontal ? size.X : size.Y; }
+    /// Listens to the button on the cell's own object, else to the first one below it.
+    static void OnButtonOf(const Component& cell, Action<> click);
+    int CellCount(ScrollList&) override { return (ItemCount() + _perLine - 1) / _perLine; }
+    virtual int ItemCount() const = 0;
+
+private:
+    bool _hasSpareLine = false;
+
+    void MakeSpareLine();
+};
+
+/// The items of a list or a grid, and what the owner does with the cells that show them. Set the actions before the first `Show`.
+template <class Item, class Cell>
+class ItemsView : public ListViewBase {
+public:
+    using ItemAction = Action<const Item&, Cell&>;
+
+    /// Once for each cell, before it is first filled.
+    Action<Cell&> OnNew;
+    /// A click on a cell: what its `OnClick(Action<>)` reports, as icons and cards have it, else its first button.
+    ItemAction OnClick;
+
+    /// New items, from the start.
+    void Show(Array<Item> items) { Take(std::move(items), false); }
+    /// New items at the same place, as after a claim.
+    void Update(Array<Item> items) { Take(std::move(items), true); }
+    const Array<Item>& Items() const { return _items; }
+
+protected:
+    Handle<Cell> _template;
+    ItemAction _fill;
+    Array<Item> _items;
+
+    int ItemCount() const override { return static_cast<int>(_items.Count()); }
+
+    /// `indexNow` tells which item the cell shows at the time of a click.
+    void Prepare(Cell& cell, std::function<int()> indexNow) {
+        OnNew(cell);
+        if (!OnClick) return;
+        Action<> click {this, [this, cell = Handle<Cell>(cell), indexNow] {
+                            if (int index = indexNow(); index < ItemCount())
+                                OnClick(Item(_items[index]), *cell);  // a copy: the action may show others
+                        }};
+        if constexpr (requires { cell.OnClick(click); }) {
+            cell.OnClick(click);
+        } else {
+            OnButtonOf(cell, click);
+        }
+    }
+
+private:
+    void Take(Array<Item> items, bool keepsPlace) {
+        _items = std::move(items);
+        Reload(_items.IsEmpty(), keepsPlace);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/widgets/lists/ItemsView.h"
+
+namespace game {
+
+/// A list of any length, an item a line. Only the cells that can be seen exist, and they serve again.
+///
+///     ListView<Row<QuestSetting>, QuestObj> _list;
+///
+///     _list.Init(_scroller, _cellTemplate, {this, [this](const Row<QuestSetting>& quest, QuestObj& cell) { cell.SetData(quest); }});
+///     _list.Show(quests);
+///
+/// `Cell` derives from `ListCell`. Its layout gives its height, and `stretch="width"`.
+template <class Item, class Cell>
+class ListView final : public ItemsView<Item, Cell> {
+public:
+    /// For cells of different heights, or widths in a horizontal list.
+    Func<float(const Item&)> SizeOf;
+
+    void Init(const Handle<ScrollList>& scroller, const Handle<Cell>& cellTemplate, Action<const Item&, Cell&> fill) {
+        this->_template = cellTemplate;
+        this->_fill = std::move(fill);
+        this->Attach(scroller);
+    }
+    /// Empty while the item is not to be seen.
+    Handle<Cell> CellOf(int index) const { return this->_scroller->CellOnScreen(index).template As<Cell>(); }
+
+private:
+    float CellSize(ScrollList&, int index) override {
+        return SizeOf ? SizeOf(this->_items[index]) : this->Along(this->_template->Object().Size());
+    }
+
+    Handle<ListCell> CellAt(ScrollList& list, int index) override {
+        Handle<Cell> cell = list.Take(this->_template);
+        if (!std::exchange(cell->Initialised, true)) this->Prepare(*cell, [cell] { return cell->DataIndex(); });
+        this->_fill(this->_items[index], *cell);
+        return cell;
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "core/Window.h"
+#include "protocol/records/Explores.h"
+#include "protocol/records/Rewards.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+class HeroObj;
+class MutiShowInfoObj;
+class SuperIcon;
+
+/// A list of rewards, or of what a treasure or a pack holds.
+class MutiShowInfoWnd final : public Window {
+    COMPONENT(MutiShowInfoWnd)
+
+public:
+    using Results = Array<Ref<ShowGetResult>>;
+    using Proficiencies = Array<Ref<ExploreShowAddProficiencyResult>>;
+
+    /// Obtained; or still to be had: all of them, one at random, one by choice.
+    enum class CommonShowType : int32_t {
+        已取得顯示,
+        未取得顯示_全部取得以下物品,
+        未取得物品_隨機取得以下物品,
+        未取得物品_選擇取得以下物品
+    };
+    /// `ShowGetType`, and the sticker that a quest brings.
+    enum class ShowMutiGetType : int32_t {
+        Item,
+        Equip,
+        Hero,
+        Quest,
+        MainBG,
+        Stickers,
+        NewReturnCall_NewPoint,
+        NewReturnCall_ReturnPoint,
+        NewReturnCall_CallPoint,
+        QuestGertGuildStickers
+    };
+    struct ShowMutiGetResult {
+        ShowMutiGetType ShowType {};
+        uint32_t ShowId = 0, ShowAmount = 0;
+        DateTime HoldStartTime {};
+        bool AutoSell = false;
+    };
+
+    /// What an exploration has taught one hero.
+    class ShowHeroAddProficiencyObj final : public Component {
+        COMPONENT(ShowHeroAddProficiencyObj)
+
+    public:
+        void SetData(const ExploreShowAddProficiencyResult& result);
+
+    private:
+        Handle<HeroObj> _heroObj;
+        Handle<Label> _showText;
+    };
+
+    static const WindowSetup Setup;
+    static void Create(bool showGet, const Results& showDatas, bool showAchievementGet = false, Action<> endBack = {});
+    static void Create(bool showGet, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers,
+                       Action<> endBack);
+    static void Create(CommonShowType commonShowType, const Results& showDatas, bool showAchievementGet = false,
+                       const Array<uint32_t>& getGuildStickers = {}, Action<> endBack = {});
+    static void CreateForExplore(bool showGet, const Results& showDatas, const Proficiencies& showProficiencyAddResult);
+    void SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult,
+                 bool showAchievementGet, const Array<uint32_t>& getGuildStickers);
+
+private:
+    Handle<Label> _title, _common;
+    Handle<SceneObject> _achievemtGetTag, _addProficiencyAreaObj;
+    Handle<ScrollList> _scroller;
+    Handle<MutiShowInfoObj> _mutiShowInfoObjTemplate;
+    Handle<ShowHeroAddProficiencyObj> _addProficiencyObjTemp;
+    bool _showGet = false;  // marks the heroes that the player lacks
+    ListView<ShowMutiGetResult, MutiShowInfoObj> _showDatas;
+
+    void SetAddProficiency(const Proficiencies& list);
+};
+
+/// A line of `MutiShowInfoWnd`.
+class MutiShowInfoObj final : public ListCell {
+    COMPONENT(MutiShowInfoObj)
+
+public:
+    void SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bool showGet);
+
+private:
+    Handle<SuperIcon> _superIcon;
+    Handle<Label> _articleName, _limitTimeText;
+    Handle<SceneObject> _limitTimeObj;
+};
+
+}  // namespace game

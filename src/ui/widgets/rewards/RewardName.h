@@ -1,0 +1,11 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "protocol/records/Rewards.h"
+
+namespace game {
+
+/// What a reward is called; empty when it has no row.
+Text RewardName(ShowGetType type, uint32_t id);
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "libs/utilities/AnyRow.h"
+
+namespace game {
+
+struct ShowTipInfo {
+    /// Opens the window that tells about a row of this kind. `showCount`: for an item, also how many the player holds.
+    static void ShowWnd(AnyRow xml, bool showCount = true);
+};
+
+}  // namespace game

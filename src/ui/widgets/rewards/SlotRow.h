@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace protocol {
+struct ShowGetResult;
+}
+
+namespace game {
+
+class SuperIcon;
+
+/// A row of `places` for rewards. When they do not suffice, the last one is a button that lists all.
+///
+///     <SlotRow name="_drops" places="5"/>          _drops->SetData(SuperIcon::CreateData(stage->DropItems));
+class SlotRow final : public Component {
+    COMPONENT(SlotRow)
+
+public:
+    /// The items that an event raises get its mark.
+    void SetData(const Array<Ref<ShowGetResult>>& rewards, const Array<uint32_t>& eventBuffUpItems = Empty);
+
+protected:
+    void OnCreated() override;
+
+private:
+    uint32_t _iconCount = 4;
+    Handle<SuperIcon> _slotTemplate;
+    Handle<Button> _infoBtn;
+    RecycleList<SuperIcon> _slots;
+    Array<Ref<ShowGetResult>> _rewards;
+};
+
+}  // namespace game

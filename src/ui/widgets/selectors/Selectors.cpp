@@ -1,0 +1,126 @@
+#include "core/Widgets.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
+#include "ui/widgets/selectors/ChoiceGroup.h"
+#include "ui/widgets/selectors/SelectAmountObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(SelectAmountObj, _inputAmount, _amountSlider, _subBtn, _addBtn, _minBtn, _maxBtn)
+COMPONENT_OPERATIONS(SelectAmountObj, ValueSubAdd)
+COMPONENT_FIELDS(ChoiceButton, _btn, _selectObj)
+
+// A held button waits, and then steps faster and faster.
+static constexpr double kRepeatDelay = 0.5;
+static constexpr std::array kRepeatIntervals {0.1, 0.08, 0.06, 0.04, 0.02};
+static constexpr size_t kStepsPerInterval = 5;
+
+void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func<bool(int32_t)> setAndCheck) {
+    _maxAmount = maxAmount;
+    _getNowNum = std::move(getNowNum);
+    _setAndCheck = std::move(setAndCheck);
+    SetSliderRange();  // before anybody listens: the slider does not stand at the amount yet
+    if (_inputAmount) _inputAmount->Changed.Add({this, &SelectAmountObj::InputChange});
+    _amountSlider->Changed.Add({this, &SelectAmountObj::SliderChange});
+    _maxBtn->Click.Add({this, [this] { Propose(_maxAmount); }});
+    _minBtn->Click.Add({this, [this] { Propose(1); }});
+    BindStep(*_addBtn, 1);
+    BindStep(*_subBtn, -1);
+    ReSetObj(maxAmount);
+}
+
+void SelectAmountObj::ReSetObj(int32_t maxNum) {
+    _maxAmount = maxNum;
+    SetSliderRange();
+    if (_maxAmount <= 1) _amountSlider->SetValue(1);
+    _amountSlider->interactable = _maxAmount > 1;
+    CheckUI();
+}
+
+void SelectAmountObj::SetSliderRange() {
+    _amountSlider->SetMin(_maxAmount < 2 ? 0 : 1);
+    _amountSlider->SetMax(static_cast<float>(_maxAmount));
+}
+
+void SelectAmountObj::CheckUI() {
+    if (_inputAmount) _inputAmount->SetSilently(Format("{0}", _getNowNum()));
+    _amountSlider->SetValue(static_cast<float>(_getNowNum()));
+}
+
+bool SelectAmountObj::Propose(int32_t amount) {
+    const bool isAccepted = _setAndCheck(amount);
+    CheckUI();
+    return isAccepted;
+}
+
+void SelectAmountObj::InputChange(const Text& text) {
+    if (uint32_t typed = 0; TryParse(text, typed)) {
+        const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max(typed, 1u), _maxAmount));
+        if (amount != _getNowNum()) return void(Propose(amount));
+    }
+    _inputAmount->SetSilently(Format("{0}", _getNowNum()));
+}
+
+void SelectAmountObj::SliderChange(float value) {
+    // A float rounds the largest maximums up.
+    if (value != static_cast<float>(_getNowNum())) Propose(static_cast<int32_t>(std::min<double>(value, std::max(_maxAmount, 0))));
+}
+
+void SelectAmountObj::ValueSubAdd(int32_t changeValue) {
+    if (changeValue == 0 || !CanStep(changeValue)) return;
+    const int64_t target = int64_t {_getNowNum()} + changeValue;
+    Propose(target < 1 ? 1 : static_cast<int32_t>(std::min<int64_t>(target, _maxAmount)));
+}
+
+void SelectAmountObj::BindStep(SceneObject& button, int32_t step) {
+    button.Pointer(PointerKind::Click).Add({this, [this, step](const PointerEvent&) { StepClick(step); }});
+    button.Pointer(PointerKind::Down).Add({this, [this, step](const PointerEvent&) { StepDown(step); }});
+    button.Pointer(PointerKind::Up).Add({this, [this](const PointerEvent&) { EndRoutine(); }});
+}
+
+bool SelectAmountObj::CanStep(int32_t step) const {
+    return step > 0 ? _getNowNum() < _maxAmount : _getNowNum() > 1;
+}
+
+void SelectAmountObj::StepClick(int32_t step) {
+    if (_addSubtractBtnDownLock) return;
+    _changeNumRoutine.Stop();
+    if (CanStep(step)) Propose(_getNowNum() + step);
+}
+
+void SelectAmountObj::StepDown(int32_t step) {
+    if (_addSubtractBtnDownLock || !CanStep(step)) return;
+    _addSubtractBtnDownLock = true;
+    _changeNumRoutine.Stop();
+    _changeNumRoutine = Start(Repeat(step));
+}
+
+Routine SelectAmountObj::Repeat(int32_t step) {
+    co_await Seconds {kRepeatDelay};
+    for (size_t steps = 0; CanStep(step) && Propose(_getNowNum() + step); ++steps) {
+        co_await Seconds {kRepeatIntervals[std::min(steps / kStepsPerInterval, kRepeatIntervals.size() - 1)]};
+    }
+}
+
+void SelectAmountObj::EndRoutine() {
+    _addSubtractBtnDownLock = false;
+    _changeNumRoutine.Stop();
+}
+
+void ChoiceButton::OnClick(Action<> click) {
+    _btn->Click.Add(std::move(click));
+}
+
+int64_t ChoiceRule::AfterPress(int64_t value, int64_t pressed) const {
+    if (All == 0 || pressed == All || value == All) return pressed;
+    const int64_t changed = (value & pressed) == pressed ? value & ~pressed : value | pressed;
+    if (changed != 0 || WhenEmptied == Emptied::StaysEmpty) return changed;
+    return WhenEmptied == Emptied::BackToAll ? All : value;
+}
+
+bool ChoiceRule::IsMarked(int64_t value, int64_t button, bool hasAllButton) const {
+    if (All == 0 || (hasAllButton && (value & All) == All)) return button == value;
+    return (value & button) == button;
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+/// A dot for each page, with that of the current one marked. Moving the mark never calls the owner.
+class PageBox : public Component {
+    COMPONENT(PageBox)
+
+public:
+    /// Asked when another dot is clicked: it turns to that page, or refuses.
+    using IndexChangeCall = Func<bool(int32_t)>;
+
+    /// Next and last go around the ends.
+    bool IsSycle = true;
+
+    int32_t SelectIndex() const { return _selectIndex; }
+    int32_t Count() const { return static_cast<int32_t>(_boxs.Count()); }
+    /// When the current page is gone, no dot is marked.
+    void ResetCount(int32_t count);
+    // False when there is no such page.
+    bool SetIndex(int32_t tarIndex);
+    bool SetNext() { return Step(1); }
+    bool SetLast() { return Step(-1); }
+
+protected:
+    /// Begins anew, at the first page.
+    void Build(const Handle<SceneObject>& pageTrans, int32_t count, IndexChangeCall indexChangeCall);
+
+private:
+    struct BoxUnit {
+        Handle<SceneObject> _bgPic, _onPic;
+    };
+
+    Handle<SceneObject> _boxBgPic, _boxOnPic, _pageTrans;
+    Array<BoxUnit> _boxs;
+    int32_t _selectIndex = 0;
+    IndexChangeCall _indexChangeCall;
+
+    bool Step(int32_t by);
+    void ClickBox(int32_t index);
+};
+
+/// Dots in a row of the owner's, from the template `@Assets/Bundles/GUI/Widgets/PageGrid`.
+class PageGrid final : public PageBox {
+    COMPONENT(PageGrid)
+
+public:
+    static Handle<PageGrid> InitDuplicate(const Handle<PageGrid>& pattern, const Handle<SceneObject>& tarLayout, int32_t count,
+                                          IndexChangeCall indexChangeCall = {});
+    /// Whatever was in the row is destroyed.
+    void SetData(const Handle<SceneObject>& tarLayout, int32_t count, IndexChangeCall indexChangeCall);
+};
+
+/// Dots that bring their own row.
+class PageGridHorizontal final : public PageBox {
+    COMPONENT(PageGridHorizontal)
+
+public:
+    void SetData(int32_t count, IndexChangeCall indexChangeCall) { Build(_tarLayout, count, std::move(indexChangeCall)); }
+
+private:
+    Handle<SceneObject> _tarLayout;
+};
+
+}  // namespace game

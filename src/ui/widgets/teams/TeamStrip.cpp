@@ -1,0 +1,87 @@
+#include "ui/widgets/teams/TeamStrip.h"
+
+#include "core/Widgets.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/equips/EquipRows.h"
+#include "state/managers/EquipManager.h"
+#include "state/managers/HeroManager.h"
+#include "ui/widgets/cards/HeroLargeObj.h"
+#include "ui/widgets/cards/HeroMediumObj.h"
+#include "ui/widgets/icons/HeroObj.h"
+#include "ui/widgets/icons/TeamEquipObj.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+namespace game {
+
+COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _equip, _hideObj, _banObj, _deadObj, _stateObj, _hp, _st, _action)
+COMPONENT_FIELDS(TeamStrip, _placeCount, _slotTemplate)
+
+TeamPlace TeamPlace::Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips) {
+    if (!hero) return {};
+    Array<Ref<EquipData>> worn = Empty;
+    for (const Ref<EquipData>& equip : equips) {
+        if (equip) worn.Add(equip);
+    }
+    Ref<BattleUnit> unit = New(BattleUnit(Tables(), hero));
+    unit->InitializeEquip(Tables(), worn);
+    unit->InitializeBattlePower();
+    return {.Unit = unit, .Hero = hero, .Equips = equips};
+}
+
+TeamPlace TeamPlace::Own(const Guid& heroId, const std::array<Guid, 3>& equipIds) {
+    std::array<Ref<EquipData>, 3> equips;
+    std::ranges::transform(equipIds, equips.begin(), [](const Guid& id) { return Service<EquipManager>().GetData(id); });
+    return Of(Service<HeroManager>().GetHero(heroId), equips);
+}
+
+void TeamSlot::OnCreated() {
+    _action->Click.Add({this, [this] { _click(); }});
+}
+
+void TeamSlot::SetData(const TeamPlace& place, Action<> click) {
+    _action->Show(bool(click));
+    _click = std::move(click);
+    _hideObj->Show(place.Unit && place.IsHidden);
+    const TeamPlace seen = place.IsHidden ? TeamPlace() : place;
+    ShowHero(seen);
+    ShowMarks(seen);
+}
+
+void TeamSlot::ShowHero(const TeamPlace& place) {
+    if (_heroObj) _heroObj->SetData(place.Hero);
+    auto fill = [&](const auto& card) {
+        if (!card) return;
+        card->SetData(place.Unit);
+        card->SetLvExpRadio(place.ExpRatio);
+    };
+    fill(_heroMediumObj);
+    fill(_heroLargeObj);
+    for (uint32_t i = 0; i < _equip.Count(); ++i) {
+        const Ref<EquipData>& equip = place.Equips.at(i);
+        _equip[i]->SetData(equip ? Tables().Equip.Find(equip->EquipId) : nullptr);
+    }
+}
+
+void TeamSlot::ShowMarks(const TeamPlace& place) {
+    const bool hasState = place.Unit && place.Kept;
+    const bool isDead = hasState && place.Kept->Hp <= 0;
+    _deadObj->Show(isDead);
+    _banObj->Show(place.Unit && place.IsBanned && !isDead);
+    _stateObj->Show(hasState);
+    if (!hasState) return;
+    _hp->fill = ShareOf(place.Kept->Hp, place.Unit->MaxHP());
+    _st->fill = ShareOf(place.Kept->St, place.Unit->MaxST);
+}
+
+void TeamStrip::SetData(Array<TeamPlace> places) {
+    places.Resize(static_cast<uint32_t>(_placeCount));
+    _battlePower = 0;
+    int32_t position = 0;
+    _slots.Fill(places, _slotTemplate, Object(), [&](const TeamPlace& place, TeamSlot& slot) {
+        ++position;
+        if (place.Unit) _battlePower += place.Unit->BattlePower;
+        slot.SetData(place, OnClick ? Action<>(this, [this, position] { OnClick(position); }) : nullptr);
+    });
+}
+
+}  // namespace game

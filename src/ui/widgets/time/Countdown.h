@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+/// "2d", "2d 5h", or "2d 05:03:09".
+enum class TimeText : uint8_t { LargestUnit, TwoUnits, DaysAndClock };
+
+struct CountdownStyle {
+    TimeText Form = TimeText::LargestUnit;
+    /// The text for seconds: 1013 counts them, 1014 says "under a minute".
+    uint32_t Seconds = 1013;
+    /// The words around the time, like `GetString(2037)`.
+    Text Around = "{0}";
+    /// Shown from the end on, in place of a time of nothing.
+    std::optional<Text> Over {};
+    float Every = 0.5f;
+};
+
+/// A time that is left, in words; nothing less than zero.
+Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
+
+/// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
+///
+///     Countdown::Start(_timeText, data->EndTime, {.Seconds = 1014}, {this, &RaidWnd::Ended});
+class Countdown final : public Component {
+    COMPONENT(Countdown)
+
+public:
+    /// In place of the label's earlier countdown. `ended` runs once, and never inside this call.
+    static void Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style = {}, Action<> ended = {});
+    /// The text stays.
+    static void Stop(const Handle<Label>& label);
+
+protected:
+    void OnFrame() override;
+
+private:
+    Handle<Label> _label;
+    DateTime _end;
+    CountdownStyle _style;
+    Action<> _ended;
+    double _nextUpdateTime = 0;
+
+    /// False from the end on.
+    bool Draw();
+};
+
+}  // namespace game

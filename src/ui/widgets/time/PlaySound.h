@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+class AudioPlayer;
+
+/// Plays a sound when its object is shown: `<with><PlaySound _audioClip="..."/></with>`. Hiding stops nothing that has begun; a loop ends
+/// with the component.
+class PlaySound final : public Component {
+    COMPONENT(PlaySound)
+
+public:
+    /// It was shown, with or without a clip.
+    bool IsPlay = false;
+
+    /// For the next showing, or the end of a running delay.
+    void SetAudio(Asset<AudioClip> audioClip) { _audioClip = std::move(audioClip); }
+
+protected:
+    void OnShown() override;
+    void OnDestroyed() override;
+
+private:
+    Asset<AudioClip> _audioClip;
+    float _delayTime = -1;
+    bool _loop = false, _canReplay = false;
+    Array<std::weak_ptr<AudioPlayer>> _loops;
+
+    Routine Play();
+};
+
+}  // namespace game

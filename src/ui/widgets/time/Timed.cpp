@@ -1,0 +1,132 @@
+#include "core/GData.h"
+#include "core/Widgets.h"
+#include "core/audio/AudioManager.h"
+#include "core/extensions/GUIExtensions.h"
+#include "engine/tween/Tween.h"
+#include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PlaySound.h"
+#include "ui/widgets/time/RunningLine.h"
+
+namespace game {
+
+COMPONENT_FIELDS(Countdown)
+RECORD_FIELDS("RunningLine.ShowText", RunningLine::ShowText, _text, _tween)
+COMPONENT_FIELDS(RunningLine, _nextShowPos, _waitNext, _show1, _show2)
+COMPONENT_FIELDS(PlaySound, _audioClip, _delayTime, _loop, _canReplay)
+
+namespace {
+
+constexpr uint32_t kDays = 1010, kHours = 1011, kMinutes = 1012, kSeconds = 1013;
+
+Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
+    const int64_t all = left.Ticks / TimeSpan::TicksPerSecond;
+    const int64_t days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
+    if (style.Form == TimeText::DaysAndClock) {
+        const Text clock = Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds);
+        return days > 0 ? FormatString(kDays, days) + " " + clock : clock;
+    }
+    const Text largest =
+        GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
+    if (style.Form == TimeText::LargestUnit || all < 60) return largest;
+    if (days > 0) return largest + " " + FormatString(kHours, hours);
+    if (hours > 0) return largest + " " + FormatString(kMinutes, minutes);
+    return style.Seconds == kSeconds ? largest + " " + FormatString(kSeconds, seconds) : largest;
+}
+
+}  // namespace
+
+Text TimeLeftText(TimeSpan left, const CountdownStyle& style) {
+    if (left.Ticks <= 0 && style.Over) return *style.Over;
+    return Format(style.Around, TimeAlone(std::max(left, TimeSpan()), style));
+}
+
+void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {
+    Countdown& countdown = *label->Object().GetOrAdd<Countdown>();
+    countdown._label = label;
+    countdown._end = endUtc;
+    countdown._style = std::move(style);
+    countdown._ended = std::move(ended);
+    countdown.Enable();
+    countdown.Draw();
+}
+
+void Countdown::Stop(const Handle<Label>& label) {
+    if (Handle<Countdown> countdown = label->Object().Get<Countdown>()) countdown->Enable(false);
+}
+
+void Countdown::OnFrame() {
+    if (!_label || !Clock::HasPassed(_nextUpdateTime, Clock::Now()) || Draw()) return;
+    Enable(false);
+    std::exchange(_ended, {})();
+}
+
+bool Countdown::Draw() {
+    const TimeSpan left = _end - GData::ServerTime();
+    _nextUpdateTime = Clock::Now() + _style.Every;
+    _label->text = TimeLeftText(left, _style);
+    return left.Ticks > 0;
+}
+
+void RunningLine::ShowText::PlayTween(Vector2 targetPos) {
+    _tween->StartHere();
+    _tween->to = {targetPos.X, targetPos.Y, 0};
+    _tween->Restart();
+}
+
+void RunningLine::ShowText::SetPos(Vector2 pos) {
+    _tween->Stop();
+    _text->Object().SetPosition({pos.X, pos.Y, 0});
+}
+
+void RunningLine::ShowText::SetText(const Text& showText) {
+    _text->text = showText;
+}
+
+void RunningLine::SetData(Array<Text> shows) {
+    _shows = std::move(shows);
+    Show(!_shows.IsEmpty());
+    if (!_shows.IsEmpty()) InitShows();
+}
+
+void RunningLine::InitShows() {
+    _showIndex = 0;
+    _isFirstShown = true;
+    _show1.SetPos({});
+    _show1.SetText(_shows.First());
+    _show2.SetPos(_nextShowPos);
+    _show2.SetText("");
+    _updateSecTime = Clock::UtcNow().AddSeconds(_waitNext);
+}
+
+void RunningLine::OnFrame() {
+    if (_shows.Count() < 2 || Clock::UtcNow() <= _updateSecTime) return;
+    _updateSecTime = Clock::UtcNow().AddSeconds(_waitNext);
+    ShowText& thisShow = _isFirstShown ? _show1 : _show2;
+    ShowText& nextShow = _isFirstShown ? _show2 : _show1;
+    _isFirstShown = !_isFirstShown;
+    _showIndex = (_showIndex + 1) % _shows.Count();
+    thisShow.PlayTween(_nextShowPos * -1.0f);
+    nextShow.SetPos(_nextShowPos);
+    nextShow.SetText(_shows[_showIndex]);
+    nextShow.PlayTween({});
+}
+
+void PlaySound::OnShown() {
+    if (std::exchange(IsPlay, true) && !_canReplay) return;
+    if (_audioClip) Start(Play());
+}
+
+Routine PlaySound::Play() {
+    if (_delayTime > 0) co_await Seconds {_delayTime};
+    if (!_audioClip) co_return;
+    AudioManager::Player player = Game::GetRequiredService<AudioManager>().PlaySound(_audioClip, _loop);
+    if (_loop) _loops.Add(player);
+}
+
+void PlaySound::OnDestroyed() {
+    for (const std::weak_ptr<AudioPlayer>& loop : _loops) {
+        if (AudioManager::Player player = loop.lock()) player->Release();
+    }
+}
+
+}  // namespace game
