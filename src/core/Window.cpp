@@ -76,7 +76,7 @@ void Window::Begin(const WindowSetup& setup, const Opening& opening, Ending end)
             if (auto button = object->Get<Button>()) button->Click.Add({this, &Window::CloseWnd});
         }
     }
-    if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::CloseWnd});
+    if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::OnBackKey});
     if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry(Action<>());
     RebuildLayout(this);  // so that lists know their room when they are filled
     OnPlaced();

@@ -70,6 +70,9 @@ protected:
     ///     Open<PointsWnd>(end, points);
     template <class T, class... A>
     static void Open(A... args);
+    /// The same as a part of the caller's routine, which has the screen and the back key in its own hands. It ends when the window stands.
+    template <class T, class... A>
+    static Routine OpenInLine(A... args);
     /// The same at once, for a window whose template its opener holds.
     template <class T, class... A>
     static Handle<T> OpenFrom(const Handle<T>& pattern, A... args);
@@ -82,6 +85,8 @@ protected:
     }
     /// For windows that cannot be left at any time.
     virtual bool CanClose() { return true; }
+    /// For a window whose back key does something else than its buttons.
+    virtual void OnBackKey() { CloseWnd(); }
     /// Without asking.
     void Close();
     /// It has its place and its assets, and is about to be filled.
@@ -182,6 +187,14 @@ template <class T, class... A>
 void Window::Open(A... args) {
     (void)&Registered<T>;
     Open(T::Setup, Prepare<T>(std::move(args)...));
+}
+
+template <class T, class... A>
+Routine Window::OpenInLine(A... args) {
+    (void)&Registered<T>;
+    Opening opening = Prepare<T>(std::move(args)...);
+    Ending end(opening.End);
+    return Load(T::Setup, std::move(opening), std::move(end));
 }
 
 template <class T, class... A>

@@ -85,6 +85,10 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
     Network::Instance->Host().ShowConnecting(false);
 }
 
+bool NetworkExtension::IsWaiting() {
+    return Network::Instance && !Network::Instance->_requests._waitHandles.empty();
+}
+
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     NetworkExtension& self = Network::Instance->_requests;
     if (auto found = self._waitHandles.find(&recv.Type()); found != self._waitHandles.end()) {

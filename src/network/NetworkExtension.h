@@ -96,6 +96,8 @@ public:
                  beforehandSend));
     }
 
+    /// Whether any request waits for its reply.
+    static bool IsWaiting();
     /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);
 

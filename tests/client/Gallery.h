@@ -37,6 +37,8 @@ struct GalleryOptions {
     Vector2 Size {};
     /// Faults whose texts contain one of these are intended, like the cut of a running line.
     Array<Text> Except {};
+    /// A full screen has it in any case.
+    bool HasMainBar = false;
 };
 
 struct GalleryEntry {

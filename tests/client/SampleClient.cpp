@@ -8,12 +8,17 @@
 #include "core/language/LanguageController.h"
 #include "core/platform/QTMHelper.h"
 #include "core/screen/ScreenExtension.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Screen.h"
 #include "libs/settings/SettingIO.h"
-#include "server/GameServer.h"
+#include "server/Publisher.h"
+#include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/home/MainScreen.h"
+#include "ui/home/MainWnd.h"
+#include "ui/home/bar/MainBar.h"
 
 namespace game {
 
@@ -33,7 +38,7 @@ public:
 private:
     std::unique_ptr<GameSettingContext> _tables;
     std::vector<std::shared_ptr<TableRows>> _loaded;
-    std::vector<std::unique_ptr<GameSettingContext>> _former;  // texts that were laid out lately borrow their bytes
+    std::vector<std::unique_ptr<GameSettingContext>> _former;  // what outlives a test may borrow their texts
     int32_t _timeZone = 0;
 
     void Load(const Text& language) {
@@ -53,10 +58,17 @@ private:
 struct SampleClient::Surroundings {
     server::GameServer Server;
     ServerLine Line {Server};
-    /// Of the whole web there is the connection list.
+    server::Publisher Publisher {Server, "https://publisher.test"};
+    PublisherLine Pages {Publisher};
+    /// Of the whole web there are the publisher and the connection list.
     Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
+        if (call.Address.StartsWith("file://")) {
+            Bytes file = ReadFile(call.Address.Replace("file://", ""));
+            if (!file.IsNull()) return {.Content = std::move(file)};
+        }
+        if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         if (!call.Address.Contains("connection.xml")) return {.Result = HttpResult::ConnectionError, .Error = "Tests have no web."};
-        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Server.Connection()}, "connection");
+        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Publisher.Connection()}, "connection");
         return {.Content = Bytes(list.View().begin(), list.View().end())};
     }};
 
@@ -69,10 +81,20 @@ SampleClient::SampleClient(const ClientOptions& options)
     Font::SetDefault({});
     SharedTables::Lend(options.Language);
     GData::SetServerTime(Server.Now());
+    MainWnd::_funUpDownBtnShow = true;
     ConnectDoors();
     SetStage();
     ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
+    const server::Publisher& publisher = _surroundings->Publisher;
+    ServerOption::Instance->QTMSdkParameter.Set({.AppId = publisher.AppId, .QtmAuthUrl = publisher.Address});
+    Platform::Settings().ShippedData = Folder.Path + "/deployment";
+    WriteFile(Platform::ShippedData() + "/" + publisher.DomainFile, AsBytes(publisher.DomainDocument()));
     QTMHelper::Initialize();
+    while (_surroundings->Pages.IsBusy()) Engine.Step(1, 0);
+    // A test finds in the log only what went wrong so far.
+    for (const LogLine& line : Engine.TakeLog()) {
+        if (line.Level != engine::LogLevel::Info) Log::Write(line.Level, line.Message);
+    }
     ScreenExtension::Start();
 
     LanguageController::InitLanguageForDialogTest(options.Language);
@@ -82,7 +104,16 @@ SampleClient::SampleClient(const ClientOptions& options)
     Await(GData::PermanentControl->CreateLoadMask());
 
     if (!options.Player.IsEmpty()) LogIn(*this);
+    if (options.HasMainBar) ShowMainBar();
     Server.TakeRequests();
+    Engine.TakeDeviceCalls();
+}
+
+void SampleClient::ShowMainBar() {
+    if (MainScreen::Instance) return;
+    Await(MainScreen::Load(GData::MainCanvas));
+    Await(MainScreen::Instance->LoadMainBar());
+    MainScreen::Instance->Bar()->CheckOpenWnd({});
 }
 
 SampleClient::~SampleClient() {
@@ -91,7 +122,7 @@ SampleClient::~SampleClient() {
 }
 
 bool SampleClient::IsWaiting() {
-    return _surroundings->Line.IsBusy();
+    return _surroundings->Line.IsBusy() || _surroundings->Pages.IsBusy();
 }
 
 }  // namespace game

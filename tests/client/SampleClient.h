@@ -13,6 +13,8 @@ struct ClientOptions {
     Text Player = "mid";
     Text Language = "en";
     Vector2 ScreenSize {1280, 720};
+    /// Begins with `ShowMainBar`.
+    bool HasMainBar = false;
 };
 
 /// The client as it stands after the login, without the start and with an empty screen: the sample world's tables and assets, the doors, a
@@ -27,6 +29,9 @@ public:
 
     /// server/GameServer.h tells what a test can have it say, and what it has heard.
     server::GameServer& Server;
+
+    /// Puts up what the home scene has around its windows: the main screen and the main bar. No window opens.
+    void ShowMainBar();
 
 protected:
     bool IsWaiting() override;

@@ -21,6 +21,11 @@ protected:
     ~TestClient() override;
 };
 
+/// For full screens: with the main bar, as in the home scene.
+struct HomeClient : TestClient {
+    explicit HomeClient(const Text& player = "mid") : TestClient({.Player = player, .HasMainBar = true}) {}
+};
+
 // The same as another sample player than "mid".
 
 struct NewPlayer : TestClient {

@@ -30,7 +30,7 @@ Handle<BattleLoadScreen> BattleLoadScreen::Create(const Handle<SceneObject>& par
 }
 
 Routine BattleLoadScreen::OnStart() {
-    _heroVoicePlayAni = std::make_shared<HeroVoicePlayAni>(this);
+    _heroVoicePlayAni = std::make_shared<HeroVoicePlayAni>(this, [] { return true; });
     auto comments = Tables().LoadingComment.All();
     const int chosen = comments.Count() > 1 ? Probability::GetRandomInt(static_cast<int>(comments.Count())) : 0;
     _comment->text = comments.IsEmpty() ? Text("") : comments[static_cast<size_t>(chosen)]->text;

@@ -28,8 +28,4 @@ void GuildBossWnd::Create(Ref<GuildWarClient>, Row<GuildWarSetting>, Ref<GuildWa
     NotBuiltYet("GuildBossWnd");
 }
 
-void GuildBossWnd::OpenAfterBattle() {
-    NotBuiltYet("GuildBossMapWnd");
-}
-
 }  // namespace game

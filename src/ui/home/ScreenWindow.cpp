@@ -3,19 +3,29 @@
 #include "core/Tables.h"
 #include "core/audio/AudioManager.h"
 #include "settings/SmallRows.h"
+#include "ui/home/MainScreen.h"
+#include "ui/home/MainWnd.h"
+#include "ui/profile/HelpWnd.h"
 
 namespace game {
 
 COMPONENT_FIELDS(ScreenWindow)
+
+const Handle<ScreenWindow>& ScreenWindow::NowOpenWnd() {
+    return MainScreen::NowOpenWnd();
+}
 
 void ScreenWindow::CloseWnd() {
     if (!CanClose()) return;
     _wayBack ? _wayBack->Reopen() : Back();
 }
 
+void ScreenWindow::Back() {
+    MainWnd::Create();
+}
+
 void ScreenWindow::OnPlaced() {
-    Handle<ScreenWindow> before = std::exchange(_nowOpenWnd, this);
-    if (before) before->Close();
+    MainScreen::SetNowOpenWnd(this);
     PlayMusic();
 }
 
@@ -25,6 +35,10 @@ void ScreenWindow::PlayMusic() {
         if (row->TarType == ClassName()) music = row->Bgm;
     }
     if (!music.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(music);
+}
+
+void ScreenWindow::ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId, Action<> end) {
+    HelpWnd::CreateWithDispersionGuideCheck(help, pageId, false, std::move(end));
 }
 
 }  // namespace game

@@ -76,6 +76,8 @@ void CheckClosing(Driver& client, const Handle<Component>& shown, const std::mul
 
 void Visit(GalleryClient& client, const GalleryEntry& entry, bool takesPictures, Inspection& found) {
     constexpr double kEntrance = 0.5;  // seconds in which things fade and slide in
+    const ComponentInfo* kind = ComponentInfo::Find(entry.WindowClass());
+    if (entry.Options.HasMainBar || (kind && kind->IsA(ScreenWindow::StaticInfo()))) client.ShowMainBar();
     const std::multiset<Text> before = ListTaken(client);
     entry.Open(client);
     client.Settle();

@@ -1,0 +1,190 @@
+#include "ui/home/MainScreen.h"
+
+#include "core/PermanentControl.h"
+#include "core/assets/AssetLoader.h"
+#include "core/language/LanguageController.h"
+#include "core/loading/SettingLoadScreen.h"
+#include "engine/template/Template.h"
+#include "network/NetworkExtension.h"
+#include "settings/GameSettingContext.h"
+#include "state/managers/GuideManager.h"
+#include "ui/home/MainSceneControl.h"
+#include "ui/home/MainWnd.h"
+#include "ui/home/bar/MainBar.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(MainSceneControl, MainCanvas)
+
+void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
+    GData::StartRoutine(Enter(std::move(formWndData), std::move(end)));
+}
+
+Routine MainSceneControl::Enter(Ref<ReturnTarget> formWndData, Action<> end) {
+    _ins = {};
+    auto load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
+    AssetLoader::NowSceneUse = MainScenePath;
+    AssetLoader::NowSceneHold = load.Hold();
+    co_await Until {[] { return static_cast<bool>(_ins); }};
+    co_await MainScreen::Create(_ins->MainCanvas, std::move(formWndData));
+    end();
+}
+
+void MainSceneControl::OnCreated() {
+    _ins = this;
+    GData::WorldParent = this;
+    GData::MainCanvas = MainCanvas;
+    GData::PermanentControl->SetAlertCameraToCameraStack(World::MainCamera());
+}
+
+COMPONENT_FIELDS(MainScreen, _mainBarTrans, _mainBarBeforeTrans)
+
+Routine MainScreen::Create(Handle<SceneObject> parent, Ref<ReturnTarget> toWndData) {
+    co_await Load(parent);
+    if (Instance) Instance->MainSceneOpen(std::move(toWndData));
+}
+
+Routine MainScreen::Load(Handle<SceneObject> parent) {
+    auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/MainScreen/MainScreen");
+    Instance = Duplicate<MainScreen>(load.GetAsset(), parent);
+    if (Instance) Instance->_template = load.Hold();
+}
+
+void MainScreen::OnCreated() {
+    GData::FrontCanvas = _mainBarBeforeTrans;
+    GData::MainWndNeedPlayVoice = true;
+}
+
+Routine MainScreen::LoadMainBar() {
+    if (_mainBar) co_return;
+    auto load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
+    if (_mainBar) co_return;  // asked for twice
+    _mainBarTemplate = load.Hold();
+    _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
+    if (_mainBar) _mainBar->InitObj();
+}
+
+void MainScreen::MainSceneOpen(Ref<ReturnTarget> toWndData) {
+    GData::PermanentControl->OutSoliderMask();
+    Start(MainSceneCreateLoad(std::move(toWndData)));
+}
+
+Routine MainScreen::MainSceneCreateLoad(Ref<ReturnTarget> toWndData) {
+    if (MainGuideFlagType step = Service<GuideManager>().GetNextMainFlag(); step != MainGuideFlagType::None) {
+        GuideWnd::Create(step, {this, [this] {
+                                    if (GuideWnd::Instance) GuideWnd::Instance->SetMainScreen(this);
+                                }});
+        co_return;
+    }
+    co_await LoadMainBar();
+    if (_mainBar) OpenMainWnd(std::move(toWndData));
+}
+
+void MainScreen::OpenMainWnd(Ref<ReturnTarget> toWndData) {
+    if (toWndData) {
+        Guard("MainScreen", "way back", [&] { toWndData->Reopen(); });
+    } else {
+        MainWnd::Create();
+    }
+    if (!Instance) return;
+    Instance->_expecting.Stop();
+    Instance->_expecting = Instance->Start(Instance->Expect(static_cast<bool>(toWndData)));
+}
+
+void MainScreen::ExpectWindow() {
+    if (!Instance) return;
+    Instance->_expecting.Stop();
+    Instance->_expecting = Instance->Start(Instance->Expect(false));
+}
+
+Routine MainScreen::Expect(bool elseHome) {
+    auto isQuiet = [] { return !GData::PermanentControl->IsWndOpening && !NetworkExtension::IsWaiting(); };
+    co_await Until {isQuiet};
+    if (_mainBar) _mainBar->CheckOpenWnd(_nowOpenWnd);
+    if (!elseHome) co_return;
+    // An alert or a story may still lead on to the window.
+    co_await Until {[&] { return isQuiet() && GData::EscapeManager->EventCount() == 0; }};
+    if (!_nowOpenWnd) MainWnd::Create();
+}
+
+void MainScreen::SetNowOpenWnd(const Handle<ScreenWindow>& newWnd) {
+    if (Handle<ScreenWindow> before = std::exchange(_nowOpenWnd, newWnd)) before->WndDestory();
+    if (Instance) Instance->_expecting.Stop();
+    if (Handle<MainBar> bar = Bar()) bar->CheckOpenWnd(newWnd);
+}
+
+bool MainScreen::IsMainWinOpen() {
+    return static_cast<bool>(_nowOpenWnd.As<MainWnd>());
+}
+
+void MainScreen::ReleaseResource() {
+    if (_nowOpenWnd) _nowOpenWnd->WndDestory();
+    if (Instance) Instance->_mainBarTemplate = {};
+}
+
+void MainScreen::GoChangeLanguage() {
+    if (!Instance) return;
+    // Nothing may read the tables while they load. The bar also takes its new captions when it is shown again.
+    if (_nowOpenWnd) _nowOpenWnd->WndDestory();
+    HideMainBar(true);
+    Instance->_expecting.Stop();
+    Service<GameSettingContext>().Clear();
+    auto reload = [](const Handle<SettingLoadScreen>& screen) { Instance->Start(Instance->Reload(screen)); };
+    Instance->Start(SettingLoadScreen::Create(Instance->_mainBarBeforeTrans, {Instance.Get(), reload}));
+}
+
+Routine MainScreen::Reload(Handle<SettingLoadScreen> screen) {
+    auto& language = Service<LanguageController>();
+    language.Initialize();
+    co_await language.LoadLanguageUse({});
+    co_await Seconds {1};
+    HideMainBar(false);
+    MainSceneOpen({});
+    if (screen) screen->Object().Destroy();
+}
+
+Handle<MainBar> MainScreen::Bar() {
+    return Instance ? Instance->_mainBar : Handle<MainBar>();
+}
+
+void MainScreen::HideMainBar(bool hide) {
+    if (Handle<MainBar> bar = Bar()) bar->Show(!hide);
+}
+
+void MainScreen::UpdateMainBarTip() {
+    if (Handle<MainBar> bar = Bar()) bar->UpdatePrompt();
+}
+
+void MainScreen::UpdateMainBarLockBtn() {
+    if (Handle<MainBar> bar = Bar()) bar->UpdateLockBtn();
+}
+
+void MainScreen::UpdateMainBarHeroPrompt() {
+    if (Handle<MainBar> bar = Bar()) bar->UpdateHeroPrompt();
+}
+
+void MainScreen::UpdateMainBarShopPrompt() {
+    if (Handle<MainBar> bar = Bar()) bar->UpdateShopPrompt();
+}
+
+void MainScreen::UpdateMainBarDrawCardPrompt() {
+    if (Handle<MainBar> bar = Bar()) bar->UpdateDrawCardPrompt();
+}
+
+void MainScreen::MainSceneOpen_ForGuide() {
+    Start(OpenHomeForGuide());
+}
+
+Routine MainScreen::OpenHomeForGuide() {
+    co_await LoadMainBar();
+    if (_mainBar) MainWnd::Create();
+}
+
+void MainScreen::GuideWnd_Skip_ForGuide() {
+    if (!_nowOpenWnd) return MainSceneOpen({});
+    Handle<MainWnd> home = _nowOpenWnd.As<MainWnd>();
+    home ? home->GuideWnd_Skip_ForGuide() : MainWnd::Create();
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class RunningLine;
+class ScreenWindow;
+
+/// The tabs under every full screen of the home scene, with their badges and tags, and the menu. It follows the window that is open.
+class MainBar final : public Component {
+    COMPONENT(MainBar)
+
+public:
+    enum class MainBarWndType : int32_t { None, MainWnd, HeroWnd, EquipWnd, StageWnd, HeroBookWnd, DrawWnd, ShopWnd };
+    class SelectBtn;
+    class MainMenuSet;
+    using TagObjShow = RunningLine;
+
+    /// Presses are ignored while a window is on its way.
+    bool OpenLock = false;
+
+    void InitObj();
+    void BtnClick(MainBarWndType tab);
+    /// Unlocks the bar and marks the window's tab, if it has one.
+    void CheckOpenWnd(const Handle<ScreenWindow>& window);
+    MainBarWndType SelectType() const { return _selectType; }
+
+    void UpdatePrompt();
+    void UpdateHeroPrompt();
+    void UpdateStagePrompt();
+    void UpdateDrawCardPrompt();
+    void UpdateShopPrompt();
+    void UpdateBookPrompt();
+    void UpdateLockBtn();
+
+private:
+    Handle<SelectBtn> _mainWndSelectBtn, _heroWndSelectBtn, _equipWndSelectBtn, _stageWndSelectBtn, _heroBookWndSelectBtn,
+        _drawWndSelectBtn, _shopWndSelectBtn;
+    Handle<SceneObject> _heroWndTip, _heroBookWndTip, _shopWndTip, _mainWndBtnAni;
+    Handle<TagObjShow> _heroTag, _stageTag, _drawTag, _shopTag;
+    Handle<Button> _equipWndSelectLockBtn;
+    Handle<MainMenuSet> _mainMenuSet;
+
+    std::map<MainBarWndType, Handle<SelectBtn>> MainBarWndBtnTypeDict;
+    MainBarWndType _selectType = MainBarWndType::None;
+    Text _nowOpenWndType;
+    DateTime _clickTime;
+    bool _isInitObj = false;
+
+    void ChangeSelectType(MainBarWndType tab);
+};
+
+}  // namespace game

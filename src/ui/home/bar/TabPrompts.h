@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace game {
+
+struct DrawCardSetting;
+
+/// What the tabs of the main bar have to say now: the words of their tags, and whether they wear a badge.
+struct TabPrompts {
+    static Array<Text> HeroTags();
+    static Array<Text> StageTags();
+    static Array<Text> DrawTags(const Array<Row<DrawCardSetting>>& draws);
+    static Array<Text> ShopTags();
+
+    static bool HeroTip();
+    static bool ShopTip();
+    static bool BookTip();
+};
+
+}  // namespace game
