@@ -1,7 +1,10 @@
 #include "app/Doors.h"
 #include "core/Game.h"
+#include "core/platform/QTMHelper.h"
 #include "engine/Run.h"
+#include "engine/http/Http.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Stage.h"
 #include "libs/utilities/CommandLineArgs.h"
@@ -81,6 +84,16 @@ protected:
 };
 COMPONENT_FIELDS(ScreenshotTaker)
 
+/// The pages of the deployment need no player, so they are fetched and no browser opens.
+void FetchPagesOf(const Text& deployment) {
+    Browser::Instead = [deployment, visits = Array<HttpRequest>()](const Text& address) mutable {
+        if (!address.StartsWith(deployment + "/")) return false;
+        visits.RemoveIf([](const HttpRequest& visit) { return visit.IsDone(); });
+        visits.Add(Http::Get(address));
+        return true;
+    };
+}
+
 void LoadFirstScene() {
     World::LoadScene("Scene/Splash");
     if (OptionOf("--screenshot").IsNull()) return;
@@ -111,11 +124,14 @@ int main() {
                                                       .Player = server::FindSample(OptionOf("--player")),
                                                       .Time = std::nullopt,
                                                       .Seed = MersenneTwister().Next()});
+        FetchPagesOf(deployment->Publisher().Address);
     }
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
     Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = OptionOf("--screenshot").IsNull()}, &LoadFirstScene);
+    QTMHelper::Instance = {};
+    Browser::Instead = {};
     Game::Clear();
     return ScreenshotTaker::HasFailed;
 }

@@ -11,6 +11,10 @@ struct BuildSettings {
     Array<Text> TrustedHosts = Empty;  // from which a launch link may have the client load, beside those of the build's own addresses
     Text StoreAddress = "";            // where players get a newer version
     Text PublisherAppId = "", PublisherConsumerKey = "";  // for the phone builds, which have no options file
+    Text PublisherReturnAddress = "";  // by which the publisher's pages lead back to a phone; the application's id follows
+    Text PublisherCacheKey = "", PublisherCacheVector = "";  // of the cached list of its domains, 8 characters each
+    Text PublisherTokenPref = "", PublisherDomainPref = "";  // the keys under which its token and its domain are kept
+    Text TraceAddress = "";  // where the web build reports starts and logins; empty: nowhere
 
     static const BuildSettings& Get();
     RECORD(BuildSettings)

@@ -52,6 +52,9 @@ public:
     void CheckBattleBeforDialog(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> fromWndData, Action<> releaseAction);
     void OpenBattle(const BattleEntry& entry);
 
+    /// Who has invited the player, for the login; empty for nobody.
+    Text RecommendInviteId = "";
+
     /// Brings the archives up to date, where there are any.
     void CheckBundleLoad(Action<> endAction);
 

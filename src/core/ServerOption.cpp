@@ -6,6 +6,7 @@
 #include "engine/assets/Archive.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/http/Http.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/SceneObject.h"
 #include "libs/settings/SettingIO.h"
@@ -171,7 +172,7 @@ Routine ServerOption::LoadConnection(Action<const ConnectionSetting&> onSuccess)
 std::optional<ServerOption::OptionsParameterJson> GetMarivel_sb_opt() {
     Text link = Platform::LaunchLink();
     if (link.IsEmpty()) return {};
-    Log::Info("Deep Link Activated: " + link);
+    Log::Info("Deep Link Activated: " + WithoutQuery(link));
     if (Url::Resolve("", link).IsEmpty()) return {};
     const BuildSettings& build = BuildSettings::Get();
     return ServerOption::OptionsParameterJson {.ConnectionUrl = Url::Query(link, "con_url"),

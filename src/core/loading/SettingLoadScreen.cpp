@@ -136,6 +136,10 @@ void SettingLoadScreen::OnDestroyed() {
     Application::SetKeepAwake(false);
 }
 
+void SettingLoadScreen::ForgetCache() {
+    SettingsHashKey.Set("");
+}
+
 void SettingLoadScreen::SetProgress(float value) {
     _loadingBar->fill = value;
 }

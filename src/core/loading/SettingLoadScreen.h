@@ -22,6 +22,9 @@ public:
     using LocalSettingAction = Action<const std::shared_ptr<LocalSettingContext>&, const Text&>;
     static Routine LoadLocalSetting(LocalSettingAction callBack);
 
+    /// The next start fetches the data file anew.
+    static void ForgetCache();
+
     void SetProgress(float value);
     /// The line for errors.
     void SetText(const Text& text);

@@ -9,7 +9,7 @@ namespace game {
 RECORD_FIELDS("QTMHelper.UserData", QTMHelper::UserData, account, token, h)
 
 void QTMHelper::Initialize() {
-    if (!Instance) Instance = std::make_unique<QTMHelper>();
+    if (!Instance) Instance = MakeOwn ? MakeOwn() : std::make_unique<QTMHelper>();
 }
 
 bool QTMHelper::IsMarivelPhone() const {

@@ -9,8 +9,8 @@ struct M2C_IAPResult;
 
 namespace game {
 
-/// The door to the publisher's platform, which knows who the player is. This is a build without a publisher; one that has one puts its own
-/// into `Instance` before the title scene.
+/// The door to the publisher's platform, which knows who the player is. This is a build without a publisher; ui/platform/QTMFacade.h is
+/// that of a build with one.
 class QTMHelper {
 public:
     struct UserData {
@@ -20,6 +20,8 @@ public:
     };
 
     static inline std::unique_ptr<QTMHelper> Instance;
+    /// What makes the build's own; `app/` sets it.
+    static inline std::unique_ptr<QTMHelper> (*MakeOwn)() = nullptr;
     /// Makes it once; the scene may come again.
     static void Initialize();
     virtual ~QTMHelper() = default;

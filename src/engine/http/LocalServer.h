@@ -13,7 +13,7 @@ namespace engine {
 class LocalServer {
 public:
     struct Request {
-        std::string Method, Target, Body, Type;
+        std::string Method, Target, Body, Type, Authorization;
     };
     /// Gives the whole answer as it goes over the wire; an empty one keeps the client waiting until it hangs up.
     using AnswerFunction = std::function<std::string(const Request&)>;
@@ -23,6 +23,8 @@ public:
 
     NX::Text Address(std::string_view path) const;
     static std::string Ok(std::string_view body, std::string_view headers = "");
+    /// An answer without content: `Status("404 Not Found")`.
+    static std::string Status(std::string_view status, std::string_view headers = "");
 
 private:
     struct Acceptor;

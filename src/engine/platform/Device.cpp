@@ -1,6 +1,7 @@
 #include "engine/platform/Device.h"
 
 #include "engine/log/Log.h"
+#include "engine/platform/Browser.h"
 #include "libs/utilities/Format.h"
 
 #include <SDL2/SDL.h>
@@ -26,10 +27,11 @@ bool Device::Captures(const Text& call) {
 void Device::OpenAddress(const Text& url) {
     Text lower = url.ToLower();
     if (!lower.StartsWith("http://") && !lower.StartsWith("https://"))
-        return Log::Warning(Format("Not opened, as it is no web address: {0}", url));
-    if (Captures("OpenAddress " + url)) return;
+        return Log::Warning(Format("Not opened, as it is no web address: {0}", WithoutQuery(url)));
+    const bool isCaptured = Captures("OpenAddress " + url);
+    if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
     // Starts the browser directly, with the address as its one argument.
-    if (SDL_OpenURL(std::string(url).c_str()) != 0) Log::Warning(Format("Cannot open {0}: {1}", url, SDL_GetError()));
+    if (SDL_OpenURL(std::string(url).c_str()) != 0) Log::Warning("Cannot open " + WithoutQuery(url));
 }
 
 Text Device::Clipboard() {

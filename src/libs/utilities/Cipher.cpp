@@ -75,6 +75,12 @@ void Utility::Secret2KV(const SymmetricCipher& algorithm, std::string_view secre
     iv = Bytes(material + keySize, material + end);
 }
 
+Text Utility::ToBase64(std::span<const uint8_t> bytes) {
+    std::string text((bytes.size() + 2) / 3 * 4, '\0');
+    EVP_EncodeBlock(reinterpret_cast<uint8_t*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
+    return text;
+}
+
 Bytes Utility::FromBase64(std::string_view text) {
     Bytes bytes(static_cast<uint32_t>(text.size() / 4 * 3));
     int size =

@@ -33,6 +33,7 @@ namespace Utility {
 /// Key and vector of a cipher from a pass phrase: bytes of its SHA-256 digest in Base64, then of the digest itself.
 void Secret2KV(const SymmetricCipher& algorithm, std::string_view secret, Bytes& key, Bytes& iv);
 
+Text ToBase64(std::span<const uint8_t> bytes);
 /// Throws `FormatError` for a text that is not Base64.
 Bytes FromBase64(std::string_view text);
 

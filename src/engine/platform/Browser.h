@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Prelude.h"
+
+namespace engine {
+
+/// The other end of `Device::OpenAddress`.
+struct Browser {
+    /// While it is set, it is offered every page first; true when it has taken the browser's place. For a deployment on this machine.
+    static inline std::function<bool(const Text& address)> Instead;
+};
+
+/// An address as the log may show it: what follows its path can hold a token.
+inline Text WithoutQuery(std::string_view address) {
+    return address.substr(0, address.find_first_of("?#"));
+}
+
+}  // namespace engine

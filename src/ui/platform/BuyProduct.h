@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/platform/IQTMHelper.h"
+
+namespace game {
+
+/// What a window does about its purchase. Neither runs for one that failed, was given up, or is paid on a web page.
+struct PurchaseSteps {
+    /// At once, to show the new state.
+    PurchaseReply Granted {};
+    /// When the player has seen the rewards and the offers that came with them.
+    Action<> End {};
+};
+
+/// Sells a product for real money, from the press to the last pop-up: a refusal's text, or else the rewards (a word of thanks where there
+/// are none) and then the offers that the purchase has opened.
+///
+///     BuyProduct(IAPShopManager::GetIAPSetting(id), {.Granted = {this, &ShopWnd::Bought}});
+void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps = {});
+
+/// The pop-ups of a purchase that worked, for a window that takes the reply of `QTMFacade::BuyProduct` itself.
+void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end = {});
+
+}  // namespace game

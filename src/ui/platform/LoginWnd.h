@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/Window.h"
+#include "engine/audio/AudioClip.h"
+
+namespace protocol {
+struct M2C_ClientLogin;
+}
+
+namespace game {
+
+/// The last window of the title scene. Its start button asks the publisher who the player is, logs in at the game server and leads to the
+/// home scene. Whichever step fails, the button can be pressed again.
+class LoginWnd final : public Window {
+    COMPONENT(LoginWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// With the token that the title has got, if any, and when. The callback runs when the window stands.
+    static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands);
+    void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands);
+
+protected:
+    void OnCreated() override;
+    Routine OnStart() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    Asset<AudioClip> _bgmAudio;
+    Handle<Button> _gameStartBtn, _clearCatchBtn, _contactCustomerServiceBtn, _settingBtn, _marivelLogOutBtn;
+    Handle<Label> _versionText, _idText;
+    Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
+
+    RoutineHandle LoginRoutineHandle;
+    bool _isLoggedIn = false;
+    Text _token = "";  // of the publisher's last user
+    Text _firstGetToken;
+    DateTime _firstGetTokenTime;
+    EscapeManager::Entry _escape;
+
+    void ShowInviteId();
+    Routine GetCurrentUser(Action<const Text&> onError);
+
+    bool CanStart() const { return !LoginRoutineHandle.IsRunning() && !_isLoggedIn; }
+    void GameStartBtnClick();
+    Routine LoginRoutine();
+    /// False for a refusal.
+    bool ClientLoginRecv(const Ref<M2C_ClientLogin>& receive);
+    static void ClientLoginTimeOut();
+    Routine WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol);
+    void ChangeToMainScreen(const M2C_ClientLogin& protocol);
+
+    void MarivelLogOutBtnClick();
+    void LogOut();
+};
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "core/platform/QTMHelper.h"
+#include "engine/scene/Component.h"
+#include "protocol/Purchases.h"
+#include "ui/platform/IQTMHelper.h"
+
+namespace protocol {
+enum class ClientLoginPlatform : uint8_t;
+}
+
+namespace game {
+
+class AlertYesNoWnd;
+class MarivelSDKHelper;
+class QTMAndroidHelper;
+class QTMPlayerHelper;
+struct QTMGetData;
+
+/// The `QTMHelper` of a build with a publisher: who the player is, and the roads by which a product is paid. docs/platform.md draws them.
+/// A window that sells something takes `BuyProduct` of ui/platform/BuyProduct.h, which also shows what was bought.
+class QTMFacade final : public QTMHelper, public Owner {
+public:
+    /// What `QTMHelper::Initialize` makes. Every platform has the same helper.
+    static std::unique_ptr<QTMHelper> Make();
+    explicit QTMFacade(std::unique_ptr<IQTMHelper> helper);
+    ~QTMFacade() override;
+
+    /// Null before the title scene.
+    static QTMFacade* Find() { return dynamic_cast<QTMFacade*>(Instance.get()); }
+    static QTMFacade& Get();
+
+    // QTMFacade.cpp: the player.
+
+    /// False only with a helper of the web publisher, which no build has.
+    bool IsMarivel() const { return !_playerHelper && !_androidHelper; }
+    bool IsMarivelPhone() const override { return _marivelSDKHelper != nullptr; }
+    bool IsMarivelGuest() const;
+    Text QtmViewerId() const { return ""; }
+    Text QtmViewerIdSignature() const { return ""; }
+    static ClientLoginPlatform GetPlatform();
+
+    /// Calls the first exactly once. The helper tells the player what went wrong, so the second is never called.
+    Routine WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUser, Action<const Text&> onError) override;
+    /// Takes a `UserData` as JSON, also from a hosting page.
+    void GetCurrentUserComplete(const Text& data);
+    void OnGameLoginSucceed(const Text& gameAccount);
+    /// The callback learns whether it worked.
+    void Logout(Action<bool> action);
+    /// Lets a guest tie the game account to a real one of the publisher.
+    void OpenBind(const Text& gameAccount, Action<> onSucceed);
+    Routine QTMGet(Action<const QTMGetData*> callback);
+    static Routine WaitCall(double seconds, Action<> action);
+
+    // QTMFacadePurchases.cpp: purchases.
+
+    /// Has the server check the product, and then pays. The callback gets at most one reply, whatever its result, and none for a product
+    /// that is paid on a web page: that is claimed later.
+    static void BuyProduct(Row<IAPSetting> iapXml, PurchaseReply callBackRecv);
+    static void ShowIAPShopError(M2C_CheckIAPShop::ResultType resultType);
+    /// True for a failure, of which the player has been told where there is something to tell.
+    static bool CheckIAPResultError(const Ref<M2C_IAPResult>& recv);
+
+    bool NeedCheckIap() const { return _needCheckIap; }
+    void SetCheckIap() override { _needCheckIap = true; }
+    void TryOpenBuyResult(bool alertIn) override;
+    void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) override;
+    /// Claims a payment that was made outside the game: always after a login, else only when one may be waiting.
+    Routine MainCheckPayment(double waitTime, bool isLogin);
+
+    /// Hands the product to the shop of the hosting page, which answers with `QTMShopBack`.
+    void WebBuy(const IAPSetting& iap, PurchaseReply callBackRecv);
+    void QTMShopBack(const Text& data);
+
+private:
+    class Host;
+
+    Handle<Component> _host;  // on the object "QTMHelper"; runs the routines
+    std::unique_ptr<IQTMHelper> _helper;
+    // One of these is `_helper`.
+    MarivelSDKHelper* _marivelSDKHelper;
+    QTMPlayerHelper* _playerHelper;
+    QTMAndroidHelper* _androidHelper;
+
+    Action<const UserData*> _onGetCurrentUser;
+    uint64_t _userQuery = 0;  // counts them, so that a late answer is known
+
+    bool _needCheckIap = false;
+    DateTime _tryOpenBuyLock;
+    Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
+    PurchaseReply _webBuyRecv;
+
+    void GiveUser(const UserData* user);
+
+    void CheckSendBuyProduct(const M2C_CheckIAPShop& checkResult, Row<IAPSetting> iap, PurchaseReply callBackRecv);
+    bool CheckIAPShopError(const M2C_CheckIAPShop& checkResult);
+    void SendBuyProduct(Row<IAPSetting> iap, PurchaseReply callBackRecv);
+    void HelperBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv);
+    void OpenBuyPage(int32_t urlIndex);
+    bool HasProductInProcess() const;
+    static void CommonBuyIapResult(Ref<M2C_IAPResult> protocol);
+};
+
+}  // namespace game

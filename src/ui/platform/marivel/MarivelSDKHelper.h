@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/platform/QTMSdkParameter.h"
+#include "ui/platform/IQTMHelper.h"
+#include "ui/platform/marivel/Novakit.h"
+#include "ui/platform/marivel/Vorlu.h"
+
+namespace game {
+
+/// The helper of every build: logs the player in at the publisher, asks which game account belongs to that user, and pays with the
+/// publisher's coins. What goes wrong is shown in the publisher's own words.
+class MarivelSDKHelper final : public IQTMHelper {
+public:
+    struct MarivelAuthData {
+        Text account, token;
+    };
+    /// Gets the game account, or null after a failure.
+    using AccountAction = Action<const Text*>;
+
+    bool H() const override { return _sdkParameter.H; }
+    const QTMSdkParameter& Options() const { return _sdkParameter; }
+    void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) override;
+
+    /// The login by the publisher's page. Calls back once, with null for no user.
+    Routine QTMAuth(Action<const MarivelAuthData*> callback);
+    /// The token of the link that a phone has started the program with.
+    static std::optional<MarivelAuthData> MarivelPhoneTestAuth();
+    /// The login by a token that came from elsewhere.
+    void WebSetTokenAndGetUserInfo(const Text& token, AccountAction onComplete);
+    bool IsGuest() const { return !_userInfo || _userInfo->account.IsEmpty(); }
+    void Logout(Action<bool> action);
+    void OpenBind(const Text& gameAccount, Action<> onSucceed);
+
+    void BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) override;
+    static void OpenPayment() { novakit::MarivelSDK::OpenPayment(); }
+
+    void LoginVorul(const Text& gameAccount);
+    void LogoutVorul();
+
+private:
+    QTMSdkParameter _sdkParameter;
+    Handle<Component> _mono;
+    bool _inited = false, _sdkSuccess = false;
+    RoutineHandle _sdkStart;
+    Ref<novakit::ProfileResult::UserInfo> _userInfo;
+    Text _token = "";
+    std::unique_ptr<Vorlu> _vorlu;
+    std::unique_ptr<VorluWebGLApiClient> _vorulWeb;
+
+    void StartSdk();
+    void StartVorlu();
+    void ForgetUser();
+    /// False when there is no user afterwards.
+    bool TakeLogin(const novakit::ProfileResult& result);
+    void TakeBinding(const novakit::BindProfileResult& result, const Action<>& onSucceed);
+
+    HttpRequest AskWebApi(const Text& url, const novakit::Fields& fields = {}) const;
+    Routine WebApiGetUserInfoAsync(AccountAction onComplete);
+    Routine CheckBindGameStatus(AccountAction onComplete);
+    Routine CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv);
+    void PayWithCoins(const IAPSetting& iap, PurchaseReply callBackRecv) const;
+};
+
+}  // namespace game

@@ -1,0 +1,204 @@
+#include "ui/platform/marivel/Novakit.h"
+
+#include "core/BuildSettings.h"
+#include "core/prefs/Pref.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
+#include "engine/prefs/Prefs.h"
+#include "engine/scene/World.h"
+#include "libs/utilities/Cipher.h"
+
+namespace game::novakit {
+
+ENUM_NAMES("Novakit.Language", Language, en, zh, cn, jp, vi, phi, th, ms, in, de, fr, ru, es, ko)
+ENUM_NAMES("Novakit.Platform", Edition, R18, R15)
+COMPONENT_FIELDS(Novakit)
+
+namespace {
+
+constexpr Text kDomainFile = "marivel_domain_v1", kNotInitialized = "Please first call Novakit.Initialize().";
+
+Handle<Novakit> instance;
+
+Pref<Text> TokenPref() {
+    return {PrefOf::Device, BuildSettings::Get().PublisherTokenPref, ""};
+}
+
+HttpHeader PasswordField(const Text& password) {
+    return {"password", Utility::ToBase64(AsBytes(password))};
+}
+
+Handle<Novakit> ClientOrComplain() {
+    Handle<Novakit> client = MarivelSDK::Client();
+    if (!client) Log::Error(kNotInitialized);
+    return client;
+}
+
+/// Starts an operation of the client, whose last argument is the callback.
+template <class Result, class Operation, class... A>
+void Forward(const Action<const Result&>& callback, Operation operation, const A&... arguments) {
+    const Handle<Novakit> client = MarivelSDK::Client();
+    if (!client) return callback({.Exception = kNotInitialized});
+    client->Start(((*client).*operation)(arguments..., callback));
+}
+
+}  // namespace
+
+Text Novakit::Token() {
+    return TokenPref().Get();
+}
+
+void Novakit::SetToken(const Text& token) {
+    if (token == Token()) return;
+    token.IsEmpty() ? TokenPref().Delete() : TokenPref().Set(token);
+    Prefs::Save();
+}
+
+HttpHeader Novakit::LanguageField() const {
+    return {"lang", Format("{0}", language)};
+}
+
+HttpHeader Novakit::PlatformField() const {
+    return {"platform", Format("{0}", platform)};
+}
+
+Routine Novakit::OpenPage(Text page, Fields ownFields, Text& returned) {
+    return m_deepLink.Visit(
+        [config = *m_config, page, ownFields](const Text& returnAddress) {
+            Fields fields {{"merchantId", config.MerchantId}, {"serviceId", config.ServiceId}, {"callback", returnAddress}};
+            fields.AddRange(ownFields);
+            return Format("{0}/{1}/?{2}", config.Domain, page, APIUtil::Query(fields));
+        },
+        returned);
+}
+
+Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
+    ProfileResult profile;
+    if (!Token().IsEmpty()) co_await ReadProfile(profile);
+    if (!profile.IsSuccess()) {
+        profile = {};
+        SetToken("");
+        Text returned;
+        co_await OpenPage("login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}, returned);
+        if (!returned.IsNull()) {
+            SetToken(Url::Query(returned, "token"));
+            co_await ReadProfile(profile);
+        }
+    }
+    callback(profile);
+}
+
+Routine Novakit::Logout(Action<const LogoutResult&> callback) {
+    Text returned;
+    co_await OpenPage("login", {{"logout", "true"}, LanguageField(), PlatformField()}, returned);
+    if (!returned.IsNull()) SetToken("");
+    callback({.IsSuccess = !returned.IsNull()});
+}
+
+Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback) {
+    Text returned;
+    co_await OpenPage("bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}},
+                      returned);
+    const bool isBound = Url::Query(returned, "bind") == "success";
+    if (isBound) SetToken(Url::Query(returned, "token"));
+    ProfileResult profile;
+    if (!returned.IsNull()) co_await ReadProfile(profile);
+    callback({.Exception = profile.Exception, .Data = profile.Data, .IsSuccess = isBound && profile.IsSuccess()});
+}
+
+void Novakit::Purchase() const {
+    Device::OpenAddress(Format("{0}/{1}?{2}", m_config->PaymentDomain, "/payment", APIUtil::Query({{"jwt", Token()}, LanguageField()})));
+}
+
+Routine Novakit::ReadProfile(ProfileResult& profile) {
+    const Fields fields {{"merchantId", m_config->MerchantId}, {"serviceId", m_config->ServiceId}, PlatformField()};
+    profile = ProfileResult::From(APIUtil::Response(co_await APIUtil::Get(m_config->ApiDomain() + "/getUserInfo", fields, Token())));
+}
+
+Routine Novakit::GetProfile(Action<const ProfileResult&> callback) {
+    ProfileResult profile;
+    co_await ReadProfile(profile);
+    callback(profile);
+}
+
+Routine Novakit::Post(Text path, Fields fields, Posted callback) {
+    callback(PostResult::From(APIUtil::Response(co_await APIUtil::Post(m_config->ApiDomain() + path, fields, Token()))));
+}
+
+Routine Novakit::PostGuestLogin(Posted callback) {
+    return Post("/guestLogin", {}, std::move(callback));
+}
+
+Routine Novakit::PostLogin(const Text& account, const Text& password, const Text& gameId, Posted callback) {
+    return Post("/accountLogin", {{"account", account}, PasswordField(password), {"game_id", gameId}, PlatformField()}, std::move(callback));
+}
+
+Routine Novakit::PostAccountLoginBindGame(const Text& account, const Text& password, const Text& gameId, const Text& gameAccount,
+                                          Posted callback) {
+    return Post("/accountLoginBindGame",
+                {{"account", account}, PasswordField(password), {"game_id", gameId}, {"game_account", gameAccount}, PlatformField()},
+                std::move(callback));
+}
+
+Routine Novakit::PostCheckBindGameStatus(const Text& gameId, Posted callback) {
+    return Post("/checkBindGameStatus", {{"game_id", gameId}, PlatformField()}, std::move(callback));
+}
+
+Routine Novakit::PostAccountBindGame(const Text& gameId, const Text& gameAccount, Posted callback) {
+    return Post("/accountBindGame", {{"game_id", gameId}, {"game_account", gameAccount}, PlatformField()}, std::move(callback));
+}
+
+Routine MarivelSDK::Initialize(Action<bool> callback, Language lang, Edition platform) {
+    if (!instance) {
+        Handle<SceneObject> object = World::Make("Novakit");
+        object->KeepAcrossScenes();
+        instance = object->Add<Novakit>();
+    }
+    SetLanguage(lang);
+    SetPlatform(platform);
+    co_await ConfigLoader::Load(kDomainFile, [](const Config& config) { instance->m_config = config; });
+    callback(static_cast<bool>(Client()));
+}
+
+Handle<Novakit> MarivelSDK::Client() {
+    return instance && instance->m_config ? instance : Handle<Novakit>();
+}
+
+Text MarivelSDK::Token() {
+    return ClientOrComplain() ? Novakit::Token() : Text("");
+}
+
+void MarivelSDK::SetLanguage(Language lang) {
+    if (instance) instance->language = lang;
+}
+
+void MarivelSDK::SetPlatform(Edition platform) {
+    if (instance) instance->platform = platform;
+}
+
+Text MarivelSDK::GetLoginURL() {
+    const Handle<Novakit> client = ClientOrComplain();
+    return client ? client->m_config->Domain + "/login/" : Text("");
+}
+
+void MarivelSDK::OpenLogin(const Text& gameId, Action<const ProfileResult&> callback) {
+    Forward(callback, &Novakit::Login, gameId);
+}
+
+void MarivelSDK::OpenLogout(Action<const LogoutResult&> callback) {
+    Forward(callback, &Novakit::Logout);
+}
+
+void MarivelSDK::OpenAccountBindGame(const Text& gameId, const Text& gameAccount, Action<const BindProfileResult&> callback) {
+    Forward(callback, &Novakit::AccountBindGame, gameId, gameAccount);
+}
+
+void MarivelSDK::OpenPayment() {
+    if (const Handle<Novakit> client = ClientOrComplain()) client->Purchase();
+}
+
+void MarivelSDK::PostAccountBindGame(const Text& gameId, const Text& gameAccount, Novakit::Posted callback) {
+    Forward(callback, &Novakit::PostAccountBindGame, gameId, gameAccount);
+}
+
+}  // namespace game::novakit

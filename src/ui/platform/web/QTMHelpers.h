@@ -1,0 +1,97 @@
+#pragma once
+
+#include "core/platform/QTMSdkParameter.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/Component.h"
+#include "ui/platform/IQTMHelper.h"
+
+#include <map>
+
+// The helpers for the web publisher's own programs. They fix what the facade may ask of them, but know no user and sell nothing, and no
+// build has one.
+
+namespace game {
+
+/// For the publisher's client on the PC.
+class QTMPlayerHelper final : public IQTMHelper {
+public:
+    struct IapProduct {
+        Text transactionID;
+        float time = 0;
+    };
+    struct QTMIapAuthData {
+        int32_t result_code = 0;
+        Text data, token, error;
+    };
+
+    bool H() const override { return _sdkParameter.H; }
+    void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) override;
+    void BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) override;
+
+    Routine QTMAuth(Action<const QTMIapAuthData*> callback);
+    bool IsInitialized() const { return true; }
+    bool IsRefreshToken() const { return false; }
+    void CheckRefreshToken() {}
+    Text QtmViewerId() const { return ""; }
+    Text QtmViewerIdSignature() const { return ""; }
+
+    /// One a line; none when they cannot be had.
+    Routine LoadProductIds(Action<const Array<Text>&> callback);
+    const Array<Text>& ProductIds() const { return _productIds; }
+    Routine SetProductIcon(Text productId, Text uri);
+    bool HasProductIcon(const Text& productId) const { return _productIcons.contains(productId); }
+
+    bool HaveProductProcess() const { return !mProducts.empty(); }
+    void SendResult(const PurchaseReply& callBackRecv) {}
+    void FailurePurchase(const Text& productId, const Text& failureReason);
+    void IAPResultRecv(const Ref<M2C_IAPResult>& recv, const PurchaseReply& callBackRecv);
+    void ConfirmPurchase(const M2C_IAPResult& recv);
+
+private:
+    QTMSdkParameter _sdkParameter;
+    Handle<Component> _mono;
+    bool _inited = false;
+    std::map<Text, IapProduct> mProducts;  // that are being paid
+    Array<Text> _productIds = Empty;
+    RoutineHandle _buyProductRun;
+    bool waitProductBack = false;
+    std::map<Text, Picture> _productIcons;
+
+    Routine BuyProductRoutine();
+};
+
+struct QTMGetData {
+    Text id, userType;
+};
+
+/// For the publisher's store on Android.
+class QTMAndroidHelper final : public IQTMHelper {
+public:
+    struct QTMAuthData {
+        int32_t result_code = 0;
+        Text account, token;
+    };
+
+    bool H() const override { return _sdkParameter.H; }
+    void Init(const Handle<Component>& host, const QTMSdkParameter& sdkParameter) override;
+    void BuyProduct(uint8_t setId, Row<IAPSetting> iap, PurchaseReply callBackRecv) override;
+
+    const QTMSdkParameter& Options() const { return _sdkParameter; }
+    Routine QTMAuth(Action<const QTMAuthData*> callback);
+    Routine QTMGet(Action<const QTMGetData*> callback);
+
+private:
+    QTMSdkParameter _sdkParameter;
+    Handle<Component> _mono;
+    bool _inited = false, _sdkSuccess = false;
+    RoutineHandle _buyProductRun;
+
+    Routine BuyProductRoutine();
+};
+
+/// Layouts made for the PC client may name it.
+class ChangePlayerWindowTitle final : public Component {
+    COMPONENT(ChangePlayerWindowTitle)
+};
+
+}  // namespace game
