@@ -9,12 +9,12 @@
 #include "ui/profile/HelpWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
-#include "ui/profile/StikerInfoWnd.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
 #include "ui/items/ItemInfoWnd.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/items/WarehouseWnd.h"
+#include "ui/profile/StikerInfoWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
 
 namespace game {

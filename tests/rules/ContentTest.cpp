@@ -411,6 +411,8 @@ constexpr AssetColumn kAssetColumns[] {
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
     {"Buff.BuffShow", "Buff/{0}/"},
     {"Buff.Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"},
+    {"Designations.Pic", "DirectLinkData/DesignationKind/DesignationKind.spriteatlas#{0}"},
+    {"Monster.UIEffectPath", "LoadData/{0}/"},
     {"Equip.Icon", "DirectLinkData/Equip/Equip.spriteatlas#{0}"},
     {"GuildStickers.Icon", "LoadData/GuildSticker/GuildSticker.spriteatlas#{0}"},
     {"HeroBook.DrawHeroBlackBody", "DirectLinkData/Hero/Shadow/Shadow.spriteatlas#{0}"},

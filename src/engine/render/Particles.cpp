@@ -7,7 +7,7 @@
 namespace engine {
 
 COMPONENT_FIELDS(Particles, sprite, seconds, loop, rate, burst, life, speed, direction, spread, area, gravity, size, endSize, endColor,
-                 startAngles, startAnglesTo, glow)
+                 startAngles, startAnglesTo, glow, trail)
 
 namespace {
 
@@ -50,6 +50,7 @@ bool Particles::IsAlive(bool withChildren) const {
 void Particles::OnShown() {
     _particles.clear();
     _emits = _isPaused = false;
+    _wasAt = Object().WorldPosition();
     Play(false);
 }
 
@@ -70,10 +71,11 @@ void Particles::Emit() {
 void Particles::OnMotion() {
     if (_isPaused) return;
     auto passed = static_cast<float>(Clock::FrameSeconds());
+    const Vector2 back = trail ? Object().ToLocal(std::exchange(_wasAt, Object().WorldPosition())).XY() : Vector2();
     for (Particle& one : _particles) {
         one.Age += passed;
         one.Way += gravity * passed;
-        one.Place += one.Way * passed;
+        one.Place += one.Way * passed + back;
     }
     std::erase_if(_particles, [](const Particle& one) { return one.Age >= one.Life; });
     if (!_emits) return;

@@ -25,6 +25,8 @@ public:
     /// Degrees, between these two.
     Vector3 startAngles, startAnglesTo;
     bool glow = false;
+    /// What was sent out stays behind when the object moves.
+    bool trail = false;
 
     // Each with or without those on the objects below.
     void Play(bool withChildren = true);
@@ -46,6 +48,7 @@ private:
         float Age, Life, Angle;
     };
     std::vector<Particle> _particles;
+    Vector3 _wasAt;  // in the world
     float _time = 0, _due = 0;
     bool _emits = false, _isPaused = false;
     uint32_t _chance = 1;

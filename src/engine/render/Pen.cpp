@@ -117,7 +117,7 @@ void Pen::Put(const Sprite& sprite, const Rect& area, const Color& tint, const F
     });
 }
 
-void Pen::Stretch(const Sprite* sprite, const Vector2 (&corners)[4], const Color& tint) {
+void Pen::Stretch(const Sprite* sprite, const Vector2 (&corners)[4], const Color& tint, Diagonal fold) {
     Vector2 leftBottom = _map * corners[0], leftTop = _map * corners[1], rightTop = _map * corners[2], rightBottom = _map * corners[3];
     Patch patch {.Right = 1, .Bottom = 1};
     if (sprite) {
@@ -125,7 +125,7 @@ void Pen::Stretch(const Sprite* sprite, const Vector2 (&corners)[4], const Color
         patch = {sprite->Page, float(piece.Left), float(piece.Top), float(piece.Right), float(piece.Bottom)};
     }
     // Two triangles, each of them half of a parallelogram.
-    Cut diagonal = Cut::RightOf(leftBottom, rightTop, true);
+    Cut diagonal = fold == Diagonal::Rising ? Cut::RightOf(leftBottom, rightTop, true) : Cut::RightOf(leftTop, rightBottom, true);
     auto put = [&](Vector2 inside, Vector2 corner, Vector2 across, Vector2 down) {
         patch.Corner = corner;
         patch.Across = across;
@@ -134,8 +134,13 @@ void Pen::Stretch(const Sprite* sprite, const Vector2 (&corners)[4], const Color
         Cut cut = isRight ? diagonal : diagonal.Flipped();
         _drawing.Add(patch, Dyed(tint), _clip, {&cut, 1});
     };
-    put(leftTop, leftTop, rightTop - leftTop, leftBottom - leftTop);
-    put(rightBottom, leftBottom + rightTop - rightBottom, rightBottom - leftBottom, rightBottom - rightTop);
+    if (fold == Diagonal::Rising) {
+        put(leftTop, leftTop, rightTop - leftTop, leftBottom - leftTop);
+        put(rightBottom, leftBottom + rightTop - rightBottom, rightBottom - leftBottom, rightBottom - rightTop);
+    } else {
+        put(rightTop, leftTop, rightTop - leftTop, rightBottom - rightTop);
+        put(leftBottom, leftTop, rightBottom - leftBottom, leftBottom - leftTop);
+    }
 }
 
 void Pen::Line(Vector2 from, Vector2 to, float width, const Color& color) {

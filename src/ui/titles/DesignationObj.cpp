@@ -1,7 +1,7 @@
 #include "ui/titles/DesignationObj.h"
 
 #include "core/Widgets.h"
-#include "rules/guilds/GuildRows.h"
+#include "rules/account/AccountRows.h"
 #include "rules/quests/QuestRows.h"
 #include "state/extensions/QuestExtensions.h"
 

@@ -13,6 +13,7 @@
 #include "tests/ui/widgets/Samples.h"
 #include "ui/widgets/cards/HeroLargeObj.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
+#include "ui/widgets/cards/HeroTabBtn1.h"
 #include "ui/widgets/counters/ExpItemObj.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/MonsterObj.h"
@@ -135,7 +136,8 @@ GALLERY_PAGE(Icons) {
 }
 
 GALLERY_PAGE(HeroCards, .Player = "late") {
-    Sheet sheet(client, R"(<Row size="0 168"><HeroMediumObj hidden="true"/></Row> <Row size="0 352"><HeroLargeObj hidden="true"/></Row>)");
+    Sheet sheet(client, R"(<Row size="0 168"><HeroMediumObj hidden="true"/></Row> <Row size="0 352"><HeroLargeObj hidden="true"/></Row>
+                           <Row size="0 96"><HeroTabBtn1 hidden="true"/></Row>)");
     auto unit = [next = 0u]() mutable { return New(BattleUnit(Tables(), Service<HeroManager>().Datas()[next++])); };
     auto medium = [&](HeroSortType sort) -> HeroMediumObj& {
         HeroMediumObj& card = sheet.Next<HeroMediumObj>();
@@ -159,6 +161,14 @@ GALLERY_PAGE(HeroCards, .Player = "late") {
         if (i == 1) card.SetSelect(card.Hero());
         if (i == 2) card.SetSkillExpRadio(2);
         if (i == 3) card.SetTip(GetString(1002)), card.SetTipExclamation(true);
+    }
+    for (int position = 0; position < 3; ++position) {
+        Ref<BattleUnit> member = unit();
+        member->InitialPosition = position;
+        HeroTabBtn1& tab = sheet.Next<HeroTabBtn1>();
+        tab.Initialize({});
+        tab.SetData(member);
+        tab.SetSelect(position == 1);
     }
 }
 

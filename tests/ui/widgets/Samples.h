@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Tables.h"
+#include "protocol/records/Rewards.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 
@@ -15,6 +16,10 @@ Row<R> FirstRow(const SettingDictionary<R>& table, auto fits) {
         if (fits(*row)) return row;
     }
     throw KeyNotFound("The sample world has no such row.");
+}
+
+inline Ref<ShowGetResult> Reward(ShowGetType type, uint32_t id, uint32_t amount) {
+    return New<ShowGetResult>({.ShowType = type, .ShowId = id, .ShowAmount = amount});
 }
 
 /// A row that the tables lack: an item that is held for some days, or until a date, or both.

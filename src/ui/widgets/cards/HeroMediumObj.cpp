@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
 #include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -10,10 +11,6 @@ RECORD_FIELDS("HeroMediumObj.HeroState", HeroMediumObj::HeroState, _obj, _emptyO
 COMPONENT_FIELDS(HeroMediumObj, _cannnotSee, _rare2, _rankRect, _infoRect, _heroState, _deadObj, _banObj)
 
 static constexpr uint32_t kPowerText = 1202;
-
-static float ShareOf(int64_t value, int64_t most) {
-    return most > 0 ? static_cast<float>(value) / static_cast<float>(most) : 0;
-}
 
 void HeroMediumObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
     SetClickAction(std::move(clickAction));

@@ -11,8 +11,10 @@ class AlertCostWnd final : public CostQuestion {
 public:
     static const WindowSetup Setup;
     /// `getContent` makes the text of the cost. `itemAmount` counts as owned in place of what the player has.
-    static void Create(uint32_t itemId, uint32_t costValue, const Text& title, Func<Text(int64_t)> getContent, Action<> notEnoughCallBack, Action<> callBack, std::optional<uint32_t> itemAmount = {});
-    void SetData(uint32_t itemId, uint32_t costValue, const Text& title, const Func<Text(int64_t)>& getContent, Action<> notEnoughCallBack, std::optional<uint32_t> itemAmount);
+    static void Create(uint32_t itemId, uint32_t costValue, const Text& title, Func<Text(int64_t)> getContent, Action<> notEnoughCallBack,
+                       Action<> callBack, std::optional<uint32_t> itemAmount = {});
+    void SetData(uint32_t itemId, uint32_t costValue, const Text& title, const Func<Text(int64_t)>& getContent, Action<> notEnoughCallBack,
+                 std::optional<uint32_t> itemAmount);
 
 protected:
     std::optional<Shortage> FindShortage() const override;

@@ -67,7 +67,8 @@ void CostQuestion::SureBtnClick() {
     if (!shortage) {
         Answer();
     } else if (shortage->IsSold) {
-        AlertYesNoWnd::Create(GetString(kAlertTitle), FormatString(kGetMoreQuestion, RewardName(ShowGetType::Item, shortage->ItemId)), GetString(kGetMore), GetString(kAlertCancel), {this, &CostQuestion::GoAndGetMore}, {});
+        AlertYesNoWnd::Create(GetString(kAlertTitle), FormatString(kGetMoreQuestion, RewardName(ShowGetType::Item, shortage->ItemId)),
+                              GetString(kGetMore), GetString(kAlertCancel), {this, &CostQuestion::GoAndGetMore}, {});
     } else {
         AlertWnd::Create(kTooFewItems);
     }
@@ -97,14 +98,17 @@ std::optional<CostQuestion::Shortage> PointCostQuestion::PointShortage(uint32_t 
     return {};
 }
 
-void AlertCostWnd::Create(uint32_t itemId, uint32_t costValue, const Text& title, Func<Text(int64_t)> getContent, Action<> notEnoughCallBack, Action<> callBack, std::optional<uint32_t> itemAmount) {
+void AlertCostWnd::Create(uint32_t itemId, uint32_t costValue, const Text& title, Func<Text(int64_t)> getContent,
+                          Action<> notEnoughCallBack, Action<> callBack, std::optional<uint32_t> itemAmount) {
     Open<AlertCostWnd>(callBack, itemId, costValue, title, getContent, notEnoughCallBack, itemAmount);
 }
 
-void AlertCostWnd::SetData(uint32_t itemId, uint32_t costValue, const Text& title, const Func<Text(int64_t)>& getContent, Action<> notEnoughCallBack, std::optional<uint32_t> itemAmount) {
+void AlertCostWnd::SetData(uint32_t itemId, uint32_t costValue, const Text& title, const Func<Text(int64_t)>& getContent,
+                           Action<> notEnoughCallBack, std::optional<uint32_t> itemAmount) {
     _itemId = itemId;
     _costValue = costValue;
-    _oriValue = itemAmount.value_or(itemId == MoneyItemId() ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(itemId));
+    _oriValue =
+        itemAmount.value_or(itemId == MoneyItemId() ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(itemId));
     _costLine->SetData(itemId, _oriValue, costValue);
     SetQuestion(title, getContent(costValue), std::move(notEnoughCallBack));
 }

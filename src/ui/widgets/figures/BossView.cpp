@@ -8,6 +8,7 @@
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/MonsterObj.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -53,7 +54,7 @@ void BossView::SetHp(int64_t hp) {
     if (!_unit) return;
     const int64_t full = _unit->MaxHP();
     _hp->text = IsHPHide ? Text("??\?/???") : FormatString(HpTextId, hp, full);
-    _hpBar->fill = full > 0 ? static_cast<float>(hp) / static_cast<float>(full) : 0;
+    _hpBar->fill = ShareOf(hp, full);
 }
 
 }  // namespace game

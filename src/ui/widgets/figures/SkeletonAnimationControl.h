@@ -35,7 +35,7 @@ class SkeletonAnimationControl final : public Component {
     COMPONENT(SkeletonAnimationControl)
 
 public:
-    void SetSkeletonAnimation(const Handle<RigView>& model) ;
+    void SetSkeletonAnimation(const Handle<RigView>& model);
     void AniPlayArray(const Text& aniName);
     /// The text names the animation, an int of 1 loops it, a float above 0 plays it once up to that moment.
     void AniPlayArrayWithEvent(const EventRecord& event);

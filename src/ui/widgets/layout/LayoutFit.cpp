@@ -48,4 +48,10 @@ void LayoutFit::CheckSelf() {
     }
 }
 
+COMPONENT_FIELDS(ListenRectTransformDimensionsChange, onEvent)
+
+void ListenRectTransformDimensionsChange::OnCreated() {
+    Object().SizeChanged().Add({this, [this] { onEvent.Raise(); }});
+}
+
 }  // namespace game

@@ -48,4 +48,15 @@ private:
     float Preferred(Axis axis) const;
 };
 
+/// Tells layouts and code each change of its object's size.
+class ListenRectTransformDimensionsChange final : public Component {
+    COMPONENT(ListenRectTransformDimensionsChange)
+
+public:
+    Event<> onEvent;
+
+protected:
+    void OnCreated() override;
+};
+
 }  // namespace game

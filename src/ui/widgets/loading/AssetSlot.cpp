@@ -14,12 +14,12 @@ static Asset<T> FirstOf(const Array<Asset<T>>& assets) {
 }
 
 template <class T>
-void AssetSlot<T>::Request(const Text& path, Action<Asset<T>> place, Action<> end) {
+void AssetSlot<T>::Request(const Text& path, Action<const Asset<T>&> place, Action<> end) {
     Begin(path, false, {this, [place](const Array<Asset<T>>& assets) { place(FirstOf(assets)); }}, std::move(end));
 }
 
 template <class T>
-void AssetSlot<T>::RequestAll(const Text& path, Action<Array<Asset<T>>> place, Action<> end) {
+void AssetSlot<T>::RequestAll(const Text& path, Action<const Array<Asset<T>>&> place, Action<> end) {
     Begin(path, true, std::move(place), std::move(end));
 }
 
@@ -36,7 +36,7 @@ Asset<T> AssetSlot<T>::Kept(const Text& path) const {
 }
 
 template <class T>
-void AssetSlot<T>::Begin(const Text& path, bool all, Action<Array<Asset<T>>> place, Action<> end) {
+void AssetSlot<T>::Begin(const Text& path, bool all, Action<const Array<Asset<T>>&> place, Action<> end) {
     Drop();
     auto kept = _kept.find(path);
     if (kept == _kept.end() && !path.IsEmpty()) {
@@ -48,10 +48,12 @@ void AssetSlot<T>::Begin(const Text& path, bool all, Action<Array<Asset<T>>> pla
 }
 
 template <class T>
-Routine AssetSlot<T>::Load(Text path, bool all, Action<Array<Asset<T>>> place, Action<> end) {
+Routine AssetSlot<T>::Load(Text path, bool all, Action<const Array<Asset<T>>&> place, Action<> end) {
     const uint32_t request = _newest;
     auto load = all ? AssetLoader::LoadAllAsync<T>(path) : AssetLoader::LoadAsync<T>(path);
     _isLoading = true;
+    // Also for what happens to be in memory, so that callers always meet the same order.
+    co_await NextFrame {};
     co_await load;
 
     Array<Asset<T>> assets = all ? load.GetAllAssets() : Array<Asset<T>> {load.GetAsset()};

@@ -11,7 +11,7 @@ namespace game {
 /// window is hidden, and keeps all that arrives until its own end. For `Template`, `SpriteAtlas`, `Sprite` and `AudioClip`.
 ///
 ///     AssetSlot<Sprite> _banner;
-///     _banner.Request(path, {this, [this](Asset<Sprite> picture) { _bannerPic->sprite = picture; }});
+///     _banner.Request(path, {this, [this](const auto& picture) { _bannerPic->sprite = picture; }});
 template <class T>
 class AssetSlot final : public Owner {
 public:
@@ -21,9 +21,9 @@ public:
     explicit AssetSlot(Failures failures = Failures::TryAgain) : _failures(failures) {}
 
     /// `place` runs at once for what is kept; it gets an empty asset when there is none. The end runs also for an overtaken request.
-    void Request(const Text& path, Action<Asset<T>> place, Action<> end = {});
+    void Request(const Text& path, Action<const Asset<T>&> place, Action<> end = {});
     /// The same for everything of this kind in the path's archive.
-    void RequestAll(const Text& path, Action<Array<Asset<T>>> place, Action<> end = {});
+    void RequestAll(const Text& path, Action<const Array<Asset<T>>&> place, Action<> end = {});
     /// What is on its way will not be placed.
     void Drop();
     /// The newest request is on its way.
@@ -42,8 +42,8 @@ private:
     uint32_t _newest = 0;
     bool _isLoading = false;
 
-    void Begin(const Text& path, bool all, Action<Array<Asset<T>>> place, Action<> end);
-    Routine Load(Text path, bool all, Action<Array<Asset<T>>> place, Action<> end);
+    void Begin(const Text& path, bool all, Action<const Array<Asset<T>>&> place, Action<> end);
+    Routine Load(Text path, bool all, Action<const Array<Asset<T>>&> place, Action<> end);
 };
 
 }  // namespace game

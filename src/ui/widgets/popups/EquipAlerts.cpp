@@ -26,7 +26,8 @@ void AlertEquipLimitWnd::OnCreated() {
 void AlertEquipLimitWnd::SetData(ShowWndType showWndType, Action<> goOtherPreDo) {
     const bool isRefusal = showWndType == ShowWndType::PreMsg;
     _goOtherPreDo = std::move(goOtherPreDo);
-    _equipNum->text = FormatString(kOwnedOfLimit, Service<EquipManager>().Datas().Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
+    _equipNum->text =
+        FormatString(kOwnedOfLimit, Service<EquipManager>().Datas().Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
     _content->text = GetString(isRefusal ? kNoRoom : kSentToGiftBox);
     _tipText->text = FormatString(kGiftBoxLimit, GetParameter(ParameterDefine::Gift_Load_Limit));
     _tip->Show(isRefusal);

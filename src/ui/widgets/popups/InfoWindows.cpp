@@ -50,7 +50,8 @@ void HeroTipWnd::SetData(Row<HeroSetting> heroXml, uint32_t lv) {
     _heroLv->text = lv != 0 ? Format("Lv.{0}", lv) : Text();
 }
 
-void SelectItemWnd::Create(const Text& title, const Text& message, const Array<Ref<ItemData>>& items, Action<Ref<ItemData>> selectItemAction) {
+void SelectItemWnd::Create(const Text& title, const Text& message, const Array<Ref<ItemData>>& items,
+                           Action<Ref<ItemData>> selectItemAction) {
     Open<SelectItemWnd>(selectItemAction, title, message, items);
 }
 

@@ -6,10 +6,12 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PlayerLevelUp, _levelTweenP, _levelUpInfoWnd, _mask, _enterBtn, _oldLevelShow, _newLevelShow, _oldLevel, _newLevel, _oldAP, _newAP, _oldMaxAP, _newMaxAP)
+COMPONENT_FIELDS(PlayerLevelUp, _levelTweenP, _levelUpInfoWnd, _mask, _enterBtn, _oldLevelShow, _newLevelShow, _oldLevel, _newLevel, _oldAP,
+                 _newAP, _oldMaxAP, _newMaxAP)
 const WindowSetup PlayerLevelUp::Setup {.Template = "Assets/Bundles/GUI/Common/PlayerLevelUp"};
 
-Handle<PlayerLevelUp> PlayerLevelUp::Create(const Handle<PlayerLevelUp>& pattern, std::optional<LevelInfo> levelUpInfo, Action<> closeAction) {
+Handle<PlayerLevelUp> PlayerLevelUp::Create(const Handle<PlayerLevelUp>& pattern, std::optional<LevelInfo> levelUpInfo,
+                                            Action<> closeAction) {
     if (!pattern) closeAction();
     return OpenFrom(pattern, levelUpInfo, closeAction);
 }

@@ -19,9 +19,10 @@ using enum WndOpenType;
 
 constexpr uint32_t kConditions = 26141, kStageCondition = 26142, kLevelCondition = 26143;
 
-constexpr std::pair<WndOpenType, uint32_t> kAnnouncements[] {
-    {公會, 26121}, {裝備, 26122}, {裝備強化, 26123}, {探索, 26124}, {PVP, 26125}, {塔, 26126}, {地下城, 26127}, {常駐RAID, 26128},
-    {極限傷害, 26129}, {派駐, 26130}, {會館工作, 26131}, {PVP3V3, 26132}, {主線HARD, 26133}, {主線VH, 26134}, {會館AP工作, 26135}, {神殿, 26136}};
+constexpr std::pair<WndOpenType, uint32_t> kAnnouncements[] {{公會, 26121},     {裝備, 26122},   {裝備強化, 26123},   {探索, 26124},
+                                                             {PVP, 26125},      {塔, 26126},     {地下城, 26127},     {常駐RAID, 26128},
+                                                             {極限傷害, 26129}, {派駐, 26130},   {會館工作, 26131},   {PVP3V3, 26132},
+                                                             {主線HARD, 26133}, {主線VH, 26134}, {會館AP工作, 26135}, {神殿, 26136}};
 
 }  // namespace
 

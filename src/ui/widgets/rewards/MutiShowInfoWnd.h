@@ -20,9 +20,25 @@ public:
     using Proficiencies = Array<Ref<ExploreShowAddProficiencyResult>>;
 
     /// Obtained; or still to be had: all of them, one at random, one by choice.
-    enum class CommonShowType : int32_t { 已取得顯示, 未取得顯示_全部取得以下物品, 未取得物品_隨機取得以下物品, 未取得物品_選擇取得以下物品 };
+    enum class CommonShowType : int32_t {
+        已取得顯示,
+        未取得顯示_全部取得以下物品,
+        未取得物品_隨機取得以下物品,
+        未取得物品_選擇取得以下物品
+    };
     /// `ShowGetType`, and the sticker that a quest brings.
-    enum class ShowMutiGetType : int32_t { Item, Equip, Hero, Quest, MainBG, Stickers, NewReturnCall_NewPoint, NewReturnCall_ReturnPoint, NewReturnCall_CallPoint, QuestGertGuildStickers };
+    enum class ShowMutiGetType : int32_t {
+        Item,
+        Equip,
+        Hero,
+        Quest,
+        MainBG,
+        Stickers,
+        NewReturnCall_NewPoint,
+        NewReturnCall_ReturnPoint,
+        NewReturnCall_CallPoint,
+        QuestGertGuildStickers
+    };
     struct ShowMutiGetResult {
         ShowMutiGetType ShowType {};
         uint32_t ShowId = 0, ShowAmount = 0;
@@ -44,10 +60,13 @@ public:
 
     static const WindowSetup Setup;
     static void Create(bool showGet, const Results& showDatas, bool showAchievementGet = false, Action<> endBack = {});
-    static void Create(bool showGet, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers, Action<> endBack);
-    static void Create(CommonShowType commonShowType, const Results& showDatas, bool showAchievementGet = false, const Array<uint32_t>& getGuildStickers = {}, Action<> endBack = {});
+    static void Create(bool showGet, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers,
+                       Action<> endBack);
+    static void Create(CommonShowType commonShowType, const Results& showDatas, bool showAchievementGet = false,
+                       const Array<uint32_t>& getGuildStickers = {}, Action<> endBack = {});
     static void CreateForExplore(bool showGet, const Results& showDatas, const Proficiencies& showProficiencyAddResult);
-    void SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult, bool showAchievementGet, const Array<uint32_t>& getGuildStickers);
+    void SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult,
+                 bool showAchievementGet, const Array<uint32_t>& getGuildStickers);
 
 private:
     Handle<Label> _title, _common;

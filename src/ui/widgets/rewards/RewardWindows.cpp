@@ -20,7 +20,8 @@
 namespace game {
 
 COMPONENT_FIELDS(AwardOneGet, _superIcon, _btn, _comment, _spObj, _waitPlayTime)
-COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _addProficiencyAreaObj, _scroller, _mutiShowInfoObjTemplate, _addProficiencyObjTemp, _showGet)
+COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _addProficiencyAreaObj, _scroller, _mutiShowInfoObjTemplate,
+                 _addProficiencyObjTemp, _showGet)
 COMPONENT_FIELDS(MutiShowInfoWnd::ShowHeroAddProficiencyObj, _heroObj, _showText)
 COMPONENT_FIELDS(MutiShowInfoObj, _superIcon, _articleName, _limitTimeText, _limitTimeObj)
 const WindowSetup AwardOneGet::Setup {.Template = "Assets/Bundles/GUI/AwardOneGet/AwardOneGet"};
@@ -57,7 +58,7 @@ bool IsCounted(ShowGetType type) {
 }
 
 Text WithAmount(const Text& name, uint32_t amount) {
-    return Format("{0}x{1}", name, amount);
+    return FormatString(TextId("Popups.Amount"), name, amount);
 }
 
 bool IsEquipInGiftBox(const Ref<ShowGetResult>& result) {
@@ -74,7 +75,8 @@ CommonShowType ListTypeOf(bool showGet) {
 
 /// A kind that this client does not know counts as an item.
 ShowMutiGetType TransShowType(ShowGetType type) {
-    return type >= ShowGetType::Item && type <= ShowGetType::NewReturnCall_CallPoint ? static_cast<ShowMutiGetType>(type) : ShowMutiGetType::Item;
+    return type >= ShowGetType::Item && type <= ShowGetType::NewReturnCall_CallPoint ? static_cast<ShowMutiGetType>(type)
+                                                                                     : ShowMutiGetType::Item;
 }
 
 ShowGetType TransShowType(ShowMutiGetType type) {
@@ -90,7 +92,8 @@ Text ListName(ShowGetType type, uint32_t id, uint32_t amount) {
 /// Empty for an item that stays.
 Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
     if (!item || (item->HoldTime == 0 && item->ExpireTime.Ticks == 0)) return "";
-    return Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(item->HoldTime != 0 ? holdStartTime.AddDays(item->HoldTime) : item->ExpireTime));
+    return Format("{0:yyyy/MM/dd HH:mm}",
+                  Settings::UtcToGame(item->HoldTime != 0 ? holdStartTime.AddDays(item->HoldTime) : item->ExpireTime));
 }
 
 }  // namespace
@@ -160,11 +163,13 @@ void MutiShowInfoWnd::Create(bool showGet, const Results& showDatas, bool showAc
     Create(ListTypeOf(showGet), showDatas, showAchievementGet, {}, endBack);
 }
 
-void MutiShowInfoWnd::Create(bool showGet, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers, Action<> endBack) {
+void MutiShowInfoWnd::Create(bool showGet, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers,
+                             Action<> endBack) {
     Create(ListTypeOf(showGet), showDatas, showAchievementGet, getGuildStickers, endBack);
 }
 
-void MutiShowInfoWnd::Create(CommonShowType commonShowType, const Results& showDatas, bool showAchievementGet, const Array<uint32_t>& getGuildStickers, Action<> endBack) {
+void MutiShowInfoWnd::Create(CommonShowType commonShowType, const Results& showDatas, bool showAchievementGet,
+                             const Array<uint32_t>& getGuildStickers, Action<> endBack) {
     Open<MutiShowInfoWnd>(endBack, commonShowType, showDatas, Proficiencies(), showAchievementGet, getGuildStickers);
 }
 
@@ -172,7 +177,8 @@ void MutiShowInfoWnd::CreateForExplore(bool showGet, const Results& showDatas, c
     Open<MutiShowInfoWnd>(ListTypeOf(showGet), showDatas, showProficiencyAddResult, false, Array<uint32_t>());
 }
 
-void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult, bool showAchievementGet, const Array<uint32_t>& getGuildStickers) {
+void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult,
+                              bool showAchievementGet, const Array<uint32_t>& getGuildStickers) {
     const Heading& heading = kHeadings[static_cast<size_t>(commonShowType)];
     _title->text = GetString(heading.Title);
     _common->text = GetString(heading.Common);
@@ -185,7 +191,8 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
         if (each) entries.Add({TransShowType(each->ShowType), each->ShowId, each->ShowAmount, each->HoldStartTime, each->AutoSell});
     }
     for (uint32_t sticker : getGuildStickers) entries.Add({ShowMutiGetType::QuestGertGuildStickers, sticker});
-    _showDatas.Init(_scroller, _mutiShowInfoObjTemplate, {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
+    _showDatas.Init(_scroller, _mutiShowInfoObjTemplate,
+                    {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
     _showDatas.Show(std::move(entries));
     if (std::ranges::any_of(showDatas, IsEquipInGiftBox)) TellOfGiftBox();
 }

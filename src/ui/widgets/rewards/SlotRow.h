@@ -12,9 +12,9 @@ namespace game {
 
 class SuperIcon;
 
-/// A row of `_iconCount` places for rewards. When they do not suffice, the last one is a button that lists all.
+/// A row of `places` for rewards. When they do not suffice, the last one is a button that lists all.
 ///
-///     <SlotRow name="_drops" _iconCount="5"/>          _drops->SetData(SuperIcon::CreateData(stage->DropItems));
+///     <SlotRow name="_drops" places="5"/>          _drops->SetData(SuperIcon::CreateData(stage->DropItems));
 class SlotRow final : public Component {
     COMPONENT(SlotRow)
 

@@ -49,7 +49,8 @@ public:
     /// Once, with a value for each button below `row`, in their order.
     void Init(const Handle<SceneObject>& row, Array<E> values, ChoiceRule rule = {}) {
         _buttons = row->AllBelow<ChoiceButton>(true);
-        if (_buttons.Count() != values.Count()) throw ArgumentError("The choices of '" + row->Name() + "' and their values differ in number.");
+        if (_buttons.Count() != values.Count())
+            throw ArgumentError("The choices of '" + row->Name() + "' and their values differ in number.");
         _values = std::move(values);
         _rule = rule;
         for (size_t i = 0; i < _values.Count(); ++i) _buttons[i]->OnClick({this, [this, i] { Press(_values[i]); }});

@@ -20,14 +20,24 @@ protected:
     /// Lets the choices below `row` edit this field.
     template <class E>
     void Bind(const Handle<SceneObject>& row, E State::* field, std::type_identity_t<Array<E>> values, ChoiceRule rule = {}) {
-        auto group = std::make_shared<ChoiceGroup<E>>();
-        group->Init(row, std::move(values), rule);
-        group->OnChange = {this, [this, field](E value) {
-            State changed = _copy;
-            changed.*field = value;
-            Edit(std::move(changed));
-        }};
-        _showGroups.Add([group, field](const State& state) { group->Set(state.*field); });
+        AddGroup<E>(
+            row, std::move(values), rule, [field](const State& state) { return state.*field; },
+            [field](State& state, E value) { state.*field = value; });
+    }
+    /// The same for a set that is kept as a switch for each member. The row's first choice stands for all of them.
+    void BindSwitches(const Handle<SceneObject>& row, Array<bool State::*> switches, Emptied whenEmptied = Emptied::BackToAll) {
+        const uint32_t all = (1u << switches.Count()) - 1;
+        Array<uint32_t> values {all};
+        for (uint32_t i = 0; i < switches.Count(); ++i) values.Add(1u << i);
+        auto read = [switches](const State& state) {
+            uint32_t bits = 0;
+            for (uint32_t i = 0; i < switches.Count(); ++i) bits |= uint32_t {state.*switches[i]} << i;
+            return bits;
+        };
+        auto write = [switches](State& state, uint32_t bits) {
+            for (uint32_t i = 0; i < switches.Count(); ++i) state.*switches[i] = bits >> i & 1;
+        };
+        AddGroup<uint32_t>(row, std::move(values), AnyOf(all, whenEmptied), read, write);
     }
     /// Takes this as the copy, and shows it.
     void Edit(State state) {
@@ -51,6 +61,17 @@ private:
     State _copy {};
     Array<std::function<void(const State&)>> _showGroups;
 
+    template <class E>
+    void AddGroup(const Handle<SceneObject>& row, Array<E> values, ChoiceRule rule, auto read, auto write) {
+        auto group = std::make_shared<ChoiceGroup<E>>();
+        group->Init(row, std::move(values), rule);
+        group->OnChange = {this, [this, write](E value) {
+                               State changed = _copy;
+                               write(changed, value);
+                               Edit(std::move(changed));
+                           }};
+        _showGroups.Add([group, read](const State& state) { group->Set(read(state)); });
+    }
     void OnButton(std::string_view name, Action<> click) {
         if (Handle<SceneObject> button = this->Object().Find(name)) button->Get<Button>()->Click.Add(std::move(click));
     }

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Lets the player choose a number from 1 to a maximum: by slider, by typing, or by buttons that repeat while they are held. The owner keeps
-/// the number, and may refuse one. For a pop-up that asks nothing else, see `AmountQuestion`.
+/// Lets the player choose a number from 1 to a maximum: by slider, by typing, or by buttons that repeat while they are held. The owner
+/// keeps the number, and may refuse one. For a pop-up that asks nothing else, see `AmountQuestion`.
 class SelectAmountObj final : public Component {
     COMPONENT(SelectAmountObj)
 

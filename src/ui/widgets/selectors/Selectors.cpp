@@ -43,7 +43,7 @@ void SelectAmountObj::SetSliderRange() {
 }
 
 void SelectAmountObj::CheckUI() {
-    if (_inputAmount) _inputAmount->SetText(Format("{0}", _getNowNum()));
+    if (_inputAmount) _inputAmount->SetSilently(Format("{0}", _getNowNum()));
     _amountSlider->SetValue(static_cast<float>(_getNowNum()));
 }
 
@@ -55,10 +55,10 @@ bool SelectAmountObj::Propose(int32_t amount) {
 
 void SelectAmountObj::InputChange(const Text& text) {
     if (uint32_t typed = 0; TryParse(text, typed)) {
-        const int32_t amount = std::cmp_greater(typed, _maxAmount) ? _maxAmount : std::max(static_cast<int32_t>(typed), 1);
+        const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max(typed, 1u), _maxAmount));
         if (amount != _getNowNum()) return void(Propose(amount));
     }
-    _inputAmount->SetText(Format("{0}", _getNowNum()));
+    _inputAmount->SetSilently(Format("{0}", _getNowNum()));
 }
 
 void SelectAmountObj::SliderChange(float value) {

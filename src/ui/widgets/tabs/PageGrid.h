@@ -48,7 +48,8 @@ class PageGrid final : public PageBox {
     COMPONENT(PageGrid)
 
 public:
-    static Handle<PageGrid> InitDuplicate(const Handle<PageGrid>& pattern, const Handle<SceneObject>& tarLayout, int32_t count, IndexChangeCall indexChangeCall = {});
+    static Handle<PageGrid> InitDuplicate(const Handle<PageGrid>& pattern, const Handle<SceneObject>& tarLayout, int32_t count,
+                                          IndexChangeCall indexChangeCall = {});
     /// Whatever was in the row is destroyed.
     void SetData(const Handle<SceneObject>& tarLayout, int32_t count, IndexChangeCall indexChangeCall);
 };

@@ -116,7 +116,8 @@ void PageBox::ClickBox(int32_t index) {
     if (index != _selectIndex && _indexChangeCall(index)) SetIndex(index);
 }
 
-Handle<PageGrid> PageGrid::InitDuplicate(const Handle<PageGrid>& pattern, const Handle<SceneObject>& tarLayout, int32_t count, IndexChangeCall indexChangeCall) {
+Handle<PageGrid> PageGrid::InitDuplicate(const Handle<PageGrid>& pattern, const Handle<SceneObject>& tarLayout, int32_t count,
+                                         IndexChangeCall indexChangeCall) {
     Handle<PageGrid> grid = Duplicate(pattern, tarLayout->Parent());
     grid->Object().SetLayerBelow(tarLayout->Layer());
     grid->Hide();

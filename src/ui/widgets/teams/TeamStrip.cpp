@@ -9,6 +9,7 @@
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/TeamEquipObj.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 

@@ -25,7 +25,8 @@ Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
         const Text clock = Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds);
         return days > 0 ? FormatString(kDays, days) + " " + clock : clock;
     }
-    const Text largest = GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
+    const Text largest =
+        GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
     if (style.Form == TimeText::LargestUnit || all < 60) return largest;
     if (days > 0) return largest + " " + FormatString(kHours, hours);
     if (hours > 0) return largest + " " + FormatString(kMinutes, minutes);
