@@ -24,7 +24,7 @@
 #include "state/quests/QuestCal.h"
 #include "ui/home/EnvironmentValue.h"
 #include "ui/residents/ResidentWnd.h"
-#include "ui/widgets/UnlockSystemWnd.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
@@ -116,7 +116,7 @@ bool EntryTips::NoviceSprint() {
 
 Text EntryTips::NoviceSprintTime() {
     const int32_t daysLeft = NoviceDays() - Service<Character>().CreateRoleDays();
-    if (daysLeft > 0) return GetString(kTimeLeft) + TimeText::LargestUnit(TimeSpan::Days(daysLeft));
+    if (daysLeft > 0) return GetString(kTimeLeft) + TimeLeftText(TimeSpan::Days(daysLeft));
     return TimeLeft(NextReset(Period::Daily, GData::ServerTime(), ResetTime()));
 }
 
@@ -139,7 +139,7 @@ Row<ActivityRewardGroupSetting> EntryTips::ActiveNewReturnCallBtn() {
 
 Text EntryTips::TimeLeft(DateTime end) {
     const DateTime now = GData::ServerTime();
-    return GetString(kTimeLeft) + (end < now ? Text("-") : TimeText::LargestUnit(end - now));
+    return GetString(kTimeLeft) + (end < now ? Text("-") : TimeLeftText(end - now, {.Seconds = 1014}));
 }
 
 Ref<BannerActivityListData> EntryTips::Questionnaire() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "protocol/records/Banners.h"
 
 namespace game {
 

@@ -1,15 +1,287 @@
 #include "ui/home/MainWnd.h"
 
-#include "core/NotBuiltYet.h"
+#include "core/PermanentControl.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/loading/SettingLoadScreen.h"
+#include "rules/events/ActivityRewardRows.h"
+#include "rules/passes/MonthlyActivityRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/BannerManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/ExploreManager.h"
+#include "ui/display/MainWndAniSetWnd.h"
+#include "ui/gifts/GiftBoxWnd.h"
+#include "ui/guild/GuildWnd.h"
+#include "ui/home/EntryTips.h"
+#include "ui/home/ExploreTagObj.h"
+#include "ui/home/MainScreen.h"
+#include "ui/home/PlayerInfoObj.h"
+#include "ui/home/VideoPlayerWnd.h"
+#include "ui/home/banners/BannerCarousel.h"
+#include "ui/home/banners/BannerRouter.h"
+#include "ui/home/banners/MarqueeObj.h"
+#include "ui/home/events/EventActivityBtnObj.h"
+#include "ui/home/events/Passes.h"
+#include "ui/home/events/SideButtons.h"
+#include "ui/home/hero/GroundAniSet.h"
+#include "ui/home/hero/HeroPicShowObj.h"
+#include "ui/home/offers/MainIAPLimitTimeBtn.h"
+#include "ui/news/ActivityListWnd.h"
+#include "ui/news/AnnouncementWnd.h"
+#include "ui/news/GetApWnd.h"
+#include "ui/passes/EventActivityWnd.h"
+#include "ui/passes/NewReturnCallWnd.h"
+#include "ui/passes/NoviceSprintWnd.h"
+#include "ui/passes/VeteranReturnsWnd.h"
+#include "ui/profile/PlayerInfoWnd.h"
+#include "ui/quests/QuestWnd.h"
+#include "ui/raids/RaidRescueWnd.h"
+#include "ui/residents/ResidentWnd.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/stages/ExploreWnd.h"
+#include "ui/tutorial/GuideWnd.h"
+#include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/effects/Tweens.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
-void MainWnd::Create() {
-    NotBuiltYet("MainWnd");
+COMPONENT_FIELDS(MainWnd, _HeroPicShowObj, _groundAniSet, _playerInfoObj, _moneyResShowObj, _pointResShowObj, _hideObjs, _closeHideBtn,
+                 _closeHideEXBtn, _funUpDownBtns, _funUpDownTweenGroup, _announcementBtn, _activityListBtn, _questBtn, _residentBtn,
+                 _exploreBtn, _guildBtn, _giftBoxBtn, _RaidRescueBtn, _exploreLockBtn, _guildLockBtn, _residentLockBtn, _funUpDownBtnTip,
+                 _announcementBtnTip, _activityListTip, _questBtnTip, _exploreBtnTip, _guildBtnTip, _giftBoxBtnTip, _residentBtnTip,
+                 _guildBtnTag, _questAwardTag, _raidAwardTag, _tagHeightControl, _questBtnTipNum, _questAwardText, _raidAwardText,
+                 _exploreTagObj, _getApBtns, _getApBtnTips, _noviceSprintQuestBtn, _veteranReturnsBtn, _newReturnCallBtn, _battlePassBtn,
+                 _問卷跳轉Btn, _noviceSprintQuestTip, _veteranReturnsTip, _newReturnCallTip, _battlePassTip, _showAPOffObj, _showBPOffObj,
+                 _noviceSprintQuestText, _veteranReturnsTimeText, _newReturnCallTimeText, _正月猜拳Obj, _累計儲值Obj, _asmrObj,
+                 _eventActivityBtnObj, _mainIAPLimitTimeBtn, _monthlyActivityAtlas, _mainBannerObj, _fastEntryObj, _marqueeObj)
+
+const WindowSetup MainWnd::Setup {.Template = "Assets/Bundles/GUI/Main/MainWnd", .On = Layer::Main,
+                                  .Assets = {BannerCarousel::bannerAtlasPath, BannerCarousel::arriveLogoAtlasPath}};
+
+namespace {
+
+constexpr uint32_t kNewTables = 2022;
+
+Array<Ref<BannerActivityListData>> BannersThat(bool (*fit)(const BannerActivityListData&)) {
+    Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
+    banners.RemoveIf([&](const Ref<BannerActivityListData>& banner) { return !fit(*banner); });
+    return banners;
 }
 
-void MainWnd::Create(Action<Handle<MainWnd>>) {
-    NotBuiltYet("MainWnd");
+void SetUpLock(Button& cover, WndOpenType feature) {
+    cover.Show(!UnlockSystemWnd::IsWndOpen(feature));
+    cover.Click.Add({&cover, [feature] { UnlockSystemWnd::LockBtnClickInfo(feature); }});
+}
+
+}  // namespace
+
+void MainWnd::Create() {
+    const Array<Text> videos = GData::IsLoginIn && !GuideWnd::Instance ? VideoPlayerWnd::GetMainVideoNames() : nullptr;
+    if (videos.IsEmpty()) return Create({});
+    VideoPlayerWnd::Create(videos, {GData::PermanentControl.Get(), [videos] {
+                                        VideoPlayerWnd::AddMainVideoNames(videos);
+                                        Create({});
+                                    }});
+}
+
+void MainWnd::Create(Action<Handle<MainWnd>> callback) {
+    GData::PermanentControl->OpenLoadWnd(LoadWnd(std::move(callback)));
+}
+
+Routine MainWnd::LoadWnd(Action<Handle<MainWnd>> callback) {
+    auto sets = std::make_shared<DisplaySets>();
+    co_await sets->WndPreloadLoad();
+    co_await OpenInLine<MainWnd>(sets, callback);
+}
+
+void MainWnd::SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Handle<MainWnd>>& callback) {
+    _groundAniSet->Init(sets, _HeroPicShowObj);
+    callback(this);
+}
+
+Routine MainWnd::OnStart() {
+    if (Service<Character>().ReloadXML) AlertWnd::Create(kNewTables, 0, {this, &MainWnd::ReloadXml});
+    Service<ExploreManager>().UpdateAction.Add({this, &MainWnd::UpdateExploreTip});
+    _moneyResShowObj->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId), &OpenBuyMoney, ResShowObj::BtnType::Shop);
+    _pointResShowObj->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId), &OpenBuyPoint, ResShowObj::BtnType::Shop);
+    InitializeBanner();
+    InitializeFastEntry();
+    _HeroPicShowObj->Init({this, &MainWnd::CanPlayHeroVoice});
+    _groundAniSet->UpdateObj(0);
+    _playerInfoObj->OpenAction = {this, &MainWnd::PlayerInfoObjAction};
+    _playerInfoObj->UpdatePlayerInfo();
+    for (const Handle<Button>& button : {_closeHideBtn, _closeHideEXBtn}) button->Click.Add({this, [this] { HideMainUI(false); }});
+    InitializeEntries();
+    InitializeTimedEntries();
+    _marqueeObj->StartRun(this);
+    WndStartToShow();
+    return {};
+}
+
+void MainWnd::InitializeBanner() {
+    _mainBannerObj->ClickCallBack = {this, &MainWnd::ClickActivityList};
+    _mainBannerObj->SetData(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath),
+                            BannersThat([](const BannerActivityListData& banner) { return banner.MainWndShow; }));
+}
+
+void MainWnd::InitializeFastEntry() {
+    _fastEntryObj->ClickCallBack = {this, &MainWnd::ClickActivityList};
+    _fastEntryObj->SetData(Loaded<SpriteAtlas>(BannerCarousel::arriveLogoAtlasPath),
+                           BannersThat([](const BannerActivityListData& banner) { return !banner.FastEntryPic.IsEmpty(); }));
+}
+
+void MainWnd::InitializeEntries() {
+    const Action<> read {this, [this] {
+                             UpdateAnnouncementBtnTip();
+                             UpdateActivityListBtnTip();
+                             UpdateFunUpDownBtnTip();
+                         }};
+    _announcementBtn->Click.Add({this, [read] { AnnouncementWnd::Create(0, read); }});
+    _activityListBtn->Click.Add({this, [this, read] { ActivityListWnd::Create(0, read, {this, &MainWnd::ClickActivityList}, false); }});
+    _questBtn->Click.Add([] { QuestWnd::Create(); });
+    _residentBtn->Click.Add([] { ResidentWnd::Create(); });
+    _exploreBtn->Click.Add([] { ExploreWnd::Create(); });
+    _guildBtn->Click.Add([] { GuildWnd::Create(); });
+    _giftBoxBtn->Click.Add([] { GiftBoxWnd::Create(); });
+    _RaidRescueBtn->Click.Add(&ClickRaidRescueBtn);
+    SetUpLock(*_exploreLockBtn, WndOpenType::探索);
+    SetUpLock(*_guildLockBtn, WndOpenType::公會);
+    SetUpLock(*_residentLockBtn, WndOpenType::派駐);
+    for (const Handle<Button>& button : _funUpDownBtns) button->Click.Add({this, &MainWnd::FunUpDownBtnClick});
+    SetFunUpDown();
+}
+
+void MainWnd::InitializeTimedEntries() {
+    for (const Handle<Button>& button : _getApBtns) button->Click.Add({this, [this] { GetApWnd::Create({this, &MainWnd::UpdateGetAPTip}); }});
+    _noviceSprintQuestBtn->Show(EntryTips::ActiveNoviceSprintQuestBtn());
+    _noviceSprintQuestBtn->Click.Add({this, [this] { NoviceSprintWnd::Create({this, &MainWnd::UpdateNoviceSprintQuestTip}); }});
+    _veteranReturnsBtn->Show(EntryTips::ActiveVeteranReturnsBtn());
+    _veteranReturnsBtn->Click.Add({this, [this] { VeteranReturnsWnd::Create({this, &MainWnd::UpdateVeteranReturnsTip}); }});
+    _newReturnCallXml = EntryTips::ActiveNewReturnCallBtn();
+    _newReturnCallBtn->Show(static_cast<bool>(_newReturnCallXml));
+    _newReturnCallBtn->Click.Add({this, [this] { NewReturnCallWnd::Load(_newReturnCallXml->Id, {this, &MainWnd::UpdateNewReturnCallTip}); }});
+    _問卷跳轉Btn->Show(static_cast<bool>(EntryTips::Questionnaire()));
+    _問卷跳轉Btn->Click.Add({this, [this] {
+                                 if (auto banner = EntryTips::Questionnaire()) OpenActivityList(banner->UniqueId);
+                             }});
+    _正月猜拳Obj->SetData();
+    _累計儲值Obj->SetData();
+    _asmrObj->SetData();
+    _battlePassBtn->Click.Add({this, &MainWnd::BattlePassBtnClick});
+    _eventActivityBtnObj->Init(this, _monthlyActivityAtlas, {this, &MainWnd::UpdateBattlePassBtnTip}, {this, &MainWnd::ClickActivityList},
+                               {this, &MainWnd::EventActivityCallBack});
+    _eventActivityBtnObj->SetData();
+    _showAPOffObj->Show(Character::ObjShowCheck::ShowAP(GData::ServerTime()));
+    _showBPOffObj->Show(Character::ObjShowCheck::ShowBP(GData::ServerTime()));
+}
+
+void MainWnd::WndStartToShow() {
+    UpdateQuestTip();
+    UpdateExploreTip();
+    UpdateGuildTip();
+    UpdateGiftBoxTip();
+    UpdateGetAPTip();
+    UpdateNoviceSprintQuestTip();
+    UpdateVeteranReturnsTip();
+    UpdateNewReturnCallTip();
+    UpdateAnnouncementBtnTip();
+    UpdateActivityListBtnTip();
+    UpdateBattlePassBtnTip();
+    UpdateResidentTip();
+    UpdateRaidTip();
+    UpdateFunUpDownBtnTip();
+    CheckCreate_MainIAPLimitTimeBtn();
+    _openShow.Stop();
+    _openShow = Start(MainWndOpenShow());
+}
+
+void MainWnd::CloseWnd() {
+    GData::PermanentControl->ExitGame();
+}
+
+void MainWnd::OnDestroyed() {
+    // Another window may open while the bar is hidden: a pop-up can lead to the shop.
+    if (_isHidden) MainScreen::HideMainBar(false);
+    ScreenWindow::OnDestroyed();
+}
+
+void MainWnd::PlayerInfoObjAction(ActionType actionType) {
+    switch (actionType) {
+        case ActionType::PointShop: return OpenBuyPoint();
+        case ActionType::OpenPlayerInfo: return PlayerInfoWnd::Create();
+        case ActionType::Hide: return HideMainUI(true);
+        case ActionType::MainAniSet:
+            return MainWndAniSetWnd::Create({_groundAniSet.Get(), &GroundAniSet::ResetObj}, {_groundAniSet.Get(), &GroundAniSet::SetHCGObjActive});
+    }
+}
+
+void MainWnd::HideMainUI(bool hide) {
+    _isHidden = hide;
+    for (const Handle<SceneObject>& object : _hideObjs) object->Show(!hide);
+    MainScreen::HideMainBar(hide);
+    _HeroPicShowObj->HideMode = hide;
+    _closeHideBtn->Show(hide && !_HeroPicShowObj->IsExHeroAni());
+    _closeHideEXBtn->Show(hide && _HeroPicShowObj->IsExHeroAni());
+}
+
+void MainWnd::FunUpDownBtnClick() {
+    _funUpDownBtnShow = !_funUpDownBtnShow;
+    SetFunUpDown();
+}
+
+void MainWnd::SetFunUpDown() {
+    _funUpDownBtns[0]->Show(_funUpDownBtnShow);
+    _funUpDownBtns[1]->Show(!_funUpDownBtnShow);
+    _funUpDownTweenGroup->PlayForward = !_funUpDownBtnShow;  // it plays by itself after the hide mode
+    _funUpDownTweenGroup->Play(!_funUpDownBtnShow);
+}
+
+void MainWnd::OpenBuyMoney() {
+    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
+}
+
+void MainWnd::OpenBuyPoint() {
+    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId));
+}
+
+void MainWnd::ClickActivityList(Ref<BannerActivityListData> data) {
+    BannerRouter::Go(data, {.AnnouncementRead = {this, &MainWnd::UpdateAnnouncementBtnTip},
+                            .OpenLink = {this, [this](Ref<BannerActivityListData> banner) { OpenActivityList(banner->UniqueId); }}});
+}
+
+void MainWnd::OpenActivityList(int64_t selectId) {
+    ActivityListWnd::Create(selectId, {this, &MainWnd::UpdateActivityListBtnTip}, {this, &MainWnd::ClickActivityList}, false);
+}
+
+void MainWnd::ClickRaidRescueBtn() {
+    using enum RaidRescueWnd::TabType;
+    RaidRescueWnd::Create(Service<BannerManager>().GetActivityRaidBossIds().IsEmpty() ? PermanentHelpList : EventHelpList);
+}
+
+void MainWnd::BattlePassBtnClick() {
+    if (_monthlyActivityXml) Passes::Open(_monthlyActivityXml);
+}
+
+void MainWnd::EventActivityCallBack(Row<MonthlyActivitySetting> xml) {
+    if (!xml) return;
+    if (xml == _monthlyActivityXml) return BattlePassBtnClick();
+    if (xml->ActivityType == MonthlyActivityType::Activity) EventActivityWnd::Create(xml->Id);
+}
+
+void MainWnd::ReloadXml() {
+    // Nothing may read the tables while they load.
+    Array<Handle<Countdown>> paused = Object().AllBelow<Countdown>(true);
+    paused.RemoveIf([](const Handle<Countdown>& countdown) { return !countdown->IsEnabled(); });
+    for (const Handle<Countdown>& countdown : paused) countdown->Enable(false);
+    Service<GameSettingContext>().Clear();
+    Start(SettingLoadScreen::Create(GData::FrontCanvas, {this, [paused](const Handle<SettingLoadScreen>& screen) {
+                                                             screen->Object().Destroy();
+                                                             Service<Character>().ReloadXML = false;
+                                                             for (const Handle<Countdown>& countdown : paused) countdown->Enable();
+                                                         }}));
 }
 
 }  // namespace game

@@ -2,9 +2,15 @@
 
 #include "ui/home/ScreenWindow.h"
 
+namespace protocol {
+struct BannerActivityListData;
+struct IAPShopTimeOpenData;
+}  // namespace protocol
+
 namespace game {
 
 class BannerCarousel;
+class DisplaySets;
 class MainIAPLimitTimeBtn;
 class ResShowObj;
 class TweenGroup;
@@ -38,7 +44,7 @@ public:
     static void Create();
     /// Without videos. The callback gets the window as soon as it exists.
     static void Create(Action<Handle<MainWnd>> callback);
-    void SetData(const std::shared_ptr<GroundAniSet>& groundAniSet, const Action<Handle<MainWnd>>& callback);
+    void SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Handle<MainWnd>>& callback);
     /// There is no way back from here: it offers to quit.
     void CloseWnd() override;
 
@@ -75,12 +81,8 @@ protected:
     void OnDestroyed() override;
 
 private:
-    Handle<Image> _bg;
-    Handle<SceneObject> _hcgTrans;
-    Handle<Button> _aniSetLastBtn, _aniSetNextBtn;
-    Array<Handle<Button>> _changePicTypeBtns;
     Handle<HeroPicShowObj> _HeroPicShowObj;
-    std::shared_ptr<GroundAniSet> _groundAniSet;
+    Handle<GroundAniSet> _groundAniSet;
 
     Handle<PlayerInfoObj> _playerInfoObj;
     Handle<ResShowObj> _moneyResShowObj, _pointResShowObj;
@@ -119,7 +121,7 @@ private:
     Handle<MarqueeObj> _marqueeObj;
 
     RoutineHandle _openShow;
-    bool waitWnd = false;
+    bool waitWnd = false, _isHidden = false;
 
     static Routine LoadWnd(Action<Handle<MainWnd>> callback);
     void InitializeBanner();

@@ -5,7 +5,6 @@
 #include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/ExploreWnd.h"
 #include "ui/stages/HPEnemyInfoWnd.h"
-#include "ui/stages/LogoMenuWnd.h"
 #include "ui/stages/LoopBattleWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
@@ -19,10 +18,6 @@ namespace game {
 
 void StageAreaWnd::Create() {
     NotBuiltYet("StageAreaWnd");
-}
-
-void LogoMenuWnd::Create(Action<Ref<BannerActivityListData>>) {
-    NotBuiltYet("LogoMenuWnd");
 }
 
 void StageMapWnd::Create(const std::optional<OpenStageMapInfo>&) {

@@ -13,9 +13,9 @@
 #include "ui/home/bar/TabPrompts.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/stages/StageAreaWnd.h"
-#include "ui/widgets/UnlockSystemWnd.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/buttons/PointerListener.h"
-#include "ui/widgets/effects/RunningLine.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 
@@ -140,20 +140,20 @@ void MainBar::UpdatePrompt() {
 }
 
 void MainBar::UpdateHeroPrompt() {
-    _heroTag->UpdateTag(TabPrompts::HeroTags());
+    _heroTag->SetData(TabPrompts::HeroTags());
     _heroWndTip->Show(TabPrompts::HeroTip());
 }
 
 void MainBar::UpdateStagePrompt() {
-    _stageTag->UpdateTag(TabPrompts::StageTags());
+    _stageTag->SetData(TabPrompts::StageTags());
 }
 
 void MainBar::UpdateDrawCardPrompt() {
-    _drawTag->UpdateTag(TabPrompts::DrawTags(DrawCardWnd::GetShowDatas()));
+    _drawTag->SetData(TabPrompts::DrawTags(DrawCardWnd::GetShowDatas()));
 }
 
 void MainBar::UpdateShopPrompt() {
-    _shopTag->UpdateTag(TabPrompts::ShopTags());
+    _shopTag->SetData(TabPrompts::ShopTags());
     _shopWndTip->Show(TabPrompts::ShopTip());
 }
 

@@ -19,8 +19,8 @@
 #include "ui/ranking/RankingWnd.h"
 #include "ui/residents/ResidentWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
-#include "ui/warehouse/WarehouseWnd.h"
-#include "ui/widgets/UnlockSystemWnd.h"
+#include "ui/items/WarehouseWnd.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
 

@@ -23,6 +23,7 @@ Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
     const int64_t days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
     if (style.Form == TimeText::DaysAndClock) {
         const Text clock = Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds);
+        if (days > 0 && style.DaysBeforeClock != 0) return FormatString(style.DaysBeforeClock, days) + clock;
         return days > 0 ? FormatString(kDays, days) + " " + clock : clock;
     }
     const Text largest =

@@ -1,0 +1,138 @@
+#include "ui/home/MainWnd.h"
+
+#include "core/Ask.h"
+#include "core/ScreenLocks.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/platform/QTMHelper.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "network/Network.h"
+#include "protocol/LoginGifts.h"
+#include "protocol/Purchases.h"
+#include "rules/purchases/IAPRows.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/IAPShopManager.h"
+#include "state/managers/LoginGiftManager.h"
+#include "state/managers/VIPManager.h"
+#include "ui/equipment/AlertItemExpireConversionWnd.h"
+#include "ui/equipment/ItemExpirationReminderWnd.h"
+#include "ui/gifts/LoginGiftWnd.h"
+#include "ui/home/EntryTips.h"
+#include "ui/home/hero/HeroPicShowObj.h"
+#include "ui/home/offers/IAPBuyNoteWnd.h"
+#include "ui/news/AnnouncementWnd.h"
+#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+namespace {
+constexpr uint32_t kItemsConverted = 2047, kRefreshFailed = 5051, kNoAccount = 5052, kNoGiftTable = 5053;
+}
+
+Routine MainWnd::MainWndOpenShow() {
+    co_await Until {[] { return !Service<Character>().ReloadXML && !GData::PermanentControl->IsWndOpening; }};
+    if (GuideWnd::Instance) co_return GuideWnd::Instance->RunNext();
+    const BackKeyLock lock;
+    co_await BeginNewDay();
+    co_await RefreshVIP();
+    co_await RefreshLoginGift();
+    co_await ShowLoginGift();
+    co_await ShowExpiredItems();
+    if (QTMHelper::Instance) co_await QTMHelper::Instance->MainCheckPayment(0, GData::IsLoginIn);
+    co_await ShowNewOffers();
+    if (GData::IsLoginIn) CheckMonthCard();
+    Greet();
+}
+
+Action<> MainWnd::WndEnd() {
+    waitWnd = true;
+    return {this, [this] { waitWnd = false; }};
+}
+
+Routine MainWnd::WaitForWnd(Routine load) {
+    co_await std::move(load);
+    co_await Until {[this] { return !waitWnd; }};
+    GData::EscapeManager->Lock = true;  // what the window opened in its turn has freed it
+}
+
+Routine MainWnd::Tell(uint32_t text) {
+    // Another alert takes the place of this one and of its actions, so it is the box that is waited for.
+    Handle<AlertWnd> alert = AlertWnd::Create(text);
+    co_await Until {[&] { return !alert || !alert->IsShown(); }};
+}
+
+Routine MainWnd::BeginNewDay() {
+    if (GData::ServerTime() <= NextReset(Period::Daily, Service<AccountExtensionManager>().CheckFirstLoginTime(), ResetTime())) co_return;
+    const ConnectingOverlay overlay;
+    Service<Network>().WndSendReconnect(true, WndEnd());
+    co_await WaitForWnd({});
+}
+
+Routine MainWnd::RefreshVIP() {
+    using enum M2C_CrossDayRefreshVIP::ResultType;
+    if (!Service<VIPManager>().CheckCrossDayRefresh()) co_return;
+    auto reply = co_await Ask(New<C2M_CrossDayRefreshVIP>(), {.ShowsTimeOut = false});
+    if (reply && reply->Result != Success) co_await Tell(reply->Result == Account_Not_Find ? kNoAccount : kRefreshFailed);
+}
+
+Routine MainWnd::RefreshLoginGift() {
+    using enum CrossDayRefreshLoginGiftResultType;
+    if (!Service<LoginGiftManager>().CheckCrossDayRefresh()) co_return;
+    auto reply = co_await Ask(New<C2M_CrossDayRefreshLoginGift>(), {.ShowsTimeOut = false});
+    switch (reply ? reply->Result : Success) {
+        case Success:
+        case NoOpenLoginGift:
+        case NoLoginGiftCanGet: break;
+        case Account_Not_Find: co_await Tell(kNoAccount); break;
+        case LoginGiftXmlError: co_await Tell(kNoGiftTable); break;
+        default: co_await Tell(kRefreshFailed);
+    }
+}
+
+Routine MainWnd::ShowLoginGift() {
+    if (Service<LoginGiftManager>().m_GetGiftTargets.IsEmpty()) co_return;
+    co_await WaitForWnd(LoginGiftWnd::LoadWnd(WndEnd()));
+    co_await WaitForWnd(AnnouncementWnd::LoadWnd(0, WndEnd(), {this, &MainWnd::UpdateAnnouncementBtnTip}));
+}
+
+Routine MainWnd::ShowExpiredItems() {
+    co_await WaitForWnd(AlertItemExpireConversionWnd::LoadWnd(std::exchange(GData::ShowItemExpireConvers, {}), kItemsConverted, WndEnd()));
+    if (GData::IsFirsLogin && PlayerPrefsManager::ItemExpireReminderNotification.Get()) {
+        co_await WaitForWnd(ItemExpirationReminderWnd::LoadWnd(WndEnd()));
+    }
+}
+
+Routine MainWnd::ShowNewOffers() {
+    IAPShopManager& shop = Service<IAPShopManager>();
+    Array<Ref<IAPShopTimeOpenData>> offers;
+    for (uint32_t iapId : std::exchange(shop.GetOpenTimeTargets, Empty)) {
+        if (auto offer = shop.GetOpenTimeData(iapId)) offers.Add(offer);
+    }
+    offers = shop.GetShowOpenTimeDatas(GData::ServerTime(), offers);
+    if (!offers.IsEmpty()) co_await WaitForWnd(IAPBuyConfirmWnd::LoadWnd(WndEnd(), offers));
+}
+
+void MainWnd::CheckMonthCard() {
+    CreateIAPBuyNoteWnd(EntryTips::EndingMonthCards(), 0);
+}
+
+void MainWnd::CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint32_t dataIndex) {
+    if (dataIndex >= expireIAPs.Count()) return;
+    IAPBuyNoteWnd::Create(
+        expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); },
+        {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }});
+}
+
+void MainWnd::Greet() {
+    if (GData::IsFirsLogin || GData::IsLoginIn) {
+        GData::IsFirsLogin = GData::IsLoginIn = false;
+        _HeroPicShowObj->PlayGreetVoice();
+    } else if (GData::MainWndNeedPlayVoice) {
+        _HeroPicShowObj->PlayBackToMainWndVoice(std::exchange(GData::MainWndPlayVoiceFromLoginWnd, false));
+    }
+}
+
+}  // namespace game

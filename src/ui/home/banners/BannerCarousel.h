@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "protocol/records/Banners.h"
+
+namespace game {
+
+class PageGrid;
+
+/// Pictures of banners that take turns by themselves and can be dragged on. A tap hands over the one that is shown.
+class BannerCarousel : public Component {
+    COMPONENT(BannerCarousel)
+
+public:
+    static constexpr Text bannerAtlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic";
+    static constexpr Text arriveLogoAtlasPath = "Assets/Bundles/LoadData/ArriveLogoPic/ArriveLogoPic";
+    enum class DragSide : int32_t { None, Left, Right };
+
+    Action<Ref<BannerActivityListData>> ClickCallBack;
+
+    /// Without banners it hides.
+    void SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas);
+    int32_t dataIndex() const;
+
+    void SetStart();
+    void SetStop();
+    void SetNextBefore(bool next);
+
+    // Its layout binds these to the picture.
+    void ShowPicPointClick();
+    void ShowPicPointDown() { LockBannerLoop = true; }
+    void ShowPicPointUp() { LockBannerLoop = false; }
+    void ShowPicBeginDrag() { LockShowPicPointClick = true; }
+    void ShowPicDrag(const PointerEvent& drag) { _dragingSide = drag.Delta.X > 0 ? DragSide::Right : DragSide::Left; }
+    void ShowPicEndDrag();
+
+protected:
+    virtual const Text& PictureOf(const BannerActivityListData& data) const = 0;
+    /// It goes on after the hide mode.
+    void OnShown() override;
+
+private:
+    Handle<PageGrid> _pageGridTemplate, _pageGrid;
+    Handle<SceneObject> _pageLayOut, MoveAni;
+    Handle<Image> ShowBannerPic, ChangeBannerPic;
+    OptionalHandle<Label> _num;
+
+    Asset<SpriteAtlas> _atlas;
+    Array<Ref<BannerActivityListData>> _showDatas;
+    double _lastChangeTime = 0;
+    RoutineHandle _loopRoutine, _changeBannerRoutine;
+    DragSide _dragingSide = DragSide::None;
+    float BaseMoveOutX = 320;
+    bool LockBannerLoop = false, LockShowPicPointClick = false;
+
+    void ShowSelected(Image& picture);
+    /// Also puts what slides back to rest.
+    void SetBanner();
+    Routine LoopBannerShow();
+    Routine ChangeBanner(bool next);
+};
+
+/// The large banners.
+class MainBannerObj final : public BannerCarousel {
+    COMPONENT(MainBannerObj)
+
+protected:
+    const Text& PictureOf(const BannerActivityListData& data) const override { return data.BannerPic; }
+};
+
+/// The small logos.
+class FastEntryObj final : public BannerCarousel {
+    COMPONENT(FastEntryObj)
+
+protected:
+    const Text& PictureOf(const BannerActivityListData& data) const override { return data.FastEntryPic; }
+};
+
+}  // namespace game

@@ -1,0 +1,176 @@
+#include "ui/home/events/EventActivityBtnObj.h"
+
+#include "core/Ask.h"
+#include "core/ScreenLocks.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "protocol/DrawCards.h"
+#include "protocol/MonthlyActivities.h"
+#include "protocol/Quests.h"
+#include "rules/passes/MonthlyActivityRows.h"
+#include "rules/quests/QuestRows.h"
+#include "state/managers/QuestManager.h"
+#include "state/quests/QuestCal.h"
+#include "ui/draw/DrawCardPerform.h"
+#include "ui/draw/DrawCardResult.h"
+#include "ui/draw/DrawCardResultOne.h"
+#include "ui/home/events/EventActivityBtn.h"
+#include "ui/home/events/Passes.h"
+#include "ui/home/events/ShowAllEventActivityWnd.h"
+#include "ui/passes/EventActivityWnd.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
+
+namespace game {
+
+COMPONENT_FIELDS(MainWnd::EventActivityBtnObj, _eventActivityBtnTemp, _eventActivityPassBtnsObj, _eventActivityAllGetTag, _eventActivityAllGetMask,
+                 _eventActivityTempObj, _eventActivityAllGetBtn, _showEventAllBtn)
+
+namespace {
+
+using Activities = Array<Row<MonthlyActivitySetting>>;
+using enum QuestPeriodType;
+constexpr uint32_t kNothingToClaim = 2061;
+
+Array<Row<MonthlyActivityQuestSetting>> QuestGroups(const MonthlyActivitySetting& activity, std::initializer_list<QuestPeriodType> periods) {
+    Array<Row<MonthlyActivityQuestSetting>> groups;
+    for (QuestPeriodType period : periods) groups.AddRange(Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(activity.Id, period));
+    groups.RemoveIf([](Row<MonthlyActivityQuestSetting> group) { return group->Quests.IsEmpty(); });
+    return groups;
+}
+
+Array<uint32_t> FinishedQuests(const Activities& activities, DateTime now) {
+    const QuestCal& quests = Service<QuestCal>();
+    QuestCal::Memo memo;
+    Array<uint32_t> ids;
+    for (Row<MonthlyActivitySetting> activity : activities) {
+        for (Row<MonthlyActivityQuestSetting> group : QuestGroups(*activity, {每日, 周期間, 期間})) {
+            if (group->PeriodType == 周期間 && now < activity->WeekStart(std::max(group->PeriodTarget, 1u))) continue;
+            for (uint32_t id : group->Quests) {
+                Row<QuestSetting> quest = Tables().Quest.Find(id);
+                if (!quest || !quests.QuestIsCanShow(quest, now, memo) || quests.QuestIsGetAward(quest, now)) continue;
+                if (quests.QuestIsComplete(quest, now, memo)) ids.Add(id);
+            }
+        }
+    }
+    return ids;
+}
+
+/// Those that give a bonus, and whose rewards have all been taken.
+Array<Ref<GetMonthlyActivityQuestAllFinIndex>> FinishedGroups(const Activities& activities, DateTime now) {
+    auto isTaken = [&](uint32_t id) {
+        Row<QuestSetting> quest = Tables().Quest.Find(id);
+        return !quest || Service<QuestCal>().QuestIsGetAward(quest, now);
+    };
+    Array<Ref<GetMonthlyActivityQuestAllFinIndex>> finished;
+    for (Row<MonthlyActivitySetting> activity : activities) {
+        for (Row<MonthlyActivityQuestSetting> group : QuestGroups(*activity, {期間, 周期間, 每日})) {
+            if (group->AllFinExp == 0 || !std::ranges::all_of(group->Quests, isTaken)) continue;
+            finished.Add(New<GetMonthlyActivityQuestAllFinIndex>({.Id = activity->Id, .PeriodType = group->PeriodType, .PeriodTarget = group->PeriodTarget}));
+        }
+    }
+    return finished;
+}
+
+/// What several replies have granted, to be shown together.
+class Haul {
+public:
+    void Add(const Array<Ref<DrawCardResultData>>& draws, const Ref<CreateItemUpdateData>& update) {
+        _draw->DrawResults.AddRange(draws);
+        if (update) _draw->CreateItemUpdateData->UpdateIAPOpenTimes.AddRange(update->UpdateIAPOpenTimes);
+    }
+    void Add(const Array<Ref<ShowGetResult>>& rewards) {
+        for (const Ref<ShowGetResult>& reward : rewards) {
+            auto same = std::ranges::find_if(_rewards, [&](const Ref<ShowGetResult>& held) { return held->ShowType == reward->ShowType && held->ShowId == reward->ShowId; });
+            same == _rewards.end() ? _rewards.Add(reward) : void((*same)->ShowAmount += reward->ShowAmount);
+        }
+    }
+    /// Heroes that were drawn come first.
+    void Show(const Handle<Component>& host) const {
+        const Action<> showRewards {host.Get(), [rewards = _rewards] {
+                                        rewards.IsEmpty() ? AlertMessage::Create(GetString(kNothingToClaim)) : ShowRresultToShow::ShowWndWithCheckOne(rewards);
+                                    }};
+        if (_draw->DrawResults.IsEmpty()) return showRewards();
+        const DrawCardPerform::EndEvent showHeroes {host.Get(), [showRewards](Ref<M2C_DrawCard> draw, Handle<DrawCardPerform> perform) {
+                                                        auto open = draw->DrawResults.Count() == 1 ? &DrawCardResultOne::Create : &DrawCardResult::Create;
+                                                        open(draw, {}, {}, showRewards, perform);
+                                                    }};
+        auto art = std::make_shared<DrawCardPerform::LoadDrawCardRes>();
+        art->LoadResource(host, _draw, {host.Get(), [draw = _draw, art, showHeroes] { DrawCardPerform::Create(draw, art, showHeroes, DrawCardPerform::PlayType::OtherGet); }});
+    }
+
+private:
+    Array<Ref<ShowGetResult>> _rewards;
+    Ref<M2C_DrawCard> _draw = New<M2C_DrawCard>({.CreateItemUpdateData = New<CreateItemUpdateData>()});
+};
+
+}  // namespace
+
+void MainWnd::EventActivityBtnObj::Init(const Handle<Component>& mono, const Asset<SpriteAtlas>& monthlyActivityAtlas, Action<> updateBack,
+                                        Action<Ref<BannerActivityListData>> actionBack, Action<Row<MonthlyActivitySetting>> actionEventBack) {
+    _mono = mono;
+    _monthlyActivityAtlas = monthlyActivityAtlas;
+    _updateBack = std::move(updateBack);
+    _actionBack = std::move(actionBack);
+    _actionEventBack = std::move(actionEventBack);
+    _eventActivityAllGetBtn->Click.Add({this, &EventActivityBtnObj::EventActivityAllGetBtnClick});
+    _showEventAllBtn->Click.Add({this, &EventActivityBtnObj::ShowEventAllBtnClick});
+}
+
+void MainWnd::EventActivityBtnObj::SetData() {
+    for (const Handle<EventActivityBtn>& button : std::exchange(_objs, {})) button->Object().Destroy();
+    for (const Ref<BannerActivityListData>& banner : Passes::EventBanners()) {
+        auto button = _objs.Emplace(Duplicate(_eventActivityBtnTemp, _eventActivityBtnTemp->Object().Parent()));
+        button->Show();
+        button->SetData(banner, _monthlyActivityAtlas, _actionBack);
+    }
+    for (uint32_t i = 0; i < _eventActivityTempObj.Count(); ++i) _eventActivityTempObj[i]->Show(i < _objs.Count());
+    _eventActivityPassBtnsObj->Show(!_objs.IsEmpty());
+    const bool canClaim = !_objs.IsEmpty() && std::ranges::any_of(Passes::Covered(), &Passes::HasReward);
+    _eventActivityAllGetTag->Show(canClaim);
+    _eventActivityAllGetMask->Show(!canClaim);
+}
+
+void MainWnd::EventActivityBtnObj::ShowEventAllBtnClick() {
+    ShowAllEventActivityWnd::Create(Passes::Covered(), {this, &EventActivityBtnObj::EventActivityAllGetBtnClick}, _actionEventBack);
+}
+
+void MainWnd::EventActivityBtnObj::EventActivityAllGetBtnClick() {
+    if (!_claiming.IsRunning()) _claiming = _mono->Start(ClaimAll(Passes::Covered()));
+}
+
+Routine MainWnd::EventActivityBtnObj::ClaimAll(Activities activities) {
+    Ref<M2C_GetQuestReward> questReply;
+    if (Array<uint32_t> quests = FinishedQuests(activities, GData::ServerTime()); !quests.IsEmpty()) {
+        questReply = co_await Ask(New<C2M_GetQuestReward>({.QuestIds = quests}));
+        if (!questReply || QuestManager::CheckShowError(questReply)) co_return;
+    }
+    if (auto groups = FinishedGroups(activities, GData::ServerTime()); !groups.IsEmpty()) {
+        auto reply = co_await Ask(New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = groups}));
+        if (!reply) co_return;
+    }
+    co_await TotalResult(activities, questReply);
+}
+
+Routine MainWnd::EventActivityBtnObj::TotalResult(Activities activities, Ref<M2C_GetQuestReward> questReply) {
+    Haul haul;
+    if (questReply) {
+        haul.Add(questReply->DrawResults, questReply->CreateItemUpdateData);
+        haul.Add(questReply->ShowResult);
+    }
+    {
+        const BackKeyLock lock;
+        const LoadingOverlay overlay;
+        for (Row<MonthlyActivitySetting> activity : activities) {
+            if (!EventActivityWnd::AwardPage::CheckTip(activity)) continue;
+            auto reply = co_await Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = activity->Id}), {.ShowsTimeOut = false});
+            if (!reply || reply->Result != M2C_GetMonthlyActivityReward::ResultType::Success) continue;
+            haul.Add(reply->DrawCardResultDatas, reply->CreateItemUpdateData);
+            for (const auto& rewards : {reply->BaseResults, reply->ElderResults, reply->HigherResults}) haul.Add(rewards);
+        }
+    }
+    haul.Show(_mono);
+    SetData();
+    _updateBack();
+}
+
+}  // namespace game

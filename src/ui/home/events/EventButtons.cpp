@@ -1,0 +1,99 @@
+#include "core/Widgets.h"
+#include "rules/passes/MonthlyActivityRows.h"
+#include "ui/home/banners/BannerRouter.h"
+#include "ui/home/events/EventActivityBtn.h"
+#include "ui/home/events/Passes.h"
+#include "ui/home/events/ShowAllEventActivityWnd.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(EventActivityBtn, _btn, _nameText, _tiemText, _tip, _timeArea)
+
+namespace {
+
+constexpr uint32_t kLeft = 1027;
+
+Text WhyNoEvent(const BannerActivityListData& banner) {
+    const std::optional<uint32_t> id = BannerRouter::IdOf(banner);
+    if (!id) return "BannerActivityList Parse Fail";
+    return Tables().MonthlyActivities.Find(*id) ? Text("MonthlyActivityXml Not Activity") : Text("monthlyActivityXml Null");
+}
+
+}  // namespace
+
+void EventActivityBtn::OnCreated() {
+    _btn->Click.Add({this, [this] { _actionBack(); }});
+}
+
+void EventActivityBtn::SetData(const Ref<BannerActivityListData>& data, const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityListData>> actionBack) {
+    _data = data;
+    Row<MonthlyActivitySetting> event = Passes::EventOf(*data);
+    if (!event) Log::Warning(WhyNoEvent(*data));
+    if (!event || GData::ServerTime() >= data->EndTime) return Hide();
+    SetData(event, atlas, {this, [data, actionBack] { actionBack(data); }});
+    _timeArea->Show();
+    Countdown::Start(_tiemText, data->EndTime, {.Seconds = 1014, .Around = GetString(kLeft) + "{0}"}, {this, [this] { Hide(); }});
+}
+
+void EventActivityBtn::SetData(Row<MonthlyActivitySetting> xml, const Asset<SpriteAtlas>& atlas, Action<> actionBack) {
+    _actionBack = std::move(actionBack);
+    _nameText->text = xml->Title;
+    Passes::SetIcon(*_btn, atlas, xml->Icon);
+    _tip->Show(Passes::HasReward(xml));
+    _timeArea->Hide();
+}
+
+bool EventActivityBtn::HaveTip() const {
+    return _tip->IsShown();
+}
+
+COMPONENT_FIELDS(ShowAllEventActivityWnd, _monthlyActivityAtlas, _rowCount, _tempHights, _sureBtn, _battlePassBtn, _battlePassTip, _eventActivityBtnTemp)
+const WindowSetup ShowAllEventActivityWnd::Setup {.Template = "Assets/Bundles/GUI/Main/ShowAllEventActivityWnd"};
+
+void ShowAllEventActivityWnd::Create(const Array<Row<MonthlyActivitySetting>>& showXmls, Action<> callBack, EventBack callEventBack) {
+    Open<ShowAllEventActivityWnd>(showXmls, callBack, callEventBack);
+}
+
+void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXmls, const Action<>& callBack, const EventBack& callEventBack) {
+    _callEventBack = callEventBack;
+    _sureBtn->Click.Add({this, [this, callBack] {
+                             Close();
+                             callBack();
+                         }});
+    int32_t count = 0;
+    auto listed = [&](Row<MonthlyActivitySetting> xml) {
+        ++count;
+        if (int32_t index = showXmls.IndexOf(xml); index >= 0) showXmls.RemoveAt(static_cast<size_t>(index));
+    };
+
+    Row<MonthlyActivitySetting> pass = Passes::Chosen(GData::ServerTime());
+    Passes::ShowOn(*_battlePassBtn, *_battlePassTip, pass, _monthlyActivityAtlas);
+    _battlePassBtn->Object().Parent()->Show(static_cast<bool>(pass));
+    _battlePassBtn->Click.Add({this, [this, pass] {
+                                   if (Passes::CheckOpen(*pass)) ClickEventList(pass);
+                               }});
+    if (pass) listed(pass);
+
+    for (const Ref<BannerActivityListData>& banner : Passes::EventBanners()) {
+        AddButton().SetData(banner, _monthlyActivityAtlas, {this, [this](Ref<BannerActivityListData> data) { ClickEventList(Passes::EventOf(*data)); }});
+        listed(Passes::EventOf(*banner));
+    }
+    for (Row<MonthlyActivitySetting> xml : showXmls) AddButton().SetData(xml, _monthlyActivityAtlas, {this, [this, xml] { ClickEventList(xml); }});
+
+    const auto lines = (count + std::ssize(showXmls) + _rowCount - 1) / _rowCount;
+    for (int32_t line = 1; const Handle<SceneObject>& spacer : _tempHights) spacer->Show(line++ < lines);
+}
+
+EventActivityBtn& ShowAllEventActivityWnd::AddButton() {
+    Handle<EventActivityBtn> button = Duplicate(_eventActivityBtnTemp, _eventActivityBtnTemp->Object().Parent());
+    button->Show();
+    return *button;
+}
+
+void ShowAllEventActivityWnd::ClickEventList(Row<MonthlyActivitySetting> xml) {
+    Close();
+    _callEventBack(xml);
+}
+
+}  // namespace game

@@ -1,0 +1,108 @@
+#include "ui/home/events/SideButtons.h"
+
+#include "core/Widgets.h"
+#include "rules/asmr/ASMRRows.h"
+#include "rules/events/CumulativeStoredRows.h"
+#include "rules/passes/MonthlyActivityRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/ASMRItemManager.h"
+#include "state/managers/BannerManager.h"
+#include "state/managers/CumulativeStoredManager.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/ItemManager.h"
+#include "state/managers/WinningStreakManager.h"
+#include "ui/asmr/ASMRWnd.h"
+#include "ui/draw/CumulativeStoreAwardWnd.h"
+#include "ui/events/MoraEventWnd.h"
+#include "ui/home/banners/BannerRouter.h"
+#include "ui/home/events/Passes.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(MainWnd::正月猜拳Obj, _正月猜拳Btn, _正月猜拳Tip, _正月猜拳ForecastObj, _正月猜拳TimeArea, _正月猜拳Time)
+COMPONENT_FIELDS(MainWnd::累計儲值Obj, _enable, _btn, _tip)
+COMPONENT_FIELDS(MainWnd::AsmrObj, _btn, _tip)
+
+namespace {
+
+constexpr uint32_t kBeginsIn = 31034;
+
+DateTime GameDate(DateTime utc) {
+    return Settings::UtcToGame(utc).Date();
+}
+
+bool HasWonForecast(const WinningStreakData& event, const WinningStreakPlayerData& player) {
+    uint32_t chosen = 0, best = 0;
+    for (const Ref<ForecastPlayerData>& candidate : event.ForecastPlayerDatas) {
+        best = std::max(best, candidate->InitWinningStreakNum);
+        if (candidate->AccountId == player.ForecastId) chosen = candidate->InitWinningStreakNum;
+    }
+    return !player.ForecastId.IsEmpty() && chosen == best;
+}
+
+Row<CumulativeStoredGroupSetting> RunningTopUp() {
+    for (const Ref<BannerActivityListData>& banner : Service<BannerManager>().ActivityListDatas()) {
+        if (banner->GoTo != BannerActivityListData::GoToType::累計儲值) continue;
+        if (!InWindow(GData::ServerTime(), banner->StartTime, banner->EndTime, Bounds::Literal)) continue;
+        return Tables().CumulativeStoredGroups.Find(BannerRouter::IdOf(*banner).value_or(0));
+    }
+    return {};
+}
+
+bool CanUnlock(const ASMRItemSetting& drama) {
+    Ref<HeroData> hero = Service<HeroManager>().GetHero(drama.TargetHeroId);
+    auto isMet = [&](const UnlockPar& way) {
+        return way.UnlockType == UnlockType::Item && way.IsOpenTo(hero) && Service<ItemManager>().GetItemAmount(way.UnLockItemId) >= way.UnLockItemAmount;
+    };
+    return hero && !Service<ASMRItemManager>().IsUnlock(drama.Id) && (isMet(drama.UnlockPar_1) || isMet(drama.UnlockPar_2));
+}
+
+}  // namespace
+
+void MainWnd::正月猜拳Obj::SetData() {
+    const DateTime now = GData::ServerTime();
+    Ref<WinningStreakData> event = Service<WinningStreakManager>().GetRuningData(now);
+    Show(static_cast<bool>(event));
+    if (!event) return;
+    _正月猜拳Btn->Click.Add([] {
+        if (auto running = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(running->Id);
+    });
+    _正月猜拳Tip->Show(HasTip(event, Service<WinningStreakManager>().GetPlayerData(event->Id), now));
+    _正月猜拳ForecastObj->Show(event->ForecastTime != DateTime() && GameDate(event->ForecastTime) == GameDate(now));
+    _正月猜拳TimeArea->Show(now <= event->StartTime);
+    if (now > event->StartTime) return;
+    Countdown::Start(_正月猜拳Time, event->StartTime, {.Seconds = 1014, .Around = GetString(kBeginsIn), .Over = ""}, {this, [this] { _正月猜拳TimeArea->Hide(); }});
+}
+
+bool MainWnd::正月猜拳Obj::HasTip(const Ref<WinningStreakData>& event, const Ref<WinningStreakPlayerData>& player, DateTime utcNow) {
+    const bool hasPlayed = player && GameDate(player->ThisWinLoseUpdateTime) >= GameDate(utcNow);
+    if (WinningStreakManager::GetRuningDays(utcNow, event, 0) == 1) return !hasPlayed;
+    if (utcNow <= event->StartTime || utcNow >= event->EndTime) return false;
+    if (event->WinningStreakNumCal > 0) return !hasPlayed;
+    return player && HasWonForecast(*event, *player) && !player->ForecastArardGet;
+}
+
+void MainWnd::累計儲值Obj::SetData() {
+    Hide();
+    Row<CumulativeStoredGroupSetting> event = _enable ? RunningTopUp() : nullptr;
+    if (!event) return;
+    _btn->Click.Add({this, [event] { CumulativeStoreAwardWnd::Create(event->Id); }});
+    const auto& stored = Service<CumulativeStoredManager>();
+    for (Row<CumulativeStoredRewardListSetting> reward : Tables().CumulativeStoredRewardLists) {
+        if (reward->GroupId != event->ListGroupId || stored.IsGetAward(event->Id, reward->Id)) continue;
+        Show();
+        if (reward->Required <= stored.HaveAmount(event->Id)) _tip->Show();
+    }
+}
+
+void MainWnd::AsmrObj::SetData() {
+    Show(GetParameter(ParameterDefine::ASMR_MainWnd_Open) >= 1);
+    if (!IsShown()) return;
+    _btn->Click.Add([] { ASMRWnd::Create(0); });
+    _tip->Show(std::ranges::any_of(Tables().ASMRItemSettings.All(), [](Row<ASMRItemSetting> drama) {
+        return drama->IsOpen(GData::ServerTime()) && (Passes::HasReward(Tables().MonthlyActivities.Find(drama->MonthlyActivityId)) || CanUnlock(*drama));
+    }));
+}
+
+}  // namespace game
