@@ -16,7 +16,9 @@ constexpr std::string_view kOptions = R"({{
   "SettingUrl": "{0}/{{2}}/{{3}}",
   "AssetBundleUrl": "{0}/{{0}}/",
   "H": false,
-  "DevelopmentMode": true
+  "DevelopmentMode": false,
+  "AppId": "{1}",
+  "QtmAuthUrl": "{0}"
 }}
 )";
 
@@ -26,12 +28,18 @@ Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerO
     : _folder(std::move(packedFolder)),
       _game(std::move(options)),
       _web([this](const engine::LocalServer::Request& request) { return Answer(request); }) {
-    engine::WriteFile(optionsFolder + "/sb_opt.json", engine::AsBytes(Format(kOptions, _web.Address(""))));
+    _publisher.Address = _web.Address("");
+    engine::WriteFile(optionsFolder + "/sb_opt.json", engine::AsBytes(Format(kOptions, _publisher.Address, Publisher::AppId)));
+    engine::WriteFile(optionsFolder + "/" + Publisher::DomainFile, engine::AsBytes(_publisher.DomainDocument()));
 }
 
 std::string Deployment::Answer(const engine::LocalServer::Request& request) const {
+    if (const std::optional<WebAnswer> said = _publisher.Answer(request)) {
+        if (said->Location.IsEmpty()) return engine::LocalServer::Ok(said->Content);
+        return engine::LocalServer::Status("302 Found", "Location: " + said->Location.Replace("\r", "").Replace("\n", "") + "\r\n");
+    }
     Bytes content = Find(std::string_view(request.Target).substr(0, request.Target.find('?')));
-    if (content.IsNull()) return "HTTP/1.1 404 Not Found\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
+    if (content.IsNull()) return engine::LocalServer::Status("404 Not Found");
     std::string answer = engine::LocalServer::Ok(engine::AsText(content));
     if (request.Method == "HEAD") answer.resize(answer.size() - content.Count());
     return answer;
@@ -41,7 +49,7 @@ Bytes Deployment::Find(std::string_view path) const {
     auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
     if (path == "/server_env") return bytes(R"({"state": "1"})");
     if (path == "/connection.xml")
-        return bytes(NX::Settings::SettingIO::WriteXml<game::ConnectionSetting>(std::array {_game.Connection()}, "connection"));
+        return bytes(NX::Settings::SettingIO::WriteXml<game::ConnectionSetting>(std::array {_publisher.Connection()}, "connection"));
     Text name = engine::Url::Decode(path.substr(1));
     return engine::IsSafePath(name) ? engine::ReadFile(_folder + "/" + name) : Bytes();
 }

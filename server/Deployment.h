@@ -1,24 +1,25 @@
 #pragma once
 
-#include "engine/http/LocalServer.h"
-#include "server/GameServer.h"
+#include "server/Publisher.h"
 
 namespace server {
 
-/// A whole deployment on this machine: the game server, the data files and archives that `./dev pack` made, and the pages that tell of
-/// them. All of it lies on the loopback address.
+/// A whole deployment on this machine: the game server, the publisher, the data files and archives that `./dev pack` made, and the pages
+/// that tell of them. All of it lies on the loopback address.
 class Deployment {
 public:
     /// Writes the options by which a client finds it into `optionsFolder`.
     Deployment(Text packedFolder, const Text& optionsFolder, GameServerOptions options = {});
 
     GameServer& Game() { return _game; }
+    const server::Publisher& Publisher() const { return _publisher; }
     /// What it offers at a path like "/server_env"; null for nothing.
     Bytes Find(std::string_view path) const;
 
 private:
     const Text _folder;
     GameServer _game;
+    server::Publisher _publisher {_game};
     engine::LocalServer _web;
 
     std::string Answer(const engine::LocalServer::Request& request) const;

@@ -1,4 +1,5 @@
 #include "app/Doors.h"
+#include "app/StartTimer.h"
 #include "core/Game.h"
 #include "core/platform/QTMHelper.h"
 #include "engine/Run.h"
@@ -27,6 +28,7 @@ constexpr Option kOptions[] {
     {"--player", "NAME", "with --serve: begin as the sample player new, mid or late, in place of the saved one"},
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
     {"--after", kNumber, "the seconds until the screenshot (3)"},
+    {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
     {"--width", kNumber, "the width of the window in pixels (1280)"},
     {"--height", kNumber, "the height of the window in pixels (720)"},
     {"--help", "", "print these lines"},
@@ -51,6 +53,10 @@ Text FindMistake(const Array<Text>& args) {
             return "--player needs --serve and one of the names new, mid and late.";
     }
     return "";
+}
+
+bool HasOption(std::string_view name) {
+    return CommandLineArgs::Environment().Args().Contains(name);
 }
 
 /// What stands behind an option; null without it.
@@ -94,12 +100,17 @@ void FetchPagesOf(const Text& deployment) {
     };
 }
 
+template <class T>
+void AddForGood() {
+    Handle<SceneObject> object = World::Make(T::StaticInfo().Name);
+    object->KeepAcrossScenes();
+    object->Add<T>();
+}
+
 void LoadFirstScene() {
     World::LoadScene("Scene/Splash");
-    if (OptionOf("--screenshot").IsNull()) return;
-    Handle<SceneObject> taker = World::Make("Screenshot");
-    taker->KeepAcrossScenes();
-    taker->Add<ScreenshotTaker>();
+    if (HasOption("--screenshot")) AddForGood<ScreenshotTaker>();
+    if (HasOption("--time-start")) AddForGood<StartTimer>();
 }
 
 }  // namespace
@@ -129,9 +140,10 @@ int main() {
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
-    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = OptionOf("--screenshot").IsNull()}, &LoadFirstScene);
+    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = !HasOption("--screenshot") && !HasOption("--time-start")},
+        &LoadFirstScene);
     QTMHelper::Instance = {};
     Browser::Instead = {};
     Game::Clear();
-    return ScreenshotTaker::HasFailed;
+    return ScreenshotTaker::HasFailed || StartTimer::HasFailed;
 }

@@ -7,7 +7,8 @@
 
 namespace game {
 
-RECORD_FIELDS("BuildSettings", BuildSettings, DataFileSecret, TrustedHosts, StoreAddress, PublisherAppId, PublisherConsumerKey, PublisherReturnAddress, PublisherCacheKey, PublisherCacheVector, PublisherTokenPref, PublisherDomainPref, TraceAddress)
+RECORD_FIELDS("BuildSettings", BuildSettings, DataFileSecret, TrustedHosts, StoreAddress, PublisherAppId, PublisherConsumerKey,
+              PublisherReturnAddress, PublisherCacheKey, PublisherCacheVector, PublisherTokenPref, PublisherDomainPref, TraceAddress)
 
 const BuildSettings& BuildSettings::Get() {
     static const BuildSettings settings = [] {

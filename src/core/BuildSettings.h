@@ -14,7 +14,7 @@ struct BuildSettings {
     Text PublisherReturnAddress = "";  // by which the publisher's pages lead back to a phone; the application's id follows
     Text PublisherCacheKey = "", PublisherCacheVector = "";  // of the cached list of its domains, 8 characters each
     Text PublisherTokenPref = "", PublisherDomainPref = "";  // the keys under which its token and its domain are kept
-    Text TraceAddress = "";  // where the web build reports starts and logins; empty: nowhere
+    Text TraceAddress = "";                                  // where the web build reports starts and logins; empty: nowhere
 
     static const BuildSettings& Get();
     RECORD(BuildSettings)

@@ -8,9 +8,11 @@
 #include "core/language/LanguageController.h"
 #include "core/platform/QTMHelper.h"
 #include "core/screen/ScreenExtension.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Screen.h"
 #include "libs/settings/SettingIO.h"
-#include "server/GameServer.h"
+#include "server/Publisher.h"
+#include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
 #include "ui/home/MainScreen.h"
@@ -54,10 +56,13 @@ private:
 struct SampleClient::Surroundings {
     server::GameServer Server;
     ServerLine Line {Server};
-    /// Of the whole web there is the connection list.
+    server::Publisher Publisher {Server, "https://publisher.test"};
+    PublisherLine Pages {Publisher};
+    /// Of the whole web there are the publisher and the connection list.
     Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
+        if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         if (!call.Address.Contains("connection.xml")) return {.Result = HttpResult::ConnectionError, .Error = "Tests have no web."};
-        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Server.Connection()}, "connection");
+        Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Publisher.Connection()}, "connection");
         return {.Content = Bytes(list.View().begin(), list.View().end())};
     }};
 
@@ -73,6 +78,10 @@ SampleClient::SampleClient(const ClientOptions& options)
     ConnectDoors();
     SetStage();
     ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;
+    const server::Publisher& publisher = _surroundings->Publisher;
+    ServerOption::Instance->QTMSdkParameter.Set({.AppId = publisher.AppId, .QtmAuthUrl = publisher.Address});
+    Platform::Settings().ShippedData = Folder.Path + "/deployment";
+    WriteFile(Platform::ShippedData() + "/" + publisher.DomainFile, AsBytes(publisher.DomainDocument()));
     QTMHelper::Initialize();
     ScreenExtension::Start();
 
@@ -85,6 +94,7 @@ SampleClient::SampleClient(const ClientOptions& options)
     if (!options.Player.IsEmpty()) LogIn(*this);
     if (options.HasMainBar) ShowMainBar();
     Server.TakeRequests();
+    Engine.TakeDeviceCalls();
 }
 
 void SampleClient::ShowMainBar() {
@@ -99,7 +109,7 @@ SampleClient::~SampleClient() {
 }
 
 bool SampleClient::IsWaiting() {
-    return _surroundings->Line.IsBusy();
+    return _surroundings->Line.IsBusy() || _surroundings->Pages.IsBusy();
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "tests/client/ServerLine.h"
 
+#include "core/GData.h"
 #include "core/Game.h"
 #include "core/platform/PlatformNative.h"
 #include "libs/utilities/Format.h"
@@ -8,7 +9,9 @@
 #include "protocol/Serializer.h"
 #include "server/GameServer.h"
 #include "state/LoginData.h"
+#include "state/managers/Character.h"
 #include "tests/driver/Driver.h"
+#include "ui/platform/QTMFacade.h"
 
 namespace game {
 
@@ -59,7 +62,7 @@ private:
     PackageSocket::Events _toServer;
 };
 
-ServerLine::ServerLine(server::GameServer& server) : _server(server) {
+ServerLine::ServerLine(server::GameServer& server) : _server(server), _followedTo(Clock::RealNow()) {
     PlatformNative::ConnectInstead = [this] {
         auto connection = std::make_shared<Connection>(*this);
         _connection = connection;
@@ -89,11 +92,21 @@ server::Sample SampleNamed(const Text& name) {
 }
 
 void LogIn(Driver& driver) {
+    auto request = New<C2M_ClientLogin>({.Account = "player", .Platform = QTMFacade::GetPlatform()});
+    Owner login;
+    auto take = [&](const QTMHelper::UserData* user) { request->Token = user ? user->token : Text(); };
+    driver.Settle();
+    RoutineHandle query = GData::StartRoutine(QTMFacade::Get().WaitForGetCurrentUser({&login, take}, {}));
+    driver.Settle();
+    if (query.IsRunning() || request->Token.IsEmpty()) throw InvalidOperation("The publisher names no user.");
+    Service<Character>().SetPlatform(request->Platform);
+
     Network& network = Game::GetRequiredService<Network>();
     network.ReConnect();
     if (!driver.PassUntil([&] { return network.Connected(); }, 1)) throw InvalidOperation("The client does not connect.");
     WaitToLoginDataReady().ResetReady();
-    network.Send(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash(), .Account = "player"}));
+    request->ProtocolHash = Network::ProtocolHash();
+    network.Send(request);
     driver.Settle();
 }
 

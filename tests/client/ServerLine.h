@@ -25,7 +25,7 @@ private:
     class Connection;
     server::GameServer& _server;
     std::weak_ptr<Connection> _connection;
-    double _followedTo = 0;
+    double _followedTo;
 
     void FollowClock();
 };
@@ -34,7 +34,7 @@ private:
 server::Sample SampleNamed(const Text& name);
 
 class Driver;
-/// Logs the server's player in, as the login window would, and runs frames until the managers have their records.
+/// Logs the player in at the publisher and the server, as the login window would, and runs frames until the managers have their records.
 void LogIn(Driver& driver);
 
 }  // namespace game

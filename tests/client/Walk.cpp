@@ -1,17 +1,22 @@
 #include "tests/client/Walk.h"
 
 #include "app/Doors.h"
+#include "core/Game.h"
 #include "engine/assets/Archive.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/prefs/Prefs.h"
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"
+#include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tests/client/gallery/Faults.h"
 #include "tests/driver/Sight.h"
+#include "tests/driver/Statics.h"
+#include "ui/platform/marivel/Novakit.h"
 
 #include <filesystem>
 #include <iomanip>
@@ -48,17 +53,24 @@ bool IsOnScreen(const Text& name) {
     return false;
 }
 
+bool TellsToken(const Array<LogLine>& log) {
+    const Text token = novakit::Novakit::Token();
+    return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
+}
+
 }  // namespace
 
 /// The deployment of `./dev run`, reached without sockets.
 struct Walk::Surroundings {
     server::Deployment Deployment;
     ServerLine Line {Deployment.Game()};
+    PublisherLine Pages {Deployment.Publisher()};
     Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
 
-    Surroundings(const Text& packed, const Text& player) : Deployment(packed, Platform::ShippedData(), {.Player = SampleNamed(player)}) {}
+    Surroundings(const Text& packed, const server::GameServerOptions& options) : Deployment(packed, Platform::ShippedData(), options) {}
 
-    HttpAnswer Answer(const HttpCall& call) const {
+    HttpAnswer Answer(const HttpCall& call) {
+        if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         std::string_view address = call.Address.View().substr(0, call.Address.View().find('?'));
         std::string_view path = address.substr(std::min(address.find('/', address.find("//") + 2), address.size()));
         const Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
@@ -97,7 +109,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"follow FILE", [](Walk& walk, const Words& a) {
             walk.PlayFile((std::filesystem::path(walk._files.Last().View()).parent_path() / a[0].View()).string());
         }},
-        {"login",                   [](Walk& walk, const Words&)   { LogIn(walk); }},
+        {"start again",             [](Walk& walk, const Words&)   { walk.StartAgain(); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
         {"hold TARGET SECONDS",     [](Walk& walk, const Words& a) { walk.Hold(a[0], NumberOf(a[1])); }},
         {"type TARGET TEXT",        [](Walk& walk, const Words& a) { walk.Type(a[0], a[1]); }},
@@ -130,7 +142,7 @@ Walk::~Walk() {
 }
 
 bool Walk::IsWaiting() {
-    return _surroundings && _surroundings->Line.IsBusy();
+    return _surroundings && (_surroundings->Line.IsBusy() || _surroundings->Pages.IsBusy());
 }
 
 bool Walk::Play(const Text& file) {
@@ -170,10 +182,12 @@ void Walk::PlayLine(const Words& words) {
         known += Format("\n  {0}", verb.Form);
         const std::optional<Words> arguments = verb.Match(words);
         if (!arguments) continue;
-        if (!_surroundings && words[0] != "player" && words[0] != "follow") Start();
+        if (!_surroundings && words[0] != "player" && words[0] != "follow") Start({.Player = SampleNamed(_player)});
         verb.Run(*this, *arguments);
         Text faults = "";
-        for (const Fault& fault : FindLogFaults(Engine.TakeLog())) faults += fault.ToText() + "\n";
+        const Array<LogLine> log = Engine.TakeLog();
+        for (const Fault& fault : FindLogFaults(log)) faults += fault.ToText() + "\n";
+        if (TellsToken(log)) faults += "The log holds the player's token.\n";
         if (!faults.IsEmpty()) throw InvalidOperation(faults.Trim());
         if (Application::IsQuitting()) throw InvalidOperation("The client has quit.");
         return;
@@ -181,13 +195,24 @@ void Walk::PlayLine(const Words& words) {
     throw FormatError("A line is one of these:" + known);
 }
 
-void Walk::Start() {
+void Walk::Start(server::GameServerOptions options) {
+    options.SaveFile = Folder.Path + "/player.records";
     Platform::Settings().ShippedData = Folder.Path + "/deployment";
-    _surroundings = std::make_unique<Surroundings>(_packed, _player);
+    _surroundings = std::make_unique<Surroundings>(_packed, options);
     BuiltIn::Use(Archive::OpenFolder(_packed + "/Resources", "Assets/Resources/"));
     ConnectDoors();
     World::LoadScene("Scene/Splash");
     Settle();
+}
+
+void Walk::StartAgain() {
+    const DateTime now = _surroundings->Deployment.Game().Now();
+    World::Clear();
+    Prefs::Save();
+    Game::Clear();
+    ResetStatics();
+    _surroundings = {};
+    Start({.Time = now});
 }
 
 void Walk::WaitFor(const Text& failure, double seconds, const std::function<bool()>& isSo) {

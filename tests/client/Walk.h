@@ -4,6 +4,10 @@
 
 #include <iosfwd>
 
+namespace server {
+struct GameServerOptions;
+}
+
 namespace game {
 
 /// Plays the whole client, from the splash on, by a script of one verb a line; docs/testing.md lists the verbs.
@@ -33,7 +37,9 @@ private:
     static std::span<const Verb> Verbs();
     void PlayFile(const Text& file);
     void PlayLine(const Words& words);
-    void Start();
+    void Start(server::GameServerOptions options);
+    /// Ends the client and the servers, and starts both on what they have saved.
+    void StartAgain();
     void WaitFor(const Text& failure, double seconds, const std::function<bool()>& isSo);
 };
 

@@ -24,6 +24,7 @@
 #include "settings/GameSettingContext.h"
 #include "tests/driver/SampleContent.h"
 #include "tests/driver/Sight.h"
+#include "tests/driver/Statics.h"
 
 namespace game {
 
@@ -31,28 +32,6 @@ namespace {
 
 constexpr double kFrame = 1.0 / 30;
 constexpr double kPatience = 3;  // seconds that a player waits for a thing to appear
-
-/// All that the client keeps outside of its objects and services. A new static variable that tests can change is a line here.
-void ResetStatics() {
-    GameSettingContext::TimeZone = 0;
-    GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
-    GData::LocalSettings = {};
-    GData::IsFirsLogin = GData::IsLoginIn = GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = false;
-    GData::ShowItemExpireConvers = {};
-    GameDefine::IsR18 = false;
-    QTMHelper::Instance = {};
-    LanguageController::InitLanguageForDialogTest("");
-    AssetLoader::Mount({});
-    AssetLoader::NowSceneUse = "";
-    AssetLoader::NowSceneHold = {};
-    Doors::Battle.Connect(nullptr);
-    Doors::Story.Connect(nullptr);
-    Doors::MainScene.Connect(nullptr);
-    Doors::Login.Connect(nullptr);
-    Doors::Beforehand.Connect(nullptr);
-    Application::StayOpen();
-    Prefs::Reload();
-}
 
 [[noreturn]] void Fail(const Text& why) {
     throw InvalidOperation(why + "\n" + Sight().Describe());
@@ -91,6 +70,29 @@ Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) 
 }
 
 }  // namespace
+
+// A new static variable that tests can change is a line here.
+void ResetStatics() {
+    GameSettingContext::TimeZone = 0;
+    GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
+    GData::LocalSettings = {};
+    GData::IsFirsLogin = GData::IsLoginIn = GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = false;
+    GData::ShowItemExpireConvers = {};
+    GameDefine::IsR18 = false;
+    QTMHelper::Instance = {};
+    QTMHelper::MakeOwn = nullptr;
+    LanguageController::InitLanguageForDialogTest("");
+    AssetLoader::Mount({});
+    AssetLoader::NowSceneUse = "";
+    AssetLoader::NowSceneHold = {};
+    Doors::Battle.Connect(nullptr);
+    Doors::Story.Connect(nullptr);
+    Doors::MainScene.Connect(nullptr);
+    Doors::Login.Connect(nullptr);
+    Doors::Beforehand.Connect(nullptr);
+    Application::StayOpen();
+    Prefs::Reload();
+}
 
 /// What only decorates the screen comes out the same on every run, too.
 struct Driver::Chance {

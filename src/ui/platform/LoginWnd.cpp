@@ -93,10 +93,12 @@ void LoginWnd::OnCreated() {
 
 Routine LoginWnd::OnStart() {
     Game::GetRequiredService<AudioManager>().PlayBgm(_bgmAudio);
-    GData::PermanentControl->OutSoliderMask({this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
+    GData::PermanentControl->OutSoliderMask(
+        {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
     GData::PermanentControl->OpenConnecting();
-    co_await Start(GetCurrentUser({}));  // by its handle: the overlay goes also when it fails
+    _firstQuery = Start(GetCurrentUser({}));
+    co_await _firstQuery;  // by its handle: the overlay goes also when it fails
     GData::PermanentControl->CloseConnecting();
 }
 

@@ -20,6 +20,9 @@ public:
     static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands);
     void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands);
 
+    bool CanStart() const { return !_firstQuery.IsRunning() && !LoginRoutineHandle.IsRunning() && !_isLoggedIn; }
+    void GameStartBtnClick();
+
 protected:
     void OnCreated() override;
     Routine OnStart() override;
@@ -32,6 +35,7 @@ private:
     Handle<Label> _versionText, _idText;
     Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
 
+    RoutineHandle _firstQuery;  // for a player who has been here before
     RoutineHandle LoginRoutineHandle;
     bool _isLoggedIn = false;
     Text _token = "";  // of the publisher's last user
@@ -42,8 +46,6 @@ private:
     void ShowInviteId();
     Routine GetCurrentUser(Action<const Text&> onError);
 
-    bool CanStart() const { return !LoginRoutineHandle.IsRunning() && !_isLoggedIn; }
-    void GameStartBtnClick();
     Routine LoginRoutine();
     /// False for a refusal.
     bool ClientLoginRecv(const Ref<M2C_ClientLogin>& receive);

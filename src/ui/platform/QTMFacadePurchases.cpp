@@ -1,11 +1,11 @@
 #include "core/Ask.h"
+#include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
-#include "core/GData.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
 #include "network/Network.h"
@@ -27,25 +27,22 @@ using Result = M2C_IAPResult::ResultType;
 constexpr uint32_t kFailed = 1041, kCancelled = 1042, kInProcess = 1044, kBought = 1045, kFinishInBrowser = 8191;
 constexpr int kSecondsBetweenClaims = 10, kSecondsForThePayment = 5;
 
-const ResultTexts<M2C_CheckIAPShop> kCheckTexts {Run(Check::Load_Db_Fail, 8161, 2),
-                                                 {Check::DataError, 8166},
-                                                 {Check::LoginCheckKeyError, 8180},
-                                                 {Check::HaveProcessIAP, kInProcess, As::Nothing},
-                                                 Run(Check::IAPXmlError, 8163, 3),
-                                                 Run(Check::ShopTabCondNotAchieved, 8167, 13)};
+const ResultTexts<M2C_CheckIAPShop> kCheckTexts {Run(Check::Load_Db_Fail, 8161, 2), {Check::DataError, 8166},
+                                                 {Check::LoginCheckKeyError, 8180}, {Check::HaveProcessIAP, kInProcess, As::Nothing},
+                                                 Run(Check::IAPXmlError, 8163, 3),  Run(Check::ShopTabCondNotAchieved, 8167, 13)};
 
 /// 0 where nothing is said.
 uint32_t FailureText(Result result) {
     using enum Result;
     constexpr uint32_t kAnyOther = 8143;
     constexpr std::pair<Result, uint32_t> kTexts[] {
-        {CheckNoData, 0},          {SavePaymentError, 8159},   {SaveDBFail, 8160},
-        {Load_Db_Fail, 8141},      {Account_Not_Find, 8142},   {TransactionIdRepeat, 0},
-        {UnknownPlatform, 8144},   {ReceiptConvertError, 8145}, {IAPXmlError, 8146},
-        {IAPDataCheckError, 8147}, {GiftPackageTreasureError, 8148}, {VerifyFail, 8149},
-        {VerifyFailCanRetry, 8149}, {ChargePointFail, 8150},   {UnknownProduct, 8151},
-        {OrderInfoError, 8152},    {GiveItem_ItemError, 8153}, {DrawXmlNull, 8154},
-        {DrawSetIdError, 8155},    {DrawTreasureNull, 8156},   {DrawExtraItemNull, 8157},
+        {CheckNoData, 0},           {SavePaymentError, 8159},         {SaveDBFail, 8160},
+        {Load_Db_Fail, 8141},       {Account_Not_Find, 8142},         {TransactionIdRepeat, 0},
+        {UnknownPlatform, 8144},    {ReceiptConvertError, 8145},      {IAPXmlError, 8146},
+        {IAPDataCheckError, 8147},  {GiftPackageTreasureError, 8148}, {VerifyFail, 8149},
+        {VerifyFailCanRetry, 8149}, {ChargePointFail, 8150},          {UnknownProduct, 8151},
+        {OrderInfoError, 8152},     {GiveItem_ItemError, 8153},       {DrawXmlNull, 8154},
+        {DrawSetIdError, 8155},     {DrawTreasureNull, 8156},         {DrawExtraItemNull, 8157},
     };
     auto found = std::ranges::find(kTexts, result, &std::pair<Result, uint32_t>::first);
     return found == std::end(kTexts) ? kAnyOther : found->second;
@@ -71,7 +68,9 @@ void ClaimPayment(PurchaseReply callBackRecv) {
 void QTMFacade::BuyProduct(Row<IAPSetting> iapXml, PurchaseReply callBackRecv) {
     QTMFacade* facade = Find();
     if (!facade || !iapXml) return;
-    auto checked = [facade, iapXml, callBackRecv](Ref<M2C_CheckIAPShop> check) { facade->CheckSendBuyProduct(*check, iapXml, callBackRecv); };
+    auto checked = [facade, iapXml, callBackRecv](Ref<M2C_CheckIAPShop> check) {
+        facade->CheckSendBuyProduct(*check, iapXml, callBackRecv);
+    };
     NetworkExtension::SendProtocol(New<C2M_CheckIAPShop>({.IAPId = iapXml->Id}), {facade, checked},
                                    Action<>(&PermanentControl::OpenTimeOutAlert));
 }

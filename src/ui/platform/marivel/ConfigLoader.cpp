@@ -47,7 +47,8 @@ public:
         }
     }
     void Write(const Text& json) const {
-        Guard("ConfigLoader", "Write", [&] { WriteFile(_path, SymmetricCipher().Encrypt(AsBytes(json), AsBytes(_key), AsBytes(_vector))); });
+        Guard("ConfigLoader", "Write",
+              [&] { WriteFile(_path, SymmetricCipher().Encrypt(AsBytes(json), AsBytes(_key), AsBytes(_vector))); });
     }
 
 private:

@@ -30,7 +30,8 @@ struct CheckBindGameStatusResponse {
     Text game_account = "";
     RECORD(CheckBindGameStatusResponse)
 };
-RECORD_FIELDS("MarivelSDKHelper.CheckBindGameStatusResponse", CheckBindGameStatusResponse, result, reason, server_time, is_bound, game_account)
+RECORD_FIELDS("MarivelSDKHelper.CheckBindGameStatusResponse", CheckBindGameStatusResponse, result, reason, server_time, is_bound,
+              game_account)
 
 struct UserCoins {
     Text result, reason;
@@ -41,9 +42,9 @@ RECORD_FIELDS("MarivelSDKHelper.UserCoins", UserCoins, result, reason, coins)
 
 Language SystemLanguage() {
     // The first that fits.
-    constexpr std::pair<std::string_view, Language> kLanguages[] {{"zh-hans", Language::cn}, {"zh-hant", Language::zh}, {"zh-tw", Language::zh},
-                                                                  {"zh-hk", Language::zh},   {"zh-mo", Language::zh},   {"zh", Language::cn},
-                                                                  {"ja", Language::jp},      {"ko", Language::ko}};
+    constexpr std::pair<std::string_view, Language> kLanguages[] {
+        {"zh-hans", Language::cn}, {"zh-hant", Language::zh}, {"zh-tw", Language::zh}, {"zh-hk", Language::zh},
+        {"zh-mo", Language::zh},   {"zh", Language::cn},      {"ja", Language::jp},    {"ko", Language::ko}};
     const Text system = Platform::Language().ToLower() + "-";
     for (const auto& [tag, language] : kLanguages) {
         if (system.StartsWith(Text(tag) + "-")) return language;
@@ -79,7 +80,8 @@ void MarivelSDKHelper::StartSdk() {
         _sdkSuccess = success;
         Log::Info(Format("is initialized:{0}", success));
     };
-    _sdkStart = _mono->Start(MarivelSDK::Initialize({this, started}, SystemLanguage(), H() ? novakit::Edition::R18 : novakit::Edition::R15));
+    _sdkStart =
+        _mono->Start(MarivelSDK::Initialize({this, started}, SystemLanguage(), H() ? novakit::Edition::R18 : novakit::Edition::R15));
 }
 
 Routine MarivelSDKHelper::QTMAuth(Action<const MarivelAuthData*> callback) {
@@ -221,7 +223,8 @@ Routine MarivelSDKHelper::CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply call
     } else if (std::cmp_less(held.coins, iap->Price)) {
         AlertYesNoWnd::Create(kTooFewCoins, &OpenPayment);
     } else {
-        AlertYesNoWnd::Create(FormatString(kPayWithCoins, held.coins), {this, [this, iap, callBackRecv] { PayWithCoins(*iap, callBackRecv); }});
+        AlertYesNoWnd::Create(FormatString(kPayWithCoins, held.coins),
+                              {this, [this, iap, callBackRecv] { PayWithCoins(*iap, callBackRecv); }});
     }
 }
 

@@ -130,7 +130,8 @@ Routine Novakit::PostGuestLogin(Posted callback) {
 }
 
 Routine Novakit::PostLogin(const Text& account, const Text& password, const Text& gameId, Posted callback) {
-    return Post("/accountLogin", {{"account", account}, PasswordField(password), {"game_id", gameId}, PlatformField()}, std::move(callback));
+    return Post("/accountLogin", {{"account", account}, PasswordField(password), {"game_id", gameId}, PlatformField()},
+                std::move(callback));
 }
 
 Routine Novakit::PostAccountLoginBindGame(const Text& account, const Text& password, const Text& gameId, const Text& gameAccount,

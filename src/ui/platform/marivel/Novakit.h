@@ -40,7 +40,8 @@ public:
     Routine GetProfile(Action<const ProfileResult&> callback);
     Routine PostGuestLogin(Posted callback);
     Routine PostLogin(const Text& account, const Text& password, const Text& gameId, Posted callback);
-    Routine PostAccountLoginBindGame(const Text& account, const Text& password, const Text& gameId, const Text& gameAccount, Posted callback);
+    Routine PostAccountLoginBindGame(const Text& account, const Text& password, const Text& gameId, const Text& gameAccount,
+                                     Posted callback);
     Routine PostCheckBindGameStatus(const Text& gameId, Posted callback);
     Routine PostAccountBindGame(const Text& gameId, const Text& gameAccount, Posted callback);
 

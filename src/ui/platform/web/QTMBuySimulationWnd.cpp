@@ -20,7 +20,7 @@ void QTMBuySimulationWnd::OnCreated() {
 }
 
 void QTMBuySimulationWnd::SetData(Row<IAPSetting> iapXml, int32_t buyCount) {
-    if (auto icons = Loaded<SpriteAtlas>(shopAtlasPath)) _iapIcon->sprite = icons->GetSprite(iapXml->ProductIcon);
+    if (auto icons = Loaded<SpriteAtlas>(shopAtlasPath)) _iapIcon->sprite = icons->Find(iapXml->ProductIcon);
     _gameName->text = Platform::ProductName();
     _iapName->text = iapXml->ProductName;
     _iapContent->text = iapXml->ProductComment;

@@ -1,0 +1,109 @@
+#include "server/Publisher.h"
+
+#include "engine/http/Http.h"
+#include "libs/utilities/Format.h"
+#include "server/rules/Purchases.h"
+
+namespace server {
+
+RECORD_FIELDS("Server.PublisherUser", PublisherUser, Token, Coins, PaidProducts)
+
+namespace {
+
+using engine::Url;
+using Request = engine::LocalServer::Request;
+
+constexpr Text kBadToken = R"({"result": "1001", "reason": "The token is not valid."})";
+
+WebAnswer LeadBack(const Request& request, const Text& query) {
+    return {.Location = Url::Query(request.Target, "callback") + "?" + query};
+}
+
+WebAnswer LoginPage(Player& player, const Request& request) {
+    Text& token = player.Kept<PublisherUser>().Token;
+    if (Url::Query(request.Target, "logout") == "true") {
+        token = "";
+        return LeadBack(request, "logout=true");
+    }
+    token = Guid::NewGuid().ToText();
+    return LeadBack(request, "token=" + token);
+}
+
+WebAnswer BindPage(Player& player, const Request& request) {
+    const Text token = Url::Query(request.Target, "jwt");
+    return LeadBack(request, player.Kept<PublisherUser>().HasToken(token) ? "bind=success&token=" + token : Text("bind=fail"));
+}
+
+WebAnswer PaymentPage(Player& player, const Request& request) {
+    PublisherUser& user = player.Kept<PublisherUser>();
+    if (!user.HasToken(Url::Query(request.Target, "jwt"))) return {kBadToken};
+    user.Coins += Publisher::CoinsOfAPayment;
+    return {"Thank you."};
+}
+
+WebAnswer BuyPage(Player& player, const Request& request) {
+    int32_t page = 0;
+    if (!TryParse(Url::Query(request.Target, "page"), page) || page < 1) return {"There is no such page."};
+    for (Row<IAPSetting> product : player.Tables.IAP) {
+        if (product->Platform == PayPlatform::QTM && product->URLIndex == page)
+            return {BookPayment(player, *product) ? "Thank you." : "Sold out."};
+    }
+    return {"There is no such page."};
+}
+
+/// The members of a JSON object, for the user alone.
+WebAnswer Tell(Player& player, const Request& request, const Text& members) {
+    if (!player.Kept<PublisherUser>().HasToken(request.Authorization)) return {kBadToken};
+    return {R"({"result": "0000", )" + members + "}"};
+}
+
+WebAnswer UserInfo(Player& player, const Request& request) {
+    return Tell(player, request, R"("user_info": {"user_id": "1", "account": "keeper", "nickname": "Keeper"})");
+}
+
+WebAnswer BindStatus(Player& player, const Request& request) {
+    return Tell(player, request, R"("is_bound": true, "game_account": "player")");
+}
+
+WebAnswer UserCoins(Player& player, const Request& request) {
+    return Tell(player, request, Format(R"("coins": {0})", player.Kept<PublisherUser>().Coins));
+}
+
+struct Route {
+    std::string_view Path;
+    WebAnswer (*Answer)(Player& player, const Request& request);
+};
+constexpr Route kRoutes[] {
+    {"/login/", LoginPage},           {"/bind/", BindPage},
+    {"//payment", PaymentPage},       {"/buy", BuyPage},
+    {"/api/getUserInfo", UserInfo},   {"/api/checkBindGameStatus", BindStatus},
+    {"/api/getUserCoins", UserCoins},
+};
+
+}  // namespace
+
+Text Publisher::DomainDocument() const {
+    return Format(R"({{"config": ["{0}/domains.json"], "login": ["{0}"], "payment": "{0}"}})", Address);
+}
+
+ConnectionSetting Publisher::Connection() const {
+    int32_t pages = 0;
+    for (Row<IAPSetting> product : SampleTables().IAP) pages = std::max(pages, product->URLIndex);
+    ConnectionSetting connection = _game.Connection();
+    for (int32_t page = 1; page <= pages; ++page) connection.QPLBuyURLs.Add(Format("{0}/buy?page={1}", Address, page));
+    connection.NormalBuyURLs = connection.HBuyURLs = connection.QPLBuyURLs;
+    return connection;
+}
+
+std::optional<WebAnswer> Publisher::Answer(const Request& request) const {
+    const std::string_view path = std::string_view(request.Target).substr(0, request.Target.find('?'));
+    if (path == "/domains.json") return WebAnswer {DomainDocument()};
+    if (path == "/api/checkLoginUrl") return WebAnswer {};
+    const auto route = std::ranges::find(kRoutes, path, &Route::Path);
+    if (route == std::end(kRoutes)) return std::nullopt;
+    WebAnswer answer;
+    _game.Change([&](Player& player) { answer = route->Answer(player, request); });
+    return answer;
+}
+
+}  // namespace server

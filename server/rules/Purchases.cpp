@@ -1,0 +1,192 @@
+#include "server/rules/Purchases.h"
+
+#include "libs/utilities/Json.h"
+#include "rules/draw/DrawCardRows.h"
+#include "rules/events/CumulativeStoredRows.h"
+#include "rules/purchases/IAPProcess.h"
+#include "rules/purchases/VIPProcess.h"
+#include "server/Publisher.h"
+#include "server/rules/Login.h"
+
+namespace server {
+
+namespace {
+
+using Check = M2C_CheckIAPShop::ResultType;
+using Result = M2C_IAPResult::ResultType;
+
+/// Every client of the publisher has the same rows.
+Row<IAPSetting> ProductOf(const Player& player, uint32_t id) {
+    return IAPProcess::GetIAPSetting(player.Tables, id, ClientLoginPlatform::QTM_Deskplay_R18);
+}
+
+uint32_t TimesBought(Player& player, uint32_t id) {
+    const Ref<IAPShopData> bought = Find(player.Get<M2C_LoadIAPShop>()->Datas, &IAPShopData::IAPId, id);
+    if (!bought) return 0;
+    return IAPProcess::GetBuyAmount(ProductOf(player, id), bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime());
+}
+
+/// 0 for a pass that the player has not, or no longer.
+TimeSpan TimeLeft(Player& player, const IAPSetting& pass) {
+    const Ref<VIPData> held = Find(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
+    if (!held) return {};
+    const DateTime end =
+        VIPProcess::GetExpireTime(player.Tables, player.Now, held->StartTime, pass.VIPEffectDay(), held->StackCount, false);
+    return end > player.Now ? end - player.Now : TimeSpan();
+}
+
+const DrawSet* DrawSetOf(const Player& player, const IAPSetting& product) {
+    const Row<DrawCardSetting> pool = player.Tables.DrawCard.Find(product.DrawId());
+    if (!pool) return nullptr;
+    auto set = std::ranges::find_if(
+        pool->DrawSets, [&](const DrawSet& set) { return set.DrawType == DrawCardCostType::IAP && set.Draw_Cost_Type_Id == product.Id; });
+    return set == pool->DrawSets.end() ? nullptr : &*set;
+}
+
+bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
+    return product.GroupId != 0 && std::ranges::any_of(player.Tables.IAP, [&](Row<IAPSetting> other) {
+               if (other->Platform != product.Platform || other->GroupId != product.GroupId || other->Id == product.Id) return false;
+               return other->IsVIP() ? TimeLeft(player, *other) > TimeSpan() : TimesBought(player, other->Id) > 0;
+           });
+}
+
+Check CheckOffer(Player& player, const IAPSetting& product) {
+    if (product.BuyConditionLimitTimeMinute == 0) return Check::Success;
+    const Ref<IAPShopTimeOpenData> offer = Find(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, product.Id);
+    if (!offer) return Check::OpenCondNotFin;
+    return player.Now - offer->StartTime < TimeSpan::Minutes(product.BuyConditionLimitTimeMinute) ? Check::Success
+                                                                                                  : Check::OverCanBuyLimitTime;
+}
+
+Check CheckProduct(Player& player, uint32_t id) {
+    const Row<IAPSetting> product = ProductOf(player, id);
+    if (!product) return Check::IAPXmlError;
+    if (!player.Kept<PublisherUser>().PaidProducts.IsEmpty()) return Check::HaveProcessIAP;
+    if (!product->OnSale(player.Now)) return Check::NoOpenShop;
+    if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
+        return Check::OverLimit;
+    if (HasOtherOfGroup(player, *product)) return Check::GroupLimit;
+    if (product->Effect == IAPEffect::PeriodTicket && TimeLeft(player, *product) > TimeSpan()) return Check::IsBuyExpire;
+    if (product->VIPMaxEffectDay() > 0 && TimeLeft(player, *product) > TimeSpan::Days(product->VIPMaxEffectDay())) {
+        return Check::NotAvailableBuyExpireTime;
+    }
+    if (product->Effect == IAPEffect::DrawCard && !DrawSetOf(player, *product)) return Check::DrawSetIdError;
+    return CheckOffer(player, *product);
+}
+
+void GrantPass(Player& player, const IAPSetting& pass) {
+    const bool isRenewal = TimeLeft(player, pass) > TimeSpan();
+    VIPData& held = *player.FindOrAdd(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
+    held.StackCount = isRenewal ? held.StackCount + 1 : 0;
+    if (!isRenewal) held.StartTime = held.UpdateTime = player.Now;
+    for (Row<VIPSetting> benefit : player.Tables.VIP) {
+        const bool isDue = benefit->ProcessType == VIPProcessType::直接 || (benefit->ProcessType == VIPProcessType::續費 && isRenewal);
+        if (benefit->GroupId != pass.VIPGroupId() || !isDue) continue;
+        if (benefit->ArticleType == VIPArticleType::無償點數) player.GrantPoints(benefit->Article_FreePoint());
+        if (benefit->ArticleType == VIPArticleType::遊戲幣) player.GrantMoney(benefit->Article_Money());
+        if (benefit->ArticleType == VIPArticleType::道具) player.GrantItem(benefit->Article_ItemId(), benefit->Article_ItemAmount());
+    }
+}
+
+Ref<M2C_DrawCard> Draw(Player& player, const IAPSetting& product) {
+    const DrawSet& set = *Require(DrawSetOf(player, product), Result::DrawSetIdError);
+    auto drawn = New<M2C_DrawCard>({.DrawCardId = product.DrawId(), .SetId = set.DrawSetId});
+    for (uint32_t left = set.Draw_Amount; left > 0; --left) {
+        drawn->DrawResults.AddRange(
+            player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
+    }
+    return drawn;
+}
+
+void CountSpending(Player& player, const IAPSetting& product) {
+    for (Row<CumulativeStoredGroupSetting> event : player.Tables.CumulativeStoredGroups) {
+        if (product.Price == 0 || !event->Open || !event->IsTimeOpen(player.Now)) continue;
+        auto& totals = player.Get<M2C_LoadCumulativeStored>()->Datas;
+        player.FindOrAdd(totals, &CumulativeStoredData::CumulativeStoredId, event->Id)->CumulativeAmount += product.Price;
+    }
+}
+
+void Grant(Player& player, const IAPSetting& product, M2C_IAPResult& reply) {
+    const uint32_t times = TimesBought(player, product.Id) + 1;
+    IAPShopData& bought = *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->Datas, &IAPShopData::IAPId, product.Id);
+    bought.RefreshAmount = times;
+    bought.RefreshTime = player.Now;
+    reply.IAPId = product.Id;
+    reply.TransactionId = player.NewId().ToText();
+
+    if (product.GetPoint > 0) player.GrantChargePoints(product.GetPoint);
+    if (product.GetFreePoint > 0) player.GrantPoints(product.GetFreePoint);
+    switch (product.Effect) {
+        case IAPEffect::GiveItem: player.GrantItem(product.ItemId(), product.ItemAmount()); break;
+        case IAPEffect::GiftPackage: player.GrantAllOf(product.TreasureId()); break;
+        case IAPEffect::DrawCard: reply.RecvDrawCard = Draw(player, product); break;
+        case IAPEffect::PeriodTicket:
+        case IAPEffect::MonthCard: GrantPass(player, product); break;
+        default: break;  // the points, or the record of the purchase, are all that there is to it
+    }
+    CountSpending(player, product);
+    OnPurchase::Run(player, product, reply);
+}
+
+void CheckIAPShop(Player& player, const C2M_CheckIAPShop& request, M2C_CheckIAPShop& reply) {
+    RequireSuccess(CheckProduct(player, request.IAPId));
+    reply.IAPId = request.IAPId;
+}
+
+void IAPFree(Player& player, const C2M_IAPFree& request, M2C_IAPResult& reply) {
+    const Row<IAPSetting> product = Require(ProductOf(player, request.IAPId), Result::IAPXmlError);
+    Require(product->Price == 0 && CheckProduct(player, product->Id) == Check::Success, Result::IAPDataCheckError);
+    Grant(player, *product, reply);
+}
+
+MarivelPurchaseData ReadReceipt(const Text& json) {
+    try {
+        const auto receipt = FromJson<IAPResult>(json);
+        Require(receipt.Store == "MarivelInAppPurchase", Result::UnknownPlatform);
+        return FromJson<MarivelPurchaseData>(receipt.Payload);
+    } catch (const FormatError&) {
+        Refuse(Result::ReceiptConvertError);
+    }
+}
+
+void PayWithCoins(Player& player, const C2M_IAPResult& request, M2C_IAPResult& reply) {
+    const MarivelPurchaseData order = ReadReceipt(request.Receipt);
+    Require(player.Kept<PublisherUser>().HasToken(order.token), Result::VerifyFail);
+    Row<IAPSetting> product;
+    for (Row<IAPSetting> row : player.Tables.IAP) {
+        if (row->Platform == PayPlatform::QTM && row->ProductId == order.productId) product = row;
+    }
+    Require(product, Result::UnknownProduct);
+    Require(CheckProduct(player, product->Id) == Check::Success, Result::IAPDataCheckError);
+    int32_t& coins = player.Kept<PublisherUser>().Coins;
+    Require(std::cmp_greater_equal(coins, product->Price), Result::PointNotEnough);
+    coins -= static_cast<int32_t>(product->Price);
+    Grant(player, *product, reply);
+}
+
+/// What is paid is granted, also when its sale has ended since.
+void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResult& reply) {
+    Array<uint32_t>& paid = player.Kept<PublisherUser>().PaidProducts;
+    Require(!paid.IsEmpty(), Result::CheckNoData);
+    const Row<IAPSetting> product = Require(ProductOf(player, paid.First()), Result::IAPXmlError);
+    paid.RemoveAt(0);
+    Grant(player, *product, reply);
+}
+
+void TellOfPayments(Player& player, LoginResultData& result) {
+    result.NeedCheckIap = !player.Kept<PublisherUser>().PaidProducts.IsEmpty();
+}
+
+const Rules rules {CheckIAPShop, IAPFree, PayWithCoins, ReceiveQTMPayment};
+const OnLogin onLogin {TellOfPayments};
+
+}  // namespace
+
+bool BookPayment(Player& player, const IAPSetting& product) {
+    if (CheckProduct(player, product.Id) != Check::Success) return false;
+    player.Kept<PublisherUser>().PaidProducts.Add(product.Id);
+    player.Notices.Add(New<M2C_CheckIap>());
+    return true;
+}
+
+}  // namespace server

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "protocol/Purchases.h"
+#include "rules/purchases/IAPRows.h"
+#include "server/Rule.h"
+
+namespace server {
+
+/// What a feature does when a product has been granted, beside the product's own effect.
+using OnPurchase = Hook<const IAPSetting&, M2C_IAPResult&>;
+
+/// Notes a payment that was made on a web page and tells the client, which then claims it. False for a product that cannot be bought now.
+bool BookPayment(Player& player, const IAPSetting& product);
+
+}  // namespace server

@@ -1,0 +1,91 @@
+#include "engine/http/Http.h"
+#include "libs/utilities/Json.h"
+#include "server/Publisher.h"
+#include "server/rules/Purchases.h"
+#include "tests/engine/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace server;
+
+namespace {
+
+using Check = M2C_CheckIAPShop::ResultType;
+using Result = M2C_IAPResult::ResultType;
+
+template <class F>
+Row<IAPSetting> FirstProduct(F fits) {
+    for (Row<IAPSetting> product : SampleTables().IAP) {
+        if (product->Platform == PayPlatform::QTM && product->BuyConditionLimitTimeMinute == 0 && fits(*product)) return product;
+    }
+    throw KeyNotFound("The sample world has no such product.");
+}
+
+Row<IAPSetting> FirstProductWith(IAPEffect effect) {
+    return FirstProduct([&](const IAPSetting& product) { return product.Effect == effect && product.Price > 0; });
+}
+
+Text LogInAt(const Publisher& publisher) {
+    return engine::Url::Query(publisher.Answer({.Target = "/login/?callback=app"})->Location, "token");
+}
+
+struct Purchases : testing::Test {
+    GameServer Server {{.Player = Sample::Mid}};
+    const Text Token = LogInAt(Publisher(Server));
+
+    Ref<M2C_IAPResult> Pay(const Text& token, const Text& productId, const Text& store = "MarivelInAppPurchase") {
+        return Server.Ask(New<C2M_IAPResult>({.Receipt = ToJson(IAPResult {store, "", ToJson(MarivelPurchaseData {token, productId})})}));
+    }
+    Check CheckOf(Row<IAPSetting> product) { return Server.Ask(New<C2M_CheckIAPShop>({.IAPId = product->Id}))->Result; }
+    int32_t& Coins() { return Server.Player().Kept<PublisherUser>().Coins; }
+};
+
+}  // namespace
+
+TEST_F(Purchases, ABadReceiptCostsNothing) {
+    const Row<IAPSetting> gems = FirstProductWith(IAPEffect::ChargePoint);
+    Coins() = 1;
+    EXPECT_EQ(Server.Ask(New<C2M_IAPResult>({.Receipt = "{"}))->Result, Result::ReceiptConvertError);
+    EXPECT_EQ(Pay(Token, gems->ProductId, "Other")->Result, Result::UnknownPlatform);
+    EXPECT_EQ(Pay("", gems->ProductId)->Result, Result::VerifyFail);
+    EXPECT_EQ(Pay(Token, "none")->Result, Result::UnknownProduct);
+    EXPECT_EQ(Pay(Token, gems->ProductId)->Result, Result::PointNotEnough);
+    EXPECT_EQ(Server.Ask(New<C2M_IAPFree>({.IAPId = gems->Id}))->Result, Result::IAPDataCheckError);
+    EXPECT_EQ(Coins(), 1);
+}
+
+TEST_F(Purchases, GrantsPointsAndPackagesUpToTheirLimit) {
+    const Row<IAPSetting> gems = FirstProductWith(IAPEffect::ChargePoint);
+    const uint32_t before = Server.Player().ChargePoints();
+    EXPECT_FALSE(Pay(Token, gems->ProductId)->UpdateCharges.IsEmpty());
+    EXPECT_EQ(Server.Player().ChargePoints(), before + gems->GetPoint);
+
+    const Row<IAPSetting> once = FirstProduct([](const IAPSetting& it) { return it.TreasureId() != 0 && it.LimitAmount == 1; });
+    EXPECT_FALSE(Pay(Token, once->ProductId)->ShowResult.IsEmpty());
+    EXPECT_EQ(CheckOf(once), Check::OverLimit);
+    EXPECT_EQ(Pay(Token, once->ProductId)->Result, Result::IAPDataCheckError);
+}
+
+TEST_F(Purchases, ACardIsRenewedUntilItHasRunOut) {
+    const Row<IAPSetting> card = FirstProductWith(IAPEffect::MonthCard);
+    Server.Change([](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Clear(); });
+    EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StackCount, 0);
+    EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StackCount, 1);
+    Server.Advance(TimeSpan::Days(2 * card->VIPEffectDay()));
+    EXPECT_EQ(Pay(Token, card->ProductId)->UpdateVIP->StartTime, Server.Now());
+}
+
+TEST(PagePayment, OutlivesTheProgramAndIsGrantedOnce) {
+    TemporaryFolder folder;
+    const GameServerOptions saved {.SaveFile = folder.Path + "/player"};
+    {
+        GameServer paidAt(saved);
+        Publisher(paidAt).Answer({.Target = "/buy?page=1"});
+    }
+    for (const bool isWaiting : {true, false}) {
+        GameServer server(saved);
+        EXPECT_EQ(server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}))->ResultData->NeedCheckIap, isWaiting);
+        EXPECT_EQ(server.Ask(New<C2M_ReceiveQTMPayment>())->Result, isWaiting ? Result::Success : Result::CheckNoData);
+        EXPECT_EQ(server.Player().Get<M2C_LoadIAPShop>()->Datas.First()->RefreshAmount, 1u);
+    }
+}

@@ -1,0 +1,239 @@
+#include "core/Doors.h"
+#include "core/GameDefine.h"
+#include "core/ServerOption.h"
+#include "core/Widgets.h"
+#include "core/platform/PlatformNative.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/platform/Browser.h"
+#include "tests/ui/platform/PublisherClient.h"
+#include "ui/platform/AlertTermsOfService.h"
+#include "ui/platform/LoginWnd.h"
+#include "ui/platform/marivel/DeepLink.h"
+#include "ui/platform/web/QTMHelpers.h"
+
+using namespace game;
+
+namespace {
+
+class Login : public PublisherClient {
+protected:
+    static inline int Arrivals = 0;
+
+    Login() {
+        Arrivals = 0;
+        Doors::MainScene.Connect([](Ref<ReturnTarget>, Action<>) { ++Arrivals; });
+    }
+    void Open() {
+        LoginWnd::Create("", {}, {});
+        Pass(1);
+    }
+    void Start() {
+        Click<LoginWnd>("_gameStartBtn");
+        Pass(1);
+    }
+    void ExpectThatItWorksNow() {
+        EXPECT_EQ(Arrivals, 0);
+        Start();
+        EXPECT_EQ(TakeAlert(), "");
+        EXPECT_EQ(Arrivals, 1);
+    }
+};
+
+}  // namespace
+
+TEST_F(Login, OnePressLeadsHome) {
+    Open();
+    EXPECT_EQ(TextOf<LoginWnd>("_idText"), FormatString(4007, "-"));
+    EXPECT_FALSE(CanPress("_marivelLogOutBtn"));
+    EXPECT_EQ(Engine.TakeSounds().Count(), 1u);
+    Start();
+
+    EXPECT_EQ(Arrivals, 1);
+    const Ref<C2M_ClientLogin> sent = Server.Last<C2M_ClientLogin>();
+    EXPECT_EQ(sent->Account, "player");
+    EXPECT_EQ(sent->Platform, ClientLoginPlatform::QTM_Deskplay_R18);
+    EXPECT_TRUE(Server.Player().Kept<server::PublisherUser>().HasToken(sent->Token));
+    EXPECT_EQ(PlayerPrefsManager::LoginWndInviteId["player"].Get(), Server.Player().Account()->InviteId);
+    EXPECT_TRUE(GData::IsLoginIn && GData::MainWndPlayVoiceFromLoginWnd);
+    EXPECT_FALSE(GameDefine::IsR18);
+    EXPECT_EQ(GData::EscapeManager->EventCount(), 0u);
+}
+
+TEST_F(Login, TheServersAccountReplacesTheStoredOne) {
+    Server.Change([](server::Player& player) { player.Account()->Account = "other"; });
+    Open();
+    Start();
+    EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "other");
+}
+
+TEST_F(Login, EachAnswerOfThePublisherMayFail) {
+    const HttpAnswer refusal = Says(R"({"result": "9", "reason": "no"})"), nonsense = Says("<html>");
+    Open();
+    for (const std::string_view step : {"/api/getUserInfo", "/api/checkBindGameStatus"}) {
+        for (const HttpAnswer& failure : {refusal, Silence(), nonsense}) {
+            Scripted = {{step, failure}};
+            Start();
+            // Without a user the server decides.
+            EXPECT_EQ(Server.Last<C2M_ClientLogin>()->Token, "");
+            EXPECT_EQ(TakeAlert(), "RejectTokenError") << step;
+        }
+    }
+    EXPECT_TRUE(TakeErrors().Contains("Login fault: Null"));
+    Scripted.clear();
+    ExpectThatItWorksNow();
+}
+
+TEST_F(Login, ThePublisherIsSearchedForAgain) {
+    const HttpAnswer refusal {.Result = HttpResult::StatusError, .Status = 403, .Error = "Forbidden"};
+    const std::pair<std::string_view, HttpAnswer> failures[] {{"/domains.json", refusal},
+                                                              {"/domains.json", Silence()},
+                                                              {"/domains.json", Says("{}")},
+                                                              {"/api/checkLoginUrl", refusal},
+                                                              {"/api/checkLoginUrl", Silence()}};
+    Open();
+    for (const auto& [step, failure] : failures) {
+        Scripted = {{step, failure}};
+        StartAgain();
+        Start();
+        Pass(10);
+        EXPECT_EQ(TakeAlert(), "RejectTokenError") << step;
+    }
+    Scripted.clear();
+    ExpectThatItWorksNow();
+}
+
+TEST_F(Login, ThePageMayBeSilentOrBringNoToken) {
+    const auto visit = Browser::Instead;
+    HoldPages();
+    Open();
+    Start();
+    const Text page = TakePage();
+    EXPECT_FALSE(CanPress("_gameStartBtn"));
+    Engine.Advance(0, novakit::DeepLink::kSecondsForAPage);
+    Pass(1);
+    EXPECT_EQ(TakeAlert(), "RejectTokenError");
+
+    Calls.Clear();
+    Return(page, "token=late");
+    EXPECT_TRUE(Calls.IsEmpty());
+
+    for (const Text query : {"error=denied", "token=made-up"}) {
+        Start();
+        Return(TakePage(), query);
+        EXPECT_EQ(TakeAlert(), "RejectTokenError");
+    }
+    Browser::Instead = visit;
+    ExpectThatItWorksNow();
+}
+
+TEST_F(Login, TheServerMayBeOutOfReach) {
+    Open();
+    for (const HttpAnswer& failure : {Silence(), Says("nonsense")}) {
+        Scripted = {{"connection.xml", failure}};
+        Start();
+        EXPECT_EQ(TakeAlert(), GetString(4021));
+    }
+    Scripted.clear();
+    const auto connect = std::exchange(PlatformNative::ConnectInstead, [] { return nullptr; });
+    Start();
+    EXPECT_EQ(TakeAlert(), GetString(4021));
+    PlatformNative::ConnectInstead = connect;
+    ExpectThatItWorksNow();
+}
+
+TEST_F(Login, EveryRefusalIsToldAndFreesTheButton) {
+    using enum ClientLoginResult;
+    const std::pair<ClientLoginResult, Text> refusals[] {{RejectProtocolMismatch, FormatString(4024, Server.ProtocolHash())},
+                                                         {RejectLoadAccountDataFail, GetString(4025)},
+                                                         {RejectServerNotOpen, GetString(4027)},
+                                                         {RejectLockTime, GetString(4026)},
+                                                         {RejectServerMaxOnlineLimit, GetString(4031)},
+                                                         {RejectSystemError, Text("RejectSystemError")},
+                                                         {ClientLoginResult {77}, Text("77")}};
+    Open();
+    for (const auto& [result, words] : refusals) {
+        Server.Reply<C2M_ClientLogin>({.Result = result});
+        Start();
+        EXPECT_EQ(TakeAlert(), words);
+    }
+    Server.Restore<C2M_ClientLogin>();
+    ExpectThatItWorksNow();
+}
+
+TEST_F(Login, TheServerMayFallSilent) {
+    Open();
+    Server.Ignore<C2M_ClientLogin>();
+    Start();
+    Pass(10);
+    EXPECT_EQ(TakeAlert(), "");
+    EXPECT_EQ(TakeErrors(), Array<Text> {"ClientLoginTimeOut"});
+
+    // A success without an account, and without the player's records behind it.
+    Server.Reply<C2M_ClientLogin>({});
+    Start();
+    Engine.Advance(0, 60);
+    EXPECT_EQ(TakeAlert(), GetString(1006));
+    Server.Restore<C2M_ClientLogin>();
+    ExpectThatItWorksNow();
+}
+
+TEST_F(Login, AKnownPlayerCanLogOut) {
+    PlayerPrefsManager::PlayerAccount.Set("player");
+    PlayerPrefsManager::LoginWndInviteId["player"].Set("ABC");
+    Open();
+    EXPECT_EQ(TextOf<LoginWnd>("_idText"), FormatString(4007, "ABC"));
+    Click<LoginWnd>("_marivelLogOutBtn");
+    Pass(0.5);
+    EXPECT_EQ(TextOf<LoginWnd>("_idText"), FormatString(4007, "-"));
+    EXPECT_FALSE(CanPress("_marivelLogOutBtn"));
+    EXPECT_TRUE(Facade().IsMarivelGuest());
+
+    Scripted = {{"/api/getUserInfo", Says(R"({"result": "9"})")}};
+    EXPECT_FALSE(GetUser());
+}
+
+TEST_F(Login, AGuestIsWarnedBeforeLoggingOut) {
+    Scripted = {{"/api/getUserInfo", Says(R"({"result": "0000", "user_info": {"account": ""}})")}};
+    PlayerPrefsManager::PlayerAccount.Set("guest");
+    Open();
+    Click<LoginWnd>("_marivelLogOutBtn");
+    EXPECT_EQ(Question(), GetString(4010));
+    Yes();
+    Pass(0.5);
+    EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "");
+}
+
+TEST_F(Login, TheOtherButtons) {
+    GameDefine::IsR18 = true;
+    Open();
+    EXPECT_TRUE(Widget<LoginWnd>("_logo_x")->IsShown() && !Widget<LoginWnd>("_logo")->IsShown());
+    Click<LoginWnd>("_contactCustomerServiceBtn");
+    EXPECT_EQ(TakePage(), PlayerPrefsManager::CustomServiceUrl());
+    Click<LoginWnd>("_clearCatchBtn");
+    EXPECT_EQ(Question(), GetString(4004));
+    PressBack();
+    PressBack();
+    EXPECT_EQ(Question(), GetString(1005));
+}
+
+TEST_F(Login, AnotherPublisherWantsItsTermsAgreedTo) {
+    QTMHelper::Instance = std::make_unique<QTMFacade>(std::make_unique<QTMPlayerHelper>());
+    Open();
+    Start();
+    EXPECT_FALSE(CanPress("AlertTermsOfService/_sureBtn"));
+    Click<AlertTermsOfService>("_lookBtn");
+    Click<AlertTermsOfService>("_backBtn");
+    Click<AlertTermsOfService>("_checkSelectToggle");
+    Press("Cancel");
+    EXPECT_FALSE(PlayerPrefsManager::IsArgeeService.Get());
+
+    Start();
+    Click<AlertTermsOfService>("_checkSelectToggle");
+    Click<AlertTermsOfService>("_sureBtn");
+    EXPECT_TRUE(PlayerPrefsManager::IsArgeeService.Get());
+    // The login has begun, for which this helper has no user.
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].Contains("_marivelAndroidHelper Null"));
+    EXPECT_TRUE(CanPress("_gameStartBtn"));
+}
