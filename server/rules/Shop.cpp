@@ -107,7 +107,7 @@ void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t pa
             Require(player.BP() < player.Parameter<int32_t>(ParameterDefine::Get_BP_Limit), BPIsFull);
             return player.GrantBP(reply.AddBpAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
         case ShopEffect::PVPRivalUpdateTimeZero:
-            Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, parameter), PVPPlayerNull)->RivalUpdateTime = {};
+            Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)->RivalUpdateTime = {};
             return;
         default: return;  // the record of the purchase is all that there is to it
     }

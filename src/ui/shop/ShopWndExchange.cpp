@@ -90,23 +90,31 @@ uint64_t ShopWnd::MutiSelectPrice() const {
 
 void ShopWnd::UpdateMutiSelectPrice() {
     _mutiBuyBtn->Show(!_mutiBuyList.IsEmpty());
-    if (!_mutiBuyList.IsEmpty()) _mutiBuyPrice->SetData(CostItemId(*_mutiBuyCheckBase), Format("{0}", MutiSelectPrice()));
+    if (_mutiBuyList.IsEmpty()) return;
+    const bool isCharged = _mutiBuyCheckBase->CoinType == CoinType::ChargePoint;
+    _mutiBuyPrice->SetData(isCharged ? CoinItemId(ParameterDefine::ItemShow_ChargePointItemId) : CostItemId(*_mutiBuyCheckBase),
+                           Format("{0}", MutiSelectPrice()));
 }
 
-// Only goods with the coin of the reference can be ticked, and that is money or an item.
 void ShopWnd::MutiBuyBtnClick() {
+    if (_mutiBuyList.IsEmpty()) return;
+    const Row<ShopSetting> first = _mutiBuyList.First();
     Array<uint32_t> ids;
     for (Row<ShopSetting> good : _mutiBuyList) {
         if (const Result result = CheckGood(good); result != Result::Success) return Refuse(result);
+        if (!HasSameCoin(*good, *first)) return Refuse(Result::DataError);
         ids.Add(good->Id);
     }
-    if (ids.IsEmpty()) return;
-    const Row<ShopSetting> coin = _mutiBuyCheckBase;
-    const uint64_t price = MutiSelectPrice();
-    if (!std::in_range<uint32_t>(price)) return Refuse(coin->CoinType == CoinType::Money ? Result::NoEnoughMoney : Result::NoEnoughItem);
-    AlertCostWnd::Create(CostItemId(*coin), static_cast<uint32_t>(price), GetString(kBuyAllTitle),
-                         {this, [coin](int64_t cost) { return CostText(kBuyAllFor, *coin, cost); }}, &OpenBuyMoney,
-                         {this, [this, ids] { SendBuyShopProduct({.ShopIds = ids}); }});
+    // More than can be held stays more than the player has.
+    const auto price = static_cast<uint32_t>(std::min<uint64_t>(MutiSelectPrice(), std::numeric_limits<uint32_t>::max()));
+    const Action<> send {this, [this, ids] { SendBuyShopProduct({.ShopIds = ids}); }};
+    if (IsPaidInPoints(*first)) {
+        const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
+        AlertCostPointWithValueWnd::Create({GetString(kBuyAllTitle), CostText(kBuyAllFor, *first, price), cost.Free, cost.Charge, &OpenBuyPoint, send});
+    } else if (first->CoinType == CoinType::Money || first->CoinType == CoinType::Item) {
+        AlertCostWnd::Create(CostItemId(*first), price, GetString(kBuyAllTitle),
+                             {this, [first](int64_t cost) { return CostText(kBuyAllFor, *first, cost); }}, &OpenBuyMoney, send);
+    }
 }
 
 }  // namespace game
