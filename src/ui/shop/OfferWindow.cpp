@@ -71,7 +71,7 @@ void OfferWindow::SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp) {
 }
 
 void OfferWindow::SetBanner() {
-    const Action<Asset<Sprite>> place {this, [this](Asset<Sprite> picture) {
+    const Action<const Asset<Sprite>&> place {this, [this](const Asset<Sprite>& picture) {
                                            _bannerPic->sprite = picture;
                                            _bannerPic->Enable(bool(picture));
                                        }};

@@ -6,7 +6,7 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
-#include "rules/equipment/EquipRows.h"
+#include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/IAPShopManager.h"
