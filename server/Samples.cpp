@@ -175,6 +175,15 @@ void AddNews(Player& player) {
                                                 .EndTime = end,
                                                 .Order = id}));
     }
+    news->ActivityListDatas.Last()->FastEntryPic = "logo_festival";
+    news->ActivityListDatas.Add(New<Entry>({.UniqueId = 4,
+                                            .BannerPic = "banner_pass",
+                                            .MainWndShow = true,
+                                            .ShowType = Entry::ActivityListShowType::活動,
+                                            .GoTo = Entry::GoToType::活動活耀度,
+                                            .GoToPar = "1",
+                                            .StartTime = start,
+                                            .EndTime = player.Now.AddDays(28)}));
     player.Get<M2C_LoadMarquee>()->Datas.Add(
         New<MarqueeData>({.Id = player.NewId(), .Content = "The summer night festival is on!", .StartTime = start, .EndTime = end}));
 }

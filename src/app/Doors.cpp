@@ -15,6 +15,7 @@
 #include "ui/profile/StikerInfoWnd.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/story/DialogLoadScreen.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ void ConnectDoors() {
     QTMHelper::MakeOwn = &QTMFacade::Make;
     Doors::Login.Connect(&LoginWnd::Create);
     Doors::MainScene.Connect(&MainSceneControl::Create);
+    Doors::Story.Connect(&DialogLoadScreen::Create);
     Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
     Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);
     Doors::Warehouse.Connect(&WarehouseWnd::Create);

@@ -16,6 +16,7 @@
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
 #include "ui/home/MainScreen.h"
+#include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"
 
 namespace game {
@@ -36,7 +37,7 @@ public:
 private:
     std::unique_ptr<GameSettingContext> _tables;
     std::vector<std::shared_ptr<TableRows>> _loaded;
-    std::vector<std::unique_ptr<GameSettingContext>> _former;  // texts that were laid out lately borrow their bytes
+    std::vector<std::unique_ptr<GameSettingContext>> _former;  // what outlives a test may borrow their texts
     int32_t _timeZone = 0;
 
     void Load(const Text& language) {
@@ -60,6 +61,10 @@ struct SampleClient::Surroundings {
     PublisherLine Pages {Publisher};
     /// Of the whole web there are the publisher and the connection list.
     Http::Script Web {[this](const HttpCall& call) -> HttpAnswer {
+        if (call.Address.StartsWith("file://")) {
+            Bytes file = ReadFile(call.Address.Replace("file://", ""));
+            if (!file.IsNull()) return {.Content = std::move(file)};
+        }
         if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         if (!call.Address.Contains("connection.xml")) return {.Result = HttpResult::ConnectionError, .Error = "Tests have no web."};
         Text list = SettingIO::WriteXml<ConnectionSetting>(Array {Publisher.Connection()}, "connection");
@@ -75,6 +80,7 @@ SampleClient::SampleClient(const ClientOptions& options)
     Font::SetDefault({});
     SharedTables::Lend(options.Language);
     GData::SetServerTime(Server.Now());
+    MainWnd::_funUpDownBtnShow = true;
     ConnectDoors();
     SetStage();
     ServerOption::Instance->ConnectionSource = ConnectionSource::ConnectionXmlUrl;

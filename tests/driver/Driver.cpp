@@ -117,7 +117,7 @@ Driver::~Driver() {
 void Driver::SetStage() {
     // Open for good, so that nothing is decoded twice.
     static const Archive& builtIn = *new Archive(Archive::Open(SampleContent("Assets/Resources/")));
-    static const Archive& bundles = *new Archive(Archive::Open(SampleContent("Assets/Bundles/")));
+    static const Archive& bundles = *new Archive(Archive::Open(SampleContent("Assets/", "Assets/Resources/")));
     BuiltIn::Use(builtIn);
     AssetLoader::Mount(bundles, [this](const Text& path, bool all) { return NoteLoad(path, all); });
     World::Make("Options")->Add<ServerOption>();

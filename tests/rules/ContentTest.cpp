@@ -399,13 +399,35 @@ constexpr Reference kReferences[] {
     {"WorldInfo.OpenCondValue_1", "Stage", {"OpenCondType", "ClearStage"}},
 };
 
-/// A column whose texts name assets, and the path that the client makes of them, from "Assets/Bundles/" on. Behind a "#" stands a sprite
-/// of an atlas; a path that ends in "/" is a folder. An empty text names none.
+/// A column whose texts name assets, and the path that the client makes of them, from "Assets/Bundles/" on unless it is whole. Behind a "#"
+/// stands a sprite of an atlas; a path that ends in "/" is a folder. An empty text names none.
 struct AssetColumn {
     std::string_view From, Path;
+    std::pair<std::string_view, std::string_view> When {};
 };
 
+constexpr std::string_view kStory = "Assets/DialogXml/{0}/dialog_show.xml";
+
 constexpr AssetColumn kAssetColumns[] {
+    {"ASMRItemDialogSettings.DialogId", kStory},
+    {"ASMRItemDialogSettings.SampleDialogId", kStory},
+    {"ActivityRewardGroups.FinishDialog", kStory},
+    {"ActivityRewardGroups.StartDialog", kStory},
+    {"ActivityRewardMonopolyCycle.CycleDialog", kStory},
+    {"ArriveStories.DialogId", kStory},
+    {"Expedition.FinishDialog", kStory},
+    {"Expedition.StartDialog", kStory},
+    {"HeroDialog.DialogId", kStory},
+    {"ResidentHeroEvent.LinkedDialog", kStory},
+    {"ResidentHeroEvent.even_dialog_", kStory},
+    {"ReviewDialog.DialogId", kStory},
+    {"Stage.EndDialog", kStory},
+    {"Stage.StartDialog", kStory},
+    {"Tower.StartDialog", kStory},
+    {"ActivityRewardMonopolyNode.EventParam1", kStory, {"EventType", "對話"}},
+    {"ActivityRewardMonopolyTouch.TouchParam1", kStory, {"TouchType", "對話"}},
+    {"Guide.ActionParameter_1", kStory, {"ActionType", "EmprySet"}},
+
     {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
     {"Arrive.BGM", "BGM/{0}.mp3"},
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
@@ -547,11 +569,12 @@ TEST_F(Content, NamesOnlyRowsThatExist) {
     }
 }
 
-/// Of a text or a number.
-Text NameIn(const void* row, const FieldInfo& field) {
-    if (field.Type().Kind == TypeKind::Text) return *reinterpret_cast<const Text*>(static_cast<const char*>(row) + field.Offset);
-    int64_t number = Numbers(row, field).at(0);
-    return number ? Format("{0}", number) : "";
+/// Of a text, a number or a list of numbers.
+Array<Text> NamesIn(const void* row, const FieldInfo& field) {
+    if (field.Type().Kind == TypeKind::Text) return {*reinterpret_cast<const Text*>(static_cast<const char*>(row) + field.Offset)};
+    Array<Text> names;
+    for (int64_t number : Numbers(row, field)) names.Add(number ? Format("{0}", number) : "");
+    return names;
 }
 
 bool HasAsset(const std::map<Text, Recipe>& files, const Text& path) {
@@ -570,11 +593,13 @@ TEST_F(Content, NamesOnlyAssetsThatExist) {
         ASSERT_TRUE(from.Field) << assets.From;
         std::set<Text> names;
         for (const void* row : from.Rows) {
-            if (Text name = NameIn(row, *from.Field); !name.IsEmpty()) names.insert(name);
+            if (!Holds(row, *from.Row, {assets.From, {}, assets.When})) continue;
+            for (const Text& name : NamesIn(row, *from.Field)) names.insert(name);
         }
+        names.erase("");
         EXPECT_FALSE(names.empty()) << assets.From << " names nothing";
         for (const Text& name : names) {
-            Text path = "Assets/Bundles/" + Text(assets.Path).Replace("{0}", name);
+            Text path = (assets.Path.starts_with("Assets/") ? "" : "Assets/Bundles/") + Text(assets.Path).Replace("{0}", name);
             EXPECT_TRUE(HasAsset(files, path)) << assets.From << " names " << path << ", which is missing";
         }
     }

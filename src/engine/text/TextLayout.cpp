@@ -222,6 +222,7 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
         _state = found->second;
         return;
     }
+    key.Text = key.Text.View();  // a table's text only borrows its bytes, and is remembered longer than a table may live
     if (auto old = before.find(key); old != before.end()) {
         _state = old->second;
     } else {

@@ -73,9 +73,11 @@ std::shared_ptr<engine::FileSource> OpenContent(std::shared_ptr<const engine::Fi
     return std::make_shared<MadeFiles>(products.Files);
 }
 
-std::shared_ptr<engine::FileSource> FilesBelow(std::shared_ptr<const engine::FileSource> files, std::string_view start) {
+std::shared_ptr<engine::FileSource> FilesBelow(std::shared_ptr<const engine::FileSource> files, std::string_view start,
+                                               std::string_view except) {
     std::map<Text, Recipe> recipes = RecipesOf(files);
-    std::erase_if(recipes, [&](const auto& file) { return !file.first.StartsWith(start); });
+    std::erase_if(recipes,
+                  [&](const auto& file) { return !file.first.StartsWith(start) || (!except.empty() && file.first.StartsWith(except)); });
     return std::make_shared<MadeFiles>(recipes);
 }
 

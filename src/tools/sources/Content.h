@@ -10,7 +10,8 @@ std::shared_ptr<engine::FileSource> OpenContent(const NX::Text& folder);
 /// The same of files that are named from the content folder on.
 std::shared_ptr<engine::FileSource> OpenContent(std::shared_ptr<const engine::FileSource> sources);
 
-/// Those of the files whose paths begin so.
-std::shared_ptr<engine::FileSource> FilesBelow(std::shared_ptr<const engine::FileSource> files, std::string_view start);
+/// Those of the files whose paths begin so, but not with `except`.
+std::shared_ptr<engine::FileSource> FilesBelow(std::shared_ptr<const engine::FileSource> files, std::string_view start,
+                                               std::string_view except = {});
 
 }  // namespace game

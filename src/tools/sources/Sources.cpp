@@ -41,9 +41,10 @@ bool IsName(std::string_view text) {
 }
 
 /// The further attributes of an `<each>` say what its rows must have.
-bool IsChosen(pugi::xml_node row, pugi::xml_node each) {
+bool IsChosen(pugi::xml_node row, pugi::xml_node each, const Values& values) {
     return std::ranges::all_of(each.attributes(), [&](pugi::xml_attribute wanted) {
-        return wanted.name() == std::string_view("table") || row.attribute(wanted.name()).value() == std::string_view(wanted.value());
+        return wanted.name() == std::string_view("table") ||
+               row.attribute(wanted.name()).value() == std::string_view(values.Fill(wanted.value()));
     });
 }
 
@@ -131,7 +132,7 @@ void SourceFiles::ForEachChild(const Text& source, pugi::xml_node parent, const 
         pugi::xml_node table = Xml(Resolve(source, values.Fill(child.attribute("table").value())));
         Values common = values.With(table);
         for (pugi::xml_node row : table.children()) {
-            if (IsChosen(row, child)) ForEachChild(source, child, common.With(row), visit);
+            if (IsChosen(row, child, values)) ForEachChild(source, child, common.With(row), visit);
         }
     }
 }

@@ -17,7 +17,8 @@ void HeroVoicePlayAni::SetHeroObj(const Handle<HeroPicObj>& heroPicObj) {
     _heroPicObj = heroPicObj;
 }
 
-void HeroVoicePlayAni::SetVoiceText(const Handle<SceneObject>& voiceTextObj, const Handle<Label>& voiceHeroName, const Handle<Label>& voiceText) {
+void HeroVoicePlayAni::SetVoiceText(const Handle<SceneObject>& voiceTextObj, const Handle<Label>& voiceHeroName,
+                                    const Handle<Label>& voiceText) {
     _voiceTextObj = voiceTextObj;
     _voiceHeroName = voiceHeroName;
     _voiceText = voiceText;

@@ -46,7 +46,8 @@ int32_t NoviceDays() {
 bool IsLoginGiftDue(Parameter calendar, int32_t loginDays) {
     const auto group = GetParameter<uint32_t>(calendar);
     const int64_t taken = Service<AccountExtensionManager>().GetLoginDaysDayLoginGiftGet(group);
-    return std::ranges::any_of(Tables().LoginGift.Find(group), [&](Row<LoginGiftSetting> gift) { return gift->GetOrder > taken && gift->GetOrder <= loginDays; });
+    return std::ranges::any_of(Tables().LoginGift.Find(group),
+                               [&](Row<LoginGiftSetting> gift) { return gift->GetOrder > taken && gift->GetOrder <= loginDays; });
 }
 
 }  // namespace
@@ -54,12 +55,14 @@ bool IsLoginGiftDue(Parameter calendar, int32_t loginDays) {
 int32_t EntryTips::Quests() {
     using enum QuestCal::QuestShowTabType;
     int32_t count = 0;
-    for (auto tab : {Normal, Daily, Activity, Achievement, GrowthFund}) count += Service<QuestCal>().GetShowTipNum(tab, GData::ServerTime());
+    for (auto tab : {Normal, Daily, Activity, Achievement, GrowthFund})
+        count += Service<QuestCal>().GetShowTipNum(tab, GData::ServerTime());
     return count;
 }
 
 bool EntryTips::Explore() {
-    return UnlockSystemWnd::IsWndOpen(WndOpenType::探索) && std::ranges::any_of(Service<ExploreManager>().Datas(), [](const Ref<ExploreData>& data) {
+    return UnlockSystemWnd::IsWndOpen(WndOpenType::探索) &&
+           std::ranges::any_of(Service<ExploreManager>().Datas(), [](const Ref<ExploreData>& data) {
                return ExploreManager::IsRunEndExplore(GData::ServerTime(), Tables().Explore.Find(data->ExploreId), data);
            });
 }
@@ -83,7 +86,8 @@ bool EntryTips::Guild() {
     const DateTime now = GData::ServerTime();
     // The login brings no members, so the player's own record may not be known yet.
     Ref<GuildMemberClient> self = guild.GetMember(Service<Character>().AccountId());
-    return self && (!guild.IsCheckIn(self, now, ResetTime()) || std::ssize(GuildManager::GetNowPickMembers(now, self)) < GuildManager::PickAmountOneDay());
+    return self && (!guild.IsCheckIn(self, now, ResetTime()) ||
+                    std::ssize(GuildManager::GetNowPickMembers(now, self)) < GuildManager::PickAmountOneDay());
 }
 
 bool EntryTips::GuildWar() {
@@ -98,8 +102,8 @@ EntryTips::FreeStamina EntryTips::GetAP() {
     const auto& account = Service<AccountExtensionManager>();
     FreeStamina stamina {.ShowTag = schedule->showTag};
     for (int32_t number = 0; const PlayerGetAPData& gift : schedule->getApDatas) {
-        stamina.CanGet |= CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), now, ResetTime(), gift, ++number) ==
-                          M2C_GetDailyAP::ResultType::Success;
+        stamina.CanGet |= CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), now, ResetTime(), gift,
+                                                     ++number) == M2C_GetDailyAP::ResultType::Success;
     }
     return stamina;
 }
@@ -110,7 +114,8 @@ bool EntryTips::ActiveNoviceSprintQuestBtn() {
 
 bool EntryTips::NoviceSprint() {
     const int32_t days = Service<Character>().LoginDays();
-    return Service<QuestCal>().GetShowTipForNoviceSprintAll(GData::ServerTime()) || IsLoginGiftDue(Parameter::LoginDays_7_Day_LoginGift_GroupId, days) ||
+    return Service<QuestCal>().GetShowTipForNoviceSprintAll(GData::ServerTime()) ||
+           IsLoginGiftDue(Parameter::LoginDays_7_Day_LoginGift_GroupId, days) ||
            IsLoginGiftDue(Parameter::LoginDays_30_Day_LoginGift_GroupId, days);
 }
 
@@ -127,7 +132,8 @@ bool EntryTips::ActiveVeteranReturnsBtn() {
 bool EntryTips::VeteranReturns() {
     const int32_t days = Service<AccountExtensionManager>().VeteranReturnsLoginDays();
     return Service<QuestCal>().GetShowTipForVeteranReturnsAll(GData::ServerTime()) ||
-           IsLoginGiftDue(Parameter::VeteranReturns_7_Day_LoginGift_GroupId, days) || IsLoginGiftDue(Parameter::VeteranReturns_30_Day_LoginGift_GroupId, days);
+           IsLoginGiftDue(Parameter::VeteranReturns_7_Day_LoginGift_GroupId, days) ||
+           IsLoginGiftDue(Parameter::VeteranReturns_30_Day_LoginGift_GroupId, days);
 }
 
 Row<ActivityRewardGroupSetting> EntryTips::ActiveNewReturnCallBtn() {

@@ -8,10 +8,10 @@
 #include "network/NetworkExtension.h"
 #include "settings/GameSettingContext.h"
 #include "state/managers/GuideManager.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/home/MainSceneControl.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"
+#include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 

@@ -58,7 +58,8 @@ COMPONENT_FIELDS(MainWnd, _HeroPicShowObj, _groundAniSet, _playerInfoObj, _money
                  _noviceSprintQuestText, _veteranReturnsTimeText, _newReturnCallTimeText, _正月猜拳Obj, _累計儲值Obj, _asmrObj,
                  _eventActivityBtnObj, _mainIAPLimitTimeBtn, _monthlyActivityAtlas, _mainBannerObj, _fastEntryObj, _marqueeObj)
 
-const WindowSetup MainWnd::Setup {.Template = "Assets/Bundles/GUI/Main/MainWnd", .On = Layer::Main,
+const WindowSetup MainWnd::Setup {.Template = "Assets/Bundles/GUI/Main/MainWnd",
+                                  .On = Layer::Main,
                                   .Assets = {BannerCarousel::bannerAtlasPath, BannerCarousel::arriveLogoAtlasPath}};
 
 namespace {
@@ -155,14 +156,16 @@ void MainWnd::InitializeEntries() {
 }
 
 void MainWnd::InitializeTimedEntries() {
-    for (const Handle<Button>& button : _getApBtns) button->Click.Add({this, [this] { GetApWnd::Create({this, &MainWnd::UpdateGetAPTip}); }});
+    for (const Handle<Button>& button : _getApBtns)
+        button->Click.Add({this, [this] { GetApWnd::Create({this, &MainWnd::UpdateGetAPTip}); }});
     _noviceSprintQuestBtn->Show(EntryTips::ActiveNoviceSprintQuestBtn());
     _noviceSprintQuestBtn->Click.Add({this, [this] { NoviceSprintWnd::Create({this, &MainWnd::UpdateNoviceSprintQuestTip}); }});
     _veteranReturnsBtn->Show(EntryTips::ActiveVeteranReturnsBtn());
     _veteranReturnsBtn->Click.Add({this, [this] { VeteranReturnsWnd::Create({this, &MainWnd::UpdateVeteranReturnsTip}); }});
     _newReturnCallXml = EntryTips::ActiveNewReturnCallBtn();
     _newReturnCallBtn->Show(static_cast<bool>(_newReturnCallXml));
-    _newReturnCallBtn->Click.Add({this, [this] { NewReturnCallWnd::Load(_newReturnCallXml->Id, {this, &MainWnd::UpdateNewReturnCallTip}); }});
+    _newReturnCallBtn->Click.Add(
+        {this, [this] { NewReturnCallWnd::Load(_newReturnCallXml->Id, {this, &MainWnd::UpdateNewReturnCallTip}); }});
     _問卷跳轉Btn->Show(static_cast<bool>(EntryTips::Questionnaire()));
     _問卷跳轉Btn->Click.Add({this, [this] {
                                  if (auto banner = EntryTips::Questionnaire()) OpenActivityList(banner->UniqueId);
@@ -214,7 +217,8 @@ void MainWnd::PlayerInfoObjAction(ActionType actionType) {
         case ActionType::OpenPlayerInfo: return PlayerInfoWnd::Create();
         case ActionType::Hide: return HideMainUI(true);
         case ActionType::MainAniSet:
-            return MainWndAniSetWnd::Create({_groundAniSet.Get(), &GroundAniSet::ResetObj}, {_groundAniSet.Get(), &GroundAniSet::SetHCGObjActive});
+            return MainWndAniSetWnd::Create({_groundAniSet.Get(), &GroundAniSet::ResetObj},
+                                            {_groundAniSet.Get(), &GroundAniSet::SetHCGObjActive});
     }
 }
 

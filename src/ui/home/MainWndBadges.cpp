@@ -1,5 +1,3 @@
-#include "ui/home/MainWnd.h"
-
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "engine/tween/Tween.h"
@@ -12,6 +10,7 @@
 #include "state/managers/BannerManager.h"
 #include "ui/home/EntryTips.h"
 #include "ui/home/ExploreTagObj.h"
+#include "ui/home/MainWnd.h"
 #include "ui/home/events/Passes.h"
 #include "ui/home/offers/MainIAPLimitTimeBtn.h"
 #include "ui/home/offers/Offers.h"
@@ -55,9 +54,11 @@ void MainWnd::ExploreTagObj::UpdateTag(bool isLock) {
     _exploreOpenTag->Hide();
     if (isLock) return;
     const ActivityAddStageAdd bonuses = Bonuses();
-    const std::pair<uint32_t, float> awards[] {{kExploreBonus, bonuses.Explore_Award_Add_Ratio(0)}, {kSkillExpBonus, bonuses.Hero_Stage_SkillExp_Ratio(0)}};
+    const std::pair<uint32_t, float> awards[] {{kExploreBonus, bonuses.Explore_Award_Add_Ratio(0)},
+                                               {kSkillExpBonus, bonuses.Hero_Stage_SkillExp_Ratio(0)}};
     for (size_t i = 0; i < std::size(awards); ++i) {
-        if (ShowBonus(*_exploreAwardTags[i], *_exploreAwardTexts[i], awards[i].first, awards[i].second)) _showObjs.Add(_exploreAwardTags[i]);
+        if (ShowBonus(*_exploreAwardTags[i], *_exploreAwardTexts[i], awards[i].first, awards[i].second))
+            _showObjs.Add(_exploreAwardTags[i]);
     }
     if (IsExploreEventOn()) _showObjs.Add(_exploreOpenTag);
     ShowOnly(0);
@@ -170,7 +171,8 @@ void MainWnd::CheckCreate_MainIAPLimitTimeBtn() {
 
 void MainWnd::MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record) {
     if (!isClick) return CheckCreate_MainIAPLimitTimeBtn();
-    IAPBuyConfirmSelectWnd::Create({this, &MainWnd::CheckCreate_MainIAPLimitTimeBtn}, Offers::IsGrowthFund(record->IAPId) ? Array {record} : Offers::Timed());
+    IAPBuyConfirmSelectWnd::Create({this, &MainWnd::CheckCreate_MainIAPLimitTimeBtn},
+                                   Offers::IsGrowthFund(record->IAPId) ? Array {record} : Offers::Timed());
 }
 
 }  // namespace game

@@ -1,5 +1,3 @@
-#include "ui/home/MainWnd.h"
-
 #include "core/Ask.h"
 #include "core/ScreenLocks.h"
 #include "core/Tables.h"
@@ -19,6 +17,7 @@
 #include "ui/equipment/ItemExpirationReminderWnd.h"
 #include "ui/gifts/LoginGiftWnd.h"
 #include "ui/home/EntryTips.h"
+#include "ui/home/MainWnd.h"
 #include "ui/home/hero/HeroPicShowObj.h"
 #include "ui/home/offers/IAPBuyNoteWnd.h"
 #include "ui/news/AnnouncementWnd.h"
@@ -121,9 +120,8 @@ void MainWnd::CheckMonthCard() {
 
 void MainWnd::CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint32_t dataIndex) {
     if (dataIndex >= expireIAPs.Count()) return;
-    IAPBuyNoteWnd::Create(
-        expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); },
-        {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }});
+    IAPBuyNoteWnd::Create(expireIAPs[dataIndex], [](Row<IAPSetting> card) { ShopWnd::Create(card->ShopTabId); },
+                          {this, [this, expireIAPs, dataIndex] { CreateIAPBuyNoteWnd(expireIAPs, dataIndex + 1); }});
 }
 
 void MainWnd::Greet() {

@@ -7,7 +7,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(MainWnd::PlayerInfoObj, _heroAtlas, _playerLevel, _expValue, _heroIcon, _expBar, _playerInfoBtn, _hideBtn, _mainAniSetBtn, _lvBtn, _expTipObj)
+COMPONENT_FIELDS(MainWnd::PlayerInfoObj, _heroAtlas, _playerLevel, _expValue, _heroIcon, _expBar, _playerInfoBtn, _hideBtn, _mainAniSetBtn,
+                 _lvBtn, _expTipObj)
 
 void MainWnd::PlayerInfoObj::OnCreated() {
     _playerInfoBtn->Click.Add({this, [this] { OpenAction(ActionType::OpenPlayerInfo); }});

@@ -68,10 +68,12 @@ void VideoPlayerWnd::Play(uint32_t index) {
 void VideoPlayerWnd::SkipBtnClick() {
     if (!_videoPlayer->IsPlaying()) return;
     _videoPlayer->Pause();
-    AlertYesNoWnd::Create(kSkipQuestion, {this, [this] {
-                                              _videoPlayer->Stop();
-                                              PlayNext();
-                                          }},
+    AlertYesNoWnd::Create(kSkipQuestion,
+                          {this,
+                           [this] {
+                               _videoPlayer->Stop();
+                               PlayNext();
+                           }},
                           {_videoPlayer.Get(), &VideoPlayer::Play});
 }
 

@@ -9,7 +9,9 @@ namespace game {
 class ActivityListWnd {
 public:
     /// 0 selects the first banner. `updateBannerInfo` runs when something was read.
-    static void Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Ref<BannerActivityListData>> goToBack, bool arriveMode) { NotBuiltYet("ActivityListWnd"); }
+    static void Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Ref<BannerActivityListData>> goToBack, bool arriveMode) {
+        NotBuiltYet("ActivityListWnd");
+    }
 };
 
 }  // namespace game

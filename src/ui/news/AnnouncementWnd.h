@@ -12,9 +12,9 @@ public:
     static void Create(int64_t selectId, Action<> updateBannerInfo) { NotBuiltYet("AnnouncementWnd"); }
     /// In line, for the daily pop-ups.
     static Routine LoadWnd(int64_t selectId, Action<> closeBack, Action<> updateBannerInfo) {
- closeBack();
- return {};
- }
+        closeBack();
+        return {};
+    }
 };
 
 }  // namespace game

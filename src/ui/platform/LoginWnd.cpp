@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/GameDefine.h"
+#include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -96,10 +97,9 @@ Routine LoginWnd::OnStart() {
     GData::PermanentControl->OutSoliderMask(
         {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
-    GData::PermanentControl->OpenConnecting();
+    const ConnectingOverlay overlay;
     _firstQuery = Start(GetCurrentUser({}));
-    co_await _firstQuery;  // by its handle: the overlay goes also when it fails
-    GData::PermanentControl->CloseConnecting();
+    co_await _firstQuery;
 }
 
 void LoginWnd::OnFrame() {

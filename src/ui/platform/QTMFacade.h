@@ -66,7 +66,7 @@ public:
     void TryOpenBuyResult(bool alertIn) override;
     void ConfirmPurchase(const Ref<M2C_IAPResult>& recv) override;
     /// Claims a payment that was made outside the game: always after a login, else only when one may be waiting.
-    Routine MainCheckPayment(double waitTime, bool isLogin);
+    Routine MainCheckPayment(double waitTime, bool isLogin) override;
 
     /// Hands the product to the shop of the hosting page, which answers with `QTMShopBack`.
     void WebBuy(const IAPSetting& iap, PurchaseReply callBackRecv);

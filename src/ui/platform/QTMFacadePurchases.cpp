@@ -1,6 +1,6 @@
 #include "core/Ask.h"
-#include "core/GData.h"
 #include "core/GameDefine.h"
+#include "core/ScreenLocks.h"
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
@@ -159,9 +159,8 @@ void QTMFacade::TryOpenBuyResult(bool alertIn) {
 
 Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
     if (waitTime > 0) {
-        GData::PermanentControl->OpenConnecting();
+        const ConnectingOverlay overlay;
         co_await Seconds {waitTime};
-        GData::PermanentControl->CloseConnecting();
     }
     if (!isLogin && !_needCheckIap) co_return;
     if (isLogin && HasProductInProcess()) {

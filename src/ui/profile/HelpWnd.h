@@ -15,7 +15,9 @@ public:
     static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, uint32_t pageId, bool noneOpen, Action<> callBack = {}) {
         noneOpen ? Create(valueType, pageId, callBack) : callBack();
     }
-    static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, bool noneOpen) { CreateWithDispersionGuideCheck(valueType, 0, noneOpen); }
+    static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, bool noneOpen) {
+        CreateWithDispersionGuideCheck(valueType, 0, noneOpen);
+    }
 };
 
 }  // namespace game

@@ -7,7 +7,8 @@
 namespace game {
 
 COMPONENT_FIELDS(BannerCarousel, _pageGridTemplate, _pageLayOut, MoveAni, ShowBannerPic, ChangeBannerPic, _num)
-COMPONENT_OPERATIONS(BannerCarousel, SetStart, SetStop, SetNextBefore, ShowPicPointClick, ShowPicPointDown, ShowPicPointUp, ShowPicBeginDrag, ShowPicDrag, ShowPicEndDrag)
+COMPONENT_OPERATIONS(BannerCarousel, SetStart, SetStop, SetNextBefore, ShowPicPointClick, ShowPicPointDown, ShowPicPointUp,
+                     ShowPicBeginDrag, ShowPicDrag, ShowPicEndDrag)
 COMPONENT_FIELDS(MainBannerObj)
 COMPONENT_FIELDS(FastEntryObj)
 
@@ -78,7 +79,9 @@ void BannerCarousel::SetBanner() {
 
 Routine BannerCarousel::LoopBannerShow() {
     while (true) {
-        co_await Until {[this] { return !LockBannerLoop && !_changeBannerRoutine.IsRunning() && Clock::HasPassed(_lastChangeTime + kRestSeconds, Clock::Now()); }};
+        co_await Until {[this] {
+            return !LockBannerLoop && !_changeBannerRoutine.IsRunning() && Clock::HasPassed(_lastChangeTime + kRestSeconds, Clock::Now());
+        }};
         _changeBannerRoutine = Start(ChangeBanner(true));
     }
 }

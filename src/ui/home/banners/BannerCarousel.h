@@ -14,8 +14,8 @@ class BannerCarousel : public Component {
     COMPONENT(BannerCarousel)
 
 public:
-    static constexpr Text bannerAtlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic";
-    static constexpr Text arriveLogoAtlasPath = "Assets/Bundles/LoadData/ArriveLogoPic/ArriveLogoPic";
+    static constexpr Text bannerAtlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic.spriteatlas";
+    static constexpr Text arriveLogoAtlasPath = "Assets/Bundles/LoadData/ArriveLogoPic/ArriveLogoPic.spriteatlas";
     enum class DragSide : int32_t { None, Left, Right };
 
     Action<Ref<BannerActivityListData>> ClickCallBack;

@@ -156,7 +156,8 @@ std::optional<uint32_t> BannerRouter::IdOf(const BannerActivityListData& data) {
 void BannerRouter::Go(const Ref<BannerActivityListData>& data, const Options& options) {
     const std::optional<uint32_t> id = IdOf(*data);
     for (const auto& target : kTargets) {
-        if (target.GoTo == data->GoTo && (id || target.Needed == Needs::Nothing)) target.Open({data, options, id.has_value(), id.value_or(0)});
+        if (target.GoTo == data->GoTo && (id || target.Needed == Needs::Nothing))
+            target.Open({data, options, id.has_value(), id.value_or(0)});
     }
 }
 

@@ -9,7 +9,8 @@ namespace game {
 
 COMPONENT_FIELDS(LogoObj, _btn, _banner, _timeTip)
 COMPONENT_FIELDS(LogoMenuWnd, _logoObjTemplate, _scroller)
-const WindowSetup LogoMenuWnd::Setup {.Template = "Assets/Bundles/GUI/LogoMenuWnd/LogoMenuWnd", .On = Layer::Front, .Assets = {BannerCarousel::bannerAtlasPath}};
+const WindowSetup LogoMenuWnd::Setup {
+    .Template = "Assets/Bundles/GUI/LogoMenuWnd/LogoMenuWnd", .On = Layer::Front, .Assets = {BannerCarousel::bannerAtlasPath}};
 
 namespace {
 
@@ -19,12 +20,14 @@ constexpr uint32_t kLeft = 1027, kEnded = 19008;
 bool IsPlayable(const BannerActivityListData& banner) {
     static const Array<Kind> kAlways {Kind::活動獎勵, Kind::活動刷材料, Kind::投票系統};
     static const Array<Kind> kAsEvent {Kind::活動, Kind::關卡, Kind::活動地下城, Kind::活動塔, Kind::PVP};
-    return kAlways.Contains(banner.GoTo) || (banner.ShowType == BannerActivityListData::ActivityListShowType::活動 && kAsEvent.Contains(banner.GoTo));
+    return kAlways.Contains(banner.GoTo) ||
+           (banner.ShowType == BannerActivityListData::ActivityListShowType::活動 && kAsEvent.Contains(banner.GoTo));
 }
 
 Text TimeTip(const BannerActivityListData& banner) {
     if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
-    return TimeLeftText(banner.EndTime - GData::ServerTime(), {.Seconds = 1014, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
+    return TimeLeftText(banner.EndTime - GData::ServerTime(),
+                        {.Seconds = 1014, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
 }
 
 }  // namespace
@@ -56,7 +59,8 @@ Array<Ref<BannerActivityListData>> LogoMenuWnd::GetShowData() {
 
 void LogoMenuWnd::SetData() {
     _list.Init(_scroller, _logoObjTemplate, {this, [this](const Ref<BannerActivityListData>& banner, LogoObj& cell) {
-                                                 cell.Init(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), {this, &LogoMenuWnd::ClickLogoObj});
+                                                 cell.Init(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath),
+                                                           {this, &LogoMenuWnd::ClickLogoObj});
                                                  cell.SetData(banner);
                                              }});
     _list.Show(GetShowData());

@@ -39,7 +39,8 @@ void HomeBtnAni::SetAniObj(int index) {
 }
 
 int HomeBtnAni::FindAniObj(const Text& name) const {
-    auto found = std::ranges::find_if(_aniObjs, [&](const Handle<SceneObject>& animation) { return animation && animation->Name() == name; });
+    auto found =
+        std::ranges::find_if(_aniObjs, [&](const Handle<SceneObject>& animation) { return animation && animation->Name() == name; });
     return name.IsEmpty() || found == _aniObjs.end() ? -1 : static_cast<int>(found - _aniObjs.begin());
 }
 

@@ -13,8 +13,8 @@
 #include "ui/home/bar/TabPrompts.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/stages/StageAreaWnd.h"
-#include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/buttons/PointerListener.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
@@ -84,8 +84,8 @@ private:
 COMPONENT_FIELDS(MainBar::SelectBtn, _hoverObj, _noSelect, _select)
 
 COMPONENT_FIELDS(MainBar, _mainWndSelectBtn, _heroWndSelectBtn, _equipWndSelectBtn, _stageWndSelectBtn, _heroBookWndSelectBtn,
-                 _drawWndSelectBtn, _shopWndSelectBtn, _heroWndTip, _heroBookWndTip, _shopWndTip, _mainWndBtnAni, _heroTag, _stageTag, _drawTag,
-                 _shopTag, _equipWndSelectLockBtn, _mainMenuSet)
+                 _drawWndSelectBtn, _shopWndSelectBtn, _heroWndTip, _heroBookWndTip, _shopWndTip, _mainWndBtnAni, _heroTag, _stageTag,
+                 _drawTag, _shopTag, _equipWndSelectLockBtn, _mainMenuSet)
 
 void MainBar::InitObj() {
     if (std::exchange(_isInitObj, true)) return;

@@ -36,8 +36,8 @@ public:
     void UpdateLockBtn();
 
 private:
-    Handle<SelectBtn> _mainWndSelectBtn, _heroWndSelectBtn, _equipWndSelectBtn, _stageWndSelectBtn, _heroBookWndSelectBtn, _drawWndSelectBtn,
-        _shopWndSelectBtn;
+    Handle<SelectBtn> _mainWndSelectBtn, _heroWndSelectBtn, _equipWndSelectBtn, _stageWndSelectBtn, _heroBookWndSelectBtn,
+        _drawWndSelectBtn, _shopWndSelectBtn;
     Handle<SceneObject> _heroWndTip, _heroBookWndTip, _shopWndTip, _mainWndBtnAni;
     Handle<TagObjShow> _heroTag, _stageTag, _drawTag, _shopTag;
     Handle<Button> _equipWndSelectLockBtn;

@@ -4,13 +4,13 @@
 #include "settings/SmallRows.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/LoginGiftManager.h"
-#include "ui/stages/ExploreWnd.h"
 #include "ui/gifts/GiftBoxWnd.h"
 #include "ui/gifts/LoginGiftWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/home/EntryTips.h"
 #include "ui/home/ScreenWindow.h"
 #include "ui/home/banners/BannerRouter.h"
+#include "ui/items/WarehouseWnd.h"
 #include "ui/news/ActivityListWnd.h"
 #include "ui/news/AnnouncementWnd.h"
 #include "ui/profile/HelpListWnd.h"
@@ -19,7 +19,7 @@
 #include "ui/ranking/RankingWnd.h"
 #include "ui/residents/ResidentWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
-#include "ui/items/WarehouseWnd.h"
+#include "ui/stages/ExploreWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {

@@ -18,8 +18,8 @@ public:
 private:
     Handle<Button> _menuBtn, _menuMask;
     Handle<SceneObject> _menuObj, _loginGiftBtnMask;
-    Handle<Button> _itemBtn, _friendBtn, _loginGiftBtn, _rankingBtn, _helpBtn, _settingBtn, _checkPointBtn, _announcementBtn, _activityListBtn,
-        _questBtn, _residentBtn, _exploreBtn, _guildBtn, _giftBoxBtn;
+    Handle<Button> _itemBtn, _friendBtn, _loginGiftBtn, _rankingBtn, _helpBtn, _settingBtn, _checkPointBtn, _announcementBtn,
+        _activityListBtn, _questBtn, _residentBtn, _exploreBtn, _guildBtn, _giftBoxBtn;
     Handle<Button> _exploreLockBtn, _guildLockBtn, _residentLockBtn;
     Handle<SceneObject> _announcementBtnTip, _activityListTip, _questBtnTip, _exploreBtnTip, _giftBoxBtnTip, _residentBtnTip;
 

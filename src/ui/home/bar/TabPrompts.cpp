@@ -60,7 +60,8 @@ Array<Ref<ActivityAddData>> Bonuses(ActivityAddType type) {
 
 bool IsFreeToday(const DrawSet& set) {
     Row<ShopSetting> offer = set.DrawType == DrawCardCostType::Shop ? Tables().Shop.Find(set.Draw_Cost_Type_Id) : nullptr;
-    return offer && offer->Price == 0 && offer->LimitType == ShopLimitType::Day && Service<ShopManager>().CanBuy(offer, GData::ServerTime());
+    return offer && offer->Price == 0 && offer->LimitType == ShopLimitType::Day &&
+           Service<ShopManager>().CanBuy(offer, GData::ServerTime());
 }
 
 bool IsListedExchange(const ShopTabSetting& tab) {
@@ -81,7 +82,8 @@ bool IsOpen(const WorldInfoSetting& info) {
 /// What is asked of a hero depends on its kind alone, and a player may have many of each.
 bool AnyKindOfHero(const std::function<bool(uint32_t heroId)>& fits) {
     const HeroManager& heroes = Service<HeroManager>();
-    return std::ranges::any_of(heroes.Datas(), [&](const Ref<HeroData>& hero) { return heroes.GetHero(hero->HeroId) == hero && fits(hero->HeroId); });
+    return std::ranges::any_of(heroes.Datas(),
+                               [&](const Ref<HeroData>& hero) { return heroes.GetHero(hero->HeroId) == hero && fits(hero->HeroId); });
 }
 
 }  // namespace
@@ -100,7 +102,8 @@ Array<Text> TabPrompts::StageTags() {
 }
 
 Array<Text> TabPrompts::DrawTags(const Array<Row<DrawCardSetting>>& draws) {
-    const bool isFree = std::ranges::any_of(draws, [](Row<DrawCardSetting> draw) { return std::ranges::any_of(draw->DrawSets, IsFreeToday); });
+    const bool isFree =
+        std::ranges::any_of(draws, [](Row<DrawCardSetting> draw) { return std::ranges::any_of(draw->DrawSets, IsFreeToday); });
     return isFree ? Array {GetString(kFreeDraw)} : Array<Text>();
 }
 
@@ -139,7 +142,8 @@ bool TabPrompts::BookTip() {
     for (Row<WorldInfoSetting> info : Tables().WorldInfo) {
         if (IsOpen(*info) && !PlayerPrefsManager::HadReadWorldInfo(info->Id)) return true;
     }
-    if (PlayerPrefsManager::DesignationGetNew.HasAny() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo))) return true;
+    if (PlayerPrefsManager::DesignationGetNew.HasAny() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo)))
+        return true;
     const HeroManager& heroes = Service<HeroManager>();
     return std::ranges::any_of(heroes.Datas(), [&](const Ref<HeroData>& hero) { return heroes.HaveHeroDialogTip(hero); });
 }

@@ -22,8 +22,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(MainWnd::EventActivityBtnObj, _eventActivityBtnTemp, _eventActivityPassBtnsObj, _eventActivityAllGetTag, _eventActivityAllGetMask,
-                 _eventActivityTempObj, _eventActivityAllGetBtn, _showEventAllBtn)
+COMPONENT_FIELDS(MainWnd::EventActivityBtnObj, _eventActivityBtnTemp, _eventActivityPassBtnsObj, _eventActivityAllGetTag,
+                 _eventActivityAllGetMask, _eventActivityTempObj, _eventActivityAllGetBtn, _showEventAllBtn)
 
 namespace {
 
@@ -31,7 +31,8 @@ using Activities = Array<Row<MonthlyActivitySetting>>;
 using enum QuestPeriodType;
 constexpr uint32_t kNothingToClaim = 2061;
 
-Array<Row<MonthlyActivityQuestSetting>> QuestGroups(const MonthlyActivitySetting& activity, std::initializer_list<QuestPeriodType> periods) {
+Array<Row<MonthlyActivityQuestSetting>> QuestGroups(const MonthlyActivitySetting& activity,
+                                                    std::initializer_list<QuestPeriodType> periods) {
     Array<Row<MonthlyActivityQuestSetting>> groups;
     for (QuestPeriodType period : periods) groups.AddRange(Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(activity.Id, period));
     groups.RemoveIf([](Row<MonthlyActivityQuestSetting> group) { return group->Quests.IsEmpty(); });
@@ -65,7 +66,8 @@ Array<Ref<GetMonthlyActivityQuestAllFinIndex>> FinishedGroups(const Activities& 
     for (Row<MonthlyActivitySetting> activity : activities) {
         for (Row<MonthlyActivityQuestSetting> group : QuestGroups(*activity, {期間, 周期間, 每日})) {
             if (group->AllFinExp == 0 || !std::ranges::all_of(group->Quests, isTaken)) continue;
-            finished.Add(New<GetMonthlyActivityQuestAllFinIndex>({.Id = activity->Id, .PeriodType = group->PeriodType, .PeriodTarget = group->PeriodTarget}));
+            finished.Add(New<GetMonthlyActivityQuestAllFinIndex>(
+                {.Id = activity->Id, .PeriodType = group->PeriodType, .PeriodTarget = group->PeriodTarget}));
         }
     }
     return finished;
@@ -80,22 +82,28 @@ public:
     }
     void Add(const Array<Ref<ShowGetResult>>& rewards) {
         for (const Ref<ShowGetResult>& reward : rewards) {
-            auto same = std::ranges::find_if(_rewards, [&](const Ref<ShowGetResult>& held) { return held->ShowType == reward->ShowType && held->ShowId == reward->ShowId; });
+            auto same = std::ranges::find_if(_rewards, [&](const Ref<ShowGetResult>& held) {
+                return held->ShowType == reward->ShowType && held->ShowId == reward->ShowId;
+            });
             same == _rewards.end() ? _rewards.Add(reward) : void((*same)->ShowAmount += reward->ShowAmount);
         }
     }
     /// Heroes that were drawn come first.
     void Show(const Handle<Component>& host) const {
         const Action<> showRewards {host.Get(), [rewards = _rewards] {
-                                        rewards.IsEmpty() ? AlertMessage::Create(GetString(kNothingToClaim)) : ShowRresultToShow::ShowWndWithCheckOne(rewards);
+                                        rewards.IsEmpty() ? AlertMessage::Create(GetString(kNothingToClaim))
+                                                          : ShowRresultToShow::ShowWndWithCheckOne(rewards);
                                     }};
         if (_draw->DrawResults.IsEmpty()) return showRewards();
         const DrawCardPerform::EndEvent showHeroes {host.Get(), [showRewards](Ref<M2C_DrawCard> draw, Handle<DrawCardPerform> perform) {
-                                                        auto open = draw->DrawResults.Count() == 1 ? &DrawCardResultOne::Create : &DrawCardResult::Create;
+                                                        auto open = draw->DrawResults.Count() == 1 ? &DrawCardResultOne::Create
+                                                                                                   : &DrawCardResult::Create;
                                                         open(draw, {}, {}, showRewards, perform);
                                                     }};
         auto art = std::make_shared<DrawCardPerform::LoadDrawCardRes>();
-        art->LoadResource(host, _draw, {host.Get(), [draw = _draw, art, showHeroes] { DrawCardPerform::Create(draw, art, showHeroes, DrawCardPerform::PlayType::OtherGet); }});
+        art->LoadResource(host, _draw, {host.Get(), [draw = _draw, art, showHeroes] {
+                                            DrawCardPerform::Create(draw, art, showHeroes, DrawCardPerform::PlayType::OtherGet);
+                                        }});
     }
 
 private:
@@ -106,7 +114,8 @@ private:
 }  // namespace
 
 void MainWnd::EventActivityBtnObj::Init(const Handle<Component>& mono, const Asset<SpriteAtlas>& monthlyActivityAtlas, Action<> updateBack,
-                                        Action<Ref<BannerActivityListData>> actionBack, Action<Row<MonthlyActivitySetting>> actionEventBack) {
+                                        Action<Ref<BannerActivityListData>> actionBack,
+                                        Action<Row<MonthlyActivitySetting>> actionEventBack) {
     _mono = mono;
     _monthlyActivityAtlas = monthlyActivityAtlas;
     _updateBack = std::move(updateBack);

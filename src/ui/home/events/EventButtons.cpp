@@ -26,7 +26,8 @@ void EventActivityBtn::OnCreated() {
     _btn->Click.Add({this, [this] { _actionBack(); }});
 }
 
-void EventActivityBtn::SetData(const Ref<BannerActivityListData>& data, const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityListData>> actionBack) {
+void EventActivityBtn::SetData(const Ref<BannerActivityListData>& data, const Asset<SpriteAtlas>& atlas,
+                               Action<Ref<BannerActivityListData>> actionBack) {
     _data = data;
     Row<MonthlyActivitySetting> event = Passes::EventOf(*data);
     if (!event) Log::Warning(WhyNoEvent(*data));
@@ -48,14 +49,16 @@ bool EventActivityBtn::HaveTip() const {
     return _tip->IsShown();
 }
 
-COMPONENT_FIELDS(ShowAllEventActivityWnd, _monthlyActivityAtlas, _rowCount, _tempHights, _sureBtn, _battlePassBtn, _battlePassTip, _eventActivityBtnTemp)
+COMPONENT_FIELDS(ShowAllEventActivityWnd, _monthlyActivityAtlas, _rowCount, _tempHights, _sureBtn, _battlePassBtn, _battlePassTip,
+                 _eventActivityBtnTemp)
 const WindowSetup ShowAllEventActivityWnd::Setup {.Template = "Assets/Bundles/GUI/Main/ShowAllEventActivityWnd"};
 
 void ShowAllEventActivityWnd::Create(const Array<Row<MonthlyActivitySetting>>& showXmls, Action<> callBack, EventBack callEventBack) {
     Open<ShowAllEventActivityWnd>(showXmls, callBack, callEventBack);
 }
 
-void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXmls, const Action<>& callBack, const EventBack& callEventBack) {
+void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXmls, const Action<>& callBack,
+                                      const EventBack& callEventBack) {
     _callEventBack = callEventBack;
     _sureBtn->Click.Add({this, [this, callBack] {
                              Close();
@@ -76,10 +79,12 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
     if (pass) listed(pass);
 
     for (const Ref<BannerActivityListData>& banner : Passes::EventBanners()) {
-        AddButton().SetData(banner, _monthlyActivityAtlas, {this, [this](Ref<BannerActivityListData> data) { ClickEventList(Passes::EventOf(*data)); }});
+        AddButton().SetData(banner, _monthlyActivityAtlas,
+                            {this, [this](Ref<BannerActivityListData> data) { ClickEventList(Passes::EventOf(*data)); }});
         listed(Passes::EventOf(*banner));
     }
-    for (Row<MonthlyActivitySetting> xml : showXmls) AddButton().SetData(xml, _monthlyActivityAtlas, {this, [this, xml] { ClickEventList(xml); }});
+    for (Row<MonthlyActivitySetting> xml : showXmls)
+        AddButton().SetData(xml, _monthlyActivityAtlas, {this, [this, xml] { ClickEventList(xml); }});
 
     const auto lines = (count + std::ssize(showXmls) + _rowCount - 1) / _rowCount;
     for (int32_t line = 1; const Handle<SceneObject>& spacer : _tempHights) spacer->Show(line++ < lines);

@@ -40,7 +40,8 @@ Row<MonthlyActivitySetting> Passes::Chosen(DateTime utcNow) {
 
 Array<Ref<BannerActivityListData>> Passes::EventBanners() {
     Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
-    banners.RemoveIf([](const Ref<BannerActivityListData>& banner) { return banner->GoTo != BannerActivityListData::GoToType::活動活耀度; });
+    banners.RemoveIf(
+        [](const Ref<BannerActivityListData>& banner) { return banner->GoTo != BannerActivityListData::GoToType::活動活耀度; });
     std::ranges::stable_sort(banners, {}, [](const Ref<BannerActivityListData>& banner) { return banner->EndTime; });
     return banners;
 }
@@ -69,7 +70,8 @@ bool Passes::HasReward(Row<MonthlyActivitySetting> event) {
 bool Passes::CheckOpen(const MonthlyActivitySetting& pass) {
     const DateTime now = GData::ServerTime();
     if (pass.IsOpen(now)) return true;
-    AlertMessage::Create(pass.StartTime <= now ? GetString(kPassOver) : FormatString(kPassOpens, Settings::UtcToGame(pass.StartTime).ToText("yyyy/MM/dd HH:mm")));
+    AlertMessage::Create(pass.StartTime <= now ? GetString(kPassOver)
+                                               : FormatString(kPassOpens, Settings::UtcToGame(pass.StartTime).ToText("yyyy/MM/dd HH:mm")));
     return false;
 }
 

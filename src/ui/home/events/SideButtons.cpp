@@ -53,7 +53,8 @@ Row<CumulativeStoredGroupSetting> RunningTopUp() {
 bool CanUnlock(const ASMRItemSetting& drama) {
     Ref<HeroData> hero = Service<HeroManager>().GetHero(drama.TargetHeroId);
     auto isMet = [&](const UnlockPar& way) {
-        return way.UnlockType == UnlockType::Item && way.IsOpenTo(hero) && Service<ItemManager>().GetItemAmount(way.UnLockItemId) >= way.UnLockItemAmount;
+        return way.UnlockType == UnlockType::Item && way.IsOpenTo(hero) &&
+               Service<ItemManager>().GetItemAmount(way.UnLockItemId) >= way.UnLockItemAmount;
     };
     return hero && !Service<ASMRItemManager>().IsUnlock(drama.Id) && (isMet(drama.UnlockPar_1) || isMet(drama.UnlockPar_2));
 }
@@ -72,7 +73,8 @@ void MainWnd::正月猜拳Obj::SetData() {
     _正月猜拳ForecastObj->Show(event->ForecastTime != DateTime() && GameDate(event->ForecastTime) == GameDate(now));
     _正月猜拳TimeArea->Show(now <= event->StartTime);
     if (now > event->StartTime) return;
-    Countdown::Start(_正月猜拳Time, event->StartTime, {.Seconds = 1014, .Around = GetString(kBeginsIn), .Over = ""}, {this, [this] { _正月猜拳TimeArea->Hide(); }});
+    Countdown::Start(_正月猜拳Time, event->StartTime, {.Seconds = 1014, .Around = GetString(kBeginsIn), .Over = ""},
+                     {this, [this] { _正月猜拳TimeArea->Hide(); }});
 }
 
 bool MainWnd::正月猜拳Obj::HasTip(const Ref<WinningStreakData>& event, const Ref<WinningStreakPlayerData>& player, DateTime utcNow) {
@@ -101,7 +103,8 @@ void MainWnd::AsmrObj::SetData() {
     if (!IsShown()) return;
     _btn->Click.Add([] { ASMRWnd::Create(0); });
     _tip->Show(std::ranges::any_of(Tables().ASMRItemSettings.All(), [](Row<ASMRItemSetting> drama) {
-        return drama->IsOpen(GData::ServerTime()) && (Passes::HasReward(Tables().MonthlyActivities.Find(drama->MonthlyActivityId)) || CanUnlock(*drama));
+        return drama->IsOpen(GData::ServerTime()) &&
+               (Passes::HasReward(Tables().MonthlyActivities.Find(drama->MonthlyActivityId)) || CanUnlock(*drama));
     }));
 }
 

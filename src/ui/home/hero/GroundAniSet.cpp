@@ -66,7 +66,8 @@ void DisplaySets::LoadAniSet() {
         set->MainBgFull = false;
     }
     if (setIndex < 0 || setIndex >= std::ssize(_aniSets)) setIndex = 0;
-    if (_aniSets.IsEmpty()) _aniSets.Add(New<MainWndAniSetData>({.MainBgId = backgroundId, .HeroId = GetParameter<uint32_t>(ParameterDefine::GuideHero)}));
+    if (_aniSets.IsEmpty())
+        _aniSets.Add(New<MainWndAniSetData>({.MainBgId = backgroundId, .HeroId = GetParameter<uint32_t>(ParameterDefine::GuideHero)}));
 }
 
 Routine DisplaySets::WndPreloadLoad() {

@@ -19,8 +19,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(MainWnd::HeroPicShowObj, _obj, _heroPosZ, _heroPicTrans, _heroPicTP, _breathe, _heroPicObjTemplate, _herpPicBtn, _touchBaseArea,
-                 _touchTemp, _hartPar01, _hartPar02, _hartParTrans, _dialogVoiceObj, _dialogVoiceText, _dialogHeroNameText)
+COMPONENT_FIELDS(MainWnd::HeroPicShowObj, _obj, _heroPosZ, _heroPicTrans, _heroPicTP, _breathe, _heroPicObjTemplate, _herpPicBtn,
+                 _touchBaseArea, _touchTemp, _hartPar01, _hartPar02, _hartParTrans, _dialogVoiceObj, _dialogVoiceText, _dialogHeroNameText)
 
 namespace {
 
@@ -168,8 +168,8 @@ void MainWnd::HeroPicShowObj::TouchClickAdd(const HeroTouchBtn& btn, const Point
         kFavorability.ShowError(reply);
         PlayClickAni(reply->SpTouch, btn, touchPos);
     };
-    NetworkExtension::SendProtocol(New<C2M_HeroMainFavorability>({.HeroId = hero->UniqueId, .SpTouch = static_cast<bool>(btn.AniXml)}), {this, react},
-                                   Action<>(&PermanentControl::OpenTimeOutAlert));
+    NetworkExtension::SendProtocol(New<C2M_HeroMainFavorability>({.HeroId = hero->UniqueId, .SpTouch = static_cast<bool>(btn.AniXml)}),
+                                   {this, react}, Action<>(&PermanentControl::OpenTimeOutAlert));
 }
 
 void MainWnd::HeroPicShowObj::PlayClickAni(bool spPar, const HeroTouchBtn& btn, Vector3 touchPos) {

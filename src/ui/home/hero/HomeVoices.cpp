@@ -49,7 +49,8 @@ bool HomeVoices::HasOwnLines(const HeroTouchAniSetting& area) {
 }
 
 bool HomeVoices::HasOwnLines(uint32_t heroId, HeroTouchPicType picType) {
-    return std::ranges::any_of(Tables().HeroTouchAni.Find(heroId), [&](Row<HeroTouchAniSetting> area) { return area->PicType == picType && HasOwnLines(*area); });
+    return std::ranges::any_of(Tables().HeroTouchAni.Find(heroId),
+                               [&](Row<HeroTouchAniSetting> area) { return area->PicType == picType && HasOwnLines(*area); });
 }
 
 Array<Row<VoiceSetting>> HomeVoices::OfArea(const HeroTouchAniSetting& area, bool isAdult) {
@@ -58,7 +59,8 @@ Array<Row<VoiceSetting>> HomeVoices::OfArea(const HeroTouchAniSetting& area, boo
     Array<Row<VoiceSetting>> voices;
     for (Row<VoiceSetting> voice : Tables().Voice.Find(area.Id)) {
         const bool isOfArea = voice->Use == VoiceUse::Special && voice->UseParameter == area.TouchVoiceUseParameter;
-        const bool isOpen = voice->IsOpen(GData::ServerTime()) && voice->FavorabilityLevelOpen <= favorability && voice->RankLevelOpen <= rank;
+        const bool isOpen =
+            voice->IsOpen(GData::ServerTime()) && voice->FavorabilityLevelOpen <= favorability && voice->RankLevelOpen <= rank;
         if (isOfArea && isOpen && voice->R18_Only == (isAdult ? Solution::Yes : Solution::No)) voices.Add(voice);
     }
     return voices;

@@ -68,7 +68,8 @@ void MainIAPLimitTimeBtn::SetData(const Array<Ref<IAPShopTimeOpenData>>& datas, 
     _timeArea->Show(offer && Data->StartTime != DateTime());
     if (!_timeArea->IsShown()) return Countdown::Stop(_tiemText);
     Countdown::Start(_tiemText, Data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute),
-                     {.Form = TimeText::DaysAndClock, .DaysBeforeClock = kDaysBeforeClock}, {this, [this] { _actionBack(ActionType::Reset, Data); }});
+                     {.Form = TimeText::DaysAndClock, .DaysBeforeClock = kDaysBeforeClock},
+                     {this, [this] { _actionBack(ActionType::Reset, Data); }});
 }
 
 COMPONENT_FIELDS(IAPBuyNoteWnd, _content, _sureBtn, _selectBtn)

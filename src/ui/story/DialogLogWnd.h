@@ -1,0 +1,66 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+class AudioManager;
+class RubyText;
+
+/// A line or a choice, as the backlog keeps it.
+struct DialogLogInfo {
+    Text TalkerName = "";
+    Asset<Sprite> TalkerIcon {};
+    Text Content = "";  // with its ruby marks
+    Asset<AudioClip> Voice {};
+};
+
+/// Shows one of them.
+class DialogLogUnit final : public Component {
+    COMPONENT(DialogLogUnit)
+
+public:
+    Action<const Asset<AudioClip>&> PlayVoiceAction;
+
+    void SetData(const DialogLogInfo& info);
+    void PlayVoice() { PlayVoiceAction(_voiceClip); }
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Label> _talkerName;
+    Handle<SceneObject> _talkerIconArea;
+    Handle<Image> _talkerIcon;
+    Handle<RubyText> _talkContent;
+    Handle<Button> _voiceBtn;
+    Asset<AudioClip> _voiceClip;
+};
+
+/// All lines and choices of a story so far. Its story shows and hides it.
+class DialogLogWnd final : public Component {
+    COMPONENT(DialogLogWnd)
+
+public:
+    void Initialize(Handle<AudioManager> audioManager, Action<> closeAciton);
+    void AddLog(DialogLogInfo info);
+    /// Lays out the list and scrolls to the newest line.
+    void Reload();
+    void CloseWnd() { _closeAction(); }
+    void PlayVoice(const Asset<AudioClip>& clip);
+
+private:
+    Handle<DialogLogUnit> _unitTemplate;
+    Handle<SceneObject> _logUnitArea;
+    Handle<ScrollArea> _scroller;
+    Handle<Button> _closeBtn, _maskBtn;
+    Action<> _closeAction;
+    Handle<AudioManager> _audioManager;
+    Array<DialogLogInfo> _unseen;  // they get their objects when somebody looks: a skip brings thousands
+
+    void ShowUnseen();
+};
+
+}  // namespace game

@@ -1,0 +1,463 @@
+#include "core/Doors.h"
+#include "core/Widgets.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/input/InputQueue.h"
+#include "engine/render/Camera.h"
+#include "engine/skeleton/RigView.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/AlphaGroup.h"
+#include "rules/heroes/HeroRows.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/story/Theater.h"
+#include "ui/story/DialogHero.h"
+#include "ui/story/RubyText.h"
+
+using namespace game;
+using enum game::ShowType;
+
+namespace {
+
+constexpr Text kFlo = "10013", kJester = "10014";
+using Steps = Array<DialogShowSetting>;
+
+/// The text "line N" for the id N.
+DialogShowSetting Line(uint32_t id, float delay = 0) {
+    return StepOf(id, InsertDialog, {"", "Player", "", Format("{0}", id)}, delay);
+}
+
+class Story : public TestClient {
+protected:
+    Theater Stage {*this};
+    Handle<DialogScreen> Screen;
+
+    static DialogSettingContext ScriptOf(Steps steps, const Text& text = "line {0}") {
+        DialogSettingContext script;
+        script.LoadShowSetting(std::move(steps));
+        for (uint32_t id = 1; id < 50; ++id) script.LoadTextSetting({{id, Format(text, id)}});
+        return script;
+    }
+    void Play(Steps steps, const Text& text = "line {0}") {
+        const int frames = static_cast<int>(steps.Count());
+        Screen = Stage.Play(ScriptOf(std::move(steps), text));
+        Engine.Step(frames);
+    }
+
+    template <class T = SceneObject>
+    Handle<T> Part(std::string_view field) {
+        if constexpr (std::same_as<T, SceneObject>)
+            return Widget(Screen, field);
+        else
+            return Widget(Screen, field)->Get<T>();
+    }
+    Text Said() { return Part<Label>("_talkDialog")->Lay().Plain(); }
+    void Push(std::string_view button) {
+        Engine.Click(Part(button));
+        Engine.Step(3);
+    }
+    void Next() { Push("_playNextDialogBtn"); }
+    void Skip() { Push("_skipBtn"); }
+    void Wheel(float steps) {
+        Engine.TurnWheel(Part("_menuBtn"), steps);
+        Engine.Step(3);
+    }
+    Array<Text> Backlog() {
+        Push("_openLogBtn");
+        Array<Text> lines;
+        for (auto& unit : Part("_logWndArea")->AllBelow<DialogLogUnit>())
+            lines.Add(Widget(unit, "_talkContent")->Get<Label>()->Lay().Plain());
+        return lines;
+    }
+    float Covered() {
+        Handle<Image> cover = Part<Image>("_fullScreen");
+        return cover->IsShown() ? float(cover->fill) * float(Part<AlphaGroup>("_fullScreen")->alpha) : 0;
+    }
+    static AudioManager& Audio() { return Game::GetRequiredService<AudioManager>(); }
+    static Array<Handle<AudioSource>> Sources(const Text& clip) {
+        auto sources = World::FindAll<AudioSource>();
+        sources.RemoveIf([&](const Handle<AudioSource>& source) { return source->clip->Name != clip; });
+        return sources;
+    }
+
+    /// All that stays on the stage, as a text.
+    Text Describe() {
+        Text all;
+        auto place = [&](const SceneObject& object) {
+            auto whole = [](float value) { return std::lround(value); };
+            all += Format("{0} at {1} {2} x{3:F2} turned {4}\n", object.Name(), whole(object.Position().X), whole(object.Position().Y),
+                          object.Scale().X, whole(object.Angles().Y));
+        };
+        auto paint = [&](const Image& image) {
+            place(image.Object());
+            all += Format("{0} {1:F2} {2:F2} {3}\n", image.SpriteName(), image.color.R, image.color.A, bool(image.material));
+        };
+        for (auto& hero : Part("_heroAnchor")->Children()) {
+            place(*hero);
+            place(*hero->Find("_scaleSetArea"));
+            for (auto& image : hero->Find("_picBlock")->AllBelow<Image>()) paint(*image);
+            all += Format("alpha {0:F2}\n", float(hero->Get<AlphaGroup>()->alpha));
+        }
+        paint(*Part<Image>("_backgroundPic"));
+        paint(*Part<Image>("_backgroundMask"));
+        place(*Part("_actionCamera"));
+        place(*Part("_actionArea"));
+        for (auto& effect : Part("_frontEffectAnchor")->Children()) place(*effect);
+        return all + Format("view {0}, cover {1}, picture {2}, music {3:F2}, rain {4}, crowd {5}, size {6}",
+                            Screen->ActionCamera()->ViewSize, Covered(), Part("_dynamicCGAnchor")->ChildCount(),
+                            Audio().BgmPlayer()->VolumnScale(), Sources("rain").Count(), Sources("Crowd").Count(),
+                            Part<RubyText>("_talkDialog")->fontSize());
+    }
+};
+
+// The way through
+
+TEST_F(Story, FollowsIdsAndJumpsUntilAnIdHasNoSteps) {
+    Play({Line(7), StepOf(7, NextDialog, {"7"}), Line(2), StepOf(3, NextDialog, {"7"}), Line(4), Line(8), StepOf(8, NextDialog, {"40"})});
+    for (std::string_view line : {"line 2", "line 7", "line 8"}) {
+        EXPECT_EQ(Said(), line);
+        Next();
+    }
+    EXPECT_FALSE(Screen);
+    EXPECT_EQ(Stage.Ends, 1);
+}
+
+TEST_F(Story, ChoiceLeadsToItsIdAndTakesTheClicksBesideIt) {
+    Play({Line(1), StepOf(1, InsertOption, {"31", "", "12", "32", "", "0", "33", "", "14"}), Line(2), Line(12), Line(14)});
+    EXPECT_FALSE(CanPress(Part("_playNextDialogBtn")));
+    EXPECT_FALSE(Sees("line 32"));
+    Wheel(-1);
+    Press(Part("_optionAnchor")->Child(1)->Child(0));
+    Pass(0.1);
+    EXPECT_EQ(Backlog(), (Array<Text> {"line 1", "line 33", "line 14"}));
+}
+
+TEST_F(Story, GoesOnAfterWhatMakesNoSense) {
+    Play({StepOf(1, InsertBackground, {"nothing"}), StepOf(1, InsertHero, {"1", "14", "9"}), StepOf(1, HeroFlip, {"1"}),
+          StepOf(1, InsertDynamicCG, {"nothing"}), StepOf(1, InsertDialog, {"", "9", "", "1"}), StepOf(2, InsertDialog),
+          StepOf(3, DialogEffect, {"", "Custom", "2", "10"}), StepOf(3, Flash, {"#FFFFFF", "1", "", "", "100"}), Line(3)});
+    Next();
+    Next();
+    Pass(0.2);
+    EXPECT_EQ(Said(), "line 3");
+    EXPECT_FALSE(Part<PositionTween>("_talkBlock")->IsRunning());
+    EXPECT_EQ(Covered(), 0);
+}
+
+TEST_F(Story, ShowsThePlayersNameAsItIs) {
+    Stage.PlayerName = "[<b>M]<x>";
+    Play({Line(1)}, "Hi [USER], [you]<there>");
+    EXPECT_EQ(Said(), "Hi [<b>M]<x>, you");
+    EXPECT_EQ(Part<Label>("_talkerName")->Lay().Plain(), Stage.PlayerName);
+    ASSERT_EQ(Part("_talkDialog")->ChildCount(), 1);
+    const Array<CharacterBox> boxes = Part<Label>("_talkDialog")->CharacterBoxes();
+    EXPECT_NEAR(Part("_talkDialog")->Child(0)->Position().X, (boxes[14].X + boxes[16].X + boxes[16].Width) / 2, 0.01);
+    EXPECT_EQ(Backlog(), Array<Text> {"Hi [<b>M]<x>, you"});
+}
+
+TEST_F(Story, TitleWaitsAndCloses) {
+    Play({StepOf(1, InsertTitle, {"1", "", "SectionTitle", "2"}), StepOf(2, RemoveTitle, {"SectionTitle"}), Line(2)});
+    Pass(3);
+    EXPECT_TRUE(Sees("line 1"));
+    Next();
+    EXPECT_TRUE(Part("_sectionTitle")->IsShown());
+    Pass(0.5);
+    EXPECT_FALSE(Part("_sectionTitle")->IsShown());
+}
+
+// Controls
+
+TEST_F(Story, AutomaticPlayWaitsForTheVoiceAndEndsWithAClick) {
+    Play({Line(1), StepOf(2, InsertDialog, {kFlo, "Hero", "", "2", "", "Soft/Tell"}), Line(3), Line(4)});
+    Push("_autoOffBtn");
+    EXPECT_EQ(Said(), "line 2");
+    EXPECT_EQ(Clock::Scale(), 0.7);
+    Push("_autoOnX07Btn");
+    Pass(2);
+    EXPECT_EQ(Said(), "line 2");
+    ASSERT_TRUE(PassUntil([&] { return Said() == "line 3"; }, 3));
+    Push("_autoOnX1Btn");
+    EXPECT_EQ(DialogScreen::DialogAuto.Get(), 2);
+    Next();
+    Pass(5);
+    EXPECT_EQ(Said(), "line 4");
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
+TEST_F(Story, WheelAndControlKeyMoveOn) {
+    Play({Line(1), Line(2), Line(3), Line(4), StepOf(4, InsertOption, {"9", "", "9"})});
+    Wheel(1);
+    Wheel(-1);
+    EXPECT_EQ(Said(), "line 1");
+    Click<DialogLogWnd>("_closeBtn");
+    Wheel(-1);
+    EXPECT_EQ(Said(), "line 2");
+    PostInput({InputEvent::KeyDown, Key::RightControl, 0, {}, {}});
+    Pass(1);
+    EXPECT_EQ(Said(), "line 4");
+}
+
+TEST_F(Story, BacklogOpensAtItsNewestLineAndSpeaksAgain) {
+    Steps steps {StepOf(40, SkipInterrput), StepOf(40, InsertDialog, {kFlo, "Hero", "", "40", "", "Soft/Tell"})};
+    for (uint32_t id = 1; id < 40; ++id) steps.Add(Line(id));
+    Play(steps);
+    Skip();
+    EXPECT_EQ(Backlog().Count(), 40u);
+    EXPECT_TRUE(Sees("line 39"));
+    EXPECT_FALSE(Sees("line 20"));
+    Audio().DestroyVoice();
+    Press("_voiceBtn");
+    EXPECT_EQ(Sources("Tell").Count(), 1u);
+}
+
+TEST_F(Story, ClickWaitsForAnEntry) {
+    Play({StepOf(1, InsertHero, {"1", "Center", kFlo, "011", "", "FadeIn", "", "", "1"}), Line(1), Line(2)});
+    Next();
+    EXPECT_EQ(Said(), "line 1");
+    Pass(1);
+    Next();
+    EXPECT_EQ(Said(), "line 2");
+}
+
+TEST_F(Story, BoxesTakeTheAlphaOfTheOptions) {
+    Play({Line(1)});
+    PlayerPrefsManager::DialogBlackAlpha.Set(0.25f);
+    DialogScreen::UpdateDialogBlackAlpha();
+    EXPECT_EQ(Part<Image>("_talkBackground")->color.A, 0.25f);
+}
+
+// Skipping
+
+TEST_F(Story, SkipRunsTheRestOfItsIdTakesFirstChoicesAndStopsAtTheInterrupt) {
+    Play({Line(1, 9), StepOf(1, NextDialog, {"5"}), Line(2), StepOf(5, InsertOption, {"31", "", "0", "32", "", "8", "33", "", "2"}),
+          Line(8), Line(9), StepOf(9, SkipInterrput), Line(10)});
+    Skip();
+    EXPECT_EQ(Said(), "line 9");
+    EXPECT_EQ(Backlog(), (Array<Text> {"line 1", "line 32", "line 8", "line 9"}));
+}
+
+TEST_F(Story, SkipEndsWhereACircleCloses) {
+    Play({Line(1), StepOf(1, SkipInterrput), Line(2), StepOf(2, NextDialog, {"1"})});
+    Skip();
+    EXPECT_EQ(Backlog(), (Array<Text> {"line 1", "line 2", "line 1", "line 2"}));
+}
+
+TEST_F(Story, SkipEndsWhatRunsBeforeItsOwnSteps) {
+    Play({StepOf(1, InsertBGM, {"story", "5", "0.2"}), StepOf(1, BackgroundColor, {"#FF0000", "1", "", "5"}),
+          StepOf(1, BackgroundMove, {"2", "100", "", "5"}), StepOf(1, CameraMovePosition, {"50", "50", "Near", "5"}),
+          StepOf(1, SceneLeave, {"5", "BlackFadeOut", "1"}), StepOf(1, Flash, {"", "9", "1", "", "100"}), StepOf(1, SceneShake, {"Fall"}),
+          Line(1), StepOf(2, InsertBGM, {"story"}), StepOf(2, BackgroundColor), StepOf(2, BackgroundMove, {"1", "10"}),
+          StepOf(2, CameraMovePosition), StepOf(2, SceneEnter), StepOf(3, SkipInterrput), Line(3)});
+    Skip();
+    const Text atOnce = Describe();
+    EXPECT_EQ(Part("_backgroundPic")->Position().X, 110);
+    EXPECT_TRUE(atOnce.Contains("view 360, cover 0, picture 0, music 1.00")) << atOnce;
+    Pass(7);
+    EXPECT_EQ(Describe(), atOnce);
+}
+
+TEST_F(Story, SkipFromAnyLineLeavesTheStageThatPlayingDoes) {
+    // The rehearsal's stops are the choice of id 6 and the bows of id 30.
+    auto stageAfterSkipAt = [&](int skipAt, std::string_view goal) {
+        Screen = Stage.Play(Stage.Rehearsal());
+        for (int line = 0; Engine.Step(50, 0.1), !Said().Contains(goal); ++line) {
+            Handle<SceneObject> choice = Part("_optionAnchor")->Find("_clickButton");
+            Engine.Click(line == skipAt ? Part("_skipBtn") : choice ? choice : Part("_playNextDialogBtn"));
+        }
+        const Text stage = Describe();
+        Screen->ExitDialogScreen();
+        return stage;
+    };
+    for (auto [goal, first, last] : {std::tuple("our audience", 0, 4), std::tuple("all of them", 6, 10)}) {
+        const Text played = stageAfterSkipAt(-1, goal);
+        for (int line = first; line <= last; ++line) EXPECT_EQ(stageAfterSkipAt(line, goal), played) << "from line " << line;
+    }
+}
+
+// The stage
+
+TEST_F(Story, PortraitsComeAndGoAlongTheirWays) {
+    struct Way {
+        Text Slot, How, Direction;
+        Vector3 Far;
+    };
+    const Way entries[] {{"Left1", "OutskirtIn", "Right", {-480, 0}}, {"Left1", "OutskirtIn", "Left", {160, 0}},
+                         {"Right5", "OutskirtIn", "Left", {1280, 0}}, {"Center", "RemoteIn", "LeftTop", {1280, -1200}},
+                         {"Left2", "SlideIn", "Lower", {-280, 1200}}, {"Center", "ShakeIn", "None", {-1280, 0}}};
+    const Way exits[] {{"Left2", "OutskirtOut", "Left", {-555, 0}},
+                       {"Left4", "OutskirtOut", "Left", {-1275, 0}},
+                       {"Center", "ShakeOut", "RightTop", {1285, 1200}},
+                       {"Right1", "SlideOut", "None", {165, 0}}};
+    for (const auto& [slot, how, direction, from] : entries) {
+        Play({StepOf(1, InsertHero, {"1", slot, kFlo, "011", "", how, "", direction, "0.3"}), Line(1)});
+        Handle<DialogHero> hero = Screen->Object().Below<DialogHero>();
+        EXPECT_EQ(hero->Object().Get<PositionTween>()->from, from) << how << direction;
+        EXPECT_TRUE(PassUntil([&] { return !hero->IsPlaying(); }, 1)) << how;
+        Screen->ExitDialogScreen();
+    }
+    for (const auto& [slot, how, direction, to] : exits) {
+        Play({StepOf(1, InsertHero, {"1", slot, kFlo, "011", "", "FadeIn", "", "", "0.1"}),
+              StepOf(1, RemoveHero, {"1", how, direction, "5", "", "0.5"}), Line(1)});
+        Handle<DialogHero> hero = Screen->Object().Below<DialogHero>();
+        EXPECT_EQ(hero->Object().Get<PositionTween>()->to, to) << how << direction;
+        EXPECT_TRUE(PassUntil([&] { return !hero; }, 1)) << how;
+        Screen->ExitDialogScreen();
+    }
+}
+
+TEST_F(Story, SpeakerIsBrightAndInFrontAndTheCameraFindsHisFace) {
+    Play({StepOf(1, InsertHero, {"1", "Left2", kJester, "041", "", "Immediately"}),
+          StepOf(1, InsertHero, {"2", "Right2", kFlo, "none", "9", "Immediately", "", "", "", "Close"}),
+          StepOf(1, CameraMoveHero, {"Left2", "", "", "Near", "0"}), StepOf(1, InsertDialog, {kJester, "Hero", "1", "1"})});
+    Pass(1);
+    const auto heroes = Screen->Object().AllBelow<DialogHero>();
+    EXPECT_EQ(Part<Label>("_talkerName")->text, server::SampleTables().HeroBook.Find(10014)->Name);
+    EXPECT_EQ(Widget(heroes[0], "_body")->Get<Image>()->color.R, 0.6f);
+    EXPECT_FALSE(Widget(heroes[0], "_face")->IsShown());
+    EXPECT_EQ(Widget(heroes[1], "_body")->Get<Image>()->color.R, 1);
+    EXPECT_EQ(Screen->ActionCamera()->ViewSize, 320);
+    EXPECT_LT(heroes[1]->FacePosition().Length(), 0.01);  // the middle of the screen
+}
+
+TEST_F(Story, TransitionsCountRealTimeAndAHeldWhiteEndsBlack) {
+    DialogScreen::DialogAuto.Set(4);
+    Play({StepOf(1, SceneLeave, {"1", "WhiteFadeOut", "2"}, 99)});
+    Pass(0.5);
+    EXPECT_NEAR(Covered(), 0.5, 0.1);
+    Pass(2);
+    EXPECT_EQ(Part<Image>("_fullScreen")->color, Color::White);
+    Pass(1);
+    EXPECT_EQ(Part<Image>("_fullScreen")->color, Color::Black);
+    EXPECT_EQ(Covered(), 1);
+}
+
+TEST_F(Story, EffectOutlivesTheOneThatItReplaced) {
+    Play({StepOf(1, InsertEffect, {"DialogEffect/Rain", "1", "", "", "", "1"}), StepOf(1, InsertEffect, {"DialogEffect/Leaves", "1"}),
+          Line(1), StepOf(2, RemoveEffect, {"1"}), Line(2)});
+    Pass(2);
+    EXPECT_EQ(Part("_frontEffectAnchor")->ChildCount(), 1);
+    Next();
+    EXPECT_EQ(Part("_frontEffectAnchor")->ChildCount(), 0);
+}
+
+TEST_F(Story, ActionOfAMovingPictureOutlivesIt) {
+    const Array<Text> whale {"Whale", "swim", "1", "Open", "Open", "sing"};
+    Play({StepOf(1, InsertDynamicCG, whale), Line(1), StepOf(2, InsertDynamicCG, whale), Line(2)});
+    Push("_changeActionNameBtn");
+    Next();
+    ASSERT_EQ(Screen->Object().AllBelow<RigView>().Count(), 1u);
+    EXPECT_EQ(Screen->Object().Below<RigView>()->Current(), "sing");
+    Push("_changeActionNameBtn");
+    EXPECT_EQ(Screen->Object().Below<RigView>()->Current(), "swim");
+}
+
+// Sound
+
+TEST_F(Story, NewMusicEndsTheFadeOfTheOld) {
+    Play({StepOf(1, InsertBGM, {"story"}), StepOf(1, RemoveBGM, {"FadeOut", "1"}), StepOf(1, InsertBGM, {"story", "", "0.5"}), Line(1)});
+    Pass(2);
+    EXPECT_EQ(Audio().BgmPlayer()->VolumnScale(), 0.5f);
+}
+
+TEST_F(Story, BackgroundVoicesAreSilentUnderASpokenLine) {
+    Play({StepOf(1, InsertBackgroundVoice, {"Crowd", "", "0.8"}), StepOf(1, InsertDialog, {kFlo, "Hero", "", "1", "", "Soft/Tell"})});
+    Pass(0.6);
+    EXPECT_EQ(Sources("Crowd")[0]->volume, 0);
+    Pass(3);
+    EXPECT_FLOAT_EQ(Sources("Crowd")[0]->volume, 0.8f * Audio()[AudioPlayerType::Background_Voice].Volume());
+}
+
+// Beginning and end
+
+TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
+    Handle<SceneObject> main = World::Make("Camera");
+    main->SetTag("MainCamera");
+    CameraStack& stack = main->Add<Camera>()->Overlays();
+    for (int i = 0; i < 2; ++i) stack.Append(World::Make("Other")->Add<Camera>());
+    const auto before = stack.All();
+    Audio().PlayBgm("home");
+    Settle();
+
+    for (bool skips : {false, true}) {
+        DialogScreen::DialogAuto.Set(4);
+        Stage.Ended = {&Stage, [] { Audio().PlaySound(std::make_shared<AudioClip>(std::vector<int16_t>(), 60), true); }};
+        Play({StepOf(1, InsertBGM, {"story", "", "0.3"}), StepOf(1, InsertSound, {"Dialog/Sound/rain", "", "", "Open"}), Line(1, 4)});
+        EXPECT_EQ(stack.All()[3], Screen->ActionCamera());
+        EXPECT_TRUE(GData::EscapeManager->Lock);
+        if (skips) Skip();
+        ASSERT_TRUE(PassUntil([&] { return !Screen; }, 3));
+        Settle();
+        EXPECT_TRUE(stack.All() == before);
+        EXPECT_EQ(Clock::Scale(), 1);
+        EXPECT_FALSE(GData::EscapeManager->Lock);
+        EXPECT_EQ(Sources("home").Count(), 1u);
+        EXPECT_EQ(Audio().BgmPlayer()->VolumnScale(), 1);
+        EXPECT_TRUE(Sources("rain").IsEmpty());
+        EXPECT_EQ(Sources("").Count(), 1u) << "what the caller has started goes on";
+    }
+}
+
+TEST_F(Story, EditorPlaysChosenStepsAndStays) {
+    Array<uint32_t> heard;
+    Screen = Stage.NewScreen();
+    const DialogInfo info = Stage.InfoFor(ScriptOf({}));
+    Screen->InitEditor(info, {&Stage, [&](const DialogShowSetting* last) { heard.Add(last ? last->Id : 0); }},
+                       {&Stage, [&](uint32_t id) { heard.Add(id); }});
+    Screen->ExecuteDialogShow(info.Settings, {Line(3), StepOf(4, InsertOption, {"31", "", "12"})}, false);
+    Pass(0.2);
+    Press(Part("_optionAnchor")->Child(0)->Child(0));
+    Screen->ExecuteDialogShow(info.Settings, {}, true);
+    Screen->ExitDialogScreen();
+    EXPECT_EQ(heard, (Array<uint32_t> {4, 12, 0}));
+    EXPECT_EQ(Said(), "line 3");
+}
+
+class StoryLoad : public TestClient {
+protected:
+    Owner Caller;
+    int Ends = 0, Backs = 0;
+    EscapeManager::Entry Below {{&Caller, [this] { ++Backs; }}};
+
+    void Open(uint32_t group) {
+        Doors::Story(group, 1, {&Caller, [this] { ++Ends; }});
+    }
+    Handle<DialogScreen> WaitForStory() {
+        PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10);
+        Pass(0.5);
+        return World::FindFirst<DialogScreen>();
+    }
+    void ExpectAllIsBack() {
+        Settle();
+        EXPECT_FALSE(GData::AlertCanvas->Below<DialogLoadScreen>(true));
+        EXPECT_TRUE(std::ranges::none_of(HeldAssets(), [](const Text& path) { return path.Contains("Dialog"); }));
+        PressBack();
+        EXPECT_EQ(Backs, 1);
+    }
+};
+
+TEST_F(StoryLoad, HoldsTheBackKeyFromTheLoadToTheEnd) {
+    Open(10101);
+    Engine.PressBack();
+    ASSERT_TRUE(WaitForStory());
+    GData::EscapeManager->Lock = false;  // as the options window leaves it
+    PressBack();
+    EXPECT_EQ(Backs, 0);
+    Press("Skip");
+    EXPECT_EQ(Ends, 1);
+    ExpectAllIsBack();
+}
+
+TEST_F(StoryLoad, GoesOnWithoutAScript) {
+    Open(42);
+    Pass(0.5);
+    EXPECT_EQ(Ends, 1);
+    EXPECT_TRUE(Engine.TakeLog().Contains({engine::LogLevel::Warning, "DialogXml Load Fail, Path = Assets/DialogXml/42/dialog_text.xml"}));
+    ExpectAllIsBack();
+}
+
+TEST_F(StoryLoad, GoesWithAScreenThatIsDestroyed) {
+    Open(10101);
+    WaitForStory()->Object().Destroy();
+    ExpectAllIsBack();
+    EXPECT_EQ(Ends, 0);
+}
+
+}  // namespace

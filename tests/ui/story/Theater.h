@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/GData.h"
+#include "core/Game.h"
+#include "engine/assets/TextAsset.h"
+#include "server/GameServer.h"
+#include "tests/driver/Driver.h"
+#include "ui/story/DialogLoadScreen.h"
+#include "ui/story/DialogScreen.h"
+
+namespace game {
+
+/// Plays scripts that are no files, with the pictures and sounds of the sample's rehearsal. For tests, the fuzz target and the benchmark.
+class Theater : public Owner {
+public:
+    static constexpr uint32_t kRehearsal = 1;
+
+    Text PlayerName = "Mia";
+    int Ends = 0;
+    Action<> Ended;
+
+    explicit Theater(Driver& driver) : _driver(driver) { driver.Await(Load()); }
+
+    const DialogSettingContext& Rehearsal() const { return _rehearsal; }
+
+    DialogInfo InfoFor(DialogSettingContext script) {
+        return {.Settings = std::make_shared<DialogSettingContext>(std::move(script)),
+                .ResourceManager = _resources,
+                .AudioManager = Game::GetRequiredService<AudioManager>(),
+                .PlayerName = PlayerName,
+                .SetFinishAction = [](Handle<DialogScreen> screen) { screen->StartShow(); },
+                .FinishAction = {this, [this] { ++Ends, Ended(); }},
+                .CameraOverlayIndex = 1};
+    }
+
+    Handle<DialogScreen> NewScreen() const { return Duplicate<DialogScreen>(_screen); }
+
+    /// Its first step has run.
+    Handle<DialogScreen> Play(DialogSettingContext script) {
+        Handle<DialogScreen> screen = NewScreen();
+        screen->DialogInfo = InfoFor(std::move(script));
+        _driver.Engine.Step();
+        return screen;
+    }
+
+    static Asset<TextAsset> File(std::string_view xml) { return std::make_shared<TextAsset>(Bytes(xml.begin(), xml.end())); }
+
+private:
+    Driver& _driver;
+    DialogSettingContext _rehearsal;
+    Asset<Template> _screen;
+    std::shared_ptr<DialogResourceManager> _resources = std::make_shared<DialogResourceManager>();
+
+    Routine Load() {
+        auto pathOf = [](std::string_view file) { return Format(DialogLoadScreen::DialogXmlPath, kRehearsal, file); };
+        _rehearsal.LoadShowSetting((co_await AssetLoader::LoadAsync<TextAsset>(pathOf("dialog_show"))).GetAsset());
+        _rehearsal.LoadTextSetting((co_await AssetLoader::LoadAsync<TextAsset>(pathOf("dialog_text"))).GetAsset());
+        _screen = (co_await AssetLoader::LoadAsync<Template>(DialogLoadScreen::ScreenPath)).GetAsset();
+
+        const DialogNeedResourceInfo need = _rehearsal.GetNeedResourceInfo();
+        const auto paths = DialogLoadScreen::InitDialogTypePath();
+        LoadResourceManager loader(4);
+        bool isLoaded = false;
+        loader.Load(GData::RoutineHost, DialogLoadScreen::GetDialogLoadInfo(server::SampleTables(), paths, need),
+                    {this, [&] { isLoaded = true; }}, {});
+        co_await Until {[&] { return isLoaded; }};
+        DialogLoadScreen::SetResourceManager(server::SampleTables(), loader, need, *_resources, paths);
+    }
+};
+
+/// A driver with nothing but the canvases and the sample's assets.
+struct EmptyStage : Driver {
+    EmptyStage() : Driver(server::kSampleTime) { SetStage(); }
+};
+
+inline DialogShowSetting StepOf(uint32_t id, ShowType kind, Array<Text> p = {}, float delay = 0) {
+    p.Resize(10);
+    return {id, kind, p[0], p[1], p[2], p[3], p[4], p[5], p[6], p[7], p[8], p[9], delay};
+}
+
+}  // namespace game
