@@ -1,9 +1,16 @@
+#include "engine/assets/Hash128.h"
 #include "engine/input/InputQueue.h"
 #include "engine/render/Stage.h"
 #include "engine/ui/Button.h"
 #include "tests/ui/story/Theater.h"
 
 using namespace game;
+
+/// OpenSSL must begin before the workers that use it, or it ends before them and what they hold counts as a leak.
+extern "C" int LLVMFuzzerInitialize(int*, char***) {
+    Hash128::Of({});
+    return 0;
+}
 
 /// The input is both files of a script. It is read, and played by a player whose every move comes from its hash.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
