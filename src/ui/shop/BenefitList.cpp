@@ -51,7 +51,7 @@ void BenefitLine::SetData(const VIPSetting& benefit) {
     }
     const BonusLook* look = std::ranges::find(kBonusLooks, benefit.ArticleType, &BonusLook::Type);
     if (look == std::end(kBonusLooks)) return;
-    SetBonus(look->Sprite, look->IsFactor ? FormatString(look->TextId, (benefit._article_amount + 1) * 100)
+    SetBonus(look->Sprite, look->IsFactor ? FormatString(look->TextId, Format("{0:0.##}", (benefit._article_amount + 1) * 100))
                                           : FormatString(look->TextId, Utility::Truncate<uint32_t>(benefit._article_amount)));
 }
 
