@@ -61,14 +61,16 @@ void RefreshTab(Player& player, Row<ShopSetting> good, uint32_t tabId) {
     Require(player.Tables.ShopTab.Find(tabId) && (good->Parameter1 == 0 || good->Parameter1 == tabId), ShopTabXmlError);
     if (good->Parameter1 == 0) {
         ShopTabData& tab = *player.FindOrAdd(player.Get<M2C_LoadShop>()->DataTabs, &ShopTabData::ShopTabId, tabId);
-        Require(good == ShopProcess::GetShopTabDailyRefreshXml(player.Tables, player.Now, player.ResetTime(), tab.RefreshAmount, tab.RefreshTime),
+        Require(good == ShopProcess::GetShopTabDailyRefreshXml(player.Tables, player.Now, player.ResetTime(), tab.RefreshAmount,
+                                                               tab.RefreshTime),
                 ShopTabXmlBuyLimit);
         tab.RefreshAmount = player.Today(tab.RefreshAmount, tab.RefreshTime) + 1;
         tab.RefreshTime = player.Now;
     }
     bool isRestocked = false;
     for (Row<ShopSetting> daily : player.Tables.Shop) {
-        if (daily->ShopTabId != tabId || !daily->CanReset || daily->LimitType != ShopLimitType::Day || TimesBought(player, daily) == 0) continue;
+        if (daily->ShopTabId != tabId || !daily->CanReset || daily->LimitType != ShopLimitType::Day || TimesBought(player, daily) == 0)
+            continue;
         ShopData& bought = *RecordOf(player, daily->Id);
         bought.RefreshAmount = 0;
         bought.RefreshTime = {};
@@ -80,7 +82,8 @@ void RefreshTab(Player& player, Row<ShopSetting> good, uint32_t tabId) {
 void AddStageTimes(Player& player, Row<ShopSetting> good, uint32_t areaId) {
     const StageAreaSetting& xml = *Require(player.Tables.StageArea.Find(areaId), StageAreaXmlError);
     StageAreaData& area = *player.FindOrAdd(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, areaId);
-    Require(good == StageProcess::GetDailyBuyUseShopXml(player.Tables, xml, player.Now, player.ResetTime(), area.DailyBuyTimes, area.DailyBuyUpdateTime),
+    Require(good == StageProcess::GetDailyBuyUseShopXml(player.Tables, xml, player.Now, player.ResetTime(), area.DailyBuyTimes,
+                                                        area.DailyBuyUpdateTime),
             StageAreaXmlBuyLimit);
     area.DailyBuyTimes = player.Today(area.DailyBuyTimes, area.DailyBuyUpdateTime) + 1;
     area.DailyBuyUpdateTime = player.Now;
@@ -107,7 +110,8 @@ void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t pa
             Require(player.BP() < player.Parameter<int32_t>(ParameterDefine::Get_BP_Limit), BPIsFull);
             return player.GrantBP(reply.AddBpAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
         case ShopEffect::PVPRivalUpdateTimeZero:
-            Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)->RivalUpdateTime = {};
+            Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)
+                ->RivalUpdateTime = {};
             return;
         default: return;  // the record of the purchase is all that there is to it
     }
@@ -142,7 +146,8 @@ bool HasEarned(Player& player, const IAPSetting& offer) {
 void OpenOffers(Player& player) {
     for (Row<IAPSetting> offer : player.Tables.IAP) {
         if (offer->BuyConditionLimitTimeMinute == 0 || !offer->OnSale(player.Now) || !HasEarned(player, *offer)) continue;
-        IAPShopTimeOpenData& opened = *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, offer->Id);
+        IAPShopTimeOpenData& opened =
+            *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, offer->Id);
         if (opened.StartTime != DateTime()) continue;
         opened.StartTime = player.Now;
         opened.CastNum = offer->BuyConditionParameter2;

@@ -94,7 +94,8 @@ void BenefitLine::SetBonus(const Text& sprite, const Text& name) {
 void BenefitLine::InfoBtnClick() {
     const Row<ItemSetting> item = Tables().Item.Find(_shopShowItemId);
     if (!item) return;
-    if (item->ShopShowFun == ShopShowFunType::DrawCard) return DrawCardHeroHaveDetailWnd::Create(Tables().DrawCard.Find(item->ShopShowFunPar1));
+    if (item->ShopShowFun == ShopShowFunType::DrawCard)
+        return DrawCardHeroHaveDetailWnd::Create(Tables().DrawCard.Find(item->ShopShowFunPar1));
     const Rows<TreasureSetting> heroes = Tables().Treasures.Find(item->ShopShowFunPar1);
     DrawCardHeroHaveDetailWnd::Create(item->Name, Array<Row<TreasureSetting>>(heroes.begin(), heroes.end()));
 }

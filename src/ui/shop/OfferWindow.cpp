@@ -55,7 +55,8 @@ OfferWindow::Offers OfferWindow::WithProducts(Offers datas) {
 void OfferWindow::OnPlaced() {
     _sureBtn->Click.Add({this, &OfferWindow::SureBtnClick});
     _getTable.Init(Scroller, _itemTemplate, [](const Ref<ShowGetResult>& reward, IAPBuyConfirmItemCell& cell) {
-        cell.SetData(reward, reward->ShowType == ShowGetType::Item && reward->ShowId == CoinItemId(ParameterDefine::ItemShow_ChargePointItemId));
+        cell.SetData(reward,
+                     reward->ShowType == ShowGetType::Item && reward->ShowId == CoinItemId(ParameterDefine::ItemShow_ChargePointItemId));
     });
 }
 
@@ -72,9 +73,9 @@ void OfferWindow::SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp) {
 
 void OfferWindow::SetBanner() {
     const Action<const Asset<Sprite>&> place {this, [this](const Asset<Sprite>& picture) {
-                                           _bannerPic->sprite = picture;
-                                           _bannerPic->Enable(bool(picture));
-                                       }};
+                                                  _bannerPic->sprite = picture;
+                                                  _bannerPic->Enable(bool(picture));
+                                              }};
     const Text path = BannerPicPath(_iapXml->LimitedTimeBanner);
     _laterBanners.Drop();
     place(Loaded<Sprite>(path));

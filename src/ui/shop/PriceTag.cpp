@@ -20,7 +20,8 @@ void PriceTag::SetData(uint32_t costItemId, const Text& costValue, const Text& c
 }
 
 void PriceTag::SetData(const IAPSetting& product) {
-    SetData(CoinItemId(ParameterDefine::ItemShow_QTMItemId), Format("{0}", product.Price), product.StrikethroughShow, product.DiscountValue);
+    SetData(CoinItemId(ParameterDefine::ItemShow_QTMItemId), Format("{0}", product.Price), product.StrikethroughShow,
+            product.DiscountValue);
 }
 
 void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId) {

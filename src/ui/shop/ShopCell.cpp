@@ -165,7 +165,8 @@ void ShopExchange::SetData(Row<ShopSetting> xml) {
     if (!xml->Banner.IsEmpty()) {
         _superIcon->SetShopBanner(_bannerAtlas, xml);
     } else {
-        _superIcon->SetData(xml->Effect == ShopEffect::GiveEquip ? ShowGetType::Equip : ShowGetType::Item, xml->Parameter1, xml->Parameter2);
+        _superIcon->SetData(xml->Effect == ShopEffect::GiveEquip ? ShowGetType::Equip : ShowGetType::Item, xml->Parameter1,
+                            xml->Parameter2);
     }
     SetShow(ValueOf(*xml));
     SetSprite(_titleTagIcon, _titleTagAtlas, xml->TitleIcon, {.NativeSize = true});

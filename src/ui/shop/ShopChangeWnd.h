@@ -24,7 +24,9 @@ public:
         // What its limit leaves, and the limit; 0 for none.
         int64_t HoldShowChangeNum = 0, TotalShowChangeNum = 0;
 
-        void SetGet(ArticleType type, uint32_t id, uint32_t amount) { std::tie(GetArticleType, GetArticleId, GetArticleNum) = std::tie(type, id, amount); }
+        void SetGet(ArticleType type, uint32_t id, uint32_t amount) {
+            std::tie(GetArticleType, GetArticleId, GetArticleNum) = std::tie(type, id, amount);
+        }
         void SetShowChangeNum(int64_t hold, int64_t total) { std::tie(HoldShowChangeNum, TotalShowChangeNum) = std::tie(hold, total); }
     };
 

@@ -7,7 +7,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ShopPage, _bannerAtlas, _btn, _banner, _name, _lockText, _shopLook, _exchangeLook, _selectObj, _hint, _lockObj, _selectedPos)
+COMPONENT_FIELDS(ShopPage, _bannerAtlas, _btn, _banner, _name, _lockText, _shopLook, _exchangeLook, _selectObj, _hint, _lockObj,
+                 _selectedPos)
 
 static Text LockTextOf(const ShopTabSetting& tab) {
     constexpr uint32_t kOpensAfterStage = 8011, kOpensAtLevel = 8012;

@@ -76,7 +76,8 @@ void ShopPointBuyTreasureWnd::SetData(Row<ShopSetting> shopXml, Action<> notEnou
     const Row<ItemSetting> item = Tables().Item.Find(shopXml->Parameter1);
     if (!item || item->ItemFeature != ItemFeature::AllGetTeasure) return;
     for (const Ref<ShowGetResult>& content : SuperIcon::CreateData(Tables().Treasures.Find(item->Parameter1))) {
-        Duplicate(_lineTemplate, _treasureContent)->SetArticle(content->ShowType, content->ShowId, content->ShowAmount, content->ShowAmount);
+        Duplicate(_lineTemplate, _treasureContent)
+            ->SetArticle(content->ShowType, content->ShowId, content->ShowAmount, content->ShowAmount);
     }
 }
 

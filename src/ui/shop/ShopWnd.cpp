@@ -14,8 +14,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ShopWnd, _bg, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj, _exchangeCost, _leftPanel,
-                 _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks, _exchangeLooks, _tabBtns,
+COMPONENT_FIELDS(ShopWnd, _bg, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj, _exchangeCost,
+                 _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks, _exchangeLooks, _tabBtns,
                  _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice, _scroller, _longScroller,
                  _pageTemplate, _cellTemplate, _longTemplate)
 const WindowSetup ShopWnd::Setup {.Template = Path, .On = Layer::Main};
@@ -91,7 +91,8 @@ void ShopWnd::OnCreated() {
     _qtmPassManagerBtn->Click.Add(&QtmPassManagerBtnClick);
     _refreshBtn->Click.Add({this, &ShopWnd::RefreshBtnClick});
     _mutiBuyBtn->Click.Add({this, &ShopWnd::MutiBuyBtnClick});
-    TabButton::EnumInitialization(Array<Page> {Page::通常_毎週, Page::通常_毎月, Page::契約, Page::事件}, _tabBtns, {this, &ShopWnd::ClickTab});
+    TabButton::EnumInitialization(Array<Page> {Page::通常_毎週, Page::通常_毎月, Page::契約, Page::事件}, _tabBtns,
+                                  {this, &ShopWnd::ClickTab});
 }
 
 void ShopWnd::Back() {
@@ -144,7 +145,8 @@ void ShopWnd::ReloadAllData(uint32_t defaultTabId) {
 
 void ShopWnd::CheckCreatePage(uint32_t defaultTabId) {
     const auto tabs = IsExchange() ? OpenTabs(_nowSelectType, ToSubTabType(_nowPage)) : OpenTabs(_nowSelectType);
-    while (_shopPages.Count() < tabs.Count()) _shopPages.Emplace(Duplicate(_pageTemplate, _pageParent))->Init({this, &ShopWnd::ShopPageBack});
+    while (_shopPages.Count() < tabs.Count())
+        _shopPages.Emplace(Duplicate(_pageTemplate, _pageParent))->Init({this, &ShopWnd::ShopPageBack});
     for (uint32_t i = 0; i < _shopPages.Count(); ++i) _shopPages[i]->SetData(i < tabs.Count() ? tabs[i] : nullptr);
 
     _selectTabXml = nullptr;

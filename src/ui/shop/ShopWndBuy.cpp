@@ -170,7 +170,8 @@ void ShopWnd::ShowProductInfo(Row<IAPSetting> iapXml) {
 
 void ShopWnd::QtmPassManagerBtnClick() {
     auto open = [] { Device::OpenAddress(GetString(GameDefine::IsR18 ? kSubscriptionsAddressR18 : kSubscriptionsAddress)); };
-    AlertYesNoWnd::Create(GetString(kSubscriptions), GetString(kOpenSubscriptions), GetString(kAlertSure), GetString(kAlertCancel), open, {});
+    AlertYesNoWnd::Create(GetString(kSubscriptions), GetString(kOpenSubscriptions), GetString(kAlertSure), GetString(kAlertCancel), open,
+                          {});
 }
 
 }  // namespace game

@@ -24,7 +24,8 @@ uint32_t AmountLeft(Row<ShopSetting> good) {
 /// The first good that is paid with the tab's item, or with money where it has none.
 Row<ShopSetting> FindCoinReference(const ShopTabSetting& tab, const Array<Row<ShopSetting>>& goods) {
     auto found = std::ranges::find_if(goods, [&](Row<ShopSetting> good) {
-        return tab.TarItemId != 0 ? good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId : good->CoinType == CoinType::Money;
+        return tab.TarItemId != 0 ? good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId
+                                  : good->CoinType == CoinType::Money;
     });
     return found == goods.end() ? nullptr : *found;
 }
@@ -51,7 +52,8 @@ void ShopWnd::RefreshBtnClick() {
     if (!good) return Refuse(Result::ShopTabXmlBuyLimit);
     if (!HasBoughtToday(*_selectTabXml, false)) return Refuse(Result::ShopTabXmlNoRefresh);
 
-    const Action<> send {this, [this, good, tab = _selectTabXml] { SendBuyShopProduct({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
+    const Action<> send {
+        this, [this, good, tab = _selectTabXml] { SendBuyShopProduct({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
     if (IsPaidInPoints(*good)) {
         AlertCostPointWnd::Create({
             .ShopXml = good,
@@ -110,7 +112,8 @@ void ShopWnd::MutiBuyBtnClick() {
     const Action<> send {this, [this, ids] { SendBuyShopProduct({.ShopIds = ids}); }};
     if (IsPaidInPoints(*first)) {
         const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
-        AlertCostPointWithValueWnd::Create({GetString(kBuyAllTitle), CostText(kBuyAllFor, *first, price), cost.Free, cost.Charge, &OpenBuyPoint, send});
+        AlertCostPointWithValueWnd::Create(
+            {GetString(kBuyAllTitle), CostText(kBuyAllFor, *first, price), cost.Free, cost.Charge, &OpenBuyPoint, send});
     } else if (first->CoinType == CoinType::Money || first->CoinType == CoinType::Item) {
         AlertCostWnd::Create(CostItemId(*first), price, GetString(kBuyAllTitle),
                              {this, [first](int64_t cost) { return CostText(kBuyAllFor, *first, cost); }}, &OpenBuyMoney, send);

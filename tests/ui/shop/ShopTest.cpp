@@ -275,7 +275,8 @@ TEST(ShopCatalog, TheMostToBuyFollowsLimitAndPurse) {
         ShopLimitType Limit;
         uint32_t Price, CanBuy;
         int64_t Held, Most;
-    } cases[] {{Day, 0, 3, 0, 3}, {Day, 10, 3, 25, 2}, {Day, 10, 3, 99, 3}, {None, 0, 1, 99, 1}, {None, 10, 1, 99, 9}, {None, 1, 1, UINT32_MAX, INT32_MAX}};
+    } cases[] {{Day, 0, 3, 0, 3},   {Day, 10, 3, 25, 2},  {Day, 10, 3, 99, 3},
+               {None, 0, 1, 99, 1}, {None, 10, 1, 99, 9}, {None, 1, 1, UINT32_MAX, INT32_MAX}};
     for (const auto& each : cases) EXPECT_EQ(MostToBuy({.LimitType = each.Limit, .Price = each.Price}, each.CanBuy, each.Held), each.Most);
 }
 
