@@ -2,9 +2,11 @@
 
 #include "core/Prelude.h"
 #include "libs/network/ProtocolBase.h"
+#include "libs/utilities/Guid.h"
 
 namespace protocol {
 struct CreateBattleData;
+struct DamageBattlePlayerAllRanking;
 struct M2C_BattleEnd;
 }  // namespace protocol
 
@@ -12,10 +14,14 @@ namespace game {
 
 using NX::Network::ProtocolBase;
 
-/// What a battle leaves to the window that opens after it.
+struct OpenStageMapInfo;
+
+/// What a battle leaves to the window that opens after it. Each part may be null.
 struct BattleOutcome {
-    Ref<CreateBattleData> Battle;
-    Ref<M2C_BattleEnd> Result;
+    Ref<CreateBattleData> Battle {};  // the last one fought, which after "next stage" is not the one that the window began
+    Ref<M2C_BattleEnd> Result {};     // of a win whose report was left by its back button
+    std::shared_ptr<OpenStageMapInfo> StageMap {};
+    Ref<DamageBattlePlayerAllRanking> SelfRanking {};
 };
 
 /// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on

@@ -418,6 +418,7 @@ constexpr AssetColumn kAssetColumns[] {
     {"Expedition.FinishDialog", kStory},
     {"Expedition.StartDialog", kStory},
     {"HeroDialog.DialogId", kStory},
+    {"MonthlyActivities.Icon", "DirectLinkData/MonthlyActivity/MonthlyActivity.spriteatlas#{0}"},
     {"ResidentHeroEvent.LinkedDialog", kStory},
     {"ResidentHeroEvent.even_dialog_", kStory},
     {"ReviewDialog.DialogId", kStory},

@@ -11,6 +11,8 @@ struct ArriveSetting;
 class ArriveBossWnd {
 public:
     static void Create(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml);
+    /// For `ReturnTo`.
+    static void Reopen(uint32_t bossId);
 };
 
 }  // namespace game

@@ -14,6 +14,8 @@ struct DamageBattleSetting;
 class DamageBattleWnd {
 public:
     static void Create(Row<DamageBattleSetting> xml, Ref<DamageBattlePlayerAllRanking> selfRanking, Ref<ReturnTarget> back = {});
+    /// For `ReturnTo`.
+    static void OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back);
 };
 
 }  // namespace game

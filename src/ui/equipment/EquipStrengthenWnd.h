@@ -17,6 +17,8 @@ public:
     };
 
     static void Create(const OpenInfo& openInfo);
+    /// For `ReturnTo`. When the piece is gone, the list opens.
+    static void Reopen(const OpenInfo& openInfo);
 };
 
 }  // namespace game

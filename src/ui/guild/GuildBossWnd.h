@@ -17,6 +17,8 @@ class GuildBossWnd {
 public:
     static void Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
                        Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back = {});
+    /// For `ReturnTo`. It asks the server, and opens the war's map.
+    static void OpenAfterBattle();
 };
 
 }  // namespace game

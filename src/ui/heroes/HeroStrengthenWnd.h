@@ -12,6 +12,8 @@ public:
     enum class Page : uint8_t { Status, Lv, RankUp, Skill, PotentialStimulation, Favorability };
 
     static void Create(Page page, Array<Ref<BattleUnit>> heros, int32_t heroIndex, Ref<ReturnTarget> back = {});
+    /// For `ReturnTo`. With the heroes as their list sorts them; on the first when that one is not among them.
+    static void Reopen(Page page, Guid heroId);
 };
 
 }  // namespace game

@@ -13,6 +13,8 @@ public:
     /// With a tab, the calls for help open on it.
     static void Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
                        std::optional<RaidRescueWnd::TabType> rescueTabType = {});
+    /// For `ReturnTo`.
+    static void Reopen(uint32_t bossId);
 };
 
 }  // namespace game

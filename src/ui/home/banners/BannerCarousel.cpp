@@ -7,13 +7,22 @@
 namespace game {
 
 COMPONENT_FIELDS(BannerCarousel, _pageGridTemplate, _pageLayOut, MoveAni, ShowBannerPic, ChangeBannerPic, _num)
-COMPONENT_OPERATIONS(BannerCarousel, SetStart, SetStop, SetNextBefore, ShowPicPointClick, ShowPicPointDown, ShowPicPointUp,
-                     ShowPicBeginDrag, ShowPicDrag, ShowPicEndDrag)
+COMPONENT_OPERATIONS(BannerCarousel, SetStart, SetStop, SetNextBefore)
 COMPONENT_FIELDS(MainBannerObj)
 COMPONENT_FIELDS(FastEntryObj)
 
 namespace {
 constexpr double kRestSeconds = 3, kSlideSeconds = 0.3;
+}
+
+void BannerCarousel::OnCreated() {
+    SceneObject& frame = *MoveAni->Parent();
+    frame.Pointer(PointerKind::Click).Add({this, &BannerCarousel::ShowPicPointClick});
+    frame.Pointer(PointerKind::Down).Add({this, &BannerCarousel::ShowPicPointDown});
+    frame.Pointer(PointerKind::Up).Add({this, &BannerCarousel::ShowPicPointUp});
+    frame.Pointer(PointerKind::BeginDrag).Add({this, &BannerCarousel::ShowPicBeginDrag});
+    frame.Pointer(PointerKind::Drag).Add({this, &BannerCarousel::ShowPicDrag});
+    frame.Pointer(PointerKind::EndDrag).Add({this, &BannerCarousel::ShowPicEndDrag});
 }
 
 void BannerCarousel::SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas) {
@@ -56,11 +65,11 @@ void BannerCarousel::SetNextBefore(bool next) {
     _changeBannerRoutine = Start(ChangeBanner(next));
 }
 
-void BannerCarousel::ShowPicPointClick() {
+void BannerCarousel::ShowPicPointClick(const PointerEvent&) {
     if (!LockShowPicPointClick && !_showDatas.IsEmpty()) ClickCallBack(_showDatas[static_cast<size_t>(dataIndex())]);
 }
 
-void BannerCarousel::ShowPicEndDrag() {
+void BannerCarousel::ShowPicEndDrag(const PointerEvent&) {
     LockBannerLoop = LockShowPicPointClick = false;
     if (DragSide side = std::exchange(_dragingSide, DragSide::None); side != DragSide::None) SetNextBefore(side == DragSide::Left);
 }

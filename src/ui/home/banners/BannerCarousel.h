@@ -28,16 +28,9 @@ public:
     void SetStop();
     void SetNextBefore(bool next);
 
-    // Its layout binds these to the picture.
-    void ShowPicPointClick();
-    void ShowPicPointDown() { LockBannerLoop = true; }
-    void ShowPicPointUp() { LockBannerLoop = false; }
-    void ShowPicBeginDrag() { LockShowPicPointClick = true; }
-    void ShowPicDrag(const PointerEvent& drag) { _dragingSide = drag.Delta.X > 0 ? DragSide::Right : DragSide::Left; }
-    void ShowPicEndDrag();
-
 protected:
     virtual const Text& PictureOf(const BannerActivityListData& data) const = 0;
+    void OnCreated() override;
     /// It goes on after the hide mode.
     void OnShown() override;
 
@@ -54,6 +47,13 @@ private:
     DragSide _dragingSide = DragSide::None;
     float BaseMoveOutX = 320;
     bool LockBannerLoop = false, LockShowPicPointClick = false;
+
+    void ShowPicPointClick(const PointerEvent&);
+    void ShowPicPointDown(const PointerEvent&) { LockBannerLoop = true; }
+    void ShowPicPointUp(const PointerEvent&) { LockBannerLoop = false; }
+    void ShowPicBeginDrag(const PointerEvent&) { LockShowPicPointClick = true; }
+    void ShowPicDrag(const PointerEvent& drag) { _dragingSide = drag.Delta.X > 0 ? DragSide::Right : DragSide::Left; }
+    void ShowPicEndDrag(const PointerEvent&);
 
     void ShowSelected(Image& picture);
     /// Also puts what slides back to rest.

@@ -1,0 +1,286 @@
+#include "ui/home/MainWnd.h"
+
+#include "core/PermanentControl.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/language/LanguageController.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/Account.h"
+#include "protocol/Heroes.h"
+#include "protocol/Login.h"
+#include "protocol/MonthlyActivities.h"
+#include "protocol/Purchases.h"
+#include "protocol/Quests.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/passes/MonthlyActivityRows.h"
+#include "rules/purchases/IAPRows.h"
+#include "rules/quests/QuestRows.h"
+#include "settings/EnvironmentVariableSetting.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/MarqueeManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
+#include "tests/ui/home/HomeSamples.h"
+#include "ui/home/MainScreen.h"
+#include "ui/home/VideoPlayerWnd.h"
+#include "ui/home/banners/BannerCarousel.h"
+#include "ui/home/banners/MarqueeObj.h"
+#include "ui/home/bar/TabPrompts.h"
+#include "ui/home/events/Passes.h"
+#include "ui/home/events/ShowAllEventActivityWnd.h"
+#include "ui/home/hero/HeroPicShowObj.h"
+#include "ui/home/offers/IAPBuyNoteWnd.h"
+#include "ui/home/offers/MainIAPLimitTimeBtn.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+
+using namespace game;
+
+namespace {
+
+struct Home : HomeClient {
+    void Open() {
+        Settle();
+        MainWnd::Create();
+        Settle();
+        Pass(0.2);
+    }
+    void SetEnvironment(EnvironmentVariableDefine id, const Text& value) {
+        Array<EnvironmentVariableSetting> rows;
+        for (Row<EnvironmentVariableSetting> row : Tables().EnvironmentVariable) rows.Add({row->Id, row->Id == id ? value : row->Value});
+        Fill(Service<GameSettingContext>().EnvironmentVariable, rows);
+    }
+    Array<uint32_t> HeroesShown() {
+        Pass(0.5);
+        Array<uint32_t> ids;
+        for (const Handle<HeroPicObj>& picture : World::FindAll<HeroPicObj>()) {
+            if (picture->HeroBookXml()) ids.Add(picture->HeroBookXml()->Id);
+        }
+        return ids;
+    }
+};
+
+}  // namespace
+
+TEST_F(Home, ATouchRaisesAffinityWhileTheDayHasTouchesLeft) {
+    Open();
+    auto affinity = [] {
+        Ref<HeroData> hero = Service<HeroManager>().GetHero(10001);
+        return std::pair(hero->FavorabilityLevel, hero->FavorabilityExp);
+    };
+    const auto before = affinity();
+    Press("_touchTemp");
+    EXPECT_TRUE(Server.Last<C2M_HeroMainFavorability>()->SpTouch);
+    EXPECT_GT(affinity(), before);
+    for (int i = 0; i < 4; ++i) Press("_touchTemp");
+    Server.TakeRequests();
+    Pass(8);
+    Press("_touchTemp");
+    EXPECT_FALSE(Server.Last<C2M_HeroMainFavorability>());
+    EXPECT_TRUE(Sees("Liese Hazlitt"));
+}
+
+TEST_F(Home, TheHeroAlsoAnswersARefusedTouch) {
+    Server.Reply<C2M_HeroMainFavorability>({.Result = M2C_HeroMainFavorability::ResultType::Hero_Not_Find});
+    Open();
+    Pass(10);
+    Press("_touchTemp");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(2103));
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_TRUE(Sees("Hm"));
+}
+
+TEST(HomeVoices, ReadsTouchAreas) {
+    const auto area = HomeVoices::AreaOf("10/-20;30#40");
+    EXPECT_TRUE(area && area->Middle == Vector2(10, -20) && area->Size == Vector2(30, 40));
+    for (Text broken : {"10/20/30", "10/20/30/4.5", "1/2/3/4/5", ""}) EXPECT_FALSE(HomeVoices::AreaOf(broken)) << broken;
+}
+
+TEST_F(Home, TheGreetingPrefersTheRarestOccasion) {
+    using enum VoiceUse;
+    Fill(Service<GameSettingContext>().Voice, {{.GroupId = 10001, .Use = Login}, {.GroupId = 10001, .Use = SpecialDay, .UseParameter = "6/10"},
+                                               {.GroupId = 10001, .Use = SpecialPeriod, .UseParameter = "7/1-7/9"}, {.GroupId = 10001, .Use = Birthday}});
+    std::set<VoiceUse> greetings, returns;
+    for (int i = 0; i < 30; ++i) {
+        greetings.insert(HomeVoices::Greeting(10001, true)->Use);
+        returns.insert(HomeVoices::Greeting(10001, false)->Use);
+    }
+    EXPECT_EQ(greetings, std::set {SpecialDay});
+    EXPECT_EQ(returns, (std::set {Login, SpecialDay}));
+}
+
+TEST_F(Home, DisplaySetsGoRoundAndAreRemembered) {
+    Server.Change(AddDisplaySets);
+    PlayerPrefsManager::MainWndAniSetIndex.Set(-3);
+    Open();
+    EXPECT_EQ(HeroesShown(), Array<uint32_t> {10001});
+    Press("LastSet");
+    EXPECT_EQ(HeroesShown(), Array<uint32_t> {10002}) << "A scene of the other edition shows its hero.";
+    Press("LastSet");
+    Open();
+    EXPECT_EQ(HeroesShown(), (Array<uint32_t> {10003, 10007, 10009}));
+    Press("LastSet");
+    EXPECT_EQ(HeroesShown(), Array<uint32_t> {10001});
+}
+
+TEST_F(Home, TheFoldOutlastsTheWindowAndTheHideMode) {
+    Open();
+    Press("_funUpDownBtns");
+    Open();
+    Press("_hideBtn");
+    EXPECT_FALSE(CanPress("_menuBtn"));
+    Click<MainWnd>("_closeHideEXBtn");
+    Pass(0.5);
+    EXPECT_TRUE(CanPress("_menuBtn"));
+    EXPECT_FALSE(CanPress("_questBtn"));
+    Press("_funUpDownBtns");
+    Pass(0.5);
+    EXPECT_TRUE(CanPress("_questBtn"));
+}
+
+TEST_F(Home, BannersTurnByThemselvesAndByDragsButNotUnderAFinger) {
+    Open();
+    const Handle<MainBannerObj> banners = Shown<MainBannerObj>();
+    int clicks = 0;
+    banners->ClickCallBack = {banners.Get(), [&](Ref<BannerActivityListData>) { ++clicks; }};
+    Pass(3);
+    EXPECT_EQ(TextOf(banners, "_num"), "2/4");
+    Drag("Banner", {80, 0});
+    Drag("Banner", {80, 0});
+    EXPECT_EQ(banners->dataIndex(), 3);
+    EXPECT_EQ(clicks, 0);
+    Engine.Press(Engine.PlaceOf(banners));
+    Pass(5);
+    EXPECT_EQ(banners->dataIndex(), 3);
+    Engine.Release();
+    Pass(0.5);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(TextOf(banners, "_num"), "1/4");
+}
+
+TEST_F(Home, TheMarqueeDropsAMessageThatEndsAsAnotherBegins) {
+    const DateTime now = Server.Now(), change = now.AddSeconds(4);
+    Service<MarqueeManager>().LoadData({New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "Old", .StartTime = now, .EndTime = change}),
+                                        New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "New", .StartTime = change, .EndTime = now.AddSeconds(12)}),
+                                        New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "Late", .StartTime = now.AddSeconds(21), .EndTime = now.AddDays(1)})});
+    Open();
+    const auto marquee = Shown<MainWnd::MarqueeObj>();
+    Pass(10);
+    EXPECT_EQ(TextOf(marquee, "_content"), "New");
+    Pass(8);
+    EXPECT_FALSE(marquee->IsShown());
+    Pass(5);
+    EXPECT_EQ(TextOf(marquee, "_content"), "Late");
+}
+
+TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
+    Server.Change([](server::Player& player) { AddMonthCard(player, 0.5); });
+    Server.Reply<C2M_CrossDayRefreshVIP>({.Result = M2C_CrossDayRefreshVIP::ResultType::Account_Not_Find});
+    Open();
+    EXPECT_FALSE(Server.Last<C2M_ClientReconnect>());
+    MainScreen::ReleaseResource();
+    Engine.Advance(0, 3 * 86400);
+    Open();
+    EXPECT_TRUE(Server.Last<C2M_ClientReconnect>());
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(5052));
+    EXPECT_TRUE(GData::EscapeManager->Lock);
+    Server.TakeRequests();
+    Server.Ignore<C2M_CrossDayRefreshVIP>();
+    Click<AlertWnd>("_sureBtn");
+    Open();
+    Pass(11);
+    EXPECT_FALSE(Server.Last<C2M_ClientReconnect>());
+    EXPECT_FALSE(Shown<AlertWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<AlertYesNoWnd>());
+}
+
+TEST_F(Home, AMonthCardThatEndsSoonIsRecalledAtLoginsUntilThatIsSwitchedOff) {
+    auto isRecalled = [&](double daysLeft) {
+        Server.Change([&](server::Player& player) { AddMonthCard(player, daysLeft); });
+        GData::IsLoginIn = true;
+        Open();
+        return static_cast<bool>(Shown<IAPBuyNoteWnd>());
+    };
+    EXPECT_FALSE(isRecalled(3.5));
+    ASSERT_TRUE(isRecalled(2.9));
+    EXPECT_EQ(TextOf<IAPBuyNoteWnd>("_content"), FormatString(2031, SampleMonthCard()->Name, 2));
+    Click<IAPBuyNoteWnd>("_selectBtn");
+    PressBack();
+    EXPECT_FALSE(isRecalled(2.9));
+}
+
+TEST_F(Home, AnOffersButtonCountsDownAndGoes) {
+    Server.Change(TurnEverythingOn);
+    Open();
+    const Handle<MainIAPLimitTimeBtn> timed = Shown<MainIAPLimitTimeBtn>();
+    const uint32_t buttons = World::FindAll<MainIAPLimitTimeBtn>().Count();
+    EXPECT_TRUE(TextOf(timed, "_tiemText").Contains(":59:5"));
+    Engine.Advance(0, 8 * 86400);
+    Pass(1);
+    EXPECT_EQ(World::FindAll<MainIAPLimitTimeBtn>().Count(), buttons - 1);
+}
+
+TEST_F(Home, ThePassIsTheOpenOneElseTheNextElseTheLast) {
+    const DateTime now = Server.Now();
+    auto pass = [&](uint32_t id, int from, int to) {
+        return MonthlyActivitySetting {.Id = id, .Icon = "pass_1", .StartTime = now.AddDays(from), .EndTime = now.AddDays(to)};
+    };
+    Fill(Service<GameSettingContext>().MonthlyActivities, {pass(1, -40, -30), pass(2, 20, 30), pass(3, 7, 10), pass(4, -20, -10)});
+    for (auto [day, id] : {std::pair {0, 3u}, {-35, 1u}, {12, 2u}, {50, 2u}}) EXPECT_EQ(Passes::Chosen(now.AddDays(day))->Id, id) << day;
+    Open();
+    Click<MainWnd>("_battlePassBtn");
+    EXPECT_TRUE(Sees("2026/06/17 12:00"));
+}
+
+TEST_F(Home, ClaimingAllAsksForFinishedQuestsAndShowsTheirRewardsTogether) {
+    Open();
+    Press("Show All");
+    Click<ShowAllEventActivityWnd>("_sureBtn");
+    const uint32_t questId = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(1, QuestPeriodType::期間).First()->Quests.First();
+    Server.Change([&](server::Player& player) {
+        const QuestSetting& quest = *player.Tables.Quest.Find(questId);
+        player.Quest(quest)->FinCount = static_cast<int32_t>(quest.FinishNum);
+    });
+    auto tea = [] { return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 201, .ShowAmount = 617}); };
+    Server.Reply<C2M_GetQuestReward>({.ShowResult = {tea(), tea()}});
+    Pass(2);
+    Press("Show All");
+    Click<ShowAllEventActivityWnd>("_sureBtn");
+    EXPECT_TRUE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(questId));
+    Pass(1);
+    EXPECT_TRUE(Sees("1234"));
+    EXPECT_FALSE(GData::EscapeManager->Lock);
+}
+
+TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {
+    EXPECT_EQ(TabPrompts::StageTags(), Array<Text> {"Festival on now"});
+    for (Text broken : {"[{", R"([{"Text": "A", "StartTimeStr": "soon", "EndTimeStr": "2045/1/1"}])"}) {
+        SetEnvironment(EnvironmentVariableDefine::MainBarStageTagShow, broken);
+        EXPECT_TRUE(TabPrompts::StageTags().IsEmpty());
+        EXPECT_EQ(TakeErrors().Count(), 1u);
+    }
+}
+
+TEST_F(Home, VideosComeOnceAfterALoginAndOneThatFailsIsSkipped) {
+    SetEnvironment(EnvironmentVariableDefine::MainWndPlayerVideos, "seen;demo1;missing;" + kTestVideo);
+    VideoPlayerWnd::AddMainVideoNames({"seen"});
+    EXPECT_EQ(VideoPlayerWnd::GetMainVideoNames(), (Array<Text> {"missing", kTestVideo}));
+    GData::IsLoginIn = true;
+    Open();
+    EXPECT_FALSE(Shown<MainWnd>());
+    PressBack();
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_TRUE(Shown<MainWnd>());
+    EXPECT_TRUE(VideoPlayerWnd::GetMainVideoNames().IsEmpty());
+}
+
+TEST_F(Home, NewTablesAreLoadedBeforeTheDayGoesOn) {
+    Service<Character>().ReloadXML = GData::IsLoginIn = true;
+    Open();
+    EXPECT_TRUE(GData::IsLoginIn);
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_TRUE(PassUntil([] { return !GData::IsLoginIn; }, 30));
+    EXPECT_FALSE(Service<Character>().ReloadXML);
+}
