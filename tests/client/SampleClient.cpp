@@ -89,6 +89,11 @@ SampleClient::SampleClient(const ClientOptions& options)
     Platform::Settings().ShippedData = Folder.Path + "/deployment";
     WriteFile(Platform::ShippedData() + "/" + publisher.DomainFile, AsBytes(publisher.DomainDocument()));
     QTMHelper::Initialize();
+    while (_surroundings->Pages.IsBusy()) Engine.Step(1, 0);
+    // A test finds in the log only what went wrong so far.
+    for (const LogLine& line : Engine.TakeLog()) {
+        if (line.Level != engine::LogLevel::Info) Log::Write(line.Level, line.Message);
+    }
     ScreenExtension::Start();
 
     LanguageController::InitLanguageForDialogTest(options.Language);
