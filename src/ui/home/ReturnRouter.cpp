@@ -155,7 +155,7 @@ void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {
 
 void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
     Array<Ref<BattleUnit>> heroes;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) heroes.Add(New<BattleUnit>(Tables(), hero));
+    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) heroes.Add(New<BattleUnit>(BattleUnit(Tables(), hero)));
     const HeroSortFilterData order(HeroSortUse::HeroSelectWnd);
     heroes = order.Sort(order.Filter(std::move(heroes)), Tables());
     auto found = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& hero) { return hero->UniqueId; });
