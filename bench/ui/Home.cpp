@@ -31,10 +31,12 @@ BENCHMARK(Home_Open)->Unit(benchmark::kMillisecond);
 /// A frame in which nobody does anything, with its drawing; the marquee and the banners move. Limit: 0.8 ms, 5% of a core at 60 a second.
 void Home_FrameAtRest(benchmark::State& state) {
     AtHome client;
-    DRAWDECL
+    Drawing drawing;
+    Surface surface;
     for (auto _ : state) {
         client.Engine.Step(1, 1.0 / 60);
-        DRAW
+        DrawAll(drawing);
+        surface.Show(drawing);
     }
 }
 BENCHMARK(Home_FrameAtRest)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime()->Iterations(1200);

@@ -142,7 +142,7 @@ void PVPWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId) {
 
 void DamageBattleWnd::OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back) {
     Row<DamageBattleSetting> xml = outcome.Battle ? Tables().DamageBattle.Find(outcome.Battle->Parameter1) : nullptr;
-    xml && outcome.SelfRanking ? Create(xml, outcome.SelfRanking, back) : GoHome();
+    xml&& outcome.SelfRanking ? Create(xml, outcome.SelfRanking, back) : GoHome();
 }
 
 void GuildBossWnd::OpenAfterBattle() {
@@ -163,7 +163,7 @@ void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
 }
 
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {
-    openInfo.Equip && Service<EquipManager>().GetData(openInfo.Equip->UniqueId()) ? Create(openInfo) : EquipSelectWnd::Create();
+    openInfo.Equip&& Service<EquipManager>().GetData(openInfo.Equip -> UniqueId()) ? Create(openInfo) : EquipSelectWnd::Create();
 }
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
@@ -16,12 +17,14 @@ struct HeroVoice : TestClient, Owner {
     Text Calls = "";
 
     HeroVoice() {
-        Fill(Game::GetRequiredService<GameSettingContext>().Voice,
-             {{.GroupId = 1, .VoicePlay1 = 1, .VoiceText_1 = "a灯𠮷", .VoiceDelay2 = 1, .VoiceText_2 = "bcdefg"}, {.GroupId = 2, .VoiceFile = "Clear/Login", .VoiceText_1 = "z"}});
+        game::Fill(Game::GetRequiredService<GameSettingContext>().Voice,
+                   {{.GroupId = 1, .VoicePlay1 = 1, .VoiceText_1 = "a灯𠮷", .VoiceDelay2 = 1, .VoiceText_2 = "bcdefg"},
+                    {.GroupId = 2, .VoiceFile = "Clear/Login", .VoiceText_1 = "z"}});
         Player.SetVoiceText(Line, {}, Line);
     }
     void Play(uint32_t group) {
-        Player.PlayHeroVoice(Tables().Voice.Find(group).First(), false, true, {this, [this, group] { Calls += Format("start{0} ", group); }},
+        Player.PlayHeroVoice(Tables().Voice.Find(group).First(), false, true,
+                             {this, [this, group] { Calls += Format("start{0} ", group); }},
                              {this, [this, group] { Calls += Format("end{0} ", group); }});
     }
 };
@@ -31,10 +34,12 @@ struct HeroVoice : TestClient, Owner {
 TEST_F(HeroVoice, TypesWholeCharactersLineByLine) {
     Play(1);
     Array<Text> seen {Line->text};
-    PassUntil([&] {
-        if (Line->text != seen.Last()) seen.Add(Line->text);
-        return false;
-    }, 1.9);
+    PassUntil(
+        [&] {
+            if (Line->text != seen.Last()) seen.Add(Line->text);
+            return false;
+        },
+        1.9);
     EXPECT_EQ(seen, (Array<Text> {"a", "a灯", "a灯𠮷"}));
     Pass(1);
     EXPECT_EQ(Line->text, "bcdefg");

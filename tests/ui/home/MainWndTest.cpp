@@ -1,10 +1,7 @@
-#include "ui/home/MainWnd.h"
-
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
-#include "core/language/LanguageController.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Account.h"
 #include "protocol/Heroes.h"
@@ -24,6 +21,7 @@
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/HomeSamples.h"
 #include "ui/home/MainScreen.h"
+#include "ui/home/MainWnd.h"
 #include "ui/home/VideoPlayerWnd.h"
 #include "ui/home/banners/BannerCarousel.h"
 #include "ui/home/banners/MarqueeObj.h"
@@ -49,7 +47,7 @@ struct Home : HomeClient {
     void SetEnvironment(EnvironmentVariableDefine id, const Text& value) {
         Array<EnvironmentVariableSetting> rows;
         for (Row<EnvironmentVariableSetting> row : Tables().EnvironmentVariable) rows.Add({row->Id, row->Id == id ? value : row->Value});
-        Fill(Service<GameSettingContext>().EnvironmentVariable, rows);
+        game::Fill(Service<GameSettingContext>().EnvironmentVariable, rows);
     }
     Array<uint32_t> HeroesShown() {
         Pass(0.5);
@@ -77,7 +75,7 @@ TEST_F(Home, ATouchRaisesAffinityWhileTheDayHasTouchesLeft) {
     Server.TakeRequests();
     Pass(8);
     Press("_touchTemp");
-    EXPECT_FALSE(Server.Last<C2M_HeroMainFavorability>());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_TRUE(Sees("Liese Hazlitt"));
 }
 
@@ -99,8 +97,10 @@ TEST(HomeVoices, ReadsTouchAreas) {
 
 TEST_F(Home, TheGreetingPrefersTheRarestOccasion) {
     using enum VoiceUse;
-    Fill(Service<GameSettingContext>().Voice, {{.GroupId = 10001, .Use = Login}, {.GroupId = 10001, .Use = SpecialDay, .UseParameter = "6/10"},
-                                               {.GroupId = 10001, .Use = SpecialPeriod, .UseParameter = "7/1-7/9"}, {.GroupId = 10001, .Use = Birthday}});
+    game::Fill(Service<GameSettingContext>().Voice, {{.GroupId = 10001, .Use = Login},
+                                                     {.GroupId = 10001, .Use = SpecialDay, .UseParameter = "6/10"},
+                                                     {.GroupId = 10001, .Use = SpecialPeriod, .UseParameter = "7/1-7/9"},
+                                                     {.GroupId = 10001, .Use = Birthday}});
     std::set<VoiceUse> greetings, returns;
     for (int i = 0; i < 30; ++i) {
         greetings.insert(HomeVoices::Greeting(10001, true)->Use);
@@ -161,9 +161,10 @@ TEST_F(Home, BannersTurnByThemselvesAndByDragsButNotUnderAFinger) {
 
 TEST_F(Home, TheMarqueeDropsAMessageThatEndsAsAnotherBegins) {
     const DateTime now = Server.Now(), change = now.AddSeconds(4);
-    Service<MarqueeManager>().LoadData({New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "Old", .StartTime = now, .EndTime = change}),
-                                        New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "New", .StartTime = change, .EndTime = now.AddSeconds(12)}),
-                                        New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "Late", .StartTime = now.AddSeconds(21), .EndTime = now.AddDays(1)})});
+    Service<MarqueeManager>().LoadData(
+        {New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "Old", .StartTime = now, .EndTime = change}),
+         New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "New", .StartTime = change, .EndTime = now.AddSeconds(12)}),
+         New<MarqueeData>({.Id = Guid::NewGuid(), .Content = "Late", .StartTime = now.AddSeconds(21), .EndTime = now.AddDays(1)})});
     Open();
     const auto marquee = Shown<MainWnd::MarqueeObj>();
     Pass(10);
@@ -182,15 +183,16 @@ TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
     MainScreen::ReleaseResource();
     Engine.Advance(0, 3 * 86400);
     Open();
-    EXPECT_TRUE(Server.Last<C2M_ClientReconnect>());
+    Pass(2);
+    const auto resume = Server.Last<C2M_ClientReconnect>();
+    EXPECT_TRUE(resume);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(5052));
     EXPECT_TRUE(GData::EscapeManager->Lock);
-    Server.TakeRequests();
     Server.Ignore<C2M_CrossDayRefreshVIP>();
     Click<AlertWnd>("_sureBtn");
     Open();
-    Pass(11);
-    EXPECT_FALSE(Server.Last<C2M_ClientReconnect>());
+    Engine.Advance(0, 11);
+    EXPECT_EQ(Server.Last<C2M_ClientReconnect>(), resume);
     EXPECT_FALSE(Shown<AlertWnd>());
     PressBack();
     EXPECT_TRUE(Shown<AlertYesNoWnd>());
@@ -225,9 +227,16 @@ TEST_F(Home, AnOffersButtonCountsDownAndGoes) {
 TEST_F(Home, ThePassIsTheOpenOneElseTheNextElseTheLast) {
     const DateTime now = Server.Now();
     auto pass = [&](uint32_t id, int from, int to) {
-        return MonthlyActivitySetting {.Id = id, .Icon = "pass_1", .StartTime = now.AddDays(from), .EndTime = now.AddDays(to)};
+        return MonthlyActivitySetting {.Id = id,
+                                       .Icon = "pass_1",
+                                       .EXPItemId = 106,
+                                       .LoopItemId = 101,
+                                       .LoopItemNum = 1,
+                                       .LoopActivity = 1,
+                                       .StartTime = now.AddDays(from),
+                                       .EndTime = now.AddDays(to)};
     };
-    Fill(Service<GameSettingContext>().MonthlyActivities, {pass(1, -40, -30), pass(2, 20, 30), pass(3, 7, 10), pass(4, -20, -10)});
+    game::Fill(Service<GameSettingContext>().MonthlyActivities, {pass(1, -40, -30), pass(2, 20, 30), pass(3, 7, 10), pass(4, -20, -10)});
     for (auto [day, id] : {std::pair {0, 3u}, {-35, 1u}, {12, 2u}, {50, 2u}}) EXPECT_EQ(Passes::Chosen(now.AddDays(day))->Id, id) << day;
     Open();
     Click<MainWnd>("_battlePassBtn");
@@ -236,8 +245,6 @@ TEST_F(Home, ThePassIsTheOpenOneElseTheNextElseTheLast) {
 
 TEST_F(Home, ClaimingAllAsksForFinishedQuestsAndShowsTheirRewardsTogether) {
     Open();
-    Press("Show All");
-    Click<ShowAllEventActivityWnd>("_sureBtn");
     const uint32_t questId = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(1, QuestPeriodType::期間).First()->Quests.First();
     Server.Change([&](server::Player& player) {
         const QuestSetting& quest = *player.Tables.Quest.Find(questId);
@@ -245,7 +252,6 @@ TEST_F(Home, ClaimingAllAsksForFinishedQuestsAndShowsTheirRewardsTogether) {
     });
     auto tea = [] { return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 201, .ShowAmount = 617}); };
     Server.Reply<C2M_GetQuestReward>({.ShowResult = {tea(), tea()}});
-    Pass(2);
     Press("Show All");
     Click<ShowAllEventActivityWnd>("_sureBtn");
     EXPECT_TRUE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(questId));
@@ -276,11 +282,23 @@ TEST_F(Home, VideosComeOnceAfterALoginAndOneThatFailsIsSkipped) {
     EXPECT_TRUE(VideoPlayerWnd::GetMainVideoNames().IsEmpty());
 }
 
-TEST_F(Home, NewTablesAreLoadedBeforeTheDayGoesOn) {
+// Without a packed data file, only the tables' own language can be loaded.
+struct Reloading : TestClient {
+    Reloading() : TestClient({.Language = "tw", .HasMainBar = true}) {}
+};
+
+TEST_F(Reloading, NewTablesComeBeforeTheDayGoesOn) {
     Service<Character>().ReloadXML = GData::IsLoginIn = true;
-    Open();
+    MainWnd::Create();
+    Settle();
     EXPECT_TRUE(GData::IsLoginIn);
     Click<AlertWnd>("_sureBtn");
     EXPECT_TRUE(PassUntil([] { return !GData::IsLoginIn; }, 30));
     EXPECT_FALSE(Service<Character>().ReloadXML);
+}
+
+TEST_F(Reloading, AChangeOfLanguageEndsAtHome) {
+    MainScreen::GoChangeLanguage();
+    EXPECT_TRUE(PassUntil(&MainScreen::IsMainWinOpen, 30));
+    EXPECT_TRUE(CanPress("_menuBtn"));
 }

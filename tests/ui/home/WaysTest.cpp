@@ -70,7 +70,7 @@ struct Ways : HomeClient {
         return PassUntil([] { return !MainScreen::Bar()->OpenLock && ScreenWindow::NowOpenWnd(); }, 2);
     }
     void GiveGuild() {
-        Server.Reply<C2M_OpenWndLoadGuild>({.Data = New<GuildLoadData>({.Guild = New<GuildClient>()})});
+        Server.Reply<C2M_OpenWndLoadGuild>({.Data = New<GuildLoadData>({.HaveGuild = true, .Guilds = {New<GuildClient>()}})});
     }
     static Ref<BannerActivityListData> Banner(Kind goTo, const Text& parameter) {
         return New<BannerActivityListData>({.UniqueId = 1, .GoTo = goTo, .GoToPar = parameter});
@@ -93,10 +93,11 @@ TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
     Server.Reply<C2M_LoadTempleWnd>({.Load = New<TempleLoad>()});
     const GameSettingContext& tables = Tables();
     const Ref<ReturnTarget> none;
-    const EquipStrengthenWnd::OpenInfo owned {New<BattleEquip>(tables, Service<EquipManager>().Datas().First())};
-    const EquipStrengthenWnd::OpenInfo sold {New<BattleEquip>(tables, New<EquipData>({.EquipId = FirstOf(tables.Equip)->Id}))};
-    const BattleOutcome measured {.Battle = New<CreateBattleData>({.Parameter1 = FirstOf(tables.DamageBattle)->Id}), .SelfRanking = New<DamageBattlePlayerAllRanking>()};
-    const std::pair<Text, Ref<ReturnTarget>> ways[] {
+    const EquipStrengthenWnd::OpenInfo owned {New<BattleEquip>(BattleEquip(tables, Service<EquipManager>().Datas().First()))};
+    const EquipStrengthenWnd::OpenInfo sold {New<BattleEquip>(BattleEquip(tables, New<EquipData>({.EquipId = FirstOf(tables.Equip)->Id})))};
+    const BattleOutcome measured {.Battle = New<CreateBattleData>({.Parameter1 = FirstOf(tables.DamageBattle)->Id}),
+                                  .SelfRanking = New<DamageBattlePlayerAllRanking>()};
+    const std::pair<const char*, Ref<ReturnTarget>> ways[] {
         {"MainWnd", none},
         {"StageMapWnd", ReturnTo(&StageMapWnd::OpenAfterBattle)},
         {"StageChallengeWnd", ReturnTo(&StageChallengeWnd::OpenAfterBattle)},
@@ -163,7 +164,10 @@ TEST_F(Ways, TheStageMapRemembersWhatABattleMeansForItsSelection) {
 TEST_F(Ways, EachKindOfBannerReachesItsWindow) {
     GiveGuild();
     Server.Change(TurnEverythingOn);
-    const std::tuple<Kind, Text, Text> banners[] {
+    const struct {
+        Kind GoTo;
+        Text Parameter, Window;
+    } banners[] {
         {Kind::招募, "x", "DrawCardWnd"},
         {Kind::商店, "", "ShopWnd"},
         {Kind::活動, "1", "ArriveWnd"},
@@ -211,9 +215,10 @@ TEST_F(Ways, TheMenuDiffersFromTheHomeWindowInTwoKindsOfBanner) {
 
 TEST_F(Ways, AnEventOutOfItsTimeSaysSo) {
     const DateTime now = Server.Now();
-    Fill(Service<GameSettingContext>().ActivityRewardGroups, {{.Id = 1, .Open = true, .StartTime = now.AddDays(-2), .EndTime = now.AddDays(-1)},
-                                                              {.Id = 2, .Open = true, .StartTime = now.AddDays(1), .EndTime = now.AddDays(2)},
-                                                              {.Id = 3, .Open = false, .EndTime = now.AddDays(-1)}});
+    game::Fill(Service<GameSettingContext>().ActivityRewardGroups,
+               {{.Id = 1, .Open = true, .StartTime = now.AddDays(-2), .EndTime = now.AddDays(-1)},
+                {.Id = 2, .Open = true, .StartTime = now.AddDays(1), .EndTime = now.AddDays(2)},
+                {.Id = 3, .Open = false, .EndTime = now.AddDays(-1)}});
     for (auto [id, text] : {std::pair {"1", 19445u}, {"2", 19444u}, {"3", 19444u}}) {
         BannerRouter::Go(Banner(Kind::活動獎勵, id), {});
         EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(text)) << id;
