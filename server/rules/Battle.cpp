@@ -18,6 +18,14 @@ struct RunningBattle {
 };
 RECORD_FIELDS("Server.RunningBattle", RunningBattle, Data)
 
+/// How the heroes choose in automatic play.
+struct HeroCommands {
+    Array<Ref<SetHeroCommandCustom>> Datas = Empty;
+
+    RECORD(HeroCommands)
+};
+RECORD_FIELDS("Server.HeroCommands", HeroCommands, Datas)
+
 std::map<BattleKind, std::pair<BattleMode::Create, BattleMode::End>>& Modes() {
     static std::map<BattleKind, std::pair<BattleMode::Create, BattleMode::End>> modes;
     return modes;
@@ -105,7 +113,24 @@ void ExitBattle(Player& player, const C2M_ExitBattle&, M2C_ExitBattle&) {
     player.Kept<RunningBattle>().Data = nullptr;
 }
 
-const Rules rules {CreateBattle, EndBattle, ExitBattle};
+void SetCommands(Player& player, const C2M_SetHeroCommandCustom& request, M2C_SetHeroCommandCustom&) {
+    for (const Ref<SetHeroCommandCustom>& record : request.Datas) {
+        Require(record && player.Hero(record->Id), M2C_SetHeroCommandCustom::ResultType::Hero_Not_Find);
+        player.FindOrAdd(player.Kept<HeroCommands>().Datas, &SetHeroCommandCustom::Id, record->Id)->CommandCustom = record->CommandCustom;
+    }
+}
+
+void ReadStory(Player& player, const C2M_StageStoryRead& request, M2C_StageStoryRead&) {
+    using enum M2C_StageStoryRead::ResultType;
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(request.StageId), CreateBattleResultType::StageSetting_Not_Find);
+    Require(stage.PlayType == StagePlayType::Story, StageNotStory);
+    Require(!player.HasPassed(stage.Id), StageIsRead);
+    EnterStage(player, stage);
+    RecordWin(player, stage, 0);
+    player.GrantItems(stage.FirstPassItems);
+}
+
+const Rules rules {CreateBattle, EndBattle, ExitBattle, SetCommands, ReadStory};
 
 // Ordinary stages.
 
@@ -193,6 +218,9 @@ void AddToWave(Player& player, HeroWave& wave, uint8_t position, const Guid& her
     auto member = New<CreateBattleHero>({.Hero = player.Hero(heroId), .Position = position});
     for (const Guid& id : equipIds) {
         if (Ref<EquipData> piece = player.Equip(id)) member->Equips.Add(piece);
+    }
+    if (auto commands = Find(player.Kept<HeroCommands>().Datas, &SetHeroCommandCustom::Id, heroId)) {
+        member->Command = New<BattleUnitCommand>({.Custom = commands->CommandCustom});
     }
     if (member->Hero) wave.Heros.Add(member);
 }

@@ -1,6 +1,7 @@
 #include "app/Doors.h"
 
 #include "core/Doors.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/home/MainSceneControl.h"
 #include "ui/home/MainScreen.h"
@@ -23,6 +24,7 @@ void ConnectDoors() {
     QTMHelper::MakeOwn = &QTMFacade::Make;
     Doors::Login.Connect(&LoginWnd::Create);
     Doors::MainScene.Connect(&MainSceneControl::Create);
+    Doors::Battle.Connect(&BattleWnd::Create);
     Doors::Story.Connect(&DialogLoadScreen::Create);
     Doors::ItemInfo.Connect(&ItemInfoWnd::Create);
     Doors::TreasureInfo.Connect(&TreasureInfoWnd::Create);

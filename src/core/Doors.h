@@ -36,8 +36,8 @@ private:
 };
 
 struct Doors {
-    /// `BattleWnd::Create`. The last is the reply that a raid, guild-war or damage battle began with.
-    static inline Door<Ref<CreateBattleData>, Ref<ReturnTarget>, Ref<ProtocolBase>> Battle {"The battle"};
+    /// `BattleWnd::Create`.
+    static inline Door<BattleEntry> Battle {"The battle"};
     /// `DialogLoadScreen::Create`: a group of the story, the place of its camera in the stack, the end.
     static inline Door<uint32_t, int, Action<>> Story {"The story"};
     /// `MainSceneControl::Create`: the window to open, and the end.

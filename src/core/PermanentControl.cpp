@@ -84,7 +84,7 @@ Routine PermanentControl::OpenLoadingRoutine(Routine load) {
     // Awaited by its handle, since a load that fails must not leave the screen covered.
     co_await Start(std::move(load));
     CloseLoading();
-    co_await Seconds {0.4};
+    co_await RealSeconds {0.4};  // also over a paused battle
     _escape->Lock = false;
     IsWndOpening = false;
 }
@@ -125,6 +125,11 @@ void PermanentControl::OpenMainScene(Ref<ReturnTarget> fromWndData) {
     Doors::MainScene(std::move(fromWndData), {this, [running = _loadMainScene.Take()] {}});
 }
 
+void PermanentControl::OpenMainScene(const Ref<ReturnTarget>& fromWndData, const BattleOutcome& outcome) {
+    if (!fromWndData) return OpenMainScene();
+    OpenMainScene(New<ReturnTarget>({[=](const BattleOutcome&) { fromWndData->Reopen(outcome); }}));
+}
+
 void PermanentControl::CheckBattleBeforDialog(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> fromWndData, Action<> releaseAction) {
     BattleEntry entry {.Data = reply->Data, .Back = std::move(fromWndData), .ReleaseAction = std::move(releaseAction)};
     CheckBattleBeforDialog(entry, !reply->UpdateActivityDialogRecord.IsEmpty());
@@ -143,7 +148,7 @@ void PermanentControl::OpenBattle(const BattleEntry& entry) {
     IntoSoliderMask(Color(0, 0, 0, 1), {this, [this, entry] {
                                             _escape->ClearEvent();
                                             Guard("PermanentControl", "release", entry.ReleaseAction);
-                                            Doors::Battle(entry.Data, entry.Back, entry.BeginReply);
+                                            Doors::Battle(entry);
                                         }});
 }
 

@@ -15,14 +15,6 @@ class LoadMask;
 class ShowQuestComplete;
 class SolidColorMask;
 
-/// A battle to enter.
-struct BattleEntry {
-    Ref<CreateBattleData> Data;
-    Ref<ReturnTarget> Back {};        // what opens after it
-    Action<> ReleaseAction {};        // gives back what the present screen holds, once that is covered
-    Ref<ProtocolBase> BeginReply {};  // that of a raid, guild-war or damage battle
-};
-
 /// Lives from the title scene to the end of the run, with the back-key stack beside it and the alert canvas below. It opens windows and
 /// covers the screen meanwhile. `GData::PermanentControl` leads here.
 class PermanentControl final : public Component {
@@ -47,6 +39,8 @@ public:
 
     /// Goes to the home scene and opens what the way back names, else the home window. Ignored while it is on its way there.
     void OpenMainScene(Ref<ReturnTarget> fromWndData = {});
+    /// The same after a battle.
+    void OpenMainScene(const Ref<ReturnTarget>& fromWndData, const BattleOutcome& outcome);
     /// Enters a battle, after its opening story where one is due. Those of towers are due with a record of them.
     void CheckBattleBeforDialog(const BattleEntry& entry, bool hasStoryRecord = false, int cameraOverlayIndex = 1);
     void CheckBattleBeforDialog(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> fromWndData, Action<> releaseAction);

@@ -39,6 +39,16 @@ struct ReturnTarget {
 };
 using FromWndData = ReturnTarget;
 
+/// A battle to enter.
+struct BattleEntry {
+    Ref<CreateBattleData> Data;
+    Ref<ReturnTarget> Back {};        // what opens after it
+    Action<> ReleaseAction {};        // gives back what the present screen holds, once that is covered
+    Ref<ProtocolBase> BeginReply {};  // that of a raid, guild-war, arrive-boss or damage battle
+    bool IsReplay = false;            // of a stored battle between players,
+    Guid AttackerId {};               // which this account began
+};
+
 /// An opener may also take what the battle left, as its first parameter.
 template <class... P, class... A>
 Ref<ReturnTarget> ReturnTo(void (*open)(P...), A... args) {

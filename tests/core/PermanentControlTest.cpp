@@ -28,7 +28,7 @@ protected:
             Ran += Format("story{0} ", story);
             end();
         });
-        Doors::Battle.Connect([](Ref<CreateBattleData>, Ref<ReturnTarget>, Ref<ProtocolBase>) { Ran += "battle"; });
+        Doors::Battle.Connect([](BattleEntry) { Ran += "battle"; });
     }
     ~Permanent() override {
         Doors::Story.Connect(nullptr);

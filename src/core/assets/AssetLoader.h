@@ -42,6 +42,8 @@ public:
     class LoadSceneOperation {
     public:
         bool IsDone() const { return _scene.IsDone() && _archive.IsDone(); }
+        /// Empty when the scene stands.
+        Text Error() const { return _scene.Error().IsEmpty() ? _archive.Error() : _scene.Error(); }
         const AssetHold& Hold() const { return _archive.Hold(); }
 
     private:

@@ -66,14 +66,16 @@ class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale>
         return true;
     }
     void Advance(float progress) override {
-        if (OldTimeScale == 0) return;
+        if (!OwnsClock()) return;
         double RecordTime = OldTimeScale * Clip().Scale;
         Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, RecordTime, double {ShareAt(Clip().Curve, progress)})));
     }
     // Without a gate: the speed comes back also when the editor is gone.
     void OnClipEnd() override {
-        if (OldTimeScale != 0) Clock::SetScale(OldTimeScale);
+        if (OwnsClock()) Clock::SetScale(OldTimeScale);
     }
+    /// Nor does it end a pause that has begun since.
+    bool OwnsClock() const { return OldTimeScale != 0 && Clock::Scale() != 0; }
 };
 CLIP_FIELDS(OtherTimeScale, Scale, Curve)
 

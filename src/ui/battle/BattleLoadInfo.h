@@ -1,29 +1,80 @@
 #pragma once
 
-#include "core/LogManager.h"
 #include "core/assets/LoadResourceManager.h"
+#include "rules/heroes/HeroRows.h"
 
 namespace game {
 
-/// What a battle needs, for the screen that loads it. The battle derives its own, which lists its units, music and effects.
-class BattleLoadInfo {
+class BattleUnit;
+
+/// What all units of one kind share.
+class BattleLoadUnit {
 public:
-    virtual ~BattleLoadInfo() = default;
+    explicit BattleLoadUnit(const BattleUnit& unit);
+
+    // Empty for what was not loaded.
+    Asset<Template> SkeletonSD, DebutTimelineObj;
+    Asset<SpriteAtlas> HeroPicAtlas;
+    Asset<AudioClip> GetVoice(VoiceUse use) const;
+    const Text& SkeletonSDPath() const { return _skeletonPath; }
+
+    void AddVoice(VoiceUse use, const Text& voiceFile);
+    Array<LoadResourceInfo> GetLoadResourceInfos() const;
+    void ResourceLink(const LoadResourceManager& loaded);
+    void ReleaseResource();
+
+private:
+    Text _skeletonPath, _heroPicAtlasPath, _debutPath;
+    std::map<VoiceUse, Text> _voicePaths;
+    std::map<VoiceUse, Asset<AudioClip>> _voices;
+};
+
+/// All that the units of a battle need, loaded before it begins: add them, let `BattleLoadScreen` load, and read.
+class BattleLoadInfo final {
+public:
+    Asset<Template> DeadUnitObject;
+    Array<Asset<Template>> DeadEffects, RebornEffects, PositiveHits, NegativeHits;
+
+    void AddBGM(const Array<Text>& bgms);
+    void AddUnit(const Ref<BattleUnit>& unit);
+    void AddUnits(const Array<Ref<BattleUnit>>& units);
 
     void InitializeLoadManager(int routineAmount) { _loadManager = std::make_unique<LoadResourceManager>(routineAmount); }
-    void StartLoad(const Handle<Component>& host, Action<> loadEndAction, Action<float> updateProgressAction) {
-        if (!_loadManager) return LogManager::Log("Plesase InitializeLoadManager");
-        _loadManager->Load(host, GetLoadResourceInfos(), std::move(loadEndAction), std::move(updateProgressAction));
-    }
+    void StartLoad(const Handle<Component>& host, Action<> loadEndAction, Action<float> updateProgressAction);
+    Array<LoadResourceInfo> GetLoadResourceInfos() const;
     /// Everything is loaded: hands it to those who use it.
-    virtual void ResourceLink() = 0;
+    void ResourceLink();
 
-protected:
-    virtual Array<LoadResourceInfo> GetLoadResourceInfos() const = 0;
-    const LoadResourceManager& Loaded() const { return *_loadManager; }
+    Asset<AudioClip> GetBGM(const Text& name) const;
+    /// Null for a unit that was not added.
+    std::shared_ptr<BattleLoadUnit> GetUnit(const Guid& uniqueId) const;
+    void ReleaseResource();
 
 private:
     std::unique_ptr<LoadResourceManager> _loadManager;
+    Array<std::pair<uint32_t, std::shared_ptr<BattleLoadUnit>>> _battleLoadUnits;  // by kind, in the order of loading
+    std::map<Guid, std::shared_ptr<BattleLoadUnit>> _units;
+    Array<Text> _bgmNames;
+    std::map<Text, Asset<AudioClip>> _bgms;
+};
+
+/// Loads the effects of buffs when they are first needed, each once.
+class BuffLoader final : public Owner {
+public:
+    struct BuffObject {
+        Text Path;
+        Array<Asset<Template>> Templates;
+        AssetHold Hold;
+    };
+    /// Gets null when there is nothing at the path; the next call then tries again.
+    using LoadEnd = Action<std::shared_ptr<const BuffObject>>;
+
+    Routine LoadBuff(Text path, LoadEnd loadEndAction);
+    void ReleaseResource() { _buffObjects.clear(); }
+
+private:
+    std::map<Text, Array<LoadEnd>> _waitLoads;
+    std::map<Text, std::shared_ptr<const BuffObject>> _buffObjects;
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ class GuildBossWnd {
 public:
     static void Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
                        Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back = {});
-    /// For `ReturnTo`. It asks the server, and opens the war's map.
+    /// The way back from a battle: asks for the guild, and opens its war map or else the home window.
     static void OpenAfterBattle();
 };
 

@@ -229,10 +229,10 @@ TEST_F(Home, ThePassIsTheOpenOneElseTheNextElseTheLast) {
     auto pass = [&](uint32_t id, int from, int to) {
         return MonthlyActivitySetting {.Id = id,
                                        .Icon = "pass_1",
-                                       .EXPItemId = 106,
-                                       .LoopItemId = 101,
-                                       .LoopItemNum = 1,
-                                       .LoopActivity = 1,
+                                       .ElderShowItemIds = Empty,
+                                       .ElderShowItemNums = Empty,
+                                       .HigherShowItemIds = Empty,
+                                       .HigherShowItemNums = Empty,
                                        .StartTime = now.AddDays(from),
                                        .EndTime = now.AddDays(to)};
     };

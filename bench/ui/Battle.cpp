@@ -1,0 +1,67 @@
+#include "engine/render/Stage.h"
+#include "engine/render/Surface.h"
+#include "tests/ui/battle/BattleClient.h"
+
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <numeric>
+
+using namespace game;
+
+namespace {
+
+double SecondsOf(const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+/// The seconds of each frame, played and drawn, of an ace skill with five heroes on each side.
+std::vector<double> FramesOfAnAce() {
+    SampleClient client({.ScreenSize = {1920, 1080}});
+    BattleEntry entry = SampleBattle(client, BattleKind::PVP, 1, 1);
+    BeginWithAce(entry);
+    const Handle<BattleWnd> wnd = OpenBattle(client, entry);
+    PassOpening(client, wnd);
+    Drawing drawing;
+    Surface surface;
+    auto frame = [&] {
+        client.Engine.Step();
+        DrawAll(drawing);
+        surface.Show(drawing);
+    };
+    frame();
+    client.Settle();
+    std::vector<double> frames;
+    while (wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill && frames.size() < 135) {
+        frames.push_back(SecondsOf(frame));
+    }
+    return frames;
+}
+
+/// To stay under 8 ms. Each frame counts with the best of three plays, so that a hiccup of the machine is not taken for it.
+void Battle_BusiestFrame(benchmark::State& state) {
+    for (auto _ : state) {
+        std::vector<double> best = FramesOfAnAce();
+        for (int play = 1; play < 3; ++play) {
+            std::ranges::transform(best, FramesOfAnAce(), best.begin(), [](double a, double b) { return std::min(a, b); });
+        }
+        state.SetIterationTime(std::ranges::max(best));
+        state.counters["frames"] = static_cast<double>(best.size());
+        state.counters["mean_ms"] = 1000 * std::accumulate(best.begin(), best.end(), 0.0) / static_cast<double>(best.size());
+    }
+}
+BENCHMARK(Battle_BusiestFrame)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// To stay under 300 ms: loading, setting up and every frame of the opening, without drawing. Pictures that an earlier run has decoded
+/// stay so, as for a second battle on the same map.
+void Battle_StartToFirstCommand(benchmark::State& state) {
+    for (auto _ : state) {
+        SampleClient client;
+        const BattleEntry entry = SampleBattle(client, BattleKind::Normal);
+        state.SetIterationTime(SecondsOf([&] { PassOpening(client, OpenBattle(client, entry)); }));
+    }
+}
+BENCHMARK(Battle_StartToFirstCommand)->UseManualTime()->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,34 @@
+#include "ui/battle/StartBattle.h"
+
+#include "core/GData.h"
+#include "core/PermanentControl.h"
+#include "core/alerts/AlertWnd.h"
+#include "state/extensions/BattleExtensions.h"
+#include "ui/battle/BattleWnd.h"
+
+namespace game {
+
+bool StartBattle(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> back, LateRefusal late) {
+    if (reply->Result == CreateBattleResultType::Success) {
+        return StartBattle({.Data = reply->Data, .Back = std::move(back)}, !reply->UpdateActivityDialogRecord.IsEmpty());
+    }
+    if (!BattleWnd::IsBattleOpen || late == LateRefusal::Shown) AlertWnd::Create({}, BattleExtensions::ToMessage(reply->Result));
+    return false;
+}
+
+bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<ProtocolBase> beginReply) {
+    return StartBattle({.Data = std::move(data), .Back = std::move(back), .BeginReply = std::move(beginReply)});
+}
+
+bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
+    if (BattleWnd::IsBattleOpen) return false;
+    if (!entry.Data || entry.Data->Kind > BattleKind::Temple) {
+        AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
+        return false;
+    }
+    BattleWnd::IsBattleOpen = GData::MainWndNeedPlayVoice = true;
+    GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+
+namespace protocol {
+struct M2C_CreateBattle;
+}
+
+namespace game {
+
+/// What becomes of a refusal that arrives while a battle is opening.
+enum class LateRefusal : uint8_t { Ignored, Shown };
+
+/// From a window of the home scene into a battle, by way of its opening story. While one battle is open, others are ignored.
+///
+///     void StageMapWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) { StartBattle(reply, WayBack()); }
+///
+/// A refusal shows its text. True when the battle is on its way.
+bool StartBattle(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> back, LateRefusal late = LateRefusal::Ignored);
+/// For the kinds that have a reply of their own, whose refusals the caller has shown.
+bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<ProtocolBase> beginReply);
+/// For any other, like a replay.
+bool StartBattle(BattleEntry entry, bool hasStoryRecord = false);
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#include "ui/battle/commands/AutoBattleControl.h"
+
+#include "core/Widgets.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/records/Battles.h"
+#include "state/managers/AutoNextBattleManager.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(AutoBattleControl, _autoBtn, _autoOff, _autoOn, _autoBtnMask)
+
+void AutoBattleControl::Initialize(BattleKind kind) {
+    _kind = kind;
+    const bool isForced = kind == BattleKind::PVP || Game::GetRequiredService<AutoNextBattleManager>().Auto();
+    SetIsAutoBattle(!GuideWnd::Instance && (isForced || PlayerPrefsManager::AutoBattle.Get()));
+    Wire(_autoBtn, _autoBtnMask, {this, &AutoBattleControl::ClickAutoBtn});
+}
+
+void AutoBattleControl::SetIsAutoBattle(bool on) {
+    _isAutoBattle = on;
+    _autoOn->Show(on);
+    _autoOff->Show(!on);
+}
+
+void AutoBattleControl::ClickAutoBtn() {
+    if (_kind == BattleKind::PVP) return;
+    SetIsAutoBattle(!_isAutoBattle);
+    PlayerPrefsManager::AutoBattle.Set(_isAutoBattle);
+    ClickAutoAction(_isAutoBattle);
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/battle/BattleSwitch.h"
+
+namespace protocol {
+enum class BattleKind : uint8_t;
+}
+
+namespace game {
+
+/// The switch that lets all units choose for themselves. The account remembers it; between players it is always on.
+class AutoBattleControl final : public BattleSwitch {
+    COMPONENT(AutoBattleControl)
+
+public:
+    /// With the new state.
+    Action<bool> ClickAutoAction;
+
+    void Initialize(BattleKind kind);
+    bool IsAutoBattle() const { return _isAutoBattle; }
+
+private:
+    Handle<Button> _autoBtn;
+    Handle<SceneObject> _autoOff, _autoOn, _autoBtnMask;
+    BattleKind _kind {};
+    bool _isAutoBattle = false;
+
+    void SetIsAutoBattle(bool on);
+    void ClickAutoBtn();
+};
+
+}  // namespace game

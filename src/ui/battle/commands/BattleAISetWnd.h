@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/Window.h"
+#include "protocol/records/Battles.h"
+#include "ui/widgets/lists/RecycleList.h"
+#include "ui/widgets/selectors/ChoiceGroup.h"
+
+namespace game {
+
+class BattleUnit;
+class HeroTabBtn1;
+
+/// How each hero chooses when it plays automatically. It edits copies, and answers with those of all heroes, changed or not.
+class BattleAISetWnd final : public AnswerWindow<Array<Ref<SetHeroCommandCustom>>> {
+    COMPONENT(BattleAISetWnd)
+
+public:
+    struct UnitSettings {
+        Ref<BattleUnit> Unit;
+        Ref<BattleUnitCommandCustom> CommandCustom;  // may be null
+    };
+
+    static const WindowSetup Setup;
+    static void Create(Array<UnitSettings> units, Action<Array<Ref<SetHeroCommandCustom>>> onSetUnitCommandCustom);
+    void SetData(Array<UnitSettings> units);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<HeroTabBtn1> _heroTabTemplate;
+    Handle<SceneObject> _heroTabRect;
+    Handle<Button> _sureBtn;
+    Handle<SceneObject> _useCustomRect, _useOrderRect, _targetPositionOrderRect, _targetTypeOrderRect, _targetHPOrderRect, _noUseTypeRect,
+        _skillOrderRect, _hpAddTypeRect, _stAddTypeRect;
+
+    RecycleList<HeroTabBtn1> _heroTabBtns;
+    Array<Ref<SetHeroCommandCustom>> _datas = Empty;  // in the order of the tabs
+    Ref<BattleUnitCommandCustom> _currentCommandCustom;
+
+    /// The buttons of one setting, and how they get its value from a record.
+    struct OptionRect {
+        ChoiceGroup<int32_t> Btns;
+        std::function<int32_t(const BattleUnitCommandCustom&)> Read;
+    };
+    std::list<OptionRect> _options;
+
+    /// For a setting whose values are those of its buttons, in their order.
+    template <class T>
+    void AddOption(const Handle<SceneObject>& rect, T BattleUnitCommandCustom::* setting);
+    void AddNoUseTypes();
+    void ClickHeroTab(HeroTabBtn1& tab);
+    void UpdateOption();
+    void SureBtnClick() { AnswerFirst(_datas); }
+};
+
+}  // namespace game

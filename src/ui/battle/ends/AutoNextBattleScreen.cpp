@@ -1,0 +1,41 @@
+#include "ui/battle/ends/AutoNextBattleScreen.h"
+
+#include "core/Widgets.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "state/managers/AutoNextBattleManager.h"
+
+namespace game {
+
+COMPONENT_FIELDS(AutoNextBattleScreen, tip, _stopBtn)
+
+static constexpr uint32_t kStopQuestion = 246;
+
+void AutoNextBattleScreen::OnCreated() {
+    _stopBtn->Click.Add({this, &AutoNextBattleScreen::ClickBtn});
+}
+
+void AutoNextBattleScreen::ClickBtn() {
+    if (!_stopQuestion) _stopQuestion = AlertYesNoWnd::Create(kStopQuestion, {this, &AutoNextBattleScreen::Interrupt}, [] {});
+}
+
+void AutoNextBattleScreen::StartCountdown() {
+    if (!std::exchange(_isCountdown, true)) Start(CountDown());
+}
+
+Routine AutoNextBattleScreen::CountDown() {
+    auto& run = Game::GetRequiredService<AutoNextBattleManager>();
+    for (run.StartCountDown(); run.WaitSeconds() > 0; run.DecSeconds()) co_await Seconds {1};
+    NextAgainAction();
+}
+
+void AutoNextBattleScreen::Interrupt() {
+    Game::GetRequiredService<AutoNextBattleManager>().End();
+    NextStage();
+}
+
+void AutoNextBattleScreen::NextStage() {
+    if (_stopQuestion) _stopQuestion->Object().Destroy();
+    Object().Destroy();
+}
+
+}  // namespace game

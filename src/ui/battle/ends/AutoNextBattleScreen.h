@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class AlertYesNoWnd;
+
+/// Stands over each battle of an automatic run along the stage map, and lets the player stop the run.
+class AutoNextBattleScreen final : public Component {
+    COMPONENT(AutoNextBattleScreen)
+
+public:
+    Handle<Label> tip;
+    Action<> NextAgainAction;
+
+    /// Once in a battle, when its result stands.
+    void StartCountdown();
+    /// Ends the run, and the screen with it.
+    void Interrupt();
+    /// Makes room for the screen of the next battle.
+    void NextStage();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Button> _stopBtn;
+    Handle<AlertYesNoWnd> _stopQuestion;
+    bool _isCountdown = false;
+
+    void ClickBtn();
+    Routine CountDown();
+};
+
+}  // namespace game

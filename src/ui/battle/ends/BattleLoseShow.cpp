@@ -1,0 +1,29 @@
+#include "ui/battle/ends/BattleLoseShow.h"
+
+#include "core/Widgets.h"
+#include "protocol/records/Battles.h"
+#include "ui/draw/DrawCardWnd.h"
+#include "ui/equipment/EquipSelectWnd.h"
+#include "ui/heroes/HeroSelectWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(BattleLoseShow, _equipBtn, _heroBtn, _drawCardBtn, _backBtn, _battleAgainBtn, _tip)
+
+Routine BattleLoseShow::OnStart() {
+    _tip->Show(!IsReplay);
+    Advise(_equipBtn, [] { EquipSelectWnd::Create(); });
+    Advise(_heroBtn, [] { HeroSelectWnd::Create(); });
+    Advise(_drawCardBtn, [] { DrawCardWnd::Create(); });
+    _backBtn->Click.Add(BackAction);
+    _battleAgainBtn->Show(Kind == BattleKind::Normal);
+    _battleAgainBtn->Click.Add(BattleAgainAction);
+    return {};
+}
+
+void BattleLoseShow::Advise(const Handle<Button>& button, void (*open)()) {
+    button->Show(!IsReplay);
+    button->Click.Add({this, [this, open] { ToWndAction(ReturnTo(open)); }});
+}
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#include "ui/battle/ends/BattleMenu.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/audio/AudioManager.h"
+#include "protocol/Battles.h"
+#include "ui/profile/SettingWnd.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(BattleMenu, _maskBtn, _exitBattleBtn, _systemOptionBtn, _backBtn, _exitBattleBtnMask)
+
+namespace {
+
+constexpr uint32_t kExitTimeOut = 106, kExitQuestion = 133, kGiveUpQuestion = 255;
+constexpr AudioPlayerType kPausedChannels[] {AudioPlayerType::Sound, AudioPlayerType::Voice};
+
+}  // namespace
+
+void BattleMenu::Initialize(bool isReplay, BattleKind kind) {
+    _isReplay = isReplay;
+    _kind = kind;
+    _maskBtn->Click.Add({this, &BattleMenu::ClickBackBtn});
+    _backBtn->Click.Add({this, &BattleMenu::ClickBackBtn});
+    _exitBattleBtn->Click.Add({this, &BattleMenu::ClickExitBattleBtn});
+    _systemOptionBtn->Click.Add({this, &BattleMenu::ClickSystemOptionBtn});
+    _exitBattleBtnMask->Show(bool(GuideWnd::Instance));
+    Hide();
+}
+
+void BattleMenu::Open() {
+    _isOpen = true;
+    _originTimeScale = Clock::Scale();
+    Clock::SetScale(0);
+    for (AudioPlayerType channel : kPausedChannels) Game::GetRequiredService<AudioManager>().Pause(channel);
+    _back = EscapeManager::Entry({this, &BattleMenu::ClickBackBtn});
+    Show();
+}
+
+void BattleMenu::OnHidden() {
+    if (!std::exchange(_isOpen, false)) return;
+    _back = {};
+    for (AudioPlayerType channel : kPausedChannels) Game::GetRequiredService<AudioManager>().UnPause(channel);
+}
+
+void BattleMenu::ClickBackBtn() {
+    Hide();
+    Clock::SetScale(_originTimeScale);
+}
+
+void BattleMenu::ClickSystemOptionBtn() {
+    SettingWnd::Create(SettingWnd::OpenMode::BattleWnd);
+}
+
+void BattleMenu::ClickExitBattleBtn() {
+    if (_isLock) return;
+    if (_isReplay) return Leave(false);
+    _locks = _isLock.Take();
+    AlertYesNoWnd::Create(_kind == BattleKind::PVP ? kGiveUpQuestion : kExitQuestion, {this, &BattleMenu::SendExit},
+                          {this, [this] { _locks = {}; }});
+}
+
+void BattleMenu::SendExit() {
+    _locks = {};
+    const AskOptions options {.TimeOut = &BattleMenu::SendTimeouts, .ShowsTimeOut = false};
+    if (_kind == BattleKind::PVP) {
+        Ask(this, New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .PVPExit = true}), &BattleMenu::EndBattle, _isLock, options);
+    } else {
+        Ask(this, New<C2M_ExitBattle>(), &BattleMenu::ExitBattle, _isLock, options);
+    }
+}
+
+void BattleMenu::EndBattle(Ref<M2C_BattleEnd>) {
+    Leave(false);
+}
+
+void BattleMenu::ExitBattle(Ref<M2C_ExitBattle> reply) {
+    Leave(reply->IsAlertGuildWarPt);
+}
+
+void BattleMenu::Leave(bool isAlertGuildWarPt) {
+    _locks = _isLock.Take();
+    ExitBattleAction(isAlertGuildWarPt);
+}
+
+void BattleMenu::SendTimeouts() {
+    AlertWnd::Create(kExitTimeOut);
+}
+
+}  // namespace game

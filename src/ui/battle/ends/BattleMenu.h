@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/EscapeManager.h"
+#include "core/Prelude.h"
+
+namespace protocol {
+enum class BattleKind : uint8_t;
+struct M2C_BattleEnd;
+struct M2C_ExitBattle;
+}  // namespace protocol
+
+namespace game {
+
+/// Pauses the battle, and offers the options and the way out.
+class BattleMenu final : public Component {
+    COMPONENT(BattleMenu)
+
+public:
+    /// The server has let the player go. True: the battle has earned a point for the guild war.
+    Action<bool> ExitBattleAction;
+
+    void Initialize(bool isReplay, BattleKind kind);
+    void Open();
+
+protected:
+    /// Whoever hides it also sees to the scale of time.
+    void OnHidden() override;
+
+private:
+    Handle<Button> _maskBtn, _exitBattleBtn, _systemOptionBtn, _backBtn;
+    Handle<SceneObject> _exitBattleBtnMask;
+
+    double _originTimeScale = 1;
+    bool _isReplay = false, _isOpen = false;
+    BattleKind _kind {};
+    Busy _isLock;       // from the question to its reply, and for good after that
+    Busy::Hold _locks;  // while no request holds it
+    EscapeManager::Entry _back;
+
+    void ClickBackBtn();
+    void ClickSystemOptionBtn();
+    void ClickExitBattleBtn();
+    void SendExit();
+    void EndBattle(Ref<M2C_BattleEnd> reply);
+    void ExitBattle(Ref<M2C_ExitBattle> reply);
+    void Leave(bool isAlertGuildWarPt);
+    static void SendTimeouts();
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// Shows that a battle is being repeated, and counts down to the next run. The count of runs includes the present one.
+class LoopBattleArea final : public Component {
+    COMPONENT(LoopBattleArea)
+
+public:
+    Action<> BattleAgainAction;
+
+    /// It hides unless battles are being repeated.
+    void Initialize();
+    bool Looping() const;
+    /// Once in a battle, when its result stands. After the last run it ends the repeats.
+    void StartCountdown();
+    /// Once in a battle, when the next one is asked for.
+    void DecTimes();
+    void LoopEnd();
+
+private:
+    Handle<SceneObject> _nextBattleWait;
+    Handle<Label> _secondsText, _stateText, _timesText;
+    Handle<Button> _changeStateBtn;
+    Handle<Tween> _circle;
+    RoutineHandle _countdown;
+    bool _isCountdown = false, _isCostTimes = false;
+
+    void ChangeState();
+    Routine CountDown();
+    void Refresh();
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/Doors.h"
+#include "core/GData.h"
+#include "core/PermanentControl.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "server/GameServer.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/battle/BattleClient.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+/// For battles that are played to their way out. The home scene and the stories only note that they were asked for.
+class EndingClient : public TestClient {
+protected:
+    static constexpr uint32_t kEasyStage = 10102;
+
+    static inline int TimesLeft = 0;
+    static inline BattleOutcome Outcome;
+    static inline Array<uint32_t> Stories;
+    Handle<BattleWnd> Wnd;
+
+    explicit EndingClient(const ClientOptions& options = {}) : TestClient(options) {
+        TimesLeft = 0;
+        Outcome = {};
+        Stories = {};
+        Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) {
+            ++TimesLeft;
+            GData::PermanentControl->OutSoliderMask();
+            if (back) back->Reopen();
+        });
+        Doors::Story.Connect([](uint32_t group, int, Action<> end) {
+            Stories.Add(group);
+            end();
+        });
+        PlayerPrefsManager::SkillShowSkip.Set(true);
+        PlayerPrefsManager::BattleSpeed.Set(3);
+    }
+
+    void Begin(BattleEntry entry) {
+        entry.Back = ReturnTo(+[](const BattleOutcome& outcome) { Outcome = outcome; });
+        Wnd = OpenBattle(*this, entry);
+        PassOpening(*this, Wnd);
+    }
+
+    /// Until it is decided.
+    void PlayByItself(const BattleEntry& entry) {
+        PlayerPrefsManager::AutoBattle.Set(true);
+        Begin(entry);
+        PlayToEnd(*this, Wnd);
+        Settle();
+    }
+
+    /// Until the battle after this one is decided.
+    void PlayNext() {
+        ASSERT_TRUE(PassUntil([&] { return !Wnd && World::FindFirst<BattleWnd>(); }, 12));
+        Wnd = World::FindFirst<BattleWnd>();
+        PassOpening(*this, Wnd);
+        PlayToEnd(*this, Wnd);
+        Settle();
+    }
+
+    void StartTutorial() {
+        GuideWnd::Instance = World::Make("Guide")->Add<GuideWnd>();
+        GuideWnd::Instance->Object().KeepAcrossScenes();
+    }
+
+    Text Alert() { return TextOf<AlertWnd>("_commentText"); }
+
+    /// The battle is gone, the home scene was asked for once, and nothing is left locked or paused.
+    bool HasLeft() {
+        PassUntil([&] { return !Wnd; }, 3);
+        Pass(0.6);
+        return !Wnd && TimesLeft == 1 && !BattleWnd::IsBattleOpen && Clock::Scale() == 1 && GData::EscapeManager->EventCount() == 0;
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,415 @@
+#include "core/alerts/AlertYesNoWnd.h"
+#include "protocol/Arrives.h"
+#include "protocol/DamageBattles.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Raids.h"
+#include "state/OpenStageMapInfo.h"
+#include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/LoopBattleManager.h"
+#include "state/managers/StageManager.h"
+#include "tests/ui/battle/EndingClient.h"
+#include "ui/battle/StartBattle.h"
+#include "ui/battle/ends/AutoNextBattleScreen.h"
+#include "ui/battle/ends/BattleLoseShow.h"
+#include "ui/battle/ends/BattleMenu.h"
+#include "ui/battle/ends/BattleReport.h"
+#include "ui/battle/ends/BossResults.h"
+#include "ui/battle/ends/LoopBattleArea.h"
+#include "ui/widgets/progress/PlayerLevelUp.h"
+
+using namespace game;
+
+namespace {
+
+using EndResult = M2C_BattleEnd::ResultType;
+
+struct Endings : EndingClient {
+    using EndingClient::EndingClient;
+
+    void Dismiss() { Click<AlertWnd>("_sureBtn"); }
+    void Answer(bool yes) { Click<AlertYesNoWnd>(yes ? "_sureBtn" : "_cancelBtn"); }
+    void SkipOpening() { Click<BattleReport>("_jumpMask"); }
+    Text Question() { return TextOf<AlertYesNoWnd>("_commentText"); }
+
+    void ForgetStagesFrom(uint32_t stageId) {
+        Server.Change([&](server::Player& player) {
+            player.Get<M2C_LoadStage>()->Datas.RemoveIf([&](const Ref<StageData>& stage) { return stage->StageId >= stageId; });
+        });
+        Settle();
+    }
+
+    void OpenMenuInASkill() {
+        PlayerPrefsManager::SkillShowSkip.Set(false);
+        PlayerPrefsManager::AutoBattle.Set(true);
+        Begin(StageBattle(*this, 10108));
+        PassUntil([&] { return Wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill; }, 10);
+        Press("_menuBtn");
+    }
+};
+
+/// No battle brings a level or opens a feature.
+struct LateEndings : Endings {
+    LateEndings() : Endings({.Player = "late"}) {}
+};
+
+struct SharedBoss : Endings {
+    Guid RaidId;
+
+    SharedBoss() {
+        Server.Ignore<C2M_UpdateRaid>();
+        Server.Ignore<C2M_UpdateGuildWarRaid>();
+    }
+
+    void BeginRaid() {
+        const BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
+        RaidId = entry.BeginReply.As<M2C_CreateRaid>()->raid->Id;
+        Begin(entry);
+        Settle();
+    }
+
+    void Tell(const Guid& raidId, int64_t own, int64_t others, bool isOver = false) {
+        auto raid = New<RaidClient>();
+        raid->Id = raidId;
+        raid->Dmgs = {New<RaidDmgData>({.AccountId = Server.Player().Id(), .Dmg = own}), New<RaidDmgData>({.Dmg = others})};
+        Server.Send(New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = raid, .battleEnd = isOver}));
+        Settle();
+    }
+};
+
+}  // namespace
+
+TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
+    ForgetStagesFrom(10104);
+    Server.Change([](server::Player& player) { player.Account()->Level = 1; });
+    PlayByItself(StageBattle(*this, 10104));
+    EXPECT_EQ(Stories, Array<uint32_t> {60104});
+    EXPECT_TRUE(Service<StageManager>().StageIsPass(10104));
+    EXPECT_EQ(TextOf<BattleReport>("_addExp"), Format("+{0}", Tables().Stage.Find(10104)->PlayerExp));
+
+    SkipOpening();
+    Pass(3);
+    EXPECT_EQ(World::FindAll<PlayerLevelUp>().Count(), 1u);
+    Click<PlayerLevelUp>("_enterBtn");
+    for (Pass(2); CanPress("UnlockSystemWnd/_btn"); Pass(2)) Press("UnlockSystemWnd/_btn");
+    Click<BattleReport>("_backBtn");
+    EXPECT_TRUE(HasLeft());
+    EXPECT_EQ(Outcome.StageMap->StageId, 10104u);
+    EXPECT_TRUE(Outcome.StageMap->IsFirstPass);
+}
+
+TEST_F(Endings, RewardsAreSummedWithoutTouchingTheReply) {
+    auto reward = [](uint32_t id, uint32_t amount, bool sold = false) {
+        return New<ShowGetResult>({.ShowId = id, .ShowAmount = amount, .AutoSell = sold});
+    };
+    auto reply = New<M2C_BattleEnd>({.ShowGetResults = {reward(1, 2), nullptr, reward(1, 1, true), reward(2, 7), reward(1, 3)},
+                                     .GuildWarInfo = New<BattleEndGuildWarInfo>({.GetGuildWarRes = 9})});
+    Array<uint32_t> amounts;
+    for (const Ref<ShowGetResult>& shown : BattleReportInfo(reply).ShowGetResults) amounts.Add(shown->ShowAmount);
+    EXPECT_EQ(amounts, (Array<uint32_t> {5, 1, 7, 9}));
+    EXPECT_EQ(reply->ShowGetResults[0]->ShowAmount, 2u);
+}
+
+TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    // The heroes' commands a second time in one round.
+    auto& steps = const_cast<BattleModel&>(Wnd->Model()).BattleOrders;
+    auto commands = [&] {
+        return std::ranges::find(steps, BattleOrder::OrderType::Set_Unit_Use_Skill, [](auto& step) { return step->Order; });
+    };
+    PassUntil([&] { return commands() != steps.end(); }, 30);
+    steps.Insert(commands() - steps.begin(), *commands());
+    const auto money = Server.Player().Coins().Money;
+    PlayToEnd(*this, Wnd);
+
+    EXPECT_EQ(Alert(), GetString(197));
+    EXPECT_EQ(Server.Player().Coins().Money, money);
+    Dismiss();
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, ARefusalWithoutATextLeadsOutAlsoWhenAnotherAlertTakesItsPlace) {
+    Server.Reply<C2M_BattleEnd>({.Result = EndResult::Tower_Stage_XmlNull});
+    PlayByItself(ShortBattle(*this, BattleKind::Tower));
+    EXPECT_EQ(Alert(), "Tower_Stage_XmlNull");
+    PermanentControl::OpenTimeOutAlert();
+    PressBack();
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, AFailedVerificationLeadsOut) {
+    Server.Reply<C2M_VerifyArriveBossBattle>({.result = M2C_VerifyArriveBossBattle::ResultType::Verify_Failed});
+    PlayByItself(ShortBattle(*this, BattleKind::ArriveBoss));
+    EXPECT_EQ(Alert(), "Verify_Failed");
+    Dismiss();
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, AResultIsSentAgainOrGivenUp) {
+    Server.Ignore<C2M_BattleEnd>();
+    PlayByItself(StageBattle(*this, kEasyStage));
+    const Ref<C2M_BattleEnd> first = Server.Last<C2M_BattleEnd>();
+    Pass(11);
+    EXPECT_EQ(Question(), GetString(129));
+    Answer(true);
+    EXPECT_NE(Server.Last<C2M_BattleEnd>(), first);
+    EXPECT_EQ(Server.Last<C2M_BattleEnd>()->Orders.Count(), first->Orders.Count());
+    Pass(11);
+    Answer(false);
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, TheResultOutlastsALostConnectionAndASilentServer) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    Server.CutConnections();
+    Server.IsSilent = true;
+    PlayToEnd(*this, Wnd);
+    ASSERT_TRUE(PassUntil([] { return bool(AlertWnd::Instance); }, 40));
+    Server.IsSilent = false;
+    Dismiss();
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+    SkipOpening();
+    Click<BattleReport>("_backBtn");
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
+    Server.Reply<C2M_BattleEnd>({.Result = EndResult::Lose});
+    PlayByItself(StageBattle(*this, kEasyStage));
+    Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::Stage_Close});
+    Click<BattleLoseShow>("_battleAgainBtn");
+    Dismiss();
+    Click<BattleLoseShow>("_heroBtn");
+    EXPECT_TRUE(PassUntil([&] { return !Wnd; }, 3));
+    EXPECT_FALSE(Outcome.Battle);  // not the way back that it came with
+}
+
+TEST_F(Endings, TheTutorialDecidesWhenItsLostBattleIsLeft) {
+    Server.Reply<C2M_BattleEnd>({.Result = EndResult::Lose});
+    PlayByItself(StageBattle(*this, kEasyStage));
+    StartTutorial();
+    for (const char* button : {"_heroBtn", "_backBtn", "_battleAgainBtn"}) Click<BattleLoseShow>(button);
+    Pass(2);
+    ASSERT_TRUE(Wnd);
+    Wnd->ExitBattle_2_ForGuide({});
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, AReplayIsJudgedForItsViewerWithoutTheServer) {
+    BattleEntry entry = ShortBattle(*this, BattleKind::PVP);
+    entry.IsReplay = true;
+    PlayByItself(entry);
+    ASSERT_EQ(Wnd->Model().Result, RulingResult::Left_Win);
+    EXPECT_FALSE(Server.Last<C2M_BattleEnd>());
+    EXPECT_FALSE(CanPress("_heroBtn"));
+    Click<BattleLoseShow>("_backBtn");
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, ADamageReportShowsEachTierBeforeItLeaves) {
+    Server.Reply<C2M_VerifyDamageBattle>({.result = M2C_VerifyDamageBattle::ResultType::Success,
+                                          .settingId = 1,
+                                          .selfRanking = New<DamageBattlePlayerAllRanking>(),
+                                          .tdlvRewardDmgs = {100000, 7, 10000}});
+    PlayByItself(ShortBattle(*this, BattleKind::DamageBattle));
+    for (const char* tier : {"10000", "100000"}) {
+        PressBack();
+        EXPECT_EQ(TextOf<DamageBattleTDLVRewardPerform>("_dmgText"), tier);
+        PressBack();
+    }
+    PressBack();
+    EXPECT_TRUE(HasLeft());
+    EXPECT_TRUE(Outcome.SelfRanking);
+}
+
+// The menu.
+
+TEST_F(Endings, TheMenuHoldsASkillAndLetsItGoOn) {
+    OpenMenuInASkill();
+    const uint32_t steps = Wnd->Model().BattleOrders.Count();
+    Pass(5);
+    EXPECT_EQ(Wnd->Model().BattleOrders.Count(), steps);
+    Click<BattleMenu>("_exitBattleBtn");
+    Answer(false);
+    PressBack();
+    EXPECT_EQ(Clock::Scale(), 3);
+    PlayToEnd(*this, Wnd, 0.2);
+    EXPECT_EQ(RecordFaults(*this, *Wnd), "");
+}
+
+TEST_F(Endings, TheMenuLeavesInTheMidstOfASkillAlsoAfterATimeOut) {
+    OpenMenuInASkill();
+    Server.Ignore<C2M_ExitBattle>();
+    Click<BattleMenu>("_exitBattleBtn");
+    Answer(true);
+    Pass(11);
+    EXPECT_EQ(Alert(), GetString(106));
+    Dismiss();
+
+    Server.Reply<C2M_ExitBattle>({.IsAlertGuildWarPt = true});
+    Click<BattleMenu>("_exitBattleBtn");
+    Answer(true);
+    EXPECT_EQ(Question(), GetString(1302));
+    Answer(false);
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, LeavingEndsTheRepeatsWithoutAQuestionAboutTheGuildWar) {
+    Service<LoopBattleManager>().Start(3);
+    Server.Reply<C2M_ExitBattle>({.IsAlertGuildWarPt = true});
+    OpenMenuInASkill();
+    Click<BattleMenu>("_exitBattleBtn");
+    Answer(true);
+    EXPECT_TRUE(HasLeft());
+    EXPECT_FALSE(Service<LoopBattleManager>().Looping());
+}
+
+TEST_F(Endings, LeavingAMatchGivesItUp) {
+    Begin(SampleBattle(*this, BattleKind::PVP));
+    while (!Shown<BattleMenu>()) Press("_menuBtn");
+    Click<BattleMenu>("_exitBattleBtn");
+    EXPECT_EQ(Question(), GetString(255));
+    Answer(true);
+    EXPECT_TRUE(Server.Last<C2M_BattleEnd>()->PVPExit);
+    EXPECT_TRUE(HasLeft());
+}
+
+// From battle to battle.
+
+TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
+    Service<LoopBattleManager>().Start(3);
+    Begin(StageBattle(*this, kEasyStage));
+    PlayToEnd(*this, Wnd);
+    Pass(3);
+    Click<LoopBattleArea>("_changeStateBtn");
+    Pass(8);
+    EXPECT_EQ(Service<LoopBattleManager>().Times(), 3);
+    Click<LoopBattleArea>("_changeStateBtn");
+    PlayNext();
+    PlayNext();
+    Pass(8);
+    EXPECT_EQ(Alert(), GetString(174));
+    EXPECT_EQ(std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("C2M_BattleEnd"); }), 3);
+    Dismiss();
+    Click<BattleReport>("_backBtn");
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
+    ForgetStagesFrom(10201);
+    PlayByItself(StageBattle(*this, 10107));
+    SkipOpening();
+    Click<BattleReport>("_nextStageBtn");
+    PlayNext();
+    SkipOpening();
+    Click<BattleReport>("_nextStageBtn");
+    EXPECT_TRUE(HasLeft());
+    EXPECT_EQ(Stories, Array<uint32_t> {10201});
+    EXPECT_EQ(Outcome.Battle->Parameter1, 10108u);
+    EXPECT_EQ(Outcome.StageMap->StageId, 10201u);
+    EXPECT_FALSE(Outcome.StageMap->ShowResult.IsEmpty());
+}
+
+TEST_F(LateEndings, AnAutomaticRunPassesStoriesAndStopsWithoutStamina) {
+    ForgetStagesFrom(10201);
+    Service<AutoNextBattleManager>().Start();
+    Begin(StageBattle(*this, 10108));
+    PlayToEnd(*this, Wnd);
+    PlayNext();
+    EXPECT_EQ(Wnd->Model().Parameter1(), 10202u);
+    EXPECT_TRUE(Service<StageManager>().StageIsPass(10201));
+    EXPECT_TRUE(Stories.IsEmpty());
+
+    Server.Change([](server::Player& player) { player.SetAP(0); });
+    Pass(4);
+    EXPECT_TRUE(Shown<AlertWnd>());
+    EXPECT_FALSE(Service<AutoNextBattleManager>().Auto());
+    EXPECT_FALSE(Shown<AutoNextBattleScreen>());
+}
+
+TEST_F(Endings, OnlyOneStartReplyOpensABattle) {
+    auto refusal = New<M2C_CreateBattle>({.Result = CreateBattleResultType::AP_Not_Enough});
+    auto granted = New<M2C_CreateBattle>({.Result = CreateBattleResultType::Success});
+    for (const auto& reply : {refusal, granted}) {
+        EXPECT_FALSE(StartBattle(reply, {}));
+        EXPECT_FALSE(BattleWnd::IsBattleOpen);
+        Dismiss();
+    }
+    granted->Data = StageBattle(*this, kEasyStage).Data;
+    EXPECT_TRUE(StartBattle(granted, {}));
+    EXPECT_FALSE(StartBattle(granted, {}));
+    StartBattle(refusal, {});
+    EXPECT_FALSE(AlertWnd::Instance);
+    StartBattle(refusal, {}, LateRefusal::Shown);
+    EXPECT_TRUE(AlertWnd::Instance);
+    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleWnd>()); }, 3));
+}
+
+// Shared bosses.
+
+TEST_F(SharedBoss, OnlyWhatOthersHaveAddedBecomesAStep) {
+    BeginRaid();
+    Tell(RaidId, 500, 100);
+    Tell(RaidId, 900, 100);
+    Tell(Server.Player().NewId(), 0, 5000);
+    Tell(RaidId, 900, 130);
+    EXPECT_EQ(Wnd->Model().BossOtherDmg, 130);
+    Server.TakeRequests();
+    Pass(10.2);
+    EXPECT_EQ(Server.TakeRequests().Count(), 2u);
+    EXPECT_EQ(Server.Last<C2M_UpdateRaid>()->Orders.Last()->LongValue, 30);
+    EXPECT_EQ(Server.Last<C2M_UpdateRaid>()->selfDmg, 0);
+}
+
+TEST_F(SharedBoss, AnEndWithoutItsNoticeTimesOut) {
+    BeginRaid();
+    Tell(RaidId, 0, 1, true);
+    Server.TakeRequests();
+    Pass(10.2);
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    EXPECT_EQ(Alert(), GetString(1006));
+    Dismiss();
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedBoss, ARefusedFinalUpdateLeadsOut) {
+    PlayByItself(ShortBattle(*this, BattleKind::GuildWar));
+    EXPECT_TRUE(Server.Last<C2M_UpdateGuildWarRaid>()->ClientEnd);
+    Server.Send(New<M2C_UpdateGuildWarRaid>({.Result = M2C_UpdateGuildWarRaid::ResultType::VerifyFailed, .ClientEnd = true}));
+    Pass(11);
+    EXPECT_EQ(Alert(), FormatString(198, 2));
+    Dismiss();
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
+    Begin(SampleBattle(*this, BattleKind::GuildWar));
+    Press("_menuBtn");
+    Server.Send(New<M2C_EndGuildWarRaid>({.bossDmg = 5, .bossHP = 0}));
+    Pass(2);
+    EXPECT_EQ(TextOf<GuildBossDamageResultWnd>("_damageShare"), FormatString(182, 0));
+    PressBack();
+    Click<BattleReport>("_backBtn");
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedBoss, TheOwnerCallsForHelpAndCannotTakeItBack) {
+    Server.Reply<C2M_UpdateRaidHelp>({.worldHelp = true});
+    BeginRaid();
+    Press("_helpBtn");
+    Press("_sureBtn");
+    EXPECT_FALSE(Server.Last<C2M_UpdateRaidHelp>());
+    Press("_helpBtn");
+    Press("_worldBtn");
+    Press("_sureBtn");
+    EXPECT_TRUE(Server.Last<C2M_UpdateRaidHelp>()->worldHelp);
+    EXPECT_TRUE(Sees("Everybody"));
+    Press("_helpBtn");
+    EXPECT_FALSE(CanPress("_worldBtn"));
+    PressBack();
+
+    Tell(RaidId, 0, 0);  // as somebody else's
+    Press("_helpBtn");
+    EXPECT_TRUE(Sees(GetString(21117)));
+}
