@@ -136,3 +136,28 @@ TEST_F(StateClient, TheMarqueeShowsTheHighestOrderFirst) {
     Receive<M2C_UpdateMarquee>({.UpdateDatas = {line(5, 2, Tomorrow)}, .RemoveDataIds = {Id(4)}});
     EXPECT_EQ(Each(Service<MarqueeManager>().GetShowData(), &MarqueeData::Id), (Array {Id(5), Id(1), Id(2)}));
 }
+
+TEST_F(StateClient, OnlyThePresentEventMakesAReturningPlayer) {
+    using enum ParameterDefine;
+    game::Fill(Rows.Parameter, {{LoginDays_7_Day_LoginGift_GroupId, 1},
+                                {LoginDays_30_Day_LoginGift_GroupId, 2},
+                                {VeteranReturns_7_Day_LoginGift_GroupId, 3},
+                                {VeteranReturns_30_Day_LoginGift_GroupId, 4}});
+    auto& account = Service<AccountExtensionManager>();
+    auto returnTo = [&](uint8_t tag) {
+        account.LoadData(New<AccountExtensionData>({.LoginDays_7_DayLoginGiftGet = 10, .LoginDays_30_DayLoginGiftGet = 20}),
+                         {New<VeteranReturnData>({.TagId = tag,
+                                                  .CreateTime = Yesterday,
+                                                  .LoginDays = 5,
+                                                  .DayLoginGiftGet_7 = 30,
+                                                  .DayLoginGiftGet_30 = 40,
+                                                  .ComeBack_Get = true})},
+                         {}, {});
+        Ids taken;
+        for (uint32_t group = 1; group <= 5; ++group) taken.Add(account.GetLoginDaysDayLoginGiftGet(group));
+        return std::tuple(account.HaveVeteranReturn(), account.VeteranReturnsCreateDays(), account.VeteranReturnsLoginDays(),
+                          account.VeteranReturns_ComeBack_Get(), taken);
+    };
+    EXPECT_EQ(returnTo(Rows.VeteranReturns.Tag), std::tuple(true, 2, 5, true, Ids {10, 20, 30, 40, 0}));
+    EXPECT_EQ(returnTo(Rows.VeteranReturns.Tag + 1), std::tuple(false, 0, 0, false, Ids {10, 20, 0, 0, 0}));
+}

@@ -4,6 +4,15 @@
 #include "protocol/Raids.h"
 #include "server/Samples.h"
 #include "state/LoginData.h"
+#include "state/managers/AccountChargeManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/CoinManager.h"
+#include "state/managers/DesignationManager.h"
+#include "state/managers/ExploreManager.h"
+#include "state/managers/FatigueManager.h"
+#include "state/managers/ItemManager.h"
+#include "state/managers/QuestManager.h"
+#include "state/managers/ShopManager.h"
 #include "tests/driver/BareClient.h"
 #include "tests/state/StrangeMessages.h"
 
@@ -52,6 +61,10 @@ private:
     }
 };
 
+Text ShortName(const TypeInfo& message) {
+    return Text(message.Name).Split(".M2C_").Last();
+}
+
 }  // namespace
 
 TEST(AllHandlers, EveryServerMessageHasOne) {
@@ -75,4 +88,69 @@ TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {
             for (const LogLine& line : Engine.TakeLog()) EXPECT_NE(line.Level, LogLevel::Error) << line.Message;
         }
     }
+}
+
+TEST_F(BareClient, ARefusalLeavesNoRecordButWhereThatIsMeant) {
+    LoadSampleTables();
+    std::set<Text> applied;
+    for (const TypeInfo* type : ServerMessages()) {
+        if (!type->FindField("Result") && !type->FindField("result")) continue;
+        LogInAnew();
+        const Ref<ProtocolBase> refusal = ShapedMaker({"a full refusal", 9, 1, kNoSuchRow, false}).Make(*type);
+        Deliver(refusal);
+        server::ForEachRef(refusal, [&](const AnyRef& record) {
+            if (IsHeld(record)) applied.insert(ShortName(*type));
+        });
+    }
+    EXPECT_EQ(applied, (std::set<Text> {"ActivityDialogRecordAdd", "ArriveStory", "BattleEnd", "BuyMonthlyActivityLevel",
+                                        "CreateArriveBossBattle", "FinishArriveBook", "GetDeleteGift", "GetMonthlyActivityReward",
+                                        "GetRaidReward", "JoinRaid", "OpenWndLoadPVP", "SkipArriveBoss", "VerifyArriveBossBattle"}));
+}
+
+TEST_F(BareClient, EveryRewardIsAppliedAndSubscribersHearOfAReplyInItsOrder) {
+    const Text reward = "coins items quests ";
+    const std::map<std::string_view, Text> orders {
+        {"AddAP", reward + "stamina "},
+        {"BattleEnd", "account stamina " + reward},
+        {"BuyMonthlyActivityLevel", "coins shop " + reward + "quests charges "},
+        {"BuyShopProduct", "shop stamina " + reward + "charges "},
+        {"CreateGuild", "coins quests "},
+        {"DonateGuild", "coins quests titles "},
+        {"EndRaid", "account stamina " + reward},
+        {"EquipStrengthen", reward + "coins quests "},
+        {"ExploreEnd", "explores " + reward},
+        {"GetAllGift", reward + "stamina "},
+        {"HeroStrengthen", "coins " + reward},
+        {"IAPResult", "stamina " + reward + "charges shop " + reward + "charges "},
+        {"VoteTarget", "coins charges " + reward},
+    };
+    LoadSampleTables();
+    Text heard = "";
+    Owner subscriber;
+    auto listen = [&](Event<>& event, Text word) { event.Add({&subscriber, [&heard, word] { heard += word; }}); };
+    listen(Service<Character>().UpdateAction, "account ");
+    listen(Service<AccountChargeManager>().UpdateAction, "charges ");
+    listen(CoinManager::UpdateCoinAction, "coins ");
+    listen(Service<ExploreManager>().UpdateAction, "explores ");
+    listen(Service<ItemManager>().UpdateAction, "items ");
+    listen(Service<ShopManager>().UpdateAction, "shop ");
+    listen(FatigueManager::UpdateAction, "stamina ");
+    listen(Service<DesignationManager>().UpdateAction, "titles ");
+    Service<QuestManager>().ShowCompleteCal.Add({&subscriber, [&](const Array<Row<QuestSetting>>&) { heard += "quests "; }});
+
+    size_t compared = 0;
+    for (const TypeInfo* type : ServerMessages()) {
+        const auto order = orders.find(ShortName(*type).View());
+        if (order == orders.end() && !type->FindField("CreateItemUpdateData")) continue;
+        LogInAnew();
+        heard = "";
+        Deliver(ShapedMaker({"a full success", 9, 1, kNoSuchRow}).Make(*type));
+        if (order == orders.end()) {
+            EXPECT_TRUE(heard.Contains(reward)) << type->Name;
+        } else {
+            EXPECT_EQ(heard, order->second) << type->Name;
+            ++compared;
+        }
+    }
+    EXPECT_EQ(compared, orders.size());
 }

@@ -112,6 +112,8 @@ TEST_F(Strengthening, SkillsRiseOneAfterTheOtherOrEvenly) {
     EXPECT_EQ(Plan({{kScroll, 2}}, {Skill}, toFive), "Skill0 11>3; $20");
     toFive.Copy().DesableSkills->insert(Hero->NormalAtk->Id);
     EXPECT_EQ(Plan({{kScroll, 9}}, {Skill}, toFive), "Skill0 11>5; $40");
+    *toFive.DesableSkills = {Hero->AceSkill->Id};  // the lowest one, which must not hold the others back
+    EXPECT_EQ(Plan({{kScroll, 9}}, {Skill}, toFive), "Skill0 12>5; $20");
 
     Hero->Level = 2;
     EXPECT_EQ(Plan({{kScroll, 5}, {kStone, 2}}, {Level, Skill}), "Level1; Skill0 11>6; $51");

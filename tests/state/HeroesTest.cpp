@@ -5,6 +5,7 @@
 #include "state/extensions/HeroExtensions.h"
 #include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/HeroManager.h"
+#include "state/managers/TeamManager.h"
 #include "state/teams/TeamClearShowData.h"
 #include "tests/state/SampleLogin.h"
 #include "tests/state/StateClient.h"
@@ -153,4 +154,12 @@ TEST_F(StateClient, AnotherPlayersTeamIsReadWithCare) {
     EXPECT_EQ(waves(R"({"Wavres": [null, {"IsAuto": true, "Heros": [null, {"HeroId": 7}]}]})")[0]->Heros[0]->HeroId, 7u);
     for (Text json : {Text(), Text("null"), Text("[1]"), Text(R"({"Wavres": [{"Heros": [{"Position": 300}]}]})")})
         EXPECT_TRUE(waves(json).IsEmpty()) << json;
+}
+
+TEST_F(StateClient, AFreeSlotIsNoMemberAndWearsNothing) {
+    auto& teams = Service<TeamManager>();
+    teams.LoadData({New<TeamData>({.Team = 1, .Members = {nullptr, New<TeamMemberData>({.HeroId = Id(1), .EquipId3 = Id(7)})}}),
+                    New<TeamData>({.Team = 2, .Members = {New<TeamMemberData>()}}), New<TeamData>({.Team = 3, .Members = nullptr})});
+    for (uint32_t team : {1, 2, 3, 4}) EXPECT_EQ(teams.CheckTeamHasMember(team), team == 1) << team;
+    for (uint8_t id : {0, 1, 7}) EXPECT_EQ(teams.IsEquipInTeam(Id(id)), id == 7) << int {id};
 }

@@ -10,15 +10,12 @@
 #include "state/managers/TeamManager.h"
 #include "tests/state/SampleLogin.h"
 #include "tests/state/StateClient.h"
+#include "tests/state/StrangeMessages.h"
 
 using namespace game;
+using game::tests::IsHeld;
 
 namespace {
-
-/// Whether anybody but its message refers to the record.
-bool IsHeld(const AnyRef& record) {
-    return (static_cast<RecordHeader*>(record.Address()) - 1)->Refs > 1;
-}
 
 /// The fields of the messages, by their names, that have a record of which this is so.
 std::set<Text> FieldsWhere(const Array<Ref<ProtocolBase>>& messages, bool isHeld) {

@@ -10,6 +10,7 @@
 #include "state/SpendUnitInfo.h"
 #include "state/managers/Character.h"
 #include "state/managers/DrawCardManager.h"
+#include "state/managers/FatigueManager.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
@@ -183,6 +184,21 @@ TEST_F(PurchaseState, TicketsAndCardsLastAndAddUp) {
     begun(61.5, Today);
     EXPECT_FALSE(Vip.CalcHaveFunc(ticket, Now));
     EXPECT_FALSE(Vip.CheckCrossDayRefresh());
+}
+
+TEST_F(PurchaseState, TheStaminaTipNamesTheProductsInForceThatRaiseTheAP) {
+    Sell({{.Id = 1, .Name = "Card", .Effect = IAPEffect::MonthCard, .Parameter1 = 7, .Parameter2 = 30},
+          {.Id = 2, .Name = "Over", .Effect = IAPEffect::MonthCard, .Parameter1 = 7, .Parameter2 = 1}});
+    Fill(Rows.VIP, {{.Id = 1, .GroupId = 7, .ArticleType = VIPArticleType::AP上限擴充, ._article_amount = 20},
+                    {.Id = 2, .GroupId = 7, .ArticleType = VIPArticleType::每日關卡次數增加, ._article_amount = 1},
+                    {.Id = 3, .GroupId = 8, .ArticleType = VIPArticleType::AP上限擴充, ._article_amount = 5}});
+    Fill(Rows.String, {{{254, "+{0} of {1}"}}});
+    const auto& fatigue = Service<FatigueManager>();
+    const Text plain = fatigue.GetExpAPBPTip();
+    auto bought = [&](uint32_t id) { return New<VIPData>({.IAPId = id, .StartTime = Now.AddDays(-2)}); };
+    Vip.LoadData({bought(1), bought(2), bought(3)});
+    EXPECT_EQ(fatigue.GetExpAPBPTip(), plain + "\n\n+20 of Card");
+    EXPECT_EQ(fatigue.GetMaxAP(1), 60);
 }
 
 TEST_F(PurchaseState, TheDrawHistoryIsFetchedOnceAndThenGrows) {

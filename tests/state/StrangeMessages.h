@@ -39,4 +39,9 @@ bool Deliver(const Ref<ProtocolBase>& message);
 /// Asks what windows would, of all managers that look into their records or at the rows that those name.
 void AskManagers();
 
+/// Whether anybody but its message refers to the record.
+inline bool IsHeld(const AnyRef& record) {
+    return (static_cast<RecordHeader*>(record.Address()) - 1)->Refs > 1;
+}
+
 }  // namespace game::tests

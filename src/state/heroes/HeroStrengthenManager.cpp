@@ -238,10 +238,10 @@ void Planner::StrengthenSkill() {
 /// Lifts a common ceiling level by level, for as long as that lifts the lowest of the raised skills.
 void Planner::StrengthenAverageSkill(int32_t limit, const std::set<Guid>& disabled) {
     Array<Ref<SkillInfo>> skills = SkillsInOrder();
-    skills.RemoveIf([&](const Ref<SkillInfo>& skill) { return skill->NeedOpenUseParameter > _targetLevel; });
+    skills.RemoveIf(
+        [&](const Ref<SkillInfo>& skill) { return skill->NeedOpenUseParameter > _targetLevel || disabled.contains(skill->Id); });
     int32_t lowest = kNoLimit;
     for (const Ref<SkillInfo>& skill : skills) lowest = std::min(lowest, skill->Level);
-    skills.RemoveIf([&](const Ref<SkillInfo>& skill) { return disabled.contains(skill->Id); });
 
     const Plan before = _plan;
     Parameters best;

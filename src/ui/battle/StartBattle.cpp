@@ -5,6 +5,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "state/extensions/BattleExtensions.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/home/MainScreen.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
         return false;
     }
     BattleWnd::IsBattleOpen = GData::MainWndNeedPlayVoice = true;
+    if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
 }

@@ -10,7 +10,7 @@
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/ExploreManager.h"
-#include "ui/display/MainWndAniSetWnd.h"
+#include "ui/home/display/MainWndAniSetWnd.h"
 #include "ui/gifts/GiftBoxWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/home/EntryTips.h"

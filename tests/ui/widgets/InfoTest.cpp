@@ -4,6 +4,8 @@
 #include "server/GameServer.h"
 #include "settings/ParameterSetting.h"
 #include "state/extensions/BattleExtensions.h"
+#include "state/extensions/HeroExtensions.h"
+#include "state/extensions/ItemExtensions.h"
 #include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/HeroManager.h"
@@ -164,6 +166,29 @@ TEST_F(Info, EquipmentThatIsNoSingleKindHasNoBadgeAndLooksCommon) {
     const EquipSetting row {.Id = 1, .LvLimit = 20, .RankLimit = 4, .RankAddLvLimit = 10};
     auto best = EquipExtensions::ToBattleEquip(&row, true);
     EXPECT_EQ(std::pair(best->Rank(), best->Level()), std::pair(4, 60));
+}
+
+TEST_F(Info, HeroesAndItemsHaveABadgeForEachKnownValue) {
+    auto image = Put<Image>("<Icon/>");
+    auto atlas = FindAsset<SpriteAtlas>("Assets/Bundles/DirectLinkData/Common/Common.spriteatlas");
+    auto shown = [&](int first, int last, auto set) {
+        Text names = "";
+        for (int value = first; value <= last; ++value) {
+            set(value);
+            names += (image->IsEnabled() ? Text(image->SpriteName()).Split("_").Last() : Text("-")) + " ";
+        }
+        return names;
+    };
+    EXPECT_EQ(shown(1, 7, [&](int v) { HeroExtensions::SetElementPic(ElementType(v), image, atlas, "通用_屬性_{0}"); }),
+              "火 水 木 渾沌 光 暗 - ");
+    EXPECT_EQ(shown(0, 4, [&](int v) { HeroExtensions::SetRarePic(RareType(v), image, atlas, "01", "通用_角色_稀有度_{0}_{1}"); }),
+              "- R SR SSR - ");
+    EXPECT_EQ(shown(0, 10, [&](int v) { HeroExtensions::SetArmsPic(ArmsType(v), image, atlas, "通用_裝備_類型_{0}"); }),
+              "- 劍 長柄 拳套 法杖 弓箭 槍械 特殊短程 特殊中程 特殊遠程 - ");
+    EXPECT_EQ(shown(7, 8, [&](int v) { HeroExtensions::SetBreakthrougPic(v, image, atlas); }), "07 - ");
+    EXPECT_EQ(shown(4, 5, [&](int v) { ItemExtensions::SetRankPic(ItemRank(v), image, atlas); }), "稀有度底4 - ");
+    EXPECT_EQ(shown(0, 8, [&](int v) { ItemExtensions::SetTypeTagPic(ItemType(v), image, atlas); }),
+              "サイン 消費アイテム 特殊 強化素材アイテム 突破アイテム 刻紋 素材アイテム ログインボーナス - ");
 }
 
 TEST_F(Info, ARefusedBattleHasItsOwnTextOrItsName) {

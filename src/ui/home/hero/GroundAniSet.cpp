@@ -11,20 +11,12 @@
 #include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
 #include "state/managers/AccountExtensionManager.h"
+#include "ui/home/display/DisplayChoices.h"
 #include "ui/home/hero/HeroPicShowObj.h"
 
 namespace game {
 
 namespace {
-
-/// Null when the table has none that is free.
-Row<MainBgSetting> DefaultBackground() {
-    Row<MainBgSetting> first;
-    for (Row<MainBgSetting> row : Tables().MainBg) {
-        if (row->OpenCond == MainBgSetting::OpenContType::None && (!first || row->Id < first->Id)) first = row;
-    }
-    return first;
-}
 
 /// One of the first two at most. Those that the set does not have are empty.
 struct SetPaths {
@@ -32,16 +24,16 @@ struct SetPaths {
 
     explicit SetPaths(const MainWndAniSetData& set) {
         Row<MainBgSetting> row = Tables().MainBg.Find(set.MainBgId);
-        if (!row) row = DefaultBackground();
+        if (!row) row = Tables().MainBg.Find(DefaultBackgroundId());
         const Text path = !row ? Text() : set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
-        if (path.StartsWith("BackgroundPreafab")) {
+        if (IsAnimatedBackground(path)) {
             Template = GameDefine::LoadDataPath(path);
         } else if (!path.IsEmpty()) {
             Picture = GameDefine::LoadDataPath(path + ".png");
         }
         if (set.AniSetType != MainAniSetType::Hcg) return;
         const Text name = AccountExtensionManager::TryTransMainWndAniSetPar(set.AniSetPar).first;
-        if (!name.IsEmpty()) Hcg = GameDefine::LoadDataPath("HCG/" + name + "/" + name);
+        if (!name.IsEmpty()) Hcg = CgPath(name);
     }
 };
 
@@ -55,8 +47,7 @@ void CoverScreen(SceneObject& backdrop) {
 DisplaySets::DisplaySets() : setIndex(PlayerPrefsManager::MainWndAniSetIndex.Get()) {}
 
 void DisplaySets::LoadAniSet() {
-    Row<MainBgSetting> background = DefaultBackground();
-    const uint32_t backgroundId = background ? background->Id : 0;
+    const uint32_t backgroundId = DefaultBackgroundId();
     _aniSets = Service<AccountExtensionManager>().GetMainWndAniSet();
     _aniSets.RemoveIf([](const Ref<MainWndAniSetData>& set) { return set->HeroId == 0; });
     for (const Ref<MainWndAniSetData>& set : _aniSets) {

@@ -1,6 +1,7 @@
 #include "core/Widgets.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
+#include "ui/widgets/buttons/RepeatWhileHeld.h"
 #include "ui/widgets/selectors/ChoiceGroup.h"
 #include "ui/widgets/selectors/SelectAmountObj.h"
 
@@ -11,10 +12,6 @@ COMPONENT_OPERATIONS(SelectAmountObj, ValueSubAdd)
 COMPONENT_FIELDS(ChoiceButton, _btn, _selectObj)
 
 // A held button waits, and then steps faster and faster.
-static constexpr double kRepeatDelay = 0.5;
-static constexpr std::array kRepeatIntervals {0.1, 0.08, 0.06, 0.04, 0.02};
-static constexpr size_t kStepsPerInterval = 5;
-
 void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func<bool(int32_t)> setAndCheck) {
     _maxAmount = maxAmount;
     _getNowNum = std::move(getNowNum);
@@ -96,10 +93,7 @@ void SelectAmountObj::StepDown(int32_t step) {
 }
 
 Routine SelectAmountObj::Repeat(int32_t step) {
-    co_await Seconds {kRepeatDelay};
-    for (size_t steps = 0; CanStep(step) && Propose(_getNowNum() + step); ++steps) {
-        co_await Seconds {kRepeatIntervals[std::min(steps / kStepsPerInterval, kRepeatIntervals.size() - 1)]};
-    }
+    return RepeatWhileHeld([this, step] { return CanStep(step) && Propose(_getNowNum() + step); });
 }
 
 void SelectAmountObj::EndRoutine() {

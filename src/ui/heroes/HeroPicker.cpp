@@ -1,0 +1,19 @@
+#include "ui/heroes/HeroPicker.h"
+
+#include "core/Tables.h"
+#include "rules/heroes/HeroRows.h"
+#include "state/managers/HeroManager.h"
+
+namespace game {
+
+Array<Row<HeroBookSetting>> OwnedHeroBooks() {
+    Array<Row<HeroBookSetting>> books;
+    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) {
+        Row<HeroBookSetting> book = Tables().HeroBook.Find(hero->HeroId);
+        if (book && !books.Contains(book)) books.Add(book);
+    }
+    std::ranges::stable_sort(books, {}, [](Row<HeroBookSetting> book) { return book->BookId; });
+    return books;
+}
+
+}  // namespace game

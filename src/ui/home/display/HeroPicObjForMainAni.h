@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/widgets/figures/HeroPicObj.h"
+
+namespace engine {
+class AlphaGroup;
+}
+
+namespace game {
+
+/// One hero of a layout that is being edited: a `HeroPicObj` on a base that can be moved, sized and dimmed, whichever form it shows.
+class HeroPicObjForMainAni final : public Component {
+    COMPONENT(HeroPicObjForMainAni)
+
+public:
+    void SetData(uint32_t heroBookId, bool animated);
+    void SetMovePosAndSize(Vector2 position, float size);
+    float PicAlpha() const { return _heroPicObj->SkeletonAlpha(); }
+    void SetPicAlpha(float alpha);
+    /// Either may be empty. The animation goes on; it does not lead back to the idle one.
+    void ChangeFace(const Text& aniName, const Text& facePic);
+
+    /// For what the two have in common: offsets, sorting, the mask, the model's effects and the tap.
+    HeroPicObj& Picture() const { return *_heroPicObj; }
+
+private:
+    Handle<SceneObject> _moveBase;
+    Handle<AlphaGroup> _alphaGroup;
+    Handle<HeroPicObj> _heroPicObj;
+};
+
+}  // namespace game
