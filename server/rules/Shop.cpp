@@ -169,8 +169,8 @@ void SendDailyBenefits(Player& player) {
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
         const Row<IAPSetting> pass = IAPProcess::GetIAPSetting(player.Tables, held->IAPId, ClientLoginPlatform::QTM_Deskplay_R18);
         if (!pass || !player.HasReset(held->UpdateTime)) continue;
-        held->UpdateTime = player.Now;
         if (!VIPProcess::CalcHaveFunc(player.Tables, player.Now, held->StartTime, pass->VIPEffectDay(), held->StackCount, false)) continue;
+        held->UpdateTime = player.Now;
         for (Row<VIPSetting> benefit : player.Tables.VIP) {
             if (benefit->GroupId != pass->VIPGroupId() || benefit->ProcessType != VIPProcessType::每日 || benefit->IsFuncType()) continue;
             uint32_t itemId = benefit->Article_ItemId();
@@ -183,6 +183,8 @@ void SendDailyBenefits(Player& player) {
 
 void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
     SendDailyBenefits(player);
+    // Also those that have run out, about which the client asks once a day.
+    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 
 void Welcome(Player& player, LoginResultData&) {
