@@ -83,8 +83,10 @@ GALLERY_PAGE(InputAccountScreen, .Player = "") {
 GALLERY_PAGE(LoadMask_Loading, .Player = "") {
     ShowTitle(client);
     GData::PermanentControl->OpenLoading();
+    client.Pass(0.6);
 }
 GALLERY_PAGE(LoadMask_Connecting, .Player = "") {
     ShowTitle(client);
     GData::PermanentControl->OpenConnecting();
+    client.Pass(0.6);
 }
