@@ -15,7 +15,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(CostLine, _itemSmallAtlas, _icons, _name, _beforeNum, _afterNum, _enoughColor, _shortColor)
+COMPONENT_FIELDS(CostLine, _itemSmallAtlas, _icons, _name, _beforeNum, _afterNum, _enoughColor, _shortColor, _remainsTextId)
 COMPONENT_FIELDS(CostQuestion, _title, _content, _sureBtn)
 COMPONENT_FIELDS(PointCostQuestion, _freePointObj, _chargePointObj)
 COMPONENT_FIELDS(AlertCostWnd, _costLine)
@@ -26,14 +26,14 @@ const WindowSetup AlertCostWnd::Setup {.Template = "Assets/Bundles/GUI/AlertCost
 const WindowSetup AlertCostPointWnd::Setup {.Template = "Assets/Bundles/GUI/AlertCostWnd/AlertCostPointWnd"};
 const WindowSetup AlertCostPointWithValueWnd::Setup {.Template = "Assets/Bundles/GUI/AlertCostWnd/AlertCostPointWithValueWnd"};
 
-static constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kRemains = 10225, kTooFewItems = 10226;
+static constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kTooFewItems = 10226;
 
 void CostLine::SetData(uint32_t itemId, int64_t owned, int64_t cost) {
     Row<ItemSetting> item = Tables().Item.Find(itemId);
     for (const Handle<Image>& icon : _icons) SetSprite(icon, _itemSmallAtlas, item ? item->Icon : Text());
     _name->text = item ? item->Name : Text();
     _beforeNum->text = Format("{0}", owned);
-    _afterNum->text = FormatString(kRemains, owned - cost, cost);
+    _afterNum->text = FormatString(_remainsTextId, owned - cost, cost);
     _afterNum->color = owned >= cost ? _enoughColor : _shortColor;
 }
 
