@@ -11,19 +11,19 @@ using namespace engine;
 
 namespace {
 
-class Row final : public ListCell {
-    COMPONENT(Row)
+class BenchCell final : public ListCell {
+    COMPONENT(BenchCell)
 
 public:
     Handle<Label> _name;
 };
-COMPONENT_FIELDS(Row, _name)
+COMPONENT_FIELDS(BenchCell, _name)
 
 class RowSource final : public Component, public ListSource {
     COMPONENT(RowSource)
 
 public:
-    Handle<Row> _row;
+    Handle<BenchCell> _row;
 
     int CellCount(ScrollList&) override { return 1000; }
     float CellSize(ScrollList&, int) override { return 60; }
@@ -37,8 +37,8 @@ COMPONENT_FIELDS(RowSource, _row)
 
 std::string MakeWindow() {
     std::string text =
-        "<Canvas><RowSource _row='Row'/><ScrollList name='List' anchor='right' size='500 700'/>"
-        "<Row name='Row' size='500 60' hidden='true' _name='Name'><Image/><Button><Label name='Name'/></Button></Row>"
+        "<Canvas><RowSource _row='BenchCell'/><ScrollList name='List' anchor='right' size='500 700'/>"
+        "<BenchCell name='BenchCell' size='500 60' hidden='true' _name='Name'><Image/><Button><Label name='Name'/></Button></BenchCell>"
         "<Grid stretch='all' cell='60 60'>";
     for (int i = 0; i < 50; ++i) text += "<Button><Image/><Column><Label text='Level'/><Label text='99'/></Column></Button>";
     return text + "</Grid></Canvas>";

@@ -31,6 +31,8 @@ struct BattleOutcome {
 ///     ShopWnd::Create(tab, WayBack());
 struct ReturnTarget {
     std::function<void(const BattleOutcome&)> Open;
+    /// It leads to the home window, or to a pop-up over it. A back button may say so.
+    bool IsHome = false;
 
     void Reopen(const BattleOutcome& outcome = {}) const { Open(outcome); }
     RECORD(ReturnTarget)
@@ -57,6 +59,13 @@ Ref<ReturnTarget> ReturnTo(void (*open)(P...), A... args) {
             open(args...);
         }
     }});
+}
+
+template <class... P, class... A>
+Ref<ReturnTarget> ReturnHomeTo(void (*open)(P...), A... args) {
+    Ref<ReturnTarget> target = ReturnTo(open, args...);
+    target->IsHome = true;
+    return target;
 }
 
 }  // namespace game

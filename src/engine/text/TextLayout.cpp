@@ -107,6 +107,8 @@ struct TextLayout::State {
     MarkedText Marked;
     Object<PangoLayout> Lines;
     PangoRectangle Ink {}, Box {};
+    /// Of all texts, since some were last forgotten.
+    static inline size_t DrawnPixels = 0;
 
     explicit State(Key key)
         : Look(std::move(key)), Marked(Look.Markup ? ReadMarkup(ToValid(Look.Text)) : MarkedText {ToValid(Look.Text), {}}) {
@@ -176,6 +178,7 @@ private:
 
     Picture Render(const PixelRect& part) const {
         Picture picture(part.Width(), part.Height());
+        DrawnPixels += picture.Pixels().size();
         cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.Pixels().data()),
                                                                        CAIRO_FORMAT_ARGB32, part.Width(), part.Height(), part.Width() * 4);
         cairo_t* to = cairo_create(surface);
@@ -215,7 +218,7 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
     if (hasOwnColor) _color = Color::White.WithAlpha(style.Color.A);
 
     // What was not used while the first map filled up is forgotten with the second.
-    constexpr size_t kMost = 1000;
+    constexpr size_t kMost = 1000, kMostPixels = 8 << 20;
     static std::unordered_map<Key, std::shared_ptr<State>, KeyHash> lately, before;
     auto found = lately.find(key);
     if (found != lately.end()) {
@@ -228,7 +231,10 @@ TextLayout::TextLayout(const Text& text, const TextStyle& style, float width)
     } else {
         _state = std::make_shared<State>(key);
     }
-    if (lately.size() >= kMost) before = std::exchange(lately, {});
+    if (lately.size() >= kMost || State::DrawnPixels >= kMostPixels) {
+        before = std::exchange(lately, {});
+        State::DrawnPixels = 0;
+    }
     lately.emplace(std::move(key), _state);
 }
 

@@ -1,13 +1,36 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/Window.h"
+#include "protocol/records/Coins.h"
+#include "ui/widgets/lists/ListView.h"
 
 namespace game {
 
-/// The points that the player has bought.
-class BuyPointLogWnd {
+/// One purchase of points: how many, how many of them are left, and their time.
+class BuyPointLogList final : public ListCell {
+    COMPONENT(BuyPointLogList)
+
 public:
-    static void Create() { NotBuiltYet("BuyPointLogWnd"); }
+    void SetData(const AccountChargeData& data);
+
+private:
+    Handle<Label> _buyVal, _remainVal, _buyTimeVal, _endTimeVal;
+};
+
+/// The points that the player has bought, the oldest first.
+class BuyPointLogWnd final : public Window {
+    COMPONENT(BuyPointLogWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create();
+    void SetData();
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<BuyPointLogList> _rowTemplate;
+    Handle<SceneObject> _noDataTip;
+    ListView<Ref<AccountChargeData>, BuyPointLogList> _datas;
 };
 
 }  // namespace game

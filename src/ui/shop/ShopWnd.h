@@ -1,17 +1,117 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
-#include "core/ReturnTarget.h"
+#include "core/Busy.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/shop/ShopCell.h"
+#include "ui/widgets/lists/GridView.h"
+#include "ui/widgets/lists/ListView.h"
 
 namespace game {
 
-/// The tabs of the shops.
-class ShopWnd {
+class ResShowObj;
+class ShopPage;
+class TabButtonObj;
+
+/// The shop, or the exchange: the tabs of one kind at the side, and what the selected one sells.
+class ShopWnd final : public ScreenWindow {
+    COMPONENT(ShopWnd)
+
 public:
     using CallBackWnd = ReturnTarget;
+    /// The groups of the exchange's tabs: weekly, monthly, contracts, events.
+    enum class Page : uint8_t { 通常_毎週, 通常_毎月, 契約, 事件 };
 
-    static void Create(uint32_t defaultTabId, Ref<CallBackWnd> backWndObj = {}) { NotBuiltYet("ShopWnd"); }
-    static void CreateGoItemExchange(uint32_t itemId, Ref<CallBackWnd> backWndObj = {}) { NotBuiltYet("ShopWnd"); }
+    static constexpr Text Path = "Assets/Bundles/GUI/ShopWnd/ShopWnd";
+    static constexpr Text shopAtlasPath = "Assets/Bundles/LoadData/BannerShop/BannerShop";
+    static constexpr Text shopIconAtlasPath = "Assets/Bundles/LoadData/BannerShopIcon/BannerShopIcon";
+    static const WindowSetup Setup;
+
+    /// Without a way back, its button leads to the hub, as the back key always does.
+    static void Create(uint32_t defaultTabId, Ref<CallBackWnd> backWndObj = {});
+    /// On the exchange tab that takes this item.
+    static void CreateGoItemExchange(uint32_t itemId, Ref<CallBackWnd> backWndObj = {});
+    // On the tabs that sell money and points.
+    static void OpenBuyMoney();
+    static void OpenBuyPoint();
+
+    static Array<Text> Assets(uint32_t defaultTabId, const Ref<CallBackWnd>&);
+    void SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj);
+
+    static ShopSubTabType ToSubTabType(Page page);
+    static Page ToPageType(ShopSubTabType subType);
+
+protected:
+    void OnCreated() override;
+    void Back() override;
+    void OnBackKey() override { Back(); }
+
+private:
+    Handle<Image> _bg;
+    Handle<Label> _backText, _title, _periodText, _resetTimeText;
+    Handle<ResShowObj> _moneyResShowObj, _pointResShowObj, _exchangeCost;
+    Handle<SceneObject> _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock;
+    Array<Handle<SceneObject>> _shopLooks, _exchangeLooks;
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<Button> _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn;
+    Handle<PriceTag> _mutiBuyPrice;
+    Handle<ScrollList> _scroller, _longScroller;
+    Handle<ShopPage> _pageTemplate;
+    Handle<ShopCell> _cellTemplate;
+    Handle<ShopCommodity> _longTemplate;
+
+    ShopTabType _nowSelectType = ShopTabType::Shop;
+    Page _nowPage {};
+    Row<ShopTabSetting> _selectTabXml;
+    Array<Handle<ShopPage>> _shopPages;
+    Array<Row<IAPSetting>> _products;
+    Array<Row<ShopSetting>> _goods;
+    GridView<AnyRow, ShopCell> _grid;
+    ListView<AnyRow, ShopCommodity> _longList;
+    Row<ShopSetting> _mutiBuyCheckBase;    // goods with its coin can be ticked
+    Array<Row<ShopSetting>> _mutiBuyList;  // in the order of ticking
+    Busy _busy;
+
+    bool IsExchange() const { return _nowSelectType == ShopTabType::Exchange; }
+
+    // ShopWnd.cpp: tabs, list and header.
+    void InitLists();
+    void ClickTab(Page page);
+    void UpdateTab();
+    void ReloadAllData(uint32_t defaultTabId);
+    void CheckCreatePage(uint32_t defaultTabId);
+    void ShopPageBack(Row<ShopTabSetting> tab);
+    void UpdatePages();
+    bool CheckPageTip(Page page) const;
+    void ReloadShowXml();
+    void UpdateInfo();
+    void ShopCellBack(ShopCell::ActionType type, AnyRow entry);
+    void OpenBuyPointTab();
+    void UpdateAfterPurchase();
+
+    // ShopWndBuy.cpp: one good, or a product.
+    void CheckToBuy(AnyRow entry);
+    void ShopBuy(Row<ShopSetting> good);
+    void AskPoints(Row<ShopSetting> good);
+    void AskAmount(Row<ShopSetting> good);
+    void SendBuyShopProduct(C2M_BuyShopProduct request);
+    void Refuse(M2C_BuyShopProduct::ResultType result);
+    void BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply);
+    void IAPBuy(Row<IAPSetting> iapXml);
+    /// False for a product that has no page of its own.
+    bool OpenOfferPage(Row<IAPSetting> iapXml);
+    void BuyIAPProductRecv(Ref<M2C_IAPResult> reply);
+    void ShowShopInfo(AnyRow entry);
+    void ShowProductInfo(Row<IAPSetting> iapXml);
+    static void QtmPassManagerBtnClick();
+
+    // ShopWndExchange.cpp: the daily refresh, and several goods at once.
+    void UpdateExchangeTools();
+    void RefreshBtnClick();
+    ShopExchange::Tick ShopCheckMutiSelectBack(Row<ShopSetting> xml);
+    void ToggleMutiSelect(Row<ShopSetting> xml);
+    uint64_t MutiSelectPrice() const;
+    void UpdateMutiSelectPrice();
+    void MutiBuyBtnClick();
 };
 
 }  // namespace game

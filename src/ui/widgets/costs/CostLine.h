@@ -18,6 +18,7 @@ private:
     Array<Handle<Image>> _icons;
     Handle<Label> _name, _beforeNum, _afterNum;
     Color _enoughColor, _shortColor;
+    uint32_t _remainsTextId = 10225;
 };
 
 }  // namespace game

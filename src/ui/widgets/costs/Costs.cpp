@@ -16,7 +16,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(CostLine, _itemSmallAtlas, _icons, _name, _beforeNum, _afterNum, _enoughColor, _shortColor)
+COMPONENT_FIELDS(CostLine, _itemSmallAtlas, _icons, _name, _beforeNum, _afterNum, _enoughColor, _shortColor, _remainsTextId)
 COMPONENT_FIELDS(CostQuestion, _title, _content, _sureBtn)
 COMPONENT_FIELDS(PointCostQuestion, _freePointObj, _chargePointObj)
 COMPONENT_FIELDS(AlertCostWnd, _costLine)
@@ -29,7 +29,7 @@ const WindowSetup AlertCostPointWithValueWnd::Setup {.Template = "Assets/Bundles
 
 namespace {
 
-constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kRemains = 10225, kTooFewItems = 10226;
+constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kTooFewItems = 10226;
 
 uint32_t MoneyItemId() {
     return GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId);
@@ -48,7 +48,7 @@ void CostLine::SetData(uint32_t itemId, int64_t owned, int64_t cost) {
     for (const Handle<Image>& icon : _icons) SetSprite(icon, _itemSmallAtlas, item ? item->Icon : Text());
     _name->text = item ? item->Name : Text();
     _beforeNum->text = Format("{0}", owned);
-    _afterNum->text = FormatString(kRemains, owned - cost, cost);
+    _afterNum->text = FormatString(_remainsTextId, owned - cost, cost);
     _afterNum->color = owned >= cost ? _enoughColor : _shortColor;
 }
 

@@ -17,6 +17,8 @@ struct CountdownStyle {
     /// Shown from the end on, in place of a time of nothing.
     std::optional<Text> Over {};
     float Every = 0.5f;
+    /// Writes the time in place of `Form`, for a window that has texts of its own for the units.
+    Text (*Words)(TimeSpan left) = nullptr;
     /// A text of its own for the days of `DaysAndClock`, which brings what parts them from the clock.
     uint32_t DaysBeforeClock = 0;
 };

@@ -19,6 +19,7 @@ namespace {
 constexpr uint32_t kDays = 1010, kHours = 1011, kMinutes = 1012, kSeconds = 1013;
 
 Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
+    if (style.Words) return style.Words(left);
     const int64_t all = left.Ticks / TimeSpan::TicksPerSecond;
     const int64_t days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
     if (style.Form == TimeText::DaysAndClock) {

@@ -1,0 +1,200 @@
+#include "protocol/PVP.h"
+#include "protocol/Shops.h"
+#include "rules/purchases/IAPProcess.h"
+#include "rules/purchases/VIPProcess.h"
+#include "rules/shops/ShopProcess.h"
+#include "rules/stages/StageProcess.h"
+#include "server/rules/Login.h"
+#include "server/rules/Purchases.h"
+
+namespace server {
+
+namespace {
+
+using enum M2C_BuyShopProduct::ResultType;
+
+Ref<ShopData> RecordOf(Player& player, uint32_t shopId) {
+    return Find(player.Get<M2C_LoadShop>()->Datas, &ShopData::ShopId, shopId);
+}
+
+uint32_t TimesBought(Player& player, Row<ShopSetting> good) {
+    const Ref<ShopData> bought = good ? RecordOf(player, good->Id) : nullptr;
+    return bought ? ShopProcess::GetBuyAmount(good, bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime()) : 0;
+}
+
+/// `wanted` where there is no limit.
+uint32_t AmountLeft(Player& player, Row<ShopSetting> good, uint32_t wanted) {
+    return ShopProcess::GetCanBuyAmount(good, TimesBought(player, good), player.Now, player.Now, wanted, player.ResetTime());
+}
+
+bool HasLevel(Player& player, uint32_t level) {
+    return std::cmp_greater_equal(player.Account()->Level, level);
+}
+
+void RequireOpen(Player& player, const ShopSetting& good) {
+    const ShopTabSetting& tab = *Require(player.Tables.ShopTab.Find(good.ShopTabId), DataError);
+    Require(good.OnSale(player.Now) && tab.OnSale(player.Now), NoOpenShop);
+    if (tab.OpenCondType == ShopTabOpenCondType::ClearStage) Require(player.HasPassed(tab.OpenCondValue), ShopTabCondNotAchieved);
+    if (tab.OpenCondType == ShopTabOpenCondType::PlayerLevel) Require(HasLevel(player, tab.OpenCondValue), ShopTabCondNotAchieved);
+    if (good.OpenCondType == ShopOpenCondType::HaveHero) Require(player.Hero(good.OpenCondPar), ShopCondNotAchieved);
+    if (good.OpenCondType == ShopOpenCondType::ClearStage) Require(player.HasPassed(good.OpenCondPar), ShopCondNotAchieved);
+    if (good.OpenCondType == ShopOpenCondType::PlayerLevel) Require(HasLevel(player, good.OpenCondPar), ShopCondNotAchieved);
+}
+
+void Pay(Player& player, const ShopSetting& good, uint32_t amount) {
+    const uint64_t price = uint64_t {good.Price} * amount;
+    switch (good.CoinType) {
+        case CoinType::Money: return player.PayMoney(price, NoEnoughMoney);
+        case CoinType::Point: return player.PayPoints(price, NoEnoughPoint);
+        case CoinType::ChargePoint: return player.PayChargePoints(price, NoEnoughChargePoint);
+        case CoinType::Item: return player.PayItem(good.CoinParameter, price, NoEnoughItem);
+        default: Refuse(NewReturnCall_NotOpen);  // this server runs no such event
+    }
+}
+
+/// Its limit is a step of a ladder of prices, which each tab or area climbs by itself.
+bool IsStepOfLadder(const ShopSetting& good) {
+    return good.Effect == ShopEffect::StageWeekTimes || (good.Effect == ShopEffect::ShopTabRefresh && good.Parameter1 == 0);
+}
+
+void RefreshTab(Player& player, Row<ShopSetting> good, uint32_t tabId) {
+    Require(player.Tables.ShopTab.Find(tabId) && (good->Parameter1 == 0 || good->Parameter1 == tabId), ShopTabXmlError);
+    if (good->Parameter1 == 0) {
+        ShopTabData& tab = *player.FindOrAdd(player.Get<M2C_LoadShop>()->DataTabs, &ShopTabData::ShopTabId, tabId);
+        Require(good == ShopProcess::GetShopTabDailyRefreshXml(player.Tables, player.Now, player.ResetTime(), tab.RefreshAmount,
+                                                               tab.RefreshTime),
+                ShopTabXmlBuyLimit);
+        tab.RefreshAmount = player.Today(tab.RefreshAmount, tab.RefreshTime) + 1;
+        tab.RefreshTime = player.Now;
+    }
+    bool isRestocked = false;
+    for (Row<ShopSetting> daily : player.Tables.Shop) {
+        if (daily->ShopTabId != tabId || !daily->CanReset || daily->LimitType != ShopLimitType::Day || TimesBought(player, daily) == 0)
+            continue;
+        ShopData& bought = *RecordOf(player, daily->Id);
+        bought.RefreshAmount = 0;
+        bought.RefreshTime = {};
+        isRestocked = true;
+    }
+    Require(isRestocked, ShopTabXmlNoRefresh);
+}
+
+void AddStageTimes(Player& player, Row<ShopSetting> good, uint32_t areaId) {
+    const StageAreaSetting& xml = *Require(player.Tables.StageArea.Find(areaId), StageAreaXmlError);
+    StageAreaData& area = *player.FindOrAdd(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, areaId);
+    Require(good == StageProcess::GetDailyBuyUseShopXml(player.Tables, xml, player.Now, player.ResetTime(), area.DailyBuyTimes,
+                                                        area.DailyBuyUpdateTime),
+            StageAreaXmlBuyLimit);
+    area.DailyBuyTimes = player.Today(area.DailyBuyTimes, area.DailyBuyUpdateTime) + 1;
+    area.DailyBuyUpdateTime = player.Now;
+}
+
+uint32_t Times(uint32_t each, uint32_t amount) {
+    Require(uint64_t {each} * amount <= INT32_MAX, AmountMoreThanCanbuyAmount);
+    return each * amount;
+}
+
+void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parameter, M2C_BuyShopProduct& reply) {
+    switch (good->Effect) {
+        case ShopEffect::GiveItem: return player.GrantItem(good->Parameter1, Times(good->Parameter2, amount));
+        case ShopEffect::GiveEquip: player.Grant(ArticleType::Equip, good->Parameter1, Times(good->Parameter2, amount)); return;
+        case ShopEffect::GuildStickers: return player.GrantSticker(good->Parameter1);
+        case ShopEffect::ShopTabRefresh: return RefreshTab(player, good, parameter);
+        case ShopEffect::StageWeekTimes: return AddStageTimes(player, good, parameter);
+        case ShopEffect::MainBG:
+            return player.Shown.Add(New<ShowGetResult>({.ShowType = ShowGetType::MainBG, .ShowId = good->Parameter1, .ShowAmount = 1}));
+        case ShopEffect::AddAP:
+            Require(player.AP() < player.Parameter<int32_t>(ParameterDefine::Get_AP_Limit), APIsFull);
+            return player.GrantAP(reply.AddApAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
+        case ShopEffect::AddBP:
+            Require(player.BP() < player.Parameter<int32_t>(ParameterDefine::Get_BP_Limit), BPIsFull);
+            return player.GrantBP(reply.AddBpAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
+        case ShopEffect::PVPRivalUpdateTimeZero:
+            Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)
+                ->RivalUpdateTime = {};
+            return;
+        default: return;  // the record of the purchase is all that there is to it
+    }
+}
+
+void Buy(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parameter, M2C_BuyShopProduct& reply) {
+    RequireOpen(player, *good);
+    const uint32_t left = IsStepOfLadder(*good) ? 1 : AmountLeft(player, good, std::max(amount, 1u));
+    Require(left > 0, NoBuyTimes);
+    Require(amount > 0, BuyZero);
+    Require(amount <= left, AmountMoreThanCanbuyAmount);
+    Pay(player, *good, amount);
+    Deliver(player, good, amount, parameter, reply);
+
+    const uint32_t times = TimesBought(player, good) + amount;
+    ShopData& bought = *player.FindOrAdd(player.Get<M2C_LoadShop>()->Datas, &ShopData::ShopId, good->Id);
+    bought.RefreshAmount = times;
+    bought.RefreshTime = player.Now;
+}
+
+/// The conditions that the sample world's offers have.
+bool HasEarned(Player& player, const IAPSetting& offer) {
+    const uint32_t target = offer.BuyConditionTarget();
+    switch (offer.BuyCondition) {
+        case IAPBuyConditionype::玩家等級大於: return HasLevel(player, target);
+        case IAPBuyConditionype::商品ID: return TimesBought(player, player.Tables.Shop.Find(target)) >= offer.BuyConditionParameter2;
+        default: return false;
+    }
+}
+
+/// Each opens once.
+void OpenOffers(Player& player) {
+    for (Row<IAPSetting> offer : player.Tables.IAP) {
+        if (offer->BuyConditionLimitTimeMinute == 0 || !offer->OnSale(player.Now) || !HasEarned(player, *offer)) continue;
+        IAPShopTimeOpenData& opened =
+            *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, offer->Id);
+        if (opened.StartTime != DateTime()) continue;
+        opened.StartTime = player.Now;
+        opened.CastNum = offer->BuyConditionParameter2;
+    }
+}
+
+void BuyShopProduct(Player& player, const C2M_BuyShopProduct& request, M2C_BuyShopProduct& reply) {
+    auto goodOf = [&](uint32_t id) { return Require(player.Tables.Shop.Find(id), ShopXmlNull); };
+    if (!request.IsMutiBuy()) Buy(player, goodOf(request.ShopId), request.BuyAmount, request.Parameter, reply);
+    for (uint32_t id : request.ShopIds) {
+        Require(std::ranges::count(request.ShopIds, id) == 1, RepeatMutiBuy);
+        Buy(player, goodOf(id), AmountLeft(player, goodOf(id), 1), 0, reply);
+    }
+    OpenOffers(player);
+}
+
+/// What the passes give each day goes into the gift box.
+void SendDailyBenefits(Player& player) {
+    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
+        const Row<IAPSetting> pass = IAPProcess::GetIAPSetting(player.Tables, held->IAPId, ClientLoginPlatform::QTM_Deskplay_R18);
+        if (!pass || !player.HasReset(held->UpdateTime)) continue;
+        if (!VIPProcess::CalcHaveFunc(player.Tables, player.Now, held->StartTime, pass->VIPEffectDay(), held->StackCount, false)) continue;
+        held->UpdateTime = player.Now;
+        for (Row<VIPSetting> benefit : player.Tables.VIP) {
+            if (benefit->GroupId != pass->VIPGroupId() || benefit->ProcessType != VIPProcessType::每日 || benefit->IsFuncType()) continue;
+            uint32_t itemId = benefit->Article_ItemId();
+            if (benefit->ArticleType == VIPArticleType::無償點數) itemId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
+            if (benefit->ArticleType == VIPArticleType::遊戲幣) itemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId);
+            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(), pass->Name);
+        }
+    }
+}
+
+void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
+    SendDailyBenefits(player);
+    // Also those that have run out, about which the client asks once a day.
+    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
+}
+
+void Welcome(Player& player, LoginResultData&) {
+    OpenOffers(player);
+    SendDailyBenefits(player);
+}
+
+const Rules rules {BuyShopProduct, CrossDayRefreshVIP};
+const OnLogin onLogin {Welcome};
+
+}  // namespace
+
+}  // namespace server

@@ -1,0 +1,32 @@
+#include "ui/draw/ShowGrant.h"
+
+#include "core/GData.h"
+#include "core/PermanentControl.h"
+#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
+
+namespace game {
+
+namespace {
+
+Action<> Then(std::function<void()> step) {
+    return {&*GData::PermanentControl, std::move(step)};
+}
+
+/// The place of `DrawCardPerform` and its results, which are still to come. Until then the heroes are seen among the rewards.
+void ShowDrawn(const Grant&, Action<> next) {
+    next();
+}
+
+void ShowRewards(const Grant& grant, Action<> next) {
+    grant.Rewards.IsEmpty() ? next() : ShowRresultToShow::ShowWndWithCheckOne(grant.Rewards, next);
+}
+
+}  // namespace
+
+void ShowGrant(const Grant& grant, Action<> end) {
+    const Action<> offers = Then([=] { IAPBuyConfirmWnd::Create(end, grant.Offers); });
+    ShowDrawn(grant, Then([=] { ShowRewards(grant, offers); }));
+}
+
+}  // namespace game

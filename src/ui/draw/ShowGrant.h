@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "protocol/records/DrawCards.h"
+#include "protocol/records/Rewards.h"
+
+namespace game {
+
+/// What a reply has brought, in the order in which it is shown. What is empty is passed over.
+struct Grant {
+    Array<Ref<DrawCardResultData>> Drawn {};
+    Array<Ref<ShowGetResult>> Rewards {};
+    Array<Ref<IAPShopTimeOpenData>> Offers {};
+};
+
+/// Plays all that follows a reply with rewards, also when its window goes meanwhile. The end runs after the last pop-up.
+///
+///     ShowGrant({.Drawn = reply->DrawResults, .Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)});
+void ShowGrant(const Grant& grant, Action<> end = {});
+
+/// Those that have just opened.
+inline Array<Ref<IAPShopTimeOpenData>> OffersOf(const Ref<CreateItemUpdateData>& update) {
+    return update ? update->UpdateIAPOpenTimes : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "core/Window.h"
+#include "protocol/records/Rewards.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/loading/AssetSlot.h"
+
+namespace game {
+
+class PriceTag;
+class SuperIcon;
+struct IAPSetting;
+
+// The records by which a window hands a product that is no timed offer to the offers' windows.
+Ref<IAPShopTimeOpenData> TimelessOffer(uint32_t iapId);
+/// It is shown without its buy button.
+Ref<IAPShopTimeOpenData> EndedOffer(uint32_t iapId);
+
+/// One thing that an offer holds.
+class IAPBuyConfirmItemCell final : public ListCell {
+    COMPONENT(IAPBuyConfirmItemCell)
+
+public:
+    /// The title marks points that count as bought.
+    void SetData(const Ref<ShowGetResult>& reward, bool isShowResIconTitle);
+
+private:
+    Handle<SuperIcon> _SuperIcon;
+    Handle<SceneObject> ResIconTitle;
+};
+
+/// The base of the two windows that show the page of an offer: its banner, price, contents, time and buy button.
+class OfferWindow : public Window {
+    COMPONENT(OfferWindow)
+
+public:
+    using Offers = Array<Ref<IAPShopTimeOpenData>>;
+
+    static Text BannerPicPath(const Text& picName);
+    /// The banners, so that paging loads nothing.
+    static Array<Text> Assets(const Offers& datas, const Action<>& = {});
+
+protected:
+    /// Without those that have no product on the player's platform.
+    static Offers WithProducts(Offers datas);
+    /// `timeIsUp` runs when its countdown ends.
+    void SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp);
+    void StopCountdown();
+    Row<IAPSetting> Product() const { return _iapXml; }
+    virtual void SureBtnClick() = 0;
+
+    void OnPlaced() override;
+
+private:
+    Handle<Image> _bannerPic;
+    Handle<Label> _titleText, _tipText;
+    Handle<PriceTag> _price;
+    Handle<Button> _sureBtn;
+    Handle<SceneObject> _buyObj, _buyComplete, _qtmPercentOffObj, GetTableFrame;
+    Handle<ScrollList> Scroller;
+    Handle<IAPBuyConfirmItemCell> _itemTemplate;
+    ListView<Ref<ShowGetResult>, IAPBuyConfirmItemCell> _getTable;
+    AssetSlot<Sprite> _laterBanners {AssetSlot<Sprite>::Failures::Remember};
+    Row<IAPSetting> _iapXml;
+
+    void SetBanner();
+    void SetTime(DateTime startTime, Action<> timeIsUp);
+    void SetTable();
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "ui/shop/PriceTag.h"
+
+#include "core/GData.h"
+#include "core/Widgets.h"
+#include "core/extensions/WordSprites.h"
+#include "core/language/LanguageController.h"
+#include "rules/items/ItemRows.h"
+#include "settings/Settings.h"
+#include "ui/shop/ShopCatalog.h"
+
+namespace game {
+
+COMPONENT_FIELDS(PriceTag, _itemSmallAtlas, _costIcon, _costValue, _costOldValue, _discount, _discountObj)
+
+void PriceTag::SetData(uint32_t costItemId, const Text& costValue, const Text& costOld, const Text& discountValue) {
+    SetItemIcon(_costIcon, _itemSmallAtlas, costItemId);
+    _costValue->text = costValue;
+    SetLine(_costOldValue, _costOldValue, costOld);
+    SetLine(_discountObj, _discount, discountValue);
+}
+
+void PriceTag::SetData(const IAPSetting& product) {
+    SetData(CoinItemId(ParameterDefine::ItemShow_QTMItemId), Format("{0}", product.Price), product.StrikethroughShow,
+            product.DiscountValue);
+}
+
+void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId) {
+    const Row<ItemSetting> item = Tables().Item.Find(itemId);
+    SetSprite(image, atlas, item ? item->Icon : Text());
+}
+
+void SetTitleTag(const Handle<Image>& image, const Text& titleIcon) {
+    image->sprite = titleIcon.IsEmpty() ? nullptr : Game::GetRequiredService<LanguageController>().GetLanguagePicTextSprite(titleIcon);
+    image->Enable(bool(image->sprite));
+    if (image->sprite) image->UseNativeSize();
+}
+
+void SetLine(const Handle<SceneObject>& line, const Handle<Label>& label, const Text& text) {
+    line->Show(!text.IsEmpty());
+    label->text = text;
+}
+
+Text SaleDate(DateTime utc) {
+    return Format("{0:yyyy/MM/dd HH:mm:ss}", Settings::UtcToGame(utc));
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+struct IAPSetting;
+
+/// A price: the coin and the amount, and for a bargain the old price and the discount.
+class PriceTag final : public Component {
+    COMPONENT(PriceTag)
+
+public:
+    void SetData(uint32_t costItemId, const Text& costValue, const Text& costOld = {}, const Text& discountValue = {});
+    /// In the publisher's coins.
+    void SetData(const IAPSetting& product);
+
+private:
+    Asset<SpriteAtlas> _itemSmallAtlas;
+    Handle<Image> _costIcon;
+    Handle<Label> _costValue, _costOldValue, _discount;
+    Handle<SceneObject> _discountObj;
+};
+
+// What else the shop's windows and cards show alike.
+
+/// Disabled for an item without a picture.
+void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId);
+/// The picture of a word in the player's language, at its own size.
+void SetTitleTag(const Handle<Image>& image, const Text& titleIcon);
+/// `line` is the label or what holds it, and hides for an empty text.
+void SetLine(const Handle<SceneObject>& line, const Handle<Label>& label, const Text& text);
+/// In game time.
+Text SaleDate(DateTime utc);
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "protocol/Purchases.h"
+#include "protocol/Shops.h"
+#include "rules/purchases/IAPRows.h"
+#include "rules/shops/ShopRows.h"
+#include "settings/ParameterSetting.h"
+
+// What the shop offers the player now, apart from how it is shown. A good is a row of the shop's table, paid inside the game; a product is
+// paid with real money.
+
+namespace game {
+
+/// The item that stands for money, a kind of points or the publisher's coins.
+uint32_t CoinItemId(ParameterDefine itemShow);
+/// The item whose picture stands beside a good's price. Both kinds of points have that of the free ones.
+uint32_t CostItemId(const ShopSetting& good);
+bool IsPaidInPoints(const ShopSetting& good);
+
+/// Those on sale, in their order; with a sub type only those that have it.
+Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabType> subType = {});
+bool IsUnlocked(const ShopTabSetting& tab);
+/// Whether something free waits in it: its badge.
+bool HasFreeTake(Row<ShopTabSetting> tab);
+
+// What a tab lists, in its order: what is sold out comes last.
+Array<Row<ShopSetting>> ListedGoods(const ShopTabSetting& tab);
+Array<Row<IAPSetting>> ListedProducts(const ShopTabSetting& tab);
+
+// Why it cannot be bought, as far as the client can tell before the price.
+M2C_BuyShopProduct::ResultType CheckGood(Row<ShopSetting> good);
+M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product);
+/// The most that one purchase can take, for a player who holds so much of its coin.
+int32_t MostToBuy(const ShopSetting& good, uint32_t canBuy, int64_t held);
+
+/// The name of the product of its group that the player has instead.
+std::optional<Text> OwnedInstead(Row<IAPSetting> product);
+/// On sale, not sold out, and barred neither by its group nor by a pass that still runs.
+bool CanBuyNow(Row<IAPSetting> product);
+bool IsGrowthFund(const IAPSetting& product);
+
+struct SalePeriod {
+    DateTime StartTime, EndTime;  // an end that is not set is none
+};
+/// For an offer the time for which it has opened; one that has not is over.
+SalePeriod PeriodOf(const IAPSetting& product);
+
+/// The points that a product brings, and what its pack holds.
+Array<Ref<ShowGetResult>> PointsAndPackOf(const IAPSetting& product);
+/// The same with its single item.
+Array<Ref<ShowGetResult>> ContentsOf(const IAPSetting& product);
+
+/// The deadlines of the tabs of one kind and of their products, a line each.
+Array<Text> DeadlinesOf(ShopTabType type);
+/// "Festival: 2d left"; empty once it is over.
+Text GetLimitTimeVal(const Text& name, DateTime end, DateTime now);
+/// The two largest units that are not 0: "1d 5 min left".
+Text SaleTimeLeft(TimeSpan left);
+
+/// A daily good of the tab was bought today, so that a refresh has something to bring back.
+bool HasBoughtToday(const ShopTabSetting& tab, bool onSaleOnly);
+bool IsDailyGood(const ShopSetting& good);
+
+/// How the next refresh of an exchange tab is sold.
+struct TabRefresh {
+    Row<ShopSetting> Good;  // null when there is none left
+    Array<Row<ShopSetting>> EffectShops = Empty;
+    uint32_t Bought = 0;
+};
+TabRefresh NextRefreshOf(const ShopTabSetting& tab);
+
+}  // namespace game

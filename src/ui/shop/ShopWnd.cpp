@@ -1,0 +1,232 @@
+#include "ui/shop/ShopWnd.h"
+
+#include "core/GameDefine.h"
+#include "core/Widgets.h"
+#include "engine/platform/Device.h"
+#include "ui/home/EnvironmentValue.h"
+#include "ui/home/MainScreen.h"
+#include "ui/platform/QTMFacade.h"
+#include "ui/platform/ShowLawWnd.h"
+#include "ui/shop/ShopAreaWnd.h"
+#include "ui/shop/ShopPage.h"
+#include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/tabs/TabButtonObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ShopWnd, _bg, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj, _exchangeCost,
+                 _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks, _exchangeLooks, _tabBtns,
+                 _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice, _scroller, _longScroller,
+                 _pageTemplate, _cellTemplate, _longTemplate)
+const WindowSetup ShopWnd::Setup {.Template = Path, .On = Layer::Main};
+
+namespace {
+
+constexpr uint32_t kResetsAt = 8005, kSalePeriod = 8010, kBack = 8013, kBackHome = 8014, kBackToHub = 8015;
+constexpr uint32_t kCommerceLawAddress = 8026, kCommerceLawAddressR18 = 8027;
+
+Text BackgroundOf(uint32_t tabId) {
+    const Row<ShopTabSetting> tab = Tables().ShopTab.Find(tabId);
+    const bool isShop = !tab || tab->TabType == ShopTabType::Shop;
+    const Text name = EnvironmentValue(isShop ? EnvironmentVariableDefine::Shop_Shop_Bg : EnvironmentVariableDefine::Shop_Exchange_Bg);
+    return GameDefine::LoadDataPath(name + ".png");
+}
+
+/// The legal notices and the page of subscriptions are the web publisher's.
+bool IsWebPublisher() {
+    const QTMFacade* facade = QTMFacade::Find();
+    return facade && !facade->IsMarivel();
+}
+
+void OpenCommerceLaw() {
+    const Text address = GetString(GameDefine::IsR18 ? kCommerceLawAddressR18 : kCommerceLawAddress);
+    if (!address.IsEmpty()) Device::OpenAddress(address);
+}
+
+void ReplayEntrance(SceneObject& panel) {
+    panel.Show(false);
+    panel.Show(true);
+}
+
+}  // namespace
+
+void ShopWnd::Create(uint32_t defaultTabId, Ref<CallBackWnd> backWndObj) {
+    Open<ShopWnd>(defaultTabId, backWndObj);
+}
+
+void ShopWnd::CreateGoItemExchange(uint32_t itemId, Ref<CallBackWnd> backWndObj) {
+    uint32_t first = 0;
+    for (Row<ShopTabSetting> tab : Tables().ShopTab) {
+        if (tab->TabType != ShopTabType::Exchange) continue;
+        if (tab->TarItemId == itemId) return Create(tab->Id, backWndObj);
+        if (first == 0) first = tab->Id;
+    }
+    Create(first, backWndObj);
+}
+
+void ShopWnd::OpenBuyMoney() {
+    Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
+}
+
+void ShopWnd::OpenBuyPoint() {
+    Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId));
+}
+
+Array<Text> ShopWnd::Assets(uint32_t defaultTabId, const Ref<CallBackWnd>&) {
+    return {BackgroundOf(defaultTabId)};
+}
+
+ShopSubTabType ShopWnd::ToSubTabType(Page page) {
+    return page <= Page::事件 ? static_cast<ShopSubTabType>(static_cast<int>(page) + 1) : ShopSubTabType::通常_毎週;
+}
+
+ShopWnd::Page ShopWnd::ToPageType(ShopSubTabType subType) {
+    const bool hasPage = subType >= ShopSubTabType::通常_毎週 && subType <= ShopSubTabType::事件;
+    return hasPage ? static_cast<Page>(static_cast<int>(subType) - 1) : Page::通常_毎週;
+}
+
+void ShopWnd::OnCreated() {
+    _paymentLawBtn->Click.Add(+[] { ShowLawWnd::Create(ShowLawWnd::OpenType::資金結算法); });
+    _commerceLawBtn->Click.Add(&OpenCommerceLaw);
+    _qtmPassManagerBtn->Click.Add(&QtmPassManagerBtnClick);
+    _refreshBtn->Click.Add({this, &ShopWnd::RefreshBtnClick});
+    _mutiBuyBtn->Click.Add({this, &ShopWnd::MutiBuyBtnClick});
+    TabButton::EnumInitialization(Array<Page> {Page::通常_毎週, Page::通常_毎月, Page::契約, Page::事件}, _tabBtns,
+                                  {this, &ShopWnd::ClickTab});
+}
+
+void ShopWnd::Back() {
+    ShopAreaWnd::Create();
+}
+
+void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj) {
+    SetWayBack(backWndObj);
+    _bg->sprite = Loaded<Sprite>(BackgroundOf(defaultTabId));
+    _backText->text = GetString(!backWndObj ? kBackToHub : backWndObj->IsHome ? kBackHome : kBack);
+    _resetTimeText->text = FormatString(kResetsAt, Format("{0}:{1:00}", ResetTime().Hour(), ResetTime().Minute()));
+    _moneyResShowObj->SetData(CoinItemId(ParameterDefine::ItemShow_MoneyItemId));
+    _pointResShowObj->SetData(CoinItemId(ParameterDefine::ItemShow_FreePointItemId));
+    InitLists();
+
+    const Row<ShopTabSetting> tab = Tables().ShopTab.Find(defaultTabId);
+    _nowSelectType = tab ? tab->TabType : ShopTabType::Shop;
+    _tabBar->Show(IsExchange());
+    if (IsExchange()) _nowPage = ToPageType(tab->TabSubType);
+    UpdateTab();
+    ReloadAllData(defaultTabId);
+}
+
+void ShopWnd::InitLists() {
+    const ShopCard::ActionBack actionBack {this, &ShopWnd::ShopCellBack};
+    _grid.OnNew = {this, [this, actionBack](ShopCell& cell) { cell.Initialize(actionBack, {this, &ShopWnd::ShopCheckMutiSelectBack}); }};
+    _grid.Init(_scroller, _cellTemplate, {this, [this](const AnyRow& entry, ShopCell& cell) { cell.SetData(entry, IsExchange()); }});
+    _longList.OnNew = {this, [actionBack](ShopCommodity& card) { card.Initialize(actionBack); }};
+    _longList.Init(_longScroller, _longTemplate, [](const AnyRow& entry, ShopCommodity& card) { card.SetData(entry); });
+}
+
+void ShopWnd::ClickTab(Page page) {
+    if (std::exchange(_nowPage, page) == page) return;
+    UpdateTab();
+    ReloadAllData(0);
+}
+
+void ShopWnd::UpdateTab() {
+    for (const Handle<TabButtonObj>& button : _tabBtns) button->SetSelect(button->Key<Page>() == _nowPage);
+}
+
+void ShopWnd::ReloadAllData(uint32_t defaultTabId) {
+    _paymentLawBtn->Show(IsWebPublisher() && !IsExchange());
+    _commerceLawBtn->Show(IsWebPublisher() && !IsExchange());
+    CheckCreatePage(defaultTabId);
+    ReplayEntrance(*_leftPanel);
+    ReplayEntrance(*_rightPanel);
+    ReloadShowXml();
+}
+
+void ShopWnd::CheckCreatePage(uint32_t defaultTabId) {
+    const auto tabs = IsExchange() ? OpenTabs(_nowSelectType, ToSubTabType(_nowPage)) : OpenTabs(_nowSelectType);
+    while (_shopPages.Count() < tabs.Count())
+        _shopPages.Emplace(Duplicate(_pageTemplate, _pageParent))->Init({this, &ShopWnd::ShopPageBack});
+    for (uint32_t i = 0; i < _shopPages.Count(); ++i) _shopPages[i]->SetData(i < tabs.Count() ? tabs[i] : nullptr);
+
+    _selectTabXml = nullptr;
+    for (Row<ShopTabSetting> tab : tabs) {
+        if (IsUnlocked(*tab) && (!_selectTabXml || tab->Id == defaultTabId)) _selectTabXml = tab;
+    }
+    UpdatePages();
+}
+
+void ShopWnd::ShopPageBack(Row<ShopTabSetting> tab) {
+    if (std::exchange(_selectTabXml, tab) == tab) return;
+    UpdatePages();
+    ReplayEntrance(*_rightPanel);
+    ReloadShowXml();
+}
+
+void ShopWnd::UpdatePages() {
+    for (const Handle<ShopPage>& page : _shopPages) {
+        page->SetSelect(page->ShopTabXml() == _selectTabXml);
+        page->ReSetHit();
+    }
+    if (!IsExchange()) return;
+    for (const Handle<TabButtonObj>& button : _tabBtns) button->SetTip(CheckPageTip(button->Key<Page>()));
+}
+
+bool ShopWnd::CheckPageTip(Page page) const {
+    return std::ranges::any_of(OpenTabs(_nowSelectType, ToSubTabType(page)), &HasFreeTake);
+}
+
+void ShopWnd::ReloadShowXml() {
+    _products = _selectTabXml ? ListedProducts(*_selectTabXml) : Empty;
+    _goods = _selectTabXml ? ListedGoods(*_selectTabXml) : Empty;
+    UpdateInfo();
+
+    Array<AnyRow> showXmls(_products.begin(), _products.end());
+    showXmls.AddRange(_goods);
+    const bool isLong = _nowSelectType == ShopTabType::Shop && _selectTabXml && _selectTabXml->LongVersion == Solution::Yes;
+    _scroller->Show(!isLong);
+    _longScroller->Show(isLong);
+    isLong ? _longList.Show(std::move(showXmls)) : _grid.Show(std::move(showXmls));
+}
+
+void ShopWnd::UpdateInfo() {
+    const ShopTabSetting tab = _selectTabXml ? *_selectTabXml : ShopTabSetting();
+    auto isTicket = [](Row<IAPSetting> product) { return product->Effect == IAPEffect::PeriodTicket; };
+    _qtmPassManagerBtn->Show(IsWebPublisher() && std::ranges::any_of(_products, isTicket));
+
+    _title->text = tab.TabName;
+    for (const Handle<SceneObject>& look : _shopLooks) look->Show(_selectTabXml && !IsExchange());
+    for (const Handle<SceneObject>& look : _exchangeLooks) look->Show(_selectTabXml && IsExchange());
+
+    const bool hasCostItem = IsExchange() && tab.TarItemId != 0;
+    _exchangeCost->Show(hasCostItem);
+    if (hasCostItem) _exchangeCost->SetData(tab.TarItemId);
+
+    const bool hasEnd = tab.EndTime != DateTime();
+    SetLine(_periodObj, _periodText, hasEnd ? FormatString(kSalePeriod, SaleDate(tab.StartTime), SaleDate(tab.EndTime)) : Text());
+    UpdateExchangeTools();
+}
+
+void ShopWnd::ShopCellBack(ShopCell::ActionType type, AnyRow entry) {
+    switch (type) {
+        case ShopCell::ActionType::Click: return CheckToBuy(entry);
+        case ShopCell::ActionType::Detailed: return ShowShopInfo(entry);
+        case ShopCell::ActionType::MutiSelect: return ToggleMutiSelect(entry.As<ShopSetting>());
+        case ShopCell::ActionType::Refresh: ReplayEntrance(*_rightPanel); return ReloadShowXml();
+    }
+}
+
+void ShopWnd::OpenBuyPointTab() {
+    const Row<ShopTabSetting> tab = Tables().ShopTab.Find(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId));
+    if (!tab) return;
+    _nowSelectType = tab->TabType;
+    ReloadAllData(tab->Id);
+}
+
+void ShopWnd::UpdateAfterPurchase() {
+    ReloadShowXml();
+    UpdatePages();
+    MainScreen::UpdateMainBarShopPrompt();
+}
+
+}  // namespace game

@@ -1,0 +1,123 @@
+#include "core/Widgets.h"
+#include "state/managers/ShopManager.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/widgets/costs/AlertCostPointWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
+
+namespace game {
+
+namespace {
+
+using Result = M2C_BuyShopProduct::ResultType;
+
+constexpr uint32_t kRefreshTitle = 8401, kRefreshFor = 8402, kBuyAllTitle = 8411, kBuyAllFor = 8412;
+
+bool HasSameCoin(const ShopSetting& a, const ShopSetting& b) {
+    return a.CoinType == b.CoinType && a.CoinParameter == b.CoinParameter;
+}
+
+uint32_t AmountLeft(Row<ShopSetting> good) {
+    return Service<ShopManager>().GetCanBuyAmount(good, good->LimitAmount);
+}
+
+/// The first good that is paid with the tab's item, or with money where it has none.
+Row<ShopSetting> FindCoinReference(const ShopTabSetting& tab, const Array<Row<ShopSetting>>& goods) {
+    auto found = std::ranges::find_if(goods, [&](Row<ShopSetting> good) {
+        return tab.TarItemId != 0 ? good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId
+                                  : good->CoinType == CoinType::Money;
+    });
+    return found == goods.end() ? nullptr : *found;
+}
+
+Text CostText(uint32_t textId, const ShopSetting& good, int64_t cost) {
+    return FormatString(textId, RewardName(ShowGetType::Item, CostItemId(good)), cost);
+}
+
+}  // namespace
+
+void ShopWnd::UpdateExchangeTools() {
+    const bool hasTools = IsExchange() && _selectTabXml;
+    _refreshObj->Show(hasTools && std::ranges::any_of(_goods, [](Row<ShopSetting> good) { return IsDailyGood(*good); }));
+    _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, true));
+    _mutiBuyCheckBase = hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr;
+    _mutiBuyList.Clear();
+    UpdateMutiSelectPrice();
+}
+
+void ShopWnd::RefreshBtnClick() {
+    if (!IsExchange() || !_selectTabXml) return;
+    const TabRefresh refresh = NextRefreshOf(*_selectTabXml);
+    const Row<ShopSetting> good = refresh.Good;
+    if (!good) return Refuse(Result::ShopTabXmlBuyLimit);
+    if (!HasBoughtToday(*_selectTabXml, false)) return Refuse(Result::ShopTabXmlNoRefresh);
+
+    const Action<> send {
+        this, [this, good, tab = _selectTabXml] { SendBuyShopProduct({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
+    if (IsPaidInPoints(*good)) {
+        AlertCostPointWnd::Create({
+            .ShopXml = good,
+            .Title = GetString(kRefreshTitle),
+            .BuyTmes = refresh.Bought,
+            .EffectShops = refresh.EffectShops,
+            .GetContent = {this, [good](uint32_t charged, uint32_t free) { return CostText(kRefreshFor, *good, charged + free); }},
+            .NotEnoughCallBack = &OpenBuyPoint,
+            .CallBack = send,
+        });
+    } else if (good->CoinType == CoinType::Money || good->CoinType == CoinType::Item) {
+        AlertCostWnd::Create(CostItemId(*good), good->Price, GetString(kRefreshTitle),
+                             {this, [good](int64_t cost) { return CostText(kRefreshFor, *good, cost); }},
+                             good->CoinType == CoinType::Money ? Action<>(&OpenBuyMoney) : Action<>(), send);
+    }
+}
+
+ShopExchange::Tick ShopWnd::ShopCheckMutiSelectBack(Row<ShopSetting> xml) {
+    const bool isLimited = xml->LimitType != ShopLimitType::None && xml->LimitAmount != 0;
+    return {.CanSelect = _mutiBuyCheckBase && HasSameCoin(*xml, *_mutiBuyCheckBase) && isLimited && AmountLeft(xml) != 0,
+            .IsSelected = _mutiBuyList.Contains(xml)};
+}
+
+void ShopWnd::ToggleMutiSelect(Row<ShopSetting> xml) {
+    if (!xml || !_mutiBuyCheckBase) return;
+    if (_mutiBuyList.RemoveIf([&](Row<ShopSetting> ticked) { return ticked == xml; }) == 0) _mutiBuyList.Add(xml);
+    _grid.Refresh();
+    UpdateMutiSelectPrice();
+}
+
+uint64_t ShopWnd::MutiSelectPrice() const {
+    uint64_t price = 0;
+    for (Row<ShopSetting> good : _mutiBuyList) price += uint64_t {AmountLeft(good)} * good->Price;
+    return price;
+}
+
+void ShopWnd::UpdateMutiSelectPrice() {
+    _mutiBuyBtn->Show(!_mutiBuyList.IsEmpty());
+    if (_mutiBuyList.IsEmpty()) return;
+    const bool isCharged = _mutiBuyCheckBase->CoinType == CoinType::ChargePoint;
+    _mutiBuyPrice->SetData(isCharged ? CoinItemId(ParameterDefine::ItemShow_ChargePointItemId) : CostItemId(*_mutiBuyCheckBase),
+                           Format("{0}", MutiSelectPrice()));
+}
+
+void ShopWnd::MutiBuyBtnClick() {
+    if (_mutiBuyList.IsEmpty()) return;
+    const Row<ShopSetting> first = _mutiBuyList.First();
+    Array<uint32_t> ids;
+    for (Row<ShopSetting> good : _mutiBuyList) {
+        if (const Result result = CheckGood(good); result != Result::Success) return Refuse(result);
+        if (!HasSameCoin(*good, *first)) return Refuse(Result::DataError);
+        ids.Add(good->Id);
+    }
+    // More than can be held stays more than the player has.
+    const auto price = static_cast<uint32_t>(std::min<uint64_t>(MutiSelectPrice(), std::numeric_limits<uint32_t>::max()));
+    const Action<> send {this, [this, ids] { SendBuyShopProduct({.ShopIds = ids}); }};
+    if (IsPaidInPoints(*first)) {
+        const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
+        AlertCostPointWithValueWnd::Create(
+            {GetString(kBuyAllTitle), CostText(kBuyAllFor, *first, price), cost.Free, cost.Charge, &OpenBuyPoint, send});
+    } else if (first->CoinType == CoinType::Money || first->CoinType == CoinType::Item) {
+        AlertCostWnd::Create(CostItemId(*first), price, GetString(kBuyAllTitle),
+                             {this, [first](int64_t cost) { return CostText(kBuyAllFor, *first, cost); }}, &OpenBuyMoney, send);
+    }
+}
+
+}  // namespace game

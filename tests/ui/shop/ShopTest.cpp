@@ -1,0 +1,309 @@
+#include "core/GData.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "state/managers/CoinManager.h"
+#include "state/managers/ItemManager.h"
+#include "state/managers/ShopManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/shop/Wares.h"
+#include "ui/shop/BuyPointLogWnd.h"
+#include "ui/shop/IAPBuyConfirmSelectWnd.h"
+#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/PassWindows.h"
+#include "ui/shop/ShopAreaWnd.h"
+#include "ui/shop/ShopChangeWnd.h"
+#include "ui/shop/ShopPointBuyWnd.h"
+#include "ui/shop/ShopWnd.h"
+
+using namespace game;
+
+namespace {
+
+using Result = M2C_BuyShopProduct::ResultType;
+
+class Shop : public TestClient {
+protected:
+    Owner Caller;
+    int Ends = 0;
+    const Action<> CountEnd {&Caller, [this] { ++Ends; }};
+
+    Shop() { ShowMainBar(); }
+    void Change(std::function<void(server::Player&)> change) {
+        Server.Change(change);
+        Settle();
+    }
+    /// Of the grid, which has four in a line.
+    template <class T = ShopCommodity>
+    Handle<T> Card(int index) {
+        const Handle<SceneObject> slot = CellOf<ShopWnd>("_scroller", index / 4)->Object().Child(index % 4);
+        return slot->Child(std::same_as<T, ShopExchange> ? 1 : 0)->template Get<T>();
+    }
+    Handle<Component> Line(int index) { return CellOf<ShopWnd>("_longScroller", index); }
+    Text Title() { return TextOf<ShopWnd>("_title"); }
+    Text TakeAlert() {
+        const Text text = TextOf<AlertWnd>("_commentText");
+        Click<AlertWnd>("_sureBtn");
+        return text;
+    }
+    void CloseRewards() {
+        Pass(2);
+        PressBack();
+    }
+    void PayWithCoins(const char* button) {
+        Press(button);
+        Pass(0.5);
+        Press("AlertYesNoWnd/_sureBtn");
+    }
+    uint32_t Held(uint32_t itemId) { return Service<ItemManager>().GetItemAmount(itemId); }
+};
+
+TEST_F(Shop, OpensOnTheFirstUnlockedTabInPlaceOfOneThatCannotBeShown) {
+    Change([](server::Player& player) { player.Account()->Level = 9; });
+    const std::pair<uint32_t, const char*> cases[] {{0, "Items"}, {kGemsTab, "Dawn Gem"}, {kFestivalTab, "Festival"}, {kTowerTab, "Parts"}};
+    for (auto [tab, title] : cases) {
+        ShopWnd::Create(tab);
+        EXPECT_EQ(Title(), title);
+    }
+    Press("Tower");
+    EXPECT_EQ(Title(), "Parts");
+    Press("Monthly");
+    EXPECT_EQ(Title(), "Arena");
+    ShopWnd::CreateGoItemExchange(241);
+    EXPECT_EQ(Title(), "Guild");
+}
+
+TEST_F(Shop, ItsButtonFollowsTheWayBackAndTheBackKeyLeadsToTheHub) {
+    ShopWnd::Create(kItemsTab, ReturnHomeTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
+    EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8014));
+    Press("ShopWnd/_closeBtn");
+    EXPECT_EQ(Title(), "Dawn Gem");
+    EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8015));
+
+    ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
+    EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8013));
+    PressBack();
+    Click<ShopAreaWnd>("_exchangeBtn");
+    EXPECT_EQ(Title(), "Parts");
+}
+
+TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
+    const uint32_t money = Service<CoinManager>().Money(), pages = Held(211);
+    ShopWnd::Create(kItemsTab);
+    Click(Card(0), "_btn");
+    Press("Max");
+    EXPECT_EQ(TextOf<ShopChangeWnd>("_afterHoleCostNum"), FormatString(8095, money - 10'000, 10'000));
+    EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "0/5");
+    Press("Buy");
+    CloseRewards();
+    EXPECT_EQ(Service<CoinManager>().Money(), money - 10'000);
+    EXPECT_EQ(Held(211), pages + 50);
+
+    Click(Card(6), "_btn");
+    EXPECT_EQ(TakeAlert(), GetString(8128));
+}
+
+TEST_F(Shop, TellsOfRefusalsAndOfSilence) {
+    Change([](server::Player& player) { player.Coins().Money = 1'999; });
+    ShopWnd::Create(kItemsTab);
+    Click(Card(0), "_btn");
+    EXPECT_EQ(TakeAlert(), GetString(8124));
+    Press("Monthly");
+    Click(Card(5), "_btn");  // its sale has not begun
+    EXPECT_EQ(TakeAlert(), GetString(8130));
+    EXPECT_FALSE(Server.Last<C2M_BuyShopProduct>());
+
+    Server.Ignore<C2M_BuyShopProduct>();
+    Click(Card(0), "_btn");
+    Press("Buy");
+    Pass(40);
+    TakeAlert();
+    Server.Reply<C2M_BuyShopProduct>({.Result = Result::NoBuyTimes});
+    Click(Card(0), "_btn");
+    Press("Buy");
+    EXPECT_EQ(TakeAlert(), GetString(8128));
+}
+
+TEST_F(Shop, SpendsFreePointsFirstAndLeadsToMoreWhenTheyRunOut) {
+    Change([](server::Player& player) { player.Coins().FreePoint = 30; });
+    ShopWnd::Create(kMonthlyTab);
+    Click(Card(1), "_btn");
+    EXPECT_TRUE(Sees(FormatString(8107, 230, 270)));
+    Press("Buy");
+    CloseRewards();
+    EXPECT_EQ(Service<CoinManager>().ChargePoint(), 230u);
+
+    Click(Card(4), "_btn");
+    EXPECT_TRUE(Shown<ShopPointBuyTreasureWnd>());
+    EXPECT_TRUE(Sees("Rice Ballx3"));
+    Press("Buy");
+    Press("Go to Shop");
+    EXPECT_FALSE(Shown<ShopPointBuyTreasureWnd>());
+    EXPECT_EQ(Title(), "Dawn Gem");
+}
+
+TEST_F(Shop, BuysAllThatIsLeftOfTheTickedGoodsAndRestocksThem) {
+    const uint32_t parts = Held(230);
+    ShopWnd::Create(kPartsTab);
+    Press("Restock");
+    EXPECT_EQ(TakeAlert(), GetString(8138));
+
+    for (int card : {1, 2, 0, 2}) Click(Card<ShopExchange>(card), "_mutiSelectBtn");
+    Press("Buy All");
+    Press("OK");
+    CloseRewards();
+    EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->ShopIds, (Array<uint32_t> {2122, 2121}));
+    EXPECT_EQ(Held(230), parts - 8);
+    EXPECT_FALSE(Sees("Buy All"));
+
+    Press("Restock");
+    Press("OK");
+    EXPECT_EQ(TakeAlert(), GetString(8403));
+    EXPECT_EQ(Service<ShopManager>().GetCanBuyAmount(2121, 1), 3u);
+    EXPECT_EQ(NextRefreshOf(*Tables().ShopTab.Find(kPartsTab)).Bought, 1u);
+}
+
+TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
+    PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Set(true);
+    ShopWnd::Create(kPassesTab);
+    Click(Line(0), "_btn");
+    PayWithCoins("Buy");
+    CloseRewards();
+    EXPECT_TRUE(Sees("Active, 29d left") || Sees("Active, 30d left"));
+    EXPECT_FALSE(PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Get());
+
+    ShopWnd::Create(kPassesTab);
+    Press("VIPFuncAddObj/_btn");
+    EXPECT_TRUE(Sees("Dew Gemx50"));
+    EXPECT_FALSE(Sees("Dew Gemx200"));  // given once, at the start
+    PressBack();
+    Engine.Advance(0, 31 * 86400);
+    Pass(1);
+    EXPECT_FALSE(Sees("Your Passes"));
+}
+
+TEST_F(Shop, APassHasAPageOfItsOwnAndLocksItsGroup) {
+    ShopWnd::Create(kPassesTab);
+    Click(Line(4), "_btn");
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Season Pass");
+    PayWithCoins("Buy");
+    EXPECT_EQ(TakeAlert(), GetString(8158));
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+    EXPECT_EQ(TextOf(Line(4), "_lockText"), FormatString(8064, Text("Season Pass")));
+
+    Click(Line(5), "_infoBtn");
+    EXPECT_TRUE(Sees("Purchased"));
+}
+
+TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
+    ShopWnd::Create(kWeeklyTab);
+    Click(Card(0), "_btn");
+    Press("Buy");
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+    CloseRewards();
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveller's Pack");
+    PressBack();
+
+    Press("Packs");
+    EXPECT_TRUE(Sees("Traveller's Pack"));
+    Engine.Advance(0, 2 * 3600);
+    Pass(1);
+    EXPECT_FALSE(Sees("Traveller's Pack"));
+}
+
+TEST_F(Shop, OffersComeOneAfterTheOtherAndEndOnce) {
+    const auto over = New<IAPShopTimeOpenData>({.IAPId = kLevelOffer, .StartTime = GData::ServerTime().AddDays(-2)});
+    IAPBuyConfirmWnd::Create(CountEnd, {over, TimelessOffer(999)});
+    EXPECT_EQ(Ends, 1);
+
+    IAPBuyConfirmWnd::Create(CountEnd, {over, OpenOffer(*this, kTravelOffer), OpenOffer(*this, kLevelOffer)});
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveller's Pack");
+    Engine.Advance(0, 2 * 3600);
+    Pass(1);
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Level-Up Pack");
+    EXPECT_TRUE(TextOf<IAPBuyConfirmWnd>("_tipText").StartsWith("21:59:"));
+    PayWithCoins("Buy");
+    EXPECT_EQ(Ends, 1);
+    CloseRewards();
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+    EXPECT_EQ(Ends, 2);
+}
+
+TEST_F(Shop, TheListOfOffersStaysAndReportsOnlyPurchases) {
+    IAPBuyConfirmSelectWnd::Create(CountEnd, {OpenOffer(*this, kTravelOffer), TimelessOffer(kGrowthFund)});
+    Settle();
+    Engine.Advance(0, 2 * 3600);
+    Pass(1);
+    EXPECT_FALSE(Sees("Buy") || Sees("Purchased"));
+    Press("Growth Fund");
+    PayWithCoins("Buy");
+    CloseRewards();
+    EXPECT_TRUE(Sees("Purchased"));
+    PressBack();
+    EXPECT_FALSE(Shown<IAPBuyConfirmSelectWnd>());
+    EXPECT_EQ(Ends, 1);
+}
+
+TEST_F(Shop, TheLogBeginsWithTheOldestPurchase) {
+    Change([](server::Player& player) {
+        player.Get<M2C_LoadAccountCharge>()->Datas.Add(New<AccountChargeData>(
+            {.Id = player.NewId(), .BuyPoint = 1000, .BuyTime = DateTime(2026, 3, 1, 23, 30, 0, DateTimeKind::Utc), .UsedPoint = 250}));
+    });
+    BuyPointLogWnd::Create();
+    const auto first = CellOf<BuyPointLogWnd>("_scroller", 0);
+    EXPECT_EQ(TextOf(first, "_remainVal"), "750");
+    EXPECT_EQ(TextOf(first, "_buyTimeVal"), "2026/03/02 07:30");
+    EXPECT_EQ(TextOf(first, "_endTimeVal"), GetString(8308));
+}
+
+TEST_F(Shop, WritesTimesInTheirLargestUnits) {
+    const DateTime now = GData::ServerTime();
+    const struct {
+        double Seconds;
+        const char *OnCard, *InHub;
+    } cases[] {{86400 + 300, "1d 5 min left", "A: 1d left"}, {7200, "2h left", "A: 2h left"}, {59, "59s left", "A: 59s left"}};
+    for (const auto& each : cases) {
+        EXPECT_EQ(SaleTimeLeft(now.AddSeconds(each.Seconds) - now), each.OnCard);
+        EXPECT_EQ(GetLimitTimeVal("A", now.AddSeconds(each.Seconds), now), each.InHub);
+    }
+    EXPECT_EQ(GetLimitTimeVal("A", now.AddSeconds(-1), now), "");
+}
+
+TEST(ShopCatalog, TheMostToBuyFollowsLimitAndPurse) {
+    using enum ShopLimitType;
+    const struct {
+        ShopLimitType Limit;
+        uint32_t Price, CanBuy;
+        int64_t Held, Most;
+    } cases[] {{Day, 0, 3, 0, 3},   {Day, 10, 3, 25, 2},  {Day, 10, 3, 99, 3},
+               {None, 0, 1, 99, 1}, {None, 10, 1, 99, 9}, {None, 1, 1, UINT32_MAX, INT32_MAX}};
+    for (const auto& each : cases) EXPECT_EQ(MostToBuy({.LimitType = each.Limit, .Price = each.Price}, each.CanBuy, each.Held), each.Most);
+}
+
+TEST_F(Shop, TheServerRefusesWhatTheWindowWouldNotSend) {
+    const uint32_t money = Server.Player().Coins().Money;
+    const std::pair<C2M_BuyShopProduct, Result> cases[] {
+        {{.ShopId = 1, .BuyAmount = 1}, Result::ShopXmlNull},
+        {{.ShopId = 1101}, Result::BuyZero},
+        {{.ShopId = 1101, .BuyAmount = 6}, Result::AmountMoreThanCanbuyAmount},
+        {{.ShopId = 1319, .BuyAmount = 1}, Result::NoOpenShop},
+        {{.ShopId = 1419, .BuyAmount = 1}, Result::NoEnoughChargePoint},
+        {{.ShopIds = {1101, 1101}}, Result::RepeatMutiBuy},
+        {{.ShopIds = {1101, 2128}}, Result::NoEnoughItem},
+        {{.ShopId = 6142, .BuyAmount = 1, .Parameter = kPartsTab}, Result::ShopTabXmlBuyLimit},
+        {{.ShopId = 6141, .BuyAmount = 1, .Parameter = kPartsTab}, Result::ShopTabXmlNoRefresh},
+    };
+    for (const auto& [request, result] : cases) EXPECT_EQ(Server.Ask(New<C2M_BuyShopProduct>(request))->Result, result);
+    EXPECT_EQ(Server.Player().Coins().Money, money);
+}
+
+TEST_F(Shop, APassSendsItsGiftOnceADay) {
+    GivePass(*this, kMonthCard);
+    auto gifts = [&] { return Server.Ask(New<C2M_CrossDayRefreshVIP>())->UpdateGiftBoxs.Count(); };
+    EXPECT_EQ(gifts(), 0u);
+    Server.Advance(TimeSpan::Days(1));
+    EXPECT_EQ(gifts(), 1u);
+    EXPECT_EQ(gifts(), 0u);
+}
+
+}  // namespace
