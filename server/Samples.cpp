@@ -149,7 +149,8 @@ void AddNews(Player& player) {
     const std::tuple<Kind, const char*, const char*> announcements[] {
         {Kind::重要, "Welcome to Lindenhall", "The lamps are lit and the kettle is on.\nGather your friends and follow the grey rain."},
         {Kind::活動, "The summer night festival",
-         "Stalls, games and lanterns wait by the lake.\nFestival tokens can be traded in the shop."},
+         "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
+         "Festival tokens can be traded in the shop."},
         {Kind::注意, "A new day begins at five", "Daily quests, gifts and training runs start afresh at 5:00 every morning."},
     };
     Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();

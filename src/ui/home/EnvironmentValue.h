@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GameDefine.h"
 #include "core/Tables.h"
 #include "libs/utilities/Json.h"
 #include "settings/EnvironmentVariableSetting.h"
@@ -10,6 +11,11 @@ namespace game {
 inline Text EnvironmentValue(EnvironmentVariableDefine define) {
     Row<EnvironmentVariableSetting> row = Tables().EnvironmentVariable.Find(define);
     return row ? row->Value : Text();
+}
+
+/// The picture behind windows that have none of their own.
+inline Text MainBaseBgPath() {
+    return GameDefine::LoadDataPath(EnvironmentValue(EnvironmentVariableDefine::MainBaseBg) + ".png");
 }
 
 }  // namespace game

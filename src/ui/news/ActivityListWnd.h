@@ -1,17 +1,102 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/Busy.h"
+#include "core/Window.h"
 #include "protocol/records/Banners.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/loading/AssetSlot.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct M2C_GetSetAward;
+}  // namespace protocol
 
 namespace game {
 
-/// The list of what is on.
-class ActivityListWnd {
+struct IAPSetting;
+struct SetAwardSetting;
+
+/// One banner of the list. The selected one stands out to the right.
+class ActivityListObj final : public ListCell {
+    COMPONENT(ActivityListObj)
+
 public:
-    /// 0 selects the first banner. `updateBannerInfo` runs when something was read.
-    static void Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Ref<BannerActivityListData>> goToBack, bool arriveMode) {
-        NotBuiltYet("ActivityListWnd");
-    }
+    void SetData(const BannerActivityListData& banner, const Asset<SpriteAtlas>& bannerPicAtlas, bool isSelected);
+
+private:
+    Handle<Image> _banner;
+    Handle<SceneObject> _hit, _select;
+    float _selectShift = 20;
+};
+
+/// The list of what is on, with the selected banner in large and what can be done about it.
+class ActivityListWnd final : public Window {
+    COMPONENT(ActivityListWnd)
+
+public:
+    using Banner = Ref<BannerActivityListData>;
+    /// After `All`, with the numbers of the banners' kinds.
+    enum class PageType : int32_t { All, Activity, Shop, Draw };
+
+    /// One product of a banner that sells several.
+    class ShopBtn final : public Component {
+        COMPONENT(ShopBtn)
+
+    public:
+        void Init(Action<uint32_t> buyBack);
+        /// Without a row it is hidden.
+        void SetData(Row<IAPSetting> xml);
+
+    private:
+        Asset<SpriteAtlas> _itemSmallAtlas;
+        Handle<SceneObject> _buyObj, _buyComplete, _discountObj;
+        Handle<Button> _buyBtn;
+        Handle<Image> _costIcon;
+        Handle<Label> _costValue, _discount, _costOldValue;
+        Row<IAPSetting> _xml;
+    };
+
+    static const WindowSetup Setup;
+    /// 0 selects the first banner. `updateBannerInfo` runs when something was read. `arriveMode` lists the events alone.
+    static void Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode);
+    void SetData(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode);
+    const Banner& GetSelectData() const { return _selectData; }
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<SceneObject> _tabBtnArea, _shopBtnsObj, _setAwardBtnArea, _notGetSetAwardBtn, _emptyText;
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<ScrollList> _scroller;
+    Handle<ActivityListObj> _cellTemplate;
+    Handle<Image> _banner;
+    Handle<Button> _goToBtn, _getSetAwardBtn;
+    Array<Handle<ShopBtn>> _shopBtns;
+    Handle<Label> _notGetText;
+    TabSet<PageType> _tabs;
+    ListView<Banner, ActivityListObj> _showDatas;
+    Banner _selectData;
+    AssetSlot<Sprite> _loadBanners {AssetSlot<Sprite>::Failures::Remember};
+    Action<> _updateActivityListInfo;
+    Action<Banner> _goToBack;
+    Busy _busy;
+
+    void UpdateWnd(int64_t defaultSelectId);
+    void Select(const Banner& banner);
+    void LoadBanner();
+    void UpdateBtn();
+    void UpdateShopBtns();
+    void UpdateSetAward();
+    void UpdateTip();
+    /// What the selected banner gives for following its link; null for other banners.
+    Row<SetAwardSetting> SetAward() const;
+
+    void GoToBtnClick();
+    Routine FollowLink(Text address, Row<SetAwardSetting> award);
+    void SetAwardBtnClick();
+    void GetSetAwardRecv(Ref<M2C_GetSetAward> reply);
+    void BuyClickBack(uint32_t iapId);
 };
 
 }  // namespace game

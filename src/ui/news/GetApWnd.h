@@ -1,14 +1,64 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "rules/account/PlayerGetAP.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace protocol {
+struct M2C_GetDailyAP;
+}
 
 namespace game {
 
-/// The day's gifts of stamina.
-class GetApWnd {
+/// One gift of the day.
+class GetAPObj final : public ListCell {
+    COMPONENT(GetAPObj)
+
 public:
-    /// `updateBack` runs when one was taken.
-    static void Create(Action<> updateBack) { NotBuiltYet("GetApWnd"); }
+    void SetData(const PlayerGetAPData& gift);
+    /// The gifts are counted from 1.
+    int32_t FlagIndex() const { return DataIndex() + 1; }
+
+private:
+    Handle<SceneObject> _getBtnMask, _getMask;
+    Handle<Label> _getTime, _getAmount;
+};
+
+/// The day's gifts of stamina.
+class GetApWnd final : public Window {
+    COMPONENT(GetApWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// `updateBack` runs at the closing, when one was taken.
+    static void Create(Action<> updateBack);
+    void SetData(Action<> updateBack);
+    void CloseWnd() override;
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<GetAPObj> _cellTemplate;
+    ListView<PlayerGetAPData, GetAPObj> _getAPDatas;
+    bool needUpdate = false;
+    Action<> _updateWnd;
+    Busy _busy;
+
+    void GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row);
+    void GetDailyAPRecv(Ref<M2C_GetDailyAP> reply);
+};
+
+/// The stamina before and after a gift.
+class GetAPResultWnd final : public Window {
+    COMPONENT(GetAPResultWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(int32_t oldAp, int32_t nowAp);
+    void SetData(int32_t oldAp, int32_t nowAp);
+
+private:
+    Handle<Label> _oldAp, _nowAp;
 };
 
 }  // namespace game

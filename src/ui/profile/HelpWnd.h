@@ -1,23 +1,63 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/Window.h"
 #include "state/WndGroupValueType.h"
 
 namespace game {
 
-/// The pages of the help on one subject.
-class HelpWnd {
+class HeroSDObj;
+class PageGridHorizontal;
+struct HelpSetting;
+
+/// The pages of the help on one subject. Every callback runs once: when the window has closed, or when none opens.
+class HelpWnd final : public Window {
+    COMPONENT(HelpWnd)
+
 public:
     using WndGroupValueType = game::WndGroupValueType;
+    using Pages = Array<Row<HelpSetting>>;
+    /// A guided help has to be read to its last page.
+    enum class Mode : uint8_t { Free, Guided, ClosedByGuide };
 
-    static void Create(WndGroupValueType groupValueType, uint32_t pageId, Action<> callBack = {}) { NotBuiltYet("HelpWnd", callBack); }
-    /// Opens on the first visit to a window, and with `noneOpen` on any.
-    static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, uint32_t pageId, bool noneOpen, Action<> callBack = {}) {
-        noneOpen ? Create(valueType, pageId, callBack) : callBack();
-    }
+    static const WindowSetup Setup;
+    /// Rows with a page id show only for that one.
+    static void Create(uint32_t groupId, uint32_t subGroupId, uint32_t pageId, Action<> callBack = {});
+    static void Create(WndGroupValueType groupValueType, uint32_t pageId, Action<> callBack = {});
+    /// Opens on the first visit to a window, and with `noneOpen` on any. During the tutorial it does nothing, nor runs the callback.
+    static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, uint32_t pageId, bool noneOpen, Action<> callBack = {});
     static void CreateWithDispersionGuideCheck(WndGroupValueType valueType, bool noneOpen) {
         CreateWithDispersionGuideCheck(valueType, 0, noneOpen);
     }
+
+    // For the tutorial, with all rows of the subject.
+    static void CreateForGuid(uint32_t groupId, uint32_t subGroupId, Action<> endBack);
+    /// It reports to `GuideWnd::SetHelpWnd` on its last page.
+    static void CreateForGuidToClose(uint32_t groupId, uint32_t subGroupId);
+    void CloseWnd_ForGuide() { CloseWnd(); }
+
+    /// Group and sub-group; both 0 for a value that is no window's.
+    static std::pair<uint32_t, uint32_t> GetHelpGroupValue(WndGroupValueType valueType);
+    static Text PicPath(const Text& pic);
+
+    static Array<Text> Assets(const Pages& pages, Mode);
+    void SetData(const Pages& pages, Mode mode);
+
+private:
+    Handle<PageGridHorizontal> _pageGridHorizontal;
+    Handle<Button> _closeBtn, _leftBtn, _rightBtn;
+    Handle<HeroSDObj> _heroSDObj;
+    Handle<Label> _title, _titleShadow, _info;
+    Handle<SceneObject> _infoObj;
+    Handle<Image> _pic;
+    bool _cycleMode = true;
+    Pages _helpXmls;
+    bool _needForGuidClose = false;
+
+    static void OpenPages(const Pages& pages, Mode mode, Action<> endBack);
+    bool IsLastPage() const;
+    void SetInfo();
+    void Turn(bool forward);
+    void OfferClose();
 };
 
 }  // namespace game

@@ -1,15 +1,23 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Window.h"
 
 namespace game {
 
 struct GuildStickersSetting;
 
 /// Tells about a sticker.
-class StikerInfoWnd final {
+class StikerInfoWnd final : public Window {
+    COMPONENT(StikerInfoWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(Row<GuildStickersSetting> xml);
+    void SetData(Row<GuildStickersSetting> xml);
+
+private:
+    Handle<Image> _icon;
+    Handle<Label> _name, _comment;
 };
 
 }  // namespace game

@@ -1,0 +1,120 @@
+// Older announcements, the rewards of questionnaires and the daily gifts of stamina.
+
+#include "libs/utilities/Json.h"
+#include "protocol/Account.h"
+#include "protocol/Banners.h"
+#include "rules/account/CharacterProcess.h"
+#include "rules/account/PlayerGetAP.h"
+#include "rules/items/RewardItems.h"
+#include "server/Rule.h"
+#include "server/Samples.h"
+#include "settings/EnvironmentVariableSetting.h"
+#include "settings/SmallRows.h"
+
+namespace server {
+namespace {
+
+/// The announcements beyond those that a login sends, the newest first.
+struct OldAnnouncements {
+    Array<Ref<BannerAnnouncementData>> Datas;
+    RECORD(OldAnnouncements)
+};
+RECORD_FIELDS("Server.OldAnnouncements", OldAnnouncements, Datas)
+
+void GetOldBanner(Player& player, const C2M_GetOldBanner& request, M2C_GetOldBanner& reply) {
+    Require(request.IndexCount >= 1, M2C_GetOldBanner::ResultType::Load_Db_Fail);
+    const auto& old = player.Kept<OldAnnouncements>().Datas;
+    const size_t pageSize = player.Parameter(ParameterDefine::BannerLoadCount), first = (request.IndexCount - 1) * pageSize;
+    for (size_t i = first; i < old.Count() && i < first + pageSize; ++i) reply.AnnouncementDatas.Add(old[i]);
+}
+
+/// False when it was set already.
+bool SetFlag(int64_t& flags, const SetAwardSetting& award) {
+    if (CharacterProcess::CheckSetAwardFlagHave(flags, award.FlagValue)) return false;
+    flags |= int64_t {1} << (award.FlagValue - 1);
+    return true;
+}
+
+void SetSetAwardFlag(Player& player, const C2M_SetSetAwardFlag& request, M2C_SetSetAwardFlag&) {
+    using enum M2C_SetSetAwardFlag::ResultType;
+    Row<SetAwardSetting> award = Require(player.Tables.SetAwardSettings.Find(request.SettingId), DataError);
+    Require(SetFlag(player.Extension().SetAwarSetFlag, *award), IsSetFlag);
+}
+
+void GetSetAward(Player& player, const C2M_GetSetAward& request, M2C_GetSetAward&) {
+    using enum M2C_GetSetAward::ResultType;
+    Row<SetAwardSetting> award = Require(player.Tables.SetAwardSettings.Find(request.SettingId), DataError);
+    Require(CharacterProcess::CheckSetAwardFlagHave(player.Extension().SetAwarSetFlag, award->FlagValue), DataError);
+    Require(SetFlag(player.Extension().SetAwarGetFlag, *award), AlreadyGet);
+    player.GrantItems(award->Items);
+}
+
+void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& reply) {
+    using enum M2C_GetDailyAP::ResultType;
+    const Text json = Require(player.Tables.EnvironmentVariable.Find(EnvironmentVariableDefine::PlayerGetAPId), DataError)->Value;
+    const Ref<PlayerGetAPWithTime> today = Require(FromJson<PlayerGetAPCollection>(json).GetPlayerGetAP(player.Now), DataError);
+    Require(request.flagIndex >= 1 && std::cmp_less_equal(request.flagIndex, today->getApDatas.Count()), DataError);
+    const PlayerGetAPData& gift = today->getApDatas[request.flagIndex - 1];
+
+    const auto limit = Find(player.Get<M2C_LoadAccountExtension>()->AccountLimits, &AccountLimitData::LimitType, AccountLimitType::DailyAP);
+    Require(!limit || limit->LimitTime <= player.Now, AccountLimit);
+    AccountExtensionData& account = player.Extension();
+    RequireSuccess(CharacterProcess::CanGetAp(account.GetApFlag, account.GetApFlagUpdateTime, player.Now, player.ResetTime(), gift,
+                                              request.flagIndex));
+    reply.OldAp = player.AP();
+    Require(reply.OldAp + gift.GetAp <= player.Parameter<int32_t>(ParameterDefine::Get_AP_Limit), AP_Is_Full);
+
+    account.GetApFlag = player.Today(account.GetApFlag, account.GetApFlagUpdateTime) | 1 << (request.flagIndex - 1);
+    account.GetApFlagUpdateTime = player.Now;
+    player.GrantAP(gift.GetAp);
+}
+
+/// A letter for each day that has passed: a full board, and more than a page behind it.
+void AddLetters(Player& player) {
+    const uint32_t pageSize = player.Parameter(ParameterDefine::BannerLoadCount), count = 2 * pageSize + 5;
+    auto& current = player.Get<M2C_LoadBanner>()->AnnouncementDatas;
+    for (uint32_t number = count; number > 0; --number) {
+        const DateTime day = player.Now.AddDays(static_cast<int32_t>(number - count) - 2);
+        auto letter = New<BannerAnnouncementData>({.UniqueId = 1000 + number,
+                                                   .Title = Format("Letter from the hall, no. {0}", number),
+                                                   .Content = "All is well in Lindenhall. The lamps were lit on time.",
+                                                   .StartTime = day,
+                                                   .EndTime = day.AddDays(1),
+                                                   .ShowNew = true});
+        (current.Count() < pageSize ? current : player.Kept<OldAnnouncements>().Datas).Add(letter);
+    }
+}
+
+/// The banners that only the list of events can serve.
+void AddListBanners(Player& player) {
+    using Banner = BannerActivityListData;
+    auto add = [&](Banner banner) {
+        banner.StartTime = player.Now.AddDays(-1);
+        banner.EndTime = player.Now.AddDays(3650);
+        banner.ShowNew = true;
+        player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>(std::move(banner)));
+    };
+    add({.UniqueId = 101,
+         .BannerPic = "banner_packs",
+         .ShowType = Banner::ActivityListShowType::商店,
+         .GoTo = Banner::GoToType::儲值商品包裝群組,
+         .GoToPar = "101#102#103"});
+    add({.UniqueId = 102,
+         .BannerPic = "banner_survey",
+         .ShowType = Banner::ActivityListShowType::活動,
+         .GoTo = Banner::GoToType::網址轉跳,
+         .GoToPar = "https://example.com/lindenhall/survey",
+         .OtherPar = "問卷#1"});
+}
+
+void AddOldNews(Player& player, Sample sample) {
+    if (sample != Sample::Late && sample != Sample::Large) return;
+    AddLetters(player);
+    AddListBanners(player);
+}
+
+const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
+const OnSample onSample {AddOldNews};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,202 @@
+// The notice board, and the window of one announcement.
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/ui/Layout.h"
+#include "protocol/Banners.h"
+#include "settings/ParameterSetting.h"
+#include "settings/Settings.h"
+#include "state/managers/BannerManager.h"
+#include "ui/home/EnvironmentValue.h"
+#include "ui/news/AnnouncementContentWnd.h"
+#include "ui/news/AnnouncementWnd.h"
+
+namespace game {
+
+namespace {
+
+using Announcement = Ref<BannerAnnouncementData>;
+using ShowType = BannerAnnouncementData::AnnouncementShowType;
+
+constexpr uint32_t kAnnouncementTip = 4306, kActivityListTip = 4307;
+const ResultTexts<M2C_GetOldBanner> kGetOldBanner {{M2C_GetOldBanner::ResultType::Load_Db_Fail, 4311}};
+
+bool IsKnown(ShowType type) {
+    return type >= ShowType::注意 && type <= ShowType::活動;
+}
+
+/// False, and nothing changes, when the kind has no tag.
+bool ShowOnly(const Array<Handle<SceneObject>>& tags, ShowType type) {
+    const auto index = static_cast<size_t>(type);
+    if (index >= tags.Count()) return false;
+    for (size_t i = 0; i < tags.Count(); ++i) tags[i]->Show(i == index);
+    return true;
+}
+
+bool IsLastPage(const Array<Announcement>& page) {
+    return page.IsNull() || std::cmp_less(page.Count(), GetParameter(ParameterDefine::BannerLoadCount));
+}
+
+}  // namespace
+
+COMPONENT_FIELDS(AnnouncementObj, _title, _time, _hit, _tag)
+
+void AnnouncementObj::SetData(const BannerAnnouncementData& announcement) {
+    _time->text = Format("{0:yyyy/MM/dd}", Settings::UtcToGame(announcement.StartTime));
+    _title->text = announcement.Title;
+    _hit->Show(announcement.ShowNew && Service<BannerManager>().AnnouncementContainsKey(announcement.UniqueId) &&
+               !PlayerPrefsManager::HadReadAnnouncement(announcement.UniqueId));
+    SetTypePic(announcement.ShowType);
+}
+
+void AnnouncementObj::SetTypePic(ShowType showType) {
+    ShowOnly(_tag, IsKnown(showType) ? showType : ShowType::注意);
+}
+
+COMPONENT_FIELDS(AnnouncementWnd, _bg, _tabBtns, _tip, _scroller, _cellTemplate)
+const WindowSetup AnnouncementWnd::Setup {.Template = "Assets/Bundles/GUI/AnnouncementWnd/AnnouncementWnd", .On = Layer::Front};
+
+void AnnouncementWnd::Create(int64_t selectId, Action<> updateBannerInfo) {
+    Open<AnnouncementWnd>(selectId, updateBannerInfo);
+}
+
+Routine AnnouncementWnd::LoadWnd(int64_t selectId, Action<> closeBack, Action<> updateBannerInfo) {
+    return OpenInLine<AnnouncementWnd>(closeBack, selectId, updateBannerInfo);
+}
+
+Array<Text> AnnouncementWnd::Assets(int64_t, const Action<>&) {
+    return {MainBaseBgPath()};
+}
+
+void AnnouncementWnd::SetData(int64_t selectId, Action<> updateBannerInfo) {
+    _updateAnnouncementInfo = std::move(updateBannerInfo);
+    _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
+    _fullShowDatas = Empty;
+    Announcement selected;
+    for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
+        if (announcement->StartTime > GData::ServerTime()) continue;
+        _fullShowDatas.Add(announcement);
+        if (announcement->UniqueId == selectId) selected = announcement;
+    }
+    _oldLoadEnd = IsLastPage(_fullShowDatas);
+
+    _showDatas.Init(_scroller, _cellTemplate, [](const Announcement& announcement, AnnouncementObj& cell) { cell.SetData(*announcement); });
+    _showDatas.OnClick = {this, &AnnouncementWnd::ClickAnnouncementObj};
+    _scroller->Scrolled.Add({this, &AnnouncementWnd::ScrollerScrolled});
+    _tabs.Bind(_tabBtns, {{PageType::Announcement}, {PageType::ActivityList}});
+    _tabs.OnShow = {this, [this](PageType) { UpdateWnd(0); }};
+    _tabs.Select(selected && selected->ShowType == ShowType::活動 ? PageType::ActivityList : PageType::Announcement);
+
+    if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));
+}
+
+void AnnouncementWnd::UpdateWnd(int previousLastIndex) {
+    _tip->text = GetString(_tabs.Selected() == PageType::Announcement ? kAnnouncementTip : kActivityListTip);
+    Array<Announcement> listed;
+    for (const Announcement& announcement : _fullShowDatas) {
+        if (announcement->ShowNew) listed.Add(announcement);
+    }
+    std::ranges::stable_sort(listed, std::greater(),
+                             [](const Announcement& each) { return std::pair(each->Order, each->StartTime.Ticks); });
+    _showDatas.Show(std::move(listed));
+    if (previousLastIndex > 0) _scroller->JumpTo(previousLastIndex, 1, 1);
+    UpdateTip();
+}
+
+void AnnouncementWnd::UpdateTip() {
+    _tabs.SetTip(PageType::Announcement, Service<BannerManager>().AnnouncementTip());
+}
+
+void AnnouncementWnd::ClickAnnouncementObj(const Announcement& announcement, AnnouncementObj& cell) {
+    if (!PlayerPrefsManager::HadReadAnnouncement(announcement->UniqueId)) {
+        PlayerPrefsManager::SaveReadAnnouncement(announcement->UniqueId);
+        cell.SetData(*announcement);
+        UpdateTip();
+        _updateAnnouncementInfo();
+    }
+    AnnouncementContentWnd::Create(announcement);
+}
+
+Routine AnnouncementWnd::WaitToOpenBannerContentWnd(Announcement announcement) {
+    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};
+    AnnouncementContentWnd::Create(announcement);
+}
+
+void AnnouncementWnd::ScrollerScrolled(ScrollList& list) {
+    if (list.Progress() >= 1 && !_loadingNew && !_oldLoadEnd) SendGetOldBanner();
+}
+
+void AnnouncementWnd::SendGetOldBanner() {
+    _loadingNew = true;
+    Ask(this, New<C2M_GetOldBanner>({.IndexCount = _oldLoadIndex}), &AnnouncementWnd::GetOldBannerRecv, _busy);
+}
+
+void AnnouncementWnd::GetOldBannerRecv(Ref<M2C_GetOldBanner> reply) {
+    if (kGetOldBanner.ShowError(reply)) return;
+    ++_oldLoadIndex;
+    _oldLoadEnd = IsLastPage(reply->AnnouncementDatas);
+    const auto previousLastIndex = static_cast<int>(_fullShowDatas.Count());
+    _fullShowDatas.AddRange(reply->AnnouncementDatas);
+    UpdateWnd(previousLastIndex);
+    _loadingNew = false;
+}
+
+COMPONENT_FIELDS(AnnouncementContentWnd, _titleText, _timeText, _contentText, _contentImage, _typePicObj, _typePics)
+const WindowSetup AnnouncementContentWnd::Setup {.Template = "Assets/Bundles/GUI/AnnouncementWnd/AnnouncementContentWnd"};
+
+Array<AnnouncementContentWnd::ContentData> AnnouncementContentWnd::SplitContent(const Text& content) {
+    constexpr std::string_view kPictureMark = "sp:";
+    Array<ContentData> pieces;
+    for (const Text& piece : content.Split("//")) {
+        if (piece.StartsWith(kPictureMark)) {
+            pieces.Add({ContentData::Kind::Picture, GameDefine::AssetBundlePath + piece.Replace(kPictureMark, "") + ".png"});
+        } else {
+            pieces.Add({ContentData::Kind::Paragraph, piece});
+        }
+    }
+    return pieces;
+}
+
+void AnnouncementContentWnd::Create(Announcement announcement) {
+    Open<AnnouncementContentWnd>(announcement);
+}
+
+Array<Text> AnnouncementContentWnd::Assets(const Announcement& announcement) {
+    Array<Text> paths;
+    for (const ContentData& piece : SplitContent(announcement->Content)) {
+        if (piece.Type == ContentData::Kind::Picture) paths.Add(piece.Content);
+    }
+    return paths;
+}
+
+void AnnouncementContentWnd::SetData(const Announcement& announcement) {
+    _titleText->text = announcement->Title;
+    _timeText->text = Format("{0:yy/MM/dd}", Settings::UtcToGame(announcement->StartTime));
+    for (const ContentData& piece : SplitContent(announcement->Content)) {
+        piece.Type == ContentData::Kind::Picture ? AddPicture(Loaded<Sprite>(piece.Content)) : AddParagraph(piece.Content);
+    }
+    SetTypePic(announcement->ShowType);
+}
+
+void AnnouncementContentWnd::AddParagraph(const Text& words) {
+    Handle<Label> paragraph = Duplicate(_contentText, _contentText->Object().Parent());
+    paragraph->text = words;
+    paragraph->Show();
+}
+
+void AnnouncementContentWnd::AddPicture(const Asset<Sprite>& picture) {
+    Handle<LayoutSize> place = Duplicate(_contentImage, _contentImage->Object().Parent());
+    Handle<Image> image = place->Object().Child(0)->Get<Image>();
+    image->sprite = picture;
+    if (picture) image->UseNativeSize();
+    place->height = picture ? image->Object().Height() : 0;
+    place->Show();
+}
+
+void AnnouncementContentWnd::SetTypePic(ShowType showType) {
+    _typePicObj->Show(IsKnown(showType) && ShowOnly(_typePics, showType));
+}
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "ui/news/GetApWnd.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "protocol/Account.h"
+#include "rules/account/CharacterProcess.h"
+#include "settings/ParameterSetting.h"
+#include "settings/Settings.h"
+#include "state/StoredJson.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/FatigueManager.h"
+#include "ui/home/EnvironmentValue.h"
+
+namespace game {
+
+namespace {
+
+using Result = M2C_GetDailyAP::ResultType;
+
+constexpr uint32_t kTimeOfDay = 18002, kLimitedUntil = 18027;
+
+bool IsLimited(DateTime& until) {
+    return Service<AccountExtensionManager>().IsAccountLimit(AccountLimitType::DailyAP, GData::ServerTime(), until);
+}
+
+Text LimitText() {
+    DateTime until;
+    IsLimited(until);
+    return FormatString(kLimitedUntil, Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(until)));
+}
+
+const ResultTexts<M2C_GetDailyAP> kGetDailyAP {
+    Run(Result::Load_Db_Fail, 18021, 5), {Result::AccountLimit, &LimitText}, {Result::DataError, 18026}};
+
+int32_t CurrentAP() {
+    const auto& fatigue = Service<FatigueManager>();
+    return fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(Service<Character>().Level()));
+}
+
+}  // namespace
+
+COMPONENT_FIELDS(GetAPObj, _getBtnMask, _getMask, _getTime, _getAmount)
+
+void GetAPObj::SetData(const PlayerGetAPData& gift) {
+    const auto& account = Service<AccountExtensionManager>();
+    const Result state =
+        CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), GData::ServerTime(), ResetTime(), gift, FlagIndex());
+    _getBtnMask->Show(state != Result::Success);
+    _getMask->Show(state == Result::AlreadyGet);
+    _getTime->text = FormatString(kTimeOfDay, Format("{0:00}", gift.GetTime / 100), Format("{0:00}", gift.GetTime % 100));
+    _getAmount->text = Format("{0}", gift.GetAp);
+}
+
+COMPONENT_FIELDS(GetApWnd, _scroller, _cellTemplate)
+const WindowSetup GetApWnd::Setup {.Template = "Assets/Bundles/GUI/GetApWnd/GetApWnd", .On = Layer::Front};
+
+void GetApWnd::Create(Action<> updateBack) {
+    Open<GetApWnd>(updateBack);
+}
+
+void GetApWnd::SetData(Action<> updateBack) {
+    _updateWnd = std::move(updateBack);
+    const auto schedules = FromStoredJson<PlayerGetAPCollection>(EnvironmentValue(EnvironmentVariableDefine::PlayerGetAPId));
+    const Ref<PlayerGetAPWithTime> today = schedules.GetPlayerGetAP(GData::ServerTime());
+    _getAPDatas.Init(_scroller, _cellTemplate, [](const PlayerGetAPData& gift, GetAPObj& row) { row.SetData(gift); });
+    _getAPDatas.OnClick = {this, &GetApWnd::GetAPObjBack};
+    _getAPDatas.Show(today ? today->getApDatas : Array<PlayerGetAPData>());
+}
+
+void GetApWnd::CloseWnd() {
+    const Action<> update = needUpdate ? _updateWnd : Action<>();
+    Close();
+    update();
+}
+
+void GetApWnd::GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row) {
+    if (DateTime until; IsLimited(until)) return kGetDailyAP.Show(Result::AccountLimit);
+    if (CurrentAP() + gift.GetAp > GetParameter(ParameterDefine::Get_AP_Limit)) return kGetDailyAP.Show(Result::AP_Is_Full);
+    Ask(this, New<C2M_GetDailyAP>({.flagIndex = row.FlagIndex()}), &GetApWnd::GetDailyAPRecv, _busy);
+}
+
+void GetApWnd::GetDailyAPRecv(Ref<M2C_GetDailyAP> reply) {
+    if (kGetDailyAP.ShowError(reply)) return;
+    GetAPResultWnd::Create(reply->OldAp, CurrentAP());
+    _getAPDatas.Refresh();
+    needUpdate = true;
+    Log::Info(Format("GetApFlag: {0}", Service<AccountExtensionManager>().GetApFlag()));
+}
+
+COMPONENT_FIELDS(GetAPResultWnd, _oldAp, _nowAp)
+const WindowSetup GetAPResultWnd::Setup {.Template = "Assets/Bundles/GUI/GetApWnd/GetAPResultWnd", .On = Layer::Front};
+
+void GetAPResultWnd::Create(int32_t oldAp, int32_t nowAp) {
+    Open<GetAPResultWnd>(oldAp, nowAp);
+}
+
+void GetAPResultWnd::SetData(int32_t oldAp, int32_t nowAp) {
+    _oldAp->text = Format("{0}", oldAp);
+    _nowAp->text = Format("{0}", nowAp);
+}
+
+}  // namespace game

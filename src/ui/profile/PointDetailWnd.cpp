@@ -1,0 +1,46 @@
+#include "ui/profile/PointDetailWnd.h"
+
+#include "core/Widgets.h"
+#include "rules/items/ItemRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/CoinManager.h"
+#include "ui/home/MainWnd.h"
+#include "ui/shop/BuyPointLogWnd.h"
+#include "ui/shop/ShopWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(PointDetailWnd, _itemAtlas, _itemSmallAtlas, _pointIcon, _pointSmallIcons, _pointName, _pointAllAmount,
+                 _freePointHaveAmount, _chargePointHaveAmount, _buyPointBtn, _chargePointDetailBtn)
+const WindowSetup PointDetailWnd::Setup {.Template = "Assets/Bundles/GUI/PointDetailWnd/PointDetailWnd"};
+
+static void ReopenOverHome() {
+    MainWnd::Create();
+    PointDetailWnd::Create();
+}
+
+void PointDetailWnd::Create() {
+    Open<PointDetailWnd>();
+}
+
+void PointDetailWnd::SetData() {
+    if (Row<ItemSetting> item = Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId))) {
+        _pointIcon->sprite = _itemAtlas->Find(item->Icon);
+        for (const Handle<Image>& icon : _pointSmallIcons) icon->sprite = _itemSmallAtlas->Find(item->Icon);
+        _pointName->text = item->Name;
+    }
+    const auto& coins = Service<CoinManager>();
+    _pointAllAmount->text = Format("{0}", coins.Point());
+    _freePointHaveAmount->text = Format("{0}", coins.FreePoint());
+    _chargePointHaveAmount->text = Format("{0}", coins.ChargePoint());
+
+    _chargePointDetailBtn->Click.Add([] { BuyPointLogWnd::Create(); });
+    _buyPointBtn->Click.Add({this, &PointDetailWnd::BuyPoints});
+}
+
+void PointDetailWnd::BuyPoints() {
+    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ReturnTo(&ReopenOverHome));
+    Close();
+}
+
+}  // namespace game

@@ -1,0 +1,199 @@
+// The two pop-ups that change what the profile says.
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/ResultTexts.h"
+#include "engine/ui/DropDown.h"
+#include "engine/ui/TextInput.h"
+#include "protocol/Account.h"
+#include "rules/account/Birthday.h"
+#include "settings/ParameterSetting.h"
+#include "settings/Settings.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/Character.h"
+#include "ui/profile/PlayerBirthdayChangeWnd.h"
+#include "ui/profile/PlayerInfoChangeWnd.h"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t kEmptyName = 4153, kBadName = 4154, kLongName = 4155, kBadDate = 4156, kStockMessage = 4418;
+constexpr uint32_t kNameQuestion = 4501, kMessageQuestion = 4504;  // each with its second title and its note behind it
+constexpr uint32_t kTooOften = 4511, kChanged = 4524, kBirthdayChanged = 4537;
+
+int32_t LongestName() {
+    return GetParameter(ParameterDefine::Player_Name_Max);
+}
+
+int32_t LongestMessage() {
+    return GetParameter(ParameterDefine::Player_Message_Max);
+}
+
+Text NextChangeText(uint32_t id) {
+    return FormatString(id, Format("{0:yyyy/MM/dd HH:mm:ss}", Settings::UtcToGame(Service<AccountExtensionManager>().NextRenameTime())));
+}
+
+using Rename = M2C_Rename::ResultType;
+const ResultTexts<M2C_Rename> kRename(Others::Nothing,
+                                      {{Rename::BannedWord, 4512},
+                                       {Rename::DataError, 4513},
+                                       {Rename::TooOftenUpdatePlayerInfo, [] { return NextChangeText(kTooOften); }, As::Toast},
+                                       {Rename::NameLengthError, [] { return FormatString(4514, LongestName()); }},
+                                       {Rename::NameNull, 4515}});
+
+using Update = M2C_UpdateMessage::ResultType;
+const ResultTexts<M2C_UpdateMessage> kUpdateMessage(Others::Nothing,
+                                                    {{Update::BannedWord, 4521},
+                                                     {Update::DataError, 4522},
+                                                     {Update::LengthError, [] { return FormatString(4523, LongestMessage()); }},
+                                                     {Update::TooOftenUpdatePlayerInfo, [] { return NextChangeText(kTooOften); },
+                                                      As::Toast}});
+
+using Change = M2C_ChangeBirthday::ResultType;
+const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3),
+                                                       {Change::TooOftenUpdatePlayerInfo, [] { return NextChangeText(4554); }, As::Toast}};
+
+Array<Text> NumbersUpTo(uint32_t last) {
+    Array<Text> numbers;
+    for (uint32_t number = 1; number <= last; ++number) numbers.Add(Format("{0}", number));
+    return numbers;
+}
+
+}  // namespace
+
+COMPONENT_FIELDS(PlayerInfoChangeWnd, _sureBtn, _title, _title2, _note, _input)
+const WindowSetup PlayerInfoChangeWnd::Setup {.Template = "Assets/Bundles/GUI/Main/PlayerInfoChangeWnd"};
+
+void PlayerInfoChangeWnd::Create(WndType wndType, Action<WndType> updateBack) {
+    Open<PlayerInfoChangeWnd>(wndType, updateBack);
+}
+
+bool PlayerInfoChangeWnd::CheckCoolDown() {
+    const bool isOver = GData::ServerTime() >= Service<AccountExtensionManager>().NextRenameTime();
+    if (!isOver) AlertMessage::Create(NextChangeText(kTooOften));
+    return isOver;
+}
+
+Text PlayerInfoChangeWnd::ShownMessage() {
+    const Text message = Service<Character>().Message();
+    return message.IsEmpty() ? GetString(kStockMessage) : message;
+}
+
+void PlayerInfoChangeWnd::SetData(WndType wndType, Action<WndType> updateBack) {
+    _wndType = wndType;
+    _updateBack = std::move(updateBack);
+    if (wndType == WndType::PlayerName) {
+        ShowQuestion(kNameQuestion, LongestName(), Service<Character>().Name());
+        _sureBtn->Click.Add({this, &PlayerInfoChangeWnd::SendName});
+    } else if (wndType == WndType::PlayerMessage) {
+        ShowQuestion(kMessageQuestion, LongestMessage(), ShownMessage());
+        _sureBtn->Click.Add({this, &PlayerInfoChangeWnd::SendMessage});
+    } else {
+        Close();
+    }
+}
+
+void PlayerInfoChangeWnd::ShowQuestion(uint32_t firstText, int32_t longest, const Text& present) {
+    _title->text = GetString(firstText);
+    _title2->text = GetString(firstText + 1);
+    _note->text = FormatString(firstText + 2, longest);
+    _input->SetSilently(present);
+}
+
+void PlayerInfoChangeWnd::SendName() {
+    const Text name = _input->Text();
+    if (name == Service<Character>().Name()) {
+        Close();
+    } else if (name.IsEmpty()) {
+        AlertWnd::Create(kEmptyName);
+    } else if (std::cmp_greater(CountCharacters(name), LongestName())) {
+        AlertWnd::Create({}, FormatString(kLongName, LongestName()));
+    } else if (!Settings::CheckTextOK(Tables(), Settings::CheckTextType::PlayerName, name)) {
+        AlertWnd::Create(kBadName);
+    } else {
+        Ask(this, New<C2M_Rename>({.UpdateName = name}), &PlayerInfoChangeWnd::RenameRecv, _busy);
+    }
+}
+
+void PlayerInfoChangeWnd::SendMessage() {
+    const Text message = _input->Text();
+    if (message == Service<Character>().Message()) return Close();
+    if (std::cmp_greater(CountCharacters(message), LongestMessage())) return kUpdateMessage.Show(Update::LengthError);
+    if (!Settings::CheckTextOK(Tables(), Settings::CheckTextType::PlayerMsg, message)) return kUpdateMessage.Show(Update::BannedWord);
+    Ask(this, New<C2M_UpdateMessage>({.UpdateMessage = message}), &PlayerInfoChangeWnd::UpdateMessageRecv, _busy);
+}
+
+void PlayerInfoChangeWnd::RenameRecv(Ref<M2C_Rename> reply) {
+    if (!kRename.ShowError(reply)) Finish();
+}
+
+void PlayerInfoChangeWnd::UpdateMessageRecv(Ref<M2C_UpdateMessage> reply) {
+    if (!kUpdateMessage.ShowError(reply)) Finish();
+}
+
+void PlayerInfoChangeWnd::Finish() {
+    const Action<WndType> updateBack = _updateBack;
+    const WndType changed = _wndType;
+    Close();
+    updateBack(changed);
+    AlertWnd::Create(kChanged);
+}
+
+COMPONENT_FIELDS(PlayerBirthdayChangeWnd, _sureBtn, _sureBtnMask, _dropdownMonth, _dropdownDay)
+const WindowSetup PlayerBirthdayChangeWnd::Setup {.Template = "Assets/Bundles/GUI/Main/PlayerBirthdayChangeWnd"};
+
+void PlayerBirthdayChangeWnd::Create(Action<> updateBack) {
+    Open<PlayerBirthdayChangeWnd>(updateBack);
+}
+
+void PlayerBirthdayChangeWnd::SetData() {
+    const auto& character = Service<Character>();
+    _dropdownMonth->options = NumbersUpTo(Birthday::Months);
+    _dropdownDay->options = NumbersUpTo(Birthday::DaysIn(character.BirthdayMonth()));
+    _dropdownMonth->SetSilently(static_cast<int32_t>(character.BirthdayMonth()) - 1);
+    _dropdownDay->SetSilently(static_cast<int32_t>(character.BirthdayDay()) - 1);
+    UpdateSureBtn();
+
+    _dropdownMonth->Changed.Add({this, &PlayerBirthdayChangeWnd::MonthChanged});
+    _dropdownDay->Changed.Add({this, [this](int32_t) { UpdateSureBtn(); }});
+    _sureBtn->Click.Add({this, &PlayerBirthdayChangeWnd::Send});
+}
+
+std::optional<std::pair<uint32_t, uint32_t>> PlayerBirthdayChangeWnd::Chosen() const {
+    uint32_t month = 0, day = 0;
+    if (!TryParse(_dropdownMonth->SelectedText(), month) || !TryParse(_dropdownDay->SelectedText(), day)) return std::nullopt;
+    return std::pair(month, day);
+}
+
+void PlayerBirthdayChangeWnd::MonthChanged(int32_t index) {
+    if (const uint32_t days = Birthday::DaysIn(index + 1); days != _dropdownDay->options.Count()) {
+        _dropdownDay->options = NumbersUpTo(days);
+        _dropdownDay->SetSilently(0);
+    }
+    UpdateSureBtn();
+}
+
+void PlayerBirthdayChangeWnd::UpdateSureBtn() {
+    const auto& character = Service<Character>();
+    _sureBtnMask->Show(!Chosen() || Chosen() == std::pair(character.BirthdayMonth(), character.BirthdayDay()));
+}
+
+void PlayerBirthdayChangeWnd::Send() {
+    if (const auto date = Chosen()) {
+        Ask(this, New<C2M_ChangeBirthday>({.Birthday_Month = date->first, .Birthday_Day = date->second}),
+            &PlayerBirthdayChangeWnd::ChangeBirthdayRecv, _busy);
+    } else {
+        AlertWnd::Create(kBadDate);
+    }
+}
+
+void PlayerBirthdayChangeWnd::ChangeBirthdayRecv(Ref<M2C_ChangeBirthday> reply) {
+    if (kChangeBirthday.ShowError(reply)) return;
+    Answer();
+    AlertWnd::Create(kBirthdayChanged);
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/Window.h"
+#include "state/heroes/HeroSortFilterData.h"
+#include "ui/widgets/cards/HeroMediumObj.h"
+#include "ui/widgets/lists/GridView.h"
+
+namespace game {
+
+/// Picks one of the player's heroes, for the profile, an expedition or the board game. It sends nothing.
+class SelectHeroMediumWnd final : public AnswerWindow<Ref<BattleUnit>> {
+    COMPONENT(SelectHeroMediumWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// `selectHeroBack` gets null when the player confirms without a hero.
+    static void Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack);
+    void SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect);
+    /// Lists the heroes anew. The selected one stays so unless it is filtered out.
+    void SetSort(HeroSortFilterData sortFilterData);
+
+private:
+    Handle<Button> _sureBtn, _sortBtn;
+    Handle<Label> _sortText;
+    Array<Handle<SceneObject>> _positiveTags;  // ascending, descending
+    Handle<ScrollList> _scroller;
+    Handle<HeroMediumObj> _heroMediumObj;
+    GridView<Ref<BattleUnit>, HeroMediumObj> _heros;
+    HeroSortFilterData _sortFilterData;
+    Ref<BattleUnit> _selectHero;
+
+    void UpdateData(Guid selectId);
+};
+
+}  // namespace game

@@ -1,0 +1,201 @@
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/DropDown.h"
+#include "engine/ui/Image.h"
+#include "protocol/Account.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/guilds/GuildRows.h"
+#include "rules/quests/QuestRows.h"
+#include "server/GameServer.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
+#include "ui/home/MainWnd.h"
+#include "ui/profile/PlayerBirthdayChangeWnd.h"
+#include "ui/profile/PlayerInfoChangeWnd.h"
+#include "ui/profile/PlayerInfoWnd.h"
+#include "ui/profile/PointDetailWnd.h"
+#include "ui/profile/SelectDisplayPicWnd.h"
+#include "ui/profile/SelectHeroMediumWnd.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+
+using namespace game;
+
+namespace {
+
+struct Profile : HomeClient {
+    Profile() {
+        PlayerInfoWnd::Create();
+        Settle();
+    }
+    void Submit(const Text& words) {
+        Type("_input", words);
+        Click<PlayerInfoChangeWnd>("_sureBtn");
+    }
+    Text TakeAlert() {
+        const Text words = TextOf<AlertWnd>("_commentText");
+        Click<AlertWnd>("_sureBtn");
+        return words;
+    }
+    Text Picture() { return Widget<PlayerInfoWnd>("_heroIcon")->Get<Image>()->SpriteName(); }
+};
+
+TEST_F(Profile, RenamesAndThenHasToWait) {
+    Press("_editPlayerNameBtn");
+    Submit("一二三四五六七八九十一二");  // twelve units, but more bytes
+    EXPECT_EQ(TakeAlert(), GetString(4524));
+    EXPECT_EQ(TextOf<PlayerInfoWnd>("_playerName"), "一二三四五六七八九十一二");
+
+    Press("_editMessageBtn");
+    EXPECT_FALSE(Shown<PlayerInfoChangeWnd>());
+    EXPECT_TRUE(Sees("2026/06/10 12:01:"));
+    Pass(61);
+    Press("_editMessageBtn");
+    Submit("Tea at five");
+    TakeAlert();
+    EXPECT_EQ(TextOf<PlayerInfoWnd>("_message"), "Tea at five");
+}
+
+TEST_F(Profile, SendsNoNameThatIsBadOrTheSame) {
+    Press("_editPlayerNameBtn");
+    const std::pair<std::string_view, Text> cases[] {
+        {"", GetString(4153)}, {"Thirteen\"more", FormatString(4155, 12)}, {"a\"b", GetString(4154)}};
+    for (const auto& [name, alert] : cases) {
+        Submit(Text(name));
+        EXPECT_EQ(TakeAlert(), alert);
+    }
+    Submit("Juniper");
+    EXPECT_FALSE(Shown<PlayerInfoChangeWnd>());
+    EXPECT_FALSE(Server.Last<C2M_Rename>());
+}
+
+TEST_F(Profile, KeepsTheNameAfterARefusalOrSilence) {
+    Press("_editPlayerNameBtn");
+    Server.Reply<C2M_Rename>({.Result = M2C_Rename::ResultType::NameLengthError});
+    Submit("Ann");
+    EXPECT_EQ(TakeAlert(), FormatString(4514, 12));
+    Server.Ignore<C2M_Rename>();
+    Submit("Ann");
+    Pass(11);
+    EXPECT_EQ(TakeAlert(), GetString(1006));
+    EXPECT_EQ(Service<Character>().Name(), "Juniper");
+}
+
+TEST_F(Profile, SendsTheStockGreetingThatIsConfirmed) {
+    Server.Change([](server::Player& player) { player.Account()->Message = ""; });
+    Service<Character>().UpdateData(Server.Player().Account());
+    Press("_editMessageBtn");
+    Click<PlayerInfoChangeWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_UpdateMessage>()->UpdateMessage, GetString(4418));
+}
+
+TEST_F(Profile, OffersTheDaysOfTheChosenMonth) {
+    Press("_editBirthdayBtn");
+    auto days = Widget<PlayerBirthdayChangeWnd>("_dropdownDay")->Get<DropDown>();
+    EXPECT_FALSE(CanPress(Widget<PlayerBirthdayChangeWnd>("_sureBtn")));
+    Choose("_dropdownMonth", "6");
+    EXPECT_EQ(days->SelectedText(), "12");
+    Choose("_dropdownMonth", "2");
+    EXPECT_EQ(days->options.Count(), 29u);
+    Press("_sureBtn");
+    EXPECT_EQ(TakeAlert(), GetString(4537));
+    EXPECT_EQ(TextOf<PlayerInfoWnd>("_birthday"), "2/1");
+}
+
+TEST_F(Profile, ChangesTheMainHeroButNotToTheSame) {
+    Press("_changeMainHeroBtn");
+    Press("_sureBtn");
+    EXPECT_FALSE(Server.Last<C2M_SetMainHero>());
+
+    Press("_changeMainHeroBtn");
+    Handle<HeroMediumObj> card = Shown<SelectHeroMediumWnd>()->Object().AllBelow<HeroMediumObj>()[6];
+    const uint32_t heroId = card->Hero()->PicId;
+    Press(card);
+    Press("_sureBtn");
+    EXPECT_EQ(Service<Character>().MainHeroBookId(), heroId);
+    EXPECT_EQ(Shown<HeroPicObj>()->HeroBookXml()->Id, heroId);
+    EXPECT_FALSE(CanPress("_heroViewChangeBtn"));
+}
+
+TEST_F(HomeClient, ProfileSwitchesAHeroOfTheHighestRankBetweenMovingAndStill) {
+    Server.Change([](server::Player& player) { player.Hero(10001)->RankLevel = HeroManager::HeroMaxRankLevel(); });
+    Settle();
+    PlayerInfoWnd::Create();
+    Settle();
+    EXPECT_TRUE(Shown<HeroPicObj>()->UseSkeleton());
+    Press("_heroViewChangeBtn");
+    EXPECT_FALSE(Shown<HeroPicObj>()->UseSkeleton());
+    EXPECT_FALSE(PlayerPrefsManager::MainHeroSkeleton.Get());
+}
+
+TEST_F(Profile, ChangesTheDisplayPicture) {
+    EXPECT_EQ(Picture(), "10001");
+    Press("_changeDisplayPicBtn");
+    Press("_sureBtn");  // nothing is selected
+    Press("Stickers first");
+    Press(Widget<SelectDisplayPicWnd>("_scolerTrans1")->AllBelow<SelectDisplayPicObj>()[1]);
+    Press("Heroes first");
+    Press("_sureBtn");
+    EXPECT_EQ(Service<Character>().MainStickersId(), 21u);
+    EXPECT_EQ(Picture(), "sticker_2");
+
+    Server.TakeRequests();
+    Press("_changeDisplayPicBtn");
+    Press("_sureBtn");
+    EXPECT_FALSE(Shown<SelectDisplayPicWnd>());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(Profile, CopiesTheInviteCodeShowsThePointsAndLeadsHome) {
+    Press("Copy");
+    EXPECT_EQ(TakeAlert(), GetString(4424));
+    EXPECT_EQ(Device::Clipboard(), Service<Character>().InviteId());
+    Press("_openPointDetailBtn");
+    EXPECT_EQ(TextOf<PointDetailWnd>("_pointAllAmount"), "3500");
+    EXPECT_EQ(TextOf<PointDetailWnd>("_chargePointHaveAmount"), "500");
+    PressBack();
+    PressBack();
+    EXPECT_TRUE(Shown<MainWnd>());
+}
+
+TEST_F(TestClient, OffersTheStickersThatAreOpenAndEarned) {
+    using enum GuildStickersCondType;
+    Server.Change([](server::Player& player) { player.GrantSticker(5); });
+    Settle();
+    game::Fill(Game::GetRequiredService<GameSettingContext>().GuildStickers,
+               {{.Id = 1, .Open = true, .Order = 9},
+                {.Id = 2, .Open = false},
+                {.Id = 3, .Open = true, .UseCond = ClearStage, .UseCondPar = 10104},
+                {.Id = 4, .Open = true, .UseCond = ClearStage, .UseCondPar = 1},
+                {.Id = 5, .Open = true, .UseCond = GetComplete},
+                {.Id = 6, .Open = true, .UseCond = GetComplete},
+                {.Id = 7, .Open = true, .UseCond = BuyShop, .UseCondPar = 6161},
+                {.Id = 8, .Open = true, .UseCond = QuestComplete, .UseCondPar = 2103},
+                {.Id = 9, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 1},
+                {.Id = 10, .Open = true, .UseCond = NoviceSprintQuest, .UseCondPar = 99}});
+    Array<uint32_t> ids;
+    for (DisplayPic pic : DisplayPic::UsableStickers()) ids.Add(pic.Id);
+    EXPECT_EQ(ids, (Array<uint32_t> {3, 5, 10, 1}));
+}
+
+TEST_F(TestClient, HeroPickerKeepsItsHeroThroughASortButNotAFilter) {
+    const Guid fireHero = Service<HeroManager>().GetHero(10001)->UniqueId;
+    for (bool showsFire : {true, false}) {
+        Owner caller;
+        std::optional<Ref<BattleUnit>> answer;
+        SelectHeroMediumWnd::Create(HeroSortUse::PlayerInfoWnd, fireHero, {&caller, [&](Ref<BattleUnit> hero) { answer = hero; }});
+        Settle();
+        HeroSortFilterData sort;
+        sort.IsPositive = true;
+        sort.IsElement_Fire = showsFire;
+        Shown<SelectHeroMediumWnd>()->SetSort(sort);
+        Press("_sureBtn");
+        ASSERT_TRUE(answer);
+        EXPECT_EQ(*answer ? (*answer)->UniqueId : Guid(), showsFire ? fireHero : Guid());
+    }
+}
+
+}  // namespace
