@@ -39,7 +39,7 @@ void PointDetailWnd::SetData() {
 }
 
 void PointDetailWnd::BuyPoints() {
-    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ReturnTo(&ReopenOverHome));
+    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ReturnHomeTo(&ReopenOverHome));
     Close();
 }
 
