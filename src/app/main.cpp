@@ -6,6 +6,7 @@
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Stage.h"
 #include "libs/utilities/CommandLineArgs.h"
@@ -125,10 +126,16 @@ int main() {
         std::cerr << mistake << '\n';
         return 2;
     }
+    // The program's own files are packed ones too: content/ holds only the sources of their pictures and sounds.
+    const Text packed = HasOption("--serve") ? OptionOf("--serve") : Platform::ShippedData();
+    if (ReadFile(packed + "/Resources/build.json").IsNull()) {
+        std::cerr << Format("There is no packed content in {0}. This makes it: ./dev pack {0}\n", packed);
+        return 2;
+    }
+    Platform::Settings().ProgramData = packed;
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
-    if (Text packed = OptionOf("--serve"); !packed.IsNull()) {
-        Platform::Settings().ProgramData = packed;
+    if (HasOption("--serve")) {
         Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
         deployment.emplace(packed, Platform::ShippedData(),
                            server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records",

@@ -233,6 +233,17 @@ TEST_F(TimelineEditorTest, ATimeScaleClipNeverStopsTheClockNorStartsIt) {
     EXPECT_EQ(Clock::Scale(), 1.5);
 }
 
+TEST_F(TimelineEditorTest, ATimeScaleClipPutsBackWhatItFoundWhateverCameBetween) {
+    for (double between : {0.0, 3.0}) {
+        Clock::SetScale(2);
+        Play("<OtherTimeScale seconds='1' Scale='0.5'/>");
+        GoTo(0.5);
+        Clock::SetScale(between);
+        Editor->Stop();
+        EXPECT_EQ(Clock::Scale(), 2) << between;
+    }
+}
+
 TEST_F(TimelineEditorTest, TheAudioTrackHandsOnOffsetAndSpeed) {
     Play("</track><track kind='NXAudioTrack'><PlayAudio seconds='2' clipIn='0.5' speed='1.5' Volume='0.25' PlayType='Voice'/>");
     GoTo(1);

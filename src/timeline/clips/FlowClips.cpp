@@ -74,8 +74,7 @@ class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale>
     void OnClipEnd() override {
         if (OwnsClock()) Clock::SetScale(OldTimeScale);
     }
-    /// Nor does it end a pause that has begun since.
-    bool OwnsClock() const { return OldTimeScale != 0 && Clock::Scale() != 0; }
+    bool OwnsClock() const { return OldTimeScale != 0; }
 };
 CLIP_FIELDS(OtherTimeScale, Scale, Curve)
 

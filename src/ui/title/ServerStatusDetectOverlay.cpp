@@ -18,7 +18,7 @@ namespace game {
 
 using ServerStatus = ServerStatusDetectOverlay::ServerStatus;
 
-COMPONENT_FIELDS(ServerStatusDetectOverlay, _maintainTitle, _maintainInfo, _maintainObj, _beforeEndObj)
+COMPONENT_FIELDS(ServerStatusDetectOverlay, _maintainTitle, _maintainInfo, _beforeEndInfo, _maintainObj, _beforeEndObj)
 RECORD_FIELDS("ServerEnv", ServerStatus::ServerEnv, state, test_white_list, notice, android_ver, webgl_ver, ios_ver)
 
 Array<Text> ServerStatus::ServerEnv::WhiteList() const {
@@ -110,6 +110,7 @@ Routine ServerStatusDetectOverlay::CreatMaintain(Handle<SceneObject> parent, Tex
     overlay->_maintainObj->Show(!isBeforeEnd);
     overlay->_maintainTitle->text = GData::LocalSettings->GetString(31);
     overlay->_maintainInfo->text = notice.Replace("<br>", "\n");
+    overlay->_beforeEndInfo->text = GData::LocalSettings->GetString(33);
 }
 
 }  // namespace game

@@ -48,7 +48,7 @@ public:
     };
 
 private:
-    Handle<Label> _maintainTitle, _maintainInfo;
+    Handle<Label> _maintainTitle, _maintainInfo, _beforeEndInfo;
     Handle<SceneObject> _maintainObj, _beforeEndObj;
 };
 

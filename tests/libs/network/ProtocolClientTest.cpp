@@ -179,8 +179,8 @@ TEST(ProtocolClient, ReadsPackagesFromAStreamInPieces) {
     }
 }
 
-/// Answers the WebSocket handshake, with some more lines.
-void ShakeHands(int peer, const std::string& lines) {
+/// Answers the WebSocket handshake, with some more lines. Gives the request.
+std::string ShakeHands(int peer, const std::string& lines) {
     std::string request;
     for (char letter; !request.ends_with("\r\n\r\n") && recv(peer, &letter, 1, 0) == 1;) request += letter;
     const std::string key = request.substr(request.find("Sec-WebSocket-Key: ") + 19, 24) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
@@ -189,6 +189,20 @@ void ShakeHands(int peer, const std::string& lines) {
     const std::string answer = "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: upgrade\r\nSec-WebSocket-Accept: " +
                                std::string(reinterpret_cast<char*>(proof)) + "\r\n" + lines + "\r\n";
     send(peer, answer.data(), answer.size(), MSG_NOSIGNAL);
+    return request;
+}
+
+TEST(ProtocolClient, NamesAnIPv6HostInBrackets) {
+    const int probe = socket(AF_INET6, SOCK_STREAM, 0);
+    if (probe < 0) GTEST_SKIP() << "This machine has no IPv6.";
+    close(probe);
+    std::promise<std::string> request;
+    BareServer server;
+    server.Serve([&](int peer) { request.set_value(ShakeHands(peer, "")); });
+    WebSocketProtocolClient client(MakeSerializer(), false);
+    client.Connect("::ffff:127.0.0.1", server.Port);
+    ASSERT_TRUE(client.Connected());
+    EXPECT_NE(request.get_future().get().find("Host: [::ffff:127.0.0.1]:"), std::string::npos);
 }
 
 TEST(ProtocolClient, RefusesAHandshakeWithWhatItNeverAskedFor) {

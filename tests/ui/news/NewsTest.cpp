@@ -129,6 +129,7 @@ TEST_F(News, ListOffersOnlyWhatExists) {
     ActivityListWnd::Create(0, {}, {}, false);
     const uint32_t before = Service<CoinManager>().Point();
     Press("_buyBtn");  // there is only one
+    Press("_sureBtn");
     EXPECT_TRUE(PassUntil([&] { return Service<CoinManager>().Point() > before; }, 5));
 }
 
