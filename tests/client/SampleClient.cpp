@@ -12,7 +12,6 @@
 #include "engine/platform/Screen.h"
 #include "libs/settings/SettingIO.h"
 #include "server/Publisher.h"
-#include "state/managers/IAPShopManager.h"
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
@@ -104,10 +103,7 @@ SampleClient::SampleClient(const ClientOptions& options)
     Await(language.LoadLanguageUse({}));
     Await(GData::PermanentControl->CreateLoadMask());
 
-    if (!options.Player.IsEmpty()) {
-        LogIn(*this);
-        Service<IAPShopManager>().GetOpenTimeTargets.Clear();  // or the first home window would present them
-    }
+    if (!options.Player.IsEmpty()) LogIn(*this);
     if (options.HasMainBar) ShowMainBar();
     Server.TakeRequests();
     Engine.TakeDeviceCalls();

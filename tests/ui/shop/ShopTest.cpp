@@ -251,6 +251,18 @@ TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
     EXPECT_FALSE(Sees("Traveller's Pack"));
 }
 
+TEST_F(Shop, AnOfferThatOpensWithTheNewDayIsPresentedAtHomeOnce) {
+    Change([](server::Player& player) { player.Account()->Level = 20; });
+    Engine.Advance(0, 86400);
+    MainWnd::Create();
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<IAPBuyConfirmWnd>()); }, 5));
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Level-Up Pack");
+    Press("IAPBuyConfirmWnd/_closeBtn");
+    MainWnd::Create();
+    Pass(1);
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+}
+
 TEST_F(Shop, OffersComeOneAfterTheOtherAndEndOnce) {
     const auto over = New<IAPShopTimeOpenData>({.IAPId = kLevelOffer, .StartTime = GData::ServerTime().AddDays(-2)});
     IAPBuyConfirmWnd::Create(CountEnd, {over, TimelessOffer(999)});
