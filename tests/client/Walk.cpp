@@ -1,6 +1,7 @@
 #include "tests/client/Walk.h"
 
 #include "app/Doors.h"
+#include "core/Doors.h"
 #include "core/Game.h"
 #include "engine/assets/Archive.h"
 #include "engine/http/Http.h"
@@ -110,6 +111,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
             walk.PlayFile((std::filesystem::path(walk._files.Last().View()).parent_path() / a[0].View()).string());
         }},
         {"start again",             [](Walk& walk, const Words&)   { walk.StartAgain(); }},
+        {"story GROUP",             [](Walk&, const Words& a)      { Doors::Story(static_cast<uint32_t>(NumberOf(a[0])), 1, {}); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
         {"hold TARGET SECONDS",     [](Walk& walk, const Words& a) { walk.Hold(a[0], NumberOf(a[1])); }},
         {"type TARGET TEXT",        [](Walk& walk, const Words& a) { walk.Type(a[0], a[1]); }},
