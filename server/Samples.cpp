@@ -227,7 +227,7 @@ Records Make(Sample sample, DateTime now) {
 }  // namespace
 
 std::optional<Sample> FindSample(std::string_view name) {
-    constexpr std::array<std::string_view, 3> names {"new", "mid", "late"};
+    constexpr std::array<std::string_view, 4> names {"new", "mid", "late", "large"};
     auto found = std::ranges::find(names, name);
     return found == names.end() ? std::nullopt : std::optional(Sample(found - names.begin()));
 }

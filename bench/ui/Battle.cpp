@@ -33,9 +33,12 @@ std::vector<double> FramesOfAnAce() {
     frame();
     client.Settle();
     std::vector<double> frames;
-    while (wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill && frames.size() < 135) {
+    bool hasHit = false;
+    while (wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill) {
         frames.push_back(SecondsOf(frame));
+        hasHit |= Driver::Widget(wnd, "_totalSkillDmg")->IsShown();
     }
+    if (!hasHit) throw InvalidOperation("No ace skill has hit in these frames.");
     return frames;
 }
 

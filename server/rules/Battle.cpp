@@ -31,32 +31,64 @@ std::map<BattleKind, std::pair<BattleMode::Create, BattleMode::End>>& Modes() {
     return modes;
 }
 
-/// The model applies any step that it is given. This tells those by which a client would give itself more than its turn.
+/// The model applies any step that it is given. This knows which one is due, so that a client chooses nothing but its commands.
 class Referee {
 public:
     explicit Referee(BattleModel& model) : _model(model) {}
 
     bool Apply(const Ref<BattleOrder>& step) {
-        if (!step || !Allows(*step)) return false;
+        if (!step) return false;
+        if (step->Order == Raid_Boss_OtherDmg) {  // at any moment
+            _model.CalculateBattleOrder(step);
+            return _model.Kind() == BattleKind::Raid || _model.Kind() == BattleKind::GuildWar;
+        }
+        // A simulation records it also for a unit that could not act, where it does nothing.
+        if (step->Order == After_Unit_Use_Skill && !_model.LastAction().Result) return true;
+        if (step->Order != _due.front() || (step->Order == Set_Unit_Use_Skill && !CommandsOwnUnitsOnce(*step))) return false;
+        _due.pop_front();
         const RulingResult ruling = _model.CalculateBattleOrder(step);
-        _isWaveOver |= ruling == RulingResult::Next_Right_Wave || ruling == RulingResult::Next_Left_Wave;
+        if (_due.empty()) _due = After(step->Order, ruling);
         return true;
     }
 
 private:
-    BattleModel& _model;
-    bool _hasCommanded = false;  // in this round
-    bool _isWaveOver = true;
+    using enum BattleOrder::OrderType;
+    using Steps = std::deque<BattleOrder::OrderType>;
 
-    bool Allows(const BattleOrder& step) {
-        using enum BattleOrder::OrderType;
-        switch (step.Order) {
-            case Wave_Initialize: return _isWaveOver || !_model.HasAliveUnit(false);
-            case Round_Initialize: _hasCommanded = false; return std::exchange(_isWaveOver, false) || _model.UnitUseSkillDataCount() == 0;
-            case Set_Unit_Use_Skill: return !std::exchange(_hasCommanded, true) && CommandsOwnUnitsOnce(step);
-            case Raid_Boss_OtherDmg: return _model.Kind() == BattleKind::Raid || _model.Kind() == BattleKind::GuildWar;
-            default: return true;
+    BattleModel& _model;
+    Steps _due {Wave_Initialize, Round_Initialize};
+    bool _hasCommanded = false;  // in this round
+
+    Steps After(BattleOrder::OrderType last, RulingResult ruling) {
+        switch (last) {
+            case Round_Initialize: _hasCommanded = false; return {_model.HaveTriggerSkill() ? Unit_Use_Skill : Set_Unit_Use_Skill};
+            case Set_Unit_Use_Skill: _hasCommanded = true; return NextAction();
+            case Unit_Use_Skill: return RestOfAction();
+            case After_Action_Ruling: return ruling == RulingResult::None || _model.HaveTriggerSkill() ? NextAction() : RoundEnd();
+            default: return NextRound(ruling);
         }
+    }
+
+    Steps NextAction() const {
+        if (_model.HaveTriggerSkill() || _model.UnitUseSkillDataCount() > 0) return {Unit_Use_Skill};
+        return _hasCommanded ? RoundEnd() : Steps {Set_Unit_Use_Skill};
+    }
+
+    Steps RestOfAction() const {
+        switch (_model.LastAction().Check) {
+            case CheckSkillResult::Success: return {After_Unit_Use_Skill, After_Action_Get_Dead_Info, After_Action_Ruling};
+            case CheckSkillResult::SealSkill:
+            case CheckSkillResult::Dont_Active: return {After_Action_Get_Dead_Info, After_Action_Ruling};
+            default: return NextAction();
+        }
+    }
+
+    static Steps RoundEnd() { return {Round_End, Round_End_Get_Dead_Info, Round_End_Ruling}; }
+
+    Steps NextRound(RulingResult ruling) const {
+        if (ruling == RulingResult::None) return {Round_Initialize};
+        if (_model.Kind() == BattleKind::PVP || _model.Kind() == BattleKind::Temple) return {Wave_Initialize, Next_Team, Round_Initialize};
+        return {ruling == RulingResult::Next_Right_Wave ? Wave_Initialize : Next_Team, Round_Initialize};
     }
 
     bool CommandsOwnUnitsOnce(const BattleOrder& step) const {

@@ -1,3 +1,4 @@
+#include "protocol/Guilds.h"
 #include "protocol/Heroes.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/heroes/HeroProcess.h"
@@ -34,7 +35,12 @@ void HeroMainFavorability(Player& player, const C2M_HeroMainFavorability& reques
 // The player is alone here, so no friend has ever answered a call.
 void LoadNewReturnCallHelp(Player&, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewReturnCallHelp&) {}
 
-const Rules rules {HeroMainFavorability, LoadNewReturnCallHelp};
+// Nor is there a guild that the player could be in.
+void OpenWndLoadGuild(Player&, const C2M_OpenWndLoadGuild&, M2C_OpenWndLoadGuild& reply) {
+    reply.Data = New<GuildLoadData>();
+}
+
+const Rules rules {HeroMainFavorability, LoadNewReturnCallHelp, OpenWndLoadGuild};
 
 }  // namespace
 }  // namespace server

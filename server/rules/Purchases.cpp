@@ -182,6 +182,11 @@ const OnLogin onLogin {TellOfPayments};
 
 }  // namespace
 
+bool Owns(Player& player, uint32_t productId) {
+    Row<IAPSetting> product = ProductOf(player, productId);
+    return product && (TimesBought(player, productId) > 0 || HasOtherOfGroup(player, *product));
+}
+
 bool BookPayment(Player& player, const IAPSetting& product) {
     if (CheckProduct(player, product.Id) != Check::Success) return false;
     player.Kept<PublisherUser>().PaidProducts.Add(product.Id);

@@ -142,8 +142,9 @@ bool HasEarned(Player& player, const IAPSetting& offer) {
     }
 }
 
-/// Each opens once.
-void OpenOffers(Player& player) {
+/// Each opens once. Gives those that do so now.
+Array<uint32_t> OpenOffers(Player& player) {
+    Array<uint32_t> ids = Empty;
     for (Row<IAPSetting> offer : player.Tables.IAP) {
         if (offer->BuyConditionLimitTimeMinute == 0 || !offer->OnSale(player.Now) || !HasEarned(player, *offer)) continue;
         IAPShopTimeOpenData& opened =
@@ -151,7 +152,9 @@ void OpenOffers(Player& player) {
         if (opened.StartTime != DateTime()) continue;
         opened.StartTime = player.Now;
         opened.CastNum = offer->BuyConditionParameter2;
+        ids.Add(offer->Id);
     }
+    return ids;
 }
 
 void BuyShopProduct(Player& player, const C2M_BuyShopProduct& request, M2C_BuyShopProduct& reply) {
@@ -187,8 +190,8 @@ void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_Cross
     for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
 }
 
-void Welcome(Player& player, LoginResultData&) {
-    OpenOffers(player);
+void Welcome(Player& player, LoginResultData& result) {
+    result.NewAddOpenTimeIAP = OpenOffers(player);
     SendDailyBenefits(player);
 }
 

@@ -73,6 +73,9 @@ Routine ServerOption::ReleaseServerOption() {
     if (auto link = GetMarivel_sb_opt()) {
         OptionsParameterJson shown = *link;
         shown.ConsumerKey = shown.ConsumerSecret = {};
+        for (Text* address : {&shown.ConnectionUrl, &shown.ServerStatusUrl, &shown.SettingUrl, &shown.AssetBundleUrl, &shown.QtmAuthUrl}) {
+            if (!address->IsEmpty()) *address = WithoutQuery(*address);
+        }
         Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
         KeepTrusted(*link);
         Take(*link);

@@ -308,6 +308,13 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack) {
     GiveUp(old);
 }
 
+bool Network::AbandonQueue() {
+    if (WaitSendProtocolActions.empty()) return false;
+    Close();  // it has no session
+    ForgetSession();
+    return true;
+}
+
 void Network::ForgetSession() {
     _reconnectRoutine.Stop();
     _replayRoutine.Stop();

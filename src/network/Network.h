@@ -68,6 +68,9 @@ public:
     void WndSendReconnect(bool fullCheck, Action<> callBack);
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
+    /// For a caller that cannot wait for a resume any longer: what is queued is given up, and the next send begins anew. False, and
+    /// nothing changes, when nothing is queued.
+    bool AbandonQueue();
 
 protected:
     void OnAdded() override;

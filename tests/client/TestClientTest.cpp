@@ -12,6 +12,7 @@
 #include "settings/StringSetting.h"
 #include "state/LoginData.h"
 #include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Sight.h"
 #include "tests/rules/Tables.h"
@@ -143,6 +144,10 @@ TEST_F(LatePlayer, IsLoggedIn) {
     EXPECT_TRUE(WaitToLoginDataReady().IsDone());
     EXPECT_GT(Game::GetRequiredService<Character>().Level(), 1);
     EXPECT_EQ(Game::GetRequiredService<Character>().Level(), Server.Player().Account()->Level);
+}
+
+TEST_F(LargePlayer, IsLoggedInWithAllItsHeroes) {
+    EXPECT_EQ(Service<HeroManager>().Datas().Count(), 500u);
 }
 
 TEST_F(TestClient, ScriptsTheServer) {

@@ -1,6 +1,7 @@
 #include "tests/client/Walk.h"
 
 #include "app/Doors.h"
+#include "core/Doors.h"
 #include "core/Game.h"
 #include "engine/assets/Archive.h"
 #include "engine/http/Http.h"
@@ -109,7 +110,9 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"follow FILE", [](Walk& walk, const Words& a) {
             walk.PlayFile((std::filesystem::path(walk._files.Last().View()).parent_path() / a[0].View()).string());
         }},
-        {"start again",             [](Walk& walk, const Words&)   { walk.StartAgain(); }},
+        {"start again",             [](Walk& walk, const Words&)   { walk.StartAgain({}); }},
+        {"start again in DAYS days", [](Walk& walk, const Words& a) { walk.StartAgain(TimeSpan::Days(NumberOf(a[0]))); }},
+        {"story GROUP",             [](Walk&, const Words& a)      { Doors::Story(static_cast<uint32_t>(NumberOf(a[0])), 1, {}); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
         {"hold TARGET SECONDS",     [](Walk& walk, const Words& a) { walk.Hold(a[0], NumberOf(a[1])); }},
         {"type TARGET TEXT",        [](Walk& walk, const Words& a) { walk.Type(a[0], a[1]); }},
@@ -205,14 +208,14 @@ void Walk::Start(server::GameServerOptions options) {
     Settle();
 }
 
-void Walk::StartAgain() {
+void Walk::StartAgain(TimeSpan later) {
     const DateTime now = _surroundings->Deployment.Game().Now();
     World::Clear();
     Prefs::Save();
     Game::Clear();
     ResetStatics();
     _surroundings = {};
-    Start({.Time = now});
+    Start({.Time = now + later});
 }
 
 void Walk::WaitFor(const Text& failure, double seconds, const std::function<bool()>& isSo) {

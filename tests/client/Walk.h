@@ -39,7 +39,7 @@ private:
     void PlayLine(const Words& words);
     void Start(server::GameServerOptions options);
     /// Ends the client and the servers, and starts both on what they have saved.
-    void StartAgain();
+    void StartAgain(TimeSpan later);
     void WaitFor(const Text& failure, double seconds, const std::function<bool()>& isSo);
 };
 

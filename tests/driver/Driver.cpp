@@ -16,6 +16,7 @@
 #include "engine/prefs/Prefs.h"
 #include "engine/scroll/ScrollArea.h"
 #include "engine/scroll/ScrollList.h"
+#include "engine/template/FieldBinder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
@@ -247,6 +248,10 @@ Handle<Component> Driver::Require(const ComponentInfo& kind) {
 }
 
 Handle<SceneObject> Driver::Widget(const Handle<Component>& owner, std::string_view field) {
+    if (!owner->FindField(field)) {
+        const Array<Handle<SceneObject>> named = FindForField(owner->Object(), field);
+        if (!named.IsEmpty()) return named.First();
+    }
     if (Handle<Component> component = FieldOf<Component>(owner, field)) return component;
     if (Handle<SceneObject> object = FieldOf<SceneObject>(owner, field)) return object;
     throw InvalidOperation(Format("{0}.{1} is empty.", owner->ClassName(), field));

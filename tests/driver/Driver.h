@@ -78,6 +78,7 @@ public:
     Handle<SceneObject> Widget(std::string_view field) {
         return Widget(Require(T::StaticInfo()), field);
     }
+    /// Without such a field, the first object of that name, like the `_closeBtn` that a window binds by itself.
     static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field);
     /// Scrolls the list to an entry: `Click(CellOf<ShopWnd>("_list", 12), "_buyBtn")`.
     template <class T>

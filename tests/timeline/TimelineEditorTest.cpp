@@ -239,6 +239,8 @@ TEST_F(TimelineEditorTest, ATimeScaleClipPutsBackWhatItFoundWhateverCameBetween)
         Play("<OtherTimeScale seconds='1' Scale='0.5'/>");
         GoTo(0.5);
         Clock::SetScale(between);
+        GoTo(0.6);
+        EXPECT_EQ(Clock::Scale() == 0, between == 0);  // a pause stays one
         Editor->Stop();
         EXPECT_EQ(Clock::Scale(), 2) << between;
     }

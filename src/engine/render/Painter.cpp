@@ -10,7 +10,7 @@ namespace {
 /// One coordinate of the picture, as it follows from a pixel of the screen. Whole numbers, so that it does not matter in which parts a
 /// frame is painted.
 struct Track {
-    static constexpr int kBits = 24;  // behind the point
+    static constexpr int kBits = PixelRows::Line::kBits;
 
     int64_t Start, AlongX, AlongY;
     int First, Last;  // pixels that belong to the piece
@@ -25,6 +25,7 @@ struct Track {
     static int64_t Fixed(double value) { return std::llround(std::clamp(value, -1e9, 1e9) * (1 << kBits)); }
 
     int64_t Place(int x, int y) const { return Start + AlongX * x + AlongY * y; }
+    PixelRows::Line From(int x, int y) const { return {Place(x, y), AlongX, First, Last}; }
     PixelRows::Spot At(int64_t place) const {
         place = std::clamp(place, int64_t(First) << kBits, int64_t(Last) << kBits);
         return {static_cast<int32_t>(place >> kBits), static_cast<uint32_t>(place >> (kBits - 8) & 0xFF)};
@@ -71,8 +72,7 @@ private:
     const Picture& _target;
     PixelRect _part;
     // What becomes a row of the target, and how.
-    std::vector<uint32_t> _row, _source;
-    std::vector<PixelRows::Spot> _spots;
+    std::vector<uint32_t> _row, _source, _spots;
     std::vector<uint8_t> _shares, _fade;
 
     static Track Across(const Entry& entry, const Picture& picture) {
@@ -136,13 +136,13 @@ private:
         if (first > last) std::swap(first, last);
         last = std::min(last + 1, across.Last);
         for (int x = 0; x < count; ++x) {
-            _spots[size_t(x)] = across.At(across.Place(area.Left + x, 0));
-            _spots[size_t(x)].At -= first;
+            PixelRows::Spot spot = across.At(across.Place(area.Left + x, 0));
+            _spots[size_t(x)] = uint32_t(spot.At - first) << 8 | spot.Weight;
         }
-        _spots[size_t(count)] = {};
+        std::fill_n(_spots.begin() + count, PixelRows::kSpare, 0);
         int width = last - first + 1;
         _source.resize(std::max(_source.size(), size_t(width) + PixelRows::kSpare));
-        bool isDirect = entry.IsSolid && !IsDyed(entry) && count % 2 == 0;  // a pair more would reach into the next part
+        bool isDirect = entry.IsSolid && !IsDyed(entry) && count % 8 == 0;  // a group more would reach into the next part
         PixelRows::Spot before {-1, 0};
         for (int y = area.Top; y < area.Bottom; ++y) {
             PixelRows::Spot place = down.At(down.Place(0, y));
@@ -194,30 +194,15 @@ private:
 
     void PaintShape(const Entry& entry, const Picture& picture, const PixelRect& area) {
         Track across = Across(entry, picture), down = Down(entry, picture);
+        const uint32_t* pixels = picture.Pixels().data();
+        const int width = picture.Width();
         for (int y = area.Top; y < area.Bottom; ++y) {
             int left = area.Left, right = area.Right;
             if (!FindShares(entry, y, left, right)) continue;
-            Sample(picture, across, down, left, y, right - left);
+            PixelRows::Sample(_row.data(), pixels, width, across.From(left, y), down.From(left, y), right - left);
             DyeRow(entry, left, right - left);
             PixelRows::Mask(_row.data(), _shares.data(), right - left);
             PixelRows::Cover(_target.RowAt(y) + left, _row.data(), right - left);
-        }
-    }
-
-    /// Fills the row from points that lie on a straight line through the picture.
-    void Sample(const Picture& picture, const Track& across, const Track& down, int left, int y, int count) {
-        using namespace PixelRows;
-        int64_t column = across.Place(left, y), row = down.Place(left, y);
-        ptrdiff_t stride = picture.Width();
-        const uint32_t* pixels = picture.Pixels().data();
-        for (int i = 0; i < count; ++i, column += across.AlongX, row += down.AlongX) {
-            Spot x = across.At(column), line = down.At(row);
-            const uint32_t* upper = pixels + line.At * stride + x.At;
-            const uint32_t* lower = line.At < down.Last ? upper + stride : upper;
-            auto weight = static_cast<uint16_t>(line.Weight);
-            HalfWords two = (Wide(Load<HalfBytes>(upper)) * uint16_t(256 - weight) + Wide(Load<HalfBytes>(lower)) * weight) >> 8;
-            HalfWords sum = Weighed(two, x.Weight);
-            _row[size_t(i)] = static_cast<uint32_t>(Joined(sum, sum));
         }
     }
 

@@ -5,6 +5,7 @@
 #include "engine/routine/Work.h"
 
 #include <SDL2/SDL.h>
+#include <thread>
 
 namespace engine {
 
@@ -41,7 +42,7 @@ void RunTogether(int count, const std::function<void(int)>& run) {
             if (state->Done.fetch_add(1) + 1 == count) state->Done.notify_all();
         }
     };
-    constexpr int kHelpers = 3;
+    static const int kHelpers = static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, 8u)) - 1;
     for (int i = 0; i < std::min(kHelpers, count - 1); ++i) RunOnWorker(help);
     help();
     for (int done; (done = state->Done.load()) < count;) state->Done.wait(done);

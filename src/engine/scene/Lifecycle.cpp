@@ -229,12 +229,21 @@ void Lifecycle::RunStarts() {
     std::sort(waiting.begin(), waiting.end(), IsOlder);
     for (Component* component : waiting) {
         component->_waits = false;
-        if (!component->_active || component->_destroyed) continue;  // it will wait again when it is shown
-        component->_started = true;
-        List(*component);
-        if (!component->Info().HasStart) continue;
-        Guard(component->ClassName(), "OnStart", [&] { Detail::RoutineRun::Start(*component, component->OnStart(), "OnStart"); });
+        Start(*component);  // a hidden one will wait again when it is shown
     }
+}
+
+void Lifecycle::Start(Component& component) {
+    if (!component._active || component._destroyed || std::exchange(component._started, true)) return;
+    List(component);
+    if (!component.Info().HasStart) return;
+    Guard(component.ClassName(), "OnStart", [&] { Detail::RoutineRun::Start(component, component.OnStart(), "OnStart"); });
+}
+
+void StartNow(SceneObject& tree) {
+    std::vector<Component*> components;
+    Lifecycle::Collect(tree, components);
+    for (Component* component : components) Lifecycle::Get().Start(*component);
 }
 
 void Lifecycle::RunHooks(size_t list, std::string_view name, Hook hook) {

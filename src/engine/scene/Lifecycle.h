@@ -26,6 +26,8 @@ struct Lifecycle {
     void Refresh(Component& component);
     /// After a component was added.
     void Appear(Component& component);
+    /// Nothing for one that is hidden, or has started.
+    void Start(Component& component);
 
     void Destroy(SceneObject& object);
     void Destroy(Component& component);

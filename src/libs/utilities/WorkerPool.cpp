@@ -17,7 +17,7 @@ WorkerPool::~WorkerPool() {
 }
 
 void WorkerPool::Run(std::function<void()> job) {
-    constexpr size_t kMostThreads = 4;
+    static const size_t kMostThreads = std::clamp(std::thread::hardware_concurrency(), 5u, 8u) - 1;
     std::lock_guard lock(_mutex);
     _jobs.push_back(std::move(job));
     if (_idle < _jobs.size() && _threads.size() < kMostThreads) {

@@ -66,7 +66,8 @@ class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale>
         return true;
     }
     void Advance(float progress) override {
-        if (!OwnsClock()) return;
+        // The frame in which the menu opens still has its time.
+        if (!OwnsClock() || Clock::Scale() == 0) return;
         double RecordTime = OldTimeScale * Clip().Scale;
         Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, RecordTime, double {ShareAt(Clip().Curve, progress)})));
     }

@@ -16,6 +16,8 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 #include "rules/pvp/PVPRows.h"
+#include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/LoopBattleManager.h"
 #include "ui/battle/Banners.h"
 #include "ui/battle/BattleLoadScreen.h"
 #include "ui/battle/BattleSwitch.h"
@@ -74,6 +76,12 @@ AssetLoader::LoadAssetOperation<SpriteAtlas> LoadRankAtlas(const CreateBattleDat
     return AssetLoader::LoadAsync<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName));
 }
 
+/// Else they would take hold of whatever battle comes next.
+void EndRepeatsAndRun() {
+    Game::GetRequiredService<LoopBattleManager>().End();
+    Game::GetRequiredService<AutoNextBattleManager>().End();
+}
+
 }  // namespace
 
 void BattleWnd::Create(BattleEntry entry) {
@@ -86,6 +94,7 @@ Routine BattleWnd::LoadOrLeave(BattleEntry entry) {
     if (failure->IsEmpty()) co_return;
     Log::Error("The battle cannot open: " + *failure);
     IsBattleOpen = false;
+    EndRepeatsAndRun();
     GData::PermanentControl->OpenMainScene(entry.Back);
 }
 
@@ -104,9 +113,8 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     GData::PermanentControl->SetAlertCameraToCameraStack(World::MainCamera());
 
     auto ranks = LoadRankAtlas(*entry.Data);
-    auto stickers = AssetLoader::LoadAsync<SpriteAtlas>(GameDefine::GuildStickerAtlasPath);
     auto layout = AssetLoader::LoadAsync<Template>(kPath);
-    co_await Until {[&] { return ranks.IsDone() && stickers.IsDone() && layout.IsDone(); }};
+    co_await Until {[&] { return ranks.IsDone() && layout.IsDone(); }};
 
     // Its template is hidden, so it is created only when it has its battle.
     Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);
@@ -118,8 +126,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     wnd->_attackerId = entry.AttackerId;
     wnd->_model = std::move(model);
     wnd->_pvpRankAtlas = ranks.GetAsset();
-    wnd->_guildSticker = stickers.GetAsset();
-    wnd->_holds = {ranks.Hold(), stickers.Hold(), layout.Hold()};
+    wnd->_holds = {ranks.Hold(), layout.Hold()};
     wnd->Show();
     *failure = "";
 }
@@ -289,6 +296,11 @@ void BattleWnd::ReleaseResource() {
 }
 
 void BattleWnd::OnDestroyed() {
+    if (!_isExitBattle) {  // a lost session leads to the title past every way out
+        EndRepeatsAndRun();
+        StopAutoNext();
+        Application::SetKeepAwake(false);
+    }
     if (MainCamera) MainCamera->Overlays().Remove(_uiCamera);
     Clock::SetScale(1);  // a clip may have written it during the fade
     IsBattleOpen = false;

@@ -112,7 +112,7 @@ private:
     std::shared_ptr<BattleModel> _model;
 
     // What it has loaded.
-    Asset<SpriteAtlas> _pvpRankAtlas, _guildSticker;
+    Asset<SpriteAtlas> _pvpRankAtlas;
     std::shared_ptr<BattleLoadInfo> _loadInfo;
     std::shared_ptr<BuffLoader> _buffLoader;
     Array<AssetHold> _holds;
@@ -311,6 +311,8 @@ private:
     /// Adds the steps and who has won.
     template <class Request>
     Routine Submit(Ref<Request> request, void (BattleWnd::*recv)(Ref<typename Request::Reply>));
+    /// A request's own time runs only once it has gone out, and a resume that gets no answer is tried for ever.
+    static Routine LimitWaitForConnection();
     void SendBattleEndTimeouts();
     void EndReplay();
     void BattleEnd(Ref<M2C_BattleEnd> recv);
@@ -360,7 +362,7 @@ private:
     void RaidBossOtherDmg(int64_t otherDmg);
     void AwaitEndNotice();
     Routine TimeOutEndNotice();
-    /// The server's end can come at any moment, also into the open menu.
+    /// The server's end can come at any moment, also into the open menu. No further action begins.
     void StopForEndScreen();
     void EndRaidHandled(const Ref<M2C_EndRaid>& protocol);
     void EndGuildWarRaidHandled(const Ref<M2C_EndGuildWarRaid>& protocol);

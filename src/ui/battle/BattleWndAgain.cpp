@@ -8,10 +8,8 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Raids.h"
 #include "protocol/Stages.h"
-#include "rules/arrive/ArriveRows.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/purchases/VIPProcess.h"
-#include "rules/raids/RaidRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/OpenStageMapInfo.h"
 #include "state/extensions/BattleExtensions.h"
@@ -59,13 +57,6 @@ CreateBattleResultType CheckStage(Row<StageSetting> stage) {
 Text StoryRefusalText(M2C_StageStoryRead::ResultType result) {
     return Format(result <= M2C_StageStoryRead::ResultType::StageIsRead ? Text("{0}") : Text("Unknow StageStoryRead Result, Result = {0}"),
                   result);
-}
-
-/// Null, and so the home window, when the tables lack the boss.
-Ref<ReturnTarget> WayBackToRaid(const Ref<RaidClient>& raid) {
-    const Row<RaidBossSetting> boss = raid ? Tables().RaidBoss.Find(raid->SettingId) : nullptr;
-    const Row<ArriveSetting> event = boss ? Tables().Arrive.Find(boss->ArriveId) : nullptr;
-    return event ? ReturnTo(&RaidWnd::Create, event, boss, std::nullopt) : nullptr;
 }
 
 }  // namespace
@@ -134,7 +125,7 @@ void BattleWnd::CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply) {
     if (kCreateRaid.ShowError(reply)) return _loopBattleArea->LoopEnd();
     _entersNextBattle = _nextBattle.Take();
     GData::PermanentControl->CheckBattleBeforDialog(BattleEntry {.Data = reply->battleData,
-                                                                 .Back = WayBackToRaid(reply->raid),
+                                                                 .Back = ReturnTo(&RaidWnd::Reopen, _raid->SettingId),
                                                                  .ReleaseAction = {this, &BattleWnd::ReleaseResource},
                                                                  .BeginReply = reply});
 }

@@ -5,8 +5,10 @@
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertTexts.h"
+#include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "libs/utilities/Probability.h"
+#include "network/Network.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "rules/towers/TowerRows.h"
@@ -37,6 +39,7 @@ namespace {
 using EndResult = M2C_BattleEnd::ResultType;
 
 constexpr uint32_t kSendAgainQuestion = 129, kBattleIsNotOver = 197;
+constexpr double kConnectionSeconds = 25;  // two tries to resume
 
 constexpr std::pair<EndResult, uint32_t> kRefusalTexts[] {
     {EndResult::Runing, kBattleIsNotOver},
@@ -78,8 +81,16 @@ template <class Request>
 Routine BattleWnd::Submit(Ref<Request> request, void (BattleWnd::*recv)(Ref<typename Request::Reply>)) {
     request->IsWin = _model->GetBattleEndResult() == EndResult::Win;
     request->Orders = _model->BattleOrders;
+    RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
+    limit.Stop();
     if (!_isExitBattle) reply ? (this->*recv)(reply) : SendBattleEndTimeouts();
+}
+
+Routine BattleWnd::LimitWaitForConnection() {
+    co_await RealSeconds {kConnectionSeconds};
+    // The question whether to send it again takes the place of the connection's alert.
+    if (Network::Instance->AbandonQueue() && AlertWnd::Instance) AlertWnd::Instance->Delete();
 }
 
 void BattleWnd::SendBattleEnd() {
@@ -232,8 +243,8 @@ void BattleWnd::BattleLoseShow() {
     Handle<game::BattleLoseShow> panel = Duplicate(_battleLoseShowTemplate, _uiParent);
     panel->Kind = Kind();
     panel->IsReplay = _isReplay;
-    // The tutorial's records are made up, and only a fresh login discards them.
     panel->ToWndAction = {this, &BattleWnd::ExitBattleToWnd};
+    // The tutorial's records are made up, and only a fresh login discards them.
     panel->BackAction = {this, [this] { GuideWnd::Instance ? Battle2_End() : ExitBattle(); }};
     panel->BattleAgainAction = {this, [this] { GuideWnd::Instance ? Battle2_End() : BattleAgain(); }};
     _loopBattleArea->LoopEnd();

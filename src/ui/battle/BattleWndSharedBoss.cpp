@@ -12,6 +12,7 @@
 #include "protocol/Raids.h"
 #include "state/handlers/SharedBossHandlers.h"
 #include "state/managers/Character.h"
+#include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
 #include "ui/battle/ends/BattleRaidInfo.h"
@@ -166,7 +167,7 @@ void BattleWnd::StopForEndScreen() {
     _hasEndScreen = _raidEnd = true;
     _endNoticeTimeOut.Stop();
     CloseOtherOverlay();
-    Clock::SetScale(1);
+    _speedControl->SetNeedChangeSpeed(false);
 }
 
 void BattleWnd::EndRaidHandled(const Ref<M2C_EndRaid>& protocol) {

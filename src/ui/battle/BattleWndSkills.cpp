@@ -55,7 +55,7 @@ bool AimsAtSeveralEnemies(const SkillInfo& skill) {
 }  // namespace
 
 Routine BattleWnd::SkillAnimation(UnitUseSkillData data) {
-    if (_isExitBattle) co_return;
+    if (_isExitBattle || _hasEndScreen) co_return;
     _model->RecordBattleOrder(OrderType::Unit_Use_Skill);
     const Handle<UnitControl> attacker = GetUnitControl(data.Attacker);
     const Ref<SkillInfo> skill = data.Skill;

@@ -111,6 +111,13 @@ void HeroVoicePlayAni::PlayerHeroVoiceEndDo() {
     _playerVoice = {};
 }
 
+void HeroVoicePlayAni::Stop() {
+    _loading.Stop();
+    _playerVoice.Stop();
+    AudioManager().DestroyVoice();
+    PlayerHeroVoiceEndDo();
+}
+
 void HeroVoicePlayAni::UnloadAssetBundle() {
     AudioManager().DestroyVoice();
     for (auto& [file, loaded] : _loadVoiceDatas) loaded.Hold = {};

@@ -32,6 +32,8 @@ public:
     void PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading, bool showText = true, Action<> playerStartDo = {}, Action<> playEndDo = {});
     /// One of the lines that the hero says on the way to a battle. The callback runs when it begins, or at once when there is none.
     void PlayerGoBattleVoice(uint32_t tarHeroId, Action<> playStartDo);
+    /// Breaks off what it says or is about to say. No end runs.
+    void Stop();
     /// Falls silent, and gives back what was loaded.
     void UnloadAssetBundle();
 

@@ -10,7 +10,6 @@
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/ExploreManager.h"
-#include "ui/home/display/MainWndAniSetWnd.h"
 #include "ui/gifts/GiftBoxWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/home/EntryTips.h"
@@ -21,6 +20,7 @@
 #include "ui/home/banners/BannerCarousel.h"
 #include "ui/home/banners/BannerRouter.h"
 #include "ui/home/banners/MarqueeObj.h"
+#include "ui/home/display/MainWndAniSetWnd.h"
 #include "ui/home/events/EventActivityBtnObj.h"
 #include "ui/home/events/Passes.h"
 #include "ui/home/events/SideButtons.h"
@@ -174,7 +174,12 @@ void MainWnd::InitializeTimedEntries() {
     _累計儲值Obj->SetData();
     _asmrObj->SetData();
     _battlePassBtn->Click.Add({this, &MainWnd::BattlePassBtnClick});
-    _eventActivityBtnObj->Init(this, _monthlyActivityAtlas, {this, &MainWnd::UpdateBattlePassBtnTip}, {this, &MainWnd::ClickActivityList},
+    const Action<> claimed {this, [this] {
+                                UpdateBattlePassBtnTip();
+                                UpdateQuestTip();  // daily quests are among those of a pass
+                                UpdateFunUpDownBtnTip();
+                            }};
+    _eventActivityBtnObj->Init(this, _monthlyActivityAtlas, claimed, {this, &MainWnd::ClickActivityList},
                                {this, &MainWnd::EventActivityCallBack});
     _eventActivityBtnObj->SetData();
     _showAPOffObj->Show(Character::ObjShowCheck::ShowAP(GData::ServerTime()));

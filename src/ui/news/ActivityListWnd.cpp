@@ -7,15 +7,14 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
 #include "protocol/Account.h"
-#include "rules/items/ItemRows.h"
 #include "rules/purchases/IAPRows.h"
-#include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/home/banners/BannerCarousel.h"
 #include "ui/platform/BuyProduct.h"
+#include "ui/shop/PriceTag.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -75,8 +74,7 @@ void ActivityListObj::SetData(const BannerActivityListData& banner, const Asset<
     _hit->Show(banner.ShowNew && !PlayerPrefsManager::HadReadActivityList(banner.UniqueId));
 }
 
-COMPONENT_FIELDS(ActivityListWnd::ShopBtn, _itemSmallAtlas, _buyObj, _buyComplete, _discountObj, _buyBtn, _costIcon, _costValue, _discount,
-                 _costOldValue)
+COMPONENT_FIELDS(ActivityListWnd::ShopBtn, _buyObj, _buyComplete, _buyBtn, _price)
 
 void ActivityListWnd::ShopBtn::Init(Action<uint32_t> buyBack) {
     _buyBtn->Click.Add({this, [this, buyBack] { buyBack(_xml->Id); }});
@@ -86,13 +84,7 @@ void ActivityListWnd::ShopBtn::SetData(Row<IAPSetting> xml) {
     _xml = xml;
     _buyObj->Show(bool(xml));
     if (!xml) return;
-    Row<ItemSetting> coin = Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId));
-    _costIcon->sprite = coin ? _itemSmallAtlas->Find(coin->Icon) : nullptr;
-    _costValue->text = Format("{0}", xml->Price);
-    _discountObj->Show(!xml->DiscountValue.IsEmpty());
-    _discount->text = xml->DiscountValue;
-    _costOldValue->Show(!xml->StrikethroughShow.IsEmpty());
-    _costOldValue->text = xml->StrikethroughShow;
+    _price->SetData(*xml);
     _buyComplete->Show(Service<IAPShopManager>().GetCanBuyAmount(xml, 1) == 0);
 }
 

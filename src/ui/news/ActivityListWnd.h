@@ -13,6 +13,7 @@ struct M2C_GetSetAward;
 
 namespace game {
 
+class PriceTag;
 struct IAPSetting;
 struct SetAwardSetting;
 
@@ -48,11 +49,9 @@ public:
         void SetData(Row<IAPSetting> xml);
 
     private:
-        Asset<SpriteAtlas> _itemSmallAtlas;
-        Handle<SceneObject> _buyObj, _buyComplete, _discountObj;
+        Handle<SceneObject> _buyObj, _buyComplete;
         Handle<Button> _buyBtn;
-        Handle<Image> _costIcon;
-        Handle<Label> _costValue, _discount, _costOldValue;
+        Handle<PriceTag> _price;
         Row<IAPSetting> _xml;
     };
 

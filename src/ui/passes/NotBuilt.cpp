@@ -13,16 +13,8 @@ void MonthlyActivityWnd::Create(Row<MonthlyActivitySetting>, Ref<ReturnTarget>) 
     NotBuiltYet("MonthlyActivityWnd");
 }
 
-bool MonthlyActivityWnd::CheckTip(Row<MonthlyActivitySetting>, DateTime) {
-    return false;
-}
-
 void EventActivityWnd::Create(uint32_t, Ref<ReturnTarget>) {
     NotBuiltYet("EventActivityWnd");
-}
-
-bool EventActivityWnd::CheckTip(const QuestCal&, Row<MonthlyActivitySetting>) {
-    return false;
 }
 
 void NewReturnCallWnd::Load(uint32_t, Action<>) {
@@ -35,10 +27,6 @@ void NoviceSprintWnd::Create(Action<>) {
 
 void VeteranReturnsWnd::Create(Action<>) {
     NotBuiltYet("VeteranReturnsWnd");
-}
-
-bool EventActivityWnd::AwardPage::CheckTip(Row<MonthlyActivitySetting>) {
-    return false;
 }
 
 }  // namespace game

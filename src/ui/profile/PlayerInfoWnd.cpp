@@ -10,7 +10,6 @@
 #include "protocol/Account.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroBookExtention.h"
-#include "rules/items/ItemRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/WndGroupValueType.h"
@@ -25,6 +24,7 @@
 #include "ui/profile/PointDetailWnd.h"
 #include "ui/profile/SelectDisplayPicWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
+#include "ui/shop/PriceTag.h"
 #include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -97,12 +97,8 @@ void PlayerInfoWnd::ShowProgress() {
 }
 
 void PlayerInfoWnd::ShowCoins() {
-    auto iconOf = [this](ParameterDefine define) {
-        Row<ItemSetting> item = Tables().Item.Find(GetParameter<uint32_t>(define));
-        return item ? _itemSmallAtlas->Find(item->Icon) : nullptr;
-    };
-    _moneyIcon->sprite = iconOf(ParameterDefine::ItemShow_MoneyItemId);
-    _pointIcon->sprite = iconOf(ParameterDefine::ItemShow_FreePointItemId);
+    SetItemIcon(_moneyIcon, _itemSmallAtlas, GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId));
+    SetItemIcon(_pointIcon, _itemSmallAtlas, GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId));
     _moneyAmount->text = Format("{0}", Service<CoinManager>().Money());
     _pointAmount->text = Format("{0}", Service<CoinManager>().Point());
 }

@@ -1,8 +1,8 @@
 #include "ui/shop/IAPBuyConfirmWnd.h"
 
-#include "core/alerts/AlertWnd.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/draw/ShowGrant.h"
+#include "ui/platform/BuyProduct.h"
 #include "ui/platform/QTMFacade.h"
 
 namespace game {
@@ -42,21 +42,19 @@ void IAPBuyConfirmWnd::CloseWnd() {
 }
 
 void IAPBuyConfirmWnd::SureBtnClick() {
-    QTMFacade::BuyProduct(Product(), {this, &IAPBuyConfirmWnd::BuyIAPProductRecv});
+    // The last page may run out while the player pays. What was bought is shown all the same.
+    QTMFacade::BuyProduct(Product(), {QTMFacade::Find(), [wnd = Handle<IAPBuyConfirmWnd>(this)](Ref<M2C_IAPResult> reply) {
+                                          if (QTMFacade::CheckIAPResultError(reply)) return;
+                                          wnd ? wnd->BuyIAPProductRecv(reply) : ShowPurchase(reply);
+                                      }});
 }
 
 void IAPBuyConfirmWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
-    constexpr uint32_t kPurchaseComplete = 8158;
-    if (QTMFacade::CheckIAPResultError(reply)) return;
     // The rewards lead to the next page; the end of the time must not pass over that one too.
     StopCountdown();
+    // New offers become pages of this window, and get none of their own.
     _datas.AddRange(WithProducts(OffersOf(reply->CreateItemUpdateData)));
-    const Action<> next {this, &IAPBuyConfirmWnd::CloseWnd};
-    if (reply->ShowResult.IsEmpty()) {
-        AlertWnd::Create(kPurchaseComplete, 0, next);
-    } else {
-        ShowGrant({.Rewards = reply->ShowResult}, next);
-    }
+    ShowPurchase(New<M2C_IAPResult>({.ShowResult = reply->ShowResult}), {this, &IAPBuyConfirmWnd::CloseWnd});
 }
 
 }  // namespace game

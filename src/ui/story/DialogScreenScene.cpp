@@ -89,8 +89,11 @@ Routine DialogScreen::PlayTransition(Asset<Template> pattern, float speed) {
     Handle<SceneObject> transition = Place(pattern, _stageEffectAnchor);
     Handle<StatePlayer> animation = transition ? transition->Get<StatePlayer>() : nullptr;
     if (!animation) co_return;
-    animation->speed = speed;
-    co_await Until {[transition] { return !transition; }};
+    while (animation) {
+        // Transitions count real time, but an animation counts the game's.
+        if (Clock::Scale() > 0) animation->speed = speed / static_cast<float>(Clock::Scale());
+        co_await NextFrame();
+    }
 }
 
 // Entering a scene: cover, hold while the next steps set the stage, reveal

@@ -24,7 +24,10 @@ void DialogScreen::UpdateDialogBlackAlpha() {
 }
 
 void DialogScreen::UpdateDialogBlackAlpha(DialogScreen& screen, float alpha) {
-    screen._talkBackground->color.A = screen._asideBackground->color.A = alpha;
+    // A box is two plates of this alpha: through one the figures show behind the letters, and at 0 it must still be clear.
+    for (const Handle<Image>& box : {screen._talkBackground, screen._asideBackground}) {
+        box->color.A = box->Object().Child(0)->Get<Image>()->color.A = alpha;
+    }
 }
 
 // Lines

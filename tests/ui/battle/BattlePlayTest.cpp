@@ -197,9 +197,11 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
         BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
         entry.Back = New<ReturnTarget>();
         spoil(entry);
+        Service<LoopBattleManager>().Start(3);
         EXPECT_FALSE(OpenBattle(*this, entry));
         EXPECT_EQ(std::exchange(opened, nullptr), entry.Back);
         EXPECT_FALSE(BattleWnd::IsBattleOpen);
+        EXPECT_FALSE(Service<LoopBattleManager>().Looping());
         EXPECT_FALSE(TakeErrors().IsEmpty());
     }
 }

@@ -210,10 +210,10 @@ TEST_F(Commands, AHoldDescribesAndARefusalExplains) {
     EXPECT_TRUE(Icon(1)->Select());
 }
 
-static void Afflict(BattleUnit& unit, BuffEffect effect) {
+static void Afflict(BattleUnit& unit, BuffEffect effect, int32_t times = 0) {
     for (Row<BuffSetting> buff : Tables().Buff) {
         if (buff->Effect != effect) continue;
-        unit.AddBuff(Guid(), buff, 1, 1, 0);
+        unit.AddBuff(Guid(), buff, 1, 1, times);
         return unit.ReCalculateBuff();
     }
     FAIL() << "The sample world has no such buff.";
@@ -246,6 +246,25 @@ TEST_F(Commands, EndAtOnceWhenNobodyCanAct) {
     Press(Part("_manualOperationBtn"));
     EXPECT_EQ(Wnd->Model().BattleOrders[steps]->Order, Step::Set_Unit_Use_Skill);
     EXPECT_TRUE(Given().IsEmpty());
+}
+
+TEST_F(Commands, AUnitThatCanCoverMayBeToldNotTo) {
+    BeginByHand(SampleBattle(*this, BattleKind::Normal));
+    const Ref<BattleUnit> unit = Icon(1)->Unit();
+    EXPECT_FALSE(CanPress("_coverAttackBtn"));
+    Afflict(*unit, BuffEffect::CoverAttack, 2);
+    Press(Icon(1));
+    Press("_coverAttackBtn");
+    Press(Icon(0));
+    Press(Icon(1));
+    EXPECT_FALSE(Widget<SelectActionUnit>("_coverAttackOn")->IsShown());
+    Press("_autoBtn");
+    EXPECT_TRUE(Given()[0]->toCoverAttack);
+    EXPECT_FALSE(Given()[1]->toCoverAttack);
+
+    Press("_autoBtn");
+    WaitToBeAsked();
+    EXPECT_FALSE(Icon(1)->CoverAttack());
 }
 
 TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {

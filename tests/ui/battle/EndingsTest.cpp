@@ -1,12 +1,18 @@
+#include "app/Doors.h"
+#include "core/SolidColorMask.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
+#include "rules/purchases/IAPRows.h"
+#include "rules/towers/TowerRows.h"
 #include "state/OpenStageMapInfo.h"
 #include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/IAPShopManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/battle/EndingClient.h"
 #include "ui/battle/StartBattle.h"
 #include "ui/battle/ends/AutoNextBattleScreen.h"
@@ -15,6 +21,8 @@
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
+#include "ui/home/MainWnd.h"
+#include "ui/shop/IAPBuyConfirmWnd.h"
 #include "ui/widgets/progress/PlayerLevelUp.h"
 
 using namespace game;
@@ -97,6 +105,55 @@ TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
     EXPECT_TRUE(Outcome.StageMap->IsFirstPass);
 }
 
+TEST_F(Endings, ATowerFloorHasItsEndStoryOnlyWithANewRecord) {
+    TowerStageSetting floor = *Tables().TowerStage.Find(SampleBattle(*this, BattleKind::Tower).Data->Parameter1);
+    floor.EndDialog = 77;
+    game::Fill(Service<GameSettingContext>().TowerStage, {floor});
+    M2C_BattleEnd reply {.Result = EndResult::Win, .Kind = BattleKind::Tower, .OldLevel = 999};
+    for (uint32_t records : {0, 1}) {
+        if (records) reply.UpdateActivityDialogRecord = {New<ActivityDialogRecordData>()};
+        Server.Reply<C2M_BattleEnd>(reply);
+        PlayByItself(ShortBattle(*this, BattleKind::Tower));
+        EXPECT_EQ(std::ranges::count(Stories, floor.EndDialog), records);
+        EXPECT_TRUE(Shown<BattleReport>());
+    }
+}
+
+TEST_F(LateEndings, ANewOfferStopsAnAutomaticRunAndIsPresented) {
+    auto update = New<CreateItemUpdateData>();
+    for (Row<IAPSetting> product : Tables().IAP) {
+        update->UpdateIAPOpenTimes.Add(New<IAPShopTimeOpenData>({.IAPId = product->Id, .CastNum = 9999, .StartTime = GData::ServerTime()}));
+    }
+    update->UpdateIAPOpenTimes = Service<IAPShopManager>().GetShowOpenTimeDatas(GData::ServerTime(), update->UpdateIAPOpenTimes);
+    ASSERT_FALSE(update->UpdateIAPOpenTimes.IsEmpty());
+    Server.Reply<C2M_BattleEnd>({.Result = EndResult::Win, .Parameter1 = kEasyStage, .OldLevel = 999, .CreateItemUpdateData = update});
+    Service<AutoNextBattleManager>().Start();
+    PlayByItself(StageBattle(*this, kEasyStage));
+    EXPECT_FALSE(Service<AutoNextBattleManager>().Auto());
+    SkipOpening();
+    EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
+}
+
+TEST_F(LateEndings, FromTheHomeSceneIntoABattleAndBack) {
+    ConnectDoors();
+    PlayerPrefsManager::AutoBattle.Set(true);
+    auto isHome = [] {
+        return World::FindFirst<MainWnd>() && !World::FindFirst<SolidColorMask>() && !GData::PermanentControl->IsWndOpening;
+    };
+    GData::PermanentControl->OpenMainScene();
+    ASSERT_TRUE(PassUntil(isHome, 10));
+    for (int visit = 0; visit < 2; ++visit) {
+        ASSERT_TRUE(StartBattle(StageBattle(*this, kEasyStage)));
+        PlayNext();
+        EXPECT_FALSE(World::FindFirst<MainWnd>());
+        SkipOpening();
+        Click<BattleReport>("_backBtn");
+        ASSERT_TRUE(PassUntil(isHome, 10));
+        EXPECT_TRUE(Shown<MainWnd>());
+        for (const Text& path : HeldAssets()) EXPECT_FALSE(path.Contains("GUI/Battle/") || path.Contains("BattleMap")) << path;
+    }
+}
+
 TEST_F(Endings, RewardsAreSummedWithoutTouchingTheReply) {
     auto reward = [](uint32_t id, uint32_t amount, bool sold = false) {
         return New<ShowGetResult>({.ShowId = id, .ShowAmount = amount, .AutoSell = sold});
@@ -172,6 +229,27 @@ TEST_F(Endings, TheResultOutlastsALostConnectionAndASilentServer) {
     SkipOpening();
     Click<BattleReport>("_backBtn");
     EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(Endings, AServerThatStaysSilentAfterALostConnectionDoesNotHoldThePlayer) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    for (bool comesBack : {true, false}) {
+        Begin(StageBattle(*this, kEasyStage));
+        Server.CutConnections();
+        Server.IsSilent = true;
+        PlayToEnd(*this, Wnd);
+        ASSERT_TRUE(PassUntil([] { return bool(AlertWnd::Instance); }, 15));
+        Dismiss();
+        ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 20));
+        EXPECT_EQ(Question(), GetString(129));
+        EXPECT_FALSE(AlertWnd::Instance);
+        Server.IsSilent = !comesBack;
+        Answer(comesBack);
+        if (comesBack) ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+    }
+    EXPECT_TRUE(HasLeft());
+    Pass(30);
+    EXPECT_FALSE(AlertWnd::Instance);
 }
 
 TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
@@ -328,6 +406,15 @@ TEST_F(LateEndings, AnAutomaticRunPassesStoriesAndStopsWithoutStamina) {
     EXPECT_FALSE(Shown<AutoNextBattleScreen>());
 }
 
+TEST_F(Endings, AnAutomaticRunEndsWhenItsSceneIsTakenAway) {
+    Service<AutoNextBattleManager>().Start();
+    Begin(StageBattle(*this, kEasyStage));
+    Wnd->Object().Destroy();
+    Settle();
+    EXPECT_FALSE(Service<AutoNextBattleManager>().Auto());
+    EXPECT_FALSE(World::FindFirst<AutoNextBattleScreen>());
+}
+
 TEST_F(Endings, OnlyOneStartReplyOpensABattle) {
     auto refusal = New<M2C_CreateBattle>({.Result = CreateBattleResultType::AP_Not_Enough});
     auto granted = New<M2C_CreateBattle>({.Result = CreateBattleResultType::Success});
@@ -392,6 +479,44 @@ TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
     PressBack();
     Click<BattleReport>("_backBtn");
     EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedBoss, NoActionBeginsBehindTheEndScreen) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(SampleBattle(*this, BattleKind::GuildWar));
+    Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
+    Settle();
+    auto actions = [&] {
+        return std::ranges::count(Wnd->Model().BattleOrders, BattleOrder::OrderType::Unit_Use_Skill,
+                                  [](auto& step) { return step->Order; });
+    };
+    const auto before = actions();
+    Pass(8);
+    EXPECT_EQ(actions(), before);
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
+TEST_F(SharedBoss, RepeatsAskForTheSameRaidUntilOneIsRefused) {
+    const BattleEntry first = ShortBattle(*this, BattleKind::Raid), second = ShortBattle(*this, BattleKind::Raid);
+    const Ref<RaidClient> raid = first.BeginReply.As<M2C_CreateRaid>()->raid;
+    raid->FriendHelp = raid->GuildHelp = true;
+    Server.Reply<C2M_CreateRaid>(*second.BeginReply.As<M2C_CreateRaid>());
+    auto& loop = Service<LoopBattleManager>();
+    loop.Start(5);
+    PlayByItself(first);
+    Shown<LoopBattleArea>()->StartCountdown();  // as the raid's report does
+    PlayNext();
+    const Ref<C2M_CreateRaid> asked = Server.Last<C2M_CreateRaid>();
+    EXPECT_EQ(std::tuple(asked->settingId, asked->friendHelp, asked->guildHelp, asked->worldHelp),
+              std::tuple(raid->SettingId, false, true, false));
+    EXPECT_EQ(loop.Times(), 4);
+    EXPECT_EQ(Server.Last<C2M_UpdateRaid>()->id, second.BeginReply.As<M2C_CreateRaid>()->raid->Id);
+
+    Server.Reply<C2M_CreateRaid>({.result = M2C_CreateRaid::ResultType::No_Pre_Stage});
+    Shown<LoopBattleArea>()->StartCountdown();
+    Pass(6);
+    EXPECT_EQ(Alert(), GetString(21095));
+    EXPECT_FALSE(loop.Looping());
 }
 
 TEST_F(SharedBoss, TheOwnerCallsForHelpAndCannotTakeItBack) {

@@ -24,6 +24,8 @@ GALLERY(MainWnd, .Except = kScrolling) {
 }
 GALLERY(MainWnd_New, .Player = "new", .Except = kScrolling) {
     MainWnd::Create();
+    client.Settle();
+    client.Pass(5.2);
 }
 GALLERY(MainWnd_EverythingOn, .Except = kScrolling) {
     client.Server.Change(TurnEverythingOn);

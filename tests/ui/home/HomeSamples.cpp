@@ -58,12 +58,12 @@ void AddDisplaySets(server::Player& player) {
         return New<MainWndAniSetHeroData>({.SetNum = number, .HeroId = hero, .PosX = x, .PosY = y, .Size = size});
     };
     player.Get<M2C_LoadAccountExtension>()->MainWndAniSets = {
-        New<MainWndAniSetData>({.SetId = 1, .MainBgId = 1, .HeroId = 10001}),
-        New<MainWndAniSetData>({.SetId = 2,
+        New<MainWndAniSetData>({.SetId = 0, .MainBgId = 1, .HeroId = 10001}),
+        New<MainWndAniSetData>({.SetId = 1,
                                 .MainBgId = 3,
                                 .HeroId = 10003,
                                 .HeroSets = {at(1, 10003, 0, 0, 1), at(2, 10007, -230, 0, 0.85f), at(3, 10009, 230, 0, 0.85f)}}),
-        New<MainWndAniSetData>({.SetId = 3, .MainBgId = 2, .HeroId = 10002, .AniSetType = MainAniSetType::Hcg, .AniSetPar = "scene#0"})};
+        New<MainWndAniSetData>({.SetId = 2, .MainBgId = 2, .HeroId = 10002, .AniSetType = MainAniSetType::Hcg, .AniSetPar = "scene#0"})};
 }
 
 Row<IAPSetting> SampleMonthCard() {

@@ -17,6 +17,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/MarqueeManager.h"
+#include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/HomeSamples.h"
@@ -122,6 +123,15 @@ TEST_F(Home, DisplaySetsGoRoundAndAreRemembered) {
     EXPECT_EQ(HeroesShown(), (Array<uint32_t> {10003, 10007, 10009}));
     Press("LastSet");
     EXPECT_EQ(HeroesShown(), Array<uint32_t> {10001});
+}
+
+TEST_F(Home, AHerosLineEndsWhenAnotherTakesHerPlace) {
+    Server.Change(AddDisplaySets);
+    Open();
+    Press("_touchTemp");
+    EXPECT_TRUE(Sees("Liese Hazlitt"));
+    Press("NextSet");
+    EXPECT_FALSE(Sees("Liese Hazlitt"));
 }
 
 TEST_F(Home, TheFoldOutlastsTheWindowAndTheHideMode) {
@@ -258,6 +268,30 @@ TEST_F(Home, ClaimingAllAsksForFinishedQuestsAndShowsTheirRewardsTogether) {
     Pass(1);
     EXPECT_TRUE(Sees("1234"));
     EXPECT_FALSE(GData::EscapeManager->Lock);
+}
+
+TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
+    constexpr uint32_t kEvent = 1, kPass = 2;
+    Server.Change([](server::Player& player) {
+        for (uint32_t id : {5011, 5012, 5013}) player.Quest(*player.Tables.Quest.Find(id))->FinCount = 50;
+    });
+    EXPECT_EQ(Server.Ask(New<C2M_GetQuestReward>({.QuestIds = {5002}}))->Result, M2C_GetQuestReward::ResultType::NotComplete);
+    Open();
+    EXPECT_TRUE(std::ranges::all_of(Passes::Covered(), &Passes::HasReward));
+    Press("Claim All");
+    EXPECT_FALSE(Shown<AlertWnd>());
+    // Today's login counts for both; the event also gets three quests and their week's bonus.
+    const auto& passes = Service<MonthlyActivityManager>();
+    EXPECT_EQ(passes.GetData(kPass)->Rewards.Count(), 1u);
+    EXPECT_EQ(passes.GetData(kEvent)->Rewards.Count(), 2u);
+    EXPECT_EQ(passes.GetData(kEvent)->Activity, 20u + 300 + 100 - (100 + 200));
+    EXPECT_TRUE(std::ranges::none_of(Passes::Covered(), &Passes::HasReward));
+
+    EXPECT_EQ(Server.Ask(New<C2M_GetQuestReward>({.QuestIds = {5011}}))->Result, M2C_GetQuestReward::ResultType::DataError);
+    EXPECT_EQ(Server.Ask(New(*Server.Last<C2M_GetMonthlyActivityQuestAllFin>()))->Result,
+              M2C_GetMonthlyActivityQuestAllFin::ResultType::IsGet);
+    EXPECT_EQ(Server.Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = kEvent}))->Result,
+              M2C_GetMonthlyActivityReward::ResultType::NoReward);
 }
 
 TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {

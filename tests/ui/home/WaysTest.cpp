@@ -225,6 +225,28 @@ TEST_F(Ways, AnEventOutOfItsTimeSaysSo) {
     }
 }
 
+TEST_F(Ways, NoEntryEndsInAnError) {
+    auto expectAnswer = [&](const Text& entry) {
+        EXPECT_FALSE(Shown<AlertWnd>()) << entry;
+        EXPECT_TRUE(IsUsable()) << entry;
+    };
+    for (Text entry :
+         {"_battlePassBtn", "_getApBtns", "_questBtn", "_giftBoxBtn", "_exploreBtn", "_residentBtn", "_guildBtn", "_RaidRescueBtn"}) {
+        ComeBack({});
+        Press("MainWnd/" + entry);
+        expectAnswer(entry);
+    }
+    for (Text entry : {"_itemBtn", "_rankingBtn", "_helpBtn", "_settingBtn", "_checkPointBtn", "_announcementBtn", "_activityListBtn"}) {
+        ComeBack({});
+        Press("_menuBtn");
+        Press("MainBar/" + entry);
+        expectAnswer(entry);
+    }
+    ComeBack({});
+    BannerRouter::Go(Banner(Kind::公會戰, ""), {});
+    expectAnswer("guild war");
+}
+
 TEST_F(Ways, ATabWhoseWindowNeverComesFreesTheBar) {
     using Tab = MainBar::MainBarWndType;
     ComeBack({});

@@ -127,6 +127,14 @@ TEST_F(Account, ALaunchLinkMayBringTheToken) {
     EXPECT_EQ(TakeErrors().Count(), 1u);
 }
 
+TEST_F(Account, TheOptionsOfALaunchLinkAreLoggedWithoutTheirSecrets) {
+    Secrets.AddRange(Array<Text> {"door-key", BuildSettings::Get().PublisherConsumerKey});
+    Platform::Settings().Kind = PlatformKind::Android;
+    Platform::Settings().LaunchLink = "app://start?api_url=" + Url::Encode("https://api.test/?key=door-key");
+    Await(ServerOption::Instance->ReleaseServerOption());
+    EXPECT_TRUE(Options().DevelopmentMode);
+}
+
 TEST_F(Account, AGuestBindsOnAPage) {
     int bindings = 0;
     const Action<> bound {this, [&] { ++bindings; }};

@@ -5,11 +5,14 @@
 #include "engine/platform/Browser.h"
 #include "libs/utilities/Json.h"
 #include "rules/purchases/IAPRows.h"
+#include "state/managers/CumulativeStoredManager.h"
 #include "state/managers/IAPShopManager.h"
+#include "state/managers/ItemManager.h"
 #include "tests/client/ServerLine.h"
 #include "tests/ui/platform/PublisherClient.h"
 #include "ui/platform/BuyProduct.h"
 #include "ui/platform/web/CallWebGL.h"
+#include "ui/platform/web/QTMHelpers.h"
 
 using namespace game;
 
@@ -17,6 +20,8 @@ namespace {
 
 using Check = M2C_CheckIAPShop::ResultType;
 using Result = M2C_IAPResult::ResultType;
+
+constexpr uint32_t kDailyGift = 220, kPaidDraw = 241, kSpendingEvent = 1;
 
 class Purchase : public PublisherClient {
 protected:
@@ -41,6 +46,7 @@ protected:
         return bought ? bought->RefreshAmount : 0;
     }
     uint32_t TimesKnown() { return Service<IAPShopManager>().GetBuyAmount(Product.Id); }
+    uint32_t Spent() { return Service<CumulativeStoredManager>().HaveAmount(kSpendingEvent); }
     int64_t TakeClaims() { return std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_ReceiveQTMPayment>().Name)); }
 
     /// The connection ends with the next such request: before the server has read it, or before its reply has gone out.
@@ -122,6 +128,31 @@ TEST_F(Purchase, AGuestIsAskedToBindFirst) {
     EXPECT_EQ(Question(), GetString(8194));
     Yes();
     EXPECT_EQ(Url::Query(TakePage(), "game_account"), "player");
+}
+
+TEST_F(Purchase, AFreeProductIsGrantedOnceAndCountsAsNoSpending) {
+    Product = *IAPShopManager::GetIAPSetting(kDailyGift);
+    auto held = [&] { return Service<ItemManager>().GetItemAmount(Product.ItemId()); };
+    const uint32_t before = held(), spent = Spent();
+    Buy();
+    Buy();
+    EXPECT_EQ(TakeAlert(), GetString(8164));
+    EXPECT_EQ(Replies, Array {Result::Success});
+    EXPECT_EQ(held(), before + Product.ItemAmount());
+    EXPECT_EQ(Spent(), spent);
+}
+
+TEST_F(Purchase, APaidDrawBringsItsHeroesAndCountsAsSpending) {
+    Product = *IAPShopManager::GetIAPSetting(kPaidDraw);
+    const uint32_t spent = Spent();
+    Ref<M2C_DrawCard> drawn;
+    QTMFacade::BuyProduct(&Product, {this, [&](Ref<M2C_IAPResult> reply) { drawn = reply->RecvDrawCard; }});
+    Yes();
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(drawn->DrawResults.Count(), 10u);
+    EXPECT_EQ(Spent(), spent + Product.Price);
+    ComeBack();
+    EXPECT_EQ(Spent(), spent + Product.Price);
 }
 
 TEST_F(Purchase, AFreeClaimHearsOneReplyWhateverItSays) {
@@ -253,6 +284,29 @@ TEST_F(Purchase, AWaitingPaymentComesBeforeTheNextPurchase) {
     EXPECT_EQ(TakeAlert(), GetString(1044));
     EXPECT_EQ(TimesKnown(), 1u);
     EXPECT_TRUE(Replies.IsEmpty());
+}
+
+TEST_F(Purchase, AProductThatAHelperHasInProcessComesFirst) {
+    struct Seller final : QTMPlayerHelper {
+        PurchaseReply Waiting;
+        bool HaveProductProcess() const override { return true; }
+        void SendResult(const PurchaseReply& callBackRecv) override { Waiting = callBackRecv; }
+    };
+    auto helper = std::make_unique<Seller>();
+    Seller& seller = *helper;
+    QTMHelper::Instance = std::make_unique<QTMFacade>(std::move(helper));
+
+    Buy();
+    EXPECT_EQ(TakeAlert(), GetString(1044));
+    seller.Waiting(New<M2C_IAPResult>({.IAPId = Product.Id}));
+    EXPECT_EQ(TakeAlert(), FormatString(1045, Product.Name));
+
+    GData::StartRoutine(Facade().MainCheckPayment(0, true));
+    Pass(1);
+    EXPECT_EQ(TakeClaims(), 0);
+    seller.Waiting(New<M2C_IAPResult>());
+    Pass(1);
+    EXPECT_EQ(TakeClaims(), 1);
 }
 
 TEST_F(Purchase, AHostingPageSellsAndAnswersByName) {

@@ -2,11 +2,15 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/Account.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/shop/Wares.h"
+#include "ui/home/MainWnd.h"
+#include "ui/home/display/MainWndAniSetWnd.h"
+#include "ui/profile/PointDetailWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
 #include "ui/shop/IAPBuyConfirmSelectWnd.h"
 #include "ui/shop/IAPBuyConfirmWnd.h"
@@ -15,6 +19,7 @@
 #include "ui/shop/ShopChangeWnd.h"
 #include "ui/shop/ShopPointBuyWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
 using namespace game;
 
@@ -85,6 +90,41 @@ TEST_F(Shop, ItsButtonFollowsTheWayBackAndTheBackKeyLeadsToTheHub) {
     PressBack();
     Click<ShopAreaWnd>("_exchangeBtn");
     EXPECT_EQ(Title(), "Parts");
+}
+
+TEST_F(Shop, SellsAHomeBackgroundAndLeadsBackToTheDisplaySettings) {
+    Change([](server::Player& player) { player.Coins().Money = 30'000; });
+    auto chooseIt = [&] {
+        Press("MainWndAniSetWnd/0/Button#2");  // a set needs a hero before it takes a background
+        Press("BackgroundTab");
+        Press("Summer Night Window");
+    };
+    MainWnd::Create();
+    Press("_mainAniSetBtn");
+    chooseIt();
+    EXPECT_FALSE(Shown<MainWndAniSetWnd>());
+    EXPECT_EQ(Title(), "Weekly");
+    Widget<ShopWnd>("_scroller")->Get<ScrollList>()->JumpTo(99);
+    Press("Summer Night Window");
+    Press("Buy");
+    CloseRewards();
+
+    Press("ShopWnd/_closeBtn");
+    chooseIt();
+    Click<MainWndAniSetWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_SetMainWndAniSet>()->AniSets.First()->MainBgId, 3u);
+    EXPECT_FALSE(Shown<MainWndAniSetWnd>() || Shown<ShopWnd>() || Shown<AlertWnd>());
+}
+
+TEST_F(Shop, LeadsBackToThePointsOverTheHomeWindow) {
+    PointDetailWnd::Create();
+    Press("_buyPointBtn");
+    EXPECT_EQ(Title(), "Dawn Gem");
+    EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8014));
+    Press("ShopWnd/_closeBtn");
+    EXPECT_TRUE(Shown<MainWnd>() && Shown<PointDetailWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<MainWnd>() && !Shown<PointDetailWnd>());
 }
 
 TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
@@ -211,6 +251,18 @@ TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
     EXPECT_FALSE(Sees("Traveller's Pack"));
 }
 
+TEST_F(Shop, AnOfferThatOpensWithTheNewDayIsPresentedAtHomeOnce) {
+    Change([](server::Player& player) { player.Account()->Level = 20; });
+    Engine.Advance(0, 86400);
+    MainWnd::Create();
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<IAPBuyConfirmWnd>()); }, 5));
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Level-Up Pack");
+    Press("IAPBuyConfirmWnd/_closeBtn");
+    MainWnd::Create();
+    Pass(1);
+    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+}
+
 TEST_F(Shop, OffersComeOneAfterTheOtherAndEndOnce) {
     const auto over = New<IAPShopTimeOpenData>({.IAPId = kLevelOffer, .StartTime = GData::ServerTime().AddDays(-2)});
     IAPBuyConfirmWnd::Create(CountEnd, {over, TimelessOffer(999)});
@@ -227,6 +279,18 @@ TEST_F(Shop, OffersComeOneAfterTheOtherAndEndOnce) {
     CloseRewards();
     EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
     EXPECT_EQ(Ends, 2);
+}
+
+TEST_F(Shop, ShowsWhatWasBoughtOfAnOfferWhosePageHasRunOutMeanwhile) {
+    // The server grants it a little longer than this copy of the record says.
+    auto offer = New(*OpenOffer(*this, kLevelOffer));
+    offer->StartTime = offer->StartTime.AddDays(-1).AddSeconds(10);
+    IAPBuyConfirmWnd::Create(CountEnd, {offer});
+    Press("Buy");
+    Pass(11);
+    EXPECT_EQ(Ends, 1);
+    Press("AlertYesNoWnd/_sureBtn");
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
 }
 
 TEST_F(Shop, TheListOfOffersStaysAndReportsOnlyPurchases) {

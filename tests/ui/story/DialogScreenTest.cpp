@@ -25,6 +25,10 @@ DialogShowSetting Line(uint32_t id, float delay = 0) {
     return StepOf(id, InsertDialog, {"", "Player", "", Format("{0}", id)}, delay);
 }
 
+DialogShowSetting Flo(uint32_t id) {
+    return StepOf(id, InsertHero, {"1", "Center", kFlo, "011", "", "Immediately"});
+}
+
 class Story : public TestClient {
 protected:
     Theater Stage {*this};
@@ -163,6 +167,31 @@ TEST_F(Story, TitleWaitsAndCloses) {
     EXPECT_FALSE(Part("_sectionTitle")->IsShown());
 }
 
+TEST_F(Story, TitleThatIsRemovedOutOfSightDoesNotCloseTheNext) {
+    DialogScreen::DialogAuto.Set(1);
+    Play({StepOf(1, InsertTitle, {"1"}), StepOf(2, RemoveTitle), StepOf(3, InsertTitle, {"3"}, 9)});
+    Pass(4);
+    EXPECT_TRUE(Sees("line 3"));
+}
+
+TEST_F(Story, RubyStandsAboveTheFirstLineOfABaseThatWraps) {
+    Play({Line(1)}, "Far out on the right of a line that is long stands [a base of so many words that it wraps]<ruby>");
+    const Array<CharacterBox> boxes = Part<Label>("_talkDialog")->CharacterBoxes();
+    ASSERT_LT(boxes.Last().Y, boxes[51].Y - 14);
+    EXPECT_GT(Part("_talkDialog")->Child(0)->Position().X, boxes[51].X);
+}
+
+TEST_F(Story, BoxShakesAtItsOwnPaceAfterACustomShake) {
+    Play({Line(1), StepOf(1, DialogEffect, {"", "Custom", "2", "10", "0.1"}), Line(2), StepOf(2, DialogEffect, {"", "Small"})});
+    const Handle<PositionTween> shake = Part<PositionTween>("_talkBlock");
+    EXPECT_EQ(shake->runs, 10);
+    Next();
+    EXPECT_TRUE(shake->IsRunning());
+    Pass(1);
+    EXPECT_FALSE(shake->IsRunning());
+    EXPECT_EQ(Part("_talkBlock")->Position(), Vector3());
+}
+
 // Controls
 
 TEST_F(Story, AutomaticPlayWaitsForTheVoiceAndEndsWithAClick) {
@@ -221,7 +250,11 @@ TEST_F(Story, BoxesTakeTheAlphaOfTheOptions) {
     Play({Line(1)});
     PlayerPrefsManager::DialogBlackAlpha.Set(0.25f);
     DialogScreen::UpdateDialogBlackAlpha();
-    EXPECT_EQ(Part<Image>("_talkBackground")->color.A, 0.25f);
+    for (std::string_view box : {"_talkBackground", "_asideBackground"}) {
+        const auto plates = Part(box)->AllBelow<Image>(true);
+        EXPECT_EQ(plates.Count(), 2u);
+        for (const Handle<Image>& plate : plates) EXPECT_EQ(plate->color.A, 0.25f);
+    }
 }
 
 // Skipping
@@ -252,6 +285,38 @@ TEST_F(Story, SkipEndsWhatRunsBeforeItsOwnSteps) {
     EXPECT_TRUE(atOnce.Contains("view 360, cover 0, picture 0, music 1.00")) << atOnce;
     Pass(7);
     EXPECT_EQ(Describe(), atOnce);
+}
+
+TEST_F(Story, SkippedTransitionsLeaveTheCoverThatPlayedOnesDo) {
+    struct Case {
+        Steps Transitions;
+        float Cover;
+    };
+    const DialogShowSetting wipeIn = StepOf(2, SceneEnter, {"0.1", "StepBlackToClockwise"}, 0.3f),
+                            fadeOut = StepOf(2, SceneLeave, {"0.1", "BlackFadeOut"}, 0.3f);
+    const Case cases[] {{{fadeOut, StepOf(2, SceneEnter)}, 0},
+                        {{fadeOut, StepOf(2, SceneEnter, {"0.1", "PresceneFadeIn"})}, 0},
+                        {{wipeIn, StepOf(2, SceneLeave, {"", "None", "0.1"})}, 1},
+                        {{StepOf(2, SceneEnter, {"0.1", "WhiteFadeIn"}, 0.3f), StepOf(2, SceneLeave, {"0.1", "StepBlackToClockwise"})}, 1}};
+    for (const auto& [transitions, cover] : cases) {
+        for (bool skips : {false, true}) {
+            Steps steps {Line(1), StepOf(3, SkipInterrput), Line(3)};
+            steps.AddRange(transitions);
+            Play(steps);
+            skips ? Skip() : Next();
+            Pass(1);
+            EXPECT_EQ(Covered(), cover) << transitions[1].Parameter2 << (skips ? " skipped" : " played");
+            Screen->ExitDialogScreen();
+        }
+    }
+}
+
+TEST_F(Story, SkipEndsEveryApproachOfAPortrait) {
+    Play({Flo(1), StepOf(1, HeroDistance, {"1", "Far", "5"}), StepOf(1, HeroDistance, {"1", "Near", "3"}), Line(1),
+          StepOf(2, SkipInterrput), Line(2)});
+    Skip();
+    Pass(1);
+    EXPECT_EQ(Part("_heroAnchor")->Child(0)->Scale().X, 1.2f);
 }
 
 TEST_F(Story, SkipFromAnyLineLeavesTheStageThatPlayingDoes) {
@@ -317,6 +382,36 @@ TEST_F(Story, SpeakerIsBrightAndInFrontAndTheCameraFindsHisFace) {
     EXPECT_LT(heroes[1]->FacePosition().Length(), 0.01);  // the middle of the screen
 }
 
+TEST_F(Story, GreyPortraitGetsItsColoursBack) {
+    Play({Flo(1), StepOf(1, HeroColor, {"1", "Gray"}), Line(1), StepOf(2, HeroColor, {"1", "Alpha25"}), Line(2)});
+    const Handle<Image> body = Widget(Screen->Object().Below<DialogHero>(), "_body")->Get<Image>();
+    EXPECT_TRUE(body->material);
+    Next();
+    EXPECT_FALSE(body->material);
+    EXPECT_EQ(body->color.A, 0.5f);
+}
+
+TEST_F(Story, LaterShakeOfAPortraitKeepsItsTime) {
+    Play({Flo(1), StepOf(1, HeroShake, {"1", "UpDown", "0.3", "4"}), StepOf(1, HeroShake, {"1", "LeftRight", "1", "4"}), Line(1)});
+    const Handle<SceneObject> shaken = Widget(Screen->Object().Below<DialogHero>(), "_shakeTweenP");
+    Pass(0.6);
+    EXPECT_TRUE(shaken->Get<PositionTween>()->IsRunning());
+    Pass(0.6);
+    EXPECT_EQ(shaken->Position(), Vector3());
+}
+
+TEST_F(Story, EyesCloseInRealTime) {
+    Array<float> lids;
+    for (int32_t speed : {1, 4}) {
+        DialogScreen::DialogAuto.Set(speed);
+        Play({StepOf(1, SceneLeave, {"1", "CloseEyes"}, 99)});
+        Pass(0.3);
+        lids.Add(Part("_stageEffectAnchor")->Find("Upper")->Position().Y);
+        Screen->ExitDialogScreen();
+    }
+    EXPECT_NEAR(lids[0], lids[1], 30);
+}
+
 TEST_F(Story, TransitionsCountRealTimeAndAHeldWhiteEndsBlack) {
     DialogScreen::DialogAuto.Set(4);
     Play({StepOf(1, SceneLeave, {"1", "WhiteFadeOut", "2"}, 99)});
@@ -349,6 +444,20 @@ TEST_F(Story, ActionOfAMovingPictureOutlivesIt) {
     EXPECT_EQ(Screen->Object().Below<RigView>()->Current(), "swim");
 }
 
+TEST_F(Story, PictureWithoutARigCanBeReplacedAndRemoved) {
+    const DialogShowSetting still = StepOf(1, InsertDynamicCG, {"Still"});
+    DialogInfo info = Stage.InfoFor(ScriptOf({still, still, Line(1), StepOf(2, RemoveDynamiceCG), Line(2)}));
+    auto resources = std::make_shared<DialogResourceManager>();
+    resources->AddDynamicCG("Still", info.ResourceManager->GetEffect("DialogEffect/Rain"));
+    info.ResourceManager = resources;
+    Screen = Stage.NewScreen();
+    Screen->DialogInfo = info;
+    Pass(0.2);
+    EXPECT_EQ(Part("_dynamicCGAnchor")->ChildCount(), 1);
+    Next();
+    EXPECT_EQ(Part("_dynamicCGAnchor")->ChildCount(), 0);
+}
+
 // Sound
 
 TEST_F(Story, NewMusicEndsTheFadeOfTheOld) {
@@ -358,7 +467,8 @@ TEST_F(Story, NewMusicEndsTheFadeOfTheOld) {
 }
 
 TEST_F(Story, BackgroundVoicesAreSilentUnderASpokenLine) {
-    Play({StepOf(1, InsertBackgroundVoice, {"Crowd", "", "0.8"}), StepOf(1, InsertDialog, {kFlo, "Hero", "", "1", "", "Soft/Tell"})});
+    // Also one that is still fading in.
+    Play({StepOf(1, InsertBackgroundVoice, {"Crowd", "9", "0.8"}), StepOf(1, InsertDialog, {kFlo, "Hero", "", "1", "", "Soft/Tell"})});
     Pass(0.6);
     EXPECT_EQ(Sources("Crowd")[0]->volume, 0);
     Pass(3);

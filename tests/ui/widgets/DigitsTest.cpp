@@ -12,9 +12,10 @@ struct Digits : WidgetClient {
 
     /// The sprites' names without their colour; "?" for a glyph without one.
     Text Drawn() {
-        Engine.Step(2);
+        Engine.Step();
         Text names = "";
         for (const auto& glyph : Number->Object().AllBelow<ImageText>()) {
+            EXPECT_TRUE(glyph->HasStarted()) << "it is not drawn yet";
             names += glyph->image()->sprite ? glyph->image()->SpriteName().Replace("white_", "") + " " : Text("? ");
         }
         return names.Trim();

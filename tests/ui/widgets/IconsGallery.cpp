@@ -69,7 +69,7 @@ GALLERY_PAGE(SuperIcon) {
     for (auto rank : {ItemRank::N, ItemRank::R, ItemRank::SR, ItemRank::SSR}) {
         next().SetItem(FirstRow(tables.Item, [&](auto& row) { return row.Rank == rank; }), std::exchange(amount, amount * 120));
     }
-    next().SetItem(ExpiringItem(7, false), 0);
+    next().SetItem(HeldItem(), 0);
     next().SetItem(ExpiringItem(0, true), 3);
     next().SetItem(FirstRow(tables.Item, [](auto& row) { return row.ItemFeature == ItemFeature::SelectTeasure; }), 1);
     for (auto type : {ShowGetType::NewReturnCall_NewPoint, ShowGetType::NewReturnCall_ReturnPoint, ShowGetType::NewReturnCall_CallPoint})
@@ -193,7 +193,6 @@ GALLERY_PAGE(Counters) {
         feed.Reset();
         if (std::exchange(step, 10) == 1) feed.SetUseAmount(feed.OriginAmount());
     }
-    client.Pass(0.1);  // the digits make their glyphs in their first frame
 }
 
 GALLERY_PAGE(SkillBlocks) {
@@ -216,7 +215,7 @@ GALLERY_PAGE(InfoBlocks) {
     StageSetting limited {.LimitInTypeCheck = StageLimitTypeCheck({1, 2, 15}), .LimitOutTypeCheck = StageLimitTypeCheck({33})};
     sheet.Root->Below<StageBanBlock>()->SetData(&limited);
     sheet.Next<ItemInfoBlock>().SetData(*tables.Item.begin(), true);
-    sheet.Next<ItemInfoBlock>().SetData(ExpiringItem(7, false), true);
+    sheet.Next<ItemInfoBlock>().SetData(HeldItem(), true);
     sheet.Next<ItemInfoBlock>().SetData(ExpiringItem(0, true), false);
 
     auto late = FirstRow(tables.Stage, [](auto& row) { return Service<StageManager>().CheckStageBeforeLock(&row); });

@@ -50,6 +50,13 @@ TEST_F(Info, ASkillShowsWhatItsKindHas) {
     }
 }
 
+TEST_F(Info, NoSampleSkillTellsOfNothing) {
+    for (Row<SkillSetting> row : Tables().Skill) {
+        const Text comment = HeroExtensions::ParseSkillComment(Tables(), row);
+        for (const char* nothing : {"(0 turns", " 0 turns", "+ 0", "#"}) EXPECT_FALSE(comment.Contains(nothing)) << comment.View();
+    }
+}
+
 TEST_F(Info, AnItemTellsItsAmountAndItsExpiryInGameTime) {
     auto block = Put<ItemInfoBlock>("<ItemInfoBlock/>");
     block->GetShowValue = [] { return int64_t {77}; };

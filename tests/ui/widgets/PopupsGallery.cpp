@@ -1,3 +1,4 @@
+#include "core/GData.h"
 #include "core/Widgets.h"
 #include "engine/template/Template.h"
 #include "rules/battle/BattleRows.h"
@@ -67,6 +68,7 @@ GALLERY(AwardOneGet) {
 }
 GALLERY(MutiShowInfoWnd) {
     Array<Ref<ShowGetResult>> rewards = Rewards();
+    rewards.Emplace(Reward(ShowGetType::Item, HeldItem()->Id, 1))->HoldStartTime = GData::ServerTime();
     rewards.AddRange(Rewards());
     MutiShowInfoWnd::Create(true, rewards);
 }

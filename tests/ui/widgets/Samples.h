@@ -22,6 +22,10 @@ inline Ref<ShowGetResult> Reward(ShowGetType type, uint32_t id, uint32_t amount)
     return New<ShowGetResult>({.ShowType = type, .ShowId = id, .ShowAmount = amount});
 }
 
+inline Row<ItemSetting> HeldItem() {
+    return FirstRow(Tables().Item, [](auto& item) { return item.HoldTime != 0; });
+}
+
 /// A row that the tables lack: an item that is held for some days, or until a date, or both.
 inline Row<ItemSetting> ExpiringItem(uint32_t days, bool hasDate) {
     static std::list<ItemSetting> rows;

@@ -32,6 +32,7 @@ void BannerCarousel::SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<Ba
     if (datas.IsEmpty()) return Hide();
     if (_pageGrid) _pageGrid->Object().Destroy();
     _pageGrid = PageGrid::InitDuplicate(_pageGridTemplate, _pageLayOut, static_cast<int32_t>(datas.Count()));
+    _pageLayOut->Show(datas.Count() > 1);
     Show();
     SetStop();
     SetStart();

@@ -18,6 +18,7 @@
 #include "ui/home/events/Passes.h"
 #include "ui/home/events/ShowAllEventActivityWnd.h"
 #include "ui/passes/EventActivityWnd.h"
+#include "ui/passes/PassTips.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -40,17 +41,12 @@ Array<Row<MonthlyActivityQuestSetting>> QuestGroups(const MonthlyActivitySetting
 }
 
 Array<uint32_t> FinishedQuests(const Activities& activities, DateTime now) {
-    const QuestCal& quests = Service<QuestCal>();
     QuestCal::Memo memo;
     Array<uint32_t> ids;
     for (Row<MonthlyActivitySetting> activity : activities) {
         for (Row<MonthlyActivityQuestSetting> group : QuestGroups(*activity, {每日, 周期間, 期間})) {
             if (group->PeriodType == 周期間 && now < activity->WeekStart(std::max(group->PeriodTarget, 1u))) continue;
-            for (uint32_t id : group->Quests) {
-                Row<QuestSetting> quest = Tables().Quest.Find(id);
-                if (!quest || !quests.QuestIsCanShow(quest, now, memo) || quests.QuestIsGetAward(quest, now)) continue;
-                if (quests.QuestIsComplete(quest, now, memo)) ids.Add(id);
-            }
+            ids.AddRange(ClaimableQuests(*group, now, memo));
         }
     }
     return ids;

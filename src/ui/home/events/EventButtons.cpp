@@ -72,7 +72,6 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
 
     Row<MonthlyActivitySetting> pass = Passes::Chosen(GData::ServerTime());
     Passes::ShowOn(*_battlePassBtn, *_battlePassTip, pass, _monthlyActivityAtlas);
-    _battlePassBtn->Object().Parent()->Show(static_cast<bool>(pass));
     _battlePassBtn->Click.Add({this, [this, pass] {
                                    if (Passes::CheckOpen(*pass)) ClickEventList(pass);
                                }});

@@ -80,7 +80,7 @@ void Passes::Open(Row<MonthlyActivitySetting> pass) {
 }
 
 void Passes::ShowOn(Button& button, SceneObject& tip, Row<MonthlyActivitySetting> pass, const Asset<SpriteAtlas>& atlas) {
-    button.Show(static_cast<bool>(pass));
+    button.Object().Parent()->Show(static_cast<bool>(pass));
     if (!pass) return;
     SetIcon(button, atlas, pass->Icon);
     tip.Show(pass->IsOpen(GData::ServerTime()) && MonthlyActivityWnd::CheckTip(pass, GData::ServerTime()));

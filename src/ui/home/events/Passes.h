@@ -23,7 +23,7 @@ struct Passes {
     /// False, with a message that says why, while it does not run.
     static bool CheckOpen(const MonthlyActivitySetting& pass);
     static void Open(Row<MonthlyActivitySetting> pass);
-    /// Without a pass the button is hidden.
+    /// Without a pass the button is hidden, with the cell that it stands in.
     static void ShowOn(Button& button, SceneObject& tip, Row<MonthlyActivitySetting> pass, const Asset<SpriteAtlas>& atlas);
     /// The pressed picture's name is that of the plain one with an ending.
     static void SetIcon(Button& button, const Asset<SpriteAtlas>& atlas, const Text& icon, std::string_view pressed = "_Pressed");

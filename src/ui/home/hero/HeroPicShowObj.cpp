@@ -74,6 +74,8 @@ Handle<HeroPicObj> MainWnd::HeroPicShowObj::MakePicture() {
 
 void MainWnd::HeroPicShowObj::SetData(int32_t side, const MainWndAniSetData& set) {
     const bool hasHeroes = set.AniSetType != MainAniSetType::Hcg;
+    // Else the next hero would finish the line, under the name of the last.
+    if (HeroBookXml && (HeroBookXml->Id != set.HeroId || !hasHeroes)) _heroVoicePlayAni->Stop();
     HeroBookXml = Tables().HeroBook.Find(set.HeroId);
     _obj->Show(hasHeroes);
     _isExR18PicType = false;
@@ -164,9 +166,9 @@ void MainWnd::HeroPicShowObj::TouchClickAdd(const HeroTouchBtn& btn, const Point
     Ref<HeroData> hero = HeroBookXml ? Service<HeroManager>().GetHero(HeroBookXml->Id) : nullptr;
     const bool canGrow = hero && hero->FavorabilityLevel < HeroManager::HeroMaxFavorabilityLevel();
     if (!canGrow || Service<AccountExtensionManager>().Main_Touch_Daily_Amount() <= 0) return PlayClickAni(false, btn, touchPos);
-    auto react = [this, btn, touchPos](Ref<M2C_HeroMainFavorability> reply) {
+    auto react = [this, btn, touchPos, touched = HeroBookXml](Ref<M2C_HeroMainFavorability> reply) {
         kFavorability.ShowError(reply);
-        PlayClickAni(reply->SpTouch, btn, touchPos);
+        if (touched == HeroBookXml) PlayClickAni(reply->SpTouch, btn, touchPos);
     };
     NetworkExtension::SendProtocol(New<C2M_HeroMainFavorability>({.HeroId = hero->UniqueId, .SpTouch = static_cast<bool>(btn.AniXml)}),
                                    {this, react}, Action<>(&PermanentControl::OpenTimeOutAlert));

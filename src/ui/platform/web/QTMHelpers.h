@@ -13,7 +13,7 @@
 namespace game {
 
 /// For the publisher's client on the PC.
-class QTMPlayerHelper final : public IQTMHelper {
+class QTMPlayerHelper : public IQTMHelper {
 public:
     struct IapProduct {
         Text transactionID;
@@ -41,8 +41,9 @@ public:
     Routine SetProductIcon(Text productId, Text uri);
     bool HasProductIcon(const Text& productId) const { return _productIcons.contains(productId); }
 
-    bool HaveProductProcess() const { return !mProducts.empty(); }
-    void SendResult(const PurchaseReply& callBackRecv) {}
+    /// A helper that really sells answers these two: whether a payment still waits for its grant, and by claiming that.
+    virtual bool HaveProductProcess() const { return !mProducts.empty(); }
+    virtual void SendResult(const PurchaseReply& callBackRecv) {}
     void FailurePurchase(const Text& productId, const Text& failureReason);
     void IAPResultRecv(const Ref<M2C_IAPResult>& recv, const PurchaseReply& callBackRecv);
     void ConfirmPurchase(const M2C_IAPResult& recv);

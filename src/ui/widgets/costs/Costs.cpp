@@ -5,7 +5,6 @@
 #include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
-#include "settings/ParameterSetting.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
@@ -27,21 +26,7 @@ const WindowSetup AlertCostWnd::Setup {.Template = "Assets/Bundles/GUI/AlertCost
 const WindowSetup AlertCostPointWnd::Setup {.Template = "Assets/Bundles/GUI/AlertCostWnd/AlertCostPointWnd"};
 const WindowSetup AlertCostPointWithValueWnd::Setup {.Template = "Assets/Bundles/GUI/AlertCostWnd/AlertCostPointWithValueWnd"};
 
-namespace {
-
-constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kTooFewItems = 10226;
-
-uint32_t MoneyItemId() {
-    return GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId);
-}
-uint32_t FreePointItemId() {
-    return GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId);
-}
-uint32_t ChargePointItemId() {
-    return GetParameter<uint32_t>(ParameterDefine::ItemShow_ChargePointItemId);
-}
-
-}  // namespace
+static constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kTooFewItems = 10226;
 
 void CostLine::SetData(uint32_t itemId, int64_t owned, int64_t cost) {
     Row<ItemSetting> item = Tables().Item.Find(itemId);

@@ -7,6 +7,16 @@
 
 namespace game {
 
+uint32_t MoneyItemId() {
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId);
+}
+uint32_t FreePointItemId() {
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId);
+}
+uint32_t ChargePointItemId() {
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_ChargePointItemId);
+}
+
 Currency CurrencyOf(uint32_t itemId) {
     using enum ParameterDefine;
     static constexpr std::pair<ParameterDefine, Currency> kItems[] {{ItemShow_MoneyItemId, Currency::Money},

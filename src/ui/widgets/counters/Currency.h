@@ -7,6 +7,11 @@ namespace game {
 /// What the tables list as an item, but the player holds in no stack.
 enum class Currency : uint8_t { None, Money, Point, GuildWarRes };
 
+// The items that stand for them.
+uint32_t MoneyItemId();
+uint32_t FreePointItemId();
+uint32_t ChargePointItemId();
+
 /// Free and charged points are both `Point`.
 Currency CurrencyOf(uint32_t itemId);
 /// How much the player has of an item, of money or of points, free and charged together.

@@ -70,7 +70,7 @@ void ResShowObj::UpdateAmount() {
 
 void ResShowObj::IconBtnClick() {
     const bool isPoint = _currency == Currency::Point;
-    Row<ItemSetting> item = Tables().Item.Find(isPoint ? GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId) : _itemId);
+    Row<ItemSetting> item = Tables().Item.Find(isPoint ? FreePointItemId() : _itemId);
     _currency == Currency::GuildWarRes ? Doors::ItemInfo(item, GetShowValue, true) : ShowTipInfo::ShowWnd(item);
 }
 

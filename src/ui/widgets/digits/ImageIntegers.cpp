@@ -2,6 +2,7 @@
 
 #include "core/extensions/GUIExtensions.h"
 #include "engine/scene/Duplicate.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Image.h"
 #include "libs/utilities/Format.h"
 #include "ui/widgets/digits/ImageText.h"
@@ -45,7 +46,7 @@ void ImageIntegers::KeepGlyphObjects(uint32_t count) {
     while (_imageTexts.Count() < count) _imageTexts.Add(Duplicate(Handle<ImageText>(_imageText), this));
 }
 
-void ImageIntegers::OnFrame() {
+void ImageIntegers::OnLateFrame() {
     if (!_changed || !_imageText) return;
     _changed = false;
     const Array<Text> glyphs = Glyphs();
@@ -55,6 +56,7 @@ void ImageIntegers::OnFrame() {
         glyph.Show();
         glyph.SetText(glyphs[i]);
         if (Handle<Image> picture = glyph.image()) picture->color = _color;
+        StartNow(glyph.Object());
     }
     onChanged.Raise();
 }

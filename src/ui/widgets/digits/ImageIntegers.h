@@ -27,7 +27,8 @@ public:
     void SetColor(const Color& color);
 
 protected:
-    void OnFrame() override;
+    /// Late, so that a number which a routine or a timeline sets is seen in the same frame.
+    void OnLateFrame() override;
 
 private:
     OptionalHandle<ImageText> _imageText;  // copied for each further glyph

@@ -2,6 +2,7 @@
 
 #include "core/GData.h"
 #include "core/Widgets.h"
+#include "core/extensions/WordSprites.h"
 #include "engine/render/Particles.h"
 #include "engine/skeleton/RigView.h"
 #include "engine/template/Template.h"
@@ -13,12 +14,6 @@ namespace game {
 
 COMPONENT_FIELDS(HeroPicObj, _pic_Y_Offset, _heroPicTrans, HeroSkeletonTrans, _heroBody, _heroFace, _heroBodyNoCanvas, _heroFaceNoCanvas,
                  _heroPicCanvas, UsePicCanvas)
-
-static void ShowSprite(Image& image, const SpriteAtlas& atlas, const Text& name) {
-    image.sprite = atlas.Find(name);
-    image.Enable(bool(image.sprite));
-    if (image.sprite) image.UseNativeSize();
-}
 
 void HeroPicObj::InitObj() {
     if (std::exchange(_isInitObj, true)) return;
@@ -86,12 +81,12 @@ void HeroPicObj::LoadPic() {
 
 void HeroPicObj::PlaceStill(const Asset<SpriteAtlas>& atlas) {
     if (!atlas) return;
-    Image& body = UsePicCanvas ? *_heroBody : *_heroBodyNoCanvas;
-    Image& face = UsePicCanvas ? *_heroFace : *_heroFaceNoCanvas;
-    body.Object().SetPosition({_heroBookXml->BodyX, _heroBookXml->BodyY, 0});
-    face.Object().SetPosition({_heroBookXml->FaceX, _heroBookXml->FaceY, 0});
-    ShowSprite(body, *atlas, GameDefine::HeroPicBody);
-    ShowSprite(face, *atlas, _facePic);
+    const Handle<Image>& body = UsePicCanvas ? _heroBody : _heroBodyNoCanvas;
+    const Handle<Image>& face = UsePicCanvas ? _heroFace : _heroFaceNoCanvas;
+    body->Object().SetPosition({_heroBookXml->BodyX, _heroBookXml->BodyY, 0});
+    face->Object().SetPosition({_heroBookXml->FaceX, _heroBookXml->FaceY, 0});
+    SetSprite(body, atlas, GameDefine::HeroPicBody, {.NativeSize = true});
+    SetSprite(face, atlas, _facePic, {.NativeSize = true});
 }
 
 bool HeroPicObj::PlaceModel(const Asset<Template>& skeleton) {
@@ -127,8 +122,8 @@ void HeroPicObj::ChangeFace(const Text& aniName, const Text& facePic) {
     _facePic = facePic;
     Asset<SpriteAtlas> atlas = _heroBookXml ? _loadSpriteAtlass.Kept(AtlasPath()) : nullptr;
     if (!atlas) return;
-    if (_heroBody->IsEnabled()) ShowSprite(*_heroFace, *atlas, facePic);
-    if (_heroBodyNoCanvas->IsEnabled()) ShowSprite(*_heroFaceNoCanvas, *atlas, facePic);
+    if (_heroBody->IsEnabled()) SetSprite(_heroFace, atlas, facePic, {.NativeSize = true});
+    if (_heroBodyNoCanvas->IsEnabled()) SetSprite(_heroFaceNoCanvas, atlas, facePic, {.NativeSize = true});
 }
 
 void HeroPicObj::SetFacePic(const Text& facePic) {

@@ -12,6 +12,7 @@
 #include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
 #include "state/extensions/QuestExtensions.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
@@ -107,8 +108,8 @@ void SuperIcon::SetData(Row<ActivityRewardListSetting> reward) {
         case ActivityRewardType::Item: return SetItem(reward->RewardId, reward->RewardAmount);
         case ActivityRewardType::Equip: return SetEquip(reward->RewardId, reward->RewardAmount);
         case ActivityRewardType::Hero: return SetHero(reward->RewardId, reward->RewardAmount);
-        case ActivityRewardType::Money: return SetItem(ItemIdOf(ItemShow_MoneyItemId), reward->RewardAmount);
-        case ActivityRewardType::FreePoint: return SetItem(ItemIdOf(ItemShow_FreePointItemId), reward->RewardAmount);
+        case ActivityRewardType::Money: return SetItem(MoneyItemId(), reward->RewardAmount);
+        case ActivityRewardType::FreePoint: return SetItem(FreePointItemId(), reward->RewardAmount);
         default: return SetEmpty();
     }
 }
@@ -161,8 +162,7 @@ void SuperIcon::SetEquip(Row<EquipSetting> xml, uint32_t amount, bool autoSell) 
 }
 
 void SuperIcon::ShowAutoSell(const EquipSetting& xml, uint32_t amount) {
-    Array<AwardItem> proceeds {{ItemIdOf(ItemShow_MoneyItemId), xml.SellGetMoneyAmount},
-                               {ItemIdOf(Item_EquipSellGetItemId), xml.SellGetItemAmount}};
+    Array<AwardItem> proceeds {{MoneyItemId(), xml.SellGetMoneyAmount}, {ItemIdOf(Item_EquipSellGetItemId), xml.SellGetItemAmount}};
     proceeds.RemoveIf([](const AwardItem& each) { return each.Amount == 0; });
     _autoSellObj->Show();
     _autoSellItems.Fill(proceeds, _itemObjTemplate, _autoSellTrans, [&](const AwardItem& each, ItemObj& cell) {

@@ -4,10 +4,10 @@
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
 #include "settings/EnvironmentVariableSetting.h"
-#include "settings/Settings.h"
 #include "state/extensions/ItemExtensions.h"
 #include "state/managers/ItemManager.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -37,7 +37,7 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
 
     _limitTimeObj->Show(itemXml->HoldTime != 0 || itemXml->ExpireTime.Ticks != 0);
     if (itemXml->ExpireTime.Ticks != 0) {
-        ShowExpiry(itemXml->ExpireTime);
+        _limitTimeText->text = GameTimeText(itemXml->ExpireTime);
     } else if (itemXml->HoldTime != 0) {
         Row<EnvironmentVariableSetting> reset = Tables().EnvironmentVariable.Find(EnvironmentVariableDefine::TimeReset);
         _limitTimeText->text = FormatString(kHeldForDaysText, reset ? reset->Value : Text(), itemXml->HoldTime);
@@ -50,13 +50,9 @@ void ItemInfoBlock::SetData(const Ref<ItemData>& itemData) {
     SetData(itemData ? Tables().Item.Find(itemData->ItemId) : nullptr, false);
     if (!_itemXml) return;
     if (_itemXml->HoldTime != 0 && _itemXml->ExpireTime.Ticks == 0)
-        ShowExpiry(itemData->HoldStartTime + TimeSpan::Days(_itemXml->HoldTime));
+        _limitTimeText->text = GameTimeText(itemData->HoldStartTime + TimeSpan::Days(_itemXml->HoldTime));
     _amountObj->Show();
     _amount->text = Format("{0}", Service<ItemManager>().GetItemAmount(ItemId()));
-}
-
-void ItemInfoBlock::ShowExpiry(DateTime utc) {
-    _limitTimeText->text = Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(utc));
 }
 
 void ItemInfoBlock::UpdateAmount() {

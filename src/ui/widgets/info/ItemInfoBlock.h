@@ -30,8 +30,6 @@ private:
     Handle<Label> _typeWord, _name, _amount, _limitTimeText;
     Handle<SceneObject> _amountObj, _limitTimeObj;
     Row<ItemSetting> _itemXml;
-
-    void ShowExpiry(DateTime utc);
 };
 
 }  // namespace game

@@ -11,8 +11,9 @@
 namespace game {
 
 RECORD_FIELDS("SkillInfoBlock.SkillTypeObj", SkillInfoBlock::SkillTypeObj, _skillType, _obj)
-COMPONENT_FIELDS(SkillInfoBlock, _skillDescription, _lockTipWord, _name, _lvArea, _maxLv, _lv, _types, _target, _element, _cdArea, _cd,
-                 _addSTArea, _addST, _costSTArea, _costST, _powerArea, _power, _proficiencyArea, _proficiency, _proficiencyFull, _comment)
+COMPONENT_FIELDS(SkillInfoBlock, _skillDescription, _lockTipWord, _name, _lvArea, _maxLv, _lv, _types, _target, _element, _facts, _cdArea,
+                 _cd, _addSTArea, _addST, _costSTArea, _costST, _powerArea, _power, _proficiencyArea, _proficiency, _proficiencyFull,
+                 _comment)
 COMPONENT_FIELDS(SkillInfoObj, _skillInfoBlock)
 
 namespace {
@@ -50,6 +51,7 @@ void SkillInfoBlock::SetData(const Ref<SkillInfo>& skill, bool equipSkill) {
     ShowST(skill->Xml());
     _power->text = skill->Xml().ShowPower;
     _powerArea->Show(!_power->text.IsEmpty());
+    _facts->Show(std::ranges::any_of(_facts->Children(), [](const Handle<SceneObject>& fact) { return fact->IsShown(); }));
     _comment->text = HeroExtensions::ParseSkillComment(Tables(), *skill);
 }
 

@@ -25,7 +25,7 @@ public:
 
 private:
     Asset<SpriteAtlas> _skillDescription;  // the pictures of targets and elements
-    Handle<SceneObject> _lvArea, _cdArea, _addSTArea, _costSTArea, _powerArea, _proficiencyArea;
+    Handle<SceneObject> _lvArea, _facts, _cdArea, _addSTArea, _costSTArea, _powerArea, _proficiencyArea;
     Handle<Label> _name, _maxLv, _lv, _cd, _addST, _costST, _power, _proficiency, _proficiencyFull, _comment;
     OptionalHandle<Label> _lockTipWord;
     Handle<Image> _target, _element;

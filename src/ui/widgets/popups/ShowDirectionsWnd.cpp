@@ -5,7 +5,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ShowDirectionsWnd, _titleText, _contentText, _closeBtn, _maskBtn)
+COMPONENT_FIELDS(ShowDirectionsWnd, _titleText, _contentText)
 const WindowSetup ShowDirectionsWnd::Setup {.Template = "Assets/Bundles/GUI/Common/ShowDirectionsWnd"};
 
 void ShowDirectionsWnd::Create(const Text& title, const Text& content) {

@@ -15,7 +15,6 @@ public:
 
 private:
     Handle<Label> _titleText, _contentText;
-    Handle<Button> _closeBtn, _maskBtn;
 };
 
 }  // namespace game

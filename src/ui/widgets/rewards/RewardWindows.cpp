@@ -7,7 +7,6 @@
 #include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
 #include "settings/SmallRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/widgets/icons/SuperIcon.h"
@@ -16,6 +15,7 @@
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -92,8 +92,7 @@ Text ListName(ShowGetType type, uint32_t id, uint32_t amount) {
 /// Empty for an item that stays.
 Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
     if (!item || (item->HoldTime == 0 && item->ExpireTime.Ticks == 0)) return "";
-    return Format("{0:yyyy/MM/dd HH:mm}",
-                  Settings::UtcToGame(item->HoldTime != 0 ? holdStartTime.AddDays(item->HoldTime) : item->ExpireTime));
+    return GameTimeText(item->HoldTime != 0 ? holdStartTime.AddDays(item->HoldTime) : item->ExpireTime);
 }
 
 }  // namespace

@@ -26,6 +26,9 @@ struct CountdownStyle {
 /// A time that is left, in words; nothing less than zero.
 Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
+/// A moment as the player reads it: "2026/07/01 12:00", in game time.
+Text GameTimeText(DateTime utc);
+
 /// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
 ///
 ///     Countdown::Start(_timeText, data->EndTime, {.Seconds = 1014}, {this, &RaidWnd::Ended});

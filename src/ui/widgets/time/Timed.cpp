@@ -3,6 +3,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/extensions/GUIExtensions.h"
 #include "engine/tween/Tween.h"
+#include "settings/Settings.h"
 #include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/time/PlaySound.h"
 #include "ui/widgets/time/RunningLine.h"
@@ -40,6 +41,10 @@ Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
 Text TimeLeftText(TimeSpan left, const CountdownStyle& style) {
     if (left.Ticks <= 0 && style.Over) return *style.Over;
     return Format(style.Around, TimeAlone(std::max(left, TimeSpan()), style));
+}
+
+Text GameTimeText(DateTime utc) {
+    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
 }
 
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {

@@ -1,0 +1,114 @@
+#include "server/rules/Passes.h"
+
+#include "protocol/MonthlyActivities.h"
+#include "rules/passes/MonthlyActivityRows.h"
+#include "server/rules/Purchases.h"
+
+namespace server {
+namespace {
+
+using Pass = MonthlyActivitySetting;
+
+MonthlyActivityClient& RecordOf(Player& player, const Pass& pass) {
+    return *player.FindOrAdd<MonthlyActivityClient, uint32_t>(player.Get<M2C_LoadMonthlyActivity>()->Datas,
+                                                              &MonthlyActivityClient::SettingId, pass.Id);
+}
+
+bool OwnsTier(Player& player, const Pass& pass, uint32_t productId) {
+    return Owns(player, productId) || Owns(player, pass.TotalIapId);
+}
+
+/// Null at the top.
+Row<MonthlyActivityRewardSetting> NextLevel(Player& player, const MonthlyActivityClient& record) {
+    Row<MonthlyActivityRewardSetting> next = player.Tables.MonthlyActivityRewards.Find({record.SettingId, record.Level + 1});
+    return next && next->Activity != 0 ? next : nullptr;
+}
+
+void Gain(Player& player, const Pass& pass, uint32_t exp, Array<Ref<MonthlyActivityGet>>& gains) {
+    const float bonus = (OwnsTier(player, pass, pass.ElderIapId) ? pass.ElderExpBonus : 0) +
+                        (OwnsTier(player, pass, pass.HigherIapId) ? pass.HigherExpBonus : 0);
+    exp += static_cast<uint32_t>(static_cast<float>(exp) * bonus);
+    player.FindOrAdd(gains, &MonthlyActivityGet::SettingId, pass.Id)->GetMonthlyActivity += exp;
+    MonthlyActivityClient& record = RecordOf(player, pass);
+    record.Activity += exp;
+    for (auto next = NextLevel(player, record); next && record.Activity >= next->Activity; next = NextLevel(player, record)) {
+        record.Activity -= next->Activity;
+        ++record.Level;
+    }
+}
+
+// The home window also names periods whose bonus was taken before; they are passed over.
+void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& request, M2C_GetMonthlyActivityQuestAllFin& reply) {
+    using enum M2C_GetMonthlyActivityQuestAllFin::ResultType;
+    for (const Ref<GetMonthlyActivityQuestAllFinIndex>& index : request.QuestIndexs) {
+        Row<Pass> pass = Require(player.Tables.MonthlyActivities.Find(Require(index, DataError)->Id), NoActivityXml);
+        auto group = Require(player.Tables.MonthlyActivityQuests.Find(index->ToMonthlyActivityQuestIndex()), NoQuistXml);
+        for (uint32_t id : group->Quests) {
+            if (Row<QuestSetting> quest = player.Tables.Quest.Find(id)) Require(player.Quest(*quest)->IsGetAward, NotAllFin);
+        }
+        Array<Ref<MonthlyActivityQuestAllFin>>& taken = RecordOf(player, *pass).QuestAllFins;
+        auto isIt = [&](const auto& period) { return period->PeriodType == group->PeriodType && period->PeriodTarget == group->PeriodTarget; };
+        if (!pass->IsOpen(player.Now) || std::ranges::any_of(taken, isIt)) continue;
+        taken.Add(New<MonthlyActivityQuestAllFin>({group->PeriodType, group->PeriodTarget}));
+        Gain(player, *pass, group->AllFinExp, reply.MonthlyActivityGets);
+    }
+    Require(!reply.MonthlyActivityGets.IsEmpty(), IsGet);
+}
+
+/// One tier of all levels that are reached. True when any was due.
+bool GrantTier(Player& player, MonthlyActivityClient& record, bool MonthlyActivityRewardData::* isTaken,
+               Array<Ref<BaseItem>> MonthlyActivityRewardSetting::* items, Array<Ref<ShowGetResult>>& shown) {
+    bool wasDue = false;
+    for (Row<MonthlyActivityRewardSetting> level : player.Tables.MonthlyActivityRewardGroup.GetMonthlyActivityReward(record.SettingId)) {
+        if (level->Level > record.Level) continue;
+        MonthlyActivityRewardData& reward = *player.FindOrAdd(record.Rewards, &MonthlyActivityRewardData::Level, level->Level);
+        reward.SettingId = record.SettingId;
+        if (std::exchange(reward.*isTaken, true)) continue;
+        player.GrantItems((*level).*items);
+        wasDue = true;
+    }
+    shown = std::exchange(player.Shown, {});
+    return wasDue;
+}
+
+void GetReward(Player& player, const C2M_GetMonthlyActivityReward& request, M2C_GetMonthlyActivityReward& reply) {
+    using enum M2C_GetMonthlyActivityReward::ResultType;
+    using Taken = MonthlyActivityRewardData;
+    using Level = MonthlyActivityRewardSetting;
+    const Pass& pass = *Require(player.Tables.MonthlyActivities.Find(request.SettingId), NoData);
+    Require(pass.IsOpen(player.Now), player.Now < pass.StartTime ? CurrentNoOpen : AlreadyEnd);
+    MonthlyActivityClient& record = RecordOf(player, pass);
+    reply.OnlyGetLoopReward = request.OnlyGetLoopReward;
+    reply.hasElder = Owns(player, pass.ElderIapId);
+    reply.hasHigher = Owns(player, pass.HigherIapId);
+    reply.hasTotal = Owns(player, pass.TotalIapId);
+
+    bool wasDue = reply.GetLoop = record.Level > 0 && !NextLevel(player, record) && pass.LoopAmount(record.Activity) > 0;
+    if (reply.GetLoop) {
+        player.GrantItem(pass.LoopItemId, pass.LoopAmount(record.Activity));  // shown with the free tier
+        record.Activity %= pass.LoopActivity;
+    }
+    if (!request.OnlyGetLoopReward) {
+        wasDue |= GrantTier(player, record, &Taken::GetBase, &Level::BaseItems, reply.BaseResults);
+        if (reply.hasElder || reply.hasTotal) wasDue |= GrantTier(player, record, &Taken::GetElder, &Level::ElderItems, reply.ElderResults);
+        if (reply.hasHigher || reply.hasTotal)
+            wasDue |= GrantTier(player, record, &Taken::GetHigher, &Level::HigherItems, reply.HigherResults);
+    }
+    Require(wasDue, NoReward);
+}
+
+const Rules rules {GetQuestAllFin, GetReward};
+
+}  // namespace
+
+void CreditPasses(Player& player, const QuestSetting& quest, Array<Ref<MonthlyActivityGet>>& gains) {
+    for (Row<MonthlyActivityQuestSetting> group : player.Tables.MonthlyActivityQuestGroup.QuestToMonthlyActivityQuest(quest.Id)) {
+        Row<Pass> pass = player.Tables.MonthlyActivities.Find(group->Id);
+        if (!pass || !pass->IsOpen(player.Now)) continue;
+        for (const QuestGetItem& item : quest.QuestGetItems) {
+            if (item.ItemId == pass->EXPItemId) Gain(player, *pass, item.Amount, gains);
+        }
+    }
+}
+
+}  // namespace server
