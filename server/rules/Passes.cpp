@@ -47,7 +47,9 @@ void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& req
             if (Row<QuestSetting> quest = player.Tables.Quest.Find(id)) Require(player.Quest(*quest)->IsGetAward, NotAllFin);
         }
         Array<Ref<MonthlyActivityQuestAllFin>>& taken = RecordOf(player, *pass).QuestAllFins;
-        auto isIt = [&](const auto& period) { return period->PeriodType == group->PeriodType && period->PeriodTarget == group->PeriodTarget; };
+        auto isIt = [&](const auto& period) {
+            return period->PeriodType == group->PeriodType && period->PeriodTarget == group->PeriodTarget;
+        };
         if (!pass->IsOpen(player.Now) || std::ranges::any_of(taken, isIt)) continue;
         taken.Add(New<MonthlyActivityQuestAllFin>({group->PeriodType, group->PeriodTarget}));
         Gain(player, *pass, group->AllFinExp, reply.MonthlyActivityGets);
