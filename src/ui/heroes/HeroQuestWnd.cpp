@@ -1,5 +1,6 @@
 #include "ui/heroes/HeroQuestWnd.h"
 
+#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
 #include "state/extensions/QuestExtensions.h"

@@ -1,6 +1,7 @@
 #include "ui/quests/QuestObj.h"
 
 #include "core/GData.h"
+#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/items/ItemRows.h"
