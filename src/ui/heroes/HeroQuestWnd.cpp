@@ -1,9 +1,9 @@
 #include "ui/heroes/HeroQuestWnd.h"
 
-#include "core/Game.h"
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
 #include "state/extensions/QuestExtensions.h"
+#include "state/LoginManager.h"
 #include "state/quests/QuestCal.h"
 
 namespace game {
