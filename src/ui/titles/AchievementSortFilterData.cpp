@@ -22,7 +22,7 @@ bool Passes(Group chosen, Group bit) {
 template <class Group>
 Group BitOf(auto kind) {
     const int number = static_cast<int>(kind);
-    const bool isListed = number >= 1 && number <= std::bit_width(static_cast<uint32_t>(Group::All));
+    const bool isListed = number >= 1 && std::cmp_less_equal(number, std::bit_width(static_cast<uint32_t>(Group::All)));
     return isListed ? static_cast<Group>(1 << (number - 1)) : Group::NoUse;
 }
 

@@ -32,7 +32,7 @@ TEST_F(TestClient, OnlyAHeldTitleCanBeWorn) {
     Owner caller;
     int updates = 0;
     ChangeDesignationWnd::Create({&caller, [&] { ++updates; }});
-    EXPECT_FALSE(CanPress("_sureBtn"));
+    EXPECT_TRUE(Widget<ChangeDesignationWnd>("_sureBlack")->IsVisible());
     Press("_filterBtn");
     Press("Earned");
     Click<AchievementSortFilterWnd>("_sureBtn");
@@ -62,7 +62,7 @@ TEST_F(TestClient, GuildTitleIsAnsweredOnlyWhenItIsAnotherAndOpen) {
     Owner caller;
     uint32_t chosen = 0;
     SelectDesignationWnd::Create(0, {}, {&caller, [&](uint32_t id) { chosen = id; }});
-    EXPECT_FALSE(CanPress("_sureBtn"));
+    EXPECT_TRUE(Widget<SelectDesignationWnd>("_sureBlack")->IsVisible());
     Press("Brightest Star");
     Press("_sureBtn");
     EXPECT_EQ(chosen, 1u);
