@@ -118,8 +118,9 @@ Array<Row<DesignationSetting>> AchievementSortFilterData::GetGuildShowData(DateT
     for (Row<DesignationSetting> title : Tables().Designations) {
         if (title->IsRecordLog()) titles.Add(title);
     }
-    titles.RemoveIf(
-        [&](Row<DesignationSetting> title) { return !PassesHeld(HaveType, [&] { return designations.DesignationCanUse(title, utcNow); }); });
+    titles.RemoveIf([&](Row<DesignationSetting> title) {
+        return !PassesHeld(HaveType, [&] { return designations.DesignationCanUse(title, utcNow); });
+    });
     return Ordered(std::move(titles), IsPositive, IdOf);
 }
 

@@ -21,7 +21,8 @@ TEST_F(TestClient, HeroSortIsStoredOnlyWhenConfirmed) {
     Owner caller;
     std::optional<HeroSortFilterData> answer;
     auto edit = [&] {
-        HeroSortFilterWnd::Create(HeroSortFilterData(HeroSortUse::HeroSelectWnd), {&caller, [&](HeroSortFilterData sort) { answer = sort; }});
+        HeroSortFilterWnd::Create(HeroSortFilterData(HeroSortUse::HeroSelectWnd),
+                                  {&caller, [&](HeroSortFilterData sort) { answer = sort; }});
         for (const char* choice : {"SSR", "Power", "Ascending"}) Press(choice);
     };
     edit();
