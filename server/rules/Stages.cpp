@@ -31,7 +31,8 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
         RecordWin(player, *stage, kAllStars);
         runs.Add({stage, 0});
     }
-    const BattleEndReslutData rewards = GetSkipBattleRewards(player.Tables, runs, player.EventBonuses(), Probability::GetRandomInt(0, 1 << 30));
+    const BattleEndReslutData rewards =
+        GetSkipBattleRewards(player.Tables, runs, player.EventBonuses(), Probability::GetRandomInt(0, 1 << 30));
     const StageGains gains = GrantStageRewards(player, *stage, rewards, false);
     reply.AddMoney += gains.Money;
     reply.AddPlayerExp += gains.Exp;

@@ -47,7 +47,8 @@ std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
             if (Service<StageManager>().StageIsPass(row.TarPar1)) return row.TarPar2;
             break;
         case StageAreaIconType::Arrive:
-            if (auto event = Tables().Arrive.Find(row.TarPar1); event && event->IsOpen(GData::ServerTime(), ResetTime())) return row.TarPar2;
+            if (auto event = Tables().Arrive.Find(row.TarPar1); event && event->IsOpen(GData::ServerTime(), ResetTime()))
+                return row.TarPar2;
             break;
         case StageAreaIconType::Tower:
             if (row.TarPar1 != 0 && std::cmp_greater_equal(row.TarPar1, Service<TowerManager>().GetTowerFloor(kMainTower)))

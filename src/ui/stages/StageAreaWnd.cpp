@@ -110,18 +110,12 @@ void StageAreaWnd::Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, A
 
 void StageAreaWnd::SetData() {
     const std::pair<Handle<StageAreaEntry>, AdventureMode> entries[] {
-        {_mainStageBtn, AdventureMode::MainStages()},
-        {_challengeStageBtn, AdventureMode::WeekAreas()},
-        {_challengeAPStageBtn, AdventureMode::ApAreas()},
-        {_towerBtn, AdventureMode::Tower()},
-        {_expeditionBtn, AdventureMode::Expedition()},
-        {_pvpBtn, AdventureMode::Pvp()},
-        {_pvp_3v3_Btn, AdventureMode::Pvp3v3()},
-        {_arriveBtn, AdventureMode::Events()},
-        {_guildBossBtn, AdventureMode::GuildBoss()},
-        {_permanentRaidBtn, AdventureMode::PermanentRaid()},
-        {_damageBattleBtn, AdventureMode::DamageBattle()},
-        {_templeBtn, AdventureMode::Temple()},
+        {_mainStageBtn, AdventureMode::MainStages()},      {_challengeStageBtn, AdventureMode::WeekAreas()},
+        {_challengeAPStageBtn, AdventureMode::ApAreas()},  {_towerBtn, AdventureMode::Tower()},
+        {_expeditionBtn, AdventureMode::Expedition()},     {_pvpBtn, AdventureMode::Pvp()},
+        {_pvp_3v3_Btn, AdventureMode::Pvp3v3()},           {_arriveBtn, AdventureMode::Events()},
+        {_guildBossBtn, AdventureMode::GuildBoss()},       {_permanentRaidBtn, AdventureMode::PermanentRaid()},
+        {_damageBattleBtn, AdventureMode::DamageBattle()}, {_templeBtn, AdventureMode::Temple()},
     };
     for (const auto& [entry, mode] : entries) entry->SetData(mode, _stageAreaIcon);
 

@@ -140,7 +140,8 @@ void StageChallengeWnd::SkipBtnClick() {
 }
 
 void StageChallengeWnd::RecvWeekAreaSkip(Ref<M2C_WeekAreaSkip> reply) {
-    if (reply->CreateResult != CreateBattleResultType::Success) return AlertMessage::Create(BattleExtensions::ToMessage(reply->CreateResult));
+    if (reply->CreateResult != CreateBattleResultType::Success)
+        return AlertMessage::Create(BattleExtensions::ToMessage(reply->CreateResult));
     if (kWeekAreaSkip.ShowError(reply)) return;
     if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
     SetAreaInfo();

@@ -80,7 +80,6 @@ private:
     uint32_t _places = 5;
     Handle<MonsterObj> _monsterTemplate;
     RecycleList<MonsterObj> _monsterObjs;
-
 };
 
 }  // namespace game

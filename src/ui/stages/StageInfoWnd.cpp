@@ -113,8 +113,12 @@ void StageInfoWnd::OnCreated() {
     _autoNextBattleBtn->Click.Add({this, &StageInfoWnd::ClickAutoNextBattleBtn});
     _editTeamBtn->Click.Add({this, &StageInfoWnd::EditTeam});
     _getClearTeamBtn->Click.Add({this, &StageInfoWnd::GetClearTeamBtnClick});
-    _teamLeftBtn->Click.Add({this, [this] { if (_pageGrid->SetLast()) SetTeamInfo(); }});
-    _teamRightBtn->Click.Add({this, [this] { if (_pageGrid->SetNext()) SetTeamInfo(); }});
+    _teamLeftBtn->Click.Add({this, [this] {
+                                 if (_pageGrid->SetLast()) SetTeamInfo();
+                             }});
+    _teamRightBtn->Click.Add({this, [this] {
+                                  if (_pageGrid->SetNext()) SetTeamInfo();
+                              }});
 }
 
 void StageInfoWnd::SetData(const Call& call) {

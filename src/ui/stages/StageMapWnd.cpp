@@ -167,9 +167,8 @@ void StageMapWnd::ResetPoint() {
     _aniArea->Hide();
     CreateStagePoint();
     _aniArea->Show();
-    const auto selected = std::ranges::find_if(_points, [&](const StageMapPointData& point) {
-        return point.Obj->StageXml && point.Obj->StageXml->Id == selection.SelectStageId;
-    });
+    const auto selected = std::ranges::find_if(
+        _points, [&](const StageMapPointData& point) { return point.Obj->StageXml && point.Obj->StageXml->Id == selection.SelectStageId; });
     SetSDInPoint(selected == _points.end() ? nullptr : selected->Obj);
 }
 

@@ -64,9 +64,9 @@ TEST_F(Stages, TheMapFallsBackToAStageThatCanBeReached) {
         StageMapOpenSelect Remembered;
         uint32_t Shown;
     } cases[] {
-        {{0, 0, Normal}, 10205},     {{1, 10103, Normal}, 10103}, {{1, 0, Normal}, 10108}, {{2, 10208, Normal}, 10205},
-        {{3, 0, Normal}, 10205},     {{0, 20102, Normal}, 20102}, {{2, 0, Hard}, 20103},   {{1, 0, Very_Hard}, 10205},
-        {{103, 40301, Normal}, 10205},
+        {{0, 0, Normal}, 10205},     {{1, 10103, Normal}, 10103}, {{1, 0, Normal}, 10108},
+        {{2, 10208, Normal}, 10205}, {{3, 0, Normal}, 10205},     {{0, 20102, Normal}, 20102},
+        {{2, 0, Hard}, 20103},       {{1, 0, Very_Hard}, 10205},  {{103, 40301, Normal}, 10205},
     };
     for (const auto& [remembered, shown] : cases) {
         Selection() = remembered;
@@ -226,8 +226,8 @@ TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
 TEST_F(Stages, AFirstWinTakesTheLockOffTheNextChallenge) {
     StageChallengeWnd::Create(OpenStageMapInfo {true, StagePlay::StagesOf(105).First()->Id});
     EXPECT_EQ(TextOf<StageChallengeWnd>("_areaTitle"), "Forest Picnic");
-    const Handle<SceneObject> lock = Widget(CellOf<StageChallengeWnd>("_scroller", 1), "_lockCover");
-    EXPECT_TRUE(lock->IsShown());
-    Pass(0.6);
-    EXPECT_FALSE(lock->IsShown());
+    const Handle<Component> next = CellOf<StageChallengeWnd>("_scroller", 1);
+    EXPECT_TRUE(PassUntil([&] { return Widget(next, "_unlockAni")->IsShown(); }, 1));
+    Pass(1.1);
+    EXPECT_FALSE(Widget(next, "_unlockAni")->IsShown() || Widget(next, "_lockCover")->IsShown());
 }
