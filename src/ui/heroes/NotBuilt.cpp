@@ -1,8 +1,6 @@
 // The windows of this feature that are still to come. Whoever builds one takes it out of here.
 
 #include "core/NotBuiltYet.h"
-#include "ui/heroes/HeroBookCgViewWnd.h"
-#include "ui/heroes/HeroBookWnd.h"
 #include "ui/heroes/HeroFilterWnd.h"
 #include "ui/heroes/HeroInfoWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
@@ -20,18 +18,6 @@ void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>&) {
 
 void HeroStrengthenWnd::Create(Page, Array<Ref<BattleUnit>>, int32_t, Ref<ReturnTarget>) {
     NotBuiltYet("HeroStrengthenWnd");
-}
-
-void HeroBookWnd::Create() {
-    NotBuiltYet("HeroBookWnd");
-}
-
-void HeroBookWnd::Create(const CreateInfo&) {
-    NotBuiltYet("HeroBookWnd");
-}
-
-void HeroBookCgViewWnd::Create(Array<ShowCGData>) {
-    NotBuiltYet("HeroBookCgViewWnd");
 }
 
 void HeroSortFilterWnd::Create(const HeroSortFilterData&, Action<HeroSortFilterData>) {

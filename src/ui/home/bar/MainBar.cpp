@@ -5,7 +5,7 @@
 #include "state/managers/ShopManager.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
-#include "ui/heroes/HeroBookWnd.h"
+#include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/home/MainScreen.h"
 #include "ui/home/MainWnd.h"
