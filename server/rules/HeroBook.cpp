@@ -1,6 +1,5 @@
-// The hero book: the stories of heroes and their rewards, face masks, and the guild title that is worn.
+// The hero book: the stories of heroes and their rewards, and face masks.
 
-#include "rules/account/AccountRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "server/Rule.h"
 #include "server/Samples.h"
@@ -54,14 +53,6 @@ void HeroUseFaceMask(Player& player, const C2M_HeroUseFaceMask& request, M2C_Her
     hero->FaceMaskUse = request.UseFaceMask;
 }
 
-/// The titles that follow from the guild's log are worked out by the client, and believed.
-void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request, M2C_SetGuildDesignation&) {
-    using enum M2C_SetGuildDesignation::ResultType;
-    Row<DesignationSetting> title = Require(player.Tables.Designations.Find(request.DesignationId), NoXml);
-    Require(title->IsRecordLog() || Find(player.Get<M2C_LoadDesignation>()->Datas, &DesignationData::SettingId, title->Id), NoData);
-    player.Account()->GuildDesignationId = title->Id;
-}
-
 /// The late player has read every story that is open to it, and wears a guild title.
 void AddPast(Player& player, Sample sample) {
     if (sample != Sample::Late) return;
@@ -74,7 +65,7 @@ void AddPast(Player& player, Sample sample) {
     player.Account()->GuildDesignationId = 1;
 }
 
-const Rules rules {GetHeroDialogRead, GetHeroDialogAward, HeroUseFaceMask, SetGuildDesignation};
+const Rules rules {GetHeroDialogRead, GetHeroDialogAward, HeroUseFaceMask};
 const OnSample onSample {AddPast};
 
 }  // namespace
