@@ -60,10 +60,10 @@ Array<Row<EquipSetting>> HeroBookEquipSortFilteData::SortFilter(Array<Row<EquipS
 
 void HeroBookEquipSortFilterWnd::Create(EquipShowTabType showType, const HeroBookEquipSortFilteData& data,
                                         Action<HeroBookEquipSortFilteData> callBack) {
-    const Action<HeroBookEquipSortFilteData> confirmed = [callBack](HeroBookEquipSortFilteData chosen) {
+    const auto confirmed = Action<HeroBookEquipSortFilteData>::Around(callBack, [callBack](HeroBookEquipSortFilteData chosen) {
         chosen.SavePlayerPrefs();
         callBack(chosen);
-    };
+    });
     Open<HeroBookEquipSortFilterWnd>(confirmed, showType, data);
 }
 

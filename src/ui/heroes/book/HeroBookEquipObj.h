@@ -67,12 +67,6 @@ class HeroBookEquipObj final : public TabPage {
 public:
     enum class EquipTabType : uint8_t { Arms, Accessory, Amulet, Set };
 
-    void UpdatePage() override { _subTabs.Select(_subTabs.Selected()); }
-
-protected:
-    void Init() override;
-
-private:
     struct SortBtnSet {
         Handle<SceneObject> _kindArea, _allKinds, _oneKind, _descending, _ascending;
         Handle<Image> _kindIcon;
@@ -82,6 +76,12 @@ private:
         RECORD(SortBtnSet)
     };
 
+    void UpdatePage() override { _subTabs.Select(_subTabs.Selected()); }
+
+protected:
+    void Init() override;
+
+private:
     Asset<SpriteAtlas> _equipKindAtlas;
     Array<Handle<TabButtonObj>> _subTabBtns;
     Handle<SceneObject> _listArea, _setArea, _showHaveSelect;

@@ -30,7 +30,9 @@ bool IsUnread(Row<WorldInfoSetting> xml) {
 // Headings and their lines
 
 void HeroBookFoldLine::OnCreated() {
-    _btn->Click.Add({this, [this] { Action<>(_click)(); }});  // a copy: the action may fill this line anew
+    _btn->Click.Add({this, [this] {
+ const Action<> click = _click;  // it may fill this line anew
+ click(); }});
 }
 
 void HeroBookFoldLine::SetData(const Data& data) {
@@ -66,7 +68,7 @@ void HeroBookStoryChapter::SetData(bool is_event, const Array<Row<ReviewDialogSe
     SetHead(xmls.First()->Chapter, xmls.First()->chapterTitle);
     Array<HeroBookFoldLine::Data> lines;
     for (Row<ReviewDialogSetting> xml : xmls) {
-        lines.Add({.Number = xml->DialogChapter, .Title = xml->DialogTitle, .Click = [xml] { DialogLoadScreen::Create(xml->DialogId); }});
+        lines.Add({.Number = xml->DialogChapter, .Title = xml->DialogTitle, .Click = {this, [xml] { DialogLoadScreen::Create(xml->DialogId); }}});
     }
     SetLines(std::move(lines));
 }

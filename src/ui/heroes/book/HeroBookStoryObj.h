@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "ui/heroes/book/BookContents.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/lists/RecycleList.h"

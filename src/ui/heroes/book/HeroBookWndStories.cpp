@@ -5,6 +5,7 @@
 #include "core/ScreenLocks.h"
 #include "core/Tables.h"
 #include "core/alerts/ResultTexts.h"
+#include "engine/assets/TextAsset.h"
 #include "protocol/DrawCards.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
@@ -63,9 +64,10 @@ void HeroBookWnd::GetHeroDialogReadRecv(Ref<M2C_GetHeroDialogRead> reply) {
     OnDialogsClaimed();
     const auto& records = reply->HeroGetDialogAwards;
     Row<HeroDialogSetting> named = records.IsEmpty() ? nullptr : Tables().HeroDialog.Find(records.First()->HeroDialogId);
-    DialogLoadScreen::Create((named ? named : _askedDialog)->DialogId, [reply] {
+    auto showRewards = [reply] {
         if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
-    });
+    };
+    DialogLoadScreen::Create((named ? named : _askedDialog)->DialogId, {this, showRewards});
 }
 
 Routine HeroBookWnd::LoadToViewDialogHCG(uint32_t dialogId) {

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/scroll/ScrollArea.h"
 #include "engine/skeleton/RigView.h"
+#include "engine/template/Template.h"
 #include "settings/SmallRows.h"
 #include "ui/heroes/book/BookContents.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
