@@ -7,6 +7,7 @@
 #include "settings/ParameterSetting.h"
 #include "state/extensions/QuestExtensions.h"
 #include "rules/quests/QuestRows.h"
+#include "state/LoginManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"

@@ -30,7 +30,7 @@ TEST(QuestRow, ShowsTheButtonOfItsState) {
 
 TEST_F(HomeClient, QuestPopUpClosesOnlyWhenSomethingOpens) {
     using enum QuestTargetType;
-    Fill(Tables().Quest, {{.Id = 1, .TargetType = PlayerLevel},
+    Fill(Game::GetRequiredService<GameSettingContext>().Quest, {{.Id = 1, .TargetType = PlayerLevel},
                           {.Id = 2, .TargetType = ArriveBrushMaterialTimes, .FinishTarget = 999},
                           {.Id = 3, .TargetType = QTMPoint_Cost}});
     HeroQuestWnd::Create(10001, {});
