@@ -30,6 +30,7 @@ public:
     static void Create(Array<ShowCGData> showDatas);
     /// Those of the group that are unlocked.
     static void Create(const CGXmlGroupData& cgXmlGroup);
+    /// A still first picture comes with the window.
     static Array<Text> Assets(const Array<ShowCGData>& showDatas);
     void SetData(const Array<ShowCGData>& showDatas);
 

@@ -37,8 +37,8 @@ void HeroBookCgViewWnd::Create(const CGXmlGroupData& cgXmlGroup) {
 }
 
 Array<Text> HeroBookCgViewWnd::Assets(const Array<ShowCGData>& showDatas) {
-    const Text& first = showDatas.First().CGPath;
-    return first.IsEmpty() ? Array<Text> {} : Array<Text> {first};
+    const ShowCGData& first = showDatas.First();
+    return {first.CGType == ShowCGData::ShowCGPICType::CG ? first.CGPath : Text("")};
 }
 
 void HeroBookCgViewWnd::OnCreated() {
@@ -64,9 +64,7 @@ void HeroBookCgViewWnd::SetData(const Array<ShowCGData>& showDatas) {
     _showDatas = showDatas;
     _leftBtn->Show(showDatas.Count() > 1);
     _rightBtn->Show(showDatas.Count() > 1);
-    const Text& first = showDatas.First().CGPath;
-    showDatas.First().CGType == ShowCGData::ShowCGPICType::CG ? _stills.Keep(first, Loaded<Sprite>(first))
-                                                              : _models.Keep(first, Loaded<Template>(first));
+    for (const Text& first : Assets(showDatas)) _stills.Keep(first, Loaded<Sprite>(first));
     UpdateData();
 }
 

@@ -8,6 +8,7 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/quests/QuestRows.h"
 #include "rules/towers/TowerRows.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
@@ -52,6 +53,11 @@ struct HeroBook : HomeClient {
     void OpenOn(HeroInfoTabType tab, uint32_t hero = kLiese) { HeroBookWnd::Create({.Parameter = hero, .HeroInfoTabType = tab}); }
     Handle<Component> Dialog(int index) { return CellOf<HeroBookHeroInfoObj>("_dialogScroller", index); }
     Handle<Component> Voice(int index) { return CellOf<HeroBookHeroInfoObj>("_voiceScroller", index); }
+    /// A slot in the first line of a grid.
+    template <class Page>
+    Handle<SceneObject> Slot(std::string_view grid, int place) {
+        return CellOf<Page>(grid, 0)->Object().Child(place);
+    }
     uint32_t ShownHero() {
         Settle();
         return Shown<HeroPicObj>()->HeroBookXml()->Id;
@@ -262,8 +268,8 @@ TEST_F(HeroBook, PicksOnlyOwnedHeroes) {
     Click<HeroBookWnd>("_changeHeroBtn");
     Click<HeroBookWndChangeHeroWnd>("_sureBtn");
     ASSERT_TRUE(Shown<HeroBookWndChangeHeroWnd>());
-    Press("HeroBookWndChangeHeroWnd/_scroller/2");
-    Press("HeroBookWndChangeHeroWnd/_scroller/12");
+    Press("Hibana");
+    Press("Roving Librarian");
     EXPECT_TRUE(Sees("???"));
     Click<HeroBookWndChangeHeroWnd>("_noHaveBtn");
     EXPECT_FALSE(Sees("???"));
@@ -367,11 +373,11 @@ TEST_F(HeroBook, EntriesAboutTheWorldAreReadByOpeningOrTurningToThem) {
 TEST_F(HeroBook, TheGalleryOpensWhatIsUnlocked) {
     HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
     Press("Gallery");
-    Press("_cgScroller/1");
+    Press(Slot<HeroBookStoryObj>("_cgScroller", 1)->Find("Button"));
     EXPECT_FALSE(Shown<HeroBookCgViewWnd>());
     const int cameras = World::MainCamera() ? World::MainCamera()->Overlays().Count() : 0;
     EXPECT_TRUE(Sees("3/4"));
-    Press("_cgScroller/0");
+    Press(Slot<HeroBookStoryObj>("_cgScroller", 0)->Find("Button"));
     EXPECT_FALSE(Shown<RigView>());
     Click<HeroBookCgViewWnd>("_leftBtn");
     Click<HeroBookCgViewWnd>("_actionLastBtn");
@@ -430,16 +436,15 @@ TEST_F(HeroBook, KeepsTheConfirmedOrderOfGearButNotItsKind) {
 TEST_F(HeroBook, WearsATitleThatIsHeld) {
     const auto titles = AchievementSortFilterData().GetShowData(GData::ServerTime());
     const Row<QuestSetting> worn = Tables().Quest.Find(Service<Character>().DesignationId());
-    ASSERT_EQ(titles.First(), worn);
-    Server.Change([&](server::Player& player) { player.GrantAchievement(titles[1]->Id); });
-    Settle();
+    const auto held = RowsWhere(titles, [&](Row<QuestSetting> title) { return title != worn && HoldsTitle(title); }).First();
+    const auto lacked = RowsWhere(titles, std::not_fn(&HoldsTitle)).First();
     HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
     EXPECT_FALSE(Sees("Guild Titles") || CanPress("Wear"));
-    Press("_titlesPage/_scroller/2");
+    Press(lacked->AchievementGet);
     EXPECT_FALSE(CanPress("Wear"));
-    Press("_titlesPage/_scroller/1");
+    Press(held->AchievementGet);
     Press("Wear");
-    EXPECT_EQ(Alert(), FormatString(4812, worn->AchievementGet, titles[1]->AchievementGet));
+    EXPECT_EQ(Alert(), FormatString(4812, worn->AchievementGet, held->AchievementGet));
     EXPECT_FALSE(CanPress("Wear"));
 }
 
@@ -449,7 +454,7 @@ TEST_F(LateHeroBook, WearsAGuildTitle) {
     Server.TakeRequests();
     Press("Wear");
     EXPECT_TRUE(Server.TakeRequests().IsEmpty()) << "It is worn already.";
-    Press("_guildTitlesPage/_scroller/1");
+    Press("Finisher");
     Press("Wear");
     EXPECT_TRUE(Sees(GetString(4824)));
     EXPECT_EQ(Service<Character>().GuildDesignationId(), 2u);
@@ -464,10 +469,10 @@ TEST_F(HeroBook, TellsHowAStickerIsObtained) {
     HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
     Press("Stickers");
     EXPECT_EQ(TextOf<StickersShowObj>("_contentText"), GetString(9431));
-    Press("_stickersPage/_scroller/1/_btn");
+    Press(Slot<StickersShowObj>("_scroller", 1)->Find("_btn"));
     EXPECT_EQ(TextOf<StickersShowObj>("_contentText"), GetString(4));
-    EXPECT_TRUE(CanPress("_stickersPage/_scroller/0/_infoBtn"));
-    EXPECT_FALSE(CanPress("_stickersPage/_scroller/1/_infoBtn"));
+    EXPECT_TRUE(CanPress(Slot<StickersShowObj>("_scroller", 0)->Find("_infoBtn")));
+    EXPECT_FALSE(CanPress(Slot<StickersShowObj>("_scroller", 1)->Find("_infoBtn")));
 }
 
 }  // namespace
