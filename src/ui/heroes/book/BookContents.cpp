@@ -126,7 +126,8 @@ bool ReachesFavorability(uint32_t heroId, int64_t level) {
 }
 
 Array<Row<HeroDialogSetting>> DialogsOf(uint32_t heroId) {
-    return ById(RowsWhere(Tables().HeroDialog, [&](Row<HeroDialogSetting> dialog) { return dialog->HeroId == heroId && IsOffered(dialog); }));
+    return ById(
+        RowsWhere(Tables().HeroDialog, [&](Row<HeroDialogSetting> dialog) { return dialog->HeroId == heroId && IsOffered(dialog); }));
 }
 
 Array<Row<HeroDialogSetting>> ClaimableDialogs() {
@@ -134,8 +135,10 @@ Array<Row<HeroDialogSetting>> ClaimableDialogs() {
     Array<Row<HeroDialogSetting>> claimable;
     for (const Ref<HeroData>& hero : heroes.Datas()) {
         for (Row<HeroDialogSetting> dialog : Tables().HeroDialog) {
-            const bool isEarned = dialog->HeroId == hero->HeroId && std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
-            if (isEarned && IsOffered(dialog) && !heroes.IsHaveGetDialogAward(dialog->Id) && !claimable.Contains(dialog)) claimable.Add(dialog);
+            const bool isEarned =
+                dialog->HeroId == hero->HeroId && std::cmp_less_equal(dialog->FavorabilityLevelOpen, hero->FavorabilityLevel);
+            if (isEarned && IsOffered(dialog) && !heroes.IsHaveGetDialogAward(dialog->Id) && !claimable.Contains(dialog))
+                claimable.Add(dialog);
         }
     }
     return claimable;
@@ -200,7 +203,8 @@ std::map<uint32_t, Array<Row<WorldInfoSetting>>> WorldInfoGroups() {
         switch (info->OpenCondType) {
             case WorldInfoOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(info->OpenCondValue_1);
             case WorldInfoOpenCondType::FavorabilityLevel:
-                return Service<HeroManager>().GetHero(info->OpenCondValue_1) && ReachesFavorability(info->OpenCondValue_1, info->OpenCondValue_2);
+                return Service<HeroManager>().GetHero(info->OpenCondValue_1) &&
+                       ReachesFavorability(info->OpenCondValue_1, info->OpenCondValue_2);
             default: return true;
         }
     }));

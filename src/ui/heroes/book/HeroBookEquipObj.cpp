@@ -15,8 +15,8 @@ COMPONENT_FIELDS(HeroBookEquipSortFilterWnd, _kindRow, _sortRow, _positiveRow)
 COMPONENT_FIELDS(HeroBookEquipCellObj, _equipIcon, _placeholders)
 COMPONENT_FIELDS(HeroBookEquipSetPiece, _equipIcon, _mask)
 COMPONENT_FIELDS(HeroBookEquipSetCell, _setNameText, _setInfoBtn, _pieceGrid, _pieceTemplate)
-RECORD_FIELDS("HeroBookEquipObj.SortBtnSet", HeroBookEquipObj::SortBtnSet, _kindArea, _allKinds, _oneKind, _descending, _ascending, _kindIcon,
-              _kindText, _sortText)
+RECORD_FIELDS("HeroBookEquipObj.SortBtnSet", HeroBookEquipObj::SortBtnSet, _kindArea, _allKinds, _oneKind, _descending, _ascending,
+              _kindIcon, _kindText, _sortText)
 COMPONENT_FIELDS(HeroBookEquipObj, _equipKindAtlas, _subTabBtns, _listArea, _setArea, _showHaveSelect, _equipScroller, _setScroller,
                  _equipTemplate, _setTemplate, _sortFilteBtn, _showHaveBtn, _sortBar)
 const WindowSetup HeroBookEquipSortFilterWnd::Setup {.Template = "Assets/Bundles/GUI/HeroBookWnd/HeroBookEquipSortFilterWnd"};
@@ -53,7 +53,9 @@ void HeroBookEquipSortFilteData::SavePlayerPrefs() const {
 
 Array<Row<EquipSetting>> HeroBookEquipSortFilteData::SortFilter(Array<Row<EquipSetting>> datas, bool needFilter) const {
     if (needFilter && !SelectFilterAll) datas.RemoveIf([this](Row<EquipSetting> xml) { return xml->Kind != SelectFilteType; });
-    std::ranges::sort(datas, {}, [this](Row<EquipSetting> xml) { return std::pair(SelectSortType == SortType::Rare ? xml->Rare : EquipRare {}, xml->Id); });
+    std::ranges::sort(datas, {}, [this](Row<EquipSetting> xml) {
+        return std::pair(SelectSortType == SortType::Rare ? xml->Rare : EquipRare {}, xml->Id);
+    });
     if (!IsPositive) std::ranges::reverse(datas);
     return datas;
 }
@@ -143,7 +145,8 @@ void HeroBookEquipObj::SortBtnSet::UpdateShow(EquipTabType selectType, const Her
 void HeroBookEquipObj::Init() {
     _sortFilteData = HeroBookEquipSortFilteData::Stored();
     _equips.Init(_equipScroller, _equipTemplate, [](const Row<EquipSetting>& xml, HeroBookEquipCellObj& slot) { slot.SetData(xml); });
-    _equips.OnClick = {this, [this](const Row<EquipSetting>& xml, HeroBookEquipCellObj&) { ShowInfo(RowsWhere(_equips.Items(), IsCollected), xml); }};
+    _equips.OnClick = {
+        this, [this](const Row<EquipSetting>& xml, HeroBookEquipCellObj&) { ShowInfo(RowsWhere(_equips.Items(), IsCollected), xml); }};
     _sets.Init(_setScroller, _setTemplate, [](const Row<EquipSetSetting>& xml, HeroBookEquipSetCell& cell) { cell.SetData(xml); });
     _sets.SizeOf = {this, &HeroBookEquipObj::HeightOf};
     _showHaveBtn->Click.Add({this, &HeroBookEquipObj::ShowHaveBtnClick});

@@ -18,8 +18,8 @@ COMPONENT_FIELDS(HeroBookDialogObj, _btn, _lookBtn, _icon, _nameText, _lockText,
 COMPONENT_FIELDS(HeroBookVoiceObj, _btn, _infoBtn, _nameText, _lockText, _voicePic, _adultVoicePic, _infoArea, _infoMask, _lockObj)
 COMPONENT_FIELDS(HeroStoryObj, _numberText, _storyText)
 COMPONENT_FIELDS(HeroBookHeroInfoObj, _subTabBtns, _infoRoot, _heroNameText, _cvText, _raceText, _powerText, _firstAcquaintanceText,
-                 _personalityText, _likeText, _familiarText, _unlockTexts, _familiarRoot, _familiarLock, _storyTrans, _dialogRoot, _voiceRoot,
-                 _noDialogObj, _storyTemplate, _dialogScroller, _voiceScroller, _dialogTemplate, _voiceTemplate)
+                 _personalityText, _likeText, _familiarText, _unlockTexts, _familiarRoot, _familiarLock, _storyTrans, _dialogRoot,
+                 _voiceRoot, _noDialogObj, _storyTemplate, _dialogScroller, _voiceScroller, _dialogTemplate, _voiceTemplate)
 
 namespace {
 

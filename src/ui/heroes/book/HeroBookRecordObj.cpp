@@ -3,7 +3,6 @@
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
-#include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/account/AccountRows.h"
@@ -13,6 +12,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/DesignationManager.h"
 #include "ui/heroes/book/BookContents.h"
+#include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationGetWnd.h"
 #include "ui/titles/GuildDesignationGetWnd.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
@@ -30,15 +30,8 @@ namespace {
 
 using UseType = AchievementSortFilterWnd::UseType;
 
-constexpr uint32_t kChooseTitle = 4804, kNoTitle = 4811, kTitleChanged = 4812, kGuildTitleChanged = 4824;
+constexpr uint32_t kChooseTitle = 4804, kGuildTitleChanged = 4824;
 
-using TitleResult = M2C_ChangeDesignation::ResultType;
-const ResultTexts<M2C_ChangeDesignation> kChangeDesignation {Others::Nothing,
-                                                             {{TitleResult::QuestDataError, 4815},
-                                                              {TitleResult::QuestXmlError, 4816},
-                                                              {TitleResult::QuestNotFinish, 4818},
-                                                              {TitleResult::DesignationNotChange, 4819},
-                                                              {TitleResult::NoTitle, 4821}}};
 using GuildResult = M2C_SetGuildDesignation::ResultType;
 const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing,
                                                                  {{GuildResult::Load_Db_Fail, 4831, As::Toast},
@@ -46,12 +39,6 @@ const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing
                                                                   {GuildResult::NoData, 4822, As::Toast},
                                                                   {GuildResult::NoXml, 4823, As::Toast},
                                                                   {GuildResult::CondNotComplete, 4825, As::Toast}}};
-
-Text TitleName(uint32_t questId) {
-    if (questId == 0) return GetString(kNoTitle);
-    Row<QuestSetting> quest = Tables().Quest.Find(questId);
-    return quest ? quest->AchievementGet : Text("");
-}
 
 bool CheckSetMask(Row<GuildStickersSetting> sticker) {
     return !DesignationManager::IsStickerEarned(*sticker, GData::ServerTime());
@@ -68,7 +55,8 @@ void HeroBookRecordObj::SetData(const Asset<SpriteAtlas>& guildSticker, Action<>
 }
 
 void HeroBookRecordPage::InitFilter(UseType useType) {
-    _filterBtn->Click.Add({this, [this, useType] { AchievementSortFilterWnd::Create(_filter, useType, {this, &HeroBookRecordPage::FilterBack}); }});
+    _filterBtn->Click.Add(
+        {this, [this, useType] { AchievementSortFilterWnd::Create(_filter, useType, {this, &HeroBookRecordPage::FilterBack}); }});
     FilterBack({});
 }
 
@@ -110,23 +98,19 @@ void DesignationShowObj::SetCreate() {
     SetSelectInfo();
 }
 
-bool DesignationShowObj::CanWear() const {
-    return _selected && _selected->Id != Service<Character>().DesignationId() && HoldsTitle(_selected);
-}
-
 void DesignationShowObj::SetSelectInfo() {
     _titles.Refresh();
     _contentText->text = _selected ? QuestExtensions::GetContentShow(Tables(), _selected) : GetString(kChooseTitle);
-    _sureBtnMask->Show(!CanWear());
+    _sureBtnMask->Show(!ChangeDesignationWnd::CanWear(_selected));
 }
 
 void DesignationShowObj::SureBtnClick() {
-    if (CanWear()) Ask(this, New<C2M_ChangeDesignation>({.NewDesignationId = _selected->Id}), &DesignationShowObj::ChangeDesignationRecv, _busy);
+    if (ChangeDesignationWnd::CanWear(_selected))
+        Ask(this, New<C2M_ChangeDesignation>({.NewDesignationId = _selected->Id}), &DesignationShowObj::ChangeDesignationRecv, _busy);
 }
 
 void DesignationShowObj::ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply) {
-    if (kChangeDesignation.ShowError(reply)) return;
-    AlertWnd::Create("", FormatString(kTitleChanged, TitleName(reply->OldDesignationId), TitleName(Service<Character>().DesignationId())));
+    if (!ChangeDesignationWnd::ShowResult(reply)) return;
     _titles.Show(_titles.Items());
     SetSelectInfo();
 }
@@ -203,8 +187,9 @@ void HeroBookStikerIconObj::SetData(Row<GuildStickersSetting> xml, const Asset<S
 }
 
 void StickersShowObj::Init() {
-    _stickers.Init(_scroller, _slotTemplate,
-                   {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj& slot) { slot.SetData(xml, Atlas, xml == _selected); }});
+    _stickers.Init(_scroller, _slotTemplate, {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj& slot) {
+                                                  slot.SetData(xml, Atlas, xml == _selected);
+                                              }});
     _stickers.OnClick = {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj&) { SetSelect(xml); }};
     InitFilter(UseType::StickersMode);
 }

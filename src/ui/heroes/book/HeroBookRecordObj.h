@@ -49,7 +49,6 @@ private:
     Row<QuestSetting> _selected;
     Busy _busy;
 
-    bool CanWear() const;
     void SetSelectInfo();
     void SureBtnClick();
     void ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply);

@@ -16,8 +16,8 @@ COMPONENT_FIELDS(HeroBookFold, _fold, _kindText, _headText, _headTip, _lineTempl
 COMPONENT_FIELDS(HeroBookStoryChapter, _mainLine, _eventLine)
 COMPONENT_FIELDS(HeroBookWorldInfo)
 COMPONENT_FIELDS(HeroBookCGObj, _coverAtlas, _cover, _countText)
-COMPONENT_FIELDS(HeroBookStoryObj, _subTabBtns, _storyRoot, _cgRoot, _chapterTrans, _noDataObj, _storyScroller, _cgScroller, _chapterTemplate,
-                 _worldInfoTemplate, _cgTemplate)
+COMPONENT_FIELDS(HeroBookStoryObj, _subTabBtns, _storyRoot, _cgRoot, _chapterTrans, _noDataObj, _storyScroller, _cgScroller,
+                 _chapterTemplate, _worldInfoTemplate, _cgTemplate)
 
 namespace {
 
@@ -31,8 +31,9 @@ bool IsUnread(Row<WorldInfoSetting> xml) {
 
 void HeroBookFoldLine::OnCreated() {
     _btn->Click.Add({this, [this] {
- const Action<> click = _click;  // it may fill this line anew
- click(); }});
+                         const Action<> click = _click;  // it may fill this line anew
+                         click();
+                     }});
 }
 
 void HeroBookFoldLine::SetData(const Data& data) {
@@ -59,7 +60,8 @@ void HeroBookFold::SetLines(Array<HeroBookFoldLine::Data> lines) {
 
 void HeroBookFold::CheckCreateSub() {
     const std::span shown(_lines.begin(), _fold->IsOpen() ? _lines.Count() : 0);
-    _shownLines.Fill(shown, _lineTemplate, _fold->Body(), [](const HeroBookFoldLine::Data& data, HeroBookFoldLine& line) { line.SetData(data); });
+    _shownLines.Fill(shown, _lineTemplate, _fold->Body(),
+                     [](const HeroBookFoldLine::Data& data, HeroBookFoldLine& line) { line.SetData(data); });
 }
 
 void HeroBookStoryChapter::SetData(bool is_event, const Array<Row<ReviewDialogSetting>>& xmls) {
@@ -68,7 +70,8 @@ void HeroBookStoryChapter::SetData(bool is_event, const Array<Row<ReviewDialogSe
     SetHead(xmls.First()->Chapter, xmls.First()->chapterTitle);
     Array<HeroBookFoldLine::Data> lines;
     for (Row<ReviewDialogSetting> xml : xmls) {
-        lines.Add({.Number = xml->DialogChapter, .Title = xml->DialogTitle, .Click = {this, [xml] { DialogLoadScreen::Create(xml->DialogId); }}});
+        lines.Add(
+            {.Number = xml->DialogChapter, .Title = xml->DialogTitle, .Click = {this, [xml] { DialogLoadScreen::Create(xml->DialogId); }}});
     }
     SetLines(std::move(lines));
 }

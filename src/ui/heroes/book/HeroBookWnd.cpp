@@ -76,7 +76,8 @@ void HeroBookWnd::SetData(const CreateInfo& info) {
     _voice->SetVoiceText(_voiceTextObj, _voiceHeroName, _voiceText);
 
     if (info.TarType == HeroBookWndType::Hero) {
-        if (Row<HeroBookSetting> book = Tables().HeroBook.Find(info.Parameter); book && book->IsOpen(GData::ServerTime())) _heroBookXml = book;
+        if (Row<HeroBookSetting> book = Tables().HeroBook.Find(info.Parameter); book && book->IsOpen(GData::ServerTime()))
+            _heroBookXml = book;
         _heroInfoObj->NowSelectType = info.HeroInfoTabType;
     }
     _tabs.Select(info.TarType);
@@ -167,7 +168,8 @@ void HeroBookWnd::ChangeFaceBtnClick() {
 
 void HeroBookWnd::FavorabilityBtnClick() {
     const Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
-    const auto shown = std::ranges::find_if(units, [this](const Ref<BattleUnit>& unit) { return _heroBookXml && unit->Id == _heroBookXml->Id; });
+    const auto shown =
+        std::ranges::find_if(units, [this](const Ref<BattleUnit>& unit) { return _heroBookXml && unit->Id == _heroBookXml->Id; });
     HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Favorability, units, shown == units.end() ? 0 : int32_t(shown - units.begin()),
                               ReturnTo(&ReopenOnHero, _heroInfoObj->NowSelectType));
 }
@@ -175,7 +177,8 @@ void HeroBookWnd::FavorabilityBtnClick() {
 void HeroBookWnd::FaceMaskBtnClick() {
     const Ref<HeroData> hero = OwnedHero();
     if (!hero || !_heroBookXml->HaveFaceMask) return;
-    Ask(this, New<C2M_HeroUseFaceMask>({.HeroId = hero->UniqueId, .UseFaceMask = !hero->FaceMaskUse}), &HeroBookWnd::HeroUseFaceMaskRecv, _busy);
+    Ask(this, New<C2M_HeroUseFaceMask>({.HeroId = hero->UniqueId, .UseFaceMask = !hero->FaceMaskUse}), &HeroBookWnd::HeroUseFaceMaskRecv,
+        _busy);
 }
 
 void HeroBookWnd::HeroUseFaceMaskRecv(Ref<M2C_HeroUseFaceMask> reply) {

@@ -11,10 +11,10 @@
 #include "state/managers/HeroManager.h"
 #include "ui/draw/DrawCardPerform.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
-#include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 #include "ui/heroes/book/BookContents.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
+#include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/story/script/DialogSettingContext.h"
 #include "ui/tutorial/GuideWnd.h"
@@ -101,7 +101,8 @@ void HeroBookWnd::OpenDialogForGuide(Solution spDialog) {
         return _heroBookXml && dialog->HeroId == _heroBookXml->Id && dialog->SpDialog == spDialog;
     });
     if (dialogs.IsEmpty()) return RunNextOfGuide();
-    DialogLoadScreen::Create(std::ranges::min(dialogs, {}, [](Row<HeroDialogSetting> dialog) { return dialog->Id; })->DialogId, &RunNextOfGuide);
+    DialogLoadScreen::Create(std::ranges::min(dialogs, {}, [](Row<HeroDialogSetting> dialog) { return dialog->Id; })->DialogId,
+                             &RunNextOfGuide);
 }
 
 // Voices

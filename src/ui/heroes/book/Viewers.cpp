@@ -17,8 +17,8 @@ namespace game {
 
 // Pictures
 
-COMPONENT_FIELDS(HeroBookCgViewWnd, _beforeMosaicCamera, _mosaicCamera, _commonBg, _skeletonTrans, _actionObj, _cgImage, _leftBtn, _rightBtn,
-                 _actionNextBtn, _actionLastBtn, _hideBtn, _hideMaskBtn, _actionText, _hideObjs)
+COMPONENT_FIELDS(HeroBookCgViewWnd, _beforeMosaicCamera, _mosaicCamera, _commonBg, _skeletonTrans, _actionObj, _cgImage, _leftBtn,
+                 _rightBtn, _actionNextBtn, _actionLastBtn, _hideBtn, _hideMaskBtn, _actionText, _hideObjs)
 const WindowSetup HeroBookCgViewWnd::Setup {.Template = "Assets/Bundles/GUI/HeroBookWnd/HeroBookCgViewWnd"};
 
 HeroBookCgViewWnd::ShowCGData::ShowCGData(const CGSetting& xml) {

@@ -171,8 +171,10 @@ TEST_F(HeroBook, ReadingSurvivesARefusalSilenceAndAnEmptyReply) {
 }
 
 TEST_F(HeroBook, TheEditionDecidesWhichStoriesAndVoicesAreListed) {
-    game::Fill(Edited().HeroDialog, {{.Id = 3, .HeroId = kLiese}, {.Id = 2, .SpDialog = Solution::Yes, .HeroId = kLiese}, {.Id = 1, .HeroId = kStranger}});
-    game::Fill(Edited().Voice, {{.GroupId = kLiese, .R18_Only = Solution::Yes}, {.GroupId = kLiese, .Show = Solution::No}, {.GroupId = kLiese}});
+    game::Fill(Edited().HeroDialog,
+               {{.Id = 3, .HeroId = kLiese}, {.Id = 2, .SpDialog = Solution::Yes, .HeroId = kLiese}, {.Id = 1, .HeroId = kStranger}});
+    game::Fill(Edited().Voice,
+               {{.GroupId = kLiese, .R18_Only = Solution::Yes}, {.GroupId = kLiese, .Show = Solution::No}, {.GroupId = kLiese}});
     EXPECT_EQ(IdsOf(DialogsOf(kLiese)) + IdsOf(ClaimableDialogs()), "3 3 ");
     EXPECT_EQ(VoicesOf(kLiese).Count(), 1u);
     GameDefine::IsR18 = true;
@@ -184,7 +186,7 @@ TEST_F(HeroBook, ShowsThePicturesOfAClaimedSpecialStoryAndCoversAComingOne) {
     MountNeutralCgs();
     GameDefine::IsR18 = true;
     game::Fill(Edited().HeroDialog, {{.Id = kAfternoon, .SpDialog = Solution::Yes, .HeroId = kLiese, .DialogId = 777},
-                                   {.Id = kAfternoon + 1, .HeroId = kLiese, .OpenTime = GData::ServerTime().AddDays(2)}});
+                                     {.Id = kAfternoon + 1, .HeroId = kLiese, .OpenTime = GData::ServerTime().AddDays(2)}});
     Service<HeroManager>().UpdateData({New<HeroGetDialogAwardData>({.HeroDialogId = kAfternoon})});
     OpenOn(HeroInfoTabType::Dialog);
     EXPECT_FALSE(CanPress(Widget(Dialog(1), "_btn")));
@@ -204,15 +206,16 @@ TEST_F(HeroBook, NamesAndLocksOfVoices) {
     EXPECT_EQ(lock(5, 4), "Unlocks at Affinity 5 and Ascension 4");
     EXPECT_EQ(lock(1, 0, kStranger), "Unlocks at Affinity 1");
     using enum VoiceUse;
-    for (auto [use, text] : {std::pair(None, 9199), {Halloween, 9107}, {SpecialDay, 9106}, {SpecialPeriod, 9131}, {RelationalVoice, 9130}, {Special, 9199}}) {
+    for (auto [use, text] :
+         {std::pair(None, 9199), {Halloween, 9107}, {SpecialDay, 9106}, {SpecialPeriod, 9131}, {RelationalVoice, 9130}, {Special, 9199}}) {
         EXPECT_EQ(VoiceName({.Use = use}), GetString(text));
     }
 }
 
 TEST_F(HeroBook, ALineEndsWithItsTabOrItsHeroAndCoversRefusePresses) {
     game::Fill(Edited().Voice, {{.GroupId = kLiese, .Use = VoiceUse::StrengthenRank, .VoiceText_1 = "A line that takes a while to type."},
-                              {.GroupId = kLiese, .Use = VoiceUse::StrengthenRank},
-                              {.GroupId = kLiese, .RankLevelOpen = 4, .Use = VoiceUse::Battle}});
+                                {.GroupId = kLiese, .Use = VoiceUse::StrengthenRank},
+                                {.GroupId = kLiese, .RankLevelOpen = 4, .Use = VoiceUse::Battle}});
     OpenOn(HeroInfoTabType::Voice);
     EXPECT_FALSE(Widget(Voice(0), "_infoArea")->IsShown());
     EXPECT_TRUE(Widget(Voice(1), "_infoArea")->IsShown());
@@ -299,7 +302,8 @@ TEST_F(HeroBook, ClaimsAllRewardsOnceAndLeavesTheStoriesUnread) {
     Click(Dialog(0), "_btn");
     SitThroughStory();
     EXPECT_EQ(Gems(), before + 20 * stories);
-    EXPECT_EQ(Server.Ask(New<C2M_GetHeroDialogAward>({.HeroDialogIds = {kAfternoon}}))->Result, M2C_GetHeroDialogAward::ResultType::DataError);
+    EXPECT_EQ(Server.Ask(New<C2M_GetHeroDialogAward>({.HeroDialogIds = {kAfternoon}}))->Result,
+              M2C_GetHeroDialogAward::ResultType::DataError);
     EXPECT_EQ(Server.Ask(New<C2M_GetHeroDialogRead>({.HeroDialogId = kAfternoon + 1}))->Result,
               M2C_GetHeroDialogRead::ResultType::FavorabilityLevelNotReached);
 }
@@ -309,21 +313,41 @@ TEST_F(HeroBook, ClaimsAllRewardsOnceAndLeavesTheStoriesUnread) {
 TEST_F(HeroBook, WhichScenesCanBeSeenAgain) {
     using enum ReviewDialogOpenCondType;
     using Type = ActivityDialogRecordData::ActivityDialogType;
-    game::Fill(Edited().TowerStage, {{.Id = 1, .TowerId = 7}, {.Id = 2, .TowerId = 7}, {.Id = 3, .TowerId = 7}, {.Id = 4, .TowerId = 7, .DiffType = DifficultType::EX}});
+    game::Fill(Edited().TowerStage, {{.Id = 1, .TowerId = 7},
+                                     {.Id = 2, .TowerId = 7},
+                                     {.Id = 3, .TowerId = 7},
+                                     {.Id = 4, .TowerId = 7, .DiffType = DifficultType::EX}});
     Service<ActivityDialogRecordManager>().LoadData(
         {New<ActivityDialogRecordData>({.DialogType = Type::Tower, .SettingId = 7, .StartTag = true, .Parameter1 = 1, .Parameter4 = 1}),
          New<ActivityDialogRecordData>({.DialogType = Type::Expedition, .SettingId = 8, .StartTag = true}),
          New<ActivityDialogRecordData>({.DialogType = Type::ActivityReward_Monopoly, .SettingId = 9, .FinishTag = true, .Parameter1 = 3})});
-    const std::tuple<ReviewDialogOpenCondType, uint32_t, uint32_t, bool> cases[] {
-        {None, 0, 0, true}, {ClearStage, 10101, 0, true}, {ClearStage, 10308, 0, false}, {TowerStart, 7, 0, true}, {TowerStart, 7, 1, false},
-        {TowerStageId_Star, 7, 2, true}, {TowerStageId_Star, 7, 3, false}, {TowerStageId_Clear, 7, 1, true}, {TowerStageId_Clear, 7, 2, false},
-        {TowerStageId_Clear, 7, 4, true}, {TowerStageId_Star, 7, 5, false}, {Expedition, 8, 1, true}, {Expedition, 8, 2, false}, {Expedition, 8, 3, false},
-        {ActivityRewardGroup, 9, 1, false}, {ActivityRewardGroup, 9, 2, true}, {ActivityRewardMonopolyCycle, 9, 2, true}, {ActivityRewardMonopolyCycle, 9, 3, false}};
+    const std::tuple<ReviewDialogOpenCondType, uint32_t, uint32_t, bool> cases[] {{None, 0, 0, true},
+                                                                                  {ClearStage, 10101, 0, true},
+                                                                                  {ClearStage, 10308, 0, false},
+                                                                                  {TowerStart, 7, 0, true},
+                                                                                  {TowerStart, 7, 1, false},
+                                                                                  {TowerStageId_Star, 7, 2, true},
+                                                                                  {TowerStageId_Star, 7, 3, false},
+                                                                                  {TowerStageId_Clear, 7, 1, true},
+                                                                                  {TowerStageId_Clear, 7, 2, false},
+                                                                                  {TowerStageId_Clear, 7, 4, true},
+                                                                                  {TowerStageId_Star, 7, 5, false},
+                                                                                  {Expedition, 8, 1, true},
+                                                                                  {Expedition, 8, 2, false},
+                                                                                  {Expedition, 8, 3, false},
+                                                                                  {ActivityRewardGroup, 9, 1, false},
+                                                                                  {ActivityRewardGroup, 9, 2, true},
+                                                                                  {ActivityRewardMonopolyCycle, 9, 2, true},
+                                                                                  {ActivityRewardMonopolyCycle, 9, 3, false}};
     Array<ReviewDialogSetting> scenes {{.Id = 99, .ReviewType = ReviewDialogType::Event, .OpenTime = GData::ServerTime().AddDays(1)}};
     Text expected = "";
     for (const auto& [type, first, second, isListed] : cases) {
         if (isListed) expected += Format("{0} ", scenes.Count());
-        scenes.Add({.Id = scenes.Count(), .ReviewType = ReviewDialogType::Event, .OpenCondType = type, .OpenCondValue1 = first, .OpenCondValue2 = second});
+        scenes.Add({.Id = scenes.Count(),
+                    .ReviewType = ReviewDialogType::Event,
+                    .OpenCondType = type,
+                    .OpenCondValue1 = first,
+                    .OpenCondValue2 = second});
     }
     game::Fill(Edited().ReviewDialog, scenes);
     EXPECT_EQ(IdsOf(ReviewChapters(ReviewDialogType::Event).at(0)), expected);
@@ -332,11 +356,16 @@ TEST_F(HeroBook, WhichScenesCanBeSeenAgain) {
 
 TEST_F(HeroBook, VersionsOfAChapterMergeIntoTheFirst) {
     auto scene = [](uint32_t id, uint32_t merge, bool isOpen) {
-        return ReviewDialogSetting {.Id = id, .ReviewType = ReviewDialogType::Main, .OpenCondType = ReviewDialogOpenCondType::ClearStage,
-                                    .OpenCondValue1 = isOpen ? 10101u : 10308u, .GroupId = id / 10, .GroupIdMerge = merge};
+        return ReviewDialogSetting {.Id = id,
+                                    .ReviewType = ReviewDialogType::Main,
+                                    .OpenCondType = ReviewDialogOpenCondType::ClearStage,
+                                    .OpenCondValue1 = isOpen ? 10101u : 10308u,
+                                    .GroupId = id / 10,
+                                    .GroupIdMerge = merge};
     };
-    game::Fill(Edited().ReviewDialog, {scene(11, 1, false), scene(12, 1, false), scene(13, 1, false), scene(21, 1, false), scene(22, 1, false),
-                                     scene(23, 1, true), scene(31, 1, true), scene(41, 2, false), scene(51, 2, false), scene(52, 2, true)});
+    game::Fill(Edited().ReviewDialog,
+               {scene(11, 1, false), scene(12, 1, false), scene(13, 1, false), scene(21, 1, false), scene(22, 1, false), scene(23, 1, true),
+                scene(31, 1, true), scene(41, 2, false), scene(51, 2, false), scene(52, 2, true)});
     const auto chapters = ReviewChapters(ReviewDialogType::Main);
     ASSERT_EQ(chapters.size(), 1u) << "The second pair has only a scene that its first version lacks.";
     EXPECT_EQ(IdsOf(chapters.at(1)), "11 13 ");
@@ -405,13 +434,15 @@ TEST_F(HeroBook, APictureThatIsMissingLeavesTheViewerEmpty) {
 // Gear
 
 TEST_F(HeroBook, OrdersAndFiltersGear) {
-    game::Fill(Edited().Equip, {{.Id = 1, .Kind = EquipKind::Sword, .Rare = EquipRare::SR}, {.Id = 2, .Kind = EquipKind::Bow, .Rare = EquipRare::N},
-                              {.Id = 3, .Kind = EquipKind::Sword, .Rare = EquipRare::N}});
+    game::Fill(Edited().Equip, {{.Id = 1, .Kind = EquipKind::Sword, .Rare = EquipRare::SR},
+                                {.Id = 2, .Kind = EquipKind::Bow, .Rare = EquipRare::N},
+                                {.Id = 3, .Kind = EquipKind::Sword, .Rare = EquipRare::N}});
     const auto all = RowsWhere(Tables().Equip, [](auto) { return true; });
     using Data = HeroBookEquipSortFilteData;
     EXPECT_EQ(IdsOf(Data::Stored().SortFilter(all, true)), "3 2 1 ");
     EXPECT_EQ(IdsOf(Data {.SelectSortType = Data::SortType::Rare}.SortFilter(all, true)), "1 3 2 ");
-    EXPECT_EQ(IdsOf(Data {.SelectFilterAll = false, .SelectSortType = Data::SortType::Rare, .IsPositive = true}.SortFilter(all, true)), "3 1 ");
+    EXPECT_EQ(IdsOf(Data {.SelectFilterAll = false, .SelectSortType = Data::SortType::Rare, .IsPositive = true}.SortFilter(all, true)),
+              "3 1 ");
     EXPECT_EQ(IdsOf(Data {.SelectFilterAll = false}.SortFilter(all, false)), "3 2 1 ");
 }
 
@@ -462,8 +493,8 @@ TEST_F(LateHeroBook, WearsAGuildTitle) {
 
 TEST_F(HeroBook, TellsHowAStickerIsObtained) {
     using enum GuildStickersCondType;
-    game::Fill(Edited().GuildStickers, {{.Id = 1, .Icon = "sticker_1", .Open = true},
-                                      {.Id = 2, .Icon = "sticker_2", .Open = true, .UseCond = GetComplete}});
+    game::Fill(Edited().GuildStickers,
+               {{.Id = 1, .Icon = "sticker_1", .Open = true}, {.Id = 2, .Icon = "sticker_2", .Open = true, .UseCond = GetComplete}});
     EXPECT_EQ(StickerDescription({.UseCond = BuyShop}), "Buy “”");
     EXPECT_EQ(StickerDescription({.UseCond = BuyShop, .ShowCommon = "Own words"}), "Own words");
     HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
