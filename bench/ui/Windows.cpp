@@ -1,3 +1,5 @@
+#include "engine/render/Stage.h"
+#include "engine/render/Surface.h"
 #include "engine/testing/FrameWatch.h"
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
@@ -11,7 +13,7 @@ using namespace game;
 
 namespace {
 
-/// The seconds of the longest frame; none when the line needs another player.
+/// The seconds of the longest frame and of painting the whole screen; none when the line needs another player.
 std::optional<double> TimeOpening(const GalleryEntry& entry, const Text& player) {
     const ComponentInfo* kind = ComponentInfo::Find(entry.WindowClass());
     GalleryClient client({.Player = player, .HasMainBar = entry.Options.HasMainBar || (kind && kind->IsA(ScreenWindow::StaticInfo()))},
@@ -24,7 +26,12 @@ std::optional<double> TimeOpening(const GalleryEntry& entry, const Text& player)
         client.Pass(0.5);
     });
     if (!hasOpened) return std::nullopt;
-    return std::chrono::duration<double>(FrameWatch::Longest).count();
+    Drawing drawing;
+    Surface surface;
+    const auto begin = std::chrono::steady_clock::now();
+    DrawAll(drawing);
+    surface.Show(drawing);
+    return std::chrono::duration<double>(FrameWatch::Longest + (std::chrono::steady_clock::now() - begin)).count();
 }
 
 /// The longest frame in which each window of the gallery opens for the large player, once its files are loaded. Limit: 33 ms.
