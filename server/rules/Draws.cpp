@@ -3,6 +3,8 @@
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
 #include "rules/draw/DrawCardProcess.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
 #include "server/Samples.h"
 #include "server/rules/Shop.h"

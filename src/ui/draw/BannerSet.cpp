@@ -17,7 +17,7 @@ static Array<Text> VideoSources(const Text& names) {
     const Text base = VideoPlayerWnd::BaseUrl();
     Array<Text> sources;
     for (const Text& name : names.Split(";", true)) {
-        if (IsSafePath(name)) sources.Add(base + (base.Contains("://") ? Http::Encode(name).Replace("%2F", "/") : name) + ".mp4");
+        if (IsSafePath(name)) sources.Add(base + (base.Contains("://") ? Url::Encode(name).Replace("%2F", "/") : name) + ".mp4");
     }
     return sources;
 }

@@ -4,6 +4,10 @@
 #include "engine/scene/SceneObject.h"
 #include "ui/widgets/loading/AssetSlot.h"
 
+namespace engine {
+class VideoPlayer;
+}
+
 namespace game {
 
 struct DrawCardSetting;

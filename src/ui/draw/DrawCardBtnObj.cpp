@@ -1,9 +1,8 @@
 #include "ui/draw/DrawCardBtnObj.h"
 
 #include "core/Widgets.h"
-#include "core/extensions/WordSprites.h"
 #include "core/language/LanguageController.h"
-#include "rules/items/ItemRows.h"
+#include "ui/shop/PriceTag.h"
 #include "ui/widgets/counters/Currency.h"
 
 namespace game {
@@ -12,11 +11,6 @@ COMPONENT_FIELDS(DrawCardBtnObj, _itemSmallAtlas, _btn, _bgObjs, _pointIcons, _t
                  _drawText_b, _drawText_w, _stepAwardAmount, _eventTexts, _eventObj, _stepAward, _btnMask)
 
 static constexpr uint32_t kTimesOver = 10013;
-
-void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId) {
-    const Row<ItemSetting> item = Tables().Item.Find(itemId);
-    SetSprite(image, item ? atlas : nullptr, item ? item->Icon : Text());
-}
 
 void DrawCardBtnObj::OnCreated() {
     _btn->Click.Add({this, [this] { _callBack(_entry.Index, _entry.SingleMutiDraw); }});

@@ -2,11 +2,9 @@
 
 #include "engine/scene/SceneObject.h"
 #include "ui/draw/DrawOffers.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
-
-/// Shows the small icon of an item, or nothing.
-void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId);
 
 /// The button of one way to draw from the selected banner. It hides itself when that is not on offer.
 ///

@@ -15,6 +15,7 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
+#include "settings/ParameterSetting.h"
 
 namespace game {
 

@@ -13,6 +13,7 @@
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
 #include "ui/widgets/counters/Currency.h"
+#include "settings/ParameterSetting.h"
 
 namespace game {
 

@@ -13,6 +13,8 @@
 #include "ui/draw/results/DrawCardResultHeroSet.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "settings/ParameterSetting.h"
+#include "rules/items/ItemRows.h"
 
 namespace game {
 

@@ -93,7 +93,7 @@ void DrawCardDetailCellHero::OnCreated() {
 void DrawCardDetailCellHero::SetDataForDraw(const PoolEntry& entry, bool showProb) {
     _heroId = entry.Xml->ArticleId;
     const Ref<HeroData> hero = HeroManager::CreateHero(Tables().Hero.Find(_heroId), 1);
-    _heroMediumObj->SetDataForDraw(hero ? New<BattleUnit>(Tables(), hero) : nullptr);
+    _heroMediumObj->SetDataForDraw(hero ? New(BattleUnit(Tables(), hero)) : nullptr);
     _probObj->Show(showProb && hero);
     _prob->text = ChanceText(entry.Chance);
     _pickUp->Show(entry.Xml->IsPickUp());

@@ -12,6 +12,7 @@
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "settings/ParameterSetting.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/scene/SceneObject.h"
 #include "protocol/records/DrawCards.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

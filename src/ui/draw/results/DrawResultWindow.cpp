@@ -16,6 +16,7 @@
 #include "ui/draw/ShowGrant.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
 #include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/PriceTag.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
