@@ -2,9 +2,6 @@
 
 #include "core/NotBuiltYet.h"
 #include "ui/equipment/AlertItemExpireConversionWnd.h"
-#include "ui/equipment/EquipKindInfoWnd.h"
-#include "ui/equipment/EquipSelectWnd.h"
-#include "ui/equipment/EquipSetInfoWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
 #include "ui/equipment/ItemExpirationReminderWnd.h"
 #include "ui/equipment/ItemSynthesisWnd.h"
@@ -12,20 +9,8 @@
 
 namespace game {
 
-void EquipSelectWnd::Create(const std::optional<OpenInfo>&) {
-    NotBuiltYet("EquipSelectWnd");
-}
-
 void EquipStrengthenWnd::Create(const OpenInfo&) {
     NotBuiltYet("EquipStrengthenWnd");
-}
-
-void EquipKindInfoWnd::Create(ArmsType) {
-    NotBuiltYet("EquipKindInfoWnd");
-}
-
-void EquipSetInfoWnd::Create(Row<EquipSetSetting>, uint32_t) {
-    NotBuiltYet("EquipSetInfoWnd");
 }
 
 void ItemSynthesisWnd::Create(Action<>, uint32_t) {
