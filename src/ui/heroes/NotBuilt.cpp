@@ -7,19 +7,11 @@
 #include "ui/heroes/HeroInfoWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/heroes/HeroSortFilterWnd.h"
-#include "ui/heroes/HeroStrengthenWnd.h"
-#include "ui/heroes/HeroViewWnd.h"
-#include "ui/heroes/SkillInfoWnd.h"
-#include "ui/heroes/SkillUpInfoWnd.h"
 
 namespace game {
 
 void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>&) {
     NotBuiltYet("HeroSelectWnd");
-}
-
-void HeroStrengthenWnd::Create(Page, Array<Ref<BattleUnit>>, int32_t, Ref<ReturnTarget>) {
-    NotBuiltYet("HeroStrengthenWnd");
 }
 
 void HeroBookWnd::Create() {
@@ -44,22 +36,6 @@ void HeroFilterWnd::Create(const HeroSortFilterData&, Action<HeroSortFilterData>
 
 void HeroInfoWnd::Create(uint32_t) {
     NotBuiltYet("HeroInfoWnd");
-}
-
-void HeroViewWnd::Create(Row<HeroBookSetting>, bool) {
-    NotBuiltYet("HeroViewWnd");
-}
-
-void HeroViewWnd::Create(const Handle<SceneObject>&, Row<HeroBookSetting>, bool) {
-    NotBuiltYet("HeroViewWnd");
-}
-
-void SkillInfoWnd::Create(Array<Ref<SkillInfo>>, int32_t) {
-    NotBuiltYet("SkillInfoWnd");
-}
-
-void SkillUpInfoWnd::Create(Array<std::pair<Ref<SkillInfo>, Ref<SkillInfo>>>, int32_t, bool) {
-    NotBuiltYet("SkillUpInfoWnd");
 }
 
 }  // namespace game
