@@ -3,7 +3,7 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/heroes/HeroGrowth.h"
 #include "rules/heroes/HeroProcess.h"
-#include "server/Rule.h"
+#include "server/Samples.h"
 
 namespace server {
 namespace {
@@ -138,6 +138,12 @@ void ResetPotentials(Player& player, const C2M_HeroStimulatePotentialReset& requ
     player.PayItem(player.Parameter(ParameterDefine::Item_StimulatePotential_Reset_ItemId), 1, ItemAmountNotEnough);
 }
 
+/// So that a moving portrait can be looked at.
+void AscendOneHero(Player& player, Sample sample) {
+    if (sample == Sample::Late) player.Heroes().Last()->RankLevel = player.Parameter<int32_t>(ParameterDefine::Hero_Max_Rank_Level);
+}
+
+const OnSample onSample {AscendOneHero};
 const Rules rules {HeroStrengthen, StimulatePotential, ResetPotentials};
 
 }  // namespace
