@@ -20,7 +20,7 @@ Array<Row<HeroBookSetting>> OwnedHeroBooks() {
 
 Array<Ref<BattleUnit>> OwnedHeroUnits() {
     Array<Ref<BattleUnit>> units;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) units.Add(New<BattleUnit>(Tables(), hero));
+    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) units.Add(New(BattleUnit(Tables(), hero)));
     return units;
 }
 

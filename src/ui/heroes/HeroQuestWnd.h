@@ -1,13 +1,9 @@
 #pragma once
 
-#include "core/Busy.h"
 #include "core/Window.h"
+#include "ui/quests/QuestClaim.h"
 #include "ui/quests/QuestObj.h"
 #include "ui/widgets/lists/ListView.h"
-
-namespace protocol {
-struct M2C_GetQuestReward;
-}
 
 namespace game {
 
@@ -28,14 +24,11 @@ private:
     Handle<Button> _getAllBtn;
     ListView<Row<QuestSetting>, HeroQuestObj> _showDatas;
     uint32_t _heroId = 0;
-    Action<> _updateCallBack;
-    Busy _busy;
+    QuestClaim _claim;
 
     void SetShowData();
     Array<uint32_t> GetAwardIds() const;
     void ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest);
-    void GetAward(Array<uint32_t> ids);
-    void GetQuestRewardRecv(Ref<M2C_GetQuestReward> reply);
 };
 
 }  // namespace game

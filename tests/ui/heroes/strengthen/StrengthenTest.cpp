@@ -1,5 +1,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "libs/utilities/Json.h"
+#include "network/NetworkExtension.h"
 #include "rules/events/ActivityAdd.h"
 #include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
@@ -58,7 +60,7 @@ struct Strengthen : HomeClient {
         Settle();
     }
     /// As a second finger would.
-    void TouchTab(Page page) { Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Object().Pointer(PointerKind::Click)(PointerEvent()); }
+    void TouchTab(Page page) { Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Execute(PointerKind::Click, {}); }
     Text LabelOf(const Handle<Component>& owner, const char* field) { return Widget(owner, field)->Get<Label>()->text; }
     /// The level, what is missing to the next one, and the battle power.
     Text Shows() {
@@ -94,6 +96,7 @@ struct Holding : Strengthen, testing::WithParamInterface<Feeding> {
         EXPECT_EQ(Shows(), Before);
         EXPECT_EQ(Stock(GetParam().Item), Held);
         EXPECT_EQ(Nth<ExpItemObj>(0)->UseAmount(), 0u);
+        Server.Restore<C2M_HeroStrengthen>();
         Server.TakeRequests();
         Press(Slot(0));
         EXPECT_EQ(Requests(), 1);
@@ -160,7 +163,7 @@ TEST_P(Holding, ATimeOutResetsWithoutAWord) {
 TEST_F(Strengthen, AReplyAfterATabChangeReachesThePageThatShows) {
     Open(Page::Lv);
     BeginHold(2, 0);
-    Slot(2)->Parent()->Pointer(PointerKind::Up)(PointerEvent());
+    Slot(2)->Parent()->Pointer(PointerKind::Up).Raise({});
     TouchTab(Page::Status);
     EndHold();
     EXPECT_GT(RecordOf()->Level, 1);
@@ -270,6 +273,7 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     Click<Potentials>("_strengthenBtn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(513));
     Click<AlertWnd>("_sureBtn");
+    Server.Restore<C2M_HeroStimulatePotential>();
     Click<Potentials>("_strengthenBtn");  // the plan has stayed
     EXPECT_EQ(TextOf(hp, "_nowLv"), "+3");
     EXPECT_EQ(Money(), money);
@@ -322,6 +326,7 @@ TEST_F(Strengthen, AllAtOnceStaysOpenOnARefusalAndRefreshesThePage) {
     Server.Reply<C2M_HeroStrengthen>({.Result = HeroStrengthenResultType::Money_Not_Enough});
     Click<HeroStrengthenAllPreview2>("_sureBtn");
     Click<AlertWnd>("_sureBtn");
+    Server.Restore<C2M_HeroStrengthen>();
     Click<HeroStrengthenAllPreview2>("_sureBtn");
     EXPECT_EQ(RecordOf()->RankLevel, 1);  // the rank is not chosen beforehand
     Click<HeroStrengthenAllResult>("_sureBtn");
