@@ -2,6 +2,7 @@
 
 #include "core/LogManager.h"
 #include "core/Tables.h"
+#include "engine/prefs/Prefs.h"
 #include "rules/battle/BattleEquip.h"
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/CheckEquipInTeam.h"
@@ -127,7 +128,7 @@ void EquipSortFilterData::SavePlayerPrefs() const {
     PlayerPrefsManager::EquipSortType[_wndUse].Set(static_cast<int32_t>(SortType));
     PlayerPrefsManager::EquipSortPositive[_wndUse].Set(IsPositive);
     PlayerPrefsManager::IsEquipping[_wndUse].Set(IsEquipping);
-    PlayerPrefsManager::Save();
+    Prefs::Save();
 }
 
 bool EquipSortFilterData::TakeOver(const EquipSortFilterData& data) {
