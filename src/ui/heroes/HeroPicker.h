@@ -115,7 +115,7 @@ private:
         if (Rule == Picks::ByOwner) return;
         Array<Entry> chosen = _chosen;
         if (Rule != Picks::One && chosen.Contains(entry)) {
-            chosen.Remove(entry);
+            chosen.RemoveAt(chosen.IndexOf(entry));
         } else if (IsBarred(entry) || (Rule == Picks::Several && chosen.Count() >= Max)) {
             return;
         } else if (Rule == Picks::Several) {

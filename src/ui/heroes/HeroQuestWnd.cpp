@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
 #include "state/extensions/QuestExtensions.h"
+#include "state/LoginManager.h"
 #include "state/quests/QuestCal.h"
 
 namespace game {

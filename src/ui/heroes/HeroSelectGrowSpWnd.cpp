@@ -181,7 +181,7 @@ void HeroSelectGrowSpWnd::Join() {
 }
 
 void HeroSelectGrowSpWnd::Leave(uint32_t heroId) {
-    _addHeros.Remove(heroId);
+    _addHeros.RemoveIf([heroId](uint32_t id) { return id == heroId; });
     UpdateChoice();
 }
 

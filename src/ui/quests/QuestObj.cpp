@@ -7,13 +7,14 @@
 #include "settings/ParameterSetting.h"
 #include "state/extensions/QuestExtensions.h"
 #include "rules/quests/QuestRows.h"
+#include "state/LoginManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
 
-RECORD_FIELDS("QuestObj.SpecialIcon", QuestObj::SpecialIcon, _obj, _icon, _iconBtn)
+RECORD_FIELDS("QuestObj.SpecialIcon", QuestObj::SpecialIcon, _icon, _iconBtn)
 COMPONENT_FIELDS(QuestObj, _designationKindIconAtlas, _guildSticker, _itemObjs, _specialIcon, _specialIcon2, _titlePics, _contentText,
                  _progressText, _progressBar, _getAwardBtn, _goBtn, _completeTag, _getAwardLock, _isGetTag)
 COMPONENT_FIELDS(HeroQuestObj)
@@ -51,13 +52,13 @@ void QuestObj::SpecialIcon::Init(Action<IconType> clickBack) {
 void QuestObj::SpecialIcon::SetDesignation(const Asset<SpriteAtlas>& designationKindIconAtlas, Row<QuestSetting> xml) {
     _callBackType = IconType::DesignationKind;
     const bool grants = xml->QuestType == QuestType::Achievement;
-    _obj->Show(grants);
+    _icon->Object().Parent()->Show(grants);
     if (grants) _icon->sprite = designationKindIconAtlas->Find(QuestExtensions::GetDesignationKindIconName(xml));
 }
 
 void QuestObj::SpecialIcon::SetGuildStickers(const Asset<SpriteAtlas>& guildStickersAtlas, Row<QuestSetting> xml) {
     _callBackType = IconType::GuildStickers;
-    _obj->Show(xml->GuildStickersGet != 0);
+    _icon->Object().Parent()->Show(xml->GuildStickersGet != 0);
     Row<GuildStickersSetting> sticker = Tables().GuildStickers.Find(xml->GuildStickersGet);
     _icon->sprite = sticker && guildStickersAtlas ? guildStickersAtlas->Find(sticker->Icon) : nullptr;
 }

@@ -36,7 +36,6 @@ public:
     struct SpecialIcon {
         enum class IconType : int32_t { DesignationKind, GuildStickers };
 
-        Handle<SceneObject> _obj;
         Handle<Image> _icon;
         Handle<Button> _iconBtn;
         IconType _callBackType = IconType::DesignationKind;

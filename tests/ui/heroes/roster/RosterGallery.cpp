@@ -7,6 +7,7 @@
 #include "ui/heroes/HeroSelectGrowSpWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/heroes/HeroSortFilterWnd.h"
+#include "ui/heroes/SDAppreciationWnd.h"
 
 using namespace game;
 
@@ -41,4 +42,14 @@ GALLERY_PAGE(HeroPlotUnlockShow) {
     client.Show("<HeroPlotUnlockShow/>");
     client.Shown<HeroPlotUnlockShow>()->Open(10001);
     client.Pass(1);
+}
+GALLERY(SDAppreciationWnd) {
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    client.Pass(1);
+}
+GALLERY(SDAppreciationWnd_Attack) {
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    client.Pass(1);
+    client.Press("_normalAtk/_btn");
+    client.Pass(0.2);
 }
