@@ -23,7 +23,7 @@ Array<std::pair<Stat, Decimal>> MainStats(const HeroGrowthEffect& sum) {
 }
 
 /// Of the others the sum itself is shown.
-Array<std::pair<uint32_t, StatValue>> OtherStats(const HeroGrowthEffect& sum) {
+std::vector<std::pair<uint32_t, StatValue>> OtherStats(const HeroGrowthEffect& sum) {
     return {{StatTitle(Stat::Crit), sum.Crit},
             {StatTitle(Stat::CritDamage), sum.CritDamage},
             {StatTitle(Stat::HPRecoverAdd), sum.HPRecover},

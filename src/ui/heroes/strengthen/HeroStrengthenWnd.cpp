@@ -37,20 +37,20 @@ const WindowSetup HeroStrengthenWnd::Setup {.Template = "Assets/Bundles/GUI/Hero
 namespace {
 
 using Page = HeroStrengthenWnd::Page;
-using Kind = HeroStrengthenKind;
+using Way = HeroStrengthenKind;
 
 struct PageInfo {
     Page Key;
     WndGroupValueType Help;
-    std::optional<Kind> Raises;
+    std::optional<Way> Raises;
 };
 constexpr PageInfo kPages[] {
     {Page::Status, WndGroupValueType::HeroStrengthenWnd_Status, {}},
-    {Page::Lv, WndGroupValueType::HeroStrengthenWnd_Lv, Kind::Level},
-    {Page::RankUp, WndGroupValueType::HeroStrengthenWnd_RankUp, Kind::Rank},
-    {Page::Skill, WndGroupValueType::HeroStrengthenWnd_Skill, Kind::Skill},
+    {Page::Lv, WndGroupValueType::HeroStrengthenWnd_Lv, Way::Level},
+    {Page::RankUp, WndGroupValueType::HeroStrengthenWnd_RankUp, Way::Rank},
+    {Page::Skill, WndGroupValueType::HeroStrengthenWnd_Skill, Way::Skill},
     {Page::PotentialStimulation, WndGroupValueType::HeroStrengthenWnd_PotentialStimulation, {}},
-    {Page::Favorability, WndGroupValueType::HeroStrengthenWnd_Favorability, Kind::Favorability},
+    {Page::Favorability, WndGroupValueType::HeroStrengthenWnd_Favorability, Way::Favorability},
 };
 constexpr uint32_t kAllDoneText = 480, kPotentialLockedText = 506;
 constexpr Text kCalmFace = "011", kProudFace = "041", kTouchedFace = "042";
@@ -138,7 +138,7 @@ void HeroStrengthenWnd::Connect(Page key) {
     page.ShowStartAction = {this, [this, key] { StrengthenShowStart(key); }};
     page.ShowEndAction = {this, &HeroStrengthenWnd::StrengthenShowEnd};
     page.PlayerHeroVoice = {this, &HeroStrengthenWnd::PlayHeroVoice};
-    if (std::optional<Kind> kind = InfoOf(key).Raises) page.OpenStrengthenAllPreview = {this, [this, kind] { OpenHeroStrengthenAllPreview({*kind}); }};
+    if (std::optional<Way> kind = InfoOf(key).Raises) page.OpenStrengthenAllPreview = {this, [this, kind] { OpenHeroStrengthenAllPreview({*kind}); }};
 }
 
 void HeroStrengthenWnd::LockPotentials() {
@@ -159,7 +159,7 @@ void HeroStrengthenWnd::BindButtons() {
     });
     bind(_sdBtn, [this] { Hero() ? SDAppreciationWnd::Create(Hero()) : Log::Info("Hero is null."); });
     for (const Handle<Button>& button : {_strengthenAllBtn, _strengthenAllMaxBtn})
-        bind(button, [this] { OpenHeroStrengthenAllPreview({Kind::Level, Kind::Skill, Kind::Favorability}); });
+        bind(button, [this] { OpenHeroStrengthenAllPreview({Way::Level, Way::Skill, Way::Favorability}); });
 }
 
 // Pages.
@@ -282,7 +282,7 @@ void HeroStrengthenWnd::PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading) {
 
 // Ways out.
 
-void HeroStrengthenWnd::OpenHeroStrengthenAllPreview(const Array<Kind>& defaultKinds) {
+void HeroStrengthenWnd::OpenHeroStrengthenAllPreview(const Array<Way>& defaultKinds) {
     if (!Hero()) return Log::Warning("OriginHero is null");
     if (StrengthenAllPlan::IsStrengthenMax(*Hero())) return AlertMessage::Create(GetString(kAllDoneText));
     const HeroStrengthenAllPreview::OpenInfo info {Hero(), _heroGrowSpCal, {this, &HeroStrengthenWnd::UpdateHeroAfterStrenthen}, defaultKinds};

@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "rules/events/ActivityAdd.h"
+#include "rules/heroes/HeroStrengthenAddCal.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/HeroViewWnd.h"
