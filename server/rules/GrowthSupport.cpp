@@ -1,7 +1,7 @@
+#include "libs/utilities/Json.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroRows.h"
 #include "server/Rule.h"
-#include "libs/utilities/Json.h"
 
 namespace server {
 namespace {

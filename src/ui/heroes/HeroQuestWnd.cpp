@@ -2,8 +2,8 @@
 
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
-#include "state/extensions/QuestExtensions.h"
 #include "state/LoginManager.h"
+#include "state/extensions/QuestExtensions.h"
 #include "state/quests/QuestCal.h"
 
 namespace game {
@@ -28,7 +28,8 @@ void HeroQuestWnd::SetData(uint32_t heroId, Action<> updateCallBack) {
                           updateCallBack();
                       }};
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, HeroQuestObj& row) { row.SetData(quest); });
-    _showDatas.OnNew = {this, [this](HeroQuestObj& row) { row.Initialize(&QuestExtensions::CanGoWnd, {this, &HeroQuestWnd::ObjCallBack}); }};
+    _showDatas.OnNew = {this,
+                        [this](HeroQuestObj& row) { row.Initialize(&QuestExtensions::CanGoWnd, {this, &HeroQuestWnd::ObjCallBack}); }};
     _showDatas.WhenEmpty = _noDataTip;
     _getAllBtn->Click.Add({this, [this] { _claim.Send(GetAwardIds()); }});
     SetShowData();

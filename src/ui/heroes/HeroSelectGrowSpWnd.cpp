@@ -7,12 +7,12 @@
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/HeroSheet.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
-#include "settings/Settings.h"
 
 namespace game {
 
@@ -104,7 +104,8 @@ void HeroSelectGrowSpWnd::SetData(uint32_t groupId, Action<> actionBack) {
     _actionBack = std::move(actionBack);
     for (Row<HeroSelectGrowSpSetting> tier : Tables().HeroSelectGrowSp.Find(groupId)) _heroSelectGrowSpSettings.Add(tier);
     _showDatas.Rule = Picks::One;
-    _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Ref<BattleUnit>& hero, HeroSelectGrowSpCell& cell) { FillCell(*hero, cell); }});
+    _showDatas.Init(_scroller, _cellTemplate,
+                    {this, [this](const Ref<BattleUnit>& hero, HeroSelectGrowSpCell& cell) { FillCell(*hero, cell); }});
     _showDatas.OnChange = {this, &HeroSelectGrowSpWnd::SetInfo};
     _heroJoinBtn->Click.Add({this, &HeroSelectGrowSpWnd::Join});
     _heroNoJoinBtn->Click.Add({this, [this] { Leave(_showDatas.Chosen()->Id); }});
@@ -119,8 +120,9 @@ Array<GrowSpSlot> HeroSelectGrowSpWnd::Slots() const {
 
 void HeroSelectGrowSpWnd::ShowCampaign() {
     _title->text = FormatString(kTitleText, Slots().Count());
-    const Text end =
-        _heroSelectGrowSpSettings.IsEmpty() ? Text("") : Format("{0:yyyy/MM/dd HH/mm}", Settings::UtcToGame(_heroSelectGrowSpSettings.First()->EndTime));
+    const Text end = _heroSelectGrowSpSettings.IsEmpty()
+                         ? Text("")
+                         : Format("{0:yyyy/MM/dd HH/mm}", Settings::UtcToGame(_heroSelectGrowSpSettings.First()->EndTime));
     _time->text = FormatString(kEndText, end);
 }
 
@@ -188,7 +190,8 @@ void HeroSelectGrowSpWnd::Leave(uint32_t heroId) {
 void HeroSelectGrowSpWnd::SureBtnClick() {
     if (_addHeros.IsEmpty()) return;
     HeroSelectGrowSpCheckWnd::Create(_addHeros, {this, [this] {
-                                                     Ask(this, New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeros}),
+                                                     Ask(this,
+                                                         New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeros}),
                                                          &HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv, _busy);
                                                  }});
 }

@@ -24,7 +24,7 @@ struct GrowSpSlot {
     enum class Status : uint8_t { Lock, IsUse, CanUse };
 
     Status NowStatus = Status::Lock;
-    uint32_t HeroId = 0;                 // saved, or chosen for a free place
+    uint32_t HeroId = 0;                  // saved, or chosen for a free place
     std::optional<uint32_t> LevelNeeded;  // of a locked one that a level opens
 };
 /// In the order of the tiers. The saved heroes take the first open places, the chosen ones the next.

@@ -84,8 +84,8 @@ void HeroSelectWnd::SetData(const HeroSortFilterData& sort) {
 }
 
 void HeroSelectWnd::InitTable(Cards& cards, const Table& table, int perLine) {
-    cards.Init(table.Scroller, table._cardTemplate, {this, [this](const Ref<BattleUnit>& hero, HeroSelectObj& card) { FillCard(hero, card); }},
-               perLine);
+    cards.Init(table.Scroller, table._cardTemplate,
+               {this, [this](const Ref<BattleUnit>& hero, HeroSelectObj& card) { FillCard(hero, card); }}, perLine);
     cards.OnClick = {this, [this, &cards](const Ref<BattleUnit>& hero, HeroSelectObj&) { SelectHero(cards.Items(), hero); }};
     cards.WhenEmpty = _noDataTip;
 }
@@ -106,10 +106,11 @@ void HeroSelectWnd::InitButtons() {
 void HeroSelectWnd::InitBonuses() {
     using enum ActivityAddType;
     const ActivityAddStageAdd bonuses = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    const Array<Text> texts = ActivityAddManager::GetActivityAddHeroAddText(
-        bonuses,
-        {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale, Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale},
-        0);
+    const Array<Text> texts =
+        ActivityAddManager::GetActivityAddHeroAddText(bonuses,
+                                                      {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale,
+                                                       Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale},
+                                                      0);
     _strengthenExpAdd = bonuses.Hero_Strengthen_Exp_Scale();
     _hasEventBonus = !texts.IsEmpty();
     _periodActivityShow->SetData(texts);

@@ -32,7 +32,8 @@ static bool FillSkills(const Array<Handle<SkillObj>>& icons, const auto& skills)
 
 void HeroSkills::SetData(const BattleUnit& hero) {
     if (!std::exchange(_isInitialized, true)) {
-        for (const Handle<SkillObj>& icon : Icons()) icon->Initialize(HeroManager::MaxSkillProficiency(), {this, &HeroSkills::ShowSkillInfo});
+        for (const Handle<SkillObj>& icon : Icons())
+            icon->Initialize(HeroManager::MaxSkillProficiency(), {this, &HeroSkills::ShowSkillInfo});
     }
     _normalSkill->SetData(hero.NormalAtk);
     _aceSkill->SetData(hero.AceSkill);

@@ -54,9 +54,9 @@ void SDAppreciationWnd::OnPlaced() {
     Object().SetParent({});
     Object().SetPosition(Vector3::Zero);
     _map->Initialize();
+    if (!World::MainCamera()) _map->MainCamera->Object().SetTag("MainCamera");
     const Handle<Camera> main = World::MainCamera();
-    if (!main) return;
-    main->Overlays().Insert(1, _map->MainCamera);
+    if (main != _map->MainCamera) main->Overlays().Insert(1, _map->MainCamera);
     main->Overlays().Insert(2, _uiCamera);
     if (windows && !windows->camera) {
         _coveredCanvas = windows;

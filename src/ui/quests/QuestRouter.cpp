@@ -98,7 +98,8 @@ Way ToStageType(StageTypeValue type) {
 Way ToEventRaid(uint32_t eventId) {
     using enum RaidRescueWnd::TabType;
     if (eventId == 0)
-        return [] { RaidRescueWnd::Create(Service<BannerManager>().GetActivityRaidBossIds().IsEmpty() ? PermanentHelpList : EventHelpList); };
+        return
+            [] { RaidRescueWnd::Create(Service<BannerManager>().GetActivityRaidBossIds().IsEmpty() ? PermanentHelpList : EventHelpList); };
     Row<ArriveSetting> event = Tables().Arrive.Find(eventId);
     if (!IsRunning(event)) return {};
     return [event] { ArriveWnd::Create(event); };
@@ -107,7 +108,8 @@ Way ToEventRaid(uint32_t eventId) {
 void OpenHero(uint32_t heroId) {
     const Array<Ref<BattleUnit>> heroes = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
     const auto hero = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& unit) { return unit->Id; });
-    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Status, heroes, hero == heroes.end() ? 0 : static_cast<int32_t>(hero - heroes.begin()));
+    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Status, heroes,
+                              hero == heroes.end() ? 0 : static_cast<int32_t>(hero - heroes.begin()));
 }
 
 Routine OpenGuildWar() {

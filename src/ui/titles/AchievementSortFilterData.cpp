@@ -22,7 +22,7 @@ bool Passes(Group chosen, Group bit) {
 template <class Group>
 Group BitOf(auto kind) {
     const int number = static_cast<int>(kind);
-    const bool isListed = number >= 1 && number <= std::bit_width(static_cast<uint32_t>(Group::All));
+    const bool isListed = number >= 1 && std::cmp_less_equal(number, std::bit_width(static_cast<uint32_t>(Group::All)));
     return isListed ? static_cast<Group>(1 << (number - 1)) : Group::NoUse;
 }
 
@@ -118,8 +118,9 @@ Array<Row<DesignationSetting>> AchievementSortFilterData::GetGuildShowData(DateT
     for (Row<DesignationSetting> title : Tables().Designations) {
         if (title->IsRecordLog()) titles.Add(title);
     }
-    titles.RemoveIf(
-        [&](Row<DesignationSetting> title) { return !PassesHeld(HaveType, [&] { return designations.DesignationCanUse(title, utcNow); }); });
+    titles.RemoveIf([&](Row<DesignationSetting> title) {
+        return !PassesHeld(HaveType, [&] { return designations.DesignationCanUse(title, utcNow); });
+    });
     return Ordered(std::move(titles), IsPositive, IdOf);
 }
 

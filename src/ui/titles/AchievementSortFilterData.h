@@ -16,7 +16,17 @@ struct AchievementSortFilterData {
     /// Ordinary, advanced, premium, legend.
     enum class AchievementLevelType : int32_t { 普通 = 1, 高級 = 2, 特級 = 4, 傳說 = 8, All = 15, NoUse = 2048 };
     /// Battle, challenge, guild, hero, training, other, collection.
-    enum class AchievementGetForType : int32_t { 戰鬥 = 1, 挑戰 = 2, 公會 = 4, 角色 = 8, 培養 = 16, 其他 = 32, 蒐集 = 64, All = 127, NoUse = 2048 };
+    enum class AchievementGetForType : int32_t {
+        戰鬥 = 1,
+        挑戰 = 2,
+        公會 = 4,
+        角色 = 8,
+        培養 = 16,
+        其他 = 32,
+        蒐集 = 64,
+        All = 127,
+        NoUse = 2048
+    };
     /// Profession, story, behaviour, narrative, deeds, relation.
     enum class AchievementXmlType : int32_t { 職業 = 1, 故事 = 2, 行為 = 4, 敘述 = 8, 事蹟 = 16, 關係 = 32, All = 63, NoUse = 2048 };
     /// Hero, event, other.
@@ -40,7 +50,8 @@ struct AchievementSortFilterData {
     Array<Row<QuestSetting>> GetShowData(DateTime utcNow) const;
     Array<Row<DesignationSetting>> GetGuildShowData(DateTime utcNow) const;
     /// `checkSetMaskAct` is true for a sticker that the player lacks.
-    Array<Row<GuildStickersSetting>> GetGuildStickersShowData(DateTime utcNow, const Func<bool(Row<GuildStickersSetting>)>& checkSetMaskAct) const;
+    Array<Row<GuildStickersSetting>> GetGuildStickersShowData(DateTime utcNow,
+                                                              const Func<bool(Row<GuildStickersSetting>)>& checkSetMaskAct) const;
 };
 
 }  // namespace game

@@ -18,7 +18,8 @@ public:
     void SetData(const AchievementSortFilterData& sortData, UseType useType);
 
 private:
-    Handle<SceneObject> _achievementHaves, _achievementLevels, _achievementGetTypes, _achievementXmlTypes, _stickersClassifyTypes, _positives;
+    Handle<SceneObject> _achievementHaves, _achievementLevels, _achievementGetTypes, _achievementXmlTypes, _stickersClassifyTypes,
+        _positives;
 };
 
 }  // namespace game

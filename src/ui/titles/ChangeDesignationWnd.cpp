@@ -72,7 +72,8 @@ void ChangeDesignationWnd::SetCreate(AchievementSortFilterData filter) {
 }
 
 void ChangeDesignationWnd::SetSelectInfo() {
-    _designationContent->text = _selectQuestXml ? QuestExtensions::GetContentShow(Tables(), _selectQuestXml) : GetString(kNothingChosenText);
+    _designationContent->text =
+        _selectQuestXml ? QuestExtensions::GetContentShow(Tables(), _selectQuestXml) : GetString(kNothingChosenText);
     _sureBlack->Show(!CanWearSelection());
     _filterText->text = _achievementSortFilterData.Caption();
 }
@@ -88,10 +89,11 @@ void ChangeDesignationWnd::SureBtnClick() {
 
 void ChangeDesignationWnd::ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply) {
     if (kChangeDesignation.ShowError(reply)) return;
-    AlertWnd::Create(Text(), FormatString(kChangedText, TitleText(reply->OldDesignationId), TitleText(WornId())), Text(), {this, [this] {
-                         _updateAction();
-                         CloseWnd();
-                     }});
+    AlertWnd::Create(Text(), FormatString(kChangedText, TitleText(reply->OldDesignationId), TitleText(WornId())), Text(),
+                     {this, [this] {
+                          _updateAction();
+                          CloseWnd();
+                      }});
 }
 
 }  // namespace game

@@ -30,9 +30,10 @@ TEST(QuestRow, ShowsTheButtonOfItsState) {
 
 TEST_F(HomeClient, QuestPopUpClosesOnlyWhenSomethingOpens) {
     using enum QuestTargetType;
-    Fill(Game::GetRequiredService<GameSettingContext>().Quest, {{.Id = 1, .TargetType = PlayerLevel},
-                          {.Id = 2, .TargetType = ArriveBrushMaterialTimes, .FinishTarget = 999},
-                          {.Id = 3, .TargetType = QTMPoint_Cost}});
+    game::Fill(Game::GetRequiredService<GameSettingContext>().Quest,
+               {{.Id = 1, .TargetType = PlayerLevel},
+                {.Id = 2, .TargetType = ArriveBrushMaterialTimes, .FinishTarget = 999},
+                {.Id = 3, .TargetType = QTMPoint_Cost}});
     HeroQuestWnd::Create(10001, {});
     Settle();
     const QuestRoute route {.Leave = Shown<HeroQuestWnd>()};

@@ -1,4 +1,5 @@
 #include "core/Tables.h"
+#include "core/prefs/PlayerPrefsManager.h"
 #include "rules/quests/QuestRows.h"
 #include "tests/client/Gallery.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
@@ -7,7 +8,6 @@
 #include "ui/titles/DesignationGetWnd.h"
 #include "ui/titles/GuildDesignationGetWnd.h"
 #include "ui/titles/SelectDesignationWnd.h"
-#include "core/prefs/PlayerPrefsManager.h"
 
 using namespace game;
 

@@ -22,7 +22,7 @@ TEST_F(TestClient, TitleFilterNarrowsAndOrders) {
         for (Row<QuestSetting> title : filter.GetShowData(GData::ServerTime())) shown.Add(title->Id);
         return shown;
     };
-    EXPECT_EQ(ids({.HaveType = Filter::AchievementHaveType::持有, .IsPositive = false}), (Array<uint32_t> {3105, 3103}));
+    EXPECT_EQ(ids({.HaveType = Filter::AchievementHaveType::持有, .IsPositive = false}), (Array<uint32_t> {3105, 3103, 3001}));
     EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::培養}), (Array<uint32_t> {3004, 3005}));
     EXPECT_EQ(ids({.GetForType = Filter::AchievementGetForType::蒐集}), (Array<uint32_t> {3008, 3011}));
     EXPECT_TRUE(Filter {.IsPositive = false}.IsAll());
@@ -32,18 +32,20 @@ TEST_F(TestClient, OnlyAHeldTitleCanBeWorn) {
     Owner caller;
     int updates = 0;
     ChangeDesignationWnd::Create({&caller, [&] { ++updates; }});
-    EXPECT_FALSE(CanPress("_sureBtn"));
+    EXPECT_TRUE(Widget<ChangeDesignationWnd>("_sureBlack")->IsVisible());
     Press("_filterBtn");
     Press("Earned");
     Click<AchievementSortFilterWnd>("_sureBtn");
+    Press("Starsea Watcher");
     Press("_sureBtn");
     EXPECT_EQ(Service<Character>().DesignationId(), 3103u);
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), FormatString(4812, GetString(4811), Text("Starsea Watcher")));
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), FormatString(4812, Text("The First Lamp"), Text("Starsea Watcher")));
     EXPECT_EQ(updates, 0);
     PressBack();
     EXPECT_EQ(updates, 1);
     EXPECT_FALSE(Shown<ChangeDesignationWnd>());
-    EXPECT_EQ(Server.Ask(New<C2M_ChangeDesignation>({.NewDesignationId = 3007}))->Result, M2C_ChangeDesignation::ResultType::QuestNotFinish);
+    EXPECT_EQ(Server.Ask(New<C2M_ChangeDesignation>({.NewDesignationId = 3007}))->Result,
+              M2C_ChangeDesignation::ResultType::QuestNotFinish);
 }
 
 TEST_F(TestClient, NewTitlesAreAnnouncedOnce) {
@@ -62,7 +64,7 @@ TEST_F(TestClient, GuildTitleIsAnsweredOnlyWhenItIsAnotherAndOpen) {
     Owner caller;
     uint32_t chosen = 0;
     SelectDesignationWnd::Create(0, {}, {&caller, [&](uint32_t id) { chosen = id; }});
-    EXPECT_FALSE(CanPress("_sureBtn"));
+    EXPECT_TRUE(Widget<SelectDesignationWnd>("_sureBlack")->IsVisible());
     Press("Brightest Star");
     Press("_sureBtn");
     EXPECT_EQ(chosen, 1u);

@@ -21,7 +21,8 @@ TEST_F(TestClient, HeroSortIsStoredOnlyWhenConfirmed) {
     Owner caller;
     std::optional<HeroSortFilterData> answer;
     auto edit = [&] {
-        HeroSortFilterWnd::Create(HeroSortFilterData(HeroSortUse::HeroSelectWnd), {&caller, [&](HeroSortFilterData sort) { answer = sort; }});
+        HeroSortFilterWnd::Create(HeroSortFilterData(HeroSortUse::HeroSelectWnd),
+                                  {&caller, [&](HeroSortFilterData sort) { answer = sort; }});
         for (const char* choice : {"SSR", "Power", "Ascending"}) Press(choice);
     };
     edit();
@@ -83,14 +84,14 @@ TEST_F(TestClient, GrowthSupportSavesOnlyNewHeroesAndKeepsThemAfterARefusal) {
         Click<HeroSelectGrowSpCheckWnd>("_sureBtn");
     };
     HeroSelectGrowSpWnd::Create({&caller, [&] { ++saves; }});
-    EXPECT_FALSE(CanPress("_sureBtn"));
+    EXPECT_TRUE(Widget<HeroSelectGrowSpWnd>("_sureBtnMask")->IsVisible());
     Press("_heroJoinBtn");
     save();
     EXPECT_EQ(saves, 1);
     EXPECT_EQ(Service<HeroManager>().GetSelectGrowSpHeroIds(2), Array<uint32_t> {10003});
     EXPECT_FALSE(Sees("Add") || Sees("Remove"));
 
-    Press("_scroller/1");
+    Press(Shown<HeroSelectGrowSpWnd>()->Object().AllBelow<HeroSelectGrowSpCell>()[1]);
     Press("_heroJoinBtn");
     Server.Reply<C2M_SetHeroSelectGrowSp>({.Result = M2C_SetHeroSelectGrowSp::ResultType::OverNum});
     save();
@@ -124,7 +125,7 @@ TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
     EXPECT_FALSE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2205));
     EXPECT_EQ(claims, 1);
     PressBack();  // the rewards
-    EXPECT_FALSE(CanPress("_getAllBtn"));
+    EXPECT_TRUE(Widget<HeroQuestWnd>("_getAllLock")->IsVisible());
     EXPECT_EQ(TextOf(CellOf<HeroQuestWnd>("_scroller", 0), "_contentText"), "Raise Liese to level 60");
     EXPECT_TRUE(Sees("Claimed"));
 }

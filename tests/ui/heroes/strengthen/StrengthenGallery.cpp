@@ -50,11 +50,11 @@ GALLERY(HeroStrengthenWnd_Skills) {
 }
 GALLERY(HeroStrengthenWnd_Skill) {
     OpenPupil(client, Page::Skill, Halfway);
-    client.Press(client.Widget<HeroStrengthenWnd>("_listParent")->Child(1));
+    client.Press(client.Shown<HeroStrengthenWnd>()->Object().Find("_listParent")->Child(1));
 }
 GALLERY(HeroStrengthenWnd_Potential, .Player = "late") {
     OpenPupil(client, Page::PotentialStimulation, Halfway);
-    for (int i = 0; i < 3; ++i) client.Press(client.Widget<HeroStrengthenWnd>("_addBtn"));
+    for (int i = 0; i < 3; ++i) client.Press(client.Shown<HeroStrengthenWnd>()->Object().Find("_addBtn"));
     client.Pass(0.3);
 }
 GALLERY(HeroStrengthenWnd_Affinity) {

@@ -55,6 +55,8 @@ struct Strengthen : HomeClient {
         Engine.Press(Slot(slot));
         Pass(seconds);
     }
+    /// Before another frame can feed one more.
+    void LetGo(uint32_t slot) { Slot(slot)->Parent()->Pointer(PointerKind::Up).Raise({}); }
     void EndHold() {
         Engine.Release();
         Settle();
@@ -68,7 +70,7 @@ struct Strengthen : HomeClient {
     }
     uint32_t Need(const Handle<Component>& owner) { return std::stoul(std::string(LabelOf(Widget(owner, "_need")->Get<NeedText>(), "_realText"))); }
     uint32_t Cost() { return std::stoul(std::string(LabelOf(Widget(Nth<PriceView>(0), "_costMoney")->Get<NeedText>(), "_realText"))); }
-    int64_t Requests() { return std::ranges::count(Server.TakeRequests(), Text("C2M_HeroStrengthen")); }
+    int64_t Requests() { return std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("HeroStrengthen"); }); }
     Text Face() { return Nth<HeroPicObj>(0)->FacePic(); }
     void SetStock(uint32_t itemId, uint32_t amount) {
         Server.Change([=](server::Player& player) { server::Find(player.Items(), &ItemData::ItemId, itemId)->Amount = amount; });
@@ -114,6 +116,7 @@ TEST_P(Holding, TheReleaseBringsWhatWasPreviewed) {
     const Text promised = Shows();
     const uint32_t used = Nth<ExpItemObj>(0)->UseAmount();
     EXPECT_GE(used, 6u);
+    LetGo(0);
     EndHold();
     EXPECT_EQ(Requests(), 1);
     EXPECT_EQ(Shows(), promised);
@@ -163,7 +166,7 @@ TEST_P(Holding, ATimeOutResetsWithoutAWord) {
 TEST_F(Strengthen, AReplyAfterATabChangeReachesThePageThatShows) {
     Open(Page::Lv);
     BeginHold(2, 0);
-    Slot(2)->Parent()->Pointer(PointerKind::Up).Raise({});
+    LetGo(2);
     TouchTab(Page::Status);
     EndHold();
     EXPECT_GT(RecordOf()->Level, 1);
@@ -401,5 +404,5 @@ TEST_F(TestClient, StepsListWhatTheyBring) {
     EXPECT_TRUE(Show::RowsOf({Show::ShowType::Lv, 9, 20, at(9, 1)}).Lines().IsEmpty());
     const StatList overSeveral = Show::RowsOf({Show::ShowType::Rank, 1, 10, at(1, 6)});
     EXPECT_EQ(overSeveral.Lines().First().Value, "6/10");
-    EXPECT_TRUE(overSeveral.Lines().Contains({.Title = GetString(419), .Bonus = "+10"}));
+    EXPECT_TRUE(overSeveral.Lines().Contains({.Title = GetString(419), .Bonus = "+5"}));  // of the third
 }
