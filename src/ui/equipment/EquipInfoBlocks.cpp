@@ -11,8 +11,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(EquipInfoBlock, _equipObj, _equipName, _growth, _level, _maxLevel, _expBar, _needExp, _maxRank, _rank, _lockBtn, _unlockObj,
-                 _lockObj)
+COMPONENT_FIELDS(EquipInfoBlock, _equipObj, _equipName, _growth, _level, _maxLevel, _expBar, _needExp, _maxRank, _rank, _lockBtn,
+                 _unlockObj, _lockObj)
 COMPONENT_FIELDS(EquipStatusList, _statuses)
 COMPONENT_FIELDS(EquipSkillList, _skillInfoObjTemplate)
 RECORD_FIELDS("EquipSetInfo.SetAdd", EquipSetInfo::SetAdd, _obj, _title, _statusArea, _skillArea)
