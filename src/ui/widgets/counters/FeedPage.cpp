@@ -51,6 +51,7 @@ void FeedPage::CutHold() {
 }
 
 void FeedPage::OnHidden() {
+    if (!Handle<FeedPage>(this)) return;  // it ends with its window
     CutHold();
 }
 
