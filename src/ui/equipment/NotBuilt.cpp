@@ -2,16 +2,11 @@
 
 #include "core/NotBuiltYet.h"
 #include "ui/equipment/AlertItemExpireConversionWnd.h"
-#include "ui/equipment/EquipStrengthenWnd.h"
 #include "ui/equipment/ItemExpirationReminderWnd.h"
 #include "ui/equipment/ItemSynthesisWnd.h"
 #include "ui/equipment/UseItemInfoWnd.h"
 
 namespace game {
-
-void EquipStrengthenWnd::Create(const OpenInfo&) {
-    NotBuiltYet("EquipStrengthenWnd");
-}
 
 void ItemSynthesisWnd::Create(Action<>, uint32_t) {
     NotBuiltYet("ItemSynthesisWnd");
