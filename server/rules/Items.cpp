@@ -4,6 +4,7 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/items/ItemSynthesisTools.h"
+#include "server/rules/Equips.h"
 #include "server/rules/Login.h"
 
 namespace server {
@@ -13,16 +14,6 @@ namespace {
 using enum ParameterDefine;
 
 constexpr uint32_t kMostMadeAtOnce = 999'999;
-
-bool IsWorn(Player& player, const Guid& id) {
-    auto wears = [&](const auto& teams) {
-        return std::ranges::any_of(teams, [&](const auto& team) {
-            return std::ranges::any_of(
-                team->Members, [&](const auto& member) { return member->EquipId1 == id || member->EquipId2 == id || member->EquipId3 == id; });
-        });
-    };
-    return wears(player.Get<M2C_LoadTeam>()->Teams);
-}
 
 void EquipSell(Player& player, const C2M_EquipSell& request, M2C_EquipSell& reply) {
     using enum M2C_EquipSell::ResultType;

@@ -15,7 +15,7 @@ static int GetItemSortId(const HeldItem& item) {
 }
 
 DateTime HeldItem::End() const {
-    const DateTime ofItem = Xml->ExpireTime.Ticks != 0 ? Xml->ExpireTime : DateTime::MaxValue;
+    const DateTime ofItem = Xml->ExpireTime.Ticks != 0 ? Xml->ExpireTime : DateTime {DateTime::MaxTicks};
     return Xml->HoldTime != 0 ? std::min(ofItem, Data->HoldStartTime.AddDays(Xml->HoldTime)) : ofItem;
 }
 

@@ -1,5 +1,6 @@
 #include "ui/items/ItemInfoWnd.h"
 
+#include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
 #include "ui/items/ItemIntactInfoWnd.h"

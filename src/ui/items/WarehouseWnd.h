@@ -67,7 +67,8 @@ private:
 
     Array<Handle<Button>> _equipSellModeChangeBtns;  // the first enters, the others leave
     Handle<Button> _equipSellResetBtn, _equipFastSellBtn, _equipSellSendBtn, _equipSellSetBtn;
-    Handle<SceneObject> _sellPanel, _equipSellSendBtnMask, _equipSellSetTip;
+    Array<Handle<SceneObject>> _sellPanel;
+    Handle<SceneObject> _equipSellSendBtnMask, _equipSellSetTip;
     Handle<Label> _equipSellAmount;
     Handle<ResShowObj> _equipResShowObj;
 

@@ -145,7 +145,7 @@ void WarehouseWnd::SetSellMode(bool sellMode) {
     _sellMode = sellMode;
     _equipOverTip->Show(!sellMode && Service<EquipManager>().IsOverMax());
     _equipSellModeChangeBtns.First()->Show(!sellMode);
-    _sellPanel->Show(sellMode);
+    for (const Handle<SceneObject>& part : _sellPanel) part->Show(sellMode);
     _sellEquipIds.Clear();
     SetSellAmount();
 }

@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
 #include "ui/equipment/EquipSortFilterData.h"
+#include "ui/equipment/strengthen/EquipStrengthenLvPage.h"
 
 namespace game {
 
@@ -40,6 +41,12 @@ inline void SetStock(TestClient& client, uint32_t itemId, uint32_t amount) {
 inline void Wear(TestClient& client, const Guid& id) {
     client.Server.Change([&](server::Player& player) { player.Get<M2C_LoadTeam>()->Teams[0]->Members[0]->EquipId1 = id; });
     client.Settle();
+}
+
+/// Of the level page: where a finger feeds this item.
+inline Handle<SceneObject> FeedButton(TestClient& client, uint32_t itemId) {
+    const auto slots = client.Shown<EquipStrengthenLvPage>()->Object().AllBelow<ExpItemObj>();
+    return slots[itemId - kWhetstone]->Object().Find("Feed");
 }
 
 }  // namespace game

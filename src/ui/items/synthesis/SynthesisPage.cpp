@@ -127,8 +127,7 @@ void SynthesisPage::SureBtnClick() {
 
 void SynthesisPage::RecvItemSynthesis(Ref<M2C_ItemSynthesis> reply) {
     if (kItemSynthesis.ShowError(reply)) return;
-    const Action<> updateItemBack = _updateItemCallback;  // a copy: it fills this page anew
-    updateItemBack();
+    _updateItemCallback();
     if (!reply->ShowGetResults.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowGetResults);
 }
 
