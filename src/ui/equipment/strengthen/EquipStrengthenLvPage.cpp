@@ -12,7 +12,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(EquipStrengthenLvPage, _expItems, _previewBtn, _strengthenAllBtn, _previewTemplate, _allPreviewTemplate, _allResultTemplate)
+COMPONENT_FIELDS(EquipStrengthenLvPage, _expItems, _previewBtn, _strengthenAllBtn, _previewTemplate, _allPreviewTemplate,
+                 _allResultTemplate)
 
 static constexpr uint32_t kAtCapText = 917, kNoStockText = 918;
 
