@@ -3,20 +3,12 @@
 #include "core/NotBuiltYet.h"
 #include "ui/heroes/HeroBookCgViewWnd.h"
 #include "ui/heroes/HeroBookWnd.h"
-#include "ui/heroes/HeroFilterWnd.h"
-#include "ui/heroes/HeroInfoWnd.h"
-#include "ui/heroes/HeroSelectWnd.h"
-#include "ui/heroes/HeroSortFilterWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/SkillInfoWnd.h"
 #include "ui/heroes/SkillUpInfoWnd.h"
 
 namespace game {
-
-void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>&) {
-    NotBuiltYet("HeroSelectWnd");
-}
 
 void HeroStrengthenWnd::Create(Page, Array<Ref<BattleUnit>>, int32_t, Ref<ReturnTarget>) {
     NotBuiltYet("HeroStrengthenWnd");
@@ -32,18 +24,6 @@ void HeroBookWnd::Create(const CreateInfo&) {
 
 void HeroBookCgViewWnd::Create(Array<ShowCGData>) {
     NotBuiltYet("HeroBookCgViewWnd");
-}
-
-void HeroSortFilterWnd::Create(const HeroSortFilterData&, Action<HeroSortFilterData>) {
-    NotBuiltYet("HeroSortFilterWnd");
-}
-
-void HeroFilterWnd::Create(const HeroSortFilterData&, Action<HeroSortFilterData>) {
-    NotBuiltYet("HeroFilterWnd");
-}
-
-void HeroInfoWnd::Create(uint32_t) {
-    NotBuiltYet("HeroInfoWnd");
 }
 
 void HeroViewWnd::Create(Row<HeroBookSetting>, bool) {
