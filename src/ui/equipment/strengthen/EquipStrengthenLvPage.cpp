@@ -89,7 +89,8 @@ void EquipStrengthenLvPage::Refuse(uint32_t text) {
 }
 
 void EquipStrengthenLvPage::StrengthenRecv(Ref<M2C_EquipStrengthen> reply) {
-    if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) ResetData();
+    if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) return ResetData();
+    UpdateExpItem();  // or the next hold would send these again
 }
 
 void EquipStrengthenLvPage::ClickPreviewBtn() {
