@@ -1,3 +1,4 @@
+#include "protocol/Shops.h"
 #include "settings/Captions.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/Gallery.h"
