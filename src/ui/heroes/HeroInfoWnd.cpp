@@ -15,7 +15,7 @@ namespace game {
 COMPONENT_FIELDS(HeroInfoWnd, _equipKindAtlas, _breakthrougAtlas, _head, _skills, _heroPicObj, _heroSDObj, _arms, _breakthroughIcon,
                  _totemPic, _nowRank, _maxRankLv, _hp, _atk, _def, _crit, _cdmg, _hpRecoverAdd, _stRecoverAdd, _stAdd, _negativeBuffHit,
                  _antiNegativeBuff, _rareColor1, _rareColor2, _maxTip, _heroViewBtn, _changeLvBtn, _changeFaseMaskBtn)
-const WindowSetup HeroInfoWnd::Setup {.Template = "Assets/Bundles/GUI/HeroInfoWnd/HeroInfoWnd", .On = Layer::Alert};
+const WindowSetup HeroInfoWnd::Setup {.Template = "Assets/Bundles/GUI/HeroInfoWnd/HeroInfoWnd", .On = Layer::Front};
 
 void HeroInfoWnd::Create(uint32_t heroId) {
     if (Row<HeroSetting> hero = Tables().Hero.Find(heroId)) Open<HeroInfoWnd>(hero);

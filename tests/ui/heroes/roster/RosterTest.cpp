@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/render/Camera.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
@@ -145,6 +146,17 @@ TEST_F(TestClient, ViewerPlaysOneSkillAtATimeAndClosesDuringOne) {
     Press("_normalAtk/_btn");
     PressBack();
     EXPECT_FALSE(Shown<SDAppreciationWnd>());
+}
+
+TEST_F(HomeClient, ViewerCoversTheHomeSceneUntilItCloses) {
+    HeroSelectWnd::Create();
+    Settle();
+    GData::MainCanvas->Add<Camera>()->Object().SetTag("MainCamera");
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    Pass(1);
+    EXPECT_FALSE(CanPress("_editTeamBtn"));
+    Click<SDAppreciationWnd>("_closeBtn");
+    EXPECT_TRUE(CanPress("_editTeamBtn"));
 }
 
 }  // namespace
