@@ -6,21 +6,21 @@
 using namespace game;
 using Page = EquipStrengthenWnd::Page;
 
-static void OpenWith(TestClient& client, const EquipData& piece, Page page = Page::StrengthenAndRankUp) {
+static void OpenWith(SampleClient& client, const EquipData& piece, Page page = Page::StrengthenAndRankUp) {
     EquipStrengthenWnd::Create({GivePiece(client, piece), page});
     client.Settle();
 }
 
-static void Enchant(TestClient& client) {
+static void Enchant(SampleClient& client) {
     client.Press("_enchantBtn");
     client.Press("EquipEnchantAlert/_sureBtn");
 }
 
-static void OpenEnchanted(TestClient& client) {
+static void OpenEnchanted(SampleClient& client) {
     OpenWith(client, {.EquipId = kStarwoodSword, .Level = 24}, Page::Enchant);
     Enchant(client);
     client.Press("EquipEnchantResult/_sureBtn");
-    client.Press("_enchantParent/_lockBtn#2");
+    client.Click(EnchantSlot(client, 1), "_lockBtn");
 }
 
 GALLERY(EquipStrengthenWnd) {
@@ -43,6 +43,7 @@ GALLERY(EquipStrengthenWnd_AllDone, .Player = "late") {
     OpenWith(client, {.EquipId = kStarwoodScarf, .Level = 38});
     client.Press("_strengthenAllBtn");
     client.Press("EquipStrengthenAllPreview/_sureBtn");
+    client.Pass(15);  // until the quest that this completes is announced
 }
 
 GALLERY(EquipStrengthenWnd_RankUp, .Player = "late") {

@@ -1,6 +1,8 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
-#include "state/managers/CoinManager.h"
+#include "engine/ui/Button.h"
+#include "state/managers/EquipManager.h"
+#include "tests/client/TestClient.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipSelectWnd.h"
@@ -62,12 +64,15 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
     };
     SetStock(*this, kStarWhetstone, 0);
     const Ref<BattleEquip> piece = GivePiece(*this, {.EquipId = kTrailSword, .Level = 24});
-    for (const Case& test : {Case {1200, 9, 1, {{kOil, 1}, {kWhetstone, 7}}, 25}, {250, 9, 1, {{kWhetstone, 3}}, 25},
-                             {250, 2, 1, {{kWhetstone, 2}, {kOil, 1}}, 25}, {250, 2, 0, {{kWhetstone, 2}}, 24}, {250, 0, 0, {}, 24}}) {
+    for (const Case& test : {Case {1200, 9, 1, {{kOil, 1}, {kWhetstone, 7}}, 25},
+                             {250, 9, 1, {{kWhetstone, 3}}, 25},
+                             {250, 2, 1, {{kWhetstone, 2}, {kOil, 1}}, 25},
+                             {250, 2, 0, {{kWhetstone, 2}}, 24},
+                             {250, 0, 0, {}, 24}}) {
         SetStock(*this, kWhetstone, test.Whetstones);
         SetStock(*this, kOil, test.Oils);
         Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
-        data->Exp = Tables().Exp.Find(25)->EquipExp - test.Need;
+        data->Exp = EquipManager::GetNextLevelExp(24) - test.Need;
         const auto plan = EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);
         EXPECT_TRUE(plan.CostExpItems.All() == test.Used) << test.Need;
         EXPECT_EQ(plan.AfterEquipData->Level, test.Level);
@@ -108,7 +113,7 @@ TEST_F(Smithy, EnhancingAllGivesAndChargesWhatItShows) {
     EXPECT_FALSE(OwnedEquip(spare));
     PressBack();
     EXPECT_TRUE(Shown<EquipStrengthenRankUpPage>());
-    EXPECT_FALSE(CanPress("_rankUpBtn"));  // it wants player level 25
+    EXPECT_FALSE(CanPress(Widget<EquipStrengthenRankUpPage>("_rankUpBtn")));  // it wants player level 25
 }
 
 TEST_F(Smithy, APlanIsSentOnceAndWaitsForItsReply) {
@@ -116,7 +121,7 @@ TEST_F(Smithy, APlanIsSentOnceAndWaitsForItsReply) {
     Press("_strengthenAllBtn");
     Server.Ignore<C2M_EquipStrengthen>();
     Press("EquipStrengthenAllPreview/_sureBtn");
-    Press("EquipStrengthenAllPreview/_sureBtn");
+    Widget<EquipStrengthenAllPreview>("_sureBtn")->Get<Button>()->Click.Raise();  // as in the moment before the screen is covered
     PressBack();
     EXPECT_TRUE(Shown<EquipStrengthenAllPreview>());
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
@@ -238,16 +243,16 @@ TEST_F(Smithy, EnchantsAreKeptRestoredAndLocked) {
     Press("Keep the old");
     EXPECT_TRUE(Rolls() == kept);
 
-    Press("_enchantParent/_lockBtn#2");
+    Click(EnchantSlot(*this, 1), "_lockBtn");
     Press("EnchantLockAlert/_sureBtn");
     Enchant();
     Press("Keep the new");
     EXPECT_EQ(Rolls()[1], kept[1]);
-    Press("_enchantParent/_lockBtn");
+    Click(EnchantSlot(*this, 0), "_lockBtn");
     Press("EnchantLockAlert/_sureBtn");
     Press("_enchantBtn");
     EXPECT_TRUE(Sees(GetString(935)));
-    Press("_enchantParent/_lockedBtn#2");
+    Click(EnchantSlot(*this, 1), "_lockedBtn");
     Press("AlertYesNoWnd/_sureBtn");
     EXPECT_FALSE(Piece()->Data->Enchants[1]->IsLock);
     EXPECT_EQ(HeldAmount(kLittleLock), 8);

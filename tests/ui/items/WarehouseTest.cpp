@@ -157,7 +157,7 @@ TEST_F(Warehouse, ASaleUnderWayIsSentOnceAndKeepsItsWindow) {
     sure->Click.Raise();
     wnd->CloseWnd();
     Pass(60);
-    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text("C2M_EquipSell")), 1);
+    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_EquipSell>().Name)), 1);
     EXPECT_TRUE(Shown<AlertWnd>());
     EXPECT_TRUE(wnd);
 }

@@ -18,11 +18,13 @@ RECORD_FIELDS("EquipEnchantResult.Block", EquipEnchantResult::Block, _equipInfoB
 COMPONENT_FIELDS(EquipEnchantResult, _beforeBlock, _afterBlock, _infoTemplate, _restoreTip, _restoreBtn, _sureBtn)
 const WindowSetup EnchantLockAlert::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EnchantLockAlert"};
 const WindowSetup EquipEnchantAlert::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EquipEnchantAlert"};
-const WindowSetup EquipEnchantResult::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EquipEnchantResult", .Back = BackKey::Inert};
+const WindowSetup EquipEnchantResult::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EquipEnchantResult",
+                                             .Back = BackKey::Inert};
 
 namespace {
 
-constexpr uint32_t kRollText = 939, kLockQuestion = 941, kEnchantQuestion = 950, kEnchantTip = 951, kRestoreTip = 958, kColouredRollText = 965;
+constexpr uint32_t kRollText = 939, kLockQuestion = 941, kEnchantQuestion = 950, kEnchantTip = 951, kRestoreTip = 958,
+                   kColouredRollText = 965;
 constexpr Text kEmptySlot = "--";
 
 Text NameOfItem(uint32_t itemId) {

@@ -15,8 +15,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(EquipStrengthenEnchantPage, _enchantObjTemplate, _lockAlertTemplate, _enchantAlertTemplate, _resultTemplate, _enchantParent,
-                 _materialObj, _enchantBtn)
+COMPONENT_FIELDS(EquipStrengthenEnchantPage, _enchantObjTemplate, _lockAlertTemplate, _enchantAlertTemplate, _resultTemplate,
+                 _enchantParent, _materialObj, _enchantBtn)
 
 namespace {
 

@@ -12,7 +12,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(EquipStrengthenLvPage, _expItems, _previewBtn, _strengthenAllBtn, _previewTemplate, _allPreviewTemplate, _allResultTemplate)
+COMPONENT_FIELDS(EquipStrengthenLvPage, _expItems, _previewBtn, _strengthenAllBtn, _previewTemplate, _allPreviewTemplate,
+                 _allResultTemplate)
 
 static constexpr uint32_t kAtCapText = 917, kNoStockText = 918;
 
@@ -88,7 +89,8 @@ void EquipStrengthenLvPage::Refuse(uint32_t text) {
 }
 
 void EquipStrengthenLvPage::StrengthenRecv(Ref<M2C_EquipStrengthen> reply) {
-    if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) ResetData();
+    if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) return ResetData();
+    UpdateExpItem();  // or the next hold would send these again
 }
 
 void EquipStrengthenLvPage::ClickPreviewBtn() {

@@ -40,7 +40,8 @@ void SelectMaterialEquipCell::SetData(const Ref<EquipData>& piece, int32_t selec
     _equipSelectText->text = Format("{0}/{1}", selectIndex + 1, maxSelectNum);
 }
 
-void SelectMaterialEquipWnd::Create(const Guid& equipUid, uint32_t maxNum, const Array<Guid>& defaultSelects, Action<Array<Guid>> selectBack) {
+void SelectMaterialEquipWnd::Create(const Guid& equipUid, uint32_t maxNum, const Array<Guid>& defaultSelects,
+                                    Action<Array<Guid>> selectBack) {
     Open<SelectMaterialEquipWnd>(selectBack, equipUid, maxNum, defaultSelects);
 }
 
@@ -48,8 +49,9 @@ void SelectMaterialEquipWnd::SetData(const Guid& equipUid, uint32_t maxNum, cons
     _maxSelectNum = maxNum;
     _selectIds = defaultSelects;
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectIds); }});
-    _list.Init(_scroller, _cellTemplate,
-               {this, [this](const Guid& id, SelectMaterialEquipCell& cell) { cell.SetData(PieceOf(id), GetSelectIndex(id), _maxSelectNum); }});
+    _list.Init(_scroller, _cellTemplate, {this, [this](const Guid& id, SelectMaterialEquipCell& cell) {
+                                              cell.SetData(PieceOf(id), GetSelectIndex(id), _maxSelectNum);
+                                          }});
     _list.OnClick = {this, &SelectMaterialEquipWnd::ClickBack};
     _list.WhenEmpty = _noSelectTip;
     _list.Show(OtherCopiesOf(PieceOf(equipUid)));
@@ -63,7 +65,8 @@ void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&)
     if (piece->IsLock) {
         AlertYesNoWnd::Create(kUnlockQuestion, {this, [this, id, refresh] {
                                                     // The request toggles, and an earlier one may have been answered meanwhile.
-                                                    if (Ref<EquipData> now = PieceOf(id); now && now->IsLock) _actions.ToggleLock(id, refresh);
+                                                    if (Ref<EquipData> now = PieceOf(id); now && now->IsLock)
+                                                        _actions.ToggleLock(id, refresh);
                                                 }});
     } else if (const int32_t index = GetSelectIndex(id); index >= 0) {
         _selectIds.RemoveAt(index);
