@@ -99,13 +99,15 @@ int32_t UseStaminaItems(Player& player, const Guid& stackId, uint32_t amount, It
 
 void AddAP(Player& player, const C2M_AddAP& request, M2C_AddAP& reply) {
     const int32_t room = player.Parameter<int32_t>(Get_AP_Limit) - player.AP();
-    reply.AddApAmount = UseStaminaItems(player, request.ItemUniqueId, request.Amount, ItemFeature::AP, room, M2C_AddAP::ResultType::AP_Is_Full);
+    reply.AddApAmount =
+        UseStaminaItems(player, request.ItemUniqueId, request.Amount, ItemFeature::AP, room, M2C_AddAP::ResultType::AP_Is_Full);
     player.SetAP(player.AP() + reply.AddApAmount);
 }
 
 void AddBP(Player& player, const C2M_AddBP& request, M2C_AddBP& reply) {
     const int32_t room = player.Parameter<int32_t>(Get_BP_Limit) - player.BP();
-    reply.AddBPAmount = UseStaminaItems(player, request.ItemUniqueId, request.Amount, ItemFeature::BP, room, M2C_AddBP::ResultType::BP_Is_Full);
+    reply.AddBPAmount =
+        UseStaminaItems(player, request.ItemUniqueId, request.Amount, ItemFeature::BP, room, M2C_AddBP::ResultType::BP_Is_Full);
     player.SetBP(player.BP() + reply.AddBPAmount);
 }
 

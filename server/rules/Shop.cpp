@@ -1,10 +1,10 @@
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
+#include "rules/account/FatigueProcess.h"
 #include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/shops/ShopProcess.h"
 #include "rules/stages/StageProcess.h"
-#include "rules/account/FatigueProcess.h"
 #include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
 

@@ -1,20 +1,18 @@
 #include "ui/items/GetWays.h"
 
-#include "core/Ask.h"
 #include "core/Widgets.h"
-#include "protocol/Battles.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "state/extensions/ItemExtensions.h"
-#include "ui/battle/StartBattle.h"
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageInfoWnd.h"
 #include "ui/stages/StageMapWnd.h"
+#include "ui/stages/StagePlay.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/info/ItemInfoBlock.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
@@ -49,12 +47,7 @@ void GetWayRouter::Go(GetWayType type, AnyRow xml, Options options) {
 }
 
 void GetWayRouter::SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId) {
-    Ask(this, New<C2M_CreateBattle>({.Kind = BattleKind::Normal, .Parameter1 = stageXml->Id, .Team = teamId}),
-        &GetWayRouter::CreateBattleRecv, _busy);
-}
-
-void GetWayRouter::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    StartBattle(reply, _options.Back);
+    StagePlay::SendCreateBattle(stageXml, teamId, _options.Back);
 }
 
 void ItemInfoPanel::Init() {
@@ -78,7 +71,8 @@ void ItemInfoPanel::SetData(const Ref<ItemData>& itemData) {
     _comment->text = itemXml->Comment;
     if (itemXml->HoldTime != 0) {
         Row<EnvironmentVariableSetting> reset = Tables().EnvironmentVariable.Find(EnvironmentVariableDefine::TimeReset);
-        _comment->text = Format("{0}\n{1}", itemXml->Comment, FormatString(kHeldForDaysText, reset ? reset->Value : Text(), itemXml->HoldTime));
+        _comment->text =
+            Format("{0}\n{1}", itemXml->Comment, FormatString(kHeldForDaysText, reset ? reset->Value : Text(), itemXml->HoldTime));
     }
     ShowSources(itemXml);
 }

@@ -2,7 +2,6 @@
 
 // Where an item can be had, and the way there.
 
-#include "core/Busy.h"
 #include "core/ReturnTarget.h"
 #include "ui/widgets/info/GetWayObj.h"
 #include "ui/widgets/lists/ListView.h"
@@ -10,7 +9,6 @@
 
 namespace protocol {
 struct ItemData;
-struct M2C_CreateBattle;
 }  // namespace protocol
 
 namespace game {
@@ -35,10 +33,8 @@ public:
 
 private:
     Options _options;
-    Busy _busy;
 
     void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);
-    void CreateBattleRecv(Ref<M2C_CreateBattle> reply);
 };
 
 /// The head of an item, and below it its description and its sources under two tabs. It fills its parent.

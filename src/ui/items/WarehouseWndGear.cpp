@@ -83,7 +83,8 @@ Array<Ref<BattleEquip>> WarehouseWnd::ListedEquips() const {
 void WarehouseWnd::ReloadEquips() {
     UpdateSortFilterShow();
     UpdateAutoSellTip();
-    _totalEquipHave->text = Format(kCountFormat, Service<EquipManager>().Datas().Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
+    _totalEquipHave->text =
+        Format(kCountFormat, Service<EquipManager>().Datas().Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
     _showEquips.Show(ListedEquips());
     SelectEquip(_showEquips.Items().IsEmpty() ? Guid() : _showEquips.Items().First()->UniqueId());
 }

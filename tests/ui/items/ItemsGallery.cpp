@@ -1,8 +1,10 @@
+#include "protocol/Shops.h"
 #include "settings/Captions.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/sell/EquipSellWnd.h"
+#include "ui/equipment/sell/SellFilters.h"
 #include "ui/items/AddAPWnd.h"
 #include "ui/items/AddBPWnd.h"
 #include "ui/items/ItemExpiry.h"
@@ -15,7 +17,6 @@
 #include "ui/items/stamina/Stamina.h"
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 #include "ui/items/synthesis/SynthesisPage.h"
-#include "ui/equipment/sell/SellFilters.h"
 
 using namespace game;
 
@@ -131,6 +132,7 @@ GALLERY(ItemExpirationReminderWnd) {
 }
 
 GALLERY(AlertItemExpireConversionWnd) {
-    const ItemExpireConversionData pair {.OriItemId = kPicnicBasket, .OriItemAmount = 3, .ConversionItemId = kRiceBall, .ConversionItemAmount = 3};
+    const ItemExpireConversionData pair {
+        .OriItemId = kPicnicBasket, .OriItemAmount = 3, .ConversionItemId = kRiceBall, .ConversionItemAmount = 3};
     AlertItemExpireConversionWnd::Create({New(pair)}, 2047, {});
 }

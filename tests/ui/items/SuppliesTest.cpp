@@ -61,7 +61,7 @@ TEST_F(Synthesis, MakesWhatIsLackingOfItsOwnSource) {
     Pass(2);
     PressBack();
     EXPECT_TRUE(Sees("Not enough materials"));
-    EXPECT_FALSE(CanPress("_pageSynthesis/_sureBtn"));
+    EXPECT_FALSE(CanPress(Widget<ItemSynthesisWnd>("_pageSynthesis")->Find("_sureBtn")));
 }
 
 TEST_F(Synthesis, TransformsThePickedMaterialAndCountsAnewWithTheSafeItem) {
@@ -69,7 +69,7 @@ TEST_F(Synthesis, TransformsThePickedMaterialAndCountsAnewWithTheSafeItem) {
     ItemSynthesisWnd::Create({}, kRichFireEssence);
     Press("Convert");
     Press(CellOf<ItemSynthesisWnd>("_leftScroller", 0)->Object().Below<ItemSynthesisObj>());
-    EXPECT_FALSE(CanPress("_pageTransform/_sureBtn"));
+    EXPECT_FALSE(CanPress(Widget<ItemSynthesisWnd>("_pageTransform")->Find("_sureBtn")));
     Press(Widget<ItemSynthesisWnd>("_pageTransform")->Find("_materialRoot")->Child(0)->Find("_itemObj"));
     Press("Max");
     Press("Use Stabilizer");

@@ -2,7 +2,9 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/ui/Button.h"
 #include "protocol/Account.h"
+#include "protocol/Teams.h"
 #include "rules/battle/BattleEquip.h"
+#include "state/extensions/ItemExtensions.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
@@ -20,6 +22,14 @@
 using namespace game;
 
 namespace {
+
+/// Of the first such source in the item's list; -1 for none.
+template <class Source>
+int PlaceOf(uint32_t itemId) {
+    const auto ways = ItemExtensions::GetItemGetWayXmls(Tables(), itemId, ResetTime());
+    auto found = std::ranges::find_if(ways, [](const auto& way) { return std::holds_alternative<Row<Source>>(way); });
+    return found == ways.end() ? -1 : static_cast<int>(found - ways.begin());
+}
 
 struct Warehouse : HomeClient {
     Warehouse() : HomeClient("late") {}
@@ -55,6 +65,9 @@ struct Treasures : HomeClient {
 }  // namespace
 
 TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
+    Server.Change([](server::Player& player) {
+        for (const Ref<EquipData>& piece : player.Equips()) piece->Rank = 3;
+    });
     BeginSelling();
     EXPECT_FALSE(CanPress(Widget<WarehouseWnd>("_equipSellSendBtn")));
     const auto spare = Icons(false);
@@ -67,7 +80,7 @@ TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
     const Text money = TextOf<EquipSellWnd>("_getMoneyAmount"), parts = TextOf<EquipSellWnd>("_getItemAmount");
     const uint32_t moneyBefore = Service<CoinManager>().Money(), partsBefore = Held(kOldParts);
     Click<EquipSellWnd>("_sureBtn");
-    EXPECT_FALSE(Server.Last<C2M_EquipSell>());  // the first of the list are rare
+    EXPECT_FALSE(Server.Last<C2M_EquipSell>());  // it asks once more for a high tier
     Click<AlertYesNoWnd>("_sureBtn");
 
     EXPECT_EQ(Server.Last<C2M_EquipSell>()->Ids, ids);
@@ -144,7 +157,7 @@ TEST_F(Warehouse, ASaleUnderWayIsSentOnceAndKeepsItsWindow) {
     sure->Click.Raise();
     wnd->CloseWnd();
     Pass(60);
-    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text("C2M_EquipSell")), 1);
+    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_EquipSell>().Name)), 1);
     EXPECT_TRUE(Shown<AlertWnd>());
     EXPECT_TRUE(wnd);
 }
@@ -160,7 +173,7 @@ TEST_F(Warehouse, StoresTheAutomaticSale) {
     WarehouseWnd::Create(0);
     Press("Auto-Sell");
     Press("N");
-    Press("EquipSellSetWnd/Accessories");
+    Press("Accessories");
     Press("EquipSellSetWnd/_sureBtn");
     EXPECT_EQ(Server.Last<C2M_SetAutoEquipSellSet>()->EquipRare, EquipRare::N);
     EXPECT_EQ(Server.Last<C2M_SetAutoEquipSellSet>()->EquipKind, EquipKind::Accessory);
@@ -187,11 +200,15 @@ TEST_F(Warehouse, ListsChestsThenStaminaAndOfEachWhatRunsOutFirst) {
 }
 
 TEST_F(Warehouse, LeadsToTheShopAndBackToTheItem) {
-    WarehouseWnd::Create(kStabilizer);
+    const Array<HeldItem> items = WarehouseItems(true);
+    auto sold = std::ranges::find_if(items, [](const HeldItem& item) { return PlaceOf<ShopTabSetting>(item.Xml->Id) >= 0; });
+    ASSERT_NE(sold, items.end());
+    WarehouseWnd::Create(sold->Xml->Id);
     Press("Where to get");
-    Click(CellOf(Widget<WarehouseWnd>("_itemInfo")->Find("_getwayScroller"), 0), "_btn");
+    Click(CellOf(Widget<WarehouseWnd>("_itemInfo")->Find("_getwayScroller"), PlaceOf<ShopTabSetting>(sold->Xml->Id)), "_btn");
     Press("ShopWnd/_closeBtn");
-    EXPECT_TRUE(Sees("A pinch makes crafting sure"));
+    EXPECT_TRUE(Shown<WarehouseWnd>());
+    EXPECT_TRUE(Sees(sold->Xml->Comment));
 }
 
 TEST_F(TestClient, ASynthesisIsReportedWithTheItemAfterTheClosing) {
@@ -202,7 +219,8 @@ TEST_F(TestClient, ASynthesisIsReportedWithTheItemAfterTheClosing) {
                                                               reported = xml;
                                                           }});
     Press("Where to get");
-    Press("Craft");
+    const int place = PlaceOf<ItemSynthesisSetSetting>(kPureFireEssence);
+    Click(CellOf(Widget<ItemIntactInfoWnd>("_itemInfo")->Find("_getwayScroller"), place), "_btn");
     EXPECT_EQ(reported.As<ItemSetting>(), ItemRow(kPureFireEssence));
     EXPECT_FALSE(Shown<ItemIntactInfoWnd>());
 

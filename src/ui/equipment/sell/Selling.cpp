@@ -16,7 +16,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(EquipSellWnd, _title2, _getItemAmount, _getMoneyAmount, _getItemIcon, _getMoneyIcon, _scroller, _equipObjTemplate, _sureBtn)
+COMPONENT_FIELDS(EquipSellWnd, _title2, _getItemAmount, _getMoneyAmount, _getItemIcon, _getMoneyIcon, _scroller, _equipObjTemplate,
+                 _sureBtn)
 COMPONENT_FIELDS(EquipSellResultWnd, _content, _totalEquipHave, _getItemAmount, _getMoneyAmount, _getItemIcon, _getMoneyIcon, _itemLine,
                  _moneyLine)
 COMPONENT_FIELDS(ArmsSellFilterWnd, _haveEnchantBtns, _sell_LvBtns)

@@ -30,7 +30,6 @@ private:
     Handle<Label> _name, _content, _amount, _shopAmountText, _limitTimeText;
     Handle<SceneObject> _amountObj, _shopAmountObj, _limitTimeObj, _showOffObj;
     Array<Handle<SceneObject>> _limitToByObjs;
-
 };
 
 /// What `AddAPWnd` and `AddBPWnd` are: the player's items of one kind of stamina, and below them the shop's refill.

@@ -101,7 +101,8 @@ void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Acti
                          }};
     auto toTab = [=](ParameterDefine tab) { return Action<> {owner, [=] { goToShopWndDo(GetParameter<uint32_t>(tab)); }}; };
     auto askCost = [&](uint32_t itemId, Text content, Action<> notEnough) {
-        AlertCostWnd::Create(itemId, shopXml->Price, GetString(TitleText), {owner, [content](int64_t) { return content; }}, notEnough, send);
+        AlertCostWnd::Create(itemId, shopXml->Price, GetString(TitleText), {owner, [content](int64_t) { return content; }}, notEnough,
+                             send);
     };
     const uint32_t price = shopXml->Price, coin = shopXml->CoinParameter;
     switch (shopXml->CoinType) {

@@ -67,7 +67,8 @@ void SynthesisPage::UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSet
     _itemObj->SetData(itemXml);
     _itemName->text = itemXml ? itemXml->Name : Text("");
 
-    const bool canUseSafe = GetParameter(_isTransform ? ParameterDefine::ItemSafeTransformSwitch : ParameterDefine::ItemSafeSynthesisSwitch) > 0;
+    const bool canUseSafe =
+        GetParameter(_isTransform ? ParameterDefine::ItemSafeTransformSwitch : ParameterDefine::ItemSafeSynthesisSwitch) > 0;
     _useSafeBlack->Show(!canUseSafe);
     _order.UseSafe &= canUseSafe;
     UpdateSelectAmount();
