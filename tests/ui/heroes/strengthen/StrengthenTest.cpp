@@ -47,7 +47,7 @@ struct Strengthen : HomeClient {
     }
     template <class T>
     Handle<T> Nth(uint32_t index) {
-        return Shown<Wnd>()->Object().AllBelow<T>()[index];
+        return ScreenWindow::NowOpenWnd()->Object().AllBelow<T>()[index];  // it runs no frame, in which a hold would go on
     }
     Handle<SceneObject> Slot(uint32_t index) { return Nth<ExpItemObj>(index)->Object().Find("Feed"); }
     /// Presses a slot, and keeps the finger on it.
@@ -66,7 +66,7 @@ struct Strengthen : HomeClient {
     Text LabelOf(const Handle<Component>& owner, const char* field) { return Widget(owner, field)->Get<Label>()->text; }
     /// The level, what is missing to the next one, and the battle power.
     Text Shows() {
-        return LabelOf(Nth<GrowthBar>(0), "_nowLv") + " " + LabelOf(Nth<GrowthBar>(0), "_needExp") + " " + LabelOf(Shown<Wnd>(), "_battlePowerText");
+        return LabelOf(Nth<GrowthBar>(0), "_nowLv") + " " + LabelOf(Nth<GrowthBar>(0), "_needExp") + " " + LabelOf(Nth<Wnd>(0), "_battlePowerText");
     }
     uint32_t Need(const Handle<Component>& owner) { return std::stoul(std::string(LabelOf(Widget(owner, "_need")->Get<NeedText>(), "_realText"))); }
     uint32_t Cost() { return std::stoul(std::string(LabelOf(Widget(Nth<PriceView>(0), "_costMoney")->Get<NeedText>(), "_realText"))); }
