@@ -9,7 +9,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/heroes/HeroBookWnd.h"
+#include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/PageParts.h"

@@ -9,7 +9,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/heroes/HeroBookWnd.h"
+#include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/HeroQuestWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/heroes/HeroViewWnd.h"
