@@ -48,7 +48,8 @@ int64_t HeroGrowth::Exp(const HeroData& hero) const {
 }
 
 int32_t HeroGrowth::Cap(const HeroData& hero) const {
-    return _way.Cap ? GetParameter<int32_t>(_settings, *_way.Cap) : HeroProcess::HeroMaxLevel(_settings, hero.HeroId, hero.BreakthroughLevel);
+    return _way.Cap ? GetParameter<int32_t>(_settings, *_way.Cap)
+                    : HeroProcess::HeroMaxLevel(_settings, hero.HeroId, hero.BreakthroughLevel);
 }
 
 int64_t HeroGrowth::NextExp(const HeroData& hero) const {

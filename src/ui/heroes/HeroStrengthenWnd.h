@@ -57,8 +57,8 @@ private:
     Handle<Image> _totem;
     Handle<Label> _heroName, _battlePowerText, _heroQuestCount;
     Handle<SceneObject> _heroQuestTip, _strengthenAllArea, _sdArea;
-    Handle<Button> _leftArrow, _rightArrow, _helpBtn, _heroBookBtn, _heroQuestBtn, _heroViewBtn, _sdBtn, _strengthenAllBtn, _strengthenAllMaxBtn,
-        _potentialLockBtn;
+    Handle<Button> _leftArrow, _rightArrow, _helpBtn, _heroBookBtn, _heroQuestBtn, _heroViewBtn, _sdBtn, _strengthenAllBtn,
+        _strengthenAllMaxBtn, _potentialLockBtn;
     Handle<RunningLine> _periodActivityShow;
 
     Array<Ref<BattleUnit>> _heros;

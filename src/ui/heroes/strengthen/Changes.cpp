@@ -125,7 +125,8 @@ StatList::Line HeroStrengthenChangeEntry::SetArrow(uint32_t title, const StatVal
 }
 
 StatList::Line HeroStrengthenChangeEntry::SetAdd(uint32_t title, uint32_t addTitle, const StatValue& addValue) {
-    return {.Title = GetString(title), .What = GetString(addTitle), .Bonus = addValue.Amount > 0 ? "+" + addValue.ToText() : addValue.ToText()};
+    return {
+        .Title = GetString(title), .What = GetString(addTitle), .Bonus = addValue.Amount > 0 ? "+" + addValue.ToText() : addValue.ToText()};
 }
 
 StatList::Line HeroStrengthenChangeEntry::SetWord(uint32_t title, const Text& word) {
@@ -162,7 +163,8 @@ bool HeroStrengthenAddStatusInfo::AddEffects(const auto& table, uint32_t HeroSet
 }
 
 bool HeroStrengthenAddStatusInfo::AddRankUpEffect(uint32_t heroId, int32_t oldLv, int32_t newLv) {
-    return AddEffects(Tables().RankUpEffect, &HeroSetting::RankUpEffectId, "Not Find RankEffectXml, RankUpEffectId = {0}", heroId, oldLv, newLv);
+    return AddEffects(Tables().RankUpEffect, &HeroSetting::RankUpEffectId, "Not Find RankEffectXml, RankUpEffectId = {0}", heroId, oldLv,
+                      newLv);
 }
 
 bool HeroStrengthenAddStatusInfo::AddFavorabilityEffect(uint32_t heroId, int32_t oldLv, int32_t newLv) {

@@ -23,11 +23,13 @@
 
 namespace game {
 
-COMPONENT_FIELDS(HeroViewWnd, _minScale, _scaleTrans, _controls, _heroPicObj, _zoomSlider, _skeletonBtn, _rotateBtn, _hideBtn, _showBtn, _faceMaskBtn)
+COMPONENT_FIELDS(HeroViewWnd, _minScale, _scaleTrans, _controls, _heroPicObj, _zoomSlider, _skeletonBtn, _rotateBtn, _hideBtn, _showBtn,
+                 _faceMaskBtn)
 RECORD_FIELDS("UnlockHeroSkeletonShow.TransformSet", UnlockHeroSkeletonShow::TransformSet, _transform, _position, _scale)
 RECORD_FIELDS("UnlockHeroSkeletonShow.HeroPicConfig", UnlockHeroSkeletonShow::HeroPicConfig, _heroPicObj, useSkeleton, skeletonOffset,
               setSkeletonAniMutiControl, skeletonAniMutiControlKey)
-COMPONENT_FIELDS(UnlockHeroSkeletonShow, _heroBookId, _transformSets, _heroPicConfigs, _heroTexts, _ani, _setMainHeroBtn, _sureBtn, _mainHeroMark)
+COMPONENT_FIELDS(UnlockHeroSkeletonShow, _heroBookId, _transformSets, _heroPicConfigs, _heroTexts, _ani, _setMainHeroBtn, _sureBtn,
+                 _mainHeroMark)
 
 const WindowSetup HeroViewWnd::Setup {.Template = "Assets/Bundles/GUI/HeroViewWnd/HeroViewWnd", .On = Layer::Front};
 const WindowSetup UnlockHeroSkeletonShow::Setup {};
@@ -48,7 +50,8 @@ void HeroViewWnd::OnCreated() {
     _hideBtn->Click.Add({this, [this] { ShowControls(false); }});
     _showBtn->Click.Add({this, [this] { ShowControls(true); }});
     _zoomSlider->Changed.Add({this, &HeroViewWnd::Zoom});
-    _scrollWheelUpdate.SetAction({this, [this](float change) { _zoomSlider->SetValue(std::clamp(_zoomSlider->Value() + change, 0.f, 1.f)); }});
+    _scrollWheelUpdate.SetAction(
+        {this, [this](float change) { _zoomSlider->SetValue(std::clamp(_zoomSlider->Value() + change, 0.f, 1.f)); }});
 }
 
 void HeroViewWnd::SetData(const Handle<SceneObject>& parent, Row<HeroBookSetting> heroBook, bool useSkeleton) {
@@ -103,7 +106,8 @@ Routine UnlockHeroSkeletonShow::Load(Guid heroId, uint32_t heroBookId) {
     }
     auto scene = co_await AssetLoader::LoadAsync<Template>(GameDefine::LoadDataPath(Format("SkeletonUnlock/{0}", heroBookId)));
     if (!scene.GetAsset()) co_return;
-    if (auto show = OpenFrom(scene.GetAsset()->Root()->Get<UnlockHeroSkeletonShow>(), heroId, clip, line)) show->_holds = {clipHold, scene.Hold()};
+    if (auto show = OpenFrom(scene.GetAsset()->Root()->Get<UnlockHeroSkeletonShow>(), heroId, clip, line))
+        show->_holds = {clipHold, scene.Hold()};
 }
 
 void UnlockHeroSkeletonShow::SetData(Guid heroId, const Asset<AudioClip>& audioClip, Row<VoiceSetting> voiceXml) {
@@ -131,7 +135,8 @@ Routine UnlockHeroSkeletonShow::Animate() {
     for (const HeroPicConfig& config : _heroPicConfigs) {
         while (config._heroPicObj->isLoading()) co_await NextFrame {};
         if (config.setSkeletonAniMutiControl && config._heroPicObj->HeroSkeleton())
-            config.setSkeletonAniMutiControl->SetSkeletonAnimationMuti(config.skeletonAniMutiControlKey, config._heroPicObj->HeroSkeleton());
+            config.setSkeletonAniMutiControl->SetSkeletonAnimationMuti(config.skeletonAniMutiControlKey,
+                                                                       config._heroPicObj->HeroSkeleton());
     }
     _ani->Enable();
 }

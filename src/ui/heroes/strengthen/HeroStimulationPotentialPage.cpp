@@ -120,7 +120,8 @@ void HeroStimulationPotentialPage::HeroStimulationPotentialAddObjCal(ActioType a
 }
 
 template <class Request>
-void HeroStimulationPotentialPage::Send(const Ref<Request>& request, void (HeroStimulationPotentialPage::*recv)(Ref<typename Request::Reply>)) {
+void HeroStimulationPotentialPage::Send(const Ref<Request>& request,
+                                        void (HeroStimulationPotentialPage::*recv)(Ref<typename Request::Reply>)) {
     if (_busy) return;
     _askedFor = request->HeroId = _originHero->UniqueId;
     Ask(this, request, recv, _busy, {.TimeOut = {this, &HeroStimulationPotentialPage::ResetData}, .ShowsTimeOut = false});
@@ -130,7 +131,8 @@ void HeroStimulationPotentialPage::StrengthenBtnClick() {
     auto request = New<C2M_HeroStimulatePotential>();
     for (const PotentialPlan& plan : _plans) {
         if (!plan.HasMaterial()) return kRaise.Show(Raised::ItemAmountNotEnough);
-        if (plan.IsRaised()) request->LevelAdds.Add(New<HeroStimulatePotentialLevelAdd>({.PotentialType = plan.Type, .TargetLevel = plan.Planned}));
+        if (plan.IsRaised())
+            request->LevelAdds.Add(New<HeroStimulatePotentialLevelAdd>({.PotentialType = plan.Type, .TargetLevel = plan.Planned}));
     }
     Send(request, &HeroStimulationPotentialPage::HeroStimulatePotentialRecv);
 }

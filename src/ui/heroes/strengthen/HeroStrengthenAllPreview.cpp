@@ -21,8 +21,10 @@ COMPONENT_FIELDS(SkillPlaceObj, _skillObj, Btn, SelectMask, NoSelectMask, MaxMas
 RECORD_FIELDS("HeroStrengthenAllPreview2.AmountArea", HeroStrengthenAllPreview2::AmountArea, _kind, _setAmountBtns, _lockCover, _growthBar)
 COMPONENT_FIELDS(HeroStrengthenAllPreview2, _areas, _skillLv, _skillMaxLv, _skillTemplate, _skillParent, _aceParent)
 
-const WindowSetup HeroStrengthenAllPreview::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllPreview", .On = Layer::Front};
-const WindowSetup HeroStrengthenAllPreview2::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllPreview2", .On = Layer::Front};
+const WindowSetup HeroStrengthenAllPreview::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllPreview",
+                                                   .On = Layer::Front};
+const WindowSetup HeroStrengthenAllPreview2::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllPreview2",
+                                                    .On = Layer::Front};
 
 void HeroStrengthenCostItem::SetData(const HeroStrengthenCostItemData& data) {
     _itemObj->SetData(data.Item);
@@ -45,7 +47,8 @@ void HeroStrengthenAllPreview::SetData(const OpenInfo& info) {
     for (const ToggleBtn& button : _toggleBtns) BindSwitch(button);
     _sureBtn->Click.Add({this, &HeroStrengthenAllPreview::ClickSureBtn});
     const HeroStrengthenAddCal& bonus = *info.HeroGrowSpCalCheck;
-    _growUpTip->Show(bonus.HaveActivityGrowUp() || bonus.HaveXmlGrowUp(info.Hero->Id, GData::ServerTime()) || bonus.HaveSelectGrowUp(info.Hero->Id));
+    _growUpTip->Show(bonus.HaveActivityGrowUp() || bonus.HaveXmlGrowUp(info.Hero->Id, GData::ServerTime()) ||
+                     bonus.HaveSelectGrowUp(info.Hero->Id));
     UpdateData();
 }
 
@@ -61,7 +64,8 @@ void HeroStrengthenAllPreview::BindSwitch(const ToggleBtn& button) {
 }
 
 void HeroStrengthenAllPreview::UpdateData() {
-    _costItems.Fill(_plan->Costs(), _costTemplate, _costParent, [](const HeroStrengthenCostItemData& cost, HeroStrengthenCostItem& cell) { cell.SetData(cost); });
+    _costItems.Fill(_plan->Costs(), _costTemplate, _costParent,
+                    [](const HeroStrengthenCostItemData& cost, HeroStrengthenCostItem& cell) { cell.SetData(cost); });
     _sureMask->Show(!_plan->Result().CanStrengthen());
 }
 

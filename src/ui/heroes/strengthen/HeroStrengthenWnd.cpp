@@ -9,12 +9,12 @@
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/HeroQuestWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/heroes/SDAppreciationWnd.h"
+#include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/strengthen/FeedPages.h"
 #include "ui/heroes/strengthen/HeroStrengthenAllPreview.h"
 #include "ui/home/MainScreen.h"
@@ -122,23 +122,29 @@ HeroPage& HeroStrengthenWnd::PageOf(Page page) const {
 void HeroStrengthenWnd::ReadBonuses() {
     using enum ActivityAddType;
     const ActivityAddStageAdd events = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    _periodActivityShow->SetData(ActivityAddManager::GetActivityAddHeroAddText(
-        events, {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale, Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale}, 0));
+    _periodActivityShow->SetData(
+        ActivityAddManager::GetActivityAddHeroAddText(events,
+                                                      {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale,
+                                                       Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale},
+                                                      0));
     const uint32_t campaign = HeroManager::GetSelectGrowSpId();
-    _heroGrowSpCal = std::make_shared<HeroStrengthenAddCal>(events, Tables(), campaign, Service<HeroManager>().GetSelectGrowSpHeroIds(campaign));
+    _heroGrowSpCal =
+        std::make_shared<HeroStrengthenAddCal>(events, Tables(), campaign, Service<HeroManager>().GetSelectGrowSpHeroIds(campaign));
 }
 
 void HeroStrengthenWnd::Connect(Page key) {
     HeroPage& page = PageOf(key);
     page.HeroGrowSpCal = _heroGrowSpCal;
     // A page refreshes itself, but its reply or time-out may come when another one shows.
-    page.UpdateHeroAction = {this, [this, key](Ref<BattleUnit> hero) { key == _nowPage ? UpdateHero(hero) : UpdateHeroAfterStrenthen(hero); }};
+    page.UpdateHeroAction = {this,
+                             [this, key](Ref<BattleUnit> hero) { key == _nowPage ? UpdateHero(hero) : UpdateHeroAfterStrenthen(hero); }};
     page.UpdateBattlePowerAction = {this, [this, key](Ref<BattleUnit> hero) { UpdateBattlePowerAndTips(key == _nowPage ? hero : Hero()); }};
     page.ClickItemAction = {this, &HeroStrengthenWnd::ClickItem};
     page.ShowStartAction = {this, [this, key] { StrengthenShowStart(key); }};
     page.ShowEndAction = {this, &HeroStrengthenWnd::StrengthenShowEnd};
     page.PlayerHeroVoice = {this, &HeroStrengthenWnd::PlayHeroVoice};
-    if (std::optional<Way> kind = InfoOf(key).Raises) page.OpenStrengthenAllPreview = {this, [this, kind] { OpenHeroStrengthenAllPreview({*kind}); }};
+    if (std::optional<Way> kind = InfoOf(key).Raises)
+        page.OpenStrengthenAllPreview = {this, [this, kind] { OpenHeroStrengthenAllPreview({*kind}); }};
 }
 
 void HeroStrengthenWnd::LockPotentials() {
@@ -243,7 +249,8 @@ void HeroStrengthenWnd::UpdateBattlePowerAndTips(const Ref<BattleUnit>& hero) {
     if (!hero) return;
     _battlePowerText->text = Format("{0}", hero->BattlePower);
     QuestCal::Memo memo;
-    const auto waiting = std::ranges::count_if(Service<QuestCal>().GetHeroShowXml(hero->Id, GData::ServerTime(), memo), &QuestCal::Listed::CanGet);
+    const auto waiting =
+        std::ranges::count_if(Service<QuestCal>().GetHeroShowXml(hero->Id, GData::ServerTime(), memo), &QuestCal::Listed::CanGet);
     _heroQuestTip->Show(waiting > 0);
     _heroQuestCount->text = Format("{0}", waiting);
     MainScreen::UpdateMainBarHeroPrompt();
@@ -285,7 +292,8 @@ void HeroStrengthenWnd::PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading) {
 void HeroStrengthenWnd::OpenHeroStrengthenAllPreview(const Array<Way>& defaultKinds) {
     if (!Hero()) return Log::Warning("OriginHero is null");
     if (StrengthenAllPlan::IsStrengthenMax(*Hero())) return AlertMessage::Create(GetString(kAllDoneText));
-    const HeroStrengthenAllPreview::OpenInfo info {Hero(), _heroGrowSpCal, {this, &HeroStrengthenWnd::UpdateHeroAfterStrenthen}, defaultKinds};
+    const HeroStrengthenAllPreview::OpenInfo info {
+        Hero(), _heroGrowSpCal, {this, &HeroStrengthenWnd::UpdateHeroAfterStrenthen}, defaultKinds};
     _enablePreview2 ? HeroStrengthenAllPreview2::Create(info) : HeroStrengthenAllPreview::Create(info);
 }
 

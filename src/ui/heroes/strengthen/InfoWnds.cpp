@@ -70,7 +70,8 @@ void ElementKindInfoWnd::Create(ElementType element) {
 
 void ElementKindInfoWnd::SetData(ElementType element) {
     using enum ElementType;
-    constexpr std::pair<ElementType, uint32_t> kTexts[] {{Fire, 1111}, {Water, 1112}, {Wood, 1113}, {Light, 1114}, {Dark, 1115}, {Chaos, 1116}};
+    constexpr std::pair<ElementType, uint32_t> kTexts[] {{Fire, 1111},  {Water, 1112}, {Wood, 1113},
+                                                         {Light, 1114}, {Dark, 1115},  {Chaos, 1116}};
     auto text = std::ranges::find(kTexts, element, &std::pair<ElementType, uint32_t>::first);
     HeroIcons::SetElementPic(element, _icon, _atlas, "通用_屬性_{0}");
     _comment->text = text == std::end(kTexts) ? "" : GetString(text->second);

@@ -76,8 +76,9 @@ void GrowthBar::SetData(HeroStrengthenKind kind, const HeroData& hero) {
     const int32_t level = growth.Level(hero);
     const int64_t exp = growth.Exp(hero), next = growth.NextExp(hero);
     const bool isOnItsWay = !growth.IsAtCap(hero) && next > 0 && exp < next;
-    _nowLv->text = kind == HeroStrengthenKind::Favorability ? Format("{0}", level)
-                                                            : FormatString(kind == HeroStrengthenKind::Rank ? kRankText : kLevelText, level);
+    _nowLv->text = kind == HeroStrengthenKind::Favorability
+                       ? Format("{0}", level)
+                       : FormatString(kind == HeroStrengthenKind::Rank ? kRankText : kLevelText, level);
     _maxLv->text = Format("/{0}", growth.Cap(hero));
     _expBar->fill = isOnItsWay ? static_cast<float>(exp) / static_cast<float>(next) : 0.f;
     _needExp->text = Format("{0}", isOnItsWay ? next - exp : 0);

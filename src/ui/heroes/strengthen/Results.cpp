@@ -17,8 +17,10 @@ COMPONENT_FIELDS(HeroStrengthenPreview, _heroObj, _name, _rows)
 COMPONENT_FIELDS(HeroStrengthenAllResult, _heroObj, _name, _statusArea, _openArea, _skillArea, _skillParent, _statusRows, _openRows,
                  _skillTemplate, _sureBtn)
 
-const WindowSetup HeroStrengthenPreview::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenPreview", .On = Layer::Front};
-const WindowSetup HeroStrengthenAllResult::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllResult", .On = Layer::Front};
+const WindowSetup HeroStrengthenPreview::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenPreview",
+                                                .On = Layer::Front};
+const WindowSetup HeroStrengthenAllResult::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllResult",
+                                                  .On = Layer::Front};
 
 namespace {
 

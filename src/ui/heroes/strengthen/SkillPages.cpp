@@ -19,8 +19,8 @@ COMPONENT_FIELDS(HeroStrengthenStatusPage, _atlas, _kinds, _rare, _breakthrough,
                  _normalAtk, _aceSkill, _activeSkills, _passiveSkills, _triggerSkills, _passiveArea, _triggerArea)
 COMPONENT_FIELDS(SkillSmallObj, _btn, _name, _lv, _maxLv, _lockTip, _types)
 COMPONENT_FIELDS(HeroStrengthenSkillPage, _showTime, _skillList, _listParent, _strengthArea, _arrow, _maxTip, _maxMark, _strengthBtnMask,
-                 _effect, _skillTemplate, _selectSkillObj, _skillInfoBlock, _beforeComment, _afterComment, _needBreakthrough, _price, _backBtn,
-                 _strengthBtn, _strengthenAllBtn)
+                 _effect, _skillTemplate, _selectSkillObj, _skillInfoBlock, _beforeComment, _afterComment, _needBreakthrough, _price,
+                 _backBtn, _strengthBtn, _strengthenAllBtn)
 
 namespace {
 
@@ -71,7 +71,8 @@ void HeroStrengthenStatusPage::ShowStats(const BattleUnit& hero) {
     const Array<HeroStimulatePotentialType> stats = HeroManager::CalStimulatePotentialTypes();
     Array<StatList> columns(_stats.Count());
     for (uint32_t i = 0; i < stats.Count(); ++i)
-        columns[i * columns.Count() / stats.Count()].Add({.Title = GetString(StatTitle(stats[i])), .Value = StatOf(hero, stats[i]).ToText()});
+        columns[i * columns.Count() / stats.Count()].Add(
+            {.Title = GetString(StatTitle(stats[i])), .Value = StatOf(hero, stats[i]).ToText()});
     for (uint32_t i = 0; i < columns.Count(); ++i) _stats[i]->SetData(columns[i]);
 }
 
@@ -127,10 +128,11 @@ void HeroStrengthenSkillPage::UpdateData(const Ref<BattleUnit>& hero) {
 }
 
 void HeroStrengthenSkillPage::UpdateSkillList() {
-    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent, [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
-        cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
-        cell.SetData(skill);
-    });
+    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
+                         [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
+                             cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
+                             cell.SetData(skill);
+                         });
     _strengthenAllBtn->Show(!HeroManager::IsHeroMaxSkillLevelAll(*_originHero));
 }
 

@@ -44,7 +44,8 @@ void RaiseSkills(HeroData& hero, const HeroStrengthenData& step) {
 
 }  // namespace
 
-StrengthenAllPlan::StrengthenAllPlan(Ref<BattleUnit> hero, std::shared_ptr<const HeroStrengthenAddCal> bonus, const Array<Kind>& kinds, Limits limits)
+StrengthenAllPlan::StrengthenAllPlan(Ref<BattleUnit> hero, std::shared_ptr<const HeroStrengthenAddCal> bonus, const Array<Kind>& kinds,
+                                     Limits limits)
     : _originHero(std::move(hero)), _bonus(std::move(bonus)), _originHeroData(Service<HeroManager>().GetHero(_originHero->UniqueId)) {
     for (Kind kind : kinds) {
         if (!IsFinished(*_originHero, kind)) _kinds.insert(kind);
@@ -128,7 +129,8 @@ void StrengthenAllPlan::SetOn(Kind kind, bool on) {
 }
 
 void StrengthenAllPlan::SetAmountCall(Kind kind, ActioType actioType) {
-    const std::optional<int32_t> start = ValueOf(kind, _originHeroData), current = ValueOf(kind, _fakeHeroData), top = ValueOf(kind, _fakeMaxHeroData);
+    const std::optional<int32_t> start = ValueOf(kind, _originHeroData), current = ValueOf(kind, _fakeHeroData),
+                                 top = ValueOf(kind, _fakeMaxHeroData);
     if (!start || !current || !top) return;
     Limit trial = _limitData->Copy();
     LimitOf(trial, kind) = CalSetAmount(actioType, LimitOf(trial, kind), *start, *current, *top);

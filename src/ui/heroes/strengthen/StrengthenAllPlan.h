@@ -14,7 +14,8 @@ public:
     enum class Limits : uint8_t { None, Chosen };
 
     /// It begins with all that the player can afford of those kinds.
-    StrengthenAllPlan(Ref<BattleUnit> hero, std::shared_ptr<const HeroStrengthenAddCal> bonus, const Array<HeroStrengthenKind>& kinds, Limits limits);
+    StrengthenAllPlan(Ref<BattleUnit> hero, std::shared_ptr<const HeroStrengthenAddCal> bonus, const Array<HeroStrengthenKind>& kinds,
+                      Limits limits);
 
     static bool IsFinished(const BattleUnit& hero, HeroStrengthenKind kind);
     static bool IsStrengthenMax(const BattleUnit& hero);

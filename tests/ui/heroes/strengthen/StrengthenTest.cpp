@@ -62,15 +62,22 @@ struct Strengthen : HomeClient {
         Settle();
     }
     /// As a second finger would.
-    void TouchTab(Page page) { Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Execute(PointerKind::Click, {}); }
+    void TouchTab(Page page) {
+        Nth<TabTyp3ButtonObj>(static_cast<uint32_t>(page))->Object().Below<ButtonEvent>()->Execute(PointerKind::Click, {});
+    }
     Text LabelOf(const Handle<Component>& owner, const char* field) { return Widget(owner, field)->Get<Label>()->text; }
     /// The level, what is missing to the next one, and the battle power.
     Text Shows() {
-        return LabelOf(Nth<GrowthBar>(0), "_nowLv") + " " + LabelOf(Nth<GrowthBar>(0), "_needExp") + " " + LabelOf(Nth<Wnd>(0), "_battlePowerText");
+        return LabelOf(Nth<GrowthBar>(0), "_nowLv") + " " + LabelOf(Nth<GrowthBar>(0), "_needExp") + " " +
+               LabelOf(Nth<Wnd>(0), "_battlePowerText");
     }
-    uint32_t Need(const Handle<Component>& owner) { return std::stoul(std::string(LabelOf(Widget(owner, "_need")->Get<NeedText>(), "_realText"))); }
+    uint32_t Need(const Handle<Component>& owner) {
+        return std::stoul(std::string(LabelOf(Widget(owner, "_need")->Get<NeedText>(), "_realText")));
+    }
     uint32_t Cost() { return std::stoul(std::string(LabelOf(Widget(Nth<PriceView>(0), "_costMoney")->Get<NeedText>(), "_realText"))); }
-    int64_t Requests() { return std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("HeroStrengthen"); }); }
+    int64_t Requests() {
+        return std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("HeroStrengthen"); });
+    }
     Text Face() { return Nth<HeroPicObj>(0)->FacePic(); }
     void SetStock(uint32_t itemId, uint32_t amount) {
         Server.Change([=](server::Player& player) { server::Find(player.Items(), &ItemData::ItemId, itemId)->Amount = amount; });
@@ -392,9 +399,7 @@ TEST_F(HomeClient, TheViewerTurnsAndTurnsBack) {
 }
 
 TEST_F(TestClient, StepsListWhatTheyBring) {
-    auto at = [](int32_t level, int32_t rank) {
-        return UnitOf(New<HeroData>({.HeroId = kLiese, .Level = level, .RankLevel = rank}));
-    };
+    auto at = [](int32_t level, int32_t rank) { return UnitOf(New<HeroData>({.HeroId = kLiese, .Level = level, .RankLevel = rank})); };
     EXPECT_EQ(NextStepRows(Kind::Level, *at(8, 1), *at(9, 1)).Lines().Count(), 4u);
     EXPECT_EQ(NextStepRows(Kind::Level, *at(9, 1), *at(10, 1)).Lines().Count(), 5u);
     EXPECT_EQ(OpenedRows(*at(1, 1), *at(1, 5)).Lines().Count(), 2u);
