@@ -4,6 +4,7 @@
 #include "ui/equipment/EquipSortFilterData.h"
 #include "ui/home/ScreenWindow.h"
 #include "ui/items/GetWays.h"
+#include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/lists/GridView.h"
 
 namespace protocol {
@@ -17,7 +18,6 @@ namespace game {
 class EquipInfoPanel;
 class EquipObj;
 class EquipSortButton;
-class ItemObj;
 class ResShowObj;
 
 /// A piece in the warehouse's grid.

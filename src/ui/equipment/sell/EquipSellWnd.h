@@ -3,12 +3,12 @@
 #include "core/Busy.h"
 #include "core/Window.h"
 #include "protocol/Equips.h"
+#include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/lists/GridView.h"
 
 namespace game {
 
 class CostLine;
-class EquipObj;
 class ItemObj;
 
 /// What selling some pieces brings.

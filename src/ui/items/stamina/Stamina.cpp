@@ -97,7 +97,7 @@ void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Acti
     if (purchase) return;  // the next offer may have another price
     PermanentControl* owner = GData::PermanentControl.Get();
     const Action<> send {owner, [=, this] {
-                             if (!purchase) owner->Start(BuyShopProduct(this, shopXml->Id, buyEndDo, purchase.Take()));
+                             if (!purchase) GData::StartRoutine(BuyShopProduct(this, shopXml->Id, buyEndDo, purchase.Take()));
                          }};
     auto toTab = [=](ParameterDefine tab) { return Action<> {owner, [=] { goToShopWndDo(GetParameter<uint32_t>(tab)); }}; };
     auto askCost = [&](uint32_t itemId, Text content, Action<> notEnough) {
