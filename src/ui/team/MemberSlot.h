@@ -60,7 +60,7 @@ protected:
     void MoveCard(Vector3 position);
     /// Tells the player so if it is empty.
     bool RequireHero() const;
-    /// Puts the object under the pointer.
+    /// Puts the object under the pointer. Its parent has an image, if only an unseen one.
     static void Follow(SceneObject& object, const PointerEvent& event);
 
 private:

@@ -26,9 +26,12 @@ bool ReportSave(const Ref<M2C_GuildWarEditTeam>& reply);
 bool ReportSave(const Ref<M2C_RaidEditTeam>& reply);
 bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply);
 
-// The same for a copy of another player's team, which has no words for repeated gear.
+// The same for a copy of another player's team, which in towers and expeditions has no words for repeated gear.
 
 bool ReportCopy(const Ref<M2C_TowerEditTeam>& reply);
 bool ReportCopy(const Ref<M2C_ExpeditionEditTeam>& reply);
+inline bool ReportCopy(const Ref<M2C_DamageBattleEditTeam>& reply) {
+    return ReportSave(reply);
+}
 
 }  // namespace game

@@ -9,7 +9,6 @@ namespace game {
 
 COMPONENT_FIELDS(PositionTab, _heroIconAtlas, _heroIcon)
 COMPONENT_FIELDS(PositionTabs, _positionTabs)
-RECORD_FIELDS("SortState", SortState, _sortBtn, _sortText, _ascendingTag, _descendingTag)
 
 static constexpr uint32_t kNoticeText = 1004, kApplyText = 1002, kDiscardText = 6045, kFirstWaveText = 6081;
 
@@ -28,12 +27,6 @@ void PositionTabs::Show(int32_t selected, const std::function<uint32_t(int32_t p
         tab->SetData(heroIdAt(position));
         tab->SetSelect(position++ == selected);
     }
-}
-
-void SortState::Show(const Text& key, bool isPositive) const {
-    _sortText->text = key;
-    _ascendingTag->Show(isPositive);
-    _descendingTag->Show(!isPositive);
 }
 
 void AskToApply(uint32_t commentText, Action<> apply, Action<> drop) {

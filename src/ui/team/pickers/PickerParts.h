@@ -32,16 +32,6 @@ private:
     Array<Handle<PositionTab>> _positionTabs;
 };
 
-/// The button that tells how a picker's grid is sorted.
-struct SortState {
-    Handle<Button> _sortBtn;
-    Handle<Label> _sortText;
-    Handle<SceneObject> _ascendingTag, _descendingTag;
-
-    void Show(const Text& key, bool isPositive) const;
-    RECORD(SortState)
-};
-
 /// Asks whether a picker's changes are to be applied or dropped.
 void AskToApply(uint32_t commentText, Action<> apply, Action<> drop);
 /// Tells in which other wave something is: "Team 2: Worn in slot 3". Empty for a wave without a name.

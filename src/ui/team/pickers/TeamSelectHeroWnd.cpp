@@ -2,15 +2,15 @@
 
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
-#include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroSortFilterWnd.h"
+#include "ui/heroes/HeroPicker.h"
+#include "ui/heroes/HeroSortBtn.h"
 #include "ui/team/pickers/TeamSelectHeroInfo.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 
 namespace game {
 
 COMPONENT_FIELDS(TeamSelectHeroObj, _heroMediumObj, _removeBtn, _changeSetBtn, _removeSelect)
-COMPONENT_FIELDS(TeamSelectHeroWnd, _scroller, _slotTemplate, _heroInfo, _positions, _sureBtn, _sort)
+COMPONENT_FIELDS(TeamSelectHeroWnd, _scroller, _slotTemplate, _heroInfo, _positions, _sureBtn, _heroSort)
 const WindowSetup TeamSelectHeroWnd::Setup {.On = Layer::Front};
 
 static constexpr uint32_t kCurrentSpotText = 6021, kInTeamText = 6022, kApplyQuestionText = 6044;
@@ -83,14 +83,14 @@ void TeamSelectHeroWnd::Create(const Handle<TeamSelectHeroWnd>& pattern, Action<
 
 void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originSelectHeros, const TeamRules& rules) {
     _choice = {originSelectHeros, rules};
-    _sortFilterData = HeroSortFilterData(HeroSortUse::TeamSelectHeroWnd);
+    _heros = OwnedHeroUnits();
+    _heroSort->Init(HeroSortFilterData(HeroSortUse::TeamSelectHeroWnd), {this, &TeamSelectHeroWnd::UpdateData});
     _heroInfo->Initialize();
     _positions->Initialize({this, &TeamSelectHeroWnd::ClickPositionTab});
     _grid.Init(_scroller, _slotTemplate, {this, [this](const Ref<BattleUnit>& hero, TeamSelectHeroObj& slot) {
-                                              slot.SetData(hero, _sortFilterData.SortType, _choice);
+                                              slot.SetData(hero, _heroSort->Sort().SortType, _choice);
                                           }});
     _grid.OnNew = {this, [this](TeamSelectHeroObj& slot) { slot.Initialize({this, &TeamSelectHeroWnd::ClickHeroObj}); }};
-    _sort._sortBtn->Click.Add({this, &TeamSelectHeroWnd::ClickSortBtn});
     _sureBtn->Click.Add({this, &TeamSelectHeroWnd::Confirm});
     ClickPositionTab(selectPosition);
 }
@@ -98,16 +98,12 @@ void TeamSelectHeroWnd::SetData(int32_t selectPosition, const TeamHeros& originS
 // "Remove" comes first, then whoever had the position, whatever the filter says.
 Array<Ref<BattleUnit>> TeamSelectHeroWnd::Entries() const {
     Array<Ref<BattleUnit>> entries(1), others;
-    for (const Ref<HeroData>& data : Service<HeroManager>().Datas()) {
-        Ref<BattleUnit> hero = New(BattleUnit(Tables(), data));
-        (HeroChoice::IsSame(hero, _choice.Origin()) ? entries : others).Add(hero);
-    }
-    entries.AddRange(_sortFilterData.Sort(_sortFilterData.Filter(others), Tables()));
+    for (const Ref<BattleUnit>& hero : _heros) (HeroChoice::IsSame(hero, _choice.Origin()) ? entries : others).Add(hero);
+    entries.AddRange(Arranged(others, _heroSort->Sort()));
     return entries;
 }
 
 void TeamSelectHeroWnd::UpdateData() {
-    _sort.Show(GetString(static_cast<uint32_t>(_sortFilterData.SortType)), _sortFilterData.IsPositive);
     _heroInfo->SetData(_choice.Selected());
     _grid.Show(Entries());
 }
@@ -130,13 +126,6 @@ void TeamSelectHeroWnd::ClickHeroObj(Ref<BattleUnit> hero, bool changeSetBtn) {
     _choice.ClickHeroObj(hero, changeSetBtn);
     UpdateTabs();
     _grid.Refresh();
-}
-
-void TeamSelectHeroWnd::ClickSortBtn() {
-    HeroSortFilterWnd::Create(_sortFilterData, {this, [this](HeroSortFilterData edited) {
-                                                    _sortFilterData = edited;
-                                                    UpdateData();
-                                                }});
 }
 
 void TeamSelectHeroWnd::Confirm() {

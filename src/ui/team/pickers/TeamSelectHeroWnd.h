@@ -9,6 +9,7 @@
 namespace game {
 
 class HeroMediumObj;
+class HeroSortBtn;
 class TeamSelectHeroInfo;
 
 /// One entry of the hero picker's grid: a hero, or the button that empties the position.
@@ -45,10 +46,10 @@ private:
     Handle<TeamSelectHeroInfo> _heroInfo;
     Handle<PositionTabs> _positions;
     Handle<Button> _sureBtn;
-    SortState _sort;
+    Handle<HeroSortBtn> _heroSort;
 
     HeroChoice _choice;
-    HeroSortFilterData _sortFilterData;
+    Array<Ref<BattleUnit>> _heros;
     GridView<Ref<BattleUnit>, TeamSelectHeroObj> _grid;
 
     Array<Ref<BattleUnit>> Entries() const;
@@ -56,7 +57,6 @@ private:
     void UpdateTabs();
     void ClickPositionTab(int32_t position);
     void ClickHeroObj(Ref<BattleUnit> hero, bool changeSetBtn);
-    void ClickSortBtn();
     void Confirm();
 };
 
