@@ -34,7 +34,7 @@ private:
 
 /// Asks whether a picker's changes are to be applied or dropped.
 void AskToApply(uint32_t commentText, Action<> apply, Action<> drop);
-/// Tells in which other wave something is: "Team 2: Worn in slot 3". Empty for a wave without a name.
+/// Tells in which other wave something is: "Team 2: Slot 3". Empty for a wave without a name.
 Text InWaveText(int32_t wave, const Text& where);
 
 }  // namespace game
