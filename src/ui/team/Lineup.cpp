@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "protocol/records/Expeditions.h"
 #include "rules/battle/BattleUnit.h"
+#include "rules/events/ActivityAdd.h"
 #include "rules/expeditions/ExpeditionRows.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/EquipManager.h"

@@ -7,6 +7,7 @@
 namespace protocol {
 struct TeamClearWaveData;
 struct TeamData;
+enum class EquipKind : uint32_t;
 }  // namespace protocol
 
 namespace game {
@@ -17,7 +18,6 @@ struct EquipSetting;
 struct ExpeditionSetting;
 struct StageSetting;
 enum class ArmsType : uint8_t;
-enum class EquipKind : uint32_t;
 
 /// Positions and waves count from 1.
 inline constexpr int32_t MaxPosition = 5, MaxWave = 3;

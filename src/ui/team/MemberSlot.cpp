@@ -110,7 +110,7 @@ void MemberSlot::ClickEquipBtn() {
     if (RequireHero()) ClickEquipAction(*this);
 }
 
-void MemberSlot::Follow(SceneObject& object, const PointerEvent& event) {
+void FollowPointer(SceneObject& object, const PointerEvent& event) {
     if (std::optional<Vector2> point = FindPoint(*object.Parent(), event.Position)) object.SetPosition({point->X, point->Y, 0});
 }
 
@@ -151,8 +151,8 @@ void TeamMember::OnDrag(const PointerEvent& event) {
             _startPosition = Object().AnchorPosition();
             Object().MoveToLast();
             _collider->hit = false;  // so that the drop reaches the slot beneath
-            return Follow(Object(), event);
-        case PointerKind::Drag: return Follow(Object(), event);
+            return FollowPointer(Object(), event);
+        case PointerKind::Drag: return FollowPointer(Object(), event);
         case PointerKind::Up:
             Object().SetAnchorPosition(_startPosition);
             _collider->hit = true;

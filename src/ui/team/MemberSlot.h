@@ -16,6 +16,9 @@ struct EquipIcons {
     RECORD(EquipIcons)
 };
 
+/// Puts the object under the pointer. Its parent has an image, if only an unseen one.
+void FollowPointer(SceneObject& object, const PointerEvent& event);
+
 /// One position in a team editor. It holds ids only, and looks hero and gear up whenever it is drawn.
 class MemberSlot : public Component {
     COMPONENT(MemberSlot)
@@ -41,6 +44,7 @@ public:
     void Clear();
     /// While positions are changed, its buttons are out of the way.
     void SetCanDrag(bool canDrag);
+    bool CanDrag() const { return _canDrag; }
 
 protected:
     HpTeamMemberData _member;
@@ -60,8 +64,6 @@ protected:
     void MoveCard(Vector3 position);
     /// Tells the player so if it is empty.
     bool RequireHero() const;
-    /// Puts the object under the pointer. Its parent has an image, if only an unseen one.
-    static void Follow(SceneObject& object, const PointerEvent& event);
 
 private:
     HpTeamMemberData _oldMember;

@@ -3,6 +3,7 @@
 #include "protocol/DamageBattles.h"
 #include "protocol/Expeditions.h"
 #include "protocol/Towers.h"
+#include "rules/equips/EquipRows.h"
 #include "server/GameServer.h"
 #include "state/managers/TowerManager.h"
 #include "tests/client/TestClient.h"
