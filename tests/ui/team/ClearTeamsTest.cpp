@@ -100,7 +100,7 @@ TEST_F(ClearTeams, CopiesIntoTheChosenStageTeamAndTellsTheOpenerAtTheClose) {
     Press("_teamIdBtn");
     Press("Team 3");
     Press("OK");
-    EXPECT_EQ(Service<TeamManager>().GetTeam(3)->TeamName, "Team 3");
+    EXPECT_EQ(Server.Last<C2M_EditTeam>()->TeamName, "Team 3");
     EXPECT_EQ(StageTeam(3).Count(), 5u);
     EXPECT_EQ(Updates, 0);
     PressBack();

@@ -11,7 +11,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(TeamSelectHeroInfo, _heroIconAtlas, _commonAtlas, _noHeroObj, _tableObj, _statusPage, _skillPage, _skillParent, _rareBg,
+COMPONENT_FIELDS(TeamSelectHeroInfo, _heroIconAtlas, _commonAtlas, _noHeroObj, _tableObj, _statusPage, _skillPage, _rareBg,
                  _heroIcon, _rare, _element, _expBar, _name, _favorabilityLevel, _level, _maxLevel, _needExp, _rankLevel, _battlePower,
                  _status, _skillTemplate, _tabBtns)
 
@@ -68,7 +68,7 @@ void TeamSelectHeroInfo::SetStatus(const BattleUnit& hero) {
 void TeamSelectHeroInfo::SetSkills(const BattleUnit& hero) {
     Array<Ref<SkillInfo>> skills = hero.GetAllSkills();
     skills.RemoveIf([](const Ref<SkillInfo>& skill) { return !skill || skill->Xml().Type == SkillType::None; });
-    _skills.Fill(skills, _skillTemplate, _skillParent, [](const Ref<SkillInfo>& skill, SkillInfoBlock& block) { block.SetData(skill); });
+    _skills.Fill(skills, _skillTemplate, _skillTemplate->Object().Parent(), [](const Ref<SkillInfo>& skill, SkillInfoBlock& block) { block.SetData(skill); });
 }
 
 }  // namespace game

@@ -23,7 +23,7 @@ public:
 
 private:
     Asset<SpriteAtlas> _heroIconAtlas, _commonAtlas;
-    Handle<SceneObject> _noHeroObj, _tableObj, _statusPage, _skillPage, _skillParent;
+    Handle<SceneObject> _noHeroObj, _tableObj, _statusPage, _skillPage;
     Handle<Image> _rareBg, _heroIcon, _rare, _element, _expBar;
     Handle<Label> _name, _favorabilityLevel, _level, _maxLevel, _needExp, _rankLevel, _battlePower;
     Handle<StatLines> _status;
