@@ -1,6 +1,6 @@
+#include "engine/ui/Button.h"
 #include "tests/client/SampleClient.h"
 #include "ui/team/TeamWnd.h"
-#include "engine/ui/Button.h"
 
 #include <benchmark/benchmark.h>
 

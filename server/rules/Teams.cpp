@@ -70,7 +70,8 @@ void Store(Player& player, const Ref<Team>& team, const Array<Ref<Edit>>& edits,
 /// The stored team of that number, or a new one. Towers and ladders tell theirs apart by a further key.
 template <class Team>
 Ref<Team> TeamOf(Player& player, Array<Ref<Team>>& teams, uint32_t number, uint32_t Team::* key = nullptr, uint32_t value = 0) {
-    auto found = std::ranges::find_if(teams, [&](const Ref<Team>& team) { return team->Team == number && (!key || (*team).*key == value); });
+    auto found =
+        std::ranges::find_if(teams, [&](const Ref<Team>& team) { return team->Team == number && (!key || (*team).*key == value); });
     if (found != teams.end()) return *found;
     Ref<Team> team = teams.Emplace(New<Team>({.AccountId = player.Id(), .Team = number}));
     if constexpr (requires { team->UniqueId; }) team->UniqueId = player.NewId();
@@ -152,8 +153,12 @@ Ref<TeamClearHeroData> ClearHero(const GameSettingContext& tables, const HeroSet
     hero->Level = level;
     hero->RankLevel = level / 10;
     const BattleUnit unit(tables, hero);
-    auto made = New<TeamClearHeroData>(
-        {.Position = position, .HeroId = row.Id, .Level = level, .RankLevel = hero->RankLevel, .Power = unit.BattlePower, .HP = unit.MaxHP()});
+    auto made = New<TeamClearHeroData>({.Position = position,
+                                        .HeroId = row.Id,
+                                        .Level = level,
+                                        .RankLevel = hero->RankLevel,
+                                        .Power = unit.BattlePower,
+                                        .HP = unit.MaxHP()});
     for (EquipKind kind : {EquipKind(1 << (static_cast<int>(row.Arms) - 1)), EquipKind::Accessory, EquipKind::Amulet}) {
         Array<uint32_t> fitting;
         for (Row<EquipSetting> piece : tables.Equip) {

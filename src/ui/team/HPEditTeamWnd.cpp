@@ -165,7 +165,8 @@ void HPEditTeamWnd::SaveTeamChange(Action<> saveEndAction) {
     if (_protocolLock) return;
     const Members slots = EditedMembers(_wave);
     _wndDataSet->UpdateTempWaveTeam(slots, _wave);
-    if (const auto empty = _wndDataSet->FindEmptyWave()) return empty->Wave == _wave ? void(AlertWnd::Create(empty->Text)) : ChangeWave(empty->Wave);
+    if (const auto empty = _wndDataSet->FindEmptyWave())
+        return empty->Wave == _wave ? void(AlertWnd::Create(empty->Text)) : ChangeWave(empty->Wave);
     _saveEndAction = std::move(saveEndAction);
     _wndDataSet->SendTeam(slots, _wave, *this);
 }

@@ -45,7 +45,8 @@ void TeamEditor::InitEditor(Array<Handle<MemberSlot>> slots, Purpose purpose) {
     }
     const bool hasSeveral = _purpose.TeamAmount > 1;
     _previous_next_Area->Show(hasSeveral);
-    while (hasSeveral && _teamPages.Count() < _purpose.TeamAmount) _teamPages.Emplace(Duplicate(_teamPageTemplate, _teamPageParent))->Show();
+    while (hasSeveral && _teamPages.Count() < _purpose.TeamAmount)
+        _teamPages.Emplace(Duplicate(_teamPageTemplate, _teamPageParent))->Show();
     SetCanDrag(false);
 }
 
@@ -159,9 +160,8 @@ void TeamEditor::ClickSureBtn() {
 }
 
 void TeamEditor::TurnTeam(int step) {
-    CheckTeamChange({this, [this, step] {
-                         SelectTeam(WrapStep(static_cast<int>(_selectTeam) - 1, static_cast<int>(_purpose.TeamAmount), step) + 1);
-                     }});
+    CheckTeamChange(
+        {this, [this, step] { SelectTeam(WrapStep(static_cast<int>(_selectTeam) - 1, static_cast<int>(_purpose.TeamAmount), step) + 1); }});
 }
 
 void TeamEditor::CheckTeamChange(Action<> endAction) {

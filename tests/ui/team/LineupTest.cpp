@@ -33,14 +33,16 @@ bool Nobody(const BattleUnit&) {
 
 TEST_F(TestClient, FitsAClearWaveToWhatThePlayerOwns) {
     const Array<Guid> swords = OwnSwords({3, 9, 9});
-    const TeamClearShowData record(ClearRecord({{ClearHero(5, OwnHero(0).HeroId, {kSword}), ClearHero(1, kUnknown, {kSword}),
-                                                 ClearHero(2, OwnHero(1).HeroId, {kUnknown, kSword}), ClearHero(9, OwnHero(2).HeroId),
-                                                 ClearHero(3, OwnHero(3).HeroId, {kOtherSword, kSword}),
-                                                 ClearHero(4, OwnHero(4).HeroId, {kSword})}}));
+    const TeamClearShowData record(
+        ClearRecord({{ClearHero(5, OwnHero(0).HeroId, {kSword}), ClearHero(1, kUnknown, {kSword}),
+                      ClearHero(2, OwnHero(1).HeroId, {kUnknown, kSword}), ClearHero(9, OwnHero(2).HeroId),
+                      ClearHero(3, OwnHero(3).HeroId, {kOtherSword, kSword}), ClearHero(4, OwnHero(4).HeroId, {kSword})}}));
     std::set<Guid> used {swords[0]};
-    EXPECT_EQ(ToWave(FitClearWave(ClearWaveOf(record, 1), used), 1),
-              (Members {{1, 1}, {1, 2, OwnHero(1).UniqueId, swords[1]}, {1, 3, OwnHero(3).UniqueId}, {1, 4, OwnHero(4).UniqueId, swords[2]},
-                        {1, 5, OwnHero(0).UniqueId}}));
+    EXPECT_EQ(ToWave(FitClearWave(ClearWaveOf(record, 1), used), 1), (Members {{1, 1},
+                                                                               {1, 2, OwnHero(1).UniqueId, swords[1]},
+                                                                               {1, 3, OwnHero(3).UniqueId},
+                                                                               {1, 4, OwnHero(4).UniqueId, swords[2]},
+                                                                               {1, 5, OwnHero(0).UniqueId}}));
 }
 
 TEST_F(TestClient, ACopyPassesOverBadPositionsAndOtherWaves) {
@@ -145,10 +147,14 @@ TEST(WaveMarks, TellWhichWavesFought) {
         int32_t Number;
         WaveMarks Marks;
     } cases[] {
-        {{}, 1, {.Manual = true}},           {{lives}, 1, {.Win = true, .Manual = true}},
-        {{fell}, 1, {.Manual = true}},       {{lives}, 2, {}},
-        {{lives, nobody}, 2, {}},            {{lives, fell}, 2, {.Manual = true}},
-        {{fell, lives}, 2, {.Manual = true}}, {{fell, lives, lives}, 3, {.NotUsed = true}},
+        {{}, 1, {.Manual = true}},
+        {{lives}, 1, {.Win = true, .Manual = true}},
+        {{fell}, 1, {.Manual = true}},
+        {{lives}, 2, {}},
+        {{lives, nobody}, 2, {}},
+        {{lives, fell}, 2, {.Manual = true}},
+        {{fell, lives}, 2, {.Manual = true}},
+        {{fell, lives, lives}, 3, {.NotUsed = true}},
     };
     for (int i = 0; const auto& [waves, number, marks] : cases)
         EXPECT_EQ(WaveMarks::Of(TeamClearShowData(ClearRecord(waves)), number), marks) << i++;

@@ -1,5 +1,3 @@
-#include "ui/team/TeamWnd.h"
-
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -9,6 +7,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/ui/team/TeamSamples.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
+#include "ui/team/TeamWnd.h"
 #include "ui/team/pickers/EditEquipWnd.h"
 #include "ui/team/pickers/TeamSelectHeroWnd.h"
 #include "ui/team/suggest/EditTeamSuggestWnd.h"

@@ -59,6 +59,7 @@ Members Standing(Members members) {
     return members;
 }
 
+enum class Saves : uint8_t { Refused, Unanswered, Accepted };
 enum class Waves : uint8_t { One, OnePerVisit, Tabs };
 
 struct Mode {
@@ -66,14 +67,14 @@ struct Mode {
     Waves Has;
     void (*Open)(int32_t wave);
     Members (*Stored)();
-    /// Has the server refuse the next save, or not answer it.
-    void (*Fail)(server::GameServer& server, bool answers);
+    void (*Script)(server::GameServer& server, Saves saves);
     uint32_t RefusalText;
 };
 
 template <class Request>
-void Fail(server::GameServer& server, bool answers) {
-    answers ? server.Reply<Request>({.Result = Request::Reply::ResultType::EquipRepeat}) : server.Ignore<Request>();
+void Script(server::GameServer& server, Saves saves) {
+    if (saves == Saves::Refused) return server.Reply<Request>({.Result = Request::Reply::ResultType::EquipRepeat});
+    saves == Saves::Unanswered ? server.Ignore<Request>() : server.Restore<Request>();
 }
 
 void EditAttack(uint32_t setId) {
@@ -82,28 +83,32 @@ void EditAttack(uint32_t setId) {
 
 const Mode kModes[] {
     {"Tower", Waves::One, [](int32_t) { EditTower(kFloor); }, [] { return MembersOf(Service<TowerManager>().GetNormalTeam(kTowerId)); },
-     Fail<C2M_TowerEditTeam>, 11431},
+     Script<C2M_TowerEditTeam>, 11431},
     {"TowerEx", Waves::OnePerVisit, [](int32_t wave) { EditTower(kExFloor, wave); },
-     [] { return MembersOf(Service<TowerManager>().GetExTeam(kTowerId)); }, Fail<C2M_TowerEditTeam>, 11431},
+     [] { return MembersOf(Service<TowerManager>().GetExTeam(kTowerId)); }, Script<C2M_TowerEditTeam>, 11431},
     {"Expedition", Waves::One, [](int32_t) { HPEditTeamWnd::CreateForExpedition(Tables().Expedition.Find(1), 1, {}); },
-     [] { return MembersOf(Service<ExpeditionManager>().GetTeam(0)); }, Fail<C2M_ExpeditionEditTeam>, 13260},
+     [] { return MembersOf(Service<ExpeditionManager>().GetTeam(0)); }, Script<C2M_ExpeditionEditTeam>, 13260},
     {"EventExpedition", Waves::One, [](int32_t) { HPEditTeamWnd::CreateForExpedition(Tables().Expedition.Find(2), 1, {}); },
-     [] { return MembersOf(Service<ExpeditionManager>().GetTeam(2)); }, Fail<C2M_ExpeditionEditTeam>, 13260},
+     [] { return MembersOf(Service<ExpeditionManager>().GetTeam(2)); }, Script<C2M_ExpeditionEditTeam>, 13260},
     {"TempleEx", Waves::Tabs, [](int32_t) { HPEditTeamWnd::CreateForTemple(Tables().TempleStages.Find(11), {}); },
-     [] { return MembersOf(Service<TempleManager>().GetTeam(1)); }, Fail<C2M_TempleEditTeam>, 13309},
+     [] { return MembersOf(Service<TempleManager>().GetTeam(1)); }, Script<C2M_TempleEditTeam>, 13309},
     {"DuelAttack", Waves::One, [](int32_t) { EditAttack(kDuel); }, [] { return MembersOf(Service<PVPManager>().GetAtkTeam(kDuel)); },
-     Fail<C2M_PVPEditTeam>, 13284},
+     Script<C2M_PVPEditTeam>, 13284},
     {"RelayDefence", Waves::Tabs, [](int32_t) { EditDefence(kRelay); }, [] { return MembersOf(Service<PVPManager>().GetDefTeam(kRelay)); },
-     Fail<C2M_PVPEditTeam>, 13284},
+     Script<C2M_PVPEditTeam>, 13284},
     {"GuildWar", Waves::One, [](int32_t) { HPEditTeamWnd::CreateForGuildWar(JoinGuildWar(), {}, false); },
-     [] { return MembersOf(Service<GuildManager>().GetTeam(1)); }, Fail<C2M_GuildWarEditTeam>, 13298},
+     [] { return MembersOf(Service<GuildManager>().GetTeam(1)); }, Script<C2M_GuildWarEditTeam>, 13298},
     {"StandingRaid", Waves::One, [](int32_t) { HPEditTeamWnd::CreateForRaid(Tables().RaidBoss.All()[4], {}, false); },
-     [] { return MembersOf(Service<RaidManager>().GetTeam(11)); }, Fail<C2M_RaidEditTeam>, 13309},
+     [] { return MembersOf(Service<RaidManager>().GetTeam(11)); }, Script<C2M_RaidEditTeam>, 13309},
     {"EventBoss", Waves::One, [](int32_t) { HPEditTeamWnd::CreateForRaid(Tables().ArriveBoss.Find(1), {}); },
-     [] { return MembersOf(Service<RaidManager>().GetTeam(1)); }, Fail<C2M_RaidEditTeam>, 13309},
+     [] { return MembersOf(Service<RaidManager>().GetTeam(1)); }, Script<C2M_RaidEditTeam>, 13309},
     {"DamageBattle", Waves::One, [](int32_t) { HPEditTeamWnd::CreateForDamageBattle(Tables().DamageBattle.Find(1), {}); },
-     [] { return MembersOf(Service<DamageBattleManager>().GetTeam(1)); }, Fail<C2M_DamageBattleEditTeam>, 13309},
+     [] { return MembersOf(Service<DamageBattleManager>().GetTeam(1)); }, Script<C2M_DamageBattleEditTeam>, 13309},
 };
+
+void PrintTo(const Mode& mode, std::ostream* out) {
+    *out << mode.Name;
+}
 
 struct EveryMode : WaveEditor, testing::WithParamInterface<Mode> {};
 
@@ -139,20 +144,22 @@ TEST_P(EveryMode, SavesWhatTheSlotsShowLosesNoEditAndRepeatsNothing) {
     EXPECT_EQ(edited[3].EquipId3, source.Last().EquipId3);
 
     const Members storedBefore = mode.Stored();
-    mode.Fail(Server, true);
+    mode.Script(Server, Saves::Refused);
     Press("Save");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(mode.RefusalText));
     DismissAlert();
-    mode.Fail(Server, false);
+    mode.Script(Server, Saves::Unanswered);
     Press("Save");
     Server.TakeRequests();
-    Press("Save");
+    Widget<HPEditTeamWnd>("_sureBtn")->Get<Button>()->Click.Raise();  // behind the sign for waiting
+    Settle();
     EXPECT_TRUE(Server.TakeRequests().IsEmpty()) << "one save at a time";
     Pass(11);
     EXPECT_FALSE(Shown<AlertWnd>());
     EXPECT_EQ(Slots(), edited);
     EXPECT_EQ(mode.Stored(), storedBefore);
 
+    mode.Script(Server, Saves::Accepted);
     Press("Save");
     others.AddRange(edited);
     const Members stored = Standing(mode.Stored());
@@ -176,10 +183,11 @@ TEST_F(WaveEditor, GoesToBattleOnlyWithATeamThatTheServerHas) {
     Press("Battle!");
     EXPECT_TRUE(Sees(GetString(20056)));
     Press("Suggest");
-    Fail<C2M_PVPEditTeam>(Server, true);
+    Script<C2M_PVPEditTeam>(Server, Saves::Refused);
     Press("Battle!");
     DismissAlert();
     EXPECT_TRUE(Heard.IsEmpty());
+    Server.Restore<C2M_PVPEditTeam>();
     Press("Battle!");
     EXPECT_EQ(Heard, (Array<Text> {"closed", "go"}));
     EXPECT_EQ(Service<PVPManager>().GetAtkTeam(kDuel)->Members[0]->CommandKind, BattleCommandKind::Attack);
@@ -190,10 +198,11 @@ TEST_F(WaveEditor, CountsRepeatsOnlyFromTheBattleOn) {
     HPEditTeamWnd::CreateForRaid(Tables().RaidBoss.Find(1), Go, true);
     Press("Suggest");
     const Action<int32_t> goBattle = Shown<RaidPlayerObj>()->GoBattleBack;
-    Fail<C2M_RaidEditTeam>(Server, true);
+    Script<C2M_RaidEditTeam>(Server, Saves::Refused);
     goBattle(3);
     DismissAlert();
     EXPECT_FALSE(loop.Looping());
+    Server.Restore<C2M_RaidEditTeam>();
     goBattle(3);
     Settle();
     EXPECT_EQ(loop.Times(), 3);
@@ -260,16 +269,16 @@ TEST_F(WaveEditor, CommandsCountOnlyOnceConfirmed) {
     HPEditTeamWnd::CreateForRaid(Tables().RaidBoss.Find(1), {}, false);
     PickHero(*this, "Ex2", OwnHero(0).UniqueId);
     Press("Ex2/_commandBtn");
-    Press("EditPvpActionWnd/Several");
+    Press("Several");
     PressBack();
     EXPECT_EQ(Slots()[1].Command, MemberCommand {BattleCommandKind::Attack});
 
     Press("Ex2/_commandBtn");
     Press("Position3");
     EXPECT_TRUE(Sees(GetString(11258)));
-    Press("EditPvpActionWnd/Balanced");
+    Press("Balanced");
     Press("Reset");
-    Press("EditPvpActionWnd/Rear");
+    Press("Rear");
     Press("OK");
     Press("Save");
     EXPECT_EQ(MembersOf(Service<RaidManager>().GetTeam(1))[1].Command,
@@ -278,8 +287,8 @@ TEST_F(WaveEditor, CommandsCountOnlyOnceConfirmed) {
 
 TEST_F(WaveEditor, PagesThroughTheGuildWarsTeamsAndRemembersTheLast) {
     PlayerPrefsManager::GuildWarLastUseTeam.Set(5);
-    HPEditTeamWnd::CreateForGuildWar(JoinGuildWar(), {&Caller, [&](Ref<GuildWarBossClient>, uint32_t team) { Heard.Add(Format("{0}", team)); }},
-                                     false);
+    HPEditTeamWnd::CreateForGuildWar(JoinGuildWar(),
+                                     {&Caller, [&](Ref<GuildWarBossClient>, uint32_t team) { Heard.Add(Format("{0}", team)); }}, false);
     Press("Suggest");
     Press("_previousBtn");
     Press("Don't Save");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Tables.h"
 #include "protocol/GuildWars.h"
 #include "protocol/PVP.h"
 #include "rules/damage/DamageBattleRows.h"
@@ -7,7 +8,6 @@
 #include "rules/raids/RaidRows.h"
 #include "rules/temples/TempleRows.h"
 #include "rules/towers/TowerRows.h"
-#include "core/Tables.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
 #include "tests/ui/team/TeamSamples.h"

@@ -61,7 +61,8 @@ void ClearTeamList::ShowFirstPage(const Ref<M2C_GetTeamClear>& page, Target targ
 void ClearTeamList::ScrollerScrolledDo(ScrollList& scroller) {
     if (_loadEnd || !scroller.IsAtEnd()) return;
     const TeamClearShowData& last = *_list.Items().Last();
-    Ask(this, New<C2M_GetTeamClear>({.StageId = last.StageId(), .CheckTime = last.ClearTime()}), &ClearTeamList::GetTeamClearRecv, _lockLoad);
+    Ask(this, New<C2M_GetTeamClear>({.StageId = last.StageId(), .CheckTime = last.ClearTime()}), &ClearTeamList::GetTeamClearRecv,
+        _lockLoad);
 }
 
 void ClearTeamList::GetTeamClearRecv(Ref<M2C_GetTeamClear> reply) {

@@ -114,7 +114,8 @@ void EditEquipWnd::SetData(int32_t selectPosition, const TeamEquips& originDatas
     _sortFilterData = {EquipSortUse::EditEquipWnd, Arms};
     _equipInfo->Initialize({this, &EditEquipWnd::ClickLockEquip}, {this, &EditEquipWnd::GetHeroEquiping});
     _positions->Initialize({this, &EditEquipWnd::ClickPositionTab});
-    _grid.Init(_scroller, _slotTemplate, {this, [this](const Ref<BattleEquip>& equip, EditEquipObj& slot) { slot.SetData(equip, _choice); }});
+    _grid.Init(_scroller, _slotTemplate,
+               {this, [this](const Ref<BattleEquip>& equip, EditEquipObj& slot) { slot.SetData(equip, _choice); }});
     _grid.OnNew = {this, [this](EditEquipObj& slot) { slot.Initialize({this, &EditEquipWnd::ClickEquip}); }};
     _equipSort->OnClick({this, &EditEquipWnd::ClickSortBtn});
     _equipSort->SetData(_sortFilterData);

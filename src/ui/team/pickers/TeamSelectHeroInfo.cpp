@@ -11,9 +11,9 @@
 
 namespace game {
 
-COMPONENT_FIELDS(TeamSelectHeroInfo, _heroIconAtlas, _commonAtlas, _noHeroObj, _tableObj, _statusPage, _skillPage, _rareBg,
-                 _heroIcon, _rare, _element, _expBar, _name, _favorabilityLevel, _level, _maxLevel, _needExp, _rankLevel, _battlePower,
-                 _status, _skillTemplate, _tabBtns)
+COMPONENT_FIELDS(TeamSelectHeroInfo, _heroIconAtlas, _commonAtlas, _noHeroObj, _tableObj, _statusPage, _skillPage, _rareBg, _heroIcon,
+                 _rare, _element, _expBar, _name, _favorabilityLevel, _level, _maxLevel, _needExp, _rankLevel, _battlePower, _status,
+                 _skillTemplate, _tabBtns)
 
 static constexpr uint32_t kPowerText = 6028, kFirstStatusText = 6029;
 
@@ -58,8 +58,9 @@ void TeamSelectHeroInfo::SetLevel(const BattleUnit& hero) {
 }
 
 void TeamSelectHeroInfo::SetStatus(const BattleUnit& hero) {
-    const StatValue values[] {hero.MaxHP(),        hero.BaseAtk(),      hero.BaseDef(), hero.Crit(),            hero.CritDamage(),
-                              hero.HPRecoverAdd(), hero.STRecoverAdd(), hero.STAdd(),   hero.NegativeBuffHit(), hero.AntiNegativeBuff()};
+    const StatValue values[] {hero.MaxHP(),           hero.BaseAtk(),         hero.BaseDef(),      hero.Crit(),
+                              hero.CritDamage(),      hero.HPRecoverAdd(),    hero.STRecoverAdd(), hero.STAdd(),
+                              hero.NegativeBuffHit(), hero.AntiNegativeBuff()};
     StatList stats;
     for (uint32_t title = kFirstStatusText; const StatValue& value : values) stats.Word(title++, value.ToText());
     _status->SetData(stats);
@@ -68,7 +69,8 @@ void TeamSelectHeroInfo::SetStatus(const BattleUnit& hero) {
 void TeamSelectHeroInfo::SetSkills(const BattleUnit& hero) {
     Array<Ref<SkillInfo>> skills = hero.GetAllSkills();
     skills.RemoveIf([](const Ref<SkillInfo>& skill) { return !skill || skill->Xml().Type == SkillType::None; });
-    _skills.Fill(skills, _skillTemplate, _skillTemplate->Object().Parent(), [](const Ref<SkillInfo>& skill, SkillInfoBlock& block) { block.SetData(skill); });
+    _skills.Fill(skills, _skillTemplate, _skillTemplate->Object().Parent(),
+                 [](const Ref<SkillInfo>& skill, SkillInfoBlock& block) { block.SetData(skill); });
 }
 
 }  // namespace game

@@ -27,7 +27,8 @@ private:
     Handle<SceneObject> _removeSelect;
 };
 
-/// Picks the heroes of five positions. Only when something has changed it answers: with all five, and with those who must leave other waves.
+/// Picks the heroes of five positions. Only when something has changed it answers: with all five, and with those who must leave other
+/// waves.
 class TeamSelectHeroWnd final : public AnswerWindow<TeamHeros, Array<Guid>> {
     COMPONENT(TeamSelectHeroWnd)
 

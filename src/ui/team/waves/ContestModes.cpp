@@ -7,6 +7,7 @@
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/damage/DamageBattleRows.h"
+#include "rules/guilds/GuildProcess.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/raids/RaidRows.h"
@@ -108,7 +109,8 @@ Text WndDataSet_GuildWar::TitleText() const {
 HeroEligibility WndDataSet_GuildWar::CheckHeroBanAction(uint32_t, const Guid& heroUid) const {
     const Ref<GuildMemberClient> member = Service<GuildManager>().GetMember(Service<Character>().AccountId());
     if (!member) return {.Usable = false, .Spent = true};
-    const bool mayGoAgain = GuildWarBossData && !GuildWarBossData->SelfLastLaunch && GuildWarBossData->SelfLastLaunchHeros.Contains(heroUid);
+    const bool mayGoAgain =
+        GuildWarBossData && !GuildWarBossData->SelfLastLaunch && GuildWarBossData->SelfLastLaunchHeros.Contains(heroUid);
     const bool spent = !mayGoAgain && GuildManager::GetNowTodayWar(GData::ServerTime(), member, ResetTime()).Heros.Contains(heroUid);
     return {.Usable = Test || !spent, .Spent = spent};
 }

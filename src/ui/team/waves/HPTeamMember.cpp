@@ -1,7 +1,7 @@
 #include "ui/team/waves/HPTeamMember.h"
 
 #include "core/Widgets.h"
-#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Duplicate.h"
 #include "rules/battle/BattleUnit.h"
 #include "ui/widgets/stats/ShareOf.h"

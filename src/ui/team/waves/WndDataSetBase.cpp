@@ -46,7 +46,8 @@ void TeamCopy::UpdateTempWaveTeam(const Members& datas, int32_t wave) {
 }
 
 void TeamCopy::SetOtherWaveHeroEmpty(const Array<Guid>& heroIds, int32_t nowWave) {
-    _tempHpTeamMemberDatas.RemoveIf([&](const HpTeamMemberData& member) { return member.Wave != nowWave && heroIds.Contains(member.HeroId); });
+    _tempHpTeamMemberDatas.RemoveIf(
+        [&](const HpTeamMemberData& member) { return member.Wave != nowWave && heroIds.Contains(member.HeroId); });
 }
 
 void TeamCopy::SetOtherWaveEquipEmpty(const Array<Guid>& equipIds, int32_t) {
