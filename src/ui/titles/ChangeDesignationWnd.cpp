@@ -74,26 +74,30 @@ void ChangeDesignationWnd::SetCreate(AchievementSortFilterData filter) {
 void ChangeDesignationWnd::SetSelectInfo() {
     _designationContent->text =
         _selectQuestXml ? QuestExtensions::GetContentShow(Tables(), _selectQuestXml) : GetString(kNothingChosenText);
-    _sureBlack->Show(!CanWearSelection());
+    _sureBlack->Show(!CanWear(_selectQuestXml));
     _filterText->text = _achievementSortFilterData.Caption();
 }
 
-bool ChangeDesignationWnd::CanWearSelection() const {
-    return _selectQuestXml && _selectQuestXml->Id != WornId() && HoldsTitle(_selectQuestXml);
+bool ChangeDesignationWnd::CanWear(Row<QuestSetting> title) {
+    return title && title->Id != WornId() && HoldsTitle(title);
 }
 
 void ChangeDesignationWnd::SureBtnClick() {
-    if (!CanWearSelection()) return;
+    if (!CanWear(_selectQuestXml)) return;
     Ask(this, New<C2M_ChangeDesignation>({.NewDesignationId = _selectQuestXml->Id}), &ChangeDesignationWnd::ChangeDesignationRecv, _busy);
 }
 
+bool ChangeDesignationWnd::ShowResult(const Ref<M2C_ChangeDesignation>& reply, Action<> changeSeen) {
+    if (kChangeDesignation.ShowError(reply)) return false;
+    AlertWnd::Create(Text(), FormatString(kChangedText, TitleText(reply->OldDesignationId), TitleText(WornId())), Text(), changeSeen);
+    return true;
+}
+
 void ChangeDesignationWnd::ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply) {
-    if (kChangeDesignation.ShowError(reply)) return;
-    AlertWnd::Create(Text(), FormatString(kChangedText, TitleText(reply->OldDesignationId), TitleText(WornId())), Text(),
-                     {this, [this] {
-                          _updateAction();
-                          CloseWnd();
-                      }});
+    ShowResult(reply, {this, [this] {
+                           _updateAction();
+                           CloseWnd();
+                       }});
 }
 
 }  // namespace game

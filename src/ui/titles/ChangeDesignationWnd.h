@@ -22,6 +22,11 @@ public:
     static void Create(Action<> updateAction);
     void SetData(Action<> updateAction);
 
+    // Also for the hero book's list of titles.
+    static bool CanWear(Row<QuestSetting> title);
+    /// Tells of the change or the refusal. True for a change.
+    static bool ShowResult(const Ref<M2C_ChangeDesignation>& reply, Action<> changeSeen = {});
+
 private:
     Handle<ScrollList> _scroller;
     Handle<ChangeDesignationObj> _slotTemplate;
@@ -36,7 +41,6 @@ private:
 
     void SetCreate(AchievementSortFilterData filter);
     void SetSelectInfo();
-    bool CanWearSelection() const;
     void SureBtnClick();
     void ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply);
 };

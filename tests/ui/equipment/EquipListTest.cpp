@@ -36,8 +36,14 @@ TEST_F(TestClient, EquipFilterButtonsFollowTheirUse) {
         EquipRare Before, Pressed, After;
     };
     const auto list = EquipSortUse::EquipSelectWnd, sale = EquipSortUse::EquipSellSetWnd;
-    for (const Case& test : {Case {list, All, All, All}, {list, All, R, R}, {list, R, SR, R | SR}, {list, R | SR, R, SR}, {list, R, R, All},
-                             {sale, All, All, None}, {sale, R, R, None}, {sale, None, All, All}}) {
+    for (const Case& test : {Case {list, All, All, All},
+                             {list, All, R, R},
+                             {list, R, SR, R | SR},
+                             {list, R | SR, R, SR},
+                             {list, R, R, All},
+                             {sale, All, All, None},
+                             {sale, R, R, None},
+                             {sale, None, All, All}}) {
         State state(test.Use, EquipShowTabType::Arms);
         state.RareFilter = test.Before;
         state.SetRareFilter(test.Pressed);
@@ -56,8 +62,8 @@ TEST_F(TestClient, EquipsAreFilteredAndSortedByAllKeys) {
     // By their bytes in memory these two would come the other way round.
     const auto low = Piece(kTrailSword, 10, Guid::Parse("000000ff-0000-0000-0000-000000000000")),
                high = Piece(kTrailSword, 10, Guid::Parse("00000100-0000-0000-0000-000000000000"));
-    const auto worn = GivePiece(*this, {.EquipId = kTrailSword, .Level = 10}), rare = Piece(kStarwoodSword, 10), first = Piece(kTrailSword, 1),
-               last = Piece(kTrailSword, 11);
+    const auto worn = GivePiece(*this, {.EquipId = kTrailSword, .Level = 10}), rare = Piece(kStarwoodSword, 10),
+               first = Piece(kTrailSword, 1), last = Piece(kTrailSword, 11);
     Wear(*this, worn->UniqueId());
     const Array<Ref<BattleEquip>> all {high, last, nullptr, rare, Piece(kNoviceBell, 1), low, worn, first};
 
@@ -75,8 +81,14 @@ TEST_F(TestClient, EquipsAreFilteredAndSortedByAllKeys) {
 }
 
 TEST_F(TestClient, EquipStatsTellWhatAPieceHas) {
-    const EquipSetting row {.Id = 1, .LvLimit = 20, .InitialHP = 100, .InitialHPAdd = 10, .InitialDef = 7, .Def = Decimal::Parse("0.05"),
-                            .DefAdd = Decimal::Parse("0.001"), .STAddAdd = Decimal::Parse("0.4")};
+    const EquipSetting row {.Id = 1,
+                            .LvLimit = 20,
+                            .InitialHP = 100,
+                            .InitialHPAdd = 10,
+                            .InitialDef = 7,
+                            .Def = Decimal::Parse("0.05"),
+                            .DefAdd = Decimal::Parse("0.001"),
+                            .STAddAdd = Decimal::Parse("0.4")};
     const BattleEquip piece(Tables(), New<EquipData>({.Level = 3}), &row);
     using Lines = Array<StatList::Line>;
     EXPECT_TRUE(EquipStats::Totals(piece).Lines() ==
