@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/ui/Button.h"
 #include "libs/utilities/Format.h"
 #include "rules/items/ItemRows.h"
 #include "server/GameServer.h"
@@ -19,7 +20,6 @@
 #include "ui/draw/details/DrawCardExchangeWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
-#include "engine/ui/Button.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -173,7 +173,8 @@ TEST_F(Draws, LeftAloneItRunsToTheDebutAndSkippingShowsOnlyTheNew) {
     PressBack();
     EXPECT_EQ(perform->RuningType(), Phase::P1);
     Press("_screenBtn");
-    for (Phase phase : {Phase::P3, Phase::P4, Phase::P5, Phase::P7}) EXPECT_TRUE(PassUntil([&] { return perform->RuningType() == phase; }, 8));
+    for (Phase phase : {Phase::P3, Phase::P4, Phase::P5, Phase::P7})
+        EXPECT_TRUE(PassUntil([&] { return perform->RuningType() == phase; }, 8));
     Press("Skip");
     Pass(0.6);
     EXPECT_TRUE(Sees("Pepper"));
@@ -191,7 +192,8 @@ TEST_F(Draws, AGrantGoesOnAfterItsHeroesAndWithoutAny) {
     ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});
     PassDraw(*this);
     EXPECT_EQ(ends, 1);
-    ShowGrant({.Drawn = {New<DrawCardResultData>({.DataType = DrawCardResultDataType::Item, .DataId = kBadge})}}, {&caller, [&] { ++ends; }});
+    ShowGrant({.Drawn = {New<DrawCardResultData>({.DataType = DrawCardResultDataType::Item, .DataId = kBadge})}},
+              {&caller, [&] { ++ends; }});
     EXPECT_TRUE(Shown<DrawCardResultOne>());
     PassDraw(*this);
     EXPECT_EQ(ends, 2);
@@ -205,7 +207,8 @@ TEST_F(Draws, TheServerDrawsByTheOddsThatAreShown) {
     SetInvitations(kDraws);
     std::map<uint32_t, int> counts;
     for (int i = 0; i < kDraws / 10; ++i) {
-        const auto reply = Server.Ask(New<C2M_DrawCard>({.DrawCardId = kFireworksBanner, .SetId = 1, .UseReplaceItem = true, .DrawUseCount = 10}));
+        const auto reply =
+            Server.Ask(New<C2M_DrawCard>({.DrawCardId = kFireworksBanner, .SetId = 1, .UseReplaceItem = true, .DrawUseCount = 10}));
         for (const Ref<DrawCardResultData>& result : reply->DrawResults) ++counts[result->DataId];
     }
     for (const PoolEntry& entry : PoolOdds::Of(pool).Entries) {
