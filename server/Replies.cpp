@@ -169,6 +169,21 @@ Ref<ProtocolBase> MakeRefusal(const TypeInfo& request, Refusal why) {
     throw TypeMismatch(Format("Its reply has no place for {0}.", MemberName(*why.Type, why.Code)));
 }
 
+Array<Ref<ProtocolBase>> MakeAllRefusals(const TypeInfo& request) {
+    Array<Ref<ProtocolBase>> refusals;
+    const TypeInfo* type = ReplyOf(request);
+    if (!type) return refusals;
+    for (const FieldInfo& field : type->Fields) {
+        if (!IsResult(field.Type())) continue;
+        for (const MemberInfo& code : field.Type().Members) {
+            if (RateAsFailure(code) == 0) continue;
+            refusals.Add(MakeSuccess(request));
+            WriteMember(field.Type(), PlaceOf(field, refusals.Last()), code.Value);
+        }
+    }
+    return refusals;
+}
+
 Array<Ref<ProtocolBase>> CompleteReply(const Ref<ProtocolBase>& reply, const Player& player) {
     ReplyFiller filler(player);
     if (reply) filler.Fill(reply);

@@ -14,6 +14,8 @@ Ref<ProtocolBase> MakeSuccess(const TypeInfo& request);
 Ref<ProtocolBase> MakeFailure(const TypeInfo& request);
 /// Throws when the reply cannot carry the code.
 Ref<ProtocolBase> MakeRefusal(const TypeInfo& request, Refusal why);
+/// One for each code that says no.
+Array<Ref<ProtocolBase>> MakeAllRefusals(const TypeInfo& request);
 
 /// Fills the fields that a rule has left empty, by their types:
 ///

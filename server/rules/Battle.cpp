@@ -284,6 +284,13 @@ void EnterStage(Player& player, const StageSetting& stage, uint32_t times) {
     player.PayAP(int64_t {times} * player.EventBonuses().GetCostAp(stage.CostAP, &area), AP_Not_Enough);
 }
 
+uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
+    const AreaPlays plays = PlaysOf(player, area);
+    const uint32_t allowed =
+        area.DailyTimes + plays.ByVIP + plays.Bought + player.AmountOf(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId));
+    return allowed - std::min(plays.Used, allowed);
+}
+
 void RecordWin(Player& player, const StageSetting& stage, uint8_t stars) {
     const StageAreaSetting& area = *player.Tables.StageArea.Find(stage.AreaStage);
     UseAreaPlay(player, area);

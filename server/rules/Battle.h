@@ -37,6 +37,8 @@ std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattle
 
 /// Refuses, with a `CreateBattleResultType`, unless the stage can be played that often now; then takes the AP.
 void EnterStage(Player& player, const StageSetting& stage, uint32_t times = 1);
+/// Of a weekly area today, with the tickets that the player holds.
+uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area);
 /// Stores one win in the records of the stage and its area, and counts it for the quests.
 void RecordWin(Player& player, const StageSetting& stage, uint8_t stars);
 

@@ -1,3 +1,4 @@
+#include "rules/quests/HeroStanding.h"
 #include "server/rules/Passes.h"
 
 #include <set>
@@ -5,7 +6,7 @@
 namespace server {
 namespace {
 
-// It goes by its own counts, so it cannot yet pay a quest about a standing state, like the heroes that the player has.
+// Of the quests about a standing state it can pay only those about heroes yet.
 void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQuestReward& reply) {
     using enum M2C_GetQuestReward::ResultType;
     Require(!request.QuestIds.IsEmpty(), DataError);
@@ -14,7 +15,9 @@ void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQu
         const QuestSetting& quest = *Require(player.Tables.Quest.Find(id), NoXmlData);
         Ref<QuestData> record = player.Quest(quest);
         Require(!record->IsGetAward, DataError);
-        Require(quest.Open && record->FinCount >= quest.FinishNum, NotComplete);
+        const int64_t count = std::max<int64_t>(record->FinCount, HeroStanding(player.Tables, player.Heroes(), quest));
+        Require(quest.Open && count >= quest.FinishNum, NotComplete);
+        record->FinCount = std::max(record->FinCount, quest.FinishNum);
         record->IsGetAward = true;
         record->UpdateTime = player.Now;
         player.GrantItems(quest.QuestGetItems);

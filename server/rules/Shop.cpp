@@ -2,6 +2,7 @@
 
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
+#include "rules/account/FatigueProcess.h"
 #include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/shops/ShopProcess.h"
@@ -80,6 +81,11 @@ uint32_t Times(uint32_t each, uint32_t amount) {
     return each * amount;
 }
 
+/// A good that names no amount of stamina gives a whole pool.
+int32_t Refill(Row<ShopSetting> good, uint32_t amount, int32_t pool) {
+    return static_cast<int32_t>(Times(good->Parameter1 != 0 ? good->Parameter1 : static_cast<uint32_t>(pool), amount));
+}
+
 void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parameter, M2C_BuyShopProduct& reply) {
     switch (good->Effect) {
         case ShopEffect::GiveItem: return player.GrantItem(good->Parameter1, Times(good->Parameter2, amount));
@@ -91,10 +97,12 @@ void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t pa
             return player.Shown.Add(New<ShowGetResult>({.ShowType = ShowGetType::MainBG, .ShowId = good->Parameter1, .ShowAmount = 1}));
         case ShopEffect::AddAP:
             Require(player.AP() < player.Parameter<int32_t>(ParameterDefine::Get_AP_Limit), APIsFull);
-            return player.GrantAP(reply.AddApAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
+            reply.AddApAmount = Refill(good, amount, player.MaxAP());
+            return player.SetAP(player.AP() + reply.AddApAmount);
         case ShopEffect::AddBP:
             Require(player.BP() < player.Parameter<int32_t>(ParameterDefine::Get_BP_Limit), BPIsFull);
-            return player.GrantBP(reply.AddBpAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
+            reply.AddBpAmount = Refill(good, amount, FatigueProcess::GetMaxBP(player.Tables, player.Account()->Level));
+            return player.SetBP(player.BP() + reply.AddBpAmount);
         case ShopEffect::PVPRivalUpdateTimeZero:
             Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)
                 ->RivalUpdateTime = {};

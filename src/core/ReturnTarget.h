@@ -22,6 +22,7 @@ struct BattleOutcome {
     Ref<M2C_BattleEnd> Result {};     // of a win whose report was left by its back button
     std::shared_ptr<OpenStageMapInfo> StageMap {};
     Ref<DamageBattlePlayerAllRanking> SelfRanking {};
+    uint32_t HeroId = 0;  // left by the strengthening window, not by a battle: the row of the hero that it showed last
 };
 
 /// The way back to a window: its opener with the arguments that it had. It is handed on as an argument, through as many windows as lie on

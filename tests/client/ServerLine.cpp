@@ -24,7 +24,8 @@ class ServerLine::Connection final : public NX::Network::IProtocolClient {
 public:
     explicit Connection(ServerLine& line) : _line(line), _toServer(line._server.Accept(_serverEnd)) {}
 
-    bool HasEvents() const { return !_serverEnd->Events.empty(); }
+    bool HasEvents() const { return !Events().empty() && Clock::RealNow() >= _line._heldUntil; }
+    std::deque<ProtocolClientEvent>& Events() const { return _serverEnd->Events; }
 
     NX::Network::ProtocolClientType ClientType() const override { return NX::Network::ProtocolClientType::WebSocket; }
     bool Connected() const override { return _serverEnd->IsOpen; }
@@ -34,7 +35,10 @@ public:
         _serverEnd->Events.pop_front();
         return true;
     }
-    void SendProtocol(const Ref<ProtocolBase>& message) override { Send(_serverEnd->Serializer->SerializePrefixLength(message)); }
+    void SendProtocol(const Ref<ProtocolBase>& message) override {
+        auto deliver = [&] { Send(_serverEnd->Serializer->SerializePrefixLength(message)); };
+        _line.Carrier&& Connected() ? _line.Carrier(message, deliver) : deliver();
+    }
     void Send(Bytes package) override {
         if (!Connected()) throw InvalidOperation("The line is closed.");
         _line.FollowClock();
@@ -78,6 +82,26 @@ ServerLine::~ServerLine() {
 bool ServerLine::IsBusy() const {
     auto connection = _connection.lock();
     return connection && connection->HasEvents();
+}
+
+void ServerLine::HoldBack(double seconds) {
+    _heldUntil = Clock::RealNow() + seconds;
+}
+
+Array<Ref<ProtocolBase>> ServerLine::OnItsWay() const {
+    Array<Ref<ProtocolBase>> messages;
+    if (auto connection = _connection.lock()) {
+        for (const auto& event : connection->Events()) {
+            if (event.EventType == Receive) messages.Add(event.Protocol);
+        }
+    }
+    return messages;
+}
+
+void ServerLine::LoseAllBut(uint32_t count) {
+    auto connection = _connection.lock();
+    uint32_t seen = 0;
+    if (connection) std::erase_if(connection->Events(), [&](const auto& event) { return event.EventType == Receive && ++seen > count; });
 }
 
 void ServerLine::FollowClock() {

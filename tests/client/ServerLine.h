@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "protocol/Message.h"
 
 namespace server {
 class GameServer;
@@ -21,11 +22,22 @@ public:
     /// Whether the client has yet to take something that the server said.
     bool IsBusy() const;
 
+    // For a bad line.
+
+    /// When set, it gets each request, which reaches the server only by `deliver`.
+    std::function<void(const Ref<ProtocolBase>& request, const std::function<void()>& deliver)> Carrier;
+    /// Nothing reaches the client for so long.
+    void HoldBack(double seconds);
+    /// What the server has said and the client has not taken yet.
+    Array<Ref<ProtocolBase>> OnItsWay() const;
+    /// Keeps only so many of those.
+    void LoseAllBut(uint32_t count);
+
 private:
     class Connection;
     server::GameServer& _server;
     std::weak_ptr<Connection> _connection;
-    double _followedTo;
+    double _followedTo, _heldUntil = 0;
 
     void FollowClock();
 };

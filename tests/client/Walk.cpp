@@ -7,11 +7,13 @@
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Screen.h"
 #include "engine/prefs/Prefs.h"
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"
+#include "tests/client/Mishaps.h"
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tests/client/gallery/Faults.h"
@@ -20,6 +22,7 @@
 #include "ui/platform/marivel/Novakit.h"
 
 #include <filesystem>
+#include <fstream>
 #include <iomanip>
 #include <sstream>
 
@@ -28,6 +31,7 @@ namespace game {
 namespace {
 
 constexpr double kLongWait = 60, kShortWait = 5;  // seconds of the game's time
+constexpr const char* kHasQuit = "The client has quit.";
 
 /// Blanks part them, except between double quotes. A "#" before a word begins a comment.
 Array<Text> SplitWords(const Text& line) {
@@ -41,6 +45,16 @@ float NumberOf(const Text& word) {
     float number;
     if (!TryParse(word, number)) throw FormatError(Format("\"{0}\" is no number.", word));
     return number;
+}
+
+void FailOn(const Array<Text>& faults) {
+    Text lines = "";
+    for (const Text& fault : faults) lines += fault + "\n";
+    if (!faults.IsEmpty()) throw InvalidOperation(lines.Trim());
+}
+
+Vector2 PlaceOf(const Text& x, const Text& y) {
+    return {NumberOf(x), Screen::Size().Y - NumberOf(y)};
 }
 
 /// By the name of its class or of an object.
@@ -65,6 +79,7 @@ bool TellsToken(const Array<LogLine>& log) {
 struct Walk::Surroundings {
     server::Deployment Deployment;
     ServerLine Line {Deployment.Game()};
+    game::Mishaps Mishaps {Line, Deployment.Game()};
     PublisherLine Pages {Deployment.Publisher()};
     Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
 
@@ -72,6 +87,7 @@ struct Walk::Surroundings {
 
     HttpAnswer Answer(const HttpCall& call) {
         if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
+        if (Mishaps.Fails(call.Address)) return {.Result = HttpResult::StatusError, .Status = 503, .Error = "Not now"};
         std::string_view address = call.Address.View().substr(0, call.Address.View().find('?'));
         std::string_view path = address.substr(std::min(address.find('/', address.find("//") + 2), address.size()));
         const Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
@@ -128,6 +144,23 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"expect no TEXT",          [](Walk& walk, const Words& a) { walk.WaitFor("A text says so.", kShortWait, [&] { return !walk.Sees(a[0]); }); }},
         {"picture NAME",            [](Walk& walk, const Words& a) { walk.Screenshot(Format("{0}/{1}.png", walk._pictures, a[0])); }},
         {"list",                    [](Walk& walk, const Words&)   { walk.Settle(); walk._out << Sight().Describe() << '\n'; }},
+        {"check home",              [](Walk& walk, const Words&)   { walk.CheckHome(); }},
+
+        {"tap X Y",                 [](Walk& walk, const Words& a) { walk.Engine.Press(PlaceOf(a[0], a[1])); walk.Engine.Release(); }},
+        {"touch X Y",               [](Walk& walk, const Words& a) { walk.Engine.Press(PlaceOf(a[0], a[1])); }},
+        {"move X Y",                [](Walk& walk, const Words& a) { walk.Engine.DragTo(PlaceOf(a[0], a[1])); }},
+        {"release",                 [](Walk& walk, const Words&)   { walk.Engine.Release(); }},
+        {"keys TEXT",               [](Walk& walk, const Words& a) { walk.Engine.Type(a[0]); walk.Engine.PressKey(Key::Enter); }},
+        {"escape",                  [](Walk& walk, const Words&)   { walk.Engine.PressBack(); }},
+        {"settle",                  [](Walk& walk, const Words&)   { walk.Settle(); }},
+
+        {"delay reply SECONDS",     [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DelayReply(NumberOf(a[0])); }},
+        {"lose reply",              [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseReply(); }},
+        {"lose request",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseRequest(); }},
+        {"refuse request NUMBER",   [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.Refuse(static_cast<uint32_t>(NumberOf(a[0]))); }},
+        {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(); }},
+        {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(); }},
+        {"next day",                [](Walk& walk, const Words&)   { walk.Engine.Advance(0, TimeSpan::Days(1).TotalSeconds()); }},
     };
     // clang-format on
     return kVerbs;
@@ -149,8 +182,24 @@ bool Walk::IsWaiting() {
 }
 
 bool Walk::Play(const Text& file) {
+    return Try([&] { PlayFile(file); });
+}
+
+bool Walk::Improvise(const Text& file, const std::function<std::optional<Text>()>& next) {
+    return Try([&] {
+        std::ofstream script {std::string(file)};
+        _files.Add(file);
+        for (int number = 1; const std::optional<Text> line = next(); ++number) {
+            script << *line << std::endl;
+            PlayLine(*line, number);
+        }
+    });
+}
+
+bool Walk::Try(const std::function<void()>& play) {
     try {
-        PlayFile(file);
+        play();
+        if (Application::IsQuitting()) throw InvalidOperation(kHasQuit);
         return true;
     } catch (const std::exception& failure) {
         const Text why = failure.what(), screen = Sight().Describe();
@@ -168,18 +217,21 @@ void Walk::PlayFile(const Text& file) {
     if (_files.Contains(file)) throw FormatError(file + " follows itself.");
     _files.Add(file);
     int number = 0;
-    for (const Text& line : Text(AsText(script)).Split("\n")) {
-        ++number;
-        try {
-            if (const Words words = SplitWords(line); !words.IsEmpty()) PlayLine(words);
-        } catch (const std::exception& failure) {
-            throw InvalidOperation(Format("{0}:{1}: {2}\n{3}", file, number, line.Trim(), failure.what()));
-        }
-    }
+    for (const Text& line : Text(AsText(script)).Split("\n")) PlayLine(line, ++number);
     _files.RemoveAt(_files.Count() - 1);
 }
 
-void Walk::PlayLine(const Words& words) {
+void Walk::PlayLine(const Text& line, int number) {
+    const Text file = _files.Last();
+    try {
+        if (const Words words = SplitWords(line); !words.IsEmpty()) PlayWords(words);
+    } catch (const std::exception& failure) {
+        throw InvalidOperation(Format("{0}:{1}: {2}\n{3}", file, number, line.Trim(), failure.what()));
+    }
+}
+
+void Walk::PlayWords(const Words& words) {
+    if (Application::IsQuitting() && words[0] != "start") throw InvalidOperation(kHasQuit);
     Text known = "";
     for (const Verb& verb : Verbs()) {
         known += Format("\n  {0}", verb.Form);
@@ -187,15 +239,32 @@ void Walk::PlayLine(const Words& words) {
         if (!arguments) continue;
         if (!_surroundings && words[0] != "player" && words[0] != "follow") Start({.Player = SampleNamed(_player)});
         verb.Run(*this, *arguments);
-        Text faults = "";
-        const Array<LogLine> log = Engine.TakeLog();
-        for (const Fault& fault : FindLogFaults(log)) faults += fault.ToText() + "\n";
-        if (TellsToken(log)) faults += "The log holds the player's token.\n";
-        if (!faults.IsEmpty()) throw InvalidOperation(faults.Trim());
-        if (Application::IsQuitting()) throw InvalidOperation("The client has quit.");
-        return;
+        return CheckLog();
     }
     throw FormatError("A line is one of these:" + known);
+}
+
+void Walk::CheckLog() {
+    if (!_surroundings) return;
+    Array<Text> faults;
+    const Array<LogLine> log = Engine.TakeLog();
+    for (const Fault& fault : FindLogFaults(log)) {
+        if (!_surroundings->Mishaps.Explain(fault.What)) faults.Add(fault.ToText());
+    }
+    for (const Text& request : _surroundings->Mishaps.TakeSpentTwice()) faults.Add(request + " has spent twice for one press.");
+    if (TellsToken(log)) faults.Add("The log holds the player's token.");
+    FailOn(faults);
+}
+
+void Walk::CheckHome() {
+    if (!HomeCheck::IsAtHome()) throw InvalidOperation("This is not the home screen.");
+    Array<Text> faults;
+    PassUntil([&] { return _surroundings->Line.OnItsWay().IsEmpty(); }, kLongWait);
+    // What a late reply or a new day opens meanwhile is no leftover.
+    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers()).IsEmpty(); }, kShortWait);
+    if (!HomeCheck::IsAtHome()) return;
+    if (!_surroundings->Mishaps.HasLostReply()) faults.AddRange(HomeCheck::FindDifferences(_surroundings->Deployment.Game().Player()));
+    FailOn(faults);
 }
 
 void Walk::Start(server::GameServerOptions options) {

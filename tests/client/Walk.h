@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/client/HomeCheck.h"
 #include "tests/driver/Driver.h"
 
 #include <iosfwd>
@@ -19,6 +20,8 @@ public:
 
     /// False when a line has failed. Then it has told which, why and what was on the screen, and has saved "failed.png".
     bool Play(const Text& file);
+    /// The same for the lines that `next` makes up, until it gives none. Each is added to the file before it is played.
+    bool Improvise(const Text& file, const std::function<std::optional<Text>()>& next);
 
 protected:
     bool IsWaiting() override;
@@ -33,10 +36,16 @@ private:
     Text _player = "new";
     Array<Text> _files;  // that are being played, the innermost last
     std::unique_ptr<Surroundings> _surroundings;
+    HomeCheck _home;
 
     static std::span<const Verb> Verbs();
+    /// False when it throws, which is told.
+    bool Try(const std::function<void()>& play);
     void PlayFile(const Text& file);
-    void PlayLine(const Words& words);
+    void PlayLine(const Text& line, int number);
+    void PlayWords(const Words& words);
+    void CheckLog();
+    void CheckHome();
     void Start(server::GameServerOptions options);
     /// Ends the client and the servers, and starts both on what they have saved.
     void StartAgain(TimeSpan later);

@@ -4,6 +4,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
+#include "engine/testing/FrameWatch.h"
 #include "engine/text/Font.h"
 
 namespace engine {
@@ -29,7 +30,9 @@ void TestEngine::Step(int frames, double seconds) {
 
 void TestEngine::Advance(double scaled, double real) {
     Clock::BeginFrame(scaled, real);
+    const auto begin = std::chrono::steady_clock::now();
     RunFrame();
+    FrameWatch::Longest = std::max(FrameWatch::Longest, std::chrono::steady_clock::now() - begin);
 }
 
 void TestEngine::SetUtc(DateTime utc) {

@@ -1,5 +1,7 @@
 #include "rules/equips/EquipProcess.h"
 
+#include "rules/items/ItemRows.h"
+#include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Texts.h"
 
@@ -21,6 +23,19 @@ uint32_t EquipProcess::EnchantLockItemId(const GameSettingContext& settings) {
 
 uint32_t EquipProcess::EnchantLockItemCostAmount(const GameSettingContext& settings) {
     return GetParameter<uint32_t>(settings, ParameterDefine::Equip_EnchantLockItem_Cost_Amount);
+}
+
+Row<MaterialSetting> EquipProcess::GetRankUpMaterial(const GameSettingContext& settings, uint32_t materialId, int32_t rank) {
+    for (Row<MaterialSetting> material : settings.Materials.Find(materialId)) {
+        if (material->Level == rank) return material;
+    }
+    return nullptr;
+}
+
+int32_t EquipProcess::GetRankUpPlayerLv(const GameSettingContext& settings, int32_t rank) {
+    using enum ParameterDefine;
+    constexpr ParameterDefine kLimits[] {Equip_RankUp_PlayerLv_Limit_1, Equip_RankUp_PlayerLv_Limit_2, Equip_RankUp_PlayerLv_Limit_3};
+    return GetParameter<int32_t>(settings, rank >= 1 && rank <= std::ssize(kLimits) ? kLimits[rank - 1] : Equip_RankUp_PlayerLv_Limit_4);
 }
 
 }  // namespace game

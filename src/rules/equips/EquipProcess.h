@@ -5,6 +5,8 @@
 
 namespace game {
 
+struct MaterialSetting;
+
 /// How equipment grows, and what its enchants cost.
 struct EquipProcess {
     /// The item that enchants equipment of this rarity; 0 when there is none.
@@ -12,6 +14,11 @@ struct EquipProcess {
     /// The item that keeps an enchant while the others are rolled anew.
     static uint32_t EnchantLockItemId(const GameSettingContext& settings);
     static uint32_t EnchantLockItemCostAmount(const GameSettingContext& settings);
+
+    /// What it costs to reach this rank; null when the group has no such row.
+    static Row<MaterialSetting> GetRankUpMaterial(const GameSettingContext& settings, uint32_t materialId, int32_t rank);
+    /// The level that the player needs for it.
+    static int32_t GetRankUpPlayerLv(const GameSettingContext& settings, int32_t rank);
 
     /// What leads to the next level; 0 after the last one.
     static int64_t GetNextLevelExp(const GameSettingContext& settings, int32_t level) {

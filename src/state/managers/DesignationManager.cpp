@@ -53,17 +53,6 @@ bool IsSprintDayDone(uint32_t day, DateTime utcNow) {
     });
 }
 
-bool IsEarned(const GuildStickersSetting& sticker, DateTime utcNow) {
-    switch (sticker.UseCond) {
-        case GuildStickersCondType::ClearStage: return Service<StageManager>().StageIsPass(sticker.UseCondPar);
-        case GuildStickersCondType::NoviceSprintQuest: return IsSprintDayDone(sticker.UseCondPar, utcNow);
-        case GuildStickersCondType::QuestComplete: return IsRewardTaken(Tables().Quest.Find(sticker.UseCondPar), utcNow);
-        case GuildStickersCondType::GetComplete: return Service<GuildManager>().IsStickersGet(sticker.Id);
-        case GuildStickersCondType::BuyShop: return Service<ShopManager>().GetBuyAmount(sticker.UseCondPar) > 0;
-        default: return true;
-    }
-}
-
 void MarkAsNew(auto isNew) {
     Array<uint32_t> ids;
     for (Row<DesignationSetting> title : Tables().Designations) {
@@ -130,9 +119,20 @@ void DesignationManager::SetGuildStickersDesignationGetTip(int32_t addNum, DateT
     });
 }
 
+bool DesignationManager::IsStickerEarned(const GuildStickersSetting& sticker, DateTime utcNow) {
+    switch (sticker.UseCond) {
+        case GuildStickersCondType::ClearStage: return Service<StageManager>().StageIsPass(sticker.UseCondPar);
+        case GuildStickersCondType::NoviceSprintQuest: return IsSprintDayDone(sticker.UseCondPar, utcNow);
+        case GuildStickersCondType::QuestComplete: return IsRewardTaken(Tables().Quest.Find(sticker.UseCondPar), utcNow);
+        case GuildStickersCondType::GetComplete: return Service<GuildManager>().IsStickersGet(sticker.Id);
+        case GuildStickersCondType::BuyShop: return Service<ShopManager>().GetBuyAmount(sticker.UseCondPar) > 0;
+        default: return true;
+    }
+}
+
 int32_t DesignationManager::GetGuildStickersAmount(DateTime utcNow) {
     int32_t count = 0;
-    for (Row<GuildStickersSetting> sticker : Tables().GuildStickers) count += sticker->IsOpen(utcNow) && IsEarned(*sticker, utcNow);
+    for (Row<GuildStickersSetting> sticker : Tables().GuildStickers) count += sticker->IsOpen(utcNow) && IsStickerEarned(*sticker, utcNow);
     return count;
 }
 

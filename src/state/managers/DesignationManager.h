@@ -8,6 +8,7 @@
 namespace game {
 
 struct DesignationSetting;
+struct GuildStickersSetting;
 
 /// The player's titles, and the count of its deeds in the guild, from which most guild titles follow.
 class DesignationManager final : public LoginManager<DesignationManager> {
@@ -32,6 +33,8 @@ public:
     void SetDesignationGetTip(const Ref<DesignationRecordData>& newData) const;
     /// Marks the titles that the last `addNum` stickers have earned.
     static void SetGuildStickersDesignationGetTip(int32_t addNum, DateTime utcNow);
+    /// Whether its condition is met, be it open or not.
+    static bool IsStickerEarned(const GuildStickersSetting& sticker, DateTime utcNow);
     /// How many the player may use.
     static int32_t GetGuildStickersAmount(DateTime utcNow);
     /// How often the player was the first to check in, the second, and so on.

@@ -1,9 +1,8 @@
 #include "state/quests/StandingValue.h"
 
 #include "core/Tables.h"
-#include "rules/battle/BattleRows.h"
 #include "rules/equips/EquipRows.h"
-#include "rules/heroes/HeroRows.h"
+#include "rules/quests/HeroStanding.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
@@ -28,53 +27,6 @@ int64_t Sum(const Array<Ref<T>>& records, F value) {
         if (record) sum += value(*record);
     }
     return sum;
-}
-
-int64_t CountHeroes(auto fits) {
-    return Sum(Service<HeroManager>().Datas(), fits);
-}
-
-int64_t CountKind(uint32_t heroId) {
-    return CountHeroes([&](const HeroData& hero) { return hero.HeroId == heroId; });
-}
-
-/// 0 for a hero that the player lacks.
-int64_t OfHero(uint32_t heroId, auto value) {
-    Ref<HeroData> hero = Service<HeroManager>().GetHero(heroId);
-    return hero ? std::invoke(value, *hero) : 0;
-}
-
-/// The hero 0 stands for the best one.
-int64_t OfHeroOrBest(uint32_t heroId, auto value) {
-    if (heroId != 0) return OfHero(heroId, value);
-    int64_t best = 0;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) best = std::max<int64_t>(best, std::invoke(value, *hero));
-    return best;
-}
-
-int64_t BestSkillLevel(const HeroData& hero) {
-    int32_t best = 0;
-    for (const Ref<HeroSkill>& skill : hero.Skills) {
-        if (skill) best = std::max(best, skill->Level);
-    }
-    return best;
-}
-
-int64_t SkillLevelsGained(const GameSettingContext& tables, uint32_t heroId) {
-    auto gained = [&](const HeroData& hero) {
-        return Sum(hero.Skills, [&](const HeroSkill& skill) {
-            Row<SkillSetting> row = tables.Skill.Find(skill.SkillId);
-            return row && (row->Type == SkillType::ActiveSkill || row->Type == SkillType::AceSkill) ? skill.Level - 1 : 0;
-        });
-    };
-    return heroId != 0 ? OfHero(heroId, gained) : CountHeroes(gained);
-}
-
-int64_t CountFeature(const GameSettingContext& tables, uint32_t feature) {
-    return CountHeroes([&](const HeroData& hero) {
-        Row<HeroSetting> row = tables.Hero.Find(hero.HeroId);
-        return row && row->Features.Contains(feature);
-    });
 }
 
 int64_t CountStars(const GameSettingContext& tables) {
@@ -125,9 +77,7 @@ int64_t PlaysToday(StageTypeValue type, DateTime utcNow, TimeSpan refreshTimeSpa
 
 int64_t Measure(const QuestSetting& quest, DateTime utcNow, TimeSpan refreshTimeSpan) {
     using enum QuestTargetType;
-    const uint32_t target = quest.FinishTarget, other = quest.FinishTarget2;
-    const bool isPair = target != 0 && other != 0;
-    auto lesserOfPair = [&](int32_t HeroData::* value) { return isPair ? std::min(OfHero(target, value), OfHero(other, value)) : 0; };
+    const uint32_t target = quest.FinishTarget;
     switch (quest.TargetType) {
         case StageFinishTimes_WithCheckTarget: {
             Ref<StageData> stage = Service<StageManager>().GetData(target);
@@ -136,18 +86,6 @@ int64_t Measure(const QuestSetting& quest, DateTime utcNow, TimeSpan refreshTime
         case StageStarTimes: return CountStars(Tables());
         case PlayerLevel: return Service<Character>().Level();
         case LoginTotalDays: return Service<Character>().LoginDays();
-        case HaveHero: return target == 0 ? Service<HeroManager>().Datas().Count() : CountKind(target);
-        case HaveHeroEX: return isPair ? std::min(CountKind(target), CountKind(other)) : 0;
-        case HeroLevel: return OfHeroOrBest(target, &HeroData::Level);
-        case HeroLevelEX: return isPair ? std::max(OfHero(target, &HeroData::Level), OfHero(other, &HeroData::Level)) : 0;
-        case HeroRank: return OfHeroOrBest(target, &HeroData::RankLevel);
-        case HeroRankEX: return lesserOfPair(&HeroData::RankLevel);
-        case HeroSkillLevel: return OfHeroOrBest(target, BestSkillLevel);
-        case HeroSkillLevelTotal: return SkillLevelsGained(Tables(), target);
-        case HeroFavorabilityLevel: return OfHeroOrBest(target, &HeroData::FavorabilityLevel);
-        case HeroFavorabilityLevelEX: return lesserOfPair(&HeroData::FavorabilityLevel);
-        case HaveHeroFeatureAmount: return CountFeature(Tables(), target);
-        case HaveOverLvHeroCount: return CountHeroes([&](const HeroData& hero) { return std::cmp_greater_equal(hero.Level, target); });
         case MoneyHave: return Service<CoinManager>().Money();
         case ItemHave: return Service<ItemManager>().GetItemAmount(target);
         case BookEquipAmount: return CountBook(Tables(), [&](const EquipSetting& equip) { return IsOfBookPart(equip.Kind, target); });
@@ -156,7 +94,7 @@ int64_t Measure(const QuestSetting& quest, DateTime utcNow, TimeSpan refreshTime
         case TowerPass: return Service<TowerManager>().GetTowerFloor(target);
         case TowerExPass: return Service<TowerManager>().GetTowerEXFloor(target);
         case DailyTypeStageTimes: return PlaysToday(quest.StageType(), utcNow, refreshTimeSpan);
-        default: return 0;
+        default: return HeroStanding(Tables(), Service<HeroManager>().Datas(), quest);
     }
 }
 

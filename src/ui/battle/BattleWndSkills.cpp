@@ -1,11 +1,11 @@
 #include "core/GameDefine.h"
 #include "core/LogManager.h"
 #include "core/Tables.h"
-#include "core/audio/AudioManager.h"
 #include "engine/template/Template.h"
 #include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/battle/CutIns.h"
+#include "ui/battle/TimelineSound.h"
 #include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
 #include "ui/battle/commands/RoundActionControl.h"
@@ -93,23 +93,11 @@ Routine BattleWnd::SkillAnimation(UnitUseSkillData data) {
 }
 
 TimelineEditorParameter BattleWnd::TimelineParamter(const Handle<UnitControl>& attacker) {
-    auto onPlayer = [this](void (AudioPlayer::*operation)()) -> Action<const AudioHandle&> {
-        return {this, [operation](const AudioHandle& player) {
-                    if (player) (*player.*operation)();
-                }};
-    };
-    return {.MapInfo = this,
-            .Attacker = attacker,
-            .PlayAudioAction = [](const AudioInfo& info) { return PlayAudio(info); },
-            .PauseAudioAction = onPlayer(&AudioPlayer::Pause),
-            .ResumeAudioAction = onPlayer(&AudioPlayer::UnPause),
-            .StopAudioAction = onPlayer(&AudioPlayer::DestroySource)};
+    return AudibleCast(*this, attacker);
 }
 
 AudioHandle BattleWnd::PlayAudio(const AudioInfo& info) {
-    auto& audio = Game::GetRequiredService<AudioManager>();
-    if (info.Type == TimelineEnum::AudioType::Voice) return audio.PlayVoice(info.Clip, info.Loop);
-    return audio.PlaySound(info.Clip, info.Loop, info.Volume, info.StartTime, 0, info.Pitch);
+    return PlayTimelineAudio(info);
 }
 
 TimelineEditorParameter BattleWnd::CastOf(const SkillUse& use, const Guid& target) {

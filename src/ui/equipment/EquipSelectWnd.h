@@ -1,23 +1,72 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "libs/utilities/Guid.h"
+#include "ui/equipment/EquipActions.h"
+#include "ui/equipment/EquipSortFilterData.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/widgets/icons/Icon.h"
+#include "ui/widgets/lists/GridView.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 
-struct EquipSortFilterData;
+class EquipInfoPanel;
+class EquipObj;
+class EquipSortButton;
 
-/// The list of the player's gear.
-class EquipSelectWnd {
+/// The list of the player's gear, beside all about the selected piece.
+class EquipSelectWnd final : public ScreenWindow {
+    COMPONENT(EquipSelectWnd)
+
 public:
     /// Where the list stood when it was left.
     struct OpenInfo {
         Guid SelectEquip;
-        std::shared_ptr<const EquipSortFilterData> SortFilterData;
+        std::optional<EquipSortFilterData> SortFilterData;
         float ScrollPosition = 0;
     };
 
+    static const WindowSetup Setup;
     static void Create(const std::optional<OpenInfo>& info = {});
+    void SetData(const OpenInfo& info);
+    OpenInfo ToOpenInfo() const;
+
+protected:
+    void OnCreated() override;
+
+private:
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<ScrollList> _scroller;
+    Handle<EquipObj> _equipSelectObj;
+    Handle<EquipInfoPanel> _equipInfo;
+    Handle<EquipSortButton> _sortFilter;
+    Handle<Label> _amount;
+    Handle<SceneObject> _noEquipTip, _teamShowOn;
+    Handle<Button> _teamShowBtn, _strengthenBtn, _strengthenLockBtn, _removeEquipBtn, _goToWarehouseBtn;
+    Array<Handle<Button>> _totalEquipHaveBtns;
+
+    TabSet<EquipShowTabType> _tabs;
+    GridView<Ref<BattleEquip>, EquipObj> _list;
+    EquipActions _actions;
+    EquipSortFilterData _sortFilterData;
+    Array<Ref<BattleEquip>> _allDatas;
+    Ref<BattleEquip> _nowSelectEquip;
+
+    void BindList();
+    void UpdateSortFilterShow();
+    /// Lists anew. The selection stays if it can, else it goes to the first piece.
+    void UpdatePageData(float scrollPosition);
+    void UpdatePage();
+    void SetEquipSelectObj(const Ref<BattleEquip>& equip, EquipObj& obj);
+
+    void ClickTab(EquipShowTabType tab);
+    void SelectEquip(Icon::ActionType, EquipObj& obj);
+    void ClickSortBtn();
+    void SortFilterBack(EquipSortFilterData data);
+    void ClickTeamShowBtn();
+    void ClickLockEquip();
+    void ShowLocked(const Guid& uniqueId);
+    void ClickRemoveEquipBtn();
+    void ClickStrengthenBtn();
 };
 
 }  // namespace game

@@ -1,16 +1,24 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Window.h"
 
 namespace game {
 
+class EquipSetInfo;
 struct EquipSetSetting;
 
 /// The effects of a set of gear.
-class EquipSetInfoWnd {
+class EquipSetInfoWnd final : public Window {
+    COMPONENT(EquipSetInfoWnd)
+
 public:
+    static const WindowSetup Setup;
     /// 0 shows every effect.
     static void Create(Row<EquipSetSetting> xml, uint32_t selectEffectId = 0);
+    void SetData(Row<EquipSetSetting> xml, uint32_t selectEffectId);
+
+private:
+    Handle<EquipSetInfo> _setInfo;
 };
 
 }  // namespace game

@@ -1,14 +1,84 @@
 #pragma once
 
+#include "engine/scene/OptionalHandle.h"
 #include "state/heroes/HeroSortFilterData.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/widgets/lists/GridView.h"
 
 namespace game {
 
-/// The list of the player's heroes.
-class HeroSelectWnd {
+class HeroCard;
+class HeroLargeObj;
+class HeroMediumObj;
+class HeroSortBtn;
+class RunningLine;
+
+/// A card of the roster with its badges.
+class HeroSelectObj : public Component {
+    COMPONENT(HeroSelectObj)
+
 public:
+    struct Marks {
+        bool HasQuestReward = false, HasEventBonus = false, IsSupported = false;
+        float ExpRatio = 1;
+    };
+    void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, const Marks& marks);
+    void OnClick(Action<> click);
+
+private:
+    // The layout has one of the two.
+    OptionalHandle<HeroLargeObj> _heroLargeObj;
+    OptionalHandle<HeroMediumObj> _heroMediumObj;
+    Handle<SceneObject> _eventGrowUpTag, _growUpTag, _selectGrowUpTag;
+
+    HeroCard& Card() const;
+};
+
+/// The list of the player's heroes.
+class HeroSelectWnd final : public ScreenWindow {
+    COMPONENT(HeroSelectWnd)
+
+public:
+    enum class DisplayMode : int32_t { Large, Medium };
+
+    static const WindowSetup Setup;
     /// Without a state it sorts as it did the last time.
     static void Create(const std::optional<HeroSortFilterData>& heroSortFilterData = {});
+    void SetData(const HeroSortFilterData& sort);
+
+    /// The cards of one size.
+    struct Table {
+        Handle<SceneObject> _obj;
+        Handle<ScrollList> Scroller;
+        Handle<HeroSelectObj> _cardTemplate;
+        RECORD(Table)
+    };
+
+private:
+    using Cards = GridView<Ref<BattleUnit>, HeroSelectObj>;
+
+    Table _largeTable, _mediumTable;
+    Handle<HeroSortBtn> _heroSortBtn;
+    Handle<Button> _showHaveTipBtn, _changeDisplayBtn, _editTeamBtn, _selectGrowSpBtn;
+    Handle<SceneObject> _showHaveTipBtnTag, _selectGrowSpBtnTip, _noDataTip;
+    Handle<Tween> _aniChangeDisplayTweenR;
+    Handle<RunningLine> _periodActivityShow;
+    Cards _largeCards, _mediumCards;
+
+    DisplayMode _displayMode = DisplayMode::Large;
+    bool _showOnlyHaveTip = false, _hasEventBonus = false;
+    float _strengthenExpAdd = 1;
+    uint32_t _selectGrowSpId = 0;
+    Array<uint32_t> _selectGrowSpHeroIds;
+
+    void InitTable(Cards& cards, const Table& table, int perLine);
+    void InitButtons();
+    void InitBonuses();
+    void UpdateData();
+    void UpdateGrowSp();
+    void FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const;
+    void ChangeDisplayBtnClick();
+    void SelectHero(const Array<Ref<BattleUnit>>& heros, const Ref<BattleUnit>& hero) const;
 };
 
 }  // namespace game

@@ -1,49 +1,16 @@
 // The windows of this feature that are still to come. Whoever builds one takes it out of here.
 
 #include "core/NotBuiltYet.h"
-#include "ui/heroes/HeroBookCgViewWnd.h"
-#include "ui/heroes/HeroBookWnd.h"
-#include "ui/heroes/HeroFilterWnd.h"
-#include "ui/heroes/HeroInfoWnd.h"
-#include "ui/heroes/HeroSelectWnd.h"
-#include "ui/heroes/HeroSortFilterWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/SkillInfoWnd.h"
 #include "ui/heroes/SkillUpInfoWnd.h"
+#include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 
 namespace game {
 
-void HeroSelectWnd::Create(const std::optional<HeroSortFilterData>&) {
-    NotBuiltYet("HeroSelectWnd");
-}
-
 void HeroStrengthenWnd::Create(Page, Array<Ref<BattleUnit>>, int32_t, Ref<ReturnTarget>) {
     NotBuiltYet("HeroStrengthenWnd");
-}
-
-void HeroBookWnd::Create() {
-    NotBuiltYet("HeroBookWnd");
-}
-
-void HeroBookWnd::Create(const CreateInfo&) {
-    NotBuiltYet("HeroBookWnd");
-}
-
-void HeroBookCgViewWnd::Create(Array<ShowCGData>) {
-    NotBuiltYet("HeroBookCgViewWnd");
-}
-
-void HeroSortFilterWnd::Create(const HeroSortFilterData&, Action<HeroSortFilterData>) {
-    NotBuiltYet("HeroSortFilterWnd");
-}
-
-void HeroFilterWnd::Create(const HeroSortFilterData&, Action<HeroSortFilterData>) {
-    NotBuiltYet("HeroFilterWnd");
-}
-
-void HeroInfoWnd::Create(uint32_t) {
-    NotBuiltYet("HeroInfoWnd");
 }
 
 void HeroViewWnd::Create(Row<HeroBookSetting>, bool) {
@@ -60,6 +27,10 @@ void SkillInfoWnd::Create(Array<Ref<SkillInfo>>, int32_t) {
 
 void SkillUpInfoWnd::Create(Array<std::pair<Ref<SkillInfo>, Ref<SkillInfo>>>, int32_t, bool) {
     NotBuiltYet("SkillUpInfoWnd");
+}
+
+void UnlockHeroSkeletonShow::Create(Guid, uint32_t) {
+    NotBuiltYet("UnlockHeroSkeletonShow");
 }
 
 }  // namespace game

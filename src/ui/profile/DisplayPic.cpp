@@ -5,40 +5,10 @@
 #include "engine/render/Sprite.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroBookExtention.h"
-#include "rules/quests/QuestRows.h"
-#include "state/managers/GuildManager.h"
+#include "state/managers/DesignationManager.h"
 #include "state/managers/HeroManager.h"
-#include "state/managers/QuestManager.h"
-#include "state/managers/ShopManager.h"
-#include "state/managers/StageManager.h"
 
 namespace game {
-
-namespace {
-
-bool IsClaimed(Row<QuestSetting> quest) {
-    return quest && Service<QuestManager>().QuestIsGetAward(quest, GData::ServerTime(), ResetTime());
-}
-
-bool IsNoviceDayDone(uint32_t day) {
-    return std::ranges::none_of(Tables().QuestSettingRelation.QuestNoviceSprintDay, [day](const auto& entry) {
-        Row<QuestSetting> quest = Tables().Quest.Find(entry.first);
-        return entry.second == day && quest && quest->PlaceType == QuestPlaceType::NoviceSprint && !IsClaimed(quest);
-    });
-}
-
-bool IsEarned(const GuildStickersSetting& sticker) {
-    switch (sticker.UseCond) {
-        case GuildStickersCondType::ClearStage: return Service<StageManager>().StageIsPass(sticker.UseCondPar);
-        case GuildStickersCondType::NoviceSprintQuest: return IsNoviceDayDone(sticker.UseCondPar);
-        case GuildStickersCondType::QuestComplete: return IsClaimed(Tables().Quest.Find(sticker.UseCondPar));
-        case GuildStickersCondType::GetComplete: return Service<GuildManager>().IsStickersGet(sticker.Id);
-        case GuildStickersCondType::BuyShop: return Service<ShopManager>().GetBuyAmount(sticker.UseCondPar) != 0;
-        default: return true;
-    }
-}
-
-}  // namespace
 
 Array<DisplayPic> DisplayPic::OwnedHeroes() {
     Array<DisplayPic> pics;
@@ -50,9 +20,10 @@ Array<DisplayPic> DisplayPic::OwnedHeroes() {
 }
 
 Array<DisplayPic> DisplayPic::UsableStickers() {
+    const DateTime now = GData::ServerTime();
     Array<DisplayPic> pics;
     for (Row<GuildStickersSetting> sticker : Tables().GuildStickers) {
-        if (sticker->IsOpen(GData::ServerTime()) && IsEarned(*sticker)) pics.Add({.Id = sticker->Id, .IsSticker = true});
+        if (sticker->IsOpen(now) && DesignationManager::IsStickerEarned(*sticker, now)) pics.Add({.Id = sticker->Id, .IsSticker = true});
     }
     std::ranges::sort(pics, {}, [](DisplayPic pic) { return std::pair(Tables().GuildStickers.Find(pic.Id)->Order, pic.Id); });
     return pics;

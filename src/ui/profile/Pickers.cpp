@@ -9,7 +9,8 @@
 #include "rules/guilds/GuildRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroSortFilterWnd.h"
+#include "ui/heroes/HeroPicker.h"
+#include "ui/heroes/HeroSortBtn.h"
 #include "ui/profile/SelectDisplayPicWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
@@ -84,7 +85,7 @@ void SelectDisplayPicWnd::SetMainStickersRecv(Ref<M2C_SetMainStickers> reply) {
     if (!kSetMainStickers.ShowError(reply)) AnswerFirst();
 }
 
-COMPONENT_FIELDS(SelectHeroMediumWnd, _sureBtn, _sortBtn, _sortText, _positiveTags, _scroller, _heroMediumObj)
+COMPONENT_FIELDS(SelectHeroMediumWnd, _sureBtn, _heroSortBtn, _scroller, _heroMediumObj)
 const WindowSetup SelectHeroMediumWnd::Setup {.Template = "Assets/Bundles/GUI/SelectHeroMedium/SelectHeroMediumWnd"};
 
 void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack) {
@@ -93,7 +94,7 @@ void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid
 
 void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {
     _heros.Init(_scroller, _heroMediumObj, {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj& card) {
-                                                card.SetData(hero, _sortFilterData.SortType);
+                                                card.SetData(hero, _heroSortBtn->Sort().SortType);
                                                 card.SetSelect(_selectHero);
                                             }});
     _heros.OnNew = [](HeroMediumObj& card) { card.Initialize(); };
@@ -101,26 +102,18 @@ void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Gui
                           _selectHero = hero;
                           _heros.Refresh();
                       }};
-    _sortBtn->Click.Add({this, [this] { HeroSortFilterWnd::Create(_sortFilterData, {this, &SelectHeroMediumWnd::SetSort}); }});
+    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { UpdateData(_selectHero ? _selectHero->UniqueId : Guid()); }});
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectHero); }});
 
-    _sortFilterData = HeroSortFilterData(wndUseType);
     UpdateData(defaultSelect);
 }
 
 void SelectHeroMediumWnd::SetSort(HeroSortFilterData sortFilterData) {
-    _sortFilterData = sortFilterData;
-    UpdateData(_selectHero ? _selectHero->UniqueId : Guid());
+    _heroSortBtn->SetSort(sortFilterData);
 }
 
 void SelectHeroMediumWnd::UpdateData(Guid selectId) {
-    _sortText->text = GetString(static_cast<uint32_t>(_sortFilterData.SortType));
-    _positiveTags[0]->Show(_sortFilterData.IsPositive);
-    _positiveTags[1]->Show(!_sortFilterData.IsPositive);
-
-    Array<Ref<BattleUnit>> units;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) units.Add(New(BattleUnit(Tables(), hero)));
-    units = _sortFilterData.Sort(_sortFilterData.Filter(std::move(units)), Tables());
+    Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
     auto selected = std::ranges::find(units, selectId, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
     _selectHero = selected == units.end() ? nullptr : *selected;
     _heros.Show(std::move(units));

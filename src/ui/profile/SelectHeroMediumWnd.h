@@ -7,6 +7,8 @@
 
 namespace game {
 
+class HeroSortBtn;
+
 /// Picks one of the player's heroes, for the profile, an expedition or the board game. It sends nothing.
 class SelectHeroMediumWnd final : public AnswerWindow<Ref<BattleUnit>> {
     COMPONENT(SelectHeroMediumWnd)
@@ -20,13 +22,11 @@ public:
     void SetSort(HeroSortFilterData sortFilterData);
 
 private:
-    Handle<Button> _sureBtn, _sortBtn;
-    Handle<Label> _sortText;
-    Array<Handle<SceneObject>> _positiveTags;  // ascending, descending
+    Handle<Button> _sureBtn;
+    Handle<HeroSortBtn> _heroSortBtn;
     Handle<ScrollList> _scroller;
     Handle<HeroMediumObj> _heroMediumObj;
     GridView<Ref<BattleUnit>, HeroMediumObj> _heros;
-    HeroSortFilterData _sortFilterData;
     Ref<BattleUnit> _selectHero;
 
     void UpdateData(Guid selectId);

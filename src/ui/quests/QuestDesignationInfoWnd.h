@@ -1,15 +1,24 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Window.h"
 
 namespace game {
 
 struct QuestSetting;
 
 /// Tells about the title that an achievement grants.
-class QuestDesignationInfoWnd final {
+class QuestDesignationInfoWnd final : public Window {
+    COMPONENT(QuestDesignationInfoWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(Row<QuestSetting> xml);
+    void SetData(Row<QuestSetting> xml);
+
+private:
+    Asset<SpriteAtlas> _designationKindIconAtlas;
+    Handle<Image> _icon;
+    Handle<Label> _nameText, _commentText;
 };
 
 }  // namespace game

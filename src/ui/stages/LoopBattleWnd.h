@@ -1,16 +1,31 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "ui/widgets/costs/AmountQuestion.h"
 
 namespace game {
 
 /// Asks how often a battle is to be repeated.
-class LoopBattleWnd {
+class LoopBattleWnd final : public AmountQuestion {
+    COMPONENT(LoopBattleWnd)
+
 public:
     enum class CostType : uint8_t { AP, Item };
 
+    static const WindowSetup Setup;
     static void Create(CostType type, uint32_t costItemId, const Text& content, int32_t onceCostAmount, int32_t maxTimes, bool useMax,
                        Action<int32_t> backAction);
+    void SetData(CostType type, uint32_t costItemId, const Text& content, int32_t onceCostAmount, const Terms& terms);
+
+protected:
+    void OnAmountChanged() override;
+
+private:
+    Asset<SpriteAtlas> _smallItemAtlas;
+    Handle<Label> _content, _costName, _oldAmount, _newAmount;
+    Handle<Image> _apIcon, _itemIcon;
+    int64_t _nowAmount = 0, _onceCostAmount = 0;
+
+    void SetCost(CostType type, uint32_t costItemId);
 };
 
 }  // namespace game

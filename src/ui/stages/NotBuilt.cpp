@@ -5,44 +5,10 @@
 #include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/ExploreWnd.h"
 #include "ui/stages/HPEnemyInfoWnd.h"
-#include "ui/stages/LoopBattleWnd.h"
-#include "ui/stages/StageAreaWnd.h"
-#include "ui/stages/StageChallengeAPWnd.h"
-#include "ui/stages/StageChallengeWnd.h"
-#include "ui/stages/StageInfoWnd.h"
-#include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TempleWnd.h"
 #include "ui/stages/TowerStageWnd.h"
 
 namespace game {
-
-void StageAreaWnd::Create() {
-    NotBuiltYet("StageAreaWnd");
-}
-
-void StageMapWnd::Create(const std::optional<OpenStageMapInfo>&) {
-    NotBuiltYet("StageMapWnd");
-}
-
-void StageChallengeWnd::Create(const std::optional<OpenStageMapInfo>&) {
-    NotBuiltYet("StageChallengeWnd");
-}
-
-void StageChallengeAPWnd::Create(const std::optional<OpenStageMapInfo>&) {
-    NotBuiltYet("StageChallengeAPWnd");
-}
-
-void StageInfoWnd::Create(Row<StageSetting>, GoBattle, Action<uint32_t>) {
-    NotBuiltYet("StageInfoWnd");
-}
-
-void StageInfoWnd::Create(Row<StageSetting>, Array<uint32_t>, GoBattle, Action<uint32_t>) {
-    NotBuiltYet("StageInfoWnd");
-}
-
-void LoopBattleWnd::Create(CostType, uint32_t, const Text&, int32_t, int32_t, bool, Action<int32_t>) {
-    NotBuiltYet("LoopBattleWnd");
-}
 
 void HPEnemyInfoWnd::Create(Row<TowerStageSetting>, uint32_t, const Handle<SceneObject>&) {
     NotBuiltYet("HPEnemyInfoWnd");

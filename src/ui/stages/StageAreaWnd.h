@@ -1,13 +1,64 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Busy.h"
+#include "ui/home/ScreenWindow.h"
+
+namespace protocol {
+struct BannerActivityListData;
+struct M2C_LoadTempleWnd;
+}  // namespace protocol
 
 namespace game {
 
-/// The hub of all adventures.
-class StageAreaWnd {
+enum class PVPBattleType : int32_t;
+enum class WndOpenType : int32_t;
+struct AdventureMode;
+
+/// The card of one mode in the hub.
+class StageAreaEntry final : public Component {
+    COMPONENT(StageAreaEntry)
+
 public:
+    void SetData(const AdventureMode& mode, const Asset<SpriteAtlas>& icons);
+    void OnClick(Action<> click);
+    bool IsLocked() const { return _lock->IsShown(); }
+
+private:
+    Handle<Button> _btn;
+    Handle<Image> _icon;
+    Handle<SceneObject> _lock, _tip, _eventMark, _noteFrame;
+    Handle<Label> _note;
+};
+
+/// The hub of all adventures. It shows them as they were when it opened; `AdventureMode` works that out.
+class StageAreaWnd final : public ScreenWindow {
+    COMPONENT(StageAreaWnd)
+
+public:
+    static const WindowSetup Setup;
     static void Create();
+    void SetData();
+
+    /// The events that it opens lead back to the hub.
+    static void ClickActivityList(Ref<BannerActivityListData> data);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Asset<SpriteAtlas> _stageAreaIcon;
+    Handle<StageAreaEntry> _mainStageBtn, _challengeStageBtn, _challengeAPStageBtn, _towerBtn, _expeditionBtn, _pvpBtn, _pvp_3v3_Btn,
+        _arriveBtn, _guildBossBtn, _permanentRaidBtn, _damageBattleBtn, _templeBtn;
+    Handle<Button> _singleArriveBtn;
+    Handle<Image> _singleArriveBanner;
+    Text _pvpOpenError, _pvp_3v3_OpenError;
+    Busy _busy;
+
+    /// A locked card tells what would unlock it. One that is locked for another reason runs `closed`.
+    void Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, Action<> open, Action<> closed = {});
+    void OpenPvp(PVPBattleType type);
+    void OpenTemple();
+    void RecvLoadTempleWnd(Ref<M2C_LoadTempleWnd> reply);
 };
 
 }  // namespace game

@@ -1,17 +1,19 @@
 #pragma once
 
-#include "state/OpenStageMapInfo.h"
+#include "ui/stages/ChallengeAreasWnd.h"
 
 namespace game {
 
-struct BattleOutcome;
-
 /// The challenges that cost only stamina.
-class StageChallengeAPWnd {
+class StageChallengeAPWnd final : public ChallengeAreasWnd {
+    COMPONENT(StageChallengeAPWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome);
+    void SetData(const std::optional<OpenStageMapInfo>& info);
 };
 
 }  // namespace game

@@ -1,17 +1,93 @@
 #pragma once
 
+#include "core/Busy.h"
 #include "state/OpenStageMapInfo.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/stages/StageMapParts.h"
+#include "ui/stages/StageMapShowData.h"
+#include "ui/widgets/loading/AssetSlot.h"
+
+namespace engine {
+class PositionTween;
+}
+namespace protocol {
+struct M2C_StageStoryRead;
+}
 
 namespace game {
 
-struct BattleOutcome;
+class HeroSDObj;
+class TabButtonObj;
+class UnlockSystemWnd;
 
-/// The map of the main stages.
-class StageMapWnd {
+/// The map of the main stages, one chapter and one difficulty at a time. It opens at the selection that `StageManager` remembers.
+class StageMapWnd final : public ScreenWindow {
+    COMPONENT(StageMapWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`. It selects the stage that was fought, or after a first clear the next.
     static void OpenAfterBattle(const BattleOutcome& outcome);
+    static Array<Text> Assets(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
+    void SetData(const std::optional<OpenStageMapInfo>& info, const StageMapShowDataCollection& showData);
+
+    void SendCreateBattle(Row<StageSetting> stage, uint32_t teamId);
+    void SkipBattleUpdate(uint32_t stageId);
+
+protected:
+    void OnCreated() override;
+    void Back() override;
+
+private:
+    struct StageMapPointData {
+        Handle<StageMapPoint> Obj;
+        Handle<SceneObject> Line;  // to the next stage
+    };
+
+    Handle<StageMapPoint> _pointTemplate;
+    Handle<SceneObject> _stagePointSpotLine, _pointTrans, _lineTrans, _bgTrans, _sdTempTrans, _dragEvent, _aniArea;
+    Handle<HeroSDObj> _heroSDObj;
+    Handle<PositionTween> _movePos;      // what is dragged
+    Handle<PositionTween> _mapTweenPos;  // the backdrop of all chapters
+    Array<Handle<TabButtonObj>> _degreeTypes;
+    Array<Handle<SceneObject>> _lock;  // of those tabs
+    Handle<Button> _leftBtn, _rightBtn, _stageMapChangeBtn;
+    Handle<Label> _chapterName;
+    Handle<UnlockSystemWnd> _unlockSystemWnd;
+
+    StageMapShowDataCollection _showData;
+    MapDragMoveLimit _dragLimit;
+    Array<StageMapPointData> _points;
+    Text BgTemplateName;
+    AssetSlot<Template> _bg;
+    RoutineHandle _changeArea;
+    bool _dragLock = false;
+    Busy _busy;
+
+    /// Remembers its stage. False without one, and then all stays as it is.
+    bool TakeShowData(const StageMapShowDataCollection& showData);
+    /// The same for what is to be shown now.
+    bool ChooseAnew();
+    void ShowAnew();
+    void SetBg();
+    void ResetPoint();
+    void CreateStagePoint();
+    void SetSDInPoint(const Handle<StageMapPoint>& point);
+
+    bool CheckDegreeDataLock(StageDegreeType degree) const;
+    void DegreeTypeCallBack(StageDegreeType degree);
+
+    void LeftRightDo(bool toRight);
+    void StageMapChangeBtnClick();
+    void ChangeArea(Row<StageAreaSetting> area);
+    Routine AniChangeArea();
+
+    void Drag(const PointerEvent& event);
+    void ObjActionBack(StageMapPoint& point, StageMapPoint::ActionType type, const PointerEvent& event);
+    void ClickPoint(StageMapPoint& point);
+    void StageStoryReadRecv(Ref<M2C_StageStoryRead> reply);
+    void ShowStoryRewards(const Ref<M2C_StageStoryRead>& reply, Row<StageSetting> stage);
 };
 
 }  // namespace game

@@ -1,14 +1,24 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Window.h"
 
 namespace game {
 
+class DesignationObj;
+struct QuestSetting;
+
 /// Announces newly earned titles.
-class DesignationGetWnd {
+class DesignationGetWnd final : public Window {
+    COMPONENT(DesignationGetWnd)
+
 public:
-    /// Only when there are any.
+    static const WindowSetup Setup;
+    /// Only when there are any. They are announced once.
     static void CheckCreate();
+    void SetData(const Array<Row<QuestSetting>>& titles);
+
+private:
+    Handle<DesignationObj> _cellTemplate;
 };
 
 }  // namespace game

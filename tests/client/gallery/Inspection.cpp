@@ -1,11 +1,11 @@
 #include "tests/client/gallery/Inspection.h"
 
-#include "core/LoadMask.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/audio/AudioManager.h"
 #include "libs/utilities/Format.h"
+#include "tests/client/HomeCheck.h"
 #include "tests/driver/Sight.h"
 #include "ui/home/ScreenWindow.h"
 
@@ -22,21 +22,9 @@ Handle<Component> FindOfClass(const Text& name) {
     return {};
 }
 
-/// All that a window can take and has to give back, by name.
 std::multiset<Text> ListTaken(const Driver& client) {
-    std::multiset<Text> taken;
-    for (const Handle<SceneObject>& place : {GData::MainCanvas, GData::AlertCanvas, GData::WorldParent}) {
-        for (const Handle<SceneObject>& child : place->Children()) taken.insert("the object " + child->Name());
-    }
-    // The other roots are services.
-    for (const Handle<SceneObject>& root : World::Roots()) {
-        if (root->Below<Drawable>(true)) taken.insert("the object " + root->Name());
-    }
+    std::multiset<Text> taken = game::ListTaken();
     for (const Text& path : client.HeldAssets()) taken.insert("the hold on " + path);
-    for (size_t i = 0; i < GData::EscapeManager->EventCount(); ++i) taken.insert("an action of the back key");
-    if (GData::EscapeManager->Lock || GData::EscapeManager->GuidwLock) taken.insert("the lock of the back key");
-    if (Clock::Scale() != 1) taken.insert("the scale of time");
-    if (auto mask = World::FindFirst<LoadMask>(); mask && (mask->IsLoading() || mask->IsConnecting())) taken.insert("the waiting overlay");
     return taken;
 }
 

@@ -64,6 +64,22 @@ TEST_F(RoutineTest, WaitsTakeTheirTime) {
     EXPECT_EQ(run.Outcome(), RoutineOutcome::Ended);
 }
 
+struct Plain : Owner {
+    Routine Play(Host& host) {
+        co_await NextFrame {};
+        host.See("!");
+    }
+};
+
+TEST_F(RoutineTest, EndsWithAnOwnerThatIsNoComponent) {
+    auto owner = std::make_unique<Plain>();
+    RoutineHandle run = It->Start(owner->Play(*It));
+    owner.reset();
+    Engine.Step(2);
+    EXPECT_EQ(It->Take(), "");
+    EXPECT_EQ(run.Outcome(), RoutineOutcome::Stopped);
+}
+
 Routine Ticks(Host& host) {
     while (true) {
         co_await FixedTick {};

@@ -44,6 +44,7 @@ namespace {
 
 using Kind = BannerActivityListData::GoToType;
 using RewardEvent = Row<ActivityRewardGroupSetting>;
+using WayBack = const Ref<ReturnTarget>&;
 constexpr uint32_t kNotOpenYet = 19444, kEventOver = 19445, kPassOver = 23046;
 
 struct Trip {
@@ -53,17 +54,17 @@ struct Trip {
     uint32_t Id;  // 0 without one
 };
 
-constexpr std::pair<ActivityTargetType, void (*)(RewardEvent)> kRewardEvents[] {
-    {ActivityTargetType::Draw, [](RewardEvent event) { DrawAwardWnd::Create(event->Id); }},
-    {ActivityTargetType::Poke, [](RewardEvent event) { PokeAwardWnd::Create(event->Id); }},
-    {ActivityTargetType::Integral, [](RewardEvent event) { IntegralAwardWnd::Create(event->Id); }},
-    {ActivityTargetType::Exchange, [](RewardEvent event) { ShopWnd::Create(event->Parameter); }},
-    {ActivityTargetType::Monopoly, [](RewardEvent event) { MonopolyWnd::Create(event); }},
-    {ActivityTargetType::QuestBingo, [](RewardEvent event) { QuestBingoWnd::Create(event); }},
-    {ActivityTargetType::CostBingo, [](RewardEvent event) { CostBingoWnd::Create(event); }},
-    {ActivityTargetType::FlopCard, [](RewardEvent event) { FlopCardAwardWnd::Create(event->Id); }},
-    {ActivityTargetType::CollectCard, [](RewardEvent event) { CollectCardAwardWnd::Create(event->Id); }},
-    {ActivityTargetType::Guessing, [](RewardEvent event) { GuessingAwardWnd::Create(event->Id); }},
+constexpr std::pair<ActivityTargetType, void (*)(RewardEvent, WayBack)> kRewardEvents[] {
+    {ActivityTargetType::Draw, [](RewardEvent event, WayBack back) { DrawAwardWnd::Create(event->Id, back); }},
+    {ActivityTargetType::Poke, [](RewardEvent event, WayBack back) { PokeAwardWnd::Create(event->Id, back); }},
+    {ActivityTargetType::Integral, [](RewardEvent event, WayBack back) { IntegralAwardWnd::Create(event->Id, back); }},
+    {ActivityTargetType::Exchange, [](RewardEvent event, WayBack back) { ShopWnd::Create(event->Parameter, back); }},
+    {ActivityTargetType::Monopoly, [](RewardEvent event, WayBack back) { MonopolyWnd::Create(event, back); }},
+    {ActivityTargetType::QuestBingo, [](RewardEvent event, WayBack back) { QuestBingoWnd::Create(event, back); }},
+    {ActivityTargetType::CostBingo, [](RewardEvent event, WayBack back) { CostBingoWnd::Create(event, back); }},
+    {ActivityTargetType::FlopCard, [](RewardEvent event, WayBack back) { FlopCardAwardWnd::Create(event->Id, back); }},
+    {ActivityTargetType::CollectCard, [](RewardEvent event, WayBack back) { CollectCardAwardWnd::Create(event->Id, back); }},
+    {ActivityTargetType::Guessing, [](RewardEvent event, WayBack back) { GuessingAwardWnd::Create(event->Id, back); }},
 };
 
 void OpenRewardEvent(const Trip& trip) {
@@ -71,11 +72,12 @@ void OpenRewardEvent(const Trip& trip) {
     if (!event) return;
     const DateTime deviceTime = Clock::UtcNow();
     if (!event->Open || !event->IsTimeOpen(deviceTime)) {
-        AlertWnd::Create(event->Open && deviceTime > event->EndTime ? kEventOver : kNotOpenYet);
+        const bool hasEnded = event->EndTime != DateTime() && deviceTime > event->EndTime;
+        AlertWnd::Create(event->Open && hasEnded ? kEventOver : kNotOpenYet);
         return;
     }
     for (auto [type, open] : kRewardEvents) {
-        if (type == event->ActivityType) open(event);
+        if (type == event->ActivityType) open(event, trip.Options.EventWayBack);
     }
 }
 
@@ -112,9 +114,9 @@ void OpenMora(const Trip&) {
     if (auto event = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(event->Id);
 }
 
-Routine OpenGuildWar() {
+Routine OpenGuildWar(Ref<ReturnTarget> back) {
     Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
-    if (reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild()) GuildBossMapWnd::Create();
+    if (reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild()) GuildBossMapWnd::Create(back);
 }
 
 void OpenMaterialStage(const Trip& trip) {
@@ -141,7 +143,7 @@ constexpr struct {
     {Kind::活動活耀度, Needs::Id, [](const Trip& trip) { EventActivityWnd::Create(trip.Id); }},
     {Kind::PVP, Needs::Id, [](const Trip& trip) { PVPWnd::Create(nullptr, trip.Id, {}); }},
     {Kind::猜拳活動, Needs::Nothing, OpenMora},
-    {Kind::公會戰, Needs::Nothing, [](const Trip&) { GData::StartRoutine(OpenGuildWar()); }},
+    {Kind::公會戰, Needs::Nothing, [](const Trip&) { BannerRouter::GoToGuildWar(); }},
     {Kind::活動刷材料, Needs::Id, OpenMaterialStage},
     {Kind::投票系統, Needs::Nothing, [](const Trip& trip) { VoteShowWnd::Create(trip.Banner); }},
 };
@@ -151,6 +153,10 @@ constexpr struct {
 std::optional<uint32_t> BannerRouter::IdOf(const BannerActivityListData& data) {
     uint32_t id = 0;
     return TryParse(data.GoToPar, id) ? std::optional(id) : std::nullopt;
+}
+
+void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back) {
+    GData::StartRoutine(OpenGuildWar(std::move(back)));
 }
 
 void BannerRouter::Go(const Ref<BannerActivityListData>& data, const Options& options) {

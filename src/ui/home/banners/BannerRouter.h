@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/ReturnTarget.h"
 #include "protocol/records/Banners.h"
 
 namespace game {
@@ -14,9 +14,13 @@ struct BannerRouter {
         Action<Ref<BannerActivityListData>> OpenLink {};
         /// Else the stage map also opens when the banner's parameter is no number.
         bool StageNeedsId = true;
+        /// Where the windows of reward events lead back to.
+        Ref<ReturnTarget> EventWayBack {};
     };
 
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
+    /// Loads the player's guild first; without one nothing opens.
+    static void GoToGuildWar(Ref<ReturnTarget> back = {});
     /// The banner's parameter, where that is a number.
     static std::optional<uint32_t> IdOf(const BannerActivityListData& data);
 };

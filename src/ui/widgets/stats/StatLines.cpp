@@ -22,7 +22,11 @@ StatList& StatList::Total(uint32_t title, const StatValue& value, const StatValu
 }
 
 StatList& StatList::Change(uint32_t title, const StatValue& before, const StatValue& after) {
-    if (before.Amount != after.Amount) _lines.Add({.Title = GetString(title), .Old = before.ToText(), .Value = after.ToText()});
+    return before.Amount == after.Amount ? *this : Compare(title, before, after);
+}
+
+StatList& StatList::Compare(uint32_t title, const StatValue& before, const StatValue& after) {
+    _lines.Add({.Title = GetString(title), .Old = before.ToText(), .Value = after.ToText()});
     return *this;
 }
 

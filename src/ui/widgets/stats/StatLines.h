@@ -34,6 +34,8 @@ public:
     StatList& Total(uint32_t title, const StatValue& value, const StatValue& bonus = 0);
     /// "Level  10 > 11", unless both are the same.
     StatList& Change(uint32_t title, const StatValue& before, const StatValue& after);
+    /// The same, also when they are.
+    StatList& Compare(uint32_t title, const StatValue& before, const StatValue& after);
     /// "Bonus  HP +2.00%"
     StatList& Gain(uint32_t title, uint32_t what, const StatValue& gain, Gains shown = Gains::NotZero);
     /// "New skill  Flame Arc"

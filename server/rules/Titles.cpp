@@ -1,0 +1,35 @@
+#include "rules/account/AccountRows.h"
+#include "server/Samples.h"
+
+namespace server {
+namespace {
+
+void ChangeDesignation(Player& player, const C2M_ChangeDesignation& request, M2C_ChangeDesignation& reply) {
+    using enum M2C_ChangeDesignation::ResultType;
+    reply.OldDesignationId = player.Account()->DesignationId;
+    Require(request.NewDesignationId != reply.OldDesignationId, DesignationNotChange);
+    const QuestSetting& quest = *Require(player.Tables.Quest.Find(request.NewDesignationId), QuestXmlError);
+    Require(!quest.AchievementGet.IsEmpty(), NoTitle);
+    Require(player.Quest(quest)->IsGetAward, QuestNotFinish);
+    player.Account()->DesignationId = quest.Id;
+}
+
+// It keeps no log of the deeds in a guild yet, so it believes the client about the titles that follow from them.
+void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request, M2C_SetGuildDesignation&) {
+    using enum M2C_SetGuildDesignation::ResultType;
+    const DesignationSetting& title = *Require(player.Tables.Designations.Find(request.DesignationId), NoXml);
+    Require(title.IsRecordLog() || Find(player.Get<M2C_LoadDesignation>()->Datas, &DesignationData::SettingId, title.Id), NoData);
+    player.Account()->GuildDesignationId = title.Id;
+}
+
+void AwardTitles(Player& player, Sample sample) {
+    constexpr uint32_t kAwarded[] {3103, 3105};
+    if (sample == Sample::New) return;
+    for (uint32_t questId : kAwarded) player.GrantAchievement(questId);
+}
+
+const Rules rules {ChangeDesignation, SetGuildDesignation};
+const OnSample onSample {AwardTitles};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,205 @@
+#include "ui/heroes/HeroSelectGrowSpWnd.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "core/extensions/WordSprites.h"
+#include "protocol/Heroes.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroRows.h"
+#include "settings/Settings.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "ui/heroes/HeroSheet.h"
+#include "ui/widgets/icons/HeroObj.h"
+#include "ui/widgets/icons/HeroPictures.h"
+
+namespace game {
+
+COMPONENT_FIELDS(HeroSelectGrowSpSlot, _heroObj, MaskObj, SelectMaskObj, MaskText)
+COMPONENT_FIELDS(HeroSelectGrowSpCell, _heroObj, ChoseMask, MaxObj, SelectObj, ChoseMaskText)
+COMPONENT_FIELDS(HeroSelectGrowSpCheckWnd, _heroObj, _iconTrans, _sureBtn)
+COMPONENT_FIELDS(HeroSelectGrowSpWnd, _heroAtlas, _title, _time, _sureBtn, _heroJoinBtn, _heroNoJoinBtn, _sureBtnMask, _slotParent, _detail,
+                 _slotTemplate, _cellTemplate, _scroller, _selectHeroIcon, _head, _skills)
+const WindowSetup HeroSelectGrowSpCheckWnd::Setup {.Template = "Assets/Bundles/GUI/HeroSelectGrowSpWnd/HeroSelectGrowSpCheckWnd"};
+const WindowSetup HeroSelectGrowSpWnd::Setup {.Template = "Assets/Bundles/GUI/HeroSelectGrowSpWnd/HeroSelectGrowSpWnd"};
+
+namespace {
+
+constexpr uint32_t kTitleText = 322, kEndText = 324, kSavedText = 328, kChosenText = 330, kLevelNeededText = 331;
+const ResultTexts<M2C_SetHeroSelectGrowSp> kSetHeroSelectGrowSp {Run(M2C_SetHeroSelectGrowSp::ResultType::Load_Db_Fail, 341, 9)};
+
+bool CheckHeroMax(const BattleUnit& hero) {
+    return HeroManager::IsHeroMaxLevelWithBreakthrough(hero) && HeroManager::IsHeroMaxRank(hero) &&
+           HeroManager::IsHeroMaxSkillLevelAll(hero) && HeroManager::IsHeroMaxFavorabilityLevel(hero);
+}
+
+void ShowOwnedHero(HeroObj& icon, uint32_t heroId) {
+    icon.SetData(Service<HeroManager>().GetHero(heroId));
+    icon.SetLvActive(true);
+}
+
+}  // namespace
+
+bool CanBeSupported(uint32_t heroId, uint32_t groupId) {
+    Row<HeroSetting> hero = Tables().Hero.Find(heroId);
+    return hero && hero->SelectGrowSpActivityIds.Contains(groupId);
+}
+
+Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, int32_t playerLevel, const Array<uint32_t>& saved,
+                              const Array<uint32_t>& chosen) {
+    using enum GrowSpSlot::Status;
+    Array<uint32_t> heroes = saved;
+    heroes.AddRange(chosen);
+    Array<GrowSpSlot> slots;
+    size_t open = 0;
+    for (Row<HeroSelectGrowSpSetting> tier : tiers) {
+        const bool isByLevel = tier->ConditionType == HeroSelectGrowSpConditionType::玩家等級;
+        for (int32_t i = 0; i < tier->SelectNum; ++i) {
+            if (!isByLevel || std::cmp_less(playerLevel, tier->ConditionTarget)) {
+                slots.Add({Lock, 0, isByLevel ? std::optional(tier->ConditionTarget) : std::nullopt});
+            } else {
+                slots.Add({open < saved.Count() ? IsUse : CanUse, open < heroes.Count() ? heroes[open] : 0, {}});
+                ++open;
+            }
+        }
+    }
+    return slots;
+}
+
+void HeroSelectGrowSpSlot::SetData(const GrowSpSlot& slot, Action<uint32_t> click) {
+    _heroObj->Initialize({this, [click](HeroObj& icon, Icon::ActionType) { click(icon.Xml->Id); }});
+    ShowOwnedHero(*_heroObj, slot.HeroId);
+    SelectMaskObj->Show(slot.NowStatus == GrowSpSlot::Status::IsUse);
+    MaskObj->Show(slot.NowStatus == GrowSpSlot::Status::Lock);
+    MaskText->text = slot.LevelNeeded ? FormatString(kLevelNeededText, *slot.LevelNeeded) : Text("-");
+}
+
+void HeroSelectGrowSpCell::SetData(uint32_t heroId, bool isFullyGrown, const Text& mask) {
+    _heroObj->SetData(Tables().Hero.Find(heroId));
+    MaxObj->Show(isFullyGrown);
+    ChoseMask->Show(!mask.IsEmpty());
+    ChoseMaskText->text = mask;
+}
+
+void HeroSelectGrowSpCell::OnClick(Action<> click) {
+    _heroObj->OnClick(std::move(click));
+}
+
+void HeroSelectGrowSpCheckWnd::Create(Array<uint32_t> heroIds, Action<> actionBack) {
+    Open<HeroSelectGrowSpCheckWnd>(actionBack, heroIds);
+}
+
+void HeroSelectGrowSpCheckWnd::SetData(const Array<uint32_t>& heroIds) {
+    for (uint32_t heroId : heroIds) ShowOwnedHero(*Duplicate(_heroObj, _iconTrans), heroId);
+    _sureBtn->Click.Add({this, [this] { Answer(); }});
+}
+
+void HeroSelectGrowSpWnd::Create(Action<> actionBack) {
+    if (uint32_t groupId = HeroManager::GetSelectGrowSpId()) Open<HeroSelectGrowSpWnd>(groupId, actionBack);
+}
+
+void HeroSelectGrowSpWnd::SetData(uint32_t groupId, Action<> actionBack) {
+    _groupId = groupId;
+    _actionBack = std::move(actionBack);
+    for (Row<HeroSelectGrowSpSetting> tier : Tables().HeroSelectGrowSp.Find(groupId)) _heroSelectGrowSpSettings.Add(tier);
+    _showDatas.Rule = Picks::One;
+    _showDatas.Init(_scroller, _cellTemplate,
+                    {this, [this](const Ref<BattleUnit>& hero, HeroSelectGrowSpCell& cell) { FillCell(*hero, cell); }});
+    _showDatas.OnChange = {this, &HeroSelectGrowSpWnd::SetInfo};
+    _heroJoinBtn->Click.Add({this, &HeroSelectGrowSpWnd::Join});
+    _heroNoJoinBtn->Click.Add({this, [this] { Leave(_showDatas.Chosen()->Id); }});
+    _sureBtn->Click.Add({this, &HeroSelectGrowSpWnd::SureBtnClick});
+    ShowCampaign();
+    UpdateWnd();
+}
+
+Array<GrowSpSlot> HeroSelectGrowSpWnd::Slots() const {
+    return GrowSpSlots(_heroSelectGrowSpSettings, Service<Character>().Level(), _useHeros, _addHeros);
+}
+
+void HeroSelectGrowSpWnd::ShowCampaign() {
+    _title->text = FormatString(kTitleText, Slots().Count());
+    const Text end = _heroSelectGrowSpSettings.IsEmpty()
+                         ? Text("")
+                         : Format("{0:yyyy/MM/dd HH/mm}", Settings::UtcToGame(_heroSelectGrowSpSettings.First()->EndTime));
+    _time->text = FormatString(kEndText, end);
+}
+
+void HeroSelectGrowSpWnd::UpdateWnd() {
+    _useHeros = Service<HeroManager>().GetSelectGrowSpHeroIds(_groupId);
+    _addHeros.Clear();
+    const Guid shownId = _showDatas.Chosen() ? _showDatas.Chosen()->UniqueId : Guid();
+    Array<Ref<BattleUnit>> heroes = OwnedHeroUnits();
+    heroes.RemoveIf([this](const Ref<BattleUnit>& hero) { return !CanBeSupported(hero->Id, _groupId); });
+    Ref<BattleUnit> shown;
+    for (const Ref<BattleUnit>& hero : heroes) {
+        if (!shown || hero->UniqueId == shownId) shown = hero;
+    }
+    _showDatas.Show(std::move(heroes), shown);
+    SetInfo();
+    UpdateChoice();
+}
+
+void HeroSelectGrowSpWnd::UpdateChoice() {
+    _selectObjs.Fill(Slots(), _slotTemplate, _slotParent, [this](const GrowSpSlot& slot, HeroSelectGrowSpSlot& view) {
+        view.SetData(slot, {this, &HeroSelectGrowSpWnd::Leave});
+    });
+    _sureBtnMask->Show(_addHeros.IsEmpty());
+    _showDatas.Grid().Refresh();
+    UpdateAddBtn();
+}
+
+void HeroSelectGrowSpWnd::SetInfo() {
+    const Ref<BattleUnit> hero = _showDatas.Chosen();
+    _detail->Show(bool(hero));
+    if (!hero) return;
+    SetSprite(_selectHeroIcon, _heroAtlas, HeroPicName(hero->Id));
+    _head->SetData(*hero, HeroManager::HeroMaxLevel(hero->Id, hero->BreakthroughLevel), "04");
+    _skills->SetData(*hero);
+    UpdateAddBtn();
+}
+
+void HeroSelectGrowSpWnd::UpdateAddBtn() {
+    const Ref<BattleUnit> hero = _showDatas.Chosen();
+    _heroJoinBtn->Show(hero && CanJoin(*hero));
+    _heroNoJoinBtn->Show(hero && _addHeros.Contains(hero->Id));
+}
+
+void HeroSelectGrowSpWnd::FillCell(const BattleUnit& hero, HeroSelectGrowSpCell& cell) const {
+    const Text mask = _useHeros.Contains(hero.Id) ? GetString(kSavedText) : _addHeros.Contains(hero.Id) ? GetString(kChosenText) : Text("");
+    cell.SetData(hero.Id, CheckHeroMax(hero), mask);
+}
+
+bool HeroSelectGrowSpWnd::CanJoin(const BattleUnit& hero) const {
+    auto isFree = [](const GrowSpSlot& slot) { return slot.NowStatus == GrowSpSlot::Status::CanUse && slot.HeroId == 0; };
+    return !_useHeros.Contains(hero.Id) && !_addHeros.Contains(hero.Id) && !CheckHeroMax(hero) && std::ranges::any_of(Slots(), isFree);
+}
+
+void HeroSelectGrowSpWnd::Join() {
+    if (!CanJoin(*_showDatas.Chosen())) return;
+    _addHeros.Add(_showDatas.Chosen()->Id);
+    UpdateChoice();
+}
+
+void HeroSelectGrowSpWnd::Leave(uint32_t heroId) {
+    _addHeros.RemoveIf([heroId](uint32_t id) { return id == heroId; });
+    UpdateChoice();
+}
+
+void HeroSelectGrowSpWnd::SureBtnClick() {
+    if (_addHeros.IsEmpty()) return;
+    HeroSelectGrowSpCheckWnd::Create(_addHeros, {this, [this] {
+                                                     Ask(this,
+                                                         New<C2M_SetHeroSelectGrowSp>({.GroupId = _groupId, .SelectHeroIds = _addHeros}),
+                                                         &HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv, _busy);
+                                                 }});
+}
+
+void HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv(Ref<M2C_SetHeroSelectGrowSp> reply) {
+    if (kSetHeroSelectGrowSp.ShowError(reply)) return;
+    UpdateWnd();
+    _actionBack();
+}
+
+}  // namespace game

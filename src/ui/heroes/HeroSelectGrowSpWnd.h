@@ -1,0 +1,121 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "ui/heroes/HeroPicker.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace protocol {
+struct M2C_SetHeroSelectGrowSp;
+}
+
+namespace game {
+
+class HeroHead;
+class HeroObj;
+class HeroSkills;
+struct HeroSelectGrowSpSetting;
+
+/// Whether the hero may take part in this campaign of growth support.
+bool CanBeSupported(uint32_t heroId, uint32_t groupId);
+
+/// A place of a campaign.
+struct GrowSpSlot {
+    enum class Status : uint8_t { Lock, IsUse, CanUse };
+
+    Status NowStatus = Status::Lock;
+    uint32_t HeroId = 0;                  // saved, or chosen for a free place
+    std::optional<uint32_t> LevelNeeded;  // of a locked one that a level opens
+};
+/// In the order of the tiers. The saved heroes take the first open places, the chosen ones the next.
+Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, int32_t playerLevel, const Array<uint32_t>& saved,
+                              const Array<uint32_t>& chosen);
+
+class HeroSelectGrowSpSlot final : public Component {
+    COMPONENT(HeroSelectGrowSpSlot)
+
+public:
+    /// The click gets the hero that it shows.
+    void SetData(const GrowSpSlot& slot, Action<uint32_t> click);
+
+private:
+    Handle<HeroObj> _heroObj;
+    Handle<SceneObject> MaskObj, SelectMaskObj;
+    Handle<Label> MaskText;
+};
+
+class HeroSelectGrowSpCell final : public Component {
+    COMPONENT(HeroSelectGrowSpCell)
+
+public:
+    /// An empty `mask` leaves the icon free.
+    void SetData(uint32_t heroId, bool isFullyGrown, const Text& mask);
+    void SetSelect(bool select) { SelectObj->Show(select); }
+    void OnClick(Action<> click);
+
+private:
+    Handle<HeroObj> _heroObj;
+    Handle<SceneObject> ChoseMask, MaxObj, SelectObj;
+    Handle<Label> ChoseMaskText;
+};
+
+/// Asks before heroes are saved for good.
+class HeroSelectGrowSpCheckWnd final : public AnswerWindow<> {
+    COMPONENT(HeroSelectGrowSpCheckWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Array<uint32_t> heroIds, Action<> actionBack);
+    void SetData(const Array<uint32_t>& heroIds);
+
+private:
+    Handle<HeroObj> _heroObj;
+    Handle<SceneObject> _iconTrans;
+    Handle<Button> _sureBtn;
+};
+
+/// Adds heroes to the campaign in which they grow better. Those that are saved cannot be taken out.
+class HeroSelectGrowSpWnd final : public Window {
+    COMPONENT(HeroSelectGrowSpWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// Nothing while no campaign is open. The action runs after each save.
+    static void Create(Action<> actionBack);
+    void SetData(uint32_t groupId, Action<> actionBack);
+
+private:
+    Asset<SpriteAtlas> _heroAtlas;
+    Handle<Label> _title, _time;
+    Handle<Button> _sureBtn, _heroJoinBtn, _heroNoJoinBtn;
+    Handle<SceneObject> _sureBtnMask, _slotParent, _detail;
+    Handle<HeroSelectGrowSpSlot> _slotTemplate;
+    Handle<HeroSelectGrowSpCell> _cellTemplate;
+    Handle<ScrollList> _scroller;
+    Handle<Image> _selectHeroIcon;
+    Handle<HeroHead> _head;
+    Handle<HeroSkills> _skills;
+    RecycleList<HeroSelectGrowSpSlot> _selectObjs;
+    HeroPicker<Ref<BattleUnit>, HeroSelectGrowSpCell> _showDatas;
+
+    uint32_t _groupId = 0;
+    Array<Row<HeroSelectGrowSpSetting>> _heroSelectGrowSpSettings;
+    Array<uint32_t> _useHeros, _addHeros;  // saved; chosen here
+    Action<> _actionBack;
+    Busy _busy;
+
+    Array<GrowSpSlot> Slots() const;
+    void ShowCampaign();
+    void UpdateWnd();
+    void UpdateChoice();
+    void SetInfo();
+    void UpdateAddBtn();
+    void FillCell(const BattleUnit& hero, HeroSelectGrowSpCell& cell) const;
+    bool CanJoin(const BattleUnit& hero) const;
+    void Join();
+    void Leave(uint32_t heroId);
+    void SureBtnClick();
+    void SetHeroSelectGrowSpRecv(Ref<M2C_SetHeroSelectGrowSp> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "state/heroes/HeroSortFilterData.h"
+
+namespace game {
+
+/// The button over a list of heroes that tells how it is sorted and opens `HeroSortFilterWnd`. A piece of the kit.
+class HeroSortBtn final : public Component {
+    COMPONENT(HeroSortBtn)
+
+public:
+    /// Once. `changed` runs when the player has confirmed a sort.
+    void Init(const HeroSortFilterData& sort, Action<> changed);
+    const HeroSortFilterData& Sort() const { return _sortFilterData; }
+    /// As if the player had confirmed it.
+    void SetSort(HeroSortFilterData sort);
+
+private:
+    Handle<Button> _sortBtn;
+    Handle<Label> _sortText;
+    Array<Handle<SceneObject>> _positiveTags;  // ascending, descending
+    HeroSortFilterData _sortFilterData;
+    Action<> _changed;
+
+    void UpdateSortObj();
+};
+
+}  // namespace game

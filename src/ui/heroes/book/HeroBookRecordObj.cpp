@@ -1,0 +1,208 @@
+#include "ui/heroes/book/HeroBookRecordObj.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/ResultTexts.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "rules/account/AccountRows.h"
+#include "rules/guilds/GuildRows.h"
+#include "rules/quests/QuestRows.h"
+#include "state/extensions/QuestExtensions.h"
+#include "state/managers/Character.h"
+#include "state/managers/DesignationManager.h"
+#include "ui/heroes/book/BookContents.h"
+#include "ui/titles/ChangeDesignationWnd.h"
+#include "ui/titles/DesignationGetWnd.h"
+#include "ui/titles/GuildDesignationGetWnd.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
+
+namespace game {
+
+COMPONENT_FIELDS(HeroBookRecordPage, _scroller, _contentText, _filterBtn, _filterText)
+COMPONENT_FIELDS(DesignationShowObj, _slotTemplate, _sureBtn, _sureBtnMask)
+COMPONENT_FIELDS(GuildDesignationShowObj, _slotTemplate, _sureBtn, _sureBtnMask)
+COMPONENT_FIELDS(HeroBookStikerIconObj, _icon, _infoBtn, _select, _lockMask)
+COMPONENT_FIELDS(StickersShowObj, _slotTemplate)
+COMPONENT_FIELDS(HeroBookRecordObj, _subTabBtns, _titlesPage, _guildTitlesPage, _stickersPage)
+
+namespace {
+
+using UseType = AchievementSortFilterWnd::UseType;
+
+constexpr uint32_t kChooseTitle = 4804, kGuildTitleChanged = 4824;
+
+using GuildResult = M2C_SetGuildDesignation::ResultType;
+const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing,
+                                                                 {{GuildResult::Load_Db_Fail, 4831, As::Toast},
+                                                                  {GuildResult::Account_Not_Find, 4832, As::Toast},
+                                                                  {GuildResult::NoData, 4822, As::Toast},
+                                                                  {GuildResult::NoXml, 4823, As::Toast},
+                                                                  {GuildResult::CondNotComplete, 4825, As::Toast}}};
+
+bool CheckSetMask(Row<GuildStickersSetting> sticker) {
+    return !DesignationManager::IsStickerEarned(*sticker, GData::ServerTime());
+}
+
+}  // namespace
+
+void HeroBookRecordObj::SetData(const Asset<SpriteAtlas>& guildSticker, Action<> updateTabTip) {
+    using enum HeroStoryTabType;
+    _stickersPage->Atlas = guildSticker;
+    _subTabs.Bind(_subTabBtns, {{Designation, _titlesPage}, {GuildDesignation, _guildTitlesPage}, {Stickers, _stickersPage}});
+    _subTabs.SetAvailable(GuildDesignation, Service<Character>().GuildDesignationId() != 0);
+    _subTabs.OnShow = {this, [updateTabTip](HeroStoryTabType) { updateTabTip(); }};
+}
+
+void HeroBookRecordPage::InitFilter(UseType useType) {
+    _filterBtn->Click.Add(
+        {this, [this, useType] { AchievementSortFilterWnd::Create(_filter, useType, {this, &HeroBookRecordPage::FilterBack}); }});
+    FilterBack({});
+}
+
+void HeroBookRecordPage::FilterBack(AchievementSortFilterData filter) {
+    _filter = filter;
+    _filterText->text = _filter.Caption();
+    SetCreate();
+}
+
+// Titles
+
+void DesignationShowObj::Init() {
+    _titles.Init(_scroller, _slotTemplate, {this, [this](const Row<QuestSetting>& xml, ChangeDesignationObj& slot) {
+                                                slot.SetData(xml);
+                                                slot.SetSelect(xml == _selected);
+                                            }});
+    _titles.OnClick = {this, [this](const Row<QuestSetting>& xml, ChangeDesignationObj&) {
+                           _selected = xml;
+                           SetSelectInfo();
+                       }};
+    _sureBtn->Click.Add({this, &DesignationShowObj::SureBtnClick});
+    InitFilter(UseType::None);
+}
+
+void DesignationShowObj::UpdatePage() {
+    DesignationGetWnd::CheckCreate();
+}
+
+bool DesignationShowObj::HaveTip() const {
+    return PlayerPrefsManager::DesignationGetNew.HasAny();
+}
+
+void DesignationShowObj::SetCreate() {
+    const Array<Row<QuestSetting>> titles = _filter.GetShowData(GData::ServerTime());
+    const int32_t place = std::max(titles.IndexOf(Tables().Quest.Find(Service<Character>().DesignationId())), 0);
+    _selected = titles.IsEmpty() ? nullptr : titles[place];
+    _titles.Show(titles);
+    if (_selected) _titles.JumpTo(place);
+    SetSelectInfo();
+}
+
+void DesignationShowObj::SetSelectInfo() {
+    _titles.Refresh();
+    _contentText->text = _selected ? QuestExtensions::GetContentShow(Tables(), _selected) : GetString(kChooseTitle);
+    _sureBtnMask->Show(!ChangeDesignationWnd::CanWear(_selected));
+}
+
+void DesignationShowObj::SureBtnClick() {
+    if (ChangeDesignationWnd::CanWear(_selected))
+        Ask(this, New<C2M_ChangeDesignation>({.NewDesignationId = _selected->Id}), &DesignationShowObj::ChangeDesignationRecv, _busy);
+}
+
+void DesignationShowObj::ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply) {
+    if (!ChangeDesignationWnd::ShowResult(reply)) return;
+    _titles.Show(_titles.Items());
+    SetSelectInfo();
+}
+
+// Guild titles
+
+void GuildDesignationShowObj::Init() {
+    _titles.Init(_scroller, _slotTemplate, {this, &GuildDesignationShowObj::SetObj});
+    _titles.OnClick = {this, [this](const Row<DesignationSetting>& xml, SelectDesignationObj&) {
+                           _selectId = xml->Id;
+                           SetSelectInfo();
+                       }};
+    _sureBtn->Click.Add({this, &GuildDesignationShowObj::SureBtnClick});
+
+    const Array<uint32_t> newIds = PlayerPrefsManager::GuildDesignationGetNew.Get();
+    PlayerPrefsManager::GuildDesignationGetNew.Clear();
+    if (!newIds.IsEmpty()) GuildDesignationGetWnd::Create(newIds);
+    InitFilter(UseType::GuildMode);
+}
+
+bool GuildDesignationShowObj::HaveTip() const {
+    return PlayerPrefsManager::GuildDesignationGetNew.HasAny();
+}
+
+void GuildDesignationShowObj::SetCreate() {
+    _selectId = Service<Character>().GuildDesignationId();
+    _titles.Show(_filter.GetGuildShowData(GData::ServerTime()));
+    if (const int32_t place = _titles.Items().IndexOf(Tables().Designations.Find(_selectId)); place >= 0) _titles.JumpTo(place);
+    SetSelectInfo();
+}
+
+void GuildDesignationShowObj::SetObj(const Row<DesignationSetting>& xml, SelectDesignationObj& slot) {
+    slot.SetData(xml);
+    slot.SetCurrent(Service<Character>().GuildDesignationId());
+    slot.SetLock(IsGuildTitleLocked(xml));
+    slot.SetSelect(_selectId);
+}
+
+bool GuildDesignationShowObj::IsSelectionUsable() const {
+    Row<DesignationSetting> title = Tables().Designations.Find(_selectId);
+    return title && !IsGuildTitleLocked(title);
+}
+
+void GuildDesignationShowObj::SetSelectInfo() {
+    _titles.Refresh();
+    _contentText->text = DesignationManager::GetContentShow(Tables().Designations.Find(_selectId));
+    _sureBtnMask->Show(!IsSelectionUsable());
+}
+
+void GuildDesignationShowObj::SureBtnClick() {
+    if (!IsSelectionUsable() || _selectId == Service<Character>().GuildDesignationId()) return;
+    Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = _selectId}), &GuildDesignationShowObj::RecvSetGuildDesignation, _busy);
+}
+
+void GuildDesignationShowObj::RecvSetGuildDesignation(Ref<M2C_SetGuildDesignation> reply) {
+    if (kSetGuildDesignation.ShowError(reply)) return;
+    _titles.Show(_titles.Items());
+    AlertMessage::Create(GetString(kGuildTitleChanged));
+}
+
+// Stickers
+
+void HeroBookStikerIconObj::OnCreated() {
+    _infoBtn->Click.Add({this, [this] { ShowTipInfo::ShowWnd(_xml); }});
+}
+
+void HeroBookStikerIconObj::SetData(Row<GuildStickersSetting> xml, const Asset<SpriteAtlas>& atlas, bool isSelected) {
+    _xml = xml;
+    _icon->sprite = atlas ? atlas->Find(xml->Icon) : nullptr;
+    const bool isLocked = CheckSetMask(xml);
+    _lockMask->Show(isLocked);
+    _infoBtn->Show(!isLocked);
+    _select->Show(isSelected);
+}
+
+void StickersShowObj::Init() {
+    _stickers.Init(_scroller, _slotTemplate, {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj& slot) {
+                                                  slot.SetData(xml, Atlas, xml == _selected);
+                                              }});
+    _stickers.OnClick = {this, [this](const Row<GuildStickersSetting>& xml, HeroBookStikerIconObj&) { SetSelect(xml); }};
+    InitFilter(UseType::StickersMode);
+}
+
+void StickersShowObj::SetCreate() {
+    _stickers.Show(_filter.GetGuildStickersShowData(GData::ServerTime(), &CheckSetMask));
+    SetSelect(_stickers.Items().IsEmpty() ? nullptr : _stickers.Items().First());
+}
+
+void StickersShowObj::SetSelect(Row<GuildStickersSetting> xml) {
+    _selected = xml;
+    _contentText->text = xml ? StickerDescription(*xml) : Text("");
+    _stickers.Refresh();
+}
+
+}  // namespace game

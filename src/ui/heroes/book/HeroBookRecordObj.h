@@ -1,0 +1,139 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "protocol/Account.h"
+#include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/titles/TitleEntries.h"
+#include "ui/widgets/lists/GridView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace game {
+
+/// What the three lists of the record tab share: a filter, and a line about the selected entry.
+class HeroBookRecordPage : public TabPage {
+    COMPONENT(HeroBookRecordPage)
+
+protected:
+    Handle<ScrollList> _scroller;
+    Handle<Label> _contentText;
+    AchievementSortFilterData _filter;
+
+    void InitFilter(AchievementSortFilterWnd::UseType useType);
+    /// Builds the list by the filter.
+    virtual void SetCreate() = 0;
+
+private:
+    Handle<Button> _filterBtn;
+    Handle<Label> _filterText;
+
+    void FilterBack(AchievementSortFilterData filter);
+};
+
+/// The titles of achievements, one of which is worn.
+class DesignationShowObj final : public HeroBookRecordPage {
+    COMPONENT(DesignationShowObj)
+
+public:
+    void UpdatePage() override;
+    bool HaveTip() const override;
+
+protected:
+    void Init() override;
+    void SetCreate() override;
+
+private:
+    Handle<ChangeDesignationObj> _slotTemplate;
+    Handle<Button> _sureBtn;
+    Handle<SceneObject> _sureBtnMask;
+    GridView<Row<QuestSetting>, ChangeDesignationObj> _titles;
+    Row<QuestSetting> _selected;
+    Busy _busy;
+
+    void SetSelectInfo();
+    void SureBtnClick();
+    void ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply);
+};
+
+/// The titles of the guild, one of which is worn.
+class GuildDesignationShowObj final : public HeroBookRecordPage {
+    COMPONENT(GuildDesignationShowObj)
+
+public:
+    bool HaveTip() const override;
+
+protected:
+    void Init() override;
+    void SetCreate() override;
+
+private:
+    Handle<SelectDesignationObj> _slotTemplate;
+    Handle<Button> _sureBtn;
+    Handle<SceneObject> _sureBtnMask;
+    GridView<Row<DesignationSetting>, SelectDesignationObj> _titles;
+    uint32_t _selectId = 0;
+    Busy _busy;
+
+    bool IsSelectionUsable() const;
+    void SetObj(const Row<DesignationSetting>& xml, SelectDesignationObj& slot);
+    void SetSelectInfo();
+    void SureBtnClick();
+    void RecvSetGuildDesignation(Ref<M2C_SetGuildDesignation> reply);
+};
+
+/// A sticker. One that is earned has a button for its information.
+class HeroBookStikerIconObj final : public Component {
+    COMPONENT(HeroBookStikerIconObj)
+
+public:
+    void SetData(Row<GuildStickersSetting> xml, const Asset<SpriteAtlas>& atlas, bool isSelected);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Image> _icon;
+    Handle<Button> _infoBtn;
+    Handle<SceneObject> _select, _lockMask;
+    Row<GuildStickersSetting> _xml;
+};
+
+/// The guild's stickers, and how each is obtained.
+class StickersShowObj final : public HeroBookRecordPage {
+    COMPONENT(StickersShowObj)
+
+public:
+    Asset<SpriteAtlas> Atlas;
+
+protected:
+    void Init() override;
+    void SetCreate() override;
+
+private:
+    Handle<HeroBookStikerIconObj> _slotTemplate;
+    GridView<Row<GuildStickersSetting>, HeroBookStikerIconObj> _stickers;
+    Row<GuildStickersSetting> _selected;
+
+    void SetSelect(Row<GuildStickersSetting> xml);
+};
+
+/// The hero book's tab of what the player has earned beside heroes and gear.
+class HeroBookRecordObj final : public TabPage {
+    COMPONENT(HeroBookRecordObj)
+
+public:
+    enum class HeroStoryTabType : uint8_t { Designation, GuildDesignation, Stickers };
+
+    /// Once, before it is shown. Guild titles are offered to a player who wears one at this moment.
+    void SetData(const Asset<SpriteAtlas>& guildSticker, Action<> updateTabTip);
+    void UpdatePage() override { _subTabs.Select(_subTabs.Selected()); }
+    bool HaveTip() const override { return _titlesPage->HaveTip() || _guildTitlesPage->HaveTip(); }
+
+private:
+    Array<Handle<TabButtonObj>> _subTabBtns;
+    Handle<DesignationShowObj> _titlesPage;
+    Handle<GuildDesignationShowObj> _guildTitlesPage;
+    Handle<StickersShowObj> _stickersPage;
+    TabSet<HeroStoryTabType> _subTabs;
+};
+
+}  // namespace game

@@ -1,0 +1,191 @@
+#include "ui/heroes/book/HeroBookWnd.h"
+
+#include "core/Ask.h"
+#include "core/GameDefine.h"
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "libs/utilities/Probability.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroRows.h"
+#include "state/WndGroupValueType.h"
+#include "state/heroes/HeroSortFilterData.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "ui/heroes/HeroPicker.h"
+#include "ui/heroes/HeroStrengthenWnd.h"
+#include "ui/heroes/HeroViewWnd.h"
+#include "ui/heroes/HeroVoicePlayAni.h"
+#include "ui/heroes/book/HeroBookEquipObj.h"
+#include "ui/heroes/book/HeroBookRecordObj.h"
+#include "ui/heroes/book/HeroBookStoryObj.h"
+#include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
+#include "ui/home/MainScreen.h"
+#include "ui/tutorial/GuideWnd.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/tabs/WrapStep.h"
+
+namespace game {
+
+COMPONENT_FIELDS(HeroBookWnd, _tabBtns, _storyObj, _heroInfoObj, _equipObj, _recordObj, _heroPicObj, _voiceTextObj, _changeHeroTip,
+                 _faceMaskSelect, _voiceHeroName, _voiceText, _changeFaceBtn, _viewBtn, _changeHeroBtn, _favorabilityBtn, _faceMaskBtn,
+                 _leftBtn, _rightBtn)
+const WindowSetup HeroBookWnd::Setup {
+    .Template = "Assets/Bundles/GUI/HeroBookWnd/HeroBookWnd", .On = Layer::Main, .Assets = {GameDefine::GuildStickerAtlasPath}};
+
+namespace {
+
+constexpr float kSelectedTabShift = 20;
+/// Calm, angry, sad, glad, troubled.
+constexpr std::array<const char*, 5> faces {"011", "021", "031", "041", "051"};
+const ResultTexts<M2C_HeroUseFaceMask> kUseFaceMask {Others::MemberName, {}};
+
+/// On the hero that was shown last in the window that the player comes from.
+void ReopenOnHero(const BattleOutcome& left, HeroInfoTabType tab) {
+    HeroBookWnd::Create({.Parameter = left.HeroId, .HeroInfoTabType = tab});
+}
+
+}  // namespace
+
+void HeroBookWnd::Create() {
+    Create(CreateInfo());
+}
+
+void HeroBookWnd::Create(const CreateInfo& info) {
+    Open<HeroBookWnd>(info);
+}
+
+void HeroBookWnd::OnCreated() {
+    _changeFaceBtn->Click.Add({this, &HeroBookWnd::ChangeFaceBtnClick});
+    _viewBtn->Click.Add({this, [this] { HeroViewWnd::Create(_heroBookXml, false); }});
+    _changeHeroBtn->Click.Add({this, &HeroBookWnd::ChangeHeroBtnClick});
+    _favorabilityBtn->Click.Add({this, &HeroBookWnd::FavorabilityBtnClick});
+    _leftBtn->Click.Add({this, &HeroBookWnd::ClickLeftArrow});
+    _rightBtn->Click.Add({this, &HeroBookWnd::ClickRightArrow});
+    _faceMaskBtn->Click.Add({this, &HeroBookWnd::FaceMaskBtnClick});
+}
+
+void HeroBookWnd::OnDestroyed() {
+    if (_voice) _voice->UnloadAssetBundle();
+    ScreenWindow::OnDestroyed();
+}
+
+void HeroBookWnd::SetData(const CreateInfo& info) {
+    SetUpTabs();
+    _voice = std::make_shared<HeroVoicePlayAni>(this, Func<bool()>(this, &HeroBookWnd::CanPlayHeroVoice));
+    _voice->SetHeroObj(_heroPicObj);
+    _voice->SetVoiceText(_voiceTextObj, _voiceHeroName, _voiceText);
+
+    if (info.TarType == HeroBookWndType::Hero) {
+        if (Row<HeroBookSetting> book = Tables().HeroBook.Find(info.Parameter); book && book->IsOpen(GData::ServerTime()))
+            _heroBookXml = book;
+        _heroInfoObj->NowSelectType = info.HeroInfoTabType;
+    }
+    _tabs.Select(info.TarType);
+    UpdateTabTips();
+    if (GuideWnd::Instance) GuideWnd::Instance->SetHeroBookWnd(this);
+    ShowHelpOnFirstVisit(WndGroupValueType::HeroBookWnd);
+}
+
+// Tabs
+
+void HeroBookWnd::SetUpTabs() {
+    const Action<> updateTabTip {this, &HeroBookWnd::UpdateTabTips};
+    _heroInfoObj->SetData({.GetHeroBookXml = {this, &HeroBookWnd::GetSelectHeroBooxXml},
+                           .CheckToOpenHeroDialog = {this, &HeroBookWnd::CheckToOpenHeroDialog},
+                           .OpenHeroVoice = {this, &HeroBookWnd::PlayHeroVoice},
+                           .UpdateTabTip = updateTabTip});
+    _storyObj->SetData(updateTabTip);
+    _recordObj->SetData(Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath), updateTabTip);
+
+    using enum HeroBookWndType;
+    _tabs.Bind(_tabBtns, {{Story, _storyObj}, {Hero, _heroInfoObj}, {Equip, _equipObj}, {Record, _recordObj}});
+    _tabs.OnShow = {this, &HeroBookWnd::OnTabShown};
+}
+
+void HeroBookWnd::OnTabShown(HeroBookWndType type) {
+    for (const Handle<TabTyp3ButtonObj>& tab : _tabBtns) {
+        tab->Object().SetPosition({tab->Key<HeroBookWndType>() == type ? kSelectedTabShift : 0, 0, 0});
+    }
+    if (type == HeroBookWndType::Hero) ShowPortrait();
+}
+
+void HeroBookWnd::ReloadAllData() {
+    _tabs.Select(_tabs.Selected());
+}
+
+void HeroBookWnd::UpdateTabTips() {
+    _tabs.UpdateTips();
+    _changeHeroTip->Show(_heroInfoObj->HaveTip());
+    MainScreen::UpdateMainBarTip();
+}
+
+// The hero
+
+Row<HeroBookSetting> HeroBookWnd::GetSelectHeroBooxXml() {
+    if (!_heroBookXml) _heroBookXml = Tables().HeroBook.Find(Service<Character>().MainHeroBookId());
+    return _heroBookXml;
+}
+
+Ref<HeroData> HeroBookWnd::OwnedHero() const {
+    return _heroBookXml ? Service<HeroManager>().GetHero(_heroBookXml->Id) : nullptr;
+}
+
+void HeroBookWnd::ShowPortrait() {
+    _voiceTextObj->Hide();
+    Row<HeroBookSetting> book = GetSelectHeroBooxXml();
+    const bool usesMask = OwnedHero() && OwnedHero()->FaceMaskUse;
+    _heroPicObj->UseFaceMask = usesMask;
+    _heroPicObj->SetData(book, false);
+    _faceMaskBtn->Show(book && book->HaveFaceMask);
+    _faceMaskSelect->Show(usesMask);
+}
+
+void HeroBookWnd::HeroBookWndChangeHeroWndBack(Row<HeroBookSetting> heroBookXml) {
+    // Else the rest of a line would be spoken with the next hero's face.
+    if (std::exchange(_heroBookXml, heroBookXml) != heroBookXml) _voice->Stop();
+    ReloadAllData();
+}
+
+void HeroBookWnd::StepHero(int step) {
+    const Array<Row<HeroBookSetting>> owned = OpenHeroBooks(true);
+    if (_heroBookXml && !owned.IsEmpty()) HeroBookWndChangeHeroWndBack(WrapStep(owned, _heroBookXml, step));
+}
+
+void HeroBookWnd::ChangeHeroBtnClick() {
+    HeroBookWndChangeHeroWnd::Create(_heroBookXml ? _heroBookXml->Id : 0, {this, &HeroBookWnd::HeroBookWndChangeHeroWndBack},
+                                     {this, &HeroBookWnd::OnDialogsClaimed});
+}
+
+void HeroBookWnd::OnDialogsClaimed() {
+    ReloadAllData();
+    UpdateTabTips();
+    _storyObj->SetCGReLoad();
+}
+
+void HeroBookWnd::ChangeFaceBtnClick() {
+    _heroPicObj->ChangeFace("", faces[Probability::GetRandomInt(0, static_cast<int32_t>(faces.size()) - 1)]);
+}
+
+void HeroBookWnd::FavorabilityBtnClick() {
+    const Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
+    const auto shown =
+        std::ranges::find_if(units, [this](const Ref<BattleUnit>& unit) { return _heroBookXml && unit->Id == _heroBookXml->Id; });
+    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Favorability, units, shown == units.end() ? 0 : int32_t(shown - units.begin()),
+                              ReturnTo(&ReopenOnHero, _heroInfoObj->NowSelectType));
+}
+
+void HeroBookWnd::FaceMaskBtnClick() {
+    const Ref<HeroData> hero = OwnedHero();
+    if (!hero || !_heroBookXml->HaveFaceMask) return;
+    Ask(this, New<C2M_HeroUseFaceMask>({.HeroId = hero->UniqueId, .UseFaceMask = !hero->FaceMaskUse}), &HeroBookWnd::HeroUseFaceMaskRecv,
+        _busy);
+}
+
+void HeroBookWnd::HeroUseFaceMaskRecv(Ref<M2C_HeroUseFaceMask> reply) {
+    if (kUseFaceMask.ShowError(reply) || !OwnedHero()) return;
+    _faceMaskSelect->Show(OwnedHero()->FaceMaskUse);
+    _heroPicObj->UseFaceMask = !OwnedHero()->FaceMaskUse;
+    _heroPicObj->TryChangeFaceMask();  // flips it
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace game {
+
+enum class StageAreaIconType : uint8_t;
+
+/// What the hub shows of each mode at this moment.
+struct AdventureMode {
+    bool IsShown = true;
+    bool IsLocked = false;
+    /// There is something to do.
+    bool HasTip = false;
+    /// An event raises its rewards.
+    bool HasBonus = false;
+    /// A sprite of the hub's atlas; without one the layout's picture stays.
+    std::optional<Text> Icon {};
+    /// A line on the picture; empty for none.
+    Text Note = "";
+
+    static AdventureMode MainStages();
+    static AdventureMode WeekAreas();
+    static AdventureMode ApAreas();
+    static AdventureMode Tower();
+    static AdventureMode Expedition();
+    static AdventureMode Pvp();
+    static AdventureMode Pvp3v3();
+    static AdventureMode Events();
+    static AdventureMode GuildBoss();
+    static AdventureMode PermanentRaid();
+    static AdventureMode DamageBattle();
+    static AdventureMode Temple();
+
+    /// The picture of a mode follows the player's progress and the running events.
+    static Text GetBtnIcon(StageAreaIconType type);
+
+    // Why one is closed that the player has unlocked.
+    static Text TowerHours();
+    static Text PvpHours();
+};
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include "ui/stages/ChallengeAreasWnd.h"
+
+#include "core/Widgets.h"
+#include "rules/stages/StageRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/ActivityAddManager.h"
+#include "state/managers/StageManager.h"
+#include "ui/stages/StageAreaWnd.h"
+#include "ui/stages/StageInfoParts.h"
+#include "ui/stages/StageInfoWnd.h"
+#include "ui/stages/StagePlay.h"
+#include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/time/RunningLine.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ChallengeAreaTab, _area, _selectedPos, _btn, _lock, _select, _name, _note, _periodActivityShow)
+COMPONENT_FIELDS(StageChallengeObj, _title, _recommendPower, _icon, _apCost, _clearMark, _lockCover, _unlockAni)
+COMPONENT_FIELDS(ChallengeAreasWnd, _areaTabs, _areaTitle, _showLockBtn, _showLockMark, _emptyNote, _scroller, _cellTemplate)
+
+static constexpr uint32_t kOneDay = 7404, kTwoDays = 7405, kSunday = 7421;
+
+void ChallengeAreaTab::Init(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines, Action<> click) {
+    StageAreaXml = Tables().StageArea.Find(GetParameter<uint32_t>(_area));
+    if (!StageAreaXml) return;
+    IsLock = !StageAreaXml->IsOpen(GData::ServerTime(), ResetTime());
+    _lock->Show(IsLock);
+    _name->text = StageAreaXml->Name;
+    _note->text = IsLock ? OpenDaysNote(*StageAreaXml) : "";
+    Array<Text> lines = StagePlay::BonusLines(stageAdd, StageAreaXml);
+    lines.AddRange(moreLines);
+    _periodActivityShow->SetData(IsLock ? Empty : lines);
+    _btn->Click.Add(std::move(click));
+}
+
+bool ChallengeAreaTab::IsHide() const {
+    return !StageAreaXml || StageAreaXml->Hide;
+}
+
+void ChallengeAreaTab::SetSelect(bool select) {
+    _btn->Object().SetPosition(select ? _selectedPos : Vector2());
+    _select->Show(select);
+}
+
+Text ChallengeAreaTab::OpenDaysNote(const StageAreaSetting& area) {
+    const Array<DayOfWeek>& days = area.OpenDaysOfWeek;
+    auto name = [&](uint32_t i) { return GetString(kSunday + static_cast<uint32_t>(days[i])); };
+    if (days.IsEmpty()) return "";
+    return days.Count() == 1 ? FormatString(kOneDay, name(0)) : FormatString(kTwoDays, name(0), name(1));
+}
+
+void StageChallengeObj::SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd) {
+    _title->text = Tables().StageArea.Find(stageXml->AreaStage)->Name + " - " + stageXml->Chapter;
+    _recommendPower->text = Format("{0}", stageXml->RecommendPower);
+    _apCost->SetData(stageXml, stageAdd);
+    stageXml->FirstPassItems.IsEmpty() ? _icon->SetEmpty() : _icon->SetData(stageXml->FirstPassItems.First());
+    _clearMark->Show(Service<StageManager>().StageIsPass(stageXml->Id));
+    _relock.Stop();
+    _unlockAni->Hide();
+    _lockCover->Show(Service<StageManager>().CheckStageBeforeLock(stageXml));
+}
+
+void StageChallengeObj::PlayRelockAni() {
+    _relock.Stop();
+    _relock = Start(Relock());
+}
+
+Routine StageChallengeObj::Relock() {
+    _lockCover->Show();
+    co_await Seconds {0.5};
+    _lockCover->Hide();
+    _unlockAni->Show();
+    co_await Seconds {1};
+    _unlockAni->Hide();
+}
+
+void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines) {
+    _afterBattle = std::move(afterBattle);
+    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    showStageXmls.Init(_scroller, _cellTemplate,
+                       {this, [this](const Row<StageSetting>& stage, StageChallengeObj& cell) { cell.SetData(stage, stageAdd); }});
+    showStageXmls.OnClick = {this, [this](const Row<StageSetting>& stage, StageChallengeObj&) { ObjClickBack(stage); }};
+    showStageXmls.WhenEmpty = _emptyNote;
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) {
+        auto click = [this, tab] {
+            if (!tab->IsLock && tab->StageAreaXml != nowSelectStageAreaXml) SetSelectArea(tab->StageAreaXml);
+        };
+        tab->Init(stageAdd, moreTabLines, {this, click});
+    }
+    _showLockBtn->Click.Add({this, [this] {
+                                 showLock = !showLock;
+                                 SetShowArea();
+                             }});
+    SetShowArea();
+
+    const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
+    SetSelectArea(FirstOpenArea(fought ? fought->AreaStage : 0));
+    if (info && info->IsFirstPass) _firstPassStageId = info->StageId;
+}
+
+void ChallengeAreasWnd::Back() {
+    StageAreaWnd::Create();
+}
+
+void ChallengeAreasWnd::SetShowArea() {
+    _showLockMark->Show(showLock);
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->Show(showLock ? !tab->IsHide() : !tab->IsLock);
+}
+
+Row<StageAreaSetting> ChallengeAreasWnd::FirstOpenArea(uint32_t preferredAreaId) const {
+    Row<StageAreaSetting> area;
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) {
+        if (!tab->IsLock && (!area || tab->StageAreaXml->Id == preferredAreaId)) area = tab->StageAreaXml;
+    }
+    return area;
+}
+
+void ChallengeAreasWnd::SetSelectArea(Row<StageAreaSetting> area) {
+    nowSelectStageAreaXml = area;
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->SetSelect(area && tab->StageAreaXml == area);
+    SetAreaInfo();
+    CreateStage();
+}
+
+void ChallengeAreasWnd::SetAreaInfo() {
+    _areaTitle->text = nowSelectStageAreaXml ? nowSelectStageAreaXml->Name : "";
+}
+
+void ChallengeAreasWnd::CreateStage() {
+    showStageXmls.Show(nowSelectStageAreaXml ? StagePlay::StagesOf(nowSelectStageAreaXml->Id) : Empty);
+}
+
+Routine ChallengeAreasWnd::OnStart() {
+    if (_firstPassStageId != 0) PlayUnlockAfter(_firstPassStageId);
+    return {};
+}
+
+void ChallengeAreasWnd::PlayUnlockAfter(uint32_t stageId) {
+    const Array<Row<StageSetting>>& stages = showStageXmls.Items();
+    const auto next = std::ranges::find(stages, stageId, [](Row<StageSetting> stage) { return stage->BeforeStage; });
+    // One that the player's level still bars keeps its lock.
+    if (next == stages.end() || next == stages.begin() || Service<StageManager>().CheckStageBeforeLock(*next)) return;
+    if (Handle<StageChallengeObj> cell = showStageXmls.CellOf(static_cast<int>(next - stages.begin()))) cell->PlayRelockAni();
+}
+
+void ChallengeAreasWnd::ObjClickBack(Row<StageSetting> stage) {
+    if (!StagePlay::CheckUnlocked(stage)) return;
+    StageInfoWnd::Create(stage, {this, &ChallengeAreasWnd::SendCreateBattle}, {this, [this](uint32_t) { SetAreaInfo(); }});
+}
+
+void ChallengeAreasWnd::SendCreateBattle(Row<StageSetting> stage, uint32_t team) {
+    StagePlay::SendCreateBattle(stage, team, _afterBattle);
+}
+
+}  // namespace game

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "rules/events/ActivityAdd.h"
+#include "state/OpenStageMapInfo.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+class RunningLine;
+class StageApCost;
+class SuperIcon;
+enum class ParameterDefine : uint32_t;
+struct StageAreaSetting;
+struct StageSetting;
+
+/// The tab of the area that a parameter names.
+class ChallengeAreaTab final : public Component {
+    COMPONENT(ChallengeAreaTab)
+
+public:
+    /// Null when the tables lack it.
+    Row<StageAreaSetting> StageAreaXml;
+    /// It is not open now.
+    bool IsLock = true;
+
+    /// While the area is open, its bonuses take turns with `moreLines`.
+    void Init(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines, Action<> click);
+    bool IsHide() const;
+    void SetSelect(bool select);
+
+    /// Names the first two days on which it opens.
+    static Text OpenDaysNote(const StageAreaSetting& area);
+
+private:
+    ParameterDefine _area {};
+    Vector2 _selectedPos {20, 0};
+    Handle<Button> _btn;
+    Handle<SceneObject> _lock, _select;
+    Handle<Label> _name, _note;
+    Handle<RunningLine> _periodActivityShow;
+};
+
+/// A stage in the list of an area.
+class StageChallengeObj final : public ListCell {
+    COMPONENT(StageChallengeObj)
+
+public:
+    void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
+    /// Its lock comes off before the player's eyes.
+    void PlayRelockAni();
+
+private:
+    Handle<Label> _title, _recommendPower;
+    Handle<SuperIcon> _icon;
+    Handle<StageApCost> _apCost;
+    Handle<SceneObject> _clearMark, _lockCover, _unlockAni;
+    RoutineHandle _relock;
+
+    Routine Relock();
+};
+
+/// The base of the screens that have areas as tabs, and the stages of one as a list.
+class ChallengeAreasWnd : public ScreenWindow {
+    COMPONENT(ChallengeAreasWnd)
+
+protected:
+    Array<Handle<ChallengeAreaTab>> _areaTabs;
+    /// Null when all are closed.
+    Row<StageAreaSetting> nowSelectStageAreaXml;
+
+    /// It opens at the area of the stage that was fought, if that is open.
+    void Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines = Empty);
+    /// What is told of the selected area above its stages.
+    virtual void SetAreaInfo();
+    void CreateStage();
+
+    Routine OnStart() override;
+    void Back() override;
+
+private:
+    Handle<Label> _areaTitle;
+    Handle<Button> _showLockBtn;
+    Handle<SceneObject> _showLockMark, _emptyNote;
+    Handle<ScrollList> _scroller;
+    Handle<StageChallengeObj> _cellTemplate;
+    ListView<Row<StageSetting>, StageChallengeObj> showStageXmls;
+    ActivityAddStageAdd stageAdd;
+    Ref<ReturnTarget> _afterBattle;
+    uint32_t _firstPassStageId = 0;
+    bool showLock = false;
+
+    void SetShowArea();
+    Row<StageAreaSetting> FirstOpenArea(uint32_t preferredAreaId) const;
+    void SetSelectArea(Row<StageAreaSetting> area);
+    void PlayUnlockAfter(uint32_t stageId);
+    void ObjClickBack(Row<StageSetting> stage);
+    void SendCreateBattle(Row<StageSetting> stage, uint32_t team);
+};
+
+}  // namespace game

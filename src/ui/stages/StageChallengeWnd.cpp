@@ -1,0 +1,224 @@
+#include "ui/stages/StageChallengeWnd.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/ResultTexts.h"
+#include "core/extensions/WordSprites.h"
+#include "protocol/Battles.h"
+#include "protocol/Shops.h"
+#include "rules/items/ItemRows.h"
+#include "rules/purchases/VIPRows.h"
+#include "rules/shops/ShopRows.h"
+#include "rules/stages/StageRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/WndGroupValueType.h"
+#include "state/extensions/BattleExtensions.h"
+#include "state/managers/ShopManager.h"
+#include "state/managers/StageManager.h"
+#include "state/managers/VIPManager.h"
+#include "ui/home/EnvironmentValue.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/stages/StageChallengeAPWnd.h"
+#include "ui/stages/StagePlay.h"
+#include "ui/widgets/costs/AlertCostPointWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(StageChallengeTimesWnd, _itemSmallAtlas, _sureBtn, _iconBtn, _itemIcon, _itemName, _itemAmount, _timesText, _noteText)
+COMPONENT_FIELDS(StageChallengeWnd, _bg, _timesText, _addTimesBtn, _skipBtn, _skipBtnMask)
+COMPONENT_FIELDS(StageChallengeAPWnd)
+const WindowSetup StageChallengeTimesWnd::Setup {.Template = "Assets/Bundles/GUI/StageChallengeWnd/StageChallengeTimesWnd"};
+const WindowSetup StageChallengeWnd::Setup {.Template = "Assets/Bundles/GUI/StageChallengeWnd/StageChallengeWnd", .On = Layer::Main};
+const WindowSetup StageChallengeAPWnd::Setup {.Template = "Assets/Bundles/GUI/StageChallengeAPWnd/StageChallengeAPWnd", .On = Layer::Main};
+
+namespace {
+
+using Area = Row<StageAreaSetting>;
+
+constexpr uint32_t kBuyTitle = 7406, kBuyQuestion = 7407, kBought = 7408, kPassLine = 7409, kPlays = 7416, kPlaysWithPass = 7417;
+constexpr uint32_t kResetNote = 7435, kNothingToSkip = 7438, kNotForSale = 8128, kAllBought = 8133;
+
+const ResultTexts<M2C_WeekAreaSkip> kWeekAreaSkip {Others::Nothing,
+                                                   {{M2C_WeekAreaSkip::ResultType::Stage_Not_Full_Clear, 7331, As::Toast},
+                                                    {M2C_WeekAreaSkip::ResultType::Item_Not_Enough, 7332, As::Toast}}};
+
+Text PlaysText(Area area, uint32_t left) {
+    const uint32_t ofPasses = StagePlay::PlaysOfPasses();
+    return FormatString(ofPasses > 0 ? kPlaysWithPass : kPlays, left, area->DailyTimes + ofPasses);
+}
+
+Array<Text> PassLines() {
+    Array<Text> lines = Empty;
+    for (const auto& [benefit, end] : Service<VIPManager>().GetVIPPeriodAllAdd()) {
+        if (benefit->ArticleType != VIPArticleType::每日關卡次數增加) continue;
+        lines.Add(FormatString(kPassLine, benefit->Article_每日關卡次數增加(), TimeLeftText(end - GData::ServerTime())));
+    }
+    return lines;
+}
+
+bool CanSkip(Area area) {
+    const Array<Row<StageSetting>> stages = StagePlay::StagesOf(area->Id);
+    return !stages.IsEmpty() && stages.Last()->CanFastPass() && StagePlay::HasAllStars(stages.Last());
+}
+
+Row<ShopSetting> NextOffer(Area area) {
+    const Ref<StageAreaData> data = Service<StageManager>().GetAreaData(area->Id);
+    return StageManager::GetDailyBuyUseShopXml(area, GData::ServerTime(), ResetTime(), data ? data->DailyBuyTimes : 0,
+                                               data ? data->DailyBuyUpdateTime : DateTime());
+}
+
+Array<Row<ShopSetting>> AllOffers() {
+    Array<Row<ShopSetting>> offers = Tables().Shop.All();
+    offers.RemoveIf([](Row<ShopSetting> offer) { return offer->Effect != ShopEffect::StageWeekTimes; });
+    return offers;
+}
+
+Text ItemName(uint32_t itemId) {
+    return RewardName(ShowGetType::Item, itemId);
+}
+
+}  // namespace
+
+void StageChallengeAPWnd::Create(const std::optional<OpenStageMapInfo>& info) {
+    Open<StageChallengeAPWnd>(info);
+}
+
+void StageChallengeAPWnd::SetData(const std::optional<OpenStageMapInfo>& info) {
+    Fill(info, ReturnTo(&OpenAfterBattle));
+    ShowHelpOnFirstVisit(WndGroupValueType::StageChallengeAPWnd);
+}
+
+void StageChallengeWnd::Create(const std::optional<OpenStageMapInfo>& info) {
+    Open<StageChallengeWnd>(info);
+}
+
+Array<Text> StageChallengeWnd::Assets(const std::optional<OpenStageMapInfo>&) {
+    return {MainBaseBgPath()};
+}
+
+void StageChallengeWnd::OnCreated() {
+    _skipBtn->Click.Add({this, &StageChallengeWnd::SkipBtnClick});
+    _addTimesBtn->Click.Add({this, &StageChallengeWnd::AddTimesBtnClick});
+}
+
+void StageChallengeWnd::SetData(const std::optional<OpenStageMapInfo>& info) {
+    _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
+    Fill(info, ReturnTo(&OpenAfterBattle), PassLines());
+    ShowHelpOnFirstVisit(WndGroupValueType::StageChallengeWnd);
+}
+
+void StageChallengeWnd::SetAreaInfo() {
+    ChallengeAreasWnd::SetAreaInfo();
+    _timesText->text = nowSelectStageAreaXml ? PlaysText(nowSelectStageAreaXml, StagePlay::PlaysLeft(nowSelectStageAreaXml)) : "";
+    const Array<Area> areas = SkipAreas();
+    _skipBtn->Show(!areas.IsEmpty() && std::ranges::all_of(areas, CanSkip));
+    _skipBtnMask->Show(std::ranges::none_of(areas, StagePlay::PlaysLeft));
+}
+
+Array<Area> StageChallengeWnd::SkipAreas() const {
+    Array<Area> areas = Empty;
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) {
+        if (!tab->IsHide()) areas.Add(tab->StageAreaXml);
+    }
+    return areas;
+}
+
+void StageChallengeWnd::SkipBtnClick() {
+    auto request = New<C2M_WeekAreaSkip>();
+    for (Area area : SkipAreas()) {
+        if (const uint32_t left = StagePlay::PlaysLeft(area)) request->skips.Add(New<WeekAreaSkip>({.StageArea = area->Id, .Times = left}));
+    }
+    if (request->skips.IsEmpty()) return AlertMessage::Create(GetString(kNothingToSkip));
+    Ask(this, request, &StageChallengeWnd::RecvWeekAreaSkip, _busy);
+}
+
+void StageChallengeWnd::RecvWeekAreaSkip(Ref<M2C_WeekAreaSkip> reply) {
+    if (reply->CreateResult != CreateBattleResultType::Success)
+        return AlertMessage::Create(BattleExtensions::ToMessage(reply->CreateResult));
+    if (kWeekAreaSkip.ShowError(reply)) return;
+    if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
+    SetAreaInfo();
+    CreateStage();
+}
+
+void StageChallengeWnd::AddTimesBtnClick() {
+    if (nowSelectStageAreaXml) StageChallengeTimesWnd::Create(nowSelectStageAreaXml, {this, &StageChallengeWnd::OpenBuyAreaCount});
+}
+
+void StageChallengeWnd::OpenBuyAreaCount(Handle<StageChallengeTimesWnd> timesWnd) {
+    _timesWnd = timesWnd;
+    const Area area = nowSelectStageAreaXml;
+    const Row<ShopSetting> offer = area->DailyTimes != 0 ? NextOffer(area) : nullptr;
+    if (!offer) {
+        AlertWnd::Create(area->DailyTimes == 0 ? kNotForSale : kAllBought);
+        return;
+    }
+    const Action<> goToShop {this, &StageChallengeWnd::GoToShop};
+    const Action<> buy {this, [this, offer, area] {
+                            Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1, .Parameter = area->Id}),
+                                &StageChallengeWnd::RecvBuyShopProduct, _busy);
+                        }};
+    const uint32_t plays = offer->Parameter1;
+    const Text title = GetString(kBuyTitle);
+    if (offer->CoinType == CoinType::Money) {
+        const auto money = GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId);
+        auto question = [=](int64_t cost) { return FormatString(kBuyQuestion, ItemName(money), cost, plays); };
+        AlertCostWnd::Create(money, offer->Price, title, {this, question}, goToShop, buy);
+    } else if (offer->CoinType == CoinType::Item) {
+        auto question = [=](int64_t cost) { return FormatString(kBuyQuestion, cost, ItemName(offer->CoinParameter), cost, plays); };
+        AlertCostWnd::Create(offer->CoinParameter, offer->Price, title, {this, question}, {}, buy);
+    } else if (offer->CoinType == CoinType::Point || offer->CoinType == CoinType::ChargePoint) {
+        const Text points = ItemName(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId));
+        auto question = [=](uint32_t paid, uint32_t free) { return FormatString(kBuyQuestion, points, paid + free, plays); };
+        AlertCostPointWnd::Create({.ShopXml = offer,
+                                   .Title = title,
+                                   .BuyTmes = Service<StageManager>().GetStageAreaBuyTimes(area, ResetTime()),
+                                   .EffectShops = AllOffers(),
+                                   .GetContent = {this, question},
+                                   .NotEnoughCallBack = goToShop,
+                                   .CallBack = buy});
+    }
+}
+
+void StageChallengeWnd::GoToShop() {
+    if (_timesWnd) _timesWnd->CloseWnd();  // it would cover the shop
+    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
+}
+
+void StageChallengeWnd::RecvBuyShopProduct(Ref<M2C_BuyShopProduct> reply) {
+    if (ShopManager::CheckShowError(reply)) return;
+    if (_timesWnd) _timesWnd->SetValue();
+    AlertWnd::Create(kBought);
+    SetAreaInfo();
+}
+
+void StageChallengeTimesWnd::Create(Area area, GoShop goShop) {
+    Open<StageChallengeTimesWnd>(area, goShop);
+}
+
+void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
+    selectStageAreaXml = area;
+    const Row<ItemSetting> ticket = Tables().Item.Find(StagePlay::TicketId());
+    SetSprite(_itemIcon, _itemSmallAtlas, ticket ? ticket->Icon : "");
+    _itemName->text = ticket ? ticket->Name : "";
+    _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
+    const auto reset = static_cast<int32_t>(ResetTime().TotalMinutes());
+    _noteText->text = FormatString(kResetNote, Format("{0}:{1:00}", reset / 60 % 24, reset % 60));
+    SetValue();
+    _iconBtn->Click.Add({this, [ticket] { ShowTipInfo::ShowWnd(ticket); }});
+    _sureBtn->Click.Add({this, [this, goShop] { goShop(this); }});
+}
+
+void StageChallengeTimesWnd::SetValue() {
+    const uint32_t left = StagePlay::PlaysLeft(selectStageAreaXml);
+    _timesText->text = PlaysText(selectStageAreaXml, left - std::min(left, StagePlay::TicketsHeld()));
+}
+
+}  // namespace game

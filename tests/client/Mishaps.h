@@ -1,0 +1,55 @@
+#pragma once
+
+#include "tests/client/ServerLine.h"
+
+namespace game {
+
+/// Makes things go wrong between the client and its servers, and watches over what is spent.
+class Mishaps {
+public:
+    Mishaps(ServerLine& line, server::GameServer& server);
+    Mishaps(const Mishaps&) = delete;
+
+    // Each befalls the next request that has a reply.
+
+    void DelayReply(double seconds);
+    void LoseReply();
+    void LoseRequest();
+    /// With one of its codes; the number counts round and round through them.
+    void Refuse(uint32_t number);
+
+    void DropConnection();
+    /// The next archive that is needed is neither on the device nor to be fetched, for some seconds.
+    void FailArchive();
+    /// For the web server.
+    bool Fails(const Text& address);
+
+    /// Whether the client has reason to log this. It never has for an exception.
+    bool Explain(const Text& logged) const;
+    /// Since the last login or resume, so that the client cannot know all its records.
+    bool HasLostReply() const { return _hasLostReply; }
+    /// The requests that took something from the player while the reply to their like, which did so too, was on its way.
+    Array<Text> TakeSpentTwice() { return std::exchange(_spentTwice, {}); }
+
+private:
+    using Deliver = std::function<void()>;
+    struct Spending {
+        Ref<ProtocolBase> Reply;
+        double At;
+    };
+
+    ServerLine& _line;
+    server::GameServer& _server;
+    std::function<void(const Ref<ProtocolBase>& request, const Deliver& deliver)> _next;
+    bool _hasLostReply = false, _failsNextArchive = false;
+    Text _failingArchive;
+    double _failsUntil = 0, _explainsUntil = 0;
+    std::map<const TypeInfo*, Spending> _lastSpending;
+    Array<Text> _spentTwice;
+
+    void Carry(const Ref<ProtocolBase>& request, const Deliver& deliver);
+    void DeliverWatched(const TypeInfo& request, const Deliver& deliver);
+    void NoteMishap();
+};
+
+}  // namespace game

@@ -1,0 +1,509 @@
+#include "core/GData.h"
+#include "core/GameDefine.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/render/Camera.h"
+#include "engine/skeleton/RigView.h"
+#include "rules/equips/EquipRows.h"
+#include "rules/guilds/GuildRows.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/quests/QuestRows.h"
+#include "rules/towers/TowerRows.h"
+#include "server/GameServer.h"
+#include "server/Player.h"
+#include "settings/SmallRows.h"
+#include "state/managers/ActivityDialogRecordManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
+#include "tests/ui/home/display/Stored.h"
+#include "ui/heroes/book/HeroBookCgViewWnd.h"
+#include "ui/heroes/book/HeroBookEquipObj.h"
+#include "ui/heroes/book/HeroBookRecordObj.h"
+#include "ui/heroes/book/HeroBookStoryObj.h"
+#include "ui/heroes/book/HeroBookWnd.h"
+#include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
+#include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
+#include "ui/heroes/book/HeroDialogAwardBatchGetWnd.h"
+#include "ui/story/DialogScreen.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/rewards/AwardOneGet.h"
+
+using namespace game;
+
+namespace {
+
+constexpr uint32_t kLiese = 10001, kHibana = 10003, kStranger = 10020, kAfternoon = 100011;
+
+GameSettingContext& Edited() {
+    return Service<GameSettingContext>();
+}
+
+Text IdsOf(const auto& rows) {
+    Text ids = "";
+    for (auto row : rows) ids += Format("{0} ", row->Id);
+    return ids;
+}
+
+struct HeroBook : HomeClient {
+    using HomeClient::HomeClient;
+
+    void OpenOn(HeroInfoTabType tab, uint32_t hero = kLiese) { HeroBookWnd::Create({.Parameter = hero, .HeroInfoTabType = tab}); }
+    Handle<Component> Dialog(int index) { return CellOf<HeroBookHeroInfoObj>("_dialogScroller", index); }
+    Handle<Component> Voice(int index) { return CellOf<HeroBookHeroInfoObj>("_voiceScroller", index); }
+    /// A slot in the first line of a grid.
+    template <class Page>
+    Handle<SceneObject> Slot(std::string_view grid, int place) {
+        return CellOf<Page>(grid, 0)->Object().Child(place);
+    }
+    uint32_t ShownHero() {
+        Settle();
+        return Shown<HeroPicObj>()->HeroBookXml()->Id;
+    }
+    void SitThroughStory() {
+        ASSERT_TRUE(PassUntil([&] { return CanPress("Skip"); }, 10));
+        Press("Skip");
+        ASSERT_TRUE(PassUntil([&] { return !Shown<DialogScreen>(); }, 10));
+        Settle();
+    }
+    uint32_t Gems() {
+        uint32_t gems = 0;
+        Server.Change([&](server::Player& player) { gems = player.AmountOf(102); });
+        return gems;
+    }
+    Text Alert() {
+        const Text text = TextOf<AlertWnd>("_commentText");
+        Click<AlertWnd>("_sureBtn");
+        return text;
+    }
+    int Badges(std::string_view name = "tip") {
+        Settle();
+        const auto all = Shown<HeroBookWnd>()->Object().AllBelow<Image>();
+        return int(std::ranges::count_if(all, [&](const Handle<Image>& image) { return image->Object().Parent()->Name() == name; }));
+    }
+};
+
+struct LateHeroBook : HeroBook {
+    LateHeroBook() : HeroBook("late") {}
+};
+
+// The hero
+
+TEST_F(HeroBook, OpensOnTheMainHeroUnlessAnOpenOneIsNamed) {
+    const uint32_t main = Service<Character>().MainHeroBookId();
+    for (auto [asked, shown] : {std::pair(0u, main), {kHibana, kHibana}, {99u, main}}) {
+        OpenOn(HeroInfoTabType::Info, asked);
+        EXPECT_EQ(ShownHero(), shown);
+    }
+}
+
+TEST_F(HeroBook, ArrowsGoAroundTheOwnedHeroesAndKeepTheSubTab) {
+    OpenOn(HeroInfoTabType::Dialog);
+    Click<HeroBookWnd>("_leftBtn");
+    EXPECT_EQ(ShownHero(), OpenHeroBooks(true).Last()->Id);
+    Click<HeroBookWnd>("_rightBtn");
+    Click<HeroBookWnd>("_rightBtn");
+    EXPECT_TRUE(Sees("Blaze's Afternoon"));
+
+    OpenOn(HeroInfoTabType::Info, kStranger);
+    EXPECT_TRUE(Sees("Unlocks at Affinity 5"));
+    Click<HeroBookWnd>("_rightBtn");
+    EXPECT_EQ(ShownHero(), kLiese);
+}
+
+TEST_F(HeroBook, BackgroundStoriesKeepTheirNumbersAndTheProfileLosesItsMark) {
+    HeroBookSetting liese = *Tables().HeroBook.Find(kLiese);
+    liese.HeroStory = {"first", "second", "third"};
+    liese.HeroStoryUnlockStageIds = {10104, 10308};
+    liese.FamiliarUnlockLevel = 0;
+    game::Fill(Edited().HeroBook, {liese});
+    PlayerPrefsManager::SetGameNewTagForStageEnd(10104);
+    ASSERT_FALSE(PlayerPrefsManager::HadReadHeroBook_HeroInfo(kLiese));
+
+    OpenOn(HeroInfoTabType::Info);
+    EXPECT_TRUE(Sees("Unlocks at Affinity 0"));
+    Text numbers = "";
+    for (const auto& block : Shown<HeroBookWnd>()->Object().AllBelow<HeroStoryObj>()) numbers += block->Object().Below<Label>()->text;
+    EXPECT_EQ(numbers, "Memory 1Memory 3");
+    EXPECT_TRUE(PlayerPrefsManager::HadReadHeroBook_HeroInfo(kLiese));
+}
+
+TEST_F(HeroBook, TheFirstReadingBringsTheRewardAfterTheStory) {
+    const uint32_t before = Gems();
+    OpenOn(HeroInfoTabType::Dialog);
+    Server.TakeRequests();
+    Click(Dialog(1), "_btn");
+    EXPECT_EQ(Alert(), GetString(9305));
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+
+    Click(Dialog(0), "_btn");
+    EXPECT_FALSE(Shown<AwardOneGet>());
+    SitThroughStory();
+    EXPECT_TRUE(Shown<AwardOneGet>());
+    EXPECT_EQ(Gems(), before + 20);
+    Pass(2);
+    PressBack();
+    EXPECT_TRUE(Widget(Dialog(0), "_readMark")->IsShown());
+
+    Server.TakeRequests();
+    Click(Dialog(0), "_btn");
+    SitThroughStory();
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    EXPECT_FALSE(Shown<AwardOneGet>());
+}
+
+TEST_F(HeroBook, ReadingSurvivesARefusalSilenceAndAnEmptyReply) {
+    OpenOn(HeroInfoTabType::Dialog);
+    Server.Reply<C2M_GetHeroDialogRead>({.Result = M2C_GetHeroDialogRead::ResultType::IsRead});
+    Click(Dialog(0), "_btn");
+    EXPECT_EQ(Alert(), GetString(9306));
+
+    Server.Ignore<C2M_GetHeroDialogRead>();
+    Click(Dialog(0), "_btn");
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<AlertWnd>()); }, 60));
+    EXPECT_EQ(Alert(), GetString(1006));
+
+    Server.Reply<C2M_GetHeroDialogRead>({});
+    Click(Dialog(0), "_btn");
+    EXPECT_TRUE(PassUntil([&] { return Sees("polishing"); }, 10));
+}
+
+TEST_F(HeroBook, TheEditionDecidesWhichStoriesAndVoicesAreListed) {
+    game::Fill(Edited().HeroDialog,
+               {{.Id = 3, .HeroId = kLiese}, {.Id = 2, .SpDialog = Solution::Yes, .HeroId = kLiese}, {.Id = 1, .HeroId = kStranger}});
+    game::Fill(Edited().Voice,
+               {{.GroupId = kLiese, .R18_Only = Solution::Yes}, {.GroupId = kLiese, .Show = Solution::No}, {.GroupId = kLiese}});
+    EXPECT_EQ(IdsOf(DialogsOf(kLiese)) + IdsOf(ClaimableDialogs()), "3 3 ");
+    EXPECT_EQ(VoicesOf(kLiese).Count(), 1u);
+    GameDefine::IsR18 = true;
+    EXPECT_EQ(IdsOf(DialogsOf(kLiese)) + IdsOf(ClaimableDialogs()), "2 3 3 2 ");
+    EXPECT_EQ(VoicesOf(kLiese).Count(), 2u);
+}
+
+TEST_F(HeroBook, ShowsThePicturesOfAClaimedSpecialStoryAndCoversAComingOne) {
+    MountNeutralCgs();
+    GameDefine::IsR18 = true;
+    game::Fill(Edited().HeroDialog, {{.Id = kAfternoon, .SpDialog = Solution::Yes, .HeroId = kLiese, .DialogId = 777},
+                                     {.Id = kAfternoon + 1, .HeroId = kLiese, .OpenTime = GData::ServerTime().AddDays(2)}});
+    Service<HeroManager>().UpdateData({New<HeroGetDialogAwardData>({.HeroDialogId = kAfternoon})});
+    OpenOn(HeroInfoTabType::Dialog);
+    EXPECT_FALSE(CanPress(Widget(Dialog(1), "_btn")));
+    Click(Dialog(0), "_lookBtn");
+    EXPECT_EQ(TextOf<HeroBookCgViewWnd>("_actionText"), "1/2");
+    EXPECT_TRUE(CanPress(Widget<HeroBookCgViewWnd>("_rightBtn")));
+}
+
+TEST_F(HeroBook, NamesAndLocksOfVoices) {
+    // Liese has Affinity 5 and Ascension 3.
+    auto lock = [](uint32_t favorability, uint32_t rank, uint32_t hero = kLiese) {
+        return VoiceLockText({.GroupId = hero, .FavorabilityLevelOpen = favorability, .RankLevelOpen = rank});
+    };
+    EXPECT_EQ(lock(5, 3) + lock(0, 0, kStranger), "");
+    EXPECT_EQ(lock(6, 0), "Unlocks at Affinity 6");
+    EXPECT_EQ(lock(0, 4), "Unlocks at Ascension 4");
+    EXPECT_EQ(lock(5, 4), "Unlocks at Affinity 5 and Ascension 4");
+    EXPECT_EQ(lock(1, 0, kStranger), "Unlocks at Affinity 1");
+    using enum VoiceUse;
+    for (auto [use, text] :
+         {std::pair(None, 9199), {Halloween, 9107}, {SpecialDay, 9106}, {SpecialPeriod, 9131}, {RelationalVoice, 9130}, {Special, 9199}}) {
+        EXPECT_EQ(VoiceName({.Use = use}), GetString(text));
+    }
+}
+
+TEST_F(HeroBook, ALineEndsWithItsTabOrItsHeroAndCoversRefusePresses) {
+    game::Fill(Edited().Voice, {{.GroupId = kLiese, .Use = VoiceUse::StrengthenRank, .VoiceText_1 = "A line that takes a while to type."},
+                                {.GroupId = kLiese, .Use = VoiceUse::StrengthenRank},
+                                {.GroupId = kLiese, .RankLevelOpen = 4, .Use = VoiceUse::Battle}});
+    OpenOn(HeroInfoTabType::Voice);
+    EXPECT_FALSE(Widget(Voice(0), "_infoArea")->IsShown());
+    EXPECT_TRUE(Widget(Voice(1), "_infoArea")->IsShown());
+    EXPECT_FALSE(CanPress(Widget(Voice(1), "_infoBtn")) || CanPress(Widget(Voice(2), "_btn")));
+
+    const Handle<Label> line = Widget<HeroBookWnd>("_voiceText")->Get<Label>();
+    Click(Voice(0), "_btn");
+    Pass(0.5);
+    EXPECT_TRUE(Sees("A li"));
+    Press("Stories");
+    Pass(5);
+    EXPECT_LT(line->text.View().size(), 20u);
+
+    OpenOn(HeroInfoTabType::Voice);
+    Click(Voice(0), "_btn");
+    Click<HeroBookWnd>("_rightBtn");
+    Pass(5);
+    EXPECT_LT(Widget<HeroBookWnd>("_voiceText")->Get<Label>()->text.View().size(), 20u);
+}
+
+TEST_F(HeroBook, TheFaceMaskIsStoredAndShown) {
+    OpenOn(HeroInfoTabType::Info);
+    EXPECT_FALSE(CanPress(Widget<HeroBookWnd>("_faceMaskBtn")));
+    OpenOn(HeroInfoTabType::Info, kHibana);
+    for (bool worn : {true, false}) {
+        Click<HeroBookWnd>("_faceMaskBtn");
+        EXPECT_EQ(Service<HeroManager>().GetHero(kHibana)->FaceMaskUse, worn);
+        EXPECT_EQ(Shown<HeroPicObj>()->UseFaceMask, worn);
+        EXPECT_EQ(Widget<HeroBookWnd>("_faceMaskSelect")->IsShown(), worn);
+    }
+    Server.Reply<C2M_HeroUseFaceMask>({.Result = M2C_HeroUseFaceMask::ResultType::DataError});
+    Click<HeroBookWnd>("_faceMaskBtn");
+    EXPECT_EQ(Alert(), "DataError");
+}
+
+TEST_F(HeroBook, TheTutorialsStoryNeedsNoRequest) {
+    OpenOn(HeroInfoTabType::Info);
+    Settle();
+    Server.TakeRequests();
+    Shown<HeroBookWnd>()->HeroBookWnd_ChangeTab_ForGuide();
+    EXPECT_TRUE(Sees("Liese's Afternoon"));
+    Shown<HeroBookWnd>()->HeroBookWnd_OpenHeroDialog_Rver_ForGuide();
+    EXPECT_FALSE(PassUntil([&] { return bool(Shown<DialogScreen>()); }, 1));
+    Shown<HeroBookWnd>()->HeroBookWnd_OpenHeroDialog_ForGuide();
+    EXPECT_TRUE(PassUntil([&] { return Sees("polishing"); }, 10));
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+// The picker
+
+TEST_F(HeroBook, PicksOnlyOwnedHeroes) {
+    OpenOn(HeroInfoTabType::Info, kStranger);
+    Click<HeroBookWnd>("_changeHeroBtn");
+    Click<HeroBookWndChangeHeroWnd>("_sureBtn");
+    ASSERT_TRUE(Shown<HeroBookWndChangeHeroWnd>());
+    Press("Hibana");
+    Press("Roving Librarian");
+    EXPECT_TRUE(Sees("???"));
+    Click<HeroBookWndChangeHeroWnd>("_noHaveBtn");
+    EXPECT_FALSE(Sees("???"));
+    Click<HeroBookWndChangeHeroWnd>("_sureBtn");
+    EXPECT_EQ(ShownHero(), kHibana);
+}
+
+TEST_F(HeroBook, ClaimsAllRewardsOnceAndLeavesTheStoriesUnread) {
+    const uint32_t before = Gems(), stories = ClaimableDialogs().Count();
+    OpenOn(HeroInfoTabType::Dialog);
+    Click<HeroBookWnd>("_changeHeroBtn");
+    Click<HeroBookWndChangeHeroWnd>("_batchGetBtn");
+    Server.Reply<C2M_GetHeroDialogAward>({.Result = M2C_GetHeroDialogAward::ResultType::NoHero});
+    Click<HeroDialogAwardBatchGetWnd>("_sureBtn");
+    EXPECT_EQ(Alert(), GetString(9325));
+
+    Server.Restore<C2M_GetHeroDialogAward>();
+    Click<HeroDialogAwardBatchGetWnd>("_sureBtn");
+    EXPECT_EQ(Gems(), before + 20 * stories);
+    Pass(2);
+    PressBack();
+    EXPECT_FALSE(CanPress(Widget<HeroBookWndChangeHeroWnd>("_batchGetBtn")));
+    PressBack();
+    EXPECT_EQ(Badges() + Badges("_changeHeroTip"), 0);
+    EXPECT_TRUE(Widget(Dialog(0), "_clearTag")->IsShown() && Widget(Dialog(0), "_unreadMark")->IsShown());
+
+    Click(Dialog(0), "_btn");
+    SitThroughStory();
+    EXPECT_EQ(Gems(), before + 20 * stories);
+    EXPECT_EQ(Server.Ask(New<C2M_GetHeroDialogAward>({.HeroDialogIds = {kAfternoon}}))->Result,
+              M2C_GetHeroDialogAward::ResultType::DataError);
+    EXPECT_EQ(Server.Ask(New<C2M_GetHeroDialogRead>({.HeroDialogId = kAfternoon + 1}))->Result,
+              M2C_GetHeroDialogRead::ResultType::FavorabilityLevelNotReached);
+}
+
+// Stories
+
+TEST_F(HeroBook, WhichScenesCanBeSeenAgain) {
+    using enum ReviewDialogOpenCondType;
+    using Type = ActivityDialogRecordData::ActivityDialogType;
+    game::Fill(Edited().TowerStage, {{.Id = 1, .TowerId = 7},
+                                     {.Id = 2, .TowerId = 7},
+                                     {.Id = 3, .TowerId = 7},
+                                     {.Id = 4, .TowerId = 7, .DiffType = DifficultType::EX}});
+    Service<ActivityDialogRecordManager>().LoadData(
+        {New<ActivityDialogRecordData>({.DialogType = Type::Tower, .SettingId = 7, .StartTag = true, .Parameter1 = 1, .Parameter4 = 1}),
+         New<ActivityDialogRecordData>({.DialogType = Type::Expedition, .SettingId = 8, .StartTag = true}),
+         New<ActivityDialogRecordData>({.DialogType = Type::ActivityReward_Monopoly, .SettingId = 9, .FinishTag = true, .Parameter1 = 3})});
+    const std::tuple<ReviewDialogOpenCondType, uint32_t, uint32_t, bool> cases[] {{None, 0, 0, true},
+                                                                                  {ClearStage, 10101, 0, true},
+                                                                                  {ClearStage, 10308, 0, false},
+                                                                                  {TowerStart, 7, 0, true},
+                                                                                  {TowerStart, 7, 1, false},
+                                                                                  {TowerStageId_Star, 7, 2, true},
+                                                                                  {TowerStageId_Star, 7, 3, false},
+                                                                                  {TowerStageId_Clear, 7, 1, true},
+                                                                                  {TowerStageId_Clear, 7, 2, false},
+                                                                                  {TowerStageId_Clear, 7, 4, true},
+                                                                                  {TowerStageId_Star, 7, 5, false},
+                                                                                  {Expedition, 8, 1, true},
+                                                                                  {Expedition, 8, 2, false},
+                                                                                  {Expedition, 8, 3, false},
+                                                                                  {ActivityRewardGroup, 9, 1, false},
+                                                                                  {ActivityRewardGroup, 9, 2, true},
+                                                                                  {ActivityRewardMonopolyCycle, 9, 2, true},
+                                                                                  {ActivityRewardMonopolyCycle, 9, 3, false}};
+    Array<ReviewDialogSetting> scenes {{.Id = 99, .ReviewType = ReviewDialogType::Event, .OpenTime = GData::ServerTime().AddDays(1)}};
+    Text expected = "";
+    for (const auto& [type, first, second, isListed] : cases) {
+        if (isListed) expected += Format("{0} ", scenes.Count());
+        scenes.Add({.Id = scenes.Count(),
+                    .ReviewType = ReviewDialogType::Event,
+                    .OpenCondType = type,
+                    .OpenCondValue1 = first,
+                    .OpenCondValue2 = second});
+    }
+    game::Fill(Edited().ReviewDialog, scenes);
+    EXPECT_EQ(IdsOf(ReviewChapters(ReviewDialogType::Event).at(0)), expected);
+    EXPECT_TRUE(ReviewChapters(ReviewDialogType::Main).empty());
+}
+
+TEST_F(HeroBook, VersionsOfAChapterMergeIntoTheFirst) {
+    auto scene = [](uint32_t id, uint32_t merge, bool isOpen) {
+        return ReviewDialogSetting {.Id = id,
+                                    .ReviewType = ReviewDialogType::Main,
+                                    .OpenCondType = ReviewDialogOpenCondType::ClearStage,
+                                    .OpenCondValue1 = isOpen ? 10101u : 10308u,
+                                    .GroupId = id / 10,
+                                    .GroupIdMerge = merge};
+    };
+    game::Fill(Edited().ReviewDialog,
+               {scene(11, 1, false), scene(12, 1, false), scene(13, 1, false), scene(21, 1, false), scene(22, 1, false), scene(23, 1, true),
+                scene(31, 1, true), scene(41, 2, false), scene(51, 2, false), scene(52, 2, true)});
+    const auto chapters = ReviewChapters(ReviewDialogType::Main);
+    ASSERT_EQ(chapters.size(), 1u) << "The second pair has only a scene that its first version lacks.";
+    EXPECT_EQ(IdsOf(chapters.at(1)), "11 13 ");
+}
+
+TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
+    EXPECT_FALSE(Sees("The Gate Lamp") || Sees("Chapter 3"));
+    Press("Chapter 1");
+    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 3 * 52);
+    Press("1-1 The Gate Lamp");
+    SitThroughStory();
+    Press("Events");
+    EXPECT_TRUE(Sees("still blank"));
+}
+
+TEST_F(HeroBook, EntriesAboutTheWorldAreReadByOpeningOrTurningToThem) {
+    for (uint32_t stage : {10104, 10108}) PlayerPrefsManager::SetGameNewTagForStageEnd(stage);
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
+    const int before = Badges();
+    Press("World");
+    Press("_chapterTrans/_headBtn");
+    EXPECT_EQ(Badges("_lineTip"), 2);
+    Press("III The Whale in the Clouds");
+    EXPECT_EQ(Badges("_lineTip"), 1);
+    Click<HeroBookWorldInfoContentWnd>("_rightBtn");
+    EXPECT_EQ(TextOf<HeroBookWorldInfoContentWnd>("_titleText"), "I The Ancient Tree");
+    Click<HeroBookWorldInfoContentWnd>("_rightBtn");
+    PressBack();
+    EXPECT_EQ(Badges("_lineTip") + Badges("_headTip"), 0);
+    EXPECT_EQ(Badges(), before - 2);
+}
+
+TEST_F(HeroBook, TheGalleryOpensWhatIsUnlocked) {
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
+    Press("Gallery");
+    Press(Slot<HeroBookStoryObj>("_cgScroller", 1)->Find("Button"));
+    EXPECT_FALSE(Shown<HeroBookCgViewWnd>());
+    const int cameras = World::MainCamera() ? World::MainCamera()->Overlays().Count() : 0;
+    EXPECT_TRUE(Sees("3/4"));
+    Press(Slot<HeroBookStoryObj>("_cgScroller", 0)->Find("Button"));
+    EXPECT_FALSE(Shown<RigView>());
+    Click<HeroBookCgViewWnd>("_leftBtn");
+    Click<HeroBookCgViewWnd>("_actionLastBtn");
+    EXPECT_EQ(TextOf<HeroBookCgViewWnd>("_actionText"), "2/2");
+    EXPECT_EQ(Shown<RigView>()->Current(), "sing");
+    Click<HeroBookCgViewWnd>("_hideBtn");
+    EXPECT_FALSE(Sees("2/2"));
+    Click<HeroBookCgViewWnd>("_hideMaskBtn");
+    Click<HeroBookCgViewWnd>("_rightBtn");
+    EXPECT_FALSE(Shown<RigView>());
+    PressBack();
+    EXPECT_EQ(World::MainCamera() ? World::MainCamera()->Overlays().Count() : 0, cameras);
+}
+
+TEST_F(HeroBook, APictureThatIsMissingLeavesTheViewerEmpty) {
+    using Data = HeroBookCgViewWnd::ShowCGData;
+    HeroBookCgViewWnd::Create({Data(*Tables().CG.Find(1)), Data(Data::ShowCGPICType::CG, "Assets/Bundles/LoadData/CG/none.png")});
+    EXPECT_TRUE(Widget<HeroBookCgViewWnd>("_cgImage")->IsShown());
+    Click<HeroBookCgViewWnd>("_rightBtn");
+    EXPECT_FALSE(Widget<HeroBookCgViewWnd>("_cgImage")->IsShown());
+    Click<HeroBookCgViewWnd>("_rightBtn");
+    EXPECT_TRUE(Widget<HeroBookCgViewWnd>("_cgImage")->IsShown());
+}
+
+// Gear
+
+TEST_F(HeroBook, OrdersAndFiltersGear) {
+    game::Fill(Edited().Equip, {{.Id = 1, .Kind = EquipKind::Sword, .Rare = EquipRare::SR},
+                                {.Id = 2, .Kind = EquipKind::Bow, .Rare = EquipRare::N},
+                                {.Id = 3, .Kind = EquipKind::Sword, .Rare = EquipRare::N}});
+    const auto all = RowsWhere(Tables().Equip, [](auto) { return true; });
+    using Data = HeroBookEquipSortFilteData;
+    EXPECT_EQ(IdsOf(Data::Stored().SortFilter(all, true)), "3 2 1 ");
+    EXPECT_EQ(IdsOf(Data {.SelectSortType = Data::SortType::Rare}.SortFilter(all, true)), "1 3 2 ");
+    EXPECT_EQ(IdsOf(Data {.SelectFilterAll = false, .SelectSortType = Data::SortType::Rare, .IsPositive = true}.SortFilter(all, true)),
+              "3 1 ");
+    EXPECT_EQ(IdsOf(Data {.SelectFilterAll = false}.SortFilter(all, false)), "3 2 1 ");
+}
+
+TEST_F(HeroBook, KeepsTheConfirmedOrderOfGearButNotItsKind) {
+    auto slots = [&] { return Shown<HeroBookEquipObj>()->Object().AllBelow<HeroBookEquipCellObj>().Count(); };
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Equip});
+    Click<HeroBookEquipObj>("_sortFilteBtn");
+    for (const char* choice : {"Bow", "Rarity", "Ascending", "OK"}) Press(choice);
+    EXPECT_EQ(slots(), 4u);
+    Click<HeroBookEquipObj>("_showHaveBtn");
+    EXPECT_EQ(slots(), 3u);
+    Click<HeroBookEquipObj>("_sortFilteBtn");
+    for (const char* choice : {"Reset", "Cancel"}) Press(choice);
+    EXPECT_TRUE(Sees("Bow"));
+
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Equip});
+    EXPECT_TRUE(Sees("All kinds") && Sees("Rarity") && HeroBookEquipSortFilteData::Stored().IsPositive);
+}
+
+// Records
+
+TEST_F(HeroBook, WearsATitleThatIsHeld) {
+    const auto titles = AchievementSortFilterData().GetShowData(GData::ServerTime());
+    const Row<QuestSetting> worn = Tables().Quest.Find(Service<Character>().DesignationId());
+    const auto held = RowsWhere(titles, [&](Row<QuestSetting> title) { return title != worn && HoldsTitle(title); }).First();
+    const auto lacked = RowsWhere(titles, std::not_fn(&HoldsTitle)).First();
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
+    EXPECT_FALSE(Sees("Guild Titles") || CanPress("Wear"));
+    Press(lacked->AchievementGet);
+    EXPECT_FALSE(CanPress("Wear"));
+    Press(held->AchievementGet);
+    Press("Wear");
+    EXPECT_EQ(Alert(), FormatString(4812, worn->AchievementGet, held->AchievementGet));
+    EXPECT_FALSE(CanPress("Wear"));
+}
+
+TEST_F(LateHeroBook, WearsAGuildTitle) {
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
+    Press("Guild Titles");
+    Server.TakeRequests();
+    Press("Wear");
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty()) << "It is worn already.";
+    Press("Finisher");
+    Press("Wear");
+    EXPECT_TRUE(Sees(GetString(4824)));
+    EXPECT_EQ(Service<Character>().GuildDesignationId(), 2u);
+}
+
+TEST_F(HeroBook, TellsHowAStickerIsObtained) {
+    using enum GuildStickersCondType;
+    game::Fill(Edited().GuildStickers,
+               {{.Id = 1, .Icon = "sticker_1", .Open = true}, {.Id = 2, .Icon = "sticker_2", .Open = true, .UseCond = GetComplete}});
+    EXPECT_EQ(StickerDescription({.UseCond = BuyShop}), "Buy “”");
+    EXPECT_EQ(StickerDescription({.UseCond = BuyShop, .ShowCommon = "Own words"}), "Own words");
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
+    Press("Stickers");
+    EXPECT_EQ(TextOf<StickersShowObj>("_contentText"), GetString(9431));
+    Press(Slot<StickersShowObj>("_scroller", 1)->Find("_btn"));
+    EXPECT_EQ(TextOf<StickersShowObj>("_contentText"), GetString(4));
+    EXPECT_TRUE(CanPress(Slot<StickersShowObj>("_scroller", 0)->Find("_infoBtn")));
+    EXPECT_FALSE(CanPress(Slot<StickersShowObj>("_scroller", 1)->Find("_infoBtn")));
+}
+
+}  // namespace

@@ -1,0 +1,162 @@
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "engine/render/Camera.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/quests/QuestRows.h"
+#include "server/GameServer.h"
+#include "state/managers/HeroManager.h"
+#include "tests/client/TestClient.h"
+#include "ui/heroes/HeroInfoWnd.h"
+#include "ui/heroes/HeroQuestWnd.h"
+#include "ui/heroes/HeroSelectGrowSpWnd.h"
+#include "ui/heroes/HeroSelectWnd.h"
+#include "ui/heroes/HeroSortFilterWnd.h"
+#include "ui/heroes/SDAppreciationWnd.h"
+
+using namespace game;
+
+namespace {
+
+TEST_F(TestClient, HeroSortIsStoredOnlyWhenConfirmed) {
+    Owner caller;
+    std::optional<HeroSortFilterData> answer;
+    auto edit = [&] {
+        HeroSortFilterWnd::Create(HeroSortFilterData(HeroSortUse::HeroSelectWnd),
+                                  {&caller, [&](HeroSortFilterData sort) { answer = sort; }});
+        for (const char* choice : {"SSR", "Power", "Ascending"}) Press(choice);
+    };
+    edit();
+    PressBack();
+    EXPECT_FALSE(answer);
+    EXPECT_EQ(HeroSortFilterData(HeroSortUse::HeroSelectWnd).SortType, HeroSortType::Rare);
+
+    edit();
+    Press("SSR");  // the last one stays
+    Press("_sureBtn");
+    ASSERT_TRUE(answer);
+    EXPECT_TRUE(answer->IsRare_SSR && !answer->IsRare_SR && !answer->IsRare_R && answer->IsElement_All() && answer->IsPositive);
+    EXPECT_EQ(HeroSortFilterData(HeroSortUse::HeroSelectWnd).SortType, HeroSortType::BattlePower);
+
+    edit();
+    Press("_resetBtn");
+    Press("_sureBtn");
+    EXPECT_TRUE(answer->IsRareAll());
+    EXPECT_EQ(HeroSortFilterData(HeroSortUse::HeroSelectWnd).SortType, HeroSortType::Rare);
+}
+
+TEST_F(HomeClient, RosterFiltersAndRemembersItsLayout) {
+    HeroSelectWnd::Create();
+    Press("_showHaveTipBtn");
+    EXPECT_TRUE(Sees("Liese"));
+    EXPECT_FALSE(Sees("Hibana"));
+    Press("_sortBtn");
+    Press("Dark");
+    Press("_sureBtn");
+    EXPECT_TRUE(Sees("No hero fits"));
+
+    Press("_changeDisplayBtn");
+    HeroSelectWnd::Create();
+    Settle();
+    EXPECT_FALSE(Sees("No hero fits"));
+    EXPECT_FALSE(Sees("Liese"));  // the medium cards have no names
+}
+
+TEST_F(TestClient, HeroInfoSwitchesBetweenBestAndFirstLevel) {
+    HeroInfoWnd::Create(1);
+    Settle();
+    EXPECT_FALSE(Shown<HeroInfoWnd>());
+
+    HeroInfoWnd::Create(10001);
+    const Text best = TextOf<HeroInfoWnd>("_hp");
+    Press("_changeLvBtn");
+    EXPECT_EQ(TextOf<HeroInfoWnd>("_hp"), "1400");
+    EXPECT_EQ(TextOf<HeroInfoWnd>("_nowRank"), "0");
+    Press("_changeLvBtn");
+    EXPECT_EQ(TextOf<HeroInfoWnd>("_hp"), best);
+    EXPECT_NE(best, "1400");
+}
+
+TEST_F(TestClient, GrowthSupportSavesOnlyNewHeroesAndKeepsThemAfterARefusal) {
+    Owner caller;
+    int saves = 0;
+    auto save = [&] {
+        Click<HeroSelectGrowSpWnd>("_sureBtn");
+        Click<HeroSelectGrowSpCheckWnd>("_sureBtn");
+    };
+    HeroSelectGrowSpWnd::Create({&caller, [&] { ++saves; }});
+    EXPECT_TRUE(Widget<HeroSelectGrowSpWnd>("_sureBtnMask")->IsVisible());
+    Press("_heroJoinBtn");
+    save();
+    EXPECT_EQ(saves, 1);
+    EXPECT_EQ(Service<HeroManager>().GetSelectGrowSpHeroIds(2), Array<uint32_t> {10003});
+    EXPECT_FALSE(Sees("Add") || Sees("Remove"));
+
+    Press(Shown<HeroSelectGrowSpWnd>()->Object().AllBelow<HeroSelectGrowSpCell>()[1]);
+    Press("_heroJoinBtn");
+    Server.Reply<C2M_SetHeroSelectGrowSp>({.Result = M2C_SetHeroSelectGrowSp::ResultType::OverNum});
+    save();
+    EXPECT_EQ(Server.Last<C2M_SetHeroSelectGrowSp>()->SelectHeroIds, Array<uint32_t> {10007});
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(349));
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_TRUE(CanPress("_heroNoJoinBtn"));
+    EXPECT_EQ(saves, 1);
+}
+
+TEST(GrowthSupport, ServerRefusesWhatTheCampaignDoesNotAllow) {
+    using enum M2C_SetHeroSelectGrowSp::ResultType;
+    server::GameServer server({.Player = server::Sample::Late});
+    server.Change([](server::Player& player) { player.Account()->Level = 10; });
+    auto ask = [&](uint32_t group, Array<uint32_t> ids) {
+        return server.Ask(New<C2M_SetHeroSelectGrowSp>({.GroupId = group, .SelectHeroIds = ids}))->Result;
+    };
+    EXPECT_EQ(ask(9, {10003}), NoGroupXml);
+    EXPECT_EQ(ask(2, {10001}), HaveHeroNotIn);
+    EXPECT_EQ(ask(2, {10003, 10007, 10009}), OverNum);
+    EXPECT_EQ(ask(2, {10003}), Success);
+    EXPECT_EQ(ask(2, {10003}), HeroIsUse);
+}
+
+TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
+    Owner caller;
+    int claims = 0;
+    HeroQuestWnd::Create(10001, {&caller, [&] { ++claims; }});
+    Press("_getAllBtn");
+    EXPECT_TRUE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2204));
+    EXPECT_FALSE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2205));
+    EXPECT_EQ(claims, 1);
+    PressBack();  // the rewards
+    EXPECT_TRUE(Widget<HeroQuestWnd>("_getAllLock")->IsVisible());
+    EXPECT_EQ(TextOf(CellOf<HeroQuestWnd>("_scroller", 0), "_contentText"), "Raise Liese to level 60");
+    EXPECT_TRUE(Sees("Claimed"));
+}
+
+TEST_F(TestClient, ViewerPlaysOneSkillAtATimeAndClosesDuringOne) {
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    Pass(1);
+    Press("_wkOffBtn");
+    EXPECT_TRUE(CanPress("_wkOnBtn"));
+    Press("_aceSkill/_btn");
+    Press("_wkOffBtn");
+    EXPECT_FALSE(Sees("Stand"));
+    Pass(12);
+    Press("_wkOffBtn");
+    EXPECT_TRUE(Sees("Stand"));
+
+    Press("_normalAtk/_btn");
+    PressBack();
+    EXPECT_FALSE(Shown<SDAppreciationWnd>());
+}
+
+TEST_F(HomeClient, ViewerCoversTheHomeSceneUntilItCloses) {
+    HeroSelectWnd::Create();
+    Settle();
+    GData::MainCanvas->Add<Camera>()->Object().SetTag("MainCamera");
+    SDAppreciationWnd::Create(OwnedHeroUnits().First());
+    Pass(1);
+    EXPECT_FALSE(CanPress("_editTeamBtn"));
+    Click<SDAppreciationWnd>("_closeBtn");
+    EXPECT_TRUE(CanPress("_editTeamBtn"));
+}
+
+}  // namespace

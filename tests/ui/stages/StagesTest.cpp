@@ -1,0 +1,233 @@
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "protocol/Battles.h"
+#include "protocol/Shops.h"
+#include "protocol/Temples.h"
+#include "server/GameServer.h"
+#include "state/managers/ItemManager.h"
+#include "state/managers/LoopBattleManager.h"
+#include "state/managers/StageManager.h"
+#include "tests/client/TestClient.h"
+#include "ui/stages/FastPass.h"
+#include "ui/stages/LoopBattleWnd.h"
+#include "ui/stages/StageAreaWnd.h"
+#include "ui/stages/StageChallengeWnd.h"
+#include "ui/stages/StageInfoWnd.h"
+#include "ui/stages/StageMapWnd.h"
+#include "ui/stages/StagePlay.h"
+#include "ui/widgets/costs/AlertCostPointWnd.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
+
+using namespace game;
+
+namespace {
+
+using enum StageDegreeType;
+constexpr uint32_t kBoots = 231, kSpring = 103;
+
+Row<StageSetting> Stage(uint32_t id) {
+    return Tables().Stage.Find(id);
+}
+
+StageMapOpenSelect& Selection() {
+    return Service<StageManager>().StageMapOpen;
+}
+
+struct Stages : HomeClient {
+    explicit Stages(const Text& player = "mid") : HomeClient(player) {}
+
+    void Change(const std::function<void(server::Player&)>& change) {
+        Server.Change(change);
+        Settle();
+    }
+    void Win(std::initializer_list<uint32_t> stageIds) {
+        Change([&](server::Player& player) {
+            for (uint32_t id : stageIds) player.FindOrAdd(player.Get<M2C_LoadStage>()->Datas, &StageData::StageId, id)->WinTimes = 1;
+        });
+    }
+    /// The text of the alert, which is closed.
+    Text TakeAlert() {
+        const Text text = TextOf<AlertWnd>("_commentText");
+        Click<AlertWnd>("_sureBtn");
+        return text;
+    }
+};
+
+struct LateStages : Stages {
+    LateStages() : Stages("late") {}
+};
+
+}  // namespace
+
+TEST_F(Stages, TheMapFallsBackToAStageThatCanBeReached) {
+    const struct {
+        StageMapOpenSelect Remembered;
+        uint32_t Shown;
+    } cases[] {
+        {{0, 0, Normal}, 10205},     {{1, 10103, Normal}, 10103}, {{1, 0, Normal}, 10108},
+        {{2, 10208, Normal}, 10205}, {{3, 0, Normal}, 10205},     {{0, 20102, Normal}, 20102},
+        {{2, 0, Hard}, 20103},       {{1, 0, Very_Hard}, 10205},  {{103, 40301, Normal}, 10205},
+    };
+    for (const auto& [remembered, shown] : cases) {
+        Selection() = remembered;
+        StageMapShowDataCollection data;
+        data.SetShowMainStage();
+        EXPECT_EQ(data.SelectStageXml->Id, shown);
+        EXPECT_TRUE(data.StageXmls.Contains(data.SelectStageXml)) << shown;
+    }
+}
+
+TEST_F(Stages, TheMapIsDraggedOnlyAsFarAsItsStagesReach) {
+    MapDragMoveLimit limit;
+    limit.SetData(StagePlay::StagesOf(1, Normal));
+    EXPECT_EQ(limit.GetStageDragPos(Stage(10101)), Vector2(120, -75));
+    limit.SetData({Stage(10101), Stage(10102)});
+    EXPECT_EQ(limit.GetStageDragPos(Stage(10101)), limit.Center);
+
+    StageMapWnd::Create();
+    Pass(1);
+    Drag("2-4", {-400, 50});
+    EXPECT_EQ(Widget<StageMapWnd>("_movePos")->Position().X, -120);
+    EXPECT_FALSE(Shown<StageInfoWnd>());
+    Press("2-4");
+    EXPECT_TRUE(Shown<StageInfoWnd>());
+}
+
+TEST_F(Stages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
+    StageMapWnd::Create();
+    Pass(1);
+    Press("2-6");
+    EXPECT_EQ(TakeAlert(), GetString(208));
+    Press("Hard");
+    EXPECT_TRUE(Sees(FormatString(7104, "1-8")));
+    EXPECT_FALSE(Widget<StageMapWnd>("_rightBtn")->IsShown());
+
+    Click<StageMapWnd>("_leftBtn");
+    Pass(1);
+    Press("Hard");
+    EXPECT_EQ(Selection().SelectStageId, 20103u);
+    Click<StageMapWnd>("_stageMapChangeBtn");
+    EXPECT_FALSE(Sees("Chapter 3"));
+    Press("Chapter 2");
+    EXPECT_EQ(Selection().SelectStageId, 10205u);
+    PressBack();
+    EXPECT_TRUE(Shown<StageAreaWnd>());
+}
+
+TEST_F(Stages, ARefusedStoryLeavesTheMap) {
+    Win({10205, 10206, 10207, 10208});
+    Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
+    StageMapWnd::Create();
+    Pass(1);
+    Press("3-1");
+    EXPECT_EQ(TakeAlert(), GetString(7106));
+    EXPECT_EQ(Server.Last<C2M_StageStoryRead>()->StageId, 10301u);
+}
+
+TEST_F(Stages, RunsAreBoundedByStaminaItemsAndDailyLimits) {
+    using enum StageRuns::Bar;
+    Change([](server::Player& player) { player.SetAP(40); });
+    const Row<StageSetting> weekly = StagePlay::StagesOf(kSpring).First();
+    EXPECT_EQ(StageRuns::ForFastPass(Stage(10205), 6), StageRuns {Stars});
+    EXPECT_EQ(StageRuns::ForFastPass(Stage(10101), 41), StageRuns {Stamina});
+    EXPECT_EQ(StageRuns::ForFastPass(Stage(10101), 6), (StageRuns {None, 6, false}));
+    EXPECT_EQ(StageRuns::ForFastPass(Stage(10101), 0), (StageRuns {None, 10, false}));
+    EXPECT_EQ(StageRuns::ForRepeat(Stage(10101), 0), (StageRuns {None, 999, false}));
+    EXPECT_EQ(StageRuns::ForFastPass(weekly, 1), (StageRuns {None, 5, true}));
+    EXPECT_EQ(StageRuns::ForRepeat(weekly, 1), (StageRuns {None, 3, true}));
+}
+
+TEST_F(Stages, ABattleIsCheckedBeforeItIsHandedToTheOpener) {
+    Owner opener;
+    Array<uint32_t> teams;
+    StageInfoWnd::Create(Stage(10101), {&opener, [&](Row<StageSetting>, uint32_t team) { teams.Add(team); }}, {});
+    Click<StageInfoWnd>("_teamRightBtn");
+    EXPECT_EQ(TextOf<StageInfoWnd>("_teamName"), "Team 2");
+    Click<StageInfoWnd>("_goBattleBtn");
+    EXPECT_EQ(TakeAlert(), GetString(213));
+
+    Click<StageInfoWnd>("_teamLeftBtn");
+    Click<StageInfoWnd>("_loopBattleBtn");
+    Press("_addBtn");
+    EXPECT_EQ(TextOf<LoopBattleWnd>("_newAmount"), Format("{0}", StagePlay::NowAp() - 12));
+    Click<LoopBattleWnd>("_sureBtn");
+    EXPECT_EQ(teams, Array {1u});
+    EXPECT_EQ(Service<LoopBattleManager>().Times(), 2);
+    EXPECT_FALSE(Shown<StageInfoWnd>());
+}
+
+TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
+    const int32_t ap = StagePlay::NowAp();
+    StageInfoWnd::Create(Stage(20108), {}, {});
+    Click<StageInfoWnd>("_skipBattleBtn");
+    Click<StageSkipWnd>("_sureBtn");
+    PressBack();
+    EXPECT_TRUE(Shown<StageSkipShow>());
+    Pass(2);
+    EXPECT_EQ(TextOf<StageSkipResultWnd>("_getPlayerExp"), "330");
+    EXPECT_EQ(StagePlay::NowAp(), ap - 33);
+    EXPECT_EQ(Service<ItemManager>().GetItemAmount(kBoots), 197u);
+    PressBack();
+    Click<StageInfoWnd>("_skipBattleBtn");
+    EXPECT_EQ(TakeAlert(), GetString(209));
+}
+
+TEST_F(Stages, AFastPassThatIsRefusedOrUnansweredCanBeTriedAgain) {
+    StageSkipWnd::Create(Stage(10204), 6, 2, true, {});
+    Click<StageSkipWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(), GetString(7331));
+    Server.Ignore<C2M_FastPass>();
+    Click<StageSkipWnd>("_sureBtn");
+    Pass(11);
+    EXPECT_EQ(TakeAlert(), GetString(1006));
+    PressBack();
+    EXPECT_FALSE(Shown<StageSkipWnd>());
+}
+
+TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
+    Server.Reply<C2M_LoadTempleWnd>({.Result = M2C_LoadTempleWnd::ResultType::NoTempleOpen});
+    StageAreaWnd::Create();
+    Press("Temple");
+    EXPECT_TRUE(TakeAlert().View().find("2-8") != std::string_view::npos);
+    EXPECT_TRUE(Sees("2-5"));
+    Win({10208});
+    Press("Temple");
+    EXPECT_TRUE(Sees(GetString(37023)));
+}
+
+TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
+    StageChallengeWnd::Create();
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5/3");
+    Click<StageChallengeWnd>("_addTimesBtn");
+    EXPECT_EQ(TextOf<StageChallengeTimesWnd>("_timesText"), "Tries left 3/3");
+    for (uint32_t offer : {6101, 6101, 6102, 6102, 6102}) {
+        Click<StageChallengeTimesWnd>("_sureBtn");
+        Click<AlertCostPointWnd>("_sureBtn");
+        EXPECT_EQ(TakeAlert(), GetString(7408));
+        EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->ShopId, offer);
+    }
+    Click<StageChallengeTimesWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(), GetString(8133));
+    PressBack();
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10/3");
+}
+
+TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
+    const int32_t ap = StagePlay::NowAp();
+    StageChallengeWnd::Create();
+    Click<StageChallengeWnd>("_skipBtn");
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+    PressBack();
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0/3");
+    EXPECT_EQ(StagePlay::NowAp(), ap - 80);  // two areas, and two tickets
+    EXPECT_EQ(StagePlay::TicketsHeld(), 0u);
+}
+
+TEST_F(Stages, AFirstWinTakesTheLockOffTheNextChallenge) {
+    StageChallengeWnd::Create(OpenStageMapInfo {true, StagePlay::StagesOf(105).First()->Id});
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_areaTitle"), "Forest Picnic");
+    const Handle<Component> next = CellOf<StageChallengeWnd>("_scroller", 1);
+    EXPECT_TRUE(PassUntil([&] { return Widget(next, "_unlockAni")->IsShown(); }, 1));
+    Pass(1.1);
+    EXPECT_FALSE(Widget(next, "_unlockAni")->IsShown() || Widget(next, "_lockCover")->IsShown());
+}
