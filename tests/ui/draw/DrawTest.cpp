@@ -1,4 +1,7 @@
+#include "core/ServerOption.h"
 #include "core/Tables.h"
+#include "engine/platform/Platform.h"
+#include "engine/video/VideoPlayer.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/ui/Button.h"
 #include "libs/utilities/Format.h"
@@ -250,6 +253,20 @@ TEST_F(Draws, TheHistoryIsAskedForOnceAndSurvivesAnUnreadableEntry) {
     DrawCardLogWnd::Create();
     EXPECT_TRUE(Shown<DrawCardLogWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(Draws, VideosTakeTurnsAndAnUnsafeNameIsLeftOut) {
+    DrawCardWnd::Create();
+    const Handle<DrawCardWnd> wnd = Shown<DrawCardWnd>();
+    ServerOption::Instance->AssetLoaderSource = AssetSource::AssetBundleUrl;
+    ServerOption::Instance->AssetBundleUrl = "file://" + Platform::ProgramData() + "/../../tests/engine/video/";
+    static const DrawCardSetting kBanner {.Banner = "../secret;no such;red-blue", .BannerType = DrawCardBannerType::Video};
+    wnd->SetData({&kBanner}, &kBanner, {});
+    const Handle<VideoPlayer> player = Widget<DrawCardWnd>("_videoPlayer")->Get<VideoPlayer>();
+    EXPECT_TRUE(player->source.EndsWith("/no%20such.mp4"));
+    EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/red-blue.mp4") && player->IsPlaying(); }, 10));
+    EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/no%20such.mp4"); }, 10));
+    TakeErrors();
 }
 
 TEST_F(Draws, WithoutABannerOnlyTheHistoryAndThePointsAreLeft) {
