@@ -2,6 +2,7 @@
 #include "core/Tables.h"
 #include "network/NetworkExtension.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "server/GameServer.h"
 #include "settings/Captions.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/draw/DrawSteps.h"
@@ -35,6 +36,13 @@ SelectedBanner Selecting(uint32_t id) {
 void DrawTen(Driver& client, uint32_t banner) {
     NetworkExtension::SendProtocol(New<C2M_DrawCard>({.DrawCardId = banner, .SetId = 2}), {});
     client.Settle();
+    client.Pass(8);  // a quest announces itself
+}
+
+void HaveDrawnTen(server::GameServer& server, uint32_t banner) {
+    server.Change([&](server::Player& player) {
+        player.Get<M2C_LoadDrawCard>()->Datas.Add(New<DrawCardRecord>({.DrawCardId = banner, .Draw_2_Times = 1}));
+    });
 }
 
 void PlayUpTo(Driver& client, DrawCardPerform::EventType phase, double seconds) {
@@ -123,12 +131,14 @@ GALLERY(DrawCardLogWnd, .Player = "late") {
     for (uint32_t banner : {kPlainBanner, kGearBanner, kFireworksBanner}) DrawTen(client, banner);
     DrawCardLogWnd::Create();
 }
-GALLERY(DrawCardStepDetailWnd, .Player = "late") {
-    DrawTen(client, kStepBanner);
+GALLERY(DrawCardStepDetailWnd) {
+    HaveDrawnTen(client.Server, kStepBanner);
+    client.Settle();
     DrawCardStepDetailWnd::Create(Banner(kStepBanner));
 }
-GALLERY(DrawStepAwardWnd, .Player = "late") {
-    DrawTen(client, kPlainBanner);
+GALLERY(DrawStepAwardWnd) {
+    HaveDrawnTen(client.Server, kPlainBanner);
+    client.Settle();
     DrawStepAwardWnd::Create(Banner(kPlainBanner));
 }
 GALLERY(DrawItemDetailWnd) {

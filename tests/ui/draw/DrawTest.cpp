@@ -262,7 +262,7 @@ TEST_F(Draws, VideosTakeTurnsAndAnUnsafeNameIsLeftOut) {
     ServerOption::Instance->AssetBundleUrl = "file://" + Platform::ProgramData() + "/../../tests/engine/video/";
     static const DrawCardSetting kBanner {.Banner = "../secret;no such;red-blue", .BannerType = DrawCardBannerType::Video};
     wnd->SetData({&kBanner}, &kBanner, {});
-    const Handle<VideoPlayer> player = Widget<DrawCardWnd>("_videoPlayer")->Get<VideoPlayer>();
+    const Handle<VideoPlayer> player = Widget<BannerSet>("_videoPlayer")->Get<VideoPlayer>();
     EXPECT_TRUE(player->source.EndsWith("/no%20such.mp4"));
     EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/red-blue.mp4") && player->IsPlaying(); }, 10));
     EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/no%20such.mp4"); }, 10));
