@@ -150,7 +150,8 @@ void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set
     reply.SetId = set.DrawSetId;
     for (uint32_t draw = 0; draw < times; ++draw) {
         for (uint32_t left = set.Draw_Amount; left > 0; --left) {
-            reply.DrawResults.AddRange(player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
+            reply.DrawResults.AddRange(
+                player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
         }
     }
     reply.DrawEquipInBox = std::ranges::any_of(player.Shown, [](const Ref<ShowGetResult>& shown) { return shown->InGiftBox; });

@@ -1,4 +1,5 @@
 #include "rules/draw/DrawCardProcess.h"
+
 #include "settings/Settings.h"
 
 namespace game {
@@ -23,9 +24,11 @@ DrawSteps DrawCardProcess::GetDrawSteps(const GameSettingContext& settings, cons
     return steps;
 }
 
-TurntableSpins DrawCardProcess::GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow, TimeSpan resetTime) {
+TurntableSpins DrawCardProcess::GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow,
+                                                  TimeSpan resetTime) {
     if (!record) return {1, 0, turntable.TotalCount};
-    const bool getsOneMore = record->TurntableAddCount < turntable.TotalCount && HasReset(Period::Daily, record->TurntableAddUpdateTime, utcNow, resetTime);
+    const bool getsOneMore =
+        record->TurntableAddCount < turntable.TotalCount && HasReset(Period::Daily, record->TurntableAddUpdateTime, utcNow, resetTime);
     return {record->TurntableAddCount + getsOneMore, record->TurntableGetCount, turntable.TotalCount};
 }
 

@@ -28,7 +28,8 @@ struct TurntableSpins {
 
 struct DrawCardProcess {
     /// `record` may be null.
-    static TurntableSpins GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow, TimeSpan resetTime);
+    static TurntableSpins GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow,
+                                            TimeSpan resetTime);
     /// The cards drawn in one way: all with `full`, otherwise those that count for the step awards.
     static uint32_t GetOneDrawStepAmount(const DrawCardSetting& drawCardXml, bool full, int32_t drawSetId, uint32_t drawTimes);
     /// The same over all ways; `times` holds `Draw_1_Times` to `Draw_5_Times`.

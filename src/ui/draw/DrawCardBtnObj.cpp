@@ -53,7 +53,8 @@ void DrawCardBtnObj::ResetObj() {
 }
 
 void DrawCardBtnObj::ShowTexts(const DrawSet& set, const DrawOffer& offer) {
-    const Text count = offer.SingleMutiDraw ? FormatString(kTimesOver, set.Draw_Amount, SingleMutiDrawCount) : Format("{0}", set.Draw_Amount);
+    const Text count =
+        offer.SingleMutiDraw ? FormatString(kTimesOver, set.Draw_Amount, SingleMutiDrawCount) : Format("{0}", set.Draw_Amount);
     const Text cost = Format("{0}", offer.Cost), caption = Format(set.Draw_Text, count);
     const bool isSingle = set.Draw_Amount < 2;
     _drawCost_b->text = isSingle ? cost : Text();

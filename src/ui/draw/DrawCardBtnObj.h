@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/draw/DrawOffers.h"
-#include "engine/assets/Asset.h"
 
 namespace game {
 

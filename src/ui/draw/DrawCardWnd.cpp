@@ -4,6 +4,7 @@
 #include "core/extensions/WordSprites.h"
 #include "rules/draw/DrawCardProcess.h"
 #include "rules/items/ItemRows.h"
+#include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
 #include "state/managers/DrawCardManager.h"
 #include "ui/draw/DrawCardBtnObj.h"
@@ -15,16 +16,16 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
-#include "settings/ParameterSetting.h"
 
 namespace game {
 
 COMPONENT_FIELDS(DrawCardBannerObj, _banner, _name, _select)
 COMPONENT_FIELDS(TurntableBtn, _btn, _dayUse, _totalUse, _mask)
 COMPONENT_FIELDS(DrawCardWnd, _drawCardBannerObjTemplate, _drawCardBtnObjTemplate, _backBtn, _leftBtn, _rightBtn, _extraAwardBtn,
-                 _spExtraAwardBtn, _detailedBtn, _logBtn, _drawListShowBtn, _turntableBtn, _bannerSet, _drawCardBtnObjTrans, _openTimeTextObj,
-                 _commonTextObj, _drawListObj, _emptyObj, _bannerObjs, _drawListTags, _openTimeText, _nameText, _commonText, _scroller,
-                 _exchangeResShowObj, _gpShopExchangeResShowObj, _costResShowObj, _pointResShowObj, _equipPointResShowObj, _show_Item_1_ResShowObj)
+                 _spExtraAwardBtn, _detailedBtn, _logBtn, _drawListShowBtn, _turntableBtn, _bannerSet, _drawCardBtnObjTrans,
+                 _openTimeTextObj, _commonTextObj, _drawListObj, _emptyObj, _bannerObjs, _drawListTags, _openTimeText, _nameText,
+                 _commonText, _scroller, _exchangeResShowObj, _gpShopExchangeResShowObj, _costResShowObj, _pointResShowObj,
+                 _equipPointResShowObj, _show_Item_1_ResShowObj)
 const WindowSetup DrawCardWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardWnd", .On = Layer::Main, .Assets = {atlasPath}};
 
 namespace {

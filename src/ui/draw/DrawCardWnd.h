@@ -109,7 +109,8 @@ private:
     void BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking);
     Action<> Sending(const DrawSet& set, bool useReplaceItem, bool singleMutiDraw, const Handle<Component>& asking);
     static Routine SendDrawCard(Handle<DrawCardWnd> wnd, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold);
-    static void DrawCardRecv(const Handle<DrawCardWnd>& wnd, const Ref<M2C_DrawCard>& protocol, const Handle<Component>& asking, bool playFull);
+    static void DrawCardRecv(const Handle<DrawCardWnd>& wnd, const Ref<M2C_DrawCard>& protocol, const Handle<Component>& asking,
+                             bool playFull);
     void ExchangeItemBtnClick();
     void TurntableBtnBack();
     static Routine SendTurntable(Handle<DrawCardWnd> wnd, Row<DrawTurntableSetting> turntable, Busy::Hold);

@@ -77,17 +77,20 @@ void DrawCardWnd::DrawBtnBackWithObjCheck(int32_t drawIndex, bool singleMutiDraw
                            isTenfold ? kTenForItems : kForItems, Leaving(asking), Sending(set, true, isTenfold, asking));
     }
     if (set.DrawType == DrawCardCostType::IAP) BuyProduct(set, asking);
-    if (set.DrawType == DrawCardCostType::Shop) BuyGood(Tables().Shop.Find(set.Draw_Cost_Type_Id), Sending(set, false, false, asking), asking);
+    if (set.DrawType == DrawCardCostType::Shop)
+        BuyGood(Tables().Shop.Find(set.Draw_Cost_Type_Id), Sending(set, false, false, asking), asking);
 }
 
 void DrawCardWnd::BuyProduct(const DrawSet& set, const Handle<Component>& asking) {
     const Row<IAPSetting> product = IAPShopManager::GetIAPSetting(set.Draw_Cost_Type_Id);
     if (!product) return;
-    if (product->Effect != IAPEffect::DrawCard || product->DrawId() != _selectXml->Id) return kDrawCard.Show(Result::IAPPar1NotEqualDrawXmlId);
+    if (product->Effect != IAPEffect::DrawCard || product->DrawId() != _selectXml->Id)
+        return kDrawCard.Show(Result::IAPPar1NotEqualDrawXmlId);
     if (!product->OnSale(GData::ServerTime())) return void(AlertWnd::Create(kProductNotOnSale));
     if (Service<IAPShopManager>().GetCanBuyAmount(product, 1) == 0) return kDrawCard.Show(Result::NoBuyTimes);
     QTMFacade::BuyProduct(product, {&*GData::PermanentControl, [wnd = Handle<DrawCardWnd>(this), asking](Ref<M2C_IAPResult> reply) {
-                                        if (!QTMFacade::CheckIAPResultError(reply) && reply->RecvDrawCard) DrawCardRecv(wnd, reply->RecvDrawCard, asking, true);
+                                        if (!QTMFacade::CheckIAPResultError(reply) && reply->RecvDrawCard)
+                                            DrawCardRecv(wnd, reply->RecvDrawCard, asking, true);
                                     }});
 }
 
@@ -146,7 +149,8 @@ void DrawCardWnd::PlayDrawCard_ForGuide(const Ref<M2C_DrawCard>& tempProtocol) {
 
 void DrawCardWnd::ExchangeItemBtnClick() {
     auto DrawCardExchangeBack = [wnd = Handle<DrawCardWnd>(this)](Ref<M2C_DrawCardExchange> reply) {
-        DrawCardRecv(wnd, New<M2C_DrawCard>({.CreateItemUpdateData = reply->CreateItemUpdateData, .DrawResults = reply->DrawResults}), nullptr, false);
+        DrawCardRecv(wnd, New<M2C_DrawCard>({.CreateItemUpdateData = reply->CreateItemUpdateData, .DrawResults = reply->DrawResults}),
+                     nullptr, false);
     };
     DrawCardExchangeWnd::Create(_selectXml, {&*GData::PermanentControl, DrawCardExchangeBack});
 }

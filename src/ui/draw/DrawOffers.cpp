@@ -7,13 +7,13 @@
 #include "rules/items/ItemRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/shops/ShopRows.h"
+#include "settings/ParameterSetting.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/DrawCardManager.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
 #include "ui/widgets/counters/Currency.h"
-#include "settings/ParameterSetting.h"
 
 namespace game {
 
@@ -171,7 +171,12 @@ std::optional<DrawOffer> OfferOf(Row<DrawCardSetting> banner, DrawEntry entry) {
     } else if (isTenfold || !price->Cost || (set.Draw_Not_Draw_Hide && price->Left <= 0)) {
         return {};
     }
-    return DrawOffer {isTenfold, price->ItemId, *price->Cost, price->Left, price->Left == 0 && !paysWithItem, BackgroundOf(set, *price),
+    return DrawOffer {isTenfold,
+                      price->ItemId,
+                      *price->Cost,
+                      price->Left,
+                      price->Left == 0 && !paysWithItem,
+                      BackgroundOf(set, *price),
                       NextStepAward(banner, set)};
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "rules/draw/DrawCardRows.h"
 #include "protocol/DrawCards.h"
+#include "rules/draw/DrawCardRows.h"
 
 namespace game {
 

@@ -19,12 +19,14 @@ static bool IsFromPoolWithoutHeroes(const M2C_DrawCard& drawn) {
 }
 
 void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
-    if (IsFromPoolWithoutHeroes(*protocol)) return DrawCardItemEquipResult::Create(protocol, show.GetSelectXml, show.Again, show.AfterPerformance);
+    if (IsFromPoolWithoutHeroes(*protocol))
+        return DrawCardItemEquipResult::Create(protocol, show.GetSelectXml, show.Again, show.AfterPerformance);
 
     PermanentControl& host = *GData::PermanentControl;
     const DrawCardPerform::EndEvent EndAniDo {&host, [show](Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {
                                                   show.AfterPerformance();
-                                                  auto open = drawn->DrawResults.Count() == 1 ? &DrawCardResultOne::Create : &DrawCardResult::Create;
+                                                  auto open = drawn->DrawResults.Count() == 1 ? &DrawCardResultOne::Create
+                                                                                              : &DrawCardResult::Create;
                                                   open(drawn, show.GetSelectXml, show.Again, show.End, perform);
                                               }};
     if (!DrawCardPerform::HasHero(*protocol)) return EndAniDo(protocol, nullptr);

@@ -1,12 +1,15 @@
+#include "core/PermanentControl.h"
 #include "core/Tables.h"
+#include "network/NetworkExtension.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "server/GameServer.h"
 #include "settings/Captions.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "ui/draw/DrawCardHeroHaveDetailWnd.h"
+#include "ui/draw/DrawCardPerform.h"
 #include "ui/draw/DrawCardResult.h"
 #include "ui/draw/DrawCardResultOne.h"
-#include "ui/draw/DrawCardPerform.h"
 #include "ui/draw/DrawCardTurntable.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/draw/ShowDraw.h"
@@ -16,8 +19,6 @@
 #include "ui/draw/details/DrawItemDetailWnd.h"
 #include "ui/draw/details/StepWindows.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
-#include "core/PermanentControl.h"
-#include "network/NetworkExtension.h"
 
 using namespace game;
 using enum DrawCardPerform::EventType;
@@ -35,32 +36,57 @@ SelectedBanner Selecting(uint32_t id) {
 void DrawTen(Driver& client, uint32_t banner) {
     NetworkExtension::SendProtocol(New<C2M_DrawCard>({.DrawCardId = banner, .SetId = 2}), {});
     client.Settle();
+    client.Pass(8);  // a quest announces itself
+}
+
+void HaveDrawnTen(server::GameServer& server, uint32_t banner) {
+    server.Change([&](server::Player& player) {
+        player.Get<M2C_LoadDrawCard>()->Datas.Add(New<DrawCardRecord>({.DrawCardId = banner, .Draw_2_Times = 1}));
+    });
 }
 
 void PlayUpTo(Driver& client, DrawCardPerform::EventType phase, double seconds) {
     ShowDraw(TenHeroes(), {.PlayFull = true});
-    client.Pass(3);
-    const Handle<DrawCardPerform> perform = client.Shown<DrawCardPerform>();
-    while (perform->RuningType() < phase) perform->ScreenBtnClick();
+    client.PassUntil([&] { return bool(client.Shown<DrawCardPerform>()); }, 10);
+    client.Pass(2);
+    for (int taps = 0; taps < 7 && client.Shown<DrawCardPerform>()->RuningType() < phase; ++taps) client.Press("_screenBtn");
     client.Pass(seconds);
 }
 
 }  // namespace
 
-GALLERY(DrawCardWnd) { DrawCardWnd::Create(kFireworksBanner); }
+GALLERY(DrawCardWnd) {
+    DrawCardWnd::Create(kFireworksBanner);
+}
 GALLERY(DrawCardWnd_List) {
     DrawCardWnd::Create();
     client.Press("_drawListShowBtn");
 }
-GALLERY(DrawCardWnd_Wheel) { DrawCardWnd::Create(kWheelBanner, ReturnTo(&DrawCardWnd::Create_ForGuide)); }
+GALLERY(DrawCardWnd_Wheel) {
+    DrawCardWnd::Create(kWheelBanner, ReturnTo(&DrawCardWnd::Create_ForGuide));
+}
 
-GALLERY(DrawCardPerform) { PlayUpTo(client, P1, 0); }
-GALLERY(DrawCardPerform_2Keys) { PlayUpTo(client, P2, 1.5); }
-GALLERY(DrawCardPerform_3Doors) { PlayUpTo(client, P3, 1); }
-GALLERY(DrawCardPerform_4Rarity) { PlayUpTo(client, P4, 0.7); }
-GALLERY(DrawCardPerform_5Special) { PlayUpTo(client, P5, 1); }
-GALLERY(DrawCardPerform_6Card) { PlayUpTo(client, P6, 0.9); }
-GALLERY(DrawCardPerform_7Debut) { PlayUpTo(client, P7, 1.5); }
+GALLERY(DrawCardPerform) {
+    PlayUpTo(client, P1, 0);
+}
+GALLERY(DrawCardPerform_2Keys) {
+    PlayUpTo(client, P2, 1.5);
+}
+GALLERY(DrawCardPerform_3Doors) {
+    PlayUpTo(client, P3, 1);
+}
+GALLERY(DrawCardPerform_4Rarity) {
+    PlayUpTo(client, P4, 0.7);
+}
+GALLERY(DrawCardPerform_5Special) {
+    PlayUpTo(client, P5, 1);
+}
+GALLERY(DrawCardPerform_6Card) {
+    PlayUpTo(client, P6, 0.9);
+}
+GALLERY(DrawCardPerform_7Debut) {
+    PlayUpTo(client, P7, 1.5);
+}
 
 GALLERY(DrawCardResult) {
     DrawCardResult::Create(TenHeroes(), Selecting(kPlainBanner), {}, {}, {});
@@ -73,7 +99,8 @@ GALLERY(DrawCardResultOne) {
 GALLERY(DrawCardItemEquipResult) {
     auto drawn = New<M2C_DrawCard>({.DrawCardId = kGearBanner, .SetId = 2});
     for (uint32_t i = 0; i < 10; ++i) {
-        drawn->DrawResults.Add(New<DrawCardResultData>({.DataType = DrawCardResultDataType::Equip, .DataId = 30201 + i % 3 * 100 + i, .DataAmount = 1}));
+        drawn->DrawResults.Add(
+            New<DrawCardResultData>({.DataType = DrawCardResultDataType::Equip, .DataId = 30201 + i % 3 * 100 + i, .DataAmount = 1}));
     }
     DrawCardItemEquipResult::Create(drawn, Selecting(kGearBanner), {}, {});
     client.Pass(1);
@@ -83,7 +110,9 @@ GALLERY(DrawCardTurntable) {
     client.Pass(1);
 }
 
-GALLERY(DrawCardDetailWnd) { DrawCardDetailWnd::Create(Banner(kFireworksBanner)); }
+GALLERY(DrawCardDetailWnd) {
+    DrawCardDetailWnd::Create(Banner(kFireworksBanner));
+}
 GALLERY(DrawCardDetailWnd_Heroes) {
     DrawCardDetailWnd::Create(Banner(kFireworksBanner));
     client.Press(GetString(TextId("Draw.Heroes")));
@@ -92,18 +121,26 @@ GALLERY(DrawCardItemEquipDetailWnd) {
     DrawCardItemEquipDetailWnd::Create(Banner(kGearBanner));
     client.Press(GetString(TextId("Draw.Contents")));
 }
-GALLERY(DrawCardHeroHaveDetailWnd) { DrawCardHeroHaveDetailWnd::Create(Banner(kPlainBanner)); }
-GALLERY(DrawCardExchangeWnd) { DrawCardExchangeWnd::Create(Banner(kFireworksBanner), {}); }
+GALLERY(DrawCardHeroHaveDetailWnd) {
+    DrawCardHeroHaveDetailWnd::Create(Banner(kPlainBanner));
+}
+GALLERY(DrawCardExchangeWnd) {
+    DrawCardExchangeWnd::Create(Banner(kFireworksBanner), {});
+}
 GALLERY(DrawCardLogWnd, .Player = "late") {
     for (uint32_t banner : {kPlainBanner, kGearBanner, kFireworksBanner}) DrawTen(client, banner);
     DrawCardLogWnd::Create();
 }
-GALLERY(DrawCardStepDetailWnd, .Player = "late") {
-    DrawTen(client, kStepBanner);
+GALLERY(DrawCardStepDetailWnd) {
+    HaveDrawnTen(client.Server, kStepBanner);
+    client.Settle();
     DrawCardStepDetailWnd::Create(Banner(kStepBanner));
 }
-GALLERY(DrawStepAwardWnd, .Player = "late") {
-    DrawTen(client, kPlainBanner);
+GALLERY(DrawStepAwardWnd) {
+    HaveDrawnTen(client.Server, kPlainBanner);
+    client.Settle();
     DrawStepAwardWnd::Create(Banner(kPlainBanner));
 }
-GALLERY(DrawItemDetailWnd) { DrawItemDetailWnd::Create(Tables().ActivityRewardGroups.Find(1), 1); }
+GALLERY(DrawItemDetailWnd) {
+    DrawItemDetailWnd::Create(Tables().ActivityRewardGroups.Find(1), 1);
+}

@@ -1,5 +1,8 @@
 #include "tests/ui/draw/DrawSteps.h"
 
+#include "engine/scene/World.h"
+#include "ui/draw/DrawCardPerform.h"
+
 namespace game {
 
 Ref<DrawCardResultData> DrawnHero(uint32_t heroId, bool isNew) {
@@ -18,7 +21,7 @@ Ref<M2C_DrawCard> TenHeroes() {
 }
 
 void WatchDraw(Driver& client) {
-    client.Pass(1);
+    client.PassUntil([] { return !World::FindAll<DrawCardPerform>().IsEmpty(); }, 5);
     for (int taps = 0; taps < 100 && client.CanPress("_screenBtn"); ++taps) {
         client.Press("_screenBtn");
         client.Pass(0.7);

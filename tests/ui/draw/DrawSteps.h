@@ -6,7 +6,8 @@
 namespace game {
 
 // Banners and heroes of the sample world.
-inline constexpr uint32_t kFirstBanner = 1, kPlainBanner = 1001, kFireworksBanner = 1002, kStepBanner = 1003, kGearBanner = 1004, kWheelBanner = 1006;
+inline constexpr uint32_t kFirstBanner = 1, kPlainBanner = 1001, kFireworksBanner = 1002, kStepBanner = 1003, kGearBanner = 1004,
+                          kWheelBanner = 1006;
 inline constexpr uint32_t kAnR = 10002, kAnSR = 10004, kAnSSR = 10007;
 
 Ref<DrawCardResultData> DrawnHero(uint32_t heroId, bool isNew = false);

@@ -1,5 +1,9 @@
+#include "core/ServerOption.h"
 #include "core/Tables.h"
+#include "engine/platform/Platform.h"
+#include "engine/video/VideoPlayer.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/ui/Button.h"
 #include "libs/utilities/Format.h"
 #include "rules/items/ItemRows.h"
 #include "server/GameServer.h"
@@ -19,7 +23,6 @@
 #include "ui/draw/details/DrawCardExchangeWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
-#include "engine/ui/Button.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -173,7 +176,8 @@ TEST_F(Draws, LeftAloneItRunsToTheDebutAndSkippingShowsOnlyTheNew) {
     PressBack();
     EXPECT_EQ(perform->RuningType(), Phase::P1);
     Press("_screenBtn");
-    for (Phase phase : {Phase::P3, Phase::P4, Phase::P5, Phase::P7}) EXPECT_TRUE(PassUntil([&] { return perform->RuningType() == phase; }, 8));
+    for (Phase phase : {Phase::P3, Phase::P4, Phase::P5, Phase::P7})
+        EXPECT_TRUE(PassUntil([&] { return perform->RuningType() == phase; }, 8));
     Press("Skip");
     Pass(0.6);
     EXPECT_TRUE(Sees("Pepper"));
@@ -191,7 +195,8 @@ TEST_F(Draws, AGrantGoesOnAfterItsHeroesAndWithoutAny) {
     ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});
     PassDraw(*this);
     EXPECT_EQ(ends, 1);
-    ShowGrant({.Drawn = {New<DrawCardResultData>({.DataType = DrawCardResultDataType::Item, .DataId = kBadge})}}, {&caller, [&] { ++ends; }});
+    ShowGrant({.Drawn = {New<DrawCardResultData>({.DataType = DrawCardResultDataType::Item, .DataId = kBadge})}},
+              {&caller, [&] { ++ends; }});
     EXPECT_TRUE(Shown<DrawCardResultOne>());
     PassDraw(*this);
     EXPECT_EQ(ends, 2);
@@ -205,7 +210,8 @@ TEST_F(Draws, TheServerDrawsByTheOddsThatAreShown) {
     SetInvitations(kDraws);
     std::map<uint32_t, int> counts;
     for (int i = 0; i < kDraws / 10; ++i) {
-        const auto reply = Server.Ask(New<C2M_DrawCard>({.DrawCardId = kFireworksBanner, .SetId = 1, .UseReplaceItem = true, .DrawUseCount = 10}));
+        const auto reply =
+            Server.Ask(New<C2M_DrawCard>({.DrawCardId = kFireworksBanner, .SetId = 1, .UseReplaceItem = true, .DrawUseCount = 10}));
         for (const Ref<DrawCardResultData>& result : reply->DrawResults) ++counts[result->DataId];
     }
     for (const PoolEntry& entry : PoolOdds::Of(pool).Entries) {
@@ -247,6 +253,20 @@ TEST_F(Draws, TheHistoryIsAskedForOnceAndSurvivesAnUnreadableEntry) {
     DrawCardLogWnd::Create();
     EXPECT_TRUE(Shown<DrawCardLogWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(Draws, VideosTakeTurnsAndAnUnsafeNameIsLeftOut) {
+    DrawCardWnd::Create();
+    const Handle<DrawCardWnd> wnd = Shown<DrawCardWnd>();
+    ServerOption::Instance->AssetLoaderSource = AssetSource::AssetBundleUrl;
+    ServerOption::Instance->AssetBundleUrl = "file://" + Platform::ProgramData() + "/../../tests/engine/video/";
+    static const DrawCardSetting kBanner {.Banner = "../secret;no such;red-blue", .BannerType = DrawCardBannerType::Video};
+    wnd->SetData({&kBanner}, &kBanner, {});
+    const Handle<VideoPlayer> player = Widget<BannerSet>("_videoPlayer")->Get<VideoPlayer>();
+    EXPECT_TRUE(player->source.EndsWith("/no%20such.mp4"));
+    EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/red-blue.mp4") && player->IsPlaying(); }, 10));
+    EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/no%20such.mp4"); }, 10));
+    TakeErrors();
 }
 
 TEST_F(Draws, WithoutABannerOnlyTheHistoryAndThePointsAreLeft) {

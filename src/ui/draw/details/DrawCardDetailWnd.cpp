@@ -15,9 +15,10 @@ COMPONENT_FIELDS(DrawCardDetailWnd, _rProb, _srProb, _ssrProb, _slotTemplate)
 COMPONENT_FIELDS(DrawCardItemEquipDetailWnd, _slotTemplate)
 COMPONENT_FIELDS(DrawCardHeroHaveDetailWnd, _title, _filterBtn, _noHaveBtn, _haveTag, _emptyObj, _scroller, _slotTemplate)
 const WindowSetup DrawCardDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardDetailWnd", .On = Layer::Front};
-const WindowSetup DrawCardItemEquipDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardItemEquipDetailWnd", .On = Layer::Front};
-const WindowSetup DrawCardHeroHaveDetailWnd::Setup {
-    .Template = "Assets/Bundles/GUI/DrawCardHeroHaveDetailWnd/DrawCardHeroHaveDetailWnd", .On = Layer::Front};
+const WindowSetup DrawCardItemEquipDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardItemEquipDetailWnd",
+                                                     .On = Layer::Front};
+const WindowSetup DrawCardHeroHaveDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardHeroHaveDetailWnd/DrawCardHeroHaveDetailWnd",
+                                                    .On = Layer::Front};
 
 /// 0, with an error, for a banner without a way to draw.
 static uint32_t PoolOf(const DrawCardSetting& banner) {

@@ -2,8 +2,8 @@
 
 #include "core/Busy.h"
 #include "core/Window.h"
-#include "ui/widgets/lists/ListView.h"
 #include "protocol/DrawCards.h"
+#include "ui/widgets/lists/ListView.h"
 
 namespace game {
 

@@ -7,14 +7,14 @@
 #include "protocol/DrawCards.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
+#include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
 #include "state/managers/DrawCardManager.h"
 #include "ui/draw/perform/DrawArt.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
-#include "settings/ParameterSetting.h"
-#include "rules/items/ItemRows.h"
 
 namespace game {
 
@@ -40,7 +40,8 @@ void DrawCardLogCell::SetData(const Ref<DrawCardResultData>& result) {
     _superIcon->Object().SetPosition(_heroTrans[isCopy]->Position());
     _arrow->Show(fragments > 0 && surplus == 0);
     _itemObj->SetData(Tables().Item.Find(fragments ? hero->RankUpItemId : 0), fragments);
-    _fragmentsTransformItem->SetData(Tables().Item.Find(surplus ? GetParameter<uint32_t>(ParameterDefine::Hero_MaxRank_Transform_ItemId) : 0), surplus);
+    _fragmentsTransformItem->SetData(
+        Tables().Item.Find(surplus ? GetParameter<uint32_t>(ParameterDefine::Hero_MaxRank_Transform_ItemId) : 0), surplus);
 }
 
 void DrawCardLogObj::SetData(const DrawCardLog& log, const Array<Ref<DrawCardResultData>>& results) {
@@ -82,7 +83,8 @@ void DrawCardLogWnd::SetData() {
     std::ranges::stable_sort(logs, std::greater(), [](const Ref<DrawCardLog>& log) { return log->CreateTime; });
     Array<ShowResultData> newest;
     for (const Ref<DrawCardLog>& log : logs | std::views::take(std::max(limit, 0))) newest.Add({log});
-    _showDatas.Init(_scroller, _cellTemplate, [](const ShowResultData& entry, DrawCardLogObj& cell) { cell.SetData(*entry.Data, entry.DrawResults()); });
+    _showDatas.Init(_scroller, _cellTemplate,
+                    [](const ShowResultData& entry, DrawCardLogObj& cell) { cell.SetData(*entry.Data, entry.DrawResults()); });
     _showDatas.WhenEmpty = _emptyObj;
     _showDatas.Show(newest);
 }

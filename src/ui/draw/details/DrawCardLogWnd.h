@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/widgets/lists/ListView.h"
 #include "protocol/DrawCards.h"
+#include "ui/widgets/lists/ListView.h"
 
 namespace game {
 

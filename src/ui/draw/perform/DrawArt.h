@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/assets/LoadResourceManager.h"
-#include "rules/heroes/HeroKinds.h"
 #include "protocol/DrawCards.h"
+#include "rules/heroes/HeroKinds.h"
 
 namespace game {
 

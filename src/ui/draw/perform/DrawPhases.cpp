@@ -2,8 +2,8 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
-#include "core/extensions/WordSprites.h"
 #include "core/audio/AudioManager.h"
+#include "core/extensions/WordSprites.h"
 #include "engine/tween/Tween.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"

@@ -2,17 +2,17 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
-#include "core/extensions/WordSprites.h"
 #include "core/audio/AudioManager.h"
+#include "core/extensions/WordSprites.h"
 #include "engine/tween/Tween.h"
 #include "protocol/DrawCards.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/ParameterSetting.h"
 #include "ui/draw/perform/DrawPhases.h"
 #include "ui/heroes/HeroInfoWnd.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
-#include "settings/ParameterSetting.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
 #include "protocol/records/DrawCards.h"
-#include "engine/assets/Asset.h"
 
 namespace game {
 

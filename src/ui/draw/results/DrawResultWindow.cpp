@@ -118,9 +118,8 @@ void DrawResultWindow::AniEndDo() {
 
 Routine DrawResultWindow::ShowFollowUps() {
     co_await Seconds {0.1};
-    const Action<> offers {this, [this] {
-                               IAPBuyConfirmWnd::Create({this, [this] { _aniEnd = true; }}, OffersOf(_protocol->CreateItemUpdateData));
-                           }};
+    const Action<> offers {
+        this, [this] { IAPBuyConfirmWnd::Create({this, [this] { _aniEnd = true; }}, OffersOf(_protocol->CreateItemUpdateData)); }};
     _protocol->ShowAniEndResult.IsEmpty() ? offers() : MutiShowInfoWnd::Create(true, _protocol->ShowAniEndResult, false, offers);
 }
 
