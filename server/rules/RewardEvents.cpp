@@ -363,13 +363,11 @@ void TakeForTopUps(Player& player, const C2M_CumulativeStoredGet& request, M2C_C
     Require(record.RewardLists.Count() > before, Result::NoRequiredToGet);
 }
 
-/// A banner for each game, and something to play it with.
+/// A banner for each game, and some top-ups behind the player.
 void OpenTheStalls(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
     using Banner = BannerActivityListData;
-    constexpr std::pair<uint32_t, uint32_t> kPurses[] {{1, 640}, {2, 30}, {3, 0}, {8, 12}, {9, 40}, {10, 20}};
-    for (const auto& [id, items] : kPurses) {
-        if (items != 0) player.GrantItem(player.Tables.ActivityRewardGroups.Find(id)->CostItemId, items);
+    for (uint32_t id : {1, 2, 3, 8, 9, 10}) {
         player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 200 + id,
                                                                          .BannerPic = Format("banner_game_{0}", id),
                                                                          .ShowType = Banner::ActivityListShowType::活動,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "protocol/records/Activities.h"
+#include "protocol/records/ActivityRewards.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "state/WndGroupValueType.h"
 #include "ui/events/EventScreen.h"
@@ -8,9 +9,6 @@
 namespace game {
 
 class ResShowObj;
-namespace protocol {
-struct ActivityRewardData;
-}
 
 /// In what the openings of the reward events differ.
 struct EventDoor {

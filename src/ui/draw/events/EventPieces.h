@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "protocol/Activities.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
@@ -38,7 +39,7 @@ inline void OpenRaffle(SampleClient& client) {
 template <class Piece>
 Handle<SceneObject> Nth(SampleClient& client, size_t index) {
     client.Settle();
-    return ScreenWindow::NowOpenWnd()->Object().AllBelow<Piece>()[index]->Object().template AllBelow<Button>()[0];
+    return &ScreenWindow::NowOpenWnd()->Object().AllBelow<Piece>()[index]->Object().template Below<Button>()->Object();
 }
 
 }  // namespace game

@@ -18,6 +18,9 @@ using namespace game;
 
 namespace {
 
+/// What the late player holds of each event's item.
+constexpr int64_t kStock = 200;
+
 class Events : public TestClient {
 protected:
     Events() : TestClient({.Player = "late", .HasMainBar = true}) {}
@@ -43,9 +46,7 @@ protected:
     void ChangeEvent(uint32_t id, const std::function<void(ActivityRewardGroupSetting&)>& change) {
         ActivityRewardGroupSetting event = *server::SampleTables().ActivityRewardGroups.Find(id);
         change(event);
-        auto& table = Service<GameSettingContext>().ActivityRewardGroups;
-        table.Clear();
-        Fill(table, {event});
+        game::Fill(Game::GetRequiredService<GameSettingContext>().ActivityRewardGroups, {event});
     }
 };
 
@@ -111,7 +112,7 @@ TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
                                                   .DrawCount = 10,
                                                   .NextType = ActivityRewardDrawAwardResultNext::AutoNext});
     Press("_drawbtn/_btn");
-    EXPECT_FALSE(Sees("Draw ×10") && CanPress("_drawbtn/_btn"));
+    EXPECT_FALSE(CanPress("_drawbtn/_btn"));
     PressBack();
     SkipStory();
     EXPECT_EQ(Alert(), GetString(19212));
@@ -132,7 +133,7 @@ TEST_F(Events, PokingAGroupEmptyMovesOnToALargerOne) {
     }
     EXPECT_EQ(Alert(), GetString(19110));
     EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "Left 25/25");
-    EXPECT_EQ(Held(604), 30 - 16);
+    EXPECT_EQ(Held(604), kStock - 16);
 }
 
 TEST_F(Events, RewardsAreShownThoughTheirWindowHasGone) {
@@ -141,7 +142,7 @@ TEST_F(Events, RewardsAreShownThoughTheirWindowHasGone) {
         const Handle<SceneObject> box = Nth<PokeAwardBoxObj>(*this, goesBeforeTheReply);
         const Handle<PokeAwardWnd> wnd = Shown<PokeAwardWnd>();
         const int64_t scoops = Held(604);
-        goesBeforeTheReply ? box->Get<Button>()->Click() : Press(box);
+        goesBeforeTheReply ? box->Get<Button>()->Click.Raise() : Press(box);
         wnd->WndDestory();
         CloseRewards();
         EXPECT_EQ(Held(604), scoops - 1);
@@ -169,7 +170,7 @@ TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
 TEST_F(Events, ABoardIsDealtAtOnceAndOutlivesATimeOut) {
     FlopCardAwardWnd::Create(kFlipEvent);
     Pass(2);
-    EXPECT_EQ(Held(605), 11);
+    EXPECT_EQ(Held(605), kStock - 1);
     Server.Ignore<C2M_ActivityRewardFlopCardGet>();
     Press(Nth<FlopCardAwardCardObj>(*this, 0));
     Pass(12);
@@ -181,7 +182,7 @@ TEST_F(Events, ABoardIsDealtAtOnceAndOutlivesATimeOut) {
     Click<FlopCardAwardWnd>("_exchangeBtn");
     Press("_sureBtn");
     CloseRewards();
-    EXPECT_EQ(Held(605), 8);
+    EXPECT_EQ(Held(605), kStock - 1 - 3);
 }
 
 TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
@@ -198,13 +199,14 @@ TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
     Click<GuessingAwardWnd>("_allBtn");
     Click<AlertYesNoWnd>("_sureBtn");
     CloseRewards();
-    EXPECT_EQ(Held(608), 20 - 2 - 4 * 2);
+    EXPECT_EQ(Held(608), kStock - 2 - 4 * 2);
 }
 
 TEST_F(Events, PointsPayWhatIsReachedAndStay) {
+    Server.Change([](server::Player& player) { player.GrantItem(601, 400); });
+    Settle();
     const int64_t points = Held(601);
     IntegralAwardWnd::Create(kPointsEvent);
-    Server.TakeRequests();
     Click(CellOf<IntegralAwardWnd>("_scroller", 0), "_getAwardBtn");
     CloseRewards();
     Click<IntegralAwardWnd>("_allGetBtn");
@@ -218,7 +220,7 @@ TEST_F(Events, CollectingAllFinishesEveryStage) {
     CollectCardAwardWnd::Create(kAlbumEvent);
     Press("_collectBtn_Have/_btn");
     CloseRewards();
-    EXPECT_EQ(Held(607), 40 - 36);
+    EXPECT_EQ(Held(607), kStock - 36);
     EXPECT_FALSE(CanPress("_collectBtn_One/_btn"));
     EXPECT_FALSE(Sees("Up next"));
 }

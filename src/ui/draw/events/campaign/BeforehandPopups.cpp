@@ -32,7 +32,7 @@ static RareType RarityOf(uint32_t heroId) {
 
 void BeforehandDetailCellHero::SetDataForDraw(const PoolEntry& entry) {
     const Ref<HeroData> hero = HeroManager::CreateHero(Tables().Hero.Find(entry.Xml->ArticleId), 1);
-    _heroMediumObj->SetDataForDraw(hero ? New<BattleUnit>(Tables(), hero) : nullptr);
+    _heroMediumObj->SetDataForDraw(hero ? New(BattleUnit(Tables(), hero)) : nullptr);
     _prob->text = ChanceText(entry.Chance);
     _pickUp->Show(entry.Xml->IsPickUp());
 }

@@ -249,7 +249,7 @@ void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
         _showDraw ? Perform(reply) : DrawCardPerformEndDo(*reply);
     }
     const Text& host = BuildSettings::Get().ShareAddress;
-    if (reply->Cmd == CmdType::Reflash && !host.IsEmpty()) Device::OpenAddress(host + "/intent/tweet?text=" + Http::Encode(GetString(kPost)));
+    if (reply->Cmd == CmdType::Reflash && !host.IsEmpty()) Device::OpenAddress(host + "/intent/tweet?text=" + Url::Encode(GetString(kPost)));
 }
 
 void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {
