@@ -29,17 +29,17 @@ GALLERY(EquipStrengthenWnd) {
     client.Pass(0.2);
 }
 
-GALLERY(EquipStrengthenWnd_NextLevel) {
+GALLERY(EquipStrengthenPreview, .HasMainBar = true) {
     OpenWith(client, {.EquipId = kStarwoodSword, .Level = 4});
     client.Press("_previewBtn");
 }
 
-GALLERY(EquipStrengthenWnd_All, .Player = "late") {
+GALLERY(EquipStrengthenAllPreview, .Player = "late", .HasMainBar = true) {
     OpenWith(client, {.EquipId = kStarwoodScarf, .Level = 38});
     client.Press("_strengthenAllBtn");
 }
 
-GALLERY(EquipStrengthenWnd_AllDone, .Player = "late") {
+GALLERY(EquipStrengthenAllResult, .Player = "late", .HasMainBar = true) {
     OpenWith(client, {.EquipId = kStarwoodScarf, .Level = 38});
     client.Press("_strengthenAllBtn");
     client.Press("EquipStrengthenAllPreview/_sureBtn");
@@ -58,12 +58,12 @@ GALLERY(EquipStrengthenWnd_NoSlots) {
     OpenWith(client, {.EquipId = kNoviceBell}, Page::Enchant);
 }
 
-GALLERY(EquipStrengthenWnd_EnchantAlert) {
+GALLERY(EquipEnchantAlert, .HasMainBar = true) {
     OpenWith(client, {.EquipId = kStarwoodSword}, Page::Enchant);
     client.Press("_enchantBtn");
 }
 
-GALLERY(EquipStrengthenWnd_LockAlert) {
+GALLERY(EnchantLockAlert, .HasMainBar = true) {
     OpenEnchanted(client);
 }
 
@@ -72,7 +72,7 @@ GALLERY(EquipStrengthenWnd_Enchant) {
     client.Press("EnchantLockAlert/_sureBtn");
 }
 
-GALLERY(EquipStrengthenWnd_EnchantResult) {
+GALLERY(EquipEnchantResult, .HasMainBar = true) {
     OpenEnchanted(client);
     client.Press("EnchantLockAlert/_sureBtn");
     Enchant(client);
