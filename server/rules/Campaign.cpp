@@ -70,7 +70,8 @@ void Command(Player& player, const C2M_BeforehandCmd& request, M2C_BeforehandCmd
             ++campaign.Draws;
             break;
         case C2M_BeforehandCmd::CmdType::Select:
-            Require(data.BoxHeroId != 0 && (request.SelectHeroId == data.BoxHeroId || request.SelectHeroId == data.SelectHeroId), SelectError);
+            Require(data.BoxHeroId != 0 && (request.SelectHeroId == data.BoxHeroId || request.SelectHeroId == data.SelectHeroId),
+                    SelectError);
             data.SelectHeroId = request.SelectHeroId;
             data.BoxHeroId = 0;
             break;

@@ -71,7 +71,8 @@ T AnyOf(const Array<T>& entries) {
 
 template <class T>
 void Shuffle(Array<T>& entries) {
-    for (size_t rest = entries.Count(); rest > 1; --rest) std::swap(entries[rest - 1], entries[size_t(Probability::GetRandomInt(int(rest)))]);
+    for (size_t rest = entries.Count(); rest > 1; --rest)
+        std::swap(entries[rest - 1], entries[size_t(Probability::GetRandomInt(int(rest)))]);
 }
 
 /// The player's box of a draw or a poke event. The last one is filled again and again.
@@ -98,7 +99,8 @@ public:
     Ref<ActivityRewardDrawTenResult> Take(int32_t pos = 0) {
         const Prize prize = AnyOf(Stock());
         NoteTaken(_player, _record, prize).Pos = pos;
-        if (IsLast() && AreSpecialsWon()) FinishStory(_player, IsDraw() ? StoryKind::ActivityReward_Draw : StoryKind::ActivityReward_Poke, _event.Id);
+        if (IsLast() && AreSpecialsWon())
+            FinishStory(_player, IsDraw() ? StoryKind::ActivityReward_Draw : StoryKind::ActivityReward_Poke, _event.Id);
         return New<ActivityRewardDrawTenResult>({.IsSp = prize->SpTag > 0, .ShowResult = GrantPrize(_player, prize)});
     }
 
@@ -358,7 +360,8 @@ void TakeForTopUps(Player& player, const C2M_CumulativeStoredGet& request, M2C_C
         Require(!isTaken || request.RewardListId == 0, Result::IsGet);
         if (isTaken || record.CumulativeAmount < step->Required) continue;
         player.FindOrAdd(record.RewardLists, &CumulativeStoredListData::SettingId, step->Id)->CumulativeStoredId = event.Id;
-        for (const CumulativeStoredReward& reward : step->Rewards) player.Grant(kArticles[int(reward.RewardType)], reward.RewardId, reward.RewardAmount);
+        for (const CumulativeStoredReward& reward : step->Rewards)
+            player.Grant(kArticles[int(reward.RewardType)], reward.RewardId, reward.RewardAmount);
     }
     Require(record.RewardLists.Count() > before, Result::NoRequiredToGet);
 }
@@ -375,12 +378,13 @@ void OpenTheStalls(Player& player, Sample sample) {
                                                                          .GoToPar = Format("{0}", id),
                                                                          .StartTime = player.Now.AddDays(-1),
                                                                          .EndTime = player.Now.AddDays(3650),
-                                                                         .Order = int32_t(200 + id)}));
+                                                                         .Order = int32_t(200 - id)}));
     }
     TopUpsOf(player, 1)->CumulativeAmount += 1500;
 }
 
-const Rules rules {DrawFromBox, NextDrawBox, Poke, NextPokeBox, TakeForPoints, DealCards, FlipCard, TradeTickets, LayRiddles, Guess, SolveAll, Collect, TakeForTopUps};
+const Rules rules {DrawFromBox,  NextDrawBox, Poke,  NextPokeBox, TakeForPoints, DealCards,    FlipCard,
+                   TradeTickets, LayRiddles,  Guess, SolveAll,    Collect,       TakeForTopUps};
 const OnSample onSample {OpenTheStalls};
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include "app/Doors.h"
 #include "core/Doors.h"
-#include "core/ServerOption.h"
 #include "core/Game.h"
+#include "core/ServerOption.h"
 #include "engine/assets/Archive.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"

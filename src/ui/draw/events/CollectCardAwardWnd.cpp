@@ -11,13 +11,15 @@ namespace game {
 RECORD_FIELDS("CollectCardObj.IconSet", CollectCardObj::IconSet, _btn, _icon, _mask, _maskText)
 RECORD_FIELDS("CollectCardAwardWnd.CollectBtn", CollectCardAwardWnd::CollectBtn, _btn, _collectCount, _lock)
 COMPONENT_FIELDS(CollectCardObj, _title, _iconSets, _superIcon, _clearTag, _waitMask, _lockMask)
-COMPONENT_FIELDS(CollectCardAwardWnd, _collectBtn_One, _collectBtn_Ten, _collectBtn_Have, _collectCardObjs, _stageAwardTemp, _stageAwardTrans)
+COMPONENT_FIELDS(CollectCardAwardWnd, _collectBtn_One, _collectBtn_Ten, _collectBtn_Have, _collectCardObjs, _stageAwardTemp,
+                 _stageAwardTrans)
 COMPONENT_FIELDS(CollectCardAwardTip, _itemObj, _icon, _worldsText, _amountText, _tagGet, _tagNonGet)
 
 const WindowSetup CollectCardAwardWnd::Setup {.Template = "Assets/Bundles/GUI/CollectCardAwardWnd/CollectCardAwardWnd", .On = Layer::Main};
 const WindowSetup CollectCardAwardTip::Setup {.Template = "Assets/Bundles/GUI/CollectCardAwardWnd/CollectCardAwardTip"};
-const EventDoor CollectCardAwardWnd::Door {.Type = ActivityTargetType::CollectCard, .Story = EventDoor::ActivityDialogType::ActivityReward_CollectCard,
-    .Help = WndGroupValueType::FlopCardAwardWnd};
+const EventDoor CollectCardAwardWnd::Door {.Type = ActivityTargetType::CollectCard,
+                                           .Story = EventDoor::ActivityDialogType::ActivityReward_CollectCard,
+                                           .Help = WndGroupValueType::FlopCardAwardWnd};
 
 namespace {
 
@@ -81,7 +83,8 @@ void CollectCardAwardWnd::SetUp() {
     for (int32_t stage = 0; stage < std::ssize(_collectCardObjs); ++stage) {
         Array<Asset<Sprite>> pictures;
         for (Row<ActivityRewardDesignSetting> card : album.GetDesignXmls(stage)) pictures.Add(ThemeSprite(card->Icon));
-        _collectCardObjs[stage]->InitObj(stage, pictures, MainRewardOf(EntryAt(rewards, stage)), {this, [this, stage](int32_t card) { CollectCardObjBack(stage, card); }});
+        _collectCardObjs[stage]->InitObj(stage, pictures, MainRewardOf(EntryAt(rewards, stage)),
+                                         {this, [this, stage](int32_t card) { CollectCardObjBack(stage, card); }});
     }
     SetShowData();
 }
@@ -110,7 +113,8 @@ void CollectCardAwardWnd::ShowSpecials(const CollectCardData& album) {
         }
         ++stage;
     }
-    _objPoolCreate.Fill(specials, _stageAwardTemp, _stageAwardTrans, [](const auto& special, SuperIconWithTag& slot) { slot.SetData(special.first, special.second); });
+    _objPoolCreate.Fill(specials, _stageAwardTemp, _stageAwardTrans,
+                        [](const auto& special, SuperIconWithTag& slot) { slot.SetData(special.first, special.second); });
 }
 
 void CollectCardAwardWnd::CollectCardObjBack(int32_t stage, int32_t card) {
@@ -120,15 +124,17 @@ void CollectCardAwardWnd::CollectCardObjBack(int32_t stage, int32_t card) {
 }
 
 void CollectCardAwardWnd::CollectBtnClick(int64_t amount) {
-    _requests.Send(this, New<C2M_ActivityRewardCollectCardGet>({.ActivityId = _rewardGroupXml->Id, .CollectAmount = static_cast<uint32_t>(amount)}), kCollect, &CollectCardAwardWnd::ActivityRewardCollectCardGetRecv);
+    _requests.Send(
+        this, New<C2M_ActivityRewardCollectCardGet>({.ActivityId = _rewardGroupXml->Id, .CollectAmount = static_cast<uint32_t>(amount)}),
+        kCollect, &CollectCardAwardWnd::ActivityRewardCollectCardGetRecv);
 }
 
 void CollectCardAwardWnd::ActivityRewardCollectCardGetRecv(Ref<M2C_ActivityRewardCollectCardGet> reply) {
     const Winnings won = _requests.WinningsOf(reply);
     won.TellStory({this, [this, won] {
-        SetShowData();
-        ShowGrant(won.Granted);
-    }});
+                       SetShowData();
+                       ShowGrant(won.Granted);
+                   }});
 }
 
 void CollectCardAwardTip::Create(const Asset<Sprite>& iconSp, Row<ActivityRewardDesignSetting> xml, int32_t finAmount) {

@@ -14,14 +14,22 @@
 namespace game {
 
 COMPONENT_FIELDS(DrawAwardBtn, _itemSmallAtlas, _btn, _drawCount, _needCount, _needIcon, _lock)
-COMPONENT_FIELDS(DrawAwardWnd, _awardBg, _spIconObj, _spIcon, _sp_numText, _boxNum, _remainNumText, _detailedBtn, _nextBtn, drawBtn_One, drawBtn_Ten, drawBtn_Have)
+COMPONENT_FIELDS(DrawAwardWnd, _awardBg, _spIconObj, _spIcon, _sp_numText, _boxNum, _remainNumText, _detailedBtn, _nextBtn, drawBtn_One,
+                 drawBtn_Ten, drawBtn_Have)
 COMPONENT_FIELDS(DrawItemResultObj, _superIcon, _spTag)
 COMPONENT_FIELDS(DrawItemResult, icons, _drawbtn)
 
 const WindowSetup DrawAwardWnd::Setup {.Template = "Assets/Bundles/GUI/DrawAwardWnd/DrawAwardWnd", .On = Layer::Main};
 const WindowSetup DrawItemResult::Setup {.Template = "Assets/Bundles/GUI/DrawAwardWnd/DrawItemResult", .On = Layer::Front};
-const EventDoor DrawAwardWnd::Door {.Type = ActivityTargetType::Draw, .Story = EventDoor::ActivityDialogType::ActivityReward_Draw,
-    .Help = WndGroupValueType::DrawAwardWnd, .NotYet = 19444, .Over = 19445, .Period = 19203, .BackToOpener = 19202, .BackHome = 19214, .TellsWhenClosed = true};
+const EventDoor DrawAwardWnd::Door {.Type = ActivityTargetType::Draw,
+                                    .Story = EventDoor::ActivityDialogType::ActivityReward_Draw,
+                                    .Help = WndGroupValueType::DrawAwardWnd,
+                                    .NotYet = 19444,
+                                    .Over = 19445,
+                                    .Period = 19203,
+                                    .BackToOpener = 19202,
+                                    .BackHome = 19214,
+                                    .TellsWhenClosed = true};
 
 namespace {
 
@@ -31,7 +39,8 @@ using NextType = ActivityRewardDrawAwardResultNext;
 
 const ResultTexts<M2C_ActivityRewardDrawAwardGet> kDraw {Run(DrawResult::Load_Db_Fail, 19441, 2), Run(DrawResult::NoXml, 19443, 8)};
 const ResultTexts<M2C_ActivityRewardDrawAwardNext> kNext {Run(NextResult::Load_Db_Fail, 19421, 2), Run(NextResult::NoXml, 19423, 8)};
-constexpr uint32_t kBoxOf = 19205, kLeftOf = 19206, kDrawTimes = 19210, kSpecialIsWon = 19211, kMovedOn = 19212, kNewBox = 19213, kRefilled = 19216;
+constexpr uint32_t kBoxOf = 19205, kLeftOf = 19206, kDrawTimes = 19210, kSpecialIsWon = 19211, kMovedOn = 19212, kNewBox = 19213,
+                   kRefilled = 19216;
 constexpr int64_t kTen = 10;
 
 int64_t PossibleDraws(const ActivityRewardGroupSetting& event) {
@@ -117,7 +126,8 @@ void DrawAwardWnd::ActivityRewardDrawAwardGetRecv(Ref<M2C_ActivityRewardDrawAwar
     NoteDraw(reply);
     const Action<> end {this, &DrawAwardWnd::RecvGetUpdate};
     if (reply->DrawCount == kTen) {
-        DrawItemResult::Create(_rewardGroupXml, reply->ShowSPResult, reply->NextType != NextType::None, end, {this, &DrawAwardWnd::NoteDraw});
+        DrawItemResult::Create(_rewardGroupXml, reply->ShowSPResult, reply->NextType != NextType::None, end,
+                               {this, &DrawAwardWnd::NoteDraw});
     } else if (reply->DrawCount == 1 && !reply->ShowSPResult.IsEmpty()) {
         AwardOneGet::Create(reply->ShowSPResult[0]->ShowResult, reply->ShowSPResult[0]->IsSp, end);
     } else {
@@ -160,7 +170,8 @@ void DrawItemResultObj::SetData(const Ref<ActivityRewardDrawTenResult>& result) 
     _spTag->Show(result->IsSp);
 }
 
-void DrawItemResult::Create(Row<ActivityRewardGroupSetting> xml, const Results& showResult, bool autoNext, Action<> endDo, DrewAgain drewAgain) {
+void DrawItemResult::Create(Row<ActivityRewardGroupSetting> xml, const Results& showResult, bool autoNext, Action<> endDo,
+                            DrewAgain drewAgain) {
     Open<DrawItemResult>(std::move(endDo), xml, showResult, autoNext, std::move(drewAgain));
 }
 

@@ -13,7 +13,8 @@
 namespace game {
 
 COMPONENT_FIELDS(FlopCardAwardCardObj, _btn, _cardBack, _cardIcon, _cardTR, _cardTRToNextWait)
-COMPONENT_FIELDS(FlopCardAwardWnd, _cardTemplate, _ani, _aniWnd, _boxArea, _boxTipMask, _boxAniMask, _startBtnMask, _exchangeBtnMask, _detailedBtn, _startBtn, _exchangeBtn, _boxTipMaskText, _startBtnText, _tipText, _remainNumText)
+COMPONENT_FIELDS(FlopCardAwardWnd, _cardTemplate, _ani, _aniWnd, _boxArea, _boxTipMask, _boxAniMask, _startBtnMask, _exchangeBtnMask,
+                 _detailedBtn, _startBtn, _exchangeBtn, _boxTipMaskText, _startBtnText, _tipText, _remainNumText)
 COMPONENT_FIELDS(FlopCardAwardInfoObj, _superIcon, _name)
 COMPONENT_FIELDS(FlopCardAwardInfoWnd, _awardTitleObj, _entryTemplate, _content)
 COMPONENT_FIELDS(FlopCardAwardExchangeWnd, _content)
@@ -21,8 +22,12 @@ COMPONENT_FIELDS(FlopCardAwardExchangeWnd, _content)
 const WindowSetup FlopCardAwardWnd::Setup {.Template = "Assets/Bundles/GUI/FlopCardAwardWnd/FlopCardAwardWnd", .On = Layer::Main};
 const WindowSetup FlopCardAwardInfoWnd::Setup {.Template = "Assets/Bundles/GUI/FlopCardAwardWnd/FlopCardAwardInfoWnd"};
 const WindowSetup FlopCardAwardExchangeWnd::Setup {.Template = "Assets/Bundles/GUI/FlopCardAwardWnd/FlopCardAwardExchangeWnd"};
-const EventDoor FlopCardAwardWnd::Door {.Type = ActivityTargetType::FlopCard, .Story = EventDoor::ActivityDialogType::ActivityReward_FlopCard,
-    .Help = WndGroupValueType::FlopCardAwardWnd, .NotYet = 19864, .Over = 19865, .MovesAtMaxRank = false};
+const EventDoor FlopCardAwardWnd::Door {.Type = ActivityTargetType::FlopCard,
+                                        .Story = EventDoor::ActivityDialogType::ActivityReward_FlopCard,
+                                        .Help = WndGroupValueType::FlopCardAwardWnd,
+                                        .NotYet = 19864,
+                                        .Over = 19865,
+                                        .MovesAtMaxRank = false};
 
 namespace {
 
@@ -32,8 +37,10 @@ using ExchangeResult = M2C_ActivityRewardFlopCardExchange::ResultType;
 
 const ResultTexts<M2C_ActivityRewardFlopCardStart> kStart {Run(StartResult::Load_Db_Fail, 19861, 2), Run(StartResult::NoXml, 19863, 4)};
 const ResultTexts<M2C_ActivityRewardFlopCardGet> kFlip {Run(FlipResult::Load_Db_Fail, 19871, 9)};
-const ResultTexts<M2C_ActivityRewardFlopCardExchange> kExchange {Run(ExchangeResult::Load_Db_Fail, 19881, 2), Run(ExchangeResult::NoXml, 19883, 5)};
-constexpr uint32_t kFlipsLeft = 19256, kCost = 19257, kDeal = 19259, kDealAgain = 19260, kAllCollected = 19262, kNoFlipsLeft = 19263, kNotDealt = 19264, kPrizesFor = 19272, kTradeTerms = 19277;
+const ResultTexts<M2C_ActivityRewardFlopCardExchange> kExchange {Run(ExchangeResult::Load_Db_Fail, 19881, 2),
+                                                                 Run(ExchangeResult::NoXml, 19883, 5)};
+constexpr uint32_t kFlipsLeft = 19256, kCost = 19257, kDeal = 19259, kDealAgain = 19260, kAllCollected = 19262, kNoFlipsLeft = 19263,
+                   kNotDealt = 19264, kPrizesFor = 19272, kTradeTerms = 19277;
 
 Text PrizeName(const ActivityRewardListSetting& prize) {
     auto counted = [&](ShowGetType type, uint32_t id) {
@@ -57,8 +64,8 @@ void FlopCardAwardCardObj::InitObj(int32_t pos, Action<FlopCardAwardCardObj&> ca
     Pos = pos;
     _cardBack->sprite = back;
     _btn->Click.Add({this, [this, callBack] {
-        if (!_cardAniPlaying) callBack(*this);
-    }});
+                         if (!_cardAniPlaying) callBack(*this);
+                     }});
     SetData(false);
 }
 
@@ -146,7 +153,8 @@ void FlopCardAwardWnd::SetShowData() {
     _exchangeBtnMask->Show(HeldCostItems() < board.ExchangeCost);
     _startBtnMask->Show(isInPlay);
     _boxTipMask->Show(!isInPlay);
-    _boxTipMaskText->text = isDealt ? GetString(board.IsAllCollected() ? kAllCollected : kNoFlipsLeft) : FormatString(kNotDealt, CostItemName());
+    _boxTipMaskText->text =
+        isDealt ? GetString(board.IsAllCollected() ? kAllCollected : kNoFlipsLeft) : FormatString(kNotDealt, CostItemName());
     _startBtnText->text = GetString(isDealt ? kDealAgain : kDeal);
     _remainNumText->text = FormatString(kFlipsLeft, board.FlopsLeft(), board.FlopLimit);
     for (const Handle<FlopCardAwardCardObj>& card : _showFlopCardAwardCardObjs.Cells()) card->SetData(board.IsFaceUp(card->Pos));
@@ -158,7 +166,8 @@ void FlopCardAwardWnd::CheckEmptyDataToSend() {
 
 void FlopCardAwardWnd::StartBtnClick() {
     if (!_showFlopCardData.IsEmptyData() && !_showFlopCardData.IsPlayEnd()) return;
-    _requests.Send(this, New<C2M_ActivityRewardFlopCardStart>({.ActivityId = _rewardGroupXml->Id}), kStart, &FlopCardAwardWnd::ActivityRewardFlopCardStartRecv);
+    _requests.Send(this, New<C2M_ActivityRewardFlopCardStart>({.ActivityId = _rewardGroupXml->Id}), kStart,
+                   &FlopCardAwardWnd::ActivityRewardFlopCardStartRecv);
 }
 
 void FlopCardAwardWnd::ActivityRewardFlopCardStartRecv(Ref<M2C_ActivityRewardFlopCardStart>) {
@@ -207,11 +216,13 @@ void FlopCardAwardWnd::ShowFlipped(const Winnings& won) {
 
 void FlopCardAwardWnd::ExchangeBtnClick() {
     const int32_t cost = _showFlopCardData.ExchangeCost;
-    if (HeldCostItems() >= cost) FlopCardAwardExchangeWnd::Create(_rewardGroupXml->CostItemId, cost, false, {this, &FlopCardAwardWnd::Exchange});
+    if (HeldCostItems() >= cost)
+        FlopCardAwardExchangeWnd::Create(_rewardGroupXml->CostItemId, cost, false, {this, &FlopCardAwardWnd::Exchange});
 }
 
 void FlopCardAwardWnd::Exchange(int32_t amount) {
-    _requests.Send(this, New<C2M_ActivityRewardFlopCardExchange>({.ActivityId = _rewardGroupXml->Id, .Amount = amount}), kExchange, &FlopCardAwardWnd::ExchangeRecv);
+    _requests.Send(this, New<C2M_ActivityRewardFlopCardExchange>({.ActivityId = _rewardGroupXml->Id, .Amount = amount}), kExchange,
+                   &FlopCardAwardWnd::ExchangeRecv);
 }
 
 void FlopCardAwardWnd::ExchangeRecv(Ref<M2C_ActivityRewardFlopCardExchange> reply) {

@@ -14,8 +14,10 @@ COMPONENT_FIELDS(GuessingAwardSelectAlert, _icon, _rewardText, _sureBtn)
 const WindowSetup GuessingAwardWnd::Setup {.Template = "Assets/Bundles/GUI/GuessingAwardWnd/GuessingAwardWnd", .On = Layer::Main};
 const WindowSetup GuessingAwardSelectAlert::Setup {.Template = "Assets/Bundles/GUI/GuessingAwardWnd/GuessingAwardSelectAlert"};
 // The server keeps its story under the kind of the flip cards.
-const EventDoor GuessingAwardWnd::Door {.Type = ActivityTargetType::Guessing, .Story = EventDoor::ActivityDialogType::ActivityReward_FlopCard,
-    .Help = WndGroupValueType::FlopCardAwardWnd, .MovesAtMaxRank = false};
+const EventDoor GuessingAwardWnd::Door {.Type = ActivityTargetType::Guessing,
+                                        .Story = EventDoor::ActivityDialogType::ActivityReward_FlopCard,
+                                        .Help = WndGroupValueType::FlopCardAwardWnd,
+                                        .MovesAtMaxRank = false};
 
 namespace {
 
@@ -86,7 +88,8 @@ void GuessingAwardWnd::GuessingObjCallBack(int32_t dataIndex) {
 
 void GuessingAwardWnd::Pick(int32_t dataIndex) {
     _pickedIndex = dataIndex;
-    _requests.Send(this, New<C2M_ActivityRewardGuessingAwardGet>({.ActivityId = _rewardGroupXml->Id, .SelectIndex = dataIndex}), kPick, &GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv);
+    _requests.Send(this, New<C2M_ActivityRewardGuessingAwardGet>({.ActivityId = _rewardGroupXml->Id, .SelectIndex = dataIndex}), kPick,
+                   &GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv);
 }
 
 void GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv(Ref<M2C_ActivityRewardGuessingAwardGet> reply) {
@@ -106,15 +109,16 @@ void GuessingAwardWnd::AllBtnClick() {
 }
 
 void GuessingAwardWnd::TakeAll() {
-    _requests.Send(this, New<C2M_ActivityRewardGuessingAwardAllGet>({.ActivityId = _rewardGroupXml->Id}), kTakeAll, &GuessingAwardWnd::ActivityRewardGuessingAwardAllGetRecv);
+    _requests.Send(this, New<C2M_ActivityRewardGuessingAwardAllGet>({.ActivityId = _rewardGroupXml->Id}), kTakeAll,
+                   &GuessingAwardWnd::ActivityRewardGuessingAwardAllGetRecv);
 }
 
 void GuessingAwardWnd::ActivityRewardGuessingAwardAllGetRecv(Ref<M2C_ActivityRewardGuessingAwardAllGet> reply) {
     const Winnings won = _requests.WinningsOf(reply);
     won.TellStory({this, [this, won] {
-        SetShowData();
-        ShowGrant(won.Granted);
-    }});
+                       SetShowData();
+                       ShowGrant(won.Granted);
+                   }});
 }
 
 void GuessingAwardSelectAlert::Create(Row<ActivityRewardDesignSetting> design, const Asset<Sprite>& picture, Action<> callBack) {

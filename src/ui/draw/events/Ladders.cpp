@@ -20,16 +20,26 @@ COMPONENT_FIELDS(CumulativeStoreAwardObj, _superIcons, _title, _content, _bar, _
 COMPONENT_FIELDS(CumulativeStoreAwardWnd, _showHero, _scroller, _cellTemplate, _allGetBtn, _heroInfoBtn, _allGetBtnMask)
 
 const WindowSetup IntegralAwardWnd::Setup {.Template = "Assets/Bundles/GUI/IntegralAwardWnd/IntegralAwardWnd", .On = Layer::Main};
-const WindowSetup CumulativeStoreAwardWnd::Setup {.Template = "Assets/Bundles/GUI/CumulativeStoreAwardWnd/CumulativeStoreAwardWnd", .On = Layer::Main};
-const EventDoor IntegralAwardWnd::Door {.Type = ActivityTargetType::Integral, .Story = EventDoor::ActivityDialogType::ActivityReward_Integral,
-    .Help = WndGroupValueType::IntegralAwardWnd, .NotYet = 19304, .Over = 19305, .Period = 19003, .BackToOpener = 19002, .BackHome = 19007, .TellsWhenClosed = true, .HasTheme = false};
+const WindowSetup CumulativeStoreAwardWnd::Setup {.Template = "Assets/Bundles/GUI/CumulativeStoreAwardWnd/CumulativeStoreAwardWnd",
+                                                  .On = Layer::Main};
+const EventDoor IntegralAwardWnd::Door {.Type = ActivityTargetType::Integral,
+                                        .Story = EventDoor::ActivityDialogType::ActivityReward_Integral,
+                                        .Help = WndGroupValueType::IntegralAwardWnd,
+                                        .NotYet = 19304,
+                                        .Over = 19305,
+                                        .Period = 19003,
+                                        .BackToOpener = 19002,
+                                        .BackHome = 19007,
+                                        .TellsWhenClosed = true,
+                                        .HasTheme = false};
 
 namespace {
 
 using PointsResult = M2C_ActivityRewardIntegralGet::ResultType;
 using TopUpResult = M2C_CumulativeStoredGet::ResultType;
 
-const ResultTexts<M2C_ActivityRewardIntegralGet> kTakePoints {Run(PointsResult::Load_Db_Fail, 19301, 2), {PointsResult::NoXml, 18203}, Run(PointsResult::NotOpen, 19304, 5)};
+const ResultTexts<M2C_ActivityRewardIntegralGet> kTakePoints {
+    Run(PointsResult::Load_Db_Fail, 19301, 2), {PointsResult::NoXml, 18203}, Run(PointsResult::NotOpen, 19304, 5)};
 const ResultTexts<M2C_CumulativeStoredGet> kTakeTopUp {Run(TopUpResult::Load_Db_Fail, 19841, 2), Run(TopUpResult::NoXml, 19843, 7)};
 constexpr uint32_t kBackToOpener = 19801, kPeriod = 19802, kAlwaysOpen = 19805, kBackHome = 19806, kTopUpOf = 19821;
 constexpr uint32_t kAllSteps = 0;
@@ -68,7 +78,8 @@ void IntegralAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWn
 void IntegralAwardWnd::SetUp() {
     _showDatas = PrizesOf(Tables(), *_rewardGroupXml);
     std::ranges::sort(_showDatas, {}, [](Step step) { return step->Id; });
-    _list.Init(_scroller, _cellTemplate, {this, [this](const Step& step, IntegralAwardObj& cell) { cell.SetData(step, IsReached(step), IsTaken(step)); }});
+    _list.Init(_scroller, _cellTemplate,
+               {this, [this](const Step& step, IntegralAwardObj& cell) { cell.SetData(step, IsReached(step), IsTaken(step)); }});
     _list.OnClick = {this, [this](const Step& step, IntegralAwardObj&) { ObjCallBack(step->Id); }};
     _list.Show(_showDatas);
     _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
@@ -89,7 +100,8 @@ bool IntegralAwardWnd::CanTakeAny() const {
 }
 
 void IntegralAwardWnd::ObjCallBack(uint32_t settingId) {
-    _requests.Send(this, New<C2M_ActivityRewardIntegralGet>({.ActivityId = _rewardGroupXml->Id, .SettingId = settingId}), kTakePoints, &IntegralAwardWnd::ActivityRewardIntegralGetRecv);
+    _requests.Send(this, New<C2M_ActivityRewardIntegralGet>({.ActivityId = _rewardGroupXml->Id, .SettingId = settingId}), kTakePoints,
+                   &IntegralAwardWnd::ActivityRewardIntegralGetRecv);
 }
 
 void IntegralAwardWnd::AllGetBtnClick() {
@@ -144,7 +156,8 @@ void CumulativeStoreAwardWnd::SetShowData() {
         if (step->GroupId == _rewardGroupXml->ListGroupId) _showDatas.Add(step);
     }
     std::ranges::sort(_showDatas, {}, [](Step step) { return step->Id; });
-    _list.Init(_scroller, _cellTemplate, {this, [this](const Step& step, CumulativeStoreAwardObj& cell) { cell.SetData(step, HaveAmount(), IsTaken(step)); }});
+    _list.Init(_scroller, _cellTemplate,
+               {this, [this](const Step& step, CumulativeStoreAwardObj& cell) { cell.SetData(step, HaveAmount(), IsTaken(step)); }});
     _list.OnClick = {this, [this](const Step& step, CumulativeStoreAwardObj&) { ObjCallBack(step->Id); }};
     _list.Show(_showDatas);
     _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
@@ -164,7 +177,8 @@ bool CumulativeStoreAwardWnd::CanTakeAny() const {
 }
 
 void CumulativeStoreAwardWnd::ObjCallBack(uint32_t rewardListId) {
-    _requests.Send(this, New<C2M_CumulativeStoredGet>({.CumulativeStoredId = _rewardGroupXml->Id, .RewardListId = rewardListId}), kTakeTopUp, &CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv);
+    _requests.Send(this, New<C2M_CumulativeStoredGet>({.CumulativeStoredId = _rewardGroupXml->Id, .RewardListId = rewardListId}),
+                   kTakeTopUp, &CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv);
 }
 
 void CumulativeStoreAwardWnd::AllGetBtnClick() {

@@ -11,11 +11,16 @@
 namespace game {
 
 COMPONENT_FIELDS(PokeAwardBoxObj, _btn, _openPic, _closePic, _openAin)
-COMPONENT_FIELDS(PokeAwardWnd, _boxOpenAniTime, _boxTemplate, _spIconParent, _box16, _box25, _spObj, _spIconTrans, _mutiPokeBtnMask, _detailedBtn, _nextBtn, _mutiPokeBtn, _tipText, _boxNum, _boxNum2, _remainNumText)
+COMPONENT_FIELDS(PokeAwardWnd, _boxOpenAniTime, _boxTemplate, _spIconParent, _box16, _box25, _spObj, _spIconTrans, _mutiPokeBtnMask,
+                 _detailedBtn, _nextBtn, _mutiPokeBtn, _tipText, _boxNum, _boxNum2, _remainNumText)
 
 const WindowSetup PokeAwardWnd::Setup {.Template = "Assets/Bundles/GUI/PokeAwardWnd/PokeAwardWnd", .On = Layer::Main};
-const EventDoor PokeAwardWnd::Door {.Type = ActivityTargetType::Poke, .Story = EventDoor::ActivityDialogType::ActivityReward_Poke,
-    .Help = WndGroupValueType::PokeAwardWnd, .Period = 19103, .BackToOpener = 19102, .BackHome = 19115};
+const EventDoor PokeAwardWnd::Door {.Type = ActivityTargetType::Poke,
+                                    .Story = EventDoor::ActivityDialogType::ActivityReward_Poke,
+                                    .Help = WndGroupValueType::PokeAwardWnd,
+                                    .Period = 19103,
+                                    .BackToOpener = 19102,
+                                    .BackHome = 19115};
 
 namespace {
 
@@ -24,7 +29,8 @@ using NextResult = M2C_ActivityRewardPokeNext::ResultType;
 
 const ResultTexts<M2C_ActivityRewardPokeGet> kPoke {Run(PokeResult::Load_Db_Fail, 19351, 2), Run(PokeResult::NoXml, 19353, 10)};
 const ResultTexts<M2C_ActivityRewardPokeNext> kNext {Run(NextResult::Load_Db_Fail, 19401, 2), Run(NextResult::NoXml, 19403, 7)};
-constexpr uint32_t kCost = 19105, kGroup = 19108, kSpecialsAreWon = 19109, kMovedOn = 19110, kNewGroup = 19111, kGroupOf = 19113, kLeftOf = 19114, kRefilled = 19117;
+constexpr uint32_t kCost = 19105, kGroup = 19108, kSpecialsAreWon = 19109, kMovedOn = 19110, kNewGroup = 19111, kGroupOf = 19113,
+                   kLeftOf = 19114, kRefilled = 19117;
 constexpr uint32_t kFewBoxes = 16;
 constexpr int32_t kSeveral = -1;
 
@@ -91,10 +97,11 @@ void PokeAwardWnd::CheckPokeIcons(const Ref<ActivityRewardData>& data, uint32_t 
         _showPokeDatas.InitRecycle();
         _showPokeDatas.CleanRecycle();
     }
-    _showPokeDatas.Fill(std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25, [&](int32_t pos, PokeAwardBoxObj& box) {
-        box.InitObj({this, [this, pos] { PokeObjCallBack(pos); }}, ThemeSprite("box_open"), ThemeSprite("box_close"));
-        box.SetOpen(data && std::ranges::any_of(data->RewardLists, [&](const auto& taken) { return taken->Pos == pos; }));
-    });
+    _showPokeDatas.Fill(
+        std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25, [&](int32_t pos, PokeAwardBoxObj& box) {
+            box.InitObj({this, [this, pos] { PokeObjCallBack(pos); }}, ThemeSprite("box_open"), ThemeSprite("box_close"));
+            box.SetOpen(data && std::ranges::any_of(data->RewardLists, [&](const auto& taken) { return taken->Pos == pos; }));
+        });
 }
 
 void PokeAwardWnd::PokeObjCallBack(int32_t dataIndex) {
@@ -103,7 +110,8 @@ void PokeAwardWnd::PokeObjCallBack(int32_t dataIndex) {
 }
 
 void PokeAwardWnd::Poke(int32_t pos) {
-    _requests.Send(this, New<C2M_ActivityRewardPokeGet>({.ActivityId = _rewardGroupXml->Id, .Pos = pos}), kPoke, &PokeAwardWnd::ActivityRewardIntegralGetRecv);
+    _requests.Send(this, New<C2M_ActivityRewardPokeGet>({.ActivityId = _rewardGroupXml->Id, .Pos = pos}), kPoke,
+                   &PokeAwardWnd::ActivityRewardIntegralGetRecv);
 }
 
 void PokeAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardPokeGet> reply) {
@@ -114,7 +122,8 @@ void PokeAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardPokeGet> 
         }
     }
     const double end = Clock::Now() + _boxOpenAniTime;
-    _requests.ActOut(_requests.WinningsOf(reply), {this, [end] { return Clock::Now() < end; }}, {this, [this, reply] { ShowPoked(reply); }});
+    _requests.ActOut(_requests.WinningsOf(reply), {this, [end] { return Clock::Now() < end; }},
+                     {this, [this, reply] { ShowPoked(reply); }});
 }
 
 void PokeAwardWnd::ShowPoked(const Ref<M2C_ActivityRewardPokeGet>& reply) {
@@ -131,7 +140,8 @@ void PokeAwardWnd::RecvGetUpdate(ActivityRewardPokeResultNext next) {
 }
 
 void PokeAwardWnd::NextBtnClick() {
-    _requests.Send(this, New<C2M_ActivityRewardPokeNext>({.ActivityId = _rewardGroupXml->Id}), kNext, &PokeAwardWnd::ActivityRewardIntegralNextRecv);
+    _requests.Send(this, New<C2M_ActivityRewardPokeNext>({.ActivityId = _rewardGroupXml->Id}), kNext,
+                   &PokeAwardWnd::ActivityRewardIntegralNextRecv);
 }
 
 void PokeAwardWnd::ActivityRewardIntegralNextRecv(Ref<M2C_ActivityRewardPokeNext>) {

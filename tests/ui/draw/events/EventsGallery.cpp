@@ -29,8 +29,10 @@ GALLERY(DrawItemResult, .Player = "late", .HasMainBar = true) {
 }
 
 GALLERY(PokeAwardWnd, .Player = "late") {
-    client.Server.Ask(New<C2M_ActivityRewardPokeGet>({.ActivityId = kPokeEvent, .Pos = 5}));
     PokeAwardWnd::Create(kPokeEvent);
+    client.Press(Nth<PokeAwardBoxObj>(client, 5));
+    client.Pass(3);
+    client.PressBack();
 }
 
 GALLERY(IntegralAwardWnd, .Player = "late") {
@@ -43,6 +45,7 @@ GALLERY(FlopCardAwardWnd, .Player = "late") {
 }
 
 GALLERY(FlopCardAwardWnd_NotDealt) {
+    client.Server.Reply<C2M_ActivityRewardFlopCardStart>({});
     FlopCardAwardWnd::Create(kFlipEvent);
 }
 

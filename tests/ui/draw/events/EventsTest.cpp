@@ -72,7 +72,8 @@ TEST(EventBoards, WhatCannotBeReadIsAnEmptyBoard) {
 }
 
 TEST(EventBoards, AnAlbumCountsWhatIsLeft) {
-    const std::tuple<const char*, int32_t, int64_t> cases[] {{"?", 0, 36}, {"[[0],[1,2]]", 0, 33}, {"[[1,1],[3]]", 2, 18}, {"[[1,1,1,1],[]]", 0, 0}};
+    const std::tuple<const char*, int32_t, int64_t> cases[] {
+        {"?", 0, 36}, {"[[0],[1,2]]", 0, 33}, {"[[1,1],[3]]", 2, 18}, {"[[1,1,1,1],[]]", 0, 0}};
     for (const auto& [info, running, left] : cases) {
         const CollectCardData album = CollectCardData::Of(server::SampleTables(), kAlbumEvent, RecordWith(info));
         EXPECT_EQ(std::pair(album.RunDataIndex(), album.LastAmount()), std::pair(running, left)) << info;
@@ -80,7 +81,8 @@ TEST(EventBoards, AnAlbumCountsWhatIsLeft) {
 }
 
 TEST_F(Events, OnlyAnEventWhoseEndHasPassedIsCalledEnded) {
-    const std::tuple<DateTime, DateTime, uint32_t> cases[] {{Clock::UtcNow().AddDays(1), {}, 19444}, {{}, Clock::UtcNow().AddDays(-1), 19445}};
+    const std::tuple<DateTime, DateTime, uint32_t> cases[] {{Clock::UtcNow().AddDays(1), {}, 19444},
+                                                            {{}, Clock::UtcNow().AddDays(-1), 19445}};
     for (const auto& [start, end, text] : cases) {
         ChangeEvent(kRaffle, [&](auto& event) { event.StartTime = start, event.EndTime = end; });
         DrawAwardWnd::Create(kRaffle);
@@ -155,7 +157,8 @@ TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     auto flip = [&](size_t pos) {
         Press(Nth<FlopCardAwardCardObj>(*this, pos));
         Pass(2);
-        return std::ranges::count_if(Shown<FlopCardAwardWnd>()->Object().AllBelow<FlopCardAwardCardObj>(), [](auto card) { return card->IsOpen(); });
+        return std::ranges::count_if(Shown<FlopCardAwardWnd>()->Object().AllBelow<FlopCardAwardCardObj>(),
+                                     [](auto card) { return card->IsOpen(); });
     };
     EXPECT_EQ(flip(0), 1);
     EXPECT_EQ(flip(1), 0);
@@ -221,7 +224,7 @@ TEST_F(Events, CollectingAllFinishesEveryStage) {
     Press("_collectBtn_Have/_btn");
     CloseRewards();
     EXPECT_EQ(Held(607), kStock - 36);
-    EXPECT_FALSE(CanPress("_collectBtn_One/_btn"));
+    EXPECT_TRUE(CanPress("_collectBtn_One/_lock"));
     EXPECT_FALSE(Sees("Up next"));
 }
 
@@ -253,13 +256,15 @@ TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
 TEST_F(Campaign, SharingOpensThePostAndBringsTheDrawsBack) {
     Device::Capture device;
     Server.Reply<C2M_BeforehandLoad>({.UpdateData = New<BeforehandDrawData>({.DayDrawCount = 3})});
-    Server.Reply<C2M_BeforehandCmd>({.Cmd = C2M_BeforehandCmd::CmdType::Reflash, .UpdateData = New<BeforehandDrawData>({.TwitterUse = true})});
+    Server.Reply<C2M_BeforehandCmd>(
+        {.Cmd = C2M_BeforehandCmd::CmdType::Reflash, .UpdateData = New<BeforehandDrawData>({.TwitterUse = true})});
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(1);
     Press("_twitterBtn");
     const Array<Text> calls = device.Take();
     ASSERT_EQ(calls.Count(), 1u);
-    EXPECT_TRUE(calls[0].StartsWith("OpenAddress https://example.com/intent/tweet?text=I") && calls[0].EndsWith("%23Lindenhall")) << calls[0];
+    EXPECT_TRUE(calls[0].StartsWith("OpenAddress https://example.com/intent/tweet?text=I") && calls[0].EndsWith("%23Lindenhall"))
+        << calls[0];
     EXPECT_TRUE(CanPress("_drawBtn"));
 }
 

@@ -17,11 +17,13 @@ namespace game {
 COMPONENT_FIELDS(BeforehandDetailCellHero, _heroMediumObj, _prob, _pickUp)
 COMPONENT_FIELDS(BeforehandDetailWnd, _tabBtns, _heroShowObj, _noteObj, _scroller, _slotTemplate)
 COMPONENT_FIELDS(BeforehandShowHeroWnd, _heroPicObj, _heroSDObj, _showHero, _totemPic, _heroViewBtn)
-COMPONENT_FIELDS(BeforehandSelectWnd, _keepHero, _drawHero, _keepSelectBtn, _drawSelectBtn, _sureBtn, _keepSelectTag, _drawSelectTag, _title, _titleSelect, _drawSelectObj)
+COMPONENT_FIELDS(BeforehandSelectWnd, _keepHero, _drawHero, _keepSelectBtn, _drawSelectBtn, _sureBtn, _keepSelectTag, _drawSelectTag,
+                 _title, _titleSelect, _drawSelectObj)
 
 const WindowSetup BeforehandDetailWnd::Setup {.Template = "Assets/Bundles/GUI/Beforehand/BeforehandDetailWnd", .On = Layer::Main};
 const WindowSetup BeforehandShowHeroWnd::Setup {.Template = "Assets/Bundles/GUI/Beforehand/BeforehandShowHeroWnd", .On = Layer::Main};
-const WindowSetup BeforehandSelectWnd::Setup {.Template = "Assets/Bundles/GUI/Beforehand/BeforehandSelectWnd", .On = Layer::Main, .Back = BackKey::None};
+const WindowSetup BeforehandSelectWnd::Setup {
+    .Template = "Assets/Bundles/GUI/Beforehand/BeforehandSelectWnd", .On = Layer::Main, .Back = BackKey::None};
 
 static constexpr uint32_t kKeepTheLesser = 28013;
 
@@ -86,9 +88,9 @@ void BeforehandShowHeroWnd::LoadTotem(const Text& name) {
     _totemPic->Hide();
     if (name.IsEmpty()) return;
     _totem.Request(GameDefine::TotemPath(name), {this, [this](const Asset<Sprite>& totem) {
-        _totemPic->sprite = totem;
-        _totemPic->Show(bool(totem));
-    }});
+                                                     _totemPic->sprite = totem;
+                                                     _totemPic->Show(bool(totem));
+                                                 }});
 }
 
 void BeforehandSelectWnd::SetData(const Ref<BeforehandDrawData>& data, Action<uint32_t> selectBack) {

@@ -28,11 +28,15 @@
 
 namespace game {
 
-RECORD_FIELDS("BeforehandWnd.DrawBtnInfo", BeforehandWnd::DrawBtnInfo, _obj, rateUpTip, _noDrawObj, _drawBtn, _twitterBtn, _drawBtnCountImage)
+RECORD_FIELDS("BeforehandWnd.DrawBtnInfo", BeforehandWnd::DrawBtnInfo, _obj, rateUpTip, _noDrawObj, _drawBtn, _twitterBtn,
+              _drawBtnCountImage)
 COMPONENT_FIELDS(BeforehandShowcase, _autoNextHeroTime, _heroPicObj, _heroSDObj, _showHero, _leftArrowBtn, _rightArrowBtn)
-COMPONENT_FIELDS(BeforehandWnd, _bgm, _selectTemplate, _showcase, _createMask, _wndObj, _showDrawOn, _showMusucOn, _logo, _logoR, _keepHero, _totalDrawCountText, _drawCountNumberImagess, _drawCountNumberDotImagess, _drawCountNumberSprites, _showDrawBtn, _showMusucBtn, _detailedBtn, _drawBtnInfo)
+COMPONENT_FIELDS(BeforehandWnd, _bgm, _selectTemplate, _showcase, _createMask, _wndObj, _showDrawOn, _showMusucOn, _logo, _logoR, _keepHero,
+                 _totalDrawCountText, _drawCountNumberImagess, _drawCountNumberDotImagess, _drawCountNumberSprites, _showDrawBtn,
+                 _showMusucBtn, _detailedBtn, _drawBtnInfo)
 
-const WindowSetup BeforehandWnd::Setup {.Template = "Assets/Bundles/GUI/Beforehand/BeforehandWnd", .On = Layer::Main, .Back = BackKey::None};
+const WindowSetup BeforehandWnd::Setup {
+    .Template = "Assets/Bundles/GUI/Beforehand/BeforehandWnd", .On = Layer::Main, .Back = BackKey::None};
 
 namespace {
 
@@ -102,8 +106,8 @@ void BeforehandShowcase::PlayHeroVoice(uint32_t heroId) {
     const Row<VoiceSetting> voice = DrawCardResultAniData {.DrawResult = AsDrawn(heroId)}.DebutVoice();
     if (!voice || voice->VoiceFile.IsEmpty() || voice->VoiceDatas.IsEmpty()) return;
     _heroVoices.Request(GameDefine::VoicePath(voice->VoiceFile), {this, [this](const Asset<AudioClip>& clip) {
-        if (clip) _voicePlaying = Audio().PlayVoice(clip);
-    }});
+                                                                      if (clip) _voicePlaying = Audio().PlayVoice(clip);
+                                                                  }});
 }
 
 void BeforehandShowcase::StopVoice() {
@@ -249,21 +253,23 @@ void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
         _showDraw ? Perform(reply) : DrawCardPerformEndDo(*reply);
     }
     const Text& host = BuildSettings::Get().ShareAddress;
-    if (reply->Cmd == CmdType::Reflash && !host.IsEmpty()) Device::OpenAddress(host + "/intent/tweet?text=" + Url::Encode(GetString(kPost)));
+    if (reply->Cmd == CmdType::Reflash && !host.IsEmpty())
+        Device::OpenAddress(host + "/intent/tweet?text=" + Url::Encode(GetString(kPost)));
 }
 
 void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {
     const auto drawn = New<M2C_DrawCard>({.DrawResults = {AsDrawn(reply->DrawHeroId)}});
     const DrawCardPerform::EndEvent end {this, [this, reply](Ref<M2C_DrawCard>, Handle<DrawCardPerform> perform) {
-        DrawCardPerformEndDo(*reply);
-        if (perform) perform->Close();
-    }};
+                                             DrawCardPerformEndDo(*reply);
+                                             if (perform) perform->Close();
+                                         }};
     GData::PermanentControl->OpenLoading();  // until the performance stands
     auto art = std::make_shared<LoadDrawCardRes>();
     art->LoadResource(this, drawn, {this, [this, drawn, art, end] {
-        _showcase->SetRunAutoNext(false);
-        DrawCardPerform::Create(drawn, art, end, DrawCardPerform::PlayType::DrawCard, {this, [this] { _wndObj->Hide(); }});
-    }});
+                                        _showcase->SetRunAutoNext(false);
+                                        DrawCardPerform::Create(drawn, art, end, DrawCardPerform::PlayType::DrawCard,
+                                                                {this, [this] { _wndObj->Hide(); }});
+                                    }});
 }
 
 void BeforehandWnd::DrawCardPerformEndDo(const M2C_BeforehandCmd& reply) {
