@@ -370,16 +370,18 @@ void TakeForTopUps(Player& player, const C2M_CumulativeStoredGet& request, M2C_C
 void OpenTheStalls(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
     using Banner = BannerActivityListData;
-    for (uint32_t id : {1, 2, 3, 8, 9, 10}) {
-        player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 200 + id,
-                                                                         .BannerPic = Format("banner_game_{0}", id),
+    auto add = [&](int32_t place, const Text& picture, Banner::GoToType kind, uint32_t id) {
+        player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 200 + place,
+                                                                         .BannerPic = picture,
                                                                          .ShowType = Banner::ActivityListShowType::活動,
-                                                                         .GoTo = Banner::GoToType::活動獎勵,
+                                                                         .GoTo = kind,
                                                                          .GoToPar = Format("{0}", id),
                                                                          .StartTime = player.Now.AddDays(-1),
                                                                          .EndTime = player.Now.AddDays(3650),
-                                                                         .Order = int32_t(200 - id)}));
-    }
+                                                                         .Order = 200 - place}));
+    };
+    for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);
+    add(20, "banner_thanks", Banner::GoToType::累計儲值, 1);
     TopUpsOf(player, 1)->CumulativeAmount += 1500;
 }
 
