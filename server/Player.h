@@ -102,6 +102,7 @@ public:
 
     /// What can be used now.
     uint32_t AmountOf(uint32_t itemId);
+    uint32_t UsableAmount(const ItemData& stack) const;
     uint32_t ChargePoints();
     int32_t AP();
     int32_t BP();
@@ -175,7 +176,6 @@ public:
 private:
     int _treasureDepth = 0;
 
-    uint32_t UsableAmount(const ItemData& stack) const;
     void MoveQuests(QuestTargetType type, const Array<uint32_t>& targets, const std::function<int64_t(int32_t count)>& move);
     void Show(const ShowGetResult& reward);
     void GrantItem(const ShowGetResult& reward);

@@ -1,3 +1,5 @@
+#include "server/rules/Equips.h"
+
 #include "libs/utilities/Probability.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/Expeditions.h"
@@ -32,12 +34,6 @@ void ForEachWorn(Player& player, const std::function<void(Guid& equipId)>& visit
     inTeams(player.Get<M2C_LoadRaid>()->TeamDatas);
     inTeams(player.Get<M2C_LoadTeam>()->Teams);
     inTeams(player.Get<M2C_LoadTower>()->Teams);
-}
-
-bool IsWorn(Player& player, const Guid& equipId) {
-    bool isWorn = false;
-    ForEachWorn(player, [&](const Guid& worn) { isWorn |= worn == equipId; });
-    return isWorn;
 }
 
 void Lock(Player& player, const C2M_EquipLock& request, M2C_EquipLock&) {
@@ -201,4 +197,11 @@ const Rules rules {Lock, OutAllTeam, Strengthen, Enchant, Restore, LockEnchant};
 const OnSample onSample {KeepSpareCopies};
 
 }  // namespace
+
+bool IsWorn(Player& player, const Guid& equipId) {
+    bool isWorn = false;
+    ForEachWorn(player, [&](const Guid& worn) { isWorn |= worn == equipId; });
+    return isWorn;
+}
+
 }  // namespace server

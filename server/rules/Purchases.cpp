@@ -6,6 +6,7 @@
 #include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/VIPProcess.h"
 #include "server/Publisher.h"
+#include "server/rules/Draws.h"
 #include "server/rules/Login.h"
 
 namespace server {
@@ -90,11 +91,8 @@ void GrantPass(Player& player, const IAPSetting& pass) {
 
 Ref<M2C_DrawCard> Draw(Player& player, const IAPSetting& product) {
     const DrawSet& set = *Require(DrawSetOf(player, product), Result::DrawSetIdError);
-    auto drawn = New<M2C_DrawCard>({.DrawCardId = product.DrawId(), .SetId = set.DrawSetId});
-    for (uint32_t left = set.Draw_Amount; left > 0; --left) {
-        drawn->DrawResults.AddRange(
-            player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
-    }
+    auto drawn = New<M2C_DrawCard>();
+    DrawCards(player, *player.Tables.DrawCard.Find(product.DrawId()), set, 1, *drawn);
     return drawn;
 }
 

@@ -1,5 +1,8 @@
+#include "server/rules/Shop.h"
+
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
+#include "rules/account/FatigueProcess.h"
 #include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/shops/ShopProcess.h"
@@ -22,11 +25,6 @@ uint32_t TimesBought(Player& player, Row<ShopSetting> good) {
     return bought ? ShopProcess::GetBuyAmount(good, bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime()) : 0;
 }
 
-/// `wanted` where there is no limit.
-uint32_t AmountLeft(Player& player, Row<ShopSetting> good, uint32_t wanted) {
-    return ShopProcess::GetCanBuyAmount(good, TimesBought(player, good), player.Now, player.Now, wanted, player.ResetTime());
-}
-
 bool HasLevel(Player& player, uint32_t level) {
     return std::cmp_greater_equal(player.Account()->Level, level);
 }
@@ -39,17 +37,6 @@ void RequireOpen(Player& player, const ShopSetting& good) {
     if (good.OpenCondType == ShopOpenCondType::HaveHero) Require(player.Hero(good.OpenCondPar), ShopCondNotAchieved);
     if (good.OpenCondType == ShopOpenCondType::ClearStage) Require(player.HasPassed(good.OpenCondPar), ShopCondNotAchieved);
     if (good.OpenCondType == ShopOpenCondType::PlayerLevel) Require(HasLevel(player, good.OpenCondPar), ShopCondNotAchieved);
-}
-
-void Pay(Player& player, const ShopSetting& good, uint32_t amount) {
-    const uint64_t price = uint64_t {good.Price} * amount;
-    switch (good.CoinType) {
-        case CoinType::Money: return player.PayMoney(price, NoEnoughMoney);
-        case CoinType::Point: return player.PayPoints(price, NoEnoughPoint);
-        case CoinType::ChargePoint: return player.PayChargePoints(price, NoEnoughChargePoint);
-        case CoinType::Item: return player.PayItem(good.CoinParameter, price, NoEnoughItem);
-        default: Refuse(NewReturnCall_NotOpen);  // this server runs no such event
-    }
 }
 
 /// Its limit is a step of a ladder of prices, which each tab or area climbs by itself.
@@ -94,6 +81,11 @@ uint32_t Times(uint32_t each, uint32_t amount) {
     return each * amount;
 }
 
+/// A good that names no amount of stamina gives a whole pool.
+int32_t Refill(Row<ShopSetting> good, uint32_t amount, int32_t pool) {
+    return static_cast<int32_t>(Times(good->Parameter1 != 0 ? good->Parameter1 : static_cast<uint32_t>(pool), amount));
+}
+
 void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parameter, M2C_BuyShopProduct& reply) {
     switch (good->Effect) {
         case ShopEffect::GiveItem: return player.GrantItem(good->Parameter1, Times(good->Parameter2, amount));
@@ -105,10 +97,12 @@ void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t pa
             return player.Shown.Add(New<ShowGetResult>({.ShowType = ShowGetType::MainBG, .ShowId = good->Parameter1, .ShowAmount = 1}));
         case ShopEffect::AddAP:
             Require(player.AP() < player.Parameter<int32_t>(ParameterDefine::Get_AP_Limit), APIsFull);
-            return player.GrantAP(reply.AddApAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
+            reply.AddApAmount = Refill(good, amount, player.MaxAP());
+            return player.SetAP(player.AP() + reply.AddApAmount);
         case ShopEffect::AddBP:
             Require(player.BP() < player.Parameter<int32_t>(ParameterDefine::Get_BP_Limit), BPIsFull);
-            return player.GrantBP(reply.AddBpAmount = static_cast<int32_t>(Times(good->Parameter1, amount)));
+            reply.AddBpAmount = Refill(good, amount, FatigueProcess::GetMaxBP(player.Tables, player.Account()->Level));
+            return player.SetBP(player.BP() + reply.AddBpAmount);
         case ShopEffect::PVPRivalUpdateTimeZero:
             Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)
                 ->RivalUpdateTime = {};
@@ -123,13 +117,9 @@ void Buy(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parame
     Require(left > 0, NoBuyTimes);
     Require(amount > 0, BuyZero);
     Require(amount <= left, AmountMoreThanCanbuyAmount);
-    Pay(player, *good, amount);
+    PayFor(player, *good, amount, NewReturnCall_NotOpen);  // this server runs no event with coins of its own
     Deliver(player, good, amount, parameter, reply);
-
-    const uint32_t times = TimesBought(player, good) + amount;
-    ShopData& bought = *player.FindOrAdd(player.Get<M2C_LoadShop>()->Datas, &ShopData::ShopId, good->Id);
-    bought.RefreshAmount = times;
-    bought.RefreshTime = player.Now;
+    NotePurchase(player, good, amount);
 }
 
 /// The conditions that the sample world's offers have.
@@ -140,21 +130,6 @@ bool HasEarned(Player& player, const IAPSetting& offer) {
         case IAPBuyConditionype::商品ID: return TimesBought(player, player.Tables.Shop.Find(target)) >= offer.BuyConditionParameter2;
         default: return false;
     }
-}
-
-/// Each opens once. Gives those that do so now.
-Array<uint32_t> OpenOffers(Player& player) {
-    Array<uint32_t> ids = Empty;
-    for (Row<IAPSetting> offer : player.Tables.IAP) {
-        if (offer->BuyConditionLimitTimeMinute == 0 || !offer->OnSale(player.Now) || !HasEarned(player, *offer)) continue;
-        IAPShopTimeOpenData& opened =
-            *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, offer->Id);
-        if (opened.StartTime != DateTime()) continue;
-        opened.StartTime = player.Now;
-        opened.CastNum = offer->BuyConditionParameter2;
-        ids.Add(offer->Id);
-    }
-    return ids;
 }
 
 void BuyShopProduct(Player& player, const C2M_BuyShopProduct& request, M2C_BuyShopProduct& reply) {
@@ -199,5 +174,30 @@ const Rules rules {BuyShopProduct, CrossDayRefreshVIP};
 const OnLogin onLogin {Welcome};
 
 }  // namespace
+
+uint32_t AmountLeft(Player& player, Row<ShopSetting> good, uint32_t wanted) {
+    return ShopProcess::GetCanBuyAmount(good, TimesBought(player, good), player.Now, player.Now, wanted, player.ResetTime());
+}
+
+void NotePurchase(Player& player, Row<ShopSetting> good, uint32_t amount) {
+    const uint32_t times = TimesBought(player, good) + amount;
+    ShopData& bought = *player.FindOrAdd(player.Get<M2C_LoadShop>()->Datas, &ShopData::ShopId, good->Id);
+    bought.RefreshAmount = times;
+    bought.RefreshTime = player.Now;
+}
+
+Array<uint32_t> OpenOffers(Player& player) {
+    Array<uint32_t> ids = Empty;
+    for (Row<IAPSetting> offer : player.Tables.IAP) {
+        if (offer->BuyConditionLimitTimeMinute == 0 || !offer->OnSale(player.Now) || !HasEarned(player, *offer)) continue;
+        IAPShopTimeOpenData& opened =
+            *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, offer->Id);
+        if (opened.StartTime != DateTime()) continue;
+        opened.StartTime = player.Now;
+        opened.CastNum = offer->BuyConditionParameter2;
+        ids.Add(offer->Id);
+    }
+    return ids;
+}
 
 }  // namespace server

@@ -130,6 +130,10 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"start again in DAYS days", [](Walk& walk, const Words& a) { walk.StartAgain(TimeSpan::Days(NumberOf(a[0]))); }},
         {"story GROUP",             [](Walk&, const Words& a)      { Doors::Story(static_cast<uint32_t>(NumberOf(a[0])), 1, {}); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
+        {"press TARGET until WINDOW", [](Walk& walk, const Words& a) {
+            for (int presses = 0; presses < 100 && !IsOnScreen(a[1]); ++presses) walk.Press(a[0]), walk.Pass(0.5);
+            walk.WaitFor("It does not come.", kShortWait, [&] { return IsOnScreen(a[1]); });
+        }},
         {"hold TARGET SECONDS",     [](Walk& walk, const Words& a) { walk.Hold(a[0], NumberOf(a[1])); }},
         {"type TARGET TEXT",        [](Walk& walk, const Words& a) { walk.Type(a[0], a[1]); }},
         {"choose TARGET OPTION",    [](Walk& walk, const Words& a) { walk.Choose(a[0], a[1]); }},

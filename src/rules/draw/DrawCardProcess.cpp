@@ -1,5 +1,7 @@
 #include "rules/draw/DrawCardProcess.h"
 
+#include "settings/Settings.h"
+
 namespace game {
 
 uint32_t DrawCardProcess::GetOneDrawStepAmount(const DrawCardSetting& drawCardXml, bool full, int32_t drawSetId, uint32_t drawTimes) {
@@ -20,6 +22,14 @@ DrawSteps DrawCardProcess::GetDrawSteps(const GameSettingContext& settings, cons
     uint32_t lap = steps.Steps.IsEmpty() ? 0 : steps.Steps.Last()->DrawTimes;
     if (lap && drawCardXml.Draw_Extra_Loop) steps.LapStart = drawTimes / lap * lap;
     return steps;
+}
+
+TurntableSpins DrawCardProcess::GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow,
+                                                  TimeSpan resetTime) {
+    if (!record) return {1, 0, turntable.TotalCount};
+    const bool getsOneMore =
+        record->TurntableAddCount < turntable.TotalCount && HasReset(Period::Daily, record->TurntableAddUpdateTime, utcNow, resetTime);
+    return {record->TurntableAddCount + getsOneMore, record->TurntableGetCount, turntable.TotalCount};
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/records/DrawCards.h"
 #include "rules/draw/DrawCardRows.h"
 #include "settings/GameSettingContext.h"
 
@@ -17,7 +18,18 @@ struct DrawSteps {
     bool IsReached(const DrawExtraItemSetting& step) const { return DrawTimes >= LapStart + step.DrawTimes; }
 };
 
+/// A turntable grants one spin a day, up to its total.
+struct TurntableSpins {
+    uint32_t Granted = 0, Used = 0, Total = 0;
+
+    bool CanSpinToday() const { return Used < Granted; }
+    uint32_t Left() const { return Total - std::min(Used, Total); }
+};
+
 struct DrawCardProcess {
+    /// `record` may be null.
+    static TurntableSpins GetTurntableSpins(const DrawTurntableSetting& turntable, const DrawCardRecord* record, DateTime utcNow,
+                                            TimeSpan resetTime);
     /// The cards drawn in one way: all with `full`, otherwise those that count for the step awards.
     static uint32_t GetOneDrawStepAmount(const DrawCardSetting& drawCardXml, bool full, int32_t drawSetId, uint32_t drawTimes);
     /// The same over all ways; `times` holds `Draw_1_Times` to `Draw_5_Times`.

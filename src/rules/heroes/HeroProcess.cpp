@@ -76,6 +76,10 @@ int32_t HeroProcess::GetStimulatePotentialLevel(HeroStimulatePotentialType poten
     return potential ? data.*potential->Level : -1;
 }
 
+void HeroProcess::SetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, HeroData& data, int32_t level) {
+    if (const Potential* potential = Find(potentialType)) data.*potential->Level = level;
+}
+
 uint32_t HeroProcess::GetStimulatePotentialItemId(HeroStimulatePotentialType potentialType, const GameSettingContext& settings) {
     const Potential* potential = Find(potentialType);
     return potential ? GetParameter<uint32_t>(settings, potential->Item) : 0;

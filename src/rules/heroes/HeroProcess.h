@@ -40,6 +40,7 @@ struct HeroProcess {
     static Array<HeroStimulatePotentialType> CalStimulatePotentialTypes();
     /// -1 when there is no such potential.
     static int32_t GetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, const HeroData& data);
+    static void SetStimulatePotentialLevel(HeroStimulatePotentialType potentialType, HeroData& data, int32_t level);
     /// The item that stimulates it; 0 when there is none.
     static uint32_t GetStimulatePotentialItemId(HeroStimulatePotentialType potentialType, const GameSettingContext& settings);
 

@@ -1,5 +1,7 @@
 #include "state/managers/DrawCardManager.h"
 
+#include "core/GData.h"
+#include "core/Tables.h"
 #include "rules/draw/DrawCardProcess.h"
 
 namespace game {
@@ -25,6 +27,11 @@ uint32_t DrawCardManager::GetDrawTimes(Row<DrawCardSetting> drawCardXml) const {
     if (!drawn) return 0;
     return DrawCardProcess::GetDrawTimes(
         *drawCardXml, {drawn->Draw_1_Times, drawn->Draw_2_Times, drawn->Draw_3_Times, drawn->Draw_4_Times, drawn->Draw_5_Times});
+}
+
+TurntableSpins DrawCardManager::GetTurntableSpins(const DrawTurntableSetting& turntable) const {
+    const Ref<DrawCardRecord> record = GetData(turntable.DrawId);
+    return DrawCardProcess::GetTurntableSpins(turntable, record ? &*record : nullptr, GData::ServerTime(), ResetTime());
 }
 
 }  // namespace game

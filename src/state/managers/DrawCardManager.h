@@ -7,6 +7,8 @@
 namespace game {
 
 struct DrawCardSetting;
+struct DrawTurntableSetting;
+struct TurntableSpins;
 
 /// How often the player has drawn from each pool, and the history of the draws.
 class DrawCardManager final : public LoginManager<DrawCardManager> {
@@ -20,6 +22,7 @@ public:
     Ref<DrawCardRecord> GetData(uint32_t drawCardId) const { return _records.Find(drawCardId); }
     /// The cards drawn that count for the pool's step awards.
     uint32_t GetDrawTimes(Row<DrawCardSetting> drawCardXml) const;
+    TurntableSpins GetTurntableSpins(const DrawTurntableSetting& turntable) const;
 
     /// The history is fetched once; from then on each draw adds to it.
     bool IsLoadLog() const { return _isLoadLog; }

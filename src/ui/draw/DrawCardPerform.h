@@ -1,36 +1,103 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "engine/scene/SceneObject.h"
-
-namespace protocol {
-struct M2C_DrawCard;
-}  // namespace protocol
+#include "core/Window.h"
+#include "ui/draw/perform/DrawPhases.h"
 
 namespace game {
 
-/// Shows the heroes of a draw one after the other.
-class DrawCardPerform final : public Component {
+class DrawCardPerformAniEvent;
+
+/// Shows the heroes of a draw one after the other. Its controller goes from phase to phase by itself and reports each; a tap goes ahead.
+/// Features reach it through ui/draw/ShowGrant.h.
+class DrawCardPerform final : public Window {
     COMPONENT(DrawCardPerform)
 
 public:
+    /// From the start, from the first hero's rarity, or from what follows that. Only the first can be skipped.
     enum class PlayType : uint8_t { DrawCard, OtherGet, HeroBookLook };
+    /// The start, the keys, keys that turn to gold, the silhouettes; then for each hero the rarity, the scene of a new SSR, the card, and
+    /// the debut of a new one.
+    enum class EventType : uint8_t { P1, P2, P2TransSSR, P3, P4, P5, P6, P7 };
     using EndEvent = Action<Ref<M2C_DrawCard>, Handle<DrawCardPerform>>;
+    using LoadDrawCardRes = game::LoadDrawCardRes;
 
-    /// The art of a reply's heroes.
-    class LoadDrawCardRes {
-    public:
-        void LoadResource(const Handle<Component>& host, Ref<M2C_DrawCard> protocol, Action<> loadEndBack);
-    };
-
-    /// `winLoadEndDo` runs when it stands, `endEventDo` after the last hero: with the performance, which stays until it is closed, or
-    /// without one when it could not open.
+    static const WindowSetup Setup;
+    /// `winLoadEndDo` runs when it stands, `endEventDo` once after the last hero: with the performance, which stays until it is closed, or
+    /// without one when there is no hero or it could not open.
     static void Create(Ref<M2C_DrawCard> protocol, std::shared_ptr<LoadDrawCardRes> preLoad, EndEvent endEventDo, PlayType playType,
                        Action<> winLoadEndDo = {});
+    static bool HasHero(const M2C_DrawCard& protocol);
+    void SetData(const Ref<M2C_DrawCard>& protocol, const std::shared_ptr<LoadDrawCardRes>& preLoad, PlayType playType,
+                 const EndEvent& endEventDo, const Action<>& winLoadEndDo);
     void Close();
+
+    EventType RuningType() const { return _runingType; }
+    void ScreenBtnClick();
+    void SkipBtnClick();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<DrawCardPerformAniEvent> _aniEvent;
+    Handle<StatePlayer> _ani;
+    Handle<P2_Licensing> _p2_Licensing;
+    Handle<P3_Imprint> _p3_Imprint;
+    Handle<DrawSilhouette> _p4_ShowRare;
+    Handle<P5_HeroSpecial> _p5_HeroSpecial;
+    Handle<P6_HeroResult> _p6_HeroResult;
+    Handle<P7_HeroDebut> _p7_HeroDebut;
+    Handle<Button> _screenBtn, _skipBtn;
+
+    Ref<M2C_DrawCard> _protocol;
+    std::shared_ptr<LoadDrawCardRes> _preLoad;
+    EndEvent EndEventDo;
+    Array<DrawCardResultAniData> _drawDatas;  // the heroes that are still to come
+    DrawCardResultAniData _hero;
+    EventType _runingType = EventType::P1;
+    bool HaveTransSSR = false, p1_End = false, _isOver = false;
+    double _p7WaitToShowScreenBtn = 0;
+    RoutineHandle _voiceWait;
+
+    void PlayStart();
+    /// Notes the phase that the controller has reached.
+    void Follow(EventType phase);
+    /// Sends the controller there.
+    void Play(EventType phase);
+    std::string_view StateOf(EventType phase) const;
+    EventType AfterRarity() const { return _hero.HaveP5() ? EventType::P5 : EventType::P6; }
+    void PhaseStarted(EventType phase);
+    void PhaseEnded(EventType phase);
+    Routine FollowAfterVoice();
+    void SetNextNeroAni();
+    void NextHero();
+    void NextNewHero();
+    void AniToNext();
 };
 
-/// Draws once more: the place of the set in its banner, whether ten times, and the result window that asks.
-using DrawAgain = Action<int32_t, bool, Handle<Component>>;
+/// Beside the controller, whose events it hands on.
+class DrawCardPerformAniEvent final : public Component {
+    COMPONENT(DrawCardPerformAniEvent)
+    using enum DrawCardPerform::EventType;
+
+public:
+    Action<DrawCardPerform::EventType> CalStartOut, CalOut;
+
+    void P1_Start() { CalStartOut(P1); }
+    void P2_Start() { CalStartOut(P2); }
+    void P3_Start() { CalStartOut(P3); }
+    void P4_Start() { CalStartOut(P4); }
+    void P5_Start() { CalStartOut(P5); }
+    void P6_Start() { CalStartOut(P6); }
+    void P7_Start() { CalStartOut(P7); }
+    void P1_End() { CalOut(P1); }
+    void P2_End() { CalOut(P2); }
+    void P2_TransSSR_End() { CalOut(P2TransSSR); }
+    void P3_End() { CalOut(P3); }
+    void P4_End() { CalOut(P4); }
+    void P5_End() { CalOut(P5); }
+    void P6_End() { CalOut(P6); }
+    void P7_End() { CalOut(P7); }
+};
 
 }  // namespace game

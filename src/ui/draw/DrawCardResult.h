@@ -1,21 +1,21 @@
 #pragma once
 
-#include "ui/draw/DrawCardPerform.h"
-
-namespace protocol {
-struct M2C_DrawCard;
-}  // namespace protocol
+#include "ui/draw/results/DrawResultWindow.h"
 
 namespace game {
 
-struct DrawCardSetting;
-
 /// What a draw with several results has brought.
-class DrawCardResult {
+class DrawCardResult final : public DrawResultWindow {
+    COMPONENT(DrawCardResult)
+
 public:
+    static const WindowSetup Setup;
     /// With a banner and `callBack` it offers to draw again. It closes the performance when it closes.
-    static void Create(Ref<M2C_DrawCard> protocol, Func<Row<DrawCardSetting>()> getSelectXml, DrawAgain callBack, Action<> endBack,
+    static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                        Handle<DrawCardPerform> perform);
+
+protected:
+    void TellGuide() override;
 };
 
 }  // namespace game

@@ -1,21 +1,20 @@
 #pragma once
 
-#include "ui/draw/DrawCardPerform.h"
-
-namespace protocol {
-struct M2C_DrawCard;
-}  // namespace protocol
+#include "ui/draw/results/DrawResultWindow.h"
 
 namespace game {
 
-struct DrawCardSetting;
+/// What a draw with one result has brought. It is opened like `DrawCardResult`.
+class DrawCardResultOne final : public DrawResultWindow {
+    COMPONENT(DrawCardResultOne)
 
-/// What a draw with one result has brought.
-class DrawCardResultOne {
 public:
-    /// With a banner and `callBack` it offers to draw again. It closes the performance when it closes.
-    static void Create(Ref<M2C_DrawCard> protocol, Func<Row<DrawCardSetting>()> getSelectXml, DrawAgain callBack, Action<> endBack,
+    static const WindowSetup Setup;
+    static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                        Handle<DrawCardPerform> perform);
+
+protected:
+    void TellGuide() override;
 };
 
 }  // namespace game

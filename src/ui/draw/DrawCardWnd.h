@@ -1,18 +1,119 @@
 #pragma once
 
-#include "core/ReturnTarget.h"
+#include "core/Busy.h"
+#include "ui/draw/BannerSet.h"
+#include "ui/draw/DrawOffers.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/widgets/lists/ListView.h"
 
 namespace game {
 
-struct DrawCardSetting;
+class DrawCardBtnObj;
+class ResShowObj;
+struct ShopSetting;
 
-/// Recruits heroes.
-class DrawCardWnd {
+/// A banner in the list.
+class DrawCardBannerObj final : public ListCell {
+    COMPONENT(DrawCardBannerObj)
+
 public:
-    /// 0 is the first banner.
-    static void Create(uint32_t defaultSelectId = 0, Ref<ReturnTarget> back = {});
+    void SetData(const DrawCardSetting& drawXml, const Asset<SpriteAtlas>& bannerPicAtlas, bool isSelected);
+
+private:
+    Handle<Image> _banner;
+    Handle<Label> _name;
+    Handle<SceneObject> _select;
+};
+
+/// The button of a banner's daily turntable.
+class TurntableBtn final : public Component {
+    COMPONENT(TurntableBtn)
+
+public:
+    void Init(Action<> callBack);
+    /// Hidden also for a banner without a turntable.
+    void SetData(bool showTurntableBtn, uint32_t drawCardId);
+
+private:
+    Handle<Button> _btn;
+    Handle<Label> _dayUse, _totalUse;
+    Handle<SceneObject> _mask;
+};
+
+/// Recruits heroes: one of the open banners with its ways to draw, its counters and the doors to its details.
+class DrawCardWnd final : public ScreenWindow {
+    COMPONENT(DrawCardWnd)
+
+public:
+    using CallBackWnd = ReturnTarget;
+    using Banners = Array<Row<DrawCardSetting>>;
+
+    static constexpr Text atlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic";
+    static const WindowSetup Setup;
+
+    /// 0 is the first banner. Only with a way back has it a back button; the back key always leads home.
+    static void Create(uint32_t defaultSelectId = 0, Ref<CallBackWnd> backWndObj = {});
+    /// With the tutorial's banner alone, whether that is open or not.
+    static void Create_ForGuide();
     /// The banners that it lists now, in their order.
-    static Array<Row<DrawCardSetting>> GetShowDatas();
+    static Banners GetShowDatas();
+
+    static Array<Text> Assets(const Banners&, Row<DrawCardSetting> defaultSelect, const Ref<CallBackWnd>&);
+    void SetData(const Banners& showDatas, Row<DrawCardSetting> defaultSelect, const Ref<CallBackWnd>& backWndObj);
+    Row<DrawCardSetting> GetSelectXml() const { return _selectXml; }
+    /// Shows a reply that the tutorial has made.
+    void PlayDrawCard_ForGuide(const Ref<M2C_DrawCard>& tempProtocol);
+
+protected:
+    void OnCreated() override;
+    void OnBackKey() override { Back(); }
+
+private:
+    Handle<DrawCardBannerObj> _drawCardBannerObjTemplate;
+    Handle<DrawCardBtnObj> _drawCardBtnObjTemplate;
+    Handle<Button> _backBtn, _leftBtn, _rightBtn, _extraAwardBtn, _spExtraAwardBtn, _detailedBtn, _logBtn, _drawListShowBtn;
+    Handle<TurntableBtn> _turntableBtn;
+    Handle<BannerSet> _bannerSet;
+    Handle<SceneObject> _drawCardBtnObjTrans, _openTimeTextObj, _commonTextObj, _drawListObj, _emptyObj;
+    Array<Handle<SceneObject>> _bannerObjs;  // all that needs a banner
+    Array<Handle<SceneObject>> _drawListTags;
+    Array<Handle<Label>> _openTimeText;
+    Handle<Label> _nameText, _commonText;
+    Handle<ScrollList> _scroller;
+    Handle<ResShowObj> _exchangeResShowObj, _gpShopExchangeResShowObj, _costResShowObj, _pointResShowObj, _equipPointResShowObj,
+        _show_Item_1_ResShowObj;
+
+    Banners _showDatas;
+    Row<DrawCardSetting> _selectXml;
+    Array<Handle<DrawCardBtnObj>> _drawCardBtnObjs;
+    ListView<Row<DrawCardSetting>, DrawCardBannerObj> _list;
+    bool _isScrollerReload = false;
+    Busy _busy;
+
+    // DrawCardWnd.cpp: the display and the side buttons.
+    void ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect);
+    void SetWnd();
+    void ShowDrawButtons();
+    void ShowPeriod();
+    void ShowCounters(const DrawCardSetting& banner);
+    void ShowDrawList(bool show);
+    void LeftRightBtnClick(bool left);
+    void DrawCardBannerBack(Row<DrawCardSetting> xml);
+    void CheckSelectHide();
+    void DetailedBtnClick();
+    Ref<ReturnTarget> WayBack() const;
+
+    // DrawCardWndRequests.cpp. A reply is shown also when the window has gone, so those who take one are static.
+    void DrawBtnBackWithObjCheck(int32_t drawIndex, bool singleMutiDraw, Handle<Component> drawCardResultObj);
+    void BuyProduct(const DrawSet& set, const Handle<Component>& asking);
+    void BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking);
+    Action<> Sending(const DrawSet& set, bool useReplaceItem, bool singleMutiDraw, const Handle<Component>& asking);
+    static Routine SendDrawCard(Handle<DrawCardWnd> wnd, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold);
+    static void DrawCardRecv(const Handle<DrawCardWnd>& wnd, const Ref<M2C_DrawCard>& protocol, const Handle<Component>& asking,
+                             bool playFull);
+    void ExchangeItemBtnClick();
+    void TurntableBtnBack();
+    static Routine SendTurntable(Handle<DrawCardWnd> wnd, Row<DrawTurntableSetting> turntable, Busy::Hold);
 };
 
 }  // namespace game

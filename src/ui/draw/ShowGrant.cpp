@@ -2,6 +2,8 @@
 
 #include "core/GData.h"
 #include "core/PermanentControl.h"
+#include "protocol/DrawCards.h"
+#include "ui/draw/ShowDraw.h"
 #include "ui/shop/IAPBuyConfirmWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
@@ -13,9 +15,8 @@ Action<> Then(std::function<void()> step) {
     return {&*GData::PermanentControl, std::move(step)};
 }
 
-/// The place of `DrawCardPerform` and its results, which are still to come. Until then the heroes are seen among the rewards.
-void ShowDrawn(const Grant&, Action<> next) {
-    next();
+void ShowDrawn(const Grant& grant, Action<> next) {
+    grant.Drawn.IsEmpty() ? next() : ShowDraw(New<M2C_DrawCard>({.DrawResults = grant.Drawn}), {.End = next});
 }
 
 void ShowRewards(const Grant& grant, Action<> next) {

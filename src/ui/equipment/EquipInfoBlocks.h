@@ -122,6 +122,7 @@ public:
     void Initialize(Action<> lockAction = {}, GetHeroEquiping getHeroEquiping = {});
     void SetData(const Ref<BattleEquip>& equip);
     void RefreshLock(const Ref<BattleEquip>& equip) { _infoBlock->RefreshLock(equip); }
+    void ShowStatus() { _tabs.Select(TabType::Status); }
     /// A line above the stats.
     void SetStatusTip(const Text& tip);
     bool HasSet() const { return _equipSetPage->HasSet(); }

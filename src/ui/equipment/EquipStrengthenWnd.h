@@ -1,13 +1,25 @@
 #pragma once
 
-#include "core/ReturnTarget.h"
+#include "ui/equipment/EquipActions.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/items/GetWays.h"
 
 namespace game {
 
 class BattleEquip;
+class EquipInfoPanel;
+class EquipObj;
+class EquipStrengthenEnchantPage;
+class EquipStrengthenLvPage;
+class EquipStrengthenRankUpPage;
+class EquipStrengthenShowResult;
+class HelpBtn;
+class ResShowObj;
 
-/// Strengthens and enchants a piece of gear.
-class EquipStrengthenWnd {
+/// Strengthens and enchants a piece of gear. Its pages report each change of the piece, and it decides which of them is shown.
+class EquipStrengthenWnd final : public ScreenWindow {
+    COMPONENT(EquipStrengthenWnd)
+
 public:
     enum class Page : uint8_t { StrengthenAndRankUp, Enchant };
     struct OpenInfo {
@@ -16,9 +28,48 @@ public:
         Ref<ReturnTarget> BackInfo;
     };
 
+    static const WindowSetup Setup;
     static void Create(const OpenInfo& openInfo);
     /// For `ReturnTo`. When the piece is gone, the list opens.
     static void Reopen(const OpenInfo& openInfo);
+    void SetData(const OpenInfo& openInfo);
+    OpenInfo ToOpenInfo() const { return {_equip, _tabs.Selected(), CameFrom()}; }
+
+protected:
+    void Back() override;
+
+private:
+    Handle<EquipInfoPanel> _equipInfo;
+    Handle<EquipObj> _onAnvil;
+    Handle<EquipStrengthenLvPage> _equipStrengthenLvPage;
+    Handle<EquipStrengthenRankUpPage> _equipStrengthenRankUpPage;
+    Handle<EquipStrengthenEnchantPage> _equipStrengthenenchantPage;
+    Handle<EquipStrengthenShowResult> _showResultTemplate;
+    Handle<SceneObject> _strengthenAndRankUpArea, _maxPage, _enchantArea, _noEnchantPage, _resultParent;
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<HelpBtn> _helpBtn;
+    Handle<ResShowObj> _moneyResShowObj;
+
+    TabSet<Page> _tabs;
+    EquipActions _actions;
+    GetWayRouter _ways;
+    Ref<BattleEquip> _equip;  // as last reported: during a hold the working copy
+
+    void BindPages();
+    void UpdatePage(Page page);
+    /// The level page is filled when it appears, and else only with `refresh`: a hold must go on.
+    void CheckStrengthen(bool refresh);
+    void CheckEnchant();
+    void UpdateEquipInfo();
+
+    void UpdateEquip(Ref<BattleEquip> equip);
+    void ShowLvResult(int32_t oldLevel, Ref<BattleEquip> equip);
+    void ShowRankUpResult(Ref<BattleEquip> equip);
+    void ClickLockEquip();
+    void ShowLock();
+    void ClickItem(Row<ItemSetting> itemXml);
+    void GoToSource(GetWayType type, AnyRow xml);
+    void UpdateStock();
 };
 
 }  // namespace game

@@ -1,19 +1,105 @@
 #pragma once
 
-#include "core/ReturnTarget.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/items/GetWays.h"
+#include "ui/widgets/loading/AssetSlot.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+enum class HeroStrengthenKind : uint8_t;
+}
 
 namespace game {
 
 class BattleUnit;
+class HeroPage;
+class HeroPicObj;
+class HeroSDObj;
+class HeroStrengthenAddCal;
+class HeroStrengthenFavorabilityPage;
+class HeroVoicePlayAni;
+class RunningLine;
+struct VoiceSetting;
 
-/// Makes one of a list of heroes stronger.
-class HeroStrengthenWnd {
+/// Shows one of a list of heroes, beside the pages that make it stronger. It sends nothing itself; see strengthen/HeroPage.h.
+class HeroStrengthenWnd final : public ScreenWindow {
+    COMPONENT(HeroStrengthenWnd)
+
 public:
     enum class Page : uint8_t { Status, Lv, RankUp, Skill, PotentialStimulation, Favorability };
+    /// It is told the hero that was shown last, as `BattleOutcome::HeroId`. Without one the way back leads to the list of heroes.
+    using CallBackWnd = ReturnTarget;
 
+    static const WindowSetup Setup;
     static void Create(Page page, Array<Ref<BattleUnit>> heros, int32_t heroIndex, Ref<ReturnTarget> back = {});
     /// For `ReturnTo`. With the heroes as their list sorts them; on the first when that one is not among them.
     static void Reopen(Page page, Guid heroId);
+    void SetData(Page page, const Array<Ref<BattleUnit>>& heros, int32_t heroIndex, const Ref<ReturnTarget>& back);
+
+    // For the tutorial, while the page of favourability shows.
+    void HeroStrengthenWnd_Add_Favorability_ForGuide(uint32_t heroFavorabilityItemId);
+    void HeroStrengthenWnd_GoHeroBookWnd_ForGuide();
+
+protected:
+    Routine OnStart() override;
+    void Back() override;
+
+private:
+    bool _enablePreview2 = true;
+    Array<Handle<TabTyp3ButtonObj>> _tabBtns;
+    Array<Handle<TabPage>> _pages;
+    Array<Handle<SceneObject>> _upTags, _rareBgs, _rareTotemFrames;
+    Handle<HeroStrengthenFavorabilityPage> _favorabilityPage;
+    Handle<HeroPicObj> _heroPicObj;
+    Handle<HeroSDObj> _heroSDObj;
+    Array<Handle<PositionTween>> _heroPicTweens;
+    Handle<PositionTween> _heroPicMoveTween;
+    Handle<Image> _totem;
+    Handle<Label> _heroName, _battlePowerText, _heroQuestCount;
+    Handle<SceneObject> _heroQuestTip, _strengthenAllArea, _sdArea;
+    Handle<Button> _leftArrow, _rightArrow, _helpBtn, _heroBookBtn, _heroQuestBtn, _heroViewBtn, _sdBtn, _strengthenAllBtn,
+        _strengthenAllMaxBtn, _potentialLockBtn;
+    Handle<RunningLine> _periodActivityShow;
+
+    Array<Ref<BattleUnit>> _heros;
+    int32_t _heroIndex = 0;
+    Page _nowPage = Page::Status;
+    Ref<CallBackWnd> _backWndObj;
+    std::shared_ptr<const HeroStrengthenAddCal> _heroGrowSpCal;
+    std::shared_ptr<HeroVoicePlayAni> _voice;
+    TabSet<Page> _tabs;
+    AssetSlot<Sprite> _totems;
+    GetWayRouter _ways;
+
+    /// Null for an empty list.
+    Ref<BattleUnit> Hero() const;
+    uint32_t HeroId() const;
+    HeroPage& PageOf(Page page) const;
+
+    void ReadBonuses();
+    void Connect(Page page);
+    void BindButtons();
+    void LockPotentials();
+    void SetPage(Page page);
+    void ClickTab(Page page);
+    void UpdatePage();
+
+    void ChangeHero();
+    void ShowFigures(const Ref<BattleUnit>& hero);
+    void UpdateTotem(const Text& name);
+    void UpdateUpTags();
+    void UpdateStrengthenAllBtns();
+    void UpdateBattlePowerAndTips(const Ref<BattleUnit>& hero);
+    void UpdateHero(const Ref<BattleUnit>& hero);
+    void UpdateHeroAfterStrenthen(Ref<BattleUnit> hero);
+    void Step(int32_t step);
+
+    void OpenHeroStrengthenAllPreview(const Array<HeroStrengthenKind>& defaultKinds);
+    void ClickItem(Row<ItemSetting> itemXml);
+    void GoToSource(GetWayType type, AnyRow setting);
+    void StrengthenShowStart(Page page);
+    void StrengthenShowEnd();
+    void PlayHeroVoice(Row<VoiceSetting> xml, bool showLoading);
 };
 
 }  // namespace game

@@ -18,13 +18,13 @@ namespace {
 
 constexpr uint32_t kSkipQuestion = 2111;
 
-Text BaseUrl() {
+}  // namespace
+
+Text VideoPlayerWnd::BaseUrl() {
     const ServerOption& options = *ServerOption::Instance;
     if (options.AssetLoaderSource == AssetSource::AssetBundleUrl) return Format(options.AssetBundleUrl, "video", "draw_video");
     return Platform::ProgramData().Replace("client/Assets", "draw_video/");
 }
-
-}  // namespace
 
 Array<Text> VideoPlayerWnd::GetMainVideoNames() {
     const Array<Text> played = PlayerPrefsManager::MainPlayVideos_Get();

@@ -18,6 +18,8 @@ public:
     static void AddMainVideoNames(const Array<Text>& names);
 
     static const WindowSetup Setup;
+    /// The folder or address of all videos.
+    static Text BaseUrl();
     static void Create(const Array<Text>& names, Action<> endBack);
     void SetData(const Array<Text>& names);
 

@@ -1,12 +1,15 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "ui/items/stamina/RefillWnd.h"
 
 namespace game {
 
 /// Refills AP. `notEnoughCallBack` gets the tab of the shop to which the player wants to go.
-class AddAPWnd final {
+class AddAPWnd final : public RefillWnd {
+    COMPONENT(AddAPWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(Action<> callApUpdate, Action<uint32_t> notEnoughCallBack);
 };
 

@@ -1,12 +1,15 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "ui/items/stamina/RefillWnd.h"
 
 namespace game {
 
 /// Refills BP. `notEnoughCallBack` gets the tab of the shop to which the player wants to go.
-class AddBPWnd final {
+class AddBPWnd final : public RefillWnd {
+    COMPONENT(AddBPWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(Action<> callBpUpdate, Action<uint32_t> notEnoughCallBack);
 };
 

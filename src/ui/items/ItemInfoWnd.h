@@ -1,15 +1,50 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Window.h"
 
 namespace game {
 
+class ItemInfoBlock;
 struct ItemSetting;
 
-/// Tells about an item.
-class ItemInfoWnd final {
+/// An item's head over its description.
+class ItemDescription final : public Component {
+    COMPONENT(ItemDescription)
+
 public:
+    /// `getShowValue` gives an amount in place of what the player holds.
+    void SetData(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount);
+
+private:
+    Handle<ItemInfoBlock> _itemInfoBlock;
+    Handle<Label> _comment;
+};
+
+/// Tells about an item.
+class ItemInfoWnd final : public Window {
+    COMPONENT(ItemInfoWnd)
+
+public:
+    static const WindowSetup Setup;
     static void Create(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue = {}, bool showCount = true);
+    void SetData(Row<ItemSetting> itemXml, const Func<int64_t()>& getShowValue, bool showCount);
+
+private:
+    Handle<ItemDescription> _description;
+};
+
+/// Tells about an item, and asks whether to use it. It still stands when the answer comes.
+class UseItemInfoWnd final : public AnswerWindow<Row<ItemSetting>> {
+    COMPONENT(UseItemInfoWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount, Action<Row<ItemSetting>> onSure);
+    void SetData(Row<ItemSetting> itemXml, const Func<int64_t()>& getShowValue, bool showCount);
+
+private:
+    Handle<ItemDescription> _description;
+    Handle<Button> _sureBtn;
 };
 
 }  // namespace game

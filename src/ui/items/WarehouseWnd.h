@@ -1,13 +1,127 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "ui/equipment/EquipActions.h"
+#include "ui/equipment/EquipSortFilterData.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/items/GetWays.h"
+#include "ui/widgets/icons/ItemObj.h"
+#include "ui/widgets/lists/GridView.h"
+
+namespace protocol {
+struct M2C_EquipSell;
+struct M2C_SelectTreasureItem;
+struct M2C_SetAutoEquipSellSet;
+}  // namespace protocol
 
 namespace game {
 
-/// The player's items and equipment.
-class WarehouseWnd final {
+class EquipInfoPanel;
+class EquipObj;
+class EquipSortButton;
+class ResShowObj;
+
+/// A piece in the warehouse's grid.
+class WarehouseEquipSlot final : public Component {
+    COMPONENT(WarehouseEquipSlot)
+
 public:
+    void OnClick(Action<> click);
+    /// `sellNumber` is its place among those that are marked for sale, from 1; 0 for the others.
+    void SetData(const Ref<BattleEquip>& equip, EquipSortType sortType, const Guid& selected, int32_t sellNumber);
+
+private:
+    Handle<EquipObj> _equipObj;
+    Handle<SceneObject> _equipSellObj;
+    Handle<Label> _equipSellText;
+};
+
+/// The player's gear and items: a grid, and beside it all about what is selected. Gear is sold here, and chests are opened.
+class WarehouseWnd final : public ScreenWindow {
+    COMPONENT(WarehouseWnd)
+
+public:
+    enum class WarehouseTabType : int32_t { Equip, NurturedItem, OtherItem };
+
+    static const WindowSetup Setup;
+    /// On this item; on the gear for 0.
     static void Create(uint32_t defaultItemId);
+    void SetData(uint32_t defaultItemId);
+
+private:
+    Array<Handle<TabButtonObj>> _tabWarehouseTypeBtns, _tabEquipTypeBtns;
+    Handle<SceneObject> _itemPage, _equipPage, _itemNoDataTip, _equipNoDataTip;
+    Handle<ScrollList> _itemScroller, _equipScroller;
+    Handle<ItemObj> _itemObjTemplate;
+    Handle<WarehouseEquipSlot> _equipSlotTemplate;
+    Handle<ItemInfoPanel> _itemInfo;
+    Handle<EquipInfoPanel> _equipInfo;
+    Handle<Button> _itemUseBtn, _itemExpirationBtn, _itemSynthesisBtn, _totalEquipHaveBtn, _removeEquipBtn;
+    Handle<Label> _backBtnText, _totalEquipHave;
+    Handle<SceneObject> _equipOverTip;
+
+    Asset<SpriteAtlas> _equipKindAtlas;
+    Handle<EquipSortButton> _sortBtnSet;
+    Handle<SceneObject> _filterObj;
+    Handle<Image> _filterInfoKind;
+    Handle<Label> _filterText;
+
+    Array<Handle<Button>> _equipSellModeChangeBtns;  // the first enters, the others leave
+    Handle<Button> _equipSellResetBtn, _equipFastSellBtn, _equipSellSendBtn, _equipSellSetBtn;
+    Array<Handle<SceneObject>> _sellPanel;
+    Handle<SceneObject> _equipSellSendBtnMask, _equipSellSetTip;
+    Handle<Label> _equipSellAmount;
+    Handle<ResShowObj> _equipResShowObj;
+
+    TabSet<WarehouseTabType> _tabs;
+    TabSet<EquipShowTabType> _equipTabs;
+    GridView<Ref<ItemData>, ItemObj> _showItems;
+    GridView<Ref<BattleEquip>, WarehouseEquipSlot> _showEquips;
+    EquipSortFilterData _sortFilterData;
+    Guid _selectItemId, _selectEquipId;
+    bool _sellMode = false;
+    Array<Guid> _sellEquipIds;  // in the order of marking
+    EquipActions _equipActions;
+    GetWayRouter _ways;
+    Busy _busy;
+
+    // WarehouseWnd.cpp: the tabs and the items.
+    /// Lists the tab anew, from the start or at this item, and ends the sell mode.
+    void ReloadListData(uint32_t defaultSelectItemId = 0);
+    void UpdateItemBack() { ReloadListData(); }
+    void BindItems();
+    void ReloadItems(uint32_t defaultSelectItemId);
+    void FillItem(const Ref<ItemData>& listed, ItemObj& icon);
+    void SelectItem(const Guid& uniqueId);
+    void GoToPlace(GetWayType type, AnyRow xml);
+    void SkipBattleCallUpdate();
+    void SelectItemTreasureWndBack(Ref<M2C_SelectTreasureItem> reply);
+
+    // WarehouseWndGear.cpp: the gear.
+    void BindEquips();
+    Array<Ref<BattleEquip>> ListedEquips() const;
+    void ReloadEquips();
+    void UpdateSortFilterShow();
+    void SelectEquip(const Guid& uniqueId);
+    void SortFilterBack(EquipSortFilterData data);
+    void LockBtnClick();
+    /// After a lock or a take-off. Place, selection and sell mode stay.
+    void EquipChanged(const Guid& uniqueId);
+    void UpdateRemoveBtn();
+
+    // WarehouseWndGear.cpp: selling.
+    void BindSelling();
+    void SetSellMode(bool sellMode);
+    void SetSellAmount();
+    void ToggleSellMark(const Guid& uniqueId);
+    void EquipFastSellBtnClick();
+    void ArmsSellFilterBack(EquipSortFilterData data);
+    /// Those of them that can be sold.
+    void OfferForSale(const Array<Guid>& uniqueIds);
+    void EquipSellResultEndCall(Ref<M2C_EquipSell> reply);
+    void ClickAutoEquipSellSet();
+    void SendAutoEquipSellSet(EquipSortFilterData data);
+    void RecvAutoEquipSellSet(Ref<M2C_SetAutoEquipSellSet> reply);
+    void UpdateAutoSellTip();
 };
 
 }  // namespace game

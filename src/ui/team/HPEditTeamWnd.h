@@ -1,7 +1,8 @@
 #pragma once
 
-#include "libs/utilities/Guid.h"
 #include "state/teams/TeamClearShowData.h"
+#include "ui/team/SaveResults.h"
+#include "ui/team/TeamEditor.h"
 
 namespace protocol {
 struct GuildWarBossClient;
@@ -11,6 +12,10 @@ struct PVPRivalData;
 
 namespace game {
 
+class HPTeamMember;
+class OpponentPanel;
+class TeamMemberSet;
+class WndDataSetBase;
 struct ArriveBossSetting;
 struct DamageBattleSetting;
 struct ExpeditionSetting;
@@ -18,9 +23,13 @@ struct RaidBossSetting;
 struct TempleStageSetting;
 struct TowerStageSetting;
 
-/// Edits the teams of the modes that fight in waves or keep their heroes' state.
-class HPEditTeamWnd {
+/// Edits the teams of the modes that fight in waves or keep their heroes' state. It is the frame for all of them; what differs is in
+/// waves/Modes.h. A mode that starts its battle from here has its action run after the save and the close.
+class HPEditTeamWnd final : public TeamEditor {
+    COMPONENT(HPEditTeamWnd)
+
 public:
+    static const WindowSetup Setup;
     static void CreateForTower(Row<TowerStageSetting> towerStageXml, int32_t wave, Action<> closeAction,
                                const std::optional<TeamClearShowData>& clearShowData = {});
     static void CreateForExpedition(Row<ExpeditionSetting> expeditionXml, int32_t wave, Action<> closeAction,
@@ -35,6 +44,50 @@ public:
     static void CreateForRaid(Row<RaidBossSetting> bossXml, Action<> raidGoBattleAction, bool needLoop);
     static void CreateForRaid(Row<ArriveBossSetting> bossXml, Action<> raidGoBattleAction);
     static void CreateForDamageBattle(Row<DamageBattleSetting> damageBattleXml, Action<> goBattleAction);
+    void SetData(std::shared_ptr<WndDataSetBase> wndDataSet, int32_t wave, const std::optional<TeamClearShowData>& clearShowData);
+
+    /// For the mode: the request of the save that is under way.
+    template <class Request>
+    void Send(const Ref<Request>& request) {
+        using Reply = typename Request::Reply;
+        Ask(this, request, &HPEditTeamWnd::EditTeamRecv<Reply>, _protocolLock, Quietly(TypeOf<Reply>().Name));
+    }
+
+protected:
+    void SetTeamData() override;
+    void SelectTeam(uint32_t team) override;
+    void SaveTeamChange(Action<> saveEndAction) override;
+    bool HaveTeamChange() const override;
+    void Refresh() override;
+    void SelectHeroCallBack(TeamHeros selectHeros, Array<Guid> setOtherWaveEmptys) override;
+    void EditEquipCallBack(TeamEquips datas, Array<Guid> setOtherWaveEmptys) override;
+    std::set<Guid> EquipsOfOtherWaves() const override;
+
+private:
+    Handle<Label> _titleText, _pvpHideValue;
+    Handle<SceneObject> _pvpHideObj;
+    Handle<TeamMemberSet> _teamMemberSet;
+    Array<Handle<OpponentPanel>> _panels;
+    bool _showStageAdd = false;
+
+    std::shared_ptr<WndDataSetBase> _wndDataSet;
+    int32_t _wave = 1;
+    Action<> _saveEndAction;
+
+    static void LoadWnd(std::shared_ptr<WndDataSetBase> wndDataSet, int32_t wave = 1, Action<> closeAction = {},
+                        const std::optional<TeamClearShowData>& clearShowData = {});
+    TeamRules RulesOfMode();
+    void UpdatePVPHideNum(int32_t realHideNum, int32_t canHideNum);
+    void ClickCommandBtn(HPTeamMember& member);
+    void ChangeWave(int32_t wave);
+    void GoBattleClick(int32_t loopTimes);
+    void GoBattle(int32_t loopTimes);
+
+    template <class Reply>
+    void EditTeamRecv(Ref<Reply> reply) {
+        if (ReportSave(reply)) Saved();
+    }
+    void Saved();
 };
 
 }  // namespace game

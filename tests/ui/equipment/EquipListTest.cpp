@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "tests/client/TestClient.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "ui/equipment/CheckEquipInTeam.h"
 #include "ui/equipment/EquipInfoBlocks.h"

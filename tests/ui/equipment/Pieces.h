@@ -3,8 +3,11 @@
 #include "protocol/Teams.h"
 #include "rules/battle/BattleEquip.h"
 #include "server/GameServer.h"
-#include "tests/client/TestClient.h"
+#include "tests/client/SampleClient.h"
 #include "ui/equipment/EquipSortFilterData.h"
+#include "ui/equipment/strengthen/EnchantWindows.h"
+#include "ui/equipment/strengthen/EquipStrengthenEnchantPage.h"
+#include "ui/equipment/strengthen/EquipStrengthenLvPage.h"
 
 namespace game {
 
@@ -13,7 +16,7 @@ constexpr uint32_t kNoviceBell = 30111, kTrailSword = 30201, kStarwoodSword = 30
 constexpr uint32_t kWhetstone = 221, kOil = 222, kStarWhetstone = 223, kLittleLock = 233, kRunestoneR = 352, kRunestoneSR = 353;
 
 /// Gives the player one more piece, with the row, level, experience, rank and lock of this record.
-inline Ref<BattleEquip> GivePiece(TestClient& client, const EquipData& like) {
+inline Ref<BattleEquip> GivePiece(SampleClient& client, const EquipData& like) {
     Guid id;
     client.Server.Change([&](server::Player& player) {
         EquipData& piece = *player.AddEquip(like.EquipId);
@@ -27,7 +30,7 @@ inline Ref<BattleEquip> GivePiece(TestClient& client, const EquipData& like) {
     return OwnedEquip(id);
 }
 
-inline void SetStock(TestClient& client, uint32_t itemId, uint32_t amount) {
+inline void SetStock(SampleClient& client, uint32_t itemId, uint32_t amount) {
     client.Server.Change([&](server::Player& player) {
         const uint32_t held = player.AmountOf(itemId);
         if (held < amount) player.GrantItem(itemId, amount - held);
@@ -37,9 +40,19 @@ inline void SetStock(TestClient& client, uint32_t itemId, uint32_t amount) {
 }
 
 /// The first hero of the first team takes it as a weapon.
-inline void Wear(TestClient& client, const Guid& id) {
+inline void Wear(SampleClient& client, const Guid& id) {
     client.Server.Change([&](server::Player& player) { player.Get<M2C_LoadTeam>()->Teams[0]->Members[0]->EquipId1 = id; });
     client.Settle();
+}
+
+/// Of the level page: where a finger feeds this item.
+inline Handle<SceneObject> FeedButton(SampleClient& client, uint32_t itemId) {
+    const auto slots = client.Shown<EquipStrengthenLvPage>()->Object().AllBelow<ExpItemObj>();
+    return slots[itemId - kWhetstone]->Object().Find("Feed");
+}
+
+inline Handle<EquipEnchantObj> EnchantSlot(SampleClient& client, int index) {
+    return client.Shown<EquipStrengthenEnchantPage>()->Object().AllBelow<EquipEnchantObj>()[index];
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/assets/AssetLoader.h"
 #include "engine/platform/Device.h"
 #include "protocol/Guilds.h"
 #include "protocol/Temples.h"
@@ -257,8 +258,11 @@ TEST_F(Ways, ATabWhoseWindowNeverComesFreesTheBar) {
     bar.BtnClick(Tab::HeroBookWnd);
     EXPECT_EQ(bar.SelectType(), Tab::MainWnd) << "That press came too soon.";
     Pass(0.5);
+    AssetLoader::Mount({});  // so that its opening fails
     bar.BtnClick(Tab::HeroBookWnd);
     EXPECT_TRUE(bar.OpenLock && bar.SelectType() == Tab::HeroBookWnd);
-    EXPECT_TRUE(LedTo("HeroBookWnd") && IsUsable());
-    EXPECT_EQ(bar.SelectType(), home ? Tab::MainWnd : Tab::HeroBookWnd);
+    EXPECT_TRUE(PassUntil([&] { return !bar.OpenLock; }, 10));
+    EXPECT_EQ(TakeErrors().Count(), 1u);
+    EXPECT_TRUE(home && IsUsable());
+    EXPECT_EQ(bar.SelectType(), Tab::MainWnd);
 }

@@ -11,9 +11,7 @@
 #include "rules/quests/QuestRows.h"
 #include "state/managers/QuestManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/draw/DrawCardPerform.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
+#include "ui/draw/ShowDraw.h"
 #include "ui/home/events/EventActivityBtn.h"
 #include "ui/home/events/Passes.h"
 #include "ui/home/events/ShowAllEventActivityWnd.h"
@@ -90,16 +88,7 @@ public:
                                         rewards.IsEmpty() ? AlertMessage::Create(GetString(kNothingToClaim))
                                                           : ShowRresultToShow::ShowWndWithCheckOne(rewards);
                                     }};
-        if (_draw->DrawResults.IsEmpty()) return showRewards();
-        const DrawCardPerform::EndEvent showHeroes {host.Get(), [showRewards](Ref<M2C_DrawCard> draw, Handle<DrawCardPerform> perform) {
-                                                        auto open = draw->DrawResults.Count() == 1 ? &DrawCardResultOne::Create
-                                                                                                   : &DrawCardResult::Create;
-                                                        open(draw, {}, {}, showRewards, perform);
-                                                    }};
-        auto art = std::make_shared<DrawCardPerform::LoadDrawCardRes>();
-        art->LoadResource(host, _draw, {host.Get(), [draw = _draw, art, showHeroes] {
-                                            DrawCardPerform::Create(draw, art, showHeroes, DrawCardPerform::PlayType::OtherGet);
-                                        }});
+        _draw->DrawResults.IsEmpty() ? showRewards() : ShowDraw(_draw, {.End = showRewards});
     }
 
 private:

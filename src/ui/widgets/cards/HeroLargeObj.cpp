@@ -8,6 +8,11 @@ namespace game {
 
 COMPONENT_FIELDS(HeroLargeObj, _rare3, _heroNameText)
 
+void HeroLargeObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
+    SetClickAction(std::move(clickAction));
+    _btn->Show(IsListenedTo());
+}
+
 void HeroLargeObj::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType) {
     if (!Hold(hero)) return;
     DrawUnit();

@@ -9,7 +9,8 @@ class HeroLargeObj final : public HeroCard {
     COMPONENT(HeroLargeObj)
 
 public:
-    void Initialize(Action<Ref<BattleUnit>> clickAction = {}) { SetClickAction(std::move(clickAction)); }
+    /// Without a click action the card takes no presses.
+    void Initialize(Action<Ref<BattleUnit>> clickAction = {});
     /// It also takes the mark of selection away.
     void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType = HeroSortType::Level);
 

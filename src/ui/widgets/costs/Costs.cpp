@@ -29,12 +29,17 @@ const WindowSetup AlertCostPointWithValueWnd::Setup {.Template = "Assets/Bundles
 static constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 10221, kTooFewItems = 10226;
 
 void CostLine::SetData(uint32_t itemId, int64_t owned, int64_t cost) {
+    SetChange(itemId, owned, owned - cost);
+    _afterNum->text = FormatString(_remainsTextId, owned - cost, cost);
+}
+
+void CostLine::SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after) {
     Row<ItemSetting> item = Tables().Item.Find(itemId);
     for (const Handle<Image>& icon : _icons) SetSprite(icon, _itemSmallAtlas, item ? item->Icon : Text());
     _name->text = item ? item->Name : Text();
-    _beforeNum->text = Format("{0}", owned);
-    _afterNum->text = FormatString(_remainsTextId, owned - cost, cost);
-    _afterNum->color = owned >= cost ? _enoughColor : _shortColor;
+    _beforeNum->text = Format("{0}", before);
+    _afterNum->text = after ? Format("{0}", *after) : Text("-");
+    _afterNum->color = after.value_or(0) >= 0 ? _enoughColor : _shortColor;
 }
 
 void CostQuestion::OnPlaced() {

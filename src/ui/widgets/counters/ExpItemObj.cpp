@@ -7,7 +7,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ExpItemObj, _itemObj, _addExp, _name, _eventTrigger, _blackLock, _addAmountOfOnce)
+COMPONENT_FIELDS(ExpItemObj, _itemObj, _baseExp, _addExp, _name, _eventTrigger, _blackLock, _addAmountOfOnce)
 
 void ExpItemObj::OnCreated() {
     _eventTrigger->Pointer(PointerKind::Down).Add({this, &ExpItemObj::PointerDown});
@@ -18,16 +18,19 @@ void ExpItemObj::Initialize(uint32_t addAmountOfOnce, uint32_t amountNotEnoughSt
     _itemObj->Initialize({this, &ExpItemObj::ItemObjCallBack});
     AddAmountOfOnce = addAmountOfOnce;
     _addAmountOfOnce->text = Format("{0}", addAmountOfOnce);
-    _amountNotEnoughString = GetString(amountNotEnoughStringId);
+    _amountNotEnoughString = amountNotEnoughStringId == 0 ? Text() : GetString(amountNotEnoughStringId);
 }
 
-void ExpItemObj::SetData(Row<ItemSetting> itemXml) {
+void ExpItemObj::SetData(Row<ItemSetting> itemXml, const std::function<int64_t(int64_t)>& checkNewValue) {
     _itemXml = itemXml;
     _item = nullptr;
     Show(bool(itemXml));
     if (!itemXml) return;
     _itemObj->SetData(itemXml);
-    _addExp->text = Format("+{0}", AddExp());
+    const int64_t gain = checkNewValue ? checkNewValue(AddExp()) : AddExp();
+    _baseExp->text = Format("+{0}", AddExp());
+    _baseExp->Show(gain != AddExp());
+    _addExp->text = Format("+{0}", gain);
     _name->text = itemXml->Name;
 }
 

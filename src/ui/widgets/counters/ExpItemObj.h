@@ -5,7 +5,7 @@
 namespace game {
 
 /// An item of experience that the player holds down to feed. It counts how many of the stack are used up so far; the steps while it is
-/// held are the owner's.
+/// held are the owner's, see `FeedPage`.
 class ExpItemObj final : public Component {
     COMPONENT(ExpItemObj)
 
@@ -16,16 +16,17 @@ public:
     /// How many items one step takes.
     uint32_t AddAmountOfOnce = 1;
 
-    /// The text is shown for a press when nothing is left.
-    void Initialize(uint32_t addAmountOfOnce, uint32_t amountNotEnoughStringId);
-    /// Without a row it hides itself. `Reset` then finds the player's stack.
-    void SetData(Row<ItemSetting> itemXml);
+    /// The text is shown for a press when nothing is left; 0 for none.
+    void Initialize(uint32_t addAmountOfOnce, uint32_t amountNotEnoughStringId = 0);
+    /// Without a row it hides itself. `Reset` then finds the player's stack. `checkNewValue` tells what bonuses make of the gain.
+    void SetData(Row<ItemSetting> itemXml, const std::function<int64_t(int64_t)>& checkNewValue = {});
     /// Reads the stack anew, with nothing used of it.
     void Reset();
 
     /// What one step gives.
     int64_t AddExp() const;
     // 0 without a stack.
+    Guid ItemUniqueId() const { return _item ? _item->UniqueId : Guid(); }
     uint32_t ItemId() const { return _item ? _item->ItemId : 0; }
     uint32_t OriginAmount() const { return _item ? _item->Amount : 0; }
     uint32_t UseAmount() const { return _useAmount; }
@@ -38,7 +39,7 @@ protected:
 
 private:
     Handle<ItemObj> _itemObj;
-    Handle<Label> _addExp, _name, _addAmountOfOnce;
+    Handle<Label> _baseExp, _addExp, _name, _addAmountOfOnce;
     Handle<SceneObject> _eventTrigger, _blackLock;
     Row<ItemSetting> _itemXml;
     Ref<ItemData> _item;

@@ -5,6 +5,7 @@
 #include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
 #include "state/extensions/ItemExtensions.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
 
@@ -22,6 +23,10 @@ void ItemObj::Initialize(Action<ActionType, ItemObj&> actionCal) {
     if (_actionCal) TakePresses();
     for (const auto& mark : {_select, _limitTimeTag, _useTag}) mark->Hide();
     _isInit = true;
+}
+
+void ItemObj::ShowTip(ActionType type, ItemObj& icon) {
+    if (type == ActionType::Click && icon.ItemXml) ShowTipInfo::ShowWnd(icon.ItemXml);
 }
 
 void ItemObj::CheckInit() {
@@ -67,6 +72,11 @@ void ItemObj::SetData(const Ref<ShowGetResult>& result) {
 
 void ItemObj::ShowAmountOf(uint32_t itemId, uint32_t amount) {
     SetData(FindItem(itemId), amount);
+}
+
+void ItemObj::SetCount(uint32_t itemId, int64_t count) {
+    SetData(itemId);
+    SetAmount(count, true);
 }
 
 void ItemObj::SetAmount(int64_t amount, bool isZeroShow) {

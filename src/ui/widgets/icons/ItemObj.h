@@ -18,6 +18,8 @@ public:
 
     /// Only for an owner that wants the presses.
     void Initialize(Action<ActionType, ItemObj&> actionCal = {});
+    /// The usual callback: a click opens the information on the item.
+    static void ShowTip(ActionType type, ItemObj& icon);
     bool IsInit() const { return _isInit; }
 
     /// Without an amount.
@@ -28,6 +30,8 @@ public:
     void SetData(const Ref<BaseItem>& item);
     void SetData(const Ref<ShowGetResult>& result);
 
+    /// The item with this number, 0 too.
+    void SetCount(uint32_t itemId, int64_t count);
     /// The number as it is.
     void SetAmount(int64_t amount, bool isZeroShow);
     /// A bag of money shows what it is worth.

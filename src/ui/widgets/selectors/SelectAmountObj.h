@@ -25,7 +25,8 @@ private:
     OptionalHandle<TextInput> _inputAmount;
     Handle<Slider> _amountSlider;
     Handle<SceneObject> _subBtn, _addBtn;
-    Handle<Button> _minBtn, _maxBtn;
+    OptionalHandle<Button> _minBtn, _maxBtn;
+    int32_t _minAmount = 1;  // 0 where nothing is a choice too
     bool _addSubtractBtnDownLock = false;
     Func<int32_t()> _getNowNum;
     Func<bool(int32_t)> _setAndCheck;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(SelectAmountObj, _inputAmount, _amountSlider, _subBtn, _addBtn, _minBtn, _maxBtn)
+COMPONENT_FIELDS(SelectAmountObj, _inputAmount, _amountSlider, _subBtn, _addBtn, _minBtn, _maxBtn, _minAmount)
 COMPONENT_OPERATIONS(SelectAmountObj, ValueSubAdd)
 COMPONENT_FIELDS(ChoiceButton, _btn, _selectObj)
 
@@ -19,8 +19,8 @@ void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func
     SetSliderRange();  // before anybody listens: the slider does not stand at the amount yet
     if (_inputAmount) _inputAmount->Changed.Add({this, &SelectAmountObj::InputChange});
     _amountSlider->Changed.Add({this, &SelectAmountObj::SliderChange});
-    _maxBtn->Click.Add({this, [this] { Propose(_maxAmount); }});
-    _minBtn->Click.Add({this, [this] { Propose(1); }});
+    if (_maxBtn) _maxBtn->Click.Add({this, [this] { Propose(_maxAmount); }});
+    if (_minBtn) _minBtn->Click.Add({this, [this] { Propose(_minAmount); }});
     BindStep(*_addBtn, 1);
     BindStep(*_subBtn, -1);
     ReSetObj(maxAmount);
@@ -28,14 +28,16 @@ void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func
 
 void SelectAmountObj::ReSetObj(int32_t maxNum) {
     _maxAmount = maxNum;
+    // Else a narrower range would push the old number onto an owner that has begun anew.
+    _amountSlider->SetSilently(static_cast<float>(_getNowNum()));
     SetSliderRange();
-    if (_maxAmount <= 1) _amountSlider->SetValue(1);
-    _amountSlider->interactable = _maxAmount > 1;
+    if (_maxAmount <= _minAmount) _amountSlider->SetValue(static_cast<float>(_minAmount));
+    _amountSlider->interactable = _maxAmount > _minAmount;
     CheckUI();
 }
 
 void SelectAmountObj::SetSliderRange() {
-    _amountSlider->SetMin(_maxAmount < 2 ? 0 : 1);
+    _amountSlider->SetMin(_maxAmount > _minAmount ? static_cast<float>(_minAmount) : 0);
     _amountSlider->SetMax(static_cast<float>(_maxAmount));
 }
 
@@ -52,7 +54,7 @@ bool SelectAmountObj::Propose(int32_t amount) {
 
 void SelectAmountObj::InputChange(const Text& text) {
     if (uint32_t typed = 0; TryParse(text, typed)) {
-        const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max(typed, 1u), _maxAmount));
+        const auto amount = static_cast<int32_t>(std::min<int64_t>(std::max<int64_t>(typed, _minAmount), _maxAmount));
         if (amount != _getNowNum()) return void(Propose(amount));
     }
     _inputAmount->SetSilently(Format("{0}", _getNowNum()));
@@ -66,7 +68,7 @@ void SelectAmountObj::SliderChange(float value) {
 void SelectAmountObj::ValueSubAdd(int32_t changeValue) {
     if (changeValue == 0 || !CanStep(changeValue)) return;
     const int64_t target = int64_t {_getNowNum()} + changeValue;
-    Propose(target < 1 ? 1 : static_cast<int32_t>(std::min<int64_t>(target, _maxAmount)));
+    Propose(target < _minAmount ? _minAmount : static_cast<int32_t>(std::min<int64_t>(target, _maxAmount)));
 }
 
 void SelectAmountObj::BindStep(SceneObject& button, int32_t step) {
@@ -76,7 +78,7 @@ void SelectAmountObj::BindStep(SceneObject& button, int32_t step) {
 }
 
 bool SelectAmountObj::CanStep(int32_t step) const {
-    return step > 0 ? _getNowNum() < _maxAmount : _getNowNum() > 1;
+    return step > 0 ? _getNowNum() < _maxAmount : _getNowNum() > _minAmount;
 }
 
 void SelectAmountObj::StepClick(int32_t step) {

@@ -51,7 +51,7 @@ void StatLine::SetData(const StatList::Line& line) {
     write(*_oldValue, line.Old);
     write(*_value, line.Value);
     write(*_addValue, line.Bonus);
-    _arrow->Show(!line.Old.IsEmpty());
+    _arrow->Show(line.Rises || !line.Old.IsEmpty());
 }
 
 void StatLines::SetData(const StatList& stats) {

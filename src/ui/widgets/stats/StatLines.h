@@ -25,6 +25,7 @@ class StatList {
 public:
     struct Line {
         Text Title = "", What = "", Old = "", Value = "", Bonus = "";
+        bool Rises = false;  // an arrow leads to the value, also without an old one
 
         bool operator==(const Line&) const = default;
     };
@@ -40,6 +41,11 @@ public:
     StatList& Gain(uint32_t title, uint32_t what, const StatValue& gain, Gains shown = Gains::NotZero);
     /// "New skill  Flame Arc"
     StatList& Word(uint32_t title, const Text& word);
+    /// Whatever it says.
+    StatList& Add(Line line) {
+        _lines.Add(std::move(line));
+        return *this;
+    }
 
     const Array<Line>& Lines() const { return _lines; }
 

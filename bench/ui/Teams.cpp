@@ -1,0 +1,21 @@
+#include "engine/ui/Button.h"
+#include "tests/client/SampleClient.h"
+#include "ui/team/TeamWnd.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace game;
+
+namespace {
+
+/// To stay under 16 ms: from the press to the filled slots, with 500 heroes and 2,000 pieces of gear.
+void Team_Suggestion(benchmark::State& state) {
+    SampleClient client({.Player = "large"});
+    TeamWnd::Create(2, 0, {});
+    const Handle<Button> suggest = client.Widget<TeamWnd>("_recommonBtn")->Get<Button>();
+    for (auto _ : state) suggest->Click.Raise();
+    if (client.TextOf<TeamWnd>("_battlePowerText") == "0") state.SkipWithError("Nobody was suggested.");
+}
+BENCHMARK(Team_Suggestion)->Unit(benchmark::kMillisecond);
+
+}  // namespace

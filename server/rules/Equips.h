@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/Rule.h"
+
+namespace server {
+
+/// In a team of any mode that keeps its teams.
+bool IsWorn(Player& player, const Guid& equipId);
+
+}  // namespace server

@@ -1,0 +1,150 @@
+#include "libs/utilities/Json.h"
+#include "rules/battle/BattleRows.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/heroes/HeroGrowth.h"
+#include "rules/heroes/HeroProcess.h"
+#include "server/Samples.h"
+
+namespace server {
+namespace {
+
+/// Of the campaigns that are open, the newest counts.
+HeroStrengthenAddCal BonusesOf(Player& player) {
+    uint32_t campaign = 0;
+    for (Row<HeroSelectGrowSpSetting> row : player.Tables.HeroSelectGrowSp) {
+        if (row->IsOpen(player.Now)) campaign = std::max(campaign, row->Id);
+    }
+    Ref<HeroSelectGrowSpData> picked = Find(player.Get<M2C_LoadHero>()->HeroSelectGrowSps, &HeroSelectGrowSpData::GroupId, campaign);
+    const bool hasPicked = picked && !picked->Selects.IsEmpty();
+    return {player.EventBonuses(), player.Tables, campaign, hasPicked ? FromJson<Array<uint32_t>>(picked->Selects) : Array<uint32_t>()};
+}
+
+void Pay(Player& player, const HeroPrice& price, Refusal noMaterial, Refusal noMoney) {
+    for (const HeroPrice::Material& material : price.Materials) player.PayItem(material.ItemId, material.Need.Real, noMaterial);
+    player.PayMoney(price.Money.Real, noMoney);
+}
+
+/// The steps of one request, for one hero.
+class Strengthening {
+public:
+    Strengthening(Player& player, HeroData& hero) : _player(player), _hero(hero) {}
+
+    void Take(const HeroStrengthenData& step) {
+        switch (step.Kind) {
+            case HeroStrengthenKind::Level: return RaiseLevel(step);
+            case HeroStrengthenKind::Rank: return RaiseRank(step);
+            case HeroStrengthenKind::Skill: return RaiseSkills(step);
+            case HeroStrengthenKind::Favorability: return Feed(step, Favorability_Level_Max, QuestTargetType::HeroFavorabilityLevelUpTimes);
+        }
+        Refuse(Level_DataError);
+    }
+
+private:
+    using enum HeroStrengthenResultType;
+    Player& _player;
+    HeroData& _hero;
+    const HeroStrengthenAddCal _bonus = BonusesOf(_player);
+    const HeroPrices _prices {_player.Tables, _bonus, _player.Now, _hero.HeroId};
+
+    void Feed(const HeroStrengthenData& step, Refusal atCap, QuestTargetType quest) {
+        const HeroGrowth growth(_player.Tables, step.Kind);
+        Require(!growth.IsAtCap(_hero), atCap);
+        for (const Ref<HeroStrengthenParameter>& fed : step.Parameters) {
+            Row<ItemSetting> item = Require(_player.Tables.Item.Find(fed->ItemId), ItemSetting_Not_Find);
+            Require(item->ItemFeature == growth.Feature(), ItemFeature_Error);
+            _player.PayItem(fed->ItemId, fed->Data, Item_Amount_Not_Enough);
+        }
+        const int32_t before = growth.Level(_hero);
+        growth.Add(_hero, _bonus.GetGrowSpValue(growth.GrowSpType(), _player.Now, _hero.HeroId, growth.ExpOf(step)));
+        Count(quest, growth.Level(_hero) - before);
+    }
+
+    /// Breakthroughs on the way are paid first; the experience must then reach each of them.
+    void RaiseLevel(const HeroStrengthenData& step) {
+        const HeroGrowth growth(_player.Tables, step.Kind);
+        int32_t levelToReach = 0;
+        while (_hero.BreakthroughLevel < step.BreakthroughLevel) {
+            levelToReach = growth.Cap(_hero);
+            Row<HeroBreakthroughMaterialSetting> next = Require(_prices.Breakthrough(++_hero.BreakthroughLevel), MaterialXml_Not_Find);
+            Require(_player.Account()->Level >= HeroProcess::BreakthroughPlayerLevel(_player.Tables, next->BreakthrougLevel),
+                    Breakthrough_PlayerLv_Limit);
+            Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
+        }
+        if (!step.Parameters.IsEmpty()) Feed(step, Level_Max, QuestTargetType::HeroLevelUpTimes);
+        Require(_hero.Level >= levelToReach, Level_DataError);
+    }
+
+    void RaiseRank(const HeroStrengthenData& step) {
+        Row<HeroSetting> row = Require(_player.Tables.Hero.Find(_hero.HeroId), HeroSetting_Not_Find);
+        const uint32_t common = _player.Parameter(ParameterDefine::Item_CommonRankUpItemId);
+        for (const Ref<HeroStrengthenParameter>& fed : step.Parameters)
+            Require(fed->ItemId == common || fed->ItemId == row->RankUpItemId, Illegal_Item);
+        Feed(step, Rank_Level_Max, QuestTargetType::HeroRankUpTimes);
+    }
+
+    void RaiseSkills(const HeroStrengthenData& step) {
+        for (const Ref<HeroStrengthenParameter>& wanted : step.Parameters) {
+            Ref<HeroSkill> skill = Require(Find(_hero.Skills, &HeroSkill::UniqueId, wanted->SkillId), SkillXml_Not_Find);
+            Row<SkillSetting> row = Require(_player.Tables.Skill.Find(skill->SkillId), SkillXml_Not_Find);
+            Require(wanted->SkillTargetLevel <= row->MaxLevel, Skill_Level_Max);
+            Require(wanted->SkillTargetLevel > skill->Level, Level_DataError);
+            Count(QuestTargetType::HeroSkillLevelUpTimes, wanted->SkillTargetLevel - skill->Level);
+            while (skill->Level < wanted->SkillTargetLevel) {
+                Row<MaterialSetting> next = Require(_prices.SkillLevel(row->MaterialGroupId, ++skill->Level), MaterialXml_Not_Find);
+                Require(_hero.BreakthroughLevel >= next->BreakthrougLevel, BreakthroughLevel_Not_Met);
+                Pay(_player, _prices.Of(*next), Material_Not_Enough, Money_Not_Enough);
+            }
+        }
+    }
+
+    void Count(QuestTargetType quest, int32_t levels) {
+        if (levels > 0) _player.Count(quest, levels, {_hero.HeroId});
+    }
+};
+
+void HeroStrengthen(Player& player, const C2M_HeroStrengthen& request, M2C_HeroStrengthen&) {
+    Ref<HeroData> hero = Require(player.Hero(request.HeroId), HeroStrengthenResultType::Hero_Not_Find);
+    Strengthening strengthening(player, *hero);
+    for (const Ref<HeroStrengthenData>& step : request.Datas) strengthening.Take(*step);
+}
+
+void StimulatePotential(Player& player, const C2M_HeroStimulatePotential& request, M2C_HeroStimulatePotential&) {
+    using enum M2C_HeroStimulatePotential::ResultType;
+    Ref<HeroData> hero = Require(player.Hero(request.HeroId), NoHero);
+    Require(player.Account()->Level >= player.Parameter<int32_t>(ParameterDefine::HeroStimulatePotential_PlayerLvLimit), PlayerLvLimit);
+    Require(hero->Level >= player.Parameter<int32_t>(ParameterDefine::HeroStimulatePotential_HeroLvLimit), HeroLvLimit);
+    Require(!request.LevelAdds.IsEmpty(), DataError);
+    const HeroStrengthenAddCal bonus = BonusesOf(player);
+    const HeroPrices prices {player.Tables, bonus, player.Now, hero->HeroId};
+    for (const Ref<HeroStimulatePotentialLevelAdd>& add : request.LevelAdds) {
+        const int32_t level = HeroProcess::GetStimulatePotentialLevel(add->PotentialType, *hero);
+        Require(level >= 0 && level < add->TargetLevel, DataError);
+        Require(std::cmp_less_equal(add->TargetLevel, prices.PotentialSteps(add->PotentialType).Count()), NoLevelXml);
+        Pay(player, prices.OfPotential(add->PotentialType, level, add->TargetLevel), ItemAmountNotEnough, NoEnoughMoney);
+        HeroProcess::SetStimulatePotentialLevel(add->PotentialType, *hero, add->TargetLevel);
+    }
+}
+
+/// Nothing that was spent comes back.
+void ResetPotentials(Player& player, const C2M_HeroStimulatePotentialReset& request, M2C_HeroStimulatePotentialReset&) {
+    using enum M2C_HeroStimulatePotentialReset::ResultType;
+    Ref<HeroData> hero = Require(player.Hero(request.HeroId), NoHero);
+    int32_t levels = 0;
+    for (HeroStimulatePotentialType type : HeroProcess::CalStimulatePotentialTypes()) {
+        levels += HeroProcess::GetStimulatePotentialLevel(type, *hero);
+        HeroProcess::SetStimulatePotentialLevel(type, *hero, 0);
+    }
+    Require(levels > 0, DataError);
+    player.PayItem(player.Parameter(ParameterDefine::Item_StimulatePotential_Reset_ItemId), 1, ItemAmountNotEnough);
+}
+
+/// So that a moving portrait can be looked at.
+void AscendOneHero(Player& player, Sample sample) {
+    if (sample == Sample::Late) player.Heroes().Last()->RankLevel = player.Parameter<int32_t>(ParameterDefine::Hero_Max_Rank_Level);
+}
+
+const OnSample onSample {AscendOneHero};
+const Rules rules {HeroStrengthen, StimulatePotential, ResetPotentials};
+
+}  // namespace
+}  // namespace server

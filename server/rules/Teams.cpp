@@ -1,0 +1,204 @@
+#include "protocol/Teams.h"
+
+#include "libs/utilities/Json.h"
+#include "protocol/DamageBattles.h"
+#include "protocol/Expeditions.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Guilds.h"
+#include "protocol/PVP.h"
+#include "protocol/Raids.h"
+#include "protocol/Temples.h"
+#include "protocol/Towers.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/pvp/PVPRows.h"
+#include "rules/teams/TeamProcess.h"
+#include "rules/towers/TowerRows.h"
+#include "server/Rule.h"
+
+namespace server {
+namespace {
+
+constexpr int32_t kPositions = 5, kWaves = 3;
+
+template <class Result, class Edit>
+void CheckMembers(const Array<Ref<Edit>>& edits, int32_t waves) {
+    std::set<std::pair<int32_t, int32_t>> places;
+    std::set<Guid> heroes, equips;
+    for (const Ref<Edit>& edit : edits) {
+        int32_t wave = 1;
+        if constexpr (requires { edit->Wave; }) {
+            wave = edit->Wave;
+            Require(wave >= 1 && wave <= waves, Result::TeamEditWaveError);
+        }
+        Require(edit->Position >= 1 && edit->Position <= kPositions, Result::TeamEditPositionError);
+        Require(places.emplace(wave, edit->Position).second, Result::TeamEditPositionRepeat);
+        Require(edit->HeroId.IsEmpty() || heroes.insert(edit->HeroId).second, Result::HeroRepeat);
+        for (const Guid& piece : {edit->EquipId1, edit->EquipId2, edit->EquipId3})
+            Require(piece.IsEmpty() || equips.insert(piece).second, Result::EquipRepeat);
+    }
+}
+
+/// The records are stored as they were sent, the empty places too: the client compares their number.
+template <class Team, class Edit, class Reply>
+void Store(Player& player, const Ref<Team>& team, const Array<Ref<Edit>>& edits, int32_t waves, Reply& reply) {
+    using Member = std::remove_cvref_t<decltype(*team->Members.First())>;
+    CheckMembers<typename Reply::ResultType>(edits, waves);
+    team->Members.Clear();
+    for (const Ref<Edit>& edit : edits) {
+        Member& member = *team->Members.Emplace(New<Member>({.Position = edit->Position,
+                                                             .HeroId = edit->HeroId,
+                                                             .EquipId1 = edit->EquipId1,
+                                                             .EquipId2 = edit->EquipId2,
+                                                             .EquipId3 = edit->EquipId3}));
+        if constexpr (requires { team->UniqueId; }) member.TeamId = team->UniqueId;
+        if constexpr (requires { edit->Wave; }) {
+            member.Id = player.NewId();
+            member.Wave = edit->Wave;
+        } else {
+            member.UniqueId = player.NewId();
+        }
+        if constexpr (requires { edit->CommandKind; }) {
+            member.CommandKind = edit->CommandKind;
+            member.CommandTarget = edit->CommandTarget;
+            member.CommandPosition = edit->CommandPosition;
+        }
+        if constexpr (requires { edit->Hide; }) member.Hide = edit->Hide;
+    }
+    reply.Data = team;
+}
+
+/// The stored team of that number, or a new one. Towers and ladders tell theirs apart by a further key.
+template <class Team>
+Ref<Team> TeamOf(Player& player, Array<Ref<Team>>& teams, uint32_t number, uint32_t Team::* key = nullptr, uint32_t value = 0) {
+    auto found =
+        std::ranges::find_if(teams, [&](const Ref<Team>& team) { return team->Team == number && (!key || (*team).*key == value); });
+    if (found != teams.end()) return *found;
+    Ref<Team> team = teams.Emplace(New<Team>({.AccountId = player.Id(), .Team = number}));
+    if constexpr (requires { team->UniqueId; }) team->UniqueId = player.NewId();
+    if (key) (*team).*key = value;
+    return team;
+}
+
+template <class Result>
+Ref<TeamData> StageTeam(Player& player, uint32_t number) {
+    Require(number >= 1 && number <= player.Parameter(ParameterDefine::Team_Amount), Result::Load_Db_Fail);
+    return TeamOf(player, player.Get<M2C_LoadTeam>()->Teams, number);
+}
+
+void EditTeam(Player& player, const C2M_EditTeam& request, M2C_EditTeam& reply) {
+    const Ref<TeamData> team = StageTeam<M2C_EditTeam::ResultType>(player, request.Team);
+    // The reply cannot refuse a name, so the old one stays in place of a bad one.
+    if (TeamProcess::CheckTeamName(player.Tables, request.TeamName) == M2C_EditTeamName::ResultType::Success)
+        team->TeamName = request.TeamName;
+    Store(player, team, request.EditTeamDatas, 1, reply);
+}
+
+void EditTeamName(Player& player, const C2M_EditTeamName& request, M2C_EditTeamName& reply) {
+    RequireSuccess(TeamProcess::CheckTeamName(player.Tables, request.TeamName));
+    reply.Data = StageTeam<M2C_EditTeamName::ResultType>(player, request.Team);
+    reply.Data->TeamName = request.TeamName;
+}
+
+void TowerEditTeam(Player& player, const C2M_TowerEditTeam& request, M2C_TowerEditTeam& reply) {
+    using enum M2C_TowerEditTeam::ResultType;
+    Require(player.Tables.Tower.Find(request.TowerId), TowerNotOpen);
+    Require(request.Team <= TowerTeamData::ExTeam, TeamIdError);
+    Store(player, TeamOf(player, player.Get<M2C_LoadTower>()->Teams, request.Team, &TowerTeamData::TowerId, request.TowerId),
+          request.TowerEditTeamDatas, request.Team == TowerTeamData::ExTeam ? kWaves : 1, reply);
+}
+
+void ExpeditionEditTeam(Player& player, const C2M_ExpeditionEditTeam& request, M2C_ExpeditionEditTeam& reply) {
+    Store(player, TeamOf(player, player.Get<M2C_LoadExpedition>()->Teams, request.Team), request.ExpeditionEditTeamDatas, 1, reply);
+}
+
+void TempleEditTeam(Player& player, const C2M_TempleEditTeam& request, M2C_TempleEditTeam& reply) {
+    Require(request.Team <= TempleTeamData::ExTeam, M2C_TempleEditTeam::ResultType::DataError);
+    Store(player, TeamOf(player, player.Get<M2C_LoadTemple>()->Teams, request.Team), request.EditTeamDatas, kWaves, reply);
+}
+
+void PVPEditTeam(Player& player, const C2M_PVPEditTeam& request, M2C_PVPEditTeam& reply) {
+    using enum M2C_PVPEditTeam::ResultType;
+    Row<PVPSetSetting> set = Require(player.Tables.PVPSets.Find(request.SetId), StageXmlNull);
+    Require(request.Team <= PVPTeamData::AtkTeam, TeamIdError);
+    const int32_t waves = set->BattleType == PVPBattleType::_3v3 ? kWaves : 1;
+    for (int32_t wave = 1; wave <= waves; ++wave) {
+        auto standsThere = [&](const Ref<PVPEditTeamData>& edit) { return edit->Wave == wave && !edit->HeroId.IsEmpty(); };
+        Require(std::ranges::any_of(request.PVPEditTeamDatas, standsThere), HeroEmpty);
+    }
+    Store(player, TeamOf(player, player.Get<M2C_LoadPVP>()->Teams, request.Team, &PVPTeamData::SetId, request.SetId),
+          request.PVPEditTeamDatas, waves, reply);
+}
+
+void GuildWarEditTeam(Player& player, const C2M_GuildWarEditTeam& request, M2C_GuildWarEditTeam& reply) {
+    Require(request.Team >= 1 && request.Team <= player.Parameter(ParameterDefine::GuildWarTeamNum),
+            M2C_GuildWarEditTeam::ResultType::DataError);
+    Store(player, TeamOf(player, player.Get<M2C_LoadGuild>()->Teams, request.Team), request.GuildWarEditTeamDatas, 1, reply);
+}
+
+void RaidEditTeam(Player& player, const C2M_RaidEditTeam& request, M2C_RaidEditTeam& reply) {
+    Store(player, TeamOf(player, player.Get<M2C_LoadRaid>()->TeamDatas, request.Team), request.RaidEditTeamDatas, 1, reply);
+}
+
+void DamageBattleEditTeam(Player& player, const C2M_DamageBattleEditTeam& request, M2C_DamageBattleEditTeam& reply) {
+    Store(player, TeamOf(player, player.Get<M2C_LoadDamageBattle>()->TeamDatas, request.Team), request.EditTeamDatas, 1, reply);
+}
+
+// Other players. Their teams follow from the stage and their number, so every page tells the same story.
+
+constexpr uint32_t kClears = 14;
+
+Ref<TeamClearHeroData> ClearHero(const GameSettingContext& tables, const HeroSetting& row, uint32_t clear, uint8_t position) {
+    const auto level = static_cast<int32_t>(20 + clear * 7 % 25);
+    auto hero = New<HeroData>({.HeroId = row.Id});
+    hero->Level = level;
+    hero->RankLevel = level / 10;
+    const BattleUnit unit(tables, hero);
+    auto made = New<TeamClearHeroData>({.Position = position,
+                                        .HeroId = row.Id,
+                                        .Level = level,
+                                        .RankLevel = hero->RankLevel,
+                                        .Power = unit.BattlePower,
+                                        .HP = unit.MaxHP()});
+    for (EquipKind kind : {EquipKind(1 << (static_cast<int>(row.Arms) - 1)), EquipKind::Accessory, EquipKind::Amulet}) {
+        Array<uint32_t> fitting;
+        for (Row<EquipSetting> piece : tables.Equip) {
+            if (piece->Kind == kind) fitting.Add(piece->Id);
+        }
+        if (!fitting.IsEmpty()) made->EquipIds.Add(fitting[(clear + position) % fitting.Count()]);
+    }
+    return made;
+}
+
+Text ClearWaves(const GameSettingContext& tables, uint32_t stageId, uint32_t clear) {
+    const bool isEx = std::ranges::any_of(tables.TowerStage.All(), [&](Row<TowerStageSetting> floor) {
+        return floor->StageId == stageId && floor->DiffType != DifficultType::Normal;
+    });
+    const Rows<HeroSetting> heroes = tables.Hero.All();
+    TeamClearWaveHeroInfoData info;
+    for (uint32_t wave = 0, next = clear; wave < (isEx ? kWaves : 1); ++wave) {
+        TeamClearWaveData& fought = *info.Wavres.Emplace(New<TeamClearWaveData>({.IsAuto = clear % 3 != 0}));
+        for (uint8_t position = 1; position <= kPositions; ++position) {
+            TeamClearHeroData& hero = *fought.Heros.Emplace(ClearHero(tables, *heroes[next++ % heroes.Count()], clear, position));
+            if (isEx && wave < clear % kWaves) hero.HP = 0;  // it fell, and the next wave took over
+        }
+    }
+    return ToJson(info);
+}
+
+void GetTeamClear(Player& player, const C2M_GetTeamClear& request, M2C_GetTeamClear& reply) {
+    const uint32_t limit = player.Parameter(ParameterDefine::StageClearTeam_Get_Limit);
+    for (uint32_t clear = 0; clear < kClears && reply.TeamClears.Count() < limit; ++clear) {
+        const DateTime time = player.Account()->CreateRoleTime.AddDays(-static_cast<int32_t>(clear));
+        if (request.CheckTime != DateTime() && time >= request.CheckTime) continue;
+        reply.TeamClears.Add(New<TeamClearData>({.PlayerLevel = static_cast<int32_t>(18 + clear * 7 % 25),
+                                                 .StageId = request.StageId,
+                                                 .WaveHeroInfo = ClearWaves(player.Tables, request.StageId, clear),
+                                                 .ClearTime = time}));
+    }
+}
+
+const Rules rules {EditTeam,    EditTeamName,     TowerEditTeam, ExpeditionEditTeam,   TempleEditTeam,
+                   PVPEditTeam, GuildWarEditTeam, RaidEditTeam,  DamageBattleEditTeam, GetTeamClear};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+#include "ui/widgets/loading/AssetSlot.h"
+
+namespace engine {
+class VideoPlayer;
+}
+
+namespace game {
+
+struct DrawCardSetting;
+
+/// The large picture of a banner, or its videos in turn.
+class BannerSet final : public Component {
+    COMPONENT(BannerSet)
+
+public:
+    /// Empty for a banner of videos, and without one.
+    static Text BannerDrawPicPath(Row<DrawCardSetting> xml);
+
+    /// With the picture that its window has loaded.
+    void InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture);
+    /// Loads the picture behind the overlay, once. `endDo` runs at once when there is nothing to load.
+    void LoadDrawBanner(Row<DrawCardSetting> xml, Action<> endDo);
+    void SetData(Row<DrawCardSetting> selectXml);
+
+private:
+    Handle<Image> _bannerPic;
+    Handle<VideoPlayer> _videoPlayer;
+    AssetSlot<Sprite> BannerDrawDict {AssetSlot<Sprite>::Failures::Remember};
+    Array<Text> _videos;
+    size_t _nowRunIndex = 0, _failuresInARow = 0;
+
+    Routine Load(Text path, Action<> endDo);
+    void PlayVideo(size_t index);
+    void VideoPlayRun(bool hasFailed);
+};
+
+}  // namespace game

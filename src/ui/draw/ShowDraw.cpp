@@ -1,0 +1,42 @@
+#include "ui/draw/ShowDraw.h"
+
+#include "core/EscapeManager.h"
+#include "core/PermanentControl.h"
+#include "core/Tables.h"
+#include "protocol/DrawCards.h"
+#include "ui/draw/DrawCardPerform.h"
+#include "ui/draw/DrawCardResult.h"
+#include "ui/draw/DrawCardResultOne.h"
+#include "ui/draw/results/DrawCardItemEquipResult.h"
+
+namespace game {
+
+static bool IsFromPoolWithoutHeroes(const M2C_DrawCard& drawn) {
+    const Row<DrawCardSetting> banner = Tables().DrawCard.Find(drawn.DrawCardId);
+    return banner && std::ranges::any_of(banner->DrawSets, [&](const DrawSet& set) {
+               return set.DrawSetId == drawn.SetId && HoldsNoHero(set.Draw_Treasure_Id);
+           });
+}
+
+void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
+    if (IsFromPoolWithoutHeroes(*protocol))
+        return DrawCardItemEquipResult::Create(protocol, show.GetSelectXml, show.Again, show.AfterPerformance);
+
+    PermanentControl& host = *GData::PermanentControl;
+    const DrawCardPerform::EndEvent EndAniDo {&host, [show](Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {
+                                                  show.AfterPerformance();
+                                                  auto open = drawn->DrawResults.Count() == 1 ? &DrawCardResultOne::Create
+                                                                                              : &DrawCardResult::Create;
+                                                  open(drawn, show.GetSelectXml, show.Again, show.End, perform);
+                                              }};
+    if (!DrawCardPerform::HasHero(*protocol)) return EndAniDo(protocol, nullptr);
+
+    // The opening of the performance frees both.
+    GData::EscapeManager->Lock = true;
+    host.OpenLoading();
+    const auto playType = show.PlayFull ? DrawCardPerform::PlayType::DrawCard : DrawCardPerform::PlayType::OtherGet;
+    auto art = std::make_shared<LoadDrawCardRes>();
+    art->LoadResource(GData::PermanentControl, protocol, {&host, [=] { DrawCardPerform::Create(protocol, art, EndAniDo, playType); }});
+}
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include "ui/draw/details/DrawCardDetailWnd.h"
+
+#include "core/Widgets.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
+#include "state/managers/HeroManager.h"
+#include "ui/draw/DrawCardHeroHaveDetailWnd.h"
+#include "ui/draw/DrawOffers.h"
+#include "ui/heroes/HeroFilterWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(PoolDetailWindow, _scroller, _title, _contemt, _tabBtns, _probObj, _infoObj, _noteObj, _probTrans, _probTemplate)
+COMPONENT_FIELDS(DrawCardDetailWnd, _rProb, _srProb, _ssrProb, _slotTemplate)
+COMPONENT_FIELDS(DrawCardItemEquipDetailWnd, _slotTemplate)
+COMPONENT_FIELDS(DrawCardHeroHaveDetailWnd, _title, _filterBtn, _noHaveBtn, _haveTag, _emptyObj, _scroller, _slotTemplate)
+const WindowSetup DrawCardDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardDetailWnd", .On = Layer::Front};
+const WindowSetup DrawCardItemEquipDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardItemEquipDetailWnd",
+                                                     .On = Layer::Front};
+const WindowSetup DrawCardHeroHaveDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardHeroHaveDetailWnd/DrawCardHeroHaveDetailWnd",
+                                                    .On = Layer::Front};
+
+/// 0, with an error, for a banner without a way to draw.
+static uint32_t PoolOf(const DrawCardSetting& banner) {
+    if (!banner.DrawSets.IsEmpty()) return banner.DrawSets.First().Draw_Treasure_Id;
+    Log::Error("drawCardXml.DrawSets.Count <= 0");
+    return 0;
+}
+
+void ShowPoolDetails(Row<DrawCardSetting> drawCardXml) {
+    const uint32_t pool = PoolOf(*drawCardXml);
+    if (!Tables().Treasures.Find(pool)) return;
+    HoldsOnlyHeroes(pool) ? DrawCardDetailWnd::Create(drawCardXml) : DrawCardItemEquipDetailWnd::Create(drawCardXml);
+}
+
+void PoolDetailWindow::SetData(Row<DrawCardSetting> drawCardXml) {
+    ShowPool(drawCardXml->Name, drawCardXml->RuleDescription, PoolOdds::Of(PoolOf(*drawCardXml)));
+}
+
+void PoolDetailWindow::ShowPool(const Text& title, const Text& notes, PoolOdds odds) {
+    using enum DrawCardDetailTabType;
+    _title->text = title;
+    _contemt->text = notes;
+    Sum(odds);
+    _showDatas = odds.Entries;
+    _lines.Fill(_showDatas, _probTemplate, _probTrans, [](const PoolEntry& entry, DrawCardDetailProbObj& line) { line.SetData(entry); });
+    _tabs.Bind(_tabBtns, {{Prob}, {Info}, {Note}});
+    _tabs.OnShow = {this, &PoolDetailWindow::TabBtnBack};
+    _tabs.Select(Prob);
+}
+
+void PoolDetailWindow::TabBtnBack(DrawCardDetailTabType tab) {
+    _probObj->Show(tab == DrawCardDetailTabType::Prob);
+    _infoObj->Show(tab == DrawCardDetailTabType::Info);
+    _noteObj->Show(tab == DrawCardDetailTabType::Note);
+    if (tab == DrawCardDetailTabType::Info && !std::exchange(_infoReload, true)) ShowContents(_showDatas);
+}
+
+void DrawCardDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
+    Open<DrawCardDetailWnd>(drawCardXml);
+}
+
+void DrawCardDetailWnd::Sum(PoolOdds& odds) {
+    odds.KeepHeroes();
+    _rProb->text = ChanceText(odds.ChanceOf(RareType::R));
+    _srProb->text = ChanceText(odds.ChanceOf(RareType::SR));
+    _ssrProb->text = ChanceText(odds.ChanceOf(RareType::SSR));
+}
+
+void DrawCardDetailWnd::ShowContents(const Array<PoolEntry>& entries) {
+    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, true); });
+    _grid.Show(entries);
+}
+
+void DrawCardItemEquipDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
+    Open<DrawCardItemEquipDetailWnd>(drawCardXml);
+}
+
+void DrawCardItemEquipDetailWnd::ShowContents(const Array<PoolEntry>& entries) {
+    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardItemEquipDetailCellObj& slot) { slot.SetData(entry); });
+    _grid.Show(entries);
+}
+
+void DrawCardHeroHaveDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
+    if (!drawCardXml) return;
+    Create(drawCardXml->Name, Tables().Treasures.Find(drawCardXml->DrawSets.IsEmpty() ? 0 : PoolOf(*drawCardXml)));
+}
+
+void DrawCardHeroHaveDetailWnd::Create(const Text& title, Array<Row<TreasureSetting>> showDatas) {
+    Open<DrawCardHeroHaveDetailWnd>(title, showDatas);
+}
+
+void DrawCardHeroHaveDetailWnd::OnCreated() {
+    _filterBtn->Click.Add({this, &DrawCardHeroHaveDetailWnd::ClickSortBtn});
+    _noHaveBtn->Click.Add({this, [this] {
+                               _showHave = !_showHave;
+                               UpdateShow();
+                           }});
+}
+
+void DrawCardHeroHaveDetailWnd::SetData(const Text& title, const Array<Row<TreasureSetting>>& showDatas) {
+    _title->text = title;
+    _showDatas = showDatas;
+    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, false); });
+    _grid.WhenEmpty = _emptyObj;
+    UpdateShow();
+}
+
+void DrawCardHeroHaveDetailWnd::ClickSortBtn() {
+    HeroFilterWnd::Create(_sortFilterData, {this, [this](HeroSortFilterData chosen) {
+                                                _sortFilterData = chosen;
+                                                UpdateShow();
+                                            }});
+}
+
+bool DrawCardHeroHaveDetailWnd::IsWanted(uint32_t heroId) const {
+    if (!_showHave && Service<HeroManager>().GetHero(heroId)) return false;
+    const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
+    if (!book) Log::Error("heroXml != Null");
+    return book && !_sortFilterData.RareFilter(Tables().Hero.Find(heroId)->Rare) && !_sortFilterData.ElementFilter(book->Element);
+}
+
+void DrawCardHeroHaveDetailWnd::UpdateShow() {
+    _haveTag->Show(!_showHave);
+    PoolOdds pool = PoolOdds::Of(_showDatas);
+    pool.KeepHeroes();
+    pool.Entries.RemoveIf([&](const PoolEntry& entry) { return !IsWanted(entry.Xml->ArticleId); });
+    _grid.Show(pool.Entries);
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace game {
+
+// What a banner gives for so many cards drawn: once, or lap after lap.
+
+class ItemObj;
+class SlotRow;
+struct DrawCardSetting;
+struct DrawExtraItemSetting;
+
+class DrawCardStepDetailObj final : public ListCell {
+    COMPONENT(DrawCardStepDetailObj)
+
+public:
+    void SetData(int32_t index, uint32_t drawTimes, const DrawExtraItemSetting& step, bool showArraw);
+
+private:
+    Handle<Label> _needAmount, _step;
+    Handle<SlotRow> _rewards;
+    Handle<SceneObject> _clearTag, _arraw;
+};
+
+/// The steps that are climbed once.
+class DrawCardStepDetailWnd final : public Window {
+    COMPONENT(DrawCardStepDetailWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Row<DrawCardSetting> drawCardXml);
+    void SetData(Row<DrawCardSetting> drawCardXml);
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<DrawCardStepDetailObj> _cellTemplate;
+    ListView<Row<DrawExtraItemSetting>, DrawCardStepDetailObj> _showXmls;
+};
+
+class DrawStepAwardObj final : public Component {
+    COMPONENT(DrawStepAwardObj)
+
+public:
+    void SetData(const DrawExtraItemSetting& drawExtraItemXml, uint32_t setDrawAmount, bool getStamp);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Label> _titleText;
+    Handle<ItemObj> _itemObj;
+    Handle<SceneObject> _getStamp;
+};
+
+/// The steps that repeat, as a card of stamps.
+class DrawStepAwardWnd final : public Window {
+    COMPONENT(DrawStepAwardWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Row<DrawCardSetting> drawCardXml);
+    void SetData(Row<DrawCardSetting> drawCardXml);
+
+private:
+    Handle<DrawStepAwardObj> _stepTemplate;
+    Handle<SceneObject> _grid;
+    RecycleList<DrawStepAwardObj> _awardObjs;
+};
+
+}  // namespace game

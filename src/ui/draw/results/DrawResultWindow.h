@@ -1,0 +1,84 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/draw/DrawOffers.h"
+
+namespace game {
+
+class DrawCardBtnObj;
+class DrawCardPerform;
+class DrawCardResultHeroSet;
+
+/// The base of the windows that show what a draw has brought and offer to repeat it.
+class DrawAgainWindow : public Window {
+    COMPONENT(DrawAgainWindow)
+
+public:
+    /// When the next draw has come, or the player leaves for another window.
+    void CheckSendDrawToClose() { Close(); }
+
+protected:
+    Ref<M2C_DrawCard> _protocol;
+
+    /// The button is there only while the drawn banner is the selected one and the player can draw so again.
+    void CheckCreateDrawBtn(const SelectedBanner& getSelectXml, const DrawAgain& callBack);
+    virtual bool CanDrawAgain() const { return true; }
+    void OnFrame() override;
+
+private:
+    Handle<DrawCardBtnObj> _drawCardBtnObj;
+    SelectedBanner _getSelectXml;
+
+    bool IsDrawnBannerSelected() const;
+};
+
+/// The points of one kind that a draw has added.
+class DrawPointGain final : public Component {
+    COMPONENT(DrawPointGain)
+
+public:
+    /// Hidden when the gains have none of the item.
+    void SetData(uint32_t itemId, const Array<Ref<ShowGetResult>>& gains);
+
+private:
+    Asset<SpriteAtlas> _itemSmallAtlas;
+    Handle<Image> _icon;
+    Handle<Label> _name, _amount, _addAmount;
+};
+
+/// What `DrawCardResult` and `DrawCardResultOne` share: cards that fly in, the pop-ups after them, and only then the way out.
+class DrawResultWindow : public DrawAgainWindow {
+    COMPONENT(DrawResultWindow)
+
+public:
+    static Array<Text> Assets(const Ref<M2C_DrawCard>& protocol, const SelectedBanner&, const DrawAgain&, const Handle<DrawCardPerform>&);
+    void SetData(const Ref<M2C_DrawCard>& protocol, const SelectedBanner& getSelectXml, const DrawAgain& callBack,
+                 const Handle<DrawCardPerform>& perform);
+    /// During the opening it only finishes that.
+    void CloseWnd() override;
+    /// The opening's last event.
+    void AniEndDo();
+
+    /// From now on every way out leads to the tutorial's question.
+    void DrawCardResultInit_ForGuide() { _isGuided = true; }
+    void DrawCardResultClose_ForGuide() { Close(); }
+
+protected:
+    /// An end that closes the performance first, also when the window cannot open.
+    static Action<> AfterClosing(const Handle<DrawCardPerform>& perform, const Action<>& endBack);
+    virtual void TellGuide() {}
+    bool CanDrawAgain() const override { return _aniEnd; }
+
+private:
+    Handle<StatePlayer> _ani, _ani2;
+    Array<Handle<DrawCardResultHeroSet>> _heros;
+    Handle<SceneObject> _exAwardSet;
+    Handle<DrawPointGain> _guaranteedPoint, _equipPoint;
+    bool _isOpened = false, _aniEnd = false, _isGuided = false;
+
+    void ShowPoints();
+    void PlayEnd();
+    Routine ShowFollowUps();
+};
+
+}  // namespace game

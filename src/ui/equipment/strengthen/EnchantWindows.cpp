@@ -1,0 +1,161 @@
+#include "ui/equipment/strengthen/EnchantWindows.h"
+
+#include "core/Widgets.h"
+#include "rules/items/ItemRows.h"
+#include "state/extensions/EquipExtensions.h"
+#include "state/managers/EquipManager.h"
+#include "ui/equipment/EquipInfoBlocks.h"
+#include "ui/widgets/costs/CostLine.h"
+#include "ui/widgets/counters/Currency.h"
+
+namespace game {
+
+COMPONENT_FIELDS(EquipEnchantObj, _effect, _value, _canEnchantTip, _lockBtn, _lockedBtn)
+COMPONENT_FIELDS(EnchantLockAlert, _content, _enchantObj, _costLine, _sureBtn)
+COMPONENT_FIELDS(EquipEnchantAlert, _content, _tip, _costLine, _sureBtn)
+COMPONENT_FIELDS(EnchantResultInfo, _title, _value, _lockObj, _noChangeColor, _upColor, _downColor)
+RECORD_FIELDS("EquipEnchantResult.Block", EquipEnchantResult::Block, _equipInfoBlock, _statusParent, _enchantParent)
+COMPONENT_FIELDS(EquipEnchantResult, _beforeBlock, _afterBlock, _infoTemplate, _restoreTip, _restoreBtn, _sureBtn)
+const WindowSetup EnchantLockAlert::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EnchantLockAlert"};
+const WindowSetup EquipEnchantAlert::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EquipEnchantAlert"};
+const WindowSetup EquipEnchantResult::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/EquipEnchantResult",
+                                             .Back = BackKey::Inert};
+
+namespace {
+
+constexpr uint32_t kRollText = 939, kLockQuestion = 941, kEnchantQuestion = 950, kEnchantTip = 951, kRestoreTip = 958,
+                   kColouredRollText = 965;
+constexpr Text kEmptySlot = "--";
+
+Text NameOfItem(uint32_t itemId) {
+    Row<ItemSetting> item = Tables().Item.Find(itemId);
+    return item ? item->Name : Text("");
+}
+
+/// The roll and its range, behind what else the text takes.
+Text RollText(uint32_t text, const BattleEquipEnchant& enchant, const auto&... first) {
+    return FormatString(text, first..., EquipExtensions::GetEffectValueString(enchant), EquipExtensions::GetEffectMinValueString(enchant),
+                        EquipExtensions::GetEffectMaxValueString(enchant));
+}
+
+Text HexOf(const Color& color) {
+    return Format("{0:X2}{1:X2}{2:X2}", std::lround(color.R * 255), std::lround(color.G * 255), std::lround(color.B * 255));
+}
+
+Array<BattleEquipEnchant> EnchantsBySlot(const BattleEquip& equip) {
+    Array<BattleEquipEnchant> enchants;
+    for (uint32_t slot = 1; slot <= equip.EnchantFieldAmount(); ++slot) {
+        if (auto enchant = EnchantIn(equip, static_cast<int32_t>(slot))) enchants.Add(*enchant);
+    }
+    return enchants;
+}
+
+Decimal GetEffectValue(const BattleEquip& equip, EnchantEffect effect) {
+    Decimal sum;
+    for (const BattleEquipEnchant& enchant : EnchantsBySlot(equip)) {
+        if (enchant.Effect() == effect) sum += enchant.EffectValue();
+    }
+    return sum;
+}
+
+}  // namespace
+
+std::optional<BattleEquipEnchant> EnchantIn(const BattleEquip& equip, int32_t slot) {
+    for (const std::optional<BattleEquipEnchant>& enchant : equip.Enchants()) {
+        if (enchant && enchant->Data->SettingIndex == slot) return enchant;
+    }
+    return {};
+}
+
+void EquipEnchantObj::OnCreated() {
+    _lockBtn->Click.Add({this, [this] { LockAction(*_enchant); }});
+    _lockedBtn->Click.Add({this, [this] { UnlockAction(*_enchant); }});
+}
+
+void EquipEnchantObj::SetData(const std::optional<BattleEquipEnchant>& enchant) {
+    _enchant = enchant;
+    _effect->text = enchant ? EquipExtensions::GetString(enchant->Effect()) : kEmptySlot;
+    _value->text = enchant ? RollText(kRollText, *enchant) : kEmptySlot;
+    _canEnchantTip->Show(!enchant);
+    _lockBtn->Show(enchant && !IsLock());
+    _lockedBtn->Show(IsLock());
+}
+
+void EnchantLockAlert::Create(const Handle<EnchantLockAlert>& pattern, const BattleEquipEnchant& enchant, Action<> sendLockAction) {
+    OpenFrom(pattern, sendLockAction, enchant);
+}
+
+void EnchantLockAlert::SetData(const BattleEquipEnchant& enchant) {
+    const uint32_t itemId = EquipManager::EnchantLockItemId(), cost = EquipManager::EnchantLockItemCostAmount();
+    _content->text = FormatString(kLockQuestion, NameOfItem(itemId), cost);
+    _enchantObj->SetData(enchant);
+    _costLine->SetData(itemId, HeldAmount(itemId), cost);
+    _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
+}
+
+void EquipEnchantAlert::Create(const Handle<EquipEnchantAlert>& pattern, uint32_t itemId, Action<> sendEnchantAction) {
+    OpenFrom(pattern, sendEnchantAction, itemId);
+}
+
+void EquipEnchantAlert::SetData(uint32_t itemId) {
+    _content->text = FormatString(kEnchantQuestion, NameOfItem(itemId), 1);
+    _tip->text = FormatString(kEnchantTip, NameOfItem(itemId));
+    _costLine->SetData(itemId, HeldAmount(itemId), 1);
+    _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
+}
+
+Color EnchantResultInfo::GetColor(const Decimal& beforeValue, const Decimal& afterValue) const {
+    return beforeValue < afterValue ? _upColor : beforeValue > afterValue ? _downColor : _noChangeColor;
+}
+
+void EnchantResultInfo::SetStatusArea(EnchantEffect effect, const Decimal& beforeValue, const Decimal& afterValue,
+                                      const Ref<BattleEquip>& equip) {
+    _title->text = EquipExtensions::GetString(effect);
+    _value->text = EquipExtensions::GetEquipValueString(effect, equip);
+    _value->color = GetColor(beforeValue, afterValue);
+}
+
+void EnchantResultInfo::SetEnchantArea(const std::optional<BattleEquipEnchant>& beforeEnchant,
+                                       const std::optional<BattleEquipEnchant>& afterEnchant) {
+    _title->text = kEmptySlot;
+    _value->text = kEmptySlot;
+    if (!afterEnchant) return;
+    Color color = beforeEnchant ? GetColor(beforeEnchant->EffectValue(), afterEnchant->EffectValue()) : _upColor;
+    if (afterEnchant->IsLock()) color = _noChangeColor;
+    _title->text = EquipExtensions::GetString(afterEnchant->Effect());
+    _value->text = RollText(kColouredRollText, *afterEnchant, HexOf(color));
+    _lockObj->Show(afterEnchant->IsLock());
+}
+
+void EquipEnchantResult::Create(const Handle<EquipEnchantResult>& pattern, const Ref<BattleEquip>& beforeEquip,
+                                const Ref<BattleEquip>& afterEquip, uint32_t costItemId, Action<bool> keepsNew) {
+    OpenFrom(pattern, keepsNew, beforeEquip, afterEquip, costItemId);
+}
+
+void EquipEnchantResult::SetData(const Ref<BattleEquip>& beforeEquip, const Ref<BattleEquip>& afterEquip, uint32_t costItemId) {
+    Array<EnchantEffect> effects;
+    for (const BattleEquipEnchant& enchant : EnchantsBySlot(*afterEquip)) {
+        if (!effects.Contains(enchant.Effect())) effects.Add(enchant.Effect());
+    }
+    Fill(_beforeBlock, beforeEquip, *beforeEquip, effects);
+    Fill(_afterBlock, afterEquip, *beforeEquip, effects);
+    _restoreTip->text = FormatString(kRestoreTip, NameOfItem(costItemId));
+    _restoreBtn->Click.Add({this, [this] { AnswerFirst(false); }});
+    _sureBtn->Click.Add({this, [this] { AnswerFirst(true); }});
+}
+
+void EquipEnchantResult::Fill(const Block& block, const Ref<BattleEquip>& equip, const BattleEquip& comparedTo,
+                              const Array<EnchantEffect>& effects) {
+    auto addLine = [this](const Handle<SceneObject>& parent) {
+        Handle<EnchantResultInfo> line = Duplicate(_infoTemplate, parent);
+        line->Show();
+        return line;
+    };
+    block._equipInfoBlock->SetBattleEquip(equip);
+    for (EnchantEffect effect : effects)
+        addLine(block._statusParent)->SetStatusArea(effect, GetEffectValue(comparedTo, effect), GetEffectValue(*equip, effect), equip);
+    for (int32_t slot = 1; std::cmp_less_equal(slot, equip->EnchantFieldAmount()); ++slot)
+        addLine(block._enchantParent)->SetEnchantArea(EnchantIn(comparedTo, slot), EnchantIn(*equip, slot));
+}
+
+}  // namespace game

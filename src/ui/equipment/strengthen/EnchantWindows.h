@@ -1,0 +1,110 @@
+#pragma once
+
+// The pop-ups of the enchant page, which holds their templates and sends the requests.
+
+#include "core/Window.h"
+#include "engine/render/Sprite.h"
+#include "rules/battle/BattleEquip.h"
+
+namespace game {
+
+class CostLine;
+class EquipInfoBlock;
+
+/// What is in the slot of this number, counted from 1.
+std::optional<BattleEquipEnchant> EnchantIn(const BattleEquip& equip, int32_t slot);
+
+/// One slot of a piece.
+class EquipEnchantObj final : public Component {
+    COMPONENT(EquipEnchantObj)
+
+public:
+    Action<BattleEquipEnchant> LockAction, UnlockAction;
+
+    void SetData(const std::optional<BattleEquipEnchant>& enchant);
+    bool IsLock() const { return _enchant && _enchant->IsLock(); }
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Label> _effect, _value;
+    Handle<SceneObject> _canEnchantTip;
+    Handle<Button> _lockBtn, _lockedBtn;
+    std::optional<BattleEquipEnchant> _enchant;
+};
+
+/// Asks before a slot is locked.
+class EnchantLockAlert final : public AnswerWindow<> {
+    COMPONENT(EnchantLockAlert)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const Handle<EnchantLockAlert>& pattern, const BattleEquipEnchant& enchant, Action<> sendLockAction);
+    void SetData(const BattleEquipEnchant& enchant);
+
+private:
+    Handle<Label> _content;
+    Handle<EquipEnchantObj> _enchantObj;
+    Handle<CostLine> _costLine;
+    Handle<Button> _sureBtn;
+};
+
+/// Asks before a piece is enchanted.
+class EquipEnchantAlert final : public AnswerWindow<> {
+    COMPONENT(EquipEnchantAlert)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const Handle<EquipEnchantAlert>& pattern, uint32_t itemId, Action<> sendEnchantAction);
+    void SetData(uint32_t itemId);
+
+private:
+    Handle<Label> _content, _tip;
+    Handle<CostLine> _costLine;
+    Handle<Button> _sureBtn;
+};
+
+/// A line of the result, in the colour of how it has changed.
+class EnchantResultInfo final : public Component {
+    COMPONENT(EnchantResultInfo)
+
+public:
+    /// It shows the piece's whole stat; the values are the enchants' part of it.
+    void SetStatusArea(EnchantEffect effect, const Decimal& beforeValue, const Decimal& afterValue, const Ref<BattleEquip>& equip);
+    void SetEnchantArea(const std::optional<BattleEquipEnchant>& beforeEnchant, const std::optional<BattleEquipEnchant>& afterEnchant);
+
+private:
+    Handle<Label> _title, _value;
+    Handle<SceneObject> _lockObj;
+    Color _noChangeColor, _upColor, _downColor;
+
+    Color GetColor(const Decimal& beforeValue, const Decimal& afterValue) const;
+};
+
+/// The piece before and after. The player has to choose one; the answer is true for the new one.
+class EquipEnchantResult final : public AnswerWindow<bool> {
+    COMPONENT(EquipEnchantResult)
+
+public:
+    struct Block {
+        Handle<EquipInfoBlock> _equipInfoBlock;
+        Handle<SceneObject> _statusParent, _enchantParent;
+        RECORD(Block)
+    };
+
+    static const WindowSetup Setup;
+    static void Create(const Handle<EquipEnchantResult>& pattern, const Ref<BattleEquip>& beforeEquip, const Ref<BattleEquip>& afterEquip,
+                       uint32_t costItemId, Action<bool> keepsNew);
+    void SetData(const Ref<BattleEquip>& beforeEquip, const Ref<BattleEquip>& afterEquip, uint32_t costItemId);
+
+private:
+    Block _beforeBlock, _afterBlock;
+    Handle<EnchantResultInfo> _infoTemplate;
+    Handle<Label> _restoreTip;
+    Handle<Button> _restoreBtn, _sureBtn;
+
+    void Fill(const Block& block, const Ref<BattleEquip>& equip, const BattleEquip& comparedTo, const Array<EnchantEffect>& effects);
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace protocol {
+struct M2C_EnchantLock;
+struct M2C_EnchantRestore;
+struct M2C_EquipEnchant;
+}  // namespace protocol
+
+namespace game {
+
+class BattleEquip;
+struct BattleEquipEnchant;
+class EnchantLockAlert;
+class EquipEnchantAlert;
+class EquipEnchantObj;
+class EquipEnchantResult;
+class EquipMaterialObj;
+struct ItemSetting;
+
+/// Rolls the slots of a piece anew, and locks those that are to stay.
+class EquipStrengthenEnchantPage final : public Component {
+    COMPONENT(EquipStrengthenEnchantPage)
+
+public:
+    Action<Ref<BattleEquip>> UpdateInfoAction;
+    Action<Row<ItemSetting>> ClickItemAction;
+
+    /// Once, when the actions are set.
+    void Initialize();
+    void UpdateData(const Ref<BattleEquip>& equip);
+
+private:
+    Handle<EquipEnchantObj> _enchantObjTemplate;
+    Handle<EnchantLockAlert> _lockAlertTemplate;
+    Handle<EquipEnchantAlert> _enchantAlertTemplate;
+    Handle<EquipEnchantResult> _resultTemplate;
+    Handle<SceneObject> _enchantParent;
+    Handle<EquipMaterialObj> _materialObj;
+    Handle<Button> _enchantBtn;
+
+    RecycleList<EquipEnchantObj> _enchantObjs;
+    Ref<BattleEquip> _equip;
+    Busy _busy;
+
+    uint32_t EnchantItemId() const;
+    /// Shows and reports the piece as `EquipManager` has it.
+    void ShowStored();
+
+    void ClickEnchantBtn();
+    void SendEnchant();
+    void EnchantRecv(Ref<M2C_EquipEnchant> reply);
+    void EnchantRestore();
+    void RestoreRecv(Ref<M2C_EnchantRestore> reply);
+    void ClickLock(BattleEquipEnchant enchant);
+    void ClickUnlock(BattleEquipEnchant enchant);
+    void SendLockProtocol(const BattleEquipEnchant& enchant, bool isLock);
+    void LockRecv(Ref<M2C_EnchantLock> reply);
+};
+
+}  // namespace game

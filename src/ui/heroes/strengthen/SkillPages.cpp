@@ -1,0 +1,210 @@
+#include "ui/heroes/strengthen/SkillPages.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "protocol/Heroes.h"
+#include "state/extensions/BattleExtensions.h"
+#include "state/extensions/HeroExtensions.h"
+#include "state/heroes/HeroStrengthenManager.h"
+#include "state/managers/HeroManager.h"
+#include "ui/heroes/SkillInfoWnd.h"
+#include "ui/heroes/strengthen/Changes.h"
+#include "ui/heroes/strengthen/PageParts.h"
+#include "ui/widgets/info/SkillObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(HeroStrengthenStatusPage, _atlas, _kinds, _rare, _breakthrough, _battlePower, _rank, _favorability, _lv, _maxLv, _stats,
+                 _normalAtk, _aceSkill, _activeSkills, _passiveSkills, _triggerSkills, _passiveArea, _triggerArea)
+COMPONENT_FIELDS(SkillSmallObj, _btn, _name, _lv, _maxLv, _lockTip, _types)
+COMPONENT_FIELDS(HeroStrengthenSkillPage, _showTime, _skillList, _listParent, _strengthArea, _arrow, _maxTip, _maxMark, _strengthBtnMask,
+                 _effect, _skillTemplate, _selectSkillObj, _skillInfoBlock, _beforeComment, _afterComment, _needBreakthrough, _price,
+                 _backBtn, _strengthBtn, _strengthenAllBtn)
+
+namespace {
+
+constexpr uint32_t kOpensAtRankText = 449, kOpensAtLevelText = 450, kMaxLevelText = 455, kNoMaterialText = 457, kNoMoneyText = 458,
+                   kNeedsBreakthroughText = 493;
+
+/// What opens a closed active or passive skill; empty for any other.
+Text LockTipOf(const SkillInfo& skill) {
+    const bool isPassive = skill.Type() == SkillType::PassiveSkill;
+    if (skill.IsOpenUse() || (!isPassive && skill.Type() != SkillType::ActiveSkill)) return "";
+    return FormatString(isPassive ? kOpensAtRankText : kOpensAtLevelText, skill.NeedOpenUseParameter);
+}
+
+bool IsAtMax(const SkillInfo& skill) {
+    return skill.Level >= skill.Xml().MaxLevel;
+}
+
+Ref<SkillInfo> AtNextLevel(const SkillInfo& skill, const Guid& heroId) {
+    Ref<HeroSkill> record = BattleExtensions::ToHeroSkill(skill, heroId);
+    ++record->Level;
+    return New<SkillInfo>(SkillInfo(Tables(), *record, skill.Element));
+}
+
+}  // namespace
+
+// The sheet.
+
+void HeroStrengthenStatusPage::Init() {
+    for (const Handle<SkillObj>& icon : Object().AllBelow<SkillObj>(true))
+        icon->Initialize(HeroManager::MaxSkillProficiency(), {this, &HeroStrengthenStatusPage::ClickSkill});
+}
+
+void HeroStrengthenStatusPage::UpdateData(const Ref<BattleUnit>& hero) {
+    _originHero = hero;
+    _kinds->SetData(*hero);
+    HeroIcons::SetRarePic(hero->Rare, _rare, _atlas, "01", "通用_角色_稀有度_{0}_{1}");
+    HeroIcons::SetBreakthrougPic(hero->BreakthroughLevel, _breakthrough, _atlas);
+    _battlePower->text = Format("{0}", hero->BattlePower);
+    _rank->text = Format("{0}", hero->RankLevel);
+    _favorability->text = Format("{0}", hero->FavorabilityLevel);
+    _lv->text = Format("{0}", hero->Level);
+    _maxLv->text = Format("/{0}", HeroManager::HeroMaxLevel(hero->Id, hero->BreakthroughLevel));
+    ShowStats(*hero);
+    ShowSkills(*hero);
+}
+
+void HeroStrengthenStatusPage::ShowStats(const BattleUnit& hero) {
+    const Array<HeroStimulatePotentialType> stats = HeroManager::CalStimulatePotentialTypes();
+    Array<StatList> columns(_stats.Count());
+    for (uint32_t i = 0; i < stats.Count(); ++i)
+        columns[i * columns.Count() / stats.Count()].Add(
+            {.Title = GetString(StatTitle(stats[i])), .Value = StatOf(hero, stats[i]).ToText()});
+    for (uint32_t i = 0; i < columns.Count(); ++i) _stats[i]->SetData(columns[i]);
+}
+
+void HeroStrengthenStatusPage::ShowSkills(const BattleUnit& hero) {
+    auto fill = [](const Array<Handle<SkillObj>>& icons, const Array<Ref<SkillInfo>>& skills) {
+        for (uint32_t i = 0; i < icons.Count(); ++i) icons[i]->SetData(i < skills.Count() ? skills[i] : nullptr);
+    };
+    _normalAtk->SetData(hero.NormalAtk);
+    _aceSkill->SetData(hero.AceSkill);
+    fill(_activeSkills, hero.ActiveSkills());
+    fill(_passiveSkills, hero.PassiveSkills());
+    fill(_triggerSkills, hero.TriggerSkills());
+    _passiveArea->Show(!hero.PassiveSkills().IsEmpty());
+    _triggerArea->Show(!hero.TriggerSkills().IsEmpty());
+}
+
+void HeroStrengthenStatusPage::ClickSkill(Ref<SkillInfo> skill) {
+    const Array<Ref<SkillInfo>> skills = SkillsInScreenOrder(*_originHero);
+    if (skill) SkillInfoWnd::Create(skills, std::max(skills.IndexOf(skill), 0));
+}
+
+// Raising skills.
+
+void SkillSmallObj::OnCreated() {
+    _btn->Click.Add({this, [this] { ClickAction(_skill); }});
+}
+
+void SkillSmallObj::SetData(const Ref<SkillInfo>& skill) {
+    _skill = skill;
+    Show(bool(skill));
+    if (!skill) return;
+    DrawFace(*skill);
+    _name->text = skill->Xml().Name;
+    _lv->text = Format("Lv.{0}", skill->Level);
+    _maxLv->text = Format("/{0}", skill->Xml().MaxLevel);
+    _lockTip->text = LockTipOf(*skill);
+    SetLock(!_lockTip->text.IsEmpty());
+    for (const SkillInfoBlock::SkillTypeObj& marker : _types) marker.SetHideOrShow(skill->Type());
+}
+
+void HeroStrengthenSkillPage::Init() {
+    _price->Initialize(ClickItemAction);
+    _strengthenAllBtn->Click.Add(OpenStrengthenAllPreview);
+    _backBtn->Click.Add({this, [this] { UpdateStrengthArea(nullptr); }});
+    _strengthBtn->Click.Add({this, &HeroStrengthenSkillPage::ClickStrengthBtn});
+}
+
+void HeroStrengthenSkillPage::UpdateData(const Ref<BattleUnit>& hero) {
+    if (!hero) return Log::Error("hero is null");
+    _originHero = hero;
+    UpdateStrengthArea(nullptr);
+    UpdateSkillList();
+}
+
+void HeroStrengthenSkillPage::UpdateSkillList() {
+    _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
+                         [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
+                             cell.ClickAction = {this, &HeroStrengthenSkillPage::ClickSkillSamllObj};
+                             cell.SetData(skill);
+                         });
+    _strengthenAllBtn->Show(!HeroManager::IsHeroMaxSkillLevelAll(*_originHero));
+}
+
+void HeroStrengthenSkillPage::ClickSkillSamllObj(Ref<SkillInfo> skill) {
+    if (!skill) return Log::Warning("skill is null.");
+    if (skill->IsOpenUse()) return UpdateStrengthArea(skill);
+    const Text tip = LockTipOf(*skill);
+    tip.IsEmpty() ? Log::Warning(Format("Unknow SkillType, type = {0}", skill->Type())) : AlertMessage::Create(tip);
+}
+
+void HeroStrengthenSkillPage::UpdateStrengthArea(const Ref<SkillInfo>& skill) {
+    _selectSkill = skill;
+    _skillList->Show(!skill);
+    _strengthArea->Show(bool(skill));
+    if (!skill) return;
+    const Ref<SkillInfo> next = IsAtMax(*skill) ? nullptr : AtNextLevel(*skill, _originHero->UniqueId);
+    _selectSkillObj->SetData(skill);
+    _beforeComment->text = HeroExtensions::ParseSkillComment(Tables(), *skill);
+    _afterComment->text = next ? HeroExtensions::ParseSkillComment(Tables(), *next) : "";
+    _skillInfoBlock->SetData(next ? next : skill);
+    _arrow->Show(bool(next));
+    for (const Handle<SceneObject>& atMax : {_maxTip, _maxMark, _strengthBtnMask}) atMax->Show(!next);
+    UpdateCostMaterials();
+}
+
+void HeroStrengthenSkillPage::UpdateCostMaterials() {
+    const HeroPrices prices = Prices();
+    Row<MaterialSetting> step = prices.SkillLevel(_selectSkill->Xml().MaterialGroupId, _selectSkill->Level + 1);
+    _needBreakthrough->text = step ? FormatString(kNeedsBreakthroughText, step->BreakthrougLevel) : "-";
+    if (!step) return _price->SetEmpty("0");
+    _price->SetData(prices.Of(*step));
+    if (!_price->HasMaterials() || !_price->HasMoney() || _originHero->BreakthroughLevel < step->BreakthrougLevel) _strengthBtnMask->Show();
+}
+
+void HeroStrengthenSkillPage::ClickStrengthBtn() {
+    if (!_selectSkill) return Log::Warning("_selectSkill is null");
+    if (IsAtMax(*_selectSkill)) return AlertMessage::Create(GetString(kMaxLevelText));
+    if (!_price->HasMaterials()) return AlertMessage::Create(GetString(kNoMaterialText));
+    if (!_price->HasMoney()) return AlertMessage::Create(GetString(kNoMoneyText));
+    if (_strengthBtnMask->IsShown()) return Log::Warning("_strengthBtnMask is open");
+    Ask(this,
+        HeroStrengthenManager::ToStrengthenProtocol(HeroStrengthenKind::Skill, _originHero->UniqueId, 0, _selectSkill->Id,
+                                                    _selectSkill->SkillId(), _selectSkill->Level + 1),
+        &HeroStrengthenSkillPage::StrengthenCallBack, _busy);
+}
+
+void HeroStrengthenSkillPage::StrengthenCallBack(Ref<M2C_HeroStrengthen> reply) {
+    if (ShowRefusal(reply->Result)) return;
+    if (!reply->UpdateHero) return Log::Warning("M2C_HeroStrengthenSkill UpdateHero is null.");
+    const Ref<BattleUnit> hero = UnitOf(reply->UpdateHero);
+    const Ref<SkillInfo> selected = _selectSkill;
+    UpdateHeroAfterStrenthen(hero);
+    if (IsActive() && IsShowing(*hero)) {
+        if (selected) UpdateStrengthArea(hero->GetSkill(selected->SkillId()));
+        EndShow();
+        _show = Start(PlayShow());
+    }
+    Speak(*hero, VoiceUse::StrengthenLevel);
+}
+
+Routine HeroStrengthenSkillPage::PlayShow() {
+    ShowStartAction();
+    _effect->Show();
+    co_await Seconds {_showTime};
+    EndShow();
+}
+
+void HeroStrengthenSkillPage::EndShow() {
+    _show.Stop();
+    if (!_effect->IsShown()) return;
+    _effect->Hide();
+    ShowEndAction();
+}
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "ui/heroes/strengthen/HeroPage.h"
+#include "ui/widgets/info/SkillInfoBlock.h"
+#include "ui/widgets/lists/RecycleList.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct M2C_HeroStrengthen;
+}
+
+namespace game {
+
+class HeroKindsRow;
+class PriceView;
+class SkillObj;
+class StatLines;
+
+/// The hero's sheet: who it is, its levels, stats and skills.
+class HeroStrengthenStatusPage final : public TabPage, public HeroPage {
+    COMPONENT(HeroStrengthenStatusPage)
+
+public:
+    void UpdateData(const Ref<BattleUnit>& hero) override;
+
+private:
+    Asset<SpriteAtlas> _atlas;
+    Handle<HeroKindsRow> _kinds;
+    Handle<Image> _rare, _breakthrough;
+    Handle<Label> _battlePower, _rank, _favorability, _lv, _maxLv;
+    Array<Handle<StatLines>> _stats;  // columns of equal length
+    Handle<SkillObj> _normalAtk, _aceSkill;
+    Array<Handle<SkillObj>> _activeSkills, _passiveSkills, _triggerSkills;
+    Handle<SceneObject> _passiveArea, _triggerArea;
+
+    void Init() override;
+    void ShowStats(const BattleUnit& hero);
+    void ShowSkills(const BattleUnit& hero);
+    void ClickSkill(Ref<SkillInfo> skill);
+};
+
+/// A skill in the list of those that can be raised.
+class SkillSmallObj final : public SkillFace {
+    COMPONENT(SkillSmallObj)
+
+public:
+    Action<Ref<SkillInfo>> ClickAction;
+
+    void SetData(const Ref<SkillInfo>& skill);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Button> _btn;
+    Handle<Label> _name, _lv, _maxLv, _lockTip;
+    Array<SkillInfoBlock::SkillTypeObj> _types;
+    Ref<SkillInfo> _skill;
+};
+
+/// Lists the hero's skills, and raises the chosen one level by level.
+class HeroStrengthenSkillPage final : public TabPage, public HeroPage {
+    COMPONENT(HeroStrengthenSkillPage)
+
+public:
+    void UpdateData(const Ref<BattleUnit>& hero) override;
+
+private:
+    float _showTime = 1.5f;
+    Handle<SceneObject> _skillList, _listParent, _strengthArea, _arrow, _maxTip, _maxMark, _strengthBtnMask, _effect;
+    Handle<SkillSmallObj> _skillTemplate, _selectSkillObj;
+    Handle<SkillInfoBlock> _skillInfoBlock;
+    Handle<Label> _beforeComment, _afterComment, _needBreakthrough;
+    Handle<PriceView> _price;
+    Handle<Button> _backBtn, _strengthBtn, _strengthenAllBtn;
+
+    RecycleList<SkillSmallObj> _skillSmallObjs;
+    Ref<SkillInfo> _selectSkill;
+    RoutineHandle _show;
+    Busy _busy;
+
+    void Init() override;
+    void OnLeft() override { EndShow(); }
+    void UpdateSkillList();
+    void ClickSkillSamllObj(Ref<SkillInfo> skill);
+    /// Without a skill the list shows.
+    void UpdateStrengthArea(const Ref<SkillInfo>& skill);
+    void UpdateCostMaterials();
+    void ClickStrengthBtn();
+    void StrengthenCallBack(Ref<M2C_HeroStrengthen> reply);
+    Routine PlayShow();
+    void EndShow();
+};
+
+}  // namespace game

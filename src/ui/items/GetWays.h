@@ -1,0 +1,80 @@
+#pragma once
+
+// Where an item can be had, and the way there.
+
+#include "core/ReturnTarget.h"
+#include "ui/widgets/info/GetWayObj.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct ItemData;
+}  // namespace protocol
+
+namespace game {
+
+class ItemInfoBlock;
+struct ItemSetting;
+
+/// The kind of a place. With it goes the row of the shop's tab, the stage, the item itself, the area, the event.
+enum class GetWayType : int32_t { ShopWnd, StageInfoWnd, ItemSynthesisWnd, StageMapWnd, PermanentRaid };
+
+/// Opens a place for the screen that has it as a member, and begins the battle of a stage.
+class GetWayRouter final : public Node {
+public:
+    struct Options {
+        /// From the shop, and after a battle.
+        Ref<ReturnTarget> Back {};
+        /// After a fast pass of the stage, and after a synthesis.
+        Action<> Swept {}, Synthesised {};
+    };
+
+    void Go(GetWayType type, AnyRow xml, Options options);
+
+private:
+    Options _options;
+
+    void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);
+};
+
+/// The head of an item, and below it its description and its sources under two tabs. It fills its parent.
+class ItemInfoPanel final : public Component {
+    COMPONENT(ItemInfoPanel)
+
+public:
+    enum class TabType : uint8_t { Detail, GetWay };
+
+    /// A press on a place that can be opened.
+    Action<GetWayType, AnyRow> OnPlace;
+
+    // The tab stays, as long as there are sources.
+    void SetData(Row<ItemSetting> itemXml);
+    /// With this stack's expiry.
+    void SetData(const Ref<ItemData>& itemData);
+    void SetEmpty();
+
+    void UpdateAmount();
+    /// 0 without an item.
+    uint32_t ItemId() const;
+
+private:
+    Handle<ItemInfoBlock> _itemInfoBlock;
+    Handle<Label> _comment;
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<SceneObject> _detailPage, _getWayPage;
+    Handle<ScrollList> _getwayScroller;
+    Handle<GetWayObj> _getWayObjTemplate;
+
+    TabSet<TabType> _tabs;
+    ListView<AnyRow, GetWayObj> _list;
+    Row<ItemSetting> _itemXml;
+    Array<AnyRow> _showXmls;
+    bool _isInit = false;
+
+    void Init();
+    void ShowSources(Row<ItemSetting> itemXml);
+    void ShowTab(TabType tab);
+    void ObjClickBack(GetWayObj::ActionType actionType, Handle<SuperIcon> icon, Handle<GetWayObj> obj);
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+#include "core/Window.h"
+#include "ui/items/GetWays.h"
+
+namespace game {
+
+/// Tells about an item and where to get it. A press on a place closes it, and then reports the place.
+///
+///     ItemIntactInfoWnd::Create(item, {this, [this](GetWayType type, AnyRow xml) { _ways.Go(type, xml, {.Back = WayBack()}); }});
+class ItemIntactInfoWnd final : public AnswerWindow<GetWayType, AnyRow> {
+    COMPONENT(ItemIntactInfoWnd)
+
+public:
+    using OpenWndType = GetWayType;
+
+    static const WindowSetup Setup;
+    static void Create(Row<ItemSetting> itemXml, Action<OpenWndType, AnyRow> openWndAction);
+    void SetData(Row<ItemSetting> itemXml);
+
+private:
+    Handle<ItemInfoPanel> _itemInfo;
+};
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "protocol/Items.h"
+#include "ui/widgets/lists/GridView.h"
+
+namespace game {
+
+class ItemObj;
+class SelectAmountObj;
+class SuperIcon;
+struct ItemSetting;
+struct TreasureSetting;
+
+/// One thing that a chest offers, and how many chests go to it.
+class SelectItemTreasureObj final : public Component {
+    COMPONENT(SelectItemTreasureObj)
+
+public:
+    /// Once. `changeBack` gets the index and the amount that is asked for, and gives the amount that there is room for.
+    void Initialize(int32_t maxAmount, Func<int32_t(uint32_t, int32_t)> changeBack);
+    void SetData(uint32_t setIndex, Row<TreasureSetting> treasureSetting, int32_t selectAmount);
+
+private:
+    Handle<SuperIcon> _superIcon;
+    Handle<Label> _name, _haveAmount, _amount;
+    Handle<SceneObject> _haveHeroObj, _haveHeroNoTag, _haveNumObj;
+    Handle<SelectAmountObj> _selector;
+
+    uint32_t _setIndex = 0;
+    int32_t _selectAmount = 0;
+
+    void SetAmount(int32_t selectAmount);
+};
+
+/// Spreads the player's chests of one kind over what they offer, and opens them. It answers with the reply.
+class SelectItemTreasureWnd final : public AnswerWindow<Ref<M2C_SelectTreasureItem>> {
+    COMPONENT(SelectItemTreasureWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// Nothing opens for a stack that is used up, or of another kind.
+    static void Create(const Guid& itemGid, Action<Ref<M2C_SelectTreasureItem>> callBack);
+    void SetData(const Guid& itemGid, Row<ItemSetting> itemXml);
+
+protected:
+    bool CanClose() override { return !_busy; }
+
+private:
+    struct SelectNumData {
+        Row<TreasureSetting> TreasureXml;
+        int32_t SelectNum = 0;
+    };
+
+    Handle<ItemObj> _itemIcon;
+    Handle<Label> _itemName, _itemAmount, _selectAmount;
+    Handle<Button> _sureBtn;
+    Handle<SceneObject> _sureBlack;
+    Handle<ScrollList> _scroller;
+    Handle<SelectItemTreasureObj> _selectItemTreasureObjTemplate;
+
+    GridView<uint32_t, SelectItemTreasureObj> _grid;  // of indexes into _showDatas
+    Array<SelectNumData> _showDatas;
+    Guid _itemGid;
+    int32_t _maxAmount = 0;
+    Busy _busy;
+
+    int32_t Total() const;
+    void UpdateSelectAmount();
+    int32_t SelectItemTreasureObjBack(uint32_t index, int32_t amount);
+    void SureBtnClick();
+    void SelectTreasureItemRecv(Ref<M2C_SelectTreasureItem> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,123 @@
+#include "ui/items/synthesis/ItemSynthesisWnd.h"
+
+#include "core/Widgets.h"
+#include "state/managers/ItemManager.h"
+#include "ui/items/synthesis/SynthesisPage.h"
+#include "ui/widgets/icons/ItemObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ItemSynthesisObj, _itemObj, _blackMask)
+COMPONENT_FIELDS(ItemSynthesisList, _itemSynthesisObjTemplate, _titleText, _cellRoot)
+COMPONENT_FIELDS(ItemSynthesisWnd, _leftTabBtns, _rightTabBtns, _leftScroller, _itemSynthesisListTemplate, _pageSynthesis, _pageTransform)
+const WindowSetup ItemSynthesisWnd::Setup {.Template = "Assets/Bundles/GUI/ItemSynthesisWnd/ItemSynthesisWnd"};
+
+static Array<Row<ItemSetting>> ItemsOf(const ItemSynthesisSetting& group) {
+    Array<Row<ItemSetting>> items = Empty;
+    for (uint32_t id : group.Items) {
+        if (Row<ItemSetting> item = Tables().Item.Find(id)) items.Add(item);
+    }
+    return items;
+}
+
+void ItemSynthesisObj::SetData(Row<ItemSetting> itemXml, bool blaskMask, bool selected, Action<Icon::ActionType> actionCal) {
+    _itemObj->Initialize({this, [actionCal](Icon::ActionType type, ItemObj&) { actionCal(type); }});
+    _itemObj->SetCount(itemXml->Id, Service<ItemManager>().GetItemAmount(itemXml->Id));
+    _itemObj->SetSelect(selected);
+    _blackMask->Show(blaskMask);
+}
+
+void ItemSynthesisList::SetData(const ItemSynthesisSetting& xml, const std::function<void(Row<ItemSetting>, ItemSynthesisObj&)>& fill) {
+    _titleText->text = xml.Title;
+    _itemSynthesisObjs.Fill(ItemsOf(xml), _itemSynthesisObjTemplate, _cellRoot, fill);
+}
+
+void ItemSynthesisWnd::Create(Action<> updateItemCallback, uint32_t selectItemId) {
+    Open<ItemSynthesisWnd>(updateItemCallback, selectItemId);
+}
+
+void ItemSynthesisWnd::SetData(Action<> updateItemCallback, uint32_t selectItemId) {
+    _updateItemCallback = std::move(updateItemCallback);
+    _list.Init(_leftScroller, _itemSynthesisListTemplate, {this, &ItemSynthesisWnd::FillGroup});
+    _leftTabs.Bind(_leftTabBtns, {{ItemSynthesisPage::氣息}, {ItemSynthesisPage::配方}});
+    _rightTabs.Bind(_rightTabBtns, {{RightTabType::合成}, {RightTabType::轉換}});
+    _rightTabs.Select(RightTabType::合成);
+    Preselect(selectItemId);
+    _leftTabs.OnShow = {this, [this](ItemSynthesisPage) { UpdatePage(); }};
+    _rightTabs.OnShow = {this, [this](RightTabType) { UpdatePage(); }};
+    // The first tab stands in for a page that has none, and does not have the item.
+    _leftTabs.Select(_leftSynthesisXml ? _leftSynthesisXml->Page : ItemSynthesisPage::氣息);
+}
+
+bool ItemSynthesisWnd::CanClose() {
+    return !_pageSynthesis->IsBusy() && !_pageTransform->IsBusy();
+}
+
+void ItemSynthesisWnd::Preselect(uint32_t itemId) {
+    for (Row<ItemSynthesisSetting> xml : Tables().ItemSynthesises) {
+        if (itemId == 0 || !xml->Items.Contains(itemId)) continue;
+        _leftSynthesisXml = xml;
+        _leftItemXml = Tables().Item.Find(itemId);
+        return;
+    }
+}
+
+void ItemSynthesisWnd::UpdatePage() {
+    Array<Row<ItemSynthesisSetting>> xmls = Empty;
+    for (Row<ItemSynthesisSetting> xml : Tables().ItemSynthesises) {
+        if (xml->Page == _leftTabs.Selected()) xmls.Add(xml);
+    }
+    CheckCanSelectItem(xmls);
+    _list.Update(std::move(xmls));
+    UpdateRight();
+}
+
+bool ItemSynthesisWnd::CanSelect(Row<ItemSetting> itemXml) const {
+    Row<ItemSynthesisSetSetting> set = Tables().ItemSynthesisSets.Find(itemXml->Id);
+    return _rightTabs.Selected() == RightTabType::轉換 || (set && set->SynthesisSourceId != 0);
+}
+
+void ItemSynthesisWnd::CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>& xmls) {
+    Row<ItemSetting> first;
+    Row<ItemSynthesisSetting> groupOfFirst;  // the last one that lists it
+    for (Row<ItemSynthesisSetting> xml : xmls) {
+        for (Row<ItemSetting> item : ItemsOf(*xml)) {
+            if (!CanSelect(item)) continue;
+            if (item == _leftItemXml) return;
+            if (!first) first = item;
+            if (item == first) groupOfFirst = xml;
+        }
+    }
+    _leftItemXml = first;
+    _leftSynthesisXml = groupOfFirst;
+}
+
+void ItemSynthesisWnd::FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynthesisList& list) {
+    list.SetData(*xml, [&](Row<ItemSetting> item, ItemSynthesisObj& obj) {
+        obj.SetData(item, !CanSelect(item), xml == _leftSynthesisXml && item == _leftItemXml,
+                    {this, [this, xml, item](Icon::ActionType type) { OnLeftItemObj(xml, item, type); }});
+    });
+}
+
+void ItemSynthesisWnd::UpdateRight() {
+    const bool isTransform = _rightTabs.Selected() == RightTabType::轉換;
+    _pageSynthesis->Show(!isTransform);
+    _pageTransform->Show(isTransform);
+    (isTransform ? _pageTransform : _pageSynthesis)->UpdatePage({this, &ItemSynthesisWnd::UpdateItemBack}, _leftSynthesisXml, _leftItemXml);
+}
+
+void ItemSynthesisWnd::OnLeftItemObj(Row<ItemSynthesisSetting> xml, Row<ItemSetting> itemXml, Icon::ActionType actionType) {
+    if (actionType == Icon::ActionType::Click) {
+        _leftSynthesisXml = xml;
+        _leftItemXml = itemXml;
+        _list.Refresh();
+    }
+    UpdateRight();
+}
+
+void ItemSynthesisWnd::UpdateItemBack() {
+    UpdatePage();
+    _updateItemCallback();
+}
+
+}  // namespace game

@@ -1,0 +1,156 @@
+#include "ui/items/synthesis/SynthesisPage.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/ItemManager.h"
+#include "ui/widgets/costs/CostLine.h"
+#include "ui/widgets/icons/ItemObj.h"
+#include "ui/widgets/rewards/RewardName.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/widgets/selectors/SelectAmountObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ItemSynthesisMaterial, _itemObj, _realVal)
+COMPONENT_FIELDS(SynthesisPage, _isTransform, _itemObj, _itemName, _nowNumText, _nextNumText, _useSafeText, _itemSynthesisMaterialTemplate,
+                 _materialRoot, _useSafeFlag, _useSafeBlack, _sureBtnBlack, _nothingTip, _selectAmountObj, _safeLine, _useSafeBtn, _sureBtn)
+COMPONENT_FIELDS(ItemSynthesisChangeWnd, _titleText, _contentText, _itemObjTemplate, _synthesisObj, _materialRoot, _safeLine,
+                 _synthesisLine, _sureBtn)
+const WindowSetup ItemSynthesisChangeWnd::Setup {.Template = "Assets/Bundles/GUI/ItemSynthesisWnd/ItemSynthesisChangeWnd"};
+
+namespace {
+
+constexpr uint32_t kCostText = 30014, kUseSafeText = 30015;
+constexpr uint32_t kSynthesisTitle = 30016, kSynthesisQuestion = 30017, kTransformTitle = 30018, kTransformQuestion = 30019;
+
+using Result = M2C_ItemSynthesis::ResultType;
+const ResultTexts<M2C_ItemSynthesis> kItemSynthesis(Others::Nothing, {{Result::Load_Db_Fail, 30020, As::Toast},
+                                                                      {Result::Account_Not_Find, 30020, As::Toast},
+                                                                      {Result::DataError, 30021, As::Toast},
+                                                                      {Result::ItemXmlNull, 30022, As::Toast},
+                                                                      {Result::ItemNoEnough, 30023, As::Toast}});
+
+int64_t Held(uint32_t itemId) {
+    return Service<ItemManager>().GetItemAmount(itemId);
+}
+
+void ShowSafeItem(CostLine& line, const SynthesisOrder& order, const ItemCosts& costs) {
+    const uint32_t id = SafeItemId();
+    line.SetChange(id, Held(id), order.UseSafe ? std::optional(Held(id) - costs.AmountOf(id)) : std::nullopt);
+}
+
+}  // namespace
+
+void ItemSynthesisMaterial::SetData(Row<ItemSetting> itemXml, uint32_t costNum, bool selected, Action<> onPress) {
+    _itemObj->Initialize({this, [onPress](Icon::ActionType, ItemObj&) { onPress(); }});
+    _itemObj->SetCount(itemXml->Id, Held(itemXml->Id));
+    _itemObj->SetSelect(selected);
+    _realVal->text = FormatString(kCostText, costNum);
+}
+
+void SynthesisPage::Initialize() {
+    if (std::exchange(_initialized, true)) return;
+    _order.IsTransform = _isTransform;
+    if (SafeItemId() != 0) _useSafeText->text = FormatString(kUseSafeText, RewardName(ShowGetType::Item, SafeItemId()));
+    _selectAmountObj->InitObj(0, {this, [this] { return static_cast<int32_t>(_order.Count); }}, {this, &SynthesisPage::SetNumAndCheck});
+    _useSafeBtn->Click.Add({this, &SynthesisPage::UseSafeBtnClick});
+    _sureBtn->Click.Add({this, &SynthesisPage::SureBtnClick});
+}
+
+void SynthesisPage::UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSetting> synthesisXml, Row<ItemSetting> itemXml) {
+    Initialize();
+    _updateItemCallback = std::move(updateItemCallback);
+    _order.SynthesisXml = synthesisXml;
+    _order.ItemXml = itemXml;
+    _itemObj->SetData(itemXml);
+    _itemName->text = itemXml ? itemXml->Name : Text("");
+
+    const bool canUseSafe =
+        GetParameter(_isTransform ? ParameterDefine::ItemSafeTransformSwitch : ParameterDefine::ItemSafeSynthesisSwitch) > 0;
+    _useSafeBlack->Show(!canUseSafe);
+    _order.UseSafe &= canUseSafe;
+    UpdateSelectAmount();
+}
+
+void SynthesisPage::UpdateSelectAmount() {
+    const uint32_t most = _order.MostCount();
+    _order.Count = std::min(most, 1u);
+    _useSafeFlag->Show(_order.UseSafe);
+    _selectAmountObj->Show(most != 0);
+    _nothingTip->Show(most == 0);
+    _sureBtnBlack->Show(most == 0);
+    _selectAmountObj->ReSetObj(static_cast<int32_t>(most));
+    UpdateNum();
+}
+
+bool SynthesisPage::SetNumAndCheck(int32_t amount) {
+    _order.Count = static_cast<uint32_t>(amount);
+    UpdateNum();
+    return true;
+}
+
+void SynthesisPage::UpdateNum() {
+    const ItemCosts costs = _order.Costs();
+    ShowSafeItem(*_safeLine, _order, costs);
+    const int64_t held = _order.ItemXml ? Held(_order.ItemXml->Id) : 0;
+    _itemObj->SetAmount(held, true);
+    _nowNumText->text = _order.ItemXml ? Format("{0}", held) : Text("");
+    _nextNumText->text = _order.ItemXml ? Format("{0}", held + _order.Count) : Text("");
+    UpdateMaterial(costs);
+}
+
+void SynthesisPage::UpdateMaterial(const ItemCosts& totalCostNums) {
+    auto fill = [&](Row<ItemSetting> material, ItemSynthesisMaterial& cell) {
+        const uint32_t id = material->Id;
+        const Action<> pick = _isTransform ? Action<> {this, [this, id] { OnMaterialObj(id); }} : Action<> {};
+        cell.SetData(material, totalCostNums.AmountOf(id), id == _order.MaterialItemId, pick);
+    };
+    _materialObjs.Fill(_order.Materials(), _itemSynthesisMaterialTemplate, _materialRoot, fill);
+}
+
+void SynthesisPage::UseSafeBtnClick() {
+    _order.UseSafe = !_order.UseSafe && SafeItemId() != 0;
+    UpdateSelectAmount();
+}
+
+void SynthesisPage::OnMaterialObj(uint32_t itemId) {
+    _order.MaterialItemId = itemId;
+    UpdateSelectAmount();
+}
+
+void SynthesisPage::SureBtnClick() {
+    if (_sureBtnBlack->IsShown() || _busy) return;
+    ItemSynthesisChangeWnd::Create(
+        _order, {this, [this, request = _order.Request()] { Ask(this, request, &SynthesisPage::RecvItemSynthesis, _busy); }});
+}
+
+void SynthesisPage::RecvItemSynthesis(Ref<M2C_ItemSynthesis> reply) {
+    if (kItemSynthesis.ShowError(reply)) return;
+    _updateItemCallback();
+    if (!reply->ShowGetResults.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowGetResults);
+}
+
+void ItemSynthesisChangeWnd::Create(const SynthesisOrder& order, Action<> sureBack) {
+    Open<ItemSynthesisChangeWnd>(sureBack, order);
+}
+
+void ItemSynthesisChangeWnd::SetData(const SynthesisOrder& order) {
+    _titleText->text = GetString(order.IsTransform ? kTransformTitle : kSynthesisTitle);
+    _contentText->text = GetString(order.IsTransform ? kTransformQuestion : kSynthesisQuestion);
+    _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
+
+    const ItemCosts costs = order.Costs();
+    Array<AwardItem> materials(costs.begin(), costs.end());
+    materials.RemoveIf([](const AwardItem& cost) { return cost.ItemId == 0 || cost.Amount == 0 || cost.ItemId == SafeItemId(); });
+    _materialObjs.Fill(materials, _itemObjTemplate, _materialRoot,
+                       [](const AwardItem& cost, ItemObj& icon) { icon.SetCount(cost.ItemId, cost.Amount); });
+
+    const uint32_t made = order.ItemXml->Id;
+    _synthesisObj->SetCount(made, order.Count);
+    _synthesisLine->SetChange(made, Held(made), Held(made) + order.Count);
+    ShowSafeItem(*_safeLine, order, costs);
+}
+
+}  // namespace game

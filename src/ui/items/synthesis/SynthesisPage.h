@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "ui/items/synthesis/SynthesisOrder.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace game {
+
+class CostLine;
+class ItemObj;
+class SelectAmountObj;
+
+/// A material: what is held of it, and what would be used.
+class ItemSynthesisMaterial final : public Component {
+    COMPONENT(ItemSynthesisMaterial)
+
+public:
+    void SetData(Row<ItemSetting> itemXml, uint32_t costNum, bool selected, Action<> onPress);
+
+private:
+    Handle<ItemObj> _itemObj;
+    Handle<Label> _realVal;
+};
+
+/// The right side of `ItemSynthesisWnd`, which has two: one makes the item of its sources, one of another item of its group.
+class SynthesisPage final : public Component {
+    COMPONENT(SynthesisPage)
+
+public:
+    /// The count starts anew; the option and the material stay.
+    void UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSetting> synthesisXml, Row<ItemSetting> itemXml);
+    bool IsBusy() const { return bool(_busy); }
+
+private:
+    bool _isTransform = false;
+    Handle<ItemObj> _itemObj;
+    Handle<Label> _itemName, _nowNumText, _nextNumText, _useSafeText;
+    Handle<ItemSynthesisMaterial> _itemSynthesisMaterialTemplate;
+    Handle<SceneObject> _materialRoot, _useSafeFlag, _useSafeBlack, _sureBtnBlack, _nothingTip;
+    Handle<SelectAmountObj> _selectAmountObj;
+    Handle<CostLine> _safeLine;
+    Handle<Button> _useSafeBtn, _sureBtn;
+
+    SynthesisOrder _order;
+    RecycleList<ItemSynthesisMaterial> _materialObjs;
+    Action<> _updateItemCallback;
+    bool _initialized = false;
+    Busy _busy;
+
+    void Initialize();
+    void UpdateSelectAmount();
+    bool SetNumAndCheck(int32_t amount);
+    void UpdateNum();
+    void UpdateMaterial(const ItemCosts& totalCostNums);
+
+    void UseSafeBtnClick();
+    void OnMaterialObj(uint32_t itemId);
+    void SureBtnClick();
+    void RecvItemSynthesis(Ref<M2C_ItemSynthesis> reply);
+};
+
+/// Shows what an order takes and gives, and asks whether to go on.
+class ItemSynthesisChangeWnd final : public AnswerWindow<> {
+    COMPONENT(ItemSynthesisChangeWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const SynthesisOrder& order, Action<> sureBack);
+    void SetData(const SynthesisOrder& order);
+
+private:
+    Handle<Label> _titleText, _contentText;
+    Handle<ItemObj> _itemObjTemplate, _synthesisObj;
+    Handle<SceneObject> _materialRoot;
+    Handle<CostLine> _safeLine, _synthesisLine;
+    Handle<Button> _sureBtn;
+    RecycleList<ItemObj> _materialObjs;
+};
+
+}  // namespace game

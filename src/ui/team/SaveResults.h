@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/alerts/ResultTexts.h"
+
+namespace protocol {
+struct M2C_DamageBattleEditTeam;
+struct M2C_EditTeam;
+struct M2C_ExpeditionEditTeam;
+struct M2C_GuildWarEditTeam;
+struct M2C_PVPEditTeam;
+struct M2C_RaidEditTeam;
+struct M2C_TempleEditTeam;
+struct M2C_TowerEditTeam;
+}  // namespace protocol
+
+namespace game {
+
+// Each tells the player how a save went, and is true when it was accepted.
+
+bool ReportSave(const Ref<M2C_EditTeam>& reply);
+bool ReportSave(const Ref<M2C_TowerEditTeam>& reply);
+bool ReportSave(const Ref<M2C_ExpeditionEditTeam>& reply);
+bool ReportSave(const Ref<M2C_TempleEditTeam>& reply);
+bool ReportSave(const Ref<M2C_PVPEditTeam>& reply);
+bool ReportSave(const Ref<M2C_GuildWarEditTeam>& reply);
+bool ReportSave(const Ref<M2C_RaidEditTeam>& reply);
+bool ReportSave(const Ref<M2C_DamageBattleEditTeam>& reply);
+
+// The same for a copy of another player's team, which in towers and expeditions has no words for repeated gear.
+
+bool ReportCopy(const Ref<M2C_TowerEditTeam>& reply);
+bool ReportCopy(const Ref<M2C_ExpeditionEditTeam>& reply);
+inline bool ReportCopy(const Ref<M2C_DamageBattleEditTeam>& reply) {
+    return ReportSave(reply);
+}
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "ui/team/TeamWnd.h"
+
+#include "core/Widgets.h"
+#include "engine/ui/TextInput.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/stages/StageRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/TeamManager.h"
+#include "ui/profile/HelpWnd.h"
+#include "ui/team/MemberSlot.h"
+#include "ui/team/SaveResults.h"
+#include "ui/team/TeamPages.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(EditTeamNameWnd, _nameInput, _sureBtn)
+COMPONENT_FIELDS(TeamWnd, _editTeamNameWndTemplate, _teamMembers, _teamPageObj, _changeNameBtn)
+const WindowSetup EditTeamNameWnd::Setup {};
+const WindowSetup TeamWnd::Setup {.Template = "Assets/Bundles/GUI/Team/TeamWnd", .On = Layer::Front};
+
+using NameResult = M2C_EditTeamName::ResultType;
+static const ResultTexts<M2C_EditTeamName> kEditTeamName {Others::Log,
+                                                          {Run(NameResult::String_Is_Null, 6013, 3), {NameResult::Load_Db_Fail, 1008}}};
+
+Handle<EditTeamNameWnd> EditTeamNameWnd::Create(const Handle<EditTeamNameWnd>& pattern, const Text& teamName,
+                                                Action<Text> sendEditTeamNameAction) {
+    return OpenFrom(pattern, teamName, sendEditTeamNameAction);
+}
+
+void EditTeamNameWnd::SetData(const Text& teamName, Action<Text> sendEditTeamNameAction) {
+    _nameInput->SetSilently(teamName);
+    _sureBtn->Click.Add({this, [this, teamName, sendEditTeamNameAction] {
+                             _nameInput->Text() == teamName ? Close() : sendEditTeamNameAction(_nameInput->Text());
+                         }});
+}
+
+void TeamWnd::Create(uint32_t selectTeam, uint32_t stageId, Action<> closeAction, const std::optional<TeamClearShowData>& clearShowData) {
+    Open<TeamWnd>(closeAction, selectTeam, stageId, clearShowData);
+}
+
+void TeamWnd::SetData(uint32_t selectTeam, uint32_t stageId, const std::optional<TeamClearShowData>& clearShowData) {
+    _selectTeam = selectTeam;
+    _stageXml = Tables().Stage.Find(stageId);
+    auto checkHeroBan = [this](uint32_t heroId, const Guid&) { return HeroEligibility::InStage(_stageXml, heroId); };
+    InitEditor({_teamMembers.begin(), _teamMembers.end()}, {.StageXml = _stageXml,
+                                                            .TeamAmount = GetParameter<uint32_t>(ParameterDefine::Team_Amount),
+                                                            .Question = {.Comment = 6009, .Save = 1002, .Drop = 6016},
+                                                            .Rules = {.CheckBanAction = {this, checkHeroBan}, .ShowStageAdd = true}});
+    for (const Handle<TeamMember>& member : _teamMembers) BindDragging(*member);
+    _changeNameBtn->Click.Add({this, &TeamWnd::ClickChangeNameBtn});
+    _teamPageObj->Initialization(true, {this, [this](int32_t team) { SelectTeam(team); }}, {},
+                                 {this, [this] { return static_cast<int32_t>(_selectTeam); }});
+    SetTeamData();
+    TryPassClearTeamData(clearShowData);
+}
+
+Routine TeamWnd::OnStart() {
+    if (GuideWnd::Instance) GuideWnd::Instance->SetTeamWnd(this);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::TeamWnd, false);
+    return {};
+}
+
+void TeamWnd::BindDragging(TeamMember& member) {
+    member.BeginDragAction = {this, [this](TeamMember& dragged) {
+                                  if (!_dragMember) _dragMember = dragged;
+                              }};
+    member.DropAction = {this, [this](TeamMember& target) {
+                             if (Handle<TeamMember> dragged = std::exchange(_dragMember, {})) dragged->ChangePosition(target);
+                         }};
+    member.EndDragAction = {this, [this](TeamMember& dragged) {
+                                if (_dragMember.Get() == &dragged) _dragMember = {};
+                            }};
+}
+
+void TeamWnd::SetTeamData() {
+    _teamNameText->text = StageTeamName(_selectTeam);
+    SetMembers(MembersOf(Service<TeamManager>().GetTeam(_selectTeam)));
+}
+
+void TeamWnd::SelectTeam(uint32_t team) {
+    _selectTeam = team;
+    SetTeamData();
+    _teamPageObj->UpdateObj();
+}
+
+void TeamWnd::SaveTeamChange(Action<> saveEndAction) {
+    if (_protocolLock) return;
+    _saveEndAction = std::move(saveEndAction);
+    Ask(this, New<C2M_EditTeam>({.Team = _selectTeam, .EditTeamDatas = RecordsOf<EditTeamData>(EditedMembers())}), &TeamWnd::EditTeamRecv,
+        _protocolLock, Quietly("C2M_EditTeam"));
+}
+
+void TeamWnd::EditTeamRecv(Ref<M2C_EditTeam> reply) {
+    if (ReportSave(reply)) _saveEndAction();
+}
+
+void TeamWnd::ClickChangeNameBtn() {
+    if (!_editTeamNameWnd)
+        _editTeamNameWnd = EditTeamNameWnd::Create(_editTeamNameWndTemplate, _teamNameText->text, {this, &TeamWnd::SendEditTeamName});
+}
+
+void TeamWnd::SendEditTeamName(Text teamName) {
+    if (_protocolLock) return;
+    if (NameResult result = TeamManager::CheckTeamName(teamName); result != NameResult::Success) return kEditTeamName.Show(result);
+    Ask(this, New<C2M_EditTeamName>({.Team = _selectTeam, .TeamName = teamName}), &TeamWnd::EditTeamNameRecv, _protocolLock,
+        {.ShowsTimeOut = false});
+}
+
+void TeamWnd::EditTeamNameRecv(Ref<M2C_EditTeamName> reply) {
+    if (kEditTeamName.ShowError(reply)) return;
+    _teamNameText->text = StageTeamName(_selectTeam);
+    if (_editTeamNameWnd) _editTeamNameWnd->CloseWnd();
+}
+
+void TeamWnd::TeamWnd_ReUpdateHero_ForGuide(const Array<Ref<BattleUnit>>& selectHeros) {
+    TeamHeros heros;
+    std::ranges::copy(selectHeros | std::views::take(MaxPosition), heros.begin());
+    SelectHeroCallBack(heros, {});
+}
+
+void TeamWnd::TeamWnd_SaveTeam_ForGuide() {
+    SaveTeamChange({this, [this] {
+                        SetTeamData();
+                        auto team = New<TeamData>({.Team = 1});
+                        for (const HpTeamMemberData& member : EditedMembers())
+                            team->Members.Add(New<TeamMemberData>({.Position = member.Position, .HeroId = member.HeroId}));
+                        if (GuideWnd::Instance) GuideWnd::Instance->SaveTeamBack(team);
+                    }});
+}
+
+}  // namespace game

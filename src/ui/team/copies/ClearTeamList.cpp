@@ -1,0 +1,134 @@
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "settings/ParameterSetting.h"
+#include "ui/team/AlertCopyHPClearTeamWnd.h"
+#include "ui/team/PassClearTeamExWnd.h"
+#include "ui/team/copies/Confirmations.h"
+
+namespace game {
+
+RECORD_FIELDS("PassClearTeamObj.WaveCelearTeamSet", PassClearTeamObj::WaveCelearTeamSet, _heroLine, _copyBtn, _autoObj, _manualObj, _winObj,
+              _notUsedObj)
+COMPONENT_FIELDS(PassClearTeamObj, _facts, _waves, _useBtn, _marksTheFallen)
+COMPONENT_FIELDS(PassClearTeamExObj)
+COMPONENT_FIELDS(ClearTeamList, _scroller, _cellTemplate, _emptyObj)
+COMPONENT_FIELDS(PassClearTeamWnd)
+COMPONENT_FIELDS(PassClearTeamExWnd)
+const WindowSetup PassClearTeamWnd::Setup {.Template = "Assets/Bundles/GUI/Team/PassClearTeamWnd", .On = Layer::Front};
+const WindowSetup PassClearTeamExWnd::Setup {.Template = "Assets/Bundles/GUI/Team/PassClearTeamExWnd", .On = Layer::Front};
+
+static const ResultTexts<M2C_GetTeamClear> kGetTeamClear {{M2C_GetTeamClear::ResultType::Load_Db_Fail, 22301}};
+
+void PassClearTeamObj::InitObj(Action<ActionType, TeamClearShowData, int32_t> action) {
+    auto report = [&](const Handle<Button>& button, ActionType type, int32_t wave) {
+        button->Click.Add({this, [this, action, type, wave] { action(type, _data.value(), wave); }});
+    };
+    report(_useBtn, ActionType::Use, 1);
+    for (int32_t wave = 0; const WaveCelearTeamSet& set : _waves) report(set._copyBtn, ActionType::Copy, ++wave);
+}
+
+void PassClearTeamObj::SetData(const TeamClearShowData& data) {
+    _facts.Show(data, static_cast<int32_t>(_waves.Count()));
+    for (int32_t wave = 0; const WaveCelearTeamSet& set : _waves) {
+        const WaveMarks marks = WaveMarks::Of(data, ++wave);
+        set._heroLine->SetData(ClearWaveOf(data, wave), _marksTheFallen);
+        set._autoObj->Show(marks.Auto);
+        set._manualObj->Show(marks.Manual);
+        if (set._winObj) set._winObj->Show(marks.Win);
+        if (set._notUsedObj) set._notUsedObj->Show(marks.NotUsed);
+    }
+    _data = data;
+}
+
+void ClearTeamList::AskFirstPage(uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open) {
+    // There is no window yet that could own the request.
+    GData::StartRoutine([](uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open) -> Routine {
+        const Ref<M2C_GetTeamClear> reply = co_await Ask(New<C2M_GetTeamClear>({.StageId = stageId}));
+        if (reply && !kGetTeamClear.ShowError(reply)) open(reply);
+    }(stageId, std::move(open)));
+}
+
+void ClearTeamList::ShowFirstPage(const Ref<M2C_GetTeamClear>& page, Target target) {
+    _target = std::move(target);
+    _list.Init(_scroller, _cellTemplate, [](const Record& record, PassClearTeamObj& row) { row.SetData(*record); });
+    _list.OnNew = {this, [this](PassClearTeamObj& row) { row.InitObj({this, &ClearTeamList::PassClearTeamObjCallBact}); }};
+    _list.WhenEmpty = _emptyObj;
+    _scroller->Scrolled.Add({this, &ClearTeamList::ScrollerScrolledDo});
+    GetTeamClearRecv(page);
+}
+
+void ClearTeamList::ScrollerScrolledDo(ScrollList& scroller) {
+    if (_loadEnd || !scroller.IsAtEnd()) return;
+    const TeamClearShowData& last = *_list.Items().Last();
+    Ask(this, New<C2M_GetTeamClear>({.StageId = last.StageId(), .CheckTime = last.ClearTime()}), &ClearTeamList::GetTeamClearRecv,
+        _lockLoad);
+}
+
+void ClearTeamList::GetTeamClearRecv(Ref<M2C_GetTeamClear> reply) {
+    _loadEnd = kGetTeamClear.ShowError(reply);
+    if (_loadEnd) return;
+    Array<Record> page, showDatas = _list.Items();
+    for (const Ref<TeamClearData>& data : reply->TeamClears) {
+        if (data) page.Add(std::make_shared<const TeamClearShowData>(data));
+    }
+    std::ranges::stable_sort(page, std::greater(), &TeamClearShowData::ClearTime);
+    _loadEnd = page.IsEmpty() || page.Count() < GetParameter<uint32_t>(ParameterDefine::StageClearTeam_Get_Limit);
+    showDatas.AddRange(page);
+    _list.Update(std::move(showDatas));
+}
+
+void ClearTeamList::PassClearTeamObjCallBact(PassClearTeamObj::ActionType actionType, TeamClearShowData data, int32_t wave) {
+    actionType == PassClearTeamObj::ActionType::Use ? Use(data) : Copy(data, wave);
+}
+
+void ClearTeamList::CloseWnd() {
+    Close();
+    if (_waitUpdateTeamInfo) _target.UpdateTeamInfo();
+}
+
+void PassClearTeamWnd::Create(PassClearTeamProcessType processType, uint32_t targetTowerId, uint32_t targetTeamId, uint32_t stageId,
+                              Action<> updateTeamInfo, Action<int32_t, TeamClearShowData> callBack) {
+    AskFirstPage(stageId, [=](Ref<M2C_GetTeamClear> page) {
+        Open<PassClearTeamWnd>(page, Target {targetTowerId, targetTeamId, updateTeamInfo}, processType, callBack);
+    });
+}
+
+void PassClearTeamWnd::SetData(const Ref<M2C_GetTeamClear>& page, Target target, PassClearTeamProcessType processType,
+                               Action<int32_t, TeamClearShowData> callBack) {
+    _processType = processType;
+    _callBack = std::move(callBack);
+    ShowFirstPage(page, std::move(target));
+}
+
+void PassClearTeamWnd::Use(const TeamClearShowData& data) {
+    PassAlertClearTeamWnd::Create(data, {this, [this](TeamClearShowData chosen) {
+                                             CloseWnd();
+                                             _callBack(1, chosen);
+                                         }});
+}
+
+void PassClearTeamWnd::Copy(const TeamClearShowData& data, int32_t wave) {
+    const Action<> copied {this, [this] { SetWaitUpdateTeamInfo(); }};
+    if (_processType == PassClearTeamProcessType::Normal) return AlertCopyClearTeamWnd::Create(_target.TeamId, data, copied);
+    AlertCopyHPClearTeamWnd::Create(_processType, _target.TowerId, _target.TeamId, wave, data, copied);
+}
+
+void PassClearTeamExWnd::Create(uint32_t targetTowerId, uint32_t targetTeamId, uint32_t stageId, Action<> updateTeamInfo) {
+    AskFirstPage(stageId,
+                 [=](Ref<M2C_GetTeamClear> page) { Open<PassClearTeamExWnd>(page, Target {targetTowerId, targetTeamId, updateTeamInfo}); });
+}
+
+void PassClearTeamExWnd::Use(const TeamClearShowData& data) {
+    PassAlertClearTeamExWnd::Create(_target.TowerId, data, {this, [this](TeamClearShowData) {
+                                                                SetWaitUpdateTeamInfo();
+                                                                CloseWnd();
+                                                            }});
+}
+
+void PassClearTeamExWnd::Copy(const TeamClearShowData& data, int32_t wave) {
+    AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::TowerEx, _target.TowerId, _target.TeamId, wave, data,
+                                    {this, [this] { SetWaitUpdateTeamInfo(); }});
+}
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "protocol/Teams.h"
+#include "state/teams/TeamClearShowData.h"
+#include "ui/team/copies/HeroLines.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+/// A row of another player's team: one wave, or in `PassClearTeamExObj` three.
+class PassClearTeamObj : public ListCell {
+    COMPONENT(PassClearTeamObj)
+
+public:
+    enum class ActionType : uint8_t { Copy, Use };
+    struct WaveCelearTeamSet {
+        Handle<PassClearTeamWaveHero> _heroLine;
+        Handle<Button> _copyBtn;
+        Handle<SceneObject> _autoObj, _manualObj;
+        OptionalHandle<SceneObject> _winObj, _notUsedObj;
+        RECORD(WaveCelearTeamSet)
+    };
+
+    /// The action gets the wave, which for `Use` is the first.
+    void InitObj(Action<ActionType, TeamClearShowData, int32_t> action);
+    void SetData(const TeamClearShowData& data);
+
+protected:
+    bool _marksTheFallen = false;
+
+private:
+    ClearFacts _facts;
+    Array<WaveCelearTeamSet> _waves;
+    Handle<Button> _useBtn;
+    std::optional<TeamClearShowData> _data;
+};
+
+class PassClearTeamExObj final : public PassClearTeamObj {
+    COMPONENT(PassClearTeamExObj)
+
+protected:
+    void OnAdded() override { _marksTheFallen = true; }
+};
+
+/// What both lists of clear teams share: the newest first, and a further page whenever the end is reached.
+class ClearTeamList : public Window {
+    COMPONENT(ClearTeamList)
+
+public:
+    /// The opener hears of copies only now.
+    void CloseWnd() override;
+
+protected:
+    /// The team that a copy writes.
+    struct Target {
+        uint32_t TowerId = 0, TeamId = 0;
+        Action<> UpdateTeamInfo;
+    };
+
+    Target _target;
+
+    /// `open` runs only after a good reply.
+    static void AskFirstPage(uint32_t stageId, std::function<void(Ref<M2C_GetTeamClear>)> open);
+    void ShowFirstPage(const Ref<M2C_GetTeamClear>& page, Target target);
+    virtual void Use(const TeamClearShowData& data) {}
+    virtual void Copy(const TeamClearShowData& data, int32_t wave) {}
+    void SetWaitUpdateTeamInfo() { _waitUpdateTeamInfo = true; }
+
+private:
+    using Record = std::shared_ptr<const TeamClearShowData>;
+
+    Handle<ScrollList> _scroller;
+    Handle<PassClearTeamObj> _cellTemplate;
+    Handle<SceneObject> _emptyObj;
+
+    ListView<Record, PassClearTeamObj> _list;
+    Busy _lockLoad;
+    bool _loadEnd = false, _waitUpdateTeamInfo = false;
+
+    void PassClearTeamObjCallBact(PassClearTeamObj::ActionType actionType, TeamClearShowData data, int32_t wave);
+    void ScrollerScrolledDo(ScrollList& scroller);
+    void GetTeamClearRecv(Ref<M2C_GetTeamClear> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "state/extensions/EquipExtensions.h"
+#include "ui/team/Lineup.h"
+
+namespace game {
+
+/// What five positions wear while the equipment editor changes it. The empty id stands for no piece.
+class EquipChoice {
+public:
+    /// What a piece's entry in the grid tells.
+    struct Marks {
+        Text Tip = "";
+        bool OffersMove = false;
+    };
+
+    EquipChoice() = default;
+    EquipChoice(const TeamEquips& originDatas, TeamRules rules)
+        : _originDatas(originDatas), _fakeDatas(originDatas), _rules(std::move(rules)) {}
+
+    /// The position counts from 0 and has an entry.
+    void Show(int32_t position, EquipShowTabType tab) { _position = position, _showTab = tab, _selectEquipIdValue = {}; }
+    /// A piece that is worn elsewhere is only selected, unless `changeSetBtn` takes it from there.
+    void ClickEquip(const Guid& equipId, bool changeSetBtn);
+
+    int32_t Position() const { return _position; }
+    EquipShowTabType ShowTab() const { return _showTab; }
+    const TeamEquips& Datas() const { return _fakeDatas; }
+    const EditEquipData& DataInUse() const { return _fakeDatas.at(_position).value(); }
+    const Array<Guid>& SetOtherWaveEmptys() const { return _setOtherWaveEmptys; }
+    Guid InUse() const;
+    Guid Selected() const { return _selectEquipIdValue.IsEmpty() ? InUse() : _selectEquipIdValue; }
+    Marks MarksOf(const Guid& equipId) const;
+    bool HasChange() const;
+
+private:
+    TeamEquips _originDatas, _fakeDatas;
+    TeamRules _rules;
+    int32_t _position = 0;
+    EquipShowTabType _showTab = EquipShowTabType::Arms;
+    Guid _selectEquipIdValue;
+    Array<Guid> _setOtherWaveEmptys = Empty;
+
+    /// The position, from 1, of another member who wears it; else 0.
+    int32_t CheckEquipInOtherMember(const Guid& equipId) const;
+    WavePlace CheckOtherWaveDo(const Guid& equipId) const;
+    void TakeFromMembers(const Guid& equipId);
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/team/Lineup.h"
+
+namespace game {
+
+/// A line-up while the hero picker changes it.
+class HeroChoice {
+public:
+    /// What a hero's entry in the grid tells.
+    struct Marks {
+        Text Tip = "";
+        bool OffersMove = false;
+    };
+
+    HeroChoice() = default;
+    HeroChoice(const TeamHeros& originSelectHeros, TeamRules rules)
+        : _originSelectHeros(originSelectHeros), _nowUseHeros(originSelectHeros), _rules(std::move(rules)) {}
+
+    /// From 0.
+    void SelectPosition(int32_t position) { _position = position, _nowSelectHeroValue = nullptr; }
+    /// Null empties the position. A hero who stands elsewhere is only selected, unless `changeSetBtn` moves it here; nobody takes the
+    /// place that it leaves.
+    void ClickHeroObj(const Ref<BattleUnit>& hero, bool changeSetBtn);
+
+    int32_t Position() const { return _position; }
+    const TeamRules& Rules() const { return _rules; }
+    const TeamHeros& NowUseHeros() const { return _nowUseHeros; }
+    const Array<Guid>& SetOtherWaveEmptys() const { return _setOtherWaveEmptys; }
+    /// Who stood at the position when the picker opened.
+    const Ref<BattleUnit>& Origin() const { return _originSelectHeros.at(_position); }
+    Ref<BattleUnit> Selected() const { return _nowSelectHeroValue ? _nowSelectHeroValue : _nowUseHeros.at(_position); }
+    Marks MarksOf(const Ref<BattleUnit>& hero) const;
+    bool HasChange() const;
+
+    static bool IsSame(const Ref<BattleUnit>& a, const Ref<BattleUnit>& b);
+
+private:
+    TeamHeros _originSelectHeros, _nowUseHeros;
+    TeamRules _rules;
+    int32_t _position = 0;
+    Ref<BattleUnit> _nowSelectHeroValue;
+    Array<Guid> _setOtherWaveEmptys = Empty;
+
+    bool IsInTeam(const Ref<BattleUnit>& hero) const;
+    int32_t CheckOtherWaveDo(const Guid& heroId) const;
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "ui/team/Lineup.h"
+#include "ui/widgets/tabs/TabButtonObj.h"
+
+namespace game {
+
+/// The tab of a position, with the picture of its hero.
+class PositionTab final : public TabButton {
+    COMPONENT(PositionTab)
+
+public:
+    /// 0, or a hero whom the book lacks, leaves it without a picture.
+    void SetData(uint32_t heroId);
+
+private:
+    Asset<SpriteAtlas> _heroIconAtlas;
+    Handle<Image> _heroIcon;
+};
+
+/// The five of them.
+class PositionTabs final : public Component {
+    COMPONENT(PositionTabs)
+
+public:
+    /// Positions count from 0 here.
+    void Initialize(Action<int32_t> clickAction);
+    void Show(int32_t selected, const std::function<uint32_t(int32_t position)>& heroIdAt);
+
+private:
+    Array<Handle<PositionTab>> _positionTabs;
+};
+
+/// Asks whether a picker's changes are to be applied or dropped.
+void AskToApply(uint32_t commentText, Action<> apply, Action<> drop);
+/// Tells in which other wave something is: "Team 2: Slot 3". Empty for a wave without a name.
+Text InWaveText(int32_t wave, const Text& where);
+
+}  // namespace game

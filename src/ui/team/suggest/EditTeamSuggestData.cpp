@@ -1,0 +1,144 @@
+#include "ui/team/suggest/EditTeamSuggestData.h"
+
+#include "core/Tables.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/stages/StageRows.h"
+#include "state/managers/EquipManager.h"
+#include "state/managers/HeroManager.h"
+
+namespace game {
+
+namespace {
+
+using Stat = Decimal (*)(const BattleEquip&);
+template <auto Member>
+Decimal StatOf(const BattleEquip& piece) {
+    return (piece.*Member)();
+}
+
+/// In the order of the bits of a choice. Only the first three differ between the kinds.
+constexpr std::array<Stat, 7> StatsFrom(Stat first, Stat second, Stat third) {
+    return {first,
+            second,
+            third,
+            StatOf<&BattleEquip::CritDamage>,
+            StatOf<&BattleEquip::HPRecover>,
+            StatOf<&BattleEquip::STRecover>,
+            StatOf<&BattleEquip::STAdd>};
+}
+constexpr auto kArmsStats = StatsFrom(StatOf<&BattleEquip::InitialAtk>, StatOf<&BattleEquip::AtkRate>, StatOf<&BattleEquip::Crit>);
+constexpr auto kAccessoryStats = StatsFrom(StatOf<&BattleEquip::InitialHP>, StatOf<&BattleEquip::HPRate>, StatOf<&BattleEquip::InitialDef>);
+constexpr auto kAmuletStats =
+    StatsFrom(StatOf<&BattleEquip::AntiNegativeBuff>, StatOf<&BattleEquip::NegativeBuffHit>, StatOf<&BattleEquip::InitialST>);
+
+/// The highest keys first; equal ones stay as they are.
+template <class Keys, class T>
+void SortByKeys(std::vector<std::pair<Keys, T>>& entries) {
+    std::ranges::stable_sort(entries, [](const auto& a, const auto& b) { return b.first < a.first; });
+}
+
+Array<Guid> Order(const EditTeamSuggestData::Pieces& pieces, EquipKind kind, const std::array<Stat, 7>& stats, auto choice) {
+    std::vector<std::pair<std::array<Decimal, 7>, Guid>> entries;
+    for (const BattleEquip& piece : pieces) {
+        if (piece.Kind() != kind || kind == EquipKind::None) continue;
+        auto& [keys, id] = entries.emplace_back();
+        id = piece.UniqueId();
+        for (size_t bit = 0; bit < stats.size(); ++bit) {
+            if (static_cast<int32_t>(choice) >> bit & 1) keys.at(bit) = stats.at(bit)(piece);
+        }
+    }
+    SortByKeys(entries);
+    Array<Guid> ids;
+    ids.AddRange(entries | std::views::values);
+    return ids;
+}
+
+Guid TrySetHeroEquip(const Array<Guid>& equipDatas, std::set<Guid>& equipUse) {
+    auto free = std::ranges::find_if(equipDatas, [&](const Guid& id) { return equipUse.insert(id).second; });
+    return free == equipDatas.end() ? Guid() : *free;
+}
+
+}  // namespace
+
+EditTeamSuggestData::EditTeamSuggestData(UseWndType useWndType)
+    : HeroElement {PlayerPrefsManager::EditTeamSuggest_HeroElement[useWndType].Get()},
+      HeroValue {PlayerPrefsManager::EditTeamSuggest_HeroValue[useWndType].Get()},
+      EquipArmsValue {PlayerPrefsManager::EditTeamSuggest_EquipArmsValue[useWndType].Get()},
+      EquipAccessoryValue {PlayerPrefsManager::EditTeamSuggest_EquipAccessoryValue[useWndType].Get()},
+      EquipAmuletValue {PlayerPrefsManager::EditTeamSuggest_EquipAmuletValue[useWndType].Get()},
+      _useWndType(useWndType) {}
+
+void EditTeamSuggestData::Save() const {
+    PlayerPrefsManager::EditTeamSuggest_HeroElement[_useWndType].Set(static_cast<int32_t>(HeroElement));
+    PlayerPrefsManager::EditTeamSuggest_HeroValue[_useWndType].Set(static_cast<int32_t>(HeroValue));
+    PlayerPrefsManager::EditTeamSuggest_EquipArmsValue[_useWndType].Set(static_cast<int32_t>(EquipArmsValue));
+    PlayerPrefsManager::EditTeamSuggest_EquipAccessoryValue[_useWndType].Set(static_cast<int32_t>(EquipAccessoryValue));
+    PlayerPrefsManager::EditTeamSuggest_EquipAmuletValue[_useWndType].Set(static_cast<int32_t>(EquipAmuletValue));
+}
+
+Lineup EditTeamSuggestData::TrySetSuggessTeamData(Row<StageSetting> stageXml, const std::function<bool(const BattleUnit&)>& filterHero,
+                                                  std::set<Guid>& equipUse) const {
+    Pieces pieces;
+    pieces.reserve(Service<EquipManager>().Datas().Count());
+    for (const Ref<EquipData>& piece : Service<EquipManager>().Datas()) pieces.emplace_back(Tables(), piece);
+    const Array<Guid> accessories = EquipAccessoryOrder(pieces), amulets = EquipAmuletOrder(pieces);
+
+    Lineup lineup {.Heros = ChooseHeros(stageXml, filterHero)};
+    for (size_t i = 0; i < MaxPosition && lineup.Heros.at(i); ++i) {
+        const BattleUnit& hero = *lineup.Heros.at(i);
+        lineup.Equips.at(i) = {hero.UniqueId, TrySetHeroEquip(EquipArmsOrder(pieces, HeroArmsToEquipKind(hero.Arms)), equipUse),
+                               TrySetHeroEquip(accessories, equipUse), TrySetHeroEquip(amulets, equipUse)};
+    }
+    return lineup;
+}
+
+TeamHeros EditTeamSuggestData::ChooseHeros(Row<StageSetting> stageXml, const std::function<bool(const BattleUnit&)>& filterHero) const {
+    Array<Ref<BattleUnit>> chosen;
+    std::vector<std::pair<std::array<int64_t, 4>, Ref<BattleUnit>>> candidates;
+    for (const Ref<HeroData>& data : Service<HeroManager>().Datas()) {
+        Ref<BattleUnit> hero = New(BattleUnit(Tables(), data));
+        if (stageXml && stageXml->NeedHeros.Contains(data->HeroId)) {
+            chosen.Add(hero);
+        } else if (HasElementOf(*hero) && !filterHero(*hero)) {
+            candidates.emplace_back(KeysOf(*hero), hero);
+        }
+    }
+    SortByKeys(candidates);
+    chosen.AddRange(candidates | std::views::values | std::views::take(MaxPosition));
+    TeamHeros heros;
+    std::ranges::copy(chosen | std::views::take(MaxPosition), heros.begin());
+    return heros;
+}
+
+bool EditTeamSuggestData::HasElementOf(const BattleUnit& hero) const {
+    constexpr auto all = static_cast<int32_t>(HeroElementType::All);
+    const int32_t chosen = static_cast<int32_t>(HeroElement) & all;
+    return chosen == all || (chosen >> static_cast<int>(hero.Element) & 1);
+}
+
+std::array<int64_t, 4> EditTeamSuggestData::KeysOf(const BattleUnit& hero) const {
+    const int64_t first = [&]() -> int64_t {
+        switch (HeroValue) {
+            case HeroValueType::Lv: return hero.Level;
+            case HeroValueType::Atk: return hero.BaseAtk();
+            case HeroValueType::Hp: return hero.MaxHP();
+            case HeroValueType::Def: return hero.BaseDef();
+            default: return hero.BattlePower;
+        }
+    }();
+    return {first, static_cast<int64_t>(hero.Rare), hero.Level, hero.Id};
+}
+
+Array<Guid> EditTeamSuggestData::EquipArmsOrder(const Pieces& baseData, EquipKind armsType) const {
+    return Order(baseData, armsType, kArmsStats, EquipArmsValue);
+}
+
+Array<Guid> EditTeamSuggestData::EquipAccessoryOrder(const Pieces& baseData) const {
+    return Order(baseData, EquipKind::Accessory, kAccessoryStats, EquipAccessoryValue);
+}
+
+Array<Guid> EditTeamSuggestData::EquipAmuletOrder(const Pieces& baseData) const {
+    return Order(baseData, EquipKind::Amulet, kAmuletStats, EquipAmuletValue);
+}
+
+}  // namespace game

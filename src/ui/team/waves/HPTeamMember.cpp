@@ -1,0 +1,145 @@
+#include "ui/team/waves/HPTeamMember.h"
+
+#include "core/Widgets.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Duplicate.h"
+#include "rules/battle/BattleUnit.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+namespace game {
+
+RECORD_FIELDS("HPTeamMember.CommandInfo", HPTeamMember::CommandInfo, _command_kinds, _command_targets, _command_position)
+COMPONENT_FIELDS(HPTeamMember, _deadObj, _equipDeadMask, _stateObj, _commandObj, _pvpHideLose, _pvpHideObjs, _pvpHideOns, _hp, _st,
+                 _commandBtn, _pvpHideBtn, _commandInfo)
+COMPONENT_FIELDS(TeamMemberSet, _temaMemberObj, _temaMemberExObj, _teamMemberDragTrans, _teamMembers, _teamMemberExs)
+
+/// The first stands in for a value that has none.
+static void ShowMarker(const Array<Handle<SceneObject>>& markers, auto value) {
+    const auto index = static_cast<uint32_t>(value);
+    for (uint32_t i = 0; i < markers.Count(); ++i) markers[i]->Show(i == (index < markers.Count() ? index : 0));
+}
+
+void HPTeamMember::CommandInfo::Show(const MemberCommand& command) const {
+    ShowMarker(_command_kinds, command.CommandKind);
+    ShowMarker(_command_targets, command.CommandTarget);
+    ShowMarker(_command_position, command.CommandPosition);
+}
+
+void HPTeamMember::OnCreated() {
+    MemberSlot::OnCreated();
+    _commandBtn->Click.Add({this, [this] {
+                                if (RequireHero()) ClickCommandAction(*this);
+                            }});
+    _pvpHideBtn->Click.Add({this, &HPTeamMember::PVPHideBtnClick});
+}
+
+void HPTeamMember::ShowMarks() {
+    _commandBtn->Show(ShowsCommand);
+    if (!_unit) {
+        _member = _member.Emptied();
+        return SetHideObj(false, false);
+    }
+    const HeroEligibility eligibility = _rules.EligibilityOf(*_unit);
+    const HeroState state = _rules.GetStateAction(*_unit);
+    _stateObj->Show(state.IsKept);
+    _hp->fill = ShareOf(state.Hp, _unit->MaxHP());
+    _st->fill = ShareOf(state.St, _unit->MaxST);
+    _deadObj->Show(eligibility.Spent || state.IsDead());
+    _equipDeadMask->Show(state.IsDead());
+    _banObj->Show(eligibility.Banned && !state.IsDead());
+    _commandObj->Show(ShowsCommand);
+    _commandInfo.Show(_member.Command);
+}
+
+void HPTeamMember::SetCommand(const MemberCommand& command) {
+    _member.Command = command;
+    UpdateData();
+}
+
+void HPTeamMember::SetHideObj(bool active, bool isOverLimit) {
+    for (const Handle<SceneObject>& part : _pvpHideObjs) part->Show(active);
+    for (const Handle<SceneObject>& part : _pvpHideOns) part->Show(_member.PVPHide);
+    _pvpHideLose->Show(isOverLimit);
+}
+
+void HPTeamMember::PVPHideBtnClick() {
+    _member.PVPHide = !_member.PVPHide;
+    CheckPVPHideAction();
+}
+
+void HPTeamMember::OnPointer(const PointerEvent& event) {
+    using enum PointerKind;
+    if (event.Kind == Enter) return MoveCard(_hoverPosition);
+    if (event.Kind == Down) MoveCard(_pressPosition);
+    if (event.Kind == Up || event.Kind == Exit || event.Kind == Click) MoveCard(_normalPosition);
+    EventAction(*this, event);
+}
+
+void TeamMemberEventCal::TeamMemberActionBack(HPTeamMember& member, const PointerEvent& eventData) {
+    if (!_drag) {
+        if (!member.CanDrag()) return OnTap(member, eventData.Kind);
+        if (eventData.Kind == PointerKind::Down && !member.Data().IsEmptyData()) StartDrag(member, eventData);
+        return;
+    }
+    switch (eventData.Kind) {
+        case PointerKind::BeginDrag:
+        case PointerKind::Drag: return FollowPointer(*DragLayer, eventData);
+        case PointerKind::Drop: return _dragMember->ChangePosition(member);
+        case PointerKind::EndDrag: return EndDrag();
+        case PointerKind::Up: return eventData.Dragging ? void() : EndDrag();  // no end follows a drag that never began
+        default: return;
+    }
+}
+
+void TeamMemberEventCal::OnTap(HPTeamMember& member, PointerKind kind) {
+    if (kind == PointerKind::Down) _dragMember = member;
+    if (kind == PointerKind::Exit) _dragMember = {};
+    if (kind == PointerKind::Click && std::exchange(_dragMember, {}).Get() == &member) member.ClickAction(member);
+}
+
+void TeamMemberEventCal::StartDrag(HPTeamMember& member, const PointerEvent& eventData) {
+    _drag = true;
+    _dragMember = member;
+    for (const Handle<Drawable>& part : Duplicate(_dragMember, DragLayer)->Object().AllBelow<Drawable>(true)) part->hit = false;
+    // Hiding it would end its press.
+    member.Object().SetAnchorPosition({0, 2 * kCanvasHeight, 0});
+    FollowPointer(*DragLayer, eventData);
+}
+
+void TeamMemberEventCal::EndDrag() {
+    _drag = false;
+    std::exchange(_dragMember, {})->Object().SetAnchorPosition({});
+    DragLayer->DestroyChildrenObjects();
+}
+
+void TeamMemberSet::InitObj(const WndDataSetBase& wndDataSet, Action<HPTeamMember&> clickCommand,
+                            Action<int32_t, int32_t> updatePVPHideNum) {
+    const WndDataSetBase::SlotParts parts = wndDataSet.Parts();
+    _useNormal = wndDataSet.UseNormal();
+    _canHideNum = parts.HideNum;
+    _updateOutPVPHideNum = std::move(updatePVPHideNum);
+    _temaMemberObj->Show(_useNormal);
+    _temaMemberExObj->Show(!_useNormal);
+    _eventCal.DragLayer = _teamMemberDragTrans;
+    for (const Handle<HPTeamMember>& slot : Slots()) {
+        slot->ShowsCommand = parts.Command;
+        slot->ClickCommandAction = clickCommand;
+        slot->CheckPVPHideAction = {this, &TeamMemberSet::UpdatePVPHideNum};
+        slot->EventAction = {this, [this](HPTeamMember& member, const PointerEvent& event) {
+                                 _eventCal.TeamMemberActionBack(member, event);
+                                 if (event.Kind == PointerKind::Drop) UpdatePVPHideNum();  // the marks go with the heroes
+                             }};
+    }
+}
+
+void TeamMemberSet::UpdatePVPHideNum() {
+    if (!_canHideNum) return;
+    const auto count = static_cast<int32_t>(std::ranges::count_if(Slots(), [](const auto& slot) { return slot->Data().PVPHide; }));
+    for (int32_t before = 0; const Handle<HPTeamMember>& slot : Slots()) {
+        const HpTeamMemberData& member = slot->Data();
+        slot->SetHideObj(!member.IsEmptyData() && (member.PVPHide || count < *_canHideNum), member.PVPHide && before++ >= *_canHideNum);
+    }
+    _updateOutPVPHideNum(count, *_canHideNum);
+}
+
+}  // namespace game

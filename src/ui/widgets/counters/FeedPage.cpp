@@ -1,0 +1,58 @@
+#include "ui/widgets/counters/FeedPage.h"
+
+#include "core/Widgets.h"
+
+namespace game {
+
+COMPONENT_FIELDS(FeedPage)
+
+static constexpr double kStepSeconds = 0.1;
+
+void FeedPage::BindSlot(ExpItemObj& slot) {
+    slot.PointerDownAction = {this, &FeedPage::PointerDown};
+    slot.PointerUpAction = {this, &FeedPage::PointerUp};
+}
+
+void FeedPage::PointerDown(ExpItemObj& slot) {
+    if (_nowSelectItem || _addExpLock || !HasCopy()) return;
+    _nowSelectItem = slot;
+    _addExpRoutine = Start(FeedWhileHeld(slot));
+}
+
+void FeedPage::PointerUp(ExpItemObj& slot) {
+    if (_nowSelectItem.Get() != &slot) return;
+    EndHold();
+    SendFed(slot);
+}
+
+Routine FeedPage::FeedWhileHeld(Handle<ExpItemObj> slot) {
+    while (slot->HasAmount() && !IsCopyAtCap()) {
+        const uint32_t before = slot->UseAmount();
+        slot->SetUseAmount(before + slot->AddAmountOfOnce);
+        if (Feed(*slot, slot->UseAmount() - before) == Then::SendNow) {
+            EndHold();
+            SendFed(*slot);
+        }
+        ShowStep();
+        if (!_nowSelectItem) break;
+        co_await Seconds {kStepSeconds};
+    }
+}
+
+void FeedPage::EndHold() {
+    _addExpRoutine.Stop();
+    _nowSelectItem = nullptr;
+}
+
+void FeedPage::CutHold() {
+    if (!_nowSelectItem) return;
+    EndHold();
+    ResetData();
+}
+
+void FeedPage::OnHidden() {
+    if (!Handle<FeedPage>(this)) return;  // it ends with its window
+    CutHold();
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "server/GameServer.h"
+#include "state/managers/HeroManager.h"
+#include "tests/client/SampleClient.h"
+#include "ui/heroes/HeroStrengthenWnd.h"
+#include "ui/heroes/strengthen/Changes.h"
+
+namespace game {
+
+/// Bonuses apply to the first of them, and none to the second.
+constexpr uint32_t kLiese = 10001, kBlaze = 10002;
+
+inline Ref<HeroData> RecordOf(uint32_t heroId = kLiese) {
+    return Service<HeroManager>().GetHero(heroId);
+}
+
+/// Takes Liese back to her beginnings, lets `change` move her on from there, and opens the window on her, with Blaze beside her.
+inline void OpenPupil(SampleClient& client, HeroStrengthenWnd::Page page, const std::function<void(HeroData&)>& change = {},
+                      const Ref<ReturnTarget>& back = {}) {
+    client.Server.Change([&](server::Player& player) {
+        HeroData& hero = *player.Hero(kLiese);
+        hero.Level = hero.RankLevel = hero.FavorabilityLevel = 1;
+        hero.BreakthroughLevel = 0;
+        for (const Ref<HeroSkill>& skill : hero.Skills) skill->Level = 1;
+        if (change) change(hero);
+    });
+    client.Settle();
+    HeroStrengthenWnd::Create(page, {UnitOf(RecordOf(kLiese)), UnitOf(RecordOf(kBlaze))}, 0, back);
+    client.Settle();
+}
+
+}  // namespace game

@@ -1,0 +1,267 @@
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "engine/ui/Button.h"
+#include "protocol/Account.h"
+#include "protocol/Teams.h"
+#include "rules/battle/BattleEquip.h"
+#include "state/extensions/ItemExtensions.h"
+#include "state/managers/CoinManager.h"
+#include "state/managers/EquipManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/items/Goods.h"
+#include "ui/equipment/CheckEquipInTeam.h"
+#include "ui/equipment/sell/EquipSellWnd.h"
+#include "ui/items/HeldItems.h"
+#include "ui/items/ItemIntactInfoWnd.h"
+#include "ui/items/SelectItemTreasureWnd.h"
+#include "ui/items/TreasureInfoWnd.h"
+#include "ui/items/WarehouseWnd.h"
+#include "ui/widgets/icons/EquipObj.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
+
+using namespace game;
+
+namespace {
+
+/// Of the first such source in the item's list; -1 for none.
+template <class Source>
+int PlaceOf(uint32_t itemId) {
+    const auto ways = ItemExtensions::GetItemGetWayXmls(Tables(), itemId, ResetTime());
+    auto found = std::ranges::find_if(ways, [](const auto& way) { return std::holds_alternative<Row<Source>>(way); });
+    return found == ways.end() ? -1 : static_cast<int>(found - ways.begin());
+}
+
+struct Warehouse : HomeClient {
+    Warehouse() : HomeClient("late") {}
+
+    static bool IsWorn(const Ref<EquipData>& piece) { return CheckEquipInTeam::IsEquipInTeam(piece->UniqueId); }
+
+    /// The icons of the grid's first two lines that are worn, or that are not.
+    Array<Handle<EquipObj>> Icons(bool worn) {
+        Array<Handle<EquipObj>> icons;
+        for (int line : {0, 1}) icons.AddRange(CellOf<WarehouseWnd>("_equipScroller", line)->Object().AllBelow<EquipObj>());
+        icons.RemoveIf([&](const Handle<EquipObj>& icon) { return IsWorn(icon->BattleEquip->Data) != worn; });
+        return icons;
+    }
+    void BeginSelling() {
+        WarehouseWnd::Create(0);
+        Press("Sell Gear");
+    }
+    Text Marked() { return TextOf<WarehouseWnd>("_equipSellAmount"); }
+    Array<Ref<EquipData>> Spares(uint32_t count) {
+        Array<Ref<EquipData>> pieces = Service<EquipManager>().Datas();
+        pieces.RemoveIf([](const Ref<EquipData>& piece) { return IsWorn(piece) || EquipSale::Of({piece}).Warning != 0; });
+        pieces.Resize(count);
+        return pieces;
+    }
+};
+
+struct Treasures : HomeClient {
+    Handle<SelectItemTreasureObj> Offer(int place) {
+        return CellOf<SelectItemTreasureWnd>("_scroller", 0)->Object().AllBelow<SelectItemTreasureObj>()[place];
+    }
+};
+
+}  // namespace
+
+TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
+    Server.Change([](server::Player& player) {
+        for (const Ref<EquipData>& piece : player.Equips()) piece->Rank = 3;
+    });
+    BeginSelling();
+    EXPECT_FALSE(CanPress(Widget<WarehouseWnd>("_equipSellSendBtn")));
+    const auto spare = Icons(false);
+    const Array<Guid> ids {spare[2]->BattleEquip->UniqueId(), spare[1]->BattleEquip->UniqueId()};
+    for (int i : {0, 2, 1, 0}) Press(spare[i]);
+    Press(Icons(true).First());
+    EXPECT_TRUE(Marked().StartsWith("2"));
+
+    Click<WarehouseWnd>("_equipSellSendBtn");
+    const Text money = TextOf<EquipSellWnd>("_getMoneyAmount"), parts = TextOf<EquipSellWnd>("_getItemAmount");
+    const uint32_t moneyBefore = Service<CoinManager>().Money(), partsBefore = Held(kOldParts);
+    Click<EquipSellWnd>("_sureBtn");
+    EXPECT_FALSE(Server.Last<C2M_EquipSell>());  // it asks once more for a high tier
+    Click<AlertYesNoWnd>("_sureBtn");
+
+    EXPECT_EQ(Server.Last<C2M_EquipSell>()->Ids, ids);
+    EXPECT_FALSE(Service<EquipManager>().GetData(ids[0]));
+    EXPECT_EQ(Format("{0}", Service<CoinManager>().Money() - moneyBefore), money);
+    EXPECT_EQ(Format("{0}", Held(kOldParts) - partsBefore), parts);
+    EXPECT_EQ(TextOf<EquipSellResultWnd>("_getMoneyAmount"), money);
+    PressBack();
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+}
+
+TEST_F(Warehouse, LockingUnmarksAPieceAndKeepsItUnmarked) {
+    BeginSelling();
+    Press(Icons(false).First());
+    EXPECT_TRUE(Marked().StartsWith("1"));
+    Press("_lockBtn");
+    EXPECT_TRUE(Marked().StartsWith("0"));
+    Press(Icons(false).First());
+    EXPECT_TRUE(Marked().StartsWith("0"));
+}
+
+TEST_F(Warehouse, APieceThatIsTakenOffCanBeMarkedWithTheOthers) {
+    BeginSelling();
+    Press(Icons(false).First());
+    const Handle<EquipObj> worn = Icons(true).First();
+    const Guid id = worn->BattleEquip->UniqueId();
+    Press(worn);
+    Click<WarehouseWnd>("_removeEquipBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_FALSE(CanPress(Widget<WarehouseWnd>("_removeEquipBtn")));
+    for (const Handle<EquipObj>& icon : Icons(false)) {
+        if (icon->CheckToSelect(id)) Press(icon);
+    }
+    EXPECT_TRUE(Marked().StartsWith("2"));
+}
+
+TEST_F(Warehouse, QuickSaleTakesNothingRareLockedOrWorn) {
+    Server.Change([](server::Player& player) {
+        for (uint32_t i = 0; i < player.Equips().Count(); i += 3) player.Equips()[i]->IsLock = true;
+        player.Get<M2C_LoadTeam>()->Teams[0]->Members[0]->EquipId1 = player.Equips()[1]->UniqueId;
+    });
+    Settle();
+    Array<Guid> expected;
+    for (const Ref<BattleEquip>& equip : OwnedEquips()) {
+        const bool isArms = EquipExtensions::ToShowType(equip->Kind()) == EquipShowTabType::Arms;
+        if (isArms && equip->Rare() != EquipRare::SSR && !equip->IsLock() && !IsWorn(equip->Data)) expected.Add(equip->UniqueId());
+    }
+    BeginSelling();
+    Press("Quick Sell");
+    Press("ArmsSellFilterWnd/_sureBtn");
+    Click<EquipSellWnd>("_sureBtn");
+    if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_TRUE(std::ranges::is_permutation(Server.Last<C2M_EquipSell>()->Ids, expected));
+    EXPECT_TRUE(Shown<EquipSellResultWnd>());
+}
+
+TEST_F(Warehouse, TheServerSellsNothingLockedWornOrTwice) {
+    const Array<Ref<EquipData>> spare = Spares(2);
+    const Guid free = spare[0]->UniqueId, locked = spare[1]->UniqueId;
+    const Guid worn = (*std::ranges::find_if(Service<EquipManager>().Datas(), IsWorn))->UniqueId;
+    Server.Change([&](server::Player& player) { player.Equip(locked)->IsLock = true; });
+    for (Guid second : {locked, worn, free})
+        EXPECT_EQ(Server.Ask(New<C2M_EquipSell>({.Ids = {free, second}}))->Result, M2C_EquipSell::ResultType::No_Datas);
+    EXPECT_EQ(Server.Ask(New<C2M_EquipSell>({.Ids = {free}}))->Result, M2C_EquipSell::ResultType::Success);
+}
+
+TEST_F(Warehouse, ASaleUnderWayIsSentOnceAndKeepsItsWindow) {
+    Server.Ignore<C2M_EquipSell>();
+    EquipSellWnd::Create(Spares(1), {});
+    Server.TakeRequests();
+    const Handle<Button> sure = Widget<EquipSellWnd>("_sureBtn")->Get<Button>();
+    const Handle<EquipSellWnd> wnd = Shown<EquipSellWnd>();
+    sure->Click.Raise();
+    sure->Click.Raise();
+    wnd->CloseWnd();
+    Pass(60);
+    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_EquipSell>().Name)), 1);
+    EXPECT_TRUE(Shown<AlertWnd>());
+    EXPECT_TRUE(wnd);
+}
+
+TEST_F(Warehouse, WarnsOfRareAndOfHighPieces) {
+    uint32_t rare = 0, common = 0;
+    for (const Ref<BattleEquip>& equip : OwnedEquips()) (equip->Rare() == EquipRare::SSR ? rare : common) = equip->EquipId();
+    const std::tuple<uint32_t, int32_t, uint32_t> cases[] {{rare, 3, 5247}, {rare, 2, 5245}, {common, 4, 5246}, {common, 2, 0}, {1, 0, 0}};
+    for (auto [id, rank, text] : cases) EXPECT_EQ(EquipSale::Of({New<EquipData>({.EquipId = id, .Rank = rank})}).Warning, text);
+}
+
+TEST_F(Warehouse, StoresTheAutomaticSale) {
+    WarehouseWnd::Create(0);
+    Press("Auto-Sell");
+    Press("N");
+    Press("Accessories");
+    Press("EquipSellSetWnd/_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_SetAutoEquipSellSet>()->EquipRare, EquipRare::N);
+    EXPECT_EQ(Server.Last<C2M_SetAutoEquipSellSet>()->EquipKind, EquipKind::Accessory);
+    EXPECT_TRUE(Widget<WarehouseWnd>("_equipSellSetTip")->IsShown());
+
+    Server.Reply<C2M_SetAutoEquipSellSet>({.Result = M2C_SetAutoEquipSellSet::ResultType::DataError});
+    Press("Auto-Sell");
+    Press("Reset");
+    Press("EquipSellSetWnd/_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "Set Error");
+    EXPECT_TRUE(Widget<WarehouseWnd>("_equipSellSetTip")->IsShown());
+}
+
+TEST_F(Warehouse, ListsChestsThenStaminaAndOfEachWhatRunsOutFirst) {
+    Array<uint32_t> ids;
+    for (const HeldItem& item : WarehouseItems(false)) ids.Add(item.Xml->Id);
+    EXPECT_LT(ids.IndexOf(kChoiceBox), ids.IndexOf(kPicnicBasket));
+    EXPECT_EQ(ids.IndexOf(kPicnicBasket) + 1, ids.IndexOf(kRiceBall));
+    EXPECT_LT(ids.IndexOf(kGingerTea), ids.IndexOf(601));
+    EXPECT_LT(ids.IndexOf(601), ids.IndexOf(kStabilizer));
+    EXPECT_FALSE(ids.Contains(kFireEssence));
+    Engine.Advance(0, 8 * 86400);
+    EXPECT_TRUE(std::ranges::none_of(WarehouseItems(false), [](const HeldItem& item) { return item.Xml->Id == kPicnicBasket; }));
+}
+
+TEST_F(Warehouse, LeadsToTheShopAndBackToTheItem) {
+    const Array<HeldItem> items = WarehouseItems(true);
+    auto sold = std::ranges::find_if(items, [](const HeldItem& item) { return PlaceOf<ShopTabSetting>(item.Xml->Id) >= 0; });
+    ASSERT_NE(sold, items.end());
+    WarehouseWnd::Create(sold->Xml->Id);
+    Press("Where to get");
+    Click(CellOf(Widget<WarehouseWnd>("_itemInfo")->Find("_getwayScroller"), PlaceOf<ShopTabSetting>(sold->Xml->Id)), "_btn");
+    Press("ShopWnd/_closeBtn");
+    EXPECT_TRUE(Shown<WarehouseWnd>());
+    EXPECT_TRUE(Sees(sold->Xml->Comment));
+}
+
+TEST_F(TestClient, ASynthesisIsReportedWithTheItemAfterTheClosing) {
+    Owner caller;
+    AnyRow reported;
+    ItemIntactInfoWnd::Create(ItemRow(kPureFireEssence), {&caller, [&](GetWayType type, AnyRow xml) {
+                                                              EXPECT_EQ(type, GetWayType::ItemSynthesisWnd);
+                                                              reported = xml;
+                                                          }});
+    Press("Where to get");
+    const int place = PlaceOf<ItemSynthesisSetSetting>(kPureFireEssence);
+    Click(CellOf(Widget<ItemIntactInfoWnd>("_itemInfo")->Find("_getwayScroller"), place), "_btn");
+    EXPECT_EQ(reported.As<ItemSetting>(), ItemRow(kPureFireEssence));
+    EXPECT_FALSE(Shown<ItemIntactInfoWnd>());
+
+    ItemIntactInfoWnd::Create(ItemRow(104), {});
+    EXPECT_FALSE(Sees("Where to get"));
+}
+
+TEST_F(Treasures, ChancesDropTheirZeros) {
+    EXPECT_EQ(TreasureChanceText(1, 3), "33.33%");
+    EXPECT_EQ(TreasureChanceText(1, 8), "12.5%");
+    EXPECT_EQ(TreasureChanceText(1, 32), "3.12%");
+    EXPECT_EQ(TreasureChanceText(0, 0), "");
+}
+
+TEST_F(Treasures, SpreadsNoMoreChestsThanAreHeld) {
+    Server.Change([](server::Player& player) { SetHeld(player, kChoiceBox, 5); });
+    Settle();
+    WarehouseWnd::Create(kChoiceBox);
+    Click<WarehouseWnd>("_itemUseBtn");
+    EXPECT_FALSE(CanPress(Widget<SelectItemTreasureWnd>("_sureBtn")));
+    Press(Offer(0)->Object().Find("_subBtn"));
+    for (int i = 0; i < 3; ++i) Press(Offer(0)->Object().Find("_addBtn"));
+    Hold(Offer(1)->Object().Find("_addBtn"), 3);
+    EXPECT_EQ(TextOf(Offer(0), "_amount"), "3");
+    EXPECT_EQ(TextOf(Offer(1), "_amount"), "2");
+
+    const uint32_t money = Service<CoinManager>().Money(), stones = Held(221);
+    Click<SelectItemTreasureWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_SelectTreasureItem>()->SelectTargets.Count(), 2u);
+    EXPECT_EQ(std::tuple(Service<CoinManager>().Money(), Held(221), Held(kChoiceBox)), std::tuple(money + 15'000, stones + 20, 0u));
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+}
+
+TEST_F(Treasures, ARefusalKeepsTheChoice) {
+    Server.Reply<C2M_SelectTreasureItem>({.Result = M2C_SelectTreasureItem::ResultType::NoEnoughItems});
+    SelectItemTreasureWnd::Create(StackOf(kRiceBall), {});
+    EXPECT_FALSE(Shown<SelectItemTreasureWnd>());
+    SelectItemTreasureWnd::Create(StackOf(kHeroTicket), {});
+    Press(Offer(0)->Object().Find("_addBtn"));
+    Click<SelectItemTreasureWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(5536));
+    PressBack();
+    EXPECT_EQ(TextOf<SelectItemTreasureWnd>("_selectAmount"), "1");
+}

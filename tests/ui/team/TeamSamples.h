@@ -1,0 +1,38 @@
+#pragma once
+
+#include "libs/utilities/Json.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/TeamManager.h"
+#include "state/teams/TeamClearShowData.h"
+#include "tests/client/SampleClient.h"
+#include "ui/team/Members.h"
+
+namespace game {
+
+/// The player's heroes by their number, from 0; the first five are the first stage team.
+inline const HeroData& OwnHero(uint32_t index) {
+    return *Service<HeroManager>().Datas()[index];
+}
+inline Members StageTeam(uint32_t team) {
+    return MembersOf(Service<TeamManager>().GetTeam(team));
+}
+
+/// With a hero who lives, or has fallen.
+inline Ref<TeamClearHeroData> ClearHero(uint8_t position, uint32_t heroId, Array<uint32_t> equipIds = Empty, int64_t hp = 100) {
+    return New<TeamClearHeroData>(
+        {.Position = position, .HeroId = heroId, .Level = 30, .RankLevel = 2, .EquipIds = std::move(equipIds), .Power = 1200, .HP = hp});
+}
+inline Ref<TeamClearData> ClearRecord(const Array<Array<Ref<TeamClearHeroData>>>& waves) {
+    TeamClearWaveHeroInfoData info;
+    for (const auto& heros : waves) info.Wavres.Add(New<TeamClearWaveData>({.Heros = heros}));
+    return New<TeamClearData>({.PlayerLevel = 30, .WaveHeroInfo = ToJson(info)});
+}
+
+/// The entry of the open picker's grid that shows this hero or piece, scrolled into view.
+Handle<Component> PickerEntry(SampleClient& client, const Guid& id);
+/// Through the picker of that slot of an open editor; a hero who stands elsewhere is moved.
+void PickHero(SampleClient& client, const Text& slot, const Guid& heroId);
+/// The same for the weapon, the accessory or the charm: the caption of its tab.
+void PickEquip(SampleClient& client, const Text& slot, const Text& tab, const Guid& equipId);
+
+}  // namespace game
