@@ -102,7 +102,8 @@ Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool i
     Require(std::cmp_less(cleared, floors.Count()), Tower_StageXmlNull);
     const Row<TowerStageSetting> floor = floors[cleared];
     Require(floor->IsTimeOpen(player.Now), Tower_TowerNotOpen);
-    Require(!isEx || (floor->ExOpenFloor != 0 && std::cmp_greater_equal(record.TowerFloor, floor->ExOpenFloor)), Tower_EXFloorPreFloorNotArrive);
+    Require(!isEx || (floor->ExOpenFloor != 0 && std::cmp_greater_equal(record.TowerFloor, floor->ExOpenFloor)),
+            Tower_EXFloorPreFloorNotArrive);
     return floor;
 }
 

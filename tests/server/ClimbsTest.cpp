@@ -38,8 +38,8 @@ protected:
     Ref<M2C_BattleEnd> Fight(const Ref<M2C_CreateBattle>& created) {
         BattleModel model(SampleTables(), created->Data);
         model.SimulateBattle();
-        return Server.Ask(
-            New<C2M_BattleEnd>({.Kind = created->Data->Kind, .IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders}));
+        return Server.Ask(New<C2M_BattleEnd>(
+            {.Kind = created->Data->Kind, .IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders}));
     }
 };
 
@@ -89,7 +89,8 @@ TEST_F(LateClimbers, TempleStarsBringTheirRewardOnceAndExStagesBeginAnew) {
     Server.Change([](Player& player) {
         for (const Ref<HeroData>& hero : player.Heroes()) hero->Level = 90;
     });
-    for (const uint32_t team : {0, 1}) Server.Ask(New<C2M_TempleEditTeam>({.Team = team, .EditTeamDatas = Lineup<TempleEditTeamData>(15, 3)}));
+    for (const uint32_t team : {0, 1})
+        Server.Ask(New<C2M_TempleEditTeam>({.Team = team, .EditTeamDatas = Lineup<TempleEditTeamData>(15, 3)}));
     auto load = [&] { return Server.Ask(New<C2M_LoadTempleWnd>())->Load; };
     EXPECT_EQ(Create(BattleKind::Temple, 7)->Result, Begin::Before_Stage_Not_Pass);
     EXPECT_EQ(Create(BattleKind::Temple, 11)->Result, Begin::Temple_TeamIdError);
