@@ -40,7 +40,7 @@
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
 #include "ui/raids/RaidWnd.h"
-#include "ui/stages/ExpeditionSelectWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
