@@ -8,9 +8,9 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/expeditions/ExpeditionProcess.h"
 #include "rules/expeditions/ExpeditionRoute.h"
-#include "rules/stages/StageProcess.h"
 #include "server/Samples.h"
-#include "server/rules/Battle.h"
+#include "server/rules/KeptStates.h"
+#include "server/rules/WaveTeams.h"
 
 namespace server {
 namespace {
@@ -65,7 +65,7 @@ Run RunOf(Player& player, uint32_t expeditionId, Refusal noExpedition, Refusal n
 
 template <class State>
 void Forget(Array<Ref<State>>& states, const ExpeditionSetting& expedition) {
-    states.RemoveAll([&](const Ref<State>& state) { return state->ExpeditionId == SharedId(expedition); });
+    states.RemoveIf([&](const Ref<State>& state) { return state->ExpeditionId == SharedId(expedition); });
 }
 
 void Enter(ExpeditionData& record, const Stage& stage) {
@@ -246,21 +246,95 @@ const Rules rules {Select, StageSelect, OpenTreasure, GiveUp, SkipBattle, Sweep}
 
 // Battles. Heroes keep their HP and spirit for the whole run, monsters until they are beaten.
 
-/// It is added with an HP of -1, which is full.
-template <class State>
-State& StateOf(Player& player, Array<Ref<State>>& states, const ExpeditionSetting& expedition, const auto& fits, const State& fresh) {
-    for (const Ref<State>& state : states) {
-        if (state->ExpeditionId == SharedId(expedition) && fits(*state)) return *state;
+Ref<ExpeditionHeroStateData> StateOf(Player& player, const ExpeditionSetting& expedition, const Guid& heroId) {
+    for (const Ref<ExpeditionHeroStateData>& state : Stored(player).HeroStateDatas) {
+        if (state->ExpeditionId == SharedId(expedition) && state->HeroId == heroId) return state;
     }
-    State& added = *states.Emplace(New<State>(fresh));
-    added.Id = player.NewId();
-    added.AccountId = player.Id();
-    added.ExpeditionId = SharedId(expedition);
-    return added;
+    return nullptr;
 }
 
-void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
+Ref<ExpeditionMonsterStateData> StateOf(Player& player, const ExpeditionSetting& expedition, const MonsterGroupSetting& monster) {
+    for (const Ref<ExpeditionMonsterStateData>& state : Stored(player).MonsterStateDatas) {
+        if (state->ExpeditionId == SharedId(expedition) && state->Wave == monster.Wave && state->Position == monster.Position) return state;
+    }
+    return nullptr;
 }
+
+template <class State>
+State& Keep(Player& player, const ExpeditionSetting& expedition, Array<Ref<State>>& states, Ref<State> state, const BattleUnit& unit) {
+    if (!state) state = states.Emplace(New<State>({.Id = player.NewId(), .AccountId = player.Id(), .ExpeditionId = SharedId(expedition)}));
+    state->HP = unit.HP();
+    state->ST = unit.ST();
+    return *state;
+}
+
+/// The request names the expedition, the battle its stage.
+void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
+    using enum CreateBattleResultType;
+    const Run run = RunOf(player, battle.Parameter1, Expedition_XmlNull, Expedition_DataNull, Expedition_StageXmlNull);
+    Require(run.Record.SelectFinish && run.At.ActionType == ExpeditionStageActionType::Battle, Expedition_SelectFalse);
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(run.At.StageId), StageSetting_Not_Find);
+    const uint32_t group = MonsterGroupOf(run.At, run.Record.MonsterGroupIndex);
+    battle.Parameter1 = run.At.Id;
+    battle.MonsterWaves = MonstersLeft(player, group != 0 ? group : stage.MonsterGroup,
+                                       [&](const MonsterGroupSetting& monster) { return StateOf(player, run.Expedition, monster); });
+
+    if (auto team = Find(Stored(player).Teams, &ExpeditionTeamData::Team, SharedId(run.Expedition))) {
+        battle.HeroWaves = MakeHeroWaves(player, team->Members);
+    }
+    CheckHeroes(player, stage, battle.HeroWaves, Expedition_HeroCanNotIn, Expedition_HeroNeedNotIn);
+    for (const Ref<CreateBattleHero>& hero : battle.HeroWaves[0]->Heros) {
+        StartAs(*hero, StateOf(player, run.Expedition, hero->Hero->UniqueId));
+        Require(hero->StartHP != 0, Expedition_HeroDead);
+    }
+}
+
+void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
+    using enum M2C_BattleEnd::ResultType;
+    const Run run = RunOf(player, player.Tables.ExpeditionStage.Find(battle.Parameter1)->ExpeditionId, Expedition_XmlNull,
+                          Expedition_ExpeditionDataNull, Expedition_ExpeditionStageXmlNull);
+    Require(run.At.Id == battle.Parameter1 && run.Record.SelectFinish, Expedition_ExpeditionDataNull);
+    for (const Ref<BattleUnit>& unit : end.Heros) {
+        Keep(player, run.Expedition, Stored(player).HeroStateDatas, StateOf(player, run.Expedition, unit->UniqueId), *unit).HeroId = unit->UniqueId;
+    }
+    if (end.Result != Win) {
+        return ForEachMonster(player, battle, end, [&](const MonsterGroupSetting& monster, const BattleUnit& unit) {
+            auto& state = Keep(player, run.Expedition, Stored(player).MonsterStateDatas, StateOf(player, run.Expedition, monster), unit);
+            state.Wave = monster.Wave;
+            state.Position = monster.Position;
+        });
+    }
+    GrantBattle(player, run.Expedition, end);
+    reply.AddMoney = end.AddMoney;
+    reply.AddPlayerExp = end.PlayerExp;
+    FinishStage(player, run);
+}
+
+const BattleMode expeditions {BattleKind::Expedition, CreateExpeditionBattle, EndExpeditionBattle};
+
+void TakeFirstTeam(Player& player, ExpeditionTeamData& team) {
+    for (const auto& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {
+        team.Members.Add(New<ExpeditionTeamMemberData>({.Id = player.NewId(), .Wave = 1, .Position = member->Position, .HeroId = member->HeroId,
+            .EquipId1 = member->EquipId1, .EquipId2 = member->EquipId2, .EquipId3 = member->EquipId3}));
+    }
+}
+
+/// The late players have cleared every expedition, and stand at the first fork of each event's.
+void Travel(Player& player, Sample sample) {
+    if (sample == Sample::New || sample == Sample::Mid) return;
+    for (Row<ExpeditionSetting> expedition : player.Tables.Expedition) {
+        const ExpeditionRoute route = ExpeditionRoute::Of(player.Tables, expedition->Id);
+        ExpeditionData& record = *player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition->Id);
+        record.MaxFloor = route.HighestFloor;
+        ExpeditionTeamData& team = *player.FindOrAdd(Stored(player).Teams, &ExpeditionTeamData::Team, SharedId(*expedition));
+        if (team.Members.IsEmpty()) TakeFirstTeam(player, team);
+        if (!IsEvent(*expedition)) continue;
+        record.ExpeditionStageId = route.First->Id;
+        for (uint32_t floor = 1; floor < route.HighestFloor; ++floor) AddTo(record.LastSelectLog, -1);
+    }
+}
+
+const OnSample onSample {Travel};
 
 }  // namespace
 }  // namespace server

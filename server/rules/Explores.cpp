@@ -67,12 +67,14 @@ bool Happens(float chance) {
     return static_cast<float>(Probability::GetRandomInt(0, 9999)) < chance * 10000;
 }
 
-/// One of the hero's skills gains mastery. Null for a hero without any.
+/// One of the hero's skills gains mastery. Null when there is none to gain.
 Ref<ExploreShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const ExploreSetting& explore) {
     if (hero.Skills.IsEmpty()) return nullptr;
     auto& skill = *hero.Skills[Probability::GetRandomInt(0, static_cast<int32_t>(hero.Skills.Count()) - 1)];
-    const auto gain =
-        static_cast<int32_t>(static_cast<float>(explore.SkillProficiencyAdd) * player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId));
+    const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
+    const int32_t gain = std::min(static_cast<int32_t>(static_cast<float>(explore.SkillProficiencyAdd) * ratio),
+                                  player.Parameter<int32_t>(ParameterDefine::Max_Skill_Proficiency) - skill.Proficiency);
+    if (gain <= 0) return nullptr;
     skill.Proficiency += gain;
     return New<ExploreShowAddProficiencyResult>({.HeroId = hero.HeroId, .SkillId = skill.SkillId, .AddValue = gain});
 }

@@ -42,7 +42,7 @@ void TreasureSet::PutLook(uint32_t typeValue) {
     if (Obj && look == _typeValue) return;
     if (Obj) Obj->Destroy();
     _typeValue = look;
-    Obj = Duplicate(_looks[look - 1], _parent);
+    Obj = Duplicate<SceneObject>(_looks[look - 1], _parent);
     if (!Obj) return;
     Obj->SetPosition({});
     Obj->SetScale(Vector3::One);
@@ -71,9 +71,9 @@ Array<Handle<SceneObject>> WndGroundAniSet::SmallPlatforms() const {
 void WndGroundAniSet::SetTheme(const WndPreLoadTheme& wndPreLoadTheme) {
     for (const Handle<SceneObject>& platform : SmallPlatforms()) {
         platform->DestroyChildrenObjects();
-        Duplicate(wndPreLoadTheme.Platform1, platform);
+        Duplicate<SceneObject>(wndPreLoadTheme.Platform1, platform);
     }
-    Duplicate(wndPreLoadTheme.Platform2, _ground_Boss);
+    Duplicate<SceneObject>(wndPreLoadTheme.Platform2, _ground_Boss);
 }
 
 void WndGroundAniSet::InitTreasure(const WndPreLoadTheme::Chests& looks, const Handle<SceneObject>& infoArea) {

@@ -175,8 +175,8 @@ void ExpeditionMapWnd::SetFacts() {
 
 void ExpeditionMapWnd::SetTheme() {
     const auto theme = WndPreLoadTheme::LoadTheme(*_expeditionXml, [this](const Text& path) { return Loaded<Template>(path); });
-    Duplicate(theme.Bg, _bgTrans);
-    _reportBg = Duplicate(theme.ReportBgObj, _reportBgTrans);
+    Duplicate<SceneObject>(theme.Bg, _bgTrans);
+    _reportBg = Duplicate<SceneObject>(theme.ReportBgObj, _reportBgTrans);
     _groundAniSet.SetTheme(theme);
     _groundAniSet.InitTreasure(theme.TreasureObjs, _treasureInfoArea);
 }

@@ -67,7 +67,7 @@ void ExpeditionReportWnd::SetData(const Ref<ExpeditionData>& runData, const Call
 
     Row<ExpeditionSetting> xml = Tables().Expedition.Find(runData->ExpeditionId);
     Row<ExpeditionStageSetting> stage = Tables().ExpeditionStage.Find(runData->ExpeditionStageId);
-    Duplicate(Loaded<Template>(WndPreLoadTheme::ReportBgPath(*xml)), _bgTrans);
+    Duplicate<SceneObject>(Loaded<Template>(WndPreLoadTheme::ReportBgPath(*xml)), _bgTrans);
     PlayEntry(battleBack);
     ShowMainHero();
     _titleText->text = xml->ExpeditionName;
@@ -119,7 +119,7 @@ Array<Text> ExpeditionLeaveObj::Assets(Row<ExpeditionSetting> expeditionXml) {
 }
 
 void ExpeditionLeaveObj::SetData(Row<ExpeditionSetting> expeditionXml) {
-    Duplicate(Loaded<Template>(WndPreLoadTheme::ReportBgPath(*expeditionXml)), _bgTrans);
+    Duplicate<SceneObject>(Loaded<Template>(WndPreLoadTheme::ReportBgPath(*expeditionXml)), _bgTrans);
     _monsterSD->SetData(Tables().Monster.Find(expeditionXml->LeaveAniMonsterId), {.Shadow = false});
     _heroSD->SetData(Service<Character>().MainHeroBookId(), {.Shadow = false});
 }
