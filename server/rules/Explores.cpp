@@ -103,7 +103,7 @@ Ref<ExploreShowResult> GrantRun(Player& player, const Trip& trip) {
     result->BigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
     const float ratio = player.EventBonuses().Explore_Award_Add_Ratio(trip.Explore.Id) * (result->BigSuccess ? 2 : 1);
     for (const ExploreDropItem& drop : trip.Explore.DropItems) {
-        if (Happens(drop.Prob + chanceAdded)) player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio));
+        if (Happens(drop.Probability + chanceAdded)) player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio));
     }
     return result;
 }

@@ -76,9 +76,11 @@ void AfterStory(uint32_t story, const Action<>& then) {
 void ExpeditionMapWnd::Create(uint32_t expeditionId, bool playStartDialog, bool playFinishDialog, bool battleBack, Action<> errorBack) {
     Row<ExpeditionSetting> xml = IsRunning(expeditionId) ? FindExpedition(expeditionId) : nullptr;
     if (!xml) return errorBack();
-    auto unlessOpened = std::make_shared<Action<>>(std::move(errorBack));
-    Open<ExpeditionMapWnd>(Action<>([unlessOpened] { (*unlessOpened)(); }), xml,
-                           Arrival {playStartDialog, playFinishDialog, battleBack, [unlessOpened] { *unlessOpened = {}; }});
+    const Arrival arrival {playStartDialog, playFinishDialog, battleBack};
+    const auto end = Action<>::Around(errorBack, [errorBack, hasOpened = arrival.HasOpened] {
+        if (!*hasOpened) errorBack();
+    });
+    Open<ExpeditionMapWnd>(end, xml, arrival);
 }
 
 void ExpeditionMapWnd::CreateForActivityCheck(uint32_t expeditionId) {
@@ -140,7 +142,7 @@ Row<ExpeditionStageSetting> ExpeditionMapWnd::CurrentStage() const {
 }
 
 void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, const Arrival& arrival) {
-    arrival.Opened();
+    *arrival.HasOpened = true;
     _expeditionXml = xml;
     _controlHeightValue = _controlHeight->Height();
     SetFacts();

@@ -17,7 +17,6 @@ namespace game {
 class BattleUnit;
 class ResShowObj;
 class RunningLine;
-class StatePlayer;
 
 /// The map of a running expedition: the leader stands on the platform of its stage, fights or opens a chest there, and goes on to the
 /// left or the right. The record's `SelectFinish` is true while that battle or chest is still to be done.
@@ -28,7 +27,7 @@ public:
     /// How the player comes to the map.
     struct Arrival {
         bool PlayStartDialog = false, PlayFinishDialog = false, BattleBack = false;
-        Action<> Opened;
+        std::shared_ptr<bool> HasOpened = std::make_shared<bool>();
     };
 
     static const WindowSetup Setup;

@@ -3,7 +3,6 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
-#include "engine/animation/StatePlayer.h"
 #include "protocol/Account.h"
 #include "protocol/Battles.h"
 #include "rules/battle/BattleUnit.h"
@@ -53,10 +52,12 @@ Text ItemName(uint32_t itemId) {
 
 /// The items are counted again at the answer, since they may have gone meanwhile.
 void AskToSpend(uint32_t itemId, uint32_t amount, const Text& question, const Action<>& send) {
-    AlertCostWnd::Create(itemId, amount, GetString(kNotice), [question](int64_t) { return question; }, {}, [=] {
+    const auto content = Func<Text(int64_t)>::Around(send, [question](int64_t) { return question; });
+    const auto confirm = Action<>::Around(send, [=] {
         if (Service<ItemManager>().GetItemAmount(itemId) >= amount) return send();
         AlertWnd::Create(GetString(kNotice), FormatString(kTooFew, ItemName(itemId)));
     });
+    AlertCostWnd::Create(itemId, amount, GetString(kNotice), content, {}, confirm);
 }
 
 }  // namespace

@@ -18,13 +18,18 @@ const WindowSetup ExpeditionSelectSkipWnd::Setup {.Template = "Assets/Bundles/GU
 const WindowSetup ExpeditionGiveUpTreasureWnd::Setup {.Template = "Assets/Bundles/GUI/Expedition/ExpeditionGiveUpTreasureWnd"};
 
 void ExpeditionAlertYesNoWnd::Create(bool haveSkip, Action<> callBackSure, Action<> callBackSkip) {
-    Open<ExpeditionAlertYesNoWnd>(Action<bool>([=](bool sweeps) { sweeps ? callBackSkip() : callBackSure(); }), haveSkip);
+    Open<ExpeditionAlertYesNoWnd>(haveSkip, callBackSure, callBackSkip);
 }
 
-void ExpeditionAlertYesNoWnd::SetData(bool haveSkip) {
+void ExpeditionAlertYesNoWnd::SetData(bool haveSkip, const Action<>& callBackSure, const Action<>& callBackSkip) {
     _skipBtn->Show(haveSkip);
-    _skipBtn->Click.Add({this, [this] { Answer(true); }});
-    _sureBtn->Click.Add({this, [this] { Answer(false); }});
+    _skipBtn->Click.Add({this, [this, callBackSkip] { CloseThen(callBackSkip); }});
+    _sureBtn->Click.Add({this, [this, callBackSure] { CloseThen(callBackSure); }});
+}
+
+void ExpeditionAlertYesNoWnd::CloseThen(Action<> action) {
+    Close();
+    action();
 }
 
 void ExpeditionSkipWnd::Create(const Text& content, int32_t maxAmount, bool useMax, Action<int32_t> callBack) {
@@ -78,7 +83,7 @@ void ExpeditionSelectSkipWnd::SureBtnClick() {
 }
 
 void ExpeditionGiveUpTreasureWnd::Create(bool haveleft, bool haveRight, Action<SelectType> callBack) {
-    Open<ExpeditionGiveUpTreasureWnd>(Action<bool>([=](bool left) { callBack(left ? SelectType::Left : SelectType::Right); }), haveleft, haveRight);
+    Open<ExpeditionGiveUpTreasureWnd>(Action<bool>::Around(callBack, [=](bool left) { callBack(left ? SelectType::Left : SelectType::Right); }), haveleft, haveRight);
 }
 
 void ExpeditionGiveUpTreasureWnd::SetData(bool haveleft, bool haveRight) {

@@ -11,16 +11,18 @@ namespace game {
 class CostLine;
 
 /// Asks before an expedition is entered, and offers to sweep one that is cleared.
-class ExpeditionAlertYesNoWnd final : public AnswerWindow<bool> {
+class ExpeditionAlertYesNoWnd final : public Window {
     COMPONENT(ExpeditionAlertYesNoWnd)
 
 public:
     static const WindowSetup Setup;
     static void Create(bool haveSkip, Action<> callBackSure, Action<> callBackSkip);
-    void SetData(bool haveSkip);
+    void SetData(bool haveSkip, const Action<>& callBackSure, const Action<>& callBackSkip);
 
 private:
     Handle<Button> _sureBtn, _skipBtn;
+
+    void CloseThen(Action<> action);
 };
 
 /// Asks how many entries a sweep is to use.

@@ -2,6 +2,7 @@
 
 // What ends a run, and the small parts that the report shares with the map.
 
+#include "engine/tween/Tween.h"
 #include "ui/widgets/effects/Performance.h"
 
 namespace protocol {
@@ -16,8 +17,6 @@ class HeroPicObj;
 class HeroSDObj;
 struct HeroSetting;
 class SkeletonAnimationMutiControl;
-class SpriteAtlas;
-class Tween;
 
 /// An item's icon with a number. It hides itself for the item 0.
 class ExpeditionItemObj final : public Component {

@@ -37,12 +37,12 @@ void ExpeditionSelectWnd::StageBtnSet::SetData(const Array<Row<ExpeditionSetting
     _lockObj->Show(!ExpeditionFacts::LockText(*xml, lastXml).IsEmpty());
     _clearObj->Show(ExpeditionFacts::IsCleared(*xml));
     _skipBtn->Show(_clearObj->IsShown());
-    _skipBtn->Click.Add([=] { callBack(xml, BtnType::Skip); });
-    _btn->Click.Add([=] {
+    _skipBtn->Click.Add(Action<>::Around(callBack, [=] { callBack(xml, BtnType::Skip); }));
+    _btn->Click.Add(Action<>::Around(callBack, [=] {
         const Text lock = ExpeditionFacts::LockText(*xml, lastXml);
         if (lock.IsEmpty()) return callBack(xml, BtnType::In);
         AlertWnd::Create(Text(""), lock);
-    });
+    }));
 }
 
 void ExpeditionSelectWnd::Create() {

@@ -9,7 +9,7 @@ namespace game {
 class BattleUnit;
 
 /// Whether a hero of this element and with these features earns an explore's bonus.
-using ExploreBonusTest = Func<bool(ElementType, const Array<uint32_t>&)>;
+using ExploreBonusTest = std::function<bool(ElementType, const Array<uint32_t>&)>;
 
 /// The explores of the player or of a guild war, for the slots and windows that serve both. Each kind says where its records are.
 class IExploreHelper {

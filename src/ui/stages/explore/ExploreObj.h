@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "engine/scroll/ScrollList.h"
 #include "ui/stages/explore/ExploreFacts.h"
 #include "ui/widgets/lists/RecycleList.h"
@@ -7,7 +8,6 @@
 namespace game {
 
 class HeroObj;
-class SpriteAtlas;
 class SuperIcon;
 
 /// A hero of an explore, marked if that earns its bonus.

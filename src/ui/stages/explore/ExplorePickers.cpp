@@ -28,7 +28,7 @@ void ExploreSelectHeroCell::OnClick(Action<> click) {
     _card->OnClick(std::move(click));
 }
 
-void ExploreSelectHeroCell::SetData(const Ref<BattleUnit>& hero, HeroSortFilterData::HeroSortType sortType, bool earnsBonus, bool isAway) {
+void ExploreSelectHeroCell::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, bool earnsBonus, bool isAway) {
     _card->SetData(hero, sortType);
     _card->SetTip(isAway ? GetString(kAway) : Text(""));
     ExploreBonusObj->Show(earnsBonus);
@@ -50,7 +50,7 @@ void ExploreSelectHeroWnd::SetData(int32_t maxExploreHeroAmount, HeroSortFilterD
     _getBonusAddFunc = getBonusAddFunc;
     _picker.Rule = Picks::Several;
     _picker.Max = static_cast<size_t>(std::max(maxExploreHeroAmount, 0));
-    _picker.Barred = [getInExploreFunc](const Ref<BattleUnit>& hero) { return getInExploreFunc(hero->UniqueId); };
+    _picker.Barred = {this, [getInExploreFunc](const Ref<BattleUnit>& hero) { return getInExploreFunc(hero->UniqueId); }};
     _picker.OnChange = {this, &ExploreSelectHeroWnd::UpdateWndInfo};
     _picker.Init(_scroller, _cellTemplate, {this, [this](const Ref<BattleUnit>& hero, ExploreSelectHeroCell& cell) {
                                                 cell.SetData(hero, _heroSortBtn->Sort().SortType,

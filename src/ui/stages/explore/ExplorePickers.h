@@ -20,7 +20,7 @@ class ExploreSelectHeroCell final : public Component {
 
 public:
     void OnClick(Action<> click);
-    void SetData(const Ref<BattleUnit>& hero, HeroSortFilterData::HeroSortType sortType, bool earnsBonus, bool isAway);
+    void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, bool earnsBonus, bool isAway);
     /// 0 for one that is not chosen.
     void SetNumber(int number);
 

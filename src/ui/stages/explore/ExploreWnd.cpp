@@ -170,7 +170,7 @@ void ExploreWnd::SelectHeroes(Row<ExploreSetting> xml) {
                                 }};
     ExploreSelectHeroWnd::Create(_exploreHelper->MaxExploreHeroAmount(), HeroSortFilterData::WndUseType::HeroSelectWnd,
                                  GetExploreSelectHero(xml), choose, IExploreHelper::BonusTestOf(xml),
-                                 [helper = _exploreHelper](const Guid& hero) { return helper->IsHeroInExplore(hero); });
+                                 {this, [this](const Guid& hero) { return _exploreHelper->IsHeroInExplore(hero); }});
 }
 
 void ExploreWnd::Proceed(Row<ExploreSetting> xml) {

@@ -64,9 +64,10 @@ TEST_F(Expeditions, ASweepUsesTheEntriesOfTheDay) {
 }
 
 TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
+    Owner caller;
     int backs = 0;
-    ExpeditionMapWnd::Create(kNormalRun, false, false, false, [&] { ++backs; });
-    ExpeditionMapWnd::Create(kEventRun, false, false, false, [&] { ++backs; });
+    ExpeditionMapWnd::Create(kNormalRun, false, false, false, {&caller, [&] { ++backs; }});
+    ExpeditionMapWnd::Create(kEventRun, false, false, false, {&caller, [&] { ++backs; }});
     Pass(1);
     Shown<ExpeditionMapWnd>()->WndDestory();
     EXPECT_EQ(backs, 1);

@@ -39,7 +39,7 @@ GALLERY(ExploreWnd) {
 GALLERY(ExploreSelectHeroWnd) {
     const Array<Guid> party = Party();
     ExploreSelectHeroWnd::Create(3, HeroSortFilterData::WndUseType::HeroSelectWnd, {party[0], party[1]}, {},
-                                 IExploreHelper::BonusTestOf(Tables().Explore.Find(1)), [party](const Guid& hero) { return hero == party[2]; });
+                                 IExploreHelper::BonusTestOf(Tables().Explore.Find(1)), [](const Guid& hero) { return hero == Party()[2]; });
 }
 
 GALLERY(ExploreSelectAmountWnd) { ExploreSelectAmountWnd::Create({false, Tables().Explore.Find(1)->Name, 60}, 5, false, {}); }

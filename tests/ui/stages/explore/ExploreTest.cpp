@@ -43,11 +43,12 @@ TEST_F(Exploring, TimesKeepTheirDaysAndFireHasAName) {
 }
 
 TEST_F(Exploring, ThePickerKeepsToItsLimitAndPassesOverThoseWhoAreAway) {
+    Owner caller;
     Array<Guid> chosen;
     const Guid away = Service<HeroManager>().Datas()[0]->UniqueId;
     const ExploreBonusTest fits = [](ElementType element, const Array<uint32_t>&) { return element == ElementType::Water; };
-    ExploreSelectHeroWnd::Create(2, HeroSortFilterData::WndUseType::HeroSelectWnd, {}, [&](Array<Guid> heroes) { chosen = heroes; }, fits,
-                                 [&](const Guid& hero) { return hero == away; });
+    ExploreSelectHeroWnd::Create(2, HeroSortFilterData::WndUseType::HeroSelectWnd, {}, {&caller, [&](Array<Guid> heroes) { chosen = heroes; }}, fits,
+                                 {&caller, [&](const Guid& hero) { return hero == away; }});
     Settle();
     auto cards = Shown<ExploreSelectHeroWnd>()->Object().AllBelow<ExploreSelectHeroCell>();
     for (int i = 0; i < 5; ++i) Press(Handle<SceneObject>(cards[i]->Object().Below<Button>()->Object()));
