@@ -10,6 +10,7 @@
 #include "state/managers/TowerManager.h"
 #include "ui/stages/HPEnemyInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
+#include "ui/team/Lineup.h"
 #include "ui/team/PassClearTeamExWnd.h"
 #include "ui/team/PassClearTeamWnd.h"
 
@@ -77,7 +78,7 @@ public:
         CanSkipBattle = isEvent && std::cmp_greater_equal(data ? data->MaxFloor : 0, LastFloor());
     }
 
-    Array<Member> Team() const override { return MembersIn(Service<ExpeditionManager>().GetTeam(TeamNumber())); }
+    Array<Member> Team() const override { return MembersIn(Service<ExpeditionManager>().GetTeam(ExpeditionTeamOf(_expedition))); }
     KeptState GetHeroState(const Guid& heroId) const override {
         return KeptState::Of(Service<ExpeditionManager>().GetHeroStates(_expedition, heroId));
     }
@@ -85,7 +86,7 @@ public:
         HPEditTeamWnd::CreateForExpedition(_expedition, wave, closed, clearTeam);
     }
     void OpenClearTeams(Action<> copied, Action<int32_t, TeamClearShowData> use) const override {
-        PassClearTeamWnd::Create(PassClearTeamProcessType::Expedition, 0, TeamNumber(), Enemies.StageXml->Id, copied, use);
+        PassClearTeamWnd::Create(PassClearTeamProcessType::Expedition, 0, ExpeditionTeamOf(_expedition), Enemies.StageXml->Id, copied, use);
     }
     void OpenEnemyInfo(const Handle<SceneObject>& background) const override { HPEnemyInfoWnd::Create(_expedition, 0, background); }
 
@@ -93,7 +94,6 @@ private:
     Row<ExpeditionSetting> _expedition;
 
     Refusals RefusalsOfMode() const override { return {Expedition_HeroDead, Expedition_HeroCanNotIn, Expedition_HeroNeedNotIn}; }
-    uint32_t TeamNumber() const { return _expedition->EffectType == ExpeditionEffectType::None ? 0 : _expedition->Id; }
     uint32_t LastFloor() const {
         uint32_t last = 0;
         for (Row<ExpeditionStageSetting> stage : Tables().ExpeditionStage) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "engine/scroll/ScrollList.h"
 #include "ui/stages/temple/TempleProgress.h"
 #include "ui/widgets/lists/RecycleList.h"

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
 #include "rules/towers/TowerFloors.h"
 #include "state/managers/TowerManager.h"
 #include "ui/stages/hp/Encounter.h"
