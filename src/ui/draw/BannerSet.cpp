@@ -28,6 +28,9 @@ Text BannerSet::BannerDrawPicPath(Row<DrawCardSetting> xml) {
 
 void BannerSet::InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture) {
     if (picture) BannerDrawDict.Keep(BannerDrawPicPath(xml), picture);
+}
+
+void BannerSet::OnCreated() {
     _videoPlayer->Ended.Add({this, [this] { VideoPlayRun(false); }});
     _videoPlayer->Failed.Add({this, [this] { VideoPlayRun(true); }});
 }

@@ -26,6 +26,9 @@ public:
     void LoadDrawBanner(Row<DrawCardSetting> xml, Action<> endDo);
     void SetData(Row<DrawCardSetting> selectXml);
 
+protected:
+    void OnCreated() override;
+
 private:
     Handle<Image> _bannerPic;
     Handle<VideoPlayer> _videoPlayer;

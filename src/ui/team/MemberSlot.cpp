@@ -12,8 +12,8 @@
 namespace game {
 
 RECORD_FIELDS("EquipIcons", EquipIcons, _equip1, _equip2, _equip3)
-COMPONENT_FIELDS(MemberSlot, _banObj, _hoverPosition, _normalPosition, _pressPosition, _memberObj, _buttonsObj, _heroLargeObj, _equipBtn,
-                 _equips)
+COMPONENT_FIELDS(MemberSlot, _banObj, _hoverPosition, _normalPosition, _pressPosition, _memberObj, _emptyObj, _buttonsObj, _heroLargeObj,
+                 _equipBtn, _equips)
 COMPONENT_FIELDS(TeamMember, _collider)
 
 static constexpr uint32_t kChooseHeroFirstText = 6056;
@@ -56,6 +56,7 @@ int64_t MemberSlot::BattlePower() const {
 void MemberSlot::UpdateData() {
     _unit = TeamPlace::Own(_member.HeroId, {_member.EquipId1, _member.EquipId2, _member.EquipId3}).Unit;
     _memberObj->Show(bool(_unit));
+    _emptyObj->Show(!_unit);
     if (_unit) {
         _heroLargeObj->SetData(_unit, HeroSortType::BattlePower);
         _heroLargeObj->SetSkillExpRadio(_rules.GetHeroStrengthenExpAdd(_unit->Id));

@@ -67,7 +67,7 @@ protected:
 
 private:
     HpTeamMemberData _oldMember;
-    Handle<SceneObject> _memberObj, _buttonsObj;
+    Handle<SceneObject> _memberObj, _emptyObj, _buttonsObj;
     Handle<HeroLargeObj> _heroLargeObj;
     Handle<Button> _equipBtn;
     EquipIcons _equips;

@@ -11,6 +11,7 @@
 #include "server/GameServer.h"
 #include "state/managers/DamageBattleManager.h"
 #include "state/managers/ExpeditionManager.h"
+#include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/RaidManager.h"
@@ -195,17 +196,21 @@ TEST_F(WaveEditor, GoesToBattleOnlyWithATeamThatTheServerHas) {
 
 TEST_F(WaveEditor, CountsRepeatsOnlyFromTheBattleOn) {
     const LoopBattleManager& loop = Game::GetRequiredService<LoopBattleManager>();
-    HPEditTeamWnd::CreateForRaid(Tables().RaidBoss.Find(1), Go, true);
+    const auto boss = Tables().RaidBoss.Find(1);
+    HPEditTeamWnd::CreateForRaid(boss, Go, true);
     Press("Suggest");
-    const Action<int32_t> goBattle = Shown<RaidPlayerObj>()->GoBattleBack;
+    Press("Repeat battles");
+    auto goBattle = [&] {
+        Press("Battle!");
+        Press("LoopBattleWnd/_sureBtn");
+    };
     Script<C2M_RaidEditTeam>(Server, Saves::Refused);
-    goBattle(3);
+    goBattle();
     DismissAlert();
     EXPECT_FALSE(loop.Looping());
     Server.Restore<C2M_RaidEditTeam>();
-    goBattle(3);
-    Settle();
-    EXPECT_EQ(loop.Times(), 3);
+    goBattle();
+    EXPECT_EQ(loop.Times(), Service<ItemManager>().GetItemAmount(boss->TicketId) / boss->TicketNum);
     EXPECT_EQ(Heard.Count(), 1u);
 }
 

@@ -91,6 +91,7 @@ public:
     SlotParts Parts() const override;
     bool IsDefence() const override { return !_pvpRival; }
     void SendTeam(const Members& slots, int32_t wave, HPEditTeamWnd& sender) const override;
+    void OnSaved() override { ReflashTeam(); }
     void GoBattleDo() override;
 
 protected:

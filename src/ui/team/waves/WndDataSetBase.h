@@ -81,7 +81,6 @@ public:
     void SetOtherWaveHeroEmpty(const Array<Guid>& heroIds, int32_t nowWave) override;
     void SetOtherWaveEquipEmpty(const Array<Guid>& equipIds, int32_t nowWave) override;
     std::optional<EmptyWave> FindEmptyWave() const override;
-    void OnSaved() override { ReflashTeam(); }
 
 protected:
     explicit TeamCopy(uint32_t emptyWaveText) : _emptyWaveText(emptyWaveText) {}
