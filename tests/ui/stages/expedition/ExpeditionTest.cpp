@@ -3,7 +3,7 @@
 #include "engine/time/Clock.h"
 #include "protocol/Battles.h"
 #include "rules/expeditions/ExpeditionRows.h"
-#include "rules/stages/StageRows.h"
+#include "rules/heroes/HeroRows.h"
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/ui/stages/expedition/ExpeditionSamples.h"
