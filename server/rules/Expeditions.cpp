@@ -123,8 +123,10 @@ void PayRestarts(Player& player, const ExpeditionSetting& event, int32_t times, 
 
 void GrantBattle(Player& player, const ExpeditionSetting& expedition, const BattleEndReslutData& rewards) {
     const ActivityAddStageAdd bonuses = player.EventBonuses();
-    float ratio = IsEvent(expedition) ? bonuses.Expedition_Activity_Award_Add_Ratio(expedition.Id) : bonuses.Expedition_Normal_Award_Add_Ratio();
-    if (IsEvent(expedition) && expedition.AddHeros.Contains(player.Account()->MainHeroBookId)) ratio += expedition.AddHerosAddDropAmountRate;
+    float ratio =
+        IsEvent(expedition) ? bonuses.Expedition_Activity_Award_Add_Ratio(expedition.Id) : bonuses.Expedition_Normal_Award_Add_Ratio();
+    if (IsEvent(expedition) && expedition.AddHeros.Contains(player.Account()->MainHeroBookId))
+        ratio += expedition.AddHerosAddDropAmountRate;
     player.GrantMoney(rewards.AddMoney);
     player.GrantExp(rewards.PlayerExp);
     player.GrantItems(rewards.GetOrganizeItems(false, ratio - 1).Items());
@@ -203,7 +205,8 @@ void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_Exp
     Require(run.Expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
     Require(IsCleared(player, run.Expedition.Id), ExpeditionNotCpomplete);
     Require(run.Record.SelectFinish, ExpeditionSelectFalse);
-    Require(run.At.ActionType == ExpeditionStageActionType::Battle && player.Tables.Stage.Find(run.At.StageId), ExpeditionBattleStageXmlNull);
+    Require(run.At.ActionType == ExpeditionStageActionType::Battle && player.Tables.Stage.Find(run.At.StageId),
+            ExpeditionBattleStageXmlNull);
     GrantUnfought(player, run.Expedition, run.At, run.Record.MonsterGroupIndex);
     FinishStage(player, run);
 }
@@ -212,7 +215,8 @@ void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_Exp
 Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expedition) {
     Array<Row<Stage>> route;
     if (IsEvent(expedition)) {
-        Require(ExpeditionProcess::IsExpeditionLogFinal(player.Tables, expedition.Id, ListIn(RecordOf(player, expedition.Id)->LastSelectLog), route),
+        Require(ExpeditionProcess::IsExpeditionLogFinal(player.Tables, expedition.Id,
+                                                        ListIn(RecordOf(player, expedition.Id)->LastSelectLog), route),
                 M2C_ExpeditionSkip::ResultType::IsExpeditionLogFinalFail);
         return route;
     }
@@ -229,7 +233,8 @@ void Sweep(Player& player, const C2M_ExpeditionSkip& request, M2C_ExpeditionSkip
     Require(request.Times >= 1, DataError);
     Require(expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
     Require(IsCleared(player, expedition.Id), ExpeditionNotCpomplete);
-    IsEvent(expedition) ? PayRestarts(player, expedition, request.Times, UseTimesNotEnough) : UseEntries(player, request.Times, UseTimesNotEnough);
+    IsEvent(expedition) ? PayRestarts(player, expedition, request.Times, UseTimesNotEnough)
+                        : UseEntries(player, request.Times, UseTimesNotEnough);
     for (Row<Stage> stage : RouteToSweep(player, expedition)) {
         for (int32_t i = 0; i < request.Times; ++i) {
             if (stage->ActionType == ExpeditionStageActionType::Battle) {
@@ -295,7 +300,8 @@ void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const B
                           Expedition_ExpeditionDataNull, Expedition_ExpeditionStageXmlNull);
     Require(run.At.Id == battle.Parameter1 && run.Record.SelectFinish, Expedition_ExpeditionDataNull);
     for (const Ref<BattleUnit>& unit : end.Heros) {
-        Keep(player, run.Expedition, Stored(player).HeroStateDatas, StateOf(player, run.Expedition, unit->UniqueId), *unit).HeroId = unit->UniqueId;
+        Keep(player, run.Expedition, Stored(player).HeroStateDatas, StateOf(player, run.Expedition, unit->UniqueId), *unit).HeroId =
+            unit->UniqueId;
     }
     if (end.Result != Win) {
         return ForEachMonster(player, battle, end, [&](const MonsterGroupSetting& monster, const BattleUnit& unit) {
@@ -314,8 +320,13 @@ const BattleMode expeditions {BattleKind::Expedition, CreateExpeditionBattle, En
 
 void TakeFirstTeam(Player& player, ExpeditionTeamData& team) {
     for (const auto& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {
-        team.Members.Add(New<ExpeditionTeamMemberData>({.Id = player.NewId(), .Wave = 1, .Position = member->Position, .HeroId = member->HeroId,
-            .EquipId1 = member->EquipId1, .EquipId2 = member->EquipId2, .EquipId3 = member->EquipId3}));
+        team.Members.Add(New<ExpeditionTeamMemberData>({.Id = player.NewId(),
+                                                        .Wave = 1,
+                                                        .Position = member->Position,
+                                                        .HeroId = member->HeroId,
+                                                        .EquipId1 = member->EquipId1,
+                                                        .EquipId2 = member->EquipId2,
+                                                        .EquipId3 = member->EquipId3}));
     }
 }
 

@@ -81,7 +81,9 @@ Ref<ExploreShowAddProficiencyResult> Practise(Player& player, HeroData& hero, co
 
 uint32_t LuckOf(Player& player, RareType rare) {
     using enum ParameterDefine;
-    return player.Parameter(rare == RareType::R ? Explore_Hero_R_Add_Prob : rare == RareType::SR ? Explore_Hero_SR_Add_Prob : Explore_Hero_SSR_Add_Prob);
+    return player.Parameter(rare == RareType::R    ? Explore_Hero_R_Add_Prob
+                            : rare == RareType::SR ? Explore_Hero_SR_Add_Prob
+                                                   : Explore_Hero_SSR_Add_Prob);
 }
 
 /// Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles the amounts.
@@ -103,7 +105,8 @@ Ref<ExploreShowResult> GrantRun(Player& player, const Trip& trip) {
     result->BigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
     const float ratio = player.EventBonuses().Explore_Award_Add_Ratio(trip.Explore.Id) * (result->BigSuccess ? 2 : 1);
     for (const ExploreDropItem& drop : trip.Explore.DropItems) {
-        if (Happens(drop.Probability + chanceAdded)) player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio));
+        if (Happens(drop.Probability + chanceAdded))
+            player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio));
     }
     return result;
 }

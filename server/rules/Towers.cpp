@@ -84,7 +84,8 @@ Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool i
     Require(std::cmp_less(cleared, floors.Count()), Tower_StageXmlNull);
     const Row<TowerStageSetting> floor = floors[cleared];
     Require(floor->IsTimeOpen(player.Now), Tower_TowerNotOpen);
-    Require(!isEx || (floor->ExOpenFloor != 0 && std::cmp_greater_equal(record.TowerFloor, floor->ExOpenFloor)), Tower_EXFloorPreFloorNotArrive);
+    Require(!isEx || (floor->ExOpenFloor != 0 && std::cmp_greater_equal(record.TowerFloor, floor->ExOpenFloor)),
+            Tower_EXFloorPreFloorNotArrive);
     return floor;
 }
 
@@ -97,7 +98,8 @@ void CreateTowerBattle(Player& player, CreateBattleData& battle) {
     const TowerStageSetting& floor = *NextFloor(player, *RecordOf(player, towerId), isEx);
     const StageSetting& stage = *Require(player.Tables.Stage.Find(floor.StageId), StageSetting_Not_Find);
     battle.Parameter1 = floor.Id;
-    battle.MonsterWaves = MonstersLeft(player, stage.MonsterGroup, [&](const MonsterGroupSetting& monster) { return StateOf(player, towerId, monster); });
+    battle.MonsterWaves =
+        MonstersLeft(player, stage.MonsterGroup, [&](const MonsterGroupSetting& monster) { return StateOf(player, towerId, monster); });
 
     for (const Ref<TowerTeamData>& team : player.Get<M2C_LoadTower>()->Teams) {
         if (team->TowerId == towerId && team->Team == battle.Team) battle.HeroWaves = MakeHeroWaves(player, team->Members);
@@ -140,7 +142,8 @@ void EndTowerBattle(Player& player, const CreateBattleData& battle, const Battle
     const bool isEx = floor.DiffType == DifficultType::EX;
     if (!isEx) KeepHeroes(player, floor.TowerId, end);
     if (end.Result != M2C_BattleEnd::ResultType::Win) {
-        return ForEachMonster(player, battle, end, [&](const auto& monster, const auto& unit) { KeepMonster(player, floor.TowerId, monster, unit); });
+        return ForEachMonster(player, battle, end,
+                              [&](const auto& monster, const auto& unit) { KeepMonster(player, floor.TowerId, monster, unit); });
     }
 
     // The client can be told of a changed state, but not of one that is gone.

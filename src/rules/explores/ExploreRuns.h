@@ -27,7 +27,9 @@ struct ExploreStanding {
     std::function<bool(uint32_t heroId)> HasHero;
     int64_t Level = 0;
 
-    bool Opens(const IExploreSetting& xml) const { return Meets(xml.OpenCond1, xml.OpenCondPar1) && Meets(xml.OpenCond2, xml.OpenCondPar2); }
+    bool Opens(const IExploreSetting& xml) const {
+        return Meets(xml.OpenCond1, xml.OpenCondPar1) && Meets(xml.OpenCond2, xml.OpenCondPar2);
+    }
 
     /// That of a quest never is.
     bool Meets(ExploreOpenCond condition, uint32_t value) const {

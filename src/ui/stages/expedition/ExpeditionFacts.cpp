@@ -19,8 +19,9 @@ namespace {
 constexpr uint32_t kNeedsBoth = 13022, kNeedsPrevious = 13023, kNeedsStage = 13024;
 
 using SelectResult = M2C_ExpeditionSelect::ResultType;
-const ResultTexts<M2C_ExpeditionSelect> kSelect {
-    Run(SelectResult::Load_Db_Fail, 13201, 4), {SelectResult::ExpeditionStageXmlGroupLengthZero, 13206}, Run(SelectResult::ExpeditionIsRuning, 13206, 5)};
+const ResultTexts<M2C_ExpeditionSelect> kSelect {Run(SelectResult::Load_Db_Fail, 13201, 4),
+                                                 {SelectResult::ExpeditionStageXmlGroupLengthZero, 13206},
+                                                 Run(SelectResult::ExpeditionIsRuning, 13206, 5)};
 
 using SkipResult = M2C_ExpeditionSkip::ResultType;
 const ResultTexts<M2C_ExpeditionSkip> kSkip {Run(SkipResult::Load_Db_Fail, 13321, 2), Run(SkipResult::ExpeditionXmlNull, 13323, 6)};

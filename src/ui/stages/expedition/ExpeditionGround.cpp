@@ -26,7 +26,8 @@ Text WndPreLoadTheme::ReportBgPath(const ExpeditionSetting& expeditionXml) {
     return Paths(expeditionXml).Last();
 }
 
-WndPreLoadTheme WndPreLoadTheme::LoadTheme(const ExpeditionSetting& expeditionXml, const std::function<Asset<Template>(const Text&)>& loaded) {
+WndPreLoadTheme WndPreLoadTheme::LoadTheme(const ExpeditionSetting& expeditionXml,
+                                           const std::function<Asset<Template>(const Text&)>& loaded) {
     const Array<Text> paths = Paths(expeditionXml);
     auto part = [&](size_t index) { return loaded(paths[index]); };
     return {part(0), part(1), part(2), {part(3), part(4), part(5)}, part(6)};

@@ -19,20 +19,20 @@
 #include "ui/profile/HelpWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/expedition/ExpeditionFacts.h"
-#include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/counters/ResShowObj.h"
-#include "ui/widgets/time/RunningLine.h"
-#include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/figures/SkeletonAnimationControl.h"
+#include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 
 COMPONENT_FIELDS(ExpeditionMapWnd, _heroAtlas, _bgTrans, _reportBgTrans, _treasureInfoArea, _speedTag, _useTimesObj, _activityTimeObj,
                  _activityObj, _bonusObj, _bonusGrid, _treasureText, _controlHeight, _groundAniSet, _titleText, _useTimesText,
-                 _activityTimeText, _bonusText, _goBattleExpeditionName, _goBattleStageName, _floorTexts, _speedBtn, _giveUpBtn, _giveUpBtn2,
-                 _helpBtn, _leftBtn, _rightBtn, _goBattleBtn, _openTreasureBtn, _giveUpOpenBtn, _treasureInfoBtn, _changeMainHeroBtn,
-                 _selectSkipBtn, _periodActivityShow, _bonusTemplate, _resetCost, _keyCost, _resShowObjs, _mainHeroIcon, _heroSD, _bossSD,
-                 _ani, _skeletons, _autoSelectLeftRight, _heiSpeedValue)
+                 _activityTimeText, _bonusText, _goBattleExpeditionName, _goBattleStageName, _floorTexts, _speedBtn, _giveUpBtn,
+                 _giveUpBtn2, _helpBtn, _leftBtn, _rightBtn, _goBattleBtn, _openTreasureBtn, _giveUpOpenBtn, _treasureInfoBtn,
+                 _changeMainHeroBtn, _selectSkipBtn, _periodActivityShow, _bonusTemplate, _resetCost, _keyCost, _resShowObjs, _mainHeroIcon,
+                 _heroSD, _bossSD, _ani, _skeletons, _autoSelectLeftRight, _heiSpeedValue)
 COMPONENT_OPERATIONS(ExpeditionMapWnd, AnimationEnd)
 const WindowSetup ExpeditionMapWnd::Setup {.Template = "Assets/Bundles/GUI/Expedition/ExpeditionMapWnd", .On = Layer::Main};
 
@@ -155,10 +155,12 @@ void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, const Arrival& arriva
     // The figures wait for the story, since their animation ends by opening the stage's information.
     AfterStory(arrival.PlayStartDialog ? xml->StartDialog : 0, {this, [this] {
                                                                     Start(LoadSD());
-                                                                    if (IsEvent()) ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
+                                                                    if (IsEvent())
+                                                                        ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
                                                                 }});
     if (!CurrentStage()->IsFinal()) return;
-    AfterStory(arrival.PlayFinishDialog ? xml->FinishDialog : 0, {this, [this, battleBack = arrival.BattleBack] { ReportIfOver(battleBack); }});
+    AfterStory(arrival.PlayFinishDialog ? xml->FinishDialog : 0,
+               {this, [this, battleBack = arrival.BattleBack] { ReportIfOver(battleBack); }});
 }
 
 void ExpeditionMapWnd::SetFacts() {

@@ -34,16 +34,15 @@ const ResultTexts<M2C_ExpeditionGiveUp> kGiveUp {Run(M2C_ExpeditionGiveUp::Resul
 const ResultTexts<M2C_SetMainHero> kSetMainHero {Run(M2C_SetMainHero::ResultType::Load_Db_Fail, 4831, 4)};
 
 using TreasureResult = M2C_ExpeditionOpenTreasure::ResultType;
-const ResultTexts<M2C_ExpeditionOpenTreasure> kOpenTreasure {Run(TreasureResult::Load_Db_Fail, 13241, 7), {TreasureResult::TreasureIsGet, 13248}};
+const ResultTexts<M2C_ExpeditionOpenTreasure> kOpenTreasure {Run(TreasureResult::Load_Db_Fail, 13241, 7),
+                                                             {TreasureResult::TreasureIsGet, 13248}};
 
 using SkipResult = M2C_ExpeditionSkipBattle::ResultType;
-const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {Run(SkipResult::Load_Db_Fail, 13321, 2),
-                                                         Run(SkipResult::ExpeditionXmlNull, 13323, 2),
-                                                         {SkipResult::ExpeditionDataNull, 221},
-                                                         {SkipResult::ExpeditionNotCpomplete, 13327},
-                                                         {SkipResult::ExpeditionSelectFalse, 222},
-                                                         {SkipResult::ExpeditionStageXmlNull, 13328},
-                                                         {SkipResult::ExpeditionBattleStageXmlNull, 224}};
+const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {
+    Run(SkipResult::Load_Db_Fail, 13321, 2),        Run(SkipResult::ExpeditionXmlNull, 13323, 2),
+    {SkipResult::ExpeditionDataNull, 221},          {SkipResult::ExpeditionNotCpomplete, 13327},
+    {SkipResult::ExpeditionSelectFalse, 222},       {SkipResult::ExpeditionStageXmlNull, 13328},
+    {SkipResult::ExpeditionBattleStageXmlNull, 224}};
 
 Text ItemName(uint32_t itemId) {
     Row<ItemSetting> item = Tables().Item.Find(itemId);
@@ -84,7 +83,8 @@ void ExpeditionMapWnd::StayAtFork() {
 }
 
 void ExpeditionMapWnd::GoBattleBtnClick() {
-    HPStageInfoWnd::Create(_expeditionXml, {this, &ExpeditionMapWnd::SendCreateBattle}, {this, &ExpeditionMapWnd::SendSkipBattle}, _reportBg);
+    HPStageInfoWnd::Create(_expeditionXml, {this, &ExpeditionMapWnd::SendCreateBattle}, {this, &ExpeditionMapWnd::SendSkipBattle},
+                           _reportBg);
 }
 
 void ExpeditionMapWnd::SendCreateBattle() {
@@ -102,14 +102,15 @@ void ExpeditionMapWnd::SkipBattleRecv(Ref<M2C_ExpeditionSkipBattle> reply) {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return;
     const bool endsNormalRun = !IsEvent() && stage->IsFinal() && !Record()->SelectFinish;
-    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowGetResults, {this, [this, endsNormalRun] {
-                                                                       endsNormalRun ? ExpeditionSelectWnd::Create() : AfterAction(SelectType::None);
-                                                                   }});
+    ShowRresultToShow::ShowWndWithCheckOne(
+        reply->ShowGetResults,
+        {this, [this, endsNormalRun] { endsNormalRun ? ExpeditionSelectWnd::Create() : AfterAction(SelectType::None); }});
 }
 
 void ExpeditionMapWnd::TreasureInfoBtnClick() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
-    if (stage && stage->ActionType == ExpeditionStageActionType::GetAward) TreasureInfoWnd::Create(GetString(kChestHolds), stage->TreasureId());
+    if (stage && stage->ActionType == ExpeditionStageActionType::GetAward)
+        TreasureInfoWnd::Create(GetString(kChestHolds), stage->TreasureId());
 }
 
 void ExpeditionMapWnd::OpenTreasureBtnClick() {
@@ -131,8 +132,8 @@ void ExpeditionMapWnd::GiveUpOpenBtnClick() {
 void ExpeditionMapWnd::SendOpenTreasure(bool open, SelectType selectType) {
     if (_busy) return;
     _sideAfterTreasure = selectType;
-    Ask(this, New<C2M_ExpeditionOpenTreasure>({.ExpeditionId = _expeditionXml->Id, .Open = open}), &ExpeditionMapWnd::ExpeditionOpenTreasure,
-        _busy);
+    Ask(this, New<C2M_ExpeditionOpenTreasure>({.ExpeditionId = _expeditionXml->Id, .Open = open}),
+        &ExpeditionMapWnd::ExpeditionOpenTreasure, _busy);
 }
 
 void ExpeditionMapWnd::ExpeditionOpenTreasure(Ref<M2C_ExpeditionOpenTreasure> reply) {
@@ -154,17 +155,20 @@ void ExpeditionMapWnd::AfterAction(SelectType selectType) {
 void ExpeditionMapWnd::GiveUpCall(const Handle<ExpeditionReportWnd>& wnd) {
     const Action<> send {this, [this, wnd] {
                              if (!_busy) _reportToReset = wnd;
-                             Ask(this, New<C2M_ExpeditionGiveUp>({.ExpeditionId = _expeditionXml->Id}), &ExpeditionMapWnd::GiveUpRecv, _busy);
+                             Ask(this, New<C2M_ExpeditionGiveUp>({.ExpeditionId = _expeditionXml->Id}), &ExpeditionMapWnd::GiveUpRecv,
+                                 _busy);
                          }};
     const uint32_t item = _expeditionXml->ActivityResetItemId, amount = _expeditionXml->ActivityResetItemAmount;
     if (!IsEvent()) {
-        AlertYesNoWnd::Create(FormatString(kEndQuestion, static_cast<int32_t>(ResetTime().TotalHours()), ExpeditionFacts::MostEntries()), send);
+        AlertYesNoWnd::Create(FormatString(kEndQuestion, static_cast<int32_t>(ResetTime().TotalHours()), ExpeditionFacts::MostEntries()),
+                              send);
     } else if (CurrentStage() == ExpeditionRoute::Of(Tables(), _expeditionXml->Id).First) {
         AlertWnd::Create(kStillAtStart);
     } else if (item == 0) {
         AlertYesNoWnd::Create(kRestartQuestion, send);
     } else {
-        AskToSpend(item, amount, FormatString(kPaidRestartQuestion, ItemName(item), amount, Service<ItemManager>().GetItemAmount(item)), send);
+        AskToSpend(item, amount, FormatString(kPaidRestartQuestion, ItemName(item), amount, Service<ItemManager>().GetItemAmount(item)),
+                   send);
     }
 }
 
@@ -202,7 +206,8 @@ void ExpeditionMapWnd::SetMainHeroRecv(Ref<M2C_SetMainHero> reply) {
 
 void ExpeditionMapWnd::SelectSkipBtnClick() {
     Action<int32_t, bool> send {this, [this](int32_t times, bool autoOpen) {
-                                    Ask(this, New<C2M_ExpeditionSkip>({.ExpeditionId = _expeditionXml->Id, .Times = times, .AutoOpen = autoOpen}),
+                                    Ask(this,
+                                        New<C2M_ExpeditionSkip>({.ExpeditionId = _expeditionXml->Id, .Times = times, .AutoOpen = autoOpen}),
                                         &ExpeditionMapWnd::SelectSkipRecv, _busy);
                                 }};
     ExpeditionSelectSkipWnd::Create(Record(), send);

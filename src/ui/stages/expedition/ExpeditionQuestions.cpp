@@ -53,7 +53,8 @@ void ExpeditionSelectSkipWnd::Create(const Ref<ExpeditionData>& runData, Action<
 
 void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const Action<int32_t, bool>& callBack) {
     _callBack = callBack;
-    if (Row<ExpeditionSetting> xml = Tables().Expedition.Find(runData->ExpeditionId)) _reset = {xml->ActivityResetItemId, xml->ActivityResetItemAmount};
+    if (Row<ExpeditionSetting> xml = Tables().Expedition.Find(runData->ExpeditionId))
+        _reset = {xml->ActivityResetItemId, xml->ActivityResetItemAmount};
     Array<Row<ExpeditionStageSetting>> logStages;
     ExpeditionManager::IsExpeditionLogFinal(runData, logStages);
     for (Row<ExpeditionStageSetting> stage : logStages) {
@@ -83,7 +84,8 @@ void ExpeditionSelectSkipWnd::SureBtnClick() {
 }
 
 void ExpeditionGiveUpTreasureWnd::Create(bool haveleft, bool haveRight, Action<SelectType> callBack) {
-    Open<ExpeditionGiveUpTreasureWnd>(Action<bool>::Around(callBack, [=](bool left) { callBack(left ? SelectType::Left : SelectType::Right); }), haveleft, haveRight);
+    Open<ExpeditionGiveUpTreasureWnd>(
+        Action<bool>::Around(callBack, [=](bool left) { callBack(left ? SelectType::Left : SelectType::Right); }), haveleft, haveRight);
 }
 
 void ExpeditionGiveUpTreasureWnd::SetData(bool haveleft, bool haveRight) {

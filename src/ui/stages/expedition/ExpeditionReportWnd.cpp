@@ -12,9 +12,9 @@
 #include "state/managers/ItemManager.h"
 #include "ui/stages/expedition/ExpeditionFacts.h"
 #include "ui/stages/expedition/ExpeditionGround.h"
-#include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/popups/HeroTipWnd.h"
 

@@ -17,7 +17,8 @@
 
 namespace game {
 
-RECORD_FIELDS("ExpeditionSelectWnd.StageBtnSet", ExpeditionSelectWnd::StageBtnSet, _obj, _clearObj, _lockObj, _btn, _skipBtn, _nameText, _floorText)
+RECORD_FIELDS("ExpeditionSelectWnd.StageBtnSet", ExpeditionSelectWnd::StageBtnSet, _obj, _clearObj, _lockObj, _btn, _skipBtn, _nameText,
+              _floorText)
 COMPONENT_FIELDS(ExpeditionSelectWnd, _stageBtnSets, _periodActivityShow, _useTimesText, _resShowObj)
 const WindowSetup ExpeditionSelectWnd::Setup {.Template = "Assets/Bundles/GUI/Expedition/ExpeditionSelectWnd", .On = Layer::Main};
 
@@ -59,7 +60,8 @@ void ExpeditionSelectWnd::SetData() {
     Array<Row<ExpeditionSetting>> allXml;
     allXml.AddRange(Tables().Expedition.All());
     std::ranges::sort(allXml, {}, &ExpeditionSetting::Id);
-    for (size_t i = 0; i < _stageBtnSets.Count(); ++i) _stageBtnSets[i].SetData(allXml, i, {this, &ExpeditionSelectWnd::StageBtnSetCallBack});
+    for (size_t i = 0; i < _stageBtnSets.Count(); ++i)
+        _stageBtnSets[i].SetData(allXml, i, {this, &ExpeditionSelectWnd::StageBtnSetCallBack});
     _periodActivityShow->SetData(ExpeditionFacts::BonusLines(nullptr));
     ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionSelectWnd);
 }

@@ -28,7 +28,8 @@ public:
         Handle<Label> _nameText, _floorText;
 
         /// Once. It hides itself when there is no row at the index.
-        void SetData(const Array<Row<ExpeditionSetting>>& allXml, size_t dataIndex, const Action<Row<ExpeditionSetting>, BtnType>& callBack) const;
+        void SetData(const Array<Row<ExpeditionSetting>>& allXml, size_t dataIndex,
+                     const Action<Row<ExpeditionSetting>, BtnType>& callBack) const;
         RECORD(StageBtnSet)
     };
 

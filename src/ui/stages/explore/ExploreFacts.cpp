@@ -97,7 +97,8 @@ Array<uint32_t> ExploreFacts::HeroIdsOf(const Array<Guid>& uniqueIds) {
 Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<ExploreSetting>>& explores, const IExploreHelper& helper) {
     std::vector<Ref<BattleUnit>> atHome;
     for (const Ref<BattleUnit>& hero : OwnedHeroUnits()) {
-        if (Tables().Hero.Find(hero->Id) && Tables().HeroBook.Find(hero->Id) && !helper.IsHeroInExplore(hero->UniqueId)) atHome.push_back(hero);
+        if (Tables().Hero.Find(hero->Id) && Tables().HeroBook.Find(hero->Id) && !helper.IsHeroInExplore(hero->UniqueId))
+            atHome.push_back(hero);
     }
     Array<Ref<ExploreGoData>> plan;
     for (Row<ExploreSetting> explore : explores) {

@@ -7,9 +7,9 @@
 #include "settings/ParameterSetting.h"
 #include "state/extensions/ItemExtensions.h"
 #include "state/managers/HeroManager.h"
-#include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -31,8 +31,9 @@ void ExploreObj::InitObj(std::shared_ptr<const IExploreHelper> exploreHelper, Fu
     _exploreHelper = std::move(exploreHelper);
     _getSelectHeros = std::move(getSelectHeros);
     using enum ActionType;
-    const std::pair<Handle<Button>, ActionType> buttons[] {{_btnExplore_start, BtnDo},   {_btnExplore_runing, BtnDo}, {_btnExplore_end, BtnDo},
-                                                           {_btnSelectHero, SelectHero}, {_btnSkip, Skip},            {_btnAddAmount, AddAmount}};
+    const std::pair<Handle<Button>, ActionType> buttons[] {{_btnExplore_start, BtnDo}, {_btnExplore_runing, BtnDo},
+                                                           {_btnExplore_end, BtnDo},   {_btnSelectHero, SelectHero},
+                                                           {_btnSkip, Skip},           {_btnAddAmount, AddAmount}};
     for (const auto& [button, type] : buttons) {
         button->Click.Add({this, [this, clickAction, type] {
                                if (!_lockExplore) clickAction(*this, type);
@@ -48,7 +49,8 @@ void ExploreObj::SetData(Row<ExploreSetting> xml) {
 }
 
 void ExploreObj::SetXmlData() {
-    _showAwards.Fill(Xml->DropItems, _iconTemplate, _awardTrans, [](const DropItem& drop, SuperIcon& icon) { icon.SetItem(drop.ItemId, 0); });
+    _showAwards.Fill(Xml->DropItems, _iconTemplate, _awardTrans,
+                     [](const DropItem& drop, SuperIcon& icon) { icon.SetItem(drop.ItemId, 0); });
     _getProficiency->text = FormatString(kMastery, Xml->SkillProficiencyAdd);
     _name->text = Xml->Name;
     _eventBg->Show(!Xml->EventBg.IsEmpty());

@@ -39,14 +39,15 @@ void ExploreSelectHeroCell::SetNumber(int number) {
     NumberTipAreaText->text = Format("{0}", number);
 }
 
-void ExploreSelectHeroWnd::Create(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
-                                  Action<Array<Guid>> selectHeroBack, ExploreBonusTest getBonusAddFunc,
+void ExploreSelectHeroWnd::Create(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType,
+                                  const Array<Guid>& defaultSelects, Action<Array<Guid>> selectHeroBack, ExploreBonusTest getBonusAddFunc,
                                   Func<bool(const Guid&)> getInExploreFunc) {
     Open<ExploreSelectHeroWnd>(selectHeroBack, maxExploreHeroAmount, wndUseType, defaultSelects, getBonusAddFunc, getInExploreFunc);
 }
 
-void ExploreSelectHeroWnd::SetData(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
-                                   const ExploreBonusTest& getBonusAddFunc, const Func<bool(const Guid&)>& getInExploreFunc) {
+void ExploreSelectHeroWnd::SetData(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType,
+                                   const Array<Guid>& defaultSelects, const ExploreBonusTest& getBonusAddFunc,
+                                   const Func<bool(const Guid&)>& getInExploreFunc) {
     _getBonusAddFunc = getBonusAddFunc;
     _picker.Rule = Picks::Several;
     _picker.Max = static_cast<size_t>(std::max(maxExploreHeroAmount, 0));

@@ -9,8 +9,8 @@
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "ui/stages/explore/ExploreObj.h"
-#include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
@@ -165,7 +165,8 @@ void ExploreResultWnd::UpdateWnd(const ShowData& showData) {
     _nameText->text = showData.Xml->Name;
     _resultStatus[0]->Show(showData.BigSuccess);
     _resultStatus[1]->Show(!showData.BigSuccess);
-    _awards.Fill(showData.ShowResult, _iconTemplate, _awardTrans, [](const Ref<ShowGetResult>& reward, SuperIcon& icon) { icon.SetData(reward); });
+    _awards.Fill(showData.ShowResult, _iconTemplate, _awardTrans,
+                 [](const Ref<ShowGetResult>& reward, SuperIcon& icon) { icon.SetData(reward); });
     _addProficiencyObjs.Fill(showData.ShowAddProficiencyResult, _proficiencyTemplate, _proficiencyTrans,
                              [](const auto& gain, ExploreProficiencyLine& line) { line.SetData(*gain); });
     _heroCells.Fill(ExploreFacts::HeroIdsOf(showData.LastHeroIds), _heroCellTemplate, _heroTrans, [&](uint32_t id, ExploreHeroObj& cell) {

@@ -17,9 +17,9 @@
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/stages/explore/ExplorePickers.h"
 #include "ui/stages/explore/ExploreResults.h"
-#include "ui/widgets/time/RunningLine.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 
@@ -125,7 +125,8 @@ bool ExploreWnd::IsFinished(Row<ExploreSetting> xml) const {
 Array<Row<ExploreSetting>> ExploreWnd::FreeExplores() const {
     Array<Row<ExploreSetting>> free;
     for (const auto& [xml, heroes] : _showDatas) {
-        if (xml->IsOpen(GData::ServerTime()) && !_exploreHelper->IsRuningExplore(xml->Id) && !ExploreFacts::CheckExploreLock(*xml)) free.Add(xml);
+        if (xml->IsOpen(GData::ServerTime()) && !_exploreHelper->IsRuningExplore(xml->Id) && !ExploreFacts::CheckExploreLock(*xml))
+            free.Add(xml);
     }
     return free;
 }
@@ -146,7 +147,8 @@ Array<Guid> ExploreWnd::GetExploreSelectHero(Row<ExploreSetting> xml) const {
 bool ExploreWnd::CheckNoGoButHaveHero(uint32_t selectExploreId) {
     for (const ShowData& slot : _showDatas) {
         if (slot.Xml->Id == selectExploreId || slot.SelectHeros.IsEmpty() || _exploreHelper->IsRuningExplore(slot.Xml->Id)) continue;
-        AlertYesNoWnd::Create(FormatString(kSendQuestion, slot.Xml->Name), {this, [this, slot] { ExploreStartSend(slot.Xml, slot.SelectHeros); }});
+        AlertYesNoWnd::Create(FormatString(kSendQuestion, slot.Xml->Name),
+                              {this, [this, slot] { ExploreStartSend(slot.Xml, slot.SelectHeros); }});
         return true;
     }
     return false;
@@ -207,11 +209,12 @@ void ExploreWnd::Skip(Row<ExploreSetting> xml) {
     Row<ItemSetting> item = data ? SkipItem() : nullptr;
     if (!item) return;
     const DateTime now = GData::ServerTime();
-    const int32_t most =
-        ExploreFacts::MostSkips(ExploreRuns::At(now, *xml, *data).LastEnd - now, item->Parameter1, Service<ItemManager>().GetItemAmount(item->Id));
+    const int32_t most = ExploreFacts::MostSkips(ExploreRuns::At(now, *xml, *data).LastEnd - now, item->Parameter1,
+                                                 Service<ItemManager>().GetItemAmount(item->Id));
     if (most < 1) return AlertMessage::Create(GetString(kNoItems));
     Action<int32_t> send {this, [this, xml, item](int32_t amount) {
-                              Ask(this, New<C2M_ExploreSkip>({.ItemId = item->Id, .Amount = static_cast<uint32_t>(amount), .ExploreId = xml->Id}),
+                              Ask(this,
+                                  New<C2M_ExploreSkip>({.ItemId = item->Id, .Amount = static_cast<uint32_t>(amount), .ExploreId = xml->Id}),
                                   &ExploreWnd::ExploreSkipRecv, _busy);
                           }};
     ExploreSkipWnd::Create({item, xml, data}, most, true, send);
@@ -250,7 +253,8 @@ void ExploreWnd::ExploreSkipRecv(Ref<M2C_ExploreSkip> reply) {
     if (ExploreFacts::ShowError(reply->Result)) return;
     ReloadData();
     const Ref<ExploreData> data = FirstRecord(reply);
-    if (data && _exploreHelper->IsRunEndExplore(GData::ServerTime(), Tables().Explore.Find(data->ExploreId), data)) Collect(data->ExploreId);
+    if (data && _exploreHelper->IsRunEndExplore(GData::ServerTime(), Tables().Explore.Find(data->ExploreId), data))
+        Collect(data->ExploreId);
 }
 
 void ExploreWnd::ExploreEndRecv(Ref<M2C_ExploreEnd> reply) {

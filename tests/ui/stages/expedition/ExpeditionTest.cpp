@@ -155,7 +155,8 @@ TEST_F(Expeditions, ABattleBeginsWithTheWoundsThatWereKept) {
     OpenMapAt(*this, 1001, true);
     Server.Change([](server::Player& player) {
         M2C_LoadExpedition& stored = *player.Get<M2C_LoadExpedition>();
-        stored.HeroStateDatas.Add(New<ExpeditionHeroStateData>({.Id = player.NewId(), .HeroId = stored.Teams[0]->Members[0]->HeroId, .HP = 7}));
+        stored.HeroStateDatas.Add(
+            New<ExpeditionHeroStateData>({.Id = player.NewId(), .HeroId = stored.Teams[0]->Members[0]->HeroId, .HP = 7}));
         stored.MonsterStateDatas.Add(New<ExpeditionMonsterStateData>(
             {.Id = player.NewId(), .Wave = 1, .Position = Tables().MonsterGroup.Find(1013)->Position, .HP = 0}));
     });

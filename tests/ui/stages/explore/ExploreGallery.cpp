@@ -39,10 +39,13 @@ GALLERY(ExploreWnd) {
 GALLERY(ExploreSelectHeroWnd) {
     const Array<Guid> party = Party();
     ExploreSelectHeroWnd::Create(3, HeroSortFilterData::WndUseType::HeroSelectWnd, {party[0], party[1]}, {},
-                                 IExploreHelper::BonusTestOf(Tables().Explore.Find(1)), [](const Guid& hero) { return hero == Party()[2]; });
+                                 IExploreHelper::BonusTestOf(Tables().Explore.Find(1)),
+                                 [](const Guid& hero) { return hero == Party()[2]; });
 }
 
-GALLERY(ExploreSelectAmountWnd) { ExploreSelectAmountWnd::Create({false, Tables().Explore.Find(1)->Name, 60}, 5, false, {}); }
+GALLERY(ExploreSelectAmountWnd) {
+    ExploreSelectAmountWnd::Create({false, Tables().Explore.Find(1)->Name, 60}, 5, false, {});
+}
 
 GALLERY(ExploreSkipWnd) {
     SendOut(client, 2, 3, 150);
@@ -56,8 +59,13 @@ GALLERY(ExploreResultWnd) {
 }
 
 GALLERY(ExploreShowStart) {
-    Play(client, ExploreShowStart::CreateToPlay(client.Server.Ask(New<C2M_ExploreStart>({.ExploreId = 1, .ReservationsAmount = 1, .HeroIds = Party()}))));
+    Play(client, ExploreShowStart::CreateToPlay(
+                     client.Server.Ask(New<C2M_ExploreStart>({.ExploreId = 1, .ReservationsAmount = 1, .HeroIds = Party()}))));
 }
 
-GALLERY(ExploreShowSuccess) { Play(client, ExploreShowSuccess::CreateToPlay(Homecoming(client))); }
-GALLERY(ExploreShowBigSuccess) { Play(client, ExploreShowBigSuccess::CreateToPlay(Homecoming(client))); }
+GALLERY(ExploreShowSuccess) {
+    Play(client, ExploreShowSuccess::CreateToPlay(Homecoming(client)));
+}
+GALLERY(ExploreShowBigSuccess) {
+    Play(client, ExploreShowBigSuccess::CreateToPlay(Homecoming(client)));
+}

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Has one of the player's heroes, the one of the explore's number, set out some minutes ago.
-inline void SendOut(SampleClient& client, uint32_t exploreId, int32_t runs, double minutesAgo) {
+inline void SendOut(SampleClient& client, uint32_t exploreId, int32_t runs, int minutesAgo) {
     client.Server.Change([=](server::Player& player) {
         auto record = player.FindOrAdd(player.Get<M2C_LoadExplore>()->Datas, &ExploreData::ExploreId, exploreId);
         record->HeroIds = {player.Heroes()[exploreId]->UniqueId};

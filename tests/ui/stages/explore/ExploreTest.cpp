@@ -33,7 +33,8 @@ struct Exploring : HomeClient {
 }  // namespace
 
 TEST_F(Exploring, TimesKeepTheirDaysAndFireHasAName) {
-    for (auto [minutes, text] : {std::pair {45u, "45 min"}, {90u, "1h 30 min"}, {1440u, "24h"}}) EXPECT_EQ(ExploreFacts::GetShowCostTime(minutes), text);
+    for (auto [minutes, text] : {std::pair {45u, "45 min"}, {90u, "1h 30 min"}, {1440u, "24h"}})
+        EXPECT_EQ(ExploreFacts::GetShowCostTime(minutes), text);
     EXPECT_EQ(ExploreFacts::ClockText(TimeSpan::Minutes(1505)), "25:05:00");
     EXPECT_EQ(ExploreFacts::BonusText({.ConformsElement = ElementType::Fire}), "Fire");
     EXPECT_EQ(ExploreFacts::BonusText({}), GetString(9537));
@@ -47,7 +48,8 @@ TEST_F(Exploring, ThePickerKeepsToItsLimitAndPassesOverThoseWhoAreAway) {
     Array<Guid> chosen;
     const Guid away = Service<HeroManager>().Datas()[0]->UniqueId;
     const ExploreBonusTest fits = [](ElementType element, const Array<uint32_t>&) { return element == ElementType::Water; };
-    ExploreSelectHeroWnd::Create(2, HeroSortFilterData::WndUseType::HeroSelectWnd, {}, {&caller, [&](Array<Guid> heroes) { chosen = heroes; }}, fits,
+    ExploreSelectHeroWnd::Create(2, HeroSortFilterData::WndUseType::HeroSelectWnd, {},
+                                 {&caller, [&](Array<Guid> heroes) { chosen = heroes; }}, fits,
                                  {&caller, [&](const Guid& hero) { return hero == away; }});
     Settle();
     auto cards = Shown<ExploreSelectHeroWnd>()->Object().AllBelow<ExploreSelectHeroCell>();
@@ -107,11 +109,12 @@ TEST_F(Exploring, ASkipThatEndsTheRunCollectsIt) {
 }
 
 TEST_F(Exploring, TheSkipPickerGoesWithTheLastRun) {
-    SendOut(*this, 1, 1, 59.9);
+    SendOut(*this, 1, 1, 59);
     ExploreWnd::Create();
     Click(Slot(0), "_btnSkip");
     ASSERT_TRUE(Shown<ExploreSkipWnd>());
-    Pass(7);
+    Engine.Advance(0, 61);
+    Pass(1);
     EXPECT_FALSE(Shown<ExploreSkipWnd>());
     EXPECT_TRUE(Sees("Back home"));
 }
