@@ -146,7 +146,7 @@ void Skip(Player& player, const C2M_ExploreSkip& request, M2C_ExploreSkip&) {
     Require(item.ItemFeature == ItemFeature::ExploreSkip, Item_Not_ExploreSkip);
     Require(request.Amount > 0, DataError);
     player.PayItem(item.Id, request.Amount, ItemAmountNotEnough);
-    trip.Record.StartTime = trip.Record.StartTime - TimeSpan::Minutes(static_cast<double>(item.Parameter1) * request.Amount);
+    trip.Record.StartTime = trip.Record.StartTime - TimeSpan::Minutes(int64_t {item.Parameter1} * request.Amount);
 }
 
 void EndExplore(Player& player, const C2M_ExploreEnd& request, M2C_ExploreEnd& reply) {

@@ -11,7 +11,7 @@ struct ExploreRuns {
     DateTime CurrentEnd, LastEnd;
 
     static ExploreRuns At(DateTime utcNow, const IExploreSetting& xml, const IExploreData& data) {
-        const auto after = [&](int32_t runs) { return data.StartTime + TimeSpan::Minutes(static_cast<double>(xml.CostTime) * runs); };
+        const auto after = [&](int32_t runs) { return data.StartTime + TimeSpan::Minutes(int64_t {xml.CostTime} * runs); };
         ExploreRuns runs {.Booked = data.ReservationsAmount, .LastEnd = after(data.ReservationsAmount)};
         while (runs.Done < runs.Booked && utcNow >= after(runs.Done + 1)) ++runs.Done;
         runs.CurrentEnd = after(runs.Done + 1);
