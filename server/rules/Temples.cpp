@@ -123,7 +123,8 @@ void EndTempleBattle(Player& player, const CreateBattleData& battle, const Battl
     reply.UpdateTempleStageData = RecordPass(player, row.StageId, static_cast<uint8_t>(stars));
     GrantWin(player, *player.Tables.Stage.Find(row.StageId), end, reply);
     for (Row<TempleStarRewardSetting> step : TakeNewSteps(player, temple, row.DiffType)) {
-        for (const Ref<BaseItem>& item : step->Items) player.SendGift(GiftBoxType::Item, item->ItemId, item->Amount, step->RewardContentText);
+        for (const Ref<BaseItem>& item : step->Items)
+            player.SendGift(GiftBoxType::Item, item->ItemId, item->Amount, step->RewardContentText);
     }
 }
 

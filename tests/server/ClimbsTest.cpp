@@ -38,8 +38,8 @@ protected:
     Ref<M2C_BattleEnd> Fight(const Ref<M2C_CreateBattle>& created) {
         BattleModel model(SampleTables(), created->Data);
         model.SimulateBattle();
-        return Server.Ask(
-            New<C2M_BattleEnd>({.Kind = created->Data->Kind, .IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders}));
+        return Server.Ask(New<C2M_BattleEnd>(
+            {.Kind = created->Data->Kind, .IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders}));
     }
 };
 
@@ -55,6 +55,8 @@ TEST_F(Climbers, AWinLeadsUpWithTheHPThatIsLeft) {
     const auto end = Fight(Create(BattleKind::Tower, 1));
     ASSERT_EQ(end->Result, End::Win);
     EXPECT_EQ(end->UpdateTower->TowerFloor, 4);
+    EXPECT_EQ(end->UpdateActivityDialogRecord[0]->TowerFloor(), 3);
+    EXPECT_TRUE(end->UpdateActivityDialogRecord[0]->TowerFloorClear());
     EXPECT_FALSE(end->ShowGetResults.IsEmpty());
 
     const auto next = Create(BattleKind::Tower, 1);
@@ -89,7 +91,8 @@ TEST_F(LateClimbers, TempleStarsBringTheirRewardOnceAndExStagesBeginAnew) {
     Server.Change([](Player& player) {
         for (const Ref<HeroData>& hero : player.Heroes()) hero->Level = 90;
     });
-    for (const uint32_t team : {0, 1}) Server.Ask(New<C2M_TempleEditTeam>({.Team = team, .EditTeamDatas = Lineup<TempleEditTeamData>(15, 3)}));
+    for (const uint32_t team : {0, 1})
+        Server.Ask(New<C2M_TempleEditTeam>({.Team = team, .EditTeamDatas = Lineup<TempleEditTeamData>(15, 3)}));
     auto load = [&] { return Server.Ask(New<C2M_LoadTempleWnd>())->Load; };
     EXPECT_EQ(Create(BattleKind::Temple, 7)->Result, Begin::Before_Stage_Not_Pass);
     EXPECT_EQ(Create(BattleKind::Temple, 11)->Result, Begin::Temple_TeamIdError);

@@ -19,7 +19,8 @@ struct TempleProcess {
     static TempleStarInfo GetStarInfo(const GameSettingContext& settings, const TempleSetting& templeXml,
                                       const Array<Ref<TempleStageData>>& stageDatas);
     /// The ladder of a difficulty, from its first step on.
-    static Array<Row<TempleStarRewardSetting>> GetStarRewards(const GameSettingContext& settings, const TempleSetting& templeXml, TempleDiffType diffType);
+    static Array<Row<TempleStarRewardSetting>> GetStarRewards(const GameSettingContext& settings, const TempleSetting& templeXml,
+                                                              TempleDiffType diffType);
 };
 
 }  // namespace game

@@ -70,8 +70,9 @@ private:
 COMPONENT_FIELDS(HPEnemyInfoMonsterObj, _monsterObj, _select, _btn)
 COMPONENT_FIELDS(HPEnemyInfoEnemySkillObj, _skillDescription, _skillIcon, _target, _element, _cd, _comment)
 COMPONENT_FIELDS(HPEnemyInfoEnemyAntiBuffObj, _buffIconAtlas, _buffIcon, _comment)
-COMPONENT_FIELDS(HPEnemyInfoWnd, _heroElementAtlas, _monsterTemplate, _skillTemplate, _antiBuffTemplate, _heroSDObj, _bgTrans, _monsterTrans,
-                 _buffObj, _skillObj, _aceSkillObj, _positionTranses, _positionObjs, _elemant, _hpBar, _lv, _name, _hp, _scroll)
+COMPONENT_FIELDS(HPEnemyInfoWnd, _heroElementAtlas, _monsterTemplate, _skillTemplate, _antiBuffTemplate, _heroSDObj, _bgTrans,
+                 _monsterTrans, _buffObj, _skillObj, _aceSkillObj, _positionTranses, _positionObjs, _elemant, _hpBar, _lv, _name, _hp,
+                 _scroll)
 const WindowSetup HPEnemyInfoWnd::Setup {.Template = "Assets/Bundles/GUI/HPEnemyInfoWnd/HPEnemyInfoWnd", .On = Layer::Front};
 
 namespace {
@@ -124,10 +125,11 @@ void HPEnemyInfoWnd::SetData(const WndDataSet& dataSet, uint32_t defaultMonsterG
     _wndDataSet = dataSet;
     CopyBackground(background, _bgTrans);
     _heroSDObj->ClickAction = {this, &HPEnemyInfoWnd::SDClick};
-    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans, [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
-        row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
-        if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
-    });
+    _monaters.Fill(dataSet.ByPosition(), _monsterTemplate, _monsterTrans,
+                   [&](Row<MonsterGroupSetting> monster, HPEnemyInfoMonsterObj& row) {
+                       row.SetData(monster, {this, &HPEnemyInfoWnd::TowerEnemyInfoMonsterObjBack});
+                       if (!_selectXml || monster->Id == defaultMonsterGroupId) _selectXml = monster;
+                   });
     UpdateShow();
 }
 

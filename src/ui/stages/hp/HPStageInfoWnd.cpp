@@ -53,7 +53,8 @@ void HPStageInfoWnd::Create(Row<TowerStageSetting> floor, Action<> goBattleBack,
 void HPStageInfoWnd::Create(Row<ExpeditionSetting> expedition, Action<> goBattleBack, Action<> skipBattleBack,
                             const Handle<SceneObject>& background) {
     if (!expedition) return;
-    if (auto stage = HPStage::Of(expedition); stage->Enemies.StageXml) Open<HPStageInfoWnd>(stage, goBattleBack, skipBattleBack, background);
+    if (auto stage = HPStage::Of(expedition); stage->Enemies.StageXml)
+        Open<HPStageInfoWnd>(stage, goBattleBack, skipBattleBack, background);
 }
 
 void HPStageInfoWnd::OnCreated() {

@@ -37,8 +37,8 @@ namespace game {
 
 COMPONENT_FIELDS(TowerStageWnd, _itemSmallAtlas, _title, _openTime, _name, _lastCanBattleHero, _cureCoolDownTime, _cureItemAmount,
                  _cureItemName, _normalBtn, _exBtn, _emenyInfoBtn, _openStageBtn, _cureBtn, _cureItemAddBtn, _dailyAwardBtn, _helpBtn,
-                 _towerItemResShowObj, _cureCoolDownTimeObj, _cureBtnMask, _cureItemAmountObj, _cureItemIcon, _logoPic, _bar_bg, _bar_handle,
-                 _normalTrack, _exTrack, _scroller, _cellTemplate)
+                 _towerItemResShowObj, _cureCoolDownTimeObj, _cureBtnMask, _cureItemAmountObj, _cureItemIcon, _logoPic, _bar_bg,
+                 _bar_handle, _normalTrack, _exTrack, _scroller, _cellTemplate)
 const WindowSetup TowerStageWnd::Setup {.Template = "Assets/Bundles/GUI/TowerWnd/TowerStageWnd", .On = Layer::Main};
 
 namespace {
@@ -170,7 +170,8 @@ void TowerStageWnd::SetTheme() {
 
 void TowerStageWnd::SetItems() {
     const uint32_t coinId = IsPermanent() ? GetParameter<uint32_t>(ParameterDefine::Item_TowerItemId) : _tarTower->ActivityCoinItemId;
-    const uint32_t tabId = IsPermanent() ? GetParameter<uint32_t>(ParameterDefine::ShopWnd_Tower_ShopTabId) : _tarTower->ActivityCoinShopTabId;
+    const uint32_t tabId =
+        IsPermanent() ? GetParameter<uint32_t>(ParameterDefine::ShopWnd_Tower_ShopTabId) : _tarTower->ActivityCoinShopTabId;
     _towerItemResShowObj->Show(coinId != 0);
     if (coinId != 0) _towerItemResShowObj->SetData(coinId, {this, [this, tabId] { GoToShop(tabId); }}, ResShowObj::BtnType::Exchange);
     _dailyAwardBtn->Show(!IsPermanent());

@@ -135,7 +135,7 @@ TEST_F(Climbs, ARideTakesNoSecondTapAndEndsWithTheMonstersInView) {
         EXPECT_EQ(TextOf<TowerStageWnd>("_name"), Format("Floor {0}", floor));
         const auto standing = TowerStageWnd::NowOpenWnd()->Object().AllBelow<TowerStageMonsterObj>();
         ASSERT_EQ(standing.Count(), Encounter::Of(Floor(1000 + floor)).FirstWave().Count());
-        EXPECT_TRUE(CanPress(standing[0]->Object().Find("_btn")));
+        EXPECT_TRUE(CanPress(standing[0]->Object().Child("_btn")));
     }
 }
 
