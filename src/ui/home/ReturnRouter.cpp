@@ -163,7 +163,8 @@ void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
 }
 
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {
-    openInfo.Equip&& Service<EquipManager>().GetData(openInfo.Equip -> UniqueId()) ? Create(openInfo) : EquipSelectWnd::Create();
+    const bool isOwned = openInfo.Equip && Service<EquipManager>().GetData(openInfo.Equip->UniqueId());
+    isOwned ? Create(openInfo) : EquipSelectWnd::Create();
 }
 
 }  // namespace game
