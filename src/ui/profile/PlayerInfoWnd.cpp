@@ -25,6 +25,7 @@
 #include "ui/profile/SelectDisplayPicWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
 #include "ui/shop/PriceTag.h"
+#include "ui/heroes/MainHeroPic.h"
 #include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -113,11 +114,9 @@ void PlayerInfoWnd::UpdateTexts() {
 
 void PlayerInfoWnd::UpdateHero() {
     const uint32_t heroId = Service<Character>().MainHeroBookId();
-    const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroId);
     const bool isMaxRank = Service<HeroManager>().IsHeroMaxRank(heroId);
     Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
-    heroPicObj->UseFaceMask = hero && hero->FaceMaskUse;
-    heroPicObj->SetData(book, isMaxRank && PlayerPrefsManager::MainHeroSkeleton.Get());
+    ShowMainHero(*heroPicObj);
     _heroViewChangeBtn->Show(isMaxRank && book && book->HaveSkeleton);
     _heroIcon->sprite = DisplayPicture();
 }
