@@ -32,7 +32,7 @@ private:
         return set ? _player.Today(set->UseTimes, set->UseTimesUpdateTime) : 0;
     }
     Ref<StageAreaData> Area(uint32_t areaId) const override {
-        return Find(_player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::AreaId, areaId);
+        return Find(_player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, areaId);
     }
     const Array<Ref<StageData>>& Stages() const override { return _player.Get<M2C_LoadStage>()->Datas; }
     const Array<Ref<HeroData>>& Heroes() const override { return _player.Heroes(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "settings/ParameterSetting.h"
+#include "settings/Texts.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "rules/stages/StageRows.h"
 #include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
+#include "settings/Texts.h"
 
 namespace game {
 

@@ -18,7 +18,7 @@ Row<ItemSetting> ItemOf(const GiftBoxData& gift) {
 
 bool IsForGrowth(Row<ItemSetting> item) {
     using enum ItemType;
-    return item && std::ranges::contains(std::array {HeroExp, EquipStrengthen, SkillStrengthen, HeroFavorability}, item->ItemType);
+    return item && (item->ItemType == HeroExp || item->ItemType == EquipStrengthen || item->ItemType == SkillStrengthen || item->ItemType == HeroFavorability);
 }
 
 bool IsOnTab(const GiftBoxData& gift, GiftKindTab tab) {

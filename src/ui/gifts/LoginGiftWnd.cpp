@@ -119,7 +119,7 @@ void LoginGiftWnd::ShowBanner(const LoginGiftOpenData& open) {
         image->sprite = Loaded<Sprite>(PicturePath(name));
         image->Enable(bool(image->sprite));
     }
-    if (_bannerBg->sprite) _bannerBg->SetNativeSize();
+    if (_bannerBg->sprite) _bannerBg->UseNativeSize();
     _time->text = FormatString(kPeriodText, GameTimeText(open.StartTime), GameTimeText(open.EndTime));
     _title->text = open.Title;
     _comment->text = open.Comment;

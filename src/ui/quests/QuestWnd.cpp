@@ -45,7 +45,8 @@ Text FaceFor(int32_t dailyCount) {
     const auto [first, second, third] = DailyCountAwards(Tables());
     if (dailyCount >= third.Count) return "012";
     if (dailyCount >= second.Count) return "042";
-    return dailyCount >= first.Count ? "041" : "011";
+    if (dailyCount >= first.Count) return "041";
+    return "011";
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "core/Widgets.h"
 #include "tests/client/Gallery.h"
 #include "ui/gifts/GiftBoxSortWnd.h"
 #include "ui/gifts/GiftBoxWnd.h"
@@ -22,7 +23,7 @@ GALLERY(GiftBoxWnd_Record) {
     GiftBoxWnd::Create();
     client.Press("_getAllBtn");
     client.PressBack();
-    client.Press("Collected");
+    client.Press(GetString(TextId("Gifts.Record")));
 }
 
 GALLERY(GiftBoxSortWnd) {

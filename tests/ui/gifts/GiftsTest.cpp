@@ -1,3 +1,4 @@
+#include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Gifts.h"
 #include "protocol/LoginGifts.h"
@@ -38,7 +39,7 @@ Ids IdsOf(const Gifts& gifts) {
 }
 
 TEST_F(TestClient, GiftsAreNarrowedAndOrdered) {
-    // 211 trains heroes, 112 is an ordinary item, and no item has the other ids.
+    // 211 trains heroes, 112 is an ordinary item (type 0), and no item has the other ids.
     const Gifts gifts {Gift(Kind::Item, 211, 2, 9), Gift(Kind::Item, 112, 2, 5), Gift(Kind::Equip, 7, 3), Gift(Kind::Sticker, 8, 1, 5),
                        Gift(Kind::Item, 9, 1, 7)};
     EXPECT_EQ(IdsOf(GiftBoxSortData {}.Filtered(gifts, GiftKindTab::Equip)), Ids {7});
@@ -48,8 +49,8 @@ TEST_F(TestClient, GiftsAreNarrowedAndOrdered) {
 
     using enum GiftBoxSortType;
     const std::tuple<GiftBoxSortType, bool, Ids> orders[] {
-        {CreateTime, true, {7, 112, 211, 8, 9}},   {CreateTime, false, {8, 9, 112, 211, 7}}, {ArticleType, true, {211, 112, 7, 8, 9}},
-        {ArticleType, false, {7, 8, 9, 112, 211}}, {ExpireTime, true, {211, 9, 112, 8, 7}},  {ExpireTime, false, {7, 112, 8, 9, 211}}};
+        {CreateTime, true, {7, 112, 211, 8, 9}},   {CreateTime, false, {8, 9, 112, 211, 7}}, {ArticleType, true, {211, 7, 112, 8, 9}},
+        {ArticleType, false, {7, 112, 8, 9, 211}}, {ExpireTime, true, {211, 9, 112, 8, 7}},  {ExpireTime, false, {7, 112, 8, 9, 211}}};
     for (const auto& [key, isDown, expected] : orders)
         EXPECT_EQ(IdsOf(GiftBoxSortData {.SortType = key, .IsDownOrder = isDown}.Sorted(gifts)), expected) << int(key) << isDown;
 }
@@ -108,7 +109,7 @@ TEST_F(HomeClient, GearWithoutRoomStaysInTheBox) {
         player.Get<M2C_LoadGiftBoxs>()->Datas = {Gift(Kind::Equip, player.Equips()[0]->EquipId, 1, 0, 100'000)};
     });
     GiftBoxWnd::Create();
-    Press("Gear");
+    Press("GiftBoxWnd/_btn");  // the tab for gear
     Press("Collect");
     EXPECT_TRUE(Shown<AlertEquipLimitWnd>());
 }
@@ -116,7 +117,7 @@ TEST_F(HomeClient, GearWithoutRoomStaysInTheBox) {
 TEST_F(HomeClient, GiftOrderIsKeptAndTheFilterIsNot) {
     GiftBoxWnd::Create();
     auto choose = [&] {
-        for (const char* aim : {"_sortBtn", "GiftBoxSortWnd/Items", "GiftBoxSortWnd/Expires", "Ascending"}) Press(aim);
+        for (const char* aim : {"_sortBtn", "Items", "Expires", "Ascending"}) Press(aim);
     };
     choose();
     PressBack();
