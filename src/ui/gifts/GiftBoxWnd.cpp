@@ -35,7 +35,8 @@ const ResultTexts<M2C_ReLoadGift> kReLoadGift {Others::Nothing, {Run(M2C_ReLoadG
 const ResultTexts<M2C_GetDeleteGift> kGetDeleteGift {Others::Nothing,
                                                      {Run(M2C_GetDeleteGift::ResultType::Load_Db_Fail, kLoadFailedText, 2)}};
 const ResultTexts<M2C_GetAllGift> kGetAllGift {
-    Others::Log, {Run(M2C_GetAllGift::ResultType::Load_Db_Fail, kLoadFailedText, 7), Run(M2C_GetAllGift::ResultType::OutOfExpire, 4238, 2)}};
+    Others::Log,
+    {Run(M2C_GetAllGift::ResultType::Load_Db_Fail, kLoadFailedText, 7), Run(M2C_GetAllGift::ResultType::OutOfExpire, 4238, 2)}};
 
 /// By `GiftBoxType`, which numbers them differently.
 constexpr ShowGetType kShownAs[] {ShowGetType::Item,

@@ -18,7 +18,8 @@ Row<ItemSetting> ItemOf(const GiftBoxData& gift) {
 
 bool IsForGrowth(Row<ItemSetting> item) {
     using enum ItemType;
-    return item && (item->ItemType == HeroExp || item->ItemType == EquipStrengthen || item->ItemType == SkillStrengthen || item->ItemType == HeroFavorability);
+    return item && (item->ItemType == HeroExp || item->ItemType == EquipStrengthen || item->ItemType == SkillStrengthen ||
+                    item->ItemType == HeroFavorability);
 }
 
 bool IsOnTab(const GiftBoxData& gift, GiftKindTab tab) {

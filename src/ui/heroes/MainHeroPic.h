@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/prefs/PlayerPrefsManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "core/prefs/PlayerPrefsManager.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 
 namespace game {

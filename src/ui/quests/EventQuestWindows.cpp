@@ -13,8 +13,8 @@
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"
 #include "ui/quests/VoteQuestWnd.h"
-#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 

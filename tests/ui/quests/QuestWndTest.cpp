@@ -1,5 +1,3 @@
-#include "ui/quests/QuestWnd.h"
-
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Guilds.h"
@@ -15,6 +13,7 @@
 #include "ui/quests/DailyCount.h"
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"
+#include "ui/quests/QuestWnd.h"
 #include "ui/quests/VoteQuestWnd.h"
 #include "ui/titles/AchievementSortFilterData.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -76,7 +75,8 @@ TEST_F(LatePlayer, ServerPaysJustWhatTheClientCallsComplete) {
     const Ids ids = ClaimableIds(listed);
     ASSERT_TRUE(ids.Contains(3004) && ids.Contains(3008) && ids.Contains(3009));
     EXPECT_EQ(Server.Ask(New<C2M_GetQuestReward>({.QuestIds = ids}))->Result, Result::Success);
-    Server.Change([](server::Player& player) { EXPECT_TRUE(server::Find(player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, 5)); });
+    Server.Change(
+        [](server::Player& player) { EXPECT_TRUE(server::Find(player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, 5)); });
 }
 
 TEST_F(HomeClient, GrowthFundHasItsTabUntilAllIsClaimed) {
@@ -125,9 +125,9 @@ TEST_F(HomeClient, EventQuestsStepAsideForDrawnHeroes) {
     Owner caller;
     int refreshes = 0;
     VoteQuestWnd::Create(Tables().VoteSetSettings.Find(1), {&caller, [&] { ++refreshes; }});
-    Server.Reply<C2M_GetQuestReward>({.DrawResults = {DrawnHero(kAnR)},
-                                      .ShowResult = {New<ShowGetResult>({.ShowId = 101, .ShowAmount = 1}),
-                                                     New<ShowGetResult>({.ShowId = 102, .ShowAmount = 1})}});
+    Server.Reply<C2M_GetQuestReward>(
+        {.DrawResults = {DrawnHero(kAnR)},
+         .ShowResult = {New<ShowGetResult>({.ShowId = 101, .ShowAmount = 1}), New<ShowGetResult>({.ShowId = 102, .ShowAmount = 1})}});
     Press("Claim all");
     EXPECT_EQ(Server.Last<C2M_GetQuestReward>()->QuestIds, Ids {6301});
     EXPECT_EQ(refreshes, 1);
