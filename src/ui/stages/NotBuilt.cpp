@@ -4,47 +4,8 @@
 #include "ui/stages/ExpeditionMapWnd.h"
 #include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/ExploreWnd.h"
-#include "ui/stages/HPEnemyInfoWnd.h"
-#include "ui/stages/TempleWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 
 namespace game {
-
-void HPEnemyInfoWnd::Create(Row<TowerStageSetting>, uint32_t, const Handle<SceneObject>&) {
-    NotBuiltYet("HPEnemyInfoWnd");
-}
-
-void HPEnemyInfoWnd::Create(Row<ExpeditionSetting>, uint32_t, const Handle<SceneObject>&) {
-    NotBuiltYet("HPEnemyInfoWnd");
-}
-
-void HPEnemyInfoWnd::Create(Ref<GuildWarBossClient>, uint32_t, const Handle<SceneObject>&) {
-    NotBuiltYet("HPEnemyInfoWnd");
-}
-
-void HPEnemyInfoWnd::Create(Ref<ArriveBossData>, uint32_t, const Handle<SceneObject>&) {
-    NotBuiltYet("HPEnemyInfoWnd");
-}
-
-void HPEnemyInfoWnd::Create(Row<RaidBossSetting>, uint32_t, const Handle<SceneObject>&) {
-    NotBuiltYet("HPEnemyInfoWnd");
-}
-
-void HPEnemyInfoWnd::Create(Row<DamageBattleSetting>, uint32_t, const Handle<SceneObject>&) {
-    NotBuiltYet("HPEnemyInfoWnd");
-}
-
-void TowerStageWnd::Create(uint32_t) {
-    NotBuiltYet("TowerStageWnd");
-}
-
-void TowerStageWnd::CreateWithTowerStage(uint32_t) {
-    NotBuiltYet("TowerStageWnd");
-}
-
-void TempleWnd::Create(Ref<TempleLoad>, uint32_t) {
-    NotBuiltYet("TempleWnd");
-}
 
 void ExpeditionSelectWnd::Create() {
     NotBuiltYet("ExpeditionSelectWnd");

@@ -188,7 +188,7 @@ TEST_F(Ways, EachKindOfBannerReachesItsWindow) {
         {Kind::活動地下城, "2", "ExpeditionMapWnd"},
         {Kind::累計儲值, "1", "CumulativeStoreAwardWnd"},
         {Kind::通行證, "1", "MonthlyActivityWnd"},
-        {Kind::活動塔, "2", "TowerStageWnd"},
+        {Kind::活動塔, "1", "TowerStageWnd"},
         {Kind::活動活耀度, "1", "EventActivityWnd"},
         {Kind::PVP, "1", "PVPWnd"},
         {Kind::猜拳活動, "", "MoraEventWnd"},
