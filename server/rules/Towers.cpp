@@ -16,7 +16,7 @@ Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
     return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
 }
 
-/// Which of its stories the player has seen. The parameters are the floors whose opening and closing one came last.
+/// Which of its stories the player has seen.
 ActivityDialogRecordData& StoriesOf(Player& player, uint32_t towerId) {
     constexpr auto kType = ActivityDialogRecordData::ActivityDialogType::Tower;
     auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
@@ -24,6 +24,13 @@ ActivityDialogRecordData& StoriesOf(Player& player, uint32_t towerId) {
         if (record->DialogType == kType && record->SettingId == towerId) return *record;
     }
     return *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kType, .SettingId = towerId}));
+}
+
+/// For the stories of floors, and the book that keeps them: how many lie below the last one fought, and whether that was won.
+void MarkFought(Player& player, uint32_t towerId, bool isEx, int32_t floorsBelow, bool isWon) {
+    ActivityDialogRecordData& stories = StoriesOf(player, towerId);
+    (isEx ? stories.Parameter3 : stories.Parameter1) = floorsBelow;
+    (isEx ? stories.Parameter4 : stories.Parameter2) = isWon;
 }
 
 const TowerSetting& OpenTower(Player& player, uint32_t towerId, Refusal unknown, Refusal closed) {
@@ -128,7 +135,7 @@ void CreateTowerBattle(Player& player, CreateBattleData& battle) {
             Require(hero->StartHP != 0, Tower_HeroDead);
         }
     }
-    if (floor.StartDialog != 0) StoriesOf(player, towerId).Parameter1 = static_cast<int32_t>(floor.Id);
+    MarkFought(player, towerId, isEx, TowerFloors::NumberOf(player.Tables, floor) - 1, false);
 }
 
 void KeepHeroes(Player& player, uint32_t towerId, const BattleEndReslutData& end) {
@@ -174,8 +181,9 @@ void EndTowerBattle(Player& player, const CreateBattleData& battle, const Battle
         if (state->TowerId == floor.TowerId) state->HP = state->ST = kNotKept;
     }
     TowerData& record = *RecordOf(player, floor.TowerId);
-    ++(isEx ? record.TowerEXFloor : record.TowerFloor);
-    if (floor.EndDialog != 0) StoriesOf(player, floor.TowerId).Parameter2 = static_cast<int32_t>(floor.Id);
+    int32_t& cleared = isEx ? record.TowerEXFloor : record.TowerFloor;
+    MarkFought(player, floor.TowerId, isEx, cleared, true);
+    ++cleared;
     reply.IsFirstPass = true;
     GrantWin(player, *player.Tables.Stage.Find(floor.StageId), end, reply);
 }
@@ -189,6 +197,7 @@ void Climb(Player& player, Sample sample) {
     record.TowerFloor = sample == Sample::Mid ? 3 : 9;
     record.TowerEXFloor = sample == Sample::Mid ? 0 : 1;
     StoriesOf(player, record.TowerId).StartTag = true;
+    MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 
 const OnSample onSample {Climb};

@@ -55,6 +55,8 @@ TEST_F(Climbers, AWinLeadsUpWithTheHPThatIsLeft) {
     const auto end = Fight(Create(BattleKind::Tower, 1));
     ASSERT_EQ(end->Result, End::Win);
     EXPECT_EQ(end->UpdateTower->TowerFloor, 4);
+    EXPECT_EQ(end->UpdateActivityDialogRecord[0]->TowerFloor(), 3);
+    EXPECT_TRUE(end->UpdateActivityDialogRecord[0]->TowerFloorClear());
     EXPECT_FALSE(end->ShowGetResults.IsEmpty());
 
     const auto next = Create(BattleKind::Tower, 1);

@@ -427,6 +427,7 @@ TEST_F(HeroBook, VersionsOfAChapterMergeIntoTheFirst) {
 }
 
 TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
+    Service<ActivityDialogRecordManager>().LoadData(Empty);  // without the story of the tower
     HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
     EXPECT_FALSE(Sees("The Gate Lamp") || Sees("Chapter 3"));
     Press("Chapter 1");
