@@ -434,6 +434,8 @@ TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
     EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 3 * 52);
     Press("1-1 The Gate Lamp");
     SitThroughStory();
+    Press("Events");
+    EXPECT_TRUE(Sees("still blank"));
 }
 
 TEST_F(LateHeroBook, PlaysTheSceneOfAnEvent) {

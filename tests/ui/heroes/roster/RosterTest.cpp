@@ -150,7 +150,7 @@ TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
 
 TEST_F(HomeClient, ANewStorysShowIsSkippedThenClosedOrLeadsToTheBook) {
     OpenPupil(*this, HeroStrengthenWnd::Page::Favorability);
-    const Handle<HeroPlotUnlockShow> show = Shown<HeroStrengthenWnd>()->Object().Find("_plotUnlockShow")->Get<HeroPlotUnlockShow>();
+    const Handle<HeroPlotUnlockShow> show = Shown<HeroStrengthenWnd>()->Object().Find("PlotUnlockShow")->Get<HeroPlotUnlockShow>();
     const Handle<SceneObject> picture = show->Object().Find("Picture");
     for (int showing = 0; showing < 2; ++showing) {
         show->Open(kLiese);
