@@ -111,7 +111,8 @@ Bytes ToMp4(const Bytes& png, const Shot& shot) {
         cairo_t* pen = cairo_create(to.get());
         cairo_translate(pen, frame.Width() / 2.0, frame.Height() / 2.0);
         cairo_scale(pen, scale, scale);
-        cairo_set_source_surface(pen, from.get(), -scene.Width() / 2.0 - now(&Shot::Place::X), -scene.Height() / 2.0 - now(&Shot::Place::Y));
+        cairo_set_source_surface(pen, from.get(), -scene.Width() / 2.0 - now(&Shot::Place::X),
+                                 -scene.Height() / 2.0 - now(&Shot::Place::Y));
         cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_BILINEAR);
         cairo_paint(pen);
         cairo_destroy(pen);

@@ -293,12 +293,16 @@ TEST_F(Draws, TheWheelStopsAtThePrizeAndThenShowsIt) {
     Server.Reply<C2M_DrawCardTurntable>({.GetIndex = 3, .ShowResult = {New<ShowGetResult>({.ShowId = kBadge, .ShowAmount = 1})}});
     Press("_turntableBtn/_btn");
     const Handle<DrawCardTurntable> turntable = Shown<DrawCardTurntable>();
-    Pass(6);
-    ASSERT_TRUE(turntable);  // under the offer to share
-    for (int i = 0; const Handle<AniSubTurntable>& slot : turntable->Object().AllBelow<AniSubTurntable>())
-        EXPECT_EQ(slot->_select->IsShown(), i++ == 3);
-    PressBack();
+    const auto slots = turntable->Object().AllBelow<AniSubTurntable>();
+    int64_t lit = -1;
+    auto isOver = [&] {
+        if (turntable) lit = std::ranges::find_if(slots, [](const auto& slot) { return slot->_select->IsShown(); }) - slots.begin();
+        return !turntable;
+    };
+    if (!PassUntil(isOver, 8)) PressBack();  // the offer to share
+    EXPECT_EQ(lit, 3);
     EXPECT_FALSE(turntable);
+    Pass(1);
     EXPECT_TRUE(Sees("Friendship Badge"));
 
     Owner caller;

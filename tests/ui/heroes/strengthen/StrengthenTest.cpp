@@ -194,17 +194,16 @@ TEST_F(Strengthen, WithAnEventAndACampaignThePreviewsStillHold) {
     Server.Change(&GiveEveryBonus);
     Open(Page::Lv, [](HeroData& hero) { hero.FavorabilityLevel = 2; });
     EXPECT_EQ(TextOf(Nth<ExpItemObj>(0), "_addExp"), "+468");  // 200, and 50% for the event, 20% for herself, 30% for the campaign
-    for (Page page : {Page::Lv, Page::RankUp, Page::Favorability}) {
-        TouchTab(page);
-        Settle();
+    for (Page next : {Page::RankUp, Page::Favorability, Page::Skill}) {
         BeginHold(0, 0.65);
         const Text promised = Shows();
         LetGo(0);
         EndHold();
         EXPECT_EQ(Requests(), 1);
         EXPECT_EQ(Shows(), promised);
+        TouchTab(next);
+        Settle();
     }
-    TouchTab(Page::Skill);
     Press(Nth<SkillSmallObj>(1));
     EXPECT_EQ(Cost(), 896u);  // 70% of 2000, and twice 80%
     const uint32_t money = Money() - Cost(), essence = Stock(kFireEssence) - Need(Nth<MaterialItem>(0));
@@ -219,7 +218,7 @@ TEST_F(Strengthen, TheShopLeadsBackToThePageAndTheHero) {
     TouchTab(Page::RankUp);
     GoToSource<ShopTabSetting>(Nth<ItemObj>(0));
     ASSERT_TRUE(Shown<ShopWnd>());
-    Press("ShopWnd/_backBtn");
+    Press("ShopWnd/_closeBtn");
     EXPECT_TRUE(Shown<HeroStrengthenRankUpPage>());
     EXPECT_EQ(TextOf<Wnd>("_heroName"), "Blaze");
 }
