@@ -5,6 +5,7 @@
 #include "rules/towers/TowerFloors.h"
 #include "rules/towers/TowerProcess.h"
 #include "server/Samples.h"
+#include "server/rules/KeptStates.h"
 #include "server/rules/WaveTeams.h"
 
 namespace server {
@@ -16,7 +17,7 @@ Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
     return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
 }
 
-/// Which of its stories the player has seen. The parameters are the floors whose opening and closing one came last.
+/// Which of its stories the player has seen.
 ActivityDialogRecordData& StoriesOf(Player& player, uint32_t towerId) {
     constexpr auto kType = ActivityDialogRecordData::ActivityDialogType::Tower;
     auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
@@ -24,6 +25,13 @@ ActivityDialogRecordData& StoriesOf(Player& player, uint32_t towerId) {
         if (record->DialogType == kType && record->SettingId == towerId) return *record;
     }
     return *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kType, .SettingId = towerId}));
+}
+
+/// For the stories of floors, and the book that keeps them: how many lie below the last one fought, and whether that was won.
+void MarkFought(Player& player, uint32_t towerId, bool isEx, int32_t floorsBelow, bool isWon) {
+    ActivityDialogRecordData& stories = StoriesOf(player, towerId);
+    (isEx ? stories.Parameter3 : stories.Parameter1) = floorsBelow;
+    (isEx ? stories.Parameter4 : stories.Parameter2) = isWon;
 }
 
 const TowerSetting& OpenTower(Player& player, uint32_t towerId, Refusal unknown, Refusal closed) {
@@ -76,25 +84,6 @@ Ref<TowerMonsterStateData> StateOf(Player& player, uint32_t towerId, const Monst
     return nullptr;
 }
 
-void StartAs(auto& unit, const auto& state) {
-    if (!state) return;
-    unit.StartHP = state->HP;
-    unit.StartST = std::max(state->ST, 0);
-}
-
-/// Without those that are beaten. Wounds of the other track that would leave nobody do not count.
-Array<Ref<MonsterWave>> MonstersLeft(Player& player, uint32_t towerId, uint32_t group) {
-    Array<Ref<MonsterWave>> waves = MonsterWave::GenerateMonsterWave(player.Tables, group);
-    for (const Ref<MonsterWave>& wave : waves) {
-        for (const Ref<CreateBattleMonster>& monster : wave->Monsters) {
-            StartAs(*monster, StateOf(player, towerId, *player.Tables.MonsterGroup.Find(monster->MonsterGroupId)));
-        }
-        wave->Monsters.RemoveIf([](const Ref<CreateBattleMonster>& monster) { return monster->StartHP == 0; });
-    }
-    waves.RemoveIf([](const Ref<MonsterWave>& wave) { return wave->Monsters.IsEmpty(); });
-    return waves.IsEmpty() ? MonsterWave::GenerateMonsterWave(player.Tables, group) : waves;
-}
-
 Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool isEx) {
     using enum CreateBattleResultType;
     const auto floors = TowerFloors::Of(player.Tables, record.TowerId, isEx ? DifficultType::EX : DifficultType::Normal);
@@ -116,7 +105,8 @@ void CreateTowerBattle(Player& player, CreateBattleData& battle) {
     const TowerStageSetting& floor = *NextFloor(player, *RecordOf(player, towerId), isEx);
     const StageSetting& stage = *Require(player.Tables.Stage.Find(floor.StageId), StageSetting_Not_Find);
     battle.Parameter1 = floor.Id;
-    battle.MonsterWaves = MonstersLeft(player, towerId, stage.MonsterGroup);
+    battle.MonsterWaves =
+        MonstersLeft(player, stage.MonsterGroup, [&](const MonsterGroupSetting& monster) { return StateOf(player, towerId, monster); });
 
     for (const Ref<TowerTeamData>& team : player.Get<M2C_LoadTower>()->Teams) {
         if (team->TowerId == towerId && team->Team == battle.Team) battle.HeroWaves = MakeHeroWaves(player, team->Members);
@@ -128,7 +118,7 @@ void CreateTowerBattle(Player& player, CreateBattleData& battle) {
             Require(hero->StartHP != 0, Tower_HeroDead);
         }
     }
-    if (floor.StartDialog != 0) StoriesOf(player, towerId).Parameter1 = static_cast<int32_t>(floor.Id);
+    MarkFought(player, towerId, isEx, TowerFloors::NumberOf(player.Tables, floor) - 1, false);
 }
 
 void KeepHeroes(Player& player, uint32_t towerId, const BattleEndReslutData& end) {
@@ -154,28 +144,23 @@ void KeepMonster(Player& player, uint32_t towerId, const MonsterGroupSetting& mo
     state->ST = unit.ST();
 }
 
-void KeepMonsters(Player& player, uint32_t towerId, const CreateBattleData& battle, const BattleEndReslutData& end) {
-    for (size_t wave = 0; wave < end.MonsterWaves.Count(); ++wave) {
-        for (const Ref<BattleUnit>& unit : end.MonsterWaves[wave].Units) {
-            const auto entered = Find(battle.MonsterWaves[wave]->Monsters, &CreateBattleMonster::UniqueId, unit->UniqueId);
-            if (entered) KeepMonster(player, towerId, *player.Tables.MonsterGroup.Find(entered->MonsterGroupId), *unit);
-        }
-    }
-}
-
 void EndTowerBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
     const TowerStageSetting& floor = *player.Tables.TowerStage.Find(battle.Parameter1);
     const bool isEx = floor.DiffType == DifficultType::EX;
     if (!isEx) KeepHeroes(player, floor.TowerId, end);
-    if (end.Result != M2C_BattleEnd::ResultType::Win) return KeepMonsters(player, floor.TowerId, battle, end);
+    if (end.Result != M2C_BattleEnd::ResultType::Win) {
+        return ForEachMonster(player, battle, end,
+                              [&](const auto& monster, const auto& unit) { KeepMonster(player, floor.TowerId, monster, unit); });
+    }
 
     // The client can be told of a changed state, but not of one that is gone.
     for (const Ref<TowerMonsterStateData>& state : player.Get<M2C_LoadTower>()->MonsterStateDatas) {
         if (state->TowerId == floor.TowerId) state->HP = state->ST = kNotKept;
     }
     TowerData& record = *RecordOf(player, floor.TowerId);
-    ++(isEx ? record.TowerEXFloor : record.TowerFloor);
-    if (floor.EndDialog != 0) StoriesOf(player, floor.TowerId).Parameter2 = static_cast<int32_t>(floor.Id);
+    int32_t& cleared = isEx ? record.TowerEXFloor : record.TowerFloor;
+    MarkFought(player, floor.TowerId, isEx, cleared, true);
+    ++cleared;
     reply.IsFirstPass = true;
     GrantWin(player, *player.Tables.Stage.Find(floor.StageId), end, reply);
 }
@@ -189,6 +174,7 @@ void Climb(Player& player, Sample sample) {
     record.TowerFloor = sample == Sample::Mid ? 3 : 9;
     record.TowerEXFloor = sample == Sample::Mid ? 0 : 1;
     StoriesOf(player, record.TowerId).StartTag = true;
+    MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 
 const OnSample onSample {Climb};
