@@ -12,7 +12,8 @@
 namespace game {
 
 inline void OpenRelay(DateTime entryEnd) {
-    Service<PVPManager>().UpdateData(Array {New<PVPOpenData>({.Id = 2, .EnterEndTime = entryEnd, .EndTime = GData::ServerTime().AddDays(9)})});
+    Service<PVPManager>().UpdateData(
+        Array {New<PVPOpenData>({.Id = 2, .EnterEndTime = entryEnd, .EndTime = GData::ServerTime().AddDays(9)})});
 }
 
 inline void JoinGuild(uint32_t apSpentToday) {

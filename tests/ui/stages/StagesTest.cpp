@@ -6,6 +6,7 @@
 #include "protocol/Temples.h"
 #include "rules/shops/ShopRows.h"
 #include "server/GameServer.h"
+#include "settings/Experience.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
@@ -183,7 +184,7 @@ TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
 TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {
     Change([](server::Player& player) {
         player.Account()->Level = 19;
-        player.Account()->Exp = player.Tables.Exp.Find(19)->PlayerExp - 1;
+        player.Account()->Exp = GetNextExp(player.Tables, &ExpSetting::PlayerExp, 19) - 1;
     });
     StageInfoWnd::Create(Stage(10101), {}, {});
     Click<StageInfoWnd>("_skipBattleBtn");
@@ -226,7 +227,8 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
 TEST_F(LateStages, TheHubFollowsTheRelayAndTheGuildWar) {
     EXPECT_FALSE(AdventureMode::Pvp3v3().IsShown || AdventureMode::GuildBoss().IsShown || AdventureMode::DamageBattle().IsLocked);
     const DateTime now = GData::ServerTime();
-    const std::pair<DateTime, Text> entryEnds[] {{DateTime(), ""}, {now.AddHours(-1), GetString(7038)}, {now.AddHours(60), Text("2d left")}};
+    const std::pair<DateTime, Text> entryEnds[] {
+        {DateTime(), ""}, {now.AddHours(-1), GetString(7038)}, {now.AddHours(60), Text("2d left")}};
     for (const auto& [end, note] : entryEnds) {
         OpenRelay(end);
         EXPECT_EQ(AdventureMode::Pvp3v3().Note, note);
