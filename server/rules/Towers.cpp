@@ -5,6 +5,7 @@
 #include "rules/towers/TowerProcess.h"
 #include "server/Samples.h"
 #include "server/rules/EventStories.h"
+#include "server/rules/KeptStates.h"
 #include "server/rules/WaveTeams.h"
 
 namespace server {
@@ -73,25 +74,6 @@ Ref<TowerMonsterStateData> StateOf(Player& player, uint32_t towerId, const Monst
     return nullptr;
 }
 
-void StartAs(auto& unit, const auto& state) {
-    if (!state) return;
-    unit.StartHP = state->HP;
-    unit.StartST = std::max(state->ST, 0);
-}
-
-/// Without those that are beaten. Wounds of the other track that would leave nobody do not count.
-Array<Ref<MonsterWave>> MonstersLeft(Player& player, uint32_t towerId, uint32_t group) {
-    Array<Ref<MonsterWave>> waves = MonsterWave::GenerateMonsterWave(player.Tables, group);
-    for (const Ref<MonsterWave>& wave : waves) {
-        for (const Ref<CreateBattleMonster>& monster : wave->Monsters) {
-            StartAs(*monster, StateOf(player, towerId, *player.Tables.MonsterGroup.Find(monster->MonsterGroupId)));
-        }
-        wave->Monsters.RemoveIf([](const Ref<CreateBattleMonster>& monster) { return monster->StartHP == 0; });
-    }
-    waves.RemoveIf([](const Ref<MonsterWave>& wave) { return wave->Monsters.IsEmpty(); });
-    return waves.IsEmpty() ? MonsterWave::GenerateMonsterWave(player.Tables, group) : waves;
-}
-
 Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool isEx) {
     using enum CreateBattleResultType;
     const auto floors = TowerFloors::Of(player.Tables, record.TowerId, isEx ? DifficultType::EX : DifficultType::Normal);
@@ -113,7 +95,8 @@ void CreateTowerBattle(Player& player, CreateBattleData& battle) {
     const TowerStageSetting& floor = *NextFloor(player, *RecordOf(player, towerId), isEx);
     const StageSetting& stage = *Require(player.Tables.Stage.Find(floor.StageId), StageSetting_Not_Find);
     battle.Parameter1 = floor.Id;
-    battle.MonsterWaves = MonstersLeft(player, towerId, stage.MonsterGroup);
+    battle.MonsterWaves =
+        MonstersLeft(player, stage.MonsterGroup, [&](const MonsterGroupSetting& monster) { return StateOf(player, towerId, monster); });
 
     for (const Ref<TowerTeamData>& team : player.Get<M2C_LoadTower>()->Teams) {
         if (team->TowerId == towerId && team->Team == battle.Team) battle.HeroWaves = MakeHeroWaves(player, team->Members);
@@ -151,20 +134,14 @@ void KeepMonster(Player& player, uint32_t towerId, const MonsterGroupSetting& mo
     state->ST = unit.ST();
 }
 
-void KeepMonsters(Player& player, uint32_t towerId, const CreateBattleData& battle, const BattleEndReslutData& end) {
-    for (size_t wave = 0; wave < end.MonsterWaves.Count(); ++wave) {
-        for (const Ref<BattleUnit>& unit : end.MonsterWaves[wave].Units) {
-            const auto entered = Find(battle.MonsterWaves[wave]->Monsters, &CreateBattleMonster::UniqueId, unit->UniqueId);
-            if (entered) KeepMonster(player, towerId, *player.Tables.MonsterGroup.Find(entered->MonsterGroupId), *unit);
-        }
-    }
-}
-
 void EndTowerBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
     const TowerStageSetting& floor = *player.Tables.TowerStage.Find(battle.Parameter1);
     const bool isEx = floor.DiffType == DifficultType::EX;
     if (!isEx) KeepHeroes(player, floor.TowerId, end);
-    if (end.Result != M2C_BattleEnd::ResultType::Win) return KeepMonsters(player, floor.TowerId, battle, end);
+    if (end.Result != M2C_BattleEnd::ResultType::Win) {
+        return ForEachMonster(player, battle, end,
+                              [&](const auto& monster, const auto& unit) { KeepMonster(player, floor.TowerId, monster, unit); });
+    }
 
     // The client can be told of a changed state, but not of one that is gone.
     for (const Ref<TowerMonsterStateData>& state : player.Get<M2C_LoadTower>()->MonsterStateDatas) {

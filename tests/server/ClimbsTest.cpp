@@ -1,4 +1,5 @@
 #include "protocol/Battles.h"
+#include "protocol/Expeditions.h"
 #include "protocol/Temples.h"
 #include "protocol/Towers.h"
 #include "rules/battle/BattleModel.h"
@@ -65,6 +66,23 @@ TEST_F(Climbers, AWinLeadsUpWithTheHPThatIsLeft) {
         EXPECT_EQ(hero->StartHP, Find(end->UpdateTowerHeroStates, &TowerHeroStateData::HeroId, hero->Hero->UniqueId)->HP);
     }
     EXPECT_EQ(Create(BattleKind::Tower, 1, 1)->Data->HeroWaves[0]->Heros[0]->StartHP, -1);
+}
+
+TEST_F(Climbers, ALostExpeditionStaysAtItsStageWithItsWoundsUntilItIsGivenUp) {
+    Server.Ask(New<C2M_ExpeditionEditTeam>({.ExpeditionEditTeamDatas = Lineup<ExpeditionEditTeamData>(1, 1)}));
+    Server.Ask(New<C2M_ExpeditionSelect>({.ExpeditionId = 1}));
+    Server.Change([](Player& player) { player.Get<M2C_LoadExpedition>()->Datas[0]->ExpeditionStageId = 1009; });
+    const auto end = Fight(Create(BattleKind::Expedition, 1));
+    ASSERT_EQ(end->Result, End::Lose);
+    EXPECT_TRUE(end->UpdateExpeditions.IsEmpty());
+    EXPECT_FALSE(end->UpdateExpeditionMonsterStates.IsEmpty());
+    EXPECT_EQ(Create(BattleKind::Expedition, 1)->Result, Begin::Expedition_HeroDead);
+
+    Server.Ask(New<C2M_ExpeditionGiveUp>({.ExpeditionId = 1}));
+    Server.Ask(New<C2M_ExpeditionSelect>({.ExpeditionId = 1}));
+    const auto fresh = Create(BattleKind::Expedition, 1)->Data;
+    EXPECT_EQ(fresh->HeroWaves[0]->Heros[0]->StartHP, -1);
+    EXPECT_EQ(fresh->MonsterWaves[0]->Monsters[0]->StartHP, -1);
 }
 
 TEST_F(Climbers, ADefeatLeavesWoundsOnBothSidesUntilTheFloorIsWon) {

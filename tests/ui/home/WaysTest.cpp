@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/assets/AssetKind.h"
 #include "engine/platform/Device.h"
 #include "protocol/Guilds.h"
 #include "protocol/Temples.h"
@@ -40,12 +41,12 @@
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
 #include "ui/raids/RaidWnd.h"
-#include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TempleWnd.h"
 #include "ui/stages/TowerStageWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
 
 using namespace game;
 
@@ -150,6 +151,7 @@ TEST_F(Ways, AWayBackThatTimesOutEndsAtHome) {
 }
 
 TEST_F(Ways, TheStageMapRemembersWhatABattleMeansForItsSelection) {
+    ReleaseUnused();  // a map that is still in memory would open at once, and make its own choice
     StageMapOpenSelect& selection = Service<StageManager>().StageMapOpen;
     auto after = [&](uint32_t stage, bool isFirstPass) {
         selection.SetSelect(Tables().Stage.Find(10301));

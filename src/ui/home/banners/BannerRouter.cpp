@@ -34,9 +34,9 @@
 #include "ui/passes/MonthlyActivityWnd.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/shop/ShopWnd.h"
-#include "ui/stages/ExpeditionMapWnd.h"
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TowerStageWnd.h"
+#include "ui/stages/expedition/ExpeditionMapWnd.h"
 
 namespace game {
 
