@@ -137,7 +137,7 @@ void GetDrawCardLog(Player& player, const C2M_GetDrawCardLog&, M2C_GetDrawCardLo
 /// Enough for one hero of an exchange.
 void SavePoints(Player& player, Sample sample) {
     const Row<DrawExtraItemChangeSetting> offer = player.Tables.DrawExtraItemChange.Find(1);
-    if (sample == Sample::Mid) player.GrantItem(offer->NeedItemId, offer->NeedItemAmount);
+    if (sample != Sample::New) player.GrantItem(offer->NeedItemId, offer->NeedItemAmount);
 }
 
 const Rules rules {DrawCard, DrawCardExchange, DrawCardTurntable, GetDrawCardLog};

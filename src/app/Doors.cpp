@@ -2,6 +2,7 @@
 
 #include "core/Doors.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/draw/events/campaign/BeforehandWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/home/MainSceneControl.h"
 #include "ui/home/MainScreen.h"
@@ -23,6 +24,7 @@ namespace game {
 void ConnectDoors() {
     QTMHelper::MakeOwn = &QTMFacade::Make;
     Doors::Login.Connect(&LoginWnd::Create);
+    Doors::Beforehand.Connect(&BeforehandWnd::LoadWnd);
     Doors::MainScene.Connect(&MainSceneControl::Create);
     Doors::Battle.Connect(&BattleWnd::Create);
     Doors::Story.Connect(&DialogLoadScreen::Create);

@@ -8,7 +8,8 @@
 namespace game {
 
 RECORD_FIELDS("BuildSettings", BuildSettings, DataFileSecret, TrustedHosts, StoreAddress, PublisherAppId, PublisherConsumerKey,
-              PublisherReturnAddress, PublisherCacheKey, PublisherCacheVector, PublisherTokenPref, PublisherDomainPref, TraceAddress)
+              PublisherReturnAddress, PublisherCacheKey, PublisherCacheVector, PublisherTokenPref, PublisherDomainPref, TraceAddress,
+              ShareAddress)
 
 const BuildSettings& BuildSettings::Get() {
     static const BuildSettings settings = [] {

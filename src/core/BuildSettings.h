@@ -15,6 +15,7 @@ struct BuildSettings {
     Text PublisherCacheKey = "", PublisherCacheVector = "";  // of the cached list of its domains, 8 characters each
     Text PublisherTokenPref = "", PublisherDomainPref = "";  // the keys under which its token and its domain are kept
     Text TraceAddress = "";                                  // where the web build reports starts and logins; empty: nowhere
+    Text ShareAddress = "";                                  // the site on which players post what they share
 
     static const BuildSettings& Get();
     RECORD(BuildSettings)

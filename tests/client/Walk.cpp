@@ -3,6 +3,7 @@
 #include "app/Doors.h"
 #include "core/Doors.h"
 #include "core/Game.h"
+#include "core/ServerOption.h"
 #include "engine/assets/Archive.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"
@@ -129,6 +130,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
         }},
         {"start again",             [](Walk& walk, const Words&)   { walk.StartAgain({}); }},
         {"start again in DAYS days", [](Walk& walk, const Words& a) { walk.StartAgain(TimeSpan::Days(NumberOf(a[0]))); }},
+        {"before the launch",       [](Walk&, const Words&)        { *static_cast<bool*>(ServerOption::Instance->FindField("_useBeforehand").Address) = true; }},
         {"story GROUP",             [](Walk&, const Words& a)      { Doors::Story(static_cast<uint32_t>(NumberOf(a[0])), 1, {}); }},
         {"press TARGET",            [](Walk& walk, const Words& a) { walk.Press(a[0]); }},
         {"press TARGET until WINDOW", [](Walk& walk, const Words& a) {

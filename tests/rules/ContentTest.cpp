@@ -378,7 +378,6 @@ constexpr Reference kReferences[] {
     {"Tower.ActivityCoinShopTabId", "ShopTab"},
     {"Tower.HPItemId", "Item"},
     {"Tower.HPItemShopTabId", "ShopTab"},
-    {"TowerStage.ExOpenFloor", "TowerStage"},
     {"TowerStage.FloorDailyAwardItemIds", "Item"},
     {"TowerStage.StageId", "Stage"},
     {"TowerStage.TowerId", "Tower"},

@@ -2,6 +2,8 @@
 
 #include "engine/assets/AssetFiles.h"
 #include "engine/log/Log.h"
+#include "engine/scene/Anchor.h"
+#include "engine/scene/Fields.h"
 #include "libs/utilities/Format.h"
 
 namespace engine {
@@ -67,12 +69,34 @@ std::optional<Attribute> Take(Attributes& attributes, std::string_view name) {
     return taken;
 }
 
+/// What is left of a stretch when `by` hangs the object on a point: the side that has no size, and lies across the point's edge.
+/// Fails where a side would be left with neither.
+std::optional<Attribute> KeptStretch(const Attributes& attributes, const Attributes& by) {
+    const Attribute* stretch = Find(attributes, "stretch");
+    const Attribute* place = Find(by, "anchor") ? Find(by, "anchor") : Find(by, "at");
+    Anchor point;
+    if (!stretch || !place || Find(by, "stretch") || !ParseValue(TypeOf<Anchor>(), place->Value, &point)) return {};
+
+    const Attribute* newSize = Find(by, "size");
+    float size[2] {};
+    if (const Attribute* given = newSize ? newSize : Find(attributes, "size")) ParseNumbers(given->Value, size, 2);
+    const bool lacksWidth = stretch->Value != "height" && size[0] == 0, lacksHeight = stretch->Value != "width" && size[1] == 0;
+    const bool keepsWidth = lacksWidth && !lacksHeight && ShareOf(point).X == 0.5f;
+    const bool keepsHeight = lacksHeight && !lacksWidth && ShareOf(point).Y == 0.5f;
+    if (keepsWidth || keepsHeight) return Attribute {"stretch", keepsWidth ? "width" : "height", stretch->At};
+    if ((lacksWidth || lacksHeight) && !newSize)
+        place->At.Fail(Format("this place ends the stretch \"{0}\"; give a size, or a stretch.", stretch->Value));
+    return {};
+}
+
 void Override(Attributes& attributes, const Attributes& by) {
     // Who places an object anew gets nothing of its old place, and who gives it a size does not want it stretched all over.
     const Attribute* stretch = Find(attributes, "stretch");
     bool isSized = Find(by, "size") && stretch && stretch->Value == "all";
     if (isSized || Find(by, "at") || Find(by, "anchor") || Find(by, "stretch")) {
+        const std::optional<Attribute> kept = KeptStretch(attributes, by);
         for (std::string_view name : {"at", "anchor", "stretch", "inset", "pos"}) Take(attributes, name);
+        if (kept) attributes.push_back(*kept);
     }
     for (const Attribute& attribute : by) {
         Take(attributes, attribute.Name);

@@ -120,7 +120,9 @@ BattleEndReslutData BattleModel::GetBattleEndReslutData(const ActivityAddStageAd
     end.MonsterDropItems = GetMonsterDropItems();
     end.StageDropItems = GetStageDropItems(stageAdd);
     for (const UnitWaveInfo& wave : LeftWaves) end.Heros.AddRange(wave.Units);
+    end.HeroWaves = LeftWaves;
     end.MonsterWaves = RightWaves;
+    end.Rounds = Round;
     end.StageStar = GetStageStar();
     end.BossOtherDmg = BossOtherDmg;
     if (IsPVP3v3()) end.PVPWaveResult = PVPWaveResult;

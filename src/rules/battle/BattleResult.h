@@ -32,7 +32,8 @@ struct BattleEndReslutData {
     Array<Ref<BaseItem>> StageDropItems = Empty;
     Array<Ref<BattleUnit>> Heros = Empty;  // of every left wave
     uint8_t StageStar = 1;
-    Array<UnitWaveInfo> MonsterWaves = Empty;
+    Array<UnitWaveInfo> HeroWaves = Empty, MonsterWaves = Empty;
+    int32_t Rounds = 0;
     int64_t BossOtherDmg = 0;
 
     /// All rewards together. The rate raises what was dropped.

@@ -1,18 +1,12 @@
 #include "rules/expeditions/ExpeditionProcess.h"
 
+#include "rules/expeditions/ExpeditionRoute.h"
+
 namespace game {
 
 namespace {
 
 using Node = Row<ExpeditionStageSetting>;
-
-Node FirstNode(const GameSettingContext& settings, uint32_t expeditionId) {
-    Node first;
-    for (Node node : settings.ExpeditionStage) {
-        if (node->ExpeditionId == expeditionId && (!first || node->Id < first->Id)) first = node;
-    }
-    return first;
-}
 
 Node NextNode(const GameSettingContext& settings, Node node, int32_t choice) {
     if (choice != -1 && choice != 1) return nullptr;
@@ -33,7 +27,7 @@ bool ExpeditionProcess::IsExpeditionLogFinal(const GameSettingContext& settings,
                                              Array<Row<ExpeditionStageSetting>>& logStages) {
     logStages.Clear();
     if (!settings.Expedition.Find(expeditionId) || logs.IsNull()) return false;
-    Node node = FirstNode(settings, expeditionId);
+    Node node = ExpeditionRoute::Of(settings, expeditionId).First;
     if (!node) return false;
     logStages.Add(node);
     if (node->IsFinal()) return true;

@@ -22,4 +22,15 @@ TempleStarInfo TempleProcess::GetStarInfo(const GameSettingContext& settings, co
     return info;
 }
 
+Array<Row<TempleStarRewardSetting>> TempleProcess::GetStarRewards(const GameSettingContext& settings, const TempleSetting& templeXml,
+                                                                  TempleDiffType diffType) {
+    const uint32_t ladder = diffType == TempleDiffType::EX難度 ? templeXml.ExStarReward : templeXml.NormalStarReward;
+    Array<Row<TempleStarRewardSetting>> steps = Empty;
+    for (Row<TempleStarRewardSetting> step : settings.TempleStarRewards) {
+        if (step->Id == ladder) steps.Add(step);
+    }
+    std::ranges::sort(steps, {}, [](Row<TempleStarRewardSetting> step) { return step->SerialNo; });
+    return steps;
+}
+
 }  // namespace game

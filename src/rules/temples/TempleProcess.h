@@ -18,6 +18,9 @@ struct TempleStarInfo {
 struct TempleProcess {
     static TempleStarInfo GetStarInfo(const GameSettingContext& settings, const TempleSetting& templeXml,
                                       const Array<Ref<TempleStageData>>& stageDatas);
+    /// The ladder of a difficulty, from its first step on.
+    static Array<Row<TempleStarRewardSetting>> GetStarRewards(const GameSettingContext& settings, const TempleSetting& templeXml,
+                                                              TempleDiffType diffType);
 };
 
 }  // namespace game

@@ -7,6 +7,8 @@
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/CheckEquipInTeam.h"
 
+#include <map>
+
 namespace game {
 
 namespace {
@@ -246,7 +248,15 @@ Array<Ref<BattleEquip>> EquipSortFilterData::Sort(const Array<Ref<BattleEquip>>&
 Array<Ref<BattleEquip>> OwnedEquips() {
     Array<Ref<BattleEquip>> equips = Empty;
     const GameSettingContext& tables = Tables();
-    for (const Ref<EquipData>& data : Service<EquipManager>().Datas()) equips.Add(New(BattleEquip(tables, data)));
+    // Working out skills and slots is what takes time. Without enchants they follow from row and rank, so copies share them.
+    std::map<std::pair<uint32_t, int32_t>, BattleEquip> plain;
+    auto make = [&](const Ref<EquipData>& data) {
+        if (!data->Enchants.IsEmpty()) return BattleEquip(tables, data);
+        BattleEquip equip = plain.try_emplace({data->EquipId, data->Rank}, tables, data).first->second;
+        equip.Data = data;
+        return equip;
+    };
+    for (const Ref<EquipData>& data : Service<EquipManager>().Datas()) equips.Add(New(make(data)));
     return equips;
 }
 

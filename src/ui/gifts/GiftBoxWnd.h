@@ -1,13 +1,83 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Busy.h"
+#include "engine/scroll/ScrollList.h"
+#include "ui/gifts/GiftList.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct M2C_GetAllGift;
+struct M2C_GetDeleteGift;
+}  // namespace protocol
 
 namespace game {
 
-/// The gifts that wait for the player.
-class GiftBoxWnd {
+class HeroPicObj;
+class SuperIcon;
+
+/// The row of a gift. Its click is that of the button to collect it.
+class GiftBoxObj final : public ListCell {
+    COMPONENT(GiftBoxObj)
+
 public:
+    void OnClick(Action<> getClick);
+    void SetData(const GiftBoxData& gift);
+
+private:
+    Handle<SuperIcon> _superIcon;
+    Handle<Label> _titleText, _nameText, _expireText, _getTimeText;
+    Handle<Button> _getBtn;
+    Handle<SceneObject> _getObj, _notGetObj;
+};
+
+/// The gifts that wait for the player, and the record of those that were collected.
+class GiftBoxWnd final : public ScreenWindow {
+    COMPONENT(GiftBoxWnd)
+
+public:
+    enum class GetBoxType : int32_t { NotGet, Record };
+    using BoxType = GiftKindTab;
+
+    static const WindowSetup Setup;
+    /// It asks for new gifts first.
     static void Create();
+    static Array<Text> Assets();
+    void SetData();
+    const Gifts& GetGiftBoxDatas() const { return _giftBoxDatas.Items(); }
+
+protected:
+    bool CanClose() override { return !Lock; }
+    void OnBackKey() override { Back(); }
+
+private:
+    Handle<Image> _bg;
+    Handle<HeroPicObj> _heroPicObj;
+    Array<Handle<TabButtonObj>> _getTabBtns, _giftTabBtns;
+    Handle<ScrollList> _scroller;
+    Handle<GiftBoxObj> _cellTemplate;
+    Handle<Button> _getAllBtn, _sortBtn;
+    Handle<Label> _sortText, _noteText, _amountText;
+    Handle<SceneObject> _downMark, _upMark, _notGetView, _getAllCover, _noDataTip;
+    TabSet<GetBoxType> _getTabs;
+    TabSet<BoxType> _giftTabs;
+    ListView<Ref<GiftBoxData>, GiftBoxObj> _giftBoxDatas;
+    GiftBoxSortData _sortData;
+    Busy Lock, _loadsRecord;
+
+    static Routine ReLoadAndOpen();
+    bool ShowsWaiting() const { return _getTabs.Selected() == GetBoxType::NotGet; }
+    void InitTabs();
+    void SetSort(GiftBoxSortData sortData);
+    void ReloadGiftObj();
+    void TabGetClick(GetBoxType tab);
+    void TabGiftClick(BoxType tab);
+    void GetClick(const Ref<GiftBoxData>& gift, GiftBoxObj&);
+    void GetAllBtnClick();
+    void Collect(Array<Guid> gifts);
+    void GetAllGiftRecv(Ref<M2C_GetAllGift> reply);
+    void GetDeleteGiftRecv(Ref<M2C_GetDeleteGift> reply);
 };
 
 }  // namespace game

@@ -1,16 +1,87 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "engine/routine/Routine.h"
+#include "core/Window.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace protocol {
+struct LoginGiftOpenData;
+}
 
 namespace game {
 
-/// The calendars of gifts for logging in.
-class LoginGiftWnd {
+class AwardOneGet;
+class HeroPicObj;
+class PageGridHorizontal;
+class SuperIcon;
+struct LoginGiftSetting;
+
+/// One day of a calendar.
+class LoginGiftObj final : public Component {
+    COMPONENT(LoginGiftObj)
+
 public:
+    Row<LoginGiftSetting> LoginGiftXml;
+
+    /// `count` gifts were received. With `waitPlayTodayGetAni` the newest is not yet marked.
+    void SetData(Row<LoginGiftSetting> xml, int32_t count, bool waitPlayTodayGetAni);
+    Handle<SceneObject> PutTodayGetAni(const Handle<SceneObject>& pattern);
+    void SetPutTodayGetAniAfter() { _clearTag->Show(); }
+
+private:
+    Handle<SuperIcon> _superIcon;
+    Handle<Label> _dayText;
+    Handle<SceneObject> _toDayBg, _clearTag, _aniClearTrans;
+};
+
+/// The calendars of gifts for logging in. After a login it presents those that have just given one, a tap for each; else it lets the
+/// player leaf through all that are open.
+class LoginGiftWnd final : public Window {
+    COMPONENT(LoginGiftWnd)
+
+public:
+    struct Calendar {
+        Ref<LoginGiftOpenData> Open;
+        Array<Row<LoginGiftSetting>> Gifts;  // by their days
+    };
+
+    static const WindowSetup Setup;
+    /// Without an open calendar only the action runs.
     static void Create(Action<> closeAction = {});
     /// The same as a step of a routine, which goes on when the window stands.
     static Routine LoadWnd(Action<> closeAction);
+    static Array<Text> Assets(const Array<Calendar>& calendars);
+    void SetData(const Array<Calendar>& calendars);
+
+private:
+    float _aniClearObjWait = 1.5f;
+    Handle<AwardOneGet> _awardOneGet;
+    Handle<SceneObject> _aniClearObj, _aniArea, _arrows, _heroPicTrans, _heroPicTrans2;
+    Array<Handle<SceneObject>> _dailyGameObjs, _activityGameObjs;
+    // For up to one week, two weeks, and more; each grid holds the pattern of its cells.
+    Array<Handle<SceneObject>> _gridBgObjs;
+    Array<Handle<LoginGiftObj>> _cellTemplates;
+    Handle<Button> _arrowRightBtn, _arrowLeftBtn, _maskNextBtn;
+    Handle<Image> _bannerBg, _logoPic;
+    Handle<Label> _time, _title, _day, _comment, _awardText;
+    Handle<HeroPicObj> _heroPicObj;
+    Handle<SuperIcon> _todayIcon;
+    Handle<PageGridHorizontal> _checkBoxes;
+
+    Array<Calendar> _loginGiftShowDatas;
+    std::array<RecycleList<LoginGiftObj>, 3> _loginGiftObjs;
+    int32_t ShowLoginGiftIndex = 0;
+    bool isDailyFirstOpen = false, dailyGetAniLock = false, _jump = false;
+
+    int32_t GroupCount() const { return static_cast<int32_t>(_loginGiftShowDatas.Count()); }
+    void ShowGroup(int32_t index);
+    void ShowBanner(const LoginGiftOpenData& open);
+    void ShowHero(const Calendar& calendar);
+    /// Gives the cell of the newest gift, if there is one.
+    Handle<LoginGiftObj> ShowGifts(const Calendar& calendar, int32_t count);
+    void ShowToday(Row<LoginGiftSetting> gift);
+    void ShowArrows();
+    Routine PlayTodayGet(Handle<LoginGiftObj> cell);
+    void MaskNextBtnClick();
 };
 
 }  // namespace game

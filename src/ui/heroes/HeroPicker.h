@@ -93,7 +93,7 @@ public:
             if (!IsBarred(entry)) ranked.Add(entry);
         }
         std::ranges::stable_sort(ranked, std::greater {}, merit);
-        for (size_t i = 0; i < std::min(Max, ranked.Count()); ++i) best.Add(ranked[i]);
+        for (size_t i = 0; i < std::min<size_t>(Max, ranked.Count()); ++i) best.Add(ranked[i]);
         Take(std::move(best));
     }
 

@@ -4,7 +4,7 @@
 #include "rules/quests/QuestRows.h"
 #include "state/LoginManager.h"
 #include "state/extensions/QuestExtensions.h"
-#include "state/quests/QuestCal.h"
+#include "ui/quests/QuestLists.h"
 
 namespace game {
 
@@ -36,20 +36,13 @@ void HeroQuestWnd::SetData(uint32_t heroId, Action<> updateCallBack) {
 }
 
 void HeroQuestWnd::SetShowData() {
-    Array<QuestCal::Listed> listed = QuestsOf(_heroId);
-    std::ranges::sort(listed, {}, [](const QuestCal::Listed& quest) { return std::tuple {!quest.CanGet, quest.IsGet, quest.Xml->Id}; });
-    Array<Row<QuestSetting>> quests;
-    for (const QuestCal::Listed& quest : listed) quests.Add(quest.Xml);
-    _getAllLock->Show(std::ranges::none_of(listed, &QuestCal::Listed::CanGet));
-    _showDatas.Show(std::move(quests));
+    const Array<QuestCal::Listed> listed = QuestsOf(_heroId);
+    _getAllLock->Show(ClaimableIds(listed).IsEmpty());
+    _showDatas.Show(InShowOrder(listed));
 }
 
 Array<uint32_t> HeroQuestWnd::GetAwardIds() const {
-    Array<uint32_t> ids;
-    for (const QuestCal::Listed& quest : QuestsOf(_heroId)) {
-        if (quest.CanGet) ids.Add(quest.Xml->Id);
-    }
-    return ids;
+    return ClaimableIds(QuestsOf(_heroId));
 }
 
 void HeroQuestWnd::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest) {

@@ -39,7 +39,7 @@
 #include "ui/raids/RaidRescueWnd.h"
 #include "ui/residents/ResidentWnd.h"
 #include "ui/shop/ShopWnd.h"
-#include "ui/stages/ExploreWnd.h"
+#include "ui/stages/explore/ExploreWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/effects/Tweens.h"

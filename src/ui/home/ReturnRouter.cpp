@@ -28,12 +28,12 @@
 #include "ui/home/MainWnd.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/RaidWnd.h"
-#include "ui/stages/ExpeditionMapWnd.h"
-#include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TempleWnd.h"
+#include "ui/stages/expedition/ExpeditionMapWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
 
 namespace game {
 
@@ -163,7 +163,8 @@ void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
 }
 
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {
-    openInfo.Equip&& Service<EquipManager>().GetData(openInfo.Equip -> UniqueId()) ? Create(openInfo) : EquipSelectWnd::Create();
+    const bool isOwned = openInfo.Equip && Service<EquipManager>().GetData(openInfo.Equip->UniqueId());
+    isOwned ? Create(openInfo) : EquipSelectWnd::Create();
 }
 
 }  // namespace game

@@ -105,10 +105,11 @@ void WarehouseWnd::SkipBattleCallUpdate() {
 }
 
 void WarehouseWnd::SelectItemTreasureWndBack(Ref<M2C_SelectTreasureItem> reply) {
+    const Action<> showRewards {this, [reply] { MutiShowInfoWnd::Create(true, reply->ShowGetResults); }};
     if (reply->DrawResults.IsEmpty()) {
-        MutiShowInfoWnd::Create(true, reply->ShowGetResults);
+        showRewards();
     } else {
-        ShowGrant({.Drawn = reply->DrawResults, .Rewards = reply->ShowGetResults, .Offers = OffersOf(reply->CreateItemUpdateData)});
+        ShowGrant({.Drawn = reply->DrawResults, .Offers = OffersOf(reply->CreateItemUpdateData)}, showRewards);
     }
     const Ref<ItemData> left = Service<ItemManager>().GetItem(_selectItemId);
     ReloadListData(left ? left->ItemId : 0);

@@ -17,6 +17,7 @@
 #include "state/managers/CoinManager.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/HeroManager.h"
+#include "ui/heroes/MainHeroPic.h"
 #include "ui/home/EnvironmentValue.h"
 #include "ui/profile/DisplayPic.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
@@ -113,11 +114,9 @@ void PlayerInfoWnd::UpdateTexts() {
 
 void PlayerInfoWnd::UpdateHero() {
     const uint32_t heroId = Service<Character>().MainHeroBookId();
-    const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroId);
     const bool isMaxRank = Service<HeroManager>().IsHeroMaxRank(heroId);
     Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
-    heroPicObj->UseFaceMask = hero && hero->FaceMaskUse;
-    heroPicObj->SetData(book, isMaxRank && PlayerPrefsManager::MainHeroSkeleton.Get());
+    ShowMainHero(*heroPicObj);
     _heroViewChangeBtn->Show(isMaxRank && book && book->HaveSkeleton);
     _heroIcon->sprite = DisplayPicture();
 }

@@ -21,7 +21,7 @@ void QuestClaim::GetQuestRewardRecv(Ref<M2C_GetQuestReward> reply) {
                                 }};
     if (!ShowsDraws || reply->DrawResults.IsEmpty()) return showRewards();
     if (HiddenByDraws) HiddenByDraws->Hide();
-    ShowGrant({.Drawn = reply->DrawResults}, showRewards);
+    ShowGrant({.Drawn = reply->DrawResults, .Offers = OffersOf(reply->CreateItemUpdateData)}, showRewards);
 }
 
 }  // namespace game

@@ -30,13 +30,13 @@
 #include "ui/raids/RaidRescueWnd.h"
 #include "ui/residents/ResidentWnd.h"
 #include "ui/shop/ShopWnd.h"
-#include "ui/stages/ExpeditionSelectWnd.h"
-#include "ui/stages/ExploreWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TowerStageWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
+#include "ui/stages/explore/ExploreWnd.h"
 
 namespace game {
 

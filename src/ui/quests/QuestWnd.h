@@ -1,14 +1,57 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "state/quests/QuestCal.h"
+#include "ui/home/ScreenWindow.h"
+#include "ui/quests/QuestClaim.h"
+#include "ui/quests/QuestObj.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 
+class DailyCountShow;
+class HeroPicObj;
+class RunningLine;
+
 /// The player's quests and achievements.
-class QuestWnd {
+class QuestWnd final : public ScreenWindow {
+    COMPONENT(QuestWnd)
+
 public:
-    /// On the daily ones.
-    static void Create();
+    using Tab = QuestCal::QuestShowTabType;
+    static constexpr Tab defaultOpenType = Tab::Daily;
+
+    static const WindowSetup Setup;
+    static void Create() { Create(defaultOpenType); }
+    static void Create(Tab defaultTab);
+    static Array<Text> Assets(Tab);
+    void SetData(Tab defaultTab);
+
+private:
+    uint32_t _heroBookId = 0;
+    Handle<Image> _bg;
+    Handle<HeroPicObj> _heroPicObj;
+    Handle<RunningLine> _periodActivityShow;
+    Handle<DailyCountShow> _dailyCountShow;
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<ScrollList> _scroller;
+    Handle<QuestObj> _cellTemplate;
+    Handle<SceneObject> _noDataTip, _getAllLock;
+    Handle<Button> _getAllBtn;
+    TabSet<Tab> _tabs;
+    ListView<Row<QuestSetting>, QuestObj> _showDatas;
+    QuestClaim _claim;
+
+    static Routine LoadWnd(Tab defaultTab);
+    void InitList();
+    void InitTabs(Tab defaultTab);
+    void SetShowData();
+    void ShowDailyCount();
+    void ShowBonus();
+    void SetTips();
+    Array<uint32_t> GetAwardIds() const;
+    void ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest);
+    void CheckGrowthFundEnd();
 };
 
 }  // namespace game

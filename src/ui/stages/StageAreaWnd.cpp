@@ -16,12 +16,12 @@
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
 #include "ui/stages/AdventureModes.h"
-#include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TempleWnd.h"
 #include "ui/stages/TowerStageWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 

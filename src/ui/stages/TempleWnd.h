@@ -1,20 +1,73 @@
 #pragma once
 
-#include "core/Prelude.h"
-
-namespace protocol {
-struct TempleLoad;
-}  // namespace protocol
+#include "ui/home/ScreenWindow.h"
+#include "ui/stages/temple/TempleProgress.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 
-/// The temple's stages.
-class TempleWnd {
+class HeroSDObj;
+class TempleBackground;
+class TempleStageObj;
+class TempleStars;
+
+/// The temple's stages, from left to right before a moving picture. It shows the record that it was opened with.
+class TempleWnd final : public ScreenWindow {
+    COMPONENT(TempleWnd)
+
 public:
+    static const WindowSetup Setup;
     /// 0 is no stage in particular.
     static void Create(Ref<TempleLoad> load, uint32_t currentTempleStageId);
     /// For `ReturnTo`. It asks the server first.
     static void OpenAfterBattle(uint32_t templeStageId);
+    static Text GetPrefDiffKey(Row<TempleSetting> templeXml);
+    static Text BackgroundPath(const Text& name);
+    static Array<Text> Assets(const Ref<TempleLoad>& load, uint32_t);
+    void SetData(const Ref<TempleLoad>& load, uint32_t currentTempleStageId);
+    void GoBattle(Row<TempleStageSetting> stage);
+
+protected:
+    void OnCreated() override;
+    void Back() override;
+
+private:
+    Asset<SpriteAtlas> _heroSmallAtlas;
+    Array<Handle<TabButtonObj>> diffTabBtns;
+    Array<Handle<SceneObject>> lockObj;  // of each tab
+    Handle<TempleBackground> _background;
+    Handle<ScrollList> _scroller;
+    Handle<TempleStageObj> _cellTemplate;
+    Handle<Slider> _slider;
+    Handle<Image> _sliderPic, _progressBar;
+    Handle<HeroSDObj> heroSDObj;
+    Handle<SceneObject> sdTempTrans, _timeArea, _buffArea, _goBtnMask;
+    Handle<Label> _timeText, _buffText, _stageName, _condText;
+    Handle<TempleStars> _stars;
+    Handle<Button> _goBtn, _condInfoBtn, _stageListBtn, _starRewardBtn;
+    float sdSize = 0.5f, moveBGPaddingLeft = 0, moveBGPaddingRight = 0;
+
+    Ref<TempleLoad> templeLoad;
+    TempleProgress _progress;
+    TempleDiffType diffType {};
+    Row<TempleStageSetting> currentStageXml;
+    Handle<TempleStageObj> sdInPoint;
+    TabSet<TempleDiffType> _tabs;
+    ListView<Row<TempleStageSetting>, TempleStageObj> _list;
+
+    void ChooseDifficulty(uint32_t currentTempleStageId);
+    Array<Asset<Sprite>> BackgroundOf(const Text& name) const;
+    void InitList();
+    void DiffTabClick(TempleDiffType chosen);
+    void UpdateData();
+    void UpdateBg();
+    void UpdateExInfo();
+    void UpdateStage();
+    void UpdateCurrentStage();
+    void SetSDInPoint(const Handle<TempleStageObj>& cell);
+    void MoveBG();
+    void SendCreateBattle(Row<TempleStageSetting> stage);
 };
 
 }  // namespace game

@@ -21,6 +21,10 @@ public:
                        const TeamClearShowData& data, Action<> callBack);
     void SetData(const Target& target, const TeamClearShowData& data);
 
+protected:
+    /// The opener has to hear of an accepted save.
+    bool CanClose() override { return !_busy; }
+
 private:
     ClearFacts _facts;
     Handle<PassClearTeamWaveHero> _heroLine;

@@ -45,6 +45,8 @@ protected:
 <Label name="$label" text="$title" size="$width 10"/><Object name="Inside"><slot/></Object>
 <Object if="$foot" name="Foot"><slot name="foot"/></Object></Object>)"},
                  {"Kit/Button", R"(<Button size="7 8"/>)"},
+                 {"Kit/Line", R"(<Object stretch="width" size="0 30"/>)"},
+                 {"Kit/Ground", R"(<Object stretch="all"/>)"},
              }) {
             WriteFile(folder.Path + "/GUI/" + name + ".xml", AsBytes(xml));
         }
@@ -88,6 +90,20 @@ TEST_F(ExpansionTest, PiecesTakeParametersAndContent) {
     EXPECT_FALSE(root->Child("A/Inside/B/Foot"));
 }
 
+TEST_F(ExpansionTest, APieceOnAnEdgeStaysStretchedAlongItUnlessItGetsASize) {
+    for (auto [piece, size] : {
+             std::pair {"Line at='bottom'", Vector2(400, 30)},
+             {"Line anchor='top' size='0 50'", {400, 50}},
+             {"Line at='top' size='60 50'", {60, 50}},
+             {"Include template='Assets/Resources/GUI/Kit/Line' at='top'", {400, 30}},
+             {"Ground at='left' size='70 0'", {70, 200}},
+             {"Ground at='left' size='0 70'", {0, 70}},  // for what fits its content
+             {"Ground anchor='0 0 0.5 1'", {200, 200}},
+         }) {
+        EXPECT_EQ(Make(std::string("<Object size='400 200'><") + piece + "/></Object>")->Child(0)->Size(), size) << piece;
+    }
+}
+
 TEST_F(ExpansionTest, FieldsFindTheObjectsOfTheirNames) {
     auto root = Make(R"(<NamedWnd><Box label="_title" title="own"/><Object name="_stars" tag="1"/><Object name="_stars" tag="2"/>
         <Object name="_parts"><Label name="_words" text="a"/></Object><Object name="_parts"><Label name="_words" text="b"/></Object>
@@ -117,6 +133,8 @@ TEST_F(ExpansionTest, FaultsNameThePlaceWhereTheyWereWritten) {
              {"<Box label='a b'/>", "\"a b\" is no name"},
              {"<Box width='x'/>", "Kit/Box.xml, line 2"},
              {"<Box><Label slot='head'/></Box>", "Box has no slot \"head\""},
+             {"<Object>\n<Line at='top-left'/></Object>", "Wnd.xml, line 2, column 7: this place ends the stretch \"width\""},
+             {"<Object><Ground at='top'/></Object>", "this place ends the stretch \"all\""},
              {"<Object><Label grow='1'/></Object>", "only what lies in a Row or Column"},
          }) {
         std::string found = Fault(xml);

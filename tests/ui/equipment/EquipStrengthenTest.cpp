@@ -4,6 +4,7 @@
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/equipment/Pieces.h"
+#include "tests/ui/items/Goods.h"
 #include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
@@ -11,7 +12,9 @@
 #include "ui/equipment/strengthen/EquipStrengthenPreviews.h"
 #include "ui/equipment/strengthen/EquipStrengthenRankUpPage.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
+#include "ui/heroes/SkillUpInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/info/SkillInfoBlock.h"
 
 using namespace game;
 
@@ -210,6 +213,35 @@ TEST_F(Smithy, ATierWithoutCopiesForgetsThoseOfTheOneBefore) {
     Press("_rankUpBtn");
     EXPECT_TRUE(Server.Last<C2M_EquipStrengthen>()->RankUpCostEeuipIds.IsEmpty());
     EXPECT_EQ(Piece()->Rank(), 3);
+}
+
+TEST_F(Smithy, ATierShowsTheSkillsThatItPromised) {
+    OpenWith({.EquipId = kStarwoodScarf, .Level = 40});
+    auto takeLevels = [&] {
+        auto levelIn = [&](const char* side) { return TextOf(Widget<SkillUpInfoWnd>(side)->Below<SkillInfoBlock>(), "_lv"); };
+        const std::pair levels {levelIn("_before"), levelIn("_after")};
+        PressBack();
+        return levels;
+    };
+    Click<EquipStrengthenRankUpPage>("_previewBtn");
+    const auto promised = takeLevels();
+    EXPECT_NE(promised.first, promised.second);
+    PressTwice(*this, Widget<EquipStrengthenRankUpPage>("_rankUpBtn"));
+    EXPECT_EQ(Server.TakeRequests().Count(), 1u);
+    EXPECT_EQ(takeLevels(), promised);
+    EXPECT_TRUE(Shown<EquipStrengthenLvPage>());
+}
+
+TEST_F(Smithy, NoDoublePressEnchantsOrLocksTwice) {
+    OpenWith({.EquipId = kTrailSword}, Page::Enchant);
+    Press("_enchantBtn");
+    PressTwice(*this, Widget<EquipEnchantAlert>("_sureBtn"));
+    PressTwice(*this, Widget<EquipEnchantResult>("_sureBtn"));
+    Click(EnchantSlot(*this, 0), "_lockBtn");
+    PressTwice(*this, Widget<EnchantLockAlert>("_sureBtn"));
+    PressTwice(*this, Widget<EquipInfoBlock>("_lockBtn"));
+    EXPECT_EQ(Server.TakeRequests().Count(), 3u);
+    EXPECT_TRUE(Piece()->IsLock());
 }
 
 TEST_F(Smithy, TheServerRefusesWhatMayNotBeSpent) {

@@ -3,6 +3,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/LoginGifts.h"
 #include "protocol/Account.h"
 #include "protocol/Heroes.h"
 #include "protocol/Login.h"
@@ -186,7 +187,10 @@ TEST_F(Home, TheMarqueeDropsAMessageThatEndsAsAnotherBegins) {
 }
 
 TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
-    Server.Change([](server::Player& player) { AddMonthCard(player, 0.5); });
+    Server.Change([](server::Player& player) {
+        AddMonthCard(player, 0.5);
+        player.Get<M2C_LoadLoginGift>()->OpenDatas.Clear();
+    });
     Server.Reply<C2M_CrossDayRefreshVIP>({.Result = M2C_CrossDayRefreshVIP::ResultType::Account_Not_Find});
     Open();
     EXPECT_FALSE(Server.Last<C2M_ClientReconnect>());

@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/assets/AssetKind.h"
 #include "engine/platform/Device.h"
 #include "protocol/Guilds.h"
 #include "protocol/Temples.h"
@@ -40,12 +41,12 @@
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
 #include "ui/raids/RaidWnd.h"
-#include "ui/stages/ExpeditionSelectWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/TempleWnd.h"
 #include "ui/stages/TowerStageWnd.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
 
 using namespace game;
 
@@ -150,6 +151,7 @@ TEST_F(Ways, AWayBackThatTimesOutEndsAtHome) {
 }
 
 TEST_F(Ways, TheStageMapRemembersWhatABattleMeansForItsSelection) {
+    ReleaseUnused();  // a map that is still in memory would open at once, and make its own choice
     StageMapOpenSelect& selection = Service<StageManager>().StageMapOpen;
     auto after = [&](uint32_t stage, bool isFirstPass) {
         selection.SetSelect(Tables().Stage.Find(10301));
@@ -188,7 +190,7 @@ TEST_F(Ways, EachKindOfBannerReachesItsWindow) {
         {Kind::活動地下城, "2", "ExpeditionMapWnd"},
         {Kind::累計儲值, "1", "CumulativeStoreAwardWnd"},
         {Kind::通行證, "1", "MonthlyActivityWnd"},
-        {Kind::活動塔, "2", "TowerStageWnd"},
+        {Kind::活動塔, "1", "TowerStageWnd"},
         {Kind::活動活耀度, "1", "EventActivityWnd"},
         {Kind::PVP, "1", "PVPWnd"},
         {Kind::猜拳活動, "", "MoraEventWnd"},

@@ -3,15 +3,21 @@
 // What the sample world has, by name.
 
 #include "core/Tables.h"
+#include "engine/ui/Button.h"
+#include "protocol/Shops.h"
 #include "rules/items/ItemRows.h"
+#include "rules/shops/ShopRows.h"
 #include "server/GameServer.h"
 #include "state/managers/ItemManager.h"
+#include "tests/driver/Driver.h"
 
 namespace game {
 
-constexpr uint32_t kMoney = 101, kStabilizer = 108, kRiceBall = 201, kPicnicBasket = 202, kGingerTea = 203, kOldParts = 230;
+constexpr uint32_t kMoney = 101, kStabilizer = 108, kRiceBall = 201, kPicnicBasket = 202, kGingerTea = 203, kHoneyCocoa = 204,
+                   kOldParts = 230;
 constexpr uint32_t kFireEssence = 311, kOtherEssence = 312, kRichFireEssence = 321, kPureFireEssence = 331;
 constexpr uint32_t kGiftBox = 501, kHeroTicket = 503, kChoiceBox = 507;
+constexpr uint32_t kMoraleForPoints = 6113, kMoraleForParts = 6114, kMoraleForChargePoints = 6115;
 
 inline Row<ItemSetting> ItemRow(uint32_t id) {
     return Tables().Item.Find(id);
@@ -29,6 +35,19 @@ inline Guid StackOf(uint32_t itemId) {
 inline void SetHeld(server::Player& player, uint32_t itemId, uint32_t amount) {
     const uint32_t held = player.AmountOf(itemId);
     amount > held ? player.GrantItem(itemId, amount - held) : player.PayItem(itemId, held - amount, ItemType::Normal);
+}
+
+/// The player has bought all of today's.
+inline void SellOut(server::Player& player, uint32_t shopId) {
+    const uint32_t all = player.Tables.Shop.Find(shopId)->LimitAmount;
+    player.Get<M2C_LoadShop>()->Datas.Add(New<ShopData>({.ShopId = shopId, .RefreshAmount = all, .RefreshTime = player.Now}));
+}
+
+/// Both presses come before anything can cover the button.
+inline void PressTwice(Driver& client, const Handle<SceneObject>& object) {
+    const Handle<Button> button = object->Get<Button>();
+    for (int i = 0; i < 2 && button; ++i) button->Click.Raise();
+    client.Settle();
 }
 
 /// The baskets have a few hours left.

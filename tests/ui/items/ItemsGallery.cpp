@@ -1,4 +1,3 @@
-#include "protocol/Shops.h"
 #include "settings/Captions.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/Gallery.h"
@@ -103,7 +102,7 @@ GALLERY(AddAPWnd) {
 
 GALLERY(AddBPWnd) {
     client.Server.Change([](server::Player& player) {
-        player.Get<M2C_LoadShop>()->Datas.Add(New<ShopData>({.ShopId = 6113, .RefreshAmount = 5, .RefreshTime = player.Now}));
+        for (uint32_t offer : {kMoraleForPoints, kMoraleForParts, kMoraleForChargePoints}) SellOut(player, offer);
     });
     client.Settle();
     AddBPWnd::Create({}, {});

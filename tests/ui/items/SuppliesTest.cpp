@@ -13,6 +13,7 @@
 #include "ui/items/stamina/Stamina.h"
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 #include "ui/items/synthesis/SynthesisPage.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
 
 using namespace game;
 
@@ -93,12 +94,20 @@ TEST_F(Synthesis, SendsNothingOnCancelAndTellsOfARefusal) {
     EXPECT_EQ(Calls, 0);
 }
 
+TEST_F(Synthesis, IsSentOnceHoweverOftenItIsConfirmed) {
+    const uint32_t before = Held(kRichFireEssence);
+    ItemSynthesisWnd::Create({}, kRichFireEssence);
+    Press("_pageSynthesis/_sureBtn");
+    PressTwice(*this, Widget<ItemSynthesisChangeWnd>("_sureBtn"));
+    EXPECT_EQ(Held(kRichFireEssence), before + 1);
+}
+
 TEST_F(Synthesis, EndsWhereTheTablesDoNot) {
     Have({{kFireEssence, 300'002}});
-    Fill(OwnTables().ItemSynthesisSets, {{.Id = 321, .SynthesisSourceId = 311, .SynthesisCostNum = 3},
-                                         {.Id = 322, .SynthesisSourceId = 312},
-                                         {.Id = 323, .SynthesisSourceId = 313, .SynthesisCostNum = 2},
-                                         {.Id = 313, .SynthesisSourceId = 323, .SynthesisCostNum = 2}});
+    game::Fill(OwnTables().ItemSynthesisSets, {{.Id = 321, .SynthesisSourceId = 311, .SynthesisCostNum = 3},
+                                               {.Id = 322, .SynthesisSourceId = 312},
+                                               {.Id = 323, .SynthesisSourceId = 313, .SynthesisCostNum = 2},
+                                               {.Id = 313, .SynthesisSourceId = 323, .SynthesisCostNum = 2}});
     EXPECT_EQ(SynthesisOrder {ItemRow(321)}.MostCount(), 100'000u);
     EXPECT_EQ(SynthesisOrder {ItemRow(322)}.MostCount(), 999'999u);
     EXPECT_EQ(SynthesisOrder {ItemRow(323)}.Materials().Count(), 2u);
@@ -126,7 +135,7 @@ TEST_F(Refill, UsesAnItemOfMorale) {
     const int32_t before = Stamina::BP.Now();
     AddBPWnd::Create({}, {});
     Press(CellOf<AddBPWnd>("_scroller", 1)->Object().Find("_btn"));
-    Press("Use");
+    PressTwice(*this, Widget<UseItemWnd>("_sureBtn"));
     EXPECT_EQ(Stamina::BP.Now(), before + 1);
     EXPECT_TRUE(Sees("Restored 1 Morale."));
 }
@@ -154,6 +163,33 @@ TEST_F(Refill, BuysTheOffersInTheirOrder) {
     EXPECT_EQ(Calls, 4);
 }
 
+TEST_F(Refill, AnOfferForItemsOrChargePointsTakesWhatItNamesOnce) {
+    const CoinManager& coins = Service<CoinManager>();
+    auto pressShop = [&] { Press(CellOf<AddBPWnd>("_scroller", Shop)->Object().Find("_btn")); };
+    Change([](server::Player& player) { SellOut(player, kMoraleForPoints); });
+    const int32_t bp = Stamina::BP.Now();
+    const uint32_t free = coins.FreePoint(), charge = coins.ChargePoint();
+    AddBPWnd::Create(Count, {});
+
+    Have({{kOldParts, 19}});
+    pressShop();
+    Press("AlertCostWnd/_sureBtn");
+    EXPECT_TRUE(Sees(GetString(10226)));
+    PressBack();
+    PressBack();
+    Have({{kOldParts, 45}});
+    pressShop();
+    EXPECT_TRUE(Sees("Spend Old Parts ×20"));
+    PressTwice(*this, Widget<AlertCostWnd>("_sureBtn"));
+
+    pressShop();
+    EXPECT_TRUE(Sees("Spend Dawn Gem ×30 to restore 3 Morale?"));
+    EXPECT_FALSE(Sees("Dew Gem"));
+    PressTwice(*this, Widget<AddBpByPointWnd>("_sureBtn"));
+    EXPECT_EQ(std::tuple(Stamina::BP.Now(), Held(kOldParts), coins.FreePoint(), coins.ChargePoint(), Calls),
+              std::tuple(bp + 6, 25u, free, charge - 30, 2));
+}
+
 TEST_F(Refill, WithoutPointsItLeadsToTheShop) {
     Change([](server::Player& player) { player.PayPoints(player.AmountOf(102), ItemType::Normal); });
     uint32_t tab = 0;
@@ -168,8 +204,8 @@ TEST_F(Refill, WithoutPointsItLeadsToTheShop) {
 TEST_F(Refill, WithOneKindOfItemItBuysWithoutAWindow) {
     ShopSetting offer = *Stamina::BP.NextOffer();
     offer.CoinType = CoinType::Money;
-    Fill(OwnTables().Item, {*ItemRow(kMoney), *ItemRow(kGingerTea)});
-    Fill(OwnTables().Shop, {offer});
+    game::Fill(OwnTables().Item, {*ItemRow(kMoney), *ItemRow(kGingerTea)});
+    game::Fill(OwnTables().Shop, {offer});
     AddBPWnd::Create({}, {});
     EXPECT_TRUE(Sees("Spend Leaf Coin ×30 to restore 3 Morale?"));
     Press("AlertCostWnd/_sureBtn");

@@ -4,15 +4,15 @@
 #include "protocol/Account.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleEquip.h"
-#include "state/extensions/ItemExtensions.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/EquipManager.h"
+#include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/CheckEquipInTeam.h"
 #include "ui/equipment/sell/EquipSellWnd.h"
 #include "ui/items/HeldItems.h"
-#include "ui/items/ItemIntactInfoWnd.h"
 #include "ui/items/SelectItemTreasureWnd.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/items/WarehouseWnd.h"
@@ -22,14 +22,6 @@
 using namespace game;
 
 namespace {
-
-/// Of the first such source in the item's list; -1 for none.
-template <class Source>
-int PlaceOf(uint32_t itemId) {
-    const auto ways = ItemExtensions::GetItemGetWayXmls(Tables(), itemId, ResetTime());
-    auto found = std::ranges::find_if(ways, [](const auto& way) { return std::holds_alternative<Row<Source>>(way); });
-    return found == ways.end() ? -1 : static_cast<int>(found - ways.begin());
-}
 
 struct Warehouse : HomeClient {
     Warehouse() : HomeClient("late") {}
@@ -199,35 +191,6 @@ TEST_F(Warehouse, ListsChestsThenStaminaAndOfEachWhatRunsOutFirst) {
     EXPECT_TRUE(std::ranges::none_of(WarehouseItems(false), [](const HeldItem& item) { return item.Xml->Id == kPicnicBasket; }));
 }
 
-TEST_F(Warehouse, LeadsToTheShopAndBackToTheItem) {
-    const Array<HeldItem> items = WarehouseItems(true);
-    auto sold = std::ranges::find_if(items, [](const HeldItem& item) { return PlaceOf<ShopTabSetting>(item.Xml->Id) >= 0; });
-    ASSERT_NE(sold, items.end());
-    WarehouseWnd::Create(sold->Xml->Id);
-    Press("Where to get");
-    Click(CellOf(Widget<WarehouseWnd>("_itemInfo")->Find("_getwayScroller"), PlaceOf<ShopTabSetting>(sold->Xml->Id)), "_btn");
-    Press("ShopWnd/_closeBtn");
-    EXPECT_TRUE(Shown<WarehouseWnd>());
-    EXPECT_TRUE(Sees(sold->Xml->Comment));
-}
-
-TEST_F(TestClient, ASynthesisIsReportedWithTheItemAfterTheClosing) {
-    Owner caller;
-    AnyRow reported;
-    ItemIntactInfoWnd::Create(ItemRow(kPureFireEssence), {&caller, [&](GetWayType type, AnyRow xml) {
-                                                              EXPECT_EQ(type, GetWayType::ItemSynthesisWnd);
-                                                              reported = xml;
-                                                          }});
-    Press("Where to get");
-    const int place = PlaceOf<ItemSynthesisSetSetting>(kPureFireEssence);
-    Click(CellOf(Widget<ItemIntactInfoWnd>("_itemInfo")->Find("_getwayScroller"), place), "_btn");
-    EXPECT_EQ(reported.As<ItemSetting>(), ItemRow(kPureFireEssence));
-    EXPECT_FALSE(Shown<ItemIntactInfoWnd>());
-
-    ItemIntactInfoWnd::Create(ItemRow(104), {});
-    EXPECT_FALSE(Sees("Where to get"));
-}
-
 TEST_F(Treasures, ChancesDropTheirZeros) {
     EXPECT_EQ(TreasureChanceText(1, 3), "33.33%");
     EXPECT_EQ(TreasureChanceText(1, 8), "12.5%");
@@ -252,6 +215,21 @@ TEST_F(Treasures, SpreadsNoMoreChestsThanAreHeld) {
     EXPECT_EQ(Server.Last<C2M_SelectTreasureItem>()->SelectTargets.Count(), 2u);
     EXPECT_EQ(std::tuple(Service<CoinManager>().Money(), Held(221), Held(kChoiceBox)), std::tuple(money + 15'000, stones + 20, 0u));
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+}
+
+TEST_F(Treasures, AChosenHeroIsShownAndCostsOneTicketHoweverOftenItIsConfirmed) {
+    const uint32_t tickets = Held(kHeroTicket), heroes = Service<HeroManager>().Datas().Count();
+    WarehouseWnd::Create(kHeroTicket);
+    Click<WarehouseWnd>("_itemUseBtn");
+    Press(CellOf<SelectItemTreasureWnd>("_scroller", 2)->Object().Child(0)->Find("_addBtn"));  // one whom the player lacks
+    PressTwice(*this, Widget<SelectItemTreasureWnd>("_sureBtn"));
+    PassDraw(*this);
+    EXPECT_EQ(std::pair(Held(kHeroTicket), Service<HeroManager>().Datas().Count()), std::pair(tickets - 1, heroes + 1));
+    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+    Pass(3);
+    PressBack();
+    Click<WarehouseWnd>("_itemUseBtn");
+    EXPECT_EQ(TextOf<SelectItemTreasureWnd>("_itemName"), ItemRow(kHeroTicket)->Name);
 }
 
 TEST_F(Treasures, ARefusalKeepsTheChoice) {

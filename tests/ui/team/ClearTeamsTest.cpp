@@ -121,6 +121,24 @@ TEST_F(ClearTeams, ACopiedExWaveLeavesTheOthersTheirHeroesAndGear) {
     EXPECT_FALSE(InWave(ExTeam(), 2)[1].EquipId2.IsEmpty());
 }
 
+TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
+    const TeamClearShowData record(ThreeWaves());
+    const std::function<void()> openings[] {[&] { AlertCopyClearTeamWnd::Create(1, record, Update); },
+                                            [&] { AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update); },
+                                            [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); }};
+    Server.IsSilent = true;
+    for (const auto& open : openings) {
+        open();
+        Press("OK");
+        PressBack();
+        EXPECT_TRUE(Shown<Window>());
+        Pass(11);
+        PressBack();  // the time-out's alert
+        PressBack();
+        EXPECT_FALSE(Shown<Window>());
+    }
+}
+
 TEST_F(ClearTeams, UsesAllWavesOfAnExTeam) {
     Server.Reply<C2M_GetTeamClear>({.TeamClears = {ThreeWaves()}});
     PassClearTeamExWnd::Create(kTower, 1, kStage, Update);

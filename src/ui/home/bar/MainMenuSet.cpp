@@ -19,7 +19,7 @@
 #include "ui/ranking/RankingWnd.h"
 #include "ui/residents/ResidentWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
-#include "ui/stages/ExploreWnd.h"
+#include "ui/stages/explore/ExploreWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {

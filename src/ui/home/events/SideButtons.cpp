@@ -12,7 +12,7 @@
 #include "state/managers/ItemManager.h"
 #include "state/managers/WinningStreakManager.h"
 #include "ui/asmr/ASMRWnd.h"
-#include "ui/draw/CumulativeStoreAwardWnd.h"
+#include "ui/draw/events/CumulativeStoreAwardWnd.h"
 #include "ui/events/MoraEventWnd.h"
 #include "ui/home/banners/BannerRouter.h"
 #include "ui/home/events/Passes.h"

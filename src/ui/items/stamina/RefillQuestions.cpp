@@ -31,9 +31,8 @@ void AddBpByPointWnd::Create(Row<ShopSetting> shopXml, Action<> notEnoughCallBac
 void RefillByPointWnd::SetData(const Stamina* stamina, Row<ShopSetting> shopXml, Action<> notEnoughCallBack) {
     _shopItemXml = shopXml;
     const int64_t now = stamina->Now(), gain = stamina->GainOf(*shopXml);
-    SetQuestion(GetString(stamina->TitleText),
-                FormatString(stamina->CostText, RewardName(ShowGetType::Item, FreePointItemId()), shopXml->Price, gain),
-                std::move(notEnoughCallBack));
+    const Text coin = RewardName(ShowGetType::Item, IsChargeOnly() ? ChargePointItemId() : FreePointItemId());
+    SetQuestion(GetString(stamina->TitleText), FormatString(stamina->CostText, coin, shopXml->Price, gain), std::move(notEnoughCallBack));
     ShowCost(PointCost::Of(shopXml->Price, IsChargeOnly()), !IsChargeOnly());
     _shopAmountText->text = stamina->PurchasesLeft(stamina->NoLimitText);
     _addOldValue->text = Format("{0}", now);

@@ -72,7 +72,7 @@ void AlertCopyClearTeamWnd::EditTeamRecv(Ref<M2C_EditTeam> reply) {
 }
 
 void AlertCopyClearTeamWnd::CloseWnd() {
-    _teamIdPicker->IsShown() ? _teamIdPicker->Hide() : Close();
+    _teamIdPicker->IsShown() ? _teamIdPicker->Hide() : Window::CloseWnd();
 }
 
 void AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType processType, uint32_t targetTowerId, uint32_t targetTeamId, int32_t wave,

@@ -26,6 +26,10 @@ public:
     /// The picker of the team goes first.
     void CloseWnd() override;
 
+protected:
+    /// The opener has to hear of an accepted save.
+    bool CanClose() override { return !_busy; }
+
 private:
     ClearFacts _facts;
     Handle<PassClearTeamWaveHero> _heroLine;
@@ -52,6 +56,9 @@ public:
     static const WindowSetup Setup;
     static void Create(uint32_t targetTowerId, const TeamClearShowData& data, Action<TeamClearShowData> callBack);
     void SetData(uint32_t targetTowerId, const TeamClearShowData& data);
+
+protected:
+    bool CanClose() override { return !_busy; }
 
 private:
     Array<Handle<PassClearTeamWaveHero>> _passClearTeamWaveHeros;

@@ -1,5 +1,6 @@
 #include "ui/widgets/effects/Performance.h"
 
+#include "core/PermanentControl.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/ui/Button.h"
 #include "ui/widgets/effects/Tweens.h"
@@ -22,6 +23,29 @@ Routine Performance::OnStart() {
     if (_aniPlayTime <= 0) co_return;
     co_await RealSeconds {_aniPlayTime};
     AnimationEnd();
+}
+
+Routine Performance::Host(Routine open, Handle<Performance> (*find)()) {
+    struct Hosting {
+        Handle<Performance> Show;
+        bool IsCovered = true;
+
+        void Uncover() {
+            if (std::exchange(IsCovered, false) && GData::PermanentControl) GData::PermanentControl->CloseLoading();
+        }
+        ~Hosting() {
+            Uncover();
+            if (Show) Show->Close();
+            if (GData::EscapeManager) GData::EscapeManager->Lock = false;
+        }
+    } hosting;
+    GData::EscapeManager->Lock = true;
+    GData::PermanentControl->OpenLoading();
+    co_await std::move(open);
+    hosting.Show = find();
+    co_await Until {[&] { return !hosting.Show || hosting.Show->_phase != Phase::Loading; }};
+    hosting.Uncover();
+    co_await Until {[&] { return !hosting.Show; }};
 }
 
 bool Performance::IsLoading() const {

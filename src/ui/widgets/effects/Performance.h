@@ -31,6 +31,13 @@ protected:
 
     Routine OnStart() override;
 
+    /// Plays one as a part of the caller's routine, which goes on when it is over. The back key is locked meanwhile. When that routine
+    /// is cut short, as with its window, the show goes too, and neither the lock nor the loading overlay stays.
+    template <class T, class... A>
+    static Routine PlayInLine(A... args) {
+        return Host(OpenInLine<T>(std::move(args)...), [] { return Handle<Performance>(GData::AlertCanvas->Below<T>()); });
+    }
+
 private:
     enum class Phase : uint8_t { Loading, Playing, Over };
 
@@ -41,6 +48,7 @@ private:
     Phase _phase = Phase::Loading;
 
     bool IsLoading() const;
+    static Routine Host(Routine open, Handle<Performance> (*find)());
 };
 
 }  // namespace game

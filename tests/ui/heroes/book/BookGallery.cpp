@@ -47,6 +47,10 @@ GALLERY(HeroBookWnd_Chapters, .Player = "late") {
     OpenTab(client, HeroBookWndType::Story, 0);
     UnfoldFirst(client);
 }
+GALLERY(HeroBookWnd_Events, .Player = "late") {
+    OpenTab(client, HeroBookWndType::Story, 1);
+    UnfoldFirst(client);
+}
 GALLERY(HeroBookWnd_Pictures) {
     OpenTab(client, HeroBookWndType::Story, 2);
 }

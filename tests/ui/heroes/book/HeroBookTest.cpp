@@ -19,6 +19,11 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/display/Stored.h"
+#include "ui/draw/DrawCardPerform.h"
+#include "ui/equipment/EquipIntactInfoWnd.h"
+#include "ui/equipment/EquipSetInfoWnd.h"
+#include "ui/heroes/HeroStrengthenWnd.h"
+#include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookEquipObj.h"
 #include "ui/heroes/book/HeroBookRecordObj.h"
@@ -27,8 +32,12 @@
 #include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
 #include "ui/heroes/book/HeroDialogAwardBatchGetWnd.h"
+#include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 #include "ui/story/DialogScreen.h"
+#include "ui/titles/DesignationGetWnd.h"
+#include "ui/titles/GuildDesignationGetWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 
 using namespace game;
@@ -77,6 +86,15 @@ struct HeroBook : HomeClient {
         const Text text = TextOf<AlertWnd>("_commentText");
         Click<AlertWnd>("_sureBtn");
         return text;
+    }
+    /// The player is told, and the next press sends it again.
+    template <class Request>
+    void PressInVain(const Aim& button) {
+        Server.Ignore<Request>();
+        Press(button);
+        ASSERT_TRUE(PassUntil([&] { return bool(Shown<AlertWnd>()); }, 60));
+        EXPECT_EQ(Alert(), GetString(1006));
+        Server.Restore<Request>();
     }
     int Badges(std::string_view name = "tip") {
         Settle();
@@ -160,10 +178,7 @@ TEST_F(HeroBook, ReadingSurvivesARefusalSilenceAndAnEmptyReply) {
     Click(Dialog(0), "_btn");
     EXPECT_EQ(Alert(), GetString(9306));
 
-    Server.Ignore<C2M_GetHeroDialogRead>();
-    Click(Dialog(0), "_btn");
-    ASSERT_TRUE(PassUntil([&] { return bool(Shown<AlertWnd>()); }, 60));
-    EXPECT_EQ(Alert(), GetString(1006));
+    PressInVain<C2M_GetHeroDialogRead>(Widget(Dialog(0), "_btn"));
 
     Server.Reply<C2M_GetHeroDialogRead>({});
     Click(Dialog(0), "_btn");
@@ -240,6 +255,7 @@ TEST_F(HeroBook, TheFaceMaskIsStoredAndShown) {
     OpenOn(HeroInfoTabType::Info);
     EXPECT_FALSE(CanPress(Widget<HeroBookWnd>("_faceMaskBtn")));
     OpenOn(HeroInfoTabType::Info, kHibana);
+    PressInVain<C2M_HeroUseFaceMask>("_faceMaskBtn");
     for (bool worn : {true, false}) {
         Click<HeroBookWnd>("_faceMaskBtn");
         EXPECT_EQ(Service<HeroManager>().GetHero(kHibana)->FaceMaskUse, worn);
@@ -249,6 +265,45 @@ TEST_F(HeroBook, TheFaceMaskIsStoredAndShown) {
     Server.Reply<C2M_HeroUseFaceMask>({.Result = M2C_HeroUseFaceMask::ResultType::DataError});
     Click<HeroBookWnd>("_faceMaskBtn");
     EXPECT_EQ(Alert(), "DataError");
+}
+
+TEST_F(HeroBook, ComesBackFromAffinityOnTheHeroShownThereAndItsOwnSubTab) {
+    OpenOn(HeroInfoTabType::Dialog, kHibana);
+    Click<HeroBookWnd>("_favorabilityBtn");
+    ASSERT_TRUE(Shown<HeroStrengthenWnd>());
+    EXPECT_EQ(ShownHero(), kHibana);
+    Click<HeroStrengthenWnd>("_rightArrow");
+    const uint32_t next = ShownHero();
+    EXPECT_NE(next, kHibana);
+    PressBack();
+    ASSERT_TRUE(Shown<HeroBookWnd>());
+    EXPECT_EQ(ShownHero(), next);
+    EXPECT_EQ(Shown<HeroBookHeroInfoObj>()->NowSelectType, HeroInfoTabType::Dialog);
+}
+
+TEST_F(HeroBook, ShowsTheViewerTheDebutAndTheUnlockShowWithoutTheServer) {
+    Server.Change([](server::Player& player) { player.Hero(kHibana)->RankLevel = HeroManager::HeroMaxRankLevel(); });
+    Settle();
+    OpenOn(HeroInfoTabType::Voice, kHibana);
+    Click<HeroBookWnd>("_viewBtn");
+    Server.TakeRequests();
+    Click<HeroViewWnd>("_closeBtn");
+
+    Click(Voice(0), "_infoBtn");
+    ASSERT_TRUE(Shown<DrawCardPerform>());
+    for (int taps = 0; taps < 20 && Shown<DrawCardPerform>(); ++taps) {
+        if (CanPress("_screenBtn")) Press("_screenBtn");
+        Pass(1);
+    }
+    EXPECT_FALSE(Shown<DrawCardPerform>());
+
+    const auto lastRank = Service<HeroManager>().GetVoiceXmls(kHibana, {VoiceUse::StrengthenRank})[1];
+    Click(Voice(VoicesOf(kHibana).IndexOf(lastRank)), "_infoBtn");
+    Click<UnlockHeroSkeletonShow>("_sureBtn");
+    ASSERT_TRUE(Shown<HeroViewWnd>());
+    PressBack();
+    EXPECT_TRUE(CanPress("_changeHeroBtn"));
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
 TEST_F(HeroBook, TheTutorialsStoryNeedsNoRequest) {
@@ -289,7 +344,7 @@ TEST_F(HeroBook, ClaimsAllRewardsOnceAndLeavesTheStoriesUnread) {
     Click<HeroDialogAwardBatchGetWnd>("_sureBtn");
     EXPECT_EQ(Alert(), GetString(9325));
 
-    Server.Restore<C2M_GetHeroDialogAward>();
+    PressInVain<C2M_GetHeroDialogAward>("Claim All");
     Click<HeroDialogAwardBatchGetWnd>("_sureBtn");
     EXPECT_EQ(Gems(), before + 20 * stories);
     Pass(2);
@@ -372,6 +427,7 @@ TEST_F(HeroBook, VersionsOfAChapterMergeIntoTheFirst) {
 }
 
 TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
+    Service<ActivityDialogRecordManager>().LoadData(Empty);  // without the story of the tower
     HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
     EXPECT_FALSE(Sees("The Gate Lamp") || Sees("Chapter 3"));
     Press("Chapter 1");
@@ -380,6 +436,14 @@ TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
     SitThroughStory();
     Press("Events");
     EXPECT_TRUE(Sees("still blank"));
+}
+
+TEST_F(LateHeroBook, PlaysTheSceneOfAnEvent) {
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
+    Press("Events");
+    Press("Countdown Stairs");
+    Press("2 The Fifth-Floor Door");
+    SitThroughStory();
 }
 
 TEST_F(HeroBook, EntriesAboutTheWorldAreReadByOpeningOrTurningToThem) {
@@ -462,7 +526,65 @@ TEST_F(HeroBook, KeepsTheConfirmedOrderOfGearButNotItsKind) {
     EXPECT_TRUE(Sees("All kinds") && Sees("Rarity") && HeroBookEquipSortFilteData::Stored().IsPositive);
 }
 
+TEST_F(HeroBook, TellsAboutTheCollectedPiecesOfAListAndAllOfASet) {
+    auto icons = [&] { return Shown<HeroBookEquipObj>()->Object().AllBelow<EquipObj>(); };
+    auto told = [&] { return Shown<EquipIntactInfoWnd>()->Object().Find("_equipName")->Get<Label>()->text; };
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Equip});
+    const auto collected = icons();
+    Press(collected.First());
+    EXPECT_EQ(told(), collected.First()->Xml->Name);
+    EXPECT_TRUE(Sees(GetString(5455)));
+    Click<EquipIntactInfoWnd>("_leftArrow");
+    EXPECT_EQ(told(), collected.Last()->Xml->Name);
+    PressBack();
+
+    const Row<EquipSetSetting> set = *Tables().EquipSet.begin();
+    Press("Sets");
+    Press(icons()[1]);
+    EXPECT_EQ(told(), Tables().Equip.Find(set->EquipIds[1])->Name);
+    PressBack();
+    Click(CellOf<HeroBookEquipObj>("_setScroller", 0), "_setInfoBtn");
+    EXPECT_TRUE(Shown<EquipSetInfoWnd>() && Sees(set->SetName));
+}
+
 // Records
+
+TEST_F(LateHeroBook, EachListOfRecordsKeepsAFilterOfItsOwn) {
+    HeroBookWnd::Create({.TarType = HeroBookWndType::Record});
+    auto filter = [&](const char* choice) {
+        EXPECT_EQ(TextOf<HeroBookRecordPage>("_filterText"), GetString(4803));
+        const Text before = TextOf<HeroBookRecordPage>("_contentText");
+        for (const char* press : {"_filterBtn", choice, "OK"}) Press(press);
+        EXPECT_EQ(TextOf<HeroBookRecordPage>("_filterText"), GetString(4809));
+        return TextOf<HeroBookRecordPage>("_contentText") != before;
+    };
+    EXPECT_TRUE(filter("Not earned"));
+    EXPECT_FALSE(CanPress("Wear"));
+    Press("Guild Titles");
+    EXPECT_FALSE(filter("Earned")) << "The worn one stays selected.";
+    EXPECT_FALSE(Sees("Lucky Seven"));
+    Press("Stickers");
+    EXPECT_TRUE(filter("Not earned"));
+    Press("Titles");
+    EXPECT_EQ(TextOf<HeroBookRecordPage>("_filterText"), GetString(4809));
+}
+
+TEST_F(LateHeroBook, NewTitlesPopUpOnceAndTheirBadgesGo) {
+    PlayerPrefsManager::DesignationGetNew.Add({3103});
+    PlayerPrefsManager::GuildDesignationGetNew.Add({2});
+    OpenOn(HeroInfoTabType::Info);
+    EXPECT_EQ(Badges(), 1);
+    Press("Records");
+    ASSERT_TRUE(Shown<DesignationGetWnd>());
+    PressBack();
+    EXPECT_EQ(Badges(), 2);
+    Press("Guild Titles");
+    ASSERT_TRUE(Shown<GuildDesignationGetWnd>());
+    PressBack();
+    Press("Titles");
+    EXPECT_FALSE(Shown<DesignationGetWnd>());
+    EXPECT_EQ(Badges(), 0);
+}
 
 TEST_F(HeroBook, WearsATitleThatIsHeld) {
     const auto titles = AchievementSortFilterData().GetShowData(GData::ServerTime());
@@ -474,6 +596,7 @@ TEST_F(HeroBook, WearsATitleThatIsHeld) {
     Press(lacked->AchievementGet);
     EXPECT_FALSE(CanPress("Wear"));
     Press(held->AchievementGet);
+    PressInVain<C2M_ChangeDesignation>("Wear");
     Press("Wear");
     EXPECT_EQ(Alert(), FormatString(4812, worn->AchievementGet, held->AchievementGet));
     EXPECT_FALSE(CanPress("Wear"));
@@ -486,6 +609,7 @@ TEST_F(LateHeroBook, WearsAGuildTitle) {
     Press("Wear");
     EXPECT_TRUE(Server.TakeRequests().IsEmpty()) << "It is worn already.";
     Press("Finisher");
+    PressInVain<C2M_SetGuildDesignation>("Wear");
     Press("Wear");
     EXPECT_TRUE(Sees(GetString(4824)));
     EXPECT_EQ(Service<Character>().GuildDesignationId(), 2u);

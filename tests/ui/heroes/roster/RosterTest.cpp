@@ -7,16 +7,25 @@
 #include "server/GameServer.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/HeroInfoWnd.h"
+#include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/HeroQuestWnd.h"
 #include "ui/heroes/HeroSelectGrowSpWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/heroes/HeroSortFilterWnd.h"
 #include "ui/heroes/SDAppreciationWnd.h"
+#include "ui/heroes/book/HeroBookWnd.h"
 
 using namespace game;
 
 namespace {
+
+void SitOutTimeOut(TestClient& client) {
+    ASSERT_TRUE(client.PassUntil([&] { return bool(client.Shown<AlertWnd>()); }, 60));
+    EXPECT_EQ(client.TextOf<AlertWnd>("_commentText"), GetString(1006));
+    client.Click<AlertWnd>("_sureBtn");
+}
 
 TEST_F(TestClient, HeroSortIsStoredOnlyWhenConfirmed) {
     Owner caller;
@@ -87,6 +96,10 @@ TEST_F(TestClient, GrowthSupportSavesOnlyNewHeroesAndKeepsThemAfterARefusal) {
     HeroSelectGrowSpWnd::Create({&caller, [&] { ++saves; }});
     EXPECT_TRUE(Widget<HeroSelectGrowSpWnd>("_sureBtnMask")->IsVisible());
     Press("_heroJoinBtn");
+    Server.Ignore<C2M_SetHeroSelectGrowSp>();
+    save();
+    SitOutTimeOut(*this);
+    Server.Restore<C2M_SetHeroSelectGrowSp>();
     save();
     EXPECT_EQ(saves, 1);
     EXPECT_EQ(Service<HeroManager>().GetSelectGrowSpHeroIds(2), Array<uint32_t> {10003});
@@ -121,6 +134,10 @@ TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
     Owner caller;
     int claims = 0;
     HeroQuestWnd::Create(10001, {&caller, [&] { ++claims; }});
+    Server.Ignore<C2M_GetQuestReward>();
+    Press("_getAllBtn");
+    SitOutTimeOut(*this);
+    Server.Restore<C2M_GetQuestReward>();
     Press("_getAllBtn");
     EXPECT_TRUE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2204));
     EXPECT_FALSE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2205));
@@ -129,6 +146,27 @@ TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
     EXPECT_TRUE(Widget<HeroQuestWnd>("_getAllLock")->IsVisible());
     EXPECT_EQ(TextOf(CellOf<HeroQuestWnd>("_scroller", 0), "_contentText"), "Raise Liese to level 60");
     EXPECT_TRUE(Sees("Claimed"));
+}
+
+TEST_F(HomeClient, ANewStorysShowIsSkippedThenClosedOrLeadsToTheBook) {
+    OpenPupil(*this, HeroStrengthenWnd::Page::Favorability);
+    const Handle<HeroPlotUnlockShow> show = Shown<HeroStrengthenWnd>()->Object().Find("PlotUnlockShow")->Get<HeroPlotUnlockShow>();
+    const Handle<SceneObject> picture = show->Object().Find("Picture");
+    for (int showing = 0; showing < 2; ++showing) {
+        show->Open(kLiese);
+        Engine.Step(2, 0.01);
+        EXPECT_LT(picture->Position().X, -300);
+        Widget(show, "_bgBtn")->Get<Button>()->Click.Raise();  // a hand would wait for the entrance
+        EXPECT_EQ(picture->Position().X, -260);
+        Click(show, "_bgBtn");
+        EXPECT_FALSE(show->IsShown());
+    }
+    show->Open(kLiese);
+    Press("Later");
+    EXPECT_FALSE(show->IsShown());
+    show->Open(kBlaze);
+    Press("Read it");
+    EXPECT_TRUE(Shown<HeroBookWnd>() && Sees("Blaze's Afternoon"));
 }
 
 TEST_F(TestClient, ViewerPlaysOneSkillAtATimeAndClosesDuringOne) {

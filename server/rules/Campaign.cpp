@@ -1,0 +1,92 @@
+// The draw campaign before the launch.
+
+#include "libs/utilities/Probability.h"
+#include "protocol/Beforehand.h"
+#include "rules/account/AccountRows.h"
+#include "rules/items/ItemRows.h"
+#include "server/GameServer.h"
+#include "server/Publisher.h"
+#include "server/Rule.h"
+
+namespace server {
+
+namespace {
+
+using enum BeforehandResultType;
+
+/// Stands for the draws of all other players.
+constexpr int32_t kDrawsOfOthers = 128'450;
+
+struct Campaign {
+    Ref<BeforehandDrawData> Data;
+    DateTime Day;
+    int32_t Draws = 0;
+    RECORD(Campaign)
+};
+RECORD_FIELDS("Server.Campaign", Campaign, Data, Day, Draws)
+
+Campaign& TodaysCampaign(Player& player) {
+    Campaign& campaign = player.Kept<Campaign>();
+    Require(campaign.Data, NoBeforehandData);
+    if (player.HasReset(std::exchange(campaign.Day, player.Now))) {
+        campaign.Data->DayDrawCount = 0;
+        campaign.Data->TwitterUse = false;
+    }
+    return campaign;
+}
+
+void Load(Player& player, const C2M_BeforehandLoad& request, M2C_BeforehandLoad& reply) {
+    Require(request.ProtocolHash == GameServer::ProtocolHash(), RejectProtocolMismatch);
+    Require(!request.AccountName.IsEmpty(), RejectEmptyAcc);
+    Require(player.Kept<PublisherUser>().HasToken(request.Token), RejectTokenError);
+    if (auto& data = player.Kept<Campaign>().Data; !data) data = New<BeforehandDrawData>({.AccountName = request.AccountName});
+    const Campaign& campaign = TodaysCampaign(player);
+    reply.UpdateData = campaign.Data;
+    reply.TotalDrawCount = kDrawsOfOthers + campaign.Draws;
+    reply.ServerTime = player.Now;
+}
+
+/// The first hero is the pick; any other waits for the player's choice.
+uint32_t Draw(const Player& player, BeforehandDrawData& data) {
+    const BeforehandData& terms = player.Tables.Beforehand;
+    Require(data.DayDrawCount++ < terms.BeforehandDailyDraw, DayLimitError);
+    const Array<Row<TreasureSetting>> pool = player.Tables.Treasures.Find(terms.BeforehandId_1);
+    int index = 0;
+    Row<TreasureSetting> drawn;
+    Probability::CumulativeDistribution(Probability::R(), pool, [](Row<TreasureSetting> row) { return row->Weights; }, index, drawn);
+    const uint32_t heroId = Require(drawn, MakeBeforeHandHeroError)->ArticleId;
+    if (data.SelectHeroId == 0) data.SelectHeroId = heroId;
+    data.BoxHeroId = heroId == data.SelectHeroId ? 0 : heroId;
+    return heroId;
+}
+
+void Command(Player& player, const C2M_BeforehandCmd& request, M2C_BeforehandCmd& reply) {
+    Campaign& campaign = TodaysCampaign(player);
+    BeforehandDrawData& data = *campaign.Data;
+    Require(request.AccountName == data.AccountName, NoBeforehandData);
+    switch (request.Cmd) {
+        case C2M_BeforehandCmd::CmdType::Draw:
+            reply.DrawHeroId = Draw(player, data);
+            ++campaign.Draws;
+            break;
+        case C2M_BeforehandCmd::CmdType::Select:
+            Require(data.BoxHeroId != 0 && (request.SelectHeroId == data.BoxHeroId || request.SelectHeroId == data.SelectHeroId),
+                    SelectError);
+            data.SelectHeroId = request.SelectHeroId;
+            data.BoxHeroId = 0;
+            break;
+        case C2M_BeforehandCmd::CmdType::Reflash:
+            Require(!std::exchange(data.TwitterUse, true), TwitterUseError);
+            data.DayDrawCount = 0;
+            break;
+    }
+    reply.Cmd = request.Cmd;
+    reply.UpdateData = campaign.Data;
+    reply.TotalDrawCount = kDrawsOfOthers + campaign.Draws;
+}
+
+const Rules rules {Load, Command};
+
+}  // namespace
+
+}  // namespace server

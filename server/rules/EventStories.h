@@ -1,0 +1,13 @@
+#pragma once
+
+#include "protocol/Activities.h"
+#include "server/Rule.h"
+
+namespace server {
+
+using StoryKind = ActivityDialogRecordData::ActivityDialogType;
+
+/// Marks the closing story of an event, a tower or an expedition. The reply tells of it only the first time.
+void FinishStory(Player& player, StoryKind kind, uint32_t settingId);
+
+}  // namespace server

@@ -1,0 +1,351 @@
+#include "protocol/Expeditions.h"
+
+#include "libs/utilities/Json.h"
+#include "libs/utilities/Probability.h"
+#include "protocol/Activities.h"
+#include "protocol/Teams.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/expeditions/ExpeditionProcess.h"
+#include "rules/expeditions/ExpeditionRoute.h"
+#include "server/Samples.h"
+#include "server/rules/KeptStates.h"
+#include "server/rules/WaveTeams.h"
+
+namespace server {
+namespace {
+
+using Stage = ExpeditionStageSetting;
+
+M2C_LoadExpedition& Stored(Player& player) {
+    return *player.Get<M2C_LoadExpedition>();
+}
+
+bool IsEvent(const ExpeditionSetting& expedition) {
+    return expedition.EffectType == ExpeditionEffectType::Activity;
+}
+
+/// The normal expeditions share their team and what is kept between battles.
+uint32_t SharedId(const ExpeditionSetting& expedition) {
+    return IsEvent(expedition) ? expedition.Id : 0;
+}
+
+Ref<ExpeditionData> RecordOf(Player& player, uint32_t expeditionId) {
+    return Find(Stored(player).Datas, &ExpeditionData::ExpeditionId, expeditionId);
+}
+
+bool IsCleared(Player& player, uint32_t expeditionId) {
+    const Ref<ExpeditionData> record = RecordOf(player, expeditionId);
+    return record && ExpeditionRoute::Of(player.Tables, expeditionId).IsClearedAt(record->MaxFloor);
+}
+
+Array<int32_t> ListIn(const Text& json) {
+    return json.IsEmpty() ? Array<int32_t>(Empty) : FromJson<Array<int32_t>>(json);
+}
+
+void AddTo(Text& json, int32_t value) {
+    Array<int32_t> list = ListIn(json);
+    list.Add(value);
+    json = ToJson(list);
+}
+
+/// A run that stands at a stage.
+struct Run {
+    const ExpeditionSetting& Expedition;
+    ExpeditionData& Record;
+    const Stage& At;
+};
+
+Run RunOf(Player& player, uint32_t expeditionId, Refusal noExpedition, Refusal notRunning, Refusal noStage) {
+    const ExpeditionSetting& expedition = *Require(player.Tables.Expedition.Find(expeditionId), noExpedition);
+    ExpeditionData& record = *Require(RecordOf(player, expeditionId), notRunning);
+    Require(record.ExpeditionStageId != 0, notRunning);
+    return {expedition, record, *Require(player.Tables.ExpeditionStage.Find(record.ExpeditionStageId), noStage)};
+}
+
+template <class State>
+void Forget(Array<Ref<State>>& states, const ExpeditionSetting& expedition) {
+    states.RemoveIf([&](const Ref<State>& state) { return state->ExpeditionId == SharedId(expedition); });
+}
+
+void Enter(ExpeditionData& record, const Stage& stage) {
+    record.ExpeditionStageId = stage.Id;
+    record.SelectFinish = true;
+    record.MonsterGroupIndex = Probability::GetRandomInt(0, std::max(static_cast<int32_t>(stage.MonsterGroupIds.Count()) - 1, 0));
+}
+
+/// Everybody is well again. Without a stage to begin at, the run is over.
+void Reset(Player& player, const ExpeditionSetting& expedition, ExpeditionData& record, Row<Stage> first) {
+    Forget(Stored(player).HeroStateDatas, expedition);
+    Forget(Stored(player).MonsterStateDatas, expedition);
+    record.GetTreasureStages = record.NoGetTreasureStages = record.RunSelectLog = "[]";
+    record.LastSelectLeft = record.SelectFinish = false;
+    record.ExpeditionStageId = 0;
+    if (first) Enter(record, *first);
+}
+
+/// The client plays the story of a tag when it is told of the record, which is only when that changes.
+void MarkStory(Player& player, const ExpeditionSetting& expedition, bool ActivityDialogRecordData::* tag) {
+    constexpr auto kType = ActivityDialogRecordData::ActivityDialogType::Expedition;
+    auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
+    for (const Ref<ActivityDialogRecordData>& record : records) {
+        if (record->DialogType != kType || record->SettingId != expedition.Id) continue;
+        (*record).*tag = true;
+        return;
+    }
+    records.Add(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kType, .SettingId = expedition.Id}));
+    (*records.Last()).*tag = true;
+}
+
+void FinishStage(Player& player, const Run& run) {
+    Forget(Stored(player).MonsterStateDatas, run.Expedition);
+    run.Record.SelectFinish = false;
+    run.Record.MaxFloor = std::max(run.Record.MaxFloor, run.At.Floor);
+    if (!run.At.IsFinal()) return;
+    if (IsEvent(run.Expedition)) run.Record.LastSelectLog = run.Record.RunSelectLog;
+    MarkStory(player, run.Expedition, &ActivityDialogRecordData::FinishTag);
+    player.Count(QuestTargetType::ExpeditionFinTimes, 1, {run.Expedition.Id});
+}
+
+void UseEntries(Player& player, int32_t times, Refusal tooFew) {
+    Ref<ExpeditionSetData>& entries = Stored(player).SetData;
+    if (!entries) entries = New<ExpeditionSetData>({.AccountId = player.Id()});
+    const int32_t used = player.Today(entries->UseTimes, entries->UseTimesUpdateTime);
+    Require(times <= player.Parameter<int32_t>(ParameterDefine::Expedition_Max_UseTimes) - used, tooFew);
+    entries->UseTimes = used + times;
+    entries->UseTimesUpdateTime = player.Now;
+    player.Count(QuestTargetType::StageTypeFinishTimes, times, {static_cast<uint32_t>(StageTypeValue::Expedition_Stage)});
+}
+
+void PayRestarts(Player& player, const ExpeditionSetting& event, int32_t times, Refusal tooFew) {
+    if (event.ActivityResetItemId != 0) player.PayItem(event.ActivityResetItemId, uint64_t {event.ActivityResetItemAmount} * times, tooFew);
+}
+
+void GrantBattle(Player& player, const ExpeditionSetting& expedition, const BattleEndReslutData& rewards) {
+    const ActivityAddStageAdd bonuses = player.EventBonuses();
+    float ratio =
+        IsEvent(expedition) ? bonuses.Expedition_Activity_Award_Add_Ratio(expedition.Id) : bonuses.Expedition_Normal_Award_Add_Ratio();
+    if (IsEvent(expedition) && expedition.AddHeros.Contains(player.Account()->MainHeroBookId))
+        ratio += expedition.AddHerosAddDropAmountRate;
+    player.GrantMoney(rewards.AddMoney);
+    player.GrantExp(rewards.PlayerExp);
+    player.GrantItems(rewards.GetOrganizeItems(false, ratio - 1).Items());
+}
+
+uint32_t MonsterGroupOf(const Stage& stage, int32_t index) {
+    return std::cmp_less(index, stage.MonsterGroupIds.Count()) ? stage.MonsterGroupIds[index] : 0;
+}
+
+void GrantUnfought(Player& player, const ExpeditionSetting& expedition, const Stage& stage, int32_t groupIndex) {
+    GrantBattle(player, expedition,
+                GetSkipBattleRewards(player.Tables, {std::pair(player.Tables.Stage.Find(stage.StageId), MonsterGroupOf(stage, groupIndex))},
+                                     player.EventBonuses(), Probability::GetRandomInt(0, 1'000'000)));
+}
+
+void OpenChest(Player& player, const Stage& stage, Refusal noKey) {
+    if (stage.CostItemId() != 0) player.PayItem(stage.CostItemId(), 1, noKey);
+    player.GrantOneOf(stage.TreasureId());
+    player.Count(QuestTargetType::ExpeditionOpenTreasureTimes, 1, {stage.ExpeditionId});
+}
+
+void Select(Player& player, const C2M_ExpeditionSelect& request, M2C_ExpeditionSelect& reply) {
+    using enum M2C_ExpeditionSelect::ResultType;
+    const ExpeditionSetting& expedition = *Require(player.Tables.Expedition.Find(request.ExpeditionId), ExpeditionXmlNull);
+    Row<Stage> first = Require(ExpeditionRoute::Of(player.Tables, expedition.Id).First, ExpeditionStageXmlNull);
+    Require(expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
+    Require(expedition.OpenStageId == 0 || player.HasPassed(expedition.OpenStageId), PreStageNotCpomplete);
+    if (!IsEvent(expedition)) {
+        for (Row<ExpeditionSetting> other : player.Tables.Expedition) {
+            if (IsEvent(*other)) continue;
+            const Ref<ExpeditionData> record = RecordOf(player, other->Id);
+            Require(!record || record->ExpeditionStageId == 0, ExpeditionIsRuning);
+            Require(other->Id >= expedition.Id || IsCleared(player, other->Id), PreExpeditionNotCpomplete);
+        }
+        UseEntries(player, 1, UseTimesNotEnough);
+    }
+    const Ref<ExpeditionData> record = player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition.Id);
+    // The list offers an event's expedition also while it runs; it then goes on where it stands.
+    if (record->ExpeditionStageId == 0) Reset(player, expedition, *record, first);
+    MarkStory(player, expedition, &ActivityDialogRecordData::StartTag);
+    reply.Datas = {record};
+}
+
+void StageSelect(Player& player, const C2M_ExpeditionStageSelect& request, M2C_ExpeditionStageSelect&) {
+    using enum M2C_ExpeditionStageSelect::ResultType;
+    const Run run = RunOf(player, request.ExpeditionId, ExpeditionXmlNull, ExpeditionNotRuning, ExpeditionStageXmlNull);
+    Require(!run.Record.SelectFinish, ExpeditionStageIsSelect);
+    const uint32_t next = request.SelectLeft ? run.At.LeftNextId : run.At.RightNextId;
+    Require(next != 0, ExpeditionStageXmlNextIdError);
+    Enter(run.Record, *Require(player.Tables.ExpeditionStage.Find(next), ExpeditionStageXmlNextNull));
+    run.Record.LastSelectLeft = request.SelectLeft;
+    AddTo(run.Record.RunSelectLog, request.SelectLeft ? -1 : 1);
+}
+
+void OpenTreasure(Player& player, const C2M_ExpeditionOpenTreasure& request, M2C_ExpeditionOpenTreasure&) {
+    using enum M2C_ExpeditionOpenTreasure::ResultType;
+    const Run run = RunOf(player, request.ExpeditionId, ExpeditionXmlNull, NoExpeditionSelect, ExpeditionStageXmlNull);
+    Require(run.At.ActionType == ExpeditionStageActionType::GetAward, ExpeditionStageTypeError);
+    Require(run.Record.SelectFinish, TreasureIsGet);
+    if (request.Open) OpenChest(player, run.At, NoEnoughItems);
+    AddTo(request.Open ? run.Record.GetTreasureStages : run.Record.NoGetTreasureStages, static_cast<int32_t>(run.At.Id));
+    FinishStage(player, run);
+}
+
+void GiveUp(Player& player, const C2M_ExpeditionGiveUp& request, M2C_ExpeditionGiveUp&) {
+    using enum M2C_ExpeditionGiveUp::ResultType;
+    const Run run = RunOf(player, request.ExpeditionId, ExpeditionXmlNull, NoExpeditionSelect, ExpeditionStageXmlNull);
+    if (!IsEvent(run.Expedition)) return Reset(player, run.Expedition, run.Record, nullptr);
+    PayRestarts(player, run.Expedition, 1, NoEnoughItem);
+    Reset(player, run.Expedition, run.Record, ExpeditionRoute::Of(player.Tables, run.Expedition.Id).First);
+}
+
+void SkipBattle(Player& player, const C2M_ExpeditionSkipBattle& request, M2C_ExpeditionSkipBattle&) {
+    using enum M2C_ExpeditionSkipBattle::ResultType;
+    const Run run = RunOf(player, request.ExpeditionId, ExpeditionXmlNull, ExpeditionDataNull, ExpeditionStageXmlNull);
+    Require(run.Expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
+    Require(IsCleared(player, run.Expedition.Id), ExpeditionNotCpomplete);
+    Require(run.Record.SelectFinish, ExpeditionSelectFalse);
+    Require(run.At.ActionType == ExpeditionStageActionType::Battle && player.Tables.Stage.Find(run.At.StageId),
+            ExpeditionBattleStageXmlNull);
+    GrantUnfought(player, run.Expedition, run.At, run.Record.MonsterGroupIndex);
+    FinishStage(player, run);
+}
+
+/// An event's expedition repeats its last route. A normal one keeps to the left.
+Array<Row<Stage>> RouteToSweep(Player& player, const ExpeditionSetting& expedition) {
+    Array<Row<Stage>> route;
+    if (IsEvent(expedition)) {
+        Require(ExpeditionProcess::IsExpeditionLogFinal(player.Tables, expedition.Id,
+                                                        ListIn(RecordOf(player, expedition.Id)->LastSelectLog), route),
+                M2C_ExpeditionSkip::ResultType::IsExpeditionLogFinalFail);
+        return route;
+    }
+    for (Row<Stage> stage = ExpeditionRoute::Of(player.Tables, expedition.Id).First; stage;
+         stage = player.Tables.ExpeditionStage.Find(stage->LeftNextId != 0 ? stage->LeftNextId : stage->RightNextId)) {
+        route.Add(stage);
+    }
+    return route;
+}
+
+void Sweep(Player& player, const C2M_ExpeditionSkip& request, M2C_ExpeditionSkip&) {
+    using enum M2C_ExpeditionSkip::ResultType;
+    const ExpeditionSetting& expedition = *Require(player.Tables.Expedition.Find(request.ExpeditionId), ExpeditionXmlNull);
+    Require(request.Times >= 1, DataError);
+    Require(expedition.IsTimeOpen(player.Now), ExpeditionTimeNotOpen);
+    Require(IsCleared(player, expedition.Id), ExpeditionNotCpomplete);
+    IsEvent(expedition) ? PayRestarts(player, expedition, request.Times, UseTimesNotEnough)
+                        : UseEntries(player, request.Times, UseTimesNotEnough);
+    for (Row<Stage> stage : RouteToSweep(player, expedition)) {
+        for (int32_t i = 0; i < request.Times; ++i) {
+            if (stage->ActionType == ExpeditionStageActionType::Battle) {
+                GrantUnfought(player, expedition, *stage, 0);
+            } else if (request.AutoOpen || stage->CostItemId() == 0) {
+                OpenChest(player, *stage, TreasureError);
+            }
+        }
+    }
+    player.Count(QuestTargetType::ExpeditionFinTimes, request.Times, {expedition.Id});
+}
+
+const Rules rules {Select, StageSelect, OpenTreasure, GiveUp, SkipBattle, Sweep};
+
+// Battles. Heroes keep their HP and spirit for the whole run, monsters until they are beaten.
+
+Ref<ExpeditionHeroStateData> StateOf(Player& player, const ExpeditionSetting& expedition, const Guid& heroId) {
+    for (const Ref<ExpeditionHeroStateData>& state : Stored(player).HeroStateDatas) {
+        if (state->ExpeditionId == SharedId(expedition) && state->HeroId == heroId) return state;
+    }
+    return nullptr;
+}
+
+Ref<ExpeditionMonsterStateData> StateOf(Player& player, const ExpeditionSetting& expedition, const MonsterGroupSetting& monster) {
+    for (const Ref<ExpeditionMonsterStateData>& state : Stored(player).MonsterStateDatas) {
+        if (state->ExpeditionId == SharedId(expedition) && state->Wave == monster.Wave && state->Position == monster.Position) return state;
+    }
+    return nullptr;
+}
+
+template <class State>
+State& Keep(Player& player, const ExpeditionSetting& expedition, Array<Ref<State>>& states, Ref<State> state, const BattleUnit& unit) {
+    if (!state) state = states.Emplace(New<State>({.Id = player.NewId(), .AccountId = player.Id(), .ExpeditionId = SharedId(expedition)}));
+    state->HP = unit.HP();
+    state->ST = unit.ST();
+    return *state;
+}
+
+/// The request names the expedition, the battle its stage.
+void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
+    using enum CreateBattleResultType;
+    const Run run = RunOf(player, battle.Parameter1, Expedition_XmlNull, Expedition_DataNull, Expedition_StageXmlNull);
+    Require(run.Record.SelectFinish && run.At.ActionType == ExpeditionStageActionType::Battle, Expedition_SelectFalse);
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(run.At.StageId), StageSetting_Not_Find);
+    const uint32_t group = MonsterGroupOf(run.At, run.Record.MonsterGroupIndex);
+    battle.Parameter1 = run.At.Id;
+    battle.MonsterWaves = MonstersLeft(player, group != 0 ? group : stage.MonsterGroup,
+                                       [&](const MonsterGroupSetting& monster) { return StateOf(player, run.Expedition, monster); });
+
+    if (auto team = Find(Stored(player).Teams, &ExpeditionTeamData::Team, SharedId(run.Expedition))) {
+        battle.HeroWaves = MakeHeroWaves(player, team->Members);
+    }
+    CheckHeroes(player, stage, battle.HeroWaves, Expedition_HeroCanNotIn, Expedition_HeroNeedNotIn);
+    for (const Ref<CreateBattleHero>& hero : battle.HeroWaves[0]->Heros) {
+        StartAs(*hero, StateOf(player, run.Expedition, hero->Hero->UniqueId));
+        Require(hero->StartHP != 0, Expedition_HeroDead);
+    }
+}
+
+void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
+    using enum M2C_BattleEnd::ResultType;
+    const Run run = RunOf(player, player.Tables.ExpeditionStage.Find(battle.Parameter1)->ExpeditionId, Expedition_XmlNull,
+                          Expedition_ExpeditionDataNull, Expedition_ExpeditionStageXmlNull);
+    Require(run.At.Id == battle.Parameter1 && run.Record.SelectFinish, Expedition_ExpeditionDataNull);
+    for (const Ref<BattleUnit>& unit : end.Heros) {
+        Keep(player, run.Expedition, Stored(player).HeroStateDatas, StateOf(player, run.Expedition, unit->UniqueId), *unit).HeroId =
+            unit->UniqueId;
+    }
+    if (end.Result != Win) {
+        return ForEachMonster(player, battle, end, [&](const MonsterGroupSetting& monster, const BattleUnit& unit) {
+            auto& state = Keep(player, run.Expedition, Stored(player).MonsterStateDatas, StateOf(player, run.Expedition, monster), unit);
+            state.Wave = monster.Wave;
+            state.Position = monster.Position;
+        });
+    }
+    GrantBattle(player, run.Expedition, end);
+    reply.AddMoney = end.AddMoney;
+    reply.AddPlayerExp = end.PlayerExp;
+    FinishStage(player, run);
+}
+
+const BattleMode expeditions {BattleKind::Expedition, CreateExpeditionBattle, EndExpeditionBattle};
+
+void TakeFirstTeam(Player& player, ExpeditionTeamData& team) {
+    for (const auto& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {
+        team.Members.Add(New<ExpeditionTeamMemberData>({.Id = player.NewId(),
+                                                        .Wave = 1,
+                                                        .Position = member->Position,
+                                                        .HeroId = member->HeroId,
+                                                        .EquipId1 = member->EquipId1,
+                                                        .EquipId2 = member->EquipId2,
+                                                        .EquipId3 = member->EquipId3}));
+    }
+}
+
+/// The late players have cleared every expedition, and stand at the first fork of each event's.
+void Travel(Player& player, Sample sample) {
+    if (sample == Sample::New || sample == Sample::Mid) return;
+    for (Row<ExpeditionSetting> expedition : player.Tables.Expedition) {
+        const ExpeditionRoute route = ExpeditionRoute::Of(player.Tables, expedition->Id);
+        ExpeditionData& record = *player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition->Id);
+        record.MaxFloor = route.HighestFloor;
+        ExpeditionTeamData& team = *player.FindOrAdd(Stored(player).Teams, &ExpeditionTeamData::Team, SharedId(*expedition));
+        if (team.Members.IsEmpty()) TakeFirstTeam(player, team);
+        if (!IsEvent(*expedition)) continue;
+        record.ExpeditionStageId = route.First->Id;
+        for (uint32_t floor = 1; floor < route.HighestFloor; ++floor) AddTo(record.LastSelectLog, -1);
+    }
+}
+
+const OnSample onSample {Travel};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,171 @@
+#include "protocol/Explores.h"
+
+#include "libs/utilities/Probability.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/explores/ExploreProcess.h"
+#include "rules/explores/ExploreRuns.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
+#include "server/Rule.h"
+
+namespace server {
+namespace {
+
+using enum ExploreProtocolResultType;
+
+struct Trip {
+    const ExploreSetting& Explore;
+    ExploreData& Record;
+};
+
+Array<Ref<ExploreData>>& RecordsOf(Player& player) {
+    return player.Get<M2C_LoadExplore>()->Datas;
+}
+
+Trip RunningTrip(Player& player, uint32_t exploreId) {
+    const Trip trip {*Require(player.Tables.Explore.Find(exploreId), ExploreXmlNull),
+                     *Require(Find(RecordsOf(player), &ExploreData::ExploreId, exploreId), DataNull)};
+    Require(ExploreProcess::IsRuningExplore(trip.Record.StartTime), DataNotRuning);
+    return trip;
+}
+
+void Book(Player& player, ExploreData& record, int32_t runs) {
+    Require(runs >= 1, DataError);
+    Require(runs <= player.Parameter<int32_t>(ParameterDefine::Explore_MaxReservationsAmount) - record.ReservationsAmount,
+            OverMaxReservationsAmount);
+    record.ReservationsAmount += runs;
+    player.Count(QuestTargetType::ExploreStartTimes, runs);
+}
+
+void Send(Player& player, uint32_t exploreId, const Array<Guid>& heroes, int32_t runs) {
+    const ExploreSetting& explore = *Require(player.Tables.Explore.Find(exploreId), ExploreXmlNull);
+    Require(explore.IsOpen(player.Now), NotOpenOrClose);
+    const ExploreStanding standing {.HasPassed = [&](uint32_t id) { return player.HasPassed(id); },
+                                    .HasHero = [&](uint32_t id) { return static_cast<bool>(player.Hero(id)); },
+                                    .Level = player.Account()->Level};
+    Require(standing.Opens(explore), CondNotAchieved);
+    ExploreData& record = *player.FindOrAdd(RecordsOf(player), &ExploreData::ExploreId, exploreId);
+    Require(!ExploreProcess::IsRuningExplore(record.StartTime), DataIsRning);
+    Require(!heroes.IsEmpty() && std::cmp_less_equal(heroes.Count(), player.Get<M2C_LoadExplore>()->MaxExploreHeroAmount), DataError);
+    for (const Guid& hero : heroes) {
+        Require(player.Hero(hero), HeroNotExist);
+        Require(std::ranges::count(heroes, hero) == 1, DataError);
+    }
+    Require(!ExploreProcess::IsHeroInExplore(RecordsOf(player), heroes), HeroInOtherExplore);
+    record.HeroIds = heroes;
+    record.StartTime = player.Now;
+    Book(player, record, runs);
+}
+
+void ComeHome(ExploreData& record) {
+    record.HeroIds = Empty;
+    record.StartTime = {};
+    record.ReservationsAmount = 0;
+}
+
+bool Happens(float chance) {
+    return static_cast<float>(Probability::GetRandomInt(0, 9999)) < chance * 10000;
+}
+
+/// One of the hero's skills gains mastery. Null when there is none to gain.
+Ref<ExploreShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const ExploreSetting& explore) {
+    if (hero.Skills.IsEmpty()) return nullptr;
+    auto& skill = *hero.Skills[Probability::GetRandomInt(0, static_cast<int32_t>(hero.Skills.Count()) - 1)];
+    const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
+    const int32_t gain = std::min(static_cast<int32_t>(static_cast<float>(explore.SkillProficiencyAdd) * ratio),
+                                  player.Parameter<int32_t>(ParameterDefine::Max_Skill_Proficiency) - skill.Proficiency);
+    if (gain <= 0) return nullptr;
+    skill.Proficiency += gain;
+    return New<ExploreShowAddProficiencyResult>({.HeroId = hero.HeroId, .SkillId = skill.SkillId, .AddValue = gain});
+}
+
+uint32_t LuckOf(Player& player, RareType rare) {
+    using enum ParameterDefine;
+    return player.Parameter(rare == RareType::R    ? Explore_Hero_R_Add_Prob
+                            : rare == RareType::SR ? Explore_Hero_SR_Add_Prob
+                                                   : Explore_Hero_SSR_Add_Prob);
+}
+
+/// Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles the amounts.
+Ref<ExploreShowResult> GrantRun(Player& player, const Trip& trip) {
+    auto result = New<ExploreShowResult>();
+    uint32_t luck = player.Parameter(ParameterDefine::Explore_Base_BigSuccess_Prob);
+    float chanceAdded = 0;
+    for (const Guid& id : trip.Record.HeroIds) {
+        const Ref<HeroData> hero = player.Hero(id);
+        if (!hero) continue;
+        const HeroSetting& row = *player.Tables.Hero.Find(hero->HeroId);
+        luck += LuckOf(player, row.Rare);
+        if (ExploreProcess::IsBonusAdd(&trip.Explore, player.Tables.HeroBook.Find(row.Id)->Element, row.Features)) {
+            luck += player.Parameter(ParameterDefine::Explore_Base_Hero_Bonus_Add_Prob);
+            chanceAdded += trip.Explore.DropRateAdd;
+        }
+        if (auto gain = Practise(player, *hero, trip.Explore)) result->ShowAddProficiencyResult.Add(gain);
+    }
+    result->BigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
+    const float ratio = player.EventBonuses().Explore_Award_Add_Ratio(trip.Explore.Id) * (result->BigSuccess ? 2 : 1);
+    for (const ExploreDropItem& drop : trip.Explore.DropItems) {
+        if (Happens(drop.Probability + chanceAdded))
+            player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio));
+    }
+    return result;
+}
+
+/// Grants the runs that are over, one by one. Those still booked go on.
+void Collect(Player& player, const Trip& trip, const auto& afterRun) {
+    const ExploreRuns runs = ExploreRuns::At(player.Now, trip.Explore, trip.Record);
+    Require(runs.Done > 0, DataNotEnd);
+    for (int32_t i = 0; i < runs.Done; ++i) afterRun(GrantRun(player, trip));
+    if (runs.AreAllDone()) return ComeHome(trip.Record);
+    trip.Record.StartTime = runs.CurrentEnd - TimeSpan::Minutes(trip.Explore.CostTime);
+    trip.Record.ReservationsAmount -= runs.Done;
+}
+
+void StartExplore(Player& player, const C2M_ExploreStart& request, M2C_ExploreStart&) {
+    Send(player, request.ExploreId, request.HeroIds, request.ReservationsAmount);
+}
+
+void GoAll(Player& player, const C2M_ExploreGoAll& request, M2C_ExploreGoAll&) {
+    for (const Ref<ExploreGoData>& party : request.Datas) Send(player, Require(party, DataError)->ExploreId, party->HeroIds, 1);
+}
+
+void AddReservations(Player& player, const C2M_ExploreAddReservationsAmount& request, M2C_ExploreAddReservationsAmount&) {
+    const Trip trip = RunningTrip(player, request.ExploreId);
+    Require(trip.Explore.IsOpen(player.Now), NotOpenOrClose);
+    Require(ExploreRuns::At(player.Now, trip.Explore, trip.Record).Done == 0, DataError);
+    Book(player, trip.Record, request.AddReservationsAmount);
+}
+
+void Cancel(Player& player, const C2M_ExploreCancel& request, M2C_ExploreCancel&) {
+    ComeHome(RunningTrip(player, request.ExploreId).Record);
+}
+
+void Skip(Player& player, const C2M_ExploreSkip& request, M2C_ExploreSkip&) {
+    const Trip trip = RunningTrip(player, request.ExploreId);
+    const ItemSetting& item = *Require(player.Tables.Item.Find(request.ItemId), No_Item_Xml);
+    Require(item.ItemFeature == ItemFeature::ExploreSkip, Item_Not_ExploreSkip);
+    Require(request.Amount > 0, DataError);
+    player.PayItem(item.Id, request.Amount, ItemAmountNotEnough);
+    trip.Record.StartTime = trip.Record.StartTime - TimeSpan::Minutes(int64_t {item.Parameter1} * request.Amount);
+}
+
+void EndExplore(Player& player, const C2M_ExploreEnd& request, M2C_ExploreEnd& reply) {
+    const Trip trip = RunningTrip(player, request.ExploreId);
+    reply.LastHeroIds = trip.Record.HeroIds;
+    Collect(player, trip, [&](const Ref<ExploreShowResult>& run) {
+        run->ShowResult.AddRange(std::exchange(player.Shown, {}));
+        reply.ShowResult.Add(run);
+    });
+}
+
+void GetAll(Player& player, const C2M_ExploreGetAll& request, M2C_ExploreGetAll& reply) {
+    for (uint32_t id : request.ExploreIds) {
+        Collect(player, RunningTrip(player, id),
+                [&](const Ref<ExploreShowResult>& run) { reply.ShowAddProficiencyResult.AddRange(run->ShowAddProficiencyResult); });
+    }
+}
+
+const Rules rules {StartExplore, GoAll, AddReservations, Cancel, Skip, EndExplore, GetAll};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,121 @@
+#include "protocol/Gifts.h"
+
+#include "protocol/records/NewReturnCalls.h"
+#include "rules/account/GiftBoxProcess.h"
+#include "rules/equips/EquipRows.h"
+#include "rules/items/ItemRows.h"
+#include "server/Samples.h"
+#include "server/rules/Login.h"
+
+namespace server {
+namespace {
+
+using enum M2C_GetAllGift::ResultType;
+
+constexpr int kDaysOnRecord = 30;
+
+Array<Ref<GiftBoxData>>& Box(Player& player) {
+    return player.Get<M2C_LoadGiftBoxs>()->Datas;
+}
+
+/// A gift for everybody becomes one of the player's own when it is taken.
+Ref<GiftBoxData> TakeOver(Player& player, const Guid& id) {
+    const SystemGift& gift = *Require(Find(player.Get<M2C_LoadSystemGift>()->Datas, &SystemGift::UniqueId, id), NoGift);
+    auto& records = player.Get<M2C_LoadGiftBoxs>()->SystemGiftRecords;
+    Require(!Find(records, &SystemGiftRecord::UniqueId, id), HaveGet);
+    Require(!GiftBoxProcess::OutExpireTime(player.Now, gift.StartTime, gift.EndTime), OutOfExpire);
+    player.FindOrAdd(records, &SystemGiftRecord::UniqueId, id)->GetTime = player.Now;
+    player.SendGift(gift.BoxType, gift.ItemId, gift.Amount, gift.Comment);
+    return Box(player).Last();
+}
+
+void GrantCallPoints(Player& player, const GiftBoxData& gift, uint32_t NewReturnCallData::* points, ShowGetType shownAs) {
+    player.Kept<NewReturnCallData>().*points += gift.Amount;
+    player.Shown.Add(New<ShowGetResult>({.ShowType = shownAs, .ShowId = gift.ItemId, .ShowAmount = gift.Amount}));
+}
+
+void Unwrap(Player& player, const GiftBoxData& gift) {
+    switch (gift.BoxType) {
+        case GiftBoxType::Item: return player.GrantItem(gift.ItemId, gift.Amount);
+        case GiftBoxType::Equip:
+            Require(player.Equips().Count() + gift.Amount <= player.Parameter(ParameterDefine::Equip_MaxGetAmount), EquipError);
+            player.Grant(ArticleType::Equip, gift.ItemId, gift.Amount);
+            return;
+        case GiftBoxType::Hero: player.Grant(ArticleType::Hero, gift.ItemId, gift.Amount); return;
+        case GiftBoxType::Quest: return player.GrantAchievement(gift.ItemId);
+        case GiftBoxType::Sticker: return player.GrantSticker(gift.ItemId);
+        case GiftBoxType::NewReturnCall_NewPoint:
+            return GrantCallPoints(player, gift, &NewReturnCallData::NewPoint, ShowGetType::NewReturnCall_NewPoint);
+        case GiftBoxType::NewReturnCall_ReturnPoint:
+            return GrantCallPoints(player, gift, &NewReturnCallData::ReturnPoint, ShowGetType::NewReturnCall_ReturnPoint);
+    }
+    Refuse(DataError);
+}
+
+void GetAllGift(Player& player, const C2M_GetAllGift& request, M2C_GetAllGift&) {
+    Require(!request.Gifts.IsEmpty(), NoGift);
+    for (const Guid& id : request.Gifts) {
+        Ref<GiftBoxData> gift = Find(Box(player), &GiftBoxData::UniqueId, id);
+        if (!gift) gift = TakeOver(player, id);
+        Require(gift->GetTime == DateTime(), HaveGet);
+        Require(!GiftBoxProcess::OutExpireTime(player.Now, gift->ExpireTime), OutOfExpire);
+        gift->GetTime = player.Now;
+        gift->DeleteTime = player.Now.AddDays(kDaysOnRecord);
+        Unwrap(player, *gift);
+    }
+}
+
+// With those that were taken, so that the box is right again after a reply was lost.
+void ReLoadGift(Player& player, const C2M_ReLoadGift&, M2C_ReLoadGift& reply) {
+    reply.UpdateGifts = Box(player);
+    reply.UpdateSystemGifts = player.Get<M2C_LoadSystemGift>()->Datas;
+}
+
+void GetDeleteGift(Player& player, const C2M_GetDeleteGift&, M2C_GetDeleteGift& reply) {
+    for (const Ref<GiftBoxData>& gift : Box(player)) {
+        if (gift->GetTime != DateTime()) reply.UpdateGifts.Add(gift);
+    }
+}
+
+void ClearOutBox(Player& player, LoginResultData&) {
+    Box(player).RemoveIf([&](const Ref<GiftBoxData>& gift) {
+        return GiftBoxProcess::CanDelete(player.Now, gift->GetTime, gift->DeleteTime) ||
+               GiftBoxProcess::OutExpireTime(player.Now, gift->ExpireTime);
+    });
+}
+
+void SendSampleGifts(Player& player, Sample sample) {
+    if (sample == Sample::New) return;
+    struct Parcel {
+        GiftBoxType Type;
+        uint32_t Id, Amount;
+        const char* Comment;
+    };
+    constexpr Parcel kParcels[] {
+        {GiftBoxType::Item, 211, 5, "For the journey, from the kitchen."},
+        {GiftBoxType::Hero, 10020, 1, "Somebody is waiting at the door."},
+        {GiftBoxType::Quest, 3104, 1, "For your place in the last trial."},
+        {GiftBoxType::Sticker, 8, 1, "A greeting from the guilds."},
+        {GiftBoxType::NewReturnCall_NewPoint, 0, 10, "Thank you for showing a newcomer around."},
+        {GiftBoxType::NewReturnCall_ReturnPoint, 0, 10, "An old friend has come home."},
+    };
+    for (int days = 0; const Parcel& parcel : kParcels) {
+        player.SendGift(parcel.Type, parcel.Id, parcel.Amount, parcel.Comment);
+        GiftBoxData& gift = *Box(player).Last();
+        gift.CreateTime = player.Now.AddDays(--days);
+        if (parcel.Type != GiftBoxType::Item) gift.ExpireTime = {};
+    }
+    player.Get<M2C_LoadSystemGift>()->Datas.Add(New<SystemGift>({.UniqueId = player.NewId(),
+                                                                 .ItemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId),
+                                                                 .Amount = 5000,
+                                                                 .Comment = "The roof is mended. Thank you for your patience!",
+                                                                 .CreateTime = player.Now.AddDays(-1),
+                                                                 .EndTime = player.Now.AddDays(14)}));
+}
+
+const Rules rules {GetAllGift, ReLoadGift, GetDeleteGift};
+const OnLogin onLogin {ClearOutBox};
+const OnSample onSample {SendSampleGifts};
+
+}  // namespace
+}  // namespace server

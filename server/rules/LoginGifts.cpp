@@ -1,0 +1,69 @@
+#include "protocol/LoginGifts.h"
+
+#include "rules/account/LoginGiftProcess.h"
+#include "rules/account/LoginGiftRows.h"
+#include "server/Samples.h"
+#include "server/rules/Login.h"
+
+namespace server {
+namespace {
+
+DateTime Tomorrow(Player& player) {
+    return LoginGiftProcess::GetNexUpdateTime(player.Now, player.ResetTime());
+}
+
+/// False when none is due.
+bool GiveNextGift(Player& player, const LoginGiftOpenData& calendar) {
+    const Rows<LoginGiftSetting> gifts = player.Tables.LoginGift.Find(calendar.GroupId);
+    if (gifts.IsEmpty() || !InWindow(player.Now, calendar.StartTime, calendar.EndTime)) return false;
+    LoginGiftData& progress = *player.FindOrAdd(player.Get<M2C_LoadLoginGift>()->Datas, &LoginGiftData::GroupId, calendar.GroupId);
+    const bool isThrough = std::cmp_greater_equal(progress.LoginGiftCount, gifts.Count());
+    if (player.Now < progress.LoginGiftTime || (isThrough && !calendar.IsCycle)) return false;
+    progress.LoginGiftCount = isThrough ? 1 : progress.LoginGiftCount + 1;
+    progress.LoginGiftTime = Tomorrow(player);
+    for (Row<LoginGiftSetting> gift : gifts) {
+        if (gift->GetOrder == progress.LoginGiftCount) player.GrantItem(gift->ItemXid, gift->Amount);
+    }
+    return true;
+}
+
+/// Gives the calendars that had one.
+Array<uint32_t> GiveDueGifts(Player& player) {
+    Array<uint32_t> groups = Empty;
+    for (const Ref<LoginGiftOpenData>& calendar : player.Get<M2C_LoadLoginGift>()->OpenDatas) {
+        if (GiveNextGift(player, *calendar)) groups.Add(calendar->GroupId);
+    }
+    return groups;
+}
+
+void GiveLoginGifts(Player& player, LoginResultData& result) {
+    result.LoginGiftTargets = GiveDueGifts(player);
+}
+
+void CrossDayRefreshLoginGift(Player& player, const C2M_CrossDayRefreshLoginGift&, M2C_CrossDayRefreshLoginGift&) {
+    Require(!GiveDueGifts(player).IsEmpty(), CrossDayRefreshLoginGiftResultType::NoLoginGiftCanGet);
+}
+
+// The next gift of every sample player is due tomorrow, so that its first login leads straight home.
+void OpenCalendars(Player& player, Sample sample) {
+    auto open = [&](LoginGiftOpenData calendar, int days, int32_t taken) {
+        calendar.StartTime = Tomorrow(player).AddDays(-7);
+        calendar.EndTime = Tomorrow(player).AddDays(days);
+        calendar.Logo = Format("LoginGift/logo_{0}", calendar.GroupId);
+        calendar.Background = Format("LoginGift/bg_{0}", calendar.GroupId);
+        player.Get<M2C_LoadLoginGift>()->OpenDatas.Add(New(calendar));
+        player.Get<M2C_LoadLoginGift>()->Datas.Add(New<LoginGiftData>({.AccountId = player.Id(),
+                                                                       .GroupId = calendar.GroupId,
+                                                                       .LoginGiftTime = Tomorrow(player),
+                                                                       .LoginGiftCount = sample == Sample::New ? 0 : taken}));
+    };
+    open({.GroupId = 2, .Title = "The Keeper's Calendar", .IsCycle = true, .Comment = "A gift for every day that you look in."}, 3650, 5);
+    open({.GroupId = 3, .Title = "Seven Festival Nights", .PicId = 10003, .Comment = "Hibana has a surprise for each night."}, 21, 2);
+}
+
+const Rules rules {CrossDayRefreshLoginGift};
+const OnLogin onLogin {GiveLoginGifts};
+const OnSample onSample {OpenCalendars};
+
+}  // namespace
+}  // namespace server

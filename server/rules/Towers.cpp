@@ -1,0 +1,183 @@
+#include "protocol/Towers.h"
+
+#include "protocol/Activities.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/towers/TowerFloors.h"
+#include "rules/towers/TowerProcess.h"
+#include "server/Samples.h"
+#include "server/rules/KeptStates.h"
+#include "server/rules/WaveTeams.h"
+
+namespace server {
+namespace {
+
+constexpr int32_t kNotKept = -1;
+
+Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
+    return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
+}
+
+/// Which of its stories the player has seen.
+ActivityDialogRecordData& StoriesOf(Player& player, uint32_t towerId) {
+    constexpr auto kType = ActivityDialogRecordData::ActivityDialogType::Tower;
+    auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
+    for (const Ref<ActivityDialogRecordData>& record : records) {
+        if (record->DialogType == kType && record->SettingId == towerId) return *record;
+    }
+    return *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kType, .SettingId = towerId}));
+}
+
+/// For the stories of floors, and the book that keeps them: how many lie below the last one fought, and whether that was won.
+void MarkFought(Player& player, uint32_t towerId, bool isEx, int32_t floorsBelow, bool isWon) {
+    ActivityDialogRecordData& stories = StoriesOf(player, towerId);
+    (isEx ? stories.Parameter3 : stories.Parameter1) = floorsBelow;
+    (isEx ? stories.Parameter4 : stories.Parameter2) = isWon;
+}
+
+const TowerSetting& OpenTower(Player& player, uint32_t towerId, Refusal unknown, Refusal closed) {
+    const TowerSetting& tower = *Require(player.Tables.Tower.Find(towerId), unknown);
+    Require(tower.IsTimeOpen(player.Now, player.ResetTime()), closed);
+    return tower;
+}
+
+void CreateAndDailyAward(Player& player, const C2M_TowerCreateAndDailyAward& request, M2C_TowerCreateAndDailyAward& reply) {
+    using enum M2C_TowerCreateAndDailyAward::ResultType;
+    const TowerSetting& tower = OpenTower(player, request.TowerId, Tower_XmlNull, TowerNotOpen);
+    reply.Data = RecordOf(player, tower.Id);
+    if (tower.StartDialog != 0) StoriesOf(player, tower.Id).StartTag = true;
+    if (tower.Id == TowerData::NormalTowerId) return;
+    if (!TowerProcess::CanGetDailyAward(reply.Data->DailyAwardUpdateTime, player.Now, player.ResetTime())) return;
+    reply.Data->DailyAwardUpdateTime = player.Now;
+    const auto floor = TowerFloors::Reached(TowerFloors::Of(player.Tables, tower.Id, DifficultType::Normal), reply.Data->TowerFloor);
+    if (floor) player.GrantItems(floor->FloorDailyAwards);
+}
+
+void CureHero(Player& player, const C2M_TowerCureHero& request, M2C_TowerCureHero&) {
+    using enum M2C_TowerCureHero::ResultType;
+    const TowerSetting& tower = OpenTower(player, request.TowerId, Tower_XmlNull, TowerNotOpen);
+    TowerData& record = *RecordOf(player, tower.Id);
+    Require(TowerProcess::CanCure(record.CureUpdateTime, player.Now, player.ResetTime()), CureUpdateTimeNotEnd);
+    bool hasCured = false;
+    for (const Ref<TowerHeroStateData>& hero : player.Get<M2C_LoadTower>()->HeroStateDatas) {
+        if (hero->TowerId == tower.Id) hasCured |= std::exchange(hero->HP, kNotKept) >= 0;
+    }
+    Require(hasCured, NoHeroCure);
+    if (tower.Id != TowerData::NormalTowerId && tower.HPItemId != 0) player.PayItem(tower.HPItemId, 1, NoEnoughItems);
+    record.CureUpdateTime = player.Now;
+}
+
+const Rules rules {CreateAndDailyAward, CureHero};
+
+// Battles. Heroes keep their state on the normal track only; that of the monsters serves the current floor of both.
+
+Ref<TowerHeroStateData> StateOf(Player& player, uint32_t towerId, const Guid& heroId) {
+    for (const Ref<TowerHeroStateData>& state : player.Get<M2C_LoadTower>()->HeroStateDatas) {
+        if (state->TowerId == towerId && state->HeroId == heroId) return state;
+    }
+    return nullptr;
+}
+
+Ref<TowerMonsterStateData> StateOf(Player& player, uint32_t towerId, const MonsterGroupSetting& monster) {
+    for (const Ref<TowerMonsterStateData>& state : player.Get<M2C_LoadTower>()->MonsterStateDatas) {
+        if (state->TowerId == towerId && state->Wave == monster.Wave && state->Position == monster.Position) return state;
+    }
+    return nullptr;
+}
+
+Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool isEx) {
+    using enum CreateBattleResultType;
+    const auto floors = TowerFloors::Of(player.Tables, record.TowerId, isEx ? DifficultType::EX : DifficultType::Normal);
+    const int32_t cleared = isEx ? record.TowerEXFloor : record.TowerFloor;
+    Require(std::cmp_less(cleared, floors.Count()), Tower_StageXmlNull);
+    const Row<TowerStageSetting> floor = floors[cleared];
+    Require(floor->IsTimeOpen(player.Now), Tower_TowerNotOpen);
+    Require(!isEx || (floor->ExOpenFloor != 0 && std::cmp_greater_equal(record.TowerFloor, floor->ExOpenFloor)),
+            Tower_EXFloorPreFloorNotArrive);
+    return floor;
+}
+
+/// The request names the tower, the battle its floor.
+void CreateTowerBattle(Player& player, CreateBattleData& battle) {
+    using enum CreateBattleResultType;
+    const uint32_t towerId = OpenTower(player, battle.Parameter1, Tower_XmlNull, Tower_TowerNotOpen).Id;
+    Require(battle.Team <= TowerTeamData::ExTeam, Tower_TeamIdError);
+    const bool isEx = battle.Team == TowerTeamData::ExTeam;
+    const TowerStageSetting& floor = *NextFloor(player, *RecordOf(player, towerId), isEx);
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(floor.StageId), StageSetting_Not_Find);
+    battle.Parameter1 = floor.Id;
+    battle.MonsterWaves =
+        MonstersLeft(player, stage.MonsterGroup, [&](const MonsterGroupSetting& monster) { return StateOf(player, towerId, monster); });
+
+    for (const Ref<TowerTeamData>& team : player.Get<M2C_LoadTower>()->Teams) {
+        if (team->TowerId == towerId && team->Team == battle.Team) battle.HeroWaves = MakeHeroWaves(player, team->Members);
+    }
+    CheckHeroes(player, stage, battle.HeroWaves, Tower_HeroCanNotIn, Tower_HeroNeedNotIn);
+    if (!isEx) {
+        for (const Ref<CreateBattleHero>& hero : battle.HeroWaves[0]->Heros) {
+            StartAs(*hero, StateOf(player, towerId, hero->Hero->UniqueId));
+            Require(hero->StartHP != 0, Tower_HeroDead);
+        }
+    }
+    MarkFought(player, towerId, isEx, TowerFloors::NumberOf(player.Tables, floor) - 1, false);
+}
+
+void KeepHeroes(Player& player, uint32_t towerId, const BattleEndReslutData& end) {
+    for (const Ref<BattleUnit>& unit : end.Heros) {
+        Ref<TowerHeroStateData> state = StateOf(player, towerId, unit->UniqueId);
+        if (!state) {
+            state = New<TowerHeroStateData>({.AccountId = player.Id(), .TowerId = towerId, .HeroId = unit->UniqueId});
+            player.Get<M2C_LoadTower>()->HeroStateDatas.Add(state);
+        }
+        state->HP = unit->HP();
+        state->ST = unit->ST();
+    }
+}
+
+void KeepMonster(Player& player, uint32_t towerId, const MonsterGroupSetting& monster, const BattleUnit& unit) {
+    Ref<TowerMonsterStateData> state = StateOf(player, towerId, monster);
+    if (!state) {
+        state = New<TowerMonsterStateData>(
+            {.Id = player.NewId(), .AccountId = player.Id(), .TowerId = towerId, .Wave = monster.Wave, .Position = monster.Position});
+        player.Get<M2C_LoadTower>()->MonsterStateDatas.Add(state);
+    }
+    state->HP = unit.HP();
+    state->ST = unit.ST();
+}
+
+void EndTowerBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
+    const TowerStageSetting& floor = *player.Tables.TowerStage.Find(battle.Parameter1);
+    const bool isEx = floor.DiffType == DifficultType::EX;
+    if (!isEx) KeepHeroes(player, floor.TowerId, end);
+    if (end.Result != M2C_BattleEnd::ResultType::Win) {
+        return ForEachMonster(player, battle, end,
+                              [&](const auto& monster, const auto& unit) { KeepMonster(player, floor.TowerId, monster, unit); });
+    }
+
+    // The client can be told of a changed state, but not of one that is gone.
+    for (const Ref<TowerMonsterStateData>& state : player.Get<M2C_LoadTower>()->MonsterStateDatas) {
+        if (state->TowerId == floor.TowerId) state->HP = state->ST = kNotKept;
+    }
+    TowerData& record = *RecordOf(player, floor.TowerId);
+    int32_t& cleared = isEx ? record.TowerEXFloor : record.TowerFloor;
+    MarkFought(player, floor.TowerId, isEx, cleared, true);
+    ++cleared;
+    reply.IsFirstPass = true;
+    GrantWin(player, *player.Tables.Stage.Find(floor.StageId), end, reply);
+}
+
+const BattleMode towers {BattleKind::Tower, CreateTowerBattle, EndTowerBattle};
+
+/// The one in the middle stands before the floor that opens the first EX floor.
+void Climb(Player& player, Sample sample) {
+    if (sample == Sample::New) return;
+    TowerData& record = *RecordOf(player, TowerData::NormalTowerId);
+    record.TowerFloor = sample == Sample::Mid ? 3 : 9;
+    record.TowerEXFloor = sample == Sample::Mid ? 0 : 1;
+    StoriesOf(player, record.TowerId).StartTag = true;
+    MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
+}
+
+const OnSample onSample {Climb};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "protocol/records/ActivityRewards.h"
+#include "rules/events/ActivityRewardRows.h"
+
+namespace game {
+
+// The boards that a reward event keeps in its record's `ActivityInfoStr`, as lists of numbers. A record that is missing or cannot be read
+// gives an empty board, and a place beyond the end of a list reads as 0.
+
+class GameSettingContext;
+
+/// The rows of the event's reward list, in the order of the table.
+Array<Row<ActivityRewardListSetting>> PrizesOf(const GameSettingContext& tables, const ActivityRewardGroupSetting& event);
+/// The same by their group, the groups in the order in which the table first names them.
+Array<Array<Row<ActivityRewardListSetting>>> PrizeGroupsOf(const GameSettingContext& tables, const ActivityRewardGroupSetting& event);
+
+template <class T>
+T EntryAt(const Array<T>& entries, int64_t index) {
+    return index >= 0 && index < std::ssize(entries) ? entries[size_t(index)] : T {};
+}
+
+/// Cards that lie face down.
+struct FlopCardData {
+    static constexpr Text kPlainFace = "011";
+
+    Array<int32_t> FlopCardPoses;    // the face at each place; 0 where none is dealt
+    Array<int32_t> FlopCardGetTags;  // above 0: it stays face up
+    int32_t FlopCardFlopAmount = 0;
+    uint32_t FlopLimit = 0;
+    int32_t ExchangeCost = 0;
+    Array<Text> HeroFaces;
+
+    static FlopCardData Of(const ActivityRewardGroupSetting& event, const Ref<ActivityRewardData>& record);
+    Text ToInfo() const;
+
+    bool IsEmptyData() const { return FlopCardPoses.IsEmpty() || FlopCardPoses.Contains(0); }
+    bool IsAllCollected() const { return !FlopCardGetTags.Contains(0); }
+    int64_t FlopsLeft() const { return std::max<int64_t>(0, int64_t {FlopLimit} - FlopCardFlopAmount); }
+    bool IsPlayEnd() const { return IsAllCollected() || FlopsLeft() == 0; }
+    bool IsFaceUp(int32_t pos) const { return EntryAt(FlopCardGetTags, pos) > 0; }
+    /// Of the hero, after a flip that has paid or has missed.
+    Text GetShowFace(bool hasPaid) const;
+};
+
+/// Pictures, of which one answers the riddle.
+struct GuessingAwardData {
+    Array<uint32_t> GuessingIds;      // the design at each place
+    Array<uint32_t> GuessingGetTags;  // not 0: taken
+    uint32_t GuessingTimes = 0;
+    int32_t GuessingIndex = 0;  // the place whose riddle is asked
+
+    static GuessingAwardData Of(const Ref<ActivityRewardData>& record);
+    Text ToInfo() const;
+
+    bool IsTaken(int32_t index) const { return EntryAt(GuessingGetTags, index) != 0; }
+    Array<int32_t> Untaken() const;
+    int64_t TakeAllPrice(const ActivityRewardGroupSetting& event) const { return std::ssize(Untaken()) * int64_t {event.Parameter}; }
+};
+
+/// Stages of cards, each of which is to be collected some times.
+struct CollectCardData {
+    using Cards = Array<Row<ActivityRewardDesignSetting>>;
+
+    Array<Cards> _stageDesignXmlList;
+    Array<int32_t> _stageFinTags;
+    Array<int32_t> _stageGetAmounts;  // of the running stage's cards
+
+    static CollectCardData Of(const GameSettingContext& tables, uint32_t eventId, const Ref<ActivityRewardData>& record);
+    Text ToInfo() const;
+
+    Cards GetDesignXmls(int32_t stage) const { return EntryAt(_stageDesignXmlList, stage); }
+    bool IsStageFin(int32_t stage) const { return EntryAt(_stageFinTags, stage) > 0; }
+    /// The first stage that is not finished; 0 when all are.
+    int32_t RunDataIndex() const;
+    /// For a card of any stage.
+    int32_t GetColectAmount(int32_t stage, int32_t card) const;
+    /// How many collects the whole event still takes.
+    int64_t LastAmount() const;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "protocol/records/Explores.h"
+#include "rules/explores/ExploreRows.h"
+
+namespace game {
+
+/// How far the booked runs of a running explore have come at some moment.
+struct ExploreRuns {
+    int32_t Booked = 0, Done = 0;
+    DateTime CurrentEnd, LastEnd;
+
+    static ExploreRuns At(DateTime utcNow, const IExploreSetting& xml, const IExploreData& data) {
+        const auto after = [&](int32_t runs) { return data.StartTime + TimeSpan::Minutes(int64_t {xml.CostTime} * runs); };
+        ExploreRuns runs {.Booked = data.ReservationsAmount, .LastEnd = after(data.ReservationsAmount)};
+        while (runs.Done < runs.Booked && utcNow >= after(runs.Done + 1)) ++runs.Done;
+        runs.CurrentEnd = after(runs.Done + 1);
+        return runs;
+    }
+
+    bool AreAllDone() const { return Done >= Booked; }
+};
+
+/// What the open conditions of an explore ask about a player.
+struct ExploreStanding {
+    std::function<bool(uint32_t stageId)> HasPassed;
+    std::function<bool(uint32_t heroId)> HasHero;
+    int64_t Level = 0;
+
+    bool Opens(const IExploreSetting& xml) const {
+        return Meets(xml.OpenCond1, xml.OpenCondPar1) && Meets(xml.OpenCond2, xml.OpenCondPar2);
+    }
+
+    /// That of a quest never is.
+    bool Meets(ExploreOpenCond condition, uint32_t value) const {
+        switch (condition) {
+            case ExploreOpenCond::None: return true;
+            case ExploreOpenCond::ClearStage: return HasPassed(value);
+            case ExploreOpenCond::HaveHero: return HasHero(value);
+            case ExploreOpenCond::PlayerLevel: return Level >= value;
+            default: return false;
+        }
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+// What several of the events show. The layouts lie in GUI/Events/, each by its name.
+
+class SuperIcon;
+struct ActivityRewardListSetting;
+struct HeroBookSetting;
+
+/// A prize, ticked once it is won.
+class SuperIconWithTag final : public Component {
+    COMPONENT(SuperIconWithTag)
+
+public:
+    /// Without a row it is empty.
+    void SetData(Row<ActivityRewardListSetting> xml, bool isTaken);
+
+private:
+    Handle<SuperIcon> superIcon;
+    Handle<SceneObject> gatTag;
+};
+
+/// A hero's name, rarity, weapon and element, and where the layout has one, the face.
+class ShowHeroInfo final : public Component {
+    COMPONENT(ShowHeroInfo)
+
+public:
+    /// Without a hero it is blank.
+    void SetInfo(Row<HeroBookSetting> book);
+
+private:
+    Asset<SpriteAtlas> _signAtlas, _heroAtlas;
+    Handle<Image> _rarePic, _arms, _element;
+    OptionalHandle<Image> _icon;
+    Handle<Label> _heroName;
+};
+
+/// Where a ladder of rewards opens: at the last of those that are taken from the first on.
+template <class Step>
+int LastOfLeadingRun(const Array<Step>& steps, auto&& isTaken) {
+    return std::max(0, int(std::ranges::find_if_not(steps, isTaken) - steps.begin()) - 1);
+}
+
+}  // namespace game

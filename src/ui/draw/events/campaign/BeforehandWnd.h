@@ -1,0 +1,106 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "core/audio/AudioManager.h"
+#include "protocol/Beforehand.h"
+#include "ui/widgets/loading/AssetSlot.h"
+
+namespace game {
+
+class BeforehandSelectWnd;
+class HeroPicObj;
+class HeroSDObj;
+class ShowHeroInfo;
+struct HeroBookSetting;
+
+/// The best heroes of the campaign's pool, one after the other, each with its voice.
+class BeforehandShowcase final : public Component {
+    COMPONENT(BeforehandShowcase)
+
+public:
+    void SetData(uint32_t treasureId);
+    /// While it rests it is silent.
+    void SetRunAutoNext(bool run);
+
+protected:
+    void OnFrame() override;
+
+private:
+    float _autoNextHeroTime = 5;
+    Handle<HeroPicObj> _heroPicObj;
+    Handle<HeroSDObj> _heroSDObj;
+    Handle<ShowHeroInfo> _showHero;
+    Handle<Button> _leftArrowBtn, _rightArrowBtn;
+    Array<Row<HeroBookSetting>> _showData;
+    int _showIndex = 0;
+    double _nextUpdateTime = 0;
+    bool _runAutoNext = false;
+    AssetSlot<AudioClip> _heroVoices {AssetSlot<AudioClip>::Failures::Remember};
+    AudioManager::Player _voicePlaying;
+
+    void AddHeroIndex(int step);
+    void UpdateShowHero();
+    void PlayHeroVoice(uint32_t heroId);
+    void StopVoice();
+};
+
+/// The draw campaign that a build runs in place of the login before the game opens. The player draws some times a day and keeps one
+/// hero. Nothing leads on from here.
+class BeforehandWnd final : public Window {
+    COMPONENT(BeforehandWnd)
+
+public:
+    /// What can be done today: draw, share for more draws, or nothing.
+    struct DrawBtnInfo {
+        Handle<SceneObject> _obj, rateUpTip, _noDrawObj;
+        Handle<Button> _drawBtn, _twitterBtn;
+        Handle<Image> _drawBtnCountImage;
+
+        void SetData(const Ref<BeforehandDrawData>& data, const Array<Asset<Sprite>>& countImages);
+        RECORD(DrawBtnInfo)
+    };
+
+    static const WindowSetup Setup;
+    /// For `Doors::Beforehand`. It asks the publisher anew, so the token is not kept. The end runs when the campaign has been asked for,
+    /// or cannot be.
+    static void LoadWnd(Text firstGetToken, DateTime firstGetTokenTime, Action<> end);
+    void SetData();
+
+private:
+    using CmdType = C2M_BeforehandCmd::CmdType;
+
+    static inline Handle<BeforehandWnd> Instance;
+
+    Text _bgm = "M01";
+    Handle<BeforehandSelectWnd> _selectTemplate, _beforehandSelectWnd;
+    Handle<BeforehandShowcase> _showcase;
+    Handle<SceneObject> _createMask, _wndObj, _showDrawOn, _showMusucOn, _logo, _logoR;
+    Handle<ShowHeroInfo> _keepHero;
+    Handle<Label> _totalDrawCountText;
+    // The lowest first.
+    Array<Handle<Image>> _drawCountNumberImagess;
+    Array<Handle<SceneObject>> _drawCountNumberDotImagess;
+    Array<Asset<Sprite>> _drawCountNumberSprites;
+    Handle<Button> _showDrawBtn, _showMusucBtn, _detailedBtn;
+    DrawBtnInfo _drawBtnInfo;
+    bool _showDraw = true, _showMusuc = true, _hasPick = false;
+    Busy _busy;
+
+    static Routine Load(Action<> end);
+    Routine BeforehandStart();
+    void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);
+    void SetDrawInfo(const Ref<BeforehandDrawData>& data, int32_t total);
+    void SetTotalDrawCountNum(int32_t total);
+    void SetShowDraw(bool on);
+    void SetShowMusuc(bool on);
+    void Send(CmdType cmd, uint32_t selectHeroId = 0);
+    void BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply);
+    void Perform(const Ref<M2C_BeforehandCmd>& reply);
+    void DrawCardPerformEndDo(const M2C_BeforehandCmd& reply);
+    void OpenChoice(const Ref<BeforehandDrawData>& data);
+    void CloseChoice();
+    void OpenHeroViewBtn(Row<HeroBookSetting> book);
+};
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include "ui/events/EventWindow.h"
+
+#include "core/GameDefine.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/audio/AudioManager.h"
+#include "protocol/Activities.h"
+#include "rules/items/ItemRows.h"
+#include "state/managers/ActivityDialogRecordManager.h"
+#include "state/managers/ActivityRewardManager.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/ItemManager.h"
+#include "ui/story/DialogLoadScreen.h"
+#include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(EventScreen, _heroPicObj, _title, _backBtnText, _timeText, _bg, _activityBanner)
+COMPONENT_FIELDS(EventWindow, _resShowObj)
+
+namespace {
+
+Busy entering;
+
+bool IsRunning(const ActivityRewardGroupSetting& event) {
+    return event.Open && event.IsTimeOpen(GData::ServerTime());
+}
+
+/// By the device's clock; 0 while it is open.
+uint32_t ClosedText(const EventDoor& door, const ActivityRewardGroupSetting& event) {
+    const DateTime now = Clock::UtcNow();
+    if (!event.Open) return door.NotYet;
+    if (event.IsTimeOpen(now)) return 0;
+    return InWindow(now, DateTime(), event.EndTime) ? door.NotYet : door.Over;
+}
+
+Text ThemePathOf(const EventWindow::Visit& visit) {
+    const Text& folder = visit.Event->ThemePath;
+    if (!visit.Door->HasTheme || folder.IsEmpty()) return {};
+    return GameDefine::LoadDataPath(folder + "/" + folder.Split("/").Last() + ".spriteatlas");
+}
+
+Routine WaitForAct(Winnings won, Func<bool()> isPlaying, Action<> next, Busy::Hold hold) {
+    co_await Until {[&] { return !isPlaying(); }};
+    hold.reset();
+    next ? next() : won.Show();
+}
+
+}  // namespace
+
+void Winnings::TellStory(Action<> next) const {
+    FinishStory != 0 ? DialogLoadScreen::Create(FinishStory, std::move(next)) : next();
+}
+
+void Winnings::Show() const {
+    ShowGrant(Granted, {&*GData::PermanentControl, [won = *this] { won.TellStory(); }});
+}
+
+void EventRequests::ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next) {
+    GData::PermanentControl->Start(WaitForAct(won, std::move(isPlaying), std::move(next), _busy.Take()));
+}
+
+Text EventScreen::PicturePath(const Text& name) {
+    return name.IsEmpty() ? Text() : GameDefine::LoadDataPath(name + ".png");
+}
+
+Text EventScreen::PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
+    return FormatString(text, GameTimeText(startUtc), GameTimeText(endUtc));
+}
+
+void EventScreen::ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj) {
+    _bg->sprite = Loaded<Sprite>(PicturePath(header.Bg));
+    _activityBanner->sprite = Loaded<Sprite>(PicturePath(header.TitleBanner));
+    _title->text = header.Name.Replace("\n", "").Replace("\r", "").Replace("\t", "");
+    _backBtnText->text = GetString(backWndObj ? header.BackToOpener : header.BackHome);
+    _timeText->text = header.Period;
+    _heroPicObj->SetData(header.HeroBookId, header.MovesAtMaxRank && Service<HeroManager>().IsHeroMaxRank(header.HeroBookId));
+    SetWayBack(std::move(backWndObj));
+}
+
+void EventWindow::Enter(const EventDoor& door, uint32_t activityRewardId, Ref<CallBackWnd> backWndObj, Preparation prepare, Opener open) {
+    const Row<ActivityRewardGroupSetting> event = Tables().ActivityRewardGroups.Find(activityRewardId);
+    if (entering || !event || event->ActivityType != door.Type) return;
+    if (!door.TellsWhenClosed && !IsRunning(*event)) return;
+    if (const uint32_t closed = ClosedText(door, *event)) {
+        AlertWnd::Create(closed);
+        return;
+    }
+    GData::PermanentControl->Start(CheckLoadWnd({&door, event, std::move(backWndObj)}, prepare, open, entering.Take()));
+}
+
+Routine EventWindow::CheckLoadWnd(Visit visit, Preparation prepare, Opener open, Busy::Hold) {
+    const uint32_t id = visit.Event->Id;
+    bool isReady = true;
+    if (prepare) co_await prepare(id, isReady);
+    if (!isReady) co_return;
+    if (visit.Event->StartDialog != 0 && !Service<ActivityDialogRecordManager>().HaveStartRecord(visit.Door->Story, id)) {
+        const auto reply = co_await Ask(New<C2M_ActivityDialogRecordAdd>({.DialogType = visit.Door->Story, .SettingId = id}));
+        if (!reply || ActivityDialogRecordManager::CheckError(reply)) co_return;
+        visit.PlayStartDialog = true;
+    }
+    if (IsRunning(*visit.Event)) open(visit);
+}
+
+Array<Text> EventWindow::Assets(const Visit& visit) {
+    return {PicturePath(visit.Event->Bg), PicturePath(visit.Event->TitleBanner), ThemePathOf(visit)};
+}
+
+void EventWindow::SetData(const Visit& visit) {
+    const EventDoor& door = *visit.Door;
+    const ActivityRewardGroupSetting& event = *visit.Event;
+    _rewardGroupXml = visit.Event;
+    _requests.FinishDialog = event.FinishDialog;
+    _themeAtlas = Loaded<SpriteAtlas>(ThemePathOf(visit));
+    if (!event.BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(event.BGM);
+    ShowHeader({.Name = event.Name,
+                .Bg = event.Bg,
+                .TitleBanner = event.TitleBanner,
+                .HeroBookId = event.HeroBookId,
+                .MovesAtMaxRank = door.MovesAtMaxRank,
+                .Period = PeriodText(door.Period, event.StartTime, event.EndTime),
+                .BackToOpener = door.BackToOpener,
+                .BackHome = door.BackHome},
+               visit.Back);
+    _resShowObj->SetData(event.CostItemId);
+    SetUp();
+
+    const Action<> help {this, [this, kind = door.Help] { ShowHelp(kind); }};
+    visit.PlayStartDialog ? DialogLoadScreen::Create(event.StartDialog, help) : help();
+}
+
+Ref<ActivityRewardData> EventWindow::Record() const {
+    return Service<ActivityRewardManager>().GetData(_rewardGroupXml->Id);
+}
+
+Asset<Sprite> EventWindow::ThemeSprite(const Text& name) const {
+    return _themeAtlas && !name.IsEmpty() ? _themeAtlas->Find(name) : nullptr;
+}
+
+int64_t EventWindow::HeldCostItems() const {
+    return Service<ItemManager>().GetItemAmount(_rewardGroupXml->CostItemId);
+}
+
+Text EventWindow::CostItemName() const {
+    const Row<ItemSetting> item = Tables().Item.Find(_rewardGroupXml->CostItemId);
+    return item ? item->Name : Text("");
+}
+
+int64_t AffordablePlays(const ActivityRewardGroupSetting& event) {
+    return event.CostItemAmount == 0 ? 0 : Service<ItemManager>().GetItemAmount(event.CostItemId) / event.CostItemAmount;
+}
+
+}  // namespace game

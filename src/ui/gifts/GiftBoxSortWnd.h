@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/gifts/GiftList.h"
+#include "ui/widgets/selectors/EditCopy.h"
+
+namespace game {
+
+/// Asks how the gift box is to be narrowed and ordered, and keeps the order for later visits.
+class GiftBoxSortWnd final : public EditCopy<GiftBoxSortData> {
+    COMPONENT(GiftBoxSortWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const GiftBoxSortData& sortData, Action<GiftBoxSortData> callBack);
+    void SetData(const GiftBoxSortData& sortData);
+
+private:
+    Handle<SceneObject> _filters, _sorts, _orders;
+};
+
+}  // namespace game

@@ -1,0 +1,142 @@
+#include "ui/quests/QuestWnd.h"
+
+#include "core/PermanentControl.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "network/Network.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/quests/DailyCountAwards.h"
+#include "state/WndGroupValueType.h"
+#include "state/extensions/QuestExtensions.h"
+#include "state/managers/ActivityAddManager.h"
+#include "state/managers/Character.h"
+#include "ui/home/EnvironmentValue.h"
+#include "ui/quests/DailyCount.h"
+#include "ui/quests/QuestLists.h"
+#include "ui/quests/QuestRouter.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/time/RunningLine.h"
+
+namespace game {
+
+COMPONENT_FIELDS(QuestWnd, _heroBookId, _bg, _heroPicObj, _periodActivityShow, _dailyCountShow, _tabBtns, _scroller, _cellTemplate,
+                 _noDataTip, _getAllLock, _getAllBtn)
+const WindowSetup QuestWnd::Setup {.Template = "Assets/Bundles/GUI/QuestWnd/QuestWnd", .On = Layer::Main};
+
+namespace {
+
+using enum QuestCal::QuestShowTabType;
+
+constexpr uint32_t kGrowthFundDoneText = 18126;
+
+Text BgPath() {
+    return GameDefine::LoadDataPath(EnvironmentValue(EnvironmentVariableDefine::Other_1_Bg) + ".png");
+}
+
+Array<QuestCal::Listed> QuestsOf(std::initializer_list<QuestWnd::Tab> tabs) {
+    QuestCal::Memo memo;
+    Array<QuestCal::Listed> listed;
+    for (QuestWnd::Tab tab : tabs) listed.AddRange(Service<QuestCal>().GetShowXml(tab, GData::ServerTime(), memo));
+    return listed;
+}
+
+/// The hero cheers up with every award that is reached.
+Text FaceFor(int32_t dailyCount) {
+    const auto [first, second, third] = DailyCountAwards(Tables());
+    if (dailyCount >= third.Count) return "012";
+    if (dailyCount >= second.Count) return "042";
+    if (dailyCount >= first.Count) return "041";
+    return "011";
+}
+
+}  // namespace
+
+void QuestWnd::Create(Tab defaultTab) {
+    GData::PermanentControl->OpenLoadWnd(LoadWnd(defaultTab));
+}
+
+Routine QuestWnd::LoadWnd(Tab defaultTab) {
+    if (GData::ServerTime() > NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime())) {
+        Owner waiter;
+        Busy isAsked;  // ends with the callback, which is dropped when the connection is given up
+        bool isResumed = false;
+        Service<Network>().WndSendReconnect(false, {&waiter, [&isResumed, hold = isAsked.Take()] { isResumed = true; }});
+        co_await Until {[&] { return isResumed || !isAsked; }};
+        if (!isResumed) co_return;
+    }
+    co_await OpenInLine<QuestWnd>(defaultTab);
+}
+
+Array<Text> QuestWnd::Assets(Tab) {
+    return {BgPath()};
+}
+
+void QuestWnd::SetData(Tab defaultTab) {
+    _bg->sprite = Loaded<Sprite>(BgPath());
+    _heroPicObj->SetData(_heroBookId, false);
+    _dailyCountShow->Init();
+    InitList();
+    InitTabs(defaultTab);
+    SetTips();
+    ShowHelpOnFirstVisit(WndGroupValueType::QuestWnd);
+}
+
+void QuestWnd::InitList() {
+    _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& row) { row.SetData(quest); });
+    _showDatas.OnNew = {this, [this](QuestObj& row) { row.Initialize(&QuestExtensions::CanGoWnd, {this, &QuestWnd::ObjCallBack}); }};
+    _showDatas.WhenEmpty = _noDataTip;
+    _getAllBtn->Click.Add({this, [this] { _claim.Send(GetAwardIds()); }});
+    _claim.Refresh = {this, [this] {
+                          SetShowData();
+                          SetTips();
+                      }};
+    _claim.End = {this, &QuestWnd::CheckGrowthFundEnd};
+}
+
+void QuestWnd::InitTabs(Tab defaultTab) {
+    _tabs.Bind(_tabBtns, {{Daily}, {Normal}, {Activity}, {Achievement}, {GrowthFund}});
+    _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
+    _tabs.OnShow = {this, [this](Tab) { SetShowData(); }};
+    _tabs.Select(defaultTab);
+}
+
+void QuestWnd::SetShowData() {
+    _showDatas.Show(InShowOrder(QuestsOf({_tabs.Selected()})));
+    _getAllLock->Show(GetAwardIds().IsEmpty());
+    ShowDailyCount();
+    ShowBonus();
+}
+
+void QuestWnd::ShowDailyCount() {
+    const int32_t count = DailyCountNow();
+    _dailyCountShow->Show(_tabs.Selected() != GrowthFund);
+    _dailyCountShow->SetCount(count);
+    _heroPicObj->SetFacePic(FaceFor(count));
+}
+
+void QuestWnd::ShowBonus() {
+    const ActivityAddStageAdd bonuses = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    const bool applies = _tabs.Selected() == Daily && bonuses.QuestDaily_Award_Add_Ratio() > 1;
+    _periodActivityShow->SetData(applies ? ActivityAddManager::GetActivityAddQuestDailyAddText(bonuses) : Array<Text>());
+}
+
+void QuestWnd::SetTips() {
+    for (Tab tab : {Daily, Normal, Activity, Achievement, GrowthFund})
+        _tabs.SetTip(tab, Service<QuestCal>().GetShowTip(tab, GData::ServerTime()));
+}
+
+Array<uint32_t> QuestWnd::GetAwardIds() const {
+    const Tab tab = _tabs.Selected();
+    return ClaimableIds(tab == GrowthFund || tab == Achievement ? QuestsOf({tab}) : QuestsOf({Normal, Daily, Activity}));
+}
+
+void QuestWnd::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest) {
+    actType == QuestObj::ActionType::GoWnd ? QuestRouter::Go(quest) : _claim.Send({quest->Id});
+}
+
+void QuestWnd::CheckGrowthFundEnd() {
+    if (_tabs.Selected() != GrowthFund || !_showDatas.Items().IsEmpty()) return;
+    AlertWnd::Create(kGrowthFundDoneText, 0, {this, [this] { _tabs.SetAvailable(GrowthFund, false); }});
+}
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include "ui/stages/hp/Encounter.h"
+
+#include "core/GData.h"
+#include "core/Widgets.h"
+#include "protocol/records/Arrives.h"
+#include "protocol/records/GuildWars.h"
+#include "rules/arrive/ArriveRows.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/damage/DamageBattleRows.h"
+#include "rules/expeditions/ExpeditionRows.h"
+#include "rules/guilds/GuildWarRows.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/raids/RaidRows.h"
+#include "rules/stages/StageRows.h"
+#include "rules/towers/TowerFloors.h"
+#include "state/managers/ExpeditionManager.h"
+#include "state/managers/TowerManager.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+namespace game {
+
+namespace {
+
+using Monster = Row<MonsterGroupSetting>;
+
+/// The stage that a row of any mode names.
+Encounter AtStageOf(const auto& row) {
+    const Row<StageSetting> stage = Tables().Stage.Find(row ? row->StageId : 0);
+    return {stage, stage ? stage->MonsterGroup : 0};
+}
+
+Encounter AllWithHP(Encounter encounter, int64_t hp) {
+    encounter.GetMonsterState = [hp](const MonsterGroupSetting&) { return KeptState {hp, 0}; };
+    return encounter;
+}
+
+Encounter::Monsters BossesFirst(uint32_t group, auto MonsterGroupSetting::* key) {
+    Encounter::Monsters monsters = Tables().MonsterGroups.GetMonsterGroups(group);
+    std::ranges::stable_sort(monsters, {}, [key](Monster row) { return std::pair(!row->IsBoss(), (*row).*key); });
+    return monsters;
+}
+
+}  // namespace
+
+FloorStanding FloorStanding::Of(Row<TowerStageSetting> floor) {
+    const TowerManager& towers = Service<TowerManager>();
+    const int32_t normal = towers.GetTowerFloor(floor->TowerId);
+    const int32_t cleared = floor->DiffType == DifficultType::EX ? towers.GetTowerEXFloor(floor->TowerId) : normal;
+    return {floor, TowerFloors::NumberOf(Tables(), *floor), cleared, normal};
+}
+
+bool FloorStanding::IsEx() const {
+    return Floor->DiffType == DifficultType::EX;
+}
+
+bool FloorStanding::IsUnlocked() const {
+    return !IsEx() || (Floor->ExOpenFloor != 0 && std::cmp_greater_equal(NormalCleared, Floor->ExOpenFloor));
+}
+
+bool FloorStanding::CanGoBattle() const {
+    return Floor->IsTimeOpen(GData::ServerTime()) && IsUnlocked() && IsCurrent();
+}
+
+Encounter Encounter::Of(Row<TowerStageSetting> floor) {
+    Encounter encounter = AtStageOf(floor);
+    const FloorStanding standing = FloorStanding::Of(floor);
+    if (standing.IsCleared()) return AllWithHP(encounter, 0);
+    if (standing.IsAhead()) return encounter;
+    encounter.GetMonsterState = [floor](const MonsterGroupSetting& monster) {
+        return KeptState::Of(Service<TowerManager>().GetMonsterState(floor->TowerId, monster.Wave, monster.Position));
+    };
+    return encounter;
+}
+
+Encounter Encounter::Of(Row<ExpeditionSetting> expedition) {
+    const Ref<ExpeditionData> data = Service<ExpeditionManager>().GetData(expedition->Id);
+    const Row<ExpeditionStageSetting> stage = Tables().ExpeditionStage.Find(data ? data->ExpeditionStageId : 0);
+    if (!stage) return {};
+    Encounter encounter = AtStageOf(stage);
+    const auto index = static_cast<size_t>(data->MonsterGroupIndex);
+    encounter.MonsterGroupId = index < stage->MonsterGroupIds.Count() ? stage->MonsterGroupIds[index] : 0;
+    encounter.GetMonsterState = [expedition](const MonsterGroupSetting& monster) {
+        return KeptState::Of(Service<ExpeditionManager>().GetMonsterState(expedition, monster.Wave, monster.Position));
+    };
+    return encounter;
+}
+
+Encounter Encounter::Of(const GuildWarBossClient& boss) {
+    return AllWithHP(AtStageOf(Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(boss.WarId, boss.SerialNo))), boss.Hp);
+}
+
+Encounter Encounter::Of(const ArriveBossData& boss) {
+    return AllWithHP(AtStageOf(Tables().ArriveBoss.Find(boss.SettingId)), boss.BossHP);
+}
+
+Encounter Encounter::Of(Row<RaidBossSetting> boss) {
+    return AtStageOf(boss);
+}
+
+Encounter Encounter::Of(Row<DamageBattleSetting> boss) {
+    Encounter encounter = AtStageOf(boss);
+    encounter.IsHPHide = true;
+    return encounter;
+}
+
+Encounter::Monsters Encounter::ById() const {
+    return BossesFirst(MonsterGroupId, &MonsterGroupSetting::Id);
+}
+
+Encounter::Monsters Encounter::ByPosition() const {
+    return BossesFirst(MonsterGroupId, &MonsterGroupSetting::Position);
+}
+
+Encounter::Monsters Encounter::FirstWave() const {
+    Monsters monsters = ByPosition();
+    monsters.RemoveIf([](Monster row) { return row->Wave != 1; });
+    return monsters;
+}
+
+MonsterCondition Encounter::ConditionOf(Monster monster) const {
+    const Ref<BattleUnit> unit = New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = monster->Id})));
+    const KeptState kept = GetMonsterState ? GetMonsterState(*monster) : KeptState();
+    const int64_t hp = kept.HPOutOf(unit->HP());
+    return {unit, hp, unit->HP(), ShareOf(hp, unit->HP()), ShareOf(kept.KeptST(), unit->MaxST)};
+}
+
+void CopyBackground(const Handle<SceneObject>& background, const Handle<SceneObject>& holder) {
+    if (background) Duplicate(background, holder)->Show();
+}
+
+}  // namespace game

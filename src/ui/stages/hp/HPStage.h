@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/stages/hp/Encounter.h"
+
+namespace protocol {
+enum class CreateBattleResultType : uint8_t;
+}
+
+namespace game {
+
+class TeamClearShowData;
+
+/// A floor of a tower or the stage of an expedition: all in which the two differ for `HPStageInfoWnd`.
+struct HPStage {
+    struct Member {
+        int32_t Wave = 0, Position = 0;
+        Guid HeroId;
+        std::array<Guid, 3> Equips;
+    };
+    struct Refusals {
+        CreateBattleResultType Dead, CanNotIn, NeedNotIn;
+    };
+
+    Encounter Enemies;
+    Text TitleText = "", TeamName = "";
+    /// Three waves that keep nothing, in place of one.
+    bool HeroExSetActive = false;
+    bool CanGoBattle = true, CanSkipBattle = false, DropItemsForFirstPassClear = false;
+
+    static std::shared_ptr<const HPStage> Of(Row<TowerStageSetting> floor);
+    static std::shared_ptr<const HPStage> Of(Row<ExpeditionSetting> expedition);
+    virtual ~HPStage() = default;
+
+    bool EditTeamBtnActive() const { return !HeroExSetActive; }
+    /// The first reason why the team cannot fight, else `Success`.
+    CreateBattleResultType CheckTeam() const;
+
+    /// As it is stored now.
+    virtual Array<Member> Team() const = 0;
+    virtual KeptState GetHeroState(const Guid& heroId) const = 0;
+    virtual void OpenTeamWnd(int32_t wave, Action<> closed, const std::optional<TeamClearShowData>& clearTeam) const = 0;
+    virtual void OpenClearTeams(Action<> copied, Action<int32_t, TeamClearShowData> use) const = 0;
+    virtual void OpenEnemyInfo(const Handle<SceneObject>& background) const = 0;
+
+private:
+    virtual Refusals RefusalsOfMode() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,168 @@
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "engine/time/Clock.h"
+#include "protocol/Battles.h"
+#include "rules/expeditions/ExpeditionRows.h"
+#include "rules/heroes/HeroRows.h"
+#include "state/managers/ExpeditionManager.h"
+#include "state/managers/ItemManager.h"
+#include "tests/ui/stages/expedition/ExpeditionSamples.h"
+#include "ui/stages/expedition/ExpeditionSelectWnd.h"
+#include "ui/stages/hp/HPStageInfoWnd.h"
+
+using namespace game;
+
+namespace {
+
+struct Expeditions : HomeClient {
+    explicit Expeditions(const Text& player = "late") : HomeClient(player) {}
+
+    static Ref<ExpeditionData> RunOf(uint32_t id) { return Service<ExpeditionManager>().GetData(id); }
+    static uint32_t Held(uint32_t item) { return Service<ItemManager>().GetItemAmount(item); }
+    void ExpectAlert(const Text& text) {
+        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), text);
+        Click<AlertWnd>("_sureBtn");
+    }
+    void CloseRewards() {
+        Pass(2);
+        PressBack();
+        Pass(2);
+    }
+};
+
+struct FirstExpedition : Expeditions {
+    FirstExpedition() : Expeditions("mid") {}
+};
+
+}  // namespace
+
+TEST_F(FirstExpedition, ALockedCardSaysWhyAndASuccessWithoutARecordOpensNothing) {
+    ExpeditionSelectWnd::Create();
+    Press("Festival Street");
+    ExpectAlert(GetString(13023));
+
+    Server.Reply<C2M_ExpeditionSelect>({});
+    Press("Edge of the Map");
+    EXPECT_FALSE(Sees("Quick Finish"));
+    Press("Set Out");
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_FALSE(Shown<ExpeditionMapWnd>());
+}
+
+TEST_F(Expeditions, ASweepUsesTheEntriesOfTheDay) {
+    const uint32_t before = Held(240);
+    ExpeditionSelectWnd::Create();
+    Press("Edge of the Map");
+    Click<ExpeditionAlertYesNoWnd>("_skipBtn");
+    Click<ExpeditionSkipWnd>("_sureBtn");
+    CloseRewards();
+    EXPECT_EQ(Server.Last<C2M_ExpeditionSkip>()->Times, 3);
+    EXPECT_GT(Held(240), before);
+    EXPECT_EQ(TextOf<ExpeditionSelectWnd>("_useTimesText"), "0/3");
+    Press("Edge of the Map");
+    ExpectAlert(GetString(13209));
+}
+
+TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
+    Owner caller;
+    int backs = 0;
+    ExpeditionMapWnd::Create(kNormalRun, false, false, false, {&caller, [&] { ++backs; }});
+    ExpeditionMapWnd::Create(kEventRun, false, false, false, {&caller, [&] { ++backs; }});
+    Pass(1);
+    Shown<ExpeditionMapWnd>()->WndDestory();
+    EXPECT_EQ(backs, 1);
+}
+
+TEST_F(Expeditions, TheStageInformationOpensByItselfOnce) {
+    OpenMapAt(*this, 2001, true);
+    Click<HPStageInfoWnd>("_skipBattleBtn");
+    CloseRewards();
+    Press("Go Left");
+    Pass(2);
+    EXPECT_EQ(RunOf(kEventRun)->ExpeditionStageId, 2002u);
+    EXPECT_FALSE(Shown<HPStageInfoWnd>());
+    EXPECT_TRUE(Sees("Floor 2") && !Sees("Go Left"));
+    Click<ExpeditionMapWnd>("_goBattleBtn");
+    EXPECT_TRUE(Shown<HPStageInfoWnd>());
+}
+
+TEST_F(Expeditions, AChestTakesAKeyAndOnePassedByLeadsOn) {
+    const uint32_t keys = Held(kKeyItem);
+    OpenMapAt(*this, 1004, true);
+    Press("Open");
+    Press("AlertCostWnd/_sureBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(kKeyItem), keys - 1);
+    Press("Go Right");
+    Pass(2);
+    Press("Pass By");
+    EXPECT_FALSE(Sees("Go Right"));
+    Click<ExpeditionGiveUpTreasureWnd>("_leftBtn");
+    Pass(2);
+    EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1009u);
+    EXPECT_EQ(RunOf(kNormalRun)->NoGetTreasureStages, "[1008]");
+}
+
+TEST_F(Expeditions, AStepThatIsRefusedAfterAChestLeavesTheFork) {
+    OpenMapAt(*this, 1003, true);
+    Server.Reply<C2M_ExpeditionStageSelect>({.Result = M2C_ExpeditionStageSelect::ResultType::Load_Db_Fail});
+    Press("Pass By");
+    Click<ExpeditionGiveUpTreasureWnd>("_rightBtn");
+    ExpectAlert(GetString(13231));
+    Pass(1);
+    EXPECT_TRUE(Sees("Go Right") && !Sees("Pass By"));
+}
+
+TEST_F(Expeditions, AnEventRestartsForATicketButNotAtItsStart) {
+    const uint32_t tickets = Held(kResetItem);
+    OpenMapAt(*this, 2005, false);
+    Press("Give Up");
+    Press("AlertCostWnd/_sureBtn");
+    EXPECT_TRUE(PassUntil([&] { return static_cast<bool>(Shown<ExpeditionLeaveObj>()); }, 1));
+    Pass(4);
+    EXPECT_EQ(Held(kResetItem), tickets - 1);
+    Click<HPStageInfoWnd>("_closeBtn");
+    Press("Give Up");
+    ExpectAlert(GetString(13127));
+}
+
+TEST_F(Expeditions, TheReportRepeatsTheRouteAndRestarts) {
+    const uint32_t tickets = Held(kResetItem), keys = Held(kKeyItem);
+    OpenMapAt(*this, 2009, false);
+    EXPECT_EQ(TextOf<ExpeditionReportWnd>("_treasureCount"), "0/0");
+    Click<ExpeditionReportWnd>("_selectSkipBtn");
+    Click<ExpeditionSelectSkipWnd>("_sureBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(kKeyItem), keys - 1);
+    Click<ExpeditionReportWnd>("_resetBtn");
+    Press("AlertCostWnd/_sureBtn");
+    EXPECT_FALSE(Shown<ExpeditionReportWnd>() || Shown<ExpeditionLeaveObj>());
+    EXPECT_EQ(Held(kResetItem), tickets - 2);
+    EXPECT_EQ(RunOf(kEventRun)->ExpeditionStageId, 2001u);
+}
+
+TEST_F(Expeditions, LeavingInMidAnimationPutsTheTimeBack) {
+    OpenMapAt(*this, 1002, false);
+    Press("Fast");
+    Press("Go Left");
+    EXPECT_EQ(Clock::Scale(), 3);
+    Shown<ExpeditionMapWnd>()->WndDestory();
+    Pass(0.1);
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
+TEST_F(Expeditions, ABattleBeginsWithTheWoundsThatWereKept) {
+    OpenMapAt(*this, 1001, true);
+    Server.Change([](server::Player& player) {
+        M2C_LoadExpedition& stored = *player.Get<M2C_LoadExpedition>();
+        stored.HeroStateDatas.Add(
+            New<ExpeditionHeroStateData>({.Id = player.NewId(), .HeroId = stored.Teams[0]->Members[0]->HeroId, .HP = 7}));
+        stored.MonsterStateDatas.Add(New<ExpeditionMonsterStateData>(
+            {.Id = player.NewId(), .Wave = 1, .Position = Tables().MonsterGroup.Find(1013)->Position, .HP = 0}));
+    });
+    const auto battle = Server.Ask(New<C2M_CreateBattle>({.Kind = BattleKind::Expedition, .Parameter1 = kNormalRun}))->Data;
+    ASSERT_TRUE(battle);
+    EXPECT_EQ(battle->Parameter1, 1001u);
+    EXPECT_EQ(battle->HeroWaves[0]->Heros[0]->StartHP, 7);
+    EXPECT_EQ(battle->MonsterWaves[0]->Monsters.Count(), 1u);
+}
