@@ -222,7 +222,6 @@ constexpr Reference kReferences[] {
     {"Hero.ExHeroOriId", "Hero"},
     {"Hero.FavorabilityEffectId", "FavorabilityEffect"},
     {"Hero.Features", "Feature"},
-    {"Hero.Fragments", "Item"},
     {"Hero.Id", "HeroBook"},
     {"Hero.Id", "HeroBreakthroughMaterial"},
     {"Hero.Id", "Voice"},
