@@ -115,7 +115,7 @@ TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
     Server.Restore<C2M_GetAllGift>();
     Press("Collect all");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4239));
-    Service<Network>().WndSendReconnect(false, {});
+    Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);
     EXPECT_EQ(IdsOf(WaitingGifts()), Ids {10020});

@@ -1,6 +1,7 @@
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/platform/PlatformNative.h"
 #include "network/Network.h"
 #include "protocol/Guilds.h"
@@ -116,7 +117,7 @@ TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     Engine.Advance(0, 86400);
     QuestWnd::Create();
     Pass(1);
-    Press("Cancel");
+    GData::AlertCanvas->Below<AlertYesNoWnd>()->CancelBtnClick();  // a press would wait for the overlay to go
     Pass(1);
     EXPECT_FALSE(GData::PermanentControl->IsWndOpening);
     EXPECT_FALSE(Shown<QuestWnd>());
@@ -134,7 +135,7 @@ TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
     PressBack();
     Server.Restore<C2M_GetQuestReward>();
     Press("Claim all");
-    Service<Network>().WndSendReconnect(false, {});
+    Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), paid);
     TakeErrors();
