@@ -13,11 +13,13 @@
 #include <iostream>
 
 // Turns the content folder into what a deployment serves: <out>/<language>/settings.bytes and <out>/<platform>/<archive>. What comes
-// with the program itself goes to <out>/Resources.
+// with the program itself goes to <out>/Resources, and videos, which are fetched one by one, to <out>/video.
 
 namespace {
 
 using namespace game;
+
+constexpr std::string_view kVideos = "Assets/Video/";
 
 void Write(const Text& path, const Bytes& content) {
     if (Bytes old = engine::ReadFile(path); !old.IsNull() && engine::AsText(old) == engine::AsText(content)) return;
@@ -33,11 +35,10 @@ void WriteFolder(const Text& folder, const std::map<Text, Bytes>& files) {
     for (const auto& [name, content] : files) Write(folder + "/" + name, content);
 }
 
-std::map<Text, Bytes> BuiltInFiles(const engine::FileSource& assets) {
-    constexpr std::string_view kFolder = "Assets/Resources/";
+std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view folder) {
     std::map<Text, Bytes> files;
     for (uint32_t i = 0; i < assets.Paths().Count(); ++i) {
-        if (const Text& path = assets.Paths()[i]; path.StartsWith(kFolder)) files[path.View().substr(kFolder.size())] = assets.Read(i);
+        if (const Text& path = assets.Paths()[i]; path.StartsWith(folder)) files[path.View().substr(folder.size())] = assets.Read(i);
     }
     return files;
 }
@@ -58,8 +59,9 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
     if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
         throw NX::FormatError(faults);
     Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
-    WriteFolder(out + "/" + platform, PackArchives(*assets, singles, platform));
-    WriteFolder(out + "/Resources", BuiltInFiles(*assets));
+    WriteFolder(out + "/" + platform, PackArchives(*FilesBelow(assets, "Assets/", kVideos), singles, platform));
+    WriteFolder(out + "/Resources", FilesIn(*assets, "Assets/Resources/"));
+    WriteFolder(out + "/video", FilesIn(*assets, kVideos));
 }
 
 }  // namespace

@@ -39,9 +39,8 @@ Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResou
     }
     co_await Until {[this] { return _nowLoadAmount < 1; }};
     UpdateProgress();
-    _loadEndAction();
-    _loadEndAction = {};
     _updateProgressAction = {};
+    std::exchange(_loadEndAction, {})();  // last, since the end may be all that keeps this alive
 }
 
 Routine LoadResourceManager::StartLoad(LoadResourceInfo info) {

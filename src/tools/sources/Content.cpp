@@ -18,7 +18,8 @@ struct SourceKind {
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kKinds[] {
-    {".svg", &MakePicture}, {".spriteatlas", &MakeAtlas}, {".sound", &MakeSound}, {".tune", &MakeTune}, {".variants", &MakeVariants},
+    {".svg", &MakePicture}, {".spriteatlas", &MakeAtlas}, {".sound", &MakeSound},
+    {".tune", &MakeTune},   {".film", &MakeFilm},         {".variants", &MakeVariants},
 };
 
 const SourceKind* KindOf(const Text& path) {

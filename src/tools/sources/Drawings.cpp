@@ -1,6 +1,7 @@
 #include "tools/sources/Drawings.h"
 
 #include "libs/utilities/Format.h"
+#include "tools/sources/FilmFile.h"
 #include "tools/sources/Svg.h"
 
 #include <set>
@@ -143,6 +144,20 @@ void MakeAtlas(const Source& source, Products& products) {
         products.Add(source, picture, SpriteRecipe(source, from, row));
     });
     products.Add(source, source.Path, FixedText(ToText(document)));
+}
+
+void MakeFilm(const Source& source, Products& products) {
+    products.Add(source, source.PathWith(".mp4"), [source] {
+        auto read = [&](const char* name) { return source.Given.Fill(source.Xml().attribute(name).value()); };
+        const std::string move = read("seconds") + " " + read("from") + " " + read("to");
+        Shot shot;
+        if (std::sscanf(move.c_str(), "%f %f %f %f %f %f %f", &shot.Seconds, &shot.From.X, &shot.From.Y, &shot.From.Z, &shot.To.X,
+                        &shot.To.Y, &shot.To.Z) != 7) {
+            throw FormatError("a film needs `seconds`, and `from` and `to` as \"x y zoom\".");
+        }
+        const Bytes picture = SpriteRecipe(source, source.Xml(), source.Given)();
+        return Cached("film 1 " + move + std::string(picture.begin(), picture.end()), [&] { return ToMp4(picture, shot); });
+    });
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/assets/AssetLoader.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/video/VideoPlayer.h"
@@ -11,6 +12,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/SampleContent.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "ui/draw/DrawCardPerform.h"
 #include "ui/draw/DrawCardResult.h"
@@ -42,6 +44,7 @@ struct Draws : HomeClient {
         });
         Settle();
     }
+    void Lose(const Text& layout) { AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml"))); }
     void Confirm() { Press("_sureBtn"); }
     uint32_t Held(uint32_t itemId) { return Service<ItemManager>().GetItemAmount(itemId); }
 };
@@ -109,6 +112,46 @@ TEST_F(Draws, ARefusalShowsItsText) {
     DrawCardWnd::Create(kFirstBanner);
     Press("Send Invitation");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(10256));
+}
+
+TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
+    auto timesOut = [&]<class Request>(uint32_t banner, const char* before, const char* button) {
+        DrawCardWnd::Create(banner);
+        if (before) Press(before);
+        Server.Ignore<Request>();
+        Press(button);
+        Pass(12);
+        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006)) << button;
+        Click<AlertWnd>("_sureBtn");
+        Server.Reply<Request>({.Result = Request::Reply::ResultType::Load_Db_Fail});
+        Server.TakeRequests();
+        Press(button);
+        EXPECT_EQ(Server.TakeRequests().Count(), 1u) << button;
+        Click<AlertWnd>("_sureBtn");
+    };
+    timesOut.operator()<C2M_DrawCard>(kFirstBanner, nullptr, "Send Invitation");
+    timesOut.operator()<C2M_DrawCardTurntable>(kWheelBanner, nullptr, "_turntableBtn/_btn");
+    timesOut.operator()<C2M_GetDrawCardLog>(kPlainBanner, nullptr, "_logBtn");
+    PressBack();
+    timesOut.operator()<C2M_DrawCardExchange>(kFireworksBanner, "_goExchangeBtn", "DrawCardExchangeWnd/2/_changeBtn");
+}
+
+TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
+    Lose("DrawCardPerform/DrawCardPerform");
+    ShowDraw(TenHeroes(), {.PlayFull = true});
+    Pass(4);
+    Press("Done");
+    EXPECT_FALSE(Shown<DrawCardResult>());
+}
+
+TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
+    Lose("DrawCardWnd/DrawCardResultOne");
+    Owner caller;
+    int ends = 0;
+    ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});
+    WatchDraw(*this);
+    EXPECT_FALSE(Shown<DrawCardPerform>());
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(Draws, AReplyAfterItsWindowStillShowsAndGivesEverything) {
@@ -242,6 +285,30 @@ TEST_F(Draws, TheWheelTurnsOnceADay) {
     EXPECT_EQ(Server.Ask(spin)->Result, M2C_DrawCardTurntable::ResultType::TurntableDayMax);
     Server.Advance(TimeSpan::Days(1));
     EXPECT_EQ(Server.Ask(spin)->Result, M2C_DrawCardTurntable::ResultType::Success);
+}
+
+TEST_F(Draws, TheWheelStopsAtThePrizeAndThenShowsIt) {
+    const Row<DrawTurntableSetting> wheel = Tables().DrawTurntable.Find(kWheelBanner);
+    DrawCardWnd::Create(kWheelBanner);
+    Server.Reply<C2M_DrawCardTurntable>({.GetIndex = 3, .ShowResult = {New<ShowGetResult>({.ShowId = kBadge, .ShowAmount = 1})}});
+    Press("_turntableBtn/_btn");
+    const Handle<DrawCardTurntable> turntable = Shown<DrawCardTurntable>();
+    const auto slots = turntable->Object().AllBelow<AniSubTurntable>();
+    int64_t lit = -1;
+    auto isOver = [&] {
+        if (turntable) lit = std::ranges::find_if(slots, [](const auto& slot) { return slot->_select->IsShown(); }) - slots.begin();
+        return !turntable;
+    };
+    if (!PassUntil(isOver, 8)) PressBack();  // the offer to share
+    EXPECT_EQ(lit, 3);
+    EXPECT_FALSE(turntable);
+    Pass(1);
+    EXPECT_TRUE(Sees("Friendship Badge"));
+
+    Owner caller;
+    int ends = 0;
+    DrawCardTurntable::Create(wheel, static_cast<int32_t>(wheel->TurntableShows.Count()), {&caller, [&] { ++ends; }});
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(Draws, TheHistoryIsAskedForOnceAndSurvivesAnUnreadableEntry) {

@@ -1,6 +1,7 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "engine/assets/AssetKind.h"
 #include "rules/heroes/HeroRows.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
@@ -59,6 +60,7 @@ TEST_F(HeroVoice, StopsAtTheNextCharacterWhenItIsNoLongerWanted) {
 }
 
 TEST_F(HeroVoice, RefusesWhileItLoadsAndDropsWhatItReplaces) {
+    ReleaseUnused();  // a voice that an earlier test has played would be there at once
     Play(1);
     Play(2);
     EXPECT_TRUE(Player.LoadingVoiceData());

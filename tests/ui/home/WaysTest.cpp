@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/assets/AssetKind.h"
 #include "engine/platform/Device.h"
 #include "protocol/Guilds.h"
 #include "protocol/Temples.h"
@@ -150,6 +151,7 @@ TEST_F(Ways, AWayBackThatTimesOutEndsAtHome) {
 }
 
 TEST_F(Ways, TheStageMapRemembersWhatABattleMeansForItsSelection) {
+    ReleaseUnused();  // a map that is still in memory would open at once, and make its own choice
     StageMapOpenSelect& selection = Service<StageManager>().StageMapOpen;
     auto after = [&](uint32_t stage, bool isFirstPass) {
         selection.SetSelect(Tables().Stage.Find(10301));

@@ -118,7 +118,7 @@ TEST_F(Tutorial, TheTeamAndTheBattleAreAskedForAgain) {
     Server.TakeRequests();
     CloseAlert();
     Pass(0.2);
-    EXPECT_TRUE(Server.TakeRequests().Contains("C2M_CreateBattle"));
+    EXPECT_TRUE(Server.TakeRequests().Contains(TypeOf<C2M_CreateBattle>().Name));
 }
 
 TEST_F(Tutorial, AFailedSkipCanBeTriedAgain) {

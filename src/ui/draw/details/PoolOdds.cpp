@@ -98,8 +98,8 @@ void DrawCardDetailCellHero::SetDataForDraw(const PoolEntry& entry, bool showPro
     _prob->text = ChanceText(entry.Chance);
     _pickUp->Show(entry.Xml->IsPickUp());
     const bool isOwned = bool(Service<HeroManager>().GetHero(_heroId));
-    _haves[0]->Show(isOwned);
-    _haves[1]->Show(!isOwned);
+    _haves[0]->Show(showProb && isOwned);
+    _haves[1]->Show(showProb && !isOwned);
 }
 
 void DrawCardItemEquipDetailCellObj::SetData(const PoolEntry& entry) {

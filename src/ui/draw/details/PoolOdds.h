@@ -50,6 +50,7 @@ class DrawCardDetailCellHero final : public Component {
     COMPONENT(DrawCardDetailCellHero)
 
 public:
+    /// Without its chance it also leaves out whether the player owns the hero.
     void SetDataForDraw(const PoolEntry& entry, bool showProb);
 
 protected:

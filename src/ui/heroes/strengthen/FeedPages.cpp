@@ -59,13 +59,15 @@ void HeroBreakthroughArea::SetData(const HeroPrices& prices, int32_t breakthroug
     HeroIcons::SetBreakthrougPic(breakthroughLevel, _breakthroughPic, _atlas);
     _price->SetData(prices.Of(*next));
     const int32_t playerLevel = HeroProcess::BreakthroughPlayerLevel(Tables(), next->BreakthrougLevel);
-    _playerLvLimit->text = FormatString(kPlayerLevelText, playerLevel);
-    _breakthroughBtnMask->Show(Service<Character>().Level() < playerLevel || !_price->HasMaterials() || !_price->HasMoney());
+    const bool hasLevel = Service<Character>().Level() >= playerLevel;
+    _playerLvLimit->SetText(FormatString(kPlayerLevelText, playerLevel), hasLevel);
+    _breakthroughBtnMask->Show(!hasLevel || !_price->HasMaterials() || !_price->HasMoney());
     ShowMark(StageOf(breakthroughLevel));
 }
 
 void HeroBreakthroughArea::SetEmpty() {
-    _nowMaxLv->text = _nextMaxLv->text = _playerLvLimit->text = "-";
+    _nowMaxLv->text = _nextMaxLv->text = "-";
+    _playerLvLimit->SetText("-");
     _price->SetEmpty("-");
     ShowMark(-1);
 }

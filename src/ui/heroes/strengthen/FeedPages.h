@@ -9,6 +9,7 @@ class StatePlayer;
 namespace game {
 
 class HeroPlotUnlockShow;
+class NeedText;
 class PriceView;
 
 /// What the next breakthrough brings and costs. Its cover is what refuses a press.
@@ -23,7 +24,8 @@ public:
 
 private:
     Asset<SpriteAtlas> _atlas;
-    Handle<Label> _nowMaxLv, _nextMaxLv, _playerLvLimit;
+    Handle<Label> _nowMaxLv, _nextMaxLv;
+    Handle<NeedText> _playerLvLimit;
     Handle<Image> _breakthroughPic;
     Array<Handle<SceneObject>> _stageMarks;
     Handle<StatePlayer> _breakthroughUpAni;

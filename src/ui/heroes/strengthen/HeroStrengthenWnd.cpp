@@ -305,7 +305,8 @@ void HeroStrengthenWnd::GoToSource(GetWayType type, AnyRow setting) {
     // A battle changes heroes, so after one the list is made anew.
     Ref<ReturnTarget> back = type == GetWayType::ShopWnd ? ReturnTo(&Create, _nowPage, _heros, _heroIndex, Ref<ReturnTarget>())
                                                          : ReturnTo(&Reopen, _nowPage, Hero()->UniqueId);
-    _ways.Go(type, setting, {.Back = back, .Swept = {this, [this] { PageOf(_nowPage).UpdateItem(); }}});
+    const Action<> updateItem {this, [this] { PageOf(_nowPage).UpdateItem(); }};
+    _ways.Go(type, setting, {.Back = back, .Swept = updateItem, .Synthesised = updateItem});
 }
 
 void HeroStrengthenWnd::Back() {

@@ -26,9 +26,9 @@ void NeedText::SetData(HeroPrice::Amount need, bool isEnough) {
     _lackText->Show(!isEnough);
 }
 
-void NeedText::SetText(const Text& text) {
-    SetData({}, true);
-    _realText->text = text;
+void NeedText::SetText(const Text& text, bool isEnough) {
+    SetData({}, isEnough);
+    _realText->text = _lackText->text = text;
 }
 
 void MaterialItem::Initialize(Action<Row<ItemSetting>> clickAction) {

@@ -15,7 +15,7 @@ class NeedText final : public Component {
 
 public:
     void SetData(HeroPrice::Amount need, bool isEnough);
-    void SetText(const Text& text);
+    void SetText(const Text& text, bool isEnough = true);
 
 private:
     Handle<Label> _baseText, _realText, _lackText;

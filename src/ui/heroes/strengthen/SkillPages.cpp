@@ -19,8 +19,8 @@ COMPONENT_FIELDS(HeroStrengthenStatusPage, _atlas, _kinds, _rare, _breakthrough,
                  _normalAtk, _aceSkill, _activeSkills, _passiveSkills, _triggerSkills, _passiveArea, _triggerArea)
 COMPONENT_FIELDS(SkillSmallObj, _btn, _name, _lv, _maxLv, _lockTip, _types)
 COMPONENT_FIELDS(HeroStrengthenSkillPage, _showTime, _skillList, _listParent, _strengthArea, _arrow, _maxTip, _maxMark, _strengthBtnMask,
-                 _effect, _skillTemplate, _selectSkillObj, _skillInfoBlock, _beforeComment, _afterComment, _needBreakthrough, _price,
-                 _backBtn, _strengthBtn, _strengthenAllBtn)
+                 _effect, _skillTemplate, _selectSkillObj, _skillInfoBlock, _beforeComment, _needBreakthrough, _price, _backBtn,
+                 _strengthBtn, _strengthenAllBtn)
 
 namespace {
 
@@ -151,7 +151,7 @@ void HeroStrengthenSkillPage::UpdateStrengthArea(const Ref<SkillInfo>& skill) {
     const Ref<SkillInfo> next = IsAtMax(*skill) ? nullptr : AtNextLevel(*skill, _originHero->UniqueId);
     _selectSkillObj->SetData(skill);
     _beforeComment->text = HeroExtensions::ParseSkillComment(Tables(), *skill);
-    _afterComment->text = next ? HeroExtensions::ParseSkillComment(Tables(), *next) : "";
+    _beforeComment->Show(bool(next));
     _skillInfoBlock->SetData(next ? next : skill);
     _arrow->Show(bool(next));
     for (const Handle<SceneObject>& atMax : {_maxTip, _maxMark, _strengthBtnMask}) atMax->Show(!next);
@@ -161,10 +161,12 @@ void HeroStrengthenSkillPage::UpdateStrengthArea(const Ref<SkillInfo>& skill) {
 void HeroStrengthenSkillPage::UpdateCostMaterials() {
     const HeroPrices prices = Prices();
     Row<MaterialSetting> step = prices.SkillLevel(_selectSkill->Xml().MaterialGroupId, _selectSkill->Level + 1);
-    _needBreakthrough->text = step ? FormatString(kNeedsBreakthroughText, step->BreakthrougLevel) : "-";
+    _needBreakthrough->Show(step && step->BreakthrougLevel > 0);
     if (!step) return _price->SetEmpty("0");
     _price->SetData(prices.Of(*step));
-    if (!_price->HasMaterials() || !_price->HasMoney() || _originHero->BreakthroughLevel < step->BreakthrougLevel) _strengthBtnMask->Show();
+    const bool hasBreakthrough = _originHero->BreakthroughLevel >= step->BreakthrougLevel;
+    _needBreakthrough->SetText(FormatString(kNeedsBreakthroughText, step->BreakthrougLevel), hasBreakthrough);
+    if (!_price->HasMaterials() || !_price->HasMoney() || !hasBreakthrough) _strengthBtnMask->Show();
 }
 
 void HeroStrengthenSkillPage::ClickStrengthBtn() {

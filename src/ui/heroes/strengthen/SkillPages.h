@@ -13,6 +13,7 @@ struct M2C_HeroStrengthen;
 namespace game {
 
 class HeroKindsRow;
+class NeedText;
 class PriceView;
 class SkillObj;
 class StatLines;
@@ -65,13 +66,15 @@ class HeroStrengthenSkillPage final : public TabPage, public HeroPage {
 
 public:
     void UpdateData(const Ref<BattleUnit>& hero) override;
+    void UpdateItem() override { UpdateStrengthArea(_selectSkill); }
 
 private:
     float _showTime = 1.5f;
     Handle<SceneObject> _skillList, _listParent, _strengthArea, _arrow, _maxTip, _maxMark, _strengthBtnMask, _effect;
     Handle<SkillSmallObj> _skillTemplate, _selectSkillObj;
-    Handle<SkillInfoBlock> _skillInfoBlock;
-    Handle<Label> _beforeComment, _afterComment, _needBreakthrough;
+    Handle<SkillInfoBlock> _skillInfoBlock;  // the next level, with its description
+    Handle<Label> _beforeComment;
+    Handle<NeedText> _needBreakthrough;
     Handle<PriceView> _price;
     Handle<Button> _backBtn, _strengthBtn, _strengthenAllBtn;
 

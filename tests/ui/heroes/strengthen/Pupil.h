@@ -1,5 +1,7 @@
 #pragma once
 
+#include "libs/utilities/Format.h"
+#include "protocol/Activities.h"
 #include "server/GameServer.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/SampleClient.h"
@@ -13,6 +15,20 @@ constexpr uint32_t kLiese = 10001, kBlaze = 10002;
 
 inline Ref<HeroData> RecordOf(uint32_t heroId = kLiese) {
     return Service<HeroManager>().GetHero(heroId);
+}
+
+/// An event for all heroes, and the newest campaign for Liese.
+inline void GiveEveryBonus(server::Player& player) {
+    using enum ActivityAddType;
+    for (auto [type, scale] : {std::pair {Hero_Strengthen_Exp_Scale, 1.5f},
+                               {Hero_Strengthen_RankExp_Scale, 1.3f},
+                               {Hero_Strengthen_FavorabilityExp_Scale, 1.1f},
+                               {Hero_Strengthen_Skill_Discount_Scale, 0.7f}}) {
+        player.Get<M2C_LoadActivityAdd>()->Datas.Add(New<ActivityAddData>(
+            {.Id = player.NewId(), .AddType = type, .AddParameter1 = scale, .StartTime = player.Now, .EndTime = player.Now.AddDays(5)}));
+    }
+    player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroSelectGrowSps, &HeroSelectGrowSpData::GroupId, HeroManager::GetSelectGrowSpId())
+        ->Selects = Format("[{0}]", kLiese);
 }
 
 /// Takes Liese back to her beginnings, lets `change` move her on from there, and opens the window on her, with Blaze beside her.

@@ -49,7 +49,10 @@ GALLERY(HeroStrengthenWnd_Skills) {
     OpenPupil(client, Page::Skill, Halfway);
 }
 GALLERY(HeroStrengthenWnd_Skill) {
-    OpenPupil(client, Page::Skill, Halfway);
+    client.Server.Change(&GiveEveryBonus);
+    OpenPupil(client, Page::Skill, [](HeroData& hero) {
+        for (const Ref<HeroSkill>& skill : hero.Skills) skill->Level = 4;
+    });
     client.Press(client.Shown<HeroStrengthenWnd>()->Object().Find("_listParent")->Child(1));
 }
 GALLERY(HeroStrengthenWnd_Potential, .Player = "late") {

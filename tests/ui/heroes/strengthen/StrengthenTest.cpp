@@ -1,8 +1,13 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/input/InputQueue.h"
 #include "libs/utilities/Json.h"
 #include "network/NetworkExtension.h"
 #include "rules/events/ActivityAdd.h"
+#include "rules/items/ItemRows.h"
+#include "rules/shops/ShopRows.h"
+#include "rules/stages/StageRows.h"
+#include "state/extensions/ItemExtensions.h"
 #include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
@@ -19,6 +24,11 @@
 #include "ui/heroes/strengthen/PageParts.h"
 #include "ui/heroes/strengthen/SkillPages.h"
 #include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
+#include "ui/items/synthesis/ItemSynthesisWnd.h"
+#include "ui/items/synthesis/SynthesisPage.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/stages/FastPass.h"
+#include "ui/stages/StageInfoWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/info/SkillObj.h"
 
@@ -77,6 +87,16 @@ struct Strengthen : HomeClient {
     uint32_t Cost() { return std::stoul(std::string(LabelOf(Widget(Nth<PriceView>(0), "_costMoney")->Get<NeedText>(), "_realText"))); }
     int64_t Requests() {
         return std::ranges::count_if(Server.TakeRequests(), [](const Text& name) { return name.Contains("HeroStrengthen"); });
+    }
+    /// From an item's icon to its first source of that kind.
+    template <class Source>
+    void GoToSource(const Handle<ItemObj>& icon) {
+        const auto ways = ItemExtensions::GetItemGetWayXmls(Tables(), icon->ItemXml->Id, ResetTime());
+        const auto way = std::ranges::find_if(ways, [](const auto& each) { return std::holds_alternative<Row<Source>>(each); });
+        ASSERT_NE(way, ways.end()) << icon->ItemXml->Name;
+        Press(icon);
+        Press("Where to get");
+        Click(CellOf<ItemInfoPanel>("_getwayScroller", static_cast<int>(way - ways.begin())), "_btn");
     }
     Text Face() { return Nth<HeroPicObj>(0)->FacePic(); }
     void SetStock(uint32_t itemId, uint32_t amount) {
@@ -170,6 +190,66 @@ TEST_P(Holding, ATimeOutResetsWithoutAWord) {
     ExpectNothingSpentAndUsable();
 }
 
+TEST_F(Strengthen, WithAnEventAndACampaignThePreviewsStillHold) {
+    Server.Change(&GiveEveryBonus);
+    Open(Page::Lv, [](HeroData& hero) { hero.FavorabilityLevel = 2; });
+    EXPECT_EQ(TextOf(Nth<ExpItemObj>(0), "_addExp"), "+468");  // 200, and 50% for the event, 20% for herself, 30% for the campaign
+    for (Page next : {Page::RankUp, Page::Favorability, Page::Skill}) {
+        BeginHold(0, 0.65);
+        const Text promised = Shows();
+        LetGo(0);
+        EndHold();
+        EXPECT_EQ(Requests(), 1);
+        EXPECT_EQ(Shows(), promised);
+        TouchTab(next);
+        Settle();
+    }
+    Press(Nth<SkillSmallObj>(1));
+    EXPECT_EQ(Cost(), 896u);  // 70% of 2000, and twice 80%
+    const uint32_t money = Money() - Cost(), essence = Stock(kFireEssence) - Need(Nth<MaterialItem>(0));
+    Click<HeroStrengthenSkillPage>("_strengthBtn");
+    EXPECT_EQ(Money(), money);
+    EXPECT_EQ(Stock(kFireEssence), essence);
+}
+
+TEST_F(Strengthen, TheShopLeadsBackToThePageAndTheHero) {
+    Open(Page::Lv);
+    Click<Wnd>("_rightArrow");
+    TouchTab(Page::RankUp);
+    GoToSource<ShopTabSetting>(Nth<ItemObj>(0));
+    ASSERT_TRUE(Shown<ShopWnd>());
+    Press("ShopWnd/_closeBtn");
+    EXPECT_TRUE(Shown<HeroStrengthenRankUpPage>());
+    EXPECT_EQ(TextOf<Wnd>("_heroName"), "Blaze");
+}
+
+TEST_F(Strengthen, WhatAFastPassBringsIsCounted) {
+    Open(Page::Skill);
+    Press(Nth<SkillSmallObj>(1));
+    const Handle<ItemObj> icon = Nth<ItemObj>(0);
+    GoToSource<StageSetting>(icon);
+    Click<StageInfoWnd>("_skipBattleBtn");
+    SetStock(kFireEssence, 500);  // whatever it drops
+    Click<StageSkipWnd>("_sureBtn");
+    Pass(3);
+    PressBack();
+    EXPECT_EQ(LabelOf(icon, "_amount"), Format("{0}", Stock(kFireEssence)));
+}
+
+TEST_F(Strengthen, ASynthesisCanFreeTheBreakthrough) {
+    constexpr uint32_t kRichFireEssence = 321;
+    SetStock(kRichFireEssence, 3);
+    Open(Page::Lv, [](HeroData& hero) { hero.Level = 40, hero.BreakthroughLevel = 2; });
+    EXPECT_FALSE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    GoToSource<ItemSynthesisSetSetting>(Nth<ItemObj>(1));
+    Press("_pageSynthesis/_sureBtn");
+    Click<ItemSynthesisChangeWnd>("_sureBtn");
+    Pass(2);
+    PressBack();
+    PressBack();
+    EXPECT_TRUE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+}
+
 TEST_F(Strengthen, AReplyAfterATabChangeReachesThePageThatShows) {
     Open(Page::Lv);
     BeginHold(2, 0);
@@ -254,13 +334,14 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
     Press(Nth<SkillSmallObj>(2));
     EXPECT_TRUE(Sees(FormatString(450, 10)));
     Press(Nth<SkillSmallObj>(1));
-    const Text promised = TextOf<HeroStrengthenSkillPage>("_afterComment");
+    const Text promised = TextOf(Nth<SkillInfoBlock>(0), "_comment");
     const uint32_t money = Money() - Cost(), essence = Stock(kFireEssence) - Need(Nth<MaterialItem>(0));
     Click<HeroStrengthenSkillPage>("_strengthBtn");
     EXPECT_EQ(TextOf<HeroStrengthenSkillPage>("_beforeComment"), promised);
     EXPECT_EQ(Money(), money);
     EXPECT_EQ(Stock(kFireEssence), essence);
-    Click<HeroStrengthenSkillPage>("_strengthBtn");  // the next level needs a breakthrough
+    EXPECT_TRUE(Sees(FormatString(493, 1)));
+    Click<HeroStrengthenSkillPage>("_strengthBtn");
     EXPECT_EQ(Requests(), 1);
     EXPECT_EQ(Face(), "041");
     TouchTab(Page::Status);
@@ -396,6 +477,31 @@ TEST_F(HomeClient, TheViewerTurnsAndTurnsBack) {
         Pass(0.3);
         EXPECT_NEAR(std::abs(std::remainder(Widget<HeroViewWnd>("_scaleTrans")->Angles().Z, 360.f)), angle, 0.01);
     }
+}
+
+TEST_F(HomeClient, APinchZoomsTheViewerWithinItsBounds) {
+    HeroViewWnd::Create(Tables().HeroBook.Find(kLiese), false);
+    const Handle<SceneObject> frame = Widget<HeroViewWnd>("_scaleTrans");
+    auto scaleAfter = [&](InputEvent::Kind kind, int finger, float x) {
+        PostInput({.Is = kind, .Touch = finger, .Position = {x, 400}});
+        Engine.Step();
+        return frame->Scale().X;
+    };
+    scaleAfter(InputEvent::TouchDown, 0, 10);
+    scaleAfter(InputEvent::TouchDown, 1, 200);
+    for (auto [x, scale] : {std::pair {210.f, 0.5f}, {110.f, 0.5f}, {310.f, 0.6f}, {1210.f, 1.f}, {810.f, 0.8f}})
+        EXPECT_NEAR(scaleAfter(InputEvent::TouchMove, 1, x), scale, 0.001) << x;
+}
+
+TEST_F(HomeClient, TheViewerPutsAMaskOnAndTakesItOff) {
+    constexpr uint32_t kHibana = 10003;
+    HeroViewWnd::Create(Tables().HeroBook.Find(kHibana), false);
+    auto body = [&] { return Widget(Shown<HeroPicObj>(), "_heroBodyNoCanvas")->Get<Image>()->sprite; };
+    const Asset<Sprite> bare = body();
+    Click<HeroViewWnd>("_faceMaskBtn");
+    EXPECT_TRUE(body() && body() != bare);
+    Click<HeroViewWnd>("_faceMaskBtn");
+    EXPECT_TRUE(body() == bare);
 }
 
 TEST_F(TestClient, StepsListWhatTheyBring) {
