@@ -4,14 +4,6 @@ namespace server {
 
 namespace {
 
-ActivityDialogRecordData& StoriesOf(Player& player, StoryKind kind, uint32_t settingId) {
-    auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
-    for (const Ref<ActivityDialogRecordData>& record : records) {
-        if (record->DialogType == kind && record->SettingId == settingId) return *record;
-    }
-    return *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kind, .SettingId = settingId}));
-}
-
 void AddDialogRecord(Player& player, const C2M_ActivityDialogRecordAdd& request, M2C_ActivityDialogRecordAdd&) {
     StoriesOf(player, request.DialogType, request.SettingId).StartTag = true;
 }
@@ -19,6 +11,18 @@ void AddDialogRecord(Player& player, const C2M_ActivityDialogRecordAdd& request,
 const Rules rules {AddDialogRecord};
 
 }  // namespace
+
+ActivityDialogRecordData& StoriesOf(Player& player, StoryKind kind, uint32_t settingId) {
+    auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
+    for (const Ref<ActivityDialogRecordData>& record : records) {
+        if (record->DialogType == kind && record->SettingId == settingId) return *record;
+    }
+    ActivityDialogRecordData& added =
+        *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kind, .SettingId = settingId}));
+    // A tower counts its floors from 0, and the first battle must change the record for its story to play.
+    if (kind == StoryKind::Tower) added.Parameter1 = added.Parameter3 = -1;
+    return added;
+}
 
 void FinishStory(Player& player, StoryKind kind, uint32_t settingId) {
     StoriesOf(player, kind, settingId).FinishTag = true;

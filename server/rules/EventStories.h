@@ -7,6 +7,9 @@ namespace server {
 
 using StoryKind = ActivityDialogRecordData::ActivityDialogType;
 
+/// Which stories of an event, a tower or an expedition the player has seen.
+ActivityDialogRecordData& StoriesOf(Player& player, StoryKind kind, uint32_t settingId);
+
 /// Marks the closing story of an event, a tower or an expedition. The reply tells of it only the first time.
 void FinishStory(Player& player, StoryKind kind, uint32_t settingId);
 

@@ -1,10 +1,10 @@
 #include "protocol/Towers.h"
 
-#include "protocol/Activities.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/towers/TowerFloors.h"
 #include "rules/towers/TowerProcess.h"
 #include "server/Samples.h"
+#include "server/rules/EventStories.h"
 #include "server/rules/KeptStates.h"
 #include "server/rules/WaveTeams.h"
 
@@ -17,19 +17,9 @@ Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
     return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
 }
 
-/// Which of its stories the player has seen.
-ActivityDialogRecordData& StoriesOf(Player& player, uint32_t towerId) {
-    constexpr auto kType = ActivityDialogRecordData::ActivityDialogType::Tower;
-    auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
-    for (const Ref<ActivityDialogRecordData>& record : records) {
-        if (record->DialogType == kType && record->SettingId == towerId) return *record;
-    }
-    return *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kType, .SettingId = towerId}));
-}
-
 /// For the stories of floors, and the book that keeps them: how many lie below the last one fought, and whether that was won.
 void MarkFought(Player& player, uint32_t towerId, bool isEx, int32_t floorsBelow, bool isWon) {
-    ActivityDialogRecordData& stories = StoriesOf(player, towerId);
+    ActivityDialogRecordData& stories = StoriesOf(player, StoryKind::Tower, towerId);
     (isEx ? stories.Parameter3 : stories.Parameter1) = floorsBelow;
     (isEx ? stories.Parameter4 : stories.Parameter2) = isWon;
 }
@@ -44,7 +34,7 @@ void CreateAndDailyAward(Player& player, const C2M_TowerCreateAndDailyAward& req
     using enum M2C_TowerCreateAndDailyAward::ResultType;
     const TowerSetting& tower = OpenTower(player, request.TowerId, Tower_XmlNull, TowerNotOpen);
     reply.Data = RecordOf(player, tower.Id);
-    if (tower.StartDialog != 0) StoriesOf(player, tower.Id).StartTag = true;
+    if (tower.StartDialog != 0) StoriesOf(player, StoryKind::Tower, tower.Id).StartTag = true;
     if (tower.Id == TowerData::NormalTowerId) return;
     if (!TowerProcess::CanGetDailyAward(reply.Data->DailyAwardUpdateTime, player.Now, player.ResetTime())) return;
     reply.Data->DailyAwardUpdateTime = player.Now;
@@ -173,7 +163,7 @@ void Climb(Player& player, Sample sample) {
     TowerData& record = *RecordOf(player, TowerData::NormalTowerId);
     record.TowerFloor = sample == Sample::Mid ? 3 : 9;
     record.TowerEXFloor = sample == Sample::Mid ? 0 : 1;
-    StoriesOf(player, record.TowerId).StartTag = true;
+    StoriesOf(player, StoryKind::Tower, record.TowerId).StartTag = true;
     MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 

@@ -221,8 +221,9 @@ TEST_F(Ways, AnEventOutOfItsTimeSaysSo) {
     game::Fill(Service<GameSettingContext>().ActivityRewardGroups,
                {{.Id = 1, .Open = true, .StartTime = now.AddDays(-2), .EndTime = now.AddDays(-1)},
                 {.Id = 2, .Open = true, .StartTime = now.AddDays(1), .EndTime = now.AddDays(2)},
-                {.Id = 3, .Open = false, .EndTime = now.AddDays(-1)}});
-    for (auto [id, text] : {std::pair {"1", 19445u}, {"2", 19444u}, {"3", 19444u}}) {
+                {.Id = 3, .Open = false, .EndTime = now.AddDays(-1)},
+                {.Id = 4, .Open = true, .StartTime = now.AddDays(1)}});
+    for (auto [id, text] : {std::pair {"1", 19445u}, {"2", 19444u}, {"3", 19444u}, {"4", 19444u}}) {
         BannerRouter::Go(Banner(Kind::活動獎勵, id), {});
         EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(text)) << id;
     }

@@ -2,6 +2,7 @@
 #include "state/managers/StageManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/home/HomeSamples.h"
+#include "tests/ui/stages/HubSamples.h"
 #include "ui/stages/FastPass.h"
 #include "ui/stages/LoopBattleWnd.h"
 #include "ui/stages/StageAreaWnd.h"
@@ -34,6 +35,8 @@ GALLERY(StageAreaWnd) {
 GALLERY(StageAreaWnd_Late, .Player = "late") {
     client.Server.Change(TurnEverythingOn);
     client.Settle();
+    OpenRelay(GData::ServerTime().AddHours(60));
+    JoinGuild(500);
     StageAreaWnd::Create();
 }
 

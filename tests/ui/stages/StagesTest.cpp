@@ -1,13 +1,19 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Battles.h"
+#include "protocol/Guilds.h"
 #include "protocol/Shops.h"
 #include "protocol/Temples.h"
+#include "rules/shops/ShopRows.h"
 #include "server/GameServer.h"
+#include "settings/Experience.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
+#include "tests/ui/stages/HubSamples.h"
+#include "ui/stages/AdventureModes.h"
 #include "ui/stages/FastPass.h"
 #include "ui/stages/LoopBattleWnd.h"
 #include "ui/stages/StageAreaWnd.h"
@@ -16,6 +22,9 @@
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/StagePlay.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/progress/PlayerLevelUp.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
 using namespace game;
@@ -172,6 +181,26 @@ TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
     EXPECT_EQ(TakeAlert(), GetString(209));
 }
 
+TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {
+    Change([](server::Player& player) {
+        player.Account()->Level = 19;
+        player.Account()->Exp = GetNextExp(player.Tables, &ExpSetting::PlayerExp, 19) - 1;
+    });
+    StageInfoWnd::Create(Stage(10101), {}, {});
+    Click<StageInfoWnd>("_skipBattleBtn");
+    Click<StageSkipWnd>("_sureBtn");
+    Pass(5);
+    EXPECT_EQ(TextOf<PlayerLevelUp>("_newLevel"), "20");
+    Click<PlayerLevelUp>("_enterBtn");
+    Pass(2);
+    EXPECT_TRUE(Shown<UnlockSystemWnd>());
+    EXPECT_TRUE(Sees("Damage Trial"));
+    Press("OK");
+    Pass(1);
+    Click<StageSkipResultWnd>("_closeBtn");
+    EXPECT_TRUE(CanPress("_goBattleBtn"));
+}
+
 TEST_F(Stages, AFastPassThatIsRefusedOrUnansweredCanBeTriedAgain) {
     StageSkipWnd::Create(Stage(10204), 6, 2, true, {});
     Click<StageSkipWnd>("_sureBtn");
@@ -193,6 +222,44 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
     Win({10208});
     Press("Temple");
     EXPECT_TRUE(Sees(GetString(37023)));
+}
+
+TEST_F(LateStages, TheHubFollowsTheRelayAndTheGuildWar) {
+    EXPECT_FALSE(AdventureMode::Pvp3v3().IsShown || AdventureMode::GuildBoss().IsShown || AdventureMode::DamageBattle().IsLocked);
+    const DateTime now = GData::ServerTime();
+    const std::pair<DateTime, Text> entryEnds[] {
+        {DateTime(), ""}, {now.AddHours(-1), GetString(7038)}, {now.AddHours(60), Text("2d left")}};
+    for (const auto& [end, note] : entryEnds) {
+        OpenRelay(end);
+        EXPECT_EQ(AdventureMode::Pvp3v3().Note, note);
+    }
+    JoinGuild(0);
+    EXPECT_FALSE(AdventureMode::GuildBoss().HasTip);
+    JoinGuild(GuildManager::GuildWarCostAPToTimes());
+    EXPECT_TRUE(AdventureMode::GuildBoss().HasTip);
+
+    Server.Ignore<C2M_OpenWndLoadGuild>();
+    StageAreaWnd::Create();
+    Press("_guildBossBtn");
+    EXPECT_TRUE(Server.Last<C2M_OpenWndLoadGuild>());
+}
+
+TEST_F(Stages, PlaysMayCostMoneyOrAnItem) {
+    Server.Reply<C2M_BuyShopProduct>({});
+    StageChallengeWnd::Create();
+    Click<StageChallengeWnd>("_addTimesBtn");
+    ShopSetting offer = *Tables().Shop.Find(6101);
+    offer.Price = 7;
+    offer.CoinParameter = kBoots;
+    for (auto [coin, words] : {std::pair {CoinType::Money, "Leaf Coin ×7"}, {CoinType::Item, "Swift Boots"}}) {
+        offer.CoinType = coin;
+        game::Fill(Service<GameSettingContext>().Shop, {offer});
+        Click<StageChallengeTimesWnd>("_sureBtn");
+        EXPECT_TRUE(Sees(words));
+        Click<AlertCostWnd>("_sureBtn");
+        EXPECT_EQ(TakeAlert(), GetString(7408));
+        EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->Parameter, kSpring);
+    }
 }
 
 TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {

@@ -8,6 +8,7 @@
 #include "rules/temples/TempleRows.h"
 #include "rules/towers/TowerRows.h"
 #include "state/managers/ExpeditionManager.h"
+#include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/stages/climbs/Climbers.h"
 #include "ui/stages/HPEnemyInfoWnd.h"
@@ -20,6 +21,7 @@
 #include "ui/stages/tower/TowerParts.h"
 #include "ui/stages/tower/TowerPopups.h"
 #include "ui/team/HPEditTeamWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
 
 using namespace game;
 
@@ -94,6 +96,43 @@ TEST_F(Climbs, TheEnemiesBeginWithTheOneAskedForAndADamageBattleHidesHP) {
     }
     HPEnemyInfoWnd::Create(Tables().DamageBattle.All().First(), 0, nullptr);
     EXPECT_EQ(TextOf<HPEnemyInfoWnd>("_hp"), "??\?/???");
+}
+
+TEST_F(Climbs, AnEnemyNamesWhatWardsOffDebuffs) {
+    HPEnemyInfoWnd::Create(Floor(1010), 0, nullptr);
+    Settle();
+    EXPECT_TRUE(Sees("Healthy Habits"));
+    Press(Widget<HPEnemyInfoWnd>("_monsterTrans")->AllBelow<Button>()[3]);
+    EXPECT_FALSE(Sees("Healthy Habits"));
+}
+
+TEST_F(Climbs, OnlyTheFirstBattleOnTheFirstFloorBringsItsStory) {
+    Server.Become(server::Sample::New);
+    Server.Change([](server::Player& player) { SendUp(player, TowerTeamData::NormalTeam, 1); });
+    Server.Ask(New<C2M_TowerCreateAndDailyAward>({.TowerId = kStairs}));
+    for (const size_t records : {1, 0}) {
+        const auto reply = Server.Ask(New<C2M_CreateBattle>({.Kind = BattleKind::Tower, .Parameter1 = kStairs}));
+        ASSERT_EQ(reply->Result, CreateBattleResultType::Success);
+        EXPECT_EQ(reply->UpdateActivityDialogRecord.Count(), records);
+    }
+}
+
+TEST_F(Climbs, ARestInAnEventTowerCostsAnItem) {
+    constexpr uint32_t kSpringWater = 243;
+    PassToFriday(*this);
+    Change([](server::Player& player) {
+        player.Get<M2C_LoadTower>()->HeroStateDatas.Add(
+            New<TowerHeroStateData>({.TowerId = kLookout, .HeroId = player.Heroes()[0]->UniqueId, .HP = 0}));
+    });
+    TowerStageWnd::Create(kLookout);
+    Press("OK");
+    EXPECT_EQ(TextOf<TowerStageWnd>("_lastCanBattleHero"), "11/12");
+    Press("_cureBtn");
+    Click<AlertCostWnd>("_sureBtn");
+    Dismiss(11013);
+    EXPECT_EQ(TextOf<TowerStageWnd>("_lastCanBattleHero"), "12/12");
+    EXPECT_EQ(TextOf<TowerStageWnd>("_cureItemAmount"), "9");
+    EXPECT_EQ(Service<ItemManager>().GetItemAmount(kSpringWater), 9u);
 }
 
 TEST_F(Climbs, OnlyAFitTeamGoesUpAndARestHelpsOnceADay) {

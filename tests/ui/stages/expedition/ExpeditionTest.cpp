@@ -1,14 +1,23 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
 #include "engine/time/Clock.h"
+#include "protocol/Account.h"
 #include "protocol/Battles.h"
+#include "rules/battle/BattleUnit.h"
 #include "rules/expeditions/ExpeditionRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "state/managers/Character.h"
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/ItemManager.h"
+#include "tests/ui/battle/BattleClient.h"
 #include "tests/ui/stages/expedition/ExpeditionSamples.h"
+#include "ui/battle/ends/BattleLoseShow.h"
+#include "ui/profile/SelectHeroMediumWnd.h"
+#include "ui/shop/ShopWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/hp/HPStageInfoWnd.h"
+#include "ui/widgets/counters/ResShowObj.h"
 
 using namespace game;
 
@@ -165,4 +174,91 @@ TEST_F(Expeditions, ABattleBeginsWithTheWoundsThatWereKept) {
     EXPECT_EQ(battle->Parameter1, 1001u);
     EXPECT_EQ(battle->HeroWaves[0]->Heros[0]->StartHP, 7);
     EXPECT_EQ(battle->MonsterWaves[0]->Monsters.Count(), 1u);
+}
+
+TEST_F(Expeditions, ALostBattleLeadsBackToItsStageWithTheWounds) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    PlayerPrefsManager::SkillShowSkip.Set(true);
+    Guid hero;
+    Server.Change([&](server::Player& player) {
+        M2C_LoadExpedition& stored = *player.Get<M2C_LoadExpedition>();
+        auto& members = stored.Teams[0]->Members;
+        hero = members[0]->HeroId;
+        members = {New<ExpeditionTeamMemberData>({.Id = player.NewId(), .Wave = 1, .Position = members[0]->Position, .HeroId = hero})};
+        player.Hero(hero)->Level = 1;
+        stored.HeroStateDatas.Add(New<ExpeditionHeroStateData>({.Id = player.NewId(), .HeroId = hero, .HP = 1}));
+    });
+    OpenMapAt(*this, 1009, true);
+    Click<HPStageInfoWnd>("_goBattleBtn");
+    ASSERT_TRUE(PassUntil([] { return static_cast<bool>(World::FindFirst<BattleWnd>()); }, 5));
+    PlayToEnd(*this, World::FindFirst<BattleWnd>());
+    Pass(3);
+    Click<BattleLoseShow>("_backBtn");
+    ASSERT_TRUE(PassUntil([&] { return static_cast<bool>(Shown<HPStageInfoWnd>()); }, 10));
+
+    const ExpeditionManager& runs = Service<ExpeditionManager>();
+    EXPECT_TRUE(RunOf(kNormalRun)->SelectFinish);
+    EXPECT_EQ(runs.DeadHeroCount(), 1);
+    Click<HPStageInfoWnd>("_goBattleBtn");
+    Click<AlertWnd>("_sureBtn");
+    PressBack();
+    Press("Give Up");
+    Press("OK");
+    EXPECT_TRUE(Shown<ExpeditionSelectWnd>());
+    EXPECT_EQ(runs.DeadHeroCount(), 0);
+}
+
+TEST_F(Expeditions, TheLeaderChangesOnce) {
+    OpenMapAt(*this, 2002, false);
+    Click<ExpeditionMapWnd>("_changeMainHeroBtn");
+    Click<SelectHeroMediumWnd>("_sureBtn");
+    EXPECT_FALSE(Server.Last<C2M_SetMainHero>());
+
+    Click<ExpeditionMapWnd>("_changeMainHeroBtn");
+    const Handle<HeroMediumObj> card = Shown<SelectHeroMediumWnd>()->Object().AllBelow<HeroMediumObj>()[6];
+    const uint32_t heroId = card->Hero()->PicId;
+    Press(card);
+    Click<SelectHeroMediumWnd>("_sureBtn");
+    EXPECT_EQ(Service<Character>().MainHeroBookId(), heroId);
+    Press("Go Left");
+    Pass(2);
+    EXPECT_TRUE(Sees("Floor 3"));
+}
+
+TEST_F(Expeditions, EveryShopLeadsBack) {
+    auto visitShop = [&](const Aim& button) {
+        Press(button);
+        Click<ShopWnd>("_closeBtn");
+        Pass(2);
+    };
+    auto counter = [&](size_t index) {
+        const Handle<ResShowObj> shown = ScreenWindow::NowOpenWnd()->Object().AllBelow<ResShowObj>()[index];
+        const Handle<SceneObject> shop = Widget(shown, "_goShopBtn");
+        return shop->IsShown() ? shop : Widget(shown, "_goExchangeBtn");
+    };
+    ExpeditionSelectWnd::Create();
+    Settle();
+    visitShop(counter(0));
+    EXPECT_TRUE(Shown<ExpeditionSelectWnd>());
+    for (auto [stage, index] : {std::pair {1002u, 0}, {2002u, 0}, {2002u, 1}, {2002u, 2}}) {
+        OpenMapAt(*this, stage, false);
+        visitShop(counter(index));
+        EXPECT_EQ(TextOf<ExpeditionMapWnd>("_titleText"), Tables().Expedition.Find(stage / 1000)->ExpeditionName);
+    }
+    OpenMapAt(*this, 2009, false);
+    visitShop("_goShopBtn");
+    EXPECT_TRUE(Shown<ExpeditionReportWnd>());
+}
+
+TEST_F(Expeditions, AStepWithoutAnAnswerCanBeTakenAgain) {
+    OpenMapAt(*this, 1003, true);
+    Server.Ignore<C2M_ExpeditionStageSelect>();
+    Press("Pass By");
+    Click<ExpeditionGiveUpTreasureWnd>("_rightBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    Server.Restore<C2M_ExpeditionStageSelect>();
+    Pass(1);
+    Press("Go Right");
+    EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1006u);
 }

@@ -137,6 +137,17 @@ TEST_F(Exploring, ARefusalIsTold) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(9586));
 }
 
+TEST_F(Exploring, AStartWithoutAnAnswerKeepsTheChoice) {
+    Server.Ignore<C2M_ExploreStart>();
+    Depart();
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    Server.Restore<C2M_ExploreStart>();
+    Click(Slot(0), "_btnExplore_start");
+    Click<ExploreSelectAmountWnd>("_sureBtn");
+    EXPECT_EQ(RecordOf(1)->HeroIds.Count(), 3u);
+}
+
 TEST_F(Exploring, ASuccessWithoutARecordOnlyReloads) {
     Server.Reply<C2M_ExploreStart>({});
     Depart();
