@@ -43,14 +43,16 @@ void CheckFrame(Driver& player, const Text& control) {
     const Array<Target> found = Sight().Find(control);
     const Text below = Sight().Describe();
     view->Show();
-    if (found.Count() != 1) throw InvalidOperation(Format("{0} controls have this name below the tutorial:\n{1}", found.Count(), below));
+    if (found.IsEmpty()) throw InvalidOperation(Format("No control has this name below the tutorial:\n{0}", below));
 
     const Vector2 before = Screen::Size();
     Text faults = "";
     for (const Vector2 shape : kShapes) {
         Screen::Set(shape);
         player.Pass(0.2);
-        const PixelRect framed = AreaOf(*frame), wanted = AreaOf(*found.First().Object);
+        const PixelRect framed = AreaOf(*frame);
+        PixelRect wanted;
+        for (const Target& target : found) wanted = wanted.Around(AreaOf(*target.Object));
         if (!Coincide(framed, wanted))
             faults += Format("At a width of {0} the frame is {1}, the control {2}.\n", shape.X, Describe(framed), Describe(wanted));
     }

@@ -154,12 +154,15 @@ void GuideWnd::Resume() {
 // The end.
 
 void GuideWnd::StopGuideToReloginToMainWnd() {
-    if (std::exchange(_isEnding, true)) return;
+    if (_isEnding) return;  // until then it may be asked for again, by a player who had given up on the connection
     _isHeld = true;
     HideAll();
     GData::PermanentControl->OpenConnecting();
     // A frame later, since the callback comes while the network is still at work.
-    Service<Network>().WndSendReconnect(true, {this, [this] { DelayToDo(0, {this, &GuideWnd::LeaveAfterLogin}); }});
+    Service<Network>().WndSendReconnect(true, {this, [this] {
+                                                   _isEnding = true;
+                                                   DelayToDo(0, {this, &GuideWnd::LeaveAfterLogin});
+                                               }});
 }
 
 void GuideWnd::LeaveAfterLogin() {

@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/platform/PlatformNative.h"
 #include "protocol/Battles.h"
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
@@ -129,6 +130,18 @@ TEST_F(Tutorial, AFailedSkipCanBeTriedAgain) {
     CloseAlert();
     EXPECT_TRUE(ComesTo("Stay"));
     EXPECT_TRUE(CanPress("Skip Lesson"));
+    TakeErrors();
+}
+
+TEST_F(Tutorial, TheLastLoginCanBeAskedForAgain) {
+    const auto connect = std::exchange(PlatformNative::ConnectInstead, [] { return nullptr; });
+    Begin({Say("Last")});
+    GuideWnd::Instance->StopGuideToReloginToMainWnd();
+    Pass(1);
+    Press("Cancel");
+    PlatformNative::ConnectInstead = connect;
+    GuideWnd::Instance->StopGuideToReloginToMainWnd();
+    EXPECT_TRUE(PassUntil([] { return !GuideWnd::Instance; }, 5));
     TakeErrors();
 }
 
