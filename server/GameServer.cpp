@@ -25,7 +25,7 @@ GameServer::GameServer(GameServerOptions options)
     : _options(std::move(options)),
       _time(_options.Time),
       _random(_options.Seed),
-      _player(MakeSample(_options.Player.value_or(Sample::New), Now()), SampleTables(), Now()) {
+      _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
     if (_options.Player) {
         Store(_player);
     } else if (!_options.SaveFile.IsEmpty()) {

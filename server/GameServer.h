@@ -31,8 +31,9 @@ private:
 
 struct GameServerOptions {
     NX::Network::SocketOptions Socket {};
-    Text SaveFile {};                            // of the player's records; without one they end with the server
-    std::optional<Sample> Player {};             // without one: the saved player, or else the new one
+    Text SaveFile {};                 // of the player's records; without one they end with the server
+    std::optional<Sample> Player {};  // without one: the saved player, or else `Unsaved`
+    Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
     int Seed = 1;
 };

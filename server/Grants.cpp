@@ -16,7 +16,6 @@ namespace {
 using enum ParameterDefine;
 
 /// The tables don't say how many of its own fragments a second copy of a hero brings.
-constexpr uint32_t kFragmentsOfADuplicate = 20;
 constexpr int kMaxTreasureDepth = 8;
 
 /// The amounts that a duplicate turns into, always and at the highest rank.
@@ -188,7 +187,7 @@ Ref<DrawCardResultData> Player::GrantHero(uint32_t heroId) {
     const HeroSetting& hero = *RowOf(Tables.Hero, heroId);
     const auto [always, atMaxRank] = kDuplicateAmounts.at(hero.Rare);
     GrantItem(Parameter(Hero_Repeat_Transform_ItemId), result->TransItemAmount = Parameter(always));
-    result->FragmentsAmount = kFragmentsOfADuplicate;
+    result->FragmentsAmount = hero.Fragments;
     if (owned->RankLevel < Parameter<int32_t>(Hero_Max_Rank_Level)) {
         GrantItem(hero.RankUpItemId, result->FragmentsAmount);
     } else {

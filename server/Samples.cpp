@@ -203,9 +203,10 @@ void AddPast(Player& player, const Progress& progress) {
     player.Now = today;
 }
 
-Records Make(Sample sample, DateTime now) {
+Records Make(Sample wanted, DateTime now) {
+    const Sample sample = wanted == Sample::Fresh ? Sample::New : wanted;
     const Progress& progress = kProgress[static_cast<size_t>(sample)];
-    MersenneTwister random(-1 - static_cast<int>(sample));
+    MersenneTwister random(-1 - static_cast<int>(wanted));
     Probability::DrawFrom drawFrom(random);
     Guid account;
     random.NextBytes(account.Bytes);
@@ -221,13 +222,14 @@ Records Make(Sample sample, DateTime now) {
     OnSample::Run(player, sample);
     // The others have been here today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
+    if (wanted == Sample::Fresh) player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = MainGuideFlagType::None;
     return player;
 }
 
 }  // namespace
 
 std::optional<Sample> FindSample(std::string_view name) {
-    constexpr std::array<std::string_view, 4> names {"new", "mid", "late", "large"};
+    constexpr std::array<std::string_view, 5> names {"new", "mid", "late", "large", "fresh"};
     auto found = std::ranges::find(names, name);
     return found == names.end() ? std::nullopt : std::optional(Sample(found - names.begin()));
 }

@@ -2,13 +2,13 @@
 
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
-#include "protocol/Activities.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/expeditions/ExpeditionProcess.h"
 #include "rules/expeditions/ExpeditionRoute.h"
 #include "server/Samples.h"
+#include "server/rules/EventStories.h"
 #include "server/rules/KeptStates.h"
 #include "server/rules/WaveTeams.h"
 
@@ -84,26 +84,13 @@ void Reset(Player& player, const ExpeditionSetting& expedition, ExpeditionData& 
     if (first) Enter(record, *first);
 }
 
-/// The client plays the story of a tag when it is told of the record, which is only when that changes.
-void MarkStory(Player& player, const ExpeditionSetting& expedition, bool ActivityDialogRecordData::* tag) {
-    constexpr auto kType = ActivityDialogRecordData::ActivityDialogType::Expedition;
-    auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
-    for (const Ref<ActivityDialogRecordData>& record : records) {
-        if (record->DialogType != kType || record->SettingId != expedition.Id) continue;
-        (*record).*tag = true;
-        return;
-    }
-    records.Add(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kType, .SettingId = expedition.Id}));
-    (*records.Last()).*tag = true;
-}
-
 void FinishStage(Player& player, const Run& run) {
     Forget(Stored(player).MonsterStateDatas, run.Expedition);
     run.Record.SelectFinish = false;
     run.Record.MaxFloor = std::max(run.Record.MaxFloor, run.At.Floor);
     if (!run.At.IsFinal()) return;
     if (IsEvent(run.Expedition)) run.Record.LastSelectLog = run.Record.RunSelectLog;
-    MarkStory(player, run.Expedition, &ActivityDialogRecordData::FinishTag);
+    FinishStory(player, StoryKind::Expedition, run.Expedition.Id);
     player.Count(QuestTargetType::ExpeditionFinTimes, 1, {run.Expedition.Id});
 }
 
@@ -166,7 +153,7 @@ void Select(Player& player, const C2M_ExpeditionSelect& request, M2C_ExpeditionS
     const Ref<ExpeditionData> record = player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition.Id);
     // The list offers an event's expedition also while it runs; it then goes on where it stands.
     if (record->ExpeditionStageId == 0) Reset(player, expedition, *record, first);
-    MarkStory(player, expedition, &ActivityDialogRecordData::StartTag);
+    StoriesOf(player, StoryKind::Expedition, expedition.Id).StartTag = true;
     reply.Datas = {record};
 }
 

@@ -42,7 +42,7 @@ private:
     void FollowClock();
 };
 
-/// By "new", "mid", "late" or "large"; throws for another name.
+/// By "fresh", "new", "mid", "late" or "large"; throws for another name.
 server::Sample SampleNamed(const Text& name);
 
 class Driver;

@@ -17,6 +17,7 @@
 #include "tests/client/Mishaps.h"
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
+#include "tests/client/Tutorial.h"
 #include "tests/client/gallery/Faults.h"
 #include "tests/driver/Sight.h"
 #include "tests/driver/Statics.h"
@@ -136,6 +137,14 @@ std::span<const Walk::Verb> Walk::Verbs() {
             for (int presses = 0; presses < 100 && !IsOnScreen(a[1]); ++presses) walk.Press(a[0]), walk.Pass(0.5);
             walk.WaitFor("It does not come.", kShortWait, [&] { return IsOnScreen(a[1]); });
         }},
+        {"keep pressing TARGET until WINDOW", [](Walk& walk, const Words& a) {
+            walk.WaitFor("It does not come.", 5 * kLongWait, [&] {
+                if (!Sight().Find(a[0]).IsEmpty()) walk.Press(a[0]);
+                return IsOnScreen(a[1]);
+            });
+        }},
+        {"obey",                    [](Walk& walk, const Words&)   { ObeyTutorial(walk, {}); }},
+        {"obey TARGET",             [](Walk& walk, const Words& a) { ObeyTutorial(walk, a[0]); }},
         {"hold TARGET SECONDS",     [](Walk& walk, const Words& a) { walk.Hold(a[0], NumberOf(a[1])); }},
         {"type TARGET TEXT",        [](Walk& walk, const Words& a) { walk.Type(a[0], a[1]); }},
         {"choose TARGET OPTION",    [](Walk& walk, const Words& a) { walk.Choose(a[0], a[1]); }},

@@ -222,7 +222,6 @@ constexpr Reference kReferences[] {
     {"Hero.ExHeroOriId", "Hero"},
     {"Hero.FavorabilityEffectId", "FavorabilityEffect"},
     {"Hero.Features", "Feature"},
-    {"Hero.Fragments", "Item"},
     {"Hero.Id", "HeroBook"},
     {"Hero.Id", "HeroBreakthroughMaterial"},
     {"Hero.Id", "Voice"},
@@ -426,7 +425,7 @@ constexpr AssetColumn kAssetColumns[] {
     {"Tower.StartDialog", kStory},
     {"ActivityRewardMonopolyNode.EventParam1", kStory, {"EventType", "對話"}},
     {"ActivityRewardMonopolyTouch.TouchParam1", kStory, {"TouchType", "對話"}},
-    {"Guide.ActionParameter_1", kStory, {"ActionType", "EmprySet"}},
+    {"Guide.ActionParameter_1", kStory, {"CallFunction", "OpenBattle_1_"}},
 
     {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
     {"Arrive.BGM", "BGM/{0}.mp3"},
@@ -519,7 +518,9 @@ bool Holds(const void* row, const TypeInfo& type, const Reference& reference) {
     if (reference.When.first.empty()) return true;
     const FieldInfo& field = *type.FindField(reference.When.first);
     const TypeInfo& kind = field.Type();
-    Text member = MemberName(kind, ReadMember(kind, static_cast<const char*>(row) + field.Offset));
+    const void* value = static_cast<const char*>(row) + field.Offset;
+    if (&kind == &TypeOf<Text>()) return static_cast<const Text*>(value)->Contains(reference.When.second);
+    Text member = MemberName(kind, ReadMember(kind, value));
     bool isOne = std::ranges::find(kind.Members, reference.When.second, &MemberInfo::Name) != kind.Members.end();
     return isOne ? member == reference.When.second : member.Contains(reference.When.second);
 }

@@ -43,6 +43,7 @@ FlopCardData FlopCardData::Of(const ActivityRewardGroupSetting& event, const Ref
     if (const auto lists = ListsOf<int32_t>(record, 3); !lists.IsEmpty() && !lists[2].IsEmpty()) {
         board.FlopCardPoses = lists[0];
         board.FlopCardGetTags = lists[1];
+        while (board.FlopCardGetTags.Count() < board.FlopCardPoses.Count()) board.FlopCardGetTags.Add(0);
         board.FlopCardFlopAmount = lists[2][0];
         if (!event.HeroAniPar.IsEmpty()) board.HeroFaces = event.HeroAniPar.Split("#");
         return board;

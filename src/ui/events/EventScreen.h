@@ -19,7 +19,10 @@ struct Winnings {
     static Winnings Of(const Reply& reply, uint32_t finishDialog) {
         Winnings won;
         if constexpr (requires { reply.ShowResult; }) won.Granted.Rewards = reply.ShowResult;
-        if constexpr (requires { reply.DrawResults; }) won.Granted.Drawn = reply.DrawResults;
+        if constexpr (requires { reply.DrawResults; }) {
+            won.Granted.Drawn = reply.DrawResults;
+            if (!reply.DrawResults.IsEmpty()) won.Granted.Offers = OffersOf(reply.CreateItemUpdateData);
+        }
         if constexpr (requires { reply.UpdateActivityDialogRecord; }) {
             const auto& stories = reply.UpdateActivityDialogRecord;
             if (!stories.IsEmpty() && stories[0]->FinishTag) won.FinishStory = finishDialog;
@@ -31,6 +34,8 @@ struct Winnings {
     void TellStory(Action<> next = {}) const;
     /// The rewards and then the story. It needs no window.
     void Show() const;
+    /// The story, the window's `update` and then the rewards, which come also when the window goes meanwhile.
+    void ShowAfterStory(Action<> update) const;
 };
 
 /// The requests of an event's window, one at a time. A reply that finds its window gone is shown to the player all the same.

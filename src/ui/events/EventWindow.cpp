@@ -58,6 +58,13 @@ void Winnings::Show() const {
     ShowGrant(Granted, {&*GData::PermanentControl, [won = *this] { won.TellStory(); }});
 }
 
+void Winnings::ShowAfterStory(Action<> update) const {
+    TellStory({&*GData::PermanentControl, [update, granted = Granted] {
+                   update();
+                   ShowGrant(granted);
+               }});
+}
+
 void EventRequests::ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next) {
     GData::PermanentControl->Start(WaitForAct(won, std::move(isPlaying), std::move(next), _busy.Take()));
 }

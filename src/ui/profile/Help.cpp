@@ -147,8 +147,9 @@ void HelpWnd::CreateForGuidToClose(uint32_t groupId, uint32_t subGroupId) {
 }
 
 void HelpWnd::OpenPages(const Pages& pages, Mode mode, Action<> endBack) {
-    if (pages.IsEmpty()) return endBack();
-    Open<HelpWnd>(endBack, pages, mode);
+    if (!pages.IsEmpty()) return Open<HelpWnd>(endBack, pages, mode);
+    if (mode != Mode::Free) Log::Warning("A help step of the tutorial has no pages.");
+    endBack();
 }
 
 std::pair<uint32_t, uint32_t> HelpWnd::GetHelpGroupValue(WndGroupValueType valueType) {

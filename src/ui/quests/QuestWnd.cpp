@@ -1,6 +1,8 @@
 #include "ui/quests/QuestWnd.h"
 
+#include "core/LoadMask.h"
 #include "core/PermanentControl.h"
+#include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "network/Network.h"
@@ -61,7 +63,10 @@ Routine QuestWnd::LoadWnd(Tab defaultTab) {
         Busy isAsked;  // ends with the callback, which is dropped when the connection is given up
         bool isResumed = false;
         Service<Network>().WndSendReconnect(false, {&waiter, [&isResumed, hold = isAsked.Take()] { isResumed = true; }});
-        co_await Until {[&] { return isResumed || !isAsked; }};
+        // The network lifts this overlay when the player will not try again; the callback is not to be waited for then.
+        const ConnectingOverlay overlay;
+        const Handle<LoadMask> mask = GData::AlertCanvas->Below<LoadMask>();
+        co_await Until {[&] { return isResumed || !isAsked || (mask && !mask->IsConnecting()); }};
         if (!isResumed) co_return;
     }
     co_await OpenInLine<QuestWnd>(defaultTab);

@@ -84,11 +84,14 @@ void TeamWnd::SelectTeam(uint32_t team) {
     _teamPageObj->UpdateObj();
 }
 
+Ref<C2M_EditTeam> TeamWnd::EditRequest() {
+    return New<C2M_EditTeam>({.Team = _selectTeam, .EditTeamDatas = RecordsOf<EditTeamData>(EditedMembers())});
+}
+
 void TeamWnd::SaveTeamChange(Action<> saveEndAction) {
     if (_protocolLock) return;
     _saveEndAction = std::move(saveEndAction);
-    Ask(this, New<C2M_EditTeam>({.Team = _selectTeam, .EditTeamDatas = RecordsOf<EditTeamData>(EditedMembers())}), &TeamWnd::EditTeamRecv,
-        _protocolLock, Quietly("C2M_EditTeam"));
+    Ask(this, EditRequest(), &TeamWnd::EditTeamRecv, _protocolLock, Quietly("C2M_EditTeam"));
 }
 
 void TeamWnd::EditTeamRecv(Ref<M2C_EditTeam> reply) {
@@ -120,13 +123,19 @@ void TeamWnd::TeamWnd_ReUpdateHero_ForGuide(const Array<Ref<BattleUnit>>& select
 }
 
 void TeamWnd::TeamWnd_SaveTeam_ForGuide() {
-    SaveTeamChange({this, [this] {
-                        SetTeamData();
-                        auto team = New<TeamData>({.Team = 1});
-                        for (const HpTeamMemberData& member : EditedMembers())
-                            team->Members.Add(New<TeamMemberData>({.Position = member.Position, .HeroId = member.HeroId}));
-                        if (GuideWnd::Instance) GuideWnd::Instance->SaveTeamBack(team);
-                    }});
+    Start(SaveForGuide());
+}
+
+Routine TeamWnd::SaveForGuide() {
+    const Ref<M2C_EditTeam> reply = co_await Ask(EditRequest());
+    const bool isSaved = reply && ReportSave(reply);
+    if (isSaved) SetTeamData();
+    if (!GuideWnd::Instance) co_return;
+    if (!isSaved) co_return GuideWnd::Instance->AfterAlert({this, &TeamWnd::TeamWnd_SaveTeam_ForGuide});
+    auto team = New<TeamData>({.Team = 1});
+    for (const HpTeamMemberData& member : EditedMembers())
+        team->Members.Add(New<TeamMemberData>({.Position = member.Position, .HeroId = member.HeroId}));
+    GuideWnd::Instance->SaveTeamBack(team);
 }
 
 }  // namespace game

@@ -38,7 +38,7 @@ public:
     // For the tutorial. The heroes stand in the order of the positions, and may be fewer or more than those.
     void TeamWnd_ReUpdateHero_ForGuide(const Array<Ref<BattleUnit>>& selectHeros);
     void TeamWnd_AutoEditTeam_ForGuide(const Array<Ref<BattleUnit>>& selectHeros) { TeamWnd_ReUpdateHero_ForGuide(selectHeros); }
-    /// Also without a change. `GuideWnd::SaveTeamBack` follows an accepted save.
+    /// Also without a change. `GuideWnd::SaveTeamBack` follows an accepted save; any other is repeated.
     void TeamWnd_SaveTeam_ForGuide();
     void TeamWnd_CloseWnd_ForGuide() { CloseWnd(); }
 
@@ -60,6 +60,8 @@ private:
     Action<> _saveEndAction;
 
     void BindDragging(TeamMember& member);
+    Ref<C2M_EditTeam> EditRequest();
+    Routine SaveForGuide();
     void EditTeamRecv(Ref<M2C_EditTeam> reply);
     void ClickChangeNameBtn();
     void SendEditTeamName(Text teamName);

@@ -11,7 +11,7 @@ namespace {
 constexpr int kMostMovesOfAnOuting = 120;
 constexpr int kPatience = 250;  // moves that bring nothing new, after which there is no way home
 
-constexpr const char* kPlayers[] {"new", "mid", "mid", "mid", "late", "late", "late", "late", "large"};
+constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "late", "late", "late", "large"};
 constexpr const char* kTexts[] {
     "", " ", "0", "7", "-1", "99999999999", "Ann", "<b>{0}</color>", "月の森🌙", "a name that is far too long for any field"};
 constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
@@ -41,7 +41,7 @@ Monkey::Monkey(int seed, Experience& experience, const Text& parts, std::functio
     const Text player = OneOf(kPlayers);
     Say("player {0}", player);
     // A new player finds its own way in.
-    player == "new" ? Say("settle") : Say("follow {0}/start.walk", parts);
+    player == "fresh" || player == "new" ? Say("settle") : Say("follow {0}/start.walk", parts);
 }
 
 std::optional<Text> Monkey::NextLine() {

@@ -6,8 +6,11 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/Guides.h"
+#include "rules/guides/GuideRows.h"
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/battle/BattleClient.h"
 #include "ui/tutorial/GuideWnd.h"
 
@@ -64,8 +67,12 @@ protected:
     }
 
     void StartTutorial() {
-        GuideWnd::Instance = World::Make("Guide")->Add<GuideWnd>();
-        GuideWnd::Instance->Object().KeepAcrossScenes();
+        // Steps that only get out of the way.
+        Array<GuideSetting> rows;
+        for (uint32_t id = 1; id <= 5; ++id) rows.Add({.Id = id, .GroupId = 1, .CallFunction = "Battle1_Round1_GuideEnd"});
+        game::Fill(Game::GetRequiredService<GameSettingContext>().Guide, rows);
+        GuideWnd::Create(MainGuideFlagType::Battle_1, {});
+        Settle();
     }
 
     Text Alert() { return TextOf<AlertWnd>("_commentText"); }

@@ -263,15 +263,18 @@ TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
     EXPECT_FALSE(Outcome.Battle);  // not the way back that it came with
 }
 
-TEST_F(Endings, TheTutorialDecidesWhenItsLostBattleIsLeft) {
+struct LostTutorial : Endings, testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Buttons, LostTutorial, testing::Values("_heroBtn", "_backBtn", "_battleAgainBtn"));
+
+TEST_P(LostTutorial, IsLeftOnlyAfterAFreshLogin) {
     Server.Reply<C2M_BattleEnd>({.Result = EndResult::Lose});
     PlayByItself(StageBattle(*this, kEasyStage));
     StartTutorial();
-    for (const char* button : {"_heroBtn", "_backBtn", "_battleAgainBtn"}) Click<BattleLoseShow>(button);
-    Pass(2);
-    ASSERT_TRUE(Wnd);
-    Wnd->ExitBattle_2_ForGuide({});
+    GuideWnd::Instance->Battl2_Round1_Start(Wnd);
+    Click<BattleLoseShow>(GetParam());
     EXPECT_TRUE(HasLeft());
+    EXPECT_TRUE(Server.Last<C2M_ClientReconnect>());
+    EXPECT_FALSE(GuideWnd::Instance);
 }
 
 TEST_F(Endings, AReplayIsJudgedForItsViewerWithoutTheServer) {

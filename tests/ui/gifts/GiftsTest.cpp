@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "network/Network.h"
 #include "protocol/Gifts.h"
 #include "protocol/LoginGifts.h"
 #include "server/GameServer.h"
@@ -101,6 +102,23 @@ TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     Server.Reply<C2M_GetAllGift>({.Result = M2C_GetAllGift::ResultType::OutOfExpire});
     Press("Collect all");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4238));
+    TakeErrors();
+}
+
+TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
+    const uint32_t money = Service<CoinManager>().Money();
+    Server.On<C2M_GetAllGift>([&](auto&, const auto& request) { return Server.Ask(request), nullptr; });
+    GiftBoxWnd::Create();
+    Press("Collect all");
+    Pass(30);
+    PressBack();
+    Server.Restore<C2M_GetAllGift>();
+    Press("Collect all");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4239));
+    Service<game::Network>().WndSendReconnect(false, {});
+    Pass(2);
+    EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);
+    EXPECT_EQ(IdsOf(WaitingGifts()), Ids {10020});
     TakeErrors();
 }
 

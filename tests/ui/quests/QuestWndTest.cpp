@@ -1,5 +1,9 @@
+#include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/platform/PlatformNative.h"
+#include "network/Network.h"
 #include "protocol/Guilds.h"
 #include "protocol/Purchases.h"
 #include "rules/arrive/ArriveRows.h"
@@ -106,6 +110,35 @@ TEST_F(HomeClient, QuestsOfANewDayAreFetchedFirst) {
     Pass(5);
     Press("Claim all");
     EXPECT_EQ(DailyCountNow(), 1);
+}
+
+TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
+    PlatformNative::ConnectInstead = [] { return nullptr; };
+    Engine.Advance(0, 86400);
+    QuestWnd::Create();
+    Pass(1);
+    GData::AlertCanvas->Below<AlertYesNoWnd>()->CancelBtnClick();  // a press would wait for the overlay to go
+    Pass(1);
+    EXPECT_FALSE(GData::PermanentControl->IsWndOpening);
+    EXPECT_FALSE(Shown<QuestWnd>());
+    TakeErrors();
+}
+
+TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
+    const uint32_t before = Service<CoinManager>().Money();
+    Server.On<C2M_GetQuestReward>([&](auto&, const auto& request) { return Server.Ask(request), nullptr; });
+    QuestWnd::Create();
+    Press("Claim all");
+    Pass(30);
+    const uint32_t paid = Server.Player().Coins().Money;
+    EXPECT_GT(paid, before);
+    PressBack();
+    Server.Restore<C2M_GetQuestReward>();
+    Press("Claim all");
+    Service<game::Network>().WndSendReconnect(false, {});
+    Pass(2);
+    EXPECT_EQ(Service<CoinManager>().Money(), paid);
+    TakeErrors();
 }
 
 TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {

@@ -130,11 +130,7 @@ void CollectCardAwardWnd::CollectBtnClick(int64_t amount) {
 }
 
 void CollectCardAwardWnd::ActivityRewardCollectCardGetRecv(Ref<M2C_ActivityRewardCollectCardGet> reply) {
-    const Winnings won = _requests.WinningsOf(reply);
-    won.TellStory({this, [this, won] {
-                       SetShowData();
-                       ShowGrant(won.Granted);
-                   }});
+    _requests.WinningsOf(reply).ShowAfterStory({this, &CollectCardAwardWnd::SetShowData});
 }
 
 void CollectCardAwardTip::Create(const Asset<Sprite>& iconSp, Row<ActivityRewardDesignSetting> xml, int32_t finAmount) {

@@ -189,8 +189,8 @@ void FlopCardAwardWnd::ActivityRewardFlopCardGetRecv(Ref<M2C_ActivityRewardFlopC
     UpdateData();
     _aniObj->PlayFlopCardAni(_showFlopCardData.IsFaceUp(_aniObj->Pos), {this, &FlopCardAwardWnd::CloseOthers});
     const Winnings won = _requests.WinningsOf(reply);
-    const Action<> show {this, [this, won] { ShowFlipped(won); }};
-    _requests.ActOut(won, {this, [this] { return _aniObj->CardAniPlaying(); }}, {this, [won, show] { won.TellStory(show); }});
+    const Action<> show {this, [this, hasPaid = !won.Granted.Rewards.IsEmpty()] { ShowFlipped(hasPaid); }};
+    _requests.ActOut(won, {this, [this] { return _aniObj->CardAniPlaying(); }}, {this, [won, show] { won.ShowAfterStory(show); }});
 }
 
 void FlopCardAwardWnd::CloseOthers() {
@@ -206,12 +206,10 @@ void FlopCardAwardWnd::CloseOthers() {
     }
 }
 
-void FlopCardAwardWnd::ShowFlipped(const Winnings& won) {
+void FlopCardAwardWnd::ShowFlipped(bool hasPaid) {
     _aniObj = nullptr;
     SetShowData();
-    if (won.Granted.Rewards.IsEmpty()) return;
-    ShowGrant(won.Granted);
-    _heroPicObj->SetFacePic(_showFlopCardData.GetShowFace(true));
+    if (hasPaid) _heroPicObj->SetFacePic(_showFlopCardData.GetShowFace(true));
 }
 
 void FlopCardAwardWnd::ExchangeBtnClick() {

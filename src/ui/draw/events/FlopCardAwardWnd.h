@@ -75,7 +75,7 @@ private:
     void FlopCardAwardCardObjCallBack(FlopCardAwardCardObj& card);
     void ActivityRewardFlopCardGetRecv(Ref<M2C_ActivityRewardFlopCardGet> reply);
     void CloseOthers();
-    void ShowFlipped(const Winnings& won);
+    void ShowFlipped(bool hasPaid);
     void ExchangeBtnClick();
     void Exchange(int32_t amount);
     void ExchangeRecv(Ref<M2C_ActivityRewardFlopCardExchange> reply);

@@ -94,7 +94,9 @@ void GuessingAwardWnd::Pick(int32_t dataIndex) {
 
 void GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv(Ref<M2C_ActivityRewardGuessingAwardGet> reply) {
     const Winnings won = _requests.WinningsOf(reply);
-    won.TellStory({this, [this, won, isRight = reply->GuessingRight] { ShowAnswer(isRight, won.Granted); }});
+    won.TellStory({&*GData::PermanentControl, [wnd = Handle<GuessingAwardWnd>(this), won, isRight = reply->GuessingRight] {
+                       wnd ? wnd->ShowAnswer(isRight, won.Granted) : ShowGrant(won.Granted);
+                   }});
 }
 
 void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {
@@ -114,11 +116,7 @@ void GuessingAwardWnd::TakeAll() {
 }
 
 void GuessingAwardWnd::ActivityRewardGuessingAwardAllGetRecv(Ref<M2C_ActivityRewardGuessingAwardAllGet> reply) {
-    const Winnings won = _requests.WinningsOf(reply);
-    won.TellStory({this, [this, won] {
-                       SetShowData();
-                       ShowGrant(won.Granted);
-                   }});
+    _requests.WinningsOf(reply).ShowAfterStory({this, &GuessingAwardWnd::SetShowData});
 }
 
 void GuessingAwardSelectAlert::Create(Row<ActivityRewardDesignSetting> design, const Asset<Sprite>& picture, Action<> callBack) {

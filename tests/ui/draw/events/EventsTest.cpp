@@ -2,14 +2,19 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/audio/AudioManager.h"
+#include "core/platform/QTMHelper.h"
+#include "engine/http/Http.h"
 #include "engine/platform/Device.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/draw/events/EventSamples.h"
+#include "tests/ui/shop/Wares.h"
 #include "ui/draw/events/campaign/BeforehandPopups.h"
 #include "ui/draw/events/campaign/BeforehandWnd.h"
+#include "ui/heroes/HeroViewWnd.h"
+#include "ui/shop/IAPBuyConfirmWnd.h"
 #include "ui/story/DialogScreen.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
@@ -50,7 +55,20 @@ protected:
     }
 };
 
-using Campaign = TestClient;
+/// Nobody has logged in before the launch.
+struct Campaign : TestClient {
+    Campaign() : TestClient({.Player = ""}) {}
+};
+
+/// Knows no user, and may say why.
+struct NoUser final : QTMHelper {
+    bool Fails = false;
+
+    Routine WaitForGetCurrentUser(Action<const UserData*> onUser, Action<const Text&> onError) override {
+        Fails ? onError("no user") : onUser(nullptr);
+        co_return;
+    }
+};
 
 Ref<ActivityRewardData> RecordWith(const Text& info) {
     return New<ActivityRewardData>({.ActivityInfoStr = info});
@@ -68,6 +86,7 @@ TEST(EventBoards, WhatCannotBeReadIsAnEmptyBoard) {
     }
     EXPECT_EQ(FlopCardData::Of(event, RecordWith("[[1,1],[0,0],[3]]")).GetShowFace(true), "041");
     EXPECT_EQ(FlopCardData::Of(event, RecordWith("[[1,1],[0,0],[4]]")).GetShowFace(true), "011");
+    EXPECT_FALSE(FlopCardData::Of(event, RecordWith("[[1,1],[1],[1]]")).IsPlayEnd());
     EXPECT_EQ(GuessingAwardData::Of(RecordWith("[[7,8,9],[1],[0,0]]")).TakeAllPrice(event), 8);
 }
 
@@ -121,6 +140,49 @@ TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
     EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "Left 109/119");
 }
 
+TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
+    // Only the grand prize and one other are left.
+    Server.Change([](server::Player& player) {
+        const auto record = player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, kRaffle);
+        record->GroupId = 1;
+        for (auto prize : PrizesOf(player.Tables, *player.Tables.ActivityRewardGroups.Find(kRaffle))) {
+            if (prize->GroupId != 1 || prize->Id == 1 || prize->Id == 2) continue;
+            record->RewardLists.Add(
+                New<ActivityRewardListData>({.ActivityId = kRaffle, .SettingId = prize->Id, .DrawAmount = prize->RewardDrawAmount}));
+        }
+    });
+    OpenRaffle(*this);
+    EXPECT_FALSE(Sees(FormatString(19210, 10)));
+    while (!Shown<AlertWnd>()) {
+        EXPECT_FALSE(CanPress(Widget<DrawAwardWnd>("_nextBtn")));
+        Press("drawBtn_One/_btn");
+        ASSERT_NO_FATAL_FAILURE(CloseRewards());
+    }
+    EXPECT_EQ(Alert(), GetString(19211));
+    PressBack();
+    Click<DrawAwardWnd>("_nextBtn");
+    EXPECT_EQ(Alert(), GetString(19213));
+    PressBack();
+    EXPECT_EQ(TextOf<DrawAwardWnd>("_boxNum"), "Box 2 of 2");
+    EXPECT_FALSE(CanPress(Widget<DrawAwardWnd>("_nextBtn")));
+}
+
+TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {
+    PokeAwardWnd::Create(kPokeEvent);
+    for (size_t pos = 0; !Shown<AlertWnd>(); ++pos) {
+        EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
+        Press(Nth<PokeAwardBoxObj>(*this, pos));
+        ASSERT_NO_FATAL_FAILURE(CloseRewards());
+    }
+    EXPECT_EQ(Alert(), GetString(19109));
+    PressBack();
+    Click<PokeAwardWnd>("_nextBtn");
+    EXPECT_EQ(Alert(), GetString(19111));
+    PressBack();
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "Left 25/25");
+    EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
+}
+
 TEST_F(Events, PokingAGroupEmptyMovesOnToALargerOne) {
     PokeAwardWnd::Create(kPokeEvent);
     Press(Nth<PokeAwardBoxObj>(*this, 3));
@@ -149,6 +211,16 @@ TEST_F(Events, RewardsAreShownThoughTheirWindowHasGone) {
         CloseRewards();
         EXPECT_EQ(Held(604), scoops - 1);
     }
+}
+
+TEST_F(Events, RewardsOutliveAWindowThatGoesDuringTheLastStory) {
+    ChangeEvent(kGuessEvent, [](auto& event) { event.FinishDialog = 62005; });
+    GuessingAwardWnd::Create(kGuessEvent);
+    Click<GuessingAwardWnd>("_allBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    ScreenWindow::NowOpenWnd()->WndDestory();
+    SkipStory();
+    CloseRewards();
 }
 
 TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
@@ -220,8 +292,13 @@ TEST_F(Events, PointsPayWhatIsReachedAndStay) {
 }
 
 TEST_F(Events, CollectingAllFinishesEveryStage) {
+    ChangeEvent(kAlbumEvent, [](auto& event) { event.FinishDialog = 62005; });
     CollectCardAwardWnd::Create(kAlbumEvent);
+    Press(Nth<CollectCardObj>(*this, 3));
+    EXPECT_EQ(TextOf<CollectCardAwardTip>("_amountText"), "0/4");
+    PressBack();
     Press("_collectBtn_Have/_btn");
+    SkipStory();
     CloseRewards();
     EXPECT_EQ(Held(607), kStock - 36);
     EXPECT_TRUE(CanPress("_collectBtn_One/_lock"));
@@ -236,6 +313,54 @@ TEST_F(Events, AHeroForTopUpsIsPerformedBeforeTheRewards) {
     PassDraw(*this);
     CloseRewards();
     EXPECT_FALSE(CanPress(Widget<CumulativeStoreAwardWnd>("_allGetBtn")));
+}
+
+TEST_F(Events, AnOfferThatComesWithAHeroIsShown) {
+    const auto offer = OpenOffer(*this, kLevelOffer);
+    Server.Reply<C2M_CumulativeStoredGet>(
+        {.CreateItemUpdateData = New<CreateItemUpdateData>({.UpdateIAPOpenTimes = {offer}}), .DrawResults = {DrawnHero(kAnSR)}});
+    CumulativeStoreAwardWnd::Create(kTopUpEvent);
+    Click<CumulativeStoreAwardWnd>("_allGetBtn");
+    PassDraw(*this);
+    EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
+}
+
+TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSent) {
+    const Http::Script noWeb {[](const HttpCall&) { return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "No web."}; }};
+    auto publisher = std::exchange(QTMHelper::Instance, std::make_unique<NoUser>());
+    for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 1004u}}) {
+        static_cast<NoUser&>(*QTMHelper::Instance).Fails = signInFails;
+        bool hasEnded = false;
+        BeforehandWnd::LoadWnd({}, {}, {&*GData::PermanentControl, [&] { hasEnded = true; }});
+        EXPECT_TRUE(PassUntil([&] { return hasEnded; }, 5));
+        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(text));
+        if (signInFails) continue;
+        Press("AlertWnd/_sureBtn");
+        EXPECT_FALSE(CanPress("_detailedBtn"));
+    }
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    QTMHelper::Instance = std::move(publisher);
+}
+
+TEST_F(Campaign, TheShowcaseSpeaksMovesOnAndLeadsToTheViewer) {
+    BeforehandWnd::LoadWnd({}, {}, {});
+    const AudioManager& audio = Game::GetRequiredService<AudioManager>();
+    auto speaks = [&] { return audio.VoicePlayer() && audio.VoicePlayer()->IsPlaying(); };
+    ASSERT_TRUE(PassUntil(speaks, 3));
+    EXPECT_TRUE(Sees("Hibana"));
+    Pass(5.5);
+    EXPECT_TRUE(Sees("Serena"));
+    EXPECT_TRUE(speaks());
+    Press("_leftArrowBtn");
+    Press("_leftArrowBtn");
+    EXPECT_TRUE(Sees("Nox"));
+
+    Press("_detailedBtn");
+    Press("BeforehandDetailWnd/0/_btn");
+    Click<BeforehandShowHeroWnd>("_heroViewBtn");
+    Click<HeroViewWnd>("_faceMaskBtn");
+    Click<HeroViewWnd>("_closeBtn");
+    EXPECT_TRUE(CanPress(Widget<BeforehandShowHeroWnd>("_heroViewBtn")));
 }
 
 TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
@@ -260,6 +385,7 @@ TEST_F(Campaign, SharingOpensThePostAndBringsTheDrawsBack) {
         {.Cmd = C2M_BeforehandCmd::CmdType::Reflash, .UpdateData = New<BeforehandDrawData>({.TwitterUse = true})});
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(1);
+    device.Take();  // the publisher's sign-in
     Press("_twitterBtn");
     const Array<Text> calls = device.Take();
     ASSERT_EQ(calls.Count(), 1u);

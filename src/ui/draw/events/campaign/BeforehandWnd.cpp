@@ -173,7 +173,7 @@ Routine BeforehandWnd::BeforehandStart() {
         error = message;
         AlertWnd::Create(kSignInFailed, kQuit, [] { Application::Quit(); });
     };
-    co_await QTMFacade::Get().WaitForGetCurrentUser({this, takeUser}, {this, takeError});
+    co_await QTMHelper::Instance->WaitForGetCurrentUser({this, takeUser}, {this, takeError});
     if (error) co_return Log::Info(*error);
 
     Service<Character>().SetPlatform(QTMFacade::GetPlatform());

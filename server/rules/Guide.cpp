@@ -1,0 +1,40 @@
+#include "protocol/Guides.h"
+#include "rules/draw/DrawCardRows.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/items/ItemRows.h"
+#include "server/Rule.h"
+
+namespace server {
+
+namespace {
+
+/// The client has drawn them, so they must be what the tutorial's banner could give.
+void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
+    using enum M2C_SetMainGuide::ResultType;
+    Require(!heroIds.IsEmpty(), DrawResultEmpty);
+    const DrawCardSetting& banner = *Require(player.Tables.DrawCard.Find(player.Parameter(ParameterDefine::GuideDrawId)), DrawXmlNull);
+    const uint32_t topAmount = player.Parameter(ParameterDefine::GuideDrawSSRAmount);
+    Require(heroIds.Count() == std::max(banner.Draw_1_Amount, topAmount), DrawResultAmountError);
+    const auto pool = Require(player.Tables.Treasures.Find(banner.Draw_1_Treasure_Id), TreasureXmlNull);
+    uint32_t top = 0;
+    for (uint32_t id : heroIds) {
+        auto isHero = [&](Row<TreasureSetting> row) { return row->ArticleType == ArticleType::Hero && row->ArticleId == id; };
+        Require(std::ranges::any_of(pool, isHero), DrawResultNotInTreasure);
+        top += Require(player.Tables.Hero.Find(id), DrawResultHeroNull)->Rare == RareType::SSR;
+        player.GrantHero(id);
+    }
+    Require(top == topAmount, DrawResultSSRAmountError);
+}
+
+/// A client that has missed the reply asks again, and gets nothing twice.
+void SetMainGuide(Player& player, const C2M_SetMainGuide& request, M2C_SetMainGuide& reply) {
+    using enum MainGuideFlagType;
+    const Ref<GuideData> guide = reply.UpdateGuide = player.Get<M2C_LoadGuide>()->GuideData;
+    const MainGuideFlagType before = std::exchange(guide->MainGuideFlag, guide->MainGuideFlag | request.MainGuideFlag);
+    if ((before & DrawCard) != (guide->MainGuideFlag & DrawCard)) GrantFirstDraw(player, request.DrawResults);
+}
+
+const Rules rules {SetMainGuide};
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "rules/guides/GuideRows.h"
+#include "ui/tutorial/GuideWnd.h"
+
+namespace game {
+
+class HeroSDObj;
+
+/// How a step looks.
+struct GuideWnd::ControlSetData {
+    ControlSetData() = default;
+    explicit ControlSetData(const GuideSetting& row);
+
+    uint32_t Id = 0;
+    bool ShowBlackMask = false, ShowFrame = false, ShowArrow = false;
+    AnchorPresetType AnchorPreset {};
+    Vector2 FrameAnchorPos, FrameSize;
+    float FrameRotationAngles = 0;
+    game::ArrowType ArrowType {};
+    Vector3 TextPos;
+    Text Info;
+};
+
+/// The words of a step, on one side of the frame.
+class ArrowAndInfoSet final : public Component {
+    COMPONENT(ArrowAndInfoSet)
+
+public:
+    game::ArrowType ArrowType {};
+    Handle<SceneObject> ObjRect, Arrow, SdTrans;
+    Handle<Label> InfoText;
+    Vector3 AnchoredPositionBase;
+};
+
+/// The frame, the dark around it, and the guide hero with her words.
+class GuideWnd::ControlSet final : public Component {
+    COMPONENT(ControlSet)
+
+public:
+    ControlSetData ControlData;
+
+    void Init();
+    void SetData(ControlSetData data);
+    void HideAll();
+
+private:
+    Handle<SceneObject> _frameRect, _frameRotation, _frameTable, _frameMask;
+    Array<Handle<ArrowAndInfoSet>> _arraws;
+    Handle<HeroSDObj> _heroSDObj;
+
+    void PlaceFrame();
+    void Fill(ArrowAndInfoSet& panel);
+};
+
+}  // namespace game
