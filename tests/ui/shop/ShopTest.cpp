@@ -3,6 +3,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Account.h"
+#include "protocol/LoginGifts.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
@@ -252,7 +253,10 @@ TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
 }
 
 TEST_F(Shop, AnOfferThatOpensWithTheNewDayIsPresentedAtHomeOnce) {
-    Change([](server::Player& player) { player.Account()->Level = 20; });
+    Change([](server::Player& player) {
+        player.Account()->Level = 20;
+        player.Get<M2C_LoadLoginGift>()->OpenDatas.Clear();  // their calendars would come first
+    });
     Engine.Advance(0, 86400);
     MainWnd::Create();
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<IAPBuyConfirmWnd>()); }, 5));
