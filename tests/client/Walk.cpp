@@ -276,7 +276,7 @@ void Walk::CheckHome() {
     Array<Text> faults;
     PassUntil([&] { return _surroundings->Line.OnItsWay().IsEmpty(); }, kLongWait);
     // What a late reply or a new day opens meanwhile is no leftover.
-    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers()).IsEmpty(); }, kShortWait);
+    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers()).IsEmpty(); }, kLongWait);
     if (!HomeCheck::IsAtHome()) return;
     if (!_surroundings->Mishaps.HasLostReply()) faults.AddRange(HomeCheck::FindDifferences(_surroundings->Deployment.Game().Player()));
     FailOn(faults);

@@ -15,7 +15,9 @@ constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "
 constexpr const char* kTexts[] {
     "", " ", "0", "7", "-1", "99999999999", "Ann", "<b>{0}</color>", "月の森🌙", "a name that is far too long for any field"};
 constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
-constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask"};
+constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask",
+                                       // The tutorial's battles have no exit.
+                                       "_autobtn", "_unitskills"};
 
 /// The entries of a list are much alike: after the first few they count as one.
 Text KindOf(const Target& target) {
@@ -133,7 +135,7 @@ void Monkey::Handle(const Sight& sight, const Target& target) {
     if (twice) Say("delay reply 0.3");
     Say("tap {0}", where);
     if (twice) Say("tap {0}", where);
-    if (target.TakesText) Say("keys \"{0}\"", Text(OneOf(kTexts)));
+    if (target.TakesText) Say("keys \"{0}\"", Text(_movesLeft == 0 ? "Ann" : OneOf(kTexts)));
 }
 
 void Monkey::CauseMishap() {

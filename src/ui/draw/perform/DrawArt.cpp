@@ -75,9 +75,10 @@ Row<VoiceSetting> DrawCardResultAniData::DebutVoice() const {
 
 void LoadDrawCardRes::LoadResource(const Handle<Component>& host, const Ref<M2C_DrawCard>& protocol, Action<> loadEndBack) {
     Array<LoadResourceInfo> art;
+    std::set<uint32_t> heroes;  // each load takes a frame, and chests can hold hundreds of the same
     for (const Ref<DrawCardResultData>& result : protocol->DrawResults) {
         const Row<HeroBookSetting> book = IsHero(result) ? Tables().HeroBook.Find(result->DataId) : nullptr;
-        if (!book) continue;
+        if (!book || !heroes.insert(book->Id).second) continue;
         art.Add({ResourceKind::SpriteAtlas, HeroPicAtlasPath(book)});
         if (book->HaveSkeleton) art.Add({ResourceKind::SceneObject, HeroPicSkeletonPath(book)});
         Array<Row<VoiceSetting>> voices = VoicesOf(book->Id, VoiceUse::DrawCard);
