@@ -43,6 +43,7 @@ void Windows_Open(benchmark::State& state) {
         const Text player = !entry.Options.Player.IsEmpty() && TimeOpening(entry, "large") ? "large" : entry.Options.Player;
         double best = std::numeric_limits<double>::infinity();
         for (int run = 0; run < kRuns; ++run) best = std::min(best, TimeOpening(entry, player).value_or(best));
+        if (std::isinf(best)) return state.SkipWithError(std::string(entry.Name + " does not open.").c_str());
         slowest.emplace(best, Format("{0} ({1})", entry.Name, player));
         state.counters[player == "large" ? "as large" : "as another"] += 1;
     }
