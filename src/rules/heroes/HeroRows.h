@@ -31,7 +31,7 @@ struct HeroSetting {
     float GrowSpExpItemAddScale = 0, GrowSpBreakthroughDiscountScale = 0, GrowSpRankExpItemAddScale = 0, GrowSpSkillReinDiscountScale = 0,
           GrowSpStimulatePotentialDiscountScale = 0, GrowSpFavorabilityExpItemAddScale = 0;
     Array<uint32_t> SelectGrowSpActivityIds;
-    uint32_t Fragments = 0;  // the item
+    uint32_t Fragments = 0;  // how many a duplicate gives
     Array<uint32_t> AddFragmentNums, AddFragmentsDrawCardIds, AddFragmentsShopTabIds;
 
     DateTime GrowSpStartTime, GrowSpEndTime;

@@ -50,6 +50,7 @@ std::optional<Text> Monkey::NextLine() {
     if (Application::IsQuitting()) {
         _lines = {"start again"};
         _movesLeft = 0;
+        _metOnTheWay.clear();
     }
     if (_lines.empty() && !Decide()) return std::nullopt;
     const Text line = _lines.front();
