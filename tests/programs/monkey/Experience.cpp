@@ -13,19 +13,28 @@ Experience& Experience::MakeShared() {
     return *new (shared) Experience();
 }
 
-float Experience::AppealOf(const Text& target) const {
-    const Memory& memory = _memories[PlaceOf(target)];
-    return std::max(1 / float(1 + memory.Tries), memory.Promise.load());
+double Experience::AppealOf(const Choice& choice) const {
+    return 1 / ((1.0 + _triesOfCases[choice.Case]) * (1.0 + _tries[choice.Kind]) * std::sqrt(1.0 + _tries[choice.Family]));
 }
 
-void Experience::NoteTry(const Text& target) {
-    ++_memories[PlaceOf(target)].Tries;
+double Experience::AppealOf(const Routes::Goal& goal) const {
+    const double ofKind = 1.0 + _tries[goal.Kind];
+    return 1 / (ofKind * ofKind * (1.0 + _tries[goal.Family]));
+}
+
+void Experience::NoteTry(const Choice& choice) {
+    ++_tries[choice.Family];
+    ++_tries[choice.Kind];
+    ++_triesOfCases[choice.Case];
     ++_presses;
 }
 
-void Experience::NoteOutcome(const Text& target, float appeal) {
-    constexpr float kKeptPerStep = 0.8f;
-    _memories[PlaceOf(target)].Promise = appeal * kKeptPerStep;
+void Experience::NoteErrand(const Routes::Goal& goal) {
+    ++_tries[goal.Kind];
+}
+
+Routes& Experience::RoutesOf(const Text& player) {
+    return _routes.at(std::ranges::find_if(kPlayers, [&](const char* name) { return player == name; }) - kPlayers.begin());
 }
 
 void Experience::NoteOpenWindows() {

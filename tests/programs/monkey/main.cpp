@@ -87,7 +87,9 @@ private:
         auto isEnough = [&](int outings) {
             return _seconds == 0 ? outings >= kOutingsOfASingleRound : outings >= kOutingsOfARound || Now() > _end;
         };
-        Monkey monkey(seed, _experience, fs::relative("tests/walks/parts", std::string(_folder)).string(), isEnough);
+        // The single round does not change with the walks.
+        const Array<Trail> trails = _seconds == 0 ? Array<Trail>() : Trail::ReadAll("tests/walks");
+        Monkey monkey(seed, _experience, fs::relative("tests/walks/parts", std::string(_folder)).string(), trails, isEnough);
         Walk walk(_packed, PathOf(seed, ""), std::cout);
         return walk.Improvise(PathOf(seed, ".walk"), [&] { return monkey.NextLine(); });
     }
