@@ -1,5 +1,6 @@
 #include "tests/driver/Sight.h"
 
+#include "core/GData.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TextInput.h"
@@ -191,7 +192,11 @@ bool Sight::IsFadedOut(const Seen& seen) {
 const SceneObject& Sight::WindowOf(const SceneObject& object) {
     const Handle<SceneObject> canvas = Canvas::Around(object);
     const SceneObject* window = &object;
-    while (window != canvas.Get() && window->Parent() && window->Parent() != canvas) window = window->Parent().Get();
+    while (window != canvas.Get()) {
+        const Handle<SceneObject> parent = window->Parent();
+        if (!parent || parent == canvas || parent == GData::FrontCanvas) break;
+        window = parent.Get();
+    }
     return *window;
 }
 
