@@ -10,6 +10,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/prefs/Prefs.h"
+#include "engine/render/Drawing.h"
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
@@ -68,6 +69,12 @@ bool IsOnScreen(const Text& name) {
         if ((component->ClassName() == name || component->Object().Name() == name) && isDrawn(component->Object())) return true;
     }
     return false;
+}
+
+/// Without a window no frame draws, and what goes wrong in drawing would go unnoticed. Nothing is painted.
+void DrawUnseen() {
+    Drawing drawing;
+    DrawAll(drawing);
 }
 
 bool TellsToken(const Array<LogLine>& log) {
@@ -167,7 +174,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"release",                 [](Walk& walk, const Words&)   { walk.Engine.Release(); }},
         {"keys TEXT",               [](Walk& walk, const Words& a) { walk.Engine.Type(a[0]); walk.Engine.PressKey(Key::Enter); }},
         {"escape",                  [](Walk& walk, const Words&)   { walk.Engine.PressBack(); }},
-        {"settle",                  [](Walk& walk, const Words&)   { walk.Settle(); }},
+        {"settle",                  [](Walk& walk, const Words&)   { walk.Settle(); DrawUnseen(); }},
 
         {"delay reply SECONDS",     [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DelayReply(NumberOf(a[0])); }},
         {"lose reply",              [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseReply(); }},

@@ -1,6 +1,7 @@
 #include "core/Window.h"
 #include "engine/platform/Files.h"
 #include "tests/client/Walk.h"
+#include "tests/programs/monkey/BlankPictures.h"
 #include "tests/programs/monkey/Monkey.h"
 
 #include <chrono>
@@ -130,6 +131,7 @@ int main(int count, char** arguments) {
         std::cerr << "monkey PACKED FOLDER JOBS SECONDS SEED\n";
         return 2;
     }
+    LeavePicturesBlank();
     Run run(arguments[1], arguments[2], seconds);
     run.Play(std::max(jobs, 1), seed);
     return run.Report() ? 0 : 1;
