@@ -43,11 +43,7 @@ Mishaps::Mishaps(ServerLine& line, server::GameServer& server) : _line(line), _s
 }
 
 void Mishaps::DelayReply(double seconds) {
-    _next = [this, seconds](const Ref<ProtocolBase>&, const Deliver& deliver) {
-        deliver();
-        _line.HoldBack(seconds);
-        if (seconds >= NetworkExtension::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
-    };
+    _nextDelay = std::max(_nextDelay, seconds);
 }
 
 void Mishaps::LoseReply() {
@@ -73,7 +69,8 @@ void Mishaps::Refuse(uint32_t number) {
     };
 }
 
-void Mishaps::DropConnection() {
+void Mishaps::DropConnection(double seconds) {
+    _line.StayDown(seconds);
     _hasLostReply |= !_line.OnItsWay().IsEmpty();
     _line.LoseAllBut(0);
     _server.CutConnections();
@@ -115,6 +112,9 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
     };
     const auto mishap = std::exchange(_next, {});
     mishap ? mishap(request, watched) : watched();
+    const double delay = std::exchange(_nextDelay, 0);
+    if (delay > 0) _line.HoldBack(delay);
+    if (delay >= NetworkExtension::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
 }
 
 void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {

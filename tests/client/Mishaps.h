@@ -10,7 +10,7 @@ public:
     Mishaps(ServerLine& line, server::GameServer& server);
     Mishaps(const Mishaps&) = delete;
 
-    // Each befalls the next request that has a reply.
+    // Each befalls the next request that has a reply. A delay comes on top of the others.
 
     void DelayReply(double seconds);
     void LoseReply();
@@ -18,7 +18,8 @@ public:
     /// With one of its codes; the number counts round and round through them.
     void Refuse(uint32_t number);
 
-    void DropConnection();
+    /// No new one can be made for so long.
+    void DropConnection(double seconds);
     /// The next archive that is needed is neither on the device nor to be fetched, for some seconds.
     void FailArchive();
     /// For the web server.
@@ -45,7 +46,7 @@ private:
     std::function<void(const Ref<ProtocolBase>& request, const Deliver& deliver)> _next;
     bool _hasLostReply = false, _failsNextArchive = false;
     Text _failingArchive;
-    double _failsUntil = 0;
+    double _nextDelay = 0, _failsUntil = 0;
     std::map<Cause, double> _explainsUntil;
     std::map<const TypeInfo*, Spending> _lastSpending;
     Array<Text> _spentTwice;

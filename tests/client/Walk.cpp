@@ -180,7 +180,8 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"lose reply",              [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseReply(); }},
         {"lose request",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseRequest(); }},
         {"refuse request NUMBER",   [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.Refuse(static_cast<uint32_t>(NumberOf(a[0]))); }},
-        {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(); }},
+        {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(0); }},
+        {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
         {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(); }},
         {"next day",                [](Walk& walk, const Words&)   { walk.Engine.Advance(0, TimeSpan::Days(1).TotalSeconds()); }},
     };

@@ -250,7 +250,7 @@ void Monkey::Handle(const Sight& sight, const Choice& target) {
 void Monkey::CauseMishap() {
     constexpr const char* kMishaps[] {"delay reply 2",      "delay reply 2",   "delay reply 6",      "delay reply 12",
                                       "lose reply",         "lose request",    "refuse request {0}", "refuse request {0}",
-                                      "refuse request {0}", "drop connection", "fail archive",       "next day"};
+                                      "refuse request {0}", "drop connection", "fail archive",       "next day", "drop connection for 20"};
     Say(OneOf(kMishaps), _random.Next(100));
 }
 
