@@ -18,8 +18,8 @@ double Experience::AppealOf(const Choice& choice) const {
 }
 
 double Experience::AppealOf(const Routes::Goal& goal) const {
-    const double ofKind = 1.0 + _tries[goal.Kind];
-    return 1 / (ofKind * ofKind * (1.0 + _tries[goal.Family]));
+    const double ofKind = 1.0 + _tries[goal.Kind], ofFamily = 1.0 + _tries[goal.Family];
+    return 1 / (ofKind * ofKind * ofFamily * ofFamily);
 }
 
 void Experience::NoteTry(const Choice& choice) {

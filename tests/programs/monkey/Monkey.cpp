@@ -14,7 +14,7 @@ constexpr int kMostMovesOfAnOuting = 160, kMovesAfterATrail = 60;
 constexpr int kMostMovesAtAGoal = 12, kMovesOnNewGround = 12;
 constexpr int kMostMovesOfABattle = 80;
 constexpr int kMostSetbacks = 9;  // of an errand, one after the other
-constexpr int kOutingsOfATrail = 8;  // what following one counts as, so that such rounds are short and many
+constexpr int kOutingsOfATrail = 10;  // what following one counts as, so that such rounds are short and many
 constexpr int kPatience = 250;  // moves that bring nothing new, after which there is no way home
 
 constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "late", "late", "late", "large"};
@@ -107,9 +107,8 @@ void Monkey::Learn(const Array<Choice>& choices) {
     for (const Choice& choice : choices) {
         screen.insert(choice.Kind);
         if (_lastScreen.contains(choice.Kind)) continue;
-        if (_last.Kind != 0) _routes->NoteAppeared(choice, _last.Kind);
-        if (_movesLeft > 0 && _experience.TriesOf(choice.Family) == 0) {
-            _errand.reset();
+        _routes->NoteAppeared(choice, _lastStep);
+        if (_movesLeft > 0 && !_errand && _experience.TriesOf(choice.Family) == 0) {
             _movesToStay = std::max(_movesToStay, kMovesOnNewGround);
             _movesLeft = std::max(_movesLeft, kMovesOnNewGround);
         }
@@ -138,7 +137,7 @@ void Monkey::ChooseErrand() {
     const Routes::Goal& goal = Pick(goals, [&](const Routes::Goal& goal) { return _experience.AppealOf(goal); });
     _experience.NoteErrand(goal);
     _errand = Errand {_routes->To(goal.Kind)};
-    _movesLeft = std::max(_movesLeft, int(_errand->Route.size()) + kMostMovesAtAGoal);
+    _movesLeft = std::max(_movesLeft, 2 * int(_errand->Route.size()) + kMostMovesAtAGoal);
 }
 
 /// It presses the latest step of the route that is on the screen. Without a new one it waits, tries the last again, or backs out.
@@ -146,14 +145,22 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
     if (!_errand && --_movesToStay < 0 && _movesLeft > kMostMovesAtAGoal) ChooseErrand();
     if (!_errand) return false;
     auto& [route, done, setbacks] = *_errand;
+    auto find = [&](Mark kind) {
+        auto found = std::ranges::find(choices, kind, &Choice::Kind);
+        return found == choices.end() ? nullptr : &*found;
+    };
     size_t reach = route.size();
-    while (reach > 0 && !(_lastScreen.contains(route[reach - 1]) && !choices.IsEmpty())) --reach;
+    while (reach > 0 && !find(route[reach - 1].Last)) --reach;
 
     if (reach > done) {
+        Routes::Step& step = route[reach - 1];
+        const Choice *first = find(step.First), *second = find(step.Second);
+        step = {.Second = first ? Mark(step.Second) : 0, .Last = step.Last};
+        if (first || second) return Handle(sight, first ? *first : *second), Say("settle"), true;
         done = reach;
         setbacks = 0;
     } else if (++setbacks > kMostSetbacks) {
-        if (done > 0) _routes->NoteMissing(route[done]);
+        if (done > 0) _routes->NoteMissing(route[done].Last);
         _errand.reset();
         return false;
     } else if (done > 0 && setbacks % 3 != 0) {
@@ -162,7 +169,7 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
         return true;
     }
     if (reach == 0) return StepOut(sight, choices), true;
-    Handle(sight, *std::ranges::find(choices, route[reach - 1], &Choice::Kind));
+    Handle(sight, *find(route[reach - 1].Last));
     Say("settle");
     if (reach == route.size()) {
         _errand.reset();
@@ -174,8 +181,7 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
 void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
     if (choices.IsEmpty() || Chance(0.04)) {
         // Also where nothing should take a press.
-        Chance(0.6) ? Say("escape") : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
-        if (!choices.IsEmpty()) _last = {};
+        Chance(0.6) ? PressBack(choices) : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
         return Wait();
     }
     Handle(sight, Pick(choices, [&](const Choice& choice) { return _experience.AppealOf(choice); }));
@@ -210,6 +216,7 @@ void Monkey::BeginOuting() {
     _metOnTheWay.clear();
     _wasAtHome = false;
     _last = {};
+    _lastStep = {};
     if (Chance(0.04)) {
         Say("start again in {0} days", OneOf(kDaysAway));
         _movesLeft = _movesToStay = _random.Next(kMostMovesAtAGoal);
@@ -218,8 +225,7 @@ void Monkey::BeginOuting() {
 
 void Monkey::StepOut(const Sight& sight, const Array<Choice>& choices) {
     if (choices.IsEmpty() || Chance(0.5)) {
-        Say("escape");
-        if (!choices.IsEmpty()) _last = {};
+        PressBack(choices);
     } else {
         Handle(sight, Pick(choices, [](const Choice& choice) { return LeadsOut(choice) ? 12 : 1; }));
     }
@@ -228,7 +234,7 @@ void Monkey::StepOut(const Sight& sight, const Array<Choice>& choices) {
 }
 
 void Monkey::Handle(const Sight& sight, const Choice& target) {
-    _experience.NoteTry(_last = target);
+    NotePress(target);
     const bool drags = target.TakesDrag && (!target.TakesPress || Chance(0.3));
     const Vector2 place = *sight.Reach(*target.Object, drags ? Gesture::Drag : Gesture::Press);
     const Text where = Format("{0}  # {1}", PlaceText(place), target.Name);
@@ -245,6 +251,21 @@ void Monkey::Handle(const Sight& sight, const Choice& target) {
     Say("tap {0}", where);
     if (twice) Say("tap {0}", where);
     if (target.TakesText) Say("keys \"{0}\"", Text(_movesLeft == 0 ? "Ann" : OneOf(kTexts)));
+}
+
+void Monkey::NotePress(const Choice& target) {
+    _experience.NoteTry(target);
+    const bool goesOn = _last.Object && &Sight::WindowOf(*_last.Object) == &Sight::WindowOf(*target.Object);
+    _lastStep = goesOn ? Routes::Step {_lastStep.Second, _lastStep.Last, target.Kind} : Routes::Step {.Last = target.Kind};
+    _last = target;
+}
+
+/// No route leads through it.
+void Monkey::PressBack(const Array<Choice>& choices) {
+    Say("escape");
+    if (choices.IsEmpty()) return;
+    _last = {};
+    _lastStep = {};
 }
 
 void Monkey::CauseMishap() {

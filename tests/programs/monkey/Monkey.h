@@ -22,7 +22,7 @@ public:
 
 private:
     struct Errand {
-        std::vector<Mark> Route;
+        std::vector<Routes::Step> Route;
         size_t Done = 0;  // steps
         int Setbacks = 0;
     };
@@ -46,6 +46,7 @@ private:
     int _movesWithoutNews = 0;
 
     Choice _last;
+    Routes::Step _lastStep;
     std::set<Mark> _lastScreen;
 
     /// False at the end.
@@ -61,6 +62,8 @@ private:
     bool GoHome(const Sight& sight, const Array<Choice>& choices);
     void StepOut(const Sight& sight, const Array<Choice>& choices);
     void Handle(const Sight& sight, const Choice& target);
+    void NotePress(const Choice& target);
+    void PressBack(const Array<Choice>& choices);
     void CauseMishap();
     void Wait();
 

@@ -4,28 +4,32 @@ namespace game {
 
 namespace {
 
-constexpr int kCostOfAFailure = 2, kEndless = 100'000;
+constexpr int kCostOfAFailure = 3, kEndless = 100'000;
+
+Mark MarkOfStep(Mark kind, Routes::Step after) {
+    return MarkOf(std::to_string(kind), std::bit_cast<uint64_t>(after));
+}
 
 }  // namespace
 
 void Routes::NoteAtHome(const Choice& choice) {
-    Link(choice, kHome);
+    Link(choice, {.Last = kHome});
 }
 
-void Routes::NoteAppeared(const Choice& choice, Mark after) {
+void Routes::NoteAppeared(const Choice& choice, Step after) {
     if (CostOf(choice.Kind, after) < CostOf(choice.Kind, _before[choice.Kind])) Link(choice, after);
 }
 
 void Routes::NoteMissing(Mark kind) {
-    std::atomic<uint8_t>& failures = _failures[StepOf(kind, _before[kind])];
+    std::atomic<uint8_t>& failures = _failures[MarkOfStep(kind, _before[kind])];
     if (failures < 100) ++failures;
 }
 
-std::vector<Mark> Routes::To(Mark goal) const {
-    std::vector<Mark> route;
-    for (Mark kind = goal; kind != kHome; kind = _before[kind]) {
-        if (kind == 0 || route.size() == kLongest) return {};
-        route.insert(route.begin(), kind);
+std::vector<Routes::Step> Routes::To(Mark goal) const {
+    std::vector<Step> route;
+    for (Step step {.Last = goal}; step.Last != kHome; step = _before[step.Last]) {
+        if (step.Last == 0 || route.size() == kLongest) return {};
+        route.insert(route.begin(), step);
     }
     return route;
 }
@@ -34,17 +38,18 @@ std::vector<Routes::Goal> Routes::Goals() const {
     return {_goals.begin(), _goals.begin() + std::min<size_t>(_goalCount, kMostGoals)};
 }
 
-void Routes::Link(const Choice& choice, Mark after) {
-    if (_before[choice.Kind].exchange(after) != 0) return;
+void Routes::Link(const Choice& choice, Step after) {
+    if (_before[choice.Kind].exchange(after).Last != 0) return;
     if (const uint32_t place = _goalCount++; place < kMostGoals) _goals[place] = {choice.Kind, choice.Family};
 }
 
-int Routes::CostOf(Mark kind, Mark after) const {
+int Routes::CostOf(Mark kind, Step after) const {
     int cost = 0;
-    for (size_t steps = 0; after != 0 && steps < kLongest; ++steps) {
-        if (after == kHome) return cost;
-        cost += 1 + kCostOfAFailure * _failures[StepOf(kind, after)];
-        kind = std::exchange(after, _before[after]);
+    for (size_t steps = 0; after.Last != 0 && steps < kLongest; ++steps) {
+        if (after.Last == kHome) return cost;
+        cost += 1 + (after.First != 0) + (after.Second != 0) + kCostOfAFailure * _failures[MarkOfStep(kind, after)];
+        kind = after.Last;
+        after = _before[kind];
     }
     return kEndless;
 }

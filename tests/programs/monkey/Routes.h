@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// How one sample player gets from the home screen to each kind of target that it has seen: by the press that brought it to the screen,
+/// How one sample player gets from the home screen to each kind of target that it has seen: by the step that brought it to the screen,
 /// and so on backwards. Several processes write at once; a route that comes out wrong only fails.
 class Routes {
 public:
@@ -14,29 +14,33 @@ public:
         Mark Kind, Family;
     };
 
+    /// The last presses in one window. Those before `Last` may have chosen what it acts on; they are 0 where there were none.
+    struct Step {
+        uint64_t First : 21 = 0, Second : 21 = 0, Last : 22 = 0;
+    };
+
     void NoteAtHome(const Choice& choice);
     /// Keeps the way if it is shorter or surer than the known one.
-    void NoteAppeared(const Choice& choice, Mark after);
-    /// The press that should have brought it has not.
+    void NoteAppeared(const Choice& choice, Step after);
+    /// The step that should have brought it has not.
     void NoteMissing(Mark kind);
 
-    /// The kinds to press, `goal` last. Empty without a route.
-    std::vector<Mark> To(Mark goal) const;
+    /// The last step presses `goal`. Empty without a route.
+    std::vector<Step> To(Mark goal) const;
     std::vector<Goal> Goals() const;
 
 private:
     static constexpr Mark kHome = kMarks;
     static constexpr size_t kLongest = 24, kMostGoals = 1 << 16;
 
-    std::array<std::atomic<Mark>, kMarks> _before;  // 0 for what is unknown
-    std::array<std::atomic<uint8_t>, kMarks> _failures;  // of a step from one kind to another
+    std::array<std::atomic<Step>, kMarks> _before;
+    std::array<std::atomic<uint8_t>, kMarks> _failures;  // of a step to bring a kind
     std::array<std::atomic<Goal>, kMostGoals> _goals;
     std::atomic<uint32_t> _goalCount;
 
-    void Link(const Choice& choice, Mark after);
+    void Link(const Choice& choice, Step after);
     /// Of the route to `kind` whose last step is `after`.
-    int CostOf(Mark kind, Mark after) const;
-    static Mark StepOf(Mark kind, Mark after) { return MarkOf("step", Both(kind, after)); }
+    int CostOf(Mark kind, Step after) const;
 };
 
 }  // namespace game
