@@ -93,7 +93,8 @@ struct Walk::Surroundings {
     PublisherLine Pages {Deployment.Publisher()};
     Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
 
-    Surroundings(const Text& packed, const server::GameServerOptions& options) : Packed(packed), Deployment(packed, Platform::ShippedData(), options) {}
+    Surroundings(const Text& packed, const server::GameServerOptions& options)
+        : Packed(packed), Deployment(packed, Platform::ShippedData(), options) {}
 
     HttpAnswer Answer(const HttpCall& call) {
         if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
