@@ -20,7 +20,7 @@ struct BadLine : TestClient {
     game::Mishaps Mishaps {Line, Server};
 
     BadLine() {
-        Service<game::Network>().WndSendReconnect(false, {});
+        Game::GetRequiredService<game::Network>().WndSendReconnect(false, {});
         Pass(3);
         Server.On<C2M_Rename>([this](auto&&...) {
             --Server.Player().Coins().Money;
@@ -40,10 +40,10 @@ TEST_F(BadLine, NoticesWhatIsSpentTwice) {
     Tap(), Spend(), Tap(), Spend();
     EXPECT_TRUE(Mishaps.TakeSpentTwice().IsEmpty());
     Spend();
-    EXPECT_EQ(Mishaps.TakeSpentTwice(), Array<Text> {"C2M_Rename"}) << "without a press";
+    EXPECT_EQ(Mishaps.TakeSpentTwice(), Array<Text> {TypeOf<C2M_Rename>().Name}) << "without a press";
     Mishaps.DelayReply(2);
     Tap(), Spend(), Tap(), Spend();
-    EXPECT_EQ(Mishaps.TakeSpentTwice(), Array<Text> {"C2M_Rename"}) << "before the reply";
+    EXPECT_EQ(Mishaps.TakeSpentTwice(), Array<Text> {TypeOf<C2M_Rename>().Name}) << "before the reply";
 }
 
 TEST_F(BadLine, ExplainsOnlyWhatFitsAMishapOfLate) {

@@ -86,22 +86,30 @@ bool TellsToken(const Array<LogLine>& log) {
 
 /// The deployment of `./dev run`, reached without sockets.
 struct Walk::Surroundings {
+    Text Packed;
     server::Deployment Deployment;
     ServerLine Line {Deployment.Game()};
     game::Mishaps Mishaps {Line, Deployment.Game()};
     PublisherLine Pages {Deployment.Publisher()};
     Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
 
-    Surroundings(const Text& packed, const server::GameServerOptions& options) : Deployment(packed, Platform::ShippedData(), options) {}
+    Surroundings(const Text& packed, const server::GameServerOptions& options)
+        : Packed(packed), Deployment(packed, Platform::ShippedData(), options) {}
 
     HttpAnswer Answer(const HttpCall& call) {
         if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         if (Mishaps.Fails(call.Address)) return {.Result = HttpResult::StatusError, .Status = 503, .Error = "Not now"};
         std::string_view address = call.Address.View().substr(0, call.Address.View().find('?'));
         std::string_view path = address.substr(std::min(address.find('/', address.find("//") + 2), address.size()));
-        const Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
+        if (call.Method == "HEAD") {
+            std::error_code error;
+            const uint64_t size = std::filesystem::file_size(std::string(Packed + path), error);
+            if (!error) return {.Headers = {{"Content-Length", Format("{0}", size)}}};
+        }
+        Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
         if (content.IsNull()) return {.Result = HttpResult::StatusError, .Status = 404, .Error = "Not found"};
-        return {.Content = call.Method == "HEAD" ? Bytes() : content, .Headers = {{"Content-Length", Format("{0}", content.Count())}}};
+        const Text size = Format("{0}", content.Count());
+        return {.Content = call.Method == "HEAD" ? Bytes() : std::move(content), .Headers = {{"Content-Length", size}}};
     }
 };
 

@@ -16,6 +16,11 @@
 // monkey PACKED FOLDER JOBS SECONDS SEED   plays rounds side by side until the time is up
 // monkey PACKED FOLDER 1 0 SEED            plays one round, the same on every machine
 
+// Noting the whole stack at each allocation takes a tenth of the time. The replay tells it.
+extern "C" const char* __asan_default_options() {
+    return "malloc_context_size=3";
+}
+
 using namespace game;
 namespace fs = std::filesystem;
 
