@@ -78,13 +78,12 @@ std::optional<Text> Monkey::NextLine() {
     return line;
 }
 
-/// It leaves the trail where it sees something that was seldom tried, or else at its end.
+/// It leaves the trail at a window that nobody has seen, now and then where there is something untried, or else at its end.
 void Monkey::FollowTrail() {
-    if (!OnlyLooks(_trail.Lines.front())) {
-        double fewestTries = HUGE_VAL;
-        for (const Choice& choice : _finder.Find(Sight(), 0))
-            fewestTries = std::min<double>(fewestTries, _experience.TriesOf(choice.Family));
-        if (Chance(0.7 / ((1 + fewestTries) * (1 + fewestTries) * (1 + fewestTries)))) return _trail.Lines.clear();
+    if (_experience.IsUnseenWindowOpen()) return _trail.Lines.clear();
+    if (!OnlyLooks(_trail.Lines.front()) && Chance(0.25)) {
+        auto isUntried = [&](const Choice& choice) { return _experience.TriesOf(choice.Family) == 0; };
+        if (std::ranges::any_of(_finder.Find(Sight(), 0), isUntried)) return _trail.Lines.clear();
     }
     _lines.push_back(_trail.Lines.front());
     _trail.Lines.pop_front();
