@@ -86,7 +86,7 @@ TEST_F(Exploring, HeroesWhoAreChosenButNotSentAreAskedAbout) {
 TEST_F(Exploring, FinishedRunsArePagesAndTheRestGoesOn) {
     SendOut(*this, 1, 3, 150);
     ExploreWnd::Create();
-    EXPECT_EQ(TextOf(Slot(0), "_btnExplore_end_Text"), "Collect\n(2/3)");
+    EXPECT_EQ(TextOf(Slot(0), "_btnExplore_end_Text"), "Claim\n(2/3)");
     Click(Slot(0), "_btnExplore_end");
     Pass(4);
     EXPECT_EQ(TextOf<ExploreResultWnd>("_titleText"), GetString(9551) + "(1/2)");
