@@ -42,7 +42,6 @@ GALLERY(IntegralAwardWnd, .Player = "late") {
 GALLERY(FlopCardAwardWnd, .Player = "late") {
     SetBoard(client, kFlipEvent, "[[1,2,3,4,5,6,7,8,8,7,6,5,4,3,2,1],[1,0,1,0,1,0,0,1,1,0,0,0,0,1,0,1],[11]]");
     FlopCardAwardWnd::Create(kFlipEvent);
-    client.Pass(1);
 }
 
 GALLERY(FlopCardAwardWnd_NotDealt) {

@@ -226,6 +226,7 @@ TEST_F(Events, RewardsOutliveAWindowThatGoesDuringTheLastStory) {
 TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     SetBoard(*this, kFlipEvent, "[[1,2,3,4,5,6,7,8,8,7,6,5,4,3,2,1],[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0],[26]]");
     FlopCardAwardWnd::Create(kFlipEvent);
+    EXPECT_EQ(Widget<FlopCardAwardWnd>("_boxArea")->Scale().X, 1);  // no deal is shown for a board of an earlier visit
     auto flip = [&](size_t pos) {
         Press(Nth<FlopCardAwardCardObj>(*this, pos));
         Pass(2);
