@@ -155,7 +155,8 @@ void SendDailyBenefits(Player& player) {
             uint32_t itemId = benefit->Article_ItemId();
             if (benefit->ArticleType == VIPArticleType::無償點數) itemId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
             if (benefit->ArticleType == VIPArticleType::遊戲幣) itemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId);
-            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(), StringWrap::CreateSettingToken(*pass, &IAPSetting::Name));
+            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(),
+                            StringWrap::CreateSettingToken(*pass, &IAPSetting::Name));
         }
     }
 }

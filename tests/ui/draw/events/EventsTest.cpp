@@ -137,7 +137,7 @@ TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
     PressBack();
     SkipStory();
     EXPECT_EQ(Alert(), GetString(19212));
-    EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "Left 109/119");
+    EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "109/119 left");
 }
 
 TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
@@ -179,7 +179,7 @@ TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {
     Click<PokeAwardWnd>("_nextBtn");
     EXPECT_EQ(Alert(), GetString(19111));
     PressBack();
-    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "Left 25/25");
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");
     EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
 }
 
@@ -196,7 +196,7 @@ TEST_F(Events, PokingAGroupEmptyMovesOnToALargerOne) {
         CloseRewards();
     }
     EXPECT_EQ(Alert(), GetString(19110));
-    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "Left 25/25");
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");
     EXPECT_EQ(Held(604), kStock - 16);
 }
 
