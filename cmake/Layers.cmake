@@ -2,8 +2,8 @@ include(cmake/Precompile.cmake)
 
 # layer(<name> FOLDERS <below src/>... [ROOT <in place of src/>] [USES <layer>...] [LINKS <library>...] [OPTIONS <compile option>...])
 #
-# Every source file below the folders belongs to the layer, so a new file needs no change here. Its users get the whole
-# library, since classes register themselves from files that nothing else names.
+# Every source file below the folders belongs to the layer, so a new file needs no change here. Whoever links <name> gets
+# the whole library, since classes and rules register themselves from files that nothing else names. <name>-files compiles them.
 function(layer name)
   cmake_parse_arguments(LAYER "" "ROOT" "FOLDERS;USES;LINKS;OPTIONS" ${ARGN})
   if(NOT LAYER_ROOT)
@@ -20,13 +20,12 @@ function(layer name)
     file(WRITE ${CMAKE_BINARY_DIR}/${name}.cpp "")
     set(sources ${CMAKE_BINARY_DIR}/${name}.cpp)
   endif()
-  add_library(${name} STATIC ${sources})
-  target_include_directories(${name} PUBLIC ${LAYER_ROOT})
-  foreach(used ${LAYER_USES})
-    target_link_libraries(${name} PUBLIC $<LINK_LIBRARY:WHOLE_ARCHIVE,${used}>)
-  endforeach()
-  target_link_libraries(${name} PUBLIC ${LAYER_LINKS})
-  precompile(${name} OPTIONS ${LAYER_OPTIONS})
+  add_library(${name}-files STATIC ${sources})
+  target_include_directories(${name}-files PUBLIC ${LAYER_ROOT})
+  target_link_libraries(${name}-files PUBLIC ${LAYER_USES} ${LAYER_LINKS})
+  precompile(${name}-files OPTIONS ${LAYER_OPTIONS})
+  add_library(${name} INTERFACE)
+  target_link_libraries(${name} INTERFACE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}-files>)
 endfunction()
 
 # link_own_layer(<target> <source>): gives the target the layer of the source, which lies below the current folder as the layer's own
@@ -41,5 +40,5 @@ function(link_own_layer target source)
   if(NOT layer)
     set(layer tools)
   endif()
-  target_link_libraries(${target} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${layer}>)
+  target_link_libraries(${target} PRIVATE ${layer})
 endfunction()

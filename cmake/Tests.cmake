@@ -9,7 +9,6 @@ endfunction()
 function(test_program name)
   cmake_parse_arguments(PROGRAM "" "" "USES;LINKS" ${ARGN})
   add_executable(${name} ${PROGRAM_UNPARSED_ARGUMENTS})
-  list(TRANSFORM PROGRAM_USES REPLACE ".+" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\0>")
   target_link_libraries(${name} PRIVATE ${PROGRAM_USES} ${PROGRAM_LINKS})
 endfunction()
 

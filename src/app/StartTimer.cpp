@@ -19,7 +19,7 @@ COMPONENT_FIELDS(StartTimer)
 
 namespace {
 
-constexpr double kPatience = 60;
+constexpr double kPatience = 300;
 const auto programStart = std::chrono::steady_clock::now();
 
 double SecondsRun() {

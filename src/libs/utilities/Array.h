@@ -160,7 +160,12 @@ private:
     }
     void Move(uint32_t capacity) {
         T* place = static_cast<T*>(::operator new(sizeof(T) * size_t {capacity}, std::align_val_t(alignof(T))));
-        std::uninitialized_move_n(_data, _count, place);
+        // By hand: the library's algorithm is slow to compile, and every file has a dozen kinds of arrays.
+        if constexpr (std::is_trivially_copyable_v<T>) {
+            if (_count) std::memcpy(static_cast<void*>(place), _data, sizeof(T) * _count);
+        } else {
+            for (uint32_t i = 0; i < _count; ++i) new (place + i) T(std::move(_data[i]));
+        }
         uint32_t count = _count;
         Free();
         _data = place;

@@ -180,6 +180,21 @@ Overloaded(F...) -> Overloaded<F...>;
 
 }  // namespace
 
+FormatArg::FormatArg(std::nullptr_t) {}
+FormatArg::FormatArg(bool value) : _value(value) {}
+FormatArg::FormatArg(float value) : _value(value) {}
+FormatArg::FormatArg(double value) : _value(value) {}
+FormatArg::FormatArg(const Decimal& value) : _value(value) {}
+FormatArg::FormatArg(const DateTime& value) : _value(value) {}
+FormatArg::FormatArg(const TimeSpan& value) : _value(value) {}
+FormatArg::FormatArg(const Guid& value) : _value(value) {}
+FormatArg::FormatArg(Number value) : _value(value) {}
+FormatArg::FormatArg(Member value) : _value(value) {}
+FormatArg::FormatArg(std::in_place_t, Text value) : _value(std::move(value)) {}
+FormatArg::FormatArg(const FormatArg& other) = default;
+FormatArg& FormatArg::operator=(const FormatArg& other) = default;
+FormatArg::~FormatArg() = default;
+
 Text FormatArg::ToText(std::string_view format) const {
     auto dated = [&](const auto& value) { return format.empty() ? value.ToText() : value.ToText(format); };
     return std::visit(

@@ -12,29 +12,33 @@ namespace NX {
 /// One argument of `Format`: any number, text, date, identifier or enumeration value.
 class FormatArg {
 public:
-    FormatArg() = default;
-    FormatArg(std::nullptr_t) {}
-    FormatArg(bool value) : _value(value) {}
+    // Defined apart, since what touches the variant is slow to compile and nearly every file formats something.
+    FormatArg(std::nullptr_t = nullptr);
+    FormatArg(bool value);
+    FormatArg(float value);
+    FormatArg(double value);
+    FormatArg(const Decimal& value);
+    FormatArg(const DateTime& value);
+    FormatArg(const TimeSpan& value);
+    FormatArg(const Guid& value);
+    FormatArg(const FormatArg& other);
+    FormatArg& operator=(const FormatArg& other);
+    ~FormatArg();
+
     FormatArg(char value) : FormatArg(std::string_view(&value, 1)) {}
-    FormatArg(float value) : _value(value) {}
-    FormatArg(double value) : _value(value) {}
     template <std::integral I>
     FormatArg(I value)
-        : _value(
+        : FormatArg(
               Number {std::is_signed_v<I> ? static_cast<uint64_t>(static_cast<int64_t>(value)) : value, std::is_signed_v<I>, sizeof(I)}) {}
     template <class E>
         requires std::is_enum_v<E>
-    FormatArg(E value) : _value(Member {&TypeOf<E>(), static_cast<int64_t>(value)}) {}
-    FormatArg(const char* value) : _value(Text(value)) {}
+    FormatArg(E value) : FormatArg(Member {&TypeOf<E>(), static_cast<int64_t>(value)}) {}
+    FormatArg(const char* value) : FormatArg(std::in_place, Text(value)) {}
     template <class T>
         requires std::convertible_to<T, Text> && (!std::same_as<std::remove_cvref_t<T>, std::nullptr_t>)
-    FormatArg(T&& value) : _value(Text(std::forward<T>(value))) {}
+    FormatArg(T&& value) : FormatArg(std::in_place, Text(std::forward<T>(value))) {}
     template <size_t N>
     FormatArg(const char (&literal)[N]) : FormatArg(std::string_view(literal, N - 1)) {}
-    FormatArg(const Decimal& value) : _value(value) {}
-    FormatArg(const DateTime& value) : _value(value) {}
-    FormatArg(const TimeSpan& value) : _value(value) {}
-    FormatArg(const Guid& value) : _value(value) {}
 
     /// The value as `{n:format}` writes it; an empty format gives the ordinary text, an argument without a value the empty one.
     Text ToText(std::string_view format = {}) const;
@@ -50,6 +54,10 @@ private:
         int64_t Value;
     };
     std::variant<std::monostate, bool, Number, float, double, Text, Decimal, DateTime, TimeSpan, Guid, Member> _value;
+
+    explicit FormatArg(Number value);
+    explicit FormatArg(Member value);
+    FormatArg(std::in_place_t, Text value);
 };
 
 /// Composite formatting: `{n}`, `{n,width}` (negative: to the left) and `{n:format}` stand for the arguments, doubled braces for
