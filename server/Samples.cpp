@@ -10,8 +10,8 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/items/ItemRows.h"
-#include "server/rules/Battle.h"
 #include "server/rules/Login.h"
+#include "server/rules/Stages.h"
 #include "settings/SettingLoader.h"
 
 #include <mutex>

@@ -268,6 +268,7 @@ void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t 
     player.GrantItem(riddle->RewardItemId, riddle->RewardItemAmount);
     board.GuessingGetTags[index] = 1;
     AskNextRiddle(board);
+    // The window of the riddles keeps its stories under the kind of the card game.
     if (board.Untaken().IsEmpty()) FinishStory(player, StoryKind::ActivityReward_FlopCard, event.Id);
 }
 
@@ -297,7 +298,8 @@ void Guess(Player& player, const C2M_ActivityRewardGuessingAwardGet& request, M2
     reply.GuessingRight = request.SelectIndex == board.GuessingIndex;
     if (reply.GuessingRight) {
         SolveRiddle(player, event, board, request.SelectIndex);
-    } else if (auto picked = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[request.SelectIndex]); picked->MistakeItemId != 0) {
+    } else {
+        const Row<ActivityRewardDesignSetting> picked = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[request.SelectIndex]);
         player.GrantItem(picked->MistakeItemId, picked->MistakeItemAmount);
     }
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();

@@ -2,7 +2,7 @@
 
 #include "rules/temples/TempleProcess.h"
 #include "server/Samples.h"
-#include "server/rules/WaveTeams.h"
+#include "server/rules/Stages.h"
 
 namespace server {
 namespace {

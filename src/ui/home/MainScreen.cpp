@@ -87,15 +87,13 @@ void MainScreen::OpenMainWnd(Ref<ReturnTarget> toWndData) {
     } else {
         MainWnd::Create();
     }
-    if (!Instance) return;
-    Instance->_expecting.Stop();
-    Instance->_expecting = Instance->Start(Instance->Expect(static_cast<bool>(toWndData)));
+    ExpectWindow(static_cast<bool>(toWndData));
 }
 
-void MainScreen::ExpectWindow() {
+void MainScreen::ExpectWindow(bool elseHome) {
     if (!Instance) return;
     Instance->_expecting.Stop();
-    Instance->_expecting = Instance->Start(Instance->Expect(false));
+    Instance->_expecting = Instance->Start(Instance->Expect(elseHome));
 }
 
 Routine MainScreen::Expect(bool elseHome) {

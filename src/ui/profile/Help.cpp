@@ -1,9 +1,9 @@
 // The help: its pages, and its index.
 
 #include "core/Ask.h"
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
+#include "core/extensions/SplitInitial.h"
 #include "protocol/Guides.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
@@ -14,6 +14,7 @@
 #include "ui/profile/HelpWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/FoldGroup.h"
 #include "ui/widgets/tabs/PageGrid.h"
 
@@ -93,13 +94,6 @@ HelpWnd::Pages PagesOf(uint32_t groupId, uint32_t subGroupId, std::optional<uint
     return pages;
 }
 
-/// The first code point, and the rest.
-std::pair<Text, Text> SplitInitial(std::string_view title) {
-    size_t length = title.empty() ? 0 : 1;
-    while (length < title.size() && (title[length] & 0xC0) == 0x80) ++length;
-    return {Text(title.substr(0, length)), Text(title.substr(length))};
-}
-
 Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueType, uint32_t pageId, Action<> callBack) {
     Ref<M2C_SetDispersionGuide> reply = co_await Ask(New<C2M_SetDispersionGuide>({.DispersionGuideFlag = flag}));
     if (!reply || kSetDispersionGuide.ShowError(reply)) {
@@ -158,7 +152,7 @@ std::pair<uint32_t, uint32_t> HelpWnd::GetHelpGroupValue(WndGroupValueType value
 }
 
 Text HelpWnd::PicPath(const Text& pic) {
-    return GameDefine::LoadDataPath(pic + ".png");
+    return PicturePath(pic);
 }
 
 Array<Text> HelpWnd::Assets(const Pages& pages, Mode) {

@@ -112,16 +112,19 @@ Text BackgroundLockText(const MainBgSetting& background) {
     return stage ? FormatString(background.Type == MainBgSetting::MainBgType::活動 ? kClearEvent : kClearStage, stage->Chapter) : Text();
 }
 
+void FitToEdition(MainWndAniSetData& set) {
+    if (GameDefine::IsR18 || set.AniSetType != MainAniSetType::Hcg) return;
+    set.AniSetType = MainAniSetType::Pic;
+    set.MainBgId = DefaultBackgroundId();
+    set.MainBgFull = false;
+}
+
 Array<Ref<MainWndAniSetData>> SetsToEdit() {
     const Array<Ref<MainWndAniSetData>> stored = Service<AccountExtensionManager>().GetMainWndAniSet();
     Array<Ref<MainWndAniSetData>> sets;
     for (int32_t id = 0; id < std::max(GetParameter(ParameterDefine::MainWndAniSetAmount), 1); ++id) {
         auto found = std::ranges::find_if(stored, [&](const Ref<MainWndAniSetData>& set) { return set->SetId == id; });
-        MainWndAniSetData& set = *sets.Emplace(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found));
-        if (GameDefine::IsR18 || set.AniSetType != MainAniSetType::Hcg) continue;
-        set.AniSetType = MainAniSetType::Pic;
-        set.MainBgId = DefaultBackgroundId();
-        set.MainBgFull = false;
+        FitToEdition(*sets.Emplace(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found)));
     }
     return sets;
 }

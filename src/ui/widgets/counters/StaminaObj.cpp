@@ -57,7 +57,7 @@ void StaminaObj::AddClick() {
 
 void ShowApObj::ShowValue() {
     const FatigueManager& fatigue = Service<FatigueManager>();
-    const int32_t most = fatigue.GetMaxAP(Service<Character>().Level()), now = fatigue.GetAP(GData::ServerTime(), most);
+    const int32_t most = fatigue.GetMaxAP(Service<Character>().Level()), now = fatigue.NowAP();
     _value->text = Format("<size=20>{0}</size>/{1}", now, most);
     _apBar->fill = most < 1 ? 1 : static_cast<float>(now) / static_cast<float>(most);
 }

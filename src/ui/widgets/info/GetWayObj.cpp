@@ -1,6 +1,5 @@
 #include "ui/widgets/info/GetWayObj.h"
 
-#include "core/GData.h"
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/events/ActivityAdd.h"
@@ -76,8 +75,7 @@ void GetWayObj::ShowStage(const StageSetting& stage) {
 
     const int32_t cost =
         Service<ActivityAddManager>().GetActivityAddStageAdd().GetCostAp(stage.CostAP, Tables().StageArea.Find(stage.AreaStage));
-    const auto& fatigue = Service<FatigueManager>();
-    const bool canPay = fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(Service<Character>().Level())) >= cost;
+    const bool canPay = Service<FatigueManager>().NowAP() >= cost;
     _apEvent->Show(cost < stage.CostAP);
     _costAPs[canPay ? 0 : 1]->text = Format("{0}", cost);
     _costAPs[canPay ? 1 : 0]->text = "";
