@@ -157,9 +157,7 @@ void GuideWnd::GoHeroStrengthenWnd_Favorability() {
     const Row<ItemSetting> gift = BestGift();
     _heroFavorabilityItemId = gift ? gift->Id : 0;
     if (gift) LendGifts(*gift);
-    const Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
-    const auto guide = std::ranges::find(units, GuideHeroId(), [](const Ref<BattleUnit>& unit) { return unit->Id; });
-    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Favorability, units, guide == units.end() ? 0 : int32_t(guide - units.begin()));
+    HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Favorability, GuideHeroId());
 }
 
 void GuideWnd::SetHeroStrengthenWnd(const Handle<HeroStrengthenWnd>& heroStrengthenWnd) {
