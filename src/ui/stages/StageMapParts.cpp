@@ -4,6 +4,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/StageManager.h"
 #include "ui/stages/StageMapShowData.h"
+#include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
@@ -28,10 +29,6 @@ void ShowOnly(const Array<Handle<T>>& choices, int32_t shown) {
 
 bool IsStory(Row<StageSetting> stage) {
     return stage->PlayType == StagePlayType::Story;
-}
-
-bool HasBoss(Row<StageSetting> stage) {
-    return std::ranges::any_of(Tables().MonsterGroups.GetMonsterGroups(stage->MonsterGroup), [](auto row) { return row->IsBoss(); });
 }
 
 }  // namespace
@@ -69,7 +66,7 @@ bool StageMapPoint::SetXmlData(Row<StageSetting> stageXml) {
     if (!stageXml) return false;
     const bool isBattle = !IsStory(stageXml);
     for (const Handle<Label>& chapter : _stageChapters) chapter->text = stageXml->Chapter;
-    _bossTag->Show(isBattle && HasBoss(stageXml));
+    _bossTag->Show(isBattle && BossView::BossOf(stageXml->Id));
     ShowOnly(_ranks, isBattle ? static_cast<int32_t>(stageXml->Degree) : -1);
     _starGrid->Show(isBattle);
     _limitCountObj->Show(stageXml->DailyTimes != 0);

@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/DrawCards.h"
 #include "rules/battle/BattleUnit.h"
@@ -27,7 +28,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kNoticeTitle = 1004, kKeepQuestion = 4173, kKeep = 1002, kDrawAgain = 4174;
+constexpr uint32_t kKeepQuestion = 4173, kKeep = 1002, kDrawAgain = 4174;
 
 uint32_t GuideHeroId() {
     return GetParameter<uint32_t>(ParameterDefine::GuideHero);
@@ -106,7 +107,7 @@ void GuideWnd::DrawCardResultCheckReDraw() {
             (this->*next)();
         });
     };
-    AlertYesNoWnd::Create(GetString(kNoticeTitle), GetString(kKeepQuestion), GetString(kKeep), GetString(kDrawAgain),
+    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kKeepQuestion), GetString(kKeep), GetString(kDrawAgain),
                           closeAnd(&GuideWnd::RunNext), closeAnd(&GuideWnd::DrawCardStart), {});
 }
 

@@ -13,6 +13,7 @@
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -57,10 +58,6 @@ Array<ExploreResultWnd::ShowData> PagesOf(const Ref<Reply>& reply) {
     return pages;
 }
 
-Text BackgroundPath(const Text& name) {
-    return GameDefine::LoadDataPath(name + ".png");
-}
-
 }  // namespace
 
 template <class T, class Reply>
@@ -75,11 +72,11 @@ Routine ExploreShow::LoadToPlay(Ref<Reply> reply) {
 }
 
 Array<Text> ExploreShow::Assets(const Text& background, const Array<uint32_t>&) {
-    return {BackgroundPath(background)};
+    return {PicturePath(background)};
 }
 
 void ExploreShow::SetData(const Text& background, const Array<uint32_t>& heroIds) {
-    _bg->sprite = Loaded<Sprite>(BackgroundPath(background));
+    _bg->sprite = Loaded<Sprite>(PicturePath(background));
     _bg->Show(static_cast<bool>(_bg->sprite));
     size_t place = 0;
     for (uint32_t id : heroIds) {

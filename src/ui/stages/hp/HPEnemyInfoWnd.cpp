@@ -1,4 +1,4 @@
-#include "ui/stages/HPEnemyInfoWnd.h"
+#include "ui/stages/hp/HPEnemyInfoWnd.h"
 
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
@@ -32,6 +32,7 @@ private:
     Handle<Button> _btn;
 };
 
+/// One of its skills.
 class HPEnemyInfoEnemySkillObj final : public Component {
     COMPONENT(HPEnemyInfoEnemySkillObj)
 
@@ -52,6 +53,7 @@ private:
     Handle<Label> _cd, _comment;
 };
 
+/// A buff by which it wards off others.
 class HPEnemyInfoEnemyAntiBuffObj final : public Component {
     COMPONENT(HPEnemyInfoEnemyAntiBuffObj)
 
