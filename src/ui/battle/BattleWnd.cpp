@@ -16,8 +16,6 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 #include "rules/pvp/PVPRows.h"
-#include "state/managers/AutoNextBattleManager.h"
-#include "state/managers/LoopBattleManager.h"
 #include "ui/battle/StartBattle.h"
 #include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/battle/commands/BattleSwitch.h"

@@ -8,6 +8,7 @@
 #include "protocol/Temples.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/pvp/PVPRows.h"
+#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/BannerManager.h"
 #include "ui/arrive/ArriveWnd.h"
@@ -86,12 +87,8 @@ void StageAreaWnd::Create() {
 }
 
 void StageAreaWnd::BackToEventOrHub(ArriveType type, uint32_t id) {
-    for (Row<ArriveSetting> event : Tables().Arrive) {
-        if (event->Type != type || event->TypePar1 != id) continue;
-        if (event->IsOpen(GData::ServerTime(), ResetTime())) return ArriveWnd::Create(event);
-        break;
-    }
-    Create();
+    const auto event = FirstRowWhere(Tables().Arrive, [&](Row<ArriveSetting> row) { return row->Type == type && row->TypePar1 == id; });
+    event && event->IsOpen(GData::ServerTime(), ResetTime()) ? ArriveWnd::Create(event) : Create();
 }
 
 void StageAreaWnd::OnCreated() {

@@ -13,6 +13,7 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/ShopManager.h"
@@ -76,9 +77,7 @@ Row<ShopSetting> NextOffer(Area area) {
 }
 
 Array<Row<ShopSetting>> AllOffers() {
-    Array<Row<ShopSetting>> offers = Tables().Shop.All();
-    offers.RemoveIf([](Row<ShopSetting> offer) { return offer->Effect != ShopEffect::StageWeekTimes; });
-    return offers;
+    return RowsWhere(Tables().Shop, [](Row<ShopSetting> offer) { return offer->Effect == ShopEffect::StageWeekTimes; });
 }
 
 }  // namespace

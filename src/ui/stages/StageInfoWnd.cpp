@@ -1,6 +1,5 @@
 #include "ui/stages/StageInfoWnd.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
@@ -20,7 +19,6 @@
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TeamManager.h"
-#include "state/managers/VIPManager.h"
 #include "ui/guild/GuildWarPoints.h"
 #include "ui/home/banners/BannerRouter.h"
 #include "ui/items/AddAPWnd.h"

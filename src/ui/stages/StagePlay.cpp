@@ -9,6 +9,7 @@
 #include "rules/purchases/VIPProcess.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
@@ -64,12 +65,8 @@ StageRuns CountRuns(Row<StageSetting> stage, int32_t costAp, int64_t items, uint
 }  // namespace
 
 Array<Row<StageSetting>> StagePlay::StagesOf(uint32_t areaId, std::optional<StageDegreeType> degree) {
-    Array<Row<StageSetting>> stages = Empty;
-    for (Row<StageSetting> stage : Tables().Stage) {
-        if (stage->AreaStage == areaId && stage->Degree == degree.value_or(stage->Degree)) stages.Add(stage);
-    }
-    std::ranges::sort(stages, {}, [](Row<StageSetting> stage) { return stage->Id; });
-    return stages;
+    auto fits = [&](Row<StageSetting> stage) { return stage->AreaStage == areaId && stage->Degree == degree.value_or(stage->Degree); };
+    return SortedById(RowsWhere(Tables().Stage, fits));
 }
 
 Text StagePlay::PlaceOf(Row<StageSetting> stage) {

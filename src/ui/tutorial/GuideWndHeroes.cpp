@@ -10,6 +10,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/AccountExtensionManager.h"
@@ -36,12 +37,9 @@ uint32_t GuideHeroId() {
 
 /// The favourability that opens the guide hero's special story.
 int64_t FavorabilityNeeded() {
-    uint32_t level = 0;
-    for (Row<HeroDialogSetting> story : Tables().HeroDialog) {
-        if (story->HeroId != GuideHeroId() || story->SpDialog != Solution::Yes) continue;
-        level = story->FavorabilityLevelOpen;
-        break;
-    }
+    auto isHers = [](Row<HeroDialogSetting> story) { return story->HeroId == GuideHeroId() && story->SpDialog == Solution::Yes; };
+    const Row<HeroDialogSetting> story = FirstRowWhere(Tables().HeroDialog, isHers);
+    const uint32_t level = story ? story->FavorabilityLevelOpen : 0;
     int64_t need = 0;
     for (Row<ExpSetting> row : Tables().Exp) need += row->Level <= level ? row->HeroFavorability : 0;
     return need;

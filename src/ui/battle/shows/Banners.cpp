@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "rules/battle/BattleModel.h"
 #include "ui/battle/shows/TweenWaits.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -53,7 +54,7 @@ void WaveShow::PlayPart(bool isBoss) {
 void PVPWaveWinLose::UpdateData(const Array<int32_t>& pvpWaveResult) const {
     auto show = [&](uint32_t duel, const Handle<SceneObject>& slot, const Array<Handle<SceneObject>>& marks) {
         slot->Show(duel < pvpWaveResult.Count());
-        for (uint32_t i = 0; slot->IsShown() && i < marks.Count(); ++i) marks[i]->Show(std::cmp_equal(pvpWaveResult[duel], i));
+        if (slot->IsShown()) ShowOnly(marks, pvpWaveResult[duel]);
     };
     show(0, _wave1, _wave1_WinLose);
     show(1, _wave2, _wave2_WinLose);

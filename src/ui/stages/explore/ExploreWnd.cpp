@@ -11,6 +11,7 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/items/ItemRows.h"
+#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/ExploreManager.h"
@@ -49,10 +50,7 @@ int32_t MostRuns() {
 
 /// Null, and an error, unless there is exactly one.
 Row<ItemSetting> SkipItem() {
-    Array<Row<ItemSetting>> items;
-    for (Row<ItemSetting> item : Tables().Item) {
-        if (item->ItemFeature == ItemFeature::ExploreSkip) items.Add(item);
-    }
+    const auto items = RowsWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemFeature == ItemFeature::ExploreSkip; });
     if (items.Count() == 1) return items.First();
     Log::Error(items.IsEmpty() ? "No ExploreSkipItem" : "ExploreSkipItem Over 2");
     return nullptr;
@@ -98,10 +96,10 @@ void ExploreWnd::ShowEventBonuses() {
 }
 
 void ExploreWnd::ReloadData() {
-    Array<Row<ExploreSetting>> rows;
-    for (Row<ExploreSetting> xml : Tables().Explore) {
-        if (_exploreHelper->IsRuningExplore(xml->Id) || xml->IsOpen(GData::ServerTime())) rows.Add(xml);
-    }
+    auto isListed = [this](Row<ExploreSetting> xml) {
+        return _exploreHelper->IsRuningExplore(xml->Id) || xml->IsOpen(GData::ServerTime());
+    };
+    Array<Row<ExploreSetting>> rows = RowsWhere(Tables().Explore, isListed);
     std::ranges::stable_sort(rows, {}, [this](Row<ExploreSetting> xml) {
         return std::tuple(!IsFinished(xml), !_exploreHelper->IsRuningExplore(xml->Id), xml->Id);
     });

@@ -5,12 +5,14 @@
 #include "engine/scroll/ScrollArea.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/extensions/HeroExtensions.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/MonsterObj.h"
 #include "ui/widgets/info/SkillObj.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -93,8 +95,7 @@ Array<Row<BuffSetting>> AntiBuffsOf(const BattleUnit& unit) {
             if (buff && std::ranges::count(kWards, buff->Effect)) buffs.Add(buff);
         }
     }
-    std::ranges::sort(buffs, {}, [](Row<BuffSetting> buff) { return buff->Id; });
-    return buffs;
+    return SortedById(buffs);
 }
 
 }  // namespace
@@ -162,7 +163,7 @@ void HPEnemyInfoWnd::UpdateShow() {
 
 void HPEnemyInfoWnd::ShowFigure() {
     const auto position = static_cast<size_t>(_selectXml->Position);
-    for (size_t i = 0; i < _positionObjs.Count(); ++i) _positionObjs[i]->Show(i == position);
+    ShowOnly(_positionObjs, position);
     if (position < _positionTranses.Count()) _heroSDObj->Object().SetParent(_positionTranses[position]);
     const Row<MonsterSetting> monster = Tables().Monster.Find(_selectXml->MonsterId);
     _heroSDObj->SetData(monster, {.Animation = HeroSDObj::GetPlayerAtk(true)});

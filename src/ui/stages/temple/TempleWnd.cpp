@@ -1,6 +1,5 @@
 #include "ui/stages/temple/TempleWnd.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "core/prefs/Pref.h"
