@@ -32,10 +32,10 @@
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/explore/ExploreWnd.h"
 #include "settings/RowSearch.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 namespace game {
 
