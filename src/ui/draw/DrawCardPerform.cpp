@@ -6,6 +6,7 @@
 #include "engine/animation/StatePlayer.h"
 #include "libs/utilities/Probability.h"
 #include "protocol/DrawCards.h"
+#include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {
 

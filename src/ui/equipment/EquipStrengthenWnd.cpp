@@ -13,6 +13,7 @@
 #include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/EquipObj.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 

@@ -9,6 +9,9 @@
 #include "ui/heroes/HeroViewWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/icons/HeroPictures.h"
+#include "ui/heroes/HeroTotem.h"
 
 namespace game {
 
@@ -34,11 +37,9 @@ void HeroInfoWnd::SetData(Row<HeroSetting> heroXml) {
 }
 
 void HeroInfoWnd::ShowKind(const HeroSetting& hero) {
-    HeroIcons::SetArmsPic(hero.Arms, _arms, _equipKindAtlas, "通用_裝備_類型_{0}");
-    const size_t shown = hero.Rare == RareType::SSR ? 2 : hero.Rare == RareType::SR ? 1 : 0;
-    for (const auto* colors : {&_rareColor1, &_rareColor2}) {
-        for (size_t i = 0; i < colors->Count(); ++i) (*colors)[i]->Show(i == shown);
-    }
+    SetArmsSprite(_arms, _equipKindAtlas, hero.Arms);
+    ShowOnly(_rareColor1, RareIndex(hero.Rare));
+ShowOnly(_rareColor2, RareIndex(hero.Rare));
 }
 
 void HeroInfoWnd::ShowPictures(Row<HeroBookSetting> book) {
@@ -50,11 +51,7 @@ void HeroInfoWnd::ShowPictures(Row<HeroBookSetting> book) {
     _heroSDObj->ClickAction = {this, [this] { _heroSDObj->PlayAtkAniToWait(0); }};
     _heroSDObj->SetData(book, {.Shadow = false});
     _heroPicObj->SetData(book, true);
-    if (book->TotemIconName.IsEmpty()) return;
-    _totem.Request(GameDefine::TotemPath(book->TotemIconName), {this, [this](const Asset<Sprite>& totem) {
-                                                                    _totemPic->sprite = totem;
-                                                                    _totemPic->Show(bool(totem));
-                                                                }});
+    ShowTotem(_totemPic, _totem, book->TotemIconName);
 }
 
 void HeroInfoWnd::SetGrowth(bool isMax) {

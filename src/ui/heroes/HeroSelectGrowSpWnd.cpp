@@ -102,7 +102,7 @@ void HeroSelectGrowSpWnd::Create(Action<> actionBack) {
 void HeroSelectGrowSpWnd::SetData(uint32_t groupId, Action<> actionBack) {
     _groupId = groupId;
     _actionBack = std::move(actionBack);
-    for (Row<HeroSelectGrowSpSetting> tier : Tables().HeroSelectGrowSp.Find(groupId)) _heroSelectGrowSpSettings.Add(tier);
+    _heroSelectGrowSpSettings = Tables().HeroSelectGrowSp.Find(groupId);
     _showDatas.Rule = Picks::One;
     _showDatas.Init(_scroller, _cellTemplate,
                     {this, [this](const Ref<BattleUnit>& hero, HeroSelectGrowSpCell& cell) { FillCell(*hero, cell); }});

@@ -1,11 +1,11 @@
 #include "ui/heroes/HeroSheet.h"
 
 #include "core/Widgets.h"
-#include "core/extensions/HeroIcons.h"
 #include "rules/battle/BattleUnit.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/SkillInfoWnd.h"
 #include "ui/widgets/info/SkillObj.h"
+#include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {
 
@@ -13,8 +13,8 @@ COMPONENT_FIELDS(HeroHead, _atlas, _rarePic, _element, _heroName, _battlePower, 
 COMPONENT_FIELDS(HeroSkills, _normalSkill, _aceSkill, _activeSkills, _passiveSkills, _triggerSkills, _passiveSkillArea, _triggerSkillArea)
 
 void HeroHead::SetData(const BattleUnit& hero, int32_t maxLevel, const Text& rareVariant) {
-    HeroIcons::SetRarePic(hero.Rare, _rarePic, _atlas, rareVariant, "通用_角色_稀有度_{0}_{1}");
-    HeroIcons::SetElementPic(hero.Element, _element, _atlas, "通用_屬性_{0}");
+    SetNativeRareSprite(_rarePic, _atlas, hero.Rare, rareVariant);
+    SetElementSprite(_element, _atlas, hero.Element);
     _heroName->text = hero.Name;
     _battlePower->text = Format("{0}", hero.BattlePower);
     _rankLv->text = Format("{0}", hero.RankLevel);

@@ -30,6 +30,7 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/figures/DisplayPic.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 

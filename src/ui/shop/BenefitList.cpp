@@ -8,10 +8,11 @@
 #include "rules/purchases/VIPRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/draw/DrawCardHeroHaveDetailWnd.h"
-#include "ui/shop/ShopCatalog.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/Countdown.h"
+#include "settings/RowSearch.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ void BenefitLine::OnCreated() {
 void BenefitLine::SetData(const VIPSetting& benefit) {
     switch (benefit.ArticleType) {
         case VIPArticleType::無償點數: return ShowFreePoint(benefit.Article_FreePoint());
-        case VIPArticleType::遊戲幣: return SetShowResult(CoinItemId(ParameterDefine::ItemShow_MoneyItemId), benefit.Article_Money());
+        case VIPArticleType::遊戲幣: return SetShowResult(MoneyItemId(), benefit.Article_Money());
         case VIPArticleType::道具: return SetShowResult(benefit.Article_ItemId(), benefit.Article_ItemAmount());
         default: break;
     }
@@ -69,11 +70,11 @@ void BenefitLine::SetShowResult(const ShowGetResult& reward) {
 }
 
 void BenefitLine::ShowFreePoint(uint32_t value) {
-    SetShowResult(CoinItemId(ParameterDefine::ItemShow_FreePointItemId), value);
+    SetShowResult(FreePointItemId(), value);
 }
 
 void BenefitLine::ShowChargePoint(uint32_t value) {
-    SetShowResult(CoinItemId(ParameterDefine::ItemShow_ChargePointItemId), value);
+    SetShowResult(ChargePointItemId(), value);
 }
 
 void BenefitLine::SetArticle(ShowGetType type, uint32_t id, uint32_t amount, uint32_t amountOnIcon) {
@@ -96,8 +97,7 @@ void BenefitLine::InfoBtnClick() {
     if (!item) return;
     if (item->ShopShowFun == ShopShowFunType::DrawCard)
         return DrawCardHeroHaveDetailWnd::Create(Tables().DrawCard.Find(item->ShopShowFunPar1));
-    const Rows<TreasureSetting> heroes = Tables().Treasures.Find(item->ShopShowFunPar1);
-    DrawCardHeroHaveDetailWnd::Create(item->Name, Array<Row<TreasureSetting>>(heroes.begin(), heroes.end()));
+    DrawCardHeroHaveDetailWnd::Create(item->Name, Tables().Treasures.Find(item->ShopShowFunPar1));
 }
 
 BenefitLine& BenefitList::AddLine(const Handle<SceneObject>& group, const Handle<SceneObject>& holder) {
@@ -120,8 +120,7 @@ void BenefitList::AddPoints(uint32_t chargePoints, uint32_t freePoints) {
 }
 
 void BenefitList::AddBenefits(uint32_t vipGroupId) {
-    Array<Row<VIPSetting>> benefits = Tables().VIP.All();
-    benefits.RemoveIf([&](Row<VIPSetting> benefit) { return benefit->GroupId != vipGroupId; });
+    Array<Row<VIPSetting>> benefits = RowsWhere(Tables().VIP, [&](Row<VIPSetting> benefit) { return benefit->GroupId == vipGroupId; });
     std::ranges::stable_sort(benefits, {}, &VIPSetting::ProcessType);
     for (Row<VIPSetting> benefit : benefits) AddFor(*benefit).SetData(*benefit);
 }

@@ -1,6 +1,5 @@
 #include "ui/shop/OfferWindow.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/shop/IAPBuyShowWnd.h"
@@ -8,6 +7,8 @@
 #include "ui/shop/ShopCatalog.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ void IAPBuyConfirmItemCell::SetData(const Ref<ShowGetResult>& reward, bool isSho
 }
 
 Text OfferWindow::BannerPicPath(const Text& picName) {
-    return GameDefine::LoadDataPath(picName + ".png");
+    return PicturePath(picName);
 }
 
 Array<Text> OfferWindow::Assets(const Offers& datas, const Action<>&) {
@@ -56,7 +57,7 @@ void OfferWindow::OnPlaced() {
     _sureBtn->Click.Add({this, &OfferWindow::SureBtnClick});
     _getTable.Init(Scroller, _itemTemplate, [](const Ref<ShowGetResult>& reward, IAPBuyConfirmItemCell& cell) {
         cell.SetData(reward,
-                     reward->ShowType == ShowGetType::Item && reward->ShowId == CoinItemId(ParameterDefine::ItemShow_ChargePointItemId));
+                     reward->ShowType == ShowGetType::Item && reward->ShowId == ChargePointItemId());
     });
 }
 

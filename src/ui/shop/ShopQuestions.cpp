@@ -6,6 +6,7 @@
 #include "ui/shop/ShopPointBuyWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 

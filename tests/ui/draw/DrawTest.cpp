@@ -27,6 +27,7 @@
 #include "ui/draw/results/DrawCardItemEquipResult.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "tests/ui/Stock.h"
 
 using namespace game;
 using Phase = DrawCardPerform::EventType;
@@ -46,7 +47,6 @@ struct Draws : HomeClient {
     }
     void Lose(const Text& layout) { AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml"))); }
     void Confirm() { Press("_sureBtn"); }
-    uint32_t Held(uint32_t itemId) { return Service<ItemManager>().GetItemAmount(itemId); }
 };
 
 TEST_F(Draws, ButtonsFollowWhatThePlayerHolds) {

@@ -8,6 +8,7 @@
 #include "ui/equipment/strengthen/EnchantWindows.h"
 #include "ui/equipment/strengthen/EquipStrengthenEnchantPage.h"
 #include "ui/equipment/strengthen/EquipStrengthenLvPage.h"
+#include "tests/ui/Stock.h"
 
 namespace game {
 
@@ -28,15 +29,6 @@ inline Ref<BattleEquip> GivePiece(SampleClient& client, const EquipData& like) {
     });
     client.Settle();
     return OwnedEquip(id);
-}
-
-inline void SetStock(SampleClient& client, uint32_t itemId, uint32_t amount) {
-    client.Server.Change([&](server::Player& player) {
-        const uint32_t held = player.AmountOf(itemId);
-        if (held < amount) player.GrantItem(itemId, amount - held);
-        if (held > amount) player.PayItem(itemId, held - amount, M2C_EquipStrengthen::ResultType::DataError);
-    });
-    client.Settle();
 }
 
 /// The first hero of the first team takes it as a weapon.

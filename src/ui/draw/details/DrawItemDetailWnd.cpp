@@ -4,6 +4,7 @@
 #include "rules/events/ActivityRewardRows.h"
 #include "state/managers/ActivityRewardManager.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "rules/events/EventBoards.h"
 
 namespace game {
 
@@ -21,8 +22,8 @@ static bool IsDraw(const ActivityRewardGroupSetting& event) {
 Array<BoxReward> BoxReward::AllOf(const ActivityRewardGroupSetting& event, uint32_t groupId) {
     const ActivityRewardManager& records = Service<ActivityRewardManager>();
     Array<BoxReward> rewards;
-    for (Row<ActivityRewardListSetting> row : Tables().ActivityRewardLists) {
-        if (row->ListId != event.ListId || row->GroupId != groupId) continue;
+    for (Row<ActivityRewardListSetting> row : PrizesOf(Tables(), event)) {
+if ( row->GroupId != groupId) continue;
         const uint32_t copies = IsDraw(event) ? row->RewardDrawAmount : 1;
         const uint32_t taken = IsDraw(event) ? records.GetDrawAmount(event.Id, row->Id) : records.IsGetAward(event.Id, row->Id);
         rewards.Add({row, copies - std::min(taken, copies), copies});
@@ -33,9 +34,7 @@ Array<BoxReward> BoxReward::AllOf(const ActivityRewardGroupSetting& event, uint3
 
 BoxProgress BoxProgress::Of(const ActivityRewardGroupSetting& event) {
     std::set<uint32_t> boxes;
-    for (Row<ActivityRewardListSetting> row : Tables().ActivityRewardLists) {
-        if (row->ListId == event.ListId) boxes.insert(row->GroupId);
-    }
+    for (Row<ActivityRewardListSetting> row : PrizesOf(Tables(), event)) boxes.insert(row->GroupId);
     if (boxes.empty()) boxes.insert(1);
     const Ref<ActivityRewardData> record = Service<ActivityRewardManager>().GetData(event.Id);
     BoxProgress progress {.Box = record ? record->GroupId : *boxes.begin(), .LastBox = *boxes.rbegin()};

@@ -26,6 +26,7 @@ struct BoxProgress {
     static BoxProgress Of(const ActivityRewardGroupSetting& event);
 };
 
+/// A prize, with how many of it are left.
 class DrawItemDetailBoxObj final : public Component {
     COMPONENT(DrawItemDetailBoxObj)
 

@@ -10,6 +10,7 @@
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 
@@ -62,8 +63,7 @@ Ref<C2M_ActivityRewardDrawAwardGet> DrawRequest(const ActivityRewardGroupSetting
 }  // namespace
 
 void DrawAwardBtn::Init(const ActivityRewardGroupSetting& event, Action<> callBack) {
-    const Row<ItemSetting> item = Tables().Item.Find(event.CostItemId);
-    _needIcon->sprite = item ? _itemSmallAtlas->Find(item->Icon) : nullptr;
+    SetItemIcon(_needIcon, _itemSmallAtlas, event.CostItemId);
     _costEach = event.CostItemAmount;
     _btn->Click.Add(std::move(callBack));
 }

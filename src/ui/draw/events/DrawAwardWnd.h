@@ -64,6 +64,7 @@ private:
     void DetailedBtnClick();
 };
 
+/// One of ten prizes, marked when it is a special one.
 class DrawItemResultObj final : public Component {
     COMPONENT(DrawItemResultObj)
 

@@ -1,11 +1,11 @@
 #include "ui/draw/events/EventPieces.h"
 
 #include "core/Widgets.h"
-#include "core/extensions/HeroIcons.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {
 
@@ -23,9 +23,9 @@ void ShowHeroInfo::SetInfo(Row<HeroBookSetting> book) {
     if (_icon) _icon->Show(bool(hero));
     _heroName->text = hero ? book->Name : Text("");
     if (!hero) return;
-    HeroIcons::SetRarePic(hero->Rare, _rarePic, _signAtlas, "01", "通用_角色_稀有度_{0}_{1}");
-    HeroIcons::SetArmsPic(hero->Arms, _arms, _signAtlas, "通用_裝備_類型_{0}");
-    HeroIcons::SetElementPic(book->Element, _element, _signAtlas, "通用_屬性_{0}");
+    SetNativeRareSprite(_rarePic, _signAtlas, hero->Rare, "01");
+    SetArmsSprite(_arms, _signAtlas, hero->Arms);
+    SetElementSprite(_element, _signAtlas, book->Element);
     if (_icon) _icon->sprite = _heroAtlas->Find(HeroBookExtention::GetHeroPic(book));
 }
 

@@ -4,11 +4,11 @@
 #include "engine/animation/StatePlayer.h"
 #include "engine/tween/Tween.h"
 #include "rules/events/ActivityRewardProcess.h"
-#include "settings/ParameterSetting.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 
@@ -52,8 +52,8 @@ Text PrizeName(const ActivityRewardListSetting& prize) {
         case ActivityRewardType::Item: return counted(ShowGetType::Item, prize.RewardId);
         case ActivityRewardType::Equip: return counted(ShowGetType::Equip, prize.RewardId);
         case ActivityRewardType::Hero: return counted(ShowGetType::Hero, prize.RewardId);
-        case ActivityRewardType::Money: return counted(ShowGetType::Item, GetParameter(ParameterDefine::ItemShow_MoneyItemId));
-        case ActivityRewardType::FreePoint: return counted(ShowGetType::Item, GetParameter(ParameterDefine::ItemShow_FreePointItemId));
+        case ActivityRewardType::Money: return counted(ShowGetType::Item, MoneyItemId());
+        case ActivityRewardType::FreePoint: return counted(ShowGetType::Item, FreePointItemId());
         default: return "";
     }
 }
@@ -258,7 +258,7 @@ void FlopCardAwardExchangeWnd::Create(uint32_t costItemId, int32_t exchangeCostA
 }
 
 void FlopCardAwardExchangeWnd::SetData(uint32_t costItemId, int32_t exchangeCostAmount, bool useMax) {
-    _content->text = FormatString(kTradeTerms, exchangeCostAmount, RewardName(ShowGetType::Item, costItemId));
+    _content->text = FormatString(kTradeTerms, exchangeCostAmount, ItemName(costItemId));
     Terms terms {.ItemId = costItemId, .Each = static_cast<uint32_t>(exchangeCostAmount), .StartAtMax = useMax};
     if (exchangeCostAmount <= 0) terms.Most = 0;
     AmountQuestion::SetData(terms);

@@ -15,6 +15,7 @@ namespace game {
 
 class SuperIcon;
 
+/// A card of the board.
 class FlopCardAwardCardObj final : public Component {
     COMPONENT(FlopCardAwardCardObj)
 
@@ -81,6 +82,7 @@ private:
     void ExchangeRecv(Ref<M2C_ActivityRewardFlopCardExchange> reply);
 };
 
+/// One prize of `FlopCardAwardInfoWnd`.
 class FlopCardAwardInfoObj final : public Component {
     COMPONENT(FlopCardAwardInfoObj)
 

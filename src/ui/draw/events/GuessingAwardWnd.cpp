@@ -4,6 +4,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "state/managers/ActivityRewardManager.h"
+#include "core/alerts/AlertTexts.h"
 
 namespace game {
 
@@ -24,7 +25,6 @@ namespace {
 const ResultTexts<M2C_ActivityRewardGuessingAwardCreate> kCreate(Others::MemberName, {});
 const ResultTexts<M2C_ActivityRewardGuessingAwardGet> kPick(Others::MemberName, {});
 const ResultTexts<M2C_ActivityRewardGuessingAwardAllGet> kTakeAll(Others::MemberName, {});
-constexpr uint32_t kOk = 1002;
 
 /// The server makes the board on the first visit.
 Routine CheckBoard(uint32_t activityRewardId, bool& isReady) {
@@ -103,7 +103,7 @@ void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {
     SetShowData();
     const Row<ActivityRewardDesignSetting> design = DesignAt(_pickedIndex);
     const Text answer = !design ? Text("") : isRight ? design->CorrectWords : design->MistakeWords;
-    AlertWnd::Create(Text(), answer, GetString(kOk), {&*GData::PermanentControl, [granted] { ShowGrant(granted); }});
+    AlertWnd::Create(Text(), answer, GetString(kAlertSure), {&*GData::PermanentControl, [granted] { ShowGrant(granted); }});
 }
 
 void GuessingAwardWnd::AllBtnClick() {

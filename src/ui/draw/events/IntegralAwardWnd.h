@@ -23,6 +23,7 @@ private:
     Handle<SceneObject> _getAwardBtnLock, _isGetObj;
 };
 
+/// A reward, and the points that it wants.
 class IntegralAwardObj final : public LadderStep {
     COMPONENT(IntegralAwardObj)
 

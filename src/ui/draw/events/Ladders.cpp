@@ -10,6 +10,8 @@
 #include "ui/draw/events/IntegralAwardWnd.h"
 #include "ui/heroes/HeroInfoWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "settings/RowSearch.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -76,8 +78,7 @@ void IntegralAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWn
 }
 
 void IntegralAwardWnd::SetUp() {
-    _showDatas = PrizesOf(Tables(), *_rewardGroupXml);
-    std::ranges::sort(_showDatas, {}, [](Step step) { return step->Id; });
+    _showDatas = SortedById(PrizesOf(Tables(), *_rewardGroupXml));
     _list.Init(_scroller, _cellTemplate,
                {this, [this](const Step& step, IntegralAwardObj& cell) { cell.SetData(step, IsReached(step), IsTaken(step)); }});
     _list.OnClick = {this, [this](const Step& step, IntegralAwardObj&) { ObjCallBack(step->Id); }};
@@ -152,10 +153,8 @@ void CumulativeStoreAwardWnd::SetData(Row<CumulativeStoredGroupSetting> xml, con
 }
 
 void CumulativeStoreAwardWnd::SetShowData() {
-    for (Step step : Tables().CumulativeStoredRewardLists) {
-        if (step->GroupId == _rewardGroupXml->ListGroupId) _showDatas.Add(step);
-    }
-    std::ranges::sort(_showDatas, {}, [](Step step) { return step->Id; });
+    auto isOwn = [this](Step step) { return step->GroupId == _rewardGroupXml->ListGroupId; };
+_showDatas = SortedById(RowsWhere(Tables().CumulativeStoredRewardLists, isOwn));
     _list.Init(_scroller, _cellTemplate,
                {this, [this](const Step& step, CumulativeStoreAwardObj& cell) { cell.SetData(step, HaveAmount(), IsTaken(step)); }});
     _list.OnClick = {this, [this](const Step& step, CumulativeStoreAwardObj&) { ObjCallBack(step->Id); }};

@@ -93,10 +93,7 @@ void PokeAwardWnd::ShowSpecials(uint32_t group, bool checkShowCanNext) {
 }
 
 void PokeAwardWnd::CheckPokeIcons(const Ref<ActivityRewardData>& data, uint32_t count) {
-    if (count != _showPokeDatas.Cells().Count()) {
-        _showPokeDatas.InitRecycle();
-        _showPokeDatas.CleanRecycle();
-    }
+    if (count != _showPokeDatas.Cells().Count()) _showPokeDatas.Clear();
     _showPokeDatas.Fill(
         std::views::iota(0, int32_t(count)), _boxTemplate, count <= kFewBoxes ? _box16 : _box25, [&](int32_t pos, PokeAwardBoxObj& box) {
             box.InitObj({this, [this, pos] { PokeObjCallBack(pos); }}, ThemeSprite("box_open"), ThemeSprite("box_close"));

@@ -7,6 +7,7 @@
 
 namespace game {
 
+/// A square of the board, closed or poked open.
 class PokeAwardBoxObj final : public Component {
     COMPONENT(PokeAwardBoxObj)
 

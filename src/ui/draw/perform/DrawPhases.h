@@ -11,8 +11,6 @@ class AudioPlayer;
 class HeroPicObj;
 class PlaySound;
 
-/// Of things that come as R, SR and SSR, shows one; none for -1.
-void ShowRare(const Array<Handle<SceneObject>>& rares, int index);
 
 /// A hero's still picture, from an atlas that the owner has loaded.
 class DrawPortrait final : public Component {
@@ -48,6 +46,7 @@ private:
     bool _turns = false;
 };
 
+/// A key for each result.
 class P2_Licensing final : public Component {
     COMPONENT(P2_Licensing)
 
@@ -73,6 +72,7 @@ private:
     Handle<Image> _heroBlackHead, _heroBlackBody;
 };
 
+/// A doorway with a silhouette for each result.
 class P3_Imprint final : public Component {
     COMPONENT(P3_Imprint)
 
@@ -84,6 +84,7 @@ private:
     Handle<DrawSilhouette> _oneTag;
 };
 
+/// The emblem and a line of a new SSR.
 class P5_HeroSpecial final : public Component {
     COMPONENT(P5_HeroSpecial)
 
@@ -100,6 +101,7 @@ private:
     std::shared_ptr<AudioPlayer> _audioPlayer;
 };
 
+/// The hero's card.
 class P6_HeroResult final : public Component {
     COMPONENT(P6_HeroResult)
 
@@ -116,6 +118,7 @@ private:
     Array<Handle<DrawPortrait>> _heroBodys;
 };
 
+/// A new hero steps forward and speaks.
 class P7_HeroDebut final : public Component {
     COMPONENT(P7_HeroDebut)
 

@@ -6,6 +6,7 @@
 #include "ui/titles/TitleEntries.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/tabs/TabSet.h"
+#include "ui/titles/TitleChoice.h"
 
 namespace game {
 
@@ -45,13 +46,7 @@ private:
     Handle<ChangeDesignationObj> _slotTemplate;
     Handle<Button> _sureBtn;
     Handle<SceneObject> _sureBtnMask;
-    GridView<Row<QuestSetting>, ChangeDesignationObj> _titles;
-    Row<QuestSetting> _selected;
-    Busy _busy;
-
-    void SetSelectInfo();
-    void SureBtnClick();
-    void ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply);
+    TitleChoice _titles;
 };
 
 /// The titles of the guild, one of which is worn.

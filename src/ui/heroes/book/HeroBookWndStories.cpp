@@ -19,6 +19,7 @@
 #include "ui/story/script/DialogSettingContext.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "settings/RowSearch.h"
 
 namespace game {
 

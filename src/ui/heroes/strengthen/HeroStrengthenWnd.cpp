@@ -25,6 +25,11 @@
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/time/RunningLine.h"
+#include "ui/heroes/HeroPicker.h"
+#include "state/heroes/HeroSortFilterData.h"
+#include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/icons/HeroPictures.h"
+#include "ui/heroes/HeroTotem.h"
 
 namespace game {
 
@@ -74,10 +79,29 @@ bool HasBonus(Page page, const HeroStrengthenAddCal& bonus, uint32_t heroId) {
     }
 }
 
+void CreateOnListed(Page page, auto key, const auto& wanted, Ref<ReturnTarget> back) {
+const Array<Ref<BattleUnit>> heroes = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
+const auto found = std::ranges::find(heroes, wanted, [key](const Ref<BattleUnit>& hero) { return (*hero).*key; });
+HeroStrengthenWnd::Create(page, heroes, found == heroes.end() ? 0 : static_cast<int32_t>(found - heroes.begin()), std::move(back));
+}
+
 }  // namespace
 
 void HeroStrengthenWnd::Create(Page page, Array<Ref<BattleUnit>> heros, int32_t heroIndex, Ref<ReturnTarget> back) {
     Open<HeroStrengthenWnd>(page, std::move(heros), heroIndex, std::move(back));
+}
+
+void HeroStrengthenWnd::CreateOn(Page page, uint32_t heroId, Ref<ReturnTarget> back) {
+CreateOnListed(page, &BattleUnit::Id, heroId, std::move(back));
+}
+
+void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
+CreateOnListed(page, &BattleUnit::UniqueId, heroId, {});
+}
+
+Array<Text> HeroStrengthenWnd::BonusTexts(const ActivityAddStageAdd& events) {
+using enum ActivityAddType;
+return ActivityAddManager::GetActivityAddHeroAddText(events, {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale, Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale}, 0);
 }
 
 void HeroStrengthenWnd::SetData(Page page, const Array<Ref<BattleUnit>>& heros, int32_t heroIndex, const Ref<ReturnTarget>& back) {
@@ -120,13 +144,8 @@ HeroPage& HeroStrengthenWnd::PageOf(Page page) const {
 // Setting up.
 
 void HeroStrengthenWnd::ReadBonuses() {
-    using enum ActivityAddType;
     const ActivityAddStageAdd events = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    _periodActivityShow->SetData(
-        ActivityAddManager::GetActivityAddHeroAddText(events,
-                                                      {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale,
-                                                       Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale},
-                                                      0));
+    _periodActivityShow->SetData(BonusTexts(events));
     const uint32_t campaign = HeroManager::GetSelectGrowSpId();
     _heroGrowSpCal =
         std::make_shared<HeroStrengthenAddCal>(events, Tables(), campaign, Service<HeroManager>().GetSelectGrowSpHeroIds(campaign));
@@ -202,11 +221,9 @@ void HeroStrengthenWnd::ChangeHero() {
     UpdatePage();
     ShowFigures(hero);
     _heroName->text = hero ? hero->Name : "";
-    for (uint32_t i = 0; i < _rareBgs.Count(); ++i) {
-        const bool isIts = hero && hero->Rare == RareType(i + 1);
-        _rareBgs[i]->Show(isIts);
-        _rareTotemFrames[i]->Show(isIts);
-    }
+    const int rarity = hero && hero->Rare != RareType::None ? RareIndex(hero->Rare) : -1;
+ShowOnly(_rareBgs, rarity);
+ShowOnly(_rareTotemFrames, rarity);
     UpdateBattlePowerAndTips(hero);
     UpdateStrengthenAllBtns();
     UpdateTotem(hero ? hero->TotemIconName : "");
@@ -222,14 +239,7 @@ void HeroStrengthenWnd::ShowFigures(const Ref<BattleUnit>& hero) {
 }
 
 void HeroStrengthenWnd::UpdateTotem(const Text& name) {
-    _totems.Drop();
-    _totem->Hide();
-    if (name.IsEmpty()) return;
-    _totems.Request(GameDefine::TotemPath(name), {this, [this](const Asset<Sprite>& picture) {
-                                                      _totem->sprite = picture;
-                                                      _totem->UseNativeSize();
-                                                      _totem->Show(bool(picture));
-                                                  }});
+    ShowTotem(_totem, _totems, name, {.NativeSize = true});
 }
 
 void HeroStrengthenWnd::UpdateUpTags() {

@@ -1,12 +1,12 @@
 // The small pop-ups that explain skills and elements.
 
 #include "core/Widgets.h"
-#include "core/extensions/HeroIcons.h"
 #include "rules/battle/SkillInfo.h"
 #include "ui/heroes/SkillUpInfoWnd.h"
 #include "ui/heroes/strengthen/ElementKindInfoWnd.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
 #include "ui/widgets/tabs/WrapStep.h"
+#include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ void ElementKindInfoWnd::SetData(ElementType element) {
     constexpr std::pair<ElementType, uint32_t> kTexts[] {{Fire, 1111},  {Water, 1112}, {Wood, 1113},
                                                          {Light, 1114}, {Dark, 1115},  {Chaos, 1116}};
     auto text = std::ranges::find(kTexts, element, &std::pair<ElementType, uint32_t>::first);
-    HeroIcons::SetElementPic(element, _icon, _atlas, "通用_屬性_{0}");
+    SetElementSprite(_icon, _atlas, element);
     _comment->text = text == std::end(kTexts) ? "" : GetString(text->second);
 }
 

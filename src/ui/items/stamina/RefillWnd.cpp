@@ -90,9 +90,7 @@ void AddBPWnd::Create(Action<> callBpUpdate, Action<uint32_t> notEnoughCallBack)
 }
 
 bool RefillWnd::BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack) {
-    const auto& items = Tables().Item;
-    if (std::count_if(items.begin(), items.end(), [&](Row<ItemSetting> item) { return item->ItemFeature == stamina.Feature; }) >= 2)
-        return false;
+    if (ItemsWith(stamina.Feature).Count() >= 2) return false;
     if (Row<ShopSetting> offer = stamina.NextOffer()) {
         stamina.Buy(offer, std::move(notEnoughCallBack), {});
     } else {

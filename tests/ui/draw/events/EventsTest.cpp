@@ -18,6 +18,7 @@
 #include "ui/story/DialogScreen.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "tests/ui/Stock.h"
 
 using namespace game;
 
@@ -31,7 +32,6 @@ protected:
     Events() : TestClient({.Player = "late", .HasMainBar = true}) {}
 
     Text Alert() { return TextOf<AlertWnd>("_commentText"); }
-    int64_t Held(uint32_t itemId) { return Service<ItemManager>().GetItemAmount(itemId); }
 
     void CloseRewards() {
         Pass(3);

@@ -1,6 +1,5 @@
 #include "ui/draw/events/campaign/BeforehandPopups.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "rules/battle/BattleUnit.h"
@@ -11,6 +10,7 @@
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/heroes/HeroTotem.h"
 
 namespace game {
 
@@ -85,12 +85,7 @@ void BeforehandShowHeroWnd::SetData(Row<HeroBookSetting> book, OpenHeroView opne
 }
 
 void BeforehandShowHeroWnd::LoadTotem(const Text& name) {
-    _totemPic->Hide();
-    if (name.IsEmpty()) return;
-    _totem.Request(GameDefine::TotemPath(name), {this, [this](const Asset<Sprite>& totem) {
-                                                     _totemPic->sprite = totem;
-                                                     _totemPic->Show(bool(totem));
-                                                 }});
+    ShowTotem(_totemPic, _totem, name);
 }
 
 void BeforehandSelectWnd::SetData(const Ref<BeforehandDrawData>& data, Action<uint32_t> selectBack) {

@@ -18,6 +18,7 @@ struct HeroBookSetting;
 
 using OpenHeroView = Action<Row<HeroBookSetting>>;
 
+/// A hero's card with its chance.
 class BeforehandDetailCellHero final : public Component {
     COMPONENT(BeforehandDetailCellHero)
 

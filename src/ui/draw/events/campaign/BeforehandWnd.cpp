@@ -25,6 +25,7 @@
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
+#include "core/alerts/AlertTexts.h"
 
 namespace game {
 
@@ -40,7 +41,7 @@ const WindowSetup BeforehandWnd::Setup {
 
 namespace {
 
-constexpr uint32_t kQuit = 25, kOk = 1002, kSignInFailed = 1004, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
+constexpr uint32_t kQuit = 25,   kSignInFailed = 1004, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
 // Read, and never written.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusuc(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
@@ -52,7 +53,7 @@ AudioManager& Audio() {
 /// True, with an alert, for a refusal.
 bool CheckShowError(BeforehandResultType result) {
     if (result == BeforehandResultType::None) return false;
-    AlertWnd::Create(Text(), Format("{0}", result), GetString(kOk));
+    AlertWnd::Create(Text(), Format("{0}", result), GetString(kAlertSure));
     return true;
 }
 
