@@ -1,6 +1,7 @@
 #include "ui/news/GetApWnd.h"
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Account.h"
@@ -9,7 +10,6 @@
 #include "state/StoredJson.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/FatigueManager.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {

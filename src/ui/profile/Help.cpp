@@ -7,6 +7,7 @@
 #include "protocol/Guides.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuideManager.h"
@@ -85,13 +86,10 @@ const ResultTexts<M2C_SetDispersionGuide> kSetDispersionGuide {Run(M2C_SetDisper
 
 /// Without a page id, all of the subject.
 HelpWnd::Pages PagesOf(uint32_t groupId, uint32_t subGroupId, std::optional<uint32_t> pageId = {}) {
-    HelpWnd::Pages pages;
-    for (Row<HelpSetting> row : Tables().Help) {
+    return SortedById(RowsWhere(Tables().Help, [&](Row<HelpSetting> row) {
         const bool fitsPage = !pageId || row->PageId == 0 || row->PageId == *pageId;
-        if (row->GroupId == groupId && row->SubGroupId == subGroupId && fitsPage) pages.Add(row);
-    }
-    std::ranges::sort(pages, {}, [](Row<HelpSetting> row) { return row->Id; });
-    return pages;
+        return row->GroupId == groupId && row->SubGroupId == subGroupId && fitsPage;
+    }));
 }
 
 Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueType, uint32_t pageId, Action<> callBack) {

@@ -1,6 +1,7 @@
 #include "ui/profile/PlayerInfoWnd.h"
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
@@ -18,7 +19,6 @@
 #include "state/managers/GuildManager.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/MainHeroPic.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
 #include "ui/profile/PointDetailWnd.h"

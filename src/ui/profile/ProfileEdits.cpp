@@ -16,6 +16,7 @@
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
 #include "ui/widgets/selectors/OfferNumbers.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ int32_t LongestMessage() {
 }
 
 Text NextChangeText(uint32_t id) {
-    return FormatString(id, Format("{0:yyyy/MM/dd HH:mm:ss}", Settings::UtcToGame(Service<AccountExtensionManager>().NextRenameTime())));
+    return FormatString(id, ExactGameTimeText(Service<AccountExtensionManager>().NextRenameTime()));
 }
 
 using Rename = M2C_Rename::ResultType;

@@ -1,5 +1,6 @@
 #include "ui/quests/QuestWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/LoadMask.h"
 #include "core/PermanentControl.h"
 #include "core/ScreenLocks.h"
@@ -12,13 +13,12 @@
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/quests/DailyCount.h"
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
-#include "ui/widgets/time/RunningLine.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 

@@ -1,16 +1,16 @@
 #include "ui/shop/ShopAreaWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
-#include "ui/widgets/time/RunningLine.h"
-#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 

@@ -11,8 +11,8 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
-#include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {
 
@@ -85,7 +85,7 @@ Ref<ShowGetResult> ItemResult(uint32_t itemId, uint32_t amount) {
 }  // namespace
 
 uint32_t PublisherCoinItemId() {
-return GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
 }
 
 uint32_t CostItemId(const ShopSetting& good) {
@@ -110,14 +110,6 @@ Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabTy
     Array<Row<ShopTabSetting>> tabs = ShopManager::GetOpenShopTab(GData::ServerTime());
     tabs.RemoveIf([&](Row<ShopTabSetting> tab) { return tab->TabType != type || (subType && tab->TabSubType != *subType); });
     return tabs;
-}
-
-bool IsUnlocked(const ShopTabSetting& tab) {
-    switch (tab.OpenCondType) {
-        case ShopTabOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(tab.OpenCondValue);
-        case ShopTabOpenCondType::PlayerLevel: return HasLevel(tab.OpenCondValue);
-        default: return true;
-    }
 }
 
 bool HasFreeTake(Row<ShopTabSetting> tab) {
@@ -151,7 +143,7 @@ M2C_BuyShopProduct::ResultType CheckGood(Row<ShopSetting> good) {
     if (!good->OnSale(GData::ServerTime())) return NoOpenShop;
     if (!tab) return DataError;
     if (!tab->OnSale(GData::ServerTime())) return NoOpenShop;
-    if (!IsUnlocked(*tab)) return ShopTabCondNotAchieved;
+    if (!ShopManager::IsTabUnlocked(*tab)) return ShopTabCondNotAchieved;
     return IsSoldOut(good) ? NoBuyTimes : Success;
 }
 
@@ -161,7 +153,7 @@ M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product) {
     if (!product->OnSale(GData::ServerTime())) return NoOpenShop;
     if (!tab) return IAPXmlError;
     if (!tab->OnSale(GData::ServerTime())) return NoOpenShop;
-    if (!IsUnlocked(*tab)) return ShopTabCondNotAchieved;
+    if (!ShopManager::IsTabUnlocked(*tab)) return ShopTabCondNotAchieved;
     return IsSoldOut(product) ? OverLimit : Success;
 }
 

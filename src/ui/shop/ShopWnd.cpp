@@ -1,19 +1,20 @@
 #include "ui/shop/ShopWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "engine/platform/Device.h"
-#include "ui/home/EnvironmentValue.h"
+#include "state/managers/ShopManager.h"
 #include "ui/home/MainScreen.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/platform/ShowLawWnd.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/shop/ShopPage.h"
-#include "ui/widgets/counters/ResShowObj.h"
-#include "ui/widgets/tabs/TabButtonObj.h"
 #include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/tabs/TabButtonObj.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -153,7 +154,7 @@ void ShopWnd::CheckCreatePage(uint32_t defaultTabId) {
 
     _selectTabXml = nullptr;
     for (Row<ShopTabSetting> tab : tabs) {
-        if (IsUnlocked(*tab) && (!_selectTabXml || tab->Id == defaultTabId)) _selectTabXml = tab;
+        if (ShopManager::IsTabUnlocked(*tab) && (!_selectTabXml || tab->Id == defaultTabId)) _selectTabXml = tab;
     }
     UpdatePages();
 }
@@ -205,7 +206,8 @@ void ShopWnd::UpdateInfo() {
     if (hasCostItem) _exchangeCost->SetData(tab.TarItemId);
 
     const bool hasEnd = tab.EndTime != DateTime();
-    SetLine(_periodObj, _periodText, hasEnd ? FormatString(kSalePeriod, ExactGameTimeText(tab.StartTime), ExactGameTimeText(tab.EndTime)) : Text());
+    SetLine(_periodObj, _periodText,
+            hasEnd ? FormatString(kSalePeriod, ExactGameTimeText(tab.StartTime), ExactGameTimeText(tab.EndTime)) : Text());
     UpdateExchangeTools();
 }
 

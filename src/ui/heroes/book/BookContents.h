@@ -15,7 +15,6 @@ struct VoiceSetting;
 struct WorldInfoSetting;
 enum class ReviewDialogType : int32_t;
 
-
 // Heroes
 
 /// The entries that are open now, by their number in the book.
@@ -50,6 +49,7 @@ Array<CGXmlGroupData> CGGroups();
 
 /// The entries about the world that are unlocked, by their group.
 std::map<uint32_t, Array<Row<WorldInfoSetting>>> WorldInfoGroups();
+bool IsWorldInfoOpen(Row<WorldInfoSetting> info);
 
 // Records
 

@@ -8,6 +8,7 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/ASMRItemManager.h"
 #include "state/managers/AccountExtensionManager.h"
@@ -88,11 +89,10 @@ bool IsAnimatedBackground(const Text& bgPath) {
 }
 
 Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending) {
-    Array<Row<MainBgSetting>> listed;
-    for (Row<MainBgSetting> row : Tables().MainBg) {
-        if ((!animatedOnly || IsAnimatedBackground(row->BgPath)) && row->OpenTime <= GData::ServerTime()) listed.Add(row);
-    }
-    std::ranges::sort(listed, [&](Row<MainBgSetting> a, Row<MainBgSetting> b) { return ascending ? a->Id < b->Id : a->Id > b->Id; });
+    Array<Row<MainBgSetting>> listed = SortedById(RowsWhere(Tables().MainBg, [&](Row<MainBgSetting> row) {
+        return (!animatedOnly || IsAnimatedBackground(row->BgPath)) && row->OpenTime <= GData::ServerTime();
+    }));
+    if (!ascending) std::ranges::reverse(listed);
     return listed;
 }
 

@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
 
@@ -63,9 +64,8 @@ void ShowApObj::ShowValue() {
 }
 
 void ShowBpObj::OnCreated() {
-    const auto& items = Tables().Item;
-    auto item = std::find_if(items.begin(), items.end(), [](Row<ItemSetting> row) { return row->ItemFeature == ItemFeature::BP; });
-    SetSprite(_icon, _itemSmallAtlas, item == items.end() ? Text() : (*item)->Icon);
+    Row<ItemSetting> item = FirstRowWhere(Tables().Item, [](Row<ItemSetting> row) { return row->ItemFeature == ItemFeature::BP; });
+    SetSprite(_icon, _itemSmallAtlas, item ? item->Icon : Text());
 }
 
 void ShowBpObj::ShowValue() {

@@ -6,8 +6,8 @@
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "state/managers/ActivityAddManager.h"
-#include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
+#include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
@@ -25,20 +25,12 @@ struct Way {
     bool IsLocked = false;
 };
 
-bool IsLocked(const ShopTabSetting& tab) {
-    switch (tab.OpenCondType) {
-        case ShopTabOpenCondType::PlayerLevel: return std::cmp_less(Service<Character>().Level(), tab.OpenCondValue);
-        case ShopTabOpenCondType::ClearStage: return !Service<StageManager>().StageIsPass(tab.OpenCondValue);
-        default: return false;
-    }
-}
-
 Way WayOf(AnyRow xml) {
     if (auto stage = xml.As<StageSetting>()) {
         Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
         return {Format("{0} - {1}", area ? area->Name : Text(), stage->Chapter), Service<StageManager>().CheckStageBeforeLock(stage)};
     }
-    if (auto tab = xml.As<ShopTabSetting>()) return {tab->TabName, IsLocked(*tab)};
+    if (auto tab = xml.As<ShopTabSetting>()) return {tab->TabName, !ShopManager::IsTabUnlocked(*tab)};
     if (xml.As<ItemSynthesisSetting>()) return {GetString(kTransformText)};
     if (xml.As<ItemSynthesisSetSetting>()) return {GetString(kSynthesisText)};
     if (auto area = xml.As<StageAreaSetting>()) return area->AreaType == StageAreaType::Main ? Way {GetString(kMainAreaText)} : Way {};

@@ -90,7 +90,7 @@ Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
 }  // namespace
 
 Text RewardName(ShowGetType type, uint32_t id) {
-    if (std::optional<uint32_t> points = CallPointItemId(type)) return RewardName(ShowGetType::Item, *points);
+    if (std::optional<uint32_t> points = CallPointItemId(type)) return ItemName(*points);
     const GameSettingContext& tables = Tables();
     switch (type) {
         case ShowGetType::Item: return NameIn(tables.Item, id, &ItemSetting::Name);
