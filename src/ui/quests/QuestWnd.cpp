@@ -17,8 +17,8 @@
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
-#include "ui/widgets/time/RunningLine.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 

@@ -6,11 +6,11 @@
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/home/EnvironmentValue.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
-#include "ui/widgets/time/RunningLine.h"
-#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 

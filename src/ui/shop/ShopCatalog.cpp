@@ -11,8 +11,8 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
-#include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {
 
@@ -85,7 +85,7 @@ Ref<ShowGetResult> ItemResult(uint32_t itemId, uint32_t amount) {
 }  // namespace
 
 uint32_t PublisherCoinItemId() {
-return GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
 }
 
 uint32_t CostItemId(const ShopSetting& good) {

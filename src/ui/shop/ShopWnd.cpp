@@ -9,11 +9,11 @@
 #include "ui/platform/ShowLawWnd.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/shop/ShopPage.h"
-#include "ui/widgets/counters/ResShowObj.h"
-#include "ui/widgets/tabs/TabButtonObj.h"
 #include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/tabs/TabButtonObj.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -205,7 +205,8 @@ void ShopWnd::UpdateInfo() {
     if (hasCostItem) _exchangeCost->SetData(tab.TarItemId);
 
     const bool hasEnd = tab.EndTime != DateTime();
-    SetLine(_periodObj, _periodText, hasEnd ? FormatString(kSalePeriod, ExactGameTimeText(tab.StartTime), ExactGameTimeText(tab.EndTime)) : Text());
+    SetLine(_periodObj, _periodText,
+            hasEnd ? FormatString(kSalePeriod, ExactGameTimeText(tab.StartTime), ExactGameTimeText(tab.EndTime)) : Text());
     UpdateExchangeTools();
 }
 

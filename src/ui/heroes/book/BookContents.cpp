@@ -11,11 +11,11 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/StageManager.h"
-#include "settings/RowSearch.h"
 
 namespace game {
 

@@ -15,7 +15,6 @@ struct VoiceSetting;
 struct WorldInfoSetting;
 enum class ReviewDialogType : int32_t;
 
-
 // Heroes
 
 /// The entries that are open now, by their number in the book.
