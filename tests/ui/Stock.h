@@ -1,9 +1,9 @@
 #pragma once
 
+#include "rules/items/ItemRows.h"
 #include "server/GameServer.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/SampleClient.h"
-#include "rules/items/ItemRows.h"
 
 // How many of an item the player has.
 

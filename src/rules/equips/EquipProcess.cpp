@@ -3,8 +3,8 @@
 #include "rules/items/ItemRows.h"
 #include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Texts.h"
 #include "settings/RowSearch.h"
+#include "settings/Texts.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "rules/heroes/HeroProcess.h"
 #include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Texts.h"
 #include "settings/RowSearch.h"
+#include "settings/Texts.h"
 
 namespace game {
 
@@ -96,7 +96,7 @@ Array<Row<HeroStimulatePotentialSetting>> HeroPrices::PotentialSteps(HeroStimula
     constexpr uint32_t kGroupOfAll = 1;
     const uint32_t group = Settings.HeroStimulatePotential.Find(HeroId) ? HeroId : kGroupOfAll;
     auto steps = RowsWhere(Settings.HeroStimulatePotential.Find(group), [type](auto step) { return step->PotentialType == type; });
-std::ranges::stable_sort(steps, {}, [](auto step) { return step->PotentialLevel; });
+    std::ranges::stable_sort(steps, {}, [](auto step) { return step->PotentialLevel; });
     return steps;
 }
 

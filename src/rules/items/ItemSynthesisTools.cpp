@@ -19,7 +19,7 @@ ItemCosts ItemSynthesisTools::GetSynthesisCost(const GameSettingContext& setting
         passed.Add(set);
         const uint32_t source = set->SynthesisSourceId;
         if (!settings.Item.Find(source)) break;
-        if (useSafe) costs.Add(safeItemId,  synthesisNum * set->SynthesisSafeCostItemNum);
+        if (useSafe) costs.Add(safeItemId, synthesisNum * set->SynthesisSafeCostItemNum);
 
         const uint32_t total = costs.AmountOf(source) + synthesisNum * (useSafe ? set->SafeSynthesisCostNum : set->SynthesisCostNum);
         const uint32_t held = getItemAmount(source);
@@ -39,7 +39,7 @@ ItemCosts ItemSynthesisTools::GetTransformCost(const GameSettingContext& setting
     useSafe = useSafe && safeItemId != 0;
     if (useSafe) costs.Set(safeItemId, transformNum * synthesisXml->TransformSafeCostItemNum);
     const uint32_t cost = useSafe ? synthesisXml->SafeTransformCostNum : synthesisXml->TransformCostNum;
-    costs.Add(selectMaterialItemId,  transformNum * cost);
+    costs.Add(selectMaterialItemId, transformNum * cost);
     return costs;
 }
 

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "rules/items/ItemRows.h"
 #include "rules/items/ItemCosts.h"
+#include "rules/items/ItemRows.h"
 
 #include <functional>
 
 namespace game {
 
 class GameSettingContext;
-
 
 /// What it costs to make items from others. With a safe item beside them, a row's safe numbers count.
 struct ItemSynthesisTools {

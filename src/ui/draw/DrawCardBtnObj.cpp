@@ -3,8 +3,8 @@
 #include "core/Widgets.h"
 #include "core/language/LanguageController.h"
 #include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/icons/ItemPicture.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 

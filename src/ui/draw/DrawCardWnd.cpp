@@ -5,6 +5,7 @@
 #include "rules/draw/DrawCardProcess.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "state/managers/DrawCardManager.h"
 #include "ui/draw/DrawCardBtnObj.h"
 #include "ui/draw/details/DrawCardDetailWnd.h"
@@ -15,7 +16,6 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
-#include "settings/RowSearch.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {

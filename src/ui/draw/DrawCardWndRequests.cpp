@@ -24,8 +24,8 @@
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
-#include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/rewards/RewardName.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
 

@@ -12,8 +12,8 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
-#include "ui/widgets/counters/Currency.h"
 #include "ui/shop/ShopCatalog.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 

@@ -32,8 +32,8 @@ bool CheckEquipInTeam::IsEquipInTeam(const Guid& equipId) {
 }
 
 uint32_t CheckEquipInTeam::TipOf(const Guid& equipId) {
-constexpr uint32_t kInTeamText = 721;
-return IsEquipInTeam(equipId) ? kInTeamText : 0;
+    constexpr uint32_t kInTeamText = 721;
+    return IsEquipInTeam(equipId) ? kInTeamText : 0;
 }
 
 void EquipActions::ToggleLock(const Guid& equipId, Action<> done) {

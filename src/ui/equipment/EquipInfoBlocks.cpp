@@ -4,11 +4,11 @@
 #include "core/Widgets.h"
 #include "rules/battle/BattleEquip.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/EquipStats.h"
 #include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
-#include "settings/RowSearch.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {

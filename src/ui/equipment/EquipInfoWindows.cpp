@@ -6,8 +6,8 @@
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipKindInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
-#include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/tabs/WrapStep.h"
 
 namespace game {
 

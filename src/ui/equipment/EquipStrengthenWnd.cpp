@@ -11,9 +11,9 @@
 #include "ui/equipment/strengthen/EquipStrengthenShowResult.h"
 #include "ui/items/ItemIntactInfoWnd.h"
 #include "ui/widgets/buttons/HelpBtn.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/EquipObj.h"
-#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 

@@ -13,9 +13,9 @@
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
-#include "ui/widgets/time/Countdown.h"
-#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/rewards/RewardName.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

@@ -6,13 +6,13 @@
 #include "state/managers/LoginGiftManager.h"
 #include "ui/heroes/MainHeroPic.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/tabs/PageGrid.h"
-#include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/tabs/WrapStep.h"
-#include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroSheet.h"
+#include "ui/heroes/info/HeroSheet.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 

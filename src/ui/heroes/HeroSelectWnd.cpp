@@ -105,8 +105,7 @@ void HeroSelectWnd::InitButtons() {
 
 void HeroSelectWnd::InitBonuses() {
     const ActivityAddStageAdd bonuses = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    const Array<Text> texts =
-        HeroStrengthenWnd::BonusTexts(bonuses);
+    const Array<Text> texts = HeroStrengthenWnd::BonusTexts(bonuses);
     _strengthenExpAdd = bonuses.Hero_Strengthen_Exp_Scale();
     _hasEventBonus = !texts.IsEmpty();
     _periodActivityShow->SetData(texts);

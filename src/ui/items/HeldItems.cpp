@@ -2,9 +2,9 @@
 
 #include "core/GData.h"
 #include "core/Tables.h"
+#include "settings/RowSearch.h"
 #include "settings/Settings.h"
 #include "state/managers/ItemManager.h"
-#include "settings/RowSearch.h"
 
 namespace game {
 
@@ -55,11 +55,11 @@ bool IsNurturedItem(ItemType itemType) {
 }
 
 Array<Row<ItemSetting>> ItemsWith(ItemFeature feature) {
-return SortedById(RowsWhere(Tables().Item, [feature](Row<ItemSetting> item) { return item->ItemFeature == feature; }));
+    return SortedById(RowsWhere(Tables().Item, [feature](Row<ItemSetting> item) { return item->ItemFeature == feature; }));
 }
 
 Row<ItemSetting> FirstItemWith(ItemFeature feature) {
-return FirstRowWhere(Tables().Item, [feature](Row<ItemSetting> item) { return item->ItemFeature == feature; });
+    return FirstRowWhere(Tables().Item, [feature](Row<ItemSetting> item) { return item->ItemFeature == feature; });
 }
 
 }  // namespace game

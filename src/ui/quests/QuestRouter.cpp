@@ -11,6 +11,7 @@
 #include "rules/pvp/PVPRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
+#include "settings/RowSearch.h"
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/GuildManager.h"
@@ -34,7 +35,6 @@
 #include "ui/stages/StageMapWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/explore/ExploreWnd.h"
-#include "settings/RowSearch.h"
 #include "ui/stages/tower/TowerStageWnd.h"
 
 namespace game {
@@ -111,7 +111,7 @@ Routine OpenGuildWar() {
 
 void OpenSynthesis() {
     const auto material = FirstRowWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemType == ItemType::EquipStrengthen; });
-WarehouseWnd::Create(material ? material->Id : 0);
+    WarehouseWnd::Create(material ? material->Id : 0);
 }
 
 Way WayOf(const QuestSetting& quest, const QuestRoute& route) {

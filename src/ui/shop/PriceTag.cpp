@@ -19,8 +19,7 @@ void PriceTag::SetData(uint32_t costItemId, const Text& costValue, const Text& c
 }
 
 void PriceTag::SetData(const IAPSetting& product) {
-    SetData(PublisherCoinItemId(), Format("{0}", product.Price), product.StrikethroughShow,
-            product.DiscountValue);
+    SetData(PublisherCoinItemId(), Format("{0}", product.Price), product.StrikethroughShow, product.DiscountValue);
 }
 
 void SetTitleTag(const Handle<Image>& image, const Text& titleIcon) {

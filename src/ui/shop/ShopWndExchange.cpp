@@ -1,11 +1,11 @@
 #include "core/Widgets.h"
+#include "settings/RowSearch.h"
 #include "state/managers/ShopManager.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
-#include "ui/widgets/rewards/RewardName.h"
-#include "settings/RowSearch.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
 
@@ -95,8 +95,7 @@ void ShopWnd::UpdateMutiSelectPrice() {
     _mutiBuyBtn->Show(!_mutiBuyList.IsEmpty());
     if (_mutiBuyList.IsEmpty()) return;
     const bool isCharged = _mutiBuyCheckBase->CoinType == CoinType::ChargePoint;
-    _mutiBuyPrice->SetData(isCharged ? ChargePointItemId() : CostItemId(*_mutiBuyCheckBase),
-                           Format("{0}", MutiSelectPrice()));
+    _mutiBuyPrice->SetData(isCharged ? ChargePointItemId() : CostItemId(*_mutiBuyCheckBase), Format("{0}", MutiSelectPrice()));
 }
 
 void ShopWnd::MutiBuyBtnClick() {

@@ -9,7 +9,6 @@ namespace game {
 COMPONENT_FIELDS(ChangeDesignationWnd, _scroller, _slotTemplate, _sureBtn, _filterBtn, _sureBlack, _filterText, _designationContent)
 const WindowSetup ChangeDesignationWnd::Setup {.Template = "Assets/Bundles/GUI/ChangeDesignationWnd/ChangeDesignationWnd"};
 
-
 void ChangeDesignationWnd::Create(Action<> updateAction) {
     Open<ChangeDesignationWnd>(updateAction);
 }
@@ -17,16 +16,17 @@ void ChangeDesignationWnd::Create(Action<> updateAction) {
 void ChangeDesignationWnd::SetData(Action<> updateAction) {
     _titles.Init({_scroller, _slotTemplate, _designationContent, _sureBtn, _sureBlack});
     _titles.ChangeSeen = {this, [this, updateAction] {
-        updateAction();
-        CloseWnd();
-    }};
+                              updateAction();
+                              CloseWnd();
+                          }};
     _filterBtn->Click.Add({this, &ChangeDesignationWnd::FilterBtnClick});
     SetCreate({});
     DesignationGetWnd::CheckCreate();
 }
 
 void ChangeDesignationWnd::FilterBtnClick() {
-    AchievementSortFilterWnd::Create(_achievementSortFilterData, AchievementSortFilterWnd::UseType::None, {this, &ChangeDesignationWnd::SetCreate});
+    AchievementSortFilterWnd::Create(_achievementSortFilterData, AchievementSortFilterWnd::UseType::None,
+                                     {this, &ChangeDesignationWnd::SetCreate});
 }
 
 void ChangeDesignationWnd::SetCreate(AchievementSortFilterData filter) {

@@ -4,7 +4,6 @@
 #include "core/Window.h"
 #include "ui/titles/TitleChoice.h"
 
-
 namespace game {
 
 /// Lets the player choose a title.
@@ -16,7 +15,6 @@ public:
     /// The action runs after a change.
     static void Create(Action<> updateAction);
     void SetData(Action<> updateAction);
-
 
 private:
     Handle<ScrollList> _scroller;

@@ -13,10 +13,8 @@
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/SampleContent.h"
+#include "tests/ui/Stock.h"
 #include "tests/ui/draw/DrawSteps.h"
-#include "ui/draw/DrawCardPerform.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
 #include "ui/draw/DrawCardTurntable.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/draw/ShowDraw.h"
@@ -24,10 +22,12 @@
 #include "ui/draw/details/DrawCardDetailWnd.h"
 #include "ui/draw/details/DrawCardExchangeWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
+#include "ui/draw/results/DrawCardResult.h"
+#include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
-#include "tests/ui/Stock.h"
 
 using namespace game;
 using Phase = DrawCardPerform::EventType;

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/EquipInfoBlocks.h"
@@ -12,10 +13,9 @@
 #include "ui/equipment/strengthen/EquipStrengthenPreviews.h"
 #include "ui/equipment/strengthen/EquipStrengthenRankUpPage.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
-#include "ui/heroes/SkillUpInfoWnd.h"
+#include "ui/heroes/info/SkillUpInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
-#include "tests/ui/Alerts.h"
 
 using namespace game;
 
@@ -74,7 +74,7 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
         data->Exp = EquipManager::GetNextLevelExp(24) - test.Need;
         const auto plan = EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);
         auto isSame = [](const AwardItem& used, const auto& wanted) { return std::pair(used.ItemId, used.Amount) == wanted; };
-EXPECT_TRUE(std::ranges::equal(plan.CostExpItems, test.Used, isSame)) << test.Need;
+        EXPECT_TRUE(std::ranges::equal(plan.CostExpItems, test.Used, isSame)) << test.Need;
         EXPECT_EQ(plan.AfterEquipData->Level, test.Level);
         EXPECT_EQ(plan.Changes(*data), !test.Used.IsEmpty());
     }

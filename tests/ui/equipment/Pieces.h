@@ -4,11 +4,11 @@
 #include "rules/battle/BattleEquip.h"
 #include "server/GameServer.h"
 #include "tests/client/SampleClient.h"
+#include "tests/ui/Stock.h"
 #include "ui/equipment/EquipSortFilterData.h"
 #include "ui/equipment/strengthen/EnchantWindows.h"
 #include "ui/equipment/strengthen/EquipStrengthenEnchantPage.h"
 #include "ui/equipment/strengthen/EquipStrengthenLvPage.h"
-#include "tests/ui/Stock.h"
 
 namespace game {
 

@@ -8,12 +8,12 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
-#include "settings/RowSearch.h"
 #include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
@@ -61,7 +61,8 @@ void DrawCardExchangeWnd::SetData(Row<DrawCardSetting> drawCardXml) {
     _drawCardXml = drawCardXml;
     _title->text = drawCardXml->Name;
     SetCostValue();
-    auto offers = RowsWhere(Tables().DrawExtraItemChange, [&](Offer offer) { return offer->GroupId == drawCardXml->Draw_Extra_Change_Group_Id; });
+    auto offers =
+        RowsWhere(Tables().DrawExtraItemChange, [&](Offer offer) { return offer->GroupId == drawCardXml->Draw_Extra_Change_Group_Id; });
     std::ranges::stable_sort(offers, {}, [](Offer offer) { return offer->Sort; });
     _showXmls.Init(_scroller, _cellTemplate, [](const Offer& offer, DrawCardExchangeObj& cell) { cell.SetData(*offer); });
     _showXmls.OnClick = {this, [this](const Offer& offer, DrawCardExchangeObj&) { ClickExchangeObj(offer); }};

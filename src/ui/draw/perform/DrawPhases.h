@@ -11,7 +11,6 @@ class AudioPlayer;
 class HeroPicObj;
 class PlaySound;
 
-
 /// A hero's still picture, from an atlas that the owner has loaded.
 class DrawPortrait final : public Component {
     COMPONENT(DrawPortrait)

@@ -9,7 +9,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
 #include "ui/draw/perform/DrawPhases.h"
-#include "ui/heroes/HeroInfoWnd.h"
+#include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"

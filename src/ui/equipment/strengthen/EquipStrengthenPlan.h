@@ -11,7 +11,6 @@ class BattleEquip;
 /// Up to `count` other pieces of the same row that nobody would miss: new, not locked, not worn and not `reserved`.
 Array<Guid> FindSpareCopies(const BattleEquip& equip, uint32_t count, const Array<Guid>& reserved = {});
 
-
 /// How far one request can raise a piece with what the player holds, and what that takes.
 struct EquipStrengthenPlan {
     uint32_t TotalCostMoney = 0;

@@ -13,7 +13,7 @@
 #include "state/managers/ItemManager.h"
 #include "ui/equipment/strengthen/EquipStrengthenPlan.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
-#include "ui/heroes/SkillUpInfoWnd.h"
+#include "ui/heroes/info/SkillUpInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/icons/ItemPicture.h"

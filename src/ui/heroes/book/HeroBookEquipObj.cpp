@@ -3,11 +3,11 @@
 #include "core/Widgets.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/equips/EquipRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
 #include "ui/widgets/icons/EquipObj.h"
-#include "settings/RowSearch.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {

@@ -28,7 +28,7 @@ namespace {
 
 using UseType = AchievementSortFilterWnd::UseType;
 
-constexpr uint32_t   kGuildTitleChanged = 4824;
+constexpr uint32_t kGuildTitleChanged = 4824;
 
 using GuildResult = M2C_SetGuildDesignation::ResultType;
 const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing,

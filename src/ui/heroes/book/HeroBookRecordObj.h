@@ -3,10 +3,10 @@
 #include "core/Busy.h"
 #include "protocol/Account.h"
 #include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/titles/TitleChoice.h"
 #include "ui/titles/TitleEntries.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/tabs/TabSet.h"
-#include "ui/titles/TitleChoice.h"
 
 namespace game {
 

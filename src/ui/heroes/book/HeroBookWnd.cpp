@@ -11,12 +11,12 @@
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
-#include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/heroes/book/HeroBookEquipObj.h"
 #include "ui/heroes/book/HeroBookRecordObj.h"
 #include "ui/heroes/book/HeroBookStoryObj.h"
 #include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
+#include "ui/heroes/info/HeroViewWnd.h"
 #include "ui/home/MainScreen.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -166,7 +166,7 @@ void HeroBookWnd::ChangeFaceBtnClick() {
 
 void HeroBookWnd::FavorabilityBtnClick() {
     HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Favorability, _heroBookXml ? _heroBookXml->Id : 0,
-                              ReturnTo(&ReopenOnHero, _heroInfoObj->NowSelectType));
+                                ReturnTo(&ReopenOnHero, _heroInfoObj->NowSelectType));
 }
 
 void HeroBookWnd::FaceMaskBtnClick() {

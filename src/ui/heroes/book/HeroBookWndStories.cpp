@@ -8,8 +8,9 @@
 #include "engine/assets/TextAsset.h"
 #include "protocol/DrawCards.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/HeroManager.h"
-#include "ui/draw/DrawCardPerform.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/heroes/book/BookContents.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
@@ -19,7 +20,6 @@
 #include "ui/story/script/DialogSettingContext.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
-#include "settings/RowSearch.h"
 
 namespace game {
 

@@ -11,8 +11,8 @@
 #include "ui/heroes/book/BookContents.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
-#include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/tabs/WrapStep.h"
 
 namespace game {
 

@@ -64,10 +64,10 @@ Ref<HeroData> PreviewCopy(const Ref<HeroData>& hero) {
 
 Array<Ref<SkillInfo>> SkillsWithMaterials(const BattleUnit& hero) {
     Array<Ref<SkillInfo>> skills {hero.NormalAtk};
-skills.AddRange(hero.ActiveSkills());
-skills.Add(hero.AceSkill);
-skills.AddRange(hero.PassiveSkills());
-skills.AddRange(hero.TriggerSkills());
+    skills.AddRange(hero.ActiveSkills());
+    skills.Add(hero.AceSkill);
+    skills.AddRange(hero.PassiveSkills());
+    skills.AddRange(hero.TriggerSkills());
     skills.RemoveIf([](const Ref<SkillInfo>& skill) { return !skill || skill->Xml().MaterialGroupId == 0; });
     return skills;
 }

@@ -6,10 +6,10 @@
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/equipment/EquipKindInfoWnd.h"
-#include "ui/heroes/strengthen/ElementKindInfoWnd.h"
+#include "ui/heroes/info/ElementKindInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 

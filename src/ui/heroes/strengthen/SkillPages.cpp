@@ -8,9 +8,9 @@
 #include "state/extensions/HeroExtensions.h"
 #include "state/heroes/HeroStrengthenManager.h"
 #include "state/managers/HeroManager.h"
+#include "ui/heroes/info/HeroSheet.h"
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/PageParts.h"
-#include "ui/heroes/HeroSheet.h"
 #include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {

@@ -4,6 +4,8 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
 #include "protocol/Shops.h"
+#include "rules/shops/PriceLadder.h"
+#include "settings/RowSearch.h"
 #include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/ShopManager.h"
@@ -11,8 +13,6 @@
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/rewards/RewardName.h"
-#include "rules/shops/PriceLadder.h"
-#include "settings/RowSearch.h"
 
 namespace game {
 
@@ -104,8 +104,7 @@ void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Acti
         case CoinType::ChargePoint:
             return (IsAP() ? AddApByPointWnd::Create : AddBpByPointWnd::Create)(shopXml, toTab(ParameterDefine::ShopWnd_BuyPoint_ShopTabId),
                                                                                 send);
-        case CoinType::Item:
-            return askCost(coin, FormatString(kItemCostText, price, ItemName(coin), price, GainOf(*shopXml)), {});
+        case CoinType::Item: return askCost(coin, FormatString(kItemCostText, price, ItemName(coin), price, GainOf(*shopXml)), {});
         case CoinType::Money:
             return askCost(MoneyItemId(), FormatString(CostText, ItemName(MoneyItemId()), price, GainOf(*shopXml)),
                            toTab(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));

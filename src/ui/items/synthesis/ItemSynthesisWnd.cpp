@@ -1,10 +1,10 @@
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 
 #include "core/Widgets.h"
+#include "settings/RowSearch.h"
 #include "state/managers/ItemManager.h"
 #include "ui/items/synthesis/SynthesisPage.h"
 #include "ui/widgets/icons/ItemObj.h"
-#include "settings/RowSearch.h"
 
 namespace game {
 

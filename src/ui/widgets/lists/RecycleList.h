@@ -27,9 +27,9 @@ public:
     }
 
     void Clear() {
-InitRecycle();
-CleanRecycle();
-}
+        InitRecycle();
+        CleanRecycle();
+    }
 
     // A rebuild in its three steps.
 

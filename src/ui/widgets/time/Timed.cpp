@@ -48,7 +48,7 @@ Text GameTimeText(DateTime utc) {
 }
 
 Text ExactGameTimeText(DateTime utc) {
- return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
+    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
 }
 
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {
