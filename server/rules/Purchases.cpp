@@ -8,6 +8,7 @@
 #include "server/Publisher.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Login.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -181,7 +182,8 @@ void SendDailyBenefits(Player& player) {
         for (Row<VIPSetting> benefit : player.Tables.VIP) {
             const uint32_t itemId = ItemOf(player, *benefit);
             if (benefit->GroupId != pass->VIPGroupId() || benefit->ProcessType != VIPProcessType::每日 || itemId == 0) continue;
-            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(), pass->Name);
+            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(),
+                            StringWrap::CreateSettingToken(*pass, &IAPSetting::Name));
         }
     }
 }

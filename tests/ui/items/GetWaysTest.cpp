@@ -1,4 +1,5 @@
 #include "state/extensions/ItemExtensions.h"
+#include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
@@ -22,7 +23,7 @@ struct GetWays : HomeClient {
     /// Presses the first such source of the item that the panel shows.
     template <class Source>
     void GoTo() {
-        Press("Where to get");
+        Press("Where to Get");
         const Handle<ItemInfoPanel> panel = Shown<ItemInfoPanel>();
         const auto ways = ItemExtensions::GetItemGetWayXmls(Tables(), panel->ItemId(), ResetTime());
         auto found = std::ranges::find_if(ways, [](const auto& way) { return std::holds_alternative<Row<Source>>(way); });
@@ -56,8 +57,7 @@ TEST_F(GetWays, FromTheWarehouseToTheMapAndToTheRaids) {
     EXPECT_TRUE(Shown<StageMapWnd>());
     WarehouseWnd::Create(kHoneyCocoa);
     GoTo<ArriveSetting>();
-    auto isRaids = [](const Handle<Window>& open) { return open->ClassName() == "PermanentRaidWnd"; };
-    EXPECT_TRUE(Sees("PermanentRaidWnd is still to come") || std::ranges::any_of(World::FindAll<Window>(), isRaids));
+    EXPECT_TRUE(LedTo(*this, "PermanentRaidWnd"));
 }
 
 TEST_F(GetWays, AFastPassShowsInTheWarehouse) {
@@ -102,5 +102,5 @@ TEST_F(GetWays, ASynthesisIsReportedWithTheItemAfterTheClosing) {
     EXPECT_FALSE(Shown<ItemIntactInfoWnd>());
 
     ItemIntactInfoWnd::Create(ItemRow(104), {});
-    EXPECT_FALSE(Sees("Where to get"));
+    EXPECT_FALSE(Sees("Where to Get"));
 }
