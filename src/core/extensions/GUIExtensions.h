@@ -26,7 +26,7 @@ struct GUIExtensions {
                               const Text& secondFormat);
     /// How the player wants numbers: with commas between the thousands, or without.
     static Text ThousandsCommaFormat();
-    static Text Thousands(int64_t number) { return FormatArg(number).ToText(ThousandsCommaFormat()); }
+    static Text Thousands(int64_t number);
 
     /// Shows a sprite as soon as it is loaded, and nothing when there is none.
     static RoutineHandle Load(Handle<Image> picture, const Text& path, PictureOptions options = {});
