@@ -7,10 +7,10 @@
 namespace NX {
 
 /// One of the choices, by the shared generator; the empty value when there are none.
-template <std::ranges::random_access_range R>
+template <std::ranges::sized_range R>
 std::ranges::range_value_t<R> RandomOne(const R& choices) {
     const auto count = static_cast<int>(std::ranges::size(choices));
-    return count == 0 ? std::ranges::range_value_t<R>() : std::ranges::begin(choices)[Probability::GetRandomInt(0, count - 1)];
+    return count == 0 ? std::ranges::range_value_t<R>() : choices[static_cast<size_t>(Probability::GetRandomInt(0, count - 1))];
 }
 
 }  // namespace NX

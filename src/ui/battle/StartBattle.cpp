@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
+#include "state/LoginManager.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/LoopBattleManager.h"

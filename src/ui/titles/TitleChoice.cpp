@@ -1,6 +1,7 @@
 #include "ui/titles/TitleChoice.h"
 
 #include "core/Ask.h"
+#include "core/GData.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"

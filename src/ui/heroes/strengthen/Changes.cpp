@@ -62,13 +62,19 @@ Ref<HeroData> PreviewCopy(const Ref<HeroData>& hero) {
     return copy;
 }
 
-Array<Ref<SkillInfo>> SkillsWithMaterials(const BattleUnit& hero) {
+Array<Ref<SkillInfo>> SkillsInScreenOrder(const BattleUnit& hero) {
     Array<Ref<SkillInfo>> skills {hero.NormalAtk};
     skills.AddRange(hero.ActiveSkills());
     skills.Add(hero.AceSkill);
     skills.AddRange(hero.PassiveSkills());
     skills.AddRange(hero.TriggerSkills());
-    skills.RemoveIf([](const Ref<SkillInfo>& skill) { return !skill || skill->Xml().MaterialGroupId == 0; });
+    skills.RemoveIf([](const Ref<SkillInfo>& skill) { return !skill; });
+    return skills;
+}
+
+Array<Ref<SkillInfo>> SkillsWithMaterials(const BattleUnit& hero) {
+    Array<Ref<SkillInfo>> skills = SkillsInScreenOrder(hero);
+    skills.RemoveIf([](const Ref<SkillInfo>& skill) { return skill->Xml().MaterialGroupId == 0; });
     return skills;
 }
 

@@ -10,7 +10,9 @@ namespace game {
 Ref<BattleUnit> UnitOf(const Ref<HeroData>& hero);
 /// To try a step on. Unlike a bare clone it keeps the extra attributes, so its stats are those that the hero will have.
 Ref<HeroData> PreviewCopy(const Ref<HeroData>& hero);
-/// The skills that materials raise: normal attack, active skills, ace skill, passive skills, trigger skills.
+/// Normal attack, active skills, ace skill, passive skills, trigger skills.
+Array<Ref<SkillInfo>> SkillsInScreenOrder(const BattleUnit& hero);
+/// Those of them that materials raise.
 Array<Ref<SkillInfo>> SkillsWithMaterials(const BattleUnit& hero);
 
 /// The skills that open above one level or rank, up to the other.

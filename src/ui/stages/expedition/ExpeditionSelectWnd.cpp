@@ -5,7 +5,6 @@
 #include "core/alerts/AlertWnd.h"
 #include "rules/expeditions/ExpeditionRoute.h"
 #include "settings/ParameterSetting.h"
-#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ExpeditionManager.h"
 #include "ui/shop/ShopWnd.h"
@@ -58,7 +57,9 @@ void ExpeditionSelectWnd::SetData() {
     _useTimesText->text = ExpeditionFacts::EntriesText();
     _resShowObj->SetData(GetParameter<uint32_t>(ParameterDefine::Item_ExpeditionItemId), &GoToExpeditionShopBtnClick,
                          ResShowObj::BtnType::Exchange);
-    const Array<Row<ExpeditionSetting>> allXml = SortedById(Tables().Expedition.All());
+    Array<Row<ExpeditionSetting>> allXml;
+    allXml.AddRange(Tables().Expedition.All());
+    std::ranges::sort(allXml, {}, &ExpeditionSetting::Id);
     for (size_t i = 0; i < _stageBtnSets.Count(); ++i)
         _stageBtnSets[i].SetData(allXml, i, {this, &ExpeditionSelectWnd::StageBtnSetCallBack});
     _periodActivityShow->SetData(ExpeditionFacts::BonusLines(nullptr));
