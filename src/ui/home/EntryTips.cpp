@@ -1,6 +1,7 @@
 #include "ui/home/EntryTips.h"
 
 #include "core/GData.h"
+#include "core/Tables.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/account/AccountRows.h"
 #include "rules/account/LoginGiftRows.h"
