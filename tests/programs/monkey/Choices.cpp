@@ -13,20 +13,19 @@ std::string WithoutNumbers(std::string_view text) {
     return rest;
 }
 
-/// "ShopWnd/2/Buy#3" gives "ShopWnd//Buy".
 Mark FamilyOf(const Target& target) {
-    return MarkOf(WithoutNumbers(target.Name.Split("#").First()));
+    return MarkOf(WithoutNumbers(Sight::PathOf(*target.Object)));
 }
 
-Mark KindOf(const Target& target, Mark within) {
+Mark KindOf(const Target& target, uint64_t within) {
     constexpr int kDistinctEntries = 12;
+    // A caption stays with its entry when the list is sorted, or is another tab's.
+    const std::string caption = target.Captions.IsEmpty() ? "" : WithoutNumbers(target.Captions.First());
+    if (std::ranges::count_if(caption, [](unsigned char letter) { return std::isalpha(letter); }) > 2) return MarkOf(caption, within);
     const Array<Text> steps = target.Name.Split("/");
     int entry = 0;
-    if (steps.Count() != 3 || !TryParse(steps[1], entry)) return MarkOf(target.Name, within);
-    // An entry's caption stays with it when the list is sorted, or is another tab's.
-    const std::string caption = target.Captions.IsEmpty() ? "" : WithoutNumbers(target.Captions.First());
-    const bool isNamed = std::ranges::any_of(caption, [](unsigned char letter) { return std::isalpha(letter); });
-    return MarkOf(isNamed ? Text(caption) : entry > kDistinctEntries ? steps[2] : target.Name, within);
+    const bool isFarDown = steps.Count() == 3 && TryParse(steps[1], entry) && entry > kDistinctEntries;
+    return MarkOf(isFarDown ? steps[2] : target.Name, within);
 }
 
 Mark GistOf(const Sight& sight) {

@@ -14,9 +14,9 @@ constexpr uint64_t Both(Mark a, Mark b) {
 
 /// A target, and what it counts as, from the coarse to the fine.
 struct Choice : Target {
-    /// Its name in its window: all entries of a list are one.
+    /// Its place in the layout: all entries of a list are one.
     Mark Family = 0;
-    /// With its caption or its place in the list, and in a pop-up with what has opened that.
+    /// With its caption or its number, and in a pop-up with what has opened that.
     Mark Kind = 0;
     /// With all that the screen says but for the numbers, so it differs from page to page.
     Mark Case = 0;

@@ -7,6 +7,18 @@
 
 namespace game {
 
+/// As places in `Window::Kinds`.
+static std::vector<size_t> OpenKinds() {
+    const std::span<const Window::Kind> kinds = Window::Kinds();
+    std::vector<size_t> open;
+    for (const Handle<Window>& window : World::FindAll<Window>()) {
+        for (size_t i = 0; i < kinds.size(); ++i) {
+            if (window->Info().IsA(*kinds[i].Class)) open.push_back(i);
+        }
+    }
+    return open;
+}
+
 Experience& Experience::MakeShared() {
     void* shared = mmap(nullptr, sizeof(Experience), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw IoError("No memory can be shared.");
@@ -38,12 +50,11 @@ Routes& Experience::RoutesOf(const Text& player) {
 }
 
 void Experience::NoteOpenWindows() {
-    const std::span<const Window::Kind> kinds = Window::Kinds();
-    for (const Handle<Window>& window : World::FindAll<Window>()) {
-        for (size_t i = 0; i < kinds.size(); ++i) {
-            if (window->Info().IsA(*kinds[i].Class)) _hasSeen.at(i) = true;
-        }
-    }
+    for (size_t kind : OpenKinds()) _hasSeen.at(kind) = true;
+}
+
+bool Experience::IsUnseenWindowOpen() const {
+    return std::ranges::any_of(OpenKinds(), [&](size_t kind) { return !_hasSeen.at(kind); });
 }
 
 Array<Text> Experience::UnseenWindows() const {

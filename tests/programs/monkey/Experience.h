@@ -19,6 +19,7 @@ public:
     /// Setting out counts as a try, so that what cannot be found again loses its appeal.
     void NoteErrand(const Routes::Goal& goal);
     void NoteOpenWindows();
+    bool IsUnseenWindowOpen() const;
 
     Routes& RoutesOf(const Text& player);
     /// 0, 1, 2 and so on, for what the monkeys do by turns.

@@ -13,9 +13,9 @@ namespace {
 constexpr int kMostMovesOfAnOuting = 160, kMovesAfterATrail = 60;
 constexpr int kMostMovesAtAGoal = 12, kMovesOnNewGround = 12;
 constexpr int kMostMovesOfABattle = 80;
-constexpr int kMostSetbacks = 9;  // of an errand, one after the other
+constexpr int kMostSetbacks = 9;      // of an errand, one after the other
 constexpr int kOutingsOfATrail = 10;  // what following one counts as, so that such rounds are short and many
-constexpr int kPatience = 250;  // moves that bring nothing new, after which there is no way home
+constexpr int kPatience = 250;        // moves that bring nothing new, after which there is no way home
 
 constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "late", "late", "late", "large"};
 constexpr const char* kTexts[] {
@@ -23,6 +23,7 @@ constexpr const char* kTexts[] {
 constexpr int kDaysAway[] {1, 1, 2, 8, 40};
 constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
 constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask",
+                                       "gamestart",
                                        // The tutorial's battles have no exit.
                                        "_autobtn", "_unitskills"};
 
@@ -77,12 +78,12 @@ std::optional<Text> Monkey::NextLine() {
     return line;
 }
 
-/// It leaves the trail where it sees something that was seldom tried, or else at its end.
+/// It leaves the trail at a window that nobody has seen, now and then where there is something untried, or else at its end.
 void Monkey::FollowTrail() {
-    if (!OnlyLooks(_trail.Lines.front())) {
-        double fewestTries = HUGE_VAL;
-        for (const Choice& choice : _finder.Find(Sight(), 0)) fewestTries = std::min<double>(fewestTries, _experience.TriesOf(choice.Family));
-        if (Chance(0.7 / ((1 + fewestTries) * (1 + fewestTries) * (1 + fewestTries)))) return _trail.Lines.clear();
+    if (_experience.IsUnseenWindowOpen()) return _trail.Lines.clear();
+    if (!OnlyLooks(_trail.Lines.front()) && Chance(0.25)) {
+        auto isUntried = [&](const Choice& choice) { return _experience.TriesOf(choice.Family) == 0; };
+        if (std::ranges::any_of(_finder.Find(Sight(), 0), isUntried)) return _trail.Lines.clear();
     }
     _lines.push_back(_trail.Lines.front());
     _trail.Lines.pop_front();
@@ -126,7 +127,8 @@ bool Monkey::WatchBattle(const Sight& sight, const Array<Choice>& choices) {
     const Choice* automatic = FindNamed(choices, "/_autoBtn");
     if (*_movesToWatch == 0 || !(automatic || choices.IsEmpty())) return false;
     --*_movesToWatch;
-    if (automatic && FindNamed(choices, "/_unitSkills")) Say("tap {0}  # {1}", PlaceText(*sight.Reach(*automatic->Object)), automatic->Name);
+    if (automatic && FindNamed(choices, "/_unitSkills"))
+        Say("tap {0}  # {1}", PlaceText(*sight.Reach(*automatic->Object)), automatic->Name);
     Say("pass 2");
     return true;
 }
@@ -164,7 +166,7 @@ bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
         _errand.reset();
         return false;
     } else if (done > 0 && setbacks % 3 != 0) {
-        Say("pass {0}", 0.4 * (setbacks % 3));
+        Say("pass {0}", setbacks % 3 == 1 ? 0.5 : 1.5);
         ++_movesLeft;
         return true;
     }
@@ -269,9 +271,10 @@ void Monkey::PressBack(const Array<Choice>& choices) {
 }
 
 void Monkey::CauseMishap() {
-    constexpr const char* kMishaps[] {"delay reply 2",      "delay reply 2",   "delay reply 6",      "delay reply 12",
-                                      "lose reply",         "lose request",    "refuse request {0}", "refuse request {0}",
-                                      "refuse request {0}", "drop connection", "fail archive",       "next day", "drop connection for 20"};
+    constexpr const char* kMishaps[] {
+        "delay reply 2", "delay reply 2",      "delay reply 6",         "delay reply 12",     "lose reply",
+        "lose request",  "refuse request {0}", "refuse request {0}",    "refuse request {0}", "drop connection",
+        "fail archive",  "next day",           "drop connection for 20"};
     Say(OneOf(kMishaps), _random.Next(100));
 }
 
