@@ -77,14 +77,13 @@ void Mishaps::DropConnection(double seconds) {
     NoteMishap(Cause::Line);
 }
 
-void Mishaps::FailArchive() {
+void Mishaps::FailArchive(int spared) {
     ArchiveCache::Clear();
-    _failsNextArchive = true;
+    _archivesToFailure = spared + 1;
 }
 
 bool Mishaps::Fails(const Text& address) {
-    if (_failsNextArchive && address.Contains("/assets-")) {
-        _failsNextArchive = false;
+    if (_archivesToFailure > 0 && address.Contains("/assets-") && --_archivesToFailure == 0) {
         _failingArchive = address;
         _failsUntil = Clock::RealNow() + kArchiveOutage;
         NoteMishap(Cause::Archive);
