@@ -117,7 +117,7 @@ TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     Engine.Advance(0, 86400);
     QuestWnd::Create();
     Pass(1);
-    GData::AlertCanvas->Below<AlertYesNoWnd>()->CancelBtnClick();  // a press would wait for the overlay to go
+    Click<AlertYesNoWnd>("_cancelBtn");
     Pass(1);
     EXPECT_FALSE(GData::PermanentControl->IsWndOpening);
     EXPECT_FALSE(Shown<QuestWnd>());
