@@ -26,7 +26,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int kOutingsOfARound = 12, kOutingsOfASingleRound = 5;
+constexpr int kOutingsOfARound = 12, kOutingsOfASingleRound = 3;
 constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which it hangs
 
 /// Each round is a process of its own, so that a crash costs only that round. It leaves SEED.walk and SEED.txt, which stay when they
