@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kMostMovesOfAnOuting = 160, kMovesAfterATrail = 60;
 constexpr int kMostMovesAtAGoal = 12, kMovesOnNewGround = 12;
+constexpr size_t kGoalsToCompare = 3;  // by how sure their routes are
 constexpr int kMostMovesOfABattle = 80;
 constexpr int kMostSetbacks = 9;      // of an errand, one after the other
 constexpr int kOutingsOfATrail = 10;  // what following one counts as, so that such rounds are short and many
@@ -136,7 +137,9 @@ bool Monkey::WatchBattle(const Sight& sight, const Array<Choice>& choices) {
 void Monkey::ChooseErrand() {
     const std::vector<Routes::Goal> goals = _routes->Goals();
     if (goals.empty() || !_trail.HasHome) return;
-    const Routes::Goal& goal = Pick(goals, [&](const Routes::Goal& goal) { return _experience.AppealOf(goal); });
+    std::array<Routes::Goal, kGoalsToCompare> drawn;
+    for (Routes::Goal& goal : drawn) goal = Pick(goals, [&](const Routes::Goal& goal) { return _experience.AppealOf(goal); });
+    const Routes::Goal goal = Pick(drawn, [&](const Routes::Goal& goal) { return std::pow(1 + _routes->FailuresTo(goal.Kind), -2); });
     _experience.NoteErrand(goal);
     _errand = Errand {_routes->To(goal.Kind)};
     _movesLeft = std::max(_movesLeft, 2 * int(_errand->Route.size()) + kMostMovesAtAGoal);
