@@ -189,7 +189,10 @@ void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
         Chance(0.6) ? PressBack(choices) : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
         return Wait();
     }
-    Handle(sight, Pick(choices, [&](const Choice& choice) { return _experience.AppealOf(choice); }));
+    // What has turned a page is worth another press.
+    auto again = std::ranges::find(choices, _last.Kind, &Choice::Kind);
+    const bool goesOn = again != choices.end() && again->Case != _last.Case && Chance(0.4);
+    Handle(sight, goesOn ? *again : Pick(choices, [&](const Choice& choice) { return _experience.AppealOf(choice); }));
     if (Chance(0.85)) Say("settle");
     if (Chance(0.5)) Wait();
 }
@@ -259,7 +262,8 @@ void Monkey::Handle(const Sight& sight, const Choice& target) {
 }
 
 void Monkey::NotePress(const Choice& target) {
-    _experience.NoteTry(target);
+    const bool isPassing = _errand && !_errand->Route.empty() && _errand->Route.back().Last != target.Kind;
+    isPassing ? _experience.NotePassing() : _experience.NoteTry(target);
     const bool goesOn = _last.Object && &Sight::WindowOf(*_last.Object) == &Sight::WindowOf(*target.Object);
     _lastStep = goesOn ? Routes::Step {_lastStep.Second, _lastStep.Last, target.Kind} : Routes::Step {.Last = target.Kind};
     _last = target;
