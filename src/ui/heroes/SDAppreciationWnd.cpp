@@ -10,9 +10,9 @@
 #include "engine/template/Template.h"
 #include "rules/battle/BattleUnit.h"
 #include "state/extensions/BattleExtensions.h"
-#include "ui/battle/CutIns.h"
-#include "ui/battle/TimelineSound.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/shows/CutIns.h"
+#include "ui/battle/shows/TimelineSound.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {

@@ -34,9 +34,9 @@
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/explore/ExploreWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 namespace game {
 

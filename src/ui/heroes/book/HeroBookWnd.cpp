@@ -4,7 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/WndGroupValueType.h"
@@ -163,7 +163,7 @@ void HeroBookWnd::OnDialogsClaimed() {
 }
 
 void HeroBookWnd::ChangeFaceBtnClick() {
-    _heroPicObj->ChangeFace("", faces[Probability::GetRandomInt(0, static_cast<int32_t>(faces.size()) - 1)]);
+    _heroPicObj->ChangeFace("", RandomOne(faces));
 }
 
 void HeroBookWnd::FavorabilityBtnClick() {

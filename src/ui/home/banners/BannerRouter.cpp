@@ -35,8 +35,8 @@
 #include "ui/pvp/PVPWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionMapWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 namespace game {
 
