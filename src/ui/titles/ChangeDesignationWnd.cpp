@@ -14,9 +14,10 @@ void ChangeDesignationWnd::Create(Action<> updateAction) {
 }
 
 void ChangeDesignationWnd::SetData(Action<> updateAction) {
+    _updateAction = std::move(updateAction);
     _titles.Init({_scroller, _slotTemplate, _designationContent, _sureBtn, _sureBlack});
-    _titles.ChangeSeen = {this, [this, updateAction] {
-                              updateAction();
+    _titles.ChangeSeen = {this, [this] {
+                              _updateAction();
                               CloseWnd();
                           }};
     _filterBtn->Click.Add({this, &ChangeDesignationWnd::FilterBtnClick});

@@ -24,6 +24,7 @@ private:
     Handle<Label> _filterText, _designationContent;
     TitleChoice _titles;
     AchievementSortFilterData _achievementSortFilterData;
+    Action<> _updateAction;
 
     void SetCreate(AchievementSortFilterData filter);
     void FilterBtnClick();
