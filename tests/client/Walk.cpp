@@ -14,6 +14,7 @@
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
+#include "libs/utilities/WorkerPool.h"
 #include "server/Deployment.h"
 #include "tests/client/Mishaps.h"
 #include "tests/client/PublisherLine.h"
@@ -312,6 +313,11 @@ void Walk::Start(server::GameServerOptions options) {
 void Walk::StartAgain(TimeSpan later) {
     const DateTime now = _surroundings->Deployment.Game().Now();
     World::Clear();
+    CheckLog();
+    // What is still being loaded would end with the process. Here it arrives, and misses its archives.
+    WorkerPool::Instance().WaitUntilIdle();
+    Engine.Step(1, 0);
+    Engine.TakeLog();
     Prefs::Save();
     Game::Clear();
     ResetStatics();
