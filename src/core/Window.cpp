@@ -41,7 +41,8 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
         loaded[path] = {asset.GetAsset(), asset.Hold()};
     }
     co_await load;
-    auto wnd = Duplicate<Window>(load.GetAsset(), ParentOf(setup.On));
+    // A template also comes when an archive that it needs has failed, but with empty fields.
+    auto wnd = load.Error().IsEmpty() ? Duplicate<Window>(load.GetAsset(), ParentOf(setup.On)) : nullptr;
     if (!wnd) {
         Log::Warning(Format("The window '{0}' cannot open. {1}", setup.Template, load.Error()));
         co_return;

@@ -1,6 +1,7 @@
 #include "tests/client/Mishaps.h"
 
 #include "engine/assets/ArchiveCache.h"
+#include "engine/http/Http.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/Frame.h"
 #include "engine/time/Clock.h"
@@ -82,9 +83,16 @@ void Mishaps::FailArchive(int spared) {
     _archivesToFailure = spared + 1;
 }
 
+void Mishaps::NoteLeap(double seconds) {
+    for (auto& [cause, until] : _explainsUntil) until += seconds;
+    _explainsUntil[Cause::Line] = Clock::RealNow() + seconds + kAftermath;
+}
+
 bool Mishaps::Fails(const Text& address) {
     if (_archivesToFailure > 0 && address.Contains("/assets-") && --_archivesToFailure == 0) {
         _failingArchive = address;
+        const std::string_view path = address.View().substr(0, address.View().find('?'));
+        _failedArchives.Add(Url::Decode(path.substr(path.rfind('/') + 1)));
         _failsUntil = Clock::RealNow() + kArchiveOutage;
         NoteMishap(Cause::Archive);
     }

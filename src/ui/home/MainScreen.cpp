@@ -19,12 +19,16 @@ namespace game {
 
 namespace {
 
-/// Without the scene, its frame or the bar the player could go nowhere, so each is tried again when this alert is gone.
-Routine TellOfMissing(Text path) {
+/// Without the scene, its frame or the bar the player could go nowhere: each is tried again, after an alert, until it has come whole.
+template <class Load>
+Routine Insist(Text path, Load (*start)(const Text&), Load& load) {
     constexpr uint32_t kErrorText = 1009;
-    Handle<AlertWnd> alert = AlertWnd::Create({}, FormatString(kErrorText, path));
-    co_await NextFrame();
-    co_await Until {[&] { return !alert || !alert->IsShown(); }};
+    while (load = co_await start(path), !load.Error().IsEmpty()) {
+        load = {};  // so that its archive closes, with what is half made
+        Handle<AlertWnd> alert = AlertWnd::Create({}, FormatString(kErrorText, path));
+        co_await NextFrame();
+        co_await Until {[&] { return !alert || !alert->IsShown(); }};
+    }
 }
 
 }  // namespace
@@ -37,11 +41,8 @@ void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
 
 Routine MainSceneControl::Enter(Ref<ReturnTarget> formWndData, Action<> end) {
     _ins = {};
-    auto load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
-    while (!load.Error().IsEmpty()) {
-        co_await TellOfMissing(MainScenePath);
-        load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
-    }
+    AssetLoader::LoadSceneOperation load;
+    co_await Insist(MainScenePath, &AssetLoader::LoadSceneAsync, load);
     AssetLoader::NowSceneUse = MainScenePath;
     AssetLoader::NowSceneHold = load.Hold();
     co_await Until {[] { return static_cast<bool>(_ins); }};
@@ -64,12 +65,8 @@ Routine MainScreen::Create(Handle<SceneObject> parent, Ref<ReturnTarget> toWndDa
 }
 
 Routine MainScreen::Load(Handle<SceneObject> parent) {
-    const Text path = "Assets/Bundles/GUI/MainScreen/MainScreen";
-    auto load = co_await AssetLoader::LoadAsync<Template>(path);
-    while (!load.GetAsset()) {
-        co_await TellOfMissing(path);
-        load = co_await AssetLoader::LoadAsync<Template>(path);
-    }
+    AssetLoader::LoadAssetOperation<Template> load;
+    co_await Insist("Assets/Bundles/GUI/MainScreen/MainScreen", &AssetLoader::LoadAsync<Template>, load);
     Instance = Duplicate<MainScreen>(load.GetAsset(), parent);
     if (Instance) Instance->_template = load.Hold();
 }
@@ -81,11 +78,8 @@ void MainScreen::OnCreated() {
 
 Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
-    auto load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
-    while (!load.GetAsset()) {
-        co_await TellOfMissing(_mainBarPath);
-        load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
-    }
+    AssetLoader::LoadAssetOperation<Template> load;
+    co_await Insist(_mainBarPath, &AssetLoader::LoadAsync<Template>, load);
     if (_mainBar) co_return;  // asked for twice
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
