@@ -1,9 +1,7 @@
 #include "ui/home/MainScreen.h"
 
 #include "core/PermanentControl.h"
-#include "core/Tables.h"
-#include "core/alerts/AlertWnd.h"
-#include "core/assets/AssetLoader.h"
+#include "core/assets/Insist.h"
 #include "core/language/LanguageController.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "engine/template/Template.h"
@@ -17,22 +15,6 @@
 
 namespace game {
 
-namespace {
-
-/// Without the scene, its frame or the bar the player could go nowhere: each is tried again, after an alert, until it has come whole.
-template <class Load>
-Routine Insist(Text path, Load (*start)(const Text&), Load& load) {
-    constexpr uint32_t kErrorText = 1009;
-    while (load = co_await start(path), !load.Error().IsEmpty()) {
-        load = {};  // so that its archive closes, with what is half made
-        Handle<AlertWnd> alert = AlertWnd::Create({}, FormatString(kErrorText, path));
-        co_await NextFrame();
-        co_await Until {[&] { return !alert || !alert->IsShown(); }};
-    }
-}
-
-}  // namespace
-
 COMPONENT_FIELDS(MainSceneControl, MainCanvas)
 
 void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
@@ -41,8 +23,8 @@ void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
 
 Routine MainSceneControl::Enter(Ref<ReturnTarget> formWndData, Action<> end) {
     _ins = {};
-    AssetLoader::LoadSceneOperation load;
-    co_await Insist(MainScenePath, &AssetLoader::LoadSceneAsync, load);
+    auto load = AssetLoader::LoadSceneAsync(MainScenePath);
+    co_await Insist(load, MainScenePath);
     AssetLoader::NowSceneUse = MainScenePath;
     AssetLoader::NowSceneHold = load.Hold();
     co_await Until {[] { return static_cast<bool>(_ins); }};
@@ -65,8 +47,9 @@ Routine MainScreen::Create(Handle<SceneObject> parent, Ref<ReturnTarget> toWndDa
 }
 
 Routine MainScreen::Load(Handle<SceneObject> parent) {
-    AssetLoader::LoadAssetOperation<Template> load;
-    co_await Insist("Assets/Bundles/GUI/MainScreen/MainScreen", &AssetLoader::LoadAsync<Template>, load);
+    const Text path = "Assets/Bundles/GUI/MainScreen/MainScreen";
+    auto load = AssetLoader::LoadAsync<Template>(path);
+    co_await Insist(load, path);
     Instance = Duplicate<MainScreen>(load.GetAsset(), parent);
     if (Instance) Instance->_template = load.Hold();
 }
@@ -78,8 +61,8 @@ void MainScreen::OnCreated() {
 
 Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
-    AssetLoader::LoadAssetOperation<Template> load;
-    co_await Insist(_mainBarPath, &AssetLoader::LoadAsync<Template>, load);
+    auto load = AssetLoader::LoadAsync<Template>(_mainBarPath);
+    co_await Insist(load, _mainBarPath);
     if (_mainBar) co_return;  // asked for twice
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
