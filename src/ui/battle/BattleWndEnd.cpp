@@ -29,7 +29,7 @@
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/battle/shows/Banners.h"
 #include "ui/battle/units/UnitControl.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {

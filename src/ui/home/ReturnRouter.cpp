@@ -153,15 +153,6 @@ void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {
     GData::StartRoutine(OpenTemple(templeStageId));
 }
 
-void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
-    Array<Ref<BattleUnit>> heroes;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) heroes.Add(New<BattleUnit>(BattleUnit(Tables(), hero)));
-    const HeroSortFilterData order(HeroSortUse::HeroSelectWnd);
-    heroes = order.Sort(order.Filter(std::move(heroes)), Tables());
-    auto found = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& hero) { return hero->UniqueId; });
-    Create(page, heroes, found == heroes.end() ? 0 : static_cast<int32_t>(found - heroes.begin()));
-}
-
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {
     const bool isOwned = openInfo.Equip && Service<EquipManager>().GetData(openInfo.Equip->UniqueId());
     isOwned ? Create(openInfo) : EquipSelectWnd::Create();

@@ -16,9 +16,9 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
 #include "ui/draw/DrawCardWnd.h"
+#include "ui/draw/results/DrawCardResult.h"
+#include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/heroes/HeroPicker.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
@@ -156,9 +156,7 @@ void GuideWnd::GoHeroStrengthenWnd_Favorability() {
     const Row<ItemSetting> gift = BestGift();
     _heroFavorabilityItemId = gift ? gift->Id : 0;
     if (gift) LendGifts(*gift);
-    const Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
-    const auto guide = std::ranges::find(units, GuideHeroId(), [](const Ref<BattleUnit>& unit) { return unit->Id; });
-    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Favorability, units, guide == units.end() ? 0 : int32_t(guide - units.begin()));
+    HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Favorability, GuideHeroId());
 }
 
 void GuideWnd::SetHeroStrengthenWnd(const Handle<HeroStrengthenWnd>& heroStrengthenWnd) {
