@@ -1,7 +1,7 @@
 #include "ui/home/MainScreen.h"
 
 #include "core/PermanentControl.h"
-#include "core/assets/AssetLoader.h"
+#include "core/assets/Insist.h"
 #include "core/language/LanguageController.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "engine/template/Template.h"
@@ -23,7 +23,8 @@ void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
 
 Routine MainSceneControl::Enter(Ref<ReturnTarget> formWndData, Action<> end) {
     _ins = {};
-    auto load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
+    auto load = AssetLoader::LoadSceneAsync(MainScenePath);
+    co_await Insist(load, MainScenePath);
     AssetLoader::NowSceneUse = MainScenePath;
     AssetLoader::NowSceneHold = load.Hold();
     co_await Until {[] { return static_cast<bool>(_ins); }};
@@ -46,7 +47,9 @@ Routine MainScreen::Create(Handle<SceneObject> parent, Ref<ReturnTarget> toWndDa
 }
 
 Routine MainScreen::Load(Handle<SceneObject> parent) {
-    auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/MainScreen/MainScreen");
+    const Text path = "Assets/Bundles/GUI/MainScreen/MainScreen";
+    auto load = AssetLoader::LoadAsync<Template>(path);
+    co_await Insist(load, path);
     Instance = Duplicate<MainScreen>(load.GetAsset(), parent);
     if (Instance) Instance->_template = load.Hold();
 }
@@ -58,7 +61,8 @@ void MainScreen::OnCreated() {
 
 Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
-    auto load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
+    auto load = AssetLoader::LoadAsync<Template>(_mainBarPath);
+    co_await Insist(load, _mainBarPath);
     if (_mainBar) co_return;  // asked for twice
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
@@ -87,15 +91,13 @@ void MainScreen::OpenMainWnd(Ref<ReturnTarget> toWndData) {
     } else {
         MainWnd::Create();
     }
-    if (!Instance) return;
-    Instance->_expecting.Stop();
-    Instance->_expecting = Instance->Start(Instance->Expect(static_cast<bool>(toWndData)));
+    ExpectWindow(static_cast<bool>(toWndData));
 }
 
-void MainScreen::ExpectWindow() {
+void MainScreen::ExpectWindow(bool elseHome) {
     if (!Instance) return;
     Instance->_expecting.Stop();
-    Instance->_expecting = Instance->Start(Instance->Expect(false));
+    Instance->_expecting = Instance->Start(Instance->Expect(elseHome));
 }
 
 Routine MainScreen::Expect(bool elseHome) {

@@ -7,6 +7,7 @@
 #include "ui/home/MainWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 
@@ -15,8 +16,8 @@ COMPONENT_FIELDS(PointDetailWnd, _itemAtlas, _itemSmallAtlas, _pointIcon, _point
 const WindowSetup PointDetailWnd::Setup {.Template = "Assets/Bundles/GUI/PointDetailWnd/PointDetailWnd"};
 
 static void ReopenOverHome() {
-    MainWnd::Create();
-    PointDetailWnd::Create();
+    // Only once the home window stands, or the back key would be that window's.
+    MainWnd::Create([](Handle<MainWnd>) { PointDetailWnd::Create(); });
 }
 
 void PointDetailWnd::Create() {
@@ -24,7 +25,7 @@ void PointDetailWnd::Create() {
 }
 
 void PointDetailWnd::SetData() {
-    if (Row<ItemSetting> item = Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId))) {
+    if (Row<ItemSetting> item = Tables().Item.Find(FreePointItemId())) {
         _pointIcon->sprite = _itemAtlas->Find(item->Icon);
         for (const Handle<Image>& icon : _pointSmallIcons) icon->sprite = _itemSmallAtlas->Find(item->Icon);
         _pointName->text = item->Name;

@@ -1,5 +1,6 @@
 #include "ui/quests/QuestWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/PermanentControl.h"
 #include "core/Resume.h"
 #include "core/Widgets.h"
@@ -10,11 +11,11 @@
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/quests/DailyCount.h"
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
@@ -30,7 +31,7 @@ using enum QuestCal::QuestShowTabType;
 constexpr uint32_t kGrowthFundDoneText = 18126;
 
 Text BgPath() {
-    return GameDefine::LoadDataPath(EnvironmentValue(EnvironmentVariableDefine::Other_1_Bg) + ".png");
+    return PicturePath(EnvironmentValue(EnvironmentVariableDefine::Other_1_Bg));
 }
 
 Array<QuestCal::Listed> QuestsOf(std::initializer_list<QuestWnd::Tab> tabs) {

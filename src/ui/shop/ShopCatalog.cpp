@@ -11,6 +11,7 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {
@@ -83,20 +84,20 @@ Ref<ShowGetResult> ItemResult(uint32_t itemId, uint32_t amount) {
 
 }  // namespace
 
-uint32_t CoinItemId(ParameterDefine itemShow) {
-    return GetParameter<uint32_t>(itemShow);
+uint32_t PublisherCoinItemId() {
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
 }
 
 uint32_t CostItemId(const ShopSetting& good) {
     using enum ParameterDefine;
     switch (good.CoinType) {
-        case CoinType::Money: return CoinItemId(ItemShow_MoneyItemId);
+        case CoinType::Money: return MoneyItemId();
         case CoinType::Point:
-        case CoinType::ChargePoint: return CoinItemId(ItemShow_FreePointItemId);
+        case CoinType::ChargePoint: return FreePointItemId();
         case CoinType::Item: return good.CoinParameter;
-        case CoinType::NewReturnCall_NewPoint: return CoinItemId(ItemShow_NewReturnCall_NewPointItemId);
-        case CoinType::NewReturnCall_ReturnPoint: return CoinItemId(ItemShow_NewReturnCall_ReturnPointItemId);
-        case CoinType::NewReturnCall_CallPoint: return CoinItemId(ItemShow_NewReturnCall_CallPointItemId);
+        case CoinType::NewReturnCall_NewPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_NewPointItemId);
+        case CoinType::NewReturnCall_ReturnPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_ReturnPointItemId);
+        case CoinType::NewReturnCall_CallPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_CallPointItemId);
     }
     return 0;
 }
@@ -109,14 +110,6 @@ Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabTy
     Array<Row<ShopTabSetting>> tabs = ShopManager::GetOpenShopTab(GData::ServerTime());
     tabs.RemoveIf([&](Row<ShopTabSetting> tab) { return tab->TabType != type || (subType && tab->TabSubType != *subType); });
     return tabs;
-}
-
-bool IsUnlocked(const ShopTabSetting& tab) {
-    switch (tab.OpenCondType) {
-        case ShopTabOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(tab.OpenCondValue);
-        case ShopTabOpenCondType::PlayerLevel: return HasLevel(tab.OpenCondValue);
-        default: return true;
-    }
 }
 
 bool HasFreeTake(Row<ShopTabSetting> tab) {
@@ -150,7 +143,7 @@ M2C_BuyShopProduct::ResultType CheckGood(Row<ShopSetting> good) {
     if (!good->OnSale(GData::ServerTime())) return NoOpenShop;
     if (!tab) return DataError;
     if (!tab->OnSale(GData::ServerTime())) return NoOpenShop;
-    if (!IsUnlocked(*tab)) return ShopTabCondNotAchieved;
+    if (!ShopManager::IsTabUnlocked(*tab)) return ShopTabCondNotAchieved;
     return IsSoldOut(good) ? NoBuyTimes : Success;
 }
 
@@ -160,7 +153,7 @@ M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product) {
     if (!product->OnSale(GData::ServerTime())) return NoOpenShop;
     if (!tab) return IAPXmlError;
     if (!tab->OnSale(GData::ServerTime())) return NoOpenShop;
-    if (!IsUnlocked(*tab)) return ShopTabCondNotAchieved;
+    if (!ShopManager::IsTabUnlocked(*tab)) return ShopTabCondNotAchieved;
     return IsSoldOut(product) ? OverLimit : Success;
 }
 
@@ -195,8 +188,8 @@ SalePeriod PeriodOf(const IAPSetting& product) {
 
 Array<Ref<ShowGetResult>> PointsAndPackOf(const IAPSetting& product) {
     Array<Ref<ShowGetResult>> results = Empty;
-    if (product.GetPoint != 0) results.Add(ItemResult(CoinItemId(ParameterDefine::ItemShow_ChargePointItemId), product.GetPoint));
-    if (product.GetFreePoint != 0) results.Add(ItemResult(CoinItemId(ParameterDefine::ItemShow_FreePointItemId), product.GetFreePoint));
+    if (product.GetPoint != 0) results.Add(ItemResult(ChargePointItemId(), product.GetPoint));
+    if (product.GetFreePoint != 0) results.Add(ItemResult(FreePointItemId(), product.GetFreePoint));
     results.AddRange(SuperIcon::CreateData(Tables().Treasures.Find(product.TreasureId())));
     return results;
 }

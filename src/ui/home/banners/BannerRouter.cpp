@@ -16,18 +16,18 @@
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
 #include "ui/arrive/ArriveWnd.h"
 #include "ui/draw/DrawCardWnd.h"
-#include "ui/draw/events/CollectCardAwardWnd.h"
-#include "ui/draw/events/CumulativeStoreAwardWnd.h"
-#include "ui/draw/events/DrawAwardWnd.h"
-#include "ui/draw/events/FlopCardAwardWnd.h"
-#include "ui/draw/events/GuessingAwardWnd.h"
-#include "ui/draw/events/IntegralAwardWnd.h"
-#include "ui/draw/events/PokeAwardWnd.h"
 #include "ui/events/CostBingoWnd.h"
 #include "ui/events/MonopolyWnd.h"
 #include "ui/events/MoraEventWnd.h"
 #include "ui/events/QuestBingoWnd.h"
 #include "ui/events/VoteShowWnd.h"
+#include "ui/events/games/CollectCardAwardWnd.h"
+#include "ui/events/games/CumulativeStoreAwardWnd.h"
+#include "ui/events/games/DrawAwardWnd.h"
+#include "ui/events/games/FlopCardAwardWnd.h"
+#include "ui/events/games/GuessingAwardWnd.h"
+#include "ui/events/games/IntegralAwardWnd.h"
+#include "ui/events/games/PokeAwardWnd.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/news/AnnouncementWnd.h"
 #include "ui/passes/EventActivityWnd.h"
@@ -35,8 +35,8 @@
 #include "ui/pvp/PVPWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionMapWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 namespace game {
 
@@ -114,9 +114,9 @@ void OpenMora(const Trip&) {
     if (auto event = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(event->Id);
 }
 
-Routine OpenGuildWar(Ref<ReturnTarget> back) {
+Routine OpenGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
     Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
-    if (reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild()) GuildBossMapWnd::Create(back);
+    reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild() ? GuildBossMapWnd::Create(back) : otherwise();
 }
 
 void OpenMaterialStage(const Trip& trip) {
@@ -155,8 +155,8 @@ std::optional<uint32_t> BannerRouter::IdOf(const BannerActivityListData& data) {
     return TryParse(data.GoToPar, id) ? std::optional(id) : std::nullopt;
 }
 
-void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back) {
-    GData::StartRoutine(OpenGuildWar(std::move(back)));
+void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
+    GData::StartRoutine(OpenGuildWar(std::move(back), std::move(otherwise)));
 }
 
 void BannerRouter::Go(const Ref<BannerActivityListData>& data, const Options& options) {
