@@ -93,17 +93,6 @@ HttpRequest Http::Post(Text address, Bytes content, Text type, HttpOptions optio
     return Start({.Method = "POST", .Address = std::move(address), .Content = std::move(content), .Options = std::move(options)});
 }
 
-HttpRequest Http::PostForm(Text address, const Array<HttpHeader>& fields, HttpOptions options) {
-    std::string form;
-    for (const auto& [name, value] : fields) {
-        if (!form.empty()) form += '&';
-        form += Url::Encode(name).View();
-        form += '=';
-        form += Url::Encode(value).View();
-    }
-    return Post(std::move(address), Bytes(form.begin(), form.end()), "application/x-www-form-urlencoded", std::move(options));
-}
-
 Http::Script::Script(AnswerFunction answer) : _answer(std::move(answer)), _outer(std::exchange(script, this)) {}
 
 Http::Script::~Script() {

@@ -87,7 +87,6 @@ public:
     static HttpRequest Get(Text address, HttpOptions options = {});
     static HttpRequest Head(Text address, HttpOptions options = {});
     static HttpRequest Post(Text address, Bytes content, Text type, HttpOptions options = {});
-    static HttpRequest PostForm(Text address, const Array<HttpHeader>& fields, HttpOptions options = {});
 
     /// Answers every request while it lives, in place of the network. For tests.
     class Script {

@@ -46,10 +46,6 @@ DateTime Clock::UtcNow() {
     return state.ByHand ? state.HandUtc : DateTime::UtcNow();
 }
 
-DateTime Clock::LocalNow() {
-    return UtcNow().ToLocal();
-}
-
 uint32_t Clock::Milliseconds() {
     return static_cast<uint32_t>(static_cast<uint64_t>(RealNow() * 1000));
 }

@@ -14,7 +14,6 @@ public:
     static double RealNow();
     static double RealFrameSeconds();
     static DateTime UtcNow();
-    static DateTime LocalNow();
     /// Real time since the start; wraps after 49 days.
     static uint32_t Milliseconds();
 

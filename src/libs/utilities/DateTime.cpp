@@ -44,14 +44,6 @@ bool TryMilliseconds(double value, int64_t ticksPerUnit, int64_t limit, int64_t&
     return true;
 }
 
-TimeSpan SpanOf(double value, int64_t ticksPerUnit) {
-    int64_t ticks;
-    if (!TryMilliseconds(value, ticksPerUnit, INT64_MAX / TimeSpan::TicksPerMillisecond - 1, ticks)) {
-        throw OverflowError("The time span is too long.");
-    }
-    return {ticks};
-}
-
 DateTime Moved(const DateTime& time, double value, int64_t ticksPerUnit) {
     int64_t ticks;
     if (!TryMilliseconds(value, ticksPerUnit, kMaxMilliseconds, ticks)) throw ArgumentOutOfRange("value");
@@ -128,22 +120,6 @@ void AppendFraction(std::string& out, int64_t ticks, size_t places) {
 }
 
 }  // namespace
-
-TimeSpan TimeSpan::FromSeconds(double seconds) {
-    return SpanOf(seconds, TicksPerSecond);
-}
-
-TimeSpan TimeSpan::FromMinutes(double minutes) {
-    return SpanOf(minutes, TicksPerMinute);
-}
-
-TimeSpan TimeSpan::FromHours(double hours) {
-    return SpanOf(hours, TicksPerHour);
-}
-
-TimeSpan TimeSpan::FromDays(double days) {
-    return SpanOf(days, TicksPerDay);
-}
 
 bool TimeSpan::TryParse(std::string_view text, TimeSpan& value) {
     constexpr int kMaxDays = INT64_MAX / TicksPerDay - 1;

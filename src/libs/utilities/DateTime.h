@@ -19,17 +19,11 @@ struct TimeSpan {
     static constexpr TimeSpan Minutes(int64_t n) { return {n * TicksPerMinute}; }
     static constexpr TimeSpan Seconds(int64_t n) { return {n * TicksPerSecond}; }
     static constexpr TimeSpan Milliseconds(int64_t n) { return {n * TicksPerMillisecond}; }
-    /// Rounded to whole milliseconds, halves away from zero. Throws `OverflowError` out of range.
-    static TimeSpan FromSeconds(double seconds);
-    static TimeSpan FromMinutes(double minutes);
-    static TimeSpan FromHours(double hours);
-    static TimeSpan FromDays(double days);
 
     constexpr double TotalDays() const { return static_cast<double>(Ticks) / TicksPerDay; }
     constexpr double TotalHours() const { return static_cast<double>(Ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(Ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(Ticks) / TicksPerSecond; }
-    constexpr double TotalMilliseconds() const { return static_cast<double>(Ticks) / TicksPerMillisecond; }
 
     // The parts of the span as a clock shows them, all with its sign.
     constexpr int Day() const { return static_cast<int>(Ticks / TicksPerDay); }

@@ -356,10 +356,6 @@ Decimal Decimal::Round(int places) const {
     return Parts::Make(magnitude.Low() + cutter.RoundsUp(magnitude.Limbs[0] & 1), places, _negative);
 }
 
-Decimal Decimal::Abs() const noexcept {
-    return Parts::Make(Parts::Magnitude(*this), _scale, false);
-}
-
 Decimal Decimal::operator-() const noexcept {
     return Parts::Make(Parts::Magnitude(*this), _scale, !_negative);
 }

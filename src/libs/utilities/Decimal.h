@@ -42,7 +42,6 @@ public:
     Decimal Floor() const;
     Decimal Ceiling() const;
     Decimal Round(int places = 0) const;
-    Decimal Abs() const noexcept;
 
     Decimal operator-() const noexcept;
     friend Decimal operator+(const Decimal& a, const Decimal& b);

@@ -101,8 +101,6 @@ TEST(TimeSpan, ReadsAndWrites) {
         EXPECT_EQ(TimeSpan::TryParse(c.Text, span), c.Result != nullptr) << c.Text;
         if (c.Result) EXPECT_EQ(span.ToText(), c.Result);
     }
-    EXPECT_EQ(TimeSpan::FromSeconds(1.0005).Ticks, 10'010'000);
-    EXPECT_THROW(TimeSpan::FromDays(1e9), OverflowError);
     EXPECT_EQ(TimeSpan::Seconds(-3725).ToText("hh\\:mm\\:ss"), "01:02:05");
 }
 
