@@ -7,6 +7,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "server/Player.h"
+#include "server/Wording.h"
 #include "settings/Experience.h"
 
 namespace server {
@@ -214,7 +215,7 @@ Ref<DrawCardResultData> Player::GrantEquip(uint32_t equipId) {
         GrantItem({.ShowId = Parameter(ItemShow_MoneyItemId), .ShowAmount = equip.SellGetMoneyAmount, .GetByAutoSell = true});
         GrantItem({.ShowId = Parameter(Item_EquipSellGetItemId), .ShowAmount = equip.SellGetItemAmount, .GetByAutoSell = true});
     } else if (isSent) {
-        SendGift(GiftBoxType::Equip, equipId, 1, "There was no room for this.");
+        SendGift(GiftBoxType::Equip, equipId, 1, CaptionToken("Gifts.NoRoom"));
     } else {
         AddEquip(equipId);
     }

@@ -10,6 +10,7 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/items/ItemRows.h"
+#include "server/Wording.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Login.h"
 #include "settings/SettingLoader.h"
@@ -139,15 +140,15 @@ void AddItems(Player& player, const Progress& progress) {
         const bool isBasic = item->ItemFeature == ItemFeature::AP || item->ItemFeature == ItemFeature::HeroExp;
         if (!isPicture && !item->CanOpenTreasure()) player.GrantItem(item->Id, progress.OfEachItem + (isBasic ? 3 : 0));
     }
-    player.SendGift(GiftBoxType::Item, player.Parameter(ParameterDefine::ItemShow_FreePointItemId), 100, "Welcome to Lindenhall!");
-    player.SendGift(GiftBoxType::Equip, player.Tables.Equip.All().First()->Id, 1, "Found in the attic. It may be of use.");
+    player.SendGift(GiftBoxType::Item, player.Parameter(ParameterDefine::ItemShow_FreePointItemId), 100, CaptionToken("Gifts.Welcome"));
+    player.SendGift(GiftBoxType::Equip, player.Tables.Equip.All().First()->Id, 1, CaptionToken("Gifts.FromAttic"));
 }
 
 void AddNews(Player& player) {
     const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(3650);
     using Kind = BannerAnnouncementData::AnnouncementShowType;
     const std::tuple<Kind, const char*, const char*> announcements[] {
-        {Kind::重要, "Welcome to Lindenhall", "The lamps are lit and the kettle is on.\nGather your friends and follow the grey rain."},
+        {Kind::重要, "Welcome to Lindenhall", "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain."},
         {Kind::活動, "The summer night festival",
          "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},

@@ -5,6 +5,7 @@
 #include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "server/Samples.h"
+#include "server/Wording.h"
 #include "server/rules/Login.h"
 
 namespace server {
@@ -92,15 +93,15 @@ void SendSampleGifts(Player& player, Sample sample) {
         const char* Comment;
     };
     constexpr Parcel kParcels[] {
-        {GiftBoxType::Item, 211, 5, "For the journey, from the kitchen."},
-        {GiftBoxType::Hero, 10020, 1, "Somebody is waiting at the door."},
-        {GiftBoxType::Quest, 3104, 1, "For your place in the last trial."},
-        {GiftBoxType::Sticker, 8, 1, "A greeting from the guilds."},
-        {GiftBoxType::NewReturnCall_NewPoint, 0, 10, "Thank you for showing a newcomer around."},
-        {GiftBoxType::NewReturnCall_ReturnPoint, 0, 10, "An old friend has come home."},
+        {GiftBoxType::Item, 211, 5, "Gifts.FromKitchen"},
+        {GiftBoxType::Hero, 10020, 1, "Gifts.Visitor"},
+        {GiftBoxType::Quest, 3104, 1, "Gifts.ForTrial"},
+        {GiftBoxType::Sticker, 8, 1, "Gifts.FromGuilds"},
+        {GiftBoxType::NewReturnCall_NewPoint, 0, 10, "Gifts.ForGuiding"},
+        {GiftBoxType::NewReturnCall_ReturnPoint, 0, 10, "Gifts.FriendReturned"},
     };
     for (int days = 0; const Parcel& parcel : kParcels) {
-        player.SendGift(parcel.Type, parcel.Id, parcel.Amount, parcel.Comment);
+        player.SendGift(parcel.Type, parcel.Id, parcel.Amount, CaptionToken(parcel.Comment));
         GiftBoxData& gift = *Box(player).Last();
         gift.CreateTime = player.Now.AddDays(--days);
         if (parcel.Type != GiftBoxType::Item) gift.ExpireTime = {};
@@ -108,7 +109,7 @@ void SendSampleGifts(Player& player, Sample sample) {
     player.Get<M2C_LoadSystemGift>()->Datas.Add(New<SystemGift>({.UniqueId = player.NewId(),
                                                                  .ItemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId),
                                                                  .Amount = 5000,
-                                                                 .Comment = "The roof is mended. Thank you for your patience!",
+                                                                 .Comment = CaptionToken("Gifts.RoofMended"),
                                                                  .CreateTime = player.Now.AddDays(-1),
                                                                  .EndTime = player.Now.AddDays(14)}));
 }

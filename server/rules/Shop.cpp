@@ -9,6 +9,7 @@
 #include "rules/stages/StageProcess.h"
 #include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -154,7 +155,8 @@ void SendDailyBenefits(Player& player) {
             uint32_t itemId = benefit->Article_ItemId();
             if (benefit->ArticleType == VIPArticleType::無償點數) itemId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
             if (benefit->ArticleType == VIPArticleType::遊戲幣) itemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId);
-            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(), pass->Name);
+            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(),
+                            StringWrap::CreateSettingToken(*pass, &IAPSetting::Name));
         }
     }
 }

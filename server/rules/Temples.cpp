@@ -2,6 +2,7 @@
 
 #include "rules/temples/TempleProcess.h"
 #include "server/Samples.h"
+#include "server/Wording.h"
 #include "server/rules/WaveTeams.h"
 
 namespace server {
@@ -124,7 +125,7 @@ void EndTempleBattle(Player& player, const CreateBattleData& battle, const Battl
     GrantWin(player, *player.Tables.Stage.Find(row.StageId), end, reply);
     for (Row<TempleStarRewardSetting> step : TakeNewSteps(player, temple, row.DiffType)) {
         for (const Ref<BaseItem>& item : step->Items)
-            player.SendGift(GiftBoxType::Item, item->ItemId, item->Amount, step->RewardContentText);
+            player.SendGift(GiftBoxType::Item, item->ItemId, item->Amount, CaptionToken("Gifts.TempleStars"));
     }
 }
 

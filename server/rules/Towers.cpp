@@ -1,11 +1,13 @@
 #include "protocol/Towers.h"
 
+#include "protocol/Banners.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/towers/TowerFloors.h"
 #include "rules/towers/TowerProcess.h"
 #include "server/Samples.h"
 #include "server/rules/EventStories.h"
 #include "server/rules/KeptStates.h"
+#include "server/rules/Login.h"
 #include "server/rules/WaveTeams.h"
 
 namespace server {
@@ -167,6 +169,29 @@ void Climb(Player& player, Sample sample) {
     MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 
+/// A banner is the only way into an event's tower. It hangs for the day when that is open, for those who have climbed before.
+void AnnounceOpenTowers(Player& player, LoginResultData&) {
+    using Banner = BannerActivityListData;
+    constexpr uint32_t kFirstBannerId = 300;
+    if (player.Get<M2C_LoadTower>()->Datas.IsEmpty()) return;
+    for (Row<TowerSetting> tower : player.Tables.Tower) {
+        if (tower->Id == TowerData::NormalTowerId || !tower->IsTimeOpen(player.Now, player.ResetTime())) continue;
+        Array<Ref<Banner>>& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
+        const int32_t id = kFirstBannerId + tower->Id;
+        banners.RemoveIf([&](const Ref<Banner>& banner) { return banner->UniqueId == id; });
+        banners.Add(New<Banner>({.UniqueId = id,
+                                 .BannerPic = "banner_tower",
+                                 .MainWndShow = true,
+                                 .ShowType = Banner::ActivityListShowType::活動,
+                                 .GoTo = Banner::GoToType::活動塔,
+                                 .GoToPar = Format("{0}", tower->Id),
+                                 .StartTime = player.Now.AddDays(-1),
+                                 .EndTime = NextReset(Period::Daily, player.Now, player.ResetTime()),
+                                 .Order = id}));
+    }
+}
+
+const OnLogin onLogin {AnnounceOpenTowers};
 const OnSample onSample {Climb};
 
 }  // namespace

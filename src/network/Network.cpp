@@ -301,9 +301,9 @@ void Network::GiveUp(const std::deque<Waiting>& waiting) {
     for (const Waiting& one : waiting) one.Events.GivenUp();
 }
 
-void Network::WndSendReconnect(bool fullCheck, Action<> callBack) {
+void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp) {
     std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
-    WaitSendProtocolActions.push_back({.CallBack = std::move(callBack)});
+    WaitSendProtocolActions.push_back({.Events = {.GivenUp = std::move(givenUp)}, .CallBack = std::move(callBack)});
     StartReconnect(true, fullCheck);
     GiveUp(old);
 }

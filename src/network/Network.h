@@ -64,8 +64,9 @@ public:
     }
 
     /// Resumes the session over a new connection, which makes the server send the player's data again, and then runs the callback.
-    /// Whatever waits to be sent is given up.
-    void WndSendReconnect(bool fullCheck, Action<> callBack);
+    /// Whatever waits to be sent is given up. `givenUp` runs when the callback is dropped, or has to wait for a later resume because the
+    /// player will not try again. Routines await `Resume` (core/Resume.h).
+    void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
     /// For a caller that cannot wait for a resume any longer: what is queued is given up, and the next send begins anew. False, and

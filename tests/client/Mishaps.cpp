@@ -1,8 +1,11 @@
 #include "tests/client/Mishaps.h"
 
 #include "engine/assets/ArchiveCache.h"
+#include "engine/input/Keys.h"
+#include "engine/scene/Frame.h"
 #include "engine/time/Clock.h"
 #include "network/NetworkExtension.h"
+#include "protocol/Battles.h"
 #include "server/GameServer.h"
 
 namespace game {
@@ -11,6 +14,14 @@ namespace {
 
 constexpr double kAftermath = 45;  // seconds in which time-outs and retries come to their end
 constexpr double kArchiveOutage = 5;
+
+/// The last frame in which a finger was on the screen or a key went down.
+uint64_t lastPressFrame = 0;
+const StepRegistrar pressWatch {Step::Input,
+                                [] {
+                                    if (!Touches().empty() || Keys::AnyWentDown()) lastPressFrame = Clock::FrameCount();
+                                },
+                                100};
 
 /// Money, points, items, stamina.
 std::array<int64_t, 4> WealthOf(server::Player& player) {
@@ -32,11 +43,7 @@ Mishaps::Mishaps(ServerLine& line, server::GameServer& server) : _line(line), _s
 }
 
 void Mishaps::DelayReply(double seconds) {
-    _next = [this, seconds](const Ref<ProtocolBase>&, const Deliver& deliver) {
-        deliver();
-        _line.HoldBack(seconds);
-        if (seconds >= NetworkExtension::DefaultTimeoutsSeconds) NoteMishap();
-    };
+    _nextDelay = std::max(_nextDelay, seconds);
 }
 
 void Mishaps::LoseReply() {
@@ -45,12 +52,12 @@ void Mishaps::LoseReply() {
         deliver();
         _line.LoseAllBut(earlier);
         _hasLostReply = true;
-        NoteMishap();
+        NoteMishap(Cause::Line);
     };
 }
 
 void Mishaps::LoseRequest() {
-    _next = [this](const Ref<ProtocolBase>&, const Deliver&) { NoteMishap(); };
+    _next = [this](const Ref<ProtocolBase>&, const Deliver&) { NoteMishap(Cause::Line); };
 }
 
 void Mishaps::Refuse(uint32_t number) {
@@ -58,15 +65,16 @@ void Mishaps::Refuse(uint32_t number) {
         const Array<Ref<ProtocolBase>> refusals = server::MakeAllRefusals(request.Type());
         if (refusals.IsEmpty()) return deliver();
         _server.Send(refusals[number % refusals.Count()]);
-        NoteMishap();
+        NoteMishap(Cause::Refusal);
     };
 }
 
-void Mishaps::DropConnection() {
+void Mishaps::DropConnection(double seconds) {
+    _line.StayDown(seconds);
     _hasLostReply |= !_line.OnItsWay().IsEmpty();
     _line.LoseAllBut(0);
     _server.CutConnections();
-    NoteMishap();
+    NoteMishap(Cause::Line);
 }
 
 void Mishaps::FailArchive() {
@@ -79,13 +87,21 @@ bool Mishaps::Fails(const Text& address) {
         _failsNextArchive = false;
         _failingArchive = address;
         _failsUntil = Clock::RealNow() + kArchiveOutage;
-        NoteMishap();
+        NoteMishap(Cause::Archive);
     }
     return address == _failingArchive && Clock::RealNow() < _failsUntil;
 }
 
 bool Mishaps::Explain(const Text& logged) const {
-    return Clock::RealNow() < _explainsUntil && !IsException(logged);
+    static constexpr std::pair<Cause, std::string_view> kWords[] {
+        {Cause::Line, "ClientLoginTimeOut"},
+        {Cause::Refusal, "Unknow Result"},
+        {Cause::Archive, ""},  // whoever misses a part of it says so in its own words
+    };
+    return !IsException(logged) && std::ranges::any_of(kWords, [&](const auto& entry) {
+        const auto until = _explainsUntil.find(entry.first);
+        return until != _explainsUntil.end() && Clock::RealNow() < until->second && logged.Contains(entry.second);
+    });
 }
 
 void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
@@ -96,6 +112,9 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
     };
     const auto mishap = std::exchange(_next, {});
     mishap ? mishap(request, watched) : watched();
+    const double delay = std::exchange(_nextDelay, 0);
+    if (delay > 0) _line.HoldBack(delay);
+    if (delay >= NetworkExtension::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
 }
 
 void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
@@ -106,12 +125,14 @@ void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
     const Array<Ref<ProtocolBase>> onItsWay = _line.OnItsWay();
     Spending& last = _lastSpending[&request];
     const bool isAwaited = Clock::RealNow() < last.At + NetworkExtension::DefaultTimeoutsSeconds;
-    if (isAwaited && onItsWay.Contains(last.Reply)) _spentTwice.Add(request.Name);
-    last = {onItsWay.IsEmpty() ? nullptr : onItsWay.Last(), Clock::RealNow()};
+    // The player can have battles follow each other by themselves.
+    const bool isUnasked = last.Reply && last.Frame >= lastPressFrame && &request != &TypeOf<C2M_CreateBattle>();
+    if (isUnasked || (isAwaited && onItsWay.Contains(last.Reply))) _spentTwice.Add(request.Name);
+    last = {onItsWay.IsEmpty() ? nullptr : onItsWay.Last(), Clock::RealNow(), Clock::FrameCount()};
 }
 
-void Mishaps::NoteMishap() {
-    _explainsUntil = Clock::RealNow() + kAftermath;
+void Mishaps::NoteMishap(Cause cause) {
+    _explainsUntil[cause] = Clock::RealNow() + kAftermath;
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ public:
     Mishaps(ServerLine& line, server::GameServer& server);
     Mishaps(const Mishaps&) = delete;
 
-    // Each befalls the next request that has a reply.
+    // Each befalls the next request that has a reply. A delay comes on top of the others.
 
     void DelayReply(double seconds);
     void LoseReply();
@@ -18,24 +18,27 @@ public:
     /// With one of its codes; the number counts round and round through them.
     void Refuse(uint32_t number);
 
-    void DropConnection();
+    /// No new one can be made for so long.
+    void DropConnection(double seconds);
     /// The next archive that is needed is neither on the device nor to be fetched, for some seconds.
     void FailArchive();
     /// For the web server.
     bool Fails(const Text& address);
 
-    /// Whether the client has reason to log this. It never has for an exception.
+    /// Whether a mishap of late gives the client reason to log this. None does for an exception.
     bool Explain(const Text& logged) const;
     /// Since the last login or resume, so that the client cannot know all its records.
     bool HasLostReply() const { return _hasLostReply; }
-    /// The requests that took something from the player while the reply to their like, which did so too, was on its way.
+    /// The requests that took something from the player as their like had just done: before its reply had come, or without a press since.
     Array<Text> TakeSpentTwice() { return std::exchange(_spentTwice, {}); }
 
 private:
     using Deliver = std::function<void()>;
+    enum class Cause : uint8_t { Line, Refusal, Archive };
     struct Spending {
         Ref<ProtocolBase> Reply;
         double At;
+        uint64_t Frame;
     };
 
     ServerLine& _line;
@@ -43,13 +46,14 @@ private:
     std::function<void(const Ref<ProtocolBase>& request, const Deliver& deliver)> _next;
     bool _hasLostReply = false, _failsNextArchive = false;
     Text _failingArchive;
-    double _failsUntil = 0, _explainsUntil = 0;
+    double _nextDelay = 0, _failsUntil = 0;
+    std::map<Cause, double> _explainsUntil;
     std::map<const TypeInfo*, Spending> _lastSpending;
     Array<Text> _spentTwice;
 
     void Carry(const Ref<ProtocolBase>& request, const Deliver& deliver);
     void DeliverWatched(const TypeInfo& request, const Deliver& deliver);
-    void NoteMishap();
+    void NoteMishap(Cause cause);
 };
 
 }  // namespace game

@@ -67,7 +67,8 @@ private:
 };
 
 ServerLine::ServerLine(server::GameServer& server) : _server(server), _followedTo(Clock::RealNow()) {
-    PlatformNative::ConnectInstead = [this] {
+    PlatformNative::ConnectInstead = [this]() -> std::shared_ptr<Connection> {
+        if (Clock::RealNow() < _downUntil) return nullptr;
         auto connection = std::make_shared<Connection>(*this);
         _connection = connection;
         return connection;
@@ -86,6 +87,10 @@ bool ServerLine::IsBusy() const {
 
 void ServerLine::HoldBack(double seconds) {
     _heldUntil = Clock::RealNow() + seconds;
+}
+
+void ServerLine::StayDown(double seconds) {
+    _downUntil = Clock::RealNow() + seconds;
 }
 
 Array<Ref<ProtocolBase>> ServerLine::OnItsWay() const {

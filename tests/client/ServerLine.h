@@ -28,6 +28,8 @@ public:
     std::function<void(const Ref<ProtocolBase>& request, const std::function<void()>& deliver)> Carrier;
     /// Nothing reaches the client for so long.
     void HoldBack(double seconds);
+    /// No connection can be made for so long.
+    void StayDown(double seconds);
     /// What the server has said and the client has not taken yet.
     Array<Ref<ProtocolBase>> OnItsWay() const;
     /// Keeps only so many of those.
@@ -37,7 +39,7 @@ private:
     class Connection;
     server::GameServer& _server;
     std::weak_ptr<Connection> _connection;
-    double _followedTo, _heldUntil = 0;
+    double _followedTo, _heldUntil = 0, _downUntil = 0;
 
     void FollowClock();
 };

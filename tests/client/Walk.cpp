@@ -10,6 +10,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/prefs/Prefs.h"
+#include "engine/render/Drawing.h"
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
@@ -70,6 +71,12 @@ bool IsOnScreen(const Text& name) {
     return false;
 }
 
+/// Without a window no frame draws, and what goes wrong in drawing would go unnoticed. Nothing is painted.
+void DrawUnseen() {
+    Drawing drawing;
+    DrawAll(drawing);
+}
+
 bool TellsToken(const Array<LogLine>& log) {
     const Text token = novakit::Novakit::Token();
     return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
@@ -79,22 +86,30 @@ bool TellsToken(const Array<LogLine>& log) {
 
 /// The deployment of `./dev run`, reached without sockets.
 struct Walk::Surroundings {
+    Text Packed;
     server::Deployment Deployment;
     ServerLine Line {Deployment.Game()};
     game::Mishaps Mishaps {Line, Deployment.Game()};
     PublisherLine Pages {Deployment.Publisher()};
     Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
 
-    Surroundings(const Text& packed, const server::GameServerOptions& options) : Deployment(packed, Platform::ShippedData(), options) {}
+    Surroundings(const Text& packed, const server::GameServerOptions& options)
+        : Packed(packed), Deployment(packed, Platform::ShippedData(), options) {}
 
     HttpAnswer Answer(const HttpCall& call) {
         if (std::optional<HttpAnswer> answer = Pages.Answer(call)) return *answer;
         if (Mishaps.Fails(call.Address)) return {.Result = HttpResult::StatusError, .Status = 503, .Error = "Not now"};
         std::string_view address = call.Address.View().substr(0, call.Address.View().find('?'));
         std::string_view path = address.substr(std::min(address.find('/', address.find("//") + 2), address.size()));
-        const Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
+        if (call.Method == "HEAD") {
+            std::error_code error;
+            const uint64_t size = std::filesystem::file_size(std::string(Packed + path), error);
+            if (!error) return {.Headers = {{"Content-Length", Format("{0}", size)}}};
+        }
+        Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
         if (content.IsNull()) return {.Result = HttpResult::StatusError, .Status = 404, .Error = "Not found"};
-        return {.Content = call.Method == "HEAD" ? Bytes() : content, .Headers = {{"Content-Length", Format("{0}", content.Count())}}};
+        const Text size = Format("{0}", content.Count());
+        return {.Content = call.Method == "HEAD" ? Bytes() : std::move(content), .Headers = {{"Content-Length", size}}};
     }
 };
 
@@ -167,13 +182,14 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"release",                 [](Walk& walk, const Words&)   { walk.Engine.Release(); }},
         {"keys TEXT",               [](Walk& walk, const Words& a) { walk.Engine.Type(a[0]); walk.Engine.PressKey(Key::Enter); }},
         {"escape",                  [](Walk& walk, const Words&)   { walk.Engine.PressBack(); }},
-        {"settle",                  [](Walk& walk, const Words&)   { walk.Settle(); }},
+        {"settle",                  [](Walk& walk, const Words&)   { walk.Settle(); DrawUnseen(); }},
 
         {"delay reply SECONDS",     [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DelayReply(NumberOf(a[0])); }},
         {"lose reply",              [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseReply(); }},
         {"lose request",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.LoseRequest(); }},
         {"refuse request NUMBER",   [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.Refuse(static_cast<uint32_t>(NumberOf(a[0]))); }},
-        {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(); }},
+        {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(0); }},
+        {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
         {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(); }},
         {"next day",                [](Walk& walk, const Words&)   { walk.Engine.Advance(0, TimeSpan::Days(1).TotalSeconds()); }},
     };

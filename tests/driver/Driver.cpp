@@ -6,6 +6,8 @@
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
 #include "core/ServerOption.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/assets/AssetLoader.h"
 #include "core/language/LanguageController.h"
 #include "core/platform/QTMHelper.h"
@@ -282,12 +284,14 @@ void Driver::Step(double seconds) {
 }
 
 void Driver::Settle() {
-    constexpr int kMostFrames = 1000;
+    constexpr int kMostFrames = 1000, kUsualOpening = 30;
     Step(kFrame);
     for (int frame = 0; frame < kMostFrames; ++frame) {
         if (IsWaiting() || Clock::FrameCount() < _loadedUntil) {
             Step(0);
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
+            // It may wait for the player, as after a resume that has timed out.
+            if (frame > kUsualOpening && (World::FindFirst<AlertWnd>() || World::FindFirst<AlertYesNoWnd>())) return;
             Step(kFrame);
         } else {
             return;

@@ -1,5 +1,6 @@
 #include "tests/driver/Sight.h"
 
+#include "core/GData.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TextInput.h"
@@ -65,7 +66,9 @@ const Label* LabelOf(const Seen& seen) {
 
 Array<Target> Sight::Targets() const {
     std::vector<const SceneObject*> listeners;
+    std::multimap<const SceneObject*, const Seen*> labels;  // by who gets a press on them
     for (const Seen& seen : _all) {
+        if (LabelOf(seen) && !LabelOf(seen)->text.IsEmpty()) labels.emplace(Receiver(seen.What->Object(), Gesture::Press), &seen);
         if (!seen.What->hit) continue;
         for (Gesture gesture : {Gesture::Press, Gesture::Drag}) {
             const SceneObject* object = Receiver(seen.What->Object(), gesture);
@@ -77,15 +80,14 @@ Array<Target> Sight::Targets() const {
     for (const SceneObject* object : listeners) {
         auto takes = [&](Gesture gesture) { return Listens(*object, gesture) && Reach(*object, gesture); };
         Target target {.Object = const_cast<SceneObject*>(object),
-                       .Name = ShortName(*object),
                        .TakesPress = !object->Get<Scroller>() && takes(Gesture::Press),
                        .TakesDrag = takes(Gesture::Drag)};
         if (!target.TakesPress && !target.TakesDrag) continue;
+        target.Name = ShortName(*object);
         target.TakesText = target.TakesPress && object->Get<TextInput>();
         if (int count = ++namesakes[target.Name]; count > 1) target.Name += Format("#{0}", count);
-        for (const Seen& seen : _all) {
-            if (!target.TakesPress || !LabelOf(seen) || Receiver(seen.What->Object(), Gesture::Press) != object) continue;
-            if (!LabelOf(seen)->text.IsEmpty() && CanRead(seen)) target.Captions.Add(LabelOf(seen)->Lay().Plain());
+        for (auto [label, end] = labels.equal_range(object); target.TakesPress && label != end; ++label) {
+            if (CanRead(*label->second)) target.Captions.Add(LabelOf(*label->second)->Lay().Plain());
         }
         targets.Add(std::move(target));
     }
@@ -113,6 +115,8 @@ Array<Target> Sight::Find(const Text& name) const {
 
 std::optional<Vector2> Sight::Reach(const SceneObject& object, Gesture gesture) const {
     constexpr float kShares[] {0.5f, 0.25f, 0.75f, 0.02f, 0.98f};
+    // Most of what lies behind a pop-up meets the same veil at every place.
+    const Seen* refused = nullptr;
     for (const Seen& seen : _all) {
         if (!seen.What->Object().IsWithin(object) || seen.Alpha <= 0) continue;
         const PixelRect area = AreaOf(seen).Within(seen.Clip);
@@ -121,8 +125,10 @@ std::optional<Vector2> Sight::Reach(const SceneObject& object, Gesture gesture) 
             for (float across : kShares) {
                 Vector2 place {float(area.Left) + float(area.Width()) * across, float(area.Top) + float(area.Height()) * down};
                 const Seen* top = TopAt(place);
-                const SceneObject* receiver = top ? Receiver(top->What->Object(), gesture) : nullptr;
+                if (!top || top == refused) continue;
+                const SceneObject* receiver = Receiver(top->What->Object(), gesture);
                 if (receiver && Serves(*receiver, object, gesture)) return place;
+                refused = top;
             }
         }
     }
@@ -191,7 +197,11 @@ bool Sight::IsFadedOut(const Seen& seen) {
 const SceneObject& Sight::WindowOf(const SceneObject& object) {
     const Handle<SceneObject> canvas = Canvas::Around(object);
     const SceneObject* window = &object;
-    while (window != canvas.Get() && window->Parent() && window->Parent() != canvas) window = window->Parent().Get();
+    while (window != canvas.Get()) {
+        const Handle<SceneObject> parent = window->Parent();
+        if (!parent || parent == canvas || parent == GData::FrontCanvas) break;
+        window = parent.Get();
+    }
     return *window;
 }
 

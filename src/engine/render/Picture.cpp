@@ -1,5 +1,7 @@
 #include "engine/render/Picture.h"
 
+#include "engine/render/PictureReader.h"
+
 #include <cstdio>
 #include <png.h>
 #include <turbojpeg.h>
@@ -14,8 +16,9 @@ bool IsReadableSize(int64_t width, int64_t height) {
 
 uint32_t Multiply(uint32_t pixel) {
     uint32_t alpha = pixel >> 24;
+    if (alpha == 0 || alpha == 0xFF) return alpha ? pixel : 0;
     auto part = [&](int shift) { return ((pixel >> shift & 0xFF) * alpha + 127) / 255 << shift; };
-    return alpha == 0xFF ? pixel : alpha << 24 | part(16) | part(8) | part(0);
+    return alpha << 24 | part(16) | part(8) | part(0);
 }
 
 uint32_t Divide(uint32_t pixel) {
@@ -71,7 +74,7 @@ uint64_t NextContent() {
 
 struct Picture::State {
     int Width = 0, Height = 0;
-    std::unique_ptr<uint32_t[]> Pixels;
+    std::unique_ptr<uint32_t, void (*)(void*)> Pixels {nullptr, &std::free};
     uint64_t Content = NextContent();
     Picture Half;
     std::optional<bool> IsOpaque;
@@ -81,8 +84,9 @@ Picture::Picture(int width, int height) : _data(std::make_shared<State>()) {
     if (width < 1 || height < 1) throw ArgumentOutOfRange("size");
     _data->Width = width;
     _data->Height = height;
-    // Drawing reads pixels in groups, past the last one too.
-    _data->Pixels = std::make_unique<uint32_t[]>(size_t(width) * size_t(height) + 4);
+    // Drawing reads pixels in groups, past the last one too. Fresh memory is clear already, which only `calloc` knows.
+    _data->Pixels.reset(static_cast<uint32_t*>(std::calloc(size_t(width) * size_t(height) + 4, sizeof(uint32_t))));
+    if (!_data->Pixels) throw std::bad_alloc();
 }
 
 Picture Picture::Read(std::span<const uint8_t> file) {
@@ -90,7 +94,7 @@ Picture Picture::Read(std::span<const uint8_t> file) {
     auto startsWith = [&](std::span<const uint8_t> start) {
         return file.size() > start.size() && std::equal(start.begin(), start.end(), file.begin());
     };
-    if (startsWith(kPng)) return ReadPng(file);
+    if (startsWith(kPng)) return PictureReader::Instead ? PictureReader::Instead(file) : ReadPng(file);
     if (startsWith(kJpeg)) return ReadJpeg(file);
     return {};
 }

@@ -117,6 +117,7 @@ struct TextLayout::State {
         PangoFontDescription* font = pango_font_description_new();
         pango_font_description_set_family(font, std::string(Look.Family).c_str());
         pango_font_description_set_absolute_size(font, FromUnits(Look.Size));
+        if (Look.Outline.A > 0) pango_font_description_set_weight(font, PANGO_WEIGHT_BOLD);  // thin strokes drown in an outline
         pango_layout_set_font_description(lines, font);
         pango_font_description_free(font);
 
@@ -174,7 +175,7 @@ private:
     float _scale = 0, _asked = 0;
     std::vector<Picture> _pieces;
 
-    float OutlineWidth() const { return std::max(1.0f, Look.Size * 0.07f); }
+    float OutlineWidth() const { return std::clamp(Look.Size * 0.1f, 1.5f, 4.0f); }
 
     Picture Render(const PixelRect& part) const {
         Picture picture(part.Width(), part.Height());

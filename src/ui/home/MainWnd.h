@@ -144,7 +144,6 @@ private:
     Action<> WndEnd();
     Routine WaitForWnd(Routine load);
     Routine Tell(uint32_t text);
-    Routine BeginNewDay();
     Routine RefreshVIP();
     Routine RefreshLoginGift();
     Routine ShowLoginGift();

@@ -1,10 +1,10 @@
 #include "core/Ask.h"
+#include "core/Resume.h"
 #include "core/ScreenLocks.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/platform/QTMHelper.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "network/Network.h"
 #include "protocol/LoginGifts.h"
 #include "protocol/Purchases.h"
 #include "rules/purchases/IAPRows.h"
@@ -27,14 +27,21 @@
 namespace game {
 
 namespace {
+
 constexpr uint32_t kItemsConverted = 2047, kRefreshFailed = 5051, kNoAccount = 5052, kNoGiftTable = 5053;
+
+bool HasNewDayBegun() {
+    return GData::ServerTime() > NextReset(Period::Daily, Service<AccountExtensionManager>().CheckFirstLoginTime(), ResetTime());
 }
+
+}  // namespace
 
 Routine MainWnd::MainWndOpenShow() {
     co_await Until {[] { return !Service<Character>().ReloadXML && !GData::PermanentControl->IsWndOpening; }};
     if (GuideWnd::Instance) co_return GuideWnd::Instance->RunNext();
     const BackKeyLock lock;
-    co_await BeginNewDay();
+    // Without the new day's records there is nothing to show; the next visit asks again.
+    if (HasNewDayBegun() && !co_await Resume({.FullCheck = true})) co_return;
     co_await RefreshVIP();
     co_await RefreshLoginGift();
     co_await ShowLoginGift();
@@ -60,13 +67,6 @@ Routine MainWnd::Tell(uint32_t text) {
     // Another alert takes the place of this one and of its actions, so it is the box that is waited for.
     Handle<AlertWnd> alert = AlertWnd::Create(text);
     co_await Until {[&] { return !alert || !alert->IsShown(); }};
-}
-
-Routine MainWnd::BeginNewDay() {
-    if (GData::ServerTime() <= NextReset(Period::Daily, Service<AccountExtensionManager>().CheckFirstLoginTime(), ResetTime())) co_return;
-    const ConnectingOverlay overlay;
-    Service<Network>().WndSendReconnect(true, WndEnd());
-    co_await WaitForWnd({});
 }
 
 Routine MainWnd::RefreshVIP() {

@@ -1,11 +1,9 @@
 #include "ui/quests/QuestWnd.h"
 
-#include "core/LoadMask.h"
 #include "core/PermanentControl.h"
-#include "core/ScreenLocks.h"
+#include "core/Resume.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
-#include "network/Network.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/quests/DailyCountAwards.h"
 #include "state/WndGroupValueType.h"
@@ -58,17 +56,8 @@ void QuestWnd::Create(Tab defaultTab) {
 }
 
 Routine QuestWnd::LoadWnd(Tab defaultTab) {
-    if (GData::ServerTime() > NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime())) {
-        Owner waiter;
-        Busy isAsked;  // ends with the callback, which is dropped when the connection is given up
-        bool isResumed = false;
-        Service<Network>().WndSendReconnect(false, {&waiter, [&isResumed, hold = isAsked.Take()] { isResumed = true; }});
-        // The network lifts this overlay when the player will not try again; the callback is not to be waited for then.
-        const ConnectingOverlay overlay;
-        const Handle<LoadMask> mask = GData::AlertCanvas->Below<LoadMask>();
-        co_await Until {[&] { return isResumed || !isAsked || (mask && !mask->IsConnecting()); }};
-        if (!isResumed) co_return;
-    }
+    const bool isNewDay = GData::ServerTime() > NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime());
+    if (isNewDay && !co_await Resume({.FullCheck = false})) co_return;
     co_await OpenInLine<QuestWnd>(defaultTab);
 }
 

@@ -26,6 +26,7 @@ void ChallengeAreaTab::Init(const ActivityAddStageAdd& stageAdd, const Array<Tex
     IsLock = !StageAreaXml->IsOpen(GData::ServerTime(), ResetTime());
     _lock->Show(IsLock);
     _name->text = StageAreaXml->Name;
+    _note->Show(IsLock);
     _note->text = IsLock ? OpenDaysNote(*StageAreaXml) : "";
     Array<Text> lines = StagePlay::BonusLines(stageAdd, StageAreaXml);
     lines.AddRange(moreLines);

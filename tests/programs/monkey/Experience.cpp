@@ -7,34 +7,54 @@
 
 namespace game {
 
+/// As places in `Window::Kinds`.
+static std::vector<size_t> OpenKinds() {
+    const std::span<const Window::Kind> kinds = Window::Kinds();
+    std::vector<size_t> open;
+    for (const Handle<Window>& window : World::FindAll<Window>()) {
+        for (size_t i = 0; i < kinds.size(); ++i) {
+            if (window->Info().IsA(*kinds[i].Class)) open.push_back(i);
+        }
+    }
+    return open;
+}
+
 Experience& Experience::MakeShared() {
     void* shared = mmap(nullptr, sizeof(Experience), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw IoError("No memory can be shared.");
     return *new (shared) Experience();
 }
 
-float Experience::AppealOf(const Text& target) const {
-    const Memory& memory = _memories[PlaceOf(target)];
-    return std::max(1 / float(1 + memory.Tries), memory.Promise.load());
+double Experience::AppealOf(const Choice& choice) const {
+    return 1 / ((1.0 + _triesOfCases[choice.Case]) * (1.0 + _tries[choice.Kind]) * std::sqrt(1.0 + _tries[choice.Family]));
 }
 
-void Experience::NoteTry(const Text& target) {
-    ++_memories[PlaceOf(target)].Tries;
+double Experience::AppealOf(const Routes::Goal& goal) const {
+    const double ofKind = 1.0 + _tries[goal.Kind], ofFamily = 1.0 + _tries[goal.Family];
+    return 1 / (ofKind * ofKind * ofFamily * ofFamily);
+}
+
+void Experience::NoteTry(const Choice& choice) {
+    ++_tries[choice.Family];
+    ++_tries[choice.Kind];
+    ++_triesOfCases[choice.Case];
     ++_presses;
 }
 
-void Experience::NoteOutcome(const Text& target, float appeal) {
-    constexpr float kKeptPerStep = 0.8f;
-    _memories[PlaceOf(target)].Promise = appeal * kKeptPerStep;
+void Experience::NoteErrand(const Routes::Goal& goal) {
+    ++_tries[goal.Kind];
+}
+
+Routes& Experience::RoutesOf(const Text& player) {
+    return _routes.at(std::ranges::find_if(kPlayers, [&](const char* name) { return player == name; }) - kPlayers.begin());
 }
 
 void Experience::NoteOpenWindows() {
-    const std::span<const Window::Kind> kinds = Window::Kinds();
-    for (const Handle<Window>& window : World::FindAll<Window>()) {
-        for (size_t i = 0; i < kinds.size(); ++i) {
-            if (window->Info().IsA(*kinds[i].Class)) _hasSeen.at(i) = true;
-        }
-    }
+    for (size_t kind : OpenKinds()) _hasSeen.at(kind) = true;
+}
+
+bool Experience::IsUnseenWindowOpen() const {
+    return std::ranges::any_of(OpenKinds(), [&](size_t kind) { return !_hasSeen.at(kind); });
 }
 
 Array<Text> Experience::UnseenWindows() const {

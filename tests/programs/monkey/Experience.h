@@ -1,39 +1,42 @@
 #pragma once
 
-#include "core/Prelude.h"
-
-#include <atomic>
+#include "tests/programs/monkey/Routes.h"
 
 namespace game {
 
 /// What the monkeys of one run have learnt together. It lies in memory that all their processes share, and outlasts a crash.
 class Experience {
 public:
+    static constexpr std::array<const char*, 5> kPlayers {"fresh", "new", "mid", "late", "large"};
+
     static Experience& MakeShared();
 
-    /// High for a target that was seldom tried, or behind which lay such targets.
-    float AppealOf(const Text& target) const;
-    void NoteTry(const Text& target);
-    /// `appeal` is the highest of the targets that it brought to the screen.
-    void NoteOutcome(const Text& target, float appeal);
+    /// 1 for a target whose like was never tried, and ever less.
+    double AppealOf(const Choice& choice) const;
+    double AppealOf(const Routes::Goal& goal) const;
+    uint32_t TriesOf(Mark mark) const { return _tries[mark]; }
+    void NoteTry(const Choice& choice);
+    /// Setting out counts as a try, so that what cannot be found again loses its appeal.
+    void NoteErrand(const Routes::Goal& goal);
     void NoteOpenWindows();
+    bool IsUnseenWindowOpen() const;
+
+    Routes& RoutesOf(const Text& player);
+    /// 0, 1, 2 and so on, for what the monkeys do by turns.
+    uint32_t TakeTurn() { return _turns++; }
 
     uint64_t Presses() const { return _presses; }
     /// The names of the window classes that nobody has seen.
     Array<Text> UnseenWindows() const;
 
 private:
-    struct Memory {
-        std::atomic<uint32_t> Tries;
-        std::atomic<float> Promise;
-    };
-    static constexpr size_t kMemories = 1 << 18, kMostWindows = 1024;
+    static constexpr size_t kMostWindows = 1024;
 
-    std::array<Memory, kMemories> _memories;
+    std::array<std::atomic<uint32_t>, kMarks> _tries, _triesOfCases;
+    std::array<Routes, kPlayers.size()> _routes;
     std::array<std::atomic<bool>, kMostWindows> _hasSeen;
     std::atomic<uint64_t> _presses;
-
-    static size_t PlaceOf(const Text& target) { return std::hash<std::string_view> {}(target.View()) % kMemories; }
+    std::atomic<uint32_t> _turns;
 };
 
 }  // namespace game

@@ -2,34 +2,45 @@
 
 #include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
+#include "engine/scene/World.h"
 #include "tests/client/HomeCheck.h"
+#include "ui/battle/commands/AutoBattleControl.h"
 
 namespace game {
 
 namespace {
 
-constexpr int kMostMovesOfAnOuting = 120;
-constexpr int kPatience = 250;  // moves that bring nothing new, after which there is no way home
+constexpr int kMostMovesOfAnOuting = 160, kMovesAfterATrail = 60;
+constexpr int kMostMovesAtAGoal = 12, kMovesOnNewGround = 12;
+constexpr int kMostMovesOfABattle = 80;
+constexpr int kMostSetbacks = 9;      // of an errand, one after the other
+constexpr int kOutingsOfATrail = 10;  // what following one counts as, so that such rounds are short and many
+constexpr int kPatience = 250;        // moves that bring nothing new, after which there is no way home
 
 constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "late", "late", "late", "large"};
 constexpr const char* kTexts[] {
     "", " ", "0", "7", "-1", "99999999999", "Ann", "<b>{0}</color>", "月の森🌙", "a name that is far too long for any field"};
+constexpr int kDaysAway[] {1, 1, 2, 8, 40};
 constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
 constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask",
+                                       "gamestart",
                                        // The tutorial's battles have no exit.
                                        "_autobtn", "_unitskills"};
-
-/// The entries of a list are much alike: after the first few they count as one.
-Text KindOf(const Target& target) {
-    constexpr int kDistinctEntries = 6;
-    const Array<Text> steps = target.Name.Split("/");
-    int entry = 0;
-    return steps.Count() == 3 && TryParse(steps[1], entry) && entry > kDistinctEntries ? steps[0] + "//" + steps[2] : target.Name;
-}
 
 bool LeadsOut(const Target& target) {
     const Text name = target.Name.ToLower();
     return std::ranges::any_of(kWaysOut, [&](std::string_view word) { return name.Contains(word); });
+}
+
+/// Whether the line would leave the screen as it is.
+bool OnlyLooks(const Text& line) {
+    constexpr std::string_view kVerbs[] {"wait", "gone", "expect", "settle", "pass", "check"};
+    return std::ranges::any_of(kVerbs, [&](std::string_view verb) { return line.StartsWith(verb); });
+}
+
+const Choice* FindNamed(const Array<Choice>& choices, std::string_view part) {
+    auto found = std::ranges::find_if(choices, [&](const Choice& choice) { return choice.Name.Contains(part); });
+    return found == choices.end() ? nullptr : &*found;
 }
 
 Text PlaceText(Vector2 place) {
@@ -38,89 +49,194 @@ Text PlaceText(Vector2 place) {
 
 }  // namespace
 
-Monkey::Monkey(int seed, Experience& experience, const Text& parts, std::function<bool(int)> isEnough)
+Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<Trail>& trails, std::function<bool(int)> isEnough)
     : _random(seed), _experience(experience), _isEnough(std::move(isEnough)) {
-    const Text player = OneOf(kPlayers);
-    Say("player {0}", player);
-    // A new player finds its own way in.
-    player == "fresh" || player == "new" ? Say("settle") : Say("follow {0}/start.walk", parts);
+    const bool takesTrail = !trails.IsEmpty() && Chance(0.7);
+    _trail = takesTrail ? trails[experience.TakeTurn() % trails.Count()] : Trail {.Player = OneOf(kPlayers)};
+    _routes = &experience.RoutesOf(_trail.Player);
+    Say("player {0}", _trail.Player);
+    if (takesTrail) {
+        _outings = kOutingsOfATrail;
+        _movesLeft = kMovesAfterATrail;
+        _movesToStay = kMovesAfterATrail / 2;
+    } else {
+        // A new player finds its own way in.
+        _trail.Player == "fresh" || _trail.Player == "new" ? Say("settle") : Say("follow {0}/start.walk", parts);
+    }
 }
 
 std::optional<Text> Monkey::NextLine() {
-    if (Application::IsQuitting()) {
+    if (Application::IsQuitting() && _trail.Lines.empty()) {
         _lines = {"start again"};
         _movesLeft = 0;
         _metOnTheWay.clear();
     }
+    if (_lines.empty() && !_trail.Lines.empty()) FollowTrail();
     if (_lines.empty() && !Decide()) return std::nullopt;
     const Text line = _lines.front();
     _lines.pop_front();
     return line;
 }
 
+/// It leaves the trail at a window that nobody has seen, now and then where there is something untried, or else at its end.
+void Monkey::FollowTrail() {
+    if (_experience.IsUnseenWindowOpen()) return _trail.Lines.clear();
+    if (!OnlyLooks(_trail.Lines.front()) && Chance(0.25)) {
+        auto isUntried = [&](const Choice& choice) { return _experience.TriesOf(choice.Family) == 0; };
+        if (std::ranges::any_of(_finder.Find(Sight(), 0), isUntried)) return _trail.Lines.clear();
+    }
+    _lines.push_back(_trail.Lines.front());
+    _trail.Lines.pop_front();
+}
+
 bool Monkey::Decide() {
+    _experience.NoteOpenWindows();
     const Sight sight;
-    const Array<Target> targets = sight.Targets();
-    Learn(targets);
-    if (_movesLeft == 0) return GoHome(sight, targets);
+    const Array<Choice> choices = _finder.Find(sight, _last.Family);
+    if (WatchBattle(sight, choices)) return true;
+    Learn(choices);
+    if (_movesLeft == 0) return GoHome(sight, choices);
+    if (Chance(0.03)) CauseMishap();
+    if (!RunErrand(sight, choices)) Roam(sight, choices);
     --_movesLeft;
-    Roam(sight, targets);
     return true;
 }
 
-void Monkey::Learn(const Array<Target>& targets) {
-    _experience.NoteOpenWindows();
-    if (targets.IsEmpty()) return;
-    std::set<Text> screen;
-    float best = 0;
-    for (const Target& target : targets) {
-        const Text& kind = *screen.insert(KindOf(target)).first;
-        if (!_lastScreen.contains(kind)) best = std::max(best, _experience.AppealOf(kind));
+void Monkey::Learn(const Array<Choice>& choices) {
+    if (choices.IsEmpty()) return;
+    std::set<Mark> screen;
+    for (const Choice& choice : choices) {
+        screen.insert(choice.Kind);
+        if (_lastScreen.contains(choice.Kind)) continue;
+        _routes->NoteAppeared(choice, _lastStep);
+        if (_movesLeft > 0 && !_errand && _experience.TriesOf(choice.Family) == 0) {
+            _movesToStay = std::max(_movesToStay, kMovesOnNewGround);
+            _movesLeft = std::max(_movesLeft, kMovesOnNewGround);
+        }
     }
-    if (!_lastTarget.IsEmpty()) _experience.NoteOutcome(std::exchange(_lastTarget, {}), best);
     _lastScreen = std::move(screen);
 }
 
-void Monkey::Roam(const Sight& sight, const Array<Target>& targets) {
-    if (Chance(0.03)) CauseMishap();
-    if (targets.IsEmpty() || Chance(0.04)) {
+/// Every other battle plays itself to its end, for what comes after it. To the routes that is one long step.
+bool Monkey::WatchBattle(const Sight& sight, const Array<Choice>& choices) {
+    if (!World::FindFirst<AutoBattleControl>()) {
+        _movesToWatch.reset();
+        return false;
+    }
+    if (!_movesToWatch) _movesToWatch = Chance(0.5) ? kMostMovesOfABattle : 0;
+    const Choice* automatic = FindNamed(choices, "/_autoBtn");
+    if (*_movesToWatch == 0 || !(automatic || choices.IsEmpty())) return false;
+    --*_movesToWatch;
+    if (automatic && FindNamed(choices, "/_unitSkills"))
+        Say("tap {0}  # {1}", PlaceText(*sight.Reach(*automatic->Object)), automatic->Name);
+    Say("pass 2");
+    return true;
+}
+
+void Monkey::ChooseErrand() {
+    const std::vector<Routes::Goal> goals = _routes->Goals();
+    if (goals.empty() || !_trail.HasHome) return;
+    const Routes::Goal& goal = Pick(goals, [&](const Routes::Goal& goal) { return _experience.AppealOf(goal); });
+    _experience.NoteErrand(goal);
+    _errand = Errand {_routes->To(goal.Kind)};
+    _movesLeft = std::max(_movesLeft, 2 * int(_errand->Route.size()) + kMostMovesAtAGoal);
+}
+
+/// It presses the latest step of the route that is on the screen. Without a new one it waits, tries the last again, or backs out.
+bool Monkey::RunErrand(const Sight& sight, const Array<Choice>& choices) {
+    if (!_errand && --_movesToStay < 0 && _movesLeft > kMostMovesAtAGoal) ChooseErrand();
+    if (!_errand) return false;
+    auto& [route, done, setbacks] = *_errand;
+    auto find = [&](Mark kind) {
+        auto found = std::ranges::find(choices, kind, &Choice::Kind);
+        return found == choices.end() ? nullptr : &*found;
+    };
+    size_t reach = route.size();
+    while (reach > 0 && !find(route[reach - 1].Last)) --reach;
+
+    if (reach > done) {
+        Routes::Step& step = route[reach - 1];
+        const Choice *first = find(step.First), *second = find(step.Second);
+        step = {.Second = first ? Mark(step.Second) : 0, .Last = step.Last};
+        if (first || second) return Handle(sight, first ? *first : *second), Say("settle"), true;
+        done = reach;
+        setbacks = 0;
+    } else if (++setbacks > kMostSetbacks) {
+        if (done > 0) _routes->NoteMissing(route[done].Last);
+        _errand.reset();
+        return false;
+    } else if (done > 0 && setbacks % 3 != 0) {
+        Say("pass {0}", setbacks % 3 == 1 ? 0.5 : 1.5);
+        ++_movesLeft;
+        return true;
+    }
+    if (reach == 0) return StepOut(sight, choices), true;
+    Handle(sight, *find(route[reach - 1].Last));
+    Say("settle");
+    if (reach == route.size()) {
+        _errand.reset();
+        _movesToStay = 1 + _random.Next(kMostMovesAtAGoal);
+    }
+    return true;
+}
+
+void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
+    if (choices.IsEmpty() || Chance(0.04)) {
         // Also where nothing should take a press.
-        Chance(0.6) ? Say("escape") : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
+        Chance(0.6) ? PressBack(choices) : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
         return Wait();
     }
-    Handle(sight, Pick(targets, [&](const Target& target) { return std::pow(_experience.AppealOf(KindOf(target)), 2); }));
+    Handle(sight, Pick(choices, [&](const Choice& choice) { return _experience.AppealOf(choice); }));
     if (Chance(0.85)) Say("settle");
     if (Chance(0.5)) Wait();
 }
 
-bool Monkey::GoHome(const Sight& sight, const Array<Target>& targets) {
+bool Monkey::GoHome(const Sight& sight, const Array<Choice>& choices) {
+    if (!std::exchange(_trail.HasHome, true)) return Say("start again"), true;
     const bool isAtHome = HomeCheck::IsAtHome(), hasStayed = std::exchange(_wasAtHome, isAtHome) && isAtHome;
     if (hasStayed && _isEnough(_outings)) return false;
-    for (const Target& target : targets) {
-        if (_metOnTheWay.insert(target.Name).second) _movesWithoutNews = 0;
+    for (const Choice& choice : choices) {
+        if (hasStayed) _routes->NoteAtHome(choice);
+        if (_metOnTheWay.insert(choice.Name).second) _movesWithoutNews = 0;
     }
     if (hasStayed || ++_movesWithoutNews > kPatience) {
         Say("check home");
-        ++_outings;
-        _movesLeft = 1 + _random.Next(kMostMovesOfAnOuting);
-        _metOnTheWay.clear();
-        _wasAtHome = false;
+        BeginOuting();
     } else if (isAtHome) {
         Say("pass 2");
     } else {
-        if (targets.IsEmpty() || Chance(0.4)) {
-            Say("escape");
-        } else {
-            Handle(sight, Pick(targets, [](const Target& target) { return LeadsOut(target) ? 6 : 1; }));
-        }
-        Say("settle");
-        Say("pass {0}", targets.IsEmpty() ? 2 : 0.5);
+        StepOut(sight, choices);
     }
     return true;
 }
 
-void Monkey::Handle(const Sight& sight, const Target& target) {
-    _experience.NoteTry(_lastTarget = KindOf(target));
+void Monkey::BeginOuting() {
+    ++_outings;
+    _movesLeft = 1 + _random.Next(kMostMovesOfAnOuting);
+    _movesToStay = 0;
+    _errand.reset();
+    _metOnTheWay.clear();
+    _wasAtHome = false;
+    _last = {};
+    _lastStep = {};
+    if (Chance(0.04)) {
+        Say("start again in {0} days", OneOf(kDaysAway));
+        _movesLeft = _movesToStay = _random.Next(kMostMovesAtAGoal);
+    }
+}
+
+void Monkey::StepOut(const Sight& sight, const Array<Choice>& choices) {
+    if (choices.IsEmpty() || Chance(0.5)) {
+        PressBack(choices);
+    } else {
+        Handle(sight, Pick(choices, [](const Choice& choice) { return LeadsOut(choice) ? 12 : 1; }));
+    }
+    Say("settle");
+    Say("pass {0}", choices.IsEmpty() ? 2 : 0.5);
+}
+
+void Monkey::Handle(const Sight& sight, const Choice& target) {
+    NotePress(target);
     const bool drags = target.TakesDrag && (!target.TakesPress || Chance(0.3));
     const Vector2 place = *sight.Reach(*target.Object, drags ? Gesture::Drag : Gesture::Press);
     const Text where = Format("{0}  # {1}", PlaceText(place), target.Name);
@@ -139,21 +255,31 @@ void Monkey::Handle(const Sight& sight, const Target& target) {
     if (target.TakesText) Say("keys \"{0}\"", Text(_movesLeft == 0 ? "Ann" : OneOf(kTexts)));
 }
 
+void Monkey::NotePress(const Choice& target) {
+    _experience.NoteTry(target);
+    const bool goesOn = _last.Object && &Sight::WindowOf(*_last.Object) == &Sight::WindowOf(*target.Object);
+    _lastStep = goesOn ? Routes::Step {_lastStep.Second, _lastStep.Last, target.Kind} : Routes::Step {.Last = target.Kind};
+    _last = target;
+}
+
+/// No route leads through it.
+void Monkey::PressBack(const Array<Choice>& choices) {
+    Say("escape");
+    if (choices.IsEmpty()) return;
+    _last = {};
+    _lastStep = {};
+}
+
 void Monkey::CauseMishap() {
-    constexpr const char* kMishaps[] {"delay reply 2",      "delay reply 2",   "delay reply 6",      "delay reply 12",
-                                      "lose reply",         "lose request",    "refuse request {0}", "refuse request {0}",
-                                      "refuse request {0}", "drop connection", "fail archive",       "next day"};
+    constexpr const char* kMishaps[] {
+        "delay reply 2", "delay reply 2",      "delay reply 6",         "delay reply 12",     "lose reply",
+        "lose request",  "refuse request {0}", "refuse request {0}",    "refuse request {0}", "drop connection",
+        "fail archive",  "next day",           "drop connection for 20"};
     Say(OneOf(kMishaps), _random.Next(100));
 }
 
 void Monkey::Wait() {
     Say("pass {0}", OneOf(kWaits));
-}
-
-const Target& Monkey::Pick(const Array<Target>& targets, const std::function<double(const Target&)>& weigh) {
-    std::vector<double> sums;
-    for (const Target& target : targets) sums.push_back((sums.empty() ? 0 : sums.back()) + weigh(target));
-    return targets[uint32_t(std::ranges::lower_bound(sums, _random.NextDouble() * sums.back()) - sums.begin())];
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "core/Window.h"
 #include "engine/platform/Files.h"
 #include "tests/client/Walk.h"
+#include "tests/programs/monkey/BlankPictures.h"
 #include "tests/programs/monkey/Monkey.h"
 
 #include <chrono>
@@ -14,6 +15,11 @@
 
 // monkey PACKED FOLDER JOBS SECONDS SEED   plays rounds side by side until the time is up
 // monkey PACKED FOLDER 1 0 SEED            plays one round, the same on every machine
+
+// Noting the whole stack at each allocation takes a tenth of the time. The replay tells it.
+extern "C" const char* __asan_default_options() {
+    return "malloc_context_size=3";
+}
 
 using namespace game;
 namespace fs = std::filesystem;
@@ -87,7 +93,9 @@ private:
         auto isEnough = [&](int outings) {
             return _seconds == 0 ? outings >= kOutingsOfASingleRound : outings >= kOutingsOfARound || Now() > _end;
         };
-        Monkey monkey(seed, _experience, fs::relative("tests/walks/parts", std::string(_folder)).string(), isEnough);
+        // The single round does not change with the walks.
+        const Array<Trail> trails = _seconds == 0 ? Array<Trail>() : Trail::ReadAll("tests/walks");
+        Monkey monkey(seed, _experience, fs::relative("tests/walks/parts", std::string(_folder)).string(), trails, isEnough);
         Walk walk(_packed, PathOf(seed, ""), std::cout);
         return walk.Improvise(PathOf(seed, ".walk"), [&] { return monkey.NextLine(); });
     }
@@ -128,6 +136,7 @@ int main(int count, char** arguments) {
         std::cerr << "monkey PACKED FOLDER JOBS SECONDS SEED\n";
         return 2;
     }
+    LeavePicturesBlank();
     Run run(arguments[1], arguments[2], seconds);
     run.Play(std::max(jobs, 1), seed);
     return run.Report() ? 0 : 1;

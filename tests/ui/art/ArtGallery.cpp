@@ -124,8 +124,12 @@ GALLERY_PAGE(Art_Things, .Size = kPage) {
     ShowAtlases(client, {"Item", "Equip"}, 0.82f);
 }
 
+GALLERY_PAGE(Art_Skills, .Size = kPage) {
+    ShowAtlases(client, {"Skill", "Buff", "SkillDescription"});
+}
+
 GALLERY_PAGE(Art_Signs, .Size = kPage) {
-    ShowAtlases(client, {"Skill", "Buff", "SkillDescription", "Digits", "DesignationKind"});
+    ShowAtlases(client, {"Digits", "DesignationKind"});
 }
 
 GALLERY_PAGE(Art_Marks, .Size = kPage) {

@@ -276,7 +276,7 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     EXPECT_FALSE(Server.Last<C2M_SetHeroCommandCustom>());
 
     Press("Tactics");
-    for (const char* choice : {"These tactics", "Healing skills", "Damage Ultimate", "Effect skills", "Healing skills"}) Press(choice);
+    for (const char* choice : {"These tactics", "Healing skills", "Damage Ultimates", "Effect skills", "Healing skills"}) Press(choice);
     Press(Shown<BattleAISetWnd>()->Object().AllBelow<HeroTabBtn1>()[0]->Object().Find("_btn"));
     Press("Lowest");
     Click<BattleAISetWnd>("_sureBtn");

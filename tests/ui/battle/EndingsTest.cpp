@@ -532,7 +532,7 @@ TEST_F(SharedBoss, TheOwnerCallsForHelpAndCannotTakeItBack) {
     Press("_worldBtn");
     Press("_sureBtn");
     EXPECT_TRUE(Server.Last<C2M_UpdateRaidHelp>()->worldHelp);
-    EXPECT_TRUE(Sees("Everybody"));
+    EXPECT_TRUE(Sees("Everyone"));
     Press("_helpBtn");
     EXPECT_FALSE(CanPress("_worldBtn"));
     PressBack();

@@ -1,6 +1,7 @@
 #include "core/GameDefine.h"
 #include "core/Tables.h"
 #include "core/assets/AssetLoader.h"
+#include "engine/skeleton/RigView.h"
 #include "rules/battle/BattleRows.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/battle/Scenery.h"
@@ -15,7 +16,9 @@ void ShowEffects(GalleryClient& client, const Text& mapName, const Array<Asset<T
     Handle<MapInfo> map = OpenBattleMap(client, mapName);
     for (uint32_t i = 0; i < effects.Count(); ++i) {
         float x = 12.6f * ((float(i % across) + 0.5f) / float(across) - 0.5f), y = 3 - 2.2f * float(i / across);
-        Duplicate(effects[i]->Root(), map->BattleLayerParent)->SetPosition({x, y, 0});
+        Handle<SceneObject> copy = Duplicate(effects[i]->Root(), map->BattleLayerParent);
+        copy->SetPosition({x, y, 0});
+        if (copy->Get<RigView>()) copy->SetScale({0.01f, 0.01f, 1});  // a figure is drawn in pixels
     }
     double now = 0;
     for (double time : times) {

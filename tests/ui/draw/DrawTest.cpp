@@ -86,7 +86,7 @@ TEST_F(Draws, DrawsOnceAndAgainWhileTheInvitationsLast) {
 TEST_F(Draws, TenSingleDrawsReachAStepWhoseRewardComesBeforeTheWayOut) {
     SetInvitations(10);
     DrawCardWnd::Create(kPlainBanner);
-    Press("Recruit 1×10");
+    Press("Recruit 1 ×10");
     Confirm();
     EXPECT_EQ(Server.Last<C2M_DrawCard>()->DrawUseCount, 10u);
     WatchDraw(*this);

@@ -161,9 +161,9 @@ TEST_F(EquipList, TakesAPieceOffItsTeams) {
     Press(Slot(0, 0));
     const Guid worn = Selected();
     ASSERT_TRUE(CheckEquipInTeam::IsEquipInTeam(worn));
-    Press("Take off");
+    Press("Take Off");
     Press("AlertYesNoWnd/_sureBtn");
     EXPECT_FALSE(CheckEquipInTeam::IsEquipInTeam(worn));
-    EXPECT_FALSE(Sees("Take off"));
+    EXPECT_FALSE(Sees("Take Off"));
     EXPECT_EQ(Slot(0, 0)->Data->UniqueId, worn);  // not sorted anew
 }

@@ -265,20 +265,20 @@ TEST_F(Smithy, EnchantsAreKeptRestoredAndLocked) {
     OpenWith({.EquipId = kTrailSword}, Page::Enchant);
     Enchant();
     PressBack();
-    Press("Keep the new");
+    Press("Keep New");
     const Array<Decimal> kept = Rolls();
     ASSERT_EQ(kept.Count(), 2u);
 
     Enchant();  // with the next rarer stone
     EXPECT_EQ(HeldAmount(kRunestoneSR), 9);
     EXPECT_FALSE(Rolls() == kept);
-    Press("Keep the old");
+    Press("Keep Old");
     EXPECT_TRUE(Rolls() == kept);
 
     Click(EnchantSlot(*this, 1), "_lockBtn");
     Press("EnchantLockAlert/_sureBtn");
     Enchant();
-    Press("Keep the new");
+    Press("Keep New");
     EXPECT_EQ(Rolls()[1], kept[1]);
     Click(EnchantSlot(*this, 0), "_lockBtn");
     Press("EnchantLockAlert/_sureBtn");
@@ -294,7 +294,7 @@ TEST_F(Smithy, AfterAFailedRestoreTheNewRollsShow) {
     OpenWith({.EquipId = kTrailSword}, Page::Enchant);
     Enchant();
     Server.Reply<C2M_EnchantRestore>({.Result = M2C_EnchantRestore::ResultType::Load_Db_Fail});
-    Press("Keep the old");
+    Press("Keep Old");
     EXPECT_EQ(TakeAlert(), GetString(1008));
     EXPECT_FALSE(Sees("Free slot"));
     EXPECT_TRUE(Sees(EquipExtensions::GetEffectValueString(*EnchantIn(*Piece(), 1))));

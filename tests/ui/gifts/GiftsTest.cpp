@@ -67,40 +67,40 @@ TEST_F(HomeClient, GiftBoxIsEmptiedOnce) {
     const uint32_t money = Service<CoinManager>().Money();
     GiftBoxWnd::Create();
     EXPECT_EQ(TextOf<GiftBoxWnd>("_amountText"), "9/100");
-    Press("Collect all");
+    Press("Claim All");
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);
     const Array<Guid> taken = Server.Last<C2M_GetAllGift>()->Gifts;
     for (const Guid& id : taken) EXPECT_EQ(Server.Ask(New<C2M_GetAllGift>({.Gifts = {id}}))->Result, M2C_GetAllGift::ResultType::HaveGet);
     PressBack();
 
-    Press("Collect all");
+    Press("Claim All");
     EXPECT_TRUE(Sees(GetString(4234)));
     Pass(4);
-    Press("Collect");
+    Press("Claim");
     PassDraw(*this);
     EXPECT_TRUE(Service<HeroManager>().GetHero(10020u));
     Pass(2);
     PressBack();
     EXPECT_TRUE(Sees("There are no gifts here."));
 
-    Press("Collected");
+    Press("History");
     EXPECT_EQ(Shown<GiftBoxWnd>()->GetGiftBoxDatas().Count(), 9u);
-    Press("Waiting");
+    Press("Unclaimed");
     Server.TakeRequests();
-    Press("Collected");
+    Press("History");
     EXPECT_TRUE(Server.TakeRequests().empty());
 }
 
 TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     GiftBoxWnd::Create();
     Server.Ignore<C2M_GetAllGift>();
-    Press("Collect all");
+    Press("Claim All");
     Pass(30);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
     PressBack();
     Server.Reply<C2M_GetAllGift>({.Result = M2C_GetAllGift::ResultType::OutOfExpire});
-    Press("Collect all");
+    Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4238));
     TakeErrors();
 }
@@ -109,11 +109,11 @@ TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
     const uint32_t money = Service<CoinManager>().Money();
     Server.On<C2M_GetAllGift>([&](auto&, const auto& request) { return Server.Ask(request), nullptr; });
     GiftBoxWnd::Create();
-    Press("Collect all");
+    Press("Claim All");
     Pass(30);
     PressBack();
     Server.Restore<C2M_GetAllGift>();
-    Press("Collect all");
+    Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4239));
     Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
@@ -128,7 +128,7 @@ TEST_F(HomeClient, GearWithoutRoomStaysInTheBox) {
     });
     GiftBoxWnd::Create();
     Press("GiftBoxWnd/_btn");  // the tab for gear
-    Press("Collect");
+    Press("Claim");
     EXPECT_TRUE(Shown<AlertEquipLimitWnd>());
 }
 

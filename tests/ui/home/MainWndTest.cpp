@@ -2,6 +2,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Account.h"
 #include "protocol/Heroes.h"
@@ -210,6 +211,16 @@ TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
     EXPECT_FALSE(Shown<AlertWnd>());
     PressBack();
     EXPECT_TRUE(Shown<AlertYesNoWnd>());
+}
+
+TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
+    PlatformNative::ConnectInstead = [] { return nullptr; };
+    Engine.Advance(0, 86400);
+    Open();
+    Click<AlertYesNoWnd>("_cancelBtn");
+    EXPECT_FALSE(GData::EscapeManager->Lock);
+    EXPECT_TRUE(CanPress("_shopWndSelectBtn"));
+    TakeErrors();
 }
 
 TEST_F(Home, AMonthCardThatEndsSoonIsRecalledAtLoginsUntilThatIsSwitchedOff) {

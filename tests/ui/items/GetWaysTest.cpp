@@ -22,7 +22,7 @@ struct GetWays : HomeClient {
     /// Presses the first such source of the item that the panel shows.
     template <class Source>
     void GoTo() {
-        Press("Where to get");
+        Press("Where to Get");
         const Handle<ItemInfoPanel> panel = Shown<ItemInfoPanel>();
         const auto ways = ItemExtensions::GetItemGetWayXmls(Tables(), panel->ItemId(), ResetTime());
         auto found = std::ranges::find_if(ways, [](const auto& way) { return std::holds_alternative<Row<Source>>(way); });
@@ -102,5 +102,5 @@ TEST_F(GetWays, ASynthesisIsReportedWithTheItemAfterTheClosing) {
     EXPECT_FALSE(Shown<ItemIntactInfoWnd>());
 
     ItemIntactInfoWnd::Create(ItemRow(104), {});
-    EXPECT_FALSE(Sees("Where to get"));
+    EXPECT_FALSE(Sees("Where to Get"));
 }

@@ -135,9 +135,9 @@ TEST_F(Profile, ChangesTheDisplayPicture) {
     EXPECT_EQ(Picture(), "10001");
     Press("_changeDisplayPicBtn");
     Press("_sureBtn");  // nothing is selected
-    Press("Stickers first");
+    Press("Stickers First");
     Press(Widget<SelectDisplayPicWnd>("_scolerTrans1")->AllBelow<SelectDisplayPicObj>()[1]);
-    Press("Heroes first");
+    Press("Heroes First");
     Press("_sureBtn");
     EXPECT_EQ(Service<Character>().MainStickersId(), 21u);
     EXPECT_EQ(Picture(), "sticker_2");

@@ -54,7 +54,7 @@ TEST_F(Options, ShowsEveryStepOfTheVolume) {
 
 TEST_F(Options, AMutedChannelFollowsOnlyTheSlider) {
     Open();
-    Press("Mute all");
+    Press("Mute All");
     EXPECT_TRUE(Sees("All muted"));
     Press("_bgmSet/_addBtn");
     EXPECT_FLOAT_EQ(Music().Volume(), 0.3f);
@@ -63,7 +63,7 @@ TEST_F(Options, AMutedChannelFollowsOnlyTheSlider) {
     EXPECT_TRUE(Music().Mute());
     Press("_bgmSet/_noMuteBtn");
     EXPECT_FALSE(Music().Mute());
-    EXPECT_TRUE(CanPress("Mute all"));
+    EXPECT_TRUE(CanPress("Mute All"));
 }
 
 TEST_F(Options, StoresEachChangeAtOnce) {

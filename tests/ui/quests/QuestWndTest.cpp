@@ -41,7 +41,7 @@ TEST_F(HomeClient, ClaimAllTakesThreeTabsAndMovesTheDailyCount) {
     Server.Change([](server::Player& player) { Finish(player, {1002, 1003, 1004}); });
     Settle();
     QuestWnd::Create();
-    Press("Claim all");
+    Press("Claim All");
     const Ids ids = Server.Last<C2M_GetQuestReward>()->QuestIds;
     EXPECT_LT(ids.IndexOf(2101), ids.IndexOf(1001));
     EXPECT_LT(ids.IndexOf(1001), ids.IndexOf(6301));
@@ -95,7 +95,7 @@ TEST_F(HomeClient, GrowthFundHasItsTabUntilAllIsClaimed) {
     });
     Settle();
     QuestWnd::Create(QuestWnd::Tab::GrowthFund);
-    Press("Claim all");
+    Press("Claim All");
     Pass(2);
     PressBack();
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(18126));
@@ -108,7 +108,7 @@ TEST_F(HomeClient, QuestsOfANewDayAreFetchedFirst) {
     Engine.Advance(0, 86400);
     QuestWnd::Create();
     Pass(5);
-    Press("Claim all");
+    Press("Claim All");
     EXPECT_EQ(DailyCountNow(), 1);
 }
 
@@ -117,7 +117,7 @@ TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     Engine.Advance(0, 86400);
     QuestWnd::Create();
     Pass(1);
-    GData::AlertCanvas->Below<AlertYesNoWnd>()->CancelBtnClick();  // a press would wait for the overlay to go
+    Click<AlertYesNoWnd>("_cancelBtn");
     Pass(1);
     EXPECT_FALSE(GData::PermanentControl->IsWndOpening);
     EXPECT_FALSE(Shown<QuestWnd>());
@@ -128,13 +128,13 @@ TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
     const uint32_t before = Service<CoinManager>().Money();
     Server.On<C2M_GetQuestReward>([&](auto&, const auto& request) { return Server.Ask(request), nullptr; });
     QuestWnd::Create();
-    Press("Claim all");
+    Press("Claim All");
     Pass(30);
     const uint32_t paid = Server.Player().Coins().Money;
     EXPECT_GT(paid, before);
     PressBack();
     Server.Restore<C2M_GetQuestReward>();
-    Press("Claim all");
+    Press("Claim All");
     Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), paid);
@@ -144,12 +144,12 @@ TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
 TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {
     QuestWnd::Create();
     Server.Ignore<C2M_GetQuestReward>();
-    Press("Claim all");
+    Press("Claim All");
     Pass(30);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
     PressBack();
     Server.Reply<C2M_GetQuestReward>({.Result = Result::NoMonthlyActivityXmlData});
-    Press("Claim all");
+    Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "NoMonthlyActivityXmlData");
     TakeErrors();
 }
@@ -161,7 +161,7 @@ TEST_F(HomeClient, EventQuestsStepAsideForDrawnHeroes) {
     Server.Reply<C2M_GetQuestReward>(
         {.DrawResults = {DrawnHero(kAnR)},
          .ShowResult = {New<ShowGetResult>({.ShowId = 101, .ShowAmount = 1}), New<ShowGetResult>({.ShowId = 102, .ShowAmount = 1})}});
-    Press("Claim all");
+    Press("Claim All");
     EXPECT_EQ(Server.Last<C2M_GetQuestReward>()->QuestIds, Ids {6301});
     EXPECT_EQ(refreshes, 1);
     EXPECT_FALSE(Shown<VoteQuestWnd>());

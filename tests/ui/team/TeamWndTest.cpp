@@ -125,7 +125,7 @@ TEST_F(StageTeams, RenamesWithoutTouchingEdits) {
 
 TEST_F(StageTeams, CopiesOwnTeamsAndEmptiesForOneThatIsNot) {
     auto copy = [&](int row) {
-        Press("Copy a team");
+        Press("Copy a Team");
         Press(Format("PassNormalTeamWnd/_scroller/{0}/_useBtn", row));
         Press("OK");
     };
@@ -145,7 +145,7 @@ TEST_F(StageTeams, SuggestsByTheChoicesThatWereSaved) {
     Press("_recommonSetBtn");
     Press("Water");
     Press("Health");
-    Press("Save and suggest");
+    Press("Save and Suggest");
     EXPECT_EQ(static_cast<int>(Data(EditTeamUse::Normail).EquipAccessoryValue), 19);
     EXPECT_EQ(Data(EditTeamUse::Tower).HeroElement, Data::HeroElementType::All);
     ASSERT_FALSE(Slots()[0].IsEmptyData());

@@ -181,15 +181,15 @@ TEST_F(WaveEditor, GoesToBattleOnlyWithATeamThatTheServerHas) {
     HPEditTeamWnd::CreateForPVP(kDuel, nullptr, BotOf(kDuel), {&Caller, [&] { Heard.Add("closed"); }}, {&Caller, [&](Guid) { Go(); }});
     Press("Skip the battle");
     EXPECT_TRUE(PlayerPrefsManager::IsPVPSkip.Get());
-    Press("Battle!");
+    Press("Fight");
     EXPECT_TRUE(Sees(GetString(20056)));
     Press("Suggest");
     Script<C2M_PVPEditTeam>(Server, Saves::Refused);
-    Press("Battle!");
+    Press("Fight");
     DismissAlert();
     EXPECT_TRUE(Heard.IsEmpty());
     Server.Restore<C2M_PVPEditTeam>();
-    Press("Battle!");
+    Press("Fight");
     EXPECT_EQ(Heard, (Array<Text> {"closed", "go"}));
     EXPECT_EQ(Service<PVPManager>().GetAtkTeam(kDuel)->Members[0]->CommandKind, BattleCommandKind::Attack);
 }
@@ -201,7 +201,7 @@ TEST_F(WaveEditor, CountsRepeatsOnlyFromTheBattleOn) {
     Press("Suggest");
     Press("Repeat battles");
     auto goBattle = [&] {
-        Press("Battle!");
+        Press("Fight");
         Press("LoopBattleWnd/_sureBtn");
     };
     Script<C2M_RaidEditTeam>(Server, Saves::Refused);
@@ -217,21 +217,21 @@ TEST_F(WaveEditor, CountsRepeatsOnlyFromTheBattleOn) {
 TEST_F(NewPlayer, RepeatsNeedTickets) {
     HPEditTeamWnd::CreateForRaid(Tables().RaidBoss.Find(1), {}, true);
     Press("Repeat battles");
-    Press("Battle!");
+    Press("Fight");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(21097));
 }
 
 TEST_F(WaveEditor, LeadsToAnEmptyWaveInsteadOfSaving) {
     HPEditTeamWnd::CreateForTemple(Tables().TempleStages.Find(1), Go);
     Press("Suggest");
-    Press("Battle!");
+    Press("Fight");
     EXPECT_EQ(TextOf<HPEditTeamWnd>("_teamNameText"), "Temple Team 2");
     Press("Save");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(20056));
     EXPECT_FALSE(Server.Last<C2M_TempleEditTeam>());
     DismissAlert();
 
-    Press("Copy a team");
+    Press("Copy a Team");
     Press("PassNormalTeamWnd/_scroller/0/_useBtn");
     Press("OK");
     EXPECT_TRUE(Sees(GetString(6070))) << "the best heroes stand in the first wave";
@@ -299,7 +299,7 @@ TEST_F(WaveEditor, PagesThroughTheGuildWarsTeamsAndRemembersTheLast) {
     Press("Don't Save");
     EXPECT_EQ(PlayerPrefsManager::GuildWarLastUseTeam.Get(), 3);
     Press("Suggest");
-    Press("Battle!");
+    Press("Fight");
     EXPECT_EQ(Heard, Array<Text> {"3"});
     EXPECT_FALSE(Service<GuildManager>().GetTeam(1));
 }

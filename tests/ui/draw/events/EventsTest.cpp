@@ -137,7 +137,7 @@ TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
     PressBack();
     SkipStory();
     EXPECT_EQ(Alert(), GetString(19212));
-    EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "Left 109/119");
+    EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "109/119 left");
 }
 
 TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
@@ -179,7 +179,7 @@ TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {
     Click<PokeAwardWnd>("_nextBtn");
     EXPECT_EQ(Alert(), GetString(19111));
     PressBack();
-    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "Left 25/25");
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");
     EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
 }
 
@@ -196,7 +196,7 @@ TEST_F(Events, PokingAGroupEmptyMovesOnToALargerOne) {
         CloseRewards();
     }
     EXPECT_EQ(Alert(), GetString(19110));
-    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "Left 25/25");
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");
     EXPECT_EQ(Held(604), kStock - 16);
 }
 
@@ -226,6 +226,7 @@ TEST_F(Events, RewardsOutliveAWindowThatGoesDuringTheLastStory) {
 TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     SetBoard(*this, kFlipEvent, "[[1,2,3,4,5,6,7,8,8,7,6,5,4,3,2,1],[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0],[26]]");
     FlopCardAwardWnd::Create(kFlipEvent);
+    EXPECT_EQ(Widget<FlopCardAwardWnd>("_boxArea")->Scale().X, 1);  // no deal is shown for a board of an earlier visit
     auto flip = [&](size_t pos) {
         Press(Nth<FlopCardAwardCardObj>(*this, pos));
         Pass(2);

@@ -453,10 +453,10 @@ TEST_F(HeroBook, EntriesAboutTheWorldAreReadByOpeningOrTurningToThem) {
     Press("World");
     Press("_chapterTrans/_headBtn");
     EXPECT_EQ(Badges("_lineTip"), 2);
-    Press("III The Whale in the Clouds");
+    Press("III. The Whale in the Clouds");
     EXPECT_EQ(Badges("_lineTip"), 1);
     Click<HeroBookWorldInfoContentWnd>("_rightBtn");
-    EXPECT_EQ(TextOf<HeroBookWorldInfoContentWnd>("_titleText"), "I The Ancient Tree");
+    EXPECT_EQ(TextOf<HeroBookWorldInfoContentWnd>("_titleText"), "I. The Ancient Tree");
     Click<HeroBookWorldInfoContentWnd>("_rightBtn");
     PressBack();
     EXPECT_EQ(Badges("_lineTip") + Badges("_headTip"), 0);

@@ -165,7 +165,7 @@ TEST_F(HomeClient, ANewStorysShowIsSkippedThenClosedOrLeadsToTheBook) {
     Press("Later");
     EXPECT_FALSE(show->IsShown());
     show->Open(kBlaze);
-    Press("Read it");
+    Press("Read It");
     EXPECT_TRUE(Shown<HeroBookWnd>() && Sees("Blaze's Afternoon"));
 }
 

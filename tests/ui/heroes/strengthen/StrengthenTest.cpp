@@ -95,7 +95,7 @@ struct Strengthen : HomeClient {
         const auto way = std::ranges::find_if(ways, [](const auto& each) { return std::holds_alternative<Row<Source>>(each); });
         ASSERT_NE(way, ways.end()) << icon->ItemXml->Name;
         Press(icon);
-        Press("Where to get");
+        Press("Where to Get");
         Click(CellOf<ItemInfoPanel>("_getwayScroller", static_cast<int>(way - ways.begin())), "_btn");
     }
     Text Face() { return Nth<HeroPicObj>(0)->FacePic(); }

@@ -130,7 +130,7 @@ TEST_F(Display, HeroesAndFormsToggle) {
     Open({{.MainBgId = kMorning, .HeroId = kLiese, .HeroSets = {Slot(1, kLiese), Slot(2, kBlaze)}}, {.SetId = 1, .HeroId = kUnowned}});
     Click(Variant(1), "_btn");
     Click<Wnd::HeroSetArea>("_order");
-    EXPECT_TRUE(Sees("High to low") && Sees("Custom"));
+    EXPECT_TRUE(Sees("Descending") && Sees("Custom"));
     EXPECT_FALSE(PlayerPrefsManager::MainWndAniSetHeroPositive.Get());
     EXPECT_EQ(Set().AniSetType, Skeleton);
     EXPECT_TRUE(Widget(Variant(1), "_selectObj")->IsShown());

@@ -152,7 +152,7 @@ TEST_F(Expeditions, TheReportRepeatsTheRouteAndRestarts) {
 
 TEST_F(Expeditions, LeavingInMidAnimationPutsTheTimeBack) {
     OpenMapAt(*this, 1002, false);
-    Press("Fast");
+    Press("Fast Mode");
     Press("Go Left");
     EXPECT_EQ(Clock::Scale(), 3);
     Shown<ExpeditionMapWnd>()->WndDestory();

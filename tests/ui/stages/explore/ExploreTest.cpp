@@ -19,7 +19,7 @@ struct Exploring : HomeClient {
     static Ref<ExploreData> RecordOf(uint32_t id) { return Service<ExploreManager>().GetData(id); }
     void ChooseHeroes(int slot) {
         Click(Slot(slot), "_btnSelectHero");
-        Press("Recommend");
+        Press("Suggest");
         Click<ExploreSelectHeroWnd>("_sureBtn");
     }
     void Depart() {
@@ -57,7 +57,7 @@ TEST_F(Exploring, ThePickerKeepsToItsLimitAndPassesOverThoseWhoAreAway) {
     EXPECT_TRUE(TextOf<ExploreSelectHeroWnd>("_countText").StartsWith("2"));
     Press("Reset");
     EXPECT_TRUE(TextOf<ExploreSelectHeroWnd>("_countText").StartsWith("0"));
-    Press("Recommend");
+    Press("Suggest");
     Click<ExploreSelectHeroWnd>("_sureBtn");
     ASSERT_EQ(chosen.Count(), 2u);
     EXPECT_FALSE(chosen.Contains(away));
@@ -86,7 +86,7 @@ TEST_F(Exploring, HeroesWhoAreChosenButNotSentAreAskedAbout) {
 TEST_F(Exploring, FinishedRunsArePagesAndTheRestGoesOn) {
     SendOut(*this, 1, 3, 150);
     ExploreWnd::Create();
-    EXPECT_EQ(TextOf(Slot(0), "_btnExplore_end_Text"), "Collect\n(2/3)");
+    EXPECT_EQ(TextOf(Slot(0), "_btnExplore_end_Text"), "Claim\n(2/3)");
     Click(Slot(0), "_btnExplore_end");
     Pass(4);
     EXPECT_EQ(TextOf<ExploreResultWnd>("_titleText"), GetString(9551) + "(1/2)");
@@ -116,7 +116,7 @@ TEST_F(Exploring, TheSkipPickerGoesWithTheLastRun) {
     Engine.Advance(0, 61);
     Pass(1);
     EXPECT_FALSE(Shown<ExploreSkipWnd>());
-    EXPECT_TRUE(Sees("Back home"));
+    EXPECT_TRUE(Sees("Returned"));
 }
 
 TEST_F(Exploring, AllGoAtOnceButNotToALockedPlace) {
@@ -127,7 +127,7 @@ TEST_F(Exploring, AllGoAtOnceButNotToALockedPlace) {
     EXPECT_EQ(ids, (Array<uint32_t> {1, 2, 3, 5}));
     Engine.Advance(0, 86400);
     Pass(1);
-    Press("Collect All");
+    Press("Claim All");
     for (uint32_t id : ids) EXPECT_TRUE(RecordOf(id)->HeroIds.IsEmpty());
 }
 

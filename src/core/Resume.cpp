@@ -1,0 +1,14 @@
+#include "core/Resume.h"
+
+#include "core/Game.h"
+#include "network/Network.h"
+
+namespace game {
+
+Resume::Resume(Options options) {
+    Game::GetRequiredService<Network>().WndSendReconnect(options.FullCheck, {this, [this] { _isResumed = true; }},
+                                                         {this, [this] { _isResumed = false; }});
+    _overlay.emplace();  // only now, since each request that was given up has lifted it
+}
+
+}  // namespace game

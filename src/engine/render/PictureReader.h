@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/render/Picture.h"
+
+namespace engine {
+
+struct PictureReader {
+    /// For a program that plays without looking: stands in for the reading of PNG files, on any thread.
+    static inline Picture (*Instead)(std::span<const uint8_t> file) = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "tests/programs/monkey/Choices.h"
+
+#include <atomic>
+
+namespace game {
+
+/// How one sample player gets from the home screen to each kind of target that it has seen: by the step that brought it to the screen,
+/// and so on backwards. Several processes write at once; a route that comes out wrong only fails.
+class Routes {
+public:
+    struct alignas(8) Goal {
+        Mark Kind, Family;
+    };
+
+    /// The last presses in one window. Those before `Last` may have chosen what it acts on; they are 0 where there were none.
+    struct Step {
+        uint64_t First : 21 = 0, Second : 21 = 0, Last : 22 = 0;
+    };
+
+    void NoteAtHome(const Choice& choice);
+    /// Keeps the way if it is shorter or surer than the known one.
+    void NoteAppeared(const Choice& choice, Step after);
+    /// The step that should have brought it has not.
+    void NoteMissing(Mark kind);
+
+    /// The last step presses `goal`. Empty without a route.
+    std::vector<Step> To(Mark goal) const;
+    std::vector<Goal> Goals() const;
+
+private:
+    static constexpr Mark kHome = kMarks;
+    static constexpr size_t kLongest = 24, kMostGoals = 1 << 16;
+
+    std::array<std::atomic<Step>, kMarks> _before;
+    std::array<std::atomic<uint8_t>, kMarks> _failures;  // of a step to bring a kind
+    std::array<std::atomic<Goal>, kMostGoals> _goals;
+    std::atomic<uint32_t> _goalCount;
+
+    void Link(const Choice& choice, Step after);
+    /// Of the route to `kind` whose last step is `after`.
+    int CostOf(Mark kind, Step after) const;
+};
+
+}  // namespace game
