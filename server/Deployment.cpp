@@ -4,6 +4,7 @@
 #include "engine/http/Http.h"
 #include "libs/settings/SettingIO.h"
 #include "libs/utilities/Format.h"
+#include "server/Wording.h"
 
 namespace server {
 
@@ -33,11 +34,12 @@ Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerO
     engine::WriteFile(optionsFolder + "/" + Publisher::DomainFile, engine::AsBytes(_publisher.DomainDocument()));
 }
 
-std::string Deployment::Answer(const engine::LocalServer::Request& request) const {
+std::string Deployment::Answer(const engine::LocalServer::Request& request) {
     if (const std::optional<WebAnswer> said = _publisher.Answer(request)) {
         if (said->Location.IsEmpty()) return engine::LocalServer::Ok(said->Content);
         return engine::LocalServer::Status("302 Found", "Location: " + said->Location.Replace("\r", "").Replace("\n", "") + "\r\n");
     }
+    if (const auto language = LanguageOfPath(request.Target)) _game.Change([&](Player& player) { NoteLanguage(player, *language); });
     Bytes content = Find(std::string_view(request.Target).substr(0, request.Target.find('?')));
     if (content.IsNull()) return engine::LocalServer::Status("404 Not Found");
     std::string answer = engine::LocalServer::Ok(engine::AsText(content));

@@ -22,7 +22,7 @@ private:
     server::Publisher _publisher {_game};
     engine::LocalServer _web;
 
-    std::string Answer(const engine::LocalServer::Request& request) const;
+    std::string Answer(const engine::LocalServer::Request& request);
 };
 
 }  // namespace server

@@ -1,13 +1,18 @@
 #pragma once
 
-#include "settings/Captions.h"
-#include "settings/StringWrap.h"
+#include "server/Player.h"
+
+// The server's own texts, in the player's language.
 
 namespace server {
 
-/// A gift's comment that each client reads in its own language: CaptionToken("Gifts.Welcome").
-inline game::Text CaptionToken(std::string_view caption) {
-    return game::StringWrap::CreateStringIdToken(game::TextId(caption));
-}
+/// A gift's comment, which the client looks up itself: CaptionToken("Gifts.Welcome").
+Text CaptionToken(std::string_view caption);
+
+/// No request tells the language, but the address of the tables does: "/jp/settings.bytes". Nothing for any other path.
+std::optional<size_t> LanguageOfPath(std::string_view path);
+void NoteLanguage(Player& player, size_t language);
+/// For what a client shows as it comes, like news: puts the sample phrase that the text begins with into the noted language.
+void Reword(Player& player, Text& text);
 
 }  // namespace server

@@ -3,6 +3,7 @@
 #include "rules/account/LoginGiftProcess.h"
 #include "rules/account/LoginGiftRows.h"
 #include "server/Samples.h"
+#include "server/Wording.h"
 #include "server/rules/Login.h"
 
 namespace server {
@@ -40,6 +41,13 @@ void GiveLoginGifts(Player& player, LoginResultData& result) {
     result.LoginGiftTargets = GiveDueGifts(player);
 }
 
+void RewordCalendars(Player& player, LoginResultData&) {
+    for (const Ref<LoginGiftOpenData>& calendar : player.Get<M2C_LoadLoginGift>()->OpenDatas) {
+        Reword(player, calendar->Title);
+        Reword(player, calendar->Comment);
+    }
+}
+
 void CrossDayRefreshLoginGift(Player& player, const C2M_CrossDayRefreshLoginGift&, M2C_CrossDayRefreshLoginGift&) {
     Require(!GiveDueGifts(player).IsEmpty(), CrossDayRefreshLoginGiftResultType::NoLoginGiftCanGet);
 }
@@ -57,12 +65,12 @@ void OpenCalendars(Player& player, Sample sample) {
                                                                        .LoginGiftTime = Tomorrow(player),
                                                                        .LoginGiftCount = sample == Sample::New ? 0 : taken}));
     };
-    open({.GroupId = 2, .Title = "The Keeper's Calendar", .IsCycle = true, .Comment = "A gift for every day that you look in."}, 3650, 5);
+    open({.GroupId = 2, .Title = "The Keeper's Calendar", .IsCycle = true, .Comment = "A gift for every day you drop by."}, 3650, 5);
     open({.GroupId = 3, .Title = "Seven Festival Nights", .PicId = 10003, .Comment = "Hibana has a surprise for each night."}, 21, 2);
 }
 
 const Rules rules {CrossDayRefreshLoginGift};
-const OnLogin onLogin {GiveLoginGifts};
+const OnLogin onLogin {GiveLoginGifts}, reword {RewordCalendars};
 const OnSample onSample {OpenCalendars};
 
 }  // namespace

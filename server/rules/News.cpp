@@ -8,6 +8,8 @@
 #include "rules/items/RewardItems.h"
 #include "server/Rule.h"
 #include "server/Samples.h"
+#include "server/Wording.h"
+#include "server/rules/Login.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/SmallRows.h"
 
@@ -69,6 +71,16 @@ void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& r
     player.GrantAP(gift.GetAp);
 }
 
+void RewordNews(Player& player, LoginResultData&) {
+    for (const auto& board : {player.Get<M2C_LoadBanner>()->AnnouncementDatas, player.Kept<OldAnnouncements>().Datas}) {
+        for (const Ref<BannerAnnouncementData>& announcement : board) {
+            Reword(player, announcement->Title);
+            Reword(player, announcement->Content);
+        }
+    }
+    for (const Ref<MarqueeData>& line : player.Get<M2C_LoadMarquee>()->Datas) Reword(player, line->Content);
+}
+
 /// A letter for each day that has passed: a full board, and more than a page behind it.
 void AddLetters(Player& player) {
     const uint32_t pageSize = player.Parameter(ParameterDefine::BannerLoadCount), count = 2 * pageSize + 5;
@@ -114,6 +126,7 @@ void AddOldNews(Player& player, Sample sample) {
 }
 
 const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
+const OnLogin onLogin {RewordNews};
 const OnSample onSample {AddOldNews};
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"
 
+#include <filesystem>
 #include <iostream>
 
 using namespace game;
@@ -144,6 +145,8 @@ int main() {
                                                       .Time = std::nullopt,
                                                       .Seed = MersenneTwister().Next()});
         FetchPagesOf(deployment->Publisher().Address);
+        // The publisher's library would first try the addresses of the last run, whose port has gone.
+        std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")));
     }
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);

@@ -13,7 +13,7 @@ void NotBuiltYet(const Text& name, const Action<>& end) {
         control->OutSoliderMask();
         control->CloseConnecting();
         // Like every window, it leaves the loading overlay closed and the back key free.
-        AlertMessage::Create(Format(GetString(Tables(), TextId("Kit.NotBuiltYet"), "{0} is still to come."), name));
+        AlertMessage::Create(GetString(Tables(), TextId("Kit.NotBuiltYet"), "This part of the game is still to come."));
     }
     end();
 }

@@ -1,14 +1,17 @@
 #include "engine/http/Http.h"
 #include "engine/testing/TestEngine.h"
 #include "libs/settings/SettingIO.h"
+#include "protocol/Banners.h"
+#include "protocol/LoginGifts.h"
 #include "server/Deployment.h"
+#include "server/rules/Login.h"
 #include "tests/engine/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
 using namespace engine;
 
-TEST(Deployment, ServesWhatItsOptionsName) {
+TEST(Deployment, ServesWhatItsOptionsNameAndNewsInTheLanguageOfTheTables) {
     TemporaryFolder folder;
     TestEngine engine;
     WriteFile(folder.Path + "/packed/windows/a b", AsBytes("archive"));
@@ -31,4 +34,23 @@ TEST(Deployment, ServesWhatItsOptionsName) {
     EXPECT_EQ(ask(Http::Get(base + "/windows/a%20b?v=1")).Text(), "archive");
     EXPECT_EQ(ask(Http::Head(base + "/windows/a%20b")).Header("Content-Length"), "7");
     EXPECT_EQ(ask(Http::Get(base + "/%2E%2E/secret")).Status(), 404);
+
+    auto sampleTexts = [&](const Text& language) {
+        ask(Http::Get(base + "/" + language + "/settings.bytes.hash"));
+        std::vector<Text> texts;
+        deployment.Game().Change([&](server::Player& player) {
+            server::Arrive(player);
+            for (const auto& news : player.Get<game::M2C_LoadBanner>()->AnnouncementDatas)
+                texts.insert(texts.end(), {news->Title, news->Content});
+            for (const auto& days : player.Get<game::M2C_LoadLoginGift>()->OpenDatas)
+                texts.insert(texts.end(), {days->Title, days->Comment});
+            for (const auto& line : player.Get<game::M2C_LoadMarquee>()->Datas) texts.push_back(line->Content);
+        });
+        return texts;
+    };
+    deployment.Game().Become(server::Sample::Late);
+    const auto english = sampleTexts("en"), japanese = sampleTexts("jp"), chinese = sampleTexts("tw");
+    ASSERT_FALSE(english.empty());
+    for (size_t i = 0; i < english.size(); ++i) EXPECT_TRUE(japanese[i] != english[i] && chinese[i] != japanese[i]) << english[i].View();
+    EXPECT_EQ(sampleTexts("en"), english);
 }

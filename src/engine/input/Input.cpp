@@ -108,7 +108,10 @@ void TakeInput() {
     input.Wheel = 0;
     for (Touch& touch : input.Touches) touch.HasMoved = false;
 
-    std::vector<InputEvent> events = std::exchange(input.Queue, {});
+    auto end = std::ranges::find_if(input.Queue, &InputEvent::EndsFrame);
+    if (end != input.Queue.end()) ++end;
+    const std::vector<InputEvent> events(input.Queue.begin(), end);
+    input.Queue.erase(input.Queue.begin(), end);
     for (const InputEvent& event : events) Note(event);
     input.Objects.Refresh();
     for (const InputEvent& event : events) Guard("Input", "event", [&] { Pass(event); });
@@ -143,7 +146,7 @@ void TakeSystemEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             Event::Kind kind = event.type == SDL_KEYUP ? Event::KeyUp : event.key.repeat ? Event::Repeat : Event::KeyDown;
-            PostInput({.Is = kind, .Key = static_cast<Key>(event.key.keysym.scancode)});
+            PostInput({.Is = kind, .Key = static_cast<Key>(event.key.keysym.scancode), .EndsFrame = kind == Event::KeyDown});
             break;
         }
         case SDL_TEXTINPUT: PostInput({.Is = Event::Typed, .Text = std::string_view(event.text.text)}); break;
@@ -164,7 +167,8 @@ void TakeSystemEvent(const SDL_Event& event) {
                                                                        : Touch::kMiddleButton;
             PostInput({.Is = event.type == SDL_MOUSEBUTTONUP ? Event::TouchUp : Event::TouchDown,
                        .Touch = button,
-                       .Position = OfWindow(event.button.x, event.button.y)});
+                       .Position = OfWindow(event.button.x, event.button.y),
+                       .EndsFrame = event.type == SDL_MOUSEBUTTONDOWN});
             break;
         }
         case SDL_FINGERDOWN:
@@ -174,7 +178,8 @@ void TakeSystemEvent(const SDL_Event& event) {
             Event::Kind kind = isUp ? Event::TouchUp : event.type == SDL_FINGERDOWN ? Event::TouchDown : Event::TouchMove;
             PostInput({.Is = kind,
                        .Touch = FingerOf(event.tfinger.fingerId, isUp),
-                       .Position = ToScreen(event.tfinger.x, event.tfinger.y, 1, 1)});
+                       .Position = ToScreen(event.tfinger.x, event.tfinger.y, 1, 1),
+                       .EndsFrame = kind == Event::TouchDown});
             break;
         }
         case SDL_WINDOWEVENT:

@@ -23,6 +23,8 @@ struct InputEvent {
     int32_t Touch = 0;
     Vector2 Position;
     NX::Text Text;
+    /// What follows waits for the next frame. So a tap or a short cut that is over within a frame is still seen as held.
+    bool EndsFrame = false;
 };
 
 /// Takes part in the next input step. The window brings events here, and so do tests.

@@ -17,7 +17,7 @@ Vector2 AnchorOf(AnchorPresetType preset) {
 
 }  // namespace
 
-COMPONENT_FIELDS(ArrowAndInfoSet, ArrowType, ObjRect, Arrow, SdTrans, InfoText)
+COMPONENT_FIELDS(ArrowAndInfoSet, ArrowType, ObjRect, Arrow, SdTrans, TapNote, InfoText)
 COMPONENT_FIELDS(GuideWnd::ControlSet, _frameRect, _frameRotation, _frameTable, _frameMask, _arraws, _heroSDObj)
 
 GuideWnd::ControlSetData::ControlSetData(const GuideSetting& row)
@@ -25,6 +25,7 @@ GuideWnd::ControlSetData::ControlSetData(const GuideSetting& row)
       ShowBlackMask(row.SltMask),
       ShowFrame(row.SltShow),
       ShowArrow(row.ArrowShow),
+      AnyTapGoesOn(!row.SltShow || !row.SltClick),
       AnchorPreset(row.SltPosAnchor),
       FrameAnchorPos {row.SltPosX, row.SltPosY},
       FrameSize {row.SltWeight, row.SltHight},
@@ -66,6 +67,7 @@ void GuideWnd::ControlSet::PlaceFrame() {
 
 void GuideWnd::ControlSet::Fill(ArrowAndInfoSet& panel) {
     panel.Arrow->Show(ControlData.ShowArrow);
+    panel.TapNote->Show(ControlData.AnyTapGoesOn);
     panel.InfoText->text = ControlData.Info;
     panel.ObjRect->SetAnchorPosition(panel.AnchoredPositionBase + ControlData.TextPos);
     SceneObject& figure = _heroSDObj->Object();

@@ -14,6 +14,7 @@ struct GuideWnd::ControlSetData {
 
     uint32_t Id = 0;
     bool ShowBlackMask = false, ShowFrame = false, ShowArrow = false;
+    bool AnyTapGoesOn = false;
     AnchorPresetType AnchorPreset {};
     Vector2 FrameAnchorPos, FrameSize;
     float FrameRotationAngles = 0;
@@ -28,7 +29,7 @@ class ArrowAndInfoSet final : public Component {
 
 public:
     game::ArrowType ArrowType {};
-    Handle<SceneObject> ObjRect, Arrow, SdTrans;
+    Handle<SceneObject> ObjRect, Arrow, SdTrans, TapNote;
     Handle<Label> InfoText;
     Vector3 AnchoredPositionBase;
 };

@@ -67,6 +67,8 @@ TEST_F(WindowTest, HandsInputOn) {
     event.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_RCTRL}};
     Push(event);
     engine.Step();
+    EXPECT_EQ(Touches().size(), 1u) << "However short the click, a frame sees it.";
+    engine.Step(2);
     EXPECT_EQ(log, "Enter Click Wheel Exit ");
     ASSERT_EQ(Touches().size(), 1u);
     EXPECT_EQ(Touches()[0].Number, 0);
@@ -97,14 +99,18 @@ TEST_F(WindowTest, GivesTypedTextToOneTaker) {
     Push(event);
     event.key = {.type = SDL_KEYDOWN, .repeat = 1, .keysym = {.scancode = SDL_SCANCODE_BACKSPACE}};
     Push(event);
-    engine.Step();
-    EXPECT_EQ(first->Log, "勇者 225s 42s ");
+    event.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_A}};
+    Push(event);
+    event.key = {.type = SDL_KEYUP, .keysym = {.scancode = SDL_SCANCODE_LSHIFT}};
+    Push(event);
+    engine.Step(3);
+    EXPECT_EQ(first->Log, "勇者 225s 42s 4s ");
     Typing::Begin(second, {});
     Typing::End(first);
     engine.Type("a");
     second->Hide();
     engine.Type("b");
-    EXPECT_EQ(first->Log + second->Log, "勇者 225s 42s a ");
+    EXPECT_EQ(first->Log + second->Log, "勇者 225s 42s 4s a ");
 }
 
 }  // namespace

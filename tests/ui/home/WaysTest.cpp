@@ -18,6 +18,7 @@
 #include "state/OpenStageMapInfo.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/StageManager.h"
+#include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/HomeSamples.h"
@@ -57,11 +58,6 @@ using Kind = BannerActivityListData::GoToType;
 struct Ways : HomeClient {
     Ways() : HomeClient("late") {}
 
-    /// The window has opened, or has said that it comes later.
-    bool LedTo(const Text& window) {
-        auto isIt = [&](const Handle<Window>& open) { return open->ClassName() == window; };
-        return Sees(window + " is still to come") || std::ranges::any_of(World::FindAll<Window>(), isIt);
-    }
     /// No window, and the bar locked as it is when the scene has just loaded.
     void ComeBack(const Ref<ReturnTarget>& way) {
         for (const Handle<Window>& open : World::FindAll<Window>()) open->Object().Destroy();
@@ -131,7 +127,7 @@ TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
     };
     for (const auto& [window, way] : ways) {
         ComeBack(way);
-        EXPECT_TRUE(LedTo(window)) << window;
+        EXPECT_TRUE(LedTo(*this, window)) << window;
         EXPECT_TRUE(IsUsable()) << window;
         Settle();
     }
@@ -201,7 +197,7 @@ TEST_F(Ways, EachKindOfBannerReachesItsWindow) {
     for (const auto& [kind, parameter, window] : banners) {
         ComeBack({});
         Shown<MainWnd>()->ClickActivityList(Banner(kind, parameter));
-        EXPECT_TRUE(LedTo(window)) << window;
+        EXPECT_TRUE(LedTo(*this, window)) << window;
         EXPECT_TRUE(IsUsable()) << window;
     }
 }
@@ -211,7 +207,7 @@ TEST_F(Ways, TheMenuDiffersFromTheHomeWindowInTwoKindsOfBanner) {
     for (Kind kind : {Kind::關卡, Kind::活動塔, Kind::儲值商品包裝群組, Kind::None}) BannerRouter::Go(Banner(kind, "x"), {});
     EXPECT_FALSE(Shown<Window>());
     BannerRouter::Go(Banner(Kind::關卡, "x"), {.StageNeedsId = false});
-    EXPECT_TRUE(LedTo("StageMapWnd"));
+    EXPECT_TRUE(LedTo(*this, "StageMapWnd"));
     BannerRouter::Go(Banner(Kind::網址轉跳, "https://example.com/a"), {});
     EXPECT_EQ(device.Take(), Array<Text> {"OpenAddress https://example.com/a"});
 }

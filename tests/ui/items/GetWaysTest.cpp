@@ -1,4 +1,5 @@
 #include "state/extensions/ItemExtensions.h"
+#include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
@@ -56,8 +57,7 @@ TEST_F(GetWays, FromTheWarehouseToTheMapAndToTheRaids) {
     EXPECT_TRUE(Shown<StageMapWnd>());
     WarehouseWnd::Create(kHoneyCocoa);
     GoTo<ArriveSetting>();
-    auto isRaids = [](const Handle<Window>& open) { return open->ClassName() == "PermanentRaidWnd"; };
-    EXPECT_TRUE(Sees("PermanentRaidWnd is still to come") || std::ranges::any_of(World::FindAll<Window>(), isRaids));
+    EXPECT_TRUE(LedTo(*this, "PermanentRaidWnd"));
 }
 
 TEST_F(GetWays, AFastPassShowsInTheWarehouse) {

@@ -89,6 +89,6 @@ TEST_F(Kit, WhatIsNotBuiltYetSaysSoAndFreesTheScreen) {
     NotBuiltYet("GuildWnd", {button.Get(), [&] { ++ends; }});
     Pass(0.6);
     EXPECT_EQ(ends, 1);
-    EXPECT_TRUE(Sees("GuildWnd 尚未開放"));
+    EXPECT_TRUE(Sees("這個功能尚未開放"));
     EXPECT_TRUE(CanPress(button));
 }

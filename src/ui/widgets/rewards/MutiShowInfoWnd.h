@@ -77,6 +77,7 @@ private:
     bool _showGet = false;  // marks the heroes that the player lacks
     ListView<ShowMutiGetResult, MutiShowInfoObj> _showDatas;
 
+    void ShrinkTo(size_t lines);
     void SetAddProficiency(const Proficiencies& list);
 };
 

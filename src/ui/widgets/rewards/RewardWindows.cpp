@@ -190,10 +190,20 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
         if (each) entries.Add({TransShowType(each->ShowType), each->ShowId, each->ShowAmount, each->HoldStartTime, each->AutoSell});
     }
     for (uint32_t sticker : getGuildStickers) entries.Add({ShowMutiGetType::QuestGertGuildStickers, sticker});
+    ShrinkTo(entries.Count());
     _showDatas.Init(_scroller, _mutiShowInfoObjTemplate,
                     {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
     _showDatas.Show(std::move(entries));
     if (std::ranges::any_of(showDatas, IsEquipInGiftBox)) TellOfGiftBox();
+}
+
+void MutiShowInfoWnd::ShrinkTo(size_t lines) {
+    const float needed = static_cast<float>(lines) * (_mutiShowInfoObjTemplate->Object().Height() + _scroller->spacing);
+    const float spare = _scroller->Object().Height() - needed;
+    if (spare <= 0) return;
+    SceneObject& box = *_title->Object().Parent();
+    box.SetHeight(box.Height() - spare);
+    RebuildLayout(this);
 }
 
 void MutiShowInfoWnd::SetAddProficiency(const Proficiencies& list) {
