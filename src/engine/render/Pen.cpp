@@ -37,7 +37,8 @@ bool KeepWithinPicture(Patch& patch) {
         to = last;
         return true;
     };
-    return keep(patch.Left, patch.Right, patch.Across, patch.From.Width()) && keep(patch.Top, patch.Bottom, patch.Down, patch.From.Height());
+    return keep(patch.Left, patch.Right, patch.Across, patch.From.Width()) &&
+           keep(patch.Top, patch.Bottom, patch.Down, patch.From.Height());
 }
 
 }  // namespace
@@ -64,14 +65,14 @@ void Pen::PutPiece(const Picture& picture, const Piece& piece, const Rect& area,
     auto down = [&](float y) { return piece.Top + (area.Top() - y) / area.Height * (piece.Bottom - piece.Top); };
     Vector2 corner = _map * Vector2 {left, top};
     Patch patch {.From = picture,
-                  .Left = across(left),
-                  .Top = down(top),
-                  .Right = across(right),
-                  .Bottom = down(bottom),
-                  .Corner = corner,
-                  .Across = _map * Vector2 {right, top} - corner,
-                  .Down = _map * Vector2 {left, bottom} - corner,
-                  .Joined = joined};
+                 .Left = across(left),
+                 .Top = down(top),
+                 .Right = across(right),
+                 .Bottom = down(bottom),
+                 .Corner = corner,
+                 .Across = _map * Vector2 {right, top} - corner,
+                 .Down = _map * Vector2 {left, bottom} - corner,
+                 .Joined = joined};
     if (KeepWithinPicture(patch)) _drawing.Add(patch, ink, _clip, cuts);
 }
 

@@ -21,7 +21,8 @@ PixelRect FindInk(const Picture& page, const PixelRect& piece) {
     if (ink.IsEmpty()) ink = {piece.Left, piece.Top, piece.Left, piece.Top};
     auto before = [](int at, int origin) { return at - (at - origin) % kGrid - kGrid; };
     auto after = [&](int at, int origin) { return before(at - 1, origin) + 3 * kGrid; };
-    return piece.Within({before(ink.Left, piece.Left), before(ink.Top, piece.Top), after(ink.Right, piece.Left), after(ink.Bottom, piece.Top)});
+    return piece.Within(
+        {before(ink.Left, piece.Left), before(ink.Top, piece.Top), after(ink.Right, piece.Left), after(ink.Bottom, piece.Top)});
 }
 
 /// Most of an atlas page is clear, between its sprites and around what they show. So a sprite keeps a copy of the rest alone, and its
