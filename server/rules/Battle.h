@@ -1,7 +1,7 @@
 #pragma once
 
 #include "protocol/Battles.h"
-#include "rules/battle/BattleResult.h"
+#include "rules/battle/rounds/BattleResult.h"
 #include "rules/stages/StageRows.h"
 #include "server/Rule.h"
 

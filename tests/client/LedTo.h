@@ -16,7 +16,8 @@ inline bool LedTo(Driver& client, const Text& window) {
         if (line.Level == engine::LogLevel::Error) ADD_FAILURE() << line.Message;
         isPutOff |= saysSo && line.Message == window + " is not built yet.";
     }
-    return isPutOff || std::ranges::any_of(World::FindAll<Window>(), [&](const Handle<Window>& open) { return open->ClassName() == window; });
+    return isPutOff ||
+           std::ranges::any_of(World::FindAll<Window>(), [&](const Handle<Window>& open) { return open->ClassName() == window; });
 }
 
 }  // namespace game

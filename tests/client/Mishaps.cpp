@@ -30,10 +30,10 @@ std::array<int64_t, 4> WealthOf(server::Player& player) {
     return {player.Coins().Money, int64_t {player.Coins().FreePoint} + player.ChargePoints(), items, player.AP()};
 }
 
-/// `Guard` writes "Class.Call: why".
+/// `Guard` writes "Class.Call: why"; the path of an asset that cannot be made is no class.
 bool IsException(const Text& logged) {
     const std::string_view head = logged.View().substr(0, logged.View().find(": "));
-    return head.size() < logged.View().size() && head.find(' ') == head.npos && head.find('.') != head.npos;
+    return head.size() < logged.View().size() && head.find_first_of(" /") == head.npos && head.find('.') != head.npos;
 }
 
 }  // namespace
@@ -77,14 +77,13 @@ void Mishaps::DropConnection(double seconds) {
     NoteMishap(Cause::Line);
 }
 
-void Mishaps::FailArchive() {
+void Mishaps::FailArchive(int spared) {
     ArchiveCache::Clear();
-    _failsNextArchive = true;
+    _archivesToFailure = spared + 1;
 }
 
 bool Mishaps::Fails(const Text& address) {
-    if (_failsNextArchive && address.Contains("/assets-")) {
-        _failsNextArchive = false;
+    if (_archivesToFailure > 0 && address.Contains("/assets-") && --_archivesToFailure == 0) {
         _failingArchive = address;
         _failsUntil = Clock::RealNow() + kArchiveOutage;
         NoteMishap(Cause::Archive);

@@ -20,8 +20,8 @@ public:
 
     /// No new one can be made for so long.
     void DropConnection(double seconds);
-    /// The next archive that is needed is neither on the device nor to be fetched, for some seconds.
-    void FailArchive();
+    /// After so many, the next archive that is needed is neither on the device nor to be fetched, for some seconds.
+    void FailArchive(int spared);
     /// For the web server.
     bool Fails(const Text& address);
 
@@ -44,7 +44,8 @@ private:
     ServerLine& _line;
     server::GameServer& _server;
     std::function<void(const Ref<ProtocolBase>& request, const Deliver& deliver)> _next;
-    bool _hasLostReply = false, _failsNextArchive = false;
+    bool _hasLostReply = false;
+    int _archivesToFailure = 0;
     Text _failingArchive;
     double _nextDelay = 0, _failsUntil = 0;
     std::map<Cause, double> _explainsUntil;

@@ -190,7 +190,8 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"refuse request NUMBER",   [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.Refuse(static_cast<uint32_t>(NumberOf(a[0]))); }},
         {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(0); }},
         {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
-        {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(); }},
+        {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(0); }},
+        {"fail archive after COUNT", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.FailArchive(static_cast<int>(NumberOf(a[0]))); }},
         {"next day",                [](Walk& walk, const Words&)   { walk.Engine.Advance(0, TimeSpan::Days(1).TotalSeconds()); }},
     };
     // clang-format on

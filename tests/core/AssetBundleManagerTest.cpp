@@ -171,6 +171,19 @@ TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {
     EXPECT_EQ(References("shared"), 0);
 }
 
+TEST_F(AssetBundles, AreNotClosedByHoldsOfAnEarlierOpening) {
+    Server = Build({{"assets-bundles-words", Pack(kWords, "a")}});
+    Initialize();
+    Failures = 4;
+    EXPECT_TRUE(Load(kWords).StartsWith("none: "));
+    EXPECT_EQ(Load(kWords), "a");
+    AssetBundleManager::CallForceUnloadAll();
+    EXPECT_EQ(Load(kWords), "a");
+    _holds.erase(_holds.begin(), _holds.begin() + 2);
+    Engine.Step(2);
+    EXPECT_EQ(References("assets-bundles-words"), 1);
+}
+
 TEST_F(AssetBundles, HoldScenesToo) {
     Server = Build({{"assets-bundles-map", Pack("Assets/Bundles/Map/Meadow.scene", R"(<Scene><Object name="Ground"/></Scene>)")}});
     Initialize();

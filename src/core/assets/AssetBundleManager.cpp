@@ -69,10 +69,33 @@ AssetBundleManager& AssetBundleManager::Instance() {
 }
 
 AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation) {
-    const void* address = operation.get();
-    return {address, [operation = std::move(operation)](const void*) {
-                if (_instance) _instance->_givenBack.push_back(operation);
+    const AssetBundleManager& self = Instance();
+    Taken taken {operation, {{operation->BundleName, self.OpeningOf(operation->BundleName)}}};
+    if (auto needs = self.Dependencies.find(operation->BundleName); needs != self.Dependencies.end()) {
+        for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
+    }
+    return {operation.get(), [taken = std::move(taken)](const void*) {
+                if (_instance) _instance->_givenBack.push_back(taken);
             }};
+}
+
+uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
+    if (auto loaded = LoadedAssetBundles.find(name); loaded != LoadedAssetBundles.end()) return loaded->second.Opening;
+    auto download = DownloadingWWWs.find(name);
+    return download == DownloadingWWWs.end() ? 0 : download->second.Opening;
+}
+
+bool AssetBundleManager::GiveBack(const Taken& taken) {
+    if (!taken.Operation->IsDone()) return false;
+    std::vector<Text> held;
+    for (const auto& [name, opening] : taken.Openings) {
+        if (opening == 0 || opening != OpeningOf(name)) continue;
+        if (DownloadingWWWs.contains(name)) return false;
+        held.push_back(name);
+    }
+    for (const Text& name : held) UnloadAssetBundleInternal(name);
+    if (OpeningOf(taken.Operation->BundleName) == 0) Dependencies.erase(taken.Operation->BundleName);
+    return true;
 }
 
 Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float> calLoading) {
@@ -193,7 +216,7 @@ void AssetBundleManager::LoadAssetBundleInternal(const Text& name) {
         return;
     }
     DownloadingErrors.erase(name);
-    Download download {.Name = name, .Address = AddressOf(name)};
+    Download download {.Name = name, .Address = AddressOf(name), .Opening = ++_lastOpening};
     GetBundleInfo(name, download.Hash);
     if (!download.Hash.IsValid()) {
         DownloadingErrors[name] = Format("Hash of Bundle '{0}' is not valid.", name);
@@ -272,9 +295,8 @@ const AssetBundleManager::LoadedAssetBundle* AssetBundleManager::GetLoadedAssetB
 
 void AssetBundleManager::OnFrame() {
     for (size_t i = _givenBack.size(); i-- > 0;) {
-        if (!_givenBack[i]->IsDone()) continue;
-        UnloadAssetBundle(_givenBack[i]->BundleName);
-        _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
+        // A copy, since what closes may give back more.
+        if (GiveBack(Taken(_givenBack[i]))) _givenBack.erase(_givenBack.begin() + static_cast<ptrdiff_t>(i));
     }
     // Downloads first, so that an operation sees its archive in the frame in which it arrives. What runs here may start more of both.
     std::vector<Text> ended;
@@ -300,7 +322,7 @@ bool AssetBundleManager::Finish(Download& download) {
         if (download.Retry()) return false;
         DownloadingErrors[download.Name] = error;
     } else if (Archive archive = Archive::Open(download.Request.TakeBytes())) {
-        LoadedAssetBundles[download.Name] = {std::move(archive), download.References};
+        LoadedAssetBundles[download.Name] = {std::move(archive), download.References, download.Opening};
     } else {
         Text error = Format("{0} is not a valid asset bundle from {1}.", download.Name, download.Address);
         Log::Warning(error);

@@ -113,7 +113,7 @@ public:
     void LoadAssetBundle(const Text& bundleName);
     void UnloadAssetBundle(const Text& bundleName);
     void UnloadAssetBundleOfAsset(const Text& assetName);
-    /// Gives back what an operation has taken, as soon as nobody holds it any more and it has ended.
+    /// Gives back what an operation has just taken, as soon as nobody holds it any more and it has ended.
     static AssetHold HoldOf(std::shared_ptr<AssetBundleLoadOperation> operation);
     /// Closes all archives, whoever uses them.
     void ForceUnloadAll();
@@ -122,6 +122,7 @@ public:
     struct LoadedAssetBundle {
         Archive AssetBundle;
         int32_t ReferencedCount = 0;
+        uint32_t Opening = 0;  // that of its download
     };
     /// Null while the archive or something that it needs is missing. `error` tells when that will not change; when only something that it
     /// needs has failed, the archive is given together with the error.
@@ -137,13 +138,22 @@ private:
         HttpRequest Request;
         int32_t References = 1;
         int LoadRetryCount = 0;
+        uint32_t Opening = 0;  // tells it from earlier ones of the same archive
 
         void Send();
         /// False when it has been tried often enough.
         bool Retry();
     };
 
+    /// The references of an operation. Those to an opening that has failed or was closed by force are void: giving them back would close
+    /// the archive under its later users.
+    struct Taken {
+        std::shared_ptr<AssetBundleLoadOperation> Operation;
+        std::map<Text, uint32_t> Openings;
+    };
+
     static inline Handle<AssetBundleManager> _instance;
+    static inline uint32_t _lastOpening = 0;
 
     Asset<engine::Manifest> Manifest, LocalManifest;
     Array<Text> AllBundles;
@@ -152,7 +162,8 @@ private:
     std::map<Text, Download> DownloadingWWWs;
     std::map<Text, Text> DownloadingErrors;
     std::map<Text, Array<Text>> Dependencies;
-    std::vector<std::shared_ptr<AssetBundleLoadOperation>> InProgressOperations, _givenBack;
+    std::vector<std::shared_ptr<AssetBundleLoadOperation>> InProgressOperations;
+    std::vector<Taken> _givenBack;
 
     template <class T>
     std::shared_ptr<AssetBundleLoadAssetOperation<T>> Start(const Text& assetName, bool multiple) {
@@ -169,6 +180,10 @@ private:
     void LoadAssetBundleInternal(const Text& name);
     void UnloadAssetBundleInternal(const Text& name);
     void LoadDependencies(const Text& name);
+    /// 0 when it is neither loaded nor on its way.
+    uint32_t OpeningOf(const Text& name) const;
+    /// False while it has to wait for the operation or a download.
+    bool GiveBack(const Taken& taken);
     /// True when the download has ended, one way or the other.
     bool Finish(Download& download);
 };

@@ -7,6 +7,7 @@
 #include "engine/render/SpriteView.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "libs/utilities/Format.h"
 
 namespace game {
 
@@ -34,6 +35,10 @@ Text GUIExtensions::ToCountFormat(TimeSpan span, const Text& dayFormat, const Te
 
 Text GUIExtensions::ThousandsCommaFormat() {
     return PlayerPrefsManager::ThousandsComma.Get() ? "N0" : "";
+}
+
+Text GUIExtensions::Thousands(int64_t number) {
+    return FormatArg(number).ToText(ThousandsCommaFormat());
 }
 
 static Routine LoadPicture(Handle<Image> picture, Text path, PictureOptions options) {

@@ -24,8 +24,9 @@ struct GUIExtensions {
     /// The largest unit that the span fills and that has a format: "{0} days", else "{0} hours", and so on. Seconds always do.
     static Text ToCountFormat(TimeSpan span, const Text& dayFormat, const Text& hourFormat, const Text& minuteFormat,
                               const Text& secondFormat);
-    /// How the player wants numbers: `Format("{0:" + ThousandsCommaFormat() + "}", money)`.
+    /// How the player wants numbers: with commas between the thousands, or without.
     static Text ThousandsCommaFormat();
+    static Text Thousands(int64_t number);
 
     /// Shows a sprite as soon as it is loaded, and nothing when there is none.
     static RoutineHandle Load(Handle<Image> picture, const Text& path, PictureOptions options = {});

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "libs/utilities/Random.h"
-#include "rules/battle/BattleResult.h"
+#include "rules/battle/rounds/BattleResult.h"
 #include "rules/stages/StageRows.h"
 
 #include <deque>
@@ -79,7 +79,7 @@ public:
     void SetTempleLeftWaveInfo();
     BattleRandom& Seed() { return _battleSeed; }
 
-    // Replay.cpp: steps.
+    // rounds/Replay.cpp: steps.
     Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order);
     Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order, int64_t longValue);
     Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order, const Array<UnitUseSkillData>& useSkillDatas);
@@ -94,11 +94,11 @@ public:
     static BattleEndReslutData VerifyBattle(const GameSettingContext& settings, Ref<CreateBattleData> data,
                                             const Array<Ref<BattleOrder>>& orders, const ActivityAddStageAdd& stageAdd);
 
-    // Simulation.cpp.
+    // rounds/Simulation.cpp.
     /// Plays the whole battle and records its steps; every unit chooses for itself.
     void SimulateBattle();
 
-    // Rounds.cpp.
+    // rounds/Rounds.cpp.
     /// True when the round limit has decided the battle.
     bool RoundInitialize();
     RoundEndInfo RoundEnd();
@@ -119,7 +119,7 @@ public:
     RulingResult AfterRoundEndRuling();
     void RaidBossOtherDmg(int64_t otherDmg);
 
-    // SkillUse.cpp.
+    // skills/SkillUse.cpp.
     UseSkillResult CalculateUseSkill(const Ref<SkillInfo>& skill, const Guid& attacker, const Guid& target, bool isCoverAttack);
     UseSkillResult CalculateUseSkill(UseSkillInfo info);
     /// What follows a use: buffs land and go, teammates cover, triggers fire.
@@ -127,19 +127,19 @@ public:
                        bool isCoverAttack);
     void AfterUseSkillWithDontActive(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill);
 
-    // TargetSelection.cpp.
+    // skills/TargetSelection.cpp.
     /// The units that the skill reaches. An entry can be null.
     Array<Ref<BattleUnit>> FindTargets(const UseSkillInfo& info);
     /// Who would get the buff that a skill gives when its target dies.
     Array<Ref<BattleUnit>> FindTargets(const Ref<BattleUnit>& unit, const Ref<BattleUnit>& skillTarget, SkillTargetType type) const;
 
-    // SkillChoice.cpp.
+    // choice/SkillChoice.cpp.
     CheckSkillResult CanUseSkill(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill) const;
     CheckSkillResult CanUseSkillAndCost(const Ref<BattleUnit>& attacker, const Ref<SkillInfo>& skill);
     /// Gives skill and target to an action that has none.
     void UseSkillJudge(UnitUseSkillData& data);
 
-    // BattleResult.cpp.
+    // rounds/BattleResult.cpp.
     BattleEndReslutData GetBattleEndReslutData(const ActivityAddStageAdd& stageAdd);
     M2C_BattleEnd::ResultType GetBattleEndResult() const;
     uint8_t GetStageStar() const;
@@ -195,7 +195,7 @@ private:
         });
     }
 
-    // Rounds.cpp.
+    // rounds/Rounds.cpp.
     void SetEnemySkill();
     bool ReproduceUseSkill(const UnitUseSkillData& data);
     std::optional<DamageInfo> HandleFightAgain(const Ref<BattleUnit>& unit);
@@ -204,7 +204,7 @@ private:
     bool HasDeathTrigger(bool isLeft) const;
     void CountDuel(RulingResult ruling);
 
-    // SkillUse.cpp: one function for each kind of effect.
+    // skills/SkillUse.cpp: one function for each kind of effect.
     using ApplyEffect = void (BattleModel::*)(UseSkillInfo& info, const SkillEffectInfo& effectInfo, const Ref<BattleUnit>& target);
     static ApplyEffect EffectOf(SkillEffectType type);
     void Attack(UseSkillInfo& info, const SkillEffectInfo& effectInfo, const Ref<BattleUnit>& target);
@@ -224,7 +224,7 @@ private:
     void ReCalculateBuff();
     void AfterUseSkillCoverAttack(const Ref<BattleUnit>& attacker, const SkillInfo& skill, const Array<DamageInfo>& allDamages);
 
-    // TriggerSkills.cpp.
+    // skills/TriggerSkills.cpp.
     void SetTriggerSkillInfo(SkillConditionType condition, const Ref<BattleUnit>& refer, int32_t parameter);
     bool SkillIsTrigger(const SkillInfo& skill, int32_t parameter, const BattleUnit& unit) const;
     int32_t CountUnits(CoditionReferType refer, const BattleUnit& unit) const;
@@ -232,7 +232,7 @@ private:
     bool HasTriggerSkill(SkillConditionType condition) const;
     void HPBetweenPercentTriggerSkill();
 
-    // SkillChoice.cpp.
+    // choice/SkillChoice.cpp.
     void HeroUseSkillJudge(const Ref<BattleUnit>& attacker, UnitUseSkillData& data);
     void MonsterUseSkillAIJudge(const Ref<BattleUnit>& unit, UnitUseSkillData& data);
     Array<Ref<BattleUnit>> MonsterJudgedUnits(const Ref<BattleUnit>& unit, const SkillConditionInfo& condition) const;

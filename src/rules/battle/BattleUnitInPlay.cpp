@@ -1,7 +1,7 @@
 #include "libs/utilities/Probability.h"
 #include "protocol/records/Rewards.h"
-#include "rules/battle/BattleCalculation.h"
-#include "rules/battle/SkillUse.h"
+#include "rules/battle/skills/BattleCalculation.h"
+#include "rules/battle/skills/SkillUse.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "rules/battle/Buff.h"
 
-#include "rules/battle/BattleCalculation.h"
+#include "rules/battle/skills/BattleCalculation.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "rules/items/ItemRows.h"
 #include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/Texts.h"
 
 namespace game {
@@ -26,10 +27,7 @@ uint32_t EquipProcess::EnchantLockItemCostAmount(const GameSettingContext& setti
 }
 
 Row<MaterialSetting> EquipProcess::GetRankUpMaterial(const GameSettingContext& settings, uint32_t materialId, int32_t rank) {
-    for (Row<MaterialSetting> material : settings.Materials.Find(materialId)) {
-        if (material->Level == rank) return material;
-    }
-    return nullptr;
+    return FirstRowWhere(settings.Materials.Find(materialId), [rank](auto step) { return step->Level == rank; });
 }
 
 int32_t EquipProcess::GetRankUpPlayerLv(const GameSettingContext& settings, int32_t rank) {

@@ -3,6 +3,7 @@
 #include "libs/utilities/Json.h"
 #include "rules/events/ActivityRewardProcess.h"
 #include "settings/GameSettingContext.h"
+#include "settings/RowSearch.h"
 
 #include <map>
 
@@ -21,11 +22,7 @@ static Array<Array<Number>> ListsOf(const Ref<ActivityRewardData>& record, size_
 }
 
 Array<Row<ActivityRewardListSetting>> PrizesOf(const GameSettingContext& tables, const ActivityRewardGroupSetting& event) {
-    Array<Row<ActivityRewardListSetting>> prizes;
-    for (Row<ActivityRewardListSetting> row : tables.ActivityRewardLists) {
-        if (row->ListId == event.ListId) prizes.Add(row);
-    }
-    return prizes;
+    return RowsWhere(tables.ActivityRewardLists, [&](Row<ActivityRewardListSetting> row) { return row->ListId == event.ListId; });
 }
 
 Array<Array<Row<ActivityRewardListSetting>>> PrizeGroupsOf(const GameSettingContext& tables, const ActivityRewardGroupSetting& event) {

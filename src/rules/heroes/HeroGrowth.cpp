@@ -3,6 +3,7 @@
 #include "rules/heroes/HeroProcess.h"
 #include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/Texts.h"
 
 namespace game {
@@ -84,27 +85,18 @@ bool HeroGrowth::IsEx(const HeroData& hero) const {
 }
 
 Row<HeroBreakthroughMaterialSetting> HeroPrices::Breakthrough(int32_t level) const {
-    for (Row<HeroBreakthroughMaterialSetting> step : Settings.HeroBreakthroughMaterial.Find(HeroId)) {
-        if (step->BreakthrougLevel == level) return step;
-    }
-    return nullptr;
+    return FirstRowWhere(Settings.HeroBreakthroughMaterial.Find(HeroId), [level](auto step) { return step->BreakthrougLevel == level; });
 }
 
 Row<MaterialSetting> HeroPrices::SkillLevel(uint32_t materialGroupId, int32_t level) const {
-    for (Row<MaterialSetting> step : Settings.Materials.Find(materialGroupId)) {
-        if (step->Level == level) return step;
-    }
-    return nullptr;
+    return FirstRowWhere(Settings.Materials.Find(materialGroupId), [level](auto step) { return step->Level == level; });
 }
 
 Array<Row<HeroStimulatePotentialSetting>> HeroPrices::PotentialSteps(HeroStimulatePotentialType type) const {
     constexpr uint32_t kGroupOfAll = 1;
     const uint32_t group = Settings.HeroStimulatePotential.Find(HeroId) ? HeroId : kGroupOfAll;
-    Array<Row<HeroStimulatePotentialSetting>> steps;
-    for (Row<HeroStimulatePotentialSetting> step : Settings.HeroStimulatePotential.Find(group)) {
-        if (step->PotentialType == type) steps.Add(step);
-    }
-    std::stable_sort(steps.begin(), steps.end(), [](const auto& a, const auto& b) { return a->PotentialLevel < b->PotentialLevel; });
+    auto steps = RowsWhere(Settings.HeroStimulatePotential.Find(group), [type](auto step) { return step->PotentialType == type; });
+    std::ranges::stable_sort(steps, {}, [](auto step) { return step->PotentialLevel; });
     return steps;
 }
 

@@ -4,20 +4,6 @@
 
 namespace game {
 
-uint32_t ItemCosts::AmountOf(uint32_t itemId) const {
-    auto found = std::ranges::find(_items, itemId, &AwardItem::ItemId);
-    return found == _items.end() ? 0 : found->Amount;
-}
-
-void ItemCosts::Set(uint32_t itemId, uint32_t amount) {
-    auto found = std::ranges::find(_items, itemId, &AwardItem::ItemId);
-    if (found == _items.end()) {
-        _items.Add({itemId, amount});
-    } else {
-        found->Amount = amount;
-    }
-}
-
 ItemCosts ItemSynthesisTools::GetSynthesisCost(const GameSettingContext& settings, Row<ItemSetting> itemXml, bool useSafe,
                                                uint32_t safeItemId, uint32_t synthesisNum, const HeldAmount& getItemAmount) {
     ItemCosts costs;
@@ -33,7 +19,7 @@ ItemCosts ItemSynthesisTools::GetSynthesisCost(const GameSettingContext& setting
         passed.Add(set);
         const uint32_t source = set->SynthesisSourceId;
         if (!settings.Item.Find(source)) break;
-        if (useSafe) costs.Set(safeItemId, costs.AmountOf(safeItemId) + synthesisNum * set->SynthesisSafeCostItemNum);
+        if (useSafe) costs.Add(safeItemId, synthesisNum * set->SynthesisSafeCostItemNum);
 
         const uint32_t total = costs.AmountOf(source) + synthesisNum * (useSafe ? set->SafeSynthesisCostNum : set->SynthesisCostNum);
         const uint32_t held = getItemAmount(source);
@@ -53,7 +39,7 @@ ItemCosts ItemSynthesisTools::GetTransformCost(const GameSettingContext& setting
     useSafe = useSafe && safeItemId != 0;
     if (useSafe) costs.Set(safeItemId, transformNum * synthesisXml->TransformSafeCostItemNum);
     const uint32_t cost = useSafe ? synthesisXml->SafeTransformCostNum : synthesisXml->TransformCostNum;
-    costs.Set(selectMaterialItemId, costs.AmountOf(selectMaterialItemId) + transformNum * cost);
+    costs.Add(selectMaterialItemId, transformNum * cost);
     return costs;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "rules/items/ItemCosts.h"
 #include "rules/items/ItemRows.h"
 
 #include <functional>
@@ -7,21 +8,6 @@
 namespace game {
 
 class GameSettingContext;
-
-/// How many of each item something costs, in the order in which the items came.
-class ItemCosts {
-public:
-    /// 0 for an item that it does not cost.
-    uint32_t AmountOf(uint32_t itemId) const;
-    void Set(uint32_t itemId, uint32_t amount);
-
-    bool IsEmpty() const { return _items.IsEmpty(); }
-    const AwardItem* begin() const { return _items.begin(); }
-    const AwardItem* end() const { return _items.end(); }
-
-private:
-    Array<AwardItem> _items;
-};
 
 /// What it costs to make items from others. With a safe item beside them, a row's safe numbers count.
 struct ItemSynthesisTools {

@@ -1,14 +1,12 @@
 #include "rules/shops/PriceLadder.h"
 
 #include "settings/GameSettingContext.h"
+#include "settings/RowSearch.h"
 
 namespace game {
 
 Array<Row<ShopSetting>> GetEffectShops(const GameSettingContext& settings, ShopEffect effect, DateTime utcNow) {
-    Array<Row<ShopSetting>> shops = settings.Shop.All();
-    shops.RemoveIf([&](Row<ShopSetting> shop) { return shop->Effect != effect || !shop->OnSale(utcNow); });
-    std::ranges::sort(shops, {}, [](Row<ShopSetting> shop) { return shop->Id; });
-    return shops;
+    return SortedById(RowsWhere(settings.Shop, [&](Row<ShopSetting> shop) { return shop->Effect == effect && shop->OnSale(utcNow); }));
 }
 
 Row<ShopSetting> GetNextShop(const Array<Row<ShopSetting>>& effectShops, uint32_t bought) {

@@ -1,6 +1,7 @@
 #include "rules/temples/TempleProcess.h"
 
 #include "settings/GameSettingContext.h"
+#include "settings/RowSearch.h"
 
 namespace game {
 
@@ -25,10 +26,7 @@ TempleStarInfo TempleProcess::GetStarInfo(const GameSettingContext& settings, co
 Array<Row<TempleStarRewardSetting>> TempleProcess::GetStarRewards(const GameSettingContext& settings, const TempleSetting& templeXml,
                                                                   TempleDiffType diffType) {
     const uint32_t ladder = diffType == TempleDiffType::EX難度 ? templeXml.ExStarReward : templeXml.NormalStarReward;
-    Array<Row<TempleStarRewardSetting>> steps = Empty;
-    for (Row<TempleStarRewardSetting> step : settings.TempleStarRewards) {
-        if (step->Id == ladder) steps.Add(step);
-    }
+    auto steps = RowsWhere(settings.TempleStarRewards, [&](Row<TempleStarRewardSetting> step) { return step->Id == ladder; });
     std::ranges::sort(steps, {}, [](Row<TempleStarRewardSetting> step) { return step->SerialNo; });
     return steps;
 }

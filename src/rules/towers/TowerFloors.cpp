@@ -1,16 +1,13 @@
 #include "rules/towers/TowerFloors.h"
 
 #include "settings/GameSettingContext.h"
+#include "settings/RowSearch.h"
 
 namespace game {
 
 Array<Row<TowerStageSetting>> TowerFloors::Of(const GameSettingContext& settings, uint32_t towerId, DifficultType track) {
-    Array<Row<TowerStageSetting>> floors = Empty;
-    for (Row<TowerStageSetting> floor : settings.TowerStage) {
-        if (floor->TowerId == towerId && floor->DiffType == track) floors.Add(floor);
-    }
-    std::ranges::sort(floors, {}, [](Row<TowerStageSetting> floor) { return floor->Id; });
-    return floors;
+    auto fits = [&](Row<TowerStageSetting> floor) { return floor->TowerId == towerId && floor->DiffType == track; };
+    return SortedById(RowsWhere(settings.TowerStage, fits));
 }
 
 int32_t TowerFloors::NumberOf(const GameSettingContext& settings, const TowerStageSetting& floor) {
@@ -25,10 +22,8 @@ Row<TowerStageSetting> TowerFloors::Reached(const Array<Row<TowerStageSetting>>&
 }
 
 Row<TowerStageSetting> TowerFloors::OpenedBy(const GameSettingContext& settings, uint32_t towerId, int32_t normalFloor) {
-    for (Row<TowerStageSetting> floor : Of(settings, towerId, DifficultType::EX)) {
-        if (std::cmp_equal(floor->ExOpenFloor, normalFloor)) return floor;
-    }
-    return nullptr;
+    return FirstRowWhere(Of(settings, towerId, DifficultType::EX),
+                         [&](Row<TowerStageSetting> floor) { return std::cmp_equal(floor->ExOpenFloor, normalFloor); });
 }
 
 }  // namespace game

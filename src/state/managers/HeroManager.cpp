@@ -3,7 +3,7 @@
 #include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/Tables.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
@@ -102,7 +102,7 @@ Array<Row<VoiceSetting>> HeroManager::GetVoiceXmls(uint32_t heroId, const Array<
 
 Row<VoiceSetting> HeroManager::GetVoiceXmlsRandomOne(uint32_t heroId, const Array<VoiceUse>& types) const {
     const Array<Row<VoiceSetting>> voices = GetVoiceXmls(heroId, types);
-    return voices.IsEmpty() ? nullptr : voices[Probability::GetRandomInt(0, static_cast<int>(voices.Count()) - 1)];
+    return RandomOne(voices);
 }
 
 int32_t HeroManager::HeroMaxRankLevel() {

@@ -16,14 +16,9 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 #include "rules/pvp/PVPRows.h"
-#include "state/managers/AutoNextBattleManager.h"
-#include "state/managers/LoopBattleManager.h"
-#include "ui/battle/Banners.h"
-#include "ui/battle/BattleLoadScreen.h"
-#include "ui/battle/BattleSwitch.h"
-#include "ui/battle/CutIns.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/StartBattle.h"
 #include "ui/battle/commands/AutoBattleControl.h"
+#include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
@@ -35,6 +30,10 @@
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
+#include "ui/battle/loading/BattleLoadScreen.h"
+#include "ui/battle/shows/Banners.h"
+#include "ui/battle/shows/CutIns.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/widgets/digits/ImageIntegers.h"
 
 namespace game {
@@ -74,12 +73,6 @@ AssetLoader::LoadAssetOperation<SpriteAtlas> LoadRankAtlas(const CreateBattleDat
     Row<PVPSetSetting> set = battle.Kind == BattleKind::PVP ? Tables().PVPSets.Find(battle.Parameter2) : nullptr;
     if (!set || set->RankAtlasName.IsEmpty()) return {};
     return AssetLoader::LoadAsync<SpriteAtlas>(GameDefine::PVPRankAtlasPath(set->RankAtlasName));
-}
-
-/// Else they would take hold of whatever battle comes next.
-void EndRepeatsAndRun() {
-    Game::GetRequiredService<LoopBattleManager>().End();
-    Game::GetRequiredService<AutoNextBattleManager>().End();
 }
 
 }  // namespace
@@ -233,9 +226,7 @@ BattleWnd::Units BattleWnd::MakeUnits(bool isLeft) {
 }
 
 void BattleWnd::InitializeActionUnits() {
-    Array<Ref<BattleUnit>> units = _model->LeftActionUnits;
-    units.RemoveIf([](const Ref<BattleUnit>& unit) { return !unit; });
-    _roundActionControl->InitializeActionUnits(units);
+    _roundActionControl->InitializeActionUnits(_model->LeftActionUnits);
     _roundActionControl->SetIsSkillShowing(true);
 }
 
@@ -274,7 +265,7 @@ void BattleWnd::UpdateAllUnit() {
 }
 
 void BattleWnd::UpdateDamageBattleScore() {
-    _damageBattleScore->text = Format("{0:" + GUIExtensions::ThousandsCommaFormat() + "}", _model->DamageBattleScore());
+    _damageBattleScore->text = GUIExtensions::Thousands(_model->DamageBattleScore());
 }
 
 void BattleWnd::PlayBGM() {

@@ -12,17 +12,15 @@
 #include "rules/purchases/VIPProcess.h"
 #include "settings/ParameterSetting.h"
 #include "state/OpenStageMapInfo.h"
-#include "state/extensions/BattleExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
-#include "state/managers/ItemManager.h"
 #include "state/managers/StageManager.h"
-#include "state/managers/VIPManager.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/battle/ends/AutoNextBattleScreen.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/raids/RaidWnd.h"
+#include "ui/stages/StagePlay.h"
 
 namespace game {
 
@@ -46,12 +44,9 @@ const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
 /// What the server will say to one more play of the stage.
 CreateBattleResultType CheckStage(Row<StageSetting> stage) {
     if (!stage) return CreateBattleResultType::StageSetting_Not_Find;
-    const Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
-    const int32_t cost = Service<ActivityAddManager>().GetActivityAddStageAdd().GetCostAp(stage->CostAP, area);
+    const int32_t cost = StagePlay::CostAp(stage, Service<ActivityAddManager>().GetActivityAddStageAdd());
     if (!Service<FatigueManager>().APIsEnough(cost, Service<Character>().Level())) return CreateBattleResultType::AP_Not_Enough;
-    const uint32_t weekItems = Service<ItemManager>().GetItemAmount(GetParameter<uint32_t>(ParameterDefine::Item_StageWeekTimesItemId));
-    return Service<StageManager>().CreateBattleStageCheck(area, stage, 1, Service<VIPManager>().GetVIPPeriodAdd(GData::ServerTime()),
-                                                          weekItems);
+    return StagePlay::CheckOneMorePlay(stage);
 }
 
 Text StoryRefusalText(M2C_StageStoryRead::ResultType result) {
@@ -76,7 +71,7 @@ void BattleWnd::StopAutoNext() {
 
 void BattleWnd::RefuseBattle(CreateBattleResultType result) {
     StopAutoNext();
-    AlertWnd::Create({}, BattleExtensions::ToMessage(result));
+    StagePlay::ShowRefusal(result);
 }
 
 void BattleWnd::EndAutoNext() {

@@ -3,12 +3,12 @@
 #include "core/Tables.h"
 #include "settings/ParameterSetting.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "network/Network.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
@@ -15,11 +15,9 @@
 #include "state/OpenStageMapInfo.h"
 #include "state/managers/Character.h"
 #include "state/managers/IAPShopManager.h"
-#include "ui/battle/Banners.h"
-#include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/AutoBattleControl.h"
+#include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
@@ -29,7 +27,9 @@
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/battle/shows/Banners.h"
+#include "ui/battle/units/UnitControl.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {
@@ -209,7 +209,7 @@ void BattleWnd::CheckShowAlertGuildWarPt(const BattleReportInfo& info) {
 void BattleWnd::OpenReport(const BattleReportInfo& info, Action<> openEndAction, Action<> backAction) {
     Units heroes = _leftUnits;
     heroes.RemoveIf([](const Handle<UnitControl>& view) { return !view->Unit(); });
-    if (!heroes.IsEmpty()) heroes[Probability::GetRandomInt(static_cast<int>(heroes.Count()))]->PlayWinVoice();
+    if (!heroes.IsEmpty()) RandomOne(heroes)->PlayWinVoice();
     HideControls();
 
     Handle<BattleReport> report = Duplicate(_battleReportTemplate, _uiParent);

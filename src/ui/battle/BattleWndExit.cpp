@@ -4,25 +4,20 @@
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "state/managers/AutoNextBattleManager.h"
-#include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
+#include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/ends/AutoNextBattleScreen.h"
 #include "ui/battle/ends/BattleMenu.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 
-namespace {
-
-constexpr uint32_t kAutoNextTip = 170;
-constexpr uint32_t kGuildWarTitle = 1301, kGuildWarQuestion = 1302, kGoThere = 1303, kLater = 1007;
-
-}  // namespace
+static constexpr uint32_t kAutoNextTip = 170;
 
 void BattleWnd::InitializeEndPanels() {
     InitializeRaidInfo();
@@ -58,9 +53,7 @@ void BattleWnd::MenuExitBattle(bool isAlertGuildWarPt) {
 }
 
 void BattleWnd::ShowAlertGuildWarPt(Action<> cancelAction) {
-    if (_loopBattleArea->Looping()) return;
-    AlertYesNoWnd::Create(GetString(kGuildWarTitle), GetString(kGuildWarQuestion), GetString(kGoThere), GetString(kLater),
-                          {this, &BattleWnd::GoToGuildBossWnd}, std::move(cancelAction));
+    if (!_loopBattleArea->Looping()) AskToVisitGuildWar({this, &BattleWnd::GoToGuildBossWnd}, std::move(cancelAction));
 }
 
 void BattleWnd::GoToGuildBossWnd() {

@@ -1,11 +1,11 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "engine/animation/StatePlayer.h"
-#include "ui/battle/Banners.h"
-#include "ui/battle/BattleLoadScreen.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/RoundActionControl.h"
+#include "ui/battle/loading/BattleLoadScreen.h"
+#include "ui/battle/shows/Banners.h"
+#include "ui/battle/units/UnitControl.h"
 
 namespace game {
 

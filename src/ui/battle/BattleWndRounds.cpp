@@ -1,12 +1,12 @@
 #include "core/Tables.h"
 #include "core/audio/AudioManager.h"
-#include "ui/battle/Banners.h"
-#include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/AutoBattleControl.h"
+#include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
+#include "ui/battle/shows/Banners.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/tutorial/GuideWnd.h"
 
 // No wait may stand between a call to the model and the record of its step: the damage of other players can be recorded in any frame.

@@ -2,13 +2,13 @@
 #include "core/LogManager.h"
 #include "core/Tables.h"
 #include "engine/template/Template.h"
-#include "ui/battle/BattleSwitch.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/battle/CutIns.h"
-#include "ui/battle/TimelineSound.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
 #include "ui/battle/commands/RoundActionControl.h"
+#include "ui/battle/shows/CutIns.h"
+#include "ui/battle/shows/TimelineSound.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/widgets/digits/ImageIntegers.h"
 
 namespace game {

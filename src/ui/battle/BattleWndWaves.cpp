@@ -1,10 +1,11 @@
 #include "engine/tween/Tween.h"
-#include "ui/battle/Banners.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/battle/Shows.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
+#include "ui/battle/shows/Banners.h"
+#include "ui/battle/shows/TweenWaits.h"
+#include "ui/battle/units/UnitControl.h"
+#include "ui/widgets/effects/Ramp.h"
 
 namespace game {
 
@@ -159,7 +160,7 @@ Routine BattleWnd::BossShow(Handle<UnitControl> boss) {
 }
 
 Routine BattleWnd::MoveCamera(Vector3 from, Vector3 to) {
-    co_await OverTime(_bossShowCameraTime, [&](float share) { SetCameraContorlLocalPosition(from + (to - from) * share); });
+    co_await Ramp(_bossShowCameraTime, [&](float share) { SetCameraContorlLocalPosition(Mix(from, to, share)); });
 }
 
 void BattleWnd::WaveShow() {

@@ -3,7 +3,10 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/alerts/AlertWnd.h"
+#include "state/LoginManager.h"
 #include "state/extensions/BattleExtensions.h"
+#include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/LoopBattleManager.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/home/MainScreen.h"
 
@@ -31,6 +34,11 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
+}
+
+void EndRepeatsAndRun() {
+    Service<LoopBattleManager>().End();
+    Service<AutoNextBattleManager>().End();
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ enum class LateRefusal : uint8_t { Ignored, Shown };
 
 /// From a window of the home scene into a battle, by way of its opening story. While one battle is open, others are ignored.
 ///
-///     void StageMapWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) { StartBattle(reply, WayBack()); }
+///     void MyWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) { StartBattle(reply, WayBack()); }
 ///
 /// A refusal shows its text. True when the battle is on its way.
 bool StartBattle(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> back, LateRefusal late = LateRefusal::Ignored);
@@ -21,5 +21,8 @@ bool StartBattle(const Ref<M2C_CreateBattle>& reply, Ref<ReturnTarget> back, Lat
 bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<ProtocolBase> beginReply);
 /// For any other, like a replay.
 bool StartBattle(BattleEntry entry, bool hasStoryRecord = false);
+
+/// For every road that ends without the battle that they were started for: else they would take hold of whatever battle comes next.
+void EndRepeatsAndRun();
 
 }  // namespace game

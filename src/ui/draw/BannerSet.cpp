@@ -1,6 +1,5 @@
 #include "ui/draw/BannerSet.h"
 
-#include "core/GameDefine.h"
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "engine/assets/AssetKind.h"
@@ -8,6 +7,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "rules/draw/DrawCardRows.h"
 #include "ui/home/VideoPlayerWnd.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -23,7 +23,7 @@ static Array<Text> VideoSources(const Text& names) {
 }
 
 Text BannerSet::BannerDrawPicPath(Row<DrawCardSetting> xml) {
-    return xml && xml->BannerType == DrawCardBannerType::Pic ? GameDefine::LoadDataPath(xml->Banner + ".png") : Text();
+    return xml && xml->BannerType == DrawCardBannerType::Pic ? PicturePath(xml->Banner) : Text();
 }
 
 void BannerSet::InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture) {

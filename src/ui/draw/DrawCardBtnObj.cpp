@@ -2,8 +2,9 @@
 
 #include "core/Widgets.h"
 #include "core/language/LanguageController.h"
-#include "ui/shop/PriceTag.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/icons/ItemPicture.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -42,7 +43,7 @@ void DrawCardBtnObj::ResetObj() {
     ShowTexts(set, *offer);
     ShowTag(set.Draw_Tag);
     SetItemIcon(_tarIcon, _itemSmallAtlas, offer->CostItemId);
-    for (size_t i = 0; i < _bgObjs.Count(); ++i) _bgObjs[i]->Show(i == static_cast<size_t>(offer->Background));
+    ShowOnly(_bgObjs, offer->Background);
     _btnMask->Show(offer->IsSoldOut);
     _stepAward->Show(offer->StepAward.has_value());
     if (offer->StepAward) {

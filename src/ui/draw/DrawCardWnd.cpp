@@ -5,7 +5,7 @@
 #include "rules/draw/DrawCardProcess.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
+#include "settings/RowSearch.h"
 #include "state/managers/DrawCardManager.h"
 #include "ui/draw/DrawCardBtnObj.h"
 #include "ui/draw/details/DrawCardDetailWnd.h"
@@ -16,6 +16,7 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -39,7 +40,7 @@ Row<DrawCardSetting> FirstOf(const DrawCardWnd::Banners& banners) {
 }
 
 Text BoundText(DateTime utc) {
-    return utc == DateTime() ? Text("") : DrawTimeText(utc);
+    return utc == DateTime() ? Text("") : ExactGameTimeText(utc);
 }
 
 void ShowCounter(ResShowObj& counter, uint32_t itemId, Action<> go = {}, ResShowObj::BtnType button = ResShowObj::BtnType::None) {
@@ -72,10 +73,7 @@ void TurntableBtn::SetData(bool showTurntableBtn, uint32_t drawCardId) {
 }
 
 DrawCardWnd::Banners DrawCardWnd::GetShowDatas() {
-    Banners banners = Empty;
-    for (Row<DrawCardSetting> banner : Tables().DrawCard) {
-        if (IsListed(*banner)) banners.Add(banner);
-    }
+    Banners banners = RowsWhere(Tables().DrawCard, [](Row<DrawCardSetting> banner) { return IsListed(*banner); });
     std::ranges::stable_sort(banners, {}, [](Row<DrawCardSetting> banner) { return banner->Sort; });
     return banners;
 }

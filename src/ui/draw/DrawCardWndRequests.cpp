@@ -24,6 +24,7 @@
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -53,8 +54,7 @@ Action<> Leaving(const Handle<Component>& asking, void (*open)() = nullptr) {
 }
 
 void AskForItems(uint32_t itemId, uint32_t cost, uint32_t question, Action<> notEnough, Action<> send) {
-    const Row<ItemSetting> item = Tables().Item.Find(itemId);
-    const Text content = FormatString(question, cost, item ? item->Name : Text());
+    const Text content = FormatString(question, cost, ItemName(itemId));
     AlertCostWnd::Create(itemId, cost, GetString(kTitle), {&*GData::PermanentControl, [content](int64_t) { return content; }},
                          std::move(notEnough), std::move(send));
 }

@@ -7,12 +7,12 @@
 #include "rules/items/ItemRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/shops/ShopRows.h"
-#include "settings/ParameterSetting.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/DrawCardManager.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
+#include "ui/shop/ShopCatalog.h"
 #include "ui/widgets/counters/Currency.h"
 
 namespace game {
@@ -93,7 +93,7 @@ std::optional<Price> PriceOf(const DrawSet& set) {
     std::optional<Price> price = SaleOf(set, IAPShopManager::GetIAPSetting(set.Draw_Cost_Type_Id),
                                         IAPShopManager::GetIAPSetting(set.Draw_Cost_Pre_Type_Id), Service<IAPShopManager>());
     if (!price) return {};
-    price->ItemId = GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
+    price->ItemId = PublisherCoinItemId();
     price->Base = green;
     return price;
 }

@@ -4,10 +4,10 @@
 #include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "protocol/DrawCards.h"
-#include "ui/draw/DrawCardPerform.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
+#include "ui/draw/results/DrawCardResult.h"
+#include "ui/draw/results/DrawCardResultOne.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "core/PermanentControl.h"
 #include "protocol/DrawCards.h"
 #include "ui/draw/ShowDraw.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {

@@ -7,11 +7,10 @@ namespace game {
 
 /// Whether a piece of gear is worn.
 struct CheckEquipInTeam {
-    /// The tip on the icon of a piece that is.
-    static constexpr uint32_t kInTeamText = 721;
-
     /// In a team of any mode that keeps its teams; those of a temple hold nothing back.
     static bool IsEquipInTeam(const Guid& equipId);
+    /// For `EquipObj::SetTip`: the text that marks a worn piece, else 0.
+    static uint32_t TipOf(const Guid& equipId);
 };
 
 }  // namespace game

@@ -31,6 +31,11 @@ bool CheckEquipInTeam::IsEquipInTeam(const Guid& equipId) {
     return IsHeldByAny<DamageBattleManager, ExpeditionManager, GuildManager, PVPManager, RaidManager, TeamManager, TowerManager>(equipId);
 }
 
+uint32_t CheckEquipInTeam::TipOf(const Guid& equipId) {
+    constexpr uint32_t kInTeamText = 721;
+    return IsEquipInTeam(equipId) ? kInTeamText : 0;
+}
+
 void EquipActions::ToggleLock(const Guid& equipId, Action<> done) {
     if (_busy) return;
     _done = std::move(done);

@@ -4,10 +4,12 @@
 #include "core/Widgets.h"
 #include "rules/battle/BattleEquip.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/EquipStats.h"
 #include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -94,10 +96,7 @@ void EquipSetInfo::SetAdd::SetData(int32_t setCount, uint32_t setEffectId) const
 }
 
 void EquipSetInfo::SetData(Row<EquipSetSetting> equipSetSetting, uint32_t selectEffectId) {
-    Array<Row<EquipSetting>> members;
-    for (uint32_t id : equipSetSetting->EquipIds) {
-        if (Row<EquipSetting> member = Tables().Equip.Find(id)) members.Add(member);
-    }
+    Array<Row<EquipSetting>> members = RowsNamed(Tables().Equip, equipSetSetting->EquipIds);
     std::ranges::stable_sort(members, {}, [](Row<EquipSetting> member) { return member->Kind; });
     Text text = Format("{0}\n{1}", equipSetSetting->SetName, GetString(kMembersText));
     for (Row<EquipSetting> member : members) text = Format("{0}\n{1}", text, MemberLine(*member));
@@ -154,7 +153,7 @@ void EquipInfoPanel::SetStatusTip(const Text& tip) {
 }
 
 void EquipInfoPanel::UpdateTabAndPage(TabType tab) {
-    for (uint32_t i = 0; i < _infoPages.Count(); ++i) _infoPages[i]->Show(i == static_cast<uint32_t>(tab));
+    ShowOnly(_infoPages, tab);
 }
 
 }  // namespace game

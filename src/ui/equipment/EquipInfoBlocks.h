@@ -96,6 +96,7 @@ private:
     Text OwnerOf(uint32_t equipId) const;
 };
 
+/// The set that a piece belongs to, if there is one.
 class EquipSetList final : public Component {
     COMPONENT(EquipSetList)
 

@@ -1,12 +1,12 @@
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/battle/BattleEquip.h"
-#include "state/extensions/HeroExtensions.h"
 #include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipInfoWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipKindInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
+#include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
 namespace game {
@@ -55,7 +55,7 @@ void EquipKindInfoWnd::Create(ArmsType arms) {
 
 void EquipKindInfoWnd::SetData(ArmsType arms) {
     constexpr uint32_t kSwordText = 831;
-    HeroExtensions::SetArmsPic(arms, _arms, _equipKindAtlas, "通用_裝備_類型_{0}");
+    SetArmsSprite(_arms, _equipKindAtlas, arms);
     const bool isKnown = arms >= ArmsType::Sword && arms <= ArmsType::Special_Remotely;
     _armsText->text = isKnown ? GetString(kSwordText + static_cast<uint32_t>(arms) - static_cast<uint32_t>(ArmsType::Sword)) : Text("");
 }

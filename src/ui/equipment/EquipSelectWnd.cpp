@@ -90,7 +90,7 @@ void EquipSelectWnd::UpdatePage() {
 void EquipSelectWnd::SetEquipSelectObj(const Ref<BattleEquip>& equip, EquipObj& obj) {
     obj.SetData(equip);
     obj.SetSelect(_nowSelectEquip ? _nowSelectEquip->UniqueId() : Guid());
-    obj.SetTip(CheckEquipInTeam::IsEquipInTeam(equip->UniqueId()) ? CheckEquipInTeam::kInTeamText : 0);
+    obj.SetTip(CheckEquipInTeam::TipOf(equip->UniqueId()));
 }
 
 void EquipSelectWnd::ClickTab(EquipShowTabType tab) {

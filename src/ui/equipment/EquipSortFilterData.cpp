@@ -214,10 +214,10 @@ bool EquipSortFilterData::TabFilter(const BattleEquip& data) const {
 
 Array<Ref<BattleEquip>> EquipSortFilterData::Filter(const Array<Ref<BattleEquip>>& datas) const {
     Array<Ref<BattleEquip>> kept = Empty;
-    std::ranges::for_each(datas, [&](const Ref<BattleEquip>& data) {
-        if (!data || !Holds(RareFilter, data->Rare())) return;
+    for (const Ref<BattleEquip>& data : datas) {
+        if (!data || !Holds(RareFilter, data->Rare())) continue;
         if (EnchantFilter(*data) && Sell_Lv_Filter(*data) && ArmsSkillFilter(*data) && TabFilter(*data)) kept.Add(data);
-    });
+    }
     return kept;
 }
 

@@ -11,6 +11,7 @@
 #include "ui/equipment/strengthen/EquipStrengthenShowResult.h"
 #include "ui/items/ItemIntactInfoWnd.h"
 #include "ui/widgets/buttons/HelpBtn.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/EquipObj.h"
 

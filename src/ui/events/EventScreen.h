@@ -98,8 +98,6 @@ protected:
     Handle<HeroPicObj> _heroPicObj;
     EventRequests _requests;
 
-    /// Empty for none.
-    static Text PicturePath(const Text& name);
     static Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc);
     /// The two pictures are among the window's assets.
     void ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj);

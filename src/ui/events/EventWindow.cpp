@@ -13,6 +13,8 @@
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
@@ -67,10 +69,6 @@ void Winnings::ShowAfterStory(Action<> update) const {
 
 void EventRequests::ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next) {
     GData::PermanentControl->Start(WaitForAct(won, std::move(isPlaying), std::move(next), _busy.Take()));
-}
-
-Text EventScreen::PicturePath(const Text& name) {
-    return name.IsEmpty() ? Text() : GameDefine::LoadDataPath(name + ".png");
 }
 
 Text EventScreen::PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
@@ -151,8 +149,7 @@ int64_t EventWindow::HeldCostItems() const {
 }
 
 Text EventWindow::CostItemName() const {
-    const Row<ItemSetting> item = Tables().Item.Find(_rewardGroupXml->CostItemId);
-    return item ? item->Name : Text("");
+    return ItemName(_rewardGroupXml->CostItemId);
 }
 
 int64_t AffordablePlays(const ActivityRewardGroupSetting& event) {

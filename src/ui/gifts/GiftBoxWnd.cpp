@@ -17,6 +17,7 @@
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/rewards/RewardName.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -74,7 +75,7 @@ void GiftBoxObj::SetData(const GiftBoxData& gift) {
     _getObj->Show(isCollected);
     _notGetObj->Show(!isCollected);
     if (isCollected) {
-        _getTimeText->text = Settings::UtcToGame(gift.GetTime).ToText("yyyy/MM/dd HH:mm:ss");
+        _getTimeText->text = ExactGameTimeText(gift.GetTime);
     } else {
         _expireText->text =
             gift.ExpireTime == DateTime() ? GetString(kNoExpiryText) : Settings::UtcToGame(gift.ExpireTime).ToText("yyyy/MM/dd");

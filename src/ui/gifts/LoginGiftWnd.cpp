@@ -6,10 +6,12 @@
 #include "state/managers/LoginGiftManager.h"
 #include "ui/heroes/MainHeroPic.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/tabs/PageGrid.h"
+#include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
@@ -87,8 +89,8 @@ Array<Text> LoginGiftWnd::Assets(const Array<Calendar>& calendars) {
 void LoginGiftWnd::SetData(const Array<Calendar>& calendars) {
     _loginGiftShowDatas = calendars;
     isDailyFirstOpen = !std::exchange(Service<LoginGiftManager>().m_GetGiftTargets, Empty).IsEmpty();
-    _arrowRightBtn->Click.Add({this, [this] { ShowGroup((ShowLoginGiftIndex + 1) % GroupCount()); }});
-    _arrowLeftBtn->Click.Add({this, [this] { ShowGroup((ShowLoginGiftIndex + GroupCount() - 1) % GroupCount()); }});
+    _arrowRightBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), 1)); }});
+    _arrowLeftBtn->Click.Add({this, [this] { ShowGroup(WrapStep(ShowLoginGiftIndex, GroupCount(), -1)); }});
     _maskNextBtn->Click.Add({this, &LoginGiftWnd::MaskNextBtnClick});
     _checkBoxes->SetData(GroupCount() > 1 ? GroupCount() : 0, [](int32_t) { return false; });
     ShowArrows();
@@ -134,7 +136,7 @@ void LoginGiftWnd::ShowHero(const Calendar& calendar) {
 
 Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t count) {
     const size_t grid = IsLong(calendar) ? 2 : calendar.Gifts.Count() > kWeek ? 1 : 0;
-    for (size_t i = 0; i < _gridBgObjs.Count(); ++i) _gridBgObjs[i]->Show(i == grid);
+    ShowOnly(_gridBgObjs, grid);
     Handle<LoginGiftObj> today;
     const Handle<LoginGiftObj>& pattern = _cellTemplates[grid];
     _loginGiftObjs[grid].Fill(calendar.Gifts, pattern, pattern->Object().Parent(), [&](Row<LoginGiftSetting> gift, LoginGiftObj& cell) {
@@ -146,7 +148,7 @@ Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t c
 
 void LoginGiftWnd::ShowToday(Row<LoginGiftSetting> gift) {
     gift ? _todayIcon->SetItem(gift->ItemXid, 0) : _todayIcon->SetEmpty();
-    _awardText->text = gift ? Format("{0}x{1}", RewardName(ShowGetType::Item, gift->ItemXid), gift->Amount) : Text("");
+    _awardText->text = gift ? Format("{0}x{1}", ItemName(gift->ItemXid), gift->Amount) : Text("");
 }
 
 void LoginGiftWnd::ShowArrows() {

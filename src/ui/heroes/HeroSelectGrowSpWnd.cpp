@@ -10,7 +10,7 @@
 #include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroSheet.h"
+#include "ui/heroes/info/HeroSheet.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 
@@ -102,7 +102,7 @@ void HeroSelectGrowSpWnd::Create(Action<> actionBack) {
 void HeroSelectGrowSpWnd::SetData(uint32_t groupId, Action<> actionBack) {
     _groupId = groupId;
     _actionBack = std::move(actionBack);
-    for (Row<HeroSelectGrowSpSetting> tier : Tables().HeroSelectGrowSp.Find(groupId)) _heroSelectGrowSpSettings.Add(tier);
+    _heroSelectGrowSpSettings = Tables().HeroSelectGrowSp.Find(groupId);
     _showDatas.Rule = Picks::One;
     _showDatas.Init(_scroller, _cellTemplate,
                     {this, [this](const Ref<BattleUnit>& hero, HeroSelectGrowSpCell& cell) { FillCell(*hero, cell); }});

@@ -31,6 +31,7 @@ struct GrowSpSlot {
 Array<GrowSpSlot> GrowSpSlots(const Array<Row<HeroSelectGrowSpSetting>>& tiers, int32_t playerLevel, const Array<uint32_t>& saved,
                               const Array<uint32_t>& chosen);
 
+/// Draws a `GrowSpSlot`.
 class HeroSelectGrowSpSlot final : public Component {
     COMPONENT(HeroSelectGrowSpSlot)
 
@@ -44,6 +45,7 @@ private:
     Handle<Label> MaskText;
 };
 
+/// A hero in the grid of those that may take part.
 class HeroSelectGrowSpCell final : public Component {
     COMPONENT(HeroSelectGrowSpCell)
 

@@ -104,13 +104,8 @@ void HeroSelectWnd::InitButtons() {
 }
 
 void HeroSelectWnd::InitBonuses() {
-    using enum ActivityAddType;
     const ActivityAddStageAdd bonuses = Service<ActivityAddManager>().GetActivityAddStageAdd();
-    const Array<Text> texts =
-        ActivityAddManager::GetActivityAddHeroAddText(bonuses,
-                                                      {Hero_Strengthen_Exp_Scale, Hero_Strengthen_RankExp_Scale,
-                                                       Hero_Strengthen_Skill_Discount_Scale, Hero_Strengthen_FavorabilityExp_Scale},
-                                                      0);
+    const Array<Text> texts = HeroStrengthenWnd::BonusTexts(bonuses);
     _strengthenExpAdd = bonuses.Hero_Strengthen_Exp_Scale();
     _hasEventBonus = !texts.IsEmpty();
     _periodActivityShow->SetData(texts);

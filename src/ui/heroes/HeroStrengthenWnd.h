@@ -11,6 +11,7 @@ enum class HeroStrengthenKind : uint8_t;
 
 namespace game {
 
+class ActivityAddStageAdd;
 class BattleUnit;
 class HeroPage;
 class HeroPicObj;
@@ -32,8 +33,12 @@ public:
 
     static const WindowSetup Setup;
     static void Create(Page page, Array<Ref<BattleUnit>> heros, int32_t heroIndex, Ref<ReturnTarget> back = {});
-    /// For `ReturnTo`. With the heroes as their list sorts them; on the first when that one is not among them.
+    /// With the heroes as their list sorts and filters them; on the first when the one of this row is not among them.
+    static void CreateOn(Page page, uint32_t heroId, Ref<ReturnTarget> back = {});
+    /// The same by the hero's unique id, for `ReturnTo`.
     static void Reopen(Page page, Guid heroId);
+    /// A line for each event that makes strengthening cheaper or richer.
+    static Array<Text> BonusTexts(const ActivityAddStageAdd& events);
     void SetData(Page page, const Array<Ref<BattleUnit>>& heros, int32_t heroIndex, const Ref<ReturnTarget>& back);
 
     // For the tutorial, while the page of favourability shows.

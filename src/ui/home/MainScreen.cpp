@@ -1,6 +1,8 @@
 #include "ui/home/MainScreen.h"
 
 #include "core/PermanentControl.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
 #include "core/assets/AssetLoader.h"
 #include "core/language/LanguageController.h"
 #include "core/loading/SettingLoadScreen.h"
@@ -15,6 +17,18 @@
 
 namespace game {
 
+namespace {
+
+/// Without the scene, its frame or the bar the player could go nowhere, so each is tried again when this alert is gone.
+Routine TellOfMissing(Text path) {
+    constexpr uint32_t kErrorText = 1009;
+    Handle<AlertWnd> alert = AlertWnd::Create({}, FormatString(kErrorText, path));
+    co_await NextFrame();
+    co_await Until {[&] { return !alert || !alert->IsShown(); }};
+}
+
+}  // namespace
+
 COMPONENT_FIELDS(MainSceneControl, MainCanvas)
 
 void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
@@ -24,6 +38,10 @@ void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
 Routine MainSceneControl::Enter(Ref<ReturnTarget> formWndData, Action<> end) {
     _ins = {};
     auto load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
+    while (!load.Error().IsEmpty()) {
+        co_await TellOfMissing(MainScenePath);
+        load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
+    }
     AssetLoader::NowSceneUse = MainScenePath;
     AssetLoader::NowSceneHold = load.Hold();
     co_await Until {[] { return static_cast<bool>(_ins); }};
@@ -46,7 +64,12 @@ Routine MainScreen::Create(Handle<SceneObject> parent, Ref<ReturnTarget> toWndDa
 }
 
 Routine MainScreen::Load(Handle<SceneObject> parent) {
-    auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/MainScreen/MainScreen");
+    const Text path = "Assets/Bundles/GUI/MainScreen/MainScreen";
+    auto load = co_await AssetLoader::LoadAsync<Template>(path);
+    while (!load.GetAsset()) {
+        co_await TellOfMissing(path);
+        load = co_await AssetLoader::LoadAsync<Template>(path);
+    }
     Instance = Duplicate<MainScreen>(load.GetAsset(), parent);
     if (Instance) Instance->_template = load.Hold();
 }
@@ -59,6 +82,10 @@ void MainScreen::OnCreated() {
 Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
     auto load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
+    while (!load.GetAsset()) {
+        co_await TellOfMissing(_mainBarPath);
+        load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
+    }
     if (_mainBar) co_return;  // asked for twice
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);

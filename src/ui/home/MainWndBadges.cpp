@@ -14,7 +14,7 @@
 #include "ui/home/events/Passes.h"
 #include "ui/home/offers/MainIAPLimitTimeBtn.h"
 #include "ui/home/offers/Offers.h"
-#include "ui/shop/IAPBuyConfirmSelectWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {

@@ -20,8 +20,8 @@
 #include "ui/home/offers/IAPBuyNoteWnd.h"
 #include "ui/items/ItemExpiry.h"
 #include "ui/news/AnnouncementWnd.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {

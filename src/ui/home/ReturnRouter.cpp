@@ -31,9 +31,9 @@
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TempleWnd.h"
 #include "ui/stages/expedition/ExpeditionMapWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
+#include "ui/stages/temple/TempleWnd.h"
 
 namespace game {
 
@@ -151,15 +151,6 @@ void GuildBossWnd::OpenAfterBattle() {
 
 void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {
     GData::StartRoutine(OpenTemple(templeStageId));
-}
-
-void HeroStrengthenWnd::Reopen(Page page, Guid heroId) {
-    Array<Ref<BattleUnit>> heroes;
-    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) heroes.Add(New<BattleUnit>(BattleUnit(Tables(), hero)));
-    const HeroSortFilterData order(HeroSortUse::HeroSelectWnd);
-    heroes = order.Sort(order.Filter(std::move(heroes)), Tables());
-    auto found = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& hero) { return hero->UniqueId; });
-    Create(page, heroes, found == heroes.end() ? 0 : static_cast<int32_t>(found - heroes.begin()));
 }
 
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {

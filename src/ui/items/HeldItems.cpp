@@ -2,6 +2,7 @@
 
 #include "core/GData.h"
 #include "core/Tables.h"
+#include "settings/RowSearch.h"
 #include "settings/Settings.h"
 #include "state/managers/ItemManager.h"
 
@@ -53,11 +54,12 @@ bool IsNurturedItem(ItemType itemType) {
     return itemType >= ItemType::HeroExp && itemType <= ItemType::HeroFavorability;
 }
 
+Array<Row<ItemSetting>> ItemsWith(ItemFeature feature) {
+    return SortedById(RowsWhere(Tables().Item, [feature](Row<ItemSetting> item) { return item->ItemFeature == feature; }));
+}
+
 Row<ItemSetting> FirstItemWith(ItemFeature feature) {
-    for (Row<ItemSetting> item : Tables().Item) {
-        if (item->ItemFeature == feature) return item;
-    }
-    return nullptr;
+    return FirstRowWhere(Tables().Item, [feature](Row<ItemSetting> item) { return item->ItemFeature == feature; });
 }
 
 }  // namespace game

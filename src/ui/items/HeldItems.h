@@ -28,6 +28,8 @@ Array<HeldItem> WarehouseItems(bool nurtured);
 
 /// It serves to raise heroes or gear.
 bool IsNurturedItem(ItemType itemType);
+/// The rows with this feature, held or not, by their ids.
+Array<Row<ItemSetting>> ItemsWith(ItemFeature feature);
 /// The first row with this feature; null when there is none.
 Row<ItemSetting> FirstItemWith(ItemFeature feature);
 

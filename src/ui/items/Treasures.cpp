@@ -31,7 +31,7 @@ const ResultTexts<M2C_SelectTreasureItem> kSelectTreasureItem {Run(M2C_SelectTre
 
 Text ArticleName(const TreasureSetting& xml) {
     switch (xml.ArticleType) {
-        case ArticleType::Item: return RewardName(ShowGetType::Item, xml.ArticleId);
+        case ArticleType::Item: return ItemName(xml.ArticleId);
         case ArticleType::Equip: return RewardName(ShowGetType::Equip, xml.ArticleId);
         case ArticleType::Hero: return RewardName(ShowGetType::Hero, xml.ArticleId);
         default: return "";

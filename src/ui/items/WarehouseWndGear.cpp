@@ -45,7 +45,7 @@ void WarehouseEquipSlot::SetData(const Ref<BattleEquip>& equip, EquipSortType so
     _equipObj->SetData(equip);
     _equipObj->SetSortValue(sortType);
     _equipObj->SetSelect(selected);
-    _equipObj->SetTip(CheckEquipInTeam::IsEquipInTeam(equip->UniqueId()) ? CheckEquipInTeam::kInTeamText : 0);
+    _equipObj->SetTip(CheckEquipInTeam::TipOf(equip->UniqueId()));
     _equipSellObj->Show(sellNumber != 0);
     if (sellNumber != 0) _equipSellText->text = Format("{0}", sellNumber);
 }

@@ -2,7 +2,7 @@
 
 #include "core/alerts/AlertWnd.h"
 #include "ui/platform/QTMFacade.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {

@@ -29,6 +29,7 @@
 #include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 

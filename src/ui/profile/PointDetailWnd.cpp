@@ -15,8 +15,8 @@ COMPONENT_FIELDS(PointDetailWnd, _itemAtlas, _itemSmallAtlas, _pointIcon, _point
 const WindowSetup PointDetailWnd::Setup {.Template = "Assets/Bundles/GUI/PointDetailWnd/PointDetailWnd"};
 
 static void ReopenOverHome() {
-    MainWnd::Create();
-    PointDetailWnd::Create();
+    // Only once the home window stands, or the back key would be that window's.
+    MainWnd::Create([](Handle<MainWnd>) { PointDetailWnd::Create(); });
 }
 
 void PointDetailWnd::Create() {

@@ -11,8 +11,8 @@
 #include "rules/pvp/PVPRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
+#include "settings/RowSearch.h"
 #include "state/extensions/QuestExtensions.h"
-#include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/GuildManager.h"
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
@@ -22,7 +22,6 @@
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildWnd.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/items/WarehouseWnd.h"
 #include "ui/pvp/PVPWnd.h"
@@ -34,9 +33,9 @@
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/explore/ExploreWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 namespace game {
 
@@ -105,23 +104,14 @@ Way ToEventRaid(uint32_t eventId) {
     return [event] { ArriveWnd::Create(event); };
 }
 
-void OpenHero(uint32_t heroId) {
-    const Array<Ref<BattleUnit>> heroes = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
-    const auto hero = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& unit) { return unit->Id; });
-    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Status, heroes,
-                              hero == heroes.end() ? 0 : static_cast<int32_t>(hero - heroes.begin()));
-}
-
 Routine OpenGuildWar() {
     const Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
     if (reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild()) GuildBossMapWnd::Create();
 }
 
 void OpenSynthesis() {
-    for (Row<ItemSetting> item : Tables().Item) {
-        if (item->ItemType == ItemType::EquipStrengthen) return WarehouseWnd::Create(item->Id);
-    }
-    WarehouseWnd::Create(0);
+    const auto material = FirstRowWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemType == ItemType::EquipStrengthen; });
+    WarehouseWnd::Create(material ? material->Id : 0);
 }
 
 Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
@@ -129,7 +119,7 @@ Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
     const uint32_t target = quest.FinishTarget;
     auto within = [&](QuestTargetType first, QuestTargetType last) { return quest.TargetType >= first && quest.TargetType <= last; };
     if (within(DrawCradTimes, DrawCradNotHeroTimes)) return [] { DrawCardWnd::Create(); };
-    if (within(HaveHero, HaveOverLvHeroCount)) return [target] { OpenHero(target); };
+    if (within(HaveHero, HaveOverLvHeroCount)) return [target] { HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Status, target); };
     if (within(EquipLvUpTimes, EquipTypeRefinedTimes)) return [] { EquipSelectWnd::Create(); };
     if (within(GuildCheckInTimes, GuildJoinTimes)) return [] { GuildWnd::Create(); };
     if (within(GuildWarExploreTimes, GuildWarBoss)) return [] { GData::StartRoutine(OpenGuildWar()); };

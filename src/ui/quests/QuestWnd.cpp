@@ -15,6 +15,7 @@
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
@@ -30,7 +31,7 @@ using enum QuestCal::QuestShowTabType;
 constexpr uint32_t kGrowthFundDoneText = 18126;
 
 Text BgPath() {
-    return GameDefine::LoadDataPath(EnvironmentValue(EnvironmentVariableDefine::Other_1_Bg) + ".png");
+    return PicturePath(EnvironmentValue(EnvironmentVariableDefine::Other_1_Bg));
 }
 
 Array<QuestCal::Listed> QuestsOf(std::initializer_list<QuestWnd::Tab> tabs) {

@@ -2,11 +2,10 @@
 
 #include "core/GData.h"
 #include "core/Widgets.h"
-#include "core/extensions/WordSprites.h"
 #include "core/language/LanguageController.h"
 #include "rules/items/ItemRows.h"
-#include "settings/Settings.h"
 #include "ui/shop/ShopCatalog.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 
@@ -20,13 +19,7 @@ void PriceTag::SetData(uint32_t costItemId, const Text& costValue, const Text& c
 }
 
 void PriceTag::SetData(const IAPSetting& product) {
-    SetData(CoinItemId(ParameterDefine::ItemShow_QTMItemId), Format("{0}", product.Price), product.StrikethroughShow,
-            product.DiscountValue);
-}
-
-void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId) {
-    const Row<ItemSetting> item = Tables().Item.Find(itemId);
-    SetSprite(image, atlas, item ? item->Icon : Text());
+    SetData(PublisherCoinItemId(), Format("{0}", product.Price), product.StrikethroughShow, product.DiscountValue);
 }
 
 void SetTitleTag(const Handle<Image>& image, const Text& titleIcon) {
@@ -38,10 +31,6 @@ void SetTitleTag(const Handle<Image>& image, const Text& titleIcon) {
 void SetLine(const Handle<SceneObject>& line, const Handle<Label>& label, const Text& text) {
     line->Show(!text.IsEmpty());
     label->text = text;
-}
-
-Text SaleDate(DateTime utc) {
-    return Format("{0:yyyy/MM/dd HH:mm:ss}", Settings::UtcToGame(utc));
 }
 
 }  // namespace game

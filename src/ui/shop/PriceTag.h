@@ -26,13 +26,9 @@ private:
 
 // What else the shop's windows and cards show alike.
 
-/// Disabled for an item without a picture.
-void SetItemIcon(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, uint32_t itemId);
 /// The picture of a word in the player's language, at its own size.
 void SetTitleTag(const Handle<Image>& image, const Text& titleIcon);
 /// `line` is the label or what holds it, and hides for an empty text.
 void SetLine(const Handle<SceneObject>& line, const Handle<Label>& label, const Text& text);
-/// In game time.
-Text SaleDate(DateTime utc);
 
 }  // namespace game

@@ -6,8 +6,10 @@
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/home/EnvironmentValue.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
@@ -28,7 +30,7 @@ Scenery ReadScenery() {
     const Array<Text> pieces = EnvironmentValue(EnvironmentVariableDefine::Shop_Out_Bg).Split("#");
     uint32_t heroId = 0;
     if (pieces.Count() < 2 || !TryParse(pieces[0], heroId)) return {};
-    return {heroId, GameDefine::LoadDataPath(pieces[1] + ".png")};
+    return {heroId, PicturePath(pieces[1])};
 }
 
 void OpenFirstOf(const Array<Row<ShopTabSetting>>& tabs) {
@@ -53,8 +55,8 @@ void ShopAreaWnd::SetData() {
 
     _exchangeBtn->Click.Add(&ExchangeBtnClick);
     _shopBtn->Click.Add(&ShopBtnClick);
-    _moneyResShowObj->SetData(CoinItemId(ParameterDefine::ItemShow_MoneyItemId), &ShopWnd::OpenBuyMoney, ResShowObj::BtnType::Shop);
-    _pointResShowObj->SetData(CoinItemId(ParameterDefine::ItemShow_FreePointItemId), &ShopWnd::OpenBuyPoint, ResShowObj::BtnType::Shop);
+    _moneyResShowObj->SetData(MoneyItemId(), &ShopWnd::OpenBuyMoney, ResShowObj::BtnType::Shop);
+    _pointResShowObj->SetData(FreePointItemId(), &ShopWnd::OpenBuyPoint, ResShowObj::BtnType::Shop);
 
     auto isListedAndFree = [](Row<ShopTabSetting> tab) { return tab->TabSubType != ShopSubTabType::None && HasFreeTake(tab); };
     _exchangeHint->Show(std::ranges::any_of(OpenTabs(ShopTabType::Exchange), isListedAndFree));

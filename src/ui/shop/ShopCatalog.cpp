@@ -11,6 +11,7 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {
@@ -83,20 +84,20 @@ Ref<ShowGetResult> ItemResult(uint32_t itemId, uint32_t amount) {
 
 }  // namespace
 
-uint32_t CoinItemId(ParameterDefine itemShow) {
-    return GetParameter<uint32_t>(itemShow);
+uint32_t PublisherCoinItemId() {
+    return GetParameter<uint32_t>(ParameterDefine::ItemShow_QTMItemId);
 }
 
 uint32_t CostItemId(const ShopSetting& good) {
     using enum ParameterDefine;
     switch (good.CoinType) {
-        case CoinType::Money: return CoinItemId(ItemShow_MoneyItemId);
+        case CoinType::Money: return MoneyItemId();
         case CoinType::Point:
-        case CoinType::ChargePoint: return CoinItemId(ItemShow_FreePointItemId);
+        case CoinType::ChargePoint: return FreePointItemId();
         case CoinType::Item: return good.CoinParameter;
-        case CoinType::NewReturnCall_NewPoint: return CoinItemId(ItemShow_NewReturnCall_NewPointItemId);
-        case CoinType::NewReturnCall_ReturnPoint: return CoinItemId(ItemShow_NewReturnCall_ReturnPointItemId);
-        case CoinType::NewReturnCall_CallPoint: return CoinItemId(ItemShow_NewReturnCall_CallPointItemId);
+        case CoinType::NewReturnCall_NewPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_NewPointItemId);
+        case CoinType::NewReturnCall_ReturnPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_ReturnPointItemId);
+        case CoinType::NewReturnCall_CallPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_CallPointItemId);
     }
     return 0;
 }
@@ -195,8 +196,8 @@ SalePeriod PeriodOf(const IAPSetting& product) {
 
 Array<Ref<ShowGetResult>> PointsAndPackOf(const IAPSetting& product) {
     Array<Ref<ShowGetResult>> results = Empty;
-    if (product.GetPoint != 0) results.Add(ItemResult(CoinItemId(ParameterDefine::ItemShow_ChargePointItemId), product.GetPoint));
-    if (product.GetFreePoint != 0) results.Add(ItemResult(CoinItemId(ParameterDefine::ItemShow_FreePointItemId), product.GetFreePoint));
+    if (product.GetPoint != 0) results.Add(ItemResult(ChargePointItemId(), product.GetPoint));
+    if (product.GetFreePoint != 0) results.Add(ItemResult(FreePointItemId(), product.GetFreePoint));
     results.AddRange(SuperIcon::CreateData(Tables().Treasures.Find(product.TreasureId())));
     return results;
 }

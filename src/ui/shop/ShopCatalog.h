@@ -12,8 +12,8 @@
 
 namespace game {
 
-/// The item that stands for money, a kind of points or the publisher's coins.
-uint32_t CoinItemId(ParameterDefine itemShow);
+/// The item that stands for the publisher's coins, in which products are priced.
+uint32_t PublisherCoinItemId();
 /// The item whose picture stands beside a good's price. Both kinds of points have that of the free ones.
 uint32_t CostItemId(const ShopSetting& good);
 bool IsPaidInPoints(const ShopSetting& good);

@@ -57,7 +57,7 @@ void ShopCard::SetShow(const SetValue& value) {
     SetLine(_limitNote, _limitNote, ResetNote(value.LimitType));
 
     const auto [start, end] = value.Period;
-    const Text lock = GData::ServerTime() < start ? FormatString(kOnSaleFrom, SaleDate(start)) : value.LockText;
+    const Text lock = GData::ServerTime() < start ? FormatString(kOnSaleFrom, ExactGameTimeText(start)) : value.LockText;
     SetLine(_lockObj, _lockText, lock);
     const bool countsDown = lock.IsEmpty() && end != DateTime();
     _limitTimeObj->Show(countsDown);
@@ -97,7 +97,7 @@ void ShopCommodity::ShowProduct(Row<IAPSetting> product) {
     const std::optional<Text> owned = OwnedInstead(product);
     // Both tables number their highlights and their periods alike.
     SetShow({.Name = product->Name,
-             .CostItemId = CoinItemId(ParameterDefine::ItemShow_QTMItemId),
+             .CostItemId = PublisherCoinItemId(),
              .CostValue = product->Price,
              .CostOld = product->StrikethroughShow,
              .DiscountValue = product->DiscountValue,

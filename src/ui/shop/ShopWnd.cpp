@@ -9,8 +9,11 @@
 #include "ui/platform/ShowLawWnd.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/shop/ShopPage.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/TabButtonObj.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -28,8 +31,7 @@ constexpr uint32_t kCommerceLawAddress = 8026, kCommerceLawAddressR18 = 8027;
 Text BackgroundOf(uint32_t tabId) {
     const Row<ShopTabSetting> tab = Tables().ShopTab.Find(tabId);
     const bool isShop = !tab || tab->TabType == ShopTabType::Shop;
-    const Text name = EnvironmentValue(isShop ? EnvironmentVariableDefine::Shop_Shop_Bg : EnvironmentVariableDefine::Shop_Exchange_Bg);
-    return GameDefine::LoadDataPath(name + ".png");
+    return PicturePath(EnvironmentValue(isShop ? EnvironmentVariableDefine::Shop_Shop_Bg : EnvironmentVariableDefine::Shop_Exchange_Bg));
 }
 
 /// The legal notices and the page of subscriptions are the web publisher's.
@@ -104,8 +106,8 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
     _bg->sprite = Loaded<Sprite>(BackgroundOf(defaultTabId));
     _backText->text = GetString(!backWndObj ? kBackToHub : backWndObj->IsHome ? kBackHome : kBack);
     _resetTimeText->text = FormatString(kResetsAt, Format("{0}:{1:00}", ResetTime().Hour(), ResetTime().Minute()));
-    _moneyResShowObj->SetData(CoinItemId(ParameterDefine::ItemShow_MoneyItemId));
-    _pointResShowObj->SetData(CoinItemId(ParameterDefine::ItemShow_FreePointItemId));
+    _moneyResShowObj->SetData(MoneyItemId());
+    _pointResShowObj->SetData(FreePointItemId());
     InitLists();
 
     const Row<ShopTabSetting> tab = Tables().ShopTab.Find(defaultTabId);
@@ -203,7 +205,8 @@ void ShopWnd::UpdateInfo() {
     if (hasCostItem) _exchangeCost->SetData(tab.TarItemId);
 
     const bool hasEnd = tab.EndTime != DateTime();
-    SetLine(_periodObj, _periodText, hasEnd ? FormatString(kSalePeriod, SaleDate(tab.StartTime), SaleDate(tab.EndTime)) : Text());
+    SetLine(_periodObj, _periodText,
+            hasEnd ? FormatString(kSalePeriod, ExactGameTimeText(tab.StartTime), ExactGameTimeText(tab.EndTime)) : Text());
     UpdateExchangeTools();
 }
 

@@ -1,8 +1,10 @@
 #include "core/Widgets.h"
+#include "settings/RowSearch.h"
 #include "state/managers/ShopManager.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
@@ -23,15 +25,14 @@ uint32_t AmountLeft(Row<ShopSetting> good) {
 
 /// The first good that is paid with the tab's item, or with money where it has none.
 Row<ShopSetting> FindCoinReference(const ShopTabSetting& tab, const Array<Row<ShopSetting>>& goods) {
-    auto found = std::ranges::find_if(goods, [&](Row<ShopSetting> good) {
+    return FirstRowWhere(goods, [&](Row<ShopSetting> good) {
         return tab.TarItemId != 0 ? good->CoinType == CoinType::Item && good->CoinParameter == tab.TarItemId
                                   : good->CoinType == CoinType::Money;
     });
-    return found == goods.end() ? nullptr : *found;
 }
 
 Text CostText(uint32_t textId, const ShopSetting& good, int64_t cost) {
-    return FormatString(textId, RewardName(ShowGetType::Item, CostItemId(good)), cost);
+    return FormatString(textId, ItemName(CostItemId(good)), cost);
 }
 
 }  // namespace
@@ -94,8 +95,7 @@ void ShopWnd::UpdateMutiSelectPrice() {
     _mutiBuyBtn->Show(!_mutiBuyList.IsEmpty());
     if (_mutiBuyList.IsEmpty()) return;
     const bool isCharged = _mutiBuyCheckBase->CoinType == CoinType::ChargePoint;
-    _mutiBuyPrice->SetData(isCharged ? CoinItemId(ParameterDefine::ItemShow_ChargePointItemId) : CostItemId(*_mutiBuyCheckBase),
-                           Format("{0}", MutiSelectPrice()));
+    _mutiBuyPrice->SetData(isCharged ? ChargePointItemId() : CostItemId(*_mutiBuyCheckBase), Format("{0}", MutiSelectPrice()));
 }
 
 void ShopWnd::MutiBuyBtnClick() {

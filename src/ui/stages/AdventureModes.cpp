@@ -27,7 +27,6 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kMainTower = 1;
 constexpr uint32_t kClosed = 204, kOpenHours = 7011, kOpenDays = 7014, kMonday = 7016, kTimeLeft = 7037, kEntryOver = 7038;
 
 bool NotUnlocked(WndOpenType type) {
@@ -51,7 +50,7 @@ std::optional<uint32_t> RankOf(const StageAreaIconSettings& row) {
                 return row.TarPar2;
             break;
         case StageAreaIconType::Tower:
-            if (row.TarPar1 != 0 && std::cmp_greater_equal(row.TarPar1, Service<TowerManager>().GetTowerFloor(kMainTower)))
+            if (row.TarPar1 != 0 && std::cmp_greater_equal(row.TarPar1, Service<TowerManager>().GetTowerFloor(TowerData::NormalTowerId)))
                 return row.TarPar1;
             break;
         default: break;
@@ -111,7 +110,7 @@ AdventureMode AdventureMode::ApAreas() {
 }
 
 AdventureMode AdventureMode::Tower() {
-    const Row<TowerSetting> tower = Tables().Tower.Find(kMainTower);
+    const Row<TowerSetting> tower = Tables().Tower.Find(TowerData::NormalTowerId);
     return {.IsLocked = !tower || !tower->IsTimeOpen(GData::ServerTime(), ResetTime()) || NotUnlocked(WndOpenType::塔),
             .Icon = GetBtnIcon(StageAreaIconType::Tower)};
 }
@@ -179,7 +178,7 @@ Text AdventureMode::GetBtnIcon(StageAreaIconType type) {
 }
 
 Text AdventureMode::TowerHours() {
-    const Row<TowerSetting> tower = Tables().Tower.Find(kMainTower);
+    const Row<TowerSetting> tower = Tables().Tower.Find(TowerData::NormalTowerId);
     if (!tower) return GetString(kClosed);
     const Text hours = FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
     if (tower->OpenCycle.IsEmpty()) return hours;

@@ -4,7 +4,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/animation/StatePlayer.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "protocol/Battles.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
@@ -13,6 +13,7 @@
 #include "state/managers/GuildManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/TeamManager.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/stages/StageInfoWnd.h"
 #include "ui/stages/StagePlay.h"
 #include "ui/widgets/figures/HeroSDObj.h"
@@ -46,8 +47,7 @@ uint32_t ChooseRunner(uint32_t teamNumber) {
             if (const Ref<HeroData> hero = Service<HeroManager>().GetHero(member->HeroId)) heroIds.Add(hero->HeroId);
         }
     }
-    const uint32_t chosen = heroIds.IsEmpty() ? 0 : heroIds[Probability::GetRandomInt(0, static_cast<int32_t>(heroIds.Count()) - 1)];
-    return chosen != 0 ? chosen : Service<Character>().MainHeroBookId();
+    return heroIds.IsEmpty() ? Service<Character>().MainHeroBookId() : RandomOne(heroIds);
 }
 
 }  // namespace
@@ -112,11 +112,7 @@ void StageSkipShow::OnReady() {
 
 StageSkipResultWnd::CreateData StageSkipResultWnd::CreateData::Of(const M2C_FastPass& reply) {
     CreateData data {reply.ShowResult, reply.AddPlayerExp, reply.OldLevel, reply.OldAP, reply.NowHaveGuildWarPt};
-    if (reply.GetGuildWarRes > 0) {
-        data.ShowGetResults.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item,
-                                                    .ShowId = GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId),
-                                                    .ShowAmount = reply.GetGuildWarRes}));
-    }
+    if (reply.GetGuildWarRes > 0) data.ShowGetResults.Add(GuildWarResReward(reply.GetGuildWarRes));
     return data;
 }
 
@@ -145,9 +141,8 @@ void StageSkipResultWnd::ShowLevelUp(int32_t oldLevel, int32_t oldAP) {
 void StageSkipResultWnd::SetGuildWar(uint32_t points) {
     guildWarTimesShow->Show(points != 0);
     if (points == 0) return;
-    const uint32_t most = GuildManager::GuildWarTimesMax();
-    guildWarTimesText->text = Format("{0}/{1}", GuildManager::GetWarTimesMax(points), most);
-    guildWarTimesBar->fill = static_cast<float>(points) / static_cast<float>(most * GuildManager::GuildWarCostAPToTimes());
+    guildWarTimesText->text = Format("{0}/{1}", GuildManager::GetWarTimesMax(points), GuildManager::GuildWarTimesMax());
+    guildWarTimesBar->fill = GuildWarAttemptsShare(points);
 }
 
 }  // namespace game

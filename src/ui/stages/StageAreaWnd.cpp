@@ -6,9 +6,12 @@
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/WordSprites.h"
 #include "protocol/Temples.h"
+#include "rules/arrive/ArriveRows.h"
 #include "rules/pvp/PVPRows.h"
+#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/BannerManager.h"
+#include "ui/arrive/ArriveWnd.h"
 #include "ui/damage/DamageBattleStageWnd.h"
 #include "ui/home/banners/BannerCarousel.h"
 #include "ui/home/banners/BannerRouter.h"
@@ -19,9 +22,9 @@
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TempleWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
+#include "ui/stages/temple/TempleWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
@@ -81,6 +84,11 @@ void StageAreaEntry::OnClick(Action<> click) {
 
 void StageAreaWnd::Create() {
     Open<StageAreaWnd>();
+}
+
+void StageAreaWnd::BackToEventOrHub(ArriveType type, uint32_t id) {
+    const auto event = FirstRowWhere(Tables().Arrive, [&](Row<ArriveSetting> row) { return row->Type == type && row->TypePar1 == id; });
+    event && event->IsOpen(GData::ServerTime(), ResetTime()) ? ArriveWnd::Create(event) : Create();
 }
 
 void StageAreaWnd::OnCreated() {

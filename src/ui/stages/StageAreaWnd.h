@@ -10,6 +10,7 @@ struct M2C_LoadTempleWnd;
 
 namespace game {
 
+enum class ArriveType : uint8_t;
 enum class PVPBattleType : int32_t;
 enum class WndOpenType : int32_t;
 struct AdventureMode;
@@ -41,6 +42,8 @@ public:
 
     /// The events that it opens lead back to the hub.
     static void ClickActivityList(Ref<BannerActivityListData> data);
+    /// The way back from a tower or an expedition: to its event while that is open, else to the hub.
+    static void BackToEventOrHub(ArriveType type, uint32_t id);
 
 protected:
     void OnCreated() override;
@@ -51,7 +54,7 @@ private:
         _arriveBtn, _guildBossBtn, _permanentRaidBtn, _damageBattleBtn, _templeBtn;
     Handle<Button> _singleArriveBtn;
     Handle<Image> _singleArriveBanner;
-    Text _pvpOpenError, _pvp_3v3_OpenError;
+    Text _pvpOpenError, _pvp_3v3_OpenError;  // why an arena did not open; a further press says it again without asking
     Busy _busy;
 
     /// A locked card tells what would unlock it. One that is locked for another reason runs `closed`.

@@ -13,6 +13,7 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/ShopManager.h"
@@ -24,6 +25,7 @@
 #include "ui/stages/StagePlay.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
@@ -75,13 +77,7 @@ Row<ShopSetting> NextOffer(Area area) {
 }
 
 Array<Row<ShopSetting>> AllOffers() {
-    Array<Row<ShopSetting>> offers = Tables().Shop.All();
-    offers.RemoveIf([](Row<ShopSetting> offer) { return offer->Effect != ShopEffect::StageWeekTimes; });
-    return offers;
-}
-
-Text ItemName(uint32_t itemId) {
-    return RewardName(ShowGetType::Item, itemId);
+    return RowsWhere(Tables().Shop, [](Row<ShopSetting> offer) { return offer->Effect == ShopEffect::StageWeekTimes; });
 }
 
 }  // namespace
@@ -168,14 +164,15 @@ void StageChallengeWnd::OpenBuyAreaCount(Handle<StageChallengeTimesWnd> timesWnd
     const uint32_t plays = offer->Parameter1;
     const Text title = GetString(kBuyTitle);
     if (offer->CoinType == CoinType::Money) {
-        const auto money = GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId);
+        const uint32_t money = MoneyItemId();
         auto question = [=](int64_t cost) { return FormatString(kBuyQuestion, ItemName(money), cost, plays); };
         AlertCostWnd::Create(money, offer->Price, title, {this, question}, goToShop, buy);
     } else if (offer->CoinType == CoinType::Item) {
+        // The text gets four values here and three for the other prices, so a table can word it for one kind only.
         auto question = [=](int64_t cost) { return FormatString(kBuyQuestion, cost, ItemName(offer->CoinParameter), cost, plays); };
         AlertCostWnd::Create(offer->CoinParameter, offer->Price, title, {this, question}, {}, buy);
     } else if (offer->CoinType == CoinType::Point || offer->CoinType == CoinType::ChargePoint) {
-        const Text points = ItemName(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId));
+        const Text points = ItemName(FreePointItemId());
         auto question = [=](uint32_t paid, uint32_t free) { return FormatString(kBuyQuestion, points, paid + free, plays); };
         AlertCostPointWnd::Create({.ShopXml = offer,
                                    .Title = title,

@@ -7,7 +7,6 @@
 #include "ui/widgets/icons/MonsterObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/info/StageBanBlock.h"
-#include "ui/widgets/rewards/ShowTipInfo.h"
 #include "ui/widgets/rewards/SlotRow.h"
 
 namespace game {
@@ -18,9 +17,7 @@ COMPONENT_FIELDS(StageFacts, _recommendPower, _stageBanBlock, _stageHeroBanBlock
 COMPONENT_FIELDS(DorpItemSet, _slots, _firstPassClearTags)
 COMPONENT_FIELDS(StageMonsterRow, _places, _monsterTemplate)
 
-static void MonsterObjActionBack(MonsterObj& monster, MonsterObj::ActionType type) {
-    if (type == MonsterObj::ActionType::Click && monster.GroupXml && monster.Xml) ShowTipInfo::ShowWnd(monster.GroupXml);
-}
+static constexpr auto MonsterObjActionBack = &MonsterObj::ShowTip;
 
 void StageApCost::SetData(Row<StageSetting> stage, const ActivityAddStageAdd& stageAdd) {
     const int32_t cost = StagePlay::CostAp(stage, stageAdd);
@@ -59,7 +56,7 @@ void DorpItemSet::SetData(const Array<DropItem>& drops, bool showClearTag, const
 void StageMonsterRow::SetData(uint32_t monsterGroup) {
     _monsterObjs.Fill(ChooseMonsters(monsterGroup, _places), _monsterTemplate, Object(),
                       [](Row<MonsterGroupSetting> row, MonsterObj& icon) {
-                          icon.InitIcon(&MonsterObjActionBack);
+                          icon.InitIcon(MonsterObjActionBack);
                           icon.SetData(row);
                       });
 }

@@ -1,10 +1,8 @@
 #include "ui/stages/StageInfoWnd.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Battles.h"
 #include "rules/battle/BattleUnit.h"
@@ -21,20 +19,21 @@
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TeamManager.h"
-#include "state/managers/VIPManager.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/home/banners/BannerRouter.h"
-#include "ui/items/AddAPWnd.h"
+#include "ui/items/stamina/AddAPWnd.h"
 #include "ui/profile/HelpWnd.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/stages/FastPass.h"
 #include "ui/stages/LoopBattleWnd.h"
 #include "ui/stages/StageInfoParts.h"
 #include "ui/stages/StagePlay.h"
-#include "ui/team/PassClearTeamWnd.h"
 #include "ui/team/TeamWnd.h"
+#include "ui/team/copies/PassClearTeamWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/counters/StaminaObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/PageGrid.h"
 #include "ui/widgets/teams/TeamStrip.h"
 #include "ui/widgets/time/RunningLine.h"
@@ -49,8 +48,7 @@ const WindowSetup StageInfoWnd::Setup {.Template = "Assets/Bundles/GUI/StageInfo
 
 namespace {
 
-constexpr uint32_t kLevelTooLow = 244, kTeamName = 6001, kNoDailyLimit = 7211, kTitle = 7212;
-constexpr uint32_t kGuildWarTitle = 1301, kGuildWarQuestion = 1302, kGoThere = 1303, kLater = 1007;
+constexpr uint32_t kTeamName = 6001, kNoDailyLimit = 7211, kTitle = 7212;
 
 Row<StageAreaSetting> AreaOf(Row<StageSetting> stage) {
     return Tables().StageArea.Find(stage->AreaStage);
@@ -63,8 +61,7 @@ Text DailyTimesOf(Row<StageSetting> stage) {
     }
     const Row<StageAreaSetting> area = AreaOf(stage);
     if (!area || area->DailyTimes == 0) return GetString(kNoDailyLimit);
-    const uint32_t ofPasses = area->AreaType == StageAreaType::Week ? StagePlay::PlaysOfPasses() : 0;
-    return Format("{0}/{1}", StagePlay::PlaysLeft(area), area->DailyTimes + ofPasses);
+    return Format("{0}/{1}", StagePlay::PlaysLeft(area), StagePlay::PlaysADay(area));
 }
 
 CreateBattleResultType CheckHeroes(Row<StageSetting> stage, const TeamData& team) {
@@ -97,7 +94,7 @@ void StageInfoWnd::Create(Row<StageSetting> stageXml, Array<uint32_t> eventBuffU
 }
 
 Text StageInfoWnd::InfoBgPath(const Text& infoBg) {
-    return GameDefine::LoadDataPath(infoBg + ".png");
+    return PicturePath(infoBg);
 }
 
 Array<Text> StageInfoWnd::Assets(const Call& call) {
@@ -219,12 +216,10 @@ bool StageInfoWnd::BattleCheck() {
         return false;
     }
     if (std::cmp_less(level, _stageXml->BeforePlayerLv)) {
-        AlertWnd::Create({}, FormatString(kLevelTooLow, _stageXml->BeforePlayerLv));
+        StagePlay::ShowLevelTooLow(_stageXml);
         return false;
     }
-    const VIPPeriodAdd vipAdd = Service<VIPManager>().GetVIPPeriodAdd(GData::ServerTime());
-    return Accepts(Service<StageManager>().CreateBattleStageCheck(AreaOf(_stageXml), _stageXml, 1, vipAdd, StagePlay::TicketsHeld())) &&
-           Accepts(CheckHeroes(_stageXml, *teams.GetTeam(SelectTeam())));
+    return Accepts(StagePlay::CheckOneMorePlay(_stageXml)) && Accepts(CheckHeroes(_stageXml, *teams.GetTeam(SelectTeam())));
 }
 
 bool StageInfoWnd::CheckRuns(const StageRuns& runs) {
@@ -305,7 +300,7 @@ void StageInfoWnd::ShowAlertGuildWarPt() {
         Close();
         BannerRouter::GoToGuildWar();
     };
-    AlertYesNoWnd::Create(GetString(kGuildWarTitle), GetString(kGuildWarQuestion), GetString(kGoThere), GetString(kLater), {this, go}, {});
+    AskToVisitGuildWar({this, go});
 }
 
 }  // namespace game

@@ -4,6 +4,8 @@
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/StageManager.h"
 #include "ui/stages/StageMapShowData.h"
+#include "ui/widgets/figures/BossView.h"
+#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
@@ -21,17 +23,8 @@ namespace {
 
 constexpr uint32_t kChapterNumber = 7112;
 
-template <class T>
-void ShowOnly(const Array<Handle<T>>& choices, int32_t shown) {
-    for (int32_t i = 0; const Handle<T>& choice : choices) choice->Show(i++ == shown);
-}
-
 bool IsStory(Row<StageSetting> stage) {
     return stage->PlayType == StagePlayType::Story;
-}
-
-bool HasBoss(Row<StageSetting> stage) {
-    return std::ranges::any_of(Tables().MonsterGroups.GetMonsterGroups(stage->MonsterGroup), [](auto row) { return row->IsBoss(); });
 }
 
 }  // namespace
@@ -69,7 +62,7 @@ bool StageMapPoint::SetXmlData(Row<StageSetting> stageXml) {
     if (!stageXml) return false;
     const bool isBattle = !IsStory(stageXml);
     for (const Handle<Label>& chapter : _stageChapters) chapter->text = stageXml->Chapter;
-    _bossTag->Show(isBattle && HasBoss(stageXml));
+    _bossTag->Show(isBattle && BossView::BossOf(stageXml->Id));
     ShowOnly(_ranks, isBattle ? static_cast<int32_t>(stageXml->Degree) : -1);
     _starGrid->Show(isBattle);
     _limitCountObj->Show(stageXml->DailyTimes != 0);
@@ -77,7 +70,7 @@ bool StageMapPoint::SetXmlData(Row<StageSetting> stageXml) {
 }
 
 void StageMapPoint::SetProgress(Picture picture, bool isPlayed, uint32_t stars, uint32_t playsLeft) {
-    ShowOnly(_stageTypePics, static_cast<int32_t>(picture));
+    ShowOnly(_stageTypePics, picture);
     ShowOnly(_stageChapters, isPlayed ? 0 : 1);
     for (uint32_t i = 0; i < _stars.Count(); ++i) _stars[i]->Show(i < stars);
     _limitCountText->text = StageXml->DailyTimes != 0 ? Format("{0}<size=16>/{1}</size>", playsLeft, StageXml->DailyTimes) : "";

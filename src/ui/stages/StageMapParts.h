@@ -47,6 +47,7 @@ private:
     void SetProgress(Picture picture, bool isPlayed, uint32_t stars, uint32_t playsLeft);
 };
 
+/// A row of `StageMapChangeChapterWnd`.
 class StageMapChangeChapterObj final : public ListCell {
     COMPONENT(StageMapChangeChapterObj)
 

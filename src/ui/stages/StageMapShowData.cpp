@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/log/Log.h"
+#include "settings/RowSearch.h"
 #include "state/managers/StageManager.h"
 #include "ui/stages/StagePlay.h"
 
@@ -24,12 +25,7 @@ bool IsWon(Stage stage) {
 }
 
 Array<Area> AllChapters() {
-    Array<Area> areas = Empty;
-    for (Area area : Tables().StageArea) {
-        if (area->AreaType == StageAreaType::Main) areas.Add(area);
-    }
-    std::ranges::sort(areas, {}, [](Area area) { return area->Id; });
-    return areas;
+    return SortedById(RowsWhere(Tables().StageArea, [](Area area) { return area->AreaType == StageAreaType::Main; }));
 }
 
 Array<Area> ChaptersWhile(const auto& fits) {

@@ -12,7 +12,7 @@
 #include "state/WndGroupValueType.h"
 #include "state/managers/Character.h"
 #include "state/managers/StageManager.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageInfoWnd.h"
 #include "ui/stages/StagePlay.h"

@@ -9,6 +9,7 @@
 #include "rules/purchases/VIPProcess.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
@@ -16,6 +17,7 @@
 #include "state/managers/ItemManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/battle/StartBattle.h"
 
 namespace game {
@@ -27,11 +29,12 @@ constexpr int32_t kAllStars = 3, kRunsWithoutCost = 999;
 
 Routine CreateBattle(Ref<C2M_CreateBattle> request, Ref<ReturnTarget> back) {
     if (Ref<M2C_CreateBattle> reply = co_await Ask(request)) StartBattle(reply, back);
+    if (!BattleWnd::IsBattleOpen) EndRepeatsAndRun();
 }
 
 /// The area's own plays that are left today, with those of passes.
 uint32_t PlainPlaysLeft(Row<StageAreaSetting> area) {
-    const uint32_t total = area->DailyTimes + (area->AreaType == StageAreaType::Week ? StagePlay::PlaysOfPasses() : 0);
+    const uint32_t total = StagePlay::PlaysADay(area);
     const Ref<StageAreaData> data = Service<StageManager>().GetAreaData(area->Id);
     const uint32_t used =
         data ? StageManager::GetDailyUseTimes(data->DailyTimes, data->DailyUpdateTime, GData::ServerTime(), ResetTime()) : 0;
@@ -62,12 +65,8 @@ StageRuns CountRuns(Row<StageSetting> stage, int32_t costAp, int64_t items, uint
 }  // namespace
 
 Array<Row<StageSetting>> StagePlay::StagesOf(uint32_t areaId, std::optional<StageDegreeType> degree) {
-    Array<Row<StageSetting>> stages = Empty;
-    for (Row<StageSetting> stage : Tables().Stage) {
-        if (stage->AreaStage == areaId && stage->Degree == degree.value_or(stage->Degree)) stages.Add(stage);
-    }
-    std::ranges::sort(stages, {}, [](Row<StageSetting> stage) { return stage->Id; });
-    return stages;
+    auto fits = [&](Row<StageSetting> stage) { return stage->AreaStage == areaId && stage->Degree == degree.value_or(stage->Degree); };
+    return SortedById(RowsWhere(Tables().Stage, fits));
 }
 
 Text StagePlay::PlaceOf(Row<StageSetting> stage) {
@@ -100,6 +99,10 @@ uint32_t StagePlay::PlaysLeft(Row<StageAreaSetting> area) {
     return Service<StageManager>().GetStageAreaRemainsTimes(area, ResetTime(), vipAdd);
 }
 
+uint32_t StagePlay::PlaysADay(Row<StageAreaSetting> area) {
+    return area->DailyTimes + (area->AreaType == StageAreaType::Week ? PlaysOfPasses() : 0);
+}
+
 uint32_t StagePlay::PlaysOfPasses() {
     return Service<VIPManager>().GetVIPPeriodAdd(GData::ServerTime()).每日關卡次數增加;
 }
@@ -118,9 +121,18 @@ bool StagePlay::CheckUnlocked(Row<StageSetting> stage) {
     if (stage->BeforeStage != 0 && !stages.StageIsPass(stage->BeforeStage)) {
         ShowRefusal(CreateBattleResultType::Before_Stage_Not_Pass);
     } else {
-        AlertWnd::Create({}, FormatString(kLevelTooLow, stage->BeforePlayerLv));
+        ShowLevelTooLow(stage);
     }
     return false;
+}
+
+CreateBattleResultType StagePlay::CheckOneMorePlay(Row<StageSetting> stage) {
+    const VIPPeriodAdd vipAdd = Service<VIPManager>().GetVIPPeriodAdd(GData::ServerTime());
+    return Service<StageManager>().CreateBattleStageCheck(Tables().StageArea.Find(stage->AreaStage), stage, 1, vipAdd, TicketsHeld());
+}
+
+void StagePlay::ShowLevelTooLow(Row<StageSetting> stage) {
+    AlertWnd::Create({}, FormatString(kLevelTooLow, stage->BeforePlayerLv));
 }
 
 void StagePlay::ShowRefusal(CreateBattleResultType result) {

@@ -32,6 +32,8 @@ struct StagePlay {
 
     /// Today's plays, with the tickets held and the plays bought.
     static uint32_t PlaysLeft(Row<StageAreaSetting> area);
+    /// The area's own, with those of passes.
+    static uint32_t PlaysADay(Row<StageAreaSetting> area);
     /// The plays that the player's passes add to each weekly area.
     static uint32_t PlaysOfPasses();
     /// The item that stands in for a play of a weekly area.
@@ -40,7 +42,10 @@ struct StagePlay {
 
     /// False while the stage before it or the player's level bars it, which the player is told.
     static bool CheckUnlocked(Row<StageSetting> stage);
+    /// What the server will say to one more play, by the times and the daily limits of stage and area.
+    static CreateBattleResultType CheckOneMorePlay(Row<StageSetting> stage);
     static void ShowRefusal(CreateBattleResultType result);
+    static void ShowLevelTooLow(Row<StageSetting> stage);
 
     /// Asks for the battle and enters it. It does so also when the window that asked has gone, since the battle is paid by then.
     static void SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back);

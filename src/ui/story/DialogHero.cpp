@@ -6,7 +6,7 @@
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/ClipArea.h"
 #include "rules/heroes/HeroRows.h"
-#include "ui/story/Ramp.h"
+#include "ui/widgets/effects/Ramp.h"
 
 namespace game {
 
@@ -309,7 +309,7 @@ void DialogHero::HeroDistance(const HeroDistanceInfo& info) {
         SetDistance(Mix(position, endPosition, share), Mix(scale, endScale, share));
     };
     _distanceRoutines.RemoveIf(std::mem_fn(&RoutineHandle::IsDone));
-    _distanceRoutines.Add(Start(Ramp(info.ShowTime, TimeBase::Game, {this, approach})));
+    _distanceRoutines.Add(Start(Ramp(info.ShowTime, approach)));
 }
 
 void DialogHero::SkipHeroDistance(const HeroDistanceInfo& info) {

@@ -4,14 +4,14 @@
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "core/loading/LoadingComment.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/template/Template.h"
-#include "libs/utilities/Probability.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"
-#include "settings/StringSetting.h"
 #include "state/managers/Character.h"
 #include "ui/story/DialogScreen.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -32,9 +32,7 @@ void DialogLoadScreen::Create(const Text& dialogGroup, int cameraOverlayIndex, A
 
 Routine DialogLoadScreen::OnStart() {
     UpdateProgress(0);
-    auto comments = Tables().LoadingComment.All();
-    const int chosen = comments.Count() > 1 ? Probability::GetRandomInt(static_cast<int>(comments.Count())) : 0;
-    _comment->text = comments.IsEmpty() ? Text("") : comments[static_cast<size_t>(chosen)]->text;
+    _comment->text = RandomLoadingComment();
 
     co_await Start(CheckToLoad());  // by its handle: the caller goes on whatever fails here
     if (_screenTemplate) {
@@ -153,7 +151,7 @@ void VisitAssets(const DialogNeedResourceInfo& need, const DialogLoadScreen::Typ
     };
     byName(need.Voices, &Resources::AddVoice, GameDefine::DialogVoicePath);
     byKind(need.Situations, &Resources::AddSituationTemplate, paths.SituationTypeToPath);
-    byName(need.Backgrounds, &Resources::AddBackgroundSprite, [](const Text& name) { return GameDefine::LoadDataPath(name + ".png"); });
+    byName(need.Backgrounds, &Resources::AddBackgroundSprite, PicturePath);
     byName(need.Sounds, &Resources::AddSound, [](const Text& name) { return "Assets/" + name + ".mp3"; });
     byName(need.BGMs, &Resources::AddBGM, GameDefine::BGMPath);
     byName(need.BackgroundVoices, &Resources::AddBackgroundVoice, GameDefine::DialogVoicePath);

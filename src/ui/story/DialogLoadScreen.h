@@ -12,7 +12,7 @@ class GameSettingContext;
 
 /// The way into every story. It reads the script, loads all that it names, lets a `DialogScreen` play it, and gives everything back.
 ///
-///     DialogLoadScreen::Create(stage->StartDialog, {this, &StageWnd::StartBattle});
+///     DialogLoadScreen::Create(stage->StartDialog, {this, &MyWnd::AfterStory});
 class DialogLoadScreen final : public Component {
     COMPONENT(DialogLoadScreen)
 

@@ -216,7 +216,7 @@ RoutineHandle DialogScreen::StartBeside(Routine routine, Action<> skipEnd) {
 }
 
 RoutineHandle DialogScreen::StartRamp(float seconds, TimeBase base, Action<float> apply) {
-    return StartBeside(Ramp(_skiping ? 0 : seconds, base, apply), {this, [apply] { apply(1); }});
+    return StartBeside(Ramp(_skiping ? 0 : seconds, apply, base), {this, [apply] { apply(1); }});
 }
 
 void DialogScreen::EndSideRoutines() {

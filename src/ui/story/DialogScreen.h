@@ -3,9 +3,9 @@
 #include "core/audio/AudioManager.h"
 #include "core/prefs/Pref.h"
 #include "ui/story/DialogLogWnd.h"
-#include "ui/story/Ramp.h"
 #include "ui/story/script/DialogResources.h"
 #include "ui/story/script/DialogSettingContext.h"
+#include "ui/widgets/effects/Ramp.h"
 
 #include <deque>
 

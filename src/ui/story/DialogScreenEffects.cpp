@@ -69,7 +69,7 @@ Routine DialogScreen::FlashFadeInOut(float peak, float speed) {
 }
 
 Routine DialogScreen::FadeCover(float from, float to, float seconds) {
-    return Ramp(seconds, TimeBase::Real, {this, [=, this](float share) { _fullScreenCanvasGroup->alpha = Mix(from, to, share); }});
+    return Ramp(seconds, [=, this](float share) { _fullScreenCanvasGroup->alpha = Mix(from, to, share); }, TimeBase::Real);
 }
 
 // Effects

@@ -138,7 +138,7 @@ Routine DialogScreen::Reveal(SceneEnterInfo info) {
             _fullScreenCanvasGroup->alpha = 1 - share;
         }
     };
-    return Ramp(info.ShowSpeed, TimeBase::Real, {this, reveal});
+    return Ramp(info.ShowSpeed, reveal, TimeBase::Real);
 }
 
 void DialogScreen::SkipSceneEnter() {
@@ -161,7 +161,7 @@ Routine DialogScreen::SceneLeave(SceneLeaveInfo info) {
     if (!info.IsDrawn()) {
         co_await PlayTransition(_resourceManager->GetSceneLeaveEffect(info.Effect), info.ShowSpeed);
     } else if (info.Effect != Leave::None) {
-        co_await Ramp(info.ShowSpeed, TimeBase::Real, {this, [this, effect = info.Effect](float share) { DrawLeave(effect, share); }});
+        co_await Ramp(info.ShowSpeed, [&](float share) { DrawLeave(info.Effect, share); }, TimeBase::Real);
     }
     if (info.ShowTime > 0) {
         _isHoldingCover = true;

@@ -68,7 +68,7 @@ void DialogScreen::Speak(const Asset<AudioClip>& voice) {
 }
 
 Routine DialogScreen::FadeOutBackgroundVoice(float showTime) {
-    return Ramp(showTime, TimeBase::Real, {this, [this](float share) { ScaleBackgroundVoices(1 - share); }});
+    return Ramp(showTime, [this](float share) { ScaleBackgroundVoices(1 - share); }, TimeBase::Real);
 }
 
 Routine DialogScreen::FadeInBackgroundVoice(float delaySeconds) {

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "rules/battle/BattleUnit.h"
 #include "state/teams/TeamClearShowData.h"
@@ -20,7 +21,7 @@ COMPONENT_FIELDS(TeamEditor, _teamNameText, _teamSelectHeroWndTemplate, _editEqu
                  _previousBtn, _nextBtn, _previous_next_Area, _teamPageParent, _changePositionBackArea, _allClearBtnMask,
                  _changePositionMasks)
 
-static constexpr uint32_t kNoticeText = 1004, kSkippedHeroesText = 6070;
+static constexpr uint32_t kSkippedHeroesText = 6070;
 
 void TeamEditor::OnCreated() {
     _backBtn->Click.Add({this, [this] { CheckTeamChange({this, &Window::CloseWnd}); }});
@@ -167,7 +168,7 @@ void TeamEditor::TurnTeam(int step) {
 void TeamEditor::CheckTeamChange(Action<> endAction) {
     if (!HaveTeamChange()) return endAction();
     const SaveQuestion& texts = _purpose.Question;
-    AlertYesNoWnd::Create(GetString(kNoticeText), GetString(texts.Comment), GetString(texts.Save), GetString(texts.Drop),
+    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(texts.Comment), GetString(texts.Save), GetString(texts.Drop),
                           {this, [this, endAction] { SaveTeamChange(endAction); }}, endAction, {});
 }
 

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "settings/RowSearch.h"
 #include "ui/home/MainScreen.h"
 #include "ui/profile/HelpWnd.h"
 #include "ui/story/DialogLoadScreen.h"
@@ -132,12 +133,9 @@ void GuideWnd::SetMainScreen(const Handle<MainScreen>& mainScreen) {
 
 Array<Row<GuideSetting>> GuideWnd::GetShowData(uint32_t groupId) {
     const RVersionTyoe build = GameDefine::IsR18 ? RVersionTyoe::R18 : RVersionTyoe::Normal;
-    Array<Row<GuideSetting>> rows = Empty;
-    for (Row<GuideSetting> row : Tables().Guide) {
-        if (row->GroupId == groupId && (row->RVersion == RVersionTyoe::None || row->RVersion == build)) rows.Add(row);
-    }
-    std::ranges::sort(rows, {}, [](Row<GuideSetting> row) { return row->Id; });
-    return rows;
+    return SortedById(RowsWhere(Tables().Guide, [&](Row<GuideSetting> row) {
+        return row->GroupId == groupId && (row->RVersion == RVersionTyoe::None || row->RVersion == build);
+    }));
 }
 
 void GuideWnd::SetGroup(uint32_t groupId) {

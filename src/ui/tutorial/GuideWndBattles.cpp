@@ -3,6 +3,7 @@
 #include "core/Ask.h"
 #include "core/Tables.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/audio/AudioManager.h"
 #include "protocol/Battles.h"
@@ -29,7 +30,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kTeam = 1, kNoticeTitle = 1004;
+constexpr uint32_t kTeam = 1;
 constexpr float kOpeningSeconds = 0.5f, kSavedSeconds = 1;
 
 Ref<CreateBattleData> FirstBattle(const StageSetting& stage) {
@@ -198,7 +199,7 @@ Routine GuideWnd::CreateSecondBattle() {
     const Ref<M2C_CreateBattle> reply = co_await Ask(request);
     if (BattleWnd::IsBattleOpen) co_return;
     if (!reply || reply->Result != CreateBattleResultType::Success) {
-        if (reply) AlertWnd::Create(GetString(kNoticeTitle), BattleExtensions::ToMessage(reply->Result));
+        if (reply) AlertWnd::Create(GetString(kAlertTitle), BattleExtensions::ToMessage(reply->Result));
         co_return AfterAlert({this, &GuideWnd::GoToGuideBattle_2});
     }
     const Row<StageSetting> stage = Tables().Stage.Find(reply->Data->Parameter1);

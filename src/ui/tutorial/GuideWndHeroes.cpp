@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/DrawCards.h"
 #include "rules/battle/BattleUnit.h"
@@ -9,14 +10,15 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
 #include "ui/draw/DrawCardWnd.h"
+#include "ui/draw/results/DrawCardResult.h"
+#include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/heroes/HeroPicker.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
@@ -27,7 +29,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kNoticeTitle = 1004, kKeepQuestion = 4173, kKeep = 1002, kDrawAgain = 4174;
+constexpr uint32_t kKeepQuestion = 4173, kKeep = 1002, kDrawAgain = 4174;
 
 uint32_t GuideHeroId() {
     return GetParameter<uint32_t>(ParameterDefine::GuideHero);
@@ -35,12 +37,9 @@ uint32_t GuideHeroId() {
 
 /// The favourability that opens the guide hero's special story.
 int64_t FavorabilityNeeded() {
-    uint32_t level = 0;
-    for (Row<HeroDialogSetting> story : Tables().HeroDialog) {
-        if (story->HeroId != GuideHeroId() || story->SpDialog != Solution::Yes) continue;
-        level = story->FavorabilityLevelOpen;
-        break;
-    }
+    auto isHers = [](Row<HeroDialogSetting> story) { return story->HeroId == GuideHeroId() && story->SpDialog == Solution::Yes; };
+    const Row<HeroDialogSetting> story = FirstRowWhere(Tables().HeroDialog, isHers);
+    const uint32_t level = story ? story->FavorabilityLevelOpen : 0;
     int64_t need = 0;
     for (Row<ExpSetting> row : Tables().Exp) need += row->Level <= level ? row->HeroFavorability : 0;
     return need;
@@ -106,7 +105,7 @@ void GuideWnd::DrawCardResultCheckReDraw() {
             (this->*next)();
         });
     };
-    AlertYesNoWnd::Create(GetString(kNoticeTitle), GetString(kKeepQuestion), GetString(kKeep), GetString(kDrawAgain),
+    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kKeepQuestion), GetString(kKeep), GetString(kDrawAgain),
                           closeAnd(&GuideWnd::RunNext), closeAnd(&GuideWnd::DrawCardStart), {});
 }
 
@@ -157,9 +156,7 @@ void GuideWnd::GoHeroStrengthenWnd_Favorability() {
     const Row<ItemSetting> gift = BestGift();
     _heroFavorabilityItemId = gift ? gift->Id : 0;
     if (gift) LendGifts(*gift);
-    const Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
-    const auto guide = std::ranges::find(units, GuideHeroId(), [](const Ref<BattleUnit>& unit) { return unit->Id; });
-    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Favorability, units, guide == units.end() ? 0 : int32_t(guide - units.begin()));
+    HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Favorability, GuideHeroId());
 }
 
 void GuideWnd::SetHeroStrengthenWnd(const Handle<HeroStrengthenWnd>& heroStrengthenWnd) {

@@ -16,6 +16,8 @@ public:
     double AppealOf(const Routes::Goal& goal) const;
     uint32_t TriesOf(Mark mark) const { return _tries[mark]; }
     void NoteTry(const Choice& choice);
+    /// A press on the way to something else takes nothing from its appeal.
+    void NotePassing() { ++_presses; }
     /// Setting out counts as a try, so that what cannot be found again loses its appeal.
     void NoteErrand(const Routes::Goal& goal);
     void NoteOpenWindows();

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kMostMovesOfAnOuting = 160, kMovesAfterATrail = 60;
 constexpr int kMostMovesAtAGoal = 12, kMovesOnNewGround = 12;
+constexpr size_t kGoalsToCompare = 3;  // by how sure their routes are
 constexpr int kMostMovesOfABattle = 80;
 constexpr int kMostSetbacks = 9;      // of an errand, one after the other
 constexpr int kOutingsOfATrail = 10;  // what following one counts as, so that such rounds are short and many
@@ -136,7 +137,9 @@ bool Monkey::WatchBattle(const Sight& sight, const Array<Choice>& choices) {
 void Monkey::ChooseErrand() {
     const std::vector<Routes::Goal> goals = _routes->Goals();
     if (goals.empty() || !_trail.HasHome) return;
-    const Routes::Goal& goal = Pick(goals, [&](const Routes::Goal& goal) { return _experience.AppealOf(goal); });
+    std::array<Routes::Goal, kGoalsToCompare> drawn;
+    for (Routes::Goal& goal : drawn) goal = Pick(goals, [&](const Routes::Goal& goal) { return _experience.AppealOf(goal); });
+    const Routes::Goal goal = Pick(drawn, [&](const Routes::Goal& goal) { return std::pow(1 + _routes->FailuresTo(goal.Kind), -2); });
     _experience.NoteErrand(goal);
     _errand = Errand {_routes->To(goal.Kind)};
     _movesLeft = std::max(_movesLeft, 2 * int(_errand->Route.size()) + kMostMovesAtAGoal);
@@ -186,7 +189,10 @@ void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
         Chance(0.6) ? PressBack(choices) : Say("tap {0} {1}", _random.Next(int(Screen::Size().X)), _random.Next(int(Screen::Size().Y)));
         return Wait();
     }
-    Handle(sight, Pick(choices, [&](const Choice& choice) { return _experience.AppealOf(choice); }));
+    // What has turned a page is worth another press.
+    auto again = std::ranges::find(choices, _last.Kind, &Choice::Kind);
+    const bool goesOn = again != choices.end() && again->Case != _last.Case && Chance(0.4);
+    Handle(sight, goesOn ? *again : Pick(choices, [&](const Choice& choice) { return _experience.AppealOf(choice); }));
     if (Chance(0.85)) Say("settle");
     if (Chance(0.5)) Wait();
 }
@@ -256,7 +262,8 @@ void Monkey::Handle(const Sight& sight, const Choice& target) {
 }
 
 void Monkey::NotePress(const Choice& target) {
-    _experience.NoteTry(target);
+    const bool isPassing = _errand && !_errand->Route.empty() && _errand->Route.back().Last != target.Kind;
+    isPassing ? _experience.NotePassing() : _experience.NoteTry(target);
     const bool goesOn = _last.Object && &Sight::WindowOf(*_last.Object) == &Sight::WindowOf(*target.Object);
     _lastStep = goesOn ? Routes::Step {_lastStep.Second, _lastStep.Last, target.Kind} : Routes::Step {.Last = target.Kind};
     _last = target;

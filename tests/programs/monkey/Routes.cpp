@@ -34,6 +34,12 @@ std::vector<Routes::Step> Routes::To(Mark goal) const {
     return route;
 }
 
+int Routes::FailuresTo(Mark goal) const {
+    int failures = 0;
+    for (const Step& step : To(goal)) failures += _failures[MarkOfStep(step.Last, _before[step.Last])];
+    return failures;
+}
+
 std::vector<Routes::Goal> Routes::Goals() const {
     return {_goals.begin(), _goals.begin() + std::min<size_t>(_goalCount, kMostGoals)};
 }

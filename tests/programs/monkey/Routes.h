@@ -27,6 +27,8 @@ public:
 
     /// The last step presses `goal`. Empty without a route.
     std::vector<Step> To(Mark goal) const;
+    /// How often the steps to it have failed.
+    int FailuresTo(Mark goal) const;
     std::vector<Goal> Goals() const;
 
 private:

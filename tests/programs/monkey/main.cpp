@@ -26,7 +26,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int kOutingsOfARound = 12, kOutingsOfASingleRound = 5;
+constexpr int kOutingsOfARound = 12;
+constexpr uint64_t kPressesOfASingleRound = 300;
 constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which it hangs
 
 /// Each round is a process of its own, so that a crash costs only that round. It leaves SEED.walk and SEED.txt, which stay when they
@@ -91,7 +92,7 @@ private:
         if (!std::freopen(std::string(PathOf(seed, ".txt")).c_str(), "w", stdout)) return false;
         dup2(STDOUT_FILENO, STDERR_FILENO);
         auto isEnough = [&](int outings) {
-            return _seconds == 0 ? outings >= kOutingsOfASingleRound : outings >= kOutingsOfARound || Now() > _end;
+            return _seconds == 0 ? _experience.Presses() >= kPressesOfASingleRound : outings >= kOutingsOfARound || Now() > _end;
         };
         // The single round does not change with the walks.
         const Array<Trail> trails = _seconds == 0 ? Array<Trail>() : Trail::ReadAll("tests/walks");

@@ -1,4 +1,4 @@
-#include "rules/battle/HeroCommands.h"
+#include "rules/battle/choice/HeroCommands.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/pvp/PVPRows.h"
 #include "tests/rules/battle/TestUnits.h"

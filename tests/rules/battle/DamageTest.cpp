@@ -1,4 +1,4 @@
-#include "rules/battle/BattleCalculation.h"
+#include "rules/battle/skills/BattleCalculation.h"
 #include "tests/rules/battle/TestUnits.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "rules/battle/TargetSelection.h"
+#include "rules/battle/skills/TargetSelection.h"
 #include "tests/rules/battle/TestUnits.h"
 
 namespace game {

@@ -12,7 +12,7 @@
 #include "protocol/Teams.h"
 #include "server/GameServer.h"
 #include "server/rules/Battle.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/units/UnitControl.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/battle/BattleClient.h"
-#include "ui/battle/Banners.h"
-#include "ui/battle/BattleLoadScreen.h"
-#include "ui/battle/DamageValue.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/loading/BattleLoadScreen.h"
+#include "ui/battle/shows/Banners.h"
+#include "ui/battle/units/DamageValue.h"
+#include "ui/battle/units/UnitControl.h"
 
 using namespace game;
 

@@ -2,7 +2,7 @@
 #include "settings/StringSetting.h"
 #include "tests/driver/BareClient.h"
 #include "tests/rules/Tables.h"
-#include "ui/battle/BattleLoadScreen.h"
+#include "ui/battle/loading/BattleLoadScreen.h"
 
 using namespace game;
 

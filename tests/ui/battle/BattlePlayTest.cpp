@@ -10,9 +10,9 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/BattleClient.h"
-#include "ui/battle/BattleSwitch.h"
-#include "ui/battle/CutIns.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/commands/BattleSwitch.h"
+#include "ui/battle/shows/CutIns.h"
+#include "ui/battle/units/UnitControl.h"
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>

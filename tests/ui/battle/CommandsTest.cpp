@@ -4,7 +4,6 @@
 #include "protocol/Raids.h"
 #include "server/rules/Battle.h"
 #include "tests/ui/battle/EndingClient.h"
-#include "ui/battle/UnitControl.h"
 #include "ui/battle/commands/ActionUnits.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleUnitSkill.h"
@@ -14,6 +13,7 @@
 #include "ui/battle/ends/BattleLoseShow.h"
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/widgets/cards/HeroTabBtn1.h"
 
 #include <random>

@@ -22,7 +22,7 @@
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/home/MainWnd.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/progress/PlayerLevelUp.h"
 
 using namespace game;

@@ -4,8 +4,8 @@
 #include "engine/ui/Image.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/battle/BattleClient.h"
-#include "ui/battle/DamageValue.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/units/DamageValue.h"
+#include "ui/battle/units/UnitControl.h"
 
 using namespace game;
 

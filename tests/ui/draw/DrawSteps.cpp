@@ -1,7 +1,7 @@
 #include "tests/ui/draw/DrawSteps.h"
 
 #include "engine/scene/World.h"
-#include "ui/draw/DrawCardPerform.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 
 namespace game {
 

@@ -13,10 +13,8 @@
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/SampleContent.h"
+#include "tests/ui/Stock.h"
 #include "tests/ui/draw/DrawSteps.h"
-#include "ui/draw/DrawCardPerform.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
 #include "ui/draw/DrawCardTurntable.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/draw/ShowDraw.h"
@@ -24,7 +22,10 @@
 #include "ui/draw/details/DrawCardDetailWnd.h"
 #include "ui/draw/details/DrawCardExchangeWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
+#include "ui/draw/results/DrawCardResult.h"
+#include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -46,7 +47,6 @@ struct Draws : HomeClient {
     }
     void Lose(const Text& layout) { AssetLoader::Mount(Archive::Open(SampleContent("Assets/", "Assets/Bundles/GUI/" + layout + ".xml"))); }
     void Confirm() { Press("_sureBtn"); }
-    uint32_t Held(uint32_t itemId) { return Service<ItemManager>().GetItemAmount(itemId); }
 };
 
 TEST_F(Draws, ButtonsFollowWhatThePlayerHolds) {

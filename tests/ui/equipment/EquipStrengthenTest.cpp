@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/EquipInfoBlocks.h"
@@ -12,7 +13,7 @@
 #include "ui/equipment/strengthen/EquipStrengthenPreviews.h"
 #include "ui/equipment/strengthen/EquipStrengthenRankUpPage.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
-#include "ui/heroes/SkillUpInfoWnd.h"
+#include "ui/heroes/info/SkillUpInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
 
@@ -39,11 +40,6 @@ protected:
     }
     Ref<BattleEquip> Piece() { return OwnedEquip(Id); }
     Text ShownLevel() { return TextOf<EquipInfoBlock>("_level"); }
-    Text TakeAlert() {
-        const Text text = TextOf<AlertWnd>("_commentText");
-        Press("AlertWnd/_sureBtn");
-        return text;
-    }
     void Enchant() {
         Press("_enchantBtn");
         Press("EquipEnchantAlert/_sureBtn");
@@ -77,7 +73,8 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
         Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
         data->Exp = EquipManager::GetNextLevelExp(24) - test.Need;
         const auto plan = EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);
-        EXPECT_TRUE(plan.CostExpItems.All() == test.Used) << test.Need;
+        auto isSame = [](const AwardItem& used, const auto& wanted) { return std::pair(used.ItemId, used.Amount) == wanted; };
+        EXPECT_TRUE(std::ranges::equal(plan.CostExpItems, test.Used, isSame)) << test.Need;
         EXPECT_EQ(plan.AfterEquipData->Level, test.Level);
         EXPECT_EQ(plan.Changes(*data), !test.Used.IsEmpty());
     }
@@ -105,7 +102,7 @@ TEST_F(Smithy, EnhancingAllGivesAndChargesWhatItShows) {
     OpenWith({.EquipId = kTrailSword, .Level = 3, .Exp = 17});
     const auto plan = EquipStrengthenPlan::CalStrengthenDatas(*Piece(), 16, true);
     Amounts left {{MoneyItemId(), HeldAmount(MoneyItemId()) - plan.TotalCostMoney}};
-    for (auto [item, amount] : plan.CostShows.All()) left.Emplace(item, HeldAmount(item) - amount);
+    for (auto [item, amount] : plan.CostShows) left.Emplace(item, HeldAmount(item) - amount);
 
     Press("_strengthenAllBtn");
     EXPECT_TRUE(Sees("6000"));
@@ -157,14 +154,14 @@ TEST_F(Smithy, AFailedHoldShowsTheTruePieceAgain) {
     OpenWith({.EquipId = kTrailSword, .Level = 24});
     Server.Reply<C2M_EquipStrengthen>({.Result = Result::Item_Amount_Not_Enough});
     Hold(FeedButton(*this, kStarWhetstone), 1);
-    EXPECT_EQ(TakeAlert(), GetString(918));
+    EXPECT_EQ(TakeAlert(*this), GetString(918));
     EXPECT_EQ(ShownLevel(), "Lv.24");
 
     Server.Ignore<C2M_EquipStrengthen>();
     Hold(FeedButton(*this, kStarWhetstone), 1);
     EXPECT_EQ(ShownLevel(), "Lv.25");
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<AlertWnd>()); }, 120));
-    EXPECT_EQ(TakeAlert(), GetString(1006));
+    EXPECT_EQ(TakeAlert(*this), GetString(1006));
     EXPECT_EQ(ShownLevel(), "Lv.24");
     EXPECT_TRUE(CanPress(FeedButton(*this, kOil)));
 }
@@ -295,7 +292,7 @@ TEST_F(Smithy, AfterAFailedRestoreTheNewRollsShow) {
     Enchant();
     Server.Reply<C2M_EnchantRestore>({.Result = M2C_EnchantRestore::ResultType::Load_Db_Fail});
     Press("Keep Old");
-    EXPECT_EQ(TakeAlert(), GetString(1008));
+    EXPECT_EQ(TakeAlert(*this), GetString(1008));
     EXPECT_FALSE(Sees("Free slot"));
     EXPECT_TRUE(Sees(EquipExtensions::GetEffectValueString(*EnchantIn(*Piece(), 1))));
 }

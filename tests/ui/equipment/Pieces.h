@@ -4,6 +4,7 @@
 #include "rules/battle/BattleEquip.h"
 #include "server/GameServer.h"
 #include "tests/client/SampleClient.h"
+#include "tests/ui/Stock.h"
 #include "ui/equipment/EquipSortFilterData.h"
 #include "ui/equipment/strengthen/EnchantWindows.h"
 #include "ui/equipment/strengthen/EquipStrengthenEnchantPage.h"
@@ -28,15 +29,6 @@ inline Ref<BattleEquip> GivePiece(SampleClient& client, const EquipData& like) {
     });
     client.Settle();
     return OwnedEquip(id);
-}
-
-inline void SetStock(SampleClient& client, uint32_t itemId, uint32_t amount) {
-    client.Server.Change([&](server::Player& player) {
-        const uint32_t held = player.AmountOf(itemId);
-        if (held < amount) player.GrantItem(itemId, amount - held);
-        if (held > amount) player.PayItem(itemId, held - amount, M2C_EquipStrengthen::ResultType::DataError);
-    });
-    client.Settle();
 }
 
 /// The first hero of the first team takes it as a weapon.

@@ -45,9 +45,9 @@
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/stages/TempleWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
+#include "ui/stages/temple/TempleWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 using namespace game;
 

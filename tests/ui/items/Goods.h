@@ -10,6 +10,7 @@
 #include "server/GameServer.h"
 #include "state/managers/ItemManager.h"
 #include "tests/driver/Driver.h"
+#include "tests/ui/Stock.h"
 
 namespace game {
 
@@ -23,18 +24,8 @@ inline Row<ItemSetting> ItemRow(uint32_t id) {
     return Tables().Item.Find(id);
 }
 
-inline uint32_t Held(uint32_t itemId) {
-    return Service<ItemManager>().GetItemAmount(itemId);
-}
-
 inline Guid StackOf(uint32_t itemId) {
     return Service<ItemManager>().GetItem(itemId)->UniqueId;
-}
-
-/// Leaves the player with exactly so many.
-inline void SetHeld(server::Player& player, uint32_t itemId, uint32_t amount) {
-    const uint32_t held = player.AmountOf(itemId);
-    amount > held ? player.GrantItem(itemId, amount - held) : player.PayItem(itemId, held - amount, ItemType::Normal);
 }
 
 /// The player has bought all of today's.

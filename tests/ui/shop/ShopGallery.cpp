@@ -2,14 +2,14 @@
 #include "tests/client/Gallery.h"
 #include "tests/ui/shop/Wares.h"
 #include "ui/shop/BuyPointLogWnd.h"
-#include "ui/shop/IAPBuyConfirmSelectWnd.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
-#include "ui/shop/IAPBuyShowWnd.h"
-#include "ui/shop/PassWindows.h"
 #include "ui/shop/ShopAreaWnd.h"
-#include "ui/shop/ShopChangeWnd.h"
-#include "ui/shop/ShopPointBuyWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/shop/benefits/PassWindows.h"
+#include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
+#include "ui/shop/questions/IAPBuyShowWnd.h"
+#include "ui/shop/questions/ShopChangeWnd.h"
+#include "ui/shop/questions/ShopPointBuyWnd.h"
 
 using namespace game;
 

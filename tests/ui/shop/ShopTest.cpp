@@ -8,18 +8,20 @@
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
+#include "tests/ui/Stock.h"
 #include "tests/ui/shop/Wares.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/display/MainWndAniSetWnd.h"
 #include "ui/profile/PointDetailWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
-#include "ui/shop/IAPBuyConfirmSelectWnd.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
-#include "ui/shop/PassWindows.h"
 #include "ui/shop/ShopAreaWnd.h"
-#include "ui/shop/ShopChangeWnd.h"
-#include "ui/shop/ShopPointBuyWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/shop/benefits/PassWindows.h"
+#include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
+#include "ui/shop/questions/ShopChangeWnd.h"
+#include "ui/shop/questions/ShopPointBuyWnd.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
 using namespace game;
@@ -47,11 +49,6 @@ protected:
     }
     Handle<Component> Line(int index) { return CellOf<ShopWnd>("_longScroller", index); }
     Text Title() { return TextOf<ShopWnd>("_title"); }
-    Text TakeAlert() {
-        const Text text = TextOf<AlertWnd>("_commentText");
-        Click<AlertWnd>("_sureBtn");
-        return text;
-    }
     void CloseRewards() {
         Pass(2);
         PressBack();
@@ -61,7 +58,6 @@ protected:
         Pass(0.5);
         Press("AlertYesNoWnd/_sureBtn");
     }
-    uint32_t Held(uint32_t itemId) { return Service<ItemManager>().GetItemAmount(itemId); }
 };
 
 TEST_F(Shop, OpensOnTheFirstUnlockedTabInPlaceOfOneThatCannotBeShown) {
@@ -141,28 +137,28 @@ TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
     EXPECT_EQ(Held(211), pages + 50);
 
     Click(Card(6), "_btn");
-    EXPECT_EQ(TakeAlert(), GetString(8128));
+    EXPECT_EQ(TakeAlert(*this), GetString(8128));
 }
 
 TEST_F(Shop, TellsOfRefusalsAndOfSilence) {
     Change([](server::Player& player) { player.Coins().Money = 1'999; });
     ShopWnd::Create(kItemsTab);
     Click(Card(0), "_btn");
-    EXPECT_EQ(TakeAlert(), GetString(8124));
+    EXPECT_EQ(TakeAlert(*this), GetString(8124));
     Press("Monthly");
     Click(Card(5), "_btn");  // its sale has not begun
-    EXPECT_EQ(TakeAlert(), GetString(8130));
+    EXPECT_EQ(TakeAlert(*this), GetString(8130));
     EXPECT_FALSE(Server.Last<C2M_BuyShopProduct>());
 
     Server.Ignore<C2M_BuyShopProduct>();
     Click(Card(0), "_btn");
     Press("Buy");
     Pass(40);
-    TakeAlert();
+    TakeAlert(*this);
     Server.Reply<C2M_BuyShopProduct>({.Result = Result::NoBuyTimes});
     Click(Card(0), "_btn");
     Press("Buy");
-    EXPECT_EQ(TakeAlert(), GetString(8128));
+    EXPECT_EQ(TakeAlert(*this), GetString(8128));
 }
 
 TEST_F(Shop, SpendsFreePointsFirstAndLeadsToMoreWhenTheyRunOut) {
@@ -187,7 +183,7 @@ TEST_F(Shop, BuysAllThatIsLeftOfTheTickedGoodsAndRestocksThem) {
     const uint32_t parts = Held(230);
     ShopWnd::Create(kPartsTab);
     Press("Restock");
-    EXPECT_EQ(TakeAlert(), GetString(8138));
+    EXPECT_EQ(TakeAlert(*this), GetString(8138));
 
     for (int card : {1, 2, 0, 2}) Click(Card<ShopExchange>(card), "_mutiSelectBtn");
     Press("Buy All");
@@ -199,7 +195,7 @@ TEST_F(Shop, BuysAllThatIsLeftOfTheTickedGoodsAndRestocksThem) {
 
     Press("Restock");
     Press("OK");
-    EXPECT_EQ(TakeAlert(), GetString(8403));
+    EXPECT_EQ(TakeAlert(*this), GetString(8403));
     EXPECT_EQ(Service<ShopManager>().GetCanBuyAmount(2121, 1), 3u);
     EXPECT_EQ(NextRefreshOf(*Tables().ShopTab.Find(kPartsTab)).Bought, 1u);
 }
@@ -228,7 +224,7 @@ TEST_F(Shop, APassHasAPageOfItsOwnAndLocksItsGroup) {
     Click(Line(4), "_btn");
     EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Season Pass");
     PayWithCoins("Buy");
-    EXPECT_EQ(TakeAlert(), GetString(8158));
+    EXPECT_EQ(TakeAlert(*this), GetString(8158));
     EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
     EXPECT_EQ(TextOf(Line(4), "_lockText"), FormatString(8064, Text("Season Pass")));
 

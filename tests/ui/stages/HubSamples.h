@@ -1,15 +1,21 @@
 #pragma once
 
 #include "core/GData.h"
+#include "core/Tables.h"
 #include "protocol/Guilds.h"
 #include "protocol/PVP.h"
+#include "rules/stages/StageRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/PVPManager.h"
 
-// What brings out the cards of the hub that are not always there.
-
 namespace game {
+
+inline Row<StageSetting> Stage(uint32_t id) {
+    return Tables().Stage.Find(id);
+}
+
+// What brings out the cards of the hub that are not always there.
 
 inline void OpenRelay(DateTime entryEnd) {
     Service<PVPManager>().UpdateData(

@@ -16,10 +16,6 @@ using namespace game;
 
 namespace {
 
-Row<StageSetting> Stage(uint32_t id) {
-    return Tables().Stage.Find(id);
-}
-
 void OpenMapAt(SampleClient& client, uint32_t stageId) {
     Service<StageManager>().StageMapOpen.SetSelect(Stage(stageId));
     StageMapWnd::Create();

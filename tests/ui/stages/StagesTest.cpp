@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "network/NetworkExtension.h"
 #include "protocol/Battles.h"
 #include "protocol/Guilds.h"
 #include "protocol/Shops.h"
@@ -7,6 +8,7 @@
 #include "rules/shops/ShopRows.h"
 #include "server/GameServer.h"
 #include "settings/Experience.h"
+#include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
@@ -33,10 +35,6 @@ namespace {
 
 using enum StageDegreeType;
 constexpr uint32_t kBoots = 231, kSpring = 103;
-
-Row<StageSetting> Stage(uint32_t id) {
-    return Tables().Stage.Find(id);
-}
 
 StageMapOpenSelect& Selection() {
     return Service<StageManager>().StageMapOpen;
@@ -163,6 +161,21 @@ TEST_F(Stages, ABattleIsCheckedBeforeItIsHandedToTheOpener) {
     EXPECT_EQ(teams, Array {1u});
     EXPECT_EQ(Service<LoopBattleManager>().Times(), 2);
     EXPECT_FALSE(Shown<StageInfoWnd>());
+}
+
+TEST_F(Stages, RepeatsAndRunsEndWithABattleThatDoesNotBegin) {
+    auto ask = [&] {
+        Service<LoopBattleManager>().Start(3);
+        Service<AutoNextBattleManager>().Start();
+        StagePlay::SendCreateBattle(Stage(10103), 1, nullptr);
+        Pass(NetworkExtension::DefaultTimeoutsSeconds + 1);
+        TakeAlert();
+        return Service<LoopBattleManager>().Looping() || Service<AutoNextBattleManager>().Auto();
+    };
+    Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::Stage_Close});
+    EXPECT_FALSE(ask());
+    Server.Ignore<C2M_CreateBattle>();
+    EXPECT_FALSE(ask());
 }
 
 TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {

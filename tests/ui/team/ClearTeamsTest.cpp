@@ -8,9 +8,9 @@
 #include "state/managers/TowerManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/team/TeamSamples.h"
-#include "ui/team/AlertCopyHPClearTeamWnd.h"
-#include "ui/team/PassClearTeamExWnd.h"
+#include "ui/team/copies/AlertCopyHPClearTeamWnd.h"
 #include "ui/team/copies/Confirmations.h"
+#include "ui/team/copies/PassClearTeamExWnd.h"
 
 using namespace game;
 using enum PassClearTeamProcessType;
@@ -35,7 +35,7 @@ struct ClearTeams : TestClient {
         List().SetPosition(List().ScrollSize());
         Pass(0.2);
     }
-    void PressInFirstRow(std::string_view button) { Press(CellOf<ClearTeamList>("_scroller", 0)->Object().Find(button)); }
+
     /// Each wave has one hero, who wears the same accessory.
     static Ref<TeamClearData> ThreeWaves() {
         const Array<uint32_t> worn {EquipRowsOf(StageTeam(1)[0].Worn())[1]->Id};
@@ -85,7 +85,7 @@ TEST_F(ClearTeams, BearsWhateverOtherPlayersSend) {
                                                    New<TeamClearData>({.WaveHeroInfo = "]["})}});
     OpenList();
     EXPECT_EQ(List().CellCount(), 3);
-    PressInFirstRow("_useBtn");
+    PressInFirstRow(*this, "_useBtn");
     Press("OK");
     EXPECT_FALSE(Shown<PassClearTeamWnd>());
     EXPECT_EQ(std::pair(Uses, Updates), std::pair(1, 0));
@@ -93,7 +93,7 @@ TEST_F(ClearTeams, BearsWhateverOtherPlayersSend) {
 
 TEST_F(ClearTeams, CopiesIntoTheChosenStageTeamAndTellsTheOpenerAtTheClose) {
     OpenList();
-    PressInFirstRow("_copyBtn");
+    PressInFirstRow(*this, "_copyBtn");
     Type("_nameInput", "Lost");
     Press("_teamIdBtn");
     PressBack();
@@ -142,7 +142,7 @@ TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
 TEST_F(ClearTeams, UsesAllWavesOfAnExTeam) {
     Server.Reply<C2M_GetTeamClear>({.TeamClears = {ThreeWaves()}});
     PassClearTeamExWnd::Create(kTower, 1, kStage, Update);
-    PressInFirstRow("_useBtn");
+    PressInFirstRow(*this, "_useBtn");
     Press("OK");
     EXPECT_EQ(InWave(ExTeam(), 3)[2].HeroId, OwnHero(2).UniqueId);
     EXPECT_FALSE(Shown<PassClearTeamExWnd>());

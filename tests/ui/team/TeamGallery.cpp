@@ -2,9 +2,9 @@
 #include "server/GameServer.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/team/TeamSamples.h"
-#include "ui/team/AlertCopyHPClearTeamWnd.h"
-#include "ui/team/PassClearTeamExWnd.h"
 #include "ui/team/TeamWnd.h"
+#include "ui/team/copies/AlertCopyHPClearTeamWnd.h"
+#include "ui/team/copies/PassClearTeamExWnd.h"
 #include "ui/team/copies/PassNormalTeamWnd.h"
 #include "ui/team/suggest/EditTeamSuggestWnd.h"
 
@@ -16,10 +16,6 @@ constexpr uint32_t kStage = 71001, kExStage = 71021;
 
 void OpenClears(PassClearTeamProcessType type = PassClearTeamProcessType::Normal) {
     PassClearTeamWnd::Create(type, 1, 1, kStage, {}, {});
-}
-
-void PressInFirstRow(GalleryClient& client, std::string_view button) {
-    client.Press(client.CellOf<ClearTeamList>("_scroller", 0)->Object().Find(button));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "tests/ui/team/TeamSamples.h"
 
 #include "rules/battle/BattleEquip.h"
+#include "ui/team/copies/ClearTeamList.h"
 #include "ui/team/pickers/EditEquipWnd.h"
 #include "ui/team/pickers/TeamSelectHeroWnd.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
@@ -39,6 +40,10 @@ void PickEquip(SampleClient& client, const Text& slot, const Text& tab, const Gu
     client.Press(slot + "/_equipBtn");
     if (client.CanPress(tab)) client.Press(tab);
     TakeAndConfirm(client, equipId, "_equipObj");
+}
+
+void PressInFirstRow(SampleClient& client, std::string_view button) {
+    client.Press(client.CellOf<ClearTeamList>("_scroller", 0)->Object().Find(button));
 }
 
 }  // namespace game

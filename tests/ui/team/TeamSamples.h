@@ -28,6 +28,8 @@ inline Ref<TeamClearData> ClearRecord(const Array<Array<Ref<TeamClearHeroData>>>
     return New<TeamClearData>({.PlayerLevel = 30, .WaveHeroInfo = ToJson(info)});
 }
 
+/// Of the open list of clear teams.
+void PressInFirstRow(SampleClient& client, std::string_view button);
 /// The entry of the open picker's grid that shows this hero or piece, scrolled into view.
 Handle<Component> PickerEntry(SampleClient& client, const Guid& id);
 /// Through the picker of that slot of an open editor; a hero who stands elsewhere is moved.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "rules/battle/SkillUse.h"
+#include "rules/battle/skills/SkillUse.h"
 #include "ui/battle/commands/UnitCard.h"
 
 namespace game {

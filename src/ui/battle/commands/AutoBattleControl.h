@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/battle/BattleSwitch.h"
+#include "ui/battle/commands/BattleSwitch.h"
 
 namespace protocol {
 enum class BattleKind : uint8_t;

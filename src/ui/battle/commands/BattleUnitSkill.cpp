@@ -5,9 +5,11 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/battle/BattleUnit.h"
+#include "rules/battle/skills/BattleCalculation.h"
+#include "rules/battle/skills/TargetSelection.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/extensions/HeroExtensions.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/widgets/buttons/ButtonMotions.h"
 
 namespace game {
@@ -24,17 +26,10 @@ constexpr double kLongPressSeconds = 0.3;
 constexpr uint32_t kOrdinarySkillWord = 108, kAceSkillWord = 109;
 constexpr uint32_t kCoolsDown = 135, kLacksST = 136, kIsDead = 137, kIsLocked = 138, kIsSealed = 139, kCannotAct = 140;
 
-bool AimsAtEnemies(const SkillInfo& skill) {
-    using enum SkillTargetType;
-    const SkillTargetType type = skill.TargetType();
-    return type == Enemy_One || type == Enemy_All || type == Enemy_復數 || skill.IsManyTarget();
-}
-
 /// Above 0 where the target is weak to the skill, below where it resists.
 Decimal CounterOf(const SkillInfo& skill, const Handle<UnitControl>& target) {
-    if (!skill.IsOpenUse() || !target || target->IsLeft() || !AimsAtEnemies(skill)) return {};
-    Row<ElementCounterSetting> row = Tables().ElementCounter.Find(target->Unit() ? target->Unit()->Element : ElementType {});
-    return row ? row->GetElementCounter(skill.Element) : Decimal();
+    if (!skill.IsOpenUse() || !target || target->IsLeft() || SideOf(skill.TargetType()) != TargetSide::Enemies) return {};
+    return ElementCounter(Tables(), target->Unit() ? target->Unit()->Element : ElementType {}, skill.Element);
 }
 
 }  // namespace

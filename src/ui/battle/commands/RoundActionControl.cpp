@@ -7,10 +7,11 @@
 #include "network/NetworkExtension.h"
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
-#include "ui/battle/UnitControl.h"
+#include "rules/battle/skills/TargetSelection.h"
 #include "ui/battle/commands/ActionUnits.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleUnitSkill.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {
@@ -187,10 +188,8 @@ void RoundActionControl::SetSelectTarget(const Handle<UnitControl>& target) {
 }
 
 Guid RoundActionControl::TargetOf(const SkillInfo& skill, const BattleActionUnit& icon) const {
-    using enum SkillTargetType;
-    const SkillTargetType type = skill.TargetType();
-    if (type == Self) return icon.UniqueId();
-    const Handle<UnitControl>& view = type == My_One || type == My_All || type == My_復數 ? SelectMember : SelectEnemy;
+    if (skill.TargetType() == SkillTargetType::Self) return icon.UniqueId();
+    const Handle<UnitControl>& view = SideOf(skill.TargetType()) == TargetSide::Teammates ? SelectMember : SelectEnemy;
     return view && view->IsAlive() ? view->UniqueId() : Guid();
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
-#include "rules/battle/SkillUse.h"
+#include "rules/battle/skills/SkillUse.h"
 
 namespace game {
 

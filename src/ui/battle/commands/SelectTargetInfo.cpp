@@ -14,10 +14,6 @@ COMPONENT_FIELDS(TargetPanel, _elementAtlas, _buffIconAtlas, _elementPic, _hPBar
                  _buffParent, _enableHPValueForChangeAni, _hpValueForChangeAni, _hpChangeAni)
 COMPONENT_FIELDS(SelectTargetInfo, NomralInfo, BossInfo)
 
-static Text Grouped(int64_t number) {
-    return Format("{0:" + GUIExtensions::ThousandsCommaFormat() + "}", number);
-}
-
 void TargetPanel::Initialize(BattleKind kind, Action<const Ref<BattleUnit>&> clickInfoAction) {
     _kind = kind;
     _infoBtn->Click.Add({this, [=, this] { clickInfoAction(_unit); }});
@@ -47,8 +43,9 @@ void TargetPanel::ShowBuffs() {
 void TargetPanel::UpdateHP() {
     if (!_unit) return;
     const int64_t hp = _unit->HP();
-    _hPValue->text =
-        _kind == BattleKind::DamageBattle ? Text(R"(???/???)") : Format("<size=24>{0}</size>/{1}", Grouped(hp), Grouped(_unit->MaxHP()));
+    _hPValue->text = _kind == BattleKind::DamageBattle
+                         ? Text(R"(???/???)")
+                         : Format("<size=24>{0}</size>/{1}", GUIExtensions::Thousands(hp), GUIExtensions::Thousands(_unit->MaxHP()));
     _hPBar->fill = _unit->HPRate().ToFloat();
     if (!_enableHPValueForChangeAni) return;
     if (const int64_t before = std::exchange(_beforeHpValue, hp); before > hp) ShowLoss(before - hp);
@@ -56,9 +53,9 @@ void TargetPanel::UpdateHP() {
 
 void TargetPanel::ShowLoss(int64_t loss) {
     if (!_hpValueForChangeAni || !_hpChangeAni) return;
-    _hpValueForChangeAni->text = "/" + (_kind == BattleKind::DamageBattle ? Text("???") : Grouped(_unit->MaxHP()));
+    _hpValueForChangeAni->text = "/" + (_kind == BattleKind::DamageBattle ? Text("???") : GUIExtensions::Thousands(_unit->MaxHP()));
     Handle<Label> number = Duplicate<Label>(_hpChangeAni, _hpChangeAni->Object().Parent());
-    number->text = "-" + Grouped(loss);
+    number->text = "-" + GUIExtensions::Thousands(loss);
     number->Object().Get<AlphaTween>()->Finished.Add([](Tween& fade) { fade.Object().Destroy(); });
     number->Show();
 }

@@ -11,7 +11,8 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
-#include "ui/battle/UnitControl.h"
+#include "ui/battle/units/UnitControl.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/pvp/PVPResult.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
@@ -95,10 +96,7 @@ void BattleReportInfo::AddShowGetResult(const Array<Ref<ShowGetResult>>& rewards
 }
 
 void BattleReportInfo::AddGuildWarResShowGetResult() {
-    if (!GuildWarInfo || GuildWarInfo->GetGuildWarRes == 0) return;
-    AddShowGetResult(New<ShowGetResult>({.ShowType = ShowGetType::Item,
-                                         .ShowId = GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId),
-                                         .ShowAmount = GuildWarInfo->GetGuildWarRes}));
+    if (GuildWarInfo && GuildWarInfo->GetGuildWarRes != 0) AddShowGetResult(GuildWarResReward(GuildWarInfo->GetGuildWarRes));
 }
 
 void BattleReportItem::SetData(const Entry& entry) {
@@ -109,9 +107,8 @@ void BattleReportItem::SetData(const Entry& entry) {
 void BattleReport::GuildBossPt::SetData(const Ref<BattleEndGuildWarInfo>& info) {
     _obj->Show(info && Service<GuildManager>().HaveGuild() && IsGuildWarOn());
     if (!_obj->IsShown()) return;
-    const uint32_t most = GuildManager::GuildWarTimesMax(), apForAll = most * GuildManager::GuildWarCostAPToTimes();
-    _value->text = Format("{0}/{1}", info->RemainGuildWarTimes, most);
-    _bar->fill = info->TodayCostAP >= apForAll ? 1 : static_cast<float>(info->TodayCostAP) / static_cast<float>(apForAll);
+    _value->text = Format("{0}/{1}", info->RemainGuildWarTimes, GuildManager::GuildWarTimesMax());
+    _bar->fill = GuildWarAttemptsShare(info->TodayCostAP);
     _needAP->text = Format("{0}", info->NextPtNeedCostAP);
 }
 

@@ -1,5 +1,6 @@
 #include "ui/battle/ends/BossResults.h"
 
+#include "core/GameDefine.h"
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
@@ -30,12 +31,10 @@ const WindowSetup GuildBossDamageResultWnd::Setup {.On = Layer::Main};
 namespace {
 
 constexpr uint32_t kDamageShare = 182, kHPOfMax = 189, kLastBossInRound = 20037, kBossNumber = 20060, kLevel = 21050;
-constexpr Text kProudFace = "041";
 
 /// Null when the tables lack the stage, or it has no boss.
 Ref<BattleUnit> BossOfStage(uint32_t stageId) {
-    const Row<MonsterGroupSetting> group = BossView::BossOf(stageId);
-    return group ? New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = group->Id}))) : nullptr;
+    return BossView::UnitOf(BossView::BossOf(stageId));
 }
 
 /// The last boss of a war comes again and again.
@@ -69,7 +68,7 @@ void DamageBattleReportWnd::Create(const Handle<DamageBattleReportWnd>& pattern,
 
 void DamageBattleReportWnd::OnCreated() {
     _heroPicObj->UsePicCanvas = false;
-    _heroPicObj->SetFacePic(kProudFace);
+    _heroPicObj->SetFacePic(GameDefine::HeroPicFace_041_樂);
     _damageInfoBtn->Click.Add({this, &DamageBattleReportWnd::ClickDamageInfoBtn});
 }
 

@@ -4,8 +4,8 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/HeroManager.h"
-#include "ui/draw/DrawCardHeroHaveDetailWnd.h"
 #include "ui/draw/DrawOffers.h"
+#include "ui/draw/details/DrawCardHeroHaveDetailWnd.h"
 #include "ui/heroes/HeroFilterWnd.h"
 
 namespace game {

@@ -8,12 +8,13 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/shop/PriceTag.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 
@@ -60,10 +61,8 @@ void DrawCardExchangeWnd::SetData(Row<DrawCardSetting> drawCardXml) {
     _drawCardXml = drawCardXml;
     _title->text = drawCardXml->Name;
     SetCostValue();
-    Array<Offer> offers;
-    for (Offer offer : Tables().DrawExtraItemChange) {
-        if (offer->GroupId == drawCardXml->Draw_Extra_Change_Group_Id) offers.Add(offer);
-    }
+    auto offers =
+        RowsWhere(Tables().DrawExtraItemChange, [&](Offer offer) { return offer->GroupId == drawCardXml->Draw_Extra_Change_Group_Id; });
     std::ranges::stable_sort(offers, {}, [](Offer offer) { return offer->Sort; });
     _showXmls.Init(_scroller, _cellTemplate, [](const Offer& offer, DrawCardExchangeObj& cell) { cell.SetData(*offer); });
     _showXmls.OnClick = {this, [this](const Offer& offer, DrawCardExchangeObj&) { ClickExchangeObj(offer); }};

@@ -9,12 +9,12 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
 #include "state/managers/DrawCardManager.h"
 #include "ui/draw/perform/DrawArt.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -25,10 +25,6 @@ const WindowSetup DrawCardLogWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCar
 
 static const ResultTexts<M2C_GetDrawCardLog> kGetDrawCardLog {Run(M2C_GetDrawCardLog::ResultType::Load_Db_Fail, 10291, 2)};
 static constexpr uint32_t kShowsUpTo = 10022;
-
-Text DrawTimeText(DateTime utc) {
-    return Format("{0:yyyy/MM/dd HH:mm:ss}", Settings::UtcToGame(utc));
-}
 
 void DrawCardLogCell::SetData(const Ref<DrawCardResultData>& result) {
     Show(bool(result));
@@ -47,7 +43,7 @@ void DrawCardLogCell::SetData(const Ref<DrawCardResultData>& result) {
 void DrawCardLogObj::SetData(const DrawCardLog& log, const Array<Ref<DrawCardResultData>>& results) {
     const Row<DrawCardSetting> banner = Tables().DrawCard.Find(log.DrawCardId);
     _name->text = banner ? banner->Name : Text();
-    _time->text = DrawTimeText(log.CreateTime);
+    _time->text = ExactGameTimeText(log.CreateTime);
     for (size_t i = 0; i < cellObjs.Count(); ++i) cellObjs[i]->SetData(i < results.Count() ? results[i] : nullptr);
 }
 

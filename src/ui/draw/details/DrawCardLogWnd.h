@@ -9,9 +9,6 @@ namespace game {
 class ItemObj;
 class SuperIcon;
 
-/// In game time, to the second.
-Text DrawTimeText(DateTime utc);
-
 /// One result of a past draw; a second copy of a hero with what it became.
 class DrawCardLogCell final : public Component {
     COMPONENT(DrawCardLogCell)

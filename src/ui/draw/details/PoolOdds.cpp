@@ -7,7 +7,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroInfoWnd.h"
+#include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 

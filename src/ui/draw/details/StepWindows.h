@@ -13,6 +13,7 @@ class SlotRow;
 struct DrawCardSetting;
 struct DrawExtraItemSetting;
 
+/// A step: the cards that it takes, and its rewards.
 class DrawCardStepDetailObj final : public ListCell {
     COMPONENT(DrawCardStepDetailObj)
 
@@ -40,6 +41,7 @@ private:
     ListView<Row<DrawExtraItemSetting>, DrawCardStepDetailObj> _showXmls;
 };
 
+/// A step of a lap, stamped once it is reached.
 class DrawStepAwardObj final : public Component {
     COMPONENT(DrawStepAwardObj)
 

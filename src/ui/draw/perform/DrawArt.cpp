@@ -46,10 +46,6 @@ bool IsHero(const Ref<DrawCardResultData>& result) {
     return result && result->DataType == DrawCardResultDataType::Hero;
 }
 
-int RareIndex(RareType rare) {
-    return rare == RareType::SSR ? 2 : rare == RareType::SR ? 1 : 0;
-}
-
 DrawCardResultAniData DrawCardResultAniData::Of(const Ref<DrawCardResultData>& result, size_t resultCount) {
     if (!IsHero(result)) return {};
     DrawCardResultAniData hero {.DrawResult = result, .HeroBookXml = Tables().HeroBook.Find(result->DataId), .SPKey = result->PickUpHero};

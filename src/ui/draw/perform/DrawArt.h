@@ -10,8 +10,6 @@ struct HeroBookSetting;
 struct VoiceSetting;
 
 bool IsHero(const Ref<DrawCardResultData>& result);
-/// The place of a rarity among things that come as R, SR and SSR.
-int RareIndex(RareType rare);
 
 /// A place of a draw, as the performance needs it. Without `DrawResult` it holds no hero.
 struct DrawCardResultAniData {

@@ -8,6 +8,8 @@
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"
 #include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/time/PlaySound.h"
 
 namespace game {
@@ -53,10 +55,6 @@ void FillSlots(const Array<Handle<Slot>>& several, Slot& one, const Array<DrawCa
 
 }  // namespace
 
-void ShowRare(const Array<Handle<SceneObject>>& rares, int index) {
-    for (int i = 0; i < std::ssize(rares); ++i) rares[i]->Show(i == index);
-}
-
 void DrawPortrait::SetData(Row<HeroBookSetting> book, const Asset<SpriteAtlas>& atlas) {
     _atlas = book ? atlas : nullptr;
     SetSprite(_heroBody, _atlas, GameDefine::HeroPicBody, {.NativeSize = true});
@@ -76,7 +74,7 @@ bool DrawPortrait::HasFace() const {
 
 void DrawKey::SetData(const DrawCardResultAniData& hero) {
     _turns = hero.TransSSR;
-    ShowRare(_rares, !hero.DrawResult || hero.SPKey ? -1 : RareIndex(_turns ? RareType::SR : hero.Rare));
+    ShowOnly(_rares, !hero.DrawResult || hero.SPKey ? -1 : RareIndex(_turns ? RareType::SR : hero.Rare));
     _keySRtoSSR->Hide();
     _keyPickUp->Show(hero.SPKey);
     if (hero.SPKey) SetSprite(_keyIm, _heroKeyAtlas, HeroBookExtention::GetHeroPic(hero.HeroBookXml));
@@ -85,7 +83,7 @@ void DrawKey::SetData(const DrawCardResultAniData& hero) {
 
 void DrawKey::TurnToSSR() {
     if (!_turns) return;
-    ShowRare(_rares, -1);
+    ShowOnly(_rares, -1);
     _keySRtoSSR->Show();
 }
 
@@ -99,7 +97,7 @@ void P2_Licensing::TurnToSSR() {
 
 void DrawSilhouette::SetData(const DrawCardResultAniData& hero) {
     const Row<HeroBookSetting> book = hero.HeroBookXml;
-    ShowRare(_rares, hero.DrawResult ? RareIndex(hero.Rare) : -1);
+    ShowOnly(_rares, hero.DrawResult ? RareIndex(hero.Rare) : -1);
     SetSprite(_heroBlackHead, book ? _heroBlackAtlas : nullptr, book ? book->DrawHeroBlackHead : Text());
     SetSprite(_heroBlackBody, book ? _heroBlackAtlas : nullptr, book ? book->DrawHeroBlackBody : Text());
 }
@@ -133,8 +131,8 @@ void P6_HeroResult::SetData(const DrawCardResultAniData& hero, const LoadDrawCar
     _new->Show(hero.IsNew());
     _nextNot->Show(!hero.IsNew());
     SetTotem(*_totemPic, art.GetHeroTotem(book));
-    ShowRare(_rares, BookRareIndex(hero));
-    ShowRare(_rareColors, BookRareIndex(hero));
+    ShowOnly(_rares, BookRareIndex(hero));
+    ShowOnly(_rareColors, BookRareIndex(hero));
     _name->text = book ? book->FullName : Text();
     for (const Handle<DrawPortrait>& portrait : _heroBodys) portrait->SetData(book, art.GetHeroAtlas(book));
     _playSound->SetAudio(book && hero.IsSSR() ? _draw_unit_rare : _draw_unit_normal);
@@ -146,7 +144,7 @@ void P7_HeroDebut::SetData(const DrawCardResultAniData& hero, const LoadDrawCard
     _heroPicObj->Object().SetPosition({hero.HeroSkeletonPicPos.X, hero.HeroSkeletonPicPos.Y, 0});
     _heroPicObj->Object().SetScale(hero.HeroSkeletonPicScore);
     _heroBodys->SetData(book, art.GetHeroAtlas(book));
-    ShowRare(_rares, BookRareIndex(hero));
+    ShowOnly(_rares, BookRareIndex(hero));
     _name->text = book ? book->FullName : Text();
     _cv->text = book && !book->CV.IsEmpty() ? FormatString(kVoiceActor, book->CV) : Text();
     const Row<VoiceSetting> voice = hero.DebutVoice();

@@ -11,9 +11,6 @@ class AudioPlayer;
 class HeroPicObj;
 class PlaySound;
 
-/// Of things that come as R, SR and SSR, shows one; none for -1.
-void ShowRare(const Array<Handle<SceneObject>>& rares, int index);
-
 /// A hero's still picture, from an atlas that the owner has loaded.
 class DrawPortrait final : public Component {
     COMPONENT(DrawPortrait)
@@ -48,6 +45,7 @@ private:
     bool _turns = false;
 };
 
+/// A key for each result.
 class P2_Licensing final : public Component {
     COMPONENT(P2_Licensing)
 
@@ -73,6 +71,7 @@ private:
     Handle<Image> _heroBlackHead, _heroBlackBody;
 };
 
+/// A doorway with a silhouette for each result.
 class P3_Imprint final : public Component {
     COMPONENT(P3_Imprint)
 
@@ -84,6 +83,7 @@ private:
     Handle<DrawSilhouette> _oneTag;
 };
 
+/// The emblem and a line of a new SSR.
 class P5_HeroSpecial final : public Component {
     COMPONENT(P5_HeroSpecial)
 
@@ -100,6 +100,7 @@ private:
     std::shared_ptr<AudioPlayer> _audioPlayer;
 };
 
+/// The hero's card.
 class P6_HeroResult final : public Component {
     COMPONENT(P6_HeroResult)
 
@@ -116,6 +117,7 @@ private:
     Array<Handle<DrawPortrait>> _heroBodys;
 };
 
+/// A new hero steps forward and speaks.
 class P7_HeroDebut final : public Component {
     COMPONENT(P7_HeroDebut)
 

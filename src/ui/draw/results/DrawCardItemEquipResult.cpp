@@ -6,7 +6,7 @@
 #include "rules/items/ItemRows.h"
 #include "ui/draw/ShowGrant.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 

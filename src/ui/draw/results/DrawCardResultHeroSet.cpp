@@ -9,10 +9,11 @@
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
 #include "ui/draw/perform/DrawPhases.h"
-#include "ui/heroes/HeroInfoWnd.h"
+#include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -47,7 +48,7 @@ void DrawCardResultHeroSet::ShowHero(const DrawCardResultData& result, const Ass
     _heroPic->SetData(book, portraits);
     SetElementSprite(_elemant, _heroElementAtlas, book ? book->Element : ElementType {});
     SetSprite(_chainElemant, hero ? _drawAtlas : nullptr, kChains[RareIndex(rare)]);
-    ShowRare(_rare_pars, RareIndex(rare));
+    ShowOnly(_rare_pars, RareIndex(rare));
     SetRareSprite(_rare, _heroRareAtlas, rare, GameDefine::RarePicType_04);
     if (_moveTws.IsEmpty() || !_heroPic->HasFace()) return;
     _moveTws.First()->Stepped.Add({this, [this](Tween&) { PlayAudio(); }});

@@ -10,15 +10,16 @@
 #include "rules/items/ItemRows.h"
 #include "state/managers/ItemManager.h"
 #include "ui/draw/DrawCardBtnObj.h"
-#include "ui/draw/DrawCardPerform.h"
-#include "ui/draw/DrawCardResult.h"
-#include "ui/draw/DrawCardResultOne.h"
 #include "ui/draw/ShowGrant.h"
+#include "ui/draw/perform/DrawCardPerform.h"
+#include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
-#include "ui/shop/IAPBuyConfirmWnd.h"
-#include "ui/shop/PriceTag.h"
+#include "ui/draw/results/DrawCardResultOne.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/tutorial/GuideWnd.h"
+#include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
 
@@ -59,9 +60,8 @@ void DrawPointGain::SetData(uint32_t itemId, const Array<Ref<ShowGetResult>>& ga
     const auto gain = std::ranges::find_if(gains, [&](const Ref<ShowGetResult>& each) { return itemId && each->ShowId == itemId; });
     Show(gain != gains.end());
     if (gain == gains.end()) return;
-    const Row<ItemSetting> item = Tables().Item.Find(itemId);
     SetItemIcon(_icon, _itemSmallAtlas, itemId);
-    _name->text = item ? item->Name : Text();
+    _name->text = ItemName(itemId);
     _amount->text = Format("{0}", int64_t {Service<ItemManager>().GetItemAmount(itemId)} - (*gain)->ShowAmount);
     _addAmount->text = Format("{0}", (*gain)->ShowAmount);
 }

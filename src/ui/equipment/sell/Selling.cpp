@@ -74,7 +74,7 @@ void EquipSellWnd::SetData(const Array<Ref<EquipData>>& sellDatas) {
     _sureBtn->Click.Add({this, &EquipSellWnd::SureBtnClick});
     _sellDatas.Init(_scroller, _equipObjTemplate, [](const Ref<EquipData>& piece, EquipObj& icon) {
         icon.SetData(piece);
-        icon.SetTip(CheckEquipInTeam::IsEquipInTeam(piece->UniqueId) ? CheckEquipInTeam::kInTeamText : 0);
+        icon.SetTip(CheckEquipInTeam::TipOf(piece->UniqueId));
     });
     _sellDatas.Show(sellDatas);
 }

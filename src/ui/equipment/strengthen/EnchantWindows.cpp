@@ -7,6 +7,7 @@
 #include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
 
@@ -26,11 +27,6 @@ namespace {
 constexpr uint32_t kRollText = 939, kLockQuestion = 941, kEnchantQuestion = 950, kEnchantTip = 951, kRestoreTip = 958,
                    kColouredRollText = 965;
 constexpr Text kEmptySlot = "--";
-
-Text NameOfItem(uint32_t itemId) {
-    Row<ItemSetting> item = Tables().Item.Find(itemId);
-    return item ? item->Name : Text("");
-}
 
 /// The roll and its range, behind what else the text takes.
 Text RollText(uint32_t text, const BattleEquipEnchant& enchant, const auto&... first) {
@@ -87,7 +83,7 @@ void EnchantLockAlert::Create(const Handle<EnchantLockAlert>& pattern, const Bat
 
 void EnchantLockAlert::SetData(const BattleEquipEnchant& enchant) {
     const uint32_t itemId = EquipManager::EnchantLockItemId(), cost = EquipManager::EnchantLockItemCostAmount();
-    _content->text = FormatString(kLockQuestion, NameOfItem(itemId), cost);
+    _content->text = FormatString(kLockQuestion, ItemName(itemId), cost);
     _enchantObj->SetData(enchant);
     _costLine->SetData(itemId, HeldAmount(itemId), cost);
     _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
@@ -98,8 +94,8 @@ void EquipEnchantAlert::Create(const Handle<EquipEnchantAlert>& pattern, uint32_
 }
 
 void EquipEnchantAlert::SetData(uint32_t itemId) {
-    _content->text = FormatString(kEnchantQuestion, NameOfItem(itemId), 1);
-    _tip->text = FormatString(kEnchantTip, NameOfItem(itemId));
+    _content->text = FormatString(kEnchantQuestion, ItemName(itemId), 1);
+    _tip->text = FormatString(kEnchantTip, ItemName(itemId));
     _costLine->SetData(itemId, HeldAmount(itemId), 1);
     _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
 }
@@ -139,7 +135,7 @@ void EquipEnchantResult::SetData(const Ref<BattleEquip>& beforeEquip, const Ref<
     }
     Fill(_beforeBlock, beforeEquip, *beforeEquip, effects);
     Fill(_afterBlock, afterEquip, *beforeEquip, effects);
-    _restoreTip->text = FormatString(kRestoreTip, NameOfItem(costItemId));
+    _restoreTip->text = FormatString(kRestoreTip, ItemName(costItemId));
     _restoreBtn->Click.Add({this, [this] { AnswerFirst(false); }});
     _sureBtn->Click.Add({this, [this] { AnswerFirst(true); }});
 }

@@ -9,6 +9,7 @@
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/EquipSortFilterData.h"
 #include "ui/equipment/strengthen/EquipStrengthenPreviews.h"
+#include "ui/items/HeldItems.h"
 
 namespace game {
 
@@ -20,11 +21,7 @@ static constexpr uint32_t kAtCapText = 917, kNoStockText = 918;
 void EquipStrengthenLvPage::Initialize() {
     _previewBtn->Click.Add({this, &EquipStrengthenLvPage::ClickPreviewBtn});
     _strengthenAllBtn->Click.Add({this, &EquipStrengthenLvPage::ClicktrengthenAllBtn});
-    Array<Row<ItemSetting>> items;
-    for (Row<ItemSetting> item : Tables().Item) {
-        if (item->ItemFeature == ItemFeature::EquipExp) items.Add(item);
-    }
-    std::ranges::sort(items, {}, [](Row<ItemSetting> item) { return item->Id; });
+    Array<Row<ItemSetting>> items = ItemsWith(ItemFeature::EquipExp);
     items.Resize(_expItems.Count());
     for (uint32_t i = 0; i < _expItems.Count(); ++i) {
         _expItems[i]->Initialize(1, kNoStockText);

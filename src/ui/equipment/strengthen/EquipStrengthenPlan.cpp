@@ -33,7 +33,7 @@ Array<ExpItem> HeldExpItems() {
 }
 
 /// As many as fit into the need, and then the smallest one that covers the rest.
-LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, ItemAmounts& used) {
+LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, ItemCosts& used) {
     if (from.Level >= maxLv) return from;
     int64_t need = -from.Exp, addExp = 0;
     for (int32_t level = from.Level; level < maxLv; ++level) need += EquipManager::GetNextLevelExp(level);
@@ -47,7 +47,7 @@ LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, I
     }
     const ExpItem* covering = nullptr;
     for (const ExpItem& item : items) {
-        if (item.Exp >= need && used.Of(item.Id) < item.Held && (!covering || item.Exp < covering->Exp)) covering = &item;
+        if (item.Exp >= need && used.AmountOf(item.Id) < item.Held && (!covering || item.Exp < covering->Exp)) covering = &item;
     }
     if (need > 0 && covering) use(*covering, 1);
     return EquipManager::EquipAddExp(addExp, maxLv, from);
@@ -61,11 +61,11 @@ bool PlanRank(const BattleEquip& equip, int32_t rank, int32_t playerLv, EquipStr
     const Array<Guid> copies = FindSpareCopies(equip, material->EquipRankupSelfNum, plan.CostEquipShows);
     if (copies.Count() < material->EquipRankupSelfNum) return false;
 
-    ItemAmounts costs = plan.CostShows;
+    ItemCosts costs = plan.CostShows;
     for (uint32_t i = 0; i < std::min(material->Items.Count(), material->Amounts.Count()); ++i) {
         if (material->Amounts[i] == 0) continue;
         costs.Add(material->Items[i], material->Amounts[i]);
-        if (Service<ItemManager>().GetItemAmount(material->Items[i]) < costs.Of(material->Items[i])) return false;
+        if (Service<ItemManager>().GetItemAmount(material->Items[i]) < costs.AmountOf(material->Items[i])) return false;
     }
     plan.CostShows = costs;
     plan.TotalCostMoney += material->Money;
@@ -86,16 +86,6 @@ Array<Guid> FindSpareCopies(const BattleEquip& equip, uint32_t count, const Arra
     return copies;
 }
 
-uint32_t ItemAmounts::Of(uint32_t itemId) const {
-    auto found = std::ranges::find(_amounts, itemId, &std::pair<uint32_t, uint32_t>::first);
-    return found == _amounts.end() ? 0 : found->second;
-}
-
-void ItemAmounts::Add(uint32_t itemId, uint32_t amount) {
-    auto found = std::ranges::find(_amounts, itemId, &std::pair<uint32_t, uint32_t>::first);
-    (found == _amounts.end() ? _amounts.Emplace(itemId, 0u) : *found).second += amount;
-}
-
 EquipStrengthenPlan EquipStrengthenPlan::CalStrengthenDatas(const BattleEquip& targetData, int32_t playerLv, bool rankSelectCheck) {
     EquipStrengthenPlan plan {.AfterEquipData = EquipExtensions::Clone(targetData.Data)};
     EquipData& after = *plan.AfterEquipData;
@@ -110,7 +100,7 @@ EquipStrengthenPlan EquipStrengthenPlan::CalStrengthenDatas(const BattleEquip& t
         if (reached.Level < maxLv || !rankSelectCheck || !PlanRank(targetData, after.Rank + 1, playerLv, plan)) break;
         ++after.Rank;
     }
-    for (auto [itemId, amount] : plan.CostExpItems.All()) plan.CostShows.Add(itemId, amount);
+    for (auto [itemId, amount] : plan.CostExpItems) plan.CostShows.Add(itemId, amount);
     return plan;
 }
 
@@ -121,7 +111,7 @@ bool EquipStrengthenPlan::Changes(const EquipData& before) const {
 Ref<C2M_EquipStrengthen> EquipStrengthenPlan::ToRequest() const {
     auto request = New<C2M_EquipStrengthen>(
         {.EquipId = AfterEquipData->UniqueId, .RankUpLevel = AfterEquipData->Rank, .RankUpCostEeuipIds = CostEquipShows});
-    for (auto [itemId, amount] : CostExpItems.All())
+    for (auto [itemId, amount] : CostExpItems)
         request->CostExpItems.Add(New<EquipStrengthenCostExpItem>({.UseItemId = itemId, .UseItemAmount = amount}));
     return request;
 }

@@ -2,6 +2,7 @@
 
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Equips.h"
+#include "rules/items/ItemCosts.h"
 
 namespace game {
 
@@ -10,29 +11,18 @@ class BattleEquip;
 /// Up to `count` other pieces of the same row that nobody would miss: new, not locked, not worn and not `reserved`.
 Array<Guid> FindSpareCopies(const BattleEquip& equip, uint32_t count, const Array<Guid>& reserved = {});
 
-/// Amounts by item, in the order in which they were first added.
-class ItemAmounts {
-public:
-    uint32_t Of(uint32_t itemId) const;
-    void Add(uint32_t itemId, uint32_t amount);
-    const Array<std::pair<uint32_t, uint32_t>>& All() const { return _amounts; }
-
-private:
-    Array<std::pair<uint32_t, uint32_t>> _amounts;
-};
-
 /// How far one request can raise a piece with what the player holds, and what that takes.
 struct EquipStrengthenPlan {
     uint32_t TotalCostMoney = 0;
-    ItemAmounts CostShows;  // the materials, and then the items of experience
-    ItemAmounts CostExpItems;
+    ItemCosts CostShows;  // the materials, and then the items of experience
+    ItemCosts CostExpItems;
     Array<Guid> CostEquipShows = Empty;
     Ref<EquipData> AfterEquipData;
 
     /// To the level cap, and with `rankSelectCheck` through every rank that can be paid.
     static EquipStrengthenPlan CalStrengthenDatas(const BattleEquip& targetData, int32_t playerLv, bool rankSelectCheck);
 
-    bool IsFree() const { return TotalCostMoney == 0 && CostEquipShows.IsEmpty() && CostShows.All().IsEmpty(); }
+    bool IsFree() const { return TotalCostMoney == 0 && CostEquipShows.IsEmpty() && CostShows.IsEmpty(); }
     bool Changes(const EquipData& before) const;
     Ref<C2M_EquipStrengthen> ToRequest() const;
 };

@@ -94,7 +94,7 @@ void EquipStrengthenAllPreview::ShowCosts() {
     _costs.InitRecycle();
     if (_plan.TotalCostMoney != 0) next()->SetItemData(MoneyItemId(), _plan.TotalCostMoney);
     for (const Guid& copy : _plan.CostEquipShows) next()->SetEquipData(Service<EquipManager>().GetData(copy));
-    for (auto [itemId, amount] : _plan.CostShows.All()) next()->SetItemData(itemId, amount);
+    for (auto [itemId, amount] : _plan.CostShows) next()->SetItemData(itemId, amount);
     _costs.CleanRecycle();
 }
 

@@ -16,6 +16,7 @@ class SkillInfo;
 class SkillInfoBlock;
 class StatLines;
 
+/// A skill that has risen, marked at its highest level.
 class EquipStrengthenPreviewSkill final : public Component {
     COMPONENT(EquipStrengthenPreviewSkill)
 

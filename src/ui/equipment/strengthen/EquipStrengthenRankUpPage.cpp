@@ -5,7 +5,6 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/extensions/WordSprites.h"
 #include "rules/battle/BattleEquip.h"
 #include "rules/equips/EquipProcess.h"
 #include "rules/items/ItemRows.h"
@@ -14,9 +13,10 @@
 #include "state/managers/ItemManager.h"
 #include "ui/equipment/strengthen/EquipStrengthenPlan.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
-#include "ui/heroes/SkillUpInfoWnd.h"
+#include "ui/heroes/info/SkillUpInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/EquipObj.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 
@@ -57,8 +57,7 @@ void EquipStrengthenRankUpPage::EquipMaterialSelfObj::SetSelectEquip(Array<Guid>
 }
 
 void EquipStrengthenRankUpPage::Initialize() {
-    Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
-    SetSprite(_coinPic, _itemAtlas, money ? money->Icon : Text(), {.NativeSize = true});
+    SetItemIcon(_coinPic, _itemAtlas, MoneyItemId(), {.NativeSize = true});
     _previewBtn->Click.Add({this, [this] { SkillUpInfoWnd::Create(GetPreviewSkills(), 0, true); }});
     _rankUpBtn->Click.Add({this, &EquipStrengthenRankUpPage::ClickRankUpBtn});
     _equipMaterialSelfObj._selectBtn->Click.Add({this, &EquipStrengthenRankUpPage::OpenSelect});

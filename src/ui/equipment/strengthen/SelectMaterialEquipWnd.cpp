@@ -35,7 +35,7 @@ void SelectMaterialEquipCell::OnClick(Action<> click) {
 
 void SelectMaterialEquipCell::SetData(const Ref<EquipData>& piece, int32_t selectIndex, uint32_t maxSelectNum) {
     _equipObj->SetData(piece);
-    _equipObj->SetTip(piece && CheckEquipInTeam::IsEquipInTeam(piece->UniqueId) ? CheckEquipInTeam::kInTeamText : 0);
+    _equipObj->SetTip(piece ? CheckEquipInTeam::TipOf(piece->UniqueId) : 0);
     _equipSelectObj->Show(piece && selectIndex >= 0);
     _equipSelectText->text = Format("{0}/{1}", selectIndex + 1, maxSelectNum);
 }

@@ -11,6 +11,7 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
 #include "state/managers/HeroManager.h"
@@ -29,15 +30,9 @@ constexpr uint32_t kVoiceNames[] {kOtherVoice, 9101, 9102, 9103, 9104, 9105, 910
                                   9115,        9116, 9117, 9118, 9119, 9120, 9121, 9122, 9123, 9124, 9125, 9126, 9127, 9128, 9129, 9130};
 
 template <class R>
-Array<Row<R>> ById(Array<Row<R>> rows) {
-    std::ranges::sort(rows, {}, [](Row<R> row) { return row->Id; });
-    return rows;
-}
-
-template <class R>
 std::map<uint32_t, Array<Row<R>>> ByGroup(Array<Row<R>> rows) {
     std::map<uint32_t, Array<Row<R>>> groups;
-    for (Row<R> row : ById(std::move(rows))) groups[row->GroupId].Add(row);
+    for (Row<R> row : SortedById(std::move(rows))) groups[row->GroupId].Add(row);
     return groups;
 }
 
@@ -82,7 +77,7 @@ bool IsUnlocked(const ReviewDialogSetting& scene) {
 }
 
 Scenes ScenesOfGroup(uint32_t groupId) {
-    return ById(RowsWhere(Tables().ReviewDialog, [&](Row<ReviewDialogSetting> scene) { return scene->GroupId == groupId; }));
+    return SortedById(RowsWhere(Tables().ReviewDialog, [&](Row<ReviewDialogSetting> scene) { return scene->GroupId == groupId; }));
 }
 
 uint32_t FirstVersionOf(const ReviewDialogSetting& scene) {
@@ -126,7 +121,7 @@ bool ReachesFavorability(uint32_t heroId, int64_t level) {
 }
 
 Array<Row<HeroDialogSetting>> DialogsOf(uint32_t heroId) {
-    return ById(
+    return SortedById(
         RowsWhere(Tables().HeroDialog, [&](Row<HeroDialogSetting> dialog) { return dialog->HeroId == heroId && IsOffered(dialog); }));
 }
 
@@ -182,7 +177,7 @@ std::map<uint32_t, Scenes> ReviewChapters(ReviewDialogType type) {
 }
 
 Array<Row<CGSetting>> CGXmlGroupData::Unlocked() const {
-    return ById(RowsWhere(ShowXmls, [](Row<CGSetting> cg) {
+    return SortedById(RowsWhere(ShowXmls, [](Row<CGSetting> cg) {
         switch (cg->OpenCondType) {
             case CGOpenCondType::HeroDialogId: return Service<HeroManager>().IsHaveGetDialogAward(cg->OpenCondValue);
             case CGOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(cg->OpenCondValue);

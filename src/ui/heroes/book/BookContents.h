@@ -15,16 +15,6 @@ struct VoiceSetting;
 struct WorldInfoSetting;
 enum class ReviewDialogType : int32_t;
 
-/// The rows of a table that fit, in its order.
-template <class Table>
-auto RowsWhere(const Table& table, auto fits) {
-    Array<std::remove_cvref_t<decltype(*table.begin())>> rows;
-    for (auto row : table) {
-        if (fits(row)) rows.Add(row);
-    }
-    return rows;
-}
-
 // Heroes
 
 /// The entries that are open now, by their number in the book.

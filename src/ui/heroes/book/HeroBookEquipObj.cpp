@@ -3,11 +3,12 @@
 #include "core/Widgets.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/equips/EquipRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/EquipManager.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
-#include "ui/heroes/book/BookContents.h"
 #include "ui/widgets/icons/EquipObj.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -93,8 +94,7 @@ void HeroBookEquipSortFilterWnd::OnEdited() {
 // Cells
 
 void HeroBookEquipCellObj::SetData(Row<EquipSetting> xml) {
-    const auto kind = static_cast<uint32_t>(EquipExtensions::ToShowType(xml->Kind));
-    for (uint32_t i = 0; i < _placeholders.Count(); ++i) _placeholders[i]->Show(i == kind);
+    ShowOnly(_placeholders, EquipExtensions::ToShowType(xml->Kind));
     _equipIcon->SetData(IsCollected(xml) ? xml : nullptr);
 }
 
@@ -109,10 +109,7 @@ void HeroBookEquipSetCell::OnCreated() {
 void HeroBookEquipSetCell::SetData(Row<EquipSetSetting> equipSetXml) {
     _xml = equipSetXml;
     _setNameText->text = _xml->SetName;
-    _pieces.Clear();
-    for (uint32_t id : _xml->EquipIds) {
-        if (Row<EquipSetting> piece = Tables().Equip.Find(id)) _pieces.Add(piece);
-    }
+    _pieces = RowsNamed(Tables().Equip, _xml->EquipIds);
     _slots.Fill(_pieces, _pieceTemplate, _pieceGrid, [this](Row<EquipSetting> piece, HeroBookEquipSetPiece& slot) {
         slot.SetData(piece, {this, [this, piece] { ShowInfo(_pieces, piece); }});
     });
@@ -164,7 +161,7 @@ void HeroBookEquipObj::ReloadData() {
     const bool isSet = _subTabs.Selected() == EquipTabType::Set;
     _listArea->Show(!isSet);
     _setArea->Show(isSet);
-    if (isSet) return _sets.Show(RowsWhere(Tables().EquipSet, [](auto) { return true; }));
+    if (isSet) return _sets.Show(Tables().EquipSet.All());
 
     _showHaveSelect->Show(_showHave);
     _sortBar.UpdateShow(_subTabs.Selected(), _sortFilteData, _equipKindAtlas);

@@ -8,11 +8,9 @@
 #include "rules/account/AccountRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/quests/QuestRows.h"
-#include "state/extensions/QuestExtensions.h"
 #include "state/managers/Character.h"
 #include "state/managers/DesignationManager.h"
 #include "ui/heroes/book/BookContents.h"
-#include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationGetWnd.h"
 #include "ui/titles/GuildDesignationGetWnd.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
@@ -30,7 +28,7 @@ namespace {
 
 using UseType = AchievementSortFilterWnd::UseType;
 
-constexpr uint32_t kChooseTitle = 4804, kGuildTitleChanged = 4824;
+constexpr uint32_t kGuildTitleChanged = 4824;
 
 using GuildResult = M2C_SetGuildDesignation::ResultType;
 const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing,
@@ -69,15 +67,7 @@ void HeroBookRecordPage::FilterBack(AchievementSortFilterData filter) {
 // Titles
 
 void DesignationShowObj::Init() {
-    _titles.Init(_scroller, _slotTemplate, {this, [this](const Row<QuestSetting>& xml, ChangeDesignationObj& slot) {
-                                                slot.SetData(xml);
-                                                slot.SetSelect(xml == _selected);
-                                            }});
-    _titles.OnClick = {this, [this](const Row<QuestSetting>& xml, ChangeDesignationObj&) {
-                           _selected = xml;
-                           SetSelectInfo();
-                       }};
-    _sureBtn->Click.Add({this, &DesignationShowObj::SureBtnClick});
+    _titles.Init({_scroller, _slotTemplate, _contentText, _sureBtn, _sureBtnMask});
     InitFilter(UseType::None);
 }
 
@@ -90,29 +80,7 @@ bool DesignationShowObj::HaveTip() const {
 }
 
 void DesignationShowObj::SetCreate() {
-    const Array<Row<QuestSetting>> titles = _filter.GetShowData(GData::ServerTime());
-    const int32_t place = std::max(titles.IndexOf(Tables().Quest.Find(Service<Character>().DesignationId())), 0);
-    _selected = titles.IsEmpty() ? nullptr : titles[place];
-    _titles.Show(titles);
-    if (_selected) _titles.JumpTo(place);
-    SetSelectInfo();
-}
-
-void DesignationShowObj::SetSelectInfo() {
-    _titles.Refresh();
-    _contentText->text = _selected ? QuestExtensions::GetContentShow(Tables(), _selected) : GetString(kChooseTitle);
-    _sureBtnMask->Show(!ChangeDesignationWnd::CanWear(_selected));
-}
-
-void DesignationShowObj::SureBtnClick() {
-    if (ChangeDesignationWnd::CanWear(_selected))
-        Ask(this, New<C2M_ChangeDesignation>({.NewDesignationId = _selected->Id}), &DesignationShowObj::ChangeDesignationRecv, _busy);
-}
-
-void DesignationShowObj::ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply) {
-    if (!ChangeDesignationWnd::ShowResult(reply)) return;
-    _titles.Show(_titles.Items());
-    SetSelectInfo();
+    _titles.Show(_filter);
 }
 
 // Guild titles

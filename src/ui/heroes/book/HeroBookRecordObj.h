@@ -3,6 +3,7 @@
 #include "core/Busy.h"
 #include "protocol/Account.h"
 #include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/titles/TitleChoice.h"
 #include "ui/titles/TitleEntries.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/tabs/TabSet.h"
@@ -45,13 +46,7 @@ private:
     Handle<ChangeDesignationObj> _slotTemplate;
     Handle<Button> _sureBtn;
     Handle<SceneObject> _sureBtnMask;
-    GridView<Row<QuestSetting>, ChangeDesignationObj> _titles;
-    Row<QuestSetting> _selected;
-    Busy _busy;
-
-    void SetSelectInfo();
-    void SureBtnClick();
-    void ChangeDesignationRecv(Ref<M2C_ChangeDesignation> reply);
+    TitleChoice _titles;
 };
 
 /// The titles of the guild, one of which is worn.

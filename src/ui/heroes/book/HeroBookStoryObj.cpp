@@ -148,8 +148,7 @@ void HeroBookStoryObj::UpdateInfo(HeroStoryTabType type) {
 }
 
 void HeroBookStoryObj::ShowChapters(bool isEvent) {
-    _worldInfos.InitRecycle();
-    _worldInfos.CleanRecycle();
+    _worldInfos.Clear();
     const auto chapters = ReviewChapters(isEvent ? ReviewDialogType::Event : ReviewDialogType::Main);
     _chapters.Fill(chapters, _chapterTemplate, _chapterTrans,
                    [&](const auto& group, HeroBookStoryChapter& chapter) { chapter.SetData(isEvent, group.second); });
@@ -157,8 +156,7 @@ void HeroBookStoryObj::ShowChapters(bool isEvent) {
 }
 
 void HeroBookStoryObj::ShowWorldInfo() {
-    _chapters.InitRecycle();
-    _chapters.CleanRecycle();
+    _chapters.Clear();
     _worldInfos.Fill(_worldInfoDatas, _worldInfoTemplate, _chapterTrans, [this](const auto& group, HeroBookWorldInfo& info) {
         info.SetData(group.second, {this, &HeroBookStoryObj::TabTipUpdate});
     });

@@ -4,21 +4,19 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/WndGroupValueType.h"
-#include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
-#include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
 #include "ui/heroes/book/HeroBookEquipObj.h"
 #include "ui/heroes/book/HeroBookRecordObj.h"
 #include "ui/heroes/book/HeroBookStoryObj.h"
 #include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
+#include "ui/heroes/info/HeroViewWnd.h"
 #include "ui/home/MainScreen.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -163,15 +161,12 @@ void HeroBookWnd::OnDialogsClaimed() {
 }
 
 void HeroBookWnd::ChangeFaceBtnClick() {
-    _heroPicObj->ChangeFace("", faces[Probability::GetRandomInt(0, static_cast<int32_t>(faces.size()) - 1)]);
+    _heroPicObj->ChangeFace("", RandomOne(faces));
 }
 
 void HeroBookWnd::FavorabilityBtnClick() {
-    const Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), HeroSortFilterData(HeroSortUse::HeroSelectWnd));
-    const auto shown =
-        std::ranges::find_if(units, [this](const Ref<BattleUnit>& unit) { return _heroBookXml && unit->Id == _heroBookXml->Id; });
-    HeroStrengthenWnd::Create(HeroStrengthenWnd::Page::Favorability, units, shown == units.end() ? 0 : int32_t(shown - units.begin()),
-                              ReturnTo(&ReopenOnHero, _heroInfoObj->NowSelectType));
+    HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Favorability, _heroBookXml ? _heroBookXml->Id : 0,
+                                ReturnTo(&ReopenOnHero, _heroInfoObj->NowSelectType));
 }
 
 void HeroBookWnd::FaceMaskBtnClick() {

@@ -11,6 +11,7 @@
 #include "ui/heroes/book/BookContents.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
 namespace game {
@@ -23,7 +24,7 @@ const WindowSetup HeroBookCgViewWnd::Setup {.Template = "Assets/Bundles/GUI/Hero
 
 HeroBookCgViewWnd::ShowCGData::ShowCGData(const CGSetting& xml) {
     if (xml.CGType == CGPICType::SkeletonCG) *this = {ShowCGPICType::SkeletonCG, GameDefine::LoadDataPath(xml.CGPath)};
-    if (xml.CGType == CGPICType::CG) CGPath = GameDefine::LoadDataPath(xml.CGPath + ".png");
+    if (xml.CGType == CGPICType::CG) CGPath = PicturePath(xml.CGPath);
 }
 
 void HeroBookCgViewWnd::Create(Array<ShowCGData> showDatas) {

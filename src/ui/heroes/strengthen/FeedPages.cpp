@@ -15,6 +15,7 @@
 #include "ui/heroes/strengthen/PageParts.h"
 #include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 #include "ui/tutorial/GuideWnd.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -62,18 +63,14 @@ void HeroBreakthroughArea::SetData(const HeroPrices& prices, int32_t breakthroug
     const bool hasLevel = Service<Character>().Level() >= playerLevel;
     _playerLvLimit->SetText(FormatString(kPlayerLevelText, playerLevel), hasLevel);
     _breakthroughBtnMask->Show(!hasLevel || !_price->HasMaterials() || !_price->HasMoney());
-    ShowMark(StageOf(breakthroughLevel));
+    ShowOnly(_stageMarks, StageOf(breakthroughLevel));
 }
 
 void HeroBreakthroughArea::SetEmpty() {
     _nowMaxLv->text = _nextMaxLv->text = "-";
     _playerLvLimit->SetText("-");
     _price->SetEmpty("-");
-    ShowMark(-1);
-}
-
-void HeroBreakthroughArea::ShowMark(int32_t stage) {
-    for (int32_t i = 0; const Handle<SceneObject>& mark : _stageMarks) mark->Show(i++ == stage);
+    ShowOnly(_stageMarks, -1);
 }
 
 Routine HeroBreakthroughArea::TryPlayBreakthroughUp(int32_t newLevel, float wait) {

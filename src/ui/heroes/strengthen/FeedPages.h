@@ -35,7 +35,6 @@ private:
 
     /// 0 for a level that has no mark of its own.
     int32_t StageOf(int32_t level) const { return level > 0 && std::cmp_less(level, _stageMarks.Count()) ? level : 0; }
-    void ShowMark(int32_t stage);
     void SetEmpty();
 };
 

@@ -10,6 +10,7 @@
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/HeroStrengthenPreview.h"
 #include "ui/heroes/strengthen/PageParts.h"
+#include "ui/items/HeldItems.h"
 
 namespace game {
 
@@ -69,13 +70,7 @@ int64_t HeroFeedPage::WithBonus(int64_t exp) const {
 }
 
 Array<Row<ItemSetting>> HeroFeedPage::SlotItems() const {
-    const ItemFeature feature = Growth().Feature();
-    Array<Row<ItemSetting>> items;
-    for (Row<ItemSetting> item : Tables().Item) {
-        if (item->ItemFeature == feature) items.Add(item);
-    }
-    std::ranges::sort(items, {}, [](Row<ItemSetting> item) { return item->Id; });
-    return items;
+    return ItemsWith(Growth().Feature());
 }
 
 void HeroFeedPage::UpdateData(const Ref<BattleUnit>& hero) {

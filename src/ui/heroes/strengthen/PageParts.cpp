@@ -2,13 +2,14 @@
 
 #include "core/Widgets.h"
 #include "core/extensions/HeroIcons.h"
-#include "core/extensions/WordSprites.h"
 #include "rules/battle/BattleUnit.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/equipment/EquipKindInfoWnd.h"
-#include "ui/heroes/strengthen/ElementKindInfoWnd.h"
+#include "ui/heroes/info/ElementKindInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 
@@ -47,8 +48,7 @@ void MaterialItem::SetData(const HeroPrice::Material& material) {
 }
 
 void PriceView::Initialize(Action<Row<ItemSetting>> clickAction) {
-    Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
-    for (const Handle<Image>& icon : _moneyIcons) SetSprite(icon, _itemAtlas, money ? money->Icon : "");
+    for (const Handle<Image>& icon : _moneyIcons) SetItemIcon(icon, _itemAtlas, MoneyItemId());
     for (const Handle<MaterialItem>& slot : _materialItems) slot->Initialize(clickAction);
 }
 
@@ -96,8 +96,8 @@ void HeroKindsRow::OnCreated() {
 void HeroKindsRow::SetData(const BattleUnit& hero) {
     _arms = hero.Arms;
     _element = hero.Element;
-    HeroIcons::SetArmsPic(_arms, _armsPic, _atlas, "通用_裝備_類型_{0}");
-    HeroIcons::SetElementPic(_element, _elementPic, _atlas, "通用_屬性_{0}");
+    SetArmsSprite(_armsPic, _atlas, _arms);
+    SetElementSprite(_elementPic, _atlas, _element);
     _name->text = hero.Name;
 }
 

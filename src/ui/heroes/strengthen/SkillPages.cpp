@@ -8,15 +8,15 @@
 #include "state/extensions/HeroExtensions.h"
 #include "state/heroes/HeroStrengthenManager.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/SkillInfoWnd.h"
+#include "ui/heroes/info/HeroSheet.h"
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/PageParts.h"
-#include "ui/widgets/info/SkillObj.h"
+#include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {
 
 COMPONENT_FIELDS(HeroStrengthenStatusPage, _atlas, _kinds, _rare, _breakthrough, _battlePower, _rank, _favorability, _lv, _maxLv, _stats,
-                 _normalAtk, _aceSkill, _activeSkills, _passiveSkills, _triggerSkills, _passiveArea, _triggerArea)
+                 _skills)
 COMPONENT_FIELDS(SkillSmallObj, _btn, _name, _lv, _maxLv, _lockTip, _types)
 COMPONENT_FIELDS(HeroStrengthenSkillPage, _showTime, _skillList, _listParent, _strengthArea, _arrow, _maxTip, _maxMark, _strengthBtnMask,
                  _effect, _skillTemplate, _selectSkillObj, _skillInfoBlock, _beforeComment, _needBreakthrough, _price, _backBtn,
@@ -48,15 +48,10 @@ Ref<SkillInfo> AtNextLevel(const SkillInfo& skill, const Guid& heroId) {
 
 // The sheet.
 
-void HeroStrengthenStatusPage::Init() {
-    for (const Handle<SkillObj>& icon : Object().AllBelow<SkillObj>(true))
-        icon->Initialize(HeroManager::MaxSkillProficiency(), {this, &HeroStrengthenStatusPage::ClickSkill});
-}
-
 void HeroStrengthenStatusPage::UpdateData(const Ref<BattleUnit>& hero) {
     _originHero = hero;
     _kinds->SetData(*hero);
-    HeroIcons::SetRarePic(hero->Rare, _rare, _atlas, "01", "通用_角色_稀有度_{0}_{1}");
+    SetNativeRareSprite(_rare, _atlas, hero->Rare, "01");
     HeroIcons::SetBreakthrougPic(hero->BreakthroughLevel, _breakthrough, _atlas);
     _battlePower->text = Format("{0}", hero->BattlePower);
     _rank->text = Format("{0}", hero->RankLevel);
@@ -64,7 +59,7 @@ void HeroStrengthenStatusPage::UpdateData(const Ref<BattleUnit>& hero) {
     _lv->text = Format("{0}", hero->Level);
     _maxLv->text = Format("/{0}", HeroManager::HeroMaxLevel(hero->Id, hero->BreakthroughLevel));
     ShowStats(*hero);
-    ShowSkills(*hero);
+    _skills->SetData(*hero);
 }
 
 void HeroStrengthenStatusPage::ShowStats(const BattleUnit& hero) {
@@ -74,24 +69,6 @@ void HeroStrengthenStatusPage::ShowStats(const BattleUnit& hero) {
         columns[i * columns.Count() / stats.Count()].Add(
             {.Title = GetString(StatTitle(stats[i])), .Value = StatOf(hero, stats[i]).ToText()});
     for (uint32_t i = 0; i < columns.Count(); ++i) _stats[i]->SetData(columns[i]);
-}
-
-void HeroStrengthenStatusPage::ShowSkills(const BattleUnit& hero) {
-    auto fill = [](const Array<Handle<SkillObj>>& icons, const Array<Ref<SkillInfo>>& skills) {
-        for (uint32_t i = 0; i < icons.Count(); ++i) icons[i]->SetData(i < skills.Count() ? skills[i] : nullptr);
-    };
-    _normalAtk->SetData(hero.NormalAtk);
-    _aceSkill->SetData(hero.AceSkill);
-    fill(_activeSkills, hero.ActiveSkills());
-    fill(_passiveSkills, hero.PassiveSkills());
-    fill(_triggerSkills, hero.TriggerSkills());
-    _passiveArea->Show(!hero.PassiveSkills().IsEmpty());
-    _triggerArea->Show(!hero.TriggerSkills().IsEmpty());
-}
-
-void HeroStrengthenStatusPage::ClickSkill(Ref<SkillInfo> skill) {
-    const Array<Ref<SkillInfo>> skills = SkillsInScreenOrder(*_originHero);
-    if (skill) SkillInfoWnd::Create(skills, std::max(skills.IndexOf(skill), 0));
 }
 
 // Raising skills.

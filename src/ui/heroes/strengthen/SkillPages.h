@@ -13,9 +13,9 @@ struct M2C_HeroStrengthen;
 namespace game {
 
 class HeroKindsRow;
+class HeroSkills;
 class NeedText;
 class PriceView;
-class SkillObj;
 class StatLines;
 
 /// The hero's sheet: who it is, its levels, stats and skills.
@@ -31,14 +31,9 @@ private:
     Handle<Image> _rare, _breakthrough;
     Handle<Label> _battlePower, _rank, _favorability, _lv, _maxLv;
     Array<Handle<StatLines>> _stats;  // columns of equal length
-    Handle<SkillObj> _normalAtk, _aceSkill;
-    Array<Handle<SkillObj>> _activeSkills, _passiveSkills, _triggerSkills;
-    Handle<SceneObject> _passiveArea, _triggerArea;
+    Handle<HeroSkills> _skills;
 
-    void Init() override;
     void ShowStats(const BattleUnit& hero);
-    void ShowSkills(const BattleUnit& hero);
-    void ClickSkill(Ref<SkillInfo> skill);
 };
 
 /// A skill in the list of those that can be raised.

@@ -3,20 +3,13 @@
 #include "core/GData.h"
 #include "core/Tables.h"
 #include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
 
 #include <numeric>
 
 namespace game {
-
-namespace {
-
-Row<VoiceSetting> AnyOf(const Array<Row<VoiceSetting>>& voices) {
-    return voices.IsEmpty() ? nullptr : voices[static_cast<size_t>(Probability::GetRandomInt(static_cast<int>(voices.Count())))];
-}
-
-}  // namespace
 
 Row<VoiceSetting> HomeVoices::Greeting(uint32_t heroId, bool isOfTheDay) {
     using enum VoiceUse;
@@ -26,7 +19,7 @@ Row<VoiceSetting> HomeVoices::Greeting(uint32_t heroId, bool isOfTheDay) {
         voices.AddRange(Service<HeroManager>().GetVoiceXmls(heroId, uses));
         if (isOfTheDay && !voices.IsEmpty()) break;
     }
-    return AnyOf(voices);
+    return RandomOne(voices);
 }
 
 Row<VoiceSetting> HomeVoices::Chat(uint32_t heroId) {

@@ -31,7 +31,7 @@ void AddBpByPointWnd::Create(Row<ShopSetting> shopXml, Action<> notEnoughCallBac
 void RefillByPointWnd::SetData(const Stamina* stamina, Row<ShopSetting> shopXml, Action<> notEnoughCallBack) {
     _shopItemXml = shopXml;
     const int64_t now = stamina->Now(), gain = stamina->GainOf(*shopXml);
-    const Text coin = RewardName(ShowGetType::Item, IsChargeOnly() ? ChargePointItemId() : FreePointItemId());
+    const Text coin = ItemName(IsChargeOnly() ? ChargePointItemId() : FreePointItemId());
     SetQuestion(GetString(stamina->TitleText), FormatString(stamina->CostText, coin, shopXml->Price, gain), std::move(notEnoughCallBack));
     ShowCost(PointCost::Of(shopXml->Price, IsChargeOnly()), !IsChargeOnly());
     _shopAmountText->text = stamina->PurchasesLeft(stamina->NoLimitText);

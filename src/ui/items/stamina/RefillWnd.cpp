@@ -7,9 +7,9 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Stamina.h"
 #include "state/managers/Character.h"
-#include "ui/items/AddAPWnd.h"
-#include "ui/items/AddBPWnd.h"
 #include "ui/items/HeldItems.h"
+#include "ui/items/stamina/AddAPWnd.h"
+#include "ui/items/stamina/AddBPWnd.h"
 #include "ui/items/stamina/RefillQuestions.h"
 #include "ui/items/stamina/Stamina.h"
 #include "ui/widgets/counters/Currency.h"
@@ -90,9 +90,7 @@ void AddBPWnd::Create(Action<> callBpUpdate, Action<uint32_t> notEnoughCallBack)
 }
 
 bool RefillWnd::BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack) {
-    const auto& items = Tables().Item;
-    if (std::count_if(items.begin(), items.end(), [&](Row<ItemSetting> item) { return item->ItemFeature == stamina.Feature; }) >= 2)
-        return false;
+    if (ItemsWith(stamina.Feature).Count() >= 2) return false;
     if (Row<ShopSetting> offer = stamina.NextOffer()) {
         stamina.Buy(offer, std::move(notEnoughCallBack), {});
     } else {

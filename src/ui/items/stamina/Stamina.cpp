@@ -4,6 +4,8 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
 #include "protocol/Shops.h"
+#include "rules/shops/PriceLadder.h"
+#include "settings/RowSearch.h"
 #include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/ShopManager.h"
@@ -68,19 +70,11 @@ Text Stamina::LimitText() const {
 }
 
 Array<Row<ShopSetting>> Stamina::Offers() const {
-    Array<Row<ShopSetting>> offers = Empty;
-    for (Row<ShopSetting> good : Tables().Shop) {
-        if (good->Effect == Effect && good->OnSale(GData::ServerTime())) offers.Add(good);
-    }
-    std::ranges::sort(offers, {}, [](Row<ShopSetting> good) { return good->Id; });
-    return offers;
+    return GetEffectShops(Tables(), Effect, GData::ServerTime());
 }
 
 Row<ShopSetting> Stamina::NextOffer() const {
-    for (Row<ShopSetting> offer : Offers()) {
-        if (Service<ShopManager>().GetCanBuyAmount(offer, 1) != 0) return offer;
-    }
-    return nullptr;
+    return FirstRowWhere(Offers(), [](Row<ShopSetting> offer) { return Service<ShopManager>().GetCanBuyAmount(offer, 1) != 0; });
 }
 
 Text Stamina::PurchasesLeft(uint32_t noLimitText) const {
@@ -110,10 +104,9 @@ void Stamina::Buy(Row<ShopSetting> shopXml, Action<uint32_t> goToShopWndDo, Acti
         case CoinType::ChargePoint:
             return (IsAP() ? AddApByPointWnd::Create : AddBpByPointWnd::Create)(shopXml, toTab(ParameterDefine::ShopWnd_BuyPoint_ShopTabId),
                                                                                 send);
-        case CoinType::Item:
-            return askCost(coin, FormatString(kItemCostText, price, RewardName(ShowGetType::Item, coin), price, GainOf(*shopXml)), {});
+        case CoinType::Item: return askCost(coin, FormatString(kItemCostText, price, ItemName(coin), price, GainOf(*shopXml)), {});
         case CoinType::Money:
-            return askCost(MoneyItemId(), FormatString(CostText, RewardName(ShowGetType::Item, MoneyItemId()), price, GainOf(*shopXml)),
+            return askCost(MoneyItemId(), FormatString(CostText, ItemName(MoneyItemId()), price, GainOf(*shopXml)),
                            toTab(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
         default: return;
     }

@@ -1,6 +1,7 @@
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 
 #include "core/Widgets.h"
+#include "settings/RowSearch.h"
 #include "state/managers/ItemManager.h"
 #include "ui/items/synthesis/SynthesisPage.h"
 #include "ui/widgets/icons/ItemObj.h"
@@ -12,14 +13,6 @@ COMPONENT_FIELDS(ItemSynthesisList, _itemSynthesisObjTemplate, _titleText, _cell
 COMPONENT_FIELDS(ItemSynthesisWnd, _leftTabBtns, _rightTabBtns, _leftScroller, _itemSynthesisListTemplate, _pageSynthesis, _pageTransform)
 const WindowSetup ItemSynthesisWnd::Setup {.Template = "Assets/Bundles/GUI/ItemSynthesisWnd/ItemSynthesisWnd"};
 
-static Array<Row<ItemSetting>> ItemsOf(const ItemSynthesisSetting& group) {
-    Array<Row<ItemSetting>> items = Empty;
-    for (uint32_t id : group.Items) {
-        if (Row<ItemSetting> item = Tables().Item.Find(id)) items.Add(item);
-    }
-    return items;
-}
-
 void ItemSynthesisObj::SetData(Row<ItemSetting> itemXml, bool blaskMask, bool selected, Action<Icon::ActionType> actionCal) {
     _itemObj->Initialize({this, [actionCal](Icon::ActionType type, ItemObj&) { actionCal(type); }});
     _itemObj->SetCount(itemXml->Id, Service<ItemManager>().GetItemAmount(itemXml->Id));
@@ -29,7 +22,7 @@ void ItemSynthesisObj::SetData(Row<ItemSetting> itemXml, bool blaskMask, bool se
 
 void ItemSynthesisList::SetData(const ItemSynthesisSetting& xml, const std::function<void(Row<ItemSetting>, ItemSynthesisObj&)>& fill) {
     _titleText->text = xml.Title;
-    _itemSynthesisObjs.Fill(ItemsOf(xml), _itemSynthesisObjTemplate, _cellRoot, fill);
+    _itemSynthesisObjs.Fill(RowsNamed(Tables().Item, xml.Items), _itemSynthesisObjTemplate, _cellRoot, fill);
 }
 
 void ItemSynthesisWnd::Create(Action<> updateItemCallback, uint32_t selectItemId) {
@@ -63,10 +56,7 @@ void ItemSynthesisWnd::Preselect(uint32_t itemId) {
 }
 
 void ItemSynthesisWnd::UpdatePage() {
-    Array<Row<ItemSynthesisSetting>> xmls = Empty;
-    for (Row<ItemSynthesisSetting> xml : Tables().ItemSynthesises) {
-        if (xml->Page == _leftTabs.Selected()) xmls.Add(xml);
-    }
+    auto xmls = RowsWhere(Tables().ItemSynthesises, [this](Row<ItemSynthesisSetting> xml) { return xml->Page == _leftTabs.Selected(); });
     CheckCanSelectItem(xmls);
     _list.Update(std::move(xmls));
     UpdateRight();
@@ -81,7 +71,7 @@ void ItemSynthesisWnd::CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>
     Row<ItemSetting> first;
     Row<ItemSynthesisSetting> groupOfFirst;  // the last one that lists it
     for (Row<ItemSynthesisSetting> xml : xmls) {
-        for (Row<ItemSetting> item : ItemsOf(*xml)) {
+        for (Row<ItemSetting> item : RowsNamed(Tables().Item, xml->Items)) {
             if (!CanSelect(item)) continue;
             if (item == _leftItemXml) return;
             if (!first) first = item;

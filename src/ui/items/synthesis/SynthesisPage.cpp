@@ -53,7 +53,7 @@ void ItemSynthesisMaterial::SetData(Row<ItemSetting> itemXml, uint32_t costNum, 
 void SynthesisPage::Initialize() {
     if (std::exchange(_initialized, true)) return;
     _order.IsTransform = _isTransform;
-    if (SafeItemId() != 0) _useSafeText->text = FormatString(kUseSafeText, RewardName(ShowGetType::Item, SafeItemId()));
+    if (SafeItemId() != 0) _useSafeText->text = FormatString(kUseSafeText, ItemName(SafeItemId()));
     _selectAmountObj->InitObj(0, {this, [this] { return static_cast<int32_t>(_order.Count); }}, {this, &SynthesisPage::SetNumAndCheck});
     _useSafeBtn->Click.Add({this, &SynthesisPage::UseSafeBtnClick});
     _sureBtn->Click.Add({this, &SynthesisPage::SureBtnClick});

@@ -32,6 +32,11 @@ Array<uint32_t> StagesIn(const Text& json) {
 
 }  // namespace
 
+Row<ExpeditionStageSetting> ExpeditionFacts::StageReached(const ExpeditionSetting& xml) {
+    const Ref<ExpeditionData> run = Service<ExpeditionManager>().GetData(xml.Id);
+    return run ? Tables().ExpeditionStage.Find(run->ExpeditionStageId) : nullptr;
+}
+
 uint32_t ExpeditionFacts::FloorReached(const ExpeditionSetting& xml) {
     const Ref<ExpeditionData> run = Service<ExpeditionManager>().GetData(xml.Id);
     return run ? run->MaxFloor : 0;

@@ -9,6 +9,9 @@ namespace game {
 /// What the list, the map and the report of expeditions share.
 struct ExpeditionFacts {
     static bool IsEvent(const ExpeditionSetting& xml) { return xml.EffectType == ExpeditionEffectType::Activity; }
+    /// Where its run stands; null without one.
+    static Row<ExpeditionStageSetting> StageReached(const ExpeditionSetting& xml);
+    /// The highest of all its runs.
     static uint32_t FloorReached(const ExpeditionSetting& xml);
     static bool IsCleared(const ExpeditionSetting& xml);
     /// Why it cannot be entered yet; empty when it can. `lastXml` is the one before it, if any.

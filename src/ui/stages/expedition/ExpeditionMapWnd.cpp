@@ -15,7 +15,6 @@
 #include "state/extensions/ItemExtensions.h"
 #include "state/managers/Character.h"
 #include "state/managers/ExpeditionManager.h"
-#include "ui/arrive/ArriveWnd.h"
 #include "ui/profile/HelpWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/expedition/ExpeditionFacts.h"
@@ -39,7 +38,8 @@ const WindowSetup ExpeditionMapWnd::Setup {.Template = "Assets/Bundles/GUI/Exped
 namespace {
 
 constexpr uint32_t kPeriod = 13107, kLeaderBonus = 13109, kFloor = 13112;
-constexpr int kOverTheMap = 1;  // where a story's camera lies
+constexpr int32_t kHeroKey = 1, kBossKey = 2;  // in the events of the map's controller
+constexpr int kOverTheMap = 1;                 // where a story's camera lies
 
 Row<ExpeditionSetting> FindExpedition(uint32_t id) {
     Row<ExpeditionSetting> xml = Tables().Expedition.Find(id);
@@ -118,12 +118,7 @@ void ExpeditionMapWnd::OnDestroyed() {
 }
 
 void ExpeditionMapWnd::Back() {
-    for (Row<ArriveSetting> event : Tables().Arrive) {
-        if (event->Type != ArriveType::活動地下城 || event->TypePar1 != _expeditionXml->Id) continue;
-        if (event->IsOpen(GData::ServerTime(), ResetTime())) return ArriveWnd::Create(event);
-        break;
-    }
-    StageAreaWnd::Create();
+    StageAreaWnd::BackToEventOrHub(ArriveType::活動地下城, _expeditionXml->Id);
 }
 
 bool ExpeditionMapWnd::IsEvent() const {
@@ -135,8 +130,7 @@ Ref<ExpeditionData> ExpeditionMapWnd::Record() const {
 }
 
 Row<ExpeditionStageSetting> ExpeditionMapWnd::CurrentStage() const {
-    const Ref<ExpeditionData> run = Record();
-    Row<ExpeditionStageSetting> stage = run ? Tables().ExpeditionStage.Find(run->ExpeditionStageId) : nullptr;
+    Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage) Log::Error("ExpeditionStageXml Null");
     return stage;
 }
@@ -217,7 +211,7 @@ void ExpeditionMapWnd::SetBonusHero() {
 
 void ExpeditionMapWnd::UpdateMainHeroSD() {
     const uint32_t bookId = Service<Character>().MainHeroBookId();
-    _heroSD->SkeletonLoadEndAction = {this, [this](Handle<RigView> model) { _skeletons->SetSkeletonAnimationMuti(1, model); }};
+    _heroSD->SkeletonLoadEndAction = {this, [this](Handle<RigView> model) { _skeletons->SetSkeletonAnimationMuti(kHeroKey, model); }};
     _heroSD->SetData(bookId, {});
     ItemExtensions::SetIcon(Format("{0}", bookId), _mainHeroIcon, _heroAtlas);
 }
@@ -275,8 +269,8 @@ void ExpeditionMapWnd::PlayStart() {
 }
 
 void ExpeditionMapWnd::Play(std::string_view state) {
-    _skeletons->SetSkeletonAnimationMuti(1, _heroSD->SkeletonModel());
-    if (_bossSD->SkeletonModel()) _skeletons->SetSkeletonAnimationMuti(2, _bossSD->SkeletonModel());
+    _skeletons->SetSkeletonAnimationMuti(kHeroKey, _heroSD->SkeletonModel());
+    if (_bossSD->SkeletonModel()) _skeletons->SetSkeletonAnimationMuti(kBossKey, _bossSD->SkeletonModel());
     _isAnimation = true;
     ApplySpeed();
     _ani->Play(state);
@@ -285,9 +279,8 @@ void ExpeditionMapWnd::Play(std::string_view state) {
 void ExpeditionMapWnd::AnimationEnd() {
     _isAnimation = false;
     Clock::SetScale(1);
-    const Ref<ExpeditionData> run = Record();
-    Row<ExpeditionStageSetting> stage = run ? Tables().ExpeditionStage.Find(run->ExpeditionStageId) : nullptr;
-    if (!stage || !run->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) return;
+    Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
+    if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) return;
     if (!std::exchange(animationAutoOpenBattle, true)) GoBattleBtnClick();
 }
 

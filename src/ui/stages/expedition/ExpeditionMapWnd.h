@@ -27,6 +27,7 @@ public:
     /// How the player comes to the map.
     struct Arrival {
         bool PlayStartDialog = false, PlayFinishDialog = false, BattleBack = false;
+        /// The map sets it, so that its end can tell a close from a failed load.
         std::shared_ptr<bool> HasOpened = std::make_shared<bool>();
     };
 

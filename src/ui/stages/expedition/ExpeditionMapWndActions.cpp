@@ -1,5 +1,6 @@
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
@@ -20,14 +21,15 @@
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/hp/HPStageInfoWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
 
 namespace {
 
-constexpr uint32_t kNotice = 1004, kChestHolds = 5110, kEndQuestion = 13121, kKeyQuestion = 13123, kRestartQuestion = 13124,
-                   kPaidRestartQuestion = 13125, kStillAtStart = 13127, kTooFew = 13129;
+constexpr uint32_t kChestHolds = 5110, kEndQuestion = 13121, kKeyQuestion = 13123, kRestartQuestion = 13124, kPaidRestartQuestion = 13125,
+                   kStillAtStart = 13127, kTooFew = 13129;
 
 const ResultTexts<M2C_ExpeditionStageSelect> kStageSelect {Run(M2C_ExpeditionStageSelect::ResultType::Load_Db_Fail, 13231, 9)};
 const ResultTexts<M2C_ExpeditionGiveUp> kGiveUp {Run(M2C_ExpeditionGiveUp::ResultType::Load_Db_Fail, 13221, 6)};
@@ -44,19 +46,14 @@ const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {
     {SkipResult::ExpeditionSelectFalse, 222},       {SkipResult::ExpeditionStageXmlNull, 13328},
     {SkipResult::ExpeditionBattleStageXmlNull, 224}};
 
-Text ItemName(uint32_t itemId) {
-    Row<ItemSetting> item = Tables().Item.Find(itemId);
-    return item ? item->Name : Text("");
-}
-
 /// The items are counted again at the answer, since they may have gone meanwhile.
 void AskToSpend(uint32_t itemId, uint32_t amount, const Text& question, const Action<>& send) {
     const auto content = Func<Text(int64_t)>::Around(send, [question](int64_t) { return question; });
     const auto confirm = Action<>::Around(send, [=] {
         if (Service<ItemManager>().GetItemAmount(itemId) >= amount) return send();
-        AlertWnd::Create(GetString(kNotice), FormatString(kTooFew, ItemName(itemId)));
+        AlertWnd::Create(GetString(kAlertTitle), FormatString(kTooFew, ItemName(itemId)));
     });
-    AlertCostWnd::Create(itemId, amount, GetString(kNotice), content, {}, confirm);
+    AlertCostWnd::Create(itemId, amount, GetString(kAlertTitle), content, {}, confirm);
 }
 
 }  // namespace
@@ -114,7 +111,7 @@ void ExpeditionMapWnd::TreasureInfoBtnClick() {
 }
 
 void ExpeditionMapWnd::OpenTreasureBtnClick() {
-    Row<ExpeditionStageSetting> stage = Tables().ExpeditionStage.Find(Record()->ExpeditionStageId);
+    Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || stage->ActionType != ExpeditionStageActionType::GetAward) return Log::Error("ExpeditionStageXml Null or TypeError");
     const Action<> send {this, [this] { SendOpenTreasure(true, SelectType::None); }};
     const uint32_t key = stage->CostItemId();

@@ -125,8 +125,9 @@ void ExpeditionLeaveObj::SetData(Row<ExpeditionSetting> expeditionXml) {
 }
 
 void ExpeditionLeaveObj::OnReady() {
-    _skeletons->SetSkeletonAnimationMuti(1, _heroSD->SkeletonModel());
-    _skeletons->SetSkeletonAnimationMuti(2, _monsterSD->SkeletonModel());
+    constexpr int32_t kHeroKey = 1, kMonsterKey = 2;  // in the events of the show's controller
+    _skeletons->SetSkeletonAnimationMuti(kHeroKey, _heroSD->SkeletonModel());
+    _skeletons->SetSkeletonAnimationMuti(kMonsterKey, _monsterSD->SkeletonModel());
     Start(EndInTime());
 }
 

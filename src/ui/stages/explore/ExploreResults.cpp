@@ -1,6 +1,5 @@
 #include "ui/stages/explore/ExploreResults.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "engine/skeleton/RigView.h"
 #include "protocol/Explores.h"
@@ -13,6 +12,8 @@
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -57,10 +58,6 @@ Array<ExploreResultWnd::ShowData> PagesOf(const Ref<Reply>& reply) {
     return pages;
 }
 
-Text BackgroundPath(const Text& name) {
-    return GameDefine::LoadDataPath(name + ".png");
-}
-
 }  // namespace
 
 template <class T, class Reply>
@@ -75,11 +72,11 @@ Routine ExploreShow::LoadToPlay(Ref<Reply> reply) {
 }
 
 Array<Text> ExploreShow::Assets(const Text& background, const Array<uint32_t>&) {
-    return {BackgroundPath(background)};
+    return {PicturePath(background)};
 }
 
 void ExploreShow::SetData(const Text& background, const Array<uint32_t>& heroIds) {
-    _bg->sprite = Loaded<Sprite>(BackgroundPath(background));
+    _bg->sprite = Loaded<Sprite>(PicturePath(background));
     _bg->Show(static_cast<bool>(_bg->sprite));
     size_t place = 0;
     for (uint32_t id : heroIds) {
@@ -163,8 +160,7 @@ void ExploreResultWnd::CloseWnd() {
 void ExploreResultWnd::UpdateWnd(const ShowData& showData) {
     _titleText->text = GetString(kTitle) + (_showDatas.Count() < 2 ? Text("") : Format("({0}/{1})", _showIndex + 1, _showDatas.Count()));
     _nameText->text = showData.Xml->Name;
-    _resultStatus[0]->Show(showData.BigSuccess);
-    _resultStatus[1]->Show(!showData.BigSuccess);
+    ShowOnly(_resultStatus, showData.BigSuccess ? 0 : 1);
     _awards.Fill(showData.ShowResult, _iconTemplate, _awardTrans,
                  [](const Ref<ShowGetResult>& reward, SuperIcon& icon) { icon.SetData(reward); });
     _addProficiencyObjs.Fill(showData.ShowAddProficiencyResult, _proficiencyTemplate, _proficiencyTrans,

@@ -3,13 +3,15 @@
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/time/Clock.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "protocol/Explores.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/items/ItemRows.h"
+#include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/ExploreManager.h"
@@ -40,7 +42,7 @@ public:
 
 namespace {
 
-constexpr uint32_t kNotice = 1004, kRecallQuestion = 9545, kSendQuestion = 9546, kKeepExploring = 9547, kRecall = 9548, kNoItems = 9585;
+constexpr uint32_t kRecallQuestion = 9545, kSendQuestion = 9546, kKeepExploring = 9547, kRecall = 9548, kNoItems = 9585;
 
 int32_t MostRuns() {
     return GetParameter<int32_t>(ParameterDefine::Explore_MaxReservationsAmount);
@@ -48,10 +50,7 @@ int32_t MostRuns() {
 
 /// Null, and an error, unless there is exactly one.
 Row<ItemSetting> SkipItem() {
-    Array<Row<ItemSetting>> items;
-    for (Row<ItemSetting> item : Tables().Item) {
-        if (item->ItemFeature == ItemFeature::ExploreSkip) items.Add(item);
-    }
+    const auto items = RowsWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemFeature == ItemFeature::ExploreSkip; });
     if (items.Count() == 1) return items.First();
     Log::Error(items.IsEmpty() ? "No ExploreSkipItem" : "ExploreSkipItem Over 2");
     return nullptr;
@@ -97,10 +96,10 @@ void ExploreWnd::ShowEventBonuses() {
 }
 
 void ExploreWnd::ReloadData() {
-    Array<Row<ExploreSetting>> rows;
-    for (Row<ExploreSetting> xml : Tables().Explore) {
-        if (_exploreHelper->IsRuningExplore(xml->Id) || xml->IsOpen(GData::ServerTime())) rows.Add(xml);
-    }
+    auto isListed = [this](Row<ExploreSetting> xml) {
+        return _exploreHelper->IsRuningExplore(xml->Id) || xml->IsOpen(GData::ServerTime());
+    };
+    Array<Row<ExploreSetting>> rows = RowsWhere(Tables().Explore, isListed);
     std::ranges::stable_sort(rows, {}, [this](Row<ExploreSetting> xml) {
         return std::tuple(!IsFinished(xml), !_exploreHelper->IsRuningExplore(xml->Id), xml->Id);
     });
@@ -197,7 +196,7 @@ void ExploreWnd::AskToCancel(uint32_t exploreId) {
     Action<> send {this, [this, exploreId] {
                        Ask(this, New<C2M_ExploreCancel>({.ExploreId = exploreId}), &ExploreWnd::ReloadRecv<M2C_ExploreCancel>, _busy);
                    }};
-    AlertYesNoWnd::Create(GetString(kNotice), GetString(kRecallQuestion), GetString(kRecall), GetString(kKeepExploring), send, {});
+    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kRecallQuestion), GetString(kRecall), GetString(kKeepExploring), send, {});
 }
 
 void ExploreWnd::Collect(uint32_t exploreId) {
@@ -270,7 +269,7 @@ void ExploreWnd::ExploreGetAllRecv(Ref<M2C_ExploreGetAll> reply) {
 void ExploreWnd::SayFarewell(const Array<Guid>& heroes) {
     const Array<uint32_t> ids = ExploreFacts::HeroIdsOf(heroes);
     if (ids.IsEmpty() || _heroVoicePlayAni->LoadingVoiceData()) return;
-    _heroVoicePlayAni->PlayerGoBattleVoice(ids[Probability::GetRandomInt(0, static_cast<int32_t>(ids.Count()) - 1)], {});
+    _heroVoicePlayAni->PlayerGoBattleVoice(RandomOne(ids), {});
 }
 
 Routine ExploreWnd::PlayStartAni(Ref<M2C_ExploreStart> reply) {

@@ -15,6 +15,8 @@
 #include "rules/towers/TowerFloors.h"
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/TowerManager.h"
+#include "ui/stages/expedition/ExpeditionFacts.h"
+#include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
@@ -61,6 +63,10 @@ bool FloorStanding::CanGoBattle() const {
     return Floor->IsTimeOpen(GData::ServerTime()) && IsUnlocked() && IsCurrent();
 }
 
+Row<TowerStageSetting> FloorStanding::OpenedExFloor() const {
+    return !IsEx() && IsCleared() ? TowerFloors::OpenedBy(Tables(), Floor->TowerId, Number) : nullptr;
+}
+
 Encounter Encounter::Of(Row<TowerStageSetting> floor) {
     Encounter encounter = AtStageOf(floor);
     const FloorStanding standing = FloorStanding::Of(floor);
@@ -73,11 +79,10 @@ Encounter Encounter::Of(Row<TowerStageSetting> floor) {
 }
 
 Encounter Encounter::Of(Row<ExpeditionSetting> expedition) {
-    const Ref<ExpeditionData> data = Service<ExpeditionManager>().GetData(expedition->Id);
-    const Row<ExpeditionStageSetting> stage = Tables().ExpeditionStage.Find(data ? data->ExpeditionStageId : 0);
+    const Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*expedition);
     if (!stage) return {};
     Encounter encounter = AtStageOf(stage);
-    const auto index = static_cast<size_t>(data->MonsterGroupIndex);
+    const auto index = static_cast<size_t>(Service<ExpeditionManager>().GetData(expedition->Id)->MonsterGroupIndex);
     encounter.MonsterGroupId = index < stage->MonsterGroupIds.Count() ? stage->MonsterGroupIds[index] : 0;
     encounter.GetMonsterState = [expedition](const MonsterGroupSetting& monster) {
         return KeptState::Of(Service<ExpeditionManager>().GetMonsterState(expedition, monster.Wave, monster.Position));
@@ -118,7 +123,7 @@ Encounter::Monsters Encounter::FirstWave() const {
 }
 
 MonsterCondition Encounter::ConditionOf(Monster monster) const {
-    const Ref<BattleUnit> unit = New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = monster->Id})));
+    const Ref<BattleUnit> unit = BossView::UnitOf(monster);
     const KeptState kept = GetMonsterState ? GetMonsterState(*monster) : KeptState();
     const int64_t hp = kept.HPOutOf(unit->HP());
     return {unit, hp, unit->HP(), ShareOf(hp, unit->HP()), ShareOf(kept.KeptST(), unit->MaxST)};

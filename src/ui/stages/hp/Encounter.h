@@ -31,6 +31,8 @@ struct FloorStanding {
     /// A normal floor always is; an EX floor that names no normal one never.
     bool IsUnlocked() const;
     bool CanGoBattle() const;
+    /// The EX floor that the win of this one has opened, if any.
+    Row<TowerStageSetting> OpenedExFloor() const;
 };
 
 /// What a hero or a monster has kept of a former battle. A negative value is one that was not kept.

@@ -1,16 +1,18 @@
-#include "ui/stages/HPEnemyInfoWnd.h"
+#include "ui/stages/hp/HPEnemyInfoWnd.h"
 
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "engine/scroll/ScrollArea.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/extensions/HeroExtensions.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/MonsterObj.h"
 #include "ui/widgets/info/SkillObj.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -32,6 +34,7 @@ private:
     Handle<Button> _btn;
 };
 
+/// One of its skills.
 class HPEnemyInfoEnemySkillObj final : public Component {
     COMPONENT(HPEnemyInfoEnemySkillObj)
 
@@ -52,6 +55,7 @@ private:
     Handle<Label> _cd, _comment;
 };
 
+/// A buff by which it wards off others.
 class HPEnemyInfoEnemyAntiBuffObj final : public Component {
     COMPONENT(HPEnemyInfoEnemyAntiBuffObj)
 
@@ -91,8 +95,7 @@ Array<Row<BuffSetting>> AntiBuffsOf(const BattleUnit& unit) {
             if (buff && std::ranges::count(kWards, buff->Effect)) buffs.Add(buff);
         }
     }
-    std::ranges::sort(buffs, {}, [](Row<BuffSetting> buff) { return buff->Id; });
-    return buffs;
+    return SortedById(buffs);
 }
 
 }  // namespace
@@ -160,7 +163,7 @@ void HPEnemyInfoWnd::UpdateShow() {
 
 void HPEnemyInfoWnd::ShowFigure() {
     const auto position = static_cast<size_t>(_selectXml->Position);
-    for (size_t i = 0; i < _positionObjs.Count(); ++i) _positionObjs[i]->Show(i == position);
+    ShowOnly(_positionObjs, position);
     if (position < _positionTranses.Count()) _heroSDObj->Object().SetParent(_positionTranses[position]);
     const Row<MonsterSetting> monster = Tables().Monster.Find(_selectXml->MonsterId);
     _heroSDObj->SetData(monster, {.Animation = HeroSDObj::GetPlayerAtk(true)});

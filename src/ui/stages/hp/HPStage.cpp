@@ -8,11 +8,12 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TowerManager.h"
-#include "ui/stages/HPEnemyInfoWnd.h"
+#include "ui/stages/expedition/ExpeditionFacts.h"
+#include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/team/Lineup.h"
-#include "ui/team/PassClearTeamExWnd.h"
-#include "ui/team/PassClearTeamWnd.h"
+#include "ui/team/copies/PassClearTeamExWnd.h"
+#include "ui/team/copies/PassClearTeamWnd.h"
 
 namespace game {
 
@@ -21,15 +22,6 @@ namespace {
 using enum CreateBattleResultType;
 
 constexpr uint32_t kTowerTeam = 11110, kExpeditionTitle = 11121, kExpeditionTeam = 11122, kEventExpeditionTeam = 11126;
-
-Array<HPStage::Member> MembersIn(const auto& team) {
-    Array<HPStage::Member> members = Empty;
-    if (!team) return members;
-    for (const auto& m : team->Members) {
-        if (m) members.Add({m->Wave, m->Position, m->HeroId, {m->EquipId1, m->EquipId2, m->EquipId3}});
-    }
-    return members;
-}
 
 class TowerFloor final : public HPStage {
 public:
@@ -44,9 +36,9 @@ public:
         TeamName = FormatString(kTowerTeam, !tower ? Text("") : standing.IsEx() ? tower->TitleEx : tower->Title);
     }
 
-    Array<Member> Team() const override {
+    Members Team() const override {
         const TowerManager& towers = Service<TowerManager>();
-        return MembersIn(HeroExSetActive ? towers.GetExTeam(_floor->TowerId) : towers.GetNormalTeam(_floor->TowerId));
+        return MembersOf(HeroExSetActive ? towers.GetExTeam(_floor->TowerId) : towers.GetNormalTeam(_floor->TowerId));
     }
     KeptState GetHeroState(const Guid& heroId) const override {
         return HeroExSetActive ? KeptState() : KeptState::Of(Service<TowerManager>().GetHeroStates(_floor->TowerId, heroId));
@@ -69,16 +61,15 @@ private:
 class ExpeditionStop final : public HPStage {
 public:
     explicit ExpeditionStop(Row<ExpeditionSetting> expedition) : _expedition(expedition) {
-        const Ref<ExpeditionData> data = Service<ExpeditionManager>().GetData(expedition->Id);
-        const Row<ExpeditionStageSetting> stage = Tables().ExpeditionStage.Find(data ? data->ExpeditionStageId : 0);
-        const bool isEvent = expedition->EffectType != ExpeditionEffectType::None;
+        const Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*expedition);
+        const bool isEvent = ExpeditionFacts::IsEvent(*expedition);
         Enemies = Encounter::Of(expedition);
         TitleText = FormatString(kExpeditionTitle, expedition->ExpeditionName, stage ? stage->Floor : 0);
         TeamName = isEvent ? FormatString(kEventExpeditionTeam, expedition->ExpeditionName) : GetString(kExpeditionTeam);
-        CanSkipBattle = isEvent && std::cmp_greater_equal(data ? data->MaxFloor : 0, LastFloor());
+        CanSkipBattle = isEvent && ExpeditionFacts::IsCleared(*expedition);
     }
 
-    Array<Member> Team() const override { return MembersIn(Service<ExpeditionManager>().GetTeam(ExpeditionTeamOf(_expedition))); }
+    Members Team() const override { return MembersOf(Service<ExpeditionManager>().GetTeam(ExpeditionTeamOf(_expedition))); }
     KeptState GetHeroState(const Guid& heroId) const override {
         return KeptState::Of(Service<ExpeditionManager>().GetHeroStates(_expedition, heroId));
     }
@@ -94,13 +85,6 @@ private:
     Row<ExpeditionSetting> _expedition;
 
     Refusals RefusalsOfMode() const override { return {Expedition_HeroDead, Expedition_HeroCanNotIn, Expedition_HeroNeedNotIn}; }
-    uint32_t LastFloor() const {
-        uint32_t last = 0;
-        for (Row<ExpeditionStageSetting> stage : Tables().ExpeditionStage) {
-            if (stage->ExpeditionId == _expedition->Id) last = std::max(last, stage->Floor);
-        }
-        return last;
-    }
 };
 
 }  // namespace
@@ -115,7 +99,7 @@ std::shared_ptr<const HPStage> HPStage::Of(Row<ExpeditionSetting> expedition) {
 
 CreateBattleResultType HPStage::CheckTeam() const {
     Array<uint32_t> heroIds = Empty;
-    for (const Member& member : Team()) {
+    for (const HpTeamMemberData& member : Team()) {
         const Ref<HeroData> hero = Service<HeroManager>().GetHero(member.HeroId);
         if (!hero) continue;
         if (GetHeroState(member.HeroId).HP == 0) return RefusalsOfMode().Dead;

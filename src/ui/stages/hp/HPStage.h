@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/stages/hp/Encounter.h"
+#include "ui/team/Members.h"
 
 namespace protocol {
 enum class CreateBattleResultType : uint8_t;
@@ -12,11 +13,6 @@ class TeamClearShowData;
 
 /// A floor of a tower or the stage of an expedition: all in which the two differ for `HPStageInfoWnd`.
 struct HPStage {
-    struct Member {
-        int32_t Wave = 0, Position = 0;
-        Guid HeroId;
-        std::array<Guid, 3> Equips;
-    };
     struct Refusals {
         CreateBattleResultType Dead, CanNotIn, NeedNotIn;
     };
@@ -36,7 +32,7 @@ struct HPStage {
     CreateBattleResultType CheckTeam() const;
 
     /// As it is stored now.
-    virtual Array<Member> Team() const = 0;
+    virtual Members Team() const = 0;
     virtual KeptState GetHeroState(const Guid& heroId) const = 0;
     virtual void OpenTeamWnd(int32_t wave, Action<> closed, const std::optional<TeamClearShowData>& clearTeam) const = 0;
     virtual void OpenClearTeams(Action<> copied, Action<int32_t, TeamClearShowData> use) const = 0;

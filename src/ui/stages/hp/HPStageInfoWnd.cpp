@@ -13,7 +13,6 @@
 #include "ui/stages/StagePlay.h"
 #include "ui/stages/hp/HPStage.h"
 #include "ui/widgets/icons/MonsterObj.h"
-#include "ui/widgets/rewards/ShowTipInfo.h"
 #include "ui/widgets/teams/TeamStrip.h"
 
 namespace game {
@@ -24,7 +23,7 @@ class HPStageInfoMonsterState final : public Component {
 
 public:
     void SetData(Row<MonsterGroupSetting> monster, const MonsterCondition& condition) {
-        _monsterObj->InitIcon(&ShowTip);
+        _monsterObj->InitIcon(&MonsterObj::ShowTip);
         _monsterObj->SetData(monster);
         _hps->fill = condition.HPShare;
         _st->fill = condition.STShare;
@@ -33,10 +32,6 @@ public:
 private:
     Handle<MonsterObj> _monsterObj;
     Handle<Image> _hps, _st;
-
-    static void ShowTip(MonsterObj& icon, MonsterObj::ActionType type) {
-        if (type == MonsterObj::ActionType::Click && icon.Xml) ShowTipInfo::ShowWnd(icon.GroupXml);
-    }
 };
 
 COMPONENT_FIELDS(HPStageInfoMonsterState, _monsterObj, _hps, _st)
@@ -107,14 +102,14 @@ void HPStageInfoWnd::SetTeamInfo() {
 
 void HPStageInfoWnd::ShowWave(TeamStrip& strip, int32_t wave) {
     const WndDataSet& stage = *_wndDataSet;
-    const Array<HPStage::Member> team = stage.Team();
-    Array<const HPStage::Member*> members = Empty;
-    for (const HPStage::Member& member : team) {
+    const Members team = stage.Team();
+    Array<const HpTeamMemberData*> members = Empty;
+    for (const HpTeamMemberData& member : team) {
         if (!stage.HeroExSetActive || member.Wave == wave) members.Add(&member);
     }
     strip.OnClick = {this, [this, wave](int32_t) { OpenTeamWnd(wave); }};
-    strip.SetData(strip.Places(members, [&](const HPStage::Member& member) {
-        TeamPlace place = TeamPlace::Own(member.HeroId, member.Equips);
+    strip.SetData(strip.Places(members, [&](const HpTeamMemberData& member) {
+        TeamPlace place = TeamPlace::Own(member.HeroId, {member.EquipId1, member.EquipId2, member.EquipId3});
         if (!place.Unit) return place;
         place.IsBanned = !StageManager::HeroCanInStage(stage.Enemies.StageXml, place.Unit->Id);
         place.ExpRatio = GetHeroStrengthenExpAdd(place.Unit->Id);

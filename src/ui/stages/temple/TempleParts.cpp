@@ -6,6 +6,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleProcess.h"
+#include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 
 namespace game {
@@ -91,19 +92,17 @@ void TempleStageObj::SetData(Row<TempleStageSetting> stage, const TempleProgress
     _point->SetAnchorPosition({0, stage->OffsetY, 0});
     SetSprite(_stagePic, _stageAtlas, stage->StageBG);
     _title->text = stageXml ? stageXml->Name : Text("");
-    ShowBoss(stageXml ? stageXml->MonsterGroup : 0);
+    ShowBoss(BossView::BossOf(stage->StageId));
     _stars->SetData(stage->DiffType, progress.Stars(stage));
     _lockObj->Show(progress.BarredBy(stage) != 0);
 }
 
-void TempleStageObj::ShowBoss(uint32_t monsterGroup) {
-    const Array<Row<MonsterGroupSetting>> monsters = Tables().MonsterGroups.GetMonsterGroups(monsterGroup);
-    const auto boss = std::ranges::find_if(monsters, [](Row<MonsterGroupSetting> row) { return row->IsBoss(); });
-    _bossMark->Show(boss != monsters.end());
-    _bossSDObj->Show(boss != monsters.end());
-    if (boss == monsters.end()) return;
+void TempleStageObj::ShowBoss(Row<MonsterGroupSetting> boss) {
+    _bossMark->Show(bool(boss));
+    _bossSDObj->Show(bool(boss));
+    if (!boss) return;
     _bossSDObj->Object().SetScale({TempleStageXml->SDSize, std::abs(TempleStageXml->SDSize), 1});
-    _bossSDObj->SetData(Tables().Monster.Find((*boss)->MonsterId), {});
+    _bossSDObj->SetData(Tables().Monster.Find(boss->MonsterId), {});
 }
 
 }  // namespace game

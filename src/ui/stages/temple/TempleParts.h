@@ -10,6 +10,7 @@
 namespace game {
 
 class HeroSDObj;
+struct MonsterGroupSetting;
 
 /// Stars in the colour of a difficulty.
 class TempleStars final : public Component {
@@ -56,7 +57,7 @@ private:
     Handle<HeroSDObj> _bossSDObj;
     Handle<TempleStars> _stars;
 
-    void ShowBoss(uint32_t monsterGroup);
+    void ShowBoss(Row<MonsterGroupSetting> boss);
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
-#include "ui/stages/TempleWnd.h"
+#include "ui/stages/temple/TempleWnd.h"
 
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "core/prefs/Pref.h"
@@ -16,6 +15,7 @@
 #include "ui/stages/temple/TemplePopups.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
@@ -57,7 +57,7 @@ Text TempleWnd::GetPrefDiffKey(Row<TempleSetting> templeXml) {
 }
 
 Text TempleWnd::BackgroundPath(const Text& name) {
-    return GameDefine::LoadDataPath(name + ".png");
+    return PicturePath(name);
 }
 
 Array<Text> TempleWnd::Assets(const Ref<TempleLoad>& load, uint32_t) {

@@ -61,10 +61,8 @@ void TowerStageObj::SetData(const TowerSetting& towerXml, const FloorStanding& s
 }
 
 void TowerStageObj::ShowWayToBoss(const FloorStanding& standing, const Asset<SpriteAtlas>& atlas) {
-    const uint32_t towerId = standing.Floor->TowerId;
-    const Row<TowerStageSetting> boss =
-        !standing.IsEx() && standing.IsCleared() ? TowerFloors::OpenedBy(Tables(), towerId, standing.Number) : nullptr;
-    const bool isShown = boss && std::cmp_less(Service<TowerManager>().GetTowerEXFloor(towerId), boss->ExOpenFloor);
+    const Row<TowerStageSetting> boss = standing.OpenedExFloor();
+    const bool isShown = boss && std::cmp_less(Service<TowerManager>().GetTowerEXFloor(boss->TowerId), boss->ExOpenFloor);
     _goBossBtn->Show(isShown);
     if (isShown) SetSprite(_bossIcon, atlas, boss->ExBossUIIcon);
 }

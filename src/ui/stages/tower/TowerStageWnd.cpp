@@ -1,7 +1,8 @@
-#include "ui/stages/TowerStageWnd.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
@@ -18,12 +19,11 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/TowerManager.h"
-#include "ui/arrive/ArriveWnd.h"
 #include "ui/home/MainWnd.h"
 #include "ui/shop/ShopWnd.h"
-#include "ui/stages/HPEnemyInfoWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StagePlay.h"
+#include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/stages/hp/HPStageInfoWnd.h"
 #include "ui/stages/tower/TowerParts.h"
 #include "ui/stages/tower/TowerPopups.h"
@@ -31,6 +31,8 @@
 #include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
@@ -43,7 +45,7 @@ const WindowSetup TowerStageWnd::Setup {.Template = "Assets/Bundles/GUI/TowerWnd
 
 namespace {
 
-constexpr uint32_t kNotice = 1004, kOpenFromTo = 11012, kCured = 11013, kCureForItem = 11014, kCureForFree = 11015, kAlwaysOpen = 11017;
+constexpr uint32_t kOpenFromTo = 11012, kCured = 11013, kCureForItem = 11014, kCureForFree = 11015, kAlwaysOpen = 11017;
 constexpr uint32_t kCureCost = 1;
 constexpr int32_t kFloorsSeenAbove = 2;
 
@@ -58,18 +60,6 @@ const ResultTexts<M2C_TowerCureHero> kCure {Run(CureResult::Load_Db_Fail, 11401,
 
 Text ThemePathOf(const TowerSetting& tower) {
     return GameDefine::LoadDataPath(tower.ThemePath + ".spriteatlas");
-}
-
-Text ItemName(uint32_t itemId) {
-    const Row<ItemSetting> item = Tables().Item.Find(itemId);
-    return item ? item->Name : Text("");
-}
-
-/// The EX floor that a battle on this floor has opened, if any.
-Row<TowerStageSetting> OpenedByBattleOn(Row<TowerStageSetting> floor) {
-    if (!floor) return nullptr;
-    const FloorStanding standing = FloorStanding::Of(floor);
-    return !standing.IsEx() && standing.IsCleared() ? TowerFloors::OpenedBy(Tables(), floor->TowerId, standing.Number) : nullptr;
 }
 
 }  // namespace
@@ -101,7 +91,7 @@ Routine TowerStageWnd::CreateAndTakeDailyAward(Row<TowerSetting> tower) {
 }
 
 Text TowerStageWnd::ArrivePicPath(const Text& picName) {
-    return GameDefine::LoadDataPath(picName + ".png");
+    return PicturePath(picName);
 }
 
 Array<Text> TowerStageWnd::Assets(const Call& call) {
@@ -147,7 +137,7 @@ void TowerStageWnd::SetData(const Call& call) {
     InitList();
     SetNormalExBtnActive();
     ReloadData();
-    Start(AfterOpening(OpenedByBattleOn(call.Fought)));
+    Start(AfterOpening(call.Fought ? FloorStanding::Of(call.Fought).OpenedExFloor() : nullptr));
 
     const Ref<M2C_TowerCreateAndDailyAward> reply = call.Reply;
     const bool playStartDialog = reply && !reply->UpdateActivityDialogRecord.IsEmpty() && reply->UpdateActivityDialogRecord[0]->StartTag;
@@ -267,12 +257,7 @@ void TowerStageWnd::GoToShop(uint32_t tabId) {
 }
 
 void TowerStageWnd::Back() {
-    for (Row<ArriveSetting> event : Tables().Arrive) {
-        if (event->Type != ArriveType::活動塔 || event->TypePar1 != _tarTower->Id) continue;
-        if (event->IsOpen(GData::ServerTime(), ResetTime())) return ArriveWnd::Create(event);
-        break;
-    }
-    StageAreaWnd::Create();
+    StageAreaWnd::BackToEventOrHub(ArriveType::活動塔, _tarTower->Id);
 }
 
 void TowerStageWnd::UpdateHeroDeadCount() {
@@ -304,7 +289,7 @@ void TowerStageWnd::CureBtnClick() {
         return;
     }
     auto content = [this](int64_t cost) { return FormatString(kCureForItem, ItemName(_tarTower->HPItemId), cost); };
-    AlertCostWnd::Create(_tarTower->HPItemId, kCureCost, GetString(kNotice), {this, content}, {}, send);
+    AlertCostWnd::Create(_tarTower->HPItemId, kCureCost, GetString(kAlertTitle), {this, content}, {}, send);
 }
 
 void TowerStageWnd::SendCure() {

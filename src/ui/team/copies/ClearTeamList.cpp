@@ -2,9 +2,9 @@
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "settings/ParameterSetting.h"
-#include "ui/team/AlertCopyHPClearTeamWnd.h"
-#include "ui/team/PassClearTeamExWnd.h"
+#include "ui/team/copies/AlertCopyHPClearTeamWnd.h"
 #include "ui/team/copies/Confirmations.h"
+#include "ui/team/copies/PassClearTeamExWnd.h"
 
 namespace game {
 

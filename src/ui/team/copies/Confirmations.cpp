@@ -7,8 +7,8 @@
 #include "protocol/Expeditions.h"
 #include "protocol/Towers.h"
 #include "settings/ParameterSetting.h"
-#include "ui/team/AlertCopyHPClearTeamWnd.h"
 #include "ui/team/SaveResults.h"
+#include "ui/team/copies/AlertCopyHPClearTeamWnd.h"
 
 namespace game {
 

@@ -9,6 +9,7 @@ namespace game {
 class PassNormalTeamWaveHero;
 class TeamPageObj;
 
+/// A row of `PassNormalTeamWnd`.
 class PassNormalTeamObj final : public ListCell {
     COMPONENT(PassNormalTeamObj)
 

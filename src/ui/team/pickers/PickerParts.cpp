@@ -1,6 +1,7 @@
 #include "ui/team/pickers/PickerParts.h"
 
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/extensions/WordSprites.h"
 #include "ui/widgets/icons/HeroPictures.h"
@@ -10,7 +11,7 @@ namespace game {
 COMPONENT_FIELDS(PositionTab, _heroIconAtlas, _heroIcon)
 COMPONENT_FIELDS(PositionTabs, _positionTabs)
 
-static constexpr uint32_t kNoticeText = 1004, kApplyText = 1002, kDiscardText = 6045, kFirstWaveText = 6081;
+static constexpr uint32_t kApplyText = 1002, kDiscardText = 6045, kFirstWaveText = 6081;
 
 void PositionTab::SetData(uint32_t heroId) {
     const Text picture = HeroPicName(heroId);
@@ -30,7 +31,7 @@ void PositionTabs::Show(int32_t selected, const std::function<uint32_t(int32_t p
 }
 
 void AskToApply(uint32_t commentText, Action<> apply, Action<> drop) {
-    AlertYesNoWnd::Create(GetString(kNoticeText), GetString(commentText), GetString(kApplyText), GetString(kDiscardText), apply, drop, {});
+    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(commentText), GetString(kApplyText), GetString(kDiscardText), apply, drop, {});
 }
 
 Text InWaveText(int32_t wave, const Text& where) {

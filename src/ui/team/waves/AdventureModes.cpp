@@ -13,6 +13,7 @@
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/TempleManager.h"
 #include "state/managers/TowerManager.h"
+#include "ui/stages/expedition/ExpeditionFacts.h"
 #include "ui/team/waves/Modes.h"
 
 namespace game {
@@ -88,14 +89,12 @@ void WndDataSet_Tower::OnSaved() {
 }
 
 WndDataSet_Expedition::WndDataSet_Expedition(Row<ExpeditionSetting> expeditionXml) : _expeditionXml(expeditionXml) {
-    const Ref<ExpeditionData> run = Service<ExpeditionManager>().GetData(expeditionXml->Id);
-    if (Row<ExpeditionStageSetting> node = Tables().ExpeditionStage.Find(run ? run->ExpeditionStageId : 0))
-        _stageXml = Tables().Stage.Find(node->StageId);
+    if (Row<ExpeditionStageSetting> node = ExpeditionFacts::StageReached(*expeditionXml)) _stageXml = Tables().Stage.Find(node->StageId);
     _selectTeam = ExpeditionTeamOf(expeditionXml);
 }
 
 bool WndDataSet_Expedition::IsOfEvent() const {
-    return _expeditionXml->EffectType != ExpeditionEffectType::None;
+    return ExpeditionFacts::IsEvent(*_expeditionXml);
 }
 
 Text WndDataSet_Expedition::TitleText() const {

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Duplicate.h"
 #include "rules/battle/BattleUnit.h"
+#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
@@ -15,8 +16,7 @@ COMPONENT_FIELDS(TeamMemberSet, _temaMemberObj, _temaMemberExObj, _teamMemberDra
 
 /// The first stands in for a value that has none.
 static void ShowMarker(const Array<Handle<SceneObject>>& markers, auto value) {
-    const auto index = static_cast<uint32_t>(value);
-    for (uint32_t i = 0; i < markers.Count(); ++i) markers[i]->Show(i == (index < markers.Count() ? index : 0));
+    ShowOnly(markers, static_cast<uint32_t>(value) < markers.Count() ? static_cast<uint32_t>(value) : 0);
 }
 
 void HPTeamMember::CommandInfo::Show(const MemberCommand& command) const {

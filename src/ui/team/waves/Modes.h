@@ -38,6 +38,7 @@ private:
     Text TowerName() const;
 };
 
+/// One wave, whose heroes keep HP and Spirit for the run.
 class WndDataSet_Expedition final : public WndDataSetBase {
 public:
     explicit WndDataSet_Expedition(Row<ExpeditionSetting> expeditionXml);
@@ -58,6 +59,7 @@ private:
     bool IsOfEvent() const;
 };
 
+/// A team for each of the three waves of a stage.
 class WndDataSet_Temple final : public TeamCopy {
 public:
     WndDataSet_Temple(Row<TempleStageSetting> templeStageXml, Action<> goBattleAction);
@@ -133,6 +135,7 @@ private:
     GoAction _guildWarGoBattleAction;
 };
 
+/// Against the boss of a raid or of an event. Each permanent raid has a team of its own; the others share one.
 class WndDataSet_Raid final : public WndDataSetBase {
 public:
     WndDataSet_Raid(Row<RaidBossSetting> bossXml, Action<> raidGoBattleAction, bool needLoop);
@@ -156,6 +159,7 @@ private:
     Action<> _raidGoBattleAction;
 };
 
+/// Each damage battle has a team of its own.
 class WndDataSet_DamageBattle final : public WndDataSetBase {
 public:
     WndDataSet_DamageBattle(Row<DamageBattleSetting> damageBattleXml, Action<> goBattleAction);

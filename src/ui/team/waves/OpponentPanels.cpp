@@ -14,9 +14,9 @@
 #include "state/managers/PVPManager.h"
 #include "ui/stages/LoopBattleWnd.h"
 #include "ui/team/waves/Modes.h"
+#include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/MonsterObj.h"
-#include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
 
@@ -116,11 +116,10 @@ bool PVP_3v3_DefPlayerObj::Fill(const WndDataSetBase& mode) {
 // Bosses.
 
 void BossPanel::ShowBoss(Row<StageSetting> stageXml, int32_t wave) {
-    const Array<Row<MonsterGroupSetting>> rows = Tables().MonsterGroups.GetMonsterGroups(stageXml ? stageXml->MonsterGroup : 0);
-    auto boss = std::ranges::find_if(rows, [&](Row<MonsterGroupSetting> row) { return row->IsBoss() && (wave == 0 || row->Wave == wave); });
+    const Row<MonsterGroupSetting> boss = BossView::BossOf(stageXml ? stageXml->Id : 0, wave);
     _monsterObj->Show();
-    _monsterObj->SetData(boss == rows.end() ? Row<MonsterGroupSetting>() : *boss);
-    _bossName->text = boss != rows.end() && _monsterObj->Xml ? _monsterObj->Xml->Name : Text("");
+    _monsterObj->SetData(boss);
+    _bossName->text = boss && _monsterObj->Xml ? _monsterObj->Xml->Name : Text("");
 }
 
 bool GuildWarPlayerObj::Fill(const WndDataSetBase& mode) {
@@ -170,9 +169,7 @@ bool DamageBattlePlayerObj::Fill(const WndDataSetBase& mode) {
 bool TemplePlayerObj::Fill(const WndDataSetBase& mode) {
     if (!dynamic_cast<const WndDataSet_Temple*>(&mode)) return false;
     _stageXml = mode.StageXml();
-    _monsterObj->OnClick({this, [this] {
-                              if (_monsterObj->GroupXml && _monsterObj->Xml) ShowTipInfo::ShowWnd(_monsterObj->GroupXml);
-                          }});
+    _monsterObj->InitIcon(&MonsterObj::ShowTip);
     const Array<Ref<MonsterWave>> waves = MonsterWave::GenerateMonsterWave(Tables(), _stageXml ? _stageXml->MonsterGroup : 0);
     for (uint32_t i = 0; i < _wavePowers.Count(); ++i) {
         int64_t power = 0;

@@ -19,6 +19,7 @@ class MonsterObj;
 class WndDataSetBase;
 struct StageSetting;
 
+/// The base of the panels, with the tabs of the waves and the button that starts the battle, where the layout has them.
 class OpponentPanel : public Component {
     COMPONENT(OpponentPanel)
 

@@ -14,17 +14,21 @@ namespace game {
 
 COMPONENT_FIELDS(BossView, LevelTextId, HpTextId, IsHPHide, _heroSDObj, _monsterObj, _heroElementAtlas, _elemant, _hpBar, _lv, _name, _hp)
 
-Row<MonsterGroupSetting> BossView::BossOf(uint32_t stageId) {
+Row<MonsterGroupSetting> BossView::BossOf(uint32_t stageId, int32_t wave) {
     Row<StageSetting> stage = Tables().Stage.Find(stageId);
     if (!stage) return {};
     for (Row<MonsterGroupSetting> group : Tables().MonsterGroups.GetMonsterGroups(stage->MonsterGroup)) {
-        if (group->IsBoss()) return group;
+        if (group->IsBoss() && (wave == 0 || group->Wave == wave)) return group;
     }
     return {};
 }
 
+Ref<BattleUnit> BossView::UnitOf(Row<MonsterGroupSetting> groupXml) {
+    return groupXml ? New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = groupXml->Id}))) : nullptr;
+}
+
 void BossView::SetData(Row<MonsterGroupSetting> groupXml) {
-    _unit = groupXml ? New(BattleUnit(Tables(), New<CreateBattleMonster>({.MonsterGroupId = groupXml->Id}))) : nullptr;
+    _unit = UnitOf(groupXml);
     ShowMonster(groupXml);
     _elemant->Show(bool(_unit));
     if (!_unit) {

@@ -25,8 +25,10 @@ public:
     /// The HP are question marks; the bar still tells.
     bool IsHPHide = false;
 
-    /// The first of the stage's monsters that is a boss.
-    static Row<MonsterGroupSetting> BossOf(uint32_t stageId);
+    /// The first of the stage's monsters that is a boss. Wave 0 is any.
+    static Row<MonsterGroupSetting> BossOf(uint32_t stageId, int32_t wave = 0);
+    /// A monster as it enters a battle; null without a row.
+    static Ref<BattleUnit> UnitOf(Row<MonsterGroupSetting> groupXml);
 
     // Both show it at full HP.
     void SetStage(uint32_t stageId) { SetData(BossOf(stageId)); }

@@ -19,10 +19,22 @@ void SetElementSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atla
     HeroExtensions::SetElementPic(element, image, atlas, "通用_屬性_{0}");
 }
 
+void SetArmsSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, ArmsType arms) {
+    HeroExtensions::SetArmsPic(arms, image, atlas, "通用_裝備_類型_{0}");
+}
+
 void SetRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part) {
     const Vector2 size = image->Object().SizeOverAnchors();
-    HeroExtensions::SetRarePic(rare, image, atlas, part, "通用_角色_稀有度_{0}_{1}");
+    SetNativeRareSprite(image, atlas, rare, part);
     image->Object().SetSizeOverAnchors(size);
+}
+
+void SetNativeRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part) {
+    HeroExtensions::SetRarePic(rare, image, atlas, part, "通用_角色_稀有度_{0}_{1}");
+}
+
+int RareIndex(RareType rare) {
+    return rare == RareType::SSR ? 2 : rare == RareType::SR ? 1 : 0;
 }
 
 }  // namespace game

@@ -17,7 +17,12 @@ Text HeroPicName(uint32_t heroId);
 Text UnitPicName(const BattleUnit& unit);
 
 void SetElementSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, ElementType element);
+void SetArmsSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, ArmsType arms);
 /// `part` is "稀有度底" for the ground, "01" for the word, "02" and "03" for the frames, "04" for the letters. The image keeps its size.
 void SetRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part);
+/// The same at the size of the sprite.
+void SetNativeRareSprite(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, RareType rare, const Text& part);
+/// The place of a rarity among things that come as R, SR and SSR.
+int RareIndex(RareType rare);
 
 }  // namespace game

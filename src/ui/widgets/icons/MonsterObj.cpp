@@ -4,6 +4,7 @@
 #include "core/extensions/WordSprites.h"
 #include "rules/heroes/HeroRows.h"
 #include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
 
@@ -13,6 +14,10 @@ void MonsterObj::InitIcon(Action<MonsterObj&, ActionType> actionBack) {
     if (std::exchange(_isInit, true)) return;
     _actionBack = std::move(actionBack);
     if (_actionBack) TakePresses();
+}
+
+void MonsterObj::ShowTip(MonsterObj& icon, ActionType type) {
+    if (type == ActionType::Click && icon.GroupXml && icon.Xml) ShowTipInfo::ShowWnd(icon.GroupXml);
 }
 
 void MonsterObj::SetEmpty() {

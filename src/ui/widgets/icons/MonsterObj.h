@@ -17,6 +17,8 @@ public:
 
     /// For an owner that wants the presses; only the first call counts.
     void InitIcon(Action<MonsterObj&, ActionType> actionBack = {});
+    /// The usual callback: a click tells about the monster.
+    static void ShowTip(MonsterObj& icon, ActionType type);
 
     void SetEmpty();
     /// With the marks of a boss, if it is one in this group.

@@ -26,7 +26,12 @@ public:
         CleanRecycle();
     }
 
-    // The same in its three steps.
+    void Clear() {
+        InitRecycle();
+        CleanRecycle();
+    }
+
+    // A rebuild in its three steps.
 
     /// All cells become spare ones.
     void InitRecycle() { _recycles.AddRange(std::exchange(_cells, {})); }

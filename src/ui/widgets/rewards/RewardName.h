@@ -7,5 +7,8 @@ namespace game {
 
 /// What a reward is called; empty when it has no row.
 Text RewardName(ShowGetType type, uint32_t id);
+inline Text ItemName(uint32_t itemId) {
+    return RewardName(ShowGetType::Item, itemId);
+}
 
 }  // namespace game

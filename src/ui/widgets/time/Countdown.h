@@ -28,6 +28,8 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
 /// A moment as the player reads it: "2026/07/01 12:00", in game time.
 Text GameTimeText(DateTime utc);
+/// The same to the second.
+Text ExactGameTimeText(DateTime utc);
 
 /// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
 ///

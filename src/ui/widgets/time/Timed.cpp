@@ -47,6 +47,10 @@ Text GameTimeText(DateTime utc) {
     return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
 }
 
+Text ExactGameTimeText(DateTime utc) {
+    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
+}
+
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {
     Countdown& countdown = *label->Object().GetOrAdd<Countdown>();
     countdown._label = label;

@@ -12,18 +12,19 @@
 #include "rules/towers/TowerRows.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/home/display/Stored.h"
-#include "ui/draw/DrawCardPerform.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
-#include "ui/heroes/HeroViewWnd.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookEquipObj.h"
 #include "ui/heroes/book/HeroBookRecordObj.h"
@@ -32,6 +33,7 @@
 #include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
 #include "ui/heroes/book/HeroDialogAwardBatchGetWnd.h"
+#include "ui/heroes/info/HeroViewWnd.h"
 #include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 #include "ui/story/DialogScreen.h"
 #include "ui/titles/DesignationGetWnd.h"
@@ -82,18 +84,13 @@ struct HeroBook : HomeClient {
         Server.Change([&](server::Player& player) { gems = player.AmountOf(102); });
         return gems;
     }
-    Text Alert() {
-        const Text text = TextOf<AlertWnd>("_commentText");
-        Click<AlertWnd>("_sureBtn");
-        return text;
-    }
     /// The player is told, and the next press sends it again.
     template <class Request>
     void PressInVain(const Aim& button) {
         Server.Ignore<Request>();
         Press(button);
         ASSERT_TRUE(PassUntil([&] { return bool(Shown<AlertWnd>()); }, 60));
-        EXPECT_EQ(Alert(), GetString(1006));
+        EXPECT_EQ(TakeAlert(*this), GetString(1006));
         Server.Restore<Request>();
     }
     int Badges(std::string_view name = "tip") {
@@ -153,7 +150,7 @@ TEST_F(HeroBook, TheFirstReadingBringsTheRewardAfterTheStory) {
     OpenOn(HeroInfoTabType::Dialog);
     Server.TakeRequests();
     Click(Dialog(1), "_btn");
-    EXPECT_EQ(Alert(), GetString(9305));
+    EXPECT_EQ(TakeAlert(*this), GetString(9305));
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 
     Click(Dialog(0), "_btn");
@@ -176,7 +173,7 @@ TEST_F(HeroBook, ReadingSurvivesARefusalSilenceAndAnEmptyReply) {
     OpenOn(HeroInfoTabType::Dialog);
     Server.Reply<C2M_GetHeroDialogRead>({.Result = M2C_GetHeroDialogRead::ResultType::IsRead});
     Click(Dialog(0), "_btn");
-    EXPECT_EQ(Alert(), GetString(9306));
+    EXPECT_EQ(TakeAlert(*this), GetString(9306));
 
     PressInVain<C2M_GetHeroDialogRead>(Widget(Dialog(0), "_btn"));
 
@@ -264,7 +261,7 @@ TEST_F(HeroBook, TheFaceMaskIsStoredAndShown) {
     }
     Server.Reply<C2M_HeroUseFaceMask>({.Result = M2C_HeroUseFaceMask::ResultType::DataError});
     Click<HeroBookWnd>("_faceMaskBtn");
-    EXPECT_EQ(Alert(), "DataError");
+    EXPECT_EQ(TakeAlert(*this), "DataError");
 }
 
 TEST_F(HeroBook, ComesBackFromAffinityOnTheHeroShownThereAndItsOwnSubTab) {
@@ -342,7 +339,7 @@ TEST_F(HeroBook, ClaimsAllRewardsOnceAndLeavesTheStoriesUnread) {
     Click<HeroBookWndChangeHeroWnd>("_batchGetBtn");
     Server.Reply<C2M_GetHeroDialogAward>({.Result = M2C_GetHeroDialogAward::ResultType::NoHero});
     Click<HeroDialogAwardBatchGetWnd>("_sureBtn");
-    EXPECT_EQ(Alert(), GetString(9325));
+    EXPECT_EQ(TakeAlert(*this), GetString(9325));
 
     PressInVain<C2M_GetHeroDialogAward>("Claim All");
     Click<HeroDialogAwardBatchGetWnd>("_sureBtn");
@@ -598,7 +595,7 @@ TEST_F(HeroBook, WearsATitleThatIsHeld) {
     Press(held->AchievementGet);
     PressInVain<C2M_ChangeDesignation>("Wear");
     Press("Wear");
-    EXPECT_EQ(Alert(), FormatString(4812, worn->AchievementGet, held->AchievementGet));
+    EXPECT_EQ(TakeAlert(*this), FormatString(4812, worn->AchievementGet, held->AchievementGet));
     EXPECT_FALSE(CanPress("Wear"));
 }
 

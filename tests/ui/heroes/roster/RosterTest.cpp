@@ -8,14 +8,14 @@
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
-#include "ui/heroes/HeroInfoWnd.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/HeroQuestWnd.h"
 #include "ui/heroes/HeroSelectGrowSpWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
 #include "ui/heroes/HeroSortFilterWnd.h"
-#include "ui/heroes/SDAppreciationWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
+#include "ui/heroes/info/HeroInfoWnd.h"
+#include "ui/heroes/info/SDAppreciationWnd.h"
 
 using namespace game;
 

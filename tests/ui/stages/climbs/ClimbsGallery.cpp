@@ -3,10 +3,10 @@
 #include "rules/towers/TowerRows.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/stages/climbs/Climbers.h"
-#include "ui/stages/TempleWnd.h"
-#include "ui/stages/TowerStageWnd.h"
 #include "ui/stages/temple/TemplePopups.h"
+#include "ui/stages/temple/TempleWnd.h"
 #include "ui/stages/tower/TowerPopups.h"
+#include "ui/stages/tower/TowerStageWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 using namespace game;

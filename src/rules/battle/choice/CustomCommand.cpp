@@ -1,0 +1,190 @@
+#include "rules/battle/BattleModel.h"
+#include "rules/battle/choice/HeroCommands.h"
+
+namespace game {
+
+namespace {
+
+using Custom = BattleUnitCommandCustom;
+
+/// What the effects of a skill do, as the player's settings tell skills apart. Gains of ST do not count: the settings for them never
+/// change a choice.
+struct CustomSkillEffect {
+    bool haveDmgEffect = false;
+    bool haveBuffEffect = false;
+    bool haveHPAddEffect = false;
+    bool haveSkillCDDecEffect = false;
+    bool haveRemoveBuffEffect = false;
+    bool haveOnlyDmgEffect = false;
+    bool haveOnlyBuffEffect = false;
+
+    explicit CustomSkillEffect(const SkillInfo& skill) {
+        for (const SkillEffectInfo& effect : skill.EffectInfos) {
+            haveDmgEffect |= effect.IsDmgEffect();
+            haveBuffEffect |= effect.IsBuffEffect();
+            haveHPAddEffect |= effect.IsHPAddEffect();
+            haveSkillCDDecEffect |= effect.IsSkillCDDecEffect();
+            haveRemoveBuffEffect |= effect.IsRemoveBuffEffect();
+        }
+        const bool haveOther = haveHPAddEffect || haveSkillCDDecEffect || haveRemoveBuffEffect;
+        haveOnlyDmgEffect = haveDmgEffect && !haveBuffEffect && !haveOther;
+        haveOnlyBuffEffect = haveBuffEffect && !haveDmgEffect && !haveOther;
+    }
+};
+using Flag = bool CustomSkillEffect::*;
+
+struct NoUse {
+    Custom::NoUseType Type;
+    bool IsAce;
+    Flag Blocked;
+};
+constexpr NoUse NoUses[] {
+    {Custom::NoUseType::DmgSkill, false, &CustomSkillEffect::haveDmgEffect},
+    {Custom::NoUseType::OnlyBuffSkill, false, &CustomSkillEffect::haveOnlyBuffEffect},
+    {Custom::NoUseType::HPAddSkill, false, &CustomSkillEffect::haveHPAddEffect},
+    {Custom::NoUseType::DmgAce, true, &CustomSkillEffect::haveDmgEffect},
+    {Custom::NoUseType::OnlyBuffAce, true, &CustomSkillEffect::haveOnlyBuffEffect},
+    {Custom::NoUseType::HPAddAce, true, &CustomSkillEffect::haveHPAddEffect},
+};
+
+constexpr std::pair<Custom::SkillOrder, Flag> PreferredSkills[] {
+    {Custom::SkillOrder::OnlyDmg, &CustomSkillEffect::haveOnlyDmgEffect},
+    {Custom::SkillOrder::OnlyBuff, &CustomSkillEffect::haveOnlyBuffEffect},
+    {Custom::SkillOrder::HaveBuff, &CustomSkillEffect::haveBuffEffect},
+    {Custom::SkillOrder::HaveSkillCDDec, &CustomSkillEffect::haveSkillCDDecEffect},
+    {Custom::SkillOrder::HaveRemoveBuff, &CustomSkillEffect::haveRemoveBuffEffect},
+};
+
+bool CustomNoUseType(const Array<Custom::NoUseType>& types, bool isAce, const CustomSkillEffect& effect) {
+    return std::ranges::any_of(
+        NoUses, [&](const NoUse& noUse) { return noUse.IsAce == isAce && effect.*noUse.Blocked && types.Contains(noUse.Type); });
+}
+
+/// Whether the unit has lost as much as the setting asks for.
+bool CustomTargetHPAdd(Custom::HPAddType type, const BattleUnit& unit) {
+    switch (type) {
+        case Custom::HPAddType::UseUnder_70P: return unit.HPRate() <= Decimal(7) / 10;
+        case Custom::HPAddType::UseUnder_50P: return unit.HPRate() <= Decimal(5) / 10;
+        case Custom::HPAddType::UseUnder_30P: return unit.HPRate() <= Decimal(3) / 10;
+        default: return false;
+    }
+}
+
+bool IsInBand(Custom::TargetPositionOrder order, const BattleUnit& unit) {
+    switch (order) {
+        case Custom::TargetPositionOrder::Front: return unit.InitialPosition >= 0 && unit.InitialPosition <= 2;
+        case Custom::TargetPositionOrder::Middle: return unit.InitialPosition >= 3 && unit.InitialPosition <= 5;
+        case Custom::TargetPositionOrder::Rear: return unit.InitialPosition >= 6;
+        default: return false;
+    }
+}
+
+bool IsPreferredType(Custom::TargetTypeOrder order, const BattleUnit& unit) {
+    switch (order) {
+        case Custom::TargetTypeOrder::Boss: return !unit.IsHero && unit.IsBoss;
+        case Custom::TargetTypeOrder::Monster: return !unit.IsHero && !unit.IsBoss;
+        default: return false;
+    }
+}
+
+/// The lowest comes first.
+Decimal HPOrderKey(Custom::TargetHPOrder order, const BattleUnit& unit) {
+    switch (order) {
+        case Custom::TargetHPOrder::Highest: return -unit.HPRate();
+        case Custom::TargetHPOrder::Lowest: return unit.HPRate();
+        default: return 0;
+    }
+}
+
+template <class F>
+Units Those(Units candidates, F fits) {
+    candidates.RemoveIf([&](const Ref<BattleUnit>& unit) { return !fits(*unit); });
+    return candidates;
+}
+
+/// Whom to hurt: somebody in the preferred rank, or of the preferred type when nobody stands there, or anybody.
+Ref<BattleUnit> FindVictim(const Custom& custom, const Units& candidates) {
+    auto isPreferredType = [&](const BattleUnit& unit) { return IsPreferredType(custom.targetTypeOrder, unit); };
+    auto hpKey = [&](const BattleUnit& unit) { return HPOrderKey(custom.targetHPOrder, unit); };
+    if (Units band = Those(candidates, [&](const BattleUnit& unit) { return IsInBand(custom.targetPositionOrder, unit); });
+        !band.IsEmpty()) {
+        return FirstBy(band, [&](const BattleUnit& unit) { return std::pair(!isPreferredType(unit), hpKey(unit)); });
+    }
+    Units preferred = Those(candidates, isPreferredType);
+    return FirstBy(preferred.IsEmpty() ? candidates : preferred, hpKey);
+}
+
+Ref<BattleUnit> CustomFindTarget(const Custom& custom, const CustomSkillEffect& effect, const Units& candidates) {
+    if (effect.haveHPAddEffect) return MostHurt(candidates);
+    if (effect.haveDmgEffect) return FindVictim(custom, candidates);
+    return candidates.First();
+}
+
+class CustomCommand {
+public:
+    CustomCommand(BattleModel& model, const Ref<BattleUnit>& unit, const Custom& custom) : _model(model), _unit(unit), _custom(custom) {}
+
+    /// The use itself tests whether the ace skill is ready.
+    SkillChoice CustomAceCommand() const {
+        if (!_unit->CanUseAceSkill()) return {};
+        CustomSkillEffect effect(*_unit->AceSkill);
+        return CustomNoUseType(_custom.noUseTypes, true, effect) ? SkillChoice() : AimAtTarget(_unit->AceSkill, effect);
+    }
+
+    SkillChoice CustomSkillCommand() const {
+        auto preferred = std::ranges::find(PreferredSkills, _custom.skillOrder, &std::pair<Custom::SkillOrder, Flag>::first);
+        if (preferred != std::end(PreferredSkills)) {
+            if (SkillChoice choice = SkillWith(preferred->second)) return choice;
+        }
+        if (SkillChoice choice = SkillWith(&CustomSkillEffect::haveDmgEffect)) return choice;
+        return SkillWith(&CustomSkillEffect::haveHPAddEffect);
+    }
+
+    SkillChoice CustomNormalCommand() const {
+        return _unit->NormalAtk ? AimAtTarget(_unit->NormalAtk, CustomSkillEffect(*_unit->NormalAtk)) : SkillChoice();
+    }
+
+private:
+    BattleModel& _model;
+    const Ref<BattleUnit>& _unit;
+    const Custom& _custom;
+
+    /// The first skill of the kind that can be used and finds a target.
+    SkillChoice SkillWith(Flag flag) const {
+        for (const Ref<SkillInfo>& skill : _unit->ActiveSkills()) {
+            CustomSkillEffect effect(*skill);
+            if (skill->Type() == SkillType::AceSkill || !(effect.*flag) || CustomNoUseType(_custom.noUseTypes, false, effect)) continue;
+            if (_model.CanUseSkill(_unit, skill) != CheckSkillResult::Success) continue;
+            if (SkillChoice choice = AimAtTarget(skill, effect)) return choice;
+        }
+        return {};
+    }
+
+    SkillChoice AimAtTarget(const Ref<SkillInfo>& skill, const CustomSkillEffect& effect) const {
+        Ref<BattleUnit> target = AimSkill(
+            _model, skill, _unit,
+            {.IsWorth = [&](const BattleUnit& unit) { return !effect.haveHPAddEffect || CustomTargetHPAdd(_custom.hpAddType, unit); },
+             .Prefer = [&](const Units& candidates) { return CustomFindTarget(_custom, effect, candidates); },
+             .NameOfAll = [](const Units& members) { return members.First(); }});
+        return target ? SkillChoice {skill, target->UniqueId} : SkillChoice();
+    }
+};
+
+}  // namespace
+
+SkillChoice CustomHeroCommand(BattleModel& model, const Ref<BattleUnit>& unit, const BattleUnitCommandCustom& custom) {
+    const CustomCommand command(model, unit, custom);
+    SkillChoice choice;
+    if (custom.useOrder == Custom::UseOrder::Ace) {
+        choice = command.CustomAceCommand();
+        if (!choice) choice = command.CustomSkillCommand();
+    } else if (custom.useOrder == Custom::UseOrder::Skill) {
+        choice = command.CustomSkillCommand();
+        if (!choice) choice = command.CustomAceCommand();
+    } else {
+        return {};
+    }
+    return choice ? choice : command.CustomNormalCommand();
+}
+
+}  // namespace game

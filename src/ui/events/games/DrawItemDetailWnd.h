@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/widgets/lists/GridView.h"
+
+namespace game {
+
+class SuperIcon;
+struct ActivityRewardGroupSetting;
+struct ActivityRewardListSetting;
+
+/// A reward of an event's box, and how many of it are still there.
+struct BoxReward {
+    Row<ActivityRewardListSetting> Xml;
+    uint32_t Left = 0, Copies = 0;
+
+    /// Those of one box: first what can still be had, and by id.
+    static Array<BoxReward> AllOf(const ActivityRewardGroupSetting& event, uint32_t groupId);
+};
+
+/// How far the player is through the boxes of an event.
+struct BoxProgress {
+    uint32_t Box = 1, LastBox = 1;
+    uint32_t Left = 0, Size = 0;  // of the current box
+
+    static BoxProgress Of(const ActivityRewardGroupSetting& event);
+};
+
+/// A prize, with how many of it are left.
+class DrawItemDetailBoxObj final : public Component {
+    COMPONENT(DrawItemDetailBoxObj)
+
+public:
+    void SetData(const BoxReward& reward);
+
+private:
+    Handle<SuperIcon> _superIcon;
+    Handle<Label> _numText;
+    Handle<SceneObject> _spTag, _getTag;
+};
+
+/// What a box of a reward event holds. Its counts are those of the player's current box.
+class DrawItemDetailWnd final : public Window {
+    COMPONENT(DrawItemDetailWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Row<ActivityRewardGroupSetting> rewardGroupXml, uint32_t groupId);
+    void SetData(Row<ActivityRewardGroupSetting> rewardGroupXml, uint32_t groupId);
+
+private:
+    Handle<Label> _boxNum, _lastTotalNum;
+    Handle<ScrollList> _scroller;
+    Handle<DrawItemDetailBoxObj> _slotTemplate;
+    GridView<BoxReward, DrawItemDetailBoxObj> _showDatas;
+};
+
+}  // namespace game

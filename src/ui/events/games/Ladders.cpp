@@ -1,0 +1,193 @@
+// The two events whose rewards stand on a ladder of thresholds.
+
+#include "core/Widgets.h"
+#include "rules/events/EventBoards.h"
+#include "rules/heroes/HeroRows.h"
+#include "settings/RowSearch.h"
+#include "state/managers/ActivityRewardManager.h"
+#include "state/managers/CumulativeStoredManager.h"
+#include "ui/events/games/CumulativeStoreAwardWnd.h"
+#include "ui/events/games/EventPieces.h"
+#include "ui/events/games/IntegralAwardWnd.h"
+#include "ui/heroes/info/HeroInfoWnd.h"
+#include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/loading/PicturePath.h"
+
+namespace game {
+
+COMPONENT_FIELDS(LadderStep, _getAwardBtn, _getAwardBtnLock, _isGetObj)
+COMPONENT_FIELDS(IntegralAwardObj, _superIcon, _content)
+COMPONENT_FIELDS(IntegralAwardWnd, _scroller, _cellTemplate, _allGetBtn, _allGetBtnMask)
+COMPONENT_FIELDS(CumulativeStoreAwardObj, _superIcons, _title, _content, _bar, _completeObj)
+COMPONENT_FIELDS(CumulativeStoreAwardWnd, _showHero, _scroller, _cellTemplate, _allGetBtn, _heroInfoBtn, _allGetBtnMask)
+
+const WindowSetup IntegralAwardWnd::Setup {.Template = "Assets/Bundles/GUI/IntegralAwardWnd/IntegralAwardWnd", .On = Layer::Main};
+const WindowSetup CumulativeStoreAwardWnd::Setup {.Template = "Assets/Bundles/GUI/CumulativeStoreAwardWnd/CumulativeStoreAwardWnd",
+                                                  .On = Layer::Main};
+const EventDoor IntegralAwardWnd::Door {.Type = ActivityTargetType::Integral,
+                                        .Story = EventDoor::ActivityDialogType::ActivityReward_Integral,
+                                        .Help = WndGroupValueType::IntegralAwardWnd,
+                                        .NotYet = 19304,
+                                        .Over = 19305,
+                                        .Period = 19003,
+                                        .BackToOpener = 19002,
+                                        .BackHome = 19007,
+                                        .TellsWhenClosed = true,
+                                        .HasTheme = false};
+
+namespace {
+
+using PointsResult = M2C_ActivityRewardIntegralGet::ResultType;
+using TopUpResult = M2C_CumulativeStoredGet::ResultType;
+
+const ResultTexts<M2C_ActivityRewardIntegralGet> kTakePoints {
+    Run(PointsResult::Load_Db_Fail, 19301, 2), {PointsResult::NoXml, 18203}, Run(PointsResult::NotOpen, 19304, 5)};
+const ResultTexts<M2C_CumulativeStoredGet> kTakeTopUp {Run(TopUpResult::Load_Db_Fail, 19841, 2), Run(TopUpResult::NoXml, 19843, 7)};
+constexpr uint32_t kBackToOpener = 19801, kPeriod = 19802, kAlwaysOpen = 19805, kBackHome = 19806, kTopUpOf = 19821;
+constexpr uint32_t kAllSteps = 0;
+
+void SetReward(SuperIcon& icon, const CumulativeStoredReward& reward) {
+    switch (reward.RewardType) {
+        case CumulativeStoredRewardType::Hero: return icon.SetHero(reward.RewardId, reward.RewardAmount);
+        case CumulativeStoredRewardType::Equip: return icon.SetEquip(reward.RewardId, reward.RewardAmount);
+        case CumulativeStoredRewardType::Item: return icon.SetItem(reward.RewardId, reward.RewardAmount);
+        default: return icon.SetEmpty();
+    }
+}
+
+}  // namespace
+
+void LadderStep::OnClick(Action<> claim) {
+    _getAwardBtn->Click.Add(std::move(claim));
+}
+
+void LadderStep::ShowState(bool isReached, bool isTaken) {
+    _getAwardBtn->Show(!isTaken);
+    _getAwardBtnLock->Show(!isTaken && !isReached);
+    _isGetObj->Show(isTaken);
+}
+
+void IntegralAwardObj::SetData(Row<ActivityRewardListSetting> xml, bool isReached, bool isTaken) {
+    _superIcon->SetData(xml);
+    _content->text = Format("{0}", xml->RewardParameter);
+    ShowState(isReached, isTaken);
+}
+
+void IntegralAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWndObj) {
+    OpenEvent<IntegralAwardWnd>(activityRewardId, std::move(backWndObj));
+}
+
+void IntegralAwardWnd::SetUp() {
+    _showDatas = SortedById(PrizesOf(Tables(), *_rewardGroupXml));
+    _list.Init(_scroller, _cellTemplate,
+               {this, [this](const Step& step, IntegralAwardObj& cell) { cell.SetData(step, IsReached(step), IsTaken(step)); }});
+    _list.OnClick = {this, [this](const Step& step, IntegralAwardObj&) { ObjCallBack(step->Id); }};
+    _list.Show(_showDatas);
+    _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
+    _allGetBtn->Click.Add({this, &IntegralAwardWnd::AllGetBtnClick});
+    _allGetBtnMask->Show(!CanTakeAny());
+}
+
+bool IntegralAwardWnd::IsReached(Step step) const {
+    return HeldCostItems() >= step->RewardParameter;
+}
+
+bool IntegralAwardWnd::IsTaken(Step step) const {
+    return Service<ActivityRewardManager>().IsGetAward(_rewardGroupXml->Id, step->Id);
+}
+
+bool IntegralAwardWnd::CanTakeAny() const {
+    return std::ranges::any_of(_showDatas, [this](Step step) { return IsReached(step) && !IsTaken(step); });
+}
+
+void IntegralAwardWnd::ObjCallBack(uint32_t settingId) {
+    _requests.Send(this, New<C2M_ActivityRewardIntegralGet>({.ActivityId = _rewardGroupXml->Id, .SettingId = settingId}), kTakePoints,
+                   &IntegralAwardWnd::ActivityRewardIntegralGetRecv);
+}
+
+void IntegralAwardWnd::AllGetBtnClick() {
+    if (CanTakeAny()) ObjCallBack(kAllSteps);
+}
+
+void IntegralAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardIntegralGet> reply) {
+    _requests.WinningsOf(reply).Show();
+    _list.Refresh();
+    _allGetBtnMask->Show(!CanTakeAny());
+}
+
+void CumulativeStoreAwardObj::SetData(Row<CumulativeStoredRewardListSetting> xml, uint32_t have, bool isTaken) {
+    for (int index = 0; const Handle<SuperIcon>& icon : _superIcons) SetReward(*icon, EntryAt(xml->Rewards, index++));
+    const bool isReached = have >= xml->Required;
+    _title->text = FormatString(kTopUpOf, xml->Required);
+    _content->text = Format("{0}/{1}", have, xml->Required);
+    _content->Show(!isReached);
+    _bar->fill = isReached ? 1.f : float(have) / float(xml->Required);
+    _completeObj->Show(isReached);
+    ShowState(isReached, isTaken);
+}
+
+void CumulativeStoreAwardWnd::Create(uint32_t cumulativeStoredId, Ref<CallBackWnd> backWndObj) {
+    const Row<CumulativeStoredGroupSetting> xml = Tables().CumulativeStoredGroups.Find(cumulativeStoredId);
+    if (xml && xml->Open && xml->IsTimeOpen(GData::ServerTime())) Open<CumulativeStoreAwardWnd>(xml, std::move(backWndObj));
+}
+
+Array<Text> CumulativeStoreAwardWnd::Assets(Row<CumulativeStoredGroupSetting> xml, const Ref<CallBackWnd>&) {
+    return {PicturePath(xml->Bg), PicturePath(xml->TitleBanner)};
+}
+
+void CumulativeStoreAwardWnd::SetData(Row<CumulativeStoredGroupSetting> xml, const Ref<CallBackWnd>& backWndObj) {
+    _rewardGroupXml = xml;
+    const bool isEndless = xml->StartTime == DateTime() && xml->EndTime == DateTime();
+    ShowHeader({.Name = xml->Name,
+                .Bg = xml->Bg,
+                .TitleBanner = xml->TitleBanner,
+                .HeroBookId = xml->HeroBookId,
+                .Period = isEndless ? GetString(kAlwaysOpen) : PeriodText(kPeriod, xml->StartTime, xml->EndTime),
+                .BackToOpener = kBackToOpener,
+                .BackHome = kBackHome},
+               backWndObj);
+    _showHero->SetInfo(Tables().HeroBook.Find(xml->HeroBookId));
+    _heroInfoBtn->Click.Add({this, [xml] { HeroInfoWnd::Create(xml->HeroBookId); }});
+    _allGetBtn->Click.Add({this, &CumulativeStoreAwardWnd::AllGetBtnClick});
+    SetShowData();
+}
+
+void CumulativeStoreAwardWnd::SetShowData() {
+    auto isOwn = [this](Step step) { return step->GroupId == _rewardGroupXml->ListGroupId; };
+    _showDatas = SortedById(RowsWhere(Tables().CumulativeStoredRewardLists, isOwn));
+    _list.Init(_scroller, _cellTemplate,
+               {this, [this](const Step& step, CumulativeStoreAwardObj& cell) { cell.SetData(step, HaveAmount(), IsTaken(step)); }});
+    _list.OnClick = {this, [this](const Step& step, CumulativeStoreAwardObj&) { ObjCallBack(step->Id); }};
+    _list.Show(_showDatas);
+    _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
+    _allGetBtnMask->Show(!CanTakeAny());
+}
+
+uint32_t CumulativeStoreAwardWnd::HaveAmount() const {
+    return Service<CumulativeStoredManager>().HaveAmount(_rewardGroupXml->Id);
+}
+
+bool CumulativeStoreAwardWnd::IsTaken(Step step) const {
+    return Service<CumulativeStoredManager>().IsGetAward(_rewardGroupXml->Id, step->Id);
+}
+
+bool CumulativeStoreAwardWnd::CanTakeAny() const {
+    return std::ranges::any_of(_showDatas, [this](Step step) { return HaveAmount() >= step->Required && !IsTaken(step); });
+}
+
+void CumulativeStoreAwardWnd::ObjCallBack(uint32_t rewardListId) {
+    _requests.Send(this, New<C2M_CumulativeStoredGet>({.CumulativeStoredId = _rewardGroupXml->Id, .RewardListId = rewardListId}),
+                   kTakeTopUp, &CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv);
+}
+
+void CumulativeStoreAwardWnd::AllGetBtnClick() {
+    if (CanTakeAny()) ObjCallBack(kAllSteps);
+}
+
+void CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_CumulativeStoredGet> reply) {
+    _requests.WinningsOf(reply).Show();
+    _list.Refresh();
+    _allGetBtnMask->Show(!CanTakeAny());
+}
+
+}  // namespace game

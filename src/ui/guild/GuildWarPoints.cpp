@@ -1,0 +1,27 @@
+#include "ui/guild/GuildWarPoints.h"
+
+#include "core/Tables.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "protocol/records/Rewards.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/GuildManager.h"
+
+namespace game {
+
+static constexpr uint32_t kTitle = 1301, kQuestion = 1302, kGoThere = 1303, kLater = 1007;
+
+float GuildWarAttemptsShare(uint32_t todayCostAp) {
+    const uint32_t apForAll = GuildManager::GuildWarTimesMax() * GuildManager::GuildWarCostAPToTimes();
+    return todayCostAp >= apForAll ? 1 : static_cast<float>(todayCostAp) / static_cast<float>(apForAll);
+}
+
+Ref<ShowGetResult> GuildWarResReward(uint32_t amount) {
+    const auto itemId = GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId);
+    return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = itemId, .ShowAmount = amount});
+}
+
+void AskToVisitGuildWar(Action<> go, Action<> later) {
+    AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kGoThere), GetString(kLater), std::move(go), std::move(later));
+}
+
+}  // namespace game

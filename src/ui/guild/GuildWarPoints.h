@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// Stamina that is spent on stages earns attempts on the guild's boss. A battle's report and a fast pass both tell of them.
+
+namespace protocol {
+struct ShowGetResult;
+}
+
+namespace game {
+
+/// How full the bar of today's attempts is.
+float GuildWarAttemptsShare(uint32_t todayCostAp);
+/// The resources for the war, as one more reward.
+Ref<ShowGetResult> GuildWarResReward(uint32_t amount);
+/// Says that there is an attempt to use, and asks whether to go there.
+void AskToVisitGuildWar(Action<> go, Action<> later = {});
+
+}  // namespace game

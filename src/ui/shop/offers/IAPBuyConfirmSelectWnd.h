@@ -1,0 +1,48 @@
+#pragma once
+
+#include "ui/shop/offers/OfferWindow.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace game {
+
+/// The button of an offer, with its own time.
+class IAPBuyConfirmSelectListCell final : public Component {
+    COMPONENT(IAPBuyConfirmSelectListCell)
+
+public:
+    void SetData(Row<IAPSetting> iapXml, Action<> click);
+    void SetSelect(bool select) { Select->Show(select); }
+
+private:
+    Asset<SpriteAtlas> _shopBannerIconAtlas;
+    Handle<Button> _shopBtn;
+    Handle<Image> _banner, _titleTagIcon;
+    Handle<Label> _name, _limitTimeVal;
+    Handle<SceneObject> _newTagIcon, _limitTimeObj, Select;
+};
+
+/// Lists offers beside the page of the selected one. It stays open after a purchase.
+class IAPBuyConfirmSelectWnd final : public OfferWindow {
+    COMPONENT(IAPBuyConfirmSelectWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// `updateBack` runs after each purchase, and at once where there is nothing to list.
+    static void Create(Action<> updateBack, const Offers& datas);
+    void SetData(const Offers& datas, const Action<>& updateBack);
+
+protected:
+    void SureBtnClick() override;
+
+private:
+    Handle<SceneObject> _btnGridScroll;
+    Handle<IAPBuyConfirmSelectListCell> _btnTemplate;
+    RecycleList<IAPBuyConfirmSelectListCell> _showBtns;
+    Offers _datas;
+    Ref<IAPShopTimeOpenData> _showData;
+    Action<> _updateBack;
+
+    void ShowSelected();
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
+
+#include "state/managers/IAPShopManager.h"
+#include "ui/draw/ShowGrant.h"
+#include "ui/platform/BuyProduct.h"
+#include "ui/platform/QTMFacade.h"
+
+namespace game {
+
+COMPONENT_FIELDS(IAPBuyConfirmWnd)
+const WindowSetup IAPBuyConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/IAPBuyConfirmWnd/IAPBuyConfirmWnd"};
+
+void IAPBuyConfirmWnd::Create(Action<> updateBack, const Offers& datas) {
+    Offers kept = WithProducts(datas);
+    kept.RemoveIf([](const Ref<IAPShopTimeOpenData>& offer) {
+        const bool isOwnMade = offer->StartTime == DateTime() || offer->StartTime == EndedOffer(offer->IAPId)->StartTime;
+        return !isOwnMade && Service<IAPShopManager>().GetShowOpenTimeDatas(GData::ServerTime(), {offer}).IsEmpty();
+    });
+    kept.IsEmpty() ? updateBack() : Open<IAPBuyConfirmWnd>(updateBack, kept);
+}
+
+Routine IAPBuyConfirmWnd::LoadWnd(Action<> updateBack, Offers datas) {
+    const Offers kept = WithProducts(std::move(datas));
+    if (!kept.IsEmpty()) return OpenInLine<IAPBuyConfirmWnd>(updateBack, kept);
+    updateBack();
+    return {};
+}
+
+void IAPBuyConfirmWnd::SetData(const Offers& datas) {
+    _datas = datas;
+    const Ref<IAPShopTimeOpenData> first = _datas.First();
+    _datas.RemoveAt(0);
+    SetShow(*first, {this, &IAPBuyConfirmWnd::CloseWnd});
+}
+
+void IAPBuyConfirmWnd::CloseWnd() {
+    if (_datas.IsEmpty()) return Close();
+    // Each page makes its own entrance.
+    Show(false);
+    Show(true);
+    SetData(Offers(_datas));
+}
+
+void IAPBuyConfirmWnd::SureBtnClick() {
+    // The last page may run out while the player pays. What was bought is shown all the same.
+    QTMFacade::BuyProduct(Product(), {QTMFacade::Find(), [wnd = Handle<IAPBuyConfirmWnd>(this)](Ref<M2C_IAPResult> reply) {
+                                          if (QTMFacade::CheckIAPResultError(reply)) return;
+                                          wnd ? wnd->BuyIAPProductRecv(reply) : ShowPurchase(reply);
+                                      }});
+}
+
+void IAPBuyConfirmWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
+    // The rewards lead to the next page; the end of the time must not pass over that one too.
+    StopCountdown();
+    // New offers become pages of this window, and get none of their own.
+    _datas.AddRange(WithProducts(OffersOf(reply->CreateItemUpdateData)));
+    ShowPurchase(New<M2C_IAPResult>({.ShowResult = reply->ShowResult}), {this, &IAPBuyConfirmWnd::CloseWnd});
+}
+
+}  // namespace game

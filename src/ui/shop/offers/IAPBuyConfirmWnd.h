@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/shop/offers/OfferWindow.h"
+
+namespace protocol {
+struct M2C_IAPResult;
+}
+
+namespace game {
+
+/// Presents offers one after the other: closing it, a purchase and the end of an offer's time all lead to the next.
+class IAPBuyConfirmWnd final : public OfferWindow {
+    COMPONENT(IAPBuyConfirmWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// For those that can still be taken. `updateBack` is an end, and runs at once where there are none.
+    static void Create(Action<> updateBack, const Offers& datas);
+    /// In line, for the daily pop-ups, which have filtered the offers.
+    static Routine LoadWnd(Action<> updateBack, Offers datas);
+    void SetData(const Offers& datas);
+    void CloseWnd() override;
+
+protected:
+    void SureBtnClick() override;
+
+private:
+    Offers _datas;  // those still to come
+
+    void BuyIAPProductRecv(Ref<M2C_IAPResult> reply);
+};
+
+}  // namespace game

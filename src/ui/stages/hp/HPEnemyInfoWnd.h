@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/stages/hp/Encounter.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace game {
+
+class HeroSDObj;
+class HPEnemyInfoEnemyAntiBuffObj;
+class HPEnemyInfoEnemySkillObj;
+class HPEnemyInfoMonsterObj;
+class SkillInfo;
+
+/// The enemies of a floor or a boss, before a background that the opener has. Without a default monster the boss is chosen.
+class HPEnemyInfoWnd final : public Window {
+    COMPONENT(HPEnemyInfoWnd)
+
+public:
+    using WndDataSet = Encounter;
+
+    static const WindowSetup Setup;
+    static void Create(Row<TowerStageSetting> floor, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    static void Create(Row<ExpeditionSetting> expedition, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    static void Create(Ref<GuildWarBossClient> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    static void Create(Ref<ArriveBossData> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    static void Create(Row<RaidBossSetting> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    static void Create(Row<DamageBattleSetting> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    void SetData(const WndDataSet& dataSet, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+
+private:
+    using SkillRows = RecycleList<HPEnemyInfoEnemySkillObj>;
+
+    Asset<SpriteAtlas> _heroElementAtlas;
+    Handle<HPEnemyInfoMonsterObj> _monsterTemplate;
+    Handle<HPEnemyInfoEnemySkillObj> _skillTemplate;
+    Handle<HPEnemyInfoEnemyAntiBuffObj> _antiBuffTemplate;
+    Handle<HeroSDObj> _heroSDObj;
+    Handle<SceneObject> _bgTrans, _monsterTrans, _buffObj, _skillObj, _aceSkillObj;
+    Array<Handle<SceneObject>> _positionTranses, _positionObjs;
+    Handle<Image> _elemant, _hpBar;
+    Handle<Label> _lv, _name, _hp;
+    Handle<ScrollArea> _scroll;
+
+    WndDataSet _wndDataSet;
+    Row<MonsterGroupSetting> _selectXml;
+    RecycleList<HPEnemyInfoMonsterObj> _monaters;
+    RecycleList<HPEnemyInfoEnemyAntiBuffObj> _buffs;
+    SkillRows _skills, _aceSkills;
+
+    void TowerEnemyInfoMonsterObjBack(Row<MonsterGroupSetting> monster);
+    void SDClick();
+    void UpdateShow();
+    void ShowFigure();
+    void SetBuff(const BattleUnit& unit);
+    void SetSkill(const Handle<SceneObject>& block, const Array<Ref<SkillInfo>>& skills, SkillRows& rows);
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "protocol/Activities.h"
+#include "server/GameServer.h"
+#include "server/Player.h"
+#include "tests/client/SampleClient.h"
+#include "ui/events/games/CollectCardAwardWnd.h"
+#include "ui/events/games/CumulativeStoreAwardWnd.h"
+#include "ui/events/games/DrawAwardWnd.h"
+#include "ui/events/games/FlopCardAwardWnd.h"
+#include "ui/events/games/GuessingAwardWnd.h"
+#include "ui/events/games/PokeAwardWnd.h"
+
+namespace game {
+
+// The events of the sample world.
+inline constexpr uint32_t kRaffle = 1, kPokeEvent = 2, kPointsEvent = 3, kFlipEvent = 8, kAlbumEvent = 9, kGuessEvent = 10, kTopUpEvent = 1;
+
+inline void SetBoard(SampleClient& client, uint32_t eventId, const Text& info) {
+    client.Server.Change([&](server::Player& player) {
+        player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, eventId)->ActivityInfoStr = info;
+    });
+    client.Settle();
+}
+
+/// With its start story seen.
+inline void OpenRaffle(SampleClient& client) {
+    client.Server.Change([](server::Player& player) {
+        player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(
+            New<ActivityDialogRecordData>({.DialogType = DrawAwardWnd::Door.Story, .SettingId = kRaffle, .StartTag = true}));
+    });
+    client.Settle();
+    DrawAwardWnd::Create(kRaffle);
+    client.Settle();
+}
+
+/// The first button of one of the screen's cards, boxes or pictures.
+template <class Piece>
+Handle<SceneObject> Nth(SampleClient& client, size_t index) {
+    client.Settle();
+    return &ScreenWindow::NowOpenWnd()->Object().AllBelow<Piece>()[index]->Object().template Below<Button>()->Object();
+}
+
+}  // namespace game

@@ -1,0 +1,406 @@
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "core/audio/AudioManager.h"
+#include "core/platform/QTMHelper.h"
+#include "engine/http/Http.h"
+#include "engine/platform/Device.h"
+#include "state/managers/ItemManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
+#include "tests/ui/Stock.h"
+#include "tests/ui/draw/DrawSteps.h"
+#include "tests/ui/events/EventSamples.h"
+#include "tests/ui/shop/Wares.h"
+#include "ui/draw/campaign/BeforehandPopups.h"
+#include "ui/draw/campaign/BeforehandWnd.h"
+#include "ui/heroes/info/HeroViewWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
+#include "ui/story/DialogScreen.h"
+#include "ui/widgets/rewards/AwardOneGet.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
+
+using namespace game;
+
+namespace {
+
+/// What the late player holds of each event's item.
+constexpr int64_t kStock = 200;
+
+class Events : public TestClient {
+protected:
+    Events() : TestClient({.Player = "late", .HasMainBar = true}) {}
+
+    Text Alert() { return TextOf<AlertWnd>("_commentText"); }
+
+    void CloseRewards() {
+        Pass(3);
+        ASSERT_TRUE(Shown<AwardOneGet>() || Shown<MutiShowInfoWnd>());
+        PressBack();
+    }
+
+    void SkipStory() {
+        ASSERT_TRUE(PassUntil([&] { return bool(Shown<DialogScreen>()); }, 10));
+        Pass(1);
+        Press("Skip");
+        ASSERT_TRUE(PassUntil([&] { return !Shown<DialogScreen>(); }, 10));
+        Pass(1);
+    }
+
+    /// In place of the table of events.
+    void ChangeEvent(uint32_t id, const std::function<void(ActivityRewardGroupSetting&)>& change) {
+        ActivityRewardGroupSetting event = *server::SampleTables().ActivityRewardGroups.Find(id);
+        change(event);
+        game::Fill(Game::GetRequiredService<GameSettingContext>().ActivityRewardGroups, {event});
+    }
+};
+
+/// Nobody has logged in before the launch.
+struct Campaign : TestClient {
+    Campaign() : TestClient({.Player = ""}) {}
+};
+
+/// Knows no user, and may say why.
+struct NoUser final : QTMHelper {
+    bool Fails = false;
+
+    Routine WaitForGetCurrentUser(Action<const UserData*> onUser, Action<const Text&> onError) override {
+        Fails ? onError("no user") : onUser(nullptr);
+        co_return;
+    }
+};
+
+Ref<ActivityRewardData> RecordWith(const Text& info) {
+    return New<ActivityRewardData>({.ActivityInfoStr = info});
+}
+
+}  // namespace
+
+TEST(EventBoards, WhatCannotBeReadIsAnEmptyBoard) {
+    const ActivityRewardGroupSetting event {.HeroAniPar = "021#041", .Parameter = 4, .ParameterText = "many"};
+    for (const char* info : {"", "{", "null", "[[1],[0]]", "[[1],[0],[]]", "[[1],[0],null]"}) {
+        const FlopCardData cards = FlopCardData::Of(event, RecordWith(info));
+        EXPECT_TRUE(cards.IsEmptyData() && !cards.IsPlayEnd()) << info;
+        EXPECT_EQ(cards.ExchangeCost, 2147483647);
+        EXPECT_TRUE(GuessingAwardData::Of(RecordWith(info)).GuessingIds.IsEmpty()) << info;
+    }
+    EXPECT_EQ(FlopCardData::Of(event, RecordWith("[[1,1],[0,0],[3]]")).GetShowFace(true), "041");
+    EXPECT_EQ(FlopCardData::Of(event, RecordWith("[[1,1],[0,0],[4]]")).GetShowFace(true), "011");
+    EXPECT_FALSE(FlopCardData::Of(event, RecordWith("[[1,1],[1],[1]]")).IsPlayEnd());
+    EXPECT_EQ(GuessingAwardData::Of(RecordWith("[[7,8,9],[1],[0,0]]")).TakeAllPrice(event), 8);
+}
+
+TEST(EventBoards, AnAlbumCountsWhatIsLeft) {
+    const std::tuple<const char*, int32_t, int64_t> cases[] {
+        {"?", 0, 36}, {"[[0],[1,2]]", 0, 33}, {"[[1,1],[3]]", 2, 18}, {"[[1,1,1,1],[]]", 0, 0}};
+    for (const auto& [info, running, left] : cases) {
+        const CollectCardData album = CollectCardData::Of(server::SampleTables(), kAlbumEvent, RecordWith(info));
+        EXPECT_EQ(std::pair(album.RunDataIndex(), album.LastAmount()), std::pair(running, left)) << info;
+    }
+}
+
+TEST_F(Events, OnlyAnEventWhoseEndHasPassedIsCalledEnded) {
+    const std::tuple<DateTime, DateTime, uint32_t> cases[] {{Clock::UtcNow().AddDays(1), {}, 19444},
+                                                            {{}, Clock::UtcNow().AddDays(-1), 19445}};
+    for (const auto& [start, end, text] : cases) {
+        ChangeEvent(kRaffle, [&](auto& event) { event.StartTime = start, event.EndTime = end; });
+        DrawAwardWnd::Create(kRaffle);
+        EXPECT_EQ(Alert(), GetString(text));
+        PressBack();
+    }
+    ChangeEvent(kPokeEvent, [](auto& event) { event.Open = false; });
+    PokeAwardWnd::Create(kPokeEvent);
+    DrawAwardWnd::Create(kPokeEvent);
+    EXPECT_FALSE(Shown<AlertWnd>() || Shown<EventWindow>());
+}
+
+TEST_F(Events, TheStartStoryIsRecordedAndPlayedOnce) {
+    DrawAwardWnd::Create(kRaffle);
+    SkipStory();
+    DrawAwardWnd::Create(kRaffle);
+    Pass(3);
+    EXPECT_FALSE(Shown<DialogScreen>());
+    EXPECT_TRUE(Shown<DrawAwardWnd>());
+}
+
+TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
+    ChangeEvent(kRaffle, [](auto& event) { event.FinishDialog = 62005; });
+    OpenRaffle(*this);
+    const int64_t tokens = Held(601);
+    Press("drawBtn_Ten/_btn");
+    EXPECT_EQ(Held(601), tokens - 100);
+    Server.Reply<C2M_ActivityRewardDrawAwardGet>({.UpdateActivityDialogRecord = {New<ActivityDialogRecordData>({.FinishTag = true})},
+                                                  .DrawCount = 10,
+                                                  .NextType = ActivityRewardDrawAwardResultNext::AutoNext});
+    Press("_drawbtn/_btn");
+    EXPECT_FALSE(CanPress("_drawbtn/_btn"));
+    PressBack();
+    SkipStory();
+    EXPECT_EQ(Alert(), GetString(19212));
+    EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "109/119 left");
+}
+
+TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
+    // Only the grand prize and one other are left.
+    Server.Change([](server::Player& player) {
+        const auto record = player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, kRaffle);
+        record->GroupId = 1;
+        for (auto prize : PrizesOf(player.Tables, *player.Tables.ActivityRewardGroups.Find(kRaffle))) {
+            if (prize->GroupId != 1 || prize->Id == 1 || prize->Id == 2) continue;
+            record->RewardLists.Add(
+                New<ActivityRewardListData>({.ActivityId = kRaffle, .SettingId = prize->Id, .DrawAmount = prize->RewardDrawAmount}));
+        }
+    });
+    OpenRaffle(*this);
+    EXPECT_FALSE(Sees(FormatString(19210, 10)));
+    while (!Shown<AlertWnd>()) {
+        EXPECT_FALSE(CanPress(Widget<DrawAwardWnd>("_nextBtn")));
+        Press("drawBtn_One/_btn");
+        ASSERT_NO_FATAL_FAILURE(CloseRewards());
+    }
+    EXPECT_EQ(Alert(), GetString(19211));
+    PressBack();
+    Click<DrawAwardWnd>("_nextBtn");
+    EXPECT_EQ(Alert(), GetString(19213));
+    PressBack();
+    EXPECT_EQ(TextOf<DrawAwardWnd>("_boxNum"), "Box 2 of 2");
+    EXPECT_FALSE(CanPress(Widget<DrawAwardWnd>("_nextBtn")));
+}
+
+TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {
+    PokeAwardWnd::Create(kPokeEvent);
+    for (size_t pos = 0; !Shown<AlertWnd>(); ++pos) {
+        EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
+        Press(Nth<PokeAwardBoxObj>(*this, pos));
+        ASSERT_NO_FATAL_FAILURE(CloseRewards());
+    }
+    EXPECT_EQ(Alert(), GetString(19109));
+    PressBack();
+    Click<PokeAwardWnd>("_nextBtn");
+    EXPECT_EQ(Alert(), GetString(19111));
+    PressBack();
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");
+    EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
+}
+
+TEST_F(Events, PokingAGroupEmptyMovesOnToALargerOne) {
+    PokeAwardWnd::Create(kPokeEvent);
+    Press(Nth<PokeAwardBoxObj>(*this, 3));
+    CloseRewards();
+    Server.TakeRequests();
+    Press(Nth<PokeAwardBoxObj>(*this, 3));
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    for (int round = 0; round < 2; ++round) {
+        if (Shown<AlertWnd>()) PressBack();
+        Click<PokeAwardWnd>("_mutiPokeBtn");
+        CloseRewards();
+    }
+    EXPECT_EQ(Alert(), GetString(19110));
+    EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");
+    EXPECT_EQ(Held(604), kStock - 16);
+}
+
+TEST_F(Events, RewardsAreShownThoughTheirWindowHasGone) {
+    for (const bool goesBeforeTheReply : {true, false}) {
+        PokeAwardWnd::Create(kPokeEvent);
+        const Handle<SceneObject> box = Nth<PokeAwardBoxObj>(*this, goesBeforeTheReply);
+        const Handle<PokeAwardWnd> wnd = Shown<PokeAwardWnd>();
+        const int64_t scoops = Held(604);
+        goesBeforeTheReply ? box->Get<Button>()->Click.Raise() : Press(box);
+        wnd->WndDestory();
+        CloseRewards();
+        EXPECT_EQ(Held(604), scoops - 1);
+    }
+}
+
+TEST_F(Events, RewardsOutliveAWindowThatGoesDuringTheLastStory) {
+    ChangeEvent(kGuessEvent, [](auto& event) { event.FinishDialog = 62005; });
+    GuessingAwardWnd::Create(kGuessEvent);
+    Click<GuessingAwardWnd>("_allBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    ScreenWindow::NowOpenWnd()->WndDestory();
+    SkipStory();
+    CloseRewards();
+}
+
+TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
+    SetBoard(*this, kFlipEvent, "[[1,2,3,4,5,6,7,8,8,7,6,5,4,3,2,1],[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0],[26]]");
+    FlopCardAwardWnd::Create(kFlipEvent);
+    EXPECT_EQ(Widget<FlopCardAwardWnd>("_boxArea")->Scale().X, 1);  // no deal is shown for a board of an earlier visit
+    auto flip = [&](size_t pos) {
+        Press(Nth<FlopCardAwardCardObj>(*this, pos));
+        Pass(2);
+        return std::ranges::count_if(Shown<FlopCardAwardWnd>()->Object().AllBelow<FlopCardAwardCardObj>(),
+                                     [](auto card) { return card->IsOpen(); });
+    };
+    EXPECT_EQ(flip(0), 1);
+    EXPECT_EQ(flip(1), 0);
+    EXPECT_EQ(flip(0), 1);
+    EXPECT_EQ(flip(15), 2);
+    CloseRewards();
+    EXPECT_EQ(TextOf<FlopCardAwardWnd>("_boxTipMaskText"), GetString(19263));
+    flip(2);
+    EXPECT_EQ(Alert(), GetString(19879));
+}
+
+TEST_F(Events, ABoardIsDealtAtOnceAndOutlivesATimeOut) {
+    FlopCardAwardWnd::Create(kFlipEvent);
+    Pass(2);
+    EXPECT_EQ(Held(605), kStock - 1);
+    Server.Ignore<C2M_ActivityRewardFlopCardGet>();
+    Press(Nth<FlopCardAwardCardObj>(*this, 0));
+    Pass(12);
+    EXPECT_EQ(Alert(), GetString(1006));
+    PressBack();
+    EXPECT_TRUE(CanPress(Nth<FlopCardAwardCardObj>(*this, 0)));
+    TakeErrors();
+
+    Click<FlopCardAwardWnd>("_exchangeBtn");
+    Press("_sureBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(605), kStock - 1 - 3);
+}
+
+TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
+    SetBoard(*this, kGuessEvent, "[[11,12,13,14,15],[0,0,0,0,0],[0,1]]");
+    GuessingAwardWnd::Create(kGuessEvent);
+    for (const auto& [pick, answer] : {std::pair(0, "So close! Think again, meow."), {1, "A comb, meow!"}}) {
+        Press(Nth<GuessingObj>(*this, pick));
+        Press("_sureBtn");
+        EXPECT_EQ(Alert(), answer);
+        Press("OK");
+        CloseRewards();
+    }
+    EXPECT_EQ(TextOf<GuessingAwardWnd>("_timesText"), "Guess 3");
+    Click<GuessingAwardWnd>("_allBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(608), kStock - 2 - 4 * 2);
+}
+
+TEST_F(Events, PointsPayWhatIsReachedAndStay) {
+    Server.Change([](server::Player& player) { player.GrantItem(601, 400); });
+    Settle();
+    const int64_t points = Held(601);
+    IntegralAwardWnd::Create(kPointsEvent);
+    Click(CellOf<IntegralAwardWnd>("_scroller", 0), "_getAwardBtn");
+    CloseRewards();
+    Click<IntegralAwardWnd>("_allGetBtn");
+    CloseRewards();
+    EXPECT_FALSE(CanPress(Widget<IntegralAwardWnd>("_allGetBtn")));
+    EXPECT_FALSE(CanPress(Widget(CellOf<IntegralAwardWnd>("_scroller", 2), "_getAwardBtn")));
+    EXPECT_EQ(Held(601), points);
+}
+
+TEST_F(Events, CollectingAllFinishesEveryStage) {
+    ChangeEvent(kAlbumEvent, [](auto& event) { event.FinishDialog = 62005; });
+    CollectCardAwardWnd::Create(kAlbumEvent);
+    Press(Nth<CollectCardObj>(*this, 3));
+    EXPECT_EQ(TextOf<CollectCardAwardTip>("_amountText"), "0/4");
+    PressBack();
+    Press("_collectBtn_Have/_btn");
+    SkipStory();
+    CloseRewards();
+    EXPECT_EQ(Held(607), kStock - 36);
+    EXPECT_TRUE(CanPress("_collectBtn_One/_lock"));
+    EXPECT_FALSE(Sees("Up next"));
+}
+
+TEST_F(Events, AHeroForTopUpsIsPerformedBeforeTheRewards) {
+    Server.Change([](server::Player& player) { player.Get<M2C_LoadCumulativeStored>()->Datas[0]->CumulativeAmount = 10000; });
+    Settle();
+    CumulativeStoreAwardWnd::Create(kTopUpEvent);
+    Click<CumulativeStoreAwardWnd>("_allGetBtn");
+    PassDraw(*this);
+    CloseRewards();
+    EXPECT_FALSE(CanPress(Widget<CumulativeStoreAwardWnd>("_allGetBtn")));
+}
+
+TEST_F(Events, AnOfferThatComesWithAHeroIsShown) {
+    const auto offer = OpenOffer(*this, kLevelOffer);
+    Server.Reply<C2M_CumulativeStoredGet>(
+        {.CreateItemUpdateData = New<CreateItemUpdateData>({.UpdateIAPOpenTimes = {offer}}), .DrawResults = {DrawnHero(kAnSR)}});
+    CumulativeStoreAwardWnd::Create(kTopUpEvent);
+    Click<CumulativeStoreAwardWnd>("_allGetBtn");
+    PassDraw(*this);
+    EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
+}
+
+TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSent) {
+    const Http::Script noWeb {[](const HttpCall&) { return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "No web."}; }};
+    auto publisher = std::exchange(QTMHelper::Instance, std::make_unique<NoUser>());
+    for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 1004u}}) {
+        static_cast<NoUser&>(*QTMHelper::Instance).Fails = signInFails;
+        bool hasEnded = false;
+        BeforehandWnd::LoadWnd({}, {}, {&*GData::PermanentControl, [&] { hasEnded = true; }});
+        EXPECT_TRUE(PassUntil([&] { return hasEnded; }, 5));
+        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(text));
+        if (signInFails) continue;
+        Press("AlertWnd/_sureBtn");
+        EXPECT_FALSE(CanPress("_detailedBtn"));
+    }
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    QTMHelper::Instance = std::move(publisher);
+}
+
+TEST_F(Campaign, TheShowcaseSpeaksMovesOnAndLeadsToTheViewer) {
+    BeforehandWnd::LoadWnd({}, {}, {});
+    const AudioManager& audio = Game::GetRequiredService<AudioManager>();
+    auto speaks = [&] { return audio.VoicePlayer() && audio.VoicePlayer()->IsPlaying(); };
+    ASSERT_TRUE(PassUntil(speaks, 3));
+    EXPECT_TRUE(Sees("Hibana"));
+    Pass(5.5);
+    EXPECT_TRUE(Sees("Serena"));
+    EXPECT_TRUE(speaks());
+    Press("_leftArrowBtn");
+    Press("_leftArrowBtn");
+    EXPECT_TRUE(Sees("Nox"));
+
+    Press("_detailedBtn");
+    Press("BeforehandDetailWnd/0/_btn");
+    Click<BeforehandShowHeroWnd>("_heroViewBtn");
+    Click<HeroViewWnd>("_faceMaskBtn");
+    Click<HeroViewWnd>("_closeBtn");
+    EXPECT_TRUE(CanPress(Widget<BeforehandShowHeroWnd>("_heroViewBtn")));
+}
+
+TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
+    Server.Reply<C2M_BeforehandLoad>({.UpdateData = New<BeforehandDrawData>({.SelectHeroId = kAnSR, .BoxHeroId = kAnSSR})});
+    Server.Reply<C2M_BeforehandCmd>({.Result = BeforehandResultType::SelectError});
+    BeforehandWnd::LoadWnd({}, {}, {});
+    Pass(1);
+    Click<BeforehandSelectWnd>("_sureBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_BeforehandCmd>()->SelectHeroId, kAnSR);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "SelectError");
+    Press("AlertWnd/_sureBtn");
+    Click<BeforehandSelectWnd>("_drawSelectBtn");
+    Click<BeforehandSelectWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_BeforehandCmd>()->SelectHeroId, kAnSSR);
+}
+
+TEST_F(Campaign, SharingOpensThePostAndBringsTheDrawsBack) {
+    Device::Capture device;
+    Server.Reply<C2M_BeforehandLoad>({.UpdateData = New<BeforehandDrawData>({.DayDrawCount = 3})});
+    Server.Reply<C2M_BeforehandCmd>(
+        {.Cmd = C2M_BeforehandCmd::CmdType::Reflash, .UpdateData = New<BeforehandDrawData>({.TwitterUse = true})});
+    BeforehandWnd::LoadWnd({}, {}, {});
+    Pass(1);
+    device.Take();  // the publisher's sign-in
+    Press("_twitterBtn");
+    const Array<Text> calls = device.Take();
+    ASSERT_EQ(calls.Count(), 1u);
+    EXPECT_TRUE(calls[0].StartsWith("OpenAddress https://example.com/intent/tweet?text=I") && calls[0].EndsWith("%23Lindenhall"))
+        << calls[0];
+    EXPECT_TRUE(CanPress("_drawBtn"));
+}
+
+TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
+    Server.Reply<C2M_BeforehandLoad>({.Result = BeforehandResultType::RejectTokenError});
+    BeforehandWnd::LoadWnd({}, {}, {});
+    Pass(1);
+    Press("AlertWnd/_sureBtn");
+    EXPECT_FALSE(Sees("Send a Letter"));
+    Press("_showMusucBtn");
+    EXPECT_TRUE(Game::GetRequiredService<AudioManager>()[AudioPlayerType::Voice].Mute());
+}
