@@ -85,6 +85,10 @@ int32_t Player::MaxAP() {
     return FatigueProcess::GetMaxAP(Tables, Account()->Level, VIPBonuses());
 }
 
+int32_t Player::MaxBP() {
+    return FatigueProcess::GetMaxBP(Tables, Account()->Level);
+}
+
 int32_t Player::AP() {
     const FatigueData& pools = *Get<M2C_LoadFatigue>()->Data;
     return FatigueProcess::GetNowAP(Tables, Now, pools.APFullTime, pools.ExtraAP, MaxAP());
@@ -92,7 +96,7 @@ int32_t Player::AP() {
 
 int32_t Player::BP() {
     const FatigueData& pools = *Get<M2C_LoadFatigue>()->Data;
-    return FatigueProcess::GetNowBP(Tables, Now, pools.BPFullTime, pools.ExtraBP, FatigueProcess::GetMaxBP(Tables, Account()->Level));
+    return FatigueProcess::GetNowBP(Tables, Now, pools.BPFullTime, pools.ExtraBP, MaxBP());
 }
 
 void Player::SetAP(int32_t points) {
@@ -102,8 +106,7 @@ void Player::SetAP(int32_t points) {
 
 void Player::SetBP(int32_t points) {
     FatigueData& pools = *Get<M2C_LoadFatigue>()->Data;
-    const int32_t max = FatigueProcess::GetMaxBP(Tables, Account()->Level);
-    SetPool(pools.BPFullTime, pools.ExtraBP, points, max, FatigueProcess::NeedTimePerRecoverOneBP(Tables), Now);
+    SetPool(pools.BPFullTime, pools.ExtraBP, points, MaxBP(), FatigueProcess::NeedTimePerRecoverOneBP(Tables), Now);
 }
 
 void Player::PayAP(int64_t amount, Refusal tooLittle) {

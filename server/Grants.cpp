@@ -16,7 +16,6 @@ namespace {
 
 using enum ParameterDefine;
 
-/// The tables don't say how many of its own fragments a second copy of a hero brings.
 constexpr int kMaxTreasureDepth = 8;
 
 /// The amounts that a duplicate turns into, always and at the highest rank.
@@ -56,6 +55,12 @@ void Player::Show(const ShowGetResult& reward) {
     };
     if (auto same = std::ranges::find_if(Shown, isSame); same != Shown.end()) return Raise((*same)->ShowAmount, reward.ShowAmount);
     Shown.Add(New(reward));
+}
+
+Array<Ref<ShowGetResult>> Player::ShownBy(const std::function<void()>& grant) {
+    Array<Ref<ShowGetResult>> before = std::exchange(Shown, Empty);
+    grant();
+    return std::exchange(Shown, std::move(before));
 }
 
 void Player::GrantMoney(uint32_t amount) {
@@ -99,10 +104,11 @@ void Player::GrantItem(const ShowGetResult& reward) {
     if (reward.ShowId == 0 || amount == 0) return;  // a column that is left empty
     const ItemSetting& item = *RowOf(Tables.Item, reward.ShowId);
     if (item.CanOpenTreasure()) {
-        // Its content is shown as coming from the same box, and apart from what was granted before.
-        Array<Ref<ShowGetResult>> before = std::exchange(Shown, {});
-        for (uint32_t i = 0; i < amount; ++i) OpenTreasure(item);
-        for (const Ref<ShowGetResult>& content : std::exchange(Shown, std::move(before))) {
+        auto openAll = [&] {
+            for (uint32_t i = 0; i < amount; ++i) OpenTreasure(item);
+        };
+        // Its content is shown as coming from the same box.
+        for (const Ref<ShowGetResult>& content : ShownBy(openAll)) {
             content->Box = reward.Box;
             content->Label = reward.Label;
             Show(*content);
@@ -141,11 +147,17 @@ void Player::OpenTreasure(const ItemSetting& treasure) {
     --_treasureDepth;
 }
 
-Array<Ref<DrawCardResultData>> Player::GrantOneOf(uint32_t treasureGroup) {
-    const Array<Row<TreasureSetting>> entries = RowOf(Tables.Treasures, treasureGroup);
+Row<TreasureSetting> Player::DrawFrom(uint32_t treasureGroup) const {
+    const Array<Row<TreasureSetting>> entries = Tables.Treasures.Find(treasureGroup);
     int index;
     Row<TreasureSetting> entry;
     Probability::CumulativeDistribution(Probability::R(), entries, [](Row<TreasureSetting> each) { return each->Weights; }, index, entry);
+    return entry;
+}
+
+Array<Ref<DrawCardResultData>> Player::GrantOneOf(uint32_t treasureGroup) {
+    const Row<TreasureSetting> entry = DrawFrom(treasureGroup);
+    if (!entry) throw KeyNotFound(Format("There is nothing to draw in the treasure group {0}.", treasureGroup));
     Array<Ref<DrawCardResultData>> results = Grant(entry->ArticleType, entry->ArticleId, entry->ArticleAmount);
     for (const Ref<DrawCardResultData>& result : results) result->PickUpHero = entry->ArticleType == ArticleType::Hero && entry->IsPickUp();
     return results;

@@ -3,6 +3,7 @@
 #include "protocol/Activities.h"
 #include "protocol/Purchases.h"
 #include "rules/events/ActivityAdd.h"
+#include "rules/purchases/IAPProcess.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/quests/QuestProcess.h"
@@ -31,9 +32,9 @@ ActivityAddStageAdd Player::EventBonuses() {
 VIPPeriodAdd Player::VIPBonuses() {
     VIPPeriodAdd sum;
     for (const Ref<VIPData>& bought : Get<M2C_LoadVIP>()->Datas) {
-        Rows<IAPSetting> products = Tables.IAP.Find(bought->IAPId);
-        if (products.IsEmpty()) continue;
-        const IAPSetting& product = *products.First();
+        const Row<IAPSetting> row = Product(bought->IAPId);
+        if (!row) continue;
+        const IAPSetting& product = *row;
         const bool isProtected = product.Effect == IAPEffect::PeriodTicket;
         if (!VIPProcess::CalcHaveFunc(Tables, Now, bought->StartTime, product.VIPEffectDay(), bought->StackCount, isProtected)) continue;
         for (Row<VIPSetting> benefit : Tables.VIP) {
@@ -41,6 +42,10 @@ VIPPeriodAdd Player::VIPBonuses() {
         }
     }
     return sum;
+}
+
+Row<IAPSetting> Player::Product(uint32_t id) const {
+    return IAPProcess::GetIAPSetting(Tables, id, ClientLoginPlatform::QTM_Deskplay_R18);
 }
 
 Guid Player::NewId() {

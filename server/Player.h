@@ -20,6 +20,8 @@
 
 namespace game {
 class ActivityAddStageAdd;
+struct IAPSetting;
+struct TreasureSetting;
 struct VIPPeriodAdd;
 }  // namespace game
 
@@ -27,10 +29,18 @@ namespace server {
 
 using namespace game;
 
-/// The record of a list that has this key; null when there is none: `Find(stages, &StageData::StageId, id)`.
+inline bool HasKeys(const auto&) {
+    return true;
+}
+bool HasKeys(const auto& record, auto key, const auto& value, const auto&... more) {
+    return record.*key == value && HasKeys(record, more...);
+}
+
+/// The record of a list that has this key; null when there is none: `Find(stages, &StageData::StageId, id)`. Further pairs of a key and
+/// its value may follow.
 template <class T, class K>
-Ref<T> Find(const Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value) {
-    auto found = std::ranges::find(records, value, [&](const Ref<T>& record) { return (*record).*key; });
+Ref<T> Find(const Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value, const auto&... more) {
+    auto found = std::ranges::find_if(records, [&](const Ref<T>& record) { return HasKeys(*record, key, value, more...); });
     return found == records.end() ? nullptr : *found;
 }
 
@@ -59,6 +69,8 @@ public:
     }
     ActivityAddStageAdd EventBonuses();
     VIPPeriodAdd VIPBonuses();
+    /// Every client of the publisher has the same rows. Null for an unknown one.
+    Row<IAPSetting> Product(uint32_t id) const;
 
     Guid Id() { return Account()->UniqueId; }
     /// For a new record. The same player gets the same ones in every run.
@@ -77,13 +89,14 @@ public:
     Ref<EquipData> Equip(const Guid& id) { return Find(Equips(), &EquipData::UniqueId, id); }
     Ref<StageData> Stage(uint32_t stageId) { return Find(Get<M2C_LoadStage>()->Datas, &StageData::StageId, stageId); }
     bool HasPassed(uint32_t stageId);
+    bool HasLevel(int64_t level) { return Account()->Level >= level; }
 
-    /// The record with this key, which is added, with the account's id, when the list lacks it.
+    /// The record with these keys, which is added, with the account's id, when the list lacks it.
     template <class T, class K>
-    Ref<T> FindOrAdd(Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value) {
-        if (Ref<T> found = Find(records, key, value)) return found;
+    Ref<T> FindOrAdd(Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value, const auto&... more) {
+        if (Ref<T> found = Find(records, key, value, more...)) return found;
         Ref<T> added = New<T>();
-        (*added).*key = value;
+        SetKeys(*added, key, value, more...);
         if constexpr (requires { added->AccountId; }) added->AccountId = Id();
         records.Add(added);
         return added;
@@ -107,6 +120,7 @@ public:
     int32_t AP();
     int32_t BP();
     int32_t MaxAP();
+    int32_t MaxBP();
 
     void PayMoney(uint64_t amount, Refusal tooLittle);
     /// The free points go first.
@@ -151,7 +165,8 @@ public:
     Ref<DrawCardResultData> GrantEquip(uint32_t equipId);
     /// A result for each hero and each piece, one for all of an item.
     Array<Ref<DrawCardResultData>> Grant(ArticleType type, uint32_t id, uint32_t amount);
-    /// One entry of a treasure group, by weight.
+    /// One entry of a treasure group, by weight; null when it has none.
+    Row<TreasureSetting> DrawFrom(uint32_t treasureGroup) const;
     Array<Ref<DrawCardResultData>> GrantOneOf(uint32_t treasureGroup);
     void GrantAllOf(uint32_t treasureGroup);
     /// The title of an achievement.
@@ -167,6 +182,8 @@ public:
     // For the client, beside the records.
 
     Array<Ref<ShowGetResult>> Shown;
+    /// What the granting would add to that, apart from all else.
+    Array<Ref<ShowGetResult>> ShownBy(const std::function<void()>& grant);
     Array<Ref<DrawCardResultData>> HeroesShown;
     /// They follow the reply.
     Array<Ref<ProtocolBase>> Notices;
@@ -176,6 +193,10 @@ public:
 private:
     int _treasureDepth = 0;
 
+    static void SetKeys(auto& record, auto key, const auto& value, const auto&... more) {
+        record.*key = value;
+        if constexpr (sizeof...(more) > 0) SetKeys(record, more...);
+    }
     void MoveQuests(QuestTargetType type, const Array<uint32_t>& targets, const std::function<int64_t(int32_t count)>& move);
     void Show(const ShowGetResult& reward);
     void GrantItem(const ShowGetResult& reward);

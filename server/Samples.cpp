@@ -7,12 +7,13 @@
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleRows.h"
+#include "rules/equips/EquipProcess.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/items/ItemRows.h"
 #include "server/Wording.h"
-#include "server/rules/Battle.h"
 #include "server/rules/Login.h"
+#include "server/rules/Stages.h"
 #include "settings/SettingLoader.h"
 
 #include <mutex>
@@ -106,12 +107,12 @@ void FormTeam(Player& player) {
     };
     for (uint8_t position = 1; position <= kTeamSize; ++position) {
         const HeroData& hero = *player.Heroes()[position - 1];
-        const int arms = static_cast<int>(player.Tables.Hero.Find(hero.HeroId)->Arms);
+        const ArmsType arms = player.Tables.Hero.Find(hero.HeroId)->Arms;
         team->Members.Add(New<TeamMemberData>({.UniqueId = player.NewId(),
                                                .TeamId = team->UniqueId,
                                                .Position = position,
                                                .HeroId = hero.UniqueId,
-                                               .EquipId1 = take(EquipKind(1 << (arms - 1))),
+                                               .EquipId1 = take(HeroArmsToEquipKind(arms)),
                                                .EquipId2 = take(EquipKind::Accessory),
                                                .EquipId3 = take(EquipKind::Amulet)}));
     }

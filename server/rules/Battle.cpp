@@ -1,12 +1,8 @@
 #include "server/rules/Battle.h"
 
 #include "libs/utilities/Probability.h"
-#include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/events/ActivityAdd.h"
-#include "rules/purchases/VIPProcess.h"
-#include "rules/stages/StageProcess.h"
-#include "settings/Percent.h"
 
 namespace server {
 
@@ -130,13 +126,8 @@ void EndBattle(Player& player, const C2M_BattleEnd& request, M2C_BattleEnd& repl
     const bool givesUp = request.PVPExit && battle->Kind == BattleKind::PVP;
     const BattleEndReslutData end =
         givesUp ? BattleEndReslutData {.Result = Lose} : *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
-    reply = {.Result = end.Result,
-             .Kind = battle->Kind,
-             .Parameter1 = battle->Parameter1,
-             .Parameter2 = battle->Parameter2,
-             .OldLevel = player.Account()->Level,
-             .OldAP = player.AP(),
-             .OldPlayerExp = player.Account()->Exp};
+    reply = {.Result = end.Result, .Kind = battle->Kind, .Parameter1 = battle->Parameter1, .Parameter2 = battle->Parameter2};
+    NoteStart(player, reply);
     if (end.Result == Win) CountBeatenMonsters(player, end);
     Modes().at(battle->Kind).second(player, *battle, end, reply);
 }
@@ -152,93 +143,7 @@ void SetCommands(Player& player, const C2M_SetHeroCommandCustom& request, M2C_Se
     }
 }
 
-void ReadStory(Player& player, const C2M_StageStoryRead& request, M2C_StageStoryRead&) {
-    using enum M2C_StageStoryRead::ResultType;
-    const StageSetting& stage = *Require(player.Tables.Stage.Find(request.StageId), CreateBattleResultType::StageSetting_Not_Find);
-    Require(stage.PlayType == StagePlayType::Story, StageNotStory);
-    Require(!player.HasPassed(stage.Id), StageIsRead);
-    EnterStage(player, stage);
-    RecordWin(player, stage, 0);
-    player.GrantItems(stage.FirstPassItems);
-}
-
-const Rules rules {CreateBattle, EndBattle, ExitBattle, SetCommands, ReadStory};
-
-// Ordinary stages.
-
-/// The plays of the area today, and how many more than its own the player may have without an item.
-struct AreaPlays {
-    uint32_t Used = 0, ByVIP = 0, Bought = 0;
-};
-
-AreaPlays PlaysOf(Player& player, const StageAreaSetting& area) {
-    AreaPlays plays {.ByVIP = area.AreaType == StageAreaType::Week ? player.VIPBonuses().每日關卡次數增加 : 0};
-    if (Ref<StageAreaData> record = Find(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, area.Id)) {
-        plays.Used = player.Today(record->DailyTimes, record->DailyUpdateTime);
-        plays.Bought = StageProcess::GetDailyBuyUseTimes(player.Tables, area, player.Now, player.ResetTime(), record->DailyBuyTimes,
-                                                         record->DailyBuyUpdateTime);
-    }
-    return plays;
-}
-
-/// A play of a weekly area beyond those of the day takes an item, and does not count as one of them.
-void UseAreaPlay(Player& player, const StageAreaSetting& area) {
-    const AreaPlays plays = PlaysOf(player, area);
-    if (area.AreaType == StageAreaType::Week && area.DailyTimes != 0 && plays.Used >= area.DailyTimes + plays.ByVIP + plays.Bought) {
-        return player.PayItem(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId), 1,
-                              CreateBattleResultType::Over_StageArea_Times);
-    }
-    Ref<StageAreaData> record = player.FindOrAdd(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, area.Id);
-    record->DailyTimes = plays.Used + 1;
-    record->DailyUpdateTime = player.Now;
-}
-
-/// The `StageTypeValue`s by which quests name the stage.
-Array<uint32_t> StageTypesOf(Player& player, const StageSetting& stage, const StageAreaSetting& area) {
-    auto value = [](StageTypeValue first, uint32_t offset = 0) { return static_cast<uint32_t>(first) + offset; };
-    using enum StageTypeValue;
-    if (area.AreaType == StageAreaType::Main) return {value(MainStageAny), value(MainStage, static_cast<uint32_t>(stage.Degree))};
-    if (area.AreaType == StageAreaType::ChallengeAP) return {value(ChallengeAP_Stage)};
-    // The five weekly areas pair with their types by position, as in the client.
-    for (uint32_t i = 0; i < 5; ++i) {
-        const auto key = ParameterDefine(static_cast<uint32_t>(ParameterDefine::StageArea_Money) + i);
-        if (player.Parameter(key) == area.Id) return {value(Daily_Stage), value(Exp_Stage, i)};
-    }
-    return {};
-}
-
-Array<uint32_t> HeroIdsOf(const HeroWave& wave) {
-    Array<uint32_t> ids;
-    for (const Ref<CreateBattleHero>& hero : wave.Heros) ids.Add(hero->Hero->HeroId);
-    return ids;
-}
-
-void CreateStageBattle(Player& player, CreateBattleData& battle) {
-    using enum CreateBattleResultType;
-    const StageSetting& stage = *Require(player.Tables.Stage.Find(battle.Parameter1), StageSetting_Not_Find);
-    Require(stage.PlayType == StagePlayType::Normal, StageSetting_Not_Find);
-    EnterStage(player, stage);
-    const Ref<TeamData> team = Require(Find(player.Get<M2C_LoadTeam>()->Teams, &TeamData::Team, battle.Team), Team_Has_No_Hero);
-    battle.HeroWaves = {MakeHeroWave(player, team->Members)};
-    battle.MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
-    const Array<uint32_t> heroIds = HeroIdsOf(*battle.HeroWaves[0]);
-    Require(!heroIds.IsEmpty(), Team_Has_No_Hero);
-    for (uint32_t heroId : heroIds) Require(StageProcess::HeroCanInStage(player.Tables, stage, heroId), HeroCanNotIn);
-    Require(StageProcess::CheckNeedHerosHave(stage, heroIds), HeroNeedNotIn);
-}
-
-void EndStageBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
-    if (end.Result != M2C_BattleEnd::ResultType::Win) return;
-    const StageSetting& stage = *player.Tables.Stage.Find(battle.Parameter1);
-    reply.IsFirstPass = !player.HasPassed(stage.Id);
-    RecordWin(player, stage, end.StageStar);
-    player.Count(QuestTargetType::StageFinishWithHeroTimes, 1, HeroIdsOf(*battle.HeroWaves[0]));
-    const StageGains gains = GrantStageRewards(player, stage, end, reply.IsFirstPass);
-    reply.AddMoney = gains.Money;
-    reply.AddPlayerExp = gains.Exp;
-}
-
-const BattleMode stages {BattleKind::Normal, CreateStageBattle, EndStageBattle};
+const Rules rules {CreateBattle, EndBattle, ExitBattle, SetCommands};
 
 }  // namespace
 
@@ -268,54 +173,6 @@ std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattle
     }
     if (model.GetBattleEndResult() != (claimsWin ? Win : Lose)) return std::nullopt;
     return model.GetBattleEndReslutData(player.EventBonuses());
-}
-
-void EnterStage(Player& player, const StageSetting& stage, uint32_t times) {
-    using enum CreateBattleResultType;
-    const StageAreaSetting& area = *Require(player.Tables.StageArea.Find(stage.AreaStage), StageAreaSetting_Not_Find);
-    const AreaPlays plays = PlaysOf(player, area);
-    const bool takesItems = area.AreaType == StageAreaType::Week;
-    const uint32_t items = takesItems ? player.AmountOf(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId)) : 0;
-    RequireSuccess(StageProcess::StageAreaCheck(area, player.Now, plays.Used, times, plays.ByVIP, plays.Bought, items, player.ResetTime()));
-    const Ref<StageData> record = player.Stage(stage.Id);
-    const uint32_t used = record ? player.Today(record->DailyTimes, record->DailyUpdateTime) : 0;
-    RequireSuccess(StageProcess::StageCheck(stage, player.Now, player.HasPassed(stage.BeforeStage), used, times));
-    Require(std::cmp_greater_equal(player.Account()->Level, stage.BeforePlayerLv), Before_PlayerLv_Not_Pass);
-    player.PayAP(int64_t {times} * player.EventBonuses().GetCostAp(stage.CostAP, &area), AP_Not_Enough);
-}
-
-uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
-    const AreaPlays plays = PlaysOf(player, area);
-    const uint32_t allowed =
-        area.DailyTimes + plays.ByVIP + plays.Bought + player.AmountOf(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId));
-    return allowed - std::min(plays.Used, allowed);
-}
-
-void RecordWin(Player& player, const StageSetting& stage, uint8_t stars) {
-    const StageAreaSetting& area = *player.Tables.StageArea.Find(stage.AreaStage);
-    UseAreaPlay(player, area);
-    StageData& record = *player.FindOrAdd(player.Get<M2C_LoadStage>()->Datas, &StageData::StageId, stage.Id);
-    record.Star = std::max(record.Star, stars);
-    record.DailyTimes = player.Today(record.DailyTimes, record.DailyUpdateTime) + 1;
-    record.DailyUpdateTime = record.UpdateTime = player.Now;
-    if (++record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
-        player.Account()->MainStage = stage.Id;
-    }
-    player.Count(QuestTargetType::StageFinishTimes, 1, {stage.Id});
-    player.Reach(QuestTargetType::StageFinishTimes_WithCheckTarget, record.WinTimes, {stage.Id});
-    player.Count(QuestTargetType::StageTypeFinishTimes, 1, StageTypesOf(player, stage, area));
-}
-
-StageGains GrantStageRewards(Player& player, const StageSetting& stage, const BattleEndReslutData& rewards, bool isFirstPass) {
-    const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage.AreaStage);
-    const VIPPeriodAdd vip = area && area->AreaType == StageAreaType::Main ? player.VIPBonuses() : VIPPeriodAdd();
-    auto scale = [](uint32_t amount, float ratio) { return static_cast<uint32_t>(amount * ToPercent<uint64_t>(ratio) / 100); };
-    const StageGains gains {.Money = scale(rewards.AddMoney, player.EventBonuses().Stage_Money_Ratio(area)),
-                            .Exp = scale(rewards.PlayerExp, vip.主線關卡玩家EXP增加倍數)};
-    player.GrantMoney(gains.Money);
-    player.GrantExp(gains.Exp);
-    player.GrantItems(rewards.GetOrganizeItems(isFirstPass, vip.主線關卡掉落物增加倍數 - 1).Items());
-    return gains;
 }
 
 }  // namespace server

@@ -29,23 +29,28 @@ Ref<HeroWave> MakeHeroWave(Player& player, const Array<Ref<Member>>& members) {
     return wave;
 }
 
+/// The waves that have a hero, in their order.
+template <class Member>
+Array<Ref<HeroWave>> MakeHeroWaves(Player& player, const Array<Ref<Member>>& members) {
+    std::map<int32_t, Array<Ref<Member>>> byWave;
+    for (const Ref<Member>& member : members) byWave[member->Wave].Add(member);
+    Array<Ref<HeroWave>> waves = Empty;
+    for (const auto& ofWave : byWave | std::views::values) {
+        if (Ref<HeroWave> wave = MakeHeroWave(player, ofWave); !wave->Heros.IsEmpty()) waves.Add(wave);
+    }
+    return waves;
+}
+
 /// Replays the steps. Nothing when they break the order of play, leave the battle undecided or end otherwise than is claimed.
 std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps,
                                           bool claimsWin);
 
-// For all that passes a stage: a battle, a skip, a story.
-
-/// Refuses, with a `CreateBattleResultType`, unless the stage can be played that often now; then takes the AP.
-void EnterStage(Player& player, const StageSetting& stage, uint32_t times = 1);
-/// Of a weekly area today, with the tickets that the player holds.
-uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area);
-/// Stores one win in the records of the stage and its area, and counts it for the quests.
-void RecordWin(Player& player, const StageSetting& stage, uint8_t stars);
-
-/// What a stage has brought beside its items, with the bonuses in force.
-struct StageGains {
-    uint32_t Money = 0, Exp = 0;
-};
-StageGains GrantStageRewards(Player& player, const StageSetting& stage, const BattleEndReslutData& rewards, bool isFirstPass);
+/// What the player had before a battle or a skip, for the result screen.
+template <class Reply>
+void NoteStart(Player& player, Reply& reply) {
+    reply.OldLevel = player.Account()->Level;
+    reply.OldAP = player.AP();
+    reply.OldPlayerExp = player.Account()->Exp;
+}
 
 }  // namespace server

@@ -1,6 +1,5 @@
 // The draw campaign before the launch.
 
-#include "libs/utilities/Probability.h"
 #include "protocol/Beforehand.h"
 #include "rules/account/AccountRows.h"
 #include "rules/items/ItemRows.h"
@@ -50,11 +49,7 @@ void Load(Player& player, const C2M_BeforehandLoad& request, M2C_BeforehandLoad&
 uint32_t Draw(const Player& player, BeforehandDrawData& data) {
     const BeforehandData& terms = player.Tables.Beforehand;
     Require(data.DayDrawCount++ < terms.BeforehandDailyDraw, DayLimitError);
-    const Array<Row<TreasureSetting>> pool = player.Tables.Treasures.Find(terms.BeforehandId_1);
-    int index = 0;
-    Row<TreasureSetting> drawn;
-    Probability::CumulativeDistribution(Probability::R(), pool, [](Row<TreasureSetting> row) { return row->Weights; }, index, drawn);
-    const uint32_t heroId = Require(drawn, MakeBeforeHandHeroError)->ArticleId;
+    const uint32_t heroId = Require(player.DrawFrom(terms.BeforehandId_1), MakeBeforeHandHeroError)->ArticleId;
     if (data.SelectHeroId == 0) data.SelectHeroId = heroId;
     data.BoxHeroId = heroId == data.SelectHeroId ? 0 : heroId;
     return heroId;

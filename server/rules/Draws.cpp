@@ -26,13 +26,6 @@ DrawCardRecord& RecordOf(Player& player, uint32_t bannerId) {
     return *player.FindOrAdd(player.Get<M2C_LoadDrawCard>()->Datas, &DrawCardRecord::DrawCardId, bannerId);
 }
 
-/// What the granting would show, apart from all else.
-Array<Ref<ShowGetResult>> ShownBy(Player& player, const std::function<void()>& grant) {
-    Array<Ref<ShowGetResult>> before = std::exchange(player.Shown, Empty);
-    grant();
-    return std::exchange(player.Shown, std::move(before));
-}
-
 /// Counts the draws card by card, so that one of them can end a lap and begin the next.
 void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times) {
     DrawCardRecord& record = RecordOf(player, banner.Id);
@@ -156,11 +149,11 @@ void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set
     }
     reply.DrawEquipInBox = std::ranges::any_of(player.Shown, [](const Ref<ShowGetResult>& shown) { return shown->InGiftBox; });
     const uint32_t cards = set.Draw_Amount * times;
-    reply.ShowExResult = ShownBy(player, [&] {
+    reply.ShowExResult = player.ShownBy([&] {
         player.GrantItem(banner.GuaranteedPointItemId, banner.GuaranteedPointItemOneAmount * cards);
         player.GrantItem(banner.EquipPointItemId, banner.EquipPointItemOneAmount * cards);
     });
-    reply.ShowAniEndResult = ShownBy(player, [&] {
+    reply.ShowAniEndResult = player.ShownBy([&] {
         player.GrantItem(set.Draw_Give_Item_Id, set.Draw_Give_Item_Amount * times);
         ClimbSteps(player, banner, set, times);
     });

@@ -1,6 +1,6 @@
 #include "server/rules/Equips.h"
 
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/Expeditions.h"
 #include "protocol/Guilds.h"
@@ -145,7 +145,7 @@ void Enchant(Player& player, const C2M_EquipEnchant& request, M2C_EquipEnchant& 
         slot->OldEffect = slot->Effect;
         slot->OldEffectValue = slot->EffectValue;
         if (slot->IsLock) continue;
-        const EnchantSetting& rolled = *choices[Probability::GetRandomInt(0, static_cast<int>(choices.Count()) - 1)];
+        const EnchantSetting& rolled = *RandomOne(choices);
         slot->Effect = rolled.Effect;
         slot->EffectValue = rolled.GetEffectValue();
     }

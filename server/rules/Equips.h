@@ -4,7 +4,7 @@
 
 namespace server {
 
-/// In a team of any mode that keeps its teams.
+/// In a team of any mode that keeps its teams; those of a temple hold nothing back.
 bool IsWorn(Player& player, const Guid& equipId);
 
 }  // namespace server

@@ -14,11 +14,9 @@ const Rules rules {AddDialogRecord};
 
 ActivityDialogRecordData& StoriesOf(Player& player, StoryKind kind, uint32_t settingId) {
     auto& records = player.Get<M2C_LoadActivityDialogRecord>()->Datas;
-    for (const Ref<ActivityDialogRecordData>& record : records) {
-        if (record->DialogType == kind && record->SettingId == settingId) return *record;
-    }
-    ActivityDialogRecordData& added =
-        *records.Emplace(New<ActivityDialogRecordData>({.AccountId = player.Id(), .DialogType = kind, .SettingId = settingId}));
+    using Record = ActivityDialogRecordData;
+    if (Ref<Record> found = Find(records, &Record::DialogType, kind, &Record::SettingId, settingId)) return *found;
+    Record& added = *player.FindOrAdd(records, &Record::DialogType, kind, &Record::SettingId, settingId);
     // A tower counts its floors from 0, and the first battle must change the record for its story to play.
     if (kind == StoryKind::Tower) added.Parameter1 = added.Parameter3 = -1;
     return added;

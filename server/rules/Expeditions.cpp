@@ -3,14 +3,13 @@
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
 #include "protocol/Teams.h"
-#include "rules/battle/BattleUnit.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/expeditions/ExpeditionProcess.h"
 #include "rules/expeditions/ExpeditionRoute.h"
 #include "server/Samples.h"
 #include "server/rules/EventStories.h"
 #include "server/rules/KeptStates.h"
-#include "server/rules/WaveTeams.h"
+#include "server/rules/Stages.h"
 
 namespace server {
 namespace {
@@ -238,26 +237,9 @@ const Rules rules {Select, StageSelect, OpenTreasure, GiveUp, SkipBattle, Sweep}
 
 // Battles. Heroes keep their HP and spirit for the whole run, monsters until they are beaten.
 
-Ref<ExpeditionHeroStateData> StateOf(Player& player, const ExpeditionSetting& expedition, const Guid& heroId) {
-    for (const Ref<ExpeditionHeroStateData>& state : Stored(player).HeroStateDatas) {
-        if (state->ExpeditionId == SharedId(expedition) && state->HeroId == heroId) return state;
-    }
-    return nullptr;
-}
-
-Ref<ExpeditionMonsterStateData> StateOf(Player& player, const ExpeditionSetting& expedition, const MonsterGroupSetting& monster) {
-    for (const Ref<ExpeditionMonsterStateData>& state : Stored(player).MonsterStateDatas) {
-        if (state->ExpeditionId == SharedId(expedition) && state->Wave == monster.Wave && state->Position == monster.Position) return state;
-    }
-    return nullptr;
-}
-
-template <class State>
-State& Keep(Player& player, const ExpeditionSetting& expedition, Array<Ref<State>>& states, Ref<State> state, const BattleUnit& unit) {
-    if (!state) state = states.Emplace(New<State>({.Id = player.NewId(), .AccountId = player.Id(), .ExpeditionId = SharedId(expedition)}));
-    state->HP = unit.HP();
-    state->ST = unit.ST();
-    return *state;
+auto StatesOf(Player& player, const ExpeditionSetting& expedition) {
+    return KeptStates(player, SharedId(expedition), Stored(player).HeroStateDatas, &ExpeditionHeroStateData::ExpeditionId,
+                      Stored(player).MonsterStateDatas, &ExpeditionMonsterStateData::ExpeditionId);
 }
 
 /// The request names the expedition, the battle its stage.
@@ -268,17 +250,13 @@ void CreateExpeditionBattle(Player& player, CreateBattleData& battle) {
     const StageSetting& stage = *Require(player.Tables.Stage.Find(run.At.StageId), StageSetting_Not_Find);
     const uint32_t group = MonsterGroupOf(run.At, run.Record.MonsterGroupIndex);
     battle.Parameter1 = run.At.Id;
-    battle.MonsterWaves = MonstersLeft(player, group != 0 ? group : stage.MonsterGroup,
-                                       [&](const MonsterGroupSetting& monster) { return StateOf(player, run.Expedition, monster); });
+    battle.MonsterWaves = StatesOf(player, run.Expedition).MonstersLeft(group != 0 ? group : stage.MonsterGroup);
 
     if (auto team = Find(Stored(player).Teams, &ExpeditionTeamData::Team, SharedId(run.Expedition))) {
         battle.HeroWaves = MakeHeroWaves(player, team->Members);
     }
     CheckHeroes(player, stage, battle.HeroWaves, Expedition_HeroCanNotIn, Expedition_HeroNeedNotIn);
-    for (const Ref<CreateBattleHero>& hero : battle.HeroWaves[0]->Heros) {
-        StartAs(*hero, StateOf(player, run.Expedition, hero->Hero->UniqueId));
-        Require(hero->StartHP != 0, Expedition_HeroDead);
-    }
+    StatesOf(player, run.Expedition).StartHeroes(battle, Expedition_HeroDead);
 }
 
 void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
@@ -286,17 +264,8 @@ void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const B
     const Run run = RunOf(player, player.Tables.ExpeditionStage.Find(battle.Parameter1)->ExpeditionId, Expedition_XmlNull,
                           Expedition_ExpeditionDataNull, Expedition_ExpeditionStageXmlNull);
     Require(run.At.Id == battle.Parameter1 && run.Record.SelectFinish, Expedition_ExpeditionDataNull);
-    for (const Ref<BattleUnit>& unit : end.Heros) {
-        Keep(player, run.Expedition, Stored(player).HeroStateDatas, StateOf(player, run.Expedition, unit->UniqueId), *unit).HeroId =
-            unit->UniqueId;
-    }
-    if (end.Result != Win) {
-        return ForEachMonster(player, battle, end, [&](const MonsterGroupSetting& monster, const BattleUnit& unit) {
-            auto& state = Keep(player, run.Expedition, Stored(player).MonsterStateDatas, StateOf(player, run.Expedition, monster), unit);
-            state.Wave = monster.Wave;
-            state.Position = monster.Position;
-        });
-    }
+    StatesOf(player, run.Expedition).KeepHeroes(end);
+    if (end.Result != Win) return StatesOf(player, run.Expedition).KeepMonsters(battle, end);
     GrantBattle(player, run.Expedition, end);
     reply.AddMoney = end.AddMoney;
     reply.AddPlayerExp = end.PlayerExp;

@@ -1,6 +1,6 @@
 #include "protocol/Explores.h"
 
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/explores/ExploreProcess.h"
 #include "rules/explores/ExploreRuns.h"
@@ -70,7 +70,7 @@ bool Happens(float chance) {
 /// One of the hero's skills gains mastery. Null when there is none to gain.
 Ref<ExploreShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const ExploreSetting& explore) {
     if (hero.Skills.IsEmpty()) return nullptr;
-    auto& skill = *hero.Skills[Probability::GetRandomInt(0, static_cast<int32_t>(hero.Skills.Count()) - 1)];
+    auto& skill = *RandomOne(hero.Skills);
     const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
     const int32_t gain = std::min(static_cast<int32_t>(static_cast<float>(explore.SkillProficiencyAdd) * ratio),
                                   player.Parameter<int32_t>(ParameterDefine::Max_Skill_Proficiency) - skill.Proficiency);

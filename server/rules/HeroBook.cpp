@@ -24,7 +24,7 @@ Ref<HeroGetDialogAwardData> RecordOf(Player& player, uint32_t dialogId) {
 
 /// The record stands for the reward.
 Ref<HeroGetDialogAwardData> Claim(Player& player, const HeroDialogSetting& dialog) {
-    if (dialog.GetItem != 0) player.GrantItem(dialog.GetItem, dialog.GetAmount);
+    player.GrantItem(dialog.GetItem, dialog.GetAmount);
     return player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, dialog.Id);
 }
 

@@ -1,6 +1,8 @@
 #include "server/rules/Login.h"
 
 #include "protocol/Guides.h"
+#include "rules/account/Birthday.h"
+#include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
 
 namespace server {
@@ -51,12 +53,8 @@ void Reconnect(Player& player, const C2M_ClientReconnect& request, M2C_ClientRec
 
 void CreateRole(Player& player, const C2M_CreateRole& request, M2C_CreateRole&) {
     using enum M2C_CreateRole::ResultType;
-    constexpr int leapYear = 2000;
-    const int month = static_cast<int>(request.Birthday_Month), day = static_cast<int>(request.Birthday_Day);
-    Require(!request.Name.IsEmpty(), NameIsNull);
-    Require(CountCharacters(request.Name) <= player.Parameter(ParameterDefine::Player_Name_Max), NameLengthError);
-    Require(game::Settings::CheckTextOK(player.Tables, game::Settings::CheckTextType::PlayerName, request.Name), BannedWord);
-    Require(month >= 1 && month <= 12 && day >= 1 && day <= DateTime::DaysInMonth(leapYear, month), BirthdayError);
+    RequireSuccess(CheckPlayerName(player.Tables, request.Name, NameIsNull));
+    Require(Birthday::IsValid(request.Birthday_Month, request.Birthday_Day), BirthdayError);
     AccountData& account = *player.Account();
     account.Name = request.Name;
     account.BirthdayMonth = request.Birthday_Month;

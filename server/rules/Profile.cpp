@@ -4,6 +4,7 @@
 #include "protocol/Gifts.h"
 #include "protocol/Guides.h"
 #include "rules/account/Birthday.h"
+#include "rules/account/PlayerName.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "server/Rule.h"
@@ -20,9 +21,7 @@ void BeginCoolDown(Player& player, Refusal tooOften) {
 void Rename(Player& player, const C2M_Rename& request, M2C_Rename&) {
     using enum M2C_Rename::ResultType;
     BeginCoolDown(player, TooOftenUpdatePlayerInfo);
-    Require(!request.UpdateName.IsEmpty(), NameNull);
-    Require(CountCharacters(request.UpdateName) <= player.Parameter(ParameterDefine::Player_Name_Max), NameLengthError);
-    Require(game::Settings::CheckTextOK(player.Tables, game::Settings::CheckTextType::PlayerName, request.UpdateName), BannedWord);
+    RequireSuccess(CheckPlayerName(player.Tables, request.UpdateName, NameNull));
     player.Account()->Name = request.UpdateName;
 }
 
@@ -88,7 +87,7 @@ void GetVitemForCode(Player& player, const C2M_GetVitemForCode& request, M2C_Get
     Require(!used.Contains(request.VitemCode), IsGet);
     used.Add(request.VitemCode);
     reply.GetMoneyAmount = gift->Money;
-    if (gift->Money > 0) player.GrantMoney(gift->Money);
+    player.GrantMoney(gift->Money);
     player.GrantPoints(gift->Points);
 }
 

@@ -8,6 +8,7 @@
 #include "server/Publisher.h"
 #include "server/rules/Draws.h"
 #include "server/rules/Login.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -16,15 +17,10 @@ namespace {
 using Check = M2C_CheckIAPShop::ResultType;
 using Result = M2C_IAPResult::ResultType;
 
-/// Every client of the publisher has the same rows.
-Row<IAPSetting> ProductOf(const Player& player, uint32_t id) {
-    return IAPProcess::GetIAPSetting(player.Tables, id, ClientLoginPlatform::QTM_Deskplay_R18);
-}
-
 uint32_t TimesBought(Player& player, uint32_t id) {
     const Ref<IAPShopData> bought = Find(player.Get<M2C_LoadIAPShop>()->Datas, &IAPShopData::IAPId, id);
     if (!bought) return 0;
-    return IAPProcess::GetBuyAmount(ProductOf(player, id), bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime());
+    return IAPProcess::GetBuyAmount(player.Product(id), bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime());
 }
 
 /// 0 for a pass that the player has not, or no longer.
@@ -60,7 +56,7 @@ Check CheckOffer(Player& player, const IAPSetting& product) {
 }
 
 Check CheckProduct(Player& player, uint32_t id) {
-    const Row<IAPSetting> product = ProductOf(player, id);
+    const Row<IAPSetting> product = player.Product(id);
     if (!product) return Check::IAPXmlError;
     if (!player.Kept<PublisherUser>().PaidProducts.IsEmpty()) return Check::HaveProcessIAP;
     if (!product->OnSale(player.Now)) return Check::NoOpenShop;
@@ -75,6 +71,16 @@ Check CheckProduct(Player& player, uint32_t id) {
     return CheckOffer(player, *product);
 }
 
+/// 0 for a benefit that gives no thing.
+uint32_t ItemOf(const Player& player, const VIPSetting& benefit) {
+    switch (benefit.ArticleType) {
+        case VIPArticleType::無償點數: return player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
+        case VIPArticleType::遊戲幣: return player.Parameter(ParameterDefine::ItemShow_MoneyItemId);
+        case VIPArticleType::道具: return benefit.Article_ItemId();
+        default: return 0;
+    }
+}
+
 void GrantPass(Player& player, const IAPSetting& pass) {
     const bool isRenewal = TimeLeft(player, pass) > TimeSpan();
     VIPData& held = *player.FindOrAdd(player.Get<M2C_LoadVIP>()->Datas, &VIPData::IAPId, pass.Id);
@@ -82,10 +88,7 @@ void GrantPass(Player& player, const IAPSetting& pass) {
     if (!isRenewal) held.StartTime = held.UpdateTime = player.Now;
     for (Row<VIPSetting> benefit : player.Tables.VIP) {
         const bool isDue = benefit->ProcessType == VIPProcessType::直接 || (benefit->ProcessType == VIPProcessType::續費 && isRenewal);
-        if (benefit->GroupId != pass.VIPGroupId() || !isDue) continue;
-        if (benefit->ArticleType == VIPArticleType::無償點數) player.GrantPoints(benefit->Article_FreePoint());
-        if (benefit->ArticleType == VIPArticleType::遊戲幣) player.GrantMoney(benefit->Article_Money());
-        if (benefit->ArticleType == VIPArticleType::道具) player.GrantItem(benefit->Article_ItemId(), benefit->Article_ItemAmount());
+        if (benefit->GroupId == pass.VIPGroupId() && isDue) player.GrantItem(ItemOf(player, *benefit), benefit->Article_ItemAmount());
     }
 }
 
@@ -112,8 +115,8 @@ void Grant(Player& player, const IAPSetting& product, M2C_IAPResult& reply) {
     reply.IAPId = product.Id;
     reply.TransactionId = player.NewId().ToText();
 
-    if (product.GetPoint > 0) player.GrantChargePoints(product.GetPoint);
-    if (product.GetFreePoint > 0) player.GrantPoints(product.GetFreePoint);
+    player.GrantChargePoints(product.GetPoint);
+    player.GrantPoints(product.GetFreePoint);
     switch (product.Effect) {
         case IAPEffect::GiveItem: player.GrantItem(product.ItemId(), product.ItemAmount()); break;
         case IAPEffect::GiftPackage: player.GrantAllOf(product.TreasureId()); break;
@@ -123,7 +126,6 @@ void Grant(Player& player, const IAPSetting& product, M2C_IAPResult& reply) {
         default: break;  // the points, or the record of the purchase, are all that there is to it
     }
     CountSpending(player, product);
-    OnPurchase::Run(player, product, reply);
 }
 
 void CheckIAPShop(Player& player, const C2M_CheckIAPShop& request, M2C_CheckIAPShop& reply) {
@@ -132,7 +134,7 @@ void CheckIAPShop(Player& player, const C2M_CheckIAPShop& request, M2C_CheckIAPS
 }
 
 void IAPFree(Player& player, const C2M_IAPFree& request, M2C_IAPResult& reply) {
-    const Row<IAPSetting> product = Require(ProductOf(player, request.IAPId), Result::IAPXmlError);
+    const Row<IAPSetting> product = Require(player.Product(request.IAPId), Result::IAPXmlError);
     Require(product->Price == 0 && CheckProduct(player, product->Id) == Check::Success, Result::IAPDataCheckError);
     Grant(player, *product, reply);
 }
@@ -166,22 +168,44 @@ void PayWithCoins(Player& player, const C2M_IAPResult& request, M2C_IAPResult& r
 void ReceiveQTMPayment(Player& player, const C2M_ReceiveQTMPayment&, M2C_IAPResult& reply) {
     Array<uint32_t>& paid = player.Kept<PublisherUser>().PaidProducts;
     Require(!paid.IsEmpty(), Result::CheckNoData);
-    const Row<IAPSetting> product = Require(ProductOf(player, paid.First()), Result::IAPXmlError);
+    const Row<IAPSetting> product = Require(player.Product(paid.First()), Result::IAPXmlError);
     paid.RemoveAt(0);
     Grant(player, *product, reply);
 }
 
-void TellOfPayments(Player& player, LoginResultData& result) {
-    result.NeedCheckIap = !player.Kept<PublisherUser>().PaidProducts.IsEmpty();
+/// What the passes give each day goes into the gift box.
+void SendDailyBenefits(Player& player) {
+    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
+        const Row<IAPSetting> pass = player.Product(held->IAPId);
+        if (!pass || !player.HasReset(held->UpdateTime) || TimeLeft(player, *pass) == TimeSpan()) continue;
+        held->UpdateTime = player.Now;
+        for (Row<VIPSetting> benefit : player.Tables.VIP) {
+            const uint32_t itemId = ItemOf(player, *benefit);
+            if (benefit->GroupId != pass->VIPGroupId() || benefit->ProcessType != VIPProcessType::每日 || itemId == 0) continue;
+            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(),
+                            StringWrap::CreateSettingToken(*pass, &IAPSetting::Name));
+        }
+    }
 }
 
-const Rules rules {CheckIAPShop, IAPFree, PayWithCoins, ReceiveQTMPayment};
-const OnLogin onLogin {TellOfPayments};
+void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
+    SendDailyBenefits(player);
+    // Also those that have run out, about which the client asks once a day.
+    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
+}
+
+void Welcome(Player& player, LoginResultData& result) {
+    result.NeedCheckIap = !player.Kept<PublisherUser>().PaidProducts.IsEmpty();
+    SendDailyBenefits(player);
+}
+
+const Rules rules {CheckIAPShop, IAPFree, PayWithCoins, ReceiveQTMPayment, CrossDayRefreshVIP};
+const OnLogin onLogin {Welcome};
 
 }  // namespace
 
 bool Owns(Player& player, uint32_t productId) {
-    Row<IAPSetting> product = ProductOf(player, productId);
+    Row<IAPSetting> product = player.Product(productId);
     return product && (TimesBought(player, productId) > 0 || HasOtherOfGroup(player, *product));
 }
 

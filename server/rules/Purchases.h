@@ -6,9 +6,6 @@
 
 namespace server {
 
-/// What a feature does when a product has been granted, beside the product's own effect.
-using OnPurchase = Hook<const IAPSetting&, M2C_IAPResult&>;
-
 /// Whether the product, or another of its group, was bought. False for 0.
 bool Owns(Player& player, uint32_t productId);
 

@@ -1,6 +1,6 @@
 // The games of the reward events, and the rewards for top-ups. docs/events.md tells their rules.
 
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
 #include "protocol/Banners.h"
 #include "protocol/Purchases.h"
@@ -65,11 +65,6 @@ ActivityRewardListData& NoteTaken(Player& player, ActivityRewardData& record, Pr
 }
 
 template <class T>
-T AnyOf(const Array<T>& entries) {
-    return entries[size_t(Probability::GetRandomInt(int(entries.Count())))];
-}
-
-template <class T>
 void Shuffle(Array<T>& entries) {
     for (size_t rest = entries.Count(); rest > 1; --rest)
         std::swap(entries[rest - 1], entries[size_t(Probability::GetRandomInt(int(rest)))]);
@@ -97,7 +92,7 @@ public:
     }
 
     Ref<ActivityRewardDrawTenResult> Take(int32_t pos = 0) {
-        const Prize prize = AnyOf(Stock());
+        const Prize prize = RandomOne(Stock());
         NoteTaken(_player, _record, prize).Pos = pos;
         if (IsLast() && AreSpecialsWon())
             FinishStory(_player, IsDraw() ? StoryKind::ActivityReward_Draw : StoryKind::ActivityReward_Poke, _event.Id);
@@ -260,7 +255,7 @@ void TradeTickets(Player& player, const C2M_ActivityRewardFlopCardExchange& requ
 
 /// With none left the index points past the board.
 void AskNextRiddle(GuessingAwardData& board) {
-    board.GuessingIndex = board.Untaken().IsEmpty() ? int32_t(board.GuessingIds.Count()) : AnyOf(board.Untaken());
+    board.GuessingIndex = board.Untaken().IsEmpty() ? int32_t(board.GuessingIds.Count()) : RandomOne(board.Untaken());
 }
 
 void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t index) {
@@ -268,6 +263,7 @@ void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t 
     player.GrantItem(riddle->RewardItemId, riddle->RewardItemAmount);
     board.GuessingGetTags[index] = 1;
     AskNextRiddle(board);
+    // The window of the riddles keeps its stories under the kind of the card game.
     if (board.Untaken().IsEmpty()) FinishStory(player, StoryKind::ActivityReward_FlopCard, event.Id);
 }
 
@@ -297,7 +293,8 @@ void Guess(Player& player, const C2M_ActivityRewardGuessingAwardGet& request, M2
     reply.GuessingRight = request.SelectIndex == board.GuessingIndex;
     if (reply.GuessingRight) {
         SolveRiddle(player, event, board, request.SelectIndex);
-    } else if (auto picked = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[request.SelectIndex]); picked->MistakeItemId != 0) {
+    } else {
+        const Row<ActivityRewardDesignSetting> picked = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[request.SelectIndex]);
         player.GrantItem(picked->MistakeItemId, picked->MistakeItemAmount);
     }
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
@@ -324,7 +321,7 @@ void CollectOne(Player& player, Event event, CollectCardData& album) {
     for (size_t card = 0; card < cards.Count(); ++card) {
         for (int32_t copy = counts[card]; copy < cards[card]->CollectCardsAmount; ++copy) lacking.Add(card);
     }
-    const size_t card = AnyOf(lacking);
+    const size_t card = RandomOne(lacking);
     if (++counts[card] == cards[card]->CollectCardsAmount) player.GrantItem(cards[card]->RewardItemId, cards[card]->RewardItemAmount);
     if (lacking.Count() > 1) return;
     album._stageFinTags.Add(1);

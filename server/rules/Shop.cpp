@@ -2,14 +2,10 @@
 
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
-#include "rules/account/FatigueProcess.h"
-#include "rules/purchases/IAPProcess.h"
-#include "rules/purchases/VIPProcess.h"
 #include "rules/shops/ShopProcess.h"
 #include "rules/stages/StageProcess.h"
 #include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
-#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -26,18 +22,14 @@ uint32_t TimesBought(Player& player, Row<ShopSetting> good) {
     return bought ? ShopProcess::GetBuyAmount(good, bought->RefreshAmount, bought->RefreshTime, player.Now, player.ResetTime()) : 0;
 }
 
-bool HasLevel(Player& player, uint32_t level) {
-    return std::cmp_greater_equal(player.Account()->Level, level);
-}
-
 void RequireOpen(Player& player, const ShopSetting& good) {
     const ShopTabSetting& tab = *Require(player.Tables.ShopTab.Find(good.ShopTabId), DataError);
     Require(good.OnSale(player.Now) && tab.OnSale(player.Now), NoOpenShop);
     if (tab.OpenCondType == ShopTabOpenCondType::ClearStage) Require(player.HasPassed(tab.OpenCondValue), ShopTabCondNotAchieved);
-    if (tab.OpenCondType == ShopTabOpenCondType::PlayerLevel) Require(HasLevel(player, tab.OpenCondValue), ShopTabCondNotAchieved);
+    if (tab.OpenCondType == ShopTabOpenCondType::PlayerLevel) Require(player.HasLevel(tab.OpenCondValue), ShopTabCondNotAchieved);
     if (good.OpenCondType == ShopOpenCondType::HaveHero) Require(player.Hero(good.OpenCondPar), ShopCondNotAchieved);
     if (good.OpenCondType == ShopOpenCondType::ClearStage) Require(player.HasPassed(good.OpenCondPar), ShopCondNotAchieved);
-    if (good.OpenCondType == ShopOpenCondType::PlayerLevel) Require(HasLevel(player, good.OpenCondPar), ShopCondNotAchieved);
+    if (good.OpenCondType == ShopOpenCondType::PlayerLevel) Require(player.HasLevel(good.OpenCondPar), ShopCondNotAchieved);
 }
 
 /// Its limit is a step of a ladder of prices, which each tab or area climbs by itself.
@@ -102,7 +94,7 @@ void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t pa
             return player.SetAP(player.AP() + reply.AddApAmount);
         case ShopEffect::AddBP:
             Require(player.BP() < player.Parameter<int32_t>(ParameterDefine::Get_BP_Limit), BPIsFull);
-            reply.AddBpAmount = Refill(good, amount, FatigueProcess::GetMaxBP(player.Tables, player.Account()->Level));
+            reply.AddBpAmount = Refill(good, amount, player.MaxBP());
             return player.SetBP(player.BP() + reply.AddBpAmount);
         case ShopEffect::PVPRivalUpdateTimeZero:
             Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)
@@ -127,7 +119,7 @@ void Buy(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parame
 bool HasEarned(Player& player, const IAPSetting& offer) {
     const uint32_t target = offer.BuyConditionTarget();
     switch (offer.BuyCondition) {
-        case IAPBuyConditionype::玩家等級大於: return HasLevel(player, target);
+        case IAPBuyConditionype::玩家等級大於: return player.HasLevel(target);
         case IAPBuyConditionype::商品ID: return TimesBought(player, player.Tables.Shop.Find(target)) >= offer.BuyConditionParameter2;
         default: return false;
     }
@@ -143,37 +135,12 @@ void BuyShopProduct(Player& player, const C2M_BuyShopProduct& request, M2C_BuySh
     OpenOffers(player);
 }
 
-/// What the passes give each day goes into the gift box.
-void SendDailyBenefits(Player& player) {
-    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) {
-        const Row<IAPSetting> pass = IAPProcess::GetIAPSetting(player.Tables, held->IAPId, ClientLoginPlatform::QTM_Deskplay_R18);
-        if (!pass || !player.HasReset(held->UpdateTime)) continue;
-        if (!VIPProcess::CalcHaveFunc(player.Tables, player.Now, held->StartTime, pass->VIPEffectDay(), held->StackCount, false)) continue;
-        held->UpdateTime = player.Now;
-        for (Row<VIPSetting> benefit : player.Tables.VIP) {
-            if (benefit->GroupId != pass->VIPGroupId() || benefit->ProcessType != VIPProcessType::每日 || benefit->IsFuncType()) continue;
-            uint32_t itemId = benefit->Article_ItemId();
-            if (benefit->ArticleType == VIPArticleType::無償點數) itemId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId);
-            if (benefit->ArticleType == VIPArticleType::遊戲幣) itemId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId);
-            player.SendGift(GiftBoxType::Item, itemId, benefit->Article_ItemAmount(),
-                            StringWrap::CreateSettingToken(*pass, &IAPSetting::Name));
-        }
-    }
-}
-
-void CrossDayRefreshVIP(Player& player, const C2M_CrossDayRefreshVIP&, M2C_CrossDayRefreshVIP&) {
-    SendDailyBenefits(player);
-    // Also those that have run out, about which the client asks once a day.
-    for (const Ref<VIPData>& held : player.Get<M2C_LoadVIP>()->Datas) held->UpdateTime = player.Now;
-}
-
-void Welcome(Player& player, LoginResultData& result) {
+void TellOfOffers(Player& player, LoginResultData& result) {
     result.NewAddOpenTimeIAP = OpenOffers(player);
-    SendDailyBenefits(player);
 }
 
-const Rules rules {BuyShopProduct, CrossDayRefreshVIP};
-const OnLogin onLogin {Welcome};
+const Rules rules {BuyShopProduct};
+const OnLogin onLogin {TellOfOffers};
 
 }  // namespace
 

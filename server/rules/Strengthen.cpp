@@ -3,20 +3,40 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/heroes/HeroGrowth.h"
 #include "rules/heroes/HeroProcess.h"
-#include "server/Samples.h"
+#include "rules/heroes/HeroRows.h"
+#include "server/Rule.h"
 
 namespace server {
 namespace {
 
-/// Of the campaigns that are open, the newest counts.
-HeroStrengthenAddCal BonusesOf(Player& player) {
-    uint32_t campaign = 0;
-    for (Row<HeroSelectGrowSpSetting> row : player.Tables.HeroSelectGrowSp) {
-        if (row->IsOpen(player.Now)) campaign = std::max(campaign, row->Id);
+Array<uint32_t> HeroesIn(const Ref<HeroSelectGrowSpData>& picks) {
+    return picks && !picks->Selects.IsEmpty() ? FromJson<Array<uint32_t>>(picks->Selects) : Array<uint32_t>();
+}
+
+void SetHeroSelectGrowSp(Player& player, const C2M_SetHeroSelectGrowSp& request, M2C_SetHeroSelectGrowSp&) {
+    using enum M2C_SetHeroSelectGrowSp::ResultType;
+    const auto& tiers = player.Tables.HeroSelectGrowSp.Find(request.GroupId);
+    Require(tiers.begin() != tiers.end(), NoGroupXml);
+    Require(std::ranges::any_of(tiers, [&](Row<HeroSelectGrowSpSetting> tier) { return tier->IsOpen(player.Now); }), XmlTimeNotOpen);
+    Require(!request.SelectHeroIds.IsEmpty(), DataError);
+
+    auto record = player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroSelectGrowSps, &HeroSelectGrowSpData::GroupId, request.GroupId);
+    Array<uint32_t> heroIds = HeroesIn(record);
+    for (uint32_t heroId : request.SelectHeroIds) {
+        Require(player.Hero(heroId), NoHero);
+        Require(player.Tables.Hero.Find(heroId)->SelectGrowSpActivityIds.Contains(request.GroupId), HaveHeroNotIn);
+        Require(!heroIds.Contains(heroId), HeroIsUse);
+        heroIds.Add(heroId);
     }
-    Ref<HeroSelectGrowSpData> picked = Find(player.Get<M2C_LoadHero>()->HeroSelectGrowSps, &HeroSelectGrowSpData::GroupId, campaign);
-    const bool hasPicked = picked && !picked->Selects.IsEmpty();
-    return {player.EventBonuses(), player.Tables, campaign, hasPicked ? FromJson<Array<uint32_t>>(picked->Selects) : Array<uint32_t>()};
+    const int32_t slots = HeroProcess::GetSelectGrowSpMaxNum(player.Tables, request.GroupId, player.Account()->Level);
+    Require(std::cmp_less_equal(heroIds.Count(), slots), OverNum);
+    record->Selects = ToJson(heroIds);
+}
+
+HeroStrengthenAddCal BonusesOf(Player& player) {
+    const uint32_t campaign = HeroProcess::GetSelectGrowSpId(player.Tables, player.Now);
+    const auto picks = Find(player.Get<M2C_LoadHero>()->HeroSelectGrowSps, &HeroSelectGrowSpData::GroupId, campaign);
+    return {player.EventBonuses(), player.Tables, campaign, HeroesIn(picks)};
 }
 
 void Pay(Player& player, const HeroPrice& price, Refusal noMaterial, Refusal noMoney) {
@@ -138,13 +158,7 @@ void ResetPotentials(Player& player, const C2M_HeroStimulatePotentialReset& requ
     player.PayItem(player.Parameter(ParameterDefine::Item_StimulatePotential_Reset_ItemId), 1, ItemAmountNotEnough);
 }
 
-/// So that a moving portrait can be looked at.
-void AscendOneHero(Player& player, Sample sample) {
-    if (sample == Sample::Late) player.Heroes().Last()->RankLevel = player.Parameter<int32_t>(ParameterDefine::Hero_Max_Rank_Level);
-}
-
-const OnSample onSample {AscendOneHero};
-const Rules rules {HeroStrengthen, StimulatePotential, ResetPotentials};
+const Rules rules {SetHeroSelectGrowSp, HeroStrengthen, StimulatePotential, ResetPotentials};
 
 }  // namespace
 }  // namespace server

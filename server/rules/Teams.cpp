@@ -10,6 +10,7 @@
 #include "protocol/Temples.h"
 #include "protocol/Towers.h"
 #include "rules/battle/BattleUnit.h"
+#include "rules/equips/EquipProcess.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/teams/TeamProcess.h"
 #include "rules/towers/TowerRows.h"
@@ -159,7 +160,7 @@ Ref<TeamClearHeroData> ClearHero(const GameSettingContext& tables, const HeroSet
                                         .RankLevel = hero->RankLevel,
                                         .Power = unit.BattlePower,
                                         .HP = unit.MaxHP()});
-    for (EquipKind kind : {EquipKind(1 << (static_cast<int>(row.Arms) - 1)), EquipKind::Accessory, EquipKind::Amulet}) {
+    for (EquipKind kind : {HeroArmsToEquipKind(row.Arms), EquipKind::Accessory, EquipKind::Amulet}) {
         Array<uint32_t> fitting;
         for (Row<EquipSetting> piece : tables.Equip) {
             if (piece->Kind == kind) fitting.Add(piece->Id);

@@ -3,7 +3,8 @@
 #include "rules/temples/TempleProcess.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
-#include "server/rules/WaveTeams.h"
+#include "server/rules/Stages.h"
+#include "settings/RowSearch.h"
 
 namespace server {
 namespace {
@@ -31,10 +32,7 @@ Ref<TempleData> RecordOf(Player& player, const TempleSetting& temple) {
 }
 
 Row<TempleSetting> OpenTemple(Player& player) {
-    for (Row<TempleSetting> temple : player.Tables.Temples) {
-        if (temple->IsOpen(player.Now)) return temple;
-    }
-    return nullptr;
+    return FirstRowWhere(player.Tables.Temples, [&](Row<TempleSetting> temple) { return temple->IsOpen(player.Now); });
 }
 
 void LoadTempleWnd(Player& player, const C2M_LoadTempleWnd&, M2C_LoadTempleWnd& reply) {

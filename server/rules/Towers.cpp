@@ -8,7 +8,7 @@
 #include "server/rules/EventStories.h"
 #include "server/rules/KeptStates.h"
 #include "server/rules/Login.h"
-#include "server/rules/WaveTeams.h"
+#include "server/rules/Stages.h"
 
 namespace server {
 namespace {
@@ -62,18 +62,10 @@ const Rules rules {CreateAndDailyAward, CureHero};
 
 // Battles. Heroes keep their state on the normal track only; that of the monsters serves the current floor of both.
 
-Ref<TowerHeroStateData> StateOf(Player& player, uint32_t towerId, const Guid& heroId) {
-    for (const Ref<TowerHeroStateData>& state : player.Get<M2C_LoadTower>()->HeroStateDatas) {
-        if (state->TowerId == towerId && state->HeroId == heroId) return state;
-    }
-    return nullptr;
-}
-
-Ref<TowerMonsterStateData> StateOf(Player& player, uint32_t towerId, const MonsterGroupSetting& monster) {
-    for (const Ref<TowerMonsterStateData>& state : player.Get<M2C_LoadTower>()->MonsterStateDatas) {
-        if (state->TowerId == towerId && state->Wave == monster.Wave && state->Position == monster.Position) return state;
-    }
-    return nullptr;
+auto StatesOf(Player& player, uint32_t towerId) {
+    M2C_LoadTower& stored = *player.Get<M2C_LoadTower>();
+    return KeptStates(player, towerId, stored.HeroStateDatas, &TowerHeroStateData::TowerId, stored.MonsterStateDatas,
+                      &TowerMonsterStateData::TowerId);
 }
 
 Row<TowerStageSetting> NextFloor(Player& player, const TowerData& record, bool isEx) {
@@ -97,53 +89,21 @@ void CreateTowerBattle(Player& player, CreateBattleData& battle) {
     const TowerStageSetting& floor = *NextFloor(player, *RecordOf(player, towerId), isEx);
     const StageSetting& stage = *Require(player.Tables.Stage.Find(floor.StageId), StageSetting_Not_Find);
     battle.Parameter1 = floor.Id;
-    battle.MonsterWaves =
-        MonstersLeft(player, stage.MonsterGroup, [&](const MonsterGroupSetting& monster) { return StateOf(player, towerId, monster); });
+    battle.MonsterWaves = StatesOf(player, towerId).MonstersLeft(stage.MonsterGroup);
 
-    for (const Ref<TowerTeamData>& team : player.Get<M2C_LoadTower>()->Teams) {
-        if (team->TowerId == towerId && team->Team == battle.Team) battle.HeroWaves = MakeHeroWaves(player, team->Members);
+    if (auto team = Find(player.Get<M2C_LoadTower>()->Teams, &TowerTeamData::TowerId, towerId, &TowerTeamData::Team, battle.Team)) {
+        battle.HeroWaves = MakeHeroWaves(player, team->Members);
     }
     CheckHeroes(player, stage, battle.HeroWaves, Tower_HeroCanNotIn, Tower_HeroNeedNotIn);
-    if (!isEx) {
-        for (const Ref<CreateBattleHero>& hero : battle.HeroWaves[0]->Heros) {
-            StartAs(*hero, StateOf(player, towerId, hero->Hero->UniqueId));
-            Require(hero->StartHP != 0, Tower_HeroDead);
-        }
-    }
+    if (!isEx) StatesOf(player, towerId).StartHeroes(battle, Tower_HeroDead);
     MarkFought(player, towerId, isEx, TowerFloors::NumberOf(player.Tables, floor) - 1, false);
-}
-
-void KeepHeroes(Player& player, uint32_t towerId, const BattleEndReslutData& end) {
-    for (const Ref<BattleUnit>& unit : end.Heros) {
-        Ref<TowerHeroStateData> state = StateOf(player, towerId, unit->UniqueId);
-        if (!state) {
-            state = New<TowerHeroStateData>({.AccountId = player.Id(), .TowerId = towerId, .HeroId = unit->UniqueId});
-            player.Get<M2C_LoadTower>()->HeroStateDatas.Add(state);
-        }
-        state->HP = unit->HP();
-        state->ST = unit->ST();
-    }
-}
-
-void KeepMonster(Player& player, uint32_t towerId, const MonsterGroupSetting& monster, const BattleUnit& unit) {
-    Ref<TowerMonsterStateData> state = StateOf(player, towerId, monster);
-    if (!state) {
-        state = New<TowerMonsterStateData>(
-            {.Id = player.NewId(), .AccountId = player.Id(), .TowerId = towerId, .Wave = monster.Wave, .Position = monster.Position});
-        player.Get<M2C_LoadTower>()->MonsterStateDatas.Add(state);
-    }
-    state->HP = unit.HP();
-    state->ST = unit.ST();
 }
 
 void EndTowerBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
     const TowerStageSetting& floor = *player.Tables.TowerStage.Find(battle.Parameter1);
     const bool isEx = floor.DiffType == DifficultType::EX;
-    if (!isEx) KeepHeroes(player, floor.TowerId, end);
-    if (end.Result != M2C_BattleEnd::ResultType::Win) {
-        return ForEachMonster(player, battle, end,
-                              [&](const auto& monster, const auto& unit) { KeepMonster(player, floor.TowerId, monster, unit); });
-    }
+    if (!isEx) StatesOf(player, floor.TowerId).KeepHeroes(end);
+    if (end.Result != M2C_BattleEnd::ResultType::Win) return StatesOf(player, floor.TowerId).KeepMonsters(battle, end);
 
     // The client can be told of a changed state, but not of one that is gone.
     for (const Ref<TowerMonsterStateData>& state : player.Get<M2C_LoadTower>()->MonsterStateDatas) {

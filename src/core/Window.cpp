@@ -1,7 +1,7 @@
 #include "core/Window.h"
 
 #include "core/PermanentControl.h"
-#include "core/assets/AssetLoader.h"
+#include "core/assets/Insist.h"
 #include "engine/template/FieldBinder.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
@@ -41,7 +41,10 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
         loaded[path] = {asset.GetAsset(), asset.Hold()};
     }
     co_await load;
-    auto wnd = Duplicate<Window>(load.GetAsset(), ParentOf(setup.On));
+    // The tutorial waits for its windows, and lets the player do nothing else.
+    if (GData::EscapeManager->GuidwLock) co_await Insist(load, setup.Template);
+    // A template also comes when an archive that it needs has failed, but with empty fields.
+    auto wnd = load.Error().IsEmpty() ? Duplicate<Window>(load.GetAsset(), ParentOf(setup.On)) : nullptr;
     if (!wnd) {
         Log::Warning(Format("The window '{0}' cannot open. {1}", setup.Template, load.Error()));
         co_return;

@@ -68,10 +68,13 @@ bool HomeCheck::IsAtHome() {
     return !sight.Find("MainWnd").IsEmpty() && !sight.Find("_shopWndSelectBtn").IsEmpty();
 }
 
-Array<Text> HomeCheck::FindLeftovers() {
+Array<Text> HomeCheck::FindLeftovers(const Array<Text>& failedArchives) {
     std::multiset<Text> taken = ListTaken();
     AddArchives(taken);
-    if (!_atFirst) _atFirst = taken;
+    if (!_atFirst) {
+        _atFirst = taken;
+        for (const Text& name : failedArchives) _atFirst->insert("the archive " + name);
+    }
     std::vector<Text> left;
     std::ranges::set_difference(taken, *_atFirst, std::back_inserter(left));
     Array<Text> findings;

@@ -15,8 +15,8 @@ class HomeCheck {
 public:
     /// With nothing in front of it.
     static bool IsAtHome();
-    /// The objects, archives and locks that were not there at the first call.
-    Array<Text> FindLeftovers();
+    /// The objects, archives and locks that were not there at the first call. An archive that had failed by then may be the home screen's.
+    Array<Text> FindLeftovers(const Array<Text>& failedArchives = {});
     /// Where the client's money, items, heroes, equipment, teams and stages are not the server's.
     static Array<Text> FindDifferences(server::Player& player);
 

@@ -1,6 +1,7 @@
 #include "tests/client/Mishaps.h"
 
 #include "engine/assets/ArchiveCache.h"
+#include "engine/http/Http.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/Frame.h"
 #include "engine/time/Clock.h"
@@ -17,11 +18,11 @@ constexpr double kArchiveOutage = 5;
 
 /// The last frame in which a finger was on the screen or a key went down.
 uint64_t lastPressFrame = 0;
-const StepRegistrar pressWatch {Step::Input,
-                                [] {
-                                    if (!Touches().empty() || Keys::AnyWentDown()) lastPressFrame = Clock::FrameCount();
-                                },
-                                100};
+
+void NotePress() {
+    if (!Touches().empty() || Keys::AnyWentDown()) lastPressFrame = Clock::FrameCount();
+}
+const StepRegistrar pressWatch {Step::Input, &NotePress, 100};
 
 /// Money, points, items, stamina.
 std::array<int64_t, 4> WealthOf(server::Player& player) {
@@ -82,9 +83,16 @@ void Mishaps::FailArchive(int spared) {
     _archivesToFailure = spared + 1;
 }
 
+void Mishaps::NoteLeap(double seconds) {
+    for (auto& [cause, until] : _explainsUntil) until += seconds;
+    _explainsUntil[Cause::Line] = Clock::RealNow() + seconds + kAftermath;
+}
+
 bool Mishaps::Fails(const Text& address) {
     if (_archivesToFailure > 0 && address.Contains("/assets-") && --_archivesToFailure == 0) {
         _failingArchive = address;
+        const std::string_view path = address.View().substr(0, address.View().find('?'));
+        _failedArchives.Add(Url::Decode(path.substr(path.rfind('/') + 1)));
         _failsUntil = Clock::RealNow() + kArchiveOutage;
         NoteMishap(Cause::Archive);
     }
@@ -124,6 +132,7 @@ void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
     const Array<Ref<ProtocolBase>> onItsWay = _line.OnItsWay();
     Spending& last = _lastSpending[&request];
     const bool isAwaited = Clock::RealNow() < last.At + NetworkExtension::DefaultTimeoutsSeconds;
+    NotePress();  // a finger that goes down may send before the step is over
     // The player can have battles follow each other by themselves.
     const bool isUnasked = last.Reply && last.Frame >= lastPressFrame && &request != &TypeOf<C2M_CreateBattle>();
     if (isUnasked || (isAwaited && onItsWay.Contains(last.Reply))) _spentTwice.Add(request.Name);

@@ -22,11 +22,14 @@ public:
     void DropConnection(double seconds);
     /// After so many, the next archive that is needed is neither on the device nor to be fetched, for some seconds.
     void FailArchive(int spared);
+    /// Before the clock leaps, by which all that is under way times out.
+    void NoteLeap(double seconds);
     /// For the web server.
     bool Fails(const Text& address);
 
     /// Whether a mishap of late gives the client reason to log this. None does for an exception.
     bool Explain(const Text& logged) const;
+    const Array<Text>& FailedArchives() const { return _failedArchives; }
     /// Since the last login or resume, so that the client cannot know all its records.
     bool HasLostReply() const { return _hasLostReply; }
     /// The requests that took something from the player as their like had just done: before its reply had come, or without a press since.
@@ -50,7 +53,7 @@ private:
     double _nextDelay = 0, _failsUntil = 0;
     std::map<Cause, double> _explainsUntil;
     std::map<const TypeInfo*, Spending> _lastSpending;
-    Array<Text> _spentTwice;
+    Array<Text> _failedArchives, _spentTwice;
 
     void Carry(const Ref<ProtocolBase>& request, const Deliver& deliver);
     void DeliverWatched(const TypeInfo& request, const Deliver& deliver);

@@ -14,6 +14,7 @@
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
+#include "libs/utilities/WorkerPool.h"
 #include "server/Deployment.h"
 #include "tests/client/Mishaps.h"
 #include "tests/client/PublisherLine.h"
@@ -33,7 +34,7 @@ namespace game {
 
 namespace {
 
-constexpr double kLongWait = 60, kShortWait = 5;  // seconds of the game's time
+constexpr double kLongWait = 60, kShortWait = 5, kDay = 86400;  // seconds of the game's time
 constexpr const char* kHasQuit = "The client has quit.";
 
 /// Blanks part them, except between double quotes. A "#" before a word begins a comment.
@@ -192,7 +193,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
         {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(0); }},
         {"fail archive after COUNT", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.FailArchive(static_cast<int>(NumberOf(a[0]))); }},
-        {"next day",                [](Walk& walk, const Words&)   { walk.Engine.Advance(0, TimeSpan::Days(1).TotalSeconds()); }},
+        {"next day",                [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.NoteLeap(kDay); walk.Engine.Advance(0, kDay); }},
     };
     // clang-format on
     return kVerbs;
@@ -293,7 +294,8 @@ void Walk::CheckHome() {
     Array<Text> faults;
     PassUntil([&] { return _surroundings->Line.OnItsWay().IsEmpty(); }, kLongWait);
     // What a late reply or a new day opens meanwhile is no leftover.
-    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers()).IsEmpty(); }, kLongWait);
+    PassUntil([&] { return !HomeCheck::IsAtHome() || (faults = _home.FindLeftovers(_surroundings->Mishaps.FailedArchives())).IsEmpty(); },
+              kLongWait);
     if (!HomeCheck::IsAtHome()) return;
     if (!_surroundings->Mishaps.HasLostReply()) faults.AddRange(HomeCheck::FindDifferences(_surroundings->Deployment.Game().Player()));
     FailOn(faults);
@@ -312,6 +314,11 @@ void Walk::Start(server::GameServerOptions options) {
 void Walk::StartAgain(TimeSpan later) {
     const DateTime now = _surroundings->Deployment.Game().Now();
     World::Clear();
+    CheckLog();
+    // What is still being loaded would end with the process. Here it arrives, and misses its archives.
+    WorkerPool::Instance().WaitUntilIdle();
+    Engine.Step(1, 0);
+    Engine.TakeLog();
     Prefs::Save();
     Game::Clear();
     ResetStatics();

@@ -1,7 +1,7 @@
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
 #include "server/GameServer.h"
-#include "server/rules/Battle.h"
+#include "server/rules/Stages.h"
 
 #include <gtest/gtest.h>
 

@@ -29,6 +29,8 @@ void LoadResourceManager::UpdateProgress() const {
 }
 
 Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResourceInfo> infos, Busy::Hold loading) {
+    // The end may be all that keeps this alive. So it runs last, and goes with the routine when the host ends first.
+    const Action<> end = std::exchange(_loadEndAction, {});
     if (_routineAmount > 0) {
         for (const LoadResourceInfo& info : infos) {
             co_await Until {[this] { return _nowLoadAmount < _routineAmount; }};
@@ -40,7 +42,7 @@ Routine LoadResourceManager::LoadWaiting(Handle<Component> host, Array<LoadResou
     co_await Until {[this] { return _nowLoadAmount < 1; }};
     UpdateProgress();
     _updateProgressAction = {};
-    std::exchange(_loadEndAction, {})();  // last, since the end may be all that keeps this alive
+    end();
 }
 
 Routine LoadResourceManager::StartLoad(LoadResourceInfo info) {

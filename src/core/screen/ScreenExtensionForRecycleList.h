@@ -11,8 +11,8 @@ struct RecycleListRow {
     float ObjWidth = 0, ObjHeight = 0;
 };
 
-/// Puts more items into a row of a list where the screen is wider, and keeps the player's place when its size changes. A list window has
-/// one and reloads its list through it.
+/// Puts more items into a row of a list where the screen is wider, and keeps the player's place when its size changes. It is for a list
+/// with a `ListSource` of its own. Windows take `GridView`, which counts its slots by the room, and the arrows of the kit's `ScrollList`.
 class ScreenExtensionForRecycleList final : public Owner {
 public:
     /// Without `isChangeShowObjCount` a row always holds the same.

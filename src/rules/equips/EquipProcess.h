@@ -1,6 +1,7 @@
 #pragma once
 
 #include "protocol/SharedKeys.h"
+#include "rules/heroes/HeroKinds.h"
 #include "settings/Experience.h"
 
 namespace game {
@@ -28,5 +29,11 @@ struct EquipProcess {
         return AddExp(settings, &ExpSetting::EquipExp, addExp, maxLv, now);
     }
 };
+
+/// The kind of weapon that such a hero carries.
+constexpr EquipKind HeroArmsToEquipKind(ArmsType type) {
+    if (type < ArmsType::Sword || type > ArmsType::Special_Remotely) return EquipKind::None;
+    return EquipKind(1u << (static_cast<int>(type) - static_cast<int>(ArmsType::Sword)));
+}
 
 }  // namespace game

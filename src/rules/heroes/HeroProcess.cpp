@@ -56,6 +56,14 @@ int64_t HeroProcess::CalTotalBattlePower(const GameSettingContext& settings, con
     return total;
 }
 
+uint32_t HeroProcess::GetSelectGrowSpId(const GameSettingContext& settings, DateTime utcNow) {
+    uint32_t newest = 0;
+    for (Row<HeroSelectGrowSpSetting> campaign : settings.HeroSelectGrowSp) {
+        if (campaign->IsOpen(utcNow)) newest = std::max(newest, campaign->Id);
+    }
+    return newest;
+}
+
 int32_t HeroProcess::GetSelectGrowSpMaxNum(const GameSettingContext& settings, uint32_t groupId, int32_t playerLevel) {
     int32_t total = 0;
     for (Row<HeroSelectGrowSpSetting> row : settings.HeroSelectGrowSp.Find(groupId)) {

@@ -35,6 +35,8 @@ struct HeroProcess {
     static int64_t CalTotalBattlePower(const GameSettingContext& settings, const Array<Ref<HeroData>>& heros);
     /// How many heroes the player may pick in a campaign.
     static int32_t GetSelectGrowSpMaxNum(const GameSettingContext& settings, uint32_t groupId, int32_t playerLevel);
+    /// Of those campaigns that are open, the newest counts; 0 for none.
+    static uint32_t GetSelectGrowSpId(const GameSettingContext& settings, DateTime utcNow);
 
     /// The potentials that can be stimulated.
     static Array<HeroStimulatePotentialType> CalStimulatePotentialTypes();

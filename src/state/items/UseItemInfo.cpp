@@ -25,7 +25,7 @@ void UseItemInfo::InitializeValue() {
     const FatigueManager& fatigue = Service<FatigueManager>();
     const int32_t level = Service<Character>().Level();
     if (Feature == InfoFeature::AddAP && ItemXml->ItemFeature == ItemFeature::AP) {
-        SetStamina(fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(level)), GetParameter(ParameterDefine::Get_AP_Limit));
+        SetStamina(fatigue.NowAP(), GetParameter(ParameterDefine::Get_AP_Limit));
     } else if (Feature == InfoFeature::AddBP && ItemXml->ItemFeature == ItemFeature::BP) {
         SetStamina(fatigue.GetBP(GData::ServerTime(), fatigue.GetMaxBP(level)), GetParameter(ParameterDefine::Get_BP_Limit));
     }

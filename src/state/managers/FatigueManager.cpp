@@ -115,6 +115,10 @@ int32_t FatigueManager::GetBP(DateTime nowTime, int32_t maxBP) const {
     return _data ? FatigueProcess::GetNowBP(Tables(), nowTime, _data->BPFullTime, _data->ExtraBP, maxBP) : 0;
 }
 
+int32_t FatigueManager::NowAP() const {
+    return GetAP(GData::ServerTime(), GetMaxAP(Service<Character>().Level()));
+}
+
 bool FatigueManager::APIsEnough(int32_t needAP, int32_t level) const {
     return GetAP(GData::ServerTime(), GetMaxAP(level)) >= needAP;
 }

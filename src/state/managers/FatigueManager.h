@@ -25,6 +25,8 @@ public:
     /// May lie above the maximum.
     int32_t GetAP(DateTime nowTime, int32_t maxAP) const;
     int32_t GetBP(DateTime nowTime, int32_t maxBP) const;
+    /// At the player's level, now.
+    int32_t NowAP() const;
     bool APIsEnough(int32_t needAP, int32_t level) const;
 
     /// The experience, how long the stamina takes, and what raises its maximum.

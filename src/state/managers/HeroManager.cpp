@@ -220,12 +220,7 @@ uint32_t HeroManager::GetStimulatePotentialItemId(HeroStimulatePotentialType typ
 }
 
 uint32_t HeroManager::GetSelectGrowSpId() {
-    const DateTime now = GData::ServerTime();
-    uint32_t newest = 0;
-    for (Row<HeroSelectGrowSpSetting> campaign : Tables().HeroSelectGrowSp) {
-        if (campaign->IsOpen(now)) newest = std::max(newest, campaign->Id);
-    }
-    return newest;
+    return HeroProcess::GetSelectGrowSpId(Tables(), GData::ServerTime());
 }
 
 Array<uint32_t> HeroManager::GetSelectGrowSpHeroIds(uint32_t groupId) const {

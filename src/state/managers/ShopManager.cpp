@@ -7,6 +7,8 @@
 #include "protocol/Shops.h"
 #include "rules/shops/ShopProcess.h"
 #include "settings/ParameterSetting.h"
+#include "state/managers/Character.h"
+#include "state/managers/StageManager.h"
 
 namespace game {
 
@@ -86,6 +88,14 @@ Array<Row<ShopTabSetting>> ShopManager::GetOpenShopTab(DateTime utcNow) {
     tabs.RemoveIf([&](auto tab) { return !tab->OnSale(utcNow); });
     std::ranges::stable_sort(tabs, {}, &ShopTabSetting::TabSort);
     return tabs;
+}
+
+bool ShopManager::IsTabUnlocked(const ShopTabSetting& tab) {
+    switch (tab.OpenCondType) {
+        case ShopTabOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(tab.OpenCondValue);
+        case ShopTabOpenCondType::PlayerLevel: return std::cmp_greater_equal(Service<Character>().Level(), tab.OpenCondValue);
+        default: return true;
+    }
 }
 
 bool ShopManager::HaveShopTabTip(Row<ShopTabSetting> tabXml, DateTime utcNow) const {

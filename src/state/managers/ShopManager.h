@@ -46,6 +46,8 @@ public:
 
     /// In the order in which they are shown.
     static Array<Row<ShopTabSetting>> GetOpenShopTab(DateTime utcNow);
+    /// The player has the stage or the level that it asks for.
+    static bool IsTabUnlocked(const ShopTabSetting& tab);
     /// Whether a free offer waits in the tab.
     bool HaveShopTabTip(Row<ShopTabSetting> tabXml, DateTime utcNow) const;
     /// How often the tab was refreshed today.

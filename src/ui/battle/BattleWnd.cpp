@@ -108,6 +108,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     auto ranks = LoadRankAtlas(*entry.Data);
     auto layout = AssetLoader::LoadAsync<Template>(kPath);
     co_await Until {[&] { return ranks.IsDone() && layout.IsDone(); }};
+    if (!layout.Error().IsEmpty()) co_return fail(layout.Error());
 
     // Its template is hidden, so it is created only when it has its battle.
     Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);

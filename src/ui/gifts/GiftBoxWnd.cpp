@@ -1,6 +1,7 @@
 #include "ui/gifts/GiftBoxWnd.h"
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/ResultTexts.h"
@@ -13,7 +14,6 @@
 #include "ui/draw/ShowGrant.h"
 #include "ui/gifts/GiftBoxSortWnd.h"
 #include "ui/heroes/MainHeroPic.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/rewards/RewardName.h"

@@ -1,18 +1,16 @@
 #include "ui/home/EntryTips.h"
 
 #include "core/GData.h"
+#include "core/Tables.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/account/AccountRows.h"
-#include "rules/account/CharacterProcess.h"
 #include "rules/account/LoginGiftRows.h"
-#include "rules/account/PlayerGetAP.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/residents/ResidentRows.h"
 #include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
-#include "state/StoredJson.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
@@ -22,7 +20,7 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/VIPManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/home/EnvironmentValue.h"
+#include "ui/news/GetApWnd.h"
 #include "ui/residents/ResidentWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/Countdown.h"
@@ -96,14 +94,11 @@ bool EntryTips::GuildWar() {
 }
 
 EntryTips::FreeStamina EntryTips::GetAP() {
-    const DateTime now = GData::ServerTime();
-    auto schedule = FromStoredJson<PlayerGetAPCollection>(EnvironmentValue(EnvironmentVariableDefine::PlayerGetAPId)).GetPlayerGetAP(now);
+    const Ref<PlayerGetAPWithTime> schedule = GetApWnd::Schedule();
     if (!schedule) return {};
-    const auto& account = Service<AccountExtensionManager>();
     FreeStamina stamina {.ShowTag = schedule->showTag};
     for (int32_t number = 0; const PlayerGetAPData& gift : schedule->getApDatas) {
-        stamina.CanGet |= CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), now, ResetTime(), gift,
-                                                     ++number) == M2C_GetDailyAP::ResultType::Success;
+        stamina.CanGet |= GetApWnd::StateOf(gift, ++number) == M2C_GetDailyAP::ResultType::Success;
     }
     return stamina;
 }
@@ -145,7 +140,7 @@ Row<ActivityRewardGroupSetting> EntryTips::ActiveNewReturnCallBtn() {
 
 Text EntryTips::TimeLeft(DateTime end) {
     const DateTime now = GData::ServerTime();
-    return GetString(kTimeLeft) + (end < now ? Text("-") : TimeLeftText(end - now, {.Seconds = 1014}));
+    return GetString(kTimeLeft) + (end < now ? Text("-") : TimeLeftText(end - now, {.Seconds = kUnderAMinute}));
 }
 
 Ref<BannerActivityListData> EntryTips::Questionnaire() {

@@ -25,7 +25,7 @@ private:
     uint32_t _showIndex = 0;
 
     void AniSet(Tween&);
-    void ShowOnly(uint32_t index);
+    void ShowTag(uint32_t index);
 };
 
 }  // namespace game

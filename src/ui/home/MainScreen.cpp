@@ -1,9 +1,7 @@
 #include "ui/home/MainScreen.h"
 
 #include "core/PermanentControl.h"
-#include "core/Tables.h"
-#include "core/alerts/AlertWnd.h"
-#include "core/assets/AssetLoader.h"
+#include "core/assets/Insist.h"
 #include "core/language/LanguageController.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "engine/template/Template.h"
@@ -17,18 +15,6 @@
 
 namespace game {
 
-namespace {
-
-/// Without the scene, its frame or the bar the player could go nowhere, so each is tried again when this alert is gone.
-Routine TellOfMissing(Text path) {
-    constexpr uint32_t kErrorText = 1009;
-    Handle<AlertWnd> alert = AlertWnd::Create({}, FormatString(kErrorText, path));
-    co_await NextFrame();
-    co_await Until {[&] { return !alert || !alert->IsShown(); }};
-}
-
-}  // namespace
-
 COMPONENT_FIELDS(MainSceneControl, MainCanvas)
 
 void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
@@ -37,11 +23,8 @@ void MainSceneControl::Create(Ref<ReturnTarget> formWndData, Action<> end) {
 
 Routine MainSceneControl::Enter(Ref<ReturnTarget> formWndData, Action<> end) {
     _ins = {};
-    auto load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
-    while (!load.Error().IsEmpty()) {
-        co_await TellOfMissing(MainScenePath);
-        load = co_await AssetLoader::LoadSceneAsync(MainScenePath);
-    }
+    auto load = AssetLoader::LoadSceneAsync(MainScenePath);
+    co_await Insist(load, MainScenePath);
     AssetLoader::NowSceneUse = MainScenePath;
     AssetLoader::NowSceneHold = load.Hold();
     co_await Until {[] { return static_cast<bool>(_ins); }};
@@ -65,11 +48,8 @@ Routine MainScreen::Create(Handle<SceneObject> parent, Ref<ReturnTarget> toWndDa
 
 Routine MainScreen::Load(Handle<SceneObject> parent) {
     const Text path = "Assets/Bundles/GUI/MainScreen/MainScreen";
-    auto load = co_await AssetLoader::LoadAsync<Template>(path);
-    while (!load.GetAsset()) {
-        co_await TellOfMissing(path);
-        load = co_await AssetLoader::LoadAsync<Template>(path);
-    }
+    auto load = AssetLoader::LoadAsync<Template>(path);
+    co_await Insist(load, path);
     Instance = Duplicate<MainScreen>(load.GetAsset(), parent);
     if (Instance) Instance->_template = load.Hold();
 }
@@ -81,11 +61,8 @@ void MainScreen::OnCreated() {
 
 Routine MainScreen::LoadMainBar() {
     if (_mainBar) co_return;
-    auto load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
-    while (!load.GetAsset()) {
-        co_await TellOfMissing(_mainBarPath);
-        load = co_await AssetLoader::LoadAsync<Template>(_mainBarPath);
-    }
+    auto load = AssetLoader::LoadAsync<Template>(_mainBarPath);
+    co_await Insist(load, _mainBarPath);
     if (_mainBar) co_return;  // asked for twice
     _mainBarTemplate = load.Hold();
     _mainBar = Duplicate<MainBar>(load.GetAsset(), _mainBarTrans);
@@ -114,15 +91,13 @@ void MainScreen::OpenMainWnd(Ref<ReturnTarget> toWndData) {
     } else {
         MainWnd::Create();
     }
-    if (!Instance) return;
-    Instance->_expecting.Stop();
-    Instance->_expecting = Instance->Start(Instance->Expect(static_cast<bool>(toWndData)));
+    ExpectWindow(static_cast<bool>(toWndData));
 }
 
-void MainScreen::ExpectWindow() {
+void MainScreen::ExpectWindow(bool elseHome) {
     if (!Instance) return;
     Instance->_expecting.Stop();
-    Instance->_expecting = Instance->Start(Instance->Expect(false));
+    Instance->_expecting = Instance->Start(Instance->Expect(elseHome));
 }
 
 Routine MainScreen::Expect(bool elseHome) {

@@ -43,8 +43,9 @@ public:
     static void UpdateMainBarHeroPrompt();
     static void UpdateMainBarShopPrompt();
     static void UpdateMainBarDrawCardPrompt();
-    /// Tells that a window was asked for. If that ends without one, the bar is unlocked again.
-    static void ExpectWindow();
+    /// Tells that a window was asked for. If that ends without one, the bar is unlocked again, and with `elseHome` the home
+    /// window opens.
+    static void ExpectWindow(bool elseHome = false);
 
     void MainSceneOpen_ForGuide();
     void GuideWnd_Skip_ForGuide();

@@ -6,7 +6,6 @@
 #include "core/loading/SettingLoadScreen.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
-#include "settings/ParameterSetting.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/ExploreManager.h"
@@ -106,8 +105,8 @@ void MainWnd::SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Han
 Routine MainWnd::OnStart() {
     if (Service<Character>().ReloadXML) AlertWnd::Create(kNewTables, 0, {this, &MainWnd::ReloadXml});
     Service<ExploreManager>().UpdateAction.Add({this, &MainWnd::UpdateExploreTip});
-    _moneyResShowObj->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId), &OpenBuyMoney, ResShowObj::BtnType::Shop);
-    _pointResShowObj->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId), &OpenBuyPoint, ResShowObj::BtnType::Shop);
+    _moneyResShowObj->SetData(MoneyItemId(), &OpenBuyMoney, ResShowObj::BtnType::Shop);
+    _pointResShowObj->SetData(FreePointItemId(), &OpenBuyPoint, ResShowObj::BtnType::Shop);
     InitializeBanner();
     InitializeFastEntry();
     _HeroPicShowObj->Init({this, &MainWnd::CanPlayHeroVoice});
@@ -249,11 +248,11 @@ void MainWnd::SetFunUpDown() {
 }
 
 void MainWnd::OpenBuyMoney() {
-    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId));
+    ShopWnd::OpenBuyMoney();
 }
 
 void MainWnd::OpenBuyPoint() {
-    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId));
+    ShopWnd::OpenBuyPoint();
 }
 
 void MainWnd::ClickActivityList(Ref<BannerActivityListData> data) {

@@ -15,6 +15,7 @@
 #include "ui/home/offers/MainIAPLimitTimeBtn.h"
 #include "ui/home/offers/Offers.h"
 #include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
+#include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
@@ -61,7 +62,7 @@ void MainWnd::ExploreTagObj::UpdateTag(bool isLock) {
             _showObjs.Add(_exploreAwardTags[i]);
     }
     if (IsExploreEventOn()) _showObjs.Add(_exploreOpenTag);
-    ShowOnly(0);
+    ShowTag(0);
     if (HaveTag()) return _exploreTagAni->Restart();
     _exploreTagAni->Stop();
     _exploreTagAni->SetValue(1);
@@ -69,13 +70,13 @@ void MainWnd::ExploreTagObj::UpdateTag(bool isLock) {
 
 void MainWnd::ExploreTagObj::AniSet(Tween&) {
     if (_showObjs.IsEmpty()) return;
-    ShowOnly((_showIndex + 1) % _showObjs.Count());
+    ShowTag((_showIndex + 1) % _showObjs.Count());
     _exploreTagAni->Restart();
 }
 
-void MainWnd::ExploreTagObj::ShowOnly(uint32_t index) {
+void MainWnd::ExploreTagObj::ShowTag(uint32_t index) {
     _showIndex = index;
-    for (uint32_t i = 0; i < _showObjs.Count(); ++i) _showObjs[i]->Show(i == index);
+    ShowOnly(_showObjs, index);
 }
 
 void MainWnd::UpdateQuestTip() {
@@ -107,7 +108,7 @@ void MainWnd::UpdateGiftBoxTip() {
 
 void MainWnd::UpdateGetAPTip() {
     const EntryTips::FreeStamina stamina = EntryTips::GetAP();
-    for (int32_t index = 0; const Handle<Button>& button : _getApBtns) button->Show(index++ == stamina.ShowTag);
+    ShowOnly(_getApBtns, stamina.ShowTag);
     for (const Handle<SceneObject>& tip : _getApBtnTips) tip->Show(stamina.CanGet);
 }
 

@@ -1,9 +1,8 @@
 #include "ui/home/PlayerInfoObj.h"
 
 #include "core/Widgets.h"
-#include "rules/heroes/HeroBookExtention.h"
-#include "rules/heroes/HeroRows.h"
 #include "state/managers/Character.h"
+#include "ui/widgets/icons/HeroPictures.h"
 
 namespace game {
 
@@ -22,7 +21,7 @@ void MainWnd::PlayerInfoObj::UpdatePlayerInfo() {
     _playerLevel->text = Format("{0}", player.Level());
     _expValue->text = Format("{0}", player.GetLevelUpRemainsExp());
     _expBar->fill = player.ExpRate();
-    _heroIcon->sprite = _heroAtlas->Find(HeroBookExtention::GetHeroPic(Tables().HeroBook.Find(player.MainHeroBookId())));
+    _heroIcon->sprite = _heroAtlas->Find(HeroPicName(player.MainHeroBookId()));
 }
 
 }  // namespace game

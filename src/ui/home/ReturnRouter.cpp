@@ -1,7 +1,6 @@
 #include "core/Ask.h"
 #include "core/Tables.h"
 #include "protocol/Battles.h"
-#include "protocol/Guilds.h"
 #include "protocol/Temples.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/battle/BattleEquip.h"
@@ -13,7 +12,6 @@
 #include "state/OpenStageMapInfo.h"
 #include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/EquipManager.h"
-#include "state/managers/GuildManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/arrive/ArriveBossWnd.h"
@@ -22,10 +20,10 @@
 #include "ui/damage/DamageBattleWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
-#include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildBossWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/home/MainWnd.h"
+#include "ui/home/banners/BannerRouter.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/RaidWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
@@ -68,11 +66,6 @@ std::optional<OpenStageMapInfo> MapInfoOf(const BattleOutcome& outcome) {
 template <class Boss>
 Row<ArriveSetting> EventOf(Row<Boss> boss) {
     return boss ? Tables().Arrive.Find(boss->ArriveId) : nullptr;
-}
-
-Routine OpenWarMap() {
-    Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
-    reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild() ? GuildBossMapWnd::Create() : GoHome();
 }
 
 Routine OpenTemple(uint32_t templeStageId) {
@@ -142,11 +135,12 @@ void PVPWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId) {
 
 void DamageBattleWnd::OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back) {
     Row<DamageBattleSetting> xml = outcome.Battle ? Tables().DamageBattle.Find(outcome.Battle->Parameter1) : nullptr;
-    xml&& outcome.SelfRanking ? Create(xml, outcome.SelfRanking, back) : GoHome();
+    if (!xml || !outcome.SelfRanking) return GoHome();
+    Create(xml, outcome.SelfRanking, back);
 }
 
 void GuildBossWnd::OpenAfterBattle() {
-    GData::StartRoutine(OpenWarMap());
+    BannerRouter::GoToGuildWar({}, &GoHome);
 }
 
 void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {

@@ -1,5 +1,6 @@
 #include "ui/home/VideoPlayerWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/ServerOption.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -7,7 +8,6 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Platform.h"
 #include "engine/video/VideoPlayer.h"
-#include "ui/home/EnvironmentValue.h"
 
 namespace game {
 

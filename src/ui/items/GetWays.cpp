@@ -1,11 +1,11 @@
 #include "ui/items/GetWays.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
-#include "settings/EnvironmentVariableSetting.h"
 #include "state/extensions/ItemExtensions.h"
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
@@ -70,9 +70,8 @@ void ItemInfoPanel::SetData(const Ref<ItemData>& itemData) {
     _itemInfoBlock->SetData(itemData);
     _comment->text = itemXml->Comment;
     if (itemXml->HoldTime != 0) {
-        Row<EnvironmentVariableSetting> reset = Tables().EnvironmentVariable.Find(EnvironmentVariableDefine::TimeReset);
-        _comment->text =
-            Format("{0}\n{1}", itemXml->Comment, FormatString(kHeldForDaysText, reset ? reset->Value : Text(), itemXml->HoldTime));
+        const Text reset = EnvironmentValue(EnvironmentVariableDefine::TimeReset);
+        _comment->text = Format("{0}\n{1}", itemXml->Comment, FormatString(kHeldForDaysText, reset, itemXml->HoldTime));
     }
     ShowSources(itemXml);
 }

@@ -1,6 +1,7 @@
 // The notice board, and the window of one announcement.
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -9,9 +10,9 @@
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
 #include "state/managers/BannerManager.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/news/AnnouncementContentWnd.h"
 #include "ui/news/AnnouncementWnd.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -25,14 +26,6 @@ const ResultTexts<M2C_GetOldBanner> kGetOldBanner {{M2C_GetOldBanner::ResultType
 
 bool IsKnown(ShowType type) {
     return type >= ShowType::注意 && type <= ShowType::活動;
-}
-
-/// False, and nothing changes, when the kind has no tag.
-bool ShowOnly(const Array<Handle<SceneObject>>& tags, ShowType type) {
-    const auto index = static_cast<size_t>(type);
-    if (index >= tags.Count()) return false;
-    for (size_t i = 0; i < tags.Count(); ++i) tags[i]->Show(i == index);
-    return true;
 }
 
 bool IsLastPage(const Array<Announcement>& page) {
@@ -196,7 +189,8 @@ void AnnouncementContentWnd::AddPicture(const Asset<Sprite>& picture) {
 }
 
 void AnnouncementContentWnd::SetTypePic(ShowType showType) {
-    _typePicObj->Show(IsKnown(showType) && ShowOnly(_typePics, showType));
+    _typePicObj->Show(IsKnown(showType));
+    ShowOnly(_typePics, showType);
 }
 
 }  // namespace game

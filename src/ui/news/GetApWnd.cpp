@@ -1,17 +1,16 @@
 #include "ui/news/GetApWnd.h"
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Account.h"
 #include "rules/account/CharacterProcess.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
 #include "state/StoredJson.h"
 #include "state/managers/AccountExtensionManager.h"
-#include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
-#include "ui/home/EnvironmentValue.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -28,25 +27,18 @@ bool IsLimited(DateTime& until) {
 Text LimitText() {
     DateTime until;
     IsLimited(until);
-    return FormatString(kLimitedUntil, Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(until)));
+    return FormatString(kLimitedUntil, GameTimeText(until));
 }
 
 const ResultTexts<M2C_GetDailyAP> kGetDailyAP {
     Run(Result::Load_Db_Fail, 18021, 5), {Result::AccountLimit, &LimitText}, {Result::DataError, 18026}};
-
-int32_t CurrentAP() {
-    const auto& fatigue = Service<FatigueManager>();
-    return fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(Service<Character>().Level()));
-}
 
 }  // namespace
 
 COMPONENT_FIELDS(GetAPObj, _getBtnMask, _getMask, _getTime, _getAmount)
 
 void GetAPObj::SetData(const PlayerGetAPData& gift) {
-    const auto& account = Service<AccountExtensionManager>();
-    const Result state =
-        CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), GData::ServerTime(), ResetTime(), gift, FlagIndex());
+    const Result state = GetApWnd::StateOf(gift, FlagIndex());
     _getBtnMask->Show(state != Result::Success);
     _getMask->Show(state == Result::AlreadyGet);
     _getTime->text = FormatString(kTimeOfDay, Format("{0:00}", gift.GetTime / 100), Format("{0:00}", gift.GetTime % 100));
@@ -56,14 +48,24 @@ void GetAPObj::SetData(const PlayerGetAPData& gift) {
 COMPONENT_FIELDS(GetApWnd, _scroller, _cellTemplate)
 const WindowSetup GetApWnd::Setup {.Template = "Assets/Bundles/GUI/GetApWnd/GetApWnd", .On = Layer::Front};
 
+Ref<PlayerGetAPWithTime> GetApWnd::Schedule() {
+    return FromStoredJson<PlayerGetAPCollection>(EnvironmentValue(EnvironmentVariableDefine::PlayerGetAPId))
+        .GetPlayerGetAP(GData::ServerTime());
+}
+
+Result GetApWnd::StateOf(const PlayerGetAPData& gift, int32_t flagIndex) {
+    const auto& account = Service<AccountExtensionManager>();
+    return CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), GData::ServerTime(), ResetTime(), gift,
+                                      flagIndex);
+}
+
 void GetApWnd::Create(Action<> updateBack) {
     Open<GetApWnd>(updateBack);
 }
 
 void GetApWnd::SetData(Action<> updateBack) {
     _updateWnd = std::move(updateBack);
-    const auto schedules = FromStoredJson<PlayerGetAPCollection>(EnvironmentValue(EnvironmentVariableDefine::PlayerGetAPId));
-    const Ref<PlayerGetAPWithTime> today = schedules.GetPlayerGetAP(GData::ServerTime());
+    const Ref<PlayerGetAPWithTime> today = Schedule();
     _getAPDatas.Init(_scroller, _cellTemplate, [](const PlayerGetAPData& gift, GetAPObj& row) { row.SetData(gift); });
     _getAPDatas.OnClick = {this, &GetApWnd::GetAPObjBack};
     _getAPDatas.Show(today ? today->getApDatas : Array<PlayerGetAPData>());
@@ -77,13 +79,14 @@ void GetApWnd::CloseWnd() {
 
 void GetApWnd::GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row) {
     if (DateTime until; IsLimited(until)) return kGetDailyAP.Show(Result::AccountLimit);
-    if (CurrentAP() + gift.GetAp > GetParameter(ParameterDefine::Get_AP_Limit)) return kGetDailyAP.Show(Result::AP_Is_Full);
+    if (Service<FatigueManager>().NowAP() + gift.GetAp > GetParameter(ParameterDefine::Get_AP_Limit))
+        return kGetDailyAP.Show(Result::AP_Is_Full);
     Ask(this, New<C2M_GetDailyAP>({.flagIndex = row.FlagIndex()}), &GetApWnd::GetDailyAPRecv, _busy);
 }
 
 void GetApWnd::GetDailyAPRecv(Ref<M2C_GetDailyAP> reply) {
     if (kGetDailyAP.ShowError(reply)) return;
-    GetAPResultWnd::Create(reply->OldAp, CurrentAP());
+    GetAPResultWnd::Create(reply->OldAp, Service<FatigueManager>().NowAP());
     _getAPDatas.Refresh();
     needUpdate = true;
     Log::Info(Format("GetApFlag: {0}", Service<AccountExtensionManager>().GetApFlag()));

@@ -2,12 +2,9 @@
 
 #include "core/Busy.h"
 #include "core/Window.h"
+#include "protocol/Account.h"
 #include "rules/account/PlayerGetAP.h"
 #include "ui/widgets/lists/ListView.h"
-
-namespace protocol {
-struct M2C_GetDailyAP;
-}
 
 namespace game {
 
@@ -35,6 +32,11 @@ public:
     static void Create(Action<> updateBack);
     void SetData(Action<> updateBack);
     void CloseWnd() override;
+
+    /// The gifts of today; null when there are none.
+    static Ref<PlayerGetAPWithTime> Schedule();
+    /// `Success` when it can be taken now.
+    static M2C_GetDailyAP::ResultType StateOf(const PlayerGetAPData& gift, int32_t flagIndex);
 
 private:
     Handle<ScrollList> _scroller;

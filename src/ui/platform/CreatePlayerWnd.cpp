@@ -4,12 +4,13 @@
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/ui/DropDown.h"
 #include "engine/ui/TextInput.h"
 #include "protocol/Login.h"
+#include "rules/account/Birthday.h"
+#include "rules/account/PlayerName.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
 #include "state/managers/Character.h"
+#include "ui/widgets/selectors/OfferNumbers.h"
 
 namespace game {
 
@@ -21,25 +22,11 @@ namespace {
 using Result = M2C_CreateRole::ResultType;
 
 constexpr uint32_t kLongestName = 4144, kFirstName = 4148;
-constexpr int kMonths = 12, kLeapYear = 2000;
 
 const ResultTexts<M2C_CreateRole> kCreateRole {Run(Result::Load_Db_Fail, 4151, 6)};
 
 int32_t NameLimit() {
     return GetParameter(ParameterDefine::Player_Name_Max);
-}
-
-void OfferNumbers(DropDown& dropDown, int count) {
-    if (std::cmp_equal(dropDown.options.Count(), count)) return;
-    dropDown.options.Clear();
-    for (int number = 1; number <= count; ++number) dropDown.options.Add(Format("{0}", number));
-    dropDown.SetSilently(0);
-}
-
-Result CheckName(const Text& name) {
-    if (name.IsEmpty()) return Result::NameIsNull;
-    if (std::cmp_greater(CountCharacters(name), NameLimit())) return Result::NameLengthError;
-    return Settings::CheckTextOK(Tables(), Settings::CheckTextType::PlayerName, name) ? Result::Success : Result::BannedWord;
 }
 
 }  // namespace
@@ -55,7 +42,7 @@ void CreatePlayerWnd::OnCreated() {
 }
 
 void CreatePlayerWnd::SetData() {
-    OfferNumbers(*_dropdownMonth, kMonths);
+    OfferNumbers(*_dropdownMonth, Birthday::Months);
     MonthChanged(0);
     _note2->text = FormatString(kLongestName, NameLimit());
     _inputName->limit = NameLimit();
@@ -68,14 +55,14 @@ void CreatePlayerWnd::NameChanged(const Text& name) {
 }
 
 void CreatePlayerWnd::MonthChanged(int32_t index) {
-    OfferNumbers(*_dropdownDay, DateTime::DaysInMonth(kLeapYear, index + 1));
+    OfferNumbers(*_dropdownDay, Birthday::DaysIn(index + 1));
 }
 
 void CreatePlayerWnd::SureBtnClick() {
     auto request = New<C2M_CreateRole>({.Name = _inputName->Text()});
     const bool hasBirthday =
         TryParse(_dropdownMonth->SelectedText(), request->Birthday_Month) && TryParse(_dropdownDay->SelectedText(), request->Birthday_Day);
-    const Result check = hasBirthday ? CheckName(request->Name) : Result::BirthdayError;
+    const Result check = hasBirthday ? CheckPlayerName(Tables(), request->Name, Result::NameIsNull) : Result::BirthdayError;
     if (check != Result::Success) return kCreateRole.Show(check, NameLimit());
     Ask(this, request, &CreatePlayerWnd::CreateRoleCallBack, _busy);
 }

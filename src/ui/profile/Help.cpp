@@ -1,12 +1,13 @@
 // The help: its pages, and its index.
 
 #include "core/Ask.h"
-#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
+#include "core/extensions/SplitInitial.h"
 #include "protocol/Guides.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuideManager.h"
@@ -14,6 +15,7 @@
 #include "ui/profile/HelpWnd.h"
 #include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/FoldGroup.h"
 #include "ui/widgets/tabs/PageGrid.h"
 
@@ -84,20 +86,10 @@ const ResultTexts<M2C_SetDispersionGuide> kSetDispersionGuide {Run(M2C_SetDisper
 
 /// Without a page id, all of the subject.
 HelpWnd::Pages PagesOf(uint32_t groupId, uint32_t subGroupId, std::optional<uint32_t> pageId = {}) {
-    HelpWnd::Pages pages;
-    for (Row<HelpSetting> row : Tables().Help) {
+    return SortedById(RowsWhere(Tables().Help, [&](Row<HelpSetting> row) {
         const bool fitsPage = !pageId || row->PageId == 0 || row->PageId == *pageId;
-        if (row->GroupId == groupId && row->SubGroupId == subGroupId && fitsPage) pages.Add(row);
-    }
-    std::ranges::sort(pages, {}, [](Row<HelpSetting> row) { return row->Id; });
-    return pages;
-}
-
-/// The first code point, and the rest.
-std::pair<Text, Text> SplitInitial(std::string_view title) {
-    size_t length = title.empty() ? 0 : 1;
-    while (length < title.size() && (title[length] & 0xC0) == 0x80) ++length;
-    return {Text(title.substr(0, length)), Text(title.substr(length))};
+        return row->GroupId == groupId && row->SubGroupId == subGroupId && fitsPage;
+    }));
 }
 
 Routine RecordFirstVisit(DispersionGuideFlagType flag, WndGroupValueType valueType, uint32_t pageId, Action<> callBack) {
@@ -158,7 +150,7 @@ std::pair<uint32_t, uint32_t> HelpWnd::GetHelpGroupValue(WndGroupValueType value
 }
 
 Text HelpWnd::PicPath(const Text& pic) {
-    return GameDefine::LoadDataPath(pic + ".png");
+    return PicturePath(pic);
 }
 
 Array<Text> HelpWnd::Assets(const Pages& pages, Mode) {

@@ -1,6 +1,7 @@
 #include "ui/profile/PlayerInfoWnd.h"
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
@@ -18,8 +19,6 @@
 #include "state/managers/GuildManager.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/MainHeroPic.h"
-#include "ui/home/EnvironmentValue.h"
-#include "ui/profile/DisplayPic.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
 #include "ui/profile/PointDetailWnd.h"
@@ -28,6 +27,8 @@
 #include "ui/shop/PriceTag.h"
 #include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationObj.h"
+#include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/figures/DisplayPic.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/ItemPicture.h"
 
@@ -99,8 +100,8 @@ void PlayerInfoWnd::ShowProgress() {
 }
 
 void PlayerInfoWnd::ShowCoins() {
-    SetItemIcon(_moneyIcon, _itemSmallAtlas, GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId));
-    SetItemIcon(_pointIcon, _itemSmallAtlas, GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId));
+    SetItemIcon(_moneyIcon, _itemSmallAtlas, MoneyItemId());
+    SetItemIcon(_pointIcon, _itemSmallAtlas, FreePointItemId());
     _moneyAmount->text = Format("{0}", Service<CoinManager>().Money());
     _pointAmount->text = Format("{0}", Service<CoinManager>().Point());
 }

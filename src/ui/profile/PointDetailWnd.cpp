@@ -7,6 +7,7 @@
 #include "ui/home/MainWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ void PointDetailWnd::Create() {
 }
 
 void PointDetailWnd::SetData() {
-    if (Row<ItemSetting> item = Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::ItemShow_FreePointItemId))) {
+    if (Row<ItemSetting> item = Tables().Item.Find(FreePointItemId())) {
         _pointIcon->sprite = _itemAtlas->Find(item->Icon);
         for (const Handle<Image>& icon : _pointSmallIcons) icon->sprite = _itemSmallAtlas->Find(item->Icon);
         _pointName->text = item->Name;

@@ -5,16 +5,18 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
-#include "engine/ui/DropDown.h"
 #include "engine/ui/TextInput.h"
 #include "protocol/Account.h"
 #include "rules/account/Birthday.h"
+#include "rules/account/PlayerName.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/Character.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
+#include "ui/widgets/selectors/OfferNumbers.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -33,7 +35,7 @@ int32_t LongestMessage() {
 }
 
 Text NextChangeText(uint32_t id) {
-    return FormatString(id, Format("{0:yyyy/MM/dd HH:mm:ss}", Settings::UtcToGame(Service<AccountExtensionManager>().NextRenameTime())));
+    return FormatString(id, ExactGameTimeText(Service<AccountExtensionManager>().NextRenameTime()));
 }
 
 using Rename = M2C_Rename::ResultType;
@@ -55,12 +57,6 @@ const ResultTexts<M2C_UpdateMessage> kUpdateMessage(Others::Nothing,
 using Change = M2C_ChangeBirthday::ResultType;
 const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3),
                                                        {Change::TooOftenUpdatePlayerInfo, [] { return NextChangeText(4554); }, As::Toast}};
-
-Array<Text> NumbersUpTo(uint32_t last) {
-    Array<Text> numbers;
-    for (uint32_t number = 1; number <= last; ++number) numbers.Add(Format("{0}", number));
-    return numbers;
-}
 
 }  // namespace
 
@@ -105,16 +101,12 @@ void PlayerInfoChangeWnd::ShowQuestion(uint32_t firstText, int32_t longest, cons
 
 void PlayerInfoChangeWnd::SendName() {
     const Text name = _input->Text();
-    if (name == Service<Character>().Name()) {
-        Close();
-    } else if (name.IsEmpty()) {
-        AlertWnd::Create(kEmptyName);
-    } else if (std::cmp_greater(CountCharacters(name), LongestName())) {
-        AlertWnd::Create({}, FormatString(kLongName, LongestName()));
-    } else if (!Settings::CheckTextOK(Tables(), Settings::CheckTextType::PlayerName, name)) {
-        AlertWnd::Create(kBadName);
-    } else {
-        Ask(this, New<C2M_Rename>({.UpdateName = name}), &PlayerInfoChangeWnd::RenameRecv, _busy);
+    if (name == Service<Character>().Name()) return Close();
+    switch (CheckPlayerName(Tables(), name, Rename::NameNull)) {
+        case Rename::NameNull: AlertWnd::Create(kEmptyName); break;
+        case Rename::NameLengthError: AlertWnd::Create({}, FormatString(kLongName, LongestName())); break;
+        case Rename::BannedWord: AlertWnd::Create(kBadName); break;
+        default: Ask(this, New<C2M_Rename>({.UpdateName = name}), &PlayerInfoChangeWnd::RenameRecv, _busy);
     }
 }
 
@@ -151,8 +143,8 @@ void PlayerBirthdayChangeWnd::Create(Action<> updateBack) {
 
 void PlayerBirthdayChangeWnd::SetData() {
     const auto& character = Service<Character>();
-    _dropdownMonth->options = NumbersUpTo(Birthday::Months);
-    _dropdownDay->options = NumbersUpTo(Birthday::DaysIn(character.BirthdayMonth()));
+    OfferNumbers(*_dropdownMonth, Birthday::Months);
+    OfferNumbers(*_dropdownDay, Birthday::DaysIn(character.BirthdayMonth()));
     _dropdownMonth->SetSilently(static_cast<int32_t>(character.BirthdayMonth()) - 1);
     _dropdownDay->SetSilently(static_cast<int32_t>(character.BirthdayDay()) - 1);
     UpdateSureBtn();
@@ -169,10 +161,7 @@ std::optional<std::pair<uint32_t, uint32_t>> PlayerBirthdayChangeWnd::Chosen() c
 }
 
 void PlayerBirthdayChangeWnd::MonthChanged(int32_t index) {
-    if (const uint32_t days = Birthday::DaysIn(index + 1); days != _dropdownDay->options.Count()) {
-        _dropdownDay->options = NumbersUpTo(days);
-        _dropdownDay->SetSilently(0);
-    }
+    OfferNumbers(*_dropdownDay, Birthday::DaysIn(index + 1));
     UpdateSureBtn();
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "core/Window.h"
-#include "ui/profile/DisplayPic.h"
+#include "ui/widgets/figures/DisplayPic.h"
 #include "ui/widgets/lists/GridView.h"
 
 namespace protocol {

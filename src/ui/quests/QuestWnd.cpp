@@ -1,5 +1,6 @@
 #include "ui/quests/QuestWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/PermanentControl.h"
 #include "core/Resume.h"
 #include "core/Widgets.h"
@@ -10,7 +11,6 @@
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/quests/DailyCount.h"
 #include "ui/quests/QuestLists.h"
 #include "ui/quests/QuestRouter.h"

@@ -1,10 +1,10 @@
 #include "ui/shop/ShopAreaWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/HeroVoicePlayAni.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"

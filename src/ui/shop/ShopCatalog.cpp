@@ -112,14 +112,6 @@ Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabTy
     return tabs;
 }
 
-bool IsUnlocked(const ShopTabSetting& tab) {
-    switch (tab.OpenCondType) {
-        case ShopTabOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(tab.OpenCondValue);
-        case ShopTabOpenCondType::PlayerLevel: return HasLevel(tab.OpenCondValue);
-        default: return true;
-    }
-}
-
 bool HasFreeTake(Row<ShopTabSetting> tab) {
     const DateTime now = GData::ServerTime();
     return Service<ShopManager>().HaveShopTabTip(tab, now) ||
@@ -151,7 +143,7 @@ M2C_BuyShopProduct::ResultType CheckGood(Row<ShopSetting> good) {
     if (!good->OnSale(GData::ServerTime())) return NoOpenShop;
     if (!tab) return DataError;
     if (!tab->OnSale(GData::ServerTime())) return NoOpenShop;
-    if (!IsUnlocked(*tab)) return ShopTabCondNotAchieved;
+    if (!ShopManager::IsTabUnlocked(*tab)) return ShopTabCondNotAchieved;
     return IsSoldOut(good) ? NoBuyTimes : Success;
 }
 
@@ -161,7 +153,7 @@ M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product) {
     if (!product->OnSale(GData::ServerTime())) return NoOpenShop;
     if (!tab) return IAPXmlError;
     if (!tab->OnSale(GData::ServerTime())) return NoOpenShop;
-    if (!IsUnlocked(*tab)) return ShopTabCondNotAchieved;
+    if (!ShopManager::IsTabUnlocked(*tab)) return ShopTabCondNotAchieved;
     return IsSoldOut(product) ? OverLimit : Success;
 }
 

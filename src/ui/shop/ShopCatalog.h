@@ -20,7 +20,7 @@ bool IsPaidInPoints(const ShopSetting& good);
 
 /// Those on sale, in their order; with a sub type only those that have it.
 Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabType> subType = {});
-bool IsUnlocked(const ShopTabSetting& tab);
+
 /// Whether something free waits in it: its badge.
 bool HasFreeTake(Row<ShopTabSetting> tab);
 

@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/stages/StageRows.h"
+#include "state/managers/ShopManager.h"
 #include "ui/shop/ShopCatalog.h"
 
 namespace game {
@@ -31,7 +32,7 @@ void ShopPage::SetData(Row<ShopTabSetting> xml) {
     _exchangeLook->Show(xml->TabType == ShopTabType::Exchange);
     _name->text = xml->TabName;
     SetSprite(_banner, _bannerAtlas, xml->BannerPic);
-    _isLock = !IsUnlocked(*xml);
+    _isLock = !ShopManager::IsTabUnlocked(*xml);
     _lockObj->Show(_isLock);
     _lockText->Show(_isLock);
     if (_isLock) _lockText->text = LockTextOf(*xml);

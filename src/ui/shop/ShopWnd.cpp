@@ -1,9 +1,10 @@
 #include "ui/shop/ShopWnd.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "engine/platform/Device.h"
-#include "ui/home/EnvironmentValue.h"
+#include "state/managers/ShopManager.h"
 #include "ui/home/MainScreen.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/platform/ShowLawWnd.h"
@@ -153,7 +154,7 @@ void ShopWnd::CheckCreatePage(uint32_t defaultTabId) {
 
     _selectTabXml = nullptr;
     for (Row<ShopTabSetting> tab : tabs) {
-        if (IsUnlocked(*tab) && (!_selectTabXml || tab->Id == defaultTabId)) _selectTabXml = tab;
+        if (ShopManager::IsTabUnlocked(*tab) && (!_selectTabXml || tab->Id == defaultTabId)) _selectTabXml = tab;
     }
     UpdatePages();
 }

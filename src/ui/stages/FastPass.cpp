@@ -10,6 +10,7 @@
 #include "settings/ParameterSetting.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/Character.h"
+#include "state/managers/FatigueManager.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/TeamManager.h"
@@ -61,7 +62,7 @@ void StageSkipWnd::SetData(Row<StageSetting> stageXml, int32_t oneCostAp, const 
     _stageXml = stageXml;
     _oneCostAp = oneCostAp;
     _callBack = std::move(callBack);
-    _nowAp = StagePlay::NowAp();
+    _nowAp = Service<FatigueManager>().NowAP();
     _stageTitle->text = StagePlay::PlaceOf(stageXml);
     _costApOldAmount->text = Format("{0}", _nowAp);
     AmountQuestion::SetData(terms);

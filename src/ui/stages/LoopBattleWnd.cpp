@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
+#include "state/managers/FatigueManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/stages/StagePlay.h"
 
@@ -29,7 +30,7 @@ void LoopBattleWnd::SetCost(CostType type, uint32_t costItemId) {
     _apIcon->Show(type == CostType::AP);
     _itemIcon->Show(bool(item));
     if (type == CostType::AP) {
-        _nowAmount = StagePlay::NowAp();
+        _nowAmount = Service<FatigueManager>().NowAP();
         _costName->text = GetString(TextId("Widgets.Stamina"));
     } else if (type == CostType::Item) {
         _nowAmount = Service<ItemManager>().GetItemAmount(costItemId);

@@ -1,6 +1,7 @@
 #include "ui/stages/StageChallengeWnd.h"
 
 #include "core/Ask.h"
+#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
@@ -19,7 +20,6 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
-#include "ui/home/EnvironmentValue.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StagePlay.h"

@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/stages/StageRows.h"
+#include "state/managers/FatigueManager.h"
 #include "ui/stages/StagePlay.h"
 #include "ui/widgets/icons/MonsterObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
@@ -21,7 +22,7 @@ static constexpr auto MonsterObjActionBack = &MonsterObj::ShowTip;
 
 void StageApCost::SetData(Row<StageSetting> stage, const ActivityAddStageAdd& stageAdd) {
     const int32_t cost = StagePlay::CostAp(stage, stageAdd);
-    const bool isEnough = StagePlay::NowAp() >= cost;
+    const bool isEnough = Service<FatigueManager>().NowAP() >= cost;
     _apEvent->Show(cost < stage->CostAP);
     _costAPs[isEnough ? 0 : 1]->text = Format("{0}", cost);
     _costAPs[isEnough ? 1 : 0]->text = "";

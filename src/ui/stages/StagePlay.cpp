@@ -49,7 +49,7 @@ StageRuns CountRuns(Row<StageSetting> stage, int32_t costAp, int64_t items, uint
     const bool limitsStage = stage->DailyTimes != 0, limitsArea = area && area->DailyTimes != 0;
     const Ref<StageData> data = Service<StageManager>().GetData(stage->Id);
     const std::pair<StageRuns::Bar, int64_t> limits[] {
-        {Stamina, costAp < 1 ? kRunsWithoutCost : StagePlay::NowAp() / costAp},
+        {Stamina, costAp < 1 ? kRunsWithoutCost : Service<FatigueManager>().NowAP() / costAp},
         {Items, items},
         {StageLimit, limitsStage ? StageManager::GetStageRemainsTimes(stage, data, ResetTime()) : INT32_MAX},
         {AreaLimit, limitsArea ? areaPlaysLeft(area) : INT32_MAX},
@@ -77,11 +77,6 @@ Text StagePlay::PlaceOf(Row<StageSetting> stage) {
 bool StagePlay::HasAllStars(Row<StageSetting> stage) {
     const Ref<StageData> data = Service<StageManager>().GetData(stage->Id);
     return data && data->Star >= kAllStars;
-}
-
-int32_t StagePlay::NowAp() {
-    const FatigueManager& fatigue = Service<FatigueManager>();
-    return fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(Service<Character>().Level()));
 }
 
 int32_t StagePlay::CostAp(Row<StageSetting> stage, const ActivityAddStageAdd& stageAdd) {

@@ -25,7 +25,6 @@ struct StagePlay {
     static Text PlaceOf(Row<StageSetting> stage);
     static bool HasAllStars(Row<StageSetting> stage);
 
-    static int32_t NowAp();
     static int32_t CostAp(Row<StageSetting> stage, const ActivityAddStageAdd& stageAdd);
     /// The lines of the event bonuses that concern an area.
     static Array<Text> BonusLines(const ActivityAddStageAdd& stageAdd, Row<StageAreaSetting> area);

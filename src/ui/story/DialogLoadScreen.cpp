@@ -47,6 +47,7 @@ Routine DialogLoadScreen::CheckToLoad() {
     if (!_dialogSettingContext) co_return;
     _needResourceInfo = _dialogSettingContext->GetNeedResourceInfo();
     auto load = co_await AssetLoader::LoadAsync<Template>(ScreenPath);
+    if (!load.Error().IsEmpty()) co_return;
     _screenHold = load.Hold();
     if (Asset<Template> file = load.GetAsset(); file && file->Root()->Get<DialogScreen>()) _screenTemplate = file;
 }

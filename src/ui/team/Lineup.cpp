@@ -106,11 +106,6 @@ Ref<BattleUnit> OwnUnit(const Guid& heroUid) {
     return hero ? New(BattleUnit(Tables(), hero)) : nullptr;
 }
 
-EquipKind HeroArmsToEquipKind(ArmsType type) {
-    if (type < ArmsType::Sword || type > ArmsType::Special_Remotely) return EquipKind::None;
-    return EquipKind(1u << (static_cast<int>(type) - static_cast<int>(ArmsType::Sword)));
-}
-
 Text StageTeamName(uint32_t team) {
     const Ref<TeamData> stored = Service<TeamManager>().GetTeam(team);
     return stored && !stored->TeamName.IsEmpty() ? stored->TeamName : FormatString(kTeamNumberText, team);

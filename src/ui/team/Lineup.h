@@ -89,7 +89,6 @@ EquipRows PickEquipRows(const Array<uint32_t>& equipIds);
 EquipRows EquipRowsOf(const EditEquipData& worn);
 /// Without gear; null for a hero that the player lacks.
 Ref<BattleUnit> OwnUnit(const Guid& heroUid);
-EquipKind HeroArmsToEquipKind(ArmsType type);
 
 /// What a stage team is called, also one that does not exist yet.
 Text StageTeamName(uint32_t team);

@@ -16,6 +16,10 @@
 
 namespace game {
 
+// Of the local texts, since the tables are not there yet.
+static constexpr uint32_t kOk = 14, kVersionUnknown = 21, kStatusUnknown = 22, kUpdate = 23, kOldVersion = 24, kMaintenance = 31,
+                          kNotice = 32, kServiceEnds = 33;
+
 using ServerStatus = ServerStatusDetectOverlay::ServerStatus;
 
 COMPONENT_FIELDS(ServerStatusDetectOverlay, _maintainTitle, _maintainInfo, _beforeEndInfo, _maintainObj, _beforeEndObj)
@@ -90,13 +94,13 @@ void ServerStatus::Tell(const Handle<Component>& host) {
     const LocalSettingContext& texts = *GData::LocalSettings;
     auto alert = [&](uint32_t text, uint32_t button, Action<> action) {
         std::vector<FormatArg> errors(Errors.begin(), Errors.end());
-        AlertWnd::Create(texts.GetString(32), FormatString(texts.String, text, errors), texts.GetString(button), std::move(action));
+        AlertWnd::Create(texts.GetString(kNotice), FormatString(texts.String, text, errors), texts.GetString(button), std::move(action));
     };
     switch (Status) {
         case StatusType::None: break;
-        case StatusType::VersionNetworkError: return alert(21, 14, &Application::Quit);
-        case StatusType::VersionEqualsNot: return alert(24, 23, &QTMHelper::OpenAppStore);
-        case StatusType::CheckServerNotSure: return alert(22, 14, &Application::Quit);
+        case StatusType::VersionNetworkError: return alert(kVersionUnknown, kOk, &Application::Quit);
+        case StatusType::VersionEqualsNot: return alert(kOldVersion, kUpdate, &QTMHelper::OpenAppStore);
+        case StatusType::CheckServerNotSure: return alert(kStatusUnknown, kOk, &Application::Quit);
         case StatusType::Maintain: host->Start(CreatMaintain(GData::MainCanvas, MaintainInfo)); break;
     }
 }
@@ -108,9 +112,9 @@ Routine ServerStatusDetectOverlay::CreatMaintain(Handle<SceneObject> parent, Tex
     const bool isBeforeEnd = notice.Contains("before_end");
     overlay->_beforeEndObj->Show(isBeforeEnd);
     overlay->_maintainObj->Show(!isBeforeEnd);
-    overlay->_maintainTitle->text = GData::LocalSettings->GetString(31);
+    overlay->_maintainTitle->text = GData::LocalSettings->GetString(kMaintenance);
     overlay->_maintainInfo->text = notice.Replace("<br>", "\n");
-    overlay->_beforeEndInfo->text = GData::LocalSettings->GetString(33);
+    overlay->_beforeEndInfo->text = GData::LocalSettings->GetString(kServiceEnds);
 }
 
 }  // namespace game

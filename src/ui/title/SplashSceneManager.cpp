@@ -2,6 +2,7 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/World.h"
+#include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
@@ -11,7 +12,7 @@ COMPONENT_FIELDS(SplashSceneManager, As("splashList", _splashList), As("splashTi
 
 Routine SplashSceneManager::OnStart() {
     Next();
-    for (uint32_t i = 0; i < _splashList.Count(); ++i) _splashList[i]->Show(static_cast<int32_t>(i) == _index);
+    ShowOnly(_splashList, _index);
     return {};
 }
 

@@ -23,6 +23,8 @@ namespace game {
 
 COMPONENT_FIELDS(TitleControl, _mainCanvas)
 
+static constexpr uint32_t kOk = 14, kNoUser = 25, kNotice = 32;  // of the local texts
+
 void TitleControl::OnCreated() {
     PlatformNative::Instance().InitNotification();
     GData::WorldParent = this;
@@ -87,7 +89,7 @@ Routine TitleControl::GetCurrentUser() {
                                                       {this, [this](const Text& error) {
                                                            Log::Error(error);
                                                            const LocalSettingContext& texts = *GData::LocalSettings;
-                                                           End(texts.GetString(32), texts.GetString(25), texts.GetString(14));
+                                                           End(texts.GetString(kNotice), texts.GetString(kNoUser), texts.GetString(kOk));
                                                        }});
 }
 
@@ -131,8 +133,7 @@ Routine TitleControl::LoadLanguage() {
 
 Routine TitleControl::InputAccount() {
     if (!ServerOption::Instance->UseInputAccount()) co_return;
-    _isCalled = false;
-    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, [this](const Handle<InputAccountScreen>&) { _isCalled = true; }});
+    _accountScreen = InputAccountScreen::Create(_mainCanvas, {this, [called = Called()](const Handle<InputAccountScreen>&) { called(); }});
     co_await Until {[this] { return _isCalled; }};
 }
 

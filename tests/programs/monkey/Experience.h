@@ -24,8 +24,9 @@ public:
     bool IsUnseenWindowOpen() const;
 
     Routes& RoutesOf(const Text& player);
-    /// 0, 1, 2 and so on, for what the monkeys do by turns.
-    uint32_t TakeTurn() { return _turns++; }
+    /// High for a trail that nobody has followed to its end.
+    double AppealOfTrail(const Text& name) const { return std::pow(1.0 + _tries[MarkOf(name)], -4); }
+    void NoteEndOfTrail(const Text& name) { ++_tries[MarkOf(name)]; }
 
     uint64_t Presses() const { return _presses; }
     /// The names of the window classes that nobody has seen.
@@ -38,7 +39,6 @@ private:
     std::array<Routes, kPlayers.size()> _routes;
     std::array<std::atomic<bool>, kMostWindows> _hasSeen;
     std::atomic<uint64_t> _presses;
-    std::atomic<uint32_t> _turns;
 };
 
 }  // namespace game

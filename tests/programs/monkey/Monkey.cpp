@@ -53,7 +53,8 @@ Text PlaceText(Vector2 place) {
 Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<Trail>& trails, std::function<bool(int)> isEnough)
     : _random(seed), _experience(experience), _isEnough(std::move(isEnough)) {
     const bool takesTrail = !trails.IsEmpty() && Chance(0.7);
-    _trail = takesTrail ? trails[experience.TakeTurn() % trails.Count()] : Trail {.Player = OneOf(kPlayers)};
+    auto appeal = [&](const Trail& trail) { return experience.AppealOfTrail(trail.Name); };
+    _trail = takesTrail ? Pick(trails, appeal) : Trail {.Player = OneOf(kPlayers)};
     _routes = &experience.RoutesOf(_trail.Player);
     Say("player {0}", _trail.Player);
     if (takesTrail) {
@@ -88,6 +89,7 @@ void Monkey::FollowTrail() {
     }
     _lines.push_back(_trail.Lines.front());
     _trail.Lines.pop_front();
+    if (_trail.Lines.empty()) _experience.NoteEndOfTrail(_trail.Name);
 }
 
 bool Monkey::Decide() {

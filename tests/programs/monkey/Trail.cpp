@@ -14,7 +14,7 @@ Array<Trail> Trail::ReadAll(const Text& folder) {
     Array<Trail> trails;
     for (const fs::path& file : files) {
         if (file.extension() != ".walk") continue;
-        trails.Add({});
+        trails.Add({.Name = file.filename().string()});
         trails.Last().Read(file.string());
     }
     return trails;

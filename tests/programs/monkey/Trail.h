@@ -8,6 +8,7 @@ namespace game {
 
 /// A checked-in walk as a monkey follows it, to get where chance seldom leads.
 struct Trail {
+    Text Name;
     Text Player = "new";
     /// With those of the parts that it follows, and without pictures.
     std::deque<Text> Lines;

@@ -9,6 +9,7 @@
 #include "server/GameServer.h"
 #include "settings/Experience.h"
 #include "state/managers/AutoNextBattleManager.h"
+#include "state/managers/FatigueManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
@@ -156,7 +157,7 @@ TEST_F(Stages, ABattleIsCheckedBeforeItIsHandedToTheOpener) {
     Click<StageInfoWnd>("_teamLeftBtn");
     Click<StageInfoWnd>("_loopBattleBtn");
     Press("_addBtn");
-    EXPECT_EQ(TextOf<LoopBattleWnd>("_newAmount"), Format("{0}", StagePlay::NowAp() - 12));
+    EXPECT_EQ(TextOf<LoopBattleWnd>("_newAmount"), Format("{0}", Service<FatigueManager>().NowAP() - 12));
     Click<LoopBattleWnd>("_sureBtn");
     EXPECT_EQ(teams, Array {1u});
     EXPECT_EQ(Service<LoopBattleManager>().Times(), 2);
@@ -179,7 +180,7 @@ TEST_F(Stages, RepeatsAndRunsEndWithABattleThatDoesNotBegin) {
 }
 
 TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
-    const int32_t ap = StagePlay::NowAp();
+    const int32_t ap = Service<FatigueManager>().NowAP();
     StageInfoWnd::Create(Stage(20108), {}, {});
     Click<StageInfoWnd>("_skipBattleBtn");
     Click<StageSkipWnd>("_sureBtn");
@@ -187,7 +188,7 @@ TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
     EXPECT_TRUE(Shown<StageSkipShow>());
     Pass(2);
     EXPECT_EQ(TextOf<StageSkipResultWnd>("_getPlayerExp"), "330");
-    EXPECT_EQ(StagePlay::NowAp(), ap - 33);
+    EXPECT_EQ(Service<FatigueManager>().NowAP(), ap - 33);
     EXPECT_EQ(Service<ItemManager>().GetItemAmount(kBoots), 197u);
     PressBack();
     Click<StageInfoWnd>("_skipBattleBtn");
@@ -293,13 +294,13 @@ TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
 }
 
 TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
-    const int32_t ap = StagePlay::NowAp();
+    const int32_t ap = Service<FatigueManager>().NowAP();
     StageChallengeWnd::Create();
     Click<StageChallengeWnd>("_skipBtn");
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
     EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0/3");
-    EXPECT_EQ(StagePlay::NowAp(), ap - 80);  // two areas, and two tickets
+    EXPECT_EQ(Service<FatigueManager>().NowAP(), ap - 80);  // two areas, and two tickets
     EXPECT_EQ(StagePlay::TicketsHeld(), 0u);
 }
 

@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "rules/battle/BattleUnit.h"
+#include "rules/equips/EquipProcess.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"

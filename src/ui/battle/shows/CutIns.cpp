@@ -3,6 +3,7 @@
 #include "core/GameDefine.h"
 #include "core/LogManager.h"
 #include "core/Widgets.h"
+#include "core/extensions/SplitInitial.h"
 #include "engine/tween/Tween.h"
 #include "ui/battle/shows/TweenWaits.h"
 #include "ui/battle/units/UnitControl.h"
@@ -25,10 +26,8 @@ void ShowPicture(const Handle<Image>& image, const Asset<SpriteAtlas>& atlas, co
 }
 
 Text WithInitial(const Text& name) {
-    const std::string_view bytes = name.View();
-    size_t length = std::min<size_t>(bytes.size(), 1);
-    while (length < bytes.size() && (bytes[length] & 0xC0) == 0x80) ++length;  // the rest of a character in UTF-8
-    return FormatString(kNameWithInitial, Text(std::string(bytes.substr(0, length))), Text(std::string(bytes.substr(length))));
+    const auto [initial, rest] = SplitInitial(name.View());
+    return FormatString(kNameWithInitial, initial, rest);
 }
 
 }  // namespace

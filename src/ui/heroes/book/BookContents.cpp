@@ -193,16 +193,18 @@ Array<CGXmlGroupData> CGGroups() {
     return groups;
 }
 
+bool IsWorldInfoOpen(Row<WorldInfoSetting> info) {
+    switch (info->OpenCondType) {
+        case WorldInfoOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(info->OpenCondValue_1);
+        case WorldInfoOpenCondType::FavorabilityLevel:
+            return Service<HeroManager>().GetHero(info->OpenCondValue_1) &&
+                   ReachesFavorability(info->OpenCondValue_1, info->OpenCondValue_2);
+        default: return true;
+    }
+}
+
 std::map<uint32_t, Array<Row<WorldInfoSetting>>> WorldInfoGroups() {
-    return ByGroup(RowsWhere(Tables().WorldInfo, [](Row<WorldInfoSetting> info) {
-        switch (info->OpenCondType) {
-            case WorldInfoOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(info->OpenCondValue_1);
-            case WorldInfoOpenCondType::FavorabilityLevel:
-                return Service<HeroManager>().GetHero(info->OpenCondValue_1) &&
-                       ReachesFavorability(info->OpenCondValue_1, info->OpenCondValue_2);
-            default: return true;
-        }
-    }));
+    return ByGroup(RowsWhere(Tables().WorldInfo, IsWorldInfoOpen));
 }
 
 // Records

@@ -49,6 +49,7 @@ Array<CGXmlGroupData> CGGroups();
 
 /// The entries about the world that are unlocked, by their group.
 std::map<uint32_t, Array<Row<WorldInfoSetting>>> WorldInfoGroups();
+bool IsWorldInfoOpen(Row<WorldInfoSetting> info);
 
 // Records
 

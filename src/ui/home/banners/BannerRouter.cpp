@@ -114,9 +114,9 @@ void OpenMora(const Trip&) {
     if (auto event = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(event->Id);
 }
 
-Routine OpenGuildWar(Ref<ReturnTarget> back) {
+Routine OpenGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
     Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
-    if (reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild()) GuildBossMapWnd::Create(back);
+    reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild() ? GuildBossMapWnd::Create(back) : otherwise();
 }
 
 void OpenMaterialStage(const Trip& trip) {
@@ -155,8 +155,8 @@ std::optional<uint32_t> BannerRouter::IdOf(const BannerActivityListData& data) {
     return TryParse(data.GoToPar, id) ? std::optional(id) : std::nullopt;
 }
 
-void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back) {
-    GData::StartRoutine(OpenGuildWar(std::move(back)));
+void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {
+    GData::StartRoutine(OpenGuildWar(std::move(back), std::move(otherwise)));
 }
 
 void BannerRouter::Go(const Ref<BannerActivityListData>& data, const Options& options) {

@@ -19,8 +19,8 @@ struct BannerRouter {
     };
 
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
-    /// Loads the player's guild first; without one nothing opens.
-    static void GoToGuildWar(Ref<ReturnTarget> back = {});
+    /// Loads the player's guild first; without one, `otherwise` runs.
+    static void GoToGuildWar(Ref<ReturnTarget> back = {}, Action<> otherwise = {});
     /// The banner's parameter, where that is a number.
     static std::optional<uint32_t> IdOf(const BannerActivityListData& data);
 };

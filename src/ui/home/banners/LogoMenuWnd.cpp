@@ -27,7 +27,7 @@ bool IsPlayable(const BannerActivityListData& banner) {
 Text TimeTip(const BannerActivityListData& banner) {
     if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
     return TimeLeftText(banner.EndTime - GData::ServerTime(),
-                        {.Seconds = 1014, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
+                        {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
 }
 
 }  // namespace

@@ -1,9 +1,10 @@
 #include "ui/home/bar/HomeBtnAni.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/GData.h"
 #include "engine/log/Log.h"
+#include "libs/utilities/Json.h"
 #include "settings/Settings.h"
-#include "ui/home/EnvironmentValue.h"
 
 namespace game {
 

@@ -1,8 +1,10 @@
 #include "ui/home/bar/TabPrompts.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/GData.h"
 #include "core/Tables.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "libs/utilities/Json.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/shops/ShopRows.h"
@@ -13,9 +15,8 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ShopManager.h"
-#include "state/managers/StageManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/home/EnvironmentValue.h"
+#include "ui/heroes/book/BookContents.h"
 
 namespace game {
 
@@ -66,17 +67,6 @@ bool IsFreeToday(const DrawSet& set) {
 
 bool IsListedExchange(const ShopTabSetting& tab) {
     return tab.TabType == ShopTabType::Exchange && tab.TabSubType != ShopSubTabType();
-}
-
-bool IsOpen(const WorldInfoSetting& info) {
-    switch (info.OpenCondType) {
-        case WorldInfoOpenCondType::ClearStage: return Service<StageManager>().StageIsPass(info.OpenCondValue_1);
-        case WorldInfoOpenCondType::FavorabilityLevel: {
-            Ref<HeroData> hero = Service<HeroManager>().GetHero(info.OpenCondValue_1);
-            return hero && hero->FavorabilityLevel >= int64_t {info.OpenCondValue_2};
-        }
-        default: return true;
-    }
 }
 
 /// What is asked of a hero depends on its kind alone, and a player may have many of each.
@@ -140,7 +130,7 @@ bool TabPrompts::ShopTip() {
 
 bool TabPrompts::BookTip() {
     for (Row<WorldInfoSetting> info : Tables().WorldInfo) {
-        if (IsOpen(*info) && !PlayerPrefsManager::HadReadWorldInfo(info->Id)) return true;
+        if (IsWorldInfoOpen(info) && !PlayerPrefsManager::HadReadWorldInfo(info->Id)) return true;
     }
     if (PlayerPrefsManager::DesignationGetNew.HasAny() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo)))
         return true;

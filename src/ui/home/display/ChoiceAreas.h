@@ -27,6 +27,7 @@ private:
     void SetSortValue(bool ascending);
 };
 
+/// One background of the grid.
 class MainWndAniSetBgObj final : public Component {
     COMPONENT(MainWndAniSetBgObj)
 
@@ -68,6 +69,7 @@ private:
     void DynamicBgBtnClick(bool on);
 };
 
+/// One hero of the grid.
 class MainWndAniSetHeroCell final : public Component {
     COMPONENT(MainWndAniSetHeroCell)
 

@@ -8,6 +8,7 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "settings/SmallRows.h"
 #include "state/managers/ASMRItemManager.h"
 #include "state/managers/AccountExtensionManager.h"
@@ -88,11 +89,10 @@ bool IsAnimatedBackground(const Text& bgPath) {
 }
 
 Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending) {
-    Array<Row<MainBgSetting>> listed;
-    for (Row<MainBgSetting> row : Tables().MainBg) {
-        if ((!animatedOnly || IsAnimatedBackground(row->BgPath)) && row->OpenTime <= GData::ServerTime()) listed.Add(row);
-    }
-    std::ranges::sort(listed, [&](Row<MainBgSetting> a, Row<MainBgSetting> b) { return ascending ? a->Id < b->Id : a->Id > b->Id; });
+    Array<Row<MainBgSetting>> listed = SortedById(RowsWhere(Tables().MainBg, [&](Row<MainBgSetting> row) {
+        return (!animatedOnly || IsAnimatedBackground(row->BgPath)) && row->OpenTime <= GData::ServerTime();
+    }));
+    if (!ascending) std::ranges::reverse(listed);
     return listed;
 }
 
@@ -112,16 +112,19 @@ Text BackgroundLockText(const MainBgSetting& background) {
     return stage ? FormatString(background.Type == MainBgSetting::MainBgType::活動 ? kClearEvent : kClearStage, stage->Chapter) : Text();
 }
 
+void FitToEdition(MainWndAniSetData& set) {
+    if (GameDefine::IsR18 || set.AniSetType != MainAniSetType::Hcg) return;
+    set.AniSetType = MainAniSetType::Pic;
+    set.MainBgId = DefaultBackgroundId();
+    set.MainBgFull = false;
+}
+
 Array<Ref<MainWndAniSetData>> SetsToEdit() {
     const Array<Ref<MainWndAniSetData>> stored = Service<AccountExtensionManager>().GetMainWndAniSet();
     Array<Ref<MainWndAniSetData>> sets;
     for (int32_t id = 0; id < std::max(GetParameter(ParameterDefine::MainWndAniSetAmount), 1); ++id) {
         auto found = std::ranges::find_if(stored, [&](const Ref<MainWndAniSetData>& set) { return set->SetId == id; });
-        MainWndAniSetData& set = *sets.Emplace(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found));
-        if (GameDefine::IsR18 || set.AniSetType != MainAniSetType::Hcg) continue;
-        set.AniSetType = MainAniSetType::Pic;
-        set.MainBgId = DefaultBackgroundId();
-        set.MainBgFull = false;
+        FitToEdition(*sets.Emplace(AccountExtensionManager::CopyMainWndAniSet(id, found == stored.end() ? nullptr : *found)));
     }
     return sets;
 }

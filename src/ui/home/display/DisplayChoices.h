@@ -45,6 +45,8 @@ Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending);
 bool CanUseBackground(const MainBgSetting& background);
 Text BackgroundLockText(const MainBgSetting& background);
 
+/// An edition without CGs shows the hero's picture before the default background in the place of one.
+void FitToEdition(MainWndAniSetData& set);
 /// Copies of all the player's sets, the empty ones too.
 Array<Ref<MainWndAniSetData>> SetsToEdit();
 /// The slots of a set's layout, each number once. The first has the set's own hero.

@@ -34,7 +34,7 @@ void EventActivityBtn::SetData(const Ref<BannerActivityListData>& data, const As
     if (!event || GData::ServerTime() >= data->EndTime) return Hide();
     SetData(event, atlas, {this, [data, actionBack] { actionBack(data); }});
     _timeArea->Show();
-    Countdown::Start(_tiemText, data->EndTime, {.Seconds = 1014, .Around = GetString(kLeft) + "{0}"}, {this, [this] { Hide(); }});
+    Countdown::Start(_tiemText, data->EndTime, {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}"}, {this, [this] { Hide(); }});
 }
 
 void EventActivityBtn::SetData(Row<MonthlyActivitySetting> xml, const Asset<SpriteAtlas>& atlas, Action<> actionBack) {

@@ -10,6 +10,7 @@
 #include "ui/home/banners/BannerRouter.h"
 #include "ui/passes/EventActivityWnd.h"
 #include "ui/passes/MonthlyActivityWnd.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -70,8 +71,7 @@ bool Passes::HasReward(Row<MonthlyActivitySetting> event) {
 bool Passes::CheckOpen(const MonthlyActivitySetting& pass) {
     const DateTime now = GData::ServerTime();
     if (pass.IsOpen(now)) return true;
-    AlertMessage::Create(pass.StartTime <= now ? GetString(kPassOver)
-                                               : FormatString(kPassOpens, Settings::UtcToGame(pass.StartTime).ToText("yyyy/MM/dd HH:mm")));
+    AlertMessage::Create(pass.StartTime <= now ? GetString(kPassOver) : FormatString(kPassOpens, GameTimeText(pass.StartTime)));
     return false;
 }
 

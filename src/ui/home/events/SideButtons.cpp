@@ -73,7 +73,7 @@ void MainWnd::正月猜拳Obj::SetData() {
     _正月猜拳ForecastObj->Show(event->ForecastTime != DateTime() && GameDate(event->ForecastTime) == GameDate(now));
     _正月猜拳TimeArea->Show(now <= event->StartTime);
     if (now > event->StartTime) return;
-    Countdown::Start(_正月猜拳Time, event->StartTime, {.Seconds = 1014, .Around = GetString(kBeginsIn), .Over = ""},
+    Countdown::Start(_正月猜拳Time, event->StartTime, {.Seconds = kUnderAMinute, .Around = GetString(kBeginsIn), .Over = ""},
                      {this, [this] { _正月猜拳TimeArea->Hide(); }});
 }
 

@@ -13,6 +13,7 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "ui/home/display/DisplayChoices.h"
 #include "ui/home/hero/HeroPicShowObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -28,11 +29,11 @@ struct SetPaths {
         const Text path = !row ? Text() : set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
         if (IsAnimatedBackground(path)) {
             Template = GameDefine::LoadDataPath(path);
-        } else if (!path.IsEmpty()) {
-            Picture = GameDefine::LoadDataPath(path + ".png");
+        } else {
+            Picture = PicturePath(path);
         }
         if (set.AniSetType != MainAniSetType::Hcg) return;
-        const Text name = AccountExtensionManager::TryTransMainWndAniSetPar(set.AniSetPar).first;
+        const Text name = HeroVariant::Of(set).CgName();
         if (!name.IsEmpty()) Hcg = CgPath(name);
     }
 };
@@ -47,18 +48,13 @@ void CoverScreen(SceneObject& backdrop) {
 DisplaySets::DisplaySets() : setIndex(PlayerPrefsManager::MainWndAniSetIndex.Get()) {}
 
 void DisplaySets::LoadAniSet() {
-    const uint32_t backgroundId = DefaultBackgroundId();
     _aniSets = Service<AccountExtensionManager>().GetMainWndAniSet();
     _aniSets.RemoveIf([](const Ref<MainWndAniSetData>& set) { return set->HeroId == 0; });
-    for (const Ref<MainWndAniSetData>& set : _aniSets) {
-        if (GameDefine::IsR18 || set->AniSetType != MainAniSetType::Hcg) continue;
-        set->AniSetType = MainAniSetType::Pic;
-        set->MainBgId = backgroundId;
-        set->MainBgFull = false;
-    }
+    for (const Ref<MainWndAniSetData>& set : _aniSets) FitToEdition(*set);
     if (setIndex < 0 || setIndex >= std::ssize(_aniSets)) setIndex = 0;
     if (_aniSets.IsEmpty())
-        _aniSets.Add(New<MainWndAniSetData>({.MainBgId = backgroundId, .HeroId = GetParameter<uint32_t>(ParameterDefine::GuideHero)}));
+        _aniSets.Add(
+            New<MainWndAniSetData>({.MainBgId = DefaultBackgroundId(), .HeroId = GetParameter<uint32_t>(ParameterDefine::GuideHero)}));
 }
 
 Routine DisplaySets::WndPreloadLoad() {
@@ -166,7 +162,7 @@ void MainWnd::GroundAniSet::SetHcg(const MainWndAniSetData& set) {
     _cgSkeleton = Duplicate<RigView>(_sets->SkeletonCg(), _hcgTrans);
     if (!_cgSkeleton) return;
     const Array<Text> names = _cgSkeleton->Animations();
-    const auto index = static_cast<size_t>(AccountExtensionManager::TryTransMainWndAniSetPar(set.AniSetPar).second);
+    const auto index = static_cast<size_t>(HeroVariant::Of(set).CgAction());
     if (!names.IsEmpty()) _cgSkeleton->Play(names[index < names.Count() ? index : 0], true);
 }
 

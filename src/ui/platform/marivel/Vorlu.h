@@ -18,6 +18,7 @@ public:
     virtual void Logout() = 0;
 };
 
+/// Its requests, for the browser.
 class VorluWebGLApiClient final : public Owner {
 public:
     struct BaseRequest {

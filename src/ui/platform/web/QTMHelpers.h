@@ -39,7 +39,6 @@ public:
     Routine LoadProductIds(Action<const Array<Text>&> callback);
     const Array<Text>& ProductIds() const { return _productIds; }
     Routine SetProductIcon(Text productId, Text uri);
-    bool HasProductIcon(const Text& productId) const { return _productIcons.contains(productId); }
 
     /// A helper that really sells answers these two: whether a payment still waits for its grant, and by claiming that.
     virtual bool HaveProductProcess() const { return !mProducts.empty(); }

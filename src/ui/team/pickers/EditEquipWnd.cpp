@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "rules/battle/BattleUnit.h"
+#include "rules/equips/EquipProcess.h"
 #include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
 #include "ui/equipment/EquipSortFilterWnd.h"

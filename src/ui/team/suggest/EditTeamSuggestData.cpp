@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "rules/battle/BattleUnit.h"
+#include "rules/equips/EquipProcess.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"

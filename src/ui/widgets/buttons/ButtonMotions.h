@@ -27,6 +27,7 @@ private:
     void Change(Touched touched);
 };
 
+/// Moves the target.
 class ButtonPosition final : public ButtonMotion {
     COMPONENT(ButtonPosition)
 
@@ -37,6 +38,7 @@ private:
     Vector3 _normalPosition, _pressPosition, _hoverPosition;
 };
 
+/// Scales the target.
 class ButtonScale final : public ButtonMotion {
     COMPONENT(ButtonScale)
 

@@ -8,8 +8,7 @@ namespace game {
 
 /// The base of the pop-ups that ask how many times. The layout has `_selectAmountObj`, `_sureBtn` and, where an item pays, `_costLine`.
 ///
-///     void MonopolySkipWnd::Create(...) { Open<MonopolySkipWnd>(callBack, Terms {.ItemId = item->Id, .Each = cost, .StartAtMax = useMax});
-///     }
+///     Open<MonopolySkipWnd>(callBack, Terms {.ItemId = item->Id, .Each = cost, .StartAtMax = useMax});
 class AmountQuestion : public AnswerWindow<int32_t> {
     COMPONENT(AmountQuestion)
 

@@ -2,7 +2,6 @@
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
-#include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "state/managers/CoinManager.h"
@@ -11,6 +10,7 @@
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/costs/AmountQuestion.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
@@ -34,9 +34,8 @@ void CostLine::SetData(uint32_t itemId, int64_t owned, int64_t cost) {
 }
 
 void CostLine::SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after) {
-    Row<ItemSetting> item = Tables().Item.Find(itemId);
-    for (const Handle<Image>& icon : _icons) SetSprite(icon, _itemSmallAtlas, item ? item->Icon : Text());
-    _name->text = item ? item->Name : Text();
+    for (const Handle<Image>& icon : _icons) SetItemIcon(icon, _itemSmallAtlas, itemId);
+    _name->text = ItemName(itemId);
     _beforeNum->text = Format("{0}", before);
     _afterNum->text = after ? Format("{0}", *after) : Text("-");
     _afterNum->color = after.value_or(0) >= 0 ? _enoughColor : _shortColor;
@@ -57,8 +56,8 @@ void CostQuestion::SureBtnClick() {
     if (!shortage) {
         Answer();
     } else if (shortage->IsSold) {
-        AlertYesNoWnd::Create(GetString(kAlertTitle), FormatString(kGetMoreQuestion, RewardName(ShowGetType::Item, shortage->ItemId)),
-                              GetString(kGetMore), GetString(kAlertCancel), {this, &CostQuestion::GoAndGetMore}, {});
+        AlertYesNoWnd::Create(GetString(kAlertTitle), FormatString(kGetMoreQuestion, ItemName(shortage->ItemId)), GetString(kGetMore),
+                              GetString(kAlertCancel), {this, &CostQuestion::GoAndGetMore}, {});
     } else {
         AlertWnd::Create(kTooFewItems);
     }

@@ -17,6 +17,16 @@ uint32_t ChargePointItemId() {
     return GetParameter<uint32_t>(ParameterDefine::ItemShow_ChargePointItemId);
 }
 
+std::optional<uint32_t> CallPointItemId(ShowGetType type) {
+    using enum ParameterDefine;
+    switch (type) {
+        case ShowGetType::NewReturnCall_NewPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_NewPointItemId);
+        case ShowGetType::NewReturnCall_ReturnPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_ReturnPointItemId);
+        case ShowGetType::NewReturnCall_CallPoint: return GetParameter<uint32_t>(ItemShow_NewReturnCall_CallPointItemId);
+        default: return {};
+    }
+}
+
 Currency CurrencyOf(uint32_t itemId) {
     using enum ParameterDefine;
     static constexpr std::pair<ParameterDefine, Currency> kItems[] {{ItemShow_MoneyItemId, Currency::Money},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "protocol/records/Rewards.h"
 
 namespace game {
 
@@ -11,6 +12,8 @@ enum class Currency : uint8_t { None, Money, Point, GuildWarRes };
 uint32_t MoneyItemId();
 uint32_t FreePointItemId();
 uint32_t ChargePointItemId();
+/// For the three kinds of points of the event for new and returning players; nothing for any other kind.
+std::optional<uint32_t> CallPointItemId(ShowGetType type);
 
 /// Free and charged points are both `Point`.
 Currency CurrencyOf(uint32_t itemId);

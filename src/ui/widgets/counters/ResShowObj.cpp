@@ -3,13 +3,13 @@
 #include "core/Doors.h"
 #include "core/Widgets.h"
 #include "core/extensions/GUIExtensions.h"
-#include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/AccountChargeManager.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
+#include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
@@ -39,8 +39,7 @@ void ResShowObj::SetData(uint32_t itemId, Action<> goBack, BtnType btnType) {
     Reset();
     _itemId = itemId;
     _currency = CurrencyOf(itemId);
-    Row<ItemSetting> item = Tables().Item.Find(itemId);
-    SetSprite(_icon, _itemSmallAtlas, item ? item->Icon : Text());
+    SetItemIcon(_icon, _itemSmallAtlas, itemId);
 
     if (btnType != BtnType::None) _goBack = std::move(goBack);
     Handle<Button> button = ButtonFor(btnType);

@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/items/ItemRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
 
@@ -57,15 +58,14 @@ void StaminaObj::AddClick() {
 
 void ShowApObj::ShowValue() {
     const FatigueManager& fatigue = Service<FatigueManager>();
-    const int32_t most = fatigue.GetMaxAP(Service<Character>().Level()), now = fatigue.GetAP(GData::ServerTime(), most);
+    const int32_t most = fatigue.GetMaxAP(Service<Character>().Level()), now = fatigue.NowAP();
     _value->text = Format("<size=20>{0}</size>/{1}", now, most);
     _apBar->fill = most < 1 ? 1 : static_cast<float>(now) / static_cast<float>(most);
 }
 
 void ShowBpObj::OnCreated() {
-    const auto& items = Tables().Item;
-    auto item = std::find_if(items.begin(), items.end(), [](Row<ItemSetting> row) { return row->ItemFeature == ItemFeature::BP; });
-    SetSprite(_icon, _itemSmallAtlas, item == items.end() ? Text() : (*item)->Icon);
+    Row<ItemSetting> item = FirstRowWhere(Tables().Item, [](Row<ItemSetting> row) { return row->ItemFeature == ItemFeature::BP; });
+    SetSprite(_icon, _itemSmallAtlas, item ? item->Icon : Text());
 }
 
 void ShowBpObj::ShowValue() {

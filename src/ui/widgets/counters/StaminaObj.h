@@ -39,6 +39,7 @@ private:
     void AddClick();
 };
 
+/// The counter of AP, with a bar.
 class ShowApObj final : public StaminaObj {
     COMPONENT(ShowApObj)
 
@@ -52,6 +53,7 @@ private:
     void OpenRefill(Action<uint32_t> notEnoughCallBack) override { Doors::AddAP({}, std::move(notEnoughCallBack)); }
 };
 
+/// The counter of BP.
 class ShowBpObj final : public StaminaObj {
     COMPONENT(ShowBpObj)
 

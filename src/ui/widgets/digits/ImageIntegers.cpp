@@ -1,6 +1,7 @@
 #include "ui/widgets/digits/ImageIntegers.h"
 
 #include "core/extensions/GUIExtensions.h"
+#include "core/extensions/SplitInitial.h"
 #include "engine/scene/Duplicate.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Image.h"
@@ -12,12 +13,9 @@ namespace game {
 COMPONENT_FIELDS(ImageIntegers, _imageText, As("integers", _integers), As("text", _text), As("postText", _postText), As("color", _color),
                  onChanged)
 
-static Array<Text> CharactersOf(std::string_view text) {
+static Array<Text> CharactersOf(Text rest) {
     Array<Text> characters;
-    for (size_t start = 0, end = 1; start < text.size(); start = end++) {
-        while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;  // further bytes of the same character
-        characters.Add(text.substr(start, end - start));
-    }
+    while (!rest.IsEmpty()) std::tie(characters.Emplace(), rest) = SplitInitial(rest.View());
     return characters;
 }
 

@@ -1,8 +1,8 @@
 #include "ui/widgets/figures/ShowMainPicObj.h"
 
 #include "core/Widgets.h"
-#include "rules/guilds/GuildRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "ui/widgets/figures/DisplayPic.h"
 #include "ui/widgets/icons/HeroObj.h"
 
 namespace game {
@@ -10,10 +10,11 @@ namespace game {
 COMPONENT_FIELDS(ShowMainPicObj, _heroObj, _stickerIconObj, _stickerIcon)
 
 void ShowMainPicObj::SetData(uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas) {
-    constexpr uint32_t kKinds = 10, kSticker = 1;
-    const uint32_t id = displayValue / kKinds;
-    if (displayValue % kKinds == kSticker) return ShowSticker(id, stickerAtlas);
-    ShowHero(id);
+    const DisplayPic pic = DisplayPic::FromCode(displayValue);
+    if (!pic.IsSticker) return ShowHero(pic.Id);
+    _heroObj->Hide();
+    _stickerIconObj->Show();
+    _stickerIcon->sprite = pic.Picture(nullptr, stickerAtlas);
 }
 
 void ShowMainPicObj::SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas) {
@@ -25,13 +26,6 @@ void ShowMainPicObj::ShowHero(uint32_t heroId) {
     _heroObj->SetElemantActive(false);
     _heroObj->SetData(Tables().Hero.Find(heroId));
     _stickerIconObj->Hide();
-}
-
-void ShowMainPicObj::ShowSticker(uint32_t stickerId, const Asset<SpriteAtlas>& atlas) {
-    _heroObj->Hide();
-    _stickerIconObj->Show();
-    Row<GuildStickersSetting> sticker = Tables().GuildStickers.Find(stickerId);
-    _stickerIcon->sprite = atlas && sticker ? atlas->Find(sticker->Icon) : nullptr;
 }
 
 }  // namespace game

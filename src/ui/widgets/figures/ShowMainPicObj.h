@@ -16,7 +16,7 @@ class ShowMainPicObj final : public Component {
     COMPONENT(ShowMainPicObj)
 
 public:
-    /// The value is ten times the id, plus 1 for a sticker.
+    /// The value is the code of a `DisplayPic`.
     void SetData(uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
     /// Shows the hero where the value is not in force.
     void SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
@@ -27,7 +27,6 @@ private:
     Handle<Image> _stickerIcon;
 
     void ShowHero(uint32_t heroId);
-    void ShowSticker(uint32_t stickerId, const Asset<SpriteAtlas>& atlas);
 };
 
 }  // namespace game

@@ -23,14 +23,9 @@ COMPONENT_FIELDS(SuperIcon, _designationKindIconAtlas, _mainBgPicAtlas, _guildSt
 
 namespace {
 
-using enum ParameterDefine;
 using IconType = SuperIcon::SpecialIcon::IconType;
 
 constexpr float kAutoSellFontSize = 32;
-
-uint32_t ItemIdOf(ParameterDefine define) {
-    return GetParameter<uint32_t>(define);
-}
 
 std::optional<ShowGetType> ShowTypeOf(ArticleType type) {
     switch (type) {
@@ -76,6 +71,7 @@ void SuperIcon::SpecialIconClickBack() {
 }
 
 void SuperIcon::SetData(ShowGetType showType, uint32_t showId, uint32_t showAmount, bool autoSell) {
+    if (std::optional<uint32_t> points = CallPointItemId(showType)) return SetItem(*points, showAmount);
     switch (showType) {
         case ShowGetType::Item: return SetItem(showId, showAmount);
         case ShowGetType::Equip: return SetEquip(showId, showAmount, autoSell);
@@ -83,9 +79,6 @@ void SuperIcon::SetData(ShowGetType showType, uint32_t showId, uint32_t showAmou
         case ShowGetType::Quest: return SetQuest(showId);
         case ShowGetType::MainBG: return SetMainBG(showId);
         case ShowGetType::Stickers: return SetSticker(showId);
-        case ShowGetType::NewReturnCall_NewPoint: return SetItem(ItemIdOf(ItemShow_NewReturnCall_NewPointItemId), showAmount);
-        case ShowGetType::NewReturnCall_ReturnPoint: return SetItem(ItemIdOf(ItemShow_NewReturnCall_ReturnPointItemId), showAmount);
-        case ShowGetType::NewReturnCall_CallPoint: return SetItem(ItemIdOf(ItemShow_NewReturnCall_CallPointItemId), showAmount);
         default: return SetEmpty();
     }
 }
@@ -162,7 +155,8 @@ void SuperIcon::SetEquip(Row<EquipSetting> xml, uint32_t amount, bool autoSell) 
 }
 
 void SuperIcon::ShowAutoSell(const EquipSetting& xml, uint32_t amount) {
-    Array<AwardItem> proceeds {{MoneyItemId(), xml.SellGetMoneyAmount}, {ItemIdOf(Item_EquipSellGetItemId), xml.SellGetItemAmount}};
+    Array<AwardItem> proceeds {{MoneyItemId(), xml.SellGetMoneyAmount},
+                               {GetParameter<uint32_t>(ParameterDefine::Item_EquipSellGetItemId), xml.SellGetItemAmount}};
     proceeds.RemoveIf([](const AwardItem& each) { return each.Amount == 0; });
     _autoSellObj->Show();
     _autoSellItems.Fill(proceeds, _itemObjTemplate, _autoSellTrans, [&](const AwardItem& each, ItemObj& cell) {

@@ -1,14 +1,13 @@
 #include "ui/widgets/info/GetWayObj.h"
 
-#include "core/GData.h"
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "state/managers/ActivityAddManager.h"
-#include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
+#include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
@@ -26,20 +25,12 @@ struct Way {
     bool IsLocked = false;
 };
 
-bool IsLocked(const ShopTabSetting& tab) {
-    switch (tab.OpenCondType) {
-        case ShopTabOpenCondType::PlayerLevel: return std::cmp_less(Service<Character>().Level(), tab.OpenCondValue);
-        case ShopTabOpenCondType::ClearStage: return !Service<StageManager>().StageIsPass(tab.OpenCondValue);
-        default: return false;
-    }
-}
-
 Way WayOf(AnyRow xml) {
     if (auto stage = xml.As<StageSetting>()) {
         Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
         return {Format("{0} - {1}", area ? area->Name : Text(), stage->Chapter), Service<StageManager>().CheckStageBeforeLock(stage)};
     }
-    if (auto tab = xml.As<ShopTabSetting>()) return {tab->TabName, IsLocked(*tab)};
+    if (auto tab = xml.As<ShopTabSetting>()) return {tab->TabName, !ShopManager::IsTabUnlocked(*tab)};
     if (xml.As<ItemSynthesisSetting>()) return {GetString(kTransformText)};
     if (xml.As<ItemSynthesisSetSetting>()) return {GetString(kSynthesisText)};
     if (auto area = xml.As<StageAreaSetting>()) return area->AreaType == StageAreaType::Main ? Way {GetString(kMainAreaText)} : Way {};
@@ -76,8 +67,7 @@ void GetWayObj::ShowStage(const StageSetting& stage) {
 
     const int32_t cost =
         Service<ActivityAddManager>().GetActivityAddStageAdd().GetCostAp(stage.CostAP, Tables().StageArea.Find(stage.AreaStage));
-    const auto& fatigue = Service<FatigueManager>();
-    const bool canPay = fatigue.GetAP(GData::ServerTime(), fatigue.GetMaxAP(Service<Character>().Level())) >= cost;
+    const bool canPay = Service<FatigueManager>().NowAP() >= cost;
     _apEvent->Show(cost < stage.CostAP);
     _costAPs[canPay ? 0 : 1]->text = Format("{0}", cost);
     _costAPs[canPay ? 1 : 0]->text = "";

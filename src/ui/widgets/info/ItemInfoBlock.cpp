@@ -1,9 +1,9 @@
 #include "ui/widgets/info/ItemInfoBlock.h"
 
+#include "core/EnvironmentValue.h"
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
-#include "settings/EnvironmentVariableSetting.h"
 #include "state/extensions/ItemExtensions.h"
 #include "state/managers/ItemManager.h"
 #include "ui/widgets/counters/Currency.h"
@@ -39,8 +39,8 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
     if (itemXml->ExpireTime.Ticks != 0) {
         _limitTimeText->text = GameTimeText(itemXml->ExpireTime);
     } else if (itemXml->HoldTime != 0) {
-        Row<EnvironmentVariableSetting> reset = Tables().EnvironmentVariable.Find(EnvironmentVariableDefine::TimeReset);
-        _limitTimeText->text = FormatString(kHeldForDaysText, reset ? reset->Value : Text(), itemXml->HoldTime);
+        const Text reset = EnvironmentValue(EnvironmentVariableDefine::TimeReset);
+        _limitTimeText->text = FormatString(kHeldForDaysText, reset, itemXml->HoldTime);
     }
     _amountObj->Show(showAmount);
     if (showAmount) UpdateAmount();

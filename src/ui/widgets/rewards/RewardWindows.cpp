@@ -6,9 +6,9 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
-#include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
 #include "state/managers/HeroManager.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
@@ -45,16 +45,8 @@ Text NameIn(const SettingDictionary<R>& table, uint32_t id, Text R::* column) {
     return row ? (*row).*column : Text();
 }
 
-Text ItemNameOf(ParameterDefine item) {
-    return RewardName(ShowGetType::Item, GetParameter<uint32_t>(item));
-}
-
-bool IsPoints(ShowGetType type) {
-    return type >= ShowGetType::NewReturnCall_NewPoint && type <= ShowGetType::NewReturnCall_CallPoint;
-}
-
 bool IsCounted(ShowGetType type) {
-    return type == ShowGetType::Item || IsPoints(type);
+    return type == ShowGetType::Item || CallPointItemId(type);
 }
 
 Text WithAmount(const Text& name, uint32_t amount) {
@@ -98,7 +90,7 @@ Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
 }  // namespace
 
 Text RewardName(ShowGetType type, uint32_t id) {
-    using enum ParameterDefine;
+    if (std::optional<uint32_t> points = CallPointItemId(type)) return ItemName(*points);
     const GameSettingContext& tables = Tables();
     switch (type) {
         case ShowGetType::Item: return NameIn(tables.Item, id, &ItemSetting::Name);
@@ -107,9 +99,6 @@ Text RewardName(ShowGetType type, uint32_t id) {
         case ShowGetType::Quest: return NameIn(tables.Quest, id, &QuestSetting::AchievementGet);
         case ShowGetType::MainBG: return NameIn(tables.MainBg, id, &MainBgSetting::Title);
         case ShowGetType::Stickers: return NameIn(tables.GuildStickers, id, &GuildStickersSetting::ShowName);
-        case ShowGetType::NewReturnCall_NewPoint: return ItemNameOf(ItemShow_NewReturnCall_NewPointItemId);
-        case ShowGetType::NewReturnCall_ReturnPoint: return ItemNameOf(ItemShow_NewReturnCall_ReturnPointItemId);
-        case ShowGetType::NewReturnCall_CallPoint: return ItemNameOf(ItemShow_NewReturnCall_CallPointItemId);
         default: return {};
     }
 }

@@ -11,7 +11,6 @@ COMPONENT_FIELDS(SelectAmountObj, _inputAmount, _amountSlider, _subBtn, _addBtn,
 COMPONENT_OPERATIONS(SelectAmountObj, ValueSubAdd)
 COMPONENT_FIELDS(ChoiceButton, _btn, _selectObj)
 
-// A held button waits, and then steps faster and faster.
 void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func<bool(int32_t)> setAndCheck) {
     _maxAmount = maxAmount;
     _getNowNum = std::move(getNowNum);

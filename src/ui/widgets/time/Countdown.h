@@ -8,10 +8,12 @@ namespace game {
 /// "2d", "2d 5h", or "2d 05:03:09".
 enum class TimeText : uint8_t { LargestUnit, TwoUnits, DaysAndClock };
 
+inline constexpr uint32_t kCountedSeconds = 1013, kUnderAMinute = 1014;
+
 struct CountdownStyle {
     TimeText Form = TimeText::LargestUnit;
-    /// The text for seconds: 1013 counts them, 1014 says "under a minute".
-    uint32_t Seconds = 1013;
+    /// The text for the last minute.
+    uint32_t Seconds = kCountedSeconds;
     /// The words around the time, like `GetString(2037)`.
     Text Around = "{0}";
     /// Shown from the end on, in place of a time of nothing.
@@ -33,7 +35,7 @@ Text ExactGameTimeText(DateTime utc);
 
 /// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
 ///
-///     Countdown::Start(_timeText, data->EndTime, {.Seconds = 1014}, {this, &RaidWnd::Ended});
+///     Countdown::Start(_timeText, data->EndTime, {.Seconds = kUnderAMinute}, {this, &RaidWnd::Ended});
 class Countdown final : public Component {
     COMPONENT(Countdown)
 

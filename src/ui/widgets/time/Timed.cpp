@@ -17,7 +17,7 @@ COMPONENT_FIELDS(PlaySound, _audioClip, _delayTime, _loop, _canReplay)
 
 namespace {
 
-constexpr uint32_t kDays = 1010, kHours = 1011, kMinutes = 1012, kSeconds = 1013;
+constexpr uint32_t kDays = 1010, kHours = 1011, kMinutes = 1012;
 
 Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
     if (style.Words) return style.Words(left);
@@ -33,7 +33,7 @@ Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
     if (style.Form == TimeText::LargestUnit || all < 60) return largest;
     if (days > 0) return largest + " " + FormatString(kHours, hours);
     if (hours > 0) return largest + " " + FormatString(kMinutes, minutes);
-    return style.Seconds == kSeconds ? largest + " " + FormatString(kSeconds, seconds) : largest;
+    return style.Seconds == kCountedSeconds ? largest + " " + FormatString(kCountedSeconds, seconds) : largest;
 }
 
 }  // namespace

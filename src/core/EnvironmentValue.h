@@ -2,7 +2,6 @@
 
 #include "core/GameDefine.h"
 #include "core/Tables.h"
-#include "libs/utilities/Json.h"
 #include "settings/EnvironmentVariableSetting.h"
 
 namespace game {

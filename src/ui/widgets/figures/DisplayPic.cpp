@@ -1,4 +1,4 @@
-#include "ui/profile/DisplayPic.h"
+#include "ui/widgets/figures/DisplayPic.h"
 
 #include "core/GData.h"
 #include "core/Tables.h"

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/assets/AssetLoader.h"
+
+namespace game {
+
+// For what the player can go nowhere without. Each waits for the load; while that has failed, or lacks an archive that it needs, an alert
+// says so, and when the alert is gone it is begun anew.
+
+Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
+Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);
+
+}  // namespace game
