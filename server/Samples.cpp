@@ -224,7 +224,11 @@ Records Make(Sample wanted, DateTime now) {
     OnSample::Run(player, sample);
     // The others have been here today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
-    if (wanted == Sample::Fresh) player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = MainGuideFlagType::None;
+    if (wanted == Sample::Fresh) {
+        GuideData& guide = *player.Get<M2C_LoadGuide>()->GuideData;
+        guide.MainGuideFlag = MainGuideFlagType::None;
+        guide.DispersionGuideFlag = DispersionGuideFlagType::StageAreaWnd;  // the tutorial shows that help itself
+    }
     return player;
 }
 

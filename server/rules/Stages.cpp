@@ -127,6 +127,8 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
     Require(times > 0, CreateBattleResultType::Over_Stage_Times);
     player.PayItem(player.Parameter(ParameterDefine::Item_BattleSkipItemId), times, Reply::ResultType::Item_Not_Enough);
     EnterStage(player, *stage, times);
+    // A new level shows what it adds to this, as after a battle.
+    if (player.Account()->Level == reply.OldLevel) reply.OldAP = player.AP();
     Array<std::pair<Row<StageSetting>, uint32_t>> runs;
     for (uint32_t i = 0; i < times; ++i) {
         RecordWin(player, *stage, kAllStars);

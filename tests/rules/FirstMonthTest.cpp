@@ -182,7 +182,9 @@ void Player::PlayOn(DateTime now, uint32_t firstStage) {
         won = stage;
         if (stage->NextStage) stage = _settings.Stage.Find(stage->NextStage);
     }
-    while (won && Play(now, won, true)) {
+    // A story costs nothing, and is not read again.
+    const Row<StageSetting> again = won && won->CostAP == 0 ? _settings.Stage.Find(won->BeforeStage) : won;
+    while (again && Play(now, again, true)) {
     }
 }
 

@@ -172,6 +172,30 @@ TEST_F(Battles, HonestPlayIsAcceptedOnEveryStage) {
     }
 }
 
+TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
+    for (Sample sample : {Sample::New, Sample::Mid}) {
+        Player player(MakeSample(sample), SampleTables(), kSampleTime);
+        const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
+        double power = 0;
+        for (const Ref<CreateBattleHero>& hero : team->Heros) {
+            BattleUnit unit(player.Tables, hero, hero->Position, {});
+            unit.InitializeBattlePower();
+            power += static_cast<double>(unit.BattlePower);
+        }
+        for (Row<StageSetting> stage : player.Tables.Stage) {
+            const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
+            if (stage->MonsterGroup == 0 || !area || (area->AreaType != StageAreaType::Main && area->AreaType != StageAreaType::Tower))
+                continue;
+            // Near the suggestion, elements and luck decide.
+            const double share = power / stage->RecommendPower;
+            if (share > 0.75 && share < 1.2) continue;
+            auto battle = New<CreateBattleData>({.Seed = 1, .Parameter1 = stage->Id, .HeroWaves = {team}});
+            battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage->MonsterGroup);
+            EXPECT_EQ(Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin, share > 1) << stage->Id << " with a power of " << power;
+        }
+    }
+}
+
 TEST_F(Battles, EachSamplePlayerWinsItsNextStage) {
     for (auto [sample, stage] : {std::pair(Sample::Mid, 10205u), std::pair(Sample::Late, 30305u)}) {
         Server.Become(sample);

@@ -45,6 +45,7 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     if (!bundle) return Error.IsEmpty();
     _hasBegun = true;
     if (!Multiple && bundle->AssetBundle.HoldsScene()) {
+        ReleaseUnused();  // an archive that never closes, like that of the music, would keep all that it ever gave
         _scene = World::LoadScene(AssetName);
     } else {
         Begin(bundle->AssetBundle);

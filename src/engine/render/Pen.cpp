@@ -24,6 +24,23 @@ struct Thirds {
     }
 };
 
+/// Leaves out what lies beyond the picture, which counts as clear. False when nothing is left.
+bool KeepWithinPicture(Patch& patch) {
+    if (!patch.From) return true;
+    auto keep = [&](float& from, float& to, Vector2& side, int size) {
+        const float first = std::max(from, 0.0f), last = std::min(to, float(size));
+        if (first == from && last == to) return true;
+        if (!(first < last)) return false;
+        patch.Corner = patch.Corner + side * ((first - from) / (to - from));
+        side = side * ((last - first) / (to - from));
+        from = first;
+        to = last;
+        return true;
+    };
+    return keep(patch.Left, patch.Right, patch.Across, patch.From.Width()) &&
+           keep(patch.Top, patch.Bottom, patch.Down, patch.From.Height());
+}
+
 }  // namespace
 
 ENUM_NAMES("FillKind", FillKind, As("none", None), As("left", Left), As("bottom", Bottom), As("radial", Radial))
@@ -47,16 +64,16 @@ void Pen::PutPiece(const Picture& picture, const Piece& piece, const Rect& area,
     auto across = [&](float x) { return piece.Left + (x - area.X) / area.Width * (piece.Right - piece.Left); };
     auto down = [&](float y) { return piece.Top + (area.Top() - y) / area.Height * (piece.Bottom - piece.Top); };
     Vector2 corner = _map * Vector2 {left, top};
-    _drawing.Add({.From = picture,
-                  .Left = across(left),
-                  .Top = down(top),
-                  .Right = across(right),
-                  .Bottom = down(bottom),
-                  .Corner = corner,
-                  .Across = _map * Vector2 {right, top} - corner,
-                  .Down = _map * Vector2 {left, bottom} - corner,
-                  .Joined = joined},
-                 ink, _clip, cuts);
+    Patch patch {.From = picture,
+                 .Left = across(left),
+                 .Top = down(top),
+                 .Right = across(right),
+                 .Bottom = down(bottom),
+                 .Corner = corner,
+                 .Across = _map * Vector2 {right, top} - corner,
+                 .Down = _map * Vector2 {left, bottom} - corner,
+                 .Joined = joined};
+    if (KeepWithinPicture(patch)) _drawing.Add(patch, ink, _clip, cuts);
 }
 
 /// Calls `draw` with the part of the area that is filled, and with lines that cut away more.
@@ -127,12 +144,13 @@ void Pen::Stretch(const Sprite* sprite, const Vector2 (&corners)[4], const Color
     // Two triangles, each of them half of a parallelogram.
     Cut diagonal = fold == Diagonal::Rising ? Cut::RightOf(leftBottom, rightTop, true) : Cut::RightOf(leftTop, rightBottom, true);
     auto put = [&](Vector2 inside, Vector2 corner, Vector2 across, Vector2 down) {
-        patch.Corner = corner;
-        patch.Across = across;
-        patch.Down = down;
+        Patch half = patch;
+        half.Corner = corner;
+        half.Across = across;
+        half.Down = down;
         bool isRight = diagonal.X * inside.X + diagonal.Y * inside.Y + diagonal.Offset >= 0;
         Cut cut = isRight ? diagonal : diagonal.Flipped();
-        _drawing.Add(patch, Dyed(tint), _clip, {&cut, 1});
+        if (KeepWithinPicture(half)) _drawing.Add(half, Dyed(tint), _clip, {&cut, 1});
     };
     if (fold == Diagonal::Rising) {
         put(leftTop, leftTop, rightTop - leftTop, leftBottom - leftTop);

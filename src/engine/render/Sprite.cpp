@@ -7,10 +7,40 @@ namespace engine {
 
 namespace {
 
+/// The part of a piece that is not clear, with a rim and on a grid, so that it also fades out at a quarter of its size.
+PixelRect FindInk(const Picture& page, const PixelRect& piece) {
+    constexpr int kGrid = 4;
+    PixelRect ink;
+    for (int y = piece.Top; y < piece.Bottom; ++y) {
+        const uint32_t* row = page.RowAt(y);
+        int left = piece.Left, right = piece.Right;
+        while (left < right && row[left] == 0) ++left;
+        while (left < right && row[right - 1] == 0) --right;
+        ink = ink.Around({left, y, right, y + 1});
+    }
+    if (ink.IsEmpty()) ink = {piece.Left, piece.Top, piece.Left, piece.Top};
+    auto before = [](int at, int origin) { return at - (at - origin) % kGrid - kGrid; };
+    auto after = [&](int at, int origin) { return before(at - 1, origin) + 3 * kGrid; };
+    return piece.Within(
+        {before(ink.Left, piece.Left), before(ink.Top, piece.Top), after(ink.Right, piece.Left), after(ink.Bottom, piece.Top)});
+}
+
+/// Most of an atlas page is clear, between its sprites and around what they show. So a sprite keeps a copy of the rest alone, and its
+/// piece reaches out of that.
+std::shared_ptr<Sprite> CutOut(const Picture& page, const PixelRect& piece) {
+    const PixelRect ink = FindInk(page, piece);
+    if (ink == page.Area()) return std::make_shared<Sprite>(page);
+    Picture own(ink.Width(), ink.Height());
+    for (int y = 0; y < ink.Height(); ++y) std::copy_n(page.RowAt(ink.Top + y) + ink.Left, ink.Width(), own.RowAt(y));
+    auto sprite = std::make_shared<Sprite>(std::move(own));
+    sprite->Piece = {piece.Left - ink.Left, piece.Top - ink.Top, piece.Right - ink.Left, piece.Bottom - ink.Top};
+    return sprite;
+}
+
 AnyAsset DecodeSprite(const AssetFile& file) {
-    Picture picture = Picture::Read(file.Content);
+    const Picture picture = Picture::Read(file.Content);
     if (!picture) throw FormatError(file.Path + " is no picture.");
-    return std::make_shared<Sprite>(std::move(picture));
+    return CutOut(picture, picture.Area());
 }
 
 /// In atlas files y grows downwards, as it does in pictures.
@@ -40,12 +70,10 @@ AnyAsset DecodeAtlas(const AssetFile& file) {
             if (sprite->Piece.IsEmpty()) xml.Fail(node, "a blank needs a size.");
         } else if (kind == "sprite") {
             pugi::xml_attribute page = node.attribute("page");
-            sprite = std::make_shared<Sprite>(open(node, page ? page.value() : node.attribute("file").value()));
-            if (page) {
-                PixelRect piece = ToPixels(xml.Get<Rect>(node, "rect"));
-                if (piece.IsEmpty() || piece.Within(sprite->Piece) != piece) xml.Fail(node, "the rect is no part of the page.");
-                sprite->Piece = piece;
-            }
+            const Picture picture = open(node, page ? page.value() : node.attribute("file").value());
+            const PixelRect piece = page ? ToPixels(xml.Get<Rect>(node, "rect")) : picture.Area();
+            if (piece.IsEmpty() || piece.Within(picture.Area()) != piece) xml.Fail(node, "the rect is no part of the page.");
+            sprite = CutOut(picture, piece);
             sprite->Border = xml.Get<Sides>(node, "border");
         } else {
             xml.Fail(node, Format("<{0}> has no meaning here.", kind));

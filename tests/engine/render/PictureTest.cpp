@@ -1,6 +1,7 @@
 #include "engine/assets/Archive.h"
 #include "engine/assets/FileSource.h"
 #include "engine/render/Material.h"
+#include "engine/render/Pen.h"
 #include "engine/render/Sprite.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/ParseAsset.h"
@@ -60,10 +61,41 @@ TEST(SpriteAtlas, ReadsPicturesPagesAndBlanks) {
     ASSERT_EQ(atlas->All().Count(), 3u);
     EXPECT_EQ(atlas->Find("whole")->Size(), (Vector2 {40, 30}));
     EXPECT_EQ(atlas->Find("whole")->Border.Top, 4);
-    EXPECT_EQ(atlas->Find("part")->Piece, (PixelRect {10, 20, 15, 26}));
-    EXPECT_EQ(atlas->Find("part")->Page, atlas->Find("whole")->Page);
+    EXPECT_EQ(atlas->Find("part")->Size(), (Vector2 {5, 6}));
+    EXPECT_EQ(atlas->Find("part")->Page.RowAt(0)[0], atlas->Find("whole")->Page.RowAt(20)[10]);
     EXPECT_TRUE(atlas->Find("屬性_火")->Page.IsOpaque());
     EXPECT_FALSE(atlas->Find("Part") || atlas->Find(""));
+}
+
+TEST(Sprite, KeepsOnlyWhatIsNotClearAndLooksTheSame) {
+    TestEngine engine;
+    Picture picture(96, 64);
+    for (int y = 21; y < 35; ++y) std::fill_n(picture.RowAt(y) + 50, 17, 0xFF204060 + uint32_t(y));
+    const Archive archive = Archive::Open(WriteArchive({{"Assets/dot.png", picture.ToPng()}}));
+    const Asset<Sprite> loaded = FindAsset<Sprite>("Assets/dot.png");
+    const Sprite whole(picture);
+    EXPECT_EQ(loaded->Size(), whole.Size());
+    EXPECT_LT(loaded->Page.Pixels().size(), picture.Pixels().size() / 6);
+
+    const std::function<void(Pen&, const Sprite&)> ways[] {
+        [](Pen& pen, const Sprite& sprite) { pen.Put(sprite, {3, 5, 96, 64}); },
+        [](Pen& pen, const Sprite& sprite) { pen.Put(sprite, {0, 0, 192, 128}); },
+        [](Pen& pen, const Sprite& sprite) { pen.Put(sprite, {0, 0, 24, 16}); },
+        [](Pen& pen, const Sprite& sprite) { pen.Put(sprite, {0, 0, 96, 64}, Color::White, {.Kind = FillKind::Left, .Amount = 0.625f}); },
+        [](Pen& pen, const Sprite& sprite) { pen.Stretch(&sprite, {{0, 0}, {0, 128}, {192, 128}, {192, 0}}); },
+    };
+    for (const auto& draw : ways) {
+        auto paint = [&](const Sprite& sprite) {
+            Drawing drawing(192, 128);
+            Pen pen(drawing, {{1, 0}, {0, -1}, {0, 128}}, drawing.Area(), {});
+            draw(pen, sprite);
+            Picture screen(192, 128);
+            drawing.Paint(screen, screen.Area());
+            return screen;
+        };
+        const Picture seen = paint(*loaded), expected = paint(whole);
+        EXPECT_TRUE(std::ranges::equal(seen.Pixels(), expected.Pixels())) << &draw - ways;
+    }
 }
 
 TEST(SpriteAtlas, BrokenFilesGiveNone) {

@@ -104,7 +104,7 @@ TEST_F(Draws, TheFreeBannerLeavesTheListAndOffersNoSecondDraw) {
     Press("Done");
     EXPECT_EQ(Shown<DrawCardWnd>()->GetSelectXml()->Id, kPlainBanner);
     Press("_drawListShowBtn");
-    EXPECT_FALSE(Sees("First Recruitment"));
+    EXPECT_FALSE(Sees("Welcome Recruitment"));
 }
 
 TEST_F(Draws, ARefusalShowsItsText) {
