@@ -281,10 +281,11 @@ void Monkey::PressBack(const Array<Choice>& choices) {
 
 void Monkey::CauseMishap() {
     constexpr const char* kMishaps[] {
-        "delay reply 2", "delay reply 2",      "delay reply 6",         "delay reply 12",     "lose reply",
-        "lose request",  "refuse request {0}", "refuse request {0}",    "refuse request {0}", "drop connection",
-        "fail archive",  "next day",           "drop connection for 20"};
-    Say(OneOf(kMishaps), _random.Next(100));
+        "delay reply 2",          "delay reply 2",      "delay reply 6",         "delay reply 12",     "lose reply",
+        "lose request",           "refuse request {0}", "refuse request {0}",    "refuse request {0}", "drop connection",
+        "fail archive after {0}", "next day",           "drop connection for 20"};
+    const std::string_view mishap = OneOf(kMishaps);
+    Say(mishap, _random.Next(mishap.starts_with("fail archive") ? 4 : 100));
 }
 
 void Monkey::Wait() {

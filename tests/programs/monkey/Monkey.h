@@ -79,7 +79,7 @@ private:
         return choices[_random.Next(N)];
     }
     template <class... A>
-    void Say(const char* line, const A&... arguments) {
+    void Say(std::string_view line, const A&... arguments) {
         _lines.push_back(Format(line, arguments...));
     }
 };
