@@ -12,6 +12,7 @@
 #include "engine/prefs/Prefs.h"
 #include "engine/render/Drawing.h"
 #include "engine/text/Font.h"
+#include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "libs/utilities/WorkerPool.h"
@@ -76,6 +77,12 @@ bool IsOnScreen(const Text& name) {
 void DrawUnseen() {
     Drawing drawing;
     DrawAll(drawing);
+}
+
+void SelectWhatIsTyped() {
+    for (const Handle<TextInput>& field : World::FindAll<TextInput>()) {
+        if (field->HasFocus()) field->SelectAll();
+    }
 }
 
 bool TellsToken(const Array<LogLine>& log) {
@@ -182,6 +189,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"move X Y",                [](Walk& walk, const Words& a) { walk.Engine.DragTo(PlaceOf(a[0], a[1])); }},
         {"release",                 [](Walk& walk, const Words&)   { walk.Engine.Release(); }},
         {"keys TEXT",               [](Walk& walk, const Words& a) { walk.Engine.Type(a[0]); walk.Engine.PressKey(Key::Enter); }},
+        {"erase",                   [](Walk& walk, const Words&)   { SelectWhatIsTyped(); walk.Engine.PressKey(Key::Backspace); }},
         {"escape",                  [](Walk& walk, const Words&)   { walk.Engine.PressBack(); }},
         {"settle",                  [](Walk& walk, const Words&)   { walk.Settle(); DrawUnseen(); }},
 

@@ -260,7 +260,10 @@ void Monkey::Handle(const Sight& sight, const Choice& target) {
     if (twice) Say("delay reply 0.3");
     Say("tap {0}", where);
     if (twice) Say("tap {0}", where);
-    if (target.TakesText) Say("keys \"{0}\"", Text(_movesLeft == 0 ? "Ann" : OneOf(kTexts)));
+    if (!target.TakesText) return;
+    // On the way home the name has to be a valid one.
+    if (_movesLeft == 0 || Chance(0.5)) Say("erase");
+    Say("keys \"{0}\"", Text(_movesLeft == 0 ? "Ann" : OneOf(kTexts)));
 }
 
 void Monkey::NotePress(const Choice& target) {
