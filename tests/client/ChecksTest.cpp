@@ -67,6 +67,7 @@ TEST_F(TestClient, HomeCheckNoticesEachKindOfRecordThatDiffers) {
         [](Player& player) { player.Equips().RemoveAt(0); },
         [](Player& player) { player.Get<M2C_LoadStage>()->Datas.RemoveAt(0); },
         [](Player& player) { player.Get<M2C_LoadTeam>()->Teams.First()->TeamName = "Other"; },
+        [](Player& player) { player.Get<M2C_LoadTeam>()->Teams.RemoveAt(1); },
     };
     uint32_t before = HomeCheck::FindDifferences(Server.Player()).Count();
     EXPECT_EQ(before, 0u);

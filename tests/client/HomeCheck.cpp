@@ -93,10 +93,7 @@ Array<Text> HomeCheck::FindDifferences(server::Player& player) {
     Compare(Service<HeroManager>().Datas(), player.Heroes(), findings);
     Compare(Service<EquipManager>().Datas(), player.Equips(), findings);
     Compare(Service<StageManager>().Datas(), player.Get<M2C_LoadStage>()->Datas, findings);
-    const Array<Ref<TeamData>>& teams = player.Get<M2C_LoadTeam>()->Teams;
-    Array<Ref<TeamData>> known;
-    for (const Ref<TeamData>& team : teams) known.Add(Service<TeamManager>().GetTeam(team->Team));
-    Compare(known, teams, findings);
+    Compare(Service<TeamManager>().Datas(), player.Get<M2C_LoadTeam>()->Teams, findings);
     return findings;
 }
 

@@ -15,6 +15,7 @@ public:
     void UpdateData(const Ref<TeamData>& data);
 
     Ref<TeamData> GetTeam(uint32_t team) const { return _teams.Find(team); }
+    const Array<Ref<TeamData>>& Datas() const { return _teams.All(); }
     bool CheckTeamHasMember(uint32_t team) const;
     bool IsEquipInTeam(const Guid& uniqueId) const;
     /// What the server would say to the name.

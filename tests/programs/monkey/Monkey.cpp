@@ -68,6 +68,7 @@ Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<
 }
 
 std::optional<Text> Monkey::NextLine() {
+    if (_hasEnded && _lines.empty()) return std::nullopt;
     if (Application::IsQuitting() && _trail.Lines.empty()) {
         _lines = {"start again"};
         _movesLeft = 0;
@@ -202,7 +203,7 @@ void Monkey::Roam(const Sight& sight, const Array<Choice>& choices) {
 bool Monkey::GoHome(const Sight& sight, const Array<Choice>& choices) {
     if (!std::exchange(_trail.HasHome, true)) return Say("start again"), true;
     const bool isAtHome = HomeCheck::IsAtHome(), hasStayed = std::exchange(_wasAtHome, isAtHome) && isAtHome;
-    if (hasStayed && _isEnough(_outings)) return false;
+    if (hasStayed && _isEnough(_outings)) return _hasEnded = true, Say("check home"), true;
     for (const Choice& choice : choices) {
         if (hasStayed) _routes->NoteAtHome(choice);
         if (_metOnTheWay.insert(choice.Name).second) _movesWithoutNews = 0;

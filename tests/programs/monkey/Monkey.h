@@ -41,7 +41,7 @@ private:
     /// In a battle: for how many more moves it only looks on.
     std::optional<int> _movesToWatch;
 
-    bool _wasAtHome = false;
+    bool _wasAtHome = false, _hasEnded = false;
     std::set<Text> _metOnTheWay;
     int _movesWithoutNews = 0;
 
