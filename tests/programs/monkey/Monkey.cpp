@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "tests/client/HomeCheck.h"
 #include "ui/battle/commands/AutoBattleControl.h"
+#include "ui/draw/perform/DrawCardPerform.h"
 
 namespace game {
 
@@ -208,6 +209,9 @@ bool Monkey::GoHome(const Sight& sight, const Array<Choice>& choices) {
         if (hasStayed) _routes->NoteAtHome(choice);
         if (_metOnTheWay.insert(choice.Name).second) _movesWithoutNews = 0;
     }
+    // A pile of tickets brings hundreds of heroes, who cannot be skipped. Each is news.
+    const auto perform = World::FindFirst<DrawCardPerform>();
+    if (perform && _metOnTheWay.insert(Format("{0} heroes to come", perform->HeroesToCome())).second) _movesWithoutNews = 0;
     if (hasStayed || ++_movesWithoutNews > kPatience) {
         Say("check home");
         BeginOuting();

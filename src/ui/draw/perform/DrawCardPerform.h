@@ -32,6 +32,7 @@ public:
     void Close();
 
     EventType RuningType() const { return _runingType; }
+    uint32_t HeroesToCome() const { return _drawDatas.Count(); }
     void ScreenBtnClick();
     void SkipBtnClick();
 
