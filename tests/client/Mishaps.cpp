@@ -103,7 +103,12 @@ bool Mishaps::Explain(const Text& logged) const {
     static constexpr std::pair<Cause, std::string_view> kWords[] {
         {Cause::Line, "ClientLoginTimeOut"},
         {Cause::Refusal, "Unknow Result"},
-        {Cause::Archive, ""},  // whoever misses a part of it says so in its own words
+        {Cause::Archive, "There is no "},
+        {Cause::Archive, "there is no "},
+        {Cause::Archive, "Failed downloading bundle"},
+        // A template that lacks a piece of another archive.
+        {Cause::Archive, "no object has its name"},
+        {Cause::Archive, "the object of that name is none"},
     };
     return !IsException(logged) && std::ranges::any_of(kWords, [&](const auto& entry) {
         const auto until = _explainsUntil.find(entry.first);
