@@ -1,6 +1,7 @@
 #include "core/Window.h"
 
 #include "core/PermanentControl.h"
+#include "core/SolidColorMask.h"
 #include "core/assets/Insist.h"
 #include "engine/template/FieldBinder.h"
 #include "engine/template/Template.h"
@@ -41,8 +42,8 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
         loaded[path] = {asset.GetAsset(), asset.Hold()};
     }
     co_await load;
-    // The tutorial waits for its windows, and lets the player do nothing else.
-    if (GData::EscapeManager->GuidwLock) co_await Insist(load, setup.Template);
+    // The tutorial waits for its windows, and lets the player do nothing else. So does a cover of solid colour, which the window lifts.
+    if (GData::EscapeManager->GuidwLock || World::FindFirst<SolidColorMask>()) co_await Insist(load, setup.Template);
     // A template also comes when an archive that it needs has failed, but with empty fields.
     auto wnd = load.Error().IsEmpty() ? Duplicate<Window>(load.GetAsset(), ParentOf(setup.On)) : nullptr;
     if (!wnd) {
