@@ -1,5 +1,6 @@
 #include "engine/render/Stage.h"
 #include "engine/render/Surface.h"
+#include "engine/scene/World.h"
 #include "engine/testing/FrameWatch.h"
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
@@ -25,7 +26,8 @@ std::optional<double> TimeOpening(const GalleryEntry& entry, const Text& player)
         client.Settle();
         client.Pass(0.5);
     });
-    if (!hasOpened) return std::nullopt;
+    auto isIt = [&](const Handle<Component>& component) { return component->Info().IsA(*kind); };
+    if (!hasOpened || (kind && std::ranges::none_of(World::FindAll<Component>(), isIt))) return std::nullopt;
     Drawing drawing;
     Surface surface;
     const auto begin = std::chrono::steady_clock::now();
@@ -37,20 +39,21 @@ std::optional<double> TimeOpening(const GalleryEntry& entry, const Text& player)
 /// The longest frame in which each window of the gallery opens for the large player, once its files are loaded. Limit: 33 ms.
 void Windows_Open(benchmark::State& state) {
     constexpr int kShown = 10, kRuns = 2;
-    std::multimap<double, Text, std::greater<>> slowest;
+    std::multimap<double, std::pair<Text, Text>, std::greater<>> slowest;  // the class, and which of its lines
     for (const GalleryEntry& entry : GalleryEntries()) {
         if (entry.IsPage) continue;
         const Text player = !entry.Options.Player.IsEmpty() && TimeOpening(entry, "large") ? "large" : entry.Options.Player;
         double best = std::numeric_limits<double>::infinity();
         for (int run = 0; run < kRuns; ++run) best = std::min(best, TimeOpening(entry, player).value_or(best));
         if (std::isinf(best)) return state.SkipWithError(std::string(entry.Name + " does not open.").c_str());
-        slowest.emplace(best, Format("{0} ({1})", entry.Name, player));
+        slowest.emplace(best, std::pair(entry.WindowClass(), Format("{0} ({1})", entry.Name, player)));
         state.counters[player == "large" ? "as large" : "as another"] += 1;
     }
     for (auto _ : state) state.SetIterationTime(slowest.begin()->first);
-    int place = 0;
-    for (const auto& [seconds, name] : slowest) {
-        if (++place <= kShown) std::cout << Format("  {0,6:F1} ms  {1}\n", seconds * 1000, name);
+    std::set<Text> shown;
+    for (const auto& [seconds, names] : slowest) {
+        if (std::ssize(shown) < kShown && shown.insert(names.first).second)
+            std::cout << Format("  {0,6:F1} ms  {1}\n", seconds * 1000, names.second);
     }
 }
 BENCHMARK(Windows_Open)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
