@@ -66,8 +66,8 @@ TEST_F(TestClient, HomeCheckNoticesEachKindOfRecordThatDiffers) {
         [](Player& player) { player.Heroes().RemoveAt(0); },
         [](Player& player) { player.Equips().RemoveAt(0); },
         [](Player& player) { player.Get<M2C_LoadStage>()->Datas.RemoveAt(0); },
-        [](Player& player) { player.Get<M2C_LoadTeam>()->Teams.First()->TeamName = "Other"; },
-        [](Player& player) { player.Get<M2C_LoadTeam>()->Teams.RemoveAt(1); },
+        [](Player& player) { player.Get<M2C_LoadTeam>()->Teams.RemoveAt(0); },
+        [](Player& player) { player.Get<M2C_LoadTeam>()->Teams.Add(New<TeamData>({.Team = 1})); },
     };
     uint32_t before = HomeCheck::FindDifferences(Server.Player()).Count();
     EXPECT_EQ(before, 0u);
