@@ -19,7 +19,7 @@ constexpr std::pair<uint32_t, int64_t> kHours[] {
     {57, 24 * 40}  // sails the seas
 };
 
-/// Time is cut into slots of equal length, and somebody drops by once in each of his, at any moment.
+/// Time is cut into slots of equal length, and everybody drops by once in each, at any moment.
 class Visits {
 public:
     explicit Visits(const Guid& who) : _who(Mix(who)), _slot(HoursOf(who) * TimeSpan::TicksPerHour) {}
