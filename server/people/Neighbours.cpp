@@ -33,7 +33,10 @@ int32_t LevelOf(Player& player, uint32_t number) {
     const auto most = player.Parameter<int32_t>(ParameterDefine::Player_Max_Level);
     if (number == static_cast<uint32_t>(Known::Rival)) return std::min(player.Account()->Level + 1, most);
     const auto known = std::ranges::find(kLevels, Known(number), &std::pair<Known, int32_t>::first);
-    return known == std::end(kLevels) ? static_cast<int32_t>(5 + Fate(PersonId(number), "Level") % (most - 5)) : known->second;
+    if (known != std::end(kLevels)) return known->second;
+    const bool leads = number > static_cast<uint32_t>(Known::Rival) && number < static_cast<uint32_t>(Known::Newcomer);
+    const int32_t least = leads ? 30 : 5;
+    return least + static_cast<int32_t>(Fate(PersonId(number), "Level") % (most - least));
 }
 
 /// What a person owns, and all who can fight, in the order in which they join.
