@@ -29,7 +29,7 @@
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
-#include "ui/events/MonopolyWnd.h"
+#include "ui/events/monopoly/MonopolyWnd.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildBossWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
