@@ -76,7 +76,7 @@ TEST_F(EventBoards, ACardThatIsNeverDealtIsAskedForOnce) {
     CostBingoWnd::Create(EventRow(kCostBingo));
     EXPECT_TRUE(Sees(GetString(24019)));
     Pass(3);
-    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), "C2M_ActivityRewardCostBingoInit"), 1);
+    EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_ActivityRewardCostBingoInit>().Name)), 1);
 }
 
 TEST_F(EventBoards, TheLastBallsFillTheCardAndAllIsClaimedAtOnce) {

@@ -112,11 +112,15 @@ void BingoPage::SetData(const ActivityRewardGroupSetting& event, const BingoBoar
         _fullLinkNumObjs[slot]->SetData(gift ? EntryAt(gift->Items, slot) : nullptr, board.FullLinkNumGiftTip,
                                         gift && IsGiftTaken(record, gift->LinkNum));
 
-    Array<uint32_t> isNew;
+    if (std::exchange(_isFresh, false)) return;
     for (uint32_t linkNo : board.FinishLinkNos) {
-        if (!before.FinishLinkNos.contains(linkNo)) isNew.Add(linkNo);
+        if (!before.FinishLinkNos.contains(linkNo)) _newLinks.Add(linkNo);
     }
-    if (!std::exchange(_isFresh, false)) LightUp(isNew);
+    if (Object().IsVisible()) UpdatePage();
+}
+
+void BingoPage::UpdatePage() {
+    LightUp(std::exchange(_newLinks, nullptr));
 }
 
 void BingoPage::Flash(uint32_t nodeNo) {

@@ -77,8 +77,9 @@ public:
     /// Once.
     void MakeCells();
     void SetNumbers(const Array<uint32_t>& numbers);
-    /// Lines that are full since the last time light up.
     void SetData(const ActivityRewardGroupSetting& event, const BingoBoard& board, const Ref<ActivityRewardData>& record);
+    /// Lines that have filled since it was last seen light up.
+    void UpdatePage() override;
     void Flash(uint32_t nodeNo);
     void LightUp(const Array<uint32_t>& linkNos);
 
@@ -93,6 +94,7 @@ private:
     Handle<Label> _linkNum, _linkMaxNum;
     Array<Handle<BingoNumObj>> _bingoNumObjs;
     BingoBoard _board;
+    Array<uint32_t> _newLinks;
     bool _isFresh = true;
 
     void ClickGift(const FullLinkObj& gift);
