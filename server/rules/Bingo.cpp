@@ -75,9 +75,10 @@ bool IsClaimed(Player& player, Row<QuestSetting> quest) {
 
 BingoNumbers FinishedLines(Player& player, Event event) {
     const Ref<ActivityRewardData> record = RecordOf(player, event);
-    const BingoNumbers cells = event.ActivityType == kCost
-                                   ? CostBingoCard::Of(player.Tables, event, record).FinishNodeNos
-                                   : QuestBingoCells(player.Tables, event, [&](Row<QuestSetting> quest) { return IsClaimed(player, quest); });
+    const BingoNumbers cells =
+        event.ActivityType == kCost
+            ? CostBingoCard::Of(player.Tables, event, record).FinishNodeNos
+            : QuestBingoCells(player.Tables, event, [&](Row<QuestSetting> quest) { return IsClaimed(player, quest); });
     return BingoBoard::Of(player.Tables, event, record, cells).FinishLinkNos;
 }
 
@@ -87,9 +88,12 @@ struct Refusals {
 
 template <class Result>
 Refusals RefusalsOf() {
-    if constexpr (requires { Result::NoLinkXml; }) return {Result::NoLinkXml, Result::AlreadyGet, Result::NoLink};
-    else if constexpr (requires { Result::NoGiftXml; }) return {Result::NoGiftXml, Result::AlreadyGet, Result::NoLinkNum};
-    else return {Result::DataError, Result::DataError, Result::DataError};
+    if constexpr (requires { Result::NoLinkXml; })
+        return {Result::NoLinkXml, Result::AlreadyGet, Result::NoLink};
+    else if constexpr (requires { Result::NoGiftXml; })
+        return {Result::NoGiftXml, Result::AlreadyGet, Result::NoLinkNum};
+    else
+        return {Result::DataError, Result::DataError, Result::DataError};
 }
 
 void TakeLine(Player& player, Event event, uint32_t linkNo, const Refusals& why) {
@@ -110,7 +114,8 @@ void TakeGift(Player& player, Event event, uint32_t linkNum, const Refusals& why
     record->LinkNums.Add(linkNum);
     player.GrantItems(row->Items);
     if (linkNum == ActivityRewardProcess::BingoLinkNos().Count())
-        FinishStory(player, event.ActivityType == kCost ? StoryKind::ActivityReward_CostBingo : StoryKind::ActivityReward_QuestBingo, event.Id);
+        FinishStory(player, event.ActivityType == kCost ? StoryKind::ActivityReward_CostBingo : StoryKind::ActivityReward_QuestBingo,
+                    event.Id);
 }
 
 template <ActivityTargetType Game, class Request>

@@ -42,7 +42,9 @@ Array<int32_t> PayForDie(Player& player, Event event, const C2M_ActivityRewardMo
 class Walk {
 public:
     Walk(Player& player, Event event)
-        : _player(player), _event(event), _record(*RecordOf(player, event)),
+        : _player(player),
+          _event(event),
+          _record(*RecordOf(player, event)),
           _place(MonopolyPlace::Of(player.Tables, event, RecordOf(player, event))) {}
 
     const MonopolyPlace& Place() const { return _place; }

@@ -1,5 +1,7 @@
 // The games of the reward events, and the rewards for top-ups. docs/events.md tells their rules.
 
+#include "server/rules/RewardEvents.h"
+
 #include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
 #include "protocol/Banners.h"
@@ -10,7 +12,6 @@
 #include "rules/items/ItemRows.h"
 #include "server/Samples.h"
 #include "server/rules/EventStories.h"
-#include "server/rules/RewardEvents.h"
 
 namespace server {
 

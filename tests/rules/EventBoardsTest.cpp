@@ -16,7 +16,8 @@ struct Boards : testing::Test {
     Ref<ActivityRewardData> Record = New<ActivityRewardData>();
 
     Boards() {
-        Array<ActivityRewardListSetting> cells {{.Id = 1, .ListId = 9, .RewardParameter = 0}, {.Id = 2, .ListId = 9, .RewardParameter = 26}};
+        Array<ActivityRewardListSetting> cells {{.Id = 1, .ListId = 9, .RewardParameter = 0},
+                                                {.Id = 2, .ListId = 9, .RewardParameter = 26}};
         for (int32_t cell = 1; cell <= 25; ++cell) cells.Add({.Id = 100u + cell, .ListId = 9, .RewardParameter = cell});
         Fill(Tables.ActivityRewardLists, cells);
         Fill(Tables.ActivityRewardBingoLink, {{.Id = 3, .LinkNo = 1}, {.Id = 3, .LinkNo = 11}});

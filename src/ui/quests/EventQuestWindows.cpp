@@ -38,7 +38,8 @@ void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
     _heroPicObj->SetData(event.HeroBookId, false);
     _timeText->text = FormatString(kPeriodText, DateText(event.StartTime), DateText(event.EndTime));
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& row) { row.SetData(quest); });
-    _showDatas.OnNew = {this, [this](QuestObj& row) { row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &EventQuestWindow::ObjCallBack}); }};
+    _showDatas.OnNew = {this,
+                        [this](QuestObj& row) { row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &EventQuestWindow::ObjCallBack}); }};
     _showDatas.WhenEmpty = _noDataTip;
     _getAllBtn->Click.Add({this, [this] { _claim.Send(ClaimableIds(Quests())); }});
     _claim.HiddenByDraws = Object();

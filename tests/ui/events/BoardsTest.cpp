@@ -159,14 +159,13 @@ TEST_F(EventBoards, ATouchedFigureTellsItsStoryAndGoes) {
 }
 
 TEST_F(EventBoards, TheMainHeroDecidesWhatASquareHolds) {
-    game::Fill(Game::GetRequiredService<GameSettingContext>().ActivityRewardMonopolyNode,
-         {{.Id = 1,
-           .NodeNo = 1,
-           .NodeType = MonopolyNodeType::事件,
-           .EventType = MonopolyEventType::移動,
-           .EventParam1 = -3,
-           .SpEventHero = "10002",
-           .SpEventParam1 = 5}});
+    game::Fill(Game::GetRequiredService<GameSettingContext>().ActivityRewardMonopolyNode, {{.Id = 1,
+                                                                                            .NodeNo = 1,
+                                                                                            .NodeType = MonopolyNodeType::事件,
+                                                                                            .EventType = MonopolyEventType::移動,
+                                                                                            .EventParam1 = -3,
+                                                                                            .SpEventHero = "10002",
+                                                                                            .SpEventParam1 = 5}});
     OpenBoardGame();
     Press("_backwardArea/_tipBtns");
     EXPECT_TRUE(Sees("Back 3"));

@@ -22,9 +22,8 @@ void BingoQuestObj::SpecialIconClick(SpecialIcon::IconType type) {
 
 void QuestPage::Init() {
     _showDatas.Init(_scroller, _cellTemplate, [](const Entry& entry, BingoQuestObj& row) { row.SetData(entry.Quest); });
-    _showDatas.OnNew = {this, [this](BingoQuestObj& row) {
-                            row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &QuestPage::ObjCallBack});
-                        }};
+    _showDatas.OnNew = {this,
+                        [this](BingoQuestObj& row) { row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &QuestPage::ObjCallBack}); }};
     _showDatas.WhenEmpty = _noQuestObj;
     _claim.ShowsDraws = false;
     _claim.Refresh = {this, [this] { OnRefresh(); }};

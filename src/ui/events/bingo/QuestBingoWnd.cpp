@@ -33,9 +33,8 @@ void QuestBingoWnd::SetUp() {
     BingoWindow::SetUp();
     _questPage->SetData(_rewardGroupXml);
     _questPage->OnRefresh = {this, [this] { UpdatePage(); }};
-    _giftPage->OnGiftGet = {this, [this](const Array<uint32_t>& linkNums) {
-                                linkNums.Count() == 1 ? GiftGet(linkNums[0]) : AllGet({}, linkNums);
-                            }};
+    _giftPage->OnGiftGet = {
+        this, [this](const Array<uint32_t>& linkNums) { linkNums.Count() == 1 ? GiftGet(linkNums[0]) : AllGet({}, linkNums); }};
     _tabs.Bind(_tabBtns, {{TabType::Bingo, _bingoPage}, {TabType::Quest, _questPage}, {TabType::Gift, _giftPage}});
     _tabs.OnShow = {this, [this](TabType) { CheckGetBtn(); }};
     _tabs.Select(TabType::Bingo);
@@ -43,8 +42,9 @@ void QuestBingoWnd::SetUp() {
 }
 
 BingoNumbers QuestBingoWnd::FinishNodeNos() const {
-    return QuestBingoCells(Tables(), *_rewardGroupXml,
-                           [now = GData::ServerTime()](Row<QuestSetting> quest) { return Service<QuestCal>().QuestIsGetAward(quest, now); });
+    return QuestBingoCells(Tables(), *_rewardGroupXml, [now = GData::ServerTime()](Row<QuestSetting> quest) {
+        return Service<QuestCal>().QuestIsGetAward(quest, now);
+    });
 }
 
 void QuestBingoWnd::UpdatePage() {

@@ -143,8 +143,7 @@ void MonopolyWnd::SetUseItem() {
 
 void MonopolyWnd::UpdateQuests() {
     QuestCal::Memo memo;
-    Array<QuestCal::Listed> quests =
-        Service<QuestCal>().GetShowXml(QuestCal::QuestShowTabType::Activity, GData::ServerTime(), memo);
+    Array<QuestCal::Listed> quests = Service<QuestCal>().GetShowXml(QuestCal::QuestShowTabType::Activity, GData::ServerTime(), memo);
     const uint32_t arriveId = _rewardGroupXml->ArriveId;
     quests.RemoveIf([=](const QuestCal::Listed& quest) { return arriveId != 0 && quest.Xml->ArriveId != arriveId; });
     _questBtn->Show(!quests.IsEmpty());

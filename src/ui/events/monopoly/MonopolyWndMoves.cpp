@@ -15,8 +15,8 @@ namespace game {
 
 namespace {
 
-const auto kGo = EventToasts<M2C_ActivityRewardMonopolyGo>(
-    {19614, 19614, 19615, 19616, 19617, 19618, 19613, 19619, 19620, 19621, 19622, 19641, 19642});
+const auto kGo =
+    EventToasts<M2C_ActivityRewardMonopolyGo>({19614, 19614, 19615, 19616, 19617, 19618, 19613, 19619, 19620, 19621, 19622, 19641, 19642});
 const auto kTouch =
     EventToasts<M2C_ActivityRewardMonopolyTouch>({19614, 19614, 19615, 19616, 19617, 19618, 19630, 19631, 19632, 19633, 19634});
 constexpr uint32_t kTooFewItems = 19613;
