@@ -150,8 +150,9 @@ void PlayHalf(Player& player, Sample sample) {
             for (const auto& cell : player.Tables.ActivityRewardBingoQuestGroup.GetBingoQuest(event->Parameter)) {
                 const Row<QuestSetting> quest = player.Tables.Quest.Find(cell->QuestId);
                 QuestData& record = *player.Quest(*quest);
-                record.FinCount = cell->NodeNo % 3 == 0 ? quest->FinishNum / 2 : quest->FinishNum;
-                record.IsGetAward = cell->NodeNo % 3 == 1;
+                const uint32_t column = (cell->NodeNo - 1) % 5;
+                record.FinCount = column == 2 ? quest->FinishNum / 2 : quest->FinishNum;
+                record.IsGetAward = column != 1 && column != 2;
             }
         }
     }

@@ -2,7 +2,6 @@
 #include "core/alerts/AlertWnd.h"
 #include "engine/time/Clock.h"
 #include "tests/client/TestClient.h"
-#include "tests/rules/Tables.h"
 #include "tests/ui/Stock.h"
 #include "tests/ui/events/EventSamples.h"
 #include "ui/events/bingo/CostBingoWnd.h"
@@ -20,9 +19,9 @@ namespace {
 
 constexpr uint32_t kBoardGame = 5, kQuestBingo = 6, kCostBingo = 7, kBalls = 606, kDice = 651;
 
-class EventBoards : public TestClient {
+class EventBoardGames : public TestClient {
 protected:
-    EventBoards() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    EventBoardGames() : TestClient({.Player = "late", .HasMainBar = true}) {}
 
     static Row<ActivityRewardGroupSetting> EventRow(uint32_t id) { return Tables().ActivityRewardGroups.Find(id); }
 
@@ -49,6 +48,20 @@ protected:
         Settle();
     }
 
+    static Handle<SceneObject> ButtonOf(const Handle<MonopolyPiece>& piece) { return piece->Object().Below<Button>()->Object(); }
+    Handle<MonopolyNodeObj> Square(uint32_t nodeNo) {
+        for (const auto& node : Shown<MonopolyWnd>()->Object().AllBelow<MonopolyNodeObj>()) {
+            if (node->Xml->NodeNo == nodeNo) return node;
+        }
+        return {};
+    }
+    Handle<MonopolyTouchObj> Figure(uint32_t serialNo) {
+        for (const auto& figure : Shown<MonopolyWnd>()->Object().AllBelow<MonopolyTouchObj>()) {
+            if (figure->Xml->SerialNo == serialNo) return figure;
+        }
+        return {};
+    }
+
     Ref<ActivityRewardData> Record(uint32_t event) {
         Ref<ActivityRewardData> found;
         ChangeRecord(event, [&](ActivityRewardData& record) { found = New(record); });
@@ -58,7 +71,7 @@ protected:
 
 }  // namespace
 
-TEST_F(EventBoards, ABallOpensItsCellAndPaysWhatTheReplySays) {
+TEST_F(EventBoardGames, ABallOpensItsCellAndPaysWhatTheReplySays) {
     CostBingoWnd::Create(EventRow(kCostBingo));
     const int64_t balls = Held(kBalls);
     Click<CostBingoWnd>("_goBtn");
@@ -69,7 +82,7 @@ TEST_F(EventBoards, ABallOpensItsCellAndPaysWhatTheReplySays) {
     EXPECT_EQ(Held(kBalls), balls - 2);
 }
 
-TEST_F(EventBoards, ACardThatIsNeverDealtIsAskedForOnce) {
+TEST_F(EventBoardGames, ACardThatIsNeverDealtIsAskedForOnce) {
     ChangeRecord(kCostBingo, [](ActivityRewardData& record) { record.BingoNodeNos.Clear(); });
     Server.Reply<C2M_ActivityRewardCostBingoInit>({});
     Server.TakeRequests();
@@ -79,7 +92,7 @@ TEST_F(EventBoards, ACardThatIsNeverDealtIsAskedForOnce) {
     EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<C2M_ActivityRewardCostBingoInit>().Name)), 1);
 }
 
-TEST_F(EventBoards, TheLastBallsFillTheCardAndAllIsClaimedAtOnce) {
+TEST_F(EventBoardGames, TheLastBallsFillTheCardAndAllIsClaimedAtOnce) {
     CostBingoWnd::Create(EventRow(kCostBingo));
     for (int draws = 0; CanPress(Widget<CostBingoWnd>("_goBtn")) && draws < 30; ++draws) {
         if (Sees("Every ball is out!")) break;
@@ -94,7 +107,7 @@ TEST_F(EventBoards, TheLastBallsFillTheCardAndAllIsClaimedAtOnce) {
     EXPECT_EQ(Record(kCostBingo)->LinkNums, Array<uint32_t> {12});
 }
 
-TEST_F(EventBoards, AClaimedQuestOpensItsCell) {
+TEST_F(EventBoardGames, AClaimedQuestOpensItsCell) {
     QuestBingoWnd::Create(EventRow(kQuestBingo));
     const Text lines = TextOf<BingoPage>("_linkNum");
     Press("Quests");
@@ -109,7 +122,7 @@ TEST_F(EventBoards, AClaimedQuestOpensItsCell) {
     EXPECT_FALSE(CanPress(Widget<QuestBingoWnd>("_getBtn")));
 }
 
-TEST_F(EventBoards, ARollWalksToWhereTheServerSays) {
+TEST_F(EventBoardGames, ARollWalksToWhereTheServerSays) {
     OpenBoardGame();
     Server.Reply<C2M_ActivityRewardMonopolyGo>(
         {.UpdateActivityReward = New<ActivityRewardData>({.ActivityId = kBoardGame, .MonopolyCycle = 1, .MonopolyNode = 2}),
@@ -125,53 +138,46 @@ TEST_F(EventBoards, ARollWalksToWhereTheServerSays) {
     EXPECT_EQ(Server.Last<C2M_ActivityRewardMonopolyGo>()->Node, 2u);
 }
 
-TEST_F(EventBoards, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
+TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
     OpenBoardGame();
-    const int64_t dice = Held(kDice);
+    const auto steps = New<MonopolyNodeMove>({.Paths = {6}});
+    Server.Reply<C2M_ActivityRewardMonopolyGo>(
+        {.NodeMoves = {steps, steps}, .ShowResult = {New<ShowGetResult>({.ShowId = 101, .ShowAmount = 5})}});
     Click<MonopolyWnd>("_skipBtn");
     Click<MonopolyWnd>("_goBtn");
     Press("MonopolySkipWnd/_addBtn");
     Press("MonopolySkipWnd/_sureBtn");
     EXPECT_TRUE(PassUntil([&] { return Clock::Scale() == 3; }, 3));
-    EXPECT_LT(Held(kDice), dice);
+    EXPECT_EQ(Server.Last<C2M_ActivityRewardMonopolyGo>()->SkipTimes, 2u);
     PressBack();
     CloseRewards();
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_FALSE(Shown<MonopolyWnd>());
 }
 
-TEST_F(EventBoards, AFreeRollCanBeChosenOnce) {
+TEST_F(EventBoardGames, AFreeRollCanBeChosenOnce) {
     MonopolySkipWnd::Create(Tables().Item.Find(kDice), 0, true, {});
     EXPECT_TRUE(CanPress("_sureBtn"));
-    EXPECT_FALSE(CanPress("_addBtn"));
+    Press("_maxBtn");
+    EXPECT_TRUE(Sees("1"));
 }
 
-TEST_F(EventBoards, ATouchedFigureTellsItsStoryAndGoes) {
+TEST_F(EventBoardGames, ATouchedFigureTellsItsStoryAndGoes) {
     OpenBoardGame();
-    auto figures = [&] { return Shown<MonopolyWnd>()->Object().AllBelow<MonopolyTouchObj>(); };
-    const size_t before = figures().Count();
-    ASSERT_GE(before, 2u);
-    figures()[1]->OnTouch(*figures()[1]);
+    Press(ButtonOf(Figure(2)));
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<DialogScreen>()); }, 10));
     Pass(1);
     Press("Skip");
-    ASSERT_TRUE(PassUntil([&] { return figures().Count() == before - 1; }, 10));
+    EXPECT_TRUE(PassUntil([&] { return !Figure(2); }, 10));
+    EXPECT_TRUE(Figure(1));
 }
 
-TEST_F(EventBoards, TheMainHeroDecidesWhatASquareHolds) {
-    game::Fill(Game::GetRequiredService<GameSettingContext>().ActivityRewardMonopolyNode, {{.Id = 1,
-                                                                                            .NodeNo = 1,
-                                                                                            .NodeType = MonopolyNodeType::事件,
-                                                                                            .EventType = MonopolyEventType::移動,
-                                                                                            .EventParam1 = -3,
-                                                                                            .SpEventHero = "10002",
-                                                                                            .SpEventParam1 = 5}});
-    OpenBoardGame();
-    Press("_backwardArea/_tipBtns");
-    EXPECT_TRUE(Sees("Back 3"));
-    Server.Change([](server::Player& player) { player.Account()->MainHeroBookId = 10002; });
-    Settle();
-    MonopolyWnd::Create(EventRow(kBoardGame));
-    Press("_forwardArea/_tipBtns");
-    EXPECT_TRUE(Sees("Forward 5"));
+TEST_F(EventBoardGames, TheMainHeroDecidesWhatASquareHolds) {
+    for (const auto& [hero, tip] : {std::pair(10001u, "Back 2"), {10011u, "Forward 2"}}) {
+        Server.Change([&](server::Player& player) { player.Account()->MainHeroBookId = hero; });
+        Settle();
+        OpenBoardGame();
+        Press(ButtonOf(Square(12)));
+        EXPECT_TRUE(Sees(tip));
+    }
 }

@@ -70,6 +70,7 @@ void FullLinkObj::Initialize(Action<FullLinkObj&> onClick) {
 }
 
 void FullLinkObj::SetData(const Ref<BaseItem>& item, bool canTake, bool isTaken) {
+    Show(bool(item));
     if (itemObj) itemObj->SetData(item);
     if (tipObj) tipObj->Show(canTake);
     if (clearObj) clearObj->Show(isTaken);
