@@ -45,7 +45,8 @@ public:
         : _player(player),
           _event(event),
           _record(*RecordOf(player, event)),
-          _place(MonopolyPlace::Of(player.Tables, event, RecordOf(player, event))) {}
+          _place(
+              MonopolyPlace::Of(player.Tables.ActivityRewardMonopolyNodeGroup.GetMonopolyNode(event.Parameter), RecordOf(player, event))) {}
 
     const MonopolyPlace& Place() const { return _place; }
 

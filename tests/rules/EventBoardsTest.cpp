@@ -20,8 +20,9 @@ struct Boards : testing::Test {
                                                 {.Id = 2, .ListId = 9, .RewardParameter = 26}};
         for (int32_t cell = 1; cell <= 25; ++cell) cells.Add({.Id = 100u + cell, .ListId = 9, .RewardParameter = cell});
         Fill(Tables.ActivityRewardLists, cells);
-        Fill(Tables.ActivityRewardBingoLink, {{.Id = 3, .LinkNo = 1}, {.Id = 3, .LinkNo = 11}});
-        Fill(Tables.ActivityRewardBingoGift, {{.Id = 3, .LinkNum = 12}});
+        Fill(Tables.ActivityRewardBingoLink,
+             {{.Id = 3, .LinkNo = 1, .ItemIds = {1}, .ItemNums = {1}}, {.Id = 3, .LinkNo = 11, .ItemIds = {1}, .ItemNums = {1}}});
+        Fill(Tables.ActivityRewardBingoGift, {{.Id = 3, .LinkNum = 12, .ItemIds = {1}, .ItemNums = {1}}});
         for (uint32_t number = 0; number < 30; ++number) Record->BingoNodeNos.Add(40 + number);
     }
 
@@ -86,15 +87,13 @@ INSTANTIATE_TEST_SUITE_P(Ring, BoardSteps,
                                          StepCase {2, -3, 1, 2}, StepCase {4, 0, 4, 2}));
 
 TEST(MonopolyPlace, ReadsAnyRecord) {
-    GameSettingContext tables;
-    const ActivityRewardGroupSetting event {.Id = 5, .Parameter = 1};
-    const auto record = New<ActivityRewardData>({.MonopolyCycle = 4, .MonopolyNode = 23});
-    EXPECT_EQ(MonopolyPlace::Of(tables, event, record).After(3).MaxNode, 0);
-    Fill(tables.ActivityRewardMonopolyNode, {{.Id = 1, .NodeNo = 1}, {.Id = 1, .NodeNo = 20}, {.Id = 2, .NodeNo = 30}});
+    const ActivityRewardMonopolyNodeSetting first {.NodeNo = 1}, last {.NodeNo = 20};
+    const auto record = New<ActivityRewardData>({.MonopolyCycle = 4});
     for (const auto& [stored, node, cycle] : {std::tuple(23u, 3, 5u), {0u, 1, 4u}, {20u, 20, 4u}}) {
         record->MonopolyNode = stored;
-        const MonopolyPlace place = MonopolyPlace::Of(tables, event, record);
+        const MonopolyPlace place = MonopolyPlace::Of({&last, &first}, record);
         EXPECT_EQ(std::pair(place.Node, place.Cycle), std::pair(node, cycle)) << stored;
     }
-    EXPECT_EQ(MonopolyPlace::Of(tables, event, nullptr).Node, 1);
+    EXPECT_EQ(MonopolyPlace::Of({&first}, nullptr).Node, 1);
+    EXPECT_EQ(MonopolyPlace::Of({}, record).After(3).Node, 1);
 }

@@ -1,14 +1,10 @@
 #include "rules/events/MonopolyBoard.h"
 
-#include "settings/GameSettingContext.h"
-
 namespace game {
 
-MonopolyPlace MonopolyPlace::Of(const GameSettingContext& tables, const ActivityRewardGroupSetting& event,
-                                const Ref<ActivityRewardData>& record) {
+MonopolyPlace MonopolyPlace::Of(const Array<Row<ActivityRewardMonopolyNodeSetting>>& board, const Ref<ActivityRewardData>& record) {
     MonopolyPlace place;
-    for (Row<ActivityRewardMonopolyNodeSetting> node : tables.ActivityRewardMonopolyNodeGroup.GetMonopolyNode(event.Parameter))
-        place.MaxNode = std::max(place.MaxNode, static_cast<int32_t>(node->NodeNo));
+    for (Row<ActivityRewardMonopolyNodeSetting> node : board) place.MaxNode = std::max(place.MaxNode, static_cast<int32_t>(node->NodeNo));
     if (!record || place.MaxNode == 0) return place;
     place.Cycle = record->MonopolyCycle;
     place.Node = static_cast<int32_t>(record->MonopolyNode);

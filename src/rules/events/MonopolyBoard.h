@@ -5,16 +5,13 @@
 
 namespace game {
 
-class GameSettingContext;
-
 /// Where a player stands on the ring of the board game.
 struct MonopolyPlace {
     uint32_t Cycle = 0;  // laps behind the player
     int32_t Node = 1;
     int32_t MaxNode = 0;  // 0 for a board without squares
 
-    static MonopolyPlace Of(const GameSettingContext& tables, const ActivityRewardGroupSetting& event,
-                            const Ref<ActivityRewardData>& record);
+    static MonopolyPlace Of(const Array<Row<ActivityRewardMonopolyNodeSetting>>& board, const Ref<ActivityRewardData>& record);
 
     /// The square so many steps on, and its lap. Going back ends at the first square.
     MonopolyPlace After(int32_t steps) const;

@@ -48,12 +48,12 @@ GALLERY(QuestBingoWnd, .Player = "late") {
 
 GALLERY(QuestBingoWnd_Quests, .Player = "late") {
     QuestBingoWnd::Create(EventRow(6));
-    client.Press("Quests");
+    client.Press(Nth<TabButtonObj>(client, 1));
 }
 
 GALLERY(QuestBingoWnd_Gifts, .Player = "late") {
     QuestBingoWnd::Create(EventRow(6));
-    client.Press("Gifts");
+    client.Press(Nth<TabButtonObj>(client, 2));
 }
 
 GALLERY(MonopolyWnd, .Player = "late") {

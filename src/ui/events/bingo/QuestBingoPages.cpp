@@ -4,7 +4,7 @@
 #include "rules/quests/QuestRows.h"
 #include "state/LoginManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/quests/QuestRouter.h"
+#include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/icons/ItemObj.h"
 
 namespace game {

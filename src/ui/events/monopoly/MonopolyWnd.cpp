@@ -52,10 +52,14 @@ Text MapPath(const ActivityRewardGroupSetting& event) {
     return event.MapObj.IsEmpty() ? Text() : GameDefine::LoadDataPath(event.MapObj);
 }
 
+Array<Row<ActivityRewardMonopolyNodeSetting>> SquaresOf(const ActivityRewardGroupSetting& event) {
+    return Tables().ActivityRewardMonopolyNodeGroup.GetMonopolyNode(event.Parameter);
+}
+
 /// Those who make a roll cheaper, then those for whom a square holds more; each once.
 Array<Row<HeroSetting>> BonusHeroes(const ActivityRewardGroupSetting& event) {
     Array<uint32_t> ids = event.CostItemDiscountHeroIds;
-    for (Row<ActivityRewardMonopolyNodeSetting> node : Tables().ActivityRewardMonopolyNodeGroup.GetMonopolyNode(event.Parameter)) {
+    for (Row<ActivityRewardMonopolyNodeSetting> node : SquaresOf(event)) {
         for (uint32_t id : node->SpEventHeroIds) {
             if (!ids.Contains(id)) ids.Add(id);
         }
@@ -94,7 +98,7 @@ void MonopolyWnd::SetUp() {
 
 void MonopolyWnd::MakeBoard() {
     Duplicate<SceneObject>(Loaded<Template>(MapPath(*_rewardGroupXml)), _mapArea);
-    _nodeObjs.Fill(Tables().ActivityRewardMonopolyNodeGroup.GetMonopolyNode(_rewardGroupXml->Parameter), _nodeTemplate, _board,
+    _nodeObjs.Fill(SquaresOf(*_rewardGroupXml), _nodeTemplate, _board,
                    [](Row<ActivityRewardMonopolyNodeSetting> xml, MonopolyNodeObj& node) { node.SetData(xml); });
     _touchObjs.Fill(Tables().ActivityRewardMonopolyTouchGroup.GetMonopolyTouch(_rewardGroupXml->Parameter), _touchTemplate, _board,
                     [this](Row<ActivityRewardMonopolyTouchSetting> xml, MonopolyTouchObj& figure) {
@@ -112,7 +116,7 @@ void MonopolyWnd::UpdatePage() {
     for (const Handle<MonopolyTouchObj>& figure : _touchObjs.Cells())
         figure->UpdateData(FirstRowWhere(touches, [&](const auto& touch) { return touch->SerialNo == figure->Xml->SerialNo; }));
     SetSprite(_mainHeroIcon, _heroIconAtlas, Format("{0}", Service<Character>().MainHeroBookId()));
-    _place = MonopolyPlace::Of(Tables(), *_rewardGroupXml, record);
+    _place = MonopolyPlace::Of(SquaresOf(*_rewardGroupXml), record);
     PlaceHero();
     UpdateQuests();
 }
