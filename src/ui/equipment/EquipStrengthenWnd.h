@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ui/shared/equipment/EquipActions.h"
-#include "ui/shared/items/GetWays.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/shared/ways/GetWayRouter.h"
 
 namespace game {
 
