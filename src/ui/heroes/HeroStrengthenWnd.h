@@ -20,6 +20,7 @@ class HeroStrengthenAddCal;
 class HeroStrengthenFavorabilityPage;
 class HeroVoicePlayAni;
 class RunningLine;
+struct ItemSetting;
 struct VoiceSetting;
 
 /// Shows one of a list of heroes, beside the pages that make it stronger. It sends nothing itself; see strengthen/HeroPage.h.

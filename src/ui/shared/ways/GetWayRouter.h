@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/ReturnTarget.h"
+#include "libs/utilities/AnyRow.h"
 
 namespace game {
 
