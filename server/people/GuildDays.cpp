@@ -182,7 +182,8 @@ Array<Ref<GuildCheckInData>> CheckInsOf(Player& player, const Guid& guildId) {
         if (std::cmp_equal(taken.size(), seats)) break;
         // Everybody has a favourite seat, and others for when it is taken.
         int32_t seat = 0;
-        for (int64_t choice = 0; seat == 0 || taken.contains(seat); ++choice) seat = 1 + static_cast<int32_t>(Fate(who, "Seat", choice) % seats);
+        for (int64_t choice = 0; seat == 0 || taken.contains(seat); ++choice)
+            seat = 1 + static_cast<int32_t>(Fate(who, "Seat", choice) % seats);
         taken[seat] = New<GuildCheckInData>(
             {.GuildId = guildId, .CheckInPos = seat, .AccountId = who, .IsCheckInLuckyPos = lucky.Contains(seat), .UpdateTime = time});
     }
