@@ -25,10 +25,10 @@ void RequireOpen(Player& player, const ResidentSetting& room) {
 
 void RequireFit(Player& player, const ResidentSetting& room, const Guid& heroId) {
     const HeroData& hero = *Require(player.Hero(heroId), HeroNotExist);
-    constexpr std::pair<ResidentHeroInCond, ResidentProtocolResultType> kRefusals[] {{ResidentHeroInCond::HeroLv, HeroLvNot},
-                                                                                     {ResidentHeroInCond::HeroFavorability,
-                                                                                      HeroFavorabilityNot},
-                                                                                     {ResidentHeroInCond::HeroRank, HeroRankNot}};
+    constexpr std::pair<ResidentHeroInCond, ResidentProtocolResultType> kRefusals[] {
+        {ResidentHeroInCond::HeroLv, HeroLvNot},
+        {ResidentHeroInCond::HeroFavorability, HeroFavorabilityNot},
+        {ResidentHeroInCond::HeroRank, HeroRankNot}};
     for (auto [condition, refusal] : kRefusals) Require(room.HeroInCond != condition || ResidentProcess::CanEnter(room, hero), refusal);
     for (const Ref<ResidentData>& stay : StaysOf(player))
         Require(!IsRunning(*stay) || stay->ResidentId == room.Id || !stay->HeroIds.Contains(heroId), HeroInOtherResident);

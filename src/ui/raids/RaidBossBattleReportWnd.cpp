@@ -4,10 +4,10 @@
 #include "core/Widgets.h"
 #include "core/extensions/GUIExtensions.h"
 #include "engine/tween/Tween.h"
+#include "rules/battle/BattleRows.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/raids/RaidRows.h"
-#include "rules/battle/BattleRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/LoopBattleManager.h"
 #include "ui/damage/DamageInfoWnd.h"
@@ -20,8 +20,9 @@ namespace game {
 
 COMPONENT_FIELDS(RaidRewardObj, _itemShowDelay, _treasureOpenDur, _opening, _icon, _labelObj, _label, _treasures)
 COMPONENT_FIELDS(RaidProficiencyObj, _hero, _nameText, _value)
-COMPONENT_FIELDS(RaidBossBattleReportWnd, _notCompleted, _completed, _reportPage, _rewardPage, _difficulties, _boss, _duration, _memberCount,
-                 _scroller, _cellTemplate, _selfRanking, _rewards, _proficiencies, _rewardTemplate, _proficiencyTemplate, _damageInfoBtn)
+COMPONENT_FIELDS(RaidBossBattleReportWnd, _notCompleted, _completed, _reportPage, _rewardPage, _difficulties, _boss, _duration,
+                 _memberCount, _scroller, _cellTemplate, _selfRanking, _rewards, _proficiencies, _rewardTemplate, _proficiencyTemplate,
+                 _damageInfoBtn)
 
 const WindowSetup RaidBossBattleReportWnd::Setup {.Template = "Assets/Bundles/GUI/RaidReport/RaidBossBattleReportWnd", .On = Layer::Front};
 
@@ -30,8 +31,8 @@ namespace {
 constexpr uint32_t kDays = 1015, kHours = 1016, kMinutes = 1017, kSeconds = 1019, kGain = 21198;
 
 constexpr std::pair<LabelKind, uint32_t> kLabels[] {
-    {LabelKind::Find, TextId("Raids.Finder")},   {LabelKind::Kill, TextId("Raids.Killer")}, {LabelKind::Help, TextId("Raids.Caller")},
-    {LabelKind::First, TextId("Raids.First")},   {LabelKind::Second, TextId("Raids.Second")}, {LabelKind::Third, TextId("Raids.Third")},
+    {LabelKind::Find, TextId("Raids.Finder")},      {LabelKind::Kill, TextId("Raids.Killer")},   {LabelKind::Help, TextId("Raids.Caller")},
+    {LabelKind::First, TextId("Raids.First")},      {LabelKind::Second, TextId("Raids.Second")}, {LabelKind::Third, TextId("Raids.Third")},
     {LabelKind::Join, TextId("Raids.Participant")},
 };
 
@@ -77,7 +78,8 @@ void RaidBossBattleReportWnd::OnCreated() {
     _damageInfoBtn->Click.Add({this, &RaidBossBattleReportWnd::ClickDamageInfoBtn});
 }
 
-void RaidBossBattleReportWnd::SetData(const Ref<RaidClient>& raid, const Array<Ref<EndRaidShowAddProficiencyResult>>& showAddProficiencyResult,
+void RaidBossBattleReportWnd::SetData(const Ref<RaidClient>& raid,
+                                      const Array<Ref<EndRaidShowAddProficiencyResult>>& showAddProficiencyResult,
                                       const Ref<RaidRewardData>& data, const Array<Ref<BattleUnit>>& heros,
                                       const Action<>& loopBattleStartWaitAction) {
     _data = data;
@@ -110,8 +112,8 @@ void RaidBossBattleReportWnd::ShowRaid(const RaidClient& raid) {
     _boss->SetStage(xml ? xml->StageId : 0);
     _boss->SetHp(0);
     ShowOnly(_difficulties, xml ? static_cast<int32_t>(xml->Difficulty) : -1);
-    _duration->text = GUIExtensions::ToCountFormat(raid.KillTime - raid.StartTime, GetString(kDays), GetString(kHours),
-                                                   GetString(kMinutes), GetString(kSeconds));
+    _duration->text = GUIExtensions::ToCountFormat(raid.KillTime - raid.StartTime, GetString(kDays), GetString(kHours), GetString(kMinutes),
+                                                   GetString(kSeconds));
     _memberCount->text = Format("{0}", raid.Dmgs.Count());
 }
 

@@ -18,8 +18,8 @@ namespace {
 
 using enum RaidRewardBand;
 constexpr std::pair<RaidRewardBand, uint32_t> kListed[] {
-    {Find, TextId("Raids.ForFinding")}, {Help, TextId("Raids.ForCalling")},  {Kill, TextId("Raids.ForKilling")},
-    {One, TextId("Raids.ForFirst")},    {Two, TextId("Raids.ForSecond")},    {Three, TextId("Raids.ForThird")},
+    {Find, TextId("Raids.ForFinding")},     {Help, TextId("Raids.ForCalling")},  {Kill, TextId("Raids.ForKilling")},
+    {One, TextId("Raids.ForFirst")},        {Two, TextId("Raids.ForSecond")},    {Three, TextId("Raids.ForThird")},
     {FourEight, TextId("Raids.ForEighth")}, {NineTen, TextId("Raids.ForTenth")}, {Join, TextId("Raids.ForAll")},
 };
 
@@ -34,9 +34,8 @@ void RaidRewardWnd::SetData(Row<RaidBossSetting> bossXml) {
     for (const auto& [band, text] : kListed) {
         if (bossXml->HasReward(band)) rewards.Add({GetString(text), bossXml->RewardOf(band)});
     }
-    _showDatas.Init(_scroller, _cellTemplate, [](const Reward& reward, RaidRewardList& cell) {
-        cell.SetData(reward.first, SuperIcon::CreateData(reward.second));
-    });
+    _showDatas.Init(_scroller, _cellTemplate,
+                    [](const Reward& reward, RaidRewardList& cell) { cell.SetData(reward.first, SuperIcon::CreateData(reward.second)); });
     _showDatas.Show(rewards);
 }
 
@@ -56,9 +55,9 @@ void RaidScoreWnd::SetData(Row<ArriveSetting> arriveXml) {
         reached += contribution >= reward->Score;
     }
     _datas.Init(_scroller, _cellTemplate, {this, [contribution](const Row<ArriveScoreRewardSetting>& reward, RaidScoreList& cell) {
-        cell.SetData(Format("{0}", reward->Score), SuperIcon::CreateData(reward->Items));
-        cell.SetReached(contribution >= reward->Score);
-    }});
+                                               cell.SetData(Format("{0}", reward->Score), SuperIcon::CreateData(reward->Items));
+                                               cell.SetReached(contribution >= reward->Score);
+                                           }});
     _datas.Show(rewards);
     if (reached > 0) _datas.JumpTo(reached - 1);
 }

@@ -2,8 +2,7 @@
 
 namespace game {
 
-std::optional<int32_t> RankingPages::Wanted(int32_t first, int32_t last, int32_t pages,
-                                            const std::function<bool(int32_t index)>& isHere) {
+std::optional<int32_t> RankingPages::Wanted(int32_t first, int32_t last, int32_t pages, const std::function<bool(int32_t index)>& isHere) {
     if (last < first) return {};
     if (std::exchange(_view, {first, last}) != std::pair(first, last)) Look(first, last);
     for (int32_t index = first; index <= last; ++index) {

@@ -33,9 +33,9 @@ private:
 ///
 ///     PagedRanking<RaidRanking, PlayerRow> _ranking;
 ///
-///     _ranking.Init(_scroller, _cellTemplate, [](const RaidRanking& record, PlayerRow& row) { row.SetData(RaidFacts::RankedOf(record)); });
-///     _ranking.OnAsk = {this, &MyWnd::AskPage};                  // by `Ask(this, ..., _busy)`
-///     _ranking.Load(reply->rankings, reply->totalRanking, maxPage);
+///     _ranking.Init(_scroller, _cellTemplate, [](const RaidRanking& record, PlayerRow& row) { row.SetData(RaidFacts::RankedOf(record));
+///     }); _ranking.OnAsk = {this, &MyWnd::AskPage};                  // by `Ask(this, ..., _busy)` _ranking.Load(reply->rankings,
+///     reply->totalRanking, maxPage);
 ///
 ///     void MyWnd::OnFrame() { if (!_busy) _ranking.CheckGetRankingPage(); }
 ///     void MyWnd::PageRecv(...) { _ranking.Add(reply->rankings, reply->totalRanking); }

@@ -1,5 +1,3 @@
-#include "ui/passes/MonthlyActivityContent.h"
-
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
 #include "protocol/records/MonthlyActivities.h"
@@ -11,6 +9,7 @@
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/TestClient.h"
 #include "ui/passes/EventActivityWnd.h"
+#include "ui/passes/MonthlyActivityContent.h"
 #include "ui/passes/MonthlyActivityWnd.h"
 
 using namespace game;
@@ -68,9 +67,10 @@ TEST_F(Pass, ALevelWaitsUntilEachOwnedTierIsTaken) {
 }
 
 TEST_F(Pass, WhatIsGatheredAtTheTopIsWorthTheLoopReward) {
-    const uint32_t top = Now().TopLevel();
+    const auto pass = Now();
+    const uint32_t top = pass.TopLevel();
     Array<Ref<MonthlyActivityRewardData>> all;
-    for (const auto& level : Now().Levels()) all.Add(Taken(level->Level));
+    for (const auto& level : pass.Levels()) all.Add(Taken(level->Level));
     for (auto [level, activity, amount] : {std::tuple {top, Xml->LoopActivity - 1, 0u},
                                            {top, 2 * Xml->LoopActivity + 1, 2 * Xml->LoopItemNum},
                                            {top - 1, 2 * Xml->LoopActivity, 0u}}) {

@@ -1,5 +1,3 @@
-#include "ui/pvp/PVPResult.h"
-
 #include "core/GData.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
@@ -7,6 +5,7 @@
 #include "engine/template/Template.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/pvp/PVPSamples.h"
+#include "ui/pvp/PVPResult.h"
 #include "ui/pvp/PVPTier.h"
 
 using namespace game;
@@ -21,7 +20,8 @@ struct Result : TestClient {
         Settle();
         return Duplicate(load.GetAsset()->Root()->Get<PVPResult>(), GData::MainCanvas);
     }
-    bool IsShown(const Text& path) { return Panel->Object().Find(path)->IsVisible(); }
+    bool IsShown(const Text& name) { return Panel->Object().Find(name)->IsVisible(); }
+    bool HasMark(const Text& wave, const Text& mark) { return Panel->Object().Find(wave)->Find(mark)->IsVisible(); }
 };
 
 }  // namespace
@@ -53,14 +53,14 @@ TEST_F(Result, ThreeAgainstThreeShowsEachWave) {
     auto info = SampleResult(*this, 2);
     Panel->SetData(info, nullptr);
     for (auto [wave, isWon] : {std::pair {"_wave_1_Info", true}, {"_wave_2_Info", false}, {"_wave_3_Info", true}}) {
-        EXPECT_EQ(IsShown(Text(wave) + "/_winMark"), isWon) << wave;
-        EXPECT_EQ(IsShown(Text(wave) + "/_loseMark"), !isWon) << wave;
+        EXPECT_EQ(HasMark(wave, "_winMark"), isWon) << wave;
+        EXPECT_EQ(HasMark(wave, "_loseMark"), !isWon) << wave;
     }
     info->Report->Atker_Wave_Win = "[1]";
     info->Report->AtkerHeros = "{";
     Panel->SetData(info, nullptr);
-    EXPECT_TRUE(IsShown("_wave_1_Info/_winMark") && IsShown("_wave_3_Info/_loseMark"));
+    EXPECT_TRUE(HasMark("_wave_1_Info", "_winMark") && HasMark("_wave_3_Info", "_loseMark"));
     info->Report->Atker_Wave_Win = "?";
     Panel->SetData(info, nullptr);
-    EXPECT_FALSE(IsShown("_wave_1_Info/_winMark") || IsShown("_wave_1_Info/_loseMark"));
+    EXPECT_FALSE(HasMark("_wave_1_Info", "_winMark") || HasMark("_wave_1_Info", "_loseMark"));
 }

@@ -1,5 +1,3 @@
-#include "ui/residents/ResidentFacts.h"
-
 #include "core/Tables.h"
 #include "protocol/Residents.h"
 #include "rules/residents/ResidentRows.h"
@@ -9,6 +7,7 @@
 #include "state/managers/ResidentManager.h"
 #include "tests/client/TestClient.h"
 #include "ui/home/EntryTips.h"
+#include "ui/residents/ResidentFacts.h"
 
 using namespace game;
 

@@ -102,8 +102,8 @@ Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<ExploreSetting
     Array<Ref<ExploreGoData>> plan;
     for (Row<ExploreSetting> explore : explores) {
         const ExploreBonusTest test = IExploreHelper::BonusTestOf(explore);
-        const Array<Guid> party = TakeBest(atHome, std::max(helper.MaxExploreHeroAmount(), 0),
-                                           [&](const BattleUnit& hero) { return EarnsBonus(hero.Id, test); });
+        const Array<Guid> party =
+            TakeBest(atHome, std::max(helper.MaxExploreHeroAmount(), 0), [&](const BattleUnit& hero) { return EarnsBonus(hero.Id, test); });
         if (!party.IsEmpty()) plan.Add(New<ExploreGoData>({.ExploreId = explore->Id, .HeroIds = party}));
     }
     return plan;
