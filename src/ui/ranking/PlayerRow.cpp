@@ -2,7 +2,7 @@
 
 #include "core/Widgets.h"
 #include "state/managers/Character.h"
-#include "ui/titles/DesignationObj.h"
+#include "ui/shared/titles/DesignationObj.h"
 #include "ui/widgets/figures/ShowMainPicObj.h"
 
 namespace game {

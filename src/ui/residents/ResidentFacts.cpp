@@ -5,7 +5,7 @@
 #include "rules/residents/ResidentProcess.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ResidentManager.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {

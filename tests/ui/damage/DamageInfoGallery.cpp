@@ -1,7 +1,7 @@
 #include "rules/battle/BattleUnit.h"
 #include "tests/client/Gallery.h"
 #include "ui/damage/DamageInfoWnd.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 using namespace game;
 

@@ -2,7 +2,7 @@
 #include "rules/battle/BattleUnit.h"
 #include "tests/client/TestClient.h"
 #include "ui/damage/DamageInfoWnd.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 using namespace game;
 

@@ -5,10 +5,10 @@
 #include "state/managers/RaidManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/raids/RaidSamples.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/raids/RaidBossBattleReportWnd.h"
 #include "ui/raids/RaidRescuePlayerWnd.h"
 #include "ui/raids/RaidRewardWnd.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 using namespace game;
 

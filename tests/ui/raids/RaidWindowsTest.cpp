@@ -9,10 +9,10 @@
 #include "tests/client/TestClient.h"
 #include "tests/ui/raids/RaidSamples.h"
 #include "ui/damage/DamageInfoWnd.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/raids/RaidBossBattleReportWnd.h"
 #include "ui/raids/RaidRescuePlayerWnd.h"
 #include "ui/raids/RaidRewardWnd.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 using namespace game;
 
