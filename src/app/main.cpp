@@ -1,5 +1,6 @@
 #include "app/Doors.h"
 #include "app/StartTimer.h"
+#include "app/SystemMessage.h"
 #include "core/Game.h"
 #include "core/platform/QTMHelper.h"
 #include "engine/Run.h"
@@ -102,6 +103,41 @@ void FetchPagesOf(const Text& deployment) {
     };
 }
 
+/// Starts the servers of a development build, unless the player's files forbid it.
+bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
+    Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
+    const server::GameServerOptions options {.SaveFile = Platform::UserData() + "/player.records",
+                                             .Player = server::FindSample(OptionOf("--player")),
+                                             .Unsaved = server::Sample::Fresh,
+                                             .Time = std::nullopt,
+                                             .Seed = MersenneTwister().Next()};
+    try {
+        deployment.emplace(packed, Platform::ShippedData(), options);
+    } catch (const server::DamagedSave& damage) {
+        if (!message.Ask(SystemMessage::PlayerDamaged, damage.Message(), SystemMessage::BeginAnew)) return false;
+        server::SaveFile(options.SaveFile).PutAside();
+        return Serve(deployment, packed, message);
+    }
+    FetchPagesOf(deployment->Publisher().Address);
+    // The publisher's library would first try the addresses of the last run, whose port has gone.
+    std::error_code ignored;
+    std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")), ignored);
+    return true;
+}
+
+/// False, and the player knows why, when the program cannot run on the player's files.
+bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
+    const bool serves = HasOption("--serve");
+    try {
+        if (!ClaimFolder(Platform::UserData())) return message.Tell(SystemMessage::AlreadyRunning), false;
+        return !serves || Serve(deployment, packed, message);
+    } catch (const IoError& error) {
+        // A mere client gets along without saving.
+        if (serves) message.Tell(SystemMessage::CannotSave, error.Message());
+        return !serves;
+    }
+}
+
 template <class T>
 void AddForGood() {
     Handle<SceneObject> object = World::Make(T::StaticInfo().Name);
@@ -136,23 +172,12 @@ int main() {
     Platform::Settings().ProgramData = packed;
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
-    if (HasOption("--serve")) {
-        Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
-        deployment.emplace(packed, Platform::ShippedData(),
-                           server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records",
-                                                      .Player = server::FindSample(OptionOf("--player")),
-                                                      .Unsaved = server::Sample::Fresh,
-                                                      .Time = std::nullopt,
-                                                      .Seed = MersenneTwister().Next()});
-        FetchPagesOf(deployment->Publisher().Address);
-        // The publisher's library would first try the addresses of the last run, whose port has gone.
-        std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")));
-    }
+    const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
+    if (!Prepare(deployment, packed, SystemMessage(packed, isShown))) return 1;
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
-    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = !HasOption("--screenshot") && !HasOption("--time-start")},
-        &LoadFirstScene);
+    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown}, &LoadFirstScene);
     QTMHelper::Instance = {};
     Browser::Instead = {};
     Game::Clear();

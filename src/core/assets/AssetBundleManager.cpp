@@ -43,8 +43,13 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     auto* bundle = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error);
     if (!Error.IsEmpty()) Log::Warning(Error);
     if (!bundle) return Error.IsEmpty();
+    const bool isScene = !Multiple && bundle->AssetBundle.HoldsScene();
+    if (isScene && IsGivenBack) {
+        Error = "The scene is not wanted any more.";  // another one may stand by now
+        return false;
+    }
     _hasBegun = true;
-    if (!Multiple && bundle->AssetBundle.HoldsScene()) {
+    if (isScene) {
         ReleaseUnused();  // an archive that never closes, like that of the music, would keep all that it ever gave
         _scene = World::LoadScene(AssetName);
     } else {
@@ -75,6 +80,7 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
         for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
     }
     return {operation.get(), [taken = std::move(taken)](const void*) {
+                taken.Operation->IsGivenBack = true;
                 if (_instance) _instance->_givenBack.push_back(taken);
             }};
 }

@@ -78,6 +78,7 @@ AssetLoader::LoadAssetOperation<SpriteAtlas> LoadRankAtlas(const CreateBattleDat
 }  // namespace
 
 void BattleWnd::Create(BattleEntry entry) {
+    entry.Road = IsBattleOpen.Take();
     GData::StartRoutine(LoadOrLeave(std::move(entry)));
 }
 
@@ -86,8 +87,7 @@ Routine BattleWnd::LoadOrLeave(BattleEntry entry) {
     co_await GData::StartRoutine(Load(entry, failure));  // by its handle, so that this goes on whatever becomes of it
     if (failure->IsEmpty()) co_return;
     Log::Error("The battle cannot open: " + *failure);
-    IsBattleOpen = false;
-    EndRepeatsAndRun();
+    entry.Road.reset();
     GData::PermanentControl->OpenMainScene(entry.Back);
 }
 
@@ -126,7 +126,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
 }
 
 void BattleWnd::OnCreated() {
-    IsBattleOpen = true;  // the window of the battle before has cleared it
+    _road = IsBattleOpen.Take();
     GData::WorldParent = {};
     GData::MainCanvas = _uiParent;
     Initialize();
@@ -289,13 +289,12 @@ void BattleWnd::ReleaseResource() {
 
 void BattleWnd::OnDestroyed() {
     if (!_isExitBattle) {  // a lost session leads to the title past every way out
-        EndRepeatsAndRun();
         StopAutoNext();
         Application::SetKeepAwake(false);
     }
     if (MainCamera) MainCamera->Overlays().Remove(_uiCamera);
     Clock::SetScale(1);  // a clip may have written it during the fade
-    IsBattleOpen = false;
+    _road.reset();
 }
 
 }  // namespace game

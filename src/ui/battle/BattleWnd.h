@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/Busy.h"
 #include "core/ReturnTarget.h"
 #include "core/assets/AssetHold.h"
 #include "rules/battle/BattleModel.h"
 #include "timeline/TimelineEditor.h"
 #include "ui/battle/BattlePositionSetting.h"
+#include "ui/battle/StartBattle.h"
 
 namespace engine {
 class Controller;
@@ -67,8 +67,9 @@ class BattleWnd final : public MapInfo {
     COMPONENT(BattleWnd)
 
 public:
-    /// From the reply that begins a battle until its window is gone; further such replies are ignored meanwhile.
-    static inline bool IsBattleOpen = false;
+    /// From the reply that begins a battle until its window is gone, or until the road there ends early; further such replies are ignored
+    /// meanwhile. The repeats end with it.
+    static inline Busy IsBattleOpen {&EndRepeatsAndRun};
 
     /// Behind `Doors::Battle`: the screen is covered and the opener has let go of it. A battle that cannot open leads back.
     static void Create(BattleEntry entry);
@@ -109,6 +110,7 @@ private:
     bool _isReplay = false;
     Guid _attackerId;
     BattleOutcome _outcome;
+    Busy::Hold _road;
     std::shared_ptr<BattleModel> _model;
 
     // What it has loaded.

@@ -30,7 +30,8 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
-    BattleWnd::IsBattleOpen = GData::MainWndNeedPlayVoice = true;
+    entry.Road = BattleWnd::IsBattleOpen.Take();
+    GData::MainWndNeedPlayVoice = true;
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;

@@ -68,8 +68,9 @@ Array<Ref<BattleUnit>> SuggestedTeam() {
 }
 
 void OpenSecondBattle(const Ref<CreateBattleData>& data) {
-    GData::MainWndNeedPlayVoice = BattleWnd::IsBattleOpen = true;
-    GData::PermanentControl->OpenBattle({.Data = data, .ReleaseAction = &MainScreen::ReleaseResource});
+    GData::MainWndNeedPlayVoice = true;
+    GData::PermanentControl->OpenBattle(
+        {.Data = data, .ReleaseAction = &MainScreen::ReleaseResource, .Road = BattleWnd::IsBattleOpen.Take()});
 }
 
 }  // namespace
