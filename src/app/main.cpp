@@ -1,10 +1,12 @@
 #include "app/Doors.h"
 #include "app/StartTimer.h"
 #include "app/SystemMessage.h"
+#include "core/BuildSettings.h"
 #include "core/Game.h"
 #include "core/platform/QTMHelper.h"
 #include "engine/Run.h"
 #include "engine/http/Http.h"
+#include "engine/assets/Archive.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
 #include "engine/platform/Files.h"
@@ -138,6 +140,18 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
     }
 }
 
+/// What is wrong with the program's own files, without which the player would look at a black screen; empty when they are whole.
+Text FindDamage() {
+    const Log::Capture log;
+    BuildSettings::Get();
+    for (const char* scene : {"Scene/Splash", "Scene/Title"}) {
+        if (!BuiltIn::Load<Scene>(scene)) Log::Error(Format("There is no {0}.", scene));
+    }
+    const Array<LogLine> lines = log.Lines();
+    const auto fault = std::ranges::find(lines, engine::LogLevel::Error, &LogLine::Level);
+    return fault == lines.end() ? Text("") : fault->Message;
+}
+
 template <class T>
 void AddForGood() {
     Handle<SceneObject> object = World::Make(T::StaticInfo().Name);
@@ -173,7 +187,12 @@ int main() {
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
     const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
-    if (!Prepare(deployment, packed, SystemMessage(packed, isShown))) return 1;
+    const SystemMessage message(packed, isShown);
+    if (const Text damage = FindDamage(); !damage.IsEmpty()) {
+        message.Tell(SystemMessage::ProgramDamaged, damage);
+        return 1;
+    }
+    if (!Prepare(deployment, packed, message)) return 1;
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);

@@ -5,7 +5,7 @@
 #include "rules/battle/BattleModel.h"
 #include "timeline/TimelineEditor.h"
 #include "ui/battle/BattlePositionSetting.h"
-#include "ui/battle/StartBattle.h"
+#include "ui/shared/battle/StartBattle.h"
 
 namespace engine {
 class Controller;
