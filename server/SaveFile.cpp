@@ -1,6 +1,7 @@
 #include "server/SaveFile.h"
 
 #include "engine/platform/Files.h"
+#include "engine/platform/UserFiles.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Logger.h"
 #include "libs/utilities/Utility.h"

@@ -5,6 +5,7 @@
 #include "rules/account/FatigueProcess.h"
 #include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
+#include "settings/ClampedTime.h"
 
 namespace server {
 

@@ -16,7 +16,8 @@ constexpr uint32_t kQuit = 13, kOk = 14;
 /// That of the system, since the player's choice may be in the files that cannot be read.
 Text LanguageKey() {
     const Text language = Platform::Language();
-    return language.StartsWith("zh") ? "tw" : language.StartsWith("ja") ? "jp" : "en";
+    if (language.StartsWith("zh")) return "tw";
+    return language.StartsWith("ja") ? Text("jp") : Text("en");
 }
 
 }  // namespace

@@ -12,25 +12,16 @@ class Busy {
 public:
     using Hold = std::shared_ptr<const void>;
 
-    Busy() = default;
-    /// `end` runs when the last hold has gone.
-    explicit Busy(void (*end)()) : _end(end) {}
-
     explicit operator bool() const { return !_hold.expired(); }
     /// Several may hold it; it ends with the last.
     Hold Take() {
         Hold hold = _hold.lock();
-        if (!hold) {
-            _hold = hold = Hold(this, [end = _end](const void*) {
-                if (end) end();
-            });
-        }
+        if (!hold) _hold = hold = std::make_shared<char>();
         return hold;
     }
 
 private:
     std::weak_ptr<const void> _hold;
-    void (*_end)() = nullptr;
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/Busy.h"
 #include "core/Prelude.h"
 #include "libs/network/ProtocolBase.h"
 #include "libs/utilities/Guid.h"
@@ -49,7 +48,6 @@ struct BattleEntry {
     Ref<ProtocolBase> BeginReply {};  // that of a raid, guild-war, arrive-boss or damage battle
     bool IsReplay = false;            // of a stored battle between players,
     Guid AttackerId {};               // which this account began
-    Busy::Hold Road {};               // of `BattleWnd::IsBattleOpen`, so that the mark goes if this never gets there
 };
 
 /// An opener may also take what the battle left, as its first parameter.

@@ -1,7 +1,7 @@
 #include "settings/Recovery.h"
 
 #include "libs/utilities/Utility.h"
-#include "settings/Settings.h"
+#include "settings/ClampedTime.h"
 
 #include <cmath>
 

@@ -97,10 +97,6 @@ DateTime NextReset(Period period, DateTime since, TimeSpan resetTime) {
     }
 }
 
-bool IsFromTheFuture(DateTime stored, DateTime utcNow) {
-    return stored > AddClamped(utcNow, TimeSpan::Days(1)) && stored.Ticks < DateTime::MaxTicks;  // which means "never"
-}
-
 bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime) {
     if (period == Period::Never) return false;
     return since.Year() <= 1 || IsFromTheFuture(since, utcNow) || utcNow >= NextReset(period, since, resetTime);

@@ -41,10 +41,7 @@ enum class Period : uint8_t { Daily, Weekly, Monthly, Never };
 /// The first reset after a UTC time, in UTC. For `Period::Never` the last moment that there is.
 DateTime NextReset(Period period, DateTime since, TimeSpan resetTime);
 
-/// Whether a stored UTC time can only be of a clock that stood ahead. A local server goes by the clock of its machine.
-bool IsFromTheFuture(DateTime stored, DateTime utcNow);
-
-/// Whether a reset lies between the two UTC times. Always for a time that was never set, or is from the future.
+/// Whether a reset lies between the two UTC times. Always for a time that was never set.
 bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime);
 
 /// The start of the game day in game time. Its weekday is the game's weekday.

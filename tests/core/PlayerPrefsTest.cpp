@@ -19,8 +19,6 @@ TEST_F(BareClient, PreferencesBelongToTheAccount) {
     Stored::SelectTeam.Set(3);
     Service<Character>().Initialize(New<AccountData>({.UniqueId = Guid::Parse("00000000-0000-0000-0000-000000000001")}));
     EXPECT_EQ(Stored::SelectTeam.Get(), 1);
-    GiveEarlyPrefsToAccount();
-    EXPECT_EQ(Stored::SelectTeam.Get(), 3);
     EXPECT_EQ(Stored::EditTeamSuggest_HeroValue[EditTeamUse::Tower].Key(),
               "00000000-0000-0000-0000-000000000001TowerEditTeamSuggest_HeroValue");
 

@@ -21,7 +21,6 @@ public:
 
     Text BundleName;
     Text Error;  // empty while all is well
-    bool IsGivenBack = false;
 };
 
 /// Waits until an archive is there.

@@ -6,13 +6,9 @@
 
 namespace game {
 
-static Text AccountPrefix() {
-    return Game::GetRequiredService<PlayerView>().AccountId().ToText();
-}
-
 template <class T>
 Text Pref<T>::Key() const {
-    return _owner == PrefOf::Device ? _key : AccountPrefix() + _key;
+    return _owner == PrefOf::Device ? _key : Game::GetRequiredService<PlayerView>().AccountId().ToText() + _key;
 }
 
 template <class T>
@@ -48,11 +44,6 @@ bool Pref<T>::IsStored() const {
 template <class T>
 void Pref<T>::Delete() const {
     Prefs::Delete(Key());
-}
-
-void GiveEarlyPrefsToAccount() {
-    const Text nobody = Guid().ToText();
-    if (AccountPrefix() != nobody) Prefs::Move(nobody, AccountPrefix());
 }
 
 template class Pref<int32_t>;

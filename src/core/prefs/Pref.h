@@ -33,9 +33,6 @@ private:
     PrefOf _owner;
     PrefSave _save;
 };
-/// Gives the account what was set before the login, when there was none.
-void GiveEarlyPrefsToAccount();
-
 extern template class Pref<int32_t>;
 extern template class Pref<bool>;
 extern template class Pref<float>;

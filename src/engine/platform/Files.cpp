@@ -5,7 +5,6 @@
 #include <cerrno>
 #include <fcntl.h>
 #include <filesystem>
-#include <sys/file.h>
 #include <unistd.h>
 
 namespace engine {
@@ -40,12 +39,6 @@ std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
     return done;
 }
 
-constexpr std::string_view kHalfWritten = ".new";
-
-[[noreturn]] void Fail(std::string_view what, const Text& path, int error) {
-    throw IoError(Format("{0} '{1}': {2}", what, path, std::error_code(error, std::generic_category()).message()));
-}
-
 }  // namespace
 
 Bytes ReadFile(const Text& path) {
@@ -61,18 +54,10 @@ Bytes ReadFile(const Text& path) {
     return content;
 }
 
-Bytes ReadFileIfAny(const Text& path) {
-    Bytes content = ReadFile(path);
-    if (!content.IsNull()) return content;
-    const OpenFile file(std::string(path), O_RDONLY);
-    if (!file && (errno == ENOENT || errno == ENOTDIR)) return {};
-    Fail("Cannot read", path, file ? EIO : errno);
-}
-
 void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care) {
     static std::atomic<uint32_t> number;
     std::string name(path);
-    std::string fresh = name + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + std::string(kHalfWritten);
+    std::string fresh = name + "." + std::to_string(getpid()) + "-" + std::to_string(++number) + ".new";
     bool personal = care == FileCare::Personal;
     std::error_code ignored;
     if (auto folder = std::filesystem::path(name).parent_path(); !folder.empty()) std::filesystem::create_directories(folder, ignored);
@@ -82,37 +67,9 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
     bool written = file && Transfer(write, file, content.data(), content.size()) == content.size() && (!personal || fsync(file) == 0);
     written = file.Close() && written && std::rename(fresh.c_str(), name.c_str()) == 0;
     if (written) return;
-    const int reason = errno;
+    auto reason = std::error_code(errno, std::generic_category()).message();
     unlink(fresh.c_str());
-    Fail("Cannot write", path, reason);
-}
-
-Text PutAside(const Text& path) {
-    for (int number = 1;; ++number) {
-        Text aside = Format("{0}.damaged-{1}", path, number);
-        if (std::filesystem::exists(std::string(aside))) continue;
-        if (std::rename(std::string(path).c_str(), std::string(aside).c_str()) != 0) Fail("Cannot rename", path, errno);
-        return aside;
-    }
-}
-
-bool ClaimFolder(const Text& folder) {
-    namespace fs = std::filesystem;
-    std::error_code ignored;
-    fs::create_directories(std::string(folder), ignored);
-    const Text path = folder + "/in-use";
-    // Never closed: the system gives the lock back when the program ends, however that comes about.
-    const int file = open(std::string(path).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (file < 0) Fail("Cannot write", path, errno);
-    if (flock(file, LOCK_EX | LOCK_NB) != 0) return close(file), false;
-
-    std::vector<fs::path> leftovers;
-    for (fs::recursive_directory_iterator entry(std::string(folder), fs::directory_options::skip_permission_denied, ignored), end;
-         entry != end; entry.increment(ignored)) {
-        if (entry->path().extension() == kHalfWritten) leftovers.push_back(entry->path());
-    }
-    for (const fs::path& leftover : leftovers) fs::remove(leftover, ignored);
-    return true;
+    throw IoError(Format("Cannot write '{0}': {1}", path, reason));
 }
 
 }  // namespace engine

@@ -37,7 +37,7 @@ public:
     static Text VersionCode() { return Settings().VersionCode; }
     static Text Language();
     static Text LaunchLink() { return Settings().LaunchLink; }
-    /// Random, made at the first question and kept where that can be.
+    /// Random, made at the first question and kept.
     static Text DeviceId();
     /// In bytes.
     static uint64_t MemoryInUse();

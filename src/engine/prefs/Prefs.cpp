@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "engine/platform/UserFiles.h"
 #include "engine/time/Clock.h"
 #include "libs/utilities/Json.h"
 

@@ -30,9 +30,9 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
-    entry.Road = BattleWnd::IsBattleOpen.Take();
     GData::MainWndNeedPlayVoice = true;
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
+    BattleWnd::MarkOpen(entry);
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
 }

@@ -126,11 +126,11 @@ void MainScreen::ReleaseResource() {
     if (Instance) Instance->_mainBarTemplate = {};
 }
 
-void MainScreen::ReloadTables() {
-    if (Instance) Instance->Start(Instance->Reload());
+void MainScreen::GoChangeLanguage() {
+    if (Instance) Instance->Start(Instance->Reload({}));
 }
 
-Routine MainScreen::Reload() {
+Routine MainScreen::Reload(Handle<SettingLoadScreen> screen) {
     // Nothing may read the tables while they load: no window, no bar, and no handler of what the server sends meanwhile.
     const Busy::Hold quiet = Service<Network>().HoldEvents();
     const EscapeManager::Entry inertBackKey {Action<>()};
@@ -138,7 +138,6 @@ Routine MainScreen::Reload() {
     if (_nowOpenWnd) _nowOpenWnd->WndDestory();
     HideMainBar(true);
     Service<GameSettingContext>().Clear();
-    Handle<SettingLoadScreen> screen;
     co_await SettingLoadScreen::Create(_mainBarBeforeTrans,
                                        {this, [&screen](const Handle<SettingLoadScreen>& loaded) { screen = loaded; }});
     co_await Until {[&] { return static_cast<bool>(screen); }};

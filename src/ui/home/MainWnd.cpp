@@ -274,7 +274,7 @@ void MainWnd::EventActivityCallBack(Row<MonthlyActivitySetting> xml) {
 }
 
 void MainWnd::ReloadXml() {
-    MainScreen::ReloadTables();
+    MainScreen::GoChangeLanguage();
 }
 
 }  // namespace game

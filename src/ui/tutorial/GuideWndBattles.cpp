@@ -69,8 +69,9 @@ Array<Ref<BattleUnit>> SuggestedTeam() {
 
 void OpenSecondBattle(const Ref<CreateBattleData>& data) {
     GData::MainWndNeedPlayVoice = true;
-    GData::PermanentControl->OpenBattle(
-        {.Data = data, .ReleaseAction = &MainScreen::ReleaseResource, .Road = BattleWnd::IsBattleOpen.Take()});
+    BattleEntry entry {.Data = data, .ReleaseAction = &MainScreen::ReleaseResource};
+    BattleWnd::MarkOpen(entry);
+    GData::PermanentControl->OpenBattle(entry);
 }
 
 }  // namespace

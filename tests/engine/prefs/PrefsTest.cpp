@@ -1,4 +1,5 @@
 #include "engine/platform/Files.h"
+#include "engine/platform/UserFiles.h"
 #include "engine/prefs/Prefs.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"

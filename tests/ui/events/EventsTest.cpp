@@ -346,7 +346,7 @@ TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSentAndTheAlertAsksAgain) {
     static_cast<NoUser&>(*QTMHelper::Instance).Fails = false;
     noWeb = {};
     Server.Ignore<C2M_BeforehandLoad>();
-    World::FindFirst<BeforehandWnd>()->Object().Destroy();
+    for (const Handle<BeforehandWnd>& wnd : World::FindAll<BeforehandWnd>()) wnd->Object().Destroy();
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(11);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));

@@ -352,12 +352,13 @@ TEST_F(Reloading, NewTablesComeBeforeTheDayGoesOn) {
 TEST_F(Reloading, NobodyReadsTablesThatAreStillLoading) {
     MainWnd::Create();
     Settle();
-    MainScreen::ReloadTables();
+    MainScreen::GoChangeLanguage();
     EXPECT_TRUE(PassUntil([] { return static_cast<bool>(World::FindFirst<SettingLoadScreen>()); }, 3));
-    Server.Send(New<M2C_UpdateBannerAnnouncement>({.AnnouncementDatas = {New<BannerAnnouncementData>({.UniqueId = 7777})}}));
     PressBack();
     EXPECT_FALSE(CanPress("_menuBtn"));
     EXPECT_FALSE(Shown<AlertYesNoWnd>());
+    Server.Send(New<M2C_UpdateBannerAnnouncement>({.AnnouncementDatas = {New<BannerAnnouncementData>({.UniqueId = 7777})}}));
+    Engine.Step(3);
     EXPECT_FALSE(Service<BannerManager>().AnnouncementContainsKey(7777));
 
     EXPECT_TRUE(PassUntil(&MainScreen::IsMainWinOpen, 30));
