@@ -37,6 +37,10 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     return true;
 }
 
+bool IsBattleOpen() {
+    return BattleWnd::IsBattleOpen;
+}
+
 void EndRepeatsAndRun() {
     Service<LoopBattleManager>().End();
     Service<AutoNextBattleManager>().End();
