@@ -38,7 +38,7 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
 }
 
 bool IsBattleOpen() {
-    return BattleWnd::IsBattleOpen;
+    return static_cast<bool>(BattleWnd::IsBattleOpen);
 }
 
 void EndRepeatsAndRun() {

@@ -350,7 +350,7 @@ TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSentAndTheAlertAsksAgain) {
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(11);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
-    Server.Restore<C2M_BeforehandLoad>();
+    Server.Reply<C2M_BeforehandLoad>({.UpdateData = New<BeforehandDrawData>()});
     Press("AlertWnd/_sureBtn");
     EXPECT_TRUE(CanPress("_detailedBtn"));
     QTMHelper::Instance = std::move(publisher);
