@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/asmr/ASMRRows.h"
 #include "rules/events/CumulativeStoredRows.h"
+#include "rules/events/WinningStreakProcess.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/ASMRItemManager.h"
@@ -12,8 +13,8 @@
 #include "state/managers/ItemManager.h"
 #include "state/managers/WinningStreakManager.h"
 #include "ui/asmr/ASMRWnd.h"
-#include "ui/events/MoraEventWnd.h"
 #include "ui/events/games/CumulativeStoreAwardWnd.h"
+#include "ui/events/streak/MoraEventWnd.h"
 #include "ui/home/events/Passes.h"
 #include "ui/shared/ways/BannerRouter.h"
 #include "ui/widgets/time/Countdown.h"
@@ -27,19 +28,6 @@ COMPONENT_FIELDS(MainWnd::AsmrObj, _btn, _tip)
 namespace {
 
 constexpr uint32_t kBeginsIn = 31034;
-
-DateTime GameDate(DateTime utc) {
-    return Settings::UtcToGame(utc).Date();
-}
-
-bool HasWonForecast(const WinningStreakData& event, const WinningStreakPlayerData& player) {
-    uint32_t chosen = 0, best = 0;
-    for (const Ref<ForecastPlayerData>& candidate : event.ForecastPlayerDatas) {
-        best = std::max(best, candidate->InitWinningStreakNum);
-        if (candidate->AccountId == player.ForecastId) chosen = candidate->InitWinningStreakNum;
-    }
-    return !player.ForecastId.IsEmpty() && chosen == best;
-}
 
 Row<CumulativeStoredGroupSetting> RunningTopUp() {
     for (const Ref<BannerActivityListData>& banner : Service<BannerManager>().ActivityListDatas()) {
@@ -70,7 +58,7 @@ void MainWnd::正月猜拳Obj::SetData() {
         if (auto running = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(running->Id);
     });
     _正月猜拳Tip->Show(HasTip(event, Service<WinningStreakManager>().GetPlayerData(event->Id), now));
-    _正月猜拳ForecastObj->Show(event->ForecastTime != DateTime() && GameDate(event->ForecastTime) == GameDate(now));
+    _正月猜拳ForecastObj->Show(WinningStreakProcess::IsSameDay(event->ForecastTime, now));
     _正月猜拳TimeArea->Show(now <= event->StartTime);
     if (now > event->StartTime) return;
     Countdown::Start(_正月猜拳Time, event->StartTime, {.Seconds = kUnderAMinute, .Around = GetString(kBeginsIn), .Over = ""},
@@ -78,11 +66,12 @@ void MainWnd::正月猜拳Obj::SetData() {
 }
 
 bool MainWnd::正月猜拳Obj::HasTip(const Ref<WinningStreakData>& event, const Ref<WinningStreakPlayerData>& player, DateTime utcNow) {
-    const bool hasPlayed = player && GameDate(player->ThisWinLoseUpdateTime) >= GameDate(utcNow);
+    const bool hasPlayed = player && !WinningStreakProcess::CheckNext(utcNow, player->ThisWinLoseUpdateTime, 0);
     if (WinningStreakManager::GetRuningDays(utcNow, event, 0) == 1) return !hasPlayed;
     if (utcNow <= event->StartTime || utcNow >= event->EndTime) return false;
     if (event->WinningStreakNumCal > 0) return !hasPlayed;
-    return player && HasWonForecast(*event, *player) && !player->ForecastArardGet;
+    return player && !player->ForecastId.IsEmpty() && !player->ForecastArardGet &&
+           WinningStreakProcess::HoldsTopStreak(event->ForecastPlayerDatas, player->ForecastId);
 }
 
 void MainWnd::累計儲值Obj::SetData() {

@@ -166,7 +166,7 @@ void AmountQuestion::SetData(const Terms& terms) {
     if (_costLine) _costLine->Show(isPaid);
 
     // With nothing to choose it shows what one time would cost.
-    _sureBtn->interactable = _most >= 1;
+    _sureBtn->interactable = _most >= 1 || !terms.TellsShortage;
     _most = std::max(_most, 1);
     _sureBtn->Click.Add({this, &AmountQuestion::SureBtnClick});
     SetNumAndCheck(terms.StartAtMax ? _most : std::clamp(terms.Start, 1, _most));

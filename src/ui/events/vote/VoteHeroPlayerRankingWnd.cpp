@@ -1,0 +1,120 @@
+#include "ui/events/vote/VoteHeroPlayerRankingWnd.h"
+
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "settings/RowSearch.h"
+#include "state/managers/Character.h"
+#include "ui/events/vote/VoteTargetPic.h"
+
+namespace game {
+
+COMPONENT_FIELDS(VoteHeroPlayerRankingWnd, _pic, _mainTitle, _awardBtn, _selfRow, _cellTemplate, _scroller, _noDataTip)
+COMPONENT_FIELDS(VoteRewardWnd, _scroller, _cellTemplate)
+const WindowSetup VoteHeroPlayerRankingWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/VoteHeroPlayerRankingWnd"};
+const WindowSetup VoteRewardWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/VoteRewardWnd"};
+
+namespace {
+
+using Result = M2C_VoteLoadPlayerRanking::ResultType;
+constexpr uint32_t kPlace = 35124;
+const ResultTexts<M2C_VoteLoadPlayerRanking> kFirstPage {};
+const ResultTexts<M2C_VoteLoadPlayerRanking> kNextPage {Run(Result::Load_Db_Fail, 35401, 2), Run(Result::NotOpen, 35403, 2)};
+Busy opening;
+
+Routine LoadFirst(uint32_t voteTargetId, void (*open)(const Ref<M2C_VoteLoadPlayerRanking>&), Busy::Hold) {
+    const auto reply = co_await Ask(New<C2M_VoteLoadPlayerRanking>({.VoteTargetId = voteTargetId}));
+    if (reply && !kFirstPage.ShowError(reply)) open(reply);
+}
+
+Array<Ref<ShowGetResult>> RewardsOf(const VoteTargetRankingAwardSetting& award) {
+    constexpr ShowGetType kKinds[] {ShowGetType::Item, ShowGetType::Item, ShowGetType::Quest, ShowGetType::Stickers};
+    Array<Ref<ShowGetResult>> rewards = Empty;
+    const size_t count =
+        std::min({award.RankingAwardType.Count(), award.RankingAwardTypeId.Count(), award.RankingAwardTypeNum.Count()});
+    for (size_t i = 0; i < count; ++i) {
+        const VoteTargetRankingAwardType type = award.RankingAwardType[i];
+        if (type == VoteTargetRankingAwardType::None) continue;
+        rewards.Add(New<ShowGetResult>({.ShowType = kKinds[static_cast<size_t>(type)],
+                                        .ShowId = award.RankingAwardTypeId[i],
+                                        .ShowAmount = type == VoteTargetRankingAwardType::Item ? award.RankingAwardTypeNum[i] : 1}));
+    }
+    return rewards;
+}
+
+Text PlacesOf(const VoteTargetRankingAwardSetting& award) {
+    return award.Up == award.Down ? FormatString(kPlace, award.Up) : FormatString(kPlace, Format("{0}-{1}", award.Up, award.Down));
+}
+
+}  // namespace
+
+void VoteHeroPlayerRankingWnd::Create(uint32_t voteTargetId) {
+    if (opening || !Tables().VoteTargetSettings.Find(voteTargetId)) return;
+    GData::PermanentControl->Start(LoadFirst(
+        voteTargetId, [](const Ref<M2C_VoteLoadPlayerRanking>& reply) { Open<VoteHeroPlayerRankingWnd>(reply); }, opening.Take()));
+}
+
+void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& reply) {
+    _voteTargetId = reply->TargetId;
+    const Row<VoteTargetSetting> target = Tables().VoteTargetSettings.Find(_voteTargetId);
+    _pic->SetData(target);
+    _mainTitle->text = target ? target->MainTitle : Text("");
+    _awardBtn->Show(!VoteRewardWnd::AwardsOf(target).IsEmpty());
+    _awardBtn->Click.Add({this, [this] { VoteRewardWnd::Create(_voteTargetId); }});
+
+    // Who has not voted stands there without a place.
+    ShowRow(reply->SelfData ? reply->SelfData : New<VoteRankingPlayerData>({.AccountId = Service<Character>().AccountId()}), *_selfRow);
+    _loadEnd = reply->LoadEnd;
+    _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Ref<VoteRankingPlayerData>& data, PlayerRow& row) {
+                                                   ShowRow(data, row);
+                                                   if (_loadEnd || data != _showDatas.Items().Last()) return;
+                                                   const auto last = static_cast<int32_t>(_showDatas.Items().Count()) - 1;
+                                                   Ask(this, New<C2M_VoteLoadPlayerRanking>({.VoteTargetId = _voteTargetId, .LoadRank = last}),
+                                                       &VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv, _busy);
+                                               }});
+    _showDatas.WhenEmpty = _noDataTip;
+    _showDatas.Show(reply->RankingDatas);
+}
+
+void VoteHeroPlayerRankingWnd::ShowRow(const Ref<VoteRankingPlayerData>& data, PlayerRow& row) {
+    RankedPlayer player = RankedPlayer::Of(*data);
+    if (const auto& account = Service<Character>(); data->AccountId == account.AccountId()) {
+        player.Name = account.Name();
+        player.Level = account.Level();
+        player.MainHeroBookId = account.MainHeroBookId();
+        player.MainStickersId = account.MainStickersId();
+        player.DesignationId = account.DesignationId();
+    }
+    player.Facts = {{GetString(TextId("Vote.Votes")), data->Num > 0 ? Format("{0}", data->Num) : Text("-")}};
+    row.SetData(player);
+}
+
+void VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerRanking> reply) {
+    _loadEnd = kNextPage.ShowError(reply) || reply->LoadEnd;
+    if (reply->Result != Result::Success) return;
+    Array<Ref<VoteRankingPlayerData>> all = _showDatas.Items();
+    all.AddRange(reply->RankingDatas);
+    _showDatas.Update(all);
+}
+
+void VoteRewardWnd::Create(uint32_t voteTargetId) {
+    Open<VoteRewardWnd>(voteTargetId);
+}
+
+void VoteRewardWnd::SetData(uint32_t voteTargetId) {
+    _awards.Init(_scroller, _cellTemplate,
+                 [](const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) { band.SetData(PlacesOf(*award), RewardsOf(*award)); });
+    _awards.Show(AwardsOf(Tables().VoteTargetSettings.Find(voteTargetId)));
+}
+
+Array<Row<VoteTargetRankingAwardSetting>> VoteRewardWnd::AwardsOf(Row<VoteTargetSetting> target) {
+    if (!target) return Empty;
+    const auto awardsFor = [&](uint32_t targetId) {
+        return RowsWhere(Tables().VoteTargetRankingAwardSettings, [&](Row<VoteTargetRankingAwardSetting> award) {
+            return award->VoteSetId == target->VoteSetId && award->VoteTargetId == targetId;
+        });
+    };
+    const auto own = awardsFor(target->VoteTargetId);
+    return own.IsEmpty() ? awardsFor(0) : own;
+}
+
+}  // namespace game

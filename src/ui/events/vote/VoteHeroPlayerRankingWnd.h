@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/Ask.h"
+#include "core/Window.h"
+#include "protocol/Votes.h"
+#include "rules/events/VoteRows.h"
+#include "ui/shared/ranking/PlayerRow.h"
+#include "ui/shared/ranking/RewardBand.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+class VoteTargetPic;
+
+/// Who voted most for a target. The server gives it out in pages, and tells which is the last.
+class VoteHeroPlayerRankingWnd final : public Window {
+    COMPONENT(VoteHeroPlayerRankingWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(uint32_t voteTargetId);
+    void SetData(const Ref<M2C_VoteLoadPlayerRanking>& reply);
+
+private:
+    Handle<VoteTargetPic> _pic;
+    Handle<Label> _mainTitle;
+    Handle<Button> _awardBtn;
+    Handle<PlayerRow> _selfRow, _cellTemplate;
+    Handle<ScrollList> _scroller;
+    Handle<SceneObject> _noDataTip;
+    ListView<Ref<VoteRankingPlayerData>, PlayerRow> _showDatas;
+    uint32_t _voteTargetId = 0;
+    bool _loadEnd = false;
+    Busy _busy;
+
+    void ShowRow(const Ref<VoteRankingPlayerData>& data, PlayerRow& row);
+    void VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerRanking> reply);
+};
+
+/// What the players win who voted most for a target.
+class VoteRewardWnd final : public Window {
+    COMPONENT(VoteRewardWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(uint32_t voteTargetId);
+    void SetData(uint32_t voteTargetId);
+    /// The target's own, else those of its set.
+    static Array<Row<VoteTargetRankingAwardSetting>> AwardsOf(Row<VoteTargetSetting> target);
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<RewardBand> _cellTemplate;
+    ListView<Row<VoteTargetRankingAwardSetting>, RewardBand> _awards;
+};
+
+}  // namespace game

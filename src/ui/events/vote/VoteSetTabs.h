@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/Ask.h"
+#include "core/Window.h"
+#include "protocol/Votes.h"
+#include "rules/events/VoteRows.h"
+#include "ui/widgets/lists/RecycleList.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+#include <map>
+
+namespace game {
+
+/// The sets of one vote that a window shows, and their rankings as far as they have been loaded.
+struct VoteSets {
+    uint32_t GroupId = 0;
+    VoteRankingTimeType TimeType = VoteRankingTimeType::FinalTime;
+    Array<Row<VoteSetSetting>> Sets = Empty;  // by id
+    /// In the vote itself only votes for heroes have one.
+    bool OnlyHeroesAreRanked = false;
+    std::map<uint32_t, Array<Ref<VoteRankingData>>> Rankings {};
+
+    /// Those of the group that run now, or those that have ended. One without an end never does.
+    static Array<Row<VoteSetSetting>> Running(uint32_t groupId, DateTime now);
+    static Array<Row<VoteSetSetting>> Ended(uint32_t groupId, DateTime now);
+    static bool HasEnded(const VoteSetSetting& set, DateTime now) { return set.EndTime != DateTime() && now >= set.EndTime; }
+
+    /// With the ranking of the first set, where it has one. When that cannot be had, the player is told why and nothing opens.
+    void Load(void (*open)(const VoteSets& sets)) const;
+
+    bool IsRanked(Row<VoteSetSetting> set) const;
+    bool Lacks(Row<VoteSetSetting> set) const { return IsRanked(set) && !Rankings.contains(set->Id); }
+    Ref<C2M_VoteLoadRanking> Request(Row<VoteSetSetting> set) const;
+    /// The best first; empty for a set that is not ranked.
+    Array<Ref<VoteRankingData>> RankingOf(Row<VoteSetSetting> set) const;
+};
+
+/// A tab for each set. A set is shown once its ranking is there, which is asked for once.
+class VoteSetTabs final : public Component {
+    COMPONENT(VoteSetTabs)
+
+public:
+    Action<Row<VoteSetSetting>> OnShow;
+
+    /// Shows the first set. Without one nothing is shown.
+    void SetData(const VoteSets& sets);
+    void TabBack(Row<VoteSetSetting> xml);
+    /// Null when there is none.
+    Row<VoteSetSetting> Selected() const { return _tabs.Selected(); }
+    const VoteSets& Sets() const { return _sets; }
+
+private:
+    Handle<TabButtonObj> _tabTemplate;
+    Handle<SceneObject> _tabArea;
+    RecycleList<TabButtonObj> _tabBtns;
+    TabSet<Row<VoteSetSetting>> _tabs;
+    VoteSets _sets;
+    Row<VoteSetSetting> _asked;
+    Busy _busy;
+
+    void VoteLoadRankingRecv(Ref<M2C_VoteLoadRanking> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,180 @@
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "protocol/Gifts.h"
+#include "server/rules/Login.h"
+#include "state/managers/VoteManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/Stock.h"
+#include "tests/ui/events/VoteSamples.h"
+#include "ui/events/vote/VoteCostWnd.h"
+#include "ui/events/vote/VoteHeroInfoWnd.h"
+#include "ui/events/vote/VoteHeroPlayerRankingWnd.h"
+#include "ui/events/vote/VoteRankingWnd.h"
+#include "ui/events/vote/VoteShowWnd.h"
+#include "ui/events/vote/VoteWnd.h"
+#include "ui/quests/VoteQuestWnd.h"
+
+using namespace game;
+
+namespace {
+
+class Votes : public TestClient {
+protected:
+    Votes() : TestClient({.Player = "late", .HasMainBar = true}) {}
+
+    void OpenBallot(uint32_t group) {
+        VoteWnd::Create(group);
+        Settle();
+    }
+    Handle<VoteTaggetObj> FirstTarget() { return CellOf<VoteWnd>("_scroller", 0).As<VoteTaggetObj>(); }
+    void LetDaysPass(int days) {
+        Engine.Advance(0, days * kDay);
+        Settle();
+    }
+};
+
+}  // namespace
+
+TEST_F(Votes, APhaseDependsOnWhatHasEnded) {
+    const DateTime now(2026, 1, 10), before = now.AddDays(-1), after = now.AddDays(1);
+    const auto phase = [&](std::initializer_list<std::pair<DateTime, DateTime>> times) {
+        static std::deque<VoteSetSetting> rows;
+        Array<Row<VoteSetSetting>> sets;
+        for (const auto& [middle, end] : times) sets.Add(&rows.emplace_back(VoteSetSetting {.MiddleTime = middle, .EndTime = end}));
+        return VoteShowWnd::Phase::Of(sets, now);
+    };
+    using Phase = VoteShowWnd::Phase;
+    EXPECT_EQ(phase({}), Phase());
+    EXPECT_EQ(phase({{after, after}}), (Phase {.CanVote = true}));
+    EXPECT_EQ(phase({{before, after}}), (Phase {.CanVote = true, .HasMiddleRanking = true}));
+    EXPECT_EQ(phase({{before, DateTime()}}), (Phase {.CanVote = true, .HasMiddleRanking = true}));  // it never ends
+    EXPECT_EQ(phase({{before, now}}), (Phase {.HasMiddleRanking = true, .HasFinalRanking = true}));
+    EXPECT_EQ(phase({{before, now}, {after, after}}), (Phase {true, true, true}));
+}
+
+TEST_F(Votes, PointsMakeAVoteCountTwice) {
+    SetStock(*this, kWishSlip, 10);
+    OpenBallot(kPoll);
+    const uint32_t target = FirstTarget()->TargetXml->VoteTargetId;
+    Click(FirstTarget(), "_voteBtn");
+    Click<VoteCostWnd>("_usePointBtn");
+    Click<VoteCostWnd>("_sureBtn");
+    EXPECT_EQ(Held(kWishSlip), 9u);
+    EXPECT_EQ(Service<VoteManager>().GetData(target)->Num, 2u);
+    EXPECT_EQ(TextOf(FirstTarget(), "_addNumText"), "+2");
+}
+
+TEST_F(Votes, WhatTheSlipsDoNotCoverIsNotSent) {
+    SetStock(*this, kWishSlip, 0);
+    OpenBallot(kPoll);
+    Click(FirstTarget(), "_voteBtn");
+    Click<VoteCostWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(35447));
+    EXPECT_FALSE(Server.Last<C2M_VoteTarget>());
+}
+
+TEST_F(Votes, AFavoriteMovesToTheFront) {
+    OpenBallot(kPoll);
+    const Handle<VoteTaggetObj> second = CellOf<VoteWnd>("_scroller", 1).As<VoteTaggetObj>();
+    const uint32_t target = second->TargetXml->VoteTargetId;
+    Click(second, "_favorBtn");
+    EXPECT_EQ(FirstTarget()->TargetXml->VoteTargetId, target);
+    Click(FirstTarget(), "_favorBtn");
+    EXPECT_NE(FirstTarget()->TargetXml->VoteTargetId, target);
+}
+
+TEST_F(Votes, OnlyVotesForHeroesHaveLeadersToShow) {
+    OpenBallot(kPoll);
+    const Text first = TextOf<VoteWnd>("_topMainTitle");
+    Pass(5.5);
+    EXPECT_NE(TextOf<VoteWnd>("_topMainTitle"), first);
+    Server.TakeRequests();
+    Press("Treasures");
+    EXPECT_FALSE(Widget<VoteWnd>("_topObj")->IsVisible());
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(Votes, TheBallotLeadsToItsQuestsAndBackToTheFirstPage) {
+    VoteShowWnd::Create(VoteBanner(kPoll));
+    Click<VoteShowWnd>("_voteBtn");
+    Click<VoteWnd>("_questBtn");
+    EXPECT_TRUE(Shown<VoteQuestWnd>());
+    PressBack();
+    PressBack();
+    EXPECT_TRUE(Shown<VoteShowWnd>());
+}
+
+TEST_F(Votes, AProfileTurnsThroughAllWhoStandTogether) {
+    VoteHeroInfoWnd::Create("Duo", 1, {10002, 99, 10004});
+    EXPECT_EQ(TextOf<VoteHeroInfoWnd>("_heroName"), "Blaze");
+    Click<VoteHeroInfoWnd>("_leftBtn");
+    EXPECT_EQ(TextOf<VoteHeroInfoWnd>("_heroName"), "Pepper");
+    Click<VoteHeroInfoWnd>("_rightBtn");
+    EXPECT_EQ(TextOf<VoteHeroInfoWnd>("_heroName"), "Blaze");
+    PressBack();
+    VoteHeroInfoWnd::Create("Nobody", 1, {});
+    EXPECT_FALSE(Shown<VoteHeroInfoWnd>());
+}
+
+TEST_F(Votes, TheStandingsComeInTheMiddleAndTheNumbersAtTheEnd) {
+    VoteConfirmWnd::Create(kMidsummer, VoteRankingTimeType::MiddleTime);
+    Settle();
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(35403));
+    PressBack();
+
+    LetDaysPass(3);
+    VoteConfirmWnd::Create(kMidsummer, VoteRankingTimeType::MiddleTime);
+    EXPECT_FALSE(CanPress(Widget(CellOf<VoteConfirmWnd>("_scroller", 0), "_viewBtn")));
+    PressBack();
+
+    LetDaysPass(3);
+    VoteRankingWnd::Create(kMidsummer);
+    Click<VoteRankingWnd>("_detailBtn");
+    Click(CellOf<VoteConfirmWnd>("_scroller", 0), "_viewBtn");
+    EXPECT_TRUE(Shown<VoteHeroPlayerRankingWnd>());
+    Click<VoteHeroPlayerRankingWnd>("_awardBtn");
+    EXPECT_TRUE(Shown<VoteRewardWnd>());
+}
+
+TEST_F(Votes, TheVotersComeInPagesUntilOneFails) {
+    const auto page = [](int32_t first, bool end) {
+        M2C_VoteLoadPlayerRanking reply {.TargetId = 1, .RankingDatas = Empty, .LoadEnd = end};
+        for (int32_t rank = first; rank < first + 20; ++rank)
+            reply.RankingDatas.Add(New<VoteRankingPlayerData>({.Ranking = rank, .Num = 100 - rank, .Name = Format("P{0}", rank)}));
+        return reply;
+    };
+    Server.Reply<C2M_VoteLoadPlayerRanking>(page(1, false));
+    VoteHeroPlayerRankingWnd::Create(1);
+    Settle();
+    Server.Reply<C2M_VoteLoadPlayerRanking>(page(21, false));
+    const auto list = Shown<VoteHeroPlayerRankingWnd>()->Object().Below<ScrollList>();
+    list->JumpTo(19);
+    Settle();
+    EXPECT_EQ(Server.Last<C2M_VoteLoadPlayerRanking>()->LoadRank, 19);
+    Server.Reply<C2M_VoteLoadPlayerRanking>({.Result = M2C_VoteLoadPlayerRanking::ResultType::NotOpen});
+    list->JumpTo(39);
+    Settle();
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(35403));
+    PressBack();
+    Server.TakeRequests();
+    list->JumpTo(0);
+    Settle();
+    list->JumpTo(39);
+    Settle();
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(Votes, TheTopVotersFindTheirPrizeInTheGiftBox) {
+    uint32_t gifts = 0;
+    Server.Change([&](server::Player& player) {
+        player.Get<M2C_LoadVote>()->Datas.Add(New<VoteData>({.VoteSetId = kFestivalSet, .VoteTargetId = 31, .Num = 90'000}));
+        gifts = player.Get<M2C_LoadGiftBoxs>()->Datas.Count();
+    });
+    Server.Advance(TimeSpan::Days(6));
+    Server.Change([&](server::Player& player) {
+        server::Arrive(player);
+        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 3);
+        server::Arrive(player);
+        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 3);
+    });
+}
