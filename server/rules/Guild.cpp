@@ -93,32 +93,36 @@ Guid FindApplicant(Player& player, int64_t turn) {
     return {};
 }
 
-void Admit(Player& player, const Guid& who, DateTime time) {
-    const Guid guildId = OwnMembership(player)->GuildId;
+void Place(Player& player, const Guid& who, GuildMemberType type, DateTime time) {
     GuildMemberData& place = ChangeMembership(player, who);
-    place.GuildId = guildId;
-    place.MemberType = Member;
+    place.GuildId = OwnMembership(player)->GuildId;
+    place.MemberType = type;
     place.CreateTime = time;
-    Announce(player, guildId, kHasJoined, who, time);
 }
 
-void LetPeopleCome(Player& player, const GuildMemberData& own) {
+void Admit(Player& player, const Guid& who, DateTime time) {
+    Place(player, who, Member, time);
+    Announce(player, OwnMembership(player)->GuildId, kHasJoined, who, time);
+}
+
+/// Somebody wants to join, and gets in at once where everybody does.
+void Knock(Player& player, const Guid& who, DateTime time) {
+    const GuildData guild = SettingsOf(player, OwnMembership(player)->GuildId);
+    const bool isWelcome = guild.JoinConditionType != GuildJoinConditionType::Invite && !IsFull(player, guild.Id) &&
+                           ProfileOf(player, who).Lv >= GuildProcess::GetGuildLevelLimit(guild.LevelLimitStepType);
+    if (!isWelcome) return;
+    if (guild.JoinConditionType == GuildJoinConditionType::Free) return Admit(player, who, time);
+    Place(player, who, Joiner, time);
+}
+
+void LetPeopleCome(Player& player) {
     constexpr int64_t kTurn = kHoursBetweenApplicants * TimeSpan::TicksPerHour;
-    GuildTies& ties = TiesOf(player);
+    DateTime& settled = TiesOf(player).SettledUntil;
     const int64_t longAgo = player.Now.Ticks - TimeSpan::Days(30).Ticks;
-    for (int64_t turn = std::max(ties.SettledUntil.Ticks, longAgo) / kTurn + 1; turn <= player.Now.Ticks / kTurn; ++turn) {
-        const GuildJoinConditionType condition = SettingsOf(player, own.GuildId).JoinConditionType;
-        if (condition == GuildJoinConditionType::Invite || IsFull(player, own.GuildId)) break;
-        const Guid who = FindApplicant(player, turn);
-        if (who.IsEmpty()) continue;
-        const DateTime time(turn * kTurn, DateTimeKind::Utc);
-        if (condition == GuildJoinConditionType::Free) {
-            Admit(player, who, time);
-        } else {
-            ties.Moved.Add(New<GuildMemberData>({.GuildId = own.GuildId, .AccountId = who, .MemberType = Joiner, .CreateTime = time}));
-        }
+    for (int64_t turn = std::max(settled.Ticks, longAgo) / kTurn + 1; turn <= player.Now.Ticks / kTurn; ++turn) {
+        if (const Guid who = FindApplicant(player, turn); !who.IsEmpty()) Knock(player, who, DateTime(turn * kTurn, DateTimeKind::Utc));
     }
-    ties.SettledUntil = player.Now;
+    settled = player.Now;
 }
 
 void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
@@ -136,6 +140,16 @@ void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     });
 }
 
+/// Once a player is able to found a guild, the others think of that player.
+void InviteOnce(Player& player) {
+    constexpr uint32_t kInviting = 8;
+    GuildTies& ties = TiesOf(player);
+    if (ties.SettledUntil != DateTime() || !player.HasLevel(player.Parameter(GuildCreateNeedPlayerLv))) return;
+    ties.SettledUntil = player.Now;
+    ties.Asked.Add(
+        New<GuildMemberData>({.GuildId = GuildId(kInviting), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now}));
+}
+
 /// A leader answers an application at the next visit.
 void HearFromGuilds(Player& player) {
     for (const Ref<GuildMemberData>& asked : TiesOf(player).Asked) {
@@ -145,37 +159,54 @@ void HearFromGuilds(Player& player) {
     }
 }
 
-/// The rewards for what was donated yesterday come with the first look at the guild. Tells whether a new day has begun.
-bool TurnDay(Player& player, GuildMemberData& own) {
-    if (own.DonateUpdateTime == DateTime() || !player.HasReset(own.DonateUpdateTime)) return false;
-    const Guid guildId = own.GuildId;
+/// The kind of gift that an entry of a list of rewards is, and its id.
+std::pair<GiftBoxType, uint32_t> GiftOf(Player& player, const ActivityRewardListSetting& reward) {
+    switch (reward.RewardType) {
+        case ActivityRewardType::Equip: return {GiftBoxType::Equip, reward.RewardId};
+        case ActivityRewardType::Hero: return {GiftBoxType::Hero, reward.RewardId};
+        case ActivityRewardType::Money: return {GiftBoxType::Item, player.Parameter(ItemShow_MoneyItemId)};
+        case ActivityRewardType::FreePoint: return {GiftBoxType::Item, player.Parameter(ItemShow_FreePointItemId)};
+        default: return {GiftBoxType::Item, reward.RewardId};
+    }
+}
+
+/// What the guild gives on the day after a donation.
+void RewardDonation(Player& player) {
+    const Guid guildId = OwnMembership(player)->GuildId;
     const uint32_t step = DonationStep(player, guildId);
     if (const Row<ActivityRewardListSetting> reward = DonationReward(player, player.Id(), step)) {
-        const bool isMoney = reward->RewardType == ActivityRewardType::Money;
-        player.SendGift(reward->RewardType == ActivityRewardType::Equip  ? GiftBoxType::Equip
-                        : reward->RewardType == ActivityRewardType::Hero ? GiftBoxType::Hero
-                                                                         : GiftBoxType::Item,
-                        isMoney ? player.Parameter(ItemShow_MoneyItemId) : reward->RewardId, reward->RewardAmount,
-                        CaptionToken("Gifts.GuildDonation"));
+        const auto [type, id] = GiftOf(player, *reward);
+        player.SendGift(type, id, reward->RewardAmount, CaptionToken("Gifts.GuildDonation"));
     }
-    if (ShowGuildToday(player, guildId)->DonateMVP_MemberId == player.Id()) {
-        const auto item = static_cast<uint32_t>(GuildDonate_1_MVP_ItemId) + 2 * (step - 1);
-        player.SendGift(GiftBoxType::Item, player.Parameter(ParameterDefine(item)), player.Parameter(ParameterDefine(item + 1)),
-                        CaptionToken("Gifts.GuildBestDonor"));
-        ++player.Get<M2C_LoadDesignation>()->RecordData->GuildMVPTimes;
-    }
+    if (ShowGuildToday(player, guildId)->DonateMVP_MemberId != player.Id()) return;
+    const auto item = static_cast<uint32_t>(GuildDonate_1_MVP_ItemId) + 2 * (step - 1);
+    player.SendGift(GiftBoxType::Item, player.Parameter(ParameterDefine(item)), player.Parameter(ParameterDefine(item + 1)),
+                    CaptionToken("Gifts.GuildBestDonor"));
+    ++player.Get<M2C_LoadDesignation>()->RecordData->GuildMVPTimes;
+}
+
+/// Tells whether a new day has begun since the player's last donation.
+bool TurnDay(Player& player, GuildMemberData& own) {
+    if (own.DonateUpdateTime == DateTime() || !player.HasReset(own.DonateUpdateTime)) return false;
+    // The reward has come on that day, also when the player looks much later.
+    const DateTime now = std::exchange(player.Now, NextReset(Period::Daily, own.DonateUpdateTime, player.ResetTime()));
+    RewardDonation(player);
+    player.Now = now;
     own.DonateYesterday = DonatedYesterday(player, player.Id());
     own.DonateToday = 0;
-    own.DonateUpdateTime = player.Now;
+    own.DonateUpdateTime = now;
     return true;
 }
 
 /// Brings the player's guild up to now.
 bool Settle(Player& player) {
-    if (!OwnMembership(player)) HearFromGuilds(player);
+    if (!OwnMembership(player)) {
+        InviteOnce(player);
+        HearFromGuilds(player);
+    }
     const Ref<GuildMemberData> own = OwnMembership(player);
     if (!own) return false;
-    if (own->MemberType <= ViceLeader) LetPeopleCome(player, *own);
+    if (own->MemberType <= ViceLeader) LetPeopleCome(player);
     HearFromThoseAsked(player, *own);
     return TurnDay(player, *own);
 }
@@ -284,13 +315,7 @@ void Found(Player& player, const C2M_CreateGuild& request, M2C_CreateGuild& repl
     player.Count(QuestTargetType::GuildJoinTimes);
     // Somebody has waited for a guild like this one.
     const Guid newcomer = PersonId(Known::Newcomer);
-    if (MembershipOf(player, newcomer).GuildId.IsEmpty() && guild->JoinConditionType != GuildJoinConditionType::Invite) {
-        Admit(player, newcomer, player.Now);
-        if (guild->JoinConditionType == GuildJoinConditionType::Apply) {
-            ChangeMembership(player, newcomer).MemberType = Joiner;
-            TiesOf(player).Messages.RemoveAt(TiesOf(player).Messages.Count() - 1);
-        }
-    }
+    if (MembershipOf(player, newcomer).GuildId.IsEmpty()) Knock(player, newcomer, player.Now);
     reply.Data = LoadGuild(player);
 }
 
@@ -379,10 +404,7 @@ void Invite(Player& player, const C2M_InviteGuild& request, M2C_InviteGuild& rep
     const auto open =
         std::ranges::count_if(TiesOf(player).Moved, [](const Ref<GuildMemberData>& moved) { return moved->MemberType == Inviter; });
     Require(std::cmp_less(open, player.Parameter(GuildInviteMax)), MaxInvite);
-    GuildMemberData& invited = ChangeMembership(player, request.AccountId);
-    invited.GuildId = own.GuildId;
-    invited.MemberType = Inviter;
-    invited.CreateTime = player.Now;
+    Place(player, request.AccountId, Inviter, player.Now);
     reply.Data = LoadGuild(player);
 }
 
@@ -446,6 +468,8 @@ void LeaveGuild(Player& player) {
     const Guid guildId = OwnMembership(player)->GuildId;
     Announce(player, guildId, kHasLeft, player.Id(), player.Now);
     EnterGuild(player, {});
+    // Who waited for an answer waits no longer.
+    TiesOf(player).Moved.RemoveIf([](const Ref<GuildMemberData>& moved) { return !GuildProcess::IsMemberInGuild(moved->MemberType); });
     player.Extension().GuildLeaveTime = player.Now;
     player.Extension().GuildLimitTime = player.Now.AddHours(player.Parameter(GuildLeaveLimitTimeHour));
 }
@@ -607,21 +631,12 @@ void HearOfAnswer(Player& player, DateTime) {
     if (!player.Get<M2C_LoadGuild>()->HaveGuild) HearFromGuilds(player);
 }
 
-/// The late player helps to lead the first guild, and the large one leads it. The mid one can choose between applying and an invitation.
+/// The late player helps to lead the first guild, and the large one leads it.
 void JoinSample(Player& player, Sample sample) {
-    constexpr uint32_t kInviting = 8;
-    GuildTies& ties = TiesOf(player);
-    if (sample == Sample::Mid) {
-        ties.Asked.Add(New<GuildMemberData>(
-            {.GuildId = GuildId(kInviting), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now.AddHours(-5)}));
-    }
     if (sample != Sample::Late && sample != Sample::Large) return;
     EnterGuild(player, GuildId(0), sample == Sample::Late ? ViceLeader : Leader);
-    OwnMembership(player)->CreateTime = ties.SettledUntil = DateTime(player.Now.Ticks - kPatience.Ticks, DateTimeKind::Utc);
-    GuildMemberData& invited = ChangeMembership(player, PersonId(kNeighbours - 1));
-    invited.GuildId = GuildId(0);
-    invited.MemberType = Inviter;
-    invited.CreateTime = player.Now;
+    OwnMembership(player)->CreateTime = TiesOf(player).SettledUntil = DateTime(player.Now.Ticks - kPatience.Ticks, DateTimeKind::Utc);
+    Place(player, PersonId(kNeighbours - 1), Inviter, player.Now);
 }
 
 const Rules rules {OpenWindow, Search,          AskToJoin,       CancelJoin,   RejectInvitation, AcceptInvitation, Found,
