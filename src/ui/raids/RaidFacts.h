@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/ranking/PlayerRow.h"
-#include "ui/ranking/RewardBand.h"
+#include "ui/shared/ranking/PlayerRow.h"
+#include "ui/shared/ranking/RewardBand.h"
 
 namespace protocol {
 struct RaidClient;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/ranking/RewardBand.h"
+#include "ui/shared/ranking/RewardBand.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace protocol {

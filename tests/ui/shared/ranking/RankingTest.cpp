@@ -2,7 +2,7 @@
 #include "protocol/records/Raids.h"
 #include "tests/client/TestClient.h"
 #include "ui/raids/RaidRescuePlayerWnd.h"
-#include "ui/ranking/PagedRanking.h"
+#include "ui/shared/ranking/PagedRanking.h"
 
 using namespace game;
 

@@ -1,4 +1,4 @@
-#include "ui/ranking/PlayerRow.h"
+#include "ui/shared/ranking/PlayerRow.h"
 
 #include "core/Widgets.h"
 #include "state/managers/Character.h"

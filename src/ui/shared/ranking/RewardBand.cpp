@@ -1,4 +1,4 @@
-#include "ui/ranking/RewardBand.h"
+#include "ui/shared/ranking/RewardBand.h"
 
 #include "core/Widgets.h"
 #include "protocol/records/Rewards.h"

@@ -1,4 +1,4 @@
-#include "ui/ranking/PagedRanking.h"
+#include "ui/shared/ranking/PagedRanking.h"
 
 namespace game {
 
