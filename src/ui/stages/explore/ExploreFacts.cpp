@@ -94,14 +94,14 @@ Array<uint32_t> ExploreFacts::HeroIdsOf(const Array<Guid>& uniqueIds) {
     return ids;
 }
 
-Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<ExploreSetting>>& explores, const IExploreHelper& helper) {
+Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<IExploreSetting>>& explores, const IExploreHelper& helper) {
     std::vector<Ref<BattleUnit>> atHome;
     for (const Ref<BattleUnit>& hero : OwnedHeroUnits()) {
         if (Tables().Hero.Find(hero->Id) && Tables().HeroBook.Find(hero->Id) && !helper.IsHeroInExplore(hero->UniqueId))
             atHome.push_back(hero);
     }
     Array<Ref<ExploreGoData>> plan;
-    for (Row<ExploreSetting> explore : explores) {
+    for (Row<IExploreSetting> explore : explores) {
         const ExploreBonusTest test = IExploreHelper::BonusTestOf(explore);
         std::vector<Ref<BattleUnit>> ranked = atHome;
         std::ranges::stable_sort(ranked, std::greater {}, [&](const Ref<BattleUnit>& hero) { return MeritOf(*hero, test); });

@@ -7,7 +7,7 @@
 #include "rules/battle/BattleRows.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/heroes/HeroRows.h"
-#include "ui/stages/explore/ExploreObj.h"
+#include "ui/stages/explore/ExploreSlot.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/icons/HeroObj.h"
