@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "protocol/records/GuildWars.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
 
 namespace protocol {

@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/account/AccountRows.h"
 #include "state/managers/Character.h"
-#include "ui/titles/DesignationObj.h"
+#include "ui/shared/titles/DesignationObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/SlotRow.h"

@@ -11,7 +11,7 @@
 #include "settings/ParameterSetting.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ItemManager.h"
-#include "ui/battle/StartBattle.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/CheckPtWnd.h"
 #include "ui/guild/war/GuildWarLogs.h"

@@ -9,7 +9,7 @@
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarRes.h"
 #include "ui/stages/StageInfoWnd.h"
-#include "ui/stages/StagePlay.h"
+#include "ui/shared/stages/StagePlay.h"
 
 namespace game {
 

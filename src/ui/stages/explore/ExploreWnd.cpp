@@ -10,7 +10,7 @@
 #include "state/WndGroupValueType.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/ExploreManager.h"
-#include "ui/heroes/HeroVoicePlayAni.h"
+#include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/stages/explore/ExploreObj.h"
 #include "ui/stages/explore/ExplorePickers.h"
 #include "ui/stages/explore/ExploreResults.h"
