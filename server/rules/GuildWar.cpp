@@ -37,12 +37,12 @@ constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
 struct OwnWar {
     DateTime Start;  // of that war
     Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
-    Array<Ref<GuildWarBossDmgData>> Hits = Empty;       // each by itself, in their order
-    Array<Ref<GuildWarBossData>> Finds = Empty;         // around each boss
-    Array<Ref<GuildWarSkillData>> Gifts = Empty;        // supplies for each skill
+    Array<Ref<GuildWarBossDmgData>> Hits = Empty;  // each by itself, in their order
+    Array<Ref<GuildWarBossData>> Finds = Empty;    // around each boss
+    Array<Ref<GuildWarSkillData>> Gifts = Empty;   // supplies for each skill
     Array<Ref<GuildWarExploreData>> Explores = Empty;
-    uint32_t Rewarded = 0;                              // the last boss whose end was rewarded
-    Ref<M2C_CreateGuildWarBattle> Battle;               // that runs
+    uint32_t Rewarded = 0;                 // the last boss whose end was rewarded
+    Ref<M2C_CreateGuildWarBattle> Battle;  // that runs
     RECORD(OwnWar)
 };
 RECORD_FIELDS("Server.OwnWar", OwnWar, Start, Score, Hits, Finds, Gifts, Explores, Rewarded, Battle)
@@ -236,10 +236,12 @@ void RewardFallen(Player& player, War& war) {
         war.Own.Rewarded = boss->SerialNo;
         if (!boss->SelfLastLaunch) continue;
         const Row<GuildWarBossSetting> xml = war.RowOf(boss->SerialNo);
-        for (const AwardItem& item : xml->NormalItems) player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftPart"));
+        for (const AwardItem& item : xml->NormalItems)
+            player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftPart"));
         const Ref<GuildWarBossDmgClient> own = Find(boss->Dmgs, &GuildWarBossDmgClient::AccountId, player.Id());
         if (own->DmgTime != boss->EndTime) continue;
-        for (const AwardItem& item : xml->KillItems) player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftKill"));
+        for (const AwardItem& item : xml->KillItems)
+            player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftKill"));
     }
 }
 
@@ -433,7 +435,8 @@ void StartExplore(Player& player, const C2M_GuildWarExploreStart& request, M2C_G
     Require(war.IsOpen() && boss && war.RowOf(boss->SerialNo)->ExploreGroup == explore.Group, NotOpenOrClose);
     Require(war.IsBeaten(boss->SerialNo), NotOpenOrClose);
     CheckParty(player, explore, request.HeroIds);
-    Require(!IsOnExplore(player, request.HeroIds) && !ExploreProcess::IsHeroInExplore(war.Own.Explores, request.HeroIds), HeroInOtherExplore);
+    Require(!IsOnExplore(player, request.HeroIds) && !ExploreProcess::IsHeroInExplore(war.Own.Explores, request.HeroIds),
+            HeroInOtherExplore);
     const Ref<GuildWarExploreData> record = player.FindOrAdd(war.Own.Explores, &GuildWarExploreData::ExploreId, explore.Id);
     Require(!ExploreProcess::IsRuningExplore(record->StartTime), DataIsRning);
     Require(request.ReservationsAmount == 1, OverMaxReservationsAmount);
@@ -474,7 +477,8 @@ Ref<ShowGetResult> GrantSupplies(Player& player, GuildWarPlayerScoreData& score,
     score.TotalGetRes += amount;
     score.TotalGetResTime = player.Now;
     player.Count(QuestTargetType::GuildWarGetRes, amount);
-    return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = player.Parameter(ItemShow_GuildWarResItemId), .ShowAmount = amount});
+    return New<ShowGetResult>(
+        {.ShowType = ShowGetType::Item, .ShowId = player.Parameter(ItemShow_GuildWarResItemId), .ShowAmount = amount});
 }
 
 void EndExplore(Player& player, const C2M_GuildWarExploreEnd& request, M2C_GuildWarExploreEnd& reply) {
@@ -505,8 +509,7 @@ void PackForWar(Player& player, Sample sample) {
     own.Score->TotalGetResTime = player.Now.AddHours(-20);
 }
 
-const Rules rules {LoadWar,       LoadOwnRanking, Attack,      UpdateAttack, Strengthen,
-                   StartExplore,  CancelExplore,  SkipExplore, EndExplore};
+const Rules rules {LoadWar, LoadOwnRanking, Attack, UpdateAttack, Strengthen, StartExplore, CancelExplore, SkipExplore, EndExplore};
 const OnSample onSample {PackForWar};
 
 }  // namespace

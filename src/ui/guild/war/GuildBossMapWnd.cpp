@@ -58,8 +58,7 @@ Array<Text> GuildBossMapWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSett
 }
 
 void GuildBossMapWnd::OnCreated() {
-    _attemptsInfoBtn->Click.Add(
-        {this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
+    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _res->GetShowValue = {this, [this] {
                               const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);

@@ -5,8 +5,8 @@
 #include "rules/account/AccountRows.h"
 #include "state/managers/Character.h"
 #include "ui/guild/GuildBossMapWnd.h"
-#include "ui/guild/war/GuildBossMapPoint.h"
 #include "ui/guild/GuildWarDesignationShow.h"
+#include "ui/guild/war/GuildBossMapPoint.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 
 namespace game {

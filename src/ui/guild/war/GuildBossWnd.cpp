@@ -11,13 +11,13 @@
 #include "settings/ParameterSetting.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ItemManager.h"
-#include "ui/shared/battle/StartBattle.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/CheckPtWnd.h"
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"
 #include "ui/guild/war/WarFacts.h"
 #include "ui/ranking/RankingWnd.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
@@ -40,7 +40,8 @@ namespace {
 constexpr uint32_t kNotOpen = 20039, kNoAttempts = 20040;
 
 using Result = M2C_CreateGuildWarBattle::ResultType;
-const ResultTexts<M2C_CreateGuildWarBattle> kCreateBattle {Others::FormattedName, {{Result::Today_Hero_Used, 1036}, {Result::Boss_Dead, 1035}}};
+const ResultTexts<M2C_CreateGuildWarBattle> kCreateBattle {Others::FormattedName,
+                                                           {{Result::Today_Hero_Used, 1036}, {Result::Boss_Dead, 1035}}};
 
 uint32_t TimesItemId() {
     return GetParameter<uint32_t>(ParameterDefine::GuildWarTimesItemId);
@@ -61,8 +62,7 @@ Array<Text> GuildBossWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting
 void GuildBossWnd::OnCreated() {
     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
     _rankingInfoBtn->Click.Add({this, [this] { RankingWnd::Create(RankingWnd::RankingType::SelfGuild, WayBack()); }});
-    _attemptsInfoBtn->Click.Add(
-        {this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
+    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, WarData, WarXml); }});
     _damageLogBtn->Click.Add({this, &GuildBossWnd::OpenDamageLog});
     _enemyInfoBtn->Click.Add({this, [this] { HPEnemyInfoWnd::Create(BossData, 0, _bgObj); }});
@@ -84,9 +84,9 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
     _mapBack = back;
     _bgPic->sprite = Loaded<Sprite>(PicturePath(BossXml->Background));
     _bgPic->Show(static_cast<bool>(_bgPic->sprite));
-    _guildItem->SetData(GetParameter<uint32_t>(ParameterDefine::Item_GuildItemId), {this, [this] {
-                            ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_Guild_ShopTabId), WayBack());
-                        }}, ResShowObj::BtnType::Exchange);
+    _guildItem->SetData(GetParameter<uint32_t>(ParameterDefine::Item_GuildItemId),
+                        {this, [this] { ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_Guild_ShopTabId), WayBack()); }},
+                        ResShowObj::BtnType::Exchange);
     _timesItemArea->Show(TimesItemId() != 0);
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
     UpdateData();
@@ -145,8 +145,8 @@ void GuildBossWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
     const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(BossData->WarId);
     if (war == wars.end() || !WarFacts::IsOpen(*war) || !warXml) return GuildBossMapWnd::DoBack(_mapBack);
     const auto& bosses = (*war)->Bosses;
-    const auto boss = std::ranges::find_if(
-        bosses, [this](const Ref<GuildWarBossClient>& each) { return each && each->SerialNo == BossData->SerialNo; });
+    const auto boss =
+        std::ranges::find_if(bosses, [this](const Ref<GuildWarBossClient>& each) { return each && each->SerialNo == BossData->SerialNo; });
     if (boss == bosses.end()) return Back();
     WarData = *war;
     WarXml = warXml;
@@ -157,7 +157,8 @@ void GuildBossWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
 void GuildBossWnd::ClickBattleBtn(bool test) {
     if (!WarFacts::IsOpen(WarData)) return AlertMessage::Create(GetString(kNotOpen));
     const bool needsItem = !test && WarFacts::AttemptsLeft() <= 0 && BossData->SelfLastLaunch;
-    if (needsItem && (TimesItemId() == 0 || Service<ItemManager>().GetItemAmount(TimesItemId()) == 0)) return void(AlertWnd::Create(kNoAttempts));
+    if (needsItem && (TimesItemId() == 0 || Service<ItemManager>().GetItemAmount(TimesItemId()) == 0))
+        return void(AlertWnd::Create(kNoAttempts));
     HPEditTeamWnd::CreateForGuildWar(
         BossData, {this, [this, test](Ref<GuildWarBossClient>, uint32_t team) { SendCreateBattleProtocol(team, test); }}, test);
 }

@@ -50,7 +50,8 @@ void GuildBossDamageLogWnd::SetData(Row<GuildWarSetting> warXml, const Ref<Guild
     _list.Show(GuildBossDamageMessageObj::HitsOn(*bossData));
 }
 
-void GuildBossDeadLogObj::SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml, const MonsterSetting& monsterXml) {
+void GuildBossDeadLogObj::SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml,
+                                  const MonsterSetting& monsterXml) {
     _number->text = WarFacts::NumberText(bossXml, bossData.SerialNo);
     _name->text = monsterXml.Name;
     _time->text = WarFacts::AgoText(bossData.EndTime);

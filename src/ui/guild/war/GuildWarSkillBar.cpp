@@ -23,7 +23,8 @@ void GuildWarSkillBar::SetSkill(Ref<GuildWarClient> war) {
     }
     _skills.Fill(skills, _skillTemplate, _skillTrans, [this](Row<GuildWarSkillSetting> xml, GuildWarSkill& cell) {
         cell.onClick = {this, &GuildWarSkillBar::ClickWarSkill};
-        cell.SetData({xml, Tables().Skill.Find(xml->SkillId), WarFacts::SkillOf(*_war, xml->SkillId), WarFacts::IsSkillLocked(*_war, *xml)});
+        cell.SetData(
+            {xml, Tables().Skill.Find(xml->SkillId), WarFacts::SkillOf(*_war, xml->SkillId), WarFacts::IsSkillLocked(*_war, *xml)});
     });
     UpdateSkillStrengthenWnd();
 }

@@ -14,9 +14,9 @@
 namespace game {
 
 COMPONENT_FIELDS(GuildWarSkill, _btn, _lvObj, _maxTip, _lv)
-COMPONENT_FIELDS(GuildWarSkillStrengthenWnd, _strengthenArea, _infoArea, _nextArea, _sureBtnMask, _buttons, _effect,
-                 _levelUpEffect, _skillBlock, _nextBlock, _infoBlock, _lvText, _expValue, _todayUse, _expBar, _res,
-                 _selectAmountObj, _sureBtn, _leftBtn, _rightBtn)
+COMPONENT_FIELDS(GuildWarSkillStrengthenWnd, _strengthenArea, _infoArea, _nextArea, _sureBtnMask, _buttons, _effect, _levelUpEffect,
+                 _skillBlock, _nextBlock, _infoBlock, _lvText, _expValue, _todayUse, _expBar, _res, _selectAmountObj, _sureBtn, _leftBtn,
+                 _rightBtn)
 COMPONENT_FIELDS(UnlockGuildSkillShow, _skillObj, _nameText)
 const WindowSetup GuildWarSkillStrengthenWnd::Setup {.On = Layer::Front};
 const WindowSetup UnlockGuildSkillShow::Setup {.Template = "Assets/Bundles/GUI/GuildWar/UnlockGuildSkillShow"};
@@ -51,10 +51,11 @@ void GuildWarSkillStrengthenWnd::OnCreated() {
     _rightBtn->Click.Add({this, [this] { onClickRight(); }});
     _sureBtn->Click.Add({this, [this] { onSure(_amount); }});
     _selectAmountObj->InitObj(0, {this, [this] { return _amount; }}, {this, [this](int32_t amount) {
-                                  if (amount < 1 || amount > _selectAmountObj->MaxAmount()) return false;
-                                  _amount = amount;
-                                  return true;
-                              }});
+                                                                          if (amount < 1 || amount > _selectAmountObj->MaxAmount())
+                                                                              return false;
+                                                                          _amount = amount;
+                                                                          return true;
+                                                                      }});
 }
 
 void GuildWarSkillStrengthenWnd::SetData(bool isOpen, const WarSkill& skill, const Ref<GuildWarPlayerScoreClient>& playerScoreData) {

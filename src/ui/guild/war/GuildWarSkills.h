@@ -49,8 +49,8 @@ class GuildWarSkillStrengthenWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    static Handle<GuildWarSkillStrengthenWnd> Create(const Handle<GuildWarSkillStrengthenWnd>& pattern, bool isOpen,
-                                                     const WarSkill& skill, Ref<GuildWarPlayerScoreClient> playerScoreData);
+    static Handle<GuildWarSkillStrengthenWnd> Create(const Handle<GuildWarSkillStrengthenWnd>& pattern, bool isOpen, const WarSkill& skill,
+                                                     Ref<GuildWarPlayerScoreClient> playerScoreData);
     Action<int32_t> onSure;
     Action<> onClickLeft, onClickRight;
     Row<GuildWarSkillSetting> WarSkillXml;

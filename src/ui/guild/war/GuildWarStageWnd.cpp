@@ -8,8 +8,8 @@
 #include "state/managers/StageManager.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarRes.h"
-#include "ui/stages/StageInfoWnd.h"
 #include "ui/shared/stages/StagePlay.h"
+#include "ui/stages/StageInfoWnd.h"
 
 namespace game {
 

@@ -42,8 +42,8 @@ struct WarPointState {
     bool HasExplores = false, IsExplored = false;  // there is something to find still, or no more
     bool HasReturned = false;                      // heroes wait to be welcomed
 
-    static WarPointState Of(bool isOpen, const GuildWarBossSetting& xml, const Ref<GuildWarBossClient>& boss, const IExploreHelper& explores,
-                            DateTime utcNow);
+    static WarPointState Of(bool isOpen, const GuildWarBossSetting& xml, const Ref<GuildWarBossClient>& boss,
+                            const IExploreHelper& explores, DateTime utcNow);
     bool operator==(const WarPointState&) const = default;
 };
 

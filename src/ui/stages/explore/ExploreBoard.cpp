@@ -38,9 +38,8 @@ void ExploreBoard::Init(const Handle<ScrollList>& scroller, const Handle<Explore
 }
 
 void ExploreBoard::Arrange() {
-    std::ranges::stable_sort(_showDatas, {}, [this](const ShowData& slot) {
-        return std::tuple(!IsFinished(slot.Xml), !IsRunning(slot.Xml), slot.Xml->Id);
-    });
+    std::ranges::stable_sort(
+        _showDatas, {}, [this](const ShowData& slot) { return std::tuple(!IsFinished(slot.Xml), !IsRunning(slot.Xml), slot.Xml->Id); });
     Array<Row<IExploreSetting>> rows;
     for (ShowData& slot : _showDatas) {
         const Ref<IExploreData> data = _exploreHelper->GetData(slot.Xml->Id);

@@ -11,7 +11,7 @@ namespace {
 
 void OpenMap(GalleryClient& client, int days = 0) {
     client.Engine.Advance(0, days * 86400);
-    Enlist(client);
+    LoadGuild(client);
     GuildBossMapWnd::Create();
     client.Pass(4);
 }
@@ -26,7 +26,7 @@ GALLERY(GuildBossMapWnd_SecondLap, .Player = "late") {
 }
 GALLERY(GuildBossWnd, .Player = "late") {
     OpenMap(client);
-    client.Press("Pillow in the Road");
+    client.Press("GuildBossMapWnd/_goFightBtn#3");
 }
 GALLERY(GuildWarStageWnd, .Player = "late") {
     OpenMap(client);
@@ -46,11 +46,11 @@ GALLERY(GuildWarSkillStrengthenWnd_Locked, .Player = "late") {
 }
 GALLERY(GuildBossDamageLogWnd, .Player = "late") {
     OpenMap(client);
-    client.Press("The Foothill Bell");
+    client.Press("GuildBossMapWnd/_goFightBtn");
 }
 GALLERY(GuildBossDeadLogWnd, .Player = "late") {
     OpenMap(client, 3);
-    client.Press("Spring on the Summit");
+    client.Press("GuildBossMapWnd/_goFightBtn#5");
     client.Press("_deadLogBtn");
 }
 GALLERY(CheckPtWnd, .Player = "late") {

@@ -1,21 +1,15 @@
 #pragma once
 
+#include "protocol/Guilds.h"
 #include "server/GameServer.h"
-#include "server/people/Guilds.h"
 #include "state/managers/GuildManager.h"
 #include "tests/client/SampleClient.h"
 
 namespace game {
 
-/// The player is in the first guild, and the client knows what he has done today.
-inline void Enlist(SampleClient& client) {
-    auto own = New<GuildMemberClient>();
-    client.Server.Change([&](server::Player& player) {
-        if (!server::OwnMembership(player)) server::EnterGuild(player, server::GuildId(0));
-        static_cast<GuildMemberData&>(*own) = *server::OwnMembership(player);
-    });
-    client.Settle();
-    Service<GuildManager>().UpdateMember({own});
+/// What the client learns on every way into the war: who is in the guild, and what the player has done today.
+inline void LoadGuild(SampleClient& client) {
+    Service<GuildManager>().UpdateData(client.Server.Ask(New<C2M_OpenWndLoadGuild>())->Data);
 }
 
 }  // namespace game
