@@ -3,7 +3,7 @@
 #include "rules/events/ActivityAdd.h"
 #include "state/OpenStageMapInfo.h"
 #include "ui/shared/screens/ScreenWindow.h"
-#include "ui/stages/StageChallengeObj.h"
+#include "ui/shared/stages/StageChallengeObj.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

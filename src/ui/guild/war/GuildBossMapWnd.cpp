@@ -16,7 +16,7 @@
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"
 #include "ui/guild/war/GuildWarStageWnd.h"
-#include "ui/home/MainWnd.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
@@ -40,7 +40,7 @@ void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> st
 Routine GuildBossMapWnd::Load(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
     const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>());
     if (!reply) {
-        if (!NowOpenWnd()) MainWnd::Create();  // it was the way back from a battle
+        if (!NowOpenWnd()) MainScreen::OpenMainWnd({});  // it was the way back from a battle
         co_return;
     }
     const Ref<GuildWarClient> war = WarFacts::ChooseWar(reply->Data->Wars);

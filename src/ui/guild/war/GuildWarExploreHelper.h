@@ -1,7 +1,7 @@
 #pragma once
 
 #include "protocol/records/GuildWars.h"
-#include "ui/stages/explore/ExploreFacts.h"
+#include "ui/shared/explores/ExploreFacts.h"
 
 namespace game {
 

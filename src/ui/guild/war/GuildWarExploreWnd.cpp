@@ -6,7 +6,7 @@
 #include "protocol/GuildWars.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "ui/guild/war/GuildWarRes.h"
-#include "ui/stages/explore/ExploreResults.h"
+#include "ui/shared/explores/ExploreResults.h"
 #include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
@@ -75,6 +75,7 @@ Ref<Request> GuildWarExploreWnd::RequestFor(uint32_t exploreId) const {
 }
 
 void GuildWarExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
+    if (!IsOpen) return void(AlertWnd::Create(kNotOpen));
     auto request = RequestFor<C2M_GuildWarExploreStart>(xml->Id);
     request->ReservationsAmount = 1;
     request->HeroIds = std::move(selectHeros);

@@ -3,7 +3,7 @@
 #include "core/Busy.h"
 #include "core/Window.h"
 #include "ui/guild/war/GuildWarExploreHelper.h"
-#include "ui/stages/explore/ExploreBoard.h"
+#include "ui/shared/explores/ExploreBoard.h"
 
 namespace protocol {
 struct M2C_GuildWarExploreCancel;

@@ -3,7 +3,7 @@
 #include "core/Window.h"
 #include "protocol/records/GuildWars.h"
 #include "rules/events/ActivityAdd.h"
-#include "ui/stages/StageChallengeObj.h"
+#include "ui/shared/stages/StageChallengeObj.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "rules/stages/StageRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
-#include "ui/stages/explore/ExploreFacts.h"
+#include "ui/shared/explores/ExploreFacts.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
-#include "ui/stages/explore/ExploreSlot.h"
+#include "ui/shared/explores/ExploreSlot.h"
 
 namespace game {
 

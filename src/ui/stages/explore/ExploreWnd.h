@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "ui/shared/explores/ExploreBoard.h"
 #include "ui/shared/screens/ScreenWindow.h"
-#include "ui/stages/explore/ExploreBoard.h"
 
 namespace protocol {
 struct M2C_ExploreEnd;

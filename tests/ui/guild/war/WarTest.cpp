@@ -16,9 +16,9 @@
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkills.h"
 #include "ui/guild/war/GuildWarStageWnd.h"
+#include "ui/shared/explores/ExplorePickers.h"
+#include "ui/shared/explores/ExploreResults.h"
 #include "ui/stages/StageInfoWnd.h"
-#include "ui/stages/explore/ExplorePickers.h"
-#include "ui/stages/explore/ExploreResults.h"
 #include "ui/team/HPEditTeamWnd.h"
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "ui/stages/explore/ExploreBoard.h"
+#include "ui/shared/explores/ExploreBoard.h"
 
 #include "core/GData.h"
 #include "core/Widgets.h"
@@ -9,7 +9,7 @@
 #include "rules/items/ItemRows.h"
 #include "settings/RowSearch.h"
 #include "state/managers/ItemManager.h"
-#include "ui/stages/explore/ExplorePickers.h"
+#include "ui/shared/explores/ExplorePickers.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "ui/stages/explore/ExploreFacts.h"
+#include "ui/shared/explores/ExploreFacts.h"
 
 #include "core/Tables.h"
 #include "core/alerts/ResultTexts.h"

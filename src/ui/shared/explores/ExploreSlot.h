@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scroll/ScrollList.h"
-#include "ui/stages/explore/ExploreFacts.h"
+#include "ui/shared/explores/ExploreFacts.h"
 #include "ui/widgets/lists/RecycleList.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/stages/explore/ExploreSlot.h"
+#include "ui/shared/explores/ExploreSlot.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

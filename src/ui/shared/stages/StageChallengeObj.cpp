@@ -1,10 +1,10 @@
-#include "ui/stages/StageChallengeObj.h"
+#include "ui/shared/stages/StageChallengeObj.h"
 
 #include "core/Widgets.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/StageManager.h"
-#include "ui/stages/StageInfoParts.h"
+#include "ui/shared/stages/StageInfoParts.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "ui/stages/explore/ExploreSlot.h"
+#include "ui/shared/explores/ExploreSlot.h"
 
 #include "core/GData.h"
 #include "core/Widgets.h"
