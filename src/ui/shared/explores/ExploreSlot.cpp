@@ -81,7 +81,7 @@ void ExploreSlot::SetDataWithExploreData() {
     _countdownTime->text = "";
     if (!isUnderWay) return;
     const Text queued = isBookable ? FormatString(kQueued, runs.Booked - runs.Done - 1) : Text("");
-    Countdown::Start(_countdownTime, runs.CurrentEnd, {.Around = Text("{0}") + queued, .Words = &ExploreFacts::ClockText},
+    Countdown::Start(_countdownTime, runs.CurrentEnd, {.Around = Text("{0}") + queued, .Words = &ClockText},
                      {this, &ExploreSlot::SetDataWithExploreData});
 }
 
