@@ -136,6 +136,16 @@ void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
     });
 }
 
+/// Once a player is able to found a guild, the others think of that player.
+void InviteOnce(Player& player) {
+    constexpr uint32_t kInviting = 8;
+    GuildTies& ties = TiesOf(player);
+    if (ties.SettledUntil != DateTime() || !player.HasLevel(player.Parameter(GuildCreateNeedPlayerLv))) return;
+    ties.SettledUntil = player.Now;
+    ties.Asked.Add(
+        New<GuildMemberData>({.GuildId = GuildId(kInviting), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now}));
+}
+
 /// A leader answers an application at the next visit.
 void HearFromGuilds(Player& player) {
     for (const Ref<GuildMemberData>& asked : TiesOf(player).Asked) {
@@ -172,7 +182,10 @@ bool TurnDay(Player& player, GuildMemberData& own) {
 
 /// Brings the player's guild up to now.
 bool Settle(Player& player) {
-    if (!OwnMembership(player)) HearFromGuilds(player);
+    if (!OwnMembership(player)) {
+        InviteOnce(player);
+        HearFromGuilds(player);
+    }
     const Ref<GuildMemberData> own = OwnMembership(player);
     if (!own) return false;
     if (own->MemberType <= ViceLeader) LetPeopleCome(player, *own);
@@ -607,17 +620,11 @@ void HearOfAnswer(Player& player, DateTime) {
     if (!player.Get<M2C_LoadGuild>()->HaveGuild) HearFromGuilds(player);
 }
 
-/// The late player helps to lead the first guild, and the large one leads it. The mid one can choose between applying and an invitation.
+/// The late player helps to lead the first guild, and the large one leads it.
 void JoinSample(Player& player, Sample sample) {
-    constexpr uint32_t kInviting = 8;
-    GuildTies& ties = TiesOf(player);
-    if (sample == Sample::Mid) {
-        ties.Asked.Add(New<GuildMemberData>(
-            {.GuildId = GuildId(kInviting), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now.AddHours(-5)}));
-    }
     if (sample != Sample::Late && sample != Sample::Large) return;
     EnterGuild(player, GuildId(0), sample == Sample::Late ? ViceLeader : Leader);
-    OwnMembership(player)->CreateTime = ties.SettledUntil = DateTime(player.Now.Ticks - kPatience.Ticks, DateTimeKind::Utc);
+    OwnMembership(player)->CreateTime = TiesOf(player).SettledUntil = DateTime(player.Now.Ticks - kPatience.Ticks, DateTimeKind::Utc);
     GuildMemberData& invited = ChangeMembership(player, PersonId(kNeighbours - 1));
     invited.GuildId = GuildId(0);
     invited.MemberType = Inviter;

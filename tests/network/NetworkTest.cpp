@@ -80,6 +80,17 @@ TEST(Network, HearsAtOnceWhatOthersHaveDone) {
     world.Until([&] { return world.Has("M2C_LoadGuild"); });
 }
 
+TEST(Network, HearsOfItWithoutAskingOnARunningClock) {
+    NetworkWorld world({.Player = server::Sample::Mid, .Time = std::nullopt});
+    world.Login();
+    world.TakeNotes();
+    world.Server->Change([](server::Player& player) {
+        player.Kept<server::GuildTies>().Asked.Add(New<GuildMemberData>(
+            {.GuildId = server::GuildId(0), .MemberType = GuildMemberType::Joiner, .CreateTime = server::kSampleTime}));
+    });
+    world.Until([&] { return world.Has("M2C_LoadGuild"); });
+}
+
 TEST(Network, TakesOneEventAFrame) {
     NetworkWorld world;
     world.Login();

@@ -1,15 +1,12 @@
 #include "ui/draw/campaign/BeforehandWnd.h"
 
 #include "core/Ask.h"
-#include "core/BuildSettings.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/http/Http.h"
 #include "engine/platform/Application.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
 #include "network/Network.h"
 #include "protocol/DrawCards.h"
@@ -20,6 +17,7 @@
 #include "state/managers/Character.h"
 #include "ui/draw/campaign/BeforehandPopups.h"
 #include "ui/draw/perform/DrawCardPerform.h"
+#include "ui/events/ShareToXWnd.h"
 #include "ui/events/games/EventPieces.h"
 #include "ui/heroes/info/HeroViewWnd.h"
 #include "ui/platform/QTMFacade.h"
@@ -253,9 +251,7 @@ void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
     } else {
         _showDraw ? Perform(reply) : DrawCardPerformEndDo(*reply);
     }
-    const Text& host = BuildSettings::Get().ShareAddress;
-    if (reply->Cmd == CmdType::Reflash && !host.IsEmpty())
-        Device::OpenAddress(host + "/intent/tweet?text=" + Url::Encode(GetString(kPost)));
+    if (reply->Cmd == CmdType::Reflash) ShareToXWnd::Post(GetString(kPost));
 }
 
 void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {
