@@ -46,7 +46,8 @@ Array<int32_t> LogOf(const WinningStreakPlayerData& record) {
 /// The wins in a row from the first day up to that one, which does not count.
 class Streaks {
 public:
-    Streaks(Player& player, const WinningStreakData& event) : _player(player.Id()), _round(event.Id), _log(LogOf(*RecordOf(player, event))) {}
+    Streaks(Player& player, const WinningStreakData& event)
+        : _player(player.Id()), _round(event.Id), _log(LogOf(*RecordOf(player, event))) {}
 
     bool HasWon(const Guid& who, int32_t day) const {
         if (who != _player) return Fate(who, "Streak", int64_t {_round} * kRoundDays + day) % 2 == 0;
@@ -110,8 +111,8 @@ void Update(Player& player, LoginResultData&) {
 /// The event of a request, counted up to today.
 template <class Request, class Reply>
 WinningStreakData& EventOf(Player& player, const Request& request, Reply& reply) {
-    const Ref<WinningStreakData> event =
-        Require(Find(player.Get<M2C_LoadWinningStreak>()->WinningStreaks, &WinningStreakData::Id, request.WinningStreakId), Result::NotOpen);
+    const Ref<WinningStreakData> event = Require(
+        Find(player.Get<M2C_LoadWinningStreak>()->WinningStreaks, &WinningStreakData::Id, request.WinningStreakId), Result::NotOpen);
     Require(event->EnterEndTime > player.Now, Result::TimeEnd);
     Tally(player, *event);
     reply.WinningStreak = event;
@@ -125,7 +126,8 @@ bool NobodyIsLeft(const WinningStreakData& event) {
 
 void Grant(Player& player, std::initializer_list<std::pair<ParameterDefine, ParameterDefine>> prizes) {
     for (const auto& [item, amount] : prizes) {
-        if (player.Parameter(item) != 0 && player.Parameter(amount) != 0) player.GrantItem(player.Parameter(item), player.Parameter(amount));
+        if (player.Parameter(item) != 0 && player.Parameter(amount) != 0)
+            player.GrantItem(player.Parameter(item), player.Parameter(amount));
     }
 }
 
@@ -138,6 +140,7 @@ void Throw(Player& player, const C2M_RunWinningStreak& request, M2C_RunWinningSt
     const WinningStreakData& event = EventOf(player, request, reply);
     WinningStreakPlayerData& record = *reply.PlayerData;
     Require(request.Select >= Hand::cissors && request.Select <= Hand::paper, Result::DataError);
+    Require(player.Now >= event.StartTime, Result::NotOpen);
     Require(player.Now < event.EndTime, Result::TimeEnd);
     Require(!NobodyIsLeft(event), Result::WinningStreakNumCalZeroEnd);
     Require(WinningStreakProcess::CheckNext(player.Now, record.ThisWinLoseUpdateTime, 0), Result::TodayIsUse);
@@ -162,7 +165,8 @@ void Throw(Player& player, const C2M_RunWinningStreak& request, M2C_RunWinningSt
     record.WinningStreakNum = reply.Win ? record.InitWinningStreakNum + 1 : 0;
     record.MaxWinningStreakNum = std::max(record.MaxWinningStreakNum, record.WinningStreakNum);
     if (reply.Win) {
-        Grant(player, {{WinningStreak_Win_ItemId, WinningStreak_Win_ItemAmount}, {WinningStreak_Win2_ItemId, WinningStreak_Win2_ItemAmount}});
+        Grant(player,
+              {{WinningStreak_Win_ItemId, WinningStreak_Win_ItemAmount}, {WinningStreak_Win2_ItemId, WinningStreak_Win2_ItemAmount}});
     } else {
         Grant(player,
               {{WinningStreak_Lose_ItemId, WinningStreak_Lose_ItemAmount}, {WinningStreak_Lose2_ItemId, WinningStreak_Lose2_ItemAmount}});

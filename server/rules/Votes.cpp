@@ -1,7 +1,8 @@
 // The votes for the hall's favorites. Everybody has one favorite in each set and votes for it again and again.
 
-#include "protocol/Banners.h"
 #include "protocol/Votes.h"
+
+#include "protocol/Banners.h"
 #include "rules/events/VoteRows.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
@@ -85,9 +86,8 @@ void LoadRanking(Player& player, const C2M_VoteLoadRanking& request, M2C_VoteLoa
 /// Of those who voted for a target.
 Ranking VotersOf(Player& player, const VoteSetSetting& set, uint32_t targetId) {
     const Targets targets = TargetsOf(player, set);
-    return Ranking(player, OwnVotes(player.Get<M2C_LoadVote>()->Datas, targetId), [&](const Guid& who) {
-        return FavoriteOf(who, set, targets) == targetId ? VotesOf(who, set, player.Now) : 0;
-    });
+    return Ranking(player, OwnVotes(player.Get<M2C_LoadVote>()->Datas, targetId),
+                   [&](const Guid& who) { return FavoriteOf(who, set, targets) == targetId ? VotesOf(who, set, player.Now) : 0; });
 }
 
 void LoadPlayerRanking(Player& player, const C2M_VoteLoadPlayerRanking& request, M2C_VoteLoadPlayerRanking& reply) {
@@ -99,8 +99,8 @@ void LoadPlayerRanking(Player& player, const C2M_VoteLoadPlayerRanking& request,
 
     Ranking voters = VotersOf(player, *set, target->VoteTargetId);
     const auto show = [&](const Place& place) {
-        return Show<VoteRankingPlayerData>(
-            player, place.AccountId, {.VoteTargetId = target->VoteTargetId, .Ranking = place.Rank, .Num = place.Points});
+        return Show<VoteRankingPlayerData>(player, place.AccountId,
+                                           {.VoteTargetId = target->VoteTargetId, .Ranking = place.Rank, .Num = place.Points});
     };
     // A later page begins behind the row that the client has last.
     const int32_t first = request.LoadRank == 0 ? 1 : request.LoadRank + 2;
@@ -149,8 +149,8 @@ void SendPrize(Player& player, const VoteTargetRankingAwardSetting& award) {
     constexpr GiftBoxType kBoxes[] {GiftBoxType::Item, GiftBoxType::Item, GiftBoxType::Quest, GiftBoxType::Sticker};
     for (size_t i = 0; i < award.RankingAwardType.Count(); ++i) {
         if (award.RankingAwardType[i] == VoteTargetRankingAwardType::None) continue;
-        player.SendGift(kBoxes[static_cast<size_t>(award.RankingAwardType[i])], award.RankingAwardTypeId[i],
-                        award.RankingAwardTypeNum[i], CaptionToken("Vote.Prize"));
+        player.SendGift(kBoxes[static_cast<size_t>(award.RankingAwardType[i])], award.RankingAwardTypeId[i], award.RankingAwardTypeNum[i],
+                        CaptionToken("Vote.Prize"));
     }
 }
 

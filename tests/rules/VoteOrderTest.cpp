@@ -1,5 +1,4 @@
 #include "rules/events/VoteOrder.h"
-
 #include "settings/GameSettingContext.h"
 #include "tests/rules/Tables.h"
 

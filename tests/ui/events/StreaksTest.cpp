@@ -1,6 +1,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "engine/ui/Button.h"
 #include "state/managers/WinningStreakManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/events/VoteSamples.h"
@@ -99,6 +100,7 @@ TEST_F(StreakGame, ATapPassesOverTheShowButNotTheResult) {
     OpenGame();
     Server.Reply<C2M_RunWinningStreak>(*Thrown(StreakEvent(*this), cissors, rock));
     Throw("_cissorsBtn");
+    Pass(0.5);
     Click<PerformMora>("_maskBtn");
     EXPECT_TRUE(Sees("You Lose"));
     EXPECT_FALSE(Shown<ShareToXWnd>());
@@ -131,14 +133,17 @@ TEST_F(StreakGame, ANewDayReloadsTheEvent) {
 TEST_F(StreakGame, AForecastIsMadeOnItsDayAndPaidAtTheEnd) {
     const uint32_t id = StreakEvent(*this)->Id;
     const auto letDaysPassUntil = [&](const std::function<bool(const WinningStreakData&)>& isSo) {
-        while (!isSo(*Server.Ask(New<C2M_LoadWinningStreakWithOpen>({.WinningStreakId = id}))->WinningStreak)) Engine.Advance(0, kDay);
-        Settle();
+        for (int days = 0; days < 14; ++days) {
+            MoraEventWnd::Create(id);
+            Settle();
+            if (isSo(*Service<WinningStreakManager>().GetRuningData(Server.Now()))) return;
+            Engine.Advance(0, kDay);
+        }
+        FAIL() << "Two weeks are over.";
     };
     letDaysPassUntil([](const WinningStreakData& event) { return event.ForecastTime != DateTime(); });
-    OpenGame();
     Press("Forecast");
-    const Handle<PredictPlayerObj> candidate = Shown<PredictWnd>()->Object().Below<PredictPlayerObj>();
-    Press(&candidate->Object());
+    Press(Handle<SceneObject>(&Shown<PredictWnd>()->Object().Below<PredictPlayerObj>()->Object().Below<Button>()->Object()));
     Press("This One!");
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_FALSE(Server.Last<C2M_ForecastWinningStreak>()->ForecastPlayerId.IsEmpty());
@@ -147,7 +152,8 @@ TEST_F(StreakGame, AForecastIsMadeOnItsDayAndPaidAtTheEnd) {
 
     letDaysPassUntil([](const WinningStreakData& event) { return event.WinningStreakNumCal == 0; });
     ChangeEvent([](WinningStreakData& event, WinningStreakPlayerData& player) {
-        player.ForecastId = std::ranges::max(event.ForecastPlayerDatas, {}, [](const auto& each) { return each->InitWinningStreakNum; })->AccountId;
+        player.ForecastId =
+            std::ranges::max(event.ForecastPlayerDatas, {}, [](const auto& each) { return each->InitWinningStreakNum; })->AccountId;
     });
     OpenGame();
     Press("The Outcome");

@@ -5,6 +5,7 @@
 #include "protocol/WinningStreaks.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
+#include "settings/RowSearch.h"
 #include "state/managers/BannerManager.h"
 #include "tests/client/SampleClient.h"
 
@@ -15,7 +16,7 @@ inline constexpr uint32_t kPoll = 1, kMidsummer = 2, kTeaSet = 1, kFestivalSet =
 inline constexpr double kDay = 86'400;
 
 inline Ref<BannerActivityListData> VoteBanner(uint32_t group) {
-    return Service<BannerManager>().ActivityListDatas().FirstWhere([group](const Ref<BannerActivityListData>& banner) {
+    return FirstRowWhere(Service<BannerManager>().ActivityListDatas(), [group](const Ref<BannerActivityListData>& banner) {
         return banner->GoTo == BannerActivityListData::GoToType::投票系統 && banner->GoToPar == Format("{0}", group);
     });
 }

@@ -111,7 +111,7 @@ GALLERY(PerformMora_Draw, .Player = "late") {
 
 GALLERY(PredictWnd, .Player = "late") {
     const uint32_t event = StreakEvent(client)->Id;
-    LetDaysPass(client, 4);
+    LetDaysPass(client, 5);
     MoraEventWnd::Create(event);
     client.Settle();
     PredictWnd::Create(StreakEvent(client), {}, true);

@@ -173,8 +173,8 @@ TEST_F(Votes, TheTopVotersFindTheirPrizeInTheGiftBox) {
     Server.Advance(TimeSpan::Days(6));
     Server.Change([&](server::Player& player) {
         server::Arrive(player);
-        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 3);
+        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 2);
         server::Arrive(player);
-        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 3);
+        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 2);
     });
 }

@@ -25,7 +25,7 @@ COMPONENT_FIELDS(DayResult, _day, _results)
 COMPONENT_FIELDS(MoraEventWnd, _heroId, _bgPath, _bg, _heroPicObj, _winAwardShow, _loseAwardShow, _dayResults, _winCount, _dayVal,
                  _winningStreakVal, _winningStreakResultDayText, _winningStreakForecastLockTip, _winningStreakObj, _cissors_rock_paper_Mask,
                  _winningStreakResultObj, _winningStreakCanForecastAwardTip, _winningStreakCanForecastTip, _winningStreakForecastLock,
-                 _runningObj, _cissorsBtn, _rockBtn, _paperBtn, _winningStreakForecastBtns)
+                 _runningObj, _maskText, _cissorsBtn, _rockBtn, _paperBtn, _winningStreakForecastBtns)
 const WindowSetup MoraEventWnd::Setup {.Template = "Assets/Bundles/GUI/MoraEventWnd/MoraEventWnd", .On = Layer::Main};
 
 namespace {
@@ -95,24 +95,24 @@ void MoraEventWnd::ShowBackground() {
     if (_bgPath.IsEmpty()) return;
     _bgSlot.Request(GameDefine::LoadDataPath("BackgroundTemplate/" + _bgPath), {this, [this](const Asset<Template>& background) {
                                                                                     if (!background) return;
-                                                                                    Duplicate<SceneObject>(background, _bg->Object().Parent());
+                                                                                    Duplicate<SceneObject>(background,
+                                                                                                           _bg->Object().Parent());
                                                                                     _bg->Hide();
                                                                                 }});
 }
 
 void MoraEventWnd::Refresh() {
     const WinningStreakData& event = *_winningStreakData;
-    const StreakState state =
-        StreakState::Of(_winningStreakData, Service<WinningStreakManager>().GetPlayerData(event.Id), Clock::UtcNow());
+    const StreakState state = StreakState::Of(_winningStreakData, Service<WinningStreakManager>().GetPlayerData(event.Id), Clock::UtcNow());
     for (int32_t day = state.Days; const Handle<DayResult>& row : _dayResults) row->SetData(state, day--);
     _winCount->text = FormatString(kWins, state.Wins());
     _dayVal->text = Format("{0}", state.Days);
     _winningStreakObj->Show(state.IsOnStreak);
     _cissors_rock_paper_Mask->Show(state.IsOver || state.HasPlayedToday);
+    _maskText->text = GetString(TextId(state.IsOver ? "Streak.RoundOver" : "Streak.Tomorrow"));
 
     _runningObj->Show(!state.IsOver);
-    _winningStreakVal->text =
-        event.WinningStreakNumCal < kMany ? Format("{0}", event.WinningStreakNumCal) : GetString(kVeryMany);
+    _winningStreakVal->text = event.WinningStreakNumCal < kMany ? Format("{0}", event.WinningStreakNumCal) : GetString(kVeryMany);
     _winningStreakForecastLock->Show(event.ForecastTime == DateTime());
     _winningStreakForecastLockTip->text = FormatString(kForecastLocked, event.ForecastNum);
     _winningStreakCanForecastTip->Show(state.IsForecastDay);

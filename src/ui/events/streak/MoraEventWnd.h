@@ -63,7 +63,7 @@ private:
     Handle<HeroPicObj> _heroPicObj;
     Handle<AwardShow> _winAwardShow, _loseAwardShow;
     Array<Handle<DayResult>> _dayResults;
-    Handle<Label> _winCount, _dayVal, _winningStreakVal, _winningStreakResultDayText, _winningStreakForecastLockTip;
+    Handle<Label> _winCount, _dayVal, _winningStreakVal, _winningStreakResultDayText, _winningStreakForecastLockTip, _maskText;
     Handle<SceneObject> _winningStreakObj, _cissors_rock_paper_Mask, _winningStreakResultObj, _winningStreakCanForecastAwardTip,
         _winningStreakCanForecastTip, _winningStreakForecastLock, _runningObj;
     Handle<Button> _cissorsBtn, _rockBtn, _paperBtn;

@@ -57,7 +57,6 @@ void PerformMora::OnCreated() {
     for (const auto& [button, hand] : {std::pair(_cissorsBtn, cissors), {_rockBtn, rock}, {_paperBtn, paper}})
         button->Click.Add({this, [this, hand] { ThrowAgain(hand); }});
     for (const Handle<Button>& button : _shareBtns) button->Click.Add({this, &PerformMora::Share});
-    _maskBtn->Get<Button>()->Click.Add({this, &PerformMora::Tap});
     _ani->Enable(false);
 }
 
@@ -72,6 +71,7 @@ void PerformMora::SetData(Result protocol, const Action<>& reload, const Action<
 Routine PerformMora::OnStart() {
     co_await LoadVoices();
     co_await Until {[this] { return !_player->IsLoading() && !_enemy->IsLoading(); }};
+    _maskBtn->Get<Button>()->Click.Add({this, &PerformMora::Tap});
     _ani->Enable();
     Play(_protocol, false);
 }
@@ -153,7 +153,7 @@ void PerformMora::CloseWnd() {
 }
 
 void PerformMora::OnDestroyed() {
-    if (_audioPlayer) Game::GetRequiredService<AudioManager>().DestroyPlayer(_audioPlayer);
+    if (_audioPlayer) _audioPlayer->Stop();
     Window::OnDestroyed();
 }
 

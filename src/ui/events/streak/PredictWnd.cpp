@@ -68,7 +68,8 @@ bool PredictWnd::IsFinished() const {
 void PredictWnd::ShowPlayer(const Ref<ForecastPlayerData>& candidate, PredictPlayerObj& cell) {
     const int64_t days = WinningStreakManager::GetRuningDays(GData::ServerTime(), _winningStreakData, 0);
     const auto& candidates = _predictPlayerObjs.Items();
-    const bool isStop = candidate->InitWinningStreakNum < days - 1 && !WinningStreakProcess::HoldsTopStreak(candidates, candidate->AccountId);
+    const bool isStop =
+        candidate->InitWinningStreakNum < days - 1 && !WinningStreakProcess::HoldsTopStreak(candidates, candidate->AccountId);
     cell.SetData(static_cast<int32_t>(candidates.IndexOf(candidate)), isStop, *candidate);
     cell.SetSelect(candidate->AccountId == _selectId);
     cell.SetMask(IsFinished() || !_canSelect);

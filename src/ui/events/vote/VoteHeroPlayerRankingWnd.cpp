@@ -29,8 +29,7 @@ Routine LoadFirst(uint32_t voteTargetId, void (*open)(const Ref<M2C_VoteLoadPlay
 Array<Ref<ShowGetResult>> RewardsOf(const VoteTargetRankingAwardSetting& award) {
     constexpr ShowGetType kKinds[] {ShowGetType::Item, ShowGetType::Item, ShowGetType::Quest, ShowGetType::Stickers};
     Array<Ref<ShowGetResult>> rewards = Empty;
-    const size_t count =
-        std::min({award.RankingAwardType.Count(), award.RankingAwardTypeId.Count(), award.RankingAwardTypeNum.Count()});
+    const size_t count = std::min({award.RankingAwardType.Count(), award.RankingAwardTypeId.Count(), award.RankingAwardTypeNum.Count()});
     for (size_t i = 0; i < count; ++i) {
         const VoteTargetRankingAwardType type = award.RankingAwardType[i];
         if (type == VoteTargetRankingAwardType::None) continue;
@@ -68,7 +67,8 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
                                                    ShowRow(data, row);
                                                    if (_loadEnd || data != _showDatas.Items().Last()) return;
                                                    const auto last = static_cast<int32_t>(_showDatas.Items().Count()) - 1;
-                                                   Ask(this, New<C2M_VoteLoadPlayerRanking>({.VoteTargetId = _voteTargetId, .LoadRank = last}),
+                                                   Ask(this,
+                                                       New<C2M_VoteLoadPlayerRanking>({.VoteTargetId = _voteTargetId, .LoadRank = last}),
                                                        &VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv, _busy);
                                                }});
     _showDatas.WhenEmpty = _noDataTip;
@@ -101,8 +101,9 @@ void VoteRewardWnd::Create(uint32_t voteTargetId) {
 }
 
 void VoteRewardWnd::SetData(uint32_t voteTargetId) {
-    _awards.Init(_scroller, _cellTemplate,
-                 [](const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) { band.SetData(PlacesOf(*award), RewardsOf(*award)); });
+    _awards.Init(_scroller, _cellTemplate, [](const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) {
+        band.SetData(PlacesOf(*award), RewardsOf(*award));
+    });
     _awards.Show(AwardsOf(Tables().VoteTargetSettings.Find(voteTargetId)));
 }
 

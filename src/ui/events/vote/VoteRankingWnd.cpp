@@ -43,8 +43,7 @@ void VoteRankingWnd::SetData(const VoteSets& sets) {
 }
 
 void VoteRankingWnd::ShowSet(Row<VoteSetSetting> set) {
-    auto ranking = _tabs->Sets().RankingOf(set);
-    ranking.RemoveIf([place = 0, this](const Ref<VoteRankingData>&) mutable { return place++ >= _showTopCount; });
+    const auto ranking = _tabs->Sets().RankingOf(set, _showTopCount);
     _rankings.Fill(ranking, _cellTemplate, _content, [](const Ref<VoteRankingData>& row, VoteRankingObj& cell) { cell.SetData(*row); });
     _noDataTip->Show(ranking.IsEmpty());
 }
@@ -68,17 +67,14 @@ void VoteConfirmObj::SetData(const VoteSetSetting& setXml, const VoteRankingData
 void VoteConfirmWnd::Create(uint32_t groupId, VoteRankingTimeType timeType) {
     const DateTime now = GData::ServerTime();
     const bool isMiddle = timeType == VoteRankingTimeType::MiddleTime;
-    VoteSets {.GroupId = groupId,
-              .TimeType = timeType,
-              .Sets = isMiddle ? VoteSets::Running(groupId, now) : VoteSets::Ended(groupId, now)}
+    VoteSets {.GroupId = groupId, .TimeType = timeType, .Sets = isMiddle ? VoteSets::Running(groupId, now) : VoteSets::Ended(groupId, now)}
         .Load([](const VoteSets& sets) { Open<VoteConfirmWnd>(sets); });
 }
 
 void VoteConfirmWnd::SetData(const VoteSets& sets) {
     _titleText->text = GetString(TextId(sets.TimeType == VoteRankingTimeType::MiddleTime ? "Vote.SoFar" : "Vote.Results"));
-    _rankings.Init(_scroller, _cellTemplate, {this, [this](const Ref<VoteRankingData>& row, VoteConfirmObj& cell) {
-                                                  cell.SetData(*_tabs->Selected(), *row);
-                                              }});
+    _rankings.Init(_scroller, _cellTemplate,
+                   {this, [this](const Ref<VoteRankingData>& row, VoteConfirmObj& cell) { cell.SetData(*_tabs->Selected(), *row); }});
     _rankings.OnNew = {this, [](VoteConfirmObj& cell) {
                            cell.OnView = [](Row<VoteTargetSetting> target) {
                                if (target) VoteHeroPlayerRankingWnd::Create(target->VoteTargetId);

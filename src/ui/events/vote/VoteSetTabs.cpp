@@ -15,8 +15,7 @@ const ResultTexts<M2C_VoteLoadRanking> kLoadRanking {Run(M2C_VoteLoadRanking::Re
 Busy opening;
 
 Array<Row<VoteSetSetting>> SetsWhere(uint32_t groupId, auto fits) {
-    return SortedById(
-        RowsWhere(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) { return set->GroupId == groupId && fits(*set); }));
+    return SortedById(RowsWhere(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) { return set->GroupId == groupId && fits(*set); }));
 }
 
 Routine LoadFirst(VoteSets sets, void (*open)(const VoteSets&), Busy::Hold) {
@@ -53,11 +52,12 @@ Ref<C2M_VoteLoadRanking> VoteSets::Request(Row<VoteSetSetting> set) const {
     return New<C2M_VoteLoadRanking>({.TimeType = TimeType, .VoteSetId = set->Id});
 }
 
-Array<Ref<VoteRankingData>> VoteSets::RankingOf(Row<VoteSetSetting> set) const {
+Array<Ref<VoteRankingData>> VoteSets::RankingOf(Row<VoteSetSetting> set, int32_t most) const {
     auto found = Rankings.find(set->Id);
     if (found == Rankings.end()) return Empty;
     Array<Ref<VoteRankingData>> ranking = found->second;
     std::ranges::stable_sort(ranking, {}, [](const Ref<VoteRankingData>& row) { return row->Ranking; });
+    if (std::cmp_greater(ranking.Count(), most)) ranking.Resize(static_cast<uint32_t>(most));
     return ranking;
 }
 

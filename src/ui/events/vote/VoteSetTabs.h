@@ -31,8 +31,8 @@ struct VoteSets {
     bool IsRanked(Row<VoteSetSetting> set) const;
     bool Lacks(Row<VoteSetSetting> set) const { return IsRanked(set) && !Rankings.contains(set->Id); }
     Ref<C2M_VoteLoadRanking> Request(Row<VoteSetSetting> set) const;
-    /// The best first; empty for a set that is not ranked.
-    Array<Ref<VoteRankingData>> RankingOf(Row<VoteSetSetting> set) const;
+    /// The best first, and no more than so many; empty for a set that is not ranked.
+    Array<Ref<VoteRankingData>> RankingOf(Row<VoteSetSetting> set, int32_t most = std::numeric_limits<int32_t>::max()) const;
 };
 
 /// A tab for each set. A set is shown once its ranking is there, which is asked for once.

@@ -90,8 +90,7 @@ void VoteWnd::UpdateShowcase(Row<VoteSetSetting> xml) {
     _isPlaying = xml && _tabs->Sets().IsRanked(xml);
     _topObj->Show(_isPlaying);
     if (!_isPlaying) return _heroPicObj->SetData(Service<Character>().MainHeroBookId(), false);
-    _showRankings = _tabs->Sets().RankingOf(xml);
-    _showRankings.RemoveIf([place = 0, this](const Ref<VoteRankingData>&) mutable { return place++ >= _showRankingTop; });
+    _showRankings = _tabs->Sets().RankingOf(xml, _showRankingTop);
     _showIndex = -1;
     ShowNextHero();
 }
@@ -113,9 +112,9 @@ void VoteWnd::ShowNextHero() {
 void VoteWnd::UpdateQuestHint() {
     const Row<VoteSetSetting> set = _tabs->Selected();
     QuestCal::Memo memo;
-    _questHint->Show(set && std::ranges::any_of(
-                                Service<QuestCal>().GetShowXml(QuestCal::QuestShowTabType::Activity, GData::ServerTime(), memo),
-                                [set](const QuestCal::Listed& quest) { return quest.CanGet && quest.Xml->VoteSetId == set->Id; }));
+    _questHint->Show(set &&
+                     std::ranges::any_of(Service<QuestCal>().GetShowXml(QuestCal::QuestShowTabType::Activity, GData::ServerTime(), memo),
+                                         [set](const QuestCal::Listed& quest) { return quest.CanGet && quest.Xml->VoteSetId == set->Id; }));
 }
 
 void VoteWnd::OpenQuests() {
@@ -157,8 +156,7 @@ void VoteWnd::SendVoteTarget(Row<VoteTargetSetting> target, int32_t amount, bool
 }
 
 void VoteWnd::SendFavor(const VoteTargetSetting& target) {
-    Ask(this,
-        New<C2M_VoteFavor>({.VoteSetId = target.VoteSetId, .VoteTargetId = target.VoteTargetId, .Favor = !IsFavorite(target)}),
+    Ask(this, New<C2M_VoteFavor>({.VoteSetId = target.VoteSetId, .VoteTargetId = target.VoteTargetId, .Favor = !IsFavorite(target)}),
         &VoteWnd::VoteFavorRecv, _busy);
 }
 
