@@ -3,22 +3,8 @@
 #include "core/NotBuiltYet.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildBossWnd.h"
-#include "ui/guild/GuildInfoWnd.h"
-#include "ui/guild/GuildWnd.h"
 
 namespace game {
-
-void GuildWnd::Create() {
-    NotBuiltYet("GuildWnd");
-}
-
-void GuildWnd::CreateWithOutCheckIn() {
-    NotBuiltYet("GuildWnd");
-}
-
-void GuildInfoWnd::Create(Ref<GuildClient>, bool, Action<Guid>) {
-    NotBuiltYet("GuildInfoWnd");
-}
 
 void GuildBossMapWnd::Create(Ref<ReturnTarget>, Row<GuildWarBossSetting>) {
     NotBuiltYet("GuildBossMapWnd");

@@ -89,8 +89,7 @@ bool EntryTips::Guild() {
 }
 
 bool EntryTips::GuildWar() {
-    return IsInGuild() && GetParameter(Parameter::GuildWarBtnShow) == 1 &&
-           std::ranges::any_of(Tables().GuildWars.All(), [](Row<GuildWarSetting> war) { return war->IsOpenTime(GData::ServerTime()); });
+    return IsInGuild() && GetParameter(Parameter::GuildWarBtnShow) == 1 && IsGuildWarOpen(GData::ServerTime());
 }
 
 EntryTips::FreeStamina EntryTips::GetAP() {

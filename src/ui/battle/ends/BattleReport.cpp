@@ -44,11 +44,6 @@ Parts PartsOf(BattleKind kind) {
     return {.Level = true, .WinMark = true};
 }
 
-bool IsGuildWarOn() {
-    const auto& wars = Tables().GuildWars;
-    return std::any_of(wars.begin(), wars.end(), [](Row<GuildWarSetting> war) { return war->IsOpenTime(GData::ServerTime()); });
-}
-
 }  // namespace
 
 BattleReportInfo::BattleReportInfo(BattleKind kind) : Kind(kind), OldLevel(Service<Character>().Level()) {}
@@ -105,7 +100,7 @@ void BattleReportItem::SetData(const Entry& entry) {
 }
 
 void BattleReport::GuildBossPt::SetData(const Ref<BattleEndGuildWarInfo>& info) {
-    _obj->Show(info && Service<GuildManager>().HaveGuild() && IsGuildWarOn());
+    _obj->Show(info && Service<GuildManager>().HaveGuild() && IsGuildWarOpen(GData::ServerTime()));
     if (!_obj->IsShown()) return;
     _value->text = Format("{0}/{1}", info->RemainGuildWarTimes, GuildManager::GuildWarTimesMax());
     _bar->fill = GuildWarAttemptsShare(info->TodayCostAP);
