@@ -5,7 +5,6 @@
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/ui/Layout.h"
-#include "rules/guilds/GuildWarRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleRows.h"
 #include "settings/ParameterSetting.h"

@@ -9,11 +9,12 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GuildPlayerMessage, _guildSticker, _player, _messageObj, _message, _time, _sticker)
+COMPONENT_FIELDS(GuildPlayerMessage, _guildSticker, _textWidth, _player, _messageObj, _message, _time, _sticker)
 COMPONENT_FIELDS(GuildMessage, _systemMessage, _systemText, _systemTime, _otherPlayerMessage, _selfPlayerMessage)
 
 // What stands above and below the words.
 static constexpr float kSystemFrame = 52, kPlayerFrame = 92, kStickerHeight = 192;
+static constexpr Vector2 kBubbleEdge {34, 20};
 
 void GuildPlayerMessage::SetData(const GuildMsgData& message) {
     const bool isSticker = message.InfoType == MsgInfoType::MessagePic;
@@ -25,11 +26,12 @@ void GuildPlayerMessage::SetData(const GuildMsgData& message) {
         _sticker->sprite = _guildSticker ? _guildSticker->Find(message.ContentText) : nullptr;
     } else {
         _message->text = message.ContentText;
+        _messageObj->SetSize(Measure(message.ContentText) + kBubbleEdge);
     }
 }
 
-float GuildPlayerMessage::HeightOf(const Text& words) const {
-    return _message->Measure(words, _message->Object().Width()).Y;
+Vector2 GuildPlayerMessage::Measure(const Text& words) const {
+    return _message->Measure(words, _textWidth);
 }
 
 void GuildMessage::SetData(const GuildMsgData& message) {
@@ -45,7 +47,7 @@ void GuildMessage::SetData(const GuildMsgData& message) {
 float GuildMessage::GetCellHeight(const GuildMsgData& message) const {
     if (!message.AccountId) return _systemText->Measure(message.ContentText, _systemText->Object().Width()).Y + kSystemFrame;
     return message.InfoType == MsgInfoType::MessagePic ? kStickerHeight
-                                                       : _otherPlayerMessage->HeightOf(message.ContentText) + kPlayerFrame;
+                                                       : _otherPlayerMessage->Measure(message.ContentText).Y + kPlayerFrame;
 }
 
 }  // namespace game

@@ -19,10 +19,12 @@ class GuildPlayerMessage final : public Component {
 
 public:
     void SetData(const GuildMsgData& message);
-    float HeightOf(const Text& words) const;
+    /// The size of the words in the bubble.
+    Vector2 Measure(const Text& words) const;
 
 private:
     Asset<SpriteAtlas> _guildSticker;
+    float _textWidth = 500;  // longer lines are broken
     Handle<GuildPlayerObj> _player;
     Handle<SceneObject> _messageObj;
     Handle<Label> _message, _time;

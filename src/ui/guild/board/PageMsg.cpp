@@ -11,7 +11,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PageMsg, _scroller, _cellTemplate, _guildMessageCalHeightObj, _msgInput, _openStikerBtn, _sendMsgBtn, _sendMsgBtnMask,
+COMPONENT_FIELDS(PageMsg, _scroller, _cellTemplate, _msgInput, _openStikerBtn, _sendMsgBtn, _sendMsgBtnMask,
                  _stikerObj)
 
 static constexpr uint32_t kLongest = 14362, kWarIsOn = 20053;
@@ -33,7 +33,7 @@ static Array<Ref<GuildMsgData>> ShownMessages() {
 
 void PageMsg::OnCreated() {
     _showDatas.Init(_scroller, _cellTemplate, [](const Ref<GuildMsgData>& message, GuildMessage& cell) { cell.SetData(*message); });
-    _showDatas.SizeOf = {this, [this](const Ref<GuildMsgData>& message) { return _guildMessageCalHeightObj->GetCellHeight(*message); }};
+    _showDatas.SizeOf = {this, [this](const Ref<GuildMsgData>& message) { return _cellTemplate->GetCellHeight(*message); }};
     _msgInput->placeholder = FormatString(kLongest, GuildManager::MaxMsgLength());
     _msgInput->limit = GuildManager::MaxMsgLength();
     _msgInput->Changed.Add({this, [this](const Text&) { ShowSendMask(); }});

@@ -24,7 +24,7 @@ protected:
 
 private:
     Handle<ScrollList> _scroller;
-    Handle<GuildMessage> _cellTemplate, _guildMessageCalHeightObj;
+    Handle<GuildMessage> _cellTemplate;
     Handle<TextInput> _msgInput;
     Handle<Button> _openStikerBtn, _sendMsgBtn;
     Handle<SceneObject> _sendMsgBtnMask;

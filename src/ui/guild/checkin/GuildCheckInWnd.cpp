@@ -64,8 +64,10 @@ void GuildCheckInWnd::SetData() {
     for (const Handle<SceneObject>& place : _checkInPosSets) {
         if (std::cmp_greater_equal(_objs.Count(), GuildManager::GuildMemberMax())) break;
         const Handle<GuildCheckInSeatObj> seat = _objs.Emplace(Duplicate(_seatTemplate, place));
+        const auto pos = static_cast<int32_t>(_objs.Count());
+        seat->Object().SetName(Format("Seat{0}", pos));
         seat->Show();
-        seat->Click = {this, [this, pos = static_cast<int32_t>(_objs.Count())] { SeatClick(pos); }};
+        seat->Click = {this, [this, pos] { SeatClick(pos); }};
     }
     RefreshSeats();
     ShowHelpOnFirstVisit(WndGroupValueType::GuildWnd_CheckIn);
