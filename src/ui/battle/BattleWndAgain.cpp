@@ -20,7 +20,7 @@
 #include "ui/battle/ends/AutoNextBattleScreen.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/raids/RaidWnd.h"
-#include "ui/stages/StagePlay.h"
+#include "ui/shared/stages/StagePlay.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/titles/AchievementSortFilterData.h"
-#include "ui/titles/TitleEntries.h"
+#include "ui/shared/titles/AchievementSortFilterData.h"
+#include "ui/shared/titles/TitleEntries.h"
 #include "ui/widgets/lists/GridView.h"
 
 namespace game {
