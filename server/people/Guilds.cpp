@@ -157,8 +157,9 @@ void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank) {
             if (RankOf(player, who) == Leader) PlaceOf(player, who).MemberType = ViceLeader;
         }
     }
-    ties.Own = guildId.IsEmpty() ? nullptr
-                                 : New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = rank, .CreateTime = player.Now});
+    ties.Own = guildId.IsEmpty()
+                   ? nullptr
+                   : New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = rank, .CreateTime = player.Now});
     ties.SettledUntil = player.Now;
     if (ties.Own) ties.Asked.Clear();
     M2C_LoadGuild& told = *player.Get<M2C_LoadGuild>();

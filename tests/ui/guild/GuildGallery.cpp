@@ -93,16 +93,36 @@ GALLERY(GuildInfoWnd) {
     GuildInfoWnd::Create(world.Data->Guilds.First(), false, [](Guid) {});
 }
 
-GALLERY(CreateGuildWnd) { CreateGuildWnd::Create({}); }
-GALLERY(GuildSearchWnd) { GuildSearchWnd::Create({}); }
-GALLERY(GuildSortWnd) { GuildSortWnd::Create({}, {}); }
-GALLERY(GuildPlayerLvSetWnd) { GuildPlayerLvSetWnd::Create({}); }
-GALLERY(GuildOrientationSetWnd) { GuildOrientationSetWnd::Create({}); }
-GALLERY(GuildConditionSetWnd) { GuildConditionSetWnd::Create({}); }
-GALLERY(GuildSearchPlayerWnd) { GuildSearchPlayerWnd::Create({}); }
-GALLERY(GuildDonateAwardListWnd) { GuildDonateAwardListWnd::Create(); }
-GALLERY(GuildDonateSendWnd) { GuildDonateSendWnd::Create({}); }
-GALLERY(GuildDonateShowSuccess) { GuildDonateShowSuccess::CreateToPlay(10005); }
+GALLERY(CreateGuildWnd) {
+    CreateGuildWnd::Create({});
+}
+GALLERY(GuildSearchWnd) {
+    GuildSearchWnd::Create({});
+}
+GALLERY(GuildSortWnd) {
+    GuildSortWnd::Create({}, {});
+}
+GALLERY(GuildPlayerLvSetWnd) {
+    GuildPlayerLvSetWnd::Create({});
+}
+GALLERY(GuildOrientationSetWnd) {
+    GuildOrientationSetWnd::Create({});
+}
+GALLERY(GuildConditionSetWnd) {
+    GuildConditionSetWnd::Create({});
+}
+GALLERY(GuildSearchPlayerWnd) {
+    GuildSearchPlayerWnd::Create({});
+}
+GALLERY(GuildDonateAwardListWnd) {
+    GuildDonateAwardListWnd::Create();
+}
+GALLERY(GuildDonateSendWnd) {
+    GuildDonateSendWnd::Create({});
+}
+GALLERY(GuildDonateShowSuccess) {
+    GuildDonateShowSuccess::CreateToPlay(10005);
+}
 
 GALLERY(GuildSetUpSureWnd) {
     GuildWorld world(client, GuildMemberType::Leader);

@@ -56,7 +56,8 @@ TEST(GuildRanks, DecideWhichButtonsThereAre) {
 
 Ref<SearchGuildData> Guild(const Text& name, int32_t members, GuildAtmosphereType atmosphere, GuildJoinConditionType condition) {
     return New<SearchGuildData>(
-        {.Guild = New<GuildClient>({{.Id = Guid::NewGuid(), .Name = name, .JoinConditionType = condition, .AtmosphereType = atmosphere}, members})});
+        {.Guild = New<GuildClient>(
+             {{.Id = Guid::NewGuid(), .Name = name, .JoinConditionType = condition, .AtmosphereType = atmosphere}, members})});
 }
 
 TEST(GuildSearch, NarrowsAndOrdersWhatWasFound) {

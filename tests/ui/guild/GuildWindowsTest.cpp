@@ -53,7 +53,8 @@ TEST_F(HomeClient, GuildOpensByWayOfTheDaysSeat) {
 TEST_F(HomeClient, SeatIsTakenOnceADay) {
     GuildWorld world(*this, Member);
     auto seat = [&](int32_t pos, const Guid& who, bool isLucky = false) {
-        return New<GuildCheckInData>({.CheckInPos = pos, .AccountId = who, .IsCheckInLuckyPos = isLucky, .UpdateTime = GData::ServerTime()});
+        return New<GuildCheckInData>(
+            {.CheckInPos = pos, .AccountId = who, .IsCheckInLuckyPos = isLucky, .UpdateTime = GData::ServerTime()});
     };
     world.Data->CheckIns = {seat(1, world.IdOf("Ann")), seat(2, Guid::NewGuid())};
     world.Tell();
@@ -101,8 +102,7 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     GuildWorld world(*this, Member);
     const Ref<GuildLoadData> joined = world.Data;
     const Ref<GuildClient> guild = joined->Guilds.First();
-    const Ref<GuildMemberClient> asked =
-        New<GuildMemberClient>({{.GuildId = guild->Id, .AccountId = world.Self(), .MemberType = Joiner}});
+    const Ref<GuildMemberClient> asked = New<GuildMemberClient>({{.GuildId = guild->Id, .AccountId = world.Self(), .MemberType = Joiner}});
     world.Data = New<GuildLoadData>({.Guilds = Empty, .Members = Empty});
     world.Tell();
     Server.Reply<C2M_SearchGuild>({.Datas = {New<SearchGuildData>({.Guild = guild})}});

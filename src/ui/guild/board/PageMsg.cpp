@@ -11,8 +11,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PageMsg, _scroller, _cellTemplate, _msgInput, _openStikerBtn, _sendMsgBtn, _sendMsgBtnMask,
-                 _stikerObj)
+COMPONENT_FIELDS(PageMsg, _scroller, _cellTemplate, _msgInput, _openStikerBtn, _sendMsgBtn, _sendMsgBtnMask, _stikerObj)
 
 static constexpr uint32_t kLongest = 14362, kWarIsOn = 20053;
 

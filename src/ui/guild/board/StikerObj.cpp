@@ -31,7 +31,8 @@ void StikerIconObj::SetData(Row<GuildStickersSetting> sticker) {
 
 void StikerObj::OnCreated() {
     _maskBtn->Click.Add({this, [this] { Hide(); }});
-    _stikerIcons.Init(_scroller, _slotTemplate, [](const Row<GuildStickersSetting>& sticker, StikerIconObj& slot) { slot.SetData(sticker); });
+    _stikerIcons.Init(_scroller, _slotTemplate,
+                      [](const Row<GuildStickersSetting>& sticker, StikerIconObj& slot) { slot.SetData(sticker); });
     _stikerIcons.OnClick = {this, [this](const Row<GuildStickersSetting>& sticker, StikerIconObj&) { SendSticker(sticker->Id); }};
 }
 

@@ -115,10 +115,7 @@ void GuildCheckInWnd::SeatClick(int32_t pos) {
     const Ref<GuildMemberClient> self = OwnMember();
     if (!self || guild.IsCheckIn(self, now, ResetTime())) return;
     AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kYes), GetString(kNo),
-                          {this,
-                           [this, pos] {
-                               Ask(this, New<C2M_CheckInGuild>({.Pos = pos}), &GuildCheckInWnd::CheckInRecv, _busy);
-                           }},
+                          {this, [this, pos] { Ask(this, New<C2M_CheckInGuild>({.Pos = pos}), &GuildCheckInWnd::CheckInRecv, _busy); }},
                           {});
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "protocol/Guilds.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 namespace game {
 

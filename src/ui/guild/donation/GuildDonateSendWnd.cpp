@@ -26,8 +26,8 @@ void GuildDonateSendWnd::Create(Action<Ref<M2C_DonateGuild>> callBack) {
 
 void GuildDonateSendWnd::SetData() {
     const int64_t money = Service<CoinManager>().Money();
-    _amount = DonationAmount(Tables(), money,
-                             Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime()));
+    _amount = DonationAmount(
+        Tables(), money, Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime()));
     _costOldAmount->text = Format("{0}", money);
     SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
 

@@ -99,8 +99,8 @@ void PageDonate::ShowLuckySeats() {
         const LuckySetObj& line = *_luckySetObjs[i];
         line._selectPic1->Show(levels[i].IsCurrent);
         line._selectPic2->Show(levels[i].IsReached);
-        line._info->text = i == 0 ? GetString(kFirstLuckySeat)
-                                  : FormatString(kLuckySeatGoal, Format("{0:N0}", given), Format("{0:N0}", levels[i].Goal));
+        line._info->text =
+            i == 0 ? GetString(kFirstLuckySeat) : FormatString(kLuckySeatGoal, Format("{0:N0}", given), Format("{0:N0}", levels[i].Goal));
     }
 }
 
@@ -109,8 +109,7 @@ void PageDonate::DonateBtnClick() {
     const int64_t step = parameter(ParameterDefine::GuildDonateAmountBase);
     const int64_t least = parameter(ParameterDefine::GuildDonateAmountMin) * step;
     const int64_t most = parameter(ParameterDefine::GuildDonateAmountMax) * step;
-    const int64_t given =
-        Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime());
+    const int64_t given = Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime());
     if (Service<CoinManager>().Money() < least) return AlertMessage::Create(FormatString(kTooPoor, least));
     if (given >= most) return AlertMessage::Create(GetString(kGaveAll));
     GuildDonateSendWnd::Create({this, &PageDonate::Donated});

@@ -25,9 +25,8 @@ Array<Ref<SearchGuildData>> ShownGuilds(Array<Ref<SearchGuildData>> guilds, cons
     for (const Ref<SearchGuildData>& row : guilds) {
         if (row && row->Guild && filter.Matches(*row->Guild)) shown.Add(row);
     }
-    std::ranges::stable_sort(shown, {}, [=](const Ref<SearchGuildData>& row) {
-        return largestFirst ? -row->Guild->MemberCnt : row->Guild->MemberCnt;
-    });
+    std::ranges::stable_sort(
+        shown, {}, [=](const Ref<SearchGuildData>& row) { return largestFirst ? -row->Guild->MemberCnt : row->Guild->MemberCnt; });
     return shown;
 }
 

@@ -10,11 +10,8 @@ COMPONENT_FIELDS(GuildListObj, _facts, _infoBtn, _joinBtn, _joinCancelBtn, _invi
 
 void GuildListObj::OnCreated() {
     using enum ActionType;
-    const std::pair<Handle<Button>, ActionType> buttons[] {{_infoBtn, Info},
-                                                           {_joinBtn, Join},
-                                                           {_joinCancelBtn, JoinCancel},
-                                                           {_inviteApplyBtn, InviteApply},
-                                                           {_inviteRejectBtn, InviteReject}};
+    const std::pair<Handle<Button>, ActionType> buttons[] {
+        {_infoBtn, Info}, {_joinBtn, Join}, {_joinCancelBtn, JoinCancel}, {_inviteApplyBtn, InviteApply}, {_inviteRejectBtn, InviteReject}};
     for (const auto& [button, action] : buttons) button->Click.Add({this, [this, action] { CallBack(action); }});
 }
 

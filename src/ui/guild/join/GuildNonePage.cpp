@@ -24,12 +24,11 @@ static constexpr uint32_t kCanJoinIn = 14219, kCanCreateIn = 14220;
 
 void GuildNonePage::OnCreated() {
     using enum NonePageTabBtnType;
-    _showData.Init(_scroller, _cellTemplate, {this, [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
-                                                  cell.SetData(*row);
-                                                  cell.CallBack = {this, [this, row](GuildListObj::ActionType type) {
-                                                                       GuildListObjActionBack(type, row);
-                                                                   }};
-                                              }});
+    _showData.Init(_scroller, _cellTemplate,
+                   {this, [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
+                        cell.SetData(*row);
+                        cell.CallBack = {this, [this, row](GuildListObj::ActionType type) { GuildListObjActionBack(type, row); }};
+                    }});
     _tabs.Bind(_tabBtns, {{All}, {JoinOrInvite}});
     _tabs.OnShow = {this, [this](NonePageTabBtnType) { UpdateShow(); }};
     _searchGuildBtn->Click.Add({this, [this] {

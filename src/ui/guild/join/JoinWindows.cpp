@@ -99,8 +99,8 @@ void GuildInfoWnd::SetData(const Ref<GuildClient>& guildClient, bool canJoin) {
     _joinBtn->Click.Add({this, [this, id = guildClient->Id] { Answer(id); }});
 }
 
-COMPONENT_FIELDS(CreateGuildWnd, _itemSmallAtlas, _createSureBtn, _nameInput, _infoInput, _options, _noteText, _playerLvText, _beforeNum, _afterNum,
-                 _playerLvQualifications, _icons)
+COMPONENT_FIELDS(CreateGuildWnd, _itemSmallAtlas, _createSureBtn, _nameInput, _infoInput, _options, _noteText, _playerLvText, _beforeNum,
+                 _afterNum, _playerLvQualifications, _icons)
 const WindowSetup CreateGuildWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/CreateGuildWnd"};
 
 void CreateGuildWnd::Create(Action<> callBack) {

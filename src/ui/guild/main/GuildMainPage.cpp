@@ -18,17 +18,17 @@
 #include "ui/guild/donation/PageDonate.h"
 #include "ui/guild/main/GuildWarLine.h"
 #include "ui/guild/players/GuildPlayer.h"
-#include "ui/profile/HelpWnd.h"
 #include "ui/ranking/RankingWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/titles/SelectDesignationWnd.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
 
-COMPONENT_FIELDS(GuildMainPage, _title, _guildName, _todayDonate, _lastRank, _thisRaank, _checkInNum, _warNum, _lastRankIcons, _thisRankIcons,
-                 _selectDesignationBtn, _helpBtn, _detailBtn, _memberBtn, _checkInBtn, _donateBtn, _warBtn, _guildDonateInfoBtn,
-                 _selectDesignationBtnTip, _checkInTip, _memberTip, _donateTip, _pageAniObj, _guildDonateVal, _guildDonateInfoObj, _pageMsg,
-                 _pageDonate)
+COMPONENT_FIELDS(GuildMainPage, _title, _guildName, _todayDonate, _lastRank, _thisRaank, _checkInNum, _warNum, _lastRankIcons,
+                 _thisRankIcons, _selectDesignationBtn, _helpBtn, _detailBtn, _memberBtn, _checkInBtn, _donateBtn, _warBtn,
+                 _guildDonateInfoBtn, _selectDesignationBtnTip, _checkInTip, _memberTip, _donateTip, _pageAniObj, _guildDonateVal,
+                 _guildDonateInfoObj, _pageMsg, _pageDonate)
 
 namespace {
 
@@ -145,10 +145,11 @@ void GuildMainPage::SelectDesignationBtnClick() {
     const Array<uint32_t> earned = PlayerPrefsManager::GuildDesignationGetNew.Get();
     PlayerPrefsManager::GuildDesignationGetNew.Clear();
     ShowTips();
-    SelectDesignationWnd::Create(Service<Character>().GuildDesignationId(), earned, {this, [this](uint32_t titleId) {
-                                     Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = titleId}),
-                                         &GuildMainPage::SetGuildDesignationRecv, _busy);
-                                 }});
+    SelectDesignationWnd::Create(Service<Character>().GuildDesignationId(), earned,
+                                 {this, [this](uint32_t titleId) {
+                                      Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = titleId}),
+                                          &GuildMainPage::SetGuildDesignationRecv, _busy);
+                                  }});
 }
 
 void GuildMainPage::SetGuildDesignationRecv(Ref<M2C_SetGuildDesignation> reply) {

@@ -11,8 +11,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GuildMemberObj, _player, _signs, _prickBtn, _settingBtn, _sureBtn, _pickMask, _setBtns, _nonSetObjs, _disbandBtn, _leaveBtn,
-                 _kickBtn, _setViceLeaderBtn, _setNonViceLeaderBtn, _setLeaderBtn, _setViceLeaderText)
+COMPONENT_FIELDS(GuildMemberObj, _player, _signs, _prickBtn, _settingBtn, _sureBtn, _pickMask, _setBtns, _nonSetObjs, _disbandBtn,
+                 _leaveBtn, _kickBtn, _setViceLeaderBtn, _setNonViceLeaderBtn, _setLeaderBtn, _setViceLeaderText)
 
 static constexpr uint32_t kAppointVice = 14463, kNoPokesLeft = 14973, kPokedAlready = 14974;
 
@@ -58,8 +58,7 @@ void GuildMemberObj::ShowSetMode(bool shown) {
     _settingBtn->Show(!shown && CanDoAnything(row));
     if (!shown) return;
     for (int i = 0; const Handle<Button>& button : ActionButtons()) button->Show(CanDo(static_cast<MemberAction>(i++), row));
-    _setViceLeaderText->text =
-        FormatString(kAppointVice, Service<GuildManager>().ViceLeaderAmount(), GuildManager::GuildViceLeaderMax());
+    _setViceLeaderText->text = FormatString(kAppointVice, Service<GuildManager>().ViceLeaderAmount(), GuildManager::GuildViceLeaderMax());
 }
 
 void GuildMemberObj::PrickBtnClick() {

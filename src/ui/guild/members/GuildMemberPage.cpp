@@ -6,7 +6,7 @@
 #include "ui/guild/members/PageJoiner.h"
 #include "ui/guild/members/PageMamber.h"
 #include "ui/guild/players/GuildPlayer.h"
-#include "ui/profile/HelpWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 
 namespace game {
 

@@ -19,7 +19,7 @@ struct Rule {
 
 // A leader cannot leave, and has to take a vice leader's rank away before that one can be sent off.
 constexpr Rule kRules[] {
-    {Disband, true, L, L, true}, {Leave, true, V | M, V | M},   {Kick, false, L, L | M},     {Kick, false, V, M},
+    {Disband, true, L, L, true},      {Leave, true, V | M, V | M},     {Kick, false, L, L | M},  {Kick, false, V, M},
     {SetViceLeader, false, L, L | M}, {SetNonViceLeader, false, L, V}, {SetLeader, false, L, V},
 };
 
@@ -28,8 +28,7 @@ uint8_t RankOf(GuildMemberType type) {
 }
 
 bool Allows(const Rule& rule, const MemberRow& row) {
-    return rule.OnSelf == row.IsSelf && rule.By & RankOf(row.Own) && rule.To & RankOf(row.Row) &&
-           (!rule.OnlyAlone || row.MemberCount == 1);
+    return rule.OnSelf == row.IsSelf && rule.By & RankOf(row.Own) && rule.To & RankOf(row.Row) && (!rule.OnlyAlone || row.MemberCount == 1);
 }
 
 }  // namespace

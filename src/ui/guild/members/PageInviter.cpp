@@ -81,9 +81,9 @@ void PageInviter::SearchRecv(Ref<M2C_SearchPlayerForGuild> reply) {
 void PageInviter::Send(const Guid& accountId, bool invites) {
     if (_busy) return;
     _sendMemberCheckId = accountId;
-    invites ? Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy)
-            : Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>,
-                  _busy);
+    invites
+        ? Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy)
+        : Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>, _busy);
 }
 
 template <class Reply>

@@ -23,23 +23,24 @@ constexpr uint32_t kYes = 1002, kNo = 1003;
 constexpr struct {
     MemberAction Action;
     uint32_t Title, Question;
-} kQuestions[] {{MemberAction::Disband, 14509, 14510},       {MemberAction::Leave, 14507, 14508},
-                {MemberAction::Kick, 14501, 14502},          {MemberAction::SetViceLeader, 14503, 14504},
-                {MemberAction::SetNonViceLeader, 14503, 14505}, {MemberAction::SetLeader, 14503, 14506}};
+} kQuestions[] {{MemberAction::Disband, 14509, 14510},
+                {MemberAction::Leave, 14507, 14508},
+                {MemberAction::Kick, 14501, 14502},
+                {MemberAction::SetViceLeader, 14503, 14504},
+                {MemberAction::SetNonViceLeader, 14503, 14505},
+                {MemberAction::SetLeader, 14503, 14506}};
 
 }  // namespace
 
 void PageMamber::Init() {
-    _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Guid& memberAid, GuildMemberObj& cell) {
-                                                   cell.SetData(memberAid);
-                                                   cell.Prick = {this, [this, memberAid] {
-                                                                     Ask(this, New<C2M_PrickGuildMember>({.AccountId = memberAid}),
-                                                                         &PageMamber::PrickRecv, _busy);
-                                                                 }};
-                                                   cell.Act = {this, [this, memberAid](MemberAction action) {
-                                                                   GuildMemberActionBack(action, memberAid);
-                                                               }};
-                                               }});
+    _showDatas.Init(_scroller, _cellTemplate,
+                    {this, [this](const Guid& memberAid, GuildMemberObj& cell) {
+                         cell.SetData(memberAid);
+                         cell.Prick = {this, [this, memberAid] {
+                                           Ask(this, New<C2M_PrickGuildMember>({.AccountId = memberAid}), &PageMamber::PrickRecv, _busy);
+                                       }};
+                         cell.Act = {this, [this, memberAid](MemberAction action) { GuildMemberActionBack(action, memberAid); }};
+                     }});
 }
 
 void PageMamber::UpdatePage() {
@@ -72,7 +73,8 @@ void PageMamber::Send(MemberAction action, const Guid& memberAid) {
         case Leave: return Ask(this, New<C2M_LeaveGuild>(), &PageMamber::LeaveRecv<M2C_LeaveGuild>, _busy);
         case Kick: return Ask(this, New<C2M_KickGuild>({.AccountId = memberAid}), &PageMamber::KickRecv, _busy);
         case SetViceLeader:
-            if (Service<GuildManager>().ViceLeaderAmount() < GuildManager::GuildViceLeaderMax()) return setRank(GuildMemberType::ViceLeader);
+            if (Service<GuildManager>().ViceLeaderAmount() < GuildManager::GuildViceLeaderMax())
+                return setRank(GuildMemberType::ViceLeader);
             GuildManager::CheckShowError(New<M2C_SetMemberGuild>({.Result = Result::ViceLeaderMax}));
             return;
         case SetNonViceLeader: return setRank(GuildMemberType::Member);

@@ -4,7 +4,7 @@
 #include "rules/account/AccountRows.h"
 #include "state/managers/GuildManager.h"
 #include "ui/guild/players/GuildPlayer.h"
-#include "ui/titles/DesignationObj.h"
+#include "ui/shared/titles/DesignationObj.h"
 #include "ui/widgets/figures/ShowMainPicObj.h"
 
 namespace game {
