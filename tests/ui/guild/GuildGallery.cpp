@@ -1,6 +1,6 @@
+#include "core/Widgets.h"
 #include "protocol/Guilds.h"
 #include "tests/client/Gallery.h"
-#include "tests/ui/guild/GuildWorld.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/guild/checkin/GuildCheckInWnd.h"
@@ -17,114 +17,98 @@
 
 using namespace game;
 
-GALLERY(GuildWnd) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildWnd::CreateWithOutCheckIn();
+// "mid" has no guild, "late" is a deputy and "large" a leader.
+
+GALLERY(GuildWnd) { GuildWnd::Create(); }
+
+GALLERY(GuildWnd_InTouch) {
+    GuildWnd::Create();
+    client.Press("My Requests");
 }
 
-GALLERY(GuildWnd_Stickers) {
-    GuildWorld world(client, GuildMemberType::Leader);
+GALLERY(GuildWnd_Board, .Player = "late") { GuildWnd::CreateWithOutCheckIn(); }
+
+GALLERY(GuildWnd_Stickers, .Player = "late") {
     GuildWnd::CreateWithOutCheckIn();
     client.Press("_openStikerBtn");
 }
 
-GALLERY(GuildWnd_Goals) {
-    GuildWorld world(client, GuildMemberType::Leader);
+GALLERY(GuildWnd_Goals, .Player = "late") {
     GuildWnd::CreateWithOutCheckIn();
     client.Press("_guildDonateInfoBtn");
 }
 
-GALLERY(GuildWnd_Donations) {
-    GuildWorld world(client, GuildMemberType::Leader);
+static void OpenDonations(GalleryClient& client) {
     GuildWnd::CreateWithOutCheckIn();
     client.Press("_donateBtn");
     client.Pass(3);
 }
 
-GALLERY(GuildWnd_LuckySeats) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildWnd::CreateWithOutCheckIn();
-    client.Press("_donateBtn");
-    client.Pass(3);
-    client.Press("Lucky Seats");
+GALLERY(GuildWnd_Donations, .Player = "late") { OpenDonations(client); }
+
+GALLERY(GuildWnd_DonorCard, .Player = "late") {
+    OpenDonations(client);
+    client.Press("GuildDonateMemberAwardListObj/_heroIconBtn");
 }
 
-GALLERY(GuildWnd_Members) {
-    GuildWorld world(client, GuildMemberType::Leader);
+GALLERY(GuildWnd_LuckySeats, .Player = "late") {
+    OpenDonations(client);
+    client.Press("PageDonate/_tabBtns");
+}
+
+static void OpenMembers(GalleryClient& client) {
     GuildWnd::CreateWithOutCheckIn();
     client.Press("_memberBtn");
 }
 
-GALLERY(GuildWnd_Edit) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildWnd::CreateWithOutCheckIn();
-    client.Press("_memberBtn");
+GALLERY(GuildWnd_Members, .Player = "large") { OpenMembers(client); }
+
+GALLERY(GuildWnd_Edit, .Player = "large") {
+    OpenMembers(client);
     client.Press("_editSetBtn");
 }
 
-GALLERY(GuildWnd_Actions) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildWnd::CreateWithOutCheckIn();
-    client.Press("_memberBtn");
+GALLERY(GuildWnd_Actions, .Player = "large") {
+    OpenMembers(client);
     client.Click(client.CellOf<PageMamber>("_scroller", 2), "_settingBtn");
 }
 
-GALLERY(GuildWnd_Applications) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildWnd::CreateWithOutCheckIn();
-    client.Press("_memberBtn");
-    client.Press("Applications");
+GALLERY(GuildWnd_Applications, .Player = "large") {
+    OpenMembers(client);
+    client.Press(GetString(TextId("Guild.Applications")));
 }
 
-GALLERY(GuildWnd_Invitations) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildWnd::CreateWithOutCheckIn();
-    client.Press("_memberBtn");
-    client.Press("Invitations");
+GALLERY(GuildWnd_Invitations, .Player = "large") {
+    OpenMembers(client);
+    client.Press(GetString(TextId("Guild.Invitations")));
 }
 
-GALLERY(GuildCheckInWnd) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildCheckInWnd::Create();
+GALLERY(GuildWnd_ToInvite, .Player = "large") {
+    OpenMembers(client);
+    client.Press(GetString(TextId("Guild.Invitations")));
+    client.Press(GetString(TextId("Guild.ToInvite")));
+}
+
+GALLERY(GuildCheckInWnd, .Player = "late") { GuildWnd::Create(); }
+
+GALLERY(GuildCheckInWnd_Card, .Player = "late") {
+    GuildWnd::Create();
+    client.Press("Seat1/_btn");
 }
 
 GALLERY(GuildInfoWnd) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildInfoWnd::Create(world.Data->Guilds.First(), false, [](Guid) {});
+    GuildWnd::Create();
+    client.Press("GuildListObj/_infoBtn");
 }
 
-GALLERY(CreateGuildWnd) {
-    CreateGuildWnd::Create({});
-}
-GALLERY(GuildSearchWnd) {
-    GuildSearchWnd::Create({});
-}
-GALLERY(GuildSortWnd) {
-    GuildSortWnd::Create({}, {});
-}
-GALLERY(GuildPlayerLvSetWnd) {
-    GuildPlayerLvSetWnd::Create({});
-}
-GALLERY(GuildOrientationSetWnd) {
-    GuildOrientationSetWnd::Create({});
-}
-GALLERY(GuildConditionSetWnd) {
-    GuildConditionSetWnd::Create({});
-}
-GALLERY(GuildSearchPlayerWnd) {
-    GuildSearchPlayerWnd::Create({});
-}
-GALLERY(GuildDonateAwardListWnd) {
-    GuildDonateAwardListWnd::Create();
-}
-GALLERY(GuildDonateSendWnd) {
-    GuildDonateSendWnd::Create({});
-}
-GALLERY(GuildDonateShowSuccess) {
-    GuildDonateShowSuccess::CreateToPlay(10005);
-}
-
-GALLERY(GuildSetUpSureWnd) {
-    GuildWorld world(client, GuildMemberType::Leader);
-    GuildSetUpSureWnd::Create({}, "Tea at nine from now on.", {});
-}
+GALLERY(CreateGuildWnd) { CreateGuildWnd::Create({}); }
+GALLERY(GuildSearchWnd) { GuildSearchWnd::Create({}); }
+GALLERY(GuildSortWnd) { GuildSortWnd::Create({}, {}); }
+GALLERY(GuildPlayerLvSetWnd) { GuildPlayerLvSetWnd::Create({}); }
+GALLERY(GuildOrientationSetWnd) { GuildOrientationSetWnd::Create({}); }
+GALLERY(GuildConditionSetWnd) { GuildConditionSetWnd::Create({}); }
+GALLERY(GuildSearchPlayerWnd) { GuildSearchPlayerWnd::Create({}); }
+GALLERY(GuildDonateAwardListWnd) { GuildDonateAwardListWnd::Create(); }
+GALLERY(GuildDonateSendWnd) { GuildDonateSendWnd::Create({}); }
+GALLERY(GuildDonateShowSuccess) { GuildDonateShowSuccess::CreateToPlay(10005); }
+GALLERY(GuildSetUpSureWnd) { GuildSetUpSureWnd::Create({}, "Tea at nine from now on.", {}); }

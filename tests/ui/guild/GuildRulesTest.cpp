@@ -1,5 +1,6 @@
 #include "rules/items/ItemRows.h"
 #include "settings/GameSettingContext.h"
+#include "settings/ParameterSetting.h"
 #include "tests/rules/Tables.h"
 #include "ui/guild/board/PageMsg.h"
 #include "ui/guild/donation/DonationAmount.h"
