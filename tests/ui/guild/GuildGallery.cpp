@@ -48,7 +48,7 @@ GALLERY(GuildWnd_Donations, .Player = "late") { OpenDonations(client); }
 
 GALLERY(GuildWnd_DonorCard, .Player = "late") {
     OpenDonations(client);
-    client.Press("GuildDonateMemberAwardListObj/_heroIconBtn");
+    client.Press("GuildWnd/0/_heroIconBtn");
 }
 
 GALLERY(GuildWnd_LuckySeats, .Player = "late") {
@@ -98,7 +98,7 @@ GALLERY(GuildCheckInWnd_Card, .Player = "late") {
 
 GALLERY(GuildInfoWnd) {
     GuildWnd::Create();
-    client.Press("GuildListObj/_infoBtn");
+    client.Press("GuildWnd/0/_infoBtn");
 }
 
 GALLERY(CreateGuildWnd) { CreateGuildWnd::Create({}); }

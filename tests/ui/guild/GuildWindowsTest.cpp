@@ -118,8 +118,9 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
 }
 
 TEST_F(HomeClient, NewGuildNeedsAGoodName) {
+    Owner caller;
     int founded = 0;
-    CreateGuildWnd::Create({this, [&] { ++founded; }});
+    CreateGuildWnd::Create({&caller, [&] { ++founded; }});
     Click<CreateGuildWnd>("_createSureBtn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14833));
     PressBack();

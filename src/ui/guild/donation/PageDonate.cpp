@@ -25,8 +25,8 @@ namespace game {
 
 COMPONENT_FIELDS(GuildDonateMemberAwardListObj, _heroAtlas, _guildSticker, _superIcon, _heroIconBtn, _heroIcon, _name, _donated)
 COMPONENT_FIELDS(LuckySetObj, _selectPic1, _selectPic2, _info)
-COMPONENT_FIELDS(PageDonate, _tabBtns, _awardSeat, _luckySeat, _guildDonateVal, _mvpObj, _noMvpTip, _mvp, _mvpReward, _guildDonateMemberGet,
-                 _content, _noDataTip, _rowTemplate, _guildMemberCard, _luckySetObjs, _awardListBtn, _donateBtn)
+COMPONENT_FIELDS(PageDonate, _tabBtns, _awardSeat, _luckySeat, _guildDonateVal, _mvpObj, _noMvpTip, _mvp, _mvpReward, _scroller,
+                 _noDataTip, _cellTemplate, _guildMemberCard, _luckySetObjs, _awardListBtn, _donateBtn)
 COMPONENT_FIELDS(GuildDonateShowSuccess, _sdObj)
 const WindowSetup GuildDonateShowSuccess::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateShowSuccess"};
 
@@ -45,6 +45,11 @@ void GuildDonateMemberAwardListObj::SetData(const GuildMemberClient& member) {
 
 void PageDonate::OnCreated() {
     using enum PageDonatePageType;
+    _members.WhenEmpty = _noDataTip;
+    _members.Init(_scroller, _cellTemplate, {this, [this](const Ref<GuildMemberClient>& member, GuildDonateMemberAwardListObj& row) {
+                                                 row.SetData(*member);
+                                                 row.HeroCallBack = {this, [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
+                                             }});
     _tabs.Bind(_tabBtns, {{Award}, {Lucky}});
     _tabs.OnShow = {this, [this](PageDonatePageType tab) {
                         _awardSeat->Show(tab == Award);
@@ -84,12 +89,7 @@ void PageDonate::ShowMembers() {
         if (GuildManager::IsMemberInGuild(member) && member->DonateRewardListId != 0) members.Add(member);
     }
     std::ranges::stable_sort(members, std::greater(), [](const auto& member) { return member->DonateYesterday; });
-    _guildDonateMemberGet->Show(!members.IsEmpty());
-    _noDataTip->Show(members.IsEmpty());
-    _members.Fill(members, _rowTemplate, _content, [this](const Ref<GuildMemberClient>& member, GuildDonateMemberAwardListObj& row) {
-        row.SetData(*member);
-        row.HeroCallBack = {this, [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
-    });
+    _members.Show(std::move(members));
 }
 
 void PageDonate::ShowLuckySeats() {

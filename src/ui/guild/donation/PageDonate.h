@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Component.h"
-#include "ui/widgets/lists/RecycleList.h"
+#include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"
 
 namespace protocol {
@@ -19,7 +19,7 @@ class GuildPlayerObj;
 class SuperIcon;
 
 /// A member who has a reward for the guild's donations.
-class GuildDonateMemberAwardListObj final : public Component {
+class GuildDonateMemberAwardListObj final : public ListCell {
     COMPONENT(GuildDonateMemberAwardListObj)
 
 public:
@@ -67,13 +67,14 @@ private:
     Handle<SceneObject> _mvpObj, _noMvpTip;
     Handle<GuildPlayerObj> _mvp;
     Handle<SuperIcon> _mvpReward;
-    Handle<SceneObject> _guildDonateMemberGet, _content, _noDataTip;
-    Handle<GuildDonateMemberAwardListObj> _rowTemplate;
+    Handle<ScrollList> _scroller;
+    Handle<SceneObject> _noDataTip;
+    Handle<GuildDonateMemberAwardListObj> _cellTemplate;
     Handle<GuildMemberCard> _guildMemberCard;
     Array<Handle<LuckySetObj>> _luckySetObjs;
     Handle<Button> _awardListBtn, _donateBtn;
     TabSet<PageDonatePageType> _tabs;
-    RecycleList<GuildDonateMemberAwardListObj> _members;
+    ListView<Ref<GuildMemberClient>, GuildDonateMemberAwardListObj> _members;
 
     void ShowYesterday();
     void ShowMvp();

@@ -13,7 +13,10 @@ COMPONENT_FIELDS(GuildFacts, _guildSticker, _useShowMainPic, _showMainPicObj, _g
 static constexpr uint32_t kMembers = 14042, kNoAnnouncement = 14026;
 
 void GuildFacts::SetData(const GuildClient& guild) {
-    if (_showMainPicObj) _showMainPicObj->SetData(_useShowMainPic, guild.LeaderMainHeroBookId, guild.LeaderMainStickersId, _guildSticker);
+    if (_showMainPicObj) {
+        _showMainPicObj->SetData(_useShowMainPic && guild.LeaderMainStickersId != 0, guild.LeaderMainHeroBookId, guild.LeaderMainStickersId,
+                                 _guildSticker);
+    }
     _guildName->text = guild.Name;
     _leaderName->text = guild.LeaderName;
     _memberNum->text = FormatString(kMembers, guild.MemberCnt, GuildManager::GuildMemberMax());
