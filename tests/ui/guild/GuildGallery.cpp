@@ -19,14 +19,18 @@ using namespace game;
 
 // "mid" has no guild, "late" is a deputy and "large" a leader.
 
-GALLERY(GuildWnd) { GuildWnd::Create(); }
+GALLERY(GuildWnd) {
+    GuildWnd::Create();
+}
 
 GALLERY(GuildWnd_InTouch) {
     GuildWnd::Create();
     client.Press("My Requests");
 }
 
-GALLERY(GuildWnd_Board, .Player = "late") { GuildWnd::CreateWithOutCheckIn(); }
+GALLERY(GuildWnd_Board, .Player = "late") {
+    GuildWnd::CreateWithOutCheckIn();
+}
 
 GALLERY(GuildWnd_Stickers, .Player = "late") {
     GuildWnd::CreateWithOutCheckIn();
@@ -44,7 +48,9 @@ static void OpenDonations(GalleryClient& client) {
     client.Pass(3);
 }
 
-GALLERY(GuildWnd_Donations, .Player = "late") { OpenDonations(client); }
+GALLERY(GuildWnd_Donations, .Player = "late") {
+    OpenDonations(client);
+}
 
 GALLERY(GuildWnd_DonorCard, .Player = "late") {
     OpenDonations(client);
@@ -61,7 +67,9 @@ static void OpenMembers(GalleryClient& client) {
     client.Press("_memberBtn");
 }
 
-GALLERY(GuildWnd_Members, .Player = "large") { OpenMembers(client); }
+GALLERY(GuildWnd_Members, .Player = "large") {
+    OpenMembers(client);
+}
 
 GALLERY(GuildWnd_Edit, .Player = "large") {
     OpenMembers(client);
@@ -89,7 +97,9 @@ GALLERY(GuildWnd_ToInvite, .Player = "large") {
     client.Press(GetString(TextId("Guild.ToInvite")));
 }
 
-GALLERY(GuildCheckInWnd, .Player = "late") { GuildWnd::Create(); }
+GALLERY(GuildCheckInWnd, .Player = "late") {
+    GuildWnd::Create();
+}
 
 GALLERY(GuildCheckInWnd_Card, .Player = "late") {
     GuildWnd::Create();
@@ -101,14 +111,36 @@ GALLERY(GuildInfoWnd) {
     client.Press("GuildWnd/0/_infoBtn");
 }
 
-GALLERY(CreateGuildWnd) { CreateGuildWnd::Create({}); }
-GALLERY(GuildSearchWnd) { GuildSearchWnd::Create({}); }
-GALLERY(GuildSortWnd) { GuildSortWnd::Create({}, {}); }
-GALLERY(GuildPlayerLvSetWnd) { GuildPlayerLvSetWnd::Create({}); }
-GALLERY(GuildOrientationSetWnd) { GuildOrientationSetWnd::Create({}); }
-GALLERY(GuildConditionSetWnd) { GuildConditionSetWnd::Create({}); }
-GALLERY(GuildSearchPlayerWnd) { GuildSearchPlayerWnd::Create({}); }
-GALLERY(GuildDonateAwardListWnd) { GuildDonateAwardListWnd::Create(); }
-GALLERY(GuildDonateSendWnd) { GuildDonateSendWnd::Create({}); }
-GALLERY(GuildDonateShowSuccess) { GuildDonateShowSuccess::CreateToPlay(10005); }
-GALLERY(GuildSetUpSureWnd) { GuildSetUpSureWnd::Create({}, "Tea at nine from now on.", {}); }
+GALLERY(CreateGuildWnd) {
+    CreateGuildWnd::Create({});
+}
+GALLERY(GuildSearchWnd) {
+    GuildSearchWnd::Create({});
+}
+GALLERY(GuildSortWnd) {
+    GuildSortWnd::Create({}, {});
+}
+GALLERY(GuildPlayerLvSetWnd) {
+    GuildPlayerLvSetWnd::Create({});
+}
+GALLERY(GuildOrientationSetWnd) {
+    GuildOrientationSetWnd::Create({});
+}
+GALLERY(GuildConditionSetWnd) {
+    GuildConditionSetWnd::Create({});
+}
+GALLERY(GuildSearchPlayerWnd) {
+    GuildSearchPlayerWnd::Create({});
+}
+GALLERY(GuildDonateAwardListWnd) {
+    GuildDonateAwardListWnd::Create();
+}
+GALLERY(GuildDonateSendWnd) {
+    GuildDonateSendWnd::Create({});
+}
+GALLERY(GuildDonateShowSuccess) {
+    GuildDonateShowSuccess::CreateToPlay(10005);
+}
+GALLERY(GuildSetUpSureWnd) {
+    GuildSetUpSureWnd::Create({}, "Tea at nine from now on.", {});
+}

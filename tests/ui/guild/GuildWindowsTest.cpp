@@ -82,7 +82,9 @@ TEST_F(HomeClient, BoardShowsWhatWasWrittenAndKeepsWhatIsRefused) {
     GuildWnd::CreateWithOutCheckIn();
     EXPECT_TRUE(Sees("<size=90>Hello</size>"));
 
-    EXPECT_FALSE(CanPress("_sendMsgBtn"));
+    Type("_msgInput", "  ");
+    Press("_sendMsgBtn");
+    EXPECT_FALSE(Server.Last<C2M_SendGuildMsg>());
     Type("_msgInput", "It's me");
     Server.Reply<C2M_SendGuildMsg>({.Result = M2C_SendGuildMsg::ResultType::InMinSec});
     Press("_sendMsgBtn");
@@ -124,11 +126,12 @@ TEST_F(HomeClient, NewGuildNeedsAGoodName) {
     Click<CreateGuildWnd>("_createSureBtn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14833));
     PressBack();
-    Type("_nameInput", "Night Owls");
+    Type("_nameInput", "NightOwls");
     Press("_atmosphereBtn");
     Press(GetString(14008));
     Server.Reply<C2M_CreateGuild>({});
     Click<CreateGuildWnd>("_createSureBtn");
+
     EXPECT_EQ(Server.Last<C2M_CreateGuild>()->AtmosphereType, GuildAtmosphereType::Best);
     EXPECT_EQ(founded, 1);
 }
@@ -149,6 +152,7 @@ TEST_F(HomeClient, LeaderDecidesAboutMembers) {
 
     // There are as many deputies as there may be.
     for (const Text name : {"Dai", "Bo", "Ann"}) world.Member(name)->MemberType = ViceLeader;
+    world.Tell();
     Click(CellOf<PageMamber>("_scroller", 2), "_settingBtn");
     Press("_setViceLeaderBtn");
     Click<AlertYesNoWnd>("_sureBtn");

@@ -25,8 +25,8 @@ namespace game {
 
 COMPONENT_FIELDS(GuildDonateMemberAwardListObj, _heroAtlas, _guildSticker, _superIcon, _heroIconBtn, _heroIcon, _name, _donated)
 COMPONENT_FIELDS(LuckySetObj, _selectPic1, _selectPic2, _info)
-COMPONENT_FIELDS(PageDonate, _tabBtns, _awardSeat, _luckySeat, _guildDonateVal, _mvpObj, _noMvpTip, _mvp, _mvpReward, _scroller,
-                 _noDataTip, _cellTemplate, _guildMemberCard, _luckySetObjs, _awardListBtn, _donateBtn)
+COMPONENT_FIELDS(PageDonate, _tabBtns, _awardSeat, _luckySeat, _guildDonateVal, _mvpObj, _noMvpTip, _mvp, _mvpReward, _scroller, _noDataTip,
+                 _cellTemplate, _guildMemberCard, _luckySetObjs, _awardListBtn, _donateBtn)
 COMPONENT_FIELDS(GuildDonateShowSuccess, _sdObj)
 const WindowSetup GuildDonateShowSuccess::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateShowSuccess"};
 
@@ -48,7 +48,8 @@ void PageDonate::OnCreated() {
     _members.WhenEmpty = _noDataTip;
     _members.Init(_scroller, _cellTemplate, {this, [this](const Ref<GuildMemberClient>& member, GuildDonateMemberAwardListObj& row) {
                                                  row.SetData(*member);
-                                                 row.HeroCallBack = {this, [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
+                                                 row.HeroCallBack = {this,
+                                                                     [this, id = member->AccountId] { _guildMemberCard->SetData(id); }};
                                              }});
     _tabs.Bind(_tabBtns, {{Award}, {Lucky}});
     _tabs.OnShow = {this, [this](PageDonatePageType tab) {
