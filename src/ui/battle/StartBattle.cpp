@@ -36,6 +36,10 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     return true;
 }
 
+bool IsBattleOpen() {
+    return BattleWnd::IsBattleOpen;
+}
+
 void EndRepeatsAndRun() {
     Service<LoopBattleManager>().End();
     Service<AutoNextBattleManager>().End();

@@ -22,6 +22,8 @@ bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<Protoco
 /// For any other, like a replay.
 bool StartBattle(BattleEntry entry, bool hasStoryRecord = false);
 
+/// From the start of one until its window has gone.
+bool IsBattleOpen();
 /// For every road that ends without the battle that they were started for: else they would take hold of whatever battle comes next.
 void EndRepeatsAndRun();
 
