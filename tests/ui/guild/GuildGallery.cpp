@@ -25,7 +25,7 @@ GALLERY(GuildWnd) {
 
 GALLERY(GuildWnd_InTouch) {
     GuildWnd::Create();
-    client.Press("My Requests");
+    client.Press(GetString(TextId("Guild.InTouch")));
 }
 
 GALLERY(GuildWnd_Board, .Player = "late") {

@@ -12,7 +12,6 @@
 #include "ui/guild/checkin/GuildCheckInSeatObj.h"
 #include "ui/guild/players/GuildMemberCard.h"
 #include "ui/guild/players/GuildPlayer.h"
-#include "ui/home/MainWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
@@ -87,7 +86,7 @@ void GuildCheckInWnd::Back() {
 }
 
 void GuildCheckInWnd::OnBackKey() {
-    MainWnd::Create();
+    ScreenWindow::Back();
 }
 
 void GuildCheckInWnd::RefreshSeats() {
