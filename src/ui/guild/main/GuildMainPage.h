@@ -31,9 +31,13 @@ protected:
     void OnCreated() override;
 
 private:
-    Handle<Label> _title, _guildName, _todayDonate, _lastRank, _thisRaank, _checkInNum, _warNum;
+    // In the head of the window around it.
+    OptionalHandle<Label> _title;
+    OptionalHandle<Button> _helpBtn;
+
+    Handle<Label> _guildName, _todayDonate, _lastRank, _thisRaank, _checkInNum, _warNum;
     Array<Handle<SceneObject>> _lastRankIcons, _thisRankIcons;
-    Handle<Button> _selectDesignationBtn, _helpBtn, _detailBtn, _memberBtn, _checkInBtn, _donateBtn, _warBtn, _guildDonateInfoBtn;
+    Handle<Button> _selectDesignationBtn, _detailBtn, _memberBtn, _checkInBtn, _donateBtn, _warBtn, _guildDonateInfoBtn;
     Handle<SceneObject> _selectDesignationBtnTip, _checkInTip, _memberTip, _donateTip, _pageAniObj;
     Handle<GuildDonateVal> _guildDonateVal;
     Handle<GuildDonateInfoObj> _guildDonateInfoObj;

@@ -14,6 +14,7 @@ class GuildInfoSet final : public Component {
 public:
     /// As the guild stands, and out of edit mode.
     void ResetShow() { ResetShow(false); }
+    void ShowMemberCount();
 
 protected:
     void OnCreated() override;

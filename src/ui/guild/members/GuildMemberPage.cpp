@@ -16,7 +16,10 @@ void GuildMemberPage::OnCreated() {
     using enum MemberTabBtnType;
     _tabs.Bind(_memberTabBtns, {{Member, _pageMamber}, {Join, _pageJoiner}, {Invite, _pageInviter}});
     _pageMamber->LeaveGuild = {this, [this](Ref<GuildLoadData> data) { LeaveGuild(data); }};
-    _pageJoiner->Answered = {this, [this] { _tabs.UpdateTips(); }};
+    _pageMamber->Changed = _pageJoiner->Changed = {this, [this] {
+                                                       _tabs.UpdateTips();
+                                                       _guildInfoSet->ShowMemberCount();
+                                                   }};
 }
 
 void GuildMemberPage::SetShow() {

@@ -32,11 +32,15 @@ void GuildInfoSet::OnCreated() {
     _ceditSureBtn->Click.Add({this, &GuildInfoSet::EditSureClick});
 }
 
+void GuildInfoSet::ShowMemberCount() {
+    _memberNum->text = MembersText();
+}
+
 void GuildInfoSet::ResetShow(bool editMode) {
     const Ref<GuildClient> guild = Service<GuildManager>().Guild();
     if (!guild) return;
     const Ref<GuildMemberClient> self = OwnMember();
-    _memberNum->text = MembersText();
+    ShowMemberCount();
     _infoText->text = guild->Announce.IsEmpty() ? GetString(kNoAnnouncement) : guild->Announce;
     _infoInput->SetSilently(guild->Announce);
     _shownOptions->SetData(GuildOptions::Of(*guild));

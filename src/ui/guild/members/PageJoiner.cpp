@@ -45,7 +45,7 @@ template <class Reply>
 void PageJoiner::AnswerRecv(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     UpdatePage();
-    Answered();
+    Changed();
 }
 
 }  // namespace game

@@ -33,8 +33,8 @@ class PageJoiner final : public TabPage {
 public:
     void UpdatePage() override;
     bool HaveTip() const override;
-    /// The badge of its tab may have changed.
-    Action<> Answered;
+    /// Somebody was taken in, or turned away.
+    Action<> Changed;
 
 protected:
     void Init() override;

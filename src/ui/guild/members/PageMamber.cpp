@@ -91,7 +91,9 @@ void PageMamber::PrickRecv(Ref<M2C_PrickGuildMember> reply) {
 }
 
 void PageMamber::KickRecv(Ref<M2C_KickGuild> reply) {
-    if (!GuildManager::CheckShowError(reply)) UpdatePage();
+    if (GuildManager::CheckShowError(reply)) return;
+    UpdatePage();
+    Changed();
 }
 
 template <class Reply>

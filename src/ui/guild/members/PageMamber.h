@@ -15,6 +15,8 @@ class PageMamber final : public TabPage {
 public:
     /// The player has left the guild, or disbanded it.
     Action<Ref<GuildLoadData>> LeaveGuild;
+    /// Somebody was sent away.
+    Action<> Changed;
     void UpdatePage() override;
 
 protected:
