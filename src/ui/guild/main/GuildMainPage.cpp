@@ -10,6 +10,7 @@
 #include "state/managers/DesignationManager.h"
 #include "state/managers/GuildManager.h"
 #include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/GuildGetStikerWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/guild/board/PageMsg.h"
 #include "ui/guild/checkin/GuildCheckInWnd.h"
@@ -123,8 +124,13 @@ void GuildMainPage::SetShowPage(MainPageType type) {
     _pageMsg->Show(isBoard);
     _pageDonate->Show(!isBoard);
     _pageAniObj->Show();
-    isBoard ? _pageMsg->SetShow() : _pageDonate->SetShow();
-    if (!isBoard) PlayDonateShow();
+    if (isBoard) {
+        _pageMsg->SetShow();
+        GuildGetStikerWnd::CheckCreate();
+    } else {
+        _pageDonate->SetShow();
+        PlayDonateShow();
+    }
 }
 
 void GuildMainPage::PlayDonateShow() {
