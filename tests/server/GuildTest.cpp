@@ -147,7 +147,12 @@ TEST_F(GuildRules, ADayInTheGuild) {
     EXPECT_EQ(Member(Server.Player().Id())->DonateYesterday, 8'000);
     EXPECT_NE(Member(Server.Player().Id())->DonateRewardListId, 0u);
     EXPECT_FALSE(Find(nextDay->CheckIns, &GuildCheckInData::AccountId, Server.Player().Id()));
-    EXPECT_GT(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts);
+    const uint32_t rewarded = Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count();
+    EXPECT_GT(rewarded, gifts);
+    Ask(C2M_DonateGuild {.DonateValue = 500});
+    Server.Advance(TimeSpan::Days(4));
+    Load();
+    EXPECT_GT(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count(), rewarded);
     EXPECT_EQ(Ask(C2M_CheckInGuild {.Pos = 31})->Result, CheckIn::PosNumError);
 }
 

@@ -39,7 +39,7 @@ const WindowSetup BeforehandWnd::Setup {
 
 namespace {
 
-constexpr uint32_t kQuit = 25, kSignInFailed = 1004, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
+constexpr uint32_t kQuit = 25, kSignInFailed = 1004, kTimedOut = 1006, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
 // Read, and never written.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusuc(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
@@ -181,7 +181,7 @@ Routine BeforehandWnd::BeforehandStart() {
     if (!self) co_return;
     if (!network.Connected()) {
         Log::Warning("Network not connected.");
-        AlertWnd::Create(kNotConnected);
+        AskAgainAfter(kNotConnected);
         co_return;
     }
     const auto request = New<C2M_BeforehandLoad>({.ProtocolHash = Network::ProtocolHash(),
@@ -189,7 +189,13 @@ Routine BeforehandWnd::BeforehandStart() {
                                                   .Token = token,
                                                   .DeviceId = Platform::DeviceId(),
                                                   .Platform = Service<Character>().Platform});
-    Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy, {.IsBeforehand = true});
+    Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy,
+        {.TimeOut = {this, [this] { AskAgainAfter(kTimedOut); }}, .ShowsTimeOut = false, .IsBeforehand = true});
+}
+
+/// Until the campaign is loaded its cover stays, and there is nowhere else to go.
+void BeforehandWnd::AskAgainAfter(uint32_t alert) {
+    AlertWnd::Create(alert, 0, {this, [this] { Start(BeforehandStart()); }});
 }
 
 void BeforehandWnd::BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply) {
