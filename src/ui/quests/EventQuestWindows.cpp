@@ -4,6 +4,7 @@
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/events/VoteRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/quests/QuestKinds.h"
 #include "settings/Settings.h"
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/Character.h"
@@ -33,8 +34,7 @@ Text DateText(DateTime utc) {
 }
 
 bool CanGoWnd(Row<QuestSetting> quest) {
-    const bool isRaid =
-        quest->TargetType >= QuestTargetType::ArriveMutiRaidBossJoin && quest->TargetType <= QuestTargetType::ArriveSingleRaidBossKill;
+    const bool isRaid = QuestKind::Of(quest->TargetType).Place == QuestPlace::EventRaid;
     return !isRaid && QuestExtensions::CanGoWnd(quest);
 }
 
