@@ -16,6 +16,7 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "libs/utilities/WorkerPool.h"
+#include "protocol/Login.h"
 #include "rules/items/ItemRows.h"
 #include "server/Deployment.h"
 #include "server/Samples.h"
@@ -223,6 +224,8 @@ std::span<const Walk::Verb> Walk::Verbs() {
             LeaveOutLaterHeroes(Game::GetRequiredService<GameSettingContext>(), last);
             LeaveOutLaterHeroes(const_cast<GameSettingContext&>(server::SampleTables()), last);
         }},
+        {"new tables",              [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_ReloadXML>()); walk.Settle(); }},
+        {"end session",             [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_Disconnect>()); walk.Settle(); }},
         {"next day",                [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.NoteLeap(kDay); walk.Engine.Advance(0, kDay); }},
     };
     // clang-format on

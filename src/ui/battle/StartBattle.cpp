@@ -30,14 +30,15 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
-    BattleWnd::IsBattleOpen = GData::MainWndNeedPlayVoice = true;
+    GData::MainWndNeedPlayVoice = true;
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
+    BattleWnd::MarkOpen(entry);
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
 }
 
 bool IsBattleOpen() {
-    return BattleWnd::IsBattleOpen;
+    return static_cast<bool>(BattleWnd::IsBattleOpen);
 }
 
 void EndRepeatsAndRun() {

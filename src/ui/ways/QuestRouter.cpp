@@ -141,6 +141,10 @@ Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
 
 }  // namespace
 
+bool QuestRouter::CanGoOutsideRaids(Row<QuestSetting> quest) {
+    return QuestKind::Of(quest->TargetType).Place != QuestPlace::EventRaid && QuestExtensions::CanGoWnd(quest);
+}
+
 void QuestRouter::Go(Row<QuestSetting> quest, const QuestRoute& route) {
     if (!QuestExtensions::CheckQuestCanGoWndOpen(quest)) {
         AlertWnd::Create(kNotUnlockedText);
