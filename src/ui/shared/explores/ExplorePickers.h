@@ -1,0 +1,110 @@
+#pragma once
+
+// What the player chooses for an explore, also for one of a guild war. None of these windows sends anything.
+
+#include "state/heroes/HeroSortFilterData.h"
+#include "ui/shared/explores/ExploreFacts.h"
+#include "ui/shared/heroes/HeroPicker.h"
+#include "ui/widgets/costs/AmountQuestion.h"
+
+namespace game {
+
+class CostLine;
+class HeroMediumObj;
+class HeroSortBtn;
+struct ItemSetting;
+
+/// A hero's card with its place in the choice, and the mark of the bonus.
+class ExploreSelectHeroCell final : public Component {
+    COMPONENT(ExploreSelectHeroCell)
+
+public:
+    void OnClick(Action<> click);
+    void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, bool earnsBonus, bool isAway);
+    /// 0 for one that is not chosen.
+    void SetNumber(int number);
+
+private:
+    Handle<HeroMediumObj> _card;
+    Handle<SceneObject> NumberTipAreaObj, ExploreBonusObj;
+    Handle<Label> NumberTipAreaText;
+};
+
+/// Chooses who goes.
+class ExploreSelectHeroWnd final : public AnswerWindow<Array<Guid>> {
+    COMPONENT(ExploreSelectHeroWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// The answer may be nobody.
+    static void Create(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
+                       Action<Array<Guid>> selectHeroBack, ExploreBonusTest getBonusAddFunc, Func<bool(const Guid&)> getInExploreFunc);
+    void SetData(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
+                 const ExploreBonusTest& getBonusAddFunc, const Func<bool(const Guid&)>& getInExploreFunc);
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<ExploreSelectHeroCell> _cellTemplate;
+    Handle<HeroSortBtn> _heroSortBtn;
+    Handle<Button> _sureBtn, _resetBtn, _recommonBtn;
+    Handle<SceneObject> _resetBtnMask;
+    Handle<Label> _countText;
+
+    HeroPicker<Ref<BattleUnit>, ExploreSelectHeroCell> _picker;
+    Array<Ref<BattleUnit>> _heros;
+    ExploreBonusTest _getBonusAddFunc;
+
+    void UpdateData(const Array<Ref<BattleUnit>>& chosen);
+    void UpdateWndInfo();
+    void RecommonBtnClick();
+    void SureBtnClick();
+};
+
+/// Chooses how many runs to book, at the start or on top.
+class ExploreSelectAmountWnd final : public AmountQuestion {
+    COMPONENT(ExploreSelectAmountWnd)
+
+public:
+    struct ExploreSelectAmountShowData {
+        bool AddMode = false;
+        Text ExploreName;
+        uint32_t CostTime = 0;  // minutes of a run
+    };
+
+    static const WindowSetup Setup;
+    static void Create(const ExploreSelectAmountShowData& data, int32_t maxAmount, bool useMax, Action<int32_t> callBack);
+    void SetData(const ExploreSelectAmountShowData& data, int32_t maxAmount, bool useMax);
+
+private:
+    Handle<Label> _titleText, _content, _time, _tip;
+    int32_t _maxAmount = 1;
+
+    void OnAmountChanged() override;
+};
+
+/// Chooses how many items shorten a running explore. It closes by itself when all runs are over.
+class ExploreSkipWnd final : public AmountQuestion {
+    COMPONENT(ExploreSkipWnd)
+
+public:
+    struct ExploreSkipShowData {
+        Row<ItemSetting> ItemXml;
+        Row<IExploreSetting> Xml;
+        Ref<IExploreData> Data;
+    };
+
+    static const WindowSetup Setup;
+    static void Create(const ExploreSkipShowData& data, int32_t maxAmount, bool useMax, Action<int32_t> callBack);
+    void SetData(const ExploreSkipShowData& data, int32_t maxAmount, bool useMax);
+
+private:
+    Handle<Label> _titleText, _content, _time;
+    Handle<CostLine> _stockLine;
+    ExploreSkipShowData _data;
+    int64_t _nowItemAmount = 0;
+
+    void OnAmountChanged() override;
+    void CountDown();
+};
+
+}  // namespace game
