@@ -20,6 +20,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "libs/utilities/Logger.h"
+#include "network/Network.h"
 #include "protocol/Battles.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
@@ -74,19 +75,18 @@ void PermanentControl::SetAlertCameraToCameraStack(const Handle<Camera>& camera)
 }
 
 void PermanentControl::OpenLoadWnd(Routine load) {
-    IsWndOpening = true;
     _escape->Lock = true;
     OpenLoading();
-    Start(OpenLoadingRoutine(std::move(load)));
+    Start(OpenLoadingRoutine(std::move(load), IsWndOpening.Take()));
 }
 
-Routine PermanentControl::OpenLoadingRoutine(Routine load) {
+Routine PermanentControl::OpenLoadingRoutine(Routine load, Busy::Hold opening) {
     // Awaited by its handle, since a load that fails must not leave the screen covered.
     co_await Start(std::move(load));
     CloseLoading();
     co_await RealSeconds {0.4};  // also over a paused battle
-    _escape->Lock = false;
-    IsWndOpening = false;
+    opening.reset();
+    if (!IsWndOpening) _escape->Lock = false;  // else the next one is on its way already
 }
 
 Routine PermanentControl::CreateLoadMask() {
@@ -161,7 +161,7 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
 }
 
 void PermanentControl::OpenTimeOutAlert() {
-    AlertWnd::Create(kRequestTimeOut);
+    if (!Network::IsGivingUp()) AlertWnd::Create(kRequestTimeOut);
 }
 
 void PermanentControl::ExitGame() {

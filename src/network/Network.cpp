@@ -149,15 +149,27 @@ Routine Network::ReconnectRoutine(bool fullCheck) {
     if (Connected()) {
         if (_reconnectResumes) SendClientReconnect(fullCheck);
     } else if (_reconnectResumes) {
-        Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
+        AskToReconnect();
     } else {
         StayDisconnected();
         Host().Alert(kTimeOutText, {});
     }
 }
 
+void Network::AskToReconnect() {
+    auto question = std::make_shared<Busy::Hold>(_question.Take());
+    auto answer = [this, question](void (Network::*act)()) {
+        return Action<>(this, [this, question, act] {
+            question->reset();
+            (this->*act)();
+        });
+    };
+    Host().AlertYesNo(kTimeOutText, answer(&Network::BeginReconnect), answer(&Network::StayDisconnected));
+}
+
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
+    const Busy::Hold known = _givingUp.Take();
     Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
@@ -190,6 +202,10 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (IsReconnecting() && !_reconnectResumes) message.NeedsSession = false;
     WaitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
+    if (_question) {
+        Host().ShowConnecting(false);  // it would lie over the question
+        return NetworkStatus::Reconnecting;
+    }
     StartReconnect(resumes, false);
     return NetworkStatus::Reconnect;
 }
@@ -316,6 +332,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
+    const Busy::Hold known = _givingUp.Take();
     _reconnectRoutine.Stop();
     _replayRoutine.Stop();
     StopTiming(TypeOf<M2C_ClientReconnect>());

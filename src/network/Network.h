@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Busy.h"
 #include "engine/scene/Component.h"
 #include "libs/network/ProtocolClient.h"
 #include "libs/network/ProtocolRouter.h"
@@ -72,6 +73,8 @@ public:
     /// For a caller that cannot wait for a resume any longer: what is queued is given up, and the next send begins anew. False, and
     /// nothing changes, when nothing is queued.
     bool AbandonQueue();
+    /// While requests end of which the player knows already that they came to nothing.
+    static bool IsGivingUp() { return Instance && Instance->_givingUp; }
 
 protected:
     void OnAdded() override;
@@ -94,6 +97,7 @@ private:
     NetworkExtension _requests;
     std::shared_ptr<NX::Network::IProtocolClient> _client;
     std::optional<ConnectionSetting> _current;
+    Busy _question, _givingUp;  // the question whether to connect again is open; see `IsGivingUp`
 
     std::deque<Waiting> WaitSendProtocolActions;
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
@@ -127,6 +131,7 @@ private:
     Routine ReplayRoutine();
     void SendWaiting(bool withSession);
     static void GiveUp(const std::deque<Waiting>& waiting);
+    void AskToReconnect();
     void StayDisconnected();
 };
 

@@ -21,6 +21,11 @@ void KeyIndex::RemoveAt(uint32_t place) {
     Spread(_slots.Count());
 }
 
+void KeyIndex::Remove(const std::vector<bool>& marks) {
+    size_t place = 0;
+    if (_keys.RemoveIf([&](const MapKey&) { return marks[place++]; })) Spread(_slots.Count());
+}
+
 void KeyIndex::Clear() {
     _keys.Clear();
     _slots.Clear();

@@ -53,6 +53,11 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     return false;
 }
 
+Text AssetBundleLoadAssetOperationBase::Failure() const {
+    if (!Error.IsEmpty() || !_hasBegun) return Error;
+    return _scene ? _scene->Error() : Request().Error();
+}
+
 Text AssetBundleLoadAssetOperationBase::ToText() {
     return Format("{{ ID = {0}, AssetName = {1}, IsDone = {2}, Error = {3} }}", ID, AssetName, IsDone(), Error);
 }

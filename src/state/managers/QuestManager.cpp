@@ -34,7 +34,7 @@ void QuestManager::UpdateData(const Ref<UpdateQuestData>& data) {
 }
 
 void QuestManager::RemoveData(const Array<uint32_t>& ids) {
-    for (uint32_t id : ids) _quests.Remove(id);
+    _quests.RemoveAll(ids);
 }
 
 void QuestManager::LoginCheckShow(const Array<uint32_t>& checkIds) {

@@ -26,7 +26,7 @@ bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<Protoco
 
 bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     if (BattleWnd::IsBattleOpen) return false;
-    if (!entry.Data || entry.Data->Kind > BattleKind::Temple) {
+    if (!IsPlayable(entry.Data)) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
@@ -34,6 +34,10 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
+}
+
+bool IsPlayable(const Ref<CreateBattleData>& battle) {
+    return battle && battle->Kind <= BattleKind::Temple;
 }
 
 void EndRepeatsAndRun() {

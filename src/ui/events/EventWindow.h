@@ -60,7 +60,6 @@ protected:
     virtual void SetUp() = 0;
     /// After the start story.
     virtual void ShowHelp(WndGroupValueType help) { ShowHelpOnFirstVisit(help); }
-    void PlayMusic() override {}
 
     /// Null before the player's first move.
     Ref<ActivityRewardData> Record() const;

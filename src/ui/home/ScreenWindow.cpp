@@ -29,8 +29,8 @@ void ScreenWindow::OnPlaced() {
     PlayMusic();
 }
 
-void ScreenWindow::PlayMusic() {
-    Text music;
+void ScreenWindow::PlayMusic(const Text& ofEvent) const {
+    Text music = ofEvent;
     for (Row<WndBgmSetting> row : Tables().WndBgmSettings) {
         if (row->TarType == ClassName()) music = row->Bgm;
     }

@@ -29,6 +29,7 @@
 #include "ui/stages/LoopBattleWnd.h"
 #include "ui/stages/StageInfoParts.h"
 #include "ui/stages/StagePlay.h"
+#include "ui/team/Lineup.h"
 #include "ui/team/TeamWnd.h"
 #include "ui/team/copies/PassClearTeamWnd.h"
 #include "ui/tutorial/GuideWnd.h"
@@ -48,7 +49,7 @@ const WindowSetup StageInfoWnd::Setup {.Template = "Assets/Bundles/GUI/StageInfo
 
 namespace {
 
-constexpr uint32_t kTeamName = 6001, kNoDailyLimit = 7211, kTitle = 7212;
+constexpr uint32_t kNoDailyLimit = 7211, kTitle = 7212;
 
 Row<StageAreaSetting> AreaOf(Row<StageSetting> stage) {
     return Tables().StageArea.Find(stage->AreaStage);
@@ -193,7 +194,7 @@ void StageInfoWnd::ShowTeam(const Ref<TeamData>& team, uint32_t number) {
         place.ExpRatio = _stageAdd.Hero_Stage_SkillExp_Ratio(place.Unit->Id);
     }
     _team->SetData(places);
-    _teamName->text = team ? team->TeamName : FormatString(kTeamName, number);
+    _teamName->text = StageTeamName(number);
     _teamBattlePower->text = Format("{0}", _team->BattlePower());
 }
 

@@ -114,6 +114,15 @@ TEST_F(Events, OnlyAnEventWhoseEndHasPassedIsCalledEnded) {
     EXPECT_FALSE(Shown<AlertWnd>() || Shown<EventWindow>());
 }
 
+TEST_F(Events, TheMusicOfTheirClassComesBeforeThatOfTheEvent) {
+    auto playing = [] { return Service<AudioManager>().BgmPlayer()->RecordInfo().LoadInfo.value_or(AudioLoadInfo()).Name; };
+    PokeAwardWnd::Create(kPokeEvent);
+    EXPECT_EQ(playing(), Tables().ActivityRewardGroups.Find(kPokeEvent)->BGM);
+    game::Fill(Service<GameSettingContext>().WndBgmSettings, {{.Id = 1, .TarType = "PokeAwardWnd", .Bgm = "home"}});
+    PokeAwardWnd::Create(kPokeEvent);
+    EXPECT_EQ(playing(), "home");
+}
+
 TEST_F(Events, TheStartStoryIsRecordedAndPlayedOnce) {
     DrawAwardWnd::Create(kRaffle);
     SkipStory();

@@ -45,12 +45,14 @@ private:
     Handle<Label> _name, _eventTime, _costTime, _countdownTime, _bonus, _lockText, _btnExplore_end_Text, _getProficiency;
     Handle<SceneObject> _awardTrans, _complete, _lockObj, _setHero;
     Handle<SuperIcon> _iconTemplate;
-    Array<Handle<ExploreHeroObj>> _showHeros;
+    Handle<ExploreHeroObj> _heroTemplate;
+    Handle<SceneObject> _heroTrans;
     Handle<Button> _btnExplore_start, _btnExplore_runing, _btnExplore_end, _btnSelectHero, _btnSkip, _btnAddAmount;
 
     std::shared_ptr<const IExploreHelper> _exploreHelper;
     Func<Array<Guid>(Row<ExploreSetting>)> _getSelectHeros;
     RecycleList<SuperIcon> _showAwards;
+    RecycleList<ExploreHeroObj> _showHeros;
     bool _lockExplore = false;
 
     void SetXmlData();
