@@ -5,6 +5,7 @@
 #include "libs/utilities/Logger.h"
 #include "libs/utilities/Probability.h"
 #include "protocol/Serializer.h"
+#include "server/people/Habits.h"
 
 namespace server {
 
@@ -32,6 +33,7 @@ GameServer::GameServer(GameServerOptions options)
         _player.Load(engine::ReadFile(_options.SaveFile));
     }
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
+    if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
 }
 
 GameServer::Socket::Events GameServer::Accept(std::weak_ptr<Socket> socket) {
@@ -57,6 +59,18 @@ DateTime GameServer::Now() {
 void GameServer::SetTime(DateTime time) {
     std::lock_guard guard(_lock);
     _time = DateTime(time.Ticks, DateTimeKind::Utc);
+    TellWhatHappened();
+}
+
+void GameServer::TellWhatHappened() {
+    std::lock_guard guard(_lock);
+    const DateTime now = Now();
+    if (IsSilent || _loggedIn.expired() || now <= _toldUntil) return;
+    try {
+        Change([since = std::exchange(_toldUntil, now)](server::Player& player) { OnTimePasses::Run(player, since); });
+    } catch (const std::exception& error) {
+        Logger::Instance().Warning("The local server fails to tell what happened: {0}", Text(error.what()));
+    }
 }
 
 Player& GameServer::Player() {
@@ -128,7 +142,10 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
         const Rule* rule = Rules::Find(type);
         if (!rule) throw NotSupported("It has no rule for that.");
         rule->Run(player, request, reply);
-        if (player.SendsAll && socket) _loggedIn = socket;
+        if (player.SendsAll && socket) {
+            _loggedIn = socket;
+            _toldUntil = player.Now;
+        }
     };
     try {
         try {

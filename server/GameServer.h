@@ -52,7 +52,8 @@ public:
     NX::Network::PackageSocket::Events Accept(std::weak_ptr<NX::Network::PackageSocket> socket);
 
     DateTime Now();
-    /// The clock stands from then on. A client learns of it as it would: at its next login, or when it asks.
+    /// The clock stands from then on. A client learns of it as it would: at its next login, or when it asks. It is told what others have
+    /// done meanwhile.
     void SetTime(DateTime time);
     void Advance(TimeSpan span) { SetTime(Now() + span); }
 
@@ -120,6 +121,7 @@ private:
     std::unordered_map<const TypeInfo*, Script> _scripts;
     std::vector<std::weak_ptr<Socket>> _sockets;
     std::weak_ptr<Socket> _loggedIn;
+    DateTime _toldUntil;  // what others did up to then is known to whoever is logged in
     Array<Text> _requests;
     std::unordered_map<const TypeInfo*, Ref<ProtocolBase>> _lastRequests;
 
@@ -128,6 +130,7 @@ private:
     void SetScript(const TypeInfo& request, Script script);
     void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);
     Ref<ProtocolBase> Run(const Ref<ProtocolBase>& request, const std::shared_ptr<Socket>& socket);
+    void TellWhatHappened();
     Array<Ref<ProtocolBase>> Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply);
     void Store(const Records& records);
 };

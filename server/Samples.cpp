@@ -5,15 +5,13 @@
 #include "protocol/Banners.h"
 #include "protocol/Explores.h"
 #include "protocol/Guides.h"
-#include "protocol/Teams.h"
-#include "rules/battle/BattleRows.h"
-#include "rules/equips/EquipProcess.h"
 #include "rules/equips/EquipRows.h"
-#include "rules/heroes/HeroProcess.h"
 #include "rules/items/ItemRows.h"
+#include "server/Strength.h"
 #include "server/Wording.h"
 #include "server/rules/Login.h"
 #include "server/rules/Stages.h"
+#include "settings/Experience.h"
 #include "settings/SettingLoader.h"
 
 #include <mutex>
@@ -27,17 +25,15 @@ struct Progress {
     const char* Name;
     int32_t Days, Level;
     std::array<uint32_t, 3> Stages;  // the main stages passed, of each degree
-    uint32_t Heroes, Equips;
-    int32_t HeroLevel, Rank;  // of the best heroes; equipment has half the level
+    Strength Own;
     uint32_t Money, Points, ChargePoints, OfEachItem;
 };
 constexpr Progress kProgress[] {
-    {"Robin", 1, 1, {0, 0, 0}, 5, 3, 1, 1, 10'000, 300, 0, 0},
-    {"Juniper", 6, 16, {12, 2, 0}, 12, 30, 25, 3, 150'000, 3'000, 500, 10},
-    {"Rowan", 120, 60, {24, 24, 20}, 24, 120, 70, 8, 5'000'000, 30'000, 5'000, 200},
-    {"Hawthorn", 900, 90, {24, 24, 24}, 500, 2'000, 90, 10, 50'000'000, 300'000, 50'000, 900},
+    {"Robin", 1, 1, {0, 0, 0}, {5, 3, 1, 1}, 10'000, 300, 0, 0},
+    {"Juniper", 6, 16, {12, 2, 0}, {12, 30, 25, 3}, 150'000, 3'000, 500, 10},
+    {"Rowan", 120, 60, {24, 24, 20}, {24, 120, 70, 8}, 5'000'000, 30'000, 5'000, 200},
+    {"Hawthorn", 900, 90, {24, 24, 24}, {500, 2'000, 90, 10}, 50'000'000, 300'000, 50'000, 900},
 };
-constexpr uint8_t kTeamSize = 5;
 
 template <class Flags>
 Flags AllFlags() {
@@ -57,66 +53,6 @@ void CreateAccount(Player& player, const Progress& progress) {
     account.MainHeroBookId = player.Parameter(ParameterDefine::GuideHero);
     player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = AllFlags<MainGuideFlagType>();
     player.Get<M2C_LoadExplore>()->MaxExploreHeroAmount = 3;
-}
-
-void AddHeroes(Player& player, const Progress& progress) {
-    Array<uint32_t> ids {player.Parameter(ParameterDefine::GuideHero), player.Parameter(ParameterDefine::InitHeroID_1)};
-    for (Row<HeroSetting> row : player.Tables.Hero) {
-        if (!ids.Contains(row->Id)) ids.Add(row->Id);
-    }
-    for (uint32_t i = 0; i < progress.Heroes; ++i) {
-        HeroData& hero = *player.AddHero(ids[i % ids.Count()]);
-        // Those of the first team are the best; the others have room to grow.
-        auto share = [&](int32_t best) { return i < kTeamSize ? best : Probability::GetRandomInt(1, best); };
-        hero.Level = share(progress.HeroLevel);
-        hero.RankLevel = share(progress.Rank);
-        hero.FavorabilityLevel = share(2 * progress.Rank - 1);
-        for (Row<HeroBreakthroughMaterialSetting> step : player.Tables.HeroBreakthroughMaterial.Find(hero.HeroId)) {
-            hero.BreakthroughLevel += step->LimitLevel < hero.Level;
-        }
-        for (const Ref<HeroSkill>& skill : hero.Skills) {
-            skill->Level = std::clamp(player.Tables.Skill.Find(skill->SkillId)->MaxLevel, 1, hero.RankLevel);
-        }
-    }
-}
-
-void AddEquips(Player& player, const Progress& progress) {
-    const Rows<EquipSetting> rows = player.Tables.Equip.All();
-    for (uint32_t i = 0; i < progress.Equips; ++i) {
-        const EquipSetting& row = *rows[i % rows.Count()];
-        EquipData& piece = *player.AddEquip(row.Id);
-        piece.Level = Probability::GetRandomInt(1, std::clamp(progress.HeroLevel / 2, 1, row.GetMaxLevel(row.RankLimit)));
-        while (row.GetMaxLevel(piece.Rank) < piece.Level) ++piece.Rank;
-    }
-}
-
-/// The first heroes, each with the rarest pieces that are left for it.
-void FormTeam(Player& player) {
-    auto team = New<TeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .Team = 1, .TeamName = "Lanterns"});
-    Array<Ref<EquipData>> spare = player.Equips();
-    std::ranges::stable_sort(spare, std::greater(),
-                             [&](const Ref<EquipData>& piece) { return player.Tables.Equip.Find(piece->EquipId)->Rare; });
-    auto take = [&](EquipKind kind) {
-        for (uint32_t i = 0; i < spare.Count(); ++i) {
-            const Ref<EquipData> piece = spare[i];
-            if (player.Tables.Equip.Find(piece->EquipId)->Kind != kind) continue;
-            spare.RemoveAt(i);
-            return piece->UniqueId;
-        }
-        return Guid();
-    };
-    for (uint8_t position = 1; position <= kTeamSize; ++position) {
-        const HeroData& hero = *player.Heroes()[position - 1];
-        const ArmsType arms = player.Tables.Hero.Find(hero.HeroId)->Arms;
-        team->Members.Add(New<TeamMemberData>({.UniqueId = player.NewId(),
-                                               .TeamId = team->UniqueId,
-                                               .Position = position,
-                                               .HeroId = hero.UniqueId,
-                                               .EquipId1 = take(HeroArmsToEquipKind(arms)),
-                                               .EquipId2 = take(EquipKind::Accessory),
-                                               .EquipId3 = take(EquipKind::Amulet)}));
-    }
-    player.Get<M2C_LoadTeam>()->Teams.Add(team);
 }
 
 void PassStages(Player& player, const Progress& progress) {
@@ -215,9 +151,9 @@ Records Make(Sample wanted, DateTime now) {
 
     Player player(Records(account), SampleTables(), now);
     CreateAccount(player, progress);
-    AddHeroes(player, progress);
-    AddEquips(player, progress);
-    FormTeam(player);
+    AddHeroes(player, progress.Own, {player.Parameter(ParameterDefine::GuideHero), player.Parameter(ParameterDefine::InitHeroID_1)});
+    AddEquips(player, progress.Own);
+    FormTeam(player, kTeamSize);
     AddItems(player, progress);
     AddNews(player);
     if (sample != Sample::New) AddPast(player, progress);

@@ -6,8 +6,6 @@
 namespace server {
 namespace {
 
-using Phrase = std::array<std::string_view, 3>;
-
 constexpr Phrase kFolders {"/en/", "/tw/", "/jp/"};
 
 /// A phrase stands before those that it begins with.
@@ -41,6 +39,10 @@ struct Reader {
 RECORD_FIELDS("Server.Reader", Reader, Language)
 
 }  // namespace
+
+Text Say(Player& player, const Phrase& phrase) {
+    return phrase[player.Kept<Reader>().Language % phrase.size()];
+}
 
 Text CaptionToken(std::string_view caption) {
     return StringWrap::CreateStringIdToken(TextId(caption));

@@ -6,6 +6,11 @@
 
 namespace server {
 
+/// The same words in English, Chinese and Japanese.
+using Phrase = std::array<std::string_view, 3>;
+
+Text Say(Player& player, const Phrase& phrase);
+
 /// A gift's comment, which the client looks up itself: CaptionToken("Gifts.Welcome").
 Text CaptionToken(std::string_view caption);
 

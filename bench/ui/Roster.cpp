@@ -1,6 +1,6 @@
 #include "tests/client/SampleClient.h"
 #include "ui/heroes/HeroSelectWnd.h"
-#include "ui/heroes/HeroSortBtn.h"
+#include "ui/shared/heroes/HeroSortBtn.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
 #include "engine/ui/Button.h"
 #include "tests/client/SampleClient.h"
-#include "ui/equipment/EquipSortFilterWnd.h"
 #include "ui/items/WarehouseWnd.h"
+#include "ui/shared/equipment/EquipSortFilterWnd.h"
 
 #include <benchmark/benchmark.h>
 

@@ -5,7 +5,7 @@
 #include "engine/text/Font.h"
 #include "libs/utilities/Format.h"
 #include "tests/client/Gallery.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 #include <benchmark/benchmark.h>
 #include <iostream>

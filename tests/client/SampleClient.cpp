@@ -16,9 +16,9 @@
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/home/MainScreen.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"
+#include "ui/shared/screens/MainScreen.h"
 
 namespace game {
 

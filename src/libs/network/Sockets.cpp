@@ -374,4 +374,12 @@ int SocketLoop::Listen(const SocketOptions& options, std::function<PackageSocket
     return port;
 }
 
+void SocketLoop::Repeat(std::chrono::milliseconds pause, std::function<void()> run) {
+    auto timer = std::make_shared<asio::steady_timer>(_state->Io, pause);
+    timer->async_wait([this, timer, pause, run = std::move(run)](error_code) {
+        Repeat(pause, run);
+        run();
+    });
+}
+
 }  // namespace NX::Network

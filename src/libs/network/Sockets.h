@@ -52,6 +52,9 @@ public:
     /// Takes connections on the loopback address and gives the port. `accept` makes the events of each new socket.
     int Listen(const SocketOptions& options, std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)> accept);
 
+    /// Runs it again and again on the loop's thread, with that pause before each time.
+    void Repeat(std::chrono::milliseconds pause, std::function<void()> run);
+
 private:
     struct State;
     std::unique_ptr<State> _state;

@@ -16,7 +16,6 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 #include "rules/pvp/PVPRows.h"
-#include "ui/battle/StartBattle.h"
 #include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
@@ -34,6 +33,7 @@
 #include "ui/battle/shows/Banners.h"
 #include "ui/battle/shows/CutIns.h"
 #include "ui/battle/units/UnitControl.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/widgets/digits/ImageIntegers.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "ui/battle/StartBattle.h"
+#include "ui/shared/battle/StartBattle.h"
 
 #include "core/GData.h"
 #include "core/PermanentControl.h"
@@ -8,7 +8,7 @@
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/home/MainScreen.h"
+#include "ui/shared/screens/MainScreen.h"
 
 namespace game {
 

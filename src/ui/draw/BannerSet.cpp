@@ -6,7 +6,7 @@
 #include "engine/http/Http.h"
 #include "engine/video/VideoPlayer.h"
 #include "rules/draw/DrawCardRows.h"
-#include "ui/home/VideoPlayerWnd.h"
+#include "ui/shared/screens/VideoPlayerWnd.h"
 #include "ui/widgets/loading/PicturePath.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "core/Busy.h"
 #include "ui/draw/BannerSet.h"
 #include "ui/draw/DrawOffers.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -12,7 +12,7 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
-#include "ui/shop/ShopCatalog.h"
+#include "ui/shared/shop/ShopCatalog.h"
 #include "ui/widgets/counters/Currency.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "ui/draw/ShowGrant.h"
+#include "ui/shared/rewards/ShowGrant.h"
 
 #include "core/GData.h"
 #include "core/PermanentControl.h"

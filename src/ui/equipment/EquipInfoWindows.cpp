@@ -1,11 +1,11 @@
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/battle/BattleEquip.h"
-#include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipInfoWnd.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipKindInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
+#include "ui/shared/equipment/EquipInfoBlocks.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/tabs/WrapStep.h"
 

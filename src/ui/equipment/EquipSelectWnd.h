@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ui/equipment/EquipActions.h"
-#include "ui/equipment/EquipSortFilterData.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/equipment/EquipActions.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/icons/Icon.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/tabs/TabSet.h"

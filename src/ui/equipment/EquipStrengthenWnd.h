@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ui/equipment/EquipActions.h"
-#include "ui/home/ScreenWindow.h"
-#include "ui/items/GetWays.h"
+#include "ui/shared/equipment/EquipActions.h"
+#include "ui/shared/items/GetWays.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "core/Ask.h"
 #include "core/alerts/ResultTexts.h"
-#include "ui/draw/ShowGrant.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/rewards/ShowGrant.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 namespace game {
 

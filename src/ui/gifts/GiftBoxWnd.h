@@ -3,7 +3,7 @@
 #include "core/Busy.h"
 #include "engine/scroll/ScrollList.h"
 #include "ui/gifts/GiftList.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"
 

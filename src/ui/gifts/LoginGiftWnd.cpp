@@ -4,7 +4,7 @@
 #include "core/Widgets.h"
 #include "rules/account/LoginGiftRows.h"
 #include "state/managers/LoginGiftManager.h"
-#include "ui/heroes/MainHeroPic.h"
+#include "ui/shared/heroes/MainHeroPic.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/loading/PicturePath.h"

@@ -4,7 +4,7 @@
 #include "rules/quests/QuestRows.h"
 #include "state/LoginManager.h"
 #include "state/extensions/QuestExtensions.h"
-#include "ui/quests/QuestLists.h"
+#include "ui/shared/quests/QuestLists.h"
 
 namespace game {
 

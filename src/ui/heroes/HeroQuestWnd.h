@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/quests/QuestClaim.h"
-#include "ui/quests/QuestObj.h"
+#include "ui/shared/quests/QuestClaim.h"
+#include "ui/shared/quests/QuestObj.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "core/Window.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 #include "ui/widgets/lists/RecycleList.h"
 
 namespace protocol {

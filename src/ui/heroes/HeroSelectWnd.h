@@ -2,7 +2,7 @@
 
 #include "engine/scene/OptionalHandle.h"
 #include "state/heroes/HeroSortFilterData.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/GridView.h"
 
 namespace game {

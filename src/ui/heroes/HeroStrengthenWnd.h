@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/home/ScreenWindow.h"
-#include "ui/items/GetWays.h"
+#include "ui/shared/items/GetWays.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/loading/AssetSlot.h"
 #include "ui/widgets/tabs/TabSet.h"
 

@@ -1,4 +1,4 @@
-#include "ui/home/MainScreen.h"
+#include "ui/shared/screens/MainScreen.h"
 
 #include "core/PermanentControl.h"
 #include "core/assets/Insist.h"

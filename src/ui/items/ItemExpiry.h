@@ -4,7 +4,7 @@
 
 #include "core/Window.h"
 #include "protocol/records/Login.h"
-#include "ui/items/HeldItems.h"
+#include "ui/shared/items/HeldItems.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ui/equipment/EquipActions.h"
-#include "ui/equipment/EquipSortFilterData.h"
-#include "ui/home/ScreenWindow.h"
-#include "ui/items/GetWays.h"
+#include "ui/shared/equipment/EquipActions.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
+#include "ui/shared/items/GetWays.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/lists/GridView.h"
 

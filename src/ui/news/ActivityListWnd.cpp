@@ -12,9 +12,9 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/IAPShopManager.h"
-#include "ui/home/banners/BannerCarousel.h"
-#include "ui/platform/BuyProduct.h"
-#include "ui/shop/PriceTag.h"
+#include "ui/shared/banners/BannerCarousel.h"
+#include "ui/shared/shop/BuyProduct.h"
+#include "ui/shared/shop/PriceTag.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {

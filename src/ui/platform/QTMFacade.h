@@ -18,7 +18,7 @@ class QTMPlayerHelper;
 struct QTMGetData;
 
 /// The `QTMHelper` of a build with a publisher: who the player is, and the roads by which a product is paid. docs/platform.md draws them.
-/// A window that sells something takes `BuyProduct` of ui/platform/BuyProduct.h, which also shows what was bought.
+/// A window that sells something takes `BuyProduct` of ui/shared/shop/BuyProduct.h, which also shows what was bought.
 class QTMFacade final : public QTMHelper, public Owner {
 public:
     /// What `QTMHelper::Initialize` makes. Every platform has the same helper.

@@ -9,11 +9,11 @@
 #include "rules/guilds/GuildRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroPicker.h"
-#include "ui/heroes/HeroSortBtn.h"
 #include "ui/profile/SelectDisplayPicWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
+#include "ui/shared/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroSortBtn.h"
 
 namespace game {
 

@@ -11,9 +11,9 @@
 #include "engine/ui/TextInput.h"
 #include "protocol/Gifts.h"
 #include "state/managers/Character.h"
-#include "ui/home/MainScreen.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/profile/SettingPages.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/story/DialogScreen.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 

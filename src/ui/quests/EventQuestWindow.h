@@ -2,8 +2,8 @@
 
 #include "core/Window.h"
 #include "state/quests/QuestCal.h"
-#include "ui/quests/QuestClaim.h"
-#include "ui/quests/QuestObj.h"
+#include "ui/shared/quests/QuestClaim.h"
+#include "ui/shared/quests/QuestObj.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "state/quests/QuestCal.h"
-#include "ui/home/ScreenWindow.h"
-#include "ui/quests/QuestClaim.h"
-#include "ui/quests/QuestObj.h"
+#include "ui/shared/quests/QuestClaim.h"
+#include "ui/shared/quests/QuestObj.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"
 

@@ -4,7 +4,7 @@
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroVoicePlayAni.h"
+#include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"

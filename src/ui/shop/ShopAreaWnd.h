@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 namespace game {
 

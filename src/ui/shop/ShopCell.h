@@ -2,8 +2,8 @@
 
 #include "engine/scroll/ScrollList.h"
 #include "libs/utilities/AnyRow.h"
-#include "ui/shop/PriceTag.h"
-#include "ui/shop/ShopCatalog.h"
+#include "ui/shared/shop/PriceTag.h"
+#include "ui/shared/shop/ShopCatalog.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "core/extensions/WordSprites.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/ShopManager.h"
-#include "ui/shop/ShopCatalog.h"
+#include "ui/shared/shop/ShopCatalog.h"
 
 namespace game {
 

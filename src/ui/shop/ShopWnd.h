@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/shop/ShopCell.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/lists/ListView.h"

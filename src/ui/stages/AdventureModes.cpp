@@ -18,8 +18,8 @@
 #include "state/managers/PVPManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TowerManager.h"
+#include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageMapShowData.h"
-#include "ui/stages/StagePlay.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/Countdown.h"
 

@@ -5,10 +5,10 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/StageManager.h"
+#include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageInfoParts.h"
 #include "ui/stages/StageInfoWnd.h"
-#include "ui/stages/StagePlay.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/time/RunningLine.h"
 

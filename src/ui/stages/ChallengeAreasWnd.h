@@ -2,7 +2,7 @@
 
 #include "rules/events/ActivityAdd.h"
 #include "state/OpenStageMapInfo.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "rules/items/ItemRows.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/stages/StagePlay.h"
+#include "ui/shared/stages/StagePlay.h"
 
 namespace game {
 

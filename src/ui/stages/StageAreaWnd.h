@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 namespace protocol {
 struct BannerActivityListData;

@@ -4,7 +4,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/FatigueManager.h"
-#include "ui/stages/StagePlay.h"
+#include "ui/shared/stages/StagePlay.h"
 #include "ui/widgets/icons/MonsterObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/info/StageBanBlock.h"

@@ -6,7 +6,7 @@
 #include "engine/log/Log.h"
 #include "settings/RowSearch.h"
 #include "state/managers/StageManager.h"
-#include "ui/stages/StagePlay.h"
+#include "ui/shared/stages/StagePlay.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "state/OpenStageMapInfo.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/stages/StageMapParts.h"
 #include "ui/stages/StageMapShowData.h"
 #include "ui/widgets/loading/AssetSlot.h"

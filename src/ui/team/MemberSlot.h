@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "ui/team/Members.h"
+#include "ui/shared/team/Members.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "core/Ask.h"
 #include "core/Window.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "ui/team/Members.h"
+#include "ui/shared/team/Members.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/TeamManager.h"
-#include "ui/profile/HelpWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/team/MemberSlot.h"
 #include "ui/team/SaveResults.h"
 #include "ui/team/TeamPages.h"

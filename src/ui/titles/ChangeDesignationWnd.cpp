@@ -1,7 +1,7 @@
 #include "ui/titles/ChangeDesignationWnd.h"
 
 #include "core/Widgets.h"
-#include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/shared/titles/AchievementSortFilterWnd.h"
 #include "ui/titles/DesignationGetWnd.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "core/Window.h"
-#include "ui/titles/TitleChoice.h"
+#include "ui/shared/titles/TitleChoice.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/account/AccountRows.h"
 #include "rules/quests/QuestRows.h"
+#include "ui/shared/titles/DesignationObj.h"
 #include "ui/titles/DesignationGetWnd.h"
-#include "ui/titles/DesignationObj.h"
 #include "ui/titles/GuildDesignationGetWnd.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/account/AccountRows.h"
 #include "state/managers/DesignationManager.h"
-#include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/shared/titles/AchievementSortFilterWnd.h"
 #include "ui/titles/GuildDesignationGetWnd.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/titles/GuildTitleGrid.h"
+#include "ui/shared/titles/GuildTitleGrid.h"
 
 namespace game {
 

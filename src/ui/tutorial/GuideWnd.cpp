@@ -8,8 +8,8 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "settings/RowSearch.h"
-#include "ui/home/MainScreen.h"
-#include "ui/profile/HelpWnd.h"
+#include "ui/shared/help/HelpWnd.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/tutorial/GuideControlSet.h"
 

@@ -19,9 +19,9 @@
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultOne.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
+#include "ui/shared/heroes/HeroPicker.h"
 #include "ui/tutorial/GuideDraw.h"
 #include "ui/tutorial/GuideWnd.h"
 

@@ -7,7 +7,7 @@
 #include "libs/utilities/Format.h"
 #include "tests/client/HomeCheck.h"
 #include "tests/driver/Sight.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 #include <set>
 

@@ -14,7 +14,6 @@
 #include "state/managers/StageManager.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/EndingClient.h"
-#include "ui/battle/StartBattle.h"
 #include "ui/battle/ends/AutoNextBattleScreen.h"
 #include "ui/battle/ends/BattleLoseShow.h"
 #include "ui/battle/ends/BattleMenu.h"
@@ -22,6 +21,7 @@
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/home/MainWnd.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/progress/PlayerLevelUp.h"
 

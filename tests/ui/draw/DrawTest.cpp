@@ -18,7 +18,6 @@
 #include "ui/draw/DrawCardTurntable.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/draw/ShowDraw.h"
-#include "ui/draw/ShowGrant.h"
 #include "ui/draw/details/DrawCardDetailWnd.h"
 #include "ui/draw/details/DrawCardExchangeWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
@@ -26,6 +25,7 @@
 #include "ui/draw/results/DrawCardItemEquipResult.h"
 #include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultOne.h"
+#include "ui/shared/rewards/ShowGrant.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 

@@ -8,7 +8,7 @@
 #include "ui/equipment/EquipKindInfoWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
-#include "ui/equipment/EquipSortFilterWnd.h"
+#include "ui/shared/equipment/EquipSortFilterWnd.h"
 
 using namespace game;
 

@@ -2,13 +2,13 @@
 #include "core/alerts/AlertWnd.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/equipment/Pieces.h"
-#include "ui/equipment/CheckEquipInTeam.h"
-#include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
-#include "ui/equipment/EquipSortFilterWnd.h"
-#include "ui/equipment/EquipStats.h"
+#include "ui/shared/equipment/CheckEquipInTeam.h"
+#include "ui/shared/equipment/EquipInfoBlocks.h"
+#include "ui/shared/equipment/EquipSortFilterWnd.h"
+#include "ui/shared/equipment/EquipStats.h"
 #include "ui/widgets/icons/EquipObj.h"
 
 using namespace game;

@@ -6,7 +6,6 @@
 #include "tests/ui/Alerts.h"
 #include "tests/ui/equipment/Pieces.h"
 #include "tests/ui/items/Goods.h"
-#include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
 #include "ui/equipment/strengthen/EnchantWindows.h"
@@ -14,6 +13,7 @@
 #include "ui/equipment/strengthen/EquipStrengthenRankUpPage.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
 #include "ui/heroes/info/SkillUpInfoWnd.h"
+#include "ui/shared/equipment/EquipInfoBlocks.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
 

@@ -5,10 +5,10 @@
 #include "server/GameServer.h"
 #include "tests/client/SampleClient.h"
 #include "tests/ui/Stock.h"
-#include "ui/equipment/EquipSortFilterData.h"
 #include "ui/equipment/strengthen/EnchantWindows.h"
 #include "ui/equipment/strengthen/EquipStrengthenEnchantPage.h"
 #include "ui/equipment/strengthen/EquipStrengthenLvPage.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
 
 namespace game {
 

@@ -3,11 +3,11 @@
 #include "tests/client/Gallery.h"
 #include "tests/ui/home/HomeSamples.h"
 #include "ui/home/MainWnd.h"
-#include "ui/home/VideoPlayerWnd.h"
-#include "ui/home/banners/LogoMenuWnd.h"
 #include "ui/home/events/Passes.h"
 #include "ui/home/events/ShowAllEventActivityWnd.h"
 #include "ui/home/offers/IAPBuyNoteWnd.h"
+#include "ui/shared/banners/LogoMenuWnd.h"
+#include "ui/shared/screens/VideoPlayerWnd.h"
 
 using namespace game;
 

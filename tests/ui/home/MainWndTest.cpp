@@ -23,10 +23,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/HomeSamples.h"
-#include "ui/home/MainScreen.h"
 #include "ui/home/MainWnd.h"
-#include "ui/home/VideoPlayerWnd.h"
-#include "ui/home/banners/BannerCarousel.h"
 #include "ui/home/banners/MarqueeObj.h"
 #include "ui/home/bar/TabPrompts.h"
 #include "ui/home/events/Passes.h"
@@ -34,6 +31,9 @@
 #include "ui/home/hero/HeroPicShowObj.h"
 #include "ui/home/offers/IAPBuyNoteWnd.h"
 #include "ui/home/offers/MainIAPLimitTimeBtn.h"
+#include "ui/shared/banners/BannerCarousel.h"
+#include "ui/shared/screens/MainScreen.h"
+#include "ui/shared/screens/VideoPlayerWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 
 using namespace game;

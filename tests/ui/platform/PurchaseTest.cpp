@@ -10,9 +10,9 @@
 #include "state/managers/ItemManager.h"
 #include "tests/client/ServerLine.h"
 #include "tests/ui/platform/PublisherClient.h"
-#include "ui/platform/BuyProduct.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
+#include "ui/shared/shop/BuyProduct.h"
 
 using namespace game;
 

@@ -3,8 +3,6 @@
 #include "rules/guilds/GuildRows.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/Gallery.h"
-#include "ui/profile/HelpListWnd.h"
-#include "ui/profile/HelpWnd.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
 #include "ui/profile/PlayerInfoWnd.h"
@@ -13,6 +11,8 @@
 #include "ui/profile/SelectHeroMediumWnd.h"
 #include "ui/profile/SettingWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
+#include "ui/shared/help/HelpListWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 
 using namespace game;
 

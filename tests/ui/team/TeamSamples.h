@@ -5,7 +5,7 @@
 #include "state/managers/TeamManager.h"
 #include "state/teams/TeamClearShowData.h"
 #include "tests/client/SampleClient.h"
-#include "ui/team/Members.h"
+#include "ui/shared/team/Members.h"
 
 namespace game {
 

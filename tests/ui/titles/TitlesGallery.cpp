@@ -3,7 +3,7 @@
 #include "rules/quests/QuestRows.h"
 #include "tests/client/Gallery.h"
 #include "ui/quests/QuestDesignationInfoWnd.h"
-#include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/shared/titles/AchievementSortFilterWnd.h"
 #include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationGetWnd.h"
 #include "ui/titles/GuildDesignationGetWnd.h"

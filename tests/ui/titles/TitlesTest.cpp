@@ -5,7 +5,7 @@
 #include "server/GameServer.h"
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
-#include "ui/titles/AchievementSortFilterWnd.h"
+#include "ui/shared/titles/AchievementSortFilterWnd.h"
 #include "ui/titles/ChangeDesignationWnd.h"
 #include "ui/titles/DesignationGetWnd.h"
 #include "ui/titles/SelectDesignationWnd.h"

@@ -12,7 +12,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/client/Tutorial.h"
 #include "tests/rules/Tables.h"
-#include "ui/profile/HelpWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/tutorial/GuideDraw.h"
 #include "ui/tutorial/GuideWnd.h"
 

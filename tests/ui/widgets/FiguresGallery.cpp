@@ -15,7 +15,7 @@
 #include "state/managers/HeroManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/widgets/Samples.h"
-#include "ui/titles/DesignationObj.h"
+#include "ui/shared/titles/DesignationObj.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"

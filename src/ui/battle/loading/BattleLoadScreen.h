@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 #include "ui/battle/loading/BattleLoadInfo.h"
-#include "ui/heroes/HeroVoicePlayAni.h"
+#include "ui/shared/heroes/HeroVoicePlayAni.h"
 
 namespace protocol {
 struct CreateBattleData;

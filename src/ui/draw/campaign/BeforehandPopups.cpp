@@ -7,7 +7,7 @@
 #include "rules/items/ItemRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/events/games/EventPieces.h"
-#include "ui/heroes/HeroTotem.h"
+#include "ui/shared/heroes/HeroTotem.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"

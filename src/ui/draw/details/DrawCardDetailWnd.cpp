@@ -6,7 +6,7 @@
 #include "state/managers/HeroManager.h"
 #include "ui/draw/DrawOffers.h"
 #include "ui/draw/details/DrawCardHeroHaveDetailWnd.h"
-#include "ui/heroes/HeroFilterWnd.h"
+#include "ui/shared/heroes/HeroFilterWnd.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@ namespace game {
 class DrawCardPerformAniEvent;
 
 /// Shows the heroes of a draw one after the other. Its controller goes from phase to phase by itself and reports each; a tap goes ahead.
-/// Features reach it through ui/draw/ShowGrant.h.
+/// Features reach it through ui/shared/rewards/ShowGrant.h.
 class DrawCardPerform final : public Window {
     COMPONENT(DrawCardPerform)
 

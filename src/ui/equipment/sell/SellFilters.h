@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/equipment/EquipSortFilterWnd.h"
+#include "ui/shared/equipment/EquipSortFilterWnd.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "rules/items/ItemRows.h"
 #include "state/extensions/EquipExtensions.h"
 #include "state/managers/EquipManager.h"
-#include "ui/equipment/EquipInfoBlocks.h"
+#include "ui/shared/equipment/EquipInfoBlocks.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/rewards/RewardName.h"

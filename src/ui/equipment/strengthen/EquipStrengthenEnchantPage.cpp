@@ -8,9 +8,9 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Equips.h"
 #include "state/managers/EquipManager.h"
-#include "ui/equipment/EquipSortFilterData.h"
 #include "ui/equipment/strengthen/EnchantWindows.h"
 #include "ui/equipment/strengthen/EquipMaterialObj.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
 #include "ui/widgets/counters/Currency.h"
 
 namespace game {

@@ -7,9 +7,9 @@
 #include "rules/battle/BattleEquip.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/EquipManager.h"
-#include "ui/equipment/EquipSortFilterData.h"
 #include "ui/equipment/strengthen/EquipStrengthenPreviews.h"
-#include "ui/items/HeldItems.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
+#include "ui/shared/items/HeldItems.h"
 
 namespace game {
 

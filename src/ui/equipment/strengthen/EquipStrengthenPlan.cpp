@@ -8,7 +8,7 @@
 #include "state/managers/CoinManager.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/equipment/CheckEquipInTeam.h"
+#include "ui/shared/equipment/CheckEquipInTeam.h"
 
 namespace game {
 

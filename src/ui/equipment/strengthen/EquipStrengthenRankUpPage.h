@@ -2,8 +2,8 @@
 
 #include "core/Busy.h"
 #include "libs/utilities/Guid.h"
-#include "ui/equipment/EquipStats.h"
 #include "ui/equipment/strengthen/EquipMaterialObj.h"
+#include "ui/shared/equipment/EquipStats.h"
 
 namespace protocol {
 struct M2C_EquipStrengthen;

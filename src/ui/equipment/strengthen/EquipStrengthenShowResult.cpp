@@ -2,7 +2,7 @@
 
 #include "core/Widgets.h"
 #include "rules/battle/BattleEquip.h"
-#include "ui/equipment/EquipStats.h"
+#include "ui/shared/equipment/EquipStats.h"
 
 namespace game {
 

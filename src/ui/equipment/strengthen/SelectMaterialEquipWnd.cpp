@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "state/managers/EquipManager.h"
-#include "ui/equipment/CheckEquipInTeam.h"
+#include "ui/shared/equipment/CheckEquipInTeam.h"
 #include "ui/widgets/icons/EquipObj.h"
 
 namespace game {

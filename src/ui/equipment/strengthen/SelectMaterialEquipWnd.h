@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/equipment/EquipActions.h"
+#include "ui/shared/equipment/EquipActions.h"
 #include "ui/widgets/lists/GridView.h"
 
 namespace protocol {

@@ -2,10 +2,10 @@
 
 #include "core/Busy.h"
 #include "protocol/Account.h"
-#include "ui/titles/AchievementSortFilterWnd.h"
-#include "ui/titles/GuildTitleGrid.h"
-#include "ui/titles/TitleChoice.h"
-#include "ui/titles/TitleEntries.h"
+#include "ui/shared/titles/AchievementSortFilterWnd.h"
+#include "ui/shared/titles/GuildTitleGrid.h"
+#include "ui/shared/titles/TitleChoice.h"
+#include "ui/shared/titles/TitleEntries.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/tabs/TabSet.h"
 

@@ -3,7 +3,7 @@
 #include "core/Busy.h"
 #include "protocol/Heroes.h"
 #include "ui/heroes/book/HeroBookHeroInfoObj.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 
 namespace game {
 

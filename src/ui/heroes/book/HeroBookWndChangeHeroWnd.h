@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/HeroStrengthenPreview.h"
 #include "ui/heroes/strengthen/PageParts.h"
-#include "ui/items/HeldItems.h"
+#include "ui/shared/items/HeldItems.h"
 
 namespace game {
 

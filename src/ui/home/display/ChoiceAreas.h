@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/prefs/PlayerPrefsManager.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/home/display/DisplayCards.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/home/display/DisplayChoices.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 namespace game {
 

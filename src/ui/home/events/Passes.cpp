@@ -7,9 +7,9 @@
 #include "rules/passes/MonthlyActivityRows.h"
 #include "state/managers/BannerManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/home/banners/BannerRouter.h"
 #include "ui/passes/EventActivityWnd.h"
 #include "ui/passes/MonthlyActivityWnd.h"
+#include "ui/shared/ways/BannerRouter.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {

@@ -14,8 +14,8 @@
 #include "ui/asmr/ASMRWnd.h"
 #include "ui/events/MoraEventWnd.h"
 #include "ui/events/games/CumulativeStoreAwardWnd.h"
-#include "ui/home/banners/BannerRouter.h"
 #include "ui/home/events/Passes.h"
+#include "ui/shared/ways/BannerRouter.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {

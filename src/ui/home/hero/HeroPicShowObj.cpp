@@ -16,7 +16,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/HeroManager.h"
-#include "ui/heroes/HeroVoicePlayAni.h"
+#include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 
 namespace game {

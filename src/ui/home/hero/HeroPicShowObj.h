@@ -2,7 +2,7 @@
 
 #include "protocol/records/Account.h"
 #include "ui/home/MainWnd.h"
-#include "ui/home/hero/HomeVoices.h"
+#include "ui/shared/heroes/HomeVoices.h"
 
 namespace game {
 

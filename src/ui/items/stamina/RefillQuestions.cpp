@@ -2,8 +2,8 @@
 
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
-#include "ui/items/HeldItems.h"
 #include "ui/items/stamina/Stamina.h"
+#include "ui/shared/items/HeldItems.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/ItemObj.h"

@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "state/managers/IAPShopManager.h"
-#include "ui/platform/BuyProduct.h"
+#include "ui/shared/shop/BuyProduct.h"
 #include "ui/shop/ShopCell.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 
 #include "state/managers/IAPShopManager.h"
-#include "ui/draw/ShowGrant.h"
-#include "ui/platform/BuyProduct.h"
 #include "ui/platform/QTMFacade.h"
+#include "ui/shared/rewards/ShowGrant.h"
+#include "ui/shared/shop/BuyProduct.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "core/Widgets.h"
 #include "state/managers/IAPShopManager.h"
-#include "ui/shop/PriceTag.h"
-#include "ui/shop/ShopCatalog.h"
+#include "ui/shared/shop/PriceTag.h"
+#include "ui/shared/shop/ShopCatalog.h"
 #include "ui/shop/questions/IAPBuyShowWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"

@@ -15,7 +15,7 @@
 #include "state/extensions/ItemExtensions.h"
 #include "state/managers/Character.h"
 #include "state/managers/ExpeditionManager.h"
-#include "ui/profile/HelpWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/expedition/ExpeditionFacts.h"
 #include "ui/widgets/counters/ResShowObj.h"

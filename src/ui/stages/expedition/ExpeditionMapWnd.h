@@ -2,7 +2,7 @@
 
 #include "core/Busy.h"
 #include "protocol/Expeditions.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/stages/expedition/ExpeditionGround.h"
 #include "ui/stages/expedition/ExpeditionQuestions.h"
 #include "ui/stages/expedition/ExpeditionReportWnd.h"

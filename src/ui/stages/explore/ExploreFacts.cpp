@@ -13,7 +13,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/StageManager.h"
-#include "ui/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroPicker.h"
 
 namespace game {
 

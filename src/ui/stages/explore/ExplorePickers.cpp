@@ -5,7 +5,7 @@
 #include "rules/explores/ExploreRuns.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ItemManager.h"
-#include "ui/heroes/HeroSortBtn.h"
+#include "ui/shared/heroes/HeroSortBtn.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/time/Countdown.h"

@@ -16,7 +16,7 @@
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/ExploreManager.h"
 #include "state/managers/ItemManager.h"
-#include "ui/heroes/HeroVoicePlayAni.h"
+#include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/stages/explore/ExplorePickers.h"
 #include "ui/stages/explore/ExploreResults.h"
 #include "ui/widgets/figures/HeroPicObj.h"

@@ -8,10 +8,10 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TowerManager.h"
+#include "ui/shared/team/Lineup.h"
 #include "ui/stages/expedition/ExpeditionFacts.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
-#include "ui/team/Lineup.h"
 #include "ui/team/copies/PassClearTeamExWnd.h"
 #include "ui/team/copies/PassClearTeamWnd.h"
 

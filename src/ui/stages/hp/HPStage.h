@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ui/shared/team/Members.h"
 #include "ui/stages/hp/Encounter.h"
-#include "ui/team/Members.h"
 
 namespace protocol {
 enum class CreateBattleResultType : uint8_t;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/stages/temple/TempleProgress.h"
 #include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"

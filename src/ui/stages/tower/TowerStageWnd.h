@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Ask.h"
-#include "ui/home/ScreenWindow.h"
+#include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace protocol {

@@ -4,9 +4,9 @@
 #include "core/alerts/AlertMessage.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/equips/EquipProcess.h"
-#include "ui/equipment/EquipInfoBlocks.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
-#include "ui/equipment/EquipSortFilterWnd.h"
+#include "ui/shared/equipment/EquipInfoBlocks.h"
+#include "ui/shared/equipment/EquipSortFilterWnd.h"
 #include "ui/team/pickers/PickerParts.h"
 #include "ui/widgets/icons/EquipObj.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/equipment/EquipActions.h"
-#include "ui/equipment/EquipSortFilterData.h"
+#include "ui/shared/equipment/EquipActions.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
 #include "ui/team/MemberSlot.h"
 #include "ui/team/pickers/EquipChoice.h"
 #include "ui/widgets/lists/GridView.h"

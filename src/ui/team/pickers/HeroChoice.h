@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/team/Lineup.h"
+#include "ui/shared/team/Lineup.h"
 
 namespace game {
 

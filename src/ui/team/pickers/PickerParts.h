@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/render/Sprite.h"
-#include "ui/team/Lineup.h"
+#include "ui/shared/team/Lineup.h"
 #include "ui/widgets/tabs/TabButtonObj.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
-#include "ui/heroes/HeroPicker.h"
-#include "ui/heroes/HeroSortBtn.h"
+#include "ui/shared/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroSortBtn.h"
 #include "ui/team/pickers/TeamSelectHeroInfo.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 

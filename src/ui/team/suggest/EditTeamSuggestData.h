@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/prefs/PlayerPrefsManager.h"
-#include "ui/team/Lineup.h"
+#include "ui/shared/team/Lineup.h"
 
 namespace game {
 

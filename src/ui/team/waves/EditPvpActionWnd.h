@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/team/Members.h"
+#include "ui/shared/team/Members.h"
 #include "ui/widgets/selectors/ChoiceGroup.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/prefs/PlayerPrefsManager.h"
-#include "ui/team/Members.h"
+#include "ui/shared/team/Members.h"
 
 namespace game {
 

@@ -1,13 +1,13 @@
 #include "rules/battle/BattleUnit.h"
 #include "tests/client/Gallery.h"
-#include "ui/heroes/HeroPicker.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/HeroQuestWnd.h"
 #include "ui/heroes/HeroSelectGrowSpWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
-#include "ui/heroes/HeroSortFilterWnd.h"
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/heroes/info/SDAppreciationWnd.h"
+#include "ui/shared/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroSortFilterWnd.h"
 
 using namespace game;
 

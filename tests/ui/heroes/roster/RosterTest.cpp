@@ -12,10 +12,10 @@
 #include "ui/heroes/HeroQuestWnd.h"
 #include "ui/heroes/HeroSelectGrowSpWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
-#include "ui/heroes/HeroSortFilterWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/heroes/info/SDAppreciationWnd.h"
+#include "ui/shared/heroes/HeroSortFilterWnd.h"
 
 using namespace game;
 

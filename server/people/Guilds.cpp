@@ -1,0 +1,181 @@
+#include "server/people/Guilds.h"
+
+#include "protocol/Guilds.h"
+#include "rules/guilds/GuildProcess.h"
+#include "server/people/Dice.h"
+#include "server/people/Habits.h"
+#include "server/people/Names.h"
+
+namespace server {
+
+RECORD_FIELDS("Server.GuildTies", GuildTies, Own, Guilds, Moved, Asked, Messages, Seat, SettledUntil)
+
+namespace {
+
+using enum GuildMemberType;
+
+// The neighbours before the rival are in the first guild; those before the newcomer lead one each; the others have none. Passers-by come
+// in blocks: one for each guild but the first, of whom the first few are in it.
+constexpr uint64_t kGuild = Mix("Guild");
+constexpr auto kFirstGuild = static_cast<uint32_t>(Known::Rival), kGuildless = static_cast<uint32_t>(Known::Newcomer);
+constexpr uint32_t kBlock = 24, kFewest = 6;
+const DateTime kFounded(2026, 6, 1, 0, 0, 0, DateTimeKind::Utc);
+
+uint32_t SizeOfBlock(uint32_t guild) {
+    return kFewest + Fate(GuildId(guild), "Size") % (kBlock - kFewest);
+}
+
+std::optional<uint32_t> HomeOf(uint32_t person) {
+    if (person < kFirstGuild) return 0;
+    if (person < kGuildless) return person - kFirstGuild + 1;
+    if (person < kNeighbours) return std::nullopt;
+    const uint32_t guild = 1 + (person - kNeighbours) / kBlock;
+    return guild < kGuilds && (person - kNeighbours) % kBlock < SizeOfBlock(guild) ? std::optional(guild) : std::nullopt;
+}
+
+Array<Guid> PeopleOf(uint32_t guild) {
+    Array<Guid> people = Empty;
+    auto add = [&](uint32_t from, uint32_t count) {
+        for (uint32_t i = 0; i < count; ++i) people.Add(PersonId(from + i));
+    };
+    if (guild == 0) {
+        add(0, kFirstGuild);
+        return people;
+    }
+    if (kFirstGuild + guild - 1 < kGuildless) add(kFirstGuild + guild - 1, 1);
+    add(kNeighbours + (guild - 1) * kBlock, SizeOfBlock(guild));
+    return people;
+}
+
+/// The place that follows from the number.
+GuildMemberData HomePlaceOf(const Guid& who) {
+    GuildMemberData place {.AccountId = who, .MemberType = Member, .CreateTime = kFounded};
+    const std::optional<uint32_t> number = PersonNumber(who);
+    const std::optional<uint32_t> home = number ? HomeOf(*number) : std::nullopt;
+    if (!home) return place;
+    place.GuildId = GuildId(*home);
+    const Array<Guid> people = PeopleOf(*home);
+    if (people[0] == who) place.MemberType = Leader;
+    if (people[1] == who) place.MemberType = ViceLeader;
+    return place;
+}
+
+GuildData FirstSettingsOf(Player& player, uint32_t number) {
+    const Guid id = GuildId(number);
+    GuildData guild;
+    guild.Id = id;
+    guild.Name = number < GuildWords().size() ? Say(player, GuildWords()[number].Name) : PlainName(player, kPeople + number);
+    guild.Announce = Say(player, GuildWords()[number % GuildWords().size()].Words);
+    guild.CreateTime = kFounded;
+    guild.JoinConditionType = GuildJoinConditionType::Apply;
+    if (number == 0) return guild;  // takes everybody, once its leader has seen who it is
+    guild.LevelLimitStepType = GuildLevelLimitStepType(Fate(id, "Level") % 4);
+    guild.AtmosphereType = GuildAtmosphereType(Fate(id, "Atmosphere") % 3);
+    guild.JoinConditionType = GuildJoinConditionType(Fate(id, "Condition") % 3);
+    return guild;
+}
+
+/// Of a guild as it is; an empty id for an unknown one.
+GuildData ReadSettingsOf(Player& player, const Guid& guildId) {
+    if (const auto changed = Find(player.Kept<GuildTies>().Guilds, &GuildData::Id, guildId)) return *changed;
+    const std::optional<uint32_t> number = NumberOf(kGuild, guildId);
+    return number && *number < kGuilds ? FirstSettingsOf(player, *number) : GuildData();
+}
+
+GuildMemberData ReadPlaceOf(Player& player, const Guid& who) {
+    GuildTies& ties = player.Kept<GuildTies>();
+    if (who == player.Id()) return ties.Own ? *ties.Own : GuildMemberData {.AccountId = who, .MemberType = Member};
+    const auto moved = Find(ties.Moved, &GuildMemberData::AccountId, who);
+    return moved ? *moved : HomePlaceOf(who);
+}
+
+}  // namespace
+
+Guid GuildId(uint32_t number) {
+    return NumberedId(kGuild, number);
+}
+
+Array<Guid> AllGuilds(Player& player) {
+    Array<Guid> guilds;
+    for (uint32_t number = 0; number < kGuilds; ++number) guilds.Add(GuildId(number));
+    for (const Ref<GuildData>& changed : player.Kept<GuildTies>().Guilds) {
+        if (!guilds.Contains(changed->Id)) guilds.Add(changed->Id);
+    }
+    return guilds;
+}
+
+Text GuildName(Player& player, const Guid& guildId) {
+    return ReadSettingsOf(player, guildId).Name;
+}
+
+Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId) {
+    const Array<Guid> members = MembersOf(player, guildId);
+    if (members.IsEmpty()) return nullptr;
+    const Profile leader = ProfileOf(player, members.First());
+    auto guild = New<GuildClient>();
+    static_cast<GuildData&>(*guild) = ReadSettingsOf(player, guildId);
+    guild->MemberCnt = static_cast<int32_t>(members.Count());
+    guild->LeaderName = leader.Name;
+    guild->LeaderMainHeroBookId = leader.MainHeroBookId;
+    guild->LeaderMainStickersId = leader.MainStickersId;
+    return guild;
+}
+
+Guid GuildOf(Player& player, const Guid& who) {
+    const GuildMemberData place = ReadPlaceOf(player, who);
+    return GuildProcess::IsMemberInGuild(place.MemberType) ? place.GuildId : Guid();
+}
+
+GuildMemberType RankOf(Player& player, const Guid& who) {
+    return ReadPlaceOf(player, who).MemberType;
+}
+
+Array<Guid> MembersOf(Player& player, const Guid& guildId) {
+    const GuildTies& ties = player.Kept<GuildTies>();
+    const std::optional<uint32_t> number = NumberOf(kGuild, guildId);
+    Array<Guid> members = number && *number < kGuilds ? PeopleOf(*number) : Empty;
+    for (const Ref<GuildMemberData>& moved : ties.Moved) {
+        if (!members.Contains(moved->AccountId)) members.Add(moved->AccountId);
+    }
+    members.Add(player.Id());
+    members.RemoveIf([&](const Guid& who) { return guildId.IsEmpty() || GuildOf(player, who) != guildId; });
+    std::vector<std::tuple<GuildMemberType, size_t, Guid>> order;
+    for (const Guid& who : members) order.emplace_back(RankOf(player, who), order.size(), who);
+    std::ranges::sort(order);
+    for (size_t i = 0; i < order.size(); ++i) members[i] = std::get<Guid>(order[i]);
+    return members;
+}
+
+Ref<GuildMemberData> OwnMembership(Player& player) {
+    return player.Kept<GuildTies>().Own;
+}
+
+void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank) {
+    GuildTies& ties = player.Kept<GuildTies>();
+    if (rank == Leader) {
+        for (const Guid& who : MembersOf(player, guildId)) {
+            if (RankOf(player, who) == Leader) PlaceOf(player, who).MemberType = ViceLeader;
+        }
+    }
+    ties.Own = guildId.IsEmpty() ? nullptr
+                                 : New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = rank, .CreateTime = player.Now});
+    ties.SettledUntil = player.Now;
+    if (ties.Own) ties.Asked.Clear();
+    M2C_LoadGuild& told = *player.Get<M2C_LoadGuild>();
+    told.HaveGuild = !guildId.IsEmpty();
+    told.GuildName = told.HaveGuild ? GuildName(player, guildId) : "";
+}
+
+GuildData& SettingsOf(Player& player, const Guid& guildId) {
+    Array<Ref<GuildData>>& guilds = player.Kept<GuildTies>().Guilds;
+    if (const auto changed = Find(guilds, &GuildData::Id, guildId)) return *changed;
+    return *guilds.Emplace(New(ReadSettingsOf(player, guildId)));
+}
+
+GuildMemberData& PlaceOf(Player& player, const Guid& who) {
+    Array<Ref<GuildMemberData>>& moved = player.Kept<GuildTies>().Moved;
+    if (const auto place = Find(moved, &GuildMemberData::AccountId, who)) return *place;
+    return *moved.Emplace(New(HomePlaceOf(who)));
+}
+
+}  // namespace server

@@ -1,0 +1,113 @@
+#include "server/people/Habits.h"
+
+#include "server/people/Dice.h"
+
+namespace server {
+
+namespace {
+
+const DateTime kStart(2024, 1, 1, 0, 0, 0, DateTimeKind::Utc);
+
+/// The hours from one visit to the next, on average.
+constexpr int64_t kUsualHours[] {2, 3, 3, 4, 4, 5, 6, 6, 8, 8, 12, 12, 18, 24, 36, 96};
+constexpr std::pair<uint32_t, int64_t> kHours[] {
+    {0, 2},        // the guild's leader
+    {1, 3},        // the veteran
+    {22, 24 * 9},  // has exams
+    {28, 3},       // the rival
+    {52, 4},       // the newcomer
+    {57, 24 * 40}  // sails the seas
+};
+
+/// Time is cut into slots of equal length, and everybody drops by once in each, at any moment.
+class Visits {
+public:
+    explicit Visits(const Guid& who) : _who(Mix(who)), _slot(HoursOf(who) * TimeSpan::TicksPerHour) {}
+
+    /// Those up to and at that time.
+    int64_t Until(DateTime time) const {
+        const int64_t past = time.Ticks - kStart.Ticks;
+        if (past < 0) return 0;
+        const int64_t slot = past / _slot;
+        return slot + (TimeOf(slot).Ticks <= time.Ticks);
+    }
+    DateTime TimeOf(int64_t visit) const {
+        const auto moment = static_cast<int64_t>(Mix(_who + static_cast<uint64_t>(visit)) % static_cast<uint64_t>(_slot));
+        return DateTime(kStart.Ticks + visit * _slot + moment, DateTimeKind::Utc);
+    }
+
+private:
+    uint64_t _who;
+    int64_t _slot;
+
+    static int64_t HoursOf(const Guid& who) {
+        const auto known = std::ranges::find(kHours, PersonNumber(who), [](const auto& each) { return std::optional(each.first); });
+        return known != std::end(kHours) ? known->second : kUsualHours[Fate(who, "Hours") % std::size(kUsualHours)];
+    }
+};
+
+/// The visits at which somebody does it: every so-and-so-many-th, with another start for each person.
+class Acts {
+public:
+    Acts(const Guid& who, const Habit& habit) : _visits(who), _every(habit.EveryVisits), _first(Fate(who, habit.Name) % habit.EveryVisits) {}
+
+    int64_t Until(DateTime time) const { return (_visits.Until(time) + _first) / _every; }
+    DateTime TimeOf(int64_t act) const { return _visits.TimeOf((act + 1) * _every - _first - 1); }
+
+private:
+    Visits _visits;
+    int64_t _every, _first;
+};
+
+/// From half to one and a half times the average.
+int64_t AmountOfOne(const Guid& who, const Habit& habit) {
+    return std::max<int64_t>(habit.Amount * (50 + Fate(who, habit.Name, 1) % 101) / 100, 1);
+}
+
+}  // namespace
+
+int64_t TimesDone(const Guid& who, const Habit& habit, DateTime since, DateTime until) {
+    const Acts acts(who, habit);
+    return std::max<int64_t>(acts.Until(until) - acts.Until(since), 0);
+}
+
+int64_t AmountDone(const Guid& who, const Habit& habit, DateTime since, DateTime until) {
+    return TimesDone(who, habit, since, until) * AmountOfOne(who, habit);
+}
+
+std::vector<Act> ActsOf(const Array<Guid>& people, const Habit& habit, DateTime since, DateTime until) {
+    std::vector<Act> all;
+    for (const Guid& who : people) {
+        const Acts acts(who, habit);
+        for (int64_t act = acts.Until(since); act < acts.Until(until); ++act)
+            all.push_back({who, acts.TimeOf(act), AmountOfOne(who, habit)});
+    }
+    std::ranges::sort(all, {}, [](const Act& act) { return std::tie(act.Time, act.AccountId); });
+    return all;
+}
+
+DateTime LastVisit(const Guid& who, DateTime now) {
+    const Visits visits(who);
+    return visits.TimeOf(visits.Until(now) - 1);
+}
+
+DateTime NextVisit(const Guid& who, DateTime after) {
+    const Visits visits(who);
+    return visits.TimeOf(visits.Until(after));
+}
+
+DateTime PeriodStart(const Player& player, Period period) {
+    const DateTime next = NextReset(period, player.Now, player.ResetTime());
+    switch (period) {
+        case Period::Daily: return next.AddDays(-1);
+        case Period::Weekly: return next.AddDays(-7);
+        case Period::Monthly: return game::Settings::GameToUtc(game::Settings::UtcToGame(next).AddMonths(-1));
+        default: return {};
+    }
+}
+
+uint32_t Fate(const Guid& who, std::string_view what, int64_t count) {
+    return static_cast<uint32_t>(Mix(Mix(who) ^ Mix(what) ^ Mix(static_cast<uint64_t>(count))));
+}
+
+}  // namespace server

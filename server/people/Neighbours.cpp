@@ -1,0 +1,205 @@
+#include "server/people/Neighbours.h"
+
+#include "libs/utilities/Json.h"
+#include "libs/utilities/Probability.h"
+#include "protocol/Teams.h"
+#include "rules/account/AccountRows.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroProcess.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/quests/QuestRows.h"
+#include "server/Samples.h"
+#include "server/Strength.h"
+#include "server/people/Dice.h"
+#include "server/people/Guilds.h"
+#include "server/people/Habits.h"
+#include "server/people/Names.h"
+
+#include <charconv>
+#include <mutex>
+
+namespace server {
+
+namespace {
+
+constexpr uint64_t kFirstInviteId = 2'000'000'371, kInviteIdStep = 9'973;
+constexpr uint64_t kPerson = Mix("Person");
+constexpr int32_t kMostWaves = 3;
+
+/// Of those whom their words make more than a name. All others have any level.
+constexpr std::pair<Known, int32_t> kLevels[] {{Known::GuildLeader, 72}, {Known::Veteran, 90}, {Known::Newcomer, 2}};
+
+int32_t LevelOf(Player& player, uint32_t number) {
+    const auto most = player.Parameter<int32_t>(ParameterDefine::Player_Max_Level);
+    if (number == static_cast<uint32_t>(Known::Rival)) return std::min(player.Account()->Level + 1, most);
+    const auto known = std::ranges::find(kLevels, Known(number), &std::pair<Known, int32_t>::first);
+    return known == std::end(kLevels) ? static_cast<int32_t>(5 + Fate(PersonId(number), "Level") % (most - 5)) : known->second;
+}
+
+/// What a person owns, and all who can fight, in the order in which they join.
+struct Made {
+    Possessions Own;
+    Array<Ref<PVPRivalHero>> Fighters = Empty;
+};
+
+/// The members of a team, one wave after the other.
+Array<Ref<PVPRivalHero>> FightersOf(Player& owner) {
+    Array<Ref<PVPRivalHero>> fighters = Empty;
+    const Array<Ref<TeamData>>& teams = owner.Get<M2C_LoadTeam>()->Teams;
+    if (teams.IsEmpty()) return fighters;
+    for (const Ref<TeamMemberData>& member : teams.First()->Members) {
+        const Ref<HeroData> hero = owner.Hero(member->HeroId);
+        if (!hero) continue;
+        const int32_t place = member->Position - 1;
+        fighters.Add(New<PVPRivalHero>({.Wave = 1 + place / kTeamSize,
+                                        .Position = static_cast<uint8_t>(1 + place % kTeamSize),
+                                        .Hero = hero,
+                                        .Equip1 = owner.Equip(member->EquipId1),
+                                        .Equip2 = owner.Equip(member->EquipId2),
+                                        .Equip3 = owner.Equip(member->EquipId3)}));
+    }
+    return fighters;
+}
+
+/// All heroes, in the order in which the person likes them.
+Array<uint32_t> FavouritesOf(uint32_t number) {
+    Array<uint32_t> heroes;
+    for (Row<HeroSetting> row : SampleTables().Hero) heroes.Add(row->Id);
+    std::ranges::sort(heroes, {}, [who = PersonId(number)](uint32_t heroId) { return Fate(who, "Hero", heroId); });
+    return heroes;
+}
+
+Made Make(uint32_t number, int32_t level) {
+    MersenneTwister random(static_cast<int>(number));
+    Probability::DrawFrom drawFrom(random);
+    Player owner(Records(PersonId(number)), SampleTables(), kSampleTime);
+    const Array<uint32_t> heroes = FavouritesOf(number);
+    const auto amount = std::min<uint32_t>(kTeamSize + level / 4, heroes.Count());
+    const auto fighters = static_cast<uint8_t>(std::min<uint32_t>(amount, kTeamSize * kMostWaves));
+    const int32_t most = owner.Parameter<int32_t>(ParameterDefine::Player_Max_Level);
+    const Strength strength {amount, fighters * 3u, std::min(level * 5 / 4, most), 1 + level / 10};
+    AddHeroes(owner, strength, heroes);
+    AddEquips(owner, strength, static_cast<uint32_t>(random.Next()));
+    FormTeam(owner, fighters);
+    return {{owner.Heroes(), owner.Equips(), HeroProcess::CalTotalBattlePower(owner.Tables, owner.Heroes())}, FightersOf(owner)};
+}
+
+/// Each is made when somebody first asks, and then shared by all servers of the process.
+const Made& MadeOf(Player& player, uint32_t number) {
+    static std::mutex lock;
+    static std::map<std::pair<uint32_t, int32_t>, Made> made;
+    const std::pair key {number, LevelOf(player, number)};
+    std::lock_guard guard(lock);
+    auto found = made.find(key);
+    if (found == made.end()) found = made.emplace(key, Make(number, key.second)).first;
+    return found->second;
+}
+
+/// The titles that quests award.
+const std::vector<uint32_t>& Titles() {
+    static const auto titles = [] {
+        std::vector<uint32_t> found;
+        for (Row<QuestSetting> quest : SampleTables().Quest) {
+            if (!quest->AchievementGet.IsEmpty()) found.push_back(quest->Id);
+        }
+        return found;
+    }();
+    return titles;
+}
+
+/// The picture is the main hero's or a sticker that everybody has.
+uint32_t PictureOf(const Guid& who, uint32_t mainHero) {
+    constexpr uint32_t kStickers = 2;
+    const uint32_t fate = Fate(who, "Picture");
+    return fate % 4 == 0 ? (1 + fate / 4 % kStickers) * 10 + 1 : mainHero * 10;
+}
+
+}  // namespace
+
+Guid PersonId(uint32_t number) {
+    return NumberedId(kPerson, number);
+}
+
+std::optional<uint32_t> PersonNumber(const Guid& id) {
+    return NumberOf(kPerson, id);
+}
+
+const Array<Guid>& Neighbours() {
+    static const auto neighbours = [] {
+        Array<Guid> ids;
+        for (uint32_t number = 0; number < kNeighbours; ++number) ids.Add(PersonId(number));
+        return ids;
+    }();
+    return neighbours;
+}
+
+Guid FindByInviteId(Player& player, const Text& inviteId) {
+    if (inviteId == player.Account()->InviteId) return player.Id();
+    uint64_t code = 0;
+    const std::string_view digits = inviteId;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), code);
+    const uint64_t steps = (code - kFirstInviteId) / kInviteIdStep;
+    const bool isCode = error == std::errc() && end == digits.data() + digits.size() && code >= kFirstInviteId;
+    return isCode && kFirstInviteId + steps * kInviteIdStep == code && steps < kPeople ? PersonId(static_cast<uint32_t>(steps)) : Guid();
+}
+
+Profile ProfileOf(Player& player, const Guid& who) {
+    const Guid guild = GuildOf(player, who);
+    const Text guildName = guild.IsEmpty() ? "" : GuildName(player, guild);
+    const std::optional<uint32_t> number = PersonNumber(who);
+    if (!number) {
+        if (who != player.Id()) throw KeyNotFound("Nobody has the id " + who.ToText());
+        const AccountData& own = *player.Account();
+        return {who,       own.InviteId,       own.Name,           own.Message,       guildName,
+                own.Level, own.MainHeroBookId, own.MainStickersId, own.DesignationId, own.GuildDesignationId,
+                player.Now};
+    }
+    const bool isNeighbour = *number < kNeighbours;
+    const uint32_t mainHero = FavouritesOf(*number).First();
+    const std::vector<uint32_t>& titles = Titles();
+    const auto guildTitles = player.Tables.Designations.All();
+    return {.AccountId = who,
+            .InviteId = Format("{0}", kFirstInviteId + *number * kInviteIdStep),
+            .Name = isNeighbour ? Say(player, NeighbourWords()[*number].Name) : PlainName(player, *number - kNeighbours),
+            .Message = Say(player, NeighbourWords()[*number % kNeighbours].Words),
+            .GuildName = guildName,
+            .Lv = LevelOf(player, *number),
+            .MainHeroBookId = mainHero,
+            .MainStickersId = PictureOf(who, mainHero),
+            .DesignationId = titles[Fate(who, "Title") % titles.size()],
+            .GuildDesignationId = guild.IsEmpty() ? 0 : guildTitles[Fate(who, "GuildTitle") % guildTitles.Count()]->Id,
+            .LoginTime = LastVisit(who, player.Now)};
+}
+
+Possessions PossessionsOf(Player& player, const Guid& who) {
+    if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number).Own;
+    return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};
+}
+
+Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) {
+    const std::optional<uint32_t> number = PersonNumber(who);
+    Array<Ref<PVPRivalHero>> fighters = number ? MadeOf(player, *number).Fighters : FightersOf(player);
+    fighters.RemoveIf([&](const Ref<PVPRivalHero>& fighter) { return fighter->Wave > waves; });
+    return fighters;
+}
+
+Text LineupOf(Player& player, const Guid& who, int32_t waves) {
+    TeamClearWaveHeroInfoData lineup;
+    for (int32_t wave = 0; wave < waves; ++wave) lineup.Wavres.Add(New<TeamClearWaveData>());
+    for (const Ref<PVPRivalHero>& fighter : TeamOf(player, who, waves)) {
+        const HeroData& hero = *fighter->Hero;
+        BattleUnit unit(player.Tables, fighter->Hero);
+        auto line = New<TeamClearHeroData>({.Position = fighter->Position,
+                                            .HeroId = hero.HeroId,
+                                            .Level = hero.Level,
+                                            .RankLevel = hero.RankLevel,
+                                            .BreakthroughLevel = hero.BreakthroughLevel,
+                                            .Power = unit.BattlePower,
+                                            .HP = unit.MaxHP()});
+        for (const Ref<EquipData>& piece : {fighter->Equip1, fighter->Equip2, fighter->Equip3}) line->EquipIds.Add(piece ? piece->EquipId : 0);
+        lineup.Wavres[fighter->Wave - 1]->Heros.Add(line);
+    }
+    return ToJson(lineup);
+}
+
+}  // namespace server

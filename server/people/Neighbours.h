@@ -1,0 +1,93 @@
+#pragma once
+
+#include "protocol/records/PVP.h"
+#include "server/Player.h"
+
+// Everybody but the player. There are as many people as a ranking asks for, each with a number and an id that go together. The first
+// sixty, the neighbours, come up everywhere; all others are passers-by, made by their numbers. Nothing about them is stored or simulated:
+// who they are follows from the tables, and what they have done by now from the time (Habits.h). What the player did to them is the
+// player's, in records of the feature.
+
+namespace server {
+
+inline constexpr uint32_t kNeighbours = 60;
+/// So many that the longest ranking is full.
+inline constexpr uint32_t kPeople = 10'000;
+
+/// Neighbours with a part to play, by their numbers.
+enum class Known : uint32_t {
+    GuildLeader,  // of the guild that a new player finds first
+    Veteran,      // the leader's right hand, and has seen everything
+    Rival = 28,   // stands one place above the player in every ranking
+    Newcomer = 52,
+};
+
+Guid PersonId(uint32_t number);
+inline Guid PersonId(Known known) {
+    return PersonId(static_cast<uint32_t>(known));
+}
+/// Nothing for the player and for ids that are nobody's.
+std::optional<uint32_t> PersonNumber(const Guid& id);
+/// All neighbours, by their numbers.
+const Array<Guid>& Neighbours();
+/// By an invite code, also the player; an empty id when there is nobody.
+Guid FindByInviteId(Player& player, const Text& inviteId);
+
+// The following take the player's id too, so that the own row of a list is made like all others.
+
+/// What everybody may see of somebody.
+struct Profile {
+    Guid AccountId;
+    Text InviteId, Name, Message, GuildName;  // in the player's language
+    int32_t Lv = 1;
+    uint32_t MainHeroBookId = 0, MainStickersId = 0, DesignationId = 0, GuildDesignationId = 0;
+    DateTime LoginTime;
+};
+Profile ProfileOf(Player& player, const Guid& who);
+
+/// What somebody owns. Only to be read.
+struct Possessions {
+    Array<Ref<HeroData>> Heroes;  // the best first
+    Array<Ref<EquipData>> Equips;
+    int64_t Power = 0;  // of all heroes
+};
+Possessions PossessionsOf(Player& player, const Guid& who);
+
+/// The heroes that somebody fights with, in waves of five at most, with their equipment. Who has too few leaves the last places empty.
+Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves = 1);
+/// The same as the records of rankings tell it: JSON of a `TeamClearWaveHeroInfoData`.
+Text LineupOf(Player& player, const Guid& who, int32_t waves = 1);
+
+/// A record that shows somebody, like `RaidRanking` or `GuildMemberClient`: all its fields that have to do with who that is are set.
+/// What the person did there, the feature adds: `auto row = Show<RaidRanking>(player, id); row->Contribution = points;`
+template <class T>
+Ref<T> Show(Player& player, const Guid& who, T record = {}) {
+    const Profile profile = ProfileOf(player, who);
+    if constexpr (requires { record.AccountId = who; }) {
+        record.AccountId = who;
+    } else if constexpr (requires { record.Id = who; }) {
+        record.Id = who;
+    }
+#define SET(Field, From) \
+    if constexpr (requires { record.Field = profile.From; }) record.Field = profile.From
+    SET(InviteId, InviteId);
+    SET(Name, Name);
+    SET(DisplayName, Name);
+    SET(Message, Message);
+    SET(GuildName, GuildName);
+    SET(Lv, Lv);
+    SET(Level, Lv);
+    SET(MainHeroBookId, MainHeroBookId);
+    SET(MainStickersId, MainStickersId);
+    SET(DesignationId, DesignationId);
+    SET(GuildDesignationId, GuildDesignationId);
+    SET(LoginTime, LoginTime);
+#undef SET
+    if constexpr (requires { record.Power = int64_t(); }) record.Power = PossessionsOf(player, who).Power;
+    if constexpr (requires { record.TotalPower = int64_t(); }) record.TotalPower = PossessionsOf(player, who).Power;
+    if constexpr (requires { record.TeamHeros = TeamOf(player, who); }) record.TeamHeros = TeamOf(player, who);
+    if constexpr (requires { record.MaxWaveHeroInfo = LineupOf(player, who); }) record.MaxWaveHeroInfo = LineupOf(player, who);
+    return New(std::move(record));
+}
+
+}  // namespace server

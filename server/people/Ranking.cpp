@@ -1,0 +1,43 @@
+#include "server/people/Ranking.h"
+
+namespace server {
+
+namespace {
+
+// Whoever has as many points as the player stands above, the rival last of all.
+constexpr uint32_t kRivalOrder = kPeople, kOwnOrder = kPeople + 1;
+
+}  // namespace
+
+Ranking::Ranking(Player& player, int64_t ownPoints, const Habit& habit, DateTime since, DateTime until, uint32_t people)
+    : Ranking(player, ownPoints, [&](const Guid& who) { return AmountDone(who, habit, since, until); }, people) {}
+
+Ranking::Ranking(Player& player, int64_t ownPoints, const std::function<int64_t(const Guid&)>& pointsOf, uint32_t people)
+    : _player(player.Id()) {
+    _entries.reserve(people + 1);
+    for (uint32_t number = 0; number < people; ++number) {
+        if (PersonId(number) == PersonId(Known::Rival) && ownPoints > 0) continue;
+        if (const int64_t points = pointsOf(PersonId(number)); points > 0) _entries.push_back({-points, number});
+    }
+    if (ownPoints <= 0) return;
+    const Entry own {-ownPoints, kOwnOrder};
+    _entries.push_back({-ownPoints, kRivalOrder});
+    _ownRank = static_cast<int32_t>(std::ranges::count_if(_entries, [&](const Entry& entry) { return entry < own; })) + 1;
+    _entries.push_back(own);
+}
+
+Array<Place> Ranking::Page(int32_t first, int32_t count) {
+    const int32_t start = std::clamp(first - 1, 0, Count()), end = std::clamp(start + count, start, Count());
+    const auto from = _entries.begin() + start;
+    if (from != _entries.end()) std::ranges::nth_element(_entries, from);
+    std::ranges::partial_sort(from, _entries.begin() + end, _entries.end());
+    Array<Place> places = Empty;
+    for (int32_t i = start; i < end; ++i) {
+        const auto [points, order] = _entries[i];
+        const Guid who = order == kOwnOrder ? _player : order == kRivalOrder ? PersonId(Known::Rival) : PersonId(order);
+        places.Add({i + 1, who, -points});
+    }
+    return places;
+}
+
+}  // namespace server

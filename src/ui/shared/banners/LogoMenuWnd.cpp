@@ -1,0 +1,73 @@
+#include "ui/shared/banners/LogoMenuWnd.h"
+
+#include "core/Widgets.h"
+#include "state/managers/BannerManager.h"
+#include "ui/shared/banners/BannerCarousel.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(LogoObj, _btn, _banner, _timeTip)
+COMPONENT_FIELDS(LogoMenuWnd, _logoObjTemplate, _scroller)
+const WindowSetup LogoMenuWnd::Setup {
+    .Template = "Assets/Bundles/GUI/LogoMenuWnd/LogoMenuWnd", .On = Layer::Front, .Assets = {BannerCarousel::bannerAtlasPath}};
+
+namespace {
+
+using Kind = BannerActivityListData::GoToType;
+constexpr uint32_t kLeft = 1027, kEnded = 19008;
+
+bool IsPlayable(const BannerActivityListData& banner) {
+    static const Array<Kind> kAlways {Kind::活動獎勵, Kind::活動刷材料, Kind::投票系統};
+    static const Array<Kind> kAsEvent {Kind::活動, Kind::關卡, Kind::活動地下城, Kind::活動塔, Kind::PVP};
+    return kAlways.Contains(banner.GoTo) ||
+           (banner.ShowType == BannerActivityListData::ActivityListShowType::活動 && kAsEvent.Contains(banner.GoTo));
+}
+
+Text TimeTip(const BannerActivityListData& banner) {
+    if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
+    return TimeLeftText(banner.EndTime - GData::ServerTime(),
+                        {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
+}
+
+}  // namespace
+
+void LogoObj::OnCreated() {
+    _btn->Click.Add({this, [this] { _callBack(Data); }});
+}
+
+void LogoObj::Init(const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityListData>> callBack) {
+    _bannerPicAtlas = atlas;
+    _callBack = std::move(callBack);
+}
+
+void LogoObj::SetData(const Ref<BannerActivityListData>& data) {
+    Data = data;
+    _banner->sprite = data && _bannerPicAtlas ? _bannerPicAtlas->Find(data->BannerPic) : nullptr;
+    _timeTip->text = data ? TimeTip(*data) : Text("");
+}
+
+void LogoMenuWnd::Create(Action<Ref<BannerActivityListData>> goToBack) {
+    Open<LogoMenuWnd>(goToBack);
+}
+
+Array<Ref<BannerActivityListData>> LogoMenuWnd::GetShowData() {
+    Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
+    banners.RemoveIf([](const Ref<BannerActivityListData>& banner) { return !IsPlayable(*banner); });
+    return banners;
+}
+
+void LogoMenuWnd::SetData() {
+    _list.Init(_scroller, _logoObjTemplate, {this, [this](const Ref<BannerActivityListData>& banner, LogoObj& cell) {
+                                                 cell.Init(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath),
+                                                           {this, &LogoMenuWnd::ClickLogoObj});
+                                                 cell.SetData(banner);
+                                             }});
+    _list.Show(GetShowData());
+}
+
+void LogoMenuWnd::ClickLogoObj(Ref<BannerActivityListData> data) {
+    if (data) Answer(data);
+}
+
+}  // namespace game

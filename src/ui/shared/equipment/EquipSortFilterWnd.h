@@ -1,0 +1,85 @@
+#pragma once
+
+#include "ui/shared/equipment/EquipSortFilterData.h"
+#include "ui/widgets/selectors/EditCopy.h"
+
+namespace game {
+
+/// The base of the pop-ups that edit an `EquipSortFilterData`. It serves those of its rows that the layout includes from
+/// GUI/EquipSortFilterWnd/: `RareChoices`, `ArmsChoices` and `SortChoices`. A class binds its further rows, and then calls `Edit`:
+///
+///     Bind(_haveEnchantBtns, &EquipSortFilterData::HaveEnchantFilterType, {All, Have, No});
+///     BindFlags(_equipKindFilterBtns, kinds, &EquipSortFilterData::SetEquipFilter, &EquipSortFilterData::CheckEquipFilter);
+///     Edit(data);
+class EquipSortFilterWndBase : public EditCopy<EquipSortFilterData> {
+    COMPONENT(EquipSortFilterWndBase)
+
+public:
+    using BackAction = Action<EquipSortFilterData>;
+
+protected:
+    OptionalHandle<SceneObject> _armsKindFilterBtns;
+
+    /// For a row whose presses and marks the state decides.
+    template <class Flags>
+    void BindFlags(const Handle<SceneObject>& row, std::type_identity_t<Array<Flags>> values, void (EquipSortFilterData::*press)(Flags),
+                   bool (EquipSortFilterData::*isMarked)(Flags) const) {
+        const Array<Handle<ChoiceButton>> buttons = row->AllBelow<ChoiceButton>(true);
+        for (uint32_t i = 0; i < values.Count(); ++i) {
+            buttons[i]->OnClick({this, [this, press, value = values[i]] {
+                                     EquipSortFilterData changed = Copy();
+                                     (changed.*press)(value);
+                                     Edit(changed);
+                                 }});
+            _marks.Add([this, isMarked, button = buttons[i], value = values[i]] { button->SetSelect((Copy().*isMarked)(value)); });
+        }
+    }
+
+    void OnPlaced() override;
+    void OnEdited() override;
+    EquipSortFilterData Defaults() const override;
+
+private:
+    OptionalHandle<SceneObject> _rareFilterBtns, _sortBtns, _positiveBtns;
+    Array<std::function<void()>> _marks;
+};
+
+/// Sort and filter for the list of gear and the warehouse.
+class ArmsSortFilterWnd final : public EquipSortFilterWndBase {
+    COMPONENT(ArmsSortFilterWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const EquipSortFilterData& data, BackAction backAction);
+    void SetData(const EquipSortFilterData& data);
+
+private:
+    Handle<SceneObject> _armsSkillFilterBtns;
+};
+
+/// The same with rarity and order alone, for choosing what a hero wears.
+class EquipCommonSortFilterWnd final : public EquipSortFilterWndBase {
+    COMPONENT(EquipCommonSortFilterWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(const EquipSortFilterData& data, BackAction backAction);
+    void SetData(const EquipSortFilterData& data) { Edit(data.CopyToEdit()); }
+};
+
+/// The button that leads to them. It shows the order, and whether a filter is on.
+class EquipSortButton final : public Component {
+    COMPONENT(EquipSortButton)
+
+public:
+    void OnClick(Action<> click);
+    void SetData(const EquipSortFilterData& data);
+
+private:
+    Handle<Button> _sortBtn;
+    Handle<Label> _sortText;
+    Array<Handle<SceneObject>> _positiveTags;  // ascending, descending
+    Handle<SceneObject> _filterTag;
+};
+
+}  // namespace game

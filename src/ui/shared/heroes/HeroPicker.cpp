@@ -1,0 +1,31 @@
+#include "ui/shared/heroes/HeroPicker.h"
+
+#include "core/Tables.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/heroes/HeroRows.h"
+#include "state/heroes/HeroSortFilterData.h"
+#include "state/managers/HeroManager.h"
+
+namespace game {
+
+Array<Row<HeroBookSetting>> OwnedHeroBooks() {
+    Array<Row<HeroBookSetting>> books;
+    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) {
+        Row<HeroBookSetting> book = Tables().HeroBook.Find(hero->HeroId);
+        if (book && !books.Contains(book)) books.Add(book);
+    }
+    std::ranges::stable_sort(books, {}, [](Row<HeroBookSetting> book) { return book->BookId; });
+    return books;
+}
+
+Array<Ref<BattleUnit>> OwnedHeroUnits() {
+    Array<Ref<BattleUnit>> units;
+    for (const Ref<HeroData>& hero : Service<HeroManager>().Datas()) units.Add(New(BattleUnit(Tables(), hero)));
+    return units;
+}
+
+Array<Ref<BattleUnit>> Arranged(const Array<Ref<BattleUnit>>& heroes, const HeroSortFilterData& sort) {
+    return sort.Sort(sort.Filter(heroes), Tables());
+}
+
+}  // namespace game

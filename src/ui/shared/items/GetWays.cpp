@@ -1,0 +1,105 @@
+#include "ui/shared/items/GetWays.h"
+
+#include "core/Widgets.h"
+#include "rules/arrive/ArriveRows.h"
+#include "rules/items/ItemRows.h"
+#include "rules/shops/ShopRows.h"
+#include "rules/stages/StageRows.h"
+#include "state/extensions/ItemExtensions.h"
+#include "ui/items/synthesis/ItemSynthesisWnd.h"
+#include "ui/raids/PermanentRaidWnd.h"
+#include "ui/shared/stages/StagePlay.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/stages/StageInfoWnd.h"
+#include "ui/stages/StageMapWnd.h"
+#include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/info/ItemInfoBlock.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ItemInfoPanel, _itemInfoBlock, _comment, _tabBtns, _detailPage, _getWayPage, _getwayScroller, _getWayObjTemplate)
+
+/// Nothing for a source that no window leads to.
+static std::optional<GetWayType> TypeOfWay(AnyRow xml) {
+    if (xml.As<StageSetting>()) return GetWayType::StageInfoWnd;
+    if (xml.As<ShopTabSetting>()) return GetWayType::ShopWnd;
+    if (xml.As<ItemSynthesisSetting>() || xml.As<ItemSynthesisSetSetting>()) return GetWayType::ItemSynthesisWnd;
+    if (auto area = xml.As<StageAreaSetting>(); area && area->AreaType == StageAreaType::Main) return GetWayType::StageMapWnd;
+    if (auto arrive = xml.As<ArriveSetting>(); arrive && arrive->Type == ArriveType::常駐RAID) return GetWayType::PermanentRaid;
+    return {};
+}
+
+void GetWayRouter::Go(GetWayType type, AnyRow xml, Options options) {
+    _options = std::move(options);
+    switch (type) {
+        case GetWayType::ShopWnd: return ShopWnd::Create(xml.As<ShopTabSetting>()->Id, _options.Back);
+        case GetWayType::StageInfoWnd:
+            return StageInfoWnd::Create(xml.As<StageSetting>(), {this, &GetWayRouter::SendCreateBattle},
+                                        {this, [this](uint32_t) { _options.Swept(); }});
+        case GetWayType::ItemSynthesisWnd: return ItemSynthesisWnd::Create(_options.Synthesised, xml.As<ItemSetting>()->Id);
+        case GetWayType::StageMapWnd: return StageMapWnd::Create();
+        case GetWayType::PermanentRaid: return PermanentRaidWnd::Create();
+    }
+}
+
+void GetWayRouter::SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId) {
+    StagePlay::SendCreateBattle(stageXml, teamId, _options.Back);
+}
+
+void ItemInfoPanel::Init() {
+    if (std::exchange(_isInit, true)) return;
+    _list.Init(_getwayScroller, _getWayObjTemplate, [](const AnyRow& xml, GetWayObj& obj) { obj.SetData(xml); });
+    _list.OnNew = {this, [this](GetWayObj& obj) { obj.InitObj({this, &ItemInfoPanel::ObjClickBack}); }};
+    _tabs.Bind(_tabBtns, {{TabType::Detail}, {TabType::GetWay}});
+    _tabs.OnShow = {this, &ItemInfoPanel::ShowTab};
+}
+
+void ItemInfoPanel::SetData(Row<ItemSetting> itemXml) {
+    _itemInfoBlock->SetData(itemXml, true);
+    _comment->text = itemXml ? itemXml->Comment : Text("");
+    ShowSources(itemXml);
+}
+
+void ItemInfoPanel::SetData(const Ref<ItemData>& itemData) {
+    Row<ItemSetting> itemXml = itemData ? Tables().Item.Find(itemData->ItemId) : nullptr;
+    if (!itemXml) return SetEmpty();
+    _itemInfoBlock->SetData(itemData);
+    _comment->text = itemXml->Comment;
+    if (itemXml->HoldTime != 0) _comment->text = Format("{0}\n{1}", itemXml->Comment, HoldTimeText(*itemXml));
+    ShowSources(itemXml);
+}
+
+void ItemInfoPanel::SetEmpty() {
+    SetData(Row<ItemSetting>());
+}
+
+void ItemInfoPanel::UpdateAmount() {
+    _itemInfoBlock->UpdateAmount();
+}
+
+uint32_t ItemInfoPanel::ItemId() const {
+    return _itemInfoBlock->ItemId();
+}
+
+void ItemInfoPanel::ShowSources(Row<ItemSetting> itemXml) {
+    Init();
+    _itemXml = itemXml;
+    _showXmls.Clear();
+    if (itemXml) _showXmls.AddRange(ItemExtensions::GetItemGetWayXmls(Tables(), itemXml->Id, ResetTime()));
+    _tabs.SetAvailable(TabType::GetWay, !_showXmls.IsEmpty());
+    _tabs.Select(_tabs.Selected());
+}
+
+void ItemInfoPanel::ShowTab(TabType tab) {
+    _detailPage->Show(tab == TabType::Detail);
+    _getWayPage->Show(tab == TabType::GetWay);
+    if (tab == TabType::GetWay) _list.Show(_showXmls);
+}
+
+void ItemInfoPanel::ObjClickBack(GetWayObj::ActionType actionType, Handle<SuperIcon> icon, Handle<GetWayObj> obj) {
+    if (actionType == GetWayObj::ActionType::ShowIconInfo) return ShowTipInfo::ShowWnd(icon->Xml);
+    if (std::optional<GetWayType> type = TypeOfWay(obj->Xml)) OnPlace(*type, type == GetWayType::ItemSynthesisWnd ? _itemXml : obj->Xml);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "ui/shared/screens/ScreenWindow.h"
+
+#include "core/Tables.h"
+#include "core/audio/AudioManager.h"
+#include "settings/SmallRows.h"
+#include "ui/home/MainWnd.h"
+#include "ui/shared/help/HelpWnd.h"
+#include "ui/shared/screens/MainScreen.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ScreenWindow)
+
+const Handle<ScreenWindow>& ScreenWindow::NowOpenWnd() {
+    return MainScreen::NowOpenWnd();
+}
+
+void ScreenWindow::CloseWnd() {
+    if (!CanClose()) return;
+    _wayBack ? _wayBack->Reopen() : Back();
+}
+
+void ScreenWindow::Back() {
+    MainWnd::Create();
+}
+
+void ScreenWindow::OnPlaced() {
+    MainScreen::SetNowOpenWnd(this);
+    PlayMusic();
+}
+
+void ScreenWindow::PlayMusic(const Text& ofEvent) const {
+    Text music = ofEvent;
+    for (Row<WndBgmSetting> row : Tables().WndBgmSettings) {
+        if (row->TarType == ClassName()) music = row->Bgm;
+    }
+    if (!music.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(music);
+}
+
+void ScreenWindow::ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId, Action<> end) {
+    HelpWnd::CreateWithDispersionGuideCheck(help, pageId, false, std::move(end));
+}
+
+}  // namespace game
