@@ -33,17 +33,17 @@ std::optional<uint32_t> HomeOf(uint32_t person) {
     return guild < kGuilds && (person - kNeighbours) % kBlock < SizeOfBlock(guild) ? std::optional(guild) : std::nullopt;
 }
 
+/// The number of a guild's first, second, third ... person.
+uint32_t PersonAt(uint32_t guild, uint32_t index) {
+    if (guild == 0) return index;
+    const uint32_t neighbour = kFirstGuild + guild - 1, block = kNeighbours + (guild - 1) * kBlock;
+    if (neighbour >= kGuildless) return block + index;
+    return index == 0 ? neighbour : block + index - 1;
+}
+
 Array<Guid> PeopleOf(uint32_t guild) {
     Array<Guid> people = Empty;
-    auto add = [&](uint32_t from, uint32_t count) {
-        for (uint32_t i = 0; i < count; ++i) people.Add(PersonId(from + i));
-    };
-    if (guild == 0) {
-        add(0, kFirstGuild);
-        return people;
-    }
-    if (kFirstGuild + guild - 1 < kGuildless) add(kFirstGuild + guild - 1, 1);
-    add(kNeighbours + (guild - 1) * kBlock, SizeOfBlock(guild));
+    for (uint32_t i = 0; HomeOf(PersonAt(guild, i)) == guild; ++i) people.Add(PersonId(PersonAt(guild, i)));
     return people;
 }
 
@@ -54,9 +54,8 @@ GuildMemberData HomePlaceOf(const Guid& who) {
     const std::optional<uint32_t> home = number ? HomeOf(*number) : std::nullopt;
     if (!home) return place;
     place.GuildId = GuildId(*home);
-    const Array<Guid> people = PeopleOf(*home);
-    if (people[0] == who) place.MemberType = Leader;
-    if (people[1] == who) place.MemberType = ViceLeader;
+    if (number == PersonAt(*home, 0)) place.MemberType = Leader;
+    if (number == PersonAt(*home, 1)) place.MemberType = ViceLeader;
     return place;
 }
 
@@ -75,20 +74,6 @@ GuildData FirstSettingsOf(Player& player, uint32_t number) {
     return guild;
 }
 
-/// Of a guild as it is; an empty id for an unknown one.
-GuildData ReadSettingsOf(Player& player, const Guid& guildId) {
-    if (const auto changed = Find(player.Kept<GuildTies>().Guilds, &GuildData::Id, guildId)) return *changed;
-    const std::optional<uint32_t> number = NumberOf(kGuild, guildId);
-    return number && *number < kGuilds ? FirstSettingsOf(player, *number) : GuildData();
-}
-
-GuildMemberData ReadPlaceOf(Player& player, const Guid& who) {
-    GuildTies& ties = player.Kept<GuildTies>();
-    if (who == player.Id()) return ties.Own ? *ties.Own : GuildMemberData {.AccountId = who, .MemberType = Member};
-    const auto moved = Find(ties.Moved, &GuildMemberData::AccountId, who);
-    return moved ? *moved : HomePlaceOf(who);
-}
-
 }  // namespace
 
 Guid GuildId(uint32_t number) {
@@ -104,8 +89,18 @@ Array<Guid> AllGuilds(Player& player) {
     return guilds;
 }
 
+GuildData SettingsOf(Player& player, const Guid& guildId) {
+    const std::optional<uint32_t> number = NumberOf(kGuild, guildId);
+    const GuildData first = number && *number < kGuilds ? FirstSettingsOf(player, *number) : GuildData();
+    const auto changed = Find(player.Kept<GuildTies>().Guilds, &GuildData::Id, guildId);
+    if (!changed) return first;
+    GuildData settings = *changed;
+    if (number) settings.Name = first.Name;  // in the player's present language
+    return settings;
+}
+
 Text GuildName(Player& player, const Guid& guildId) {
-    return ReadSettingsOf(player, guildId).Name;
+    return SettingsOf(player, guildId).Name;
 }
 
 Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId) {
@@ -113,7 +108,7 @@ Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId) {
     if (members.IsEmpty()) return nullptr;
     const Profile leader = ProfileOf(player, members.First());
     auto guild = New<GuildClient>();
-    static_cast<GuildData&>(*guild) = ReadSettingsOf(player, guildId);
+    static_cast<GuildData&>(*guild) = SettingsOf(player, guildId);
     guild->MemberCnt = static_cast<int32_t>(members.Count());
     guild->LeaderName = leader.Name;
     guild->LeaderMainHeroBookId = leader.MainHeroBookId;
@@ -122,12 +117,15 @@ Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId) {
 }
 
 Guid GuildOf(Player& player, const Guid& who) {
-    const GuildMemberData place = ReadPlaceOf(player, who);
+    const GuildMemberData place = MembershipOf(player, who);
     return GuildProcess::IsMemberInGuild(place.MemberType) ? place.GuildId : Guid();
 }
 
-GuildMemberType RankOf(Player& player, const Guid& who) {
-    return ReadPlaceOf(player, who).MemberType;
+GuildMemberData MembershipOf(Player& player, const Guid& who) {
+    GuildTies& ties = player.Kept<GuildTies>();
+    if (who == player.Id()) return ties.Own ? *ties.Own : GuildMemberData {.AccountId = who, .MemberType = Member};
+    const auto moved = Find(ties.Moved, &GuildMemberData::AccountId, who);
+    return moved ? *moved : HomePlaceOf(who);
 }
 
 Array<Guid> MembersOf(Player& player, const Guid& guildId) {
@@ -140,7 +138,7 @@ Array<Guid> MembersOf(Player& player, const Guid& guildId) {
     members.Add(player.Id());
     members.RemoveIf([&](const Guid& who) { return guildId.IsEmpty() || GuildOf(player, who) != guildId; });
     std::vector<std::tuple<GuildMemberType, size_t, Guid>> order;
-    for (const Guid& who : members) order.emplace_back(RankOf(player, who), order.size(), who);
+    for (const Guid& who : members) order.emplace_back(MembershipOf(player, who).MemberType, order.size(), who);
     std::ranges::sort(order);
     for (size_t i = 0; i < order.size(); ++i) members[i] = std::get<Guid>(order[i]);
     return members;
@@ -154,11 +152,12 @@ void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank) {
     GuildTies& ties = player.Kept<GuildTies>();
     if (rank == Leader) {
         for (const Guid& who : MembersOf(player, guildId)) {
-            if (RankOf(player, who) == Leader) PlaceOf(player, who).MemberType = ViceLeader;
+            if (MembershipOf(player, who).MemberType == Leader) ChangeMembership(player, who).MemberType = ViceLeader;
         }
     }
-    ties.Own = guildId.IsEmpty() ? nullptr
-                                 : New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = rank, .CreateTime = player.Now});
+    ties.Own = guildId.IsEmpty()
+                   ? nullptr
+                   : New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = rank, .CreateTime = player.Now});
     ties.SettledUntil = player.Now;
     if (ties.Own) ties.Asked.Clear();
     M2C_LoadGuild& told = *player.Get<M2C_LoadGuild>();
@@ -166,13 +165,13 @@ void EnterGuild(Player& player, const Guid& guildId, GuildMemberType rank) {
     told.GuildName = told.HaveGuild ? GuildName(player, guildId) : "";
 }
 
-GuildData& SettingsOf(Player& player, const Guid& guildId) {
+GuildData& ChangeSettings(Player& player, const Guid& guildId) {
     Array<Ref<GuildData>>& guilds = player.Kept<GuildTies>().Guilds;
     if (const auto changed = Find(guilds, &GuildData::Id, guildId)) return *changed;
-    return *guilds.Emplace(New(ReadSettingsOf(player, guildId)));
+    return *guilds.Emplace(New(SettingsOf(player, guildId)));
 }
 
-GuildMemberData& PlaceOf(Player& player, const Guid& who) {
+GuildMemberData& ChangeMembership(Player& player, const Guid& who) {
     Array<Ref<GuildMemberData>>& moved = player.Kept<GuildTies>().Moved;
     if (const auto place = Find(moved, &GuildMemberData::AccountId, who)) return *place;
     return *moved.Emplace(New(HomePlaceOf(who)));

@@ -15,14 +15,16 @@ Guid GuildId(uint32_t number);
 /// At the end the one that the player has founded.
 Array<Guid> AllGuilds(Player& player);
 Text GuildName(Player& player, const Guid& guildId);
-/// As windows show it; null for an unknown id.
+/// Its name, conditions and the like; an empty record for an unknown id.
+GuildData SettingsOf(Player& player, const Guid& guildId);
+/// As windows show it; null when nobody is in it.
 Ref<GuildClient> ShowGuild(Player& player, const Guid& guildId);
 /// The guild of a person or the player; an empty id for none. An applicant is not in it yet.
 Guid GuildOf(Player& player, const Guid& who);
 /// The leader first, then the deputies. Applicants and invited people are not among them.
 Array<Guid> MembersOf(Player& player, const Guid& guildId);
-/// In the guild that the person is in; `Member` without one.
-GuildMemberType RankOf(Player& player, const Guid& who);
+/// Where a person or the player belongs: in no guild when it names none, and not yet in it for an applicant or an invited person.
+GuildMemberData MembershipOf(Player& player, const Guid& who);
 
 /// The player's own membership, also with what was done in the guild war today; null without a guild. To be changed in place.
 Ref<GuildMemberData> OwnMembership(Player& player);
@@ -35,14 +37,13 @@ struct GuildTies {
     Array<Ref<GuildData>> Guilds = Empty;       // those that the player founded or changed, as they are since
     Array<Ref<GuildMemberData>> Moved = Empty;  // people who are no longer where their numbers put them; an empty guild is none
     Array<Ref<GuildMemberData>> Asked = Empty;  // the player's applications, and guilds that invite the player
-    Array<Ref<GuildMsgData>> Messages = Empty;  // of the player, and what the guild says about the player
-    Ref<GuildCheckInData> Seat;                 // the last one
+    Array<Ref<GuildMsgData>> Messages = Empty;  // of the player, and what the guild itself says
+    Ref<GuildCheckInData> Seat;                 // the player's last one
     DateTime SettledUntil;                      // who wanted to join up to then has been let in or waits
     RECORD(GuildTies)
 };
-/// The guild's settings, ready to be changed.
-GuildData& SettingsOf(Player& player, const Guid& guildId);
-/// A person's place in the guilds, ready to be changed.
-GuildMemberData& PlaceOf(Player& player, const Guid& who);
+GuildData& ChangeSettings(Player& player, const Guid& guildId);
+/// Not for the player.
+GuildMemberData& ChangeMembership(Player& player, const Guid& who);
 
 }  // namespace server

@@ -49,7 +49,8 @@ private:
 /// The visits at which somebody does it: every so-and-so-many-th, with another start for each person.
 class Acts {
 public:
-    Acts(const Guid& who, const Habit& habit) : _visits(who), _every(habit.EveryVisits), _first(Fate(who, habit.Name) % habit.EveryVisits) {}
+    Acts(const Guid& who, const Habit& habit)
+        : _visits(who), _every(habit.EveryVisits), _first(Fate(who, habit.Name) % habit.EveryVisits) {}
 
     int64_t Until(DateTime time) const { return (_visits.Until(time) + _first) / _every; }
     DateTime TimeOf(int64_t act) const { return _visits.TimeOf((act + 1) * _every - _first - 1); }

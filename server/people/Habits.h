@@ -23,7 +23,8 @@ struct Act {
     int64_t Amount = 0;
 };
 
-// A span has its end, but not its start. It starts with the world when `since` was never set, so a total is `AmountDone(who, kVote, {}, now)`.
+// A span has its end, but not its start. It starts with the world when `since` was never set, so a total is `AmountDone(who, kVote, {},
+// now)`.
 
 int64_t TimesDone(const Guid& who, const Habit& habit, DateTime since, DateTime until);
 int64_t AmountDone(const Guid& who, const Habit& habit, DateTime since, DateTime until);

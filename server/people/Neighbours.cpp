@@ -196,7 +196,8 @@ Text LineupOf(Player& player, const Guid& who, int32_t waves) {
                                             .BreakthroughLevel = hero.BreakthroughLevel,
                                             .Power = unit.BattlePower,
                                             .HP = unit.MaxHP()});
-        for (const Ref<EquipData>& piece : {fighter->Equip1, fighter->Equip2, fighter->Equip3}) line->EquipIds.Add(piece ? piece->EquipId : 0);
+        for (const Ref<EquipData>& piece : {fighter->Equip1, fighter->Equip2, fighter->Equip3})
+            line->EquipIds.Add(piece ? piece->EquipId : 0);
         lineup.Wavres[fighter->Wave - 1]->Heros.Add(line);
     }
     return ToJson(lineup);

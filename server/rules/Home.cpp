@@ -1,4 +1,3 @@
-#include "protocol/Guilds.h"
 #include "protocol/Heroes.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/heroes/HeroProcess.h"
@@ -32,15 +31,10 @@ void HeroMainFavorability(Player& player, const C2M_HeroMainFavorability& reques
     hero->FavorabilityExp = grown.Exp;
 }
 
-// The player is alone here, so no friend has ever answered a call.
+// No friend has ever answered a call.
 void LoadNewReturnCallHelp(Player&, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewReturnCallHelp&) {}
 
-// Nor is there a guild that the player could be in.
-void OpenWndLoadGuild(Player&, const C2M_OpenWndLoadGuild&, M2C_OpenWndLoadGuild& reply) {
-    reply.Data = New<GuildLoadData>();
-}
-
-const Rules rules {HeroMainFavorability, LoadNewReturnCallHelp, OpenWndLoadGuild};
+const Rules rules {HeroMainFavorability, LoadNewReturnCallHelp};
 
 }  // namespace
 }  // namespace server

@@ -1,5 +1,6 @@
 #include "rules/account/AccountRows.h"
 #include "server/Samples.h"
+#include "server/rules/Guild.h"
 
 namespace server {
 namespace {
@@ -15,11 +16,12 @@ void ChangeDesignation(Player& player, const C2M_ChangeDesignation& request, M2C
 }
 
 // It keeps no log of the deeds in a guild yet, so it believes the client about the titles that follow from them.
-void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request, M2C_SetGuildDesignation&) {
+void SetGuildDesignation(Player& player, const C2M_SetGuildDesignation& request, M2C_SetGuildDesignation& reply) {
     using enum M2C_SetGuildDesignation::ResultType;
     const DesignationSetting& title = *Require(player.Tables.Designations.Find(request.DesignationId), NoXml);
     Require(title.IsRecordLog() || Find(player.Get<M2C_LoadDesignation>()->Datas, &DesignationData::SettingId, title.Id), NoData);
     player.Account()->GuildDesignationId = title.Id;
+    reply.LoadData = LoadGuild(player);
 }
 
 void AwardTitles(Player& player, Sample sample) {

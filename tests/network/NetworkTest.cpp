@@ -1,8 +1,11 @@
 #include "engine/scene/World.h"
 #include "libs/serialization/Reflections.h"
 #include "protocol/Beforehand.h"
+#include "protocol/Guilds.h"
 #include "protocol/Serializer.h"
 #include "protocol/Teams.h"
+#include "server/people/Guilds.h"
+#include "server/people/Habits.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/network/NetworkWorld.h"
 
@@ -63,6 +66,19 @@ INSTANTIATE_TEST_SUITE_P(Network, Transport,
                          [](const auto& info) { return info.param.Tls          ? "Wss"
                                                        : info.param.PieceBytes ? "Pieces"
                                                                                : "Ws"; });
+
+TEST(Network, HearsAtOnceWhatOthersHaveDone) {
+    NetworkWorld world({.Player = server::Sample::Mid});
+    world.Login();
+    world.Server->Ask(New<C2M_JoinGuild>({.GuildId = server::GuildId(0)}));
+    world.TakeNotes();
+    const DateTime answer = server::NextVisit(server::PersonId(server::Known::GuildLeader), world.Server->Now());
+    world.Server->SetTime(answer.AddSeconds(-1));
+    world.Pass(1);
+    EXPECT_FALSE(world.Has("M2C_LoadGuild"));
+    world.Server->SetTime(answer);
+    world.Until([&] { return world.Has("M2C_LoadGuild"); });
+}
 
 TEST(Network, TakesOneEventAFrame) {
     NetworkWorld world;

@@ -26,7 +26,10 @@ TEST(People, TheSameMomentGivesTheSameWorldAndALaterOneHasOnlyMovedForward) {
     struct {
         const char* Name;
         TimeSpan Later;
-    } const cases[] {{"a minute", TimeSpan::Minutes(1)}, {"an hour", TimeSpan::Hours(1)}, {"three days", TimeSpan::Days(3)}, {"a year", TimeSpan::Days(365)}};
+    } const cases[] {{"a minute", TimeSpan::Minutes(1)},
+                     {"an hour", TimeSpan::Hours(1)},
+                     {"three days", TimeSpan::Days(3)},
+                     {"a year", TimeSpan::Days(365)}};
     for (const auto& [name, span] : cases) {
         SCOPED_TRACE(name);
         const DateTime later(kSampleTime.Ticks + span.Ticks, DateTimeKind::Utc);

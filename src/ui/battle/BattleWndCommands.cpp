@@ -9,7 +9,7 @@
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
 #include "ui/battle/units/UnitControl.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 namespace game {
 
@@ -51,7 +51,7 @@ void BattleWnd::AfterSelectOperationOption() {
         _roundActionControl->SetStopOperationBtn(true);
         return _roundActionControl->SetActionEnd();
     }
-    _roundActionControl->SetStopOperationBtn(!GuideWnd::Instance);
+    _roundActionControl->SetStopOperationBtn(!Guide::IsRunning());
     CheckSelectTarget();
     _roundActionControl->SetUnitAction();
     GuideRoundStartAction();
@@ -95,11 +95,11 @@ void BattleWnd::SetSelectUnit(const Guid& uniqueId) {
 // The tutorial.
 
 bool BattleWnd::IsFirstBattle() const {
-    return GuideWnd::Instance && _model->Parameter1() == _battle1_StageId;
+    return Guide::IsRunning() && _model->Parameter1() == _battle1_StageId;
 }
 
 void BattleWnd::GuideInitialize() {
-    if (!GuideWnd::Instance) return;
+    if (!Guide::IsRunning()) return;
     _battle1_StageId = GetParameter<uint32_t>(ParameterDefine::Guide_Main_Battle_1);
     if (!IsFirstBattle()) return;
     _speedControl->ShowMask();
@@ -108,12 +108,7 @@ void BattleWnd::GuideInitialize() {
 }
 
 void BattleWnd::GuideRoundStartAction() {
-    if (IsFirstBattle()) {
-        if (_model->Round == 1) GuideWnd::Instance->Battl1_Round1_Start(this);
-        if (_model->Round == 2) GuideWnd::Instance->Battl1_Round2_Start();
-    } else if (GuideWnd::Instance && _model->Round == 1) {
-        GuideWnd::Instance->Battl2_Round1_Start(this);
-    }
+    Guide::RoundBegins(this, IsFirstBattle(), _model->Round);
 }
 
 void BattleWnd::GuideRoundEndAction() {
@@ -123,11 +118,11 @@ void BattleWnd::GuideRoundEndAction() {
 }
 
 void BattleWnd::GuideBattleEnd() {
-    IsFirstBattle() ? GuideWnd::Instance->RunNext() : SendBattleEnd();
+    IsFirstBattle() ? Guide::Next() : SendBattleEnd();
 }
 
 void BattleWnd::Battle2_End() {
-    GuideWnd::Instance->StopGuideToReloginToMainWnd();
+    Guide::EndWithLogin();
 }
 
 void BattleWnd::Battle1_SelectNomarlATK() {

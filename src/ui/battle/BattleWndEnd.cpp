@@ -29,8 +29,8 @@
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/battle/shows/Banners.h"
 #include "ui/battle/units/UnitControl.h"
+#include "ui/shared/Guide.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
-#include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 
@@ -228,7 +228,7 @@ void BattleWnd::OpenReport(const BattleReportInfo& info, Action<> openEndAction,
 }
 
 void BattleWnd::ReportBack(const Ref<M2C_BattleEnd>& recv) {
-    if (GuideWnd::Instance) return Battle2_End();
+    if (Guide::IsRunning()) return Battle2_End();
     _outcome.Result = recv;
     if (!_outcome.StageMap) ReturnToStage({.IsFirstPass = recv->IsFirstPass, .StageId = recv->Parameter1});
     ExitBattle();
@@ -245,8 +245,8 @@ void BattleWnd::BattleLoseShow() {
     panel->IsReplay = _isReplay;
     panel->ToWndAction = {this, &BattleWnd::ExitBattleToWnd};
     // The tutorial's records are made up, and only a fresh login discards them.
-    panel->BackAction = {this, [this] { GuideWnd::Instance ? Battle2_End() : ExitBattle(); }};
-    panel->BattleAgainAction = {this, [this] { GuideWnd::Instance ? Battle2_End() : BattleAgain(); }};
+    panel->BackAction = {this, [this] { Guide::IsRunning() ? Battle2_End() : ExitBattle(); }};
+    panel->BattleAgainAction = {this, [this] { Guide::IsRunning() ? Battle2_End() : BattleAgain(); }};
     _loopBattleArea->LoopEnd();
     StopAutoNext();
 }

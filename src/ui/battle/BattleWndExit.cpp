@@ -13,7 +13,7 @@
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/guild/GuildBossWnd.h"
 #include "ui/guild/GuildWarPoints.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 namespace game {
 
@@ -61,7 +61,7 @@ void BattleWnd::GoToGuildBossWnd() {
 }
 
 void BattleWnd::ExitBattleToWnd(Ref<ReturnTarget> data) {
-    if (GuideWnd::Instance) return Battle2_End();
+    if (Guide::IsRunning()) return Battle2_End();
     _fromWndData = std::move(data);
     ExitBattle();
 }

@@ -7,7 +7,7 @@
 #include "ui/battle/commands/SelectTargetInfo.h"
 #include "ui/battle/shows/Banners.h"
 #include "ui/battle/units/UnitControl.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 // No wait may stand between a call to the model and the record of its step: the damage of other players can be recorded in any frame.
 
@@ -29,7 +29,7 @@ void BattleWnd::UnitSetAction() {
 
     _speedControl->SetNeedChangeSpeed(false);
     PlayCamera("Wait");
-    if (GuideWnd::Instance) _roundActionControl->Option = Option::ManualOperation;
+    if (Guide::IsRunning()) _roundActionControl->Option = Option::ManualOperation;
     if (_roundActionControl->Option == Option::ManualOperation) return AfterSelectOperationOption();
     _roundActionControl->SetOperationOptionBtn(true);
 }
@@ -149,7 +149,7 @@ void BattleWnd::RulingShow() {
     Clock::SetScale(1);
     ResumeSound();
     if (_isExitBattle) return;  // the server has closed the battle already
-    GuideWnd::Instance ? GuideBattleEnd() : SendBattleEnd();
+    Guide::IsRunning() ? GuideBattleEnd() : SendBattleEnd();
 }
 
 void BattleWnd::ResumeSound() {

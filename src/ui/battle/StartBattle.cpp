@@ -40,6 +40,10 @@ bool IsPlayable(const Ref<CreateBattleData>& battle) {
     return battle && battle->Kind <= BattleKind::Temple;
 }
 
+bool IsBattleOpen() {
+    return BattleWnd::IsBattleOpen;
+}
+
 void EndRepeatsAndRun() {
     Service<LoopBattleManager>().End();
     Service<AutoNextBattleManager>().End();

@@ -11,8 +11,8 @@
 #include "ui/draw/details/DrawCardDetailWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
 #include "ui/draw/details/StepWindows.h"
+#include "ui/shared/Guide.h"
 #include "ui/shop/ShopWnd.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
@@ -110,7 +110,7 @@ void DrawCardWnd::SetData(const Banners& showDatas, Row<DrawCardSetting> default
                                                        }});
     _list.OnClick = {this, [this](const Row<DrawCardSetting>& banner, DrawCardBannerObj&) { DrawCardBannerBack(banner); }};
     ResetShowList(showDatas, defaultSelect);
-    if (GuideWnd::Instance) GuideWnd::Instance->SetDrawCardWnd(this);
+    Guide::Ready(this);
 }
 
 void DrawCardWnd::ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect) {

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "ui/shared/equipment/EquipActions.h"
-#include "ui/shared/items/GetWays.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/shared/ways/GetWayRouter.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ class EquipStrengthenRankUpPage;
 class EquipStrengthenShowResult;
 class HelpBtn;
 class ResShowObj;
+struct ItemSetting;
 
 /// Strengthens and enchants a piece of gear. Its pages report each change of the piece, and it decides which of them is shown.
 class EquipStrengthenWnd final : public ScreenWindow {

@@ -18,12 +18,12 @@
 #include "ui/heroes/strengthen/FeedPages.h"
 #include "ui/heroes/strengthen/HeroStrengthenAllPreview.h"
 #include "ui/items/ItemIntactInfoWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/help/HelpWnd.h"
 #include "ui/shared/heroes/HeroPicker.h"
 #include "ui/shared/heroes/HeroTotem.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/shared/screens/MainScreen.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
@@ -128,7 +128,7 @@ void HeroStrengthenWnd::SetData(Page page, const Array<Ref<BattleUnit>>& heros, 
 }
 
 Routine HeroStrengthenWnd::OnStart() {
-    if (GuideWnd::Instance) GuideWnd::Instance->SetHeroStrengthenWnd(this);
+    Guide::Ready(this);
     return {};
 }
 

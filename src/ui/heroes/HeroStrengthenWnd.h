@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/shared/items/GetWays.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/shared/ways/GetWayRouter.h"
 #include "ui/widgets/loading/AssetSlot.h"
 #include "ui/widgets/tabs/TabSet.h"
 
@@ -20,6 +20,7 @@ class HeroStrengthenAddCal;
 class HeroStrengthenFavorabilityPage;
 class HeroVoicePlayAni;
 class RunningLine;
+struct ItemSetting;
 struct VoiceSetting;
 
 /// Shows one of a list of heroes, beside the pages that make it stronger. It sends nothing itself; see strengthen/HeroPage.h.

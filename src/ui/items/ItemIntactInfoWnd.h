@@ -2,7 +2,7 @@
 
 #include "core/ReturnTarget.h"
 #include "core/Window.h"
-#include "ui/shared/items/GetWays.h"
+#include "ui/shared/items/ItemInfoPanel.h"
 
 namespace game {
 

@@ -2,8 +2,9 @@
 
 #include "ui/shared/equipment/EquipActions.h"
 #include "ui/shared/equipment/EquipSortFilterData.h"
-#include "ui/shared/items/GetWays.h"
+#include "ui/shared/items/ItemInfoPanel.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/shared/ways/GetWayRouter.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/lists/GridView.h"
 

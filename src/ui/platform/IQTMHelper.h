@@ -2,18 +2,11 @@
 
 #include "core/Prelude.h"
 #include "engine/routine/Routine.h"
-
-namespace protocol {
-struct M2C_IAPResult;
-}
+#include "ui/shared/shop/BuyProduct.h"
 
 namespace game {
 
-struct IAPSetting;
 struct QTMSdkParameter;
-
-/// Gets the server's word on a purchase, when the managers know it.
-using PurchaseReply = Action<Ref<M2C_IAPResult>>;
 
 /// What `QTMFacade` needs of every publisher's platform.
 class IQTMHelper : public Owner {

@@ -4,7 +4,6 @@
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/CoinManager.h"
-#include "ui/home/MainWnd.h"
 #include "ui/shop/BuyPointLogWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/counters/Currency.h"
@@ -14,11 +13,6 @@ namespace game {
 COMPONENT_FIELDS(PointDetailWnd, _itemAtlas, _itemSmallAtlas, _pointIcon, _pointSmallIcons, _pointName, _pointAllAmount,
                  _freePointHaveAmount, _chargePointHaveAmount, _buyPointBtn, _chargePointDetailBtn)
 const WindowSetup PointDetailWnd::Setup {.Template = "Assets/Bundles/GUI/PointDetailWnd/PointDetailWnd"};
-
-static void ReopenOverHome() {
-    // Only once the home window stands, or the back key would be that window's.
-    MainWnd::Create([](Handle<MainWnd>) { PointDetailWnd::Create(); });
-}
 
 void PointDetailWnd::Create() {
     Open<PointDetailWnd>();
@@ -40,7 +34,7 @@ void PointDetailWnd::SetData() {
 }
 
 void PointDetailWnd::BuyPoints() {
-    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ReturnHomeTo(&ReopenOverHome));
+    ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ReturnHomeTo(&PointDetailWnd::ReopenOverHome));
     Close();
 }
 

@@ -11,6 +11,7 @@ class PointDetailWnd final : public Window {
 public:
     static const WindowSetup Setup;
     static void Create();
+    static void ReopenOverHome();
     void SetData();
 
 private:

@@ -15,6 +15,7 @@
 #include "ui/damage/DamageBattleStageWnd.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/PermanentRaidWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/banners/BannerCarousel.h"
 #include "ui/shared/banners/LogoMenuWnd.h"
 #include "ui/shared/ways/BannerRouter.h"
@@ -25,7 +26,6 @@
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/temple/TempleWnd.h"
 #include "ui/stages/tower/TowerStageWnd.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
@@ -131,7 +131,7 @@ void StageAreaWnd::SetData() {
     _singleArriveBtn->Show(bool(banner));
     if (banner) SetSprite(_singleArriveBanner, Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), banner->BannerPic);
 
-    if (GuideWnd::Instance) GuideWnd::Instance->DelayToDo(0.5f, {GuideWnd::Instance.Get(), &GuideWnd::RunNext});
+    Guide::Ready(this);
     ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
 }
 

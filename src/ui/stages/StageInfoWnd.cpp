@@ -21,6 +21,7 @@
 #include "state/managers/TeamManager.h"
 #include "ui/guild/GuildWarPoints.h"
 #include "ui/items/stamina/AddAPWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/help/HelpWnd.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shared/team/Lineup.h"
@@ -32,7 +33,6 @@
 #include "ui/stages/StageInfoParts.h"
 #include "ui/team/TeamWnd.h"
 #include "ui/team/copies/PassClearTeamWnd.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/counters/StaminaObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/PageGrid.h"
@@ -137,7 +137,7 @@ void StageInfoWnd::SetData(const Call& call) {
     _pageGrid->SetIndex(PlayerPrefsManager::SelectTeam.Get() - 1);
     SetTeamInfo();
 
-    if (GuideWnd::Instance) GuideWnd::Instance->SetStageInfoWnd(this);
+    Guide::Ready(this);
     HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::StageInfoWnd, false);
 }
 

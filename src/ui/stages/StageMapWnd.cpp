@@ -12,12 +12,12 @@
 #include "state/WndGroupValueType.h"
 #include "state/managers/Character.h"
 #include "state/managers/StageManager.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageInfoWnd.h"
 #include "ui/story/DialogLoadScreen.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
@@ -110,9 +110,7 @@ void StageMapWnd::SetData(const std::optional<OpenStageMapInfo>& info, const Sta
         if (!info->ShowResult.IsEmpty()) MutiShowInfoWnd::Create(true, info->ShowResult);
         if (info->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, info->UpdateIAPOpenTimes);
     }
-    if (GuideWnd::Instance) {
-        GuideWnd::Instance->DelayToDo(0.5f, {this, [this] { GuideWnd::Instance->SetStageMapWnd(this); }});
-    }
+    Guide::Ready(this);
     ShowHelpOnFirstVisit(WndGroupValueType::StageMapWnd);
 }
 

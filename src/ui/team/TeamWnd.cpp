@@ -6,11 +6,11 @@
 #include "rules/stages/StageRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/TeamManager.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/help/HelpWnd.h"
 #include "ui/team/MemberSlot.h"
 #include "ui/team/SaveResults.h"
 #include "ui/team/TeamPages.h"
-#include "ui/tutorial/GuideWnd.h"
 
 namespace game {
 
@@ -56,7 +56,7 @@ void TeamWnd::SetData(uint32_t selectTeam, uint32_t stageId, const std::optional
 }
 
 Routine TeamWnd::OnStart() {
-    if (GuideWnd::Instance) GuideWnd::Instance->SetTeamWnd(this);
+    Guide::Ready(this);
     HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::TeamWnd, false);
     return {};
 }
@@ -130,12 +130,11 @@ Routine TeamWnd::SaveForGuide() {
     const Ref<M2C_EditTeam> reply = co_await Ask(EditRequest());
     const bool isSaved = reply && ReportSave(reply);
     if (isSaved) SetTeamData();
-    if (!GuideWnd::Instance) co_return;
-    if (!isSaved) co_return GuideWnd::Instance->AfterAlert({this, &TeamWnd::TeamWnd_SaveTeam_ForGuide});
+    if (!isSaved) co_return Guide::AfterAlert({this, &TeamWnd::TeamWnd_SaveTeam_ForGuide});
     auto team = New<TeamData>({.Team = 1});
     for (const HpTeamMemberData& member : EditedMembers())
         team->Members.Add(New<TeamMemberData>({.Position = member.Position, .HeroId = member.HeroId}));
-    GuideWnd::Instance->SaveTeamBack(team);
+    Guide::TeamSaved(team);
 }
 
 }  // namespace game

@@ -38,7 +38,7 @@ public:
     // For the tutorial. The heroes stand in the order of the positions, and may be fewer or more than those.
     void TeamWnd_ReUpdateHero_ForGuide(const Array<Ref<BattleUnit>>& selectHeros);
     void TeamWnd_AutoEditTeam_ForGuide(const Array<Ref<BattleUnit>>& selectHeros) { TeamWnd_ReUpdateHero_ForGuide(selectHeros); }
-    /// Also without a change. `GuideWnd::SaveTeamBack` follows an accepted save; any other is repeated.
+    /// Also without a change. `Guide::TeamSaved` follows an accepted save; any other is repeated.
     void TeamWnd_SaveTeam_ForGuide();
     void TeamWnd_CloseWnd_ForGuide() { CloseWnd(); }
 

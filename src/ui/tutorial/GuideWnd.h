@@ -13,9 +13,8 @@ namespace game {
 
 class BattleUnit;
 class BattleWnd;
-class DrawCardResult;
-class DrawCardResultOne;
 class DrawCardWnd;
+class DrawResultWindow;
 class HelpWnd;
 class HeroBookWnd;
 class HeroStrengthenWnd;
@@ -27,9 +26,7 @@ struct GuideSetting;
 struct StageSetting;
 
 /// The tutorial, which lies over the windows that it leads through and plays the rows of guide.xml (docs/tutorial.md). No press gets
-/// through it: the next row's operation does what the framed control would. The windows call its hooks, and only while it runs:
-///
-///     if (GuideWnd::Instance) GuideWnd::Instance->RunNext();
+/// through it: the next row's operation does what the framed control would. The windows reach its hooks through `Guide`.
 class GuideWnd final : public Window {
     COMPONENT(GuideWnd)
 
@@ -80,9 +77,9 @@ public:
     void SetTeamWnd(const Handle<TeamWnd>& teamWnd);
     void SaveTeamBack(Ref<TeamData> teamData);
 
-    // The first draw. One of the two result windows is given.
+    // The first draw.
     void SetDrawCardWnd(const Handle<DrawCardWnd>& drawCardWnd);
-    void DrawCardResultCall(const Handle<DrawCardResult>& drawCardResult, const Handle<DrawCardResultOne>& drawCardResultOne);
+    void DrawCardResultCall(const Handle<DrawResultWindow>& drawResult);
     void DrawCardResultCheckReDraw();
 
     // The hero book.
@@ -176,8 +173,7 @@ private:
 
     // GuideWndHeroes.cpp: the first draw, the hero book and favourability.
     Handle<DrawCardWnd> _drawCardWnd;
-    Handle<DrawCardResult> _drawCardResult;
-    Handle<DrawCardResultOne> _drawCardResultOne;
+    Handle<DrawResultWindow> _drawResultWnd;
     Array<uint32_t> _drawResult, _lookHeros;
     Ref<HeroData> _tempHero_HeroBook;
     Handle<HeroBookWnd> _heroBookWnd;

@@ -139,7 +139,7 @@ void GuideWnd::GoStageMapWnd() {
 }
 
 void GuideWnd::SetStageMapWnd(const Handle<StageMapWnd>&) {
-    RunNext();
+    DelayToDo(kOpeningSeconds, {this, &GuideWnd::RunNext});
 }
 
 void GuideWnd::OpenStageInfoWnd() {

@@ -17,8 +17,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/draw/DrawCardWnd.h"
-#include "ui/draw/results/DrawCardResult.h"
-#include "ui/draw/results/DrawCardResultOne.h"
+#include "ui/draw/results/DrawResultWindow.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/shared/heroes/HeroPicker.h"
@@ -91,11 +90,9 @@ void GuideWnd::DrawCardStart() {
     _drawCardWnd->PlayDrawCard_ForGuide(reply);
 }
 
-void GuideWnd::DrawCardResultCall(const Handle<DrawCardResult>& drawCardResult, const Handle<DrawCardResultOne>& drawCardResultOne) {
-    _drawCardResult = drawCardResult;
-    _drawCardResultOne = drawCardResultOne;
-    if (drawCardResult) drawCardResult->DrawCardResultInit_ForGuide();
-    if (drawCardResultOne) drawCardResultOne->DrawCardResultInit_ForGuide();
+void GuideWnd::DrawCardResultCall(const Handle<DrawResultWindow>& drawResult) {
+    _drawResultWnd = drawResult;
+    drawResult->DrawCardResultInit_ForGuide();
 }
 
 void GuideWnd::DrawCardResultCheckReDraw() {
@@ -110,8 +107,7 @@ void GuideWnd::DrawCardResultCheckReDraw() {
 }
 
 void GuideWnd::CloseDrawResult() {
-    if (const auto result = std::exchange(_drawCardResult, {})) result->DrawCardResultClose_ForGuide();
-    if (const auto result = std::exchange(_drawCardResultOne, {})) result->DrawCardResultClose_ForGuide();
+    if (const auto result = std::exchange(_drawResultWnd, {})) result->DrawCardResultClose_ForGuide();
 }
 
 // The hero book.

@@ -23,6 +23,7 @@
 #include "ui/guild/GuildBossWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/home/MainWnd.h"
+#include "ui/profile/PointDetailWnd.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/raids/RaidWnd.h"
 #include "ui/shared/ways/BannerRouter.h"
@@ -145,6 +146,11 @@ void GuildBossWnd::OpenAfterBattle() {
 
 void TempleWnd::OpenAfterBattle(uint32_t templeStageId) {
     GData::StartRoutine(OpenTemple(templeStageId));
+}
+
+void PointDetailWnd::ReopenOverHome() {
+    // Only once the home window stands, or the back key would be that window's.
+    MainWnd::Create([](Handle<MainWnd>) { Create(); });
 }
 
 void EquipStrengthenWnd::Reopen(const OpenInfo& openInfo) {

@@ -4,7 +4,7 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/records/Battles.h"
 #include "state/managers/AutoNextBattleManager.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 namespace game {
 
@@ -13,7 +13,7 @@ COMPONENT_FIELDS(AutoBattleControl, _autoBtn, _autoOff, _autoOn, _autoBtnMask)
 void AutoBattleControl::Initialize(BattleKind kind) {
     _kind = kind;
     const bool isForced = kind == BattleKind::PVP || Game::GetRequiredService<AutoNextBattleManager>().Auto();
-    SetIsAutoBattle(!GuideWnd::Instance && (isForced || PlayerPrefsManager::AutoBattle.Get()));
+    SetIsAutoBattle(!Guide::IsRunning() && (isForced || PlayerPrefsManager::AutoBattle.Get()));
     Wire(_autoBtn, _autoBtnMask, {this, &AutoBattleControl::ClickAutoBtn});
 }
 

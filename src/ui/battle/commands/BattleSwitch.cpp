@@ -2,7 +2,7 @@
 
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/ui/Button.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ void BattleSwitch::Wire(const Handle<Button>& button, const Handle<SceneObject>&
     _cover = mask;
     _cover->Hide();
     button->Click.Add({this, [press] {
-                           if (!GuideWnd::Instance || GuideWnd::Instance->CanFreeBattle) press();
+                           if (!Guide::BarsSwitches()) press();
                        }});
 }
 
@@ -25,7 +25,7 @@ void BattleSwitch::ShowMask() {
 void SpeedControl::Initialize() {
     Wire(_addSpeedBtn, _speedBtnMask, {this, &SpeedControl::AddSpeed});
     _needChangeSpeed = false;
-    _speed = GuideWnd::Instance ? 1 : PlayerPrefsManager::BattleSpeed.Get();
+    _speed = Guide::IsRunning() ? 1 : PlayerPrefsManager::BattleSpeed.Get();
     UpdateSpeedArrow();
 }
 

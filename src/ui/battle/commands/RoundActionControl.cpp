@@ -12,7 +12,7 @@
 #include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleUnitSkill.h"
 #include "ui/battle/units/UnitControl.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 namespace game {
 
@@ -311,7 +311,7 @@ void RoundActionControl::SelectAceSkill() {
 }
 
 void RoundActionControl::ChangePositionEnd() {
-    if (GuideWnd::Instance) GuideWnd::Instance->Battle2_ChangePositionEnd();
+    Guide::PositionChanged();
 }
 
 }  // namespace game

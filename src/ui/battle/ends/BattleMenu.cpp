@@ -7,7 +7,7 @@
 #include "core/audio/AudioManager.h"
 #include "protocol/Battles.h"
 #include "ui/profile/SettingWnd.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ void BattleMenu::Initialize(bool isReplay, BattleKind kind) {
     _backBtn->Click.Add({this, &BattleMenu::ClickBackBtn});
     _exitBattleBtn->Click.Add({this, &BattleMenu::ClickExitBattleBtn});
     _systemOptionBtn->Click.Add({this, &BattleMenu::ClickSystemOptionBtn});
-    _exitBattleBtnMask->Show(bool(GuideWnd::Instance));
+    _exitBattleBtnMask->Show(Guide::IsRunning());
     Hide();
 }
 

@@ -14,7 +14,7 @@
 #include "ui/battle/units/UnitControl.h"
 #include "ui/guild/GuildWarPoints.h"
 #include "ui/pvp/PVPResult.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/progress/PlayerLevelUp.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
@@ -117,8 +117,8 @@ void BattleReport::GuildBossPt::SetData(const Ref<BattleEndGuildWarInfo>& info) 
 Routine BattleReport::OnStart() {
     _jumpMask->Show();
     _jumpMask->Click.Add({this, &BattleReport::JumpShow});
-    _battleAgainBtnMask->Show(bool(GuideWnd::Instance));
-    _nextStageBtnMask->Show(bool(GuideWnd::Instance));
+    _battleAgainBtnMask->Show(Guide::IsRunning());
+    _nextStageBtnMask->Show(Guide::IsRunning());
     Bind(_battleAgainBtn, &BattleReport::BattleAgainAction);
     Bind(_nextStageBtn, &BattleReport::NextStageAction);
     Bind(_backBtn, &BattleReport::BackAction);

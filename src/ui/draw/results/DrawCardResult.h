@@ -13,9 +13,6 @@ public:
     /// With a banner and `callBack` it offers to draw again. It closes the performance when it closes.
     static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                        Handle<DrawCardPerform> perform);
-
-protected:
-    void TellGuide() override;
 };
 
 }  // namespace game

@@ -12,9 +12,6 @@ public:
     static const WindowSetup Setup;
     static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                        Handle<DrawCardPerform> perform);
-
-protected:
-    void TellGuide() override;
 };
 
 }  // namespace game

@@ -14,9 +14,9 @@
 #include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
 #include "ui/draw/results/DrawCardResultOne.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/rewards/RewardName.h"
@@ -90,7 +90,7 @@ void DrawResultWindow::SetData(const Ref<M2C_DrawCard>& protocol, const Selected
     }
     ShowPoints();
     CheckCreateDrawBtn(getSelectXml, callBack);
-    if (GuideWnd::Instance) TellGuide();
+    Guide::Ready(this);
 }
 
 void DrawResultWindow::ShowPoints() {
@@ -102,7 +102,7 @@ void DrawResultWindow::ShowPoints() {
 }
 
 void DrawResultWindow::CloseWnd() {
-    if (_isGuided && GuideWnd::Instance) return GuideWnd::Instance->DrawCardResultCheckReDraw();
+    if (_isGuided && Guide::IsRunning()) return Guide::AskToKeepDraw();
     _aniEnd ? Close() : PlayEnd();
 }
 
@@ -128,17 +128,9 @@ void DrawCardResult::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelect
     Open<DrawCardResult>(AfterClosing(perform, endBack), protocol, getSelectXml, callBack, perform);
 }
 
-void DrawCardResult::TellGuide() {
-    GuideWnd::Instance->DrawCardResultCall(this, nullptr);
-}
-
 void DrawCardResultOne::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
                                Handle<DrawCardPerform> perform) {
     Open<DrawCardResultOne>(AfterClosing(perform, endBack), protocol, getSelectXml, callBack, perform);
-}
-
-void DrawCardResultOne::TellGuide() {
-    GuideWnd::Instance->DrawCardResultCall(nullptr, this);
 }
 
 }  // namespace game

@@ -66,7 +66,6 @@ public:
 protected:
     /// An end that closes the performance first, also when the window cannot open.
     static Action<> AfterClosing(const Handle<DrawCardPerform>& perform, const Action<>& endBack);
-    virtual void TellGuide() {}
     bool CanDrawAgain() const override { return _aniEnd; }
 
 private:

@@ -16,9 +16,9 @@
 #include "ui/heroes/book/HeroBookStoryObj.h"
 #include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
 #include "ui/heroes/info/HeroViewWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/shared/screens/MainScreen.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
@@ -80,7 +80,7 @@ void HeroBookWnd::SetData(const CreateInfo& info) {
     }
     _tabs.Select(info.TarType);
     UpdateTabTips();
-    if (GuideWnd::Instance) GuideWnd::Instance->SetHeroBookWnd(this);
+    Guide::Ready(this);
     ShowHelpOnFirstVisit(WndGroupValueType::HeroBookWnd);
 }
 

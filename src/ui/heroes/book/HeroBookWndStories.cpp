@@ -15,10 +15,10 @@
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/story/script/DialogSettingContext.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -40,7 +40,7 @@ Array<HeroBookCgViewWnd::ShowCGData> MovingPicturesOf(const Asset<TextAsset>& sc
 }
 
 void RunNextOfGuide() {
-    if (GuideWnd::Instance) GuideWnd::Instance->RunNext();
+    Guide::Next();
 }
 
 }  // namespace

@@ -14,7 +14,7 @@
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/PageParts.h"
 #include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
-#include "ui/tutorial/GuideWnd.h"
+#include "ui/shared/Guide.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
@@ -197,7 +197,7 @@ void HeroStrengthenFavorabilityPage::HeroStrengthenWnd_Add_Favorability_ForGuide
         hero->FavorabilityLevel = LevelOfGuidedStory(hero->HeroId);
         Strengthened(New<HeroData>({.FavorabilityLevel = 0}), UnitOf(hero));
     }
-    if (GuideWnd* guide = GuideWnd::Instance.Get()) guide->DelayToDo(1, {guide, &GuideWnd::RunNext});
+    Guide::Next(1);
 }
 
 void HeroStrengthenFavorabilityPage::HeroStrengthenWnd_GoHeroBookWnd_ForGuide() {

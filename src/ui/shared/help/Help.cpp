@@ -11,9 +11,9 @@
 #include "settings/SmallRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuideManager.h"
+#include "ui/shared/Guide.h"
 #include "ui/shared/help/HelpListWnd.h"
 #include "ui/shared/help/HelpWnd.h"
-#include "ui/tutorial/GuideWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/FoldGroup.h"
@@ -119,7 +119,7 @@ void HelpWnd::Create(WndGroupValueType groupValueType, uint32_t pageId, Action<>
 }
 
 void HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType valueType, uint32_t pageId, bool noneOpen, Action<> callBack) {
-    if (GuideWnd::Instance) return;
+    if (Guide::IsRunning()) return;
     const DispersionGuideFlagType flag = Service<GuideManager>().DispersionGuideFlagCheckShow(valueType);
     if (flag != DispersionGuideFlagType::None) {
         GData::StartRoutine(RecordFirstVisit(flag, valueType, pageId, std::move(callBack)));
@@ -208,7 +208,7 @@ void HelpWnd::Turn(bool forward) {
 
 void HelpWnd::OfferClose() {
     _closeBtn->Show();
-    if (_needForGuidClose && GuideWnd::Instance) GuideWnd::Instance->SetHelpWnd(this);
+    if (_needForGuidClose) Guide::Ready(this);
 }
 
 COMPONENT_FIELDS(HelpListSubObj, _btn, _text)

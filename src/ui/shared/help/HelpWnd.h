@@ -31,7 +31,7 @@ public:
 
     // For the tutorial, with all rows of the subject.
     static void CreateForGuid(uint32_t groupId, uint32_t subGroupId, Action<> endBack);
-    /// It reports to `GuideWnd::SetHelpWnd` on its last page.
+    /// It tells `Guide::Ready` on its last page.
     static void CreateForGuidToClose(uint32_t groupId, uint32_t subGroupId);
     void CloseWnd_ForGuide() { CloseWnd(); }
 

@@ -3,7 +3,6 @@
 #include "core/Tables.h"
 #include "core/audio/AudioManager.h"
 #include "settings/SmallRows.h"
-#include "ui/home/MainWnd.h"
 #include "ui/shared/help/HelpWnd.h"
 #include "ui/shared/screens/MainScreen.h"
 
@@ -21,7 +20,7 @@ void ScreenWindow::CloseWnd() {
 }
 
 void ScreenWindow::Back() {
-    MainWnd::Create();
+    MainScreen::OpenMainWnd({});
 }
 
 void ScreenWindow::OnPlaced() {

@@ -1,8 +1,17 @@
 #pragma once
 
-#include "ui/platform/IQTMHelper.h"
+#include "core/Prelude.h"
+
+namespace protocol {
+struct M2C_IAPResult;
+}
 
 namespace game {
+
+struct IAPSetting;
+
+/// Gets the server's word on a purchase, when the managers know it.
+using PurchaseReply = Action<Ref<M2C_IAPResult>>;
 
 /// What a window does about its purchase. Neither runs for one that failed, was given up, or is paid on a web page.
 struct PurchaseSteps {

@@ -17,7 +17,6 @@
 #include "state/managers/ItemManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
-#include "ui/battle/BattleWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 
 namespace game {
@@ -29,7 +28,7 @@ constexpr int32_t kAllStars = 3, kRunsWithoutCost = 999;
 
 Routine CreateBattle(Ref<C2M_CreateBattle> request, Ref<ReturnTarget> back) {
     if (Ref<M2C_CreateBattle> reply = co_await Ask(request)) StartBattle(reply, back);
-    if (!BattleWnd::IsBattleOpen) EndRepeatsAndRun();
+    if (!IsBattleOpen()) EndRepeatsAndRun();
 }
 
 /// The area's own plays that are left today, with those of passes.

@@ -19,7 +19,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/TowerManager.h"
-#include "ui/home/MainWnd.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageAreaWnd.h"
@@ -86,7 +86,7 @@ Routine TowerStageWnd::CreateAndTakeDailyAward(Row<TowerSetting> tower) {
     if (reply && !kOpenTower.ShowError(reply)) {
         Open<TowerStageWnd>(Call {.Tower = tower, .Reply = reply});
     } else if (!NowOpenWnd()) {
-        MainWnd::Create();  // after a battle there is no window to stay in
+        MainScreen::OpenMainWnd({});  // after a battle there is no window to stay in
     }
 }
 

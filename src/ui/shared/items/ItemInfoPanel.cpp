@@ -1,4 +1,4 @@
-#include "ui/shared/items/GetWays.h"
+#include "ui/shared/items/ItemInfoPanel.h"
 
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
@@ -6,12 +6,6 @@
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
 #include "state/extensions/ItemExtensions.h"
-#include "ui/items/synthesis/ItemSynthesisWnd.h"
-#include "ui/raids/PermanentRaidWnd.h"
-#include "ui/shared/stages/StagePlay.h"
-#include "ui/shop/ShopWnd.h"
-#include "ui/stages/StageInfoWnd.h"
-#include "ui/stages/StageMapWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/info/ItemInfoBlock.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
@@ -28,23 +22,6 @@ static std::optional<GetWayType> TypeOfWay(AnyRow xml) {
     if (auto area = xml.As<StageAreaSetting>(); area && area->AreaType == StageAreaType::Main) return GetWayType::StageMapWnd;
     if (auto arrive = xml.As<ArriveSetting>(); arrive && arrive->Type == ArriveType::常駐RAID) return GetWayType::PermanentRaid;
     return {};
-}
-
-void GetWayRouter::Go(GetWayType type, AnyRow xml, Options options) {
-    _options = std::move(options);
-    switch (type) {
-        case GetWayType::ShopWnd: return ShopWnd::Create(xml.As<ShopTabSetting>()->Id, _options.Back);
-        case GetWayType::StageInfoWnd:
-            return StageInfoWnd::Create(xml.As<StageSetting>(), {this, &GetWayRouter::SendCreateBattle},
-                                        {this, [this](uint32_t) { _options.Swept(); }});
-        case GetWayType::ItemSynthesisWnd: return ItemSynthesisWnd::Create(_options.Synthesised, xml.As<ItemSetting>()->Id);
-        case GetWayType::StageMapWnd: return StageMapWnd::Create();
-        case GetWayType::PermanentRaid: return PermanentRaidWnd::Create();
-    }
-}
-
-void GetWayRouter::SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId) {
-    StagePlay::SendCreateBattle(stageXml, teamId, _options.Back);
 }
 
 void ItemInfoPanel::Init() {

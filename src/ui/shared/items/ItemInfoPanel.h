@@ -1,8 +1,6 @@
 #pragma once
 
-// Where an item can be had, and the way there.
-
-#include "core/ReturnTarget.h"
+#include "ui/shared/ways/GetWayRouter.h"
 #include "ui/widgets/info/GetWayObj.h"
 #include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"
@@ -15,27 +13,6 @@ namespace game {
 
 class ItemInfoBlock;
 struct ItemSetting;
-
-/// The kind of a place. With it goes the row of the shop's tab, the stage, the item itself, the area, the event.
-enum class GetWayType : int32_t { ShopWnd, StageInfoWnd, ItemSynthesisWnd, StageMapWnd, PermanentRaid };
-
-/// Opens a place for the screen that has it as a member, and begins the battle of a stage.
-class GetWayRouter final : public Node {
-public:
-    struct Options {
-        /// From the shop, and after a battle.
-        Ref<ReturnTarget> Back {};
-        /// After a fast pass of the stage, and after a synthesis.
-        Action<> Swept {}, Synthesised {};
-    };
-
-    void Go(GetWayType type, AnyRow xml, Options options);
-
-private:
-    Options _options;
-
-    void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);
-};
 
 /// The head of an item, and below it its description and its sources under two tabs. It fills its parent.
 class ItemInfoPanel final : public Component {

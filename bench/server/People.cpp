@@ -1,0 +1,44 @@
+#include "protocol/Guilds.h"
+#include "server/GameServer.h"
+#include "server/people/Ranking.h"
+#include "server/rules/Guild.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace server;
+
+namespace {
+
+constexpr Habit kPoints {.Name = "Points", .Amount = 100};
+
+Player Late() {
+    return {MakeSample(Sample::Late), SampleTables(), kSampleTime};
+}
+
+}  // namespace
+
+/// Twenty rows in the midst of a ranking, with their teams and powers, out of so many people. Limit: 1 ms for a thousand.
+static void PageOfARanking(benchmark::State& state) {
+    Player player = Late();
+    for (auto _ : state) {
+        Ranking ranking(player, 50'000, kPoints, {}, player.Now, static_cast<uint32_t>(state.range()));
+        Array<Ref<PVPRankingData>> rows;
+        for (const Place& place : ranking.Page(ranking.Count() / 2, 20)) rows.Add(Show<PVPRankingData>(player, place.AccountId));
+        benchmark::DoNotOptimize(rows);
+    }
+}
+BENCHMARK(PageOfARanking)->Arg(1'000)->Arg(10'000)->Unit(benchmark::kMicrosecond);
+
+/// Everything that the guild's window shows: its members, messages and seats. Limit: 1 ms.
+static void GuildWithAllMembers(benchmark::State& state) {
+    Player player = Late();
+    for (auto _ : state) benchmark::DoNotOptimize(LoadGuild(player));
+}
+BENCHMARK(GuildWithAllMembers)->Unit(benchmark::kMicrosecond);
+
+/// With a player who has been saved. The tables are read already. Limit: as before there were neighbours.
+static void StartOfTheServer(benchmark::State& state) {
+    Late();
+    for (auto _ : state) GameServer server({.Player = Sample::Late});
+}
+BENCHMARK(StartOfTheServer)->Unit(benchmark::kMicrosecond)->UseRealTime();

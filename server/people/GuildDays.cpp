@@ -1,0 +1,220 @@
+#include "server/people/GuildDays.h"
+
+#include "rules/events/ActivityRewardRows.h"
+#include "rules/guilds/GuildProcess.h"
+#include "rules/guilds/GuildRows.h"
+#include "server/people/Dice.h"
+#include "server/people/GuildTalk.h"
+#include "server/people/Habits.h"
+
+#include <deque>
+
+namespace server {
+
+namespace {
+
+using enum ParameterDefine;
+
+constexpr Habit kDonations {.Name = "GuildDonations", .Amount = 10, .EveryVisits = 3};  // in base amounts
+constexpr Habit kTalk {.Name = "GuildTalk", .EveryVisits = 6};
+constexpr TimeSpan kBoardSpan = TimeSpan::Days(5);
+constexpr uint32_t kStickers = 2;    // that everybody has
+constexpr size_t kNoRepetition = 8;  // messages
+
+int64_t Donated(Player& player, const Guid& who, DateTime since, DateTime until) {
+    const DateTime joined = MembershipOf(player, who).CreateTime;
+    return AmountDone(who, kDonations, std::max(since, joined), until) * player.Parameter(GuildDonateAmountBase);
+}
+
+int64_t SumOf(Player& player, const Guid& guildId, int64_t (*amountOf)(Player&, const Guid&)) {
+    int64_t sum = 0;
+    for (const Guid& who : MembersOf(player, guildId)) sum += amountOf(player, who);
+    return sum;
+}
+
+/// The one with the most donations of yesterday; an empty id when there were none.
+Guid BestDonor(Player& player, const Guid& guildId) {
+    std::pair<int64_t, Guid> best;
+    for (const Guid& who : MembersOf(player, guildId)) {
+        if (const int64_t amount = DonatedYesterday(player, who); amount > best.first) best = {amount, who};
+    }
+    return best.second;
+}
+
+int64_t DayNumber(const Player& player) {
+    return PeriodStart(player, Period::Daily).Ticks / TimeSpan::TicksPerDay;
+}
+
+DateTime LastMomentOfYesterday(const Player& player) {
+    return DateTime(PeriodStart(player, Period::Daily).Ticks - 1, DateTimeKind::Utc);
+}
+
+Ref<GuildMsgData> MakeMessage(const Guid& guildId, const Guid& who, DateTime time, MsgInfoType type, const Text& content) {
+    return New<GuildMsgData>({.Id = NumberedId(Mix(who) ^ static_cast<uint64_t>(time.Ticks), 0),
+                              .GuildId = guildId,
+                              .AccountId = who,
+                              .InfoType = type,
+                              .ContentText = content,
+                              .CreateTime = time});
+}
+
+Array<Ref<GuildMsgData>> TalkOf(Player& player, const Guid& guildId, const Array<Guid>& members) {
+    Array<Ref<GuildMsgData>> talk = Empty;
+    std::deque<const Phrase*> said;
+    const DateTime since(player.Now.Ticks - kBoardSpan.Ticks, DateTimeKind::Utc);
+    for (const Act& act : ActsOf(members, kTalk, since, player.Now)) {
+        if (act.Time < MembershipOf(player, act.AccountId).CreateTime) continue;
+        const uint32_t fate = Fate(act.AccountId, "Words", act.Time.Ticks), choice = fate / 8;
+        if (fate % 8 == 0) {
+            const Text sticker = player.Tables.GuildStickers.Find(1 + choice % kStickers)->Icon;
+            talk.Add(MakeMessage(guildId, act.AccountId, act.Time, MsgInfoType::MessagePic, sticker));
+            continue;
+        }
+        const Phrase& phrase = GuildTalk(act.Time, choice);
+        if (std::ranges::find(said, &phrase) != said.end()) continue;
+        said.push_back(&phrase);
+        if (said.size() > kNoRepetition) said.pop_front();
+        talk.Add(MakeMessage(guildId, act.AccountId, act.Time, MsgInfoType::Message, Say(player, phrase)));
+    }
+    return talk;
+}
+
+/// Whoever drops by first answers the player.
+Ref<GuildMsgData> AnswerTo(Player& player, const GuildMsgData& message, const Array<Guid>& others) {
+    if (others.IsEmpty() || message.InfoType != MsgInfoType::Message || message.AccountId != player.Id()) return nullptr;
+    const auto visit = [&](const Guid& who) { return NextVisit(who, message.CreateTime); };
+    const Guid first = *std::ranges::min_element(others, {}, visit);
+    if (visit(first) > player.Now) return nullptr;
+    const Phrase& words = GuildAnswer(Fate(first, "Answer", visit(first).Ticks));
+    return MakeMessage(message.GuildId, first, visit(first), MsgInfoType::Message, Say(player, words));
+}
+
+}  // namespace
+
+int64_t DonatedToday(Player& player, const Guid& who) {
+    if (who != player.Id()) return Donated(player, who, LastMomentOfYesterday(player), player.Now);
+    const Ref<GuildMemberData> own = OwnMembership(player);
+    return own ? player.Today(own->DonateToday, own->DonateUpdateTime) : 0;
+}
+
+int64_t DonatedYesterday(Player& player, const Guid& who) {
+    const DateTime today = LastMomentOfYesterday(player);
+    if (who != player.Id()) return Donated(player, who, today.AddDays(-1), today);
+    const Ref<GuildMemberData> own = OwnMembership(player);
+    if (!own) return 0;
+    if (!player.HasReset(own->DonateUpdateTime)) return own->DonateYesterday;
+    return own->DonateUpdateTime > today.AddDays(-1) ? own->DonateToday : 0;
+}
+
+int64_t DonatedInAll(Player& player, const Guid& who) {
+    return Donated(player, who, {}, player.Now);
+}
+
+int64_t DonatedBefore(Player& player, const Guid& guildId) {
+    int64_t sum = SettingsOf(player, guildId).DonateAccumulation;  // by the player, and by those who have left
+    for (const Guid& who : MembersOf(player, guildId))
+        sum += who == player.Id() ? -DonatedToday(player, who) : Donated(player, who, {}, LastMomentOfYesterday(player));
+    return sum;
+}
+
+uint32_t DonationStep(Player& player, const Guid& guildId) {
+    const int64_t sum = SumOf(player, guildId, DonatedYesterday);
+    uint32_t step = sum > 0;
+    for (ParameterDefine border : {GuildDonateClass_1, GuildDonateClass_2, GuildDonateClass_3}) step += sum > player.Parameter(border);
+    return step;
+}
+
+Row<ActivityRewardListSetting> DonationReward(Player& player, const Guid& who, uint32_t step) {
+    if (step == 0 || DonatedYesterday(player, who) == 0) return nullptr;
+    const uint32_t list = player.Parameter(ParameterDefine(static_cast<uint32_t>(GuildDonateActivityRewardListId_1) + step - 1));
+    Array<Row<ActivityRewardListSetting>> rewards;
+    for (Row<ActivityRewardListSetting> reward : player.Tables.ActivityRewardLists) {
+        if (reward->ListId == list) rewards.Add(reward);
+    }
+    return rewards.IsEmpty() ? nullptr : rewards[Fate(who, "DonationReward", DayNumber(player)) % rewards.Count()];
+}
+
+Ref<GuildClient> ShowGuildToday(Player& player, const Guid& guildId) {
+    Ref<GuildClient> guild = ShowGuild(player, guildId);
+    guild->DonateToday = SumOf(player, guildId, DonatedToday);
+    guild->DonateYesterday = SumOf(player, guildId, DonatedYesterday);
+    guild->DonateAccumulation = DonatedBefore(player, guildId) + guild->DonateToday;
+    guild->DonateUpdateTime = player.Now;
+    guild->DonateMVP_MemberId = BestDonor(player, guildId);
+    return guild;
+}
+
+Array<Ref<GuildMemberClient>> ShowMembers(Player& player, const Guid& guildId) {
+    const uint32_t step = DonationStep(player, guildId);
+    Array<Ref<GuildMemberClient>> members = Empty;
+    auto add = [&](const Guid& who) {
+        GuildMemberClient& member = *members.Emplace(Show<GuildMemberClient>(player, who));
+        static_cast<GuildMemberData&>(member) = MembershipOf(player, who);
+        return std::ref(member);
+    };
+    for (const Guid& who : MembersOf(player, guildId)) {
+        GuildMemberClient& member = add(who);
+        member.DonateToday = DonatedToday(player, who);
+        member.DonateYesterday = DonatedYesterday(player, who);
+        member.DonateUpdateTime = player.Now;
+        if (const Row<ActivityRewardListSetting> reward = DonationReward(player, who, step)) member.DonateRewardListId = reward->Id;
+    }
+    for (const Ref<GuildMemberData>& moved : player.Kept<GuildTies>().Moved) {
+        if (moved->GuildId == guildId && !GuildProcess::IsMemberInGuild(moved->MemberType)) add(moved->AccountId);
+    }
+    return members;
+}
+
+Array<Ref<GuildCheckInData>> CheckInsOf(Player& player, const Guid& guildId) {
+    const auto seats = player.Parameter<int32_t>(GuildMemberMax);
+    std::vector<std::pair<DateTime, Guid>> arrivals;
+    for (const Guid& who : MembersOf(player, guildId)) {
+        const DateTime arrival = NextVisit(who, std::max(LastMomentOfYesterday(player), MembershipOf(player, who).CreateTime));
+        if (who != player.Id() && arrival <= player.Now) arrivals.emplace_back(arrival, who);
+    }
+    std::ranges::sort(arrivals);
+
+    const Array<int32_t> lucky = LuckySeatsOf(player, guildId);
+    std::map<int32_t, Ref<GuildCheckInData>> taken;
+    const Ref<GuildCheckInData> own = player.Kept<GuildTies>().Seat;
+    if (own && own->GuildId == guildId && !player.HasReset(own->UpdateTime)) taken[own->CheckInPos] = own;
+    for (const auto& [time, who] : arrivals) {
+        if (std::cmp_equal(taken.size(), seats)) break;
+        int32_t seat = 1 + static_cast<int32_t>(Fate(who, "Seat") % seats);
+        while (taken.contains(seat)) seat = seat % seats + 1;
+        taken[seat] = New<GuildCheckInData>(
+            {.GuildId = guildId, .CheckInPos = seat, .AccountId = who, .IsCheckInLuckyPos = lucky.Contains(seat), .UpdateTime = time});
+    }
+    Array<Ref<GuildCheckInData>> all = Empty;
+    all.AddRange(taken | std::views::values);
+    return all;
+}
+
+Array<int32_t> LuckySeatsOf(Player& player, const Guid& guildId) {
+    const int64_t donated = DonatedBefore(player, guildId);
+    Array<int32_t> lucky;
+    for (int64_t border :
+         {int64_t(0), player.Parameter<int64_t>(GuildCheckIn_2_Pos_Donate), player.Parameter<int64_t>(GuildCheckIn_3_Pos_Donate),
+          player.Parameter<int64_t>(GuildCheckIn_4_Pos_Donate), player.Parameter<int64_t>(GuildCheckIn_5_Pos_Donate)}) {
+        if (donated < border) break;
+        const uint32_t fate = Fate(guildId, "LuckySeat", DayNumber(player) * 8 + lucky.Count());
+        lucky.Add(1 + static_cast<int32_t>(fate % player.Parameter(GuildMemberMax)));
+    }
+    return lucky;
+}
+
+Array<Ref<GuildMsgData>> MessagesOf(Player& player, const Guid& guildId) {
+    Array<Guid> others = MembersOf(player, guildId);
+    others.RemoveIf([&](const Guid& who) { return who == player.Id(); });
+    Array<Ref<GuildMsgData>> board = TalkOf(player, guildId, others);
+    for (const Ref<GuildMsgData>& message : player.Kept<GuildTies>().Messages) {
+        if (message->GuildId != guildId) continue;
+        board.Add(message);
+        if (const Ref<GuildMsgData> answer = AnswerTo(player, *message, others)) board.Add(answer);
+    }
+    std::ranges::sort(board, {}, [](const Ref<GuildMsgData>& message) { return std::tie(message->CreateTime, message->Id); });
+    const auto most = player.Parameter<uint32_t>(GuildMaxMsgCnt);
+    return board.Count() <= most ? board : Array<Ref<GuildMsgData>>(board.end() - most, board.end());
+}
+
+}  // namespace server

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "server/Rule.h"
+#include "server/people/Guilds.h"
+
+namespace server {
+
+/// Everything that the guild's windows show, as nearly every guild reply carries it.
+Ref<GuildLoadData> LoadGuild(Player& player);
+/// What a feature adds to that: the ranks in the guild war, the members' attacks of today.
+using OnGuildLoad = Hook<GuildLoadData&>;
+
+}  // namespace server

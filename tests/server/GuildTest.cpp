@@ -1,0 +1,143 @@
+#include "protocol/Gifts.h"
+#include "protocol/Guilds.h"
+#include "server/GameServer.h"
+#include "server/people/GuildDays.h"
+#include "server/people/Habits.h"
+
+#include <gtest/gtest.h>
+
+namespace server {
+namespace {
+
+using enum GuildMemberType;
+using Join = M2C_JoinGuild::ResultType;
+
+struct GuildRules : testing::Test {
+    GameServer Server {{.Player = Sample::Mid}};
+
+    template <class T>
+    auto Ask(T request) {
+        return Server.Ask(New(std::move(request)));
+    }
+    Ref<GuildLoadData> Load() { return Ask(C2M_OpenWndLoadGuild())->Data; }
+    void Lead(uint32_t guild = 0) {
+        Server.Change([&](Player& player) { EnterGuild(player, GuildId(guild), Leader); });
+    }
+    /// Null for whoever has nothing to do with the guild.
+    Ref<GuildMemberClient> Member(const Guid& who) {
+        const Ref<GuildLoadData> guild = Load();
+        for (const Ref<GuildMemberClient>& member : guild->Members) {
+            if (member->AccountId == who) return member;
+        }
+        return nullptr;
+    }
+};
+
+TEST_F(GuildRules, AnApplicationIsAnsweredWhenTheLeaderDropsBy) {
+    const auto found = Ask(C2M_SearchGuild {.JoinConditionAll = true, .AtmosphereAll = true})->Datas;
+    ASSERT_FALSE(found.IsEmpty());
+    const Guid guild = found.First()->Guild->Id;
+    EXPECT_EQ(Ask(C2M_JoinGuild {.GuildId = guild})->Result, Join::Success);
+    EXPECT_EQ(Ask(C2M_JoinGuild {.GuildId = guild})->Result, Join::AlreadyRequest);
+    EXPECT_FALSE(Load()->HaveGuild);
+    const DateTime answer = NextVisit(PersonId(Known::GuildLeader), Server.Now());
+    Server.SetTime(answer);
+    const Ref<GuildLoadData> joined = Load();
+    EXPECT_TRUE(joined->HaveGuild);
+    EXPECT_EQ(joined->Guilds.First()->Id, guild);
+    EXPECT_EQ(joined->Guilds.First()->MemberCnt, 29);
+    EXPECT_TRUE(Server.Player().Get<M2C_LoadGuild>()->HaveGuild);
+
+    EXPECT_EQ(Ask(C2M_LeaveGuild())->Result, M2C_LeaveGuild::ResultType::Success);
+    EXPECT_EQ(Ask(C2M_JoinGuild {.GuildId = guild})->Result, Join::LimitTime);
+    Server.Advance(TimeSpan::Days(1));
+    EXPECT_EQ(Ask(C2M_JoinGuild {.GuildId = guild})->Result, Join::Success);
+}
+
+TEST_F(GuildRules, AFoundedGuildGrows) {
+    const auto founded = Ask(C2M_CreateGuild {.Name = "Teapots", .Announce = "Hello", .JoinConditionType = GuildJoinConditionType::Apply});
+    ASSERT_EQ(founded->Result, M2C_CreateGuild::ResultType::Success);
+    const Guid newcomer = PersonId(Known::Newcomer);
+    EXPECT_EQ(Member(newcomer)->MemberType, Joiner);
+    EXPECT_EQ(Ask(C2M_JoinApplyGuild {.AccountId = newcomer})->Result, M2C_JoinApplyGuild::ResultType::Success);
+    EXPECT_EQ(Member(newcomer)->MemberType, GuildMemberType::Member);
+    EXPECT_EQ(Member(newcomer)->Name, "Sprout");
+
+    Server.Advance(TimeSpan::Days(2));
+    const uint32_t candidates = Load()->Members.Count() - 2;
+    EXPECT_GT(candidates, 1u);
+    Ask(C2M_EditGuild {.Announce = "Come in!"});
+    Server.Advance(TimeSpan::Days(2));
+    EXPECT_GT(Load()->Guilds.First()->MemberCnt, 3);
+    EXPECT_EQ(Ask(C2M_DisbandGuild())->Result, M2C_DisbandGuild::ResultType::GuildHaveOtherMember);
+}
+
+TEST_F(GuildRules, ARankAllowsWhatItAllows) {
+    using enum M2C_KickGuild::ResultType;
+    const Guid deputy = PersonId(Known::Veteran), member = PersonId(5);
+    struct {
+        GuildMemberType Rank;
+        const Guid& Whom;
+        M2C_KickGuild::ResultType Kick;
+        M2C_TransLeaderGuild::ResultType HandOver;
+    } const cases[] {
+        {GuildMemberType::Member, member, NoAuthor, M2C_TransLeaderGuild::ResultType::OnlyLeaderCan},
+        {ViceLeader, member, Success, M2C_TransLeaderGuild::ResultType::OnlyLeaderCan},
+        {ViceLeader, deputy, NoAuthor, M2C_TransLeaderGuild::ResultType::OnlyLeaderCan},
+        {Leader, member, Success, M2C_TransLeaderGuild::ResultType::TargetNeedViceLeader},
+        {Leader, deputy, NoAuthor, M2C_TransLeaderGuild::ResultType::Success},
+    };
+    for (const auto& [rank, whom, kick, handOver] : cases) {
+        Server.Become(Sample::Mid);
+        Server.Change([&](Player& player) { EnterGuild(player, GuildId(0), rank); });
+        EXPECT_EQ(Ask(C2M_TransLeaderGuild {.AccountId = whom})->Result, handOver);
+        if (handOver == M2C_TransLeaderGuild::ResultType::Success) continue;
+        EXPECT_EQ(Ask(C2M_KickGuild {.AccountId = whom})->Result, kick);
+        EXPECT_EQ(!Member(whom), kick == Success);
+    }
+}
+
+TEST_F(GuildRules, ADayInTheGuild) {
+    Lead();
+    // Somebody sits already, and nobody moves when another comes.
+    const Ref<GuildLoadData> noon = Load();
+    ASSERT_FALSE(noon->CheckIns.IsEmpty());
+    int32_t seat = 1;
+    while (Find(noon->CheckIns, &GuildCheckInData::CheckInPos, seat)) ++seat;
+    using CheckIn = M2C_CheckInGuild::ResultType;
+    EXPECT_EQ(Ask(C2M_CheckInGuild {.Pos = noon->CheckIns.First()->CheckInPos})->Result, CheckIn::PosIsSelect);
+    const auto checkedIn = Ask(C2M_CheckInGuild {.Pos = seat});
+    EXPECT_EQ(checkedIn->UpdateGuildCheckIns.First()->CheckInPos, seat);
+    EXPECT_EQ(checkedIn->ShowResult.Count(), 1u);
+    EXPECT_EQ(Ask(C2M_CheckInGuild {.Pos = seat})->Result, CheckIn::IsCheckIn);
+
+    const uint32_t money = Server.Player().Coins().Money;
+    const auto donated = Ask(C2M_DonateGuild {.DonateValue = 8'000});
+    EXPECT_EQ(donated->UpdateCoin->Money, money - 8'000);
+    EXPECT_FALSE(donated->HaveReset);
+    EXPECT_EQ(Ask(C2M_DonateGuild {.DonateValue = 8'000})->Result, M2C_DonateGuild::ResultType::OverMaxDonate);
+    EXPECT_EQ(Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello!"})->Data->Msgs.Last()->ContentText, "Hello!");
+    EXPECT_EQ(Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello?"})->Result,
+              M2C_SendGuildMsg::ResultType::InMinSec);
+
+    Server.Advance(TimeSpan::Hours(8));
+    const Ref<GuildLoadData> evening = Load();
+    EXPECT_GT(evening->CheckIns.Count(), noon->CheckIns.Count() + 1);
+    for (const Ref<GuildCheckInData>& early : noon->CheckIns)
+        EXPECT_EQ(Find(evening->CheckIns, &GuildCheckInData::CheckInPos, early->CheckInPos)->AccountId, early->AccountId);
+    EXPECT_GT(evening->Guilds.First()->DonateToday, 8'000);
+    EXPECT_GT(evening->Msgs.Last()->CreateTime, Server.Now().AddHours(-8));
+
+    const uint32_t gifts = Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count();
+    Server.Advance(TimeSpan::Days(1));
+    const Ref<GuildLoadData> nextDay = Load();
+    EXPECT_GT(nextDay->Guilds.First()->DonateAccumulation, evening->Guilds.First()->DonateAccumulation);
+    EXPECT_EQ(Member(Server.Player().Id())->DonateYesterday, 8'000);
+    EXPECT_NE(Member(Server.Player().Id())->DonateRewardListId, 0u);
+    EXPECT_FALSE(Find(nextDay->CheckIns, &GuildCheckInData::AccountId, Server.Player().Id()));
+    EXPECT_GT(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts);
+    EXPECT_EQ(Ask(C2M_CheckInGuild {.Pos = 31})->Result, CheckIn::PosNumError);
+}
+
+}  // namespace
+}  // namespace server
