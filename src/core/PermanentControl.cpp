@@ -75,18 +75,23 @@ void PermanentControl::SetAlertCameraToCameraStack(const Handle<Camera>& camera)
 }
 
 void PermanentControl::OpenLoadWnd(Routine load) {
+    IsWndOpening = true;
     _escape->Lock = true;
     OpenLoading();
-    Start(OpenLoadingRoutine(std::move(load), IsWndOpening.Take()));
+    Start(OpenLoadingRoutine(std::move(load)));
 }
 
-Routine PermanentControl::OpenLoadingRoutine(Routine load, Busy::Hold opening) {
+Routine PermanentControl::OpenLoadingRoutine(Routine load) {
+    static Busy openings;  // the next window may begin to open before this one is done
+    Busy::Hold opening = openings.Take();
     // Awaited by its handle, since a load that fails must not leave the screen covered.
     co_await Start(std::move(load));
     CloseLoading();
     co_await RealSeconds {0.4};  // also over a paused battle
     opening.reset();
-    if (!IsWndOpening) _escape->Lock = false;  // else the next one is on its way already
+    if (openings) co_return;
+    _escape->Lock = false;
+    IsWndOpening = false;
 }
 
 Routine PermanentControl::CreateLoadMask() {

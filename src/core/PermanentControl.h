@@ -24,7 +24,7 @@ public:
     /// Runs a window's load routine behind the loading overlay, with the back key locked. Windows call it through `Window::Open`.
     void OpenLoadWnd(Routine load);
     /// From then until a moment after the window stands. Who opens several windows in a row waits for it.
-    Busy IsWndOpening;
+    bool IsWndOpening = false;
 
     // Overlays are switches, not counts. Before `CreateLoadMask` has run they do nothing.
     Routine CreateLoadMask();
@@ -73,7 +73,7 @@ private:
     Busy _loadMainScene;
     std::shared_ptr<ShowQuestComplete> _showQuestComplete;
 
-    Routine OpenLoadingRoutine(Routine load, Busy::Hold opening);
+    Routine OpenLoadingRoutine(Routine load);
 };
 
 }  // namespace game

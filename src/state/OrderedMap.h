@@ -33,8 +33,6 @@ public:
     uint32_t FindOrAdd(MapKey key);
     /// The keys behind it move up.
     void RemoveAt(uint32_t place);
-    /// All that are marked, a mark for each place.
-    void Remove(const std::vector<bool>& marks);
     void Clear();
 
 private:

@@ -52,13 +52,7 @@ public:
         _records.RemoveAt(place);
     }
     void RemoveAll(const std::ranges::range auto& keys) {
-        std::vector<bool> marks(_records.Count());
-        for (const auto& key : keys) {
-            if (const int32_t place = _index.Find(key); place >= 0) marks[static_cast<size_t>(place)] = true;
-        }
-        _index.Remove(marks);
-        size_t place = 0;
-        _records.RemoveIf([&](const Ref<Record>&) { return marks[place++]; });
+        for (const auto& key : keys) Remove(key);
     }
     void Clear() {
         _index.Clear();

@@ -39,8 +39,6 @@ public:
     bool IsDone() override;
     bool Update() override;
     Text ToText();
-    /// Why nothing came: the archive, or what was asked of it. Empty when all is well.
-    Text Failure() const;
 
     Text AssetName;
     bool Multiple = false;

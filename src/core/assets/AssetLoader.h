@@ -27,7 +27,7 @@ public:
             if (_builtIn == BuiltInLoad::One) throw InvalidOperation("GetAllAssets only for load all operate.");
             return _archive ? _archive->GetAllAssets() : _files.GetAllAssets();
         }
-        Text Error() const { return _archive ? _archive->Failure() : _files.Error(); }
+        Text Error() const { return _archive ? _archive->Error : _files.Error(); }
         const AssetHold& Hold() const { return _hold; }
 
     private:

@@ -31,7 +31,7 @@ void EquipManager::UpdateData(const Array<Ref<EquipBookData>>& datas) {
 }
 
 void EquipManager::RemoveEquipData(const Array<Guid>& removeIds) {
-    _equips.RemoveAll(removeIds);
+    for (const Guid& id : removeIds) _equips.Remove(id);
 }
 
 bool EquipManager::HaveEnchant(const Guid& equipId) const {

@@ -58,7 +58,7 @@ void HeroManager::UpdateData(const Array<Ref<HeroSelectGrowSpData>>& datas) {
 }
 
 void HeroManager::RemoveHeroData(const Array<Guid>& removeDatas) {
-    _heroes.RemoveAll(removeDatas);
+    for (const Guid& id : removeDatas) _heroes.Remove(id);
     IndexKinds();
 }
 

@@ -15,7 +15,7 @@ void MarqueeManager::LoadData(const Array<Ref<MarqueeData>>& datas) {
 
 void MarqueeManager::UpdateData(const Array<Ref<MarqueeData>>& updateDatas, const Array<Guid>& removeIds) {
     _announcements.Update(updateDatas);
-    _announcements.RemoveAll(removeIds);
+    for (const Guid& id : removeIds) _announcements.Remove(id);
     UpdateAction.Raise();
 }
 

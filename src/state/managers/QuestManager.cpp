@@ -34,7 +34,7 @@ void QuestManager::UpdateData(const Ref<UpdateQuestData>& data) {
 }
 
 void QuestManager::RemoveData(const Array<uint32_t>& ids) {
-    _quests.RemoveAll(ids);
+    for (uint32_t id : ids) _quests.Remove(id);
 }
 
 void QuestManager::LoginCheckShow(const Array<uint32_t>& checkIds) {

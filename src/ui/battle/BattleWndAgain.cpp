@@ -17,10 +17,10 @@
 #include "state/managers/FatigueManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/battle/BattleWnd.h"
-#include "ui/shared/battle/StartBattle.h"
 #include "ui/battle/ends/AutoNextBattleScreen.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/raids/RaidWnd.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shared/stages/StagePlay.h"
 
 namespace game {

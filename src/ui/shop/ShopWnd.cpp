@@ -20,9 +20,9 @@
 namespace game {
 
 COMPONENT_FIELDS(ShopWnd, _bg, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj, _exchangeCost,
-                 _activePasses, _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks, _exchangeLooks, _tabBtns,
-                 _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice, _scroller, _longScroller,
-                 _pageTemplate, _cellTemplate, _longTemplate)
+                 _activePasses, _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks,
+                 _exchangeLooks, _tabBtns, _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice,
+                 _scroller, _longScroller, _pageTemplate, _cellTemplate, _longTemplate)
 const WindowSetup ShopWnd::Setup {.Template = Path, .On = Layer::Main};
 
 namespace {

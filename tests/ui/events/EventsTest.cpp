@@ -5,6 +5,7 @@
 #include "core/platform/QTMHelper.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Device.h"
+#include "settings/SmallRows.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"

@@ -131,8 +131,9 @@ TEST_F(Home, TheHeroesOfTheLastSetAreSeenLeaving) {
     Server.Change(AddDisplaySets);
     Open();
     auto pictures = [] {
-        return std::ranges::count_if(Shown<MainWnd>()->Object().AllBelow<Image>(),
-                                     [](const Handle<Image>& image) { return image->Object().Name() == "_heroBody" && image->IsEnabled(); });
+        return std::ranges::count_if(Shown<MainWnd>()->Object().AllBelow<Image>(), [](const Handle<Image>& image) {
+            return image->Object().Name() == "_heroBody" && image->IsEnabled();
+        });
     };
     ASSERT_EQ(pictures(), 1);
     Press("LastSet");

@@ -119,7 +119,8 @@ void GuildDesignationShowObj::SetSelectInfo() {
 
 void GuildDesignationShowObj::SureBtnClick() {
     if (!IsSelectionUsable() || _titles.SelectedId == _titles.WornId) return;
-    Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = _titles.SelectedId}), &GuildDesignationShowObj::RecvSetGuildDesignation, _busy);
+    Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = _titles.SelectedId}), &GuildDesignationShowObj::RecvSetGuildDesignation,
+        _busy);
 }
 
 void GuildDesignationShowObj::RecvSetGuildDesignation(Ref<M2C_SetGuildDesignation> reply) {

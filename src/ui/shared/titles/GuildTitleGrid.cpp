@@ -17,7 +17,7 @@ void GuildTitleGrid::Init(const Handle<ScrollList>& scroller, const Handle<Selec
                        }};
 }
 
-void GuildTitleGrid::Fill(const Row<DesignationSetting>& title, SelectDesignationObj& slot) const {
+void GuildTitleGrid::Fill(const Row<DesignationSetting>& title, SelectDesignationObj& slot) {
     slot.SetData(title);
     slot.SetCurrent(WornId);
     slot.SetLock(IsGuildTitleLocked(title));

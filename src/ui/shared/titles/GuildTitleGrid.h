@@ -19,7 +19,8 @@ public:
     /// The player has selected a title.
     Action<> OnSelect;
 
-    void Init(const Handle<ScrollList>& scroller, const Handle<SelectDesignationObj>& slotTemplate, const Handle<SceneObject>& whenEmpty = {});
+    void Init(const Handle<ScrollList>& scroller, const Handle<SelectDesignationObj>& slotTemplate,
+              const Handle<SceneObject>& whenEmpty = {});
     /// From the start.
     void Show(const AchievementSortFilterData& filter);
     void JumpToSelected();
@@ -28,7 +29,7 @@ public:
 private:
     GridView<Row<DesignationSetting>, SelectDesignationObj> _titles;
 
-    void Fill(const Row<DesignationSetting>& title, SelectDesignationObj& slot) const;
+    void Fill(const Row<DesignationSetting>& title, SelectDesignationObj& slot);
 };
 
 }  // namespace game

@@ -15,8 +15,8 @@ namespace game {
 
 COMPONENT_FIELDS(ExploreHeroObj, _heroObj, _heroBonusUpObj)
 COMPONENT_FIELDS(ExploreObj, _exploreEventBgAtlas, _eventBg, _name, _eventTime, _costTime, _countdownTime, _bonus, _lockText,
-                 _btnExplore_end_Text, _getProficiency, _awardTrans, _complete, _lockObj, _setHero, _iconTemplate, _heroTemplate, _heroTrans,
-                 _btnExplore_start, _btnExplore_runing, _btnExplore_end, _btnSelectHero, _btnSkip, _btnAddAmount)
+                 _btnExplore_end_Text, _getProficiency, _awardTrans, _complete, _lockObj, _setHero, _iconTemplate, _heroTemplate,
+                 _heroTrans, _btnExplore_start, _btnExplore_runing, _btnExplore_end, _btnSelectHero, _btnSkip, _btnAddAmount)
 
 static constexpr uint32_t kQueued = 9509, kOpenUntil = 9510, kCollect = 9518, kMastery = 9538;
 

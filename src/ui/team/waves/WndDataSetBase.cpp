@@ -34,7 +34,7 @@ Members TeamCopy::AllWaves() const {
 bool TeamCopy::HaveTeamChange() const {
     // Whoever has looked at a wave has its empty places too, which need not be stored.
     auto filled = [&](Members members) {
-        members.RemoveIf(&HpTeamMemberData::IsEmptyData);
+        members.RemoveIf([](const HpTeamMemberData& member) { return member.IsEmptyData(); });
         if (!Parts().Command) {
             for (HpTeamMemberData& member : members) member.Command = {};
         }

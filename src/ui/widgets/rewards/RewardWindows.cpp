@@ -207,7 +207,8 @@ void MutiShowInfoObj::SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bo
     _superIcon->SetData(type, data.ShowId, data.AutoSell ? data.ShowAmount : 0, data.AutoSell);
 
     const Text name = data.Proficiency.IsEmpty() ? ListName(type, data.ShowId, data.ShowAmount) : data.Proficiency;
-    const bool isNewHero = showGet && data.Proficiency.IsEmpty() && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
+    const bool isNewHero =
+        showGet && data.Proficiency.IsEmpty() && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
     _articleName->text = isNewHero ? FormatString(kNewHero, name) : name;
 
     _limitTimeText->text = type == ShowGetType::Item ? LimitTimeText(Tables().Item.Find(data.ShowId), data.HoldStartTime) : Text();

@@ -13,7 +13,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _power, _equip, _hideObj, _banObj, _deadObj, _stateObj, _hp, _st, _action)
+COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _power, _equip, _hideObj, _banObj, _deadObj, _stateObj, _hp, _st,
+                 _action)
 COMPONENT_FIELDS(TeamStrip, _placeCount, _slotTemplate)
 
 TeamPlace TeamPlace::Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips) {

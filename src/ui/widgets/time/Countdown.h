@@ -28,7 +28,7 @@ struct CountdownStyle {
 /// A time that is left, in words; nothing less than zero.
 Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
-/// A moment as the player reads it: "2026/07/01 12:00", in game time. Empty for one that is not set, like the end of what stays.
+/// A moment as the player reads it: "2026/07/01 12:00", in game time.
 Text GameTimeText(DateTime utc);
 /// The same to the second.
 Text ExactGameTimeText(DateTime utc);
