@@ -130,7 +130,7 @@ TEST_F(Home, DisplaySetsGoRoundAndAreRemembered) {
 TEST_F(Home, TheHeroesOfTheLastSetAreSeenLeaving) {
     Server.Change(AddDisplaySets);
     Open();
-    auto pictures = [] {
+    auto pictures = [&] {
         return std::ranges::count_if(Shown<MainWnd>()->Object().AllBelow<Image>(), [](const Handle<Image>& image) {
             return image->Object().Name() == "_heroBody" && image->IsEnabled();
         });
