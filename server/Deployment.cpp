@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/http/Http.h"
+#include "engine/log/Log.h"
 #include "libs/settings/SettingIO.h"
 #include "libs/utilities/Format.h"
 #include "server/Wording.h"
@@ -39,7 +40,9 @@ std::string Deployment::Answer(const engine::LocalServer::Request& request) {
         if (said->Location.IsEmpty()) return engine::LocalServer::Ok(said->Content);
         return engine::LocalServer::Status("302 Found", "Location: " + said->Location.Replace("\r", "").Replace("\n", "") + "\r\n");
     }
-    if (const auto language = LanguageOfPath(request.Target)) _game.Change([&](Player& player) { NoteLanguage(player, *language); });
+    if (const auto language = LanguageOfPath(request.Target)) {
+        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change([&](Player& player) { NoteLanguage(player, *language); }); });
+    }
     Bytes content = Find(std::string_view(request.Target).substr(0, request.Target.find('?')));
     if (content.IsNull()) return engine::LocalServer::Status("404 Not Found");
     std::string answer = engine::LocalServer::Ok(engine::AsText(content));

@@ -1,6 +1,5 @@
 #include "server/GameServer.h"
 
-#include "engine/platform/Files.h"
 #include "libs/network/ProtocolSerializer.h"
 #include "libs/utilities/Logger.h"
 #include "libs/utilities/Probability.h"
@@ -24,13 +23,14 @@ void Session::Send(const Ref<ProtocolBase>& message) const {
 
 GameServer::GameServer(GameServerOptions options)
     : _options(std::move(options)),
+      _saveFile(_options.SaveFile),
       _time(_options.Time),
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
     if (_options.Player) {
         Store(_player);
-    } else if (!_options.SaveFile.IsEmpty()) {
-        _player.Load(engine::ReadFile(_options.SaveFile));
+    } else if (const Bytes saved = _saveFile.Load(); !saved.IsNull()) {
+        _player.Load(saved);
     }
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
@@ -184,8 +184,7 @@ Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Pla
 }
 
 void GameServer::Store(const Records& records) {
-    // The file holds the key that resumes a session.
-    if (!_options.SaveFile.IsEmpty()) engine::WriteFile(_options.SaveFile, records.Save(), engine::FileCare::Personal);
+    if (!_options.SaveFile.IsEmpty()) _saveFile.Store(records.Save());
     static_cast<Records&>(_player) = records;
 }
 

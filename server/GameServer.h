@@ -4,6 +4,7 @@
 #include "libs/utilities/Random.h"
 #include "server/Replies.h"
 #include "server/Samples.h"
+#include "server/SaveFile.h"
 #include "settings/ConnectionSetting.h"
 
 #include <atomic>
@@ -31,7 +32,7 @@ private:
 
 struct GameServerOptions {
     NX::Network::SocketOptions Socket {};
-    Text SaveFile {};                 // of the player's records; without one they end with the server
+    Text SaveFile {};                 // of the player's records; without one they end with the server. See `server::SaveFile`
     std::optional<Sample> Player {};  // without one: the saved player, or else `Unsaved`
     Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
@@ -43,6 +44,7 @@ struct GameServerOptions {
 /// changes nothing; one without a rule fails.
 class GameServer {
 public:
+    /// Throws `DamagedSave`.
     explicit GameServer(GameServerOptions options = {});
 
     /// As an entry of the connection list.
@@ -112,6 +114,7 @@ private:
     using Script = std::function<Ref<ProtocolBase>(const Session& session, const Ref<ProtocolBase>& request)>;
 
     const GameServerOptions _options;
+    const server::SaveFile _saveFile;
     int _port = 0;
 
     std::recursive_mutex _lock;  // guards what follows

@@ -1,6 +1,7 @@
 #include "server/Publisher.h"
 
 #include "engine/http/Http.h"
+#include "engine/log/Log.h"
 #include "libs/utilities/Format.h"
 #include "server/rules/Purchases.h"
 
@@ -102,8 +103,11 @@ std::optional<WebAnswer> Publisher::Answer(const Request& request) const {
     const auto route = std::ranges::find(kRoutes, path, &Route::Path);
     if (route == std::end(kRoutes)) return std::nullopt;
     WebAnswer answer;
-    _game.Change([&](Player& player) { answer = route->Answer(player, request); });
-    return answer;
+    const auto run = [&] { _game.Change([&](Player& player) { answer = route->Answer(player, request); }); };
+    // Whoever waits for a page to lead back must not wait for one that cannot be saved.
+    const bool leadsBack = !Url::Query(request.Target, "callback").IsEmpty();
+    if (!leadsBack) return run(), answer;
+    return engine::Guard("Publisher", "Answer", run) ? answer : LeadBack(request, "error=unsaved");
 }
 
 }  // namespace server

@@ -29,6 +29,14 @@ static void PageOfARanking(benchmark::State& state) {
 }
 BENCHMARK(PageOfARanking)->Arg(1'000)->Arg(10'000)->Unit(benchmark::kMicrosecond);
 
+/// The heroes and equipment of somebody whom nobody has looked at before. The first page of a ranking makes twenty of them.
+static void SomebodyNew(benchmark::State& state) {
+    Player player = Late();
+    uint32_t number = kNeighbours;
+    for (auto _ : state) benchmark::DoNotOptimize(PossessionsOf(player, PersonId(++number)).Power);
+}
+BENCHMARK(SomebodyNew)->Iterations(1'000)->Unit(benchmark::kMicrosecond);
+
 /// Everything that the guild's window shows: its members, messages and seats. Limit: 1 ms.
 static void GuildWithAllMembers(benchmark::State& state) {
     Player player = Late();

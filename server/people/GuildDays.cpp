@@ -180,8 +180,10 @@ Array<Ref<GuildCheckInData>> CheckInsOf(Player& player, const Guid& guildId) {
     if (own && own->GuildId == guildId && !player.HasReset(own->UpdateTime)) taken[own->CheckInPos] = own;
     for (const auto& [time, who] : arrivals) {
         if (std::cmp_equal(taken.size(), seats)) break;
-        int32_t seat = 1 + static_cast<int32_t>(Fate(who, "Seat") % seats);
-        while (taken.contains(seat)) seat = seat % seats + 1;
+        // Everybody has a favourite seat, and others for when it is taken.
+        int32_t seat = 0;
+        for (int64_t choice = 0; seat == 0 || taken.contains(seat); ++choice)
+            seat = 1 + static_cast<int32_t>(Fate(who, "Seat", choice) % seats);
         taken[seat] = New<GuildCheckInData>(
             {.GuildId = guildId, .CheckInPos = seat, .AccountId = who, .IsCheckInLuckyPos = lucky.Contains(seat), .UpdateTime = time});
     }

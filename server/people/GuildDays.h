@@ -23,7 +23,7 @@ Ref<GuildClient> ShowGuildToday(Player& player, const Guid& guildId);
 /// With their donations and rewards, the leader first; after them those who asked to join or were invited.
 Array<Ref<GuildMemberClient>> ShowMembers(Player& player, const Guid& guildId);
 
-/// Who sits where today. Everybody has a favourite seat.
+/// Who sits where today.
 Array<Ref<GuildCheckInData>> CheckInsOf(Player& player, const Guid& guildId);
 /// The more the guild has donated, the more there are.
 Array<int32_t> LuckySeatsOf(Player& player, const Guid& guildId);

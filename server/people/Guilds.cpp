@@ -63,7 +63,7 @@ GuildData FirstSettingsOf(Player& player, uint32_t number) {
     const Guid id = GuildId(number);
     GuildData guild;
     guild.Id = id;
-    guild.Name = number < GuildWords().size() ? Say(player, GuildWords()[number].Name) : PlainName(player, kPeople + number);
+    guild.Name = number < GuildWords().size() ? Say(player, GuildWords()[number].Name) : PlainName(player, number);
     guild.Announce = Say(player, GuildWords()[number % GuildWords().size()].Words);
     guild.CreateTime = kFounded;
     guild.JoinConditionType = GuildJoinConditionType::Apply;

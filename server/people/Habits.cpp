@@ -16,13 +16,13 @@ constexpr std::pair<uint32_t, int64_t> kHours[] {
     {22, 24 * 9},  // has exams
     {28, 3},       // the rival
     {52, 4},       // the newcomer
-    {57, 24 * 40}  // sails the seas
+    {56, 24 * 40}  // sails the seas
 };
 
 /// Time is cut into slots of equal length, and everybody drops by once in each, at any moment.
 class Visits {
 public:
-    explicit Visits(const Guid& who) : _who(Mix(who)), _slot(HoursOf(who) * TimeSpan::TicksPerHour) {}
+    explicit Visits(const Guid& who) : _who(Mix(who)), _slot(SlotOf(who)) {}
 
     /// Those up to and at that time.
     int64_t Until(DateTime time) const {
@@ -40,9 +40,12 @@ private:
     uint64_t _who;
     int64_t _slot;
 
-    static int64_t HoursOf(const Guid& who) {
+    static int64_t SlotOf(const Guid& who) {
+        const uint32_t fate = Fate(who, "Hours");
         const auto known = std::ranges::find(kHours, PersonNumber(who), [](const auto& each) { return std::optional(each.first); });
-        return known != std::end(kHours) ? known->second : kUsualHours[Fate(who, "Hours") % std::size(kUsualHours)];
+        const int64_t hours = known != std::end(kHours) ? known->second : kUsualHours[fate % std::size(kUsualHours)];
+        // Up to a fifth more or less, so that no two are alike.
+        return hours * TimeSpan::TicksPerHour / 1'000 * (800 + fate / std::size(kUsualHours) % 401);
     }
 };
 

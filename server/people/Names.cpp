@@ -100,6 +100,17 @@ constexpr Introduction kGuildWords[] {
     {{"DeepBlue", "深藍", "ふかい青"},
      {"Water teams, and whoever likes them.", "水隊，以及喜歡水隊的人。", "水パーティーと、その友だち。"}},
     {{"WarmStove", "蘇奶奶廚房", "スーの台所"}, {"Dinner is ready.", "開飯了。", "ごはんですよ。"}},
+    {{"DrumLine", "鼓隊", "たいこ隊"}, {"Keep the beat and nobody gets lost.", "跟著節拍，就不會走散。", "拍子に合わせれば迷いません。"}},
+    {{"BellTower", "鐘樓", "鐘の塔"}, {"Three rings mean a boss.", "三聲鐘響就是首領來了。", "鐘が三つ鳴ったらボスです。"}},
+    {{"QuietHour", "安靜時光", "しずかな時間"},
+     {"No rush, no noise, good company.", "不趕、不吵，只有好夥伴。", "急がず騒がず、よい仲間と。"}},
+    {{"SunnySide", "向陽處", "ひなた"}, {"We play while the sun is up.", "太陽在的時候一起玩。", "日がのぼっている間に遊びます。"}},
+    {{"SpiceRack", "香料架", "スパイス棚"}, {"All flavours welcome.", "各種口味都歡迎。", "どんな味も歓迎。"}},
+    {{"FinePrint", "小字條款", "ちいさな字"},
+     {"Please read this notice twice.", "這則公告請讀兩遍。", "このお知らせは二回読んでください。"}},
+    {{"NoonDuel", "正午決鬥", "まひるの決闘"}, {"Arena practice every day at noon.", "每天中午練習競技場。", "毎日お昼に闘技場の練習。"}},
+    {{"HalfAwake", "半睡半醒", "ゆめうつつ"},
+     {"Somebody is always up. Probably.", "總有人醒著。大概吧。", "だれかは起きています。たぶん。"}},
 };
 
 // English names are written in one word, so both parts are short.

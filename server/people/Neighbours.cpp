@@ -33,7 +33,10 @@ int32_t LevelOf(Player& player, uint32_t number) {
     const auto most = player.Parameter<int32_t>(ParameterDefine::Player_Max_Level);
     if (number == static_cast<uint32_t>(Known::Rival)) return std::min(player.Account()->Level + 1, most);
     const auto known = std::ranges::find(kLevels, Known(number), &std::pair<Known, int32_t>::first);
-    return known == std::end(kLevels) ? static_cast<int32_t>(5 + Fate(PersonId(number), "Level") % (most - 5)) : known->second;
+    if (known != std::end(kLevels)) return known->second;
+    const bool leads = number > static_cast<uint32_t>(Known::Rival) && number < static_cast<uint32_t>(Known::Newcomer);
+    const int32_t least = leads ? 30 : 5;
+    return least + static_cast<int32_t>(Fate(PersonId(number), "Level") % (most - least));
 }
 
 /// What a person owns, and all who can fight, in the order in which they join.
@@ -84,15 +87,17 @@ Made Make(uint32_t number, int32_t level) {
     return {{owner.Heroes(), owner.Equips(), HeroProcess::CalTotalBattlePower(owner.Tables, owner.Heroes())}, FightersOf(owner)};
 }
 
-/// Each is made when somebody first asks, and then shared by all servers of the process.
-const Made& MadeOf(Player& player, uint32_t number) {
+/// Each is made when somebody first asks, and then shared by all servers of the process. Passers-by are forgotten now and then.
+std::shared_ptr<const Made> MadeOf(Player& player, uint32_t number) {
+    constexpr size_t kRemembered = 300;
     static std::mutex lock;
-    static std::map<std::pair<uint32_t, int32_t>, Made> made;
+    static std::map<std::pair<uint32_t, int32_t>, std::shared_ptr<const Made>> made;
     const std::pair key {number, LevelOf(player, number)};
     std::lock_guard guard(lock);
-    auto found = made.find(key);
-    if (found == made.end()) found = made.emplace(key, Make(number, key.second)).first;
-    return found->second;
+    if (made.size() >= kRemembered) std::erase_if(made, [](const auto& each) { return each.first.first >= kNeighbours; });
+    std::shared_ptr<const Made>& found = made[key];
+    if (!found) found = std::make_shared<const Made>(Make(number, key.second));
+    return found;
 }
 
 /// The titles that quests award.
@@ -172,13 +177,13 @@ Profile ProfileOf(Player& player, const Guid& who) {
 }
 
 Possessions PossessionsOf(Player& player, const Guid& who) {
-    if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number).Own;
+    if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number)->Own;
     return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};
 }
 
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) {
     const std::optional<uint32_t> number = PersonNumber(who);
-    Array<Ref<PVPRivalHero>> fighters = number ? MadeOf(player, *number).Fighters : FightersOf(player);
+    Array<Ref<PVPRivalHero>> fighters = number ? MadeOf(player, *number)->Fighters : FightersOf(player);
     fighters.RemoveIf([&](const Ref<PVPRivalHero>& fighter) { return fighter->Wave > waves; });
     return fighters;
 }

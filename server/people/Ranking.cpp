@@ -16,7 +16,7 @@ Ranking::Ranking(Player& player, int64_t ownPoints, const std::function<int64_t(
     : _player(player.Id()) {
     _entries.reserve(people + 1);
     for (uint32_t number = 0; number < people; ++number) {
-        if (PersonId(number) == PersonId(Known::Rival) && ownPoints > 0) continue;
+        if (Known(number) == Known::Rival && ownPoints > 0) continue;
         if (const int64_t points = pointsOf(PersonId(number)); points > 0) _entries.push_back({-points, number});
     }
     if (ownPoints <= 0) return;

@@ -18,7 +18,8 @@ public:
 
     /// By what people have done since the season's start.
     Ranking(Player& player, int64_t ownPoints, const Habit& habit, DateTime since, DateTime until, uint32_t people = kUsual);
-    /// By any other measure of the people up to that number.
+    /// By any other measure of the people up to that number. It must be cheap for so many: what needs their heroes, like the power, takes
+    /// 0.3 ms for each person whom nobody has looked at before, so ask for a hundred then.
     Ranking(Player& player, int64_t ownPoints, const std::function<int64_t(const Guid& who)>& pointsOf, uint32_t people = kUsual);
 
     int32_t Count() const { return static_cast<int32_t>(_entries.size()); }

@@ -3,13 +3,12 @@
 #include "libs/utilities/Json.h"
 #include "protocol/Account.h"
 #include "protocol/Guilds.h"
-#include "rules/events/ActivityRewardRows.h"
 #include "rules/guilds/GuildProcess.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "server/Samples.h"
-#include "server/Wording.h"
 #include "server/people/GuildDays.h"
+#include "server/people/GuildLife.h"
 #include "server/people/Habits.h"
 #include "server/rules/Login.h"
 
@@ -20,36 +19,7 @@ namespace {
 using enum GuildMemberType;
 using enum ParameterDefine;
 
-constexpr int64_t kHoursBetweenApplicants = 8;
-constexpr TimeSpan kPatience = TimeSpan::Days(3);  // of an applicant
 constexpr TimeSpan kLastOfWar = TimeSpan::Days(3);
-constexpr Phrase kHasJoined {"{0} has joined the guild.", "{0}加入了公會。", "{0}さんがギルドに加わりました。"};
-constexpr Phrase kHasLeft {"{0} has left the guild.", "{0}離開了公會。", "{0}さんがギルドを離れました。"};
-constexpr Phrase kLeads {"{0} now leads the guild.", "{0}現在是會長。", "{0}さんがギルドリーダーになりました。"};
-
-GuildTies& TiesOf(Player& player) {
-    return player.Kept<GuildTies>();
-}
-
-/// A message of the guild itself.
-void Announce(Player& player, const Guid& guildId, const Phrase& phrase, const Guid& who, DateTime time) {
-    TiesOf(player).Messages.Add(New<GuildMsgData>({.Id = player.NewId(),
-                                                   .GuildId = guildId,
-                                                   .InfoType = MsgInfoType::Message,
-                                                   .ContentText = Format(Say(player, phrase), ProfileOf(player, who).Name),
-                                                   .CreateTime = time}));
-}
-
-bool IsFull(Player& player, const Guid& guildId) {
-    return MembersOf(player, guildId).Count() >= player.Parameter(GuildMemberMax);
-}
-
-/// The last days decide it, so nobody may go then.
-bool IsInWar(Player& player) {
-    return std::ranges::any_of(player.Tables.GuildWars.All(), [&](Row<GuildWarSetting> war) {
-        return war->IsOpenTime(player.Now) && war->EndTime.Ticks - player.Now.Ticks < kLastOfWar.Ticks;
-    });
-}
 
 bool MayNotYetJoin(Player& player) {
     return player.Now < player.Extension().GuildLimitTime;
@@ -60,130 +30,10 @@ bool HasLeftToday(Player& player) {
     return !player.HasReset(player.Extension().GuildLeaveTime);
 }
 
-GuildMemberData& RequireGuild(Player& player, Refusal none) {
-    return *Require(OwnMembership(player), none);
-}
-
-/// Of a leader or a deputy.
-GuildMemberData& RequireOffice(Player& player, Refusal noGuild, Refusal noOffice) {
-    GuildMemberData& own = RequireGuild(player, noGuild);
-    Require(own.MemberType <= ViceLeader, noOffice);
-    return own;
-}
-
-void Join(Player& player, const Guid& guildId, DateTime time) {
-    EnterGuild(player, guildId);
-    Announce(player, guildId, kHasJoined, player.Id(), time);
-    player.Count(QuestTargetType::GuildJoinTimes);
-}
-
-// What others do with the player's guild. Nothing of it is lost while the player is away, nor does it matter how often somebody looks.
-
-/// The one who wants to join in this part of the day; an empty id for nobody.
-Guid FindApplicant(Player& player, int64_t turn) {
-    constexpr auto kFirst = static_cast<uint32_t>(Known::Newcomer);
-    constexpr int kTries = 8;
-    for (int attempt = 0; attempt < kTries; ++attempt) {
-        const uint32_t fate = Fate(player.Id(), "Applicant", turn * kTries + attempt);
-        const Guid who = PersonId(fate % 2 ? kFirst + fate / 2 % (kNeighbours - kFirst) : kNeighbours + fate / 2 % 1'000);
-        const GuildMemberData place = MembershipOf(player, who);
-        // Whoever was turned down or sent away has a place in no guild.
-        if (place.GuildId.IsEmpty() && !Find(TiesOf(player).Moved, &GuildMemberData::AccountId, who)) return who;
-    }
-    return {};
-}
-
-void Admit(Player& player, const Guid& who, DateTime time) {
-    const Guid guildId = OwnMembership(player)->GuildId;
-    GuildMemberData& place = ChangeMembership(player, who);
-    place.GuildId = guildId;
-    place.MemberType = Member;
-    place.CreateTime = time;
-    Announce(player, guildId, kHasJoined, who, time);
-}
-
-void LetPeopleCome(Player& player, const GuildMemberData& own) {
-    constexpr int64_t kTurn = kHoursBetweenApplicants * TimeSpan::TicksPerHour;
-    GuildTies& ties = TiesOf(player);
-    const int64_t longAgo = player.Now.Ticks - TimeSpan::Days(30).Ticks;
-    for (int64_t turn = std::max(ties.SettledUntil.Ticks, longAgo) / kTurn + 1; turn <= player.Now.Ticks / kTurn; ++turn) {
-        const GuildJoinConditionType condition = SettingsOf(player, own.GuildId).JoinConditionType;
-        if (condition == GuildJoinConditionType::Invite || IsFull(player, own.GuildId)) break;
-        const Guid who = FindApplicant(player, turn);
-        if (who.IsEmpty()) continue;
-        const DateTime time(turn * kTurn, DateTimeKind::Utc);
-        if (condition == GuildJoinConditionType::Free) {
-            Admit(player, who, time);
-        } else {
-            ties.Moved.Add(New<GuildMemberData>({.GuildId = own.GuildId, .AccountId = who, .MemberType = Joiner, .CreateTime = time}));
-        }
-    }
-    ties.SettledUntil = player.Now;
-}
-
-void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
-    GuildTies& ties = TiesOf(player);
-    Array<Guid> accepted;
-    for (const Ref<GuildMemberData>& place : ties.Moved) {
-        if (place->GuildId == own.GuildId && place->MemberType == Inviter && NextVisit(place->AccountId, place->CreateTime) <= player.Now)
-            accepted.Add(place->AccountId);
-    }
-    for (const Guid& who : accepted) {
-        if (!IsFull(player, own.GuildId)) Admit(player, who, NextVisit(who, MembershipOf(player, who).CreateTime));
-    }
-    ties.Moved.RemoveIf([&](const Ref<GuildMemberData>& place) {
-        return place->MemberType == Joiner && player.Now.Ticks - place->CreateTime.Ticks > kPatience.Ticks;
-    });
-}
-
-/// A leader answers an application at the next visit.
-void HearFromGuilds(Player& player) {
-    for (const Ref<GuildMemberData>& asked : TiesOf(player).Asked) {
-        const Guid guildId = asked->GuildId;  // joining forgets all that was asked
-        const DateTime answer = NextVisit(MembersOf(player, guildId).First(), asked->CreateTime);
-        if (asked->MemberType == Joiner && answer <= player.Now && !IsFull(player, guildId)) return Join(player, guildId, answer);
-    }
-}
-
-/// The rewards for what was donated yesterday come with the first look at the guild. Tells whether a new day has begun.
-bool TurnDay(Player& player, GuildMemberData& own) {
-    if (own.DonateUpdateTime == DateTime() || !player.HasReset(own.DonateUpdateTime)) return false;
-    const Guid guildId = own.GuildId;
-    const uint32_t step = DonationStep(player, guildId);
-    if (const Row<ActivityRewardListSetting> reward = DonationReward(player, player.Id(), step)) {
-        const bool isMoney = reward->RewardType == ActivityRewardType::Money;
-        player.SendGift(reward->RewardType == ActivityRewardType::Equip  ? GiftBoxType::Equip
-                        : reward->RewardType == ActivityRewardType::Hero ? GiftBoxType::Hero
-                                                                         : GiftBoxType::Item,
-                        isMoney ? player.Parameter(ItemShow_MoneyItemId) : reward->RewardId, reward->RewardAmount,
-                        CaptionToken("Gifts.GuildDonation"));
-    }
-    if (ShowGuildToday(player, guildId)->DonateMVP_MemberId == player.Id()) {
-        const auto item = static_cast<uint32_t>(GuildDonate_1_MVP_ItemId) + 2 * (step - 1);
-        player.SendGift(GiftBoxType::Item, player.Parameter(ParameterDefine(item)), player.Parameter(ParameterDefine(item + 1)),
-                        CaptionToken("Gifts.GuildBestDonor"));
-        ++player.Get<M2C_LoadDesignation>()->RecordData->GuildMVPTimes;
-    }
-    own.DonateYesterday = DonatedYesterday(player, player.Id());
-    own.DonateToday = 0;
-    own.DonateUpdateTime = player.Now;
-    return true;
-}
-
-/// Brings the player's guild up to now.
-bool Settle(Player& player) {
-    if (!OwnMembership(player)) HearFromGuilds(player);
-    const Ref<GuildMemberData> own = OwnMembership(player);
-    if (!own) return false;
-    if (own->MemberType <= ViceLeader) LetPeopleCome(player, *own);
-    HearFromThoseAsked(player, *own);
-    return TurnDay(player, *own);
-}
-
 // Without a guild.
 
 void OpenWindow(Player& player, const C2M_OpenWndLoadGuild&, M2C_OpenWndLoadGuild& reply) {
-    Settle(player);
+    SettleGuild(player);
     reply.Data = LoadGuild(player);
 }
 
@@ -211,7 +61,7 @@ void Search(Player& player, const C2M_SearchGuild& request, M2C_SearchGuild& rep
 
 void AskToJoin(Player& player, const C2M_JoinGuild& request, M2C_JoinGuild& reply) {
     using enum M2C_JoinGuild::ResultType;
-    Settle(player);
+    SettleGuild(player);
     Require(!OwnMembership(player), AlreadyHasGuild);
     Require(!MayNotYetJoin(player), LimitTime);
     const Ref<GuildClient> guild = Require(ShowGuild(player, request.GuildId), RequestGuildNotExist);
@@ -221,7 +71,7 @@ void AskToJoin(Player& player, const C2M_JoinGuild& request, M2C_JoinGuild& repl
     Require(player.HasLevel(GuildProcess::GetGuildLevelLimit(guild->LevelLimitStepType)), LimitLevel);
     Require(!IsFull(player, guild->Id), GuildMaxMemeberCnt);
     if (guild->JoinConditionType == GuildJoinConditionType::Free) {
-        Join(player, guild->Id, player.Now);
+        JoinGuild(player, guild->Id, player.Now);
     } else {
         const auto open = std::ranges::count(ties.Asked, Joiner, [](const Ref<GuildMemberData>& asked) { return asked->MemberType; });
         Require(std::cmp_less(open, player.Parameter(GuildPlayerJoinMax)), PlayerMaxCnt);
@@ -253,7 +103,7 @@ void AcceptInvitation(Player& player, const C2M_InviteApplyGuild& request, M2C_I
     Require(!MayNotYetJoin(player), LimitTime);
     Forget(player, request.GuildId, Inviter, TargetNotExist);
     Require(!IsFull(player, request.GuildId), GuildMaxMemeberCnt);
-    Join(player, request.GuildId, player.Now);
+    JoinGuild(player, request.GuildId, player.Now);
     reply.Data = LoadGuild(player);
 }
 
@@ -284,159 +134,7 @@ void Found(Player& player, const C2M_CreateGuild& request, M2C_CreateGuild& repl
     player.Count(QuestTargetType::GuildJoinTimes);
     // Somebody has waited for a guild like this one.
     const Guid newcomer = PersonId(Known::Newcomer);
-    if (MembershipOf(player, newcomer).GuildId.IsEmpty() && guild->JoinConditionType != GuildJoinConditionType::Invite) {
-        Admit(player, newcomer, player.Now);
-        if (guild->JoinConditionType == GuildJoinConditionType::Apply) {
-            ChangeMembership(player, newcomer).MemberType = Joiner;
-            TiesOf(player).Messages.RemoveAt(TiesOf(player).Messages.Count() - 1);
-        }
-    }
-    reply.Data = LoadGuild(player);
-}
-
-// With an office.
-
-void Edit(Player& player, const C2M_EditGuild& request, M2C_EditGuild& reply) {
-    using enum M2C_EditGuild::ResultType;
-    GuildMemberData& own = RequireGuild(player, NoHasGuild);
-    Require(own.MemberType == Leader, NoAuthor);
-    Require(game::Settings::CheckTextOK(player.Tables, game::Settings::CheckTextType::GuildAnnounce, request.Announce), AnnounceInvalid);
-    const uint32_t longest = player.Parameter(GuildMaxAnnounceLength);
-    Require(longest == 0 || CountCharacters(request.Announce) <= longest, AnnounceMaxLength);
-    Settle(player);
-    GuildData& guild = ChangeSettings(player, own.GuildId);
-    auto settings = [](const auto& from) {
-        return std::tie(from.Announce, from.LevelLimitStepType, from.JoinConditionType, from.AtmosphereType);
-    };
-    Require(settings(guild) != settings(request), NoModify);
-    guild.Announce = request.Announce;
-    guild.LevelLimitStepType = request.LevelLimitStepType;
-    guild.JoinConditionType = request.JoinConditionType;
-    guild.AtmosphereType = request.AtmosphereType;
-    reply.Data = LoadGuild(player);
-}
-
-/// An applicant or an invited person of the player's guild.
-GuildMemberData& RequireCandidate(Player& player, const GuildMemberData& own, const Guid& who, GuildMemberType type, Refusal notFound) {
-    const auto place = Require(Find(TiesOf(player).Moved, &GuildMemberData::AccountId, who), notFound);
-    Require(place->GuildId == own.GuildId && place->MemberType == type, notFound);
-    return *place;
-}
-
-void AcceptApplicant(Player& player, const C2M_JoinApplyGuild& request, M2C_JoinApplyGuild& reply) {
-    using enum M2C_JoinApplyGuild::ResultType;
-    Settle(player);
-    const GuildMemberData& own = RequireOffice(player, NoHasGuild, NoAuthor);
-    RequireCandidate(player, own, request.AccountId, Joiner, NoTargetJoiner);
-    Require(!IsFull(player, own.GuildId), GuildMaxMemeberCnt);
-    Admit(player, request.AccountId, player.Now);
-    reply.Data = LoadGuild(player);
-}
-
-void RejectApplicant(Player& player, const C2M_JoinRejectGuild& request, M2C_JoinRejectGuild& reply) {
-    using enum M2C_JoinRejectGuild::ResultType;
-    const GuildMemberData& own = RequireOffice(player, NoHasGuild, NoAuthor);
-    GuildMemberData& place = RequireCandidate(player, own, request.AccountId, Joiner, NoTargetJoiner);
-    place.GuildId = {};
-    place.MemberType = Member;
-    reply.Data = LoadGuild(player);
-}
-
-void SearchPlayer(Player& player, const C2M_SearchPlayerForGuild& request, M2C_SearchPlayerForGuild& reply) {
-    using enum M2C_SearchPlayerForGuild::ResultType;
-    const GuildMemberData& own = RequireOffice(player, NoAuthor, NoAuthor);
-    reply.Datas = Empty;
-    auto add = [&](const Guid& who) {
-        const GuildMemberData place = MembershipOf(player, who);
-        auto found = Show<SearchPlayerForGuildData>(player, who);
-        if (place.GuildId == own.GuildId) found->SelfGuildMember = New(place);
-        reply.Datas.Add(found);
-    };
-    if (!request.SearchInviteId.IsEmpty()) {
-        const Guid who = FindByInviteId(player, request.SearchInviteId);
-        if (who.IsEmpty() || who == player.Id()) return;
-        Require(MembershipOf(player, who).GuildId != own.GuildId, IsJoinOrInvite);
-        return add(who);
-    }
-    const uint32_t most = player.Parameter(GuildMaxSearchPlayerCount);
-    for (uint32_t number = static_cast<uint32_t>(Known::Newcomer); reply.Datas.Count() < most && number < kPeople; ++number) {
-        if (MembershipOf(player, PersonId(number)).GuildId.IsEmpty()) add(PersonId(number));
-    }
-}
-
-void Invite(Player& player, const C2M_InviteGuild& request, M2C_InviteGuild& reply) {
-    using enum M2C_InviteGuild::ResultType;
-    const GuildMemberData& own = RequireOffice(player, NoHasGuild, NoAuthor);
-    Require(PersonNumber(request.AccountId), NoTarget);
-    const GuildMemberData place = MembershipOf(player, request.AccountId);
-    if (place.GuildId == own.GuildId) {
-        Require(place.MemberType != Inviter, AlreadyInvite);
-        Require(place.MemberType != Joiner, AlreadyRequest);
-    }
-    Require(place.GuildId.IsEmpty(), TargetHasGuild);
-    const int32_t limit = GuildProcess::GetGuildLevelLimit(SettingsOf(player, own.GuildId).LevelLimitStepType);
-    Require(ProfileOf(player, request.AccountId).Lv >= limit, LimitLevel);
-    const auto open =
-        std::ranges::count_if(TiesOf(player).Moved, [](const Ref<GuildMemberData>& moved) { return moved->MemberType == Inviter; });
-    Require(std::cmp_less(open, player.Parameter(GuildInviteMax)), MaxInvite);
-    GuildMemberData& invited = ChangeMembership(player, request.AccountId);
-    invited.GuildId = own.GuildId;
-    invited.MemberType = Inviter;
-    invited.CreateTime = player.Now;
-    reply.Data = LoadGuild(player);
-}
-
-void CancelInvitation(Player& player, const C2M_InviteCancelGuild& request, M2C_InviteCancelGuild& reply) {
-    using enum M2C_InviteCancelGuild::ResultType;
-    const GuildMemberData& own = RequireOffice(player, NoHasGuild, NoAuthor);
-    RequireCandidate(player, own, request.AccountId, Inviter, NoTarget);
-    TiesOf(player).Moved.RemoveIf([&](const Ref<GuildMemberData>& moved) { return moved->AccountId == request.AccountId; });
-    reply.Data = LoadGuild(player);
-}
-
-/// Another full member of the player's guild.
-GuildMemberData& RequireMember(Player& player, const GuildMemberData& own, const Guid& who, Refusal notFound) {
-    Require(who != player.Id() && GuildOf(player, who) == own.GuildId, notFound);
-    return ChangeMembership(player, who);
-}
-
-void Kick(Player& player, const C2M_KickGuild& request, M2C_KickGuild& reply) {
-    using enum M2C_KickGuild::ResultType;
-    const GuildMemberData& own = RequireOffice(player, NoHasGuild, NoAuthor);
-    Require(!IsInWar(player), InWarTime);
-    GuildMemberData& member = RequireMember(player, own, request.AccountId, NoTarget);
-    Require(member.MemberType == Member, NoAuthor);
-    ChangeSettings(player, own.GuildId).DonateAccumulation += DonatedInAll(player, request.AccountId);
-    member.GuildId = {};
-    Announce(player, own.GuildId, kHasLeft, request.AccountId, player.Now);
-    reply.Data = LoadGuild(player);
-}
-
-void SetRank(Player& player, const C2M_SetMemberGuild& request, M2C_SetMemberGuild& reply) {
-    using enum M2C_SetMemberGuild::ResultType;
-    const GuildMemberData& own = RequireGuild(player, NoHasGuild);
-    Require(own.MemberType == Leader, OnlyLeaderCan);
-    GuildMemberData& member = RequireMember(player, own, request.AccountId, NoTarget);
-    Require((request.MemberType == ViceLeader || request.MemberType == Member) && request.MemberType != member.MemberType, NoModify);
-    if (request.MemberType == ViceLeader) {
-        const Array<Guid> members = MembersOf(player, own.GuildId);
-        const auto deputies =
-            std::ranges::count(members, ViceLeader, [&](const Guid& who) { return MembershipOf(player, who).MemberType; });
-        Require(std::cmp_less(deputies, player.Parameter(GuildViceLeaderMax)), ViceLeaderMax);
-    }
-    member.MemberType = request.MemberType;
-    reply.Data = LoadGuild(player);
-}
-
-void HandOver(Player& player, const C2M_TransLeaderGuild& request, M2C_TransLeaderGuild& reply) {
-    using enum M2C_TransLeaderGuild::ResultType;
-    GuildMemberData& own = RequireGuild(player, NoHasGuild);
-    Require(own.MemberType == Leader, OnlyLeaderCan);
-    GuildMemberData& member = RequireMember(player, own, request.AccountId, NoTarget);
-    Require(member.MemberType == ViceLeader, TargetNeedViceLeader);
-    member.MemberType = Leader;
-    own.MemberType = ViceLeader;
-    Announce(player, own.GuildId, kLeads, request.AccountId, player.Now);
+    if (MembershipOf(player, newcomer).GuildId.IsEmpty()) Knock(player, newcomer, player.Now);
     reply.Data = LoadGuild(player);
 }
 
@@ -446,6 +144,8 @@ void LeaveGuild(Player& player) {
     const Guid guildId = OwnMembership(player)->GuildId;
     Announce(player, guildId, kHasLeft, player.Id(), player.Now);
     EnterGuild(player, {});
+    // Who waited for an answer waits no longer.
+    TiesOf(player).Moved.RemoveIf([](const Ref<GuildMemberData>& moved) { return !GuildProcess::IsMemberInGuild(moved->MemberType); });
     player.Extension().GuildLeaveTime = player.Now;
     player.Extension().GuildLimitTime = player.Now.AddHours(player.Parameter(GuildLeaveLimitTimeHour));
 }
@@ -521,7 +221,7 @@ void Donate(Player& player, const C2M_DonateGuild& request, M2C_DonateGuild& rep
     GuildMemberData& own = RequireGuild(player, NoHasGuild);
     Require(!HasLeftToday(player), GuildLeaveLimit);
     Require(request.DonateValue > 0, DonateValueZero);
-    reply.HaveReset = Settle(player);
+    reply.HaveReset = SettleGuild(player);
     const int64_t most = int64_t {player.Parameter(GuildDonateAmountMax)} * player.Parameter(GuildDonateAmountBase);
     Require(DonatedToday(player, player.Id()) + request.DonateValue <= most, OverMaxDonate);
     player.PayMoney(request.DonateValue, Money_Not_Enough);
@@ -598,7 +298,7 @@ void Write(Player& player, const C2M_SendGuildMsg& request, M2C_SendGuildMsg& re
 
 /// The name is in the player's present language, and whoever was let in meanwhile has a guild from the start.
 void Greet(Player& player, LoginResultData&) {
-    Settle(player);
+    SettleGuild(player);
     const Ref<GuildMemberData> own = OwnMembership(player);
     if (own) player.Get<M2C_LoadGuild>()->GuildName = GuildName(player, own->GuildId);
 }
@@ -607,32 +307,31 @@ void HearOfAnswer(Player& player, DateTime) {
     if (!player.Get<M2C_LoadGuild>()->HaveGuild) HearFromGuilds(player);
 }
 
-/// The late player helps to lead the first guild, and the large one leads it. The mid one can choose between applying and an invitation.
+/// The late player helps to lead the first guild, and the large one leads it.
 void JoinSample(Player& player, Sample sample) {
-    constexpr uint32_t kInviting = 8;
-    GuildTies& ties = TiesOf(player);
-    if (sample == Sample::Mid) {
-        ties.Asked.Add(New<GuildMemberData>(
-            {.GuildId = GuildId(kInviting), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now.AddHours(-5)}));
-    }
     if (sample != Sample::Late && sample != Sample::Large) return;
     EnterGuild(player, GuildId(0), sample == Sample::Late ? ViceLeader : Leader);
-    OwnMembership(player)->CreateTime = ties.SettledUntil = DateTime(player.Now.Ticks - kPatience.Ticks, DateTimeKind::Utc);
-    GuildMemberData& invited = ChangeMembership(player, PersonId(kNeighbours - 1));
-    invited.GuildId = GuildId(0);
-    invited.MemberType = Inviter;
-    invited.CreateTime = player.Now;
+    OwnMembership(player)->CreateTime = TiesOf(player).SettledUntil = player.Now.AddDays(-3);
+    Place(player, PersonId(kNeighbours - 1), Inviter, player.Now);
 }
 
-const Rules rules {OpenWindow, Search,          AskToJoin,       CancelJoin,   RejectInvitation, AcceptInvitation, Found,
-                   Edit,       AcceptApplicant, RejectApplicant, SearchPlayer, Invite,           CancelInvitation, Kick,
-                   SetRank,    HandOver,        Leave,           Disband,      CheckIn,          Donate,           Poke,
-                   Write};
+const Rules rules {OpenWindow, Search, AskToJoin, CancelJoin, RejectInvitation, AcceptInvitation, Found, Leave, Disband,
+                   CheckIn,    Donate, Poke,      Write};
 const OnLogin onLogin {Greet};
 const OnTimePasses onTimePasses {HearOfAnswer};
 const OnSample onSample {JoinSample};
 
 }  // namespace
+
+GuildMemberData& RequireGuild(Player& player, Refusal none) {
+    return *Require(OwnMembership(player), none);
+}
+
+bool IsInWar(Player& player) {
+    return std::ranges::any_of(player.Tables.GuildWars.All(), [&](Row<GuildWarSetting> war) {
+        return war->IsOpenTime(player.Now) && war->EndTime.Ticks - player.Now.Ticks < kLastOfWar.Ticks;
+    });
+}
 
 Ref<GuildLoadData> LoadGuild(Player& player) {
     auto data = New<GuildLoadData>({.Guilds = Empty, .Members = Empty, .Msgs = Empty, .CheckIns = Empty, .DeleteMsgs = Empty});

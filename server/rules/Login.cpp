@@ -2,8 +2,10 @@
 
 #include "protocol/Guides.h"
 #include "rules/account/Birthday.h"
+#include "rules/account/FatigueProcess.h"
 #include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
+#include "settings/ClampedTime.h"
 
 namespace server {
 
@@ -16,6 +18,16 @@ void CountDay(Player& player) {
     player.Reach(QuestTargetType::LoginTotalDays, ++account.LoginDays);
     player.Count(QuestTargetType::LoginDays);
     player.Count(QuestTargetType::LoginDays_New);
+}
+
+/// Stamina that was spent while the clock of this machine stood ahead would come back only when it is as late again.
+void RefillWhatIsStuck(Player& player) {
+    const FatigueData& pools = *player.Get<M2C_LoadFatigue>()->Data;
+    const auto isStuck = [&](DateTime fullTime, int32_t points, float minutesForOne) {
+        return fullTime > player.Now && IsFromTheFuture(fullTime.AddMinutes(-points * minutesForOne), player.Now);
+    };
+    if (isStuck(pools.APFullTime, player.MaxAP(), FatigueProcess::NeedTimePerRecoverOneAP(player.Tables))) player.SetAP(player.MaxAP());
+    if (isStuck(pools.BPFullTime, player.MaxBP(), FatigueProcess::NeedTimePerRecoverOneBP(player.Tables))) player.SetBP(player.MaxBP());
 }
 
 Array<uint32_t> JustCompletedQuests(const Player& player) {
@@ -74,6 +86,7 @@ const Rules rules {Login, Reconnect, CreateRole, GetServerTime};
 Ref<LoginResultData> Arrive(Player& player) {
     auto result = New<LoginResultData>({.IsFirsLogin = player.HasReset(player.Extension().CheckFirstLoginTime)});
     if (result->IsFirsLogin) CountDay(player);
+    RefillWhatIsStuck(player);
     player.Get<M2C_ClientLogin>()->ServerTime = player.Account()->LoginTime = player.Extension().CheckFirstLoginTime = player.Now;
     OnLogin::Run(player, *result);
     result->QuestTargets = JustCompletedQuests(player);

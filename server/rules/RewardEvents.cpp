@@ -1,5 +1,7 @@
 // The games of the reward events, and the rewards for top-ups. docs/events.md tells their rules.
 
+#include "server/rules/RewardEvents.h"
+
 #include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
 #include "protocol/Banners.h"
@@ -15,60 +17,7 @@ namespace server {
 
 namespace {
 
-using Event = const ActivityRewardGroupSetting&;
-using Prize = Row<ActivityRewardListSetting>;
-
 constexpr size_t kMostPokes = 10;
-
-template <class Result, class Setting>
-const Setting& RequireRunning(const Player& player, Row<Setting> event) {
-    Require(event, Result::NoXml);
-    Require(event->Open && InWindow(player.Now, event->StartTime, DateTime()), Result::NotOpen);
-    Require(event->IsTimeOpen(player.Now), Result::TimeEnd);
-    return *event;
-}
-
-template <class Reply>
-Event EventOf(const Player& player, uint32_t id, ActivityTargetType type, const Reply&) {
-    const Row<ActivityRewardGroupSetting> event = player.Tables.ActivityRewardGroups.Find(id);
-    return RequireRunning<typename Reply::ResultType>(player, event && event->ActivityType == type ? event : nullptr);
-}
-
-Ref<ActivityRewardData> RecordOf(Player& player, Event event) {
-    return player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, event.Id);
-}
-
-void PayPlays(Player& player, Event event, uint64_t plays, Refusal tooLittle) {
-    player.PayItem(event.CostItemId, plays * event.CostItemAmount, tooLittle);
-}
-
-/// As the player sees it alone, not summed with others of its kind.
-Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times = 1) {
-    ShowGetResult shown {.ShowId = prize->RewardId, .ShowAmount = prize->RewardAmount * times};
-    ArticleType article = ArticleType::Item;
-    switch (prize->RewardType) {
-        case ActivityRewardType::Equip: shown.ShowType = ShowGetType::Equip, article = ArticleType::Equip; break;
-        case ActivityRewardType::Hero: shown.ShowType = ShowGetType::Hero, article = ArticleType::Hero; break;
-        case ActivityRewardType::Money: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId); break;
-        case ActivityRewardType::FreePoint: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId); break;
-        default: break;
-    }
-    player.Grant(article, shown.ShowId, shown.ShowAmount);
-    return New(shown);
-}
-
-ActivityRewardListData& NoteTaken(Player& player, ActivityRewardData& record, Prize prize) {
-    const Ref<ActivityRewardListData> entry = player.FindOrAdd(record.RewardLists, &ActivityRewardListData::SettingId, prize->Id);
-    entry->ActivityId = record.ActivityId;
-    ++entry->DrawAmount;
-    return *entry;
-}
-
-template <class T>
-void Shuffle(Array<T>& entries) {
-    for (size_t rest = entries.Count(); rest > 1; --rest)
-        std::swap(entries[rest - 1], entries[size_t(Probability::GetRandomInt(int(rest)))]);
-}
 
 /// The player's box of a draw or a poke event. The last one is filled again and again.
 class Box {
@@ -378,6 +327,7 @@ void OpenTheStalls(Player& player, Sample sample) {
                                                                          .Order = 200 - place}));
     };
     for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);
+    for (int32_t id : {5, 6, 7}) add(16 + id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);
     add(20, "banner_thanks", Banner::GoToType::累計儲值, 1);
     TopUpsOf(player, 1)->CumulativeAmount += 1500;
 }
@@ -387,5 +337,26 @@ const Rules rules {DrawFromBox,  NextDrawBox, Poke,  NextPokeBox, TakeForPoints,
 const OnSample onSample {OpenTheStalls};
 
 }  // namespace
+
+Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times) {
+    ShowGetResult shown {.ShowId = prize->RewardId, .ShowAmount = prize->RewardAmount * times};
+    ArticleType article = ArticleType::Item;
+    switch (prize->RewardType) {
+        case ActivityRewardType::Equip: shown.ShowType = ShowGetType::Equip, article = ArticleType::Equip; break;
+        case ActivityRewardType::Hero: shown.ShowType = ShowGetType::Hero, article = ArticleType::Hero; break;
+        case ActivityRewardType::Money: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_MoneyItemId); break;
+        case ActivityRewardType::FreePoint: shown.ShowId = player.Parameter(ParameterDefine::ItemShow_FreePointItemId); break;
+        default: break;
+    }
+    player.Grant(article, shown.ShowId, shown.ShowAmount);
+    return New(shown);
+}
+
+ActivityRewardListData& NoteTaken(Player& player, ActivityRewardData& record, Prize prize) {
+    const Ref<ActivityRewardListData> entry = player.FindOrAdd(record.RewardLists, &ActivityRewardListData::SettingId, prize->Id);
+    entry->ActivityId = record.ActivityId;
+    ++entry->DrawAmount;
+    return *entry;
+}
 
 }  // namespace server

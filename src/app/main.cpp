@@ -1,14 +1,19 @@
 #include "app/Doors.h"
 #include "app/StartTimer.h"
+#include "app/SystemMessage.h"
+#include "core/BuildSettings.h"
 #include "core/Game.h"
 #include "core/platform/QTMHelper.h"
 #include "engine/Run.h"
+#include "engine/assets/Archive.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "engine/platform/UserFiles.h"
 #include "engine/render/Stage.h"
+#include "engine/template/Template.h"
 #include "libs/utilities/CommandLineArgs.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
@@ -102,6 +107,53 @@ void FetchPagesOf(const Text& deployment) {
     };
 }
 
+/// Starts the servers of a development build, unless the player's files forbid it.
+bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
+    Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
+    const server::GameServerOptions options {.SaveFile = Platform::UserData() + "/player.records",
+                                             .Player = server::FindSample(OptionOf("--player")),
+                                             .Unsaved = server::Sample::Fresh,
+                                             .Time = std::nullopt,
+                                             .Seed = MersenneTwister().Next()};
+    try {
+        deployment.emplace(packed, Platform::ShippedData(), options);
+    } catch (const server::DamagedSave& damage) {
+        if (!message.Ask(SystemMessage::PlayerDamaged, damage.Message(), SystemMessage::BeginAnew)) return false;
+        server::SaveFile(options.SaveFile).PutAside();
+        return Serve(deployment, packed, message);
+    }
+    FetchPagesOf(deployment->Publisher().Address);
+    // The publisher's library would first try the addresses of the last run, whose port has gone.
+    std::error_code ignored;
+    std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")), ignored);
+    return true;
+}
+
+/// False, and the player knows why, when the program cannot run on the player's files.
+bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
+    const bool serves = HasOption("--serve");
+    try {
+        if (!ClaimFolder(Platform::UserData())) return message.Tell(SystemMessage::AlreadyRunning), false;
+        return !serves || Serve(deployment, packed, message);
+    } catch (const IoError& error) {
+        // A mere client gets along without saving.
+        if (serves) message.Tell(SystemMessage::CannotSave, error.Message());
+        return !serves;
+    }
+}
+
+/// What is wrong with the program's own files, without which the player would look at a black screen; empty when they are whole.
+Text FindDamage() {
+    const Log::Capture log;
+    BuildSettings::Get();
+    for (const char* scene : {"Scene/Splash", "Scene/Title"}) {
+        if (!BuiltIn::Load<Scene>(scene)) Log::Error(Format("There is no {0}.", scene));
+    }
+    const Array<LogLine> lines = log.Lines();
+    const auto fault = std::ranges::find(lines, engine::LogLevel::Error, &LogLine::Level);
+    return fault == lines.end() ? Text("") : fault->Message;
+}
+
 template <class T>
 void AddForGood() {
     Handle<SceneObject> object = World::Make(T::StaticInfo().Name);
@@ -136,23 +188,17 @@ int main() {
     Platform::Settings().ProgramData = packed;
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
-    if (HasOption("--serve")) {
-        Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
-        deployment.emplace(packed, Platform::ShippedData(),
-                           server::GameServerOptions {.SaveFile = Platform::UserData() + "/player.records",
-                                                      .Player = server::FindSample(OptionOf("--player")),
-                                                      .Unsaved = server::Sample::Fresh,
-                                                      .Time = std::nullopt,
-                                                      .Seed = MersenneTwister().Next()});
-        FetchPagesOf(deployment->Publisher().Address);
-        // The publisher's library would first try the addresses of the last run, whose port has gone.
-        std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")));
+    const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
+    const SystemMessage message(packed, isShown);
+    if (const Text damage = FindDamage(); !damage.IsEmpty()) {
+        message.Tell(SystemMessage::ProgramDamaged, damage);
+        return 1;
     }
+    if (!Prepare(deployment, packed, message)) return 1;
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
-    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = !HasOption("--screenshot") && !HasOption("--time-start")},
-        &LoadFirstScene);
+    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown}, &LoadFirstScene);
     QTMHelper::Instance = {};
     Browser::Instead = {};
     Game::Clear();

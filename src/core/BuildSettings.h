@@ -16,6 +16,7 @@ struct BuildSettings {
     Text PublisherTokenPref = "", PublisherDomainPref = "";  // the keys under which its token and its domain are kept
     Text TraceAddress = "";                                  // where the web build reports starts and logins; empty: nowhere
     Text ShareAddress = "";                                  // the site on which players post what they share
+    Text ForumAddress = "";                                  // the page of the publisher's forum that is about this game
 
     static const BuildSettings& Get();
     RECORD(BuildSettings)

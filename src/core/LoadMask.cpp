@@ -36,6 +36,7 @@ bool LoadMask::IsConnecting() const {
 }
 void LoadMask::SetConnecting(bool shown) {
     Switch(_connectingMask, shown);
+    _backWhileConnecting = shown ? EscapeManager::Entry(Action<>()) : EscapeManager::Entry();
 }
 
 void LoadMask::Switch(const Handle<SceneObject>& overlay, bool shown) {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "engine/scene/Component.h"
+#include "core/EscapeManager.h"
 
 namespace game {
 
 /// The two overlays that lie over every window: one while a window opens, one while a request waits for its reply. Both are switches.
+/// The second also takes the back key, or a window could close over the reply that it has asked for.
 class LoadMask final : public Component {
     COMPONENT(LoadMask)
 
@@ -22,6 +22,7 @@ protected:
 
 private:
     Handle<SceneObject> _loadingMask, _connectingMask;
+    EscapeManager::Entry _backWhileConnecting;
 
     static void Switch(const Handle<SceneObject>& overlay, bool shown);
 };

@@ -25,7 +25,7 @@ void SolidColorMask::Out(Action<> callBack) {
 Routine SolidColorMask::OnStart() {
     _mask->color = MaskColor;
     co_await Fade(true);
-    Guard("SolidColorMask", "into", IntoCallBackAciton);
+    Guard("SolidColorMask", "into", std::exchange(IntoCallBackAciton, {}));
     co_await Until {[this] { return _waitStarted; }};
     co_await Fade(false);
     Guard("SolidColorMask", "out", OutCallBackAction);

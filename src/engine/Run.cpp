@@ -22,6 +22,7 @@ void RunFrames() {
         if (!Application::IsPaused()) {
             Clock::BeginFrame();
             RunFrame();
+            Prefs::SaveInTime();
         }
         // A late frame does not make the following ones hurry.
         next = std::max(next + nanoseconds(1s) / Application::FrameRate(), steady_clock::now());

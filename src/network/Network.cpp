@@ -72,7 +72,7 @@ void Network::SendProtocol(const Ref<ProtocolBase>& protocol) {
 
 void Network::RunOneEvent() {
     ProtocolClientEvent event;
-    if (!_client || !_client->TryGetEvent(event)) return;
+    if (_eventsWait || !_client || !_client->TryGetEvent(event)) return;
     switch (event.EventType) {
         case ProtocolClientEventType::Connect: LogManager::Log("Client Connected"); break;
         case ProtocolClientEventType::Receive: Receive(event.Protocol); break;
@@ -132,13 +132,13 @@ void Network::Close() {
     LogManager::LogFormat("Close EndPoint: {0}", client);
 }
 
-void Network::StartReconnect(bool resumes, bool fullCheck) {
+void Network::StartReconnect(bool resumes) {
     _reconnectRoutine.Stop();
     _reconnectResumes = resumes;
-    _reconnectRoutine = Start(ReconnectRoutine(fullCheck));
+    _reconnectRoutine = Start(ReconnectRoutine());
 }
 
-Routine Network::ReconnectRoutine(bool fullCheck) {
+Routine Network::ReconnectRoutine() {
     // What came before the connection was lost still reaches its handlers; the Disconnect event is the last.
     while (_client && !_client->Connected()) co_await NextFrame();
     _replayRoutine.Stop();
@@ -147,12 +147,12 @@ Routine Network::ReconnectRoutine(bool fullCheck) {
     Connected() ? LogManager::Log("Network Reconnect Success.") : LogManager::LogWarning("Network Reconnect Fail.");
     SendWaiting(false);
     if (Connected()) {
-        if (_reconnectResumes) SendClientReconnect(fullCheck);
+        if (_reconnectResumes) SendClientReconnect();
     } else if (_reconnectResumes) {
         AskToReconnect();
     } else {
+        Host().Alert(kTimeOutText, {});  // first, since whoever is given up may have more to offer
         StayDisconnected();
-        Host().Alert(kTimeOutText, {});
     }
 }
 
@@ -179,7 +179,7 @@ void Network::StayDisconnected() {
 }
 
 void Network::BeginReconnect() {
-    if (!IsReconnecting() && !Connected()) StartReconnect(true, false);
+    if (!IsReconnecting() && !Connected()) StartReconnect(true);
 }
 
 // Sending
@@ -187,11 +187,7 @@ void Network::BeginReconnect() {
 Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool beforehandSend, SendEvents events) {
     // A login begins a session, so it goes out without resuming one.
     bool needsSession = !beforehandSend && !protocol.As<C2M_ClientLogin>();
-    Waiting message {.Protocol = protocol, .NeedsSession = needsSession, .Events = std::move(events)};
-    if (!needsSession || !_resumeTimedOut || !Connected()) return SendOrQueue(std::move(message));
-    WaitSendProtocolActions.push_back(std::move(message));
-    RetryResume();
-    return NetworkStatus::Reconnect;
+    return SendOrQueue({.Protocol = protocol, .NeedsSession = needsSession, .Events = std::move(events)});
 }
 
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
@@ -206,7 +202,7 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
         Host().ShowConnecting(false);  // it would lie over the question
         return NetworkStatus::Reconnecting;
     }
-    StartReconnect(resumes, false);
+    StartReconnect(resumes);
     return NetworkStatus::Reconnect;
 }
 
@@ -237,11 +233,6 @@ Routine Network::TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, doubl
     onTimeout();
 }
 
-bool Network::IsTiming(const TypeInfo& reply) const {
-    auto found = TimeoutCounters.find(&reply);
-    return found != TimeoutCounters.end() && found->second.IsRunning();
-}
-
 void Network::StopTiming(const TypeInfo& reply) {
     auto found = TimeoutCounters.find(&reply);
     if (found == TimeoutCounters.end()) return;
@@ -251,43 +242,40 @@ void Network::StopTiming(const TypeInfo& reply) {
 
 // The session
 
-void Network::SendClientReconnect(bool fullCheck) {
+void Network::SendClientReconnect() {
     Host().ResetLoginData();
-    _sendClientReconnectFullCheck = fullCheck;
     Ref<C2M_ClientReconnect> request = Host().MakeResumeRequest();
     request->ProtocolHash = _protocolSerializer->ProtocolHash();
     request->DeviceId = Platform::DeviceId();
-    request->FullCheck = fullCheck;
+    request->FullCheck = _sendClientReconnectFullCheck;
     Send<M2C_ClientReconnect>(request, {this, &Network::ResumeTimeOut}, kResumeSeconds);
 }
 
+/// The line may be dead without anybody having noticed. The alert asks for a new one and, should another alert have taken its place, the
+/// next message that is sent.
 void Network::ResumeTimeOut() {
-    _resumeTimedOut = true;
+    Close();
     Host().ShowConnecting(false);
-    Host().Alert(kTimeOutText, {this, &Network::RetryResume});
-}
-
-/// The alert asks for it and, should another alert have taken its place, the next message that is sent.
-void Network::RetryResume() {
-    if (_resumeTimedOut && !IsReconnecting() && !IsTiming(TypeOf<M2C_ClientReconnect>()))
-        SendClientReconnect(_sendClientReconnectFullCheck);
+    Host().Alert(kTimeOutText, {this, &Network::BeginReconnect});
 }
 
 void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
     LogManager::Log("M2C_ClientReconnect Result:" + NameOf(recv->Result));
-    _resumeTimedOut = false;
     if (recv->Result != ClientReconnectResult::Success) {
         Host().Alert(kResumeRefusedText, [] { World::LoadScene("Scene/Title"); });
         Host().ShowConnecting(false);
         return;
     }
+    _sendClientReconnectFullCheck = false;
     if (recv->ResultData) Host().OnResumed(recv->ResultData);
     _replayRoutine.Stop();
     _replayRoutine = Start(ReplayRoutine());
 }
 
 Routine Network::ReplayRoutine() {
-    co_await Until {[this] { return Host().IsLoginDataReady(); }};
+    const double end = Clock::RealNow() + LoginDataSeconds;
+    co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::RealNow()); }};
+    if (!Host().IsLoginDataReady()) co_return ResumeTimeOut();
     SendWaiting(true);
     if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }
@@ -320,7 +308,8 @@ void Network::GiveUp(const std::deque<Waiting>& waiting) {
 void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp) {
     std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
     WaitSendProtocolActions.push_back({.Events = {.GivenUp = std::move(givenUp)}, .CallBack = std::move(callBack)});
-    StartReconnect(true, fullCheck);
+    _sendClientReconnectFullCheck |= fullCheck;
+    StartReconnect(true);
     GiveUp(old);
 }
 
@@ -336,7 +325,7 @@ void Network::ForgetSession() {
     _reconnectRoutine.Stop();
     _replayRoutine.Stop();
     StopTiming(TypeOf<M2C_ClientReconnect>());
-    _resumeTimedOut = false;
+    _sendClientReconnectFullCheck = false;
     GiveUp(std::exchange(WaitSendProtocolActions, {}));
 }
 

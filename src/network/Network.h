@@ -44,6 +44,8 @@ public:
     /// A new connection to the first server of the connection list. `Connected` tells whether there is one.
     Routine Connect();
     void ReConnect() { Start(Connect()); }
+    /// While somebody has it, whatever the server sends waits.
+    Busy::Hold HoldEvents() { return _eventsWait.Take(); }
     void Close();
 
     /// With `beforehandSend` the message needs no session.
@@ -70,6 +72,8 @@ public:
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
+    /// Until the player's records have come after a login or a resume.
+    static constexpr double LoginDataSeconds = 60;
     /// For a caller that cannot wait for a resume any longer: what is queued is given up, and the next send begins anew. False, and
     /// nothing changes, when nothing is queued.
     bool AbandonQueue();
@@ -98,14 +102,14 @@ private:
     std::shared_ptr<NX::Network::IProtocolClient> _client;
     std::optional<ConnectionSetting> _current;
     Busy _question, _givingUp;  // the question whether to connect again is open; see `IsGivingUp`
+    Busy _eventsWait;
 
     std::deque<Waiting> WaitSendProtocolActions;
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
     RoutineHandle _reconnectRoutine;
     RoutineHandle _replayRoutine;                // waits for the login data after a resume
     bool _reconnectResumes = false;              // not before the login
-    bool _sendClientReconnectFullCheck = false;  // of the last resume request
-    bool _resumeTimedOut = false;                // until it is answered
+    bool _sendClientReconnectFullCheck = false;  // asked for, until a resume succeeds
 
     static bool HasInstance();
     void RunOneEvent();
@@ -117,15 +121,13 @@ private:
     NetworkStatus SendOrQueue(Waiting message);
     void SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
     Routine TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
-    bool IsTiming(const TypeInfo& reply) const;
     void StopTiming(const TypeInfo& reply);
 
     bool IsReconnecting() const { return _reconnectRoutine.IsRunning(); }
     void BeginReconnect();
-    void StartReconnect(bool resumes, bool fullCheck);
-    Routine ReconnectRoutine(bool fullCheck);
-    void SendClientReconnect(bool fullCheck);
-    void RetryResume();
+    void StartReconnect(bool resumes);
+    Routine ReconnectRoutine();
+    void SendClientReconnect();
     void ResumeTimeOut();
     void ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv);
     Routine ReplayRoutine();

@@ -15,7 +15,6 @@
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
-#include "ui/battle/BattleWnd.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/bar/MainBar.h"
 #include "ui/shared/screens/MainScreen.h"
@@ -118,7 +117,6 @@ void SampleClient::ShowMainBar() {
 
 SampleClient::~SampleClient() {
     World::Clear();
-    BattleWnd::IsBattleOpen = false;
 }
 
 bool SampleClient::IsWaiting() {

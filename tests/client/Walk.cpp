@@ -16,6 +16,7 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "libs/utilities/WorkerPool.h"
+#include "protocol/Login.h"
 #include "server/Deployment.h"
 #include "tests/client/Mishaps.h"
 #include "tests/client/PublisherLine.h"
@@ -201,6 +202,8 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
         {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(0); }},
         {"fail archive after COUNT", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.FailArchive(static_cast<int>(NumberOf(a[0]))); }},
+        {"new tables",              [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_ReloadXML>()); walk.Settle(); }},
+        {"end session",             [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_Disconnect>()); walk.Settle(); }},
         {"next day",                [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.NoteLeap(kDay); walk.Engine.Advance(0, kDay); }},
     };
     // clang-format on

@@ -85,7 +85,7 @@ TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
     World.LoseConnection();
     auto wait = AskTime();
     World.Until([&] { return World.Has("resumed"); });
-    World.Pass(60);  // the wait for a session is not the server's fault
+    World.Pass(Network::LoginDataSeconds / 2);  // the wait for a session is not the server's fault
     EXPECT_FALSE(wait.IsCompleted());
     World.Server->On<C2M_GetServerTime>([](const Session&, const Ref<C2M_GetServerTime>&) { return Ref<M2C_GetServerTime>(); });
     World.Until([&] { return World.TakeRequests().Contains("C2M_GetServerTime"); });

@@ -80,6 +80,17 @@ TEST(Network, HearsAtOnceWhatOthersHaveDone) {
     world.Until([&] { return world.Has("M2C_LoadGuild"); });
 }
 
+TEST(Network, HearsOfItWithoutAskingOnARunningClock) {
+    NetworkWorld world({.Player = server::Sample::Mid, .Time = std::nullopt});
+    world.Login();
+    world.TakeNotes();
+    world.Server->Change([](server::Player& player) {
+        player.Kept<server::GuildTies>().Asked.Add(New<GuildMemberData>(
+            {.GuildId = server::GuildId(0), .MemberType = GuildMemberType::Joiner, .CreateTime = server::kSampleTime}));
+    });
+    world.Until([&] { return world.Has("M2C_LoadGuild"); });
+}
+
 TEST(Network, TakesOneEventAFrame) {
     NetworkWorld world;
     world.Login();
@@ -170,6 +181,7 @@ TEST(Network, RepeatsAnUnansweredResume) {
     world.Pass(10);
     EXPECT_EQ(world.AlertText, 1006u);
     EXPECT_FALSE(world.IsConnecting);
+    EXPECT_FALSE(world.Front->Connected());  // the line may be dead
 
     // Another alert may have taken the place of that one, so the next message asks again.
     world.Server->IsSilent = false;
@@ -189,7 +201,13 @@ TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
     world.TakeNotes();
     world.Server->CutConnections();
     world.Until([&] { return world.Has("resumed"); });
+    world.TakeNotes();
+
+    // They never come.
+    world.Pass(Network::LoginDataSeconds);
+    world.Until([&] { return world.AlertText; });
     world.HoldsLoads = false;
+    world.Press(world.Yes);
     world.Until([&] { return world.Has("M2C_Rename"); });
 }
 

@@ -119,15 +119,30 @@ TEST(GameServer, FailsWhatItCannotSave) {
     EXPECT_NE(server.Player().Account()->Name, "Linden");
 }
 
-TEST(GameServer, GoesOnWithWhatIsLeftOfADamagedFile) {
+TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {
     TemporaryFolder folder;
     const GameServerOptions options {.SaveFile = folder.Path + "/player"};
-    GameServer(options).Change([](Player& player) { player.Coins().Money = 77; });
-    const Bytes file = engine::ReadFile(options.SaveFile);
-    engine::WriteFile(options.SaveFile, std::span(file).first(file.Count() - 3));
+    const auto save = [&](uint32_t money) { GameServer(options).Change([&](Player& player) { player.Coins().Money = money; }); };
+    const auto saved = [&] { return GameServer(options).Player().Coins().Money; };
+    const auto flipABit = [](const Text& path) {
+        Bytes file = engine::ReadFile(path);
+        file[file.Count() / 2] ^= 4;
+        engine::WriteFile(path, file);
+    };
+    save(77);
+    save(78);
     Warnings warnings;
-    EXPECT_EQ(GameServer(options).Player().Coins().Money, 77u);
+    flipABit(options.SaveFile);
+    EXPECT_EQ(saved(), 77u);  // as it was before the last save
     EXPECT_EQ(warnings.Lines.Count(), 1u);
+    save(79);
+    EXPECT_EQ(saved(), 79u);
+
+    for (const Text& path : {options.SaveFile, options.SaveFile + ".before"}) flipABit(path);
+    EXPECT_THROW(saved(), DamagedSave);
+    EXPECT_THROW(saved(), DamagedSave);
+    SaveFile(options.SaveFile).PutAside();
+    EXPECT_NE(saved(), 79u);
 }
 
 TEST(GameServer, CountsTheDaysOfLogin) {

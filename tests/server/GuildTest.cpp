@@ -54,6 +54,18 @@ TEST_F(GuildRules, AnApplicationIsAnsweredWhenTheLeaderDropsBy) {
     EXPECT_EQ(Ask(C2M_JoinGuild {.GuildId = guild})->Result, Join::Success);
 }
 
+TEST_F(GuildRules, AnInvitationCanBeTakenOrLeft) {
+    const Ref<GuildLoadData> asked = Load();
+    ASSERT_EQ(asked->Members.Count(), 1u);
+    EXPECT_EQ(asked->Members.First()->MemberType, Inviter);
+    const Guid guild = asked->Guilds.First()->Id;
+    EXPECT_EQ(Ask(C2M_JoinGuild {.GuildId = guild})->Result, Join::AlreadyInvite);
+    EXPECT_TRUE(Ask(C2M_InviteApplyGuild {.GuildId = guild})->Data->HaveGuild);
+    Server.Become(Sample::Mid);
+    EXPECT_FALSE(Ask(C2M_InviteRejectGuild {.GuildId = guild})->Data->HaveGuild);
+    EXPECT_EQ(Ask(C2M_InviteApplyGuild {.GuildId = guild})->Result, M2C_InviteApplyGuild::ResultType::TargetNotExist);
+}
+
 TEST_F(GuildRules, AFoundedGuildGrows) {
     const auto founded = Ask(C2M_CreateGuild {.Name = "Teapots", .Announce = "Hello", .JoinConditionType = GuildJoinConditionType::Apply});
     ASSERT_EQ(founded->Result, M2C_CreateGuild::ResultType::Success);
@@ -135,7 +147,12 @@ TEST_F(GuildRules, ADayInTheGuild) {
     EXPECT_EQ(Member(Server.Player().Id())->DonateYesterday, 8'000);
     EXPECT_NE(Member(Server.Player().Id())->DonateRewardListId, 0u);
     EXPECT_FALSE(Find(nextDay->CheckIns, &GuildCheckInData::AccountId, Server.Player().Id()));
-    EXPECT_GT(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts);
+    const uint32_t rewarded = Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count();
+    EXPECT_GT(rewarded, gifts);
+    Ask(C2M_DonateGuild {.DonateValue = 500});
+    Server.Advance(TimeSpan::Days(4));
+    Load();
+    EXPECT_GT(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas.Count(), rewarded);
     EXPECT_EQ(Ask(C2M_CheckInGuild {.Pos = 31})->Result, CheckIn::PosNumError);
 }
 

@@ -25,6 +25,9 @@ Text ShippedAddress(const Text& name) {
     return isAddress ? path : "file://" + path;
 }
 
+/// Loads that nobody waits for any more.
+std::set<const AssetBundleLoadOperation*> abandoned;
+
 }  // namespace
 
 // Operations
@@ -45,8 +48,13 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     auto* bundle = AssetBundleManager::Instance().GetLoadedAssetBundle(BundleName, Error);
     if (!Error.IsEmpty()) Log::Warning(Error);
     if (!bundle) return Error.IsEmpty();
+    const bool isScene = !Multiple && bundle->AssetBundle.HoldsScene();
+    if (isScene && abandoned.contains(this)) {
+        Error = "The scene is not wanted any more.";  // and must not take the place of the one that stands now
+        return false;
+    }
     _hasBegun = true;
-    if (!Multiple && bundle->AssetBundle.HoldsScene()) {
+    if (isScene) {
         ReleaseUnused();  // an archive that never closes, like that of the music, would keep all that it ever gave
         _scene = World::LoadScene(AssetName);
     } else {
@@ -77,7 +85,9 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
         for (const Text& needed : needs->second) taken.Openings[needed] = self.OpeningOf(needed);
     }
     return {operation.get(), [taken = std::move(taken)](const void*) {
-                if (_instance) _instance->_givenBack.push_back(taken);
+                if (!_instance) return;
+                abandoned.insert(taken.Operation.get());
+                _instance->_givenBack.push_back(taken);
             }};
 }
 
@@ -89,6 +99,7 @@ uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
 
 bool AssetBundleManager::GiveBack(const Taken& taken) {
     if (!taken.Operation->IsDone()) return false;
+    abandoned.erase(taken.Operation.get());
     std::vector<Text> held;
     for (const auto& [name, opening] : taken.Openings) {
         if (opening == 0 || opening != OpeningOf(name)) continue;

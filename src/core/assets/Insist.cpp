@@ -1,20 +1,18 @@
 #include "core/assets/Insist.h"
 
 #include "core/Tables.h"
-#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AskToRetry.h"
 #include "engine/template/Template.h"
+#include "settings/Captions.h"
 
 namespace game {
 
 template <class Load>
 static Routine Repeat(Load& load, Text path, Load (*begin)(const Text&)) {
-    constexpr uint32_t kErrorText = 1009;
+    constexpr uint32_t kQuit = 3008;
     for (co_await load; !load.Error().IsEmpty(); load = co_await begin(path)) {
         load = {};  // so that its archive closes, with what is half made
-        Handle<AlertWnd> alert = AlertWnd::Create({}, FormatString(kErrorText, path));
-        if (alert) alert->Object().MoveToLast();  // it may be an earlier one, below the loading overlay
-        co_await NextFrame();
-        co_await Until {[&] { return !alert || !alert->IsShown(); }};
+        co_await AskToRetry(GetString(TextId("Loading.Missing")), GetString(TextId("Loading.TryAgain")), GetString(kQuit));
     }
 }
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// For what the player can go nowhere without. Each waits for the load; while that has failed, or lacks an archive that it needs, an alert
-// says so, and when the alert is gone it is begun anew.
+// For what the player can go nowhere without. Each waits for the load; while that has failed, or lacks an archive that it needs, the
+// player is asked whether to try again or to quit.
 
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);

@@ -1,5 +1,7 @@
 #include "engine/http/LocalServer.h"
 
+#include "engine/log/Log.h"
+
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
@@ -30,8 +32,11 @@ LocalServer::LocalServer(AnswerFunction answer) : _answer(std::move(answer)), _a
                 http::read(*socket, buffer, request, error);
                 if (error) return;
                 auto text = [](auto view) { return std::string(view.data(), view.size()); };
-                std::string answer = _answer({text(request.method_string()), text(request.target()), request.body(),
-                                              text(request[http::field::content_type]), text(request[http::field::authorization])});
+                std::string answer = Status("500 Internal Server Error");
+                Guard("LocalServer", "Answer", [&] {
+                    answer = _answer({text(request.method_string()), text(request.target()), request.body(),
+                                      text(request[http::field::content_type]), text(request[http::field::authorization])});
+                });
                 boost::asio::write(*socket, boost::asio::buffer(answer), error);
                 if (answer.empty()) boost::asio::read(*socket, boost::asio::buffer(&answer, 1), error);
                 socket->shutdown(tcp::socket::shutdown_both, error);

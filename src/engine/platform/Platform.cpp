@@ -1,5 +1,6 @@
 #include "engine/platform/Platform.h"
 
+#include "engine/log/Log.h"
 #include "engine/platform/Files.h"
 
 #include <SDL2/SDL.h>
@@ -30,7 +31,8 @@ const fs::path& ProgramRoot() {
 
 Text FindUserData() {
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, std::string(Platform::ApplicationId()).c_str()), &SDL_free);
-    std::string path = folder ? folder.get() : "user/";
+    if (!folder) return (ProgramRoot() / "user").string();  // the user has no home
+    std::string path = folder.get();
     path.pop_back();
     return path;
 }
@@ -66,8 +68,9 @@ Text Platform::DeviceId() {
     Text file = UserData() + "/device-id";
     Guid id;
     if (!Guid::TryParse(AsText(ReadFile(file)), id)) {
-        id = Guid::NewGuid();
-        WriteFile(file, AsBytes(id.ToText()), FileCare::Personal);
+        static const Guid fresh = Guid::NewGuid();  // so that it stays the same where it cannot be kept
+        id = fresh;
+        Guard("Platform", "DeviceId", [&] { WriteFile(file, AsBytes(id.ToText()), FileCare::Personal); });
     }
     return id.ToText();
 }

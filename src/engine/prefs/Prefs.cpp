@@ -3,6 +3,8 @@
 #include "engine/log/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "engine/platform/UserFiles.h"
+#include "engine/time/Clock.h"
 #include "libs/utilities/Json.h"
 
 namespace engine {
@@ -21,8 +23,11 @@ RECORD_FIELDS("engine.StoredValue", StoredValue, Key, Int, Float, String)
 
 using Values = std::map<Text, StoredValue>;
 
+constexpr double kSecondsToSave = 3;
+
 std::optional<Values> loaded;
 bool isChanged = false;
+std::optional<double> saveAt;
 
 Text FileName() {
     return Platform::UserData() + "/preferences.json";
@@ -30,11 +35,12 @@ Text FileName() {
 
 Values ReadValues() {
     Values values;
-    Bytes file = ReadFile(FileName());
-    if (file.IsEmpty()) return values;
-    Guard("Prefs", "Read", [&] {
+    const bool isWell = Guard("Prefs", "Read", [&] {
+        const Bytes file = ReadFileIfAny(FileName());
+        if (file.IsNull()) return;
         for (StoredValue& value : FromJson<Array<StoredValue>>(AsText(file))) values[value.Key] = value;
     });
+    if (!isWell) Guard("Prefs", "PutAside", [] { PutAside(FileName()); });
     return values;
 }
 
@@ -49,9 +55,14 @@ const StoredValue& Find(const Text& key) {
     return found == All().end() ? none : found->second;
 }
 
+void NoteChange() {
+    isChanged = true;
+    saveAt = Clock::RealNow() + kSecondsToSave;
+}
+
 void Set(StoredValue value) {
     All()[value.Key] = value;
-    isChanged = true;
+    NoteChange();
 }
 
 }  // namespace
@@ -86,10 +97,27 @@ bool Prefs::Has(const Text& key) {
 }
 
 void Prefs::Delete(const Text& key) {
-    isChanged |= All().erase(key) > 0;
+    if (All().erase(key) > 0) NoteChange();
+}
+
+void Prefs::Move(const Text& from, const Text& to) {
+    Array<StoredValue> moved;
+    for (const auto& [key, value] : All()) {
+        if (key.StartsWith(from)) moved.Add(value);
+    }
+    for (StoredValue& value : moved) {
+        Delete(value.Key);
+        value.Key = to + value.Key.View().substr(from.Length());
+        Set(value);
+    }
+}
+
+void Prefs::SaveInTime() {
+    if (saveAt && Clock::HasPassed(*saveAt, Clock::RealNow())) Save();
 }
 
 void Prefs::Save() {
+    saveAt.reset();  // also for a disk that is full: the next change tries again
     if (!isChanged) return;
     Array<StoredValue> values;
     for (const auto& [key, value] : All()) values.Add(value);
@@ -101,6 +129,7 @@ void Prefs::Save() {
 void Prefs::Reload() {
     loaded.reset();
     isChanged = false;
+    saveAt.reset();
 }
 
 }  // namespace engine

@@ -16,8 +16,13 @@ public:
     static bool Has(const Text& key);
     static void Delete(const Text& key);
 
+    /// Renames every key that begins with `from`, in place of what the new names had.
+    static void Move(const Text& from, const Text& to);
+
     /// Writes them down; the end of the program does it too.
     static void Save();
+    /// The same some seconds after a change. For each frame.
+    static void SaveInTime();
     /// Forgets what is not saved and reads the file anew at the next question.
     static void Reload();
 };

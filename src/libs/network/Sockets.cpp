@@ -202,18 +202,20 @@ private:
 class WebSocketChannel final : public Channel {
 public:
     WebSocketChannel(asio::io_context& io, asio::ssl::context* tls, const SocketOptions& options)
-        : Channel(io), _socket(io, tls), _pieceBytes(options.PieceBytes) {}
+        : Channel(io), _socket(io, tls), _pieceBytes(options.PieceBytes), _idleLimit(options.IdleLimit) {}
 
     Stream& Socket() override { return _socket.next_layer(); }
 
 private:
     websocket::stream<Stream> _socket;
     size_t _pieceBytes;
+    std::chrono::milliseconds _idleLimit;
     beast::flat_buffer _package;
     websocket::response_type _answer;  // to the handshake
 
     void Upgrade(asio::ssl::stream_base::handshake_type role) override {
-        _socket.set_option(websocket::stream_base::timeout {kAnswerTime, websocket::stream_base::none(), false});
+        const bool isClient = role == asio::ssl::stream_base::client;
+        _socket.set_option(websocket::stream_base::timeout {kAnswerTime, isClient ? _idleLimit : websocket::stream_base::none(), isClient});
         _socket.read_message_max(kMaxMessage);
         _socket.auto_fragment(_pieceBytes != 0);
         if (_pieceBytes) _socket.write_buffer_bytes(_pieceBytes);

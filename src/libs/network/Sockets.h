@@ -21,6 +21,8 @@ struct SocketOptions {
     int64_t MaxLength = 0xFFFFFFFF;
     /// How long a package may stand still on a plain stream. Between packages a stream may be silent for ever.
     std::chrono::milliseconds SendTimeout {3000}, ReceiveTimeout {6000};
+    /// How long the server may be silent on a WebSocket. The client asks for a sign of life in time, since a line can die unnoticed.
+    std::chrono::milliseconds IdleLimit {20000};
     /// Sends every WebSocket message in pieces of this size, as proxies do; 0 sends it whole.
     size_t PieceBytes = 0;
 };

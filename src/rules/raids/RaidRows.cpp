@@ -48,21 +48,27 @@ RaidRewardBand BandOfPlace(size_t place) {
 
 }  // namespace
 
+Array<Ref<BaseItem>> RaidBossSetting::RewardOf(RaidRewardBand band) const {
+    const auto& [label, amounts] = kBands[static_cast<size_t>(band)];
+    const std::pair<uint32_t, BoxKind> boxes[] {
+        {RainbowId, BoxKind::Rainbow}, {GoldId, BoxKind::Gold}, {SilverId, BoxKind::Silver}, {CopperId, BoxKind::Copper}};
+    Array<Ref<BaseItem>> rewards;
+    for (size_t i = 0; i < amounts.size(); ++i) {
+        const uint32_t amount = this->*amounts[i];
+        if (boxes[i].first == 0 || amount == 0) continue;
+        rewards.Add(New<BaseItem>({.ItemId = boxes[i].first, .Amount = amount, .Box = boxes[i].second, .Label = label}));
+    }
+    return rewards;
+}
+
+bool RaidBossSetting::HasReward(RaidRewardBand band) const {
+    return std::ranges::any_of(kBands[static_cast<size_t>(band)].Amounts, [&](auto amount) { return this->*amount != 0; });
+}
+
 std::array<Array<Ref<BaseItem>>, 10> RaidBossSetting::GetRaidReward(const RaidData& raid, const Array<Ref<RaidDmgData>>& raidDmgs,
                                                                     const RaidDmgData& selfRaidDmg) const {
     std::array<Array<Ref<BaseItem>>, 10> rewards;
-    auto grant = [&](RaidRewardBand band) {
-        const auto& [label, amounts] = kBands[static_cast<size_t>(band)];
-        const std::pair<uint32_t, BoxKind> boxes[] {
-            {RainbowId, BoxKind::Rainbow}, {GoldId, BoxKind::Gold}, {SilverId, BoxKind::Silver}, {CopperId, BoxKind::Copper}};
-        for (size_t i = 0; i < amounts.size(); ++i) {
-            uint32_t amount = this->*amounts[i];
-            if (boxes[i].first == 0 || amount == 0) continue;
-            rewards[static_cast<size_t>(band)].Add(
-                New<BaseItem>({.ItemId = boxes[i].first, .Amount = amount, .Box = boxes[i].second, .Label = label}));
-        }
-    };
-
+    auto grant = [&](RaidRewardBand band) { rewards[static_cast<size_t>(band)] = RewardOf(band); };
     if (selfRaidDmg.Kill) grant(RaidRewardBand::Kill);
     if (raid.AccountId == selfRaidDmg.AccountId) {
         grant(RaidRewardBand::Find);

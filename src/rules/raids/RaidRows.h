@@ -53,6 +53,10 @@ struct RaidBossSetting {
     Array<uint32_t> RecommendHeros, RecommendSkills;
 
     int32_t GetAddSkillProficiency(bool isCounter) const;
+    /// What a band brings, by the best box first.
+    Array<Ref<BaseItem>> RewardOf(RaidRewardBand band) const;
+    /// Whether the band names any boxes, known or not.
+    bool HasReward(RaidRewardBand band) const;
     /// The rewards of one participant, a list for each `RaidRewardBand`.
     std::array<Array<Ref<BaseItem>>, 10> GetRaidReward(const RaidData& raid, const Array<Ref<RaidDmgData>>& raidDmgs,
                                                        const RaidDmgData& selfRaidDmg) const;

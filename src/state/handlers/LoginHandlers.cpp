@@ -2,6 +2,7 @@
 #include "core/LogManager.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/platform/QTMHelper.h"
+#include "engine/prefs/Prefs.h"
 #include "protocol/Login.h"
 #include "state/LoginData.h"
 #include "state/handlers/Handler.h"
@@ -23,6 +24,8 @@ void LogIn(const M2C_ClientLogin& recv) {
     if (GData::ServerTime().Year() == 1) GData::SetServerTime(recv.ServerTime);
     if ((recv.Data ? recv.Data->UniqueId : Guid()) != Service<Character>().AccountId()) ForgetPlayer();
     Service<Character>().Initialize(recv.Data);
+    // What was set before the login, when there was no account, is this player's.
+    if (recv.Data) Prefs::Move(Guid().ToText(), recv.Data->UniqueId.ToText());
     if (!recv.ResultData) return;
     ApplyLoginResult(*recv.ResultData);
     if (recv.ResultData->NeedCheckIap && QTMHelper::Instance) QTMHelper::Instance->SetCheckIap();

@@ -77,18 +77,35 @@ AssetLoader::LoadAssetOperation<SpriteAtlas> LoadRankAtlas(const CreateBattleDat
 
 }  // namespace
 
+Busy::Hold BattleWnd::TakeOpenMark() {
+    struct Mark {
+        Busy::Hold Hold = IsBattleOpen.Take();
+        ~Mark() {
+            Hold.reset();
+            if (!IsBattleOpen) EndRepeatsAndRun();
+        }
+    };
+    return std::make_shared<Mark>();
+}
+
+void BattleWnd::MarkOpen(BattleEntry& entry) {
+    const Action<> release = entry.ReleaseAction;
+    entry.ReleaseAction = Action<>::Around(release, [release, mark = TakeOpenMark()] { release(); });
+}
+
 void BattleWnd::Create(BattleEntry entry) {
     GData::StartRoutine(LoadOrLeave(std::move(entry)));
 }
 
 Routine BattleWnd::LoadOrLeave(BattleEntry entry) {
+    Busy::Hold mark = TakeOpenMark();
     auto failure = std::make_shared<Text>(Text("its loading broke off"));
     co_await GData::StartRoutine(Load(entry, failure));  // by its handle, so that this goes on whatever becomes of it
     if (failure->IsEmpty()) co_return;
     Log::Error("The battle cannot open: " + *failure);
-    IsBattleOpen = false;
-    EndRepeatsAndRun();
-    GData::PermanentControl->OpenMainScene(entry.Back);
+    const Ref<ReturnTarget> back = std::exchange(entry, {}).Back;
+    mark.reset();
+    GData::PermanentControl->OpenMainScene(back);
 }
 
 Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
@@ -126,7 +143,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
 }
 
 void BattleWnd::OnCreated() {
-    IsBattleOpen = true;  // the window of the battle before has cleared it
+    _openMark = TakeOpenMark();
     GData::WorldParent = {};
     GData::MainCanvas = _uiParent;
     Initialize();
@@ -289,13 +306,12 @@ void BattleWnd::ReleaseResource() {
 
 void BattleWnd::OnDestroyed() {
     if (!_isExitBattle) {  // a lost session leads to the title past every way out
-        EndRepeatsAndRun();
         StopAutoNext();
         Application::SetKeepAwake(false);
     }
     if (MainCamera) MainCamera->Overlays().Remove(_uiCamera);
     Clock::SetScale(1);  // a clip may have written it during the fade
-    IsBattleOpen = false;
+    _openMark.reset();
 }
 
 }  // namespace game

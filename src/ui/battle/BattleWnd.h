@@ -67,8 +67,11 @@ class BattleWnd final : public MapInfo {
     COMPONENT(BattleWnd)
 
 public:
-    /// From the reply that begins a battle until its window is gone; further such replies are ignored meanwhile.
-    static inline bool IsBattleOpen = false;
+    /// From the reply that begins a battle until its window is gone, or until the road there ends early; further such replies are ignored
+    /// meanwhile.
+    static inline Busy IsBattleOpen;
+    /// For whoever begins a battle: the mark stays with the entry, wherever it goes. The repeats end with the mark.
+    static void MarkOpen(BattleEntry& entry);
 
     /// Behind `Doors::Battle`: the screen is covered and the opener has let go of it. A battle that cannot open leads back.
     static void Create(BattleEntry entry);
@@ -109,6 +112,7 @@ private:
     bool _isReplay = false;
     Guid _attackerId;
     BattleOutcome _outcome;
+    Busy::Hold _openMark;
     std::shared_ptr<BattleModel> _model;
 
     // What it has loaded.
@@ -160,6 +164,7 @@ private:
 
     float _fieldHalfWidth = 0, _viewSize = 0;
 
+    static Busy::Hold TakeOpenMark();
     static Routine LoadOrLeave(BattleEntry entry);
     static Routine Load(BattleEntry entry, std::shared_ptr<Text> failure);
     void FitCamera();

@@ -179,7 +179,7 @@ void BattleWnd::EndRaidHandled(const Ref<M2C_EndRaid>& protocol) {
     if (std::exchange(_isRaidReportOpen, true)) return;
     StopForEndScreen();
     if (!_raid || _raid->KillTime == DateTime()) _loopBattleArea->LoopEnd();
-    RaidBossBattleReportWnd::Create(_uiParent, _raid, protocol->ShowAddProficiencyResult, protocol->reward, _model->LeftActionUnits,
+    RaidBossBattleReportWnd::Create(_raid, protocol->ShowAddProficiencyResult, protocol->reward, _model->LeftActionUnits,
                                     {this, &BattleWnd::ExitBattle}, {this, &BattleWnd::LoopBattleStartWait});
 }
 

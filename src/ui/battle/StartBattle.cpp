@@ -30,8 +30,9 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
-    BattleWnd::IsBattleOpen = GData::MainWndNeedPlayVoice = true;
+    GData::MainWndNeedPlayVoice = true;
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
+    BattleWnd::MarkOpen(entry);
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
 }
@@ -41,7 +42,7 @@ bool IsPlayable(const Ref<CreateBattleData>& battle) {
 }
 
 bool IsBattleOpen() {
-    return BattleWnd::IsBattleOpen;
+    return static_cast<bool>(BattleWnd::IsBattleOpen);
 }
 
 void EndRepeatsAndRun() {

@@ -4,7 +4,6 @@
 #include "ui/damage/DamageBattleStageWnd.h"
 #include "ui/damage/DamageBattleTDLVRewardWnd.h"
 #include "ui/damage/DamageBattleWnd.h"
-#include "ui/damage/DamageInfoWnd.h"
 
 namespace game {
 
@@ -18,10 +17,6 @@ void DamageBattleWnd::Create(Row<DamageBattleSetting>, Ref<DamageBattlePlayerAll
 
 void DamageBattleTDLVRewardWnd::Create(Row<DamageBattleSetting>, Ref<DamageBattlePlayerAllRanking>) {
     NotBuiltYet("DamageBattleTDLVRewardWnd");
-}
-
-void DamageInfoWnd::Create(Array<Ref<BattleUnit>>) {
-    NotBuiltYet("DamageInfoWnd");
 }
 
 }  // namespace game

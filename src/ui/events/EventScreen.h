@@ -52,8 +52,9 @@ public:
         GData::PermanentControl->Start(Await(Handle<T>(wnd), request, refusals, recv, std::move(failed), FinishDialog, _busy.Take()));
     }
 
-    /// Holds further requests back while the window acts a reply out. Both callbacks belong to the window.
-    void ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next);
+    /// Holds further requests back while the window acts a reply out. Both callbacks belong to the window. Without a `next`, and when the
+    /// window goes meanwhile, the winnings are shown.
+    void ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next = {});
 
     template <class Reply>
     Winnings WinningsOf(const Ref<Reply>& reply) const {
@@ -95,7 +96,7 @@ protected:
         uint32_t BackToOpener = 0, BackHome = 0;
     };
 
-    Handle<HeroPicObj> _heroPicObj;
+    OptionalHandle<HeroPicObj> _heroPicObj;
     EventRequests _requests;
 
     static Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc);

@@ -3,6 +3,7 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/audio/AudioManager.h"
 #include "protocol/Activities.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
@@ -80,7 +81,8 @@ void EventScreen::ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj) 
     _title->text = header.Name.Replace("\n", "").Replace("\r", "").Replace("\t", "");
     _backBtnText->text = GetString(backWndObj ? header.BackToOpener : header.BackHome);
     _timeText->text = header.Period;
-    _heroPicObj->SetData(header.HeroBookId, header.MovesAtMaxRank && Service<HeroManager>().IsHeroMaxRank(header.HeroBookId));
+    if (_heroPicObj)
+        _heroPicObj->SetData(header.HeroBookId, header.MovesAtMaxRank && Service<HeroManager>().IsHeroMaxRank(header.HeroBookId));
     SetWayBack(std::move(backWndObj));
 }
 
@@ -105,7 +107,7 @@ Routine EventWindow::CheckLoadWnd(Visit visit, Preparation prepare, Opener open,
         if (!reply || ActivityDialogRecordManager::CheckError(reply)) co_return;
         visit.PlayStartDialog = true;
     }
-    if (IsRunning(*visit.Event)) open(visit);
+    if (visit.Door->TrustsDeviceClock || IsRunning(*visit.Event)) open(visit);
 }
 
 Array<Text> EventWindow::Assets(const Visit& visit) {
@@ -118,7 +120,8 @@ void EventWindow::SetData(const Visit& visit) {
     _rewardGroupXml = visit.Event;
     _requests.FinishDialog = event.FinishDialog;
     _themeAtlas = Loaded<SpriteAtlas>(ThemePathOf(visit));
-    PlayMusic(event.BGM);
+    if (!event.BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(event.BGM);
+    ScreenWindow::PlayMusic();  // the table of music goes first
     ShowHeader({.Name = event.Name,
                 .Bg = event.Bg,
                 .TitleBanner = event.TitleBanner,
@@ -128,6 +131,7 @@ void EventWindow::SetData(const Visit& visit) {
                 .BackToOpener = door.BackToOpener,
                 .BackHome = door.BackHome},
                visit.Back);
+    _resShowObj->Show(bool(Tables().Item.Find(event.CostItemId)));
     _resShowObj->SetData(event.CostItemId);
     SetUp();
 

@@ -22,6 +22,8 @@ struct EventDoor {
     uint32_t NotYet = 19354, Over = 19355, Period = 19254, BackToOpener = 19252, BackHome = 19253;
     /// Else an event that the server's side has closed is passed over in silence.
     bool TellsWhenClosed = false;
+    /// Only the device's clock decides whether it is open.
+    bool TrustsDeviceClock = false;
     bool HasTheme = true;
     /// The hero's picture, once the player has the hero at the highest rank.
     bool MovesAtMaxRank = true;
@@ -60,6 +62,8 @@ protected:
     virtual void SetUp() = 0;
     /// After the start story.
     virtual void ShowHelp(WndGroupValueType help) { ShowHelpOnFirstVisit(help); }
+    /// That of the event follows once its row is known.
+    void PlayMusic() override {}
 
     /// Null before the player's first move.
     Ref<ActivityRewardData> Record() const;

@@ -21,7 +21,7 @@
 #include "state/managers/VIPManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/news/GetApWnd.h"
-#include "ui/residents/ResidentWnd.h"
+#include "ui/residents/ResidentFacts.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 #include "ui/widgets/time/Countdown.h"
 
@@ -72,7 +72,7 @@ bool EntryTips::GiftBox() {
 
 bool EntryTips::Resident() {
     return std::ranges::any_of(Tables().Resident.All(), [](Row<ResidentSetting> room) {
-        ResidentWnd::ObjBtnCDTimeSet timer;
+        ObjBtnCDTimeSet timer;
         timer.SetTimeText(room, GData::ServerTime());
         return timer.CanGetAward;
     });

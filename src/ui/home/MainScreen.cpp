@@ -5,8 +5,9 @@
 #include "core/language/LanguageController.h"
 #include "core/loading/SettingLoadScreen.h"
 #include "engine/template/Template.h"
-#include "network/NetworkExtension.h"
+#include "network/Network.h"
 #include "settings/GameSettingContext.h"
+#include "state/managers/Character.h"
 #include "state/managers/GuideManager.h"
 #include "ui/home/MainSceneControl.h"
 #include "ui/home/MainWnd.h"
@@ -126,24 +127,29 @@ void MainScreen::ReleaseResource() {
 }
 
 void MainScreen::GoChangeLanguage() {
-    if (!Instance) return;
-    // Nothing may read the tables while they load. The bar also takes its new captions when it is shown again.
-    if (_nowOpenWnd) _nowOpenWnd->WndDestory();
-    HideMainBar(true);
-    Instance->_expecting.Stop();
-    Service<GameSettingContext>().Clear();
-    auto reload = [](const Handle<SettingLoadScreen>& screen) { Instance->Start(Instance->Reload(screen)); };
-    Instance->Start(SettingLoadScreen::Create(Instance->_mainBarBeforeTrans, {Instance.Get(), reload}));
+    if (Instance) Instance->Start(Instance->Reload({}));
 }
 
 Routine MainScreen::Reload(Handle<SettingLoadScreen> screen) {
+    // Nothing may read the tables while they load: no window, no bar, and no handler of what the server sends meanwhile.
+    const Busy::Hold quiet = Service<Network>().HoldEvents();
+    const EscapeManager::Entry inertBackKey {Action<>()};
+    _expecting.Stop();
+    if (_nowOpenWnd) _nowOpenWnd->WndDestory();
+    HideMainBar(true);
+    Service<GameSettingContext>().Clear();
+    co_await SettingLoadScreen::Create(_mainBarBeforeTrans,
+                                       {this, [&screen](const Handle<SettingLoadScreen>& loaded) { screen = loaded; }});
+    co_await Until {[&] { return static_cast<bool>(screen); }};
+
     auto& language = Service<LanguageController>();
     language.Initialize();
     co_await language.LoadLanguageUse({});
     co_await Seconds {1};
-    HideMainBar(false);
+    Service<Character>().ReloadXML = false;
+    HideMainBar(false);  // which then takes its new captions
     MainSceneOpen({});
-    if (screen) screen->Object().Destroy();
+    screen->Object().Destroy();
 }
 
 Handle<MainBar> MainScreen::Bar() {

@@ -2,8 +2,6 @@
 
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
-#include "core/alerts/AlertWnd.h"
-#include "core/loading/SettingLoadScreen.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "state/managers/BannerManager.h"
@@ -43,7 +41,6 @@
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/effects/Tweens.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -62,8 +59,6 @@ const WindowSetup MainWnd::Setup {.Template = "Assets/Bundles/GUI/Main/MainWnd",
                                   .Assets = {BannerCarousel::bannerAtlasPath, BannerCarousel::arriveLogoAtlasPath}};
 
 namespace {
-
-constexpr uint32_t kNewTables = 2022;
 
 Array<Ref<BannerActivityListData>> BannersThat(bool (*fit)(const BannerActivityListData&)) {
     Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
@@ -103,7 +98,6 @@ void MainWnd::SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Han
 }
 
 Routine MainWnd::OnStart() {
-    if (Service<Character>().ReloadXML) AlertWnd::Create(kNewTables, 0, {this, &MainWnd::ReloadXml});
     Service<ExploreManager>().UpdateAction.Add({this, &MainWnd::UpdateExploreTip});
     _moneyResShowObj->SetData(MoneyItemId(), &OpenBuyMoney, ResShowObj::BtnType::Shop);
     _pointResShowObj->SetData(FreePointItemId(), &OpenBuyPoint, ResShowObj::BtnType::Shop);
@@ -280,16 +274,7 @@ void MainWnd::EventActivityCallBack(Row<MonthlyActivitySetting> xml) {
 }
 
 void MainWnd::ReloadXml() {
-    // Nothing may read the tables while they load.
-    Array<Handle<Countdown>> paused = Object().AllBelow<Countdown>(true);
-    paused.RemoveIf([](const Handle<Countdown>& countdown) { return !countdown->IsEnabled(); });
-    for (const Handle<Countdown>& countdown : paused) countdown->Enable(false);
-    Service<GameSettingContext>().Clear();
-    Start(SettingLoadScreen::Create(GData::FrontCanvas, {this, [paused](const Handle<SettingLoadScreen>& screen) {
-                                                             screen->Object().Destroy();
-                                                             Service<Character>().ReloadXML = false;
-                                                             for (const Handle<Countdown>& countdown : paused) countdown->Enable();
-                                                         }}));
+    MainScreen::GoChangeLanguage();
 }
 
 }  // namespace game

@@ -134,7 +134,7 @@ private:
     void EventActivityCallBack(Row<MonthlyActivitySetting> xml);
     void OpenActivityList(int64_t selectId);
     static void ClickRaidRescueBtn();
-    void ReloadXml();
+    static void ReloadXml();
     void TagHeightControlSet();
     void MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record);
 

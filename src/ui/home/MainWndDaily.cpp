@@ -28,7 +28,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kItemsConverted = 2047, kRefreshFailed = 5051, kNoAccount = 5052, kNoGiftTable = 5053;
+constexpr uint32_t kNewTables = 2022, kItemsConverted = 2047, kRefreshFailed = 5051, kNoAccount = 5052, kNoGiftTable = 5053;
 
 bool HasNewDayBegun() {
     return GData::ServerTime() > NextReset(Period::Daily, Service<AccountExtensionManager>().CheckFirstLoginTime(), ResetTime());
@@ -37,8 +37,12 @@ bool HasNewDayBegun() {
 }  // namespace
 
 Routine MainWnd::MainWndOpenShow() {
-    co_await Until {[] { return !Service<Character>().ReloadXML && !GData::PermanentControl->IsWndOpening; }};
+    co_await Until {[] { return !GData::PermanentControl->IsWndOpening; }};
     if (GuideWnd::Instance) co_return GuideWnd::Instance->RunNext();
+    if (Service<Character>().ReloadXML) {
+        AlertWnd::Create(kNewTables, 0, &MainWnd::ReloadXml);  // the day goes on in the home window that then opens
+        co_return;
+    }
     const BackKeyLock lock;
     // Without the new day's records there is nothing to show; the next visit asks again.
     if (HasNewDayBegun() && !co_await Resume({.FullCheck = true})) co_return;

@@ -5,11 +5,14 @@
 
 namespace game {
 
+class MonthlyActivityContent;
 struct MonthlyActivitySetting;
 
 /// The season pass.
 class MonthlyActivityWnd {
 public:
+    using MonthlyActivityContent = game::MonthlyActivityContent;
+
     static void Create(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back = {});
     /// Whether a reward or a quest can be claimed.
     static bool CheckTip(Row<MonthlyActivitySetting> xml, DateTime utcNow);

@@ -34,7 +34,6 @@ using enum ClientLoginResult;
 
 constexpr uint32_t kNoUser = 25, kClearCache = 4004, kVersion = 4006, kInviteId = 4007, kGuestLogsOut = 4010, kNotConnected = 4021,
                    kUpdate = 4023, kOldVersion = 4024;
-constexpr double kSecondsForLoginData = 60;
 
 void AskToUpdate() {
     AlertWnd::Create({}, FormatString(kOldVersion, Network::ProtocolHash()), GetString(kUpdate), &QTMHelper::OpenAppStore);
@@ -175,7 +174,7 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
 
 Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
     const WaitToLoginDataReady data;
-    const double end = Clock::RealNow() + kSecondsForLoginData;
+    const double end = Clock::RealNow() + Network::LoginDataSeconds;
     co_await Until {[&] { return data.IsDone() || Clock::HasPassed(end, Clock::RealNow()); }};
     if (!data.IsDone()) {
         PermanentControl::OpenTimeOutAlert();

@@ -1,7 +1,6 @@
 // The windows of this feature that are still to come. Whoever builds one takes it out of here.
 
 #include "core/NotBuiltYet.h"
-#include "ui/pvp/PVPResult.h"
 #include "ui/pvp/PVPWnd.h"
 
 namespace game {
@@ -17,12 +16,6 @@ void PVPWnd::Create(PVPBattleType, Action<Text> errorBack) {
 
 void PVPWnd::Create(Ref<BattleEndPVPInfo>, uint32_t, Action<Text> errorBack) {
     Create(errorBack);
-}
-
-COMPONENT_FIELDS(PVPResult)
-
-void PVPResult::SetData(Ref<BattleEndPVPInfo>, uint32_t, const Asset<SpriteAtlas>&) {
-    NotBuiltYet("PVPResult");
 }
 
 }  // namespace game

@@ -6,16 +6,41 @@
 
 namespace protocol {
 struct BattleEndPVPInfo;
+struct PVPReportData;
+struct ReportHero;
 }  // namespace protocol
 
 namespace game {
 
-/// The arena's part of a battle report: place, tier and score, and the waves of three against three.
+class HeroObj;
+
+/// The arena's part of a battle report: place, tier and score, and the waves of three against three. A piece of the kit, which shows the
+/// waves above itself.
 class PVPResult final : public Component {
     COMPONENT(PVPResult)
 
 public:
-    void SetData(Ref<BattleEndPVPInfo> info, uint32_t setId, const Asset<SpriteAtlas>& rankAtlas);
+    /// Without a result it hides. `rankAtlas` is that of the set.
+    void SetData(const Ref<BattleEndPVPInfo>& info, const Asset<SpriteAtlas>& rankAtlas);
+
+    /// One wave, as its attacker fought it.
+    struct WaveInfo {
+        Handle<SceneObject> _winMark, _loseMark;
+        Array<Handle<HeroObj>> _heros;
+        Handle<Label> _power;
+
+        /// Without a result neither mark shows.
+        void SetData(std::optional<bool> isWin, int32_t wave, const Array<ReportHero>& heroes) const;
+        RECORD(WaveInfo)
+    };
+
+private:
+    Handle<Label> _pvp_NewRank, _rankName, _score, _pvpAddScore;
+    Handle<Image> _rankPic, _pvpScoreBar;
+    Handle<SceneObject> _withBouns, _pvp_3v3_TeamInfo;
+    WaveInfo _wave_1_Info, _wave_2_Info, _wave_3_Info;
+
+    void ShowWaves(const PVPReportData& report);
 };
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include "rules/events/VoteRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/Settings.h"
-#include "state/extensions/QuestExtensions.h"
 #include "state/managers/Character.h"
 #include "ui/quests/ArriveQuestWnd.h"
 #include "ui/quests/VoteQuestWnd.h"
@@ -32,12 +31,6 @@ Text DateText(DateTime utc) {
     return utc > DateTime() ? Settings::UtcToGame(utc).ToText(GetString(kDateFormatText)) : Text("");
 }
 
-bool CanGoWnd(Row<QuestSetting> quest) {
-    const bool isRaid =
-        quest->TargetType >= QuestTargetType::ArriveMutiRaidBossJoin && quest->TargetType <= QuestTargetType::ArriveSingleRaidBossKill;
-    return !isRaid && QuestExtensions::CanGoWnd(quest);
-}
-
 }  // namespace
 
 void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
@@ -45,7 +38,8 @@ void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
     _heroPicObj->SetData(event.HeroBookId, false);
     _timeText->text = FormatString(kPeriodText, DateText(event.StartTime), DateText(event.EndTime));
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& row) { row.SetData(quest); });
-    _showDatas.OnNew = {this, [this](QuestObj& row) { row.Initialize(&CanGoWnd, {this, &EventQuestWindow::ObjCallBack}); }};
+    _showDatas.OnNew = {this,
+                        [this](QuestObj& row) { row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &EventQuestWindow::ObjCallBack}); }};
     _showDatas.WhenEmpty = _noDataTip;
     _getAllBtn->Click.Add({this, [this] { _claim.Send(ClaimableIds(Quests())); }});
     _claim.HiddenByDraws = Object();

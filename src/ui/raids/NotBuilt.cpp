@@ -2,8 +2,6 @@
 
 #include "core/NotBuiltYet.h"
 #include "ui/raids/PermanentRaidWnd.h"
-#include "ui/raids/RaidBossBattleReportWnd.h"
-#include "ui/raids/RaidRescuePlayerWnd.h"
 #include "ui/raids/RaidRescueWnd.h"
 #include "ui/raids/RaidWnd.h"
 
@@ -19,15 +17,6 @@ void RaidWnd::Create(Row<ArriveSetting>, Row<RaidBossSetting>, std::optional<Rai
 
 void RaidRescueWnd::Create(std::optional<TabType>) {
     NotBuiltYet("RaidRescueWnd");
-}
-
-void RaidRescuePlayerWnd::Create(Ref<RaidClient>) {
-    NotBuiltYet("RaidRescuePlayerWnd");
-}
-
-void RaidBossBattleReportWnd::Create(const Handle<SceneObject>&, Ref<RaidClient>, Array<Ref<EndRaidShowAddProficiencyResult>>,
-                                     Ref<RaidRewardData>, Array<Ref<BattleUnit>>, Action<> closeAction, Action<>) {
-    NotBuiltYet("RaidBossBattleReportWnd", closeAction);
 }
 
 }  // namespace game

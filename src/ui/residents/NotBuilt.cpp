@@ -9,6 +9,4 @@ void ResidentWnd::Create() {
     NotBuiltYet("ResidentWnd");
 }
 
-void ResidentWnd::ObjBtnCDTimeSet::SetTimeText(Row<ResidentSetting>, DateTime) {}
-
 }  // namespace game

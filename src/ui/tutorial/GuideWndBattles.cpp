@@ -68,8 +68,10 @@ Array<Ref<BattleUnit>> SuggestedTeam() {
 }
 
 void OpenSecondBattle(const Ref<CreateBattleData>& data) {
-    GData::MainWndNeedPlayVoice = BattleWnd::IsBattleOpen = true;
-    GData::PermanentControl->OpenBattle({.Data = data, .ReleaseAction = &MainScreen::ReleaseResource});
+    GData::MainWndNeedPlayVoice = true;
+    BattleEntry entry {.Data = data, .ReleaseAction = &MainScreen::ReleaseResource};
+    BattleWnd::MarkOpen(entry);
+    GData::PermanentControl->OpenBattle(entry);
 }
 
 }  // namespace

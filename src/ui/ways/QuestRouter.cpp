@@ -114,6 +114,10 @@ void OpenSynthesis() {
     WarehouseWnd::Create(material ? material->Id : 0);
 }
 
+bool IsOfRaid(const QuestSetting& quest) {
+    return quest.TargetType >= QuestTargetType::ArriveMutiRaidBossJoin && quest.TargetType <= QuestTargetType::ArriveSingleRaidBossKill;
+}
+
 Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
     using enum QuestTargetType;
     const uint32_t target = quest.FinishTarget;
@@ -123,7 +127,7 @@ Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
     if (within(EquipLvUpTimes, EquipTypeRefinedTimes)) return [] { EquipSelectWnd::Create(); };
     if (within(GuildCheckInTimes, GuildJoinTimes)) return [] { GuildWnd::Create(); };
     if (within(GuildWarExploreTimes, GuildWarBoss)) return [] { GData::StartRoutine(OpenGuildWar()); };
-    if (within(ArriveMutiRaidBossJoin, ArriveSingleRaidBossKill)) return route.Raids ? ToEventRaid(target) : Way();
+    if (IsOfRaid(quest)) return route.Raids ? ToEventRaid(target) : Way();
     switch (quest.TargetType) {
         case StageFinishTimes:
         case StageFinishTimes_WithCheckTarget:
@@ -150,6 +154,10 @@ Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
 }
 
 }  // namespace
+
+bool QuestRouter::CanGoOutsideRaids(Row<QuestSetting> quest) {
+    return !IsOfRaid(*quest) && QuestExtensions::CanGoWnd(quest);
+}
 
 void QuestRouter::Go(Row<QuestSetting> quest, const QuestRoute& route) {
     if (!QuestExtensions::CheckQuestCanGoWndOpen(quest)) {

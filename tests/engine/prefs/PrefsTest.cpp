@@ -1,4 +1,7 @@
+#include "engine/platform/Files.h"
+#include "engine/platform/UserFiles.h"
 #include "engine/prefs/Prefs.h"
+#include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
 
 using namespace engine;
@@ -28,9 +31,50 @@ TEST(Prefs, KeepsEachTypeOverRuns) {
     Prefs::Reload();
 }
 
+TEST(Prefs, KeepsACopyOfWhatItCannotRead) {
+    TemporaryFolder folder;
+    WriteFile(folder.Path + "/preferences.json", AsBytes("[{"));
+    Log::Capture log;
+    Prefs::Reload();
+    Prefs::SetInt("level", 1);
+    Prefs::Save();
+    EXPECT_EQ(AsText(ReadFile(folder.Path + "/preferences.json.damaged-1")), "[{");
+    Prefs::Reload();
+    EXPECT_EQ(Prefs::GetInt("level"), 1);
+    Prefs::Reload();
+}
+
+TEST(Prefs, AreSavedSomeSecondsAfterAChange) {
+    TemporaryFolder folder;
+    TestEngine engine;
+    Prefs::Reload();
+    Prefs::SetInt("level", 1);
+    Prefs::SaveInTime();
+    EXPECT_TRUE(ReadFile(folder.Path + "/preferences.json").IsNull());
+    engine.Advance(4, 4);
+    Prefs::SaveInTime();
+    Prefs::Reload();
+    EXPECT_EQ(Prefs::GetInt("level"), 1);
+    Prefs::Reload();
+}
+
 TEST(Platform, KeepsTheDeviceId) {
     TemporaryFolder folder;
     Text id = Platform::DeviceId();
     EXPECT_EQ(id.Length(), 36u);
     EXPECT_EQ(Platform::DeviceId(), id);
+    Log::Capture log;
+    Platform::Settings().UserData = "/proc/nowhere";
+    id = Platform::DeviceId();
+    EXPECT_EQ(Platform::DeviceId(), id);  // as long as the program runs
+}
+
+TEST(Files, AFolderIsForOneProgramAlone) {
+    TemporaryFolder folder;
+    WriteFile(folder.Path + "/cache/half.1-1.new", AsBytes("secret"));
+    WriteFile(folder.Path + "/whole", {});
+    EXPECT_TRUE(ClaimFolder(folder.Path));
+    EXPECT_FALSE(ClaimFolder(folder.Path));  // the lock is the open file's, whoever opened it
+    EXPECT_TRUE(ReadFile(folder.Path + "/cache/half.1-1.new").IsNull());
+    EXPECT_FALSE(ReadFile(folder.Path + "/whole").IsNull());
 }

@@ -248,6 +248,21 @@ TEST(SocketLoop, EndsAStreamOnWhichAPackageStandsStill) {
     }
 }
 
+TEST(SocketLoop, EndsAWebSocketWhoseServerGivesNoSignOfLife) {
+    constexpr auto kLimit = std::chrono::milliseconds(40);
+    const auto isClosedWithin = [&](int port, std::chrono::milliseconds time) {
+        std::promise<void> closed;
+        SocketLoop loop;
+        loop.Connect({.IdleLimit = kLimit}, "127.0.0.1", port, {.Closed = [&](const Text&) { closed.set_value(); }});
+        return closed.get_future().wait_for(time) == std::future_status::ready;
+    };
+    BareServer dead;
+    dead.Serve([](int peer) { ShakeHands(peer, ""); });
+    EXPECT_TRUE(isClosedWithin(dead.Port, std::chrono::seconds(10)));
+    Server idle({}, Echo);
+    EXPECT_FALSE(isClosedWithin(idle.Port, 5 * kLimit));
+}
+
 TEST(SocketLoop, AcceptsAgainAfterALackOfDescriptors) {
     Server server({.WebSocket = false}, Echo);
     const int client = socket(AF_INET, SOCK_STREAM, 0);

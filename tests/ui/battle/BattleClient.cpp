@@ -121,7 +121,6 @@ void BeginWithAce(const BattleEntry& entry) {
 
 Handle<BattleWnd> OpenBattle(SampleClient& client, const BattleEntry& entry) {
     const Handle<BattleWnd> before = World::FindFirst<BattleWnd>();
-    BattleWnd::IsBattleOpen = true;
     GData::PermanentControl->OpenBattle(entry);
     client.PassUntil([&] { return !before && World::FindFirst<BattleWnd>(); }, 3);
     return before ? nullptr : World::FindFirst<BattleWnd>();

@@ -420,6 +420,16 @@ TEST_F(Endings, AnAutomaticRunEndsWhenItsSceneIsTakenAway) {
     EXPECT_FALSE(World::FindFirst<AutoNextBattleScreen>());
 }
 
+TEST_F(Endings, ABattleThatIsCutOffOnTheWayIsInNobodysWay) {
+    Service<LoopBattleManager>().Start(3);
+    EXPECT_TRUE(StartBattle({.Data = StageBattle(*this, kEasyStage).Data}));
+    EXPECT_TRUE(BattleWnd::IsBattleOpen);
+    GData::PermanentControl->Object().Destroy();  // as by the title, to which a lost session leads
+    Engine.Step();
+    EXPECT_FALSE(BattleWnd::IsBattleOpen);
+    EXPECT_FALSE(Service<LoopBattleManager>().Looping());
+}
+
 TEST_F(Endings, OnlyOneStartReplyOpensABattle) {
     auto refusal = New<M2C_CreateBattle>({.Result = CreateBattleResultType::AP_Not_Enough});
     auto granted = New<M2C_CreateBattle>({.Result = CreateBattleResultType::Success});

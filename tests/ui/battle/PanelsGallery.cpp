@@ -13,6 +13,7 @@
 #include "state/managers/LoopBattleManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/battle/BattleClient.h"
+#include "tests/ui/pvp/PVPSamples.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleUnitSkill.h"
 #include "ui/battle/ends/BattleRaidInfo.h"
@@ -127,7 +128,12 @@ GALLERY_PAGE(BattleReport_Temple, .Size = {1280, 720}, .Except = kField) {
 }
 
 GALLERY_PAGE(BattleReport_PVP, .Size = {1280, 720}, .Except = kField) {
-    FinishWith(client, BattleKind::PVP, {.ShowGetResults = Rewards({102}), .PVPOverweightGetResults = Rewards({201})});
+    FinishWith(client, BattleKind::PVP,
+               {.ShowGetResults = Rewards({102}), .PVPInfo = SampleResult(client, 1), .PVPOverweightGetResults = Rewards({201})});
+}
+
+GALLERY_PAGE(BattleReport_Relay, .Except = kField) {
+    FinishWith(client, BattleKind::PVP, {.ShowGetResults = Rewards({102}), .PVPInfo = SampleResult(client, 2)});
 }
 
 GALLERY_PAGE(BattleLoseShow, .Except = kField) {

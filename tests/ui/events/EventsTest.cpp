@@ -5,7 +5,6 @@
 #include "core/platform/QTMHelper.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Device.h"
-#include "settings/SmallRows.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
@@ -113,15 +112,6 @@ TEST_F(Events, OnlyAnEventWhoseEndHasPassedIsCalledEnded) {
     PokeAwardWnd::Create(kPokeEvent);
     DrawAwardWnd::Create(kPokeEvent);
     EXPECT_FALSE(Shown<AlertWnd>() || Shown<EventWindow>());
-}
-
-TEST_F(Events, TheMusicOfTheirClassComesBeforeThatOfTheEvent) {
-    auto playing = [] { return Service<AudioManager>().BgmPlayer()->RecordInfo().LoadInfo.value_or(AudioLoadInfo()).Name; };
-    PokeAwardWnd::Create(kPokeEvent);
-    EXPECT_EQ(playing(), Tables().ActivityRewardGroups.Find(kPokeEvent)->BGM);
-    game::Fill(Service<GameSettingContext>().WndBgmSettings, {{.Id = 1, .TarType = "PokeAwardWnd", .Bgm = "home"}});
-    PokeAwardWnd::Create(kPokeEvent);
-    EXPECT_EQ(playing(), "home");
 }
 
 TEST_F(Events, TheStartStoryIsRecordedAndPlayedOnce) {
@@ -336,8 +326,9 @@ TEST_F(Events, AnOfferThatComesWithAHeroIsShown) {
     EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
 }
 
-TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSent) {
-    const Http::Script noWeb {[](const HttpCall&) { return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "No web."}; }};
+TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSentAndTheAlertAsksAgain) {
+    auto noWeb = std::make_unique<Http::Script>(
+        [](const HttpCall&) { return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "No web."}; });
     auto publisher = std::exchange(QTMHelper::Instance, std::make_unique<NoUser>());
     for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 1004u}}) {
         static_cast<NoUser&>(*QTMHelper::Instance).Fails = signInFails;
@@ -350,6 +341,18 @@ TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSent) {
         EXPECT_FALSE(CanPress("_detailedBtn"));
     }
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+
+    // The web is back, but the server does not answer at first.
+    static_cast<NoUser&>(*QTMHelper::Instance).Fails = false;
+    noWeb = {};
+    Server.Ignore<C2M_BeforehandLoad>();
+    for (const Handle<BeforehandWnd>& wnd : World::FindAll<BeforehandWnd>()) wnd->Object().Destroy();
+    BeforehandWnd::LoadWnd({}, {}, {});
+    Pass(11);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
+    Server.Reply<C2M_BeforehandLoad>({.UpdateData = New<BeforehandDrawData>()});
+    Press("AlertWnd/_sureBtn");
+    EXPECT_TRUE(CanPress("_detailedBtn"));
     QTMHelper::Instance = std::move(publisher);
 }
 

@@ -2,9 +2,11 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/loading/SettingLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Account.h"
+#include "protocol/Banners.h"
 #include "protocol/Heroes.h"
 #include "protocol/Login.h"
 #include "protocol/LoginGifts.h"
@@ -16,6 +18,7 @@
 #include "rules/purchases/IAPRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/EnvironmentVariableSetting.h"
+#include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/MarqueeManager.h"
@@ -357,6 +360,24 @@ TEST_F(Reloading, NewTablesComeBeforeTheDayGoesOn) {
     Click<AlertWnd>("_sureBtn");
     EXPECT_TRUE(PassUntil([] { return !GData::IsLoginIn; }, 30));
     EXPECT_FALSE(Service<Character>().ReloadXML);
+}
+
+TEST_F(Reloading, NobodyReadsTablesThatAreStillLoading) {
+    MainWnd::Create();
+    Settle();
+    MainScreen::GoChangeLanguage();
+    EXPECT_TRUE(PassUntil([] { return static_cast<bool>(World::FindFirst<SettingLoadScreen>()); }, 3));
+    PressBack();
+    EXPECT_FALSE(CanPress("_menuBtn"));
+    EXPECT_FALSE(Shown<AlertYesNoWnd>());
+    Server.Send(New<M2C_UpdateBannerAnnouncement>({.AnnouncementDatas = {New<BannerAnnouncementData>({.UniqueId = 7777})}}));
+    Engine.Step(3);
+    EXPECT_FALSE(Service<BannerManager>().AnnouncementContainsKey(7777));
+
+    EXPECT_TRUE(PassUntil(&MainScreen::IsMainWinOpen, 30));
+    Settle();
+    EXPECT_TRUE(Service<BannerManager>().AnnouncementContainsKey(7777));
+    EXPECT_TRUE(CanPress("_menuBtn"));
 }
 
 TEST_F(Reloading, AChangeOfLanguageEndsAtHome) {

@@ -66,6 +66,14 @@ TEST_F(Login, TheServersAccountReplacesTheStoredOne) {
     EXPECT_EQ(PlayerPrefsManager::PlayerAccount.Get(), "other");
 }
 
+TEST_F(Login, OptionsThatWereSetBeforeItAreThePlayers) {
+    Open();
+    PlayerPrefsManager::ThousandsComma.Set(true);
+    Start();
+    EXPECT_TRUE(PlayerPrefsManager::ThousandsComma.Get());
+    EXPECT_NE(PlayerPrefsManager::ThousandsComma.Key(), Guid().ToText() + "ThousandsCommaKey");
+}
+
 TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     const HttpAnswer refusal = Says(R"({"result": "9", "reason": "no"})"), nonsense = Says("<html>");
     Open();

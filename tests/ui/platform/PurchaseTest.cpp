@@ -121,13 +121,22 @@ TEST_F(Purchase, AFailedCoinQueryFreesTheScreen) {
     }
 }
 
-TEST_F(Purchase, AGuestIsAskedToBindFirst) {
+TEST_F(Purchase, AGuestIsAskedToBindFirstAndThenPaysWithTheNewToken) {
     Scripted = {{"getUserInfo", Says(R"({"result": "0000", "user_info": {}})")}};
     GetUser();
+    HoldPages();
     Buy();
     EXPECT_EQ(Question(), GetString(8194));
     Yes();
-    EXPECT_EQ(Url::Query(TakePage(), "game_account"), "player");
+    const Text page = TakePage();
+    EXPECT_EQ(Url::Query(page, "game_account"), "player");
+
+    Scripted.clear();
+    Server.Player().Kept<server::PublisherUser>().Token = "new-token";
+    Return(page, "bind=success&token=new-token");
+    Buy();
+    Yes();
+    EXPECT_EQ(Replies, Array {Result::Success});
 }
 
 TEST_F(Purchase, AFreeProductIsGrantedOnceAndCountsAsNoSpending) {

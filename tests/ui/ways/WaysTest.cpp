@@ -3,6 +3,7 @@
 #include "core/assets/AssetLoader.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/platform/Device.h"
+#include "protocol/Activities.h"
 #include "protocol/Guilds.h"
 #include "protocol/Temples.h"
 #include "protocol/records/DamageBattles.h"
@@ -29,7 +30,7 @@
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
-#include "ui/events/MonopolyWnd.h"
+#include "ui/events/monopoly/MonopolyWnd.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildBossWnd.h"
 #include "ui/heroes/HeroSelectWnd.h"
@@ -70,6 +71,14 @@ struct Ways : HomeClient {
     void GiveGuild() {
         Server.Reply<C2M_OpenWndLoadGuild>({.Data = New<GuildLoadData>({.HaveGuild = true, .Guilds = {New<GuildClient>()}})});
     }
+    /// The board game begins with one.
+    void SeeStory() {
+        Server.Change([](server::Player& player) {
+            player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(
+                New<ActivityDialogRecordData>({.DialogType = MonopolyWnd::Door.Story, .SettingId = 5, .StartTag = true}));
+        });
+        Settle();
+    }
     static Ref<BannerActivityListData> Banner(Kind goTo, const Text& parameter) {
         return New<BannerActivityListData>({.UniqueId = 1, .GoTo = goTo, .GoToPar = parameter});
     }
@@ -88,6 +97,7 @@ Ref<ReturnTarget> After(const BattleOutcome& outcome, const Ref<ReturnTarget>& w
 
 TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
     GiveGuild();
+    SeeStory();
     Server.Reply<C2M_LoadTempleWnd>({.Load = New<TempleLoad>()});
     const GameSettingContext& tables = Tables();
     const Ref<ReturnTarget> none;

@@ -8,6 +8,7 @@
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/battle/skills/TargetSelection.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/battle/commands/ActionUnits.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleUnitSkill.h"
@@ -275,13 +276,17 @@ void RoundActionControl::ClickAISet() {
     for (const Handle<BattleActionUnit>& icon : _actionUnits) {
         if (icon->Unit()) units.Add({icon->Unit(), icon->CommandCustom()});
     }
-    BattleAISetWnd::Create(units, {this, &RoundActionControl::SetUnitCommandCustom});
+    BattleAISetWnd::Create(units, &RoundActionControl::SetUnitCommandCustom);
 }
 
 void RoundActionControl::SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> records) {
     if (records.IsEmpty()) return;
-    for (const Ref<SetHeroCommandCustom>& record : records) {
-        if (auto icon = FindActionUnit(record->Id)) icon->SetCommandCustom(record->CommandCustom);
+    // The next battle may have begun while the player chose.
+    const auto battle = World::FindFirst<BattleWnd>();
+    if (const auto now = battle ? battle->Object().Below<RoundActionControl>(true) : nullptr) {
+        for (const Ref<SetHeroCommandCustom>& record : records) {
+            if (auto icon = now->FindActionUnit(record->Id)) icon->SetCommandCustom(record->CommandCustom);
+        }
     }
     NetworkExtension::SendProtocol(New<C2M_SetHeroCommandCustom>({.Datas = records}), &RecvSetHeroCommandCustom,
                                    &PermanentControl::OpenTimeOutAlert);

@@ -104,7 +104,7 @@ private:
     void ChangePositionEnd();
 
     void ClickAISet();
-    void SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> records);
+    static void SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> records);
 };
 
 }  // namespace game

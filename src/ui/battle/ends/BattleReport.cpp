@@ -146,7 +146,7 @@ void BattleReport::ShowKind(const BattleReportInfo& info) {
     ShowStars(info);
     _noStarWin->Show(parts.WinMark);
     _pvpResult->Show(parts.PVP);
-    if (parts.PVP) _pvpResult->SetData(info.PVPInfo, info.Parameter2, PVPRankAtlas);
+    if (parts.PVP) _pvpResult->SetData(info.PVPInfo, PVPRankAtlas);
 
     const Row<StageSetting> stage = Tables().Stage.Find(info.Parameter1);
     _battleAgainBtn->Show(parts.Again);

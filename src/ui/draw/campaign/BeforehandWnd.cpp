@@ -1,15 +1,12 @@
 #include "ui/draw/campaign/BeforehandWnd.h"
 
 #include "core/Ask.h"
-#include "core/BuildSettings.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/http/Http.h"
 #include "engine/platform/Application.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
 #include "network/Network.h"
 #include "protocol/DrawCards.h"
@@ -20,6 +17,7 @@
 #include "state/managers/Character.h"
 #include "ui/draw/campaign/BeforehandPopups.h"
 #include "ui/draw/perform/DrawCardPerform.h"
+#include "ui/events/ShareToXWnd.h"
 #include "ui/events/games/EventPieces.h"
 #include "ui/heroes/info/HeroViewWnd.h"
 #include "ui/platform/QTMFacade.h"
@@ -41,7 +39,7 @@ const WindowSetup BeforehandWnd::Setup {
 
 namespace {
 
-constexpr uint32_t kQuit = 25, kSignInFailed = 1004, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
+constexpr uint32_t kQuit = 25, kSignInFailed = 1004, kTimedOut = 1006, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
 // Read, and never written.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusuc(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
@@ -183,7 +181,7 @@ Routine BeforehandWnd::BeforehandStart() {
     if (!self) co_return;
     if (!network.Connected()) {
         Log::Warning("Network not connected.");
-        AlertWnd::Create(kNotConnected);
+        AskAgainAfter(kNotConnected);
         co_return;
     }
     const auto request = New<C2M_BeforehandLoad>({.ProtocolHash = Network::ProtocolHash(),
@@ -191,7 +189,13 @@ Routine BeforehandWnd::BeforehandStart() {
                                                   .Token = token,
                                                   .DeviceId = Platform::DeviceId(),
                                                   .Platform = Service<Character>().Platform});
-    Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy, {.IsBeforehand = true});
+    Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy,
+        {.TimeOut = {this, [this] { AskAgainAfter(kTimedOut); }}, .ShowsTimeOut = false, .IsBeforehand = true});
+}
+
+/// Until the campaign is loaded its cover stays, and there is nowhere else to go.
+void BeforehandWnd::AskAgainAfter(uint32_t alert) {
+    AlertWnd::Create(alert, 0, {this, [this] { Start(BeforehandStart()); }});
 }
 
 void BeforehandWnd::BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply) {
@@ -253,9 +257,7 @@ void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
     } else {
         _showDraw ? Perform(reply) : DrawCardPerformEndDo(*reply);
     }
-    const Text& host = BuildSettings::Get().ShareAddress;
-    if (reply->Cmd == CmdType::Reflash && !host.IsEmpty())
-        Device::OpenAddress(host + "/intent/tweet?text=" + Url::Encode(GetString(kPost)));
+    if (reply->Cmd == CmdType::Reflash) ShareToXWnd::Post(GetString(kPost));
 }
 
 void BeforehandWnd::Perform(const Ref<M2C_BeforehandCmd>& reply) {

@@ -89,6 +89,7 @@ private:
 
     static Routine Load(Action<> end);
     Routine BeforehandStart();
+    void AskAgainAfter(uint32_t alert);
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);
     void SetDrawInfo(const Ref<BeforehandDrawData>& data, int32_t total);
     void SetTotalDrawCountNum(int32_t total);

@@ -16,7 +16,7 @@
 #include "ui/home/events/Passes.h"
 #include "ui/home/events/ShowAllEventActivityWnd.h"
 #include "ui/passes/EventActivityWnd.h"
-#include "ui/passes/PassTips.h"
+#include "ui/passes/MonthlyActivityContent.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -44,7 +44,9 @@ Array<uint32_t> FinishedQuests(const Activities& activities, DateTime now) {
     for (Row<MonthlyActivitySetting> activity : activities) {
         for (Row<MonthlyActivityQuestSetting> group : QuestGroups(*activity, {每日, 周期間, 期間})) {
             if (group->PeriodType == 周期間 && now < activity->WeekStart(std::max(group->PeriodTarget, 1u))) continue;
-            ids.AddRange(ClaimableQuests(*group, now, memo));
+            for (const QuestCal::Listed& quest : MonthlyActivityContent::CheckWeekQuest(*group, now, memo)) {
+                if (quest.CanGet) ids.Add(quest.Xml->Id);
+            }
         }
     }
     return ids;

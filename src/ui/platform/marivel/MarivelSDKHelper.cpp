@@ -191,6 +191,7 @@ void MarivelSDKHelper::OpenBind(const Text& gameAccount, Action<> onSucceed) {
 
 void MarivelSDKHelper::TakeBinding(const BindProfileResult& result, const Action<>& onSucceed) {
     if (result.IsSuccess) {
+        _token = MarivelSDK::Token();
         _userInfo = result.Data->user_info;
         return onSucceed();
     }

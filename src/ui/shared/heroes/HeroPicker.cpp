@@ -24,6 +24,23 @@ Array<Ref<BattleUnit>> OwnedHeroUnits() {
     return units;
 }
 
+std::tuple<bool, RareType, int32_t> MeritOf(const BattleUnit& hero, bool earnsBonus) {
+    return {earnsBonus, hero.Rare, hero.Level};
+}
+
+Array<Guid> TakeBest(Array<Ref<BattleUnit>>& heroes, size_t count, const std::function<bool(const BattleUnit&)>& earnsBonus,
+                     const std::function<bool(const BattleUnit&)>& canGo) {
+    Array<Ref<BattleUnit>> ranked = heroes;
+    if (canGo) ranked.RemoveIf([&](const Ref<BattleUnit>& hero) { return !canGo(*hero); });
+    std::ranges::stable_sort(ranked, std::greater {}, [&](const Ref<BattleUnit>& hero) { return MeritOf(*hero, earnsBonus(*hero)); });
+    Array<Guid> ids;
+    for (const Ref<BattleUnit>& hero : ranked | std::views::take(count)) {
+        ids.Add(hero->UniqueId);
+        heroes.RemoveAt(heroes.IndexOf(hero));
+    }
+    return ids;
+}
+
 Array<Ref<BattleUnit>> Arranged(const Array<Ref<BattleUnit>>& heroes, const HeroSortFilterData& sort) {
     return sort.Sort(sort.Filter(heroes), Tables());
 }

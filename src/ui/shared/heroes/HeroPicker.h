@@ -5,6 +5,7 @@
 namespace game {
 
 class BattleUnit;
+enum class RareType : uint8_t;
 struct HeroBookSetting;
 struct HeroSortFilterData;
 
@@ -12,6 +13,11 @@ struct HeroSortFilterData;
 Array<Row<HeroBookSetting>> OwnedHeroBooks();
 /// A new unit, without gear, of each hero that the player owns.
 Array<Ref<BattleUnit>> OwnedHeroUnits();
+/// The higher, the sooner a hero is sent somewhere: by bonus, rarity and level.
+std::tuple<bool, RareType, int32_t> MeritOf(const BattleUnit& hero, bool earnsBonus);
+/// The best of those who can go leave `heroes`; equal ones in their order. Gives their ids, at most `count`.
+Array<Guid> TakeBest(Array<Ref<BattleUnit>>& heroes, size_t count, const std::function<bool(const BattleUnit&)>& earnsBonus,
+                     const std::function<bool(const BattleUnit&)>& canGo = {});
 /// Those of the units that pass the filter, in its order.
 Array<Ref<BattleUnit>> Arranged(const Array<Ref<BattleUnit>>& heroes, const HeroSortFilterData& sort);
 

@@ -28,8 +28,8 @@ void ScreenWindow::OnPlaced() {
     PlayMusic();
 }
 
-void ScreenWindow::PlayMusic(const Text& ofEvent) const {
-    Text music = ofEvent;
+void ScreenWindow::PlayMusic() {
+    Text music;
     for (Row<WndBgmSetting> row : Tables().WndBgmSettings) {
         if (row->TarType == ClassName()) music = row->Bgm;
     }

@@ -36,8 +36,8 @@ protected:
     void SetWayBack(Ref<ReturnTarget> wayBack) { _wayBack = std::move(wayBack); }
     /// What `SetWayBack` was given, to be handed on.
     const Ref<ReturnTarget>& CameFrom() const { return _wayBack; }
-    /// The table's for the name of the class, else that of an event's row; without either the music goes on.
-    void PlayMusic(const Text& ofEvent = {}) const;
+    /// By the table, for the name of the class. An event's window plays that of its row.
+    virtual void PlayMusic();
     static void ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId = 0, Action<> end = {});
 
     void OnPlaced() override;

@@ -22,6 +22,8 @@ struct QuestRoute {
 ///     QuestRouter::Go(quest, {.Leave = this, .Raids = false});
 struct QuestRouter {
     static void Go(Row<QuestSetting> quest, const QuestRoute& route = {});
+    /// For the rows of a window whose route has no `Raids`.
+    static bool CanGoOutsideRaids(Row<QuestSetting> quest);
 };
 
 }  // namespace game

@@ -83,7 +83,7 @@ bool ExploreFacts::EarnsBonus(uint32_t heroId, const ExploreBonusTest& test) {
 }
 
 std::tuple<bool, RareType, int32_t> ExploreFacts::MeritOf(const BattleUnit& hero, const ExploreBonusTest& test) {
-    return {EarnsBonus(hero.Id, test), hero.Rare, hero.Level};
+    return game::MeritOf(hero, EarnsBonus(hero.Id, test));
 }
 
 Array<uint32_t> ExploreFacts::HeroIdsOf(const Array<Guid>& uniqueIds) {
@@ -95,22 +95,16 @@ Array<uint32_t> ExploreFacts::HeroIdsOf(const Array<Guid>& uniqueIds) {
 }
 
 Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<ExploreSetting>>& explores, const IExploreHelper& helper) {
-    std::vector<Ref<BattleUnit>> atHome;
-    for (const Ref<BattleUnit>& hero : OwnedHeroUnits()) {
-        if (Tables().Hero.Find(hero->Id) && Tables().HeroBook.Find(hero->Id) && !helper.IsHeroInExplore(hero->UniqueId))
-            atHome.push_back(hero);
-    }
+    Array<Ref<BattleUnit>> atHome = OwnedHeroUnits();
+    atHome.RemoveIf([&](const Ref<BattleUnit>& hero) {
+        return !Tables().Hero.Find(hero->Id) || !Tables().HeroBook.Find(hero->Id) || helper.IsHeroInExplore(hero->UniqueId);
+    });
     Array<Ref<ExploreGoData>> plan;
     for (Row<ExploreSetting> explore : explores) {
         const ExploreBonusTest test = IExploreHelper::BonusTestOf(explore);
-        std::vector<Ref<BattleUnit>> ranked = atHome;
-        std::ranges::stable_sort(ranked, std::greater {}, [&](const Ref<BattleUnit>& hero) { return MeritOf(*hero, test); });
-        auto party = New<ExploreGoData>({.ExploreId = explore->Id});
-        for (const Ref<BattleUnit>& hero : ranked | std::views::take(std::max(helper.MaxExploreHeroAmount(), 0))) {
-            party->HeroIds.Add(hero->UniqueId);
-            std::erase(atHome, hero);
-        }
-        if (!party->HeroIds.IsEmpty()) plan.Add(party);
+        const Array<Guid> party =
+            TakeBest(atHome, std::max(helper.MaxExploreHeroAmount(), 0), [&](const BattleUnit& hero) { return EarnsBonus(hero.Id, test); });
+        if (!party.IsEmpty()) plan.Add(New<ExploreGoData>({.ExploreId = explore->Id, .HeroIds = party}));
     }
     return plan;
 }
@@ -151,11 +145,6 @@ Text ExploreFacts::GetShowCostTime(uint32_t minutes) {
     if (minutes >= 60) line = FormatString(kHours, minutes / 60);
     if (minutes % 60 != 0) Append(line, " ", FormatString(kMinutes, minutes % 60));
     return line;
-}
-
-Text ExploreFacts::ClockText(TimeSpan left) {
-    const auto seconds = std::max<int64_t>(static_cast<int64_t>(left.TotalSeconds()), 0);
-    return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
 bool ExploreFacts::ShowError(ExploreProtocolResultType resultType) {

@@ -51,8 +51,6 @@ struct ExploreFacts {
     static Text LockText(const IExploreSetting& xml);
     static Text BonusText(const IExploreSetting& xml);
     static Text GetShowCostTime(uint32_t minutes);
-    /// "25:00:00"
-    static Text ClockText(TimeSpan left);
 
     /// Tells the player of a refusal; false for a success.
     static bool ShowError(ExploreProtocolResultType resultType);

@@ -84,7 +84,7 @@ void ExploreObj::SetDataWithExploreData() {
     _countdownTime->text = "";
     if (!isUnderWay) return;
     Countdown::Start(_countdownTime, runs.CurrentEnd,
-                     {.Around = Text("{0}") + FormatString(kQueued, runs.Booked - runs.Done - 1), .Words = &ExploreFacts::ClockText},
+                     {.Around = Text("{0}") + FormatString(kQueued, runs.Booked - runs.Done - 1), .Words = &ClockText},
                      {this, &ExploreObj::SetDataWithExploreData});
 }
 

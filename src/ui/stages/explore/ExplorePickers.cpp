@@ -127,8 +127,7 @@ void ExploreSkipWnd::CountDown() {
     const ExploreRuns runs = ExploreRuns::At(GData::ServerTime(), *_data.Xml, *_data.Data);
     if (runs.AreAllDone()) return Close();
     const Text number = runs.Booked >= 2 ? FormatString(kRunNumber, runs.Done + 1) : Text("");
-    Countdown::Start(_time, runs.CurrentEnd, {.Around = Text("{0}") + number, .Words = &ExploreFacts::ClockText},
-                     {this, &ExploreSkipWnd::CountDown});
+    Countdown::Start(_time, runs.CurrentEnd, {.Around = Text("{0}") + number, .Words = &ClockText}, {this, &ExploreSkipWnd::CountDown});
 }
 
 }  // namespace game

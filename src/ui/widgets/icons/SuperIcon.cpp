@@ -209,6 +209,13 @@ Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<DropItem>& drops) {
     return results;
 }
 
+Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<Ref<BaseItem>>& items) {
+    Array<Ref<ShowGetResult>> results = Empty;
+    for (const Ref<BaseItem>& item : items)
+        results.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = item->ItemId, .ShowAmount = item->Amount}));
+    return results;
+}
+
 Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Rows<TreasureSetting>& treasures) {
     return CreateData(Array<Row<TreasureSetting>>(treasures.begin(), treasures.end()));
 }

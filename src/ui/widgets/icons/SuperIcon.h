@@ -64,6 +64,7 @@ public:
     const Handle<EquipObj>& equipObj() const { return _equipObj; }
 
     static Array<Ref<ShowGetResult>> CreateData(const Array<DropItem>& drops);
+    static Array<Ref<ShowGetResult>> CreateData(const Array<Ref<protocol::BaseItem>>& items);
     /// Without the rows that hold no article.
     static Array<Ref<ShowGetResult>> CreateData(const Array<Row<TreasureSetting>>& treasures);
     static Array<Ref<ShowGetResult>> CreateData(const Rows<TreasureSetting>& treasures);

@@ -28,6 +28,9 @@ struct CountdownStyle {
 /// A time that is left, in words; nothing less than zero.
 Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
+/// The clock of a span with all its hours: "25:05:00". Nothing less than zero; also for `CountdownStyle::Words`.
+Text ClockText(TimeSpan left);
+
 /// A moment as the player reads it: "2026/07/01 12:00", in game time.
 Text GameTimeText(DateTime utc);
 /// The same to the second.

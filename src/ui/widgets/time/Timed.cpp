@@ -43,6 +43,11 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style) {
     return Format(style.Around, TimeAlone(std::max(left, TimeSpan()), style));
 }
 
+Text ClockText(TimeSpan left) {
+    const int64_t seconds = std::max<int64_t>(left.Ticks / TimeSpan::TicksPerSecond, 0);
+    return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
 Text GameTimeText(DateTime utc) {
     return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
 }

@@ -26,6 +26,7 @@
 #include "ui/heroes/strengthen/UnlockHeroSkeletonShow.h"
 #include "ui/items/synthesis/ItemSynthesisWnd.h"
 #include "ui/items/synthesis/SynthesisPage.h"
+#include "ui/shared/items/ItemInfoPanel.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/FastPass.h"
 #include "ui/stages/StageInfoWnd.h"

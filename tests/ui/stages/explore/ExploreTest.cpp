@@ -9,6 +9,7 @@
 #include "ui/stages/explore/ExplorePickers.h"
 #include "ui/stages/explore/ExploreResults.h"
 #include "ui/stages/explore/ExploreWnd.h"
+#include "ui/widgets/time/Countdown.h"
 
 using namespace game;
 
@@ -35,7 +36,7 @@ struct Exploring : HomeClient {
 TEST_F(Exploring, TimesKeepTheirDaysAndFireHasAName) {
     for (auto [minutes, text] : {std::pair {45u, "45 min"}, {90u, "1h 30 min"}, {1440u, "24h"}})
         EXPECT_EQ(ExploreFacts::GetShowCostTime(minutes), text);
-    EXPECT_EQ(ExploreFacts::ClockText(TimeSpan::Minutes(1505)), "25:05:00");
+    EXPECT_EQ(ClockText(TimeSpan::Minutes(1505)), "25:05:00");
     EXPECT_EQ(ExploreFacts::BonusText({.ConformsElement = ElementType::Fire}), "Fire");
     EXPECT_EQ(ExploreFacts::BonusText({}), GetString(9537));
     EXPECT_EQ(ExploreFacts::MostSkips(TimeSpan::Minutes(95), 30, 10), 4);

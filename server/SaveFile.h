@@ -1,0 +1,32 @@
+#pragma once
+
+#include "libs/utilities/Array.h"
+#include "libs/utilities/Errors.h"
+
+namespace server {
+
+/// There is a saved player, but neither the last save nor the one before it can be read. Whoever begins anew says so first.
+struct DamagedSave : NX::IoError {
+    using IoError::IoError;
+};
+
+/// Where a player is saved: with a checksum, and with the save before beside it, which takes the place of one that is damaged.
+class SaveFile {
+public:
+    /// An empty path saves nothing.
+    explicit SaveFile(NX::Text path) : _path(std::move(path)) {}
+
+    /// Null when there is no player. Throws `DamagedSave`.
+    NX::Bytes Load() const;
+    /// Throws `IoError` when it cannot be written; the last save then stays.
+    void Store(const NX::Bytes& records) const;
+    /// Makes room for a new player. What was there keeps its content under other names.
+    void PutAside() const;
+
+private:
+    NX::Text _path;
+
+    NX::Text Before() const { return _path + ".before"; }
+};
+
+}  // namespace server

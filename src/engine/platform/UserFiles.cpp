@@ -1,0 +1,57 @@
+#include "engine/platform/UserFiles.h"
+
+#include "engine/platform/Files.h"
+#include "libs/utilities/Format.h"
+
+#include <cerrno>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+static void Fail(std::string_view what, const Text& path, int error) {
+    throw IoError(Format("Cannot {0} '{1}': {2}", what, path, std::error_code(error, std::generic_category()).message()));
+}
+
+Bytes ReadFileIfAny(const Text& path) {
+    Bytes content = ReadFile(path);
+    if (!content.IsNull()) return content;
+    const int file = open(std::string(path).c_str(), O_RDONLY | O_CLOEXEC);
+    const int error = file < 0 ? errno : EIO;
+    if (file >= 0) close(file);
+    if (error != ENOENT && error != ENOTDIR) Fail("read", path, error);
+    return {};
+}
+
+Text PutAside(const Text& path) {
+    Text aside;
+    for (int number = 1; aside.IsEmpty() || fs::exists(std::string(aside)); ++number) aside = Format("{0}.damaged-{1}", path, number);
+    if (std::rename(std::string(path).c_str(), std::string(aside).c_str()) != 0) Fail("rename", path, errno);
+    return aside;
+}
+
+bool ClaimFolder(const Text& folder) {
+    std::error_code ignored;
+    fs::create_directories(std::string(folder), ignored);
+    const Text path = folder + "/in-use";
+    // Never closed: the system gives the lock back when the program ends, however that comes about.
+    const int file = open(std::string(path).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (file < 0) Fail("write", path, errno);
+    if (flock(file, LOCK_EX | LOCK_NB) != 0) {
+        close(file);
+        return false;
+    }
+    std::vector<fs::path> leftovers;  // of `WriteFile`
+    for (fs::recursive_directory_iterator entry(std::string(folder), fs::directory_options::skip_permission_denied, ignored), end;
+         entry != end; entry.increment(ignored)) {
+        if (entry->path().extension() == ".new") leftovers.push_back(entry->path());
+    }
+    for (const fs::path& leftover : leftovers) fs::remove(leftover, ignored);
+    return true;
+}
+
+}  // namespace engine

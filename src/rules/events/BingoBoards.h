@@ -1,0 +1,64 @@
+#pragma once
+
+#include "protocol/records/ActivityRewards.h"
+#include "rules/events/ActivityRewardRows.h"
+
+#include <set>
+
+namespace game {
+
+class GameSettingContext;
+struct QuestSetting;
+
+using BingoNumbers = std::set<uint32_t>;
+
+/// What is done on a player's bingo board, and which of its rewards wait.
+struct BingoBoard {
+    BingoNumbers FinishNodeNos;
+    BingoNumbers FinishLinkNos;
+    /// The lines whose reward can be claimed.
+    Array<uint32_t> TipLinkNos;
+    /// The gift for all lines; null when there is none.
+    Row<ActivityRewardBingoGiftSetting> FullLinkNumGiftXml;
+    bool FullLinkNumGiftTip = false;
+
+    static BingoBoard Of(const GameSettingContext& tables, const ActivityRewardGroupSetting& event, const Ref<ActivityRewardData>& record,
+                         BingoNumbers finishNodeNos);
+    bool HasTip() const { return !TipLinkNos.IsEmpty() || FullLinkNumGiftTip; }
+};
+
+inline bool IsLinkTaken(const Ref<ActivityRewardData>& record, uint32_t linkNo) {
+    return record && record->LinkNos.Contains(linkNo);
+}
+inline bool IsGiftTaken(const Ref<ActivityRewardData>& record, uint32_t linkNum) {
+    return record && record->LinkNums.Contains(linkNum);
+}
+
+/// The cells of a bingo of quests, each done once its quest `isClaimed`.
+BingoNumbers QuestBingoCells(const GameSettingContext& tables, const ActivityRewardGroupSetting& event,
+                             const std::function<bool(Row<QuestSetting>)>& isClaimed);
+
+/// The card of a bingo whose numbers are drawn. Some belong to no cell: those draws are blank.
+struct CostBingoCard {
+    /// That of each cell, then the blank ones.
+    Array<uint32_t> BingoNodeNos;
+    /// The rewards that lie on cells.
+    Array<Row<ActivityRewardListSetting>> Cells;
+    BingoNumbers FinishNodeNos;
+    int64_t Hits = 0, Blanks = 0;
+    uint32_t TotalDraws = 0;
+
+    static CostBingoCard Of(const GameSettingContext& tables, const ActivityRewardGroupSetting& event,
+                            const Ref<ActivityRewardData>& record);
+    size_t NumbersNeeded() const;
+    bool IsDealt() const { return BingoNodeNos.Count() == NumbersNeeded(); }
+    /// Below 0 when the event has been shortened.
+    int64_t DrawsLeft() const { return std::max<int64_t>(std::ssize(Cells), TotalDraws) - Hits - Blanks; }
+    /// What a draw has brought; 0 when the card has no such number.
+    uint32_t DrawnNumber(uint32_t rewardListId, int32_t drawIndex) const;
+};
+
+/// The blank draws so far, as the record keeps them: each by its place from 1.
+Array<int32_t> BingoBlanks(const Ref<ActivityRewardData>& record);
+
+}  // namespace game

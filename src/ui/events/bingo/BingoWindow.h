@@ -1,0 +1,66 @@
+#pragma once
+
+#include "protocol/ActivityRewards.h"
+#include "ui/events/EventToasts.h"
+#include "ui/events/EventWindow.h"
+#include "ui/events/bingo/BingoPage.h"
+
+namespace game {
+
+/// The base of the two bingo windows: the board, and the claims that both send in their own messages.
+class BingoWindow : public EventWindow {
+    COMPONENT(BingoWindow)
+
+public:
+    static Array<Text> Assets(const Visit& visit);
+
+protected:
+    Handle<BingoPage> _bingoPage;
+    Handle<Button> _getBtn;
+    Handle<SceneObject> _getBtnBlack;
+    BingoBoard _board;
+
+    void SetUp() override;
+    virtual void UpdatePage() = 0;
+    virtual BingoNumbers FinishNodeNos() const = 0;
+    void UpdateBoard();
+
+    virtual void LinkGet(uint32_t linkNo) = 0;
+    virtual void GiftGet(uint32_t linkNum) = 0;
+    virtual void AllGet(const Array<uint32_t>& linkNos, const Array<uint32_t>& linkNums) = 0;
+    /// All that the board has to give; nothing is sent when that is nothing.
+    void AllGetOfBoard();
+    virtual void GetBtnClick() { AllGetOfBoard(); }
+
+    template <class Request>
+    void Claim(const Ref<Request>& request) {
+        using Reply = typename Request::Reply;
+        static const ResultTexts<Reply> kRefusals = EventToasts<Reply>(RefusalsOf<Reply>());
+        _requests.Send(this, request, kRefusals, &BingoWindow::Claimed<Reply>);
+    }
+    /// The window brings itself up to date, and the rewards come. Those of lines may follow a show.
+    virtual void ShowClaimed(const Winnings& won, bool isOfLines);
+
+    /// Codes 1 to 6 of every bingo reply.
+    static const Array<uint32_t> kRefusals;
+
+private:
+    Handle<Image> _boardPic;
+
+    template <class Reply>
+    static Array<uint32_t> RefusalsOf() {
+        using Result = typename Reply::ResultType;
+        Array<uint32_t> texts = kRefusals;
+        if constexpr (requires { Result::NoLinkXml; }) texts.AddRange(Array<uint32_t> {24023, 24024, 24025, 24026});
+        if constexpr (requires { Result::NoGiftXml; }) texts.AddRange(Array<uint32_t> {24027, 24024, 24028});
+        return texts;
+    }
+    template <class Reply>
+    void Claimed(Ref<Reply> reply) {
+        constexpr bool isOfLines = !requires { Reply::ResultType::NoGiftXml; };
+        // A claim that brings nothing ends no story either.
+        ShowClaimed(reply->ShowResult.IsEmpty() ? Winnings() : _requests.WinningsOf(reply), isOfLines);
+    }
+};
+
+}  // namespace game

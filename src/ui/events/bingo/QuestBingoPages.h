@@ -1,0 +1,112 @@
+#pragma once
+
+#include "rules/events/BingoBoards.h"
+#include "ui/shared/quests/QuestClaim.h"
+#include "ui/shared/quests/QuestObj.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace game {
+
+class ItemObj;
+
+/// The row of a cell's quest. Its sticker tells nothing.
+class BingoQuestObj final : public QuestObj {
+    COMPONENT(BingoQuestObj)
+
+protected:
+    bool ShowsDailyCount() const override { return false; }
+    void SpecialIconClick(SpecialIcon::IconType type) override;
+};
+
+/// The quests that open the cells.
+class QuestPage final : public TabPage {
+    COMPONENT(QuestPage)
+
+public:
+    /// After a claim.
+    Action<> OnRefresh;
+
+    void SetData(Row<ActivityRewardGroupSetting> xml) { _xml = xml; }
+    /// The next time that it is drawn, the list begins with the quest of this cell.
+    void SetReloadToNode(uint32_t nodeNo) { _reloadToNodeNo = nodeNo; }
+
+    void UpdatePage() override;
+    bool HaveTip() const override { return CanGetAll(); }
+    bool CanGetAll() const override { return !GetAwardIds().IsEmpty(); }
+    void AllGetBtnClick() override { _claim.Send(GetAwardIds()); }
+
+protected:
+    void Init() override;
+
+private:
+    struct Entry {
+        uint32_t NodeNo = 0;
+        Row<QuestSetting> Quest;
+        bool CanGet = false;
+    };
+
+    Handle<ScrollList> _scroller;
+    Handle<BingoQuestObj> _cellTemplate;
+    Handle<SceneObject> _noQuestObj;
+    ListView<Entry, BingoQuestObj> _showDatas;
+    QuestClaim _claim;
+    Row<ActivityRewardGroupSetting> _xml;
+    uint32_t _reloadToNodeNo = 0;
+    bool _reload = true;
+
+    Array<Entry> Quests() const;
+    Array<uint32_t> GetAwardIds() const;
+    void ObjCallBack(QuestObj::ActionType type, Row<QuestSetting> quest);
+};
+
+/// The gift for a number of lines.
+class BingoGiftObj final : public ListCell {
+    COMPONENT(BingoGiftObj)
+
+public:
+    /// The claim, which is only reported when it can be had.
+    void OnClick(Action<> onGet);
+    void SetData(Row<ActivityRewardBingoGiftSetting> giftXml, bool isFinished, bool isClear);
+
+private:
+    Handle<Label> _text;
+    Array<Handle<ItemObj>> _itemObjs;
+    Handle<Button> _getBtn;
+    Handle<SceneObject> _getBtnBlack, _getPic;
+};
+
+/// The gifts for numbers of lines, except that for all: it lies beside the board.
+class GiftPage final : public TabPage {
+    COMPONENT(GiftPage)
+
+public:
+    Action<const Array<uint32_t>&> OnGiftGet;
+
+    void SetData(Row<ActivityRewardGroupSetting> xml, const BingoBoard& board, const Ref<ActivityRewardData>& record);
+    void UpdatePage() override;
+    bool HaveTip() const override { return CanGetAll(); }
+    bool CanGetAll() const override { return !TipLinkNums().IsEmpty(); }
+    void AllGetBtnClick() override { OnGiftGet(TipLinkNums()); }
+
+protected:
+    void Init() override;
+
+private:
+    struct Entry {
+        Row<ActivityRewardBingoGiftSetting> Gift;
+        bool IsFinished = false, IsClear = false;
+
+        bool CanGet() const { return IsFinished && !IsClear; }
+    };
+
+    Handle<ScrollList> _scroller;
+    Handle<BingoGiftObj> _cellTemplate;
+    ListView<Entry, BingoGiftObj> _showDatas;
+    Array<Entry> _gifts;
+    bool _reload = true;
+
+    Array<uint32_t> TipLinkNums() const;
+};
+
+}  // namespace game

@@ -1,0 +1,193 @@
+// Rolling, walking over the board and touching its figures. All of it shows what the server has decided already.
+
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "rules/items/ItemRows.h"
+#include "settings/RowSearch.h"
+#include "ui/events/EventToasts.h"
+#include "ui/events/PlayPrice.h"
+#include "ui/events/monopoly/MonopolyPopups.h"
+#include "ui/events/monopoly/MonopolyWnd.h"
+#include "ui/items/ItemInfoWnd.h"
+#include "ui/story/DialogLoadScreen.h"
+
+namespace game {
+
+namespace {
+
+const auto kGo =
+    EventToasts<M2C_ActivityRewardMonopolyGo>({19614, 19614, 19615, 19616, 19617, 19618, 19613, 19619, 19620, 19621, 19622, 19641, 19642});
+const auto kTouch =
+    EventToasts<M2C_ActivityRewardMonopolyTouch>({19614, 19614, 19615, 19616, 19617, 19618, 19630, 19631, 19632, 19633, 19634});
+constexpr uint32_t kTooFewItems = 19613;
+
+/// While it lives the whole game runs faster.
+struct Haste {
+    explicit Haste(double scale) { Clock::SetScale(scale); }
+    ~Haste() { Clock::SetScale(1); }
+    Haste(const Haste&) = delete;
+    Haste& operator=(const Haste&) = delete;
+};
+
+Routine PlayStory(uint32_t group) {
+    const auto isOver = std::make_shared<bool>(false);
+    DialogLoadScreen::Create(group, {&*GData::PermanentControl, [isOver] { *isOver = true; }});
+    co_await Until {[isOver] { return *isOver; }};
+}
+
+}  // namespace
+
+void MonopolyWnd::GoBtnClick() {
+    const Row<ItemSetting> costItem = Tables().Item.Find(_rewardGroupXml->CostItemId);
+    if (_requests.IsBusy() || !costItem || _place.MaxNode == 0) return;
+    if (!_price->IsAffordable()) return AlertMessage::Create(GetString(kTooFewItems));
+    if (!_useSkip) return Go(0, 0);
+    MonopolySkipWnd::Create(costItem, _price->Amount(), false, {this, [this](int32_t times) { Go(uint32_t(times), 0); }});
+}
+
+void MonopolyWnd::UseItemObjCallBack(Row<ItemSetting> item) {
+    if (!_requests.IsBusy() && item) UseItemInfoWnd::Create(item, {}, true, {this, &MonopolyWnd::SureUseItemCallback});
+}
+
+void MonopolyWnd::SureUseItemCallback(Row<ItemSetting> item) {
+    if (item && item->ItemType == ItemType::Monopoly) Go(0, item->Id);
+}
+
+void MonopolyWnd::Go(uint32_t skipTimes, uint32_t useItemId) {
+    _requests.Send(this,
+                   New<C2M_ActivityRewardMonopolyGo>({.Id = _rewardGroupXml->Id,
+                                                      .Cycle = _place.Cycle,
+                                                      .Node = uint32_t(_place.Node),
+                                                      .SkipTimes = skipTimes,
+                                                      .UseItemId = useItemId}),
+                   kGo, &MonopolyWnd::RecvActivityRewardMonopolyGo);
+}
+
+void MonopolyWnd::RecvActivityRewardMonopolyGo(Ref<M2C_ActivityRewardMonopolyGo> reply) {
+    const Winnings won {.Granted = {.Rewards = reply->ShowResult}, .FinishStory = LapDialog(*reply)};
+    _playing = Start(GoAni(reply));
+    _requests.ActOut(won, {this, [this] { return _playing.IsRunning(); }}, {this, [this, won] {
+                                                                                _skipBtn->Show();
+                                                                                won.Show();
+                                                                                UpdatePage();
+                                                                            }});
+}
+
+/// The first record names the lap whose story is due.
+uint32_t MonopolyWnd::LapDialog(const M2C_ActivityRewardMonopolyGo& reply) const {
+    const auto& stories = reply.UpdateActivityDialogRecord;
+    if (stories.IsEmpty() || stories[0]->Parameter1 == 0) return 0;
+    const auto laps = Tables().ActivityRewardMonopolyCycleGroup.GetMonopolyCycle(_rewardGroupXml->Parameter);
+    const auto lap = FirstRowWhere(laps, [&](const auto& row) { return row->Cycle == stories[0]->MonopolyCycle(); });
+    return lap ? lap->CycleDialog : 0;
+}
+
+Routine MonopolyWnd::GoAni(Ref<M2C_ActivityRewardMonopolyGo> reply) {
+    constexpr double kSeveralAtOnce = 3;
+    ShowHoldings();
+    _skipBtn->Hide();
+    const bool isQuick = _useSkip;
+    const Haste haste(isQuick ? kSeveralAtOnce : 1);
+    for (const Ref<MonopolyNodeMove>& move : reply->NodeMoves) {
+        if (!move) continue;
+        co_await GoAniNodeMove(move->Paths);
+        if (!isQuick && move->PlayDialog != 0) co_await PlayStory(move->PlayDialog);
+    }
+}
+
+/// The first path is the roll, the others are where the squares send the player.
+Routine MonopolyWnd::GoAniNodeMove(Array<int32_t> paths) {
+    if (paths.IsEmpty()) co_return;
+    co_await ShowRoll(paths[0]);
+    _toldCycle = _place.Cycle;
+    for (int32_t steps : paths) {
+        co_await Walk(steps);
+        _mainHeroSD->PlayWait();
+        if (const Handle<MonopolyNodeObj> node = NodeAt(_place.Node)) co_await PlayNode(node, _place.Cycle);
+    }
+}
+
+Routine MonopolyWnd::ShowRoll(int32_t number) {
+    _goNum->text = Format("{0}", number);
+    for (int32_t face = 1; const Handle<SceneObject>& pips : _goFaces) pips->Show(face++ == number);
+    _goNumArea->Show();
+    co_await Seconds {_goPerformDur};
+    _goNumArea->Hide();
+}
+
+Routine MonopolyWnd::Walk(int32_t steps) {
+    const int32_t direction = steps > 0 ? 1 : -1;
+    const MonopolyPlace from = _place;
+    Handle<MonopolyNodeObj> left = NodeAt(_place.Node);
+    _mainHeroSD->PlayMove();
+    for (int32_t step = direction; step * direction <= steps * direction; step += direction) {
+        const MonopolyPlace next = from.After(step);
+        const Handle<MonopolyNodeObj> node = NodeAt(next.Node);
+        if (node) co_await StepTo(node);
+        if (node && step != steps && node->Xml->NodeType == MonopolyNodeType::起點) {
+            co_await PlayNode(node, next.Cycle);
+            _mainHeroSD->PlayMove();
+        }
+        if (left) left->PlayIdleAni();
+        left = node;
+    }
+    _place = from.After(steps);
+}
+
+Routine MonopolyWnd::StepTo(Handle<MonopolyNodeObj> node) {
+    const Vector3 source = _heroAnchor->Position(), target = node->Object().Position();
+    Vector3 scale = _heroAnchor->Scale();
+    if (target.X != source.X) scale.X = std::copysign(scale.X, target.X - source.X);
+    _heroAnchor->SetScale(scale);
+    _heroOrder = 1 - int32_t(std::min(source.Y, target.Y));
+    Arrange();
+    for (double pass = 0; pass < _nodeMoveDur;) {
+        co_await FixedTick();
+        pass += Clock::FixedStep();
+        _heroAnchor->SetPosition(source + (target - source) * float(std::clamp(pass / _nodeMoveDur, 0.0, 1.0)));
+    }
+}
+
+Routine MonopolyWnd::PlayNode(Handle<MonopolyNodeObj> node, uint32_t cycle) {
+    if (node->Xml->NodeType == MonopolyNodeType::起點 && _toldCycle < cycle) {
+        _hint.Stop();
+        _hint = Start(ShowCycleHint(cycle));
+    }
+    _mainHeroSD->PlayAniToWait(0, _sdNodeAni);
+    node->PlayAni(_toldCycle, cycle);
+    co_await Seconds {_nodeAniDur};
+    node->EndAni();
+    _toldCycle = cycle;
+}
+
+Routine MonopolyWnd::ShowCycleHint(uint32_t cycle) {
+    _cycleHintText->text = Format("{0}", cycle);
+    _cycleHint->Show();
+    co_await Seconds {_cycleHintDur};
+    _cycleHint->Hide();
+}
+
+void MonopolyWnd::ClickTouch(MonopolyTouchObj& figure) {
+    _requests.Send(this, New<C2M_ActivityRewardMonopolyTouch>({.Id = _rewardGroupXml->Id, .SerialNo = figure.Xml->SerialNo}), kTouch,
+                   &MonopolyWnd::RecvActivityRewardMonopolyTouch);
+}
+
+void MonopolyWnd::RecvActivityRewardMonopolyTouch(Ref<M2C_ActivityRewardMonopolyTouch> reply) {
+    const Winnings won {.Granted = {.Rewards = reply->ShowResult}, .FinishStory = reply->PlayDialog};
+    _playing = Start(TouchPlay(reply->SerialNo));
+    _requests.ActOut(won, {this, [this] { return _playing.IsRunning(); }},
+                     {this, [this, won] { won.ShowAfterStory({this, &MonopolyWnd::UpdatePage}); }});
+}
+
+Routine MonopolyWnd::TouchPlay(uint32_t serialNo) {
+    const auto figure = std::ranges::find(_touchObjs.Cells(), serialNo, [](const auto& one) { return one->Xml->SerialNo; });
+    if (figure == _touchObjs.Cells().end()) co_return;
+    const Handle<MonopolyTouchObj> touched = *figure;
+    touched->PlayAni();
+    co_await Seconds {_touchAniDur};
+    touched->EndAni();
+    co_await Seconds {_touchIdleDelay};
+    touched->PlayIdleAni();
+}
+
+}  // namespace game

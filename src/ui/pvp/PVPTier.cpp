@@ -1,0 +1,22 @@
+#include "ui/pvp/PVPTier.h"
+
+#include "core/Widgets.h"
+#include "core/extensions/WordSprites.h"
+#include "rules/pvp/PVPRows.h"
+#include "state/managers/PVPManager.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+namespace game {
+
+void PVPTier::Show(const Handle<Image>& picture, const Handle<Label>& name, const Asset<SpriteAtlas>& atlas, Row<PVPScoreSetting> tier) {
+    SetSprite(picture, atlas, tier ? tier->Pic : Text());
+    name->text = tier ? tier->Name : Text("-");
+}
+
+float PVPTier::ShareToNext(uint32_t setId, uint32_t score) {
+    const Row<PVPScoreSetting> tier = PVPManager::GetNowScoreSetting(setId, score), next = PVPManager::GetNextScoreSetting(setId, score);
+    if (!next) return 1;
+    return !tier || score < tier->Score ? 0 : ShareOf(int64_t {score} - tier->Score, int64_t {next->Score} - tier->Score);
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "ui/raids/RaidFacts.h"
+
+#include "core/Widgets.h"
+#include "libs/utilities/Utility.h"
+#include "protocol/records/Raids.h"
+#include "rules/arrive/ArriveRows.h"
+#include "rules/raids/RaidRows.h"
+
+namespace game {
+
+static constexpr uint32_t kDamage = 21077, kContribution = 21118;
+
+Array<RankedPlayer> RaidFacts::Participants(const RaidClient& raid) {
+    Array<Ref<RaidDmgData>> records = raid.Dmgs;
+    records.RemoveIf([](const Ref<RaidDmgData>& record) { return !record; });
+    std::ranges::stable_sort(records, std::greater {}, [](const Ref<RaidDmgData>& record) { return record->Dmg; });
+    Array<RankedPlayer> players;
+    for (const Ref<RaidDmgData>& record : records) {
+        RankedPlayer& player = players.Emplace(RankedPlayer::Of(*record));
+        player.Ranking = static_cast<int32_t>(players.Count());
+        player.IsHost = record->AccountId == raid.AccountId;
+        player.Facts = {{GetString(kDamage), Format("{0}", record->Dmg)},
+                        {GetString(kContribution), Format("{0}", ContributionOf(raid, record->Dmg))},
+                        {GetString(TextId("Ranking.Attacks")), Format("{0}", record->AtkCount)}};
+    }
+    return players;
+}
+
+int64_t RaidFacts::ContributionOf(const RaidData& raid, int64_t damage) {
+    const Row<RaidBossSetting> boss = Tables().RaidBoss.Find(raid.SettingId);
+    if (!boss) return 0;
+    return Utility::Truncate<int64_t>(static_cast<float>(boss->BaseContribution) + boss->ContributionRate * static_cast<float>(damage));
+}
+
+RankedPlayer RaidFacts::RankedOf(const RaidRanking& record) {
+    RankedPlayer player = RankedPlayer::Of(record);
+    player.Facts = {{GetString(kContribution), Format("{0}", record.Contribution)}, RankedPlayer::GuildFact(record.GuildName)};
+    return player;
+}
+
+void RaidFacts::ShowReward(RaidRankingRewardObj& band, int32_t from, int32_t next, const ArriveRaidRankingRewardSetting& row) {
+    constexpr RewardBand::PlaceTexts kPlaces {.One = 17122, .Several = 17123, .Rest = 17155};
+    Array<Ref<ShowGetResult>> rewards;
+    if (row.GuildStickersId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
+    if (row.AchievementQuestId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = row.AchievementQuestId}));
+    band.SetData(RewardBand::PlacesText(from, next, kPlaces), rewards);
+}
+
+}  // namespace game

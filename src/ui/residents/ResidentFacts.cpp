@@ -1,0 +1,84 @@
+#include "ui/residents/ResidentFacts.h"
+
+#include "core/Tables.h"
+#include "rules/battle/BattleUnit.h"
+#include "rules/residents/ResidentProcess.h"
+#include "state/managers/HeroManager.h"
+#include "state/managers/ResidentManager.h"
+#include "ui/shared/heroes/HeroPicker.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t kInOtherRoom = 27056, kNeedsLevel = 27057, kNeedsFavorability = 27058, kNeedsRank = 27059;
+
+bool IsRunning(const Ref<ResidentData>& stay) {
+    return stay && stay->StartTime != DateTime();
+}
+
+Text ConditionText(const ResidentSetting& room) {
+    switch (room.HeroInCond) {
+        case ResidentHeroInCond::HeroLv: return FormatString(kNeedsLevel, room.HeroInCondPar);
+        case ResidentHeroInCond::HeroFavorability: return FormatString(kNeedsFavorability, room.HeroInCondPar);
+        case ResidentHeroInCond::HeroRank: return FormatString(kNeedsRank, room.HeroInCondPar);
+        default: return "";
+    }
+}
+
+}  // namespace
+
+void ObjBtnCDTimeSet::SetTimeText(Row<ResidentSetting> xml, DateTime utcNow) {
+    SetEmpty();
+    const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
+    if (!IsRunning(stay)) return;
+    const DateTime change = ResidentProcess::GetChangeTime(*xml, stay->HeroInTime);
+    CanSelectHero = utcNow >= change;
+    if (!CanSelectHero) SelectHeroCDTime = change - utcNow;
+    CanRunUpdate = true;
+    if (utcNow <= stay->StartTime) return;
+    const uint32_t count = ResidentProcess::GetAwardCount(*xml, stay->StartTime, utcNow);
+    CanGetAwardCount = static_cast<int32_t>(count);
+    CanGetAward = count > 0;
+    CanRunUpdate = count < xml->GetAwardTimeUnitLimit;
+    if (CanRunUpdate) GetAwardCDTime = ResidentProcess::GetAwardTime(*xml, stay->StartTime, count + 1) - utcNow;
+}
+
+Text ObjBtnCDTimeSet::SelectHeroCDTimeStr() const {
+    return SelectHeroCDTime ? ClockText(*SelectHeroCDTime) : "";
+}
+
+Text ObjBtnCDTimeSet::GetAwardCDTimeStr() const {
+    return GetAwardCDTime ? ClockText(*GetAwardCDTime) : "";
+}
+
+std::pair<bool, Text> ResidentFacts::IsHeroBan(const Guid& heroId, const ResidentSetting& xml) {
+    for (const Ref<ResidentData>& stay : Service<ResidentManager>().Datas()) {
+        if (IsRunning(stay) && stay->ResidentId != xml.Id && stay->HeroIds.Contains(heroId)) return {true, GetString(kInOtherRoom)};
+    }
+    const Ref<HeroData> hero = Service<HeroManager>().GetHero(heroId);
+    if (hero && ResidentProcess::CanEnter(xml, *hero)) return {false, ""};
+    return {true, ConditionText(xml)};
+}
+
+std::tuple<bool, RareType, int32_t> ResidentFacts::MeritOf(const BattleUnit& hero, const ResidentSetting& xml) {
+    return game::MeritOf(hero, ResidentProcess::IsBonusHero(xml, hero.Id));
+}
+
+Array<Ref<ResidentGoData>> ResidentFacts::PlanGoAll(const Array<uint32_t>& residentIds) {
+    Array<Ref<BattleUnit>> heroes = OwnedHeroUnits();
+    heroes.RemoveIf([](const Ref<BattleUnit>& hero) { return !Tables().Hero.Find(hero->Id) || !Tables().HeroBook.Find(hero->Id); });
+    Array<Ref<ResidentGoData>> plan;
+    for (uint32_t id : residentIds) {
+        const Row<ResidentSetting> room = Tables().Resident.Find(id);
+        if (!room) continue;
+        const Array<Guid> chosen = TakeBest(
+            heroes, room->InAmount, [&](const BattleUnit& hero) { return ResidentProcess::IsBonusHero(*room, hero.Id); },
+            [&](const BattleUnit& hero) { return !IsHeroBan(hero.UniqueId, *room).first; });
+        if (!chosen.IsEmpty()) plan.Add(New<ResidentGoData>({.ResidentId = id, .HeroIds = chosen}));
+    }
+    return plan;
+}
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "ui/widgets/lists/ListView.h"
+
+#include <map>
+#include <set>
+
+namespace game {
+
+/// Which page of a ranking to ask for. Pages have ten places each and count from 1.
+class RankingPages {
+public:
+    static constexpr int32_t kPlaces = 10;
+    static int32_t PageOf(int32_t index) { return index / kPlaces + 1; }
+
+    /// With these rows in view: a page that lacks a row of them, else the one that the player is scrolling towards. None while there is
+    /// nothing to ask for.
+    std::optional<int32_t> Wanted(int32_t first, int32_t last, int32_t pages, const std::function<bool(int32_t index)>& isHere);
+    /// The request has gone out. When nothing comes of it, the page waits until the player scrolls.
+    void Asked(int32_t page);
+
+private:
+    std::pair<int32_t, int32_t> _view {0, -1};
+    int32_t _now = 1;
+    std::optional<int32_t> _neighbour;
+    std::set<int32_t> _asked;
+
+    void Look(int32_t first, int32_t last);
+};
+
+/// A list with a row for each place of a ranking, which the server gives out in pages. A row whose record is still to come is blank, so the
+/// cell needs a `SetEmpty`. The records have their place as `Ranking`.
+///
+///     PagedRanking<RaidRanking, PlayerRow> _ranking;
+///
+///     _ranking.Init(_scroller, _cellTemplate, [](const RaidRanking& record, PlayerRow& row) { row.SetData(RaidFacts::RankedOf(record));
+///     }); _ranking.OnAsk = {this, &MyWnd::AskPage};                  // by `Ask(this, ..., _busy)` _ranking.Load(reply->rankings,
+///     reply->totalRanking, maxPage);
+///
+///     void MyWnd::OnFrame() { if (!_busy) _ranking.CheckGetRankingPage(); }
+///     void MyWnd::PageRecv(...) { _ranking.Add(reply->rankings, reply->totalRanking); }
+template <class Record, class Cell>
+class PagedRanking final : public Node {
+public:
+    Action<int32_t> OnAsk;
+    /// A click on a row that has its record. To be set before `Init`; without it the rows take no presses.
+    Action<const Ref<Record>&> OnClick;
+
+    void Init(const Handle<ScrollList>& scroller, const Handle<Cell>& cellTemplate, Action<const Record&, Cell&> fill) {
+        _scroller = scroller;
+        if (OnClick) {
+            _list.OnClick = {this, [this](const int32_t& place, Cell&) {
+                                 if (auto found = _records.find(place); found != _records.end()) OnClick(found->second);
+                             }};
+        }
+        _list.Init(scroller, cellTemplate, {this, [this, fill](const int32_t& place, Cell& cell) {
+                                                auto found = _records.find(place);
+                                                found == _records.end() ? cell.SetEmpty() : fill(*found->second, cell);
+                                            }});
+    }
+
+    /// The first page, in the place of all that was there. No more than `maxPage` pages are listed.
+    void Load(const Array<Ref<Record>>& records, int32_t total, int32_t maxPage) {
+        _records.clear();
+        _pages = {};
+        _maxPage = std::max(maxPage, 0);
+        Take(records);
+        _list.Show(Places(total));
+    }
+    void Add(const Array<Ref<Record>>& records, int32_t total) {
+        Take(records);
+        _list.Update(Places(total));
+    }
+    bool IsEmpty() const { return _records.empty(); }
+    /// For `WhenEmpty` and `JumpTo`.
+    ListView<int32_t, Cell>& List() { return _list; }
+
+    /// Each frame in which the list is to be seen and no page is on its way.
+    void CheckGetRankingPage() {
+        const auto page = _pages.Wanted(_scroller->FirstVisible(), _scroller->LastVisible(),
+                                        RankingPages::PageOf(static_cast<int32_t>(_list.Items().Count()) - 1),
+                                        [this](int32_t index) { return _records.contains(index + 1); });
+        if (!page) return;
+        _pages.Asked(*page);
+        OnAsk(*page);
+    }
+
+private:
+    Handle<ScrollList> _scroller;
+    ListView<int32_t, Cell> _list;
+    std::map<int32_t, Ref<Record>> _records;  // by place
+    RankingPages _pages;
+    int32_t _maxPage = 0;
+
+    void Take(const Array<Ref<Record>>& records) {
+        for (const Ref<Record>& record : records) {
+            if (record) _records[record->Ranking] = record;
+        }
+    }
+    Array<int32_t> Places(int32_t total) const {
+        Array<int32_t> places;
+        for (int32_t place = 1; place <= std::min(total, _maxPage * RankingPages::kPlaces); ++place) places.Add(place);
+        return places;
+    }
+};
+
+}  // namespace game
