@@ -38,8 +38,8 @@ bool HasKeys(const auto& record, auto key, const auto& value, const auto&... mor
 
 /// The record of a list that has this key; null when there is none: `Find(stages, &StageData::StageId, id)`. Further pairs of a key and
 /// its value may follow.
-template <class T, class K>
-Ref<T> Find(const Array<Ref<T>>& records, K T::* key, const std::type_identity_t<K>& value, const auto&... more) {
+template <class T, class C, class K>
+Ref<T> Find(const Array<Ref<T>>& records, K C::* key, const std::type_identity_t<K>& value, const auto&... more) {
     auto found = std::ranges::find_if(records, [&](const Ref<T>& record) { return HasKeys(*record, key, value, more...); });
     return found == records.end() ? nullptr : *found;
 }

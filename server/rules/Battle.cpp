@@ -162,17 +162,22 @@ void AddToWave(Player& player, HeroWave& wave, uint8_t position, const Guid& her
     if (member->Hero) wave.Heros.Add(member);
 }
 
+std::unique_ptr<BattleModel> Replay(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps) {
+    auto model = std::make_unique<BattleModel>(player.Tables, battle);
+    Referee referee(*model);
+    for (const Ref<BattleOrder>& step : steps) {
+        if (model->Result != RulingResult::None) break;
+        if (!referee.Apply(step)) return nullptr;
+    }
+    return model;
+}
+
 std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps,
                                           bool claimsWin) {
     using enum M2C_BattleEnd::ResultType;
-    BattleModel model(player.Tables, battle);
-    Referee referee(model);
-    for (const Ref<BattleOrder>& step : steps) {
-        if (model.Result != RulingResult::None) break;
-        if (!referee.Apply(step)) return std::nullopt;
-    }
-    if (model.GetBattleEndResult() != (claimsWin ? Win : Lose)) return std::nullopt;
-    return model.GetBattleEndReslutData(player.EventBonuses());
+    const std::unique_ptr<BattleModel> model = Replay(player, battle, steps);
+    if (!model || model->GetBattleEndResult() != (claimsWin ? Win : Lose)) return std::nullopt;
+    return model->GetBattleEndReslutData(player.EventBonuses());
 }
 
 }  // namespace server

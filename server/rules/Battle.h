@@ -5,6 +5,10 @@
 #include "rules/stages/StageRows.h"
 #include "server/Rule.h"
 
+namespace game {
+class BattleModel;
+}
+
 namespace server {
 
 /// A kind of battle that `C2M_CreateBattle` begins and `C2M_BattleEnd` ends, made known from its feature's file:
@@ -41,6 +45,8 @@ Array<Ref<HeroWave>> MakeHeroWaves(Player& player, const Array<Ref<Member>>& mem
     return waves;
 }
 
+/// The battle after these steps; null when they break the order of play.
+std::unique_ptr<BattleModel> Replay(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps);
 /// Replays the steps. Nothing when they break the order of play, leave the battle undecided or end otherwise than is claimed.
 std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps,
                                           bool claimsWin);

@@ -1,12 +1,12 @@
-#include "protocol/Explores.h"
+#include "server/rules/Explores.h"
 
 #include "libs/utilities/RandomOne.h"
+#include "protocol/Explores.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/explores/ExploreProcess.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
-#include "server/Rule.h"
 
 namespace server {
 namespace {
@@ -40,19 +40,10 @@ void Book(Player& player, ExploreData& record, int32_t runs) {
 
 void Send(Player& player, uint32_t exploreId, const Array<Guid>& heroes, int32_t runs) {
     const ExploreSetting& explore = *Require(player.Tables.Explore.Find(exploreId), ExploreXmlNull);
-    Require(explore.IsOpen(player.Now), NotOpenOrClose);
-    const ExploreStanding standing {.HasPassed = [&](uint32_t id) { return player.HasPassed(id); },
-                                    .HasHero = [&](uint32_t id) { return static_cast<bool>(player.Hero(id)); },
-                                    .Level = player.Account()->Level};
-    Require(standing.Opens(explore), CondNotAchieved);
     ExploreData& record = *player.FindOrAdd(RecordsOf(player), &ExploreData::ExploreId, exploreId);
     Require(!ExploreProcess::IsRuningExplore(record.StartTime), DataIsRning);
-    Require(!heroes.IsEmpty() && std::cmp_less_equal(heroes.Count(), player.Get<M2C_LoadExplore>()->MaxExploreHeroAmount), DataError);
-    for (const Guid& hero : heroes) {
-        Require(player.Hero(hero), HeroNotExist);
-        Require(std::ranges::count(heroes, hero) == 1, DataError);
-    }
-    Require(!ExploreProcess::IsHeroInExplore(RecordsOf(player), heroes), HeroInOtherExplore);
+    CheckParty(player, explore, heroes);
+    Require(!IsOnExplore(player, heroes), HeroInOtherExplore);
     record.HeroIds = heroes;
     record.StartTime = player.Now;
     Book(player, record, runs);
@@ -87,36 +78,19 @@ uint32_t LuckOf(Player& player, RareType rare) {
                                                    : Explore_Hero_SSR_Add_Prob);
 }
 
-/// Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles the amounts.
-Ref<ExploreShowResult> GrantRun(Player& player, const Trip& trip) {
-    auto result = New<ExploreShowResult>();
-    uint32_t luck = player.Parameter(ParameterDefine::Explore_Base_BigSuccess_Prob);
-    float chanceAdded = 0;
-    for (const Guid& id : trip.Record.HeroIds) {
-        const Ref<HeroData> hero = player.Hero(id);
-        if (!hero) continue;
-        const HeroSetting& row = *player.Tables.Hero.Find(hero->HeroId);
-        luck += LuckOf(player, row.Rare);
-        if (ExploreProcess::IsBonusAdd(&trip.Explore, player.Tables.HeroBook.Find(row.Id)->Element, row.Features)) {
-            luck += player.Parameter(ParameterDefine::Explore_Base_Hero_Bonus_Add_Prob);
-            chanceAdded += trip.Explore.DropRateAdd;
-        }
-        if (auto gain = Practise(player, *hero, trip.Explore)) result->ShowAddProficiencyResult.Add(gain);
-    }
-    result->BigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
-    const float ratio = player.EventBonuses().Explore_Award_Add_Ratio(trip.Explore.Id) * (result->BigSuccess ? 2 : 1);
-    for (const ExploreDropItem& drop : trip.Explore.DropItems) {
-        if (Happens(drop.Probability + chanceAdded))
-            player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio));
-    }
-    return result;
-}
-
 /// Grants the runs that are over, one by one. Those still booked go on.
 void Collect(Player& player, const Trip& trip, const auto& afterRun) {
     const ExploreRuns runs = ExploreRuns::At(player.Now, trip.Explore, trip.Record);
     Require(runs.Done > 0, DataNotEnd);
-    for (int32_t i = 0; i < runs.Done; ++i) afterRun(GrantRun(player, trip));
+    const float ratio = player.EventBonuses().Explore_Award_Add_Ratio(trip.Explore.Id);
+    for (int32_t i = 0; i < runs.Done; ++i) {
+        const Ref<ExploreShowResult> run = GrantRun(player, trip.Explore, trip.Record.HeroIds, ratio);
+        for (const Guid& id : trip.Record.HeroIds) {
+            const Ref<HeroData> hero = player.Hero(id);
+            if (auto gain = hero ? Practise(player, *hero, trip.Explore) : nullptr) run->ShowAddProficiencyResult.Add(gain);
+        }
+        afterRun(run);
+    }
     if (runs.AreAllDone()) return ComeHome(trip.Record);
     trip.Record.StartTime = runs.CurrentEnd - TimeSpan::Minutes(trip.Explore.CostTime);
     trip.Record.ReservationsAmount -= runs.Done;
@@ -169,4 +143,43 @@ void GetAll(Player& player, const C2M_ExploreGetAll& request, M2C_ExploreGetAll&
 const Rules rules {StartExplore, GoAll, AddReservations, Cancel, Skip, EndExplore, GetAll};
 
 }  // namespace
+
+void CheckParty(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes) {
+    Require(explore.IsOpen(player.Now), NotOpenOrClose);
+    const ExploreStanding standing {.HasPassed = [&](uint32_t id) { return player.HasPassed(id); },
+                                    .HasHero = [&](uint32_t id) { return static_cast<bool>(player.Hero(id)); },
+                                    .Level = player.Account()->Level};
+    Require(standing.Opens(explore), CondNotAchieved);
+    Require(!heroes.IsEmpty() && std::cmp_less_equal(heroes.Count(), player.Get<M2C_LoadExplore>()->MaxExploreHeroAmount), DataError);
+    for (const Guid& hero : heroes) {
+        Require(player.Hero(hero), HeroNotExist);
+        Require(std::ranges::count(heroes, hero) == 1, DataError);
+    }
+}
+
+bool IsOnExplore(Player& player, const Array<Guid>& heroes) {
+    return ExploreProcess::IsHeroInExplore(RecordsOf(player), heroes);
+}
+
+Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio) {
+    auto result = New<ExploreShowResult>();
+    uint32_t luck = player.Parameter(ParameterDefine::Explore_Base_BigSuccess_Prob);
+    float chanceAdded = 0;
+    for (const Guid& id : heroes) {
+        const Ref<HeroData> hero = player.Hero(id);
+        if (!hero) continue;
+        const HeroSetting& row = *player.Tables.Hero.Find(hero->HeroId);
+        luck += LuckOf(player, row.Rare);
+        if (!ExploreProcess::IsBonusAdd(&explore, player.Tables.HeroBook.Find(row.Id)->Element, row.Features)) continue;
+        luck += player.Parameter(ParameterDefine::Explore_Base_Hero_Bonus_Add_Prob);
+        chanceAdded += explore.DropRateAdd;
+    }
+    result->BigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
+    for (const ExploreDropItem& drop : explore.DropItems) {
+        if (Happens(drop.Probability + chanceAdded))
+            player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio * (result->BigSuccess ? 2 : 1)));
+    }
+    return result;
+}
+
 }  // namespace server

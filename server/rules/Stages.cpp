@@ -6,6 +6,7 @@
 #include "rules/purchases/VIPProcess.h"
 #include "rules/stages/StageProcess.h"
 #include "server/Samples.h"
+#include "server/rules/GuildWar.h"
 #include "settings/Percent.h"
 
 // Ordinary stages, which are fought, read or skipped. The purchase of plays stands in Shop.cpp.
@@ -105,6 +106,7 @@ void EndStageBattle(Player& player, const CreateBattleData& battle, const Battle
     RecordWin(player, stage, end.StageStar);
     player.Count(QuestTargetType::StageFinishWithHeroTimes, 1, HeroIdsOf(battle.HeroWaves));
     GrantWin(player, stage, end, reply);
+    reply.GuildWarInfo = GrantWarSupplies(player, stage, 1);
 }
 
 const BattleMode stages {BattleKind::Normal, CreateStageBattle, EndStageBattle};
@@ -137,6 +139,11 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
     const BattleEndReslutData rewards =
         GetSkipBattleRewards(player.Tables, runs, player.EventBonuses(), Probability::GetRandomInt(0, 1 << 30));
     GrantRewards(player, *stage, rewards, false, reply);
+    const Ref<BattleEndGuildWarInfo> war = GrantWarSupplies(player, *stage, times);
+    if (!war) return;
+    reply.NowHaveGuildWarPt = war->TodayCostAP;
+    reply.IsAlertGuildWarPt |= war->IsAlertGuildWarPt;
+    if constexpr (requires { reply.GetGuildWarRes; }) reply.GetGuildWarRes = war->GetGuildWarRes;
 }
 
 Row<StageSetting> LastStageOf(Player& player, uint32_t areaId) {
@@ -208,7 +215,10 @@ void EnterStage(Player& player, const StageSetting& stage, uint32_t times) {
     const uint32_t used = record ? player.Today(record->DailyTimes, record->DailyUpdateTime) : 0;
     RequireSuccess(StageProcess::StageCheck(stage, player.Now, player.HasPassed(stage.BeforeStage), used, times));
     Require(player.HasLevel(stage.BeforePlayerLv), Before_PlayerLv_Not_Pass);
-    player.PayAP(int64_t {times} * player.EventBonuses().GetCostAp(stage.CostAP, &area), AP_Not_Enough);
+    if (area.AreaType == StageAreaType::GuildWarGuerrilla) CheckWarStage(player, area);
+    const int64_t cost = int64_t {times} * player.EventBonuses().GetCostAp(stage.CostAP, &area);
+    player.PayAP(cost, AP_Not_Enough);
+    EarnWarAttempts(player, cost);
 }
 
 void RecordWin(Player& player, const StageSetting& stage, uint8_t stars) {

@@ -12,14 +12,14 @@ ROW_FIELDS("GameCore.Explores.ExploreSetting", ExploreSetting, Id, Open, Name, E
            ConformsElement, Features, StartTimeString, EndTimeString)
 TIME_FIELDS(IExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
-void IExploreSetting::ReadDropItems(uint32_t id) {
-    DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", id}, Zeros::SkipFirst, ItemDropIds,
+void IExploreSetting::ReadDropItems() {
+    DropItems = Zip<ExploreDropItem>(SameLength {"探索表 Id:{0} 道具掉落設定有誤，請檢查", Id}, Zeros::SkipFirst, ItemDropIds,
                                      ItemDropAmounts, ItemDropProbs);
 }
 
 bool ExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
-    ReadDropItems(Id);
+    ReadDropItems();
     return true;
 }
 

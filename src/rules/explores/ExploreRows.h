@@ -15,6 +15,7 @@ using ExploreDropItem = DropItem;
 
 /// What an explore and one of a guild war have in common, so that windows and rules take either.
 struct IExploreSetting {
+    uint32_t Id = 0;
     Solution Open {};
     Text Name, AniBgStart, AniBgEnd;
     ExploreOpenCond OpenCond1 {};
@@ -36,13 +37,12 @@ struct IExploreSetting {
     void TimeInitialize(const Text& timeZone);
 
 protected:
-    void ReadDropItems(uint32_t id);
+    void ReadDropItems();
 };
 
 struct ExploreSetting : IExploreSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"explore.xml"}};
 
-    uint32_t Id = 0;
     Text EventBg;
     int32_t SkillProficiencyAdd = 0;
 

@@ -27,7 +27,7 @@ ROW_FIELDS("GameCore.Guilds.GuildWarExploreSetting", GuildWarExploreSetting, Id,
 bool GuildWarExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
     try {
-        ReadDropItems(Id);
+        ReadDropItems();
     } catch (const TableError& error) {
         throw Error(error.Message());  // this table wraps the message like any other failure
     }

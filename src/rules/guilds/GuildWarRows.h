@@ -63,7 +63,7 @@ struct GuildWarBossSetting {
 struct GuildWarExploreSetting : IExploreSetting {
     static constexpr XmlSettingFileAttribute Files[] {{"guild_war_explore.xml"}};
 
-    uint32_t Id = 0, Group = 0;
+    uint32_t Group = 0;
     uint32_t GetRes = 0;
 
     bool OnLoadFinished();

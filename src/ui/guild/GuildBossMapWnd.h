@@ -1,16 +1,101 @@
 #pragma once
 
-#include "core/ReturnTarget.h"
+#include "core/Busy.h"
+#include "protocol/records/GuildWars.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace protocol {
+struct M2C_LoadGuildWar;
+}
 
 namespace game {
 
+class CheckPtWnd;
+class GuildBossDamageLogWnd;
+class GuildBossMapPoint;
+class GuildBossMapPointSpotLine;
+class GuildWarExploreWnd;
+class GuildWarSkillBar;
+class GuildWarStageWnd;
+class ResShowObj;
 struct GuildWarBossSetting;
+struct GuildWarSetting;
 
-/// The map of the guild war.
-class GuildBossMapWnd {
+/// The map of the guild war, with all bosses that the guild has reached.
+class GuildBossMapWnd final : public ScreenWindow {
+    COMPONENT(GuildBossMapWnd)
+
 public:
-    /// With a boss, its war stages open on the map.
+    static const WindowSetup Setup;
+    /// Asks the server first. Without a way back its button leads to the guild, as the back key always does. With a boss, that one's stages
+    /// open on the map.
     static void Create(Ref<ReturnTarget> back = {}, Row<GuildWarBossSetting> stagesOf = {});
+    /// Leaves the war.
+    static void DoBack(const Ref<ReturnTarget>& back);
+    static Array<Text> Assets(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>&,
+                              Row<GuildWarBossSetting>);
+    void SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>& back,
+                 Row<GuildWarBossSetting> stagesOf);
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void Back() override { DoBack({}); }
+    void OnBackKey() override { DoBack({}); }
+
+private:
+    using Point = Handle<GuildBossMapPoint>;
+
+    Handle<SceneObject> _bgTrans, _mapPos, _pointTrans, _lineTrans, _timeEnd, _openShow;
+    Handle<Label> _backText, _attempts;
+    Handle<Button> _attemptsInfoBtn;
+    Handle<ResShowObj> _res;
+    Handle<GuildWarSkillBar> _skillBar;
+    Handle<GuildBossMapPoint> _pointTemplate;
+    Handle<GuildBossMapPointSpotLine> _lineTemplate;
+    Handle<GuildWarStageWnd> _stageWndTemplate, _stageWnd;
+    Handle<GuildWarExploreWnd> _exploreWndTemplate, _exploreWnd;
+    Handle<CheckPtWnd> _checkPtWndTemplate;
+    Handle<GuildBossDamageLogWnd> _damageLogTemplate;
+    Handle<Window> _infoWnd;  // the attempts or a log
+
+    // The timing of a boss's arrival, and the scale of what holds its figure on a point.
+    float MapBossCTDelay = 0.2f, BossEffect_dg_Dur = 0.75f, BossEffect_wk_Dur = 1;
+    Vector3 BossEffect_sd_Scale {-0.4f, 0.4f, 1};
+
+    Ref<GuildWarClient> WarData;
+    Row<GuildWarSetting> WarXml;
+    RecycleList<GuildBossMapPoint> _points;  // in the order of the bosses
+    RecycleList<GuildBossMapPointSpotLine> _lines;
+    Busy _busy;
+
+    // GuildBossMapWnd.cpp: the map, and what opens from it.
+    static Routine Load(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf);
+    void UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml);
+    void SetMap();
+    void SetPT();
+    void Refresh();
+    void RefreshRecv(Ref<M2C_LoadGuildWar> reply);
+    void MapPointGoFight(GuildBossMapPoint& point);
+    void MapPointStage(GuildBossMapPoint& point);
+    void MapPointExplore(GuildBossMapPoint& point);
+    void UpdateStageWnd();
+    void UpdateExploreWnd();
+
+    using Offer = bool (GuildBossMapPoint::*)() const;
+    Array<Point> PointsWith(Offer offer) const;
+    /// The point of this boss, or the one some steps on, around the ends; null when it offers nothing.
+    Point PointOf(Row<GuildWarBossSetting> bossXml, Offer offer) const;
+    Point NextPoint(Row<GuildWarBossSetting> bossXml, Offer offer, int step) const;
+
+    // GuildBossMapWndShows.cpp: what is played once.
+    void ShowEffectForOpen();
+    void ShowEffectForEnd();
+    Routine ShowOpenEffect();
+    Routine ShowMapBossCT(Point current);
+    Routine ShowMapPointEffect(Point current, Point previous);
+    void ShowEndEffect();
 };
 
 }  // namespace game

@@ -1,24 +1,84 @@
 #pragma once
 
-#include "core/ReturnTarget.h"
+#include "core/Busy.h"
+#include "protocol/records/GuildWars.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/lists/RecycleList.h"
 
 namespace protocol {
-struct GuildWarBossClient;
-struct GuildWarClient;
+struct M2C_CreateGuildWarBattle;
+struct M2C_LoadGuildWar;
 }  // namespace protocol
 
 namespace game {
 
+class BossView;
+class CheckPtWnd;
+class GuildBossDamageLogWnd;
+class GuildBossDamageMessageObj;
+class GuildBossDeadLogWnd;
+class GuildWarSkillBar;
+class ResShowObj;
+class SuperIcon;
+struct AwardItem;
 struct GuildWarBossSetting;
 struct GuildWarSetting;
 
-/// One boss of the guild war.
-class GuildBossWnd {
+/// One boss of the guild war: what is known of it, and the attack.
+class GuildBossWnd final : public ScreenWindow {
+    COMPONENT(GuildBossWnd)
+
 public:
+    static const WindowSetup Setup;
+    /// `back` is where the map leads back to.
     static void Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
                        Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back = {});
     /// The way back from a battle: asks for the guild, and opens its war map or else the home window.
     static void OpenAfterBattle();
+    static Array<Text> Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting>, const Ref<GuildWarBossClient>&,
+                              Row<GuildWarBossSetting> bossXml, const Ref<ReturnTarget>&);
+    void SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<GuildWarBossClient>& bossData,
+                 Row<GuildWarBossSetting> bossXml, const Ref<ReturnTarget>& back);
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    /// To the map.
+    void Back() override;
+
+private:
+    Handle<SceneObject> _bgObj, _timesItemArea, _rewardTrans, _killRewardTrans;
+    Handle<Image> _bgPic;
+    Handle<BossView> _boss;
+    Handle<Label> _timeText, _ranking, _attempts;
+    Handle<ResShowObj> _guildItem, _timesItem;
+    Handle<GuildWarSkillBar> _skillBar;
+    Handle<SuperIcon> _itemTemplate;
+    Handle<GuildBossDamageMessageObj> _latestDamage;
+    Handle<Button> _rankingInfoBtn, _attemptsInfoBtn, _deadLogBtn, _damageLogBtn, _enemyInfoBtn, _testBtn, _battleBtn;
+    Handle<CheckPtWnd> _checkPtWndTemplate;
+    Handle<GuildBossDamageLogWnd> _damageLogTemplate;
+    Handle<GuildBossDeadLogWnd> _deadLogTemplate;
+    Handle<Window> _infoWnd;  // the attempts or a log
+
+    Ref<GuildWarClient> WarData;
+    Row<GuildWarSetting> WarXml;
+    Ref<GuildWarBossClient> BossData;
+    Row<GuildWarBossSetting> BossXml;
+    Ref<ReturnTarget> _mapBack;
+    RecycleList<SuperIcon> _rewards, _killRewards;
+    Busy _busy;
+
+    Ref<ReturnTarget> WayBack() const;
+    void UpdateData();
+    void SetPT();
+    void Refresh();
+    void RefreshRecv(Ref<M2C_LoadGuildWar> reply);
+    void OpenDamageLog();
+    void ClickBattleBtn(bool test);
+    void SendCreateBattleProtocol(uint32_t team, bool test);
+    void CreateBattleCallBack(Ref<M2C_CreateGuildWarBattle> reply);
+    Routine ShowBossEffect();
 };
 
 }  // namespace game

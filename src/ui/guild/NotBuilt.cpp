@@ -1,8 +1,6 @@
 // The windows of this feature that are still to come. Whoever builds one takes it out of here.
 
 #include "core/NotBuiltYet.h"
-#include "ui/guild/GuildBossMapWnd.h"
-#include "ui/guild/GuildBossWnd.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
 
@@ -18,14 +16,6 @@ void GuildWnd::CreateWithOutCheckIn() {
 
 void GuildInfoWnd::Create(Ref<GuildClient>, bool, Action<Guid>) {
     NotBuiltYet("GuildInfoWnd");
-}
-
-void GuildBossMapWnd::Create(Ref<ReturnTarget>, Row<GuildWarBossSetting>) {
-    NotBuiltYet("GuildBossMapWnd");
-}
-
-void GuildBossWnd::Create(Ref<GuildWarClient>, Row<GuildWarSetting>, Ref<GuildWarBossClient>, Row<GuildWarBossSetting>, Ref<ReturnTarget>) {
-    NotBuiltYet("GuildBossWnd");
 }
 
 }  // namespace game

@@ -7,15 +7,12 @@
 #include "state/managers/StageManager.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageAreaWnd.h"
-#include "ui/stages/StageInfoParts.h"
 #include "ui/stages/StageInfoWnd.h"
-#include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 
 COMPONENT_FIELDS(ChallengeAreaTab, _area, _selectedPos, _btn, _lock, _select, _name, _note, _periodActivityShow)
-COMPONENT_FIELDS(StageChallengeObj, _title, _recommendPower, _icon, _apCost, _clearMark, _lockCover, _unlockAni)
 COMPONENT_FIELDS(ChallengeAreasWnd, _areaTabs, _areaTitle, _showLockBtn, _showLockMark, _emptyNote, _scroller, _cellTemplate)
 
 static constexpr uint32_t kOneDay = 7404, kTwoDays = 7405, kSunday = 7421;
@@ -48,31 +45,6 @@ Text ChallengeAreaTab::OpenDaysNote(const StageAreaSetting& area) {
     auto name = [&](uint32_t i) { return GetString(kSunday + static_cast<uint32_t>(days[i])); };
     if (days.IsEmpty()) return "";
     return days.Count() == 1 ? FormatString(kOneDay, name(0)) : FormatString(kTwoDays, name(0), name(1));
-}
-
-void StageChallengeObj::SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd) {
-    _title->text = Tables().StageArea.Find(stageXml->AreaStage)->Name + " - " + stageXml->Chapter;
-    _recommendPower->text = Format("{0}", stageXml->RecommendPower);
-    _apCost->SetData(stageXml, stageAdd);
-    stageXml->FirstPassItems.IsEmpty() ? _icon->SetEmpty() : _icon->SetData(stageXml->FirstPassItems.First());
-    _clearMark->Show(Service<StageManager>().StageIsPass(stageXml->Id));
-    _relock.Stop();
-    _unlockAni->Hide();
-    _lockCover->Show(Service<StageManager>().CheckStageBeforeLock(stageXml));
-}
-
-void StageChallengeObj::PlayRelockAni() {
-    _relock.Stop();
-    _relock = Start(Relock());
-}
-
-Routine StageChallengeObj::Relock() {
-    _lockCover->Show();
-    co_await Seconds {0.5};
-    _lockCover->Hide();
-    _unlockAni->Show();
-    co_await Seconds {1};
-    _unlockAni->Hide();
 }
 
 void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines) {

@@ -3,13 +3,12 @@
 #include "rules/events/ActivityAdd.h"
 #include "state/OpenStageMapInfo.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/shared/stages/StageChallengeObj.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {
 
 class RunningLine;
-class StageApCost;
-class SuperIcon;
 enum class ParameterDefine : uint32_t;
 struct StageAreaSetting;
 struct StageSetting;
@@ -39,25 +38,6 @@ private:
     Handle<SceneObject> _lock, _select;
     Handle<Label> _name, _note;
     Handle<RunningLine> _periodActivityShow;
-};
-
-/// A stage in the list of an area.
-class StageChallengeObj final : public ListCell {
-    COMPONENT(StageChallengeObj)
-
-public:
-    void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
-    /// Its lock comes off before the player's eyes.
-    void PlayRelockAni();
-
-private:
-    Handle<Label> _title, _recommendPower;
-    Handle<SuperIcon> _icon;
-    Handle<StageApCost> _apCost;
-    Handle<SceneObject> _clearMark, _lockCover, _unlockAni;
-    RoutineHandle _relock;
-
-    Routine Relock();
 };
 
 /// The base of the screens that have areas as tabs, and the stages of one as a list.

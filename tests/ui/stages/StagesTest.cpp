@@ -239,7 +239,7 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
 }
 
 TEST_F(LateStages, TheHubFollowsTheRelayAndTheGuildWar) {
-    EXPECT_FALSE(AdventureMode::Pvp3v3().IsShown || AdventureMode::GuildBoss().IsShown || AdventureMode::DamageBattle().IsLocked);
+    EXPECT_FALSE(AdventureMode::Pvp3v3().IsShown || AdventureMode::DamageBattle().IsLocked);
     const DateTime now = GData::ServerTime();
     const std::pair<DateTime, Text> entryEnds[] {
         {DateTime(), ""}, {now.AddHours(-1), GetString(7038)}, {now.AddHours(60), Text("2d left")}};

@@ -2,23 +2,18 @@
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
-#include "core/alerts/AlertMessage.h"
-#include "core/alerts/AlertTexts.h"
-#include "core/alerts/AlertYesNoWnd.h"
 #include "engine/time/Clock.h"
 #include "libs/utilities/RandomOne.h"
 #include "protocol/Explores.h"
 #include "rules/events/ActivityAdd.h"
-#include "rules/explores/ExploreRuns.h"
-#include "rules/items/ItemRows.h"
 #include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/ExploreManager.h"
-#include "state/managers/ItemManager.h"
+#include "ui/shared/explores/ExplorePickers.h"
+#include "ui/shared/explores/ExploreResults.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
-#include "ui/stages/explore/ExplorePickers.h"
-#include "ui/stages/explore/ExploreResults.h"
+#include "ui/stages/explore/ExploreObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/time/RunningLine.h"
@@ -42,18 +37,8 @@ public:
 
 namespace {
 
-constexpr uint32_t kRecallQuestion = 9545, kSendQuestion = 9546, kKeepExploring = 9547, kRecall = 9548, kNoItems = 9585;
-
 int32_t MostRuns() {
     return GetParameter<int32_t>(ParameterDefine::Explore_MaxReservationsAmount);
-}
-
-/// Null, and an error, unless there is exactly one.
-Row<ItemSetting> SkipItem() {
-    const auto items = RowsWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemFeature == ItemFeature::ExploreSkip; });
-    if (items.Count() == 1) return items.First();
-    Log::Error(items.IsEmpty() ? "No ExploreSkipItem" : "ExploreSkipItem Over 2");
-    return nullptr;
 }
 
 Ref<ExploreData> FirstRecord(const auto& reply) {
@@ -72,11 +57,12 @@ void ExploreWnd::SetData() {
     _heroPicObj->SetData(_heroBookId, _heroUseSkeleton);
     _goAllBtn->Click.Add({this, &ExploreWnd::GoAllClick});
     _getAllBtn->Click.Add({this, &ExploreWnd::GetAllClick});
-    _list.Init(_scroller, _exploreObjTemplate, [](const Row<ExploreSetting>& xml, ExploreObj& slot) { slot.SetData(xml); });
-    _list.OnNew = {this, [this](ExploreObj& slot) {
-                       slot.InitObj(_exploreHelper, {this, [this](Row<ExploreSetting> xml) { return GetExploreSelectHero(xml); }},
-                                    {this, &ExploreWnd::ClickExploreObj});
-                   }};
+    _board.Init(_scroller, _exploreObjTemplate, _exploreHelper);
+    _board.Start = {this, &ExploreWnd::ExploreStartSend};
+    _board.Cancel = {this, &ExploreWnd::Cancel};
+    _board.Collect = {this, &ExploreWnd::Collect};
+    _board.Skip = {this, &ExploreWnd::Skip};
+    _board.AddAmount = {this, &ExploreWnd::AddReservations};
     ShowEventBonuses();
     ReloadData();
     ShowHelpOnFirstVisit(WndGroupValueType::ExploreWnd);
@@ -96,20 +82,10 @@ void ExploreWnd::ShowEventBonuses() {
 }
 
 void ExploreWnd::ReloadData() {
-    auto isListed = [this](Row<ExploreSetting> xml) {
+    _board.Show(RowsWhere(Tables().Explore, [this](Row<ExploreSetting> xml) {
         return _exploreHelper->IsRuningExplore(xml->Id) || xml->IsOpen(GData::ServerTime());
-    };
-    Array<Row<ExploreSetting>> rows = RowsWhere(Tables().Explore, isListed);
-    std::ranges::stable_sort(rows, {}, [this](Row<ExploreSetting> xml) {
-        return std::tuple(!IsFinished(xml), !_exploreHelper->IsRuningExplore(xml->Id), xml->Id);
-    });
-    _showDatas.Clear();
-    for (Row<ExploreSetting> xml : rows) {
-        const Ref<IExploreData> data = _exploreHelper->GetData(xml->Id);
-        _showDatas.Add({xml, data ? data->HeroIds : Array<Guid>()});
-    }
+    }));
     UpdateCovers();
-    _list.Show(rows);
 }
 
 void ExploreWnd::UpdateCovers() {
@@ -117,74 +93,23 @@ void ExploreWnd::UpdateCovers() {
     _getAllBtnMask->Show(FinishedIds().IsEmpty());
 }
 
-bool ExploreWnd::IsFinished(Row<ExploreSetting> xml) const {
-    return _exploreHelper->IsRunEndExplore(GData::ServerTime(), xml, xml->Id);
-}
-
-Array<Row<ExploreSetting>> ExploreWnd::FreeExplores() const {
-    Array<Row<ExploreSetting>> free;
-    for (const auto& [xml, heroes] : _showDatas) {
-        if (xml->IsOpen(GData::ServerTime()) && !_exploreHelper->IsRuningExplore(xml->Id) && !ExploreFacts::CheckExploreLock(*xml))
-            free.Add(xml);
+Array<Row<IExploreSetting>> ExploreWnd::FreeExplores() const {
+    Array<Row<IExploreSetting>> free;
+    for (const auto& [xml, heroes] : _board.Shown()) {
+        if (xml->IsOpen(GData::ServerTime()) && !_board.IsRunning(xml) && !ExploreFacts::CheckExploreLock(*xml)) free.Add(xml);
     }
     return free;
 }
 
 Array<uint32_t> ExploreWnd::FinishedIds() const {
     Array<uint32_t> ids;
-    for (const ShowData& slot : _showDatas) {
-        if (IsFinished(slot.Xml)) ids.Add(slot.Xml->Id);
+    for (const auto& [xml, heroes] : _board.Shown()) {
+        if (_board.IsFinished(xml)) ids.Add(xml->Id);
     }
     return ids;
 }
 
-Array<Guid> ExploreWnd::GetExploreSelectHero(Row<ExploreSetting> xml) const {
-    auto slot = std::ranges::find(_showDatas, xml, &ShowData::Xml);
-    return slot == _showDatas.end() ? Array<Guid>() : slot->SelectHeros;
-}
-
-bool ExploreWnd::CheckNoGoButHaveHero(uint32_t selectExploreId) {
-    for (const ShowData& slot : _showDatas) {
-        if (slot.Xml->Id == selectExploreId || slot.SelectHeros.IsEmpty() || _exploreHelper->IsRuningExplore(slot.Xml->Id)) continue;
-        AlertYesNoWnd::Create(FormatString(kSendQuestion, slot.Xml->Name),
-                              {this, [this, slot] { ExploreStartSend(slot.Xml, slot.SelectHeros); }});
-        return true;
-    }
-    return false;
-}
-
-void ExploreWnd::ClickExploreObj(ExploreObj& obj, ExploreObj::ActionType actionType) {
-    switch (actionType) {
-        case ExploreObj::ActionType::SelectHero: return SelectHeroes(obj.Xml);
-        case ExploreObj::ActionType::BtnDo: return Proceed(obj.Xml);
-        case ExploreObj::ActionType::Skip: return Skip(obj.Xml);
-        case ExploreObj::ActionType::AddAmount: return AddReservations(obj.Xml);
-    }
-}
-
-void ExploreWnd::SelectHeroes(Row<ExploreSetting> xml) {
-    if (_exploreHelper->IsRuningExplore(xml->Id) || CheckNoGoButHaveHero(xml->Id)) return;
-    Action<Array<Guid>> choose {this, [this, xml](Array<Guid> heroes) {
-                                    auto slot = std::ranges::find(_showDatas, xml, &ShowData::Xml);
-                                    if (slot != _showDatas.end()) slot->SelectHeros = std::move(heroes);
-                                    _list.Refresh();
-                                }};
-    ExploreSelectHeroWnd::Create(_exploreHelper->MaxExploreHeroAmount(), HeroSortFilterData::WndUseType::HeroSelectWnd,
-                                 GetExploreSelectHero(xml), choose, IExploreHelper::BonusTestOf(xml),
-                                 {this, [this](const Guid& hero) { return _exploreHelper->IsHeroInExplore(hero); }});
-}
-
-void ExploreWnd::Proceed(Row<ExploreSetting> xml) {
-    if (!_exploreHelper->IsRuningExplore(xml->Id)) return ExploreStartSend(xml, GetExploreSelectHero(xml));
-    IsFinished(xml) ? Collect(xml->Id) : AskToCancel(xml->Id);
-}
-
-void ExploreWnd::ExploreStartSend(Row<ExploreSetting> xml, const Array<Guid>& selectHeros) {
-    if (!xml || _exploreHelper->IsRuningExplore(xml->Id) || selectHeros.IsEmpty()) return;
-    if (_exploreHelper->IsHeroInExplore(selectHeros)) {
-        ExploreFacts::ShowError(ExploreProtocolResultType::NotOpenOrClose);
-        return;
-    }
+void ExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
     Action<int32_t> send {this, [this, xml, selectHeros](int32_t runs) {
                               Ask(this, New<C2M_ExploreStart>({.ExploreId = xml->Id, .ReservationsAmount = runs, .HeroIds = selectHeros}),
                                   &ExploreWnd::ExploreStartRecv, _busy);
@@ -192,36 +117,20 @@ void ExploreWnd::ExploreStartSend(Row<ExploreSetting> xml, const Array<Guid>& se
     ExploreSelectAmountWnd::Create({.ExploreName = xml->Name, .CostTime = xml->CostTime}, MostRuns(), false, send);
 }
 
-void ExploreWnd::AskToCancel(uint32_t exploreId) {
-    Action<> send {this, [this, exploreId] {
-                       Ask(this, New<C2M_ExploreCancel>({.ExploreId = exploreId}), &ExploreWnd::ReloadRecv<M2C_ExploreCancel>, _busy);
-                   }};
-    AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kRecallQuestion), GetString(kRecall), GetString(kKeepExploring), send, {});
+void ExploreWnd::Cancel(uint32_t exploreId) {
+    Ask(this, New<C2M_ExploreCancel>({.ExploreId = exploreId}), &ExploreWnd::ReloadRecv<M2C_ExploreCancel>, _busy);
 }
 
 void ExploreWnd::Collect(uint32_t exploreId) {
     Ask(this, New<C2M_ExploreEnd>({.ExploreId = exploreId}), &ExploreWnd::ExploreEndRecv, _busy);
 }
 
-void ExploreWnd::Skip(Row<ExploreSetting> xml) {
-    const Ref<IExploreData> data = _exploreHelper->GetData(xml->Id);
-    Row<ItemSetting> item = data ? SkipItem() : nullptr;
-    if (!item) return;
-    const DateTime now = GData::ServerTime();
-    const int32_t most = ExploreFacts::MostSkips(ExploreRuns::At(now, *xml, *data).LastEnd - now, item->Parameter1,
-                                                 Service<ItemManager>().GetItemAmount(item->Id));
-    if (most < 1) return AlertMessage::Create(GetString(kNoItems));
-    Action<int32_t> send {this, [this, xml, item](int32_t amount) {
-                              Ask(this,
-                                  New<C2M_ExploreSkip>({.ItemId = item->Id, .Amount = static_cast<uint32_t>(amount), .ExploreId = xml->Id}),
-                                  &ExploreWnd::ExploreSkipRecv, _busy);
-                          }};
-    ExploreSkipWnd::Create({item, xml, data}, most, true, send);
+void ExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amount) {
+    Ask(this, New<C2M_ExploreSkip>({.ItemId = itemId, .Amount = amount, .ExploreId = exploreId}), &ExploreWnd::ExploreSkipRecv, _busy);
 }
 
-void ExploreWnd::AddReservations(Row<ExploreSetting> xml) {
-    const Ref<IExploreData> data = _exploreHelper->GetData(xml->Id);
-    if (!data || IsFinished(xml) || data->ReservationsAmount >= MostRuns()) return;
+void ExploreWnd::AddReservations(Row<IExploreSetting> xml, Ref<IExploreData> data) {
+    if (data->ReservationsAmount >= MostRuns()) return;
     Action<int32_t> send {this, [this, xml](int32_t runs) {
                               Ask(this, New<C2M_ExploreAddReservationsAmount>({.ExploreId = xml->Id, .AddReservationsAmount = runs}),
                                   &ExploreWnd::ReloadRecv<M2C_ExploreAddReservationsAmount>, _busy);
@@ -289,8 +198,8 @@ Routine ExploreWnd::PlayEndAni(Ref<M2C_ExploreEnd> reply) {
     Row<ExploreSetting> xml = Tables().Explore.Find(data->ExploreId);
     pages.Last().DataIsRuning = _exploreHelper->IsRuningExplore(data);
     pages.Last().XmlOpen = xml->IsOpen(GData::ServerTime());
-    ExploreResultWnd::Create(pages, {this, [this, xml, reply] { ExploreStartSend(xml, reply->LastHeroIds); }},
-                             {this, [this, xml] { AskToCancel(xml->Id); }}, {});
+    ExploreResultWnd::Create(pages, {this, [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); }},
+                             {this, [this, xml] { _board.AskToCancel(xml->Id); }}, {});
 }
 
 }  // namespace game

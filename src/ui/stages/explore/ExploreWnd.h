@@ -1,9 +1,8 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "ui/shared/explores/ExploreBoard.h"
 #include "ui/shared/screens/ScreenWindow.h"
-#include "ui/stages/explore/ExploreObj.h"
-#include "ui/widgets/lists/ListView.h"
 
 namespace protocol {
 struct M2C_ExploreEnd;
@@ -14,6 +13,7 @@ struct M2C_ExploreStart;
 
 namespace game {
 
+class ExploreObj;
 class HeroPicObj;
 class HeroVoicePlayAni;
 class RunningLine;
@@ -30,11 +30,6 @@ public:
 private:
     class ExploreHelper;
 
-    struct ShowData {
-        Row<ExploreSetting> Xml;
-        Array<Guid> SelectHeros;  // chosen for it, or out on it
-    };
-
     uint32_t _heroBookId = 0;
     bool _heroUseSkeleton = false;
     Handle<HeroPicObj> _heroPicObj;
@@ -46,32 +41,24 @@ private:
 
     std::shared_ptr<const IExploreHelper> _exploreHelper;
     std::shared_ptr<HeroVoicePlayAni> _heroVoicePlayAni;
-    Array<ShowData> _showDatas;
-    ListView<Row<ExploreSetting>, ExploreObj> _list;
+    ExploreBoard _board;
     double _nextUpdateTime = 0;
     Busy _busy;
 
     void OnFrame() override;
-    bool CanClose() override { return !CheckNoGoButHaveHero(0); }
+    bool CanClose() override { return !_board.CheckNoGoButHaveHero(0); }
 
     void ShowEventBonuses();
     void ReloadData();
     void UpdateCovers();
-    bool IsFinished(Row<ExploreSetting> xml) const;
-    Array<Row<ExploreSetting>> FreeExplores() const;
+    Array<Row<IExploreSetting>> FreeExplores() const;
     Array<uint32_t> FinishedIds() const;
-    Array<Guid> GetExploreSelectHero(Row<ExploreSetting> xml) const;
-    /// Asks whether to send heroes who were chosen for another explore; false when there are none.
-    bool CheckNoGoButHaveHero(uint32_t selectExploreId);
 
-    void ClickExploreObj(ExploreObj& obj, ExploreObj::ActionType actionType);
-    void SelectHeroes(Row<ExploreSetting> xml);
-    void Proceed(Row<ExploreSetting> xml);
-    void ExploreStartSend(Row<ExploreSetting> xml, const Array<Guid>& selectHeros);
-    void AskToCancel(uint32_t exploreId);
+    void ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros);
+    void Cancel(uint32_t exploreId);
     void Collect(uint32_t exploreId);
-    void Skip(Row<ExploreSetting> xml);
-    void AddReservations(Row<ExploreSetting> xml);
+    void Skip(uint32_t exploreId, uint32_t itemId, uint32_t amount);
+    void AddReservations(Row<IExploreSetting> xml, Ref<IExploreData> data);
     void GoAllClick();
     void GetAllClick();
 

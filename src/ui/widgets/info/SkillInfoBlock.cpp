@@ -72,6 +72,10 @@ void SkillInfoBlock::SetLevel(const SkillInfo& skill) {
     _maxLv->text = Format("/{0}", skill.Xml().MaxLevel);
 }
 
+void SkillInfoBlock::SetLockTip(const Text& tip) {
+    _lockTipWord->text = tip;
+}
+
 void SkillInfoBlock::ShowProficiency(int32_t proficiency) {
     const bool isFull = proficiency >= HeroManager::MaxSkillProficiency();
     (isFull ? _proficiencyFull : _proficiency)->text = Format("{0}", proficiency);

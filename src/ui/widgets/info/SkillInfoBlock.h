@@ -22,6 +22,8 @@ public:
     /// Skills of equipment show their level whatever their kind. Without a skill the block stays as it is.
     void SetData(const Ref<SkillInfo>& skill, bool equipSkill = false);
     void SetLevel(const SkillInfo& skill);
+    /// What opens it, where that is not the hero's level or rank.
+    void SetLockTip(const Text& tip);
 
 private:
     Asset<SpriteAtlas> _skillDescription;  // the pictures of targets and elements

@@ -4,8 +4,8 @@
 #include "state/managers/HeroManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/stages/explore/ExploreSamples.h"
-#include "ui/stages/explore/ExplorePickers.h"
-#include "ui/stages/explore/ExploreResults.h"
+#include "ui/shared/explores/ExplorePickers.h"
+#include "ui/shared/explores/ExploreResults.h"
 #include "ui/stages/explore/ExploreWnd.h"
 
 using namespace game;

@@ -6,8 +6,8 @@
 #include "state/managers/ExploreManager.h"
 #include "state/managers/HeroManager.h"
 #include "tests/ui/stages/explore/ExploreSamples.h"
-#include "ui/stages/explore/ExplorePickers.h"
-#include "ui/stages/explore/ExploreResults.h"
+#include "ui/shared/explores/ExplorePickers.h"
+#include "ui/shared/explores/ExploreResults.h"
 #include "ui/stages/explore/ExploreWnd.h"
 #include "ui/widgets/time/Countdown.h"
 

@@ -1,4 +1,4 @@
-#include "ui/stages/explore/ExplorePickers.h"
+#include "ui/shared/explores/ExplorePickers.h"
 
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"

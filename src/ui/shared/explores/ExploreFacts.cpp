@@ -1,4 +1,4 @@
-#include "ui/stages/explore/ExploreFacts.h"
+#include "ui/shared/explores/ExploreFacts.h"
 
 #include "core/Tables.h"
 #include "core/alerts/ResultTexts.h"
@@ -94,13 +94,13 @@ Array<uint32_t> ExploreFacts::HeroIdsOf(const Array<Guid>& uniqueIds) {
     return ids;
 }
 
-Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<ExploreSetting>>& explores, const IExploreHelper& helper) {
+Array<Ref<ExploreGoData>> ExploreFacts::PlanGoAll(const Array<Row<IExploreSetting>>& explores, const IExploreHelper& helper) {
     Array<Ref<BattleUnit>> atHome = OwnedHeroUnits();
     atHome.RemoveIf([&](const Ref<BattleUnit>& hero) {
         return !Tables().Hero.Find(hero->Id) || !Tables().HeroBook.Find(hero->Id) || helper.IsHeroInExplore(hero->UniqueId);
     });
     Array<Ref<ExploreGoData>> plan;
-    for (Row<ExploreSetting> explore : explores) {
+    for (Row<IExploreSetting> explore : explores) {
         const ExploreBonusTest test = IExploreHelper::BonusTestOf(explore);
         const Array<Guid> party =
             TakeBest(atHome, std::max(helper.MaxExploreHeroAmount(), 0), [&](const BattleUnit& hero) { return EarnsBonus(hero.Id, test); });

@@ -2,7 +2,7 @@
 
 // What is shown when heroes leave for an explore and come back, also from one of a guild war.
 
-#include "ui/stages/explore/ExploreFacts.h"
+#include "ui/shared/explores/ExploreFacts.h"
 #include "ui/widgets/effects/Performance.h"
 #include "ui/widgets/lists/RecycleList.h"
 

@@ -1,4 +1,4 @@
-#include "ui/stages/explore/ExploreResults.h"
+#include "ui/shared/explores/ExploreResults.h"
 
 #include "core/Widgets.h"
 #include "engine/skeleton/RigView.h"
@@ -7,7 +7,7 @@
 #include "rules/battle/BattleRows.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/heroes/HeroRows.h"
-#include "ui/stages/explore/ExploreObj.h"
+#include "ui/shared/explores/ExploreSlot.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
 #include "ui/widgets/icons/HeroObj.h"

@@ -42,7 +42,7 @@ struct ExploreFacts {
     /// The rows of those that the player still has.
     static Array<uint32_t> HeroIdsOf(const Array<Guid>& uniqueIds);
     /// Gives each explore in turn the best heroes that are still at home. One for which none is left is left out.
-    static Array<Ref<ExploreGoData>> PlanGoAll(const Array<Row<ExploreSetting>>& explores, const IExploreHelper& helper);
+    static Array<Ref<ExploreGoData>> PlanGoAll(const Array<Row<IExploreSetting>>& explores, const IExploreHelper& helper);
     /// How many items of that many minutes are of use.
     static int32_t MostSkips(TimeSpan left, int64_t minutesEach, int64_t held);
 

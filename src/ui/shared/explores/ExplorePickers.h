@@ -3,8 +3,8 @@
 // What the player chooses for an explore, also for one of a guild war. None of these windows sends anything.
 
 #include "state/heroes/HeroSortFilterData.h"
+#include "ui/shared/explores/ExploreFacts.h"
 #include "ui/shared/heroes/HeroPicker.h"
-#include "ui/stages/explore/ExploreFacts.h"
 #include "ui/widgets/costs/AmountQuestion.h"
 
 namespace game {

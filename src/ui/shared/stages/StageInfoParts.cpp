@@ -1,4 +1,4 @@
-#include "ui/stages/StageInfoParts.h"
+#include "ui/shared/stages/StageInfoParts.h"
 
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"

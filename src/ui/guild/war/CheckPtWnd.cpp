@@ -1,0 +1,36 @@
+#include "ui/guild/war/CheckPtWnd.h"
+
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "state/managers/GuildManager.h"
+#include "ui/guild/war/WarFacts.h"
+#include "ui/stages/StageMapWnd.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+namespace game {
+
+COMPONENT_FIELDS(CheckPtWnd, _attemptsLeft, _apValue, _attemptsEarned, _bar, _stageBtn)
+const WindowSetup CheckPtWnd::Setup {.On = Layer::Front};
+
+static constexpr uint32_t kNotOpen = 20039;
+
+Handle<Window> CheckPtWnd::Create(const Handle<CheckPtWnd>& pattern, bool isOpen) {
+    if (isOpen) return OpenFrom(pattern);
+    AlertMessage::Create(GetString(kNotOpen));
+    return {};
+}
+
+void CheckPtWnd::SetData() {
+    const GuildWarToday today = WarFacts::Today();
+    const uint32_t most = GuildManager::GuildWarTimesMax(), apForAll = most * GuildManager::GuildWarCostAPToTimes();
+    _attemptsLeft->text = Format("{0}", WarFacts::AttemptsLeft(today));
+    _apValue->text = Format("{0}/{1}", today.CostAP, apForAll);
+    _attemptsEarned->text = Format("{0}/{1}", GuildManager::GetWarTimesMax(today.CostAP), most);
+    _bar->fill = ShareOf(today.CostAP, apForAll);
+    _stageBtn->Click.Add({this, [this] {
+                              StageMapWnd::Create();
+                              Close();
+                          }});
+}
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "ui/guild/war/GuildBossMapPoint.h"
+
+#include "core/GData.h"
+#include "core/Widgets.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/stages/StageRows.h"
+#include "state/managers/ExploreManager.h"
+#include "ui/widgets/figures/BossView.h"
+#include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/stats/ShareOf.h"
+
+#include <numbers>
+
+namespace game {
+
+COMPONENT_FIELDS(GuildBossMapPoint, _heroSDObj, StageSpot, BtnList, ParEffect, _spot01, _spot02, _pointFinish, _exploreRect, _exploreTip,
+                 _exploreFinishTip, _goFightBtn, _stageBtn, _exploreBtn, _exploreFinishBtn, _name, _exploreValue, _exploreBar)
+COMPONENT_FIELDS(GuildBossMapPointSpotLine)
+
+void GuildWarExploreHelper::LoadData(const Array<Ref<GuildWarExploreData>>& records) {
+    _records.clear();
+    UpdateData(records);
+}
+
+void GuildWarExploreHelper::UpdateData(const Array<Ref<GuildWarExploreData>>& records) {
+    for (const Ref<GuildWarExploreData>& record : records) {
+        if (record) _records[record->ExploreId] = record;
+    }
+}
+
+int32_t GuildWarExploreHelper::MaxExploreHeroAmount() const {
+    return Service<ExploreManager>().MaxExploreHeroAmount();
+}
+
+Ref<IExploreData> GuildWarExploreHelper::GetData(uint32_t id) const {
+    auto found = _records.find(id);
+    return found == _records.end() ? nullptr : found->second;
+}
+
+Array<Ref<IExploreData>> GuildWarExploreHelper::Datas() const {
+    Array<Ref<IExploreData>> datas;
+    for (const auto& record : _records | std::views::values) datas.Add(record);
+    return datas;
+}
+
+void GuildBossMapPoint::OnCreated() {
+    _goFightBtn->Click.Add({this, [this] { onGoFight(*this); }});
+    _stageBtn->Click.Add({this, [this] { onStage(*this); }});
+    for (const Handle<Button>& button : {_exploreBtn, _exploreFinishBtn}) button->Click.Add({this, [this] { onExplore(*this); }});
+    ParEffect->Hide();
+}
+
+void GuildBossMapPoint::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Ref<GuildWarBossClient> bossData,
+                                const Array<Ref<GuildWarExploreData>>& explores) {
+    BossXml = bossXml;
+    BossData = std::move(bossData);
+    GuerrillaStageAreaXml = Tables().StageArea.Find(BossXml->GuerrillaStageArea);
+    const Row<MonsterGroupSetting> boss = BossView::BossOf(BossXml->StageId);
+    MonsterXml = boss ? Tables().Monster.Find(boss->MonsterId) : nullptr;
+    _explores.LoadData(explores);
+    _state = WarPointState::Of(isOpen, *BossXml, BossData, _explores, GData::ServerTime());
+
+    Object().SetPosition(Vector2(static_cast<float>(BossXml->PosX), static_cast<float>(BossXml->PosY)));
+    _name->text = BossXml->Name;
+    const bool isLast = BossXml->SerialNo >= Tables().GuildWarBossGroup.GetMaxSerialNo(BossXml->Id);
+    _spot01->Show(!isLast);
+    _spot02->Show(isLast);
+    _heroSDObj->Show(_state.Lives && MonsterXml);
+    if (_heroSDObj->IsShown()) _heroSDObj->SetData(MonsterXml, {});
+    _pointFinish->Show(_state.IsBeaten);
+    _stageBtn->Show(_state.HasStages);
+    _exploreRect->Show(_state.HasExplores);
+    _exploreFinishBtn->Show(_state.IsExplored);
+    _exploreTip->Show(_state.HasReturned);
+    _exploreFinishTip->Show(_state.HasReturned);
+    if (!_state.HasExplores) return;
+    _exploreBar->fill = ShareOf(BossData->Res, BossXml->ExploreMaxRes);
+    _exploreValue->text = Format("{0}/{1}", BossData->Res, BossXml->ExploreMaxRes);
+}
+
+void GuildBossMapPoint::ShowGround(bool show) {
+    StageSpot->Show(show);
+    BtnList->Show(show);
+    ParEffect->Show(show);
+}
+
+void GuildBossMapPointSpotLine::SetData(const Handle<GuildBossMapPoint>& fromPoint, const Handle<GuildBossMapPoint>& toPoint) {
+    FromPoint = fromPoint;
+    ToPoint = toPoint;
+    const Vector3 from = fromPoint->Object().Position(), way = toPoint->Object().Position() - from;
+    Object().SetPosition(from);
+    Object().SetWidth(std::hypot(way.X, way.Y));
+    Object().SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+}
+
+}  // namespace game

@@ -1,0 +1,208 @@
+#include "ui/guild/GuildBossMapWnd.h"
+
+#include "core/Ask.h"
+#include "core/GameDefine.h"
+#include "core/Widgets.h"
+#include "engine/template/Template.h"
+#include "protocol/GuildWars.h"
+#include "rules/heroes/HeroRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/WndGroupValueType.h"
+#include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/GuildWnd.h"
+#include "ui/guild/war/CheckPtWnd.h"
+#include "ui/guild/war/GuildBossMapPoint.h"
+#include "ui/guild/war/GuildWarExploreWnd.h"
+#include "ui/guild/war/GuildWarLogs.h"
+#include "ui/guild/war/GuildWarSkillBar.h"
+#include "ui/guild/war/GuildWarStageWnd.h"
+#include "ui/shared/screens/MainScreen.h"
+#include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/tabs/WrapStep.h"
+
+namespace game {
+
+COMPONENT_FIELDS(GuildBossMapWnd, _bgTrans, _mapPos, _pointTrans, _lineTrans, _timeEnd, _openShow, _backText, _attempts, _attemptsInfoBtn,
+                 _res, _skillBar, _pointTemplate, _lineTemplate, _stageWndTemplate, _exploreWndTemplate, _checkPtWndTemplate,
+                 _damageLogTemplate, MapBossCTDelay, BossEffect_dg_Dur, BossEffect_wk_Dur, BossEffect_sd_Scale)
+const WindowSetup GuildBossMapWnd::Setup {.Template = "Assets/Bundles/GUI/GuildWar/GuildBossMapWnd", .On = Layer::Main};
+
+static constexpr uint32_t kBackToHub = 20067, kBackToGuild = 20068;
+
+static Text BgPath(const GuildWarSetting& war) {
+    return GameDefine::LoadDataPath(war.MapTemplate);
+}
+
+void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
+    GData::StartRoutine(Load(std::move(back), stagesOf));
+}
+
+Routine GuildBossMapWnd::Load(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
+    const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>());
+    if (!reply) {
+        if (!NowOpenWnd()) MainScreen::OpenMainWnd({});  // it was the way back from a battle
+        co_return;
+    }
+    const Ref<GuildWarClient> war = WarFacts::ChooseWar(reply->Data->Wars);
+    const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
+    xml ? Open<GuildBossMapWnd>(war, xml, back, stagesOf) : GuildWnd::Create();
+}
+
+void GuildBossMapWnd::DoBack(const Ref<ReturnTarget>& back) {
+    back ? back->Reopen() : GuildWnd::Create();
+}
+
+Array<Text> GuildBossMapWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>&,
+                                    Row<GuildWarBossSetting>) {
+    return {BgPath(*warXml)};
+}
+
+void GuildBossMapWnd::OnCreated() {
+    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
+    _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
+    _res->GetShowValue = {this, [this] {
+                              const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
+                              return score ? int64_t {score->Res} : 0;
+                          }};
+}
+
+void GuildBossMapWnd::OnDestroyed() {
+    for (const Handle<Window>& wnd : {Handle<Window>(_stageWnd), Handle<Window>(_exploreWnd), _infoWnd}) {
+        if (wnd) wnd->Object().Destroy();
+    }
+    ScreenWindow::OnDestroyed();
+}
+
+void GuildBossMapWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<ReturnTarget>& back,
+                              Row<GuildWarBossSetting> stagesOf) {
+    SetWayBack(back);
+    _backText->text = GetString(back ? kBackToHub : kBackToGuild);
+    if (Asset<Template> map = Loaded<Template>(BgPath(*warXml))) Duplicate(map->Root(), _bgTrans);
+    UpdateData(warData, warXml);
+    ShowEffectForOpen();
+    ShowEffectForEnd();
+    if (Point point = stagesOf ? PointOf(stagesOf, &GuildBossMapPoint::CanStage) : Point()) MapPointStage(*point);
+    ShowHelpOnFirstVisit(WndGroupValueType::GuildBossMapWnd);
+}
+
+void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml) {
+    WarData = warData;
+    WarXml = warXml;
+    _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
+    _timeEnd->Show(!WarFacts::IsOpen(WarData));
+    SetMap();
+    _skillBar->SetSkill(WarData);
+    SetPT();
+}
+
+void GuildBossMapWnd::SetMap() {
+    _mapPos->SetPosition(Vector2(static_cast<float>(WarXml->MapPosX), static_cast<float>(WarXml->MapPosY)));
+    Array<Row<GuildWarBossSetting>> bosses = Tables().GuildWarBossGroup.GetBoss(WarXml->Id);
+    std::ranges::stable_sort(bosses, {}, [](Row<GuildWarBossSetting> boss) { return boss->SerialNo; });
+    _points.InitRecycle();
+    _lines.InitRecycle();
+    Point previous;
+    for (Row<GuildWarBossSetting> xml : bosses) {
+        const Ref<GuildWarBossClient> boss = WarFacts::BossOf(*WarData, *xml);
+        if (!boss) break;
+        const Point point = _points.GetOrAddCell(_pointTemplate, _pointTrans);
+        point->onGoFight = {this, &GuildBossMapWnd::MapPointGoFight};
+        point->onStage = {this, &GuildBossMapWnd::MapPointStage};
+        point->onExplore = {this, &GuildBossMapWnd::MapPointExplore};
+        point->Show();
+        point->SetData(WarFacts::IsOpen(WarData), xml, boss, WarData->SelfExplores);
+        if (previous) {
+            const Handle<GuildBossMapPointSpotLine> line = _lines.GetOrAddCell(_lineTemplate, _lineTrans);
+            line->Show();
+            line->SetData(previous, point);
+        }
+        previous = point;
+    }
+    _points.CleanRecycle();
+    _lines.CleanRecycle();
+}
+
+void GuildBossMapWnd::SetPT() {
+    _attempts->text = WarFacts::IsOpen(WarData) ? Format("{0}", WarFacts::AttemptsLeft()) : Text("--");
+}
+
+void GuildBossMapWnd::Refresh() {
+    Ask(this, New<C2M_LoadGuildWar>(), &GuildBossMapWnd::RefreshRecv, _busy);
+}
+
+void GuildBossMapWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
+    const Ref<GuildWarClient> war = WarFacts::ChooseWar(reply->Data->Wars);
+    const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
+    if (!xml) return GuildWnd::Create();
+    UpdateData(war, xml);
+    UpdateStageWnd();
+    UpdateExploreWnd();
+}
+
+void GuildBossMapWnd::MapPointGoFight(GuildBossMapPoint& point) {
+    if (WarFacts::IsDead(point.BossData) && point.MonsterXml) {
+        _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, WarXml, point.BossData, point.BossXml, point.MonsterXml);
+    } else {
+        GuildBossWnd::Create(WarData, WarXml, point.BossData, point.BossXml, CameFrom());
+    }
+}
+
+void GuildBossMapWnd::MapPointStage(GuildBossMapPoint& point) {
+    const bool isOpen = WarFacts::IsOpen(WarData);
+    if (_stageWnd) return _stageWnd->SetData(isOpen, point.BossXml, point.GuerrillaStageAreaXml);
+    _stageWnd = GuildWarStageWnd::Create(_stageWndTemplate, isOpen, point.BossXml, point.GuerrillaStageAreaXml);
+    auto go = [this](int step) { MapPointStage(*NextPoint(_stageWnd->BossXml, &GuildBossMapPoint::CanStage, step)); };
+    _stageWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};
+    _stageWnd->onClickLeft = {this, [go] { go(-1); }};
+    _stageWnd->onClickRight = {this, [go] { go(1); }};
+}
+
+void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
+    if (_exploreWnd) return;
+    const auto hasOthers = [this] { return PointsWith(&GuildBossMapPoint::CanExplore).Count() > 1; };
+    _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(WarData), point.BossData, point.BossXml,
+                                             WarData->SelfExplores, hasOthers());
+    auto go = [this, hasOthers](int step) {
+        const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step);
+        _exploreWnd->SetData(WarFacts::IsOpen(WarData), next->BossData, next->BossXml, WarData->SelfExplores, hasOthers());
+    };
+    _exploreWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};
+    _exploreWnd->onClickLeft = {this, [go] { go(-1); }};
+    _exploreWnd->onClickRight = {this, [go] { go(1); }};
+}
+
+void GuildBossMapWnd::UpdateStageWnd() {
+    if (!_stageWnd) return;
+    const Point point = PointOf(_stageWnd->BossXml, &GuildBossMapPoint::CanStage);
+    point ? MapPointStage(*point) : _stageWnd->CloseWnd();
+}
+
+void GuildBossMapWnd::UpdateExploreWnd() {
+    if (!_exploreWnd) return;
+    const Point point = PointOf(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore);
+    if (!point) return _exploreWnd->CloseWnd();
+    _exploreWnd->SetData(WarFacts::IsOpen(WarData), point->BossData, point->BossXml, WarData->SelfExplores,
+                         PointsWith(&GuildBossMapPoint::CanExplore).Count() > 1);
+}
+
+Array<GuildBossMapWnd::Point> GuildBossMapWnd::PointsWith(Offer offer) const {
+    Array<Point> points;
+    for (const Point& point : _points.Cells()) {
+        if (((*point).*offer)()) points.Add(point);
+    }
+    return points;
+}
+
+GuildBossMapWnd::Point GuildBossMapWnd::PointOf(Row<GuildWarBossSetting> bossXml, Offer offer) const {
+    for (const Point& point : PointsWith(offer)) {
+        if (point->BossXml->Index() == bossXml->Index()) return point;
+    }
+    return {};
+}
+
+GuildBossMapWnd::Point GuildBossMapWnd::NextPoint(Row<GuildWarBossSetting> bossXml, Offer offer, int step) const {
+    const Array<Point> points = PointsWith(offer);
+    return WrapStep(points, PointOf(bossXml, offer), step);
+}
+
+}  // namespace game

@@ -1,0 +1,175 @@
+#include "ui/guild/GuildBossWnd.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/ResultTexts.h"
+#include "protocol/GuildWars.h"
+#include "rules/heroes/HeroRows.h"
+#include "rules/stages/StageRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/WndGroupValueType.h"
+#include "state/managers/ItemManager.h"
+#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/war/CheckPtWnd.h"
+#include "ui/guild/war/GuildWarLogs.h"
+#include "ui/guild/war/GuildWarSkillBar.h"
+#include "ui/guild/war/WarFacts.h"
+#include "ui/ranking/RankingWnd.h"
+#include "ui/shared/battle/StartBattle.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/stages/hp/HPEnemyInfoWnd.h"
+#include "ui/team/HPEditTeamWnd.h"
+#include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/figures/BossView.h"
+#include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(GuildBossWnd, _bgObj, _timesItemArea, _rewardTrans, _killRewardTrans, _bgPic, _boss, _timeText, _ranking, _attempts,
+                 _guildItem, _timesItem, _skillBar, _itemTemplate, _latestDamage, _rankingInfoBtn, _attemptsInfoBtn, _deadLogBtn,
+                 _damageLogBtn, _enemyInfoBtn, _testBtn, _battleBtn, _checkPtWndTemplate, _damageLogTemplate, _deadLogTemplate)
+const WindowSetup GuildBossWnd::Setup {.Template = "Assets/Bundles/GUI/GuildWar/GuildBossWnd", .On = Layer::Main};
+
+namespace {
+
+constexpr uint32_t kNotOpen = 20039, kNoAttempts = 20040;
+
+using Result = M2C_CreateGuildWarBattle::ResultType;
+const ResultTexts<M2C_CreateGuildWarBattle> kCreateBattle {Others::FormattedName,
+                                                           {{Result::Today_Hero_Used, 1036}, {Result::Boss_Dead, 1035}}};
+
+uint32_t TimesItemId() {
+    return GetParameter<uint32_t>(ParameterDefine::GuildWarTimesItemId);
+}
+
+}  // namespace
+
+void GuildBossWnd::Create(Ref<GuildWarClient> warData, Row<GuildWarSetting> warXml, Ref<GuildWarBossClient> bossData,
+                          Row<GuildWarBossSetting> bossXml, Ref<ReturnTarget> back) {
+    Open<GuildBossWnd>(warData, warXml, bossData, bossXml, back);
+}
+
+Array<Text> GuildBossWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting>, const Ref<GuildWarBossClient>&,
+                                 Row<GuildWarBossSetting> bossXml, const Ref<ReturnTarget>&) {
+    return bossXml->Background.IsEmpty() ? Array<Text>() : Array {PicturePath(bossXml->Background)};
+}
+
+void GuildBossWnd::OnCreated() {
+    _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
+    _rankingInfoBtn->Click.Add({this, [this] { RankingWnd::Create(RankingWnd::RankingType::SelfGuild, WayBack()); }});
+    _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
+    _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, WarData, WarXml); }});
+    _damageLogBtn->Click.Add({this, &GuildBossWnd::OpenDamageLog});
+    _enemyInfoBtn->Click.Add({this, [this] { HPEnemyInfoWnd::Create(BossData, 0, _bgObj); }});
+    _testBtn->Click.Add({this, [this] { ClickBattleBtn(true); }});
+    _battleBtn->Click.Add({this, [this] { ClickBattleBtn(false); }});
+}
+
+void GuildBossWnd::OnDestroyed() {
+    if (_infoWnd) _infoWnd->Object().Destroy();
+    ScreenWindow::OnDestroyed();
+}
+
+void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml, const Ref<GuildWarBossClient>& bossData,
+                           Row<GuildWarBossSetting> bossXml, const Ref<ReturnTarget>& back) {
+    WarData = warData;
+    WarXml = warXml;
+    BossData = bossData;
+    BossXml = bossXml;
+    _mapBack = back;
+    _bgPic->sprite = Loaded<Sprite>(PicturePath(BossXml->Background));
+    _bgPic->Show(static_cast<bool>(_bgPic->sprite));
+    _guildItem->SetData(GetParameter<uint32_t>(ParameterDefine::Item_GuildItemId),
+                        {this, [this] { ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_Guild_ShopTabId), WayBack()); }},
+                        ResShowObj::BtnType::Exchange);
+    _timesItemArea->Show(TimesItemId() != 0);
+    if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
+    UpdateData();
+    ShowHelpOnFirstVisit(WndGroupValueType::GuildBossWnd);
+}
+
+void GuildBossWnd::Back() {
+    GuildBossMapWnd::Create(_mapBack);
+}
+
+Ref<ReturnTarget> GuildBossWnd::WayBack() const {
+    return ReturnTo(&GuildBossWnd::Create, WarData, WarXml, BossData, BossXml, _mapBack);
+}
+
+void GuildBossWnd::UpdateData() {
+    Countdown::Start(_timeText, WarXml->EndTime, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
+    const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
+    _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
+    SetPT();
+    const Array<Ref<GuildWarBossDmgClient>> hits = GuildBossDamageMessageObj::HitsOn(*BossData);
+    _latestDamage->Show(!hits.IsEmpty());
+    if (!hits.IsEmpty()) _latestDamage->SetData(*hits.First());
+    _boss->SetStage(BossXml->StageId);
+    _boss->SetHp(BossData->Hp);
+    _skillBar->SetSkill(WarData);
+    auto fill = [](const AwardItem& item, SuperIcon& icon) { icon.SetItem(item.ItemId, item.Amount); };
+    _rewards.Fill(BossXml->NormalItems, _itemTemplate, _rewardTrans, fill);
+    _killRewards.Fill(BossXml->KillItems, _itemTemplate, _killRewardTrans, fill);
+    if (WarFacts::IsOpen(WarData)) Start(ShowBossEffect());
+}
+
+void GuildBossWnd::SetPT() {
+    if (!WarFacts::IsOpen(WarData)) return void(_attempts->text = "--");
+    _attempts->text = Format(BossData->SelfLastLaunch ? "{0}" : "{0}(+1)", WarFacts::AttemptsLeft());
+}
+
+Routine GuildBossWnd::ShowBossEffect() {
+    const Handle<HeroSDObj> figure = _boss->Figure();
+    co_await Until {[&] { return figure->LoadComplete(); }};
+    figure->PlayAniToWait(0, "ct");
+}
+
+void GuildBossWnd::OpenDamageLog() {
+    const Row<MonsterGroupSetting> group = BossView::BossOf(BossXml->StageId);
+    const Row<MonsterSetting> monster = group ? Tables().Monster.Find(group->MonsterId) : nullptr;
+    if (monster) _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, WarXml, BossData, BossXml, monster);
+}
+
+void GuildBossWnd::Refresh() {
+    Ask(this, New<C2M_LoadGuildWar>(), &GuildBossWnd::RefreshRecv, _busy);
+}
+
+void GuildBossWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
+    const auto& wars = reply->Data->Wars;
+    const auto war = std::ranges::find_if(wars, [this](const Ref<GuildWarClient>& each) { return each && each->Id == BossData->WarId; });
+    const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(BossData->WarId);
+    if (war == wars.end() || !WarFacts::IsOpen(*war) || !warXml) return GuildBossMapWnd::DoBack(_mapBack);
+    const auto& bosses = (*war)->Bosses;
+    const auto boss =
+        std::ranges::find_if(bosses, [this](const Ref<GuildWarBossClient>& each) { return each && each->SerialNo == BossData->SerialNo; });
+    if (boss == bosses.end()) return Back();
+    WarData = *war;
+    WarXml = warXml;
+    BossData = *boss;
+    UpdateData();
+}
+
+void GuildBossWnd::ClickBattleBtn(bool test) {
+    if (!WarFacts::IsOpen(WarData)) return AlertMessage::Create(GetString(kNotOpen));
+    const bool needsItem = !test && WarFacts::AttemptsLeft() <= 0 && BossData->SelfLastLaunch;
+    if (needsItem && (TimesItemId() == 0 || Service<ItemManager>().GetItemAmount(TimesItemId()) == 0))
+        return void(AlertWnd::Create(kNoAttempts));
+    HPEditTeamWnd::CreateForGuildWar(
+        BossData, {this, [this, test](Ref<GuildWarBossClient>, uint32_t team) { SendCreateBattleProtocol(team, test); }}, test);
+}
+
+void GuildBossWnd::SendCreateBattleProtocol(uint32_t team, bool test) {
+    Ask(this, New<C2M_CreateGuildWarBattle>({.test = test, .Team = team, .warId = BossData->WarId, .serialNo = BossData->SerialNo}),
+        &GuildBossWnd::CreateBattleCallBack, _busy);
+}
+
+void GuildBossWnd::CreateBattleCallBack(Ref<M2C_CreateGuildWarBattle> reply) {
+    if (!kCreateBattle.ShowError(reply)) StartBattle(reply->battleData, ReturnTo(&GuildBossWnd::OpenAfterBattle), reply);
+}
+
+}  // namespace game

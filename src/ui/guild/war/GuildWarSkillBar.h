@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "ui/guild/war/GuildWarSkills.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace protocol {
+struct M2C_GuildWarSkillStrengthen;
+}
+
+namespace game {
+
+/// The skills of a guild war, each leading to its strengthening. The map and a boss's window have it.
+///
+///     <Include template="./SkillBar" name="_skillBar"/>
+///     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
+///     _skillBar->SetSkill(WarData);
+class GuildWarSkillBar final : public Component {
+    COMPONENT(GuildWarSkillBar)
+
+public:
+    /// The war has to be loaded again, and to be set here.
+    Action<> onRefresh;
+
+    void SetSkill(Ref<GuildWarClient> war);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    Handle<SceneObject> _skillTrans;
+    Handle<GuildWarSkill> _skillTemplate;
+    Handle<GuildWarSkillStrengthenWnd> _strengthenTemplate, _strengthenWnd;
+    Ref<GuildWarClient> _war;
+    RecycleList<GuildWarSkill> _skills;
+    Busy _busy;
+
+    int IndexOfShown() const;
+    void UpdateSkillStrengthenWnd();
+    void ShowSkill(const WarSkill& skill);
+    void ClickWarSkill(const WarSkill& skill);
+    void Step(int step);
+    void Strengthen(int32_t amount);
+    void StrengthenRecv(Ref<M2C_GuildWarSkillStrengthen> reply);
+};
+
+}  // namespace game

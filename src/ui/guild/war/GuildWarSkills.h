@@ -1,0 +1,96 @@
+#pragma once
+
+#include "core/Window.h"
+#include "protocol/records/GuildWars.h"
+#include "rules/battle/BattleRows.h"
+#include "rules/guilds/GuildWarRows.h"
+#include "ui/widgets/info/SkillFace.h"
+
+namespace game {
+
+class GuildWarRes;
+class SelectAmountObj;
+class SkillInfoBlock;
+class SkillObj;
+
+/// A skill that a guild raises together in a war.
+struct WarSkill {
+    Row<GuildWarSkillSetting> WarSkillXml;
+    Row<SkillSetting> SkillXml;
+    Ref<GuildWarSkillData> SkillData;  // null until it is raised for the first time
+    bool IsLock = false;
+
+    int32_t Level() const { return SkillData ? static_cast<int32_t>(SkillData->Level) : 0; }
+    Ref<SkillInfo> InfoAt(int32_t level) const;
+};
+
+/// Its icon.
+class GuildWarSkill final : public SkillFace {
+    COMPONENT(GuildWarSkill)
+
+public:
+    WarSkill Skill;
+    Action<const WarSkill&> onClick;
+
+    void SetData(WarSkill skill);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Button> _btn;
+    Handle<SceneObject> _lvObj, _maxTip;
+    Handle<Label> _lv;
+};
+
+/// Lets the player put supplies into a skill. It only tells about one that is locked, or when there is no war.
+class GuildWarSkillStrengthenWnd final : public Window {
+    COMPONENT(GuildWarSkillStrengthenWnd)
+
+public:
+    static const WindowSetup Setup;
+    static Handle<GuildWarSkillStrengthenWnd> Create(const Handle<GuildWarSkillStrengthenWnd>& pattern, bool isOpen, const WarSkill& skill,
+                                                     Ref<GuildWarPlayerScoreClient> playerScoreData);
+    Action<int32_t> onSure;
+    Action<> onClickLeft, onClickRight;
+    Row<GuildWarSkillSetting> WarSkillXml;
+
+    void SetData(bool isOpen, const WarSkill& skill, const Ref<GuildWarPlayerScoreClient>& playerScoreData);
+    /// For two seconds.
+    void ShowEffect(bool levelUp);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<SceneObject> _strengthenArea, _infoArea, _nextArea, _sureBtnMask, _buttons, _effect, _levelUpEffect;
+    Handle<SkillInfoBlock> _skillBlock, _nextBlock, _infoBlock;
+    Handle<Label> _lvText, _expValue, _todayUse;
+    Handle<Image> _expBar;
+    Handle<GuildWarRes> _res;
+    Handle<SelectAmountObj> _selectAmountObj;
+    Handle<Button> _sureBtn, _leftBtn, _rightBtn;
+
+    int32_t _amount = 1;
+    RoutineHandle _showing;
+
+    void ShowInfo(const WarSkill& skill);
+    void UpdatePage(const WarSkill& skill, uint32_t res);
+    Routine PlayEffect(bool levelUp);
+};
+
+/// Announces a skill that the guild has just brought to its first level.
+class UnlockGuildSkillShow final : public Window {
+    COMPONENT(UnlockGuildSkillShow)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Ref<SkillInfo> skillInfo);
+    void SetData(const Ref<SkillInfo>& skillInfo);
+
+private:
+    Handle<SkillObj> _skillObj;
+    Handle<Label> _nameText;
+};
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/Window.h"
+#include "protocol/records/GuildWars.h"
+#include "rules/events/ActivityAdd.h"
+#include "ui/shared/stages/StageChallengeObj.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+class GuildWarRes;
+struct GuildWarBossSetting;
+
+/// A stage that also brings supplies for the war.
+class GuildWarStageList final : public StageChallengeObj {
+    COMPONENT(GuildWarStageList)
+
+public:
+    void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
+
+private:
+    Handle<GuildWarRes> _guerrillaRes;
+};
+
+/// The stages around one beaten boss. Whoever holds the war sets it here anew after each change.
+class GuildWarStageWnd final : public Window {
+    COMPONENT(GuildWarStageWnd)
+
+public:
+    static const WindowSetup Setup;
+    static Handle<GuildWarStageWnd> Create(const Handle<GuildWarStageWnd>& pattern, bool isOpen, Row<GuildWarBossSetting> bossXml,
+                                           Row<StageAreaSetting> stageAreaXml);
+    Action<> onRefresh, onClickLeft, onClickRight;
+    Row<GuildWarBossSetting> BossXml;
+
+    void SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Row<StageAreaSetting> stageAreaXml);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Label> _titleText;
+    Handle<Button> _leftBtn, _rightBtn;
+    Handle<ScrollList> _scroller;
+    Handle<GuildWarStageList> _cellTemplate;
+
+    bool IsOpen = false;
+    ActivityAddStageAdd _stageAdd;  // as it was when the window opened
+    ListView<Row<StageSetting>, GuildWarStageList> _list;
+
+    void ClickStageList(Row<StageSetting> stage);
+    void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);
+};
+
+}  // namespace game

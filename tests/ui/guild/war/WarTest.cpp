@@ -1,0 +1,166 @@
+#include "core/Tables.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Guilds.h"
+#include "state/managers/Character.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/guild/war/WarSamples.h"
+#include "ui/battle/BattleWnd.h"
+#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/war/CheckPtWnd.h"
+#include "ui/guild/war/GuildBossMapPoint.h"
+#include "ui/guild/war/GuildWarExploreWnd.h"
+#include "ui/guild/war/GuildWarLogs.h"
+#include "ui/guild/war/GuildWarSkills.h"
+#include "ui/guild/war/GuildWarStageWnd.h"
+#include "ui/shared/explores/ExplorePickers.h"
+#include "ui/shared/explores/ExploreResults.h"
+#include "ui/stages/StageInfoWnd.h"
+#include "ui/team/HPEditTeamWnd.h"
+
+using namespace game;
+
+namespace {
+
+struct GuildWar : HomeClient {
+    GuildWar() : HomeClient("late") { LoadGuild(*this); }
+
+    void OpenMap() {
+        GuildBossMapWnd::Create();
+        Pass(5);
+    }
+    Array<Handle<GuildBossMapPoint>> Points() { return Shown<GuildBossMapWnd>()->Object().AllBelow<GuildBossMapPoint>(); }
+    void PressAt(uint32_t boss, const char* button) { Click(Handle<Component>(Points()[boss - 1]), button); }
+};
+
+Ref<GuildWarBossClient> Boss(uint32_t serialNo, int64_t hp, uint32_t res = 0) {
+    auto boss = New<GuildWarBossClient>();
+    boss->WarId = 1;
+    boss->SerialNo = serialNo;
+    boss->Hp = hp;
+    boss->Res = res;
+    return boss;
+}
+
+}  // namespace
+
+TEST_F(GuildWar, APointOffersWhatItsBossAndTheWarAllow) {
+    const GuildWarBossSetting& first = *Tables().GuildWarBosses.Find({1, 1});
+    GuildWarBossSetting bare = first;
+    bare.GuerrillaStageArea = bare.ExploreGroup = 0;
+    const DateTime now = Server.Now();
+    GuildWarExploreHelper nobody, away, back;
+    away.LoadData({New<GuildWarExploreData>({{.StartTime = now.AddMinutes(-5)}, {}, 1, {}, 1})});
+    back.LoadData({New<GuildWarExploreData>({{.StartTime = now.AddDays(-1)}, {}, 1, {}, 1})});
+    const WarPointState done {.IsBeaten = true};
+    const struct {
+        const char* Case;
+        bool IsOpen;
+        const GuildWarBossSetting& Xml;
+        Ref<GuildWarBossClient> Record;
+        const IExploreHelper& Explores;
+        WarPointState Expected;
+    } cases[] {
+        {"not reached", true, first, nullptr, nobody, {}},
+        {"alive", true, first, Boss(1, 1), away, {.Lives = true}},
+        {"beaten", true, first, Boss(1, 0, 50), nobody, {.IsBeaten = true, .HasStages = true, .HasExplores = true}},
+        {"explored", true, first, Boss(1, 0, 1000), nobody, {.IsBeaten = true, .HasStages = true, .IsExplored = true}},
+        {"somebody is back",
+         true,
+         first,
+         Boss(1, 0),
+         back,
+         {.IsBeaten = true, .HasStages = true, .HasExplores = true, .HasReturned = true}},
+        {"after the war", false, first, Boss(1, 0), nobody, done},
+        {"after the war, somebody is away", false, first, Boss(1, 0), away, {.IsBeaten = true, .HasExplores = true}},
+        {"nothing around it", true, bare, Boss(1, 0), nobody, done},
+    };
+    for (const auto& [name, isOpen, xml, record, explores, expected] : cases)
+        EXPECT_EQ(WarPointState::Of(isOpen, xml, record, explores, now), expected) << name;
+}
+
+TEST_F(GuildWar, TheLastBossComesAgainInEachLap) {
+    const Row<GuildWarBossSetting> last = Tables().GuildWarBosses.Find({1, 5});
+    GuildWarClient war;
+    war.Bosses = {Boss(3, 0), Boss(5, 0), Boss(7, 9), Boss(6, 0)};
+    EXPECT_EQ(WarFacts::BossOf(war, *last)->SerialNo, 7u);
+    EXPECT_EQ(WarFacts::BossOf(war, *Tables().GuildWarBosses.Find({1, 3}))->SerialNo, 3u);
+    EXPECT_FALSE(WarFacts::BossOf(war, *Tables().GuildWarBosses.Find({1, 4})));
+    EXPECT_EQ(WarFacts::NumberText(*last, 7), FormatString(20037, 5, 3));
+    EXPECT_EQ(WarFacts::NumberText(*Tables().GuildWarBosses.Find({1, 3}), 3), FormatString(20060, 3));
+
+    const GuildWarSkillSetting skill {.Id = 1, .SkillId = 1, .PreBossSerialNo = 4};
+    EXPECT_TRUE(WarFacts::IsSkillLocked(war, skill));
+    war.Bosses.Add(Boss(4, 0));
+    EXPECT_FALSE(WarFacts::IsSkillLocked(war, skill));
+}
+
+TEST_F(GuildWar, ASkillTakesWhatItNeedsAndTheDayAllows) {
+    const GuildWarSkillSetting xml {.LvExps = {100, 200, 0, 300}};
+    const struct {
+        uint32_t Level;
+        int64_t Exp;
+        uint32_t Res, UsedToday;
+        int32_t Limit, Most;
+        bool IsAtTop;
+    } cases[] {{0, 30, 50, 0, 0, 50, false},  {0, 30, 50, 25, 40, 15, false}, {0, 30, 500, 0, 0, 70, false},
+               {0, 30, 50, 60, 40, 0, false}, {0, 0, 0, 0, 0, 0, false},      {2, 0, 50, 0, 0, 0, true}};
+    for (const auto& each : cases) {
+        auto skill = New<GuildWarSkillData>({.Level = each.Level, .Exp = each.Exp});
+        const auto progress = WarSkillProgress::Of(xml, 5, skill, each.Res, each.UsedToday, each.Limit);
+        EXPECT_EQ(std::pair(progress.Most, progress.IsAtTop()), std::pair(each.Most, each.IsAtTop)) << each.Level << " " << each.Exp;
+    }
+}
+
+TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
+    OpenMap();
+    PressAt(1, "_exploreBtn");
+    auto slot = [&] { return CellOf<GuildWarExploreWnd>("_scroller", 0); };
+    Click(slot(), "_btnSelectHero");
+    Press("Suggest");
+    Click<ExploreSelectHeroWnd>("_sureBtn");
+    PressBack();  // whoever was chosen is asked about
+    Click<AlertYesNoWnd>("_sureBtn");
+    Pass(5);
+    EXPECT_EQ(Server.Last<C2M_GuildWarExploreStart>()->HeroIds.Count(), 3u);
+    EXPECT_TRUE(TextOf(slot(), "_countdownTime").StartsWith("0:59:"));
+
+    Engine.Advance(0, 3600);
+    Pass(1);
+    Click(slot(), "_btnExplore_end");
+    Pass(5);
+    ASSERT_TRUE(Shown<ExploreResultWnd>());
+    Click<ExploreResultWnd>("_closeBtn");
+    EXPECT_TRUE(CanPress(Widget<GuildWarExploreWnd>("_closeBtn")));
+}
+
+TEST_F(GuildWar, ItsPopupsGoWithTheMap) {
+    OpenMap();
+    PressAt(1, "_stageBtn");
+    ASSERT_TRUE(Shown<GuildWarStageWnd>());
+    Click(CellOf<GuildWarStageWnd>("_scroller", 1), "Button");  // locked
+    EXPECT_FALSE(Shown<StageInfoWnd>());
+    Click(CellOf<GuildWarStageWnd>("_scroller", 0), "Button");
+    EXPECT_TRUE(Shown<StageInfoWnd>());
+    PressBack();
+    Shown<GuildBossMapWnd>()->WndDestory();
+    Pass(0.1);
+    EXPECT_FALSE(Shown<GuildWarStageWnd>());
+}
+
+TEST_F(GuildWar, AnOutdatedSkillIsLoadedAgain) {
+    OpenMap();
+    Server.Reply<C2M_GuildWarSkillStrengthen>({.Result = M2C_GuildWarSkillStrengthen::ResultType::Refresh});
+    Press("GuildBossMapWnd/_btn");
+    Server.TakeRequests();
+    Click<GuildWarSkillStrengthenWnd>("_sureBtn");
+    EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
+    Server.Restore<C2M_GuildWarSkillStrengthen>();
+    Click<GuildWarSkillStrengthenWnd>("_sureBtn");
+    EXPECT_TRUE(Sees("Strengthened!"));
+    Pass(3);
+    EXPECT_FALSE(Sees("Strengthened!"));
+}
