@@ -149,15 +149,27 @@ Routine Network::ReconnectRoutine() {
     if (Connected()) {
         if (_reconnectResumes) SendClientReconnect();
     } else if (_reconnectResumes) {
-        Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
+        AskToReconnect();
     } else {
         Host().Alert(kTimeOutText, {});  // first, since whoever is given up may have more to offer
         StayDisconnected();
     }
 }
 
+void Network::AskToReconnect() {
+    auto question = std::make_shared<Busy::Hold>(_question.Take());
+    auto answer = [this, question](void (Network::*act)()) {
+        return Action<>(this, [this, question, act] {
+            question->reset();
+            (this->*act)();
+        });
+    };
+    Host().AlertYesNo(kTimeOutText, answer(&Network::BeginReconnect), answer(&Network::StayDisconnected));
+}
+
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
+    const Busy::Hold known = _givingUp.Take();
     Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
@@ -186,6 +198,10 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (IsReconnecting() && !_reconnectResumes) message.NeedsSession = false;
     WaitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
+    if (_question) {
+        Host().ShowConnecting(false);  // it would lie over the question
+        return NetworkStatus::Reconnecting;
+    }
     StartReconnect(resumes);
     return NetworkStatus::Reconnect;
 }
@@ -305,6 +321,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
+    const Busy::Hold known = _givingUp.Take();
     _reconnectRoutine.Stop();
     _replayRoutine.Stop();
     StopTiming(TypeOf<M2C_ClientReconnect>());
