@@ -30,6 +30,7 @@ bool WinningStreakProcess::IsSameDay(DateTime utcTime, DateTime utcNow) {
 bool WinningStreakProcess::HoldsTopStreak(const Array<Ref<ForecastPlayerData>>& candidates, const Guid& forecastId) {
     uint32_t chosen = 0, best = 0;
     for (const Ref<ForecastPlayerData>& candidate : candidates) {
+        if (!candidate) continue;
         best = std::max(best, candidate->InitWinningStreakNum);
         if (candidate->AccountId == forecastId) chosen = candidate->InitWinningStreakNum;
     }

@@ -53,7 +53,9 @@ void PredictWnd::SetData(const Ref<WinningStreakData>& winningStreakData, const 
                                       _selectId = candidate->AccountId;
                                       Refresh();
                                   }};
-    _predictPlayerObjs.Show(_winningStreakData->ForecastPlayerDatas);
+    auto candidates = _winningStreakData->ForecastPlayerDatas;
+    candidates.RemoveIf([](const Ref<ForecastPlayerData>& candidate) { return !candidate; });
+    _predictPlayerObjs.Show(candidates);
     Refresh();
 }
 

@@ -62,7 +62,6 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
 
     // Who has not voted stands there without a place.
     ShowRow(reply->SelfData ? reply->SelfData : New<VoteRankingPlayerData>({.AccountId = Service<Character>().AccountId()}), *_selfRow);
-    _loadEnd = reply->LoadEnd;
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Ref<VoteRankingPlayerData>& data, PlayerRow& row) {
                                                    ShowRow(data, row);
                                                    if (_loadEnd || data != _showDatas.Items().Last()) return;
@@ -72,7 +71,8 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
                                                        &VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv, _busy);
                                                }});
     _showDatas.WhenEmpty = _noDataTip;
-    _showDatas.Show(reply->RankingDatas);
+    _showDatas.Show({});
+    AddPage(*reply);
 }
 
 void VoteHeroPlayerRankingWnd::ShowRow(const Ref<VoteRankingPlayerData>& data, PlayerRow& row) {
@@ -89,10 +89,18 @@ void VoteHeroPlayerRankingWnd::ShowRow(const Ref<VoteRankingPlayerData>& data, P
 }
 
 void VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerRanking> reply) {
-    _loadEnd = kNextPage.ShowError(reply) || reply->LoadEnd;
-    if (reply->Result != Result::Success) return;
+    if (kNextPage.ShowError(reply)) {
+        _loadEnd = true;
+    } else {
+        AddPage(*reply);
+    }
+}
+
+void VoteHeroPlayerRankingWnd::AddPage(const M2C_VoteLoadPlayerRanking& page) {
+    _loadEnd = page.LoadEnd;
     Array<Ref<VoteRankingPlayerData>> all = _showDatas.Items();
-    all.AddRange(reply->RankingDatas);
+    all.AddRange(page.RankingDatas);
+    all.RemoveIf([](const Ref<VoteRankingPlayerData>& data) { return !data; });
     _showDatas.Update(all);
 }
 

@@ -34,6 +34,7 @@ private:
     Busy _busy;
 
     void ShowRow(const Ref<VoteRankingPlayerData>& data, PlayerRow& row);
+    void AddPage(const M2C_VoteLoadPlayerRanking& page);
     void VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerRanking> reply);
 };
 
