@@ -169,7 +169,8 @@ void VoteWnd::VoteFavorRecv(Ref<M2C_VoteFavor> reply) {
 }
 
 void VoteWnd::ShowChange(const Array<Ref<VoteData>>& votes) {
-    const uint32_t setId = votes.IsEmpty() ? (_shownSet ? _shownSet->Id : 0) : votes.First()->VoteSetId;
+    // Without a record it can only have been in the set on the screen.
+    const uint32_t shown = _shownSet ? _shownSet->Id : 0, setId = votes.IsEmpty() || !votes.First() ? shown : votes.First()->VoteSetId;
     for (Row<VoteSetSetting> set : _tabs->Sets().Sets) {
         if (set->Id == setId) return _tabs->TabBack(set);
     }
