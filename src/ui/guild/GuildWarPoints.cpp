@@ -11,6 +11,10 @@ namespace game {
 
 static constexpr uint32_t kTitle = 1301, kQuestion = 1302, kGoThere = 1303, kLater = 1007, kLastBossInRound = 20037, kBossNumber = 20060;
 
+bool IsGuildWarOpen(DateTime utcNow) {
+    return std::ranges::any_of(Tables().GuildWars, [=](Row<GuildWarSetting> war) { return war->IsOpenTime(utcNow); });
+}
+
 float GuildWarAttemptsShare(uint32_t todayCostAp) {
     const uint32_t apForAll = GuildManager::GuildWarTimesMax() * GuildManager::GuildWarCostAPToTimes();
     return todayCostAp >= apForAll ? 1 : static_cast<float>(todayCostAp) / static_cast<float>(apForAll);

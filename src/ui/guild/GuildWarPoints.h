@@ -12,6 +12,8 @@ namespace game {
 
 struct GuildWarBossSetting;
 
+/// Any of the guild's wars is being fought.
+bool IsGuildWarOpen(DateTime utcNow);
 /// How full the bar of today's attempts is.
 float GuildWarAttemptsShare(uint32_t todayCostAp);
 /// The resources for the war, as one more reward.
