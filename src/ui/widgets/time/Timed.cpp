@@ -50,11 +50,11 @@ Text ClockText(TimeSpan left) {
 }
 
 Text GameTimeText(DateTime utc) {
-    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
+    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
 }
 
 Text ExactGameTimeText(DateTime utc) {
-    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
+    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
 }
 
 Text EventPeriodText(DateTime startUtc, DateTime endUtc) {
