@@ -45,7 +45,7 @@ void Network::OnCreated() {
     }
     Instance = this;
     _protocolSerializer = MakeSerializer();
-    LogManager::LogFormat("Protocol: ", _protocolSerializer->ProtocolHash());
+    LogManager::LogFormat("Protocol: {0}", _protocolSerializer->ProtocolHash());
     Register<M2C_ClientReconnect>({this, &Network::ClientReconnectHandle});
     World::SetNetworkStep({this, &Network::RunOneEvent});
 }
@@ -84,11 +84,11 @@ void Network::RunOneEvent() {
 void Network::Receive(const Ref<ProtocolBase>& protocol) {
     StopTiming(protocol.Type());
     if (NetworkExtension::ProtocolRecv(protocol) || _protocolRouter.Dispatch(protocol)) return;
-    LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol);
+    LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol.Type().Name);
 }
 
 void Network::HandleEndPointClose() {
-    LogManager::LogErrorFormat("HandleEndPointClose {0}", _client);
+    LogManager::LogWarning("HandleEndPointClose");
     bool waitedForLoginData = _replayRoutine.IsRunning();
     Close();
     LogManager::Log("Server Disconnect");
@@ -109,7 +109,7 @@ Routine Network::Connect() {
         auto hasFailed = std::make_shared<bool>(false);
         auto failed = [hasFailed](const Text& error) {
             *hasFailed = true;
-            LogManager::LogErrorFormat("Connect fail: {0}", error);
+            LogManager::LogWarningFormat("Connect fail: {0}", error);
         };
         co_await PlatformNative::Instance().Connect(_protocolSerializer, _current->Host, _current->Port, _current->UseWss,
                                                     {this, &Network::TakeClient}, {this, failed});
@@ -129,7 +129,7 @@ void Network::Close() {
     auto client = std::exchange(_client, nullptr);
     if (!client) return;
     client->Dispose();
-    LogManager::LogFormat("Close EndPoint: {0}", client);
+    LogManager::Log("Close EndPoint");
 }
 
 void Network::StartReconnect(bool resumes) {

@@ -125,7 +125,7 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
 
     Text error;
     co_await ReadManifest(ShippedAddress(platform), LocalManifest, error);
-    LogManager::Log("LocalManifestExist:", static_cast<bool>(LocalManifest), address);
+    LogManager::LogFormat("LocalManifestExist: {0}, {1}", static_cast<bool>(LocalManifest), address);
     calLoading(0.3f);
 
     while (true) {
