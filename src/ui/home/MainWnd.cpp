@@ -23,7 +23,7 @@
 #include "ui/news/ActivityListWnd.h"
 #include "ui/news/AnnouncementWnd.h"
 #include "ui/news/GetApWnd.h"
-#include "ui/passes/EventActivityWnd.h"
+#include "ui/passes/season/EventActivityWnd.h"
 #include "ui/passes/NewReturnCallWnd.h"
 #include "ui/passes/NoviceSprintWnd.h"
 #include "ui/passes/VeteranReturnsWnd.h"
