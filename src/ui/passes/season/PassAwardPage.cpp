@@ -9,6 +9,9 @@ namespace game {
 
 COMPONENT_FIELDS(PassAwardPage, _scroller, _cellTemplate, _elderTitle, _higherTitle, _elderLock, _higherLock, _goLvBtn, _bottomAwardObj)
 
+/// No place of a list.
+static constexpr float kElsewhere = -1;
+
 void PassAwardPage::SetPass(std::shared_ptr<const MonthlyActivityContent> monthlyActivity) {
     _monthlyActivity = std::move(monthlyActivity);
 }
@@ -33,7 +36,8 @@ void PassAwardPage::UpdatePage() {
     _higherLock->Show(!_monthlyActivity->OwnsHigher());
     const auto& levels = _monthlyActivity->Levels();
     const auto own = std::ranges::find(levels, _monthlyActivity->Level(), [](Row<MonthlyActivityRewardSetting> level) { return level->Level; });
-    _showDataIndex = own == levels.end() ? 0 : static_cast<int>(own - levels.begin());
+    const int index = own == levels.end() ? 0 : static_cast<int>(own - levels.begin());
+    if (std::exchange(_showDataIndex, index) != index) _restPosition = kElsewhere;
     if (std::exchange(_reload, false)) return GoLvBtnClick();
     _rewardXmls.Update(levels);
     ScrollerScrolled();

@@ -13,31 +13,32 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PassTierObj, _title, _info, _itemObjs, _buyBtn, _buyComplete, _price)
-COMPONENT_FIELDS(MonthlyActivityBuyConfirmWnd, _bannerPic, _elder, _higher, _all)
+COMPONENT_FIELDS(PassOfferObj, _buyBtn, _buyComplete, _price)
+COMPONENT_FIELDS(MonthlyActivityBuyConfirmWnd, _bannerPic, _elderTitle, _higherTitle, _elderInfo, _higherInfo, _elderItemObjs,
+                 _higherItemObjs, _elder, _higher, _all)
 COMPONENT_FIELDS(EventActivityBuyConfirmWnd, _logoPic)
 const WindowSetup MonthlyActivityBuyConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/MonthlyActivityWnd/MonthlyActivityBuyConfirmWnd"};
 const WindowSetup EventActivityBuyConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/EventActivityWnd/EventActivityBuyConfirmWnd"};
 
-void PassTierObj::SetData(const Text& title, const Text& info, const Array<Ref<BaseItem>>& showItems) {
-    _title->text = title;
-    _info->text = info;
-    for (size_t i = 0; i < _itemObjs.Count(); ++i) {
-        _itemObjs[i]->Show(i < showItems.Count());
-        if (i >= showItems.Count()) continue;
-        _itemObjs[i]->Initialize(&ItemObj::ShowTip);
-        _itemObjs[i]->SetData(showItems[i]);
+namespace {
+
+void Showcase(const Array<Handle<ItemObj>>& icons, const Array<Ref<BaseItem>>& items) {
+    for (size_t i = 0; i < icons.Count(); ++i) {
+        icons[i]->Initialize(&ItemObj::ShowTip);
+        icons[i]->SetData(i < items.Count() ? items[i] : nullptr);
     }
 }
 
-void PassTierObj::SetProduct(Row<IAPSetting> product, State state) {
+}  // namespace
+
+void PassOfferObj::SetProduct(Row<IAPSetting> product, State state) {
     _price->Show(bool(product));
     if (product) _price->SetData(*product);
     _buyBtn->Show(state == State::ForSale);
     _buyComplete->Show(state == State::Owned);
 }
 
-Event<>& PassTierObj::Buy() {
+Event<>& PassOfferObj::Buy() {
     return _buyBtn->Click;
 }
 
@@ -54,8 +55,12 @@ void MonthlyActivityBuyConfirmWnd::SetData(Row<MonthlyActivitySetting> monthlyAc
     _onBuyUpdate = std::move(onBuyUpdate);
     _bannerPic->sprite = Loaded<Sprite>(PicturePath(_xml->BuyBanner));
     _bannerPic->Show(bool(_bannerPic->sprite));
-    _elder->SetData(_xml->ElderTitle, _xml->ElderInfo, _xml->ElderShowItems);
-    _higher->SetData(_xml->HigherTitle, _xml->HigherInfo, _xml->HigherShowItems);
+    _elderTitle->text = _xml->ElderTitle;
+    _elderInfo->text = _xml->ElderInfo;
+    _higherTitle->text = _xml->HigherTitle;
+    _higherInfo->text = _xml->HigherInfo;
+    Showcase(_elderItemObjs, _xml->ElderShowItems);
+    Showcase(_higherItemObjs, _xml->HigherShowItems);
     _elder->Buy().Add({this, [this] { BuyIap(_xml->ElderIapId); }});
     _higher->Buy().Add({this, [this] { BuyIap(_xml->HigherIapId); }});
     _all->Buy().Add({this, [this] { BuyIap(_xml->TotalIapId); }});
@@ -63,10 +68,10 @@ void MonthlyActivityBuyConfirmWnd::SetData(Row<MonthlyActivitySetting> monthlyAc
 }
 
 void MonthlyActivityBuyConfirmWnd::ShowTiers() {
-    using enum PassTierObj::State;
+    using enum PassOfferObj::State;
     const auto pass = MonthlyActivityContent::Now(_xml);
     const bool isOpen = _xml->IsOpen(GData::ServerTime());
-    auto show = [&](PassTierObj& tier, const Row<IAPSetting>& product, bool has, bool hasInstead) {
+    auto show = [&](PassOfferObj& tier, const Row<IAPSetting>& product, bool has, bool hasInstead) {
         tier.SetProduct(product, isOpen && product && !has && !hasInstead ? ForSale : has ? Owned : Hidden);
     };
     show(*_elder, pass.ElderIapXml(), pass.HasElder(), pass.HasTotal());

@@ -9,21 +9,17 @@ class PriceTag;
 struct IAPSetting;
 struct MonthlyActivitySetting;
 
-/// One of the offers: what it holds, and its price or that the player has it.
-class PassTierObj final : public Component {
-    COMPONENT(PassTierObj)
+/// The price of a tier, and a button that buys it or a word that the player has it.
+class PassOfferObj final : public Component {
+    COMPONENT(PassOfferObj)
 
 public:
     enum class State : uint8_t { Hidden, ForSale, Owned };
 
-    void SetData(const Text& title, const Text& info, const Array<Ref<BaseItem>>& showItems);
-    /// The purchase goes by the product that is shown last.
     void SetProduct(Row<IAPSetting> product, State state);
     Event<>& Buy();
 
 private:
-    OptionalHandle<Label> _title, _info;
-    Array<Handle<ItemObj>> _itemObjs;
     Handle<Button> _buyBtn;
     Handle<SceneObject> _buyComplete;
     Handle<PriceTag> _price;
@@ -41,7 +37,9 @@ public:
 
 private:
     Handle<Image> _bannerPic;
-    Handle<PassTierObj> _elder, _higher, _all;
+    Handle<Label> _elderTitle, _higherTitle, _elderInfo, _higherInfo;
+    Array<Handle<ItemObj>> _elderItemObjs, _higherItemObjs;
+    Handle<PassOfferObj> _elder, _higher, _all;
     Row<MonthlyActivitySetting> _xml;
     Action<> _onBuyUpdate;
 

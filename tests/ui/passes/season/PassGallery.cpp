@@ -1,5 +1,6 @@
 #include "rules/items/ItemRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
+#include "settings/Captions.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/MonthlyActivityBuyLvWnd.h"
@@ -39,13 +40,13 @@ GALLERY(MonthlyActivityWnd_Loop) {
 GALLERY(MonthlyActivityWnd_Quests) {
     HaveTier(client, 234);
     OpenMonthly();
-    client.Press("Quests");
+    client.Press(GetString(TextId("Passes.Quests")));
 }
 GALLERY(MonthlyActivityWnd_Weekly) {
     FinishQuests(client, {5111, 5122});
     OpenMonthly();
-    client.Press("Quests");
-    client.Press("Weekly");
+    client.Press(GetString(TextId("Passes.Quests")));
+    client.Press(GetString(23058));
 }
 GALLERY(EventActivityWnd) {
     HavePass(client, kEventPass, 9, 250, 8);
@@ -59,8 +60,8 @@ GALLERY(EventActivityWnd_Loop) {
 GALLERY(EventActivityWnd_Quests) {
     FinishQuests(client, {5041});
     EventActivityWnd::Create(kEventPass);
-    client.Press("Quests");
-    client.Press("Weekly");
+    client.Press(GetString(TextId("Passes.Quests")));
+    client.Press(GetString(23058));
 }
 GALLERY(MonthlyActivityBuyLvWnd) {
     HavePass(client, kMonthlyPass, 4, 60);

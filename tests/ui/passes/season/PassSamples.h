@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Tables.h"
 #include "protocol/MonthlyActivities.h"
 #include "protocol/Purchases.h"
 #include "server/GameServer.h"

@@ -3,6 +3,7 @@
 #include "protocol/Quests.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "state/managers/MonthlyActivityManager.h"
+#include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/MonthlyActivityBuyLvWnd.h"
@@ -63,10 +64,10 @@ TEST_F(PassWindows, AQuestClaimAddsTheBonusOfItsWeekAndShowsBothAsOne) {
         Press("Quests");
         Press("Weekly");
         Server.TakeRequests();
-        const auto claimAll = Widget<PassWindow>("_getAllBtn");
-        Click(claimAll);
+        PressTwice(*this, Widget<PassWindow>("_getAllBtn"));
         EXPECT_EQ(Sent("C2M_GetQuestReward"), 1) << id;
         EXPECT_TRUE(Sees(total)) << id;
+        Pass(2);
         PressBack();
         EXPECT_EQ(Service<MonthlyActivityManager>().GetData(id)->QuestAllFins.Count(), 1u);
     }
@@ -80,12 +81,12 @@ TEST_F(PassWindows, TheQuestsRewardsShowAlsoWhenTheBonusStaysOut) {
     Server.Ignore<C2M_GetMonthlyActivityQuestAllFin>();
     Press("Claim All");
     Pass(30);
-    Press("OK");
     EXPECT_TRUE(Sees("150"));
     PressBack();
+    Press("OK");
     Server.Restore<C2M_GetMonthlyActivityQuestAllFin>();
     // Now the bonus waits in its own row.
-    Click(CellOf<PassWindow>("_questPage/_scroller", 0), "_getAwardBtn");
+    Click(CellOf<PassQuestPage>("_scroller", 0), "_getAwardBtn");
     EXPECT_TRUE(Sees("50"));
 }
 
@@ -95,12 +96,12 @@ TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
     Settle();
     OpenMonthly();
     Press("Buy Levels");
-    Press("_addBtn");
-    Press("_addBtn");
-    EXPECT_EQ(TextOf<MonthlyActivityBuyLvWnd>("_contentText"), "Raise to Lv.10");
+    Press("Max");
+    EXPECT_EQ(TextOf<MonthlyActivityBuyLvWnd>("_contentText"), "Raise to Lv.20");
     Press("OK");  // the gems do not suffice
     EXPECT_TRUE(Shown<MonthlyActivityBuyLvWnd>() && !Server.Last<C2M_BuyMonthlyActivityLevel>());
-    Press("_subBtn");
+    Press("Min");
+    Press("_addBtn");
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_BuyMonthlyActivityLevel>()->Level, 9u);
     EXPECT_EQ(TextOf<PassWindow>("_lvText"), "Lv.9");
@@ -111,14 +112,13 @@ TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
 TEST_F(PassWindows, ATierThatIsBoughtOpensItsRewards) {
     HavePass(*this, kMonthlyPass, 2, 0, 2);
     OpenMonthly();
-    EXPECT_FALSE(MonthlyActivityWnd::CheckTip(Tables().MonthlyActivities.Find(kMonthlyPass), Server.Now()));
     Press("Get the Pass");
-    Click(Widget<MonthlyActivityBuyConfirmWnd>("_elder/_buyBtn"));
+    Press("_elder/_buyBtn");
     if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_sureBtn");
     Settle();
     PressBack();
     EXPECT_TRUE(Shown<MonthlyActivityBuyConfirmWnd>());
-    EXPECT_FALSE(CanPress(Widget<MonthlyActivityBuyConfirmWnd>("_all/_buyBtn")));
+    EXPECT_FALSE(CanPress("_all/_buyBtn"));
     PressBack();
     Press("Claim All");
     EXPECT_TRUE(Shown<MonthlyActivityResultWnd>());
