@@ -13,13 +13,6 @@ namespace {
 
 constexpr uint32_t kLastLogin = 14043, kDays = 14044, kHours = 14045, kMinutes = 14046, kSeconds = 14047;
 
-Text InLargestUnit(TimeSpan span) {
-    if (span.Day() >= 1) return FormatString(kDays, span.Day());
-    if (span.Hour() >= 1) return FormatString(kHours, span.Hour());
-    if (span.Minute() >= 1) return FormatString(kMinutes, span.Minute());
-    return FormatString(kSeconds, std::max(span.Second(), 1));
-}
-
 bool IsOfToday(const Ref<GuildCheckInData>& checkIn, DateTime utcNow, TimeSpan refreshTimeSpan) {
     return checkIn && !GuildProcess::CheckReset(checkIn->UpdateTime, utcNow, refreshTimeSpan);
 }
@@ -125,6 +118,13 @@ uint32_t GuildManager::GetGuildJoinConditionStringId(GuildJoinConditionType type
 
 uint32_t GuildManager::GetGuildAtmosphereStringId(GuildAtmosphereType type) {
     return GuildProcess::GetGuildAtmosphereStringId(type);
+}
+
+Text GuildManager::InLargestUnit(TimeSpan span) {
+    if (span.Day() >= 1) return FormatString(kDays, span.Day());
+    if (span.Hour() >= 1) return FormatString(kHours, span.Hour());
+    if (span.Minute() >= 1) return FormatString(kMinutes, span.Minute());
+    return FormatString(kSeconds, std::max(span.Second(), 1));
 }
 
 Text GuildManager::GetShowLoginTime(DateTime loginTime) {

@@ -66,6 +66,8 @@ public:
     static Text GetGuildLevelLimitString(GuildLevelLimitStepType type);
     static uint32_t GetGuildJoinConditionStringId(GuildJoinConditionType type);
     static uint32_t GetGuildAtmosphereStringId(GuildAtmosphereType type);
+    /// A time in its largest unit, at least a second.
+    static Text InLargestUnit(TimeSpan span);
     /// How long ago that was, in its largest unit.
     static Text GetShowLoginTime(DateTime loginTime);
     /// True, with an alert, for a refusal. For each reply of `protocol/Guilds.h`; a window that refuses by itself makes one up.

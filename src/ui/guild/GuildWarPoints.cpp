@@ -3,12 +3,17 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/records/Rewards.h"
+#include "rules/guilds/GuildWarRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/GuildManager.h"
 
 namespace game {
 
 static constexpr uint32_t kTitle = 1301, kQuestion = 1302, kGoThere = 1303, kLater = 1007;
+
+bool IsGuildWarOpen(DateTime utcNow) {
+    return std::ranges::any_of(Tables().GuildWars, [=](Row<GuildWarSetting> war) { return war->IsOpenTime(utcNow); });
+}
 
 float GuildWarAttemptsShare(uint32_t todayCostAp) {
     const uint32_t apForAll = GuildManager::GuildWarTimesMax() * GuildManager::GuildWarCostAPToTimes();

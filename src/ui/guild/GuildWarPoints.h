@@ -10,6 +10,8 @@ struct ShowGetResult;
 
 namespace game {
 
+/// Any of the guild's wars is being fought.
+bool IsGuildWarOpen(DateTime utcNow);
 /// How full the bar of today's attempts is.
 float GuildWarAttemptsShare(uint32_t todayCostAp);
 /// The resources for the war, as one more reward.

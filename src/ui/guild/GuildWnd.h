@@ -1,14 +1,52 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/loading/AssetSlot.h"
+
+namespace protocol {
+struct GuildLoadData;
+struct M2C_SearchGuild;
+}  // namespace protocol
 
 namespace game {
 
+class GuildMainPage;
+class GuildMemberPage;
+class GuildNonePage;
+
 /// The player's guild, or the search for one.
-class GuildWnd {
+class GuildWnd final : public ScreenWindow {
+    COMPONENT(GuildWnd)
+
 public:
+    static const WindowSetup Setup;
+    /// Who has not taken a seat today comes to the check-in room first.
     static void Create();
     static void CreateWithOutCheckIn();
+    static Array<Text> Assets(const Ref<GuildLoadData>&, const Ref<M2C_SearchGuild>&);
+    /// Without a guild it shows what the search has found, which may be null.
+    void SetData(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild>& search);
+
+    /// From the members to the guild, from the donations to the message board, and only then home. The back key leads home at once.
+    void CloseWnd() override;
+
+protected:
+    void OnBackKey() override { Back(); }
+
+private:
+    Handle<Image> _bg;
+    Handle<Label> _titleText;
+    Handle<GuildNonePage> _guildNonePage;
+    Handle<GuildMainPage> _guildMainPage;
+    Handle<GuildMemberPage> _guildMemberPage;
+    Handle<SceneObject> _helpBtn;
+    AssetSlot<Sprite> _loadBg;
+
+    static Routine Open(bool checksIn);
+    Routine SearchAgain(Ref<GuildLoadData> data);
+    void OpenWndSet(const Ref<GuildLoadData>& data = {}, const Ref<M2C_SearchGuild>& search = {});
+    void OpenMemberObj();
+    void ShowPage(const Component& page);
 };
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "rules/account/AccountRows.h"
 #include "rules/account/LoginGiftRows.h"
 #include "rules/events/ActivityRewardRows.h"
-#include "rules/guilds/GuildWarRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/residents/ResidentRows.h"
 #include "settings/ParameterSetting.h"
@@ -20,6 +19,7 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/VIPManager.h"
 #include "state/quests/QuestCal.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/news/GetApWnd.h"
 #include "ui/residents/ResidentFacts.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
@@ -89,8 +89,7 @@ bool EntryTips::Guild() {
 }
 
 bool EntryTips::GuildWar() {
-    return IsInGuild() && GetParameter(Parameter::GuildWarBtnShow) == 1 &&
-           std::ranges::any_of(Tables().GuildWars.All(), [](Row<GuildWarSetting> war) { return war->IsOpenTime(GData::ServerTime()); });
+    return IsInGuild() && GetParameter(Parameter::GuildWarBtnShow) == 1 && IsGuildWarOpen(GData::ServerTime());
 }
 
 EntryTips::FreeStamina EntryTips::GetAP() {

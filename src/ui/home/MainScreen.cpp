@@ -102,12 +102,16 @@ void MainScreen::ExpectWindow(bool elseHome) {
 }
 
 Routine MainScreen::Expect(bool elseHome) {
-    auto isQuiet = [] { return !GData::PermanentControl->IsWndOpening && !NetworkExtension::IsWaiting(); };
+    // A reply may lead to another request, which takes a frame or two.
+    auto isQuiet = [frames = 0]() mutable {
+        frames = GData::PermanentControl->IsWndOpening || NetworkExtension::IsWaiting() ? 0 : frames + 1;
+        return frames > 2;
+    };
     co_await Until {isQuiet};
     if (_mainBar) _mainBar->CheckOpenWnd(_nowOpenWnd);
     if (!elseHome) co_return;
     // An alert or a story may still lead on to the window.
-    co_await Until {[&] { return isQuiet() && GData::EscapeManager->EventCount() == 0; }};
+    co_await Until {[isQuiet]() mutable { return isQuiet() && GData::EscapeManager->EventCount() == 0; }};
     if (!_nowOpenWnd) MainWnd::Create();
 }
 

@@ -5,7 +5,6 @@
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/ui/Layout.h"
-#include "rules/guilds/GuildWarRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleRows.h"
 #include "settings/ParameterSetting.h"
@@ -42,11 +41,6 @@ Parts PartsOf(BattleKind kind) {
     if (kind == Temple) return {.Stars = true};
     if (kind == Normal || kind > Temple) return {.Level = true, .Stars = true, .Again = true};
     return {.Level = true, .WinMark = true};
-}
-
-bool IsGuildWarOn() {
-    const auto& wars = Tables().GuildWars;
-    return std::any_of(wars.begin(), wars.end(), [](Row<GuildWarSetting> war) { return war->IsOpenTime(GData::ServerTime()); });
 }
 
 }  // namespace
@@ -105,7 +99,7 @@ void BattleReportItem::SetData(const Entry& entry) {
 }
 
 void BattleReport::GuildBossPt::SetData(const Ref<BattleEndGuildWarInfo>& info) {
-    _obj->Show(info && Service<GuildManager>().HaveGuild() && IsGuildWarOn());
+    _obj->Show(info && Service<GuildManager>().HaveGuild() && IsGuildWarOpen(GData::ServerTime()));
     if (!_obj->IsShown()) return;
     _value->text = Format("{0}/{1}", info->RemainGuildWarTimes, GuildManager::GuildWarTimesMax());
     _bar->fill = GuildWarAttemptsShare(info->TodayCostAP);

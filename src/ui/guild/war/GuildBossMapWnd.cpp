@@ -16,7 +16,6 @@
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"
 #include "ui/guild/war/GuildWarStageWnd.h"
-#include "ui/shared/screens/MainScreen.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
@@ -39,10 +38,7 @@ void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> st
 
 Routine GuildBossMapWnd::Load(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
     const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>());
-    if (!reply) {
-        if (!NowOpenWnd()) MainScreen::OpenMainWnd({});  // it was the way back from a battle
-        co_return;
-    }
+    if (!reply) co_return;
     const Ref<GuildWarClient> war = WarFacts::ChooseWar(reply->Data->Wars);
     const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
     xml ? Open<GuildBossMapWnd>(war, xml, back, stagesOf) : GuildWnd::Create();

@@ -36,23 +36,23 @@ void HeroSDObj::SetData(Row<HeroBookSetting> xml, const Look& look) {
 void HeroSDObj::SetData(Row<MonsterSetting> xml, const Look& look) {
     if (!xml) return Clear();
     auto dress = [this, xml, look] {
-        if (_sdPicId != xml->PicId) return;
+        if (_sdName != Format("{0}", xml->PicId)) return;
         SetUIEffect(look.UIEffect, xml->UIEffectPath);
         SetShadow(look.Shadow, xml->ShadowScaleX, xml->ShadowScaleY);
     };
     SetSkeleton(xml->PicId, xml->SDScale, look.Animation, {this, dress});
 }
 
-void HeroSDObj::SetSkeleton(uint32_t sdPicId, float baseScale, const Text& aniName, Action<> end) {
-    if (sdPicId == _sdPicId) {
+void HeroSDObj::SetSkeleton(const Text& sdName, float baseScale, const Text& aniName, Action<> end) {
+    if (sdName == _sdName) {
         PlayOrWait(aniName);
         return end();
     }
     RemoveModel();
-    _sdPicId = sdPicId;
+    _sdName = sdName;
     _baseSDScale = baseScale;
     auto place = [this, aniName](const Asset<Template>& skeleton) { PlaceModel(skeleton, aniName); };
-    LoadSkeletons.Request(GameDefine::HeroSDPath(Format("{0}", sdPicId)), {this, place}, std::move(end));
+    LoadSkeletons.Request(GameDefine::HeroSDPath(sdName), {this, place}, std::move(end));
 }
 
 void HeroSDObj::SetShadow(bool shown, float scaleX, float scaleY) {
@@ -63,7 +63,7 @@ void HeroSDObj::SetShadow(bool shown, float scaleX, float scaleY) {
 void HeroSDObj::Clear() {
     LoadSkeletons.Drop();
     RemoveModel();
-    _sdPicId = 0;
+    _sdName = "";
 }
 
 void HeroSDObj::UnloadAssetBundle() {

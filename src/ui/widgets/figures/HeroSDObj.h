@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/utilities/Format.h"
 #include "ui/widgets/figures/Sorting.h"
 #include "ui/widgets/loading/AssetSlot.h"
 
@@ -34,7 +35,11 @@ public:
     void SetData(Row<HeroBookSetting> xml, const Look& look);
     void SetData(Row<MonsterSetting> xml, const Look& look);
     /// The end runs also when there is no such model, or a later request has overtaken this one.
-    void SetSkeleton(uint32_t sdPicId, float baseScale, const Text& aniName = "", Action<> end = {});
+    void SetSkeleton(uint32_t sdPicId, float baseScale, const Text& aniName = "", Action<> end = {}) {
+        SetSkeleton(Format("{0}", sdPicId), baseScale, aniName, std::move(end));
+    }
+    /// The same for a figure that is nobody's, like the one for a player who has left.
+    void SetSkeleton(const Text& sdName, float baseScale, const Text& aniName = "", Action<> end = {});
     void SetShadow(bool shown, float scaleX = 1, float scaleY = 1);
     void SetUIEffect(bool shown, const Text& path);
     void ClearUIEffect();
@@ -67,7 +72,7 @@ private:
     Handle<Image> _shadow;
     Handle<Button> _btn;
 
-    uint32_t _sdPicId = 0;
+    Text _sdName = "";
     float _baseSDScale = 1;
     AssetSlot<Template> LoadSkeletons, _loadUIEffects;
     Handle<RigView> _skeletonModel;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "protocol/Guilds.h"
+#include "ui/guild/board/GuildMessage.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+class StikerObj;
+
+/// Without what would end a quoted text.
+Text CleanMessage(const Text& words);
+
+/// The guild's message board.
+class PageMsg final : public Component {
+    COMPONENT(PageMsg)
+
+public:
+    void SetShow();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<GuildMessage> _cellTemplate;
+    Handle<TextInput> _msgInput;
+    Handle<Button> _openStikerBtn, _sendMsgBtn;
+    Handle<SceneObject> _sendMsgBtnMask;
+    Handle<StikerObj> _stikerObj;
+    ListView<Ref<GuildMsgData>, GuildMessage> _showDatas;
+    Busy _busy;
+
+    void ShowSendMask();
+    void SendMsgBtnClick();
+    void SendSticker(uint32_t stickerId);
+    void SendMsgRecv(Ref<M2C_SendGuildMsg> reply);
+};
+
+}  // namespace game

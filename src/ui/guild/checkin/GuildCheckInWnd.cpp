@@ -1,0 +1,135 @@
+#include "ui/guild/checkin/GuildCheckInWnd.h"
+
+#include "core/Ask.h"
+#include "core/EnvironmentValue.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "engine/template/Template.h"
+#include "rules/heroes/HeroRows.h"
+#include "state/WndGroupValueType.h"
+#include "state/managers/GuildManager.h"
+#include "ui/guild/GuildWnd.h"
+#include "ui/guild/checkin/GuildCheckInSeatObj.h"
+#include "ui/guild/players/GuildMemberCard.h"
+#include "ui/guild/players/GuildPlayer.h"
+#include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/rewards/AwardOneGet.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
+
+namespace game {
+
+COMPONENT_FIELDS(GuildCheckInSeatObj, _sdObj, _seat, _seatSelect, _btn)
+COMPONENT_FIELDS(GuildCheckInWnd, _bgTrans, _checkInPosSets, _seatTemplate, _guildMemberCard)
+const WindowSetup GuildCheckInWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildCheckInWnd", .On = Layer::Main};
+
+static constexpr uint32_t kTitle = 14531, kQuestion = 14532, kYes = 1002, kNo = 1003;
+
+static Text RoomPath(EnvironmentVariableDefine part) {
+    return GameDefine::LoadDataPath(EnvironmentValue(part));
+}
+
+void GuildCheckInSeatObj::OnCreated() {
+    _btn->Click.Add({this, [this] { Click(); }});
+}
+
+void GuildCheckInSeatObj::SetData(const GuildManager::Seat& seat, bool showsEmptySeat) {
+    SetSelect(false);
+    _seat->Show(!seat.IsTaken && showsEmptySeat);
+    _sdObj->Show(seat.IsTaken);
+    if (!seat.IsTaken) return _sdObj->Clear();
+    if (seat.Member) return _sdObj->SetData(seat.Member->MainHeroBookId, {});
+    _sdObj->SetSkeleton("de01", 1);  // who sat here has left the guild
+    _sdObj->SetShadow(true);
+}
+
+void GuildCheckInSeatObj::PlayVicToWait() {
+    if (_sdObj->SkeletonModel()) _sdObj->PlayAniToWait(0, "vic");
+}
+
+void GuildCheckInWnd::Create() {
+    const auto& guild = Service<GuildManager>();
+    if (guild.HaveGuild() && guild.Guild()) Open<GuildCheckInWnd>();
+}
+
+Array<Text> GuildCheckInWnd::Assets() {
+    return {RoomPath(EnvironmentVariableDefine::GuildCheckInBg), RoomPath(EnvironmentVariableDefine::GuildCheckInBgTheme)};
+}
+
+void GuildCheckInWnd::SetData() {
+    FurnishRoom();
+    _guildMemberCard->Closed = {this, [this] {
+                                    if (_selectObj) _selectObj->SetSelect(false);
+                                }};
+    for (const Handle<SceneObject>& place : _checkInPosSets) {
+        if (std::cmp_greater_equal(_objs.Count(), GuildManager::GuildMemberMax())) break;
+        const Handle<GuildCheckInSeatObj> seat = _objs.Emplace(Duplicate(_seatTemplate, place));
+        const auto pos = static_cast<int32_t>(_objs.Count());
+        seat->Object().SetName(Format("Seat{0}", pos));
+        seat->Show();
+        seat->Click = {this, [this, pos] { SeatClick(pos); }};
+    }
+    RefreshSeats();
+    ShowHelpOnFirstVisit(WndGroupValueType::GuildWnd_CheckIn);
+}
+
+void GuildCheckInWnd::FurnishRoom() {
+    const auto room = Loaded<Template>(RoomPath(EnvironmentVariableDefine::GuildCheckInBg));
+    const auto theme = Loaded<Template>(RoomPath(EnvironmentVariableDefine::GuildCheckInBgTheme));
+    if (!room) return;
+    const Handle<SceneObject> copy = Duplicate(room->Root(), _bgTrans, true);
+    const Handle<SceneObject> place = copy ? copy->Find("ThemeObject") : nullptr;
+    if (place && theme) Duplicate(theme->Root(), place, true);
+}
+
+void GuildCheckInWnd::Back() {
+    GuildWnd::CreateWithOutCheckIn();
+}
+
+void GuildCheckInWnd::OnBackKey() {
+    ScreenWindow::Back();
+}
+
+void GuildCheckInWnd::RefreshSeats() {
+    const auto& guild = Service<GuildManager>();
+    const DateTime now = GData::ServerTime();
+    const bool isSeated = guild.IsCheckIn(OwnMember(), now, ResetTime());
+    for (int32_t i = 0; const Handle<GuildCheckInSeatObj>& seat : _objs) {
+        seat->SetData(guild.GetCheckInClient(++i, now, ResetTime()), !isSeated);
+    }
+}
+
+void GuildCheckInWnd::SeatClick(int32_t pos) {
+    const auto& guild = Service<GuildManager>();
+    const DateTime now = GData::ServerTime();
+    const GuildManager::Seat seat = guild.GetCheckInClient(pos, now, ResetTime());
+    if (seat.IsTaken) {
+        if (_selectObj) _selectObj->SetSelect(false);
+        _selectObj = _objs[pos - 1];
+        _selectObj->SetSelect(true);
+        _selectObj->PlayVicToWait();
+        _guildMemberCard->Show(bool(seat.Member));
+        if (seat.Member) _guildMemberCard->SetData(seat.Member->AccountId);
+        return;
+    }
+    const Ref<GuildMemberClient> self = OwnMember();
+    if (!self || guild.IsCheckIn(self, now, ResetTime())) return;
+    AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kYes), GetString(kNo),
+                          {this, [this, pos] { Ask(this, New<C2M_CheckInGuild>({.Pos = pos}), &GuildCheckInWnd::CheckInRecv, _busy); }},
+                          {});
+}
+
+void GuildCheckInWnd::CheckInRecv(Ref<M2C_CheckInGuild> reply) {
+    if (GuildManager::CheckShowError(reply)) return;
+    RefreshSeats();
+    if (reply->UpdateGuildCheckIns.IsEmpty()) return;
+    const Ref<GuildCheckInData> own = reply->UpdateGuildCheckIns.First();
+    const Action<> celebrate {this, [this, pos = own->CheckInPos] { Celebrate(pos); }};
+    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult.First(), own->IsCheckInLuckyPos, celebrate);
+    ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, celebrate);
+}
+
+void GuildCheckInWnd::Celebrate(int32_t pos) {
+    if (pos >= 1 && std::cmp_less_equal(pos, _objs.Count())) _objs[pos - 1]->PlayVicToWait();
+}
+
+}  // namespace game

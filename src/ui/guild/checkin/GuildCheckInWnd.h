@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "protocol/Guilds.h"
+#include "ui/shared/screens/ScreenWindow.h"
+
+namespace game {
+
+class GuildCheckInSeatObj;
+class GuildMemberCard;
+
+/// The guild's room, where each member takes a seat once a day.
+class GuildCheckInWnd final : public ScreenWindow {
+    COMPONENT(GuildCheckInWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// Does nothing without a guild.
+    static void Create();
+    static Array<Text> Assets();
+    void SetData();
+
+protected:
+    /// The button leads to the guild; the back key leads home.
+    void Back() override;
+    void OnBackKey() override;
+
+private:
+    Handle<SceneObject> _bgTrans;
+    Array<Handle<SceneObject>> _checkInPosSets;  // where a seat can stand, those in front last
+    Handle<GuildCheckInSeatObj> _seatTemplate;
+    Handle<GuildMemberCard> _guildMemberCard;
+    Array<Handle<GuildCheckInSeatObj>> _objs;  // by their numbers, from 1
+    Handle<GuildCheckInSeatObj> _selectObj;
+    Busy _busy;
+
+    void FurnishRoom();
+    void RefreshSeats();
+    void SeatClick(int32_t pos);
+    void CheckInRecv(Ref<M2C_CheckInGuild> reply);
+    void Celebrate(int32_t pos);
+};
+
+}  // namespace game

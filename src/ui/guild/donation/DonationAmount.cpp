@@ -1,0 +1,34 @@
+#include "ui/guild/donation/DonationAmount.h"
+
+#include "settings/ParameterSetting.h"
+#include "settings/Texts.h"
+
+namespace game {
+
+DonationAmount::DonationAmount(const GameSettingContext& settings, int64_t money, int64_t donatedToday) {
+    auto parameter = [&](ParameterDefine define) { return int64_t {GetParameter<int32_t>(settings, define)}; };
+    _step = parameter(ParameterDefine::GuildDonateAmountBase);
+    _min = donatedToday >= 1 ? _step : parameter(ParameterDefine::GuildDonateAmountMin) * _step;
+    const int64_t left = parameter(ParameterDefine::GuildDonateAmountMax) * _step - donatedToday;
+    const int64_t affordable = _step ? money / _step * _step : 0;
+    _max = money < left ? affordable : left;
+    _selected = _min;
+}
+
+bool DonationAmount::Select(int64_t amount) {
+    const bool isAllowed = amount >= _min && amount <= _max;
+    if (isAllowed) _selected = amount;
+    return isAllowed;
+}
+
+bool DonationAmount::Slide(float share) {
+    const auto way = static_cast<int64_t>(static_cast<double>(_max - _min) * share);
+    return Select(_min + (_step ? way / _step * _step : 0));
+}
+
+bool DonationAmount::Type(const Text& digits) {
+    uint32_t typed = 0;
+    return TryParse(digits, typed) && Select(std::clamp<int64_t>(typed, 1, std::max<int64_t>(_max, 1)));
+}
+
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "ui/guild/donation/GuildDonateSendWnd.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/Character.h"
+#include "state/managers/CoinManager.h"
+#include "state/managers/GuildManager.h"
+#include "ui/widgets/buttons/RepeatWhileHeld.h"
+#include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/icons/ItemPicture.h"
+
+namespace game {
+
+COMPONENT_FIELDS(GuildDonateSendWnd, _itemSmallAtlas, _sureBtn, _costIcon, _costOldAmount, _costNewAmount, _addTabBtns, _addTabBtxTexts,
+                 _inputAmount, _amountSlider, _subBtn, _addBtn)
+const WindowSetup GuildDonateSendWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateSendWnd"};
+
+static constexpr uint32_t kLess = 14563, kMore = 14564, kMoneyAfter = 14565;
+
+void GuildDonateSendWnd::Create(Action<Ref<M2C_DonateGuild>> callBack) {
+    Open<GuildDonateSendWnd>(callBack);
+}
+
+void GuildDonateSendWnd::SetData() {
+    const int64_t money = Service<CoinManager>().Money();
+    _amount = DonationAmount(
+        Tables(), money, Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime()));
+    _costOldAmount->text = Format("{0}", money);
+    SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
+
+    const bool hasChoice = _amount.Min() < _amount.Max();
+    _amountSlider->SetSilently(hasChoice ? 0 : 1);
+    _amountSlider->interactable = hasChoice;
+    _amountSlider->Changed.Add({this, [this](float share) {
+                                    if (_amount.Slide(share)) ShowAmount();
+                                }});
+    _inputAmount->Changed.Add({this, &GuildDonateSendWnd::AmountTyped});
+    _sureBtn->Click.Add({this, &GuildDonateSendWnd::Send});
+    BindFastAdds();
+    BindStep(_addBtn->Object(), 1);
+    BindStep(_subBtn->Object(), -1);
+    ShowAmount();
+}
+
+void GuildDonateSendWnd::BindFastAdds() {
+    using enum ParameterDefine;
+    static constexpr ParameterDefine kFastAdds[] {GuildDonateFastAdd_1, GuildDonateFastAdd_2, GuildDonateFastAdd_3, GuildDonateFastAdd_4};
+    for (size_t i = 0; i < _addTabBtns.Count() && i < std::size(kFastAdds); ++i) {
+        const auto steps = GetParameter<int32_t>(kFastAdds[i]);
+        _addTabBtxTexts[i]->text = FormatString(steps >= 0 ? kMore : kLess, steps);
+        _addTabBtns[i]->Click.Add({this, [this, steps] { Step(steps); }});
+    }
+}
+
+void GuildDonateSendWnd::BindStep(SceneObject& button, int32_t steps) {
+    button.Pointer(PointerKind::Click).Add({this, [this, steps](const PointerEvent&) { Step(steps); }});
+    button.Pointer(PointerKind::Down).Add({this, [this, steps](const PointerEvent&) {
+                                               _repeat.Stop();
+                                               _repeat = Start(RepeatWhileHeld([this, steps] { return Step(steps); }));
+                                           }});
+    button.Pointer(PointerKind::Up).Add({this, [this](const PointerEvent&) { _repeat.Stop(); }});
+}
+
+bool GuildDonateSendWnd::Step(int32_t steps) {
+    const bool isPossible = _amount.Add(steps);
+    if (isPossible) ShowAmount();
+    return isPossible;
+}
+
+void GuildDonateSendWnd::AmountTyped(const Text& text) {
+    uint32_t number = 0;
+    if (_amount.Type(text) || !TryParse(text, number)) ShowAmount();  // a number that is too low stays, to be typed on
+}
+
+void GuildDonateSendWnd::ShowAmount() {
+    const int64_t money = Service<CoinManager>().Money();
+    _inputAmount->SetSilently(Format("{0}", _amount.Selected()));
+    _costNewAmount->text = FormatString(kMoneyAfter, money - _amount.Selected(), _amount.Selected());
+}
+
+void GuildDonateSendWnd::Send() {
+    Ask(this, New<C2M_DonateGuild>({.DonateValue = static_cast<uint32_t>(_amount.Selected())}), &GuildDonateSendWnd::DonateRecv, _busy);
+}
+
+void GuildDonateSendWnd::DonateRecv(Ref<M2C_DonateGuild> reply) {
+    if (!GuildManager::CheckShowError(reply)) Answer(reply);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "protocol/Guilds.h"
+#include "ui/guild/donation/DonationAmount.h"
+
+namespace game {
+
+/// Asks how much to give to the guild, and answers when that is done.
+class GuildDonateSendWnd final : public AnswerWindow<Ref<M2C_DonateGuild>> {
+    COMPONENT(GuildDonateSendWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Action<Ref<M2C_DonateGuild>> callBack);
+    void SetData();
+
+private:
+    Asset<SpriteAtlas> _itemSmallAtlas;
+    Handle<Button> _sureBtn;
+    Handle<Image> _costIcon;
+    Handle<Label> _costOldAmount, _costNewAmount;
+    Array<Handle<Button>> _addTabBtns;
+    Array<Handle<Label>> _addTabBtxTexts;
+    Handle<TextInput> _inputAmount;
+    Handle<Slider> _amountSlider;
+    Handle<Button> _subBtn, _addBtn;
+
+    DonationAmount _amount;
+    RoutineHandle _repeat;
+    Busy _busy;
+
+    void BindFastAdds();
+    /// One step a press, and more while it is held.
+    void BindStep(SceneObject& button, int32_t steps);
+    bool Step(int32_t steps);
+    void AmountTyped(const Text& text);
+    void ShowAmount();
+    void Send();
+    void DonateRecv(Ref<M2C_DonateGuild> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct GuildMemberClient;
+struct M2C_DonateGuild;
+}  // namespace protocol
+
+namespace game {
+
+class GuildDonateVal;
+class GuildMemberCard;
+class GuildPlayerObj;
+class SuperIcon;
+
+/// A member who has a reward for the guild's donations.
+class GuildDonateMemberAwardListObj final : public ListCell {
+    COMPONENT(GuildDonateMemberAwardListObj)
+
+public:
+    Action<> HeroCallBack;
+    void SetData(const GuildMemberClient& member);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Asset<SpriteAtlas> _heroAtlas, _guildSticker;
+    Handle<SuperIcon> _superIcon;
+    Handle<Button> _heroIconBtn;
+    Handle<Image> _heroIcon;
+    Handle<Label> _name, _donated;
+};
+
+/// What the lucky seats of the check-in room still take.
+class LuckySetObj final : public Component {
+    COMPONENT(LuckySetObj)
+
+public:
+    Handle<SceneObject> _selectPic1, _selectPic2;  // the present level; a level that is reached
+    Handle<Label> _info;
+};
+
+/// The guild's donations: yesterday's, what they have brought, and the way to give something.
+class PageDonate final : public Component {
+    COMPONENT(PageDonate)
+
+public:
+    enum class PageDonatePageType : int32_t { Award, Lucky };
+
+    /// Today's sums have changed.
+    Action<> DonateValueUpdate;
+    void SetShow();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<SceneObject> _awardSeat, _luckySeat;
+    Handle<GuildDonateVal> _guildDonateVal;
+    Handle<SceneObject> _mvpObj, _noMvpTip;
+    Handle<GuildPlayerObj> _mvp;
+    Handle<SuperIcon> _mvpReward;
+    Handle<ScrollList> _scroller;
+    Handle<SceneObject> _noDataTip;
+    Handle<GuildDonateMemberAwardListObj> _cellTemplate;
+    Handle<GuildMemberCard> _guildMemberCard;
+    Array<Handle<LuckySetObj>> _luckySetObjs;
+    Handle<Button> _awardListBtn, _donateBtn;
+    TabSet<PageDonatePageType> _tabs;
+    ListView<Ref<GuildMemberClient>, GuildDonateMemberAwardListObj> _members;
+
+    void ShowYesterday();
+    void ShowMvp();
+    void ShowMembers();
+    void ShowLuckySeats();
+    void DonateBtnClick();
+    void Donated(Ref<M2C_DonateGuild> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "protocol/Guilds.h"
+
+namespace game {
+
+class GuildOptionSet;
+
+/// Founds a guild, and answers when it stands. What that takes is only shown here: the server has the last word.
+class CreateGuildWnd final : public AnswerWindow<> {
+    COMPONENT(CreateGuildWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Action<> callBack);
+    void SetData();
+
+private:
+    Asset<SpriteAtlas> _itemSmallAtlas;
+    Handle<Button> _createSureBtn;
+    Handle<TextInput> _nameInput, _infoInput;
+    Handle<GuildOptionSet> _options;
+    Handle<Label> _noteText, _playerLvText, _beforeNum, _afterNum;
+    Array<Handle<SceneObject>> _playerLvQualifications;
+    Array<Handle<Image>> _icons;
+    Busy _busy;
+
+    void CreateSureClick();
+    void CreateGuildRecv(Ref<M2C_CreateGuild> reply);
+};
+
+}  // namespace game

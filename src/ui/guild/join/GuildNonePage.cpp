@@ -1,0 +1,130 @@
+#include "ui/guild/join/GuildNonePage.h"
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "rules/heroes/HeroRows.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/GuildManager.h"
+#include "ui/guild/GuildInfoWnd.h"
+#include "ui/guild/join/CreateGuildWnd.h"
+#include "ui/guild/join/GuildSearchWnd.h"
+#include "ui/guild/join/GuildSortWnd.h"
+#include "ui/widgets/figures/HeroPicObj.h"
+#include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(GuildNonePage, HeroPicId, _heroPicObj, _heroName, _guildLimitTimeCreate, _guildLimitTimeJoin, _scroller, _cellTemplate,
+                 _searchGuildBtn, _numSortBtn, _refreshBtn, _filterBtn, _createAddBtn, _tabBtns, _numSortTags, _atmosphereTags,
+                 _joinConditionTags, _guildLimitTimeLocks, _noDataTip)
+
+static constexpr uint32_t kCanJoinIn = 14219, kCanCreateIn = 14220;
+
+void GuildNonePage::OnCreated() {
+    using enum NonePageTabBtnType;
+    _showData.Init(_scroller, _cellTemplate,
+                   {this, [this](const Ref<SearchGuildData>& row, GuildListObj& cell) {
+                        cell.SetData(*row);
+                        cell.CallBack = {this, [this, row](GuildListObj::ActionType type) { GuildListObjActionBack(type, row); }};
+                    }});
+    _tabs.Bind(_tabBtns, {{All}, {JoinOrInvite}});
+    _tabs.OnShow = {this, [this](NonePageTabBtnType) { UpdateShow(); }};
+    _searchGuildBtn->Click.Add({this, [this] {
+                                    GuildSearchWnd::Create({this, [this](Ref<M2C_SearchGuild> reply) {
+                                                                SetFilter({}, true);
+                                                                SearchGuildRecv(reply);
+                                                            }});
+                                }});
+    _numSortBtn->Click.Add({this, [this] { SetFilter(_filter, !_numSortDown); }});
+    _refreshBtn->Click.Add({this, [this] { Ask(this, _filter.Search(), &GuildNonePage::SearchGuildRecv, _busy); }});
+    _filterBtn->Click.Add(
+        {this, [this] { GuildSortWnd::Create(_filter, {this, [this](GuildFilter filter) { SetFilter(filter, _numSortDown); }}); }});
+    _createAddBtn->Click.Add({this, [this] { CreateGuildWnd::Create(JoinBack); }});
+}
+
+void GuildNonePage::SetShow(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild>& search) {
+    _baseData = data;
+    _searchGuildDatas = search ? search->Datas : Empty;
+    Row<HeroBookSetting> hero = Tables().HeroBook.Find(HeroPicId);
+    _heroPicObj->SetData(hero, false);
+    _heroName->text = hero ? hero->Name : Text("");
+    ShowLimitTime();
+    _filter = {};
+    _numSortDown = true;
+    _tabs.Select(NonePageTabBtnType::All);
+}
+
+void GuildNonePage::ShowLimitTime() {
+    const DateTime end = Service<AccountExtensionManager>().GuildLimitTime();
+    const bool isBarred = end > GData::ServerTime();
+    const auto showLocks = [this](bool shown) {
+        for (const Handle<SceneObject>& lock : _guildLimitTimeLocks) lock->Show(shown);
+    };
+    showLocks(isBarred);
+    if (!isBarred) return;
+    Countdown::Start(_guildLimitTimeCreate, end, {.Around = GetString(kCanCreateIn), .Words = &GuildManager::InLargestUnit},
+                     {this, [showLocks] { showLocks(false); }});
+    Countdown::Start(_guildLimitTimeJoin, end, {.Around = GetString(kCanJoinIn), .Words = &GuildManager::InLargestUnit});
+}
+
+void GuildNonePage::SetFilter(const GuildFilter& filter, bool largestFirst) {
+    _filter = filter;
+    _numSortDown = largestFirst;
+    UpdateShow();
+}
+
+void GuildNonePage::UpdateShow() {
+    const bool showsSearch = _tabs.Selected() == NonePageTabBtnType::All;
+    const Array<Ref<SearchGuildData>> inTouch = GuildsInTouch(_baseData, Service<Character>().AccountId());
+    ShowOnly(_numSortTags, !_numSortDown);
+    ShowOnly(_atmosphereTags, _filter.Atmosphere);
+    ShowOnly(_joinConditionTags, _filter.JoinCondition);
+    _searchGuildBtn->Show(showsSearch);
+    _noDataTip->Show(!showsSearch && inTouch.IsEmpty());
+    _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
+    _showData.Show(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
+}
+
+void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
+    if (GuildManager::CheckShowError(reply)) return;
+    _searchGuildDatas = reply->Datas;
+    UpdateShow();
+}
+
+void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const Ref<SearchGuildData>& row) {
+    using enum GuildListObj::ActionType;
+    const Guid guildId = row->Guild->Id;
+    if (type == Info) {
+        const bool isInTouch = row->SelfMember != nullptr;
+        return GuildInfoWnd::Create(row->Guild, isInTouch, {this, [this, row](Guid) { GuildListObjActionBack(Join, row); }});
+    }
+    if (_busy) return;
+    _sendGuildCheckId = guildId;
+    switch (type) {
+        case Join: return Ask(this, New<C2M_JoinGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinGuild>, _busy);
+        case JoinCancel:
+            return Ask(this, New<C2M_JoinCancelGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinCancelGuild>, _busy);
+        case InviteApply:
+            return Ask(this, New<C2M_InviteApplyGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_InviteApplyGuild>, _busy);
+        case InviteReject:
+            return Ask(this, New<C2M_InviteRejectGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_InviteRejectGuild>, _busy);
+        case Info: break;
+    }
+}
+
+// The list is not built anew, so an answered guild stays under the player's finger.
+template <class Reply>
+void GuildNonePage::JoinRecv(Ref<Reply> reply) {
+    if (GuildManager::CheckShowError(reply)) return;
+    if (Service<GuildManager>().HaveGuild()) return JoinBack();
+    _baseData = reply->Data;
+    auto own = std::ranges::find_if(_baseData->Members, [this](const auto& member) { return member->GuildId == _sendGuildCheckId; });
+    for (const Ref<SearchGuildData>& row : _showData.Items()) {
+        if (row->Guild->Id == _sendGuildCheckId) row->SelfMember = own == _baseData->Members.end() ? nullptr : *own;
+    }
+    _showData.Refresh();
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class GuildOptionSet;
+
+/// The guild's settings, which its leader can change in place.
+class GuildInfoSet final : public Component {
+    COMPONENT(GuildInfoSet)
+
+public:
+    /// As the guild stands, and out of edit mode.
+    void ResetShow() { ResetShow(false); }
+    void ShowMemberCount();
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<Label> _memberNum, _infoText;
+    Handle<TextInput> _infoInput;
+    Handle<GuildOptionSet> _shownOptions, _editedOptions;
+    Handle<Button> _editSetBtn, _ceditSureBtn, _editCancelBtn;
+    Array<Handle<SceneObject>> _showObjs, _editModeShowObjs;
+
+    void ResetShow(bool editMode);
+    void EditSureClick();
+};
+
+}  // namespace game

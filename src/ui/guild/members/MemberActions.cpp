@@ -1,0 +1,44 @@
+#include "ui/guild/members/MemberActions.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+using enum MemberAction;
+
+enum Rank : uint8_t { L = 1, V = 2, M = 4 };  // leader, vice leader, member
+
+struct Rule {
+    MemberAction Action;
+    bool OnSelf;
+    uint8_t By, To;  // ranks
+    bool OnlyAlone = false;
+};
+
+// A leader cannot leave, and has to take a vice leader's rank away before that one can be sent off.
+constexpr Rule kRules[] {
+    {Disband, true, L, L, true},      {Leave, true, V | M, V | M},     {Kick, false, L, L | M},  {Kick, false, V, M},
+    {SetViceLeader, false, L, L | M}, {SetNonViceLeader, false, L, V}, {SetLeader, false, L, V},
+};
+
+uint8_t RankOf(GuildMemberType type) {
+    return type == GuildMemberType::Leader ? L : type == GuildMemberType::ViceLeader ? V : M;
+}
+
+bool Allows(const Rule& rule, const MemberRow& row) {
+    return rule.OnSelf == row.IsSelf && rule.By & RankOf(row.Own) && rule.To & RankOf(row.Row) && (!rule.OnlyAlone || row.MemberCount == 1);
+}
+
+}  // namespace
+
+bool CanDo(MemberAction action, const MemberRow& row) {
+    return std::ranges::any_of(kRules, [&](const Rule& rule) { return rule.Action == action && Allows(rule, row); });
+}
+
+bool CanDoAnything(const MemberRow& row) {
+    return std::ranges::any_of(kRules, [&](const Rule& rule) { return Allows(rule, row); });
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "protocol/Guilds.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace game {
+
+class GuildPlayerObj;
+
+/// A player who has asked to join.
+class GuildMemberApplyObj final : public ListCell {
+    COMPONENT(GuildMemberApplyObj)
+
+public:
+    /// True to take the player in.
+    Action<bool> Answer;
+    void SetData(const Guid& memberAid);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Handle<GuildPlayerObj> _player;
+    Handle<Button> _applyBtn, _rejectBtn;
+};
+
+/// Who has asked to join the guild.
+class PageJoiner final : public TabPage {
+    COMPONENT(PageJoiner)
+
+public:
+    void UpdatePage() override;
+    bool HaveTip() const override;
+    /// Somebody was taken in, or turned away.
+    Action<> Changed;
+
+protected:
+    void Init() override;
+
+private:
+    Handle<ScrollList> _scroller;
+    Handle<GuildMemberApplyObj> _cellTemplate;
+    Handle<SceneObject> _noDataTip;
+    ListView<Guid, GuildMemberApplyObj> _showDatas;
+    Busy _busy;
+
+    template <class Reply>
+    void AnswerRecv(Ref<Reply> reply);
+};
+
+}  // namespace game

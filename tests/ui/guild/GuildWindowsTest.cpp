@@ -1,0 +1,236 @@
+#include "core/GData.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "protocol/Account.h"
+#include "server/GameServer.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/GuildManager.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/guild/GuildWorld.h"
+#include "ui/guild/GuildInfoWnd.h"
+#include "ui/guild/GuildWnd.h"
+#include "ui/guild/checkin/GuildCheckInWnd.h"
+#include "ui/guild/donation/GuildDonateSendWnd.h"
+#include "ui/guild/donation/PageDonate.h"
+#include "ui/guild/join/CreateGuildWnd.h"
+#include "ui/guild/join/GuildSearchWnd.h"
+#include "ui/guild/main/GuildMainPage.h"
+#include "ui/guild/members/GuildSetUpSureWnd.h"
+#include "ui/guild/members/PageMamber.h"
+#include "ui/home/MainWnd.h"
+#include "ui/widgets/rewards/AwardOneGet.h"
+
+using namespace game;
+
+namespace {
+
+using enum GuildMemberType;
+
+Ref<GuildMsgData> Message(const GuildWorld& world, const Text& from, const Text& words) {
+    return New<GuildMsgData>({.Id = Guid::NewGuid(),
+                              .AccountId = world.IdOf(from),
+                              .InfoType = MsgInfoType::Message,
+                              .ContentText = words,
+                              .CreateTime = GData::ServerTime()});
+}
+
+TEST_F(HomeClient, GuildOpensByWayOfTheDaysSeat) {
+    GuildWorld world(*this, Member);
+    GuildWnd::Create();
+    ASSERT_TRUE(Shown<GuildCheckInWnd>());
+    Click<GuildCheckInWnd>("_closeBtn");  // unseated, but not sent back
+    EXPECT_TRUE(Shown<GuildWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<MainWnd>());
+
+    // Who has left a guild today needs no seat in the next.
+    Service<AccountExtensionManager>().UpdateData(New<AccountExtensionData>({.GuildLeaveTime = GData::ServerTime()}));
+    GuildWnd::Create();
+    EXPECT_TRUE(Shown<GuildWnd>());
+}
+
+TEST_F(HomeClient, SeatIsTakenOnceADay) {
+    GuildWorld world(*this, Member);
+    auto seat = [&](int32_t pos, const Guid& who, bool isLucky = false) {
+        return New<GuildCheckInData>(
+            {.CheckInPos = pos, .AccountId = who, .IsCheckInLuckyPos = isLucky, .UpdateTime = GData::ServerTime()});
+    };
+    world.Data->CheckIns = {seat(1, world.IdOf("Ann")), seat(2, Guid::NewGuid())};
+    world.Tell();
+    GuildCheckInWnd::Create();
+    Press("Seat1/_btn");
+    EXPECT_TRUE(Sees("Ann"));
+    Press("_closeCardBtn");
+
+    const Ref<ShowGetResult> reward = New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 102, .ShowAmount = 10});
+    Server.Reply<C2M_CheckInGuild>({.UpdateGuildCheckIns = {seat(3, world.Self(), true)}, .ShowResult = {reward}});
+    Press("Seat3/_btn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_CheckInGuild>()->Pos, 3);
+    EXPECT_TRUE(Shown<AwardOneGet>());
+    Pass(2);
+    PressBack();
+    Press("Seat4/_btn");
+    EXPECT_FALSE(Shown<AlertYesNoWnd>());
+}
+
+TEST_F(HomeClient, BoardShowsWhatWasWrittenAndKeepsWhatIsRefused) {
+    GuildWorld world(*this, Member);
+    world.Data->Msgs = {Message(world, "Ann", "<size=90>Hello</size>")};
+    world.Tell();
+    GuildWnd::CreateWithOutCheckIn();
+    EXPECT_TRUE(Sees("<size=90>Hello</size>"));
+
+    Type("_msgInput", "  ");
+    Press("_sendMsgBtn");
+    EXPECT_FALSE(Server.Last<C2M_SendGuildMsg>());
+    Type("_msgInput", "It's me");
+    Server.Reply<C2M_SendGuildMsg>({.Result = M2C_SendGuildMsg::ResultType::InMinSec});
+    Press("_sendMsgBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14967));
+    PressBack();
+    EXPECT_TRUE(Sees("It's me"));
+
+    world.Data->Msgs.Add(Message(world, "Ann", "Welcome!"));
+    Server.Reply<C2M_SendGuildMsg>({.Data = world.Data});
+    Press("_sendMsgBtn");
+    EXPECT_EQ(Server.Last<C2M_SendGuildMsg>()->ContentText, "It*s me");
+    EXPECT_TRUE(Sees("Welcome!"));
+    EXPECT_FALSE(Sees("It's me"));
+}
+
+TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
+    GuildWorld world(*this, Member);
+    const Ref<GuildLoadData> joined = world.Data;
+    const Ref<GuildClient> guild = joined->Guilds.First();
+    const Ref<GuildMemberClient> asked = New<GuildMemberClient>({{.GuildId = guild->Id, .AccountId = world.Self(), .MemberType = Joiner}});
+    world.Data = New<GuildLoadData>({.Guilds = Empty, .Members = Empty});
+    world.Tell();
+    Server.Reply<C2M_SearchGuild>({.Datas = {New<SearchGuildData>({.Guild = guild})}});
+    Server.Reply<C2M_JoinGuild>({.Data = New<GuildLoadData>({.Guilds = {guild}, .Members = {asked}})});
+    Server.Reply<C2M_JoinCancelGuild>({.Data = world.Data});
+    GuildWnd::Create();
+    Press("_joinBtn");
+    Press("Withdraw");
+    Server.Reply<C2M_JoinGuild>({.Data = joined});
+    Press("_infoBtn");
+    Click<GuildInfoWnd>("_joinBtn");
+    EXPECT_TRUE(Sees(GetString(14301)));
+}
+
+TEST_F(HomeClient, NewGuildNeedsAGoodName) {
+    Owner caller;
+    int founded = 0;
+    CreateGuildWnd::Create({&caller, [&] { ++founded; }});
+    Click<CreateGuildWnd>("_createSureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14833));
+    PressBack();
+    Type("_nameInput", "NightOwls");
+    Press("_atmosphereBtn");
+    Press(GetString(14008));
+    Server.Reply<C2M_CreateGuild>({});
+    Click<CreateGuildWnd>("_createSureBtn");
+
+    EXPECT_EQ(Server.Last<C2M_CreateGuild>()->AtmosphereType, GuildAtmosphereType::Best);
+    EXPECT_EQ(founded, 1);
+}
+
+TEST_F(HomeClient, LeaderDecidesAboutMembers) {
+    GuildWorld world(*this, Leader);
+    world.Member("Cleo")->Name = "<b>Cleo</b>";
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+
+    // By login: the player, Ann, Cleo.
+    Click(CellOf<PageMamber>("_scroller", 2), "_settingBtn");
+    Server.Reply<C2M_KickGuild>({.Data = world.Data});
+    Press("_kickBtn");
+    EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("<b>Cleo</b>") || Sees("<b>Cleo</b>"));
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_KickGuild>()->AccountId, world.IdOf("<b>Cleo</b>"));
+
+    // There are as many deputies as there may be.
+    for (const Text name : {"Dai", "Bo", "Ann"}) world.Member(name)->MemberType = ViceLeader;
+    world.Tell();
+    Click(CellOf<PageMamber>("_scroller", 2), "_settingBtn");
+    Press("_setViceLeaderBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14960));
+    EXPECT_FALSE(Server.Last<C2M_SetMemberGuild>());
+}
+
+TEST_F(HomeClient, PokeSaysWhyItCannotBe) {
+    GuildWorld world(*this, Member);
+    const Ref<GuildMemberClient> self = world.Data->Members.First();
+    self->PrickMembers = {world.IdOf("Ann")};
+    self->PrickUpdateTime = GData::ServerTime();
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+    EXPECT_FALSE(CanPress("Applications"));
+    Click(CellOf<PageMamber>("_scroller", 1), "_prickBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14974));
+    PressBack();
+    Server.Reply<C2M_PrickGuildMember>({.Data = world.Data});
+    Click(CellOf<PageMamber>("_scroller", 2), "_prickBtn");
+    EXPECT_EQ(Server.Last<C2M_PrickGuildMember>()->AccountId, world.IdOf("Cleo"));
+}
+
+TEST_F(HomeClient, SettingsStartFromWhatTheGuildHas) {
+    GuildWorld world(*this, Leader);
+    world.Data->Guilds.First()->Announce = "";
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+    EXPECT_TRUE(Sees(GetString(14026)));
+    Press("_editSetBtn");
+    Press("_conditionBtn");
+    Press(GetString(14012));
+    Press("_ceditSureBtn");
+    Server.Reply<C2M_EditGuild>({.Data = world.Data});
+    Click<GuildSetUpSureWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_EditGuild>()->Announce, "");  // not the stand-in text
+    EXPECT_EQ(Server.Last<C2M_EditGuild>()->JoinConditionType, GuildJoinConditionType::Apply);
+    EXPECT_TRUE(CanPress("_editSetBtn"));
+}
+
+TEST_F(HomeClient, DeputyAnswersApplicantsAndInvites) {
+    GuildWorld world(*this, ViceLeader);
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+    Press("Applications");
+    const Guid eve = world.IdOf("Eve");
+    world.Member("Eve")->MemberType = Member;
+    Server.Reply<C2M_JoinApplyGuild>({.Data = world.Data});
+    Press("Accept");
+    EXPECT_EQ(Server.Last<C2M_JoinApplyGuild>()->AccountId, eve);
+    EXPECT_TRUE(Sees("Nobody is waiting"));
+
+    Press("Invitations");
+    EXPECT_TRUE(Sees("Finn"));
+    const Guid gus = Guid::NewGuid();
+    Server.Reply<C2M_SearchPlayerForGuild>({.Datas = {New<SearchPlayerForGuildData>({.Id = gus, .Name = "Gus", .Lv = 9})}});
+    Press("Players");
+    world.Data->Members.Add(New<GuildMemberClient>({{.AccountId = gus, .MemberType = Inviter}, "Gus"}));
+    Server.Reply<C2M_InviteGuild>({.Data = world.Data});
+    Press("Invite");
+    EXPECT_EQ(Server.Last<C2M_InviteGuild>()->AccountId, gus);
+    EXPECT_TRUE(CanPress("Take Back"));
+}
+
+TEST_F(HomeClient, DonationRaisesTodaysSum) {
+    GuildWorld world(*this, Member);
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_donateBtn");
+    EXPECT_TRUE(Sees("Donated Yesterday"));
+    Click<PageDonate>("_donateBtn");
+    Press("_addBtn");
+    world.Data->Guilds.First()->DonateToday += 600;
+    Server.Reply<C2M_DonateGuild>({.Data = world.Data});
+    Click<GuildDonateSendWnd>("_sureBtn");
+    EXPECT_EQ(Server.Last<C2M_DonateGuild>()->DonateValue, 600u);
+    EXPECT_EQ(TextOf<GuildMainPage>("_todayDonate"), "21600");
+    Click<GuildWnd>("_closeBtn");
+    EXPECT_TRUE(Sees(GetString(14301)));
+}
+
+}  // namespace
