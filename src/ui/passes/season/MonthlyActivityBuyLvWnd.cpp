@@ -23,7 +23,8 @@ struct Shortage {
     CoinType Coin;
     uint32_t Text;
 };
-constexpr Shortage kShortages[] {{CoinType::Money, 23052}, {CoinType::Point, 23050}, {CoinType::ChargePoint, 23051}, {CoinType::Item, 23053}};
+constexpr Shortage kShortages[] {
+    {CoinType::Money, 23052}, {CoinType::Point, 23050}, {CoinType::ChargePoint, 23051}, {CoinType::Item, 23053}};
 
 int64_t HeldOf(const ShopSetting& price) {
     const CoinManager& coins = Service<CoinManager>();

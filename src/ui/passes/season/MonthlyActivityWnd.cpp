@@ -17,8 +17,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(MonthlyActivityWnd, _commonAtlas, _heroRare, _heroArms, _heroElement, _heroName, _heroInfoBtn, _getBonusOnlyBtn, _detailBtn,
-                 _getBonusOnlyBtnBlack)
+COMPONENT_FIELDS(MonthlyActivityWnd, _commonAtlas, _heroRare, _heroArms, _heroElement, _heroName, _heroInfoBtn, _getBonusOnlyBtn,
+                 _detailBtn, _getBonusOnlyBtnBlack)
 const WindowSetup MonthlyActivityWnd::Setup {.Template = "Assets/Bundles/GUI/MonthlyActivityWnd/MonthlyActivityWnd", .On = Layer::Main};
 
 void MonthlyActivityWnd::Create(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back) {

@@ -35,7 +35,8 @@ void PassAwardPage::UpdatePage() {
     _elderLock->Show(!_monthlyActivity->OwnsElder());
     _higherLock->Show(!_monthlyActivity->OwnsHigher());
     const auto& levels = _monthlyActivity->Levels();
-    const auto own = std::ranges::find(levels, _monthlyActivity->Level(), [](Row<MonthlyActivityRewardSetting> level) { return level->Level; });
+    const auto own =
+        std::ranges::find(levels, _monthlyActivity->Level(), [](Row<MonthlyActivityRewardSetting> level) { return level->Level; });
     const int index = own == levels.end() ? 0 : static_cast<int>(own - levels.begin());
     if (std::exchange(_showDataIndex, index) != index) _restPosition = kElsewhere;
     if (std::exchange(_reload, false)) return GoLvBtnClick();
@@ -62,9 +63,8 @@ void PassAwardPage::ShowNextImportant() {
     const int last = _scroller->LastVisible();
     _bottomAwardObj->Show(!_monthlyActivity->HasLoop() && !levels.IsEmpty());
     if (!_bottomAwardObj->IsShown() || last < 0 || last >= static_cast<int>(levels.Count())) return;
-    const auto next = std::ranges::find_if(levels, [seen = levels[last]->Level](Row<MonthlyActivityRewardSetting> level) {
-        return level->Level > seen && level->Important;
-    });
+    const auto next = std::ranges::find_if(
+        levels, [seen = levels[last]->Level](Row<MonthlyActivityRewardSetting> level) { return level->Level > seen && level->Important; });
     _bottomAwardObj->SetData(*_monthlyActivity, next == levels.end() ? levels.Last() : *next);
 }
 

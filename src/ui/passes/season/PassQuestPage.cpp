@@ -23,11 +23,13 @@ namespace {
 using enum QuestPeriodType;
 using BonusResult = M2C_GetMonthlyActivityQuestAllFin::ResultType;
 
-const ResultTexts<M2C_GetMonthlyActivityQuestAllFin> kBonus {
-    {BonusResult::Load_Db_Fail, 23044, As::Toast}, {BonusResult::Account_Not_Find, 23044, As::Toast},
-    {BonusResult::DataError, 18203},               {BonusResult::NoQuistXml, 23074},
-    {BonusResult::NoActivityXml, 23045, As::Toast}, {BonusResult::NotAllFin, 23072},
-    {BonusResult::IsGet, 23073}};
+const ResultTexts<M2C_GetMonthlyActivityQuestAllFin> kBonus {{BonusResult::Load_Db_Fail, 23044, As::Toast},
+                                                             {BonusResult::Account_Not_Find, 23044, As::Toast},
+                                                             {BonusResult::DataError, 18203},
+                                                             {BonusResult::NoQuistXml, 23074},
+                                                             {BonusResult::NoActivityXml, 23045, As::Toast},
+                                                             {BonusResult::NotAllFin, 23072},
+                                                             {BonusResult::IsGet, 23073}};
 
 QuestPeriodType PeriodOf(PassQuestPage::QuestTabType tab) {
     using enum PassQuestPage::QuestTabType;
@@ -72,18 +74,19 @@ void PassQuestPage::Init() {
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Row<QuestSetting>& quest, MonthlyActivityQuestObj& cell) {
                                                    cell.SetData(MonthlyActivityQuestXmls(), quest, _setup.MonthlyActivity->GetExpBonus());
                                                }});
-    _showDatas.OnNew = {this, [this](MonthlyActivityQuestObj& cell) {
-                            cell.Initialize(_setup.ExpItemId, {this, &PassQuestPage::ObjCallBack});
-                        }};
+    _showDatas.OnNew = {this,
+                        [this](MonthlyActivityQuestObj& cell) { cell.Initialize(_setup.ExpItemId, {this, &PassQuestPage::ObjCallBack}); }};
     _showDatas.WhenEmpty = _noQuestObj;
     MakeWeeks();
 
     _tabs.Bind(_tabBtns, {{Daily}, {Weekly}, {Period}});
     int periods = 0;
     for (QuestTabType tab : {Daily, Weekly, Period}) {
-        const bool isThere = tab == Weekly ? !_tabWeekBtns.IsEmpty()
-                                           : bool(Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(
-                                                 _setup.MonthlyActivity->Xml()->Id, PeriodOf(tab)).Count());
+        const bool isThere =
+            tab == Weekly
+                ? !_tabWeekBtns.IsEmpty()
+                : bool(
+                      Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_setup.MonthlyActivity->Xml()->Id, PeriodOf(tab)).Count());
         periods += isThere;
         if (_setup.Style.HidesEmptyPeriods) _tabs.SetAvailable(tab, isThere);
     }
@@ -126,10 +129,11 @@ void PassQuestPage::UpdateWeeks() {
 }
 
 PassQuestPage::Groups PassQuestPage::MonthlyActivityQuestXmls() const {
-    Groups groups = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_setup.MonthlyActivity->Xml()->Id, PeriodOf(_tabs.Selected()));
+    Groups groups =
+        Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_setup.MonthlyActivity->Xml()->Id, PeriodOf(_tabs.Selected()));
     if (_tabs.Selected() != QuestTabType::Weekly) return groups;
-    const bool isOpen = std::ranges::any_of(
-        _tabWeekBtns, [&](const auto& tab) { return tab->TabTarget() == _selectPeriodTarget && !tab->IsLock(); });
+    const bool isOpen =
+        std::ranges::any_of(_tabWeekBtns, [&](const auto& tab) { return tab->TabTarget() == _selectPeriodTarget && !tab->IsLock(); });
     groups.RemoveIf([&](Row<MonthlyActivityQuestSetting> group) { return !isOpen || group->PeriodTarget != _selectPeriodTarget; });
     return groups;
 }
@@ -160,7 +164,8 @@ void PassQuestPage::UpdatePage() {
 
 bool PassQuestPage::HaveTip(std::initializer_list<QuestPeriodType> periods) const {
     const DateTime now = GData::ServerTime();
-    return (_setup.Style.TipsWhenClosed || _setup.MonthlyActivity->Xml()->IsOpen(now)) && _setup.MonthlyActivity->HaveQuestTip(now, periods);
+    return (_setup.Style.TipsWhenClosed || _setup.MonthlyActivity->Xml()->IsOpen(now)) &&
+           _setup.MonthlyActivity->HaveQuestTip(now, periods);
 }
 
 bool PassQuestPage::HaveTip() const {
@@ -226,7 +231,8 @@ void PassQuestPage::ShowRecvResult(const Ref<M2C_GetQuestReward>& reply, const R
 }
 
 void PassQuestPage::QuestAllFinGetAward(const MonthlyActivityQuestSetting& group) {
-    auto index = New<GetMonthlyActivityQuestAllFinIndex>({.Id = group.Id, .PeriodType = group.PeriodType, .PeriodTarget = group.PeriodTarget});
+    auto index =
+        New<GetMonthlyActivityQuestAllFinIndex>({.Id = group.Id, .PeriodType = group.PeriodType, .PeriodTarget = group.PeriodTarget});
     Ask(this, New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = {index}}), &PassQuestPage::GetMonthlyActivityQuestAllFinRecv, _busy);
 }
 

@@ -70,7 +70,7 @@ private:
     Setup _setup;
     TabSet<QuestTabType> _tabs;
     Array<Handle<MonthlyActivityQuestWeekTabBtn>> _tabWeekBtns;
-    uint32_t _selectPeriodTarget = 1;  // the week
+    uint32_t _selectPeriodTarget = 1;                                 // the week
     ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // the empty one is the bonus
     bool _reload = true;
     QuestClaim _claim;

@@ -98,9 +98,8 @@ Text EventActivityAwardObj::LevelText(uint32_t level) const {
 
 void EventActivityAwardObj::SetData(const MonthlyActivityContent& monthlyActivity, Row<MonthlyActivityRewardSetting> rewardXml) {
     MonthlyActivityAwardObj::SetData(monthlyActivity, rewardXml);
-    const auto drama = FirstRowWhere(Tables().ASMRItemSettings, [&](Row<ASMRItemSetting> drama) {
-        return drama->MonthlyActivityId == monthlyActivity.Xml()->Id;
-    });
+    const auto drama = FirstRowWhere(Tables().ASMRItemSettings,
+                                     [&](Row<ASMRItemSetting> drama) { return drama->MonthlyActivityId == monthlyActivity.Xml()->Id; });
     const bool isUnlocked = drama && Service<ASMRItemManager>().IsUnlock(drama->Id);
     for (int tier = 0; tier < kTiers; ++tier) {
         const Array<Ref<BaseItem>>& items = ItemsOf(*rewardXml, tier);
@@ -108,7 +107,9 @@ void EventActivityAwardObj::SetData(const MonthlyActivityContent& monthlyActivit
             const UnlockPar* way = isUnlocked && i < items.Count() ? ConversionOf(*drama, items[i]->ItemId) : nullptr;
             const auto& change = SlotsOf(tier)[i]->Change();
             change->Show(way != nullptr);
-            if (way) change->SetData(way->UnLockItemConversionItemId, way->Converted(items[i]->Amount), monthlyActivity.Level() < rewardXml->Level);
+            if (way)
+                change->SetData(way->UnLockItemConversionItemId, way->Converted(items[i]->Amount),
+                                monthlyActivity.Level() < rewardXml->Level);
         }
     }
 }
@@ -127,7 +128,8 @@ void MonthlyActivityQuestObj::SetData(const Array<Row<MonthlyActivityQuestSettin
     _bonusArea->Show(expBonus > 0);
     _bonusText->text = Format("+{0}%", std::lround(expBonus * 100));
     if (xml)
-        return SetObj(QuestExtensions::GetContentShow(Tables(), xml), xml->MonthlyActivity, QuestStateOf(xml, QuestExtensions::CanGoWnd(xml)));
+        return SetObj(QuestExtensions::GetContentShow(Tables(), xml), xml->MonthlyActivity,
+                      QuestStateOf(xml, QuestExtensions::CanGoWnd(xml)));
 
     uint32_t exp = 0;
     int32_t claimed = 0, count = 0;
@@ -139,7 +141,8 @@ void MonthlyActivityQuestObj::SetData(const Array<Row<MonthlyActivityQuestSettin
             claimed += quest && Service<QuestCal>().QuestIsGetAward(quest, GData::ServerTime());
         }
     }
-    SetObj(FormatString(kAllFinished, count), exp, QuestStateOf(claimed, count, MonthlyActivityContent::IsBonusTaken(*groups.First()), false));
+    SetObj(FormatString(kAllFinished, count), exp,
+           QuestStateOf(claimed, count, MonthlyActivityContent::IsBonusTaken(*groups.First()), false));
 }
 
 void MonthlyActivityQuestObj::SetObj(const Text& content, uint32_t exp, const QuestCellState& state) {

@@ -54,7 +54,8 @@ class EventActivityBuyConfirmWnd final : public MonthlyActivityBuyConfirmWnd {
 public:
     static const WindowSetup Setup;
     static void Create(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate);
-    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>& logo, const Action<>& onBuyUpdate);
+    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>& logo,
+                              const Action<>& onBuyUpdate);
     void SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate);
 
 private:
