@@ -1,5 +1,6 @@
 #include "server/Player.h"
 
+#include "libs/utilities/GuidExtensions.h"
 #include "protocol/Activities.h"
 #include "protocol/Purchases.h"
 #include "rules/events/ActivityAdd.h"
@@ -51,10 +52,8 @@ Row<IAPSetting> Player::Product(uint32_t id) const {
 Guid Player::NewId() {
     // An odd factor gives each count a number of its own, and one that packs as badly as a real id.
     const uint64_t number = ++Kept<GivenIds>().Count * 0x9E3779B97F4A7C15;
-    auto halves = std::bit_cast<std::array<uint64_t, 2>>(Id().Bytes);
-    halves[0] ^= number;
-    halves[1] ^= number * number;
-    return {std::bit_cast<std::array<uint8_t, 16>>(halves)};
+    const uint64_t account = std::bit_cast<std::array<uint64_t, 2>>(Id().Bytes)[1];
+    return TimeBasedGuid(Now, number ^ account);
 }
 
 bool Player::HasPassed(uint32_t stageId) {

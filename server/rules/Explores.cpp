@@ -31,7 +31,8 @@ Trip RunningTrip(Player& player, uint32_t exploreId) {
 
 void Book(Player& player, ExploreData& record, int32_t runs) {
     Require(runs >= 1, DataError);
-    Require(runs <= player.Parameter<int32_t>(ParameterDefine::Explore_MaxReservationsAmount) - record.ReservationsAmount,
+    Require(!ExploreProcess::UseMaxReservationsAmount(player.Tables) ||
+                runs <= player.Parameter<int32_t>(ParameterDefine::Explore_MaxReservationsAmount) - record.ReservationsAmount,
             OverMaxReservationsAmount);
     record.ReservationsAmount += runs;
     player.Count(QuestTargetType::ExploreStartTimes, runs);

@@ -21,7 +21,8 @@ RECORD_FIELDS("Server.TempleVisits", TempleVisits, Temples, Stages)
 Ref<TempleData> RecordOf(Player& player, const TempleSetting& temple) {
     TempleVisits& visits = player.Kept<TempleVisits>();
     const Ref<TempleData> record = player.FindOrAdd(visits.Temples, &TempleData::TempleId, temple.Id);
-    const DateTime next = temple.GetNextResetTime(player.Now);
+    DateTime next = temple.GetNextResetTime(player.Now);
+    if (next <= player.Now) next = {};  // the last one has been
     if (std::exchange(record->ResetTime, next) == next) return record;
     record->ExStarRewardSerialNo = 0;
     for (Row<TempleStageSetting> stage : player.Tables.TempleStageSettingGroup.GetStages(temple.Id)) {

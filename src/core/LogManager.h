@@ -1,24 +1,37 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/log/Log.h"
+#include "engine/platform/Platform.h"
+#include "libs/utilities/Format.h"
 
 namespace game {
 
-/// Where the client's own code says what it does, for a developer who fills these in. They write nothing, and what must be seen goes to
-/// `Log`.
+/// Where the client's own code says what it does and what it finds odd, for developers: the build that players get writes nothing here.
+/// What must be seen there too goes to `Log`.
 struct LogManager {
+    static void Log(const Text& message) { Write(LogLevel::Info, message); }
+    static void LogWarning(const Text& message) { Write(LogLevel::Warning, message); }
+    static void LogError(const Text& message) { Write(LogLevel::Error, message); }
+
     template <class... A>
-    static void Log(const A&...) {}
+    static void LogFormat(std::string_view format, const A&... args) {
+        Log(Format(format, args...));
+    }
     template <class... A>
-    static void LogFormat(const A&...) {}
+    static void LogWarningFormat(std::string_view format, const A&... args) {
+        LogWarning(Format(format, args...));
+    }
     template <class... A>
-    static void LogWarning(const A&...) {}
-    template <class... A>
-    static void LogWarningFormat(const A&...) {}
-    template <class... A>
-    static void LogError(const A&...) {}
-    template <class... A>
-    static void LogErrorFormat(const A&...) {}
+    static void LogErrorFormat(std::string_view format, const A&... args) {
+        LogError(Format(format, args...));
+    }
+
+private:
+    using LogLevel = engine::LogLevel;
+    static void Write(LogLevel level, const Text& message) {
+        if (engine::Platform::IsDebugBuild()) engine::Log::Write(level, message);
+    }
 };
 
 }  // namespace game

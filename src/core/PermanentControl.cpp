@@ -20,6 +20,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "libs/utilities/Logger.h"
+#include "network/Network.h"
 #include "protocol/Battles.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
@@ -81,10 +82,14 @@ void PermanentControl::OpenLoadWnd(Routine load) {
 }
 
 Routine PermanentControl::OpenLoadingRoutine(Routine load) {
+    static Busy openings;  // the next window may begin to open before this one is done
+    Busy::Hold opening = openings.Take();
     // Awaited by its handle, since a load that fails must not leave the screen covered.
     co_await Start(std::move(load));
     CloseLoading();
     co_await RealSeconds {0.4};  // also over a paused battle
+    opening.reset();
+    if (openings) co_return;
     _escape->Lock = false;
     IsWndOpening = false;
 }
@@ -161,7 +166,7 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
 }
 
 void PermanentControl::OpenTimeOutAlert() {
-    AlertWnd::Create(kRequestTimeOut);
+    if (!Network::IsGivingUp()) AlertWnd::Create(kRequestTimeOut);
 }
 
 void PermanentControl::ExitGame() {

@@ -54,7 +54,8 @@ Routine ShowQuestComplete::LoadObjToPlay() {
 }
 
 Routine ShowQuestComplete::Play(Row<QuestSetting> quest) {
-    _playObj->SetPlay(quest);
+    // A text that cannot be shown must not hold back those behind it.
+    if (!Guard("ShowQuestComplete", "SetPlay", [&] { _playObj->SetPlay(quest); })) co_return;
     const double end = Clock::Now() + _playObj->WaitAniTime();
     while (Clock::Now() < end) {
         co_await EndOfFrame();

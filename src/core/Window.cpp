@@ -34,10 +34,12 @@ void Window::Open(const WindowSetup& setup, Opening opening) {
 
 Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
     auto load = AssetLoader::LoadAsync<Template>(setup.Template);
-    std::map<Text, LoadedAsset> loaded;
+    std::map<Text, AssetLoader::LoadAssetOperation<AssetObject>> assets;
     for (const Text& path : opening.Assets) {
-        if (path.IsEmpty() || loaded.contains(path)) continue;
-        auto asset = AssetLoader::LoadAsync<AssetObject>(path);
+        if (!path.IsEmpty() && !assets.contains(path)) assets[path] = AssetLoader::LoadAsync<AssetObject>(path);
+    }
+    std::map<Text, LoadedAsset> loaded;
+    for (const auto& [path, asset] : assets) {
         co_await asset;
         loaded[path] = {asset.GetAsset(), asset.Hold()};
     }

@@ -45,7 +45,7 @@ void Network::OnCreated() {
     }
     Instance = this;
     _protocolSerializer = MakeSerializer();
-    LogManager::LogFormat("Protocol: ", _protocolSerializer->ProtocolHash());
+    LogManager::LogFormat("Protocol: {0}", _protocolSerializer->ProtocolHash());
     Register<M2C_ClientReconnect>({this, &Network::ClientReconnectHandle});
     World::SetNetworkStep({this, &Network::RunOneEvent});
 }
@@ -84,11 +84,11 @@ void Network::RunOneEvent() {
 void Network::Receive(const Ref<ProtocolBase>& protocol) {
     StopTiming(protocol.Type());
     if (NetworkExtension::ProtocolRecv(protocol) || _protocolRouter.Dispatch(protocol)) return;
-    LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol);
+    LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol.Type().Name);
 }
 
 void Network::HandleEndPointClose() {
-    LogManager::LogErrorFormat("HandleEndPointClose {0}", _client);
+    LogManager::LogWarning("HandleEndPointClose");
     bool waitedForLoginData = _replayRoutine.IsRunning();
     Close();
     LogManager::Log("Server Disconnect");
@@ -109,7 +109,7 @@ Routine Network::Connect() {
         auto hasFailed = std::make_shared<bool>(false);
         auto failed = [hasFailed](const Text& error) {
             *hasFailed = true;
-            LogManager::LogErrorFormat("Connect fail: {0}", error);
+            LogManager::LogWarningFormat("Connect fail: {0}", error);
         };
         co_await PlatformNative::Instance().Connect(_protocolSerializer, _current->Host, _current->Port, _current->UseWss,
                                                     {this, &Network::TakeClient}, {this, failed});
@@ -129,7 +129,7 @@ void Network::Close() {
     auto client = std::exchange(_client, nullptr);
     if (!client) return;
     client->Dispose();
-    LogManager::LogFormat("Close EndPoint: {0}", client);
+    LogManager::Log("Close EndPoint");
 }
 
 void Network::StartReconnect(bool resumes) {
@@ -149,15 +149,27 @@ Routine Network::ReconnectRoutine() {
     if (Connected()) {
         if (_reconnectResumes) SendClientReconnect();
     } else if (_reconnectResumes) {
-        Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
+        AskToReconnect();
     } else {
         Host().Alert(kTimeOutText, {});  // first, since whoever is given up may have more to offer
         StayDisconnected();
     }
 }
 
+void Network::AskToReconnect() {
+    auto question = std::make_shared<Busy::Hold>(_question.Take());
+    auto answer = [this, question](void (Network::*act)()) {
+        return Action<>(this, [this, question, act] {
+            question->reset();
+            (this->*act)();
+        });
+    };
+    Host().AlertYesNo(kTimeOutText, answer(&Network::BeginReconnect), answer(&Network::StayDisconnected));
+}
+
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
+    const Busy::Hold known = _givingUp.Take();
     Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
@@ -186,6 +198,10 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (IsReconnecting() && !_reconnectResumes) message.NeedsSession = false;
     WaitSendProtocolActions.push_back(std::move(message));
     if (IsReconnecting()) return NetworkStatus::Reconnecting;
+    if (_question) {
+        Host().ShowConnecting(false);  // it would lie over the question
+        return NetworkStatus::Reconnecting;
+    }
     StartReconnect(resumes);
     return NetworkStatus::Reconnect;
 }
@@ -305,6 +321,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
+    const Busy::Hold known = _givingUp.Take();
     _reconnectRoutine.Stop();
     _replayRoutine.Stop();
     StopTiming(TypeOf<M2C_ClientReconnect>());

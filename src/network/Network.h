@@ -77,6 +77,8 @@ public:
     /// For a caller that cannot wait for a resume any longer: what is queued is given up, and the next send begins anew. False, and
     /// nothing changes, when nothing is queued.
     bool AbandonQueue();
+    /// While requests end of which the player knows already that they came to nothing.
+    static bool IsGivingUp() { return Instance && Instance->_givingUp; }
 
 protected:
     void OnAdded() override;
@@ -99,6 +101,7 @@ private:
     NetworkExtension _requests;
     std::shared_ptr<NX::Network::IProtocolClient> _client;
     std::optional<ConnectionSetting> _current;
+    Busy _question, _givingUp;  // the question whether to connect again is open; see `IsGivingUp`
     Busy _eventsWait;
 
     std::deque<Waiting> WaitSendProtocolActions;
@@ -130,6 +133,7 @@ private:
     Routine ReplayRoutine();
     void SendWaiting(bool withSession);
     static void GiveUp(const std::deque<Waiting>& waiting);
+    void AskToReconnect();
     void StayDisconnected();
 };
 

@@ -17,8 +17,16 @@ uint32_t KeyIndex::FindOrAdd(MapKey key) {
 }
 
 void KeyIndex::RemoveAt(uint32_t place) {
+    const uint32_t mask = _slots.Count() - 1;
+    uint32_t free = SlotOf(_keys[place]);
+    _slots[free] = 0;
+    // Those behind it that were pushed on by a taken slot come one nearer to their own, or they could not be found.
+    for (uint32_t slot = (free + 1) & mask; _slots[slot]; slot = (slot + 1) & mask) {
+        const uint32_t moved = std::exchange(_slots[slot], 0);
+        _slots[SlotOf(_keys[moved - 1])] = moved;
+    }
+    for (uint32_t& slot : _slots) slot -= slot > place + 1;
     _keys.RemoveAt(place);
-    Spread(_slots.Count());
 }
 
 void KeyIndex::Clear() {

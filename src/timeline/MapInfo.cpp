@@ -91,7 +91,7 @@ void MapInfo::SetBattleMapColor(const Color& color) {
         if (sprite) sprite->color = color;
     }
     for (const Handle<Particles>& particles : _mapParticleRenderers) {
-        if (particles && particles->material) particles->OwnMaterial()->SetColor("_Color", color);
+        if (particles) particles->OwnMaterial()->SetColor("_Color", color);
     }
 }
 

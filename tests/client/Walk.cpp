@@ -17,7 +17,9 @@
 #include "libs/utilities/Types.h"
 #include "libs/utilities/WorkerPool.h"
 #include "protocol/Login.h"
+#include "rules/items/ItemRows.h"
 #include "server/Deployment.h"
+#include "server/Samples.h"
 #include "tests/client/Mishaps.h"
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
@@ -25,6 +27,7 @@
 #include "tests/client/gallery/Faults.h"
 #include "tests/driver/Sight.h"
 #include "tests/driver/Statics.h"
+#include "tests/rules/Tables.h"
 #include "ui/platform/marivel/Novakit.h"
 
 #include <filesystem>
@@ -86,9 +89,23 @@ void SelectWhatIsTyped() {
     }
 }
 
+void LeaveOutLaterHeroes(GameSettingContext& tables, uint32_t last) {
+    Array<TreasureSetting> left;
+    for (Row<TreasureSetting> row : tables.Treasures) {
+        if (row->ArticleType != ArticleType::Hero || row->ArticleId <= last) left.Add(*row);
+    }
+    Fill(tables.Treasures, left);
+}
+
 bool TellsToken(const Array<LogLine>& log) {
     const Text token = novakit::Novakit::Token();
     return !token.IsEmpty() && std::ranges::any_of(log, [&](const LogLine& line) { return line.Message.Contains(token); });
+}
+
+/// A walk has nothing to do with the line of C++ that played it.
+Text MessageOf(const std::exception& failure) {
+    auto* own = dynamic_cast<const NX::Error*>(&failure);
+    return own ? own->Message() : Text(failure.what());
 }
 
 }  // namespace
@@ -202,6 +219,11 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
         {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(0); }},
         {"fail archive after COUNT", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.FailArchive(static_cast<int>(NumberOf(a[0]))); }},
+        {"draw heroes up to ID",    [](Walk&, const Words& a) {
+            const auto last = static_cast<uint32_t>(NumberOf(a[0]));
+            LeaveOutLaterHeroes(Game::GetRequiredService<GameSettingContext>(), last);
+            LeaveOutLaterHeroes(const_cast<GameSettingContext&>(server::SampleTables()), last);
+        }},
         {"new tables",              [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_ReloadXML>()); walk.Settle(); }},
         {"end session",             [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_Disconnect>()); walk.Settle(); }},
         {"next day",                [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.NoteLeap(kDay); walk.Engine.Advance(0, kDay); }},
@@ -246,7 +268,7 @@ bool Walk::Try(const std::function<void()>& play) {
         if (Application::IsQuitting()) throw InvalidOperation(kHasQuit);
         return true;
     } catch (const std::exception& failure) {
-        const Text why = failure.what(), screen = Sight().Describe();
+        const Text why = MessageOf(failure), screen = Sight().Describe();
         _out << why << (why.Contains(screen) ? Text("") : "\n" + screen) << '\n';
         for (const Text& error : TakeErrors()) _out << "Logged: " << error << '\n';
         Engine.Screenshot(_pictures + "/failed.png");
@@ -270,7 +292,7 @@ void Walk::PlayLine(const Text& line, int number) {
     try {
         if (const Words words = SplitWords(line); !words.IsEmpty()) PlayWords(words);
     } catch (const std::exception& failure) {
-        throw InvalidOperation(Format("{0}:{1}: {2}\n{3}", file, number, line.Trim(), failure.what()));
+        throw InvalidOperation(Format("{0}:{1}: {2}\n{3}", file, number, line.Trim(), MessageOf(failure)));
     }
 }
 

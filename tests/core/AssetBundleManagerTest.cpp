@@ -196,6 +196,12 @@ TEST_F(AssetBundles, HoldScenesToo) {
     EXPECT_TRUE(ServerOption::Instance);
 }
 
+TEST_F(AssetBundles, TellWhatAGoodArchiveDoesNotHold) {
+    Server = Build({{"assets-bundles-words", Pack(kWords, "a")}});
+    Initialize();
+    EXPECT_GT(Load("Assets/Bundles/words/b.txt").Length(), Text("none: ").Length());
+}
+
 TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
     EXPECT_EQ(TakeErrors().Count(), 1u);

@@ -103,8 +103,9 @@ TEST_F(Permanent, OpensBattlesWithTheirStories) {
 }
 
 TEST_F(Permanent, TellsOfEachCompletedQuest) {
-    game::Fill(Settings().Quest, {{.Id = 1, .Content = "Win {0} times", .FinishNum = 3}, {.Id = 2, .Content = "Second"}});
-    Array<Row<QuestSetting>> quests {Tables().Quest.Find(1), Tables().Quest.Find(2)};
+    game::Fill(Settings().Quest,
+               {{.Id = 1, .Content = "Win {0} times", .FinishNum = 3}, {.Id = 2, .Content = "Second"}, {.Id = 3, .Content = "Bad {0"}});
+    Array<Row<QuestSetting>> quests {Tables().Quest.Find(3), Tables().Quest.Find(1), Tables().Quest.Find(2)};
     Game::GetRequiredService<QuestManager>().ShowCompleteCal.Raise(quests);
     for (int i = 0; i < 20 && !World::FindFirst<QuestCompleteObj>(); ++i) {
         WorkerPool::Instance().WaitUntilIdle();
@@ -118,4 +119,5 @@ TEST_F(Permanent, TellsOfEachCompletedQuest) {
     Engine.Advance(3, 3);
     Engine.Step(2);
     EXPECT_FALSE(World::FindFirst<QuestCompleteObj>());
+    EXPECT_EQ(Engine.TakeLog().Count(), 1u);  // of the one that cannot be shown
 }

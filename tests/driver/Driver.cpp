@@ -36,10 +36,6 @@ namespace {
 constexpr double kFrame = 1.0 / 30;
 constexpr double kPatience = 3;  // seconds that a player waits for a thing to appear
 
-[[noreturn]] void Fail(const Text& why) {
-    throw InvalidOperation(why + "\n" + Sight().Describe());
-}
-
 Text NameOf(const Aim& aim) {
     return aim.Object ? Sight::PathOf(*aim.Object) : aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
 }
@@ -55,7 +51,7 @@ std::optional<Reached> TryReach(const Aim& aim, Gesture gesture) {
     if (!aim.Name.IsEmpty()) {
         Array<Target> found = sight.Find(aim.Name);
         if (found.Count() > 1) found.RemoveIf([&](const Target& it) { return !(gesture == Gesture::Drag ? it.TakesDrag : it.TakesPress); });
-        if (found.Count() > 1) Fail(Format("{0} could be {1} or {2}.", NameOf(aim), found[0].Name, found[1].Name));
+        if (found.Count() > 1) throw Unable(aim.From, Format("{0} could be {1} or {2}.", NameOf(aim), found[0].Name, found[1].Name));
         if (!found.IsEmpty()) object = found[0].Object;
     }
     std::optional<Vector2> place = object ? sight.Reach(*object, gesture) : std::nullopt;
@@ -67,12 +63,15 @@ Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) 
     driver.Settle();
     std::optional<Reached> reached;
     if (!driver.PassUntil([&] { return (reached = TryReach(aim, gesture)).has_value(); }, kPatience)) {
-        Fail(NameOf(aim) + (gesture == Gesture::Drag ? " cannot be dragged." : " cannot be pressed."));
+        throw Unable(aim.From, NameOf(aim) + (gesture == Gesture::Drag ? " cannot be dragged." : " cannot be pressed."));
     }
     return *reached;
 }
 
 }  // namespace
+
+Unable::Unable(const Caller& from, const Text& why)
+    : InvalidOperation(why + "\n" + Sight().Describe()), _whole(Format("{0}:{1}: {2}", from.file_name(), from.line(), Message())) {}
 
 // A new static variable that tests can change is a line here.
 void ResetStatics() {
@@ -181,8 +180,8 @@ void Driver::DragTo(const Aim& aim, const Aim& goal) {
 
 void Driver::Type(const Aim& input, const Text& text) {
     Handle<TextInput> field = Reach(*this, input).Object->Below<TextInput>();
-    if (!field) Fail(NameOf(input) + " takes no text.");
-    Press(field);
+    if (!field) throw Unable(input.From, NameOf(input) + " takes no text.");
+    Press({field, input.From});
     field->SelectAll();
     text.IsEmpty() ? Engine.PressKey(Key::Backspace) : Engine.Type(text);
     Engine.PressKey(Key::Enter);
@@ -195,9 +194,9 @@ void Driver::Choose(const Aim& dropDown, const Text& option) {
     for (const Handle<Button>& button : World::FindAll<Button>()) {
         if (button->Object().Name() == option && Sight::WindowOf(button->Object()).Name() == "Options") entry = button;
     }
-    if (!entry) Fail(Format("{0} does not offer \"{1}\".", NameOf(dropDown), option));
+    if (!entry) throw Unable(dropDown.From, Format("{0} does not offer \"{1}\".", NameOf(dropDown), option));
     if (Handle<ScrollArea> list = entry->Above<ScrollArea>()) list->ShowChild(entry);
-    Press(entry);
+    Press({entry, dropDown.From});
 }
 
 void Driver::PressBack() {
@@ -243,33 +242,34 @@ Handle<Component> Driver::FindShown(const ComponentInfo& kind) {
     return {};
 }
 
-Handle<Component> Driver::Require(const ComponentInfo& kind) {
+Handle<Component> Driver::Require(const ComponentInfo& kind, const Caller& from) {
     Handle<Component> shown = FindShown(kind);
-    if (!shown) Fail(kind.Name + " is not open.");
+    if (!shown) throw Unable(from, kind.Name + " is not open.");
     return shown;
 }
 
-Handle<SceneObject> Driver::Widget(const Handle<Component>& owner, std::string_view field) {
+Handle<SceneObject> Driver::Widget(const Handle<Component>& owner, std::string_view field, const Caller& from) {
     if (!owner->FindField(field)) {
         const Array<Handle<SceneObject>> named = FindForField(owner->Object(), field);
         if (!named.IsEmpty()) return named.First();
     }
     if (Handle<Component> component = FieldOf<Component>(owner, field)) return component;
     if (Handle<SceneObject> object = FieldOf<SceneObject>(owner, field)) return object;
-    throw InvalidOperation(Format("{0}.{1} is empty.", owner->ClassName(), field));
+    throw Unable(from, Format("{0}.{1} is empty.", owner->ClassName(), field));
 }
 
-Text Driver::TextOf(const Handle<Component>& owner, std::string_view field) {
-    Handle<Label> label = Widget(owner, field)->Below<Label>(true);
-    if (!label) Fail(Format("{0}.{1} has no text.", owner->ClassName(), field));
-    if (!PassUntil([&] { return label && Sight().CanRead(*label); }, kPatience)) Fail(Text(field) + " cannot be read.");
+Text Driver::TextOf(const Handle<Component>& owner, std::string_view field, const Caller& from) {
+    Handle<Label> label = Widget(owner, field, from)->Below<Label>(true);
+    if (!label) throw Unable(from, Format("{0}.{1} has no text.", owner->ClassName(), field));
+    if (!PassUntil([&] { return label && Sight().CanRead(*label); }, kPatience)) throw Unable(from, Text(field) + " cannot be read.");
     return label->text;
 }
 
-Handle<Component> Driver::CellOf(const Handle<SceneObject>& object, int index) {
+Handle<Component> Driver::CellOf(const Handle<SceneObject>& object, int index, const Caller& from) {
     Settle();
     Handle<ScrollList> list = object->Below<ScrollList>();
-    if (!list || index < 0 || index >= list->CellCount()) Fail(Format("{0} shows no entry {1}.", Sight::PathOf(*object), index));
+    if (!list || index < 0 || index >= list->CellCount())
+        throw Unable(from, Format("{0} shows no entry {1}.", Sight::PathOf(*object), index));
     if (index <= list->FirstVisible() || index >= list->LastVisible()) list->JumpTo(index, 0.5f, 0.5f);
     Settle();
     return list->CellOnScreen(index);
@@ -297,7 +297,7 @@ void Driver::Settle() {
             return;
         }
     }
-    Fail("The screen does not come to rest.");
+    throw InvalidOperation("The screen does not come to rest.\n" + Sight().Describe());
 }
 
 void Driver::Pass(double seconds) {

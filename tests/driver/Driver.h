@@ -4,27 +4,43 @@
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
 
+#include <source_location>
+
 namespace engine {
 class ListCell;
 }
 
 namespace game {
 
+/// The line of a test. The verbs take it by themselves.
+using Caller = std::source_location;
+
 /// What a hand goes for: an object, or what `Sight::Find` finds by a name or a caption.
 struct Aim {
     template <class T>
-    Aim(const Handle<T>& object) : Object(object) {}
-    Aim(Text name) : Name(std::move(name)) {}
-    Aim(const char* name) : Name(name) {}
+    Aim(const Handle<T>& object, const Caller& from = Caller::current()) : Object(object), From(from) {}
+    Aim(Text name, const Caller& from = Caller::current()) : Name(std::move(name)), From(from) {}
+    Aim(const char* name, const Caller& from = Caller::current()) : Name(name), From(from) {}
 
     Handle<SceneObject> Object;
     Text Name;
+    Caller From;
+};
+
+/// What a player could not do, with all that is on the screen. `what()` begins with the line that wanted it.
+class Unable : public NX::InvalidOperation {
+public:
+    Unable(const Caller& from, const Text& why);
+    const char* what() const noexcept override { return _whole.c_str(); }
+
+private:
+    std::string _whole;
 };
 
 /// A player's hands and eyes on a client that has user data of its own and leaves nothing behind. Tests, the gallery and the walks stand
 /// on it; `Sight` lists what there is to press. No real time passes.
 ///
-/// Whatever a player could not do throws, with all that is on the screen. Like a player it first waits a moment for what is on its way.
+/// Whatever a player could not do throws `Unable`. Like a player it first waits a moment for what is on its way.
 class Driver {
 public:
     TemporaryFolder Folder;
@@ -65,27 +81,29 @@ public:
     // The same by the fields of a class.
 
     template <class T>
-    void Click(std::string_view field) {
-        Press(Widget<T>(field));
+    void Click(std::string_view field, const Caller& from = Caller::current()) {
+        Press({Widget<T>(field, from), from});
     }
-    void Click(const Handle<Component>& owner, std::string_view field) { Press(Widget(owner, field)); }
-    template <class T>
-    Text TextOf(std::string_view field) {
-        return TextOf(Require(T::StaticInfo()), field);
+    void Click(const Handle<Component>& owner, std::string_view field, const Caller& from = Caller::current()) {
+        Press({Widget(owner, field, from), from});
     }
-    Text TextOf(const Handle<Component>& owner, std::string_view field);
     template <class T>
-    Handle<SceneObject> Widget(std::string_view field) {
-        return Widget(Require(T::StaticInfo()), field);
+    Text TextOf(std::string_view field, const Caller& from = Caller::current()) {
+        return TextOf(Require(T::StaticInfo(), from), field, from);
+    }
+    Text TextOf(const Handle<Component>& owner, std::string_view field, const Caller& from = Caller::current());
+    template <class T>
+    Handle<SceneObject> Widget(std::string_view field, const Caller& from = Caller::current()) {
+        return Widget(Require(T::StaticInfo(), from), field, from);
     }
     /// Without such a field, the first object of that name, like the `_closeBtn` that a window binds by itself.
-    static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field);
+    static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field, const Caller& from = Caller::current());
     /// Scrolls the list to an entry: `Click(CellOf<ShopWnd>("_list", 12), "_buyBtn")`.
     template <class T>
-    Handle<Component> CellOf(std::string_view list, int index) {
-        return CellOf(Widget<T>(list), index);
+    Handle<Component> CellOf(std::string_view list, int index, const Caller& from = Caller::current()) {
+        return CellOf(Widget<T>(list, from), index, from);
     }
-    Handle<Component> CellOf(const Handle<SceneObject>& list, int index);
+    Handle<Component> CellOf(const Handle<SceneObject>& list, int index, const Caller& from = Caller::current());
 
     // Time.
 
@@ -114,7 +132,7 @@ private:
     std::shared_ptr<const void> NoteLoad(const Text& path, bool all);
     void Step(double seconds);
     Handle<Component> FindShown(const ComponentInfo& kind);
-    Handle<Component> Require(const ComponentInfo& kind);
+    Handle<Component> Require(const ComponentInfo& kind, const Caller& from);
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "tests/driver/Verdict.h"
 
+#include "engine/log/ErrorCalls.h"
 #include "tests/driver/Driver.h"
 
 #include <gtest/gtest.h>
@@ -11,7 +12,8 @@ void JudgeLog(Driver& driver) {
     World::Clear();  // what goes wrong on the way out counts too
     const Array<LogLine> log = driver.Engine.TakeLog();
     for (const LogLine& line : log) {
-        if (line.Level == engine::LogLevel::Error) ADD_FAILURE() << "An error was logged and not taken: " << line.Message;
+        if (line.Level == engine::LogLevel::Error)
+            ADD_FAILURE() << "An error was logged and not taken: " << line.Message << engine::CallsOf(line.Message);
     }
     if (!testing::Test::HasFailure()) return;
     constexpr size_t kLastLines = 30;

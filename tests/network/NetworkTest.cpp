@@ -146,7 +146,15 @@ TEST(Network, AsksWhenNobodyListens) {
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.AlertText, 1006u);
     EXPECT_FALSE(rename.IsCompleted());
+
+    // What is sent meanwhile waits for the same answer, and the player is told of none of it a second time.
+    bool isKnown = false;
+    NetworkExtension::SendProtocol(AskTime(), {}, {&world, [&] { isKnown = Network::IsGivingUp(); }});
+    world.Engine.Step(100, 0);
+    EXPECT_EQ(world.Questions, 1);
+    EXPECT_FALSE(world.IsConnecting);
     world.Press(world.No);
+    EXPECT_TRUE(isKnown);
     EXPECT_TRUE(rename.IsTimeOut());
     EXPECT_FALSE(world.IsConnecting);
 

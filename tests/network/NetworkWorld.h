@@ -23,6 +23,7 @@ public:
     bool HoldsLoads = false;    // the managers never have their data
     bool IsConnecting = false;  // the overlay
     uint32_t AlertText = 0;     // of the alert that is open
+    int Questions = 0;          // that were asked
     Action<> Yes, No;
     Ref<AccountData> Account;
     Handle<Network> Front;
@@ -113,6 +114,7 @@ public:
         No = {};
     }
     void AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
+        ++Questions;
         AlertText = textId;
         Yes = yes;
         No = no;

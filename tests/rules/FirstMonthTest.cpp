@@ -346,34 +346,35 @@ struct Between {
     int64_t Least, Most;
 };
 
-/// What the player sees on the evening of a day.
+constexpr std::string_view kMeasures[] {"Level", "Stamina", "Story", "Heroes", "Their highest level", "Draws", "Damage for the guild"};
+/// What a player sees in the evening.
+using Evening = std::array<int64_t, std::size(kMeasures)>;
+
 struct DiaryPage {
     int Day;
     std::string_view News;
-    Between Level, Stamina, Story, Heroes, HeroLevel, Draws, GuildWarDamage;
+    std::array<Between, std::size(kMeasures)> Usual;  // of the player in the middle
 };
 
 constexpr DiaryPage kDiary[] {
-    {1, "The first ten draws are free.", {4, 7}, {66, 72}, {10105, 10208}, {6, 13}, {5, 10}, {0, 9}, {0, 0}},
-    {7, "A week of training.", {10, 14}, {78, 86}, {10201, 10308}, {6, 16}, {11, 20}, {1, 19}, {0, 0}},
-    {8, "The month card raises the stamina.", {10, 15}, {98, 108}, {10201, 10308}, {6, 16}, {11, 20}, {1, 19}, {0, 0}},
-    {14, "Another week of training.", {14, 18}, {106, 114}, {10201, 10308}, {6, 20}, {15, 25}, {4, 29}, {0, 0}},
-    {17, "For three days the story costs half.", {17, 22}, {112, 122}, {10201, 10308}, {6, 20}, {17, 28}, {5, 29}, {0, 0}},
-    {22, "A guild at war takes the player in.", {18, 25}, {114, 128}, {10201, 10308}, {6, 22}, {19, 30}, {8, 39}, {4'000, 40'000}},
-    {30, "The end of the month.", {21, 28}, {120, 134}, {10208, 10308}, {8, 24}, {21, 40}, {12, 59}, {40'000, 400'000}},
+    {1, "The first ten draws are free.", {{{4, 7}, {66, 72}, {10105, 10208}, {6, 13}, {5, 10}, {0, 9}, {0, 0}}}},
+    {7, "A week of training.", {{{10, 14}, {78, 86}, {10201, 10308}, {6, 16}, {11, 20}, {1, 19}, {0, 0}}}},
+    {8, "The month card raises the stamina.", {{{10, 15}, {98, 108}, {10201, 10308}, {6, 16}, {11, 20}, {1, 19}, {0, 0}}}},
+    {14, "Another week of training.", {{{14, 18}, {106, 114}, {10201, 10308}, {6, 20}, {15, 25}, {4, 29}, {0, 0}}}},
+    {17, "For three days the story costs half.", {{{17, 22}, {112, 122}, {10201, 10308}, {6, 20}, {17, 28}, {5, 29}, {0, 0}}}},
+    {22, "A guild at war takes the player in.", {{{18, 25}, {114, 128}, {10201, 10308}, {6, 22}, {19, 30}, {8, 39}, {4'000, 40'000}}}},
+    {30, "The end of the month.", {{{21, 28}, {120, 134}, {10208, 10308}, {8, 24}, {21, 40}, {12, 59}, {40'000, 400'000}}}},
 };
 
-TEST(FirstMonth, GoesAsTheDiarySays) {
-    GameSettingContext settings;
-    ASSERT_TRUE(SettingLoader::LoadGameSetting(settings, "content/Assets/Resources/setting/tw", {}));
-    dynamic_cast<MersenneTwister&>(Probability::R()) = MersenneTwister(1);
+std::vector<Evening> PlayTheMonth(const GameSettingContext& settings, uint32_t seed) {
+    dynamic_cast<MersenneTwister&>(Probability::R()) = MersenneTwister(seed);
     const Array<Ref<ActivityAddData>> events {New<ActivityAddData>({.AddType = ActivityAddType::Stage_Ap_Cost_Ratio,
                                                                     .AddParameter1 = 0.5,
                                                                     .TargetType = ActivityAddTargetType::MainStageArea,
                                                                     .StartTime = At(15, 5),
                                                                     .EndTime = At(18, 5)})};
-
     Player player(settings, At(1, 10));
+    std::vector<Evening> evenings;
     int day = 1;
     for (const DiaryPage& page : kDiary) {
         for (; day <= page.Day; ++day) {
@@ -384,18 +385,31 @@ TEST(FirstMonth, GoesAsTheDiarySays) {
                 player.LookIn(At(day, hour));
             }
         }
-        auto expect = [&](std::string_view what, int64_t seen, Between expected) {
-            EXPECT_TRUE(seen >= expected.Least && seen <= expected.Most)
-                << "Day " << page.Day << ": " << page.News << ' ' << what << ' ' << seen << " instead of " << expected.Least << " to "
-                << expected.Most;
-        };
-        expect("Level", player.Level.Level, page.Level);
-        expect("Stamina", player.MaxStamina(At(page.Day, 20)), page.Stamina);
-        expect("Story", player.Won[kStory]->Id, page.Story);
-        expect("Heroes", player.Heroes.Count(), page.Heroes);
-        expect("Their highest level", std::ranges::max(player.Heroes, {}, &HeroData::Level)->Level, page.HeroLevel);
-        expect("Draws", DrawCardProcess::GetDrawTimes(*settings.DrawCard.Find(kPool), player.Draws), page.Draws);
-        expect("Damage for the guild", player.GuildWarDamage, page.GuildWarDamage);
+        evenings.push_back({player.Level.Level, player.MaxStamina(At(page.Day, 20)), player.Won[kStory]->Id, player.Heroes.Count(),
+                            std::ranges::max(player.Heroes, {}, &HeroData::Level)->Level,
+                            DrawCardProcess::GetDrawTimes(*settings.DrawCard.Find(kPool), player.Draws), player.GuildWarDamage});
+    }
+    return evenings;
+}
+
+/// One player's luck says little, and a new hero in the pool changes everybody's.
+TEST(FirstMonth, GoesAsTheDiarySays) {
+    constexpr uint32_t kPlayers = 15;
+    GameSettingContext settings;
+    ASSERT_TRUE(SettingLoader::LoadGameSetting(settings, "content/Assets/Resources/setting/tw", {}));
+    std::vector<std::vector<Evening>> players;
+    for (uint32_t seed = 1; seed <= kPlayers; ++seed) players.push_back(PlayTheMonth(settings, seed));
+    for (size_t page = 0; page < std::size(kDiary); ++page) {
+        for (size_t measure = 0; measure < std::size(kMeasures); ++measure) {
+            std::vector<int64_t> seen;
+            for (const auto& evenings : players) seen.push_back(evenings[page][measure]);
+            std::ranges::sort(seen);
+            const auto [least, most] = kDiary[page].Usual[measure];
+            const int64_t middle = seen[kPlayers / 2];
+            EXPECT_TRUE(middle >= least && middle <= most)
+                << "Day " << kDiary[page].Day << ": " << kDiary[page].News << ' ' << kMeasures[measure] << ' ' << middle << " instead of "
+                << least << " to " << most;
+        }
     }
 }
 

@@ -25,6 +25,11 @@ INSTANTIATE_TEST_SUITE_P(Room, StayAwards,
                          testing::Values(StayCase {59, 60, 8, 0}, StayCase {60, 60, 8, 1}, StayCase {600, 60, 8, 8},
                                          StayCase {600, 0, 8, 0}, StayCase {-90, 60, 8, 0}));
 
+TEST(Stays, EarnNothingInAnEmptyRoom) {
+    const ResidentSetting room {.Id = 1, .GetAwardTimeUnit = 60, .GetAwardTimeUnitLimit = 8};
+    EXPECT_EQ(ResidentProcess::GetAwardCount(room, DateTime(), DateTime(2024, 5, 15, 12)), 0u);
+}
+
 TEST(Stays, TellWhatIsDueWhen) {
     const DateTime start(2024, 5, 15, 12);
     ResidentSetting room {.Id = 1, .HeroMinInTime = 30, .GetAwardTimeUnit = 60};

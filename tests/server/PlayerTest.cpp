@@ -1,3 +1,4 @@
+#include "libs/utilities/GuidExtensions.h"
 #include "protocol/Battles.h"
 #include "protocol/Gifts.h"
 #include "protocol/Guilds.h"
@@ -38,6 +39,12 @@ protected:
     }
     int32_t CountOf(uint32_t questId) { return player.Quest(*player.Tables.Quest.Find(questId))->FinCount; }
 };
+
+TEST_F(NewPlayer, AnIdTellsWhenItWasGiven) {
+    const Guid first = player.NewId();
+    EXPECT_NE(first, player.NewId());
+    EXPECT_EQ(GetUtcDateTime(first), player.Now);
+}
 
 TEST_F(NewPlayer, PaysFreePointsFirstAndNoMoreThanItHas) {
     player.Coins().FreePoint = 30;

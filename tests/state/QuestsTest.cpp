@@ -2,7 +2,7 @@
 #include "rules/battle/BattleRows.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/heroes/HeroRows.h"
-#include "rules/quests/QuestRows.h"
+#include "rules/quests/QuestKinds.h"
 #include "rules/stages/StageRows.h"
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/Character.h"
@@ -183,16 +183,15 @@ TEST_F(Quests, AreAnnouncedAndClaimed) {
     }
 }
 
+TEST_F(Quests, OfEveryKindHaveTheirRow) {
+    for (const NX::MemberInfo& kind : TypeOf<QuestTargetType>().Members)
+        EXPECT_EQ(QuestKind::Of(static_cast<QuestTargetType>(kind.Value)).Counts, static_cast<QuestTargetType>(kind.Value)) << kind.Name;
+}
+
 TEST_F(Quests, LeadToPlacesThatAreOpen) {
-    for (int type = 0; type <= 83; ++type) {
-        const QuestSetting quest {.TargetType = QuestTargetType(type)};
-        const bool leads = (type >= 1 && type <= 11) || (type >= 16 && type <= 34) || (type >= 40 && type <= 59) || type == 63 ||
-                           type == 64 || (type >= 77 && type <= 82);
-        EXPECT_EQ(QuestExtensions::CanGoWnd(&quest), leads) << type;
-        EXPECT_EQ(QuestExtensions::CheckQuestCanGoWndOpen(&quest), leads) << type;
-    }
     game::Fill(Rows.WndOpenSettings, {{.Wnd = WndOpenType::塔, .PlayerLv = 2}, {.Wnd = WndOpenType::公會, .StageId = 9}});
     auto isOpen = [](QuestSetting quest) { return QuestExtensions::CheckQuestCanGoWndOpen(&quest); };
+    EXPECT_FALSE(isOpen({.TargetType = PlayerLevel}));
     EXPECT_FALSE(isOpen({.TargetType = StageTypeFinishTimes, .FinishTarget = 22}));
     EXPECT_TRUE(isOpen({.TargetType = DailyTypeStageTimes, .FinishTarget = 23}));
     Service<Character>().Initialize(New<AccountData>({.Level = 2}));

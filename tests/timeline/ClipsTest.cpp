@@ -154,6 +154,7 @@ TEST_F(ClipsTest, TintsAndRestagesTheScene) {
     EXPECT_EQ(Main->ShadowPic->color.A, 0.5f);
     EXPECT_EQ(map.BattleMap->Child("Ground")->Get<SpriteView>()->color, Color::Black);
     EXPECT_EQ(map.BattleMap->Child("Unused")->Get<SpriteView>()->color, Color::White);
+    EXPECT_EQ(map.BattleMap->Child("Air")->Get<Particles>()->material->GetColor("_Color"), Color::Black);
     EXPECT_TRUE(map.Background->IsShown() && !map.Foreground->IsShown() && map.LightControl->IsShown());
     EXPECT_EQ(map.Background->color.A, 0.5f);
     EXPECT_EQ(map.CameraTransform()->Below<Light>()->strength, 3);
@@ -190,6 +191,12 @@ TEST_F(ClipsTest, ANewModelBeginsToRest) {
     Handle<SceneObject> old = Caster->Model().Object();
     Caster->SetModel(old, false);
     EXPECT_EQ(Caster->Model().Current(), "fp");
+}
+
+TEST_F(ClipsTest, AModelStaysOnTheScreenWhileItsEffectsBegin) {
+    // What has not started hides its object.
+    EXPECT_TRUE(Caster->CreatGhost(0.1f, 3, 1, Color::White)->HasStarted());
+    EXPECT_TRUE(Caster->CreateOutline({}, Color::White, {1, 1, 0}, 1, "", 0)->HasStarted());
 }
 
 TEST_F(ClipsTest, OutlinesWithARingOfCopies) {

@@ -16,7 +16,9 @@ constexpr std::string_view kPlainMap = R"(
     <Camera tag="MainCamera" pos="0 1 -10" viewSize="3.6" perspective="10"/>
   </Object></Object>
   <Object name="Lights" tag="LightControl"/>
-  <Object name="Scenery" tag="BattleMap"><SpriteView name="Ground"/><SpriteView name="Unused" hidden="true"/></Object>
+  <Object name="Scenery" tag="BattleMap">
+    <SpriteView name="Ground"/><SpriteView name="Unused" hidden="true"/><Particles name="Air"/>
+  </Object>
   <Object name="Field" tag="BattleLayer"/>
 </Object>)";
 

@@ -38,8 +38,10 @@ bool AssetBundlePreDownloadOperation::Update() {
 }
 
 bool AssetBundleLoadAssetOperationBase::IsDone() {
-    if (_hasBegun) return _scene ? _scene->IsDone() : Request().IsDone();
-    return !Error.IsEmpty();
+    if (!_hasBegun) return !Error.IsEmpty();
+    const bool isDone = _scene ? _scene->IsDone() : Request().IsDone();
+    if (isDone && Error.IsEmpty()) Error = _scene ? _scene->Error() : Request().Error();  // what a good archive lacks
+    return isDone;
 }
 
 bool AssetBundleLoadAssetOperationBase::Update() {
@@ -123,7 +125,7 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
 
     Text error;
     co_await ReadManifest(ShippedAddress(platform), LocalManifest, error);
-    LogManager::Log("LocalManifestExist:", static_cast<bool>(LocalManifest), address);
+    LogManager::LogFormat("LocalManifestExist: {0}, {1}", static_cast<bool>(LocalManifest), address);
     calLoading(0.3f);
 
     while (true) {

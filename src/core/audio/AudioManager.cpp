@@ -113,7 +113,7 @@ void AudioManager::PlayBgm(const Text& name) {
 
 void AudioManager::PlayBgm(const AudioLoadInfo& info, bool cancelWhenPlaying) {
     if (cancelWhenPlaying && BgmPlayer()->IsSameAudio(info)) {
-        LogManager::Log("PlayBgm: it plays already.", info.Name);
+        LogManager::LogFormat("PlayBgm: {0} plays already.", info.Name);
     } else if (!Play(AudioPlayerType::Bgm, info)) {
         Log::Info(Format("PlayBgm break with 'name' or 'path' parameter is empty. name = {0}, path = {1}", info.Name, info.Path));
     }

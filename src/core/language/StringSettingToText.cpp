@@ -18,7 +18,8 @@ void StringSettingToText::SetText(const NX::Text& text) {
 }
 
 void StringSettingToText::OnInjectResource() {
-    if (Id() != 0 && Tables().String.Count() != 0) SetText(GetString(Id()));
+    if (Id() == 0 || Tables().String.Count() == 0) return;
+    SetText(StringId ? GetString(StringId) : GetString(Tables(), Id(), "string#" + Caption));
 }
 
 Routine StringSettingToText::OnStart() {

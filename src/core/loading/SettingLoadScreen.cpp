@@ -236,7 +236,7 @@ Routine SettingLoadScreen::GetCurrentHash(Text address, Text& tag) {
         HttpRequest request = co_await Http::Get(address);
         tag = request.Text();
         if (request.Result() == HttpResult::Success) co_return;
-        LogManager::LogErrorFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
+        LogManager::LogWarningFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
         co_await AskToRetry(_localSetting->GetString(11), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 }

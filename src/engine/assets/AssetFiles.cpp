@@ -206,7 +206,8 @@ AnyLoad AssetFiles::Load(Array<Place> places) {
                 if (decoded.Error) std::rethrow_exception(decoded.Error);
                 if (AnyAsset asset = Take(decoded.Place)) state->Assets.Add(std::move(asset));
             } catch (const std::exception& error) {
-                state->Error = Format("{0}: {1}", decoded.Place.Path(), error.what());
+                state->Error = error.what();
+                if (!state->Error.StartsWith(decoded.Place.Path())) state->Error = Format("{0}: {1}", decoded.Place.Path(), state->Error);
                 Log::Error(state->Error);
             }
         }

@@ -3,6 +3,7 @@
 #include "engine/assets/AssetFiles.h"
 #include "engine/log/Log.h"
 #include "engine/scene/Anchor.h"
+#include "engine/scene/ComponentInfo.h"
 #include "engine/scene/Fields.h"
 #include "libs/utilities/Format.h"
 
@@ -222,7 +223,10 @@ private:
         add("");
         if (std::optional<Attribute> looks = Take(own, "look")) {
             for (const Text& look : Text(looks->Value).Split(" ", true)) {
-                if (!add(look)) looks->At.Fail(Format("the theme has no look \"{0}\" for {1}.", look, element));
+                if (add(look)) continue;
+                if (!Theme().child(element) && !ComponentInfo::Find(element))
+                    looks->At.Fail(Format("there is no piece or component \"{0}\".", element));
+                looks->At.Fail(Format("the theme has no look \"{0}\" for {1}.", look, element));
             }
         }
         Take(all, "look");

@@ -1,28 +1,34 @@
 #include "engine/time/Clock.h"
 
 #include <chrono>
+#include <ctime>
 
 namespace engine {
 namespace {
 
 using Steady = std::chrono::steady_clock;
 
+/// In seconds. It goes on while the computer sleeps, unlike the clock of the frames.
+double Uptime() {
+#ifdef CLOCK_BOOTTIME
+    if (timespec now {}; clock_gettime(CLOCK_BOOTTIME, &now) == 0) return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+#endif
+    return std::chrono::duration<double>(Steady::now().time_since_epoch()).count();
+}
+
 struct State {
     double Now = 0, FrameSeconds = 0, RealFrameSeconds = 0, Scale = 1;
     uint64_t FrameCount = 0;
     int FixedTicks = 0;
     bool IsPaused = false, SkipGap = false;
-    Steady::time_point Start = Steady::now(), LastFrame = Start;
+    double Start = Uptime();
+    Steady::time_point LastFrame = Steady::now();
 
     // While driven by hand:
     bool ByHand = false;
     double HandReal = 0;
     DateTime HandUtc;
 } state;
-
-double SecondsBetween(Steady::time_point from, Steady::time_point to) {
-    return std::chrono::duration<double>(to - from).count();
-}
 
 }  // namespace
 
@@ -35,7 +41,7 @@ double Clock::FrameSeconds() {
 }
 
 double Clock::RealNow() {
-    return state.ByHand ? state.HandReal : SecondsBetween(state.Start, Steady::now());
+    return state.ByHand ? state.HandReal : Uptime() - state.Start;
 }
 
 double Clock::RealFrameSeconds() {
@@ -65,7 +71,7 @@ uint64_t Clock::FrameCount() {
 void Clock::BeginFrame() {
     constexpr double normal = 1.0 / 30;
     auto now = Steady::now();
-    double real = std::exchange(state.SkipGap, false) ? normal : SecondsBetween(state.LastFrame, now);
+    double real = std::exchange(state.SkipGap, false) ? normal : std::chrono::duration<double>(now - state.LastFrame).count();
     state.LastFrame = now;
     BeginFrame(real * state.Scale, real);
 }

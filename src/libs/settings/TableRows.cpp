@@ -58,14 +58,16 @@ void TableRows::Unmake() noexcept {
 }
 
 bool TableRows::Check(void* row) const {
+    auto name = [&] {
+        const std::string_view type = _class.Type().Name;
+        return Format("type = {0}, index = {1}", type.substr(type.find_last_of(".+") + 1), _class.KeyText ? _class.KeyText(row) : Text());
+    };
     try {
         return _class.OnLoadFinished(row);
-    } catch (const TableError&) {
-        throw;  // says itself where the fault lies
+    } catch (const TableError& error) {
+        throw TableError(error.Message(), name() + (error.English().IsEmpty() ? Text("") : ": " + error.English()));
     } catch (const std::exception&) {
-        std::string_view name = _class.Type().Name;
-        std::throw_with_nested(InvalidOperation(Format("{{ type = {0}, index = {1} }}", name.substr(name.find_last_of(".+") + 1),
-                                                       _class.KeyText ? _class.KeyText(row) : Text())));
+        std::throw_with_nested(InvalidOperation("{ " + name() + " }"));
     }
 }
 

@@ -5,9 +5,19 @@
 
 namespace NX::Settings {
 
-/// Table data that cannot be used. Its message is made for the person who wrote the table, so it ends a load as it is.
+/// Table data that cannot be used. Its message is made for the person who wrote the table, so it ends a load as it is; `what()` also has
+/// the place and the fault in English.
 class TableError : public Error {
-    using Error::Error;
+public:
+    explicit TableError(Text message, Text english = {})
+        : Error(message), _english(std::move(english)), _whole(_english.IsEmpty() ? message : Format("{0} ({1})", message, _english)) {}
+
+    const Text& English() const noexcept { return _english; }
+    const char* what() const noexcept override { return _whole.c_str(); }
+
+private:
+    Text _english;
+    std::string _whole;
 };
 
 /// All columns must have the same length; the message is formatted with the arguments when they do not.
@@ -16,7 +26,9 @@ struct SameLength {
     FormatArg First, Second;
 
     uint32_t Count(std::initializer_list<uint32_t> lengths) const {
-        if (std::ranges::adjacent_find(lengths, std::not_equal_to()) != lengths.end()) throw TableError(Format(Message, First, Second));
+        const auto differs = std::ranges::adjacent_find(lengths, std::not_equal_to());
+        if (differs != lengths.end())
+            throw TableError(Format(Message, First, Second), Format("columns of {0} and {1} entries", differs[0], differs[1]));
         return *lengths.begin();
     }
 };

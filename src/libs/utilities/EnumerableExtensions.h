@@ -6,10 +6,10 @@
 
 namespace NX {
 
-/// Calls `action` with each element. The array may change meanwhile.
+/// Calls `action` with each element. The array may change meanwhile, so it gets a copy.
 template <class T, class F>
 void ForEach(Array<T>& source, F action) {
-    for (uint32_t i = 0; i < source.Count(); ++i) action(source[i]);
+    for (uint32_t i = 0; i < source.Count(); ++i) action(T(source[i]));
 }
 template <class R, class F>
 void ForEach(const R& source, F action) {

@@ -9,7 +9,7 @@ namespace NX {
 namespace {
 
 constexpr int64_t GregorianCalendarStartTicks = 499163040000000000;  // 1582-10-15
-constexpr size_t VersionByte = 7;
+constexpr size_t VersionByte = 7, VariantByte = 8;
 
 }  // namespace
 
@@ -49,6 +49,16 @@ DateTime GetUtcDateTime(const Guid& guid) {
 
 DateTime GetLocalDateTime(const Guid& guid) {
     return GetUtcDateTime(guid).ToLocal();
+}
+
+Guid TimeBasedGuid(DateTime utc, uint64_t number) {
+    constexpr uint64_t kVersion = uint64_t {1} << 60;
+    const uint64_t time = static_cast<uint64_t>(utc.Ticks - GregorianCalendarStartTicks) | kVersion;
+    Guid guid;
+    std::memcpy(guid.Bytes.data(), &time, sizeof time);
+    std::memcpy(guid.Bytes.data() + sizeof time, &number, sizeof number);
+    guid.Bytes[VariantByte] = static_cast<uint8_t>((guid.Bytes[VariantByte] & 0x3F) | 0x80);
+    return guid;
 }
 
 }  // namespace NX

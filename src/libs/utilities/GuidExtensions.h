@@ -19,6 +19,9 @@ DateTime GetDateTime(const Guid& guid);
 DateTime GetUtcDateTime(const Guid& guid);
 DateTime GetLocalDateTime(const Guid& guid);
 
+/// One for this moment. Its last eight bytes are the number, less the highest two bits of the first.
+Guid TimeBasedGuid(DateTime utc, uint64_t number);
+
 /// The bytes as the text form shows them: identifiers compare by these as their texts do.
 inline std::array<uint8_t, 16> InTextOrder(const Guid& guid) {
     const auto& b = guid.Bytes;

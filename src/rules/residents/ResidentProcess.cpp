@@ -37,7 +37,7 @@ bool ResidentProcess::IsBonusHero(const ResidentSetting& room, uint32_t heroId) 
 }
 
 uint32_t ResidentProcess::GetAwardCount(const ResidentSetting& room, DateTime startTime, DateTime utcNow) {
-    if (utcNow <= startTime || room.GetAwardTimeUnit == 0) return 0;
+    if (startTime == DateTime() || utcNow <= startTime || room.GetAwardTimeUnit == 0) return 0;  // the first: nobody is there
     int64_t minutes = (utcNow - startTime).Ticks / TimeSpan::TicksPerMinute;
     return static_cast<uint32_t>(std::min<int64_t>(minutes / room.GetAwardTimeUnit, room.GetAwardTimeUnitLimit));
 }

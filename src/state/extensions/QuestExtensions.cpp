@@ -1,8 +1,7 @@
 #include "state/extensions/QuestExtensions.h"
 
 #include "core/Tables.h"
-#include "rules/quests/QuestRows.h"
-#include "settings/SmallRows.h"
+#include "rules/quests/QuestKinds.h"
 #include "state/managers/Character.h"
 #include "state/managers/StageManager.h"
 
@@ -10,48 +9,23 @@ namespace game {
 
 namespace {
 
-/// From one kind to another, both included, and the feature that their place belongs to; `None` is always open.
-template <class Kind>
-struct Place {
-    Kind First, Last;
-    WndOpenType Feature = WndOpenType::None;
-};
-
-using enum QuestTargetType;
-
-constexpr Place<QuestTargetType> kPlaces[] {
-    {StageFinishTimes, CostAp},
-    {CostBp, CostBp, WndOpenType::常駐RAID},
-    {ExploreStartTimes, ExploreStartTimes, WndOpenType::探索},
-    {BattleMonsterGroupIdAmount, BattleMonsterAmountWithFeature},
-    {DrawCradTimes, HaveOverLvHeroCount},
-    {EquipLvUpTimes, EquipTypeRefinedTimes, WndOpenType::裝備強化},
-    {GuildCheckInTimes, GuildWarBoss, WndOpenType::公會},
-    {PVPTimes, PVPTimes, WndOpenType::PVP},
-    {ArriveMutiRaidBossJoin, ArriveSingleRaidBossKill, WndOpenType::常駐RAID},
-    {CreateDamageBattle, CreateDamageBattle},
-    {ResidentStartTimes, ResidentStartTimes, WndOpenType::派駐},
-    {ArriveBrushMaterialTimes, ItemSynthesisTimes},
-    {TowerPass, TowerExPass, WndOpenType::塔},
-    {DailyTypeStageTimes, DailyTypeStageTimes},
-};
-
-/// For the quests that ask for a kind of stages.
-constexpr Place<StageTypeValue> kStagePlaces[] {
-    {StageTypeValue::MainStageHard, StageTypeValue::MainStageHard, WndOpenType::主線HARD},
-    {StageTypeValue::MainStageVaryHard, StageTypeValue::MainStageVaryHard, WndOpenType::主線VH},
-    {StageTypeValue::Daily_Stage, StageTypeValue::RoleGift_Stage, WndOpenType::會館工作},
-    {StageTypeValue::ChallengeAP_Stage, StageTypeValue::ChallengeAP_Stage, WndOpenType::會館AP工作},
-    {StageTypeValue::PVP_Stage, StageTypeValue::PVP_Stage, WndOpenType::PVP},
-    {StageTypeValue::Tower_Stage, StageTypeValue::Tower_Stage, WndOpenType::塔},
-};
-
-template <class Kind, size_t N>
-std::optional<WndOpenType> FeatureOf(const Place<Kind> (&places)[N], Kind kind) {
-    for (const Place<Kind>& place : places) {
-        if (place.First <= kind && kind <= place.Last) return place.Feature;
+/// Of a kind of stages.
+WndOpenType FeatureOf(StageTypeValue stages) {
+    using enum StageTypeValue;
+    switch (stages) {
+        case MainStageHard: return WndOpenType::主線HARD;
+        case MainStageVaryHard: return WndOpenType::主線VH;
+        case Daily_Stage:
+        case Exp_Stage:
+        case Money_Stage:
+        case Equip_Stage:
+        case Skill_Stage:
+        case RoleGift_Stage: return WndOpenType::會館工作;
+        case ChallengeAP_Stage: return WndOpenType::會館AP工作;
+        case PVP_Stage: return WndOpenType::PVP;
+        case Tower_Stage: return WndOpenType::塔;
+        default: return WndOpenType::None;
     }
-    return {};
 }
 
 bool IsOpen(WndOpenType feature) {
@@ -68,14 +42,13 @@ Text WordOf(std::span<const Text> words, auto kind) {
 }  // namespace
 
 bool QuestExtensions::CanGoWnd(Row<QuestSetting> quest) {
-    return quest && FeatureOf(kPlaces, quest->TargetType);
+    return quest && QuestKind::Of(quest->TargetType).Place != QuestPlace::Nowhere;
 }
 
 bool QuestExtensions::CheckQuestCanGoWndOpen(Row<QuestSetting> quest) {
     if (!CanGoWnd(quest)) return false;
-    const bool asksForStages = quest->TargetType == StageTypeFinishTimes || quest->TargetType == DailyTypeStageTimes;
-    const auto feature = asksForStages ? FeatureOf(kStagePlaces, quest->StageType()) : FeatureOf(kPlaces, quest->TargetType);
-    return IsOpen(feature.value_or(WndOpenType::None));
+    const QuestPlace place = QuestKind::Of(quest->TargetType).Place;
+    return IsOpen(place == QuestPlace::StageType ? FeatureOf(quest->StageType()) : QuestKind::FeatureOf(place));
 }
 
 Text QuestExtensions::GetDesignationKindIconName(Row<QuestSetting> quest) {

@@ -6,10 +6,11 @@ namespace game {
 
 const Array<Ref<TeamClearWaveData>>& TeamClearShowData::HeroWaves() const {
     if (!_waves) {
-        auto isNull = [](const AnyRef& entry) { return !entry; };
         _waves = FromStoredJson<TeamClearWaveHeroInfoData>(_data->WaveHeroInfo).Wavres;
-        _waves->RemoveIf(isNull);
-        for (const Ref<TeamClearWaveData>& wave : *_waves) wave->Heros.RemoveIf(isNull);
+        for (Ref<TeamClearWaveData>& wave : *_waves) {
+            if (!wave) wave = New<TeamClearWaveData>();  // those behind it keep their numbers
+            wave->Heros.RemoveIf([](const AnyRef& hero) { return !hero; });
+        }
     }
     return *_waves;
 }

@@ -346,7 +346,7 @@ private:
     Ref<RaidClient> _raid;
     Subscription _updateNotices, _endNotices;
     double _lastUpdateRaid = 0;  // when the next update is due
-    RoutineHandle _endNoticeTimeOut;
+    RoutineHandle _endNoticeTimeOut, _exitAfterAlert;
     bool _hasEndScreen = false, _isRaidReportOpen = false;
 
     /// Takes what the kind needs of `_beginReply`, which is there and of the right type, and listens to a shared boss.

@@ -20,6 +20,7 @@
 #include "ui/battle/ends/AutoNextBattleScreen.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/raids/RaidWnd.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shared/stages/StagePlay.h"
 
 namespace game {
@@ -96,9 +97,10 @@ void BattleWnd::AskForStage(Row<StageSetting> stage, BattleKind kind, uint32_t t
 
 void BattleWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
     if (_isExitBattle) return;
-    if (reply->Result != CreateBattleResultType::Success) {
+    const bool isEmpty = reply->Result == CreateBattleResultType::Success && !IsPlayable(reply->Data);
+    if (isEmpty || reply->Result != CreateBattleResultType::Success) {
         _loopBattleArea->LoopEnd();
-        return RefuseBattle(reply->Result);
+        return RefuseBattle(isEmpty ? CreateBattleResultType::Unknown_Battle_Kind : reply->Result);
     }
     _entersNextBattle = _nextBattle.Take();
     if (_autoNextBattleScreen) _autoNextBattleScreen->NextStage();
@@ -117,6 +119,7 @@ void BattleWnd::RaidAgain() {
 
 void BattleWnd::CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply) {
     if (_isExitBattle) return;
+    if (reply->result == RaidResult::Success && !IsPlayable(reply->battleData)) reply->result = RaidResult::System_Error;
     if (kCreateRaid.ShowError(reply)) return _loopBattleArea->LoopEnd();
     _entersNextBattle = _nextBattle.Take();
     GData::PermanentControl->CheckBattleBeforDialog(BattleEntry {.Data = reply->battleData,

@@ -73,7 +73,7 @@ void BattleWnd::SkipEndBattleWnd() {
 
 void BattleWnd::AlertAndExit(const Text& comment) {
     StopAutoNext();
-    Start(ExitAfter(AlertWnd::Create({}, comment)));
+    _exitAfterAlert = Start(ExitAfter(AlertWnd::Create({}, comment)));
 }
 
 Routine BattleWnd::ExitAfter(Handle<AlertWnd> alert) {

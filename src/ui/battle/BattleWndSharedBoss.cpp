@@ -5,6 +5,7 @@
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
 #include "network/Network.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
@@ -166,6 +167,10 @@ Routine BattleWnd::TimeOutEndNotice() {
 void BattleWnd::StopForEndScreen() {
     _hasEndScreen = _raidEnd = true;
     _endNoticeTimeOut.Stop();
+    if (_exitAfterAlert.IsRunning()) {  // the notice comes after all, and would open beneath the alert about it
+        _exitAfterAlert.Stop();
+        if (AlertWnd::Instance) AlertWnd::Instance->Delete();
+    }
     CloseOtherOverlay();
     _speedControl->SetNeedChangeSpeed(false);
 }

@@ -26,7 +26,7 @@ bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<Protoco
 
 bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     if (BattleWnd::IsBattleOpen) return false;
-    if (!entry.Data || entry.Data->Kind > BattleKind::Temple) {
+    if (!IsPlayable(entry.Data)) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
@@ -35,6 +35,10 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
     BattleWnd::MarkOpen(entry);
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);
     return true;
+}
+
+bool IsPlayable(const Ref<CreateBattleData>& battle) {
+    return battle && battle->Kind <= BattleKind::Temple;
 }
 
 bool IsBattleOpen() {

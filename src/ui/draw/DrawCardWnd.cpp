@@ -39,10 +39,6 @@ Row<DrawCardSetting> FirstOf(const DrawCardWnd::Banners& banners) {
     return banners.IsEmpty() ? nullptr : banners.First();
 }
 
-Text BoundText(DateTime utc) {
-    return utc == DateTime() ? Text("") : ExactGameTimeText(utc);
-}
-
 void ShowCounter(ResShowObj& counter, uint32_t itemId, Action<> go = {}, ResShowObj::BtnType button = ResShowObj::BtnType::None) {
     counter.Show(itemId != 0);
     if (itemId) counter.SetData(itemId, std::move(go), button);
@@ -157,7 +153,7 @@ void DrawCardWnd::ShowDrawButtons() {
 }
 
 void DrawCardWnd::ShowPeriod() {
-    const Text start = BoundText(_selectXml->StartTime), end = BoundText(_selectXml->EndTime);
+    const Text start = ExactGameTimeText(_selectXml->StartTime), end = ExactGameTimeText(_selectXml->EndTime);
     _openTimeTextObj->Show(!start.IsEmpty() || !end.IsEmpty());
     for (const Handle<Label>& label : _openTimeText) label->text = FormatString(kPeriod, start, end);
 }

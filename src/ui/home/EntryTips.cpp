@@ -82,10 +82,10 @@ bool EntryTips::Guild() {
     if (!IsInGuild()) return false;
     const GuildManager& guild = Service<GuildManager>();
     const DateTime now = GData::ServerTime();
-    // The login brings no members, so the player's own record may not be known yet.
+    // The login brings no members: until the guild is opened, the player counts as one who has not been there today.
     Ref<GuildMemberClient> self = guild.GetMember(Service<Character>().AccountId());
-    return self && (!guild.IsCheckIn(self, now, ResetTime()) ||
-                    std::ssize(GuildManager::GetNowPickMembers(now, self)) < GuildManager::PickAmountOneDay());
+    return !guild.IsCheckIn(self, now, ResetTime()) ||
+           std::ssize(GuildManager::GetNowPickMembers(now, self)) < GuildManager::PickAmountOneDay();
 }
 
 bool EntryTips::GuildWar() {

@@ -118,7 +118,7 @@ Routine AnnouncementWnd::WaitToOpenBannerContentWnd(Announcement announcement) {
 }
 
 void AnnouncementWnd::ScrollerScrolled(ScrollList& list) {
-    if (list.Progress() >= 1 && !_loadingNew && !_oldLoadEnd) SendGetOldBanner();
+    if (list.IsAtEnd() && !_loadingNew && !_oldLoadEnd) SendGetOldBanner();
 }
 
 void AnnouncementWnd::SendGetOldBanner() {
@@ -131,7 +131,9 @@ void AnnouncementWnd::GetOldBannerRecv(Ref<M2C_GetOldBanner> reply) {
     ++_oldLoadIndex;
     _oldLoadEnd = IsLastPage(reply->AnnouncementDatas);
     const auto previousLastIndex = static_cast<int>(_fullShowDatas.Count());
-    _fullShowDatas.AddRange(reply->AnnouncementDatas);
+    for (const Announcement& announcement : reply->AnnouncementDatas) {
+        if (announcement) _fullShowDatas.Add(announcement);
+    }
     UpdateWnd(previousLastIndex);
     _loadingNew = false;
 }

@@ -163,6 +163,7 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
         kRefusals.Show(receive->Result);
         return false;
     }
+    GData::SetServerTime(receive->ServerTime);  // not after the records: they can take a while
     if (const Ref<AccountData>& account = receive->Data) {
         PlayerPrefsManager::PlayerAccount.Set(account->Account);
         PlayerPrefsManager::LoginWndInviteId[account->Account].Set(account->InviteId);
@@ -186,7 +187,6 @@ Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
 void LoginWnd::ChangeToMainScreen(const M2C_ClientLogin& protocol) {
     if (protocol.Data) PlayerPrefsManager::PlayerAccount.Set(protocol.Data->Account);
     PlayerPrefsManager::PlayerName.Set(Service<Character>().Name());
-    GData::SetServerTime(protocol.ServerTime);
     const LoginResultData result = protocol.ResultData ? *protocol.ResultData : LoginResultData();
     GData::IsFirsLogin = result.IsFirsLogin;
     GData::ShowItemExpireConvers = result.ItemExpireConversionDatas;

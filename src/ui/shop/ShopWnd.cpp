@@ -10,6 +10,7 @@
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/shop/ShopPage.h"
+#include "ui/shop/benefits/PassWindows.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/loading/PicturePath.h"
@@ -19,9 +20,9 @@
 namespace game {
 
 COMPONENT_FIELDS(ShopWnd, _bg, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj, _exchangeCost,
-                 _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks, _exchangeLooks, _tabBtns,
-                 _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice, _scroller, _longScroller,
-                 _pageTemplate, _cellTemplate, _longTemplate)
+                 _activePasses, _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks,
+                 _exchangeLooks, _tabBtns, _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice,
+                 _scroller, _longScroller, _pageTemplate, _cellTemplate, _longTemplate)
 const WindowSetup ShopWnd::Setup {.Template = Path, .On = Layer::Main};
 
 namespace {
@@ -197,6 +198,7 @@ void ShopWnd::UpdateInfo() {
     auto isTicket = [](Row<IAPSetting> product) { return product->Effect == IAPEffect::PeriodTicket; };
     _qtmPassManagerBtn->Show(IsWebPublisher() && std::ranges::any_of(_products, isTicket));
 
+    _activePasses->UpdateObj();
     _title->text = tab.TabName;
     for (const Handle<SceneObject>& look : _shopLooks) look->Show(_selectTabXml && !IsExchange());
     for (const Handle<SceneObject>& look : _exchangeLooks) look->Show(_selectTabXml && IsExchange());

@@ -11,6 +11,7 @@ namespace game {
 class ResShowObj;
 class ShopPage;
 class TabButtonObj;
+class VIPFuncAddObj;
 
 /// The shop, or the exchange: the tabs of one kind at the side, and what the selected one sells.
 class ShopWnd final : public ScreenWindow {
@@ -49,6 +50,7 @@ private:
     Handle<Image> _bg;
     Handle<Label> _backText, _title, _periodText, _resetTimeText;
     Handle<ResShowObj> _moneyResShowObj, _pointResShowObj, _exchangeCost;
+    Handle<VIPFuncAddObj> _activePasses;
     Handle<SceneObject> _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock;
     Array<Handle<SceneObject>> _shopLooks, _exchangeLooks;
     Array<Handle<TabButtonObj>> _tabBtns;

@@ -160,7 +160,8 @@ void ShopWnd::ShowShopInfo(AnyRow entry) {
 
 void ShopWnd::ShowProductInfo(Row<IAPSetting> iapXml) {
     if (iapXml->BuyConditionLimitTimeMinute != 0) {
-        if (auto offer = Service<IAPShopManager>().GetOpenTimeData(iapXml->Id)) IAPBuyConfirmWnd::Create({}, {offer});
+        if (auto offer = Service<IAPShopManager>().GetOpenTimeData(iapXml->Id))
+            IAPBuyConfirmWnd::Create({this, &ShopWnd::ReloadShowXml}, {offer});
     } else if (iapXml->IsVIP()) {
         ShopCommodityShowInfoWnd::Create(iapXml);
     } else if (!OpenOfferPage(iapXml)) {

@@ -91,7 +91,13 @@ void StageSkipWnd::FastPassRecv(Ref<M2C_FastPass> reply) {
 }
 
 void StageSkipShow::CreateToPlay(Row<StageSetting> stageXml, uint32_t team, int32_t count, Action<> end) {
-    Open<StageSkipShow>(end, stageXml, team, count);
+    GData::StartRoutine(Run(stageXml, team, count, std::move(end)));
+}
+
+Routine StageSkipShow::Run(Row<StageSetting> stageXml, uint32_t team, int32_t count, Action<> end) {
+    // Covered until the runner stands. By its handle, since the rewards come whatever becomes of the show.
+    co_await GData::StartRoutine(PlayInLine<StageSkipShow>(stageXml, team, count));
+    end();
 }
 
 Array<Text> StageSkipShow::Assets(Row<StageSetting> stageXml, uint32_t, int32_t) {

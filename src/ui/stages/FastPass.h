@@ -66,6 +66,8 @@ private:
     Array<Handle<HeroSDObj>> _sdTrans;  // the plain run, the special one
     Handle<SkeletonAnimationMutiControl> _skeletons;
     bool _isSpecial = false;
+
+    static Routine Run(Row<StageSetting> stageXml, uint32_t team, int32_t count, Action<> end);
 };
 
 /// What the runs have brought.

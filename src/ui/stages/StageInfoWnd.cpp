@@ -25,6 +25,7 @@
 #include "ui/shared/help/HelpWnd.h"
 #include "ui/shared/stages/StageInfoParts.h"
 #include "ui/shared/stages/StagePlay.h"
+#include "ui/shared/team/Lineup.h"
 #include "ui/shared/ways/BannerRouter.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -48,7 +49,7 @@ const WindowSetup StageInfoWnd::Setup {.Template = "Assets/Bundles/GUI/StageInfo
 
 namespace {
 
-constexpr uint32_t kTeamName = 6001, kNoDailyLimit = 7211, kTitle = 7212;
+constexpr uint32_t kNoDailyLimit = 7211, kTitle = 7212;
 
 Row<StageAreaSetting> AreaOf(Row<StageSetting> stage) {
     return Tables().StageArea.Find(stage->AreaStage);
@@ -193,7 +194,7 @@ void StageInfoWnd::ShowTeam(const Ref<TeamData>& team, uint32_t number) {
         place.ExpRatio = _stageAdd.Hero_Stage_SkillExp_Ratio(place.Unit->Id);
     }
     _team->SetData(places);
-    _teamName->text = team ? team->TeamName : FormatString(kTeamName, number);
+    _teamName->text = StageTeamName(number);
     _teamBattlePower->text = Format("{0}", _team->BattlePower());
 }
 

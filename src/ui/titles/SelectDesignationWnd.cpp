@@ -17,21 +17,12 @@ void SelectDesignationWnd::Create(uint32_t currentId, Array<uint32_t> showTipIds
 }
 
 void SelectDesignationWnd::SetData(uint32_t currentId, const Array<uint32_t>& showTipIds) {
-    _currentId = _selectId = currentId;
-    _datas.Init(_scroller, _slotTemplate, {this, [this](const Row<DesignationSetting>& title, SelectDesignationObj& entry) {
-                                               entry.SetData(title);
-                                               entry.SetCurrent(_currentId);
-                                               entry.SetLock(IsGuildTitleLocked(title));
-                                               entry.SetSelect(_selectId);
-                                           }});
-    _datas.WhenEmpty = _noDataTip;
-    _datas.OnClick = {this, [this](const Row<DesignationSetting>& title, SelectDesignationObj&) {
-                          _selectId = title->Id;
-                          UpdatePage();
-                      }};
+    _titles.OnSelect = {this, &SelectDesignationWnd::ShowSelected};
+    _titles.Init(_scroller, _slotTemplate, _noDataTip);
+    _titles.WornId = _titles.SelectedId = currentId;
     _filterBtn->Click.Add({this, &SelectDesignationWnd::FilterBtnClick});
     _sureBtn->Click.Add({this, [this] {
-                             if (IsAnotherChosen()) AnswerFirst(_selectId);
+                             if (IsAnotherChosen()) AnswerFirst(_titles.SelectedId);
                          }});
     if (!showTipIds.IsEmpty()) GuildDesignationGetWnd::Create(showTipIds);
     UpdatePage();
@@ -46,12 +37,15 @@ void SelectDesignationWnd::FilterBtnClick() {
 }
 
 void SelectDesignationWnd::UpdatePage() {
-    const DateTime now = GData::ServerTime();
-    Row<DesignationSetting> chosen = Tables().Designations.Find(_selectId);
-    _datas.Update(_achievementSortFilterData.GetGuildShowData(now));
-    _sureBlack->Show(!IsAnotherChosen() || !Service<DesignationManager>().DesignationCanUse(chosen, now));
+    _titles.Show(_achievementSortFilterData);
     _filterText->text = _achievementSortFilterData.Caption();
-    _designationContent->text = chosen ? DesignationManager::GetContentShow(chosen) : Text("-");
+    ShowSelected();
+}
+
+void SelectDesignationWnd::ShowSelected() {
+    const Row<DesignationSetting> selected = _titles.Selected();
+    _sureBlack->Show(!IsAnotherChosen() || !Service<DesignationManager>().DesignationCanUse(selected, GData::ServerTime()));
+    _designationContent->text = selected ? DesignationManager::GetContentShow(selected) : Text("-");
 }
 
 }  // namespace game

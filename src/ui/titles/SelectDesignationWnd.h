@@ -1,9 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/shared/titles/AchievementSortFilterData.h"
-#include "ui/shared/titles/TitleEntries.h"
-#include "ui/widgets/lists/GridView.h"
+#include "ui/shared/titles/GuildTitleGrid.h"
 
 namespace game {
 
@@ -23,13 +21,13 @@ private:
     Handle<Button> _sureBtn, _filterBtn;
     Handle<SceneObject> _sureBlack, _noDataTip;
     Handle<Label> _filterText, _designationContent;
-    GridView<Row<DesignationSetting>, SelectDesignationObj> _datas;
+    GuildTitleGrid _titles;
     AchievementSortFilterData _achievementSortFilterData;
-    uint32_t _currentId = 0, _selectId = 0;
 
-    bool IsAnotherChosen() const { return _selectId != 0 && _selectId != _currentId; }
+    bool IsAnotherChosen() const { return _titles.SelectedId != 0 && _titles.SelectedId != _titles.WornId; }
     void FilterBtnClick();
     void UpdatePage();
+    void ShowSelected();
 };
 
 }  // namespace game

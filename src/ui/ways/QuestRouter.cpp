@@ -9,7 +9,7 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/items/ItemRows.h"
 #include "rules/pvp/PVPRows.h"
-#include "rules/quests/QuestRows.h"
+#include "rules/quests/QuestKinds.h"
 #include "rules/stages/StageRows.h"
 #include "settings/RowSearch.h"
 #include "state/extensions/QuestExtensions.h"
@@ -114,49 +114,35 @@ void OpenSynthesis() {
     WarehouseWnd::Create(material ? material->Id : 0);
 }
 
-bool IsOfRaid(const QuestSetting& quest) {
-    return quest.TargetType >= QuestTargetType::ArriveMutiRaidBossJoin && quest.TargetType <= QuestTargetType::ArriveSingleRaidBossKill;
-}
-
 Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
-    using enum QuestTargetType;
     const uint32_t target = quest.FinishTarget;
-    auto within = [&](QuestTargetType first, QuestTargetType last) { return quest.TargetType >= first && quest.TargetType <= last; };
-    if (within(DrawCradTimes, DrawCradNotHeroTimes)) return [] { DrawCardWnd::Create(); };
-    if (within(HaveHero, HaveOverLvHeroCount)) return [target] { HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Status, target); };
-    if (within(EquipLvUpTimes, EquipTypeRefinedTimes)) return [] { EquipSelectWnd::Create(); };
-    if (within(GuildCheckInTimes, GuildJoinTimes)) return [] { GuildWnd::Create(); };
-    if (within(GuildWarExploreTimes, GuildWarBoss)) return [] { GData::StartRoutine(OpenGuildWar()); };
-    if (IsOfRaid(quest)) return route.Raids ? ToEventRaid(target) : Way();
-    switch (quest.TargetType) {
-        case StageFinishTimes:
-        case StageFinishTimes_WithCheckTarget:
-        case StageStarTimes: return route.EventStages ? ToStage(target) : Way(OpenHub);
-        case StageTypeFinishTimes:
-        case DailyTypeStageTimes: return ToStageType(quest.StageType());
-        case StageFinishWithHeroTimes:
-        case CostAp:
-        case BattleMonsterGroupIdAmount:
-        case BattleMonsterIdAmount:
-        case BattleMonsterAmountWithFeature:
-        case CreateDamageBattle: return OpenHub;
-        case CostBp: return [] { PermanentRaidWnd::Create(); };
-        case ExploreStartTimes: return [] { ExploreWnd::Create(); };
-        case PVPTimes: return OpenArena;
-        case ResidentStartTimes: return [] { ResidentWnd::Create(); };
-        case ArriveBrushMaterialTimes: return ToMaterialStages(target);
-        case QTMPoint_Cost: return [tab = route.ShopTab] { ShopWnd::Create(tab); };
-        case ItemSynthesisTimes: return OpenSynthesis;
-        case TowerPass:
-        case TowerExPass: return [target] { TowerStageWnd::Create(target); };
-        default: return {};
+    switch (QuestKind::Of(quest.TargetType).Place) {
+        case QuestPlace::Nowhere: return {};
+        case QuestPlace::AdventureHub: return OpenHub;
+        case QuestPlace::Stage: return route.EventStages ? ToStage(target) : Way(OpenHub);
+        case QuestPlace::StageType: return ToStageType(quest.StageType());
+        case QuestPlace::MaterialStages: return ToMaterialStages(target);
+        case QuestPlace::Tower: return [target] { TowerStageWnd::Create(target); };
+        case QuestPlace::Explore: return [] { ExploreWnd::Create(); };
+        case QuestPlace::PermanentRaid: return [] { PermanentRaidWnd::Create(); };
+        case QuestPlace::EventRaid: return route.Raids ? ToEventRaid(target) : Way();
+        case QuestPlace::Arena: return OpenArena;
+        case QuestPlace::Guild: return [] { GuildWnd::Create(); };
+        case QuestPlace::GuildWar: return [] { GData::StartRoutine(OpenGuildWar()); };
+        case QuestPlace::Recruiting: return [] { DrawCardWnd::Create(); };
+        case QuestPlace::Heroes: return [target] { HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Status, target); };
+        case QuestPlace::Gear: return [] { EquipSelectWnd::Create(); };
+        case QuestPlace::Synthesis: return OpenSynthesis;
+        case QuestPlace::Shop: return [tab = route.ShopTab] { ShopWnd::Create(tab); };
+        case QuestPlace::Residents: return [] { ResidentWnd::Create(); };
     }
+    return {};
 }
 
 }  // namespace
 
 bool QuestRouter::CanGoOutsideRaids(Row<QuestSetting> quest) {
-    return !IsOfRaid(*quest) && QuestExtensions::CanGoWnd(quest);
+    return QuestKind::Of(quest->TargetType).Place != QuestPlace::EventRaid && QuestExtensions::CanGoWnd(quest);
 }
 
 void QuestRouter::Go(Row<QuestSetting> quest, const QuestRoute& route) {

@@ -1,5 +1,7 @@
 #include "tests/client/gallery/Faults.h"
 
+#include "core/language/LanguageController.h"
+#include "engine/log/ErrorCalls.h"
 #include "engine/render/SpriteView.h"
 #include "engine/render/Surface.h"
 #include "engine/scroll/ScrollArea.h"
@@ -45,6 +47,15 @@ bool ComesIntoView(const Seen& seen, const PixelRect& area) {
     return across && down;
 }
 
+/// Kana or Han characters, U+3040 to U+9FFF.
+bool HasAsianLetters(std::string_view text) {
+    for (size_t i = 0; i + 1 < text.size(); ++i) {
+        const auto first = static_cast<unsigned char>(text[i]), second = static_cast<unsigned char>(text[i + 1]);
+        if ((first == 0xE3 && second > 0x80) || (first > 0xE3 && first <= 0xE9)) return true;
+    }
+    return false;
+}
+
 class ScreenCheck {
 public:
     Array<Fault> Run() {
@@ -84,6 +95,8 @@ private:
         const PixelRect ink = Sight::AreaOf(seen);
         if (label.text.IsEmpty() || ink.IsEmpty() || Sight::IsFadedOut(seen)) return;
         if (label.text.Contains("string#")) Add(FaultKind::MissingText, seen, "shows " + Quoted(seen));
+        if (LanguageController::LanguageKey() == "en" && HasAsianLetters(label.text))
+            Add(FaultKind::OtherLanguage, seen, "shows " + Quoted(seen));
         const bool isTyped = static_cast<bool>(label.Object().Above<TextInput>());
         if (!isTyped && !Fits(ink, seen.Map.Around(label.Object().Bounds()))) {
             Add(FaultKind::CutOff, seen, "has no room for " + Quoted(seen));
@@ -135,8 +148,9 @@ private:
 }  // namespace
 
 Text Fault::ToText() const {
-    constexpr std::string_view kNames[] {"error",       "missing text",   "missing asset",  "text cut off",      "text over text",
-                                         "unreachable", "off the screen", "not given back", "not in the gallery"};
+    constexpr std::string_view kNames[] {
+        "error",          "missing text", "other language", "missing asset",  "field without an object", "text cut off",
+        "text over text", "unreachable",  "off the screen", "not given back", "not in the gallery"};
     return Format("{0}: {1}", kNames[static_cast<size_t>(Kind)], What);
 }
 
@@ -148,9 +162,10 @@ Array<Fault> FindLogFaults(const Array<LogLine>& log) {
     Array<Fault> faults;
     for (const auto& [level, message] : log) {
         const bool isSound = message.Contains(".mp3") || message.Contains("AudioClip") || message.Contains("no sound");
-        const bool isMissing = message.Contains("There is no ") || message.Contains("is not bound");
-        if (level == engine::LogLevel::Error) faults.Add({FaultKind::Error, message});
-        if (level == engine::LogLevel::Warning && isMissing && !isSound) faults.Add({FaultKind::MissingAsset, message});
+        if (level == engine::LogLevel::Error) faults.Add({FaultKind::Error, message + engine::CallsOf(message)});
+        if (level != engine::LogLevel::Warning) continue;
+        if (message.Contains("There is no ") && !isSound) faults.Add({FaultKind::MissingAsset, message});
+        if (message.Contains("is not bound")) faults.Add({FaultKind::Unbound, message});
     }
     return faults;
 }

@@ -5,7 +5,19 @@
 
 namespace game {
 
-enum class FaultKind : uint8_t { Error, MissingText, MissingAsset, CutOff, Overlap, Unreachable, OffScreen, NotGivenBack, NotListed };
+enum class FaultKind : uint8_t {
+    Error,
+    MissingText,
+    OtherLanguage,
+    MissingAsset,
+    Unbound,
+    CutOff,
+    Overlap,
+    Unreachable,
+    OffScreen,
+    NotGivenBack,
+    NotListed
+};
 
 struct Fault {
     FaultKind Kind;

@@ -255,9 +255,11 @@ TEST_F(Endings, AServerThatStaysSilentAfterALostConnectionDoesNotHoldThePlayer) 
 TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
     Server.Reply<C2M_BattleEnd>({.Result = EndResult::Lose});
     PlayByItself(StageBattle(*this, kEasyStage));
-    Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::Stage_Close});
-    Click<BattleLoseShow>("_battleAgainBtn");
-    Dismiss();
+    for (auto result : {CreateBattleResultType::Success /* but no battle */, CreateBattleResultType::Stage_Close}) {
+        Server.Reply<C2M_CreateBattle>({.Result = result});
+        Click<BattleLoseShow>("_battleAgainBtn");
+        Dismiss();
+    }
     Click<BattleLoseShow>("_heroBtn");
     EXPECT_TRUE(PassUntil([&] { return !Wnd; }, 3));
     EXPECT_FALSE(Outcome.Battle);  // not the way back that it came with
@@ -471,6 +473,16 @@ TEST_F(SharedBoss, AnEndWithoutItsNoticeTimesOut) {
     EXPECT_EQ(Alert(), GetString(1006));
     Dismiss();
     EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedBoss, ALateNoticeTakesThePlaceOfTheTimeOut) {
+    PlayByItself(ShortBattle(*this, BattleKind::GuildWar));
+    Pass(11);
+    EXPECT_EQ(Alert(), GetString(1006));
+    Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
+    Pass(1);
+    EXPECT_FALSE(AlertWnd::Instance);
+    EXPECT_TRUE(Shown<GuildBossDamageResultWnd>());
 }
 
 TEST_F(SharedBoss, ARefusedFinalUpdateLeadsOut) {

@@ -130,6 +130,19 @@ TEST_F(Home, DisplaySetsGoRoundAndAreRemembered) {
     EXPECT_EQ(HeroesShown(), Array<uint32_t> {10001});
 }
 
+TEST_F(Home, TheHeroesOfTheLastSetAreSeenLeaving) {
+    Server.Change(AddDisplaySets);
+    Open();
+    auto pictures = [&] {
+        return std::ranges::count_if(Shown<MainWnd>()->Object().AllBelow<Image>(), [](const Handle<Image>& image) {
+            return image->Object().Name() == "_heroBody" && image->IsEnabled();
+        });
+    };
+    ASSERT_EQ(pictures(), 1);
+    Press("LastSet");
+    EXPECT_EQ(pictures(), 2);
+}
+
 TEST_F(Home, AHerosLineEndsWhenAnotherTakesHerPlace) {
     Server.Change(AddDisplaySets);
     Open();

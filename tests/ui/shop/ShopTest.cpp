@@ -209,7 +209,6 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
     EXPECT_TRUE(Sees("Active, 29d left") || Sees("Active, 30d left"));
     EXPECT_FALSE(PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Get());
 
-    ShopWnd::Create(kPassesTab);
     Press("VIPFuncAddObj/_btn");
     EXPECT_TRUE(Sees("Dew Gemx50"));
     EXPECT_FALSE(Sees("Dew Gemx200"));  // given once, at the start
@@ -245,6 +244,15 @@ TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
     EXPECT_TRUE(Sees("Traveller's Pack"));
     Engine.Advance(0, 2 * 3600);
     Pass(1);
+    EXPECT_FALSE(Sees("Traveller's Pack"));
+}
+
+TEST_F(Shop, AnOfferBoughtFromItsInformationLeavesItsTab) {
+    OpenOffer(*this, kTravelOffer);
+    ShopWnd::Create(kPacksTab);
+    Click(Card(0), "_infoBtn");
+    Press("IAPBuyConfirmWnd/Buy");
+    CloseRewards();
     EXPECT_FALSE(Sees("Traveller's Pack"));
 }
 

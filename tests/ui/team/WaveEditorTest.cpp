@@ -221,6 +221,13 @@ TEST_F(NewPlayer, RepeatsNeedTickets) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(21097));
 }
 
+TEST_F(WaveEditor, ALookAtAnotherWaveIsNoChange) {
+    HPEditTeamWnd::CreateForTemple(Tables().TempleStages.Find(11), {});
+    TurnTo(2);
+    Press("_backBtn");
+    EXPECT_FALSE(Shown<HPEditTeamWnd>());
+}
+
 TEST_F(WaveEditor, LeadsToAnEmptyWaveInsteadOfSaving) {
     HPEditTeamWnd::CreateForTemple(Tables().TempleStages.Find(1), Go);
     Press("Suggest");

@@ -79,7 +79,9 @@ GALLERY(MutiShowInfoWnd_Explore) {
     auto gain = [](uint32_t hero) {
         return New<ExploreShowAddProficiencyResult>({.HeroId = hero, .SkillId = (*Tables().Skill.begin())->Id, .AddValue = 12});
     };
-    MutiShowInfoWnd::CreateForExplore(true, Rewards(), {gain(kHero), gain(kHero + 1), gain(kHero + 2)});
+    MutiShowInfoWnd::Proficiencies gains;
+    for (uint32_t i = 0; i < 24; ++i) gains.Add(gain(kHero + i % 3));
+    MutiShowInfoWnd::CreateForExplore(true, Rewards(), gains);
 }
 GALLERY(AlertEquipLimitWnd) {
     AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::PreMsg);

@@ -296,7 +296,7 @@ void RoundActionControl::SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> r
 
 Ref<BattleUnit> RoundActionControl::SelectedUnit() const {
     Handle<BattleActionUnit> icon = SelectedActionUnit();
-    if (!icon || !icon->Unit()) LogManager::LogWarning(icon ? "BattleUnit is null." : "ActionUnit is null.");
+    if (!icon || !icon->Unit()) LogManager::LogWarningFormat("{0} is null.", icon ? "BattleUnit" : "ActionUnit");
     return icon ? icon->Unit() : nullptr;
 }
 

@@ -41,7 +41,7 @@ Prize MainRewardOf(const Array<Prize>& stage) {
 void CollectCardObj::InitObj(int32_t dataIndex, const Array<Asset<Sprite>>& pictures, Prize reward, Action<int32_t> callBack) {
     _dataIndex = dataIndex;
     Show(!pictures.IsEmpty());
-    _title->text = Format("階段{0}", dataIndex + 1);
+    _title->text = FormatString(TextId("Events.AlbumPage"), dataIndex + 1);
     reward ? _superIcon->SetData(reward) : _superIcon->SetEmpty();
     for (int32_t card = 0; card < std::ssize(_iconSets); ++card) {
         _iconSets[card]._btn->Show(card < std::ssize(pictures));
@@ -66,7 +66,7 @@ void CollectCardObj::UpdateData(const CollectCardData& album) {
 
 void CollectCardAwardWnd::CollectBtn::UpdateAmount(const ActivityRewardGroupSetting& event, int64_t amount, bool isLocked) {
     _collectAmount = amount;
-    _collectCount->text = Format("蒐集{0}次\n消耗{1}", amount, amount * event.CostItemAmount);
+    _collectCount->text = FormatString(TextId("Events.Collect"), amount, amount * event.CostItemAmount);
     _lock->Show(isLocked);
 }
 

@@ -107,7 +107,8 @@ void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {
 }
 
 void GuessingAwardWnd::AllBtnClick() {
-    AlertYesNoWnd::Create(Format("花費{0}全翻", _showGuessingAwardData.TakeAllPrice(*_rewardGroupXml)), {this, &GuessingAwardWnd::TakeAll});
+    AlertYesNoWnd::Create(FormatString(TextId("Events.AskTakeAll"), _showGuessingAwardData.TakeAllPrice(*_rewardGroupXml)),
+                          {this, &GuessingAwardWnd::TakeAll});
 }
 
 void GuessingAwardWnd::TakeAll() {

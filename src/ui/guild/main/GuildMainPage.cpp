@@ -57,7 +57,7 @@ void GuildMainPage::OnCreated() {
     _donateBtn->Click.Add({this, [this] {
                                if (_selectPageType != MainPageType::Donate) SetShowPage(MainPageType::Donate);
                            }});
-    _warBtn->Click.Add({this, [] { GuildBossMapWnd::Create(ReturnTo(&GuildWnd::Create)); }});
+    _warBtn->Click.Add({this, [] { GuildBossMapWnd::Create(); }});
     _detailBtn->Click.Add({this, [] { RankingWnd::Create(RankingWnd::RankingType::Guild, ReturnTo(&GuildWnd::Create)); }});
     _helpBtn->Click.Add({this, &GuildMainPage::HelpBtnClick});
     _selectDesignationBtn->Click.Add({this, &GuildMainPage::SelectDesignationBtnClick});

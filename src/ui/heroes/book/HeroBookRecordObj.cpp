@@ -86,11 +86,8 @@ void DesignationShowObj::SetCreate() {
 // Guild titles
 
 void GuildDesignationShowObj::Init() {
-    _titles.Init(_scroller, _slotTemplate, {this, &GuildDesignationShowObj::SetObj});
-    _titles.OnClick = {this, [this](const Row<DesignationSetting>& xml, SelectDesignationObj&) {
-                           _selectId = xml->Id;
-                           SetSelectInfo();
-                       }};
+    _titles.OnSelect = {this, &GuildDesignationShowObj::SetSelectInfo};
+    _titles.Init(_scroller, _slotTemplate);
     _sureBtn->Click.Add({this, &GuildDesignationShowObj::SureBtnClick});
 
     const Array<uint32_t> newIds = PlayerPrefsManager::GuildDesignationGetNew.Get();
@@ -104,38 +101,32 @@ bool GuildDesignationShowObj::HaveTip() const {
 }
 
 void GuildDesignationShowObj::SetCreate() {
-    _selectId = Service<Character>().GuildDesignationId();
-    _titles.Show(_filter.GetGuildShowData(GData::ServerTime()));
-    if (const int32_t place = _titles.Items().IndexOf(Tables().Designations.Find(_selectId)); place >= 0) _titles.JumpTo(place);
+    _titles.WornId = _titles.SelectedId = Service<Character>().GuildDesignationId();
+    _titles.Show(_filter);
+    _titles.JumpToSelected();
     SetSelectInfo();
 }
 
-void GuildDesignationShowObj::SetObj(const Row<DesignationSetting>& xml, SelectDesignationObj& slot) {
-    slot.SetData(xml);
-    slot.SetCurrent(Service<Character>().GuildDesignationId());
-    slot.SetLock(IsGuildTitleLocked(xml));
-    slot.SetSelect(_selectId);
-}
-
 bool GuildDesignationShowObj::IsSelectionUsable() const {
-    Row<DesignationSetting> title = Tables().Designations.Find(_selectId);
+    const Row<DesignationSetting> title = _titles.Selected();
     return title && !IsGuildTitleLocked(title);
 }
 
 void GuildDesignationShowObj::SetSelectInfo() {
-    _titles.Refresh();
-    _contentText->text = DesignationManager::GetContentShow(Tables().Designations.Find(_selectId));
+    _contentText->text = DesignationManager::GetContentShow(_titles.Selected());
     _sureBtnMask->Show(!IsSelectionUsable());
 }
 
 void GuildDesignationShowObj::SureBtnClick() {
-    if (!IsSelectionUsable() || _selectId == Service<Character>().GuildDesignationId()) return;
-    Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = _selectId}), &GuildDesignationShowObj::RecvSetGuildDesignation, _busy);
+    if (!IsSelectionUsable() || _titles.SelectedId == _titles.WornId) return;
+    Ask(this, New<C2M_SetGuildDesignation>({.DesignationId = _titles.SelectedId}), &GuildDesignationShowObj::RecvSetGuildDesignation,
+        _busy);
 }
 
 void GuildDesignationShowObj::RecvSetGuildDesignation(Ref<M2C_SetGuildDesignation> reply) {
     if (kSetGuildDesignation.ShowError(reply)) return;
-    _titles.Show(_titles.Items());
+    _titles.WornId = Service<Character>().GuildDesignationId();
+    _titles.Show(_filter);
     AlertMessage::Create(GetString(kGuildTitleChanged));
 }
 

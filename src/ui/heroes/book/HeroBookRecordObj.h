@@ -3,6 +3,7 @@
 #include "core/Busy.h"
 #include "protocol/Account.h"
 #include "ui/shared/titles/AchievementSortFilterWnd.h"
+#include "ui/shared/titles/GuildTitleGrid.h"
 #include "ui/shared/titles/TitleChoice.h"
 #include "ui/shared/titles/TitleEntries.h"
 #include "ui/widgets/lists/GridView.h"
@@ -64,12 +65,10 @@ private:
     Handle<SelectDesignationObj> _slotTemplate;
     Handle<Button> _sureBtn;
     Handle<SceneObject> _sureBtnMask;
-    GridView<Row<DesignationSetting>, SelectDesignationObj> _titles;
-    uint32_t _selectId = 0;
+    GuildTitleGrid _titles;
     Busy _busy;
 
     bool IsSelectionUsable() const;
-    void SetObj(const Row<DesignationSetting>& xml, SelectDesignationObj& slot);
     void SetSelectInfo();
     void SureBtnClick();
     void RecvSetGuildDesignation(Ref<M2C_SetGuildDesignation> reply);

@@ -35,6 +35,7 @@ DateTime GameDate(DateTime utc) {
 bool HasWonForecast(const WinningStreakData& event, const WinningStreakPlayerData& player) {
     uint32_t chosen = 0, best = 0;
     for (const Ref<ForecastPlayerData>& candidate : event.ForecastPlayerDatas) {
+        if (!candidate) continue;
         best = std::max(best, candidate->InitWinningStreakNum);
         if (candidate->AccountId == player.ForecastId) chosen = candidate->InitWinningStreakNum;
     }

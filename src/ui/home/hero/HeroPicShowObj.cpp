@@ -8,6 +8,8 @@
 #include "engine/animation/StatePlayer.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Frame.h"
+#include "engine/skeleton/RigView.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "protocol/Heroes.h"
@@ -106,6 +108,9 @@ void MainWnd::HeroPicShowObj::PlaceHeroes(const MainWndAniSetData& set) {
 
 void MainWnd::HeroPicShowObj::SlideOut(int32_t side) {
     Handle<PositionTween> leaving = Duplicate(_heroPicTP, _heroPicTP->Object().Parent());
+    const auto models = _heroPicTP->Object().AllBelow<RigView>(), copies = leaving->Object().AllBelow<RigView>();
+    for (uint32_t i = 0; i < copies.Count(); ++i) copies[i]->Play(models[i]->Current(), true);
+    StartNow(leaving->Object());  // it takes the place of what it copies in this very frame
     leaving->StartHere();
     leaving->to = {float(-side) * _picMoveAniX, leaving->from.Y, leaving->from.Z};
     leaving->Finished.Add([](Tween& tween) { tween.Object().Destroy(); });

@@ -25,6 +25,13 @@ void ItemSynthesisList::SetData(const ItemSynthesisSetting& xml, const std::func
     _itemSynthesisObjs.Fill(RowsNamed(Tables().Item, xml.Items), _itemSynthesisObjTemplate, _cellRoot, fill);
 }
 
+float ItemSynthesisList::HeightFor(const ItemSynthesisSetting& xml) const {
+    const Vector2 step = _cellRoot->cell + _cellRoot->spacing;
+    const auto perLine = std::max(static_cast<uint32_t>((_cellRoot->Object().Width() + _cellRoot->spacing.X) / step.X), 1u);
+    const uint32_t furtherLines = (std::max(xml.Items.Count(), 1u) - 1) / perLine;
+    return Object().Height() + static_cast<float>(furtherLines) * step.Y;
+}
+
 void ItemSynthesisWnd::Create(Action<> updateItemCallback, uint32_t selectItemId) {
     Open<ItemSynthesisWnd>(updateItemCallback, selectItemId);
 }
@@ -32,6 +39,7 @@ void ItemSynthesisWnd::Create(Action<> updateItemCallback, uint32_t selectItemId
 void ItemSynthesisWnd::SetData(Action<> updateItemCallback, uint32_t selectItemId) {
     _updateItemCallback = std::move(updateItemCallback);
     _list.Init(_leftScroller, _itemSynthesisListTemplate, {this, &ItemSynthesisWnd::FillGroup});
+    _list.SizeOf = {this, [this](const Row<ItemSynthesisSetting>& xml) { return _itemSynthesisListTemplate->HeightFor(*xml); }};
     _leftTabs.Bind(_leftTabBtns, {{ItemSynthesisPage::氣息}, {ItemSynthesisPage::配方}});
     _rightTabs.Bind(_rightTabBtns, {{RightTabType::合成}, {RightTabType::轉換}});
     _rightTabs.Select(RightTabType::合成);

@@ -32,11 +32,13 @@ class ItemSynthesisList final : public ListCell {
 
 public:
     void SetData(const ItemSynthesisSetting& xml, const std::function<void(Row<ItemSetting>, ItemSynthesisObj&)>& fill);
+    /// That of a copy with all the group's items.
+    float HeightFor(const ItemSynthesisSetting& xml) const;
 
 private:
     Handle<ItemSynthesisObj> _itemSynthesisObjTemplate;
     Handle<Label> _titleText;
-    Handle<SceneObject> _cellRoot;
+    Handle<GridLayout> _cellRoot;
     RecycleList<ItemSynthesisObj> _itemSynthesisObjs;
 };
 

@@ -24,10 +24,10 @@ void QTMBuySimulationWnd::SetData(Row<IAPSetting> iapXml, int32_t buyCount) {
     _gameName->text = Platform::ProductName();
     _iapName->text = iapXml->ProductName;
     _iapContent->text = iapXml->ProductComment;
-    _price->text = Format("単価: <size=20>{0}</size>ポイント", iapXml->Price);
-    _buyCount->text = Format("個數: <size=20>{0}</size>", buyCount);
-    _totalPrice->text = Format("合計ポイント: <size=26>{0}ポイント</size>", int64_t {iapXml->Price} * buyCount);
-    _havePoint->text = Format("所持點數: <size=26>{0}ポイント</size>", 0);
+    _price->text = FormatString(TextId("Shop.UnitPrice"), iapXml->Price);
+    _buyCount->text = FormatString(TextId("Shop.HowMany"), buyCount);
+    _totalPrice->text = FormatString(TextId("Shop.TotalPoints"), int64_t {iapXml->Price} * buyCount);
+    _havePoint->text = FormatString(TextId("Shop.HeldPoints"), 0);
 }
 
 }  // namespace game

@@ -22,6 +22,9 @@ bool StartBattle(Ref<CreateBattleData> data, Ref<ReturnTarget> back, Ref<Protoco
 /// For any other, like a replay.
 bool StartBattle(BattleEntry entry, bool hasStoryRecord = false);
 
+/// Whether there is a battle in what a reply grants.
+bool IsPlayable(const Ref<CreateBattleData>& battle);
+
 /// From the start of one until its window has gone.
 bool IsBattleOpen();
 /// For every road that ends without the battle that they were started for: else they would take hold of whatever battle comes next.

@@ -14,8 +14,8 @@ namespace game {
 
 COMPONENT_FIELDS(ExploreHeroObj, _heroObj, _heroBonusUpObj)
 COMPONENT_FIELDS(ExploreSlot, _name, _costTime, _countdownTime, _bonus, _lockText, _btnExplore_end_Text, _awardTrans, _complete, _lockObj,
-                 _setHero, _iconTemplate, _showHeros, _btnExplore_start, _btnExplore_runing, _btnExplore_end, _btnSelectHero, _btnSkip,
-                 _btnAddAmount)
+                 _setHero, _iconTemplate, _heroTemplate, _heroTrans, _btnExplore_start, _btnExplore_runing, _btnExplore_end, _btnSelectHero,
+                 _btnSkip, _btnAddAmount)
 
 static constexpr uint32_t kQueued = 9509, kCollect = 9518;
 
@@ -86,10 +86,12 @@ void ExploreSlot::SetDataWithExploreData() {
 }
 
 void ExploreSlot::SetShowHero(const Array<Guid>& selectHeros) {
-    for (size_t i = 0; i < _showHeros.Count(); ++i) {
-        Ref<HeroData> hero = i < selectHeros.Count() ? Service<HeroManager>().GetHero(selectHeros[i]) : nullptr;
-        _showHeros[i]->SetData(hero ? hero->HeroId : 0, Xml);
-    }
+    Array<Guid> places = selectHeros;
+    places.Resize(std::max(places.Count(), static_cast<uint32_t>(std::max(_exploreHelper->MaxExploreHeroAmount(), 0))));
+    _showHeros.Fill(places, _heroTemplate, _heroTrans, [this](const Guid& id, ExploreHeroObj& place) {
+        const Ref<HeroData> hero = Service<HeroManager>().GetHero(id);
+        place.SetData(hero ? hero->HeroId : 0, Xml);
+    });
 }
 
 }  // namespace game

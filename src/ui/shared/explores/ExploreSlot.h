@@ -45,13 +45,15 @@ private:
     Handle<Label> _name, _costTime, _countdownTime, _bonus, _lockText, _btnExplore_end_Text;
     Handle<SceneObject> _awardTrans, _complete, _lockObj, _setHero;
     Handle<SuperIcon> _iconTemplate;
-    Array<Handle<ExploreHeroObj>> _showHeros;
+    Handle<ExploreHeroObj> _heroTemplate;
+    Handle<SceneObject> _heroTrans;
     Handle<Button> _btnExplore_start, _btnExplore_runing, _btnExplore_end, _btnSelectHero, _btnSkip;
     OptionalHandle<Button> _btnAddAmount;  // without it, heroes are only ever sent for one run
 
     std::shared_ptr<const IExploreHelper> _exploreHelper;
     Func<Array<Guid>(Row<IExploreSetting>)> _getSelectHeros;
     RecycleList<SuperIcon> _showAwards;
+    RecycleList<ExploreHeroObj> _showHeros;
     bool _lockExplore = false;
 
     /// What follows from the record and the time.

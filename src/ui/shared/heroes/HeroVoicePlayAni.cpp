@@ -13,6 +13,11 @@ AudioManager& HeroVoicePlayAni::AudioManager() {
     return Service<game::AudioManager>();
 }
 
+HeroVoicePlayAni::~HeroVoicePlayAni() {
+    // All share one player, and the next window's hero may be speaking already.
+    if (_sound && _sound->RecordInfo().Clip == _said) _sound->Release();
+}
+
 void HeroVoicePlayAni::SetHeroObj(const Handle<HeroPicObj>& heroPicObj) {
     _heroPicObj = heroPicObj;
 }
@@ -70,7 +75,8 @@ Routine HeroVoicePlayAni::Speak(Request request) {
         if (line.VoiceDelay > 0) co_await Seconds {line.VoiceDelay};
         ShowLine(request, line);
         if (auto loaded = _loadVoiceDatas.find(request.Xml->VoiceFile); &line == &lines.First() && loaded != _loadVoiceDatas.end()) {
-            sound = AudioManager().PlayVoice(loaded->second.Clip);
+            _said = loaded->second.Clip;
+            sound = _sound = AudioManager().PlayVoice(_said);
         }
         const double end = Clock::Now() + line.VoicePlay;
         if (request.ShowText && _voiceText) co_await Type(line.VoiceText, isWanted);

@@ -5,6 +5,7 @@
 namespace game {
 
 class AudioManager;
+class AudioPlayer;
 class HeroPicObj;
 struct VoiceData;
 struct VoiceSetting;
@@ -19,6 +20,8 @@ class HeroVoicePlayAni final : public Owner {
 public:
     /// `canPlay` is asked before and while it speaks; without one it never does.
     HeroVoicePlayAni(const Handle<Component>& host, Func<bool()> canPlay) : _host(host), _canPlay(std::move(canPlay)) {}
+    /// It falls silent.
+    ~HeroVoicePlayAni();
 
     static game::AudioManager& AudioManager();
     /// Requests are refused meanwhile.
@@ -55,6 +58,8 @@ private:
     Handle<HeroPicObj> _heroPicObj;
     std::map<Text, HeroVoicePlayData> _loadVoiceDatas;  // by the rows' files
     RoutineHandle _loading, _playerVoice;
+    std::shared_ptr<AudioPlayer> _sound;
+    Asset<AudioClip> _said;
 
     Routine Load(Request request, bool showLoading);
     void Begin(const Request& request);

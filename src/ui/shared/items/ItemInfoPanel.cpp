@@ -1,6 +1,5 @@
 #include "ui/shared/items/ItemInfoPanel.h"
 
-#include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/items/ItemRows.h"
@@ -14,8 +13,6 @@
 namespace game {
 
 COMPONENT_FIELDS(ItemInfoPanel, _itemInfoBlock, _comment, _tabBtns, _detailPage, _getWayPage, _getwayScroller, _getWayObjTemplate)
-
-static constexpr uint32_t kHeldForDaysText = 1275;
 
 /// Nothing for a source that no window leads to.
 static std::optional<GetWayType> TypeOfWay(AnyRow xml) {
@@ -46,10 +43,7 @@ void ItemInfoPanel::SetData(const Ref<ItemData>& itemData) {
     if (!itemXml) return SetEmpty();
     _itemInfoBlock->SetData(itemData);
     _comment->text = itemXml->Comment;
-    if (itemXml->HoldTime != 0) {
-        const Text reset = EnvironmentValue(EnvironmentVariableDefine::TimeReset);
-        _comment->text = Format("{0}\n{1}", itemXml->Comment, FormatString(kHeldForDaysText, reset, itemXml->HoldTime));
-    }
+    if (itemXml->HoldTime != 0) _comment->text = Format("{0}\n{1}", itemXml->Comment, HoldTimeText(*itemXml));
     ShowSources(itemXml);
 }
 

@@ -3,7 +3,7 @@
 #include "core/Tables.h"
 #include "rules/account/AccountRows.h"
 #include "rules/guilds/GuildRows.h"
-#include "rules/quests/QuestRows.h"
+#include "rules/quests/QuestKinds.h"
 #include "state/managers/DesignationManager.h"
 #include "state/managers/QuestManager.h"
 
@@ -61,37 +61,7 @@ Text AchievementSortFilterData::Caption() const {
 }
 
 Filter::AchievementGetForType AchievementSortFilterData::TransAchievementGetForType(QuestTargetType targetType) {
-    using enum QuestTargetType;
-    using enum AchievementGetForType;
-    struct Run {
-        QuestTargetType First, Last;
-        AchievementGetForType Source;
-    };
-    static constexpr Run kRuns[] {
-        {StageFinishTimes, StageStarTimes, 戰鬥},
-        {CostAp, CostBp, 戰鬥},
-        {DailyTypeStageTimes, DailyTypeStageTimes, 戰鬥},
-        {BattleMonsterGroupIdAmount, BattleMonsterAmountWithFeature, 挑戰},
-        {PVPTimes, ArriveSingleRaidBossKill, 挑戰},
-        {CreateDamageBattle, CreateDamageBattle, 挑戰},
-        {TowerPass, TowerExPass, 挑戰},
-        {GuildCheckInTimes, GuildWarBoss, 公會},
-        {StageFinishWithHeroTimes, StageFinishWithHeroTimes, 角色},
-        {DrawCradTimes, DrawCradTimes, 角色},
-        {HaveHero, HaveHero, 角色},
-        {HaveHeroFeatureAmount, HaveHeroFeatureAmount, 角色},
-        {HeroLevel, HeroLevel, 培養},
-        {HeroLevelUpTimes, HeroRank, 培養},
-        {HeroRankUpTimes, HeroFavorabilityLevel, 培養},
-        {HeroFavorabilityLevelUpTimes, HeroFavorabilityLevelUpTimes, 培養},
-        {HaveOverLvHeroCount, HaveOverLvHeroCount, 培養},
-        {ItemGet, EquipTypeRefinedTimes, 蒐集},
-        {BookEquipAmount, HaveAchievementAmount, 蒐集},
-    };
-    for (const Run& run : kRuns) {
-        if (targetType >= run.First && targetType <= run.Last) return run.Source;
-    }
-    return 其他;
+    return static_cast<AchievementGetForType>(1 << static_cast<int>(QuestKind::Of(targetType).Source));
 }
 
 Array<Row<QuestSetting>> AchievementSortFilterData::GetShowData(DateTime utcNow) const {

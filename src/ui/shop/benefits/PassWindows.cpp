@@ -40,15 +40,16 @@ void ShopCommodityShowFuncWnd::SetData() {
 
 void VIPFuncAddObj::OnCreated() {
     _btn->Click.Add(&ShopCommodityShowFuncWnd::Create);
-    CountToFirstEnd();
+    UpdateObj();
 }
 
-void VIPFuncAddObj::CountToFirstEnd() {
+void VIPFuncAddObj::UpdateObj() {
     constexpr uint32_t kTimeLeft = 2037;
     const Array<ActiveBenefit> lines = Service<VIPManager>().GetVIPPeriodAllAdd();
-    if (lines.IsEmpty()) return Show(false);
+    Show(!lines.IsEmpty());
+    if (lines.IsEmpty()) return;
     Countdown::Start(_tiemText, std::ranges::min(lines, {}, &ActiveBenefit::EndTime).EndTime, {.Around = GetString(kTimeLeft), .Over = "-"},
-                     {this, &VIPFuncAddObj::CountToFirstEnd});
+                     {this, &VIPFuncAddObj::UpdateObj});
 }
 
 }  // namespace game

@@ -37,14 +37,16 @@ private:
 class VIPFuncAddObj final : public Component {
     COMPONENT(VIPFuncAddObj)
 
+public:
+    /// Looks again at the passes in force.
+    void UpdateObj();
+
 protected:
     void OnCreated() override;
 
 private:
     Handle<Label> _tiemText;
     Handle<Button> _btn;
-
-    void CountToFirstEnd();
 };
 
 }  // namespace game

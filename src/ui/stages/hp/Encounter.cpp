@@ -125,8 +125,8 @@ Encounter::Monsters Encounter::FirstWave() const {
 MonsterCondition Encounter::ConditionOf(Monster monster) const {
     const Ref<BattleUnit> unit = BossView::UnitOf(monster);
     const KeptState kept = GetMonsterState ? GetMonsterState(*monster) : KeptState();
-    const int64_t hp = kept.HPOutOf(unit->HP());
-    return {unit, hp, unit->HP(), ShareOf(hp, unit->HP()), ShareOf(kept.KeptST(), unit->MaxST)};
+    const int64_t hp = kept.HP < 0 ? unit->HP() : kept.HP;  // a shared boss has one for all its groups
+    return {unit, hp, unit->HP(), std::min(ShareOf(hp, unit->HP()), 1.0f), ShareOf(kept.KeptST(), unit->MaxST)};
 }
 
 void CopyBackground(const Handle<SceneObject>& background, const Handle<SceneObject>& holder) {

@@ -81,6 +81,7 @@ void TeamMemberEventCal::TeamMemberActionBack(HPTeamMember& member, const Pointe
         if (eventData.Kind == PointerKind::Down && !member.Data().IsEmptyData()) StartDrag(member, eventData);
         return;
     }
+    if (eventData.Finger != _finger) return;
     switch (eventData.Kind) {
         case PointerKind::BeginDrag:
         case PointerKind::Drag: return FollowPointer(*DragLayer, eventData);
@@ -99,6 +100,7 @@ void TeamMemberEventCal::OnTap(HPTeamMember& member, PointerKind kind) {
 
 void TeamMemberEventCal::StartDrag(HPTeamMember& member, const PointerEvent& eventData) {
     _drag = true;
+    _finger = eventData.Finger;
     _dragMember = member;
     for (const Handle<Drawable>& part : Duplicate(_dragMember, DragLayer)->Object().AllBelow<Drawable>(true)) part->hit = false;
     // Hiding it would end its press.

@@ -53,6 +53,7 @@ public:
 private:
     Handle<HPTeamMember> _dragMember;
     bool _drag = false;
+    int32_t _finger = 0;  // that drags
 
     void OnTap(HPTeamMember& member, PointerKind kind);
     void StartDrag(HPTeamMember& member, const PointerEvent& eventData);

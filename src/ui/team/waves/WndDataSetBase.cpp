@@ -32,12 +32,15 @@ Members TeamCopy::AllWaves() const {
 }
 
 bool TeamCopy::HaveTeamChange() const {
-    // A slot shows no command for an empty place, and none at all in a mode that has none.
-    auto comparable = [&](HpTeamMemberData member) {
-        if (!Parts().Command) member.Command = {};
-        return member.IsEmptyData() ? member.Emptied() : member;
+    // Whoever has looked at a wave has its empty places too, which need not be stored.
+    auto filled = [&](Members members) {
+        members.RemoveIf([](const HpTeamMemberData& member) { return member.IsEmptyData(); });
+        if (!Parts().Command) {
+            for (HpTeamMemberData& member : members) member.Command = {};
+        }
+        return members;
     };
-    return !std::ranges::is_permutation(_tempHpTeamMemberDatas, StoredTeam(), {}, comparable, comparable);
+    return !std::ranges::is_permutation(filled(_tempHpTeamMemberDatas), filled(StoredTeam()));
 }
 
 void TeamCopy::UpdateTempWaveTeam(const Members& datas, int32_t wave) {

@@ -19,7 +19,6 @@ void HeroPicObj::InitObj() {
     if (std::exchange(_isInitObj, true)) return;
     if (Handle<SceneObject> parent = Object().Parent()) Object().SetLayerBelow(parent->Layer());
     SetPic_Y_Offset(_pic_Y_Offset);
-    Clear();
 }
 
 void HeroPicObj::SetData(uint32_t heroBookId, bool useSkeleton) {

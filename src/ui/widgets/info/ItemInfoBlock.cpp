@@ -14,7 +14,10 @@ namespace game {
 COMPONENT_FIELDS(ItemInfoBlock, _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas, _itemBackground, _itemIcon, _typePic, _typeWord, _name,
                  _amountObj, _amount, _limitTimeObj, _limitTimeText)
 
-static constexpr uint32_t kHeldForDaysText = 1275;
+Text HoldTimeText(const ItemSetting& item) {
+    constexpr uint32_t kHeldForDays = 1275;
+    return FormatString(kHeldForDays, EnvironmentValue(EnvironmentVariableDefine::TimeReset), item.HoldTime);
+}
 
 uint32_t ItemInfoBlock::ItemId() const {
     return _itemXml ? _itemXml->Id : 0;
@@ -39,8 +42,7 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
     if (itemXml->ExpireTime.Ticks != 0) {
         _limitTimeText->text = GameTimeText(itemXml->ExpireTime);
     } else if (itemXml->HoldTime != 0) {
-        const Text reset = EnvironmentValue(EnvironmentVariableDefine::TimeReset);
-        _limitTimeText->text = FormatString(kHeldForDaysText, reset, itemXml->HoldTime);
+        _limitTimeText->text = HoldTimeText(*itemXml);
     }
     _amountObj->Show(showAmount);
     if (showAmount) UpdateAmount();

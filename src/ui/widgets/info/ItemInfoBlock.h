@@ -32,4 +32,7 @@ private:
     Row<ItemSetting> _itemXml;
 };
 
+/// How long an item stays that the player does not own yet: "Kept for 7 days, until 04:00".
+Text HoldTimeText(const ItemSetting& item);
+
 }  // namespace game

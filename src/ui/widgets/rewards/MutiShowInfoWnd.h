@@ -7,7 +7,6 @@
 
 namespace game {
 
-class HeroObj;
 class MutiShowInfoObj;
 class SuperIcon;
 
@@ -44,18 +43,8 @@ public:
         uint32_t ShowId = 0, ShowAmount = 0;
         DateTime HoldStartTime {};
         bool AutoSell = false;
-    };
-
-    /// What an exploration has taught one hero.
-    class ShowHeroAddProficiencyObj final : public Component {
-        COMPONENT(ShowHeroAddProficiencyObj)
-
-    public:
-        void SetData(const ExploreShowAddProficiencyResult& result);
-
-    private:
-        Handle<HeroObj> _heroObj;
-        Handle<Label> _showText;
+        /// What an exploration has taught the hero, in place of a name.
+        Text Proficiency {};
     };
 
     static const WindowSetup Setup;
@@ -70,15 +59,13 @@ public:
 
 private:
     Handle<Label> _title, _common;
-    Handle<SceneObject> _achievemtGetTag, _addProficiencyAreaObj;
+    Handle<SceneObject> _achievemtGetTag;
     Handle<ScrollList> _scroller;
     Handle<MutiShowInfoObj> _mutiShowInfoObjTemplate;
-    Handle<ShowHeroAddProficiencyObj> _addProficiencyObjTemp;
     bool _showGet = false;  // marks the heroes that the player lacks
     ListView<ShowMutiGetResult, MutiShowInfoObj> _showDatas;
 
     void ShrinkTo(size_t lines);
-    void SetAddProficiency(const Proficiencies& list);
 };
 
 /// A line of `MutiShowInfoWnd`.

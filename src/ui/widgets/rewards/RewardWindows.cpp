@@ -10,6 +10,7 @@
 #include "state/managers/HeroManager.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/info/ItemInfoBlock.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
@@ -20,9 +21,7 @@
 namespace game {
 
 COMPONENT_FIELDS(AwardOneGet, _superIcon, _btn, _comment, _spObj, _waitPlayTime)
-COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _addProficiencyAreaObj, _scroller, _mutiShowInfoObjTemplate,
-                 _addProficiencyObjTemp, _showGet)
-COMPONENT_FIELDS(MutiShowInfoWnd::ShowHeroAddProficiencyObj, _heroObj, _showText)
+COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _scroller, _mutiShowInfoObjTemplate, _showGet)
 COMPONENT_FIELDS(MutiShowInfoObj, _superIcon, _articleName, _limitTimeText, _limitTimeObj)
 const WindowSetup AwardOneGet::Setup {.Template = "Assets/Bundles/GUI/AwardOneGet/AwardOneGet"};
 const WindowSetup MutiShowInfoWnd::Setup {.Template = "Assets/Bundles/GUI/MutiShowInfoWnd/MutiShowInfoWnd"};
@@ -84,7 +83,13 @@ Text ListName(ShowGetType type, uint32_t id, uint32_t amount) {
 /// Empty for an item that stays.
 Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
     if (!item || (item->HoldTime == 0 && item->ExpireTime.Ticks == 0)) return "";
-    return GameTimeText(item->HoldTime != 0 ? holdStartTime.AddDays(item->HoldTime) : item->ExpireTime);
+    if (item->HoldTime == 0) return GameTimeText(item->ExpireTime);
+    return holdStartTime.Ticks == 0 ? HoldTimeText(*item) : GameTimeText(holdStartTime.AddDays(item->HoldTime));
+}
+
+MutiShowInfoWnd::ShowMutiGetResult EntryOf(const ExploreShowAddProficiencyResult& gain) {
+    const Text skill = NameIn(Tables().Skill, gain.SkillId, &SkillSetting::Name);
+    return {.ShowType = ShowMutiGetType::Hero, .ShowId = gain.HeroId, .Proficiency = FormatString(kProficiencyGain, skill, gain.AddValue)};
 }
 
 }  // namespace
@@ -171,14 +176,16 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
     _title->text = GetString(heading.Title);
     _common->text = GetString(heading.Common);
     _achievemtGetTag->Show(showAchievementGet);
-    SetAddProficiency(showProficiencyAddResult);
-    RebuildLayout(this);  // the list has the room that those two leave
+    RebuildLayout(this);  // the list has the room that it leaves
 
     Array<ShowMutiGetResult> entries;
     for (const Ref<ShowGetResult>& each : showDatas) {
         if (each) entries.Add({TransShowType(each->ShowType), each->ShowId, each->ShowAmount, each->HoldStartTime, each->AutoSell});
     }
     for (uint32_t sticker : getGuildStickers) entries.Add({ShowMutiGetType::QuestGertGuildStickers, sticker});
+    for (const Ref<ExploreShowAddProficiencyResult>& gain : showProficiencyAddResult) {
+        if (gain) entries.Add(EntryOf(*gain));
+    }
     ShrinkTo(entries.Count());
     _showDatas.Init(_scroller, _mutiShowInfoObjTemplate,
                     {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
@@ -195,28 +202,13 @@ void MutiShowInfoWnd::ShrinkTo(size_t lines) {
     RebuildLayout(this);
 }
 
-void MutiShowInfoWnd::SetAddProficiency(const Proficiencies& list) {
-    _addProficiencyAreaObj->Show(!list.IsEmpty());
-    _addProficiencyObjTemp->Hide();
-    for (const Ref<ExploreShowAddProficiencyResult>& result : list) {
-        if (!result) continue;
-        Handle<ShowHeroAddProficiencyObj> row = Duplicate(_addProficiencyObjTemp, _addProficiencyObjTemp->Object().Parent());
-        row->Show();
-        row->SetData(*result);
-    }
-}
-
-void MutiShowInfoWnd::ShowHeroAddProficiencyObj::SetData(const ExploreShowAddProficiencyResult& result) {
-    _heroObj->SetData(Tables().Hero.Find(result.HeroId));
-    _showText->text = FormatString(kProficiencyGain, NameIn(Tables().Skill, result.SkillId, &SkillSetting::Name), result.AddValue);
-}
-
 void MutiShowInfoObj::SetData(const MutiShowInfoWnd::ShowMutiGetResult& data, bool showGet) {
     const ShowGetType type = TransShowType(data.ShowType);
-    _superIcon->SetData(type, data.ShowId, 0, data.AutoSell);
+    _superIcon->SetData(type, data.ShowId, data.AutoSell ? data.ShowAmount : 0, data.AutoSell);
 
-    const Text name = ListName(type, data.ShowId, data.ShowAmount);
-    const bool isNewHero = showGet && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
+    const Text name = data.Proficiency.IsEmpty() ? ListName(type, data.ShowId, data.ShowAmount) : data.Proficiency;
+    const bool isNewHero =
+        showGet && data.Proficiency.IsEmpty() && type == ShowGetType::Hero && !Service<HeroManager>().GetHero(data.ShowId);
     _articleName->text = isNewHero ? FormatString(kNewHero, name) : name;
 
     _limitTimeText->text = type == ShowGetType::Item ? LimitTimeText(Tables().Item.Find(data.ShowId), data.HoldStartTime) : Text();

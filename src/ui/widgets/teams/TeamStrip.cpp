@@ -13,7 +13,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _equip, _hideObj, _banObj, _deadObj, _stateObj, _hp, _st, _action)
+COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _power, _equip, _hideObj, _banObj, _deadObj, _stateObj, _hp, _st,
+                 _action)
 COMPONENT_FIELDS(TeamStrip, _placeCount, _slotTemplate)
 
 TeamPlace TeamPlace::Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips) {
@@ -51,14 +52,17 @@ void TeamSlot::ShowHero(const TeamPlace& place) {
     if (_heroObj) _heroObj->SetData(place.Hero);
     auto fill = [&](const auto& card) {
         if (!card) return;
-        card->SetData(place.Unit);
-        card->SetLvExpRadio(place.ExpRatio);
+        card->SetData(place.Unit, HeroSortType::BattlePower);
+        card->SetSkillExpRadio(place.ExpRatio);
     };
     fill(_heroMediumObj);
     fill(_heroLargeObj);
+    if (_power) _power->text = place.Unit ? Format("{0}", place.Unit->BattlePower) : Text();
+    auto idOf = [&](uint32_t i) { return place.Equips.at(i) ? place.Equips.at(i)->EquipId : 0; };
+    const EquipManager::SetInfo set = EquipManager::GetEquipSetInfo(idOf(0), idOf(1), idOf(2));
     for (uint32_t i = 0; i < _equip.Count(); ++i) {
-        const Ref<EquipData>& equip = place.Equips.at(i);
-        _equip[i]->SetData(equip ? Tables().Equip.Find(equip->EquipId) : nullptr);
+        _equip[i]->SetData(Tables().Equip.Find(idOf(i)));
+        _equip[i]->SetEquipSetTag(set.SetEquipIds.Contains(idOf(i)));
     }
 }
 

@@ -34,7 +34,7 @@ struct TeamPlace {
     /// Another player does not show who it is.
     bool IsHidden = false;
     bool IsBanned = false;
-    /// Of an event that multiplies what the hero learns.
+    /// Of an event that multiplies what the hero's skills learn.
     float ExpRatio = 1;
 
     static TeamPlace Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips = {});
@@ -56,6 +56,7 @@ private:
     OptionalHandle<HeroObj> _heroObj;
     OptionalHandle<HeroMediumObj> _heroMediumObj;
     OptionalHandle<HeroLargeObj> _heroLargeObj;
+    OptionalHandle<Label> _power;  // beside a card that does not tell it
     Array<OptionalHandle<TeamEquipObj>> _equip;
     Handle<SceneObject> _hideObj, _banObj, _deadObj, _stateObj;
     Handle<Image> _hp, _st;

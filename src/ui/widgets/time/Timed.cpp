@@ -49,11 +49,11 @@ Text ClockText(TimeSpan left) {
 }
 
 Text GameTimeText(DateTime utc) {
-    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
+    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
 }
 
 Text ExactGameTimeText(DateTime utc) {
-    return Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
+    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
 }
 
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {

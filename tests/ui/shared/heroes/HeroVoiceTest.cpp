@@ -1,6 +1,7 @@
 #include "core/GData.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "core/audio/AudioManager.h"
 #include "engine/assets/AssetKind.h"
 #include "rules/heroes/HeroRows.h"
 #include "tests/client/TestClient.h"
@@ -69,4 +70,14 @@ TEST_F(HeroVoice, RefusesWhileItLoadsAndDropsWhatItReplaces) {
     EXPECT_EQ(Calls, "start1 end1 start1 start2 end2 ");
     Play(2);
     EXPECT_FALSE(Player.LoadingVoiceData());
+}
+
+TEST_F(HeroVoice, FallsSilentWithItsWindow) {
+    auto voice = std::make_unique<HeroVoicePlayAni>(GData::PermanentControl, [] { return true; });
+    voice->PlayHeroVoice(Tables().Voice.Find(2).First(), false);
+    Pass(0.1);
+    const auto& channel = HeroVoicePlayAni::AudioManager().VoicePlayer();
+    ASSERT_TRUE(channel->IsPlaying());
+    voice = {};
+    EXPECT_FALSE(channel->IsPlaying());
 }

@@ -99,6 +99,9 @@ TEST_F(Climbs, TheEnemiesBeginWithTheOneAskedForAndADamageBattleHidesHP) {
 }
 
 TEST_F(Climbs, AnEnemyNamesWhatWardsOffDebuffs) {
+    HPEnemyInfoWnd::Create(New<ArriveBossData>({.SettingId = Tables().ArriveBoss.All().First()->Id, .BossHP = 9'000'000'000}), 0, nullptr);
+    EXPECT_TRUE(TextOf<HPEnemyInfoWnd>("_hp").StartsWith("9000000000")) << "all its groups share the boss's HP";
+    PressBack();
     HPEnemyInfoWnd::Create(Floor(1010), 0, nullptr);
     Settle();
     EXPECT_TRUE(Sees("Healthy Habits"));

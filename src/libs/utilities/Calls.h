@@ -1,0 +1,25 @@
+#pragma once
+
+#include "libs/utilities/Text.h"
+
+#include <array>
+
+namespace NX {
+
+/// The calls that led to a place in the code, for whoever reads the log. Only builds with the sanitizers know their names; in others it
+/// stays empty and costs nothing.
+class Calls {
+public:
+    /// Those that have led here.
+    static Calls Now();
+    /// Those of this thread's last null reference or index out of range, whose messages tell too little.
+    static const Calls& OfLastMisuse();
+
+    /// A line for each function of ours: "GreetingWnd::OnCreated() src/ui/greeting/GreetingWnd.cpp:15". Slow.
+    Text ToText() const;
+
+private:
+    std::array<void*, 24> _addresses {};
+};
+
+}  // namespace NX
