@@ -105,8 +105,10 @@ void PerformMora::Play(Result protocol, bool secondRun) {
 Routine PerformMora::ShowHands() {
     // Those of the throw before are still to be seen.
     co_await Seconds {0.1};
-    _seleMora->sprite = _cissors_rock_paper_sp[static_cast<size_t>(_protocol->Select)];
-    _tarMora->sprite = _cissors_rock_paper_sp[static_cast<size_t>(_protocol->TarSelect)];
+    for (const auto& [image, hand] : {std::pair(_seleMora, _protocol->Select), {_tarMora, _protocol->TarSelect}}) {
+        const auto place = static_cast<size_t>(hand);
+        image->sprite = place < _cissors_rock_paper_sp.Count() ? _cissors_rock_paper_sp[place] : Asset<Sprite>();
+    }
 }
 
 void PerformMora::AnimationPlayStartVoice() {
