@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "tests/client/Gallery.h"
+#include "tests/ui/events/EventSamples.h"
 #include "tests/ui/events/VoteSamples.h"
 #include "ui/events/streak/MoraEventWnd.h"
 #include "ui/events/streak/PerformMora.h"
@@ -54,7 +55,7 @@ GALLERY(VoteWnd, .Player = "late") {
 GALLERY(VoteWnd_Treasures, .Player = "late") {
     VoteWnd::Create(kPoll);
     client.Settle();
-    client.Press("Treasures");
+    client.Press(Nth<TabButtonObj>(client, 1));
 }
 
 GALLERY(VoteCostWnd, .Player = "late") {
