@@ -191,14 +191,14 @@ TEST_F(TimelineEditorTest, AFadeOutLeavesTheKeyToANewerGroup) {
     ASSERT_EQ(Editor->GetObjectInfos("a").Count(), 1u) << "its particles still fly";
     Engine.Step(10);
     EXPECT_TRUE(Editor->GetObjectInfos("a").IsEmpty());
-    EXPECT_FALSE(World::FindFirst<Particles>());
+    EXPECT_EQ(World::FindAll<Particles>().Count(), 1u) << "only the map's";
 }
 
 TEST_F(TimelineEditorTest, DestroysAnInsertedObjectThatIsNoTimeline) {
     Play("<OtherInsertTimeline seconds='1' InserTimeline='Spark'/>");
     GoTo(0);
     EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Warning, "Insert timeline fail, Inser TimelineEditor is null."}}));
-    EXPECT_FALSE(World::FindFirst<Particles>());
+    EXPECT_EQ(World::FindAll<Particles>().Count(), 1u) << "only the map's";
 }
 
 TEST_F(TimelineEditorTest, AnInsertedTimelineStartsFreshAndSharesTheTargets) {

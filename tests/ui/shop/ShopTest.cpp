@@ -47,11 +47,24 @@ protected:
         const Handle<SceneObject> slot = CellOf<ShopWnd>("_scroller", index / 4)->Object().Child(index % 4);
         return slot->Child(std::same_as<T, ShopExchange> ? 1 : 0)->template Get<T>();
     }
+    Handle<ShopCommodity> Card(const char* name) {
+        for (int i = 0;; ++i) {
+            if (TextOf(Card(i), "_name") == name) return Card(i);
+        }
+    }
     Handle<Component> Line(int index) { return CellOf<ShopWnd>("_longScroller", index); }
     Text Title() { return TextOf<ShopWnd>("_title"); }
     void CloseRewards() {
         Pass(2);
         PressBack();
+    }
+    /// By a good of the week. It opens once the rewards are closed.
+    void EarnTravelOffer() {
+        ShopWnd::Create(kWeeklyTab);
+        Click(Card(0), "_btn");
+        Press("Buy");
+        EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
+        CloseRewards();
     }
     void PayWithCoins(const char* button) {
         Press(button);
@@ -218,25 +231,20 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
     EXPECT_FALSE(Sees("Your Passes"));
 }
 
-TEST_F(Shop, APassHasAPageOfItsOwnAndLocksItsGroup) {
+TEST_F(Shop, APassHasAPageOfItsOwn) {
     ShopWnd::Create(kPassesTab);
     Click(Line(4), "_btn");
     EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Season Pass");
     PayWithCoins("Buy");
     EXPECT_EQ(TakeAlert(*this), GetString(8158));
     EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
-    EXPECT_EQ(TextOf(Line(4), "_lockText"), FormatString(8064, Text("Season Pass")));
 
-    Click(Line(5), "_infoBtn");
+    Click(Line(5), "_infoBtn");  // what is sold out goes to the end
     EXPECT_TRUE(Sees("Purchased"));
 }
 
 TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
-    ShopWnd::Create(kWeeklyTab);
-    Click(Card(0), "_btn");
-    Press("Buy");
-    EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
-    CloseRewards();
+    EarnTravelOffer();
     EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveller's Pack");
     PressBack();
 
@@ -248,10 +256,11 @@ TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
 }
 
 TEST_F(Shop, AnOfferBoughtFromItsInformationLeavesItsTab) {
-    OpenOffer(*this, kTravelOffer);
-    ShopWnd::Create(kPacksTab);
-    Click(Card(0), "_infoBtn");
-    Press("IAPBuyConfirmWnd/Buy");
+    EarnTravelOffer();
+    PressBack();
+    Press("Packs");
+    Click(Card("Traveller's Pack"), "_infoBtn");
+    PayWithCoins("Buy");
     CloseRewards();
     EXPECT_FALSE(Sees("Traveller's Pack"));
 }

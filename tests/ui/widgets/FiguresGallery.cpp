@@ -102,7 +102,7 @@ GALLERY_PAGE(TeamStrips) {
 GALLERY_PAGE(StatsAndSmallShapes) {
     auto page = ShowOnPanel(client, R"(
         <Group pos="-240 120" size="420 280"><StatLines/></Group>
-        <TeamStrip look="small" pos="230 220"/><TeamStrip look="small" pos="230 130"/>
+        <TeamStrip look="small" pos="0 310"/><TeamStrip look="small" pos="0 -310"/>
         <SlotRow pos="194 0"/><SlotRow pos="194 -90"/>
         <Quadrangle pos="-340 -200" color="$info" positionLeftTop="-60 60" positionRightTop="90 40" positionRightBottom="60 -60"
           positionLeftBottom="-20 0"/>

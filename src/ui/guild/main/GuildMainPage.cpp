@@ -112,7 +112,7 @@ void GuildMainPage::ShowTips() {
     const Ref<GuildMemberClient> self = OwnMember();
     _checkInTip->Show(!guild.IsCheckIn(self, now, ResetTime()));
     _memberTip->Show(std::cmp_less(GuildManager::GetNowPickMembers(now, self).Count(), GuildManager::PickAmountOneDay()));
-    _donateTip->Show(guild.GetMemberDonateToday(Service<Character>().AccountId(), now, ResetTime()) < 1);
+    _donateTip->Show(OwnDonationsToday() < 1);
     _selectDesignationBtnTip->Show(PlayerPrefsManager::GuildDesignationGetNew.HasAny());
 }
 
