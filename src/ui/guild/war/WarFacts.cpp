@@ -10,17 +10,7 @@
 
 namespace game {
 
-namespace {
-
-constexpr uint32_t kDaysAgo = 1015, kHoursAgo = 1016, kMinutesAgo = 1017, kSecondsAgo = 1019;
-
-template <class T, class C, class K>
-Ref<T> FindRecord(const Array<Ref<T>>& records, K C::* key, const std::type_identity_t<K>& value) {
-    auto found = std::ranges::find_if(records, [&](const Ref<T>& record) { return record && (*record).*key == value; });
-    return found == records.end() ? nullptr : *found;
-}
-
-}  // namespace
+static constexpr uint32_t kDaysAgo = 1015, kHoursAgo = 1016, kMinutesAgo = 1017, kSecondsAgo = 1019;
 
 Ref<GuildWarClient> WarFacts::ChooseWar(const Array<Ref<GuildWarClient>>& wars) {
     if (Ref<GuildWarClient> open = FindRecord(wars, &GuildWarClient::State, GuildWarState::Open)) return open;
