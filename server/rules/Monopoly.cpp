@@ -14,7 +14,6 @@ using GoResult = M2C_ActivityRewardMonopolyGo::ResultType;
 
 /// So that squares that point at each other come to an end.
 constexpr size_t kMostPaths = 4;
-constexpr uint32_t kMostRolls = 100;
 
 Array<int32_t> FacesOf(const ItemSetting& die) {
     switch (die.ItemFeature) {
@@ -29,6 +28,7 @@ Array<int32_t> FacesOf(const ItemSetting& die) {
 Array<int32_t> PayForDie(Player& player, Event event, const C2M_ActivityRewardMonopolyGo& request) {
     if (request.UseItemId == 0) {
         const uint64_t each = event.PlayCost(player.Account()->MainHeroBookId);
+        Require(each > 0 || request.SkipTimes <= 1, GoResult::DataError);
         player.PayItem(event.CostItemId, each * std::max(request.SkipTimes, 1u), GoResult::ItemNotEnough);
         return {1, 2, 3, 4, 5, 6};
     }
@@ -107,7 +107,6 @@ void Go(Player& player, const C2M_ActivityRewardMonopolyGo& request, M2C_Activit
     Walk walk(player, event);
     Require(request.Cycle == walk.Place().Cycle, GoResult::CycleError);
     Require(int64_t {request.Node} == walk.Place().Node, GoResult::NodeError);
-    Require(request.SkipTimes <= kMostRolls, GoResult::DataError);
     const Array<int32_t> faces = PayForDie(player, event, request);
     for (uint32_t roll = 0; roll < std::max(request.SkipTimes, 1u); ++roll) reply.NodeMoves.Add(walk.Roll(RandomOne(faces)));
 }

@@ -3,6 +3,7 @@
 #include "protocol/MonthlyActivities.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "server/rules/Purchases.h"
+#include "server/rules/Shop.h"
 
 namespace server {
 namespace {
@@ -24,6 +25,13 @@ Row<MonthlyActivityRewardSetting> NextLevel(Player& player, const MonthlyActivit
     return next && next->Activity != 0 ? next : nullptr;
 }
 
+void RaiseLevel(Player& player, MonthlyActivityClient& record) {
+    for (auto next = NextLevel(player, record); next && record.Activity >= next->Activity; next = NextLevel(player, record)) {
+        record.Activity -= next->Activity;
+        ++record.Level;
+    }
+}
+
 void Gain(Player& player, const Pass& pass, uint32_t exp, Array<Ref<MonthlyActivityGet>>& gains) {
     const float bonus = (OwnsTier(player, pass, pass.ElderIapId) ? pass.ElderExpBonus : 0) +
                         (OwnsTier(player, pass, pass.HigherIapId) ? pass.HigherExpBonus : 0);
@@ -31,10 +39,7 @@ void Gain(Player& player, const Pass& pass, uint32_t exp, Array<Ref<MonthlyActiv
     player.FindOrAdd(gains, &MonthlyActivityGet::SettingId, pass.Id)->GetMonthlyActivity += exp;
     MonthlyActivityClient& record = RecordOf(player, pass);
     record.Activity += exp;
-    for (auto next = NextLevel(player, record); next && record.Activity >= next->Activity; next = NextLevel(player, record)) {
-        record.Activity -= next->Activity;
-        ++record.Level;
-    }
+    RaiseLevel(player, record);
 }
 
 // The home window also names periods whose bonus was taken before; they are passed over.
@@ -50,7 +55,7 @@ void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& req
         auto isIt = [&](const auto& period) {
             return period->PeriodType == group->PeriodType && period->PeriodTarget == group->PeriodTarget;
         };
-        if (!pass->IsOpen(player.Now) || std::ranges::any_of(taken, isIt)) continue;
+        if (group->AllFinExp == 0 || !pass->IsOpen(player.Now) || std::ranges::any_of(taken, isIt)) continue;
         taken.Add(New<MonthlyActivityQuestAllFin>({group->PeriodType, group->PeriodTarget}));
         Gain(player, *pass, group->AllFinExp, reply.MonthlyActivityGets);
     }
@@ -85,31 +90,52 @@ void GetReward(Player& player, const C2M_GetMonthlyActivityReward& request, M2C_
     reply.hasHigher = Owns(player, pass.HigherIapId);
     reply.hasTotal = Owns(player, pass.TotalIapId);
 
-    bool wasDue = reply.GetLoop = record.Level > 0 && !NextLevel(player, record) && pass.LoopAmount(record.Activity) > 0;
-    if (reply.GetLoop) {
-        player.GrantItem(pass.LoopItemId, pass.LoopAmount(record.Activity));  // shown with the free tier
+    const uint32_t loop = record.Level > 0 && !NextLevel(player, record) ? pass.LoopAmount(record.Activity) : 0;
+    if (loop > 0) {
+        player.GrantItem(pass.LoopItemId, loop);  // shown with the free tier
         record.Activity %= pass.LoopActivity;
     }
-    if (!request.OnlyGetLoopReward) {
+    bool wasDue = false;
+    if (request.OnlyGetLoopReward) {
+        reply.BaseResults = std::exchange(player.Shown, {});
+    } else {
         wasDue |= GrantTier(player, record, &Taken::GetBase, &Level::BaseItems, reply.BaseResults);
         if (reply.hasElder || reply.hasTotal) wasDue |= GrantTier(player, record, &Taken::GetElder, &Level::ElderItems, reply.ElderResults);
         if (reply.hasHigher || reply.hasTotal)
             wasDue |= GrantTier(player, record, &Taken::GetHigher, &Level::HigherItems, reply.HigherResults);
     }
-    Require(wasDue, NoReward);
+    reply.GetLoop = loop > 0 && !wasDue;
+    Require(wasDue || loop > 0, NoReward);
 }
 
-const Rules rules {GetQuestAllFin, GetReward};
+// The levels are paid one by one; what was gathered on the way to the next one stays.
+void BuyLevel(Player& player, const C2M_BuyMonthlyActivityLevel& request, M2C_BuyMonthlyActivityLevel&) {
+    using enum M2C_BuyMonthlyActivityLevel::ResultType;
+    const Pass& pass = *Require(player.Tables.MonthlyActivities.Find(request.SettingId), NoData);
+    Require(pass.IsOpen(player.Now), player.Now < pass.StartTime ? CurrentNoOpen : AlreadyEnd);
+    MonthlyActivityClient& record = RecordOf(player, pass);
+    Require(request.Level > record.Level, ErrorLevel);
+    Row<ShopSetting> first;
+    while (record.Level < request.Level) {
+        const auto next = Require(NextLevel(player, record), NoTargetLevel);
+        const Row<ShopSetting> price = Require(player.Tables.Shop.Find(next->BuyShopId), NoShopOpen);
+        Require(price->OnSale(player.Now), NoShopOpen);
+        if (!first) first = price;
+        Require(price->CoinType == first->CoinType && price->CoinParameter == first->CoinParameter, ShopCoinTypeNoSame);
+        PayFor(player, *price, 1, ShopCoinTypeError);
+        ++record.Level;
+    }
+    RaiseLevel(player, record);
+}
+
+const Rules rules {GetQuestAllFin, GetReward, BuyLevel};
 
 }  // namespace
 
 void CreditPasses(Player& player, const QuestSetting& quest, Array<Ref<MonthlyActivityGet>>& gains) {
     for (Row<MonthlyActivityQuestSetting> group : player.Tables.MonthlyActivityQuestGroup.QuestToMonthlyActivityQuest(quest.Id)) {
         Row<Pass> pass = player.Tables.MonthlyActivities.Find(group->Id);
-        if (!pass || !pass->IsOpen(player.Now)) continue;
-        for (const QuestGetItem& item : quest.QuestGetItems) {
-            if (item.ItemId == pass->EXPItemId) Gain(player, *pass, item.Amount, gains);
-        }
+        if (pass && pass->IsOpen(player.Now)) Gain(player, *pass, quest.MonthlyActivity, gains);
     }
 }
 

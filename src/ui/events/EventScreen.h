@@ -25,7 +25,7 @@ struct Winnings {
         }
         if constexpr (requires { reply.UpdateActivityDialogRecord; }) {
             const auto& stories = reply.UpdateActivityDialogRecord;
-            if (!stories.IsEmpty() && stories[0]->FinishTag) won.FinishStory = finishDialog;
+            if (!stories.IsEmpty() && stories[0] && stories[0]->FinishTag) won.FinishStory = finishDialog;
         }
         return won;
     }
@@ -69,6 +69,7 @@ private:
                          uint32_t finishDialog, Busy::Hold hold) {
         const Ref<Reply> reply = co_await Ask(request);
         hold.reset();
+        if (reply) Log::Info(Format("{0}: {1}", TypeOf<Reply>().Name, Detail::ResultOf(*reply)));
         if (!reply || refusals.ShowError(reply)) {
             failed();
         } else if (wnd) {

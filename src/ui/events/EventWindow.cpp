@@ -16,6 +16,7 @@
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -127,7 +128,8 @@ void EventWindow::SetData(const Visit& visit) {
                 .TitleBanner = event.TitleBanner,
                 .HeroBookId = event.HeroBookId,
                 .MovesAtMaxRank = door.MovesAtMaxRank,
-                .Period = PeriodText(door.Period, event.StartTime, event.EndTime),
+                .Period = door.Period == 0 ? EventPeriodText(event.StartTime, event.EndTime)
+                                           : PeriodText(door.Period, event.StartTime, event.EndTime),
                 .BackToOpener = door.BackToOpener,
                 .BackHome = door.BackHome},
                visit.Back);

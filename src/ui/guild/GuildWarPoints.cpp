@@ -9,7 +9,7 @@
 
 namespace game {
 
-static constexpr uint32_t kTitle = 1301, kQuestion = 1302, kGoThere = 1303, kLater = 1007;
+static constexpr uint32_t kTitle = 1301, kQuestion = 1302, kGoThere = 1303, kLater = 1007, kLastBossInRound = 20037, kBossNumber = 20060;
 
 bool IsGuildWarOpen(DateTime utcNow) {
     return std::ranges::any_of(Tables().GuildWars, [=](Row<GuildWarSetting> war) { return war->IsOpenTime(utcNow); });
@@ -27,6 +27,11 @@ Ref<ShowGetResult> GuildWarResReward(uint32_t amount) {
 
 void AskToVisitGuildWar(Action<> go, Action<> later) {
     AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kGoThere), GetString(kLater), std::move(go), std::move(later));
+}
+
+Text GuildWarBossNumber(const GuildWarBossSetting& xml, uint32_t serialNo) {
+    const uint32_t last = Tables().GuildWarBossGroup.GetMaxSerialNo(xml.Id);
+    return serialNo < last ? FormatString(kBossNumber, xml.SerialNo) : FormatString(kLastBossInRound, xml.SerialNo, serialNo - last + 1);
 }
 
 }  // namespace game

@@ -10,6 +10,8 @@ struct ShowGetResult;
 
 namespace game {
 
+struct GuildWarBossSetting;
+
 /// Any of the guild's wars is being fought.
 bool IsGuildWarOpen(DateTime utcNow);
 /// How full the bar of today's attempts is.
@@ -18,5 +20,8 @@ float GuildWarAttemptsShare(uint32_t todayCostAp);
 Ref<ShowGetResult> GuildWarResReward(uint32_t amount);
 /// Says that there is an attempt to use, and asks whether to go there.
 void AskToVisitGuildWar(Action<> go, Action<> later = {});
+
+/// "Boss 3"; the last one of a war comes again and again: "Boss 5 (round 2)".
+Text GuildWarBossNumber(const GuildWarBossSetting& xml, uint32_t serialNo);
 
 }  // namespace game

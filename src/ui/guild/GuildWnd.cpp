@@ -51,12 +51,16 @@ Routine GuildWnd::Open(bool checksIn) {
     const Ref<M2C_OpenWndLoadGuild> guild = co_await Ask(New<C2M_OpenWndLoadGuild>());
     if (!guild || GuildManager::CheckShowError(guild)) co_return;
     if (checksIn && IsCheckInDue()) co_return GuildCheckInWnd::Create();
+    co_await ShowGuild(guild->Data, nullptr);
+}
+
+Routine GuildWnd::ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd) {
     Ref<M2C_SearchGuild> search;
     if (CanLookForGuild()) {
         search = co_await Ask(GuildFilter().Search());
         if (!search || GuildManager::CheckShowError(search)) co_return;
     }
-    Window::Open<GuildWnd>(guild->Data, search);
+    wnd ? wnd->OpenWndSet(data, search) : Window::Open<GuildWnd>(data, search);
 }
 
 Array<Text> GuildWnd::Assets(const Ref<GuildLoadData>&, const Ref<M2C_SearchGuild>&) {
@@ -67,7 +71,7 @@ void GuildWnd::SetData(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild
     _loadBg.Keep(BgPath(), Loaded<Sprite>(BgPath()));
     _guildNonePage->JoinBack = {this, [this] { OpenWndSet(); }};
     _guildMainPage->OpenMemberObj = {this, &GuildWnd::OpenMemberObj};
-    _guildMemberPage->LeaveGuild = {this, [this](Ref<GuildLoadData> left) { Start(SearchAgain(left)); }};
+    _guildMemberPage->LeaveGuild = {this, [this](Ref<GuildLoadData> left) { Start(ShowGuild(left, this)); }};
     OpenWndSet(data, search);
 }
 
@@ -95,22 +99,9 @@ void GuildWnd::ShowPage(const Component& page) {
     _helpBtn->Show(_guildMainPage->IsShown());
 }
 
-Routine GuildWnd::SearchAgain(Ref<GuildLoadData> data) {
-    Ref<M2C_SearchGuild> search;
-    if (CanLookForGuild()) {
-        search = co_await Ask(GuildFilter().Search());
-        if (!search || GuildManager::CheckShowError(search)) co_return;
-    }
-    OpenWndSet(data, search);
-}
-
 void GuildWnd::CloseWnd() {
-    if (_guildMemberPage->IsShown()) {
-        ShowPage(*_guildMainPage);
-        _guildMainPage->SetShow();
-    } else if (!_guildMainPage->IsShown() || !_guildMainPage->Back()) {
-        Back();
-    }
+    if (_guildMemberPage->IsShown()) return OpenWndSet();
+    if (!_guildMainPage->IsShown() || !_guildMainPage->Back()) Back();
 }
 
 }  // namespace game

@@ -43,7 +43,8 @@ private:
     AssetSlot<Sprite> _loadBg;
 
     static Routine Open(bool checksIn);
-    Routine SearchAgain(Ref<GuildLoadData> data);
+    /// In that window, or without one in a new one. Who has no guild sees what there is to join.
+    static Routine ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd);
     void OpenWndSet(const Ref<GuildLoadData>& data = {}, const Ref<M2C_SearchGuild>& search = {});
     void OpenMemberObj();
     void ShowPage(const Component& page);

@@ -1,21 +1,11 @@
 // The windows of this feature that are still to come. Whoever builds one takes it out of here.
 
 #include "core/NotBuiltYet.h"
-#include "ui/passes/EventActivityWnd.h"
-#include "ui/passes/MonthlyActivityWnd.h"
 #include "ui/passes/NewReturnCallWnd.h"
 #include "ui/passes/NoviceSprintWnd.h"
 #include "ui/passes/VeteranReturnsWnd.h"
 
 namespace game {
-
-void MonthlyActivityWnd::Create(Row<MonthlyActivitySetting>, Ref<ReturnTarget>) {
-    NotBuiltYet("MonthlyActivityWnd");
-}
-
-void EventActivityWnd::Create(uint32_t, Ref<ReturnTarget>) {
-    NotBuiltYet("EventActivityWnd");
-}
 
 void NewReturnCallWnd::Load(uint32_t, Action<>) {
     NotBuiltYet("NewReturnCallWnd");

@@ -4,7 +4,6 @@
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/events/VoteRows.h"
 #include "rules/heroes/HeroRows.h"
-#include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "ui/quests/ArriveQuestWnd.h"
 #include "ui/quests/VoteQuestWnd.h"
@@ -14,6 +13,7 @@
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -23,20 +23,10 @@ COMPONENT_FIELDS(VoteQuestWnd)
 const WindowSetup ArriveQuestWnd::Setup {.Template = "Assets/Bundles/GUI/QuestWnd/ArriveQuestWnd", .On = Layer::Front};
 const WindowSetup VoteQuestWnd::Setup {.Template = "Assets/Bundles/GUI/QuestWnd/VoteQuestWnd", .On = Layer::Front};
 
-namespace {
-
-constexpr uint32_t kDateFormatText = 21014, kPeriodText = 21015;
-
-Text DateText(DateTime utc) {
-    return utc > DateTime() ? Settings::UtcToGame(utc).ToText(GetString(kDateFormatText)) : Text("");
-}
-
-}  // namespace
-
 void EventQuestWindow::ShowEvent(const Event& event, Action<> onRefresh) {
     _eventId = event.Id;
     _heroPicObj->SetData(event.HeroBookId, false);
-    _timeText->text = FormatString(kPeriodText, DateText(event.StartTime), DateText(event.EndTime));
+    _timeText->text = EventPeriodText(event.StartTime, event.EndTime);
     _showDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& row) { row.SetData(quest); });
     _showDatas.OnNew = {this,
                         [this](QuestObj& row) { row.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &EventQuestWindow::ObjCallBack}); }};

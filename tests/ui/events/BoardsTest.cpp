@@ -12,6 +12,7 @@
 #include "ui/story/DialogScreen.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
+#include "ui/widgets/time/PeriodText.h"
 
 using namespace game;
 
@@ -153,6 +154,20 @@ TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
     CloseRewards();
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_FALSE(Shown<MonopolyWnd>());
+}
+
+TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {
+    OpenBoardGame();
+    ASSERT_GT(Held(kDice), 100);
+    Click<MonopolyWnd>("_skipBtn");
+    Click<MonopolyWnd>("_goBtn");
+    Press("MonopolySkipWnd/_maxBtn");
+    Press("MonopolySkipWnd/_sureBtn");
+    EXPECT_TRUE(PassUntil([&] { return Clock::Scale() == 3; }, 3));
+}
+
+TEST_F(EventBoardGames, APeriodWithoutAnEndShowsNone) {
+    EXPECT_EQ(EventPeriodText(EventRow(kBoardGame)->StartTime, DateTime()), "2024/01/01 05:00–");
 }
 
 TEST_F(EventBoardGames, AFreeRollCanBeChosenOnce) {

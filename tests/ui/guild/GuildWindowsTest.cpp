@@ -119,6 +119,19 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     EXPECT_TRUE(Sees(GetString(14301)));
 }
 
+TEST_F(HomeClient, LeavingLeadsToOtherGuilds) {
+    GuildWorld world(*this, Member);
+    const Ref<GuildClient> other = world.Data->Guilds.First();
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+    Click(CellOf<PageMamber>("_scroller", 0), "_settingBtn");
+    Press("_leaveBtn");
+    Server.Reply<C2M_LeaveGuild>({.Data = New<GuildLoadData>({.Guilds = Empty, .Members = Empty})});
+    Server.Reply<C2M_SearchGuild>({.Datas = {New<SearchGuildData>({.Guild = other})}});
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_TRUE(CanPress("_joinBtn"));
+}
+
 TEST_F(HomeClient, NewGuildNeedsAGoodName) {
     Owner caller;
     int founded = 0;

@@ -3,13 +3,12 @@
 // What the sample world has, by name.
 
 #include "core/Tables.h"
-#include "engine/ui/Button.h"
 #include "protocol/Shops.h"
 #include "rules/items/ItemRows.h"
 #include "rules/shops/ShopRows.h"
 #include "server/GameServer.h"
 #include "state/managers/ItemManager.h"
-#include "tests/driver/Driver.h"
+#include "tests/client/PressTwice.h"
 #include "tests/ui/Stock.h"
 
 namespace game {
@@ -32,13 +31,6 @@ inline Guid StackOf(uint32_t itemId) {
 inline void SellOut(server::Player& player, uint32_t shopId) {
     const uint32_t all = player.Tables.Shop.Find(shopId)->LimitAmount;
     player.Get<M2C_LoadShop>()->Datas.Add(New<ShopData>({.ShopId = shopId, .RefreshAmount = all, .RefreshTime = player.Now}));
-}
-
-/// Both presses come before anything can cover the button.
-inline void PressTwice(Driver& client, const Handle<SceneObject>& object) {
-    const Handle<Button> button = object->Get<Button>();
-    for (int i = 0; i < 2 && button; ++i) button->Click.Raise();
-    client.Settle();
 }
 
 /// The baskets have a few hours left.

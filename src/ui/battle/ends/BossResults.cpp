@@ -11,6 +11,7 @@
 #include "rules/guilds/GuildWarRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/damage/DamageInfoWnd.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
@@ -30,17 +31,11 @@ const WindowSetup GuildBossDamageResultWnd::Setup {.On = Layer::Main};
 
 namespace {
 
-constexpr uint32_t kDamageShare = 182, kHPOfMax = 189, kLastBossInRound = 20037, kBossNumber = 20060, kLevel = 21050;
+constexpr uint32_t kDamageShare = 182, kHPOfMax = 189, kLevel = 21050;
 
 /// Null when the tables lack the stage, or it has no boss.
 Ref<BattleUnit> BossOfStage(uint32_t stageId) {
     return BossView::UnitOf(BossView::BossOf(stageId));
-}
-
-/// The last boss of a war comes again and again.
-Text BossNumber(const GuildWarBossSetting& boss, uint32_t serialNo) {
-    const uint32_t last = Tables().GuildWarBossGroup.GetMaxSerialNo(boss.Id);
-    return serialNo < last ? FormatString(kBossNumber, boss.SerialNo) : FormatString(kLastBossInRound, boss.SerialNo, serialNo - last + 1);
 }
 
 }  // namespace
@@ -125,7 +120,7 @@ void GuildBossDamageResultWnd::SetData(const Ref<M2C_EndGuildWarRaid>& protocol)
     const Row<GuildWarBossSetting> xml = Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(data.WarId, data.SerialNo));
     const Ref<BattleUnit> boss = xml ? BossOfStage(xml->StageId) : nullptr;
     _eventName->text = war ? war->Name : Text();
-    _bossNumber->text = xml ? BossNumber(*xml, data.SerialNo) : Text();
+    _bossNumber->text = xml ? GuildWarBossNumber(*xml, data.SerialNo) : Text();
     _bossName->text = boss ? boss->Name : Text();
     _bossPic->Show(boss && SetSprite(_bossPic, _bossPicAtlas, UnitPicName(*boss)));
     ShowDamage(protocol->bossDmg, protocol->bossHP, boss ? boss->MaxHP() : 0);

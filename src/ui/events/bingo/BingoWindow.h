@@ -20,6 +20,22 @@ protected:
     Handle<SceneObject> _getBtnBlack;
     BingoBoard _board;
 
+    /// In what their openings agree.
+    static constexpr EventDoor DoorOf(ActivityTargetType type, EventDoor::ActivityDialogType story, WndGroupValueType help) {
+        return {.Type = type,
+                .Story = story,
+                .Help = help,
+                .NotYet = 24021,
+                .Over = 24022,
+                .Period = 0,
+                .BackToOpener = 24015,
+                .BackHome = 24032,
+                .TellsWhenClosed = true,
+                .TrustsDeviceClock = true,
+                .HasTheme = false,
+                .MovesAtMaxRank = false};
+    }
+
     void SetUp() override;
     virtual void UpdatePage() = 0;
     virtual BingoNumbers FinishNodeNos() const = 0;
@@ -34,9 +50,13 @@ protected:
 
     template <class Request>
     void Claim(const Ref<Request>& request) {
+        Claim(request, _requests);
+    }
+    template <class Request>
+    void Claim(const Ref<Request>& request, EventRequests& requests) {
         using Reply = typename Request::Reply;
         static const ResultTexts<Reply> kRefusals = EventToasts<Reply>(RefusalsOf<Reply>());
-        _requests.Send(this, request, kRefusals, &BingoWindow::Claimed<Reply>);
+        requests.Send(this, request, kRefusals, &BingoWindow::Claimed<Reply>);
     }
     /// The window brings itself up to date, and the rewards come. Those of lines may follow a show.
     virtual void ShowClaimed(const Winnings& won, bool isOfLines);

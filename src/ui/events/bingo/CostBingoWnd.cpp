@@ -12,18 +12,8 @@ COMPONENT_FIELDS(CostBingoWnd, _goBtn, _goAniObj, _goEmptyObj, _drawBingoShow, _
                  _goAnimationDur, _showTime)
 
 const WindowSetup CostBingoWnd::Setup {.Template = "Assets/Bundles/GUI/BingoWnd/CostBingoWnd", .On = Layer::Main};
-const EventDoor CostBingoWnd::Door {.Type = ActivityTargetType::CostBingo,
-                                    .Story = EventDoor::ActivityDialogType::ActivityReward_CostBingo,
-                                    .Help = WndGroupValueType::CostBingoWnd,
-                                    .NotYet = 24021,
-                                    .Over = 24022,
-                                    .Period = 21015,
-                                    .BackToOpener = 24015,
-                                    .BackHome = 24032,
-                                    .TellsWhenClosed = true,
-                                    .TrustsDeviceClock = true,
-                                    .HasTheme = false,
-                                    .MovesAtMaxRank = false};
+const EventDoor CostBingoWnd::Door =
+    DoorOf(ActivityTargetType::CostBingo, EventDoor::ActivityDialogType::ActivityReward_CostBingo, WndGroupValueType::CostBingoWnd);
 
 static constexpr uint32_t kTooFewItems = 24017, kNotDealt = 24019, kNoNumber = 24029, kDrawsLeft = 24033;
 
@@ -35,22 +25,28 @@ void CostBingoWnd::SetUp() {
     BingoWindow::SetUp();
     _drawBingoShow->Hide();
     _goBtn->Click.Add({this, &CostBingoWnd::GoBtnClick});
+    _giftRequests.FinishDialog = _requests.FinishDialog;
     UpdatePage();
-    if (!_card.IsDealt()) InitData();
 }
 
 void CostBingoWnd::UpdatePage() {
+    ShowCard();
+    if (!_card.IsDealt()) InitData();
+}
+
+void CostBingoWnd::ShowCard() {
     _card = CostBingoCard::Of(Tables(), *_rewardGroupXml, Record());
     _price->SetData(*_rewardGroupXml);
     if (_card.IsDealt()) _bingoPage->SetNumbers(_card.BingoNodeNos);
     UpdateBoard();
     _getBtnBlack->Show(!_board.HasTip());
     _timesNum->text = FormatString(kDrawsLeft, std::max<int64_t>(_card.DrawsLeft(), 0));
+    _goBtn->Show(HasDraws());
     _goAniObj->Show(HasDraws());
     _goEmptyObj->Show(!HasDraws());
 }
 
-/// Asked once: a card that is still not dealt then stays without numbers until the player tries to draw.
+/// Asked once for a refresh: a card that is still not dealt then has no numbers until the next one, or until the player tries to draw.
 void CostBingoWnd::InitData() {
     static const auto kRefusals = EventToasts<M2C_ActivityRewardCostBingoInit>(BingoWindow::kRefusals);
     _requests.Send(this, New<C2M_ActivityRewardCostBingoInit>({.Id = _rewardGroupXml->Id}), kRefusals,
@@ -58,12 +54,12 @@ void CostBingoWnd::InitData() {
 }
 
 void CostBingoWnd::ActivityRewardCostBingoInitRecv(Ref<M2C_ActivityRewardCostBingoInit>) {
-    UpdatePage();
+    ShowCard();
     if (!_card.IsDealt()) AlertMessage::Create(GetString(kNotDealt));
 }
 
 void CostBingoWnd::GoBtnClick() {
-    if (!HasDraws() || !Tables().Item.Find(_rewardGroupXml->CostItemId)) return;
+    if (_requests.IsBusy() || !HasDraws() || !Tables().Item.Find(_rewardGroupXml->CostItemId)) return;
     if (!_card.IsDealt()) return InitData();
     if (!_price->IsAffordable()) return AlertMessage::Create(GetString(kTooFewItems));
     static const auto kRefusals = [] {
@@ -97,7 +93,7 @@ void CostBingoWnd::LinkGet(uint32_t linkNo) {
 }
 
 void CostBingoWnd::GiftGet(uint32_t linkNum) {
-    Claim(New<C2M_ActivityRewardCostBingoGiftGet>({.Id = _rewardGroupXml->Id, .LinkNum = linkNum}));
+    Claim(New<C2M_ActivityRewardCostBingoGiftGet>({.Id = _rewardGroupXml->Id, .LinkNum = linkNum}), _giftRequests);
 }
 
 void CostBingoWnd::AllGet(const Array<uint32_t>& linkNos, const Array<uint32_t>& linkNums) {

@@ -37,8 +37,11 @@ private:
 
     CostBingoCard _card;
     RoutineHandle _performance;
+    /// Of the gift for all lines, which can be taken while a ball is drawn.
+    EventRequests _giftRequests;
 
     bool HasDraws() const { return _card.DrawsLeft() >= 1; }
+    void ShowCard();
     void InitData();
     void ActivityRewardCostBingoInitRecv(Ref<M2C_ActivityRewardCostBingoInit>);
     void GoBtnClick();

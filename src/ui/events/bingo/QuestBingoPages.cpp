@@ -84,7 +84,7 @@ void GiftPage::Init() {
     _showDatas.Init(_scroller, _cellTemplate,
                     [](const Entry& entry, BingoGiftObj& cell) { cell.SetData(entry.Gift, entry.IsFinished, entry.IsClear); });
     _showDatas.OnClick = {this, [this](const Entry& entry, BingoGiftObj&) {
-                              if (entry.CanGet()) OnGiftGet({entry.Gift->LinkNum});
+                              if (entry.CanGet()) OnGiftGet(entry.Gift->LinkNum);
                           }};
 }
 

@@ -81,13 +81,14 @@ class GiftPage final : public TabPage {
     COMPONENT(GiftPage)
 
 public:
-    Action<const Array<uint32_t>&> OnGiftGet;
+    Action<uint32_t> OnGiftGet;
+    Action<const Array<uint32_t>&> OnAllGet;
 
     void SetData(Row<ActivityRewardGroupSetting> xml, const BingoBoard& board, const Ref<ActivityRewardData>& record);
     void UpdatePage() override;
     bool HaveTip() const override { return CanGetAll(); }
     bool CanGetAll() const override { return !TipLinkNums().IsEmpty(); }
-    void AllGetBtnClick() override { OnGiftGet(TipLinkNums()); }
+    void AllGetBtnClick() override { OnAllGet(TipLinkNums()); }
 
 protected:
     void Init() override;

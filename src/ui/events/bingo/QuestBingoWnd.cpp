@@ -11,18 +11,8 @@ namespace game {
 COMPONENT_FIELDS(QuestBingoWnd, _tabBtns, _questPage, _giftPage)
 
 const WindowSetup QuestBingoWnd::Setup {.Template = "Assets/Bundles/GUI/BingoWnd/QuestBingoWnd", .On = Layer::Main};
-const EventDoor QuestBingoWnd::Door {.Type = ActivityTargetType::QuestBingo,
-                                     .Story = EventDoor::ActivityDialogType::ActivityReward_QuestBingo,
-                                     .Help = WndGroupValueType::QuestBingoWnd,
-                                     .NotYet = 24021,
-                                     .Over = 24022,
-                                     .Period = 21015,
-                                     .BackToOpener = 24015,
-                                     .BackHome = 24032,
-                                     .TellsWhenClosed = true,
-                                     .TrustsDeviceClock = true,
-                                     .HasTheme = false,
-                                     .MovesAtMaxRank = false};
+const EventDoor QuestBingoWnd::Door =
+    DoorOf(ActivityTargetType::QuestBingo, EventDoor::ActivityDialogType::ActivityReward_QuestBingo, WndGroupValueType::QuestBingoWnd);
 
 void QuestBingoWnd::Create(Row<ActivityRewardGroupSetting> xml, Ref<CallBackWnd> backWndObj) {
     if (xml) OpenEvent<QuestBingoWnd>(xml->Id, std::move(backWndObj));
@@ -33,12 +23,11 @@ void QuestBingoWnd::SetUp() {
     BingoWindow::SetUp();
     _questPage->SetData(_rewardGroupXml);
     _questPage->OnRefresh = {this, [this] { UpdatePage(); }};
-    _giftPage->OnGiftGet = {
-        this, [this](const Array<uint32_t>& linkNums) { linkNums.Count() == 1 ? GiftGet(linkNums[0]) : AllGet({}, linkNums); }};
+    _giftPage->OnGiftGet = {this, [this](uint32_t linkNum) { GiftGet(linkNum); }};
+    _giftPage->OnAllGet = {this, [this](const Array<uint32_t>& linkNums) { AllGet({}, linkNums); }};
     _tabs.Bind(_tabBtns, {{TabType::Bingo, _bingoPage}, {TabType::Quest, _questPage}, {TabType::Gift, _giftPage}});
-    _tabs.OnShow = {this, [this](TabType) { CheckGetBtn(); }};
-    _tabs.Select(TabType::Bingo);
-    UpdatePage();
+    _tabs.OnAsk = {this, &QuestBingoWnd::ClickTab};
+    ClickTab(TabType::Bingo);
 }
 
 BingoNumbers QuestBingoWnd::FinishNodeNos() const {
@@ -48,15 +37,19 @@ BingoNumbers QuestBingoWnd::FinishNodeNos() const {
 }
 
 void QuestBingoWnd::UpdatePage() {
+    ClickTab(_tabs.Selected());
+}
+
+void QuestBingoWnd::ClickTab(TabType tab) {
     UpdateBoard();
     _giftPage->SetData(_rewardGroupXml, _board, Record());
-    _tabs.Refresh();
-    CheckGetBtn();
+    _tabs.Select(tab);
+    _getBtnBlack->Show(!_tabs.Shown()->CanGetAll());
 }
 
 void QuestBingoWnd::ClickNode(uint32_t nodeNo) {
     _questPage->SetReloadToNode(nodeNo);
-    _tabs.Select(TabType::Quest);
+    ClickTab(TabType::Quest);
 }
 
 void QuestBingoWnd::GetBtnClick() {

@@ -33,8 +33,8 @@ private:
     Handle<GiftPage> _giftPage;
     TabSet<TabType> _tabs;
 
+    void ClickTab(TabType tab);
     void ClickNode(uint32_t nodeNo);
-    void CheckGetBtn() { _getBtnBlack->Show(!_tabs.Shown()->CanGetAll()); }
 };
 
 }  // namespace game

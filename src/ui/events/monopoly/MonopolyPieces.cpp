@@ -5,6 +5,7 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/extensions/WordSprites.h"
 #include "engine/animation/StatePlayer.h"
+#include "engine/ui/Canvas.h"
 #include "rules/events/MonopolyBoard.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
@@ -16,7 +17,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(MonopolyPiece, _heroSD, _ani, _aniOrderOffset)
+COMPONENT_FIELDS(MonopolyPiece, _heroSD, _ani, _front)
 COMPONENT_FIELDS(MonopolyNodeObj, _nodeAtlas, _pic, _startArea, _heroArea, _itemArea, _forwardArea, _backwardArea, _unknownArea, _itemObj,
                  _stepTexts, _tipBtns)
 COMPONENT_FIELDS(MonopolyTouchObj)
@@ -30,6 +31,7 @@ void MonopolyPiece::Place(int32_t x, int32_t y, int32_t orderOffset) {
 }
 
 void MonopolyPiece::PlayGet(const Text& kind) {
+    _front->Enable(true);
     _ani->Enable(true);
     _ani->Play(kind + "Get");
     _idleAni = kind + "Idle";
@@ -37,7 +39,7 @@ void MonopolyPiece::PlayGet(const Text& kind) {
 
 void MonopolyPiece::EndAni() {
     _ani->Enable(false);
-    _isRaised = false;
+    _front->Enable(false);
 }
 
 void MonopolyPiece::PlayIdleAni() {
@@ -111,7 +113,6 @@ void MonopolyNodeObj::UpdateData() {
 }
 
 void MonopolyNodeObj::PlayAni(uint32_t oldCycle, uint32_t newCycle) {
-    Raise();
     switch (SignNow()) {
         case Sign::Unknown: return PlayGet("Unknown");
         case Sign::Item: return PlayGet("Item");
@@ -142,7 +143,6 @@ void MonopolyTouchObj::UpdateData(const Ref<ActivityRewardTouchData>& touchData)
 }
 
 void MonopolyTouchObj::PlayAni() {
-    Raise();
     PlayGet("Hero");
     if (!Xml->TouchAni.IsEmpty()) _heroSD->PlayAniToWait(0, Xml->TouchAni);
 }

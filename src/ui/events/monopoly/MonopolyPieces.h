@@ -16,7 +16,7 @@ class MonopolyPiece : public Component {
 
 public:
     /// A piece with a higher number lies in front.
-    int32_t SortingOrder() const { return _sortingOrder + (_isRaised ? _aniOrderOffset : 0); }
+    int32_t SortingOrder() const { return _sortingOrder; }
     void EndAni();
     /// Once the player has moved on.
     void PlayIdleAni();
@@ -25,17 +25,15 @@ protected:
     Handle<HeroSDObj> _heroSD;
 
     void Place(int32_t x, int32_t y, int32_t orderOffset = 0);
-    void Raise() { _isRaised = true; }
-    /// The states "KindGet" and then "KindIdle" of the template's controller.
+    /// The states "KindGet", before all else on the board, and then "KindIdle" of the template's controller.
     void PlayGet(const Text& kind);
     /// Mirrored when the scale is negative.
     void ShowHero(uint32_t heroBookId, float scale);
 
 private:
     Handle<StatePlayer> _ani;
-    int32_t _aniOrderOffset = 1000;
+    Handle<Canvas> _front;
     int32_t _sortingOrder = 0;
-    bool _isRaised = false;
     Text _idleAni = "";
 };
 

@@ -36,7 +36,7 @@ const EventDoor MonopolyWnd::Door {.Type = ActivityTargetType::Monopoly,
                                    .Help = WndGroupValueType::MonopolyWnd,
                                    .NotYet = 19617,
                                    .Over = 19618,
-                                   .Period = 21015,
+                                   .Period = 0,
                                    .BackToOpener = 19635,
                                    .BackHome = 19636,
                                    .TellsWhenClosed = true,
@@ -166,13 +166,12 @@ void MonopolyWnd::PlaceHero() {
     _heroAnchor->Show(bool(node));
     if (!node) return;
     _heroAnchor->SetPosition(node->Object().Position());
-    _heroOrder = 1 - node->Xml->PosY;
     _mainHeroSD->SetData(Service<Character>().MainHeroBookId(), {.Shadow = false});
-    Arrange();
+    Arrange(_heroAnchor->Position().Y);
 }
 
-void MonopolyWnd::Arrange() {
-    Array<std::pair<int32_t, Handle<SceneObject>>> pieces {{_heroOrder, _heroAnchor}};
+void MonopolyWnd::Arrange(float heroY) {
+    Array<std::pair<int32_t, Handle<SceneObject>>> pieces {{1 - static_cast<int32_t>(heroY), _heroAnchor}};
     for (const Handle<MonopolyNodeObj>& node : _nodeObjs.Cells()) pieces.Add({node->SortingOrder(), node->Object()});
     for (const Handle<MonopolyTouchObj>& figure : _touchObjs.Cells()) pieces.Add({figure->SortingOrder(), figure->Object()});
     std::ranges::stable_sort(pieces, {}, [](const auto& piece) { return piece.first; });

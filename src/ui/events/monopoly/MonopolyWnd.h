@@ -54,7 +54,6 @@ private:
     RecycleList<ItemObj> _useItemObjs;
     MonopolyPlace _place;
     uint32_t _toldCycle = 0;  // the lap up to which the squares have played
-    int32_t _heroOrder = 0;
     bool _useSkip = false;
     RoutineHandle _playing, _hint;
 
@@ -65,8 +64,8 @@ private:
     void SetUseItem();
     void UpdateQuests();
     void PlaceHero();
-    /// What lies lower, or plays, comes to the front.
-    void Arrange();
+    /// What lies lower comes to the front. The hero stands before the square at that height.
+    void Arrange(float heroY);
     Handle<MonopolyNodeObj> NodeAt(int32_t nodeNo) const;
 
     void RewardBtnClick();
@@ -78,6 +77,7 @@ private:
 
     // MonopolyWndMoves.cpp
 
+    bool CanGo() const { return !_requests.IsBusy() && _place.MaxNode > 0; }
     void GoBtnClick();
     void UseItemObjCallBack(Row<ItemSetting> item);
     void SureUseItemCallback(Row<ItemSetting> item);

@@ -39,14 +39,14 @@ Routine PlayStory(uint32_t group) {
 
 void MonopolyWnd::GoBtnClick() {
     const Row<ItemSetting> costItem = Tables().Item.Find(_rewardGroupXml->CostItemId);
-    if (_requests.IsBusy() || !costItem || _place.MaxNode == 0) return;
+    if (!CanGo() || !costItem) return;
     if (!_price->IsAffordable()) return AlertMessage::Create(GetString(kTooFewItems));
     if (!_useSkip) return Go(0, 0);
     MonopolySkipWnd::Create(costItem, _price->Amount(), false, {this, [this](int32_t times) { Go(uint32_t(times), 0); }});
 }
 
 void MonopolyWnd::UseItemObjCallBack(Row<ItemSetting> item) {
-    if (!_requests.IsBusy() && item) UseItemInfoWnd::Create(item, {}, true, {this, &MonopolyWnd::SureUseItemCallback});
+    if (CanGo() && item) UseItemInfoWnd::Create(item, {}, true, {this, &MonopolyWnd::SureUseItemCallback});
 }
 
 void MonopolyWnd::SureUseItemCallback(Row<ItemSetting> item) {
@@ -76,7 +76,7 @@ void MonopolyWnd::RecvActivityRewardMonopolyGo(Ref<M2C_ActivityRewardMonopolyGo>
 /// The first record names the lap whose story is due.
 uint32_t MonopolyWnd::LapDialog(const M2C_ActivityRewardMonopolyGo& reply) const {
     const auto& stories = reply.UpdateActivityDialogRecord;
-    if (stories.IsEmpty() || stories[0]->Parameter1 == 0) return 0;
+    if (stories.IsEmpty() || !stories[0] || stories[0]->Parameter1 == 0) return 0;
     const auto laps = Tables().ActivityRewardMonopolyCycleGroup.GetMonopolyCycle(_rewardGroupXml->Parameter);
     const auto lap = FirstRowWhere(laps, [&](const auto& row) { return row->Cycle == stories[0]->MonopolyCycle(); });
     return lap ? lap->CycleDialog : 0;
@@ -139,13 +139,14 @@ Routine MonopolyWnd::StepTo(Handle<MonopolyNodeObj> node) {
     Vector3 scale = _heroAnchor->Scale();
     if (target.X != source.X) scale.X = std::copysign(scale.X, target.X - source.X);
     _heroAnchor->SetScale(scale);
-    _heroOrder = 1 - int32_t(std::min(source.Y, target.Y));
-    Arrange();
+    Arrange(std::min(source.Y, target.Y));
     for (double pass = 0; pass < _nodeMoveDur;) {
         co_await FixedTick();
         pass += Clock::FixedStep();
         _heroAnchor->SetPosition(source + (target - source) * float(std::clamp(pass / _nodeMoveDur, 0.0, 1.0)));
     }
+    _heroAnchor->SetPosition(target);
+    Arrange(target.Y);
 }
 
 Routine MonopolyWnd::PlayNode(Handle<MonopolyNodeObj> node, uint32_t cycle) {

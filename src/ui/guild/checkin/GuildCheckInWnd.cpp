@@ -121,10 +121,9 @@ void GuildCheckInWnd::SeatClick(int32_t pos) {
 void GuildCheckInWnd::CheckInRecv(Ref<M2C_CheckInGuild> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     RefreshSeats();
-    if (reply->UpdateGuildCheckIns.IsEmpty()) return;
-    const Ref<GuildCheckInData> own = reply->UpdateGuildCheckIns.First();
-    const Action<> celebrate {this, [this, pos = own->CheckInPos] { Celebrate(pos); }};
-    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult.First(), own->IsCheckInLuckyPos, celebrate);
+    const Ref<GuildCheckInData> own = reply->UpdateGuildCheckIns.IsEmpty() ? nullptr : reply->UpdateGuildCheckIns.First();
+    const Action<> celebrate {this, [this, pos = own ? own->CheckInPos : 0] { Celebrate(pos); }};
+    if (reply->ShowResult.Count() == 1) return AwardOneGet::Create(reply->ShowResult.First(), own && own->IsCheckInLuckyPos, celebrate);
     ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, celebrate);
 }
 

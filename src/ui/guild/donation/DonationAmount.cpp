@@ -26,9 +26,9 @@ bool DonationAmount::Slide(float share) {
     return Select(_min + (_step ? way / _step * _step : 0));
 }
 
-bool DonationAmount::Type(const Text& digits) {
-    uint32_t typed = 0;
-    return TryParse(digits, typed) && Select(std::clamp<int64_t>(typed, 1, std::max<int64_t>(_max, 1)));
+bool DonationAmount::Type(uint64_t number) {
+    const auto most = static_cast<uint64_t>(std::max<int64_t>(_max, 1));
+    return Select(static_cast<int64_t>(std::clamp<uint64_t>(number, 1, most)));
 }
 
 }  // namespace game

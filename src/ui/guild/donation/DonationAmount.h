@@ -21,7 +21,7 @@ public:
     /// From 0, the least, to 1, the most.
     bool Slide(float share);
     /// What was typed; above the most it counts as that. It need not be a whole number of steps.
-    bool Type(const Text& digits);
+    bool Type(uint64_t number);
 
 private:
     int64_t _step = 1, _min = 1, _max = 1, _selected = 1;

@@ -5,9 +5,9 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "settings/ParameterSetting.h"
-#include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/GuildManager.h"
+#include "ui/guild/players/GuildPlayer.h"
 #include "ui/widgets/buttons/RepeatWhileHeld.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/ItemPicture.h"
@@ -26,8 +26,7 @@ void GuildDonateSendWnd::Create(Action<Ref<M2C_DonateGuild>> callBack) {
 
 void GuildDonateSendWnd::SetData() {
     const int64_t money = Service<CoinManager>().Money();
-    _amount = DonationAmount(
-        Tables(), money, Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime()));
+    _amount = DonationAmount(Tables(), money, OwnDonationsToday());
     _costOldAmount->text = Format("{0}", money);
     SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
 
@@ -71,8 +70,8 @@ bool GuildDonateSendWnd::Step(int32_t steps) {
 }
 
 void GuildDonateSendWnd::AmountTyped(const Text& text) {
-    uint32_t number = 0;
-    if (_amount.Type(text) || !TryParse(text, number)) ShowAmount();  // a number that is too low stays, to be typed on
+    uint64_t number = 0;
+    if (!TryParse(text, number) || _amount.Type(number)) ShowAmount();  // a number that is too low stays, to be typed on
 }
 
 void GuildDonateSendWnd::ShowAmount() {

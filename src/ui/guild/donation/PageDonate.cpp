@@ -6,19 +6,16 @@
 #include "protocol/Guilds.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "settings/ParameterSetting.h"
-#include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/GuildManager.h"
 #include "ui/guild/donation/DonationRewards.h"
 #include "ui/guild/donation/GuildDonateAwardListWnd.h"
 #include "ui/guild/donation/GuildDonateSendWnd.h"
-#include "ui/guild/donation/GuildDonateShowSuccess.h"
 #include "ui/guild/donation/GuildDonateVal.h"
 #include "ui/guild/players/GuildMemberCard.h"
 #include "ui/guild/players/GuildPlayer.h"
 #include "ui/guild/players/GuildPlayerObj.h"
 #include "ui/widgets/figures/DisplayPic.h"
-#include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {
@@ -27,8 +24,6 @@ COMPONENT_FIELDS(GuildDonateMemberAwardListObj, _heroAtlas, _guildSticker, _supe
 COMPONENT_FIELDS(LuckySetObj, _selectPic1, _selectPic2, _info)
 COMPONENT_FIELDS(PageDonate, _tabBtns, _awardSeat, _luckySeat, _guildDonateVal, _mvpObj, _noMvpTip, _mvp, _mvpReward, _scroller, _noDataTip,
                  _cellTemplate, _guildMemberCard, _luckySetObjs, _awardListBtn, _donateBtn)
-COMPONENT_FIELDS(GuildDonateShowSuccess, _sdObj)
-const WindowSetup GuildDonateShowSuccess::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateShowSuccess"};
 
 static constexpr uint32_t kFirstLuckySeat = 14345, kLuckySeatGoal = 14346, kTooPoor = 14557, kGaveAll = 14990;
 
@@ -110,23 +105,14 @@ void PageDonate::DonateBtnClick() {
     const int64_t step = parameter(ParameterDefine::GuildDonateAmountBase);
     const int64_t least = parameter(ParameterDefine::GuildDonateAmountMin) * step;
     const int64_t most = parameter(ParameterDefine::GuildDonateAmountMax) * step;
-    const int64_t given = Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime());
     if (Service<CoinManager>().Money() < least) return AlertMessage::Create(FormatString(kTooPoor, least));
-    if (given >= most) return AlertMessage::Create(GetString(kGaveAll));
+    if (OwnDonationsToday() >= most) return AlertMessage::Create(GetString(kGaveAll));
     GuildDonateSendWnd::Create({this, &PageDonate::Donated});
 }
 
 void PageDonate::Donated(Ref<M2C_DonateGuild> reply) {
     if (reply->HaveReset) ShowYesterday();
     DonateValueUpdate();
-}
-
-void GuildDonateShowSuccess::CreateToPlay(uint32_t heroBookId) {
-    Open<GuildDonateShowSuccess>(heroBookId);
-}
-
-void GuildDonateShowSuccess::SetData(uint32_t heroBookId) {
-    _sdObj->SetData(heroBookId, {});
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "ui/guild/join/CreateGuildWnd.h"
 #include "ui/guild/join/GuildSearchWnd.h"
 #include "ui/guild/join/GuildSortWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/time/Countdown.h"
@@ -54,6 +55,7 @@ void GuildNonePage::SetShow(const Ref<GuildLoadData>& data, const Ref<M2C_Search
     _filter = {};
     _numSortDown = true;
     _tabs.Select(NonePageTabBtnType::All);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_None, false);
 }
 
 void GuildNonePage::ShowLimitTime() {

@@ -57,7 +57,7 @@ void GuildMainPage::OnCreated() {
     _donateBtn->Click.Add({this, [this] {
                                if (_selectPageType != MainPageType::Donate) SetShowPage(MainPageType::Donate);
                            }});
-    _warBtn->Click.Add({this, [] { GuildBossMapWnd::Create(ReturnTo(&GuildWnd::Create)); }});
+    _warBtn->Click.Add({this, [] { GuildBossMapWnd::Create(); }});
     _detailBtn->Click.Add({this, [] { RankingWnd::Create(RankingWnd::RankingType::Guild, ReturnTo(&GuildWnd::Create)); }});
     _helpBtn->Click.Add({this, &GuildMainPage::HelpBtnClick});
     _selectDesignationBtn->Click.Add({this, &GuildMainPage::SelectDesignationBtnClick});
@@ -112,7 +112,7 @@ void GuildMainPage::ShowTips() {
     const Ref<GuildMemberClient> self = OwnMember();
     _checkInTip->Show(!guild.IsCheckIn(self, now, ResetTime()));
     _memberTip->Show(std::cmp_less(GuildManager::GetNowPickMembers(now, self).Count(), GuildManager::PickAmountOneDay()));
-    _donateTip->Show(guild.GetMemberDonateToday(Service<Character>().AccountId(), now, ResetTime()) < 1);
+    _donateTip->Show(OwnDonationsToday() < 1);
     _selectDesignationBtnTip->Show(PlayerPrefsManager::GuildDesignationGetNew.HasAny());
 }
 

@@ -1,6 +1,7 @@
 #include "ui/guild/players/GuildPlayer.h"
 
 #include "core/GData.h"
+#include "core/Tables.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
 
@@ -40,6 +41,10 @@ GuildPlayer GuildPlayer::Of(const Ref<SearchPlayerForGuildData>& found) {
 
 Ref<GuildMemberClient> OwnMember() {
     return Service<GuildManager>().GetMember(Service<Character>().AccountId());
+}
+
+int64_t OwnDonationsToday() {
+    return Service<GuildManager>().GetMemberDonateToday(Service<Character>().AccountId(), GData::ServerTime(), ResetTime());
 }
 
 }  // namespace game

@@ -21,5 +21,7 @@ struct GuildPlayer {
 
 /// The player's own record among the guild's members; null without a guild.
 Ref<GuildMemberClient> OwnMember();
+/// What the player has donated today.
+int64_t OwnDonationsToday();
 
 }  // namespace game

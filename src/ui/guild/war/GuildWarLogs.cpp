@@ -5,6 +5,7 @@
 #include "core/extensions/WordSprites.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/stages/StageRows.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/guild/war/WarFacts.h"
 #include "ui/widgets/figures/BossView.h"
 
@@ -42,7 +43,7 @@ void GuildBossDamageLogWnd::SetData(Row<GuildWarSetting> warXml, const Ref<Guild
                                     Row<MonsterSetting> monsterXml) {
     _eventName->text = warXml->Name;
     _bossName->text = monsterXml->Name;
-    _bossNumber->text = WarFacts::NumberText(*bossXml, bossData->SerialNo);
+    _bossNumber->text = GuildWarBossNumber(*bossXml, bossData->SerialNo);
     SetSprite(_bossPic, _bossPicAtlas, Format("{0}", monsterXml->PicId));
     _list.WhenEmpty = _noDataTip;
     _list.Init(_scroller, _cellTemplate,
@@ -52,7 +53,7 @@ void GuildBossDamageLogWnd::SetData(Row<GuildWarSetting> warXml, const Ref<Guild
 
 void GuildBossDeadLogObj::SetData(const GuildWarBossClient& bossData, const GuildWarBossSetting& bossXml,
                                   const MonsterSetting& monsterXml) {
-    _number->text = WarFacts::NumberText(bossXml, bossData.SerialNo);
+    _number->text = GuildWarBossNumber(bossXml, bossData.SerialNo);
     _name->text = monsterXml.Name;
     _time->text = WarFacts::AgoText(bossData.EndTime);
 }

@@ -12,16 +12,12 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kDaysAgo = 1015, kHoursAgo = 1016, kMinutesAgo = 1017, kSecondsAgo = 1019, kLastBossInRound = 20037, kBossNumber = 20060;
+constexpr uint32_t kDaysAgo = 1015, kHoursAgo = 1016, kMinutesAgo = 1017, kSecondsAgo = 1019;
 
 template <class T, class C, class K>
 Ref<T> FindRecord(const Array<Ref<T>>& records, K C::* key, const std::type_identity_t<K>& value) {
     auto found = std::ranges::find_if(records, [&](const Ref<T>& record) { return record && (*record).*key == value; });
     return found == records.end() ? nullptr : *found;
-}
-
-uint32_t LastSerialNo(uint32_t warId) {
-    return Tables().GuildWarBossGroup.GetMaxSerialNo(warId);
 }
 
 }  // namespace
@@ -36,17 +32,13 @@ Ref<GuildWarPlayerScoreClient> WarFacts::OwnScore(const Ref<GuildWarClient>& war
 }
 
 Ref<GuildWarBossClient> WarFacts::BossOf(const GuildWarClient& war, const GuildWarBossSetting& xml) {
-    if (xml.SerialNo < LastSerialNo(xml.Id)) return FindRecord(war.Bosses, &GuildWarBossClient::SerialNo, xml.SerialNo);
+    if (xml.SerialNo < Tables().GuildWarBossGroup.GetMaxSerialNo(xml.Id))
+        return FindRecord(war.Bosses, &GuildWarBossClient::SerialNo, xml.SerialNo);
     Ref<GuildWarBossClient> latest;
     for (const Ref<GuildWarBossClient>& boss : war.Bosses) {
         if (boss && boss->SerialNo >= xml.SerialNo && (!latest || boss->SerialNo > latest->SerialNo)) latest = boss;
     }
     return latest;
-}
-
-Text WarFacts::NumberText(const GuildWarBossSetting& xml, uint32_t serialNo) {
-    const uint32_t last = LastSerialNo(xml.Id);
-    return serialNo < last ? FormatString(kBossNumber, xml.SerialNo) : FormatString(kLastBossInRound, xml.SerialNo, serialNo - last + 1);
 }
 
 Ref<GuildWarSkillData> WarFacts::SkillOf(const GuildWarClient& war, uint32_t skillId) {

@@ -19,8 +19,6 @@ struct WarFacts {
     /// The last boss of a war comes again in every lap, with a higher number each time: of that one, the latest record.
     static Ref<GuildWarBossClient> BossOf(const GuildWarClient& war, const GuildWarBossSetting& xml);
     static bool IsDead(const Ref<GuildWarBossClient>& boss) { return boss && boss->Hp < 1; }
-    /// "Boss 3", and for the last one "Boss 5 (round 2)".
-    static Text NumberText(const GuildWarBossSetting& xml, uint32_t serialNo);
 
     static Ref<GuildWarSkillData> SkillOf(const GuildWarClient& war, uint32_t skillId);
     /// Until its boss has fallen.

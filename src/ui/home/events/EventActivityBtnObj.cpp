@@ -15,8 +15,8 @@
 #include "ui/home/events/EventActivityBtn.h"
 #include "ui/home/events/Passes.h"
 #include "ui/home/events/ShowAllEventActivityWnd.h"
-#include "ui/passes/EventActivityWnd.h"
-#include "ui/passes/MonthlyActivityContent.h"
+#include "ui/passes/season/EventActivityWnd.h"
+#include "ui/passes/season/MonthlyActivityContent.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {

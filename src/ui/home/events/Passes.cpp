@@ -7,8 +7,8 @@
 #include "rules/passes/MonthlyActivityRows.h"
 #include "state/managers/BannerManager.h"
 #include "state/quests/QuestCal.h"
-#include "ui/passes/EventActivityWnd.h"
-#include "ui/passes/MonthlyActivityWnd.h"
+#include "ui/passes/season/EventActivityWnd.h"
+#include "ui/passes/season/MonthlyActivityWnd.h"
 #include "ui/shared/ways/BannerRouter.h"
 #include "ui/widgets/time/Countdown.h"
 

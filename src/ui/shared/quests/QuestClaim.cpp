@@ -13,7 +13,10 @@ void QuestClaim::Send(Array<uint32_t> questIds) {
 }
 
 void QuestClaim::GetQuestRewardRecv(Ref<M2C_GetQuestReward> reply) {
-    if (QuestManager::CheckShowError(reply)) return;
+    if (!QuestManager::CheckShowError(reply)) Show(reply);
+}
+
+void QuestClaim::Show(const Ref<M2C_GetQuestReward>& reply) {
     Refresh();
     const Action<> showRewards {this, [this, reply] {
                                     if (HiddenByDraws) HiddenByDraws->Show();

@@ -26,6 +26,8 @@ public:
 
     /// Nothing without ids, or while a claim is under way.
     void Send(Array<uint32_t> questIds);
+    /// The same from the reply on, for an owner that asks by itself.
+    void Show(const Ref<M2C_GetQuestReward>& reply);
 
 private:
     Busy _busy;

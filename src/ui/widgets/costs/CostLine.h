@@ -12,6 +12,8 @@ class CostLine final : public Component {
 
 public:
     void SetData(uint32_t itemId, int64_t owned, int64_t cost);
+    /// Afterwards, to word what remains differently.
+    void SetRemains(int64_t remains, int64_t cost);
     /// For any change, in bare numbers. Without an `after` the item takes no part.
     void SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after);
 

@@ -30,7 +30,11 @@ static constexpr uint32_t kNoLimit = 4917, kGetMoreQuestion = 10220, kGetMore = 
 
 void CostLine::SetData(uint32_t itemId, int64_t owned, int64_t cost) {
     SetChange(itemId, owned, owned - cost);
-    _afterNum->text = FormatString(_remainsTextId, owned - cost, cost);
+    SetRemains(owned - cost, cost);
+}
+
+void CostLine::SetRemains(int64_t remains, int64_t cost) {
+    _afterNum->text = FormatString(_remainsTextId, remains, cost);
 }
 
 void CostLine::SetChange(uint32_t itemId, int64_t before, std::optional<int64_t> after) {

@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "settings/Settings.h"
 #include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PeriodText.h"
 #include "ui/widgets/time/PlaySound.h"
 #include "ui/widgets/time/RunningLine.h"
 
@@ -54,6 +55,12 @@ Text GameTimeText(DateTime utc) {
 
 Text ExactGameTimeText(DateTime utc) {
     return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
+}
+
+Text EventPeriodText(DateTime startUtc, DateTime endUtc) {
+    constexpr uint32_t kDateFormat = 21014, kPeriod = 21015;
+    auto date = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText(GetString(kDateFormat)) : Text(""); };
+    return FormatString(kPeriod, date(startUtc), date(endUtc));
 }
 
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {

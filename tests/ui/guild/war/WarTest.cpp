@@ -10,6 +10,7 @@
 #include "ui/battle/BattleWnd.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/guild/war/CheckPtWnd.h"
 #include "ui/guild/war/GuildBossMapPoint.h"
 #include "ui/guild/war/GuildWarExploreWnd.h"
@@ -89,8 +90,8 @@ TEST_F(GuildWar, TheLastBossComesAgainInEachLap) {
     EXPECT_EQ(WarFacts::BossOf(war, *last)->SerialNo, 7u);
     EXPECT_EQ(WarFacts::BossOf(war, *Tables().GuildWarBosses.Find({1, 3}))->SerialNo, 3u);
     EXPECT_FALSE(WarFacts::BossOf(war, *Tables().GuildWarBosses.Find({1, 4})));
-    EXPECT_EQ(WarFacts::NumberText(*last, 7), FormatString(20037, 5, 3));
-    EXPECT_EQ(WarFacts::NumberText(*Tables().GuildWarBosses.Find({1, 3}), 3), FormatString(20060, 3));
+    EXPECT_EQ(GuildWarBossNumber(*last, 7), FormatString(20037, 5, 3));
+    EXPECT_EQ(GuildWarBossNumber(*Tables().GuildWarBosses.Find({1, 3}), 3), FormatString(20060, 3));
 
     const GuildWarSkillSetting skill {.Id = 1, .SkillId = 1, .PreBossSerialNo = 4};
     EXPECT_TRUE(WarFacts::IsSkillLocked(war, skill));

@@ -5,6 +5,7 @@
 
 namespace protocol {
 struct MonthlyActivityClient;
+struct MonthlyActivityRewardData;
 enum class QuestPeriodType : uint8_t;
 }  // namespace protocol
 
@@ -53,8 +54,12 @@ public:
     uint32_t TopLevel() const;
     /// Null at the top.
     Row<MonthlyActivityRewardSetting> NextLevel() const;
+    /// What the player has claimed of a level; null for nothing.
+    Ref<MonthlyActivityRewardData> TakenOf(const MonthlyActivityRewardSetting& level) const;
     /// Whether the level is reached and one of the player's tiers was not taken.
     bool CanGet(const MonthlyActivityRewardSetting& level) const;
+    /// Whether the player gathers for the reward that repeats after the last level.
+    bool HasLoop() const;
     /// How many of the loop item wait at the last level.
     uint32_t LoopAmount() const;
     bool HaveAwardTip() const;
@@ -69,6 +74,9 @@ public:
     bool HaveQuestTip(DateTime utcNow, std::initializer_list<QuestPeriodType> periods) const;
     bool HaveQuestTip(DateTime utcNow) const;
     bool HaveWeekTip(DateTime utcNow, uint32_t week) const;
+
+    /// Whether the bonus for all quests of a period was claimed.
+    static bool IsBonusTaken(const MonthlyActivityQuestSetting& group);
 
     /// False, with a message that says why, while the pass does not run.
     bool CheckOpen() const;

@@ -8,9 +8,9 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/TestClient.h"
-#include "ui/passes/EventActivityWnd.h"
-#include "ui/passes/MonthlyActivityContent.h"
-#include "ui/passes/MonthlyActivityWnd.h"
+#include "ui/passes/season/EventActivityWnd.h"
+#include "ui/passes/season/MonthlyActivityContent.h"
+#include "ui/passes/season/MonthlyActivityWnd.h"
 
 using namespace game;
 

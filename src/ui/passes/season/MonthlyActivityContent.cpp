@@ -1,4 +1,4 @@
-#include "ui/passes/MonthlyActivityContent.h"
+#include "ui/passes/season/MonthlyActivityContent.h"
 
 #include "core/GData.h"
 #include "core/Tables.h"
@@ -7,8 +7,8 @@
 #include "rules/quests/QuestRows.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/MonthlyActivityManager.h"
-#include "ui/passes/EventActivityWnd.h"
-#include "ui/passes/MonthlyActivityWnd.h"
+#include "ui/passes/season/EventActivityWnd.h"
+#include "ui/passes/season/MonthlyActivityWnd.h"
 
 namespace game {
 
@@ -61,16 +61,25 @@ Row<MonthlyActivityRewardSetting> MonthlyActivityContent::NextLevel() const {
     return next && next->Activity != 0 ? next : nullptr;
 }
 
-bool MonthlyActivityContent::CanGet(const MonthlyActivityRewardSetting& level) const {
-    if (level.Level > Level()) return false;
+Ref<MonthlyActivityRewardData> MonthlyActivityContent::TakenOf(const MonthlyActivityRewardSetting& level) const {
     const Array<Ref<MonthlyActivityRewardData>> rewards = _data ? _data->Rewards : Empty;
     auto taken = std::ranges::find_if(rewards, [&](const auto& reward) { return reward && reward->Level == level.Level; });
-    if (taken == rewards.end() || !(*taken)->GetBase) return true;
-    return (OwnsElder() && !(*taken)->GetElder) || (OwnsHigher() && !(*taken)->GetHigher);
+    return taken == rewards.end() ? nullptr : *taken;
+}
+
+bool MonthlyActivityContent::CanGet(const MonthlyActivityRewardSetting& level) const {
+    if (level.Level > Level()) return false;
+    const Ref<MonthlyActivityRewardData> taken = TakenOf(level);
+    if (!taken || !taken->GetBase) return true;
+    return (OwnsElder() && !taken->GetElder) || (OwnsHigher() && !taken->GetHigher);
+}
+
+bool MonthlyActivityContent::HasLoop() const {
+    return _xml->LoopItemId != 0 && _xml->LoopItemNum != 0 && _xml->LoopActivity != 0 && TopLevel() != 0 && Level() >= TopLevel();
 }
 
 uint32_t MonthlyActivityContent::LoopAmount() const {
-    return TopLevel() != 0 && Level() >= TopLevel() ? _xml->LoopAmount(Activity()) : 0;
+    return HasLoop() ? _xml->LoopAmount(Activity()) : 0;
 }
 
 bool MonthlyActivityContent::HaveAwardTip() const {
@@ -120,6 +129,13 @@ bool MonthlyActivityContent::HaveWeekTip(DateTime utcNow, uint32_t week) const {
     QuestCal::Memo memo;
     return std::ranges::any_of(Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_xml->Id, 周期間),
                                [&](auto group) { return group->PeriodTarget == week && HaveTip(*group, utcNow, memo); });
+}
+
+bool MonthlyActivityContent::IsBonusTaken(const MonthlyActivityQuestSetting& group) {
+    const Ref<MonthlyActivityClient> data = Service<MonthlyActivityManager>().GetData(group.Id);
+    return data && std::ranges::any_of(data->QuestAllFins, [&](const Ref<MonthlyActivityQuestAllFin>& taken) {
+               return taken && taken->PeriodType == group.PeriodType && taken->PeriodTarget == group.PeriodTarget;
+           });
 }
 
 bool MonthlyActivityContent::CheckOpen() const {

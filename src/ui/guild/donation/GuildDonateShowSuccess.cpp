@@ -1,0 +1,19 @@
+#include "ui/guild/donation/GuildDonateShowSuccess.h"
+
+#include "core/Widgets.h"
+#include "ui/widgets/figures/HeroSDObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(GuildDonateShowSuccess, _sdObj)
+const WindowSetup GuildDonateShowSuccess::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateShowSuccess"};
+
+void GuildDonateShowSuccess::CreateToPlay(uint32_t heroBookId) {
+    Open<GuildDonateShowSuccess>(heroBookId);
+}
+
+void GuildDonateShowSuccess::SetData(uint32_t heroBookId) {
+    _sdObj->SetData(heroBookId, {});
+}
+
+}  // namespace game

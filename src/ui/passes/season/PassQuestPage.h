@@ -1,0 +1,94 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "state/quests/QuestCal.h"
+#include "ui/passes/season/PassRows.h"
+#include "ui/shared/quests/QuestClaim.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct M2C_GetMonthlyActivityQuestAllFin;
+}
+
+namespace game {
+
+/// In what the quest pages of the two passes differ.
+struct PassQuestStyle {
+    /// Else the page begins with the first week, and weeks open while it is watched. The latest is told by the device's clock.
+    bool StartsAtLatestWeek = false;
+    bool HidesEmptyPeriods = false;
+    bool ClaimedLast = false;
+    /// Else a redraw begins at the top.
+    bool KeepsPlace = true;
+    bool TipsWhenClosed = false;
+    /// Asks for the bonus after every claim, not only after one for all.
+    bool AlwaysAsksForBonus = false;
+    bool ShowsDraws = false;
+};
+
+/// The quests of a pass: daily, of a week, and of the whole season. Each period may have a bonus for all of its quests.
+class PassQuestPage final : public TabPage {
+    COMPONENT(PassQuestPage)
+
+public:
+    enum class QuestTabType : int32_t { Daily, Weekly, Period };
+    using ActionType = MonthlyActivityQuestObj::ActionType;
+
+    struct Setup {
+        std::shared_ptr<const MonthlyActivityContent> MonthlyActivity;
+        PassQuestStyle Style;
+        /// The item that stands for the pass's experience.
+        uint32_t ExpItemId = 0;
+        /// Stays while the page is hidden.
+        Handle<Component> Mono;
+        /// After a claim.
+        Action<> OnRefresh;
+        /// When something else is shown, so `CanGetAll` may have changed.
+        Action<> UpdateWndBtn;
+    };
+
+    /// Once.
+    void SetPass(Setup setup);
+    void UpdatePage() override;
+    bool HaveTip() const override;
+    bool CanGetAll() const override;
+    void AllGetBtnClick() override;
+
+protected:
+    void Init() override;
+
+private:
+    using Groups = Array<Row<MonthlyActivityQuestSetting>>;
+
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<SceneObject> _tabObjArea, _tabWeekObj, _noQuestObj;
+    Handle<MonthlyActivityQuestWeekTabBtn> _tabWeekBtnTemp;
+    Handle<ScrollList> _scroller;
+    Handle<MonthlyActivityQuestObj> _cellTemplate;
+
+    Setup _setup;
+    TabSet<QuestTabType> _tabs;
+    Array<Handle<MonthlyActivityQuestWeekTabBtn>> _tabWeekBtns;
+    uint32_t _selectPeriodTarget = 1;                                 // the week
+    ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // the empty one is the bonus
+    bool _reload = true;
+    QuestClaim _claim;
+    Busy _busy;
+
+    void MakeWeeks();
+    void UpdateWeeks();
+    void UpdateTips();
+    bool HaveTip(std::initializer_list<QuestPeriodType> periods) const;
+    Groups MonthlyActivityQuestXmls() const;
+    Array<QuestCal::Listed> Listed() const;
+
+    void ObjCallBack(ActionType type, Row<QuestSetting> quest);
+    void SendGetAward(const Array<uint32_t>& questIds, bool isAll);
+    Routine GetQuestReward(Array<uint32_t> questIds, bool isAll, Busy::Hold hold);
+    void ShowRecvResult(const Ref<M2C_GetQuestReward>& reply, const Ref<M2C_GetMonthlyActivityQuestAllFin>& bonus);
+    void QuestAllFinGetAward(const MonthlyActivityQuestSetting& group);
+    void GetMonthlyActivityQuestAllFinRecv(Ref<M2C_GetMonthlyActivityQuestAllFin> reply);
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/widgets/icons/ItemObj.h"
+
+namespace game {
+
+class PriceTag;
+struct IAPSetting;
+struct MonthlyActivitySetting;
+
+/// The price of a tier, and a button that buys it or a word that the player has it.
+class PassOfferObj final : public Component {
+    COMPONENT(PassOfferObj)
+
+public:
+    enum class State : uint8_t { Hidden, ForSale, Owned };
+
+    void SetProduct(Row<IAPSetting> product, State state);
+    Event<>& Buy();
+
+private:
+    Handle<Button> _buyBtn;
+    Handle<SceneObject> _buyComplete;
+    Handle<PriceTag> _price;
+};
+
+/// Sells the paid tiers of a pass, each by itself or both together. It stays open after a purchase.
+class MonthlyActivityBuyConfirmWnd : public Window {
+    COMPONENT(MonthlyActivityBuyConfirmWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Row<MonthlyActivitySetting> monthlyActivityXml, Action<> onBuyUpdate);
+    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Action<>& onBuyUpdate);
+    void SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Action<> onBuyUpdate);
+
+private:
+    Handle<Image> _bannerPic;
+    Handle<Label> _elderTitle, _higherTitle, _elderInfo, _higherInfo;
+    Array<Handle<ItemObj>> _elderItemObjs, _higherItemObjs;
+    Handle<PassOfferObj> _elder, _higher, _all;
+    Row<MonthlyActivitySetting> _xml;
+    Action<> _onBuyUpdate;
+
+    void ShowTiers();
+    void BuyIap(uint32_t iapId);
+};
+
+/// The same for the pass of an event, with its logo.
+class EventActivityBuyConfirmWnd final : public MonthlyActivityBuyConfirmWnd {
+    COMPONENT(EventActivityBuyConfirmWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate);
+    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>& logo,
+                              const Action<>& onBuyUpdate);
+    void SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate);
+
+private:
+    Handle<Image> _logoPic;
+};
+
+}  // namespace game
