@@ -151,7 +151,7 @@ TEST_F(StateClient, HeroListsAreSortedFilteredAndRemembered) {
 
 TEST_F(StateClient, AnotherPlayersTeamIsReadWithCare) {
     auto waves = [](const Text& json) { return TeamClearShowData(New<TeamClearData>({.WaveHeroInfo = json})).HeroWaves(); };
-    EXPECT_EQ(waves(R"({"Wavres": [null, {"IsAuto": true, "Heros": [null, {"HeroId": 7}]}]})")[0]->Heros[0]->HeroId, 7u);
+    EXPECT_EQ(waves(R"({"Wavres": [null, {"IsAuto": true, "Heros": [null, {"HeroId": 7}]}]})")[1]->Heros[0]->HeroId, 7u);
     for (Text json : {Text(), Text("null"), Text("[1]"), Text(R"({"Wavres": [{"Heros": [{"Position": 300}]}]})")})
         EXPECT_TRUE(waves(json).IsEmpty()) << json;
 }

@@ -72,7 +72,7 @@ TEST_F(TestClient, PreviewsAPurchaseInPoints) {
     int answers = 0;
     for (const char* button : {"QTMBuySimulationWnd/_maskBtn", "QTMBuySimulationWnd/_sureBtn"}) {
         QTMBuySimulationWnd::Create(&product, 3, {&caller, [&] { ++answers; }});
-        EXPECT_TRUE(TextOf<QTMBuySimulationWnd>("_totalPrice").Contains(">12000000000ポ"));
+        EXPECT_TRUE(TextOf<QTMBuySimulationWnd>("_totalPrice").Contains(">12000000000 points"));
         EXPECT_EQ(answers, 0);
         Press(button);
     }
