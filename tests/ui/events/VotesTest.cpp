@@ -164,6 +164,27 @@ TEST_F(Votes, TheVotersComeInPagesUntilOneFails) {
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
+TEST_F(Votes, EveryVoterHasASignAndAnEmptyPageIsTheLast) {
+    const auto voter = [](int32_t rank) { return New<VoteRankingPlayerData>({.Ranking = rank, .Num = 1, .Name = "P"}); };
+    Server.Reply<C2M_VoteLoadPlayerRanking>({.TargetId = 1, .SelfData = voter(0), .RankingDatas = {voter(3), voter(4)}});
+    VoteHeroPlayerRankingWnd::Create(1);
+    Server.Reply<C2M_VoteLoadPlayerRanking>({.TargetId = 1, .RankingDatas = Empty});
+    Server.TakeRequests();
+    Settle();
+    EXPECT_TRUE(Sees("Rank -"));
+    EXPECT_FALSE(Sees("Rank 3"));
+    EXPECT_TRUE(Sees("Rank 4"));
+    EXPECT_LE(Server.TakeRequests().Count(), 2u);
+}
+
+TEST_F(Votes, APrizeForOnePlaceHasItsSign) {
+    VoteRewardWnd::Create(1);
+    Settle();
+    const auto badgeOf = [this](int row) { return CellOf<VoteRewardWnd>("_scroller", row)->Object().Below<VoteRankBadge>(); };
+    EXPECT_TRUE(badgeOf(0));
+    EXPECT_FALSE(badgeOf(1));
+}
+
 TEST_F(Votes, TheTopVotersFindTheirPrizeInTheGiftBox) {
     uint32_t gifts = 0;
     Server.Change([&](server::Player& player) {

@@ -30,8 +30,8 @@ const WindowSetup MoraEventWnd::Setup {.Template = "Assets/Bundles/GUI/MoraEvent
 
 namespace {
 
-constexpr uint32_t kWins = 31004, kVeryMany = 31009, kForecastLocked = 31013, kThrowQuestion = 31015, kForecastComes = 31019, kDay = 31026,
-                   kBeforeStart = 31031, kLastDay = 31037;
+constexpr uint32_t kWins = 31004, kVeryMany = 31009, kForecastLocked = 31013, kThrowQuestion = 31015, kForecastComes = 31019,
+                   kAmount = 31023, kDay = 31026, kBeforeStart = 31031, kLastDay = 31037;
 constexpr int32_t kMany = 1000;
 
 Ref<C2M_LoadWinningStreakWithOpen> LoadRequest(uint32_t id) {
@@ -53,7 +53,9 @@ void AwardShow::SetData(std::initializer_list<Prize> prizes) {
     }
     for (size_t i = 0; i < _itemObjs.Count(); ++i) {
         _itemObjs[i]->Show(i < shown.size());
-        if (i < shown.size()) _itemObjs[i]->SetData(shown[i].first, shown[i].second);
+        if (i >= shown.size()) continue;
+        _itemObjs[i]->SetData(shown[i].first);
+        _itemObjs[i]->AmountText()->text = FormatString(kAmount, shown[i].second);
     }
 }
 

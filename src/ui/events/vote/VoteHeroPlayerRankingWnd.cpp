@@ -4,6 +4,7 @@
 #include "core/alerts/ResultTexts.h"
 #include "settings/RowSearch.h"
 #include "state/managers/Character.h"
+#include "ui/events/vote/VoteRankingWnd.h"
 #include "ui/events/vote/VoteTargetPic.h"
 
 namespace game {
@@ -40,8 +41,16 @@ Array<Ref<ShowGetResult>> RewardsOf(const VoteTargetRankingAwardSetting& award) 
     return rewards;
 }
 
-Text PlacesOf(const VoteTargetRankingAwardSetting& award) {
-    return award.Up == award.Down ? FormatString(kPlace, award.Up) : FormatString(kPlace, Format("{0}-{1}", award.Up, award.Down));
+/// The layouts here put one into each row.
+Handle<VoteRankBadge> BadgeOf(const Component& row) {
+    return row.Object().Below<VoteRankBadge>(true);
+}
+
+void ShowAward(const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) {
+    const bool isOnePlace = award->Up == award->Down;
+    band.SetData(isOnePlace ? Text("") : FormatString(kPlace, Format("{0}-{1}", award->Up, award->Down)), RewardsOf(*award));
+    BadgeOf(band)->Show(isOnePlace);
+    BadgeOf(band)->SetData(award->Up);
 }
 
 }  // namespace
@@ -61,7 +70,11 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
     _awardBtn->Click.Add({this, [this] { VoteRewardWnd::Create(_voteTargetId); }});
 
     // Who has not voted stands there without a place.
-    ShowRow(reply->SelfData ? reply->SelfData : New<VoteRankingPlayerData>({.AccountId = Service<Character>().AccountId()}), *_selfRow);
+    const Ref<VoteRankingPlayerData> self =
+        reply->SelfData ? reply->SelfData : New<VoteRankingPlayerData>({.AccountId = Service<Character>().AccountId()});
+    ShowRow(self, *_selfRow);
+    BadgeOf(*_selfRow)->Show(bool(reply->SelfData));
+    if (self->Ranking < 1) BadgeOf(*_selfRow)->SetData(self->Ranking, "-");
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Ref<VoteRankingPlayerData>& data, PlayerRow& row) {
                                                    ShowRow(data, row);
                                                    if (_loadEnd || data != _showDatas.Items().Last()) return;
@@ -85,7 +98,9 @@ void VoteHeroPlayerRankingWnd::ShowRow(const Ref<VoteRankingPlayerData>& data, P
         player.DesignationId = account.DesignationId();
     }
     player.Facts = {{GetString(TextId("Vote.Votes")), data->Num > 0 ? Format("{0}", data->Num) : Text("-")}};
+    player.Ranking = 0;  // the badge tells it
     row.SetData(player);
+    BadgeOf(row)->SetData(data->Ranking);
 }
 
 void VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerRanking> reply) {
@@ -97,7 +112,7 @@ void VoteHeroPlayerRankingWnd::VoteLoadPlayerRankingRecv(Ref<M2C_VoteLoadPlayerR
 }
 
 void VoteHeroPlayerRankingWnd::AddPage(const M2C_VoteLoadPlayerRanking& page) {
-    _loadEnd = page.LoadEnd;
+    _loadEnd = page.LoadEnd || page.RankingDatas.IsEmpty();
     Array<Ref<VoteRankingPlayerData>> all = _showDatas.Items();
     all.AddRange(page.RankingDatas);
     all.RemoveIf([](const Ref<VoteRankingPlayerData>& data) { return !data; });
@@ -109,9 +124,7 @@ void VoteRewardWnd::Create(uint32_t voteTargetId) {
 }
 
 void VoteRewardWnd::SetData(uint32_t voteTargetId) {
-    _awards.Init(_scroller, _cellTemplate, [](const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) {
-        band.SetData(PlacesOf(*award), RewardsOf(*award));
-    });
+    _awards.Init(_scroller, _cellTemplate, ShowAward);
     _awards.Show(AwardsOf(Tables().VoteTargetSettings.Find(voteTargetId)));
 }
 

@@ -18,14 +18,20 @@ const WindowSetup VoteConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd
 static constexpr uint32_t kPlace = 35124;
 
 void VoteRankBadge::SetData(int32_t ranking) {
-    const auto last = static_cast<int32_t>(_badges.Count()) - 1;
-    ShowOnly(_badges, std::min(ranking - 1, last));
-    _rankText->text = ranking > last ? FormatString(kPlace, ranking) : Text("");
+    SetData(ranking, Format("{0}", ranking));
+}
+
+void VoteRankBadge::SetData(int32_t ranking, const Text& number) {
+    const auto others = static_cast<int32_t>(_badges.Count()) - 1;
+    const bool isOwn = ranking >= 1 && ranking <= others;
+    ShowOnly(_badges, isOwn ? ranking - 1 : others);
+    _rankText->text = isOwn ? Text("") : FormatString(kPlace, number);
 }
 
 void VoteRankingObj::SetData(const VoteRankingData& rankingData) {
     TargetXml = Tables().VoteTargetSettings.Find(rankingData.VoteTargetId);
     _rank->SetData(rankingData.Ranking);
+    _rank->Show(rankingData.Ranking >= 1);
     _pic->SetData(TargetXml);
     _mainTitle->text = TargetXml ? TargetXml->MainTitle : Text("");
     _subTitle->text = VoteTargetPic::SubTitleOf(TargetXml);
@@ -55,6 +61,7 @@ void VoteConfirmObj::OnCreated() {
 void VoteConfirmObj::SetData(const VoteSetSetting& setXml, const VoteRankingData& rankingData) {
     TargetXml = Tables().VoteTargetSettings.Find(rankingData.VoteTargetId);
     _rank->SetData(rankingData.Ranking);
+    _rank->Show(rankingData.Ranking >= 1);
     const bool isFinal = rankingData.TimeType == VoteRankingTimeType::FinalTime && VoteSets::HasEnded(setXml, GData::ServerTime());
     _viewBtn->Show(isFinal);
     _numObj->Show(isFinal);

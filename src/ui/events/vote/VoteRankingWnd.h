@@ -7,13 +7,14 @@ namespace game {
 
 class VoteTargetPic;
 
-/// The place of a target: a sign for each of the first three, and one with the number for all others.
+/// A place: a sign for each of the first three, and one with the number for all others, also those below 1.
 class VoteRankBadge final : public Component {
     COMPONENT(VoteRankBadge)
 
 public:
-    /// No sign for a rank below 1.
     void SetData(int32_t ranking);
+    /// With something else in place of the number.
+    void SetData(int32_t ranking, const Text& number);
 
 private:
     Array<Handle<SceneObject>> _badges;

@@ -164,10 +164,10 @@ std::optional<CostQuestion::Shortage> AlertCostPointWithValueWnd::FindShortage()
 
 void AmountQuestion::SetData(const Terms& terms) {
     _terms = terms;
-    const bool isPaid = terms.ItemId != 0 && terms.Each != 0;
-    _held = isPaid ? HeldAmount(terms.ItemId) : 0;
+    const bool hasItem = terms.ItemId != 0, isPaid = hasItem && terms.Each != 0;
+    _held = hasItem ? HeldAmount(terms.ItemId) : 0;
     _most = isPaid ? static_cast<int32_t>(std::min<int64_t>(terms.Most, terms.Free + _held / terms.Each)) : terms.Most;
-    if (_costLine) _costLine->Show(isPaid);
+    if (_costLine) _costLine->Show(hasItem);
 
     // With nothing to choose it shows what one time would cost.
     _sureBtn->interactable = _most >= 1 || !terms.TellsShortage;
