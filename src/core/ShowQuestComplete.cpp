@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/PlayerView.h"
 #include "core/Tables.h"
+#include "core/loading/SettingLoadScreen.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -46,6 +47,8 @@ Routine ShowQuestComplete::LoadObjToPlay() {
     if (!_playObj) co_return;
     _playObj->InitObj({this, [this] { _isClicked = true; }});
     while (!_shows.empty()) {
+        // The words come from tables that may just be loading anew.
+        co_await Until {[] { return !World::FindFirst<SettingLoadScreen>(); }};
         Row<QuestSetting> quest = _shows.front();
         _shows.pop_front();
         co_await Play(quest);

@@ -160,6 +160,21 @@ TEST(GameServer, CountsTheDaysOfLogin) {
     EXPECT_EQ(logIn(TimeSpan::Days(2)), std::tuple(true, 3, 1));
 }
 
+TEST(GameServer, StaminaThatWasSpentWhileTheClockStoodAheadIsBackAtTheNextLogin) {
+    GameServer server;
+    const auto logIn = [&] { server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()})); };
+    const auto spendAll = [](Player& player) { player.SetAP(0), player.SetBP(0); };
+    server.Advance(TimeSpan::Days(365));
+    server.Change(spendAll);
+    server.Advance(TimeSpan::Days(-365));
+    logIn();
+    EXPECT_EQ(server.Player().AP(), server.Player().MaxAP());
+    EXPECT_EQ(server.Player().BP(), server.Player().MaxBP());
+    server.Change(spendAll);
+    logIn();
+    EXPECT_EQ(std::tuple(server.Player().AP(), server.Player().BP()), std::tuple(0, 0));
+}
+
 TEST(GameServer, TellsItsClientOfAChange) {
     GameServer server;
     Client client(server);

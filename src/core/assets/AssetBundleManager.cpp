@@ -71,6 +71,7 @@ Text AssetBundleLoadAssetOperationBase::ToText() {
 
 AssetBundleManager& AssetBundleManager::Instance() {
     if (!_instance) {
+        abandoned.clear();  // another load may lie where one of them did
         Handle<SceneObject> object = World::Make("AssetBundleManager");
         object->KeepAcrossScenes();
         _instance = object->Add<AssetBundleManager>();

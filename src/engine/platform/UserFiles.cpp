@@ -41,7 +41,7 @@ bool ClaimFolder(const Text& folder) {
     // Never closed: the system gives the lock back when the program ends, however that comes about.
     const int file = open(std::string(path).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (file < 0) Fail("write", path, errno);
-    if (flock(file, LOCK_EX | LOCK_NB) != 0) {
+    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {  // some network disks know no locks
         close(file);
         return false;
     }

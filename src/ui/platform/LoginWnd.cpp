@@ -39,11 +39,9 @@ void AskToUpdate() {
     AlertWnd::Create({}, FormatString(kOldVersion, Network::ProtocolHash()), GetString(kUpdate), &QTMHelper::OpenAppStore);
 }
 
-const ResultTexts<M2C_ClientLogin> kRefusals {{RejectProtocolMismatch, &AskToUpdate},
-                                              {RejectLoadAccountDataFail, 4025},
-                                              {RejectServerNotOpen, 4027},
-                                              {RejectLockTime, 4026},
-                                              {RejectServerMaxOnlineLimit, 4031}};
+const ResultTexts<M2C_ClientLogin> kRefusals {
+    {RejectProtocolMismatch, &AskToUpdate}, {RejectLoadAccountDataFail, 4025}, {RejectServerNotOpen, 4027}, {RejectLockTime, 4026},
+    {RejectServerMaxOnlineLimit, 4031},     {RejectSystemError, 4025},         {RejectEmptyAcc, 4025},      {RejectTokenError, 4025}};
 
 Ref<C2M_ClientLogin> MakeLoginRequest(const Text& token) {
     return New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash(),

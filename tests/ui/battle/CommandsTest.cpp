@@ -291,6 +291,20 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     EXPECT_TRUE(StageBattle(*this, kEasyStage).Data->HeroWaves[0]->Heros[0]->Command->Custom->useCustom);
 }
 
+TEST_F(Commands, TacticsThatAreConfirmedInTheNextBattleHoldThere) {
+    BeginByHand(StageBattle(*this, kEasyStage));
+    Press("Tactics");
+    Press("Rear");
+    GData::PermanentControl->OpenBattle(StageBattle(*this, kEasyStage));  // as the repeats do
+    ASSERT_TRUE(PassUntil([&] { return !Wnd && World::FindFirst<BattleWnd>(); }, 12));
+    Wnd = World::FindFirst<BattleWnd>();
+    PassOpening(*this, Wnd);
+    WaitToBeAsked();
+    Click<BattleAISetWnd>("_sureBtn");
+    EXPECT_TRUE(Server.Last<C2M_SetHeroCommandCustom>());
+    EXPECT_EQ(Icon(0)->CommandCustom()->targetPositionOrder, BattleUnitCommandCustom::TargetPositionOrder::Rear);
+}
+
 TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {
     Server.Ignore<C2M_UpdateRaid>();
     BeginByHand(SampleBattle(*this, BattleKind::Raid));

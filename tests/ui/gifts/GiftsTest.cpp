@@ -96,6 +96,8 @@ TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     GiftBoxWnd::Create();
     Server.Ignore<C2M_GetAllGift>();
     Press("Claim All");
+    PressBack();  // or nobody would see what comes
+    EXPECT_TRUE(Shown<GiftBoxWnd>());
     Pass(30);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
     PressBack();

@@ -83,7 +83,7 @@ TEST_F(Login, EachAnswerOfThePublisherMayFail) {
             Start();
             // Without a user the server decides.
             EXPECT_EQ(Server.Last<C2M_ClientLogin>()->Token, "");
-            EXPECT_EQ(TakeAlert(), "RejectTokenError") << step;
+            EXPECT_EQ(TakeAlert(), GetString(4025)) << step;
         }
     }
     EXPECT_TRUE(TakeErrors().Contains("Login fault: Null"));
@@ -104,7 +104,7 @@ TEST_F(Login, ThePublisherIsSearchedForAgain) {
         StartAgain();
         Start();
         Pass(10);
-        EXPECT_EQ(TakeAlert(), "RejectTokenError") << step;
+        EXPECT_EQ(TakeAlert(), GetString(4025)) << step;
     }
     Scripted.clear();
     ExpectThatItWorksNow();
@@ -119,7 +119,7 @@ TEST_F(Login, ThePageMayBeSilentOrBringNoToken) {
     EXPECT_FALSE(CanPress("_gameStartBtn"));
     Engine.Advance(0, novakit::DeepLink::kSecondsForAPage);
     Pass(1);
-    EXPECT_EQ(TakeAlert(), "RejectTokenError");
+    EXPECT_EQ(TakeAlert(), GetString(4025));
 
     Calls.Clear();
     Return(page, "token=late");
@@ -128,7 +128,7 @@ TEST_F(Login, ThePageMayBeSilentOrBringNoToken) {
     for (const Text query : {"error=denied", "token=made-up"}) {
         Start();
         Return(TakePage(), query);
-        EXPECT_EQ(TakeAlert(), "RejectTokenError");
+        EXPECT_EQ(TakeAlert(), GetString(4025));
     }
     Browser::Instead = visit;
     ExpectThatItWorksNow();
@@ -156,7 +156,7 @@ TEST_F(Login, EveryRefusalIsToldAndFreesTheButton) {
                                                          {RejectServerNotOpen, GetString(4027)},
                                                          {RejectLockTime, GetString(4026)},
                                                          {RejectServerMaxOnlineLimit, GetString(4031)},
-                                                         {RejectSystemError, Text("RejectSystemError")},
+                                                         {RejectSystemError, GetString(4025)},
                                                          {ClientLoginResult {77}, Text("77")}};
     Open();
     for (const auto& [result, words] : refusals) {

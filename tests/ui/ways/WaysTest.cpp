@@ -144,7 +144,8 @@ TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
 }
 
 TEST_F(Ways, AWayBackThatTimesOutEndsAtHome) {
-    Server.IsSilent = true;
+    Server.Ignore<C2M_OpenWndLoadGuild>();
+    Server.Ignore<C2M_LoadTempleWnd>();
     for (const Ref<ReturnTarget>& way : {ReturnTo(&GuildBossWnd::OpenAfterBattle), ReturnTo(&TempleWnd::OpenAfterBattle, 1u)}) {
         ComeBack(way);
         Pass(5);

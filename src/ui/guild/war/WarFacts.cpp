@@ -10,7 +10,7 @@
 
 namespace game {
 
-static constexpr uint32_t kDaysAgo = 1015, kHoursAgo = 1016, kMinutesAgo = 1017, kSecondsAgo = 1019;
+static constexpr uint32_t kDays = 1015, kHours = 1016, kMinutes = 1017, kSeconds = 1019;
 
 Ref<GuildWarClient> WarFacts::ChooseWar(const Array<Ref<GuildWarClient>>& wars) {
     if (Ref<GuildWarClient> open = FindRecord(wars, &GuildWarClient::State, GuildWarState::Open)) return open;
@@ -50,7 +50,8 @@ int32_t WarFacts::AttemptsLeft(const GuildWarToday& today) {
 
 Text WarFacts::AgoText(DateTime utc) {
     const TimeSpan span = std::max(GData::ServerTime() - utc, TimeSpan());
-    return GUIExtensions::ToCountFormat(span, GetString(kDaysAgo), GetString(kHoursAgo), GetString(kMinutesAgo), GetString(kSecondsAgo));
+    return FormatString(TextId("War.Ago"),
+                        GUIExtensions::ToCountFormat(span, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(kSeconds)));
 }
 
 WarPointState WarPointState::Of(bool isOpen, const GuildWarBossSetting& xml, const Ref<GuildWarBossClient>& boss,
