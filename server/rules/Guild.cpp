@@ -329,7 +329,7 @@ GuildMemberData& RequireGuild(Player& player, Refusal none) {
 
 bool IsInWar(Player& player) {
     return std::ranges::any_of(player.Tables.GuildWars.All(), [&](Row<GuildWarSetting> war) {
-        return war->IsOpenTime(player.Now) && war->EndTime.Ticks - player.Now.Ticks < kLastOfWar.Ticks;
+        return war->IsOpenTime(player.Now) && war->EndTime > player.Now && war->EndTime - player.Now < kLastOfWar;
     });
 }
 

@@ -15,6 +15,7 @@
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Explores.h"
+#include "server/rules/Guild.h"
 
 // A war lasts from the weekly reset for six days, and on the seventh the guild rests. It has the bosses one after the other; when the last
 // one falls it comes again, in another lap. What the other members have done by now follows from the time, as everywhere, so the whole
@@ -37,15 +38,16 @@ constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
 struct OwnWar {
     DateTime Start;  // of that war
     Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
-    Array<Ref<GuildWarBossDmgData>> Hits = Empty;  // each by itself, in their order
-    Array<Ref<GuildWarBossData>> Finds = Empty;    // around each boss
-    Array<Ref<GuildWarSkillData>> Gifts = Empty;   // supplies for each skill
+    Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
+    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war before
+    Array<Ref<GuildWarBossData>> Finds = Empty;           // around each boss
+    Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies for each skill
     Array<Ref<GuildWarExploreData>> Explores = Empty;
     uint32_t Rewarded = 0;                 // the last boss whose end was rewarded
     Ref<M2C_CreateGuildWarBattle> Battle;  // that runs
     RECORD(OwnWar)
 };
-RECORD_FIELDS("Server.OwnWar", OwnWar, Start, Score, Hits, Finds, Gifts, Explores, Rewarded, Battle)
+RECORD_FIELDS("Server.OwnWar", OwnWar, Start, Score, Hits, EarlierHits, Finds, Gifts, Explores, Rewarded, Battle)
 
 int64_t HpOf(Player& player, const GuildWarBossSetting& boss) {
     const StageSetting& stage = *player.Tables.Stage.Find(boss.StageId);
@@ -70,7 +72,7 @@ public:
         Record->SelfScore = New<GuildWarScoreClient>();
         Record->SelfScore->GuildId = guildId;
         Record->SelfScore->WarId = Xml->Id;
-        if (Own.Start != Record->StartTime) Own = {.Start = Record->StartTime};
+        if (Own.Start != Record->StartTime) Own = {.Start = Record->StartTime, .EarlierHits = Own.Hits};
         Fight();
         Rank();
         Record->Skills = Skills();
@@ -261,6 +263,41 @@ void LoadOwnRanking(Player& player, const C2M_LoadSelfGuildWarRanking&, M2C_Load
     const War war(player, own->GuildId);
     reply.warId = war.Xml->Id;
     reply.scores = war.Record->PlayerScores;
+}
+
+// The guild's ranks.
+
+int64_t DealtBy(Player& player, const Guid& guildId, DateTime since, DateTime until) {
+    int64_t dealt = 0;
+    for (const Guid& who : MembersOf(player, guildId)) {
+        if (who != player.Id()) {
+            dealt += AmountDone(who, kHits, since, until);
+            continue;
+        }
+        const OwnWar& own = player.Kept<OwnWar>();
+        for (const auto& hits : {own.EarlierHits, own.Hits}) {
+            dealt +=
+                kHits.Amount * std::ranges::count_if(hits, [&](const auto& hit) { return hit->DmgTime > since && hit->DmgTime <= until; });
+        }
+    }
+    return dealt;
+}
+
+/// Among all guilds, in the war that began then; -1 before its first hit.
+int32_t RankIn(Player& player, const Guid& guildId, DateTime start) {
+    const DateTime until = std::min(player.Now, start.AddDays(kDaysOfWar));
+    const int64_t own = DealtBy(player, guildId, start, until);
+    if (own == 0) return -1;
+    return 1 + static_cast<int32_t>(
+                   std::ranges::count_if(AllGuilds(player), [&](const Guid& each) { return DealtBy(player, each, start, until) > own; }));
+}
+
+void AddWarRanks(Player& player, GuildLoadData& data) {
+    const Ref<GuildMemberData> own = OwnMembership(player);
+    if (!own) return;
+    const DateTime start = PeriodStart(player, Period::Weekly);
+    data.ThisRank = RankIn(player, own->GuildId, start);
+    data.LastRank = RankIn(player, own->GuildId, start.AddDays(-7));
 }
 
 // Bosses.
@@ -511,6 +548,7 @@ void PackForWar(Player& player, Sample sample) {
 
 const Rules rules {LoadWar, LoadOwnRanking, Attack, UpdateAttack, Strengthen, StartExplore, CancelExplore, SkipExplore, EndExplore};
 const OnSample onSample {PackForWar};
+const OnGuildLoad onGuildLoad {AddWarRanks};
 
 }  // namespace
 

@@ -82,6 +82,8 @@ private:
     void MapPointExplore(GuildBossMapPoint& point);
     void UpdateStageWnd();
     void UpdateExploreWnd();
+    void ShowExplores(const GuildBossMapPoint& point);
+    bool HasOtherExplores() const;
 
     using Offer = bool (GuildBossMapPoint::*)() const;
     Array<Point> PointsWith(Offer offer) const;
@@ -93,6 +95,7 @@ private:
     void ShowEffectForOpen();
     void ShowEffectForEnd();
     Routine ShowOpenEffect();
+    // These two run on the point, and end with it.
     Routine ShowMapBossCT(Point current);
     Routine ShowMapPointEffect(Point current, Point previous);
     void ShowEndEffect();

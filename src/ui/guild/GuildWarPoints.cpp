@@ -3,9 +3,9 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/records/Rewards.h"
-#include "rules/guilds/GuildWarRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/GuildManager.h"
+#include "ui/guild/war/WarFacts.h"
 
 namespace game {
 
@@ -13,6 +13,10 @@ static constexpr uint32_t kTitle = 1301, kQuestion = 1302, kGoThere = 1303, kLat
 
 bool IsGuildWarOpen(DateTime utcNow) {
     return std::ranges::any_of(Tables().GuildWars, [=](Row<GuildWarSetting> war) { return war->IsOpenTime(utcNow); });
+}
+
+bool HasGuildWarAttempts() {
+    return WarFacts::AttemptsLeft() > 0;
 }
 
 float GuildWarAttemptsShare(uint32_t todayCostAp) {

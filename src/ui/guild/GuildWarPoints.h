@@ -14,6 +14,8 @@ struct GuildWarBossSetting;
 
 /// Any of the guild's wars is being fought.
 bool IsGuildWarOpen(DateTime utcNow);
+/// The player may attack a boss today.
+bool HasGuildWarAttempts();
 /// How full the bar of today's attempts is.
 float GuildWarAttemptsShare(uint32_t todayCostAp);
 /// The resources for the war, as one more reward.

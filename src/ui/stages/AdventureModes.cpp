@@ -5,7 +5,6 @@
 #include "rules/arrive/ArriveRows.h"
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/events/ActivityAdd.h"
-#include "rules/guilds/GuildProcess.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/temples/TempleRows.h"
@@ -13,11 +12,11 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/BannerManager.h"
-#include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TowerManager.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageMapShowData.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
@@ -69,13 +68,6 @@ Text EntryTimeOf(const Array<Ref<PVPOpenData>>& seasons) {
     }
     if (firstEnd) return FormatString(kTimeLeft, TimeLeftText(*firstEnd - now));
     return isEndless ? "" : GetString(kEntryOver);
-}
-
-bool HasWarAttempts() {
-    const Ref<GuildMemberClient> member = Service<GuildManager>().GetMember(Service<Character>().AccountId());
-    if (!member) return false;
-    const GuildWarToday today = GuildManager::GetNowTodayWar(GData::ServerTime(), member, ResetTime());
-    return today.Times < GuildManager::GuildWarTimesMax() && today.Times < GuildManager::GetWarTimesMax(today.CostAP);
 }
 
 Text GetOpenCycleInfo(TowerOpenCycle day) {
@@ -147,7 +139,7 @@ AdventureMode AdventureMode::GuildBoss() {
         if (war->IsOpenTime(GData::ServerTime()) && (!latest || war->StartTime > latest->StartTime)) latest = war;
     }
     if (!latest || !Service<GuildManager>().HaveGuild()) return {.IsShown = false};
-    return {.HasTip = HasWarAttempts(), .Icon = latest->StageAreaBossIcon};
+    return {.HasTip = HasGuildWarAttempts(), .Icon = latest->StageAreaBossIcon};
 }
 
 AdventureMode AdventureMode::PermanentRaid() {

@@ -12,11 +12,9 @@ namespace game {
 COMPONENT_FIELDS(CheckPtWnd, _attemptsLeft, _apValue, _attemptsEarned, _bar, _stageBtn)
 const WindowSetup CheckPtWnd::Setup {.On = Layer::Front};
 
-static constexpr uint32_t kNotOpen = 20039;
-
 Handle<Window> CheckPtWnd::Create(const Handle<CheckPtWnd>& pattern, bool isOpen) {
     if (isOpen) return OpenFrom(pattern);
-    AlertMessage::Create(GetString(kNotOpen));
+    AlertMessage::Create(GetString(kWarNotOpen));
     return {};
 }
 

@@ -55,8 +55,7 @@ void GuildBossMapPoint::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, R
     BossXml = bossXml;
     BossData = std::move(bossData);
     GuerrillaStageAreaXml = Tables().StageArea.Find(BossXml->GuerrillaStageArea);
-    const Row<MonsterGroupSetting> boss = BossView::BossOf(BossXml->StageId);
-    MonsterXml = boss ? Tables().Monster.Find(boss->MonsterId) : nullptr;
+    MonsterXml = BossView::MonsterOf(BossXml->StageId);
     _explores.LoadData(explores);
     _state = WarPointState::Of(isOpen, *BossXml, BossData, _explores, GData::ServerTime());
 

@@ -155,12 +155,11 @@ void GuildBossMapWnd::MapPointStage(GuildBossMapPoint& point) {
 
 void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
     if (_exploreWnd) return;
-    const auto hasOthers = [this] { return PointsWith(&GuildBossMapPoint::CanExplore).Count() > 1; };
     _exploreWnd = GuildWarExploreWnd::Create(_exploreWndTemplate, WarFacts::IsOpen(WarData), point.BossData, point.BossXml,
-                                             WarData->SelfExplores, hasOthers());
-    auto go = [this, hasOthers](int step) {
-        const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step);
-        _exploreWnd->SetData(WarFacts::IsOpen(WarData), next->BossData, next->BossXml, WarData->SelfExplores, hasOthers());
+                                             WarData->SelfExplores, HasOtherExplores());
+    auto go = [this](int step) {
+        // None is left when the panel only stays for the heroes who were chosen in it.
+        if (const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step)) ShowExplores(*next);
     };
     _exploreWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _exploreWnd->onClickLeft = {this, [go] { go(-1); }};
@@ -176,9 +175,15 @@ void GuildBossMapWnd::UpdateStageWnd() {
 void GuildBossMapWnd::UpdateExploreWnd() {
     if (!_exploreWnd) return;
     const Point point = PointOf(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore);
-    if (!point) return _exploreWnd->CloseWnd();
-    _exploreWnd->SetData(WarFacts::IsOpen(WarData), point->BossData, point->BossXml, WarData->SelfExplores,
-                         PointsWith(&GuildBossMapPoint::CanExplore).Count() > 1);
+    point ? ShowExplores(*point) : _exploreWnd->CloseWnd();
+}
+
+void GuildBossMapWnd::ShowExplores(const GuildBossMapPoint& point) {
+    _exploreWnd->SetData(WarFacts::IsOpen(WarData), point.BossData, point.BossXml, WarData->SelfExplores, HasOtherExplores());
+}
+
+bool GuildBossMapWnd::HasOtherExplores() const {
+    return PointsWith(&GuildBossMapPoint::CanExplore).Count() > 1;
 }
 
 Array<GuildBossMapWnd::Point> GuildBossMapWnd::PointsWith(Offer offer) const {

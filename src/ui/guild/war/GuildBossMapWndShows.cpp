@@ -40,7 +40,7 @@ void GuildBossMapWnd::ShowEffectForOpen() {
     // A boss that has come again in another lap stands where it was.
     const bool hasWalked = current != points.begin() && boss.SerialNo == (*current)->BossXml->SerialNo &&
                            IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
-    Start(hasWalked ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));
+    (*current)->Start(hasWalked ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));
 }
 
 void GuildBossMapWnd::ShowEffectForEnd() {
@@ -54,14 +54,13 @@ Routine GuildBossMapWnd::ShowOpenEffect() {
 }
 
 Routine GuildBossMapWnd::ShowMapBossCT(Point current) {
-    co_await Until {[&] { return !current || current->heroSDObj()->LoadComplete(); }};
-    if (current) current->heroSDObj()->PlayAniToWait(MapBossCTDelay, "ct");
+    co_await Until {[&] { return current->heroSDObj()->LoadComplete(); }};
+    current->heroSDObj()->PlayAniToWait(MapBossCTDelay, "ct");
 }
 
 Routine GuildBossMapWnd::ShowMapPointEffect(Point current, Point previous) {
     const Handle<HeroSDObj> figure = current->heroSDObj();
-    co_await Until {[&] { return !figure || figure->LoadComplete(); }};
-    if (!figure || !previous) co_return;
+    co_await Until {[&] { return figure->LoadComplete(); }};
     const Vector3 way = previous->Object().Position() - current->Object().Position();
     const Vector3 start {way.X / BossEffect_sd_Scale.X, way.Y / BossEffect_sd_Scale.Y, 0};
     Handle<GuildBossMapPointSpotLine> line;

@@ -37,7 +37,7 @@ const WindowSetup GuildBossWnd::Setup {.Template = "Assets/Bundles/GUI/GuildWar/
 
 namespace {
 
-constexpr uint32_t kNotOpen = 20039, kNoAttempts = 20040;
+constexpr uint32_t kNoAttempts = 20040;
 
 using Result = M2C_CreateGuildWarBattle::ResultType;
 const ResultTexts<M2C_CreateGuildWarBattle> kCreateBattle {Others::FormattedName,
@@ -102,7 +102,9 @@ Ref<ReturnTarget> GuildBossWnd::WayBack() const {
 }
 
 void GuildBossWnd::UpdateData() {
-    Countdown::Start(_timeText, WarXml->EndTime, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
+    // A row without an end has one war after the other, each with an end of its own.
+    const DateTime end = WarXml->EndTime == DateTime() ? WarData->EndTime : WarXml->EndTime;
+    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
     const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
     _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
     SetPT();
@@ -112,7 +114,10 @@ void GuildBossWnd::UpdateData() {
     _boss->SetStage(BossXml->StageId);
     _boss->SetHp(BossData->Hp);
     _skillBar->SetSkill(WarData);
-    auto fill = [](const AwardItem& item, SuperIcon& icon) { icon.SetItem(item.ItemId, item.Amount); };
+    auto fill = [](const AwardItem& item, SuperIcon& icon) {
+        icon.SetItem(item.ItemId, item.Amount);
+        icon.Show(static_cast<bool>(icon.Xml));
+    };
     _rewards.Fill(BossXml->NormalItems, _itemTemplate, _rewardTrans, fill);
     _killRewards.Fill(BossXml->KillItems, _itemTemplate, _killRewardTrans, fill);
     if (WarFacts::IsOpen(WarData)) Start(ShowBossEffect());
@@ -130,8 +135,7 @@ Routine GuildBossWnd::ShowBossEffect() {
 }
 
 void GuildBossWnd::OpenDamageLog() {
-    const Row<MonsterGroupSetting> group = BossView::BossOf(BossXml->StageId);
-    const Row<MonsterSetting> monster = group ? Tables().Monster.Find(group->MonsterId) : nullptr;
+    const Row<MonsterSetting> monster = BossView::MonsterOf(BossXml->StageId);
     if (monster) _infoWnd = GuildBossDamageLogWnd::Create(_damageLogTemplate, WarXml, BossData, BossXml, monster);
 }
 
@@ -140,22 +144,19 @@ void GuildBossWnd::Refresh() {
 }
 
 void GuildBossWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
-    const auto& wars = reply->Data->Wars;
-    const auto war = std::ranges::find_if(wars, [this](const Ref<GuildWarClient>& each) { return each && each->Id == BossData->WarId; });
+    const Ref<GuildWarClient> war = FindRecord(reply->Data->Wars, &GuildWarClient::Id, BossData->WarId);
     const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(BossData->WarId);
-    if (war == wars.end() || !WarFacts::IsOpen(*war) || !warXml) return GuildBossMapWnd::DoBack(_mapBack);
-    const auto& bosses = (*war)->Bosses;
-    const auto boss =
-        std::ranges::find_if(bosses, [this](const Ref<GuildWarBossClient>& each) { return each && each->SerialNo == BossData->SerialNo; });
-    if (boss == bosses.end()) return Back();
-    WarData = *war;
+    if (!WarFacts::IsOpen(war) || !warXml) return GuildBossMapWnd::DoBack(_mapBack);
+    const Ref<GuildWarBossClient> boss = FindRecord(war->Bosses, &GuildWarBossClient::SerialNo, BossData->SerialNo);
+    if (!boss) return Back();
+    WarData = war;
     WarXml = warXml;
-    BossData = *boss;
+    BossData = boss;
     UpdateData();
 }
 
 void GuildBossWnd::ClickBattleBtn(bool test) {
-    if (!WarFacts::IsOpen(WarData)) return AlertMessage::Create(GetString(kNotOpen));
+    if (!WarFacts::IsOpen(WarData)) return AlertMessage::Create(GetString(kWarNotOpen));
     const bool needsItem = !test && WarFacts::AttemptsLeft() <= 0 && BossData->SelfLastLaunch;
     if (needsItem && (TimesItemId() == 0 || Service<ItemManager>().GetItemAmount(TimesItemId()) == 0))
         return void(AlertWnd::Create(kNoAttempts));

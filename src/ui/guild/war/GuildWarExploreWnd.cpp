@@ -6,6 +6,7 @@
 #include "protocol/GuildWars.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "ui/guild/war/GuildWarRes.h"
+#include "ui/guild/war/WarFacts.h"
 #include "ui/shared/explores/ExploreResults.h"
 #include "ui/widgets/stats/ShareOf.h"
 
@@ -14,8 +15,6 @@ namespace game {
 COMPONENT_FIELDS(GuildWarExploreList, _getRes)
 COMPONENT_FIELDS(GuildWarExploreWnd, _titleText, _resValue, _resArea, _emptyNote, _resBar, _leftBtn, _rightBtn, _scroller, _cellTemplate)
 const WindowSetup GuildWarExploreWnd::Setup {.On = Layer::Front};
-
-static constexpr uint32_t kNotOpen = 20039;
 
 void GuildWarExploreList::SetXmlData() {
     ExploreSlot::SetXmlData();
@@ -75,7 +74,7 @@ Ref<Request> GuildWarExploreWnd::RequestFor(uint32_t exploreId) const {
 }
 
 void GuildWarExploreWnd::ExploreStartSend(Row<IExploreSetting> xml, Array<Guid> selectHeros) {
-    if (!IsOpen) return void(AlertWnd::Create(kNotOpen));
+    if (!IsOpen) return void(AlertWnd::Create(kWarNotOpen));
     auto request = RequestFor<C2M_GuildWarExploreStart>(xml->Id);
     request->ReservationsAmount = 1;
     request->HeroIds = std::move(selectHeros);

@@ -77,8 +77,7 @@ Array<GuildBossDeadLogWnd::Fall> GuildBossDeadLogWnd::FallsIn(const GuildWarClie
         if (!boss || boss->EndTime == DateTime()) continue;
         const Row<GuildWarBossSetting> xml =
             Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(boss->WarId, boss->SerialNo));
-        const Row<MonsterGroupSetting> group = xml ? BossView::BossOf(xml->StageId) : nullptr;
-        const Row<MonsterSetting> monster = group ? Tables().Monster.Find(group->MonsterId) : nullptr;
+        const Row<MonsterSetting> monster = xml ? BossView::MonsterOf(xml->StageId) : nullptr;
         if (monster) falls.Add({boss, xml, monster});
     }
     std::ranges::stable_sort(falls, std::greater {}, [](const Fall& fall) { return fall.Data->EndTime; });

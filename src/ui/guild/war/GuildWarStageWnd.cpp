@@ -8,6 +8,7 @@
 #include "state/managers/StageManager.h"
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarRes.h"
+#include "ui/guild/war/WarFacts.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageInfoWnd.h"
 
@@ -16,8 +17,6 @@ namespace game {
 COMPONENT_FIELDS(GuildWarStageList, _guerrillaRes)
 COMPONENT_FIELDS(GuildWarStageWnd, _titleText, _leftBtn, _rightBtn, _scroller, _cellTemplate)
 const WindowSetup GuildWarStageWnd::Setup {.On = Layer::Front};
-
-static constexpr uint32_t kNotOpen = 20039;
 
 void GuildWarStageList::SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd) {
     StageChallengeObj::SetData(stageXml, stageAdd);
@@ -47,7 +46,7 @@ void GuildWarStageWnd::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Ro
 
 void GuildWarStageWnd::ClickStageList(Row<StageSetting> stage) {
     if (Service<StageManager>().CheckStageBeforeLock(stage)) return;
-    if (!IsOpen) return void(AlertWnd::Create(kNotOpen));
+    if (!IsOpen) return void(AlertWnd::Create(kWarNotOpen));
     StageInfoWnd::Create(stage, {this, &GuildWarStageWnd::SendCreateBattle}, {this, [this](uint32_t) { onRefresh(); }});
 }
 

@@ -10,17 +10,7 @@
 
 namespace game {
 
-namespace {
-
-constexpr uint32_t kDays = 1015, kHours = 1016, kMinutes = 1017, kSeconds = 1019;
-
-template <class T, class C, class K>
-Ref<T> FindRecord(const Array<Ref<T>>& records, K C::* key, const std::type_identity_t<K>& value) {
-    auto found = std::ranges::find_if(records, [&](const Ref<T>& record) { return record && (*record).*key == value; });
-    return found == records.end() ? nullptr : *found;
-}
-
-}  // namespace
+static constexpr uint32_t kDays = 1015, kHours = 1016, kMinutes = 1017, kSeconds = 1019;
 
 Ref<GuildWarClient> WarFacts::ChooseWar(const Array<Ref<GuildWarClient>>& wars) {
     if (Ref<GuildWarClient> open = FindRecord(wars, &GuildWarClient::State, GuildWarState::Open)) return open;

@@ -9,6 +9,16 @@ namespace game {
 
 class IExploreHelper;
 
+/// Says that the war is not open.
+inline constexpr uint32_t kWarNotOpen = 20039;
+
+/// The first record with that value; null without one.
+template <class T, class C, class K>
+Ref<T> FindRecord(const Array<Ref<T>>& records, K C::* key, const std::type_identity_t<K>& value) {
+    auto found = std::ranges::find_if(records, [&](const Ref<T>& record) { return record && (*record).*key == value; });
+    return found == records.end() ? nullptr : *found;
+}
+
 /// What the windows of the guild war read out of its record, which lacks whatever the guild has not done yet.
 struct WarFacts {
     /// The one that is open, else the first.

@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "core/alerts/ResultTexts.h"
+#include "engine/log/Log.h"
 #include "protocol/Explores.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/explores/ExploreProcess.h"
@@ -149,6 +150,7 @@ Text ExploreFacts::GetShowCostTime(uint32_t minutes) {
 
 bool ExploreFacts::ShowError(ExploreProtocolResultType resultType) {
     if (resultType == ExploreProtocolResultType::Success) return false;
+    Log::Info(Format("resultType={0}", resultType));
     kRefusals.Show(resultType);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "ui/widgets/figures/BossView.h"
 
 #include "core/Widgets.h"
+#include "core/extensions/GUIExtensions.h"
 #include "protocol/records/Battles.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
@@ -21,6 +22,11 @@ Row<MonsterGroupSetting> BossView::BossOf(uint32_t stageId, int32_t wave) {
         if (group->IsBoss() && (wave == 0 || group->Wave == wave)) return group;
     }
     return {};
+}
+
+Row<MonsterSetting> BossView::MonsterOf(uint32_t stageId) {
+    const Row<MonsterGroupSetting> boss = BossOf(stageId);
+    return boss ? Tables().Monster.Find(boss->MonsterId) : nullptr;
 }
 
 Ref<BattleUnit> BossView::UnitOf(Row<MonsterGroupSetting> groupXml) {
@@ -57,7 +63,13 @@ void BossView::ShowMonster(Row<MonsterGroupSetting> groupXml) {
 void BossView::SetHp(int64_t hp) {
     if (!_unit) return;
     const int64_t full = _unit->MaxHP();
-    _hp->text = IsHPHide ? Text("??\?/???") : FormatString(HpTextId, hp, full);
+    if (IsHPHide) {
+        _hp->text = "??\?/???";
+    } else if (HpTextId) {
+        _hp->text = FormatString(HpTextId, hp, full);
+    } else {
+        _hp->text = Format("<size=24>{0}</size>/{1}", GUIExtensions::Thousands(hp), GUIExtensions::Thousands(full));
+    }
     _hpBar->fill = ShareOf(hp, full);
 }
 

@@ -10,6 +10,7 @@ class BattleUnit;
 class HeroSDObj;
 class MonsterObj;
 struct MonsterGroupSetting;
+struct MonsterSetting;
 
 /// The boss of a stage, or any one enemy: its figure or icon, element, level, name and HP. Without one it is blank.
 ///
@@ -20,13 +21,15 @@ class BossView final : public Component {
     COMPONENT(BossView)
 
 public:
-    /// The texts that take the level, and the HP that are left with the full ones. A level text of 0 is the bare number.
+    /// The texts that take the level, and the HP that are left with the full ones. 0 is the bare numbers.
     uint32_t LevelTextId = 21029, HpTextId = 21030;
     /// The HP are question marks; the bar still tells.
     bool IsHPHide = false;
 
     /// The first of the stage's monsters that is a boss. Wave 0 is any.
     static Row<MonsterGroupSetting> BossOf(uint32_t stageId, int32_t wave = 0);
+    /// Who that is.
+    static Row<MonsterSetting> MonsterOf(uint32_t stageId);
     /// A monster as it enters a battle; null without a row.
     static Ref<BattleUnit> UnitOf(Row<MonsterGroupSetting> groupXml);
 

@@ -24,6 +24,10 @@ GALLERY(GuildBossMapWnd, .Player = "late") {
 GALLERY(GuildBossMapWnd_SecondLap, .Player = "late") {
     OpenMap(client, 3);
 }
+GALLERY(GuildBossMapWnd_Closed, .Player = "late") {
+    OpenMap(client, 4);
+    client.PressBack();  // the winners
+}
 GALLERY(GuildBossWnd, .Player = "late") {
     OpenMap(client);
     client.Press("GuildBossMapWnd/_goFightBtn#3");

@@ -116,6 +116,15 @@ TEST_F(GuildWar, ASkillTakesWhatItNeedsAndTheDayAllows) {
     }
 }
 
+TEST_F(GuildWar, TheGuildKeepsItsRankWhenTheNextWarBegins) {
+    auto load = [&] { return Server.Ask(New<C2M_OpenWndLoadGuild>())->Data; };
+    Engine.Advance(0, 4 * 86400);  // the day between
+    const int32_t rank = load()->ThisRank;
+    EXPECT_GT(rank, 0);
+    Engine.Advance(0, 86400);
+    EXPECT_EQ(load()->LastRank, rank);
+}
+
 TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
     OpenMap();
     PressAt(1, "_exploreBtn");
