@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "core/extensions/GUIExtensions.h"
 #include "rules/stages/StageRows.h"
+#include "settings/Captions.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuildManager.h"
 #include "ui/shared/explores/ExploreFacts.h"
