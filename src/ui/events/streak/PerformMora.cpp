@@ -1,6 +1,7 @@
 #include "ui/events/streak/PerformMora.h"
 
 #include "core/GameDefine.h"
+#include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
 #include "core/extensions/WordSprites.h"
@@ -69,8 +70,12 @@ void PerformMora::SetData(Result protocol, const Action<>& reload, const Action<
 }
 
 Routine PerformMora::OnStart() {
-    co_await LoadVoices();
-    co_await Until {[this] { return !_player->IsLoading() && !_enemy->IsLoading(); }};
+    while (GData::PermanentControl->IsWndOpening) co_await NextFrame {};  // or its end would take the overlay away
+    {
+        const LoadingOverlay overlay;
+        co_await LoadVoices();
+        co_await Until {[this] { return !_player->IsLoading() && !_enemy->IsLoading(); }};
+    }
     _maskBtn->Get<Button>()->Click.Add({this, &PerformMora::Tap});
     _ani->Enable();
     Play(_protocol, false);

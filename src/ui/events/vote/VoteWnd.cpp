@@ -87,7 +87,7 @@ void VoteWnd::ShowSet(Row<VoteSetSetting> xml) {
 }
 
 void VoteWnd::UpdateShowcase(Row<VoteSetSetting> xml) {
-    _isPlaying = xml && _tabs->Sets().IsRanked(xml);
+    _isPlaying = xml && _tabs->Sets().IsRanked(xml) && !_tabs->Sets().Rankings.at(xml->Id).IsNull();
     _topObj->Show(_isPlaying);
     if (!_isPlaying) return _heroPicObj->SetData(Service<Character>().MainHeroBookId(), false);
     _showRankings = _tabs->Sets().RankingOf(xml, _showRankingTop);
