@@ -2,8 +2,6 @@
 function(test_objects name)
   add_library(${name} OBJECT ${ARGN})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src)
-  # A failure names its file from the root of the checkout, also when the cache has compiled it in another one.
-  target_compile_options(${name} PRIVATE -ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)
   precompile(${name} TESTS OPTIONS -O0)
 endfunction()
 

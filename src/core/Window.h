@@ -181,6 +181,13 @@ private:
 namespace Detail {
 template <class T, class... A>
 concept FilledBy = requires(T& wnd, const A&... args) { wnd.SetData(args...); };
+
+/// Whether the first argument is such a callback, and the others fill the window.
+template <class T, class Callback, class... A>
+constexpr bool AreCallbackAndData = false;
+template <class T, class Callback, class First, class... A>
+constexpr bool AreCallbackAndData<T, Callback, First, A...> =
+    std::convertible_to<First, Callback> && (sizeof...(A) == 0 || FilledBy<T, A...>);
 }  // namespace Detail
 
 template <class T, class... A>
@@ -209,10 +216,14 @@ Handle<T> Window::OpenFrom(const Handle<T>& pattern, A... args) {
 template <class T, class... A>
 Window::Opening Window::Prepare(A... args) {
     if constexpr (requires { typename T::AnswerAction; }) {
+        static_assert(Detail::AreCallbackAndData<T, typename T::AnswerAction, A...>,
+                      "An AnswerWindow is opened with an action that takes its answer, and then with what its SetData takes.");
         return PrepareAnswer<T>(std::move(args)...);
     } else if constexpr (sizeof...(A) == 0 || Detail::FilledBy<T, A...>) {
         return PrepareEnd<T>({}, std::move(args)...);
     } else {
+        static_assert(Detail::AreCallbackAndData<T, Action<>, A...>,
+                      "A window is opened with what its SetData takes; an Action<> for its end may go first.");
         return PrepareEnd<T>(std::move(args)...);
     }
 }

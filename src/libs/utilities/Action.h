@@ -19,6 +19,11 @@ namespace NX {
 template <class Signature>
 class Func;
 
+template <class F>
+constexpr bool IsFunc = false;
+template <class S>
+constexpr bool IsFunc<Func<S>> = true;
+
 template <class R, class... A>
 class Func<R(A...)> {
 public:
@@ -28,6 +33,10 @@ public:
     template <class F>
         requires std::convertible_to<F, R (*)(A...)>
     Func(F function) : _call(static_cast<R (*)(A...)>(function)), _free(true) {}
+
+    template <class F>
+        requires(std::is_invocable_r_v<R, F&, A...> && !std::convertible_to<F, R (*)(A...)> && !IsFunc<F>)
+    Func(F) = delete;  // a lambda with captures needs its owner: {this, [this] { ... }}
 
     template <std::derived_from<Owner> O, class F>
         requires std::is_invocable_r_v<R, F&, A...>
