@@ -19,10 +19,6 @@ public:
     /// Without a set it hides.
     void SetData(const Ref<protocol::PVPOpenData>& openData);
 
-protected:
-    void OnCreated() override;
-
-private:
     /// Which heroes may enter, or which may not.
     struct LimitObj {
         Handle<SceneObject> _obj;
@@ -32,6 +28,10 @@ private:
         RECORD(LimitObj)
     };
 
+protected:
+    void OnCreated() override;
+
+private:
     Handle<Button> _btn;
     Handle<Label> _name, _directions, _time;
     Handle<SceneObject> _timeObj, _tip;

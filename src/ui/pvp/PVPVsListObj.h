@@ -14,6 +14,8 @@ namespace game {
 class PVPLineup;
 class PVPProfile;
 class SlotRow;
+struct PVPBotSetting;
+struct PVPSetSetting;
 
 /// A battle of the arena as the player sees it, with whom it was fought against.
 struct PVPBattle {

@@ -7,6 +7,7 @@
 #include "rules/items/ItemRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/stages/StageRows.h"
+#include "settings/Settings.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/PVPManager.h"
 #include "ui/pvp/PVPInfoWnds.h"
