@@ -8,6 +8,7 @@
 #include "rules/pvp/PVPRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/Settings.h"
+#include "state/WndGroupValueType.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/PVPManager.h"
 #include "ui/pvp/PVPInfoWnds.h"
@@ -75,7 +76,7 @@ void PVPWnd::Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> err
 Routine PVPWnd::OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack) {
     const Ref<M2C_OpenWndLoadPVP> reply = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = setId, .IsOpenWndLoad = true}));
     if (reply && PVPManager::CheckShowError(reply, errorBack)) co_return;
-    reply && SetOf(*reply) ? Open<PVPWnd>(info, reply) : errorBack("");
+    reply&& SetOf(*reply) ? Open<PVPWnd>(info, reply) : errorBack("");
 }
 
 void PVPWnd::Reopen(PVPBattleType battleType) {
