@@ -12,10 +12,12 @@
 #include "ui/residents/ResidentFacts.h"
 #include "ui/residents/ResidentObj.h"
 #include "ui/story/DialogLoadScreen.h"
+#include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/counters/ResShowObj.h"
 
 namespace game {
 
-COMPONENT_FIELDS(ResidentWnd, _backBtnText, _scroller, _scrollTween, _mainMap, _map, _zoom, _residentObjs, _residentBoards_2, _sdTemplate,
+COMPONENT_FIELDS(ResidentWnd, _backBtnText, _money, _scroller, _scrollTween, _mainMap, _map, _zoom, _residentObjs, _residentBoards_2, _sdTemplate,
                  _funcTemplate, _lockTemplate, _costBtnTemplate, _infoControl)
 const WindowSetup ResidentWnd::Setup {.Template = Path, .On = Layer::Main};
 
@@ -44,6 +46,7 @@ void ResidentWnd::Create() {
 
 void ResidentWnd::SetData() {
     _backBtnText->text = GetString(kBack);
+    _money->SetData(MoneyItemId());
     const bool hasSecondPart = GetParameter(ParameterDefine::Resident_Sec_Open) == 1;
     for (const Handle<SceneObject>& board : _residentBoards_2) board->Show(hasSecondPart);
     _infoControl->Init(_mainMap->to.Y, {this, [this] { return GetOpenResident(); }}, {this, &ResidentWnd::InfoControlCallBack});
@@ -70,7 +73,7 @@ void ResidentWnd::CheckOpen(ResidentObj& room) {
         AddSign(room, _lockTemplate, lock);
         return;
     }
-    const Row<ItemSetting> money = Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId));
+    const Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
     const Text price = FormatString(kPrice, xml.OpenNeedMoney, money ? money->Name : Text(""));
     const Handle<Button> button = AddSign(room, _costBtnTemplate->Object(), price)->Get<Button>();
     button->Click.Add({this, [this, row = room.Xml] { CheckToSendResidentOpen(row); }});

@@ -16,6 +16,7 @@ struct M2C_ResidentStart;
 
 namespace game {
 
+class ResShowObj;
 class ResidentAlertWnd;
 class ResidentObjFunc;
 class ResidentSelectHeroWnd;
@@ -40,6 +41,7 @@ protected:
 
 private:
     Handle<Label> _backBtnText;
+    Handle<ResShowObj> _money;
     Handle<ScrollArea> _scroller;
     Handle<PositionTween> _scrollTween, _mainMap, _map;
     Handle<ScaleTween> _zoom;

@@ -16,6 +16,7 @@
 #include "ui/residents/ResidentWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/counters/Currency.h"
 
 namespace game {
 
@@ -85,9 +86,8 @@ void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroId
 }
 
 void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
-    const uint32_t moneyId = GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId);
     const auto price = [](int64_t cost) {
-        const Row<ItemSetting> money = Tables().Item.Find(GetParameter<uint32_t>(ParameterDefine::ItemShow_MoneyItemId));
+        const Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
         return FormatString(kPrice, money ? money->Name : Text(""), cost);
     };
     const auto buyMoney = [] {
@@ -96,7 +96,7 @@ void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
     const auto open = [this, xml] {
         Ask(this, New<C2M_ResidentOpen>({.ResidentId = xml->Id}), &ResidentWnd::ResidentOpenRecv, _busy);
     };
-    AlertCostWnd::Create(moneyId, xml->OpenNeedMoney, GetString(kOpenRoom), price, buyMoney, {this, open});
+    AlertCostWnd::Create(MoneyItemId(), xml->OpenNeedMoney, GetString(kOpenRoom), price, buyMoney, {this, open});
 }
 
 void ResidentWnd::SendResidentGetAward(const Array<uint32_t>& selectIds) {

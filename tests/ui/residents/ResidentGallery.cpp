@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "protocol/Residents.h"
+#include "rules/residents/ResidentRows.h"
 #include "server/GameServer.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ResidentManager.h"
