@@ -108,8 +108,7 @@ int64_t Raise(const Player& player, HeroData& hero, HeroStrengthenKind kind, int
 }
 
 Ref<ResidentHeroResult> Teach(const Player& player, const ResidentSetting& room, HeroData& hero, uint32_t times) {
-    auto result =
-        New<ResidentHeroResult>({.HeroXid = hero.HeroId, .OldLv = hero.Level, .OldFavorabilityLv = hero.FavorabilityLevel});
+    auto result = New<ResidentHeroResult>({.HeroXid = hero.HeroId, .OldLv = hero.Level, .OldFavorabilityLv = hero.FavorabilityLevel});
     int64_t exp = int64_t {room.GetHeroExp} * times, favorability = int64_t {room.GetHeroFavorability} * times;
     for (const HeroAddPar& bonus : room.HeroAddPars) {
         const uint32_t hits = bonus.HeroId == hero.HeroId ? Hits(times, bonus.Probability) : 0;

@@ -1,7 +1,7 @@
 #include "ui/asmr/ASMRDetailedWnd.h"
 
-#include "core/GameDefine.h"
 #include "core/GData.h"
+#include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"

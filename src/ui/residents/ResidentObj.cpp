@@ -12,7 +12,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ResidentObjFunc, _label, _btn, _getAwardTip)
+COMPONENT_FIELDS(ResidentObjFunc, _label, _roomBtn, _sign, _getAwardTip)
 COMPONENT_FIELDS(ResidentObj, _settingId, _fullScale, _haveMainHero, _moveAreas, _workPosAniSets, _onObjs, _offObjs)
 
 namespace {
@@ -40,7 +40,7 @@ float Boundary(float place, float size) {
 
 void ResidentObjFunc::InitObj(Row<ResidentSetting> xml, Action<> callClick) {
     _xml = xml;
-    _btn->Click.Add(std::move(callClick));
+    _roomBtn->Click.Add(std::move(callClick));
     SetData();
 }
 
@@ -50,8 +50,8 @@ void ResidentObjFunc::SetData() {
 }
 
 void ResidentObjFunc::SetBtnAndLabeleActive(bool active) {
-    _btn->Show(active);
-    _label->Show(active);
+    _roomBtn->Show(active);
+    _sign->Show(active);
 }
 
 void ResidentObjFunc::OnFrame() {
@@ -66,13 +66,10 @@ void ResidentObj::InitObj(const Handle<SdAniSet>& sdTemplate, const Handle<Resid
     Xml = Tables().Resident.Find(_settingId);
     if (!Xml) return Hide();
     for (uint32_t i = 0; i < Xml->InAmount; ++i) {
-        _sdAniSets.Emplace(Duplicate(sdTemplate, this))->SDClick = {
-            this, [this](SdAniSet& hero, uint32_t dialogId) { SDClick(hero, dialogId); }};
+        _sdAniSets.Emplace(Duplicate(sdTemplate, this))->SDClick = {this,
+                                                                    [this](SdAniSet& hero, uint32_t dialogId) { SDClick(hero, dialogId); }};
     }
-    if (_haveMainHero) {
-        _sdAniMainSet = Duplicate(sdTemplate, this);
-        _sdAniMainSet->LoadSkeletonFin = {this, [this](SdAniSet& hero) { hero.RunMoveAndPos(_moveAreas, {}, {}); }};
-    }
+    if (_haveMainHero) _sdAniMainSet = Duplicate(sdTemplate, this);
     _residentObjFunc = Duplicate(funcTemplate, this);
     _residentObjFunc->Show();
     _residentObjFunc->InitObj(Xml, {this, [this] { ObjClick(*this); }});
@@ -106,7 +103,12 @@ void ResidentObj::SetData() {
     for (const Handle<WorkPosAniSet>& work : free) work->SetLeftFree(working);
     for (const Handle<SceneObject>& object : _onObjs) object->Show(working);
     for (const Handle<SceneObject>& object : _offObjs) object->Show(!working);
-    if (_sdAniMainSet) _sdAniMainSet->SetData(Service<Character>().MainHeroBookId(), "", 0);
+    if (!_sdAniMainSet) return;
+    // Nobody is there twice.
+    const uint32_t mainHero = Service<Character>().MainHeroBookId();
+    if (heroes.Contains(mainHero)) return _sdAniMainSet->SetHide();
+    _sdAniMainSet->SetData(mainHero, "", 0);
+    _sdAniMainSet->RunMoveAndPos(_moveAreas, {}, Xml);
 }
 
 Handle<WorkPosAniSet> ResidentObj::TakeWork(Array<Handle<WorkPosAniSet>>& free) {

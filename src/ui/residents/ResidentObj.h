@@ -20,8 +20,8 @@ protected:
 
 private:
     Handle<ResidentTitle> _label;
-    Handle<Button> _btn;
-    Handle<SceneObject> _getAwardTip;
+    Handle<Button> _roomBtn;
+    Handle<SceneObject> _sign, _getAwardTip;
     Row<ResidentSetting> _xml;
     double _nextUpdateTime = 0;
 };

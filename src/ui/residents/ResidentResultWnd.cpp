@@ -64,7 +64,8 @@ void ResidentResultAllWnd::Create(const Ref<M2C_ResidentGetAward>& protocol) {
 }
 
 void ResidentResultAllWnd::SetData(const Ref<M2C_ResidentGetAward>& protocol) {
-    _list.Init(_scroller, _cellTemplate, [](const Ref<ResidentShowResult>& result, ResidentSimpleResultObj& cell) { cell.SetData(*result); });
+    _list.Init(_scroller, _cellTemplate,
+               [](const Ref<ResidentShowResult>& result, ResidentSimpleResultObj& cell) { cell.SetData(*result); });
     _list.Show(protocol->ResidentShowResult);
     _awards->SetData(protocol->ShowResult);
 }

@@ -4,7 +4,7 @@
 #include "rules/residents/ResidentProcess.h"
 #include "state/managers/HeroManager.h"
 #include "ui/residents/ResidentFacts.h"
-#include "ui/shared/heroes/HeroChoice.h"
+#include "ui/shared/heroes/HeroChoiceBox.h"
 #include "ui/widgets/icons/HeroObj.h"
 
 namespace game {
@@ -35,7 +35,8 @@ void ResidentAlertWnd::Create(Row<ResidentSetting> xml, const Array<Guid>& selec
 
 void ResidentAlertWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall) {
     _info->text = FormatString(kStayQuestion, xml->HeroMinInTime);
-    _heros.Fill(selects, _heroTemplate, _heroTrans, [](const Guid& id, HeroObj& hero) { hero.SetData(Service<HeroManager>().GetHero(id)); });
+    _heros.Fill(selects, _heroTemplate, _heroTrans,
+                [](const Guid& id, HeroObj& hero) { hero.SetData(Service<HeroManager>().GetHero(id)); });
     _sureBtn->Click.Add({this, [this, selects, selectCall] { selectCall(selects, *this); }});
 }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class HeroChoice;
+class HeroChoiceBox;
 class HeroObj;
 struct ResidentSetting;
 
@@ -22,7 +22,7 @@ public:
     void SetData(Row<ResidentSetting> xml, const Array<Guid>& defaultSelects, const SelectHeroBack& selectHeroBack);
 
 private:
-    Handle<HeroChoice> _choice;
+    Handle<HeroChoiceBox> _choice;
     Handle<Button> _sureBtn;
 };
 

@@ -17,8 +17,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ResidentWnd, _backBtnText, _money, _scroller, _scrollTween, _mainMap, _map, _zoom, _residentObjs, _residentBoards_2, _sdTemplate,
-                 _funcTemplate, _lockTemplate, _costBtnTemplate, _infoControl)
+COMPONENT_FIELDS(ResidentWnd, _backBtnText, _money, _scroller, _scrollTween, _mainMap, _map, _zoom, _residentObjs, _residentBoards_2,
+                 _sdTemplate, _funcTemplate, _lockTemplate, _costBtnTemplate, _infoControl)
 const WindowSetup ResidentWnd::Setup {.Template = Path, .On = Layer::Main};
 
 namespace {

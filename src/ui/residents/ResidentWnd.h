@@ -77,7 +77,8 @@ private:
 
     // What the player wants.
     void InfoControlCallBack(InfoControl::ActionType actionType);
-    void ResidentRoomInfoWndCalback(ResidentRoomInfoWnd::ActionType actionType, ResidentRoomInfoWnd& wnd, const Array<uint32_t>& residentIds);
+    void ResidentRoomInfoWndCalback(ResidentRoomInfoWnd::ActionType actionType, ResidentRoomInfoWnd& wnd,
+                                    const Array<uint32_t>& residentIds);
     void SelectHeroDo(Row<ResidentSetting> xml);
     void SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroIds);
     void CheckToSendResidentOpen(Row<ResidentSetting> xml);

@@ -64,10 +64,11 @@ void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
     }
     if (ResidentFacts::IsForSale(*xml)) return CheckToSendResidentOpen(xml);
     const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
-    ResidentSelectHeroWnd::Create(xml, stay ? stay->HeroIds : Empty, {this, [this, xml](const Array<Guid>& heroIds, ResidentSelectHeroWnd& wnd) {
-                                                                         _selectHeroWnd = wnd;
-                                                                         SendHeroes(xml, heroIds);
-                                                                     }});
+    ResidentSelectHeroWnd::Create(xml, stay ? stay->HeroIds : Empty,
+                                  {this, [this, xml](const Array<Guid>& heroIds, ResidentSelectHeroWnd& wnd) {
+                                       _selectHeroWnd = wnd;
+                                       SendHeroes(xml, heroIds);
+                                   }});
 }
 
 /// Nobody ends a stay at once; whoever moves in is bound for a while, so that is asked.
@@ -93,15 +94,12 @@ void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
     const auto buyMoney = [] {
         ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), ReturnTo(&ResidentWnd::Create));
     };
-    const auto open = [this, xml] {
-        Ask(this, New<C2M_ResidentOpen>({.ResidentId = xml->Id}), &ResidentWnd::ResidentOpenRecv, _busy);
-    };
+    const auto open = [this, xml] { Ask(this, New<C2M_ResidentOpen>({.ResidentId = xml->Id}), &ResidentWnd::ResidentOpenRecv, _busy); };
     AlertCostWnd::Create(MoneyItemId(), xml->OpenNeedMoney, GetString(kOpenRoom), price, buyMoney, {this, open});
 }
 
 void ResidentWnd::SendResidentGetAward(const Array<uint32_t>& selectIds) {
-    if (!selectIds.IsEmpty())
-        Ask(this, New<C2M_ResidentGetAward>({.ResidentIds = selectIds}), &ResidentWnd::ResidentGetAwardRecv, _busy);
+    if (!selectIds.IsEmpty()) Ask(this, New<C2M_ResidentGetAward>({.ResidentIds = selectIds}), &ResidentWnd::ResidentGetAwardRecv, _busy);
 }
 
 void ResidentWnd::SendResidentGoAll(const Array<uint32_t>& selectIds) {

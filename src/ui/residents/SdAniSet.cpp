@@ -118,7 +118,6 @@ void SdAniSet::PlayWin() {
 
 void SdAniSet::SdLoadFinBack() {
     if (_running.IsRunning() && !_workPosAniSet) _residentSDObj->PlayMove();
-    LoadSkeletonFin(*this);
 }
 
 }  // namespace game

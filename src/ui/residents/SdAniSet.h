@@ -35,7 +35,6 @@ class SdAniSet final : public Component {
 public:
     /// Hears of a tap, with the story that it begins.
     Action<SdAniSet&, uint32_t> SDClick;
-    Action<SdAniSet&> LoadSkeletonFin;
 
     void SetData(uint32_t heroId, const Text& emoticons, uint32_t dialogId);
     void SetHide();

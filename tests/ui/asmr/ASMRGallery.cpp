@@ -8,9 +8,15 @@
 
 using namespace game;
 
-GALLERY(ASMRWnd, .Player = "late") { ASMRWnd::Create(); }
-GALLERY(ASMRDetailedWnd) { ASMRDetailedWnd::Create(Tables().ASMRItemSettings.Find(1), {}); }
+GALLERY(ASMRWnd, .Player = "late") {
+    ASMRWnd::Create();
+}
+GALLERY(ASMRDetailedWnd) {
+    ASMRDetailedWnd::Create(Tables().ASMRItemSettings.Find(1), {});
+}
 GALLERY(ASMRDetailedWnd_Unlocked, .Player = "late") {
     ASMRWnd::Create(1);
-    client.Press("_unlockBtnObjs/0/_btn");
+    client.Press("ASMRDetailedWnd/_btn");
+    client.Press(GetString(1002));
+    client.Press(GetString(1002));
 }

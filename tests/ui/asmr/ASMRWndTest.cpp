@@ -1,5 +1,3 @@
-#include "ui/asmr/ASMRWnd.h"
-
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
@@ -13,6 +11,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/asmr/ASMRDetailedWnd.h"
+#include "ui/asmr/ASMRWnd.h"
 #include "ui/items/ItemExpiry.h"
 #include "ui/passes/season/EventActivityWnd.h"
 #include "ui/story/DialogScreen.h"
@@ -27,6 +26,7 @@ struct AtBedtime : HomeClient {
     AtBedtime() : HomeClient("late") {}
 
     void Unlock(uint32_t drama) {
+        if (Shown<ASMRDetailedWnd>()) PressBack();
         ASMRWnd::Create(drama);
         Click(Shown<ASMRDetailedWnd>()->Object().AllBelow<UnlockBtnObj>()[0], "_btn");
         Click<AlertCostWnd>("_sureBtn");
@@ -79,10 +79,16 @@ TEST_F(AtBedtime, RefusalsAreExplained) {
 // The sample world has no special episodes, and none whose preview ends.
 TEST_F(AtBedtime, EpisodesTellWhatCanBeHeard) {
     const DateTime now = Server.Now();
-    game::Fill(Game::GetRequiredService<GameSettingContext>().ASMRItemDialogSettings,
-         {{.Id = 1, .ASMRItemId = 1, .DialogName = "Past", .SampleDialogId = 63511, .SampleDialogEndTime = now},
-          {.Id = 2, .ASMRItemId = 1, .DialogName = "Soon", .SampleDialogId = 63511, .SampleDialogEndTimeInfo = "tomorrow", .SampleDialogEndTime = now.AddDays(1)},
-          {.Id = 3, .ASMRItemId = 1, .DialogName = "Special", .SpDialog = Solution::Yes, .DialogId = 63011, .SampleDialogId = 63511}});
+    game::Fill(
+        Game::GetRequiredService<GameSettingContext>().ASMRItemDialogSettings,
+        {{.Id = 1, .ASMRItemId = 1, .DialogName = "Past", .SampleDialogId = 63511, .SampleDialogEndTime = now},
+         {.Id = 2,
+          .ASMRItemId = 1,
+          .DialogName = "Soon",
+          .SampleDialogId = 63511,
+          .SampleDialogEndTimeInfo = "tomorrow",
+          .SampleDialogEndTime = now.AddDays(1)},
+         {.Id = 3, .ASMRItemId = 1, .DialogName = "Special", .SpDialog = Solution::Yes, .DialogId = 63011, .SampleDialogId = 63511}});
     ASMRWnd::Create(1);
     auto episode = [&](int index) { return CellOf<ASMRDetailedWnd>("_scroller", index); };
     EXPECT_EQ(TextOf(episode(0), "_content"), GetString(34110));

@@ -34,6 +34,13 @@ GALLERY(ResidentWnd_Map, .Player = "late") {
     client.Press("_mapBtn");
     client.Pass(6);
 }
+GALLERY(ResidentWnd_Workshop, .Player = "late") {
+    ResidentWnd::Create();
+    client.Press("_mapBtn");
+    client.Pass(1);
+    client.Press("ResidentWnd/_roomBtn#4");
+    client.Pass(2);
+}
 GALLERY(ResidentWnd_Locked) {
     ResidentWnd::Create();
     client.Press("_mapBtn");

@@ -1,5 +1,3 @@
-#include "ui/residents/ResidentWnd.h"
-
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Residents.h"
@@ -14,6 +12,8 @@
 #include "ui/residents/ResidentObj.h"
 #include "ui/residents/ResidentResultWnd.h"
 #include "ui/residents/ResidentSelectHeroWnd.h"
+#include "ui/residents/ResidentTitle.h"
+#include "ui/residents/ResidentWnd.h"
 #include "ui/story/DialogScreen.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
 
@@ -33,7 +33,7 @@ struct InTheRooms : HomeClient {
     static Ref<ResidentData> StayIn(uint32_t room) { return Service<ResidentManager>().GetData(room); }
     int HeroesSeenIn(uint32_t room) { return static_cast<int>(Room(room)->Object().AllBelow<SdAniSet>().Count()); }
     void SendHeroes() {
-        Click<ResidentWnd>("_selectHeroBtn");
+        Press("_selectHeroBtn");
         Press("Suggest");
         Click<ResidentSelectHeroWnd>("_sureBtn");
         Click<ResidentAlertWnd>("_sureBtn");
@@ -51,7 +51,7 @@ TEST_F(InTheRooms, BackLeadsToTheMapThenToTheHallThenHome) {
     EXPECT_TRUE(Shown<MainWnd>());
 
     ResidentWnd::Create();
-    Click<ResidentWnd>("_mapBtn");
+    Press("_mapBtn");
     Pass(1);
     EXPECT_TRUE(Sees("Opens at Keeper level 20"));
     EXPECT_FALSE(CanPress("_selectHeroBtn"));
@@ -66,19 +66,19 @@ TEST_F(InTheRooms, HeroesMoveInAndEarn) {
     ASSERT_TRUE(StayIn(1));
     EXPECT_EQ(StayIn(1)->HeroIds.Count(), 5u);
     EXPECT_EQ(HeroesSeenIn(1), 6);  // with the player's own
-    EXPECT_FALSE(CanPress("_getAwardBtn"));
+    EXPECT_FALSE(CanPress(Widget<ResidentButtons>("_getAwardBtn")));
 
     Engine.Advance(0, 3 * 3600 + 60);
     Pass(1);
     const int64_t money = Service<CoinManager>().Money();
-    EXPECT_FALSE(CanPress("_selectHeroBtn"));  // or what they have earned would be lost
-    Click<ResidentWnd>("_getAwardBtn");
+    EXPECT_FALSE(CanPress(Widget<ResidentButtons>("_selectHeroBtn")));  // or what they have earned would be lost
+    Press("_getAwardBtn");
     EXPECT_TRUE(Shown<ResidentResultWnd>());
     EXPECT_TRUE(Sees("3:00:00"));
     EXPECT_GT(Service<CoinManager>().Money(), money);
     Click<ResidentResultWnd>("_closeBtn");
 
-    Click<ResidentWnd>("_selectHeroBtn");
+    Press("_selectHeroBtn");
     Press("Reset");
     Click<ResidentSelectHeroWnd>("_sureBtn");  // nobody: the stay ends without a question
     EXPECT_FALSE(Shown<ResidentSelectHeroWnd>());
@@ -86,14 +86,14 @@ TEST_F(InTheRooms, HeroesMoveInAndEarn) {
 }
 
 TEST_F(InTheRooms, ARoomIsBoughtOnTheMap) {
-    Click<ResidentWnd>("_mapBtn");
+    Press("_mapBtn");
     Pass(1);
     const Text price = FormatString(27312, Tables().Resident.Find(2)->OpenNeedMoney, "Leaf Coin");
     Press(price);
     Click<AlertCostWnd>("_sureBtn");
     EXPECT_TRUE(StayIn(2));
     EXPECT_FALSE(Sees(price));
-    Press(Handle<SceneObject>(Room(2)->Object().Below<ResidentObjFunc>()->Object().Below<Button>()->Object()));
+    Press("ResidentWnd/_roomBtn#2");
     Pass(1);
     SendHeroes();
     EXPECT_EQ(Service<ResidentManager>().GetInNum(2), 3);
@@ -109,7 +109,7 @@ TEST_F(InTheRooms, ARefusalShowsItsNameAndLeavesTheChoiceOpen) {
 }
 
 TEST_F(InTheFullRooms, AllIsClaimedFromTheListAndCountsOn) {
-    Click<ResidentWnd>("_managerListBtn");
+    Press("_managerListBtn");
     Click<ResidentRoomInfoWnd>("_getAllBtn");
     EXPECT_TRUE(Shown<ResidentResultAllWnd>());
     Click<ResidentResultAllWnd>("_closeBtn");
@@ -120,15 +120,14 @@ TEST_F(InTheFullRooms, AllIsClaimedFromTheListAndCountsOn) {
 }
 
 TEST_F(InTheFullRooms, NobodyWalksThroughFurniture) {
-    Click<ResidentWnd>("_mapBtn");
+    Press("_mapBtn");
     for (int second = 0; second < 120; ++second) {
         Engine.Step(2, 0.5);
         for (const Handle<SdAniSet>& hero : Shown<ResidentWnd>()->Object().AllBelow<SdAniSet>()) {
             const Vector3 feet = hero->Object().Position();
             const auto room = hero->Object().Parent();
-            const bool works = std::ranges::any_of(room->AllBelow<WorkPosAniSet>(), [&](const Handle<WorkPosAniSet>& work) {
-                return work->Object().Position() == feet;
-            });
+            const bool works = std::ranges::any_of(room->AllBelow<WorkPosAniSet>(),
+                                                   [&](const Handle<WorkPosAniSet>& work) { return work->Object().Position() == feet; });
             if (works) continue;
             for (const auto& child : room->RawChildren()) {
                 if (!child->Get<Image>() || child->Position().Z == 0) continue;
@@ -143,8 +142,8 @@ TEST_F(InTheFullRooms, NobodyWalksThroughFurniture) {
 TEST_F(InTheFullRooms, AHeroWithSomethingToTellTellsItOnce) {
     Handle<SceneObject> hero;
     for (int i = 0; i < 50 && !hero; ++i) {
-        Room(1)->SetData();  // everybody draws a new mood
-        for (const Handle<SdAniSet>& each : Room(1)->Object().AllBelow<SdAniSet>()) {
+        Room(2)->SetData();  // everybody draws a new mood
+        for (const Handle<SdAniSet>& each : Room(2)->Object().AllBelow<SdAniSet>()) {
             if (auto button = each->Object().Below<Button>()) hero = button->Object();
         }
     }

@@ -4,7 +4,7 @@
 #include "rules/explores/ExploreRuns.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ItemManager.h"
-#include "ui/shared/heroes/HeroChoice.h"
+#include "ui/shared/heroes/HeroChoiceBox.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/time/Countdown.h"
 

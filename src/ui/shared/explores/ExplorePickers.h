@@ -9,7 +9,7 @@
 namespace game {
 
 class CostLine;
-class HeroChoice;
+class HeroChoiceBox;
 struct ItemSetting;
 
 /// Chooses who goes.
@@ -25,7 +25,7 @@ public:
                  const ExploreBonusTest& getBonusAddFunc, const Func<bool(const Guid&)>& getInExploreFunc);
 
 private:
-    Handle<HeroChoice> _choice;
+    Handle<HeroChoiceBox> _choice;
     Handle<Button> _sureBtn;
 };
 

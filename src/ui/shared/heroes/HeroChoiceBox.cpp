@@ -1,4 +1,4 @@
-#include "ui/shared/heroes/HeroChoice.h"
+#include "ui/shared/heroes/HeroChoiceBox.h"
 
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
@@ -8,7 +8,7 @@
 namespace game {
 
 COMPONENT_FIELDS(HeroChoiceCell, _card, NumberTipAreaObj, ExploreBonusObj, NumberTipAreaText)
-COMPONENT_FIELDS(HeroChoice, _scroller, _cellTemplate, _heroSortBtn, _resetBtn, _recommonBtn, _resetBtnMask, _countText)
+COMPONENT_FIELDS(HeroChoiceBox, _scroller, _cellTemplate, _heroSortBtn, _resetBtn, _recommonBtn, _resetBtnMask, _countText)
 
 void HeroChoiceCell::OnClick(Action<> click) {
     _card->Initialize();
@@ -26,16 +26,16 @@ void HeroChoiceCell::SetNumber(int number) {
     NumberTipAreaText->text = Format("{0}", number);
 }
 
-void HeroChoice::SetData(const Rules& rules, const Array<Guid>& chosen) {
+void HeroChoiceBox::SetData(const Rules& rules, const Array<Guid>& chosen) {
     _rules = rules;
     _picker.Rule = Picks::Several;
     _picker.Max = static_cast<size_t>(std::max(rules.Most, 0));
     _picker.Barred = {this, [this](const Ref<BattleUnit>& hero) { return _rules.Ban(hero->UniqueId).first; }};
-    _picker.OnChange = {this, &HeroChoice::UpdateWndInfo};
-    _picker.Init(_scroller, _cellTemplate, {this, &HeroChoice::FillCell});
+    _picker.OnChange = {this, &HeroChoiceBox::UpdateWndInfo};
+    _picker.Init(_scroller, _cellTemplate, {this, &HeroChoiceBox::FillCell});
     _heroSortBtn->Init(HeroSortFilterData(rules.Use), {this, [this] { UpdateData(_picker.AllChosen()); }});
     _resetBtn->Click.Add({this, [this] { UpdateData({}); }});
-    _recommonBtn->Click.Add({this, &HeroChoice::RecommonBtnClick});
+    _recommonBtn->Click.Add({this, &HeroChoiceBox::RecommonBtnClick});
 
     _heros = OwnedHeroUnits();
     Array<Ref<BattleUnit>> heroes;
@@ -45,27 +45,27 @@ void HeroChoice::SetData(const Rules& rules, const Array<Guid>& chosen) {
     UpdateData(heroes);
 }
 
-Array<Guid> HeroChoice::Chosen() const {
+Array<Guid> HeroChoiceBox::Chosen() const {
     Array<Guid> ids = Empty;
     for (const Ref<BattleUnit>& hero : _picker.AllChosen()) ids.Add(hero->UniqueId);
     return ids;
 }
 
-void HeroChoice::FillCell(const Ref<BattleUnit>& hero, HeroChoiceCell& cell) {
+void HeroChoiceBox::FillCell(const Ref<BattleUnit>& hero, HeroChoiceCell& cell) {
     cell.SetData(hero, _heroSortBtn->Sort().SortType, _rules.EarnsBonus(hero->Id), _rules.Ban(hero->UniqueId).second);
 }
 
-void HeroChoice::UpdateData(const Array<Ref<BattleUnit>>& chosen) {
+void HeroChoiceBox::UpdateData(const Array<Ref<BattleUnit>>& chosen) {
     _picker.Show(Arranged(_heros, _heroSortBtn->Sort()), chosen);
     UpdateWndInfo();
 }
 
-void HeroChoice::UpdateWndInfo() {
+void HeroChoiceBox::UpdateWndInfo() {
     _resetBtnMask->Show(_picker.AllChosen().IsEmpty());
     _countText->text = Format("{0}<size=16>/{1}</size>", _picker.AllChosen().Count(), _picker.Max);
 }
 
-void HeroChoice::RecommonBtnClick() {
+void HeroChoiceBox::RecommonBtnClick() {
     _picker.Recommend([this](const Ref<BattleUnit>& hero) { return MeritOf(*hero, _rules.EarnsBonus(hero->Id)); });
 }
 

@@ -27,9 +27,9 @@ private:
 
 /// The box in which the player chooses who is sent somewhere, with sort, reset and suggestion. Its window has the button that confirms.
 ///
-///     <MySelectWnd><HeroChoice name="_choice"/></MySelectWnd>
-class HeroChoice final : public Component {
-    COMPONENT(HeroChoice)
+///     <MySelectWnd><HeroChoiceBox name="_choice"/></MySelectWnd>
+class HeroChoiceBox final : public Component {
+    COMPONENT(HeroChoiceBox)
 
 public:
     struct Rules {
