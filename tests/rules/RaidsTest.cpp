@@ -15,9 +15,9 @@ struct Raids : testing::Test {
 
     Raids() {
         Fill(Tables.RaidBoss, {{.Id = 1, .ArriveId = 11, .Difficulty = RaidBossDifficulty::hard, .CostBP = 2}});
-        Fill(Tables.Parameter, {{ParameterDefine::PermanentRaidFreeBPSwitch, "1"},
-                                                  {ParameterDefine::PermanentRaidFreeBPWaitSec, "600"},
-                                                  {ParameterDefine::PermanentRaidArriveId_1, "11"}});
+        Fill(Tables.Parameter, {{.Id = ParameterDefine::PermanentRaidFreeBPSwitch, .Value = 1},
+                                {.Id = ParameterDefine::PermanentRaidFreeBPWaitSec, .Value = 600},
+                                {.Id = ParameterDefine::PermanentRaidArriveId_1, .Value = 11}});
     }
 };
 
