@@ -423,7 +423,6 @@ constexpr AssetColumn kAssetColumns[] {
     {"MonthlyActivities.Icon", "DirectLinkData/MonthlyActivity/MonthlyActivity.spriteatlas#{0}"},
     {"ResidentHeroEvent.LinkedDialog", kStory},
     {"ResidentHeroEvent.Linkedemoticons", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"},
-    {"ResidentHeroEvent.emoticons_", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"},
     {"ResidentHeroEvent.even_dialog_", kStory},
     {"ReviewDialog.DialogId", kStory},
     {"Stage.EndDialog", kStory},
