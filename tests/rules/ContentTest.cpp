@@ -431,7 +431,11 @@ constexpr AssetColumn kAssetColumns[] {
 
     {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
     {"Arrive.BGM", "BGM/{0}.mp3"},
+    {"ArriveBoss.Background", "LoadData/{0}.png"},
+    {"ArriveBrushMaterial.AreaStagePics", "LoadData/{0}.png"},
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
+    {"ArriveBrushMaterial.Background", "LoadData/{0}.png"},
+    {"ArriveBrushMaterial.Icon", "LoadData/{0}.png"},
     {"Buff.BuffShow", "Buff/{0}/"},
     {"Buff.Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"},
     {"Designations.Pic", "DirectLinkData/DesignationKind/DesignationKind.spriteatlas#{0}"},

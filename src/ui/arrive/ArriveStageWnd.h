@@ -63,20 +63,19 @@ private:
 
     Row<ArriveSetting> ArriveXml;
     ActivityAddStageAdd stageAdd;  // as it was when the window opened
+    ArriveStagePlace _place;
+    Array<ArriveStages> _stages;  // by difficulty, of the half
     TabSet<BeforeAfterTabType> _halves;
     TabSet<TabType> _difficulties;
-    Array<ArriveStages> _stages;  // by difficulty, of the selected half
     ListView<Row<StageSetting>, ArriveStageList> showStageXmls;
 
     void ClickBeforeAfterTab(BeforeAfterTabType half);
     void ClickTab(TabType tab);
-    void TellWhyLocked(const ArriveStages& stages);
+    static void TellWhyLocked(const StageSetting& first);
 
     void UpdatePage();
     void UpdateTabs();
-    void ShowStages();
-    void SetRes();
-    void SetCost();
+    void ShowStages(const ArriveStages& stages);
     void SetEventBuff();
 
     void ClickStageList(Row<StageSetting> stage);
