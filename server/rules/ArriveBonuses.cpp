@@ -17,7 +17,7 @@ auto EventOf(const auto& events, const StageAreaSetting& area) {
 }
 
 Half HalfOf(const ArriveSetting& event, const StageAreaSetting& area) {
-    return std::ranges::contains(ArriveHalves::StageAreas(event, Half::前半), area.Id) ? Half::前半 : Half::後半;
+    return std::ranges::count(ArriveHalves::StageAreas(event, Half::前半), area.Id) > 0 ? Half::前半 : Half::後半;
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ public:
     /// More of the items that these wins can bring.
     void Grant(const auto& drops, uint32_t wins) const {
         for (const CollectBook& hero : _heroes) {
-            if (std::ranges::contains(drops, hero.BonusItemId, [](const auto& drop) { return drop.ItemId; }))
+            if (std::ranges::any_of(drops, [&](const auto& drop) { return drop.ItemId == hero.BonusItemId; }))
                 _player.GrantItem(hero.BonusItemId, hero.BonusItemNum * wins);
         }
     }

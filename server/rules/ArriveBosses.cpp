@@ -26,12 +26,11 @@ bool HasBeaten(Player& player, uint32_t bossId) {
 /// The boss of this id, which can be met now.
 template <class Result>
 Row<ArriveBossSetting> OpenBoss(Player& player, uint32_t bossId) {
-    using enum Result;
-    const Row<ArriveBossSetting> boss = Require(player.Tables.ArriveBoss.Find(bossId), No_Data);
+    const Row<ArriveBossSetting> boss = Require(player.Tables.ArriveBoss.Find(bossId), Result::No_Data);
     const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss->ArriveId);
-    Require(event && event->IsOpen(player.Now, player.ResetTime()), No_Open);
-    Require(event->Half(player.Now) >= boss->BeforeAfterType, No_Open);
-    Require(boss->PreId == 0 || HasBeaten(player, boss->PreId), No_Pre);
+    Require(event && event->IsOpen(player.Now, player.ResetTime()), Result::No_Open);
+    Require(event->Half(player.Now) >= boss->BeforeAfterType, Result::No_Open);
+    Require(boss->PreId == 0 || HasBeaten(player, boss->PreId), Result::No_Pre);
     return boss;
 }
 

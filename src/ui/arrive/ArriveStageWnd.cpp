@@ -146,10 +146,10 @@ void ArriveStageWnd::ShowStages(const ArriveStages& stages) {
 void ArriveStageWnd::SetEventBuff() {
     auto isDropped = [this](uint32_t itemId) {
         return std::ranges::any_of(showStageXmls.Items(), [&](Row<StageSetting> stage) {
-            return std::ranges::contains(StageManager::GetStageDrops(stage), itemId, &DropItem::ItemId);
+            return std::ranges::count(StageManager::GetStageDrops(stage), itemId, &DropItem::ItemId) > 0;
         });
     };
-    _eventBuffs->SetData(ArriveXml, _place.Half, isDropped);
+    _eventBuffs->SetData(ArriveXml, _place.Half, {this, isDropped});
 }
 
 void ArriveStageWnd::ClickStageList(Row<StageSetting> stage) {
