@@ -5,13 +5,8 @@
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
 #include "ui/arrive/ArriveRankingWnd.h"
 #include "ui/arrive/ArriveStageWnd.h"
-#include "ui/arrive/ArriveWnd.h"
 
 namespace game {
-
-void ArriveWnd::Create(Row<ArriveSetting>) {
-    NotBuiltYet("ArriveWnd");
-}
 
 void ArriveStageWnd::Create(Row<ArriveSetting>, const std::optional<OpenStageMapInfo>&) {
     NotBuiltYet("ArriveStageWnd");
