@@ -44,7 +44,7 @@ static ArriveBooks::Halves PagesOf(const ArriveSetting& event) {
 }
 
 void ArriveBookObj::OnCreated() {
-    _bonusSkill->Initialize(0, [](Ref<SkillInfo> skill) { SkillInfoWnd::Create({skill}, 0); });
+    _bonusSkill->OnClick({this, [this] { SkillInfoWnd::Create({_bonusSkill->Skill}, 0); }});
     _bonusItemBtn->Click.Add({this, [this] { ShowTipInfo::ShowWnd(Tables().Item.Find(_bonusItemId)); }});
 }
 
@@ -70,8 +70,7 @@ void ArriveBookObj::SetBonusSkill(uint32_t skillId, bool isOwned) {
 void ArriveBookObj::SetBonusItem(uint32_t itemId, uint32_t amount) {
     _bonusItemId = itemId;
     _bonusItemBtn->Show(itemId != 0 && amount != 0);
-    const Row<ItemSetting> item = Tables().Item.Find(itemId);
-    SetSprite(_bonusItemIcon, _itemSmallAtlas, item ? item->Icon : Text());
+    SetItemIcon(_bonusItemIcon, _itemSmallAtlas, itemId);
     _bonusItemText->text = Format("+{0}", amount);
 }
 
