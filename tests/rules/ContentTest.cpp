@@ -611,7 +611,8 @@ TEST_F(Content, NamesOnlyAssetsThatExist) {
         EXPECT_FALSE(names.empty()) << assets.From << " names nothing";
         for (const Text& name : names) {
             Text path = (assets.Path.starts_with("Assets/") ? "" : "Assets/Bundles/") + Text(assets.Path).Replace("{0}", name);
-            if (name.StartsWith("BackgroundPreafab") || name.StartsWith("BackgroundTemplate")) path = path.Replace(".png", ".xml");  // a moving background is a template
+            if (name.StartsWith("BackgroundPreafab") || name.StartsWith("BackgroundTemplate"))
+                path = path.Replace(".png", ".xml");  // a moving background is a template
             EXPECT_TRUE(HasAsset(files, path)) << assets.From << " names " << path << ", which is missing";
         }
     }

@@ -14,7 +14,8 @@ const DateTime kNow(2024, 5, 13);
 /// Linked events show the first half of the earlier one and the second half of the later one, as far as these are open.
 TEST(EventAlbums, AreSharedByLinkedEvents) {
     GameSettingContext settings;
-    Fill(settings.Arrive, {{.Id = 1, .NextArriveId = 2}, {.Id = 2, .LastArriveId = 1}, {.Id = 3}, {.Id = 4, .NextArriveId = 5}, {.Id = 5, .EndTime = kNow}});
+    Fill(settings.Arrive,
+         {{.Id = 1, .NextArriveId = 2}, {.Id = 2, .LastArriveId = 1}, {.Id = 3}, {.Id = 4, .NextArriveId = 5}, {.Id = 5, .EndTime = kNow}});
     Array<ArriveBookSetting> books;
     for (uint32_t event = 1; event <= 5; ++event) {
         books.Add({.Id = 10 * event, .ArriveId = event, .BeforeAfterType = 前半});

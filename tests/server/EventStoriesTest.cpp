@@ -14,9 +14,7 @@ constexpr uint32_t kFestival = 1, kPicnic = 7, kGoldfishContest = 97002;
 TEST(EventStories, AreReadInOrderAndOnlyWhenTheirStageIsWon) {
     using enum M2C_ArriveStory::ResultType;
     GameServer server({.Player = Sample::Mid});
-    auto read = [&](uint32_t event, uint32_t number) {
-        return server.Ask(New<C2M_ArriveStory>({.ArriveId = event, .SerialNo = number}));
-    };
+    auto read = [&](uint32_t event, uint32_t number) { return server.Ask(New<C2M_ArriveStory>({.ArriveId = event, .SerialNo = number})); };
     EXPECT_EQ(read(999, 1)->result, NoArrive);
     EXPECT_EQ(read(kFestival, 99)->result, NoStory);
     EXPECT_EQ(read(kFestival, 2)->result, NotMatchSerialNo);

@@ -4,6 +4,8 @@
 
 namespace game {
 
+struct ItemSetting;
+
 /// What the tables have for one half of a story event. Which half runs says `ArriveSetting::Half`.
 struct ArriveHalves {
     using Half = ArriveBeforeAfterType;

@@ -4,6 +4,7 @@
 #include "rules/arrive/ArriveHalves.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/expeditions/ExpeditionRows.h"
+#include "rules/quests/QuestRows.h"
 #include "rules/raids/RaidRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerFloors.h"
@@ -139,7 +140,8 @@ bool ArriveEntries::CanTakeReward(const ActivityRewardGroupSetting& group) {
     const int64_t held = Service<ItemManager>().GetItemAmount(group.CostItemId);
     switch (group.ActivityType) {
         case ActivityTargetType::Draw:
-        case ActivityTargetType::Poke: return held >= group.CostItemAmount && !Service<ActivityRewardManager>().IsActivityAwardFin(group.Id);
+        case ActivityTargetType::Poke:
+            return held >= group.CostItemAmount && !Service<ActivityRewardManager>().IsActivityAwardFin(group.Id);
         case ActivityTargetType::Integral: return CanReachReward(group, held);
         case ActivityTargetType::Monopoly:
         case ActivityTargetType::CostBingo:

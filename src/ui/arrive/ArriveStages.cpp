@@ -34,7 +34,7 @@ ArriveStagePlace ArriveStagePlace::ForVisit(const ArriveSetting& event, DateTime
 }
 
 std::optional<ArriveStagePlace> ArriveStagePlace::Of(const ArriveSetting& event, const StageSetting& stage) {
-    for (Half half : {Half::前半, Half::後半}) {
+    for (ArriveHalves::Half half : {Half::前半, Half::後半}) {
         const ArriveHalves::Areas areas = ArriveHalves::StageAreas(event, half);
         const auto found = std::ranges::find(areas, stage.AreaStage);
         if (stage.AreaStage != 0 && found != areas.end()) return ArriveStagePlace {half, static_cast<size_t>(found - areas.begin())};

@@ -5,6 +5,7 @@
 #include "protocol/Arrives.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/quests/QuestContent.h"
+#include "rules/quests/QuestRows.h"
 #include "rules/raids/RaidRows.h"
 #include "rules/stages/StageRows.h"
 #include "state/managers/ArriveBossManager.h"
@@ -102,7 +103,8 @@ void ArriveStoryWnd::SetData(Row<ArriveSetting> arriveXml, const Action<>& onRef
     _onRefresh = onRefresh;
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Episode& episode, ArriveStoryList& cell) {
-                                                   cell.SetData(episode.first, episode.second, Loaded<Sprite>(PicturePath(episode.first->Pic)));
+                                                   cell.SetData(episode.first, episode.second,
+                                                                Loaded<Sprite>(PicturePath(episode.first->Pic)));
                                                }});
     _showDatas.OnClick = {this, [this](const Episode& episode, ArriveStoryList&) { ClickStoryList(episode); }};
     _showDatas.WhenEmpty = _noDataTip;

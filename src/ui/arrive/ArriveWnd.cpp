@@ -5,6 +5,7 @@
 #include "core/assets/AssetLoader.h"
 #include "core/audio/AudioManager.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/time/Clock.h"
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveHalves.h"
 #include "rules/items/ItemRows.h"
@@ -12,15 +13,15 @@
 #include "rules/shops/ShopRows.h"
 #include "ui/arrive/ArriveEntries.h"
 #include "ui/arrive/ArriveScenery.h"
+#include "ui/raids/CheckBpWnd.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/counters/ResShowObj.h"
-#include "ui/widgets/counters/StaminaObj.h"
 
 namespace game {
 
-COMPONENT_FIELDS(ArriveWnd, _scenery, _title, _backBtnText, _last_next_obj, _last_next_tabs, _entries, _moneyResShowObj, _pointResShowObj, _res, _res2,
-                 _cost, _bp, _helpBtn)
+COMPONENT_FIELDS(ArriveWnd, _scenery, _title, _backBtnText, _last_next_obj, _last_next_tabs, _entries, _moneyResShowObj, _pointResShowObj,
+                 _res, _res2, _cost, _bpBtn, _bpBar, _bpText, _helpBtn)
 const WindowSetup ArriveWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/ArriveWnd", .On = Layer::Main};
 
 static constexpr uint32_t kBack = 21174;
@@ -45,15 +46,18 @@ Array<Text> ArriveWnd::Assets(Row<ArriveSetting> arriveXml) {
 
 void ArriveWnd::OnCreated() {
     _backBtnText->text = GetString(kBack);
-    constexpr void (ArriveWnd::*kClicks[])() {&ArriveWnd::ClickStage, &ArriveWnd::ClickBoss,  &ArriveWnd::ClickStory, &ArriveWnd::ClickQuest,
-                                              &ArriveWnd::ClickBook,  &ArriveWnd::ClickDraw,  &ArriveWnd::ClickShop,  &ArriveWnd::ClickActivityReward,
-                                              &ArriveWnd::ClickScore, &ArriveWnd::ClickRanking};
+    constexpr void (ArriveWnd::* kClicks[])() {
+        &ArriveWnd::ClickStage, &ArriveWnd::ClickBoss, &ArriveWnd::ClickStory,          &ArriveWnd::ClickQuest, &ArriveWnd::ClickBook,
+        &ArriveWnd::ClickDraw,  &ArriveWnd::ClickShop, &ArriveWnd::ClickActivityReward, &ArriveWnd::ClickScore, &ArriveWnd::ClickRanking};
     for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->Initialize({this, kClicks[i]});
+    _bpBtn->Click.Add(&CheckBpWnd::Create);
     _links.Bind(_last_next_tabs, {{LastNextType::Last}, {LastNextType::Next}});
     _links.OnAsk = {this, [this](LastNextType link) {
                         if (const Row<ArriveSetting> event = LinkedEvent(link)) Start(LoadChangeArriveRes(event));
                     }};
-    auto toShop = [this](ParameterDefine tab) { return Action<> {this, [this, tab] { ShopWnd::Create(GetParameter<uint32_t>(tab), WayBack()); }}; };
+    auto toShop = [this](ParameterDefine tab) {
+        return Action<> {this, [this, tab] { ShopWnd::Create(GetParameter<uint32_t>(tab), WayBack()); }};
+    };
     _moneyResShowObj->SetData(MoneyItemId(), toShop(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), ResShowObj::BtnType::Shop);
     _pointResShowObj->SetData(FreePointItemId(), toShop(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ResShowObj::BtnType::Shop);
 }
@@ -116,8 +120,20 @@ void ArriveWnd::UpdatePage() {
     const ArriveEntries entries {*ArriveXml, GData::ServerTime(), _raidBossHint};
     for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->SetData(entries.Of(static_cast<ArriveEntryKind>(i)));
     _title->text = ArriveXml->Name;
-    _bp->Show(entries.IsRaid());
+    _bpBtn->Show(entries.IsRaid());
+    SetBP();
     SetRes();
+}
+
+void ArriveWnd::OnFrame() {
+    if (Clock::HasPassed(_nextSetBP, Clock::Now())) SetBP();
+}
+
+void ArriveWnd::SetBP() {
+    _nextSetBP = Clock::Now() + 1;
+    const BpFacts points = BpFacts::At(GData::ServerTime());
+    _bpText->text = points.AmountText();
+    _bpBar->fill = points.Max == 0 ? 0 : static_cast<float>(points.Now) / static_cast<float>(points.Max);
 }
 
 void ArriveWnd::SetRes() {

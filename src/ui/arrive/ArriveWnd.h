@@ -17,7 +17,6 @@ class ArriveScenery;
 struct ArriveSetting;
 class HelpBtn;
 class ResShowObj;
-class ShowBpObj;
 
 /// The hub of a story event: everything that belongs to it is entered here, and leads back. Of two linked events it shows either.
 class ArriveWnd final : public ScreenWindow {
@@ -37,6 +36,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
     /// That of the event follows once its row is known.
     void PlayMusic() override {}
 
@@ -47,13 +47,16 @@ private:
     Array<Handle<TabButtonObj>> _last_next_tabs;
     Array<Handle<ArriveEntryObj>> _entries;
     Handle<ResShowObj> _moneyResShowObj, _pointResShowObj, _res, _res2, _cost;
-    Handle<ShowBpObj> _bp;
+    Handle<Button> _bpBtn;
+    Handle<Image> _bpBar;
+    Handle<Label> _bpText;
     Handle<HelpBtn> _helpBtn;
 
     Row<ArriveSetting> ArriveXml;
     TabSet<LastNextType> _links;
     std::map<Text, std::pair<AnyAsset, AssetHold>> _linkedAssets;  // of the events that were switched to
     bool _raidBossHint = false;
+    double _nextSetBP = 0;
     Busy _busy, _raidCheck;
 
     AnyAsset Find(const Text& path) const;
@@ -62,6 +65,7 @@ private:
     Routine LoadChangeArriveRes(Row<ArriveSetting> arriveXml);
     void UpdatePage();
     void SetRes();
+    void SetBP();
     void CheckRaidReward();
     void GetRaidListRecv(Ref<protocol::M2C_GetRaidList> reply);
 
@@ -78,7 +82,6 @@ private:
     void ClickScore();
     void ClickRanking();
     void OpenBoss();
-    void OpenRaid();
     void LoadRaidRankingRecv(Ref<protocol::M2C_LoadRaidRanking> reply);
     using DamageBattleRecv = void (ArriveWnd::*)(Ref<protocol::M2C_LoadDamageBattleSelfRanking>);
     void AskDamageBattle(DamageBattleRecv recv);

@@ -7,9 +7,9 @@
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/expeditions/ExpeditionRows.h"
-#include "rules/raids/RaidRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/RowSearch.h"
 #include "ui/arrive/ArriveBookWnd.h"
 #include "ui/arrive/ArriveBossWnd.h"
 #include "ui/arrive/ArriveEntries.h"
@@ -34,13 +34,17 @@ namespace game {
 
 static constexpr uint32_t kTrialNotOpen = 25004;
 
-/// The boss that the player looked at last, else the first easy one.
-template <class Boss>
-static Row<Boss> BossToShow(const Array<Row<Boss>>& bosses, int32_t lastChosen) {
-    using Difficulty = decltype(Boss::Difficulty);
-    auto boss = std::ranges::find_if(bosses, [=](Row<Boss> row) { return std::cmp_equal(row->Id, lastChosen); });
-    if (boss == bosses.end()) boss = std::ranges::find_if(bosses, [](Row<Boss> row) { return row->Difficulty == Difficulty::normal; });
-    return boss == bosses.end() ? nullptr : *boss;
+/// The boss that the player looked at last, else the first easy one. Null for none.
+static Row<ArriveBossSetting> BossToShow(uint32_t arriveId) {
+    const auto bosses = Tables().ArriveBossGroup.GetArriveBossSettings(arriveId);
+    const int32_t last = PlayerPrefsManager::ArriveBossWndBeforeSelectBoss[arriveId].Get();
+    const auto chosen = FirstRowWhere(bosses, [=](Row<ArriveBossSetting> boss) { return std::cmp_equal(boss->Id, last); });
+    return chosen ? chosen
+                  : FirstRowWhere(bosses, [](Row<ArriveBossSetting> boss) { return boss->Difficulty == ArriveBossDifficulty::normal; });
+}
+
+static void LogMissingBoss(uint32_t arriveId) {
+    Log::Error(Format("BossXml Null ID:{0}", arriveId));
 }
 
 /// Null, and told to the player, while it is closed.
@@ -71,20 +75,14 @@ void ArriveWnd::ClickBoss() {
         case ArriveType::活動塔:
             if (Tables().Tower.Find(target)) TowerStageWnd::Create(target);
             return;
-        default: return OpenRaid();
+        default:
+            if (!RaidWnd::CreateForEvent(ArriveXml)) LogMissingBoss(ArriveXml->Id);
     }
 }
 
 void ArriveWnd::OpenBoss() {
-    const Row<ArriveBossSetting> boss = BossToShow(Tables().ArriveBossGroup.GetArriveBossSettings(ArriveXml->Id),
-                                                   PlayerPrefsManager::ArriveBossWndBeforeSelectBoss[ArriveXml->Id].Get());
-    boss ? ArriveBossWnd::Create(ArriveXml, boss) : Log::Error(Format("BossXml Null ID:{0}", ArriveXml->Id));
-}
-
-void ArriveWnd::OpenRaid() {
-    const Row<RaidBossSetting> boss = BossToShow(Tables().RaidBossGroup.GetRaidBossSettings(ArriveXml->Id),
-                                                 PlayerPrefsManager::RaidWndBeforeSelectBoss[ArriveXml->Id].Get());
-    boss ? RaidWnd::Create(ArriveXml, boss) : Log::Error(Format("BossXml Null ID:{0}", ArriveXml->Id));
+    const Row<ArriveBossSetting> boss = BossToShow(ArriveXml->Id);
+    boss ? ArriveBossWnd::Create(ArriveXml, boss) : LogMissingBoss(ArriveXml->Id);
 }
 
 void ArriveWnd::ClickStory() {
@@ -118,8 +116,7 @@ void ArriveWnd::ClickScore() {
 }
 
 void ArriveWnd::ClickRanking() {
-    if (ArriveXml->Type == ArriveType::活動封印戰)
-        return RankingWnd::Create(RankingWnd::RankingType::DamageBattleMaxDmg_Arrive, WayBack());
+    if (ArriveXml->Type == ArriveType::活動封印戰) return RankingWnd::Create(RankingWnd::RankingType::DamageBattleMaxDmg_Arrive, WayBack());
     Ask(this, New<C2M_LoadRaidRanking>({.arriveId = ArriveXml->Id}), &ArriveWnd::LoadRaidRankingRecv, _busy);
 }
 
