@@ -17,9 +17,18 @@ TEST(EventAlbums, AreSharedByLinkedEvents) {
     Fill(settings.Arrive,
          {{.Id = 1, .NextArriveId = 2}, {.Id = 2, .LastArriveId = 1}, {.Id = 3}, {.Id = 4, .NextArriveId = 5}, {.Id = 5, .EndTime = kNow}});
     Array<ArriveBookSetting> books;
+    const Array<uint32_t> none {0, 0, 0, 0};
     for (uint32_t event = 1; event <= 5; ++event) {
-        books.Add({.Id = 10 * event, .ArriveId = event, .BeforeAfterType = 前半});
-        books.Add({.Id = 10 * event + 1, .ArriveId = event, .BeforeAfterType = 後半});
+        for (auto half : {前半, 後半})
+            books.Add({.Id = 10 * event + static_cast<uint32_t>(half),
+                       .ArriveId = event,
+                       .BeforeAfterType = half,
+                       .CollectHeros = none,
+                       .BonusSkillIds = none,
+                       .BonusItemIds = none,
+                       .BonusItemNums = none,
+                       .ItemIds = none,
+                       .ItemNums = none});
     }
     Fill(settings.ArriveBook, books);
 

@@ -7,40 +7,40 @@
 
 using namespace game;
 
-static Row<ArriveSetting> Event(uint32_t id) {
+static Row<ArriveSetting> TheEvent(uint32_t id) {
     return Tables().Arrive.Find(id);
 }
 
 GALLERY(ArriveWnd) {
-    ArriveWnd::Create(Event(1));
+    ArriveWnd::Create(TheEvent(1));
 }
 
 GALLERY(ArriveWnd_Linked, .Player = "late") {
-    ArriveWnd::Create(Event(7));
+    ArriveWnd::Create(TheEvent(7));
 }
 
 GALLERY(ArriveWnd_Raid, .Player = "late") {
-    ArriveWnd::Create(Event(3));
+    ArriveWnd::Create(TheEvent(3));
 }
 
 GALLERY(ArriveWnd_Trial, .Player = "late") {
-    ArriveWnd::Create(Event(2));
+    ArriveWnd::Create(TheEvent(2));
 }
 
 GALLERY(ArriveStoryWnd) {
-    ArriveStoryWnd::Create(Event(1), {});
+    ArriveStoryWnd::Create(TheEvent(1), {});
 }
 
 GALLERY(ArriveStoryWnd_Started, .Player = "late") {
-    ArriveStoryWnd::Create(Event(1), {});
+    ArriveStoryWnd::Create(TheEvent(1), {});
 }
 
 GALLERY(ArriveBookWnd) {
-    ArriveBookWnd::Create(Event(1), {}, nullptr);
+    ArriveBookWnd::Create(TheEvent(1), {}, nullptr);
 }
 
 GALLERY(ArriveBookWnd_Full, .Player = "late") {
-    ArriveWnd::Create(Event(7));
+    ArriveWnd::Create(TheEvent(7));
     client.Settle();
     client.Press(GetString(TextId("EventHub.Book")));
 }

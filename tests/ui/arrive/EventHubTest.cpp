@@ -4,6 +4,7 @@
 #include "protocol/DamageBattles.h"
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
+#include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
 #include "state/managers/ArriveStoryManager.h"
 #include "tests/client/LedTo.h"
@@ -30,7 +31,7 @@ protected:
         ArriveWnd::Create(Tables().Arrive.Find(event));
         Settle();
     }
-    void PressEntry(std::string_view caption) { Press("ArriveWnd/" + GetString(TextId(Text(caption)))); }
+    void PressEntry(const Text& name) { Press("ArriveWnd/" + name); }
     void SkipStory() {
         ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10));
         Pass(1);
@@ -76,7 +77,7 @@ TEST_F(EventHub, AnEpisodeNamesTheLastThingThatIsMissing) {
 
 TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
     Open(kFestival);
-    PressEntry("EventHub.Story");
+    PressEntry("Story");
     EXPECT_FALSE(CellOf<ArriveStoryWnd>("_scroller", 2));
     Press(CellOf<ArriveStoryWnd>("_scroller", 1));
     EXPECT_EQ(Server.Last<C2M_ArriveStory>()->SerialNo, 2u);
@@ -100,7 +101,7 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
 TEST_F(EventHub, AFullAlbumPaysOnce) {
     Open(kFestival);
     EXPECT_TRUE(Entry(kFestival, ArriveEntryKind::Book).HasHint);
-    PressEntry("EventHub.Book");
+    PressEntry("Album");
     EXPECT_EQ(TextOf<ArriveBookWnd>("_progressText"), "6/6");
     Click<ArriveBookWnd>("_claimBtn");
     ASSERT_TRUE(Shown<MutiShowInfoWnd>());
@@ -121,13 +122,13 @@ TEST_F(EventHub, LinkedEventsShareAWindow) {
 }
 
 TEST_F(EventHub, WhatItOpensLeadsBack) {
-    for (const char* caption : {"EventHub.Stages", "EventHub.Quests", "EventHub.Recruit", "EventHub.Shop"}) {
+    for (const char* entry : {"Stages", "Boss", "Quests", "Recruit", "Exchange", "Game"}) {
         Open(kFestival);
-        PressEntry(caption);
-        EXPECT_FALSE(CanPress("ArriveWnd/" + GetString(TextId(Text(caption))))) << caption;
+        PressEntry(entry);
+        EXPECT_FALSE(CanPress("ArriveWnd/Story")) << entry;
         PressBack();
         Settle();
-        EXPECT_TRUE(Shown<ArriveWnd>()) << caption;
+        EXPECT_TRUE(CanPress("ArriveWnd/Story")) << entry;
     }
     Open(kFestival);
     PressBack();
