@@ -7,7 +7,7 @@
 namespace server {
 namespace {
 
-constexpr Habit kContributions {.Name = "RaidContributions", .Amount = 400};
+constexpr Habit kContributions {.Name = "RaidContributions", .Amount = 40, .EveryVisits = 20};
 constexpr int32_t kPlacesOfAPage = 10;
 
 /// Those of one event, from its start on.

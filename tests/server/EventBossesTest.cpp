@@ -17,7 +17,10 @@ class EventBosses : public testing::Test {
 protected:
     GameServer Server {{.Player = Sample::Mid}};
 
-    EventBosses() { SetTeam(5, 1); }
+    EventBosses() {
+        SetTeam(5, 1);
+        Server.Change([](Player& player) { player.GrantItem(kTicket, 90); });
+    }
 
     void SetTeam(size_t heroes, int32_t level) {
         Server.Change([=](Player& player) {
@@ -51,6 +54,7 @@ TEST_F(EventBosses, ABossKeepsItsWoundsUntilItFalls) {
     ASSERT_EQ(begin->Result, Result::Success);
     EXPECT_EQ(Held(kTicket), tickets - 2);
     const auto lost = Fight(begin);
+    ASSERT_EQ(lost->result, M2C_VerifyArriveBossBattle::ResultType::Success);
     ASSERT_FALSE(lost->playerWin);
     EXPECT_LE(lost->bossData->BossHP, begin->bossData->BossHP);
     EXPECT_EQ(Begin(kWhale)->bossData->BossHP, lost->bossData->BossHP);
@@ -70,10 +74,8 @@ TEST_F(EventBosses, ABossKeepsItsWoundsUntilItFalls) {
 TEST_F(EventBosses, OnlyBeatenBossesAreSkipped) {
     auto skip = [this](uint32_t times) { return Server.Ask(New<C2M_SkipArriveBoss>({.settingId = kWhale, .times = times})); };
     EXPECT_EQ(skip(1)->result, M2C_SkipArriveBoss::ResultType::No_SkipNow);
-    Server.Change([](Player& player) {
-        player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, kWhale)->Pass = true;
-        player.GrantItem(kTicket, 10);
-    });
+    Server.Change(
+        [](Player& player) { player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, kWhale)->Pass = true; });
     const uint32_t tickets = Held(kTicket);
     const auto reply = skip(2);
     EXPECT_EQ(Held(kTicket), tickets - 4);

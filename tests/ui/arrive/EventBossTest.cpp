@@ -7,7 +7,6 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/ArriveBossManager.h"
 #include "tests/client/TestClient.h"
-#include "tests/rules/Tables.h"
 #include "ui/arrive/ArriveBossSkipWnd.h"
 #include "ui/arrive/ArriveBossWnd.h"
 #include "ui/arrive/ArriveRankingWnd.h"
@@ -24,6 +23,7 @@ struct EventBosses : HomeClient {
     explicit EventBosses(const Text& player = "mid") : HomeClient(player) {}
 
     void Open(uint32_t bossId) { ArriveBossWnd::Create(Tables().Arrive.Find(kFestival), Tables().ArriveBoss.Find(bossId)); }
+    Text HpText() { return TextOf(Widget<ArriveBossWnd>("_boss")->Get<BossView>(), "_hp"); }
     void Dismiss(uint32_t alert) {
         EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(alert));
         Click<AlertWnd>("_sureBtn");
@@ -40,14 +40,14 @@ TEST_F(EventBosses, ABossKeepsItsWoundsAndComesAgainAfterItsFall) {
     auto record = New<ArriveBossData>({.SettingId = kWhale, .Cycle = 1, .BossHP = 7, .Pass = true});
     Service<ArriveBossManager>().UpdateData({record});
     Open(kWhale);
-    EXPECT_TRUE(TextOf<ArriveBossWnd>("_hp").StartsWith("HP 7/"));
+    EXPECT_TRUE(HpText().StartsWith("HP 7/"));
     PressBack();
 
     record->BossHP = 0;
     Open(kWhale);
     EXPECT_EQ(record->Cycle, 2u);
     EXPECT_GT(record->BossHP, 7);
-    EXPECT_EQ(TextOf<ArriveBossWnd>("_hp"), Format("HP {0}/{0}", record->BossHP));
+    EXPECT_EQ(HpText(), Format("HP {0}/{0}", record->BossHP));
 }
 
 TEST_F(EventBosses, OnlyABeatenBossIsSkippedAndOpensTheNextOne) {
@@ -80,12 +80,9 @@ TEST_F(EventBosses, RankedPlayersComeInPagesAndEmptyBandsAreLeftOut) {
     Drag(Widget<ArriveRankingWnd>("_rankingScroller"), {0, 900});
     EXPECT_EQ(Server.Last<C2M_GetRaidRanking>()->arriveId, kGiants);
 
-    game::Fill(Service<GameSettingContext>().ArriveRaidRankingRewards, {{.Id = kGiants, .Ranking = 4, .GuildStickersId = 9},
-                                                                        {.Id = kGiants, .Ranking = 1, .AchievementQuestId = 3103},
-                                                                        {.Id = kGiants, .Ranking = 9}});
-    Service<GameSettingContext>().ArriveRaidRankingRewardGroup.SetGroup(Tables());
+    // The sample's last band is one without a prize.
     const auto bands = ArriveRankingWnd::RewardsOf(kGiants);
     ASSERT_EQ(bands.Count(), 2u);
     EXPECT_EQ(bands[0].Ranking, 1);
-    EXPECT_EQ(bands[1].Next, 9);
+    EXPECT_EQ(bands[1].Next, 101);
 }

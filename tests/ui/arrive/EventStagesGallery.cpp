@@ -17,7 +17,6 @@ GALLERY(ArriveStageWnd) {
 
 GALLERY(ArriveStageWnd_SecondHalf, .Player = "late") {
     ArriveStageWnd::Create(Tables().Arrive.Find(1));
-    client.Press(GetString(TextId("EventStages.SecondHalf")));
 }
 
 GALLERY(ArriveBossWnd) {
