@@ -8,6 +8,7 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/raids/RaidProcess.h"
 #include "rules/raids/RaidRows.h"
+#include "settings/RowSearch.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
 #include "server/people/Dice.h"
@@ -31,7 +32,7 @@ constexpr double kLongestHours = 2;
 
 constexpr int kBlows = 8;  // of one helper, in thousandths of the boss
 constexpr double kSecondsToTheNext = 9, kSecondsToCome = 12;
-constexpr uint32_t kWeakestBlow = 5, kBlowsDifferBy = 8, kOneHelperOf = 3;
+constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12, kOneHelperOf = 3;
 
 /// A raid that the player has found or joined, or could join.
 struct OwnRaid {
@@ -218,15 +219,15 @@ void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& 
 
 template <class Reply>
 void BeginBattle(Player& player, OwnRaid& raid, Reply& reply) {
-    using enum Reply::ResultType;
+    using Result = Reply::ResultType;
     const RaidBossSetting& boss = *BossOf(player, raid);
-    const StageSetting& stage = *Require(player.Tables.Stage.Find(boss.StageId), No_Stage_Xml);
-    Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, No_Pre_BattlePower);
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(boss.StageId), Result::No_Stage_Xml);
+    Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, Result::No_Pre_BattlePower);
     const bool isPermanent = player.Tables.Arrive.Find(boss.ArriveId)->Type == ArriveType::常駐RAID;
     const uint32_t number = isPermanent ? boss.ArriveId : RaidTeamData::DefaultTeam;
-    const Ref<RaidTeamData> team = Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Team_Has_No_Hero);
+    const Ref<RaidTeamData> team = Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Result::Team_Has_No_Hero);
     const Ref<HeroWave> heroes = MakeHeroWave(player, team->Members);
-    Require(!heroes->Heros.IsEmpty(), Team_Has_No_Hero);
+    Require(!heroes->Heros.IsEmpty(), Result::Team_Has_No_Hero);
 
     for (const Ref<RaidDmgData>& attack : raid.Attacks) reply.selfInitDmg += attack->Dmg;
     raid.Attacks.Add(New<RaidDmgData>({.AccountId = player.Id(), .LastDmgUpdateTime = player.Now}));
