@@ -122,13 +122,17 @@ TEST_F(EventHub, LinkedEventsShareAWindow) {
 }
 
 TEST_F(EventHub, WhatItOpensLeadsBack) {
-    for (const char* entry : {"Stages", "Boss", "Quests", "Recruit", "Exchange", "Game"}) {
+    const struct {
+        const char *Entry, *Window;
+    } cases[] {{"Stages", "ArriveStageWnd"}, {"Boss", "ArriveBossWnd"}, {"Quests", "ArriveQuestWnd"},
+               {"Recruit", "DrawCardWnd"},   {"Exchange", "ShopWnd"},   {"Game", "DrawAwardWnd"}};
+    for (const auto& [entry, window] : cases) {
         Open(kFestival);
         PressEntry(entry);
-        EXPECT_FALSE(CanPress("ArriveWnd/Story")) << entry;
-        PressBack();
         Settle();
-        EXPECT_TRUE(CanPress("ArriveWnd/Story")) << entry;
+        Press(Format("{0}/_closeBtn", Text(window)));
+        Settle();
+        EXPECT_TRUE(CanPress("ArriveWnd/Story")) << window;
     }
     Open(kFestival);
     PressBack();
