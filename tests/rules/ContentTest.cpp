@@ -435,7 +435,6 @@ constexpr AssetColumn kAssetColumns[] {
     {"Arrive.Icon", "LoadData/{0}.png"},
     {"ArriveStories.Pic", "LoadData/{0}.png"},
     {"ArriveBoss.Background", "LoadData/{0}.png"},
-    {"ArriveBrushMaterial.AreaStagePics", "LoadData/{0}.png"},
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
     {"ArriveBrushMaterial.Background", "LoadData/{0}.png"},
     {"ArriveBrushMaterial.Icon", "LoadData/{0}.png"},

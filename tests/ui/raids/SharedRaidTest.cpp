@@ -61,27 +61,29 @@ TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
     EXPECT_TRUE(Sees("Finder"));
     EXPECT_FALSE(Unclaimed());
     EXPECT_TRUE(Service<RaidManager>().RaidBossIsPass(kBoss));
+    Press("OK");
+    EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedRaid, WhoeverReadsTheReportOrIsElsewhereClaimsTheRewardLater) {
+TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Fight(Find());
     PlayToEnd(*this, Wnd);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     ASSERT_TRUE(Sees("still stands"));
-    { const auto list = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}}));
-      for (auto& r : list->raids) if (r->Id == RaidId) for (auto& d : r->Dmgs) printf("@@ hp %ld %ld own %d\n", long(r->Hp), long(d->Dmg), d->AccountId == Server.Player().Id()); }
     EXPECT_FALSE(Unclaimed());
-    PassMinutes(50);  // in the report
+    PassMinutes(50);
     Pass(2);
     EXPECT_TRUE(Sees("still stands"));
     EXPECT_TRUE(Unclaimed());
     Press("OK");
     EXPECT_TRUE(HasLeft());
+}
 
+TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     Find();
     RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
-    PassMinutes(50);  // in another window
+    PassMinutes(50);
     Press("_refreshBtn");
     EXPECT_TRUE(Sees("Gray Rain Whale"));
     Find();
@@ -101,15 +103,4 @@ TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
     EXPECT_EQ((*own)->Dmgs.Count(), 1u);
     PassMinutes(40);
     EXPECT_EQ(Server.Ask(New<C2M_JoinRaid>({.id = RaidId}))->result, M2C_JoinRaid::ResultType::No_Open);
-}
-
-TEST_F(SharedRaid, TEMP) {
-    Find();
-    for (int i = 0; i < 14; ++i) {
-        PassMinutes(5);
-        for (bool got : {false, true}) {
-            const auto list = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}, .NotGetReward = got}));
-            for (auto& r : list->raids) if (r->Id == RaidId) printf("@@ %d min %s hp %ld people %d\n", i * 5 + 5, got ? "fallen" : "open", long(r->Hp), int(r->Dmgs.Count()));
-        }
-    }
 }
