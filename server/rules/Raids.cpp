@@ -8,13 +8,13 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/raids/RaidProcess.h"
 #include "rules/raids/RaidRows.h"
-#include "settings/RowSearch.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
 #include "server/people/Dice.h"
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
+#include "settings/RowSearch.h"
 
 // Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
 // find, who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
@@ -226,7 +226,8 @@ void BeginBattle(Player& player, OwnRaid& raid, Reply& reply) {
     Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, Result::No_Pre_BattlePower);
     const bool isPermanent = player.Tables.Arrive.Find(boss.ArriveId)->Type == ArriveType::常駐RAID;
     const uint32_t number = isPermanent ? boss.ArriveId : RaidTeamData::DefaultTeam;
-    const Ref<RaidTeamData> team = Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Result::Team_Has_No_Hero);
+    const Ref<RaidTeamData> team =
+        Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Result::Team_Has_No_Hero);
     const Ref<HeroWave> heroes = MakeHeroWave(player, team->Members);
     Require(!heroes->Heros.IsEmpty(), Result::Team_Has_No_Hero);
 
