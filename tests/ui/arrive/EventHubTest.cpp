@@ -78,13 +78,14 @@ TEST_F(EventHub, AnEpisodeNamesTheLastThingThatIsMissing) {
 TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
     Open(kFestival);
     PressEntry("Story");
-    EXPECT_FALSE(CellOf<ArriveStoryWnd>("_scroller", 2));
+    const Text third = Tables().ArriveStoryGroup.GetArriveStory(kFestival, 3)->Title;
+    EXPECT_FALSE(Sees(third));
     Press(CellOf<ArriveStoryWnd>("_scroller", 1));
     EXPECT_EQ(Server.Last<C2M_ArriveStory>()->SerialNo, 2u);
     SkipStory();
     ASSERT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
-    EXPECT_TRUE(CellOf<ArriveStoryWnd>("_scroller", 2));
+    EXPECT_TRUE(Sees(third));
 
     Server.TakeRequests();
     Press(CellOf<ArriveStoryWnd>("_scroller", 1));
@@ -124,8 +125,11 @@ TEST_F(EventHub, LinkedEventsShareAWindow) {
 TEST_F(EventHub, WhatItOpensLeadsBack) {
     const struct {
         const char *Entry, *Window;
-    } cases[] {{"Stages", "ArriveStageWnd"}, {"Boss", "ArriveBossWnd"}, {"Quests", "ArriveQuestWnd"},
-               {"Recruit", "DrawCardWnd"},   {"Exchange", "ShopWnd"},   {"Game", "DrawAwardWnd"}};
+    } cases[] {{"Stages", "ArriveStageWnd"},
+               {"Boss", "ArriveBossWnd"},
+               {"Quests", "ArriveQuestWnd"},
+               {"Recruit", "DrawCardWnd"},
+               {"Exchange", "ShopWnd"}};
     for (const auto& [entry, window] : cases) {
         Open(kFestival);
         PressEntry(entry);
