@@ -9,6 +9,7 @@
 #include "state/managers/ArriveStoryManager.h"
 #include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "ui/arrive/ArriveBookWnd.h"
 #include "ui/arrive/ArriveEntries.h"
 #include "ui/arrive/ArriveStoryWnd.h"
@@ -165,4 +166,11 @@ TEST_F(EventHub, LocksItsEntriesOnceTheEventIsOver) {
     EXPECT_TRUE((ArriveEntries {event, now}.Of(ArriveEntryKind::Boss).IsClear));
     EXPECT_FALSE((ArriveEntries {event, now}.Of(ArriveEntryKind::Stage).IsThere));
     EXPECT_FALSE((ArriveEntries {event, now}.Of(ArriveEntryKind::Book).IsThere));
+
+    ArriveSetting festival = *Tables().Arrive.Find(kFestival);
+    festival.EndTime = now.AddDays(-1);
+    game::Fill(Service<GameSettingContext>().Arrive, {festival});
+    Open(kFestival);
+    EXPECT_FALSE(CanPress("ArriveWnd/Story"));
+    EXPECT_TRUE(CanPress("ArriveWnd/Quests"));
 }
