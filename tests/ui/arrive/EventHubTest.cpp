@@ -48,7 +48,7 @@ protected:
 }  // namespace
 
 TEST_F(EventHub, AnEpisodeNamesTheLastThingThatIsMissing) {
-    constexpr uint32_t kSet = 900, kStage = 97101, kBoss = 2, kRaidBoss = 1;
+    constexpr uint32_t kSet = 900, kStage = 97101, kBoss = 2;
     Service<ArriveStoryManager>().UpdateData({New<ArriveStroyData>({.SettingId = kSet, .SerialNo = 1})});
     const struct {
         ArriveType Type;
@@ -125,19 +125,19 @@ TEST_F(EventHub, LinkedEventsShareAWindow) {
 
 TEST_F(EventHub, WhatItOpensLeadsBack) {
     const struct {
-        const char *Entry, *Window;
-    } cases[] {{"Stages", "ArriveStageWnd"},
-               {"Boss", "ArriveBossWnd"},
-               {"Quests", "ArriveQuestWnd"},
-               {"Recruit", "DrawCardWnd"},
-               {"Exchange", "ShopWnd"}};
-    for (const auto& [entry, window] : cases) {
+        const char *Entry, *Back;
+    } cases[] {{"Stages", "ArriveStageWnd/_closeBtn"},
+               {"Boss", "ArriveBossWnd/_closeBtn"},
+               {"Quests", "ArriveQuestWnd/_closeBtn"},
+               {"Recruit", "DrawCardWnd/_backBtn"},
+               {"Exchange", "ShopWnd/_closeBtn"}};
+    for (const auto& [entry, back] : cases) {
         Open(kFestival);
         PressEntry(entry);
         Settle();
-        Press(Format("{0}/_closeBtn", Text(window)));
+        Press(back);
         Settle();
-        EXPECT_TRUE(CanPress("ArriveWnd/Story")) << window;
+        EXPECT_TRUE(CanPress("ArriveWnd/Story")) << entry;
     }
     Open(kFestival);
     PressBack();
