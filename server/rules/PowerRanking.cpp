@@ -75,21 +75,19 @@ void LoadHistory(Player& player, const C2M_PlayerHistoryRankingLoad& request, M2
     reply.LoadEnd = first + kPage > ranking.Count();
 }
 
-void Note(Player& player, uint32_t monthKey, int64_t power) {
-    Array<Ref<PastPower>>& months = player.Kept<PastPowers>().Months;
-    if (!Find(months, &PastPower::MonthKey, monthKey)) months.Add(New<PastPower>({monthKey, power}));
-}
-
 /// At the first login of a month.
 void NoteLastMonth(Player& player, LoginResultData&) {
+    Array<Ref<PastPower>>& months = player.Kept<PastPowers>().Months;
+    const uint32_t lastMonth = MonthKey(player, 1);
     const DateTime began = Settings::UtcToGame(player.Account()->CreateRoleTime);
-    if (static_cast<uint32_t>(began.Year() * 100 + began.Month()) <= MonthKey(player, 1))
-        Note(player, MonthKey(player, 1), PowerOf(player, player.Id()));
+    const bool wasThere = static_cast<uint32_t>(began.Year() * 100 + began.Month()) <= lastMonth;
+    if (wasThere && !Find(months, &PastPower::MonthKey, lastMonth)) months.Add(New<PastPower>({lastMonth, PowerOf(player, player.Id())}));
 }
 
 void NotePast(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
-    for (int32_t ago = 1; ago <= 3; ++ago) Note(player, MonthKey(player, ago), PowerOf(player, player.Id()) * (10 - ago) / 10);
+    const int64_t power = PowerOf(player, player.Id());
+    for (int32_t ago = 1; ago <= 3; ++ago) player.Kept<PastPowers>().Months.Add(New<PastPower>({MonthKey(player, ago), power * (10 - ago) / 10}));
 }
 
 const Rules rules {LoadRanking, LoadHistory};

@@ -17,7 +17,6 @@ namespace game {
 class GuildDesignationObj;
 class PVPLineup;
 class RankMark;
-struct BaseItem;
 
 // The rows of the rankings. Whoever derives from a player's row adds only what its ranking has beside it.
 
