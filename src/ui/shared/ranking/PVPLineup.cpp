@@ -21,6 +21,10 @@ PVPLineup::Heroes PVPLineup::OfBot(Row<PVPBotSetting> bot) {
     return heroes;
 }
 
+PVPLineup::Heroes PVPLineup::Of(const PVPRivalData& rival) {
+    return rival.NpcId != 0 ? OfBot(Tables().PVPBots.Find(rival.NpcId)) : rival.TeamHeros;
+}
+
 int64_t PVPLineup::PowerOf(const Heroes& heroes, int32_t wave) {
     int64_t power = 0;
     for (const Ref<PVPRivalHero>& hero : heroes) {

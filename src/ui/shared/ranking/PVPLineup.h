@@ -4,8 +4,9 @@
 #include "engine/scene/Component.h"
 
 namespace protocol {
+struct PVPRivalData;
 struct PVPRivalHero;
-}
+}  // namespace protocol
 
 namespace game {
 
@@ -25,6 +26,7 @@ public:
 
     /// Of all three waves; none without a row.
     static Heroes OfBot(Row<PVPBotSetting> bot);
+    static Heroes Of(const protocol::PVPRivalData& rival);
     /// What they wear counts, and so do those who are hidden. Wave 0 is all waves.
     static int64_t PowerOf(const Heroes& heroes, int32_t wave = 0);
 
