@@ -219,7 +219,7 @@ Ranking DamageRanking(Player& player, const DamageBattleSetting& battle, DamageO
                    [&](const Guid& who) { return isBest ? BestOf(player, battle, who) : TotalOf(player, battle, who); });
 }
 
-Ref<DamageBattlePlayerRanking> ShowDamage(Player& player, const DamageBattleSetting& battle, const Place& place) {
+Ref<DamageBattlePlayerRanking> ShowDamage(Player& player, const DamageBattleSetting& battle, DamageOrder order, const Place& place) {
     auto row = Show<DamageBattlePlayerRanking>(player, place.AccountId);
     row->SettingId = battle.Id;
     row->Ranking = place.Rank;
@@ -228,9 +228,12 @@ Ref<DamageBattlePlayerRanking> ShowDamage(Player& player, const DamageBattleSett
         row->MaxDmg = own.MaxDmg;
         row->TotalDmg = own.TotalDmg;
         row->MaxWaveHeroInfo = own.MaxWaveHeroInfo;
+    } else if (order == DamageOrder::Best) {
+        row->MaxDmg = place.Points;
+        row->TotalDmg = std::max(TotalOf(player, battle, place.AccountId), place.Points);
     } else {
-        row->MaxDmg = BestOf(player, battle, place.AccountId);
-        row->TotalDmg = TotalOf(player, battle, place.AccountId);
+        row->MaxDmg = std::min(BestOf(player, battle, place.AccountId), place.Points);
+        row->TotalDmg = place.Points;
     }
     return row;
 }

@@ -17,7 +17,7 @@ enum class DamageOrder : uint8_t { Best, Total };
 
 /// Everybody who has hit the boss, the player among them.
 Ranking DamageRanking(Player& player, const DamageBattleSetting& battle, DamageOrder order);
-/// A place of either ranking as its windows show it, with both values.
-Ref<DamageBattlePlayerRanking> ShowDamage(Player& player, const DamageBattleSetting& battle, const Place& place);
+/// A place of that ranking as its windows show it.
+Ref<DamageBattlePlayerRanking> ShowDamage(Player& player, const DamageBattleSetting& battle, DamageOrder order, const Place& place);
 
 }  // namespace server

@@ -1,0 +1,97 @@
+#include "protocol/Raids.h"
+#include "state/managers/RaidManager.h"
+#include "tests/ui/battle/EndingClient.h"
+#include "ui/battle/ends/BattleRaidInfo.h"
+#include "ui/raids/RaidBossBattleReportWnd.h"
+#include "ui/raids/RaidRescueWnd.h"
+
+using namespace game;
+
+// Raids as the server plays them: the others come, hit the boss, and bring it down.
+
+namespace {
+
+struct SharedRaid : EndingClient {
+    static constexpr uint32_t kBoss = 5;
+    Guid RaidId;
+
+    SharedRaid() {
+        Server.Change([](server::Player& player) {
+            auto team = New<RaidTeamData>({.Team = player.Tables.RaidBoss.Find(kBoss)->ArriveId});
+            for (uint8_t place = 1; place <= 5; ++place)
+                team->Members.Add(New<RaidTeamMemberData>({.Wave = 1, .Position = place, .HeroId = player.Heroes()[place - 1]->UniqueId}));
+            player.Get<M2C_LoadRaid>()->TeamDatas = {team};
+        });
+        Settle();
+    }
+    Ref<M2C_CreateRaid> Find(bool callsAll = true) {
+        const auto reply = Server.Ask(New<C2M_CreateRaid>({.settingId = kBoss, .worldHelp = callsAll}));
+        if (reply->raid) RaidId = reply->raid->Id;
+        return reply;
+    }
+    void Fight(const Ref<M2C_CreateRaid>& found) { Begin({.Data = found->battleData, .BeginReply = found}); }
+    Ref<RaidClient> Unclaimed() {
+        const auto list = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}, .NotGetReward = true}));
+        const auto found = std::ranges::find(list->raids, RaidId, [](const auto& raid) { return raid->Id; });
+        return found == list->raids.end() ? nullptr : *found;
+    }
+};
+
+}  // namespace
+
+TEST_F(SharedRaid, TheScreenKeepsUpWithTheOthers) {
+    const auto found = Find();
+    Fight(found);
+    const int64_t start = Wnd->Model().GetBoss()->HP();
+    EXPECT_TRUE(PassUntil([&] { return Wnd->Model().BossOtherDmg > 0; }, 120));
+    EXPECT_EQ(Wnd->Model().GetBoss()->HP(), start - Wnd->Model().BossOtherDmg);
+    EXPECT_NE(TextOf<BattleRaidInfo>("_playerNum"), "1");
+}
+
+TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
+    Fight(Find());
+    Engine.Advance(0, 50 * 60);
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
+    PressBack();
+    EXPECT_TRUE(Sees("Finder"));
+    EXPECT_FALSE(Unclaimed());
+    EXPECT_TRUE(Service<RaidManager>().RaidBossIsPass(kBoss));
+}
+
+TEST_F(SharedRaid, WhoeverReadsTheReportOrIsElsewhereClaimsTheRewardLater) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Fight(Find());
+    PlayToEnd(*this, Wnd);
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
+    ASSERT_TRUE(Sees("still stands"));
+    EXPECT_FALSE(Unclaimed());
+    Engine.Advance(0, 50 * 60);  // in the report
+    Pass(2);
+    EXPECT_TRUE(Sees("still stands"));
+    EXPECT_TRUE(Unclaimed());
+    Press("OK");
+    EXPECT_TRUE(HasLeft());
+
+    Find();
+    RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
+    Engine.Advance(0, 50 * 60);  // in another window
+    Press("_refreshBtn");
+    EXPECT_TRUE(Sees("Gray Rain Whale"));
+    Find();
+    Engine.Advance(0, 86400);  // away
+    EXPECT_TRUE(Unclaimed());
+    EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
+    EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
+}
+
+TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Success);
+    EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Create_Limit);
+    Engine.Advance(0, 30 * 60);
+    const auto raids = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}}))->raids;
+    const auto own = std::ranges::find(raids, RaidId, [](const auto& raid) { return raid->Id; });
+    ASSERT_TRUE(own != raids.end());
+    EXPECT_EQ((*own)->Dmgs.Count(), 1u);
+    Engine.Advance(0, 40 * 60);
+    EXPECT_EQ(Server.Ask(New<C2M_JoinRaid>({.id = RaidId}))->result, M2C_JoinRaid::ResultType::No_Open);
+}
