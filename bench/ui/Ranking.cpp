@@ -18,8 +18,8 @@ Array<Ref<RaidRanking>> Page(int32_t number) {
     return records;
 }
 
-/// A frame of a quick scroll through 10,000 places, whose pages come at once. To be as quick as IconGrid_Scroll, and to ask for no page that
-/// is neither in view nor next to it.
+/// A frame of a quick scroll through 10,000 places, whose pages come at once. To be as quick as IconGrid_Scroll, and to ask for no page
+/// that is neither in view nor next to it.
 void Ranking_Scroll(benchmark::State& state) {
     constexpr int32_t kPlaces = 10'000;
     SampleClient client;
@@ -31,7 +31,8 @@ void Ranking_Scroll(benchmark::State& state) {
     int asked = 0, unseen = 0;
     ranking.OnAsk = {&caller, [&](int32_t page) {
                          ++asked;
-                         const int32_t first = RankingPages::PageOf(scroller->FirstVisible()), last = RankingPages::PageOf(scroller->LastVisible());
+                         const int32_t first = RankingPages::PageOf(scroller->FirstVisible()),
+                                       last = RankingPages::PageOf(scroller->LastVisible());
                          unseen += page < first - 1 || page > last + 1;
                          ranking.Add(Page(page), kPlaces);
                      }};

@@ -134,8 +134,8 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     for (Row<PVPAwardSetting> row : _player.Tables.PVPAwards) {
         if (row->SetId != Set.Id) continue;
         const bool isForPlace = row->RankType == PVPAwardRankType::MaxStageWithRank;
-        const bool isReached = isForPlace ? isAtTop && record.LastRanking >= row->Up && record.LastRanking <= row->Down
-                                          : row->Down <= int64_t {record.Score};
+        const bool isReached =
+            isForPlace ? isAtTop && record.LastRanking >= row->Up && record.LastRanking <= row->Down : row->Down <= int64_t {record.Score};
         // Those for places are better than all others, and the higher score is the better one.
         if (isReached && (!award || (award->RankType == PVPAwardRankType::Score && (isForPlace || row->Down > award->Down)))) award = row;
     }
@@ -168,7 +168,8 @@ Ref<PVPRivalData> Arena::ShowRival(const Guid& id) {
     const Row<PVPScoreSetting> tier = PVPProcess::GetNowScoreSetting(_player.Tables, Set.Id, rival->Score);
     for (const Ref<PVPRivalHero>& hero : FightersOf(id)) {
         const bool isHidden = tier && hero->Position > 5 - tier->DefTeamHideNum;
-        rival->TeamHeros.Add(New<PVPRivalHero>({{}, hero->Wave, hero->Position, isHidden, hero->Hero, hero->Equip1, hero->Equip2, hero->Equip3}));
+        rival->TeamHeros.Add(
+            New<PVPRivalHero>({{}, hero->Wave, hero->Position, isHidden, hero->Hero, hero->Equip1, hero->Equip2, hero->Equip3}));
     }
     return rival;
 }
@@ -258,8 +259,8 @@ const Array<Ref<PVPReportData>>& Arena::Reports() {
     return reports;
 }
 
-Ref<PVPReportData> Arena::AddReport(const CreateBattleData& battle, const BattleEndReslutData& end, const Guid& attacker, const Guid& defender,
-                                    DateTime time) {
+Ref<PVPReportData> Arena::AddReport(const CreateBattleData& battle, const BattleEndReslutData& end, const Guid& attacker,
+                                    const Guid& defender, DateTime time) {
     const bool hasWon = end.Result == M2C_BattleEnd::ResultType::Win;
     const Row<PVPBotSetting> bot = BotOf(_player, defender);
     auto report = New<PVPReportData>({.Id = _player.NewId(),
@@ -375,7 +376,8 @@ void SendDailyAwards(Player& player) {
     for (const Ref<PVPPlayerData>& record : player.Get<M2C_LoadPVP>()->PlayerDatas) {
         Row<PVPAwardSetting> award;
         for (Row<PVPAwardSetting> row : player.Tables.PVPAwards) {
-            const bool isReached = row->SetId == record->SetId && row->RankType == PVPAwardRankType::Score && row->Down <= int64_t {record->Score};
+            const bool isReached =
+                row->SetId == record->SetId && row->RankType == PVPAwardRankType::Score && row->Down <= int64_t {record->Score};
             if (isReached && (!award || row->Down > award->Down)) award = row;
         }
         const Row<PVPSetSetting> set = player.Tables.PVPSets.Find(record->SetId);

@@ -15,8 +15,8 @@
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
 
-// Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours find,
-// who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
+// Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
+// find, who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
 
 namespace server {
 
@@ -36,7 +36,7 @@ constexpr uint32_t kWeakestBlow = 5, kBlowsDifferBy = 8, kOneHelperOf = 3;
 /// A raid that the player has found or joined, or could join.
 struct OwnRaid {
     Ref<RaidData> Data = New<RaidData>();
-    DateTime GuildCall, WorldCall;          // since when they may help
+    DateTime GuildCall, WorldCall;            // since when they may help
     Array<Ref<RaidDmgData>> Attacks = Empty;  // the player's, each with the time of its last blow
     bool IsRewarded = false;
     RECORD(OwnRaid)
@@ -91,7 +91,8 @@ std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp) {
     for (const auto& [who, comes] : HelpersOf(player, raid, seed)) {
         for (int blow = 0; blow < kBlows; ++blow) {
             const DateTime time = comes.AddSeconds(blow * kSecondsToTheNext);
-            if (time <= until) blows.push_back({who, time, fullHp * (kWeakestBlow + Fate(who, "RaidBlow", seed + blow) % kBlowsDifferBy) / 1'000});
+            if (time <= until)
+                blows.push_back({who, time, fullHp * (kWeakestBlow + Fate(who, "RaidBlow", seed + blow) % kBlowsDifferBy) / 1'000});
         }
     }
     for (const Ref<RaidDmgData>& attack : raid.Attacks) blows.push_back({player.Id(), attack->LastDmgUpdateTime, attack->Dmg});
@@ -170,8 +171,8 @@ Array<Ref<OwnRaid>> CallsOfOthers(Player& player) {
         if (bosses.IsEmpty()) continue;
         const Guid own = GuildOf(player, player.Id());
         const bool callsGuild = !own.IsEmpty() && GuildOf(player, find.AccountId) == own, callsAll = !callsGuild || fate / 2 % 2 == 0;
-        const Ref<OwnRaid> raid = Open(player, NumberedId(kKind, fate), find.AccountId, *bosses[fate / 4 % bosses.Count()], find.Time,
-                                       callsGuild, callsAll);
+        const Ref<OwnRaid> raid =
+            Open(player, NumberedId(kKind, fate), find.AccountId, *bosses[fate / 4 % bosses.Count()], find.Time, callsGuild, callsAll);
         if (raid->Data->EndTime > player.Now) raids.Add(raid);
     }
     return raids;
@@ -183,8 +184,7 @@ Ref<OwnRaid> FindRaid(const Array<Ref<OwnRaid>>& raids, const Guid& id) {
 }
 
 void Forget(Player& player) {
-    player.Kept<OwnRaids>().Raids.RemoveIf(
-        [&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
+    player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
 }
 
 // Lists.
@@ -243,7 +243,8 @@ void BeginBattle(Player& player, OwnRaid& raid, Reply& reply) {
 
 bool HasBeaten(Player& player, uint32_t bossId) {
     const Row<RaidBossSetting> boss = player.Tables.RaidBoss.Find(bossId);
-    const auto area = boss ? Find(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, boss->ArriveId) : nullptr;
+    const auto area =
+        boss ? Find(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, boss->ArriveId) : nullptr;
     return area && area->PassBossIds.Contains(bossId);
 }
 
@@ -257,8 +258,8 @@ void CreateRaid(Player& player, const C2M_CreateRaid& request, M2C_CreateRaid& r
     Forget(player);
     Array<Ref<OwnRaid>>& raids = player.Kept<OwnRaids>().Raids;
     const auto running = std::ranges::count_if(raids, [&](const Ref<OwnRaid>& raid) {
-        return raid->Data->AccountId == player.Id() && raid->Data->EndTime > player.Now && BossOf(player, *raid)->ArriveId == boss.ArriveId &&
-               !HasFallen(*StateOf(player, *raid));
+        return raid->Data->AccountId == player.Id() && raid->Data->EndTime > player.Now &&
+               BossOf(player, *raid)->ArriveId == boss.ArriveId && !HasFallen(*StateOf(player, *raid));
     });
     Require(running < kOwnAtOnce, Create_Limit);
     player.PayItem(boss.TicketId, boss.TicketNum, No_Ticket);
@@ -328,7 +329,8 @@ Ref<EndRaidShowAddProficiencyResult> Practise(Player& player, HeroData& hero, co
     if (hero.Skills.IsEmpty()) return nullptr;
     HeroSkill& skill = *RandomOne(hero.Skills);
     const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
-    const auto gain = static_cast<int32_t>(static_cast<float>(boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skill.SkillId))) * ratio);
+    const auto gain =
+        static_cast<int32_t>(static_cast<float>(boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skill.SkillId))) * ratio);
     const int32_t room = player.Parameter<int32_t>(Max_Skill_Proficiency) - skill.Proficiency;
     if (std::min(gain, room) <= 0) return nullptr;
     skill.Proficiency += std::min(gain, room);
@@ -339,8 +341,8 @@ Ref<EndRaidShowAddProficiencyResult> Practise(Player& player, HeroData& hero, co
 void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<RaidClient> state = StateOf(player, raid);
     const bool isOver = isClientEnd || HasFallen(*state) || raid.Data->EndTime <= player.Now;
-    player.Notices.Add(New<M2C_UpdateRaid>(
-        {.result = M2C_UpdateRaid::ResultType::Success, .raid = state, .battleEnd = isOver, .ClientEnd = isClientEnd}));
+    player.Notices.Add(
+        New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = state, .battleEnd = isOver, .ClientEnd = isClientEnd}));
     const Ref<CreateBattleData> battle = isOver ? std::exchange(player.Kept<OwnRaids>().Battle, nullptr) : nullptr;
     if (!battle) return;
     auto end = New<M2C_EndRaid>();

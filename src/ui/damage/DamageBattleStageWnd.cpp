@@ -124,9 +124,8 @@ void DamageBattleStageWnd::Create(Ref<ReturnTarget> back, uint32_t selectId) {
 }
 
 Array<Row<DamageBattleSetting>> DamageBattleStageWnd::OpenBattles(DateTime utcNow) {
-    return RowsWhere(Tables().DamageBattle, [&](Row<DamageBattleSetting> xml) {
-        return xml->PlayType == DamageBattlePlayType::None && xml->IsOpen(utcNow);
-    });
+    return RowsWhere(Tables().DamageBattle,
+                     [&](Row<DamageBattleSetting> xml) { return xml->PlayType == DamageBattlePlayType::None && xml->IsOpen(utcNow); });
 }
 
 void DamageBattleStageWnd::SetData(const Ref<ReturnTarget>& back, uint32_t selectId) {
@@ -146,7 +145,8 @@ uint32_t DamageBattleStageWnd::SelectId() const {
 }
 
 void DamageBattleStageWnd::SendLoadDamageBattleSelfRanking(uint32_t settingId) {
-    Ask(this, New<C2M_LoadDamageBattleSelfRanking>({.SettingId = settingId}), &DamageBattleStageWnd::RecvLoadDamageBattleSelfRanking, _busy);
+    Ask(this, New<C2M_LoadDamageBattleSelfRanking>({.SettingId = settingId}), &DamageBattleStageWnd::RecvLoadDamageBattleSelfRanking,
+        _busy);
 }
 
 void DamageBattleStageWnd::RecvLoadDamageBattleSelfRanking(Ref<M2C_LoadDamageBattleSelfRanking> reply) {

@@ -198,10 +198,9 @@ void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {
 
 void DamageBattleWnd::ClickGo() {
     if (!_attacks.CanGo) return;
-    HPEditTeamWnd::CreateForDamageBattle(_xml, {this, [this] {
-                                                    Ask(this, New<C2M_CreateDamageBattle>({.settingId = _xml->Id}),
-                                                        &DamageBattleWnd::CreateBattleRecv, _busy);
-                                                }});
+    HPEditTeamWnd::CreateForDamageBattle(
+        _xml,
+        {this, [this] { Ask(this, New<C2M_CreateDamageBattle>({.settingId = _xml->Id}), &DamageBattleWnd::CreateBattleRecv, _busy); }});
 }
 
 void DamageBattleWnd::CreateBattleRecv(Ref<M2C_CreateDamageBattle> reply) {

@@ -17,7 +17,8 @@ COMPONENT_FIELDS(PVPBtnSet, _btn, _name, _directions, _time, _timeObj, _tip, _li
 COMPONENT_FIELDS(PVPSelectWnd, _titleText, _backText, _btnSets, _noSets)
 const WindowSetup PVPSelectWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSelectWnd", .On = Layer::Main};
 
-static constexpr uint32_t kDuel = 16001, kRelay = 16002, kBack = 16003, kTimeLeft = 7037, kEntryOver = 7038, kHeroesOnly = 11529, kRarityOnly = 11530;
+static constexpr uint32_t kDuel = 16001, kRelay = 16002, kBack = 16003, kTimeLeft = 7037, kEntryOver = 7038, kHeroesOnly = 11529,
+                          kRarityOnly = 11530;
 
 void PVPBtnSet::OnCreated() {
     _btn->Click.Add({this, [this] { PVPWnd::Create(nullptr, _pvpOpenData->Id, {}); }});

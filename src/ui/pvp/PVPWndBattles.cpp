@@ -74,7 +74,8 @@ void PVPWnd::PVPGoBattle(Guid rivalId) {
 }
 
 void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    const bool skips = _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
+    const bool skips =
+        _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
     if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));
     if (!IsBattleOpen()) Ask(this, SkipToTheEnd(), &PVPWnd::SkipBattleEnd, _busy);
 }
@@ -110,8 +111,7 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         const Ref<M2C_BattleEnd> end = co_await Ask(SkipToTheEnd(), kSilent);
         refusal = end ? RefusalText(end->Result) : TimeOutText();
         if (!end || end->Result > EndResult::Lose) break;
-        if (end->PVPInfo && end->PVPInfo->Report)
-            skipResults.Add({end->PVPInfo->Report, end->PVPInfo->ReportClient, end->ShowGetResults});
+        if (end->PVPInfo && end->PVPInfo->Report) skipResults.Add({end->PVPInfo->Report, end->PVPInfo->ReportClient, end->ShowGetResults});
 
         const Ref<M2C_OpenWndLoadPVP> reload = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), kSilent);
         refusal = reload ? Text() : TimeOutText();
@@ -119,8 +119,7 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         TakeReload(reload, kUpdated);
     }
     const Action<> showResults {this, [this, skipResults] {
-                                    if (!skipResults.IsEmpty())
-                                        PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
+                                    if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
                                 }};
     refusal.IsEmpty() ? showResults() : void(AlertWnd::Create({}, refusal, {}, showResults));
 }

@@ -54,8 +54,8 @@ void PlayerTeamInfoWnd::SetData(const Ref<PVPRankingData>& data) {
     ShowPlayer(RankedPlayer::Of(*data), data->Power, data->GuildName);
     Array<Ref<PVPRivalHero>> team = data->TeamHeros;
     team.RemoveIf([](const Ref<PVPRivalHero>& hero) { return !hero || hero->Wave != 1; });
-    _team->SetData(_team->Places(
-        team, [](const PVPRivalHero& hero) { return TeamPlace::Of(hero.Hero, {hero.Equip1, hero.Equip2, hero.Equip3}); }));
+    _team->SetData(
+        _team->Places(team, [](const PVPRivalHero& hero) { return TeamPlace::Of(hero.Hero, {hero.Equip1, hero.Equip2, hero.Equip3}); }));
     _fastPassBtn->Hide();
 }
 

@@ -75,7 +75,8 @@ Array<Ref<RaidClient>> RaidRescueFilter::CheckFilter(const Array<Ref<RaidClient>
     const auto parameters = GetFilterParameters();
     const auto difficults = GetFilterDifficults();
     Array<Ref<RaidClient>> passing = raids;
-    passing.RemoveIf([&](const Ref<RaidClient>& raid) { return !raid || !RaidProcess::IsWanted(Tables(), *raid, helps, parameters, difficults); });
+    passing.RemoveIf(
+        [&](const Ref<RaidClient>& raid) { return !raid || !RaidProcess::IsWanted(Tables(), *raid, helps, parameters, difficults); });
     return passing;
 }
 

@@ -24,8 +24,8 @@
 namespace game {
 
 COMPONENT_FIELDS(RaidRescueWnd, _tabBtns, _helpPage, _notGetRewardPage, _gotRewardPage, _emptyTip, _ascMark, _descMark, _helpScroller,
-                 _notGetRewardScroller, _gotRewardScroller, _helpTemplate, _notGetRewardTemplate, _gotRewardTemplate, _bpInfoBtn, _filterBtn,
-                 _sortBtn, _refreshBtn, _goToRaidBtn, _bp)
+                 _notGetRewardScroller, _gotRewardScroller, _helpTemplate, _notGetRewardTemplate, _gotRewardTemplate, _bpInfoBtn,
+                 _filterBtn, _sortBtn, _refreshBtn, _goToRaidBtn, _bp)
 const WindowSetup RaidRescueWnd::Setup {.Template = "Assets/Bundles/GUI/RaidRescueWnd/RaidRescueWnd", .On = Layer::Front};
 
 using enum RaidRescueWnd::TabType;
@@ -77,9 +77,7 @@ void RaidRescueWnd::OnCreated() {
     _tabs.Bind(_tabBtns, {{PermanentHelpList}, {EventHelpList}, {NotGetReward}, {GotReward}});
     _tabs.OnShow = {this, &RaidRescueWnd::UpdatePage};
     _bpInfoBtn->Click.Add(&CheckBpWnd::Create);
-    _filterBtn->Click.Add({this, [this] {
-                               RaidRescueFilterWnd::Create({this, [this](RaidRescueFilter) { Load(_lastHelpList); }});
-                           }});
+    _filterBtn->Click.Add({this, [this] { RaidRescueFilterWnd::Create({this, [this](RaidRescueFilter) { Load(_lastHelpList); }}); }});
     _sortBtn->Click.Add({this, [this] {
                              _asc = !_asc;
                              ShowHelps();
@@ -142,8 +140,8 @@ void RaidRescueWnd::ShowHelps() {
 void RaidRescueWnd::Load(TabType tab) {
     if (_loading) return;  // its reply looks what is wanted by then
     ListOf(tab).Inited = true;
-    auto request = New<C2M_GetRaidList>(
-        {.RaidBossSettingIds = _raidBossIds, .NotGetReward = tab == NotGetReward, .GotReward = tab == GotReward});
+    auto request =
+        New<C2M_GetRaidList>({.RaidBossSettingIds = _raidBossIds, .NotGetReward = tab == NotGetReward, .GotReward = tab == GotReward});
     if (IsHelpTab(tab)) {
         const RaidRescueFilter filter = RaidRescueFilter::Load();
         request->FilterHelps = filter.GetFilterHelps();
@@ -180,7 +178,8 @@ void RaidRescueWnd::JoinRaidCallBack(Ref<M2C_JoinRaid> reply) {
                                      ShopWnd::Create(shopTabId);
                                  }});
     }
-    if (!kJoinRaid.ShowError(reply)) StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);
+    if (!kJoinRaid.ShowError(reply))
+        StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);
 }
 
 // Claiming a reward.

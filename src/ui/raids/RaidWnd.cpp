@@ -74,7 +74,8 @@ void RaidWnd::OnCreated() {
     toggle(_guildHelpBtn, PlayerPrefsManager::IsRaidGuildHelp);
     toggle(_worldHelpBtn, PlayerPrefsManager::IsRaidWorldHelp);
     _rewardBtn->Click.Add({this, [this] { RaidRewardWnd::Create(_bossXml); }});
-    _rescueBtn->Click.Add({this, [this] { RaidRescueWnd::Create(_arriveXml ? RaidRescueWnd::TabOf(*_arriveXml) : RaidRescueWnd::TabType {}); }});
+    _rescueBtn->Click.Add(
+        {this, [this] { RaidRescueWnd::Create(_arriveXml ? RaidRescueWnd::TabOf(*_arriveXml) : RaidRescueWnd::TabType {}); }});
 }
 
 void RaidWnd::SetData(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
@@ -90,7 +91,8 @@ void RaidWnd::UpdatePage() {
     PlayerPrefsManager::RaidWndBeforeSelectBoss[eventId].Set(static_cast<int32_t>(_bossXml->Id));
     Array<EventBoss> bosses;
     auto list = [&](Row<RaidBossSetting> boss) { bosses.Add(EventBoss::Of(*boss, boss->TicketId, boss->TicketNum, LockOf(*boss))); };
-    _bossXml->ArriveId == 0 ? list(_bossXml) : void(std::ranges::for_each(Tables().RaidBossGroup.GetRaidBossSettings(_bossXml->ArriveId), list));
+    _bossXml->ArriveId == 0 ? list(_bossXml)
+                            : void(std::ranges::for_each(Tables().RaidBossGroup.GetRaidBossSettings(_bossXml->ArriveId), list));
     ShowBoss(_arriveXml, bosses, _bossXml->Id);
 
     _backText->text = GetString(_arriveXml ? kBackToEvent : kBack);

@@ -103,8 +103,7 @@ Array<PlaceReward> DamageRankingPageOf<Kind>::RewardsOf(uint32_t battleId) const
     Array<PlaceReward> places;
     for (const auto& band : Kind::Rewards(battleId)) {
         Array<Ref<ShowGetResult>> rewards = SuperIcon::CreateData(band.Setting->Items);
-        if (band.Setting->QuestId != 0)
-            rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = band.Setting->QuestId}));
+        if (band.Setting->QuestId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = band.Setting->QuestId}));
         places.Add({band.Ranking, band.Next, rewards});
     }
     std::ranges::reverse(places);

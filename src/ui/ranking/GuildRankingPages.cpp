@@ -18,8 +18,7 @@ Array<PlaceReward> RewardsOf(uint32_t warId) {
     for (const RankBand<GuildWarRankingRewardSetting>& band : Tables().GuildWarRankingRewardGroup.Find(warId)) {
         const GuildWarRankingRewardSetting& row = *band.Setting;
         Array<Ref<ShowGetResult>> rewards;
-        if (row.GuildStickersId != 0)
-            rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
+        if (row.GuildStickersId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
         if (row.AchievementQuestId != 0)
             rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = row.AchievementQuestId}));
         rewards.AddRange(SuperIcon::CreateData(row.Items));

@@ -28,10 +28,10 @@ void HistoryRankingDamageBattleWnd::Create(Ref<M2C_LoadDamageBattleTotalDmgRanki
 }
 
 Array<Row<DamageBattleSetting>> HistoryRankingDamageBattleWnd::PastBattles(DamageBattlePlayType playType, DateTime utcNow) {
-    auto battles = RowsWhere(Tables().DamageBattle, [&](Row<DamageBattleSetting> battle) {
-        return battle->PlayType == playType && battle->StartTime <= utcNow;
-    });
-    std::ranges::stable_sort(battles, std::greater {}, [](Row<DamageBattleSetting> battle) { return std::pair(battle->StartTime, battle->Id); });
+    auto battles = RowsWhere(Tables().DamageBattle,
+                             [&](Row<DamageBattleSetting> battle) { return battle->PlayType == playType && battle->StartTime <= utcNow; });
+    std::ranges::stable_sort(battles, std::greater {},
+                             [](Row<DamageBattleSetting> battle) { return std::pair(battle->StartTime, battle->Id); });
     if (!battles.IsEmpty() && battles.First()->IsOpen(utcNow)) battles.RemoveAt(0);
     return battles;
 }

@@ -24,7 +24,8 @@ void HistoryRankingWnd::SetData(const Ref<M2C_PlayerHistoryRankingLoad>& protoco
     Array<HistoryTree::Period> periods;
     for (uint32_t month : _months) periods.Add({FormatString(kMonth, month / 100, month % 100)});
     _tree->OnAsk = {this, [this](int32_t month, int32_t) { ShowMonth(_months[month]); }};
-    _tree->SetData(periods, {GetString(kTotalPower)}, static_cast<int32_t>(std::ranges::find(_months, protocol->LoadKey) - _months.begin()));
+    _tree->SetData(periods, {GetString(kTotalPower)},
+                   static_cast<int32_t>(std::ranges::find(_months, protocol->LoadKey) - _months.begin()));
 
     _ranks.Init(_scroller, _cellTemplate,
                 [](const Ref<PlayerRankingData>& data, RankingPlayerObj& row) { row.SetData(RankedByPower(*data)); });

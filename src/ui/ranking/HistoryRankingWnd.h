@@ -39,7 +39,7 @@ private:
     AppendList<Ref<PlayerRankingData>, RankingPlayerObj> _ranks;
     Array<uint32_t> _months;
     uint32_t _selectKey = 0;
-    bool _isNextPage = false;  // what has been asked for last
+    bool _isNextPage = false;                                         // what has been asked for last
     std::map<uint32_t, TotalPowerRankCollection> _powerRankingDatas;  // by month
     Busy _busy;
 

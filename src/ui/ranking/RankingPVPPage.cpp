@@ -12,8 +12,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(RankingPVPPage, _selfRow, _selfRank, _rankPic, _rankName, _score, _bestRank, _openTime, _noSelfDataTip, _tabBtns, _rankList,
-                 _awardList, _cellTemplate, _awardTemplate)
+COMPONENT_FIELDS(RankingPVPPage, _selfRow, _selfRank, _rankPic, _rankName, _score, _bestRank, _openTime, _noSelfDataTip, _tabBtns,
+                 _rankList, _awardList, _cellTemplate, _awardTemplate)
 
 static constexpr uint32_t kSeason = 17021, kBestRank = 17113;
 
@@ -27,9 +27,8 @@ void RankingPVPPage::Init() {
     const Row<PVPSetSetting> set = Tables().PVPSets.Find(_setId);
     if (!set || set->BattleType != PVPBattleType::_3v3)
         _ranking.List().OnClick = [](const Ref<PVPRankingData>& data, RankingPVPPlayerObj&) { PlayerTeamInfoWnd::Create(data); };
-    _ranking.Init(_rankList, _cellTemplate, {this, [this](const Ref<PVPRankingData>& data, RankingPVPPlayerObj& row) {
-                                                 row.SetData(_setId, _pvpRankAtlas, *data);
-                                             }});
+    _ranking.Init(_rankList, _cellTemplate,
+                  {this, [this](const Ref<PVPRankingData>& data, RankingPVPPlayerObj& row) { row.SetData(_setId, _pvpRankAtlas, *data); }});
     _ranking.OnAsk = {this, [this](int32_t last) {
                           Ask(this, New<C2M_PVPRankingLoad>({.SetId = _setId, .LoadRank = last}), &RankingPVPPage::NextRecv, _busy);
                       }};
@@ -78,7 +77,7 @@ void RankingPVPPage::SetSelfPVPRank(const SelfPVPRankingData& data) {
     PVPTier::Show(_rankPic, _rankName, _pvpRankAtlas, player ? PVPManager::GetNowScoreSetting(_setId, player->Score) : nullptr);
     _score->text = player ? Format("{0}", player->Score) : Text("-");
     _bestRank->text = FormatString(kBestRank, player && player->HistroyRanking > 0 ? Format("{0}", player->HistroyRanking) : Text("-"));
-    auto timeText = [&](DateTime PVPOpenData::*time) {
+    auto timeText = [&](DateTime PVPOpenData::* time) {
         return data.OpenData ? Settings::UtcToGame((*data.OpenData).*time).ToText("yyyy-MM-dd HH:mm:ss") : Text("-");
     };
     _openTime->text = FormatString(kSeason, timeText(&PVPOpenData::OpenTime), timeText(&PVPOpenData::EndTime));

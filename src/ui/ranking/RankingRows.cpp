@@ -80,8 +80,7 @@ void RankingPVPPlayerObj::OnClick(Action<> click) {
 
 void RankingDamageBattleRankingObj::SetData(const DamageBattlePlayerRanking& data, const Text& dmgTitle, int64_t dmgVal) {
     RankedPlayer player = RankedPlayer::Of(data);
-    player.Facts = {
-        PowerFact(Format("{0}", data.TotalPower)), RankedPlayer::GuildFact(data.GuildName), {dmgTitle, Format("{0}", dmgVal)}};
+    player.Facts = {PowerFact(Format("{0}", data.TotalPower)), RankedPlayer::GuildFact(data.GuildName), {dmgTitle, Format("{0}", dmgVal)}};
     _player->SetData(player);
     _heroBtn->Show(!data.MaxWaveHeroInfo.IsEmpty());
 }

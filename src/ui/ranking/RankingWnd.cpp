@@ -89,7 +89,8 @@ void RankingWnd::InitPages() {
 }
 
 void RankingWnd::ShowTabs() {
-    const bool hasWar = GetParameter(ParameterDefine::GuildWarBtnShow) != 0, hasDamage = GetParameter(ParameterDefine::DamageBattleSwitch) != 0;
+    const bool hasWar = GetParameter(ParameterDefine::GuildWarBtnShow) != 0,
+               hasDamage = GetParameter(ParameterDefine::DamageBattleSwitch) != 0;
     const Row<DamageBattleSetting> arrive = ArriveBattle();
     for (const Handle<Label>& text : _rankTabBtnArriveTexts) text->text = arrive ? arrive->Name : Text("");
     const std::pair<RankingType, bool> available[] {{PVP3v3, bool(ThreeTeamSet())},

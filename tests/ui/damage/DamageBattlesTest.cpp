@@ -134,7 +134,8 @@ TEST_F(DamageBattles, ATalentIsRaisedWhileItsPointsLast) {
 }
 
 TEST_F(DamageBattles, ASkipRepeatsTheBestOfTheDay) {
-    Server.Reply<C2M_SkipDamageBattle>({.Result = M2C_SkipDamageBattle::ResultType::Success, .SettingId = kBattle, .Dmg = 700, .SelfRanking = Record(2, 1400)});
+    Server.Reply<C2M_SkipDamageBattle>(
+        {.Result = M2C_SkipDamageBattle::ResultType::Success, .SettingId = kBattle, .Dmg = 700, .SelfRanking = Record(2, 1400)});
     Open(Record(1, 700));
     Press("Skip");
     EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("700"));

@@ -1,20 +1,20 @@
 #include "core/Widgets.h"
+#include "protocol/DamageBattles.h"
 #include "protocol/PVP.h"
 #include "rules/pvp/PVPRows.h"
-#include "protocol/DamageBattles.h"
 #include "server/GameServer.h"
 #include "server/people/Neighbours.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/pvp/PVPInfoWnds.h"
 #include "ui/pvp/PVPRewardWnds.h"
+#include "ui/pvp/PVPRival3v3TeamWnd.h"
 #include "ui/pvp/PVPSelectWnd.h"
 #include "ui/pvp/PVPSkipWnds.h"
 #include "ui/pvp/PVPVs3v3ReportWnd.h"
 #include "ui/pvp/PVPVsListWnd.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/pvp/PlayerTeamInfoWnd.h"
-#include "ui/pvp/PVPRival3v3TeamWnd.h"
 
 using namespace game;
 
@@ -112,7 +112,8 @@ GALLERY(PVPEndAwardWnd_NewSeason) {
 GALLERY(PVPScoreUpAwardWnd) {
     PVPScoreUpAwardWnd::Create(
         kDuelSet,
-        New<PVPScoreUpInfo>({.Score = 1010, .ScoreUpAward = New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 102, .ShowAmount = 30})}),
+        New<PVPScoreUpInfo>(
+            {.Score = 1010, .ScoreUpAward = New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 102, .ShowAmount = 30})}),
         {});
 }
 GALLERY(PVPCheckBattleTimesWnd, .Player = "late") {

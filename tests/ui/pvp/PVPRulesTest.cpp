@@ -39,8 +39,11 @@ TEST_F(TestClient, ABonusHoldsByTier) {
         PVPOverweightConditionType Condition;
         uint32_t Own, Rival;
         bool Holds;
-    } cases[] {{None, 1000, 100, true},           {SameHighClass, 1400, 1000, true}, {SameHighClass, 1000, 999, false},
-               {SameLowerClass, 1000, 1499, true}, {SameLowerClass, 1000, 1500, false}};
+    } cases[] {{None, 1000, 100, true},
+               {SameHighClass, 1400, 1000, true},
+               {SameHighClass, 1000, 999, false},
+               {SameLowerClass, 1000, 1499, true},
+               {SameLowerClass, 1000, 1500, false}};
     for (const auto& c : cases) {
         const PVPOverweightSetting bonus {.ConditionType = c.Condition};
         EXPECT_EQ((PVPStanding {ArenaSet(kDuelSet), WithScore(c.Own), &bonus}.HasBonusAgainst({.Score = c.Rival})), c.Holds)
@@ -69,7 +72,8 @@ TEST_F(TestClient, TheNextTierLiesAboveTheScore) {
 }
 
 TEST_F(TestClient, TheBestAwardThatIsReachedCounts) {
-    const std::pair<Ref<PVPPlayerData>, uint32_t> cases[] {{nullptr, 108}, {WithScore(20), 108}, {WithScore(1499), 106}, {WithScore(9000), 104}};
+    const std::pair<Ref<PVPPlayerData>, uint32_t> cases[] {
+        {nullptr, 108}, {WithScore(20), 108}, {WithScore(1499), 106}, {WithScore(9000), 104}};
     for (const auto& [player, award] : cases) EXPECT_EQ(PVPRewardWnd::AwardOf(kDuelSet, player)->Id, award);
 }
 
@@ -91,11 +95,13 @@ TEST_F(TestClient, ABattleIsToldFromThePlayersSide) {
 }
 
 TEST_F(TestClient, TheAgeOfABattleIsInItsLargestUnit) {
-    const std::pair<double, const char*> cases[] {{-5, "1 sec ago"}, {0.3, "1 sec ago"}, {59, "59 sec ago"}, {60, "1 min ago"}, {7200, "2h ago"}, {200'000, "2d ago"}};
+    const std::pair<double, const char*> cases[] {{-5, "1 sec ago"}, {0.3, "1 sec ago"}, {59, "59 sec ago"},
+                                                  {60, "1 min ago"}, {7200, "2h ago"},   {200'000, "2d ago"}};
     for (const auto& [seconds, text] : cases) EXPECT_EQ(PVPBattle::GetShowTime(GData::ServerTime().AddSeconds(-seconds)), text);
 }
 
 TEST_F(TestClient, ABonusTellsItsNumbers) {
     EXPECT_EQ(PVPOverweightInfo::Content({.AwardType = PVPItemRadio, .AwardTypePar1 = 1.5f, .Directions = "×{0}"}), "×1.5");
-    EXPECT_EQ(PVPOverweightInfo::Content({.AwardType = Item, .AwardTypePar1 = 99999, .AwardTypePar2 = 2, .Directions = "{0} ×{1}"}), "- ×2");
+    EXPECT_EQ(PVPOverweightInfo::Content({.AwardType = Item, .AwardTypePar1 = 99999, .AwardTypePar2 = 2, .Directions = "{0} ×{1}"}),
+              "- ×2");
 }

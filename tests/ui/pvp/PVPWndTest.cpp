@@ -1,5 +1,3 @@
-#include "ui/pvp/PVPWnd.h"
-
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -14,6 +12,7 @@
 #include "ui/pvp/PVPSelectWnd.h"
 #include "ui/pvp/PVPSkipWnds.h"
 #include "ui/pvp/PVPVsListWnd.h"
+#include "ui/pvp/PVPWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/team/HPEditTeamWnd.h"

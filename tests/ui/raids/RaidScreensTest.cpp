@@ -85,9 +85,8 @@ TEST_F(RaidScreens, WhoIsCalledIsRememberedAndSent) {
 
 TEST_F(RaidScreens, AClosedAreaNamesItsFirstTwoDays) {
     using enum ArriveOpenCycle;
-    const std::pair<Array<ArriveOpenCycle>, Text> cases[] {{{}, GetString(21147)},
-                                                           {{星期四}, "Opens Thursday"},
-                                                           {{無限制, 星期一, 星期日, 星期三}, "Opens Monday and Sunday"}};
+    const std::pair<Array<ArriveOpenCycle>, Text> cases[] {
+        {{}, GetString(21147)}, {{星期四}, "Opens Thursday"}, {{無限制, 星期一, 星期日, 星期三}, "Opens Monday and Sunday"}};
     for (const auto& [days, expected] : cases) EXPECT_EQ(PermanentRaidBtn::LockText(days), expected);
     PermanentRaidWnd::Create();
     EXPECT_TRUE(Sees("Opens Monday and Thursday"));
@@ -117,7 +116,8 @@ TEST_F(RaidScreens, BPComesBackPointByPoint) {
         BpFacts Expected;
     } cases[] {{300, 0, {3, 6, TimeSpan::Minutes(60)}}, {240, 0, {4, 6, TimeSpan()}}, {-5, 2, {8, 6, {}}}, {6000, 0, {0, 6, TimeSpan()}}};
     for (const auto& [minutes, extra, expected] : cases) {
-        Service<FatigueManager>().UpdateData(New<FatigueData>({.ExtraBP = extra, .BPFullTime = now.AddMinutes(static_cast<double>(minutes))}));
+        Service<FatigueManager>().UpdateData(
+            New<FatigueData>({.ExtraBP = extra, .BPFullTime = now.AddMinutes(static_cast<double>(minutes))}));
         EXPECT_EQ(BpFacts::At(now), expected) << minutes;
     }
 }
