@@ -14,11 +14,7 @@ constexpr int32_t kAround = 5;  // places above the player, and below
 Array<Ref<DamageBattlePlayerRanking>> Places(Player& player, const DamageBattleSetting& battle, DamageOrder order, Ranking& ranking,
                                              int32_t first, int32_t count) {
     Array<Ref<DamageBattlePlayerRanking>> rows = Empty;
-    for (const Place& place : ranking.Page(first, count)) {
-        const auto row = ShowDamage(player, battle, place);
-        (order == DamageOrder::Best ? row->MaxDmg : row->TotalDmg) = place.Points;  // the rival keeps up with the player
-        rows.Add(row);
-    }
+    for (const Place& place : ranking.Page(first, count)) rows.Add(ShowDamage(player, battle, order, place));
     return rows;
 }
 

@@ -28,7 +28,7 @@ RECORD_FIELDS("Server.PastPowers", PastPowers, Months)
 
 /// 202606 for June 2026, and so many months before the present one.
 uint32_t MonthKey(const Player& player, int32_t ago) {
-    const DateTime day = Settings::UtcToGame(player.Now).AddMonths(-ago);
+    const DateTime day = game::Settings::UtcToGame(player.Now).AddMonths(-ago);
     return static_cast<uint32_t>(day.Year() * 100 + day.Month());
 }
 
@@ -79,7 +79,7 @@ void LoadHistory(Player& player, const C2M_PlayerHistoryRankingLoad& request, M2
 void NoteLastMonth(Player& player, LoginResultData&) {
     Array<Ref<PastPower>>& months = player.Kept<PastPowers>().Months;
     const uint32_t lastMonth = MonthKey(player, 1);
-    const DateTime began = Settings::UtcToGame(player.Account()->CreateRoleTime);
+    const DateTime began = game::Settings::UtcToGame(player.Account()->CreateRoleTime);
     const bool wasThere = static_cast<uint32_t>(began.Year() * 100 + began.Month()) <= lastMonth;
     if (wasThere && !Find(months, &PastPower::MonthKey, lastMonth)) months.Add(New<PastPower>({lastMonth, PowerOf(player, player.Id())}));
 }

@@ -63,7 +63,7 @@ void HistoryRankingDamageBattleWnd::OnFrame() {
     if (_selectXml && !_pageBusy) _ranking.CheckGetRankingPage();
 }
 
-void HistoryRankingDamageBattleWnd::Fill(const DamageBattlePlayerRanking& data, RankingDamageBattleRankingObj& row) const {
+void HistoryRankingDamageBattleWnd::Fill(const DamageBattlePlayerRanking& data, RankingDamageBattleRankingObj& row) {
     _selectType == TotalDmg ? row.SetData(data, GetString(TotalDmgRanking::kTitle), data.TotalDmg)
                             : row.SetData(data, GetString(MaxDmgRanking::kTitle), data.MaxDmg);
 }

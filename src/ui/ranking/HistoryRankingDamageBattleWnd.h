@@ -41,7 +41,7 @@ private:
     Ref<DamageBattlePlayerRanking> _selfRanking;  // null when the player was not there
     Busy _busy, _pageBusy;
 
-    void Fill(const DamageBattlePlayerRanking& data, RankingDamageBattleRankingObj& row) const;
+    void Fill(const DamageBattlePlayerRanking& data, RankingDamageBattleRankingObj& row);
     void ShowRanking(HistoryRankingType type, uint32_t settingId, const Ref<DamageBattlePlayerRankings>& rankings,
                      const Array<Ref<DamageBattlePlayerRanking>>& selfRankings);
     void TypeClick(Row<DamageBattleSetting> battle, HistoryRankingType type);

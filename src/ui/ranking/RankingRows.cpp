@@ -7,6 +7,7 @@
 #include "protocol/records/DamageBattles.h"
 #include "protocol/records/GuildWars.h"
 #include "protocol/records/PVP.h"
+#include "rules/account/AccountRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "state/managers/PVPManager.h"
 #include "ui/shared/ranking/PVPLineup.h"

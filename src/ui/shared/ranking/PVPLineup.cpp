@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
+#include "rules/battle/BattleUnit.h"
 #include "rules/pvp/PVPRows.h"
 #include "state/managers/PVPManager.h"
 #include "ui/widgets/icons/HeroObj.h"
