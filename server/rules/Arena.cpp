@@ -2,6 +2,7 @@
 
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
+#include "protocol/Teams.h"
 #include "rules/pvp/PVPProcess.h"
 #include "rules/pvp/StoredBattle.h"
 #include "rules/stages/StageProcess.h"

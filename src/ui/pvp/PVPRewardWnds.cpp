@@ -2,7 +2,7 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
-#include "engine/tween/Appearance.h"
+#include "engine/tween/Tween.h"
 #include "protocol/records/PVP.h"
 #include "rules/pvp/PVPRows.h"
 #include "settings/RowSearch.h"

@@ -8,6 +8,7 @@
 #include "rules/pvp/PVPRows.h"
 #include "rules/stages/StageRows.h"
 #include "settings/Settings.h"
+#include "state/WndGroupValueType.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/PVPManager.h"
 #include "ui/pvp/PVPInfoWnds.h"
