@@ -27,6 +27,7 @@
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/RewardName.h"
