@@ -41,7 +41,8 @@ TEST_F(Rankings, TheGuildsStandByWhatTheyHaveScored) {
     EXPECT_EQ((*own)->GuildId, GuildId(0));
     EXPECT_EQ(Ask(C2M_OpenWndLoadGuild())->Data->ThisRank, first->selfRanking);
     int64_t members = 0;
-    for (const auto& member : Ask(C2M_LoadSelfGuildWarRanking())->scores) members += member->Score;
+    const auto guild = Ask(C2M_LoadSelfGuildWarRanking());
+    for (const auto& member : guild->scores) members += member->Score;
     EXPECT_NEAR(static_cast<double>((*own)->Score), static_cast<double>(members), static_cast<double>(members) * 0.02);  // ten minutes ago
 }
 

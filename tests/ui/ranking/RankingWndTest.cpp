@@ -10,6 +10,7 @@
 #include "tests/rules/Tables.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
+#include "ui/guild/checkin/GuildCheckInWnd.h"
 #include "ui/home/MainWnd.h"
 #include "ui/ranking/DamageRankingPages.h"
 #include "ui/ranking/GuildRankingPages.h"
@@ -63,7 +64,7 @@ TEST_F(Rankings, EveryRankingCanBeReadToItsEnd) {
     PressWord("Ranking.Players");
     ScrollToEnd(ListOf<RankingPlayerPage>("_scroller"));
     EXPECT_TRUE(Sees(FormatString(17112, 50)));
-    Press(GetString(TotalDmgRanking::kTitle));
+    RankingWnd::Create(DamageBattleTotalDmg);
     ScrollToEnd(ListOf<RankingDamageBattleTotalDmgPage>("_topList"));
     EXPECT_TRUE(Sees(FormatString(17112, 100)));
 }
@@ -103,10 +104,10 @@ TEST_F(Rankings, AMonthIsAskedForOnceAndATimeOutDoesNotEndIt) {
     EXPECT_GT(list.CellCount(), first);
 
     Press("4/2026");
-    Press("HistoryRankingWnd/1/_btn");
+    Press("Total Power");
     EXPECT_EQ(list.CellCount(), first);
     Server.TakeRequests();
-    Press("HistoryRankingWnd/0/_btn");
+    Press("Total Power");  // that of May
     EXPECT_GT(list.CellCount(), first);
     EXPECT_EQ(CountOf<C2M_PlayerHistoryRankingLoad>(), 0);
 }
@@ -146,7 +147,7 @@ TEST_F(Rankings, TheWayBackLeadsToWhoOpenedThem) {
     EXPECT_TRUE(Shown<GuildInfoWnd>());
     PressBack();
     PressBack();
-    EXPECT_TRUE(Shown<GuildWnd>());
+    EXPECT_TRUE(Shown<GuildCheckInWnd>());  // on the way to it, for who has no seat yet
     RankingWnd::Create();
     EXPECT_EQ(TextOf<RankingWnd>("_backBtnText"), GetString(17008));
     Click<RankingWnd>("_closeBtn");

@@ -27,7 +27,6 @@ public:
     /// From the start.
     void Show(Array<Item> items, bool isAll) {
         Take(std::move(items), isAll);
-        _askedAt = {};
         _list.Show(_items);
     }
     /// The place stays as it is. When nothing comes, that was all.
@@ -42,13 +41,14 @@ public:
     /// For `OnClick`, `WhenEmpty` and `JumpTo`.
     ListView<Item, Cell>& List() { return _list; }
 
-    /// Each frame in which the list is to be seen and nothing is on its way. When no answer has come, it waits until the player scrolls.
+    /// Each frame in which the list is to be seen and nothing is on its way. When no answer has come, it asks again once the player
+    /// scrolls.
     void CheckNext() {
         const int last = static_cast<int>(_items.Count()) - 1;
-        const float position = _scroller->Position();
-        if (_isAll || last < 0 || _scroller->LastVisible() < last || _askedAt == std::pair(last, position)) return;
-        _askedAt = {last, position};
-        OnAsk(last);
+        if (_isAll || last < 0) return;
+        const bool isThere = _scroller->LastVisible() >= last;
+        if (isThere && !std::exchange(_hasAsked, isThere)) OnAsk(last);
+        _hasAsked = isThere;
     }
 
 private:
@@ -56,12 +56,13 @@ private:
     ListView<Item, Cell> _list;
     Array<Item> _items = Empty;
     bool _isAll = true;
-    std::optional<std::pair<int, float>> _askedAt;  // the last row and the position
+    bool _hasAsked = false;  // since the last row came into view
 
     void Take(Array<Item> items, bool isAll) {
         items.RemoveIf([](const Item& item) { return !item; });
         _items = std::move(items);
         _isAll = isAll;
+        _hasAsked = false;
     }
 };
 
