@@ -14,6 +14,7 @@
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
+#include "settings/RowSearch.h"
 
 // Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
 // find, who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
@@ -31,7 +32,7 @@ constexpr double kLongestHours = 2;
 
 constexpr int kBlows = 8;  // of one helper, in thousandths of the boss
 constexpr double kSecondsToTheNext = 9, kSecondsToCome = 12;
-constexpr uint32_t kWeakestBlow = 5, kBlowsDifferBy = 8, kOneHelperOf = 3;
+constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12, kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;
 
 /// A raid that the player has found or joined, or could join.
 struct OwnRaid {
@@ -69,9 +70,10 @@ int64_t FullHpOf(const Player& player, const OwnRaid& raid) {
 std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
     std::map<Guid, DateTime> helpers;
     const double seconds = (raid.Data->EndTime - raid.Data->StartTime).TotalSeconds();
+    const uint32_t oneOf = raid.Data->AccountId == player.Id() ? kOneWhoHelpsThePlayerOf : kOneHelperOf;
     auto call = [&](const Array<Guid>& people, DateTime since) {
         for (const Guid& who : people) {
-            if (since == DateTime() || who == player.Id() || Fate(who, "RaidHelp", seed) % kOneHelperOf != 0) continue;
+            if (since == DateTime() || who == player.Id() || Fate(who, "RaidHelp", seed) % oneOf != 0) continue;
             const double rest = Fate(who, "RaidRest", seed) % 1'000 / 1'000.0;  // most come soon
             const DateTime comes = since.AddSeconds(kSecondsToCome + rest * rest * seconds);
             const auto [helper, isNew] = helpers.emplace(who, comes);
@@ -218,15 +220,16 @@ void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& 
 
 template <class Reply>
 void BeginBattle(Player& player, OwnRaid& raid, Reply& reply) {
-    using enum Reply::ResultType;
+    using Result = Reply::ResultType;
     const RaidBossSetting& boss = *BossOf(player, raid);
-    const StageSetting& stage = *Require(player.Tables.Stage.Find(boss.StageId), No_Stage_Xml);
-    Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, No_Pre_BattlePower);
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(boss.StageId), Result::No_Stage_Xml);
+    Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, Result::No_Pre_BattlePower);
     const bool isPermanent = player.Tables.Arrive.Find(boss.ArriveId)->Type == ArriveType::常駐RAID;
     const uint32_t number = isPermanent ? boss.ArriveId : RaidTeamData::DefaultTeam;
-    const Ref<RaidTeamData> team = Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Team_Has_No_Hero);
+    const Ref<RaidTeamData> team =
+        Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Result::Team_Has_No_Hero);
     const Ref<HeroWave> heroes = MakeHeroWave(player, team->Members);
-    Require(!heroes->Heros.IsEmpty(), Team_Has_No_Hero);
+    Require(!heroes->Heros.IsEmpty(), Result::Team_Has_No_Hero);
 
     for (const Ref<RaidDmgData>& attack : raid.Attacks) reply.selfInitDmg += attack->Dmg;
     raid.Attacks.Add(New<RaidDmgData>({.AccountId = player.Id(), .LastDmgUpdateTime = player.Now}));
@@ -403,22 +406,27 @@ void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidRe
     reply.reward = Reward(player, *raid, *reply.raid);
 }
 
-/// Everybody but a newcomer has helped twice today, and has thought of one of the rewards.
+/// Everybody but a newcomer has helped lately, against two bosses that roam in an event and two of the areas', and has thought of one of
+/// the rewards each.
 void HelpSample(Player& player, Sample sample) {
     if (sample == Sample::New) return;
     const DateTime now = player.Now;
     Array<Ref<OwnRaid>> helped;
-    for (player.Now = now.AddHours(-8); player.Now < now.AddHours(-1) && helped.Count() < 2; player.Now = player.Now.AddHours(1)) {
+    std::map<ArriveType, int> counts;
+    for (player.Now = now.AddHours(-24); player.Now < now.AddHours(-1); player.Now = player.Now.AddHours(1)) {
         for (const Ref<OwnRaid>& raid : CallsOfOthers(player)) {
+            int& count = counts[player.Tables.Arrive.Find(BossOf(player, *raid)->ArriveId)->Type];
             const DateTime asked = std::exchange(player.Now, now);
             raid->Attacks.Add(New<RaidDmgData>(
                 {.AccountId = player.Id(), .Dmg = FullHpOf(player, *raid) / 20, .LastDmgUpdateTime = raid->Data->StartTime.AddMinutes(1)}));
-            if (helped.Count() < 2 && !FindRaid(helped, raid->Data->Id) && HasFallen(*StateOf(player, *raid))) helped.Add(raid);
+            if (count < 2 && !FindRaid(helped, raid->Data->Id) && HasFallen(*StateOf(player, *raid))) {
+                raid->IsRewarded = count++ == 0;
+                helped.Add(raid);
+            }
             player.Now = asked;
         }
     }
     player.Now = now;
-    if (!helped.IsEmpty()) helped.First()->IsRewarded = true;
     player.Kept<OwnRaids>().Raids = helped;
 }
 

@@ -19,7 +19,7 @@ BpFacts BpFacts::At(DateTime utcNow) {
     if (!fatigue.Data()) return facts;
     facts.Now = std::max(fatigue.GetBP(utcNow, facts.Max), 0);
     const TimeSpan left = fatigue.Data()->BPFullTime - utcNow;
-    const auto each = static_cast<int64_t>(fatigue.NeedTimePerRecoverOneBP() * TimeSpan::TicksPerMinute);
+    const auto each = static_cast<int64_t>(double {fatigue.NeedTimePerRecoverOneBP()} * TimeSpan::TicksPerMinute);
     if (left.Ticks > 0 && each > 0) facts.Next = TimeSpan {left.Ticks % each};
     return facts;
 }

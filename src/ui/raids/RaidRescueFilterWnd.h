@@ -7,15 +7,9 @@ namespace game {
 
 /// Which raids a player wants to help in. It belongs to the device. Each group is a set of its members, a bit for each, or all of them.
 struct RaidRescueFilter {
-    template <class E>
-    static constexpr uint32_t BitOf(E member) {
-        return 1u << static_cast<uint32_t>(member);
-    }
+    static constexpr auto BitOf = [](auto member) { return 1u << static_cast<uint32_t>(member); };
     /// Every member but `All`.
-    template <class E>
-    static constexpr uint32_t AllOf(E last) {
-        return (BitOf(last) << 1) - 2;
-    }
+    static constexpr auto AllOf = [](auto last) { return (BitOf(last) << 1) - 2; };
     static constexpr uint32_t kAllHelps = AllOf(RaidFilterHelpType::World), kAllParameters = AllOf(RaidFilterParameterType::ParameterId6),
                               kAllDifficults = AllOf(RaidFilterDifficultType::Nightmare);
 

@@ -2,9 +2,11 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/Banners.h"
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/raids/RaidRows.h"
+#include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/RaidManager.h"
@@ -35,7 +37,7 @@ struct RaidScreens : HomeClient {
         Press("Fight");
         Press("Suggest");
         Press("Save");
-        Click<HPEditTeamWnd>("_goBattleBtn");
+        Press("Fight");
     }
 };
 
@@ -90,7 +92,7 @@ TEST_F(RaidScreens, AClosedAreaNamesItsFirstTwoDays) {
     for (const auto& [days, expected] : cases) EXPECT_EQ(PermanentRaidBtn::LockText(days), expected);
     PermanentRaidWnd::Create();
     EXPECT_TRUE(Sees("Opens Monday and Thursday"));
-    Press("Northern Snows");  // it is Wednesday
+    Press("PermanentRaidWnd/_lockArea");  // it is Wednesday
     EXPECT_FALSE(Shown<RaidWnd>());
     PlayerPrefsManager::RaidWndBeforeSelectBoss[12].Set(10);
     Press("West Coast");
@@ -109,7 +111,7 @@ TEST_F(RaidScreens, AreasShareTheRowOfAScore) {
 }
 
 TEST_F(RaidScreens, BPComesBackPointByPoint) {
-    const DateTime now = GData::ServerTime();
+    const DateTime now(2026, 6, 10, 4);
     const struct {
         int64_t MinutesToFull;
         int32_t Extra;
@@ -137,10 +139,10 @@ TEST_F(RaidScreens, EachListIsAskedForWhenItIsFirstLookedAt) {
     EXPECT_EQ(TextOf(CellOf<RaidRescueWnd>("_helpScroller", 0), "_playerNum"), "3/30");
 
     Server.TakeRequests();
-    Press("RaidRescueWnd/Rewards");
+    Press("Rewards");
     EXPECT_TRUE(Server.Last<C2M_GetRaidList>()->NotGetReward);
-    Press("RaidRescueWnd/Areas");
-    Press("RaidRescueWnd/Rewards");
+    Press("Areas");
+    Press("Rewards");
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
     Press("_refreshBtn");
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
@@ -152,7 +154,7 @@ TEST_F(RaidScreens, AnEventWithoutRaidsListsNothing) {
     RaidRescueWnd::Create();
     Settle();
     Server.TakeRequests();
-    Press("RaidRescueWnd/Events");
+    Press("Events");
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_TRUE(Sees("Nothing here"));
 }
@@ -177,7 +179,7 @@ TEST_F(RaidScreens, WithoutBPTheRefillOpens) {
     Press(CellOf<RaidRescueWnd>("_helpScroller", 0));
     Press("Suggest");
     Press("Save");
-    Click<HPEditTeamWnd>("_goBattleBtn");
+    Press("Fight");
     EXPECT_EQ(Server.Last<C2M_JoinRaid>()->id, Shown<RaidRescueWnd>()->Object().AllBelow<RaidRescueObj>().First()->Raid->Id);
     EXPECT_TRUE(Sees("Morale"));
 }
@@ -202,11 +204,11 @@ TEST_F(RaidScreens, AFilterIsStoredByTheNumbersOfItsMembers) {
 TEST_F(RaidScreens, AConfirmedFilterAsksAgain) {
     RaidRescueWnd::Create();
     Press("Filter");
-    Press("RaidRescueFilterWnd/Hard");
-    Press("RaidRescueFilterWnd/Nightmare");
-    Press("RaidRescueFilterWnd/Reset");
-    Press("RaidRescueFilterWnd/Hard");
-    Press("RaidRescueFilterWnd/OK");
+    Press("Hard");
+    Press("Nightmare");
+    Press("Reset");
+    Press("Hard");
+    Press("OK");
     EXPECT_EQ(Server.Last<C2M_GetRaidList>()->FilterDifficults, Array {RaidFilterDifficultType::Hard});
     EXPECT_EQ(Server.Last<C2M_GetRaidList>()->FilterHelps, Array {RaidFilterHelpType::All});
 }

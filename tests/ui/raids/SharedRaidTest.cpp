@@ -1,4 +1,5 @@
 #include "protocol/Raids.h"
+#include "rules/raids/RaidRows.h"
 #include "state/managers/RaidManager.h"
 #include "tests/ui/battle/EndingClient.h"
 #include "ui/battle/ends/BattleRaidInfo.h"
@@ -29,6 +30,10 @@ struct SharedRaid : EndingClient {
         if (reply->raid) RaidId = reply->raid->Id;
         return reply;
     }
+    void PassMinutes(int minutes) {
+        Server.Advance(TimeSpan::Minutes(minutes));
+        Settle();
+    }
     void Fight(const Ref<M2C_CreateRaid>& found) { Begin({.Data = found->battleData, .BeginReply = found}); }
     Ref<RaidClient> Unclaimed() {
         const auto list = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}, .NotGetReward = true}));
@@ -50,35 +55,39 @@ TEST_F(SharedRaid, TheScreenKeepsUpWithTheOthers) {
 
 TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
     Fight(Find());
-    Engine.Advance(0, 50 * 60);
+    PassMinutes(50);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     PressBack();
     EXPECT_TRUE(Sees("Finder"));
     EXPECT_FALSE(Unclaimed());
     EXPECT_TRUE(Service<RaidManager>().RaidBossIsPass(kBoss));
+    Press("OK");
+    EXPECT_TRUE(HasLeft());
 }
 
-TEST_F(SharedRaid, WhoeverReadsTheReportOrIsElsewhereClaimsTheRewardLater) {
+TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Fight(Find());
     PlayToEnd(*this, Wnd);
     ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
     ASSERT_TRUE(Sees("still stands"));
     EXPECT_FALSE(Unclaimed());
-    Engine.Advance(0, 50 * 60);  // in the report
+    PassMinutes(50);
     Pass(2);
     EXPECT_TRUE(Sees("still stands"));
     EXPECT_TRUE(Unclaimed());
     Press("OK");
     EXPECT_TRUE(HasLeft());
+}
 
+TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     Find();
     RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
-    Engine.Advance(0, 50 * 60);  // in another window
+    PassMinutes(50);
     Press("_refreshBtn");
     EXPECT_TRUE(Sees("Gray Rain Whale"));
     Find();
-    Engine.Advance(0, 86400);  // away
+    PassMinutes(24 * 60);  // away
     EXPECT_TRUE(Unclaimed());
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
@@ -87,11 +96,11 @@ TEST_F(SharedRaid, WhoeverReadsTheReportOrIsElsewhereClaimsTheRewardLater) {
 TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Success);
     EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Create_Limit);
-    Engine.Advance(0, 30 * 60);
+    PassMinutes(30);
     const auto raids = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}}))->raids;
     const auto own = std::ranges::find(raids, RaidId, [](const auto& raid) { return raid->Id; });
     ASSERT_TRUE(own != raids.end());
     EXPECT_EQ((*own)->Dmgs.Count(), 1u);
-    Engine.Advance(0, 40 * 60);
+    PassMinutes(40);
     EXPECT_EQ(Server.Ask(New<C2M_JoinRaid>({.id = RaidId}))->result, M2C_JoinRaid::ResultType::No_Open);
 }
