@@ -104,7 +104,7 @@ TEST_F(DamageBattles, TheListLeadsToABossAndBack) {
 
 TEST_F(DamageBattles, MoreAttacksAreForSaleOnceTheFreeOnesAreSpent) {
     Open(Record(3));
-    EXPECT_FALSE(CanPress("_goBtn"));
+    EXPECT_FALSE(CanPress("Fight"));
     Press("Buy");
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->ShopId, 6132u);
@@ -126,10 +126,10 @@ TEST_F(DamageBattles, ATalentIsRaisedWhileItsPointsLast) {
     EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Xml->Id, 3u);
     PressBack();
     EXPECT_EQ(TextOf<DamageBattleWnd>("_tp"), "24/30");
-    Press("DamageBattleWnd/Reset");
+    Press("Reset");
     EXPECT_EQ(TextOf<DamageBattleWnd>("_tp"), "30/30");
     Server.TakeRequests();
-    Press("DamageBattleWnd/Reset");
+    Press("Reset");
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
