@@ -16,7 +16,7 @@ namespace server {
 namespace {
 
 constexpr Habit kDuels {.Name = "ArenaDuels", .Amount = 9};
-constexpr Habit kAttacks {.Name = "ArenaAttacks", .EveryVisits = 25};
+constexpr Habit kAttacks {.Name = "ArenaAttacks", .EveryVisits = 9};
 constexpr TimeSpan kTally = TimeSpan::Hours(2);  // before the end, when nobody may enter any more
 constexpr uint64_t kBot = Mix("ArenaBot");
 constexpr uint32_t kRivals = 3, kBotPlace = 2;
@@ -114,7 +114,7 @@ uint32_t Arena::ScoreOf(const Guid& who, DateTime until) const {
         return own ? own->Score : 0;
     }
     const DateTime start = until > Season->OpenTime ? Season->OpenTime : until.AddDays(-7);
-    return static_cast<uint32_t>(100 + LevelOf(_player, who) * 10 + AmountDone(who, kDuels, start, until));
+    return static_cast<uint32_t>(100 + LevelOf(_player, who) * 16 + AmountDone(who, kDuels, start, until));
 }
 
 Ranking Arena::Standings(DateTime until) {

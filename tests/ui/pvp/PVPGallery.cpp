@@ -49,11 +49,6 @@ GALLERY(PVPWnd_Relay, .Player = "late") {
     DefendRelay(client);
     PVPWnd::Create(nullptr, kRelaySet, {});
 }
-GALLERY(PVPWnd_Limited, .Player = "late") {
-    PVPWnd::Create(nullptr, 3, {});
-    client.Settle();
-    client.Press("Suggest");
-}
 GALLERY(PVPSelectWnd, .Player = "late") {
     PVPSelectWnd::Create(PVPBattleType::_1v1);
 }

@@ -22,6 +22,8 @@ using namespace game;
 
 namespace {
 
+const Array<Text> kReload {TypeOf<C2M_OpenWndLoadPVP>().Name};
+
 struct ArenaWindow : HomeClient {
     ArenaWindow() : HomeClient("late") {}
 
@@ -34,7 +36,7 @@ struct ArenaWindow : HomeClient {
     void Fight(uint32_t rival) {
         PressRival(rival);
         Press("Suggest");
-        Click<HPEditTeamWnd>("_goBattleBtn");
+        Press("_goBattleBtn");
     }
     void ChangeRecord(const std::function<void(server::Player&, PVPPlayerData&)>& change) {
         Server.Change([&](server::Player& player) { change(player, *player.Get<M2C_LoadPVP>()->PlayerDatas.First()); });
@@ -48,7 +50,7 @@ TEST_F(ArenaWindow, AskForADefenseFirst) {
     PVPWnd::Create(PVPBattleType::_3v3, {});
     Settle();
     ASSERT_TRUE(Shown<HPEditTeamWnd>());
-    Click<HPEditTeamWnd>("_closeBtn");
+    PressBack();
     EXPECT_TRUE(Shown<StageAreaWnd>());
 
     DefendRelay(*this);
@@ -89,7 +91,7 @@ TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
     Server.TakeRequests();
     Pass(301);
     Press("New Rivals");
-    EXPECT_EQ(Server.TakeRequests(), Array<Text> {"C2M_OpenWndLoadPVP"});
+    EXPECT_EQ(Server.TakeRequests(), kReload);
 }
 
 TEST_F(ArenaWindow, AFightIsPlayedOrSkipped) {
@@ -100,7 +102,7 @@ TEST_F(ArenaWindow, AFightIsPlayedOrSkipped) {
     Server.TakeRequests();
     PressBack();  // the same as its button
     EXPECT_TRUE(Shown<PVPWnd>());
-    EXPECT_EQ(Server.TakeRequests(), Array<Text> {"C2M_OpenWndLoadPVP"});
+    EXPECT_EQ(Server.TakeRequests(), kReload);
 
     PlayerPrefsManager::IsPVPSkip.Set(false);
     Fight(2);
