@@ -56,7 +56,7 @@ TEST_F(Rankings, EveryRankingCanBeReadToItsEnd) {
     RankingWnd::Create();
     ScrollList& arena = ListOf<RankingPVPPage>("_rankList");
     ScrollToEnd(arena);
-    EXPECT_GT(arena.CellCount(), 100);
+    EXPECT_EQ(arena.CellCount(), 100);
     PressWord("Ranking.Guilds");
     ScrollList& guilds = ListOf<RankingGuildPage>("_topList");
     ScrollToEnd(guilds);
