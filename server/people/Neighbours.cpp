@@ -176,6 +176,11 @@ Profile ProfileOf(Player& player, const Guid& who) {
             .LoginTime = LastVisit(who, player.Now)};
 }
 
+int32_t LevelOf(Player& player, const Guid& who) {
+    const std::optional<uint32_t> number = PersonNumber(who);
+    return number ? LevelOf(player, *number) : player.Account()->Level;
+}
+
 Possessions PossessionsOf(Player& player, const Guid& who) {
     if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number)->Own;
     return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};

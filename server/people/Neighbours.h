@@ -45,6 +45,8 @@ struct Profile {
     DateTime LoginTime;
 };
 Profile ProfileOf(Player& player, const Guid& who);
+/// The level alone, which costs next to nothing.
+int32_t LevelOf(Player& player, const Guid& who);
 
 /// What somebody owns. Only to be read.
 struct Possessions {

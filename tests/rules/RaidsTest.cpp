@@ -1,5 +1,6 @@
 #include "rules/raids/RaidProcess.h"
 #include "rules/raids/RaidRows.h"
+#include "settings/GameSettingContext.h"
 #include "settings/ParameterSetting.h"
 #include "tests/rules/Tables.h"
 
