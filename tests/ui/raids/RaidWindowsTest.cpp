@@ -53,7 +53,7 @@ TEST_F(Raids, ABossListsWhomItRewards) {
     EXPECT_EQ(TextOf(CellOf<RaidRewardWnd>("_scroller", 0), "_what"), "For finding the boss");
     EXPECT_EQ(TextOf(CellOf<RaidRewardWnd>("_scroller", 8), "_what"), "For taking part");
 
-    const RaidBossSetting odd {.GoldId = 5, .HelpCopperNum = 2, .HelpGoldNum = 1};
+    const RaidBossSetting odd {.GoldId = 5, .HelpGoldNum = 1, .HelpCopperNum = 2};
     EXPECT_TRUE(odd.HasReward(RaidRewardBand::Help) && !odd.HasReward(RaidRewardBand::Kill));
     EXPECT_EQ(odd.RewardOf(RaidRewardBand::Help).Count(), 1u);
 }
