@@ -434,7 +434,13 @@ constexpr AssetColumn kAssetColumns[] {
 
     {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
     {"Arrive.BGM", "BGM/{0}.mp3"},
+    {"Arrive.Background", "LoadData/{0}.png"},
+    {"Arrive.Icon", "LoadData/{0}.png"},
+    {"ArriveStories.Pic", "LoadData/{0}.png"},
+    {"ArriveBoss.Background", "LoadData/{0}.png"},
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
+    {"ArriveBrushMaterial.Background", "LoadData/{0}.png"},
+    {"ArriveBrushMaterial.Icon", "LoadData/{0}.png"},
     {"Buff.BuffShow", "Buff/{0}/"},
     {"Buff.Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"},
     {"Designations.Pic", "DirectLinkData/DesignationKind/DesignationKind.spriteatlas#{0}"},
@@ -607,7 +613,8 @@ TEST_F(Content, NamesOnlyAssetsThatExist) {
         EXPECT_FALSE(names.empty()) << assets.From << " names nothing";
         for (const Text& name : names) {
             Text path = (assets.Path.starts_with("Assets/") ? "" : "Assets/Bundles/") + Text(assets.Path).Replace("{0}", name);
-            if (name.StartsWith("BackgroundPreafab")) path = path.Replace(".png", ".xml");  // a moving background is a template
+            if (name.StartsWith("BackgroundPreafab") || name.StartsWith("BackgroundTemplate"))
+                path = path.Replace(".png", ".xml");  // a moving background is a template
             EXPECT_TRUE(HasAsset(files, path)) << assets.From << " names " << path << ", which is missing";
         }
     }

@@ -18,12 +18,8 @@ static void ShowPicture(Image& image, const Asset<Sprite>& picture) {
     image.Show(bool(picture));
 }
 
-bool ArriveLook::IsTemplate(const Text& background) {
-    return background.StartsWith("BackgroundPreafab") || background.StartsWith("BackgroundTemplate");
-}
-
 Text ArriveLook::BackgroundPath() const {
-    return IsTemplate(Background) ? GameDefine::LoadDataPath(Background) : PicturePath(Background);
+    return IsTemplateName(Background) ? GameDefine::LoadDataPath(Background) : PicturePath(Background);
 }
 
 Text ArriveLook::LogoPath() const {
@@ -47,7 +43,7 @@ void ArriveScenery::UpdateBg(const ArriveLook& look, const FindAsset& find) {
     _bgObjPath = path;
     const AnyAsset background = find(path);
     const Asset<Template> scenery = Asset<Template>::From(background);
-    _bgObj = scenery ? Duplicate(scenery->Root(), Object()) : nullptr;
+    _bgObj = scenery ? Duplicate(scenery->Root(), _backgroundPic->Object().Parent()) : nullptr;
     if (_bgObj) {
         _bgObj->MoveToFirst();
         _bgObj->Add<ScreenImageScaleSet>();
