@@ -5,6 +5,7 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/quests/DailyCountAwards.h"
 #include "rules/quests/Holdings.h"
+#include "server/rules/Calls.h"
 #include "server/rules/Passes.h"
 
 #include <set>
@@ -66,7 +67,7 @@ bool IsOffered(Player& player, const QuestSetting& quest) {
     };
     if (quest.PlaceType == QuestPlaceType::GrowthFund && !hasBought(ParameterDefine::IAPShop_GrowthFund)) return false;
     if (quest.PlaceType == QuestPlaceType::GrowthFund2 && !hasBought(ParameterDefine::IAPShop_GrowthFund2)) return false;
-    return quest.Open;
+    return quest.Open && MayClaimCallQuest(player, quest);
 }
 
 bool IsDaily(const QuestSetting& quest) {
@@ -109,6 +110,7 @@ void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQu
         record->UpdateTime = player.Now;
         Pay(player, quest);
         CreditPasses(player, quest, reply.MonthlyActivityGets);
+        CreditCalls(player, quest);
     }
 }
 

@@ -1,15 +1,10 @@
 // The windows of this feature that are still to come. Whoever builds one takes it out of here.
 
 #include "core/NotBuiltYet.h"
-#include "ui/passes/NewReturnCallWnd.h"
 #include "ui/passes/NoviceSprintWnd.h"
 #include "ui/passes/VeteranReturnsWnd.h"
 
 namespace game {
-
-void NewReturnCallWnd::Load(uint32_t, Action<>) {
-    NotBuiltYet("NewReturnCallWnd");
-}
 
 void NoviceSprintWnd::Create(Action<>) {
     NotBuiltYet("NoviceSprintWnd");

@@ -54,7 +54,10 @@ void EventActivityAwardChangeUnit::SetData(uint32_t itemId, uint32_t amount, boo
 }
 
 void PassAwardItem::OnCreated() {
-    _itemObj->Initialize(&ItemObj::ShowTip);
+    _itemObj->Initialize({this, [this](Icon::ActionType type, ItemObj& icon) {
+                              if (!_click) return ItemObj::ShowTip(type, icon);
+                              if (type == Icon::ActionType::Click) _click();
+                          }});
 }
 
 void PassAwardItem::SetItem(const Ref<BaseItem>& item, Marks marks) {

@@ -39,6 +39,8 @@ public:
 
     /// Hidden for no item.
     void SetItem(const Ref<BaseItem>& item, Marks marks);
+    /// Instead of the information on the item.
+    void OnClick(Action<> click) { _click = std::move(click); }
     /// Null in the monthly pass.
     const OptionalHandle<EventActivityAwardChangeUnit>& Change() const { return _eventActivityAwardChangeUnit; }
 
@@ -49,6 +51,7 @@ private:
     Handle<ItemObj> _itemObj;
     Handle<SceneObject> _clearObj, _itemGetObj, _lockObj;
     OptionalHandle<EventActivityAwardChangeUnit> _eventActivityAwardChangeUnit;
+    Action<> _click;
 };
 
 /// A level of a pass, with the rewards of its three tiers.
