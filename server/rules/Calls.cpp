@@ -302,8 +302,8 @@ const OnLogin onLogin {TellOfCalls};
 void GrantCallPoints(Player& player, CallPoint kind, uint32_t amount) {
     using enum ShowGetType;
     constexpr std::pair<uint32_t NewReturnCallData::*, ShowGetType> kKinds[] {{&NewReturnCallData::NewPoint, NewReturnCall_NewPoint},
-                                                                             {&NewReturnCallData::ReturnPoint, NewReturnCall_ReturnPoint},
-                                                                             {&NewReturnCallData::CallPoint, NewReturnCall_CallPoint}};
+                                                                              {&NewReturnCallData::ReturnPoint, NewReturnCall_ReturnPoint},
+                                                                              {&NewReturnCallData::CallPoint, NewReturnCall_CallPoint}};
     if (amount == 0) return;
     const auto& [points, shownAs] = kKinds[static_cast<size_t>(kind)];
     player.Kept<NewReturnCallData>().*points += amount;
@@ -314,10 +314,10 @@ void PayCallPoints(Player& player, CoinType coin, uint64_t price) {
     using enum M2C_BuyShopProduct::ResultType;
     Require(Running(player), NewReturnCall_NotOpen);
     NewReturnCallData& own = player.Kept<NewReturnCallData>();
-    const auto [held, notEnough] =
-        coin == CoinType::NewReturnCall_NewPoint      ? std::pair(&own.NewPoint, NewReturnCall_NoEnoughNewPoint)
-        : coin == CoinType::NewReturnCall_ReturnPoint ? std::pair(&own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint)
-                                                      : std::pair(&own.CallPoint, NewReturnCall_NoEnoughCallPoint);
+    const auto [held, notEnough] = coin == CoinType::NewReturnCall_NewPoint ? std::pair(&own.NewPoint, NewReturnCall_NoEnoughNewPoint)
+                                   : coin == CoinType::NewReturnCall_ReturnPoint
+                                       ? std::pair(&own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint)
+                                       : std::pair(&own.CallPoint, NewReturnCall_NoEnoughCallPoint);
     Require(*held >= price, notEnough);
     *held -= static_cast<uint32_t>(price);
 }

@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/Tables.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "state/LoginManager.h"
 
 namespace game {
 
@@ -80,11 +81,10 @@ Array<QuestCal::Listed> CallEvent::Quests(CallRole role) const {
 
 std::vector<ResultText> Detail::CallTexts(const TypeInfo& results) {
     static constexpr std::pair<std::string_view, uint32_t> kTexts[] {
-        {"SystemError", 32501},      {"DataError", 32502},       {"NotOpen", 32503},       {"TimeEnd", 32504},
-        {"Load_Db_Fail", 32505},     {"Account_Not_Find", 32506}, {"NoLink", 32507},        {"AlreadyLink", 32508},
-        {"AlreadyHelp", 32509},      {"CD", 32510},              {"SelfError", 32511},     {"NotReturnOrNew", 32512},
-        {"MaxLink", 32513},          {"MaxBeLink", 32514},       {"AlreadyCreate", 32515}, {"NoLinkTarget", 32516},
-        {"TargetMaxLink", 32517},    {"TargetMaxBeLink", 32518}};
+        {"SystemError", 32501},      {"DataError", 32502},      {"NotOpen", 32503},        {"TimeEnd", 32504},     {"Load_Db_Fail", 32505},
+        {"Account_Not_Find", 32506}, {"NoLink", 32507},         {"AlreadyLink", 32508},    {"AlreadyHelp", 32509}, {"CD", 32510},
+        {"SelfError", 32511},        {"NotReturnOrNew", 32512}, {"MaxLink", 32513},        {"MaxBeLink", 32514},   {"AlreadyCreate", 32515},
+        {"NoLinkTarget", 32516},     {"TargetMaxLink", 32517},  {"TargetMaxBeLink", 32518}};
     std::vector<ResultText> texts;
     for (const MemberInfo& code : results.Members) {
         const auto found = std::ranges::find(kTexts, code.Name, &std::pair<std::string_view, uint32_t>::first);

@@ -8,6 +8,7 @@
 #include "engine/ui/TextInput.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "settings/StringSetting.h"
 #include "state/managers/Character.h"
 #include "ui/events/ShareToXWnd.h"
 #include "ui/passes/call/NewReturnCallLinkRows.h"
@@ -40,6 +41,10 @@ void LeadTo(Button& button, const Text& address) {
 
 // Calling friends.
 
+void NewReturnCallLinkCallWnd::Create(const CallEvent& event) {
+    Open<NewReturnCallLinkCallWnd>(event);
+}
+
 void NewReturnCallLinkCallWnd::SetData(const CallEvent& event) {
     const Text& format = GameDefine::IsR18 ? event.CallXml->CallTwitterTextR18 : event.CallXml->CallTwitterText;
     const Text words = format.IsEmpty() ? Text("") : Format(format, Service<Character>().InviteId());
@@ -56,6 +61,10 @@ void NewReturnCallLinkCallWnd::SetData(const CallEvent& event) {
 }
 
 // Finding somebody to be linked to.
+
+void NewReturnCallLinkCreateWnd::Create(const CallEvent& event, CallUpdate onUpdate) {
+    Open<NewReturnCallLinkCreateWnd>(event, onUpdate);
+}
 
 void NewReturnCallLinkCreateWnd::SetData(const CallEvent& event, CallUpdate onUpdate) {
     _eventId = event.CallXml->Id;
@@ -103,6 +112,10 @@ void NewReturnCallLinkCreateWnd::CreateLinkRecv(Ref<M2C_CreateNewReturnCallLink>
 
 // Who has called the player.
 
+void NewReturnCallLinkCheckWnd::Create(const CallEvent& event) {
+    Open<NewReturnCallLinkCheckWnd>(event);
+}
+
 void NewReturnCallLinkCheckWnd::SetData(const CallEvent& event) {
     const CallEvent::Link own = event.OwnLink();
     _caller->Show(bool(own));
@@ -111,6 +124,10 @@ void NewReturnCallLinkCheckWnd::SetData(const CallEvent& event) {
 }
 
 // Who wants to be linked to the player.
+
+void NewReturnCallLinkConfirmWnd::Create(const CallEvent& event, CallUpdate onUpdate) {
+    Open<NewReturnCallLinkConfirmWnd>(event, onUpdate);
+}
 
 void NewReturnCallLinkConfirmWnd::SetData(const CallEvent& event, CallUpdate onUpdate) {
     _event = event;

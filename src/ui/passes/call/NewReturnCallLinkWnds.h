@@ -27,7 +27,7 @@ class NewReturnCallLinkCallWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    static void Create(const CallEvent& event) { Open<NewReturnCallLinkCallWnd>(event); }
+    static void Create(const CallEvent& event);
     void SetData(const CallEvent& event);
 
 private:
@@ -41,7 +41,7 @@ class NewReturnCallLinkCreateWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    static void Create(const CallEvent& event, CallUpdate onUpdate) { Open<NewReturnCallLinkCreateWnd>(event, onUpdate); }
+    static void Create(const CallEvent& event, CallUpdate onUpdate);
     void SetData(const CallEvent& event, CallUpdate onUpdate);
 
 private:
@@ -69,7 +69,7 @@ class NewReturnCallLinkCheckWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    static void Create(const CallEvent& event) { Open<NewReturnCallLinkCheckWnd>(event); }
+    static void Create(const CallEvent& event);
     void SetData(const CallEvent& event);
 
 private:
@@ -83,7 +83,7 @@ class NewReturnCallLinkConfirmWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    static void Create(const CallEvent& event, CallUpdate onUpdate) { Open<NewReturnCallLinkConfirmWnd>(event, onUpdate); }
+    static void Create(const CallEvent& event, CallUpdate onUpdate);
     void SetData(const CallEvent& event, CallUpdate onUpdate);
 
 private:

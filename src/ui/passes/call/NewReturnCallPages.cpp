@@ -52,7 +52,8 @@ void NewReturnCallPageCall::Init() {
     _goCallBtn->Click.Add({_wnd.Get(), &NewReturnCallWnd::ClickGoCall});
     _confirmCallBtn->Click.Add({_wnd.Get(), &NewReturnCallWnd::ClickConfirmCall});
     _confirmedBeLinks.Init(_scroller, _cellTemplate, {this, [this](const CallEvent::Link& link, NewReturnCallLinkList& cell) {
-                                                          cell.SetData(*Event().CallXml, link, {_wnd.Get(), &NewReturnCallWnd::ClickLinkHelp});
+                                                          cell.SetData(*Event().CallXml, link,
+                                                                       {_wnd.Get(), &NewReturnCallWnd::ClickLinkHelp});
                                                       }});
     _confirmedBeLinks.WhenEmpty = _noDataTip;
 }
@@ -73,9 +74,8 @@ void NewReturnCallPageNew::Init() {
     NewReturnCallPage::Init();
     _allGetBtn->Click.Add({this, &NewReturnCallPageNew::AllGetBtnClick});
     _questShowDatas.Init(_scroller, _cellTemplate, [](const Row<QuestSetting>& quest, QuestObj& cell) { cell.SetData(quest); });
-    _questShowDatas.OnNew = {this, [this](QuestObj& cell) {
-                                 cell.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &NewReturnCallPageNew::ObjCallBack});
-                             }};
+    _questShowDatas.OnNew = {
+        this, [this](QuestObj& cell) { cell.Initialize(&QuestRouter::CanGoOutsideRaids, {this, &NewReturnCallPageNew::ObjCallBack}); }};
     _questShowDatas.WhenEmpty = _noDataTip;
 }
 

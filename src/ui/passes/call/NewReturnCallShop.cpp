@@ -3,10 +3,8 @@
 #include "core/Widgets.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "settings/RowSearch.h"
-#include "state/managers/ShopManager.h"
 #include "ui/passes/call/NewReturnCallWnd.h"
 #include "ui/shared/screens/MainScreen.h"
-#include "ui/shop/questions/ShopChangeWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/rewards/RewardName.h"
 
@@ -69,15 +67,7 @@ void NewReturnCallShop::ShopCellBack(ShopCell::ActionType actionType, AnyRow ent
 void NewReturnCallShop::ShopBuy(Row<ShopSetting> good) {
     using enum M2C_BuyShopProduct::ResultType;
     if (const auto result = CheckGood(good); result != Success) return _purchase.Refuse(result);
-    if (good->CoinType != Facts().Coin) return;
-    if (Points() < good->Price) return _purchase.Refuse(Facts().NotEnough);
-    const uint32_t canBuy = Service<ShopManager>().GetCanBuyAmount(good, 1);
-    ShopChangeWnd::ShopChangeItemWndInfo info {good, MostToBuy(*good, canBuy, Points()), CoinItemId(), Points(), good->Price};
-    info.SetGet(good->Effect == ShopEffect::GiveEquip ? ArticleType::Equip : ArticleType::Item, good->Parameter1, good->Parameter2);
-    info.SetShowChangeNum(canBuy, good->LimitType != ShopLimitType::None ? good->LimitAmount : 0);
-    ShopChangeWnd::Create(info, {this, [this](const ShopChangeWnd::ShopChangeItemWndInfo& chosen, int32_t amount) {
-                                     _purchase.Send({.ShopId = chosen.ShopXml->Id, .BuyAmount = static_cast<uint32_t>(amount)});
-                                 }});
+    if (good->CoinType == Facts().Coin) _purchase.AskAmount(good, Points(), Facts().NotEnough);
 }
 
 void NewReturnCallShop::UpdateMutiSelectPrice() {

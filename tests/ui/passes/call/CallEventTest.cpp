@@ -1,9 +1,8 @@
-#include "ui/passes/call/CallEvent.h"
-
 #include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/passes/call/CallSamples.h"
+#include "ui/passes/call/CallEvent.h"
 
 using namespace game;
 
@@ -53,7 +52,8 @@ TEST_F(TestClient, QuestsBeginWithALink) {
     EXPECT_GT(count(CallRole::New), 0u);
     EXPECT_EQ(count(CallRole::Return) + count(CallRole::Call), 0u);
     event.Client->IsReturn = true;
-    for (const QuestCal::Listed& quest : event.Quests(CallRole::Return)) EXPECT_EQ(quest.Xml->PlaceType, QuestPlaceType::NewReturnCall_Return);
+    for (const QuestCal::Listed& quest : event.Quests(CallRole::Return))
+        EXPECT_EQ(quest.Xml->PlaceType, QuestPlaceType::NewReturnCall_Return);
 }
 
 TEST_F(TestClient, RepliesShareTheirWordsByNameNotByCode) {

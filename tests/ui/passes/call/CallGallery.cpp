@@ -12,7 +12,9 @@ void OpenTab(GalleryClient& client, const char* tab) {
 
 }  // namespace
 
-GALLERY(NewReturnCallWnd, .Player = "late") { OpenCalls(client); }
+GALLERY(NewReturnCallWnd, .Player = "late") {
+    OpenCalls(client);
+}
 GALLERY(NewReturnCallWnd_Shop, .Player = "late") {
     OpenCalls(client);
     OpenTab(client, "Calls.Shop");

@@ -19,15 +19,13 @@ namespace {
 struct Calls : HomeClient {
     explicit Calls(const Text& player = "mid") : HomeClient(player) {}
 
-    Ref<NewReturnCallClient> Record() {
-        return Server.Ask(New<C2M_LoadNewReturnCall>({.ActivityId = kCallEvent}))->client;
-    }
+    Ref<NewReturnCallClient> Record() { return Server.Ask(New<C2M_LoadNewReturnCall>({.ActivityId = kCallEvent}))->client; }
     void HavePoints(uint32_t points) {
         Server.Change([&](server::Player& player) { player.Kept<NewReturnCallData>().CallPoint = points; });
     }
 };
-struct Caller_ : Calls {
-    Caller_() : Calls("late") {}
+struct Callers : Calls {
+    Callers() : Calls("late") {}
 };
 
 }  // namespace
@@ -53,11 +51,9 @@ TEST_F(Calls, ANewPlayerFindsSomebodyAndHasQuestsTheNextDays) {
     Press("Become Buddies");
     Type("_inviteIdInput", "2000");
     Press("Search");
-    const auto levelOf = [&](int index) { return CellOf<NewReturnCallLinkCreateWnd>("_scroller", index); };
-    int row = 0;
-    while (!Server.Last<C2M_CreateNewReturnCallLink>() || updates == 0) Click(levelOf(row++), "_requestBtn"), Pass(4);
-    EXPECT_TRUE(Sees("Asked"));
-    EXPECT_TRUE(Shown<NewReturnCallLinkCreateWnd>());
+    // Some have as many buddies as they can.
+    for (int row = 0; !Sees("Asked"); ++row) Click(CellOf<NewReturnCallLinkCreateWnd>("_scroller", row), "_requestBtn");
+    EXPECT_EQ(updates, 1);
     PressBack();
     PressBack();
 
@@ -75,7 +71,7 @@ TEST_F(Calls, ANewPlayerFindsSomebodyAndHasQuestsTheNextDays) {
     EXPECT_TRUE(Sees("Buddies"));
 }
 
-TEST_F(Caller_, RequestsAreAnsweredOneByOne) {
+TEST_F(Callers, RequestsAreAnsweredOneByOne) {
     OpenCalls(*this);
     const int32_t before = Record()->BeLinkCount;
     Press("Requests");
@@ -90,14 +86,14 @@ TEST_F(Caller_, RequestsAreAnsweredOneByOne) {
     EXPECT_TRUE(Sees(FormatString(32004, before + 1, 5)));
 }
 
-TEST_F(Caller_, TheRequestsOpenAlsoWhenTheReloadFails) {
+TEST_F(Callers, TheRequestsOpenAlsoWhenTheReloadFails) {
     OpenCalls(*this);
     Server.Reply<C2M_LoadNewReturnCall>({.Result = M2C_LoadNewReturnCall::ResultType::Load_Db_Fail});
     Press("Requests");
     EXPECT_TRUE(Shown<NewReturnCallLinkConfirmWnd>());
 }
 
-TEST_F(Caller_, HelpComesOnceADay) {
+TEST_F(Callers, HelpComesOnceADay) {
     OpenCalls(*this);
     const uint32_t before = Record()->CallPoint;
     const auto buddy = [&] { return CellOf<NewReturnCallPageCall>("_scroller", 0); };
@@ -126,7 +122,7 @@ TEST_F(Calls, APageStaysWhenItsTabGoes) {
     EXPECT_FALSE(Shown<NewReturnCallPageNew>());
 }
 
-TEST_F(Caller_, PointsBuyOneGoodOrAllThatIsTicked) {
+TEST_F(Callers, PointsBuyOneGoodOrAllThatIsTicked) {
     HavePoints(150);
     OpenCalls(*this);
     Press("Point Shop");
@@ -147,7 +143,7 @@ TEST_F(Caller_, PointsBuyOneGoodOrAllThatIsTicked) {
     EXPECT_EQ(Record()->CallPoint, 60u);
 }
 
-TEST_F(Caller_, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
+TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
     HavePoints(9);
     OpenCalls(*this);
     Press("Point Shop");
@@ -155,9 +151,16 @@ TEST_F(Caller_, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(32521));
     Press("OK");
     // 4,294,967,300 would look like 4.
-    Fill(Tables().Shop, {{.Id = 1, .ShopTabId = 43, .Sale = Solution::Yes, .LimitType = ShopLimitType::Limit, .LimitAmount = 4,
-                          .CoinType = CoinType::NewReturnCall_CallPoint, .Price = 1'073'741'825, .Effect = ShopEffect::GiveItem,
-                          .Parameter1 = 211, .Parameter2 = 1}});
+    game::Fill(Tables().Shop, {{.Id = 1,
+                                .ShopTabId = 43,
+                                .Sale = Solution::Yes,
+                                .LimitType = ShopLimitType::Limit,
+                                .LimitAmount = 4,
+                                .CoinType = CoinType::NewReturnCall_CallPoint,
+                                .Price = 1'073'741'825,
+                                .Effect = ShopEffect::GiveItem,
+                                .Parameter1 = 211,
+                                .Parameter2 = 1}});
     OpenCalls(*this);
     Press("Point Shop");
     Press("_mutiSelectBtn");
