@@ -2,21 +2,11 @@
 
 #include "core/NotBuiltYet.h"
 #include "ui/passes/NewReturnCallWnd.h"
-#include "ui/passes/NoviceSprintWnd.h"
-#include "ui/passes/VeteranReturnsWnd.h"
 
 namespace game {
 
 void NewReturnCallWnd::Load(uint32_t, Action<>) {
     NotBuiltYet("NewReturnCallWnd");
-}
-
-void NoviceSprintWnd::Create(Action<>) {
-    NotBuiltYet("NoviceSprintWnd");
-}
-
-void VeteranReturnsWnd::Create(Action<>) {
-    NotBuiltYet("VeteranReturnsWnd");
 }
 
 }  // namespace game
