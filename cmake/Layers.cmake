@@ -1,11 +1,11 @@
 include(cmake/Precompile.cmake)
 
-# layer(<name> FOLDERS <below src/>... [ROOT <in place of src/>] [USES <layer>...] [LINKS <library>...] [OPTIONS <compile option>...])
+# layer(<name> FOLDERS <below src/>... [ROOT <in place of src/>] [USES <layer>...] [LINKS <library>...] [OPTIONS <compile option>...] [PRECOMPILED ABOVE_CORE])
 #
 # Every source file below the folders belongs to the layer, so a new file needs no change here. Whoever links <name> gets
 # the whole library, since classes and rules register themselves from files that nothing else names. <name>-files compiles them.
 function(layer name)
-  cmake_parse_arguments(LAYER "" "ROOT" "FOLDERS;USES;LINKS;OPTIONS" ${ARGN})
+  cmake_parse_arguments(LAYER "" "ROOT;PRECOMPILED" "FOLDERS;USES;LINKS;OPTIONS" ${ARGN})
   if(NOT LAYER_ROOT)
     set(LAYER_ROOT ${CMAKE_SOURCE_DIR}/src)
   endif()
@@ -23,7 +23,7 @@ function(layer name)
   add_library(${name}-files STATIC ${sources})
   target_include_directories(${name}-files PUBLIC ${LAYER_ROOT})
   target_link_libraries(${name}-files PUBLIC ${LAYER_USES} ${LAYER_LINKS})
-  precompile(${name}-files OPTIONS ${LAYER_OPTIONS})
+  precompile(${name}-files ${LAYER_PRECOMPILED} OPTIONS ${LAYER_OPTIONS})
   add_library(${name} INTERFACE)
   target_link_libraries(${name} INTERFACE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}-files>)
 endfunction()

@@ -31,12 +31,41 @@ function(compile_header result)
   set(${result} ${header}.pch PARENT_SCOPE)
 endfunction()
 
-# precompile(<target> [TESTS] [OPTIONS <further compile options>...]): every file of the target starts with src/Precompiled.h, our basic
-# values and, for tests, GoogleTest. A file whose property OWN_OPTIONS is set gets those options and reads the headers plainly.
-function(precompile name)
+# compile_core_header(<target> [TESTS] [OPTIONS <beside those of all files>...]): the same with src/core/Precompiled.h. Our own headers
+# differ between checkouts, so each build folder has its own; the sum tells ccache when two of them are alike.
+function(compile_core_header target)
   cmake_parse_arguments(HEADER "TESTS" "" "OPTIONS" ${ARGN})
+  set(header ${CMAKE_BINARY_DIR}/precompiled/${target}.h)
+  set(text "#include \"Precompiled.h\"\n#include \"libs/utilities/Values.h\"\n#include \"core/Precompiled.h\"\n")
+  if(HEADER_TESTS)
+    string(APPEND text "#define GTEST_HAS_PTHREAD 1\n#include <gtest/gtest.h>\n")
+  endif()
+  file(CONFIGURE OUTPUT ${header} CONTENT "${text}")
+  string(TOUPPER ${CMAKE_BUILD_TYPE} type)
+  separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
+  get_directory_property(common COMPILE_OPTIONS)
+  add_custom_command(OUTPUT ${header}.pch DEPENDS ${header} DEPFILE ${header}.d VERBATIM
+    COMMAND ${CMAKE_SOURCE_DIR}/scripts/precompile ${header} ${CMAKE_CXX_COMPILER} -I${CMAKE_SOURCE_DIR}/src
+      -std=c++${CMAKE_CXX_STANDARD} ${flags} ${common} ${HEADER_OPTIONS})
+  add_custom_target(${target} DEPENDS ${header}.pch)
+endfunction()
+
+# precompile(<target> [ABOVE_CORE] [TESTS] [OPTIONS <further compile options>...]): every file of the target starts with src/Precompiled.h,
+# our basic values, what nearly all that lies above core/ needs and, for tests, GoogleTest. A file whose property OWN_OPTIONS is set gets
+# those options and reads the headers plainly.
+function(precompile name)
+  cmake_parse_arguments(HEADER "ABOVE_CORE;TESTS" "" "OPTIONS" ${ARGN})
   get_property(compiled GLOBAL PROPERTY "HEADER_FOR_${ARGN}")
-  if(NOT compiled)
+  if(HEADER_ABOVE_CORE)
+    list(REMOVE_ITEM ARGN ABOVE_CORE)
+    string(MD5 target "${ARGN}")
+    string(SUBSTRING core-header-${target} 0 16 target)
+    if(NOT TARGET ${target})
+      compile_core_header(${target} ${ARGN})
+    endif()
+    add_dependencies(${name} ${target})
+    set(compiled ${CMAKE_BINARY_DIR}/precompiled/${target}.h.pch)
+  elseif(NOT compiled)
     compile_header(compiled ${ARGN})
     set_property(GLOBAL PROPERTY "HEADER_FOR_${ARGN}" ${compiled})
   endif()

@@ -1,8 +1,12 @@
-# test_objects(<name> <source>...): compiled once for all the programs that they go into.
+# test_objects(<name> [ABOVE_CORE] <source>...): compiled once for all the programs that they go into.
 function(test_objects name)
-  add_library(${name} OBJECT ${ARGN})
+  cmake_parse_arguments(OBJECTS "ABOVE_CORE" "" "" ${ARGN})
+  add_library(${name} OBJECT ${OBJECTS_UNPARSED_ARGUMENTS})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src)
-  precompile(${name} TESTS OPTIONS -O0)
+  if(OBJECTS_ABOVE_CORE)
+    set(above ABOVE_CORE)
+  endif()
+  precompile(${name} ${above} TESTS OPTIONS -O0)
 endfunction()
 
 # test_program(<name> <source>... USES <layer>... LINKS <library>...)
@@ -12,12 +16,12 @@ function(test_program name)
   target_link_libraries(${name} PRIVATE ${PROGRAM_USES} ${PROGRAM_LINKS})
 endfunction()
 
-# layer_tests(<name> FOLDERS <below tests/>... USES <layer>... [LINKS <library>...] [SPREAD])
+# layer_tests(<name> FOLDERS <below tests/>... USES <layer>... [LINKS <library>...] [PRECOMPILED ABOVE_CORE] [SPREAD])
 #
 # Makes test-<name> of all the folders and, on demand, a program for each folder alone: tests-ui-shop. Files that end neither in Test.cpp
 # nor in Gallery.cpp help the others and go into every program. SPREAD shares the tests among as many processes as there are cores.
 function(layer_tests name)
-  cmake_parse_arguments(TESTS "SPREAD" "" "FOLDERS;USES;LINKS" ${ARGN})
+  cmake_parse_arguments(TESTS "SPREAD" "PRECOMPILED" "FOLDERS;USES;LINKS" ${ARGN})
   list(TRANSFORM TESTS_FOLDERS REPLACE ".+" "${CMAKE_CURRENT_SOURCE_DIR}/\\0/*.cpp" OUTPUT_VARIABLE patterns)
   file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS ${patterns})
   if(NOT sources)
@@ -54,7 +58,7 @@ function(layer_tests name)
   list(REMOVE_DUPLICATES folders)
 
   foreach(part ${parts})
-    test_objects(${part} ${sources_of_${part}})
+    test_objects(${part} ${TESTS_PRECOMPILED} ${sources_of_${part}})
   endforeach()
   set(common ${TESTS_LINKS} own-user-data GTest::gtest_main)
   test_program(test-${name} USES ${TESTS_USES} LINKS ${parts} ${common})
