@@ -50,11 +50,11 @@ void ShopWnd::RefreshBtnClick() {
     if (!IsExchange() || !_selectTabXml) return;
     const TabRefresh refresh = NextRefreshOf(*_selectTabXml);
     const Row<ShopSetting> good = refresh.Good;
-    if (!good) return Refuse(Result::ShopTabXmlBuyLimit);
-    if (!HasBoughtToday(*_selectTabXml, false)) return Refuse(Result::ShopTabXmlNoRefresh);
+    if (!good) return _purchase.Refuse(Result::ShopTabXmlBuyLimit);
+    if (!HasBoughtToday(*_selectTabXml, false)) return _purchase.Refuse(Result::ShopTabXmlNoRefresh);
 
-    const Action<> send {
-        this, [this, good, tab = _selectTabXml] { SendBuyShopProduct({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
+    const Action<> send {this,
+                         [this, good, tab = _selectTabXml] { _purchase.Send({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
     if (IsPaidInPoints(*good)) {
         AlertCostPointWnd::Create({
             .ShopXml = good,
@@ -103,13 +103,13 @@ void ShopWnd::MutiBuyBtnClick() {
     const Row<ShopSetting> first = _mutiBuyList.First();
     Array<uint32_t> ids;
     for (Row<ShopSetting> good : _mutiBuyList) {
-        if (const Result result = CheckGood(good); result != Result::Success) return Refuse(result);
-        if (!HasSameCoin(*good, *first)) return Refuse(Result::DataError);
+        if (const Result result = CheckGood(good); result != Result::Success) return _purchase.Refuse(result);
+        if (!HasSameCoin(*good, *first)) return _purchase.Refuse(Result::DataError);
         ids.Add(good->Id);
     }
     // More than can be held stays more than the player has.
     const auto price = static_cast<uint32_t>(std::min<uint64_t>(MutiSelectPrice(), std::numeric_limits<uint32_t>::max()));
-    const Action<> send {this, [this, ids] { SendBuyShopProduct({.ShopIds = ids}); }};
+    const Action<> send {this, [this, ids] { _purchase.Send({.ShopIds = ids}); }};
     if (IsPaidInPoints(*first)) {
         const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
         AlertCostPointWithValueWnd::Create(

@@ -168,9 +168,13 @@ void MonthlyActivityQuestWeekTabBtn::Init(Action<uint32_t> onClick) {
 }
 
 void MonthlyActivityQuestWeekTabBtn::SetTab(uint32_t tabTarget, bool isLock) {
+    SetTab(tabTarget, isLock, FormatString(kWeek, tabTarget));
+}
+
+void MonthlyActivityQuestWeekTabBtn::SetTab(uint32_t tabTarget, bool isLock, const Text& caption) {
     _tabTarget = tabTarget;
     _isLock = isLock;
-    _btn->SetText(FormatString(kWeek, tabTarget));
+    _btn->SetText(caption);
     _blackMask->Show(isLock);
 }
 

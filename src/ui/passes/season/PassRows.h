@@ -107,7 +107,7 @@ private:
 };
 using EventActivityQuestObj = MonthlyActivityQuestObj;
 
-/// The tab of a week. One that has not begun is covered and cannot be pressed.
+/// The tab of a week or a day. One that has not begun is covered and cannot be pressed.
 class MonthlyActivityQuestWeekTabBtn final : public Component {
     COMPONENT(MonthlyActivityQuestWeekTabBtn)
 
@@ -115,6 +115,8 @@ public:
     /// Once.
     void Init(Action<uint32_t> onClick);
     void SetTab(uint32_t tabTarget, bool isLock);
+    /// The same with a caption of its own.
+    void SetTab(uint32_t tabTarget, bool isLock, const Text& caption);
     void UpdateTab(uint32_t selectTabTarget);
     /// A locked tab shows none.
     void SetTip(bool show);
