@@ -1,12 +1,12 @@
 #include "server/rules/Calls.h"
 
-#include "protocol/Account.h"
 #include "protocol/NewReturnCalls.h"
 #include "protocol/Shops.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "server/Samples.h"
 #include "server/people/Habits.h"
 #include "server/rules/Login.h"
+#include "server/rules/Sprint.h"
 
 namespace server {
 
@@ -61,9 +61,8 @@ int32_t CountLinks(Player& player, bool isOwn) {
         std::ranges::count_if(LinksOf(player), [&](const Ref<CallLink>& link) { return link->IsOwn == isOwn && IsLinked(link); }));
 }
 
-/// Who has come back from a long absence has a record of that.
 bool IsReturning(Player& player, const CallXml& event) {
-    return !player.Get<M2C_LoadAccountExtension>()->VeteranReturns.IsEmpty() && player.HasLevel(event.ReturnLv);
+    return ReturnOf(player) && player.HasLevel(event.ReturnLv);
 }
 
 /// The sample's event runs for years, so a player is new for as long as others may stay away; and who is linked by then stays new.

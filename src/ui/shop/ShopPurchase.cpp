@@ -110,6 +110,7 @@ void ShopPurchase::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
     ShowGrant(grant);
     Bought();
     if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) AlertWnd::Create(kRestocked);
+    GoodBought(reply);
 }
 
 void ShopPurchase::IAPBuy(Row<IAPSetting> iapXml) {

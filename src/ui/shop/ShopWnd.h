@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ui/shared/screens/ScreenWindow.h"
-#include "ui/shared/shop/ShopCell.h"
 #include "ui/shared/shop/ShopPurchase.h"
+#include "ui/shared/shop/TickedGoods.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/lists/ListView.h"
 
@@ -69,8 +69,7 @@ private:
     Array<Row<ShopSetting>> _goods;
     GridView<AnyRow, ShopCell> _grid;
     ListView<AnyRow, ShopCommodity> _longList;
-    Row<ShopSetting> _mutiBuyCheckBase;    // goods with its coin can be ticked
-    Array<Row<ShopSetting>> _mutiBuyList;  // in the order of ticking
+    TickedGoods _mutiBuyList;
     ShopPurchase _purchase;
 
     bool IsExchange() const { return _nowSelectType == ShopTabType::Exchange; }
@@ -93,9 +92,7 @@ private:
     // ShopWndExchange.cpp: the daily refresh, and several goods at once.
     void UpdateExchangeTools();
     void RefreshBtnClick();
-    ShopExchange::Tick ShopCheckMutiSelectBack(Row<ShopSetting> xml);
     void ToggleMutiSelect(Row<ShopSetting> xml);
-    uint64_t MutiSelectPrice() const;
     void UpdateMutiSelectPrice();
     void MutiBuyBtnClick();
 };

@@ -1,6 +1,7 @@
 #include "ui/passes/call/NewReturnCallShop.h"
 
 #include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "settings/RowSearch.h"
 #include "ui/passes/call/NewReturnCallWnd.h"
@@ -12,7 +13,17 @@ namespace game {
 
 COMPONENT_FIELDS(NewReturnCallShop, _points, _mutiBuyPrice, _mutiBuyBtn, _scroller, _cellTemplate, _noDataTip)
 
-static constexpr uint32_t kBuyAllTitle = 8411, kBuyAllFor = 8412;
+static constexpr uint32_t kBuyAllTitle = 8411, kBuyAllFor = 8412, kBackgroundAdded = 8181;
+
+static void TellOfBackgrounds(Ref<M2C_BuyShopProduct> reply) {
+    for (const Ref<ShopData>& bought : reply->UpdateShops) {
+        const Row<ShopSetting> good = bought ? Tables().Shop.Find(bought->ShopId) : nullptr;
+        if (good && good->Effect == ShopEffect::MainBG) {
+            AlertWnd::Create(kBackgroundAdded);
+            return;
+        }
+    }
+}
 
 void NewReturnCallShop::SetWindow(NewReturnCallWnd& wnd, CallRole role) {
     _wnd = &wnd;
@@ -40,6 +51,7 @@ void NewReturnCallShop::Init() {
                             _wnd->ReloadPage();
                             MainScreen::UpdateMainBarShopPrompt();
                         }};
+    _purchase.GoodBought = &TellOfBackgrounds;
 }
 
 void NewReturnCallShop::UpdatePage() {

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Buys what a window of wares lists, from the press on a card to the last pop-up: the checks, the question, the request, and what it brings.
+/// Buys what a window of wares lists, from the press on a card to the last pop-up: the checks, the question, the request, and what it
+/// brings.
 ///
 ///     _purchase.Bought = {this, &ShopWnd::UpdateAfterPurchase};
 ///     _purchase.Buy(entry);
@@ -19,6 +20,8 @@ public:
 
     /// At once after a purchase, when the managers are up to date.
     Action<> Bought;
+    /// After a good, for a window that has more to say about it.
+    Action<Ref<M2C_BuyShopProduct>> GoodBought;
     /// When the page of an offer is left, which may have changed what is on sale.
     Action<> Reload;
     /// Leads to where points are sold.

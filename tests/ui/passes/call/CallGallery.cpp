@@ -29,6 +29,11 @@ GALLERY(NewReturnCallWnd_Quests) {
     OpenCalls(client);
     OpenTab(client, "Calls.New");
 }
+GALLERY(NewReturnCallWnd_Return, .Player = "back") {
+    BecomeBuddy(client);
+    OpenCalls(client);
+    OpenTab(client, "Calls.Return");
+}
 GALLERY(NewReturnCallLinkCallWnd) {
     OpenCalls(client);
     client.Press("_goCallBtn");

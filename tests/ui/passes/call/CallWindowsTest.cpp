@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Shops.h"
 #include "rules/events/ActivityRewardRows.h"
@@ -151,16 +152,16 @@ TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(32521));
     Press("OK");
     // 4,294,967,300 would look like 4.
-    game::Fill(Tables().Shop, {{.Id = 1,
-                                .ShopTabId = 43,
-                                .Sale = Solution::Yes,
-                                .LimitType = ShopLimitType::Limit,
-                                .LimitAmount = 4,
-                                .CoinType = CoinType::NewReturnCall_CallPoint,
-                                .Price = 1'073'741'825,
-                                .Effect = ShopEffect::GiveItem,
-                                .Parameter1 = 211,
-                                .Parameter2 = 1}});
+    game::Fill(Game::GetRequiredService<GameSettingContext>().Shop, {{.Id = 1,
+                                                                      .ShopTabId = 43,
+                                                                      .Sale = Solution::Yes,
+                                                                      .LimitType = ShopLimitType::Limit,
+                                                                      .LimitAmount = 4,
+                                                                      .CoinType = CoinType::NewReturnCall_CallPoint,
+                                                                      .Price = 1'073'741'825,
+                                                                      .Effect = ShopEffect::GiveItem,
+                                                                      .Parameter1 = 211,
+                                                                      .Parameter2 = 1}});
     OpenCalls(*this);
     Press("Point Shop");
     Press("_mutiSelectBtn");

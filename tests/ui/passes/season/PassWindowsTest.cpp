@@ -153,3 +153,31 @@ TEST_F(PassWindows, TheLastLevelGathersForARewardThatRepeats) {
     PressBack();
     EXPECT_EQ(TextOf<PassWindow>("_bonusExpText"), "50/100");
 }
+
+TEST_F(PassWindows, TheDaysBonusComesBackWithTheNextDay) {
+    using enum M2C_GetMonthlyActivityQuestAllFin::ResultType;
+    const auto day = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(kMonthlyPass, QuestPeriodType::每日).First();
+    const auto claimBonus = [&] {
+        auto index = New<GetMonthlyActivityQuestAllFinIndex>({.Id = kMonthlyPass, .PeriodType = day->PeriodType});
+        return Server.Ask(New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = {index}}))->Result;
+    };
+    for (int i = 0; i < 2; ++i) {
+        Server.Change([&](server::Player& player) {
+            for (uint32_t id : day->Quests) player.Quest(*player.Tables.Quest.Find(id))->IsGetAward = true;
+        });
+        EXPECT_EQ(claimBonus(), Success) << i;
+        EXPECT_EQ(claimBonus(), IsGet) << i;
+        Server.Advance(TimeSpan::Days(1));
+    }
+}
+
+TEST_F(PassWindows, AClaimAlsoTellsWhatTheLockedTiersHold) {
+    constexpr uint32_t kRecipe = 342;  // in the higher tier alone
+    HavePass(*this, kMonthlyPass, 2, 0);
+    const uint32_t before = Server.Player().AmountOf(kRecipe);
+    OpenMonthly();
+    Press("Claim All");
+    EXPECT_TRUE(CanPress("_higher/_buyBtn"));
+    EXPECT_FALSE(Widget(Widget<MonthlyActivityResultWnd>("_higher")->Get<PassResultColumn>(), "_noDataTip")->IsShown());
+    EXPECT_EQ(Server.Player().AmountOf(kRecipe), before);
+}

@@ -91,7 +91,10 @@ TEST_F(VeteranReturns, RibbonsBuyWhatTheyPayFor) {
 }
 
 TEST_F(VeteranReturns, WhoLacksGemsIsLedToTheShopAndHome) {
-    Server.Change([](server::Player& player) { player.Coins().FreePoint = 0; player.PayChargePoints(player.ChargePoints(), M2C_BuyShopProduct::ResultType::DataError); });
+    Server.Change([](server::Player& player) {
+        player.Coins().FreePoint = 0;
+        player.PayChargePoints(player.ChargePoints(), M2C_BuyShopProduct::ResultType::DataError);
+    });
     Settle();
     Open("Offers");
     Press("Gilded Invitation");
