@@ -18,7 +18,7 @@ GALLERY(NewReturnCallWnd, .Player = "late") {
 GALLERY(NewReturnCallWnd_Shop, .Player = "late") {
     OpenCalls(client);
     OpenTab(client, "Calls.Shop");
-    client.Press("_mutiSelectBtn#2");
+    client.Click(Ware(client, 1), "_mutiSelectBtn");
 }
 GALLERY(NewReturnCallWnd_Waiting) {
     OpenCalls(client);

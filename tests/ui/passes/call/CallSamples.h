@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/people/Neighbours.h"
 #include "tests/client/SampleClient.h"
+#include "ui/passes/call/NewReturnCallShop.h"
 #include "ui/passes/call/NewReturnCallWnd.h"
 
 namespace game {
@@ -29,6 +30,11 @@ inline void BecomeBuddy(SampleClient& client) {
         if (reply->Result == M2C_CreateNewReturnCallLink::ResultType::Success) break;
     }
     PassDays(client, 5);
+}
+
+/// A good in the first line of the shop.
+inline Handle<ShopExchange> Ware(SampleClient& client, int index) {
+    return client.CellOf<NewReturnCallShop>("_scroller", 0)->Object().Child(index)->Child(1)->Get<ShopExchange>();
 }
 
 }  // namespace game

@@ -10,7 +10,6 @@
 #include "ui/passes/call/NewReturnCallLinkRows.h"
 #include "ui/passes/call/NewReturnCallLinkWnds.h"
 #include "ui/passes/call/NewReturnCallPages.h"
-#include "ui/passes/call/NewReturnCallShop.h"
 #include "ui/shop/questions/ShopChangeWnd.h"
 
 using namespace game;
@@ -104,6 +103,7 @@ TEST_F(Callers, HelpComesOnceADay) {
     PressBack();
     EXPECT_EQ(Record()->CallPoint, before + 5);
     EXPECT_FALSE(CanPress(Widget(buddy(), "_helpBtn")));
+    PressBack();
     PassDays(*this, 1);
     OpenCalls(*this);
     EXPECT_TRUE(CanPress(Widget(buddy(), "_helpBtn")));
@@ -127,7 +127,7 @@ TEST_F(Callers, PointsBuyOneGoodOrAllThatIsTicked) {
     HavePoints(150);
     OpenCalls(*this);
     Press("Point Shop");
-    Click(CellOf<NewReturnCallShop>("_scroller", 0), "_btn");
+    Click(Ware(*this, 0), "_btn");
     Click<ShopChangeWnd>("_sureBtn");
     Pass(2);
     PressBack();
@@ -135,8 +135,7 @@ TEST_F(Callers, PointsBuyOneGoodOrAllThatIsTicked) {
     EXPECT_TRUE(Sees("140"));
 
     // Ten of the second and ten of the third.
-    Press("_mutiSelectBtn#2");
-    Press("_mutiSelectBtn#3");
+    for (int ware : {1, 2}) Click(Ware(*this, ware), "_mutiSelectBtn");
     EXPECT_TRUE(Sees("80"));
     Press("_mutiBuyBtn");
     Press("OK");
@@ -148,9 +147,10 @@ TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
     HavePoints(9);
     OpenCalls(*this);
     Press("Point Shop");
-    Click(CellOf<NewReturnCallShop>("_scroller", 0), "_btn");
+    Click(Ware(*this, 0), "_btn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(32521));
     Press("OK");
+    PressBack();
     // 4,294,967,300 would look like 4.
     game::Fill(Game::GetRequiredService<GameSettingContext>().Shop, {{.Id = 1,
                                                                       .ShopTabId = 43,
@@ -164,7 +164,7 @@ TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
                                                                       .Parameter2 = 1}});
     OpenCalls(*this);
     Press("Point Shop");
-    Press("_mutiSelectBtn");
+    Click(Ware(*this, 0), "_mutiSelectBtn");
     Press("_mutiBuyBtn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(32521));
     EXPECT_FALSE(Server.Last<C2M_BuyShopProduct>());
