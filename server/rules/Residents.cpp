@@ -1,7 +1,9 @@
 #include "protocol/Residents.h"
 
+#include "libs/utilities/Probability.h"
+#include "rules/heroes/HeroGrowth.h"
 #include "rules/residents/ResidentProcess.h"
-#include "server/Rule.h"
+#include "server/Samples.h"
 
 namespace server {
 namespace {
@@ -16,10 +18,15 @@ bool IsRunning(const ResidentData& stay) {
     return stay.StartTime != DateTime();
 }
 
-void RequireOpen(Player& player, const ResidentSetting& room) {
+const ResidentSetting& ReachedRoom(Player& player, uint32_t residentId) {
+    const ResidentSetting& room = *Require(player.Tables.Resident.Find(residentId), ResidentXmlNull);
     Require(room.Open, ResidentXmlNull);
     if (room.OpenCond == ResidentOpenCond::ClearStage) Require(player.HasPassed(room.OpenCondPar), StageNotClear);
     if (room.OpenCond == ResidentOpenCond::PlayerLevel) Require(player.HasLevel(room.OpenCondPar), PlayerLvNot);
+    return room;
+}
+
+void RequireOpen(Player& player, const ResidentSetting& room) {
     if (room.OpenNeedMoney > 0) Require(Find(StaysOf(player), &ResidentData::ResidentId, room.Id), NeedMoneyOpen);
 }
 
@@ -34,9 +41,14 @@ void RequireFit(Player& player, const ResidentSetting& room, const Guid& heroId)
         Require(!IsRunning(*stay) || stay->ResidentId == room.Id || !stay->HeroIds.Contains(heroId), HeroInOtherResident);
 }
 
-/// What the former heroes have earned must be taken first.
+/// Heroes stay for a while, and what they have earned must be taken first.
+void RequireEnd(const Player& player, const ResidentSetting& room, const ResidentData& stay) {
+    Require(player.Now >= ResidentProcess::GetChangeTime(room, stay.HeroInTime), DataNotEnd);
+    Require(ResidentProcess::GetAwardCount(room, stay.StartTime, player.Now) == 0, DataNotEnd);
+}
+
 void MoveIn(Player& player, uint32_t residentId, const Array<Guid>& heroIds) {
-    const ResidentSetting& room = *Require(player.Tables.Resident.Find(residentId), ResidentXmlNull);
+    const ResidentSetting& room = ReachedRoom(player, residentId);
     RequireOpen(player, room);
     Require(!heroIds.IsEmpty(), DataError);
     Require(heroIds.Count() <= room.InAmount, HoroAmountOver);
@@ -45,10 +57,7 @@ void MoveIn(Player& player, uint32_t residentId, const Array<Guid>& heroIds) {
         RequireFit(player, room, heroId);
     }
     ResidentData& stay = *player.FindOrAdd(StaysOf(player), &ResidentData::ResidentId, residentId);
-    if (IsRunning(stay)) {
-        Require(player.Now >= ResidentProcess::GetChangeTime(room, stay.HeroInTime), DataNotEnd);
-        Require(ResidentProcess::GetAwardCount(room, stay.StartTime, player.Now) == 0, DataNotEnd);
-    }
+    if (IsRunning(stay)) RequireEnd(player, room, stay);
     stay.HeroIds = heroIds;
     stay.StartTime = stay.HeroInTime = player.Now;
     player.Count(QuestTargetType::ResidentStartTimes);
@@ -62,7 +71,113 @@ void GoAll(Player& player, const C2M_ResidentGoAll& request, M2C_ResidentGoAll&)
     for (const Ref<ResidentGoData>& party : request.Datas) MoveIn(player, Require(party, DataError)->ResidentId, party->HeroIds);
 }
 
-const Rules rules {Start, GoAll};
+void Open(Player& player, const C2M_ResidentOpen& request, M2C_ResidentOpen&) {
+    const ResidentSetting& room = ReachedRoom(player, request.ResidentId);
+    Require(!Find(StaysOf(player), &ResidentData::ResidentId, room.Id), DataError);
+    player.PayMoney(room.OpenNeedMoney, NoEnoughMoney);
+    player.FindOrAdd(StaysOf(player), &ResidentData::ResidentId, room.Id);
+}
+
+ResidentData& RunningStay(Player& player, uint32_t residentId) {
+    ResidentData& stay = *Require(Find(StaysOf(player), &ResidentData::ResidentId, residentId), DataNull);
+    Require(IsRunning(stay), DataNotRuning);
+    return stay;
+}
+
+void Cancel(Player& player, const C2M_ResidentCancel& request, M2C_ResidentCancel&) {
+    ResidentData& stay = RunningStay(player, request.ResidentId);
+    RequireEnd(player, *Require(player.Tables.Resident.Find(stay.ResidentId), ResidentXmlNull), stay);
+    stay.HeroIds = Empty;
+    stay.StartTime = stay.HeroInTime = {};
+}
+
+/// In how many of the tries a chance in percent comes true.
+uint32_t Hits(uint32_t tries, uint32_t percent) {
+    uint32_t hits = 0;
+    while (tries-- > 0) hits += std::cmp_less_equal(Probability::GetRandomInt(1, 100), percent);
+    return hits;
+}
+
+/// What the hero has gained; below 0 for one who can gain no more.
+int64_t Raise(const Player& player, HeroData& hero, HeroStrengthenKind kind, int64_t exp) {
+    const HeroGrowth growth(player.Tables, kind);
+    if (exp == 0) return 0;
+    if (growth.IsAtCap(hero)) return -1;
+    growth.Add(hero, exp);
+    return exp;
+}
+
+Ref<ResidentHeroResult> Teach(const Player& player, const ResidentSetting& room, HeroData& hero, uint32_t times) {
+    auto result = New<ResidentHeroResult>({.HeroXid = hero.HeroId, .OldLv = hero.Level, .OldFavorabilityLv = hero.FavorabilityLevel});
+    int64_t exp = int64_t {room.GetHeroExp} * times, favorability = int64_t {room.GetHeroFavorability} * times;
+    for (const HeroAddPar& bonus : room.HeroAddPars) {
+        const uint32_t hits = bonus.HeroId == hero.HeroId ? Hits(times, bonus.Probability) : 0;
+        exp += int64_t {bonus.Exp} * hits;
+        favorability += int64_t {bonus.Favorability} * hits;
+        result->BonusAdd |= hits > 0;
+    }
+    result->AddExp = Raise(player, hero, HeroStrengthenKind::Level, exp);
+    result->AddFavorability = Raise(player, hero, HeroStrengthenKind::Favorability, favorability);
+    return result;
+}
+
+void GrantWages(Player& player, const ResidentSetting& room, const Array<uint32_t>& heroes, uint32_t times) {
+    auto grant = [&](const ItemDrop& drop, uint32_t count) {
+        if (count > 0) player.GrantItem(drop.ItemId, drop.ItemAmount * count);
+    };
+    player.GrantMoney(room.GetMoney * times);
+    for (const ItemDrop& drop : room.ItemDrops) grant(drop, times);
+    for (const ItemDrop& drop : room.ItemProbDrops) grant(drop, Hits(times, drop.Probability));
+    for (const ItemDrop& drop : room.HeroItemProbDrops) {
+        if (heroes.Contains(drop.HeroId)) grant(drop, Hits(times, drop.Probability));
+    }
+}
+
+void GetAward(Player& player, const C2M_ResidentGetAward& request, M2C_ResidentGetAward& reply) {
+    Require(!request.ResidentIds.IsEmpty(), DataError);
+    for (uint32_t id : request.ResidentIds) {
+        ResidentData& stay = RunningStay(player, id);
+        const ResidentSetting& room = *Require(player.Tables.Resident.Find(id), ResidentXmlNull);
+        const uint32_t times = ResidentProcess::GetAwardCount(room, stay.StartTime, player.Now);
+        Require(times > 0, DataNotEnd);
+        auto report = New<ResidentShowResult>({.ResidentId = id, .ProcessCount = times});
+        Array<uint32_t> heroes;
+        for (const Guid& heroId : stay.HeroIds) {
+            const Ref<HeroData> hero = player.Hero(heroId);
+            if (!hero) continue;
+            heroes.Add(hero->HeroId);
+            report->ShowHeroResult.Add(Teach(player, room, *hero, times));
+        }
+        GrantWages(player, room, heroes, times);
+        // What has begun to count for the next time is kept; a full room begins anew.
+        stay.StartTime = times < room.GetAwardTimeUnitLimit ? ResidentProcess::GetAwardTime(room, stay.StartTime, times) : player.Now;
+        reply.ResidentShowResult.Add(report);
+    }
+}
+
+/// The late player has every room, and somebody in each.
+void MoveInSample(Player& player, Sample sample) {
+    if (sample != Sample::Late && sample != Sample::Large) return;
+    Array<Ref<HeroData>> homeless = player.Heroes();
+    int32_t minutes = 10;
+    for (Row<ResidentSetting> room : player.Tables.Resident) {
+        ResidentData& stay = *player.FindOrAdd(StaysOf(player), &ResidentData::ResidentId, room->Id);
+        for (uint32_t i = 0; i < homeless.Count() && stay.HeroIds.Count() < room->InAmount;) {
+            if (!ResidentProcess::CanEnter(*room, *homeless[i])) {
+                ++i;
+                continue;
+            }
+            stay.HeroIds.Add(homeless[i]->UniqueId);
+            homeless.RemoveAt(i);
+        }
+        if (stay.HeroIds.IsEmpty()) continue;
+        stay.StartTime = stay.HeroInTime = player.Now.AddMinutes(-minutes);
+        minutes = minutes * 2 % 125;
+    }
+}
+
+const Rules rules {Open, Start, GoAll, Cancel, GetAward};
+const OnSample onSample {MoveInSample};
 
 }  // namespace
 }  // namespace server

@@ -34,7 +34,7 @@ bool SystemMessage::Ask(Id question, const Text& reason, Id yes) const {
 
 std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>& buttons) const {
     std::cerr << message << '\n';
-    return _hasWindow ? Window::Ask(Platform::ProductName(), message, buttons) : std::nullopt;
+    return _hasWindow ? engine::Window::Ask(Platform::ProductName(), message, buttons) : std::nullopt;
 }
 
 Text SystemMessage::Say(uint32_t id, const Text& reason) const {

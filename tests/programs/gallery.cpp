@@ -48,7 +48,7 @@ public:
     /// Gives the number of faults.
     uint32_t Show(const Entries& entries, const GalleryLook& look) const {
         for (const GalleryEntry* entry : entries) {
-            std::filesystem::remove(std::string(PictureOf(*entry)));
+            SetAside(*entry);
             WriteFile(FaultFile(*entry), AsBytes("error: the client crashed"));
         }
         RunSideBySide(entries.size(), _jobs, [&](size_t i) { Save(*entries[i], Inspect(*entries[i], look, true)); });
@@ -72,10 +72,33 @@ private:
     Array<Text> FaultsOf(const GalleryEntry& entry) const { return Text(AsText(ReadFile(FaultFile(entry)))).Split("\n", true); }
     static Text SheetName(const Text& feature, size_t first) { return Format("sheets/{0}-{1}.png", feature, first / kPerSheet + 1); }
 
+    /// What the last run showed is kept where it differs.
+    Text EarlierOf(const GalleryEntry& entry) const { return Format("{0}/earlier/{1}.png", _folder, entry.Name); }
+
+    void SetAside(const GalleryEntry& entry) const {
+        const std::filesystem::path picture = std::string(PictureOf(entry)), earlier = std::string(EarlierOf(entry));
+        std::filesystem::remove(earlier);
+        std::filesystem::create_directories(earlier.parent_path());
+        if (std::filesystem::exists(picture)) std::filesystem::rename(picture, earlier);
+    }
+
+    void ForgetEqual(const GalleryEntry& entry, std::span<const uint8_t> png) const {
+        const std::string earlier(EarlierOf(entry));
+        if (!std::filesystem::exists(earlier)) return;
+        const Bytes old = ReadFile(Text(earlier));
+        const Picture before = Picture::Read(old), now = Picture::Read(png);
+        const bool isOtherLook = before.Width() != now.Width() || before.Height() != now.Height();
+        if (isOtherLook || std::ranges::equal(old, png)) std::filesystem::remove(earlier);
+    }
+
     void Save(const GalleryEntry& entry, const Inspection& found) const {
         std::vector<Tile> frames;
         for (const Picture& frame : found.Pictures) frames.push_back({frame, Format("{0}", frames.size() + 1)});
-        if (!frames.empty()) WriteFile(PictureOf(entry), (frames.size() == 1 ? frames[0].Shown : DrawSheet(frames)).ToPng());
+        if (!frames.empty()) {
+            const Bytes png = (frames.size() == 1 ? frames[0].Shown : DrawSheet(frames)).ToPng();
+            WriteFile(PictureOf(entry), png);
+            ForgetEqual(entry, png);
+        }
         Text lines = "";
         for (const Fault& fault : found.Faults) lines += fault.ToText().Replace("\n", " ") + "\n";
         WriteFile(FaultFile(entry), AsBytes(lines));
@@ -103,6 +126,14 @@ private:
 <style>body{background:#222;color:#eee;font:16px sans-serif} a{color:#9cf} figure{display:inline-block;width:480px;margin:8px;
 vertical-align:top} img{width:100%} p{color:#f77}</style>
 )";
+        page += "<h2>Changed since the last run: now and before</h2>\n";
+        for (const auto& [feature, all] : _features) {
+            for (const GalleryEntry* entry : all) {
+                if (!std::filesystem::exists(std::string(EarlierOf(*entry)))) continue;
+                page += Format("<div>{0}<br><img style='width:49%' src='{0}.png'> <img style='width:49%' src='earlier/{0}.png'></div>\n",
+                               entry->Name);
+            }
+        }
         for (const auto& [feature, all] : _features) {
             page += Format("<h2>{0}", feature);
             for (size_t first = 0; first < all.size(); first += kPerSheet) {

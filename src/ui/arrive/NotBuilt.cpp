@@ -3,6 +3,7 @@
 #include "core/NotBuiltYet.h"
 #include "ui/arrive/ArriveBossWnd.h"
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
+#include "ui/arrive/ArriveRankingWnd.h"
 #include "ui/arrive/ArriveStageWnd.h"
 #include "ui/arrive/ArriveWnd.h"
 
@@ -22,6 +23,10 @@ void ArriveBossWnd::Create(Row<ArriveSetting>, Row<ArriveBossSetting>) {
 
 void ArriveBrushMaterialWnd::Create(Row<ArriveBrushMaterialSetting>, const std::optional<OpenStageMapInfo>&) {
     NotBuiltYet("ArriveBrushMaterialWnd");
+}
+
+void ArriveRankingWnd::Create(Row<ArriveSetting>, Ref<M2C_LoadRaidRanking>) {
+    NotBuiltYet("ArriveRankingWnd");
 }
 
 }  // namespace game

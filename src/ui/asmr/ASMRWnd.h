@@ -1,13 +1,61 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/lists/GridView.h"
 
 namespace game {
 
-/// The voice dramas.
-class ASMRWnd {
+class HelpBtn;
+class HeroPicObj;
+struct ASMRItemSetting;
+
+/// A voice drama in the list. A tap opens it; a button of its own leads to the pass that goes with it.
+class ASMRItemObj final : public Component {
+    COMPONENT(ASMRItemObj)
+
 public:
+    Action<Row<ASMRItemSetting>> GoClick;
+
+    void OnClick(Action<> click);
+    void SetData(Row<ASMRItemSetting> xml);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Asset<SpriteAtlas> _bannerAtlas;
+    Handle<Button> _btn, _go_btn;
+    Handle<Image> _banner;
+    Handle<Label> _name;
+    Handle<SceneObject> _objTip, _newTagIcon, _unlockTag, _go_btn_Tip;
+    Row<ASMRItemSetting> _xml;
+};
+
+/// The voice dramas.
+class ASMRWnd final : public ScreenWindow {
+    COMPONENT(ASMRWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// With the drama of this id opened, if the list has it.
     static void Create(uint32_t defaultSelectId = 0);
+    void SetData(uint32_t defaultSelectId);
+
+private:
+    Handle<HeroPicObj> _heroPicObj;
+    Handle<ScrollList> _scroller;
+    Handle<ASMRItemObj> _cellTemplate;
+    Handle<SceneObject> _allTag, _emptyText;  // the first while only unlocked ones are listed
+    Handle<Button> _allBtn;
+    Handle<HelpBtn> _helpBtn;
+
+    GridView<Row<ASMRItemSetting>, ASMRItemObj> _grid;
+    bool _showAll = true;
+
+    void Reload();
+    void OpenDetail(Row<ASMRItemSetting> xml);
+    /// The pass leads back here, and on to the drama if it was open.
+    static void GoToPass(Row<ASMRItemSetting> xml, bool reopensDetail);
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "ui/events/EventBuffListWnd.h"
 
 #include "core/Widgets.h"
-#include "rules/arrive/ArriveRows.h"
+#include "rules/arrive/ArriveHalves.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/events/EventBuffInfoWnd.h"
@@ -64,12 +64,10 @@ void EventBuffListWnd::SetData(Row<ArriveSetting> arriveXml, ArriveBeforeAfterTy
 }
 
 Array<EventBuffListWnd::Bonus> EventBuffListWnd::BonusesOf(uint32_t arriveId, ArriveBeforeAfterType beforeAfterType) {
-    const auto& books = Tables().ArriveBook;
-    auto book = std::ranges::find_if(
-        books, [&](Row<ArriveBookSetting> row) { return row->ArriveId == arriveId && row->BeforeAfterType == beforeAfterType; });
-    if (book == books.end()) return {};
+    const Row<ArriveBookSetting> book = ArriveHalves::Book(Tables(), arriveId, beforeAfterType);
+    if (!book) return {};
     Array<Bonus> skills, items;
-    for (const CollectBook& entry : (*book)->CollectBooks) {
+    for (const CollectBook& entry : book->CollectBooks) {
         if (entry.CollectHero == 0) continue;
         const bool isLock = !Service<HeroManager>().GetHero(entry.CollectHero);
         if (entry.BonusSkillId != 0) skills.Add({entry.CollectHero, entry.BonusSkillId, entry.BonusItemId, entry.BonusItemNum, isLock});

@@ -1,10 +1,14 @@
 #include "ui/residents/ResidentFacts.h"
 
+#include "core/GData.h"
 #include "core/Tables.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/residents/ResidentProcess.h"
+#include "rules/stages/StageRows.h"
+#include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ResidentManager.h"
+#include "state/managers/StageManager.h"
 #include "ui/shared/heroes/HeroPicker.h"
 #include "ui/widgets/time/Countdown.h"
 
@@ -25,6 +29,17 @@ Text ConditionText(const ResidentSetting& room) {
         case ResidentHeroInCond::HeroRank: return FormatString(kNeedsRank, room.HeroInCondPar);
         default: return "";
     }
+}
+
+Array<uint32_t> IdsWhere(const Array<Row<ResidentSetting>>& rooms, bool (*isSo)(const ObjBtnCDTimeSet&)) {
+    const DateTime now = GData::ServerTime();
+    Array<uint32_t> ids = Empty;
+    for (Row<ResidentSetting> room : rooms) {
+        ObjBtnCDTimeSet timer;
+        timer.SetTimeText(room, now);
+        if (isSo(timer)) ids.Add(room->Id);
+    }
+    return ids;
 }
 
 }  // namespace
@@ -62,8 +77,24 @@ std::pair<bool, Text> ResidentFacts::IsHeroBan(const Guid& heroId, const Residen
     return {true, ConditionText(xml)};
 }
 
-std::tuple<bool, RareType, int32_t> ResidentFacts::MeritOf(const BattleUnit& hero, const ResidentSetting& xml) {
-    return game::MeritOf(hero, ResidentProcess::IsBonusHero(xml, hero.Id));
+Array<uint32_t> ResidentFacts::RoomsToClaim(const Array<Row<ResidentSetting>>& rooms) {
+    return IdsWhere(rooms, [](const ObjBtnCDTimeSet& timer) { return timer.CanGetAward; });
+}
+
+Array<uint32_t> ResidentFacts::RoomsToFill(const Array<Row<ResidentSetting>>& rooms) {
+    return IdsWhere(rooms, [](const ObjBtnCDTimeSet& timer) { return timer.CanSelectHero && !timer.CanGetAward; });
+}
+
+Text ResidentFacts::LockText(const ResidentSetting& xml, const LockWords& words) {
+    if (xml.OpenCond == ResidentOpenCond::PlayerLevel && std::cmp_less(Service<Character>().Level(), xml.OpenCondPar))
+        return FormatString(words.Level, xml.OpenCondPar);
+    if (xml.OpenCond != ResidentOpenCond::ClearStage || Service<StageManager>().StageIsPass(xml.OpenCondPar)) return "";
+    const Row<StageSetting> stage = Tables().Stage.Find(xml.OpenCondPar);
+    return FormatString(words.Stage, stage && !stage->Chapter.IsEmpty() ? stage->Chapter : words.NoChapter);
+}
+
+bool ResidentFacts::IsForSale(const ResidentSetting& xml) {
+    return xml.OpenNeedMoney > 0 && !Service<ResidentManager>().GetData(xml.Id);
 }
 
 Array<Ref<ResidentGoData>> ResidentFacts::PlanGoAll(const Array<uint32_t>& residentIds) {

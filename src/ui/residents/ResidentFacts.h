@@ -5,8 +5,6 @@
 
 namespace game {
 
-class BattleUnit;
-enum class RareType : uint8_t;
 struct ResidentSetting;
 
 /// What the buttons of one room go by, as of the last `SetTimeText`.
@@ -29,8 +27,18 @@ struct ObjBtnCDTimeSet {
 struct ResidentFacts {
     /// Whether the hero is kept out of the room, and why.
     static std::pair<bool, Text> IsHeroBan(const Guid& heroId, const ResidentSetting& xml);
-    /// For the order in which heroes are recommended.
-    static std::tuple<bool, RareType, int32_t> MeritOf(const BattleUnit& hero, const ResidentSetting& xml);
+    /// Those of the rooms in which something waits to be claimed, and those that can take other heroes now.
+    static Array<uint32_t> RoomsToClaim(const Array<Row<ResidentSetting>>& rooms);
+    static Array<uint32_t> RoomsToFill(const Array<Row<ResidentSetting>>& rooms);
+    /// The texts for the level and for the stage that a room needs, and what stands for a chapter that is missing.
+    struct LockWords {
+        uint32_t Level, Stage;
+        Text NoChapter;
+    };
+    /// Empty for a room that the player has reached.
+    static Text LockText(const ResidentSetting& xml, const LockWords& words);
+    /// It has a price, which is still to be paid.
+    static bool IsForSale(const ResidentSetting& xml);
     /// Gives each room in turn the best heroes that no other room has. One for which none is left is left out.
     static Array<Ref<ResidentGoData>> PlanGoAll(const Array<uint32_t>& residentIds);
 };

@@ -1,13 +1,97 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Busy.h"
+#include "protocol/records/Residents.h"
+#include "ui/residents/InfoControl.h"
+#include "ui/residents/ResidentRoomInfoWnd.h"
+#include "ui/shared/screens/ScreenWindow.h"
+
+namespace protocol {
+struct M2C_ResidentCancel;
+struct M2C_ResidentGetAward;
+struct M2C_ResidentGoAll;
+struct M2C_ResidentOpen;
+struct M2C_ResidentStart;
+}  // namespace protocol
 
 namespace game {
 
-/// The rooms that heroes live in.
-class ResidentWnd {
+class ResShowObj;
+class ResidentAlertWnd;
+class ResidentObjFunc;
+class ResidentSelectHeroWnd;
+class SdAniSet;
+
+/// The rooms that heroes live in, on one map, and one of them closely. All requests about them are sent from here; the windows above it
+/// only say what the player wants.
+class ResidentWnd final : public ScreenWindow {
+    COMPONENT(ResidentWnd)
+
 public:
+    static constexpr Text Path = "Assets/Bundles/GUI/ResidentWnd/ResidentWnd";
+    static const WindowSetup Setup;
     static void Create();
+    void SetData();
+
+    /// The rooms that the player has, in the order of the map.
+    Array<Row<ResidentSetting>> GetOpenResident() const;
+
+protected:
+    void Back() override { ClickBackBtn(); }
+
+private:
+    Handle<Label> _backBtnText;
+    Handle<ResShowObj> _money;
+    Handle<ScrollArea> _scroller;
+    Handle<PositionTween> _scrollTween, _mainMap, _map;
+    Handle<ScaleTween> _zoom;
+    Array<Handle<ResidentObj>> _residentObjs;
+    Array<OptionalHandle<SceneObject>> _residentBoards_2;  // of the second part of the map
+    Handle<SdAniSet> _sdTemplate;
+    Handle<ResidentObjFunc> _funcTemplate;
+    Handle<SceneObject> _lockTemplate;
+    Handle<Button> _costBtnTemplate;
+    Handle<InfoControl> _infoControl;
+
+    Handle<ResidentObj> _selectResidentObj;
+    std::map<uint32_t, Handle<Button>> _costBtns;  // of the rooms that are for sale
+    float _baseMapScale = 1;
+    Vector2 _mapCenter;
+    Busy _busy;
+    RoutineHandle _story;
+    // What the player asked from, while it is open.
+    Handle<ResidentRoomInfoWnd> _roomInfoWnd;
+    Handle<ResidentSelectHeroWnd> _selectHeroWnd;
+    Handle<ResidentAlertWnd> _alertWnd;
+
+    // The map.
+    void CheckOpen(ResidentObj& room);
+    Handle<SceneObject> AddSign(const ResidentObj& room, const Handle<SceneObject>& signTemplate, const Text& words);
+    void PlaceMap();
+    void ZoomIn(const Handle<ResidentObj>& room);
+    void MapClick();
+    float OpenSideOfMap() const;
+    void ClickBackBtn();
+    void ResidentObjSDClick(SdAniSet& hero, uint32_t dialogId);
+    Routine WaitToDo(float waitTime, Action<> callBack);
+
+    // What the player wants.
+    void InfoControlCallBack(InfoControl::ActionType actionType);
+    void ResidentRoomInfoWndCalback(ResidentRoomInfoWnd::ActionType actionType, ResidentRoomInfoWnd& wnd,
+                                    const Array<uint32_t>& residentIds);
+    void SelectHeroDo(Row<ResidentSetting> xml);
+    void SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroIds);
+    void CheckToSendResidentOpen(Row<ResidentSetting> xml);
+    void SendResidentGetAward(const Array<uint32_t>& selectIds);
+    void SendResidentGoAll(const Array<uint32_t>& selectIds);
+
+    // What the server says.
+    void ResidentStartRecv(Ref<M2C_ResidentStart> reply);
+    void ResidentCancelRecv(Ref<M2C_ResidentCancel> reply);
+    void ResidentGetAwardRecv(Ref<M2C_ResidentGetAward> reply);
+    void ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply);
+    void ResidentOpenRecv(Ref<M2C_ResidentOpen> reply);
+    void UpdateRooms(const Array<Ref<ResidentData>>& changed);
 };
 
 }  // namespace game

@@ -32,9 +32,9 @@ constexpr rlim_t kLongestRound = 900;  // seconds of processor time, after which
 
 /// Each round is a process of its own, so that a crash costs only that round. It leaves SEED.walk and SEED.txt, which stay when they
 /// tell of a new fault.
-class Run {
+class MonkeyRun {
 public:
-    Run(Text packed, Text folder, int seconds)
+    MonkeyRun(Text packed, Text folder, int seconds)
         : _packed(std::move(packed)), _folder(std::move(folder)), _seconds(seconds), _end(Now() + std::chrono::seconds(seconds)) {
         fs::remove_all(std::string(_folder));
         fs::create_directories(std::string(_folder));
@@ -138,7 +138,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     LeavePicturesBlank();
-    Run run(arguments[1], arguments[2], seconds);
+    MonkeyRun run(arguments[1], arguments[2], seconds);
     run.Play(std::max(jobs, 1), seed);
     return run.Report() ? 0 : 1;
 }

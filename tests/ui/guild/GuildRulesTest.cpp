@@ -85,21 +85,21 @@ TEST(GuildSearch, NarrowsAndOrdersWhatWasFound) {
 
 void FillDonations(GameSettingContext& tables) {
     using enum ParameterDefine;
-    Fill(tables.Parameter, {{.Id = GuildDonateClass_1, .Value = 100},
-                            {.Id = GuildDonateClass_2, .Value = 200},
-                            {.Id = GuildDonateClass_3, .Value = 300},
-                            {.Id = GuildDonateClass_4, .Value = 400},
-                            {.Id = GuildDonate_1_MVP_ItemId, .Value = 1},
-                            {.Id = GuildDonate_2_MVP_ItemId, .Value = 2},
-                            {.Id = GuildDonate_3_MVP_ItemId, .Value = 3},
-                            {.Id = GuildDonate_4_MVP_ItemId, .Value = 4},
-                            {.Id = GuildCheckIn_2_Pos_Donate, .Value = 100},
-                            {.Id = GuildCheckIn_3_Pos_Donate, .Value = 200},
-                            {.Id = GuildCheckIn_4_Pos_Donate, .Value = 300},
-                            {.Id = GuildCheckIn_5_Pos_Donate, .Value = 400},
-                            {.Id = GuildDonateAmountBase, .Value = 10},
-                            {.Id = GuildDonateAmountMin, .Value = 5},
-                            {.Id = GuildDonateAmountMax, .Value = 20}});
+    game::Fill(tables.Parameter, {{.Id = GuildDonateClass_1, .Value = 100},
+                                  {.Id = GuildDonateClass_2, .Value = 200},
+                                  {.Id = GuildDonateClass_3, .Value = 300},
+                                  {.Id = GuildDonateClass_4, .Value = 400},
+                                  {.Id = GuildDonate_1_MVP_ItemId, .Value = 1},
+                                  {.Id = GuildDonate_2_MVP_ItemId, .Value = 2},
+                                  {.Id = GuildDonate_3_MVP_ItemId, .Value = 3},
+                                  {.Id = GuildDonate_4_MVP_ItemId, .Value = 4},
+                                  {.Id = GuildCheckIn_2_Pos_Donate, .Value = 100},
+                                  {.Id = GuildCheckIn_3_Pos_Donate, .Value = 200},
+                                  {.Id = GuildCheckIn_4_Pos_Donate, .Value = 300},
+                                  {.Id = GuildCheckIn_5_Pos_Donate, .Value = 400},
+                                  {.Id = GuildDonateAmountBase, .Value = 10},
+                                  {.Id = GuildDonateAmountMin, .Value = 5},
+                                  {.Id = GuildDonateAmountMax, .Value = 20}});
 }
 
 TEST(GuildDonations, RewardTheWholeGuild) {

@@ -30,6 +30,8 @@ public:
     static void Create(Array<ShowCGData> showDatas);
     /// Those of the group that are unlocked.
     static void Create(const CGXmlGroupData& cgXmlGroup);
+    /// The moving ones of a story.
+    static void CreateOfStory(uint32_t dialogGroup);
     /// A still first picture comes with the window.
     static Array<Text> Assets(const Array<ShowCGData>& showDatas);
     void SetData(const Array<ShowCGData>& showDatas);
@@ -39,6 +41,8 @@ protected:
     void OnDestroyed() override;
 
 private:
+    static Routine LoadStory(uint32_t dialogGroup);
+
     Handle<Camera> _beforeMosaicCamera, _mosaicCamera;
     Handle<SceneObject> _commonBg, _skeletonTrans, _actionObj;
     Handle<Image> _cgImage;

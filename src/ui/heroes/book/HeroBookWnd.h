@@ -84,7 +84,6 @@ private:
     // HeroBookWndStories.cpp
     void CheckToOpenHeroDialog(Row<HeroDialogSetting> heroDialogXml, bool lookCG);
     void GetHeroDialogReadRecv(Ref<M2C_GetHeroDialogRead> reply);
-    Routine LoadToViewDialogHCG(uint32_t dialogId);
     void OpenDialogForGuide(Solution spDialog);
     bool CanPlayHeroVoice() { return _tabs.Selected() == HeroBookWndType::Hero; }
     void PlayHeroVoice(HeroBookVoiceObj::ActionType actionType, Row<VoiceSetting> xml);

@@ -1,11 +1,8 @@
 // What the hero's page asks the window to play: stories, their pictures, voices and shows.
 
 #include "core/Ask.h"
-#include "core/GameDefine.h"
-#include "core/ScreenLocks.h"
 #include "core/Tables.h"
 #include "core/alerts/ResultTexts.h"
-#include "engine/assets/TextAsset.h"
 #include "protocol/DrawCards.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/RowSearch.h"
@@ -18,7 +15,6 @@
 #include "ui/shared/Guide.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/story/DialogLoadScreen.h"
-#include "ui/story/script/DialogSettingContext.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 
 namespace game {
@@ -27,17 +23,6 @@ namespace {
 
 using ReadResult = M2C_GetHeroDialogRead::ResultType;
 const ResultTexts<M2C_GetHeroDialogRead> kDialogRead {Run(ReadResult::Load_Db_Fail, 9301, 6)};
-
-Array<HeroBookCgViewWnd::ShowCGData> MovingPicturesOf(const Asset<TextAsset>& script) {
-    using ShowCGData = HeroBookCgViewWnd::ShowCGData;
-    DialogSettingContext story;
-    story.LoadShowSetting(script);
-    Array<ShowCGData> pictures;
-    for (const Text& name : story.GetNeedResourceInfo().DynamicCGs) {
-        if (!name.IsEmpty()) pictures.Emplace(ShowCGData::ShowCGPICType::SkeletonCG, GameDefine::LoadDataPath("HCG/" + name + "/" + name));
-    }
-    return pictures;
-}
 
 void RunNextOfGuide() {
     Guide::Next();
@@ -51,7 +36,7 @@ void HeroBookWnd::CheckToOpenHeroDialog(Row<HeroDialogSetting> heroDialogXml, bo
     if (!ReachesFavorability(heroDialogXml->HeroId, heroDialogXml->FavorabilityLevelOpen)) {
         kDialogRead.Show(ReadResult::FavorabilityLevelNotReached);
     } else if (lookCG) {
-        Start(LoadToViewDialogHCG(heroDialogXml->DialogId));
+        HeroBookCgViewWnd::CreateOfStory(heroDialogXml->DialogId);
     } else if (heroes.IsHaveGetDialogRead(heroDialogXml->Id)) {
         DialogLoadScreen::Create(heroDialogXml->DialogId);
     } else {
@@ -69,18 +54,6 @@ void HeroBookWnd::GetHeroDialogReadRecv(Ref<M2C_GetHeroDialogRead> reply) {
         if (!reply->ShowResult.IsEmpty()) ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult);
     };
     DialogLoadScreen::Create((named ? named : _askedDialog)->DialogId, {this, showRewards});
-}
-
-Routine HeroBookWnd::LoadToViewDialogHCG(uint32_t dialogId) {
-    const Text path = Format(DialogLoadScreen::DialogXmlPath, dialogId, "dialog_show");
-    auto overlay = std::make_unique<LoadingOverlay>();
-    auto script = co_await AssetLoader::LoadAsync<TextAsset>(path);
-    overlay = {};
-    if (script.GetAsset()) {
-        HeroBookCgViewWnd::Create(MovingPicturesOf(script.GetAsset()));
-    } else {
-        Log::Warning("DialogXml Load Fail, Path = " + path);
-    }
 }
 
 // The tutorial

@@ -2,6 +2,7 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/scroll/ScrollArea.h"
@@ -11,6 +12,8 @@
 #include "ui/heroes/book/BookContents.h"
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
+#include "ui/story/DialogLoadScreen.h"
+#include "ui/story/script/DialogSettingContext.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
@@ -35,6 +38,28 @@ void HeroBookCgViewWnd::Create(const CGXmlGroupData& cgXmlGroup) {
     Array<ShowCGData> showDatas;
     for (Row<CGSetting> xml : cgXmlGroup.Unlocked()) showDatas.Emplace(*xml);
     Create(std::move(showDatas));
+}
+
+void HeroBookCgViewWnd::CreateOfStory(uint32_t dialogGroup) {
+    GData::StartRoutine(LoadStory(dialogGroup));
+}
+
+Routine HeroBookCgViewWnd::LoadStory(uint32_t dialogGroup) {
+    const Text path = Format(DialogLoadScreen::DialogXmlPath, dialogGroup, "dialog_show");
+    auto overlay = std::make_unique<LoadingOverlay>();
+    auto script = co_await AssetLoader::LoadAsync<TextAsset>(path);
+    overlay = {};
+    if (!script.GetAsset()) {
+        Log::Warning("DialogXml Load Fail, Path = " + path);
+        co_return;
+    }
+    DialogSettingContext story;
+    story.LoadShowSetting(script.GetAsset());
+    Array<ShowCGData> pictures;
+    for (const Text& name : story.GetNeedResourceInfo().DynamicCGs) {
+        if (!name.IsEmpty()) pictures.Emplace(ShowCGData::ShowCGPICType::SkeletonCG, GameDefine::LoadDataPath("HCG/" + name + "/" + name));
+    }
+    Create(pictures);
 }
 
 Array<Text> HeroBookCgViewWnd::Assets(const Array<ShowCGData>& showDatas) {

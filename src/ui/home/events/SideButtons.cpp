@@ -6,12 +6,10 @@
 #include "rules/events/WinningStreakProcess.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "settings/ParameterSetting.h"
-#include "state/managers/ASMRItemManager.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/CumulativeStoredManager.h"
-#include "state/managers/HeroManager.h"
-#include "state/managers/ItemManager.h"
 #include "state/managers/WinningStreakManager.h"
+#include "ui/asmr/ASMRFacts.h"
 #include "ui/asmr/ASMRWnd.h"
 #include "ui/events/games/CumulativeStoreAwardWnd.h"
 #include "ui/events/streak/MoraEventWnd.h"
@@ -36,15 +34,6 @@ Row<CumulativeStoredGroupSetting> RunningTopUp() {
         return Tables().CumulativeStoredGroups.Find(BannerRouter::IdOf(*banner).value_or(0));
     }
     return {};
-}
-
-bool CanUnlock(const ASMRItemSetting& drama) {
-    Ref<HeroData> hero = Service<HeroManager>().GetHero(drama.TargetHeroId);
-    auto isMet = [&](const UnlockPar& way) {
-        return way.UnlockType == UnlockType::Item && way.IsOpenTo(hero) &&
-               Service<ItemManager>().GetItemAmount(way.UnLockItemId) >= way.UnLockItemAmount;
-    };
-    return hero && !Service<ASMRItemManager>().IsUnlock(drama.Id) && (isMet(drama.UnlockPar_1) || isMet(drama.UnlockPar_2));
 }
 
 }  // namespace
@@ -93,7 +82,7 @@ void MainWnd::AsmrObj::SetData() {
     _btn->Click.Add([] { ASMRWnd::Create(0); });
     _tip->Show(std::ranges::any_of(Tables().ASMRItemSettings.All(), [](Row<ASMRItemSetting> drama) {
         return drama->IsOpen(GData::ServerTime()) &&
-               (Passes::HasReward(Tables().MonthlyActivities.Find(drama->MonthlyActivityId)) || CanUnlock(*drama));
+               (Passes::HasReward(Tables().MonthlyActivities.Find(drama->MonthlyActivityId)) || ASMRFacts::CanUnlock(*drama));
     }));
 }
 

@@ -90,13 +90,15 @@ void DayQuestPage::SetShowData() {
 
 void DayQuestPage::SetTip() {
     QuestCal::Memo memo;
-    for (const Handle<DayTabBtn>& tab : _dayTabBtns) tab->SetTip(std::ranges::any_of(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::CanGet));
+    for (const Handle<DayTabBtn>& tab : _dayTabBtns)
+        tab->SetTip(std::ranges::any_of(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::CanGet));
 }
 
 void DayQuestPage::SetCountBar() {
     QuestCal::Memo memo;
     int64_t claimed = 0;
-    for (const Handle<DayTabBtn>& tab : _dayTabBtns) claimed += std::ranges::count_if(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::IsGet);
+    for (const Handle<DayTabBtn>& tab : _dayTabBtns)
+        claimed += std::ranges::count_if(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::IsGet);
     const auto awards = SprintAwards(Tables(), Is().FirstAward);
     const int32_t last = awards.back().Count;
     _countBar->fill = last < 1 ? 0 : std::min(static_cast<float>(claimed) / static_cast<float>(last), 1.0f);

@@ -47,8 +47,8 @@ void VeteranReturnsDrawCardPage::Init() {
 }
 
 void VeteranReturnsDrawCardPage::ShowCounters() {
-    for (auto [counter, itemId] : {std::pair(_costResShowObj, _selectXml->Show_Cost_Item_Id),
-                                   std::pair(_equipPointResShowObj, _selectXml->EquipPointItemId)}) {
+    for (auto [counter, itemId] :
+         {std::pair(_costResShowObj, _selectXml->Show_Cost_Item_Id), std::pair(_equipPointResShowObj, _selectXml->EquipPointItemId)}) {
         counter->Show(itemId != 0);
         if (itemId) counter->SetData(itemId);
     }

@@ -28,9 +28,10 @@ void VeteranReturnsWnd::SetData(Action<> updateWnd) {
     const Action<uint32_t> goShopWnd {this, &VeteranReturnsWnd::GoShopWnd};
     _7DayLoginGigt->InitPage(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_7_Day_LoginGift_GroupId));
     _30DayLoginGigt->InitPage(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_30_Day_LoginGift_GroupId));
-    _questPage->InitPage(Service<AccountExtensionManager>().VeteranReturnsCreateDays(), {this, [this, pointTab](Row<QuestSetting> quest) {
-                             QuestRouter::Go(quest, {.Leave = this, .EventStages = false, .ShopTab = pointTab});
-                         }});
+    _questPage->InitPage(Service<AccountExtensionManager>().VeteranReturnsCreateDays(),
+                         {this, [this, pointTab](Row<QuestSetting> quest) {
+                              QuestRouter::Go(quest, {.Leave = this, .EventStages = false, .ShopTab = pointTab});
+                          }});
     _shopPage->InitPage(0, goShopWnd);
     _exchangePage->InitPage(1, goShopWnd);
     _drawCardPage->InitPage(goShopWnd);

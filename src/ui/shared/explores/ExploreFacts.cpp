@@ -83,10 +83,6 @@ bool ExploreFacts::EarnsBonus(uint32_t heroId, const ExploreBonusTest& test) {
     return hero && book && test(book->Element, hero->Features);
 }
 
-std::tuple<bool, RareType, int32_t> ExploreFacts::MeritOf(const BattleUnit& hero, const ExploreBonusTest& test) {
-    return game::MeritOf(hero, EarnsBonus(hero.Id, test));
-}
-
 Array<uint32_t> ExploreFacts::HeroIdsOf(const Array<Guid>& uniqueIds) {
     Array<uint32_t> ids;
     for (const Guid& uniqueId : uniqueIds) {

@@ -37,8 +37,6 @@ public:
 struct ExploreFacts {
     /// By the id of its row; false when that or its page of the book is missing.
     static bool EarnsBonus(uint32_t heroId, const ExploreBonusTest& test);
-    /// The higher, the sooner a hero is sent: by bonus, rarity and level.
-    static std::tuple<bool, RareType, int32_t> MeritOf(const BattleUnit& hero, const ExploreBonusTest& test);
     /// The rows of those that the player still has.
     static Array<uint32_t> HeroIdsOf(const Array<Guid>& uniqueIds);
     /// Gives each explore in turn the best heroes that are still at home. One for which none is left is left out.

@@ -1,19 +1,16 @@
 #include "ui/shared/explores/ExplorePickers.h"
 
 #include "core/Widgets.h"
-#include "rules/battle/BattleUnit.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ItemManager.h"
-#include "ui/shared/heroes/HeroSortBtn.h"
-#include "ui/widgets/cards/HeroMediumObj.h"
+#include "ui/shared/heroes/HeroChoiceBox.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
-COMPONENT_FIELDS(ExploreSelectHeroCell, _card, NumberTipAreaObj, ExploreBonusObj, NumberTipAreaText)
-COMPONENT_FIELDS(ExploreSelectHeroWnd, _scroller, _cellTemplate, _heroSortBtn, _sureBtn, _resetBtn, _recommonBtn, _resetBtnMask, _countText)
+COMPONENT_FIELDS(ExploreSelectHeroWnd, _choice, _sureBtn)
 COMPONENT_FIELDS(ExploreSelectAmountWnd, _titleText, _content, _time, _tip)
 COMPONENT_FIELDS(ExploreSkipWnd, _titleText, _content, _time, _stockLine)
 const WindowSetup ExploreSelectHeroWnd::Setup {.Template = "Assets/Bundles/GUI/ExploreWnd/ExploreSelectHeroWnd"};
@@ -22,22 +19,6 @@ const WindowSetup ExploreSkipWnd::Setup {.Template = "Assets/Bundles/GUI/Explore
 
 static constexpr uint32_t kMinutes = 1012, kRunNumber = 9505, kSkipsEach = 9507, kAway = 9535, kBookTitle = 9561, kMinutesEach = 9562,
                           kRoomLeft = 9564, kAddTitle = 9565;
-
-void ExploreSelectHeroCell::OnClick(Action<> click) {
-    _card->Initialize();
-    _card->OnClick(std::move(click));
-}
-
-void ExploreSelectHeroCell::SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, bool earnsBonus, bool isAway) {
-    _card->SetData(hero, sortType);
-    _card->SetTip(isAway ? GetString(kAway) : Text(""));
-    ExploreBonusObj->Show(earnsBonus);
-}
-
-void ExploreSelectHeroCell::SetNumber(int number) {
-    NumberTipAreaObj->Show(number > 0);
-    NumberTipAreaText->text = Format("{0}", number);
-}
 
 void ExploreSelectHeroWnd::Create(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType,
                                   const Array<Guid>& defaultSelects, Action<Array<Guid>> selectHeroBack, ExploreBonusTest getBonusAddFunc,
@@ -48,46 +29,13 @@ void ExploreSelectHeroWnd::Create(int32_t maxExploreHeroAmount, HeroSortFilterDa
 void ExploreSelectHeroWnd::SetData(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType,
                                    const Array<Guid>& defaultSelects, const ExploreBonusTest& getBonusAddFunc,
                                    const Func<bool(const Guid&)>& getInExploreFunc) {
-    _getBonusAddFunc = getBonusAddFunc;
-    _picker.Rule = Picks::Several;
-    _picker.Max = static_cast<size_t>(std::max(maxExploreHeroAmount, 0));
-    _picker.Barred = {this, [getInExploreFunc](const Ref<BattleUnit>& hero) { return getInExploreFunc(hero->UniqueId); }};
-    _picker.OnChange = {this, &ExploreSelectHeroWnd::UpdateWndInfo};
-    _picker.Init(_scroller, _cellTemplate, {this, [this](const Ref<BattleUnit>& hero, ExploreSelectHeroCell& cell) {
-                                                cell.SetData(hero, _heroSortBtn->Sort().SortType,
-                                                             ExploreFacts::EarnsBonus(hero->Id, _getBonusAddFunc), _picker.Barred(hero));
-                                            }});
-    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { UpdateData(_picker.AllChosen()); }});
-    _resetBtn->Click.Add({this, [this] { UpdateData({}); }});
-    _recommonBtn->Click.Add({this, &ExploreSelectHeroWnd::RecommonBtnClick});
-    _sureBtn->Click.Add({this, &ExploreSelectHeroWnd::SureBtnClick});
-
-    _heros = OwnedHeroUnits();
-    Array<Ref<BattleUnit>> chosen;
-    for (const Ref<BattleUnit>& hero : _heros) {
-        if (defaultSelects.Contains(hero->UniqueId)) chosen.Add(hero);
-    }
-    UpdateData(chosen);
-}
-
-void ExploreSelectHeroWnd::UpdateData(const Array<Ref<BattleUnit>>& chosen) {
-    _picker.Show(Arranged(_heros, _heroSortBtn->Sort()), chosen);
-    UpdateWndInfo();
-}
-
-void ExploreSelectHeroWnd::UpdateWndInfo() {
-    _resetBtnMask->Show(_picker.AllChosen().IsEmpty());
-    _countText->text = Format("{0}<size=16>/{1}</size>", _picker.AllChosen().Count(), _picker.Max);
-}
-
-void ExploreSelectHeroWnd::RecommonBtnClick() {
-    _picker.Recommend([this](const Ref<BattleUnit>& hero) { return ExploreFacts::MeritOf(*hero, _getBonusAddFunc); });
-}
-
-void ExploreSelectHeroWnd::SureBtnClick() {
-    Array<Guid> ids = Empty;
-    for (const Ref<BattleUnit>& hero : _picker.AllChosen()) ids.Add(hero->UniqueId);
-    Answer(ids);
+    auto earnsBonus = [getBonusAddFunc](uint32_t heroId) { return ExploreFacts::EarnsBonus(heroId, getBonusAddFunc); };
+    auto ban = [getInExploreFunc](const Guid& hero) {
+        const bool isAway = getInExploreFunc(hero);
+        return std::pair(isAway, isAway ? GetString(kAway) : Text(""));
+    };
+    _choice->SetData({.Most = maxExploreHeroAmount, .Use = wndUseType, .EarnsBonus = earnsBonus, .Ban = ban}, defaultSelects);
+    _sureBtn->Click.Add({this, [this] { Answer(_choice->Chosen()); }});
 }
 
 void ExploreSelectAmountWnd::Create(const ExploreSelectAmountShowData& data, int32_t maxAmount, bool useMax, Action<int32_t> callBack) {

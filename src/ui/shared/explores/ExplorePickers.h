@@ -4,31 +4,13 @@
 
 #include "state/heroes/HeroSortFilterData.h"
 #include "ui/shared/explores/ExploreFacts.h"
-#include "ui/shared/heroes/HeroPicker.h"
 #include "ui/widgets/costs/AmountQuestion.h"
 
 namespace game {
 
 class CostLine;
-class HeroMediumObj;
-class HeroSortBtn;
+class HeroChoiceBox;
 struct ItemSetting;
-
-/// A hero's card with its place in the choice, and the mark of the bonus.
-class ExploreSelectHeroCell final : public Component {
-    COMPONENT(ExploreSelectHeroCell)
-
-public:
-    void OnClick(Action<> click);
-    void SetData(const Ref<BattleUnit>& hero, HeroSortType sortType, bool earnsBonus, bool isAway);
-    /// 0 for one that is not chosen.
-    void SetNumber(int number);
-
-private:
-    Handle<HeroMediumObj> _card;
-    Handle<SceneObject> NumberTipAreaObj, ExploreBonusObj;
-    Handle<Label> NumberTipAreaText;
-};
 
 /// Chooses who goes.
 class ExploreSelectHeroWnd final : public AnswerWindow<Array<Guid>> {
@@ -43,21 +25,8 @@ public:
                  const ExploreBonusTest& getBonusAddFunc, const Func<bool(const Guid&)>& getInExploreFunc);
 
 private:
-    Handle<ScrollList> _scroller;
-    Handle<ExploreSelectHeroCell> _cellTemplate;
-    Handle<HeroSortBtn> _heroSortBtn;
-    Handle<Button> _sureBtn, _resetBtn, _recommonBtn;
-    Handle<SceneObject> _resetBtnMask;
-    Handle<Label> _countText;
-
-    HeroPicker<Ref<BattleUnit>, ExploreSelectHeroCell> _picker;
-    Array<Ref<BattleUnit>> _heros;
-    ExploreBonusTest _getBonusAddFunc;
-
-    void UpdateData(const Array<Ref<BattleUnit>>& chosen);
-    void UpdateWndInfo();
-    void RecommonBtnClick();
-    void SureBtnClick();
+    Handle<HeroChoiceBox> _choice;
+    Handle<Button> _sureBtn;
 };
 
 /// Chooses how many runs to book, at the start or on top.

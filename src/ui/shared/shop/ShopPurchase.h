@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Buys what a window of wares lists, from the press on a card to the last pop-up: the checks, the question, the request, and what it brings.
+/// Buys what a window of wares lists, from the press on a card to the last pop-up: the checks, the question, the request, and what it
+/// brings.
 ///
 ///     _purchase.Bought = {this, &ShopWnd::UpdateAfterPurchase};
 ///     _purchase.Buy(entry);

@@ -30,8 +30,7 @@ GALLERY(NoviceSprintWnd_Quests, .Player = "new") {
 }
 GALLERY(NoviceSprintWnd_DayDone) {
     FinishQuests(client, {4011, 4012, 4013, 4014, 4021, 4022}, true);
-    client.Server.Change(
-        [](server::Player& player) { player.Get<M2C_LoadQuest>()->RecordData->QuestNoviceSprintGetIndex = 1; });
+    client.Server.Change([](server::Player& player) { player.Get<M2C_LoadQuest>()->RecordData->QuestNoviceSprintGetIndex = 1; });
     client.Settle();
     OpenNovice(client, "Passes.DayQuests");
 }

@@ -8,6 +8,7 @@
 #include "tests/ui/stages/explore/ExploreSamples.h"
 #include "ui/shared/explores/ExplorePickers.h"
 #include "ui/shared/explores/ExploreResults.h"
+#include "ui/shared/heroes/HeroChoiceBox.h"
 #include "ui/stages/explore/ExploreWnd.h"
 #include "ui/widgets/time/Countdown.h"
 
@@ -53,11 +54,11 @@ TEST_F(Exploring, ThePickerKeepsToItsLimitAndPassesOverThoseWhoAreAway) {
                                  {&caller, [&](Array<Guid> heroes) { chosen = heroes; }}, fits,
                                  {&caller, [&](const Guid& hero) { return hero == away; }});
     Settle();
-    auto cards = Shown<ExploreSelectHeroWnd>()->Object().AllBelow<ExploreSelectHeroCell>();
+    auto cards = Shown<ExploreSelectHeroWnd>()->Object().AllBelow<HeroChoiceCell>();
     for (int i = 0; i < 5; ++i) Press(Handle<SceneObject>(cards[i]->Object().Below<Button>()->Object()));
-    EXPECT_TRUE(TextOf<ExploreSelectHeroWnd>("_countText").StartsWith("2"));
+    EXPECT_TRUE(TextOf<HeroChoiceBox>("_countText").StartsWith("2"));
     Press("Reset");
-    EXPECT_TRUE(TextOf<ExploreSelectHeroWnd>("_countText").StartsWith("0"));
+    EXPECT_TRUE(TextOf<HeroChoiceBox>("_countText").StartsWith("0"));
     Press("Suggest");
     Click<ExploreSelectHeroWnd>("_sureBtn");
     ASSERT_EQ(chosen.Count(), 2u);

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class HeroPicShowObj;
+
+/// What a row says of the look of an event.
+struct ArriveLook {
+    /// Names below LoadData/. A background is a picture or a template.
+    Text Background, Logo;
+    /// Of the hero's book; 0 for none.
+    uint32_t HeroId = 0;
+    DateTime StartTime, EndTime;
+
+    /// Of an event, or of its stages for materials.
+    template <class Setting>
+    static ArriveLook Of(const Setting& row) {
+        ArriveLook look {.Background = row.Background, .Logo = row.Icon, .StartTime = row.StartTime, .EndTime = row.EndTime};
+        if constexpr (requires { row.HeroId; }) look.HeroId = row.HeroId;
+        return look;
+    }
+
+    static bool IsTemplate(const Text& background);
+    Text BackgroundPath() const;
+    Text LogoPath() const;
+    /// For the `Assets` of a window.
+    Array<Text> Paths() const { return {BackgroundPath(), LogoPath()}; }
+};
+
+/// What every window of an event shows of it: the backdrop, the logo, the period, and a hero who answers a touch. What a layout leaves out,
+/// or the row does not name, is not shown.
+///
+///     <Include template="Assets/Bundles/GUI/ArriveWnd/ArriveScenery" slot="back" name="_scenery"/>
+///
+///     Array<Text> MyWnd::Assets(Row<ArriveSetting> event) { return ArriveLook::Of(*event).Paths(); }
+///     _scenery->SetData(ArriveLook::Of(*event), [this](const Text& path) { return Loaded<AssetObject>(path); });
+class ArriveScenery final : public Component {
+    COMPONENT(ArriveScenery)
+
+public:
+    using FindAsset = std::function<AnyAsset(const Text& path)>;
+
+    /// May be called again, also for another event. A hero who speaks falls silent.
+    void SetData(const ArriveLook& look, const FindAsset& find);
+    /// The picture of the backdrop, if it has one. A template has that of the first image in it.
+    Asset<Sprite> GetBg() const;
+
+private:
+    Handle<Image> _backgroundPic;
+    OptionalHandle<Image> _logoPic;
+    OptionalHandle<Label> _timeVal;
+    OptionalHandle<HeroPicShowObj> _heroPicShowObj;
+    Handle<SceneObject> _bgObj;
+    Text _bgObjPath = "";
+
+    void UpdateBg(const ArriveLook& look, const FindAsset& find);
+};
+
+}  // namespace game

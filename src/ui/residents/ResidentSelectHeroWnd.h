@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/widgets/lists/RecycleList.h"
+
+namespace game {
+
+class HeroChoiceBox;
+class HeroObj;
+struct ResidentSetting;
+
+/// Chooses who stays in a room. It stays open after that: its opener closes it when the server has agreed.
+class ResidentSelectHeroWnd final : public Window {
+    COMPONENT(ResidentSelectHeroWnd)
+
+public:
+    /// May choose nobody, to end the stay.
+    using SelectHeroBack = Action<const Array<Guid>&, ResidentSelectHeroWnd&>;
+
+    static const WindowSetup Setup;
+    static void Create(Row<ResidentSetting> xml, const Array<Guid>& defaultSelects, const SelectHeroBack& selectHeroBack);
+    void SetData(Row<ResidentSetting> xml, const Array<Guid>& defaultSelects, const SelectHeroBack& selectHeroBack);
+
+private:
+    Handle<HeroChoiceBox> _choice;
+    Handle<Button> _sureBtn;
+};
+
+/// Asks before heroes move into a room, as they cannot leave it for a while. Its opener closes it too.
+class ResidentAlertWnd final : public Window {
+    COMPONENT(ResidentAlertWnd)
+
+public:
+    using SelectCall = Action<const Array<Guid>&, ResidentAlertWnd&>;
+
+    static const WindowSetup Setup;
+    static void Create(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall);
+    void SetData(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall);
+
+private:
+    Handle<Label> _info;
+    Handle<SceneObject> _heroTrans;
+    Handle<HeroObj> _heroTemplate;
+    Handle<Button> _sureBtn;
+    RecycleList<HeroObj> _heros;
+};
+
+}  // namespace game

@@ -1,0 +1,152 @@
+// What the player wants of the rooms, and what the server says to it.
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/alerts/ResultTexts.h"
+#include "protocol/Residents.h"
+#include "rules/items/ItemRows.h"
+#include "rules/residents/ResidentRows.h"
+#include "settings/ParameterSetting.h"
+#include "state/managers/ResidentManager.h"
+#include "ui/residents/ResidentFacts.h"
+#include "ui/residents/ResidentObj.h"
+#include "ui/residents/ResidentResultWnd.h"
+#include "ui/residents/ResidentSelectHeroWnd.h"
+#include "ui/residents/ResidentWnd.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/counters/Currency.h"
+
+namespace game {
+
+namespace {
+
+constexpr uint32_t kHint = 1004, kOpenRoom = 27311, kPrice = 27312;
+
+/// Tells the player of a refusal by the name of its code.
+template <class Reply>
+bool ShowError(const Ref<Reply>& reply) {
+    static const ResultTexts<Reply> names(Others::MemberName, {});
+    return names.ShowError(reply);
+}
+
+}  // namespace
+
+void ResidentWnd::InfoControlCallBack(InfoControl::ActionType actionType) {
+    using enum InfoControl::ActionType;
+    if (actionType == MapClick) return this->MapClick();
+    if (!_selectResidentObj) return;
+    const Row<ResidentSetting> xml = _selectResidentObj->Xml;
+    switch (actionType) {
+        case SelectHero: return SelectHeroDo(xml);
+        case GetAward: return SendResidentGetAward({xml->Id});
+        case ManagerList: return ResidentRoomInfoWnd::Create(GetOpenResident(), {this, &ResidentWnd::ResidentRoomInfoWndCalback});
+        case GoAll: return SendResidentGoAll(ResidentFacts::RoomsToFill(GetOpenResident()));
+        default: return SendResidentGetAward(ResidentFacts::RoomsToClaim(GetOpenResident()));
+    }
+}
+
+void ResidentWnd::ResidentRoomInfoWndCalback(ResidentRoomInfoWnd::ActionType actionType, ResidentRoomInfoWnd& wnd,
+                                             const Array<uint32_t>& residentIds) {
+    if (residentIds.IsEmpty()) return;
+    _roomInfoWnd = wnd;
+    using enum ResidentRoomInfoWnd::ActionType;
+    if (actionType == SelectHero) return SelectHeroDo(Tables().Resident.Find(residentIds.First()));
+    actionType == GetAward ? SendResidentGetAward(residentIds) : SendResidentGoAll(residentIds);
+}
+
+void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
+    if (!xml) return;
+    if (const Text lock = ResidentFacts::LockText(*xml, {.Level = 27302, .Stage = 27301}); !lock.IsEmpty()) {
+        AlertWnd::Create(GetString(kHint), lock);
+        return;
+    }
+    if (ResidentFacts::IsForSale(*xml)) return CheckToSendResidentOpen(xml);
+    const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
+    ResidentSelectHeroWnd::Create(xml, stay ? stay->HeroIds : Empty,
+                                  {this, [this, xml](const Array<Guid>& heroIds, ResidentSelectHeroWnd& wnd) {
+                                       _selectHeroWnd = wnd;
+                                       SendHeroes(xml, heroIds);
+                                   }});
+}
+
+/// Nobody ends a stay at once; whoever moves in is bound for a while, so that is asked.
+void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroIds) {
+    if (!heroIds.IsEmpty()) {
+        ResidentAlertWnd::Create(xml, heroIds, {this, [this, xml](const Array<Guid>& confirmed, ResidentAlertWnd& wnd) {
+                                                    _alertWnd = wnd;
+                                                    Ask(this, New<C2M_ResidentStart>({.ResidentId = xml->Id, .HeroIds = confirmed}),
+                                                        &ResidentWnd::ResidentStartRecv, _busy);
+                                                }});
+        return;
+    }
+    const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
+    if (!stay || stay->StartTime == DateTime()) return;
+    Ask(this, New<C2M_ResidentCancel>({.ResidentId = xml->Id}), &ResidentWnd::ResidentCancelRecv, _busy);
+}
+
+void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
+    const auto price = [](int64_t cost) {
+        const Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
+        return FormatString(kPrice, money ? money->Name : Text(""), cost);
+    };
+    const auto buyMoney = [] {
+        ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), ReturnTo(&ResidentWnd::Create));
+    };
+    const auto open = [this, xml] { Ask(this, New<C2M_ResidentOpen>({.ResidentId = xml->Id}), &ResidentWnd::ResidentOpenRecv, _busy); };
+    AlertCostWnd::Create(MoneyItemId(), xml->OpenNeedMoney, GetString(kOpenRoom), price, buyMoney, {this, open});
+}
+
+void ResidentWnd::SendResidentGetAward(const Array<uint32_t>& selectIds) {
+    if (!selectIds.IsEmpty()) Ask(this, New<C2M_ResidentGetAward>({.ResidentIds = selectIds}), &ResidentWnd::ResidentGetAwardRecv, _busy);
+}
+
+void ResidentWnd::SendResidentGoAll(const Array<uint32_t>& selectIds) {
+    const Array<Ref<ResidentGoData>> datas = ResidentFacts::PlanGoAll(selectIds);
+    if (!datas.IsEmpty()) Ask(this, New<C2M_ResidentGoAll>({.Datas = datas}), &ResidentWnd::ResidentGoAllRecv, _busy);
+}
+
+void ResidentWnd::UpdateRooms(const Array<Ref<ResidentData>>& changed) {
+    _infoControl->SetData();
+    for (const Handle<ResidentObj>& room : _residentObjs) {
+        if (std::ranges::find(changed, room->Xml->Id, &ResidentData::ResidentId) != changed.end()) room->SetData();
+    }
+    if (_roomInfoWnd) _roomInfoWnd->RecvUpdate();
+}
+
+void ResidentWnd::ResidentStartRecv(Ref<M2C_ResidentStart> reply) {
+    if (ShowError(reply)) return;
+    if (_alertWnd) _alertWnd->CloseWnd();
+    if (_selectHeroWnd) _selectHeroWnd->CloseWnd();
+    UpdateRooms(reply->UpdateResidents);
+}
+
+void ResidentWnd::ResidentCancelRecv(Ref<M2C_ResidentCancel> reply) {
+    if (ShowError(reply)) return;
+    if (_selectHeroWnd) _selectHeroWnd->CloseWnd();
+    UpdateRooms(reply->UpdateResidents);
+}
+
+void ResidentWnd::ResidentGetAwardRecv(Ref<M2C_ResidentGetAward> reply) {
+    if (ShowError(reply)) return;
+    UpdateRooms(reply->UpdateResidents);
+    reply->ResidentShowResult.Count() == 1 ? ResidentResultWnd::Create(reply) : ResidentResultAllWnd::Create(reply);
+}
+
+void ResidentWnd::ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply) {
+    if (!ShowError(reply)) UpdateRooms(reply->UpdateResidents);
+}
+
+void ResidentWnd::ResidentOpenRecv(Ref<M2C_ResidentOpen> reply) {
+    if (ShowError(reply) || reply->UpdateResidents.IsEmpty()) return;
+    const uint32_t id = reply->UpdateResidents.First()->ResidentId;
+    if (auto sign = _costBtns.extract(id)) sign.mapped()->Object().Destroy();
+    UpdateRooms(reply->UpdateResidents);
+    for (const Handle<ResidentObj>& room : _residentObjs) {
+        if (room->Xml->Id == id) room->SetBtnAndLabeleActive(room->ObjOpenUse && !_selectResidentObj);
+    }
+    if (_roomInfoWnd) SelectHeroDo(Tables().Resident.Find(id));
+}
+
+}  // namespace game
