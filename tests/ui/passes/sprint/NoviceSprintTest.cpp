@@ -30,10 +30,6 @@ struct NoviceSprint : HomeClient {
         if (tab) Press(tab);
         Server.TakeRequests();
     }
-    template <class Page>
-    void ClickQuest(int index, const char* button) {
-        Click(CellOf<Page>("_scroller", index / 2), Format("{0}/{1}", index % 2, button).View());
-    }
 };
 
 }  // namespace
@@ -53,8 +49,6 @@ TEST_F(NoviceSprint, OneClaimTakesAllGiftsThatWait) {
     EXPECT_EQ(Server.Last<C2M_LoginDaysLoginGiftGet>()->GroupId, kWeek);
     EXPECT_EQ(Server.Player().Extension().LoginDays_7_DayLoginGiftGet, 6u);
     EXPECT_EQ(Updates, 1);
-    PressBack();
-    Pass(2);
     PressBack();
     EXPECT_FALSE(CanPress(Widget<NoviceSprintWnd>("_allGetBtn")));
 }
@@ -115,7 +109,7 @@ TEST_F(NoviceSprint, ADayThatIsDoneSaysSo) {
 TEST_F(NoviceSprint, AQuestLeadsToWhereItIsDone) {
     Open("Daily Steps");
     Press("Day 2");
-    Press("DayQuest#2/_goBtn");
+    Press("NoviceSprintWnd/_goBtn");
     EXPECT_TRUE(Shown<EquipSelectWnd>());
     EXPECT_FALSE(Shown<NoviceSprintWnd>());
 }

@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Account.h"
 #include "protocol/Shops.h"
 #include "rules/account/AccountRows.h"
@@ -15,7 +16,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kRibbon = 613, kInvitation = 112;
+constexpr uint32_t kLetter = 613, kInvitation = 112;
 
 struct VeteranReturns : HomeClient {
     VeteranReturns() : HomeClient("back") {}
@@ -49,9 +50,9 @@ TEST_F(VeteranReturns, TheAwardIsClaimedOnce) {
 
 TEST_F(VeteranReturns, TheDrawsGoWhenTheirTimeIsOver) {
     Open("Recruit");
-    EXPECT_TRUE(Sees("Left: 3d"));
+    EXPECT_TRUE(Sees("Left: 2d"));
     Engine.Advance(0, 71.5 * 3600);
-    Settle();
+    Pass(1);
     EXPECT_TRUE(Sees("min"));
     Engine.Advance(0, 3600);
     Pass(1);
@@ -70,20 +71,20 @@ TEST_F(VeteranReturns, ADrawPlaysAndCanBeRepeated) {
     EXPECT_TRUE(Shown<VeteranReturnsWnd>());
 }
 
-TEST_F(VeteranReturns, RibbonsBuyWhatTheyPayFor) {
+TEST_F(VeteranReturns, LettersBuyWhatTheyPayFor) {
     Open("Exchange");
     Server.Change([](server::Player& player) {
-        player.PayItem(kRibbon, player.AmountOf(kRibbon), M2C_BuyShopProduct::ResultType::DataError);
-        player.GrantItem(kRibbon, 59);
+        player.PayItem(kLetter, player.AmountOf(kLetter), M2C_BuyShopProduct::ResultType::DataError);
+        player.GrantItem(kLetter, 59);
     });
     Settle();
     Press("Gilded Invitation");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(8127));
     Press("OK");
-    Give(kRibbon, 1);
+    Give(kLetter, 1);
     Press("Gilded Invitation");
     Press("_sureBtn");
-    EXPECT_EQ(Server.Player().AmountOf(kRibbon), 0u);
+    EXPECT_EQ(Server.Player().AmountOf(kLetter), 0u);
     Pass(2);
     PressBack();
     // It keeps its place until the page is shown again.
@@ -99,6 +100,7 @@ TEST_F(VeteranReturns, WhoLacksGemsIsLedToTheShopAndHome) {
     Open("Offers");
     Press("Gilded Invitation");
     Press("_sureBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_TRUE(Shown<ShopWnd>());
     EXPECT_FALSE(Shown<VeteranReturnsWnd>());
 }
