@@ -61,6 +61,8 @@ private:
     ListView<CallEvent::Link, NewReturnCallLinkList> _confirmedBeLinks;
 };
 
+using NewReturnCallQuestList = QuestObj;
+
 /// The quests of a new player, or of one who has come back. They are covered until the player is linked.
 class NewReturnCallPageNew final : public NewReturnCallPage {
     COMPONENT(NewReturnCallPageNew)

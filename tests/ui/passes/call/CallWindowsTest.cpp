@@ -21,6 +21,7 @@ struct Calls : HomeClient {
 
     Ref<NewReturnCallClient> Record() { return Server.Ask(New<C2M_LoadNewReturnCall>({.ActivityId = kCallEvent}))->client; }
     void HavePoints(uint32_t points) {
+        Record();  // what others have earned for the player is paid
         Server.Change([&](server::Player& player) { player.Kept<NewReturnCallData>().CallPoint = points; });
     }
 };
