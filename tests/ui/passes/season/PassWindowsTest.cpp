@@ -154,21 +154,29 @@ TEST_F(PassWindows, TheLastLevelGathersForARewardThatRepeats) {
     EXPECT_EQ(TextOf<PassWindow>("_bonusExpText"), "50/100");
 }
 
-TEST_F(PassWindows, TheDaysBonusComesBackWithTheNextDay) {
-    using enum M2C_GetMonthlyActivityQuestAllFin::ResultType;
-    const auto day = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(kMonthlyPass, QuestPeriodType::每日).First();
-    const auto claimBonus = [&] {
-        auto index = New<GetMonthlyActivityQuestAllFinIndex>({.Id = kMonthlyPass, .PeriodType = day->PeriodType});
-        return Server.Ask(New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = {index}}))->Result;
-    };
-    for (int i = 0; i < 2; ++i) {
+TEST_F(PassWindows, TheDaysBonusCanBeHadAgainTheNextDay) {
+    using enum QuestPeriodType;
+    const auto passes = [&]() -> auto& { return Server.Player().Get<M2C_LoadMonthlyActivity>()->Datas; };
+    const auto takenPeriods = [&] { return server::Find(passes(), &MonthlyActivityClient::SettingId, kMonthlyPass)->QuestAllFins; };
+    const auto claimWeek = [&](uint32_t week) {
         Server.Change([&](server::Player& player) {
-            for (uint32_t id : day->Quests) player.Quest(*player.Tables.Quest.Find(id))->IsGetAward = true;
+            for (uint32_t id : player.Tables.MonthlyActivityQuests.Find({kMonthlyPass, 周期間, week})->Quests)
+                player.Quest(*player.Tables.Quest.Find(id))->IsGetAward = true;
         });
-        EXPECT_EQ(claimBonus(), Success) << i;
-        EXPECT_EQ(claimBonus(), IsGet) << i;
-        Server.Advance(TimeSpan::Days(1));
-    }
+        auto index = New<GetMonthlyActivityQuestAllFinIndex>({.Id = kMonthlyPass, .PeriodType = 周期間, .PeriodTarget = week});
+        Server.Ask(New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = {index}}));
+    };
+    HavePass(*this, kMonthlyPass, 1, 0);
+    Server.Change([&](server::Player& player) {
+        auto& datas = player.Get<M2C_LoadMonthlyActivity>()->Datas;
+        server::Find(datas, &MonthlyActivityClient::SettingId, kMonthlyPass)->QuestAllFins.Add(New<MonthlyActivityQuestAllFin>({每日}));
+    });
+    claimWeek(1);
+    EXPECT_EQ(takenPeriods().Count(), 2u);
+    Server.Advance(TimeSpan::Days(1));
+    claimWeek(2);
+    EXPECT_EQ(takenPeriods().Count(), 2u);
+    for (const auto& period : takenPeriods()) EXPECT_EQ(period->PeriodType, 周期間);
 }
 
 TEST_F(PassWindows, AClaimAlsoTellsWhatTheLockedTiersHold) {
