@@ -22,7 +22,7 @@ constexpr uint64_t kBot = Mix("ArenaBot");
 constexpr uint32_t kRivals = 3, kBotPlace = 2;
 constexpr int32_t kLevelOfThreeTeams = 40;  // from which on people have heroes for all of them
 constexpr size_t kMostAttacks = 4;          // that are fought at a time
-constexpr int32_t kRankingPage = 20;
+constexpr int32_t kRankingPage = 20, kListed = 100;
 
 /// What the player has in one set beside the record that a client sees.
 struct ArenaLog {
@@ -365,7 +365,7 @@ void LoadRanking(Player& player, const C2M_PVPRankingLoad& request, M2C_PVPRanki
         row->TeamHeros = arena.FightersOf(place.AccountId);
         reply.RankingDatas.Add(row);
     }
-    reply.LoadEnd = first + kRankingPage > standings.Count();
+    reply.LoadEnd = first + kRankingPage > std::min(standings.Count(), kListed);
 }
 
 const Rules rules {OpenWindow, LoadReports, LoadRanking};

@@ -15,11 +15,9 @@
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Explores.h"
-#include "server/rules/Guild.h"
+#include "server/rules/WarHits.h"
 
-// A war lasts from the weekly reset for six days, and on the seventh the guild rests. It has the bosses one after the other; when the last
-// one falls it comes again, in another lap. What the other members have done by now follows from the time, as everywhere, so the whole
-// course of the war does, together with the player's own hits.
+// A war lasts from the weekly reset for six days, and on the seventh the guild rests.
 
 namespace server {
 
@@ -27,41 +25,15 @@ namespace {
 
 using enum ParameterDefine;
 
-constexpr int32_t kDaysOfWar = 6;
-
-constexpr Habit kHits {.Name = "GuildWarHits", .Amount = 12};  // thousandths of a boss
 constexpr Habit kPatrols {.Name = "GuildWarPatrols", .Amount = 5, .EveryVisits = 3};
 constexpr Habit kFinds {.Name = "GuildWarFinds", .Amount = 5};
 constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
-
-/// What the player has done in one war.
-struct OwnWar {
-    DateTime Start;  // of that war
-    Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
-    Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
-    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war before
-    Array<Ref<GuildWarBossData>> Finds = Empty;           // around each boss
-    Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies for each skill
-    Array<Ref<GuildWarExploreData>> Explores = Empty;
-    uint32_t Rewarded = 0;                 // the last boss whose end was rewarded
-    Ref<M2C_CreateGuildWarBattle> Battle;  // that runs
-    RECORD(OwnWar)
-};
-RECORD_FIELDS("Server.OwnWar", OwnWar, Start, Score, Hits, EarlierHits, Finds, Gifts, Explores, Rewarded, Battle)
-
-int64_t HpOf(Player& player, const GuildWarBossSetting& boss) {
-    const StageSetting& stage = *player.Tables.Stage.Find(boss.StageId);
-    for (Row<MonsterGroupSetting> monster : player.Tables.MonsterGroups.GetMonsterGroups(stage.MonsterGroup)) {
-        if (monster->IsBoss()) return BattleUnit(player.Tables, New<CreateBattleMonster>({.MonsterGroupId = monster->Id})).MaxHP();
-    }
-    return 1;
-}
 
 /// The player's guild in the present war.
 class War {
     Player& _player;
     const Array<Guid> _members;
-    std::map<uint32_t, int64_t> _fullHp;
+    WarHits _hits {_player};
 
 public:
     explicit War(Player& player, const Guid& guildId) : _player(player), _members(MembersOf(player, guildId)) {
@@ -81,12 +53,10 @@ public:
 
     Ref<GuildWarClient> Record = New<GuildWarClient>({{}, Empty, Empty, Empty, nullptr, Empty});
     OwnWar& Own = _player.Kept<OwnWar>();
-    Row<GuildWarSetting> Xml = _player.Tables.GuildWars.All().First();
+    Row<GuildWarSetting> Xml = _hits.Xml;
 
     bool IsOpen() const { return Record->State == GuildWarState::Open; }
-    Row<GuildWarBossSetting> RowOf(uint32_t serialNo) const {
-        return _player.Tables.GuildWarBosses.Find(_player.Tables.GuildWarBossGroup.GetBossIndex(Xml->Id, serialNo));
-    }
+    Row<GuildWarBossSetting> RowOf(uint32_t serialNo) const { return _hits.RowOf(serialNo); }
     /// A number of the table names the latest boss of that place.
     Ref<GuildWarBossClient> BossOf(uint32_t serialNo) const {
         Ref<GuildWarBossClient> found;
@@ -128,7 +98,7 @@ private:
         boss->GuildId = Record->SelfScore->GuildId;
         boss->WarId = Xml->Id;
         boss->SerialNo = serialNo;
-        boss->Hp = FullHp(serialNo);
+        boss->Hp = _hits.FullHp(serialNo);
         boss->Dmgs = Empty;
         boss->SelfLastLaunchHeros = Empty;
         Record->Bosses.Add(boss);
@@ -136,44 +106,28 @@ private:
 
     void Fight() {
         for (const Guid& who : _members) Record->PlayerScores.Add(Show<GuildWarPlayerScoreClient>(_player, who));
-        Array<Guid> others = _members;
-        others.RemoveIf([&](const Guid& who) { return who == _player.Id(); });
-        std::vector<Act> hits = ActsOf(others, kHits, Record->StartTime, Until());
-        for (const Ref<GuildWarBossDmgData>& hit : Own.Hits) hits.push_back({hit->AccountId, hit->DmgTime, hit->Dmg});
-        std::ranges::stable_sort(hits, {}, &Act::Time);
         NextBoss(1);
-        auto own = Own.Hits.begin();
-        for (const Act& hit : hits) {
-            GuildWarBossClient& boss = *Record->Bosses.Last();
-            const bool isOwn = hit.AccountId == _player.Id();
-            if (isOwn && (*own++)->SerialNo != boss.SerialNo) continue;  // it fell to others meanwhile
-            Hit(boss, hit, isOwn ? hit.Amount : FullHp(boss.SerialNo) * hit.Amount / 1000);
+        for (const WarHit& hit : _hits.Of(_members, Record->StartTime, Until())) {
+            Count(*Record->Bosses.Last(), hit);
+            if (hit.IsLast) NextBoss(hit.SerialNo + 1);
         }
     }
 
-    int64_t FullHp(uint32_t serialNo) {
-        int64_t& hp = _fullHp[RowOf(serialNo)->SerialNo];
-        if (hp == 0) hp = HpOf(_player, *RowOf(serialNo));
-        return hp;
-    }
-
-    void Hit(GuildWarBossClient& boss, const Act& hit, int64_t damage) {
-        damage = std::min(damage, boss.Hp);
-        boss.Hp -= damage;
+    void Count(GuildWarBossClient& boss, const WarHit& hit) {
+        boss.Hp -= hit.Damage;
         Ref<GuildWarBossDmgClient> entry = Find(boss.Dmgs, &GuildWarBossDmgClient::AccountId, hit.AccountId);
         if (!entry) boss.Dmgs.Add(entry = Show<GuildWarBossDmgClient>(_player, hit.AccountId));
-        entry->Dmg += damage;
+        entry->Dmg += hit.Damage;
         entry->DmgTime = hit.Time;
         boss.SelfLastLaunch |= hit.AccountId == _player.Id();
 
         GuildWarPlayerScoreClient& score = *ScoreOf(hit.AccountId);
-        score.Dmg += damage;
-        score.Score += static_cast<int64_t>(static_cast<double>(damage) * static_cast<double>(RowOf(boss.SerialNo)->ScoreAddScale));
+        score.Dmg += hit.Damage;
+        score.Score += hit.Score;
         score.ScoreTime = hit.Time;
-        if (boss.Hp > 0) return;
+        if (!hit.IsLast) return;
         boss.EndTime = score.KillTime = hit.Time;
         ++score.Kills;
-        NextBoss(boss.SerialNo + 1);
     }
 
     void Rank() {
@@ -263,41 +217,6 @@ void LoadOwnRanking(Player& player, const C2M_LoadSelfGuildWarRanking&, M2C_Load
     const War war(player, own->GuildId);
     reply.warId = war.Xml->Id;
     reply.scores = war.Record->PlayerScores;
-}
-
-// The guild's ranks.
-
-int64_t DealtBy(Player& player, const Guid& guildId, DateTime since, DateTime until) {
-    int64_t dealt = 0;
-    for (const Guid& who : MembersOf(player, guildId)) {
-        if (who != player.Id()) {
-            dealt += AmountDone(who, kHits, since, until);
-            continue;
-        }
-        const OwnWar& own = player.Kept<OwnWar>();
-        for (const auto& hits : {own.EarlierHits, own.Hits}) {
-            dealt +=
-                kHits.Amount * std::ranges::count_if(hits, [&](const auto& hit) { return hit->DmgTime > since && hit->DmgTime <= until; });
-        }
-    }
-    return dealt;
-}
-
-/// Among all guilds, in the war that began then; -1 before its first hit.
-int32_t RankIn(Player& player, const Guid& guildId, DateTime start) {
-    const DateTime until = std::min(player.Now, start.AddDays(kDaysOfWar));
-    const int64_t own = DealtBy(player, guildId, start, until);
-    if (own == 0) return -1;
-    return 1 + static_cast<int32_t>(
-                   std::ranges::count_if(AllGuilds(player), [&](const Guid& each) { return DealtBy(player, each, start, until) > own; }));
-}
-
-void AddWarRanks(Player& player, GuildLoadData& data) {
-    const Ref<GuildMemberData> own = OwnMembership(player);
-    if (!own) return;
-    const DateTime start = PeriodStart(player, Period::Weekly);
-    data.ThisRank = RankIn(player, own->GuildId, start);
-    data.LastRank = RankIn(player, own->GuildId, start.AddDays(-7));
 }
 
 // Bosses.
@@ -548,7 +467,6 @@ void PackForWar(Player& player, Sample sample) {
 
 const Rules rules {LoadWar, LoadOwnRanking, Attack, UpdateAttack, Strengthen, StartExplore, CancelExplore, SkipExplore, EndExplore};
 const OnSample onSample {PackForWar};
-const OnGuildLoad onGuildLoad {AddWarRanks};
 
 }  // namespace
 

@@ -6,6 +6,7 @@
 #include "rules/purchases/VIPProcess.h"
 #include "rules/stages/StageProcess.h"
 #include "server/Samples.h"
+#include "server/rules/ArriveBonuses.h"
 #include "server/rules/GuildWar.h"
 #include "settings/Percent.h"
 
@@ -96,6 +97,7 @@ void CreateStageBattle(Player& player, CreateBattleData& battle) {
     const Ref<TeamData> team = Require(Find(player.Get<M2C_LoadTeam>()->Teams, &TeamData::Team, battle.Team), Team_Has_No_Hero);
     battle.HeroWaves = {MakeHeroWave(player, team->Members)};
     battle.MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
+    battle.ExtraSkills = ArriveBonuses::Of(player, stage).Skills();
     CheckHeroes(player, stage, battle.HeroWaves, HeroCanNotIn, HeroNeedNotIn);
 }
 
@@ -106,6 +108,7 @@ void EndStageBattle(Player& player, const CreateBattleData& battle, const Battle
     RecordWin(player, stage, end.StageStar);
     player.Count(QuestTargetType::StageFinishWithHeroTimes, 1, HeroIdsOf(battle.HeroWaves));
     GrantWin(player, stage, end, reply);
+    ArriveBonuses::Of(player, stage).Grant(stage.DropItems, 1);
     reply.GuildWarInfo = GrantWarSupplies(player, stage, 1);
 }
 
@@ -139,6 +142,7 @@ void Sweep(Player& player, Row<StageSetting> stage, uint32_t times, Reply& reply
     const BattleEndReslutData rewards =
         GetSkipBattleRewards(player.Tables, runs, player.EventBonuses(), Probability::GetRandomInt(0, 1 << 30));
     GrantRewards(player, *stage, rewards, false, reply);
+    ArriveBonuses::Of(player, *stage).Grant(stage->DropItems, times);
     const Ref<BattleEndGuildWarInfo> war = GrantWarSupplies(player, *stage, times);
     if (!war) return;
     reply.NowHaveGuildWarPt = war->TodayCostAP;
@@ -207,6 +211,7 @@ void CheckHeroes(Player& player, const StageSetting& stage, const Array<Ref<Hero
 void EnterStage(Player& player, const StageSetting& stage, uint32_t times) {
     using enum CreateBattleResultType;
     const StageAreaSetting& area = *Require(player.Tables.StageArea.Find(stage.AreaStage), StageAreaSetting_Not_Find);
+    Require(IsEventOpen(player, area), StageArea_Close);
     const AreaPlays plays = PlaysOf(player, area);
     const bool takesItems = area.AreaType == StageAreaType::Week;
     const uint32_t items = takesItems ? player.AmountOf(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId)) : 0;
@@ -234,6 +239,8 @@ void RecordWin(Player& player, const StageSetting& stage, uint8_t stars) {
     player.Count(QuestTargetType::StageFinishTimes, 1, {stage.Id});
     player.Reach(QuestTargetType::StageFinishTimes_WithCheckTarget, record.WinTimes, {stage.Id});
     player.Count(QuestTargetType::StageTypeFinishTimes, 1, StageTypesOf(player, stage, area));
+    if (uint32_t event = 0; area.AreaType == StageAreaType::ArriveBrushMaterial && TryParse(area.TypeParam1, event))
+        player.Count(QuestTargetType::ArriveBrushMaterialTimes, 1, {event});
 }
 
 void GrantWin(Player& player, const StageSetting& stage, const BattleEndReslutData& end, M2C_BattleEnd& reply) {

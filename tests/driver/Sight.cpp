@@ -55,6 +55,7 @@ Text ShortName(const SceneObject& object) {
     const SceneObject& window = Sight::WindowOf(object);
     if (&window == &object) return NameOf(object);
     Handle<ListCell> cell = object.Above<ListCell>();
+    while (cell && cell->DataIndex() < 0) cell = cell->Object().Parent()->Above<ListCell>();  // one that stands by itself
     return NameOf(window) + (cell ? Format("/{0}/", cell->DataIndex()) : Text("/")) + NameOf(object);
 }
 

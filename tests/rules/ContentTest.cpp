@@ -408,6 +408,8 @@ constexpr std::string_view kStory = "Assets/DialogXml/{0}/dialog_show.xml";
 constexpr AssetColumn kAssetColumns[] {
     {"ASMRItemDialogSettings.DialogId", kStory},
     {"ASMRItemDialogSettings.SampleDialogId", kStory},
+    {"ASMRItemSettings.Banner", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
+    {"ASMRItemSettings.MonthlyActivityBtnPic", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
     {"ActivityRewardGroups.FinishDialog", kStory},
     {"ActivityRewardGroups.StartDialog", kStory},
     {"ActivityRewardMonopolyCycle.CycleDialog", kStory},
@@ -420,6 +422,7 @@ constexpr AssetColumn kAssetColumns[] {
     {"MonthlyActivities.Logo", "LoadData/{0}.png"},
     {"MonthlyActivities.Icon", "DirectLinkData/MonthlyActivity/MonthlyActivity.spriteatlas#{0}"},
     {"ResidentHeroEvent.LinkedDialog", kStory},
+    {"ResidentHeroEvent.Linkedemoticons", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"},
     {"ResidentHeroEvent.even_dialog_", kStory},
     {"ReviewDialog.DialogId", kStory},
     {"Stage.EndDialog", kStory},
@@ -431,7 +434,13 @@ constexpr AssetColumn kAssetColumns[] {
 
     {"ActivityRewardGroups.BGM", "BGM/{0}.mp3"},
     {"Arrive.BGM", "BGM/{0}.mp3"},
+    {"Arrive.Background", "LoadData/{0}.png"},
+    {"Arrive.Icon", "LoadData/{0}.png"},
+    {"ArriveStories.Pic", "LoadData/{0}.png"},
+    {"ArriveBoss.Background", "LoadData/{0}.png"},
     {"ArriveBrushMaterial.BGM", "BGM/{0}.mp3"},
+    {"ArriveBrushMaterial.Background", "LoadData/{0}.png"},
+    {"ArriveBrushMaterial.Icon", "LoadData/{0}.png"},
     {"Buff.BuffShow", "Buff/{0}/"},
     {"Buff.Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"},
     {"Designations.Pic", "DirectLinkData/DesignationKind/DesignationKind.spriteatlas#{0}"},
@@ -604,7 +613,8 @@ TEST_F(Content, NamesOnlyAssetsThatExist) {
         EXPECT_FALSE(names.empty()) << assets.From << " names nothing";
         for (const Text& name : names) {
             Text path = (assets.Path.starts_with("Assets/") ? "" : "Assets/Bundles/") + Text(assets.Path).Replace("{0}", name);
-            if (name.StartsWith("BackgroundPreafab")) path = path.Replace(".png", ".xml");  // a moving background is a template
+            if (name.StartsWith("BackgroundPreafab") || name.StartsWith("BackgroundTemplate"))
+                path = path.Replace(".png", ".xml");  // a moving background is a template
             EXPECT_TRUE(HasAsset(files, path)) << assets.From << " names " << path << ", which is missing";
         }
     }

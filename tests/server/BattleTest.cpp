@@ -184,8 +184,9 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
         }
         for (Row<StageSetting> stage : player.Tables.Stage) {
             const Row<StageAreaSetting> area = player.Tables.StageArea.Find(stage->AreaStage);
-            if (stage->MonsterGroup == 0 || !area || (area->AreaType != StageAreaType::Main && area->AreaType != StageAreaType::Tower))
-                continue;
+            using enum StageAreaType;
+            constexpr std::array kTold {Main, Tower, Arrive, ArriveBrushMaterial};
+            if (stage->MonsterGroup == 0 || !area || std::ranges::count(kTold, area->AreaType) == 0) continue;
             // Near the suggestion, elements and luck decide.
             const double share = power / stage->RecommendPower;
             if (share > 0.75 && share < 1.2) continue;

@@ -1,18 +1,53 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Busy.h"
+#include "ui/shared/bosses/EventBossWindow.h"
+
+namespace protocol {
+struct ArriveBossData;
+struct M2C_CreateArriveBossBattle;
+}  // namespace protocol
 
 namespace game {
 
+class DorpItemSet;
 struct ArriveBossSetting;
-struct ArriveSetting;
 
-/// The bosses of a story event.
-class ArriveBossWnd {
+/// The bosses of a story event. A boss keeps its wounds until it falls, and then comes again.
+class ArriveBossWnd final : public EventBossWindow {
+    COMPONENT(ArriveBossWnd)
+
 public:
+    static const WindowSetup Setup;
     static void Create(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml);
     /// For `ReturnTo`.
     static void Reopen(uint32_t bossId);
+    static Array<Text> Assets(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml);
+    /// The event leads to this boss the next time.
+    void SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml);
+
+protected:
+    void OnCreated() override;
+    void Back() override;
+    void ChooseBoss(uint32_t bossId) override;
+    void ClickFight() override;
+    void ClickEnemies(const Handle<SceneObject>& background) override;
+    Ref<ReturnTarget> WayBack() const override;
+
+private:
+    Handle<Button> _skipBtn;
+    Handle<DorpItemSet> _dropItems, _firstPassItems;
+
+    Row<ArriveSetting> ArriveXml;
+    Row<ArriveBossSetting> BossXml;
+    Ref<ArriveBossData> _record;  // null without a boss to fight
+    Busy _busy;
+
+    /// At its next coming when it has fallen.
+    Ref<ArriveBossData> RecordNow() const;
+    void GoBattle();
+    void GoBattleResponse(Ref<M2C_CreateArriveBossBattle> reply);
+    void ClickSkip();
 };
 
 }  // namespace game

@@ -1,18 +1,41 @@
 #pragma once
 
-#include "state/OpenStageMapInfo.h"
+#include "ui/shared/stages/ChallengeAreasWnd.h"
 
 namespace game {
 
-struct BattleOutcome;
+class ArriveScenery;
+class ResShowObj;
 struct ArriveBrushMaterialSetting;
 
-/// An event's stages for materials.
-class ArriveBrushMaterialWnd {
+using ArriveBrushMaterialAreaObj = ChallengeAreaTab;
+using ArriveBrushMaterialStageObj = StageChallengeObj;
+
+/// An event's stages for materials, area by area.
+class ArriveBrushMaterialWnd final : public ChallengeAreasWnd {
+    COMPONENT(ArriveBrushMaterialWnd)
+
 public:
+    static const WindowSetup Setup;
+    /// At the area of the stage that was fought, if any.
     static void Create(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveBrushMaterialSetting> xml);
+    static Array<Text> Assets(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info);
+    void SetData(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info);
+
+protected:
+    /// That of the event follows once its row is known.
+    void PlayMusic() override {}
+
+private:
+    Handle<ArriveScenery> _scenery;
+    Handle<Label> _titleText;
+    Array<Handle<ResShowObj>> _resShowObjs;
+    Handle<ArriveBrushMaterialAreaObj> _areaTemplate;
+
+    void AddAreas(const ArriveBrushMaterialSetting& xml);
+    void SetRes(const ArriveBrushMaterialSetting& xml, const Ref<ReturnTarget>& wayBack);
 };
 
 }  // namespace game

@@ -47,7 +47,7 @@ void ArriveScenery::UpdateBg(const ArriveLook& look, const FindAsset& find) {
     _bgObjPath = path;
     const AnyAsset background = find(path);
     const Asset<Template> scenery = Asset<Template>::From(background);
-    _bgObj = scenery ? Duplicate(scenery->Root(), Object()) : nullptr;
+    _bgObj = scenery ? Duplicate(scenery->Root(), _backgroundPic->Object().Parent()) : nullptr;
     if (_bgObj) {
         _bgObj->MoveToFirst();
         _bgObj->Add<ScreenImageScaleSet>();

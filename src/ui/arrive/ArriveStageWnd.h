@@ -1,18 +1,87 @@
 #pragma once
 
+#include "rules/events/ActivityAdd.h"
 #include "state/OpenStageMapInfo.h"
+#include "ui/arrive/ArriveStages.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/shared/stages/StageChallengeObj.h"
+#include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 
-struct BattleOutcome;
-struct ArriveSetting;
+class ArriveScenery;
+class EventBuffSet;
+class ResShowObj;
+class RunningLine;
 
-/// The stages of a story event.
-class ArriveStageWnd {
+/// A stage of an event, with the plays that are left of it today.
+class ArriveStageList final : public StageChallengeObj {
+    COMPONENT(ArriveStageList)
+
 public:
+    void SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd);
+    /// Of the stage, else of its area. Empty when neither has a limit.
+    static Text PlaysText(Row<StageSetting> stageXml);
+
+private:
+    Handle<SceneObject> _dailyTimesObj;
+    Handle<Label> _dailyTimes;
+};
+
+/// The stages of a story event, in two halves with up to three difficulties each.
+class ArriveStageWnd final : public ScreenWindow {
+    COMPONENT(ArriveStageWnd)
+
+public:
+    using BeforeAfterTabType = ArriveBeforeAfterType;
+    enum class TabType : uint8_t { Normal, Hard, VeryHard };
+
+    static const WindowSetup Setup;
+    /// At the stage that was fought, if any.
     static void Create(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info = {});
     /// For `ReturnTo`.
     static void OpenAfterBattle(const BattleOutcome& outcome, Row<ArriveSetting> arriveXml);
+    static Array<Text> Assets(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info);
+    void SetData(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info);
+
+protected:
+    void OnCreated() override;
+    void Back() override;
+
+private:
+    Handle<ArriveScenery> _scenery;
+    Array<Handle<TabButtonObj>> _beforeAfterTabs, _tabBtns;
+    Array<Handle<SceneObject>> _tabLocks;
+    Handle<SceneObject> _beforeAfterTabObj, _tabObj, _emptyNote;
+    Handle<Button> _afterMaskBtn;
+    Handle<ResShowObj> _resShowObj, _costShowObj;
+    Handle<EventBuffSet> _eventBuffs;
+    Handle<RunningLine> _periodActivityShow;
+    Handle<ScrollList> _scroller;
+    Handle<ArriveStageList> _cellTemplate;
+
+    Row<ArriveSetting> ArriveXml;
+    ActivityAddStageAdd stageAdd;  // as it was when the window opened
+    ArriveStagePlace _place;
+    Array<ArriveStages> _stages;  // by difficulty, of the half
+    TabSet<BeforeAfterTabType> _halves;
+    TabSet<TabType> _difficulties;
+    ListView<Row<StageSetting>, ArriveStageList> showStageXmls;
+
+    void ClickBeforeAfterTab(BeforeAfterTabType half);
+    void ClickTab(TabType tab);
+    static void TellWhyLocked(const StageSetting& first);
+
+    void UpdatePage();
+    void UpdateTabs();
+    void ShowStages(const ArriveStages& stages);
+    void SetEventBuff();
+
+    void ClickStageList(Row<StageSetting> stage);
+    void SendCreateBattle(Row<StageSetting> stage, uint32_t teamId);
+    /// Those that an event raises for this player.
+    Array<uint32_t> BonusItems() const;
 };
 
 }  // namespace game

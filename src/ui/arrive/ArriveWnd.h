@@ -1,15 +1,92 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Ask.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct M2C_GetRaidList;
+struct M2C_LoadDamageBattleSelfRanking;
+struct M2C_LoadRaidRanking;
+}  // namespace protocol
 
 namespace game {
 
+class ArriveEntryObj;
+class ArriveScenery;
 struct ArriveSetting;
+class HelpBtn;
+class ResShowObj;
 
-/// The hub of a story event.
-class ArriveWnd {
+/// The hub of a story event: everything that belongs to it is entered here, and leads back. Of two linked events it shows either.
+class ArriveWnd final : public ScreenWindow {
+    COMPONENT(ArriveWnd)
+
 public:
+    /// The linked events, in their order.
+    enum class LastNextType : uint8_t { Last, Next };
+
+    static const WindowSetup Setup;
     static void Create(Row<ArriveSetting> arriveXml);
+    static Array<Text> Assets(Row<ArriveSetting> arriveXml);
+    void SetData(Row<ArriveSetting> arriveXml);
+
+    /// For the main bar, whose way back would be home.
+    void GoRankingWnd();
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    /// That of the event follows once its row is known.
+    void PlayMusic() override {}
+
+private:
+    Handle<ArriveScenery> _scenery;
+    Handle<Label> _title, _backBtnText;
+    Handle<SceneObject> _last_next_obj;
+    Array<Handle<TabButtonObj>> _last_next_tabs;
+    Array<Handle<ArriveEntryObj>> _entries;
+    Handle<ResShowObj> _moneyResShowObj, _pointResShowObj, _res, _res2, _cost;
+    Handle<Button> _bpBtn;
+    Handle<Image> _bpBar;
+    Handle<Label> _bpText;
+    Handle<HelpBtn> _helpBtn;
+
+    Row<ArriveSetting> ArriveXml;
+    TabSet<LastNextType> _links;
+    std::map<Text, std::pair<AnyAsset, AssetHold>> _linkedAssets;  // of the events that were switched to
+    bool _raidBossHint = false;
+    double _nextSetBP = 0;
+    Busy _busy, _raidCheck;
+
+    AnyAsset Find(const Text& path) const;
+    Row<ArriveSetting> LinkedEvent(LastNextType link) const;
+    void UpdateLinks();
+    Routine LoadChangeArriveRes(Row<ArriveSetting> arriveXml);
+    void UpdatePage();
+    void SetRes();
+    void SetBP();
+    void CheckRaidReward();
+    void GetRaidListRecv(Ref<protocol::M2C_GetRaidList> reply);
+
+    // ArriveWndEntries.cpp
+    Ref<ReturnTarget> WayBack() const;
+    void ClickStage();
+    void ClickBoss();
+    void ClickStory();
+    void ClickQuest();
+    void ClickBook();
+    void ClickDraw();
+    void ClickShop();
+    void ClickActivityReward();
+    void ClickScore();
+    void ClickRanking();
+    void OpenBoss();
+    void LoadRaidRankingRecv(Ref<protocol::M2C_LoadRaidRanking> reply);
+    using DamageBattleRecv = void (ArriveWnd::*)(Ref<protocol::M2C_LoadDamageBattleSelfRanking>);
+    void AskDamageBattle(DamageBattleRecv recv);
+    void OpenDamageBattle(Ref<protocol::M2C_LoadDamageBattleSelfRanking> reply);
+    void OpenDamageBattleReward(Ref<protocol::M2C_LoadDamageBattleSelfRanking> reply);
 };
 
 }  // namespace game

@@ -82,6 +82,7 @@ void PVPVsListObj::SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle
 
     _infoBtn->Show(pvpSetXml->BattleType == PVPBattleType::_3v3);
     _replayBtn->Show(!report.BattleData.IsEmpty());
+    _rewards->Show(!battle.ShowGetResults.IsEmpty());
     _rewards->SetData(battle.ShowGetResults);
 }
 

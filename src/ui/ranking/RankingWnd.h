@@ -1,11 +1,18 @@
 #pragma once
 
-#include "core/ReturnTarget.h"
+#include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 
-/// All rankings.
-class RankingWnd {
+class DamageRankingPage;
+class RankingPVPPage;
+struct PVPSetSetting;
+
+/// All rankings, a tab for each. A page asks for its ranking when it is first shown.
+class RankingWnd final : public ScreenWindow {
+    COMPONENT(RankingWnd)
+
 public:
     enum class RankingType : uint8_t {
         PVP,
@@ -18,8 +25,25 @@ public:
         DamageBattleMaxDmg_Arrive,
         DamageBattleTotalDmg_Arrive
     };
+    using CallBackWnd = ReturnTarget;
 
+    static const WindowSetup Setup;
     static void Create(RankingType rankingType = RankingType::PVP, Ref<ReturnTarget> back = {});
+    static Array<Text> Assets(RankingType, const Ref<ReturnTarget>&);
+    void SetData(RankingType tarType, const Ref<ReturnTarget>& back);
+
+private:
+    Handle<Image> _bg;
+    Handle<Label> _backBtnText;
+    Array<Handle<TabTyp3ButtonObj>> _rankTabBtns;
+    Array<Handle<Label>> _rankTabBtnArriveTexts;
+    Handle<RankingPVPPage> _pvpPage, _pvp3v3Page;
+    Handle<TabPage> _playerPage, _guildPage, _selfGuildPage;
+    Handle<DamageRankingPage> _maxDmgPage, _totalDmgPage, _maxDmgArrivePage, _totalDmgArrivePage;
+    TabSet<RankingType> _tabs;
+
+    void InitPages();
+    void ShowTabs();
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "ui/stages/ChallengeAreasWnd.h"
+#include "ui/shared/stages/ChallengeAreasWnd.h"
 
 #include "core/Widgets.h"
 #include "rules/stages/StageRows.h"
@@ -12,13 +12,19 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ChallengeAreaTab, _area, _selectedPos, _btn, _lock, _select, _name, _note, _periodActivityShow)
+COMPONENT_FIELDS(ChallengeAreaTab, _area, _selectedPos, _btn, _picture, _lock, _select, _name, _note, _periodActivityShow)
 COMPONENT_FIELDS(ChallengeAreasWnd, _areaTabs, _areaTitle, _showLockBtn, _showLockMark, _emptyNote, _scroller, _cellTemplate)
 
 static constexpr uint32_t kOneDay = 7404, kTwoDays = 7405, kSunday = 7421;
 
+void ChallengeAreaTab::SetArea(Row<StageAreaSetting> area, const Asset<Sprite>& picture) {
+    StageAreaXml = area;
+    _picture->sprite = picture;
+    _picture->Show(bool(picture));
+}
+
 void ChallengeAreaTab::Init(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines, Action<> click) {
-    StageAreaXml = Tables().StageArea.Find(GetParameter<uint32_t>(_area));
+    if (!StageAreaXml) StageAreaXml = Tables().StageArea.Find(GetParameter<uint32_t>(_area));
     if (!StageAreaXml) return;
     IsLock = !StageAreaXml->IsOpen(GData::ServerTime(), ResetTime());
     _lock->Show(IsLock);
@@ -60,11 +66,13 @@ void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<Re
         };
         tab->Init(stageAdd, moreTabLines, {this, click});
     }
-    _showLockBtn->Click.Add({this, [this] {
-                                 showLock = !showLock;
-                                 SetShowArea();
-                             }});
-    SetShowArea();
+    if (_showLockBtn) {
+        _showLockBtn->Click.Add({this, [this] {
+                                     showLock = !showLock;
+                                     SetShowArea();
+                                 }});
+        SetShowArea();
+    }
 
     const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
     SetSelectArea(FirstOpenArea(fought ? fought->AreaStage : 0));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/stages/ChallengeAreasWnd.h"
+#include "ui/shared/stages/ChallengeAreasWnd.h"
 
 namespace game {
 

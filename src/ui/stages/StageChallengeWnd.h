@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
-#include "ui/stages/ChallengeAreasWnd.h"
+#include "ui/shared/stages/ChallengeAreasWnd.h"
 
 namespace protocol {
 struct M2C_BuyShopProduct;

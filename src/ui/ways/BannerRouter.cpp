@@ -68,17 +68,7 @@ constexpr std::pair<ActivityTargetType, void (*)(RewardEvent, WayBack)> kRewardE
 };
 
 void OpenRewardEvent(const Trip& trip) {
-    RewardEvent event = Tables().ActivityRewardGroups.Find(trip.Id);
-    if (!event) return;
-    const DateTime deviceTime = Clock::UtcNow();
-    if (!event->Open || !event->IsTimeOpen(deviceTime)) {
-        const bool hasEnded = event->EndTime != DateTime() && deviceTime > event->EndTime;
-        AlertWnd::Create(event->Open && hasEnded ? kEventOver : kNotOpenYet);
-        return;
-    }
-    for (auto [type, open] : kRewardEvents) {
-        if (type == event->ActivityType) open(event, trip.Options.EventWayBack);
-    }
+    BannerRouter::GoToRewardEvent(Tables().ActivityRewardGroups.Find(trip.Id), trip.Options.EventWayBack);
 }
 
 void OpenArrive(const Trip& trip) {
@@ -153,6 +143,19 @@ constexpr struct {
 std::optional<uint32_t> BannerRouter::IdOf(const BannerActivityListData& data) {
     uint32_t id = 0;
     return TryParse(data.GoToPar, id) ? std::optional(id) : std::nullopt;
+}
+
+void BannerRouter::GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back) {
+    if (!event) return;
+    const DateTime deviceTime = Clock::UtcNow();
+    if (!event->Open || !event->IsTimeOpen(deviceTime)) {
+        const bool hasEnded = event->EndTime != DateTime() && deviceTime > event->EndTime;
+        AlertWnd::Create(event->Open && hasEnded ? kEventOver : kNotOpenYet);
+        return;
+    }
+    for (auto [type, open] : kRewardEvents) {
+        if (type == event->ActivityType) open(event, back);
+    }
 }
 
 void BannerRouter::GoToGuildWar(Ref<ReturnTarget> back, Action<> otherwise) {

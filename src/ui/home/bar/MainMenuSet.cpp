@@ -4,6 +4,7 @@
 #include "settings/SmallRows.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/LoginGiftManager.h"
+#include "ui/arrive/ArriveWnd.h"
 #include "ui/gifts/GiftBoxWnd.h"
 #include "ui/gifts/LoginGiftWnd.h"
 #include "ui/guild/GuildWnd.h"
@@ -88,8 +89,8 @@ void MainBar::MainMenuSet::UpdateAnnouncementBtnTip() {
 }
 
 void MainBar::MainMenuSet::RankingBtnClick() {
-    const Handle<ScreenWindow>& window = ScreenWindow::NowOpenWnd();
-    window && window->ClassName() == "ArriveWnd" ? RankingWnd::Create(RankingWnd::RankingType::Player, {}) : RankingWnd::Create();
+    const Handle<ArriveWnd> event = ScreenWindow::NowOpenWnd().As<ArriveWnd>();
+    event ? event->GoRankingWnd() : RankingWnd::Create();
 }
 
 void MainBar::MainMenuSet::ClickActivityList(Ref<BannerActivityListData> data) {

@@ -33,9 +33,9 @@ private:
 ///
 ///     PagedRanking<RaidRanking, PlayerRow> _ranking;
 ///
-///     _ranking.Init(_scroller, _cellTemplate, [](const RaidRanking& record, PlayerRow& row) { row.SetData(RaidFacts::RankedOf(record));
-///     }); _ranking.OnAsk = {this, &MyWnd::AskPage};                  // by `Ask(this, ..., _busy)` _ranking.Load(reply->rankings,
-///     reply->totalRanking, maxPage);
+///     _ranking.Init(_scroller, _cellTemplate, [](const RaidRanking& record, PlayerRow& row) { ... });
+///     _ranking.OnAsk = {this, &MyWnd::AskPage};                      // by `Ask(this, ..., _busy)`
+///     _ranking.Load(reply->rankings, reply->totalRanking, maxPage);
 ///
 ///     void MyWnd::OnFrame() { if (!_busy) _ranking.CheckGetRankingPage(); }
 ///     void MyWnd::PageRecv(...) { _ranking.Add(reply->rankings, reply->totalRanking); }
@@ -69,7 +69,7 @@ public:
     }
     void Add(const Array<Ref<Record>>& records, int32_t total) {
         Take(records);
-        _list.Update(Places(total));
+        CountOf(total) == static_cast<int32_t>(_list.Items().Count()) ? _list.Refresh() : _list.Update(Places(total));
     }
     bool IsEmpty() const { return _records.empty(); }
     /// For `WhenEmpty` and `JumpTo`.
@@ -97,9 +97,10 @@ private:
             if (record) _records[record->Ranking] = record;
         }
     }
+    int32_t CountOf(int32_t total) const { return std::clamp(total, 0, _maxPage * RankingPages::kPlaces); }
     Array<int32_t> Places(int32_t total) const {
         Array<int32_t> places;
-        for (int32_t place = 1; place <= std::min(total, _maxPage * RankingPages::kPlaces); ++place) places.Add(place);
+        for (int32_t place = 1; place <= CountOf(total); ++place) places.Add(place);
         return places;
     }
 };

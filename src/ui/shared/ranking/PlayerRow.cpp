@@ -2,16 +2,17 @@
 
 #include "core/Widgets.h"
 #include "state/managers/Character.h"
+#include "ui/shared/ranking/RankMark.h"
 #include "ui/shared/titles/DesignationObj.h"
 #include "ui/widgets/figures/ShowMainPicObj.h"
 
 namespace game {
 
 COMPONENT_FIELDS(PlayerFact, _caption, _value)
-COMPONENT_FIELDS(PlayerRow, _content, _selfMark, _hostMark, _facts, _medals, _rankText, _name, _level, _mainPic, _title, _factTemplate,
-                 _btn, _guildSticker)
+COMPONENT_FIELDS(PlayerRow, _content, _selfMark, _hostMark, _facts, _rank, _name, _level, _mainPic, _title, _factTemplate, _btn,
+                 _guildSticker)
 
-static constexpr uint32_t kPlace = 17112, kLevel = 17114;
+static constexpr uint32_t kLevel = 17114;
 
 RankedPlayer::Fact RankedPlayer::GuildFact(const Text& guildName) {
     return {GetString(TextId("Ranking.Guild")), guildName.IsEmpty() ? GetString(TextId("Ranking.NoGuild")) : guildName};
@@ -26,7 +27,7 @@ void PlayerRow::SetData(const RankedPlayer& player) {
     _content->Show();
     _selfMark->Show(player.AccountId == Service<Character>().AccountId());
     _hostMark->Show(player.IsHost);
-    ShowRanking(player.Ranking);
+    _rank->SetData(player.Ranking);
     _mainPic->SetData(player.MainStickersId != 0, player.MainHeroBookId, player.MainStickersId, _guildSticker);
     _name->text = player.Name;
     _level->text = FormatString(kLevel, player.Level);
@@ -42,13 +43,6 @@ void PlayerRow::SetEmpty() {
 void PlayerRow::OnClick(Action<> click) {
     _btn->Show();
     _btn->Click.Add(std::move(click));
-}
-
-void PlayerRow::ShowRanking(int32_t ranking) {
-    const int32_t medals = static_cast<int32_t>(_medals.Count());
-    for (int32_t i = 0; i < medals; ++i) _medals[i]->Show(ranking == i + 1);
-    _rankText->Show(ranking > medals);
-    _rankText->text = FormatString(kPlace, ranking);
 }
 
 }  // namespace game

@@ -8,6 +8,7 @@
 namespace game {
 
 class DesignationObj;
+class RankMark;
 class ShowMainPicObj;
 
 /// What a ranking says of a player.
@@ -62,16 +63,14 @@ public:
 
 private:
     Handle<SceneObject> _content, _selfMark, _hostMark, _facts;
-    Array<Handle<SceneObject>> _medals;
-    Handle<Label> _rankText, _name, _level;
+    Handle<RankMark> _rank;
+    Handle<Label> _name, _level;
     Handle<ShowMainPicObj> _mainPic;
     Handle<DesignationObj> _title;
     Handle<PlayerFact> _factTemplate;
     Handle<Button> _btn;
     Asset<SpriteAtlas> _guildSticker;
     RecycleList<PlayerFact> _factCells;
-
-    void ShowRanking(int32_t ranking);
 };
 
 template <class Record>

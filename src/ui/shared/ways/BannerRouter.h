@@ -5,6 +5,8 @@
 
 namespace game {
 
+struct ActivityRewardGroupSetting;
+
 /// Opens what a banner points to. The home window, the menu and the adventure hub each say what they do in their own way.
 struct BannerRouter {
     struct Options {
@@ -19,6 +21,8 @@ struct BannerRouter {
     };
 
     static void Go(const Ref<BannerActivityListData>& data, const Options& options);
+    /// Opens a reward event, or tells why it is closed. Null for none.
+    static void GoToRewardEvent(Row<ActivityRewardGroupSetting> event, const Ref<ReturnTarget>& back = {});
     /// Loads the player's guild first; without one, `otherwise` runs.
     static void GoToGuildWar(Ref<ReturnTarget> back = {}, Action<> otherwise = {});
     /// The banner's parameter, where that is a number.

@@ -16,7 +16,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kLetter = 613, kInvitation = 112;
+constexpr uint32_t kLetter = 614, kInvitation = 112;
 
 struct VeteranReturns : HomeClient {
     VeteranReturns() : HomeClient("back") {}

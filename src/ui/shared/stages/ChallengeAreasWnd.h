@@ -13,7 +13,7 @@ enum class ParameterDefine : uint32_t;
 struct StageAreaSetting;
 struct StageSetting;
 
-/// The tab of the area that a parameter names.
+/// The tab of an area: of one that its owner gives it, or that a parameter names.
 class ChallengeAreaTab final : public Component {
     COMPONENT(ChallengeAreaTab)
 
@@ -23,6 +23,7 @@ public:
     /// It is not open now.
     bool IsLock = true;
 
+    void SetArea(Row<StageAreaSetting> area, const Asset<Sprite>& picture);
     /// While the area is open, its bonuses take turns with `moreLines`.
     void Init(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines, Action<> click);
     bool IsHide() const;
@@ -35,12 +36,14 @@ private:
     ParameterDefine _area {};
     Vector2 _selectedPos {20, 0};
     Handle<Button> _btn;
+    Handle<Image> _picture;
     Handle<SceneObject> _lock, _select;
     Handle<Label> _name, _note;
     Handle<RunningLine> _periodActivityShow;
 };
 
-/// The base of the screens that have areas as tabs, and the stages of one as a list.
+/// The base of the screens that have areas as tabs, and the stages of one as a list. The tabs stand in the layout, or the window adds them
+/// to `_areaTabs` before it calls `Fill`. A layout without `_showLockBtn` always shows the closed ones too.
 class ChallengeAreasWnd : public ScreenWindow {
     COMPONENT(ChallengeAreasWnd)
 
@@ -60,8 +63,9 @@ protected:
 
 private:
     Handle<Label> _areaTitle;
-    Handle<Button> _showLockBtn;
-    Handle<SceneObject> _showLockMark, _emptyNote;
+    OptionalHandle<Button> _showLockBtn;
+    OptionalHandle<SceneObject> _showLockMark;
+    Handle<SceneObject> _emptyNote;
     Handle<ScrollList> _scroller;
     Handle<StageChallengeObj> _cellTemplate;
     ListView<Row<StageSetting>, StageChallengeObj> showStageXmls;

@@ -1,0 +1,62 @@
+#include "server/rules/WarHits.h"
+
+#include "rules/battle/BattleUnit.h"
+#include "rules/stages/StageRows.h"
+#include "server/people/Habits.h"
+
+namespace server {
+
+RECORD_FIELDS("Server.OwnWar", OwnWar, Start, Score, Hits, EarlierHits, Finds, Gifts, Explores, Rewarded, Battle)
+
+namespace {
+
+constexpr Habit kHits {.Name = "GuildWarHits", .Amount = 12};  // thousandths of a boss
+
+int64_t HpOf(Player& player, const GuildWarBossSetting& boss) {
+    const StageSetting& stage = *player.Tables.Stage.Find(boss.StageId);
+    for (Row<MonsterGroupSetting> monster : player.Tables.MonsterGroups.GetMonsterGroups(stage.MonsterGroup)) {
+        if (monster->IsBoss()) return BattleUnit(player.Tables, New<CreateBattleMonster>({.MonsterGroupId = monster->Id})).MaxHP();
+    }
+    return 1;
+}
+
+}  // namespace
+
+int64_t WarHits::FullHp(uint32_t serialNo) {
+    int64_t& hp = _fullHp[RowOf(serialNo)->SerialNo];
+    if (hp == 0) hp = HpOf(_player, *RowOf(serialNo));
+    return hp;
+}
+
+std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, DateTime until) {
+    Array<Guid> others = members;
+    const bool isOwnGuild = others.RemoveIf([&](const Guid& who) { return who == _player.Id(); }) > 0;
+    std::vector<Act> acts = ActsOf(others, kHits, start, until);
+    std::vector<uint32_t> ownBosses;
+    const OwnWar& own = _player.Kept<OwnWar>();
+    for (const auto& hits : {own.EarlierHits, own.Hits}) {
+        for (const Ref<GuildWarBossDmgData>& hit : hits) {
+            if (!isOwnGuild || hit->DmgTime <= start || hit->DmgTime > start.AddDays(kDaysOfWar)) continue;
+            acts.push_back({hit->AccountId, hit->DmgTime, hit->Dmg});
+            ownBosses.push_back(hit->SerialNo);
+        }
+    }
+    std::ranges::stable_sort(acts, {}, &Act::Time);
+
+    std::vector<WarHit> hits;
+    hits.reserve(acts.size());
+    uint32_t serialNo = 1;
+    int64_t hp = FullHp(serialNo);
+    for (auto ownBoss = ownBosses.begin(); const Act& act : acts) {
+        const bool isOwn = act.AccountId == _player.Id();
+        if (isOwn && *ownBoss++ != serialNo) continue;  // it fell to others meanwhile
+        const int64_t damage = std::min(isOwn ? act.Amount : FullHp(serialNo) * act.Amount / 1000, hp);
+        const auto score = static_cast<int64_t>(static_cast<double>(damage) * static_cast<double>(RowOf(serialNo)->ScoreAddScale));
+        hp -= damage;
+        hits.push_back({act.AccountId, act.Time, serialNo, damage, score, hp == 0});
+        if (hp == 0) hp = FullHp(++serialNo);
+    }
+    return hits;
+}
+
+}  // namespace server

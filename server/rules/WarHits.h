@@ -1,0 +1,55 @@
+#pragma once
+
+#include "protocol/GuildWars.h"
+#include "rules/guilds/GuildWarRows.h"
+#include "server/people/Guilds.h"
+
+// How a guild fights a war. It has the bosses one after the other; when the last one falls it comes again, in another lap. What the
+// members have done by now follows from the time, as everywhere, so the whole course of the war does, together with the player's own hits.
+
+namespace server {
+
+inline constexpr int32_t kDaysOfWar = 6;
+
+/// What the player has done in one war.
+struct OwnWar {
+    DateTime Start;  // of that war
+    Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
+    Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
+    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war before
+    Array<Ref<GuildWarBossData>> Finds = Empty;           // around each boss
+    Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies for each skill
+    Array<Ref<GuildWarExploreData>> Explores = Empty;
+    uint32_t Rewarded = 0;                 // the last boss whose end was rewarded
+    Ref<M2C_CreateGuildWarBattle> Battle;  // that runs
+    RECORD(OwnWar)
+};
+
+struct WarHit {
+    Guid AccountId;
+    DateTime Time;
+    uint32_t SerialNo = 0;
+    int64_t Damage = 0, Score = 0;
+    bool IsLast = false;  // the boss fell
+};
+
+class WarHits {
+    Player& _player;
+
+public:
+    explicit WarHits(Player& player) : _player(player) {}
+
+    Row<GuildWarSetting> Xml = _player.Tables.GuildWars.All().First();
+
+    Row<GuildWarBossSetting> RowOf(uint32_t serialNo) const {
+        return _player.Tables.GuildWarBosses.Find(_player.Tables.GuildWarBossGroup.GetBossIndex(Xml->Id, serialNo));
+    }
+    int64_t FullHp(uint32_t serialNo);
+    /// All of the war that began then, in their order. What the player did later than `until` counts too.
+    std::vector<WarHit> Of(const Array<Guid>& members, DateTime start, DateTime until);
+
+private:
+    std::map<uint32_t, int64_t> _fullHp;
+};
+
+}  // namespace server

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/widgets/costs/AmountQuestion.h"
+
+namespace game {
+
+struct ArriveBossSetting;
+struct ItemSetting;
+
+/// Asks how often to beat a boss without a fight. Each time takes what a fight does, and one item for the skip.
+class ArriveBossSkipWnd final : public AmountQuestion {
+    COMPONENT(ArriveBossSkipWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// Opens only where the tables have both items.
+    static void Create(Action<int32_t> onSure, Row<ArriveBossSetting> bossXml);
+    void SetData(Row<ArriveBossSetting> bossXml, Row<ItemSetting> costItem, Row<ItemSetting> skipItem);
+
+protected:
+    void OnAmountChanged() override;
+
+private:
+    Array<Handle<SceneObject>> _difficultObjs;
+    Handle<Label> _titleText, _contentText;
+    Handle<CostLine> _skipLine;
+    Row<ItemSetting> _skipItem;
+};
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "ui/arrive/ArriveStageWnd.h"
+
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "protocol/records/Stages.h"
+#include "rules/arrive/ArriveHalves.h"
+#include "rules/items/ItemRows.h"
+#include "rules/purchases/VIPProcess.h"
+#include "rules/stages/StageRows.h"
+#include "settings/Settings.h"
+#include "state/managers/ActivityAddManager.h"
+#include "state/managers/Character.h"
+#include "state/managers/StageManager.h"
+#include "ui/arrive/ArriveScenery.h"
+#include "ui/arrive/ArriveWnd.h"
+#include "ui/events/EventBuffListWnd.h"
+#include "ui/shared/bosses/BossHints.h"
+#include "ui/shared/stages/StagePlay.h"
+#include "ui/stages/StageInfoWnd.h"
+#include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/time/RunningLine.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ArriveStageList, _dailyTimesObj, _dailyTimes)
+COMPONENT_FIELDS(ArriveStageWnd, _scenery, _beforeAfterTabs, _tabBtns, _tabLocks, _beforeAfterTabObj, _tabObj, _emptyNote, _afterMaskBtn,
+                 _resShowObj, _costShowObj, _eventBuffs, _periodActivityShow, _scroller, _cellTemplate)
+const WindowSetup ArriveStageWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/ArriveStageWnd", .On = Layer::Main};
+
+static constexpr uint32_t kFinishFirst = 21159, kSecondHalfOpens = 21189;
+
+static void ShowAmount(ResShowObj& counter, Row<ItemSetting> item) {
+    counter.Show(bool(item));
+    if (item) counter.SetData(item->Id);
+}
+
+void ArriveStageList::SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd) {
+    StageChallengeObj::SetData(stageXml, stageAdd);
+    _dailyTimes->text = PlaysText(stageXml);
+    _dailyTimesObj->Show(!_dailyTimes->text.IsEmpty());
+}
+
+Text ArriveStageList::PlaysText(Row<StageSetting> stageXml) {
+    const StageManager& stages = Service<StageManager>();
+    const Row<StageAreaSetting> area = Tables().StageArea.Find(stageXml->AreaStage);
+    if (stageXml->DailyTimes != 0) {
+        const uint32_t left = StageManager::GetStageRemainsTimes(stageXml, stages.GetData(stageXml->Id), ResetTime());
+        return Format("{0}/{1}", left, stageXml->DailyTimes);
+    }
+    if (!area || area->DailyTimes == 0) return "";
+    return Format("{0}/{1}", stages.GetStageAreaRemainsTimes(area, ResetTime(), {}), area->DailyTimes);
+}
+
+void ArriveStageWnd::Create(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info) {
+    Open<ArriveStageWnd>(arriveXml, info);
+}
+
+Array<Text> ArriveStageWnd::Assets(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>&) {
+    return ArriveLook::Of(*arriveXml).Paths();
+}
+
+void ArriveStageWnd::OnCreated() {
+    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    _halves.Bind(_beforeAfterTabs, {{BeforeAfterTabType::前半}, {BeforeAfterTabType::後半}});
+    _halves.OnAsk = {this, &ArriveStageWnd::ClickBeforeAfterTab};
+    _difficulties.Bind(_tabBtns, {{TabType::Normal}, {TabType::Hard}, {TabType::VeryHard}});
+    _difficulties.OnAsk = {this, &ArriveStageWnd::ClickTab};
+    _afterMaskBtn->Click.Add({this, [this] {
+                                  const Text time = Settings::UtcToGame(ArriveXml->AfterStartTime).ToText("yyyy-MM-dd HH:mm");
+                                  AlertWnd::Create({}, FormatString(kSecondHalfOpens, time));
+                              }});
+    showStageXmls.Init(_scroller, _cellTemplate,
+                       {this, [this](const Row<StageSetting>& stage, ArriveStageList& cell) { cell.SetData(stage, stageAdd); }});
+    showStageXmls.OnClick = {this, [this](const Row<StageSetting>& stage, ArriveStageList&) { ClickStageList(stage); }};
+    showStageXmls.WhenEmpty = _emptyNote;
+}
+
+void ArriveStageWnd::SetData(Row<ArriveSetting> arriveXml, const std::optional<OpenStageMapInfo>& info) {
+    ArriveXml = arriveXml;
+    _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Loaded<AssetObject>(path); });
+    const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
+    _place = (fought ? ArriveStagePlace::Of(*arriveXml, *fought) : std::nullopt)
+                 .value_or(ArriveStagePlace::ForVisit(*arriveXml, GData::ServerTime()));
+    UpdatePage();
+}
+
+void ArriveStageWnd::Back() {
+    ArriveWnd::Create(ArriveXml);
+}
+
+void ArriveStageWnd::ClickBeforeAfterTab(BeforeAfterTabType half) {
+    _place = {half};
+    UpdatePage();
+}
+
+void ArriveStageWnd::ClickTab(TabType tab) {
+    const auto difficulty = static_cast<size_t>(tab);
+    if (_stages[difficulty].IsLocked()) return TellWhyLocked(*_stages[difficulty].StageXmls.First());
+    _place.Difficulty = difficulty;
+    UpdatePage();
+}
+
+void ArriveStageWnd::TellWhyLocked(const StageSetting& first) {
+    if (first.BeforeStage == 0) return;
+    const Row<StageSetting> before = Tables().Stage.Find(first.BeforeStage);
+    AlertMessage::Create(FormatString(kFinishFirst, before ? before->Chapter : Text("")));
+    if (std::cmp_less(Service<Character>().Level(), first.BeforePlayerLv)) StagePlay::ShowLevelTooLow(&first);
+}
+
+void ArriveStageWnd::UpdatePage() {
+    _stages.Clear();
+    for (uint32_t area : ArriveHalves::StageAreas(*ArriveXml, _place.Half)) _stages.Add(ArriveStages::Of(area));
+    const std::optional<size_t> shown = ArriveStages::Choose(_stages, _place.Difficulty);
+    _place.Difficulty = shown.value_or(_place.Difficulty);
+    UpdateTabs();
+    ShowStages(shown ? _stages[*shown] : ArriveStages());
+    ShowAmount(*_resShowObj, ArriveHalves::Currency(Tables(), *ArriveXml, _place.Half));
+    ShowAmount(*_costShowObj, Tables().Item.Find(ArriveXml->BossCostItemId));
+    SetEventBuff();
+}
+
+void ArriveStageWnd::UpdateTabs() {
+    _beforeAfterTabObj->Show(ArriveHalves::HasSecond(*ArriveXml));
+    _afterMaskBtn->Show(ArriveXml->AfterStartTime > GData::ServerTime());
+    _halves.Select(_place.Half);
+    for (size_t i = 0; i < _stages.Count(); ++i) {
+        _tabBtns[i]->Show(_stages[i].IsThere());
+        _tabLocks[i]->Show(_stages[i].IsThere() && _stages[i].IsLocked());
+    }
+    _tabObj->Show(_stages[1].IsThere() || _stages[2].IsThere());
+    _difficulties.Select(static_cast<TabType>(_place.Difficulty));
+}
+
+void ArriveStageWnd::ShowStages(const ArriveStages& stages) {
+    Array<Row<StageSetting>> newestFirst = stages.StageXmls.IsEmpty() ? Empty : stages.StageXmls;
+    std::ranges::reverse(newestFirst);
+    showStageXmls.Show(newestFirst);
+    const auto playable =
+        std::ranges::find_if(newestFirst, [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); });
+    const auto last = static_cast<int>(newestFirst.Count()) - 1;
+    if (last >= 0) showStageXmls.JumpTo(std::min(static_cast<int>(playable - newestFirst.begin()), last));
+    _periodActivityShow->SetData(stages.StageAreaXml ? StagePlay::BonusLines(stageAdd, stages.StageAreaXml) : Empty);
+}
+
+void ArriveStageWnd::SetEventBuff() {
+    auto isDropped = [this](uint32_t itemId) {
+        return std::ranges::any_of(showStageXmls.Items(), [&](Row<StageSetting> stage) {
+            return std::ranges::count(StageManager::GetStageDrops(stage), itemId, &DropItem::ItemId) > 0;
+        });
+    };
+    _eventBuffs->SetData(ArriveXml, _place.Half, {this, isDropped});
+}
+
+void ArriveStageWnd::ClickStageList(Row<StageSetting> stage) {
+    if (Service<StageManager>().CheckStageBeforeLock(stage)) return;
+    StageInfoWnd::Create(stage, BonusItems(), {this, &ArriveStageWnd::SendCreateBattle}, {this, [this](uint32_t) { UpdatePage(); }});
+}
+
+void ArriveStageWnd::SendCreateBattle(Row<StageSetting> stage, uint32_t teamId) {
+    StagePlay::SendCreateBattle(stage, teamId, ReturnTo(&OpenAfterBattle, ArriveXml));
+}
+
+Array<uint32_t> ArriveStageWnd::BonusItems() const {
+    Array<uint32_t> items = Empty;
+    for (const EventBuffListWnd::Bonus& bonus : EventBuffListWnd::BonusesOf(ArriveXml->Id, _place.Half)) {
+        if (bonus.SkillId == 0 && !bonus.IsLock) items.Add(bonus.ItemId);
+    }
+    return items;
+}
+
+}  // namespace game

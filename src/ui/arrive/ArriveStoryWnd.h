@@ -1,0 +1,79 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace protocol {
+struct M2C_ArriveStory;
+}
+
+namespace game {
+
+class ArriveScenery;
+struct ArriveSetting;
+struct ArriveStorySetting;
+class SuperIcon;
+
+/// How an episode of an event's story stands for the player.
+struct ArriveStoryState {
+    /// The one before it was read.
+    bool IsListed = false;
+    bool IsClear = false;
+    /// What has to be done first; empty when nothing has.
+    Text LockText = "";
+
+    bool IsNew() const { return IsListed && !IsClear && LockText.IsEmpty(); }
+};
+
+/// An episode with its rewards.
+class ArriveStoryList final : public ListCell {
+    COMPONENT(ArriveStoryList)
+
+public:
+    Row<ArriveStorySetting> StoryXml;
+    ArriveStoryState State;
+
+    void SetData(Row<ArriveStorySetting> storyXml, const ArriveStoryState& state, const Asset<Sprite>& picture);
+
+private:
+    Handle<Image> _banner;
+    Handle<Label> _titleText, _lockText;
+    Array<Handle<SuperIcon>> _rewards;
+    Array<Handle<SceneObject>> _claimed;
+    Handle<SceneObject> _newTag, _lockObj;
+};
+
+/// The story of an event, which grows by an episode whenever one is read.
+class ArriveStoryWnd final : public Window {
+    COMPONENT(ArriveStoryWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// `onRefresh` runs when an episode was read for the first time.
+    static void Create(Row<ArriveSetting> arriveXml, Action<> onRefresh);
+    /// Whether an episode can be read, also for the hints on the way here. Of several things to be done first it names the last.
+    static ArriveStoryState CheckStory(const ArriveSetting& arriveXml, const ArriveStorySetting& storyXml, DateTime utcNow);
+
+    static Array<Text> Assets(Row<ArriveSetting> arriveXml, const Action<>&);
+    void SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefresh);
+
+private:
+    using Episode = std::pair<Row<ArriveStorySetting>, ArriveStoryState>;
+
+    Handle<ArriveScenery> _scenery;
+    Handle<ScrollList> _scroller;
+    Handle<ArriveStoryList> _cellTemplate;
+    Handle<SceneObject> _noDataTip;
+
+    Row<ArriveSetting> ArriveXml;
+    Action<> _onRefresh;
+    ListView<Episode, ArriveStoryList> _showDatas;
+    Busy _busy;
+
+    Array<Episode> Episodes() const;
+    void ClickStoryList(const Episode& episode);
+    void ArriveStoryRecv(Ref<protocol::M2C_ArriveStory> reply);
+};
+
+}  // namespace game

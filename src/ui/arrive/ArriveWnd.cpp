@@ -1,0 +1,161 @@
+#include "ui/arrive/ArriveWnd.h"
+
+#include "core/ScreenLocks.h"
+#include "core/Widgets.h"
+#include "core/assets/AssetLoader.h"
+#include "core/audio/AudioManager.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "engine/time/Clock.h"
+#include "protocol/Raids.h"
+#include "rules/arrive/ArriveHalves.h"
+#include "rules/items/ItemRows.h"
+#include "rules/raids/RaidRows.h"
+#include "rules/shops/ShopRows.h"
+#include "ui/arrive/ArriveEntries.h"
+#include "ui/arrive/ArriveScenery.h"
+#include "ui/raids/CheckBpWnd.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/widgets/buttons/HelpBtn.h"
+#include "ui/widgets/counters/ResShowObj.h"
+
+namespace game {
+
+COMPONENT_FIELDS(ArriveWnd, _scenery, _title, _backBtnText, _last_next_obj, _last_next_tabs, _entries, _moneyResShowObj, _pointResShowObj,
+                 _res, _res2, _cost, _bpBtn, _bpBar, _bpText, _helpBtn)
+const WindowSetup ArriveWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/ArriveWnd", .On = Layer::Main};
+
+static constexpr uint32_t kBack = 21174;
+
+static void ShowAmount(ResShowObj& counter, uint32_t itemId) {
+    const bool isThere = bool(Tables().Item.Find(itemId));
+    counter.Show(isThere);
+    if (isThere) counter.SetData(itemId);
+}
+
+static void PlayMusicOf(const ArriveSetting& event) {
+    if (!event.BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(event.BGM);
+}
+
+void ArriveWnd::Create(Row<ArriveSetting> arriveXml) {
+    Open<ArriveWnd>(arriveXml);
+}
+
+Array<Text> ArriveWnd::Assets(Row<ArriveSetting> arriveXml) {
+    return ArriveLook::Of(*arriveXml).Paths();
+}
+
+void ArriveWnd::OnCreated() {
+    _backBtnText->text = GetString(kBack);
+    constexpr void (ArriveWnd::* kClicks[])() {
+        &ArriveWnd::ClickStage, &ArriveWnd::ClickBoss, &ArriveWnd::ClickStory,          &ArriveWnd::ClickQuest, &ArriveWnd::ClickBook,
+        &ArriveWnd::ClickDraw,  &ArriveWnd::ClickShop, &ArriveWnd::ClickActivityReward, &ArriveWnd::ClickScore, &ArriveWnd::ClickRanking};
+    for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->Initialize({this, kClicks[i]});
+    _bpBtn->Click.Add(&CheckBpWnd::Create);
+    _links.Bind(_last_next_tabs, {{LastNextType::Last}, {LastNextType::Next}});
+    _links.OnAsk = {this, [this](LastNextType link) {
+                        if (const Row<ArriveSetting> event = LinkedEvent(link)) Start(LoadChangeArriveRes(event));
+                    }};
+    auto toShop = [this](ParameterDefine tab) {
+        return Action<> {this, [this, tab] { ShopWnd::Create(GetParameter<uint32_t>(tab), WayBack()); }};
+    };
+    _moneyResShowObj->SetData(MoneyItemId(), toShop(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), ResShowObj::BtnType::Shop);
+    _pointResShowObj->SetData(FreePointItemId(), toShop(ParameterDefine::ShopWnd_BuyPoint_ShopTabId), ResShowObj::BtnType::Shop);
+}
+
+void ArriveWnd::SetData(Row<ArriveSetting> arriveXml) {
+    const bool isFirst = !ArriveXml;
+    PlayerPrefsManager::SaveInArrive(arriveXml->Id);
+    ArriveXml = arriveXml;
+    PlayMusicOf(*arriveXml);
+    ScreenWindow::PlayMusic();  // the table of music goes first
+    UpdateLinks();
+    CheckRaidReward();
+    _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Find(path); });
+    UpdatePage();
+
+    const bool isStory = arriveXml->Type == ArriveType::活動 || arriveXml->Type == ArriveType::活動封印戰;
+    const WndGroupValueType help = isStory ? WndGroupValueType::ArriveWnd : WndGroupValueType::ArriveWnd_Raid;
+    _helpBtn->SetGroup(help);
+    _helpBtn->PageId = arriveXml->Id;
+    if (isFirst) ShowHelpOnFirstVisit(help, arriveXml->Id);
+}
+
+AnyAsset ArriveWnd::Find(const Text& path) const {
+    const auto linked = _linkedAssets.find(path);
+    return linked == _linkedAssets.end() ? AnyAsset(Loaded<AssetObject>(path)) : linked->second.first;
+}
+
+Row<ArriveSetting> ArriveWnd::LinkedEvent(LastNextType link) const {
+    return Tables().Arrive.Find(link == LastNextType::Last ? ArriveXml->LastArriveId : ArriveXml->NextArriveId);
+}
+
+void ArriveWnd::UpdateLinks() {
+    auto openEvent = [this](LastNextType link) {
+        const Row<ArriveSetting> event = LinkedEvent(link);
+        return event && event->IsOpen(GData::ServerTime(), ResetTime()) ? event : nullptr;
+    };
+    const Row<ArriveSetting> last = openEvent(LastNextType::Last), next = openEvent(LastNextType::Next);
+    _last_next_obj->Show(last || next);
+    _links.Select(last ? LastNextType::Next : LastNextType::Last);
+    _last_next_tabs[0]->SetText(last ? last->Name : ArriveXml->Name);
+    _last_next_tabs[1]->SetText(last || !next ? ArriveXml->Name : next->Name);
+    _links.SetTip(LastNextType::Last, last && !PlayerPrefsManager::InArrive(last->Id));
+    _links.SetTip(LastNextType::Next, next && !PlayerPrefsManager::InArrive(next->Id));
+}
+
+Routine ArriveWnd::LoadChangeArriveRes(Row<ArriveSetting> arriveXml) {
+    const LoadingOverlay overlay;
+    std::map<Text, AssetLoader::LoadAssetOperation<AssetObject>> loads;
+    for (const Text& path : Assets(arriveXml)) {
+        if (!path.IsEmpty() && !Find(path)) loads[path] = AssetLoader::LoadAsync<AssetObject>(path);
+    }
+    for (const auto& [path, load] : loads) {
+        co_await load;
+        _linkedAssets[path] = {load.GetAsset(), load.Hold()};
+    }
+    SetData(arriveXml);
+}
+
+void ArriveWnd::UpdatePage() {
+    const ArriveEntries entries {*ArriveXml, GData::ServerTime(), _raidBossHint};
+    for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->SetData(entries.Of(static_cast<ArriveEntryKind>(i)));
+    _title->text = ArriveXml->Name;
+    _bpBtn->Show(entries.IsRaid());
+    SetBP();
+    SetRes();
+}
+
+void ArriveWnd::OnFrame() {
+    if (Clock::HasPassed(_nextSetBP, Clock::Now())) SetBP();
+}
+
+void ArriveWnd::SetBP() {
+    _nextSetBP = Clock::Now() + 1;
+    const BpFacts points = BpFacts::At(GData::ServerTime());
+    _bpText->text = points.AmountText();
+    _bpBar->fill = points.Max == 0 ? 0 : static_cast<float>(points.Now) / static_cast<float>(points.Max);
+}
+
+void ArriveWnd::SetRes() {
+    auto currencyOf = [](uint32_t shopTabId) {
+        const Row<ShopTabSetting> shop = Tables().ShopTab.Find(shopTabId);
+        return shop ? shop->TarItemId : 0;
+    };
+    ShowAmount(*_res, currencyOf(ArriveXml->ShopTabIdBefore));
+    ShowAmount(*_res2, currencyOf(ArriveXml->ShopTabIdAfter));
+    ShowAmount(*_cost, ArriveXml->BossCostItemId);
+}
+
+void ArriveWnd::CheckRaidReward() {
+    if (!ArriveEntries {*ArriveXml, {}}.IsRaid()) return;
+    auto request = New<C2M_GetRaidList>({.RaidBossSettingIds = Empty, .NotGetReward = true});
+    for (Row<RaidBossSetting> boss : Tables().RaidBossGroup.GetRaidBossSettings(ArriveXml->Id)) request->RaidBossSettingIds.Add(boss->Id);
+    Ask(this, request, &ArriveWnd::GetRaidListRecv, _raidCheck);
+}
+
+void ArriveWnd::GetRaidListRecv(Ref<M2C_GetRaidList> reply) {
+    _raidBossHint = reply->NotGetRewardCount > 0;
+    UpdatePage();
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "ui/ranking/DamageRankingKinds.h"
+#include "ui/ranking/RankedPage.h"
+
+namespace game {
+
+/// Who has hit the bosses of the damage battles the hardest, boss by boss.
+class DamageRankingPage : public RankedPageOf<DamageBattlePlayerRanking, RankingDamageBattleRankingObj> {
+    COMPONENT(DamageRankingPage)
+
+public:
+    /// Before it is first shown.
+    void SetPlayType(DamageBattlePlayType playType) { _playType = playType; }
+
+protected:
+    /// The boss that is shown.
+    Row<DamageBattleSetting> _xml;
+
+    void Init() override;
+    void LoadRanking() override;
+    void ClickRow(const Ref<DamageBattlePlayerRanking>& record) override;
+    virtual void AskRanking(uint32_t battleId) = 0;
+    virtual void AskHistory(uint32_t battleId) = 0;
+    /// `rankings` may be null.
+    void ShowBattle(uint32_t battleId, const Ref<DamageBattlePlayerRankings>& rankings,
+                    const Array<Ref<DamageBattlePlayerRanking>>& selfRankings);
+    void AddPage(uint32_t battleId, const Ref<DamageBattlePlayerRankings>& rankings);
+
+private:
+    DamageBattlePlayType _playType {};
+    Handle<SceneObject> _mutiTabArea;
+    Handle<TabButtonObj> _mutiTabTemplate;
+    Handle<Button> _historyBtn;
+    RecycleList<TabButtonObj> _mutiTabBtns;
+    TabSet<Row<DamageBattleSetting>> _mutiTabs;
+
+    void HistoryBtnClick();
+    virtual Array<PlaceReward> RewardsOf(uint32_t battleId) const = 0;
+};
+
+template <class Kind>
+class DamageRankingPageOf : public DamageRankingPage {
+protected:
+    void AskRanking(uint32_t battleId) final;
+    void GetRankingPage(int32_t page) final;
+    void AskHistory(uint32_t battleId) final;
+    void ShowRow(const DamageBattlePlayerRanking& record, RankingDamageBattleRankingObj& cell) const final;
+
+private:
+    Busy _historyBusy;
+
+    Array<PlaceReward> RewardsOf(uint32_t battleId) const final;
+    void LoadRecv(Ref<typename Kind::Load::Reply> reply);
+    void GetRecv(Ref<typename Kind::Get::Reply> reply);
+    void HistoryRecv(Ref<typename Kind::LoadHistory::Reply> reply);
+};
+
+class RankingDamageBattleMaxDmgPage final : public DamageRankingPageOf<MaxDmgRanking> {
+    COMPONENT(RankingDamageBattleMaxDmgPage)
+};
+class RankingDamageBattleTotalDmgPage final : public DamageRankingPageOf<TotalDmgRanking> {
+    COMPONENT(RankingDamageBattleTotalDmgPage)
+};
+
+}  // namespace game

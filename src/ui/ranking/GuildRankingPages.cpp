@@ -1,0 +1,78 @@
+#include "ui/ranking/GuildRankingPages.h"
+
+#include "core/Widgets.h"
+#include "rules/guilds/GuildWarRows.h"
+#include "settings/ParameterSetting.h"
+#include "ui/guild/GuildInfoWnd.h"
+#include "ui/widgets/icons/SuperIcon.h"
+
+namespace game {
+
+COMPONENT_FIELDS(RankingGuildPage)
+COMPONENT_FIELDS(RankingSelfGuildPage, _eventName, _eventTime, _scroller, _cellTemplate, _noDataTip)
+
+namespace {
+
+Array<PlaceReward> RewardsOf(uint32_t warId) {
+    Array<PlaceReward> places;
+    for (const RankBand<GuildWarRankingRewardSetting>& band : Tables().GuildWarRankingRewardGroup.Find(warId)) {
+        const GuildWarRankingRewardSetting& row = *band.Setting;
+        Array<Ref<ShowGetResult>> rewards;
+        if (row.GuildStickersId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
+        if (row.AchievementQuestId != 0)
+            rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = row.AchievementQuestId}));
+        rewards.AddRange(SuperIcon::CreateData(row.Items));
+        places.Add({band.Ranking, band.Next, rewards, row.GuildIcon});
+    }
+    std::ranges::reverse(places);
+    return places;
+}
+
+}  // namespace
+
+void RankingGuildPage::LoadRanking() {
+    Ask(this, New<C2M_LoadGuildWarRanking>(), &RankingGuildPage::LoadRankingRecv, _busy);
+}
+
+void RankingGuildPage::LoadRankingRecv(Ref<M2C_LoadGuildWarRanking> reply) {
+    const Row<GuildWarSetting> war = Tables().GuildWars.Find(reply->warId);
+    _warId = war ? war->Id : 0;
+    ShowEvent(war);
+    ShowRewards(RewardsOf(_warId));
+    LoadData(reply->scores, reply->totalRanking, GetParameter<int32_t>(ParameterDefine::GuildWarRankingMaxPage), reply->selfScores);
+}
+
+void RankingGuildPage::GetRankingPage(int32_t page) {
+    Ask(this, New<C2M_GetGuildWarRanking>({.warId = _warId, .page = page}), &RankingGuildPage::GetRankingRecv, _pageBusy);
+}
+
+void RankingGuildPage::GetRankingRecv(Ref<M2C_GetGuildWarRanking> reply) {
+    if (reply->warId == _warId) AddPage(reply->scores, reply->totalRanking);
+}
+
+void RankingGuildPage::ClickRow(const Ref<GuildWarScoreClient>& record) {
+    if (record->Guild) GuildInfoWnd::Create(record->Guild, false, {});
+}
+
+void RankingSelfGuildPage::Init() {
+    _eventName->text = _eventTime->text = "";
+    _showDatas.Init(_scroller, _cellTemplate,
+                    [](const Ref<GuildWarPlayerScoreClient>& data, RankingSelfGuildObj& cell) { cell.SetData(*data); });
+}
+
+void RankingSelfGuildPage::UpdatePage() {
+    if (!_isLoaded) Ask(this, New<C2M_LoadSelfGuildWarRanking>(), &RankingSelfGuildPage::LoadRecv, _busy);
+}
+
+void RankingSelfGuildPage::LoadRecv(Ref<M2C_LoadSelfGuildWarRanking> reply) {
+    const Row<GuildWarSetting> war = Tables().GuildWars.Find(reply->warId);
+    _isLoaded = bool(war);
+    _eventName->text = war ? war->Name : Text("");
+    _eventTime->text = war ? RankedPage::PeriodText(war->StartTime, war->EndTime) : RankedPage::PeriodText({}, {});
+    Array<Ref<GuildWarPlayerScoreClient>> scores = reply->scores;
+    scores.RemoveIf([](const Ref<GuildWarPlayerScoreClient>& score) { return !score; });
+    _showDatas.WhenEmpty = _noDataTip;
+    _showDatas.Show(scores);
+}
+
+}  // namespace game

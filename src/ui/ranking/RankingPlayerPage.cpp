@@ -1,0 +1,59 @@
+#include "ui/ranking/RankingPlayerPage.h"
+
+#include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
+#include "state/managers/Character.h"
+#include "ui/ranking/HistoryRankingWnd.h"
+
+namespace game {
+
+COMPONENT_FIELDS(RankingPlayerPage, _tabBtns, _historyBtn, _scroller, _cellTemplate)
+
+using enum RankingPlayerPage::PlayerPageType;
+static const ResultTexts<M2C_PlayerRankingLoad> kLoad {{M2C_PlayerRankingLoad::ResultType::Load_Db_Fail, 17905}};
+static const ResultTexts<M2C_PlayerHistoryRankingLoad> kHistory {{M2C_PlayerHistoryRankingLoad::ResultType::Load_Db_Fail, 17905}};
+
+void RankingPlayerPage::Init() {
+    _showDatas.Init(_scroller, _cellTemplate,
+                    [](const Ref<PlayerRankingData>& data, RankingPlayerObj& row) { row.SetData(RankedByPower(*data)); });
+    _historyBtn->Click.Add(
+        {this,
+         [this] { Ask(this, New<C2M_PlayerHistoryRankingLoad>({.LoadRecord = true}), &RankingPlayerPage::HistoryRecv, _historyBusy); }});
+    _tabs.OnShow = {this, [this](PlayerPageType) { PageShow(); }};
+    _tabs.Bind(_tabBtns, {{Top50}, {Self}});
+    _tabs.Select(Top50);
+}
+
+void RankingPlayerPage::UpdatePage() {
+    if (!_datas.contains(_tabs.Selected())) PageShow();
+}
+
+void RankingPlayerPage::PageShow() {
+    const auto loaded = _datas.find(_tabs.Selected());
+    _scroller->Show(loaded != _datas.end());
+    if (loaded == _datas.end()) {
+        const bool self = _tabs.Selected() == Self;
+        return Ask(this, New<C2M_PlayerRankingLoad>({.SelfRankLoad = self}), &RankingPlayerPage::RankingLoadRecv, _busy);
+    }
+    const Array<Ref<PlayerRankingData>>& datas = loaded->second;
+    _showDatas.Show(datas);
+    if (_tabs.Selected() != Self) return;
+    constexpr int kAbove = 2;
+    const auto own = std::ranges::find(datas, Service<Character>().AccountId(), [](const auto& data) { return data->AccountId; });
+    if (own != datas.end()) _showDatas.JumpTo(std::max(static_cast<int>(own - datas.begin()) - kAbove, 0));
+}
+
+void RankingPlayerPage::RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply) {
+    if (kLoad.ShowError(reply)) return;
+    Array<Ref<PlayerRankingData>> datas = reply->RankingDatas;
+    datas.RemoveIf([](const Ref<PlayerRankingData>& data) { return !data; });
+    std::ranges::stable_sort(datas, {}, [](const Ref<PlayerRankingData>& data) { return data->Rank; });
+    _datas[reply->SelfRankLoad ? Self : Top50] = datas;
+    PageShow();
+}
+
+void RankingPlayerPage::HistoryRecv(Ref<M2C_PlayerHistoryRankingLoad> reply) {
+    if (!kHistory.ShowError(reply)) HistoryRankingWnd::Create(reply);
+}
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "ui/shared/ranking/PlayerRow.h"
+#include "ui/shared/ranking/RewardBand.h"
+
+namespace protocol {
+struct DamageBattlePlayerRanking;
+struct GuildWarPlayerScoreClient;
+struct GuildWarScoreClient;
+struct PVPRankingData;
+struct PlayerRankingData;
+struct ShowGetResult;
+}  // namespace protocol
+
+namespace game {
+
+class GuildDesignationObj;
+class PVPLineup;
+class RankMark;
+
+// The rows of the rankings. Whoever derives from a player's row adds only what its ranking has beside it.
+
+using RankingPlayerObj = PlayerRow;
+
+/// A player by the power of all heroes.
+RankedPlayer RankedByPower(const PlayerRankingData& data);
+
+/// A member of the player's guild, by the score in the war.
+class RankingSelfGuildObj final : public ListCell {
+    COMPONENT(RankingSelfGuildObj)
+
+public:
+    void SetData(const GuildWarPlayerScoreClient& data);
+
+private:
+    Handle<PlayerRow> _player;
+    Handle<GuildDesignationObj> _guildDesignation;
+};
+
+/// A guild by its score in the war.
+class RankingGuildObj final : public ListCell {
+    COMPONENT(RankingGuildObj)
+
+public:
+    void SetData(const GuildWarScoreClient& data);
+    /// Blank, for a guild that is not known yet.
+    void SetEmpty() { _content->Hide(); }
+    /// The player wants to know more of the guild.
+    void OnClick(Action<> click);
+
+private:
+    Handle<SceneObject> _content;
+    Handle<RankMark> _rank;
+    Handle<ShowMainPicObj> _mainPic;
+    Handle<Image> _guildIcon;
+    Handle<Label> _guildName, _leaderName, _memberCount, _score;
+    Handle<Button> _previewBtn;
+    Asset<SpriteAtlas> _guildSticker, _guildIconAtlas;
+    bool _useShowMainPic = true;
+};
+
+/// A player of an arena.
+class RankingPVPPlayerObj final : public ListCell {
+    COMPONENT(RankingPVPPlayerObj)
+
+public:
+    /// `rankAtlas` is that of the set.
+    void SetData(uint32_t setId, const Asset<SpriteAtlas>& rankAtlas, const PVPRankingData& data);
+    void OnClick(Action<> click);
+
+private:
+    Handle<PlayerRow> _player;
+    Handle<Image> _rankPic;
+    Handle<Label> _rankName, _score, _power, _guildName;
+    Handle<PVPLineup> _lineup;
+};
+
+/// Somebody who has hit a boss.
+class RankingDamageBattleRankingObj final : public ListCell {
+    COMPONENT(RankingDamageBattleRankingObj)
+
+public:
+    void SetData(const DamageBattlePlayerRanking& data, const Text& dmgTitle, int64_t dmgVal);
+    void SetEmpty();
+    /// The player wants to see the team.
+    void OnClick(Action<> click);
+
+private:
+    Handle<PlayerRow> _player;
+    Handle<Button> _heroBtn;
+};
+
+/// What some places of a ranking win.
+struct PlaceReward {
+    int32_t From = 0, Next = 0;  // as in `RewardBand`
+    Array<Ref<ShowGetResult>> Rewards;
+    uint32_t GuildIcon = 0;
+};
+
+/// Its row, with the crest that a guild wins, or a medal for one of the first three.
+class RankingRewardObj final : public ListCell {
+    COMPONENT(RankingRewardObj)
+
+public:
+    void SetData(const PlaceReward& reward);
+
+private:
+    Handle<RewardBand> _band;
+    OptionalHandle<Image> _guildIcon;
+    OptionalHandle<RankMark> _rank;
+    Asset<SpriteAtlas> _guildIconAtlas;
+};
+using RankingGuildRewardObj = RankingRewardObj;
+using RankingDamageBattleRewardObj = RankingRewardObj;
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+/// A ranking that the server gives out bit by bit: when the player comes to the last row, the next ones are asked for.
+///
+///     AppendList<Ref<PVPRankingData>, RankingPVPPlayerObj> _ranking;
+///
+///     _ranking.Init(_scroller, _cellTemplate, fill);
+///     _ranking.OnAsk = {this, &MyWnd::AskNext};                      // by `Ask(this, ..., _busy)`
+///     _ranking.Show(reply->RankingDatas, reply->LoadEnd);
+///
+///     void MyWnd::OnFrame() { if (!_busy) _ranking.CheckNext(); }
+///     void MyWnd::NextRecv(...) { refused ? _ranking.End() : _ranking.Add(reply->RankingDatas, reply->LoadEnd); }
+template <class Item, class Cell>
+class AppendList final : public Node {
+public:
+    /// With the index of the last row that is there.
+    Action<int32_t> OnAsk;
+
+    void Init(const Handle<ScrollList>& scroller, const Handle<Cell>& cellTemplate, Action<const Item&, Cell&> fill) {
+        _scroller = scroller;
+        _list.Init(scroller, cellTemplate, std::move(fill));
+    }
+    /// From the start.
+    void Show(Array<Item> items, bool isAll) {
+        Take(std::move(items), isAll);
+        _list.Show(_items);
+    }
+    /// The place stays as it is. When nothing comes, that was all.
+    void Add(const Array<Item>& items, bool isAll) {
+        Array<Item> all = _items;
+        all.AddRange(items);
+        Take(std::move(all), isAll || items.IsEmpty());
+        _list.Update(_items);
+    }
+    /// There is no more to ask for.
+    void End() { _isAll = true; }
+    /// For `OnClick`, `WhenEmpty` and `JumpTo`.
+    ListView<Item, Cell>& List() { return _list; }
+
+    /// Each frame in which the list is to be seen and nothing is on its way. When no answer has come, it asks again once the player
+    /// scrolls.
+    void CheckNext() {
+        const int last = static_cast<int>(_items.Count()) - 1;
+        if (_isAll || last < 0) return;
+        const bool isThere = _scroller->LastVisible() >= last;
+        if (isThere && !std::exchange(_hasAsked, isThere)) OnAsk(last);
+        _hasAsked = isThere;
+    }
+
+private:
+    Handle<ScrollList> _scroller;
+    ListView<Item, Cell> _list;
+    Array<Item> _items = Empty;
+    bool _isAll = true;
+    bool _hasAsked = false;  // since the last row came into view
+
+    void Take(Array<Item> items, bool isAll) {
+        items.RemoveIf([](const Item& item) { return !item; });
+        _items = std::move(items);
+        _isAll = isAll;
+        _hasAsked = false;
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "protocol/Arrives.h"
+#include "rules/arrive/ArriveRows.h"
+#include "server/GameServer.h"
+#include "server/rules/Stages.h"
+
+#include <gtest/gtest.h>
+
+using namespace server;
+
+namespace {
+
+constexpr uint32_t kFestival = 1, kPicnic = 7, kGoldfishContest = 97002;
+
+TEST(EventStories, AreReadInOrderAndOnlyWhenTheirStageIsWon) {
+    using enum M2C_ArriveStory::ResultType;
+    GameServer server({.Player = Sample::Mid});
+    auto read = [&](uint32_t event, uint32_t number) { return server.Ask(New<C2M_ArriveStory>({.ArriveId = event, .SerialNo = number})); };
+    EXPECT_EQ(read(999, 1)->result, NoArrive);
+    EXPECT_EQ(read(kFestival, 99)->result, NoStory);
+    EXPECT_EQ(read(kFestival, 2)->result, NotMatchSerialNo);
+
+    const auto first = read(kFestival, 1);
+    ASSERT_EQ(first->result, Success);
+    EXPECT_EQ(first->UpdateStories[0]->SerialNo, 1u);
+    EXPECT_FALSE(first->ShowResult.IsEmpty());
+    EXPECT_EQ(read(kFestival, 1)->result, AlreadyGet);
+
+    EXPECT_EQ(read(kFestival, 2)->result, PreStage);
+    server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(kGoldfishContest), 3); });
+    EXPECT_EQ(read(kFestival, 2)->result, Success);
+    EXPECT_EQ(read(kFestival, 3)->result, PreBoss);
+}
+
+TEST(EventStories, AnAlbumPaysOnceForAllItsHeroes) {
+    using enum M2C_FinishArriveBook::ResultType;
+    GameServer server({.Player = Sample::Late});
+    auto finish = [&](uint32_t event) { return server.Ask(New<C2M_FinishArriveBook>({.Id = event})); };
+    server.Change([](Player& player) { player.Heroes().RemoveIf([](const Ref<HeroData>& hero) { return hero->HeroId == 10020; }); });
+    EXPECT_EQ(finish(kFestival)->result, NoCollectHero);
+    server.Change([](Player& player) { player.AddHero(10020); });
+    const auto finished = finish(kFestival);
+    ASSERT_EQ(finished->result, Success);
+    EXPECT_EQ(finished->UpdateBooks[0]->SettingId, kFestival);
+    EXPECT_FALSE(finished->ShowResult.IsEmpty());
+    EXPECT_EQ(finish(kFestival)->result, AlreadyFinish);
+    EXPECT_EQ(finish(kPicnic)->result, Success);  // the same pages, and a reward of its own
+    EXPECT_EQ(finish(2)->result, NoData);
+}
+
+}  // namespace

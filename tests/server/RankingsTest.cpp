@@ -1,0 +1,83 @@
+#include "protocol/Account.h"
+#include "protocol/DamageBattles.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Guilds.h"
+#include "server/GameServer.h"
+#include "server/people/Guilds.h"
+
+#include <gtest/gtest.h>
+
+namespace server {
+namespace {
+
+struct Rankings : testing::Test {
+    GameServer Server {{.Player = Sample::Late}};
+
+    template <class T>
+    auto Ask(T request) {
+        return Server.Ask(New(std::move(request)));
+    }
+    /// The places follow each other, and nobody stands above somebody who is better.
+    static void ExpectInOrder(const auto& rows, auto rank, auto value, int32_t first = 1) {
+        ASSERT_FALSE(rows.IsEmpty());
+        for (uint32_t i = 0; i < rows.Count(); ++i) {
+            EXPECT_EQ((*rows[i]).*rank, first + static_cast<int32_t>(i));
+            if (i > 0) EXPECT_LE((*rows[i]).*value, (*rows[i - 1]).*value);
+        }
+    }
+};
+
+TEST_F(Rankings, TheGuildsStandByWhatTheyHaveScored) {
+    const auto first = Ask(C2M_LoadGuildWarRanking());
+    ExpectInOrder(first->scores, &GuildWarScoreClient::Ranking, &GuildWarScoreClient::Score);
+    const auto third = Ask(C2M_GetGuildWarRanking {.warId = first->warId, .page = 3});
+    EXPECT_EQ(third->totalRanking, first->totalRanking);
+    ExpectInOrder(third->scores, &GuildWarScoreClient::Ranking, &GuildWarScoreClient::Score, 21);
+    EXPECT_GE(first->scores.Last()->Score, third->scores.First()->Score);
+
+    // The guild's own row says the same as its window and the list of its members.
+    const auto own = std::ranges::find(first->selfScores, first->selfRanking, [](const auto& row) { return row->Ranking; });
+    ASSERT_NE(own, first->selfScores.end());
+    EXPECT_EQ((*own)->GuildId, GuildId(0));
+    EXPECT_EQ(Ask(C2M_OpenWndLoadGuild())->Data->ThisRank, first->selfRanking);
+    int64_t members = 0;
+    const auto guild = Ask(C2M_LoadSelfGuildWarRanking());
+    for (const auto& member : guild->scores) members += member->Score;
+    EXPECT_NEAR(static_cast<double>((*own)->Score), static_cast<double>(members), static_cast<double>(members) * 0.02);  // ten minutes ago
+}
+
+TEST_F(Rankings, APastMonthStaysAsItWas) {
+    const auto list = Ask(C2M_PlayerHistoryRankingLoad {.LoadRecord = true});
+    EXPECT_GT(list->RecordData.Count(), 1u);
+    EXPECT_EQ(list->LoadKey, list->RecordData.First()->MonthKey);
+    int32_t rows = 0;
+    for (int32_t page = 0; page < 100; ++page) {
+        const auto loaded = Ask(C2M_PlayerHistoryRankingLoad {.LoadKey = list->LoadKey, .LoadIndex = page});
+        ExpectInOrder(loaded->RankingDatas, &PlayerRankingData::Rank, &PlayerRankingData::TotalPower, rows + 1);
+        rows += static_cast<int32_t>(loaded->RankingDatas.Count());
+        if (loaded->LoadEnd) break;
+    }
+    EXPECT_GT(rows, 100);
+    Server.Advance(TimeSpan::Days(40));
+    const auto later = Ask(C2M_PlayerHistoryRankingLoad {.LoadKey = list->LoadKey});
+    for (uint32_t i = 0; i < later->RankingDatas.Count(); ++i) {
+        EXPECT_EQ(later->RankingDatas[i]->AccountId, list->RankingDatas[i]->AccountId);
+        EXPECT_EQ(later->RankingDatas[i]->TotalPower, list->RankingDatas[i]->TotalPower);
+    }
+}
+
+TEST_F(Rankings, TheBossesOfThePastKeepTheirRanking) {
+    constexpr uint32_t kPast = 4, kOpen = 3;
+    for (uint32_t boss : {kPast, kOpen}) {
+        const auto best = Ask(C2M_LoadDamageBattleMaxDmgRanking {.settingId = boss});
+        const auto total = Ask(C2M_LoadDamageBattleTotalDmgRankingHistory {.settingId = boss});
+        ExpectInOrder(best->rankings->rankings, &DamageBattlePlayerRanking::Ranking, &DamageBattlePlayerRanking::MaxDmg);
+        ExpectInOrder(total->rankings->rankings, &DamageBattlePlayerRanking::Ranking, &DamageBattlePlayerRanking::TotalDmg);
+        const auto next = Ask(C2M_GetDamageBattleTotalDmgRanking {.SettingId = boss, .page = 3});
+        ExpectInOrder(next->rankings->rankings, &DamageBattlePlayerRanking::Ranking, &DamageBattlePlayerRanking::TotalDmg, 21);
+        EXPECT_EQ(best->selfRankings.IsEmpty(), boss == kOpen);
+    }
+}
+
+}  // namespace
+}  // namespace server

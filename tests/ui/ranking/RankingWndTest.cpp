@@ -1,0 +1,155 @@
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "engine/scroll/ScrollList.h"
+#include "protocol/Account.h"
+#include "protocol/DamageBattles.h"
+#include "protocol/GuildWars.h"
+#include "protocol/PVP.h"
+#include "server/GameServer.h"
+#include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
+#include "ui/guild/GuildInfoWnd.h"
+#include "ui/guild/GuildWnd.h"
+#include "ui/guild/checkin/GuildCheckInWnd.h"
+#include "ui/home/MainWnd.h"
+#include "ui/ranking/DamageRankingPages.h"
+#include "ui/ranking/GuildRankingPages.h"
+#include "ui/ranking/HistoryRankingDamageBattleWnd.h"
+#include "ui/ranking/HistoryRankingWnd.h"
+#include "ui/ranking/RankingPVPPage.h"
+#include "ui/ranking/RankingPlayerPage.h"
+#include "ui/ranking/RankingWnd.h"
+
+using namespace game;
+using enum RankingWnd::RankingType;
+
+namespace {
+
+class Rankings : public TestClient {
+protected:
+    Rankings() : TestClient({.Player = "late", .HasMainBar = true}) {}
+
+    template <class T>
+    ScrollList& ListOf(std::string_view name) {
+        return *Widget<T>(name)->template Get<ScrollList>();
+    }
+    /// Until no more comes.
+    void ScrollToEnd(ScrollList& list) {
+        for (int count = -1; count != list.CellCount();) {
+            count = list.CellCount();
+            list.JumpTo(count - 1);
+            Pass(0.2);
+        }
+    }
+    template <class Request>
+    int CountOf() {
+        int count = 0;
+        for (const Text& request : Server.TakeRequests()) count += request.EndsWith(TypeOf<Request>().Name);
+        return count;
+    }
+    void PressWord(const char* caption) { Press(GetString(TextId(caption))); }
+};
+
+}  // namespace
+
+TEST_F(Rankings, EveryRankingCanBeReadToItsEnd) {
+    RankingWnd::Create();
+    ScrollList& arena = ListOf<RankingPVPPage>("_rankList");
+    ScrollToEnd(arena);
+    EXPECT_EQ(arena.CellCount(), 100);
+    PressWord("Ranking.Guilds");
+    ScrollList& guilds = ListOf<RankingGuildPage>("_topList");
+    ScrollToEnd(guilds);
+    EXPECT_TRUE(Sees(FormatString(17112, guilds.CellCount())));
+    PressWord("Ranking.Players");
+    ScrollToEnd(ListOf<RankingPlayerPage>("_scroller"));
+    EXPECT_TRUE(Sees(FormatString(17112, 50)));
+    RankingWnd::Create(DamageBattleTotalDmg);
+    ScrollToEnd(ListOf<RankingDamageBattleTotalDmgPage>("_topList"));
+    EXPECT_TRUE(Sees(FormatString(17112, 100)));
+}
+
+TEST_F(Rankings, ARefusedPageIsTheLast) {
+    RankingWnd::Create();
+    Server.Reply<C2M_PVPRankingLoad>({.Result = M2C_PVPRankingLoad::ResultType::NoOpenData});
+    ScrollList& list = ListOf<RankingPVPPage>("_rankList");
+    list.JumpTo(list.CellCount() - 1);
+    Pass(0.2);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(17902));
+    PressBack();
+    Server.TakeRequests();
+    list.JumpTo(0);
+    Pass(0.2);
+    list.JumpTo(list.CellCount() - 1);
+    Pass(0.2);
+    EXPECT_EQ(CountOf<C2M_PVPRankingLoad>(), 0);
+}
+
+TEST_F(Rankings, AMonthIsAskedForOnceAndATimeOutDoesNotEndIt) {
+    RankingWnd::Create(Player);
+    PressWord("Ranking.History");
+    ASSERT_TRUE(Shown<HistoryRankingWnd>());
+    ScrollList& list = ListOf<HistoryRankingWnd>("_scroller");
+    const int first = list.CellCount();
+    Server.Ignore<C2M_PlayerHistoryRankingLoad>();
+    list.JumpTo(first - 1);
+    Pass(60);
+    ASSERT_TRUE(Shown<AlertWnd>());
+    PressBack();
+    EXPECT_EQ(CountOf<C2M_PlayerHistoryRankingLoad>(), 2);  // the window's own and the lost one
+    Server.Restore<C2M_PlayerHistoryRankingLoad>();
+    list.JumpTo(0);
+    Pass(0.2);
+    ScrollToEnd(list);
+    EXPECT_GT(list.CellCount(), first);
+
+    Press("4/2026");
+    Press("Total Power");
+    EXPECT_EQ(list.CellCount(), first);
+    Server.TakeRequests();
+    Press("Total Power");  // that of May
+    EXPECT_GT(list.CellCount(), first);
+    EXPECT_EQ(CountOf<C2M_PlayerHistoryRankingLoad>(), 0);
+}
+
+TEST_F(Rankings, OnlyTheLatestBattleIsTestedForStillRunning) {
+    auto ids = [](DamageBattlePlayType type) {
+        Array<uint32_t> found;
+        for (Row<DamageBattleSetting> battle : HistoryRankingDamageBattleWnd::PastBattles(type, GData::ServerTime())) found.Add(battle->Id);
+        return found;
+    };
+    EXPECT_EQ(ids(DamageBattlePlayType::None), (Array<uint32_t> {4, 101, 2}));
+    EXPECT_EQ(ids(DamageBattlePlayType::Arrive), (Array<uint32_t> {5, 102}));
+
+    RankingWnd::Create(DamageBattleTotalDmg_Arrive);
+    PressWord("Ranking.History");
+    ASSERT_TRUE(Shown<HistoryRankingDamageBattleWnd>());
+    EXPECT_TRUE(Sees(Tables().DamageBattle.Find(5)->Name));
+    EXPECT_EQ(Server.Last<C2M_LoadDamageBattleTotalDmgRankingHistory>()->settingId, 5u);
+}
+
+TEST_F(Rankings, ARowWithoutItsRecordIsBlankAndAGuildMayBeGone) {
+    auto gone = New<GuildWarScoreClient>();
+    gone->Ranking = 1;
+    Server.Reply<C2M_LoadGuildWarRanking>({.warId = 1, .totalRanking = 2, .scores = {gone}});
+    Server.Reply<C2M_GetGuildWarRanking>({.warId = 2, .totalRanking = 2, .scores = {gone}});  // another war: it does not count
+    RankingWnd::Create(Guild);
+    const auto first = CellOf<RankingGuildPage>("_topList", 0), second = CellOf<RankingGuildPage>("_topList", 1);
+    EXPECT_EQ(TextOf(first, "_memberCount"), "0");
+    EXPECT_FALSE(CanPress(Widget(first, "_previewBtn")));
+    EXPECT_FALSE(Widget(second, "_content")->IsShown());
+}
+
+TEST_F(Rankings, TheWayBackLeadsToWhoOpenedThem) {
+    RankingWnd::Create(Guild, ReturnTo(&GuildWnd::Create));
+    EXPECT_EQ(TextOf<RankingWnd>("_backBtnText"), GetString(17002));
+    Click(CellOf<RankingGuildPage>("_topList", 0), "_previewBtn");
+    EXPECT_TRUE(Shown<GuildInfoWnd>());
+    PressBack();
+    PressBack();
+    EXPECT_TRUE(Shown<GuildCheckInWnd>());  // on the way to it, for who has no seat yet
+    RankingWnd::Create();
+    EXPECT_EQ(TextOf<RankingWnd>("_backBtnText"), GetString(17008));
+    Click<RankingWnd>("_closeBtn");
+    EXPECT_TRUE(Shown<MainWnd>());
+}
