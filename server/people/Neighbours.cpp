@@ -176,6 +176,11 @@ Profile ProfileOf(Player& player, const Guid& who) {
             .LoginTime = LastVisit(who, player.Now)};
 }
 
+int32_t LevelOf(Player& player, const Guid& who) {
+    const std::optional<uint32_t> number = PersonNumber(who);
+    return number ? LevelOf(player, *number) : player.Account()->Level;
+}
+
 Possessions PossessionsOf(Player& player, const Guid& who) {
     if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number)->Own;
     return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};
@@ -188,22 +193,34 @@ Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves) 
     return fighters;
 }
 
+static Ref<TeamClearHeroData> LineOf(Player& player, uint8_t position, const Ref<HeroData>& hero, const Array<Ref<EquipData>>& pieces) {
+    BattleUnit unit(player.Tables, hero);
+    auto line = New<TeamClearHeroData>({.Position = position,
+                                        .HeroId = hero->HeroId,
+                                        .Level = hero->Level,
+                                        .RankLevel = hero->RankLevel,
+                                        .BreakthroughLevel = hero->BreakthroughLevel,
+                                        .Power = unit.BattlePower,
+                                        .HP = unit.MaxHP()});
+    for (const Ref<EquipData>& piece : pieces) line->EquipIds.Add(piece ? piece->EquipId : 0);
+    return line;
+}
+
 Text LineupOf(Player& player, const Guid& who, int32_t waves) {
     TeamClearWaveHeroInfoData lineup;
     for (int32_t wave = 0; wave < waves; ++wave) lineup.Wavres.Add(New<TeamClearWaveData>());
     for (const Ref<PVPRivalHero>& fighter : TeamOf(player, who, waves)) {
-        const HeroData& hero = *fighter->Hero;
-        BattleUnit unit(player.Tables, fighter->Hero);
-        auto line = New<TeamClearHeroData>({.Position = fighter->Position,
-                                            .HeroId = hero.HeroId,
-                                            .Level = hero.Level,
-                                            .RankLevel = hero.RankLevel,
-                                            .BreakthroughLevel = hero.BreakthroughLevel,
-                                            .Power = unit.BattlePower,
-                                            .HP = unit.MaxHP()});
-        for (const Ref<EquipData>& piece : {fighter->Equip1, fighter->Equip2, fighter->Equip3})
-            line->EquipIds.Add(piece ? piece->EquipId : 0);
-        lineup.Wavres[fighter->Wave - 1]->Heros.Add(line);
+        lineup.Wavres[fighter->Wave - 1]->Heros.Add(
+            LineOf(player, fighter->Position, fighter->Hero, {fighter->Equip1, fighter->Equip2, fighter->Equip3}));
+    }
+    return ToJson(lineup);
+}
+
+Text LineupOf(Player& player, const Array<Ref<HeroWave>>& waves) {
+    TeamClearWaveHeroInfoData lineup;
+    for (const Ref<HeroWave>& wave : waves) {
+        const Ref<TeamClearWaveData> line = lineup.Wavres.Emplace(New<TeamClearWaveData>());
+        for (const Ref<CreateBattleHero>& hero : wave->Heros) line->Heros.Add(LineOf(player, hero->Position, hero->Hero, hero->Equips));
     }
     return ToJson(lineup);
 }

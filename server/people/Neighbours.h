@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/records/Battles.h"
 #include "protocol/records/PVP.h"
 #include "server/Player.h"
 
@@ -44,6 +45,8 @@ struct Profile {
     DateTime LoginTime;
 };
 Profile ProfileOf(Player& player, const Guid& who);
+/// The level alone, which costs next to nothing.
+int32_t LevelOf(Player& player, const Guid& who);
 
 /// What somebody owns. Only to be read.
 struct Possessions {
@@ -57,6 +60,8 @@ Possessions PossessionsOf(Player& player, const Guid& who);
 Array<Ref<PVPRivalHero>> TeamOf(Player& player, const Guid& who, int32_t waves = 1);
 /// The same as the records of rankings tell it: JSON of a `TeamClearWaveHeroInfoData`.
 Text LineupOf(Player& player, const Guid& who, int32_t waves = 1);
+/// For heroes who have fought, like the player's own.
+Text LineupOf(Player& player, const Array<Ref<HeroWave>>& waves);
 
 /// A record that shows somebody, like `RaidRanking` or `GuildMemberClient`: all its fields that have to do with who that is are set.
 /// What the person did there, the feature adds: `auto row = Show<RaidRanking>(player, id); row->Contribution = points;`

@@ -123,9 +123,10 @@ void EndBattle(Player& player, const C2M_BattleEnd& request, M2C_BattleEnd& repl
     using enum M2C_BattleEnd::ResultType;
     const Ref<CreateBattleData> battle = Require(std::exchange(player.Kept<RunningBattle>().Data, nullptr), BattleRecord_Not_Find);
     Require(battle->Kind == request.Kind, Battle_Kind_NotMatch);
-    const bool givesUp = request.PVPExit && battle->Kind == BattleKind::PVP;
-    const BattleEndReslutData end =
-        givesUp ? BattleEndReslutData {.Result = Lose} : *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
+    const bool isArena = battle->Kind == BattleKind::PVP;
+    const BattleEndReslutData end = isArena && request.PVPExit  ? BattleEndReslutData {.Result = Lose}
+                                    : isArena && request.IsSkip ? Simulate(player, battle)
+                                                                : *Require(Verify(player, battle, request.Orders, request.IsWin), Runing);
     reply = {.Result = end.Result, .Kind = battle->Kind, .Parameter1 = battle->Parameter1, .Parameter2 = battle->Parameter2};
     NoteStart(player, reply);
     if (end.Result == Win) CountBeatenMonsters(player, end);
@@ -178,6 +179,12 @@ std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattle
     const std::unique_ptr<BattleModel> model = Replay(player, battle, steps);
     if (!model || model->GetBattleEndResult() != (claimsWin ? Win : Lose)) return std::nullopt;
     return model->GetBattleEndReslutData(player.EventBonuses());
+}
+
+BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle) {
+    BattleModel model(player.Tables, battle);
+    model.SimulateBattle();
+    return model.GetBattleEndReslutData(player.EventBonuses());
 }
 
 }  // namespace server

@@ -51,6 +51,9 @@ std::unique_ptr<BattleModel> Replay(Player& player, const Ref<CreateBattleData>&
 std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps,
                                           bool claimsWin);
 
+/// Fights it to its end, where everybody chooses for themselves: for battles that nobody watches.
+BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle);
+
 /// What the player had before a battle or a skip, for the result screen.
 template <class Reply>
 void NoteStart(Player& player, Reply& reply) {

@@ -4,6 +4,7 @@
 #include "protocol/Shops.h"
 #include "rules/shops/ShopProcess.h"
 #include "rules/stages/StageProcess.h"
+#include "server/rules/Arena.h"
 #include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
 
@@ -97,8 +98,9 @@ void Deliver(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t pa
             reply.AddBpAmount = Refill(good, amount, player.MaxBP());
             return player.SetBP(player.BP() + reply.AddBpAmount);
         case ShopEffect::PVPRivalUpdateTimeZero:
-            Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, good->Parameter1), PVPPlayerNull)
-                ->RivalUpdateTime = {};
+            reply.PVPPlayerData =
+                Require(Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, ArenaSetInView(player)), PVPPlayerNull);
+            reply.PVPPlayerData->RivalUpdateTime = {};
             return;
         default: return;  // the record of the purchase is all that there is to it
     }

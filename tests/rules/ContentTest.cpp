@@ -408,6 +408,8 @@ constexpr std::string_view kStory = "Assets/DialogXml/{0}/dialog_show.xml";
 constexpr AssetColumn kAssetColumns[] {
     {"ASMRItemDialogSettings.DialogId", kStory},
     {"ASMRItemDialogSettings.SampleDialogId", kStory},
+    {"ASMRItemSettings.Banner", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
+    {"ASMRItemSettings.MonthlyActivityBtnPic", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
     {"ActivityRewardGroups.FinishDialog", kStory},
     {"ActivityRewardGroups.StartDialog", kStory},
     {"ActivityRewardMonopolyCycle.CycleDialog", kStory},
@@ -420,6 +422,7 @@ constexpr AssetColumn kAssetColumns[] {
     {"MonthlyActivities.Logo", "LoadData/{0}.png"},
     {"MonthlyActivities.Icon", "DirectLinkData/MonthlyActivity/MonthlyActivity.spriteatlas#{0}"},
     {"ResidentHeroEvent.LinkedDialog", kStory},
+    {"ResidentHeroEvent.Linkedemoticons", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"},
     {"ResidentHeroEvent.even_dialog_", kStory},
     {"ReviewDialog.DialogId", kStory},
     {"Stage.EndDialog", kStory},

@@ -82,6 +82,28 @@ Text BattleExtensions::ToMessage(CreateBattleResultType result) {
     return MessageOf<CreateBattleResultType>(result, kTexts);
 }
 
+Text BattleExtensions::ToMessage(M2C_BattleEnd::ResultType result) {
+    using enum M2C_BattleEnd::ResultType;
+    static constexpr std::pair<M2C_BattleEnd::ResultType, uint32_t> kTexts[] {
+        {Runing, 197},
+        {Load_DB_Data_Fail, 130},
+        {Account_Not_Find, 131},
+        {BattleRecord_Not_Find, 132},
+        {Unknown_Battle_Kind, 148},
+        {Battle_Kind_NotMatch, 149},
+        {Tower_XmlNull, 150},
+        {Expedition_ExpeditionStageXmlNull, 157},
+        {Expedition_ExpeditionDataNull, 190},
+        {Expedition_XmlNull, 158},
+        {PVP_Not_Open, 165},
+        {PVP_OpenData_NoData, 166},
+        {PVP_OpenData_Calculate, 168},
+        {PVP_OpenData_WaitOpen, 167},
+    };
+    auto found = std::ranges::find(kTexts, result, &std::pair<M2C_BattleEnd::ResultType, uint32_t>::first);
+    return found == std::end(kTexts) ? Text("") : GetString(found->second);
+}
+
 Text BattleExtensions::ToMessage(M2C_FastPass::ResultType result) {
     using Result = M2C_FastPass::ResultType;
     static constexpr std::pair<Result, uint32_t> kTexts[] {{Result::Stage_Not_Full_Clear, 7331}, {Result::Item_Not_Enough, 7332}};

@@ -15,6 +15,8 @@ struct BattleExtensions {
     // Empty for a success.
     static Text ToMessage(CreateBattleResultType result);
     static Text ToMessage(M2C_FastPass::ResultType result);
+    /// Also for refusals that have no text of their own.
+    static Text ToMessage(M2C_BattleEnd::ResultType result);
 
     // `format` makes the sprite's name of a word; the image takes the sprite's size.
     static void SetTargetTypePic(SkillTargetType targetType, const Handle<Image>& image, const Asset<SpriteAtlas>& atlas,

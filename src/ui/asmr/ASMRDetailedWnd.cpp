@@ -86,6 +86,7 @@ void ASMRDetailedObj::SetData(Row<ASMRItemDialogSetting> xml) {
     } else if (!isUnlocked && xml->SampleDialogEndTime != DateTime()) {
         _content->text = FormatString(kSampleUntil, xml->SampleDialogEndTimeInfo);
     }
+    _content->Show(!_content->text.IsEmpty());
     _r_mask->Show(IsForAdults(*xml));
     _look_cg_btn->Show(isUnlocked && xml->SpDialog == Solution::Yes);
     _sample_play->Show(!isUnlocked);

@@ -5,7 +5,6 @@
 #include "core/LogManager.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/alerts/ResultTexts.h"
 #include "protocol/Raids.h"
 #include "protocol/Stages.h"
 #include "rules/events/ActivityAdd.h"
@@ -30,17 +29,6 @@ namespace {
 constexpr uint32_t kNoFurtherStage = 200;
 
 using RaidResult = M2C_CreateRaid::ResultType;
-const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
-                                               {Run(RaidResult::No_Data, 21093, 3),
-                                                {RaidResult::No_Pre_Stage, 21095},
-                                                {RaidResult::No_Stage_Xml, 21096},
-                                                {RaidResult::No_Pre_BattlePower, 21158},
-                                                {RaidResult::No_Ticket, 21097},
-                                                {RaidResult::System_Error, 21098},
-                                                {RaidResult::Create_Limit, 21100},
-                                                {RaidResult::Load_Db_Fail, 1008},
-                                                {RaidResult::Account_Not_Find, 1008},
-                                                {RaidResult::Team_Has_No_Hero, 21099}}};
 
 /// What the server will say to one more play of the stage.
 CreateBattleResultType CheckStage(Row<StageSetting> stage) {
@@ -110,7 +98,7 @@ void BattleWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
 void BattleWnd::RaidAgain() {
     if (!_raid) {
         _loopBattleArea->LoopEnd();
-        return kCreateRaid.Show(RaidResult::System_Error);
+        return void(RaidWnd::ShowError(New<M2C_CreateRaid>({.result = RaidResult::System_Error})));
     }
     _loopBattleArea->DecTimes();
     Ask(this, New<C2M_CreateRaid>({.settingId = _raid->SettingId, .guildHelp = _raid->GuildHelp, .worldHelp = _raid->WorldHelp}),
@@ -120,7 +108,7 @@ void BattleWnd::RaidAgain() {
 void BattleWnd::CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply) {
     if (_isExitBattle) return;
     if (reply->result == RaidResult::Success && !IsPlayable(reply->battleData)) reply->result = RaidResult::System_Error;
-    if (kCreateRaid.ShowError(reply)) return _loopBattleArea->LoopEnd();
+    if (RaidWnd::ShowError(reply)) return _loopBattleArea->LoopEnd();
     _entersNextBattle = _nextBattle.Take();
     GData::PermanentControl->CheckBattleBeforDialog(BattleEntry {.Data = reply->battleData,
                                                                  .Back = ReturnTo(&RaidWnd::Reopen, _raid->SettingId),

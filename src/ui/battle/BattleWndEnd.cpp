@@ -13,6 +13,7 @@
 #include "protocol/DamageBattles.h"
 #include "rules/towers/TowerRows.h"
 #include "state/OpenStageMapInfo.h"
+#include "state/extensions/BattleExtensions.h"
 #include "state/managers/Character.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/battle/BattleWnd.h"
@@ -41,27 +42,9 @@ using EndResult = M2C_BattleEnd::ResultType;
 constexpr uint32_t kSendAgainQuestion = 129, kBattleIsNotOver = 197;
 constexpr double kConnectionSeconds = 25;  // two tries to resume
 
-constexpr std::pair<EndResult, uint32_t> kRefusalTexts[] {
-    {EndResult::Runing, kBattleIsNotOver},
-    {EndResult::Load_DB_Data_Fail, 130},
-    {EndResult::Account_Not_Find, 131},
-    {EndResult::BattleRecord_Not_Find, 132},
-    {EndResult::Unknown_Battle_Kind, 148},
-    {EndResult::Battle_Kind_NotMatch, 149},
-    {EndResult::Tower_XmlNull, 150},
-    {EndResult::Expedition_ExpeditionStageXmlNull, 157},
-    {EndResult::Expedition_ExpeditionDataNull, 190},
-    {EndResult::Expedition_XmlNull, 158},
-    {EndResult::PVP_Not_Open, 165},
-    {EndResult::PVP_OpenData_NoData, 166},
-    {EndResult::PVP_OpenData_Calculate, 168},
-    {EndResult::PVP_OpenData_WaitOpen, 167},
-};
-
 Text RefusalText(EndResult result) {
     if (result == EndResult::Runing) LogManager::LogWarning("Battle Result Error. Runing");
-    auto found = std::ranges::find(kRefusalTexts, result, &std::pair<EndResult, uint32_t>::first);
-    if (found != std::end(kRefusalTexts)) return GetString(found->second);
+    if (const Text message = BattleExtensions::ToMessage(result); !message.IsEmpty()) return message;
     LogManager::LogWarningFormat("M2C_BattleEnd Unknow Result, Result = {0}", result);
     return Format("{0}", result);
 }

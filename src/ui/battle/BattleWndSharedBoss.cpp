@@ -63,6 +63,7 @@ void BattleWnd::InitializeMode() {
     if (Kind() == BattleKind::Raid) InitializeRaid();
     _createArriveBossBattle = Ref<M2C_CreateArriveBossBattle>::From(_beginReply);
     _createDamageBattle = Ref<M2C_CreateDamageBattle>::From(_beginReply);
+    if (_createDamageBattle) _outcome.SelfRanking = _createDamageBattle->selfRanking;  // until the end brings a newer one
 }
 
 void BattleWnd::InitializeGuildWar() {

@@ -6,7 +6,7 @@
 #include "rules/pvp/PVPRows.h"
 #include "state/StoredJson.h"
 #include "state/managers/PVPManager.h"
-#include "ui/pvp/PVPTier.h"
+#include "ui/shared/ranking/PVPTier.h"
 #include "ui/widgets/icons/HeroObj.h"
 
 namespace game {

@@ -1,10 +1,11 @@
 #include "ui/raids/RaidFacts.h"
 
 #include "core/Widgets.h"
-#include "libs/utilities/Utility.h"
 #include "protocol/records/Raids.h"
 #include "rules/arrive/ArriveRows.h"
-#include "rules/raids/RaidRows.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/raids/RaidProcess.h"
+#include "state/managers/ActivityAddManager.h"
 
 namespace game {
 
@@ -27,9 +28,7 @@ Array<RankedPlayer> RaidFacts::Participants(const RaidClient& raid) {
 }
 
 int64_t RaidFacts::ContributionOf(const RaidData& raid, int64_t damage) {
-    const Row<RaidBossSetting> boss = Tables().RaidBoss.Find(raid.SettingId);
-    if (!boss) return 0;
-    return Utility::Truncate<int64_t>(static_cast<float>(boss->BaseContribution) + boss->ContributionRate * static_cast<float>(damage));
+    return RaidProcess::ContributionOf(Tables(), raid, damage);
 }
 
 RankedPlayer RaidFacts::RankedOf(const RaidRanking& record) {
@@ -44,6 +43,12 @@ void RaidFacts::ShowReward(RaidRankingRewardObj& band, int32_t from, int32_t nex
     if (row.GuildStickersId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
     if (row.AchievementQuestId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = row.AchievementQuestId}));
     band.SetData(RewardBand::PlacesText(from, next, kPlaces), rewards);
+}
+
+void RaidFacts::ShowBonus(PeriodActivityShow& line) {
+    const ActivityAddStageAdd bonus = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    const bool isOn = bonus.Hero_Stage_SkillExp_Ratio(0) > 1;
+    line.SetData(isOn ? ActivityAddManager::GetActivityAddExploreAddText(bonus, {ActivityAddType::Hero_Stage_SkillExp_Ratio}, 0) : Empty);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "ui/shared/ranking/PlayerRow.h"
 #include "ui/shared/ranking/RewardBand.h"
+#include "ui/widgets/time/RunningLine.h"
 
 namespace protocol {
 struct RaidClient;
@@ -27,6 +28,8 @@ struct RaidFacts {
     static RankedPlayer RankedOf(const RaidRanking& record);
     /// Some places of that ranking; `next` as in `RewardBand`.
     static void ShowReward(RaidRankingRewardObj& band, int32_t from, int32_t next, const ArriveRaidRankingRewardSetting& row);
+    /// The event bonus on the mastery that raids bring, while there is one.
+    static void ShowBonus(PeriodActivityShow& line);
 };
 
 }  // namespace game

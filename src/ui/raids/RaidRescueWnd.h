@@ -1,17 +1,79 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Busy.h"
+#include "core/Window.h"
+#include "ui/raids/RaidRescueObjs.h"
+#include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct C2M_GetRaidList;
+struct M2C_GetRaidReward;
+struct M2C_JoinRaid;
+}  // namespace protocol
 
 namespace game {
 
-/// Other players' calls for help, and the rewards of past raids.
-class RaidRescueWnd {
+struct ArriveSetting;
+
+/// Other players' calls for help, and the rewards of past raids. It lies over whatever screen is open.
+class RaidRescueWnd final : public Window {
+    COMPONENT(RaidRescueWnd)
+
 public:
     enum class TabType : uint8_t { PermanentHelpList, EventHelpList, NotGetReward, GotReward };
 
+    static const WindowSetup Setup;
     static void Create(std::optional<TabType> tabType = {});
+    /// Where the calls for help in this event are listed.
+    static TabType TabOf(const ArriveSetting& arriveXml);
     /// For `ReturnTo`. It opens over the boss's window.
     static void OpenAfterBattle(uint32_t bossId);
+    void SetData(const std::optional<TabType>& tabType);
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    /// One of the lists, as the server gave it last.
+    struct RaidList {
+        Array<Ref<RaidClient>> Datas;
+        bool Inited = false;  // it was asked for
+    };
+
+    Array<Handle<TabButtonObj>> _tabBtns;
+    Handle<SceneObject> _helpPage, _notGetRewardPage, _gotRewardPage, _emptyTip, _ascMark, _descMark;
+    Handle<ScrollList> _helpScroller, _notGetRewardScroller, _gotRewardScroller;
+    Handle<RaidRescueObj> _helpTemplate;
+    Handle<RaidRescueCheckObj> _notGetRewardTemplate;
+    Handle<RaidRescueResultObj> _gotRewardTemplate;
+    Handle<Button> _bpInfoBtn, _filterBtn, _sortBtn, _refreshBtn, _goToRaidBtn;
+    Handle<Label> _bp;
+
+    TabSet<TabType> _tabs;
+    TabType _lastHelpList {};  // whose calls and bosses are held
+    Array<uint32_t> _raidBossIds;
+    RaidList _helpList, _notGetReward, _gotReward;
+    ListView<Ref<RaidClient>, RaidRescueObj> _helps;
+    ListView<Ref<RaidClient>, RaidRescueCheckObj> _notGetRewards;
+    ListView<Ref<RaidClient>, RaidRescueResultObj> _gotRewards;
+    bool _asc = false;
+    double _nextSetBP = 0;
+    Busy _loading, _busy;
+
+    static bool IsHelpTab(TabType tab) { return tab == TabType::PermanentHelpList || tab == TabType::EventHelpList; }
+    void SetHelpList(TabType tab);
+    void UpdatePage(TabType tab);
+    void ShowHelps();
+    RaidList& ListOf(TabType tab);
+    void Load(TabType tab);
+    Routine Load(TabType tab, Ref<C2M_GetRaidList> request);
+
+    void ClickHelpListObj(const Ref<RaidClient>& raid);
+    void JoinRaidCallBack(Ref<M2C_JoinRaid> reply);
+    void ClickGetReward(const Ref<RaidClient>& raid);
+    void GetRaidRewardRepsonse(Ref<M2C_GetRaidReward> reply);
+    void ClickGoToRaidWnd();
 };
 
 }  // namespace game

@@ -139,8 +139,8 @@ void ResidentWnd::ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply) {
 }
 
 void ResidentWnd::ResidentOpenRecv(Ref<M2C_ResidentOpen> reply) {
-    if (ShowError(reply) || reply->UpdateResidents.IsEmpty()) return;
-    const uint32_t id = reply->UpdateResidents.First()->ResidentId;
+    if (ShowError(reply)) return;
+    const uint32_t id = reply->UpdateResidents.IsEmpty() ? 0 : reply->UpdateResidents.First()->ResidentId;
     if (auto sign = _costBtns.extract(id)) sign.mapped()->Object().Destroy();
     UpdateRooms(reply->UpdateResidents);
     for (const Handle<ResidentObj>& room : _residentObjs) {

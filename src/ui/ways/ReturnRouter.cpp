@@ -119,7 +119,7 @@ void RaidRescueWnd::OpenAfterBattle(uint32_t bossId) {
     Row<RaidBossSetting> boss = Tables().RaidBoss.Find(bossId);
     Row<ArriveSetting> event = EventOf(boss);
     if (!event) return GoHome();
-    RaidWnd::Create(event, boss, event->Type == ArriveType::活動RAID ? TabType::EventHelpList : TabType::PermanentHelpList);
+    RaidWnd::Create(event, boss, TabOf(*event));
 }
 
 void ExpeditionSelectWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t expeditionId) {
@@ -136,8 +136,7 @@ void PVPWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId) {
 
 void DamageBattleWnd::OpenAfterBattle(const BattleOutcome& outcome, Ref<ReturnTarget> back) {
     Row<DamageBattleSetting> xml = outcome.Battle ? Tables().DamageBattle.Find(outcome.Battle->Parameter1) : nullptr;
-    if (!xml || !outcome.SelfRanking) return GoHome();
-    Create(xml, outcome.SelfRanking, back);
+    xml ? Create(xml, outcome.SelfRanking, back) : GoHome();
 }
 
 void GuildBossWnd::OpenAfterBattle() {

@@ -6,7 +6,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/pvp/PVPResult.h"
-#include "ui/pvp/PVPTier.h"
+#include "ui/shared/ranking/PVPTier.h"
 
 using namespace game;
 

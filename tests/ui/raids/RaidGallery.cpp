@@ -5,9 +5,15 @@
 #include "state/managers/RaidManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/raids/RaidSamples.h"
+#include "ui/raids/CheckBpWnd.h"
+#include "ui/raids/PermanentRaidRewardWnd.h"
+#include "ui/raids/PermanentRaidWnd.h"
 #include "ui/raids/RaidBossBattleReportWnd.h"
+#include "ui/raids/RaidRescueFilterWnd.h"
 #include "ui/raids/RaidRescuePlayerWnd.h"
+#include "ui/raids/RaidRescueWnd.h"
 #include "ui/raids/RaidRewardWnd.h"
+#include "ui/raids/RaidWnd.h"
 #include "ui/shared/heroes/HeroPicker.h"
 
 using namespace game;
@@ -23,6 +29,40 @@ void Report(GalleryClient& client, const Ref<RaidRewardData>& rewards, bool isKi
 }
 
 }  // namespace
+
+GALLERY(RaidWnd) {
+    RaidWnd::Create(Tables().Arrive.Find(3), Tables().RaidBoss.Find(1));
+    client.Pass(2);
+}
+GALLERY(RaidWnd_Permanent, .Player = "late") {
+    RaidWnd::Create(Tables().Arrive.Find(12), Tables().RaidBoss.Find(9));
+    client.Press("_guildHelpBtn");
+    client.Press("_worldHelpBtn");
+    client.Pass(2);
+}
+GALLERY(PermanentRaidWnd) {
+    Service<RaidManager>().UpdateData({New<RaidContributionData>({.SettingId = 11, .Contribution = 6200})});
+    PermanentRaidWnd::Create();
+}
+GALLERY(PermanentRaidRewardWnd) {
+    Service<RaidManager>().UpdateData({New<RaidContributionData>({.SettingId = 12, .Contribution = 6200})});
+    PermanentRaidRewardWnd::Create();
+}
+GALLERY(RaidRescueWnd, .HasMainBar = true) {
+    RaidRescueWnd::Create();
+}
+GALLERY(RaidRescueWnd_Rewards, .HasMainBar = true) {
+    RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
+}
+GALLERY(RaidRescueWnd_History, .HasMainBar = true) {
+    RaidRescueWnd::Create(RaidRescueWnd::TabType::GotReward);
+}
+GALLERY(RaidRescueFilterWnd) {
+    RaidRescueFilterWnd::Create({});
+}
+GALLERY(CheckBpWnd) {
+    CheckBpWnd::Create();
+}
 
 GALLERY(RaidRewardWnd) {
     RaidRewardWnd::Create(Tables().RaidBoss.Find(1));

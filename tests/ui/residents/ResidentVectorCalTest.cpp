@@ -11,14 +11,12 @@ const MoveAreaSet kLeft {{-80, -20}, {0, -20}, {20, -100}, {-100, -100}};
 const MoveAreaSet kRight {{-10, -40}, {180, -40}, {200, -90}, {-30, -90}};
 const MoveAreaSet kFar {{400, -20}, {480, -20}, {500, -100}, {390, -100}};
 
+/// Also on its edge.
 bool IsOnFloor(const Array<MoveAreaSet>& floor, Vector3 point) {
     return std::ranges::any_of(floor, [&](const MoveAreaSet& area) {
         const Array<Vector2> outline {area.Pos_LeftBottom, area.Pos_LeftTop, area.Pos_RightTop, area.Pos_RightBottom};
-        constexpr float kEdge = 0.01f;  // a corner lies on its own edge
-        return ResidentVectorCal::ContainsPoint(outline, point.XY()) ||
-               ResidentVectorCal::ContainsPoint(outline, {point.X, point.Y + kEdge}) ||
-               ResidentVectorCal::ContainsPoint(outline, {point.X + kEdge, point.Y - kEdge}) ||
-               ResidentVectorCal::ContainsPoint(outline, {point.X - kEdge, point.Y - kEdge});
+        const Vector2 middle = (outline[0] + outline[1] + outline[2] + outline[3]) * 0.25f;
+        return ResidentVectorCal::ContainsPoint(outline, point.XY() + (middle - point.XY()) * 0.001f);
     });
 }
 

@@ -25,8 +25,8 @@ COMPONENT_FIELDS(DamageBattleReportWnd, _heroIconAtlas, _elementAtlas, _bossIcon
 COMPONENT_FIELDS(GuildBossDamageResultWnd, _bossPicAtlas, _bossPic, _hpBar, _eventName, _bossName, _bossNumber, _damageShare, _damageValue,
                  _hpText)
 
-const WindowSetup DamageBattleTDLVRewardPerform::Setup {.On = Layer::Main};
-const WindowSetup DamageBattleReportWnd::Setup {.On = Layer::Main};
+const WindowSetup DamageBattleTDLVRewardPerform::Setup {.On = Layer::Front};
+const WindowSetup DamageBattleReportWnd::Setup {.On = Layer::Front};
 const WindowSetup GuildBossDamageResultWnd::Setup {.On = Layer::Main};
 
 namespace {

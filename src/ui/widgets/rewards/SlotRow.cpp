@@ -14,14 +14,10 @@ void SlotRow::OnCreated() {
 
 void SlotRow::SetData(const Array<Ref<ShowGetResult>>& rewards, const Array<uint32_t>& eventBuffUpItems) {
     _rewards = rewards;
-    const bool hasMore = rewards.Count() > _iconCount;
-    auto shown = std::views::take(rewards, hasMore ? _iconCount - 1 : _iconCount);
-    _slots.Fill(shown, _slotTemplate, Object(), [&](const Ref<ShowGetResult>& reward, SuperIcon& icon) {
+    _slots.Fill(rewards, _iconCount, _slotTemplate, _infoBtn, [&](const Ref<ShowGetResult>& reward, SuperIcon& icon) {
         icon.SetData(reward);
         icon.Object().Child("EventMark")->Show(reward->ShowType == ShowGetType::Item && eventBuffUpItems.Contains(reward->ShowId));
     });
-    _infoBtn->Show(hasMore);
-    _infoBtn->Object().MoveToLast();
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
-#include "ui/widgets/lists/RecycleList.h"
+#include "ui/widgets/lists/MoreSlots.h"
 
 namespace protocol {
 struct ShowGetResult;
@@ -29,7 +29,7 @@ private:
     uint32_t _iconCount = 4;
     Handle<SuperIcon> _slotTemplate;
     Handle<Button> _infoBtn;
-    RecycleList<SuperIcon> _slots;
+    MoreSlots<SuperIcon> _slots;
     Array<Ref<ShowGetResult>> _rewards;
 };
 

@@ -1,4 +1,4 @@
-#include "ui/pvp/PVPTier.h"
+#include "ui/shared/ranking/PVPTier.h"
 
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"

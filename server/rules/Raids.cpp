@@ -1,0 +1,451 @@
+#include "protocol/Raids.h"
+
+#include "libs/utilities/Probability.h"
+#include "libs/utilities/RandomOne.h"
+#include "protocol/Banners.h"
+#include "rules/arrive/ArriveRows.h"
+#include "rules/battle/BattleModel.h"
+#include "rules/events/ActivityAdd.h"
+#include "rules/raids/RaidProcess.h"
+#include "rules/raids/RaidRows.h"
+#include "server/Samples.h"
+#include "server/Wording.h"
+#include "server/people/Dice.h"
+#include "server/people/Guilds.h"
+#include "server/people/Habits.h"
+#include "server/rules/Battle.h"
+#include "settings/RowSearch.h"
+
+// Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
+// find, who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
+
+namespace server {
+
+namespace {
+
+using enum ParameterDefine;
+
+constexpr Habit kFinds {.Name = "RaidFinds"};
+constexpr int kOwnAtOnce = 3;  // of one event
+constexpr int kDaysKept = 3;
+constexpr double kLongestHours = 2;
+
+constexpr int kBlows = 8;  // of one helper, in thousandths of the boss
+constexpr double kSecondsToTheNext = 9, kSecondsToCome = 12;
+constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12, kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;
+
+/// A raid that the player has found or joined, or could join.
+struct OwnRaid {
+    Ref<RaidData> Data = New<RaidData>();
+    DateTime GuildCall, WorldCall;            // since when they may help
+    Array<Ref<RaidDmgData>> Attacks = Empty;  // the player's, each with the time of its last blow
+    bool IsRewarded = false;
+    RECORD(OwnRaid)
+};
+RECORD_FIELDS("Server.OwnRaid", OwnRaid, Data, GuildCall, WorldCall, Attacks, IsRewarded)
+
+struct OwnRaids {
+    Array<Ref<OwnRaid>> Raids = Empty;
+    Guid RaidId;                   // of the battle
+    Ref<CreateBattleData> Battle;  // that runs
+    RECORD(OwnRaids)
+};
+RECORD_FIELDS("Server.OwnRaids", OwnRaids, Raids, RaidId, Battle)
+
+// What happens to a boss.
+
+Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid) {
+    return player.Tables.RaidBoss.Find(raid.Data->SettingId);
+}
+
+int64_t FullHpOf(const Player& player, const OwnRaid& raid) {
+    const StageSetting& stage = *player.Tables.Stage.Find(BossOf(player, raid)->StageId);
+    for (Row<MonsterGroupSetting> monster : player.Tables.MonsterGroups.GetMonsterGroups(stage.MonsterGroup)) {
+        if (monster->IsBoss()) return BattleUnit(player.Tables, New<CreateBattleMonster>({.MonsterGroupId = monster->Id})).MaxHP();
+    }
+    return 1;
+}
+
+/// Who has heard a call, and when they come. Whoever was called twice comes to the first call.
+std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
+    std::map<Guid, DateTime> helpers;
+    const double seconds = (raid.Data->EndTime - raid.Data->StartTime).TotalSeconds();
+    const uint32_t oneOf = raid.Data->AccountId == player.Id() ? kOneWhoHelpsThePlayerOf : kOneHelperOf;
+    auto call = [&](const Array<Guid>& people, DateTime since) {
+        for (const Guid& who : people) {
+            if (since == DateTime() || who == player.Id() || Fate(who, "RaidHelp", seed) % oneOf != 0) continue;
+            const double rest = Fate(who, "RaidRest", seed) % 1'000 / 1'000.0;  // most come soon
+            const DateTime comes = since.AddSeconds(kSecondsToCome + rest * rest * seconds);
+            const auto [helper, isNew] = helpers.emplace(who, comes);
+            if (!isNew) helper->second = std::min(helper->second, comes);
+        }
+    };
+    call(Neighbours(), raid.WorldCall);
+    call(MembersOf(player, GuildOf(player, raid.Data->AccountId)), raid.GuildCall);
+    if (raid.Data->AccountId != player.Id()) helpers[raid.Data->AccountId] = raid.Data->StartTime;
+    return helpers;
+}
+
+std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp) {
+    const auto seed = static_cast<int64_t>(Mix(raid.Data->Id));
+    const DateTime until = std::min(player.Now, raid.Data->EndTime);
+    std::vector<Act> blows;
+    for (const auto& [who, comes] : HelpersOf(player, raid, seed)) {
+        for (int blow = 0; blow < kBlows; ++blow) {
+            const DateTime time = comes.AddSeconds(blow * kSecondsToTheNext);
+            if (time <= until)
+                blows.push_back({who, time, fullHp * (kWeakestBlow + Fate(who, "RaidBlow", seed + blow) % kBlowsDifferBy) / 1'000});
+        }
+    }
+    for (const Ref<RaidDmgData>& attack : raid.Attacks) blows.push_back({player.Id(), attack->LastDmgUpdateTime, attack->Dmg});
+    std::ranges::sort(blows, {}, [](const Act& blow) { return std::tie(blow.Time, blow.AccountId); });
+    return blows;
+}
+
+RaidDmgData& EntryOf(Player& player, RaidClient& raid, const Guid& who) {
+    if (const Ref<RaidDmgData> found = Find(raid.Dmgs, &RaidDmgData::AccountId, who)) return *found;
+    auto entry = Show<RaidDmgData>(player, who);
+    entry->Id = raid.Id;
+    entry->AccountId = who;
+    entry->AtkCount = 1;
+    return *raid.Dmgs.Emplace(entry);
+}
+
+/// The raid as it stands now.
+Ref<RaidClient> StateOf(Player& player, const OwnRaid& raid) {
+    auto state = New<RaidClient>();
+    static_cast<RaidData&>(*state) = *raid.Data;
+    state->Dmgs = Empty;
+    state->Hp = FullHpOf(player, raid);
+    EntryOf(player, *state, raid.Data->AccountId);
+    for (const Act& blow : BlowsOn(player, raid, state->Hp)) {
+        if (state->Hp == 0) break;
+        RaidDmgData& entry = EntryOf(player, *state, blow.AccountId);
+        entry.Dmg += std::min(blow.Amount, state->Hp);
+        entry.LastDmgUpdateTime = blow.Time;
+        state->Hp -= std::min(blow.Amount, state->Hp);
+        if (state->Hp > 0) continue;
+        state->KillTime = blow.Time;
+        entry.Kill = true;
+    }
+    if (!raid.Attacks.IsEmpty()) {
+        RaidDmgData& own = EntryOf(player, *state, player.Id());
+        own.AtkCount = static_cast<int32_t>(raid.Attacks.Count());
+        own.GetReward = raid.IsRewarded;
+    }
+    state->HelpNum = static_cast<int32_t>(state->Dmgs.Count());
+    return state;
+}
+
+bool HasFallen(const RaidClient& raid) {
+    return raid.KillTime != DateTime();
+}
+
+// Where raids come from.
+
+Ref<OwnRaid> Open(const Player& player, const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp,
+                  bool worldHelp) {
+    auto raid = New<OwnRaid>();
+    raid->Data->Id = id;
+    raid->Data->AccountId = finder;
+    raid->Data->SettingId = boss.Id;
+    raid->Data->StartTime = time;
+    raid->Data->EndTime = time.AddMinutes(boss.RaidDur);
+    raid->Data->MaxHelpNum = boss.MaxHelpNum;
+    raid->Data->GuildHelp = guildHelp;
+    raid->Data->WorldHelp = worldHelp;
+    if (guildHelp) raid->GuildCall = time;
+    if (worldHelp) raid->WorldCall = time;
+    return raid;
+}
+
+/// The bosses that the neighbours have found lately, and for which they call the player too.
+Array<Ref<OwnRaid>> CallsOfOthers(Player& player) {
+    static constexpr uint64_t kKind = Mix("Raid");
+    Array<Ref<OwnRaid>> raids;
+    for (const Act& find : ActsOf(Neighbours(), kFinds, player.Now.AddHours(-kLongestHours), player.Now)) {
+        const uint32_t fate = Fate(find.AccountId, "RaidBoss", find.Time.Ticks);
+        // Every other one roams in an event.
+        const Array<Row<RaidBossSetting>> bosses = RowsWhere(player.Tables.RaidBoss, [&](Row<RaidBossSetting> boss) {
+            const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss->ArriveId);
+            return event && event->IsOpen(find.Time, player.ResetTime()) && (event->Type == ArriveType::活動RAID) == (fate % 2 == 0);
+        });
+        if (bosses.IsEmpty()) continue;
+        const Guid own = GuildOf(player, player.Id());
+        const bool callsGuild = !own.IsEmpty() && GuildOf(player, find.AccountId) == own, callsAll = !callsGuild || fate / 2 % 2 == 0;
+        const Ref<OwnRaid> raid =
+            Open(player, NumberedId(kKind, fate), find.AccountId, *bosses[fate / 4 % bosses.Count()], find.Time, callsGuild, callsAll);
+        if (raid->Data->EndTime > player.Now) raids.Add(raid);
+    }
+    return raids;
+}
+
+Ref<OwnRaid> FindRaid(const Array<Ref<OwnRaid>>& raids, const Guid& id) {
+    auto found = std::ranges::find(raids, id, [](const Ref<OwnRaid>& raid) { return raid->Data->Id; });
+    return found == raids.end() ? nullptr : *found;
+}
+
+void Forget(Player& player) {
+    player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
+}
+
+// Lists.
+
+void ListRaids(Player& player, const C2M_GetRaidList& request, M2C_GetRaidList& reply) {
+    reply.raids = Empty;
+    const Array<Ref<OwnRaid>> own = player.Kept<OwnRaids>().Raids;
+    auto isAskedFor = [&](const OwnRaid& raid) { return request.RaidBossSettingIds.Contains(raid.Data->SettingId); };
+    for (const Ref<OwnRaid>& raid : own) {
+        if (!isAskedFor(*raid) || raid->Attacks.IsEmpty()) continue;
+        const Ref<RaidClient> state = StateOf(player, *raid);
+        const bool waits = HasFallen(*state) && !raid->IsRewarded;
+        reply.NotGetRewardCount += waits;
+        if ((request.NotGetReward && waits) || (request.GotReward && raid->IsRewarded)) reply.raids.Add(state);
+    }
+    if (request.NotGetReward || request.GotReward) return;
+    Array<Ref<OwnRaid>> open = own;
+    for (const Ref<OwnRaid>& raid : CallsOfOthers(player)) {
+        if (!FindRaid(own, raid->Data->Id)) open.Add(raid);
+    }
+    for (const Ref<OwnRaid>& raid : open) {
+        if (!isAskedFor(*raid) || raid->Data->EndTime <= player.Now ||
+            !RaidProcess::IsWanted(player.Tables, *raid->Data, request.safeFilterHelps(), request.safeFilterParameters(),
+                                   request.safeFilterDifficults()))
+            continue;
+        if (const Ref<RaidClient> state = StateOf(player, *raid); !HasFallen(*state)) reply.raids.Add(state);
+    }
+}
+
+// Battles.
+
+template <class Reply>
+void BeginBattle(Player& player, OwnRaid& raid, Reply& reply) {
+    using Result = Reply::ResultType;
+    const RaidBossSetting& boss = *BossOf(player, raid);
+    const StageSetting& stage = *Require(player.Tables.Stage.Find(boss.StageId), Result::No_Stage_Xml);
+    Require(boss.PreBattlePower == 0 || PossessionsOf(player, player.Id()).Power >= boss.PreBattlePower, Result::No_Pre_BattlePower);
+    const bool isPermanent = player.Tables.Arrive.Find(boss.ArriveId)->Type == ArriveType::常駐RAID;
+    const uint32_t number = isPermanent ? boss.ArriveId : RaidTeamData::DefaultTeam;
+    const Ref<RaidTeamData> team =
+        Require(Find(player.Get<M2C_LoadRaid>()->TeamDatas, &RaidTeamData::Team, number), Result::Team_Has_No_Hero);
+    const Ref<HeroWave> heroes = MakeHeroWave(player, team->Members);
+    Require(!heroes->Heros.IsEmpty(), Result::Team_Has_No_Hero);
+
+    for (const Ref<RaidDmgData>& attack : raid.Attacks) reply.selfInitDmg += attack->Dmg;
+    raid.Attacks.Add(New<RaidDmgData>({.AccountId = player.Id(), .LastDmgUpdateTime = player.Now}));
+    reply.raid = StateOf(player, raid);
+    reply.otherInitDmg = FullHpOf(player, raid) - reply.raid->Hp - reply.selfInitDmg;
+    reply.battleData = New<CreateBattleData>(
+        {.Seed = Probability::GetRandomInt(), .Kind = BattleKind::Raid, .Parameter1 = boss.Id, .Team = number, .HeroWaves = {heroes}});
+    reply.battleData->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup, reply.raid->Hp);
+    OwnRaids& own = player.Kept<OwnRaids>();
+    own.RaidId = raid.Data->Id;
+    own.Battle = reply.battleData;
+    player.Count(QuestTargetType::ArriveMutiRaidBossJoin, 1, {boss.ArriveId});
+}
+
+bool HasBeaten(Player& player, uint32_t bossId) {
+    const Row<RaidBossSetting> boss = player.Tables.RaidBoss.Find(bossId);
+    const auto area =
+        boss ? Find(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, boss->ArriveId) : nullptr;
+    return area && area->PassBossIds.Contains(bossId);
+}
+
+void CreateRaid(Player& player, const C2M_CreateRaid& request, M2C_CreateRaid& reply) {
+    using enum M2C_CreateRaid::ResultType;
+    const RaidBossSetting& boss = *Require(player.Tables.RaidBoss.Find(request.settingId), No_Data);
+    const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss.ArriveId);
+    Require(event && event->IsOpen(player.Now, player.ResetTime()), No_Open);
+    Require(boss.PreId == 0 || HasBeaten(player, boss.PreId), No_Pre);
+    Require(boss.PreStageId == 0 || player.HasPassed(boss.PreStageId), No_Pre_Stage);
+    Forget(player);
+    Array<Ref<OwnRaid>>& raids = player.Kept<OwnRaids>().Raids;
+    const auto running = std::ranges::count_if(raids, [&](const Ref<OwnRaid>& raid) {
+        return raid->Data->AccountId == player.Id() && raid->Data->EndTime > player.Now &&
+               BossOf(player, *raid)->ArriveId == boss.ArriveId && !HasFallen(*StateOf(player, *raid));
+    });
+    Require(running < kOwnAtOnce, Create_Limit);
+    player.PayItem(boss.TicketId, boss.TicketNum, No_Ticket);
+    const Ref<OwnRaid> raid = Open(player, player.NewId(), player.Id(), boss, player.Now, request.guildHelp, request.worldHelp);
+    raids.Add(raid);
+    BeginBattle(player, *raid, reply);
+}
+
+void JoinRaid(Player& player, const C2M_JoinRaid& request, M2C_JoinRaid& reply) {
+    using enum M2C_JoinRaid::ResultType;
+    Array<Ref<OwnRaid>>& raids = player.Kept<OwnRaids>().Raids;
+    Ref<OwnRaid> raid = FindRaid(raids, request.id);
+    if (!raid) {
+        raid = Require(FindRaid(CallsOfOthers(player), request.id), No_Data);
+        Forget(player);
+        raids.Add(raid);
+    }
+    const Ref<RaidClient> state = StateOf(player, *raid);
+    Require(!HasFallen(*state), No_Hp);
+    Require(raid->Data->EndTime > player.Now, No_Open);
+    Require(!raid->Attacks.IsEmpty() || std::cmp_less(state->Dmgs.Count(), raid->Data->MaxHelpNum), Help_Num_Limit);
+    player.PayBP(RaidProcess::CostOf(player.Tables, *state, player.Id(), player.Now).BP, No_BP);
+    BeginBattle(player, *raid, reply);
+}
+
+void CallForHelp(Player& player, const C2M_UpdateRaidHelp& request, M2C_UpdateRaidHelp& reply) {
+    if (const Ref<OwnRaid> raid = FindRaid(player.Kept<OwnRaids>().Raids, request.id); raid && raid->Data->AccountId == player.Id()) {
+        // A call cannot be taken back.
+        if (request.guildHelp && !std::exchange(raid->Data->GuildHelp, true)) raid->GuildCall = player.Now;
+        if (request.worldHelp && !std::exchange(raid->Data->WorldHelp, true)) raid->WorldCall = player.Now;
+        reply.guildHelp = raid->Data->GuildHelp;
+        reply.worldHelp = raid->Data->WorldHelp;
+    }
+}
+
+// The end.
+
+void RewardScores(Player& player, RaidContributionData& area) {
+    while (const auto reward = player.Tables.ArriveScoreReward.Find({area.SettingId, area.SerialNo + 1})) {
+        if (area.Contribution < reward->Score) return;
+        ++area.SerialNo;
+        for (const Ref<BaseItem>& item : reward->Items)
+            player.SendGift(GiftBoxType::Item, item->ItemId, item->Amount, CaptionToken("Raids.GiftScore"));
+    }
+}
+
+Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& state) {
+    const RaidBossSetting& boss = *BossOf(player, raid);
+    const RaidDmgData& own = *Find(state.Dmgs, &RaidDmgData::AccountId, player.Id());
+    raid.IsRewarded = true;
+    auto reward = New<RaidRewardData>({.RaidContribution = RaidProcess::ContributionOf(player.Tables, state, own.Dmg)});
+    reward->ShowResult = player.ShownBy([&] {
+        for (const Array<Ref<BaseItem>>& chests : boss.GetRaidReward(state, state.Dmgs, own)) player.GrantItems(chests);
+    });
+    RaidContributionData& area =
+        *player.FindOrAdd(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, boss.ArriveId);
+    area.Contribution += reward->RaidContribution;
+    area.ContributionTime = player.Now;
+    if (!area.PassBossIds.Contains(boss.Id)) area.PassBossIds.Add(boss.Id);
+    RewardScores(player, area);
+    player.Count(QuestTargetType::ArriveMutiRaidBossEnd, 1, {boss.ArriveId});
+    return reward;
+}
+
+/// One of the hero's skills gains mastery. Null when there is none to gain.
+Ref<EndRaidShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const RaidBossSetting& boss) {
+    if (hero.Skills.IsEmpty()) return nullptr;
+    HeroSkill& skill = *RandomOne(hero.Skills);
+    const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
+    const auto gain =
+        static_cast<int32_t>(static_cast<float>(boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skill.SkillId))) * ratio);
+    const int32_t room = player.Parameter<int32_t>(Max_Skill_Proficiency) - skill.Proficiency;
+    if (std::min(gain, room) <= 0) return nullptr;
+    skill.Proficiency += std::min(gain, room);
+    return New<EndRaidShowAddProficiencyResult>({.HeroId = hero.HeroId, .SkillId = skill.SkillId, .AddValue = std::min(gain, room)});
+}
+
+/// Tells how the raid stands, and ends the battle when it is over.
+void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
+    const Ref<RaidClient> state = StateOf(player, raid);
+    const bool isOver = isClientEnd || HasFallen(*state) || raid.Data->EndTime <= player.Now;
+    player.Notices.Add(
+        New<M2C_UpdateRaid>({.result = M2C_UpdateRaid::ResultType::Success, .raid = state, .battleEnd = isOver, .ClientEnd = isClientEnd}));
+    const Ref<CreateBattleData> battle = isOver ? std::exchange(player.Kept<OwnRaids>().Battle, nullptr) : nullptr;
+    if (!battle) return;
+    auto end = New<M2C_EndRaid>();
+    for (const Ref<CreateBattleHero>& fighter : battle->HeroWaves.First()->Heros) {
+        const Ref<HeroData> hero = player.Hero(fighter->Hero->UniqueId);
+        if (auto gain = hero ? Practise(player, *hero, *BossOf(player, raid)) : nullptr) end->ShowAddProficiencyResult.Add(gain);
+    }
+    if (HasFallen(*state)) end->reward = Reward(player, raid, *state);
+    player.Notices.Add(end);
+}
+
+int64_t DamageIn(const BattleModel& model) {
+    for (const UnitWaveInfo& wave : model.RightWaves) {
+        for (const Ref<BattleUnit>& unit : wave.Units) {
+            if (unit->IsBoss) return std::max<int64_t>(unit->StartHP - unit->HP() - model.BossOtherDmg, 0);
+        }
+    }
+    return 0;
+}
+
+/// The client tells its steps every few seconds, and at the end.
+void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
+    using enum M2C_UpdateRaid::ResultType;
+    OwnRaids& own = player.Kept<OwnRaids>();
+    auto refuse = [&](M2C_UpdateRaid::ResultType why) {
+        player.Notices.Add(New<M2C_UpdateRaid>({.result = why, .ClientEnd = request.ClientEnd}));
+    };
+    const Ref<OwnRaid> raid = FindRaid(own.Raids, request.id);
+    if (!raid) return refuse(No_Data);
+    // What comes after the others have brought the boss down counts no more.
+    if (own.Battle && own.RaidId == request.id && !HasFallen(*StateOf(player, *raid))) {
+        const std::unique_ptr<BattleModel> model = Replay(player, own.Battle, request.Orders);
+        if (!model) return refuse(Verify_Failed);
+        RaidDmgData& attack = *raid->Attacks.Last();
+        attack.Dmg = DamageIn(*model);
+        attack.LastDmgUpdateTime = player.Now;
+    }
+    Tell(player, *raid, request.ClientEnd);
+}
+
+/// Whoever fights hears of the others' blows at once.
+void TellOfBlows(Player& player, DateTime since) {
+    OwnRaids& own = player.Kept<OwnRaids>();
+    const Ref<OwnRaid> raid = own.Battle ? FindRaid(own.Raids, own.RaidId) : nullptr;
+    if (!raid || raid->Attacks.Last()->LastDmgUpdateTime.AddMinutes(1) < player.Now) return;  // the player has left
+    const std::vector<Act> blows = BlowsOn(player, *raid, FullHpOf(player, *raid));
+    if (std::ranges::any_of(blows, [&](const Act& blow) { return blow.Time > since && blow.AccountId != player.Id(); }))
+        Tell(player, *raid, false);
+}
+
+void ClaimReward(Player& player, const C2M_GetRaidReward& request, M2C_GetRaidReward& reply) {
+    using enum M2C_GetRaidReward::ResultType;
+    const Ref<OwnRaid> raid = Require(FindRaid(player.Kept<OwnRaids>().Raids, request.id), NoData);
+    Require(!raid->Attacks.IsEmpty(), NoJoin);
+    Require(!raid->IsRewarded, AlreadyGet);
+    reply.raid = StateOf(player, *raid);
+    Require(HasFallen(*reply.raid), StillAlive);
+    reply.reward = Reward(player, *raid, *reply.raid);
+}
+
+/// Everybody but a newcomer has helped lately, against two bosses that roam in an event and two of the areas', and has thought of one of
+/// the rewards each.
+void HelpSample(Player& player, Sample sample) {
+    if (sample == Sample::New) return;
+    const DateTime now = player.Now;
+    Array<Ref<OwnRaid>> helped;
+    std::map<ArriveType, int> counts;
+    for (player.Now = now.AddHours(-24); player.Now < now.AddHours(-1); player.Now = player.Now.AddHours(1)) {
+        for (const Ref<OwnRaid>& raid : CallsOfOthers(player)) {
+            int& count = counts[player.Tables.Arrive.Find(BossOf(player, *raid)->ArriveId)->Type];
+            const DateTime asked = std::exchange(player.Now, now);
+            raid->Attacks.Add(New<RaidDmgData>(
+                {.AccountId = player.Id(), .Dmg = FullHpOf(player, *raid) / 20, .LastDmgUpdateTime = raid->Data->StartTime.AddMinutes(1)}));
+            if (count < 2 && !FindRaid(helped, raid->Data->Id) && HasFallen(*StateOf(player, *raid))) {
+                raid->IsRewarded = count++ == 0;
+                helped.Add(raid);
+            }
+            player.Now = asked;
+        }
+    }
+    player.Now = now;
+    player.Kept<OwnRaids>().Raids = helped;
+}
+
+/// The event's entry in the list of what is on.
+void AddBanner(Player& player, Sample) {
+    using Entry = BannerActivityListData;
+    player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Entry>({.UniqueId = 43,
+                                                                    .BannerPic = "banner_raid",
+                                                                    .ShowType = Entry::ActivityListShowType::活動,
+                                                                    .GoTo = Entry::GoToType::活動,
+                                                                    .GoToPar = "3",
+                                                                    .StartTime = player.Now.AddHours(-12),
+                                                                    .EndTime = player.Now.AddDays(28)}));
+}
+
+const Rules rules {CreateRaid, ListRaids, JoinRaid, CallForHelp, UpdateRaid, ClaimReward};
+const OnTimePasses onTimePasses {TellOfBlows};
+const OnSample onSample {HelpSample}, onSampleToo {AddBanner};
+
+}  // namespace
+
+}  // namespace server

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/assets/Asset.h"
+#include "engine/scene/Component.h"
+
+namespace protocol {
+struct PVPReportClient;
+struct PVPRivalData;
+}  // namespace protocol
+
+namespace game {
+
+class DesignationObj;
+class ShowMainPicObj;
+struct PVPBotSetting;
+
+/// What the arena tells of somebody, player or bot. One who is not known has no more than the defaults.
+struct PVPPerson {
+    Text Name = "";
+    std::optional<int32_t> Lv {};
+    std::optional<uint32_t> Score {};
+    uint32_t MainHeroBookId = 0;
+    std::optional<uint32_t> DesignationId {};
+
+    static PVPPerson Of(Row<PVPBotSetting> bot);
+    static PVPPerson Of(const protocol::PVPRivalData& rival);
+    static PVPPerson Of(const Ref<protocol::PVPReportClient>& client);
+};
+
+/// Shows that, with the tier that the score has in a set.
+class PVPProfile final : public Component {
+    COMPONENT(PVPProfile)
+
+public:
+    void SetData(uint32_t setId, const PVPPerson& person, int64_t battlePower, const Asset<SpriteAtlas>& rankAtlas);
+
+private:
+    Handle<Image> _rankPic;
+    Handle<Label> _rankName, _score, _lv, _name, _battlePower;
+    Handle<ShowMainPicObj> _mainHero;
+    Handle<DesignationObj> _designation;
+};
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#include "ui/pvp/PVPRival3v3TeamWnd.h"
+
+#include "core/GameDefine.h"
+#include "core/Widgets.h"
+#include "protocol/records/PVP.h"
+#include "rules/pvp/PVPRows.h"
+#include "ui/shared/ranking/PVPLineup.h"
+#include "ui/widgets/teams/TeamStrip.h"
+
+namespace game {
+
+COMPONENT_FIELDS(PVPRival3v3TeamWnd, _rivalObj, rival_waves, _wave_Powers, _sureBtn)
+const WindowSetup PVPRival3v3TeamWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPRival3v3TeamWnd", .On = Layer::Front};
+
+/// With the gear to be seen, but not counted.
+static TeamPlace PlaceOf(const PVPRivalHero& hero) {
+    TeamPlace place = TeamPlace::Of(hero.Hero);
+    place.Equips = {hero.Equip1, hero.Equip2, hero.Equip3};
+    place.IsHidden = hero.Hide;
+    return place;
+}
+
+void PVPRival3v3TeamWnd::Create(const PVPStanding& own, Ref<PVPRivalData> rivalData, Action<> callBack) {
+    Open<PVPRival3v3TeamWnd>(callBack, own, rivalData);
+}
+
+Array<Text> PVPRival3v3TeamWnd::Assets(const PVPStanding& own, const Ref<PVPRivalData>&) {
+    return {GameDefine::PVPRankAtlasPath(own.Set->RankAtlasName)};
+}
+
+void PVPRival3v3TeamWnd::OnCreated() {
+    _sureBtn->Click.Add({this, [this] { Answer(); }});
+}
+
+void PVPRival3v3TeamWnd::SetData(const PVPStanding& own, const Ref<PVPRivalData>& rivalData) {
+    const PVPLineup::Heroes heroes = PVPLineup::Of(*rivalData);
+    int64_t power = 0;
+    for (uint32_t i = 0; i < rival_waves.Count(); ++i) {
+        PVPLineup::Heroes wave = heroes;
+        wave.RemoveIf([&](const Ref<PVPRivalHero>& hero) { return !hero || hero->Wave != static_cast<int32_t>(i) + 1; });
+        rival_waves[i]->SetData(rival_waves[i]->Places(wave, PlaceOf));
+        _wave_Powers[i]->text = Format("{0}", rival_waves[i]->BattlePower());
+        power += rival_waves[i]->BattlePower();
+    }
+    _rivalObj->SetData(own, *rivalData, power, Loaded<SpriteAtlas>(GameDefine::PVPRankAtlasPath(own.Set->RankAtlasName)));
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "ui/pvp/PVPSkipWnds.h"
+
+#include "core/Widgets.h"
+#include "protocol/Battles.h"
+#include "ui/battle/ends/BattleReportInfo.h"
+#include "ui/pvp/PVPResult.h"
+#include "ui/pvp/PVPTiers.h"
+#include "ui/widgets/rewards/SlotRow.h"
+
+namespace game {
+
+COMPONENT_FIELDS(PVPSkipWnd, _nowTimesText, _newTimesText)
+COMPONENT_FIELDS(PVPSkipReport, _pvpResult, _rewards, _overweightRewards, _overweightObj)
+COMPONENT_FIELDS(PVPSkipLoseShow)
+const WindowSetup PVPSkipWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipWnd"};
+const WindowSetup PVPSkipReport::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipReport", .On = Layer::Front};
+const WindowSetup PVPSkipLoseShow::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipLoseShow", .On = Layer::Front};
+
+void PVPSkipWnd::Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<int32_t> callBack) {
+    const auto freeTimes = static_cast<int32_t>(nowTimes);
+    Terms terms {.ItemId = itemId, .Free = freeTimes, .StartAtMax = useMax};
+    if (itemId == 0) terms.Most = freeTimes;
+    Open<PVPSkipWnd>(callBack, nowTimes, terms);
+}
+
+void PVPSkipWnd::SetData(uint32_t nowTimes, const Terms& terms) {
+    _nowTimesAmount = static_cast<int32_t>(nowTimes);
+    _nowTimesText->text = Format("{0}", nowTimes);
+    AmountQuestion::SetData(terms);
+}
+
+void PVPSkipWnd::OnAmountChanged() {
+    _newTimesText->text = Format("{0}", std::max(_nowTimesAmount - Amount(), 0));
+}
+
+void PVPSkipReport::Create(Ref<M2C_BattleEnd> battleEnd, Action<> backAction) {
+    Open<PVPSkipReport>(backAction, battleEnd);
+}
+
+Array<Text> PVPSkipReport::Assets(const Ref<M2C_BattleEnd>& battleEnd) {
+    return {PVPTiers::AtlasPath(battleEnd->Parameter2)};
+}
+
+void PVPSkipReport::SetData(const Ref<M2C_BattleEnd>& battleEnd) {
+    const BattleReportInfo info(battleEnd);
+    _pvpResult->SetData(info.PVPInfo, Loaded<SpriteAtlas>(PVPTiers::AtlasPath(info.Parameter2)));
+    _rewards->SetData(info.ShowGetResults);
+    _overweightObj->Show(!info.PVPOverweightGetResults.IsEmpty());
+    _overweightRewards->SetData(info.PVPOverweightGetResults);
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/Window.h"
+#include "ui/widgets/costs/AmountQuestion.h"
+
+namespace protocol {
+struct M2C_BattleEnd;
+}
+
+namespace game {
+
+class PVPResult;
+class SlotRow;
+
+/// Asks how many battles to skip. The free attempts go first, then the items that buy more.
+class PVPSkipWnd final : public AmountQuestion {
+    COMPONENT(PVPSkipWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<int32_t> callBack);
+    void SetData(uint32_t nowTimes, const Terms& terms);
+
+protected:
+    void OnAmountChanged() override;
+
+private:
+    Handle<Label> _nowTimesText, _newTimesText;
+    int32_t _nowTimesAmount = 0;
+};
+
+/// A skipped battle that was won.
+class PVPSkipReport final : public Window {
+    COMPONENT(PVPSkipReport)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Ref<protocol::M2C_BattleEnd> battleEnd, Action<> backAction);
+    static Array<Text> Assets(const Ref<protocol::M2C_BattleEnd>& battleEnd);
+    void SetData(const Ref<protocol::M2C_BattleEnd>& battleEnd);
+
+private:
+    Handle<PVPResult> _pvpResult;
+    Handle<SlotRow> _rewards, _overweightRewards;
+    Handle<SceneObject> _overweightObj;
+};
+
+/// A skipped battle that was lost.
+class PVPSkipLoseShow final : public Window {
+    COMPONENT(PVPSkipLoseShow)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Action<> backAction) { Open<PVPSkipLoseShow>(backAction); }
+};
+
+}  // namespace game

@@ -1,0 +1,153 @@
+// The buttons of the arena that start no battle.
+
+#include "core/Ask.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "protocol/PVP.h"
+#include "protocol/Shops.h"
+#include "rules/pvp/PVPRows.h"
+#include "rules/shops/ShopRows.h"
+#include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
+#include "state/managers/PVPManager.h"
+#include "state/managers/ShopManager.h"
+#include "ui/pvp/PVPInfoWnds.h"
+#include "ui/pvp/PVPRewardWnds.h"
+#include "ui/pvp/PVPTiers.h"
+#include "ui/pvp/PVPVsListWnd.h"
+#include "ui/pvp/PVPWnd.h"
+#include "ui/ranking/RankingWnd.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/team/HPEditTeamWnd.h"
+#include "ui/widgets/costs/AlertCostPointWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/rewards/RewardName.h"
+#include "ui/widgets/rewards/ShowTipInfo.h"
+
+namespace game {
+
+static constexpr uint32_t kNoMoreRefreshes = 8133, kRefreshTitle = 16311, kRefreshQuestion = 16312, kRefreshed = 16313;
+
+void PVPWnd::OnCreated() {
+    _rewardBtn->Click.Add({this, [this] { PVPRewardWnd::Create(_own.Set->Id, _own.Player); }});
+    _rankingBtn->Click.Add({this, [this] {
+                                const PVPBattleType type = _own.Set->BattleType;
+                                using enum RankingWnd::RankingType;
+                                RankingWnd::Create(type == PVPBattleType::_1v1 ? PVP : PVP3v3, ReturnTo(&PVPWnd::Reopen, type));
+                            }});
+    _defTeamBtn->Click.Add({this, &PVPWnd::EditDefTeamBtnClick});
+    _logBtn->Click.Add({this, &PVPWnd::ReportBtnClick});
+    _skipBtn->Click.Add({this, &PVPWnd::SkipBtnClick});
+    _refreshBtn->Click.Add({this, &PVPWnd::ReflashRivalBtnClick});
+    _timesInfoBtn->Click.Add({this, &PVPWnd::TimesInfoBtnClick});
+    _overweightBtn->Click.Add({this, &PVPWnd::OpenOverweightInfo});
+    _awardBtn->Click.Add({this, &PVPWnd::OpenNextAward});
+}
+
+// The defense.
+
+bool PVPWnd::IsDefTeamEmpty() const {
+    return !PVPManager::CheckHasMember(Service<PVPManager>().GetDefTeam(_own.Set->Id));
+}
+
+void PVPWnd::EditDefTeamBtnClick() {
+    HPEditTeamWnd::CreateForPVP(_own.Set->Id, _own.Player, nullptr, {this, &PVPWnd::EditTeamWndBack}, {});
+}
+
+void PVPWnd::EditTeamWndBack() {
+    if (IsDefTeamEmpty()) return Back();
+    _defTeamTip->Hide();
+    if (_rivals.IsEmpty() || !_own.Player) Reload();
+}
+
+// Information.
+
+void PVPWnd::ReportBtnClick() {
+    Ask(this, New<C2M_GetPVPReport>({.SetId = _own.Set->Id}), &PVPWnd::GetPVPReportRecv, _busy);
+}
+
+void PVPWnd::GetPVPReportRecv(Ref<M2C_GetPVPReport> reply) {
+    if (!PVPManager::CheckShowError(reply))
+        PVPVsListWnd::Create(_own.Set, reply->Reports, reply->ReportClients, {this, &PVPWnd::PVPReplay});
+}
+
+void PVPWnd::TimesInfoBtnClick() {
+    PVPCheckBattleTimesWnd::Create(_own.Set->Id, _own.Player, {this, [this] { OpenShop(_own.Set->ShopWndGetBattleItemShopTabId); }});
+}
+
+void PVPWnd::OpenOverweightInfo() {
+    if (_own.Overweight) PVPOverweightInfo::Create(_own.Overweight);
+}
+
+void PVPWnd::OpenNextAward() {
+    const PVPNextTier next = PVPNextTier::Of(_own.Set->Id, _own.Player);
+    if (next.Award) ShowTipInfo::ShowWnd(Tables().Item.Find(next.Award->ScoreUpGetItemId));
+}
+
+void PVPWnd::OpenShop(uint32_t tabId) {
+    ShopWnd::Create(tabId, WayBack());
+}
+
+// Other rivals: free once the time is over, else for a price.
+
+void PVPWnd::ReflashRivalBtnClick() {
+    if (!_own.Player || !Service<PVPManager>().GetDefTeam(_own.Set->Id)) return;
+    if (_own.Player->RivalUpdateTime <= GData::ServerTime()) return Reload();
+    const Row<ShopSetting> offer = PVPManager::GetRivalUpdateTimeZeroShop();
+    offer ? BuyRivals(offer) : void(AlertWnd::Create(kNoMoreRefreshes));
+}
+
+void PVPWnd::BuyRivals(Row<ShopSetting> offer) {
+    const Text title = GetString(kRefreshTitle);
+    const Action<> buy {this, [this, offer] {
+                            Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &PVPWnd::BuyShopProductRecv, _busy);
+                        }};
+    auto goTo = [this](ParameterDefine tab) { return Action<> {this, [this, tab] { OpenShop(GetParameter<uint32_t>(tab)); }}; };
+    if (offer->CoinType == CoinType::Money) {
+        auto question = [name = ItemName(MoneyItemId())](int64_t cost) { return FormatString(kRefreshQuestion, name, cost); };
+        AlertCostWnd::Create(MoneyItemId(), offer->Price, title, {this, question}, goTo(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), buy);
+    } else if (offer->CoinType == CoinType::Item) {
+        // The text gets three values here and two for the other prices, so a table can word it for one kind only.
+        auto question = [name = ItemName(offer->CoinParameter)](int64_t cost) { return FormatString(kRefreshQuestion, cost, name, cost); };
+        AlertCostWnd::Create(offer->CoinParameter, offer->Price, title, {this, question}, {}, buy);
+    } else if (offer->CoinType == CoinType::Point || offer->CoinType == CoinType::ChargePoint) {
+        auto question = [name = ItemName(FreePointItemId())](uint32_t paid, uint32_t free) {
+            return FormatString(kRefreshQuestion, name, paid + free);
+        };
+        AlertCostPointWnd::Create(
+            {.ShopXml = offer,
+             .Title = title,
+             .BuyTmes = PVPManager::GetRivalUpdateTimeZeroShopBuyTimes(),
+             .EffectShops =
+                 RowsWhere(Tables().Shop, [](Row<ShopSetting> row) { return row->Effect == ShopEffect::PVPRivalUpdateTimeZero; }),
+             .GetContent = {this, question},
+             .NotEnoughCallBack = goTo(ParameterDefine::ShopWnd_BuyPoint_ShopTabId),
+             .CallBack = buy});
+    }
+}
+
+void PVPWnd::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
+    if (ShopManager::CheckShowError(reply)) return;
+    _own.Player = reply->PVPPlayerData;
+    Reload();
+}
+
+void PVPWnd::Reload() {
+    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), &PVPWnd::ReOpenWndLoadPVPRecv, _busy);
+}
+
+void PVPWnd::ReOpenWndLoadPVPRecv(Ref<M2C_OpenWndLoadPVP> reply) {
+    TakeReload(reply, kRefreshed);
+}
+
+bool PVPWnd::TakeReload(const Ref<M2C_OpenWndLoadPVP>& reply, uint32_t message) {
+    if (PVPManager::CheckShowError(reply)) return false;
+    Take(*reply);
+    AlertMessage::Create(GetString(message));
+    if (reply->EndAward) PVPEndAwardWnd::Create(_own.Set, reply->PlayerData, reply->EndAward);
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,131 @@
+// Fights against the rivals, those that are skipped, and replays.
+
+#include "core/Ask.h"
+#include "core/LogManager.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "network/Network.h"
+#include "protocol/Battles.h"
+#include "protocol/PVP.h"
+#include "rules/pvp/PVPRows.h"
+#include "state/extensions/BattleExtensions.h"
+#include "state/managers/ItemManager.h"
+#include "ui/pvp/PVPRival3v3TeamWnd.h"
+#include "ui/pvp/PVPSkipWnds.h"
+#include "ui/pvp/PVPVsListWnd.h"
+#include "ui/pvp/PVPWnd.h"
+#include "ui/shared/battle/StartBattle.h"
+#include "ui/team/HPEditTeamWnd.h"
+
+namespace game {
+
+using EndResult = M2C_BattleEnd::ResultType;
+
+namespace {
+
+constexpr uint32_t kTimeOut = 1006, kNoTries = 16225, kUpdated = 16226;
+
+const AskOptions kSilent {.ShowsTimeOut = false};
+
+Ref<C2M_BattleEnd> SkipToTheEnd() {
+    return New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .IsSkip = true});
+}
+
+Text RefusalText(EndResult result) {
+    if (result == EndResult::Runing) LogManager::LogWarning("Battle Result Error. Runing");
+    return BattleExtensions::ToMessage(result);
+}
+
+/// Empty while the client tells of a lost connection by itself.
+Text TimeOutText() {
+    return Network::IsGivingUp() ? Text() : GetString(kTimeOut);
+}
+
+}  // namespace
+
+void PVPWnd::RivalObjBack(Guid rivalId) {
+    const auto found = std::ranges::find_if(_rivals, [&](const Ref<PVPRivalData>& rival) { return rival->AccountId == rivalId; });
+    if (found == _rivals.end()) return;
+    const Ref<PVPRivalData> rival = *found;
+    if (_own.Set->BattleType != PVPBattleType::_3v3) return EditAtkTeam(rival);
+    PVPRival3v3TeamWnd::Create(_own, rival, {this, [this, rival] { EditAtkTeam(rival); }});
+}
+
+void PVPWnd::EditAtkTeam(Ref<PVPRivalData> rival) {
+    HPEditTeamWnd::CreateForPVP(_own.Set->Id, _own.Player, rival, {}, {this, &PVPWnd::PVPGoBattle});
+}
+
+Ref<C2M_CreateBattle> PVPWnd::BattleAgainst(const Guid& rivalId) const {
+    const bool isHere = std::ranges::any_of(_rivals, [&](const Ref<PVPRivalData>& rival) { return rival->AccountId == rivalId; });
+    if (!_own.Player || !isHere) return nullptr;
+    // The server counts the rivals from 1, in the order of the player's record.
+    uint32_t number = 0;
+    for (uint32_t i = 0; i < _own.Player->Rivals.Count(); ++i) {
+        if (_own.Player->Rivals[i] == rivalId) number = i + 1;
+    }
+    if (number == 0) return nullptr;
+    return New<C2M_CreateBattle>({.Kind = BattleKind::PVP, .Parameter1 = number, .Parameter2 = _own.Set->Id});
+}
+
+void PVPWnd::PVPGoBattle(Guid rivalId) {
+    if (const Ref<C2M_CreateBattle> request = BattleAgainst(rivalId)) Ask(this, request, &PVPWnd::CreateBattleRecv, _busy);
+}
+
+void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
+    const bool skips =
+        _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
+    if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));
+    if (!IsBattleOpen()) Ask(this, SkipToTheEnd(), &PVPWnd::SkipBattleEnd, _busy);
+}
+
+void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
+    const Action<> reload {this, &PVPWnd::Reload};
+    if (reply->Result == EndResult::Win) return PVPSkipReport::Create(reply, reload);
+    if (reply->Result == EndResult::Lose) return PVPSkipLoseShow::Create(reload);
+    if (const Text refusal = RefusalText(reply->Result); !refusal.IsEmpty()) AlertWnd::Create({}, refusal);
+}
+
+// Several in a row.
+
+void PVPWnd::SkipBtnClick() {
+    const uint32_t itemId = _own.Set->BattleItemId, times = PVPTimes::Of(_own.Set, _own.Player).Now;
+    if (times == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
+    PVPSkipWnd::Create(itemId, times, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
+}
+
+/// Each against the last of the rivals, who are other ones after each battle. What stops it early is told first, and then what was fought
+/// up to there.
+Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
+    const Busy::Hold busy = _busy.Take();
+    Array<PVPBattle> skipResults;
+    Text refusal;
+    for (; toSkipTimes > 0; --toSkipTimes) {
+        const Ref<C2M_CreateBattle> request = _rivals.IsEmpty() ? nullptr : BattleAgainst(_rivals.Last()->AccountId);
+        if (!request) break;
+        const Ref<M2C_CreateBattle> begin = co_await Ask(request, kSilent);
+        refusal = begin ? BattleExtensions::ToMessage(begin->Result) : TimeOutText();
+        if (!begin || begin->Result != CreateBattleResultType::Success) break;
+
+        const Ref<M2C_BattleEnd> end = co_await Ask(SkipToTheEnd(), kSilent);
+        refusal = end ? RefusalText(end->Result) : TimeOutText();
+        if (!end || end->Result > EndResult::Lose) break;
+        if (end->PVPInfo && end->PVPInfo->Report) skipResults.Add({end->PVPInfo->Report, end->PVPInfo->ReportClient, end->ShowGetResults});
+
+        const Ref<M2C_OpenWndLoadPVP> reload = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), kSilent);
+        refusal = reload ? Text() : TimeOutText();
+        if (!reload) break;
+        TakeReload(reload, kUpdated);
+    }
+    const Action<> showResults {this, [this, skipResults] {
+                                    if (!skipResults.IsEmpty()) PVPSkipResultWnd::Create(_own.Set, skipResults, {this, &PVPWnd::PVPReplay});
+                                }};
+    refusal.IsEmpty() ? showResults() : void(AlertWnd::Create({}, refusal, {}, showResults));
+}
+
+void PVPWnd::PVPReplay(Ref<CreateBattleData> data, Guid attackerId) {
+    StartBattle(BattleEntry {.Data = data, .Back = WayBack(), .IsReplay = true, .AttackerId = attackerId});
+}
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#include "ui/pvp/PlayerTeamInfoWnd.h"
+
+#include "core/Widgets.h"
+#include "protocol/records/DamageBattles.h"
+#include "protocol/records/PVP.h"
+#include "rules/battle/BattleUnit.h"
+#include "state/teams/TeamClearShowData.h"
+#include "ui/shared/ranking/PlayerRow.h"
+#include "ui/team/copies/AlertCopyHPClearTeamWnd.h"
+#include "ui/widgets/teams/TeamStrip.h"
+
+namespace game {
+
+COMPONENT_FIELDS(PlayerTeamInfoWnd, _player, _team, _fastPassBtn)
+const WindowSetup PlayerTeamInfoWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PlayerTeamInfoWnd"};
+
+namespace {
+
+/// The lineup of the player's best battle.
+TeamClearShowData LineupOf(const DamageBattlePlayerRanking& data) {
+    return TeamClearShowData(
+        New<TeamClearData>({.AccountId = data.AccountId, .PlayerLevel = data.Level, .WaveHeroInfo = data.MaxWaveHeroInfo}));
+}
+
+/// As the hero was in that battle, of whom only this much is known.
+TeamPlace PlaceOf(const TeamClearHeroData& hero) {
+    auto record = New<HeroData>({.HeroId = hero.HeroId, .Level = hero.Level});
+    record->RankLevel = hero.RankLevel;
+    record->BreakthroughLevel = hero.BreakthroughLevel;
+    TeamPlace place {.Unit = New(BattleUnit(Tables(), record)), .Hero = record};
+    place.Unit->BattlePower = hero.Power;
+    for (uint32_t i = 0; i < std::min<uint32_t>(hero.EquipIds.Count(), place.Equips.size()); ++i)
+        place.Equips.at(i) = New<EquipData>({.EquipId = hero.EquipIds[i]});
+    return place;
+}
+
+}  // namespace
+
+void PlayerTeamInfoWnd::Create(Ref<PVPRankingData> data) {
+    Open<PlayerTeamInfoWnd>(data);
+}
+
+void PlayerTeamInfoWnd::Create(Ref<DamageBattlePlayerRanking> data, bool canFassPass) {
+    Open<PlayerTeamInfoWnd>(data, canFassPass);
+}
+
+void PlayerTeamInfoWnd::ShowPlayer(RankedPlayer player, int64_t power, const Text& guildName) {
+    player.MainStickersId = 0;  // here it is the hero
+    player.Facts = {{GetString(TextId("Team.Power")), Format("{0}", power)}, RankedPlayer::GuildFact(guildName)};
+    _player->SetData(player);
+}
+
+void PlayerTeamInfoWnd::SetData(const Ref<PVPRankingData>& data) {
+    ShowPlayer(RankedPlayer::Of(*data), data->Power, data->GuildName);
+    Array<Ref<PVPRivalHero>> team = data->TeamHeros;
+    team.RemoveIf([](const Ref<PVPRivalHero>& hero) { return !hero || hero->Wave != 1; });
+    _team->SetData(
+        _team->Places(team, [](const PVPRivalHero& hero) { return TeamPlace::Of(hero.Hero, {hero.Equip1, hero.Equip2, hero.Equip3}); }));
+    _fastPassBtn->Hide();
+}
+
+void PlayerTeamInfoWnd::SetData(const Ref<DamageBattlePlayerRanking>& data, bool canFassPass) {
+    ShowPlayer(RankedPlayer::Of(*data), data->TotalPower, data->GuildName);
+    const Array<Ref<TeamClearWaveData>> waves = LineupOf(*data).HeroWaves();
+    _team->SetData(waves.IsEmpty() ? Array<TeamPlace>() : _team->Places(waves.First()->Heros, PlaceOf));
+    _fastPassBtn->Show(canFassPass);
+    _fastPassBtn->Click.Add({this, [this, data] { FastPassBtnClick(*data); }});
+}
+
+void PlayerTeamInfoWnd::FastPassBtnClick(const DamageBattlePlayerRanking& data) {
+    if (data.MaxWaveHeroInfo.IsEmpty()) return;
+    AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, data.SettingId, 1, LineupOf(data),
+                                    {this, &PlayerTeamInfoWnd::CloseWnd});
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Window.h"
+
+namespace protocol {
+struct DamageBattlePlayerRanking;
+struct PVPRankingData;
+}  // namespace protocol
+
+namespace game {
+
+class PlayerRow;
+class TeamStrip;
+struct RankedPlayer;
+struct TeamPlace;
+
+/// A player of a ranking, with the team.
+class PlayerTeamInfoWnd final : public Window {
+    COMPONENT(PlayerTeamInfoWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create(Ref<PVPRankingData> data);
+    /// `canFassPass`: the player may copy the team.
+    static void Create(Ref<DamageBattlePlayerRanking> data, bool canFassPass);
+    void SetData(const Ref<PVPRankingData>& data);
+    void SetData(const Ref<DamageBattlePlayerRanking>& data, bool canFassPass);
+
+private:
+    Handle<PlayerRow> _player;
+    Handle<TeamStrip> _team;
+    Handle<Button> _fastPassBtn;
+
+    void ShowPlayer(RankedPlayer player, int64_t power, const Text& guildName);
+    void FastPassBtnClick(const DamageBattlePlayerRanking& data);
+};
+
+}  // namespace game

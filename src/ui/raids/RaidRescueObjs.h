@@ -1,0 +1,75 @@
+#pragma once
+
+#include "protocol/records/Raids.h"
+#include "ui/widgets/lists/ListView.h"
+
+namespace game {
+
+class BossView;
+struct RaidBossSetting;
+
+/// What every row of the `RaidRescueWnd` says: the boss, and how hard it is.
+class RaidRow : public ListCell {
+    COMPONENT(RaidRow)
+
+public:
+    Ref<RaidClient> Raid;
+    /// Null for a boss that the tables lack.
+    Row<RaidBossSetting> BossXml;
+
+    void OnClick(Action<> click);
+
+protected:
+    void ShowRaid(const Ref<RaidClient>& raid, int64_t hp);
+    /// When the boss fell.
+    Text KillTimeText() const;
+
+private:
+    Handle<Button> _btn;
+    Handle<BossView> _boss;
+    Array<Handle<SceneObject>> _difficults;
+};
+
+/// A raid that the player can join.
+class RaidRescueObj final : public RaidRow {
+    COMPONENT(RaidRescueObj)
+
+public:
+    void SetData(const Ref<RaidClient>& raid);
+
+protected:
+    void OnFrame() override;
+
+private:
+    Handle<Label> _finder, _time, _playerNum, _costNormal, _costRed, _freeTime;
+    Handle<SceneObject> _selfMark, _guildMark, _worldMark;
+    double _nextSetCost = 0;
+
+    void ShowCost();
+};
+
+/// A raid whose reward waits.
+class RaidRescueCheckObj final : public RaidRow {
+    COMPONENT(RaidRescueCheckObj)
+
+public:
+    void SetData(const Ref<RaidClient>& raid);
+
+private:
+    Handle<Label> _killTime;
+};
+
+/// A raid that is over for the player too.
+class RaidRescueResultObj final : public RaidRow {
+    COMPONENT(RaidRescueResultObj)
+
+public:
+    void SetData(const Ref<RaidClient>& raid);
+
+private:
+    Handle<Label> _killTime, _playerNum, _score, _rankText;
+    Handle<SceneObject> _ownArea;
+    Array<Handle<SceneObject>> _medals;
+};
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "protocol/Battles.h"
+#include "protocol/PVP.h"
+#include "rules/battle/BattleModel.h"
+#include "rules/pvp/StoredBattle.h"
+#include "server/GameServer.h"
+
+#include <gtest/gtest.h>
+
+using namespace server;
+
+namespace {
+
+using End = M2C_BattleEnd::ResultType;
+
+constexpr uint32_t kDuel = 1, kRelay = 2;
+
+bool IsWonBySimulation(const Ref<CreateBattleData>& battle) {
+    BattleModel model(SampleTables(), battle);
+    model.SimulateBattle();
+    return model.GetBattleEndResult() == End::Win;
+}
+
+struct ArenaRules : testing::Test {
+    GameServer Server {{.Player = Sample::Late}};
+
+    /// The first heroes, five to a wave.
+    void SetTeam(uint32_t setId, uint32_t team, int32_t waves) {
+        Array<Ref<PVPEditTeamData>> places;
+        for (int32_t i = 0; i < waves * 5; ++i) {
+            places.Add(New<PVPEditTeamData>(
+                {.Wave = i / 5 + 1, .Position = static_cast<uint8_t>(i % 5 + 1), .HeroId = Server.Player().Heroes()[i]->UniqueId}));
+        }
+        Server.Ask(New<C2M_PVPEditTeam>({.SetId = setId, .Team = team, .PVPEditTeamDatas = places}));
+    }
+    Ref<M2C_OpenWndLoadPVP> Open(uint32_t setId = kDuel) {
+        return Server.Ask(New<C2M_OpenWndLoadPVP>({.SetId = setId, .IsOpenWndLoad = true}));
+    }
+    Ref<M2C_CreateBattle> Create(uint32_t rival, uint32_t setId = kDuel) {
+        return Server.Ask(New<C2M_CreateBattle>({.Kind = BattleKind::PVP, .Parameter1 = rival, .Parameter2 = setId}));
+    }
+    Ref<M2C_BattleEnd> Skip() { return Server.Ask(New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .IsSkip = true})); }
+};
+
+}  // namespace
+
+TEST_F(ArenaRules, ASkipAndItsReplayEndAsTheRulesSay) {
+    SetTeam(kRelay, PVPTeamData::DefTeam, 3);
+    Open(kRelay);
+    for (const auto& [setId, rival] : {std::pair(kDuel, 1u), {kDuel, 3u}, {kRelay, 1u}, {kRelay, 3u}}) {
+        const Ref<M2C_CreateBattle> begin = Create(rival, setId);
+        ASSERT_EQ(begin->Result, CreateBattleResultType::Success);
+        const bool isWon = IsWonBySimulation(begin->Data);
+        const Ref<M2C_BattleEnd> end = Skip();
+        EXPECT_EQ(end->Result, isWon ? End::Win : End::Lose);
+        EXPECT_EQ(end->PVPInfo->Report->AtkerWin, isWon);
+        EXPECT_EQ(IsWonBySimulation(StoredBattle::Read(end->PVPInfo->Report->BattleData)), isWon);
+        EXPECT_EQ(end->PVPInfo->NewScore, end->PVPInfo->OldScore + end->PVPInfo->AddScore);
+        EXPECT_EQ(end->ShowGetResults.IsEmpty(), !isWon);
+    }
+}
+
+TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
+    Server.Change([](Player& player) { player.PayItem(247, player.AmountOf(247) - 1, CreateBattleResultType::PVP_TimesNotEnough); });
+    for (int fight = 0; fight < 6; ++fight) {
+        EXPECT_EQ(Create(3)->Result, CreateBattleResultType::Success);
+        Skip();
+    }
+    EXPECT_EQ(Create(3)->Result, CreateBattleResultType::PVP_TimesNotEnough);
+    Server.Advance(TimeSpan::Hours(3));
+    EXPECT_EQ(Create(3)->Result, CreateBattleResultType::Success);
+    EXPECT_EQ(Create(4)->Result, CreateBattleResultType::PVP_TargetIndexError);
+}
+
+TEST_F(ArenaRules, OthersAttackTheDefenseAndTheSeasonEnds) {
+    Server.Advance(TimeSpan::Days(2));
+    const Ref<M2C_OpenWndLoadPVP> news = Open();
+    ASSERT_FALSE(news->Reports.IsEmpty());
+    EXPECT_FALSE(news->EndAward);
+    for (const Ref<PVPReportData>& report : news->Reports) {
+        EXPECT_EQ(report->DefenderId, Server.Player().Id());
+        EXPECT_EQ(report->DefenderAddScore < 0, report->AtkerWin);
+        EXPECT_EQ(IsWonBySimulation(StoredBattle::Read(report->BattleData)), report->AtkerWin);
+    }
+    EXPECT_TRUE(Open()->Reports.IsEmpty());
+
+    const uint32_t score = news->PlayerData->Score;
+    Server.Advance(TimeSpan::Days(5));
+    Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+    const Ref<M2C_OpenWndLoadPVP> next = Open();
+    ASSERT_TRUE(next->EndAward);
+    EXPECT_FALSE(next->EndAward->ShowResult.IsEmpty());
+    EXPECT_EQ(next->PlayerData->LastScore, score);
+    EXPECT_GT(next->PlayerData->LastRanking, 0);
+    EXPECT_FALSE(Open()->EndAward);
+}
+
+TEST_F(ArenaRules, TheRankingComesInPages) {
+    const Ref<M2C_PVPRankingLoad> first = Server.Ask(New<C2M_PVPRankingLoad>({.SetId = kDuel}));
+    const auto held = static_cast<int32_t>(first->RankingDatas.Count());
+    const Ref<M2C_PVPRankingLoad> second = Server.Ask(New<C2M_PVPRankingLoad>({.SetId = kDuel, .LoadRank = held - 1}));
+    EXPECT_EQ(first->RankingDatas.First()->Rank, 1);
+    EXPECT_EQ(second->RankingDatas.First()->Rank, held + 1);
+    EXPECT_GE(first->RankingDatas.Last()->Score, second->RankingDatas.First()->Score);
+    EXPECT_EQ(first->SelfData->Rank, Open()->NowRank);
+}

@@ -1,0 +1,154 @@
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "protocol/PVP.h"
+#include "protocol/Shops.h"
+#include "rules/pvp/PVPRows.h"
+#include "server/GameServer.h"
+#include "tests/client/TestClient.h"
+#include "tests/ui/pvp/PVPSamples.h"
+#include "ui/pvp/PVPRewardWnds.h"
+#include "ui/pvp/PVPRival3v3TeamWnd.h"
+#include "ui/pvp/PVPSelectWnd.h"
+#include "ui/pvp/PVPSkipWnds.h"
+#include "ui/pvp/PVPVsListWnd.h"
+#include "ui/pvp/PVPWnd.h"
+#include "ui/shared/battle/StartBattle.h"
+#include "ui/stages/StageAreaWnd.h"
+#include "ui/team/HPEditTeamWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
+
+using namespace game;
+
+namespace {
+
+const Array<Text> kReload {TypeOf<C2M_OpenWndLoadPVP>().Name};
+
+struct ArenaWindow : HomeClient {
+    ArenaWindow() : HomeClient("late") {}
+
+    void Open(uint32_t setId = kDuelSet) {
+        PVPWnd::Create(nullptr, setId, {});
+        Settle();
+    }
+    void PressRival(uint32_t number) { Click(Shown<PVPWnd>()->Object().AllBelow<PVPRivalObj>()[number], "_btn"); }
+    /// With the strongest team, against one of three rivals.
+    void Fight(uint32_t rival) {
+        PressRival(rival);
+        Press("Suggest");
+        Press("_goBattleBtn");
+    }
+    void ChangeRecord(const std::function<void(server::Player&, PVPPlayerData&)>& change) {
+        Server.Change([&](server::Player& player) { change(player, *player.Get<M2C_LoadPVP>()->PlayerDatas.First()); });
+        Settle();
+    }
+};
+
+}  // namespace
+
+TEST_F(ArenaWindow, AskForADefenseFirst) {
+    PVPWnd::Create(PVPBattleType::_3v3, {});
+    Settle();
+    ASSERT_TRUE(Shown<HPEditTeamWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<StageAreaWnd>());
+
+    DefendRelay(*this);
+    Open(kRelaySet);
+    EXPECT_FALSE(Shown<HPEditTeamWnd>());
+    PressRival(0);
+    Click<PVPRival3v3TeamWnd>("_sureBtn");
+    EXPECT_TRUE(Shown<HPEditTeamWnd>());
+}
+
+TEST_F(ArenaWindow, SeveralSetsAreAChoice) {
+    PVPWnd::Create({});
+    Settle();
+    EXPECT_TRUE(Sees("Garden Cup"));
+    Press("Linden Square Arena");
+    ASSERT_TRUE(Shown<PVPWnd>());
+    PressBack();
+    EXPECT_TRUE(Shown<PVPSelectWnd>());
+}
+
+TEST_F(ArenaWindow, TellsWhyItIsClosed) {
+    Server.Reply<C2M_OpenWndLoadPVP>({.LoadPlayerResult = LoadPVPPlayerResult::PVP_Enter_NoOpen});
+    Text told;
+    Owner caller;
+    PVPWnd::Create(nullptr, kDuelSet, {&caller, [&](Text text) { told = text; }});
+    Settle();
+    EXPECT_FALSE(Shown<PVPWnd>());
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(told, GetString(16502));
+}
+
+TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
+    Open();
+    Press("New Rivals");
+    Click<AlertCostWnd>("_sureBtn");
+    EXPECT_TRUE(Server.Last<C2M_BuyShopProduct>());
+    EXPECT_TRUE(Sees(GetString(16313)));
+    Server.TakeRequests();
+    Pass(301);
+    Press("New Rivals");
+    EXPECT_EQ(Server.TakeRequests(), kReload);
+}
+
+TEST_F(ArenaWindow, AFightIsPlayedOrSkipped) {
+    Open();
+    PlayerPrefsManager::IsPVPSkip.Set(true);
+    Fight(2);
+    ASSERT_TRUE(Shown<PVPSkipReport>());
+    Server.TakeRequests();
+    PressBack();  // the same as its button
+    EXPECT_TRUE(Shown<PVPWnd>());
+    EXPECT_EQ(Server.TakeRequests(), kReload);
+
+    PlayerPrefsManager::IsPVPSkip.Set(false);
+    Fight(2);
+    EXPECT_TRUE(IsBattleOpen());
+}
+
+TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
+    Open();
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {  // which the open window does not know
+        record.PVPTimes = 1;
+        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+    });
+    Press("Skip Battles");
+    Click<PVPSkipWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(233));
+    Click<AlertWnd>("_sureBtn");
+    ASSERT_TRUE(Shown<PVPSkipResultWnd>());
+    EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
+}
+
+TEST_F(ArenaWindow, TheLogReplaysABattle) {
+    SkipSomeBattles(*this, kDuelSet);
+    Open();
+    Press("Battle Log");
+    Click(CellOf<PVPVsListWnd>("_scroller", 0), "_replayBtn");
+    EXPECT_TRUE(IsBattleOpen());
+}
+
+TEST_F(ArenaWindow, AnUnreadableReplayIsToldOf) {
+    auto report = New<PVPReportData>({.SetId = kDuelSet, .BattleData = {1, 2, 3}});
+    PVPVsListWnd::Create(ArenaSet(kDuelSet), {report}, Empty, {});
+    Settle();
+    Click(CellOf<PVPVsListWnd>("_scroller", 0), "_replayBtn");
+    EXPECT_TRUE(TextOf<AlertWnd>("_commentText").Contains("BattleData"));
+}
+
+TEST_F(ArenaWindow, ANewTierIsToldOfBeforeTheBonus) {
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {
+        record.OverweightWinCount = 3;
+        record.OverweightUpdateTime = player.Now;
+    });
+    auto info = New<BattleEndPVPInfo>({.SetId = kDuelSet, .ScoreUpInfo = New<PVPScoreUpInfo>({.Score = 1500})});
+    PVPWnd::Create(info, kDuelSet, {});
+    Settle();
+    EXPECT_EQ(TextOf<PVPScoreUpAwardWnd>("_oldRankName"), "Silver");
+    EXPECT_EQ(TextOf<PVPScoreUpAwardWnd>("_newRankName"), "Gold");
+    PressBack();
+    EXPECT_TRUE(Sees("On a Roll"));
+}

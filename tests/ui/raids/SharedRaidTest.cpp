@@ -1,0 +1,106 @@
+#include "protocol/Raids.h"
+#include "rules/raids/RaidRows.h"
+#include "state/managers/RaidManager.h"
+#include "tests/ui/battle/EndingClient.h"
+#include "ui/battle/ends/BattleRaidInfo.h"
+#include "ui/raids/RaidBossBattleReportWnd.h"
+#include "ui/raids/RaidRescueWnd.h"
+
+using namespace game;
+
+// Raids as the server plays them: the others come, hit the boss, and bring it down.
+
+namespace {
+
+struct SharedRaid : EndingClient {
+    static constexpr uint32_t kBoss = 5;
+    Guid RaidId;
+
+    SharedRaid() {
+        Server.Change([](server::Player& player) {
+            auto team = New<RaidTeamData>({.Team = player.Tables.RaidBoss.Find(kBoss)->ArriveId});
+            for (uint8_t place = 1; place <= 5; ++place)
+                team->Members.Add(New<RaidTeamMemberData>({.Wave = 1, .Position = place, .HeroId = player.Heroes()[place - 1]->UniqueId}));
+            player.Get<M2C_LoadRaid>()->TeamDatas = {team};
+        });
+        Settle();
+    }
+    Ref<M2C_CreateRaid> Find(bool callsAll = true) {
+        const auto reply = Server.Ask(New<C2M_CreateRaid>({.settingId = kBoss, .worldHelp = callsAll}));
+        if (reply->raid) RaidId = reply->raid->Id;
+        return reply;
+    }
+    void PassMinutes(int minutes) {
+        Server.Advance(TimeSpan::Minutes(minutes));
+        Settle();
+    }
+    void Fight(const Ref<M2C_CreateRaid>& found) { Begin({.Data = found->battleData, .BeginReply = found}); }
+    Ref<RaidClient> Unclaimed() {
+        const auto list = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}, .NotGetReward = true}));
+        const auto found = std::ranges::find(list->raids, RaidId, [](const auto& raid) { return raid->Id; });
+        return found == list->raids.end() ? nullptr : *found;
+    }
+};
+
+}  // namespace
+
+TEST_F(SharedRaid, TheScreenKeepsUpWithTheOthers) {
+    const auto found = Find();
+    Fight(found);
+    const int64_t start = Wnd->Model().GetBoss()->HP();
+    EXPECT_TRUE(PassUntil([&] { return Wnd->Model().BossOtherDmg > 0; }, 120));
+    EXPECT_EQ(Wnd->Model().GetBoss()->HP(), start - Wnd->Model().BossOtherDmg);
+    EXPECT_NE(TextOf<BattleRaidInfo>("_playerNum"), "1");
+}
+
+TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
+    Fight(Find());
+    PassMinutes(50);
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
+    PressBack();
+    EXPECT_TRUE(Sees("Finder"));
+    EXPECT_FALSE(Unclaimed());
+    EXPECT_TRUE(Service<RaidManager>().RaidBossIsPass(kBoss));
+    Press("OK");
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Fight(Find());
+    PlayToEnd(*this, Wnd);
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
+    ASSERT_TRUE(Sees("still stands"));
+    EXPECT_FALSE(Unclaimed());
+    PassMinutes(50);
+    Pass(2);
+    EXPECT_TRUE(Sees("still stands"));
+    EXPECT_TRUE(Unclaimed());
+    Press("OK");
+    EXPECT_TRUE(HasLeft());
+}
+
+TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
+    Find();
+    RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
+    PassMinutes(50);
+    Press("_refreshBtn");
+    EXPECT_TRUE(Sees("Gray Rain Whale"));
+    Find();
+    PassMinutes(24 * 60);  // away
+    EXPECT_TRUE(Unclaimed());
+    EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
+    EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
+}
+
+TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Success);
+    EXPECT_EQ(Find(false)->result, M2C_CreateRaid::ResultType::Create_Limit);
+    PassMinutes(30);
+    const auto raids = Server.Ask(New<C2M_GetRaidList>({.RaidBossSettingIds = {kBoss}}))->raids;
+    const auto own = std::ranges::find(raids, RaidId, [](const auto& raid) { return raid->Id; });
+    ASSERT_TRUE(own != raids.end());
+    EXPECT_EQ((*own)->Dmgs.Count(), 1u);
+    PassMinutes(40);
+    EXPECT_EQ(Server.Ask(New<C2M_JoinRaid>({.id = RaidId}))->result, M2C_JoinRaid::ResultType::No_Open);
+}
