@@ -109,7 +109,7 @@ TEST_F(NoviceSprint, ADayThatIsDoneSaysSo) {
 TEST_F(NoviceSprint, AQuestLeadsToWhereItIsDone) {
     Open("Daily Steps");
     Press("Day 2");
-    Press("NoviceSprintWnd/_goBtn");
+    Press("NoviceSprintWnd/0/_goBtn");
     EXPECT_TRUE(Shown<EquipSelectWnd>());
     EXPECT_FALSE(Shown<NoviceSprintWnd>());
 }
