@@ -7,6 +7,7 @@
 #include "protocol/PVP.h"
 #include "server/GameServer.h"
 #include "settings/ParameterSetting.h"
+#include "state/LoginManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/guild/GuildInfoWnd.h"
