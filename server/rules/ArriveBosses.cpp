@@ -47,16 +47,6 @@ void GrantDrops(Player& player, const ArriveBossSetting& boss, uint32_t wins) {
     ArriveBonuses(player, boss.ArriveId, boss.BeforeAfterType).Grant(boss.Items, wins);
 }
 
-int64_t FullHp(const CreateBattleData& battle, const GameSettingContext& tables) {
-    for (const Ref<MonsterWave>& wave : battle.MonsterWaves) {
-        for (const Ref<CreateBattleMonster>& monster : wave->Monsters) {
-            if (tables.MonsterGroup.Find(monster->MonsterGroupId)->IsBoss())
-                return BattleUnit(tables, New<CreateBattleMonster>({.MonsterGroupId = monster->MonsterGroupId})).MaxHP();
-        }
-    }
-    return 1;
-}
-
 void Begin(Player& player, const C2M_CreateArriveBossBattle& request, M2C_CreateArriveBossBattle& reply) {
     using enum M2C_CreateArriveBossBattle::ResultType;
     const ArriveBossSetting& boss = *OpenBoss<M2C_CreateArriveBossBattle::ResultType>(player, request.settingId);
@@ -72,12 +62,11 @@ void Begin(Player& player, const C2M_CreateArriveBossBattle& request, M2C_Create
                                               .Parameter1 = boss.Id,
                                               .Team = team->Team,
                                               .HeroWaves = {heroes},
-                                              .MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup),
                                               .ExtraSkills = ArriveBonuses(player, boss.ArriveId, boss.BeforeAfterType).Skills()});
     ArriveBossData& record = *player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, boss.Id);
     if (record.BossHP < 1) {
         ++record.Cycle;
-        record.BossHP = FullHp(*reply.battleData, player.Tables);
+        record.BossHP = FullBossHp(player, boss.StageId);
     }
     reply.battleData->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup, record.BossHP);
     reply.bossData = New(ArriveBossData(record));

@@ -187,4 +187,21 @@ BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle
     return model.GetBattleEndReslutData(player.EventBonuses());
 }
 
+int64_t FullBossHp(const Player& player, uint32_t stageId) {
+    const StageSetting& stage = *player.Tables.Stage.Find(stageId);
+    for (Row<MonsterGroupSetting> monster : player.Tables.MonsterGroups.GetMonsterGroups(stage.MonsterGroup)) {
+        if (monster->IsBoss()) return BattleUnit(player.Tables, New<CreateBattleMonster>({.MonsterGroupId = monster->Id})).MaxHP();
+    }
+    return 1;
+}
+
+int64_t DamageToBoss(const BattleModel& model) {
+    for (const UnitWaveInfo& wave : model.RightWaves) {
+        for (const Ref<BattleUnit>& unit : wave.Units) {
+            if (unit->IsBoss) return std::max<int64_t>(unit->StartHP - unit->HP() - model.BossOtherDmg, 0);
+        }
+    }
+    return 0;
+}
+
 }  // namespace server

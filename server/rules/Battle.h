@@ -54,6 +54,11 @@ std::optional<BattleEndReslutData> Verify(Player& player, const Ref<CreateBattle
 /// Fights it to its end, where everybody chooses for themselves: for battles that nobody watches.
 BattleEndReslutData Simulate(Player& player, const Ref<CreateBattleData>& battle);
 
+/// Of a stage's boss while it is unhurt; 1 without a boss.
+int64_t FullBossHp(const Player& player, uint32_t stageId);
+/// What the player has dealt to a boss that others hit too. A dead one is counted whole.
+int64_t DamageToBoss(const BattleModel& model);
+
 /// What the player had before a battle or a skip, for the result screen.
 template <class Reply>
 void NoteStart(Player& player, Reply& reply) {

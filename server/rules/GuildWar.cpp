@@ -221,16 +221,6 @@ void LoadOwnRanking(Player& player, const C2M_LoadSelfGuildWarRanking&, M2C_Load
 
 // Bosses.
 
-/// The dead are counted whole.
-int64_t DamageIn(const BattleModel& model) {
-    for (const UnitWaveInfo& wave : model.RightWaves) {
-        for (const Ref<BattleUnit>& unit : wave.Units) {
-            if (unit->IsBoss) return std::max<int64_t>(unit->StartHP - unit->HP() - model.BossOtherDmg, 0);
-        }
-    }
-    return 0;
-}
-
 Ref<GuildWarBossRaidClient> RaidOf(Player& player, const GuildWarBossClient& boss, const Guid& id) {
     auto raid = New<GuildWarBossRaidClient>();
     raid->Id = id;
@@ -338,7 +328,7 @@ void UpdateAttack(Player& player, const C2M_UpdateGuildWarRaid& request) {
     told->battleEnd = request.ClientEnd || boss->Hp == 0;
     if (!told->battleEnd) return;
     player.Kept<OwnWar>().Battle = nullptr;
-    EndAttack(player, *battle, DamageIn(*model));
+    EndAttack(player, *battle, DamageToBoss(*model));
 }
 
 // Skills.

@@ -59,11 +59,7 @@ Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid) {
 }
 
 int64_t FullHpOf(const Player& player, const OwnRaid& raid) {
-    const StageSetting& stage = *player.Tables.Stage.Find(BossOf(player, raid)->StageId);
-    for (Row<MonsterGroupSetting> monster : player.Tables.MonsterGroups.GetMonsterGroups(stage.MonsterGroup)) {
-        if (monster->IsBoss()) return BattleUnit(player.Tables, New<CreateBattleMonster>({.MonsterGroupId = monster->Id})).MaxHP();
-    }
-    return 1;
+    return FullBossHp(player, BossOf(player, raid)->StageId);
 }
 
 /// Who has heard a call, and when they come. Whoever was called twice comes to the first call.
@@ -357,15 +353,6 @@ void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     player.Notices.Add(end);
 }
 
-int64_t DamageIn(const BattleModel& model) {
-    for (const UnitWaveInfo& wave : model.RightWaves) {
-        for (const Ref<BattleUnit>& unit : wave.Units) {
-            if (unit->IsBoss) return std::max<int64_t>(unit->StartHP - unit->HP() - model.BossOtherDmg, 0);
-        }
-    }
-    return 0;
-}
-
 /// The client tells its steps every few seconds, and at the end.
 void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
     using enum M2C_UpdateRaid::ResultType;
@@ -380,7 +367,7 @@ void UpdateRaid(Player& player, const C2M_UpdateRaid& request) {
         const std::unique_ptr<BattleModel> model = Replay(player, own.Battle, request.Orders);
         if (!model) return refuse(Verify_Failed);
         RaidDmgData& attack = *raid->Attacks.Last();
-        attack.Dmg = DamageIn(*model);
+        attack.Dmg = DamageToBoss(*model);
         attack.LastDmgUpdateTime = player.Now;
     }
     Tell(player, *raid, request.ClientEnd);

@@ -1,30 +1,17 @@
 #include "server/rules/WarHits.h"
 
-#include "rules/battle/BattleUnit.h"
-#include "rules/stages/StageRows.h"
 #include "server/people/Habits.h"
+#include "server/rules/Battle.h"
 
 namespace server {
 
 RECORD_FIELDS("Server.OwnWar", OwnWar, Start, Score, Hits, EarlierHits, Finds, Gifts, Explores, Rewarded, Battle)
 
-namespace {
-
-constexpr Habit kHits {.Name = "GuildWarHits", .Amount = 12};  // thousandths of a boss
-
-int64_t HpOf(Player& player, const GuildWarBossSetting& boss) {
-    const StageSetting& stage = *player.Tables.Stage.Find(boss.StageId);
-    for (Row<MonsterGroupSetting> monster : player.Tables.MonsterGroups.GetMonsterGroups(stage.MonsterGroup)) {
-        if (monster->IsBoss()) return BattleUnit(player.Tables, New<CreateBattleMonster>({.MonsterGroupId = monster->Id})).MaxHP();
-    }
-    return 1;
-}
-
-}  // namespace
+static constexpr Habit kHits {.Name = "GuildWarHits", .Amount = 12};  // thousandths of a boss
 
 int64_t WarHits::FullHp(uint32_t serialNo) {
     int64_t& hp = _fullHp[RowOf(serialNo)->SerialNo];
-    if (hp == 0) hp = HpOf(_player, *RowOf(serialNo));
+    if (hp == 0) hp = FullBossHp(_player, RowOf(serialNo)->StageId);
     return hp;
 }
 

@@ -83,6 +83,7 @@ Routine BattleWnd::ExitAfter(Handle<AlertWnd> alert) {
 }
 
 void BattleWnd::ExitBattle() {
+    if (!GData::PermanentControl) return;  // the client ends, and a report over the battle with it
     if (std::exchange(_isExitBattle, true)) return;
     _loopBattleArea->LoopEnd();
     StopAutoNext();

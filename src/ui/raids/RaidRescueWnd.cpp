@@ -115,8 +115,8 @@ void RaidRescueWnd::UpdatePage(TabType tab) {
         SetHelpList(tab);
         _helpList.Inited = tab == EventHelpList && _raidBossIds.IsEmpty();  // then there is nothing to ask for
     }
-    _helpPage->Show(IsHelpTab(tab));
-    _goToRaidBtn->Show(IsHelpTab(tab));
+    for (const Handle<SceneObject>& ofHelp : std::initializer_list<Handle<SceneObject>> {_helpPage, _filterBtn, _sortBtn, _goToRaidBtn})
+        ofHelp->Show(IsHelpTab(tab));
     _notGetRewardPage->Show(tab == NotGetReward);
     _gotRewardPage->Show(tab == GotReward);
     const RaidList& list = ListOf(tab);

@@ -52,11 +52,13 @@ void RaidWnd::Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
 
 bool RaidWnd::CreateForEvent(Row<ArriveSetting> arriveXml) {
     const Array<Row<RaidBossSetting>> bosses = Tables().RaidBossGroup.GetRaidBossSettings(arriveXml->Id);
-    if (bosses.IsEmpty()) return false;
     const auto last = static_cast<uint32_t>(PlayerPrefsManager::RaidWndBeforeSelectBoss[arriveXml->Id].Get());
-    const Row<RaidBossSetting> remembered = FirstRowWhere(bosses, [&](Row<RaidBossSetting> boss) { return boss->Id == last; });
-    Create(arriveXml, remembered ? remembered : bosses.First());
-    return true;
+    const bool isArea = arriveXml->Type == ArriveType::常駐RAID;
+    Row<RaidBossSetting> chosen = FirstRowWhere(bosses, [&](Row<RaidBossSetting> boss) { return boss->Id == last; });
+    if (!chosen)
+        chosen = FirstRowWhere(bosses, [&](Row<RaidBossSetting> boss) { return isArea || boss->Difficulty == RaidBossDifficulty::normal; });
+    if (chosen) Create(arriveXml, chosen);
+    return bool(chosen);
 }
 
 Array<Text> RaidWnd::Assets(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml, const std::optional<RaidRescueWnd::TabType>&) {

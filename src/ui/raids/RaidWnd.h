@@ -24,7 +24,7 @@ public:
     /// With a tab, the calls for help open on it.
     static void Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
                        std::optional<RaidRescueWnd::TabType> rescueTabType = {});
-    /// On the boss that the player looked at last, else the event's first. False when it has none.
+    /// On the boss that the player looked at last, else an area's first or an event's first easy one. False when there is none.
     static bool CreateForEvent(Row<ArriveSetting> arriveXml);
     /// For `ReturnTo`.
     static void Reopen(uint32_t bossId);

@@ -167,6 +167,7 @@ TEST_F(RaidScreens, ARewardIsClaimedOnce) {
     Pass(3);
     PressBack();
     EXPECT_TRUE(Sees("Nothing here"));
+    EXPECT_FALSE(CanPress("Filter") || CanPress("Newest"));  // they are for calls
     Press("History");
     Press(CellOf<RaidRescueWnd>("_gotRewardScroller", 0));
     EXPECT_TRUE(Shown<RaidRescuePlayerWnd>());

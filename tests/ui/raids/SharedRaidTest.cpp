@@ -65,6 +65,14 @@ TEST_F(SharedRaid, TheEndReachesWhoeverFights) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(SharedRaid, TheClientEndsQuietlyOverTheReport) {
+    Fight(Find());
+    PassMinutes(50);
+    ASSERT_TRUE(PassUntil([&] { return bool(Shown<RaidBossBattleReportWnd>()); }, 20));
+    World::Clear();
+    EXPECT_EQ(TimesLeft, 0);
+}
+
 TEST_F(SharedRaid, WhoeverReadsTheReportClaimsTheRewardLater) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Fight(Find());

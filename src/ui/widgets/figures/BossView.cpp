@@ -66,7 +66,7 @@ void BossView::SetHp(int64_t hp) {
     if (IsHPHide) {
         _hp->text = "??\?/???";
     } else if (HpTextId) {
-        _hp->text = FormatString(HpTextId, hp, full);
+        _hp->text = FormatString(HpTextId, GUIExtensions::Thousands(hp), GUIExtensions::Thousands(full));
     } else {
         _hp->text = Format("<size=24>{0}</size>/{1}", GUIExtensions::Thousands(hp), GUIExtensions::Thousands(full));
     }
