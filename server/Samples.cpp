@@ -34,6 +34,13 @@ constexpr Progress kProgress[] {
     {"Rowan", 120, 60, {24, 24, 20}, {24, 120, 70, 8}, 5'000'000, 30'000, 5'000, 200},
     {"Hawthorn", 900, 90, {24, 24, 24}, {500, 2'000, 90, 10}, 50'000'000, 300'000, 50'000, 900},
 };
+constexpr Progress kReturned {"Rosehip", 70, 30, {24, 8, 0}, {16, 50, 35, 4}, 400'000, 6'000, 500, 10};
+constexpr int kDaysAway = 35;
+
+/// What the features take them for.
+Sample KindOf(Sample sample) {
+    return sample == Sample::Fresh ? Sample::New : sample == Sample::Back ? Sample::Mid : sample;
+}
 
 template <class Flags>
 Flags AllFlags() {
@@ -127,14 +134,14 @@ void AddNews(Player& player) {
         New<MarqueeData>({.Id = player.NewId(), .Content = "The summer night festival is on!", .StartTime = start, .EndTime = end}));
 }
 
-/// What the days before today have brought.
-void AddPast(Player& player, const Progress& progress) {
-    const DateTime today = std::exchange(player.Now, player.Now.AddDays(-1));
+/// What the days up to the last visit have brought.
+void AddPast(Player& player, const Progress& progress, int daysAgo) {
+    const DateTime today = std::exchange(player.Now, player.Now.AddDays(-daysAgo));
     while (player.Account()->Level < progress.Level)
         player.GrantExp(GetNextExp(player.Tables, &ExpSetting::PlayerExp, player.Account()->Level));
     player.SetAP(player.MaxAP());
     PassStages(player, progress);
-    player.Account()->LoginDays = player.Account()->ContinuousLoginDays = progress.Days - 1;
+    player.Account()->LoginDays = player.Account()->ContinuousLoginDays = progress.Days - daysAgo;
     player.Extension().CheckFirstLoginTime = player.Now;
     player.Get<M2C_LoadGuide>()->GuideData->DispersionGuideFlag = AllFlags<DispersionGuideFlagType>();
     player.GrantAchievement(player.Account()->DesignationId = player.Parameter(ParameterDefine::InitAchievement));
@@ -142,8 +149,8 @@ void AddPast(Player& player, const Progress& progress) {
 }
 
 Records Make(Sample wanted, DateTime now) {
-    const Sample sample = wanted == Sample::Fresh ? Sample::New : wanted;
-    const Progress& progress = kProgress[static_cast<size_t>(sample)];
+    const Sample sample = KindOf(wanted);
+    const Progress& progress = wanted == Sample::Back ? kReturned : kProgress[static_cast<size_t>(sample)];
     MersenneTwister random(-1 - static_cast<int>(wanted));
     Probability::DrawFrom drawFrom(random);
     Guid account;
@@ -156,7 +163,7 @@ Records Make(Sample wanted, DateTime now) {
     FormTeam(player, kTeamSize);
     AddItems(player, progress);
     AddNews(player);
-    if (sample != Sample::New) AddPast(player, progress);
+    if (sample != Sample::New) AddPast(player, progress, wanted == Sample::Back ? kDaysAway : 1);
     OnSample::Run(player, sample);
     // The others have been here today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
@@ -171,7 +178,7 @@ Records Make(Sample wanted, DateTime now) {
 }  // namespace
 
 std::optional<Sample> FindSample(std::string_view name) {
-    constexpr std::array<std::string_view, 5> names {"new", "mid", "late", "large", "fresh"};
+    constexpr std::array<std::string_view, 6> names {"new", "mid", "late", "large", "fresh", "back"};
     auto found = std::ranges::find(names, name);
     return found == names.end() ? std::nullopt : std::optional(Sample(found - names.begin()));
 }

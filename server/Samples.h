@@ -11,6 +11,7 @@ enum class Sample : uint8_t {
     Late,   // has opened every feature
     Large,  // the late one with 500 heroes and 2,000 pieces of equipment
     Fresh,  // the new one before the tutorial
+    Back,   // has come back today, after more than a month
 };
 /// By the names that `--player` takes.
 std::optional<Sample> FindSample(std::string_view name);
@@ -25,7 +26,7 @@ const GameSettingContext& SampleTables();
 Records MakeSample(Sample sample, DateTime now = kSampleTime);
 
 /// What a feature adds to the sample players: a guild, a season, floors of a tower. They have their level, stages and heroes by then.
-/// `Fresh` comes as `New`.
+/// `Fresh` comes as `New`, and `Back` as `Mid`.
 using OnSample = Hook<Sample>;
 
 }  // namespace server

@@ -44,6 +44,17 @@ static void GuildWithAllMembers(benchmark::State& state) {
 }
 BENCHMARK(GuildWithAllMembers)->Unit(benchmark::kMicrosecond);
 
+/// The first look in ten minutes, for which all guilds are ranked anew. Limit: a frame.
+static void GuildAfterTenMinutes(benchmark::State& state) {
+    Player player = Late();
+    LoadGuild(player);
+    for (auto _ : state) {
+        player.Now = player.Now.AddMinutes(10);
+        benchmark::DoNotOptimize(LoadGuild(player));
+    }
+}
+BENCHMARK(GuildAfterTenMinutes)->Iterations(100)->Unit(benchmark::kMicrosecond);
+
 /// With a player who has been saved. The tables are read already. Limit: as before there were neighbours.
 static void StartOfTheServer(benchmark::State& state) {
     Late();

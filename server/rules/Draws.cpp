@@ -8,6 +8,7 @@
 #include "rules/quests/QuestRows.h"
 #include "server/Samples.h"
 #include "server/rules/Shop.h"
+#include "server/rules/Sprint.h"
 
 namespace server {
 
@@ -64,6 +65,7 @@ template <class Result>
 const DrawCardSetting& OpenBanner(Player& player, uint32_t id) {
     const DrawCardSetting& banner = *Require(player.Tables.DrawCard.Find(id), Result::DrawXmlNull);
     Require(banner.IsOpen(player.Now), Result::DrawXmlNotOpen);
+    Require(banner.TargetShowWnd != TargetShowWndType::VeteranReturns || CanDrawAsReturning(player), Result::DrawXmlNotOpen);
     return banner;
 }
 

@@ -1,11 +1,11 @@
 #include "protocol/Gifts.h"
 
-#include "protocol/records/NewReturnCalls.h"
 #include "rules/account/GiftBoxProcess.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
+#include "server/rules/Calls.h"
 #include "server/rules/Login.h"
 
 namespace server {
@@ -30,11 +30,6 @@ Ref<GiftBoxData> TakeOver(Player& player, const Guid& id) {
     return Box(player).Last();
 }
 
-void GrantCallPoints(Player& player, const GiftBoxData& gift, uint32_t NewReturnCallData::* points, ShowGetType shownAs) {
-    player.Kept<NewReturnCallData>().*points += gift.Amount;
-    player.Shown.Add(New<ShowGetResult>({.ShowType = shownAs, .ShowId = gift.ItemId, .ShowAmount = gift.Amount}));
-}
-
 void Unwrap(Player& player, const GiftBoxData& gift) {
     switch (gift.BoxType) {
         case GiftBoxType::Item: return player.GrantItem(gift.ItemId, gift.Amount);
@@ -45,10 +40,8 @@ void Unwrap(Player& player, const GiftBoxData& gift) {
         case GiftBoxType::Hero: player.Grant(ArticleType::Hero, gift.ItemId, gift.Amount); return;
         case GiftBoxType::Quest: return player.GrantAchievement(gift.ItemId);
         case GiftBoxType::Sticker: return player.GrantSticker(gift.ItemId);
-        case GiftBoxType::NewReturnCall_NewPoint:
-            return GrantCallPoints(player, gift, &NewReturnCallData::NewPoint, ShowGetType::NewReturnCall_NewPoint);
-        case GiftBoxType::NewReturnCall_ReturnPoint:
-            return GrantCallPoints(player, gift, &NewReturnCallData::ReturnPoint, ShowGetType::NewReturnCall_ReturnPoint);
+        case GiftBoxType::NewReturnCall_NewPoint: return GrantCallPoints(player, CallPoint::New, gift.Amount);
+        case GiftBoxType::NewReturnCall_ReturnPoint: return GrantCallPoints(player, CallPoint::Return, gift.Amount);
     }
     Refuse(DataError);
 }

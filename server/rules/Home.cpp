@@ -1,5 +1,4 @@
 #include "protocol/Heroes.h"
-#include "protocol/NewReturnCalls.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroRows.h"
 #include "server/Rule.h"
@@ -31,10 +30,7 @@ void HeroMainFavorability(Player& player, const C2M_HeroMainFavorability& reques
     hero->FavorabilityExp = grown.Exp;
 }
 
-// No friend has ever answered a call.
-void LoadNewReturnCallHelp(Player&, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewReturnCallHelp&) {}
-
-const Rules rules {HeroMainFavorability, LoadNewReturnCallHelp};
+const Rules rules {HeroMainFavorability};
 
 }  // namespace
 }  // namespace server

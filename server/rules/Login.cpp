@@ -5,6 +5,7 @@
 #include "rules/account/FatigueProcess.h"
 #include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
+#include "server/rules/Sprint.h"
 #include "settings/ClampedTime.h"
 
 namespace server {
@@ -12,6 +13,7 @@ namespace server {
 namespace {
 
 void CountDay(Player& player) {
+    WelcomeBack(player);
     AccountData& account = *player.Account();
     const DateTime dayAfterLast = NextReset(Period::Daily, player.Extension().CheckFirstLoginTime, player.ResetTime());
     account.ContinuousLoginDays = player.HasReset(dayAfterLast) ? 1 : account.ContinuousLoginDays + 1;

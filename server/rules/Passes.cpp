@@ -2,6 +2,7 @@
 
 #include "protocol/MonthlyActivities.h"
 #include "rules/passes/MonthlyActivityRows.h"
+#include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
 #include "server/rules/Shop.h"
 
@@ -42,9 +43,25 @@ void Gain(Player& player, const Pass& pass, uint32_t exp, Array<Ref<MonthlyActiv
     RaiseLevel(player, record);
 }
 
+/// A taken bonus has no date, so those for daily quests go with the day.
+struct DailyBonuses {
+    DateTime ForgottenAt;
+    RECORD(DailyBonuses)
+};
+RECORD_FIELDS("Server.DailyBonuses", DailyBonuses, ForgottenAt)
+
+void ForgetDailyBonuses(Player& player) {
+    DailyBonuses& last = player.Kept<DailyBonuses>();
+    if (!player.HasReset(last.ForgottenAt)) return;
+    last.ForgottenAt = player.Now;
+    for (const Ref<MonthlyActivityClient>& record : player.Get<M2C_LoadMonthlyActivity>()->Datas)
+        record->QuestAllFins.RemoveIf([](const auto& period) { return period->PeriodType == QuestPeriodType::每日; });
+}
+
 // The home window also names periods whose bonus was taken before; they are passed over.
 void GetQuestAllFin(Player& player, const C2M_GetMonthlyActivityQuestAllFin& request, M2C_GetMonthlyActivityQuestAllFin& reply) {
     using enum M2C_GetMonthlyActivityQuestAllFin::ResultType;
+    ForgetDailyBonuses(player);
     for (const Ref<GetMonthlyActivityQuestAllFinIndex>& index : request.QuestIndexs) {
         Row<Pass> pass = Require(player.Tables.MonthlyActivities.Find(Require(index, DataError)->Id), NoActivityXml);
         auto group = Require(player.Tables.MonthlyActivityQuests.Find(index->ToMonthlyActivityQuestIndex()), NoQuistXml);
@@ -78,6 +95,18 @@ bool GrantTier(Player& player, MonthlyActivityClient& record, bool MonthlyActivi
     return wasDue;
 }
 
+/// What the levels that are reached hold for a player who buys the tier.
+Array<Ref<ShowGetResult>> LockedTier(Player& player, const MonthlyActivityClient& record,
+                                     Array<Ref<BaseItem>> MonthlyActivityRewardSetting::* items) {
+    Array<Ref<ShowGetResult>> locked = Empty;
+    for (Row<MonthlyActivityRewardSetting> level : player.Tables.MonthlyActivityRewardGroup.GetMonthlyActivityReward(record.SettingId)) {
+        if (level->Level > record.Level) continue;
+        for (const Ref<BaseItem>& item : (*level).*items)
+            locked.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = item->ItemId, .ShowAmount = item->Amount}));
+    }
+    return locked;
+}
+
 void GetReward(Player& player, const C2M_GetMonthlyActivityReward& request, M2C_GetMonthlyActivityReward& reply) {
     using enum M2C_GetMonthlyActivityReward::ResultType;
     using Taken = MonthlyActivityRewardData;
@@ -100,9 +129,16 @@ void GetReward(Player& player, const C2M_GetMonthlyActivityReward& request, M2C_
         reply.BaseResults = std::exchange(player.Shown, {});
     } else {
         wasDue |= GrantTier(player, record, &Taken::GetBase, &Level::BaseItems, reply.BaseResults);
-        if (reply.hasElder || reply.hasTotal) wasDue |= GrantTier(player, record, &Taken::GetElder, &Level::ElderItems, reply.ElderResults);
-        if (reply.hasHigher || reply.hasTotal)
+        if (reply.hasElder || reply.hasTotal) {
+            wasDue |= GrantTier(player, record, &Taken::GetElder, &Level::ElderItems, reply.ElderResults);
+        } else {
+            reply.ElderResults = LockedTier(player, record, &Level::ElderItems);
+        }
+        if (reply.hasHigher || reply.hasTotal) {
             wasDue |= GrantTier(player, record, &Taken::GetHigher, &Level::HigherItems, reply.HigherResults);
+        } else {
+            reply.HigherResults = LockedTier(player, record, &Level::HigherItems);
+        }
     }
     reply.GetLoop = loop > 0 && !wasDue;
     Require(wasDue || loop > 0, NoReward);
@@ -128,7 +164,12 @@ void BuyLevel(Player& player, const C2M_BuyMonthlyActivityLevel& request, M2C_Bu
     RaiseLevel(player, record);
 }
 
+void BeginDay(Player& player, LoginResultData&) {
+    ForgetDailyBonuses(player);
+}
+
 const Rules rules {GetQuestAllFin, GetReward, BuyLevel};
+const OnLogin onLogin {BeginDay};
 
 }  // namespace
 

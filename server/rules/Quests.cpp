@@ -5,7 +5,9 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/quests/DailyCountAwards.h"
 #include "rules/quests/Holdings.h"
+#include "server/rules/Calls.h"
 #include "server/rules/Passes.h"
+#include "server/rules/Sprint.h"
 
 #include <set>
 
@@ -66,7 +68,7 @@ bool IsOffered(Player& player, const QuestSetting& quest) {
     };
     if (quest.PlaceType == QuestPlaceType::GrowthFund && !hasBought(ParameterDefine::IAPShop_GrowthFund)) return false;
     if (quest.PlaceType == QuestPlaceType::GrowthFund2 && !hasBought(ParameterDefine::IAPShop_GrowthFund2)) return false;
-    return quest.Open;
+    return quest.Open && HasDayCome(player, quest) && MayClaimCallQuest(player, quest);
 }
 
 bool IsDaily(const QuestSetting& quest) {
@@ -93,6 +95,7 @@ void Pay(Player& player, const QuestSetting& quest) {
     if (quest.GuildStickersGet != 0)
         player.FindOrAdd(player.Get<M2C_LoadGuild>()->Stickers, &GuildSticker::StickersId, quest.GuildStickersGet);
     if (IsDaily(quest)) PayDailyCount(player);
+    PayCountAwards(player, quest);
 }
 
 void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQuestReward& reply) {
@@ -109,6 +112,7 @@ void GetQuestReward(Player& player, const C2M_GetQuestReward& request, M2C_GetQu
         record->UpdateTime = player.Now;
         Pay(player, quest);
         CreditPasses(player, quest, reply.MonthlyActivityGets);
+        CreditCalls(player, quest);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "rules/shops/ShopProcess.h"
 #include "rules/stages/StageProcess.h"
 #include "server/rules/Arena.h"
+#include "server/rules/Calls.h"
 #include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
 
@@ -112,7 +113,11 @@ void Buy(Player& player, Row<ShopSetting> good, uint32_t amount, uint32_t parame
     Require(left > 0, NoBuyTimes);
     Require(amount > 0, BuyZero);
     Require(amount <= left, AmountMoreThanCanbuyAmount);
-    PayFor(player, *good, amount, NewReturnCall_NotOpen);  // this server runs no event with coins of its own
+    if (good->CoinType > CoinType::Item) {
+        PayCallPoints(player, good->CoinType, uint64_t {good->Price} * amount);
+    } else {
+        PayFor(player, *good, amount, ShopXmlNull);
+    }
     Deliver(player, good, amount, parameter, reply);
     NotePurchase(player, good, amount);
 }

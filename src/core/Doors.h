@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NotBuiltYet.h"
+#include "core/Prelude.h"
 #include "core/ReturnTarget.h"
 #include "engine/log/Log.h"
 #include "protocol/Message.h"
@@ -13,8 +13,8 @@ struct GuildStickersSetting;
 struct ItemSetting;
 struct QuestSetting;
 
-/// Lets a lower layer open what stands above it. `app/` connects the doors. One that leads nowhere yet says so and runs the ends that it
-/// was given, so whoever waits for them goes on.
+/// Lets a lower layer open what stands above it. `app/` connects the doors. One that is not connected, as
+/// where a program has no such window, runs the ends that it was given, so whoever waits for them goes on.
 template <class... A>
 class Door {
 public:
@@ -23,7 +23,7 @@ public:
     void Connect(void (*open)(A...)) { _open = open; }
     void operator()(A... args) const {
         if (_open) return _open(std::move(args)...);
-        NotBuiltYet(_name);
+        Log::Warning(_name + " is not connected.");
         auto run = [](const auto& argument) {
             if constexpr (std::convertible_to<decltype(argument), Action<>>) argument();
         };

@@ -9,7 +9,7 @@ class GameServer;
 namespace game {
 
 struct ClientOptions {
-    /// "new", "mid", "late" or "large"; empty: nobody logs in.
+    /// "new", "mid", "late", "large" or "back"; empty: nobody logs in.
     Text Player = "mid";
     Text Language = "en";
     Vector2 ScreenSize {1280, 720};

@@ -117,7 +117,7 @@ void ServerLine::FollowClock() {
 
 server::Sample SampleNamed(const Text& name) {
     if (std::optional<server::Sample> sample = server::FindSample(name)) return *sample;
-    throw ArgumentError(Format("There is no sample player \"{0}\", only new, mid, late and large.", name));
+    throw ArgumentError(Format("There is no sample player \"{0}\", only fresh, new, mid, late, large and back.", name));
 }
 
 void LogIn(Driver& driver) {

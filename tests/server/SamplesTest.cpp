@@ -3,6 +3,8 @@
 #include "rules/heroes/HeroProcess.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
+#include "server/rules/Login.h"
+#include "server/rules/Sprint.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -16,7 +18,7 @@ Player PlayerOf(Sample sample) {
 
 TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
     std::set<Guid> ids;
-    for (Sample sample : {Sample::New, Sample::Mid, Sample::Late, Sample::Large}) {
+    for (Sample sample : {Sample::New, Sample::Mid, Sample::Late, Sample::Large, Sample::Back}) {
         Player player = PlayerOf(sample);
         SCOPED_TRACE(player.Account()->Name.View());
         EXPECT_TRUE(ids.insert(player.Id()).second);
@@ -46,6 +48,20 @@ TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
     }
     Player large = PlayerOf(Sample::Large);
     EXPECT_EQ(std::pair(large.Heroes().Count(), large.Equips().Count()), std::pair(500u, 2000u));
+}
+
+TEST(Samples, AMonthAwayMakesAReturningPlayer) {
+    for (auto [days, returns] : {std::pair(28, false), {30, true}}) {
+        Player player(MakeSample(Sample::Mid), SampleTables(), kSampleTime.AddDays(days));
+        Arrive(player);
+        EXPECT_EQ(bool(ReturnOf(player)), returns) << days;
+    }
+    Player back = PlayerOf(Sample::Back);
+    EXPECT_TRUE(CanDrawAsReturning(back));
+    back.Now = back.Now.AddDays(3);
+    Arrive(back);
+    EXPECT_FALSE(CanDrawAsReturning(back));
+    EXPECT_EQ(ReturnOf(back)->LoginDays, 2);
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ public:
     DateTime GetApFlagUpdateTime() const { return Record().GetApFlagUpdateTime; }
     EquipRare AutoEquipSellRare() const { return Record().AutoEquipSellRare; }
     EquipKind AutoEquipSellKind() const { return Record().AutoEquipSellKind; }
-    /// A bit for each day of the login gifts that was taken.
+    /// The number of days whose login gifts were taken.
     uint32_t GetLoginDaysDayLoginGiftGet(uint32_t groupId) const;
     bool CheckSetAwardSetFlagHave(int32_t flagIndex) const;
     bool CheckSetAwardGetFlagHave(int32_t flagIndex) const;

@@ -13,6 +13,8 @@ namespace game {
 class DorpItemSet;
 struct ArriveBossSetting;
 
+using ArriveDifficultObj = BossDifficultObj;
+
 /// The bosses of a story event. A boss keeps its wounds until it falls, and then comes again.
 class ArriveBossWnd final : public EventBossWindow {
     COMPONENT(ArriveBossWnd)

@@ -18,12 +18,8 @@ static void ShowPicture(Image& image, const Asset<Sprite>& picture) {
     image.Show(bool(picture));
 }
 
-bool ArriveLook::IsTemplate(const Text& background) {
-    return background.StartsWith("BackgroundPreafab") || background.StartsWith("BackgroundTemplate");
-}
-
 Text ArriveLook::BackgroundPath() const {
-    return IsTemplate(Background) ? GameDefine::LoadDataPath(Background) : PicturePath(Background);
+    return IsTemplateName(Background) ? GameDefine::LoadDataPath(Background) : PicturePath(Background);
 }
 
 Text ArriveLook::LogoPath() const {

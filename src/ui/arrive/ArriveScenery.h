@@ -24,7 +24,6 @@ struct ArriveLook {
         return look;
     }
 
-    static bool IsTemplate(const Text& background);
     Text BackgroundPath() const;
     Text LogoPath() const;
     /// For the `Assets` of a window.

@@ -1,20 +1,24 @@
 #include "ui/draw/DrawCardWnd.h"
 
+#include "core/Ask.h"
 #include "core/Widgets.h"
+#include "core/alerts/ResultTexts.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/draw/DrawCardProcess.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
 #include "settings/RowSearch.h"
 #include "state/managers/DrawCardManager.h"
-#include "ui/draw/DrawCardBtnObj.h"
+#include "ui/draw/DrawCardTurntable.h"
 #include "ui/draw/details/DrawCardDetailWnd.h"
 #include "ui/draw/details/DrawCardLogWnd.h"
 #include "ui/draw/details/StepWindows.h"
 #include "ui/shared/Guide.h"
+#include "ui/shared/draws/DrawButtons.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/time/Countdown.h"
 
@@ -22,14 +26,16 @@ namespace game {
 
 COMPONENT_FIELDS(DrawCardBannerObj, _banner, _name, _select)
 COMPONENT_FIELDS(TurntableBtn, _btn, _dayUse, _totalUse, _mask)
-COMPONENT_FIELDS(DrawCardWnd, _drawCardBannerObjTemplate, _drawCardBtnObjTemplate, _backBtn, _leftBtn, _rightBtn, _extraAwardBtn,
-                 _spExtraAwardBtn, _detailedBtn, _logBtn, _drawListShowBtn, _turntableBtn, _bannerSet, _drawCardBtnObjTrans,
-                 _openTimeTextObj, _commonTextObj, _drawListObj, _emptyObj, _bannerObjs, _drawListTags, _openTimeText, _nameText,
-                 _commonText, _scroller, _exchangeResShowObj, _gpShopExchangeResShowObj, _costResShowObj, _pointResShowObj,
-                 _equipPointResShowObj, _show_Item_1_ResShowObj)
+COMPONENT_FIELDS(DrawCardWnd, _drawCardBannerObjTemplate, _backBtn, _leftBtn, _rightBtn, _extraAwardBtn, _spExtraAwardBtn, _detailedBtn,
+                 _logBtn, _drawListShowBtn, _turntableBtn, _bannerSet, _drawCardBtnObjTrans, _openTimeTextObj, _commonTextObj, _drawListObj,
+                 _emptyObj, _bannerObjs, _drawListTags, _openTimeText, _nameText, _commonText, _scroller, _exchangeResShowObj,
+                 _gpShopExchangeResShowObj, _costResShowObj, _pointResShowObj, _equipPointResShowObj, _show_Item_1_ResShowObj)
 const WindowSetup DrawCardWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardWnd", .On = Layer::Main, .Assets = {atlasPath}};
 
 namespace {
+
+using SpinResult = M2C_DrawCardTurntable::ResultType;
+const ResultTexts<M2C_DrawCardTurntable> kTurntable {Run(SpinResult::Load_Db_Fail, 10311, 8)};
 
 constexpr uint32_t kPeriod = 10006, kSpinsLeft = 10402, kCanSpin = 10403, kHasSpun = 10404;
 constexpr uint32_t kGuideBanner = 1;
@@ -105,6 +111,9 @@ void DrawCardWnd::SetData(const Banners& showDatas, Row<DrawCardSetting> default
     _backBtn->Show(bool(backWndObj));
     _bannerSet->InitObj(defaultSelect, Loaded<Sprite>(BannerSet::BannerDrawPicPath(defaultSelect)));
     _turntableBtn->Init({this, &DrawCardWnd::TurntableBtnBack});
+    _drawCardBtnObjTrans->Init({.Refresh = {this, &DrawCardWnd::SetWnd},
+                                .AfterPerformance = {this, &DrawCardWnd::CheckSelectHide},
+                                .GoShopWnd = +[](uint32_t tab) { ShopWnd::Create(tab); }});
     _list.Init(_scroller, _drawCardBannerObjTemplate, {this, [this](const Row<DrawCardSetting>& banner, DrawCardBannerObj& cell) {
                                                            cell.SetData(*banner, Loaded<SpriteAtlas>(atlasPath), banner == _selectXml);
                                                        }});
@@ -129,27 +138,17 @@ void DrawCardWnd::SetWnd() {
     _emptyObj->Show(!_selectXml);
     ShowCounters(_selectXml ? *_selectXml : kNoBanner);
     _bannerSet->SetData(_selectXml);
+    _drawCardBtnObjTrans->SetBanner(_selectXml);
     if (!_selectXml) return;
 
     _extraAwardBtn->Show(_selectXml->Draw_Extra_Id && !_selectXml->Draw_Extra_Loop);
     _spExtraAwardBtn->Show(_selectXml->Draw_Extra_Id && _selectXml->Draw_Extra_Loop);
     _detailedBtn->Show(!_selectXml->DrawSets.IsEmpty());
-    ShowDrawButtons();
+    _turntableBtn->SetData(!_drawCardBtnObjTrans->HasOffer(), _selectXml->Id);
     ShowPeriod();
     _nameText->text = _selectXml->Name;
     _commonTextObj->Show(!_selectXml->Common.IsEmpty());
     _commonText->text = _selectXml->Common;
-}
-
-void DrawCardWnd::ShowDrawButtons() {
-    const Array<DrawEntry> entries = DrawEntriesOf(*_selectXml);
-    while (_drawCardBtnObjs.Count() < entries.Count()) {
-        _drawCardBtnObjs.Add(Duplicate(_drawCardBtnObjTemplate, _drawCardBtnObjTrans));
-        _drawCardBtnObjs.Last()->Init({this, [this] { return _selectXml; }},
-                                      {this, [this](int32_t index, bool tenfold) { DrawBtnBackWithObjCheck(index, tenfold, nullptr); }});
-    }
-    for (size_t i = 0; i < _drawCardBtnObjs.Count(); ++i) _drawCardBtnObjs[i]->SetData(i < entries.Count() ? entries[i] : DrawEntry());
-    _turntableBtn->SetData(std::ranges::none_of(_drawCardBtnObjs, [](const auto& button) { return button->IsShown(); }), _selectXml->Id);
 }
 
 void DrawCardWnd::ShowPeriod() {
@@ -160,7 +159,8 @@ void DrawCardWnd::ShowPeriod() {
 
 void DrawCardWnd::ShowCounters(const DrawCardSetting& banner) {
     using enum ResShowObj::BtnType;
-    ShowCounter(*_exchangeResShowObj, banner.Show_Extra_Item_Id, {this, &DrawCardWnd::ExchangeItemBtnClick}, Exchange);
+    ShowCounter(*_exchangeResShowObj, banner.Show_Extra_Item_Id, {this, [this] { _drawCardBtnObjTrans->ExchangeItemBtnClick(); }},
+                Exchange);
     ShowCounter(*_gpShopExchangeResShowObj, banner.Show_Go_Exchange_Item_Id,
                 {this, [this] { ShopWnd::CreateGoItemExchange(_selectXml->Show_Go_Exchange_Item_Id, WayBack()); }}, GoShopExchange);
     ShowCounter(*_costResShowObj, banner.Show_Cost_Item_Id);
@@ -202,6 +202,27 @@ void DrawCardWnd::CheckSelectHide() {
 
 void DrawCardWnd::DetailedBtnClick() {
     ShowPoolDetails(_selectXml);
+}
+
+void DrawCardWnd::TurntableBtnBack() {
+    const Row<DrawTurntableSetting> turntable = Tables().DrawTurntable.Find(_selectXml->Id);
+    if (!turntable || _busy) return;
+    const TurntableSpins spins = Service<DrawCardManager>().GetTurntableSpins(*turntable);
+    if (spins.Left() == 0) return kTurntable.Show(SpinResult::TurntableOverTotal);
+    if (!spins.CanSpinToday()) return kTurntable.Show(SpinResult::TurntableDayMax);
+    GData::PermanentControl->Start(SendTurntable(this, turntable, _busy.Take()));
+}
+
+Routine DrawCardWnd::SendTurntable(Handle<DrawCardWnd> wnd, Row<DrawTurntableSetting> turntable, Busy::Hold) {
+    const Ref<M2C_DrawCardTurntable> reply = co_await Ask(New<C2M_DrawCardTurntable>({.DrawCardId = turntable->DrawId}));
+    if (!reply || kTurntable.ShowError(reply)) co_return;
+    DrawCardTurntable::Create(turntable, reply->GetIndex,
+                              {&*GData::PermanentControl, [reply] { ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult); }});
+    if (wnd) wnd->SetWnd();
+}
+
+void DrawCardWnd::PlayDrawCard_ForGuide(const Ref<M2C_DrawCard>& tempProtocol) {
+    _drawCardBtnObjTrans->PlayDrawCard(tempProtocol);
 }
 
 }  // namespace game

@@ -8,9 +8,8 @@
 
 namespace game {
 
-class DrawCardBtnObj;
+class DrawButtons;
 class ResShowObj;
-struct ShopSetting;
 
 /// A banner in the list.
 class DrawCardBannerObj final : public ListCell {
@@ -70,11 +69,11 @@ protected:
 
 private:
     Handle<DrawCardBannerObj> _drawCardBannerObjTemplate;
-    Handle<DrawCardBtnObj> _drawCardBtnObjTemplate;
     Handle<Button> _backBtn, _leftBtn, _rightBtn, _extraAwardBtn, _spExtraAwardBtn, _detailedBtn, _logBtn, _drawListShowBtn;
     Handle<TurntableBtn> _turntableBtn;
     Handle<BannerSet> _bannerSet;
-    Handle<SceneObject> _drawCardBtnObjTrans, _openTimeTextObj, _commonTextObj, _drawListObj, _emptyObj;
+    Handle<DrawButtons> _drawCardBtnObjTrans;
+    Handle<SceneObject> _openTimeTextObj, _commonTextObj, _drawListObj, _emptyObj;
     Array<Handle<SceneObject>> _bannerObjs;  // all that needs a banner
     Array<Handle<SceneObject>> _drawListTags;
     Array<Handle<Label>> _openTimeText;
@@ -85,15 +84,12 @@ private:
 
     Banners _showDatas;
     Row<DrawCardSetting> _selectXml;
-    Array<Handle<DrawCardBtnObj>> _drawCardBtnObjs;
     ListView<Row<DrawCardSetting>, DrawCardBannerObj> _list;
     bool _isScrollerReload = false;
     Busy _busy;
 
-    // DrawCardWnd.cpp: the display and the side buttons.
     void ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect);
     void SetWnd();
-    void ShowDrawButtons();
     void ShowPeriod();
     void ShowCounters(const DrawCardSetting& banner);
     void ShowDrawList(bool show);
@@ -102,16 +98,6 @@ private:
     void CheckSelectHide();
     void DetailedBtnClick();
     Ref<ReturnTarget> WayBack() const;
-
-    // DrawCardWndRequests.cpp. A reply is shown also when the window has gone, so those who take one are static.
-    void DrawBtnBackWithObjCheck(int32_t drawIndex, bool singleMutiDraw, Handle<Component> drawCardResultObj);
-    void BuyProduct(const DrawSet& set, const Handle<Component>& asking);
-    void BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking);
-    Action<> Sending(const DrawSet& set, bool useReplaceItem, bool singleMutiDraw, const Handle<Component>& asking);
-    static Routine SendDrawCard(Handle<DrawCardWnd> wnd, Ref<C2M_DrawCard> request, Handle<Component> asking, Busy::Hold);
-    static void DrawCardRecv(const Handle<DrawCardWnd>& wnd, const Ref<M2C_DrawCard>& protocol, const Handle<Component>& asking,
-                             bool playFull);
-    void ExchangeItemBtnClick();
     void TurntableBtnBack();
     static Routine SendTurntable(Handle<DrawCardWnd> wnd, Row<DrawTurntableSetting> turntable, Busy::Hold);
 };

@@ -19,7 +19,7 @@ static bool IsFromPoolWithoutHeroes(const M2C_DrawCard& drawn) {
 }
 
 void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
-    if (IsFromPoolWithoutHeroes(*protocol))
+    if (!show.AlwaysCards && IsFromPoolWithoutHeroes(*protocol))
         return DrawCardItemEquipResult::Create(protocol, show.GetSelectXml, show.Again, show.AfterPerformance);
 
     PermanentControl& host = *GData::PermanentControl;

@@ -8,6 +8,8 @@ namespace game {
 struct DrawShow {
     /// The whole performance; else it begins at the first hero's rarity.
     bool PlayFull = false;
+    /// Results of a pool without heroes lie on the cards of heroes too.
+    bool AlwaysCards = false;
     // With both, the results offer to draw again.
     SelectedBanner GetSelectXml {};
     DrawAgain Again {};

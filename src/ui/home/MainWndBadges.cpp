@@ -131,6 +131,8 @@ void MainWnd::UpdateNewReturnCallTip() {
     NetworkExtension::SendProtocol(New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}),
                                    {this, [this](Ref<M2C_LoadNewReturnCallHelp> reply) { _newReturnCallTip->Show(reply->Hint); }},
                                    Action<>(&PermanentControl::OpenTimeOutAlert));
+    // Nobody waits for a badge: while the server is silent, the overlay would lie over all that the player is told.
+    GData::PermanentControl->CloseConnecting();
 }
 
 void MainWnd::UpdateAnnouncementBtnTip() {

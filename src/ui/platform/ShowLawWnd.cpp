@@ -1,6 +1,8 @@
 #include "ui/platform/ShowLawWnd.h"
 
+#include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "engine/platform/Device.h"
 
 namespace game {
 
@@ -9,6 +11,12 @@ const WindowSetup ShowLawWnd::Setup {.Template = "Assets/Bundles/GUI/ShopWnd/Sho
 
 void ShowLawWnd::Create(OpenType openType) {
     Open<ShowLawWnd>(openType);
+}
+
+void ShowLawWnd::OpenCommerceLaw() {
+    constexpr uint32_t kAddress = 8026, kAddressR18 = 8027;
+    const Text address = GetString(GameDefine::IsR18 ? kAddressR18 : kAddress);
+    if (!address.IsEmpty()) Device::OpenAddress(address);
 }
 
 void ShowLawWnd::SetData(OpenType openType) {

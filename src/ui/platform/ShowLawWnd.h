@@ -17,6 +17,8 @@ public:
 
     static const WindowSetup Setup;
     static void Create(OpenType openType);
+    /// The notice on commercial transactions stands on a web page.
+    static void OpenCommerceLaw();
     void SetData(OpenType openType);
 
 private:

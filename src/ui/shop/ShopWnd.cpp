@@ -3,6 +3,8 @@
 #include "core/EnvironmentValue.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "engine/platform/Device.h"
 #include "state/managers/ShopManager.h"
 #include "ui/platform/QTMFacade.h"
@@ -28,7 +30,7 @@ const WindowSetup ShopWnd::Setup {.Template = Path, .On = Layer::Main};
 namespace {
 
 constexpr uint32_t kResetsAt = 8005, kSalePeriod = 8010, kBack = 8013, kBackHome = 8014, kBackToHub = 8015;
-constexpr uint32_t kCommerceLawAddress = 8026, kCommerceLawAddressR18 = 8027;
+constexpr uint32_t kSubscriptions = 8018, kOpenSubscriptions = 8019, kSubscriptionsAddressR18 = 8028, kSubscriptionsAddress = 8029;
 
 Text BackgroundOf(uint32_t tabId) {
     const Row<ShopTabSetting> tab = Tables().ShopTab.Find(tabId);
@@ -42,9 +44,10 @@ bool IsWebPublisher() {
     return facade && !facade->IsMarivel();
 }
 
-void OpenCommerceLaw() {
-    const Text address = GetString(GameDefine::IsR18 ? kCommerceLawAddressR18 : kCommerceLawAddress);
-    if (!address.IsEmpty()) Device::OpenAddress(address);
+void OpenSubscriptions() {
+    auto open = [] { Device::OpenAddress(GetString(GameDefine::IsR18 ? kSubscriptionsAddressR18 : kSubscriptionsAddress)); };
+    AlertYesNoWnd::Create(GetString(kSubscriptions), GetString(kOpenSubscriptions), GetString(kAlertSure), GetString(kAlertCancel), open,
+                          {});
 }
 
 void ReplayEntrance(SceneObject& panel) {
@@ -91,8 +94,8 @@ ShopWnd::Page ShopWnd::ToPageType(ShopSubTabType subType) {
 
 void ShopWnd::OnCreated() {
     _paymentLawBtn->Click.Add(+[] { ShowLawWnd::Create(ShowLawWnd::OpenType::資金結算法); });
-    _commerceLawBtn->Click.Add(&OpenCommerceLaw);
-    _qtmPassManagerBtn->Click.Add(&QtmPassManagerBtnClick);
+    _commerceLawBtn->Click.Add(&ShowLawWnd::OpenCommerceLaw);
+    _qtmPassManagerBtn->Click.Add(&OpenSubscriptions);
     _refreshBtn->Click.Add({this, &ShopWnd::RefreshBtnClick});
     _mutiBuyBtn->Click.Add({this, &ShopWnd::MutiBuyBtnClick});
     TabButton::EnumInitialization(Array<Page> {Page::通常_毎週, Page::通常_毎月, Page::契約, Page::事件}, _tabBtns,
@@ -111,6 +114,9 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
     _moneyResShowObj->SetData(MoneyItemId());
     _pointResShowObj->SetData(FreePointItemId());
     InitLists();
+    _purchase.Bought = {this, &ShopWnd::UpdateAfterPurchase};
+    _purchase.Reload = {this, &ShopWnd::ReloadShowXml};
+    _purchase.BuyPoints = {this, &ShopWnd::OpenBuyPointTab};
 
     const Row<ShopTabSetting> tab = Tables().ShopTab.Find(defaultTabId);
     _nowSelectType = tab ? tab->TabType : ShopTabType::Shop;
@@ -122,7 +128,9 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
 
 void ShopWnd::InitLists() {
     const ShopCard::ActionBack actionBack {this, &ShopWnd::ShopCellBack};
-    _grid.OnNew = {this, [this, actionBack](ShopCell& cell) { cell.Initialize(actionBack, {this, &ShopWnd::ShopCheckMutiSelectBack}); }};
+    _grid.OnNew = {this, [this, actionBack](ShopCell& cell) {
+                       cell.Initialize(actionBack, {this, [this](Row<ShopSetting> good) { return _mutiBuyList.TickOf(good); }});
+                   }};
     _grid.Init(_scroller, _cellTemplate, {this, [this](const AnyRow& entry, ShopCell& cell) { cell.SetData(entry, IsExchange()); }});
     _longList.OnNew = {this, [actionBack](ShopCommodity& card) { card.Initialize(actionBack); }};
     _longList.Init(_longScroller, _longTemplate, [](const AnyRow& entry, ShopCommodity& card) { card.SetData(entry); });
@@ -215,8 +223,8 @@ void ShopWnd::UpdateInfo() {
 
 void ShopWnd::ShopCellBack(ShopCell::ActionType type, AnyRow entry) {
     switch (type) {
-        case ShopCell::ActionType::Click: return CheckToBuy(entry);
-        case ShopCell::ActionType::Detailed: return ShowShopInfo(entry);
+        case ShopCell::ActionType::Click: return _purchase.Buy(entry);
+        case ShopCell::ActionType::Detailed: return _purchase.ShowInfo(entry);
         case ShopCell::ActionType::MutiSelect: return ToggleMutiSelect(entry.As<ShopSetting>());
         case ShopCell::ActionType::Refresh: ReplayEntrance(*_rightPanel); return ReloadShowXml();
     }

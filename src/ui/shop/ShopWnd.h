@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Busy.h"
 #include "ui/shared/screens/ScreenWindow.h"
-#include "ui/shop/ShopCell.h"
+#include "ui/shared/shop/ShopPurchase.h"
+#include "ui/shared/shop/TickedGoods.h"
 #include "ui/widgets/lists/GridView.h"
 #include "ui/widgets/lists/ListView.h"
 
@@ -69,9 +69,8 @@ private:
     Array<Row<ShopSetting>> _goods;
     GridView<AnyRow, ShopCell> _grid;
     ListView<AnyRow, ShopCommodity> _longList;
-    Row<ShopSetting> _mutiBuyCheckBase;    // goods with its coin can be ticked
-    Array<Row<ShopSetting>> _mutiBuyList;  // in the order of ticking
-    Busy _busy;
+    TickedGoods _mutiBuyList;
+    ShopPurchase _purchase;
 
     bool IsExchange() const { return _nowSelectType == ShopTabType::Exchange; }
 
@@ -90,28 +89,10 @@ private:
     void OpenBuyPointTab();
     void UpdateAfterPurchase();
 
-    // ShopWndBuy.cpp: one good, or a product.
-    void CheckToBuy(AnyRow entry);
-    void ShopBuy(Row<ShopSetting> good);
-    void AskPoints(Row<ShopSetting> good);
-    void AskAmount(Row<ShopSetting> good);
-    void SendBuyShopProduct(C2M_BuyShopProduct request);
-    void Refuse(M2C_BuyShopProduct::ResultType result);
-    void BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply);
-    void IAPBuy(Row<IAPSetting> iapXml);
-    /// False for a product that has no page of its own.
-    bool OpenOfferPage(Row<IAPSetting> iapXml);
-    void BuyIAPProductRecv(Ref<M2C_IAPResult> reply);
-    void ShowShopInfo(AnyRow entry);
-    void ShowProductInfo(Row<IAPSetting> iapXml);
-    static void QtmPassManagerBtnClick();
-
     // ShopWndExchange.cpp: the daily refresh, and several goods at once.
     void UpdateExchangeTools();
     void RefreshBtnClick();
-    ShopExchange::Tick ShopCheckMutiSelectBack(Row<ShopSetting> xml);
     void ToggleMutiSelect(Row<ShopSetting> xml);
-    uint64_t MutiSelectPrice() const;
     void UpdateMutiSelectPrice();
     void MutiBuyBtnClick();
 };

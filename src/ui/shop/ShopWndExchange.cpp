@@ -1,6 +1,5 @@
 #include "core/Widgets.h"
 #include "settings/RowSearch.h"
-#include "state/managers/ShopManager.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/costs/AlertCostPointWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
@@ -14,14 +13,6 @@ namespace {
 using Result = M2C_BuyShopProduct::ResultType;
 
 constexpr uint32_t kRefreshTitle = 8401, kRefreshFor = 8402, kBuyAllTitle = 8411, kBuyAllFor = 8412;
-
-bool HasSameCoin(const ShopSetting& a, const ShopSetting& b) {
-    return a.CoinType == b.CoinType && a.CoinParameter == b.CoinParameter;
-}
-
-uint32_t AmountLeft(Row<ShopSetting> good) {
-    return Service<ShopManager>().GetCanBuyAmount(good, good->LimitAmount);
-}
 
 /// The first good that is paid with the tab's item, or with money where it has none.
 Row<ShopSetting> FindCoinReference(const ShopTabSetting& tab, const Array<Row<ShopSetting>>& goods) {
@@ -41,8 +32,7 @@ void ShopWnd::UpdateExchangeTools() {
     const bool hasTools = IsExchange() && _selectTabXml;
     _refreshObj->Show(hasTools && std::ranges::any_of(_goods, [](Row<ShopSetting> good) { return IsDailyGood(*good); }));
     _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, true));
-    _mutiBuyCheckBase = hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr;
-    _mutiBuyList.Clear();
+    _mutiBuyList.Reset(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr);
     UpdateMutiSelectPrice();
 }
 
@@ -50,11 +40,11 @@ void ShopWnd::RefreshBtnClick() {
     if (!IsExchange() || !_selectTabXml) return;
     const TabRefresh refresh = NextRefreshOf(*_selectTabXml);
     const Row<ShopSetting> good = refresh.Good;
-    if (!good) return Refuse(Result::ShopTabXmlBuyLimit);
-    if (!HasBoughtToday(*_selectTabXml, false)) return Refuse(Result::ShopTabXmlNoRefresh);
+    if (!good) return _purchase.Refuse(Result::ShopTabXmlBuyLimit);
+    if (!HasBoughtToday(*_selectTabXml, false)) return _purchase.Refuse(Result::ShopTabXmlNoRefresh);
 
-    const Action<> send {
-        this, [this, good, tab = _selectTabXml] { SendBuyShopProduct({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
+    const Action<> send {this,
+                         [this, good, tab = _selectTabXml] { _purchase.Send({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
     if (IsPaidInPoints(*good)) {
         AlertCostPointWnd::Create({
             .ShopXml = good,
@@ -72,44 +62,27 @@ void ShopWnd::RefreshBtnClick() {
     }
 }
 
-ShopExchange::Tick ShopWnd::ShopCheckMutiSelectBack(Row<ShopSetting> xml) {
-    const bool isLimited = xml->LimitType != ShopLimitType::None && xml->LimitAmount != 0;
-    return {.CanSelect = _mutiBuyCheckBase && HasSameCoin(*xml, *_mutiBuyCheckBase) && isLimited && AmountLeft(xml) != 0,
-            .IsSelected = _mutiBuyList.Contains(xml)};
-}
-
 void ShopWnd::ToggleMutiSelect(Row<ShopSetting> xml) {
-    if (!xml || !_mutiBuyCheckBase) return;
-    if (_mutiBuyList.RemoveIf([&](Row<ShopSetting> ticked) { return ticked == xml; }) == 0) _mutiBuyList.Add(xml);
+    _mutiBuyList.Toggle(xml);
     _grid.Refresh();
     UpdateMutiSelectPrice();
 }
 
-uint64_t ShopWnd::MutiSelectPrice() const {
-    uint64_t price = 0;
-    for (Row<ShopSetting> good : _mutiBuyList) price += uint64_t {AmountLeft(good)} * good->Price;
-    return price;
-}
-
 void ShopWnd::UpdateMutiSelectPrice() {
-    _mutiBuyBtn->Show(!_mutiBuyList.IsEmpty());
-    if (_mutiBuyList.IsEmpty()) return;
-    const bool isCharged = _mutiBuyCheckBase->CoinType == CoinType::ChargePoint;
-    _mutiBuyPrice->SetData(isCharged ? ChargePointItemId() : CostItemId(*_mutiBuyCheckBase), Format("{0}", MutiSelectPrice()));
+    _mutiBuyBtn->Show(!_mutiBuyList.Goods().IsEmpty());
+    if (_mutiBuyList.Goods().IsEmpty()) return;
+    const ShopSetting& first = *_mutiBuyList.Goods().First();
+    _mutiBuyPrice->SetData(first.CoinType == CoinType::ChargePoint ? ChargePointItemId() : CostItemId(first),
+                           Format("{0}", _mutiBuyList.Price()));
 }
 
 void ShopWnd::MutiBuyBtnClick() {
-    if (_mutiBuyList.IsEmpty()) return;
-    const Row<ShopSetting> first = _mutiBuyList.First();
-    Array<uint32_t> ids;
-    for (Row<ShopSetting> good : _mutiBuyList) {
-        if (const Result result = CheckGood(good); result != Result::Success) return Refuse(result);
-        if (!HasSameCoin(*good, *first)) return Refuse(Result::DataError);
-        ids.Add(good->Id);
-    }
+    if (_mutiBuyList.Goods().IsEmpty()) return;
+    if (const Result result = _mutiBuyList.Check(); result != Result::Success) return _purchase.Refuse(result);
+    const Row<ShopSetting> first = _mutiBuyList.Goods().First();
     // More than can be held stays more than the player has.
-    const auto price = static_cast<uint32_t>(std::min<uint64_t>(MutiSelectPrice(), std::numeric_limits<uint32_t>::max()));
-    const Action<> send {this, [this, ids] { SendBuyShopProduct({.ShopIds = ids}); }};
+    const auto price = static_cast<uint32_t>(std::min<uint64_t>(_mutiBuyList.Price(), std::numeric_limits<uint32_t>::max()));
+    const Action<> send {this, [this, ids = _mutiBuyList.Ids()] { _purchase.Send({.ShopIds = ids}); }};
     if (IsPaidInPoints(*first)) {
         const PointCost cost = PointCost::Of(price, first->CoinType == CoinType::ChargePoint);
         AlertCostPointWithValueWnd::Create(

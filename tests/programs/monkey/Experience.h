@@ -7,7 +7,7 @@ namespace game {
 /// What the monkeys of one run have learnt together. It lies in memory that all their processes share, and outlasts a crash.
 class Experience {
 public:
-    static constexpr std::array<const char*, 5> kPlayers {"fresh", "new", "mid", "late", "large"};
+    static constexpr std::array<const char*, 6> kPlayers {"fresh", "new", "mid", "late", "large", "back"};
 
     static Experience& MakeShared();
 

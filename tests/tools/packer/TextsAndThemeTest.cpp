@@ -65,7 +65,7 @@ TEST(TemplateChecker, RefusesWhatGoesRoundTheThemeTheLanguagesOrTheFields) {
         {"<TextButton caption='Kit.Nothing'/>", "there is no text Kit.Nothing."},
         {"<Popup title='999999'/>", "there is no text 999999."},
         {"<ShowDirectionsWnd><Popup/></ShowDirectionsWnd>", "ShowDirectionsWnd._contentText is not bound"},
-        {"<Popup title='Kit.NotBuiltYet'><Label text='Lv. 3' color='$good/50'/><Label caption='1002'/></Popup>", ""},
+        {"<Popup title='Popups.Amount'><Label text='Lv. 3' color='$good/50'/><Label caption='1002'/></Popup>", ""},
     };
     auto pathOf = [](size_t i) { return Format("Assets/Bundles/GUI/Case{0}.xml", i); };
     std::map<Text, Text> files;

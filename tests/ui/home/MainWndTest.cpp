@@ -11,6 +11,7 @@
 #include "protocol/Login.h"
 #include "protocol/LoginGifts.h"
 #include "protocol/MonthlyActivities.h"
+#include "protocol/NewReturnCalls.h"
 #include "protocol/Purchases.h"
 #include "protocol/Quests.h"
 #include "rules/heroes/HeroRows.h"
@@ -227,6 +228,13 @@ TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
     EXPECT_FALSE(Shown<AlertWnd>());
     PressBack();
     EXPECT_TRUE(Shown<AlertYesNoWnd>());
+}
+
+TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
+    Server.Ignore<C2M_LoadNewReturnCallHelp>();
+    Open();
+    Pass(3);
+    EXPECT_TRUE(CanPress("_questBtn"));
 }
 
 TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {

@@ -1,5 +1,4 @@
 #include "core/GData.h"
-#include "core/NotBuiltYet.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/language/LanguageController.h"
@@ -79,16 +78,4 @@ TEST_F(Kit, HintsShowWhereThereIsMore) {
     root->Child("content")->SetHeight(100);
     Settle();
     EXPECT_EQ(shown(), "");
-}
-
-TEST_F(Kit, WhatIsNotBuiltYetSaysSoAndFreesTheScreen) {
-    auto button = Show("<TextButton/>");
-    GData::PermanentControl->IntoSoliderMask(Color::Black);
-    GData::PermanentControl->OpenLoading();
-    int ends = 0;
-    NotBuiltYet("GuildWnd", {button.Get(), [&] { ++ends; }});
-    Pass(0.6);
-    EXPECT_EQ(ends, 1);
-    EXPECT_TRUE(Sees("這個功能尚未開放"));
-    EXPECT_TRUE(CanPress(button));
 }

@@ -239,6 +239,7 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
 }
 
 TEST_F(LateStages, TheHubFollowsTheRelayAndTheGuildWar) {
+    Service<PVPManager>().UpdateOpenDataWithClear(Empty);
     EXPECT_FALSE(AdventureMode::Pvp3v3().IsShown || AdventureMode::DamageBattle().IsLocked);
     const DateTime now = GData::ServerTime();
     const std::pair<DateTime, Text> entryEnds[] {

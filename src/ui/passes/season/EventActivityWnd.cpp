@@ -29,6 +29,7 @@ void EventActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget
               .TopLevelText = 23067,
               .EndTimeText = 23061,
               .ServerKnowsBest = true,
+              .MovesHero = true,
               .Quests = {.StartsAtLatestWeek = true,
                          .HidesEmptyPeriods = true,
                          .ClaimedLast = true,

@@ -31,6 +31,7 @@ void MonthlyActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarg
     ShowHero();
     _getBonusOnlyBtn->Click.Add({this, &MonthlyActivityWnd::ClickBonusGetOnly});
     _detailBtn->Click.Add({this, &MonthlyActivityWnd::ClickDetail});
+    _bonusAwardItem->OnClick({this, &MonthlyActivityWnd::ClickDetail});
 }
 
 void MonthlyActivityWnd::ShowHero() {

@@ -61,8 +61,8 @@ void PassAwardPage::ScrollerScrolled() {
 void PassAwardPage::ShowNextImportant() {
     const auto& levels = _monthlyActivity->Levels();
     const int last = _scroller->LastVisible();
-    _bottomAwardObj->Show(!_monthlyActivity->HasLoop() && !levels.IsEmpty());
-    if (!_bottomAwardObj->IsShown() || last < 0 || last >= static_cast<int>(levels.Count())) return;
+    _bottomAwardObj->Show(!_monthlyActivity->HasLoop() && last >= 0 && last < static_cast<int>(levels.Count()));
+    if (!_bottomAwardObj->IsShown()) return;
     const auto next = std::ranges::find_if(
         levels, [seen = levels[last]->Level](Row<MonthlyActivityRewardSetting> level) { return level->Level > seen && level->Important; });
     _bottomAwardObj->SetData(*_monthlyActivity, next == levels.end() ? levels.Last() : *next);

@@ -54,7 +54,10 @@ void EventActivityAwardChangeUnit::SetData(uint32_t itemId, uint32_t amount, boo
 }
 
 void PassAwardItem::OnCreated() {
-    _itemObj->Initialize(&ItemObj::ShowTip);
+    _itemObj->Initialize({this, [this](Icon::ActionType type, ItemObj& icon) {
+                              if (!_click) return ItemObj::ShowTip(type, icon);
+                              if (type == Icon::ActionType::Click) _click();
+                          }});
 }
 
 void PassAwardItem::SetItem(const Ref<BaseItem>& item, Marks marks) {
@@ -165,9 +168,13 @@ void MonthlyActivityQuestWeekTabBtn::Init(Action<uint32_t> onClick) {
 }
 
 void MonthlyActivityQuestWeekTabBtn::SetTab(uint32_t tabTarget, bool isLock) {
+    SetTab(tabTarget, isLock, FormatString(kWeek, tabTarget));
+}
+
+void MonthlyActivityQuestWeekTabBtn::SetTab(uint32_t tabTarget, bool isLock, const Text& caption) {
     _tabTarget = tabTarget;
     _isLock = isLock;
-    _btn->SetText(FormatString(kWeek, tabTarget));
+    _btn->SetText(caption);
     _blackMask->Show(isLock);
 }
 

@@ -39,6 +39,8 @@ public:
 
     /// Hidden for no item.
     void SetItem(const Ref<BaseItem>& item, Marks marks);
+    /// Instead of the information on the item.
+    void OnClick(Action<> click) { _click = std::move(click); }
     /// Null in the monthly pass.
     const OptionalHandle<EventActivityAwardChangeUnit>& Change() const { return _eventActivityAwardChangeUnit; }
 
@@ -49,6 +51,7 @@ private:
     Handle<ItemObj> _itemObj;
     Handle<SceneObject> _clearObj, _itemGetObj, _lockObj;
     OptionalHandle<EventActivityAwardChangeUnit> _eventActivityAwardChangeUnit;
+    Action<> _click;
 };
 
 /// A level of a pass, with the rewards of its three tiers.
@@ -104,7 +107,7 @@ private:
 };
 using EventActivityQuestObj = MonthlyActivityQuestObj;
 
-/// The tab of a week. One that has not begun is covered and cannot be pressed.
+/// The tab of a week or a day. One that has not begun is covered and cannot be pressed.
 class MonthlyActivityQuestWeekTabBtn final : public Component {
     COMPONENT(MonthlyActivityQuestWeekTabBtn)
 
@@ -112,6 +115,8 @@ public:
     /// Once.
     void Init(Action<uint32_t> onClick);
     void SetTab(uint32_t tabTarget, bool isLock);
+    /// The same with a caption of its own.
+    void SetTab(uint32_t tabTarget, bool isLock, const Text& caption);
     void UpdateTab(uint32_t selectTabTarget);
     /// A locked tab shows none.
     void SetTip(bool show);

@@ -17,9 +17,9 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PassWindow, _heroPicObj, _bg, _expBar, _backBtnText, _titleText, _timeText, _lvText, _expText, _bonusExpText, _buyLvBtn,
-                 _getAllBtn, _buyIapBtn, _buyLvBlack, _getAllBtnBlack, _bonusArea, _levelArea, _buyIapBlack, _bonusExpBar, _bonusAwardItem,
-                 _tabBtns, _awardPage, _questPage)
+COMPONENT_FIELDS(PassWindow, _heroPicObj, _bonusAwardItem, _bg, _expBar, _backBtnText, _titleText, _timeText, _lvText, _expText,
+                 _bonusExpText, _buyLvBtn, _getAllBtn, _buyIapBtn, _buyLvBlack, _getAllBtnBlack, _bonusArea, _levelArea, _buyIapBlack,
+                 _bonusExpBar, _tabBtns, _awardPage, _questPage)
 
 namespace {
 
@@ -74,7 +74,7 @@ void PassWindow::ShowPass(Row<MonthlyActivitySetting> xml, const Style& style, u
     SetWayBack(std::move(back));
     _bg->sprite = Loaded<Sprite>(PicturePath(xml->Background));
     _bg->Show(bool(_bg->sprite));
-    _heroPicObj->SetData(xml->HeroId, xml->HeroIdSkeleton);
+    _heroPicObj->SetData(xml->HeroId, style.MovesHero && xml->HeroIdSkeleton);
     _titleText->text = xml->Title;
     _backBtnText->text = GetString(kBack);
     _timeText->text = xml->EndTime == DateTime()

@@ -35,10 +35,13 @@ protected:
         uint32_t LevelText = 0, ExpText = 0, TopLevelText = 0, EndTimeText = 0;
         /// Else a claim for which the client sees no reward is not sent.
         bool ServerKnowsBest = false;
+        /// Else the hero is always a picture.
+        bool MovesHero = false;
         PassQuestStyle Quests {};
     };
 
     Handle<HeroPicObj> _heroPicObj;
+    Handle<PassAwardItem> _bonusAwardItem;
 
     /// From `SetData`.
     void ShowPass(Row<MonthlyActivitySetting> xml, const Style& style, uint32_t expItemId, Ref<ReturnTarget> back);
@@ -60,7 +63,6 @@ private:
     /// Where the repeated reward takes the place of the level, and where the button to buy tiers is dimmed for who has all.
     OptionalHandle<SceneObject> _levelArea, _buyIapBlack;
     OptionalHandle<Image> _bonusExpBar;
-    Handle<PassAwardItem> _bonusAwardItem;
     Array<Handle<TabButtonObj>> _tabBtns;
     Handle<PassAwardPage> _awardPage;
     Handle<PassQuestPage> _questPage;

@@ -23,6 +23,14 @@ static uint32_t DailyCountItemId() {
     return GetParameter<uint32_t>(ParameterDefine::ItemShow_QuestDailyCountItemId);
 }
 
+/// Of the event that calls players together; 0 for the quests of other places.
+static uint32_t CallPointItemId(QuestPlaceType place) {
+    using enum ParameterDefine;
+    if (place == QuestPlaceType::NewReturnCall_New) return GetParameter<uint32_t>(ItemShow_NewReturnCall_NewPointItemId);
+    if (place == QuestPlaceType::NewReturnCall_Return) return GetParameter<uint32_t>(ItemShow_NewReturnCall_ReturnPointItemId);
+    return 0;
+}
+
 Text QuestCellState::Progress() const {
     return IsComplete() ? Text("") : Format("{0}/{1}", Count, Needed);
 }
@@ -98,6 +106,8 @@ void QuestObj::ShowRewards() {
     for (const QuestGetItem& item : _xml->QuestGetItems) rewards.Add({item.ItemId, item.Amount});
     if (ShowsDailyCount() && _xml->FinishType == QuestFinishType::DayRefresh && _xml->PlaceType == QuestPlaceType::Normal)
         rewards.Add({DailyCountItemId(), 1});
+    if (const uint32_t points = CallPointItemId(_xml->PlaceType); points != 0 && _xml->NewReturnPoint > 0)
+        rewards.Add({points, _xml->NewReturnPoint});
     for (size_t i = 0; i < _itemObjs.Count(); ++i) {
         _itemObjs[i]->Show(i < rewards.Count());
         if (i >= rewards.Count()) continue;

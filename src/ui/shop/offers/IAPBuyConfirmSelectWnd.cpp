@@ -4,7 +4,7 @@
 #include "core/extensions/WordSprites.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/shared/shop/BuyProduct.h"
-#include "ui/shop/ShopCell.h"
+#include "ui/shared/shop/ShopCell.h"
 
 namespace game {
 

@@ -153,3 +153,39 @@ TEST_F(PassWindows, TheLastLevelGathersForARewardThatRepeats) {
     PressBack();
     EXPECT_EQ(TextOf<PassWindow>("_bonusExpText"), "50/100");
 }
+
+TEST_F(PassWindows, TheDaysBonusCanBeHadAgainTheNextDay) {
+    using enum QuestPeriodType;
+    const auto passes = [&]() -> auto& { return Server.Player().Get<M2C_LoadMonthlyActivity>()->Datas; };
+    const auto takenPeriods = [&] { return server::Find(passes(), &MonthlyActivityClient::SettingId, kMonthlyPass)->QuestAllFins; };
+    const auto claimWeek = [&](uint32_t week) {
+        Server.Change([&](server::Player& player) {
+            for (uint32_t id : player.Tables.MonthlyActivityQuests.Find({kMonthlyPass, 周期間, week})->Quests)
+                player.Quest(*player.Tables.Quest.Find(id))->IsGetAward = true;
+        });
+        auto index = New<GetMonthlyActivityQuestAllFinIndex>({.Id = kMonthlyPass, .PeriodType = 周期間, .PeriodTarget = week});
+        Server.Ask(New<C2M_GetMonthlyActivityQuestAllFin>({.QuestIndexs = {index}}));
+    };
+    HavePass(*this, kMonthlyPass, 1, 0);
+    Server.Change([&](server::Player& player) {
+        auto& datas = player.Get<M2C_LoadMonthlyActivity>()->Datas;
+        server::Find(datas, &MonthlyActivityClient::SettingId, kMonthlyPass)->QuestAllFins.Add(New<MonthlyActivityQuestAllFin>({每日}));
+    });
+    claimWeek(1);
+    EXPECT_EQ(takenPeriods().Count(), 2u);
+    Server.Advance(TimeSpan::Days(1));
+    claimWeek(2);
+    EXPECT_EQ(takenPeriods().Count(), 2u);
+    for (const auto& period : takenPeriods()) EXPECT_EQ(period->PeriodType, 周期間);
+}
+
+TEST_F(PassWindows, AClaimAlsoTellsWhatTheLockedTiersHold) {
+    constexpr uint32_t kRecipe = 342;  // in the higher tier alone
+    HavePass(*this, kMonthlyPass, 2, 0);
+    const uint32_t before = Server.Player().AmountOf(kRecipe);
+    OpenMonthly();
+    Press("Claim All");
+    EXPECT_TRUE(CanPress("_higher/_buyBtn"));
+    EXPECT_FALSE(Widget(Widget<MonthlyActivityResultWnd>("_higher")->Get<PassResultColumn>(), "_noDataTip")->IsShown());
+    EXPECT_EQ(Server.Player().AmountOf(kRecipe), before);
+}

@@ -1,4 +1,4 @@
-#include "ui/shop/ShopCell.h"
+#include "ui/shared/shop/ShopCell.h"
 
 #include "core/GData.h"
 #include "core/Widgets.h"

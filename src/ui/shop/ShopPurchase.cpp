@@ -1,11 +1,9 @@
+#include "ui/shared/shop/ShopPurchase.h"
+
 #include "core/Ask.h"
-#include "core/GameDefine.h"
 #include "core/Tables.h"
-#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/platform/Device.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/CoinManager.h"
@@ -14,7 +12,6 @@
 #include "state/managers/ShopManager.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/shared/rewards/ShowGrant.h"
-#include "ui/shop/ShopWnd.h"
 #include "ui/shop/benefits/PassWindows.h"
 #include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -29,10 +26,8 @@ namespace game {
 
 namespace {
 
-using Result = M2C_BuyShopProduct::ResultType;
 using ContentsKind = MutiShowInfoWnd::CommonShowType;
 
-constexpr uint32_t kSubscriptions = 8018, kOpenSubscriptions = 8019, kSubscriptionsAddressR18 = 8028, kSubscriptionsAddress = 8029;
 constexpr uint32_t kPassBought = 8085, kPurchaseComplete = 8158, kRestocked = 8403;
 
 bool IsBox(Row<ItemSetting> item) {
@@ -69,73 +64,76 @@ IAPEffect EffectOf(uint32_t iapId) {
 
 }  // namespace
 
-void ShopWnd::CheckToBuy(AnyRow entry) {
+void ShopPurchase::Buy(AnyRow entry) {
     if (Row<ShopSetting> good = entry.As<ShopSetting>()) return ShopBuy(good);
     if (Row<IAPSetting> product = entry.As<IAPSetting>()) IAPBuy(product);
 }
 
-void ShopWnd::ShopBuy(Row<ShopSetting> good) {
+void ShopPurchase::ShopBuy(Row<ShopSetting> good) {
     if (const Result result = CheckGood(good); result != Result::Success) return Refuse(result);
     if (IsPaidInPoints(*good)) return AskPoints(good);
-    if (good->CoinType == CoinType::Money || good->CoinType == CoinType::Item) AskAmount(good);
+    if (good->CoinType == CoinType::Money) AskAmount(good, Service<CoinManager>().Money(), Result::NoEnoughMoney);
+    if (good->CoinType == CoinType::Item) AskAmount(good, Service<ItemManager>().GetItemAmount(good->CoinParameter), Result::NoEnoughItem);
 }
 
-void ShopWnd::AskPoints(Row<ShopSetting> good) {
+void ShopPurchase::AskPoints(Row<ShopSetting> good) {
     auto create = IsBox(Tables().Item.Find(good->Parameter1)) ? &ShopPointBuyTreasureWnd::Create : &ShopPointBuyWnd::Create;
-    create(good, {this, [this](Row<ShopSetting> xml) { SendBuyShopProduct({.ShopId = xml->Id, .BuyAmount = 1}); }},
-           {this, &ShopWnd::OpenBuyPointTab});
+    create(good, {this, [this](Row<ShopSetting> xml) { Send({.ShopId = xml->Id, .BuyAmount = 1}); }}, BuyPoints);
 }
 
-void ShopWnd::AskAmount(Row<ShopSetting> good) {
-    const bool isMoney = good->CoinType == CoinType::Money;
-    const int64_t held = isMoney ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(good->CoinParameter);
-    if (held < good->Price) return Refuse(isMoney ? Result::NoEnoughMoney : Result::NoEnoughItem);
-
+void ShopPurchase::AskAmount(Row<ShopSetting> good, int64_t held, Result notEnough) {
+    if (held < good->Price) return Refuse(notEnough);
     const uint32_t canBuy = Service<ShopManager>().GetCanBuyAmount(good, 1);
     ShopChangeWnd::ShopChangeItemWndInfo info {good, MostToBuy(*good, canBuy, held), CostItemId(*good), held, good->Price};
     info.SetGet(good->Effect == ShopEffect::GiveEquip ? ArticleType::Equip : ArticleType::Item, good->Parameter1, good->Parameter2);
     info.SetShowChangeNum(canBuy, good->LimitType != ShopLimitType::None ? good->LimitAmount : 0);
     ShopChangeWnd::Create(info, {this, [this](const ShopChangeWnd::ShopChangeItemWndInfo& chosen, int32_t amount) {
-                                     SendBuyShopProduct({.ShopId = chosen.ShopXml->Id, .BuyAmount = static_cast<uint32_t>(amount)});
+                                     Send({.ShopId = chosen.ShopXml->Id, .BuyAmount = static_cast<uint32_t>(amount)});
                                  }});
 }
 
-void ShopWnd::SendBuyShopProduct(C2M_BuyShopProduct request) {
-    Ask(this, New<C2M_BuyShopProduct>(std::move(request)), &ShopWnd::BuyShopProductRecv, _busy);
+void ShopPurchase::Send(C2M_BuyShopProduct request) {
+    Ask(this, New<C2M_BuyShopProduct>(std::move(request)), &ShopPurchase::BuyShopProductRecv, _busy);
 }
 
-void ShopWnd::Refuse(Result result) {
+void ShopPurchase::Refuse(Result result) {
     BuyShopProductRecv(New<M2C_BuyShopProduct>({.Result = result}));
 }
 
-void ShopWnd::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
+void ShopPurchase::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
     if (ShopManager::CheckShowError(reply)) return;
-    ShowGrant({.Drawn = reply->DrawResults, .Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)});
-    UpdateAfterPurchase();
+    Grant grant {.Rewards = reply->ShowResult};
+    if (!IsOfEvent) {
+        grant.Drawn = reply->DrawResults;
+        grant.Offers = OffersOf(reply->CreateItemUpdateData);
+    }
+    ShowGrant(grant);
+    Bought();
     if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) AlertWnd::Create(kRestocked);
+    GoodBought(reply);
 }
 
-void ShopWnd::IAPBuy(Row<IAPSetting> iapXml) {
+void ShopPurchase::IAPBuy(Row<IAPSetting> iapXml) {
     const M2C_CheckIAPShop::ResultType result = CheckProduct(iapXml);
     if (result != M2C_CheckIAPShop::ResultType::Success) return QTMFacade::ShowIAPShopError(result);
     if (OpenOfferPage(iapXml)) return;
-    IAPBuyShowWnd::Create(iapXml, {this, [this, iapXml] { QTMFacade::BuyProduct(iapXml, {this, &ShopWnd::BuyIAPProductRecv}); }});
+    const Action<> buy {this, [this, iapXml] { QTMFacade::BuyProduct(iapXml, {this, &ShopPurchase::BuyIAPProductRecv}); }};
+    IsOfEvent ? buy() : IAPBuyShowWnd::Create(iapXml, buy);
 }
 
-bool ShopWnd::OpenOfferPage(Row<IAPSetting> iapXml) {
-    const Action<> update {this, &ShopWnd::ReloadShowXml};
-    if (iapXml->Effect == IAPEffect::MonthlyActivity) {
+bool ShopPurchase::OpenOfferPage(Row<IAPSetting> iapXml) {
+    if (iapXml->Effect == IAPEffect::MonthlyActivity || (IsOfEvent && iapXml->Effect == IAPEffect::BuyIAPId)) {
         const bool isSoldOut = Service<IAPShopManager>().GetCanBuyAmount(iapXml, 1) == 0;
-        IAPBuyConfirmWnd::Create(update, {isSoldOut ? EndedOffer(iapXml->Id) : TimelessOffer(iapXml->Id)});
+        IAPBuyConfirmWnd::Create(Reload, {isSoldOut ? EndedOffer(iapXml->Id) : TimelessOffer(iapXml->Id)});
     } else if (iapXml->Effect == IAPEffect::BuyIAPId) {
-        if (IsGrowthFund(*iapXml)) IAPBuyConfirmSelectWnd::Create(update, {TimelessOffer(iapXml->Id)});
+        if (IsGrowthFund(*iapXml)) IAPBuyConfirmSelectWnd::Create(Reload, {TimelessOffer(iapXml->Id)});
     } else {
         return false;
     }
     return true;
 }
 
-void ShopWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
+void ShopPurchase::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
     if (QTMFacade::CheckIAPResultError(reply)) return;
     const Grant grant {.Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)};
     const IAPEffect effect = EffectOf(reply->IAPId);
@@ -149,30 +147,23 @@ void ShopWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
     if (const Ref<IAPShopData>& bought = reply->UpdateIAPShop; bought && EffectOf(bought->IAPId) == IAPEffect::MonthCard) {
         PlayerPrefsManager::NoShowIAPBuyNoteWnd[bought->IAPId].Set(false);
     }
-    UpdateAfterPurchase();
+    Bought();
 }
 
-void ShopWnd::ShowShopInfo(AnyRow entry) {
+void ShopPurchase::ShowInfo(AnyRow entry) {
     if (Row<ShopSetting> good = entry.As<ShopSetting>()) return ShowGoodInfo(*good);
     if (Row<IAPSetting> product = entry.As<IAPSetting>()) return ShowProductInfo(product);
     ShowTipInfo::ShowWnd(entry);
 }
 
-void ShopWnd::ShowProductInfo(Row<IAPSetting> iapXml) {
+void ShopPurchase::ShowProductInfo(Row<IAPSetting> iapXml) {
     if (iapXml->BuyConditionLimitTimeMinute != 0) {
-        if (auto offer = Service<IAPShopManager>().GetOpenTimeData(iapXml->Id))
-            IAPBuyConfirmWnd::Create({this, &ShopWnd::ReloadShowXml}, {offer});
+        if (auto offer = Service<IAPShopManager>().GetOpenTimeData(iapXml->Id)) IAPBuyConfirmWnd::Create(Reload, {offer});
     } else if (iapXml->IsVIP()) {
         ShopCommodityShowInfoWnd::Create(iapXml);
     } else if (!OpenOfferPage(iapXml)) {
         ShowContents(ContentsOf(*iapXml));
     }
-}
-
-void ShopWnd::QtmPassManagerBtnClick() {
-    auto open = [] { Device::OpenAddress(GetString(GameDefine::IsR18 ? kSubscriptionsAddressR18 : kSubscriptionsAddress)); };
-    AlertYesNoWnd::Create(GetString(kSubscriptions), GetString(kOpenSubscriptions), GetString(kAlertSure), GetString(kAlertCancel), open,
-                          {});
 }
 
 }  // namespace game

@@ -1,0 +1,341 @@
+#include "server/rules/Calls.h"
+
+#include "protocol/NewReturnCalls.h"
+#include "protocol/Shops.h"
+#include "rules/events/ActivityRewardRows.h"
+#include "server/Samples.h"
+#include "server/people/Habits.h"
+#include "server/rules/Login.h"
+#include "server/rules/Sprint.h"
+
+namespace server {
+
+namespace {
+
+using CallXml = ActivityRewardNewReturnCallSetting;
+
+/// A link between the player and somebody else, or the wish for one.
+struct CallLink {
+    Guid Who;
+    bool IsOwn = false;  // the player has asked; else the other one has
+    DateTime AskedAt, LinkedAt, HelpedAt;
+    int32_t QuestsPaid = 0;  // of the other one's quests, for which the player has had points
+    bool IsDeclined = false;
+    RECORD(CallLink)
+};
+struct CallLinks {
+    Array<Ref<CallLink>> All = Empty;
+    RECORD(CallLinks)
+};
+RECORD_FIELDS("Server.CallLink", CallLink, Who, IsOwn, AskedAt, LinkedAt, HelpedAt, QuestsPaid, IsDeclined)
+RECORD_FIELDS("Server.CallLinks", CallLinks, All)
+
+constexpr Habit kQuests {.Name = "CallQuests", .EveryVisits = 5};
+constexpr size_t kMostFound = 12;
+
+/// Null while none runs.
+Row<CallXml> Running(Player& player) {
+    for (Row<CallXml> event : player.Tables.ActivityRewardNewReturnCalls) {
+        const Row<ActivityRewardGroupSetting> group = player.Tables.ActivityRewardGroups.Find(event->Id);
+        if (group && group->Open && group->IsTimeOpen(player.Now)) return event;
+    }
+    return {};
+}
+
+const CallXml& RequireRunning(Player& player, uint32_t eventId, Refusal notOpen) {
+    const Row<CallXml> event = Running(player);
+    Require(event && event->Id == eventId, notOpen);
+    return *event;
+}
+
+Array<Ref<CallLink>>& LinksOf(Player& player) {
+    return player.Kept<CallLinks>().All;
+}
+
+bool IsLinked(const Ref<CallLink>& link) {
+    return link->LinkedAt != DateTime();
+}
+
+int32_t CountLinks(Player& player, bool isOwn) {
+    return static_cast<int32_t>(
+        std::ranges::count_if(LinksOf(player), [&](const Ref<CallLink>& link) { return link->IsOwn == isOwn && IsLinked(link); }));
+}
+
+bool IsReturning(Player& player, const CallXml& event) {
+    return ReturnOf(player) && player.HasLevel(event.ReturnLv);
+}
+
+/// The sample's event runs for years, so a player is new for as long as others may stay away; and who is linked by then stays new.
+bool IsNew(Player& player, const CallXml& event) {
+    const DateTime since = player.Account()->CreateRoleTime;
+    const bool isYoung = player.Now < since.AddDays(event.ReturnNoLoginDays) || CountLinks(player, true) > 0;
+    return since >= event.NewCreateRoleDT && isYoung && !IsReturning(player, event);
+}
+
+int32_t CountCalled(const Guid& who, const CallXml& event) {
+    return static_cast<int32_t>(Fate(who, "Called") % (event.MaxBeLinkCount + 1));
+}
+
+// What the others do.
+
+/// The last of the neighbours are new or have come back. One after the other asks the player, at longer and longer intervals.
+void HearRequests(Player& player) {
+    const DateTime start = player.Account()->CreateRoleTime;
+    for (int32_t turn = 1; const Guid& who : Neighbours()) {
+        if (PersonNumber(who) < static_cast<uint32_t>(Known::Newcomer)) continue;
+        const DateTime time = start.AddDays(turn * turn);
+        ++turn;
+        if (time > player.Now || Find(LinksOf(player), &CallLink::Who, who)) continue;
+        LinksOf(player).Add(New<CallLink>({.Who = who, .AskedAt = time}));
+    }
+}
+
+/// Whoever drops by first accepts; with that the player's other requests are void.
+void HearAnswers(Player& player) {
+    Array<Ref<CallLink>>& links = LinksOf(player);
+    auto answerOf = [](const Ref<CallLink>& link) { return NextVisit(link->Who, link->AskedAt); };
+    Ref<CallLink> first;
+    for (const Ref<CallLink>& link : links) {
+        if (link->IsOwn && !IsLinked(link) && answerOf(link) <= player.Now && (!first || answerOf(link) < answerOf(first))) first = link;
+    }
+    if (!first || CountLinks(player, true) >= NewReturnCallData::MaxLinkCount) return;
+    first->LinkedAt = answerOf(first);
+    player.Count(QuestTargetType::NewReturnCall_LinkCount);
+    links.RemoveIf([](const Ref<CallLink>& link) { return link->IsOwn && !IsLinked(link); });
+}
+
+/// Those that a linked player has claimed, in the order of the table.
+Array<Row<QuestSetting>> QuestsDoneBy(Player& player, const CallXml& event, const CallLink& link) {
+    Array<Row<QuestSetting>> quests = player.Tables.QuestSettingGroup.GetActivityRewardQuests(event.Id);
+    quests.RemoveIf([](Row<QuestSetting> quest) { return quest->PlaceType != QuestPlaceType::NewReturnCall_New; });
+    const int64_t done = TimesDone(link.Who, kQuests, link.LinkedAt, player.Now);
+    while (std::cmp_greater(quests.Count(), done)) quests.RemoveAt(quests.Count() - 1);
+    return quests;
+}
+
+uint32_t SharedPoints(const Array<Row<QuestSetting>>& quests, size_t from = 0) {
+    uint32_t points = 0;
+    for (size_t i = from; i < quests.Count(); ++i) points += quests[i]->ShareCallPoint;
+    return points;
+}
+
+void EarnShares(Player& player, const CallXml& event) {
+    for (const Ref<CallLink>& link : LinksOf(player)) {
+        if (link->IsOwn || !IsLinked(link)) continue;
+        const Array<Row<QuestSetting>> done = QuestsDoneBy(player, event, *link);
+        player.Kept<NewReturnCallData>().CallPoint += SharedPoints(done, link->QuestsPaid);
+        link->QuestsPaid = std::max(link->QuestsPaid, static_cast<int32_t>(done.Count()));
+    }
+}
+
+void CatchUp(Player& player, const CallXml& event) {
+    HearRequests(player);
+    HearAnswers(player);
+    EarnShares(player, event);
+}
+
+// What the client is shown.
+
+Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, const Guid& who) {
+    auto shown = Show<NewReturnCallPlayerInfo>(player, who);
+    shown->BeLinkCount = who == player.Id() ? CountLinks(player, false) : CountCalled(who, event);
+    const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who);
+    shown->AlreadyCreate = link && link->IsOwn;
+    shown->AlreadyLink = link && IsLinked(link);
+    return shown;
+}
+
+Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, const CallLink& link) {
+    auto shown = Show<NewReturnCallLinkClient>(player, link.IsOwn ? player.Id() : link.Who);
+    shown->SettingId = event.Id;
+    shown->LinkTime = link.LinkedAt;
+    shown->HelpTime = link.HelpedAt;
+    if (link.IsOwn) {
+        const NewReturnCallData& own = player.Kept<NewReturnCallData>();
+        std::tie(shown->QuestFinishCount, shown->ShareCallPoint) = std::tie(own.QuestFinishCount, own.ShareCallPoint);
+    } else if (link.LinkedAt != DateTime()) {
+        const Array<Row<QuestSetting>> done = QuestsDoneBy(player, event, link);
+        shown->QuestFinishCount = static_cast<int32_t>(done.Count());
+        shown->ShareCallPoint = SharedPoints(done);
+    }
+    const Ref<NewReturnCallPlayerInfo> caller = ShowPlayer(player, event, link.IsOwn ? link.Who : player.Id());
+    shown->LinkAccountId = caller->AccountId;
+    shown->LinkName = caller->Name;
+    shown->LinkLv = caller->Lv;
+    shown->LinkMainHeroBookId = caller->MainHeroBookId;
+    shown->LinkMainStickersId = caller->MainStickersId;
+    shown->LinkDesignationId = caller->DesignationId;
+    shown->LinkPower = caller->Power;
+    shown->LinkGuildName = caller->GuildName;
+    shown->LinkBeLinkCount = caller->BeLinkCount;
+    return shown;
+}
+
+Ref<NewReturnCallClient> ShowEvent(Player& player, const CallXml& event) {
+    auto shown = New<NewReturnCallClient>();
+    static_cast<NewReturnCallData&>(*shown) = player.Kept<NewReturnCallData>();
+    shown->SettingId = event.Id;
+    shown->AccountId = player.Id();
+    shown->IsNew = IsNew(player, event);
+    shown->IsReturn = IsReturning(player, event);
+    shown->LinkCount = CountLinks(player, true);
+    shown->BeLinkCount = CountLinks(player, false);
+    shown->Links = Empty;
+    for (const Ref<CallLink>& link : LinksOf(player)) {
+        if (!link->IsDeclined) shown->Links.Add(ShowLink(player, event, *link));
+    }
+    return shown;
+}
+
+// The requests.
+
+void Load(Player& player, const C2M_LoadNewReturnCall& request, M2C_LoadNewReturnCall& reply) {
+    const CallXml& event = RequireRunning(player, request.ActivityId, M2C_LoadNewReturnCall::ResultType::NotOpen);
+    CatchUp(player, event);
+    reply.client = ShowEvent(player, event);
+}
+
+bool CanHelp(Player& player, const Ref<CallLink>& link) {
+    return !link->IsOwn && IsLinked(link) && player.HasReset(link->HelpedAt);
+}
+
+/// Somebody waits for an answer, or for help.
+void LoadHelp(Player& player, const C2M_LoadNewReturnCallHelp&, M2C_LoadNewReturnCallHelp& reply) {
+    const Row<CallXml> event = Running(player);
+    if (!event) return;
+    CatchUp(player, *event);
+    reply.Hint = std::ranges::any_of(LinksOf(player), [&](const Ref<CallLink>& link) {
+        return CanHelp(player, link) || (!link->IsOwn && !IsLinked(link) && !link->IsDeclined);
+    });
+}
+
+void RequireMayAsk(Player& player, const CallXml& event, const Text& inviteId, Refusal notReturnOrNew, Refusal maxLink, Refusal self) {
+    Require(IsNew(player, event) || IsReturning(player, event), notReturnOrNew);
+    Require(CountLinks(player, true) < NewReturnCallData::MaxLinkCount, maxLink);
+    Require(inviteId != player.Account()->InviteId, self);
+}
+
+/// Also finds neighbours by the first digits of their codes.
+void FindPlayer(Player& player, const C2M_NewReturnCallFindPlayer& request, M2C_NewReturnCallFindPlayer& reply) {
+    using enum M2C_NewReturnCallFindPlayer::ResultType;
+    const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
+    RequireMayAsk(player, event, request.TargetInviteId, NotReturnOrNew, MaxLink, SelfError);
+    Array<Guid> found;
+    if (const Guid exact = FindByInviteId(player, request.TargetInviteId); !exact.IsEmpty()) found.Add(exact);
+    for (const Guid& who : Neighbours()) {
+        if (found.Count() >= kMostFound) break;
+        if (!found.Contains(who) && ProfileOf(player, who).InviteId.StartsWith(request.TargetInviteId)) found.Add(who);
+    }
+    Require(!found.IsEmpty(), NoLinkTarget);
+    reply.playerInfos = Empty;
+    for (const Guid& who : found) reply.playerInfos.Add(ShowPlayer(player, event, who));
+}
+
+void CreateLink(Player& player, const C2M_CreateNewReturnCallLink& request, M2C_CreateNewReturnCallLink& reply) {
+    using enum M2C_CreateNewReturnCallLink::ResultType;
+    const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
+    RequireMayAsk(player, event, request.TargetInviteId, NotReturnOrNew, MaxLink, SelfError);
+    const Guid who = FindByInviteId(player, request.TargetInviteId);
+    Require(!who.IsEmpty(), NoLinkTarget);
+    if (const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who)) Refuse(IsLinked(link) ? AlreadyLink : AlreadyCreate);
+    Require(CountCalled(who, event) < event.MaxBeLinkCount, TargetMaxBeLink);
+    LinksOf(player).Add(New<CallLink>({.Who = who, .IsOwn = true, .AskedAt = player.Now}));
+    reply.client = ShowEvent(player, event);
+    reply.playerInfo = ShowPlayer(player, event, who);
+}
+
+CallLink& RequireWaiting(Player& player, const Guid& who, Refusal noLink, Refusal alreadyLink) {
+    const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, who);
+    Require(link && !link->IsOwn && !link->IsDeclined, noLink);
+    Require(!IsLinked(link), alreadyLink);
+    return *link;
+}
+
+void ConfirmLink(Player& player, const C2M_ConfirmNewReturnCallLink& request, M2C_ConfirmNewReturnCallLink& reply) {
+    using enum M2C_ConfirmNewReturnCallLink::ResultType;
+    const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
+    CallLink& link = RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink);
+    Require(CountLinks(player, false) < event.MaxBeLinkCount, MaxBeLink);
+    link.LinkedAt = player.Now;
+    player.Count(QuestTargetType::NewReturnCall_BeLinkCount);
+    reply.client = ShowEvent(player, event);
+}
+
+void RejectLink(Player& player, const C2M_RejectNewReturnCallLink& request, M2C_RejectNewReturnCallLink& reply) {
+    using enum M2C_RejectNewReturnCallLink::ResultType;
+    const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
+    RequireWaiting(player, request.TargetAccountId, NoLink, AlreadyLink).IsDeclined = true;
+    reply.client = ShowEvent(player, event);
+}
+
+void Help(Player& player, const C2M_HelpNewReturnCallLink& request, M2C_HelpNewReturnCallLink& reply) {
+    using enum M2C_HelpNewReturnCallLink::ResultType;
+    const CallXml& event = RequireRunning(player, request.ActivityId, NotOpen);
+    const Ref<CallLink> link = Find(LinksOf(player), &CallLink::Who, request.TargetAccountId);
+    Require(link && !link->IsOwn && IsLinked(link), NoLink);
+    Require(CanHelp(player, link), AlreadyHelp);
+    link->HelpedAt = player.Now;
+    GrantCallPoints(player, CallPoint::Call, event.HelpCallPoint);
+    reply.client = ShowEvent(player, event);
+}
+
+/// The experienced ones have called two of their neighbours by now.
+void CallNeighbours(Player& player, Sample sample) {
+    const Row<CallXml> event = sample == Sample::New || sample == Sample::Mid ? nullptr : Running(player);
+    if (!event) return;
+    HearRequests(player);
+    Array<Ref<CallLink>>& links = LinksOf(player);
+    for (size_t i = 0; i < std::min<size_t>(links.Count(), 2); ++i) links[i]->LinkedAt = links[i]->AskedAt;
+}
+
+void TellOfCalls(Player& player, LoginResultData& result) {
+    if (const Row<CallXml> event = Running(player)) result.ActiveNewReturnCalls = {event->Id};
+}
+
+const Rules rules {Load, LoadHelp, FindPlayer, CreateLink, ConfirmLink, RejectLink, Help};
+const OnSample onSample {CallNeighbours};
+const OnLogin onLogin {TellOfCalls};
+
+}  // namespace
+
+void GrantCallPoints(Player& player, CallPoint kind, uint32_t amount) {
+    using enum ShowGetType;
+    constexpr std::pair<uint32_t NewReturnCallData::*, ShowGetType> kKinds[] {{&NewReturnCallData::NewPoint, NewReturnCall_NewPoint},
+                                                                              {&NewReturnCallData::ReturnPoint, NewReturnCall_ReturnPoint},
+                                                                              {&NewReturnCallData::CallPoint, NewReturnCall_CallPoint}};
+    if (amount == 0) return;
+    const auto& [points, shownAs] = kKinds[static_cast<size_t>(kind)];
+    player.Kept<NewReturnCallData>().*points += amount;
+    player.Shown.Add(New<ShowGetResult>({.ShowType = shownAs, .ShowAmount = amount}));
+}
+
+void PayCallPoints(Player& player, CoinType coin, uint64_t price) {
+    using enum M2C_BuyShopProduct::ResultType;
+    Require(Running(player), NewReturnCall_NotOpen);
+    NewReturnCallData& own = player.Kept<NewReturnCallData>();
+    const auto [held, notEnough] = coin == CoinType::NewReturnCall_NewPoint ? std::pair(&own.NewPoint, NewReturnCall_NoEnoughNewPoint)
+                                   : coin == CoinType::NewReturnCall_ReturnPoint
+                                       ? std::pair(&own.ReturnPoint, NewReturnCall_NoEnoughReturnPoint)
+                                       : std::pair(&own.CallPoint, NewReturnCall_NoEnoughCallPoint);
+    Require(*held >= price, notEnough);
+    *held -= static_cast<uint32_t>(price);
+}
+
+bool MayClaimCallQuest(Player& player, const QuestSetting& quest) {
+    const bool isNewOnes = quest.PlaceType == QuestPlaceType::NewReturnCall_New;
+    if (!isNewOnes && quest.PlaceType != QuestPlaceType::NewReturnCall_Return) return true;
+    const Row<CallXml> event = Running(player);
+    return event && CountLinks(player, true) > 0 && (isNewOnes ? IsNew(player, *event) : IsReturning(player, *event));
+}
+
+void CreditCalls(Player& player, const QuestSetting& quest) {
+    GrantCallPoints(player, CallPoint::Call, quest.SelfCallPoint);
+    const bool isNewOnes = quest.PlaceType == QuestPlaceType::NewReturnCall_New;
+    if (!isNewOnes && quest.PlaceType != QuestPlaceType::NewReturnCall_Return) return;
+    GrantCallPoints(player, isNewOnes ? CallPoint::New : CallPoint::Return, quest.NewReturnPoint);
+    NewReturnCallData& own = player.Kept<NewReturnCallData>();
+    ++own.QuestFinishCount;
+    own.ShareCallPoint += quest.ShareCallPoint;
+}
+
+}  // namespace server

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "settings/ParameterSetting.h"
+#include "settings/Texts.h"
+
+namespace game {
+
+/// What the player gets for claiming so many quests of an event of days.
+struct SprintAward {
+    int32_t Count = 0;
+    uint32_t ItemId = 0, Amount = 0;
+};
+
+/// From the lowest count to the highest. `first` is the parameter of the first count: the item, the amount and the other awards follow it.
+inline std::array<SprintAward, 6> SprintAwards(const GameSettingContext& tables, ParameterDefine first) {
+    std::array<SprintAward, 6> awards;
+    auto next = [&, number = static_cast<int>(first)]() mutable { return static_cast<ParameterDefine>(number++); };
+    for (SprintAward& award : awards) {
+        award.Count = GetParameter<int32_t>(tables, next());
+        award.ItemId = GetParameter<uint32_t>(tables, next());
+        award.Amount = GetParameter<uint32_t>(tables, next());
+    }
+    return awards;
+}
+
+}  // namespace game

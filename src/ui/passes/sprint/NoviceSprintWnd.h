@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/passes/sprint/SprintWindow.h"
+
+namespace game {
+
+class NoviceSprintLoginGiftPage;
+class NoviceSprintQuestPage;
+
+/// The first days of a new player: login gifts for a week and for a month, and quests for each day of the first week.
+class NoviceSprintWnd final : public SprintWindow {
+    COMPONENT(NoviceSprintWnd)
+
+public:
+    static const WindowSetup Setup;
+    /// The action runs when the window has changed something.
+    static void Create(Action<> updateWnd);
+    void SetData(Action<> updateWnd);
+
+private:
+    Handle<NoviceSprintLoginGiftPage> _7DayLoginGigt, _30DayLoginGigt;
+    Handle<NoviceSprintQuestPage> _noviceSprintQuestPage;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "ui/shared/shop/TickedGoods.h"
+
+#include "core/Tables.h"
+#include "state/managers/ShopManager.h"
+
+namespace game {
+
+namespace {
+
+bool HasSameCoin(const ShopSetting& a, const ShopSetting& b) {
+    return a.CoinType == b.CoinType && a.CoinParameter == b.CoinParameter;
+}
+
+uint32_t AmountLeft(Row<ShopSetting> good) {
+    return Service<ShopManager>().GetCanBuyAmount(good, good->LimitAmount);
+}
+
+}  // namespace
+
+void TickedGoods::Reset(Row<ShopSetting> coinReference) {
+    _coinReference = std::move(coinReference);
+    _goods.Clear();
+}
+
+ShopExchange::Tick TickedGoods::TickOf(Row<ShopSetting> good) const {
+    const bool isLimited = good->LimitType != ShopLimitType::None && good->LimitAmount != 0;
+    return {.CanSelect = _coinReference && HasSameCoin(*good, *_coinReference) && isLimited && AmountLeft(good) != 0,
+            .IsSelected = _goods.Contains(good)};
+}
+
+void TickedGoods::Toggle(Row<ShopSetting> good) {
+    if (!good || !_coinReference) return;
+    if (_goods.RemoveIf([&](Row<ShopSetting> ticked) { return ticked == good; }) == 0) _goods.Add(good);
+}
+
+Array<uint32_t> TickedGoods::Ids() const {
+    Array<uint32_t> ids;
+    for (Row<ShopSetting> good : _goods) ids.Add(good->Id);
+    return ids;
+}
+
+uint64_t TickedGoods::Price() const {
+    uint64_t price = 0;
+    for (Row<ShopSetting> good : _goods) price += uint64_t {AmountLeft(good)} * good->Price;
+    return price;
+}
+
+M2C_BuyShopProduct::ResultType TickedGoods::Check() const {
+    using enum M2C_BuyShopProduct::ResultType;
+    for (Row<ShopSetting> good : _goods) {
+        if (const auto result = CheckGood(good); result != Success) return result;
+        if (!HasSameCoin(*good, *_goods.First())) return DataError;
+    }
+    return Success;
+}
+
+}  // namespace game
