@@ -21,9 +21,8 @@ struct SourceKind {
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kKinds[] {
-    {".svg", &MakePicture}, {".spriteatlas", &MakeAtlas}, {".sound", &MakeSound},
-    {".tune", &MakeTune},   {".film", &MakeFilm},         {".variants", &MakeVariants},
-    {"/dialog_show.xml", &MakeScript},
+    {".svg", &MakePicture},       {".spriteatlas", &MakeAtlas},      {".sound", &MakeSound}, {".tune", &MakeTune}, {".film", &MakeFilm},
+    {".variants", &MakeVariants}, {"/dialog_show.xml", &MakeScript},
 };
 
 const SourceKind* KindOf(const Text& path) {

@@ -113,9 +113,9 @@ Routine BundleTestControl::LoadGameSetting() {
             place = Format(options.SettingUrl, step.FileName);
             if (place.StartsWith("Assets/")) place = Format("file://{0}/{1}", Platform::ProgramData(), place.View().substr(7));
             const bool isFile = place.StartsWith("file://");
-            HttpRequest request = isFile ? Http::Get(place)
-                                         : Http::Post(Format("{0}?v={1}", place, ServerOption::Timestamp()), Empty,
-                                                      "application/x-www-form-urlencoded");
+            HttpRequest request =
+                isFile ? Http::Get(place)
+                       : Http::Post(Format("{0}?v={1}", place, ServerOption::Timestamp()), Empty, "application/x-www-form-urlencoded");
             co_await request;
             if (request.Result() != HttpResult::Success) {
                 ShowError(Format("Download '{0}' fail: {1}", place, request.Error()));

@@ -22,8 +22,10 @@ static Text IconsPath(std::string_view size) {
 Routine HeroShowSet::LoadHeroToSet(Text heroPic) {
     Clear();
     Show();
-    const std::pair<Handle<Image>, Text> icons[] {
-        {_battleIcon, IconsPath("Battle")}, {_largeIcon, IconsPath("Large")}, {_mediumIcon, IconsPath("Medium")}, {_smallIcon, IconsPath("Small")}};
+    const std::pair<Handle<Image>, Text> icons[] {{_battleIcon, IconsPath("Battle")},
+                                                  {_largeIcon, IconsPath("Large")},
+                                                  {_mediumIcon, IconsPath("Medium")},
+                                                  {_smallIcon, IconsPath("Small")}};
     std::vector<AssetLoader::LoadAssetOperation<SpriteAtlas>> atlases;
     for (const auto& [icon, path] : icons) atlases.push_back(AssetLoader::LoadAsync<SpriteAtlas>(path));
     atlases.push_back(AssetLoader::LoadAsync<SpriteAtlas>(GameDefine::HeroPicPath(heroPic)));
@@ -48,7 +50,8 @@ void HeroShowSet::Clear() {
     _holds.clear();
     _heroSdTrans->DestroyChildrenObjects();
     _heroTrans->DestroyChildrenObjects();
-    for (const Handle<Image>& image : {_largeIcon, _battleIcon, _mediumIcon, _smallIcon, _heroPics[0], _heroPics[1]}) SetSprite(image, {}, "");
+    for (const Handle<Image>& image : {_largeIcon, _battleIcon, _mediumIcon, _smallIcon, _heroPics[0], _heroPics[1]})
+        SetSprite(image, {}, "");
     for (const Handle<SceneObject>& marker : {_noPic, _noSd, _noSkeleton}) marker->Hide();
 }
 

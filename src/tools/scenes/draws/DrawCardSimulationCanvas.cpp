@@ -5,10 +5,10 @@
 #include "core/prefs/Pref.h"
 #include "libs/utilities/Json.h"
 #include "rules/heroes/HeroRows.h"
+#include "tools/scenes/tables/ResourceTables.h"
 #include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultOne.h"
-#include "tools/scenes/tables/ResourceTables.h"
 
 namespace game {
 
@@ -98,15 +98,15 @@ void DrawCardSimulationCanvas::PlayBtnClick() {
     auto drawn = New<M2C_DrawCard>({.CreateItemUpdateData = New<CreateItemUpdateData>(), .ShowAniEndResult = Empty});
     drawn->DrawResults = Empty;
     for (const auto& [heroId, isNew, isPickUp] : Selected()) {
-        drawn->DrawResults.Add(New<DrawCardResultData>(
-            {.DataType = DrawCardResultDataType::Hero, .DataId = heroId, .IsNew = isNew, .PickUpHero = isPickUp}));
+        drawn->DrawResults.Add(
+            New<DrawCardResultData>({.DataType = DrawCardResultDataType::Hero, .DataId = heroId, .IsNew = isNew, .PickUpHero = isPickUp}));
     }
     auto art = std::make_shared<LoadDrawCardRes>();
     art->LoadResource(this, drawn, {this, [this, drawn, art] {
-                          _heroPicker->Hide();
-                          DrawCardPerform::Create(drawn, art, {this, &DrawCardSimulationCanvas::DrawCardPerformEndDo},
-                                                  DrawCardPerform::PlayType::DrawCard);
-                      }});
+                                        _heroPicker->Hide();
+                                        DrawCardPerform::Create(drawn, art, {this, &DrawCardSimulationCanvas::DrawCardPerformEndDo},
+                                                                DrawCardPerform::PlayType::DrawCard);
+                                    }});
 }
 
 void DrawCardSimulationCanvas::DrawCardPerformEndDo(Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {

@@ -29,7 +29,7 @@ protected:
 private:
     using Selection = Array<DrawCardSimulationDefaultSelectTemp>;
 
-    Text _xmlLanguage = "";  // of the tables; empty: the player's
+    Text _xmlLanguage = "";     // of the tables; empty: the player's
     bool _showsResults = true;  // after the performance
     Handle<SceneObject> _settingLoadMask, _heroPicker, _heroRows;
     Handle<ShowHeroToDrawObj> _heroTemplate;

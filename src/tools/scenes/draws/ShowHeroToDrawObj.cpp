@@ -22,7 +22,8 @@ void ShowHeroToDrawObj::SetData(Row<HeroSetting> hero, Row<HeroBookSetting> book
     SetNumber(0);
     HeroText->text = Format("{0} {1} {2}", hero->Id, TagOf(hero->Rare), book->FullName);
     if (!book->DrawSkeletonPicPar.IsEmpty()) HeroText->text += Format("-({0})", book->DrawSkeletonPicPar);
-    for (auto [toggle, action] : {std::pair {ToggleSelect, ActionType::Select}, {ToggleNew, ActionType::New}, {TogglePickUp, ActionType::PickUp}}) {
+    for (auto [toggle, action] :
+         {std::pair {ToggleSelect, ActionType::Select}, {ToggleNew, ActionType::New}, {TogglePickUp, ActionType::PickUp}}) {
         toggle->Changed.Add({this, [=, this](bool) { actionBack(*this, action); }});
     }
 }

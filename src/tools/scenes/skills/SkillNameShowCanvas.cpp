@@ -13,8 +13,9 @@ COMPONENT_FIELDS(SkillNameShowCanvas, _xmlLanguage, _settingLoadMask, _idInput, 
 const WindowSetup SkillNameShowCanvas::Setup {.Template = "Assets/Bundles/GUI/SkillNameShowCanvas/SkillNameShowCanvas", .On = Layer::Main};
 
 // What a skill's description is made of. The end of a load needs the environment.
-static constexpr std::string_view kTables[] {"skill_effect_hero", "string", "skill_effect_monster", "element_counter",     "skill_hero",
-                                             "buff",              "skill_monster", "feature",       "environment_variable"};
+static constexpr std::string_view kTables[] {"skill_effect_hero", "string",     "skill_effect_monster",
+                                             "element_counter",   "skill_hero", "buff",
+                                             "skill_monster",     "feature",    "environment_variable"};
 
 Routine SkillNameShowCanvas::OnStart() {
     _settingLoadMask->Show();

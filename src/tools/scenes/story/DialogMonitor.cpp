@@ -13,14 +13,13 @@
 namespace game {
 
 COMPONENT_FIELDS(DialogMonitorFrameList, _btn, _idText, _normalColor, _selectedColor)
-COMPONENT_FIELDS(DialogMonitor, _editorCanvas, _editorPanel, _showRect, _showContent, _showScroll, _frameRect, _frameTemplate, _showTemplate,
-                 _loadId, _autoDelay, _playBtn, _loadBtn, _cleanBtn, _skipBtn, _autoBtn, _showAllBtn, _showListBtn, _copyBtn,
+COMPONENT_FIELDS(DialogMonitor, _editorCanvas, _editorPanel, _showRect, _showContent, _showScroll, _frameRect, _frameTemplate,
+                 _showTemplate, _loadId, _autoDelay, _playBtn, _loadBtn, _cleanBtn, _skipBtn, _autoBtn, _showAllBtn, _showListBtn, _copyBtn,
                  _deleteFrameBtn, _insertFrameBtn, _appendFrameBtn, _appendShowBtn, _showAllText, _showListText, _skipOnColor,
                  _skipOffColor, _autoOnColor, _autoOffColor, _loaderAmount)
 
-const WindowSetup DialogMonitor::Setup {.Template = "Assets/Bundles/GUI/DialogMonitor/DialogMonitor",
-                                        .Back = BackKey::None,
-                                        .Assets = {DialogLoadScreen::ScreenPath}};
+const WindowSetup DialogMonitor::Setup {
+    .Template = "Assets/Bundles/GUI/DialogMonitor/DialogMonitor", .Back = BackKey::None, .Assets = {DialogLoadScreen::ScreenPath}};
 
 static void Toggle(const Handle<SceneObject>& part, const Handle<Label>& label) {
     part->Show(!part->IsShown());
@@ -211,20 +210,22 @@ void DialogMonitor::LoadThenShow(const Array<DialogShowSetting>& steps, bool ski
     SetLoading(true);
     _dialogSettingContext = _script.CreateContext();
     const DialogNeedResourceInfo need = _dialogSettingContext->GetNeedResourceInfo();
-    _loader->Load(this, DialogLoadScreen::GetDialogLoadInfo(Tables(), _paths, need), {this, [=, this] {
-                      DialogLoadScreen::SetResourceManager(Tables(), *_loader, need, *_resourceManager, _paths);
-                      SetLoading(false);
-                      ShowSteps(steps, skip);
-                  }}, {});
+    _loader->Load(this, DialogLoadScreen::GetDialogLoadInfo(Tables(), _paths, need),
+                  {this,
+                   [=, this] {
+                       DialogLoadScreen::SetResourceManager(Tables(), *_loader, need, *_resourceManager, _paths);
+                       SetLoading(false);
+                       ShowSteps(steps, skip);
+                   }},
+                  {});
 }
 
 void DialogMonitor::ShowSteps(const Array<DialogShowSetting>& steps, bool skip) {
     if (!_dialogScreen) {
         _dialogScreen = Duplicate<DialogScreen>(Loaded<Template>(DialogLoadScreen::ScreenPath));
-        _dialogScreen->InitEditor({.ResourceManager = _resourceManager,
-                                   .AudioManager = Game::GetRequiredService<AudioManager>(),
-                                   .PlayerName = "[USER]"},
-                                  {this, &DialogMonitor::PlayBack}, {this, &DialogMonitor::ClickOption});
+        _dialogScreen->InitEditor(
+            {.ResourceManager = _resourceManager, .AudioManager = Game::GetRequiredService<AudioManager>(), .PlayerName = "[USER]"},
+            {this, &DialogMonitor::PlayBack}, {this, &DialogMonitor::ClickOption});
     }
     _dialogScreen->ExecuteDialogShow(_dialogSettingContext, steps, skip);
 }

@@ -133,7 +133,8 @@ Text DialogMonitorShowList::GetParameter(const StepColumn& column, const Text& i
 }
 
 void DialogMonitorShowList::AppendCopyLine(std::string& lines, uint32_t groupId, const DialogShowSetting& xml) {
-    lines += Format("{0}\t{1}\t{2}\t{3}", groupId, xml.Id, ToGroupString(xml.Show), xml.Show == ShowType::None ? Text("") : ToString(xml.Show));
+    lines +=
+        Format("{0}\t{1}\t{2}\t{3}", groupId, xml.Id, ToGroupString(xml.Show), xml.Show == ShowType::None ? Text("") : ToString(xml.Show));
     for (int i = 0; i < ParameterCount; ++i) {
         lines += '\t';
         lines += GetParameter(KindOf(xml.Show).Columns[i], xml.Parameter(i + 1));

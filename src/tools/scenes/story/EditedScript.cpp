@@ -46,10 +46,12 @@ void EditedScript::Read(std::string_view shows, std::string_view texts) {
     Steps showXmls = Empty;
     Array<DialogTextSetting> textXmls = Empty;
     // Not through SettingIO, which leaves out rows without an id.
-    XmlSettingSerializer(TypeOf<DialogShowSetting>())
-        .ReadXml(shows, {"dialog_show.xml", "dialog_show"}, [&] { return showXmls.Emplace(New<DialogShowSetting>()).Address(); });
-    XmlSettingSerializer(TypeOf<DialogTextSetting>())
-        .ReadXml(texts, {"dialog_text.xml", "dialog_text"}, [&] { return &textXmls.Emplace(); });
+    XmlSettingSerializer(TypeOf<DialogShowSetting>()).ReadXml(shows, {"dialog_show.xml", "dialog_show"}, [&] {
+        return showXmls.Emplace(New<DialogShowSetting>()).Address();
+    });
+    XmlSettingSerializer(TypeOf<DialogTextSetting>()).ReadXml(texts, {"dialog_text.xml", "dialog_text"}, [&] {
+        return &textXmls.Emplace();
+    });
 
     _showXmls = std::move(showXmls);
     _textXmls = std::move(textXmls);

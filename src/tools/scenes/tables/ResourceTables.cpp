@@ -36,9 +36,8 @@ Routine LoadSettingFromResourceXmlFile(Text language, std::span<const std::strin
         }
         Log::Info(Format("Load '{0}' {1}/{2}", path, count++, step.Total));
         try {
-            co_await Work {[step, folder, language] {
-                step.LoadXml(TablePacker::Translate(ReadTableFile(folder, step.FileName), language));
-            }};
+            co_await Work {
+                [step, folder, language] { step.LoadXml(TablePacker::Translate(ReadTableFile(folder, step.FileName), language)); }};
         } catch (const std::exception& fault) {
             Log::Error(Format("Load '{0}' fail: {1}", path, fault.what()));
         }
