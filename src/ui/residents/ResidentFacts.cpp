@@ -85,10 +85,14 @@ Array<uint32_t> ResidentFacts::RoomsToFill(const Array<Row<ResidentSetting>>& ro
     return IdsWhere(rooms, [](const ObjBtnCDTimeSet& timer) { return timer.CanSelectHero && !timer.CanGetAward; });
 }
 
+bool ResidentFacts::IsReached(const ResidentSetting& xml) {
+    if (xml.OpenCond == ResidentOpenCond::PlayerLevel) return std::cmp_greater_equal(Service<Character>().Level(), xml.OpenCondPar);
+    return xml.OpenCond != ResidentOpenCond::ClearStage || Service<StageManager>().StageIsPass(xml.OpenCondPar);
+}
+
 Text ResidentFacts::LockText(const ResidentSetting& xml, const LockWords& words) {
-    if (xml.OpenCond == ResidentOpenCond::PlayerLevel && std::cmp_less(Service<Character>().Level(), xml.OpenCondPar))
-        return FormatString(words.Level, xml.OpenCondPar);
-    if (xml.OpenCond != ResidentOpenCond::ClearStage || Service<StageManager>().StageIsPass(xml.OpenCondPar)) return "";
+    if (IsReached(xml)) return "";
+    if (xml.OpenCond == ResidentOpenCond::PlayerLevel) return FormatString(words.Level, xml.OpenCondPar);
     const Row<StageSetting> stage = Tables().Stage.Find(xml.OpenCondPar);
     return FormatString(words.Stage, stage && !stage->Chapter.IsEmpty() ? stage->Chapter : words.NoChapter);
 }

@@ -30,12 +30,14 @@ struct ResidentFacts {
     /// Those of the rooms in which something waits to be claimed, and those that can take other heroes now.
     static Array<uint32_t> RoomsToClaim(const Array<Row<ResidentSetting>>& rooms);
     static Array<uint32_t> RoomsToFill(const Array<Row<ResidentSetting>>& rooms);
+    /// The player has the level, or has won the stage, that the room needs.
+    static bool IsReached(const ResidentSetting& xml);
     /// The texts for the level and for the stage that a room needs, and what stands for a chapter that is missing.
     struct LockWords {
         uint32_t Level, Stage;
         Text NoChapter;
     };
-    /// Empty for a room that the player has reached.
+    /// Empty for a room that is reached.
     static Text LockText(const ResidentSetting& xml, const LockWords& words);
     /// It has a price, which is still to be paid.
     static bool IsForSale(const ResidentSetting& xml);

@@ -144,7 +144,7 @@ void ResidentWnd::ClickBackBtn() {
 Array<Row<ResidentSetting>> ResidentWnd::GetOpenResident() const {
     Array<Row<ResidentSetting>> rooms;
     for (const Handle<ResidentObj>& room : _residentObjs) {
-        const bool isOpen = room->Xml->Open && ResidentFacts::LockText(*room->Xml, {}).IsEmpty() && !_costBtns.contains(room->Xml->Id);
+        const bool isOpen = room->Xml->Open && ResidentFacts::IsReached(*room->Xml) && !_costBtns.contains(room->Xml->Id);
         if (isOpen) rooms.Add(room->Xml);
     }
     return rooms;
