@@ -18,6 +18,7 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"
+#include "tools/scenes/ToolScenes.h"
 
 #include <filesystem>
 #include <iostream>
@@ -33,6 +34,7 @@ constexpr std::string_view kNumber = "NUMBER";
 constexpr Option kOptions[] {
     {"--serve", "FOLDER", "play on a server of its own, with the packed content of this folder"},
     {"--player", "NAME", "with --serve: begin as the sample player fresh, new, mid, late, large or back, in place of the saved one"},
+    {"--scene", "NAME", "begin a scene for writers or testers in place of the game:"},
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
     {"--after", kNumber, "the seconds until the screenshot (3)"},
     {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
@@ -43,7 +45,11 @@ constexpr Option kOptions[] {
 
 void PrintHelp() {
     std::cout << "lindenhall [options]\n";
-    for (const Option& option : kOptions) std::cout << Format("  {0,-13}{1,-8}{2}\n", option.Name, option.Value, option.Meaning);
+    for (const Option& option : kOptions) {
+        std::cout << Format("  {0,-13}{1,-8}{2}\n", option.Name, option.Value, option.Meaning);
+        if (option.Name != "--scene") continue;
+        for (const ToolScene& scene : ToolScenes()) std::cout << Format("{0,23}{1,-10} {2}\n", "", scene.Name, scene.Meaning);
+    }
 }
 
 /// Tells what is wrong with the arguments and what to do about it; empty when all is well.
@@ -58,6 +64,8 @@ Text FindMistake(const Array<Text>& args) {
         if (!fits) return Format("{0} needs a value: {0} {1}, {2}.", option->Name, option->Value, option->Meaning);
         if (option->Name == "--player" && !(args.Contains("--serve") && server::FindSample(value)))
             return "--player needs --serve and one of the names fresh, new, mid, late, large and back.";
+        if (option->Name == "--scene" && std::ranges::find(ToolScenes(), value.View(), &ToolScene::Name) == ToolScenes().end())
+            return Format("There is no scene '{0}'. --help lists those that there are.", value);
     }
     return "";
 }
@@ -162,7 +170,7 @@ void AddForGood() {
 }
 
 void LoadFirstScene() {
-    World::LoadScene("Scene/Splash");
+    if (!StartToolScene(OptionOf("--scene"))) World::LoadScene("Scene/Splash");
     if (HasOption("--screenshot")) AddForGood<ScreenshotTaker>();
     if (HasOption("--time-start")) AddForGood<StartTimer>();
 }

@@ -9,7 +9,7 @@ namespace game {
 
 RECORD_FIELDS("BuildSettings", BuildSettings, DataFileSecret, TrustedHosts, StoreAddress, PublisherAppId, PublisherConsumerKey,
               PublisherReturnAddress, PublisherCacheKey, PublisherCacheVector, PublisherTokenPref, PublisherDomainPref, TraceAddress,
-              ShareAddress, ForumAddress)
+              ShareAddress, ForumAddress, TestServerUrl)
 
 const BuildSettings& BuildSettings::Get() {
     static const BuildSettings settings = [] {

@@ -17,6 +17,7 @@ struct BuildSettings {
     Text TraceAddress = "";                                  // where the web build reports starts and logins; empty: nowhere
     Text ShareAddress = "";                                  // the site on which players post what they share
     Text ForumAddress = "";                                  // the page of the publisher's forum that is about this game
+    Text TestServerUrl = "";                                 // of the archives that testers look at; {0}: the platform
 
     static const BuildSettings& Get();
     RECORD(BuildSettings)

@@ -1,8 +1,10 @@
 #include "tools/sources/Content.h"
 
+#include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "tools/sources/Drawings.h"
 #include "tools/sources/Sounds.h"
+#include "tools/sources/StepTable.h"
 
 namespace game {
 
@@ -11,6 +13,7 @@ namespace {
 constexpr Text kPalette = "Art/Palette.xml";
 
 void MakeVariants(const Source& source, Products& products);
+void MakeScript(const Source& source, Products& products);
 
 struct SourceKind {
     std::string_view Extension;
@@ -18,8 +21,8 @@ struct SourceKind {
     void (*Make)(const Source& source, Products& products);
 };
 constexpr SourceKind kKinds[] {
-    {".svg", &MakePicture}, {".spriteatlas", &MakeAtlas}, {".sound", &MakeSound},
-    {".tune", &MakeTune},   {".film", &MakeFilm},         {".variants", &MakeVariants},
+    {".svg", &MakePicture},       {".spriteatlas", &MakeAtlas},      {".sound", &MakeSound}, {".tune", &MakeTune}, {".film", &MakeFilm},
+    {".variants", &MakeVariants}, {"/dialog_show.xml", &MakeScript},
 };
 
 const SourceKind* KindOf(const Text& path) {
@@ -39,6 +42,11 @@ void MakeFilledXml(const Source& source, Products& products) {
         AppendTree(source, document, source.Xml(), source.Given);
         return FixedText(ToText(document))();
     });
+}
+
+void MakeScript(const Source& source, Products& products) {
+    if (source.Element) return MakeFilledXml(source, products);
+    products.Add(source, source.Path, [source] { return FixedText(ReadStepLines(engine::AsText(source.Files->Read(source.Path))))(); });
 }
 
 void MakeVariants(const Source& source, Products& products) {

@@ -35,6 +35,12 @@ bool ShowBonus(SceneObject& tag, Label& label, uint32_t text, float ratio) {
     return ratio > 1;
 }
 
+/// What runs on and on has no time left to show.
+void ShowTimeLeft(Label& text, DateTime end) {
+    text.Object().Parent()->Show(end != DateTime());
+    text.text = EntryTips::TimeLeft(end);
+}
+
 bool IsExploreEventOn() {
     return std::ranges::any_of(Tables().Explore.All(), [](Row<ExploreSetting> mission) {
         return mission->IsOpen(GData::ServerTime()) && mission->StartTime != DateTime() && mission->EndTime != DateTime();
@@ -120,13 +126,13 @@ void MainWnd::UpdateNoviceSprintQuestTip() {
 
 void MainWnd::UpdateVeteranReturnsTip() {
     if (!_veteranReturnsBtn->IsShown()) return;
-    _veteranReturnsTimeText->text = EntryTips::TimeLeft(Tables().VeteranReturns.EndTime);
+    ShowTimeLeft(*_veteranReturnsTimeText, Tables().VeteranReturns.EndTime);
     _veteranReturnsTip->Show(EntryTips::VeteranReturns());
 }
 
 void MainWnd::UpdateNewReturnCallTip() {
     if (!_newReturnCallBtn->IsShown()) return;
-    _newReturnCallTimeText->text = EntryTips::TimeLeft(_newReturnCallXml->EndTime);
+    ShowTimeLeft(*_newReturnCallTimeText, _newReturnCallXml->EndTime);
     _newReturnCallTip->Hide();
     NetworkExtension::SendProtocol(New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}),
                                    {this, [this](Ref<M2C_LoadNewReturnCallHelp> reply) { _newReturnCallTip->Show(reply->Hint); }},

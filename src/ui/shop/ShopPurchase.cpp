@@ -1,6 +1,7 @@
 #include "ui/shared/shop/ShopPurchase.h"
 
 #include "core/Ask.h"
+#include "core/GData.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -102,15 +103,21 @@ void ShopPurchase::Refuse(Result result) {
 
 void ShopPurchase::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
     if (ShopManager::CheckShowError(reply)) return;
-    Grant grant {.Rewards = reply->ShowResult};
+    Grant drawn, rewards {.Rewards = reply->ShowResult};
     if (!IsOfEvent) {
-        grant.Drawn = reply->DrawResults;
-        grant.Offers = OffersOf(reply->CreateItemUpdateData);
+        drawn.Drawn = reply->DrawResults;
+        rewards.Offers = OffersOf(reply->CreateItemUpdateData);
     }
-    ShowGrant(grant);
-    Bought();
-    if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) AlertWnd::Create(kRestocked);
-    GoodBought(reply);
+    const Action<> tell {this, [this, reply] {
+                             Bought();
+                             if (std::ranges::any_of(reply->UpdateShops, &IsRefresh)) return void(AlertWnd::Create(kRestocked));
+                             GoodBought(reply);
+                         }};
+    // What the window has to say would lie over the heroes that a good has brought.
+    ShowGrant(drawn, {&*GData::PermanentControl, [rewards, tell] {
+                          ShowGrant(rewards);
+                          tell();
+                      }});
 }
 
 void ShopPurchase::IAPBuy(Row<IAPSetting> iapXml) {

@@ -18,9 +18,9 @@ public:
     /// An event's shop sells products without showing first what they hold, and plays no heroes that a good brings.
     bool IsOfEvent = false;
 
-    /// At once after a purchase, when the managers are up to date.
+    /// After a purchase, when the heroes that it brings were shown, but not yet the rewards.
     Action<> Bought;
-    /// After a good, for a window that has more to say about it.
+    /// After a good, for a window that has more to say about it. Not when the purchase has restocked the shop, which is told here.
     Action<Ref<M2C_BuyShopProduct>> GoodBought;
     /// When the page of an offer is left, which may have changed what is on sale.
     Action<> Reload;

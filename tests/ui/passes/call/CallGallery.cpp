@@ -49,6 +49,17 @@ GALLERY(NewReturnCallLinkCreateWnd_Found) {
     client.Press("_searchBtn");
     client.Click(client.CellOf<NewReturnCallLinkCreateWnd>("_scroller", 1), "_requestBtn");
 }
+// One who has called on the player can also be asked.
+GALLERY(NewReturnCallLinkCreateWnd_Buddy) {
+    OpenCalls(client);
+    client.Press("_confirmCallBtn");
+    client.Click(client.CellOf<NewReturnCallLinkConfirmWnd>("_scroller", 0), "_confirmBtn");
+    client.PressBack();
+    client.Press("_goCreateBtn");
+    const auto record = client.Server.Ask(New<C2M_LoadNewReturnCall>({.ActivityId = kCallEvent}))->client;
+    client.Type("_inviteIdInput", server::ProfileOf(client.Server.Player(), record->Links.First()->AccountId).InviteId);
+    client.Press("_searchBtn");
+}
 GALLERY(NewReturnCallLinkCheckWnd) {
     BecomeBuddy(client);
     OpenCalls(client);

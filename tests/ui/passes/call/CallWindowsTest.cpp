@@ -3,9 +3,11 @@
 #include "protocol/Shops.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "server/Player.h"
+#include "settings/RowSearch.h"
 #include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/passes/call/CallSamples.h"
 #include "ui/passes/call/NewReturnCallLinkRows.h"
 #include "ui/passes/call/NewReturnCallLinkWnds.h"
@@ -142,6 +144,19 @@ TEST_F(Callers, PointsBuyOneGoodOrAllThatIsTicked) {
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->ShopIds.Count(), 2u);
     EXPECT_EQ(Record()->CallPoint, 60u);
+}
+
+TEST_F(Callers, AGoodThatBringsAHeroIsToldOfAfterTheDraw) {
+    const auto background = FirstRowWhere(Tables().Shop, [](Row<ShopSetting> good) { return good->Effect == ShopEffect::MainBG; });
+    Server.Reply<C2M_BuyShopProduct>({.UpdateShops = {New<ShopData>({.ShopId = background->Id})}, .DrawResults = {DrawnHero(kAnSR)}});
+    HavePoints(10);
+    OpenCalls(*this);
+    Press("Point Shop");
+    Click(Ware(*this, 0), "_btn");
+    Click<ShopChangeWnd>("_sureBtn");
+    EXPECT_FALSE(Shown<AlertWnd>());
+    PassDraw(*this);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(8181));
 }
 
 TEST_F(Callers, WhatThePointsDoNotCoverIsRefusedWithoutARequest) {
