@@ -13,6 +13,7 @@ namespace server {
 namespace {
 
 constexpr Habit kBlows {.Name = "DamageBattle", .Amount = 60'000, .EveryVisits = 40};
+constexpr int64_t kLevelOfBlows = 60;  // at which they are as strong as that
 
 struct OwnDamages {
     Array<Ref<DamageBattlePlayerData>> Datas = Empty;
@@ -25,12 +26,14 @@ DateTime EndOf(const Player& player, const DamageBattleSetting& battle) {
     return battle.EndTime == DateTime() ? player.Now : std::min(player.Now, battle.EndTime);
 }
 
-int64_t TotalOf(const Player& player, const DamageBattleSetting& battle, const Guid& who) {
-    return AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle));
+/// Who has twice the level deals four times as much.
+int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
+    const int64_t level = LevelOf(player, who);
+    return AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle)) * level * level / (kLevelOfBlows * kLevelOfBlows);
 }
 
 /// Their best battle was somewhat better than the others.
-int64_t BestOf(const Player& player, const DamageBattleSetting& battle, const Guid& who) {
+int64_t BestOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
     const int64_t times = TimesDone(who, kBlows, battle.StartTime, EndOf(player, battle));
     return times == 0 ? 0 : TotalOf(player, battle, who) / times * (105 + Fate(who, "BestBlow", battle.Id) % 40) / 100;
 }

@@ -76,6 +76,9 @@ TEST_F(Rankings, TheBossesOfThePastKeepTheirRanking) {
         const auto next = Ask(C2M_GetDamageBattleTotalDmgRanking {.SettingId = boss, .page = 3});
         ExpectInOrder(next->rankings->rankings, &DamageBattlePlayerRanking::Ranking, &DamageBattlePlayerRanking::TotalDmg, 21);
         EXPECT_EQ(best->selfRankings.IsEmpty(), boss == kOpen);
+        for (const auto& rows : {best->rankings->rankings, total->rankings->rankings}) {
+            for (const auto& row : rows) EXPECT_GT(row->Level, 50) << row->Ranking;  // the strong lead
+        }
     }
 }
 

@@ -6,6 +6,7 @@
 #include "settings/ParameterSetting.h"
 #include "ui/arrive/ArriveScenery.h"
 #include "ui/raids/RaidFacts.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ void ArriveRankingWnd::Create(Row<ArriveSetting> arriveXml, Ref<M2C_LoadRaidRank
 }
 
 Array<Text> ArriveRankingWnd::Assets(Row<ArriveSetting> arriveXml, const Ref<M2C_LoadRaidRanking>&) {
-    return ArriveLook::Of(*arriveXml).Paths();
+    return {PicturePath(arriveXml->Background), PicturePath(arriveXml->Icon)};
 }
 
 Array<ArriveRankingWnd::Band> ArriveRankingWnd::RewardsOf(uint32_t arriveId) {

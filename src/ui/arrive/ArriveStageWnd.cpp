@@ -102,9 +102,10 @@ void ArriveStageWnd::ClickTab(TabType tab) {
 }
 
 void ArriveStageWnd::TellWhyLocked(const StageSetting& first) {
-    if (first.BeforeStage == 0) return;
-    const Row<StageSetting> before = Tables().Stage.Find(first.BeforeStage);
-    AlertMessage::Create(FormatString(kFinishFirst, before ? before->Chapter : Text("")));
+    if (first.BeforeStage != 0) {
+        const Row<StageSetting> before = Tables().Stage.Find(first.BeforeStage);
+        AlertMessage::Create(FormatString(kFinishFirst, before ? before->Chapter : Text("")));
+    }
     if (std::cmp_less(Service<Character>().Level(), first.BeforePlayerLv)) StagePlay::ShowLevelTooLow(&first);
 }
 

@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
 #include "rules/heroes/HeroRows.h"
+#include "state/managers/HeroManager.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/shared/heroes/HomeVoices.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -32,7 +33,11 @@ void HeroPicShowObj::BgSetToHeroPosZ(float z) {
 }
 
 void HeroPicShowObj::PlayGreetVoice() {
-    if (const Row<HeroBookSetting> hero = _heroPicObj->HeroBookXml()) PlayVoice(HomeVoices::Greeting(hero->Id, false));
+    using enum VoiceUse;
+    const Row<HeroBookSetting> hero = _heroPicObj->HeroBookXml();
+    if (!hero) return;
+    PlayVoice(Service<HeroManager>().GetVoiceXmlsRandomOne(hero->Id,
+                                                           {Login, Birthday, NewYear, ValentinesDay, SpecialDay, Halloween, Christmas}));
 }
 
 void HeroPicShowObj::HeroPicBtnClick() {

@@ -50,7 +50,7 @@ public:
     static constexpr Text atlasPath = "Assets/Bundles/LoadData/BannerPic/BannerPic";
     static const WindowSetup Setup;
 
-    /// 0 is the first banner. Only with a way back has it a back button; the back key always leads home.
+    /// 0 is the first banner. Only with a way back has it a back button; without one the back key leads home.
     static void Create(uint32_t defaultSelectId = 0, Ref<CallBackWnd> backWndObj = {});
     /// With the tutorial's banner alone, whether that is open or not.
     static void Create_ForGuide();
@@ -65,7 +65,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnBackKey() override { Back(); }
 
 private:
     Handle<DrawCardBannerObj> _drawCardBannerObjTemplate;

@@ -10,9 +10,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(PVPProfile, _rankPic, _rankName, _score, _lv, _name, _battlePower, _mainHero, _designation)
-
-static constexpr uint32_t kLevel = 16263;
+COMPONENT_FIELDS(PVPProfile, _rankPic, _rankName, _score, _lv, _name, _battlePower, _mainHero, _designation, _levelTextId)
 
 PVPPerson PVPPerson::Of(Row<PVPBotSetting> bot) {
     if (!bot) return {};
@@ -39,7 +37,7 @@ void PVPProfile::SetData(uint32_t setId, const PVPPerson& person, int64_t battle
     _mainHero->SetData(false, person.MainHeroBookId, 0, nullptr);
     _designation->Show(person.DesignationId.has_value());
     if (person.DesignationId) _designation->SetData(*person.DesignationId);
-    _lv->text = person.Lv ? FormatString(kLevel, *person.Lv) : Text();
+    _lv->text = person.Lv ? FormatString(_levelTextId, *person.Lv) : Text();
     _name->text = person.Name;
     _battlePower->text = Format("{0}", battlePower);
 }

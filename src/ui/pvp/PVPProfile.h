@@ -40,6 +40,7 @@ private:
     Handle<Label> _rankName, _score, _lv, _name, _battlePower;
     Handle<ShowMainPicObj> _mainHero;
     Handle<DesignationObj> _designation;
+    uint32_t _levelTextId = 16263;
 };
 
 }  // namespace game

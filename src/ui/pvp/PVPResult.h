@@ -14,8 +14,7 @@ namespace game {
 
 class HeroObj;
 
-/// The arena's part of a battle report: place, tier and score, and the waves of three against three. A piece of the kit, which shows the
-/// waves above itself.
+/// The arena's part of a battle report: place, tier and score, and beside them the waves of three against three. A piece of the kit.
 class PVPResult final : public Component {
     COMPONENT(PVPResult)
 

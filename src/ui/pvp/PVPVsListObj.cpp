@@ -77,7 +77,8 @@ void PVPVsListObj::SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle
     _winObj->Show(battle.HasWon());
     _loseObj->Show(!battle.HasWon());
     _role->text = GetString(battle.IsAttacker() ? kAttacked : kDefended);
-    _addScore->text = FormatString(battle.HasWon() ? kWonScore : kLostScore, std::abs(change));
+    // A loss that costs nothing is no "-0".
+    _addScore->text = FormatString(battle.HasWon() || change == 0 ? kWonScore : kLostScore, std::abs(change));
     _time->text = PVPBattle::GetShowTime(report.UpdateTime);
 
     _infoBtn->Show(pvpSetXml->BattleType == PVPBattleType::_3v3);

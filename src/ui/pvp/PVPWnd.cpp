@@ -76,7 +76,8 @@ void PVPWnd::Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> err
 Routine PVPWnd::OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack) {
     const Ref<M2C_OpenWndLoadPVP> reply = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = setId, .IsOpenWndLoad = true}));
     if (reply && PVPManager::CheckShowError(reply, errorBack)) co_return;
-    reply&& SetOf(*reply) ? Open<PVPWnd>(info, reply) : errorBack("");
+    const bool canOpen = reply && SetOf(*reply);
+    canOpen ? Open<PVPWnd>(info, reply) : errorBack("");
 }
 
 void PVPWnd::Reopen(PVPBattleType battleType) {

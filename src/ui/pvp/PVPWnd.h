@@ -105,8 +105,7 @@ private:
     void BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply);
     void Reload();
     void ReOpenWndLoadPVPRecv(Ref<M2C_OpenWndLoadPVP> reply);
-    /// False for a refusal.
-    bool TakeReload(const Ref<M2C_OpenWndLoadPVP>& reply, uint32_t message);
+    void TakeReload(const Ref<M2C_OpenWndLoadPVP>& reply, uint32_t message);
 
     // PVPWndBattles.cpp: fights, skips and replays.
     void RivalObjBack(Guid rivalId);

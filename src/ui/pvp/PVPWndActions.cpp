@@ -142,12 +142,11 @@ void PVPWnd::ReOpenWndLoadPVPRecv(Ref<M2C_OpenWndLoadPVP> reply) {
     TakeReload(reply, kRefreshed);
 }
 
-bool PVPWnd::TakeReload(const Ref<M2C_OpenWndLoadPVP>& reply, uint32_t message) {
-    if (PVPManager::CheckShowError(reply)) return false;
+void PVPWnd::TakeReload(const Ref<M2C_OpenWndLoadPVP>& reply, uint32_t message) {
+    if (PVPManager::CheckShowError(reply)) return;
     Take(*reply);
     AlertMessage::Create(GetString(message));
     if (reply->EndAward) PVPEndAwardWnd::Create(_own.Set, reply->PlayerData, reply->EndAward);
-    return true;
 }
 
 }  // namespace game

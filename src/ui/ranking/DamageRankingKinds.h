@@ -15,6 +15,7 @@ struct MaxDmgRanking {
     using GetHistory = C2M_GetDamageBattleMaxDmgRankingHistory;
 
     static constexpr uint32_t kTitle = 25008;
+    static constexpr const char* kPageLog = "GetDamageBattleMaxDmgRanking Page:{0}";
     static int64_t ValueOf(const DamageBattlePlayerRanking& data) { return data.MaxDmg; }
     static auto Rewards(uint32_t battleId) { return Tables().DamageBattleMDRKRewardGroup.GetReward(battleId); }
 };
@@ -26,6 +27,7 @@ struct TotalDmgRanking {
     using GetHistory = C2M_GetDamageBattleTotalDmgRankingHistory;
 
     static constexpr uint32_t kTitle = 25009;
+    static constexpr const char* kPageLog = "GetDamageBattleTotalDmgRanking Page:{0}";
     static int64_t ValueOf(const DamageBattlePlayerRanking& data) { return data.TotalDmg; }
     static auto Rewards(uint32_t battleId) { return Tables().DamageBattleTDRKRewardGroup.GetReward(battleId); }
 };

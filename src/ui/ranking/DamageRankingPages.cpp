@@ -75,6 +75,7 @@ void DamageRankingPageOf<Kind>::LoadRecv(Ref<typename Kind::Load::Reply> reply) 
 
 template <class Kind>
 void DamageRankingPageOf<Kind>::GetRankingPage(int32_t page) {
+    Log::Info(Format(Kind::kPageLog, page));
     Ask(this, New<typename Kind::Get>({.SettingId = _xml ? _xml->Id : 0, .page = page}), &DamageRankingPageOf::GetRecv, _pageBusy);
 }
 

@@ -30,6 +30,10 @@ Array<PlaceReward> RewardsOf(uint32_t warId) {
 
 }  // namespace
 
+void RankingGuildPage::UpdatePage() {
+    if (_warId == 0) LoadRanking();
+}
+
 void RankingGuildPage::LoadRanking() {
     Ask(this, New<C2M_LoadGuildWarRanking>(), &RankingGuildPage::LoadRankingRecv, _busy);
 }
@@ -43,6 +47,7 @@ void RankingGuildPage::LoadRankingRecv(Ref<M2C_LoadGuildWarRanking> reply) {
 }
 
 void RankingGuildPage::GetRankingPage(int32_t page) {
+    Log::Info(Format("GetGuildWarRanking Page:{0}", page));
     Ask(this, New<C2M_GetGuildWarRanking>({.warId = _warId, .page = page}), &RankingGuildPage::GetRankingRecv, _pageBusy);
 }
 

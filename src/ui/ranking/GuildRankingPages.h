@@ -11,6 +11,9 @@ struct GuildWarSetting;
 class RankingGuildPage final : public RankedPageOf<GuildWarScoreClient, RankingGuildObj> {
     COMPONENT(RankingGuildPage)
 
+public:
+    void UpdatePage() override;
+
 protected:
     void LoadRanking() override;
     void GetRankingPage(int32_t page) override;

@@ -93,6 +93,7 @@ void HistoryRankingDamageBattleWnd::TypeClick(Row<DamageBattleSetting> battle, H
 
 void HistoryRankingDamageBattleWnd::GetRankingPage(int32_t page) {
     auto ask = [&]<class Kind>(Kind) {
+        Log::Info(Format(Kind::kPageLog, page));
         Ask(this, New<typename Kind::GetHistory>({.SettingId = _selectXml->Id, .page = page}),
             &HistoryRankingDamageBattleWnd::GetRecv<Kind>, _pageBusy);
     };

@@ -74,6 +74,7 @@ void RankingPVPPage::SetSelfPVPRank(const SelfPVPRankingData& data) {
     _selfRank->SetOwn(data.Rank);
     const Ref<PVPPlayerData>& player = data.PlayerData;
     _noSelfDataTip->Show(!player);
+    _rankName->Show(bool(player));
     PVPTier::Show(_rankPic, _rankName, _pvpRankAtlas, player ? PVPManager::GetNowScoreSetting(_setId, player->Score) : nullptr);
     _score->text = player ? Format("{0}", player->Score) : Text("-");
     _bestRank->text = FormatString(kBestRank, player && player->HistroyRanking > 0 ? Format("{0}", player->HistroyRanking) : Text("-"));

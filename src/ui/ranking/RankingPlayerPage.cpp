@@ -19,16 +19,12 @@ void RankingPlayerPage::Init() {
     _historyBtn->Click.Add(
         {this,
          [this] { Ask(this, New<C2M_PlayerHistoryRankingLoad>({.LoadRecord = true}), &RankingPlayerPage::HistoryRecv, _historyBusy); }});
-    _tabs.OnShow = {this, [this](PlayerPageType) { PageShow(); }};
+    _tabs.OnShow = {this, [this](PlayerPageType) { UpdatePage(); }};
     _tabs.Bind(_tabBtns, {{Top50}, {Self}});
     _tabs.Select(Top50);
 }
 
 void RankingPlayerPage::UpdatePage() {
-    if (!_datas.contains(_tabs.Selected())) PageShow();
-}
-
-void RankingPlayerPage::PageShow() {
     const auto loaded = _datas.find(_tabs.Selected());
     _scroller->Show(loaded != _datas.end());
     if (loaded == _datas.end()) {
@@ -49,7 +45,7 @@ void RankingPlayerPage::RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply) {
     datas.RemoveIf([](const Ref<PlayerRankingData>& data) { return !data; });
     std::ranges::stable_sort(datas, {}, [](const Ref<PlayerRankingData>& data) { return data->Rank; });
     _datas[reply->SelfRankLoad ? Self : Top50] = datas;
-    PageShow();
+    UpdatePage();
 }
 
 void RankingPlayerPage::HistoryRecv(Ref<M2C_PlayerHistoryRankingLoad> reply) {

@@ -29,7 +29,6 @@ private:
     std::map<PlayerPageType, Array<Ref<PlayerRankingData>>> _datas;  // what has been loaded
     Busy _busy, _historyBusy;
 
-    void PageShow();
     void RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply);
     void HistoryRecv(Ref<M2C_PlayerHistoryRankingLoad> reply);
 };

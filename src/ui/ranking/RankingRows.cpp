@@ -41,7 +41,9 @@ RankedPlayer RankedByPower(const PlayerRankingData& data) {
 
 void RankingSelfGuildObj::SetData(const GuildWarPlayerScoreClient& data) {
     RankedPlayer player = RankedPlayer::Of(data);
-    player.Facts = {PowerFact(Format("{0}", data.TotalPower)), {GetString(TextId("Ranking.Score")), Format("{0}", data.Score)}};
+    player.Facts = {PowerFact(Format("{0}", data.TotalPower)),
+                    RankedPlayer::GuildFact(data.GuildName),
+                    {GetString(TextId("Ranking.Score")), Format("{0}", data.Score)}};
     _player->SetData(player);
     const Row<DesignationSetting> title = Tables().Designations.Find(data.GuildDesignationId);
     _guildDesignation->Show(bool(title));

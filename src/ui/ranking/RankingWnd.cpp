@@ -12,7 +12,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(RankingWnd, _bg, _backBtnText, _rankTabBtns, _rankTabBtnArriveTexts, _pvpPage, _pvp3v3Page, _playerPage, _guildPage,
+COMPONENT_FIELDS(RankingWnd, _bg, _ani, _backBtnText, _rankTabBtns, _rankTabBtnArriveTexts, _pvpPage, _pvp3v3Page, _playerPage, _guildPage,
                  _selfGuildPage, _maxDmgPage, _totalDmgPage, _maxDmgArrivePage, _totalDmgArrivePage)
 const WindowSetup RankingWnd::Setup {.Template = "Assets/Bundles/GUI/RankingWnd/RankingWnd", .On = Layer::Main};
 
@@ -64,9 +64,13 @@ void RankingWnd::SetData(RankingType tarType, const Ref<ReturnTarget>& back) {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
     _backBtnText->text = GetString(back ? kBack : kHome);
     InitPages();
-    ShowTabs();
+    _tabs.OnShow = {this, [this](RankingType) {
+                        _ani->Hide();
+                        _ani->Show();  // plays from the start
+                    }};
     const bool isOfEvent = tarType == DamageBattleMaxDmg_Arrive || tarType == DamageBattleTotalDmg_Arrive;
     _tabs.Select(isOfEvent && !ArriveBattle() ? DamageBattleMaxDmg : tarType);
+    ShowTabs();
 }
 
 void RankingWnd::InitPages() {
@@ -100,7 +104,7 @@ void RankingWnd::ShowTabs() {
                                                     {DamageBattleTotalDmg, hasDamage},
                                                     {DamageBattleMaxDmg_Arrive, hasDamage && arrive},
                                                     {DamageBattleTotalDmg_Arrive, hasDamage && arrive}};
-    for (const auto& [type, isThere] : available) _tabs.SetAvailable(type, isThere);
+    for (const auto& [type, isThere] : available) _rankTabBtns[static_cast<size_t>(type)]->Show(isThere);
 }
 
 }  // namespace game

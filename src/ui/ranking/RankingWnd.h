@@ -34,6 +34,7 @@ public:
 
 private:
     Handle<Image> _bg;
+    Handle<SceneObject> _ani;
     Handle<Label> _backBtnText;
     Array<Handle<TabTyp3ButtonObj>> _rankTabBtns;
     Array<Handle<Label>> _rankTabBtnArriveTexts;
@@ -43,6 +44,7 @@ private:
     TabSet<RankingType> _tabs;
 
     void InitPages();
+    /// Only the tabs: a ranking that has none can still be what the window opens on.
     void ShowTabs();
 };
 

@@ -27,7 +27,7 @@ public:
     static constexpr Text shopIconAtlasPath = "Assets/Bundles/LoadData/BannerShopIcon/BannerShopIcon";
     static const WindowSetup Setup;
 
-    /// Without a way back, its button leads to the hub, as the back key always does.
+    /// Without a way back it leads to the hub.
     static void Create(uint32_t defaultTabId, Ref<CallBackWnd> backWndObj = {});
     /// On the exchange tab that takes this item.
     static void CreateGoItemExchange(uint32_t itemId, Ref<CallBackWnd> backWndObj = {});
@@ -44,7 +44,6 @@ public:
 protected:
     void OnCreated() override;
     void Back() override;
-    void OnBackKey() override { Back(); }
 
 private:
     Handle<Image> _bg;

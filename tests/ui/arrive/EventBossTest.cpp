@@ -17,7 +17,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kFestival = 1, kGiants = 3, kWhale = 1, kHarderWhale = 2;
+constexpr uint32_t kFestival = 1, kGiants = 3, kWhale = 1;
 
 struct EventBosses : HomeClient {
     explicit EventBosses(const Text& player = "mid") : HomeClient(player) {}

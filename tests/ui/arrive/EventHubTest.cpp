@@ -132,12 +132,14 @@ TEST_F(EventHub, WhatItOpensLeadsBack) {
                {"Recruit", "DrawCardWnd/_backBtn"},
                {"Exchange", "ShopWnd/_closeBtn"}};
     for (const auto& [entry, back] : cases) {
-        Open(kFestival);
-        PressEntry(entry);
-        Settle();
-        Press(back);
-        Settle();
-        EXPECT_TRUE(CanPress("ArriveWnd/Story")) << entry;
+        for (bool byKey : {false, true}) {
+            Open(kFestival);
+            PressEntry(entry);
+            Settle();
+            byKey ? PressBack() : Press(back);
+            Settle();
+            EXPECT_TRUE(CanPress("ArriveWnd/Story")) << entry << (byKey ? " by the back key" : "");
+        }
     }
     Open(kFestival);
     PressBack();

@@ -5,6 +5,7 @@
 #include "protocol/Shops.h"
 #include "rules/pvp/PVPRows.h"
 #include "server/GameServer.h"
+#include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/pvp/PVPRewardWnds.h"
@@ -137,6 +138,13 @@ TEST_F(ArenaWindow, AnUnreadableReplayIsToldOf) {
     Settle();
     Click(CellOf<PVPVsListWnd>("_scroller", 0), "_replayBtn");
     EXPECT_TRUE(TextOf<AlertWnd>("_commentText").Contains("BattleData"));
+}
+
+TEST_F(ArenaWindow, ALossThatCostsNothingHasNoMinus) {
+    auto report = New<PVPReportData>({.SetId = kDuelSet, .AtkerId = Service<Character>().AccountId()});
+    PVPVsListWnd::Create(ArenaSet(kDuelSet), {report}, Empty, {});
+    Settle();
+    EXPECT_EQ(TextOf(CellOf<PVPVsListWnd>("_scroller", 0), "_addScore"), "+0");
 }
 
 TEST_F(ArenaWindow, ANewTierIsToldOfBeforeTheBonus) {

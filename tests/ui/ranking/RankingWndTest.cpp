@@ -6,6 +6,8 @@
 #include "protocol/GuildWars.h"
 #include "protocol/PVP.h"
 #include "server/GameServer.h"
+#include "settings/ParameterSetting.h"
+#include "state/LoginManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/guild/GuildInfoWnd.h"
@@ -138,6 +140,19 @@ TEST_F(Rankings, ARowWithoutItsRecordIsBlankAndAGuildMayBeGone) {
     EXPECT_EQ(TextOf(first, "_memberCount"), "0");
     EXPECT_FALSE(CanPress(Widget(first, "_previewBtn")));
     EXPECT_FALSE(Widget(second, "_content")->IsShown());
+}
+
+TEST_F(Rankings, ARankingWithoutATabCanStillBeOpenedByOthers) {
+    Array<ParameterSetting> rows;
+    for (Row<ParameterSetting> row : Tables().Parameter) {
+        if (row->Id != ParameterDefine::DamageBattleSwitch) rows.Add(*row);
+    }
+    game::Fill(Service<GameSettingContext>().Parameter, rows);
+    RankingWnd::Create(DamageBattleMaxDmg_Arrive);
+    EXPECT_TRUE(Widget<RankingWnd>("_maxDmgArrivePage")->IsShown());
+    EXPECT_FALSE(Sees(GetString(25009)));  // the captions of two of the tabs that are gone
+    PressWord("Ranking.Players");
+    EXPECT_FALSE(Widget<RankingWnd>("_maxDmgArrivePage")->IsShown());
 }
 
 TEST_F(Rankings, TheWayBackLeadsToWhoOpenedThem) {

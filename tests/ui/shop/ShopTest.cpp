@@ -88,7 +88,7 @@ TEST_F(Shop, OpensOnTheFirstUnlockedTabInPlaceOfOneThatCannotBeShown) {
     EXPECT_EQ(Title(), "Guild");
 }
 
-TEST_F(Shop, ItsButtonFollowsTheWayBackAndTheBackKeyLeadsToTheHub) {
+TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
     ShopWnd::Create(kItemsTab, ReturnHomeTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
     EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8014));
     Press("ShopWnd/_closeBtn");
@@ -97,6 +97,8 @@ TEST_F(Shop, ItsButtonFollowsTheWayBackAndTheBackKeyLeadsToTheHub) {
 
     ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
     EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8013));
+    PressBack();
+    EXPECT_EQ(Title(), "Dawn Gem");
     PressBack();
     Click<ShopAreaWnd>("_exchangeBtn");
     EXPECT_EQ(Title(), "Parts");

@@ -12,6 +12,7 @@
 #include "ui/story/script/DialogResources.h"
 #include "ui/story/script/DialogSettingContext.h"
 #include "ui/widgets/icons/HeroObj.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -62,7 +63,7 @@ void MainWndAniSetBgObj::SetData(const MainBgSetting& background, bool isSelecte
     _pic->sprite = _bgAtlas->Find(background.BgPic);
     _lockText->text = BackgroundLockText(background);
     _lockObj->Show(!CanUseBackground(background));
-    _animatedTag->Show(IsAnimatedBackground(background.BgPath));
+    _animatedTag->Show(IsTemplateName(background.BgPath));
     _selectObj->Show(isSelected);
 }
 

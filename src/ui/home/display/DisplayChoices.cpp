@@ -16,6 +16,7 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/shared/heroes/HeroPicker.h"
+#include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
 
@@ -84,13 +85,9 @@ uint32_t DefaultBackgroundId() {
     return first;
 }
 
-bool IsAnimatedBackground(const Text& bgPath) {
-    return bgPath.StartsWith("BackgroundPreafab");
-}
-
 Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending) {
     Array<Row<MainBgSetting>> listed = SortedById(RowsWhere(Tables().MainBg, [&](Row<MainBgSetting> row) {
-        return (!animatedOnly || IsAnimatedBackground(row->BgPath)) && row->OpenTime <= GData::ServerTime();
+        return (!animatedOnly || IsTemplateName(row->BgPath)) && row->OpenTime <= GData::ServerTime();
     }));
     if (!ascending) std::ranges::reverse(listed);
     return listed;

@@ -39,7 +39,6 @@ Text CgPath(const Text& name);
 
 /// The first one that is free; 0 when there is none.
 uint32_t DefaultBackgroundId();
-bool IsAnimatedBackground(const Text& bgPath);
 /// Those that are out by now, locked ones too.
 Array<Row<MainBgSetting>> ListedBackgrounds(bool animatedOnly, bool ascending);
 bool CanUseBackground(const MainBgSetting& background);

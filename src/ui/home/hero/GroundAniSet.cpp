@@ -27,7 +27,7 @@ struct SetPaths {
         Row<MainBgSetting> row = Tables().MainBg.Find(set.MainBgId);
         if (!row) row = Tables().MainBg.Find(DefaultBackgroundId());
         const Text path = !row ? Text() : set.MainBgFull && !row->BgPathFull.IsEmpty() ? row->BgPathFull : row->BgPath;
-        if (IsAnimatedBackground(path)) {
+        if (IsTemplateName(path)) {
             Template = GameDefine::LoadDataPath(path);
         } else {
             Picture = PicturePath(path);

@@ -42,14 +42,17 @@ void TeamSlot::OnCreated() {
 void TeamSlot::SetData(const TeamPlace& place, Action<> click) {
     _action->Show(bool(click));
     _click = std::move(click);
-    _hideObj->Show(place.Unit && place.IsHidden);
+    _hideObj->Show(place.IsHidden);
     const TeamPlace seen = place.IsHidden ? TeamPlace() : place;
     ShowHero(seen);
     ShowMarks(seen);
 }
 
 void TeamSlot::ShowHero(const TeamPlace& place) {
-    if (_heroObj) _heroObj->SetData(place.Hero);
+    if (_heroObj) {
+        _heroObj->SetData(place.Hero);
+        _heroObj->SetLvActive(true);
+    }
     auto fill = [&](const auto& card) {
         if (!card) return;
         card->SetData(place.Unit, HeroSortType::BattlePower);
