@@ -84,6 +84,14 @@ TEST(StepTable, ReadsItsOwnLines) {
         pasted.Read(ReadStepLines("<root>\n" + lines + "</root>\n"), "<root/>");
         EXPECT_EQ(pasted.ToLines(65001), lines);
         EXPECT_EQ(pasted.FrameIds(), script.FrameIds());
+        if (group != "65001") continue;  // the other uses more than the lists of the table have
+        for (uint32_t id : script.FrameIds()) {
+            const auto before = ValuesOf(script.FrameOf(id)), after = ValuesOf(pasted.FrameOf(id));
+            for (size_t i = 0; i < before.Count(); ++i) {
+                for (int number = 1; number <= 10; ++number)
+                    EXPECT_EQ(after[i].Parameter(number), before[i].Parameter(number)) << id << " " << number;
+            }
+        }
     }
 }
 

@@ -36,6 +36,12 @@ TEST_F(ContentSources, APictureFollowsThePartsThatItUses) {
     EXPECT_EQ(Look("Assets/A.png"), (Seen {8, 0xFFCF0711, 0xFFCF0711}));
 }
 
+TEST_F(ContentSources, AScriptMayHoldLinesOfTheWritersTable) {
+    Sources["Assets/DialogXml/7/dialog_show.xml"] = FixedText("<root>\n7\t3\tSKIP選項\tSKIP按鈕\t\"顯示\"\n</root>");
+    EXPECT_EQ(Text(engine::AsText(Open().at("Assets/DialogXml/7/dialog_show.xml")())),
+              "<root>\n<dialog_show id=\"3\" show_type=\"SkipButton\" parameter1=\"1\"/>\n</root>");
+}
+
 TEST_F(ContentSources, EachRowOfATableGivesItsSpritesAndFiles) {
     Sources["Assets/All.spriteatlas"] =
         FixedText("<atlas><each table='Art/Cast.xml'><sprite name='{key}' file='Art/Shapes.svg#{side}' size='12 6'/></each></atlas>");
