@@ -10,6 +10,7 @@ namespace game {
 
 /// Whether the window of this class has opened. It takes the log, which must have no errors.
 inline bool LedTo(Driver& client, const Text& window) {
+    client.Settle();
     for (const LogLine& line : client.Engine.TakeLog()) {
         if (line.Level == engine::LogLevel::Error) ADD_FAILURE() << line.Message;
     }
