@@ -1,6 +1,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Gifts.h"
+#include "server/Wording.h"
 #include "server/rules/Login.h"
 #include "state/managers/VoteManager.h"
 #include "tests/client/TestClient.h"
@@ -186,16 +187,17 @@ TEST_F(Votes, APrizeForOnePlaceHasItsSign) {
 }
 
 TEST_F(Votes, TheTopVotersFindTheirPrizeInTheGiftBox) {
-    uint32_t gifts = 0;
-    Server.Change([&](server::Player& player) {
+    const auto prizesOf = [](server::Player& player) {
+        return std::ranges::count(player.Get<M2C_LoadGiftBoxs>()->Datas, server::CaptionToken("Vote.Prize"), &GiftBoxData::Comment);
+    };
+    Server.Change([](server::Player& player) {
         player.Get<M2C_LoadVote>()->Datas.Add(New<VoteData>({.VoteSetId = kFestivalSet, .VoteTargetId = 31, .Num = 90'000}));
-        gifts = player.Get<M2C_LoadGiftBoxs>()->Datas.Count();
     });
     Server.Advance(TimeSpan::Days(6));
     Server.Change([&](server::Player& player) {
         server::Arrive(player);
-        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 2);
+        EXPECT_EQ(prizesOf(player), 2);
         server::Arrive(player);
-        EXPECT_EQ(player.Get<M2C_LoadGiftBoxs>()->Datas.Count(), gifts + 2);
+        EXPECT_EQ(prizesOf(player), 2);
     });
 }
