@@ -99,9 +99,12 @@ GALLERY_PAGE(Art_Figures, .Size = kPage) {
 
 GALLERY_PAGE(Art_Monsters, .Size = kPage) {
     Sheet sheet(client);
-    for (const auto& monster : Tables().Monster)
-        sheet.PutModel(GameDefine::HeroSDPath(Format("{0}", monster->PicId)), Vector2 {140, 150} * monster->SDScale,
-                       monster->SDScale * 0.6f, -70 * monster->SDScale);
+    std::set<std::pair<uint32_t, float>> shown;
+    for (const auto& monster : Tables().Monster) {
+        if (!shown.emplace(monster->PicId, monster->SDScale).second) continue;
+        const float scale = monster->SDScale * 0.8f;
+        sheet.PutModel(GameDefine::HeroSDPath(Format("{0}", monster->PicId)), Vector2 {140, 150} * scale, scale * 0.6f, -70 * scale);
+    }
 }
 
 GALLERY_PAGE(Art_Animations, .Size = kPage) {
