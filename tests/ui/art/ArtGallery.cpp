@@ -116,7 +116,7 @@ GALLERY_PAGE(Art_Animations, .Size = kPage) {
 }
 
 GALLERY_PAGE(Art_Cards, .Size = kPage) {
-    ShowAtlases(client, {"Hero/Large"}, 0.58f);
+    ShowAtlases(client, {"Hero/Large"}, 0.5f);
 }
 
 GALLERY_PAGE(Art_Heads, .Size = kPage) {
