@@ -5,6 +5,7 @@
 #include "protocol/Banners.h"
 #include "protocol/Explores.h"
 #include "protocol/Guides.h"
+#include "protocol/LoginGifts.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "server/Strength.h"
@@ -58,7 +59,11 @@ void CreateAccount(Player& player, const Progress& progress) {
     account.BirthdayDay = 12;
     account.CreateRoleTime = player.Now.AddDays(1 - progress.Days);
     account.MainHeroBookId = player.Parameter(ParameterDefine::GuideHero);
-    player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = AllFlags<MainGuideFlagType>();
+    GuideData& guide = *player.Get<M2C_LoadGuide>()->GuideData;
+    guide.MainGuideFlag = AllFlags<MainGuideFlagType>();
+    // Few windows explain themselves on the first visit, or the first hour would be made of help. The rest stands under "?".
+    using enum DispersionGuideFlagType;
+    guide.DispersionGuideFlag = AllFlags<DispersionGuideFlagType>() & ~(TeamWnd | StageInfoWnd | HeroStrengthenWnd_Status | EquipSelectWnd);
     player.Get<M2C_LoadExplore>()->MaxExploreHeroAmount = 3;
 }
 
@@ -89,7 +94,7 @@ void AddItems(Player& player, const Progress& progress) {
 }
 
 void AddNews(Player& player) {
-    const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(3650);
+    const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(kBannerDays);
     using Kind = BannerAnnouncementData::AnnouncementShowType;
     const std::tuple<Kind, const char*, const char*> announcements[] {
         {Kind::重要, "Welcome to Lindenhall", "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain."},
@@ -122,6 +127,16 @@ void AddNews(Player& player) {
                                                 .Order = id}));
     }
     news->ActivityListDatas.Last()->FastEntryPic = "logo_festival";
+    news->ActivityListDatas.Add(New<Entry>({.UniqueId = 5,
+                                            .BannerPic = "banner_story",
+                                            .MainWndShow = true,
+                                            .ShowType = Entry::ActivityListShowType::活動,
+                                            .GoTo = Entry::GoToType::關卡,
+                                            .GoToPar = "0",  // wherever the player is
+                                            .StartTime = start,
+                                            .EndTime = end,
+                                            .Order = 1000,
+                                            .FastEntryPic = "logo_story"}));
     news->ActivityListDatas.Add(New<Entry>({.UniqueId = 4,
                                             .BannerPic = "banner_pass",
                                             .MainWndShow = true,
@@ -168,9 +183,11 @@ Records Make(Sample wanted, DateTime now) {
     // The others have been here today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
     if (wanted == Sample::Fresh) {
-        GuideData& guide = *player.Get<M2C_LoadGuide>()->GuideData;
-        guide.MainGuideFlag = MainGuideFlagType::None;
-        guide.DispersionGuideFlag = DispersionGuideFlagType::StageAreaWnd;  // the tutorial shows that help itself
+        player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag = MainGuideFlagType::None;
+        for (const Ref<LoginGiftData>& calendar : player.Get<M2C_LoadLoginGift>()->Datas) {
+            calendar->LoginGiftCount = 0;
+            calendar->LoginGiftTime = {};
+        }
     }
     return player;
 }

@@ -25,6 +25,9 @@ const GameSettingContext& SampleTables();
 /// The player as it is at that time. For `kSampleTime` each is made once, and a copy costs next to nothing.
 Records MakeSample(Sample sample, DateTime now = kSampleTime);
 
+/// How long a banner that is always on has left at each login.
+inline constexpr int32_t kBannerDays = 28;
+
 /// What a feature adds to the sample players: a guild, a season, floors of a tower. They have their level, stages and heroes by then.
 /// `Fresh` comes as `New`, and `Back` as `Mid`.
 using OnSample = Hook<Sample>;

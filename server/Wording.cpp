@@ -27,6 +27,7 @@ constexpr Phrase kPhrases[] {
     {"A new day begins at five", "新的一天從五點開始", "新しい一日は5時から"},
     {"Daily quests, gifts and training runs start afresh at 5:00 every morning.", "每日任務、禮物和訓練次數，都在每天早上5:00重新開始。",
      "デイリークエスト、おくりもの、訓練の回数は、毎朝5:00に新しくなります。"},
+    {"Open all year", "全年開放", "一年中開催"},
     {"Letter from the hall, no. ", "館裡的來信 No.", "館からの手紙 No."},
     {"All is well in Lindenhall. The lamps were lit on time.", "Lindenhall 一切安好，燈火準時點亮了。",
      "Lindenhall は今日も平和です。灯りは時間どおりにともりました。"},

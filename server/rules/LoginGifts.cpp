@@ -1,5 +1,6 @@
 #include "protocol/LoginGifts.h"
 
+#include "protocol/Guides.h"
 #include "rules/account/LoginGiftProcess.h"
 #include "rules/account/LoginGiftRows.h"
 #include "server/Samples.h"
@@ -28,9 +29,10 @@ bool GiveNextGift(Player& player, const LoginGiftOpenData& calendar) {
     return true;
 }
 
-/// Gives the calendars that had one.
+/// Gives the calendars that had one. The first one waits for the end of the tutorial.
 Array<uint32_t> GiveDueGifts(Player& player) {
     Array<uint32_t> groups = Empty;
+    if ((player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag & MainGuideFlagType::Battle_2) == MainGuideFlagType::None) return groups;
     for (const Ref<LoginGiftOpenData>& calendar : player.Get<M2C_LoadLoginGift>()->OpenDatas) {
         if (GiveNextGift(player, *calendar)) groups.Add(calendar->GroupId);
     }
@@ -63,7 +65,7 @@ void OpenCalendars(Player& player, Sample sample) {
         player.Get<M2C_LoadLoginGift>()->Datas.Add(New<LoginGiftData>({.AccountId = player.Id(),
                                                                        .GroupId = calendar.GroupId,
                                                                        .LoginGiftTime = Tomorrow(player),
-                                                                       .LoginGiftCount = sample == Sample::New ? 0 : taken}));
+                                                                       .LoginGiftCount = sample == Sample::New ? 1 : taken}));
     };
     open({.GroupId = 2, .Title = "The Keeper's Calendar", .IsCycle = true, .Comment = "A gift for every day you drop by."}, 3650, 5);
     open({.GroupId = 3, .Title = "Seven Festival Nights", .PicId = 10003, .Comment = "Hibana has a surprise for each night."}, 21, 2);

@@ -71,6 +71,15 @@ void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& r
     player.GrantAP(gift.GetAp);
 }
 
+/// What is on stays on, without a countdown of years.
+void RenewBanners(Player& player, LoginResultData&) {
+    const Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();
+    for (const Ref<BannerActivityListData>& banner : news->ActivityListDatas) {
+        Reword(player, banner->OtherPar);
+        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(kBannerDays)) banner->EndTime = player.Now.AddDays(kBannerDays);
+    }
+}
+
 void RewordNews(Player& player, LoginResultData&) {
     for (const auto& board : {player.Get<M2C_LoadBanner>()->AnnouncementDatas, player.Kept<OldAnnouncements>().Datas}) {
         for (const Ref<BannerAnnouncementData>& announcement : board) {
@@ -102,7 +111,7 @@ void AddListBanners(Player& player) {
     using Banner = BannerActivityListData;
     auto add = [&](Banner banner) {
         banner.StartTime = player.Now.AddDays(-1);
-        banner.EndTime = player.Now.AddDays(3650);
+        banner.EndTime = player.Now.AddDays(kBannerDays);
         banner.ShowNew = true;
         player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>(std::move(banner)));
     };
@@ -126,7 +135,7 @@ void AddOldNews(Player& player, Sample sample) {
 }
 
 const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
-const OnLogin onLogin {RewordNews};
+const OnLogin reword {RewordNews}, renew {RenewBanners};
 const OnSample onSample {AddOldNews};
 
 }  // namespace

@@ -322,8 +322,9 @@ void OpenTheStalls(Player& player, Sample sample) {
                                                                          .ShowType = Banner::ActivityListShowType::活動,
                                                                          .GoTo = kind,
                                                                          .GoToPar = Format("{0}", id),
+                                                                         .OtherPar = "Open all year",
                                                                          .StartTime = player.Now.AddDays(-1),
-                                                                         .EndTime = player.Now.AddDays(3650),
+                                                                         .EndTime = player.Now.AddDays(kBannerDays),
                                                                          .Order = 200 - place}));
     };
     for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);

@@ -9,12 +9,14 @@
 #include "core/ShowQuestComplete.h"
 #include "core/SolidColorMask.h"
 #include "core/Tables.h"
+#include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/loading/BundleLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/input/Keys.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
@@ -24,6 +26,7 @@
 #include "protocol/Battles.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/Captions.h"
 
 namespace game {
 
@@ -58,6 +61,7 @@ void PermanentControl::OnCreated() {
     GData::EscapeManager = _escape;
     GData::AlertCanvas = _alertCanvas;
     SetAlertCameraToCameraStack(World::MainCamera());
+    Browser::Failed = [](const Text& address) { AlertMessage::Create(FormatString(TextId("Popups.NoBrowser"), address)); };
 }
 
 Routine PermanentControl::OnStart() {

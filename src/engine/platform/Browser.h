@@ -8,6 +8,8 @@ namespace engine {
 struct Browser {
     /// While it is set, it is offered every page first; true when it has taken the browser's place. For a deployment on this machine.
     static inline std::function<bool(const Text& address)> Instead;
+    /// Tells the player of a page that could not be shown, since nobody would notice.
+    static inline std::function<void(const Text& address)> Failed;
 };
 
 /// An address as the log may show it: what follows its path can hold a token.

@@ -31,7 +31,9 @@ void Device::OpenAddress(const Text& url) {
     const bool isCaptured = Captures("OpenAddress " + url);
     if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
     // Starts the browser directly, with the address as its one argument.
-    if (SDL_OpenURL(std::string(url).c_str()) != 0) Log::Warning("Cannot open " + WithoutQuery(url));
+    if (SDL_OpenURL(std::string(url).c_str()) == 0) return;
+    Log::Warning("Cannot open " + WithoutQuery(url));
+    if (Browser::Failed) Browser::Failed(WithoutQuery(url));
 }
 
 Text Device::Clipboard() {

@@ -48,7 +48,8 @@ void QuestManager::LoginCheckShow(const Array<uint32_t>& checkIds) {
     Array<Row<QuestSetting>> complete = Empty;
     for (uint32_t id : checkIds) {
         Row<QuestSetting> quest = Tables().Quest.Find(id);
-        if (quest && QuestFinCount(quest, GData::ServerTime(), ResetTime()) >= quest->FinishNum) complete.Add(quest);
+        if (quest && !quest->NotShowFinishHint && QuestFinCount(quest, GData::ServerTime(), ResetTime()) >= quest->FinishNum)
+            complete.Add(quest);
     }
     ShowCompleteCal.Raise(complete);
 }

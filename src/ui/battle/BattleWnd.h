@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/EscapeManager.h"
 #include "core/ReturnTarget.h"
 #include "core/assets/AssetHold.h"
 #include "rules/battle/BattleModel.h"
@@ -400,6 +401,9 @@ private:
     // BattleWndExit.cpp: the menu and the way out.
     /// The raid strip, the repeat panel, the menu and its button, the screen of an automatic run. Before the command panels.
     void InitializeEndPanels();
+    EscapeManager::Entry _back;
+    /// Opens the menu, unless something lies over the battle.
+    void PressBack();
     void ClickMenuBtn();
     void CloseOtherOverlay();
     void MenuExitBattle(bool isAlertGuildWarPt);

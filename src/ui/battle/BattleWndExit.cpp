@@ -27,6 +27,7 @@ void BattleWnd::InitializeEndPanels() {
     if (_loopBattleArea->Looping()) PlayerPrefsManager::AutoBattle.Set(true);
 
     _menuBtn->Click.Add({this, &BattleWnd::ClickMenuBtn});
+    _back = EscapeManager::Entry({this, &BattleWnd::PressBack});
     _battleMenu->Initialize(_isReplay, Kind());
     _battleMenu->ExitBattleAction = {this, &BattleWnd::MenuExitBattle};
 
@@ -39,6 +40,10 @@ void BattleWnd::InitializeEndPanels() {
 
 void BattleWnd::ClickMenuBtn() {
     if (!_clickLock && !_raidEnd && !_isExitBattle && !_battleMenu->IsShown()) _battleMenu->Open();
+}
+
+void BattleWnd::PressBack() {
+    if (_initialized && !_autoNextBattleScreen && _menuBtn->IsShown()) ClickMenuBtn();
 }
 
 void BattleWnd::CloseOtherOverlay() {

@@ -148,7 +148,7 @@ Handle<LoginGiftObj> LoginGiftWnd::ShowGifts(const Calendar& calendar, int32_t c
 
 void LoginGiftWnd::ShowToday(Row<LoginGiftSetting> gift) {
     gift ? _todayIcon->SetItem(gift->ItemXid, 0) : _todayIcon->SetEmpty();
-    _awardText->text = gift ? Format("{0}x{1}", ItemName(gift->ItemXid), gift->Amount) : Text("");
+    _awardText->text = gift ? FormatString(TextId("Popups.Amount"), ItemName(gift->ItemXid), gift->Amount) : Text("");
 }
 
 void LoginGiftWnd::ShowArrows() {

@@ -122,7 +122,7 @@ void HeroSelectGrowSpWnd::ShowCampaign() {
     _title->text = FormatString(kTitleText, Slots().Count());
     const Text end = _heroSelectGrowSpSettings.IsEmpty()
                          ? Text("")
-                         : Format("{0:yyyy/MM/dd HH/mm}", Settings::UtcToGame(_heroSelectGrowSpSettings.First()->EndTime));
+                         : Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(_heroSelectGrowSpSettings.First()->EndTime));
     _time->text = FormatString(kEndText, end);
 }
 

@@ -58,11 +58,11 @@ Row<StageAreaSetting> AreaOf(Row<StageSetting> stage) {
 Text DailyTimesOf(Row<StageSetting> stage) {
     if (stage->DailyTimes != 0) {
         const Ref<StageData> data = Service<StageManager>().GetData(stage->Id);
-        return Format("{0}/{1}", StageManager::GetStageRemainsTimes(stage, data, ResetTime()), stage->DailyTimes);
+        return FormatString(TextId("Stages.TriesOf"), StageManager::GetStageRemainsTimes(stage, data, ResetTime()), stage->DailyTimes);
     }
     const Row<StageAreaSetting> area = AreaOf(stage);
     if (!area || area->DailyTimes == 0) return GetString(kNoDailyLimit);
-    return Format("{0}/{1}", StagePlay::PlaysLeft(area), StagePlay::PlaysADay(area));
+    return FormatString(TextId("Stages.TriesOf"), StagePlay::PlaysLeft(area), StagePlay::PlaysADay(area));
 }
 
 CreateBattleResultType CheckHeroes(Row<StageSetting> stage, const TeamData& team) {
@@ -284,6 +284,7 @@ void StageInfoWnd::SkipBattleBtnClick() {
 
 void StageInfoWnd::FastPassRecv(Ref<M2C_FastPass> reply, int32_t times) {
     _skipUpdate(_stageXml->Id);
+    _dailyTimes->text = DailyTimesOf(_stageXml);
     StageSkipShow::CreateToPlay(_stageXml, SelectTeam(), times, {this, [this, reply] { ShowFastPassResult(reply); }});
 }
 

@@ -36,6 +36,10 @@ constexpr Group kGroups[] {
     {.Flag = MainGuideFlagType::Battle_2, .Id = GuideWnd::Battle_2_GroupId, .BeginsAtHome = true, .CanBeSkipped = true},
 };
 
+bool HasRole() {
+    return (Service<GuideManager>().MainGuideFlag() & MainGuideFlagType::CreateRole) != MainGuideFlagType::None;
+}
+
 const ResultTexts<M2C_SetMainGuide> kSetMainGuide {Run(M2C_SetMainGuide::ResultType::Load_Db_Fail, 4181, 9)};
 const ResultTexts<M2C_SetDispersionGuide> kSetDispersionGuide {Others::MemberName, {}};
 
@@ -71,6 +75,7 @@ void GuideWnd::DrawCardEndToMainWnd() {
 }
 
 void GuideWnd::OpenCreatePlayerWnd() {
+    if (HasRole()) return RunNext();  // a player who comes back to the opening
     _objCloseMask->Hide();
     HideAll();
     CreatePlayerWnd::Create({this, &GuideWnd::RunNext});
@@ -126,8 +131,7 @@ void GuideWnd::AskToSkip() {
 
 void GuideWnd::ConfirmSkip() {
     const Action<> send {this, [this] { Start(SendSkip()); }};
-    const bool hasRole = (Service<GuideManager>().MainGuideFlag() & MainGuideFlagType::CreateRole) != MainGuideFlagType::None;
-    hasRole ? send() : CreatePlayerWnd::Create(send);
+    HasRole() ? send() : CreatePlayerWnd::Create(send);
 }
 
 Routine GuideWnd::SendSkip() {

@@ -174,18 +174,18 @@ TEST_F(Home, BannersTurnByThemselvesAndByDragsButNotUnderAFinger) {
     int clicks = 0;
     banners->ClickCallBack = {banners.Get(), [&](Ref<BannerActivityListData>) { ++clicks; }};
     Pass(3);
-    EXPECT_EQ(TextOf(banners, "_num"), "2/4");
+    EXPECT_EQ(TextOf(banners, "_num"), "2/5");
     Drag("Banner", {80, 0});
     Drag("Banner", {80, 0});
-    EXPECT_EQ(banners->dataIndex(), 3);
+    EXPECT_EQ(banners->dataIndex(), 4);
     EXPECT_EQ(clicks, 0);
     Engine.Press(Engine.PlaceOf(banners));
     Pass(5);
-    EXPECT_EQ(banners->dataIndex(), 3);
+    EXPECT_EQ(banners->dataIndex(), 4);
     Engine.Release();
     Pass(0.5);
     EXPECT_EQ(clicks, 1);
-    EXPECT_EQ(TextOf(banners, "_num"), "1/4");
+    EXPECT_EQ(TextOf(banners, "_num"), "1/5");
 }
 
 TEST_F(Home, TheMarqueeDropsAMessageThatEndsAsAnotherBegins) {

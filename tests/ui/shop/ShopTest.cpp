@@ -75,7 +75,7 @@ protected:
 
 TEST_F(Shop, OpensOnTheFirstUnlockedTabInPlaceOfOneThatCannotBeShown) {
     Change([](server::Player& player) { player.Account()->Level = 9; });
-    const std::pair<uint32_t, const char*> cases[] {{0, "Items"}, {kGemsTab, "Dawn Gem"}, {kFestivalTab, "Festival"}, {kTowerTab, "Parts"}};
+    const std::pair<uint32_t, const char*> cases[] {{0, "Items"}, {kGemsTab, "Gems"}, {kFestivalTab, "Festival"}, {kTowerTab, "Parts"}};
     for (auto [tab, title] : cases) {
         ShopWnd::Create(tab);
         EXPECT_EQ(Title(), title);
@@ -92,7 +92,7 @@ TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
     ShopWnd::Create(kItemsTab, ReturnHomeTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
     EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8014));
     Press("ShopWnd/_closeBtn");
-    EXPECT_EQ(Title(), "Dawn Gem");
+    EXPECT_EQ(Title(), "Gems");
     EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8015));
 
     ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
@@ -131,7 +131,7 @@ TEST_F(Shop, SellsAHomeBackgroundAndLeadsBackToTheDisplaySettings) {
 TEST_F(Shop, LeadsBackToThePointsOverTheHomeWindow) {
     PointDetailWnd::Create();
     Press("_buyPointBtn");
-    EXPECT_EQ(Title(), "Dawn Gem");
+    EXPECT_EQ(Title(), "Gems");
     EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8014));
     Press("ShopWnd/_closeBtn");
     EXPECT_TRUE(Shown<MainWnd>() && Shown<PointDetailWnd>());
@@ -187,11 +187,11 @@ TEST_F(Shop, SpendsFreePointsFirstAndLeadsToMoreWhenTheyRunOut) {
 
     Click(Card(4), "_btn");
     EXPECT_TRUE(Shown<ShopPointBuyTreasureWnd>());
-    EXPECT_TRUE(Sees("Rice Ballx3"));
+    EXPECT_TRUE(Sees("Rice Ball x3"));
     Press("Buy");
     Press("Go to Shop");
     EXPECT_FALSE(Shown<ShopPointBuyTreasureWnd>());
-    EXPECT_EQ(Title(), "Dawn Gem");
+    EXPECT_EQ(Title(), "Gems");
 }
 
 TEST_F(Shop, BuysAllThatIsLeftOfTheTickedGoodsAndRestocksThem) {
@@ -225,8 +225,8 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
     EXPECT_FALSE(PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Get());
 
     Press("VIPFuncAddObj/_btn");
-    EXPECT_TRUE(Sees("Dew Gemx50"));
-    EXPECT_FALSE(Sees("Dew Gemx200"));  // given once, at the start
+    EXPECT_TRUE(Sees("Dew Gem x50"));
+    EXPECT_FALSE(Sees("Dew Gem x200"));  // given once, at the start
     PressBack();
     Engine.Advance(0, 31 * 86400);
     Pass(1);

@@ -146,6 +146,8 @@ TEST_F(Tutorial, TheLastLoginCanBeAskedForAgain) {
 }
 
 TEST_F(Tutorial, LendsTheGuideHeroForTheGiftAndTakesHerBack) {
+    game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
+               {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
     HeroManager& heroes = Service<HeroManager>();
     heroes.RemoveHeroData({heroes.GetHero(kLiese)->UniqueId});
     Server.TakeRequests();

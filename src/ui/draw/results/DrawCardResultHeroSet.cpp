@@ -61,7 +61,7 @@ void DrawCardResultHeroSet::ShowConversions(const DrawCardResultData& result, Ro
         {GetParameter<uint32_t>(ParameterDefine::Hero_Repeat_Transform_ItemId), result.TransItemAmount},
         {GetParameter<uint32_t>(ParameterDefine::Hero_MaxRank_Transform_ItemId), result.FragmentsTransItemAmount},
     };
-    _itemMask->Show(!result.IsNew);
+    _itemMask->Show(!result.IsNew && std::ranges::any_of(conversions, [](const auto& item) { return item.first && item.second; }));
     for (size_t i = 0; i < std::size(conversions); ++i) {
         const auto [itemId, amount] = conversions[i];
         _items[i]->SetData(amount ? itemId : 0);

@@ -46,7 +46,7 @@ Text PrizeName(const ActivityRewardListSetting& prize) {
     auto counted = [&](ShowGetType type, uint32_t id) {
         const Text name = RewardName(type, id);
         const bool showsAmount = !name.IsEmpty() && prize.RewardAmount >= (type == ShowGetType::Item ? 1u : 2u);
-        return showsAmount ? Format("{0}x{1}", name, prize.RewardAmount) : name;
+        return showsAmount ? FormatString(TextId("Popups.Amount"), name, prize.RewardAmount) : name;
     };
     switch (prize.RewardType) {
         case ActivityRewardType::Item: return counted(ShowGetType::Item, prize.RewardId);

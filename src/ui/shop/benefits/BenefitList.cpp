@@ -80,7 +80,7 @@ void BenefitLine::ShowChargePoint(uint32_t value) {
 void BenefitLine::SetArticle(ShowGetType type, uint32_t id, uint32_t amount, uint32_t amountOnIcon) {
     _superIcon->Show();
     _superIcon->SetData(type, id, amountOnIcon);
-    _name->text = Format("{0}x{1}", RewardName(type, id), amount);
+    _name->text = FormatString(TextId("Popups.Amount"), RewardName(type, id), amount);
     const Row<ItemSetting> item = type == ShowGetType::Item ? Tables().Item.Find(id) : nullptr;
     _shopShowItemId = item && item->ShopShowFun != ShopShowFunType::None ? id : 0;
     if (_infoBtn) _infoBtn->Show(_shopShowItemId != 0);

@@ -17,7 +17,7 @@ void ExpItemObj::OnCreated() {
 void ExpItemObj::Initialize(uint32_t addAmountOfOnce, uint32_t amountNotEnoughStringId) {
     _itemObj->Initialize({this, &ExpItemObj::ItemObjCallBack});
     AddAmountOfOnce = addAmountOfOnce;
-    _addAmountOfOnce->text = Format("{0}", addAmountOfOnce);
+    _addAmountOfOnce->text = FormatString(TextId(addAmountOfOnce == 1 ? "Widgets.UseOne" : "Widgets.UseUpTo"), addAmountOfOnce);
     _amountNotEnoughString = amountNotEnoughStringId == 0 ? Text() : GetString(amountNotEnoughStringId);
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(StatLine, _title, _addTitle, _oldValue, _value, _addValue, _arrow)
+COMPONENT_FIELDS(StatLine, _title, _addTitle, _oldValue, _value, _addValue, _arrow, _rise)
 COMPONENT_FIELDS(StatLines, _lineTemplate)
 
 Text StatValue::ToText() const {
@@ -51,7 +51,8 @@ void StatLine::SetData(const StatList::Line& line) {
     write(*_oldValue, line.Old);
     write(*_value, line.Value);
     write(*_addValue, line.Bonus);
-    _arrow->Show(line.Rises || !line.Old.IsEmpty());
+    _arrow->Show(!line.Old.IsEmpty());
+    _rise->Show(line.Rises && line.Old.IsEmpty());
 }
 
 void StatLines::SetData(const StatList& stats) {

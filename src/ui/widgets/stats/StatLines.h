@@ -25,7 +25,7 @@ class StatList {
 public:
     struct Line {
         Text Title = "", What = "", Old = "", Value = "", Bonus = "";
-        bool Rises = false;  // an arrow leads to the value, also without an old one
+        bool Rises = false;  // marked where there is no old value to compare with
 
         bool operator==(const Line&) const = default;
     };
@@ -62,7 +62,7 @@ public:
 
 private:
     Handle<Label> _title, _addTitle, _oldValue, _value, _addValue;
-    Handle<SceneObject> _arrow;
+    Handle<SceneObject> _arrow, _rise;
 };
 
 /// Draws a `StatList`, as high as it needs in a column.

@@ -428,7 +428,7 @@ TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
     HeroBookWnd::Create({.TarType = HeroBookWndType::Story});
     EXPECT_FALSE(Sees("The Gate Lamp") || Sees("Chapter 3"));
     Press("Chapter 1");
-    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 3 * 52);
+    EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 14 * 52);
     Press("1-1 The Gate Lamp");
     SitThroughStory();
     Press("Events");

@@ -1,3 +1,4 @@
+#include "core/Tables.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "engine/input/InputQueue.h"
@@ -12,6 +13,7 @@
 #include "state/managers/CoinManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/info/ElementKindInfoWnd.h"
@@ -61,6 +63,11 @@ struct Strengthen : HomeClient {
         return ScreenWindow::NowOpenWnd()->Object().AllBelow<T>()[index];  // it runs no frame, in which a hold would go on
     }
     Handle<SceneObject> Slot(uint32_t index) { return Nth<ExpItemObj>(index)->Object().Find("Feed"); }
+    /// One gift is enough for it.
+    static void HideAStoryOfLiese() {
+        game::Fill(Game::GetRequiredService<GameSettingContext>().HeroDialog,
+                   {{.Id = 1, .HeroId = kLiese, .FavorabilityLevelOpen = 2, .DialogId = 100011}});
+    }
     /// Presses a slot, and keeps the finger on it.
     void BeginHold(uint32_t slot, double seconds) {
         Engine.Press(Slot(slot));
@@ -290,6 +297,7 @@ TEST_F(Strengthen, TheHighestRankPlaysTheUnlockShow) {
 }
 
 TEST_F(Strengthen, AGiftThatOpensAStoryEndsTheHold) {
+    HideAStoryOfLiese();
     Open(Page::Favorability);
     BeginHold(0, 2);
     EXPECT_EQ(Requests(), 1);
@@ -300,6 +308,7 @@ TEST_F(Strengthen, AGiftThatOpensAStoryEndsTheHold) {
 }
 
 TEST_F(Strengthen, TheTutorialsGiftOpensTheFirstStoryWithoutTheServer) {
+    HideAStoryOfLiese();
     Open(Page::Favorability);
     Shown<Wnd>()->HeroStrengthenWnd_Add_Favorability_ForGuide(0);
     EXPECT_TRUE(Shown<HeroPlotUnlockShow>());

@@ -25,13 +25,13 @@ struct Help : NewPlayer {
 };
 
 TEST_F(Help, OpensByItselfOnTheFirstVisitOnly) {
-    Visit(WndGroupValueType::ShopWnd);
+    Visit(WndGroupValueType::EquipSelectWnd);
     EXPECT_EQ(Ends, 0);
     Click<HelpWnd>("_closeBtn");
     EXPECT_EQ(Ends, 1);
 
     Server.TakeRequests();
-    Visit(WndGroupValueType::ShopWnd);
+    Visit(WndGroupValueType::EquipSelectWnd);
     Visit(WndGroupValueType::TempleWnd);  // which has no first visit
     EXPECT_FALSE(Shown<HelpWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
@@ -46,10 +46,10 @@ TEST_F(Help, LetsTheCallerGoOnWhenItCannotOpen) {
     EXPECT_EQ(Ends, 2);
 
     Server.Reply<C2M_SetDispersionGuide>({.Result = M2C_SetDispersionGuide::ResultType::DataError});
-    Visit(WndGroupValueType::ShopWnd);
+    Visit(WndGroupValueType::EquipSelectWnd);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4183));
     Server.Ignore<C2M_SetDispersionGuide>();
-    Visit(WndGroupValueType::ShopWnd);
+    Visit(WndGroupValueType::EquipSelectWnd);
     Pass(11);
     EXPECT_EQ(Ends, 4);
     EXPECT_FALSE(Shown<HelpWnd>());
@@ -57,7 +57,7 @@ TEST_F(Help, LetsTheCallerGoOnWhenItCannotOpen) {
 
 TEST_F(Help, KeepsStillDuringTheTutorial) {
     GuideWnd::Instance = GData::AlertCanvas->Add<GuideWnd>();
-    Visit(WndGroupValueType::ShopWnd, true);
+    Visit(WndGroupValueType::EquipSelectWnd, true);
     EXPECT_FALSE(Shown<HelpWnd>());
     EXPECT_EQ(Ends, 0);
 }
