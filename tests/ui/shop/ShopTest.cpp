@@ -98,7 +98,7 @@ TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
     ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, Ref<ReturnTarget>()));
     EXPECT_EQ(TextOf<ShopWnd>("_backText"), GetString(8013));
     PressBack();
-    EXPECT_EQ(Title(), "Dawn Gem");
+    EXPECT_EQ(Title(), "Gems");
     PressBack();
     Click<ShopAreaWnd>("_exchangeBtn");
     EXPECT_EQ(Title(), "Parts");
