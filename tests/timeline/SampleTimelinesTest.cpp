@@ -8,7 +8,8 @@
 namespace game {
 namespace {
 
-constexpr const char* kPatterns[] {"Melee", "Combo", "Shot", "Spell", "Heal", "Buff", "Curse", "Opening", "Ace", "Blessing", "Debut"};
+constexpr const char* kPatterns[] {"Melee", "Combo",   "Shot", "Spell",    "Heal",  "Buff",
+                                   "Curse", "Opening", "Ace",  "Blessing", "Debut", "Farewell"};
 constexpr int64_t kAmount = 1003;
 
 enum class Shows { Nothing, Damage, Healing };
