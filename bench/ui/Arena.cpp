@@ -1,4 +1,5 @@
 #include "engine/testing/FrameWatch.h"
+#include "protocol/PVP.h"
 #include "tests/client/SampleClient.h"
 #include "ui/pvp/PVPWnd.h"
 

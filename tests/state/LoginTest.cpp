@@ -98,16 +98,17 @@ TEST_F(StateClient, OnlyTheFirstLoginSetsTheClock) {
 }
 
 TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
-    game::Fill(Rows.Quest, {{.Id = 1, .NotShowFinishHint = true, .FinishNum = 2}, {.Id = 2, .FinishNum = 5}});
+    game::Fill(Rows.Quest, {{.Id = 1, .FinishNum = 2}, {.Id = 2, .FinishNum = 5}, {.Id = 3, .NotShowFinishHint = true, .FinishNum = 2}});
     Array<Ids> told;
     auto& announced = Service<QuestManager>().ShowCompleteCal;
     announced.Clear();
     announced.Add({&Subscriber, [&](const Array<Row<QuestSetting>>& quests) { told.Add(Each(quests, &QuestSetting::Id)); }});
     auto load = [](int32_t count) {
-        Receive<M2C_LoadQuest>(
-            {.Datas = {New<QuestData>({.QuestId = 1, .FinCount = count}), New<QuestData>({.QuestId = 2, .FinCount = count})}});
+        M2C_LoadQuest reply;
+        for (uint32_t id : {1, 2, 3}) reply.Datas.Add(New<QuestData>({.QuestId = id, .FinCount = count}));
+        Receive(reply);
     };
-    Receive<M2C_ClientLogin>({.ResultData = New<LoginResultData>({.QuestTargets = {2, 1, 1, 77}})});
+    Receive<M2C_ClientLogin>({.ResultData = New<LoginResultData>({.QuestTargets = {2, 1, 1, 3, 77}})});
     load(2);
 
     NetworkHost& host = Service<NetworkHost>();

@@ -22,6 +22,7 @@ class ResShowObj;
 class StageBanBlock;
 enum class PVPBattleType : int32_t;
 struct ItemSetting;
+struct ShopSetting;
 
 /// The arena: one of its sets, with the player's standing and three rivals to choose from.
 class PVPWnd final : public ScreenWindow {
