@@ -1,7 +1,6 @@
 #include "server/Strength.h"
 
 #include "libs/utilities/Probability.h"
-#include "protocol/Teams.h"
 #include "rules/battle/BattleRows.h"
 #include "rules/equips/EquipProcess.h"
 #include "rules/equips/EquipRows.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/Teams.h"
 #include "server/Player.h"
 
 // Heroes and equipment for players that nobody has played: the samples and the neighbours. All is drawn from the generator in use.
@@ -18,5 +19,19 @@ void AddHeroes(Player& player, const Strength& strength, Array<uint32_t> first);
 void AddEquips(Player& player, const Strength& strength, uint32_t firstRow = 0);
 /// The first heroes, each with the rarest pieces that are left for it.
 void FormTeam(Player& player, uint8_t members);
+/// Puts the members of that team into another feature's too.
+template <class Member>
+void CopyFirstTeam(Player& player, Array<Ref<Member>>& members, const Guid& teamId = {}) {
+    for (const Ref<TeamMemberData>& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {
+        members.Add(New<Member>({.Id = player.NewId(),
+                                 .TeamId = teamId,
+                                 .Wave = 1,
+                                 .Position = member->Position,
+                                 .HeroId = member->HeroId,
+                                 .EquipId1 = member->EquipId1,
+                                 .EquipId2 = member->EquipId2,
+                                 .EquipId3 = member->EquipId3}));
+    }
+}
 
 }  // namespace server

@@ -2,11 +2,11 @@
 
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
-#include "protocol/Teams.h"
 #include "rules/pvp/PVPProcess.h"
 #include "rules/pvp/StoredBattle.h"
 #include "rules/stages/StageProcess.h"
 #include "server/Samples.h"
+#include "server/Strength.h"
 #include "server/people/Dice.h"
 #include "server/rules/Login.h"
 #include "settings/RowSearch.h"
@@ -402,16 +402,7 @@ void JoinArena(Player& player, Sample sample) {
     OpenSeasons(player);
     const uint32_t setId = PVPOpenData::PVPDefaultSetId;
     auto team = New<PVPTeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .SetId = setId, .Team = PVPTeamData::DefTeam});
-    for (const Ref<TeamMemberData>& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {
-        team->Members.Add(New<PVPTeamMemberData>({.Id = player.NewId(),
-                                                  .TeamId = team->UniqueId,
-                                                  .Wave = 1,
-                                                  .Position = member->Position,
-                                                  .HeroId = member->HeroId,
-                                                  .EquipId1 = member->EquipId1,
-                                                  .EquipId2 = member->EquipId2,
-                                                  .EquipId3 = member->EquipId3}));
-    }
+    CopyFirstTeam(player, team->Members, team->UniqueId);
     player.Get<M2C_LoadPVP>()->Teams.Add(team);
     Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData, LoadPVPPlayerResult::PVP_Enter_NoOpen);
     PVPPlayerData& record = *arena.Record();

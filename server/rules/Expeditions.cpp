@@ -2,11 +2,11 @@
 
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Probability.h"
-#include "protocol/Teams.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/expeditions/ExpeditionProcess.h"
 #include "rules/expeditions/ExpeditionRoute.h"
 #include "server/Samples.h"
+#include "server/Strength.h"
 #include "server/rules/EventStories.h"
 #include "server/rules/KeptStates.h"
 #include "server/rules/Stages.h"
@@ -274,18 +274,6 @@ void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const B
 
 const BattleMode expeditions {BattleKind::Expedition, CreateExpeditionBattle, EndExpeditionBattle};
 
-void TakeFirstTeam(Player& player, ExpeditionTeamData& team) {
-    for (const auto& member : player.Get<M2C_LoadTeam>()->Teams.First()->Members) {
-        team.Members.Add(New<ExpeditionTeamMemberData>({.Id = player.NewId(),
-                                                        .Wave = 1,
-                                                        .Position = member->Position,
-                                                        .HeroId = member->HeroId,
-                                                        .EquipId1 = member->EquipId1,
-                                                        .EquipId2 = member->EquipId2,
-                                                        .EquipId3 = member->EquipId3}));
-    }
-}
-
 /// The late players have cleared every expedition, and stand at the first fork of each event's.
 void Travel(Player& player, Sample sample) {
     if (sample == Sample::New || sample == Sample::Mid) return;
@@ -294,7 +282,7 @@ void Travel(Player& player, Sample sample) {
         ExpeditionData& record = *player.FindOrAdd(Stored(player).Datas, &ExpeditionData::ExpeditionId, expedition->Id);
         record.MaxFloor = route.HighestFloor;
         ExpeditionTeamData& team = *player.FindOrAdd(Stored(player).Teams, &ExpeditionTeamData::Team, SharedId(*expedition));
-        if (team.Members.IsEmpty()) TakeFirstTeam(player, team);
+        if (team.Members.IsEmpty()) CopyFirstTeam(player, team.Members);
         if (!IsEvent(*expedition)) continue;
         record.ExpeditionStageId = route.First->Id;
         for (uint32_t floor = 1; floor < route.HighestFloor; ++floor) AddTo(record.LastSelectLog, -1);
