@@ -116,35 +116,25 @@ void AddNews(Player& player) {
     };
     for (int32_t id = 0; const auto& [picture, kind, goTo, target] : banners) {
         ++id;
-        news->ActivityListDatas.Add(New<Entry>({.UniqueId = id,
-                                                .BannerPic = picture,
-                                                .MainWndShow = true,
-                                                .ShowType = kind,
-                                                .GoTo = goTo,
-                                                .GoToPar = target,
-                                                .StartTime = start,
-                                                .EndTime = end,
-                                                .Order = id}));
+        AddBanner(
+            player,
+            {.UniqueId = id, .BannerPic = picture, .MainWndShow = true, .ShowType = kind, .GoTo = goTo, .GoToPar = target, .Order = id});
     }
     news->ActivityListDatas.Last()->FastEntryPic = "logo_festival";
-    news->ActivityListDatas.Add(New<Entry>({.UniqueId = 5,
-                                            .BannerPic = "banner_story",
-                                            .MainWndShow = true,
-                                            .ShowType = Entry::ActivityListShowType::活動,
-                                            .GoTo = Entry::GoToType::關卡,
-                                            .GoToPar = "0",  // wherever the player is
-                                            .StartTime = start,
-                                            .EndTime = end,
-                                            .Order = 1000,
-                                            .FastEntryPic = "logo_story"}));
-    news->ActivityListDatas.Add(New<Entry>({.UniqueId = 4,
-                                            .BannerPic = "banner_pass",
-                                            .MainWndShow = true,
-                                            .ShowType = Entry::ActivityListShowType::活動,
-                                            .GoTo = Entry::GoToType::活動活耀度,
-                                            .GoToPar = "1",
-                                            .StartTime = start,
-                                            .EndTime = player.Now.AddDays(28)}));
+    AddBanner(player, {.UniqueId = 5,
+                       .BannerPic = "banner_story",
+                       .MainWndShow = true,
+                       .ShowType = Entry::ActivityListShowType::活動,
+                       .GoTo = Entry::GoToType::關卡,
+                       .GoToPar = "0",  // wherever the player is
+                       .Order = 1000,
+                       .FastEntryPic = "logo_story"});
+    AddBanner(player, {.UniqueId = 4,
+                       .BannerPic = "banner_pass",
+                       .MainWndShow = true,
+                       .ShowType = Entry::ActivityListShowType::活動,
+                       .GoTo = Entry::GoToType::活動活耀度,
+                       .GoToPar = "1"});
     player.Get<M2C_LoadMarquee>()->Datas.Add(
         New<MarqueeData>({.Id = player.NewId(), .Content = "The summer night festival is on!", .StartTime = start, .EndTime = end}));
 }
@@ -218,6 +208,12 @@ Records MakeSample(Sample sample, DateTime now) {
     std::lock_guard guard(lock);
     if (!made.contains(sample)) made.emplace(sample, Make(sample, now));
     return made.at(sample);
+}
+
+void AddBanner(Player& player, BannerActivityListData banner) {
+    banner.StartTime = player.Now.AddDays(-1);
+    banner.EndTime = player.Now.AddDays(kBannerDays);
+    player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
 }
 
 }  // namespace server

@@ -121,14 +121,12 @@ void Skip(Player& player, const C2M_SkipArriveBoss& request, M2C_SkipArriveBoss&
 void PlayEvents(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
     using Banner = BannerActivityListData;
-    player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 44,
-                                                                     .BannerPic = "banner_forager",
-                                                                     .ShowType = Banner::ActivityListShowType::活動,
-                                                                     .GoTo = Banner::GoToType::活動刷材料,
-                                                                     .GoToPar = "1",
-                                                                     .StartTime = player.Now.AddDays(-1),
-                                                                     .EndTime = player.Now.AddDays(3650),
-                                                                     .Order = 0}));
+    AddBanner(player, {.UniqueId = 44,
+                       .BannerPic = "banner_forager",
+                       .ShowType = Banner::ActivityListShowType::活動,
+                       .GoTo = Banner::GoToType::活動刷材料,
+                       .GoToPar = "1",
+                       .Order = 0});
     for (Row<ArriveBossSetting> boss : player.Tables.ArriveBoss) {
         if (boss->PreId != 0) continue;
         ArriveBossData& record = *player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, boss->Id);

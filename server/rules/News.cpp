@@ -109,23 +109,19 @@ void AddLetters(Player& player) {
 /// The banners that only the list of events can serve.
 void AddListBanners(Player& player) {
     using Banner = BannerActivityListData;
-    auto add = [&](Banner banner) {
-        banner.StartTime = player.Now.AddDays(-1);
-        banner.EndTime = player.Now.AddDays(kBannerDays);
-        banner.ShowNew = true;
-        player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>(std::move(banner)));
-    };
-    add({.UniqueId = 101,
-         .BannerPic = "banner_packs",
-         .ShowType = Banner::ActivityListShowType::商店,
-         .GoTo = Banner::GoToType::儲值商品包裝群組,
-         .GoToPar = "101#102#103"});
-    add({.UniqueId = 102,
-         .BannerPic = "banner_survey",
-         .ShowType = Banner::ActivityListShowType::活動,
-         .GoTo = Banner::GoToType::網址轉跳,
-         .GoToPar = "https://example.com/lindenhall/survey",
-         .OtherPar = "問卷#1"});
+    AddBanner(player, {.UniqueId = 101,
+                       .BannerPic = "banner_packs",
+                       .ShowType = Banner::ActivityListShowType::商店,
+                       .GoTo = Banner::GoToType::儲值商品包裝群組,
+                       .GoToPar = "101#102#103",
+                       .ShowNew = true});
+    AddBanner(player, {.UniqueId = 102,
+                       .BannerPic = "banner_survey",
+                       .ShowType = Banner::ActivityListShowType::活動,
+                       .GoTo = Banner::GoToType::網址轉跳,
+                       .GoToPar = "https://example.com/lindenhall/survey",
+                       .OtherPar = "問卷#1",
+                       .ShowNew = true});
 }
 
 void AddOldNews(Player& player, Sample sample) {

@@ -418,7 +418,7 @@ void HelpSample(Player& player, Sample sample) {
 }
 
 /// The event's entry in the list of what is on.
-void AddBanner(Player& player, Sample) {
+void AnnounceEvent(Player& player, Sample) {
     using Entry = BannerActivityListData;
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Entry>({.UniqueId = 43,
                                                                     .BannerPic = "banner_raid",
@@ -431,7 +431,7 @@ void AddBanner(Player& player, Sample) {
 
 const Rules rules {CreateRaid, ListRaids, JoinRaid, CallForHelp, UpdateRaid, ClaimReward};
 const OnTimePasses onTimePasses {TellOfBlows};
-const OnSample onSample {HelpSample}, onSampleToo {AddBanner};
+const OnSample onSample {HelpSample}, onSampleToo {AnnounceEvent};
 
 }  // namespace
 

@@ -317,15 +317,13 @@ void OpenTheStalls(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
     using Banner = BannerActivityListData;
     auto add = [&](int32_t place, const Text& picture, Banner::GoToType kind, uint32_t id) {
-        player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 200 + place,
-                                                                         .BannerPic = picture,
-                                                                         .ShowType = Banner::ActivityListShowType::活動,
-                                                                         .GoTo = kind,
-                                                                         .GoToPar = Format("{0}", id),
-                                                                         .OtherPar = "Open all year",
-                                                                         .StartTime = player.Now.AddDays(-1),
-                                                                         .EndTime = player.Now.AddDays(kBannerDays),
-                                                                         .Order = 200 - place}));
+        AddBanner(player, {.UniqueId = 200 + place,
+                           .BannerPic = picture,
+                           .ShowType = Banner::ActivityListShowType::活動,
+                           .GoTo = kind,
+                           .GoToPar = Format("{0}", id),
+                           .OtherPar = "Open all year",
+                           .Order = 200 - place});
     };
     for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);
     for (int32_t id : {5, 6, 7}) add(16 + id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);

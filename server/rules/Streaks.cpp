@@ -209,13 +209,11 @@ void TakePart(Player& player, Sample sample) {
     Tally(player, event);
 
     using Banner = BannerActivityListData;
-    player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 250,
-                                                                     .BannerPic = "banner_streak",
-                                                                     .ShowType = Banner::ActivityListShowType::活動,
-                                                                     .GoTo = Banner::GoToType::猜拳活動,
-                                                                     .StartTime = player.Now.AddDays(-1),
-                                                                     .EndTime = player.Now.AddDays(3650),
-                                                                     .Order = 160}));
+    AddBanner(player, {.UniqueId = 250,
+                       .BannerPic = "banner_streak",
+                       .ShowType = Banner::ActivityListShowType::活動,
+                       .GoTo = Banner::GoToType::猜拳活動,
+                       .Order = 160});
 }
 
 const Rules rules {LoadEvent, Throw, Forecast, ClaimForecast};

@@ -181,15 +181,13 @@ void AddBanners(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
     using Banner = BannerActivityListData;
     for (int32_t group : {1, 2}) {
-        player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Banner>({.UniqueId = 240 + group,
-                                                                         .BannerPic = Format("banner_vote_{0}", group),
-                                                                         .ShowType = Banner::ActivityListShowType::活動,
-                                                                         .GoTo = Banner::GoToType::投票系統,
-                                                                         .GoToPar = Format("{0}", group),
-                                                                         .OtherPar = Format("Vote/vote_{0}", group),
-                                                                         .StartTime = player.Now.AddDays(-1),
-                                                                         .EndTime = player.Now.AddDays(3650),
-                                                                         .Order = 170 - group}));
+        AddBanner(player, {.UniqueId = 240 + group,
+                           .BannerPic = Format("banner_vote_{0}", group),
+                           .ShowType = Banner::ActivityListShowType::活動,
+                           .GoTo = Banner::GoToType::投票系統,
+                           .GoToPar = Format("{0}", group),
+                           .OtherPar = Format("Vote/vote_{0}", group),
+                           .Order = 170 - group});
     }
 }
 
