@@ -120,8 +120,8 @@ WinningStreakData& EventOf(Player& player, const Request& request, Reply& reply)
     return *event;
 }
 
-bool NobodyIsLeft(const WinningStreakData& event) {
-    return event.ForecastTime != DateTime() && event.WinningStreakNumCal < 1;
+bool NobodyIsLeft(const Player& player, const WinningStreakData& event) {
+    return WinningStreakProcess::CheckNumCalEnd(player.Tables, event.ForecastTime, event.WinningStreakNumCal);
 }
 
 void Grant(Player& player, std::initializer_list<std::pair<ParameterDefine, ParameterDefine>> prizes) {
@@ -142,7 +142,7 @@ void Throw(Player& player, const C2M_RunWinningStreak& request, M2C_RunWinningSt
     Require(request.Select >= Hand::cissors && request.Select <= Hand::paper, Result::DataError);
     Require(player.Now >= event.StartTime, Result::NotOpen);
     Require(player.Now < event.EndTime, Result::TimeEnd);
-    Require(!NobodyIsLeft(event), Result::WinningStreakNumCalZeroEnd);
+    Require(!NobodyIsLeft(player, event), Result::WinningStreakNumCalZeroEnd);
     Require(WinningStreakProcess::CheckNext(player.Now, record.ThisWinLoseUpdateTime, 0), Result::TodayIsUse);
 
     reply.Select = request.Select;
@@ -185,7 +185,7 @@ void Forecast(Player& player, const C2M_ForecastWinningStreak& request, M2C_Fore
 void ClaimForecast(Player& player, const C2M_ForecastWinningStreakGetAward& request, M2C_ForecastWinningStreakGetAward& reply) {
     using enum ParameterDefine;
     const WinningStreakData& event = EventOf(player, request, reply);
-    Require(NobodyIsLeft(event), Result::WinningStreakNotEWnd);
+    Require(NobodyIsLeft(player, event), Result::WinningStreakNotEWnd);
     Require(!reply.PlayerData->ForecastArardGet, Result::ForecastAwardGet);
     Require(!reply.PlayerData->ForecastId.IsEmpty() &&
                 WinningStreakProcess::HoldsTopStreak(event.ForecastPlayerDatas, reply.PlayerData->ForecastId),
