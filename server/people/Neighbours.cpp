@@ -181,6 +181,12 @@ int32_t LevelOf(Player& player, const Guid& who) {
     return number ? LevelOf(player, *number) : player.Account()->Level;
 }
 
+int64_t ByStrength(Player& player, const Guid& who, int64_t amount) {
+    constexpr int64_t kUsual = 60;
+    const int64_t level = LevelOf(player, who);
+    return amount * level * level / (kUsual * kUsual);
+}
+
 Possessions PossessionsOf(Player& player, const Guid& who) {
     if (const std::optional<uint32_t> number = PersonNumber(who)) return MadeOf(player, *number)->Own;
     return {player.Heroes(), player.Equips(), HeroProcess::CalTotalBattlePower(player.Tables, player.Heroes())};

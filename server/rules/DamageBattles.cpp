@@ -13,7 +13,6 @@ namespace server {
 namespace {
 
 constexpr Habit kBlows {.Name = "DamageBattle", .Amount = 60'000, .EveryVisits = 40};
-constexpr int64_t kLevelOfBlows = 60;  // at which they are as strong as that
 
 struct OwnDamages {
     Array<Ref<DamageBattlePlayerData>> Datas = Empty;
@@ -26,10 +25,8 @@ DateTime EndOf(const Player& player, const DamageBattleSetting& battle) {
     return battle.EndTime == DateTime() ? player.Now : std::min(player.Now, battle.EndTime);
 }
 
-/// Who has twice the level deals four times as much.
 int64_t TotalOf(Player& player, const DamageBattleSetting& battle, const Guid& who) {
-    const int64_t level = LevelOf(player, who);
-    return AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle)) * level * level / (kLevelOfBlows * kLevelOfBlows);
+    return ByStrength(player, who, AmountDone(who, kBlows, battle.StartTime, EndOf(player, battle)));
 }
 
 /// Their best battle was somewhat better than the others.

@@ -15,7 +15,10 @@ class Contributors {
 public:
     Contributors(Player& player, uint32_t arriveId) : _player(player), _event(player.Tables.Arrive.Find(arriveId)) {
         const auto own = Find(player.Get<M2C_LoadRaid>()->ContributionDatas, &RaidContributionData::SettingId, arriveId);
-        if (_event) _ranking.emplace(player, own ? own->Contribution : 0, kContributions, _event->StartTime, player.Now);
+        if (!_event) return;
+        _ranking.emplace(player, own ? own->Contribution : 0, [&](const Guid& who) {
+            return ByStrength(player, who, AmountDone(who, kContributions, _event->StartTime, player.Now));
+        });
     }
 
     void FillPage(int32_t page, auto& reply) {
