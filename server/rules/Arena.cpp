@@ -70,6 +70,17 @@ void OpenSeasons(Player& player) {
     }
 }
 
+/// The best one that the score has earned by now; null for none.
+Row<PVPAwardSetting> AwardFor(const Player& player, const PVPPlayerData& record) {
+    Row<PVPAwardSetting> best;
+    for (Row<PVPAwardSetting> row : player.Tables.PVPAwards) {
+        const bool isReached =
+            row->SetId == record.SetId && row->RankType == PVPAwardRankType::Score && row->Down <= int64_t {record.Score};
+        if (isReached && (!best || row->Down > best->Down)) best = row;
+    }
+    return best;
+}
+
 }  // namespace
 
 Arena::Arena(Player& player, uint32_t setId, Refusal unknown, Refusal closed)
@@ -130,16 +141,15 @@ Ref<PVPEndAward> Arena::EndLastSeason() {
     record.HistroyScore = std::max(record.HistroyScore, record.LastScore);
     record.HistroyRanking = record.HistroyRanking > 0 ? std::min(record.HistroyRanking, record.LastRanking) : record.LastRanking;
 
-    const bool isAtTop = record.Score >= PVPProcess::PVPMaxTagScore(Set.Id, _player.Tables);
+    // At the top the place counts.
     Row<PVPAwardSetting> award;
-    for (Row<PVPAwardSetting> row : _player.Tables.PVPAwards) {
-        if (row->SetId != Set.Id) continue;
-        const bool isForPlace = row->RankType == PVPAwardRankType::MaxStageWithRank;
-        const bool isReached =
-            isForPlace ? isAtTop && record.LastRanking >= row->Up && record.LastRanking <= row->Down : row->Down <= int64_t {record.Score};
-        // Those for places are better than all others, and the higher score is the better one.
-        if (isReached && (!award || (award->RankType == PVPAwardRankType::Score && (isForPlace || row->Down > award->Down)))) award = row;
+    if (record.Score >= PVPProcess::PVPMaxTagScore(Set.Id, _player.Tables)) {
+        award = FirstRowWhere(_player.Tables.PVPAwards, [&](Row<PVPAwardSetting> row) {
+            return row->SetId == Set.Id && row->RankType == PVPAwardRankType::MaxStageWithRank && record.LastRanking >= row->Up &&
+                   record.LastRanking <= row->Down;
+        });
     }
+    if (!award) award = AwardFor(_player, record);
 
     // Half of the way up is lost, so that everybody has something to win again.
     const uint32_t lowest = PVPProcess::PVPMinTagScore(Set.Id, _player.Tables);
@@ -372,15 +382,9 @@ const Rules rules {OpenWindow, LoadReports, LoadRanking};
 
 // The days.
 
-/// The award that the score has earned by now.
 void SendDailyAwards(Player& player) {
     for (const Ref<PVPPlayerData>& record : player.Get<M2C_LoadPVP>()->PlayerDatas) {
-        Row<PVPAwardSetting> award;
-        for (Row<PVPAwardSetting> row : player.Tables.PVPAwards) {
-            const bool isReached =
-                row->SetId == record->SetId && row->RankType == PVPAwardRankType::Score && row->Down <= int64_t {record->Score};
-            if (isReached && (!award || row->Down > award->Down)) award = row;
-        }
+        const Row<PVPAwardSetting> award = AwardFor(player, *record);
         const Row<PVPSetSetting> set = player.Tables.PVPSets.Find(record->SetId);
         if (award && set) player.SendGift(GiftBoxType::Item, award->DailyGetItemId, award->DailyIemAmount, set->GiftBoxDailyCommon);
     }
