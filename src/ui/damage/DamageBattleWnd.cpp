@@ -8,7 +8,6 @@
 #include "core/extensions/GUIExtensions.h"
 #include "protocol/Shops.h"
 #include "rules/damage/DamageBattleRows.h"
-#include "settings/ParameterSetting.h"
 #include "settings/RowSearch.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/Character.h"
@@ -21,16 +20,12 @@
 #include "ui/damage/DamageBattleTDLVRewardWnd.h"
 #include "ui/ranking/RankingWnd.h"
 #include "ui/shared/battle/StartBattle.h"
-#include "ui/shared/shop/ShopCatalog.h"
+#include "ui/shared/shop/AskForOffer.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
-#include "ui/widgets/costs/AlertCostPointWnd.h"
-#include "ui/widgets/costs/AlertCostWnd.h"
-#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/loading/PicturePath.h"
-#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/SlotRow.h"
 #include "ui/widgets/time/PeriodText.h"
 
@@ -162,33 +157,17 @@ void DamageBattleWnd::OpenRanking(bool isTotal) {
 void DamageBattleWnd::ClickBuy() {
     const Row<ShopSetting> offer = _attacks.Offer;
     if (!offer) return;
-    const Text title = GetString(kBuyTitle);
     const Action<> buy {this, [this, offer] {
                             Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &DamageBattleWnd::BuyRecv, _busy);
                         }};
-    auto goToShop = [this](ParameterDefine tab) {
-        return Action<>(this, [this, tab] { ShopWnd::Create(GetParameter<uint32_t>(tab), WayBack()); });
-    };
-    if (offer->CoinType == CoinType::Item) {
-        // The text gets three values here and two for the other prices.
-        auto question = [offer](int64_t cost) { return FormatString(kBuyFor, cost, ItemName(offer->CoinParameter), cost); };
-        AlertCostWnd::Create(offer->CoinParameter, offer->Price, title, {this, question}, {}, buy);
-    } else if (offer->CoinType == CoinType::Money) {
-        auto question = [](int64_t cost) { return FormatString(kBuyFor, ItemName(MoneyItemId()), cost); };
-        AlertCostWnd::Create(MoneyItemId(), offer->Price, title, {this, question}, goToShop(ParameterDefine::ShopWnd_BuyMoney_ShopTabId),
-                             buy);
-    } else if (IsPaidInPoints(*offer)) {
-        auto question = [](uint32_t paid, uint32_t free) { return FormatString(kBuyFor, ItemName(FreePointItemId()), paid + free); };
-        AlertCostPointWnd::Create(
-            {.ShopXml = offer,
-             .Title = title,
-             .BuyTmes = _attacks.Bought,
-             .EffectShops = RowsWhere(Tables().Shop, [](Row<ShopSetting> good) { return good->Effect == ShopEffect::DamageBattleAtkCnt; }),
-             .GetContent = {this, question},
-             .NotEnoughCallBack = goToShop(ParameterDefine::ShopWnd_BuyPoint_ShopTabId),
-             .CallBack = buy,
-             .OnCheckLimit = {this, [this](Row<ShopSetting> good) { return good->Parameter1 == _xml->Id; }}});
-    }
+    AskForOffer(
+        {.ShopXml = offer,
+         .Title = GetString(kBuyTitle),
+         .BuyTmes = _attacks.Bought,
+         .EffectShops = RowsWhere(Tables().Shop, [](Row<ShopSetting> good) { return good->Effect == ShopEffect::DamageBattleAtkCnt; }),
+         .CallBack = buy,
+         .OnCheckLimit = {this, [this](Row<ShopSetting> good) { return good->Parameter1 == _xml->Id; }}},
+        kBuyFor, {this, [this](uint32_t tabId) { ShopWnd::Create(tabId, WayBack()); }});
 }
 
 void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {

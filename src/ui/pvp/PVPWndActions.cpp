@@ -8,7 +8,6 @@
 #include "protocol/Shops.h"
 #include "rules/pvp/PVPRows.h"
 #include "rules/shops/ShopRows.h"
-#include "settings/ParameterSetting.h"
 #include "settings/RowSearch.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/ShopManager.h"
@@ -18,12 +17,9 @@
 #include "ui/pvp/PVPVsListWnd.h"
 #include "ui/pvp/PVPWnd.h"
 #include "ui/ranking/RankingWnd.h"
+#include "ui/shared/shop/AskForOffer.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
-#include "ui/widgets/costs/AlertCostPointWnd.h"
-#include "ui/widgets/costs/AlertCostWnd.h"
-#include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
@@ -100,32 +96,16 @@ void PVPWnd::ReflashRivalBtnClick() {
 }
 
 void PVPWnd::BuyRivals(Row<ShopSetting> offer) {
-    const Text title = GetString(kRefreshTitle);
     const Action<> buy {this, [this, offer] {
                             Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1}), &PVPWnd::BuyShopProductRecv, _busy);
                         }};
-    auto goTo = [this](ParameterDefine tab) { return Action<> {this, [this, tab] { OpenShop(GetParameter<uint32_t>(tab)); }}; };
-    if (offer->CoinType == CoinType::Money) {
-        auto question = [name = ItemName(MoneyItemId())](int64_t cost) { return FormatString(kRefreshQuestion, name, cost); };
-        AlertCostWnd::Create(MoneyItemId(), offer->Price, title, {this, question}, goTo(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), buy);
-    } else if (offer->CoinType == CoinType::Item) {
-        // The text gets three values here and two for the other prices, so a table can word it for one kind only.
-        auto question = [name = ItemName(offer->CoinParameter)](int64_t cost) { return FormatString(kRefreshQuestion, cost, name, cost); };
-        AlertCostWnd::Create(offer->CoinParameter, offer->Price, title, {this, question}, {}, buy);
-    } else if (offer->CoinType == CoinType::Point || offer->CoinType == CoinType::ChargePoint) {
-        auto question = [name = ItemName(FreePointItemId())](uint32_t paid, uint32_t free) {
-            return FormatString(kRefreshQuestion, name, paid + free);
-        };
-        AlertCostPointWnd::Create(
-            {.ShopXml = offer,
-             .Title = title,
-             .BuyTmes = PVPManager::GetRivalUpdateTimeZeroShopBuyTimes(),
-             .EffectShops =
-                 RowsWhere(Tables().Shop, [](Row<ShopSetting> row) { return row->Effect == ShopEffect::PVPRivalUpdateTimeZero; }),
-             .GetContent = {this, question},
-             .NotEnoughCallBack = goTo(ParameterDefine::ShopWnd_BuyPoint_ShopTabId),
-             .CallBack = buy});
-    }
+    AskForOffer(
+        {.ShopXml = offer,
+         .Title = GetString(kRefreshTitle),
+         .BuyTmes = PVPManager::GetRivalUpdateTimeZeroShopBuyTimes(),
+         .EffectShops = RowsWhere(Tables().Shop, [](Row<ShopSetting> row) { return row->Effect == ShopEffect::PVPRivalUpdateTimeZero; }),
+         .CallBack = buy},
+        kRefreshQuestion, {this, &PVPWnd::OpenShop});
 }
 
 void PVPWnd::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {

@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
 #include "settings/ParameterSetting.h"
-#include "state/managers/RaidManager.h"
+#include "ui/raids/RaidFacts.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/SlotRow.h"
 
@@ -14,13 +14,8 @@ COMPONENT_FIELDS(PermanentRaidRewardList, _score, _areas)
 COMPONENT_FIELDS(PermanentRaidRewardWnd, _areaNames, _areaScores, _scroller, _cellTemplate)
 const WindowSetup PermanentRaidRewardWnd::Setup {.Template = "Assets/Bundles/GUI/RaidWnd/PermanentRaidRewardWnd"};
 
-static int64_t ContributionTo(uint32_t arriveId) {
-    const Ref<RaidContributionData> own = Service<RaidManager>().GetRaidContribution(arriveId);
-    return own ? own->Contribution : 0;
-}
-
 void PermanentRewardData::SetArriveScoreReward(std::map<uint32_t, PermanentRewardData>& rewards, int32_t area, uint32_t arriveId) {
-    const int64_t contribution = ContributionTo(arriveId);
+    const int64_t contribution = RaidFacts::OwnContribution(arriveId);
     for (uint32_t number = 1; const auto row = Tables().ArriveScoreReward.Find({arriveId, number}); ++number) {
         if (row->Score == 0) continue;
         PermanentRewardData& reward = rewards[row->Score];
@@ -54,7 +49,7 @@ void PermanentRaidRewardWnd::SetData() {
         const uint32_t arriveId = GetParameter<uint32_t>(static_cast<ParameterDefine>(first + number - 1));
         const Row<ArriveSetting> event = Tables().Arrive.Find(arriveId);
         _areaNames[number - 1]->text = event ? event->Name : Text("");
-        score->text = Format("{0}", ContributionTo(arriveId));
+        score->text = Format("{0}", RaidFacts::OwnContribution(arriveId));
         PermanentRewardData::SetArriveScoreReward(rewards, number++, arriveId);
     }
     Array<PermanentRewardData> rows;

@@ -5,7 +5,6 @@
 #include "rules/arrive/ArriveRows.h"
 #include "rules/shops/ShopRows.h"
 #include "state/WndGroupValueType.h"
-#include "state/managers/RaidManager.h"
 #include "ui/raids/PermanentRaidRewardWnd.h"
 #include "ui/raids/RaidFacts.h"
 #include "ui/raids/RaidRescueWnd.h"
@@ -34,8 +33,7 @@ void PermanentRaidBtn::SetData(DateTime utcNow) {
     _lockArea->Show(!isOpen);
     _lockText->text = LockText(_arriveXml ? _arriveXml->OpenCycle : Empty);
     _name->text = _arriveXml ? _arriveXml->Name : Text("");
-    const Ref<RaidContributionData> own = _arriveXml ? Service<RaidManager>().GetRaidContribution(_arriveXml->Id) : nullptr;
-    _score->text = Format("{0}", own ? own->Contribution : 0);
+    _score->text = Format("{0}", _arriveXml ? RaidFacts::OwnContribution(_arriveXml->Id) : 0);
     const Row<ItemSetting> cost = _arriveXml ? Tables().Item.Find(_arriveXml->BossCostItemId) : nullptr;
     _costArea->Show(bool(cost));
     if (!cost) return;

@@ -6,6 +6,7 @@
 #include "rules/events/ActivityAdd.h"
 #include "rules/raids/RaidProcess.h"
 #include "state/managers/ActivityAddManager.h"
+#include "state/managers/RaidManager.h"
 
 namespace game {
 
@@ -29,6 +30,11 @@ Array<RankedPlayer> RaidFacts::Participants(const RaidClient& raid) {
 
 int64_t RaidFacts::ContributionOf(const RaidData& raid, int64_t damage) {
     return RaidProcess::ContributionOf(Tables(), raid, damage);
+}
+
+int64_t RaidFacts::OwnContribution(uint32_t arriveId) {
+    const Ref<RaidContributionData> own = Service<RaidManager>().GetRaidContribution(arriveId);
+    return own ? own->Contribution : 0;
 }
 
 RankedPlayer RaidFacts::RankedOf(const RaidRanking& record) {

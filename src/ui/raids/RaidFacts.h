@@ -24,6 +24,8 @@ struct RaidFacts {
     static Array<RankedPlayer> Participants(const RaidClient& raid);
     /// The share in an event that damage of this raid brings.
     static int64_t ContributionOf(const RaidData& raid, int64_t damage);
+    /// What the player has in that event so far.
+    static int64_t OwnContribution(uint32_t arriveId);
     /// A player of an event's ranking.
     static RankedPlayer RankedOf(const RaidRanking& record);
     /// Some places of that ranking; `next` as in `RewardBand`.

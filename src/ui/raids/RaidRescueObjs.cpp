@@ -9,6 +9,7 @@
 #include "state/managers/Character.h"
 #include "ui/raids/CheckBpWnd.h"
 #include "ui/raids/RaidFacts.h"
+#include "ui/shared/ranking/RankMark.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/time/Countdown.h"
@@ -18,9 +19,9 @@ namespace game {
 COMPONENT_FIELDS(RaidRow, _btn, _boss, _difficults)
 COMPONENT_FIELDS(RaidRescueObj, _finder, _time, _playerNum, _costNormal, _costRed, _freeTime, _selfMark, _guildMark, _worldMark)
 COMPONENT_FIELDS(RaidRescueCheckObj, _killTime)
-COMPONENT_FIELDS(RaidRescueResultObj, _killTime, _playerNum, _score, _rankText, _ownArea, _medals)
+COMPONENT_FIELDS(RaidRescueResultObj, _killTime, _playerNum, _score, _ownArea, _rank)
 
-static constexpr uint32_t kTimeLeft = 21049, kKillTime = 21070, kFreeIn = 21195, kPlace = 17112;
+static constexpr uint32_t kTimeLeft = 21049, kKillTime = 21070, kFreeIn = 21195;
 
 void RaidRow::OnClick(Action<> click) {
     _btn->Click.Add(std::move(click));
@@ -84,10 +85,7 @@ void RaidRescueResultObj::SetData(const Ref<RaidClient>& raid) {
     _ownArea->Show(own != players.end());
     if (own == players.end()) return;
     _score->text = own->Facts[1].Value;
-    const auto medals = static_cast<int32_t>(_medals.Count());
-    ShowOnly(_medals, own->Ranking - 1);
-    _rankText->Show(own->Ranking > medals);
-    _rankText->text = FormatString(kPlace, own->Ranking);
+    _rank->SetData(own->Ranking);
 }
 
 }  // namespace game

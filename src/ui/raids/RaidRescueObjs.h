@@ -6,6 +6,7 @@
 namespace game {
 
 class BossView;
+class RankMark;
 struct RaidBossSetting;
 
 /// What every row of the `RaidRescueWnd` says: the boss, and how hard it is.
@@ -67,9 +68,9 @@ public:
     void SetData(const Ref<RaidClient>& raid);
 
 private:
-    Handle<Label> _killTime, _playerNum, _score, _rankText;
+    Handle<Label> _killTime, _playerNum, _score;
     Handle<SceneObject> _ownArea;
-    Array<Handle<SceneObject>> _medals;
+    Handle<RankMark> _rank;
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/raids/RaidRows.h"
-#include "state/managers/RaidManager.h"
+#include "ui/raids/RaidFacts.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {
@@ -44,8 +44,7 @@ void RaidScoreWnd::Create(Row<ArriveSetting> arriveXml) {
 }
 
 void RaidScoreWnd::SetData(Row<ArriveSetting> arriveXml) {
-    const auto record = Service<RaidManager>().GetRaidContribution(arriveXml->Id);
-    const int64_t contribution = record ? record->Contribution : 0;
+    const int64_t contribution = RaidFacts::OwnContribution(arriveXml->Id);
     _score->text = Format("{0}", contribution);
 
     Array<Row<ArriveScoreRewardSetting>> rewards;

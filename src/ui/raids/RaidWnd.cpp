@@ -98,8 +98,7 @@ void RaidWnd::UpdatePage() {
     ShowBoss(_arriveXml, bosses, _bossXml->Id);
 
     _backText->text = GetString(_arriveXml ? kBackToEvent : kBack);
-    const Ref<RaidContributionData> own = Service<RaidManager>().GetRaidContribution(eventId);
-    _score->text = Format("{0}", own ? own->Contribution : 0);
+    _score->text = Format("{0}", RaidFacts::OwnContribution(eventId));
     _proficiencyArea->Show(_bossXml->SkillProficiencyGet > 0);
     _proficiency->text = Format("{0}", _bossXml->SkillProficiencyGet);
     const bool ends = _arriveXml && _arriveXml->EndTime != DateTime();

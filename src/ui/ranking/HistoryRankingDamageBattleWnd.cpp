@@ -19,6 +19,10 @@ static constexpr uint32_t kPeriod = 17203, kMaxDmg = 17212, kTotalDmg = 17213;
 template <class Kind>
 static constexpr auto kTypeOf = std::same_as<Kind, TotalDmgRanking> ? TotalDmg : MaxDmg;
 
+static void WithKind(HistoryRankingDamageBattleWnd::HistoryRankingType type, auto call) {
+    type == TotalDmg ? call(TotalDmgRanking()) : call(MaxDmgRanking());
+}
+
 void HistoryRankingDamageBattleWnd::Create(Ref<M2C_LoadDamageBattleMaxDmgRankingHistory> protocol) {
     Open<HistoryRankingDamageBattleWnd>(MaxDmg, protocol->settingId, protocol->rankings, protocol->selfRankings);
 }
@@ -64,8 +68,7 @@ void HistoryRankingDamageBattleWnd::OnFrame() {
 }
 
 void HistoryRankingDamageBattleWnd::Fill(const DamageBattlePlayerRanking& data, RankingDamageBattleRankingObj& row) {
-    _selectType == TotalDmg ? row.SetData(data, GetString(TotalDmgRanking::kTitle), data.TotalDmg)
-                            : row.SetData(data, GetString(MaxDmgRanking::kTitle), data.MaxDmg);
+    WithKind(_selectType, [&]<class Kind>(Kind) { row.SetData(data, GetString(Kind::kTitle), Kind::ValueOf(data)); });
 }
 
 void HistoryRankingDamageBattleWnd::ShowRanking(HistoryRankingType type, uint32_t settingId,
@@ -85,19 +88,17 @@ void HistoryRankingDamageBattleWnd::ShowRanking(HistoryRankingType type, uint32_
 }
 
 void HistoryRankingDamageBattleWnd::TypeClick(Row<DamageBattleSetting> battle, HistoryRankingType type) {
-    auto ask = [&]<class Kind>(Kind) {
+    WithKind(type, [&]<class Kind>(Kind) {
         Ask(this, New<typename Kind::LoadHistory>({.settingId = battle->Id}), &HistoryRankingDamageBattleWnd::LoadRecv<Kind>, _busy);
-    };
-    type == TotalDmg ? ask(TotalDmgRanking()) : ask(MaxDmgRanking());
+    });
 }
 
 void HistoryRankingDamageBattleWnd::GetRankingPage(int32_t page) {
-    auto ask = [&]<class Kind>(Kind) {
+    WithKind(_selectType, [&]<class Kind>(Kind) {
         Log::Info(Format(Kind::kPageLog, page));
         Ask(this, New<typename Kind::GetHistory>({.SettingId = _selectXml->Id, .page = page}),
             &HistoryRankingDamageBattleWnd::GetRecv<Kind>, _pageBusy);
-    };
-    _selectType == TotalDmg ? ask(TotalDmgRanking()) : ask(MaxDmgRanking());
+    });
 }
 
 template <class Kind>

@@ -20,13 +20,10 @@
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/VIPManager.h"
+#include "ui/shared/shop/AskForOffer.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
-#include "ui/widgets/costs/AlertCostPointWnd.h"
-#include "ui/widgets/costs/AlertCostWnd.h"
-#include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 #include "ui/widgets/time/Countdown.h"
@@ -156,32 +153,16 @@ void StageChallengeWnd::OpenBuyAreaCount(Handle<StageChallengeTimesWnd> timesWnd
         AlertWnd::Create(area->DailyTimes == 0 ? kNotForSale : kAllBought);
         return;
     }
-    const Action<> goToShop {this, &StageChallengeWnd::GoToShop};
     const Action<> buy {this, [this, offer, area] {
                             Ask(this, New<C2M_BuyShopProduct>({.ShopId = offer->Id, .BuyAmount = 1, .Parameter = area->Id}),
                                 &StageChallengeWnd::RecvBuyShopProduct, _busy);
                         }};
-    const uint32_t plays = offer->Parameter1;
-    const Text title = GetString(kBuyTitle);
-    if (offer->CoinType == CoinType::Money) {
-        const uint32_t money = MoneyItemId();
-        auto question = [=](int64_t cost) { return FormatString(kBuyQuestion, ItemName(money), cost, plays); };
-        AlertCostWnd::Create(money, offer->Price, title, {this, question}, goToShop, buy);
-    } else if (offer->CoinType == CoinType::Item) {
-        // The text gets four values here and three for the other prices, so a table can word it for one kind only.
-        auto question = [=](int64_t cost) { return FormatString(kBuyQuestion, cost, ItemName(offer->CoinParameter), cost, plays); };
-        AlertCostWnd::Create(offer->CoinParameter, offer->Price, title, {this, question}, {}, buy);
-    } else if (offer->CoinType == CoinType::Point || offer->CoinType == CoinType::ChargePoint) {
-        const Text points = ItemName(FreePointItemId());
-        auto question = [=](uint32_t paid, uint32_t free) { return FormatString(kBuyQuestion, points, paid + free, plays); };
-        AlertCostPointWnd::Create({.ShopXml = offer,
-                                   .Title = title,
-                                   .BuyTmes = Service<StageManager>().GetStageAreaBuyTimes(area, ResetTime()),
-                                   .EffectShops = AllOffers(),
-                                   .GetContent = {this, question},
-                                   .NotEnoughCallBack = goToShop,
-                                   .CallBack = buy});
-    }
+    AskForOffer({.ShopXml = offer,
+                 .Title = GetString(kBuyTitle),
+                 .BuyTmes = Service<StageManager>().GetStageAreaBuyTimes(area, ResetTime()),
+                 .EffectShops = AllOffers(),
+                 .CallBack = buy},
+                kBuyQuestion, {this, [this](uint32_t) { GoToShop(); }}, offer->Parameter1);
 }
 
 void StageChallengeWnd::GoToShop() {

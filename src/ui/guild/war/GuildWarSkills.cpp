@@ -14,9 +14,7 @@
 namespace game {
 
 COMPONENT_FIELDS(GuildWarSkill, _btn, _lvObj, _maxTip, _lv)
-COMPONENT_FIELDS(GuildWarSkillStrengthenWnd, _strengthenArea, _infoArea, _nextArea, _sureBtnMask, _buttons, _effect, _levelUpEffect,
-                 _skillBlock, _nextBlock, _infoBlock, _lvText, _expValue, _todayUse, _expBar, _res, _selectAmountObj, _sureBtn, _leftBtn,
-                 _rightBtn)
+COMPONENT_FIELDS(GuildWarSkillStrengthenWnd, _nextArea, _skillBlock, _nextBlock, _infoBlock, _lvText, _expValue, _todayUse, _expBar, _res)
 COMPONENT_FIELDS(UnlockGuildSkillShow, _skillObj, _nameText)
 const WindowSetup GuildWarSkillStrengthenWnd::Setup {.On = Layer::Front};
 const WindowSetup UnlockGuildSkillShow::Setup {.Template = "Assets/Bundles/GUI/GuildWar/UnlockGuildSkillShow"};
@@ -46,24 +44,10 @@ Handle<GuildWarSkillStrengthenWnd> GuildWarSkillStrengthenWnd::Create(const Hand
     return OpenFrom(pattern, isOpen, skill, playerScoreData);
 }
 
-void GuildWarSkillStrengthenWnd::OnCreated() {
-    _leftBtn->Click.Add({this, [this] { onClickLeft(); }});
-    _rightBtn->Click.Add({this, [this] { onClickRight(); }});
-    _sureBtn->Click.Add({this, [this] { onSure(_amount); }});
-    _selectAmountObj->InitObj(0, {this, [this] { return _amount; }}, {this, [this](int32_t amount) {
-                                                                          if (amount < 1 || amount > _selectAmountObj->MaxAmount())
-                                                                              return false;
-                                                                          _amount = amount;
-                                                                          return true;
-                                                                      }});
-}
-
 void GuildWarSkillStrengthenWnd::SetData(bool isOpen, const WarSkill& skill, const Ref<GuildWarPlayerScoreClient>& playerScoreData) {
     WarSkillXml = skill.WarSkillXml;
     const bool canRaise = isOpen && !skill.IsLock;
-    _strengthenArea->Show(canRaise);
-    _buttons->Show(canRaise);
-    _infoArea->Show(!canRaise);
+    ShowArea(canRaise);
     canRaise ? UpdatePage(skill, playerScoreData ? playerScoreData->Res : 0) : ShowInfo(skill);
 }
 
@@ -93,23 +77,7 @@ void GuildWarSkillStrengthenWnd::UpdatePage(const WarSkill& skill, uint32_t res)
     _sureBtn->Show(!isAtTop);
     _selectAmountObj->Show(!isAtTop);
     _sureBtnMask->Show(progress.Most == 0);
-    _amount = std::clamp(_amount, 1, std::max(progress.Most, 1));
-    _selectAmountObj->ReSetObj(progress.Most);
-}
-
-void GuildWarSkillStrengthenWnd::ShowEffect(bool levelUp) {
-    _showing.Stop();
-    _showing = Start(PlayEffect(levelUp));
-}
-
-Routine GuildWarSkillStrengthenWnd::PlayEffect(bool levelUp) {
-    _effect->Hide();  // an earlier one begins anew
-    _levelUpEffect->Hide();
-    _effect->Show();
-    _levelUpEffect->Show(levelUp);
-    co_await Seconds {2};
-    _effect->Hide();
-    _levelUpEffect->Hide();
+    LimitAmount(progress.Most);
 }
 
 void UnlockGuildSkillShow::Create(Ref<SkillInfo> skillInfo) {

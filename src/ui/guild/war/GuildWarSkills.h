@@ -1,15 +1,14 @@
 #pragma once
 
-#include "core/Window.h"
 #include "protocol/records/GuildWars.h"
 #include "rules/battle/BattleRows.h"
 #include "rules/guilds/GuildWarRows.h"
 #include "ui/widgets/info/SkillFace.h"
+#include "ui/widgets/popups/SkillStrengthenWnd.h"
 
 namespace game {
 
 class GuildWarRes;
-class SelectAmountObj;
 class SkillInfoBlock;
 class SkillObj;
 
@@ -44,39 +43,26 @@ private:
 };
 
 /// Lets the player put supplies into a skill. It only tells about one that is locked, or when there is no war.
-class GuildWarSkillStrengthenWnd final : public Window {
+class GuildWarSkillStrengthenWnd final : public SkillStrengthenWnd {
     COMPONENT(GuildWarSkillStrengthenWnd)
 
 public:
     static const WindowSetup Setup;
     static Handle<GuildWarSkillStrengthenWnd> Create(const Handle<GuildWarSkillStrengthenWnd>& pattern, bool isOpen, const WarSkill& skill,
                                                      Ref<GuildWarPlayerScoreClient> playerScoreData);
-    Action<int32_t> onSure;
-    Action<> onClickLeft, onClickRight;
     Row<GuildWarSkillSetting> WarSkillXml;
 
     void SetData(bool isOpen, const WarSkill& skill, const Ref<GuildWarPlayerScoreClient>& playerScoreData);
-    /// For two seconds.
-    void ShowEffect(bool levelUp);
-
-protected:
-    void OnCreated() override;
 
 private:
-    Handle<SceneObject> _strengthenArea, _infoArea, _nextArea, _sureBtnMask, _buttons, _effect, _levelUpEffect;
+    Handle<SceneObject> _nextArea;
     Handle<SkillInfoBlock> _skillBlock, _nextBlock, _infoBlock;
     Handle<Label> _lvText, _expValue, _todayUse;
     Handle<Image> _expBar;
     Handle<GuildWarRes> _res;
-    Handle<SelectAmountObj> _selectAmountObj;
-    Handle<Button> _sureBtn, _leftBtn, _rightBtn;
-
-    int32_t _amount = 1;
-    RoutineHandle _showing;
 
     void ShowInfo(const WarSkill& skill);
     void UpdatePage(const WarSkill& skill, uint32_t res);
-    Routine PlayEffect(bool levelUp);
 };
 
 /// Announces a skill that the guild has just brought to its first level.
