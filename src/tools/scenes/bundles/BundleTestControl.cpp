@@ -52,6 +52,8 @@ void BundleTestControl::ServerUrlDropdown() {
 }
 
 void BundleTestControl::SetUrl() {
+    // The list shows no server then, so that each can be chosen.
+    if (_url->Text() != BuildSettings::Get().TestServerUrl) _dropdown->SetSilently(-1);
     kServerUrl.Set(_url->Text());
     Text& address = ServerOption::Instance->AssetBundleUrl;
     const Text before = std::exchange(address, FormatOf(_url->Text()));
