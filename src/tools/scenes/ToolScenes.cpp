@@ -53,18 +53,17 @@ Routine ToolSceneControl::OnStart() {
     bool isCovered = false;
     GData::PermanentControl->IntoSoliderMask(Color(), {this, [&] { isCovered = true; }});
     co_await Until {[&] { return isCovered; }};
-    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({});
+    co_await Game::GetRequiredService<LanguageController>().LoadLanguageUse({&*_settingScreen, &SettingLoadScreen::SetProgress});
     co_await GData::PermanentControl->CreateLoadMask();
-    _mainCanvas->DestroyChildrenObjects();
+    _settingScreen->Object().Destroy();
     GData::PermanentControl->OutSoliderMask({this, [] { _chosen->Open(&Application::Quit); }});
 }
 
 Routine ToolSceneControl::LoadTables() {
     co_await SettingLoadScreen::LoadLocalSetting(
         {this, [](const std::shared_ptr<LocalSettingContext>& texts, const Text&) { GData::LocalSettings = texts; }});
-    bool isLoaded = false;
-    co_await SettingLoadScreen::Create(_mainCanvas, {this, [&](const Handle<SettingLoadScreen>&) { isLoaded = true; }});
-    co_await Until {[&] { return isLoaded; }};
+    co_await SettingLoadScreen::Create(_mainCanvas, {this, [this](const Handle<SettingLoadScreen>& screen) { _settingScreen = screen; }});
+    co_await Until {[this] { return bool(_settingScreen); }};
     Game::GetRequiredService<LanguageController>().Initialize();
 }
 

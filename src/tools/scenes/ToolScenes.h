@@ -4,6 +4,8 @@
 
 namespace game {
 
+class SettingLoadScreen;
+
 /// A scene for writers and testers, which the client starts in place of the game. No way in the game leads there.
 struct ToolScene {
     std::string_view Name, Meaning;
@@ -26,6 +28,7 @@ private:
     static inline const ToolScene* _chosen = nullptr;
 
     Handle<SceneObject> _mainCanvas;
+    Handle<SettingLoadScreen> _settingScreen;
 
     Routine LoadTables();
     Routine OpenArchives();

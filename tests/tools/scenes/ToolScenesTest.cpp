@@ -182,8 +182,11 @@ TEST_F(TestClient, ArchiveSceneTakesAnyAddress) {
     BundleTestControl::Create();
     Settle();
     EXPECT_EQ(ServerOption::Instance->AssetBundleUrl, "http://localhost/{0}/{{1}}{{");
-    Choose("_dropdown", "Release");
-    EXPECT_EQ(ServerOption::Instance->AssetBundleUrl, BuildSettings::Get().TestServerUrl);
+    for (const char* server : {"Test", "Test", "Release"}) {
+        Type("_url", "http://localhost/");
+        Choose("_dropdown", server);
+        EXPECT_EQ(ServerOption::Instance->AssetBundleUrl, BuildSettings::Get().TestServerUrl) << server;
+    }
 
     Type("_heroPicId", "nobody");
     Press("_playHero");

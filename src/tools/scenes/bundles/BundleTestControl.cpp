@@ -52,6 +52,8 @@ void BundleTestControl::ServerUrlDropdown() {
 }
 
 void BundleTestControl::SetUrl() {
+    // The list shows no server then, so that each can be chosen.
+    if (_url->Text() != BuildSettings::Get().TestServerUrl) _dropdown->SetSilently(-1);
     kServerUrl.Set(_url->Text());
     Text& address = ServerOption::Instance->AssetBundleUrl;
     const Text before = std::exchange(address, FormatOf(_url->Text()));
@@ -77,11 +79,12 @@ void BundleTestControl::Play(Action<> show) {
 }
 
 Routine BundleTestControl::CheckToPlay(Action<> show) {
-    if (_needBundleManagerInitialize && ServerOption::Instance->AssetLoaderSource == AssetSource::AssetBundleUrl) {
+    // At once: an address that comes while the manager is set up needs another set-up.
+    const bool isNeeded = std::exchange(_needBundleManagerInitialize, false);
+    if (isNeeded && ServerOption::Instance->AssetLoaderSource == AssetSource::AssetBundleUrl) {
         AssetBundleManager::CallForceUnloadAll();
         co_await AssetBundleManager::Instance().Initialize(ServerOption::Instance, {});
     }
-    _needBundleManagerInitialize = false;
     show();
 }
 
@@ -113,9 +116,8 @@ Routine BundleTestControl::LoadGameSetting() {
             place = Format(options.SettingUrl, step.FileName);
             if (place.StartsWith("Assets/")) place = Format("file://{0}/{1}", Platform::ProgramData(), place.View().substr(7));
             const bool isFile = place.StartsWith("file://");
-            HttpRequest request =
-                isFile ? Http::Get(place)
-                       : Http::Post(Format("{0}?v={1}", place, ServerOption::Timestamp()), Empty, "application/x-www-form-urlencoded");
+            if (!isFile) place += Format("?v={0}", ServerOption::Timestamp());
+            HttpRequest request = isFile ? Http::Get(place) : Http::Post(place, Empty, "application/x-www-form-urlencoded");
             co_await request;
             if (request.Result() != HttpResult::Success) {
                 ShowError(Format("Download '{0}' fail: {1}", place, request.Error()));

@@ -7,7 +7,6 @@
 #include "engine/ui/Switch.h"
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingIO.h"
-#include "ui/widgets/tabs/TabButtonObj.h"
 
 #include <numbers>
 
@@ -18,8 +17,6 @@ COMPONENT_FIELDS(StageMapEditorCanvas, _pointTemplate, _posTextTemplate, _lineTe
                  _degreeTypes)
 const WindowSetup StageMapEditorCanvas::Setup {.Template = "Assets/Bundles/GUI/StageMapEditorCanvas/StageMapEditorCanvas",
                                                .On = Layer::Main};
-
-static constexpr StageDegreeType kDegrees[] {StageDegreeType::Normal, StageDegreeType::Hard, StageDegreeType::Very_Hard};
 
 /// As the tables have it.
 static Vector2 Whole(Vector2 position) {
@@ -44,10 +41,9 @@ void StageMapEditorCanvas::OnCreated() {
     _gameModeToggle->Changed.Add({this, [this](bool isOn) { SetMode(isOn); }});
     SetMode(false);
     ReadFiles();
-    for (uint32_t i = 0; i < std::size(kDegrees); ++i) {
-        _degreeTypes[i]->Initialization(kDegrees[i], {this, &StageMapEditorCanvas::DegreeTypeCallBack});
-        _degreeTypes[i]->SetSelect(kDegrees[i] == _selectDegreeType);
-    }
+    _selectDegreeType.Bind(_degreeTypes, {{StageDegreeType::Normal}, {StageDegreeType::Hard}, {StageDegreeType::Very_Hard}});
+    _selectDegreeType.OnShow = {this, [this](StageDegreeType) { SureBtnClick(); }};
+    _selectDegreeType.Select(StageDegreeType::Normal);
 }
 
 void StageMapEditorCanvas::ReadFiles() {
@@ -57,13 +53,6 @@ void StageMapEditorCanvas::ReadFiles() {
     }
     for (auto& [area, stages] : _showDataDict) std::ranges::stable_sort(stages, {}, &StageSetting::Id);
     _showAreaDatas = SettingIO::ReadXmlFile<StageAreaSetting>(folder + "stage_area.xml", "stage_area");
-}
-
-void StageMapEditorCanvas::DegreeTypeCallBack(StageDegreeType degree) {
-    if (degree == _selectDegreeType) return;
-    _selectDegreeType = degree;
-    for (uint32_t i = 0; i < std::size(kDegrees); ++i) _degreeTypes[i]->SetSelect(kDegrees[i] == degree);
-    SureBtnClick();
 }
 
 void StageMapEditorCanvas::SureBtnClick() {
@@ -83,7 +72,7 @@ void StageMapEditorCanvas::SetData(uint32_t groupId) {
     pointWithLines = Empty;
     _lineTrans->DestroyChildrenObjects();
     for (const StageSetting& stage : stages->second) {
-        if (stage.Degree == _selectDegreeType) AddPoint(stage);
+        if (stage.Degree == _selectDegreeType.Selected()) AddPoint(stage);
     }
     for (uint32_t i = 0; i < pointWithLines.Count(); ++i) SetObjLine(i);
 }

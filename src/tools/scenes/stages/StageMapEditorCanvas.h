@@ -3,10 +3,9 @@
 #include "core/Window.h"
 #include "rules/stages/StageRows.h"
 #include "ui/stages/StageMapParts.h"
+#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
-
-class TabButtonObj;
 
 /// For designers: lays out the stages of a chapter's map. The files stay as they are; the places leave by the clipboard.
 class StageMapEditorCanvas final : public Window {
@@ -41,14 +40,13 @@ private:
 
     std::map<uint32_t, Array<StageSetting>> _showDataDict;  // by area, in the order of their ids
     Array<StageAreaSetting> _showAreaDatas;
-    StageDegreeType _selectDegreeType {};
+    TabSet<StageDegreeType> _selectDegreeType;
     Array<tempData> pointWithLines;
     Vector2 _mapPos, _mainPos;
     bool _gameMode = false;  // dragging moves all, and not the map behind the stages
 
     void ReadFiles();
     void SureBtnClick();
-    void DegreeTypeCallBack(StageDegreeType degree);
     void SetData(uint32_t groupId);
     void AddPoint(const StageSetting& stage);
 

@@ -66,7 +66,7 @@ void DialogMonitorShowList::SetData(const Ref<DialogShowSetting>& xml) {
 void DialogMonitorShowList::ResetFromXml() {
     if (!Xml) return;
     _currentShowType = Xml->Show;
-    for (int i = 0; i < ParameterCount; ++i) _currentParameters[static_cast<size_t>(i)] = ParameterOf(*Xml, i);
+    for (int i = 0; i < ParameterCount; ++i) _currentParameters[static_cast<size_t>(i)] = Xml->Parameter(i + 1);
     _currentDelay = Xml->Delay;
     _showType->SetSilently(_showTypeOptions.IndexOf(_currentShowType));
     _delay->SetText(Format("{0}", _currentDelay));
@@ -84,17 +84,9 @@ void DialogMonitorShowList::SetBtnClick() {
     }
     if (float delay; TryParse(_delay->Value(), delay)) _currentDelay = delay;
     Xml->Show = _currentShowType;
-    for (int i = 0; i < ParameterCount; ++i) ParameterOf(*Xml, i) = _currentParameters[static_cast<size_t>(i)];
+    for (int i = 0; i < ParameterCount; ++i) Xml->Parameter(i + 1) = _currentParameters[static_cast<size_t>(i)];
     Xml->Delay = _currentDelay;
     onClickSet();
-}
-
-Text& DialogMonitorShowList::ParameterOf(DialogShowSetting& xml, int index) {
-    using Setting = DialogShowSetting;
-    static constexpr Text Setting::* kParameters[ParameterCount] {
-        &Setting::Parameter1, &Setting::Parameter2, &Setting::Parameter3, &Setting::Parameter4, &Setting::Parameter5,
-        &Setting::Parameter6, &Setting::Parameter7, &Setting::Parameter8, &Setting::Parameter9, &Setting::Parameter10};
-    return xml.*kParameters[index];
 }
 
 // The writers' table

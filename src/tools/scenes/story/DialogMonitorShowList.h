@@ -44,9 +44,6 @@ public:
     void SetData(const Ref<DialogShowSetting>& xml);
     void ResetFromXml();
 
-    /// From 0 on.
-    static Text& ParameterOf(DialogShowSetting& xml, int index);
-
     // The writers' table
 
     /// The name of a kind there; its number when there is no such kind.

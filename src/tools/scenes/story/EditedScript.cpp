@@ -27,7 +27,7 @@ const TypeInfo* EnumerationOf(const PickList& list) {
 void NumberParameters(DialogShowSetting& step) {
     const StepKind* kind = FindStepKind(NameOf(step.Show));
     for (int i = 0; kind && i < DialogMonitorShowList::ParameterCount; ++i) {
-        Text& parameter = DialogMonitorShowList::ParameterOf(step, i);
+        Text& parameter = step.Parameter(i + 1);
         const TypeInfo* type = kind->Columns[i].Defines ? EnumerationOf(*kind->Columns[i].Defines) : nullptr;
         int64_t value = 0;
         if (type && !parameter.IsEmpty() && ParseMember(*type, parameter, value)) parameter = Format("{0}", value);

@@ -43,6 +43,7 @@ struct DialogShowSetting {
 
     /// From 1 to 10.
     const Text& Parameter(int number) const;
+    Text& Parameter(int number) { return const_cast<Text&>(std::as_const(*this).Parameter(number)); }
     bool IsSkipInterrput() const { return Show == ShowType::SkipInterrput; }
 
     uint32_t GroupKey() const { return Id; }
