@@ -3,7 +3,6 @@
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
-#include "core/audio/AudioManager.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/time/Clock.h"
 #include "protocol/Raids.h"
@@ -30,10 +29,6 @@ static void ShowAmount(ResShowObj& counter, uint32_t itemId) {
     const bool isThere = bool(Tables().Item.Find(itemId));
     counter.Show(isThere);
     if (isThere) counter.SetData(itemId);
-}
-
-static void PlayMusicOf(const ArriveSetting& event) {
-    if (!event.BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(event.BGM);
 }
 
 void ArriveWnd::Create(Row<ArriveSetting> arriveXml) {
@@ -66,8 +61,7 @@ void ArriveWnd::SetData(Row<ArriveSetting> arriveXml) {
     const bool isFirst = !ArriveXml;
     PlayerPrefsManager::SaveInArrive(arriveXml->Id);
     ArriveXml = arriveXml;
-    PlayMusicOf(*arriveXml);
-    ScreenWindow::PlayMusic();  // the table of music goes first
+    PlayEventMusic(arriveXml->BGM);
     UpdateLinks();
     CheckRaidReward();
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Find(path); });
