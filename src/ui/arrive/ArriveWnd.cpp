@@ -25,12 +25,6 @@ const WindowSetup ArriveWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/Ar
 
 static constexpr uint32_t kBack = 21174;
 
-static void ShowAmount(ResShowObj& counter, uint32_t itemId) {
-    const bool isThere = bool(Tables().Item.Find(itemId));
-    counter.Show(isThere);
-    if (isThere) counter.SetData(itemId);
-}
-
 void ArriveWnd::Create(Row<ArriveSetting> arriveXml) {
     Open<ArriveWnd>(arriveXml);
 }
@@ -133,11 +127,11 @@ void ArriveWnd::SetBP() {
 void ArriveWnd::SetRes() {
     auto currencyOf = [](uint32_t shopTabId) {
         const Row<ShopTabSetting> shop = Tables().ShopTab.Find(shopTabId);
-        return shop ? shop->TarItemId : 0;
+        return shop ? Tables().Item.Find(shop->TarItemId) : nullptr;
     };
-    ShowAmount(*_res, currencyOf(ArriveXml->ShopTabIdBefore));
-    ShowAmount(*_res2, currencyOf(ArriveXml->ShopTabIdAfter));
-    ShowAmount(*_cost, ArriveXml->BossCostItemId);
+    _res->ShowItem(currencyOf(ArriveXml->ShopTabIdBefore));
+    _res2->ShowItem(currencyOf(ArriveXml->ShopTabIdAfter));
+    _cost->ShowItem(Tables().Item.Find(ArriveXml->BossCostItemId));
 }
 
 void ArriveWnd::CheckRaidReward() {
