@@ -48,7 +48,7 @@ void VeteranReturnsShopPage::Init() {
 
 void VeteranReturnsShopPage::LoadXmls() {
     _products = _selectTabXml ? ListedProducts(*_selectTabXml) : Empty;
-    _goods = _selectTabXml ? ListedGoods(*_selectTabXml) : Empty;
+    _goods = _selectTabXml ? ListedGoods(_selectTabXml->Id) : Empty;
 }
 
 void VeteranReturnsShopPage::UpdatePage() {
