@@ -1,7 +1,6 @@
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
 
 #include "core/Widgets.h"
-#include "core/audio/AudioManager.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/shops/ShopRows.h"
 #include "ui/arrive/ArriveScenery.h"
@@ -26,8 +25,7 @@ Array<Text> ArriveBrushMaterialWnd::Assets(Row<ArriveBrushMaterialSetting> xml, 
 }
 
 void ArriveBrushMaterialWnd::SetData(Row<ArriveBrushMaterialSetting> xml, const std::optional<OpenStageMapInfo>& info) {
-    if (!xml->BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(xml->BGM);
-    ScreenWindow::PlayMusic();  // the table of music goes first
+    PlayEventMusic(xml->BGM);
     _scenery->SetData(ArriveLook::Of(*xml), [this](const Text& path) { return Loaded<AssetObject>(path); });
     _titleText->text = xml->Name;
     const Ref<ReturnTarget> wayBack = ReturnTo(&OpenAfterBattle, xml);

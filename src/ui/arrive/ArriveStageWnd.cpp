@@ -30,11 +30,6 @@ const WindowSetup ArriveStageWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveW
 
 static constexpr uint32_t kFinishFirst = 21159, kSecondHalfOpens = 21189;
 
-static void ShowAmount(ResShowObj& counter, Row<ItemSetting> item) {
-    counter.Show(bool(item));
-    if (item) counter.SetData(item->Id);
-}
-
 void ArriveStageList::SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd) {
     StageChallengeObj::SetData(stageXml, stageAdd);
     _dailyTimes->text = PlaysText(stageXml);
@@ -116,8 +111,8 @@ void ArriveStageWnd::UpdatePage() {
     _place.Difficulty = shown.value_or(_place.Difficulty);
     UpdateTabs();
     ShowStages(shown ? _stages[*shown] : ArriveStages());
-    ShowAmount(*_resShowObj, ArriveHalves::Currency(Tables(), *ArriveXml, _place.Half));
-    ShowAmount(*_costShowObj, Tables().Item.Find(ArriveXml->BossCostItemId));
+    _resShowObj->ShowItem(ArriveHalves::Currency(Tables(), *ArriveXml, _place.Half));
+    _costShowObj->ShowItem(Tables().Item.Find(ArriveXml->BossCostItemId));
     SetEventBuff();
 }
 

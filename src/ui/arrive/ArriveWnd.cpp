@@ -3,7 +3,6 @@
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/assets/AssetLoader.h"
-#include "core/audio/AudioManager.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/time/Clock.h"
 #include "protocol/Raids.h"
@@ -25,16 +24,6 @@ COMPONENT_FIELDS(ArriveWnd, _scenery, _title, _backBtnText, _last_next_obj, _las
 const WindowSetup ArriveWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/ArriveWnd", .On = Layer::Main};
 
 static constexpr uint32_t kBack = 21174;
-
-static void ShowAmount(ResShowObj& counter, uint32_t itemId) {
-    const bool isThere = bool(Tables().Item.Find(itemId));
-    counter.Show(isThere);
-    if (isThere) counter.SetData(itemId);
-}
-
-static void PlayMusicOf(const ArriveSetting& event) {
-    if (!event.BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(event.BGM);
-}
 
 void ArriveWnd::Create(Row<ArriveSetting> arriveXml) {
     Open<ArriveWnd>(arriveXml);
@@ -66,8 +55,7 @@ void ArriveWnd::SetData(Row<ArriveSetting> arriveXml) {
     const bool isFirst = !ArriveXml;
     PlayerPrefsManager::SaveInArrive(arriveXml->Id);
     ArriveXml = arriveXml;
-    PlayMusicOf(*arriveXml);
-    ScreenWindow::PlayMusic();  // the table of music goes first
+    PlayEventMusic(arriveXml->BGM);
     UpdateLinks();
     CheckRaidReward();
     _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Find(path); });
@@ -139,11 +127,11 @@ void ArriveWnd::SetBP() {
 void ArriveWnd::SetRes() {
     auto currencyOf = [](uint32_t shopTabId) {
         const Row<ShopTabSetting> shop = Tables().ShopTab.Find(shopTabId);
-        return shop ? shop->TarItemId : 0;
+        return shop ? Tables().Item.Find(shop->TarItemId) : nullptr;
     };
-    ShowAmount(*_res, currencyOf(ArriveXml->ShopTabIdBefore));
-    ShowAmount(*_res2, currencyOf(ArriveXml->ShopTabIdAfter));
-    ShowAmount(*_cost, ArriveXml->BossCostItemId);
+    _res->ShowItem(currencyOf(ArriveXml->ShopTabIdBefore));
+    _res2->ShowItem(currencyOf(ArriveXml->ShopTabIdAfter));
+    _cost->ShowItem(Tables().Item.Find(ArriveXml->BossCostItemId));
 }
 
 void ArriveWnd::CheckRaidReward() {

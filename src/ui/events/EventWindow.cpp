@@ -3,7 +3,6 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/audio/AudioManager.h"
 #include "protocol/Activities.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
@@ -121,8 +120,7 @@ void EventWindow::SetData(const Visit& visit) {
     _rewardGroupXml = visit.Event;
     _requests.FinishDialog = event.FinishDialog;
     _themeAtlas = Loaded<SpriteAtlas>(ThemePathOf(visit));
-    if (!event.BGM.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(event.BGM);
-    ScreenWindow::PlayMusic();  // the table of music goes first
+    PlayEventMusic(event.BGM);
     ShowHeader({.Name = event.Name,
                 .Bg = event.Bg,
                 .TitleBanner = event.TitleBanner,

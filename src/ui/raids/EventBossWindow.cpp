@@ -58,9 +58,7 @@ void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBo
     _bgPic->Show(bool(_bgPic->sprite));
     _boss->SetStage(boss->StageId);
     ShowExchange(arriveXml, boss->Half);
-    const Row<ItemSetting> costItem = Tables().Item.Find(boss->CostItemId);
-    _costItem->Show(bool(costItem));
-    if (costItem) _costItem->SetData(boss->CostItemId);
+    _costItem->ShowItem(Tables().Item.Find(boss->CostItemId));
     _fightCost->SetData(boss->CostItemId, boss->CostAmount);
     _recommendHeros->SetData(boss->RecommendHeros, boss->Half);
     _eventBuffs->SetData(arriveXml, boss->Half);

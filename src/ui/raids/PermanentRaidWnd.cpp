@@ -74,9 +74,7 @@ void PermanentRaidWnd::SetData() {
     for (const Handle<PermanentRaidBtn>& button : _raidBtns) button->SetData(GData::ServerTime());
     auto first = std::ranges::find_if(_raidBtns, [](const auto& button) { return bool(button->ArriveXml()); });
     const Row<ShopTabSetting> tab = first == _raidBtns.end() ? nullptr : Tables().ShopTab.Find((*first)->ArriveXml()->ShopTabIdBefore);
-    const bool hasItem = tab && Tables().Item.Find(tab->TarItemId);
-    _exchangeItem->Show(hasItem);
-    if (hasItem) _exchangeItem->SetData(tab->TarItemId);
+    _exchangeItem->ShowItem(tab ? Tables().Item.Find(tab->TarItemId) : nullptr);
     RaidFacts::ShowBonus(*_periodActivityShow);
     ShowHelpOnFirstVisit(WndGroupValueType::PermanentRaidWnd);
 }

@@ -18,10 +18,6 @@ namespace {
 
 constexpr uint32_t kInOtherRoom = 27056, kNeedsLevel = 27057, kNeedsFavorability = 27058, kNeedsRank = 27059;
 
-bool IsRunning(const Ref<ResidentData>& stay) {
-    return stay && stay->StartTime != DateTime();
-}
-
 Text ConditionText(const ResidentSetting& room) {
     switch (room.HeroInCond) {
         case ResidentHeroInCond::HeroLv: return FormatString(kNeedsLevel, room.HeroInCondPar);
@@ -47,7 +43,7 @@ Array<uint32_t> IdsWhere(const Array<Row<ResidentSetting>>& rooms, bool (*isSo)(
 void ObjBtnCDTimeSet::SetTimeText(Row<ResidentSetting> xml, DateTime utcNow) {
     SetEmpty();
     const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
-    if (!IsRunning(stay)) return;
+    if (!ResidentFacts::IsRunning(stay)) return;
     const DateTime change = ResidentProcess::GetChangeTime(*xml, stay->HeroInTime);
     CanSelectHero = utcNow >= change;
     if (!CanSelectHero) SelectHeroCDTime = change - utcNow;
@@ -66,6 +62,10 @@ Text ObjBtnCDTimeSet::SelectHeroCDTimeStr() const {
 
 Text ObjBtnCDTimeSet::GetAwardCDTimeStr() const {
     return GetAwardCDTime ? ClockText(*GetAwardCDTime) : "";
+}
+
+bool ResidentFacts::IsRunning(const Ref<ResidentData>& stay) {
+    return stay && stay->StartTime != DateTime();
 }
 
 std::pair<bool, Text> ResidentFacts::IsHeroBan(const Guid& heroId, const ResidentSetting& xml) {

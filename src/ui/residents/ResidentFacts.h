@@ -25,6 +25,8 @@ struct ObjBtnCDTimeSet {
 
 /// Who may stay where.
 struct ResidentFacts {
+    /// Somebody stays there. `stay` may be null.
+    static bool IsRunning(const Ref<ResidentData>& stay);
     /// Whether the hero is kept out of the room, and why.
     static std::pair<bool, Text> IsHeroBan(const Guid& heroId, const ResidentSetting& xml);
     /// Those of the rooms in which something waits to be claimed, and those that can take other heroes now.

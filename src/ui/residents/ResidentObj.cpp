@@ -28,7 +28,7 @@ Array<uint32_t> HeroesIn(const Ref<ResidentData>& stay) {
 }
 
 int64_t RunMinutes(const Ref<ResidentData>& stay) {
-    if (!stay || stay->StartTime == DateTime()) return 0;
+    if (!ResidentFacts::IsRunning(stay)) return 0;
     return std::max<int64_t>((GData::ServerTime() - stay->StartTime).Ticks / TimeSpan::TicksPerMinute, 0);
 }
 

@@ -81,9 +81,8 @@ void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroId
                                                 }});
         return;
     }
-    const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml->Id);
-    if (!stay || stay->StartTime == DateTime()) return;
-    Ask(this, New<C2M_ResidentCancel>({.ResidentId = xml->Id}), &ResidentWnd::ResidentCancelRecv, _busy);
+    if (ResidentFacts::IsRunning(Service<ResidentManager>().GetData(xml->Id)))
+        Ask(this, New<C2M_ResidentCancel>({.ResidentId = xml->Id}), &ResidentWnd::ResidentCancelRecv, _busy);
 }
 
 void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {

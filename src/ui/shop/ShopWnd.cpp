@@ -190,7 +190,7 @@ bool ShopWnd::CheckPageTip(Page page) const {
 
 void ShopWnd::ReloadShowXml() {
     _products = _selectTabXml ? ListedProducts(*_selectTabXml) : Empty;
-    _goods = _selectTabXml ? ListedGoods(*_selectTabXml) : Empty;
+    _goods = _selectTabXml ? ListedGoods(_selectTabXml->Id) : Empty;
     UpdateInfo();
 
     Array<AnyRow> showXmls(_products.begin(), _products.end());

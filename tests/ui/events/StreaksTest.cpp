@@ -4,7 +4,8 @@
 #include "engine/ui/Button.h"
 #include "state/managers/WinningStreakManager.h"
 #include "tests/client/TestClient.h"
-#include "tests/ui/events/VoteSamples.h"
+#include "tests/ui/events/EventSamples.h"
+#include "tests/ui/events/StreakSamples.h"
 #include "ui/events/ShareToXWnd.h"
 #include "ui/events/streak/MoraEventWnd.h"
 #include "ui/events/streak/PerformMora.h"
@@ -137,7 +138,7 @@ TEST_F(StreakGame, AForecastIsMadeOnItsDayAndPaidAtTheEnd) {
             MoraEventWnd::Create(id);
             Settle();
             if (isSo(*Service<WinningStreakManager>().GetRuningData(Server.Now()))) return;
-            Engine.Advance(0, kDay);
+            LetDaysPass(*this, 1);
         }
         FAIL() << "Two weeks are over.";
     };

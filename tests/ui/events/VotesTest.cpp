@@ -6,6 +6,7 @@
 #include "state/managers/VoteManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Stock.h"
+#include "tests/ui/events/EventSamples.h"
 #include "tests/ui/events/VoteSamples.h"
 #include "ui/events/vote/VoteCostWnd.h"
 #include "ui/events/vote/VoteHeroInfoWnd.h"
@@ -28,10 +29,6 @@ protected:
         Settle();
     }
     Handle<VoteTaggetObj> FirstTarget() { return CellOf<VoteWnd>("_scroller", 0).As<VoteTaggetObj>(); }
-    void LetDaysPass(int days) {
-        Engine.Advance(0, days * kDay);
-        Settle();
-    }
 };
 
 }  // namespace
@@ -123,12 +120,12 @@ TEST_F(Votes, TheStandingsComeInTheMiddleAndTheNumbersAtTheEnd) {
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(35403));
     PressBack();
 
-    LetDaysPass(3);
+    LetDaysPass(*this, 3);
     VoteConfirmWnd::Create(kMidsummer, VoteRankingTimeType::MiddleTime);
     EXPECT_FALSE(CanPress(Widget(CellOf<VoteConfirmWnd>("_scroller", 0), "_viewBtn")));
     PressBack();
 
-    LetDaysPass(3);
+    LetDaysPass(*this, 3);
     VoteRankingWnd::Create(kMidsummer);
     Click<VoteRankingWnd>("_detailBtn");
     Click(CellOf<VoteConfirmWnd>("_scroller", 0), "_viewBtn");

@@ -10,7 +10,7 @@ namespace game {
 COMPONENT_FIELDS(VoteRankBadge, _badges, _rankText)
 COMPONENT_FIELDS(VoteRankingObj, _rank, _pic, _mainTitle, _subTitle)
 COMPONENT_FIELDS(VoteRankingWnd, _tabs, _cellTemplate, _content, _noDataTip, _detailBtn, _showTopCount)
-COMPONENT_FIELDS(VoteConfirmObj, _rank, _pic, _mainTitle, _subTitle, _numText, _numObj, _viewBtn)
+COMPONENT_FIELDS(VoteConfirmObj, _numText, _numObj, _viewBtn)
 COMPONENT_FIELDS(VoteConfirmWnd, _tabs, _titleText, _scroller, _cellTemplate, _noDataTip)
 const WindowSetup VoteRankingWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/VoteRankingWnd"};
 const WindowSetup VoteConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/VoteConfirmWnd"};
@@ -59,16 +59,11 @@ void VoteConfirmObj::OnCreated() {
 }
 
 void VoteConfirmObj::SetData(const VoteSetSetting& setXml, const VoteRankingData& rankingData) {
-    TargetXml = Tables().VoteTargetSettings.Find(rankingData.VoteTargetId);
-    _rank->SetData(rankingData.Ranking);
-    _rank->Show(rankingData.Ranking >= 1);
+    VoteRankingObj::SetData(rankingData);
     const bool isFinal = rankingData.TimeType == VoteRankingTimeType::FinalTime && VoteSets::HasEnded(setXml, GData::ServerTime());
     _viewBtn->Show(isFinal);
     _numObj->Show(isFinal);
     _numText->text = Format("{0}", rankingData.TotalNum);
-    _pic->SetData(TargetXml);
-    _mainTitle->text = TargetXml ? TargetXml->MainTitle : Text("");
-    _subTitle->text = VoteTargetPic::SubTitleOf(TargetXml);
 }
 
 void VoteConfirmWnd::Create(uint32_t groupId, VoteRankingTimeType timeType) {

@@ -21,8 +21,8 @@ private:
     Handle<Label> _rankText;
 };
 
-/// A target among the first.
-class VoteRankingObj final : public Component {
+/// A target in a ranking.
+class VoteRankingObj : public ListCell {
     COMPONENT(VoteRankingObj)
 
 public:
@@ -56,12 +56,11 @@ private:
     void ShowSet(Row<VoteSetSetting> set);
 };
 
-/// A target in the whole ranking.
-class VoteConfirmObj final : public ListCell {
+/// The same, with the votes and a way to the voters once they are final.
+class VoteConfirmObj final : public VoteRankingObj {
     COMPONENT(VoteConfirmObj)
 
 public:
-    Row<VoteTargetSetting> TargetXml;
     /// The player wants to see who voted for it.
     Action<Row<VoteTargetSetting>> OnView;
 
@@ -71,9 +70,7 @@ protected:
     void OnCreated() override;
 
 private:
-    Handle<VoteRankBadge> _rank;
-    Handle<VoteTargetPic> _pic;
-    Handle<Label> _mainTitle, _subTitle, _numText;
+    Handle<Label> _numText;
     Handle<SceneObject> _numObj;
     Handle<Button> _viewBtn;
 };

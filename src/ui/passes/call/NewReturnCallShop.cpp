@@ -55,9 +55,7 @@ void NewReturnCallShop::Init() {
 }
 
 void NewReturnCallShop::UpdatePage() {
-    ShopTabSetting tab;
-    tab.Id = (*_wnd->Event().CallXml).*Facts().ShopTab;
-    const Array<Row<ShopSetting>> goods = ListedGoods(tab);
+    const Array<Row<ShopSetting>> goods = ListedGoods((*_wnd->Event().CallXml).*Facts().ShopTab);
     _points->SetData(CoinItemId(), Format("{0}", Points()));
     _mutiBuyList.Reset(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }));
     _shopShowXmls.Update(goods);

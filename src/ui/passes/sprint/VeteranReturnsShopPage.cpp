@@ -14,9 +14,8 @@ COMPONENT_FIELDS(VeteranReturnsShopPage, _cellScroller, _cellTemplate, _resObj, 
 static constexpr uint32_t kResetsAt = 8005;
 
 void VeteranReturnsShopPage::InitPage(uint32_t setIndex, Action<uint32_t> goShopWnd) {
-    Array<Row<ShopTabSetting>> tabs =
-        RowsWhere(Tables().ShopTab, [](Row<ShopTabSetting> tab) { return tab->TabType == ShopTabType::VeteranReturns; });
-    std::ranges::sort(tabs, {}, [](Row<ShopTabSetting> tab) { return tab->Id; });
+    const auto tabs =
+        SortedById(RowsWhere(Tables().ShopTab, [](Row<ShopTabSetting> tab) { return tab->TabType == ShopTabType::VeteranReturns; }));
     if (setIndex < tabs.Count()) _selectTabXml = tabs[setIndex];
 
     _purchase.IsOfEvent = true;
@@ -48,7 +47,7 @@ void VeteranReturnsShopPage::Init() {
 
 void VeteranReturnsShopPage::LoadXmls() {
     _products = _selectTabXml ? ListedProducts(*_selectTabXml) : Empty;
-    _goods = _selectTabXml ? ListedGoods(*_selectTabXml) : Empty;
+    _goods = _selectTabXml ? ListedGoods(_selectTabXml->Id) : Empty;
 }
 
 void VeteranReturnsShopPage::UpdatePage() {

@@ -36,6 +36,11 @@ void ScreenWindow::PlayMusic() {
     if (!music.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(music);
 }
 
+void ScreenWindow::PlayEventMusic(const Text& music) {
+    if (!music.IsEmpty()) Game::GetRequiredService<AudioManager>().PlayBgm(music);
+    ScreenWindow::PlayMusic();
+}
+
 void ScreenWindow::ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId, Action<> end) {
     HelpWnd::CreateWithDispersionGuideCheck(help, pageId, false, std::move(end));
 }

@@ -36,8 +36,10 @@ protected:
     void SetWayBack(Ref<ReturnTarget> wayBack) { _wayBack = std::move(wayBack); }
     /// What `SetWayBack` was given, to be handed on.
     const Ref<ReturnTarget>& CameFrom() const { return _wayBack; }
-    /// By the table, for the name of the class. An event's window plays that of its row.
+    /// By the table, for the name of the class. An event's window leaves it to `PlayEventMusic`.
     virtual void PlayMusic();
+    /// What the event's row names, unless the table has something for the window.
+    void PlayEventMusic(const Text& music);
     static void ShowHelpOnFirstVisit(WndGroupValueType help, uint32_t pageId = 0, Action<> end = {});
 
     void OnPlaced() override;

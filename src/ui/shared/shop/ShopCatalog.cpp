@@ -118,10 +118,10 @@ bool HasFreeTake(Row<ShopTabSetting> tab) {
            Service<IAPShopManager>().HaveShopTabTip(tab, now, ResetTime(), Service<Character>().CreateRoleTime());
 }
 
-Array<Row<ShopSetting>> ListedGoods(const ShopTabSetting& tab) {
+Array<Row<ShopSetting>> ListedGoods(uint32_t tabId) {
     Array<Row<ShopSetting>> goods = Empty;
     for (Row<ShopSetting> good : Tables().Shop) {
-        if (good->ShopTabId == tab.Id && good->Sale == Solution::Yes && IsBeforeEnd(good->EndTime) && IsUnlocked(*good)) goods.Add(good);
+        if (good->ShopTabId == tabId && good->Sale == Solution::Yes && IsBeforeEnd(good->EndTime) && IsUnlocked(*good)) goods.Add(good);
     }
     return InShowOrder(std::move(goods));
 }

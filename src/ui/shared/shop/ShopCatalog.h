@@ -25,7 +25,7 @@ Array<Row<ShopTabSetting>> OpenTabs(ShopTabType type, std::optional<ShopSubTabTy
 bool HasFreeTake(Row<ShopTabSetting> tab);
 
 // What a tab lists, in its order: what is sold out comes last.
-Array<Row<ShopSetting>> ListedGoods(const ShopTabSetting& tab);
+Array<Row<ShopSetting>> ListedGoods(uint32_t tabId);
 Array<Row<IAPSetting>> ListedProducts(const ShopTabSetting& tab);
 
 // Why it cannot be bought, as far as the client can tell before the price.

@@ -53,6 +53,11 @@ void ResShowObj::SetData(uint32_t itemId, Action<> goBack, uint32_t shopTabId) {
     SetData(itemId, std::move(goBack), tab && tab->TabType == ShopTabType::Shop ? BtnType::Shop : BtnType::Exchange);
 }
 
+void ResShowObj::ShowItem(Row<ItemSetting> item) {
+    Show(bool(item));
+    if (item) SetData(item->Id);
+}
+
 Handle<Button> ResShowObj::ButtonFor(BtnType btnType) const {
     if (btnType == BtnType::Exchange || btnType == BtnType::GoShopExchange) return _goExchangeBtn;
     const bool isSold = _currency != Currency::Money || GetParameter(ParameterDefine::ShopWnd_BuyMoney_ShopTabId) != 0;

@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct ItemSetting;
+
 /// The counter of money, points or an item in a window's head. It keeps itself up to date, and a press on it tells what it counts.
 class ResShowObj final : public Component {
     COMPONENT(ResShowObj)
@@ -20,6 +22,8 @@ public:
     void SetData(uint32_t itemId, Action<> goBack = {}, BtnType btnType = BtnType::None);
     /// With the button that fits this tab of the shop.
     void SetData(uint32_t itemId, Action<> goBack, uint32_t shopTabId);
+    /// Without a button. Hidden for null.
+    void ShowItem(Row<ItemSetting> item);
     /// Without an amount or a button.
     void Reset();
     void UpdateAmount();
