@@ -6,19 +6,15 @@ else()
   set(PRECOMPILED_FOLDER $ENV{HOME}/.cache/lindenhall/precompiled)
 endif()
 
-# compile_header(<result> [TESTS] [OPTIONS <beside those of all files>...])
-function(compile_header result)
-  cmake_parse_arguments(HEADER "TESTS" "" "OPTIONS" ${ARGN})
+execute_process(COMMAND dpkg-query -W "clang-19" "libstdc++-*-dev" libc6-dev libgtest-dev OUTPUT_VARIABLE PRECOMPILED_VERSIONS ERROR_QUIET)
+
+# compile_shared_header(<result> <further text> <option>...): src/Precompiled.h.
+function(compile_shared_header result further)
   file(READ ${CMAKE_SOURCE_DIR}/src/Precompiled.h text)
   string(REPLACE "#pragma once" "" text "${text}")
-  if(HEADER_TESTS)
-    string(APPEND text "#define GTEST_HAS_PTHREAD 1\n#include <gtest/gtest.h>\n")
-  endif()
-  string(TOUPPER ${CMAKE_BUILD_TYPE} type)
-  get_directory_property(common COMPILE_OPTIONS)
-  set(options -std=c++${CMAKE_CXX_STANDARD} ${CMAKE_CXX_FLAGS_${type}} ${common} ${HEADER_OPTIONS})
-  execute_process(COMMAND dpkg-query -W "clang-19" "libstdc++-*-dev" libc6-dev libgtest-dev OUTPUT_VARIABLE versions ERROR_QUIET)
-  string(MD5 name "${text} ${options} ${CMAKE_CXX_COMPILER} ${versions}")
+  string(APPEND text "${further}")
+  set(options -std=c++${CMAKE_CXX_STANDARD} ${ARGN})
+  string(MD5 name "${text} ${options} ${CMAKE_CXX_COMPILER} ${PRECOMPILED_VERSIONS}")
 
   set(header ${PRECOMPILED_FOLDER}/${name}.h)
   file(LOCK ${header}.lock GUARD FUNCTION)
@@ -31,43 +27,42 @@ function(compile_header result)
   set(${result} ${header}.pch PARENT_SCOPE)
 endfunction()
 
-# compile_core_header(<target> [TESTS] [OPTIONS <beside those of all files>...]): the same with src/core/Precompiled.h. Our own headers
-# differ between checkouts, so each build folder has its own; the sum tells ccache when two of them are alike.
-function(compile_core_header target)
-  cmake_parse_arguments(HEADER "TESTS" "" "OPTIONS" ${ARGN})
-  set(header ${CMAKE_BINARY_DIR}/precompiled/${target}.h)
-  set(text "#include \"Precompiled.h\"\n#include \"libs/utilities/Values.h\"\n#include \"core/Precompiled.h\"\n")
-  if(HEADER_TESTS)
-    string(APPEND text "#define GTEST_HAS_PTHREAD 1\n#include <gtest/gtest.h>\n")
-  endif()
-  file(CONFIGURE OUTPUT ${header} CONTENT "${text}")
-  string(TOUPPER ${CMAKE_BUILD_TYPE} type)
-  separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
-  get_directory_property(common COMPILE_OPTIONS)
+# compile_core_header(<target> <header> <further text> <option>...): the same with src/core/Precompiled.h. Our own headers differ between
+# checkouts, so each build folder has its own; the sum tells ccache when two of them are alike.
+function(compile_core_header target header further)
+  file(CONFIGURE OUTPUT ${header} CONTENT
+    "#include \"Precompiled.h\"\n#include \"libs/utilities/Values.h\"\n#include \"core/Precompiled.h\"\n${further}")
+  separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS}")
   add_custom_command(OUTPUT ${header}.pch DEPENDS ${header} DEPFILE ${header}.d VERBATIM
     COMMAND ${CMAKE_SOURCE_DIR}/scripts/precompile ${header} ${CMAKE_CXX_COMPILER} -I${CMAKE_SOURCE_DIR}/src
-      -std=c++${CMAKE_CXX_STANDARD} ${flags} ${common} ${HEADER_OPTIONS})
+      -std=c++${CMAKE_CXX_STANDARD} ${flags} ${ARGN})
   add_custom_target(${target} DEPENDS ${header}.pch)
 endfunction()
 
 # precompile(<target> [ABOVE_CORE] [TESTS] [OPTIONS <further compile options>...]): every file of the target starts with src/Precompiled.h,
-# our basic values, what nearly all that lies above core/ needs and, for tests, GoogleTest. A file whose property OWN_OPTIONS is set gets
-# those options and reads the headers plainly.
+# our basic values and, for tests, GoogleTest; ABOVE_CORE adds what nearly all that lies above core/ needs. A file whose property
+# OWN_OPTIONS is set gets those options and reads the headers plainly.
 function(precompile name)
   cmake_parse_arguments(HEADER "ABOVE_CORE;TESTS" "" "OPTIONS" ${ARGN})
-  get_property(compiled GLOBAL PROPERTY "HEADER_FOR_${ARGN}")
+  set(further "")
+  if(HEADER_TESTS)
+    set(further "#define GTEST_HAS_PTHREAD 1\n#include <gtest/gtest.h>\n")
+  endif()
+  string(TOUPPER ${CMAKE_BUILD_TYPE} type)
+  get_directory_property(common COMPILE_OPTIONS)
+  set(options ${CMAKE_CXX_FLAGS_${type}} ${common} ${HEADER_OPTIONS})
   if(HEADER_ABOVE_CORE)
     list(REMOVE_ITEM ARGN ABOVE_CORE)
     string(MD5 target "${ARGN}")
     string(SUBSTRING core-header-${target} 0 16 target)
+    set(header ${CMAKE_BINARY_DIR}/precompiled/${target}.h)
     if(NOT TARGET ${target})
-      compile_core_header(${target} ${ARGN})
+      compile_core_header(${target} ${header} "${further}" ${options})
     endif()
     add_dependencies(${name} ${target})
-    set(compiled ${CMAKE_BINARY_DIR}/precompiled/${target}.h.pch)
-  elseif(NOT compiled)
-    compile_header(compiled ${ARGN})
-    set_property(GLOBAL PROPERTY "HEADER_FOR_${ARGN}" ${compiled})
+    set(compiled ${header}.pch)
+  else()
+    compile_shared_header(compiled "${further}" ${options})
   endif()
   target_compile_options(${name} PRIVATE ${HEADER_OPTIONS})
   get_target_property(sources ${name} SOURCES)
