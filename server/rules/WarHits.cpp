@@ -30,6 +30,11 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
     }
     std::ranges::stable_sort(acts, {}, &Act::Time);
 
+    auto damageOf = [&](const Act& act, uint32_t serialNo) {
+        const int64_t usual = FullHp(serialNo) * act.Amount / 1000;
+        // The rival grows with the player, and that must not change what has happened before.
+        return act.AccountId == PersonId(Known::Rival) ? usual : ByStrength(_player, act.AccountId, usual);
+    };
     std::vector<WarHit> hits;
     hits.reserve(acts.size());
     uint32_t serialNo = 1;
@@ -37,7 +42,7 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
     for (auto ownBoss = ownBosses.begin(); const Act& act : acts) {
         const bool isOwn = act.AccountId == _player.Id();
         if (isOwn && *ownBoss++ != serialNo) continue;  // it fell to others meanwhile
-        const int64_t damage = std::min(isOwn ? act.Amount : FullHp(serialNo) * act.Amount / 1000, hp);
+        const int64_t damage = std::min(isOwn ? act.Amount : damageOf(act, serialNo), hp);
         const auto score = static_cast<int64_t>(static_cast<double>(damage) * static_cast<double>(RowOf(serialNo)->ScoreAddScale));
         hp -= damage;
         hits.push_back({act.AccountId, act.Time, serialNo, damage, score, hp == 0});

@@ -43,6 +43,8 @@ TEST_F(Rankings, TheGuildsStandByWhatTheyHaveScored) {
     int64_t members = 0;
     const auto guild = Ask(C2M_LoadSelfGuildWarRanking());
     for (const auto& member : guild->scores) members += member->Score;
+    for (uint32_t i = 0; i < 3; ++i) EXPECT_GT(guild->scores[i]->Lv, 50);  // the strong lead
+
     EXPECT_NEAR(static_cast<double>((*own)->Score), static_cast<double>(members), static_cast<double>(members) * 0.02);  // ten minutes ago
 }
 

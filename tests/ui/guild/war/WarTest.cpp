@@ -118,10 +118,10 @@ TEST_F(GuildWar, ASkillTakesWhatItNeedsAndTheDayAllows) {
 
 TEST_F(GuildWar, TheGuildKeepsItsRankWhenTheNextWarBegins) {
     auto load = [&] { return Server.Ask(New<C2M_OpenWndLoadGuild>())->Data; };
-    Engine.Advance(0, 4 * 86400);  // the day between
+    Server.Advance(TimeSpan::Days(4));  // the day between
     const int32_t rank = load()->ThisRank;
     EXPECT_GT(rank, 0);
-    Engine.Advance(0, 86400);
+    Server.Advance(TimeSpan::Days(1));
     EXPECT_EQ(load()->LastRank, rank);
 }
 
