@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Player.h"
+#include "server/Rule.h"
 
 // The server's own texts, in the player's language.
 
@@ -17,6 +17,8 @@ Text CaptionToken(std::string_view caption);
 /// No request tells the language, but the address of the tables does: "/jp/settings.bytes". Nothing for any other path.
 std::optional<size_t> LanguageOfPath(std::string_view path);
 void NoteLanguage(Player& player, size_t language);
+/// Puts what a feature has stored into the noted language: at each login, and when the client fetches other tables.
+using OnLanguage = Hook<>;
 /// For what a client shows as it comes, like news: puts the sample phrase that the text begins with into the noted language.
 void Reword(Player& player, Text& text);
 
