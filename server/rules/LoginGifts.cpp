@@ -73,7 +73,7 @@ void OpenCalendars(Player& player, Sample sample) {
 
 const Rules rules {CrossDayRefreshLoginGift};
 const OnLogin onLogin {GiveLoginGifts};
-const OnLanguage onLanguage {RewordCalendars};
+const OnLanguage reword {RewordCalendars};
 const OnSample onSample {OpenCalendars};
 
 }  // namespace
