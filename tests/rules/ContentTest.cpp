@@ -403,7 +403,7 @@ struct AssetColumn {
     std::pair<std::string_view, std::string_view> When {};
 };
 
-constexpr std::string_view kStory = "Assets/DialogXml/{0}/dialog_show.xml";
+constexpr std::string_view kStory = "Assets/DialogXml/tw/{0}/dialog_show.xml";
 
 constexpr AssetColumn kAssetColumns[] {
     {"ASMRItemDialogSettings.DialogId", kStory},
