@@ -1,12 +1,14 @@
+#include "ui/story/parts/StoryCurtain.h"
+
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/render/Stage.h"
-#include "engine/template/Template.h"
 #include "engine/ui/AlphaGroup.h"
-#include "engine/ui/Canvas.h"
-#include "ui/story/DialogScreen.h"
+#include "ui/story/parts/StoryLines.h"
 
 namespace game {
+
+COMPONENT_FIELDS(StoryCurtain, _fullScreen, _maskImage, _fullScreenCanvasGroup, _stageEffectAnchor, _lines)
 
 namespace {
 
@@ -19,73 +21,39 @@ void WarnIfUnknown(Leave effect) {
 
 }  // namespace
 
-// The background
-
-void DialogScreen::InsertBackground(const InsertBackgroundInfo& info) {
-    _backgroundPic->Show();
-    _backgroundMask->Show();
-    _backgroundPic->color = Color::White;
-    _backgroundPic->sprite = _resourceManager->GetBackground(info.Background);
-    SceneObject& picture = _backgroundPic->Object();
-    picture.SetScale({info.Scale, info.Scale, 1});
-    picture.SetPosition(picture.Position() + Vector3(info.OffsetX, info.OffsetY));
-    picture.SetAngles({0, info.IsFlipX ? 180.0f : 0.0f, info.IsFlipY ? 180.0f : 0.0f});
-}
-
-void DialogScreen::BackgroundColor(const BackgroundColorInfo& info) {
-    _backgroundMaskCanvas->sortOrder = _actionCanvas->sortOrder.value_or(0) + (info.IsHeroMask ? 1 : -1);
-    const Color from = _backgroundMask->color;
-    Color to = from;
-    Color::TryParse(info.ColorCode, to);
-    to.A = info.Alpha;
-    StartRamp(info.ShowTime, TimeBase::Game, {this, [=, this](float share) { _backgroundMask->color = Mix(from, to, share); }});
-}
-
-void DialogScreen::BackgroundMove(const BackgroundMoveInfo& info) {
-    const Vector3 scale = _backgroundPic->Object().Scale(), position = _backgroundPic->Object().Position();
-    auto move = [=, this](float share) {
-        _backgroundPic->Object().SetScale(Mix(scale, Vector3(info.Scale, info.Scale, 1), share));
-        _backgroundPic->Object().SetPosition(position + Vector3(info.OffsetX, info.OffsetY) * share);
-    };
-    StartRamp(info.ShowTime, TimeBase::Game, {this, move});
-}
-
-void DialogScreen::SceneSituation(const SceneSituationInfo& info) {
-    using enum SceneSituationInfo::SituationType;
-    if (info.Situation == None) return;
-    _situationAnchor->DestroyChildrenObjects();
-    if (info.Situation > Snow) return Log::Warning(Format("Unknow Situation, Situation = {0}", info.Situation));
-    if (info.Situation != Close) Place(_resourceManager->GetSituationTemplate(info.Situation), _situationAnchor);
-}
-
 // What transitions share
 
-void DialogScreen::CheckSceneEffect() {
+void StoryCurtain::CheckSceneEffect() {
     if (_sceneEffectRoutine.IsDone()) return;
     _sceneEffectRoutine.Stop();
     ClearForTransition();
 }
 
-void DialogScreen::ClearForTransition() {
-    RemoveDialog();
+void StoryCurtain::ClearForTransition() {
+    _lines->RemoveDialog();
     _stageEffectAnchor->DestroyChildrenObjects();
 }
 
-void DialogScreen::Cover(Color color, float alpha, float fill) {
+void StoryCurtain::SkipHandle() {
+    StoryPart::SkipHandle();
+    _stageEffectAnchor->DestroyChildrenObjects();
+}
+
+void StoryCurtain::Cover(Color color, float alpha, float fill) {
     _fullScreen->color = color;
     _fullScreen->fill = fill;
     _fullScreenCanvasGroup->alpha = alpha;
     _fullScreen->Show();
 }
 
-void DialogScreen::Uncover() {
+void StoryCurtain::Uncover() {
     _fullScreen->Hide();
     _maskImage->Hide();
     _maskImage->SetPicture({});
 }
 
 /// One that is animated keeps its last frame, and so this goes on until the next transition or a skip.
-Routine DialogScreen::PlayTransition(Asset<Template> pattern, float speed) {
+Routine StoryCurtain::PlayTransition(Asset<Template> pattern, float speed) {
     Handle<SceneObject> transition = Place(pattern, _stageEffectAnchor);
     Handle<StatePlayer> animation = transition ? transition->Get<StatePlayer>() : nullptr;
     if (!animation) co_return;
@@ -98,12 +66,12 @@ Routine DialogScreen::PlayTransition(Asset<Template> pattern, float speed) {
 
 // Entering a scene: cover, hold while the next steps set the stage, reveal
 
-void DialogScreen::StartSceneEnter(const SceneEnterInfo& info) {
+void StoryCurtain::StartSceneEnter(const SceneEnterInfo& info) {
     CheckSceneEffect();
-    _sceneEffectRoutine = StartBeside(SceneEnter(info), {this, &DialogScreen::Uncover});
+    _sceneEffectRoutine = StartBeside(SceneEnter(info), {this, &StoryCurtain::Uncover});
 }
 
-Routine DialogScreen::SceneEnter(SceneEnterInfo info) {
+Routine StoryCurtain::SceneEnter(SceneEnterInfo info) {
     Uncover();
     if (info.Effect > Enter::PresceneFadeIn) {
         Log::Warning(Format("Scene Enter, Unknow TransitionsEffect = {0}", info.Effect));
@@ -123,11 +91,11 @@ Routine DialogScreen::SceneEnter(SceneEnterInfo info) {
     if (info.IsDrawn()) co_await Reveal(info);
     Uncover();
     if (info.IsDrawn()) co_return;
-    co_await PlayTransition(_resourceManager->GetSceneEnterEffect(info.Effect), info.ShowSpeed);
+    co_await PlayTransition(Story().ResourceManager->GetSceneEnterEffect(info.Effect), info.ShowSpeed);
     _stageEffectAnchor->DestroyChildrenObjects();
 }
 
-Routine DialogScreen::Reveal(SceneEnterInfo info) {
+Routine StoryCurtain::Reveal(SceneEnterInfo info) {
     auto reveal = [this, effect = info.Effect](float share) {
         if (effect == Enter::PresceneFadeIn) {
             _maskImage->color.A = 1 - share;
@@ -141,25 +109,25 @@ Routine DialogScreen::Reveal(SceneEnterInfo info) {
     return Ramp(info.ShowSpeed, reveal, TimeBase::Real);
 }
 
-void DialogScreen::SkipSceneEnter() {
+void StoryCurtain::SkipSceneEnter() {
     ClearForTransition();
     Uncover();
 }
 
 // Leaving a scene: cover, hold, black
 
-void DialogScreen::StartSceneLeave(const SceneLeaveInfo& info) {
+void StoryCurtain::StartSceneLeave(const SceneLeaveInfo& info) {
     CheckSceneEffect();
     auto skipEnd = [this, effect = info.Effect] { _isHoldingCover ? Cover(Color::Black) : DrawLeave(effect, 1); };
     _sceneEffectRoutine = StartBeside(SceneLeave(info), {this, skipEnd});
 }
 
-Routine DialogScreen::SceneLeave(SceneLeaveInfo info) {
+Routine StoryCurtain::SceneLeave(SceneLeaveInfo info) {
     _isHoldingCover = false;
     ClearForTransition();
     WarnIfUnknown(info.Effect);
     if (!info.IsDrawn()) {
-        co_await PlayTransition(_resourceManager->GetSceneLeaveEffect(info.Effect), info.ShowSpeed);
+        co_await PlayTransition(Story().ResourceManager->GetSceneLeaveEffect(info.Effect), info.ShowSpeed);
     } else if (info.Effect != Leave::None) {
         co_await Ramp(info.ShowSpeed, [&](float share) { DrawLeave(info.Effect, share); }, TimeBase::Real);
     }
@@ -171,20 +139,55 @@ Routine DialogScreen::SceneLeave(SceneLeaveInfo info) {
     _stageEffectAnchor->DestroyChildrenObjects();
 }
 
-void DialogScreen::SkipSceneLeave(const SceneLeaveInfo& info) {
+void StoryCurtain::SkipSceneLeave(const SceneLeaveInfo& info) {
     ClearForTransition();
     WarnIfUnknown(info.Effect);
     DrawLeave(info.Effect, 1);
     if (info.ShowTime > 0) Cover(Color::Black);
 }
 
-void DialogScreen::DrawLeave(Leave effect, float share) {
+void StoryCurtain::DrawLeave(Leave effect, float share) {
     if (effect == Leave::StepBlackToClockwise) {
         _fullScreen->clockwise = true;
         Cover(Color::Black, 1, share);
     } else if (effect == Leave::BlackFadeOut || effect == Leave::WhiteFadeOut) {
         Cover(effect == Leave::WhiteFadeOut ? Color::White : Color::Black, share);
     }
+}
+
+// Flashes
+
+void StoryCurtain::StartFlashes(const FlashInfo& info, OneFlash one) {
+    if (info.Times != 0) StartBeside(Flashes(info, one), {this, [this] { _fullScreen->Hide(); }});
+}
+
+Routine StoryCurtain::Flashes(FlashInfo info, OneFlash one) {
+    Color color = Color::Black;
+    Color::TryParse(info.ColorCode, color);
+    const float peak = info.Alpha / 100;
+    for (uint32_t i = 0; i < info.Times; ++i) {
+        Cover(color, peak);
+        co_await (this->*one)(peak, info.Speed);
+        _fullScreen->Hide();
+        if (i + 1 < info.Times) co_await Seconds {info.CD};
+    }
+}
+
+Routine StoryCurtain::FlashOnce(float, float speed) {
+    co_await Seconds {speed > 0 ? 0.5 / speed : 0};
+}
+
+Routine StoryCurtain::FadeOut(float peak, float speed) {
+    return FadeCover(peak, 0, speed / 2);
+}
+
+Routine StoryCurtain::FadeInOut(float peak, float speed) {
+    co_await FadeCover(0, peak, speed / 4);
+    co_await FadeCover(peak, 0, speed / 4);
+}
+
+Routine StoryCurtain::FadeCover(float from, float to, float seconds) {
+    return Ramp(seconds, [=, this](float share) { _fullScreenCanvasGroup->alpha = Mix(from, to, share); }, TimeBase::Real);
 }
 
 }  // namespace game
