@@ -15,8 +15,10 @@ constexpr Phrase kPhrases[] {
     {"Seven Festival Nights", "祭典七夜", "縁日の七夜"},
     {"Hibana has a surprise for each night.", "緋花每晚都準備了驚喜。", "ヒバナが毎晩サプライズを用意しています。"},
     {"Welcome to Lindenhall", "歡迎來到椴樹館", "リンデン館へようこそ"},
-    {"The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.",
-     "燈已點亮，茶也燒好了。\n召集夥伴，追著灰雨出發吧。", "灯りがともり、お湯もわきました。\n仲間を集めて、灰雨を追いかけましょう。"},
+    {"The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"
+     "Ten more invitations are on the house: you'll find them under Recruit.",
+     "燈已點亮，茶也燒好了。\n召集夥伴，追著灰雨出發吧。\n「招募」裡還有十封免費的邀請函。",
+     "灯りがともり、お湯もわきました。\n仲間を集めて、灰雨を追いかけましょう。\n「仲間さがし」に、無料の招待状があと10通あります。"},
     {"The summer night festival is on!", "夏夜祭典熱鬧舉行中！", "夏の夜の縁日、開催中！"},
     {"The summer night festival", "夏夜祭典", "夏の夜の縁日"},
     {"Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
