@@ -40,9 +40,6 @@ std::string Deployment::Answer(const engine::LocalServer::Request& request) {
         if (said->Location.IsEmpty()) return engine::LocalServer::Ok(said->Content);
         return engine::LocalServer::Status("302 Found", "Location: " + said->Location.Replace("\r", "").Replace("\n", "") + "\r\n");
     }
-    if (const auto language = LanguageOfPath(request.Target)) {
-        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change([&](Player& player) { NoteLanguage(player, *language); }); });
-    }
     Bytes content = Find(std::string_view(request.Target).substr(0, request.Target.find('?')));
     if (content.IsNull()) return engine::LocalServer::Status("404 Not Found");
     std::string answer = engine::LocalServer::Ok(engine::AsText(content));
@@ -50,7 +47,10 @@ std::string Deployment::Answer(const engine::LocalServer::Request& request) {
     return answer;
 }
 
-Bytes Deployment::Find(std::string_view path) const {
+Bytes Deployment::Find(std::string_view path) {
+    if (const auto language = LanguageOfPath(path)) {
+        engine::Guard("Deployment", "NoteLanguage", [&] { _game.Change([&](Player& player) { NoteLanguage(player, *language); }); });
+    }
     auto bytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
     if (path == "/server_env") return bytes(R"({"state": "1"})");
     if (path == "/connection.xml")

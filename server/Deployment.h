@@ -13,8 +13,9 @@ public:
 
     GameServer& Game() { return _game; }
     const server::Publisher& Publisher() const { return _publisher; }
-    /// What it offers at a path like "/server_env"; null for nothing.
-    Bytes Find(std::string_view path) const;
+    /// What it offers at a path like "/server_env"; null for nothing. Whoever asks for the tables of a language is addressed in it from
+    /// then on.
+    Bytes Find(std::string_view path);
 
 private:
     const Text _folder;

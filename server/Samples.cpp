@@ -97,7 +97,9 @@ void AddNews(Player& player) {
     const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(kBannerDays);
     using Kind = BannerAnnouncementData::AnnouncementShowType;
     const std::tuple<Kind, const char*, const char*> announcements[] {
-        {Kind::重要, "Welcome to Lindenhall", "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain."},
+        {Kind::重要, "Welcome to Lindenhall",
+         "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"
+         "Ten more invitations are on the house: you'll find them under Recruit."},
         {Kind::活動, "The summer night festival",
          "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},

@@ -14,9 +14,11 @@ constexpr Phrase kPhrases[] {
     {"A gift for every day you drop by.", "每天回來，都有一份禮物。", "顔を出すたび、毎日おくりものを。"},
     {"Seven Festival Nights", "祭典七夜", "縁日の七夜"},
     {"Hibana has a surprise for each night.", "緋花每晚都準備了驚喜。", "ヒバナが毎晩サプライズを用意しています。"},
-    {"Welcome to Lindenhall", "歡迎來到 Lindenhall", "Lindenhall へようこそ"},
-    {"The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.",
-     "燈已點亮，茶也燒好了。\n召集夥伴，追著灰雨出發吧。", "灯りがともり、お湯もわきました。\n仲間を集めて、灰雨を追いかけましょう。"},
+    {"Welcome to Lindenhall", "歡迎來到椴樹館", "リンデン館へようこそ"},
+    {"The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"
+     "Ten more invitations are on the house: you'll find them under Recruit.",
+     "燈已點亮，茶也燒好了。\n召集夥伴，追著灰雨出發吧。\n「招募」裡還有十封免費的邀請函。",
+     "灯りがともり、お湯もわきました。\n仲間を集めて、灰雨を追いかけましょう。\n「仲間さがし」に、無料の招待状があと10通あります。"},
     {"The summer night festival is on!", "夏夜祭典熱鬧舉行中！", "夏の夜の縁日、開催中！"},
     {"The summer night festival", "夏夜祭典", "夏の夜の縁日"},
     {"Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
@@ -29,8 +31,8 @@ constexpr Phrase kPhrases[] {
      "デイリークエスト、おくりもの、訓練の回数は、毎朝5:00に新しくなります。"},
     {"Open all year", "全年開放", "一年中開催"},
     {"Letter from the hall, no. ", "館裡的來信 No.", "館からの手紙 No."},
-    {"All is well in Lindenhall. The lamps were lit on time.", "Lindenhall 一切安好，燈火準時點亮了。",
-     "Lindenhall は今日も平和です。灯りは時間どおりにともりました。"},
+    {"All is well in Lindenhall. The lamps were lit on time.", "椴樹館一切安好，燈火準時點亮了。",
+     "リンデン館は今日も平和です。灯りは時間どおりにともりました。"},
 };
 
 struct Reader {
@@ -58,6 +60,7 @@ std::optional<size_t> LanguageOfPath(std::string_view path) {
 
 void NoteLanguage(Player& player, size_t language) {
     player.Kept<Reader>().Language = static_cast<uint32_t>(language);
+    OnLanguage::Run(player);
 }
 
 void Reword(Player& player, Text& text) {

@@ -57,7 +57,7 @@ void ArrangeHome(Player& player, Sample sample) {
                    .MainBgId = kFireflies,
                    .HeroId = star.HeroId,
                    .AniSetType = MainAniSetType::Skeleton,
-                   .HeroSets = {slot(1, star, 0, 1), slot(2, *heroes[1], -300, 0.8f), slot(3, *heroes[2], 300, 0.8f)}});
+                   .HeroSets = {slot(1, star, 0, 1), slot(2, *heroes[1], -200, 0.66f), slot(3, *heroes[2], 200, 0.66f)}});
 }
 
 const Rules rules {SetMainWndAniSet};

@@ -43,6 +43,14 @@ void ClimbSteps(Player& player, const DrawCardSetting& banner, const DrawSet& se
     }
 }
 
+/// The banner's way to draw so many cards from the same pool at once, whose guaranteed cards hold for single draws made together too.
+const DrawSet* SameAtOnce(const DrawCardSetting& banner, const DrawSet& set, uint32_t cards) {
+    const auto found = std::ranges::find_if(banner.DrawSets, [&](const DrawSet& other) {
+        return other.Draw_Amount == cards && other.Draw_Treasure_Id == set.Draw_Treasure_Id;
+    });
+    return found == banner.DrawSets.end() ? nullptr : &*found;
+}
+
 void Remember(Player& player, M2C_DrawCard& reply) {
     reply.Logs = {New<DrawCardLog>({.Id = player.NewId(),
                                     .AccountId = player.Id(),
@@ -143,14 +151,13 @@ const OnSample onSample {SavePoints};
 void DrawCards(Player& player, const DrawCardSetting& banner, const DrawSet& set, uint32_t times, M2C_DrawCard& reply) {
     reply.DrawCardId = banner.Id;
     reply.SetId = set.DrawSetId;
-    for (uint32_t draw = 0; draw < times; ++draw) {
-        for (uint32_t left = set.Draw_Amount; left > 0; --left) {
-            reply.DrawResults.AddRange(
-                player.GrantOneOf(left <= set.Draw_Guarantee_Amount ? set.Draw_Guarantee_Treasure_Id : set.Draw_Treasure_Id));
-        }
-    }
-    reply.DrawEquipInBox = std::ranges::any_of(player.Shown, [](const Ref<ShowGetResult>& shown) { return shown->InGiftBox; });
     const uint32_t cards = set.Draw_Amount * times;
+    const DrawSet* atOnce = times > 1 ? SameAtOnce(banner, set, cards) : nullptr;
+    const uint32_t guaranteed = atOnce ? atOnce->Draw_Guarantee_Amount : set.Draw_Guarantee_Amount * times;
+    const uint32_t better = (atOnce ? *atOnce : set).Draw_Guarantee_Treasure_Id;
+    for (uint32_t left = cards; left > 0; --left)
+        reply.DrawResults.AddRange(player.GrantOneOf(left <= guaranteed ? better : set.Draw_Treasure_Id));
+    reply.DrawEquipInBox = std::ranges::any_of(player.Shown, [](const Ref<ShowGetResult>& shown) { return shown->InGiftBox; });
     reply.ShowExResult = player.ShownBy([&] {
         player.GrantItem(banner.GuaranteedPointItemId, banner.GuaranteedPointItemOneAmount * cards);
         player.GrantItem(banner.EquipPointItemId, banner.EquipPointItemOneAmount * cards);

@@ -43,7 +43,7 @@ void GiveLoginGifts(Player& player, LoginResultData& result) {
     result.LoginGiftTargets = GiveDueGifts(player);
 }
 
-void RewordCalendars(Player& player, LoginResultData&) {
+void RewordCalendars(Player& player) {
     for (const Ref<LoginGiftOpenData>& calendar : player.Get<M2C_LoadLoginGift>()->OpenDatas) {
         Reword(player, calendar->Title);
         Reword(player, calendar->Comment);
@@ -72,7 +72,8 @@ void OpenCalendars(Player& player, Sample sample) {
 }
 
 const Rules rules {CrossDayRefreshLoginGift};
-const OnLogin onLogin {GiveLoginGifts}, reword {RewordCalendars};
+const OnLogin onLogin {GiveLoginGifts};
+const OnLanguage reword {RewordCalendars};
 const OnSample onSample {OpenCalendars};
 
 }  // namespace

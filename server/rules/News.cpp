@@ -75,12 +75,12 @@ void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& r
 void RenewBanners(Player& player, LoginResultData&) {
     const Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();
     for (const Ref<BannerActivityListData>& banner : news->ActivityListDatas) {
-        Reword(player, banner->OtherPar);
         if (banner->EndTime - banner->StartTime >= TimeSpan::Days(kBannerDays)) banner->EndTime = player.Now.AddDays(kBannerDays);
     }
 }
 
-void RewordNews(Player& player, LoginResultData&) {
+void RewordNews(Player& player) {
+    for (const Ref<BannerActivityListData>& banner : player.Get<M2C_LoadBanner>()->ActivityListDatas) Reword(player, banner->OtherPar);
     for (const auto& board : {player.Get<M2C_LoadBanner>()->AnnouncementDatas, player.Kept<OldAnnouncements>().Datas}) {
         for (const Ref<BannerAnnouncementData>& announcement : board) {
             Reword(player, announcement->Title);
@@ -131,7 +131,8 @@ void AddOldNews(Player& player, Sample sample) {
 }
 
 const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
-const OnLogin reword {RewordNews}, renew {RenewBanners};
+const OnLogin renew {RenewBanners};
+const OnLanguage reword {RewordNews};
 const OnSample onSample {AddOldNews};
 
 }  // namespace

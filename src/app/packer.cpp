@@ -73,7 +73,8 @@ int main(int count, char** arguments) {
     }
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
-        std::cerr << tables.FindUntranslated() << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting");
+        std::cerr << tables.FindUntranslated() << tables.FindUntranslatedWords(arguments[1])
+                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting");
         PackTables(tables, arguments[1], arguments[2]);
         PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {

@@ -12,6 +12,7 @@
 #include "engine/platform/Screen.h"
 #include "libs/settings/SettingIO.h"
 #include "server/Publisher.h"
+#include "server/Wording.h"
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tools/packer/TablePacker.h"
@@ -102,6 +103,8 @@ SampleClient::SampleClient(const ClientOptions& options)
     Await(language.LoadLanguageUse({}));
     Await(GData::PermanentControl->CreateLoadMask());
 
+    if (const auto language = server::LanguageOfPath(Format("/{0}/", options.Language)))
+        Server.Change([&](server::Player& player) { server::NoteLanguage(player, *language); });
     if (!options.Player.IsEmpty()) LogIn(*this);
     if (options.HasMainBar) ShowMainBar();
     Server.TakeRequests();

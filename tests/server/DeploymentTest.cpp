@@ -4,7 +4,6 @@
 #include "protocol/Banners.h"
 #include "protocol/LoginGifts.h"
 #include "server/Deployment.h"
-#include "server/rules/Login.h"
 #include "tests/engine/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -39,7 +38,6 @@ TEST(Deployment, ServesWhatItsOptionsNameAndNewsInTheLanguageOfTheTables) {
         ask(Http::Get(base + "/" + language + "/settings.bytes.hash"));
         std::vector<Text> texts;
         deployment.Game().Change([&](server::Player& player) {
-            server::Arrive(player);
             for (const auto& news : player.Get<game::M2C_LoadBanner>()->AnnouncementDatas)
                 texts.insert(texts.end(), {news->Title, news->Content});
             for (const auto& days : player.Get<game::M2C_LoadLoginGift>()->OpenDatas)

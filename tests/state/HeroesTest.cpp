@@ -80,7 +80,7 @@ TEST_F(StateClient, SkillsAreDescribedLineByLine) {
                              {{1472, "{1}: {3}"}},
                              {{1473, "{0}, {1}:"}},
                              {{1476, "- {0}"}},
-                             {{1530, "{0} against {1}"}},
+                             {{1530, "{0:0.##%} against {1}"}},
                              {{1601, "hit {0}"}},
                              {{1604, "gives {1}"}},
                              {{1611, "more on {1}"}},
@@ -91,7 +91,7 @@ TEST_F(StateClient, SkillsAreDescribedLineByLine) {
                                   {.GroupId = 1, .Effect = SkillEffectType::Attack_Element_Add, .Parameter2 = 1}});
     SkillSetting skill {.Id = 1, .Type = SkillType::ActiveSkill, .Target = SkillTargetType::Enemy_One, .EffectGroupId = 1, .CDRound = 3};
     auto comment = [&] { return HeroExtensions::ParseSkillComment(Rows, &skill).Replace(" %", "%"); };
-    EXPECT_EQ(comment(), "a foe: more on fire\n- hit 200.00%\n- gives 10.00% against fire");
+    EXPECT_EQ(comment(), "a foe: more on fire\n- hit 200.00%\n- gives 10% against fire");
     skill.CommentFormat = "{4} ({2})";
     EXPECT_EQ(comment(), "hit 200.00% (wait 3)");
     skill.CommentFormat = "{6}";

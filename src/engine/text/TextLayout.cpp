@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/platform/Platform.h"
+#include "engine/text/LineBreaks.h"
 #include "engine/text/Markup.h"
 
 #include <cmath>
@@ -84,6 +85,12 @@ PangoAttribute* ToAttribute(const TextMark& mark) {
     return nullptr;
 }
 
+PangoAttribute* Over(PangoAttribute* attribute, uint32_t from, uint32_t to) {
+    attribute->start_index = from;
+    attribute->end_index = to;
+    return attribute;
+}
+
 /// All that the lines of a text and their picture depend on, except for the colour where that can be laid on later.
 struct Key {
     NX::Text Text;
@@ -125,21 +132,16 @@ struct TextLayout::State {
         pango_layout_set_line_spacing(lines, Look.LineSpacing);
         pango_layout_set_alignment(lines, Look.Side == 0 ? PANGO_ALIGN_LEFT : Look.Side == 1 ? PANGO_ALIGN_RIGHT : PANGO_ALIGN_CENTER);
         pango_layout_set_auto_dir(lines, false);
-        if (Look.Width > 0) {
-            pango_layout_set_width(lines, FromUnits(Look.Width));
-            pango_layout_set_wrap(lines, Look.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
-        }
         PangoAttrList* attributes = pango_attr_list_new();
-        for (const TextMark& mark : Marked.Marks) {
-            PangoAttribute* attribute = ToAttribute(mark);
-            attribute->start_index = mark.From;
-            attribute->end_index = mark.To;
-            pango_attr_list_change(attributes, attribute);
-        }
+        for (const TextMark& mark : Marked.Marks) pango_attr_list_change(attributes, Over(ToAttribute(mark), mark.From, mark.To));
         pango_layout_set_attributes(lines, attributes);
         pango_attr_list_unref(attributes);
         pango_layout_get_extents(lines, &Ink, &Box);
+        if (Look.Width > 0 && Box.width > FromUnits(Look.Width)) Wrap();
     }
+
+    /// The width in which the lines are aligned.
+    float Width() const { return _wraps ? Look.Width : ToUnits(Box.width); }
 
     /// A long text is drawn in pieces, each when it comes into view.
     void Draw(Pen& pen, Vector2 corner, const Color& tint) {
@@ -172,8 +174,25 @@ struct TextLayout::State {
 
 private:
     static constexpr int kPiece = 1024;  // pixels
+    bool _wraps = false;
     float _scale = 0, _asked = 0;
     std::vector<Picture> _pieces;
+
+    /// The library fills line after line. So that it ends them where we want, it finds no other place to do so.
+    void Wrap() {
+        PangoLayout* lines = Lines.get();
+        const int width = FromUnits(Look.Width);
+        PangoAttrList* attributes = pango_attr_list_copy(pango_layout_get_attributes(lines));
+        for (const TextLine& line : BreakLines(lines, width, Look.Side == 0.5f)) {
+            pango_attr_list_insert(attributes, Over(pango_attr_allow_breaks_new(false), line.From, line.To));
+        }
+        pango_layout_set_attributes(lines, attributes);
+        pango_attr_list_unref(attributes);
+        pango_layout_set_width(lines, width);
+        pango_layout_set_wrap(lines, Look.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
+        pango_layout_get_extents(lines, &Ink, &Box);
+        _wraps = true;
+    }
 
     float OutlineWidth() const { return std::clamp(Look.Size * 0.1f, 1.5f, 4.0f); }
 
@@ -263,8 +282,7 @@ const Text& TextLayout::Plain() const {
 
 Vector2 TextLayout::Corner(const Rect& area) const {
     Vector2 share = ShareOf(_align), size = Size();
-    float width = _state->Look.Width > 0 ? _state->Look.Width : size.X;
-    return {area.X + (area.Width - width) * share.X, area.Y + (area.Height - size.Y) * share.Y + size.Y};
+    return {area.X + (area.Width - _state->Width()) * share.X, area.Y + (area.Height - size.Y) * share.Y + size.Y};
 }
 
 Array<CharacterBox> TextLayout::CharacterBoxes(const Rect& area) const {

@@ -45,8 +45,9 @@ Text TargetText(const GameSettingContext& settings, SkillTargetType target) {
     return isKnown ? TextOf(settings, kTargets, target) : Text("");
 }
 
-Text Percent(const Decimal& share) {
-    return Format("{0:P2}", share);
+/// The first and the third value of an effect are shares. They have two decimals, unless the text says how it wants them.
+Text WithShares(const Text& format) {
+    return format.Replace("{0}", "{0:P2}").Replace("{2}", "{2:P2}");
 }
 
 FormatArg ConditionSubject(const GameSettingContext& settings, const SkillSetting& skill) {
@@ -160,15 +161,15 @@ Text SkillComments::ParseSkillConditionComment(const GameSettingContext& setting
 }
 
 Text SkillComments::ParseSkillEffectComment(const GameSettingContext& settings, const SkillEffectInfo& effectInfo, int32_t level) {
-    return Format(FormatOf(settings, effectInfo.Xml ? effectInfo.Xml->CommentFormat : Text(), kEffects, effectInfo.Effect()),
-                  Percent(effectInfo.Parameter1), EffectSubject(settings, effectInfo, level), Percent(effectInfo.Parameter3),
+    const Text format = FormatOf(settings, effectInfo.Xml ? effectInfo.Xml->CommentFormat : Text(), kEffects, effectInfo.Effect());
+    return Format(WithShares(format), effectInfo.Parameter1, EffectSubject(settings, effectInfo, level), effectInfo.Parameter3,
                   effectInfo.Parameter4, effectInfo.Parameter5);
 }
 
 Text SkillComments::ParseBuffComment(const GameSettingContext& settings, const Ref<Buff>& buff) {
     if (!buff) return "";
-    return Format(FormatOf(settings, buff->Xml().CommentFormat, kBuffs, buff->Effect()), Percent(buff->Parameter1()),
-                  BuffSubject(settings, *buff), Percent(buff->Parameter3()), buff->Parameter4(), buff->Parameter5());
+    return Format(WithShares(FormatOf(settings, buff->Xml().CommentFormat, kBuffs, buff->Effect())), buff->Parameter1(),
+                  BuffSubject(settings, *buff), buff->Parameter3(), buff->Parameter4(), buff->Parameter5());
 }
 
 Text SkillComments::ParameterToBuffTypeString(const GameSettingContext& settings, int32_t parameter) {

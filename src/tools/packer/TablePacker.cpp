@@ -1,7 +1,9 @@
 #include "tools/packer/TablePacker.h"
 
+#include "engine/assets/FileSource.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "settings/Captions.h"
+#include "tools/sources/Translation.h"
 
 #include <filesystem>
 #include <pugixml.hpp>
@@ -13,30 +15,6 @@ namespace game {
 namespace {
 
 constexpr unsigned kParse = pugi::parse_default | pugi::parse_ws_pcdata_single;
-
-/// "Name" for "Name.jp" when the language is "jp", else nothing.
-std::string Translated(std::string_view name, std::string_view language) {
-    size_t dot = name.find('.');
-    return dot != name.npos && name.substr(dot + 1) == language ? std::string(name.substr(0, dot)) : "";
-}
-
-void TranslateRow(pugi::xml_node row, std::string_view language) {
-    for (pugi::xml_attribute attribute : row.attributes()) {
-        std::string column = Translated(attribute.name(), language);
-        if (!column.empty()) row.attribute(column.c_str()).set_value(attribute.value());
-    }
-    std::set<std::string> lists;
-    for (pugi::xml_node item : row.children()) lists.insert(Translated(item.name(), language));
-    lists.erase("");
-    for (const std::string& column : lists) {
-        while (row.remove_child(column.c_str())) {
-        }
-    }
-    for (pugi::xml_node item : row.children()) {
-        std::string column = Translated(item.name(), language);
-        if (!column.empty()) item.set_name(column.c_str());
-    }
-}
 
 /// The columns of a row that hold something, with their languages: "Name", "Name.jp".
 std::set<std::string> FilledColumns(pugi::xml_node row) {
@@ -76,6 +54,30 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
     return report;
 }
 
+/// In a drawing or a story. What one element has in several languages, all of its kind need in each.
+Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Text>& languages) {
+    std::map<std::string, std::set<std::string>> texts {{"dialog_text", {"text"}}};
+    for (const pugi::xpath_node& found : root.select_nodes("descendant::*/@*[contains(name(), '.')]")) {
+        const std::string_view name = found.attribute().name();
+        texts[found.parent().name()].insert(std::string(name.substr(0, name.find('.'))));
+    }
+    Text report;
+    for (const pugi::xpath_node& found : root.select_nodes("descendant::*")) {
+        const std::set<std::string> filled = FilledColumns(found.node());
+        for (const std::string& column : texts[found.node().name()]) {
+            if (*found.node().attribute(column.c_str()).value() == '{') continue;  // it comes from a table, which has its languages
+            Array<Text> lacking;
+            for (const Text& language : languages) {
+                if (!filled.contains(language == languages[0] ? column : column + "." + std::string(language))) lacking.Add(language);
+            }
+            if (lacking.Count() == languages.Count()) continue;  // there is nothing to say
+            for (const Text& language : lacking)
+                report += Format("{0}: {1} of {2} lacks {3}.\n", file, column, found.node().first_attribute().value(), language);
+        }
+    }
+    return report;
+}
+
 }  // namespace
 
 Text TablePacker::FindUntranslated() const {
@@ -109,10 +111,24 @@ Text TablePacker::FindUntranslatedLocal(const Text& folder) const {
     return report;
 }
 
+Text TablePacker::FindUntranslatedWords(const Text& content) const {
+    Text report;
+    const auto files = engine::OpenFolder(content, "");
+    for (uint32_t i = 0; i < files->Paths().Count(); ++i) {
+        const Text& path = files->Paths()[i];
+        if (path.StartsWith("Assets/Resources/setting/")) continue;
+        pugi::xml_document document;
+        const Bytes file = files->Read(i);
+        if (!document.load_buffer(file.begin(), file.Count())) continue;
+        report += game::FindUntranslatedWords(path, document.document_element(), _languages);
+    }
+    return report;
+}
+
 Text TablePacker::Translate(const Text& xml, const Text& language) {
     pugi::xml_document document;
     if (!document.load_buffer(xml.View().data(), xml.Length(), kParse)) return xml;  // the load says what is wrong with it
-    for (pugi::xml_node row : document.document_element().children()) TranslateRow(row, language);
+    game::Translate(document.document_element(), language);
     std::ostringstream out;
     document.save(out, "", pugi::format_raw);
     return out.str();

@@ -20,6 +20,8 @@ public:
 
     /// The texts that lack a language, a line each. A column holds texts when any of its rows is translated.
     Text FindUntranslated() const;
+    /// The same for the stories and the words in drawings, anywhere below the content folder.
+    Text FindUntranslatedWords(const Text& content) const;
     /// The same for the texts that come with the program, which have a folder for each language.
     Text FindUntranslatedLocal(const Text& folder) const;
 

@@ -3,14 +3,13 @@
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "tools/sources/Drawings.h"
+#include "tools/sources/Languages.h"
 #include "tools/sources/Sounds.h"
 #include "tools/sources/StepTable.h"
 
 namespace game {
 
 namespace {
-
-constexpr Text kPalette = "Art/Palette.xml";
 
 void MakeVariants(const Source& source, Products& products);
 void MakeScript(const Source& source, Products& products);
@@ -44,9 +43,18 @@ void MakeFilledXml(const Source& source, Products& products) {
     });
 }
 
+/// Of a file that is shipped as it is.
+void MakeCopy(const Source& source, Products& products) {
+    const bool isTranslated = source.Path != source.WrittenIn && source.Path.EndsWith(".xml");
+    products.Add(source, source.Path, [source, isTranslated] {
+        return isTranslated ? FixedText(ToText(source.Xml()))() : source.Files->Read(source.WrittenIn);
+    });
+}
+
 void MakeScript(const Source& source, Products& products) {
     if (source.Element) return MakeFilledXml(source, products);
-    products.Add(source, source.Path, [source] { return FixedText(ReadStepLines(engine::AsText(source.Files->Read(source.Path))))(); });
+    products.Add(source, source.Path,
+                 [source] { return FixedText(ReadStepLines(engine::AsText(source.Files->Read(source.WrittenIn))))(); });
 }
 
 void MakeVariants(const Source& source, Products& products) {
@@ -65,15 +73,13 @@ std::shared_ptr<engine::FileSource> OpenContent(const Text& folder) {
 }
 
 std::shared_ptr<engine::FileSource> OpenContent(std::shared_ptr<const engine::FileSource> sources) {
-    auto files = std::make_shared<const SourceFiles>(sources);
-    Values palette = files->All().contains(kPalette) ? Values().WithDefaults(files->Xml(kPalette)) : Values();
+    const Languages languages(sources);
     Products products;
-    for (const auto& [path, read] : files->All()) {
+    for (const auto& [path, read] : languages.Files()) {
         if (!path.StartsWith("Assets/")) continue;
-        Source source {files, path, path, {}, palette};
+        const SourceKind* kind = KindOf(path);
         try {
-            const SourceKind* kind = KindOf(path);
-            kind ? kind->Make(source, products) : products.Add(source, path, read);
+            for (const Source& source : languages.SourcesOf(path)) (kind ? kind->Make : &MakeCopy)(source, products);
         } catch (const NX::FormatError& error) {
             throw NX::FormatError(NX::Format("{0}: {1}", path, error.what()));
         }

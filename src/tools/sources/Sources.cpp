@@ -2,6 +2,7 @@
 
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
+#include "tools/sources/Translation.h"
 
 #include <charconv>
 #include <filesystem>
@@ -119,6 +120,7 @@ pugi::xml_node SourceFiles::Xml(const Text& path) const {
         auto line = std::ranges::count(engine::AsText(content).substr(0, static_cast<size_t>(result.offset)), '\n') + 1;
         throw FormatError(Format("{0}, line {1}: {2}.", path, line, result.description()));
     }
+    if (!_language.IsEmpty()) Translate(document.document_element(), _language);
     return _documents.emplace(path, std::move(document)).first->second.document_element();
 }
 
@@ -146,9 +148,9 @@ pugi::xml_node AppendFilled(pugi::xml_node parent, pugi::xml_node from, const Va
     return node;
 }
 
-Text ToText(const pugi::xml_document& document) {
+Text ToText(const pugi::xml_node& node) {
     std::ostringstream out;
-    document.save(out, " ", pugi::format_indent | pugi::format_no_declaration);
+    node.print(out, " ", pugi::format_indent | pugi::format_no_declaration);
     return out.str();
 }
 

@@ -33,7 +33,9 @@ private:
 /// The files of the content folder, for sources that name each other. For any thread.
 class SourceFiles {
 public:
-    explicit SourceFiles(const std::shared_ptr<const engine::FileSource>& files) : _files(RecipesOf(files)) {}
+    /// With a language, XML comes with the texts of that one alone.
+    explicit SourceFiles(const std::shared_ptr<const engine::FileSource>& files, const Text& language = "")
+        : _files(RecipesOf(files)), _language(language) {}
 
     /// A path as a source writes it: from the content folder when it begins with "Assets/" or "Art/", else from the source's own folder.
     static Text Resolve(std::string_view source, std::string_view path);
@@ -50,24 +52,25 @@ public:
 
 private:
     std::map<Text, Recipe> _files;
+    Text _language;
     mutable std::mutex _mutex;
     mutable std::map<Text, pugi::xml_document> _documents;
 };
 
 /// Adds a node like `from`, without its children and with the values filled in.
 pugi::xml_node AppendFilled(pugi::xml_node parent, pugi::xml_node from, const Values& values);
-Text ToText(const pugi::xml_document& document);
+Text ToText(const pugi::xml_node& node);
 
 /// A file below "Assets/" that is not shipped as it is.
 struct Source {
     std::shared_ptr<const SourceFiles> Files;
     Text Path;
-    /// Where it is written: in a file of its own, or as an element of a `.variants` file.
+    /// Where it is written: in a file of its own, which may serve several languages, or as an element of a `.variants` file.
     Text WrittenIn;
     pugi::xml_node Element;
     Values Given;
 
-    pugi::xml_node Xml() const { return Element ? Element : Files->Xml(Path); }
+    pugi::xml_node Xml() const { return Element ? Element : Files->Xml(WrittenIn); }
     Text PathWith(std::string_view extension) const { return Text(Path.View().substr(0, Path.View().rfind('.'))) + extension; }
 };
 

@@ -5,12 +5,8 @@
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/audio/AudioManager.h"
-#include "core/extensions/GUIExtensions.h"
-#include "engine/animation/StatePlayer.h"
 #include "engine/platform/Application.h"
-#include "engine/platform/Screen.h"
 #include "engine/template/Template.h"
-#include "engine/tween/Tween.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
@@ -22,35 +18,24 @@
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
-#include "ui/battle/ends/AutoNextBattleScreen.h"
-#include "ui/battle/ends/BattleLoseShow.h"
+#include "ui/battle/ends/BattleEnding.h"
+#include "ui/battle/ends/BattleExit.h"
 #include "ui/battle/ends/BattleMenu.h"
-#include "ui/battle/ends/BattleRaidInfo.h"
-#include "ui/battle/ends/BattleReport.h"
-#include "ui/battle/ends/BossResults.h"
-#include "ui/battle/ends/LoopBattleArea.h"
+#include "ui/battle/ends/NextBattle.h"
+#include "ui/battle/ends/SharedFight.h"
 #include "ui/battle/loading/BattleLoadScreen.h"
 #include "ui/battle/shows/Banners.h"
-#include "ui/battle/shows/CutIns.h"
+#include "ui/battle/shows/FieldShow.h"
+#include "ui/battle/shows/SkillShow.h"
+#include "ui/battle/units/BattleField.h"
 #include "ui/battle/units/UnitControl.h"
 #include "ui/shared/battle/StartBattle.h"
-#include "ui/widgets/digits/ImageIntegers.h"
 
 namespace game {
 
-RECORD_FIELDS("BattlePositionSetting", BattlePositionSetting, PVP_RightPosition)
-
-COMPONENT_FIELDS(BattleWnd, _unitControlTemplate, _battlePositionSetting, _fieldHalfWidth, _uiCamera, _uiParent, _waveAndRoundObj,
-                 _speedControl, _skillShowSkipControl, _menuBtn, _damageBattleScoreObj, _damageBattleScore, _autoBattleControl,
-                 _roundActionControl, _selectTargetInfo, _pvpUnitInfo, _buffInfoWnd, _raidInfo, _battleMenu, _loopBattleArea,
-                 _openBattleCameraPosition, _bossStartShowCameraOffset, _bossStartShowPositionOffset, _openBattleWaitTime,
-                 _bossShowHeroRunInWaitTime, _heroShowMoveDistance, _heroShowRunTime, _cameraController, _roundShow, _waveShow, _blackMask,
-                 _bossShowParticle, _blackMaskTweenP, _blackMaskTweenA, _blackMaskRightPosition, _blackMaskLeftPosition,
-                 _bossShowCameraOffset, _bossShowCameraTime, _skillMoveTime, _skillMoveHight, _aceSkillBeforeShowPath,
-                 _leftSkillCutInTemplate, _rightSkillCutInTemplate, _leftskillCutInParent, _rightSkillCutInParent, _leftAceSkillCutIn,
-                 _rightAceSkillCutIn, _totalSkillDmg, _totalSkillDmgVal, _positiveBuffSound, _negativeBuffSound, _battleReportTemplate,
-                 _battleLoseShowTemplate, _damageBattleReportWndTemplate, _raidHelpTemplate, _guildBossDamageResultWndTemplate,
-                 _autoNextBattleScreenTemplate)
+COMPONENT_FIELDS(BattleWnd, _field, _fieldShow, _skillShow, _sharedFight, _ending, _nextBattle, _exit, _uiCamera, _uiParent,
+                 _waveAndRoundObj, _roundShow, _waveShow, _speedControl, _skillShowSkipControl, _autoBattleControl, _menuBtn, _battleMenu,
+                 _roundActionControl, _selectTargetInfo, _pvpUnitInfo, _buffInfoWnd, _damageBattleScoreObj, _damageBattleScore)
 
 namespace {
 
@@ -130,13 +115,10 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     // Its template is hidden, so it is created only when it has its battle.
     Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);
     if (!wnd) co_return fail("no template " + kPath);
-    wnd->_battleData = wnd->_outcome.Battle = entry.Data;
-    wnd->_fromWndData = entry.Back;
-    wnd->_beginReply = entry.BeginReply;
-    wnd->_isReplay = entry.IsReplay;
-    wnd->_attackerId = entry.AttackerId;
     wnd->_model = std::move(model);
-    wnd->_pvpRankAtlas = ranks.GetAsset();
+    wnd->_entry = entry;
+    wnd->_entry.ReleaseAction = {};  // it holds the opener's mark
+    wnd->_ending->PVPRankAtlas = ranks.GetAsset();
     wnd->_holds = {ranks.Hold(), layout.Hold()};
     wnd->Show();
     *failure = "";
@@ -147,9 +129,7 @@ void BattleWnd::OnCreated() {
     GData::WorldParent = {};
     GData::MainCanvas = _uiParent;
     Initialize();
-    if (!MainCamera) return;
-    _viewSize = MainCamera->ViewSize;
-    if (!MainCamera->Overlays().Contains(_uiCamera)) MainCamera->Overlays().Insert(0, _uiCamera);
+    if (MainCamera && !MainCamera->Overlays().Contains(_uiCamera)) MainCamera->Overlays().Insert(0, _uiCamera);
 }
 
 Routine BattleWnd::OnStart() {
@@ -158,22 +138,19 @@ Routine BattleWnd::OnStart() {
     ObjectInitialize();
     DataInitialize();
     if (auto haveStarted = GetChildrenComponentsWaiter(BattleLayerParent)) co_await Until {haveStarted};
+    PlayBGM();
 
     const bool showsBoss = Kind() != BattleKind::Normal && Kind() != BattleKind::PVP;
-    const Handle<UnitControl> boss = showsBoss ? NowBoss() : nullptr;
-    co_await EndLoad(boss);
-    OpenBattleShowBoss(boss);
-}
+    const Handle<UnitControl> boss = showsBoss ? _field->NowBoss() : nullptr;
+    co_await _fieldShow->EndLoad(_loadScreen, boss);
+    co_await _fieldShow->OpenBattleShowBoss(boss);
+    co_await OpenBattleShowCommon();
+    if (_sharedFight->IsOn()) _sharedFight->Start(_sharedFight->SendUpdates());
 
-void BattleWnd::OnFrame() {
-    FitCamera();
-    if (_initialized && IsSharedBoss()) CheckUpdateSharedBoss();
-}
-
-// A narrow screen sees more of sky and ground, so that it sees both sides.
-void BattleWnd::FitCamera() {
-    const Vector2 screen = Screen::Size();
-    if (MainCamera) MainCamera->ViewSize = std::max(_viewSize, _fieldHalfWidth * screen.Y / std::max(screen.X, 1.0f));
+    do {
+        co_await PlayRound();
+    } while (_model->Result == RulingResult::None);
+    RulingShow();
 }
 
 Routine BattleWnd::ResourcePreload() {
@@ -182,108 +159,50 @@ Routine BattleWnd::ResourcePreload() {
     for (const auto* side : {&_model->LeftWaves, &_model->RightWaves}) {
         for (const UnitWaveInfo& wave : *side) _loadInfo->AddUnits(wave.Units);
     }
-    _loadScreen = BattleLoadScreen::Create(_uiParent, _loadInfo, _battleData);
+    _loadScreen = BattleLoadScreen::Create(_uiParent, _loadInfo, _entry.Data);
     co_await Until {[this] { return !_loadScreen || _loadScreen->Finished; }};
 }
 
 void BattleWnd::ObjectInitialize() {
     _waveAndRoundObj->Initialize(_model);
-    _speedControl->Initialize();
-    _skillShowSkipControl->Initialize();
-    InitializeEndPanels();
-    InitializeCommandPanels();
-    _damageBattleScoreObj->Show(Kind() == BattleKind::DamageBattle);
     _roundShow->Initialize();
     _waveShow->Initialize(_model->TotalWave());
-    _leftAceSkillCutIn->Initialize(_loadInfo);
-    _rightAceSkillCutIn->Initialize(_loadInfo);
-    if (CameraControlParent) {
-        _cameraAnimator = CameraControlParent->Add<StatePlayer>();
-        _cameraAnimator->file = _cameraController;
-        StopCamera();
-    }
-    _buffLoader = std::make_shared<BuffLoader>();
+    _speedControl->Initialize();
+    _skillShowSkipControl->Initialize();
+    _damageBattleScoreObj->Show(Kind() == BattleKind::DamageBattle);
+
+    _exit->Initialize(_entry, {this, &BattleWnd::ReleaseResource});
+    _sharedFight->Initialize(_model, _entry.BeginReply);
+    _nextBattle->Initialize(_model);
+    _ending->Initialize(_model, _entry);
+    _fieldShow->Initialize();
+    _skillShow->Initialize(_loadInfo);
+    InitializeCommandPanels();
 }
 
 void BattleWnd::DataInitialize() {
-    InitializeMode();
     _model->RecordBattleOrder(OrderType::Wave_Initialize);
     _model->WaveInitialize();
-    _battlePositionSetting.Initialize(Kind());
-    _leftUnits = MakeUnits(true);
-    _rightUnits = MakeUnits(false);
+    _field->Initialize(*_model, _loadInfo);
+    for (const Handle<UnitControl>& view : _field->AllUnits()) view->ClickAction = {this, &BattleWnd::ClickUnit};
     RoundInitialize();
 
-    _waveAndRoundObj->UpdateData();
-    _raidInfo->UpdateData();
-    InitializeActionUnits();
-    if (IsSharedBoss()) _selectTargetInfo->SetData(_model->GetBoss());
+    _roundActionControl->InitializeActionUnits(_model->LeftActionUnits);
+    if (_sharedFight->IsOn()) _selectTargetInfo->SetData(_model->GetBoss());
     if (Kind() == BattleKind::PVP) _pvpUnitInfo->InitializeUnit(*_model);
     if (Kind() == BattleKind::DamageBattle) UpdateDamageBattleScore();
     GuideInitialize();
 }
 
-BattleWnd::Units BattleWnd::MakeUnits(bool isLeft) {
-    Units views;
-    for (uint32_t i = 0; i < (isLeft ? BattleModel::HeroActionUnitLength : BattleModel::MonsterActionUnitLength); ++i) {
-        Handle<UnitControl> view = Duplicate(_unitControlTemplate, BattleLayerParent);
-        view->Object().SetName(Format(isLeft ? "Left_{0}" : "Right_{0}", i + 1));
-        view->Initialize(!isLeft, _battlePositionSetting.GetPosition(isLeft, i), _loadInfo, MainCamera, true);
-        view->ClickAction = {this, [this](Handle<UnitControl> clicked) { ClickUnit(clicked); }};
-        view->LoadBuffAction = {this, [this](Text path, BuffLoader::LoadEnd end) {
-                                    if (_buffLoader) Start(_buffLoader->LoadBuff(std::move(path), std::move(end)));
-                                }};
-        view->SetData(_model->GetBattleUnit(isLeft, static_cast<int32_t>(i)));
-        if (isLeft) {
-            view->PlayVoiceAction = [](const AudioInfo& info) { return PlayAudio(info); };
-            view->Object().SetPosition(view->InitialPosition - Vector3(_heroShowMoveDistance, 0));
-        }
-        views.Add(view);
-    }
-    return views;
-}
-
-void BattleWnd::InitializeActionUnits() {
-    _roundActionControl->InitializeActionUnits(_model->LeftActionUnits);
-    _roundActionControl->SetIsSkillShowing(true);
-}
-
-BattleWnd::Units BattleWnd::AllUnits() const {
-    Units all = _leftUnits;
-    all.AddRange(_rightUnits);
-    return all;
+Routine BattleWnd::OpenBattleShowCommon() {
+    WaveShow();
+    if (Kind() != BattleKind::PVP) _roundActionControl->InitializeShow();
+    co_await Seconds {0.5};
+    co_await RoundBanner();
 }
 
 Handle<UnitControl> BattleWnd::GetUnitControl(const Guid& uniqueId) const {
-    for (const Handle<UnitControl>& view : AllUnits()) {
-        if (view->Unit() && view->UniqueId() == uniqueId) return view;
-    }
-    return {};
-}
-
-Handle<UnitControl> BattleWnd::NowBoss() const {
-    for (const Handle<UnitControl>& view : _rightUnits) {
-        if (view->IsAlive() && view->IsBoss()) return view;
-    }
-    return {};
-}
-
-void BattleWnd::UpdateAllUnit() {
-    for (bool isLeft : {true, false}) {
-        int32_t slot = 0;
-        for (const Handle<UnitControl>& view : isLeft ? _leftUnits : _rightUnits) {
-            const Ref<BattleUnit> unit = _model->GetBattleUnit(isLeft, slot++);
-            view->UpdateData(unit);
-            if (isLeft) _roundActionControl->UpdateUnitData(unit);
-            if (Kind() == BattleKind::PVP) _pvpUnitInfo->UpdateUnitData(isLeft, unit);
-        }
-    }
-    _selectTargetInfo->UpdateBossHP();
-    if (Kind() == BattleKind::DamageBattle) UpdateDamageBattleScore();
-}
-
-void BattleWnd::UpdateDamageBattleScore() {
-    _damageBattleScore->text = GUIExtensions::Thousands(_model->DamageBattleScore());
+    return _field->GetUnitControl(uniqueId);
 }
 
 void BattleWnd::PlayBGM() {
@@ -292,23 +211,15 @@ void BattleWnd::PlayBGM() {
 
 void BattleWnd::ReleaseResource() {
     // The window stands until the next scene replaces it, and must not play on meanwhile.
-    _isExitBattle = true;
-    _initialized = false;
     StopRoutines();
-    DeleteProtocolHandler();
-    Application::SetKeepAwake(false);
-    if (auto loadInfo = std::exchange(_loadInfo, {})) loadInfo->ReleaseResource();
-    if (auto buffLoader = std::exchange(_buffLoader, {})) buffLoader->ReleaseResource();
-    _leftUnits = _rightUnits = {};
-    _skillObjs.clear();
+    _field->ReleaseResource();
+    _skillShow->ReleaseResource();
+    if (_loadInfo) _loadInfo->ReleaseResource();
     _holds = {};
 }
 
 void BattleWnd::OnDestroyed() {
-    if (!_isExitBattle) {  // a lost session leads to the title past every way out
-        StopAutoNext();
-        Application::SetKeepAwake(false);
-    }
+    Application::SetKeepAwake(false);
     if (MainCamera) MainCamera->Overlays().Remove(_uiCamera);
     Clock::SetScale(1);  // a clip may have written it during the fade
     _openMark.reset();

@@ -1,13 +1,20 @@
-// The window's part in the command phase: the choice between automatic and manual play, the targets, and the tutorial's hooks.
+// What the player may do meanwhile: the menu, the choice between automatic and manual play, the targets; and the tutorial in their place.
 
 #include "core/Tables.h"
 #include "settings/ParameterSetting.h"
+#include "state/managers/AutoNextBattleManager.h"
 #include "ui/battle/BattleWnd.h"
 #include "ui/battle/commands/AutoBattleControl.h"
+#include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/commands/BuffInfoWnd.h"
 #include "ui/battle/commands/PVPUnitInfo.h"
 #include "ui/battle/commands/RoundActionControl.h"
 #include "ui/battle/commands/SelectTargetInfo.h"
+#include "ui/battle/ends/BattleEnding.h"
+#include "ui/battle/ends/BattleExit.h"
+#include "ui/battle/ends/BattleMenu.h"
+#include "ui/battle/ends/SharedFight.h"
+#include "ui/battle/units/BattleField.h"
 #include "ui/battle/units/UnitControl.h"
 #include "ui/shared/Guide.h"
 
@@ -44,6 +51,23 @@ void BattleWnd::InitializeCommandPanels() {
     if (_pvpUnitInfo->IsShown()) _pvpUnitInfo->Initialize();
     _pvpUnitInfo->ShowBuffInfoAction = showBuffInfo;
     _buffInfoWnd->Initialize();
+
+    _menuBtn->Click.Add({this, &BattleWnd::ClickMenuBtn});
+    _back = EscapeManager::Entry({this, &BattleWnd::PressBack});
+    _battleMenu->Initialize(_entry.IsReplay, Kind());
+    _battleMenu->ExitBattleAction = {_exit.Get(), &BattleExit::MenuExitBattle};
+}
+
+bool BattleWnd::AnswersPlayer() const {
+    return _phase < Phase::Change && !_sharedFight->HasEnded() && !_exit->IsExitBattle();
+}
+
+void BattleWnd::ClickMenuBtn() {
+    if (AnswersPlayer() && !_battleMenu->IsShown()) _battleMenu->Open();
+}
+
+void BattleWnd::PressBack() {
+    if (IsInitialized() && !Game::GetRequiredService<AutoNextBattleManager>().Auto() && _menuBtn->IsShown()) ClickMenuBtn();
 }
 
 void BattleWnd::AfterSelectOperationOption() {
@@ -58,38 +82,42 @@ void BattleWnd::AfterSelectOperationOption() {
 }
 
 void BattleWnd::ClickAuto(bool isAuto) {
-    if (_isExitBattle || _clickLock || _raidEnd || !_initialized) return;
+    if (!IsInitialized() || !AnswersPlayer()) return;
     _roundActionControl->ClickAutoBtnProcess();
-    if (isAuto && !_battlePlaying) _roundActionControl->SetActionEnd();
+    if (isAuto && _phase == Phase::Commands) _roundActionControl->SetActionEnd();
 }
 
 // Targets.
 
-void BattleWnd::ClickUnit(const Handle<UnitControl>& view) {
-    if (_battlePlaying || !view || !view->Unit() || (!view->IsLeft() && !view->IsAlive())) return;
+void BattleWnd::ClickUnit(Handle<UnitControl> view) {
+    if (_phase > Phase::Commands || !view || !view->Unit() || (!view->IsLeft() && !view->IsAlive())) return;
     MarkTarget(view);
-    if (!IsSharedBoss() || !view->IsLeft()) _selectTargetInfo->SetData(view->Unit());
+    if (!_sharedFight->IsOn() || !view->IsLeft()) _selectTargetInfo->SetData(view->Unit());
 }
 
 void BattleWnd::MarkTarget(const Handle<UnitControl>& target) {
-    for (const Handle<UnitControl>& view : AllUnits()) view->SetTargetTip(view == target);
+    for (const Handle<UnitControl>& view : _field->AllUnits()) view->SetTargetTip(view == target);
     _roundActionControl->SetSelectTarget(target);
 }
 
 void BattleWnd::CheckSelectTarget() {
     RoundActionControl& commands = *_roundActionControl;
-    const Handle<UnitControl> target = IsAlive(commands.SelectTarget()) ? commands.SelectTarget() : FirstAlive(_rightUnits);
+    const Handle<UnitControl> target = IsAlive(commands.SelectTarget()) ? commands.SelectTarget() : FirstAlive(_field->Units(false));
     if (!target) return;  // other players have beaten a shared boss meanwhile
     MarkTarget(target);
-    _selectTargetInfo->SetData(IsSharedBoss() && target->IsLeft() ? _model->GetBoss() : target->Unit());
-    if (!IsAlive(commands.SelectMember)) commands.SelectMember = FirstAlive(_leftUnits);
+    _selectTargetInfo->SetData(_sharedFight->IsOn() && target->IsLeft() ? _model->GetBoss() : target->Unit());
+    if (!IsAlive(commands.SelectMember)) commands.SelectMember = FirstAlive(_field->Units(true));
 }
 
 void BattleWnd::SetSelectUnit(const Guid& uniqueId) {
-    for (const Handle<UnitControl>& view : _leftUnits) {
+    for (const Handle<UnitControl>& view : _field->Units(true)) {
         view->SetSelecting(view->UniqueId() == uniqueId);
         if (view->UniqueId() == uniqueId) view->PlaySelectVoice();
     }
+}
+
+void BattleWnd::ShowBuffInfo(const Ref<BattleUnit>& unit) {
+    if (unit && _phase <= Phase::Commands) _buffInfoWnd->Open(unit);
 }
 
 // The tutorial.
@@ -118,11 +146,7 @@ void BattleWnd::GuideRoundEndAction() {
 }
 
 void BattleWnd::GuideBattleEnd() {
-    IsFirstBattle() ? Guide::Next() : SendBattleEnd();
-}
-
-void BattleWnd::Battle2_End() {
-    Guide::EndWithLogin();
+    IsFirstBattle() ? Guide::Next() : _ending->SendBattleEnd();
 }
 
 void BattleWnd::Battle1_SelectNomarlATK() {
@@ -138,15 +162,16 @@ void BattleWnd::Battle1_SelectAceSkill() {
 }
 
 void BattleWnd::Battle2_SelectTarget(int32_t index) {
-    if (index >= 0 && std::cmp_less(index, _rightUnits.Count())) ClickUnit(_rightUnits[index]);
+    const BattleField::Views& enemies = _field->Units(false);
+    if (index >= 0 && std::cmp_less(index, enemies.Count())) ClickUnit(enemies[index]);
 }
 
 void BattleWnd::ExitBattle_1_ForGuide() {
-    ExitBattle();
+    _exit->ExitBattle();
 }
 
 void BattleWnd::ExitBattle_2_ForGuide(Row<StageSetting>) {
-    SkipEndBattleWnd();
+    _exit->SkipEndBattleWnd();
 }
 
 }  // namespace game

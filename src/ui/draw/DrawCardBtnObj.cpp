@@ -48,7 +48,7 @@ void DrawCardBtnObj::ResetObj() {
     _stepAward->Show(offer->StepAward.has_value());
     if (offer->StepAward) {
         SetItemIcon(_stepAwardIcon, _itemSmallAtlas, offer->StepAward->ItemId);
-        _stepAwardAmount->text = Format("x{0}", offer->StepAward->ItemAmount);
+        _stepAwardAmount->text = FormatString(TextId("Widgets.Count"), offer->StepAward->ItemAmount);
     }
     Show();
 }

@@ -100,7 +100,6 @@ protected:
     OptionalHandle<HeroPicObj> _heroPicObj;
     EventRequests _requests;
 
-    static Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc);
     /// The two pictures are among the window's assets.
     void ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj);
 

@@ -14,7 +14,6 @@
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/RewardName.h"
-#include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/time/PeriodText.h"
 
 namespace game {
@@ -69,10 +68,6 @@ void Winnings::ShowAfterStory(Action<> update) const {
 
 void EventRequests::ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next) {
     GData::PermanentControl->Start(WaitForAct(won, std::move(isPlaying), std::move(next), _busy.Take()));
-}
-
-Text EventScreen::PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
-    return FormatString(text, GameTimeText(startUtc), GameTimeText(endUtc));
 }
 
 void EventScreen::ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj) {

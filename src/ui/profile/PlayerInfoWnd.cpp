@@ -96,7 +96,8 @@ void PlayerInfoWnd::ShowProgress() {
     _totalHeroAmount->text = FormatString(kHeroCount, Service<HeroManager>().Datas().Count());
     _loginDays->text = FormatString(kDays, character.LoginDays());
     _continuousLoginDays->text = FormatString(kDays, character.ContinuousLoginDays());
-    _guildName->text = Service<GuildManager>().GuildName();
+    const Text guild = Service<GuildManager>().GuildName();
+    _guildName->text = guild.IsEmpty() ? GetString(TextId("Ranking.NoGuild")) : guild;
 }
 
 void PlayerInfoWnd::ShowCoins() {

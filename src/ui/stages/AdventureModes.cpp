@@ -169,16 +169,19 @@ Text AdventureMode::GetBtnIcon(StageAreaIconType type) {
     return usual ? usual->Icon : "";
 }
 
+Text AdventureMode::OpenDays(const TowerSetting& tower) {
+    Text days = " ";
+    for (TowerOpenCycle day : tower.OpenCycle) {
+        if (const Text name = GetOpenCycleInfo(day); !name.IsEmpty()) days = days + name + " ";
+    }
+    return FormatString(kOpenDays, days);
+}
+
 Text AdventureMode::TowerHours() {
     const Row<TowerSetting> tower = Tables().Tower.Find(TowerData::NormalTowerId);
     if (!tower) return GetString(kClosed);
     const Text hours = FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
-    if (tower->OpenCycle.IsEmpty()) return hours;
-    Text days = " ";
-    for (TowerOpenCycle day : tower->OpenCycle) {
-        if (const Text name = GetOpenCycleInfo(day); !name.IsEmpty()) days = days + name + " ";
-    }
-    return hours + "\n" + FormatString(kOpenDays, days);
+    return tower->OpenCycle.IsEmpty() ? hours : hours + "\n" + OpenDays(*tower);
 }
 
 Text AdventureMode::PvpHours() {

@@ -4,6 +4,7 @@
 
 namespace game {
 
+struct TowerSetting;
 enum class StageAreaIconType : uint8_t;
 
 /// What the hub shows of each mode at this moment.
@@ -36,6 +37,7 @@ struct AdventureMode {
     static Text GetBtnIcon(StageAreaIconType type);
 
     // Why one is closed that the player has unlocked.
+    static Text OpenDays(const TowerSetting& tower);
     static Text TowerHours();
     static Text PvpHours();
 };

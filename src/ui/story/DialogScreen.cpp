@@ -2,80 +2,51 @@
 
 #include "core/EscapeManager.h"
 #include "core/GData.h"
-#include "core/Widgets.h"
-#include "core/prefs/PlayerPrefsManager.h"
-#include "engine/animation/StatePlayer.h"
-#include "engine/template/Template.h"
-#include "engine/tween/Tween.h"
-#include "engine/ui/AlphaGroup.h"
-#include "engine/ui/Canvas.h"
-#include "ui/story/DialogHero.h"
-#include "ui/story/DialogOptionBtn.h"
-#include "ui/story/RubyText.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Button.h"
+#include "ui/story/parts/StoryCast.h"
+#include "ui/story/parts/StoryChoices.h"
+#include "ui/story/parts/StoryControls.h"
+#include "ui/story/parts/StoryLines.h"
+#include "ui/story/parts/StorySound.h"
+#include "ui/story/parts/StoryTitles.h"
 
 #include <set>
 
 namespace game {
 
-COMPONENT_FIELDS(DialogScreen, _dialogHeroTemplate, _dialogOptionBtnTemplate, _dialogLogWndTemplate, _actionCanvas, _actionArea,
-                 _actionTweenP, _cameraView, _actionCamera, _mosaicCamera, _afterMosaicCamera, _cameraBaseOrthographicSize, _backgroundPic,
-                 _backgroundMask, _backgroundMaskCanvas, _heroAnchor, _dynamicCGAnchor, _frontEffectAnchor, _situationAnchor,
-                 _stageEffectAnchor, _maskImage, _fullScreen, _fullScreenCanvasGroup, _adaptiveBoundary, _dialogArea, _talkArea,
-                 _talkBackground, _talkBlock, _talkBlockTweenP, _talkerName, _talkerIconArea, _talkerIcon, _talkDialog, _dialogFinPic,
-                 _asideArea, _asideBackground, _asideDialog, _asideFinPic, _narrationArea, _narrationDialog, _optionArea, _optionAnchor,
-                 _titleArea, _chapterTitle, _chapterTotem, _chapterMainText, _chapterSubText, _sectionTitle, _sectionTotem,
-                 _sectionMainText, _sectionSubText, _playNextDialogBtn, _menuBtn, _btnGrid, _skipBtn, _openLogBtn, _autoOnX07Btn,
-                 _autoOnX1Btn, _autoOnX2Btn, _autoOnX3Btn, _autoOnX4Btn, _autoOffBtn, _hideInterfaceBtn, _showInterfaceBtn, _setBtn,
-                 _changeActionNameBtn, _logWndArea)
+COMPONENT_FIELDS(DialogScreen, _actionCamera, _playNextDialogBtn, _skipBtn, _dialogLogWndTemplate, _logWndArea, _cast, _choices, _controls,
+                 _lines, _sound, _titles)
 
 constexpr double kReadingSeconds = 1.5;  // for which automatic play leaves a line
 
 // Beginning and end
 
-void DialogScreen::OnCreated() {
-    _screens.Add(this);
-    _backgroundPic->Show();
-    _backgroundMask->Show();
-    _backgroundPic->color = Color::Black;
-    _adaptiveBoundary->Hide();
-    _changeActionNameBtn->Hide();
-    _mosaicCamera->Hide();
-    _talkSwingSeconds = _talkBlockTweenP->duration;
-    UpdateDialogBlackAlpha(*this, PlayerPrefsManager::DialogBlackAlpha.Get());
-}
-
 Routine DialogScreen::OnStart() {
-    if (_isEditor) {
-        SetCameraOverlayIndex(-1);
-        return {};
-    }
+    if (_isEditor) return {};
     if (GData::EscapeManager) GData::EscapeManager->Lock = _locksBackKey = true;
     if (!DialogInfo || !DialogInfo->Settings) {
         ExitDialogScreen();
         return {};
     }
 
-    SetCameraOverlayIndex(DialogInfo->CameraOverlayIndex);
-    TakeInfo();
-    _settings = DialogInfo->Settings;
-    _bgmRecordInfo = _audioManager->BgmPlayer()->RecordInfo();
     _dialogLogWnd = Duplicate(_dialogLogWndTemplate, _logWndArea);
     _dialogLogWnd->Object().SetLayerBelow(_logWndArea->Layer());
-    _dialogLogWnd->Initialize(_audioManager, {this, [this] { _logWndArea->Hide(); }});
-    BindButtons();
-    SetAutoBtn(DialogAuto.Get());
-    _playingDialogId = _nextDialogId = _settings->GetStartDialogId();
+    _dialogLogWnd->Initialize(DialogInfo->AudioManager, {this, [this] { _logWndArea->Hide(); }});
+    _playNextDialogBtn->Click.Add({this, &DialogScreen::ClickPlayNextDialog});
+    _skipBtn->Click.Add({this, &DialogScreen::ClickSkipBtn});
+    for (const Handle<StoryPart>& part : Parts()) part->Begin();
+    _playingDialogId = DialogInfo->Settings->GetStartDialogId();
     DialogInfo->SetFinishAction(this);
     return {};
 }
 
-void DialogScreen::TakeInfo() {
-    _resourceManager = DialogInfo->ResourceManager;
-    _audioManager = DialogInfo->AudioManager;
+Array<Handle<StoryPart>> DialogScreen::Parts() const {
+    return Object().AllBelow<StoryPart>(true);
 }
 
 void DialogScreen::ExitDialogScreen() {
-    if (_isEditor || _hasEnded) return;
+    if (_isEditor || _phase == StoryPhase::Ended) return;
     // First, for whoever is told of the end may start music or another story.
     GiveBack();
     Object().Destroy();
@@ -83,35 +54,63 @@ void DialogScreen::ExitDialogScreen() {
 }
 
 void DialogScreen::OnDestroyed() {
-    _screens.RemoveIf([](const Handle<DialogScreen>& screen) { return !screen; });
-    if (_hasEnded) return;
+    if (_phase == StoryPhase::Ended) return;
     GiveBack();
     Interrupted.Raise();
 }
 
 void DialogScreen::GiveBack() {
-    _hasEnded = true;
+    _phase = StoryPhase::Ended;
     if (_locksBackKey && GData::EscapeManager) GData::EscapeManager->Lock = false;
-    if (_audioManager) RestoreSound();
-    LeaveCameraStack();
-    Clock::SetScale(1);
+    if (!DialogInfo || !DialogInfo->Settings) return;  // nothing has begun
+    for (const Handle<StoryPart>& part : Parts()) part->GiveBack();
 }
 
-// From id to id
+// The way through the story
 
 void DialogScreen::SetDialogShow() {
-    if (_isEditor || _hasEnded) return;
-    StopDialogShowRoutine();
-    // A skip goes through all of its ids here, until one interrupts it or comes up again.
-    for (std::set<uint32_t> skipped; QueueSteps(); TakeNextDialogId()) {
-        if (_skiping && (HasSkipInterrput() || !skipped.insert(_playingDialogId).second)) _skiping = false;
-        if (!_skiping) {
-            _dialogShowRoutine = Start(ExecuteDialogShow());
-            return;
-        }
-        SkipQueuedSteps();
+    if (_isEditor || _phase == StoryPhase::Ended) return;
+    _dialogShowRoutine.Stop();
+    _dialogShowRoutine = Start(ExecuteDialogShow());
+}
+
+/// From the present id to the end. When the player moves on, `CheckNextDialog` starts it anew at the next one.
+Routine DialogScreen::ExecuteDialogShow() {
+    for (; QueueSteps(); TakeNextDialogId()) {
+        co_await PlaySteps();
+        co_await WaitForPlayer();
+        HideWaitingSigns();
     }
     ExitDialogScreen();
+}
+
+bool DialogScreen::QueueSteps() {
+    _nextDialogId = _playingDialogId;
+    if (_dialogShows.empty()) std::ranges::copy(DialogInfo->Settings->GetShowSettings(_playingDialogId), std::back_inserter(_dialogShows));
+    return !_dialogShows.empty();
+}
+
+Routine DialogScreen::PlaySteps() {
+    _phase = StoryPhase::Steps;
+    bool isRead = false;
+    while (!_dialogShows.empty()) {
+        const DialogShowSetting step = RunNextStep(false);
+        if (step.IsRead()) {
+            isRead = true;
+            _playNextDialogBtn->Show();
+        }
+        co_await Seconds {step.Delay > 0 ? step.Delay : 0};
+    }
+    if (isRead) _phase = StoryPhase::Reading;
+    if (_choices->AreOpen()) _phase = StoryPhase::Choosing;
+}
+
+/// Ends only when the story goes on by itself.
+Routine DialogScreen::WaitForPlayer() {
+    if (_phase == StoryPhase::Steps) co_return;  // there is nothing to read
+    if (_phase == StoryPhase::Choosing || !_controls->IsMovingOn()) co_await Until {[] { return false; }};
+    co_await Until {[this] { return !_lines->IsLineRunning(); }};
+    co_await Seconds {kReadingSeconds};
 }
 
 void DialogScreen::CheckNextDialog() {
@@ -120,68 +119,82 @@ void DialogScreen::CheckNextDialog() {
 }
 
 void DialogScreen::TakeNextDialogId() {
-    StopInsertDialogRoutine();
+    _lines->StopInsertDialogRoutine();
     _playingDialogId = _playingDialogId == _nextDialogId ? _playingDialogId + 1 : _nextDialogId;
-}
-
-bool DialogScreen::QueueSteps() {
-    _nextDialogId = _playingDialogId;
-    if (_dialogShows.empty()) std::ranges::copy(_settings->GetShowSettings(_playingDialogId), std::back_inserter(_dialogShows));
-    return !_dialogShows.empty();
-}
-
-bool DialogScreen::HasSkipInterrput() const {
-    return _playingDialogId != _skipDialogId && std::ranges::any_of(_dialogShows, &DialogShowSetting::IsSkipInterrput);
-}
-
-DialogShowSetting DialogScreen::RunNextStep() {
-    DialogShowSetting step = std::move(_dialogShows.front());
-    _dialogShows.pop_front();
-    // A step that fails must not leave the player in a story that stands still.
-    Guard("DialogScreen", "RunStep", [&] { RunStep(step); });
-    return step;
-}
-
-void DialogScreen::SkipQueuedSteps() {
-    while (!_dialogShows.empty()) RunNextStep();
-    _playing = false;
-    HideWaitingSigns();
-}
-
-Routine DialogScreen::ExecuteDialogShow() {
-    _needWaitClick = false;
-    _playing = true;
-    std::optional<DialogShowSetting> lastShow;
-    while (!_dialogShows.empty()) {
-        lastShow = RunNextStep();
-        if (!_skiping) co_await Seconds {lastShow->Delay > 0 ? lastShow->Delay : 0};
-    }
-    _playing = false;
-
-    if (_isEditor) {
-        _editorPlayback(lastShow ? &*lastShow : nullptr);
-        co_return;
-    }
-    if (_optionArea->IsShown()) co_return;
-    if (_needWaitClick) _playNextDialogBtn->Show();
-    if (DialogAuto.Get() > 0 || _ctrlDown) {
-        co_await Until {[this] { return !_insertDialogRoutine || _insertDialogRoutine->IsDone(); }};
-        if (_needWaitClick) co_await Seconds {kReadingSeconds};
-    } else if (_needWaitClick) {
-        co_return;
-    }
-    _dialogShowRoutine = {};
-    HideWaitingSigns();
-    CheckNextDialog();
 }
 
 void DialogScreen::HideWaitingSigns() {
     _playNextDialogBtn->Hide();
-    _titleArea->Hide();
+    _titles->HideArea();
 }
 
-void DialogScreen::StopDialogShowRoutine() {
-    std::exchange(_dialogShowRoutine, {}).Stop();
+void DialogScreen::ClickPlayNextDialog() {
+    _controls->StopAuto();
+    if (_phase == StoryPhase::Steps || std::ranges::any_of(_cast->Heros(), [](const auto& hero) { return hero->IsPlaying(); })) return;
+    _sound->RestoreBackgroundVoices();
+    _playNextDialogBtn->Hide();
+    CheckNextDialog();
+}
+
+void DialogScreen::ClickOption(Text optionText, uint32_t nextDialogId) {
+    if (_phase == StoryPhase::Steps) return;
+    _choices->RemoveOptions();
+    if (_isEditor) return _editorClickOption(nextDialogId);
+    TakeOption(optionText, nextDialogId);
+    CheckNextDialog();
+}
+
+void DialogScreen::TakeOption(const Text& optionText, uint32_t nextDialogId) {
+    AddLog({.Content = optionText});
+    _nextDialogId = nextDialogId;
+}
+
+// The skip
+
+/// Plays all ids at once, until one interrupts it or comes up again.
+void DialogScreen::ClickSkipBtn() {
+    _controls->StopAuto();
+    _dialogShowRoutine.Stop();
+    // What runs would go on after the skip, over what its steps have set.
+    for (const Handle<StoryPart>& part : Parts()) part->SkipHandle();
+    if (_phase == StoryPhase::Steps) SkipSteps();
+    const uint32_t skipDialogId = _playingDialogId;
+    std::set<uint32_t> skipped;
+    for (TakeNextDialogId(); QueueSteps(); TakeNextDialogId()) {
+        if ((_playingDialogId != skipDialogId && HasSkipInterrput()) || !skipped.insert(_playingDialogId).second) break;
+        SkipSteps();
+    }
+    SetDialogShow();
+}
+
+void DialogScreen::SkipSteps() {
+    while (!_dialogShows.empty()) RunNextStep(true);
+    HideWaitingSigns();
+}
+
+bool DialogScreen::HasSkipInterrput() const {
+    return std::ranges::any_of(_dialogShows, &DialogShowSetting::IsSkipInterrput);
+}
+
+void DialogScreen::SkipButton(const SkipButtonInfo& info) {
+    _skipBtn->Show(info.IsShow);
+}
+
+// The backlog
+
+void DialogScreen::AddLog(DialogLogInfo line) {
+    if (_dialogLogWnd) _dialogLogWnd->AddLog(std::move(line));
+}
+
+void DialogScreen::OpenLogWnd() {
+    if (_isEditor || _phase == StoryPhase::Steps) return;
+    _controls->StopAuto();
+    _logWndArea->Show();
+    _dialogLogWnd->Reload();
+}
+
+void DialogScreen::UpdateDialogBlackAlpha() {
+    for (const Handle<StoryLines>& box : World::FindAll<StoryLines>()) box->UpdateDialogBlackAlpha();
 }
 
 // The monitor
@@ -191,48 +204,25 @@ void DialogScreen::InitEditor(game::DialogInfo dialogInfo, Action<const DialogSh
     _editorClickOption = std::move(clickOption);
     _isEditor = true;
     DialogInfo = std::move(dialogInfo);
-    TakeInfo();
 }
 
 void DialogScreen::ExecuteDialogShow(std::shared_ptr<const DialogSettingContext> settings, const Array<DialogShowSetting>& datas,
                                      bool skip) {
-    _settings = std::move(settings);
-    StopDialogShowRoutine();
-    RemoveOptions();
+    DialogInfo->Settings = std::move(settings);
+    _dialogShowRoutine.Stop();
+    _choices->RemoveOptions();
     _dialogShows.assign(datas.begin(), datas.end());
-    _skiping = skip;
-    if (skip) EndSideRoutines();
-    // Steps that are skipped end inside the call, and `_editorPlayback` may have started others by then.
-    if (RoutineHandle routine = Start(ExecuteDialogShow()); routine.IsRunning()) _dialogShowRoutine = routine;
-}
-
-// What the steps share
-
-RoutineHandle DialogScreen::StartBeside(Routine routine, Action<> skipEnd) {
-    _sideRoutines.RemoveIf([](const SideRoutine& side) { return side.Handle.IsDone(); });
-    RoutineHandle handle = Start(std::move(routine));
-    _sideRoutines.Add({handle, std::move(skipEnd)});
-    return handle;
-}
-
-RoutineHandle DialogScreen::StartRamp(float seconds, TimeBase base, Action<float> apply) {
-    return StartBeside(Ramp(_skiping ? 0 : seconds, apply, base), {this, [apply] { apply(1); }});
-}
-
-void DialogScreen::EndSideRoutines() {
-    for (auto& [handle, skipEnd] : std::exchange(_sideRoutines, {})) {
-        if (handle.IsDone()) continue;
-        handle.Stop();
-        skipEnd();
+    if (skip) {
+        for (const Handle<StoryPart>& part : Parts()) part->SkipHandle();
+        SkipSteps();
     }
+    if (_dialogShows.empty()) return _editorPlayback(datas.IsEmpty() ? nullptr : &datas.Last());
+    _dialogShowRoutine = Start(PlayForEditor(datas.Last()));
 }
 
-Handle<SceneObject> DialogScreen::Place(const Asset<Template>& pattern, const Handle<SceneObject>& anchor) {
-    Handle<SceneObject> copy = pattern ? Duplicate(pattern->Root(), anchor) : nullptr;
-    if (!copy) return {};
-    copy->SetLayerBelow(anchor->Layer());
-    copy->Show();
-    return copy;
+Routine DialogScreen::PlayForEditor(DialogShowSetting last) {
+    co_await PlaySteps();
+    _editorPlayback(&last);
 }
 
 }  // namespace game

@@ -47,6 +47,42 @@ TEST(TextLayout, TakesMarkupOut) {
     EXPECT_EQ(TextLayout("a<size=40>b</size>", plain).Size().X, 30);
 }
 
+/// The words of a text with "|" between its lines. Each Chinese or Japanese letter is 20 wide.
+Text LinesOf(const Text& words, float width, Anchor align) {
+    TextStyle style = plain;
+    style.Align = align;
+    const Array<CharacterBox> boxes = TextLayout(words, style, width).CharacterBoxes({0, 0, width, 100});
+    std::string lines;
+    size_t letter = 0;
+    for (char byte : words.View()) {
+        const bool begins = (byte & 0xC0) != 0x80;
+        if (begins && letter > 0 && boxes[letter].Y != boxes[letter - 1].Y) lines += '|';
+        letter += begins;
+        lines += byte;
+    }
+    return lines;
+}
+
+TEST(TextLayout, BreaksLinesWhereAReaderWould) {
+    struct Case {
+        Text Lines;
+        float Width;
+        Anchor Align = Anchor::Center;
+    };
+    for (const Case& one : {
+             Case {"新しい物語が|開きました！", 220},                      // not a letter and a sign
+             Case {"請先選擇想|要的夥伴。", 180},                          // the halves are equal
+             Case {"路線が同じなら|ドロップ+20%", 220},                    // katakana stay together
+             Case {"名のりを|あげる", 120},                                // so do kana, up to the end of a phrase
+             Case {"はあと3日。|続けますか？", 220},                       // sentences part
+             Case {"燈籠掛滿整條街道了|孩子跑來跑去", 180, Anchor::Left},  // the others fill their lines
+             Case {"Tap a hero |to begin.", 150, Anchor::Left},
+             Case {"お知らせは\n|一行ずつ", 100},
+         }) {
+        EXPECT_EQ(LinesOf(one.Lines.Replace("|", ""), one.Width, one.Align), one.Lines);
+    }
+}
+
 TEST(TextLayout, TellsWhereCharactersStand) {
     Rect area {-50, -100, 100, 200};
     Array<CharacterBox> boxes = TextLayout("級a\nb", plain, area.Width).CharacterBoxes(area);

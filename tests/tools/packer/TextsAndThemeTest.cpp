@@ -106,9 +106,16 @@ TEST_F(Captions, TextsThatLackALanguageAreReported) {
 
     TablePacker sample("content/Assets/Resources/setting");
     EXPECT_EQ(sample.FindUntranslated(), "");
+    EXPECT_EQ(sample.FindUntranslatedWords("content"), "");
     EXPECT_EQ(sample.FindUntranslatedLocal("content/Assets/Resources/LocalSetting"), "");
     Write("tw/string.xml", "<root><string id='7' text='七'/></root>");
     EXPECT_TRUE(sample.FindUntranslatedLocal(Folder.Path).Contains("text 7 lacks en."));
+
+    Write("content/Art/Signs.xml", "<signs><sign key='a' words='燈' words.jp='灯' words.en='Lamp'/><sign key='b' words='Gate'/></signs>");
+    Write("content/Assets/dialog_text.xml", "<root><dialog_text id='1' text='Hello'/><dialog_text id='2' text='{words}'/></root>");
+    EXPECT_EQ(sample.FindUntranslatedWords(Folder.Path + "/content"),
+              "Art/Signs.xml: words of b lacks jp.\nArt/Signs.xml: words of b lacks en.\n"
+              "Assets/dialog_text.xml: text of 1 lacks jp.\nAssets/dialog_text.xml: text of 1 lacks en.\n");
 }
 
 }  // namespace

@@ -76,7 +76,7 @@ TEST(StepTable, KnowsEveryKind) {
 // What a writer copies and pastes plays like what stood there before.
 TEST(StepTable, ReadsItsOwnLines) {
     const auto content = RecipesOf(SampleContent());
-    auto read = [&](const Text& name) { return content.at("Assets/DialogXml/" + name)(); };
+    auto read = [&](const Text& name) { return content.at("Assets/DialogXml/en/" + name)(); };
     for (const Text& group : {Text("65001"), Text("1")}) {
         EditedScript script, pasted;
         script.Read(AsText(read(group + "/dialog_show.xml")), AsText(read(group + "/dialog_text.xml")));

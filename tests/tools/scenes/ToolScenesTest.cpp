@@ -88,7 +88,7 @@ TEST_F(TestClient, SkillSceneSaysWhatASkillDoes) {
     }
     Type("_idInput", "1000101");
     Press("_playBtn");
-    EXPECT_EQ(TextOf<SkillNameShowCanvas>("_showText"), "On one enemy: Deals 100.00% of ATK as damage");
+    EXPECT_EQ(TextOf<SkillNameShowCanvas>("_showText"), "On one enemy: Deals 100% of ATK as damage");
     Press("_reflashXmlBtn");
     Pass(2);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "刷新成功");

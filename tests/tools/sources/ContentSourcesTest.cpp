@@ -42,6 +42,27 @@ TEST_F(ContentSources, AScriptMayHoldLinesOfTheWritersTable) {
               "<root>\n<dialog_show id=\"3\" show_type=\"SkipButton\" parameter1=\"1\"/>\n</root>");
 }
 
+TEST_F(ContentSources, AFolderOfWordsComesInEachLanguage) {
+    Sources["Assets/Resources/setting/tw/environment_variable.xml"] = FixedText(R"(<root>
+        <v id='51' value='{"Options": [{"Key": "en"}, {"Key": "tw"}]}'/><v id='52' value='{"Pathes": ["Assets/Words/"]}'/></root>)");
+    Sources["Art/Signs.xml"] = FixedText("<signs><sign color='#0000FF' color.en='#FF0000'/></signs>");
+    Sources["Assets/Words/Sign.variants"] = FixedText(R"(<variants><each table="Art/Signs.xml">
+        <file path="Sign.svg"><svg viewBox="0 0 4 2"><use href="Art/Shapes.svg#left" main="{color}"/></svg></file></each></variants>)");
+    Sources["Assets/Words/1/Talk.xml"] = FixedText("<root><a text='燈' text.en='Lamp' text.jp='灯'/><a text='SSR'/></root>");
+    Sources["Assets/Words/en/Own.xml"] = FixedText("<own/>");
+
+    std::vector<Text> paths;
+    for (const auto& [path, recipe] : Open()) paths.push_back(path);
+    EXPECT_EQ(paths, (std::vector<Text> {"Assets/Resources/setting/tw/environment_variable.xml", "Assets/Words/en/1/Talk.xml",
+                                         "Assets/Words/en/Own.xml", "Assets/Words/en/Sign.png", "Assets/Words/tw/1/Talk.xml",
+                                         "Assets/Words/tw/Sign.png"}));
+    EXPECT_EQ(Look("Assets/Words/en/Sign.png")[1], 0xFFFF0000);
+    EXPECT_EQ(Look("Assets/Words/tw/Sign.png")[1], 0xFF0000FF);
+    auto read = [&](const Text& path) { return Text(engine::AsText(Open().at(path)())).Replace("\n", ""); };
+    EXPECT_EQ(read("Assets/Words/en/1/Talk.xml"), "<root> <a text=\"Lamp\" /> <a text=\"SSR\" /></root>");
+    EXPECT_EQ(read("Assets/Words/tw/1/Talk.xml"), "<root> <a text=\"燈\" /> <a text=\"SSR\" /></root>");
+}
+
 TEST_F(ContentSources, EachRowOfATableGivesItsSpritesAndFiles) {
     Sources["Assets/All.spriteatlas"] =
         FixedText("<atlas><each table='Art/Cast.xml'><sprite name='{key}' file='Art/Shapes.svg#{side}' size='12 6'/></each></atlas>");

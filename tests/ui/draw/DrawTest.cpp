@@ -246,19 +246,23 @@ TEST_F(Draws, AGrantGoesOnAfterItsHeroesAndWithoutAny) {
 }
 
 TEST_F(Draws, TheServerDrawsByTheOddsThatAreShown) {
-    constexpr int kDraws = 4000;
+    constexpr int kTens = 450;
     const uint32_t pool = Tables().DrawCard.Find(kFireworksBanner)->DrawSets.First().Draw_Treasure_Id;
     DrawCardDetailWnd::Create(Tables().DrawCard.Find(kFireworksBanner));
     EXPECT_EQ(TextOf<DrawCardDetailWnd>("_ssrProb"), "3.00%");
-    SetInvitations(kDraws);
+    SetInvitations(kTens * 10);
     std::map<uint32_t, int> counts;
-    for (int i = 0; i < kDraws / 10; ++i) {
+    for (int i = 0; i < kTens; ++i) {
         const auto reply =
             Server.Ask(New<C2M_DrawCard>({.DrawCardId = kFireworksBanner, .SetId = 1, .UseReplaceItem = true, .DrawUseCount = 10}));
         for (const Ref<DrawCardResultData>& result : reply->DrawResults) ++counts[result->DataId];
+        // The last of ten is a better one, as the banner promises.
+        const uint32_t last = reply->DrawResults.Last()->DataId;
+        EXPECT_NE(Tables().Hero.Find(last)->Rare, RareType::R);
+        --counts[last];
     }
     for (const PoolEntry& entry : PoolOdds::Of(pool).Entries) {
-        const double expected = *entry.Chance * kDraws;
+        const double expected = *entry.Chance * kTens * 9;
         EXPECT_NEAR(counts[entry.Xml->ArticleId], expected, 4 * std::sqrt(expected)) << entry.Xml->ArticleId;
     }
 }

@@ -167,7 +167,8 @@ TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {
 }
 
 TEST_F(EventBoardGames, APeriodWithoutAnEndShowsNone) {
-    EXPECT_EQ(EventPeriodText(EventRow(kBoardGame)->StartTime, DateTime()), "2024/01/01 05:00–");
+    EXPECT_EQ(EventPeriodText(DateTime(2024, 1, 1), {}), "2024/01/01 08:00–");
+    EXPECT_EQ(EventPeriodText({}, {}), "Always open");
 }
 
 TEST_F(EventBoardGames, AFreeRollCanBeChosenOnce) {

@@ -177,7 +177,7 @@ TEST_F(HomeClient, EventListsItsOwnQuests) {
     ArriveQuestWnd::Create(Tables().Arrive.Find(1), {});
     EXPECT_TRUE(Sees("Summer Festival: raffle draws ×10"));
     EXPECT_FALSE(Sees("Log in for today's ballots"));
-    EXPECT_EQ(TextOf<ArriveQuestWnd>("_timeText"), "2024/01/01 05:00–2045/01/01 05:00");
+    EXPECT_EQ(TextOf<ArriveQuestWnd>("_timeText"), "Always open");
 }
 
 TEST_F(HomeClient, GoButtonsLeadToTheirWindows) {

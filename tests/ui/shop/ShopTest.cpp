@@ -187,7 +187,7 @@ TEST_F(Shop, SpendsFreePointsFirstAndLeadsToMoreWhenTheyRunOut) {
 
     Click(Card(4), "_btn");
     EXPECT_TRUE(Shown<ShopPointBuyTreasureWnd>());
-    EXPECT_TRUE(Sees("Rice Ball x3"));
+    EXPECT_TRUE(Sees("Rice Ball ×3"));
     Press("Buy");
     Press("Go to Shop");
     EXPECT_FALSE(Shown<ShopPointBuyTreasureWnd>());
@@ -225,8 +225,8 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
     EXPECT_FALSE(PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Get());
 
     Press("VIPFuncAddObj/_btn");
-    EXPECT_TRUE(Sees("Dew Gem x50"));
-    EXPECT_FALSE(Sees("Dew Gem x200"));  // given once, at the start
+    EXPECT_TRUE(Sees("Dew Gem ×50"));
+    EXPECT_FALSE(Sees("Dew Gem ×200"));  // given once, at the start
     PressBack();
     Engine.Advance(0, 31 * 86400);
     Pass(1);

@@ -145,7 +145,7 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
             const auto [texts, ids] = ReferencesOf(step);
             for (uint32_t text : texts) EXPECT_TRUE(!text || !script.GetText(text).IsEmpty()) << "text " << text;
             for (uint32_t id : ids) EXPECT_TRUE(!id || !script.GetShowSettings(id).IsEmpty()) << "id " << id;
-            if (path == Format(DialogLoadScreen::DialogXmlPath, Theater::kRehearsal, "dialog_show")) rehearsed.insert(step.Show);
+            if (path.EndsWith(Format("/{0}/dialog_show.xml", Theater::kRehearsal))) rehearsed.insert(step.Show);
         }
     }
     for (const MemberInfo& kind : TypeOf<ShowType>().Members.subspan(1)) EXPECT_TRUE(rehearsed.contains(ShowType(kind.Value))) << kind.Name;

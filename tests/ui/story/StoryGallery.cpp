@@ -1,7 +1,8 @@
+#include "core/language/LanguageController.h"
 #include "engine/input/InputQueue.h"
 #include "tests/client/Gallery.h"
-#include "ui/story/DialogLoadScreen.h"
-#include "ui/story/DialogScreen.h"
+#include "tests/ui/story/Theater.h"
+#include "ui/story/RubyText.h"
 
 using namespace game;
 
@@ -9,8 +10,16 @@ namespace {
 
 constexpr uint32_t kOpening = 65001, kRehearsal = 1, kFifthNote = 10207;
 
-/// Reads a story up to these words, and takes the first of all choices.
-void ReadUntil(GalleryClient& client, uint32_t group, const Text& words) {
+/// A text of a story's script as the player reads it.
+Text WordsOf(uint32_t group, uint32_t text) {
+    DialogSettingContext script;
+    script.LoadTextSetting(Theater::FileOf(group, "dialog_text", LanguageController::LanguageKey()));
+    return RubyText::Parse(script.GetText(text)).Main;
+}
+
+/// Reads a story up to this text, and takes the first of all choices.
+void ReadUntil(GalleryClient& client, uint32_t group, uint32_t text) {
+    const Text words = WordsOf(group, text);
     DialogLoadScreen::Create(group);
     client.PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10);
     for (int turns = 0; turns < 200; ++turns) {
@@ -31,39 +40,39 @@ GALLERY_PAGE(DialogLoadScreen) {
 }
 
 GALLERY(DialogScreen) {
-    ReadUntil(client, kOpening, "Welcome to");
+    ReadUntil(client, kOpening, 81);
 }
 
 GALLERY(DialogScreen_Narration) {
-    ReadUntil(client, kOpening, "That autumn");
+    ReadUntil(client, kOpening, 11);
 }
 
 GALLERY(DialogScreen_Title) {
-    ReadUntil(client, kOpening, "Prologue");
+    ReadUntil(client, kOpening, 62);
 }
 
 GALLERY(DialogScreen_Choice) {
-    ReadUntil(client, kOpening, "wet socks");
+    ReadUntil(client, kOpening, 94);
 }
 
 GALLERY(DialogScreen_Head) {
-    ReadUntil(client, kRehearsal, "Places, everyone");
+    ReadUntil(client, kRehearsal, 21);
 }
 
 GALLERY(DialogScreen_Near) {
-    ReadUntil(client, kRehearsal, "five more minutes");
+    ReadUntil(client, kRehearsal, 51);
 }
 
 GALLERY(DialogScreen_Picture) {
-    ReadUntil(client, kRehearsal, "Above the clouds");
+    ReadUntil(client, kRehearsal, 201);
 }
 
 GALLERY(DialogScreen_Short) {
-    ReadUntil(client, kFifthNote, "My mother sang");
+    ReadUntil(client, kFifthNote, 3);
 }
 
 GALLERY(DialogScreen_Backlog) {
-    ReadUntil(client, kOpening, "Welcome to");
+    ReadUntil(client, kOpening, 81);
     client.Click<DialogScreen>("_openLogBtn");
 }
 
@@ -84,10 +93,10 @@ GALLERY_PAGE(StoryTransitions, .Size = {1280, 720}) {
     client.PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10);
     film(3, 0.25);
     World::FindFirst<DialogScreen>()->ExitDialogScreen();
-    ReadUntil(client, kRehearsal, "sun comes out");
+    ReadUntil(client, kRehearsal, 111);
     client.Click<DialogScreen>("_playNextDialogBtn");
     film(3, 0.3);
-    client.PassUntil([&] { return client.Sees("Above the clouds"); }, 2);
+    client.PassUntil([&] { return client.Sees(WordsOf(kRehearsal, 201)); }, 2);
     for (int line = 0; line < 2; ++line) client.Pass(1), client.Click<DialogScreen>("_playNextDialogBtn");
     film(2, 0.2);
 }

@@ -5,6 +5,7 @@
 #include "engine/assets/TextAsset.h"
 #include "server/GameServer.h"
 #include "tests/driver/Driver.h"
+#include "tests/driver/SampleContent.h"
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/story/DialogScreen.h"
 
@@ -44,6 +45,11 @@ public:
     }
 
     static Asset<TextAsset> File(std::string_view xml) { return std::make_shared<TextAsset>(Bytes(xml.begin(), xml.end())); }
+    /// One of the sample's two files of a story.
+    static Asset<TextAsset> FileOf(uint32_t group, std::string_view name, const Text& language = "en") {
+        auto file = SampleContent(Format("Assets/DialogXml/{0}/{1}/{2}.xml", language, group, name));
+        return File(AsText(file->Read(0)));
+    }
 
 private:
     Driver& _driver;
@@ -52,9 +58,8 @@ private:
     std::shared_ptr<DialogResourceManager> _resources = std::make_shared<DialogResourceManager>();
 
     Routine Load() {
-        auto pathOf = [](std::string_view file) { return Format(DialogLoadScreen::DialogXmlPath, kRehearsal, file); };
-        _rehearsal.LoadShowSetting((co_await AssetLoader::LoadAsync<TextAsset>(pathOf("dialog_show"))).GetAsset());
-        _rehearsal.LoadTextSetting((co_await AssetLoader::LoadAsync<TextAsset>(pathOf("dialog_text"))).GetAsset());
+        _rehearsal.LoadShowSetting(FileOf(kRehearsal, "dialog_show"));
+        _rehearsal.LoadTextSetting(FileOf(kRehearsal, "dialog_text"));
         _screen = (co_await AssetLoader::LoadAsync<Template>(DialogLoadScreen::ScreenPath)).GetAsset();
 
         const DialogNeedResourceInfo need = _rehearsal.GetNeedResourceInfo();

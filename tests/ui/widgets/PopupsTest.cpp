@@ -126,7 +126,7 @@ TEST_F(Popups, PointsArePaidFreeFirstUnlessOnlyChargedOnesCount) {
 
 TEST_F(Popups, SingleRewardCannotBeClosedAtOnce) {
     ShowRresultToShow::ShowWndWithCheckOne({Reward(ShowGetType::Item, kGem, 5)}, Notes("end"));
-    EXPECT_EQ(TextOf<AwardOneGet>("_comment"), "Dew Gem x5");
+    EXPECT_EQ(TextOf<AwardOneGet>("_comment"), "Dew Gem ×5");
     PressBack();
     Click<AwardOneGet>("_btn");
     EXPECT_EQ(Log, "");
@@ -149,8 +149,8 @@ TEST_F(Popups, ListNamesRewardsAndTellsOfTheGiftBox) {
     EXPECT_EQ(ListLine(0), "Tea");
     EXPECT_EQ(ListLine(0, "_limitTimeText"), "2026/06/17 12:00");
     EXPECT_EQ(ListLine(1), equip->Name);
-    EXPECT_EQ(ListLine(2), equip->Name + " x2");
-    EXPECT_EQ(ListLine(3), " x3");
+    EXPECT_EQ(ListLine(2), equip->Name + " ×2");
+    EXPECT_EQ(ListLine(3), " ×3");
 }
 
 TEST_F(Popups, QuestClaimShowsTheStickersOfAllClaimedQuests) {
@@ -185,7 +185,7 @@ TEST_F(Popups, TipsGoByTheKindOfRow) {
     Press("MutiShowInfoWnd/_closeBtn");
     pack.Parameter1 = choice->Id;
     ShowTipInfo::ShowWnd(Row<ShopSetting>(&pack));
-    EXPECT_EQ(ListLine(0), choice->Name + " x2");
+    EXPECT_EQ(ListLine(0), choice->Name + " ×2");
     Press("MutiShowInfoWnd/_closeBtn");
 
     const MonsterGroupSetting stray {.MonsterId = 1, .Level = 3};

@@ -62,6 +62,7 @@ void RoundActionControl::InitializeActionUnits(const Array<Ref<BattleUnit>>& uni
     for (uint32_t slot = 0; slot < _actionUnits.Count(); ++slot)
         _actionUnits[slot]->SetData(slot < present.Count() ? present[slot] : nullptr);
     _actionUnitArea->Hide();
+    SetIsSkillShowing(true);
 }
 
 void RoundActionControl::AddActionUnit() {

@@ -31,7 +31,7 @@ public:
     Handle<UnitControl> SelectMember, SelectEnemy;
 
     void Initialize();
-    /// Fills the strip in this order, skipping empty places, and hides it until `InitializeShow`.
+    /// Fills the strip in this order, skipping empty places. It is locked, and hidden until `InitializeShow`.
     void InitializeActionUnits(const Array<Ref<BattleUnit>>& units);
     void InitializeShow();
 

@@ -25,7 +25,11 @@ void AutoNextBattleScreen::StartCountdown() {
 Routine AutoNextBattleScreen::CountDown() {
     auto& run = Game::GetRequiredService<AutoNextBattleManager>();
     for (run.StartCountDown(); run.WaitSeconds() > 0; run.DecSeconds()) co_await Seconds {1};
-    NextAgainAction();
+    if (run.Auto()) NextAgainAction();
+}
+
+void AutoNextBattleScreen::OnFrame() {
+    if (!Game::GetRequiredService<AutoNextBattleManager>().Auto()) NextStage();
 }
 
 void AutoNextBattleScreen::Interrupt() {

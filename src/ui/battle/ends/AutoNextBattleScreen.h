@@ -7,7 +7,7 @@ namespace game {
 
 class AlertYesNoWnd;
 
-/// Stands over each battle of an automatic run along the stage map, and lets the player stop the run.
+/// Stands over each battle of an automatic run along the stage map, and lets the player stop the run. It goes when the run ends.
 class AutoNextBattleScreen final : public Component {
     COMPONENT(AutoNextBattleScreen)
 
@@ -17,13 +17,13 @@ public:
 
     /// Once in a battle, when its result stands.
     void StartCountdown();
-    /// Ends the run, and the screen with it.
     void Interrupt();
     /// Makes room for the screen of the next battle.
     void NextStage();
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     Handle<Button> _stopBtn;

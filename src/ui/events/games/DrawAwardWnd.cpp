@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "engine/animation/StatePlayer.h"
 #include "rules/events/EventBoards.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ActivityRewardManager.h"
@@ -15,8 +16,8 @@
 namespace game {
 
 COMPONENT_FIELDS(DrawAwardBtn, _itemSmallAtlas, _btn, _drawCount, _needCount, _needIcon, _lock)
-COMPONENT_FIELDS(DrawAwardWnd, _awardBg, _spIconObj, _spIcon, _sp_numText, _boxNum, _remainNumText, _detailedBtn, _nextBtn, drawBtn_One,
-                 drawBtn_Ten, drawBtn_Have)
+COMPONENT_FIELDS(DrawAwardWnd, _awardBg, _awardWheel, _drum, _spIconObj, _spIcon, _sp_numText, _boxNum, _remainNumText, _detailedBtn,
+                 _nextBtn, drawBtn_One, drawBtn_Ten, drawBtn_Have)
 COMPONENT_FIELDS(DrawItemResultObj, _superIcon, _spTag)
 COMPONENT_FIELDS(DrawItemResult, icons, _drawbtn)
 
@@ -81,6 +82,7 @@ void DrawAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWndObj
 
 void DrawAwardWnd::SetUp() {
     _awardBg->sprite = ThemeSprite("award_bg");
+    _awardWheel->sprite = ThemeSprite("award_wheel");
     _detailedBtn->Click.Add({this, &DrawAwardWnd::DetailedBtnClick});
     _nextBtn->Click.Add({this, &DrawAwardWnd::NextBtnClick});
     drawBtn_One->Init(*_rewardGroupXml, {this, [this] { DrawBtnClickBack(DrawBtnType::One); }});
@@ -125,6 +127,12 @@ void DrawAwardWnd::DrawBtnClickBack(DrawBtnType type) {
 
 void DrawAwardWnd::ActivityRewardDrawAwardGetRecv(Ref<M2C_ActivityRewardDrawAwardGet> reply) {
     NoteDraw(reply);
+    _drum->Play("Turn");
+    _requests.ActOut(_requests.WinningsOf(reply), {this, [this] { return _drum->Progress() < 1; }},
+                     {this, [this, reply] { ShowPrizes(reply); }});
+}
+
+void DrawAwardWnd::ShowPrizes(const Ref<M2C_ActivityRewardDrawAwardGet>& reply) {
     const Action<> end {this, &DrawAwardWnd::RecvGetUpdate};
     if (reply->DrawCount == kTenDraws) {
         DrawItemResult::Create(_rewardGroupXml, reply->ShowSPResult, reply->NextType != NextType::None, end,

@@ -41,7 +41,8 @@ protected:
     void SetUp() override;
 
 private:
-    Handle<Image> _awardBg;
+    Handle<Image> _awardBg, _awardWheel;
+    Handle<StatePlayer> _drum;
     Handle<SceneObject> _spIconObj;
     Handle<SuperIconWithTag> _spIcon;
     Handle<Label> _sp_numText, _boxNum, _remainNumText;
@@ -56,6 +57,7 @@ private:
     void ShowSpecialPrize(uint32_t box, bool checkShowCanNext);
     void DrawBtnClickBack(DrawBtnType type);
     void ActivityRewardDrawAwardGetRecv(Ref<M2C_ActivityRewardDrawAwardGet> reply);
+    void ShowPrizes(const Ref<M2C_ActivityRewardDrawAwardGet>& reply);
     void NoteDraw(Ref<M2C_ActivityRewardDrawAwardGet> reply);
     void RecvGetUpdate();
     void ShowNewStock();

@@ -12,6 +12,7 @@
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -43,7 +44,7 @@ using TopUpResult = M2C_CumulativeStoredGet::ResultType;
 const ResultTexts<M2C_ActivityRewardIntegralGet> kTakePoints {
     Run(PointsResult::Load_Db_Fail, 19301, 2), {PointsResult::NoXml, 18203}, Run(PointsResult::NotOpen, 19304, 5)};
 const ResultTexts<M2C_CumulativeStoredGet> kTakeTopUp {Run(TopUpResult::Load_Db_Fail, 19841, 2), Run(TopUpResult::NoXml, 19843, 7)};
-constexpr uint32_t kBackToOpener = 19801, kPeriod = 19802, kAlwaysOpen = 19805, kBackHome = 19806, kTopUpOf = 19821;
+constexpr uint32_t kBackToOpener = 19801, kPeriod = 19802, kBackHome = 19806, kTopUpOf = 19821;
 constexpr uint32_t kAllSteps = 0;
 
 void SetReward(SuperIcon& icon, const CumulativeStoredReward& reward) {
@@ -137,12 +138,11 @@ Array<Text> CumulativeStoreAwardWnd::Assets(Row<CumulativeStoredGroupSetting> xm
 
 void CumulativeStoreAwardWnd::SetData(Row<CumulativeStoredGroupSetting> xml, const Ref<CallBackWnd>& backWndObj) {
     _rewardGroupXml = xml;
-    const bool isEndless = xml->StartTime == DateTime() && xml->EndTime == DateTime();
     ShowHeader({.Name = xml->Name,
                 .Bg = xml->Bg,
                 .TitleBanner = xml->TitleBanner,
                 .HeroBookId = xml->HeroBookId,
-                .Period = isEndless ? GetString(kAlwaysOpen) : PeriodText(kPeriod, xml->StartTime, xml->EndTime),
+                .Period = PeriodText(kPeriod, xml->StartTime, xml->EndTime),
                 .BackToOpener = kBackToOpener,
                 .BackHome = kBackHome},
                backWndObj);

@@ -49,7 +49,7 @@ const UnlockPar* ConversionOf(const ASMRItemSetting& drama, uint32_t itemId) {
 
 void EventActivityAwardChangeUnit::SetData(uint32_t itemId, uint32_t amount, bool allLock) {
     for (const Handle<Image>& icon : _icons) SetItemIcon(icon, _itemSmallAtlas, itemId);
-    _amopunt->text = Format("x{0}", amount);
+    _amopunt->text = FormatString(TextId("Widgets.Count"), amount);
     for (const Handle<SceneObject>& mask : _masks) mask->Show(allLock);
 }
 

@@ -218,9 +218,9 @@ Routine MarivelSDKHelper::CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply call
     const Text error = APIUtil::Response(co_await AskWebApi(_sdkParameter.QtmAuthUrl + "/api/getUserCoins")).Read(held);
     FreeScreen();
     if (!error.IsEmpty()) {
-        LogAndAlert(Format("Query Coin request faulted: {0}", error));
+        LogAndAlert(FormatString(TextId("Shop.CoinsNotAsked"), error));
     } else if (held.result != kResultOk) {
-        LogAndAlert(Format("Query Coin response faulted: {0}({1})", held.reason, held.result));
+        LogAndAlert(FormatString(TextId("Shop.CoinsNotTold"), held.reason, held.result));
     } else if (std::cmp_less(held.coins, iap->Price)) {
         AlertYesNoWnd::Create(kTooFewCoins, &OpenPayment);
     } else {

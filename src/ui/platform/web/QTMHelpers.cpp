@@ -17,7 +17,7 @@ namespace {
 constexpr uint32_t kNotCompleted = 1043;
 
 void RefuseSecondPurchase() {
-    AlertWnd::Create({}, "Buy Producting");
+    AlertWnd::Create({}, GetString(TextId("Shop.StillBuying")));
     IQTMHelper::FreeScreen();
 }
 

@@ -61,7 +61,7 @@ void ExploreSkipWnd::Create(const ExploreSkipShowData& data, int32_t maxAmount, 
 void ExploreSkipWnd::SetData(const ExploreSkipShowData& data, int32_t maxAmount, bool useMax) {
     _data = data;
     _nowItemAmount = Service<ItemManager>().GetItemAmount(data.ItemXml->Id);
-    _titleText->text = Format("{0}({1})", data.Xml->Name, FormatString(kMinutesText, data.Xml->CostTime));
+    _titleText->text = FormatString(TextId("Explore.RouteAndTime"), data.Xml->Name, FormatString(kMinutesText, data.Xml->CostTime));
     _content->text = FormatString(kSkipsEach, data.ItemXml->Name, data.ItemXml->Parameter1);
     AmountQuestion::SetData({.Most = maxAmount, .StartAtMax = useMax});
     CountDown();

@@ -158,7 +158,8 @@ void ExploreResultWnd::CloseWnd() {
 }
 
 void ExploreResultWnd::UpdateWnd(const ShowData& showData) {
-    _titleText->text = GetString(kTitle) + (_showDatas.Count() < 2 ? Text("") : Format("({0}/{1})", _showIndex + 1, _showDatas.Count()));
+    _titleText->text =
+        GetString(kTitle) + (_showDatas.Count() < 2 ? Text("") : FormatString(TextId("Explore.Page"), _showIndex + 1, _showDatas.Count()));
     _nameText->text = showData.Xml->Name;
     ShowOnly(_resultStatus, showData.BigSuccess ? 0 : 1);
     _awards.Fill(showData.ShowResult, _iconTemplate, _awardTrans,

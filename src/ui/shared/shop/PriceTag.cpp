@@ -12,14 +12,20 @@ namespace game {
 COMPONENT_FIELDS(PriceTag, _itemSmallAtlas, _costIcon, _costValue, _costOldValue, _discount, _discountObj)
 
 void PriceTag::SetData(uint32_t costItemId, const Text& costValue, const Text& costOld, const Text& discountValue) {
+    _costIcon->Show(costItemId != 0);
     SetItemIcon(_costIcon, _itemSmallAtlas, costItemId);
     _costValue->text = costValue;
     SetLine(_costOldValue, _costOldValue, costOld);
     SetLine(_discountObj, _discount, discountValue);
 }
 
+void PriceTag::SetPrice(uint32_t costItemId, uint32_t price, const Text& costOld, const Text& discountValue) {
+    const bool isFree = price == 0;
+    SetData(isFree ? 0 : costItemId, isFree ? GetString(TextId("Shop.Free")) : Format("{0}", price), costOld, discountValue);
+}
+
 void PriceTag::SetData(const IAPSetting& product) {
-    SetData(PublisherCoinItemId(), Format("{0}", product.Price), product.StrikethroughShow, product.DiscountValue);
+    SetPrice(PublisherCoinItemId(), product.Price, product.StrikethroughShow, product.DiscountValue);
 }
 
 void SetTitleTag(const Handle<Image>& image, const Text& titleIcon) {

@@ -14,6 +14,8 @@ class PriceTag final : public Component {
 
 public:
     void SetData(uint32_t costItemId, const Text& costValue, const Text& costOld = {}, const Text& discountValue = {});
+    /// What costs nothing is called free.
+    void SetPrice(uint32_t costItemId, uint32_t price, const Text& costOld = {}, const Text& discountValue = {});
     /// In the publisher's coins.
     void SetData(const IAPSetting& product);
 

@@ -50,7 +50,7 @@ ShopCard::SetValue ShopCard::ValueOf(const ShopSetting& good) {
 
 void ShopCard::SetShow(const SetValue& value) {
     _name->text = value.Name;
-    _price->SetData(value.CostItemId, Format("{0}", value.CostValue), value.CostOld, value.DiscountValue);
+    _price->SetPrice(value.CostItemId, value.CostValue, value.CostOld, value.DiscountValue);
     _particle1->Show(value.ShowParType == ParticleType::Particle_1);
     _particle2->Show(value.ShowParType == ParticleType::Particle_2);
     _newTagIcon->Show(value.ShowNewTag);

@@ -26,7 +26,7 @@ void IAPBuyShowWnd::Create(Row<IAPSetting> iapXml, Action<> buyBack) {
 void IAPBuyShowWnd::SetData(Row<IAPSetting> iapXml) {
     _titleText->text = iapXml->Name;
     SetSprite(_bannerShopIcon, Loaded<SpriteAtlas>(ShopWnd::shopIconAtlasPath), iapXml->ProductIcon);
-    _price->SetData(PublisherCoinItemId(), Format("{0}", iapXml->Price));
+    _price->SetPrice(PublisherCoinItemId(), iapXml->Price);
     ShowContents(*iapXml);
 
     _comment->text = iapXml->Comment;

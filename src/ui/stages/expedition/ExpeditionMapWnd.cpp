@@ -21,7 +21,7 @@
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
-#include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PeriodText.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
@@ -167,7 +167,7 @@ void ExpeditionMapWnd::SetFacts() {
     _speedTag->Show(PlayerPrefsManager::IsExpeditionSpeed.Get());
     _periodActivityShow->SetData(ExpeditionFacts::BonusLines(IsEvent() ? _expeditionXml : nullptr));
     if (!IsEvent()) return;
-    _activityTimeText->text = FormatString(kPeriod, GameTimeText(_expeditionXml->StartTime), GameTimeText(_expeditionXml->EndTime));
+    _activityTimeText->text = PeriodText(kPeriod, _expeditionXml->StartTime, _expeditionXml->EndTime);
     _bonusText->text = FormatString(kLeaderBonus, _expeditionXml->AddHerosAddDropAmountRate);
 }
 

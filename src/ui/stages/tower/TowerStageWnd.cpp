@@ -22,6 +22,7 @@
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/stages/AdventureModes.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/stages/hp/HPStageInfoWnd.h"
@@ -38,8 +39,8 @@
 namespace game {
 
 COMPONENT_FIELDS(TowerStageWnd, _itemSmallAtlas, _title, _openTime, _name, _lastCanBattleHero, _cureCoolDownTime, _cureItemAmount,
-                 _cureItemName, _normalBtn, _exBtn, _emenyInfoBtn, _openStageBtn, _cureBtn, _cureItemAddBtn, _dailyAwardBtn, _helpBtn,
-                 _towerItemResShowObj, _cureCoolDownTimeObj, _cureBtnMask, _cureItemAmountObj, _cureItemIcon, _logoPic, _bar_bg,
+                 _cureItemName, _normalBtn, _exBtn, _emenyInfoBtn, _openStageBtn, _openStageText, _cureBtn, _cureItemAddBtn, _dailyAwardBtn,
+                 _helpBtn, _towerItemResShowObj, _cureCoolDownTimeObj, _cureBtnMask, _cureItemAmountObj, _cureItemIcon, _logoPic, _bar_bg,
                  _bar_handle, _normalTrack, _exTrack, _scroller, _cellTemplate)
 const WindowSetup TowerStageWnd::Setup {.Template = "Assets/Bundles/GUI/TowerWnd/TowerStageWnd", .On = Layer::Main};
 
@@ -127,9 +128,10 @@ void TowerStageWnd::SetData(const Call& call) {
     _tarTower = call.Tower;
     _exMode = call.Fought && call.Fought->DiffType == DifficultType::EX;
     _helpBtn->SetGroup(HelpGroup());
-    _openTime->text = _tarTower->StartTimeInfo.IsEmpty()
-                          ? GetString(kAlwaysOpen)
-                          : FormatString(kOpenFromTo, GameTimeText(_tarTower->StartTime), GameTimeText(_tarTower->EndTime));
+    _openTime->text = !_tarTower->StartTimeInfo.IsEmpty()
+                          ? FormatString(kOpenFromTo, GameTimeText(_tarTower->StartTime), GameTimeText(_tarTower->EndTime))
+                      : _tarTower->OpenCycle.IsEmpty() ? GetString(kAlwaysOpen)
+                                                       : AdventureMode::OpenDays(*_tarTower);
     SetTheme();
     SetItems();
     UpdateHeroDeadCount();
@@ -225,6 +227,8 @@ void TowerStageWnd::ReloadData() {
 void TowerStageWnd::SetInfo(int32_t moveFloorAmount) {
     const Encounter enemies = _selectXml ? Encounter::Of(_selectXml) : Encounter();
     _name->text = enemies.StageXml ? enemies.StageXml->Name : Text("");
+    const bool canFight = _selectXml && FloorStanding::Of(_selectXml).CanGoBattle();
+    _openStageText->text = GetString(TextId(canFight ? "Towers.Challenge" : "Towers.FloorInfo"));
     Track().GoTo(enemies, moveFloorAmount);
 }
 

@@ -46,7 +46,7 @@ protected:
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;
-    Handle<Label> _title, _openTime, _name, _lastCanBattleHero, _cureCoolDownTime, _cureItemAmount, _cureItemName;
+    Handle<Label> _title, _openTime, _name, _lastCanBattleHero, _cureCoolDownTime, _cureItemAmount, _cureItemName, _openStageText;
     Handle<Button> _normalBtn, _exBtn, _emenyInfoBtn, _openStageBtn, _cureBtn, _cureItemAddBtn, _dailyAwardBtn;
     Handle<HelpBtn> _helpBtn;
     Handle<ResShowObj> _towerItemResShowObj;

@@ -45,6 +45,8 @@ struct DialogShowSetting {
     const Text& Parameter(int number) const;
     Text& Parameter(int number) { return const_cast<Text&>(std::as_const(*this).Parameter(number)); }
     bool IsSkipInterrput() const { return Show == ShowType::SkipInterrput; }
+    /// The player has to move on after it.
+    bool IsRead() const { return Show == ShowType::InsertDialog || Show == ShowType::InsertTitle; }
 
     uint32_t GroupKey() const { return Id; }
     bool OnLoadFinished() const { return Id != 0; }

@@ -4,7 +4,10 @@
 
 namespace game {
 
-/// The period of an event in game time: "2026/07/01 12:00–2026/07/31 12:00". An end that is not set is left out.
+/// A period in game time, by a text with two places: "2026/07/01 12:00–2026/07/31 12:00". A bound that is not set is left out; without
+/// either it is always open.
+Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc);
+/// The same as most events write it.
 Text EventPeriodText(DateTime startUtc, DateTime endUtc);
 
 }  // namespace game

@@ -57,8 +57,15 @@ Text ExactGameTimeText(DateTime utc) {
     return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
 }
 
+Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
+    constexpr uint32_t kAlwaysOpen = 19805;
+    if (std::max(startUtc, endUtc) == DateTime()) return GetString(kAlwaysOpen);
+    return FormatString(text, GameTimeText(startUtc), GameTimeText(endUtc));
+}
+
 Text EventPeriodText(DateTime startUtc, DateTime endUtc) {
     constexpr uint32_t kDateFormat = 21014, kPeriod = 21015;
+    if (std::max(startUtc, endUtc) == DateTime()) return PeriodText(kPeriod, {}, {});
     auto date = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText(GetString(kDateFormat)) : Text(""); };
     return FormatString(kPeriod, date(startUtc), date(endUtc));
 }

@@ -8,6 +8,9 @@ namespace game {
 namespace {
 
 constexpr std::string_view kCg = R"(<RigView file="Assets/Bundles/LoadData/HCG/Pond/Pond.rig"/>)";
+constexpr std::string_view kStory = R"(<root>
+        <dialog_show id="1" show_type="InsertDynamicCG" parameter1="Pond"/>
+        <dialog_show id="2" show_type="InsertDynamicCG" parameter1="Pond2"/></root>)";
 constexpr std::pair<const char*, std::string_view> kFiles[] {
     {"Assets/Bundles/LoadData/HCG/Pond/Pond.rig", R"(<rig>
         <bone name="Water"/><bone name="Raft" parent="Water" at="0 110"/>
@@ -18,9 +21,9 @@ constexpr std::pair<const char*, std::string_view> kFiles[] {
     {"Assets/Bundles/LoadData/HCG/Pond2/Pond2.xml", kCg},
     {"Assets/Bundles/LoadData/HCG_Thumbnail/Pond/Pond.spriteatlas",
      R"(<atlas><blank name="pond_0101" size="32 18"/><blank name="pond_0102" size="32 18"/></atlas>)"},
-    {"Assets/DialogXml/777/dialog_show.xml", R"(<root>
-        <dialog_show id="1" show_type="InsertDynamicCG" parameter1="Pond"/>
-        <dialog_show id="2" show_type="InsertDynamicCG" parameter1="Pond2"/></root>)"},
+    {"Assets/DialogXml/en/777/dialog_show.xml", kStory},
+    {"Assets/DialogXml/tw/777/dialog_show.xml", kStory},
+    {"Assets/DialogXml/jp/777/dialog_show.xml", kStory},
 };
 
 class WithCgs final : public FileSource {

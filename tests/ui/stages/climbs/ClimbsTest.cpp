@@ -12,6 +12,7 @@
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/stages/climbs/Climbers.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
@@ -24,6 +25,7 @@
 #include "ui/stages/tower/TowerStageWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/time/Countdown.h"
 
 using namespace game;
 
@@ -270,10 +272,13 @@ TEST_F(LateClimbs, TheTempleRemembersItsDifficultyAndTheHeroStaysOnItsStage) {
     EXPECT_EQ(heroStandsOn(), 0u);
     CellOf<TempleWnd>("_scroller", 0);
     EXPECT_EQ(heroStandsOn(), 1u);
+    TempleSetting temple = *Tables().Temples.Find(1);
+    temple.StartTime = Clock::UtcNow().AddDays(-1);
+    game::Fill(Game::GetRequiredService<GameSettingContext>().Temples, {temple});
     Press("EX");
     TempleWnd::Create(LoadTemple(*this), 0);
     EXPECT_EQ(TextOf<TempleWnd>("_stageName"), "Deep Cloister 1");
-    EXPECT_EQ(TextOf<TempleWnd>("_timeText"), "2024/01/01 05:00–2045/01/01 05:00");
+    EXPECT_TRUE(TextOf<TempleWnd>("_timeText").StartsWith(GameTimeText(temple.StartTime)));
     Press("Normal");
     EXPECT_EQ(heroStandsOn(), 5u);  // the last one passed
 }

@@ -1,0 +1,118 @@
+#include "engine/text/LineBreaks.h"
+
+#include <algorithm>
+#include <limits>
+#include <string_view>
+
+namespace engine {
+
+namespace {
+
+/// Where a line may end. Distances count from the start of the paragraph.
+struct Place {
+    uint32_t At = 0;         // the byte with which the next line would begin
+    int End = 0, Start = 0;  // of this line without its last blank, and of the next one
+    float Harm = 0;          // that a line's end does here
+    bool EndsSentence = false;
+};
+
+bool IsOneOf(std::u32string_view letters, gunichar letter) {
+    return letters.find(static_cast<char32_t>(letter)) != letters.npos;
+}
+
+/// What the reader loses by a line that ends between these letters. Chinese and Japanese have no blanks, and the library knows no more of
+/// their words than that katakana stay together. But a Japanese phrase ends where kana do, and some letters begin or end one wherever they
+/// stand.
+float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place) {
+    constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.06f, kAfterPhrase = 0.03f;
+    constexpr std::u32string_view kBegin = U"おご第", kEnd = U"を", kFollow = U"を的了嗎吧呢們著";
+    if (g_unichar_isspace(before) || g_unichar_ispunct(before)) return 0;
+    if (!place.is_word_boundary) return kInWord;
+    if (IsOneOf(kFollow, after) || IsOneOf(kBegin, before) || before == after || g_unichar_isdigit(before)) return kInPhrase;
+    if (IsOneOf(kEnd, before)) return kAfterPhrase;
+    const GUnicodeScript script = g_unichar_get_script(after);
+    if (script == G_UNICODE_SCRIPT_HIRAGANA) return kInPhrase;
+    return script == g_unichar_get_script(before) ? kInCompound : kAfterPhrase;
+}
+
+std::vector<int> WidthsOf(PangoLayoutLine* line, const char* text, size_t count) {
+    std::vector<int> widths(count + 1), part;
+    const char* start = text + line->start_index;
+    for (GSList* run = line->runs; run; run = run->next) {
+        auto* glyphs = static_cast<PangoGlyphItem*>(run->data);
+        part.resize(static_cast<size_t>(glyphs->item->num_chars));
+        pango_glyph_item_get_logical_widths(glyphs, text, part.data());
+        std::ranges::copy(part, widths.begin() + g_utf8_pointer_to_offset(start, text + glyphs->item->offset));
+    }
+    return widths;
+}
+
+/// The first is the paragraph's start and the last one its end.
+std::vector<Place> PlacesIn(PangoLayoutLine* line, const char* text, const PangoLogAttr* attributes) {
+    const char *letter = text + line->start_index, *end = letter + line->length;
+    const std::vector<int> widths = WidthsOf(line, text, static_cast<size_t>(g_utf8_strlen(letter, line->length)));
+    std::vector<Place> places {{static_cast<uint32_t>(line->start_index)}};
+    int reached = 0, blank = 0;
+    gunichar before = 0;
+    for (size_t i = 0; letter < end; ++i, letter = g_utf8_next_char(letter)) {
+        const gunichar after = g_utf8_get_char(letter);
+        if (i > 0 && attributes[i].is_line_break) {
+            places.push_back({static_cast<uint32_t>(letter - text), reached - blank, reached, HarmBetween(before, after, attributes[i]),
+                              attributes[i].is_sentence_boundary != 0});
+        }
+        reached += widths[i];
+        blank = attributes[i].is_white ? widths[i] : 0;
+        before = after;
+    }
+    places.push_back({static_cast<uint32_t>(end - text), reached - blank, reached});
+    return places;
+}
+
+/// The cheapest way to a place, in the least number of lines.
+struct Way {
+    int Lines = std::numeric_limits<int>::max();
+    float Harm = 0;
+    size_t From = 0;
+};
+
+void BreakParagraph(const std::vector<Place>& places, int width, int leastEnd, bool isCentered, std::vector<TextLine>& lines) {
+    std::vector<Way> ways(places.size());
+    ways[0].Lines = 0;
+    for (size_t to = 1; to < places.size(); ++to) {
+        const bool isLast = to + 1 == places.size();
+        for (size_t from = to; from-- > 0;) {
+            const int length = places[to].End - places[from].Start;
+            if (length > width) break;
+            const float room = static_cast<float>(width - length) / static_cast<float>(width);
+            float harm = ways[from].Harm + places[to].Harm;
+            if (!isLast || isCentered) harm += room * room;
+            if (isCentered && !isLast && !places[to].EndsSentence) harm += 0.2f;
+            if (isLast && from > 0 && length < leastEnd && length * 2 < places[from].End - places[ways[from].From].Start) harm += 1;
+            const int lines = ways[from].Lines + 1;
+            if (lines < ways[to].Lines || (lines == ways[to].Lines && harm < ways[to].Harm)) ways[to] = {lines, harm, from};
+        }
+        if (ways[to].Lines == std::numeric_limits<int>::max()) return;
+    }
+    for (size_t to = places.size() - 1; to > 0; to = ways[to].From) lines.push_back({places[ways[to].From].At, places[to].At});
+}
+
+}  // namespace
+
+std::vector<TextLine> BreakLines(PangoLayout* text, int width, bool isCentered) {
+    const char* words = pango_layout_get_text(text);
+    const int leastEnd = pango_font_description_get_size(pango_layout_get_font_description(text)) * 7 / 2;
+    int count = 0;
+    const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(text, &count);
+    std::vector<TextLine> lines;
+    for (GSList* next = pango_layout_get_lines_readonly(text); next; next = next->next) {
+        auto* paragraph = static_cast<PangoLayoutLine*>(next->data);
+        PangoRectangle box;
+        pango_layout_line_get_extents(paragraph, nullptr, &box);
+        if (box.width <= width) continue;
+        const PangoLogAttr* own = attributes + g_utf8_pointer_to_offset(words, words + paragraph->start_index);
+        BreakParagraph(PlacesIn(paragraph, words, own), width, leastEnd, isCentered, lines);
+    }
+    return lines;
+}
+
+}  // namespace engine

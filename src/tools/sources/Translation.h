@@ -1,0 +1,12 @@
+#pragma once
+
+#include <pugixml.hpp>
+#include <string_view>
+
+namespace game {
+
+/// Leaves the texts of one language in an element and all below it. They stand side by side: `text` in the language of the tables,
+/// `text.jp` in Japanese, and lists in the same way. A text that lacks the language stays as it is.
+void Translate(pugi::xml_node element, std::string_view language);
+
+}  // namespace game

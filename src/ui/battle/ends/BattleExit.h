@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/ReturnTarget.h"
+
+namespace game {
+
+class AlertWnd;
+class BattleMenu;
+class LoopBattleArea;
+class SpeedControl;
+
+/// The one way out of a battle: whoever is done with it calls `ExitBattle`, and whatever goes wrong after the ruling `AlertAndExit`.
+class BattleExit final : public Component {
+    COMPONENT(BattleExit)
+
+public:
+    /// What the next window will hear of the battle.
+    BattleOutcome Outcome;
+
+    /// `releaseAction` gives back what the battle has loaded, behind the mask.
+    void Initialize(const BattleEntry& entry, Action<> releaseAction);
+    const Ref<ReturnTarget>& FromWndData() const { return _fromWndData; }
+    /// From then on nothing of the battle begins any more, though it stands until the next scene replaces it.
+    bool IsExitBattle() const { return _isExitBattle; }
+    /// For the battle that follows this one.
+    void ReleaseResource();
+
+    /// The stage map will open at a stage.
+    void ReturnToStage(OpenStageMapInfo info);
+    /// Only the first call counts.
+    void ExitBattle();
+    void ExitBattleToWnd(Ref<ReturnTarget> data);
+    /// To the home window.
+    void SkipEndBattleWnd();
+    /// From the menu.
+    void MenuExitBattle(bool isAlertGuildWarPt);
+    /// Offers the way to the guild's boss, unless battles are repeated.
+    void ShowAlertGuildWarPt(Action<> cancelAction);
+
+    void AlertAndExit(const Text& comment);
+    /// What the alert says no longer holds.
+    void TakeBackAlert();
+
+    /// Closes the menu. Time and sounds go on.
+    void CloseOtherOverlay();
+
+private:
+    Handle<BattleMenu> _battleMenu;
+    Handle<SpeedControl> _speedControl;
+    Handle<LoopBattleArea> _loopBattleArea;
+    Ref<ReturnTarget> _fromWndData;
+    Action<> _releaseAction;
+    bool _isExitBattle = false;
+    RoutineHandle _exitAfterAlert;
+
+    void GoToGuildBossWnd();
+    Routine ExitAfter(Handle<AlertWnd> alert);
+    void OpenMainScene();
+};
+
+}  // namespace game

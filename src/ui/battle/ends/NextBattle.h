@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/Busy.h"
+#include "core/Prelude.h"
+#include "engine/scene/Component.h"
+
+namespace protocol {
+enum class CreateBattleResultType : uint8_t;
+struct CreateItemUpdateData;
+struct M2C_CreateBattle;
+struct M2C_CreateRaid;
+struct M2C_StageStoryRead;
+}  // namespace protocol
+
+namespace game {
+
+class AutoNextBattleScreen;
+class BattleExit;
+class BattleModel;
+class LoopBattleArea;
+class SharedFight;
+struct StageSetting;
+
+/// From one battle into the next: the same again, the next stage, and both by themselves.
+class NextBattle final : public Component {
+    COMPONENT(NextBattle)
+
+public:
+    void Initialize(std::shared_ptr<const BattleModel> model);
+
+    // The result stands.
+    void LoopBattleStartWait();
+    void AutoNextBattleStartWait();
+
+    void BattleAgain();
+    void NextStage();
+
+    static void PlayStory(uint32_t group, Action<> end);
+    static bool HasNewOffers(const Ref<CreateItemUpdateData>& update);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    Handle<BattleExit> _exit;
+    Handle<SharedFight> _sharedFight;
+    Handle<LoopBattleArea> _loopBattleArea;
+    Handle<AutoNextBattleScreen> _autoNextBattleScreenTemplate, _autoNextBattleScreen;  // only while an automatic run goes on
+
+    std::shared_ptr<const BattleModel> _model;
+    Busy _nextBattle;              // is asked for
+    Busy::Hold _entersNextBattle;  // and was granted
+
+    /// The run has nowhere to go.
+    static void EndAutoNext();
+    static void RefuseBattle(CreateBattleResultType result);
+    void RaidAgain();
+    void AutoNextStage();
+    /// To the stage that follows this one.
+    void GoToStage(uint32_t stageId);
+    void AskForStage(Row<StageSetting> stage);
+    void CreateBattleRecv(Ref<M2C_CreateBattle> reply);
+    void CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply);
+    void StageStoryReadRecv(Ref<M2C_StageStoryRead> reply);
+};
+
+}  // namespace game

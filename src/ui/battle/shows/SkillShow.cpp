@@ -1,0 +1,277 @@
+#include "ui/battle/shows/SkillShow.h"
+
+#include "core/GameDefine.h"
+#include "core/LogManager.h"
+#include "core/assets/AssetLoader.h"
+#include "engine/template/Template.h"
+#include "ui/battle/commands/BattleSwitch.h"
+#include "ui/battle/shows/CutIns.h"
+#include "ui/battle/shows/TimelineSound.h"
+#include "ui/battle/units/BattleField.h"
+#include "ui/battle/units/UnitControl.h"
+#include "ui/widgets/digits/ImageIntegers.h"
+
+namespace game {
+
+using Effect = DamageInfo::EffectType;
+
+COMPONENT_FIELDS(SkillShow, _field, _speedControl, _skillShowSkipControl, _aceSkillBeforeShowPath, _skillMoveTime, _skillMoveHight,
+                 _leftSkillCutInTemplate, _rightSkillCutInTemplate, _leftskillCutInParent, _rightSkillCutInParent, _leftAceSkillCutIn,
+                 _rightAceSkillCutIn, _totalSkillDmg, _totalSkillDmgVal, _positiveBuffSound, _negativeBuffSound)
+
+namespace {
+
+struct TargetResults {
+    Guid Target;
+    Array<DamageInfo> Infos;
+};
+
+/// The targets stand in the order in which each came first.
+Array<TargetResults> ByTarget(const Array<DamageInfo>& infos) {
+    Array<TargetResults> groups;
+    for (const DamageInfo& info : infos) {
+        auto group = std::ranges::find(groups, info.TargetUID(), &TargetResults::Target);
+        (group == groups.end() ? groups.Emplace(info.TargetUID()) : *group).Infos.Add(info);
+    }
+    return groups;
+}
+
+bool AddsBuff(const Array<DamageInfo>& infos, BuffType type) {
+    return std::ranges::any_of(infos, [&](const DamageInfo& info) {
+        return info.Effect == Effect::Add_Buff && std::ranges::count(info.Buffs, type, &AddBuffInfo::Type) > 0;
+    });
+}
+
+bool AimsAtSeveralEnemies(const SkillInfo& skill) {
+    return skill.IsManyTarget() || skill.TargetType() == SkillTargetType::Enemy_All || skill.TargetType() == SkillTargetType::Enemy_復數;
+}
+
+}  // namespace
+
+void SkillShow::Initialize(const std::shared_ptr<BattleLoadInfo>& loadInfo) {
+    _leftAceSkillCutIn->Initialize(loadInfo);
+    _rightAceSkillCutIn->Initialize(loadInfo);
+}
+
+void SkillShow::ReleaseResource() {
+    StopRoutines();
+    _skillObjs.clear();
+    _holds = {};
+}
+
+Routine SkillShow::Play(SkillUse use) {
+    const Text path = use.Skill->Xml().SkillPath;
+    Handle<TimelineEditor> timeline;
+    if (!_skillShowSkipControl->SkillShowSkip()) {
+        co_await LoadSkillObj(path);
+        if (use.IsAce()) co_await LoadSkillObj(_aceSkillBeforeShowPath);
+        timeline = CopyTimeline(SkillObj(path), path);
+    }
+    _speedControl->SetNeedChangeSpeed(true);
+    _totalDamage = 0;
+    co_await (timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));
+    co_await TimelineEnd(use);
+}
+
+Routine SkillShow::LoadSkillObj(Text skillPath) {
+    if (skillPath.IsEmpty() || SkillObj(skillPath)) co_return;
+    auto load = co_await AssetLoader::LoadAsync<Template>(GameDefine::SkillPath(skillPath));
+    if (!load.GetAsset()) co_return;
+    _skillObjs[skillPath] = load.GetAsset();
+    _holds.Add(load.Hold());
+}
+
+Asset<Template> SkillShow::SkillObj(const Text& skillPath) const {
+    auto found = _skillObjs.find(skillPath);
+    return found == _skillObjs.end() ? nullptr : found->second;
+}
+
+Handle<TimelineEditor> SkillShow::CopyTimeline(const Asset<Template>& pattern, const Text& what) {
+    // Without a player and its file it would never end.
+    const Handle<SequencePlayer> player = pattern ? pattern->Root()->Get<SequencePlayer>() : nullptr;
+    const Handle<TimelineEditor> timeline = player && player->file ? Duplicate<TimelineEditor>(pattern, this) : nullptr;
+    if (timeline) {
+        timeline->Hide();
+    } else {
+        LogManager::LogFormat("There is no timeline to play for \"{0}\".", what);
+    }
+    return timeline;
+}
+
+Routine SkillShow::PlayTimeline(Handle<TimelineEditor> timeline, TimelineEditorParameter cast,
+                                Action<TimelineEditor&> TimelineEditor::* end) {
+    auto hasEnded = std::make_shared<bool>();
+    (*timeline).*end = {this, [hasEnded](TimelineEditor&) { *hasEnded = true; }};
+    timeline->Show();
+    timeline->Object().SetLayerBelow(Object().Layer());
+    timeline->SetData(cast);
+    timeline->Play();
+    co_await Until {[&] { return *hasEnded; }};
+}
+
+Routine SkillShow::SkillTimelineShow(SkillUse use, Handle<TimelineEditor> timeline) {
+    const TimelineEditorParameter cast = CastOf(use);
+    const SkillType type = use.Skill->Type();
+    if (use.Skill->Xml().NeedMove) co_await MoveToTarget(use, cast.MainTarget ? cast.MainTarget->TargetHero.As<UnitControl>() : nullptr);
+    if (type == SkillType::ActiveSkill || type == SkillType::TriggerSkill) ShowSimpSkillCutIn(use);
+    if (use.IsAce()) co_await AceSkillShow(use, cast);
+    co_await PlayTimeline(timeline, cast);
+}
+
+TimelineEditorParameter SkillShow::CastOf(const SkillUse& use) {
+    TimelineEditorParameter cast = AudibleCast(_field->Map(), use.Attacker);
+    for (const TargetResults& results : ByTarget(use.DefenderInfos)) {
+        const Handle<UnitControl> view = _field->GetUnitControl(results.Target);
+        if (!view) continue;
+        // Of several amounts the last is shown; the bar is put right after the skill.
+        DamageInfo shown;
+        for (const DamageInfo& info : results.Infos) {
+            if (info.Effect == Effect::Attack || info.Effect == Effect::Recover_HP) shown = info;
+        }
+        TargetInfo::PlayAction count;
+        if (use.IsAce() && shown.Effect == Effect::Attack) count = {this, [this](int64_t damage, auto...) { AddToTotalDamage(damage); }};
+        auto info = std::make_shared<TargetInfo>(view, shown.Value, BattleJumpDamageInfo::Of(shown), count);
+        if (results.Target == use.Target) {
+            cast.MainTarget = info;
+        } else {
+            cast.AffectedTargets.Add(info);
+        }
+    }
+    if (!cast.MainTarget && !cast.AffectedTargets.IsEmpty()) {
+        cast.MainTarget = cast.AffectedTargets[0];
+        cast.AffectedTargets.RemoveAt(0);
+    }
+    return cast;
+}
+
+Routine SkillShow::MoveToTarget(SkillUse use, Handle<UnitControl> mainTarget) {
+    const float reach = use.Skill->Xml().AttackDistance;
+    if (AimsAtSeveralEnemies(*use.Skill)) {
+        co_await SkillMoveShow(use.Attacker, Vector3::Zero, 0, reach);
+    } else if (use.Skill->TargetType() == SkillTargetType::Enemy_One && mainTarget) {
+        co_await SkillMoveShow(use.Attacker, mainTarget->Object().Position(), mainTarget->HitDistance(), reach);
+    }
+}
+
+Routine SkillShow::SkillMoveShow(Handle<UnitControl> attacker, Vector3 targetPosition, float targetHitDistance, float skillDistance) {
+    const float from = attacker->Object().Position().X;
+    const float side = from > targetPosition.X ? 1.0f : from < targetPosition.X ? -1.0f : 0.0f;
+    const Vector3 stop = targetPosition + Vector3(side * (targetHitDistance + skillDistance), 0, -0.01f);
+    attacker->IsSkillMove = true;
+    co_await attacker->Hop(stop, _skillMoveTime, _skillMoveHight);
+}
+
+Routine SkillShow::SkillMoveBack(Handle<UnitControl> unit) {
+    unit->SetInitialFlipX(!unit->InitialFlipX);
+    co_await unit->Hop(unit->InitialPosition, _skillMoveTime, _skillMoveHight);
+    unit->SetInitialFlipX(!unit->InitialFlipX);
+    unit->IsSkillMove = false;
+}
+
+Routine SkillShow::AceSkillShow(SkillUse use, TimelineEditorParameter cast) {
+    Array<Guid> targets;
+    for (const DamageInfo& info : use.DefenderInfos) targets.Add(info.TargetUID());
+    for (const Handle<UnitControl>& view : _field->AllUnits()) {
+        view->SkillShowCheckHide(use.Attacker, targets);
+        view->HideKeepBuffEffect();
+    }
+    const RoutineHandle cutIn = Start((use.Attacker->IsLeft() ? _leftAceSkillCutIn : _rightAceSkillCutIn)->Play(use.Attacker));
+    if (Handle<TimelineEditor> before = CopyTimeline(SkillObj(_aceSkillBeforeShowPath), _aceSkillBeforeShowPath)) {
+        co_await PlayTimeline(before, cast);
+    }
+    co_await cutIn;
+}
+
+Routine SkillShow::SkillSimpleShow(SkillUse use) {
+    use.Attacker->SetCast();
+    ShowSimpSkillCutIn(use);
+    co_await Seconds {use.Attacker->IsBoss() ? 2.0 : 1.0};
+    use.Attacker->SetWait();
+    for (const DamageInfo& info : use.DefenderInfos) {
+        const Handle<UnitControl> view = _field->GetUnitControl(info.TargetUID());
+        if (!view) continue;
+        if (info.Effect == Effect::Recover_HP) view->PlayRecoverHP(info.Value, 1, true, BattleJumpDamageInfo::Of(info));
+        if (info.Effect != Effect::Attack) continue;
+        if (use.IsAce()) AddToTotalDamage(info.Value);
+        view->PlayJumpDamage(info.Value, 1, true, BattleJumpDamageInfo::Of(info));
+    }
+}
+
+void SkillShow::ShowSimpSkillCutIn(const SkillUse& use) {
+    const bool isLeft = use.Attacker->IsLeft();
+    const Handle<SkillCutIn> banner = Duplicate(isLeft ? _leftSkillCutInTemplate : _rightSkillCutInTemplate,
+                                                isLeft ? _leftskillCutInParent : _rightSkillCutInParent, Vector3::Zero);
+    banner->Unit = use.Attacker;
+    banner->Skill = use.Skill;
+    banner->Show();
+}
+
+void SkillShow::AddToTotalDamage(int64_t damage) {
+    _totalSkillDmg->Show();
+    _totalSkillDmgVal->SetIntegers(_totalDamage += damage);
+}
+
+Routine SkillShow::TimelineEnd(SkillUse use) {
+    _field->Map().Reset();
+    if (use.Attacker->IsSkillMove) co_await SkillMoveBack(use.Attacker);
+    for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
+    co_await SkillAndBuffAnimation(use.DefenderInfos);
+    _totalSkillDmg->Hide();
+}
+
+Routine SkillShow::SkillAndBuffAnimation(Array<DamageInfo> defenderInfos) {
+    if (AddsBuff(defenderInfos, BuffType::Positive)) PlayTimelineAudio({.Clip = _positiveBuffSound});
+    if (AddsBuff(defenderInfos, BuffType::Negative)) PlayTimelineAudio({.Clip = _negativeBuffSound});
+    float longestDelay = 0;
+    for (const TargetResults& results : ByTarget(defenderInfos)) {
+        const Handle<UnitControl> view = _field->GetUnitControl(results.Target);
+        if (!view || !view->IsAlive()) continue;
+        view->ResetPlaySkillEffectAndBuffTimes();
+        for (const DamageInfo& info : results.Infos) {
+            switch (info.Effect) {
+                case Effect::Recover_ST:
+                case Effect::Dec_ST: view->PlaySTChange(info); break;
+                case Effect::Add_Buff: longestDelay = std::max(longestDelay, view->PlayAddBuff(info)); break;
+                case Effect::Skill_CD_Dec: view->PlaySkillCDDec(info); break;
+                case Effect::Remove_Buff: view->PlayRemoveBuff(info); break;
+                default: break;
+            }
+        }
+        co_await NextFrame {};
+    }
+    if (longestDelay > 0) co_await Seconds {longestDelay};
+}
+
+Routine SkillShow::RoundBuffAnimation(Array<DamageInfo> infos) {
+    for (const TargetResults& results : ByTarget(infos)) {
+        const Handle<UnitControl> view = _field->GetUnitControl(results.Target);
+        if (!view) continue;
+        view->ResetPlaySkillEffectAndBuffTimes();
+        for (const DamageInfo& info : results.Infos) {
+            switch (info.Effect) {
+                case Effect::Dec_HP: view->PlayDecHP(info); break;
+                case Effect::Recover_ST: view->PlaySTChange(info); break;
+                case Effect::Recover_HP: view->PlayRecoverHP(info); break;
+                default: break;
+            }
+        }
+        co_await NextFrame {};
+    }
+}
+
+Routine SkillShow::DeadAnimation(Array<DeadUnit> deadUnits) {
+    if (deadUnits.IsEmpty()) co_return;
+    for (const DeadUnit& dead : deadUnits) {
+        if (Handle<UnitControl> view = _field->GetUnitControl(dead.UniqueId)) view->Start(view->DeadAnimation());
+        co_await NextFrame {};
+    }
+    co_await Seconds {0.5};
+}
+
+void SkillShow::FightAgainAnimation(const Array<DamageInfo>& infos) {
+    for (const DamageInfo& info : infos) {
+        if (Handle<UnitControl> view = _field->GetUnitControl(info.TargetUID())) view->FightAgain();
+    }
+}
+
+}  // namespace game

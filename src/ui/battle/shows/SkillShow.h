@@ -1,0 +1,80 @@
+#pragma once
+
+#include "core/assets/AssetHold.h"
+#include "rules/battle/rounds/BattleRounds.h"
+#include "timeline/TimelineEditor.h"
+
+namespace game {
+
+class AceSkillCutIn;
+class BattleField;
+class BattleLoadInfo;
+class ImageIntegers;
+class SkillCutIn;
+class SkillShowSkipControl;
+class SpeedControl;
+class UnitControl;
+
+/// An action that the model has allowed and worked out.
+struct SkillUse {
+    Handle<UnitControl> Attacker;
+    Ref<SkillInfo> Skill;
+    Guid Target;
+    Array<DamageInfo> DefenderInfos;  // all of them, whether their targets have a view or not
+
+    bool IsAce() const { return Skill->Type() == SkillType::AceSkill; }
+};
+
+/// Shows what the model has worked out: an action by its timeline, or by the short show when that is skipped or missing, the effects at the
+/// end of a round, and who dies or comes back. What the field lacks is left out.
+class SkillShow final : public Component {
+    COMPONENT(SkillShow)
+
+public:
+    void Initialize(const std::shared_ptr<BattleLoadInfo>& loadInfo);
+    void ReleaseResource();
+
+    Routine Play(SkillUse use);
+    Routine RoundBuffAnimation(Array<DamageInfo> infos);
+    Routine DeadAnimation(Array<DeadUnit> deadUnits);
+    void FightAgainAnimation(const Array<DamageInfo>& infos);
+
+    /// A hidden copy; empty, with a line in the log, when it could not play.
+    Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, const Text& what);
+    /// Until it calls `end`.
+    Routine PlayTimeline(Handle<TimelineEditor> timeline, TimelineEditorParameter cast,
+                         Action<TimelineEditor&> TimelineEditor::* end = &TimelineEditor::ClipEndAction);
+
+private:
+    Handle<BattleField> _field;
+    Handle<SpeedControl> _speedControl;
+    Handle<SkillShowSkipControl> _skillShowSkipControl;
+    Text _aceSkillBeforeShowPath;
+    std::map<Text, Asset<Template>> _skillObjs;
+    Array<AssetHold> _holds;
+
+    float _skillMoveTime = 0.3f, _skillMoveHight = 2;
+    Handle<SkillCutIn> _leftSkillCutInTemplate, _rightSkillCutInTemplate;
+    Handle<SceneObject> _leftskillCutInParent, _rightSkillCutInParent;
+    Handle<AceSkillCutIn> _leftAceSkillCutIn, _rightAceSkillCutIn;
+    Handle<SceneObject> _totalSkillDmg;
+    Handle<ImageIntegers> _totalSkillDmgVal;
+    int64_t _totalDamage = 0;
+    Asset<AudioClip> _positiveBuffSound, _negativeBuffSound;
+
+    Routine LoadSkillObj(Text skillPath);
+    Asset<Template> SkillObj(const Text& skillPath) const;
+    TimelineEditorParameter CastOf(const SkillUse& use);
+    Routine SkillTimelineShow(SkillUse use, Handle<TimelineEditor> timeline);
+    Routine MoveToTarget(SkillUse use, Handle<UnitControl> mainTarget);
+    Routine SkillMoveShow(Handle<UnitControl> attacker, Vector3 targetPosition, float targetHitDistance, float skillDistance);
+    Routine SkillMoveBack(Handle<UnitControl> unit);
+    Routine AceSkillShow(SkillUse use, TimelineEditorParameter cast);
+    Routine SkillSimpleShow(SkillUse use);
+    void ShowSimpSkillCutIn(const SkillUse& use);
+    void AddToTotalDamage(int64_t damage);
+    Routine TimelineEnd(SkillUse use);
+    Routine SkillAndBuffAnimation(Array<DamageInfo> defenderInfos);
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#include "ui/story/parts/StoryCast.h"
+
+namespace game {
+
+COMPONENT_FIELDS(StoryCast, _dialogHeroTemplate, _heroAnchor)
+
+Array<Handle<DialogHero>> StoryCast::Heros() const {
+    Array<Handle<DialogHero>> heros;
+    for (const auto& [id, hero] : _heros) {
+        if (hero) heros.Add(hero);
+    }
+    return heros;
+}
+
+void StoryCast::Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&, DialogHero::Resources)) {
+    Delete(info.HeroUniqueId);
+    Handle<DialogHero> hero = Duplicate(_dialogHeroTemplate, _heroAnchor);
+    hero->Object().SetLayerBelow(_heroAnchor->Layer());
+    if (((*hero).*how)(info, Story().ResourceManager)) _heros[info.HeroUniqueId] = hero;
+}
+
+void StoryCast::Delete(uint32_t heroUniqueId) {
+    if (Handle<DialogHero> hero = Find(heroUniqueId)) hero->Delete();
+    _heros.Remove(heroUniqueId);
+}
+
+void StoryCast::RemoveHero(const RemoveHeroInfo& info) {
+    if (Handle<DialogHero> hero = Find(info.HeroUniqueId)) {
+        hero->RemoveHero(info.Direction, info.Remove, info.OffsetX, info.OffsetY, info.ShowTime);
+    }
+    _heros.Remove(info.HeroUniqueId);
+}
+
+void StoryCast::RemoveAllHero(const RemoveAllHeroInfo& info) {
+    for (const Handle<DialogHero>& hero : Heros()) hero->RemoveHero(info.Direction, info.Remove, 0, 0, info.ShowTime);
+    _heros.Clear();
+}
+
+void StoryCast::SkipRemoveAllHero() {
+    for (const Handle<DialogHero>& hero : Heros()) hero->Delete();
+    _heros.Clear();
+}
+
+void StoryCast::SkipHandle() {
+    for (const Handle<DialogHero>& hero : Heros()) hero->SkipHandle();
+}
+
+void StoryCast::TurnTo(const Handle<DialogHero>& speaker) {
+    for (const Handle<DialogHero>& hero : Heros()) hero->SetMask(hero != speaker);
+    if (speaker) speaker->SetTopLayer();
+}
+
+}  // namespace game

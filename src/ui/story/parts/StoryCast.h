@@ -1,0 +1,37 @@
+#pragma once
+
+#include "state/OrderedMap.h"
+#include "ui/story/DialogHero.h"
+#include "ui/story/parts/StoryPart.h"
+
+namespace game {
+
+/// The portraits, by the numbers that a script gives them.
+class StoryCast final : public StoryPart {
+    COMPONENT(StoryCast)
+
+public:
+    void InsertHero(const InsertHeroInfo& info) { Enter(info, &DialogHero::InsertHero); }
+    void SkipInsertHero(const InsertHeroInfo& info) { Enter(info, &DialogHero::SkipInsertHero); }
+    void RemoveHero(const RemoveHeroInfo& info);
+    void SkipRemoveHero(const RemoveHeroInfo& info) { Delete(info.HeroUniqueId); }
+    void RemoveAllHero(const RemoveAllHeroInfo& info);
+    void SkipRemoveAllHero();
+    void SkipHandle() override;
+
+    Handle<DialogHero> Find(uint32_t heroUniqueId) const { return _heros.ValueOr(heroUniqueId); }
+    /// Those that stand there, the first to enter first.
+    Array<Handle<DialogHero>> Heros() const;
+    /// Dims all others, so all without a speaker.
+    void TurnTo(const Handle<DialogHero>& speaker);
+
+private:
+    Handle<DialogHero> _dialogHeroTemplate;
+    Handle<SceneObject> _heroAnchor;
+    OrderedMap<uint32_t, Handle<DialogHero>> _heros;
+
+    void Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&, DialogHero::Resources));
+    void Delete(uint32_t heroUniqueId);
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ui/story/DialogScreen.h"
+#include "ui/widgets/effects/Ramp.h"
+
+namespace game {
+
+/// A part of the screen that plays a story: a component beside its `DialogScreen`, with the widgets and the state that are its own. Its
+/// public operations play steps; the table in DialogScreenSteps.cpp says which. What one starts beside the steps goes on by itself.
+class StoryPart : public Component {
+    COMPONENT(StoryPart)
+
+public:
+    /// The screen stands, and its player will read. The writers' monitor has no such moment.
+    virtual void Begin() {}
+    /// The player skips: what runs is at its end at once.
+    virtual void SkipHandle() { EndSideRoutines(); }
+    /// The story is over: the game gets back what the part took from it.
+    virtual void GiveBack() {}
+
+    void EndSideRoutines();
+
+protected:
+    DialogScreen& Screen() const { return *Object().Get<DialogScreen>(); }
+    const DialogInfo& Story() const { return *Screen().DialogInfo; }
+
+    /// With the end at which a skip leaves it.
+    RoutineHandle StartBeside(Routine routine, Action<> skipEnd);
+    RoutineHandle StartRamp(float seconds, TimeBase base, Action<float> apply);
+    /// A copy on the layer of its anchor; none of no pattern.
+    static Handle<SceneObject> Place(const Asset<Template>& pattern, const Handle<SceneObject>& anchor);
+
+private:
+    struct SideRoutine {
+        RoutineHandle Handle;
+        Action<> SkipEnd;
+    };
+    Array<SideRoutine> _sideRoutines;
+};
+
+}  // namespace game
