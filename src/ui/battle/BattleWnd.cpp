@@ -143,7 +143,7 @@ Routine BattleWnd::OnStart() {
     const bool showsBoss = Kind() != BattleKind::Normal && Kind() != BattleKind::PVP;
     const Handle<UnitControl> boss = showsBoss ? _field->NowBoss() : nullptr;
     co_await _fieldShow->EndLoad(_loadScreen, boss);
-    co_await _fieldShow->OpenBattle(boss);
+    co_await _fieldShow->OpenBattleShowBoss(boss);
     co_await OpenBattleShowCommon();
     if (_sharedFight->IsOn()) _sharedFight->Start(_sharedFight->SendUpdates());
 
@@ -171,9 +171,7 @@ void BattleWnd::ObjectInitialize() {
     _skillShowSkipControl->Initialize();
     _damageBattleScoreObj->Show(Kind() == BattleKind::DamageBattle);
 
-    _exit->FromWndData = _entry.Back;
-    _exit->Outcome.Battle = _entry.Data;
-    _exit->ReleaseAction = {this, &BattleWnd::ReleaseResource};
+    _exit->Initialize(_entry, {this, &BattleWnd::ReleaseResource});
     _sharedFight->Initialize(_model, _entry.BeginReply);
     _nextBattle->Initialize(_model);
     _ending->Initialize(_model, _entry);

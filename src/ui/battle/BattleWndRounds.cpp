@@ -91,7 +91,7 @@ std::optional<UnitUseSkillData> BattleWnd::NextUnitUseSkill() {
 }
 
 Routine BattleWnd::SkillAnimation(UnitUseSkillData data) {
-    // For good, once the battle is left or its end screen stands.
+    // Once the battle is left, or its end screen stands, it never goes on.
     co_await Until {[this] { return !_exit->IsExitBattle() && !_sharedFight->HasEndScreen(); }};
     _ruling = RulingResult::None;
     _model->RecordBattleOrder(OrderType::Unit_Use_Skill);
@@ -127,9 +127,7 @@ Routine BattleWnd::CheckDead(bool isAfterAction) {
     const DeadInfo deadInfo = _model->GetDeadInfo();
     _model->RecordBattleOrder(isAfterAction ? OrderType::After_Action_Get_Dead_Info : OrderType::Round_End_Get_Dead_Info);
     co_await _skillShow->DeadAnimation(deadInfo.DeadUnits);
-    for (const DamageInfo& info : deadInfo.FightAgainInfos) {
-        if (Handle<UnitControl> view = GetUnitControl(info.TargetUID())) view->FightAgain();
-    }
+    _skillShow->FightAgainAnimation(deadInfo.FightAgainInfos);
     if (!deadInfo.DeadUnits.IsEmpty()) UpdateAllUnit();
 }
 

@@ -9,6 +9,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "settings/RowSearch.h"
 #include "ui/damage/DamageBattleWnd.h"
+#include "ui/shared/banners/BannerCarousel.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -21,9 +22,10 @@ namespace game {
 COMPONENT_FIELDS(DamageBossShow, _showEnable)
 COMPONENT_FIELDS(BossSDShow, _heroSDObj, _title, _name, _leftBtn, _rightBtn, _bossBtn)
 COMPONENT_FIELDS(DamageBannerBtn, _btn, _logoPic, _name, _time, _timeArea)
-COMPONENT_FIELDS(BossBannerShow, _bannerPicAtlas, _showHeroWait, _banners, _bannerTemplate, _heroPicObj, _heroName)
+COMPONENT_FIELDS(BossBannerShow, _showHeroWait, _banners, _bannerTemplate, _heroPicObj, _heroName)
 COMPONENT_FIELDS(DamageBattleStageWnd, _bossSDShow, _bossBannerShow, _emptyTip)
-const WindowSetup DamageBattleStageWnd::Setup {.Template = "Assets/Bundles/GUI/DamageBattle/DamageBattleStageWnd", .On = Layer::Main};
+const WindowSetup DamageBattleStageWnd::Setup {
+    .Template = "Assets/Bundles/GUI/DamageBattle/DamageBattleStageWnd", .On = Layer::Main, .Assets = {BannerCarousel::bannerAtlasPath}};
 
 static constexpr uint32_t kNotOpen = 25004, kOver = 19008, kLeft = 1027;
 
@@ -130,6 +132,7 @@ Array<Row<DamageBattleSetting>> DamageBattleStageWnd::OpenBattles(DateTime utcNo
 
 void DamageBattleStageWnd::SetData(const Ref<ReturnTarget>& back, uint32_t selectId) {
     _backWndObj = back;
+    _bossBannerShow->UseBanners(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath));
     const auto open = OpenBattles(GData::ServerTime());
     for (DamageBossShow* show : std::initializer_list<DamageBossShow*> {&*_bossSDShow, &*_bossBannerShow})
         show->SetData(open, selectId, {this, &DamageBattleStageWnd::SendLoadDamageBattleSelfRanking});

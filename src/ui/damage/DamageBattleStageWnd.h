@@ -77,6 +77,10 @@ private:
 class BossBannerShow final : public DamageBossShow {
     COMPONENT(BossBannerShow)
 
+public:
+    /// Their words are in the player's language, so no layout can name them.
+    void UseBanners(const Asset<SpriteAtlas>& banners) { _bannerPicAtlas = banners; }
+
 protected:
     void ShowBosses() override;
 

@@ -1,9 +1,13 @@
+#include "core/Game.h"
 #include "core/GameDefine.h"
 #include "core/Tables.h"
+#include "core/language/LanguageController.h"
 #include "engine/skeleton/RigView.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
+#include "rules/arrive/ArriveRows.h"
 #include "rules/heroes/HeroRows.h"
+#include "rules/towers/TowerRows.h"
 #include "tests/client/Gallery.h"
 
 using namespace game;
@@ -140,4 +144,17 @@ GALLERY_PAGE(Art_Marks, .Size = kPage) {
     for (Text atlas :
          {Text("DirectLinkData/Common/Common"), Text("LoadData/GuildSticker/GuildSticker"), Text("DirectLinkData/MainBgPic/MainBgPic")})
         sheet.PutAll(atlas);
+}
+
+/// The banners and logos with their words in the player's language.
+GALLERY_PAGE(Art_Words, .Size = kPage) {
+    Sheet sheet(client);
+    auto pathOf = [](const Text& name) {
+        return Game::GetRequiredService<LanguageController>().BundlePathCheck(GameDefine::LoadDataPath(name));
+    };
+    for (const char* atlas : {"BannerPic/BannerPic", "ArriveLogoPic/ArriveLogoPic"}) {
+        for (const Asset<Sprite>& sprite : FindAsset<SpriteAtlas>(pathOf(atlas))->All()) sheet.Put(sprite, 0.62f);
+    }
+    for (const auto& event : Tables().Arrive) sheet.Put(FindAsset<Sprite>(pathOf(event->Icon + ".png")), 0.5f);
+    for (const auto& tower : Tables().Tower) sheet.Put(FindAsset<Sprite>(pathOf(tower->Logo + ".png")), 0.75f);
 }

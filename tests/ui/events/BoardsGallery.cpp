@@ -82,7 +82,7 @@ GALLERY_PAGE(BingoDraw, .Player = "late", .Size = {1280, 720}, .HasMainBar = tru
 GALLERY_PAGE(BingoLine, .Player = "late", .Size = {1280, 720}, .HasMainBar = true) {
     CostBingoWnd::Create(EventRow(7));
     client.Settle();
-    client.Press("Claim All");
+    client.Press("_getBtn");
     Film(client, 6, 0.2);
 }
 

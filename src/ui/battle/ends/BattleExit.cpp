@@ -18,9 +18,15 @@ namespace game {
 
 COMPONENT_FIELDS(BattleExit, _battleMenu, _speedControl, _loopBattleArea)
 
+void BattleExit::Initialize(const BattleEntry& entry, Action<> releaseAction) {
+    _fromWndData = entry.Back;
+    Outcome.Battle = entry.Data;
+    _releaseAction = std::move(releaseAction);
+}
+
 void BattleExit::ReleaseResource() {
     _isExitBattle = true;
-    ReleaseAction();
+    _releaseAction();
 }
 
 void BattleExit::ReturnToStage(OpenStageMapInfo info) {
@@ -38,7 +44,7 @@ void BattleExit::ExitBattle() {
 }
 
 void BattleExit::OpenMainScene() {
-    const Ref<ReturnTarget> back = FromWndData;
+    const Ref<ReturnTarget> back = _fromWndData;
     const BattleOutcome outcome = Outcome;
     ReleaseResource();
     Object().Destroy();
@@ -47,12 +53,12 @@ void BattleExit::OpenMainScene() {
 
 void BattleExit::ExitBattleToWnd(Ref<ReturnTarget> data) {
     if (Guide::IsRunning()) return Guide::EndWithLogin();
-    FromWndData = std::move(data);
+    _fromWndData = std::move(data);
     ExitBattle();
 }
 
 void BattleExit::SkipEndBattleWnd() {
-    FromWndData = nullptr;
+    _fromWndData = nullptr;
     ExitBattle();
 }
 

@@ -14,12 +14,12 @@ class BattleExit final : public Component {
     COMPONENT(BattleExit)
 
 public:
-    /// Gives back what the battle has loaded; behind the mask.
-    Action<> ReleaseAction;
-    /// What opens next, and what that will hear of the battle.
-    Ref<ReturnTarget> FromWndData;
+    /// What the next window will hear of the battle.
     BattleOutcome Outcome;
 
+    /// `releaseAction` gives back what the battle has loaded, behind the mask.
+    void Initialize(const BattleEntry& entry, Action<> releaseAction);
+    const Ref<ReturnTarget>& FromWndData() const { return _fromWndData; }
     /// From then on nothing of the battle begins any more, though it stands until the next scene replaces it.
     bool IsExitBattle() const { return _isExitBattle; }
     /// For the battle that follows this one.
@@ -48,6 +48,8 @@ private:
     Handle<BattleMenu> _battleMenu;
     Handle<SpeedControl> _speedControl;
     Handle<LoopBattleArea> _loopBattleArea;
+    Ref<ReturnTarget> _fromWndData;
+    Action<> _releaseAction;
     bool _isExitBattle = false;
     RoutineHandle _exitAfterAlert;
 

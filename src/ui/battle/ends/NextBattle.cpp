@@ -126,7 +126,7 @@ void NextBattle::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
     }
     _entersNextBattle = _nextBattle.Take();
     if (_autoNextBattleScreen) _autoNextBattleScreen->NextStage();
-    GData::PermanentControl->CheckBattleBeforDialog(reply, _exit->FromWndData, {_exit.Get(), &BattleExit::ReleaseResource});
+    GData::PermanentControl->CheckBattleBeforDialog(reply, _exit->FromWndData(), {_exit.Get(), &BattleExit::ReleaseResource});
 }
 
 void NextBattle::RaidAgain() {

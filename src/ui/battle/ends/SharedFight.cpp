@@ -53,20 +53,25 @@ int64_t DamageOf(const auto& state, const Guid& accountId) {
 
 }  // namespace
 
-void SharedFight::Initialize(std::shared_ptr<BattleModel> model, const Ref<NX::Network::ProtocolBase>& beginReply) {
+void SharedFight::Initialize(std::shared_ptr<BattleModel> model, const Ref<ProtocolBase>& beginReply) {
     _model = std::move(model);
-    if (_model->Kind() == BattleKind::GuildWar) {
-        _createGuildWarBattle = beginReply.As<M2C_CreateGuildWarBattle>();
-        _guildWarBossRaid = _createGuildWarBattle->raid;
-        M2C_UpdateGuildWarRaidHandler::onHandled.Add({this, &SharedFight::UpdateGuildWarRaidHandled});
-    } else if (_model->Kind() == BattleKind::Raid) {
-        _createRaidBattle = beginReply.As<M2C_CreateRaid>();
-        _joinRaidBattle = beginReply.As<M2C_JoinRaid>();
-        _raid = _createRaidBattle ? _createRaidBattle->raid : _joinRaidBattle->raid;
-        M2C_UpdateRaidHandler::OnHandled.Add({this, &SharedFight::UpdateRaidHandled});
-    }
+    if (_model->Kind() == BattleKind::GuildWar) InitializeGuildWar(beginReply);
+    if (_model->Kind() == BattleKind::Raid) InitializeRaid(beginReply);
     _raidInfo->Initialize({this, [this] { return _raid; }}, {this, [this] { RaidRescuePlayerWnd::Create(_raid); }},
                           {this, &SharedFight::OpenRaidHelp});
+}
+
+void SharedFight::InitializeGuildWar(const Ref<ProtocolBase>& beginReply) {
+    _createGuildWarBattle = beginReply.As<M2C_CreateGuildWarBattle>();
+    _guildWarBossRaid = _createGuildWarBattle->raid;
+    M2C_UpdateGuildWarRaidHandler::onHandled.Add({this, &SharedFight::UpdateGuildWarRaidHandled});
+}
+
+void SharedFight::InitializeRaid(const Ref<ProtocolBase>& beginReply) {
+    _createRaidBattle = beginReply.As<M2C_CreateRaid>();
+    _joinRaidBattle = beginReply.As<M2C_JoinRaid>();
+    _raid = _createRaidBattle ? _createRaidBattle->raid : _joinRaidBattle->raid;
+    M2C_UpdateRaidHandler::OnHandled.Add({this, &SharedFight::UpdateRaidHandled});
 }
 
 bool SharedFight::IsOn() const {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "engine/scene/Component.h"
-#include "libs/network/ProtocolBase.h"
+#include "core/ReturnTarget.h"
 
 namespace protocol {
 struct GuildWarBossRaidClient;
@@ -30,7 +28,7 @@ class SharedFight final : public Component {
 
 public:
     /// Takes what the kind needs of the reply that began the battle, which is there and of the right type.
-    void Initialize(std::shared_ptr<BattleModel> model, const Ref<NX::Network::ProtocolBase>& beginReply);
+    void Initialize(std::shared_ptr<BattleModel> model, const Ref<ProtocolBase>& beginReply);
     bool IsOn() const;
     const Ref<RaidClient>& Raid() const { return _raid; }
 
@@ -43,7 +41,7 @@ public:
     bool HasEnded() const { return _raidEnd; }
     /// The end screen stands: no further action begins.
     bool HasEndScreen() const { return _hasEndScreen; }
-    /// It can come at any moment, also into the open menu.
+    /// Makes way for that screen, which can come at any moment, also into the open menu.
     void StopForEndScreen();
 
 private:
@@ -63,6 +61,8 @@ private:
     bool _raidEnd = false, _hasEndScreen = false;
     RoutineHandle _endNoticeTimeOut;
 
+    void InitializeGuildWar(const Ref<ProtocolBase>& beginReply);
+    void InitializeRaid(const Ref<ProtocolBase>& beginReply);
     /// Also by this battle's own model.
     bool IsDecided() const;
     /// False when there is no boss to tell of.

@@ -49,14 +49,14 @@ Routine FieldShow::WhiteMask(bool into) {
     co_await Until {[&] { return *isDone; }};
 }
 
-Routine FieldShow::OpenBattle(Handle<UnitControl> boss) {
+Routine FieldShow::OpenBattleShowBoss(Handle<UnitControl> boss) {
     const Asset<Template> pattern = boss ? boss->DebutTimeline() : nullptr;
     if (const Handle<TimelineEditor> debut = pattern ? _skillShow->CopyTimeline(pattern, "the debut") : nullptr) {
         Start(OpenBattleShowBossWaitHeroRun());
         co_await _skillShow->PlayTimeline(debut, AudibleCast(_field->Map(), boss), &TimelineEditor::EndAction);
         _field->Map().Reset();
     } else {
-        Start(OpenBattleNormal());
+        Start(OpenBattleNormalCameraAnimation());
     }
     co_await Seconds {_openBattleWaitTime};
 }
@@ -66,7 +66,7 @@ Routine FieldShow::OpenBattleShowBossWaitHeroRun() {
     OpenBattleShowHeroRun();
 }
 
-Routine FieldShow::OpenBattleNormal() {
+Routine FieldShow::OpenBattleNormalCameraAnimation() {
     PlayCamera("OpenBattle");
     OpenBattleShowHeroRun();
     co_await WaitForHeroesAndCamera();

@@ -23,8 +23,8 @@ public:
     void Initialize();
     /// Behind a white flash the field takes the place of the load screen.
     Routine EndLoad(Handle<BattleLoadScreen> loadScreen, Handle<UnitControl> boss);
-    /// The heroes run in, meanwhile a boss plays its debut if it has one.
-    Routine OpenBattle(Handle<UnitControl> boss);
+    /// The heroes run in. Meanwhile the boss plays its debut, if there is one.
+    Routine OpenBattleShowBoss(Handle<UnitControl> boss);
 
     // A change: one of the first two, then what changes behind the wipe, then `IntoShow`.
     /// The heroes run off to new enemies.
@@ -55,7 +55,7 @@ private:
     float _bossShowCameraTime = 0.5f;
 
     Routine WhiteMask(bool into);
-    Routine OpenBattleNormal();
+    Routine OpenBattleNormalCameraAnimation();
     Routine OpenBattleShowBossWaitHeroRun();
     void OpenBattleShowHeroRun();
     void PlaceHeroesOutside();

@@ -268,4 +268,10 @@ Routine SkillShow::DeadAnimation(Array<DeadUnit> deadUnits) {
     co_await Seconds {0.5};
 }
 
+void SkillShow::FightAgainAnimation(const Array<DamageInfo>& infos) {
+    for (const DamageInfo& info : infos) {
+        if (Handle<UnitControl> view = _field->GetUnitControl(info.TargetUID())) view->FightAgain();
+    }
+}
+
 }  // namespace game

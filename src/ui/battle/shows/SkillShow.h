@@ -26,7 +26,7 @@ struct SkillUse {
 };
 
 /// Shows what the model has worked out: an action by its timeline, or by the short show when that is skipped or missing, the effects at the
-/// end of a round, and who dies. What the field lacks is left out.
+/// end of a round, and who dies or comes back. What the field lacks is left out.
 class SkillShow final : public Component {
     COMPONENT(SkillShow)
 
@@ -37,6 +37,7 @@ public:
     Routine Play(SkillUse use);
     Routine RoundBuffAnimation(Array<DamageInfo> infos);
     Routine DeadAnimation(Array<DeadUnit> deadUnits);
+    void FightAgainAnimation(const Array<DamageInfo>& infos);
 
     /// A hidden copy; empty, with a line in the log, when it could not play.
     Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, const Text& what);
