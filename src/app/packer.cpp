@@ -8,6 +8,7 @@
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
 #include "tools/sources/Content.h"
+#include "tools/sources/Languages.h"
 
 #include <filesystem>
 #include <iostream>
@@ -58,8 +59,11 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
     auto assets = PackAtlases(*OpenContent(content));
     if (Text faults = FindTemplateFaults(assets, tables.Load(tables.Languages()[0])->String); !faults.IsEmpty())
         throw NX::FormatError(faults);
-    Array<Text> singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true);
-    WriteFolder(out + "/" + platform, PackArchives(*FilesBelow(assets, "Assets/", kVideos), singles, platform));
+    // A language's stories are many and small.
+    const SpecialFolders folders {
+        .Singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true),
+        .Wholes = Languages(engine::OpenFolder(content, "")).OwnFolders()};
+    WriteFolder(out + "/" + platform, PackArchives(*FilesBelow(assets, "Assets/", kVideos), folders, platform));
     WriteFolder(out + "/Resources", FilesIn(*assets, "Assets/Resources/"));
     WriteFolder(out + "/video", FilesIn(*assets, kVideos));
 }

@@ -13,9 +13,12 @@ namespace {
 
 constexpr std::string_view kBuiltIn = "Assets/Resources/";
 
-Text ArchiveName(std::string_view path, const Array<Text>& singles) {
-    bool isSingle = std::ranges::any_of(singles, [&](const Text& folder) { return path.starts_with(folder + "/"); });
-    Text name = isSingle ? path : path.substr(0, path.rfind('/'));
+Text ArchiveName(std::string_view path, const SpecialFolders& folders) {
+    auto isAround = [&](const Text& folder) { return path.starts_with(folder + "/"); };
+    const auto whole = std::ranges::find_if(folders.Wholes, isAround);
+    Text name = whole != folders.Wholes.end()                    ? *whole
+                : std::ranges::any_of(folders.Singles, isAround) ? Text(path)
+                                                                 : Text(path.substr(0, path.rfind('/')));
     return name.Replace("/", "-").Replace(".", "_").ToLower();
 }
 
@@ -87,12 +90,12 @@ void AddNeedsOfNeeds(std::map<Text, Package>& packages) {
 
 }  // namespace
 
-std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const Array<Text>& singles, const Text& manifestName) {
+std::map<Text, Bytes> PackArchives(const engine::FileSource& assets, const SpecialFolders& folders, const Text& manifestName) {
     std::map<Text, Package> packages;
     std::map<Text, Text> archives;  // by path in small letters, with and without extension
     for (uint32_t i = 0; i < assets.Paths().Count(); ++i) {
         const Text& path = assets.Paths()[i];
-        Text archive = path.StartsWith(kBuiltIn) ? "" : ArchiveName(path, singles);
+        Text archive = path.StartsWith(kBuiltIn) ? "" : ArchiveName(path, folders);
         for (std::string_view name : {path.View(), WithoutExtension(path)}) archives.emplace(Text(name).ToLower(), archive);
         if (!archive.IsEmpty()) packages[archive].Entries.Add({path, assets.Read(i)});
     }

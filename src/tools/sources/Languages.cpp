@@ -62,4 +62,12 @@ std::vector<Source> Languages::SourcesOf(const Text& path) const {
     return sources;
 }
 
+Array<Text> Languages::OwnFolders() const {
+    Array<Text> own;
+    for (const Text& folder : _folders) {
+        for (const auto& [language, edition] : _editions) own.Add(folder + language);
+    }
+    return own;
+}
+
 }  // namespace game

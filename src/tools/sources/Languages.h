@@ -15,6 +15,8 @@ public:
     const std::map<Text, Recipe>& Files() const { return _common.Files->All(); }
     /// What a file below "Assets/" is made from: itself, or in one of those folders itself in the words of each language.
     std::vector<Source> SourcesOf(const Text& path) const;
+    /// What belongs to one language alone: "Assets/DialogXml/en".
+    Array<Text> OwnFolders() const;
 
 private:
     struct Edition {

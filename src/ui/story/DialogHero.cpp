@@ -6,7 +6,6 @@
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/ClipArea.h"
 #include "rules/heroes/HeroRows.h"
-#include "ui/widgets/effects/Ramp.h"
 
 namespace game {
 
@@ -51,24 +50,23 @@ Vector3 DialogHero::FacePosition() const {
 
 // Entries and exits
 
-bool DialogHero::InsertHero(const InsertHeroInfo& info, Resources loadInfo) {
-    if (!SetUp(info, std::move(loadInfo))) return false;
+bool DialogHero::InsertHero(const InsertHeroInfo& info) {
+    if (!SetUp(info)) return false;
     _canvasGroup->alpha = 0;
     PlayEntry(info);
     return true;
 }
 
-bool DialogHero::SkipInsertHero(const InsertHeroInfo& info, Resources loadInfo) {
-    if (!SetUp(info, std::move(loadInfo))) return false;
+bool DialogHero::SkipInsertHero(const InsertHeroInfo& info) {
+    if (!SetUp(info)) return false;
     SkipInsertProcess();
     return true;
 }
 
-bool DialogHero::SetUp(const InsertHeroInfo& info, Resources loadInfo) {
+bool DialogHero::SetUp(const InsertHeroInfo& info) {
     _picBlock->Hide();
     _insertInfo = info;
-    _resources = std::move(loadInfo);
-    _pictures = _resources->GetHeroLoadInfo(info.HeroGroupId);
+    _pictures = Story().ResourceManager->GetHeroLoadInfo(info.HeroGroupId);
     if (!_pictures || !_pictures->HeroBookSetting) {
         Log::Warning(Format(_pictures ? "Insert Hero fail, heroGroup is null. hero group id = {0}"
                                       : "Insert Hero fail, heroLoadInfo is null. hero group id = {0}",
@@ -83,14 +81,13 @@ bool DialogHero::SetUp(const InsertHeroInfo& info, Resources loadInfo) {
 void DialogHero::TakePlace() {
     const InsertHeroInfo& info = *_insertInfo;
     const HeroBookSetting& book = *_pictures->HeroBookSetting;
-    _position = info.Position;
     _body->Object().SetAnchorPosition({book.BodyX, book.BodyY});
     _face->Object().SetAnchorPosition({book.FaceX, book.FaceY});
     ShowPicture(*_body, _pictures->Body);
     ShowPicture(*_face, _pictures->GetFace(info.ExpressionId));
     Mirror(info.IsFlipX);
     _scaleSetArea->SetPosition({});
-    Object().SetPosition(GetPosition(_position));
+    Object().SetPosition(GetPosition(info.Position));
     Object().SetIndex(info.Depth);
     SetMask(info.IsMaskOpen);
 }
@@ -205,28 +202,19 @@ Vector3 DialogHero::Along(DirectionType direction, int sense, bool isNear) const
     if (heading.Y) point.Y = float(heading.Y * sense) * kOffStageY;
     if (heading.X) {
         const int side = heading.X * sense;
-        const int slot = isNear ? static_cast<int>(_position) + side * kOutskirtSlots : side * kSlotCount;
+        const int slot = isNear ? static_cast<int>(Position()) + side * kOutskirtSlots : side * kSlotCount;
         point.X = kSlots[std::clamp(slot, 1, kSlotCount) - 1];
     }
     return point;
 }
 
 void DialogHero::HeroPosition(const HeroPositionInfo& info) {
-    if (!SetSlotMove(info)) return;
+    Object().SetIndex(info.Depth);
+    if (info.Position == PositionType::None) return;
+    SetMove(Object().Position(), GetPosition(info.Position) + Vector3(info.OffsetX, info.OffsetY), info.MoveTime);
     _isPlaying = _isHeroPosition = true;
     _tweenP->Finished.Add({this, &DialogHero::PlayEnd});
     _tweenP->Play();
-}
-
-void DialogHero::SkipHeroPosition(const HeroPositionInfo& info) {
-    if (SetSlotMove(info)) _tweenP->ToEnd();
-}
-
-bool DialogHero::SetSlotMove(const HeroPositionInfo& info) {
-    Object().SetIndex(info.Depth);
-    if (info.Position == PositionType::None) return false;
-    SetMove(Object().Position(), GetPosition(info.Position) + Vector3(info.OffsetX, info.OffsetY), info.MoveTime);
-    return true;
 }
 
 void DialogHero::SetMove(Vector3 from, Vector3 to, float seconds) {
@@ -303,32 +291,15 @@ void DialogHero::SetHeroColorAndMask() {
 }
 
 void DialogHero::HeroDistance(const HeroDistanceInfo& info) {
-    if (!SetDistanceGoal(info.Distance)) return;
-    auto approach = [this, position = _scaleSetArea->Position(), scale = Object().Scale(), endPosition = _distancePosition,
-                     endScale = _distanceScale](float share) {
-        SetDistance(Mix(position, endPosition, share), Mix(scale, endScale, share));
+    const auto kind = static_cast<size_t>(info.Distance);
+    if (kind == 0) return;
+    if (kind > std::size(kDistances)) return Log::Warning(Format("Set HeroDistance, Unknow Distance Type = {0}", info.Distance));
+    const Distance goal = kDistances[kind - 1];
+    auto approach = [=, this, position = _scaleSetArea->Position(), scale = Object().Scale()](float share) {
+        _scaleSetArea->SetPosition(Mix(position, Vector3(0, goal.Y), share));
+        Object().SetScale(Mix(scale, Vector3(goal.Scale, goal.Scale, 1), share));
     };
-    _distanceRoutines.RemoveIf(std::mem_fn(&RoutineHandle::IsDone));
-    _distanceRoutines.Add(Start(Ramp(info.ShowTime, approach)));
-}
-
-void DialogHero::SkipHeroDistance(const HeroDistanceInfo& info) {
-    if (SetDistanceGoal(info.Distance)) SetDistance(_distancePosition, _distanceScale);
-}
-
-bool DialogHero::SetDistanceGoal(HeroDistanceInfo::DistanceType distance) {
-    const auto kind = static_cast<size_t>(distance);
-    if (kind > std::size(kDistances)) Log::Warning(Format("Set HeroDistance, Unknow Distance Type = {0}", distance));
-    if (kind == 0 || kind > std::size(kDistances)) return false;
-    const auto [scale, y] = kDistances[kind - 1];
-    _distancePosition = {0, y};
-    _distanceScale = {scale, scale, 1};
-    return true;
-}
-
-void DialogHero::SetDistance(Vector3 position, Vector3 scale) {
-    _scaleSetArea->SetPosition(position);
-    Object().SetScale(scale);
+    StartRamp(info.ShowTime, TimeBase::Game, {this, approach});
 }
 
 // What passes by itself
@@ -338,7 +309,7 @@ void DialogHero::HeroEmoticon(const HeroEmoticonInfo& info) {
     _emoticonPart->SetAngles({0, info.IsFlipX ? 180.0f : 0.0f, 0});
     _emoticonPart->SetAnchorPosition(_face->Object().AnchorPosition() + Vector3(info.OffsetX, info.OffsetY) +
                                      (info.IsFlipX ? kMirroredEmoticonShift : kEmoticonShift));
-    Asset<Template> pattern = _resources->GetEmoticon(info.Emoticon);
+    Asset<Template> pattern = Story().ResourceManager->GetEmoticon(info.Emoticon);
     if (!pattern) return;
     _emoticon = Duplicate(pattern->Root(), _emoticonPart);
     _emoticon->SetLayerBelow(_emoticonPart->Layer());
@@ -372,10 +343,7 @@ void DialogHero::StopShake() {
 
 void DialogHero::SkipHandle() {
     if (_inserting) SkipInsertProcess();
-    for (RoutineHandle& routine : std::exchange(_distanceRoutines, {})) {
-        if (routine.IsRunning()) SetDistance(_distancePosition, _distanceScale);
-        routine.Stop();
-    }
+    EndSideRoutines();
     if (_isHeroPosition) {
         _tweenP->ToEnd();
         PlayEnd(*_tweenP);

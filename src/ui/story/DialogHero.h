@@ -1,50 +1,45 @@
 #pragma once
 
 #include "engine/render/Material.h"
-#include "engine/scene/SceneObject.h"
-#include "ui/story/script/DialogResources.h"
+#include "ui/story/parts/StoryPart.h"
 
 namespace game {
 
 /// A portrait on the stage of a story: a body and a face that come, move and go. It counts game time.
-class DialogHero final : public Component {
+class DialogHero final : public StoryPart {
     COMPONENT(DialogHero)
 
 public:
     using PositionType = ShowInfoBase::PositionType;
     using DirectionType = ShowInfoBase::DirectionType;
     using RemoveType = ShowInfoBase::RemoveType;
-    using Resources = std::shared_ptr<const DialogResourceManager>;
 
     /// While it enters, leaves or changes its place.
     bool IsPlaying() const { return _isPlaying; }
     /// Where it entered; a move does not change this.
-    PositionType Position() const { return _position; }
+    PositionType Position() const { return _insertInfo->Position; }
     /// In the world.
     Vector3 FacePosition() const;
 
     /// False, and it is gone, when there is no such hero.
-    bool InsertHero(const InsertHeroInfo& info, Resources loadInfo);
-    bool SkipInsertHero(const InsertHeroInfo& info, Resources loadInfo);
+    bool InsertHero(const InsertHeroInfo& info);
+    bool SkipInsertHero(const InsertHeroInfo& info);
     /// It is gone at the end, but `None` leaves it standing.
     void RemoveHero(DirectionType direction, RemoveType removeType, float offsetX, float offsetY, float showTime);
     void Delete() { Object().Destroy(); }
 
     void HeroColor(const HeroColorInfo& info);
     void HeroDistance(const HeroDistanceInfo& info);
-    void SkipHeroDistance(const HeroDistanceInfo& info);
     void HeroExpressionChange(const HeroExpressionChangeInfo& info);
     void HeroEmoticon(const HeroEmoticonInfo& info);
     void HeroShake(const HeroShakeInfo& info);
     void HeroPosition(const HeroPositionInfo& info);
-    void SkipHeroPosition(const HeroPositionInfo& info);
     void HeroFlip(const HeroFlipInfo& info) { Mirror(info.IsFlipX); }
 
     /// Dims it.
     void SetMask(bool isMaskOpen);
     void SetTopLayer() { Object().MoveToLast(); }
-    /// Brings all that runs to its end.
-    void SkipHandle();
+    void SkipHandle() override;
 
 private:
     Handle<SceneObject> _picBlock, _scaleSetArea;
@@ -57,19 +52,15 @@ private:
     Handle<SceneObject> _emoticonPart;
 
     bool _isPlaying = false;
-    PositionType _position = PositionType::Center;
-    Resources _resources;
     std::shared_ptr<const DialogHeroResourceInfo> _pictures;
     Handle<SceneObject> _emoticon;
     bool _isMaskOpen = false;
     HeroColorInfo::ColorType _heroColor = HeroColorInfo::ColorType::None;
-    Array<RoutineHandle> _distanceRoutines;
     RoutineHandle _shakeRoutine;
     bool _inserting = false, _isHeroPosition = false;
     std::optional<InsertHeroInfo> _insertInfo;
-    Vector3 _distancePosition, _distanceScale = Vector3::One;
 
-    bool SetUp(const InsertHeroInfo& info, Resources loadInfo);
+    bool SetUp(const InsertHeroInfo& info);
     void TakePlace();
     void PlayEntry(const InsertHeroInfo& info);
     void SkipInsertProcess();
@@ -86,12 +77,9 @@ private:
     void SetMove(Vector3 from, Vector3 to, float seconds);
     void Fade(bool isIn, float seconds);
     void SetSwing(Vector3 to);
-    bool SetSlotMove(const HeroPositionInfo& info);
     void PlayEnd(Tween& tweener);
     void ShakeIn(Tween& tweener);
 
-    bool SetDistanceGoal(HeroDistanceInfo::DistanceType distance);
-    void SetDistance(Vector3 position, Vector3 scale);
     void RemoveEmoticon();
     Routine EndShakeAfter(float seconds);
     void StopShake();

@@ -42,7 +42,11 @@ Routine DialogScreen::OnStart() {
 }
 
 Array<Handle<StoryPart>> DialogScreen::Parts() const {
-    return Object().AllBelow<StoryPart>(true);
+    Array<Handle<StoryPart>> parts;
+    for (const auto& component : Object().RawComponents()) {
+        if (auto* part = dynamic_cast<StoryPart*>(component.get())) parts.Add(part);
+    }
+    return parts;
 }
 
 void DialogScreen::ExitDialogScreen() {

@@ -35,9 +35,12 @@ struct DialogScreen::StepTable {
         }
     }
     template <class Info>
-    static void Call(DialogScreen& screen, const DialogShowSetting& step, bool, void (DialogHero::*operation)(const Info&)) {
+    static void Call(DialogScreen& screen, const DialogShowSetting& step, bool skips, void (DialogHero::*operation)(const Info&)) {
         const Info info = step;
-        if (Handle<DialogHero> hero = screen._cast->Find(info.HeroUniqueId)) ((*hero).*operation)(info);
+        const Handle<DialogHero> hero = screen._cast->Find(info.HeroUniqueId);
+        if (!hero) return;
+        ((*hero).*operation)(info);
+        if (skips) hero->SkipHandle();
     }
     static void Nothing(DialogScreen&, const DialogShowSetting&, bool) {}
 
@@ -66,11 +69,11 @@ struct DialogScreen::StepTable {
             {ShowType::RemoveTitle, On<&StoryTitles::RemoveTitle>, On<&StoryTitles::SkipRemoveTitle>},
 
             {ShowType::HeroColor, On<&DialogHero::HeroColor>},
-            {ShowType::HeroDistance, On<&DialogHero::HeroDistance>, On<&DialogHero::SkipHeroDistance>},
+            {ShowType::HeroDistance, On<&DialogHero::HeroDistance>},
             {ShowType::HeroExpressionChange, On<&DialogHero::HeroExpressionChange>},
             {ShowType::HeroEmoticon, On<&DialogHero::HeroEmoticon>, Nothing},
             {ShowType::HeroShake, On<&DialogHero::HeroShake>, Nothing},
-            {ShowType::HeroPosition, On<&DialogHero::HeroPosition>, On<&DialogHero::SkipHeroPosition>},
+            {ShowType::HeroPosition, On<&DialogHero::HeroPosition>},
             {ShowType::HeroFlip, On<&DialogHero::HeroFlip>},
 
             {ShowType::BackgroundColor, On<&StoryStage::BackgroundColor>},

@@ -41,10 +41,12 @@ TEST(ArchivePacker, MakesAnArchiveOfEachFolderAndFindsWhatItNeeds) {
                                       {"Assets/Bundles/A/box.png", "\x89PNG"},
                                       {"Assets/Bundles/B/Cell.xml", "<Cell><list><item>Assets/Bundles/Voice/hi.MP3</item></list></Cell>"},
                                       {"Assets/Bundles/Voice/hi.mp3", "sound"},
-                                      {"Assets/Resources/Alert.xml", "<Alert/>"}}),
-                               {"Assets/Bundles/Voice"}, "windows");
+                                      {"Assets/Resources/Alert.xml", "<Alert/>"},
+                                      {"Assets/Story/en/1/text.xml", "<root/>"},
+                                      {"Assets/Story/en/2/text.xml", "<root/>"}}),
+                               {.Singles = {"Assets/Bundles/Voice"}, .Wholes = {"Assets/Story/en"}}, "windows");
     auto manifest = ReadManifest(packed.at("windows"));
-    EXPECT_EQ(manifest->Names(), (Array<Text> {"assets-bundles-a", "assets-bundles-b", "assets-bundles-voice-hi_mp3"}));
+    EXPECT_EQ(manifest->Names(), (Array<Text> {"assets-bundles-a", "assets-bundles-b", "assets-bundles-voice-hi_mp3", "assets-story-en"}));
     EXPECT_EQ(manifest->Needs("assets-bundles-a"), (Array<Text> {"assets-bundles-b", "assets-bundles-voice-hi_mp3"}));
     const Bytes& archive = packed.at("assets-bundles-a");
     EXPECT_EQ(manifest->Hash("assets-bundles-a"), engine::Hash128::Of({archive.begin(), archive.Count()}));

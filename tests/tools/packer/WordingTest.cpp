@@ -42,6 +42,13 @@ std::vector<Wording> AllTexts() {
         table.load_buffer(xml.View().data(), xml.Length());
         Collect(file, table.document_element(), texts);
     }
+    for (const char* stories : {"content/Art", "content/Assets/DialogXml"}) {  // and the words in drawings
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(stories)) {
+            pugi::xml_document table;
+            if (entry.path().extension() == ".xml" && table.load_file(entry.path().c_str()))
+                Collect(entry.path().string(), table.document_element(), texts);
+        }
+    }
     for (const std::string language : {"tw", "jp"}) {
         pugi::xml_document table;
         table.load_file(("content/Assets/Resources/LocalSetting/" + language + "/string.xml").c_str());

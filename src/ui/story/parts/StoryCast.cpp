@@ -12,11 +12,11 @@ Array<Handle<DialogHero>> StoryCast::Heros() const {
     return heros;
 }
 
-void StoryCast::Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&, DialogHero::Resources)) {
+void StoryCast::Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&)) {
     Delete(info.HeroUniqueId);
     Handle<DialogHero> hero = Duplicate(_dialogHeroTemplate, _heroAnchor);
     hero->Object().SetLayerBelow(_heroAnchor->Layer());
-    if (((*hero).*how)(info, Story().ResourceManager)) _heros[info.HeroUniqueId] = hero;
+    if (((*hero).*how)(info)) _heros[info.HeroUniqueId] = hero;
 }
 
 void StoryCast::Delete(uint32_t heroUniqueId) {

@@ -30,7 +30,7 @@ private:
     Handle<SceneObject> _heroAnchor;
     OrderedMap<uint32_t, Handle<DialogHero>> _heros;
 
-    void Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&, DialogHero::Resources));
+    void Enter(const InsertHeroInfo& info, bool (DialogHero::*how)(const InsertHeroInfo&));
     void Delete(uint32_t heroUniqueId);
 };
 

@@ -157,37 +157,25 @@ void StoryCurtain::DrawLeave(Leave effect, float share) {
 
 // Flashes
 
-void StoryCurtain::StartFlashes(const FlashInfo& info, OneFlash one) {
-    if (info.Times != 0) StartBeside(Flashes(info, one), {this, [this] { _fullScreen->Hide(); }});
+void StoryCurtain::StartFlashes(const FlashInfo& info, float fadeIn, std::optional<double> stand, float fadeOut) {
+    StartBeside(Flashes(info, fadeIn, stand, fadeOut), {this, [this] { _fullScreen->Hide(); }});
 }
 
-Routine StoryCurtain::Flashes(FlashInfo info, OneFlash one) {
+Routine StoryCurtain::Flashes(FlashInfo info, float fadeIn, std::optional<double> stand, float fadeOut) {
     Color color = Color::Black;
     Color::TryParse(info.ColorCode, color);
     const float peak = info.Alpha / 100;
+    auto fade = [this](float from, float to, float seconds) {
+        return Ramp(seconds, [=, this](float share) { _fullScreenCanvasGroup->alpha = Mix(from, to, share); }, TimeBase::Real);
+    };
     for (uint32_t i = 0; i < info.Times; ++i) {
         Cover(color, peak);
-        co_await (this->*one)(peak, info.Speed);
+        co_await fade(0, peak, fadeIn);
+        if (stand) co_await Seconds {*stand};
+        co_await fade(peak, 0, fadeOut);
         _fullScreen->Hide();
         if (i + 1 < info.Times) co_await Seconds {info.CD};
     }
-}
-
-Routine StoryCurtain::FlashOnce(float, float speed) {
-    co_await Seconds {speed > 0 ? 0.5 / speed : 0};
-}
-
-Routine StoryCurtain::FadeOut(float peak, float speed) {
-    return FadeCover(peak, 0, speed / 2);
-}
-
-Routine StoryCurtain::FadeInOut(float peak, float speed) {
-    co_await FadeCover(0, peak, speed / 4);
-    co_await FadeCover(peak, 0, speed / 4);
-}
-
-Routine StoryCurtain::FadeCover(float from, float to, float seconds) {
-    return Ramp(seconds, [=, this](float share) { _fullScreenCanvasGroup->alpha = Mix(from, to, share); }, TimeBase::Real);
 }
 
 }  // namespace game

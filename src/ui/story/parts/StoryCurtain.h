@@ -15,9 +15,9 @@ public:
     void SkipSceneEnter();
     void StartSceneLeave(const SceneLeaveInfo& info);
     void SkipSceneLeave(const SceneLeaveInfo& info);
-    void Flash(const FlashInfo& info) { StartFlashes(info, &StoryCurtain::FlashOnce); }
-    void FlashFadeOut(const FlashInfo& info) { StartFlashes(info, &StoryCurtain::FadeOut); }
-    void FlashFadeInOut(const FlashInfo& info) { StartFlashes(info, &StoryCurtain::FadeInOut); }
+    void Flash(const FlashInfo& info) { StartFlashes(info, 0, info.Speed > 0 ? 0.5 / info.Speed : 0, 0); }
+    void FlashFadeOut(const FlashInfo& info) { StartFlashes(info, 0, {}, info.Speed / 2); }
+    void FlashFadeInOut(const FlashInfo& info) { StartFlashes(info, info.Speed / 4, {}, info.Speed / 4); }
     void SkipHandle() override;
 
 private:
@@ -38,13 +38,9 @@ private:
     Routine SceneLeave(SceneLeaveInfo info);
     void DrawLeave(SceneLeaveInfo::TransitionsEffect effect, float share);
 
-    using OneFlash = Routine (StoryCurtain::*)(float peak, float speed);
-    void StartFlashes(const FlashInfo& info, OneFlash one);
-    Routine Flashes(FlashInfo info, OneFlash one);
-    Routine FlashOnce(float peak, float speed);
-    Routine FadeOut(float peak, float speed);
-    Routine FadeInOut(float peak, float speed);
-    Routine FadeCover(float from, float to, float seconds);
+    /// Each takes so many seconds to fade in, to stand and to fade out.
+    void StartFlashes(const FlashInfo& info, float fadeIn, std::optional<double> stand, float fadeOut);
+    Routine Flashes(FlashInfo info, float fadeIn, std::optional<double> stand, float fadeOut);
 };
 
 }  // namespace game

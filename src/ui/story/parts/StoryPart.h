@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A part of the screen that plays a story: a component beside its `DialogScreen`, with the widgets and the state that are its own. Its
-/// public operations play steps; the table in DialogScreenSteps.cpp says which. What one starts beside the steps goes on by itself.
+/// A part of the screen that plays a story: a component beside its `DialogScreen`, or a portrait on the stage, with the widgets and the
+/// state that are its own. Its public operations play steps; the table in DialogScreenSteps.cpp says which.
 class StoryPart : public Component {
     COMPONENT(StoryPart)
 
@@ -21,10 +21,10 @@ public:
     void EndSideRoutines();
 
 protected:
-    DialogScreen& Screen() const { return *Object().Get<DialogScreen>(); }
+    DialogScreen& Screen() const { return *Object().Above<DialogScreen>(); }
     const DialogInfo& Story() const { return *Screen().DialogInfo; }
 
-    /// With the end at which a skip leaves it.
+    /// Beside the steps that follow, and with the end at which a skip leaves it.
     RoutineHandle StartBeside(Routine routine, Action<> skipEnd);
     RoutineHandle StartRamp(float seconds, TimeBase base, Action<float> apply);
     /// A copy on the layer of its anchor; none of no pattern.
