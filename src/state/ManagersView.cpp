@@ -16,7 +16,7 @@ class ManagersView final : public PlayerView {
     bool IsAutoNextBattle() const override { return Service<AutoNextBattleManager>().Auto(); }
     Event<const Array<Row<QuestSetting>>&>& QuestsCompleted() override { return Service<QuestManager>().ShowCompleteCal; }
 };
-const AutoInjectService<ManagersView, PlayerView> service;
+const AutoInjectService<ManagersView, PlayerView> view;
 
 }  // namespace
 

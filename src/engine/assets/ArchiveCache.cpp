@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-Text Folder() {
+Text CacheFolder() {
     return Platform::UserData() + "/archives";
 }
 
@@ -25,7 +25,7 @@ bool IsSafeName(std::string_view name) {
 class CachedArchive final : public HttpStore {
 public:
     CachedArchive(const Text& name, const Hash128& hash, bool isHere)
-        : _folder(Folder() + "/" + name), _file(_folder + "/" + hash.Text()), _hash(hash), _isHere(isHere) {}
+        : _folder(CacheFolder() + "/" + name), _file(_folder + "/" + hash.Text()), _hash(hash), _isHere(isHere) {}
 
     Bytes Find() override {
         Bytes content = ReadFile(_file);
@@ -60,7 +60,7 @@ Array<Hash128> ArchiveCache::Hashes(const Text& name) {
     Array<Hash128> hashes;
     std::error_code error;
     if (!IsSafeName(name)) return hashes;
-    for (const auto& file : fs::directory_iterator(std::string(Folder() + "/" + name), error)) {
+    for (const auto& file : fs::directory_iterator(std::string(CacheFolder() + "/" + name), error)) {
         if (Hash128 hash; Hash128::TryParse(file.path().filename().string(), hash)) hashes.Add(hash);
     }
     return hashes;
@@ -77,7 +77,7 @@ HttpRequest ArchiveCache::Fetch(const Text& address, const Text& name, const Has
 
 void ArchiveCache::Clear() {
     std::error_code error;
-    fs::remove_all(std::string(Folder()), error);
+    fs::remove_all(std::string(CacheFolder()), error);
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "state/extensions/QuestExtensions.h"
 
 #include "core/Tables.h"
+#include "core/extensions/WordSprites.h"
 #include "rules/quests/QuestKinds.h"
 #include "state/managers/Character.h"
 #include "state/managers/StageManager.h"
@@ -33,10 +34,6 @@ bool IsOpen(WndOpenType feature) {
     if (!rule) return true;
     if (std::cmp_less(Service<Character>().Level(), rule->PlayerLv)) return false;
     return rule->StageId == 0 || Service<StageManager>().StageIsOpen(rule->StageId);
-}
-
-Text WordOf(std::span<const Text> words, auto kind) {
-    return static_cast<size_t>(kind) < words.size() ? words[static_cast<size_t>(kind)] : Text("");
 }
 
 }  // namespace

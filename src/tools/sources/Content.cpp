@@ -19,14 +19,14 @@ struct SourceKind {
     /// Says which files come of the source. What takes time is left to their recipes.
     void (*Make)(const Source& source, Products& products);
 };
-constexpr SourceKind kKinds[] {
+constexpr SourceKind kSourceKinds[] {
     {".svg", &MakePicture},       {".spriteatlas", &MakeAtlas},      {".sound", &MakeSound}, {".tune", &MakeTune}, {".film", &MakeFilm},
     {".variants", &MakeVariants}, {"/dialog_show.xml", &MakeScript},
 };
 
 const SourceKind* KindOf(const Text& path) {
-    auto kind = std::ranges::find_if(kKinds, [&](const SourceKind& kind) { return path.EndsWith(kind.Extension); });
-    return kind == std::end(kKinds) ? nullptr : kind;
+    auto kind = std::ranges::find_if(kSourceKinds, [&](const SourceKind& kind) { return path.EndsWith(kind.Extension); });
+    return kind == std::end(kSourceKinds) ? nullptr : kind;
 }
 
 void AppendTree(const Source& source, pugi::xml_node parent, pugi::xml_node from, const Values& values) {

@@ -19,13 +19,13 @@ namespace game {
 namespace {
 
 using Announcement = Ref<BannerAnnouncementData>;
-using ShowType = BannerAnnouncementData::AnnouncementShowType;
+using AnnouncementType = BannerAnnouncementData::AnnouncementShowType;
 
 constexpr uint32_t kAnnouncementTip = 4306, kActivityListTip = 4307;
 const ResultTexts<M2C_GetOldBanner> kGetOldBanner {{M2C_GetOldBanner::ResultType::Load_Db_Fail, 4311}};
 
-bool IsKnown(ShowType type) {
-    return type >= ShowType::注意 && type <= ShowType::活動;
+bool IsKnown(AnnouncementType type) {
+    return type >= AnnouncementType::注意 && type <= AnnouncementType::活動;
 }
 
 bool IsLastPage(const Array<Announcement>& page) {
@@ -44,8 +44,8 @@ void AnnouncementObj::SetData(const BannerAnnouncementData& announcement) {
     SetTypePic(announcement.ShowType);
 }
 
-void AnnouncementObj::SetTypePic(ShowType showType) {
-    ShowOnly(_tag, IsKnown(showType) ? showType : ShowType::注意);
+void AnnouncementObj::SetTypePic(AnnouncementType showType) {
+    ShowOnly(_tag, IsKnown(showType) ? showType : AnnouncementType::注意);
 }
 
 COMPONENT_FIELDS(AnnouncementWnd, _bg, _tabBtns, _tip, _scroller, _cellTemplate)
@@ -80,7 +80,7 @@ void AnnouncementWnd::SetData(int64_t selectId, Action<> updateBannerInfo) {
     _scroller->Scrolled.Add({this, &AnnouncementWnd::ScrollerScrolled});
     _tabs.Bind(_tabBtns, {{PageType::Announcement}, {PageType::ActivityList}});
     _tabs.OnShow = {this, [this](PageType) { UpdateWnd(0); }};
-    _tabs.Select(selected && selected->ShowType == ShowType::活動 ? PageType::ActivityList : PageType::Announcement);
+    _tabs.Select(selected && selected->ShowType == AnnouncementType::活動 ? PageType::ActivityList : PageType::Announcement);
 
     if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));
 }
@@ -190,7 +190,7 @@ void AnnouncementContentWnd::AddPicture(const Asset<Sprite>& picture) {
     place->Show();
 }
 
-void AnnouncementContentWnd::SetTypePic(ShowType showType) {
+void AnnouncementContentWnd::SetTypePic(AnnouncementType showType) {
     _typePicObj->Show(IsKnown(showType));
     ShowOnly(_typePics, showType);
 }

@@ -22,7 +22,7 @@ namespace game {
 namespace {
 
 using Check = M2C_CheckIAPShop::ResultType;
-using Result = M2C_IAPResult::ResultType;
+using PaymentResult = M2C_IAPResult::ResultType;
 
 constexpr uint32_t kFailed = 1041, kCancelled = 1042, kInProcess = 1044, kBought = 1045, kFinishInBrowser = 8191;
 constexpr int kSecondsBetweenClaims = 10, kSecondsForThePayment = 5;
@@ -32,10 +32,10 @@ const ResultTexts<M2C_CheckIAPShop> kCheckTexts {Run(Check::Load_Db_Fail, 8161, 
                                                  Run(Check::IAPXmlError, 8163, 3),  Run(Check::ShopTabCondNotAchieved, 8167, 13)};
 
 /// 0 where nothing is said.
-uint32_t FailureText(Result result) {
-    using enum Result;
+uint32_t FailureText(PaymentResult result) {
+    using enum PaymentResult;
     constexpr uint32_t kAnyOther = 8143;
-    constexpr std::pair<Result, uint32_t> kTexts[] {
+    constexpr std::pair<PaymentResult, uint32_t> kTexts[] {
         {CheckNoData, 0},           {SavePaymentError, 8159},         {SaveDBFail, 8160},
         {Load_Db_Fail, 8141},       {Account_Not_Find, 8142},         {TransactionIdRepeat, 0},
         {UnknownPlatform, 8144},    {ReceiptConvertError, 8145},      {IAPXmlError, 8146},
@@ -44,7 +44,7 @@ uint32_t FailureText(Result result) {
         {OrderInfoError, 8152},     {GiveItem_ItemError, 8153},       {DrawXmlNull, 8154},
         {DrawSetIdError, 8155},     {DrawTreasureNull, 8156},         {DrawExtraItemNull, 8157},
     };
-    auto found = std::ranges::find(kTexts, result, &std::pair<Result, uint32_t>::first);
+    auto found = std::ranges::find(kTexts, result, &std::pair<PaymentResult, uint32_t>::first);
     return found == std::end(kTexts) ? kAnyOther : found->second;
 }
 
@@ -181,9 +181,9 @@ void QTMFacade::CommonBuyIapResult(Ref<M2C_IAPResult> protocol) {
 }
 
 bool QTMFacade::CheckIAPResultError(const Ref<M2C_IAPResult>& recv) {
-    if (recv->Result == Result::Success) return false;
+    if (recv->Result == PaymentResult::Success) return false;
     Log::Info(Format("M2C_IAPResult:{0}", recv->Result));
-    if (recv->Result == Result::TransactionIdRepeat && Instance) Instance->ConfirmPurchase(recv);
+    if (recv->Result == PaymentResult::TransactionIdRepeat && Instance) Instance->ConfirmPurchase(recv);
     PurchaserExtensions::BuyProductFail(FailureText(recv->Result));
     return true;
 }

@@ -19,7 +19,7 @@ COMPONENT_FIELDS(PVPOverweightInfo, _heroPic, _title, _content)
 const WindowSetup PVPCheckBattleTimesWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPCheckBattleTimesWnd", .On = Layer::Front};
 const WindowSetup PVPOverweightInfo::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPOverweightInfo"};
 
-static constexpr uint32_t kTimes = 16325, kNextTime = 16326;
+static constexpr uint32_t kTimesText = 16325, kNextTimeText = 16326;
 
 void PVPCheckBattleTimesWnd::Create(uint32_t setId, Ref<PVPPlayerData> playerData, Action<> goShop) {
     Open<PVPCheckBattleTimesWnd>(goShop, setId, playerData);
@@ -41,8 +41,8 @@ void PVPCheckBattleTimesWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& p
 
 void PVPCheckBattleTimesWnd::UpdateNowTimes() {
     const PVPTimes times = PVPTimes::Of(_pvpSetXml, _playerData);
-    _times->text = FormatString(kTimes, times.Now, times.Max);
-    times.CountDown(_note, kNextTime, {this, &PVPCheckBattleTimesWnd::UpdateNowTimes});
+    _times->text = FormatString(kTimesText, times.Now, times.Max);
+    times.CountDown(_note, kNextTimeText, {this, &PVPCheckBattleTimesWnd::UpdateNowTimes});
 }
 
 void PVPCheckBattleTimesWnd::OpenIconTip() {

@@ -13,7 +13,7 @@ COMPONENT_FIELDS(PVPRival3v3TeamWnd, _rivalObj, rival_waves, _wave_Powers, _sure
 const WindowSetup PVPRival3v3TeamWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPRival3v3TeamWnd", .On = Layer::Front};
 
 /// With the gear to be seen, but not counted.
-static TeamPlace PlaceOf(const PVPRivalHero& hero) {
+static TeamPlace RivalPlaceOf(const PVPRivalHero& hero) {
     TeamPlace place = TeamPlace::Of(hero.Hero);
     place.Equips = {hero.Equip1, hero.Equip2, hero.Equip3};
     place.IsHidden = hero.Hide;
@@ -38,7 +38,7 @@ void PVPRival3v3TeamWnd::SetData(const PVPStanding& own, const Ref<PVPRivalData>
     for (uint32_t i = 0; i < rival_waves.Count(); ++i) {
         PVPLineup::Heroes wave = heroes;
         wave.RemoveIf([&](const Ref<PVPRivalHero>& hero) { return !hero || hero->Wave != static_cast<int32_t>(i) + 1; });
-        rival_waves[i]->SetData(rival_waves[i]->Places(wave, PlaceOf));
+        rival_waves[i]->SetData(rival_waves[i]->Places(wave, RivalPlaceOf));
         _wave_Powers[i]->text = Format("{0}", rival_waves[i]->BattlePower());
         power += rival_waves[i]->BattlePower();
     }

@@ -21,7 +21,7 @@ COMPONENT_FIELDS(RaidRescueObj, _finder, _time, _playerNum, _costNormal, _costRe
 COMPONENT_FIELDS(RaidRescueCheckObj, _killTime)
 COMPONENT_FIELDS(RaidRescueResultObj, _killTime, _playerNum, _score, _ownArea, _rank)
 
-static constexpr uint32_t kTimeLeft = 21049, kKillTime = 21070, kFreeIn = 21195;
+static constexpr uint32_t kRescueTimeLeft = 21049, kKillTime = 21070, kFreeIn = 21195;
 
 void RaidRow::OnClick(Action<> click) {
     _btn->Click.Add(std::move(click));
@@ -45,7 +45,7 @@ void RaidRescueObj::SetData(const Ref<RaidClient>& raid) {
     ShowRaid(raid, raid->Hp);
     const auto finder = std::ranges::find_if(raid->Dmgs, [&](const auto& entry) { return entry && entry->AccountId == raid->AccountId; });
     _finder->text = finder == raid->Dmgs.end() ? Text("") : (*finder)->DisplayName;
-    Countdown::Start(_time, raid->EndTime, {.Seconds = kUnderAMinute, .Around = GetString(kTimeLeft), .Over = "", .Every = 1});
+    Countdown::Start(_time, raid->EndTime, {.Seconds = kUnderAMinute, .Around = GetString(kRescueTimeLeft), .Over = "", .Every = 1});
     _selfMark->Show(!raid->WorldHelp && !raid->GuildHelp);
     _guildMark->Show(raid->GuildHelp);
     _worldMark->Show(raid->WorldHelp);

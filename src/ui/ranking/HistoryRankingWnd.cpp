@@ -9,7 +9,7 @@ namespace game {
 COMPONENT_FIELDS(HistoryRankingWnd, _tree, _scroller, _cellTemplate, _noDataTip)
 const WindowSetup HistoryRankingWnd::Setup {.Template = "Assets/Bundles/GUI/RankingWnd/HistoryRankingWnd"};
 
-static const ResultTexts<M2C_PlayerHistoryRankingLoad> kLoad {{M2C_PlayerHistoryRankingLoad::ResultType::Load_Db_Fail, 17905}};
+static const ResultTexts<M2C_PlayerHistoryRankingLoad> kLoadHistory {{M2C_PlayerHistoryRankingLoad::ResultType::Load_Db_Fail, 17905}};
 static constexpr uint32_t kMonth = 17202, kTotalPower = 17211;
 
 void HistoryRankingWnd::Create(Ref<M2C_PlayerHistoryRankingLoad> protocol) {
@@ -61,7 +61,7 @@ void HistoryRankingWnd::UpdateRank(const M2C_PlayerHistoryRankingLoad& page) {
 }
 
 void HistoryRankingWnd::PlayerHistoryRankingLoadRecv(Ref<M2C_PlayerHistoryRankingLoad> reply) {
-    if (!kLoad.ShowError(reply)) {
+    if (!kLoadHistory.ShowError(reply)) {
         UpdateRank(*reply);
         _isNextPage ? _ranks.Add(reply->RankingDatas, reply->LoadEnd) : ShowMonth(reply->LoadKey);
     } else if (_isNextPage) {

@@ -22,7 +22,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kHint = 1004, kOpenRoom = 27311, kPrice = 27312;
+constexpr uint32_t kHint = 1004, kOpenRoom = 27311, kPriceText = 27312;
 
 /// Tells the player of a refusal by the name of its code.
 template <class Reply>
@@ -88,7 +88,7 @@ void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroId
 void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
     const auto price = [](int64_t cost) {
         const Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
-        return FormatString(kPrice, money ? money->Name : Text(""), cost);
+        return FormatString(kPriceText, money ? money->Name : Text(""), cost);
     };
     const auto buyMoney = [] {
         ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), ReturnTo(&ResidentWnd::Create));

@@ -7,7 +7,7 @@
 
 namespace game {
 
-static constexpr uint32_t kPurchaseComplete = 8158;
+static constexpr uint32_t kProductBought = 8158;
 
 void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps) {
     // Bound to the facade: what was paid for is shown also when its window has gone meanwhile.
@@ -24,7 +24,7 @@ void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end) {
                                    IAPBuyConfirmWnd::Create(end, update->UpdateIAPOpenTimes);
                                }};
     if (reply->ShowResult.IsEmpty()) {
-        AlertWnd::Create(kPurchaseComplete, 0, showOffers);
+        AlertWnd::Create(kProductBought, 0, showOffers);
     } else {
         ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, showOffers);
     }

@@ -108,6 +108,7 @@ private:
     RoutineHandle _dialogShowRoutine;
     bool _locksBackKey = false;
 
+    /// Those beside it. The cast looks after its portraits.
     Array<Handle<StoryPart>> Parts() const;
     void GiveBack();
 

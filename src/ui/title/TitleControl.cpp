@@ -23,7 +23,7 @@ namespace game {
 
 COMPONENT_FIELDS(TitleControl, _mainCanvas)
 
-static constexpr uint32_t kOk = 14, kNoUser = 25, kNotice = 32;  // of the local texts
+static constexpr uint32_t kOkWord = 14, kNoUser = 25, kNoticeWord = 32;  // of the local texts
 
 void TitleControl::OnCreated() {
     PlatformNative::Instance().InitNotification();
@@ -89,7 +89,8 @@ Routine TitleControl::GetCurrentUser() {
                                                       {this, [this](const Text& error) {
                                                            Log::Error(error);
                                                            const LocalSettingContext& texts = *GData::LocalSettings;
-                                                           End(texts.GetString(kNotice), texts.GetString(kNoUser), texts.GetString(kOk));
+                                                           End(texts.GetString(kNoticeWord), texts.GetString(kNoUser),
+                                                               texts.GetString(kOkWord));
                                                        }});
 }
 

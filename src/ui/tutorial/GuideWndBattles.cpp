@@ -31,7 +31,7 @@ namespace game {
 namespace {
 
 constexpr uint32_t kTeam = 1;
-constexpr float kOpeningSeconds = 0.5f, kSavedSeconds = 1;
+constexpr float kSceneOpensSeconds = 0.5f, kSavedSeconds = 1;
 
 Ref<CreateBattleData> FirstBattle(const StageSetting& stage) {
     using enum ParameterDefine;
@@ -141,7 +141,7 @@ void GuideWnd::GoStageMapWnd() {
 }
 
 void GuideWnd::SetStageMapWnd(const Handle<StageMapWnd>&) {
-    DelayToDo(kOpeningSeconds, {this, &GuideWnd::RunNext});
+    DelayToDo(kSceneOpensSeconds, {this, &GuideWnd::RunNext});
 }
 
 void GuideWnd::OpenStageInfoWnd() {
@@ -153,7 +153,7 @@ void GuideWnd::SetStageInfoWnd(const Handle<StageInfoWnd>& stageInfoWnd) {
     if (const Ref<HeroData> lent = std::exchange(_tempHero_HeroBook, nullptr)) Service<HeroManager>().RemoveHeroData({lent->UniqueId});
     waitUpdateTeam_selectHeros = Empty;
     stageInfoWnd->StageInfoWnd_SetTeamInfoForGuide(New<TeamData>({.Team = kTeam}));
-    DelayToDo(kOpeningSeconds, {this, &GuideWnd::RunNext});
+    DelayToDo(kSceneOpensSeconds, {this, &GuideWnd::RunNext});
 }
 
 void GuideWnd::OpenTeamWnd() {
@@ -164,7 +164,7 @@ void GuideWnd::SetTeamWnd(const Handle<TeamWnd>& teamWnd) {
     _teamWnd = teamWnd;
     CoverWindows();
     teamWnd->TeamWnd_ReUpdateHero_ForGuide(waitUpdateTeam_selectHeros);
-    DelayToDo(kOpeningSeconds, {this, &GuideWnd::RunNext});
+    DelayToDo(kSceneOpensSeconds, {this, &GuideWnd::RunNext});
 }
 
 void GuideWnd::TeamWnd_AutoEditTeam() {

@@ -22,7 +22,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kFestival = 1, kDummyChallenge = 2, kGiants = 3, kPicnic = 7;
+constexpr uint32_t kFestivalHub = 1, kDummyChallenge = 2, kGiantsHub = 3, kPicnic = 7;
 
 class EventHub : public TestClient {
 protected:
@@ -77,9 +77,9 @@ TEST_F(EventHub, AnEpisodeNamesTheLastThingThatIsMissing) {
 }
 
 TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
-    Open(kFestival);
+    Open(kFestivalHub);
     PressEntry("Story");
-    const Text third = Tables().ArriveStoryGroup.GetArriveStory(kFestival, 3)->Title;
+    const Text third = Tables().ArriveStoryGroup.GetArriveStory(kFestivalHub, 3)->Title;
     EXPECT_FALSE(Sees(third));
     Press(CellOf<ArriveStoryWnd>("_scroller", 1));
     EXPECT_EQ(Server.Last<C2M_ArriveStory>()->SerialNo, 2u);
@@ -101,20 +101,20 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
 }
 
 TEST_F(EventHub, AFullAlbumPaysOnce) {
-    Open(kFestival);
-    EXPECT_TRUE(Entry(kFestival, ArriveEntryKind::Book).HasHint);
+    Open(kFestivalHub);
+    EXPECT_TRUE(Entry(kFestivalHub, ArriveEntryKind::Book).HasHint);
     PressEntry("Album");
     EXPECT_EQ(TextOf<ArriveBookWnd>("_progressText"), "6/6");
     Click<ArriveBookWnd>("_claimBtn");
     ASSERT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
     EXPECT_TRUE(Sees(GetString(TextId("EventHub.Claimed"))));
-    EXPECT_EQ(Entry(kFestival, ArriveEntryKind::Book), (ArriveEntryState {.IsClear = true}));
+    EXPECT_EQ(Entry(kFestivalHub, ArriveEntryKind::Book), (ArriveEntryState {.IsClear = true}));
 }
 
 TEST_F(EventHub, LinkedEventsShareAWindow) {
-    Open(kFestival);
-    const Text picnic = Tables().Arrive.Find(kPicnic)->Name, festival = Tables().Arrive.Find(kFestival)->Name;
+    Open(kFestivalHub);
+    const Text picnic = Tables().Arrive.Find(kPicnic)->Name, festival = Tables().Arrive.Find(kFestivalHub)->Name;
     Press(picnic);
     EXPECT_EQ(TextOf<ArriveWnd>("_title"), picnic);
     Press(festival);
@@ -133,7 +133,7 @@ TEST_F(EventHub, WhatItOpensLeadsBack) {
                {"Exchange", "ShopWnd/_closeBtn"}};
     for (const auto& [entry, back] : cases) {
         for (bool byKey : {false, true}) {
-            Open(kFestival);
+            Open(kFestivalHub);
             PressEntry(entry);
             Settle();
             byKey ? PressBack() : Press(back);
@@ -141,15 +141,15 @@ TEST_F(EventHub, WhatItOpensLeadsBack) {
             EXPECT_TRUE(CanPress("ArriveWnd/Story")) << entry << (byKey ? " by the back key" : "");
         }
     }
-    Open(kFestival);
+    Open(kFestivalHub);
     PressBack();
     EXPECT_TRUE(Shown<MainWnd>());
 }
 
 TEST_F(EventHub, TellsOfRaidRewardsAndOfAClosedTrial) {
     Server.Reply<C2M_GetRaidList>({.NotGetRewardCount = 2});
-    Open(kGiants);
-    EXPECT_TRUE((ArriveEntries {*Tables().Arrive.Find(kGiants), GData::ServerTime(), true}.Of(ArriveEntryKind::Boss).HasHint));
+    Open(kGiantsHub);
+    EXPECT_TRUE((ArriveEntries {*Tables().Arrive.Find(kGiantsHub), GData::ServerTime(), true}.Of(ArriveEntryKind::Boss).HasHint));
 
     Server.Reply<C2M_LoadDamageBattleSelfRanking>({.settingId = 1, .state = DamageBattleState::Closing});
     Open(kDummyChallenge);
@@ -169,10 +169,10 @@ TEST_F(EventHub, LocksItsEntriesOnceTheEventIsOver) {
     EXPECT_FALSE((ArriveEntries {event, now}.Of(ArriveEntryKind::Stage).IsThere));
     EXPECT_FALSE((ArriveEntries {event, now}.Of(ArriveEntryKind::Book).IsThere));
 
-    ArriveSetting festival = *Tables().Arrive.Find(kFestival);
+    ArriveSetting festival = *Tables().Arrive.Find(kFestivalHub);
     festival.EndTime = now.AddDays(-1);
     game::Fill(Service<GameSettingContext>().Arrive, {festival});
-    Open(kFestival);
+    Open(kFestivalHub);
     EXPECT_FALSE(CanPress("ArriveWnd/Story"));
     EXPECT_TRUE(CanPress("ArriveWnd/Quests"));
 }

@@ -19,12 +19,12 @@ namespace {
 
 using Half = ArriveBeforeAfterType;
 
-constexpr uint32_t kFestival = 1, kFirstStage = 97001, kLastNormalStage = 97004;
+constexpr uint32_t kFestivalStages = 1, kFirstStage = 97001, kLastNormalStage = 97004;
 
 /// The festival in the sample world, with its stages won up to this one.
 struct EventStages : HomeClient {
     EventStages() {
-        Event = *Tables().Arrive.Find(kFestival);
+        Event = *Tables().Arrive.Find(kFestivalStages);
         Win(0);
     }
 
@@ -79,14 +79,14 @@ TEST_F(EventStages, ADifficultyThatTheEventLacksGivesWayToOneThatCanBePlayed) {
 
 TEST_F(EventStages, TheNewestPlayableStageIsInViewAndAWonStageComesBackToItsTab) {
     Win(kFirstStage);
-    ArriveStageWnd::Create(Tables().Arrive.Find(kFestival));
+    ArriveStageWnd::Create(Tables().Arrive.Find(kFestivalStages));
     EXPECT_TRUE(Sees(StagePlay::StagesOf(Event.StageAreaNormalBefore)[1]->Chapter));
     Press("Hard");
     EXPECT_TRUE(Shown<AlertMessage>()) << "it tells what to win first";
     EXPECT_TRUE(Sees(Tables().Stage.Find(kFirstStage)->Chapter));
 
     const Row<StageSetting> fought = StagePlay::StagesOf(Event.StageAreaVeryHardAfter).First();
-    ArriveStageWnd::Create(Tables().Arrive.Find(kFestival), OpenStageMapInfo {.StageId = fought->Id});
+    ArriveStageWnd::Create(Tables().Arrive.Find(kFestivalStages), OpenStageMapInfo {.StageId = fought->Id});
     EXPECT_TRUE(Sees(fought->Chapter));
 }
 
@@ -100,7 +100,7 @@ TEST_F(EventStages, TheSecondHalfSaysWhenItOpens) {
 }
 
 TEST_F(EventStages, AStageIsFoughtFromItsInformation) {
-    ArriveStageWnd::Create(Tables().Arrive.Find(kFestival));
+    ArriveStageWnd::Create(Tables().Arrive.Find(kFestivalStages));
     Press(CellOf<ArriveStageWnd>("_scroller", 3));
     ASSERT_TRUE(Shown<StageInfoWnd>());
     Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::StageArea_Close});

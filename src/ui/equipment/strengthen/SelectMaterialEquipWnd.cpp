@@ -13,7 +13,7 @@ COMPONENT_FIELDS(SelectMaterialEquipWnd, _scroller, _cellTemplate, _noSelectTip,
 const WindowSetup SelectMaterialEquipWnd::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/SelectMaterialEquipWnd",
                                                  .On = Layer::Front};
 
-static constexpr uint32_t kTakeOffQuestion = 983, kUnlockQuestion = 984;
+static constexpr uint32_t kTakeOffQuestion = 983, kUnlockEquipQuestion = 984;
 
 static Ref<EquipData> PieceOf(const Guid& id) {
     return Service<EquipManager>().GetData(id);
@@ -63,11 +63,11 @@ void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&)
     if (!piece) return refresh();
     if (CheckEquipInTeam::IsEquipInTeam(id)) return _actions.AskTakeOff(id, refresh, kTakeOffQuestion);
     if (piece->IsLock) {
-        AlertYesNoWnd::Create(kUnlockQuestion, {this, [this, id, refresh] {
-                                                    // The request toggles, and an earlier one may have been answered meanwhile.
-                                                    if (Ref<EquipData> now = PieceOf(id); now && now->IsLock)
-                                                        _actions.ToggleLock(id, refresh);
-                                                }});
+        AlertYesNoWnd::Create(kUnlockEquipQuestion, {this, [this, id, refresh] {
+                                                         // The request toggles, and an earlier one may have been answered meanwhile.
+                                                         if (Ref<EquipData> now = PieceOf(id); now && now->IsLock)
+                                                             _actions.ToggleLock(id, refresh);
+                                                     }});
     } else if (const int32_t index = GetSelectIndex(id); index >= 0) {
         _selectIds.RemoveAt(index);
     } else if (_selectIds.Count() < _maxSelectNum) {

@@ -36,14 +36,15 @@ const EventDoor DrawAwardWnd::Door {.Type = ActivityTargetType::Draw,
 namespace {
 
 using DrawResult = M2C_ActivityRewardDrawAwardGet::ResultType;
-using NextResult = M2C_ActivityRewardDrawAwardNext::ResultType;
+using NextBoxResult = M2C_ActivityRewardDrawAwardNext::ResultType;
 using NextType = ActivityRewardDrawAwardResultNext;
 
 const ResultTexts<M2C_ActivityRewardDrawAwardGet> kDraw {Run(DrawResult::Load_Db_Fail, 19441, 2), Run(DrawResult::NoXml, 19443, 8)};
-const ResultTexts<M2C_ActivityRewardDrawAwardNext> kNext {Run(NextResult::Load_Db_Fail, 19421, 2), Run(NextResult::NoXml, 19423, 8)};
-constexpr uint32_t kBoxOf = 19205, kLeftOf = 19206, kDrawTimes = 19210, kSpecialIsWon = 19211, kMovedOn = 19212, kNewBox = 19213,
-                   kRefilled = 19216;
-constexpr int64_t kTen = 10;
+const ResultTexts<M2C_ActivityRewardDrawAwardNext> kNextBoxTexts {Run(NextBoxResult::Load_Db_Fail, 19421, 2),
+                                                                  Run(NextBoxResult::NoXml, 19423, 8)};
+constexpr uint32_t kBoxText = 19205, kLeftInBox = 19206, kDrawTimes = 19210, kSpecialIsWon = 19211, kMovedOnToBox = 19212, kNewBox = 19213,
+                   kBoxRefilled = 19216;
+constexpr int64_t kTenDraws = 10;
 
 int64_t PossibleDraws(const ActivityRewardGroupSetting& event) {
     return std::min<int64_t>(BoxProgress::Of(event).Left, AffordablePlays(event));
@@ -92,13 +93,13 @@ void DrawAwardWnd::SetUp() {
 
 void DrawAwardWnd::SetInfo(bool checkShowCanNext) {
     const BoxProgress progress = BoxProgress::Of(*_rewardGroupXml);
-    _boxNum->text = FormatString(kBoxOf, progress.Box, progress.LastBox);
-    _remainNumText->text = FormatString(kLeftOf, progress.Left, progress.Size);
+    _boxNum->text = FormatString(kBoxText, progress.Box, progress.LastBox);
+    _remainNumText->text = FormatString(kLeftInBox, progress.Left, progress.Size);
 
     const int64_t possible = PossibleDraws(*_rewardGroupXml);
     drawBtn_One->SetDrawCount(1, possible == 0);
-    drawBtn_Ten->Show(possible < 2 || possible >= kTen);
-    drawBtn_Ten->SetDrawCount(kTen, possible < kTen);
+    drawBtn_Ten->Show(possible < 2 || possible >= kTenDraws);
+    drawBtn_Ten->SetDrawCount(kTenDraws, possible < kTenDraws);
     drawBtn_Have->SetDrawCount(possible, possible == 0);
     ShowSpecialPrize(progress.Box, checkShowCanNext);
 }
@@ -120,7 +121,7 @@ void DrawAwardWnd::ShowSpecialPrize(uint32_t box, bool checkShowCanNext) {
 void DrawAwardWnd::DrawBtnClickBack(DrawBtnType type) {
     const int64_t possible = PossibleDraws(*_rewardGroupXml);
     if (possible == 0) return;
-    const int64_t count = type == DrawBtnType::Ten ? kTen : type == DrawBtnType::All ? possible : 1;
+    const int64_t count = type == DrawBtnType::Ten ? kTenDraws : type == DrawBtnType::All ? possible : 1;
     _requests.Send(this, DrawRequest(*_rewardGroupXml, count), kDraw, &DrawAwardWnd::ActivityRewardDrawAwardGetRecv);
 }
 
@@ -133,7 +134,7 @@ void DrawAwardWnd::ActivityRewardDrawAwardGetRecv(Ref<M2C_ActivityRewardDrawAwar
 
 void DrawAwardWnd::ShowPrizes(const Ref<M2C_ActivityRewardDrawAwardGet>& reply) {
     const Action<> end {this, &DrawAwardWnd::RecvGetUpdate};
-    if (reply->DrawCount == kTen) {
+    if (reply->DrawCount == kTenDraws) {
         DrawItemResult::Create(_rewardGroupXml, reply->ShowSPResult, reply->NextType != NextType::None, end,
                                {this, &DrawAwardWnd::NoteDraw});
     } else if (reply->DrawCount == 1 && !reply->ShowSPResult.IsEmpty()) {
@@ -153,13 +154,13 @@ void DrawAwardWnd::RecvGetUpdate() {
 }
 
 void DrawAwardWnd::ShowNewStock() {
-    if (_nextType == NextType::AutoNext) AlertWnd::Create(kMovedOn);
-    if (_nextType == NextType::AutoReset) AlertWnd::Create(kRefilled);
+    if (_nextType == NextType::AutoNext) AlertWnd::Create(kMovedOnToBox);
+    if (_nextType == NextType::AutoReset) AlertWnd::Create(kBoxRefilled);
     SetInfo(_nextType == NextType::None);
 }
 
 void DrawAwardWnd::NextBtnClick() {
-    _requests.Send(this, New<C2M_ActivityRewardDrawAwardNext>({.ActivityId = _rewardGroupXml->Id}), kNext, &DrawAwardWnd::NextRecv);
+    _requests.Send(this, New<C2M_ActivityRewardDrawAwardNext>({.ActivityId = _rewardGroupXml->Id}), kNextBoxTexts, &DrawAwardWnd::NextRecv);
 }
 
 void DrawAwardWnd::NextRecv(Ref<M2C_ActivityRewardDrawAwardNext>) {
@@ -188,17 +189,17 @@ void DrawItemResult::SetData(Row<ActivityRewardGroupSetting> xml, const Results&
     _requests.FinishDialog = xml->FinishDialog;
     _drewAgain = std::move(drewAgain);
     _drawbtn->Init(*xml, {this, &DrawItemResult::DrawbtnClick});
-    _drawbtn->SetDrawCount(kTen, false);
+    _drawbtn->SetDrawCount(kTenDraws, false);
     SetShow(showResult, autoNext);
 }
 
 void DrawItemResult::SetShow(const Results& results, bool autoNext) {
     for (int index = 0; const Handle<DrawItemResultObj>& slot : icons) slot->SetData(EntryAt(results, index++));
-    _drawbtn->Show(!autoNext && PossibleDraws(*_rewardGroupXml) >= kTen);
+    _drawbtn->Show(!autoNext && PossibleDraws(*_rewardGroupXml) >= kTenDraws);
 }
 
 void DrawItemResult::DrawbtnClick() {
-    _requests.Send(this, DrawRequest(*_rewardGroupXml, kTen), kDraw, &DrawItemResult::DrawRecv);
+    _requests.Send(this, DrawRequest(*_rewardGroupXml, kTenDraws), kDraw, &DrawItemResult::DrawRecv);
 }
 
 void DrawItemResult::DrawRecv(Ref<M2C_ActivityRewardDrawAwardGet> reply) {

@@ -12,7 +12,7 @@ COMPONENT_FIELDS(DrawItemDetailBoxObj, _superIcon, _numText, _spTag, _getTag)
 COMPONENT_FIELDS(DrawItemDetailWnd, _boxNum, _lastTotalNum, _scroller, _slotTemplate)
 const WindowSetup DrawItemDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawItemDetailWnd/DrawItemDetailWnd", .On = Layer::Front};
 
-static constexpr uint32_t kBoxOf = 19232, kLeftOf = 19233;
+static constexpr uint32_t kBoxOf = 19232, kRemainingOf = 19233;
 
 /// Only such a box holds a reward several times.
 static bool IsDraw(const ActivityRewardGroupSetting& event) {
@@ -61,7 +61,7 @@ void DrawItemDetailWnd::Create(Row<ActivityRewardGroupSetting> rewardGroupXml, u
 void DrawItemDetailWnd::SetData(Row<ActivityRewardGroupSetting> rewardGroupXml, uint32_t groupId) {
     const BoxProgress progress = BoxProgress::Of(*rewardGroupXml);
     _boxNum->text = FormatString(kBoxOf, progress.Box, progress.LastBox);
-    _lastTotalNum->text = FormatString(kLeftOf, progress.Left, progress.Size);
+    _lastTotalNum->text = FormatString(kRemainingOf, progress.Left, progress.Size);
     _showDatas.Init(_scroller, _slotTemplate, [](const BoxReward& reward, DrawItemDetailBoxObj& slot) { slot.SetData(reward); });
     _showDatas.Show(BoxReward::AllOf(*rewardGroupXml, groupId));
 }

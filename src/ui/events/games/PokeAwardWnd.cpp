@@ -29,7 +29,7 @@ using NextResult = M2C_ActivityRewardPokeNext::ResultType;
 
 const ResultTexts<M2C_ActivityRewardPokeGet> kPoke {Run(PokeResult::Load_Db_Fail, 19351, 2), Run(PokeResult::NoXml, 19353, 10)};
 const ResultTexts<M2C_ActivityRewardPokeNext> kNext {Run(NextResult::Load_Db_Fail, 19401, 2), Run(NextResult::NoXml, 19403, 7)};
-constexpr uint32_t kCost = 19105, kGroup = 19108, kSpecialsAreWon = 19109, kMovedOn = 19110, kNewGroup = 19111, kGroupOf = 19113,
+constexpr uint32_t kPokeCost = 19105, kGroup = 19108, kSpecialsAreWon = 19109, kMovedOn = 19110, kNewGroup = 19111, kGroupOf = 19113,
                    kLeftOf = 19114, kRefilled = 19117;
 constexpr uint32_t kFewBoxes = 16;
 constexpr int32_t kSeveral = -1;
@@ -59,7 +59,7 @@ void PokeAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWndObj
 }
 
 void PokeAwardWnd::SetUp() {
-    _tipText->text = FormatString(kCost, _rewardGroupXml->CostItemAmount, CostItemName());
+    _tipText->text = FormatString(kPokeCost, _rewardGroupXml->CostItemAmount, CostItemName());
     _detailedBtn->Click.Add({this, &PokeAwardWnd::DetailedBtnClick});
     _nextBtn->Click.Add({this, &PokeAwardWnd::NextBtnClick});
     _mutiPokeBtn->Click.Add({this, [this] { Poke(kSeveral); }});

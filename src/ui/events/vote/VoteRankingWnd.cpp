@@ -15,7 +15,7 @@ COMPONENT_FIELDS(VoteConfirmWnd, _tabs, _titleText, _scroller, _cellTemplate, _n
 const WindowSetup VoteRankingWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/VoteRankingWnd"};
 const WindowSetup VoteConfirmWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/VoteConfirmWnd"};
 
-static constexpr uint32_t kPlace = 35124;
+static constexpr uint32_t kPlaceText = 35124;
 
 void VoteRankBadge::SetData(int32_t ranking) {
     SetData(ranking, Format("{0}", ranking));
@@ -25,7 +25,7 @@ void VoteRankBadge::SetData(int32_t ranking, const Text& number) {
     const auto others = static_cast<int32_t>(_badges.Count()) - 1;
     const bool isOwn = ranking >= 1 && ranking <= others;
     ShowOnly(_badges, isOwn ? ranking - 1 : others);
-    _rankText->text = isOwn ? Text("") : FormatString(kPlace, number);
+    _rankText->text = isOwn ? Text("") : FormatString(kPlaceText, number);
 }
 
 void VoteRankingObj::SetData(const VoteRankingData& rankingData) {

@@ -12,7 +12,7 @@ COMPONENT_FIELDS(VoteSetTabs, _tabTemplate, _tabArea)
 namespace {
 
 const ResultTexts<M2C_VoteLoadRanking> kLoadRanking {Run(M2C_VoteLoadRanking::ResultType::Load_Db_Fail, 35401, 4)};
-Busy opening;
+Busy openingSet;
 
 Array<Row<VoteSetSetting>> SetsWhere(uint32_t groupId, auto fits) {
     return SortedById(RowsWhere(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) { return set->GroupId == groupId && fits(*set); }));
@@ -39,7 +39,7 @@ Array<Row<VoteSetSetting>> VoteSets::Ended(uint32_t groupId, DateTime now) {
 }
 
 void VoteSets::Load(void (*open)(const VoteSets&)) const {
-    if (!opening) GData::PermanentControl->Start(LoadFirst(*this, open, opening.Take()));
+    if (!openingSet) GData::PermanentControl->Start(LoadFirst(*this, open, openingSet.Take()));
 }
 
 bool VoteSets::IsRanked(Row<VoteSetSetting> set) const {

@@ -23,7 +23,7 @@ COMPONENT_FIELDS(HeroBookHeroInfoObj, _subTabBtns, _infoRoot, _heroNameText, _cv
 
 namespace {
 
-constexpr uint32_t kNeedsFavorability = 9011, kVoiceActor = 9035, kStoryNumber = 9038, kOpensOn = 9047;
+constexpr uint32_t kOpensAtFavorability = 9011, kVoiceActor = 9035, kStoryNumber = 9038, kOpensOn = 9047;
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void HeroBookDialogObj::SetData(Row<HeroDialogSetting> xml) {
     _clearTag->Show(isClaimed);
     _adultTag->Show(isAdult);
     _lockObj->Show(isLocked);
-    _lockText->text = FormatString(kNeedsFavorability, xml->FavorabilityLevelOpen);
+    _lockText->text = FormatString(kOpensAtFavorability, xml->FavorabilityLevelOpen);
     _nameText->text = isLocked ? Text("") : xml->DialogName;
     _readMark->Show(!isLocked && isRead);
     _unreadMark->Show(!isLocked && !isRead);
@@ -147,7 +147,7 @@ void HeroBookHeroInfoObj::ShowFamiliar(const HeroBookSetting& hero) {
     _familiarRoot->Show(isOpen);
     _familiarLock->Show(!isOpen);
     for (const Handle<Label>& label : _unlockTexts) {
-        label->text = hero.Id != 0 ? FormatString(kNeedsFavorability, hero.FamiliarUnlockLevel) : Text("");
+        label->text = hero.Id != 0 ? FormatString(kOpensAtFavorability, hero.FamiliarUnlockLevel) : Text("");
     }
 }
 

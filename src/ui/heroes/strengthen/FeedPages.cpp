@@ -29,7 +29,7 @@ namespace {
 
 using ShowType = HeroStrengthenShowResult::ShowType;
 constexpr uint32_t kLevelMaxText = 437, kRankMaxText = 442, kFavorabilityMaxText = 448;
-constexpr uint32_t kStoryOpensText = 447, kLevelCapText = 488, kPlayerLevelText = 495;
+constexpr uint32_t kOpensStoryText = 447, kLevelCapText = 488, kPlayerLevelText = 495;
 constexpr float kBreakthroughSeconds = 2;
 
 /// The level of the hero's first special story where the edition has one, else that of its first story.
@@ -173,7 +173,7 @@ bool HeroStrengthenFavorabilityPage::SendsAtOnce(int32_t oldLv) const {
 
 Text HeroStrengthenFavorabilityPage::NextTip(int32_t level) const {
     const Array<Row<HeroDialogSetting>> stories = OpenedStories(_fakeHero->Id, level, level + 1);
-    return stories.IsEmpty() ? "" : FormatString(kStoryOpensText, stories.First()->DialogName);
+    return stories.IsEmpty() ? "" : FormatString(kOpensStoryText, stories.First()->DialogName);
 }
 
 void HeroStrengthenFavorabilityPage::Strengthened(const Ref<HeroData>& oldHero, const Ref<BattleUnit>& hero) {

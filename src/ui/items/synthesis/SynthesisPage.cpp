@@ -32,20 +32,20 @@ const ResultTexts<M2C_ItemSynthesis> kItemSynthesis(Others::Nothing, {{Result::L
                                                                       {Result::ItemXmlNull, 30022, As::Toast},
                                                                       {Result::ItemNoEnough, 30023, As::Toast}});
 
-int64_t Held(uint32_t itemId) {
+int64_t AmountHeld(uint32_t itemId) {
     return Service<ItemManager>().GetItemAmount(itemId);
 }
 
 void ShowSafeItem(CostLine& line, const SynthesisOrder& order, const ItemCosts& costs) {
     const uint32_t id = SafeItemId();
-    line.SetChange(id, Held(id), order.UseSafe ? std::optional(Held(id) - costs.AmountOf(id)) : std::nullopt);
+    line.SetChange(id, AmountHeld(id), order.UseSafe ? std::optional(AmountHeld(id) - costs.AmountOf(id)) : std::nullopt);
 }
 
 }  // namespace
 
 void ItemSynthesisMaterial::SetData(Row<ItemSetting> itemXml, uint32_t costNum, bool selected, Action<> onPress) {
     _itemObj->Initialize({this, [onPress](Icon::ActionType, ItemObj&) { onPress(); }});
-    _itemObj->SetCount(itemXml->Id, Held(itemXml->Id));
+    _itemObj->SetCount(itemXml->Id, AmountHeld(itemXml->Id));
     _itemObj->SetSelect(selected);
     _realVal->text = FormatString(kCostText, costNum);
 }
@@ -94,7 +94,7 @@ bool SynthesisPage::SetNumAndCheck(int32_t amount) {
 void SynthesisPage::UpdateNum() {
     const ItemCosts costs = _order.Costs();
     ShowSafeItem(*_safeLine, _order, costs);
-    const int64_t held = _order.ItemXml ? Held(_order.ItemXml->Id) : 0;
+    const int64_t held = _order.ItemXml ? AmountHeld(_order.ItemXml->Id) : 0;
     _itemObj->SetAmount(held, true);
     _nowNumText->text = _order.ItemXml ? Format("{0}", held) : Text("");
     _nextNumText->text = _order.ItemXml ? Format("{0}", held + _order.Count) : Text("");
@@ -149,7 +149,7 @@ void ItemSynthesisChangeWnd::SetData(const SynthesisOrder& order) {
 
     const uint32_t made = order.ItemXml->Id;
     _synthesisObj->SetCount(made, order.Count);
-    _synthesisLine->SetChange(made, Held(made), Held(made) + order.Count);
+    _synthesisLine->SetChange(made, AmountHeld(made), AmountHeld(made) + order.Count);
     ShowSafeItem(*_safeLine, order, costs);
 }
 

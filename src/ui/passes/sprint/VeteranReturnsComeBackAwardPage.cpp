@@ -14,8 +14,8 @@ namespace game {
 COMPONENT_FIELDS(AwardObj, Icon, ClearTag, CanGetTag)
 COMPONENT_FIELDS(VeteranReturnsComeBackAwardPage, _showIcons)
 
-using Result = M2C_GetVeteranReturnsAward::ResultType;
-static const ResultTexts<M2C_GetVeteranReturnsAward> kAward {Run(Result::Load_Db_Fail, 18401, 4)};
+using ComeBackResult = M2C_GetVeteranReturnsAward::ResultType;
+static const ResultTexts<M2C_GetVeteranReturnsAward> kAward {Run(ComeBackResult::Load_Db_Fail, 18401, 4)};
 
 bool VeteranReturnsComeBackAwardPage::IsAwardGet() {
     return Service<AccountExtensionManager>().VeteranReturns_ComeBack_Get();

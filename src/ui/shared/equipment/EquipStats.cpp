@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kLevelText = 921, kPerLevelText = 922, kRankText = 924, kLevelCapText = 925;
+constexpr uint32_t kLevelLine = 921, kPerLevelText = 922, kRankText = 924, kLevelCapText = 925;
 
 enum class Form : uint8_t { Flat, Rate, Amount };
 
@@ -76,7 +76,7 @@ StatList EquipStats::Totals(const EquipSetEffectSetting& effect) {
 
 StatList EquipStats::LevelChanges(const BattleEquip& before, const BattleEquip& after) {
     StatList list;
-    list.Compare(kLevelText, before.Level(), after.Level());
+    list.Compare(kLevelLine, before.Level(), after.Level());
     for (const auto& [stat, perLevel] : Growing(after)) {
         if (stat->Shown == Form::Flat) {
             list.Compare(stat->Title, stat->Total(before), stat->Total(after));

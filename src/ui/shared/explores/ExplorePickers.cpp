@@ -17,7 +17,7 @@ const WindowSetup ExploreSelectHeroWnd::Setup {.Template = "Assets/Bundles/GUI/E
 const WindowSetup ExploreSelectAmountWnd::Setup {.Template = "Assets/Bundles/GUI/ExploreSelectAmountWnd/ExploreSelectAmountWnd"};
 const WindowSetup ExploreSkipWnd::Setup {.Template = "Assets/Bundles/GUI/ExploreSkipWnd/ExploreSkipWnd"};
 
-static constexpr uint32_t kMinutes = 1012, kRunNumber = 9505, kSkipsEach = 9507, kAway = 9535, kBookTitle = 9561, kMinutesEach = 9562,
+static constexpr uint32_t kMinutesText = 1012, kRunNumber = 9505, kSkipsEach = 9507, kAway = 9535, kBookTitle = 9561, kMinutesEach = 9562,
                           kRoomLeft = 9564, kAddTitle = 9565;
 
 void ExploreSelectHeroWnd::Create(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType,
@@ -61,7 +61,7 @@ void ExploreSkipWnd::Create(const ExploreSkipShowData& data, int32_t maxAmount, 
 void ExploreSkipWnd::SetData(const ExploreSkipShowData& data, int32_t maxAmount, bool useMax) {
     _data = data;
     _nowItemAmount = Service<ItemManager>().GetItemAmount(data.ItemXml->Id);
-    _titleText->text = FormatString(TextId("Explore.RouteAndTime"), data.Xml->Name, FormatString(kMinutes, data.Xml->CostTime));
+    _titleText->text = FormatString(TextId("Explore.RouteAndTime"), data.Xml->Name, FormatString(kMinutesText, data.Xml->CostTime));
     _content->text = FormatString(kSkipsEach, data.ItemXml->Name, data.ItemXml->Parameter1);
     AmountQuestion::SetData({.Most = maxAmount, .StartAtMax = useMax});
     CountDown();

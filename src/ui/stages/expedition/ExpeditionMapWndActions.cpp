@@ -39,12 +39,12 @@ using TreasureResult = M2C_ExpeditionOpenTreasure::ResultType;
 const ResultTexts<M2C_ExpeditionOpenTreasure> kOpenTreasure {Run(TreasureResult::Load_Db_Fail, 13241, 7),
                                                              {TreasureResult::TreasureIsGet, 13248}};
 
-using SkipResult = M2C_ExpeditionSkipBattle::ResultType;
+using SkipBattleResult = M2C_ExpeditionSkipBattle::ResultType;
 const ResultTexts<M2C_ExpeditionSkipBattle> kSkipBattle {
-    Run(SkipResult::Load_Db_Fail, 13321, 2),        Run(SkipResult::ExpeditionXmlNull, 13323, 2),
-    {SkipResult::ExpeditionDataNull, 221},          {SkipResult::ExpeditionNotCpomplete, 13327},
-    {SkipResult::ExpeditionSelectFalse, 222},       {SkipResult::ExpeditionStageXmlNull, 13328},
-    {SkipResult::ExpeditionBattleStageXmlNull, 224}};
+    Run(SkipBattleResult::Load_Db_Fail, 13321, 2),        Run(SkipBattleResult::ExpeditionXmlNull, 13323, 2),
+    {SkipBattleResult::ExpeditionDataNull, 221},          {SkipBattleResult::ExpeditionNotCpomplete, 13327},
+    {SkipBattleResult::ExpeditionSelectFalse, 222},       {SkipBattleResult::ExpeditionStageXmlNull, 13328},
+    {SkipBattleResult::ExpeditionBattleStageXmlNull, 224}};
 
 /// The items are counted again at the answer, since they may have gone meanwhile.
 void AskToSpend(uint32_t itemId, uint32_t amount, const Text& question, const Action<>& send) {

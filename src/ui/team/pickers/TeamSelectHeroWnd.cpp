@@ -13,7 +13,7 @@ COMPONENT_FIELDS(TeamSelectHeroObj, _heroMediumObj, _removeBtn, _changeSetBtn, _
 COMPONENT_FIELDS(TeamSelectHeroWnd, _scroller, _slotTemplate, _heroInfo, _positions, _sureBtn, _heroSort)
 const WindowSetup TeamSelectHeroWnd::Setup {.On = Layer::Front};
 
-static constexpr uint32_t kCurrentSpotText = 6021, kInTeamText = 6022, kApplyQuestionText = 6044;
+static constexpr uint32_t kCurrentSpotText = 6021, kInTeamText = 6022, kApplyHeroesQuestion = 6044;
 
 bool HeroChoice::IsSame(const Ref<BattleUnit>& a, const Ref<BattleUnit>& b) {
     return a && b ? a->UniqueId == b->UniqueId : !a && !b;
@@ -134,7 +134,7 @@ void TeamSelectHeroWnd::Confirm() {
 
 void TeamSelectHeroWnd::CloseWnd() {
     if (!_choice.HasChange()) return Close();
-    AskToApply(kApplyQuestionText, {this, &TeamSelectHeroWnd::Confirm}, {this, [this] { Close(); }});
+    AskToApply(kApplyHeroesQuestion, {this, &TeamSelectHeroWnd::Confirm}, {this, [this] { Close(); }});
 }
 
 }  // namespace game

@@ -23,7 +23,8 @@
 namespace game {
 
 static constexpr uint32_t kDefenceTitle = 11218, kAttackTitle = 11219, kWaveNumber = 11229, kEachNeedsAHeroText = 13280;
-static constexpr uint32_t kPracticeTitle = 11220, kGuildWarTitle = 11221, kRaidTitle = 11222, kTeamOf = 11224, kDamageBattleName = 25001;
+static constexpr uint32_t kPracticeTitle = 11220, kGuildWarTitle = 11221, kRaidTitle = 11222, kTeamForText = 11224,
+                          kDamageBattleName = 25001;
 
 WndDataSet_PVP::WndDataSet_PVP(uint32_t setId, Ref<PVPPlayerData> playerData, Ref<PVPRivalData> pvpRival, Action<Guid> pvpGoBattleAction)
     : TeamCopy(kEachNeedsAHeroText),
@@ -158,7 +159,7 @@ WndDataSet_DamageBattle::WndDataSet_DamageBattle(Row<DamageBattleSetting> damage
 }
 
 Text WndDataSet_DamageBattle::TitleText() const {
-    return FormatString(kTeamOf, GetString(kDamageBattleName));
+    return FormatString(kTeamForText, GetString(kDamageBattleName));
 }
 
 Members WndDataSet_DamageBattle::AllWaves() const {
