@@ -347,6 +347,7 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
     const Text promised = TextOf(Nth<SkillInfoBlock>(0), "_comment");
     const uint32_t money = Money() - Cost(), essence = Stock(kFireEssence) - Need(Nth<MaterialItem>(0));
     Click<HeroStrengthenSkillPage>("_strengthBtn");
+    EXPECT_TRUE(Widget<HeroStrengthenSkillPage>("_effect")->IsVisible());
     EXPECT_EQ(TextOf<HeroStrengthenSkillPage>("_beforeComment"), promised);
     EXPECT_EQ(Money(), money);
     EXPECT_EQ(Stock(kFireEssence), essence);
