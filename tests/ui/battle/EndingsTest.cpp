@@ -521,6 +521,19 @@ TEST_F(SharedBoss, NoActionBeginsBehindTheEndScreen) {
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
+TEST_F(SharedBoss, AnEndScreenIsNotHurriedByTheSlowMotionBehindIt) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    PlayerPrefsManager::SkillShowSkip.Set(false);
+    BattleEntry entry = SampleBattle(*this, BattleKind::GuildWar);
+    BeginWithAce(entry);
+    Begin(entry);
+    ASSERT_TRUE(PassUntil([] { return Clock::Scale() > 1 && Clock::Scale() < 3; }, 20));
+    Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
+    Pass(10);
+    EXPECT_TRUE(Shown<GuildBossDamageResultWnd>());
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
 TEST_F(SharedBoss, RepeatsAskForTheSameRaidUntilOneIsRefused) {
     const BattleEntry first = ShortBattle(*this, BattleKind::Raid), second = ShortBattle(*this, BattleKind::Raid);
     const Ref<RaidClient> raid = first.BeginReply.As<M2C_CreateRaid>()->raid;
