@@ -69,7 +69,7 @@ Routine SkillShow::Play(SkillUse use) {
         timeline = CopyTimeline(SkillObj(path), path);
     }
     _totalDamage = 0;
-    co_await (timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));
+    co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle outlasts a broken show
     co_await TimelineEnd(use);
 }
 
