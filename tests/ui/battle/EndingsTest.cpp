@@ -194,6 +194,15 @@ TEST_F(Endings, ARefusalWithoutATextLeadsOutAlsoWhenAnotherAlertTakesItsPlace) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(ShortBattle(*this, BattleKind::Normal));
+    Wnd->Object().Find("_roundShow")->Destroy();
+    PassUntil([&] { return !Wnd; }, 30);
+    EXPECT_TRUE(HasLeft());
+    EXPECT_FALSE(TakeErrors().IsEmpty());
+}
+
 TEST_F(Endings, AFailedVerificationLeadsOut) {
     Server.Reply<C2M_VerifyArriveBossBattle>({.result = M2C_VerifyArriveBossBattle::ResultType::Verify_Failed});
     PlayByItself(ShortBattle(*this, BattleKind::ArriveBoss));
