@@ -207,6 +207,15 @@ TEST_F(BattlePlay, GoesOnWithoutTimelinesModelsAndDebut) {
     TakeErrors();
 }
 
+TEST_F(BattlePlay, OutlastsAShowThatBreaks) {
+    Server.IsSilent = true;
+    Handle<BattleWnd> wnd = OpenBattle(*this, ShortBattle(*this, BattleKind::Normal));
+    wnd->Object().Find("LeftSkillCutIn")->Destroy();
+    PlayToEnd(*this, wnd);
+    EXPECT_EQ(RecordFaults(*this, *wnd), "");
+    EXPECT_FALSE(TakeErrors().IsEmpty());
+}
+
 TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     static Ref<ReturnTarget> opened;
     Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) { opened = back; });
