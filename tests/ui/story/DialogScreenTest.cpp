@@ -174,6 +174,12 @@ TEST_F(Story, TitleThatIsRemovedOutOfSightDoesNotCloseTheNext) {
     EXPECT_TRUE(Sees("line 3"));
 }
 
+TEST_F(Story, TitleThatFollowsAClosingOneStays) {
+    Play({StepOf(1, InsertTitle, {"1"}, 1), StepOf(1, RemoveTitle), StepOf(1, InsertTitle, {"2"})});
+    Pass(2);
+    EXPECT_TRUE(Sees("line 2"));
+}
+
 TEST_F(Story, RubyStandsAboveTheFirstLineOfABaseThatWraps) {
     Play({Line(1)}, "Far out on the right of a line that is long stands [a base of so many words that it wraps]<ruby>");
     const Array<CharacterBox> boxes = Part<Label>("_talkDialog")->CharacterBoxes();
