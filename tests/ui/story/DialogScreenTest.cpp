@@ -325,6 +325,23 @@ TEST_F(Story, SkipEndsEveryApproachOfAPortrait) {
     EXPECT_EQ(Part("_heroAnchor")->Child(0)->Scale().X, 1.2f);
 }
 
+TEST_F(Story, SkipOfAnEntryKeepsWhatHasChangedSince) {
+    for (std::string_view how : {"FadeIn", "SlideIn", "ShakeIn"}) {
+        Play({StepOf(1, InsertHero, {"1", "Left1", kFlo, "011", "", how, "", "Right", "0.5"}),
+              StepOf(1, HeroExpressionChange, {"1", "041"}), StepOf(1, HeroFlip, {"1", "Yes"}), Line(1), StepOf(2, SkipInterrput),
+              Line(2)});
+        const Handle<DialogHero> hero = Screen->Object().Below<DialogHero>();
+        EXPECT_TRUE(hero->IsPlaying());
+        Skip();
+        EXPECT_FALSE(hero->IsPlaying());
+        EXPECT_EQ(hero->Object().Position(), Vector3(-160, 0)) << how;
+        EXPECT_EQ(hero->Object().Get<AlphaGroup>()->alpha, 1) << how;
+        EXPECT_EQ(Widget(hero, "_face")->Get<Image>()->SpriteName(), "041") << how;
+        EXPECT_EQ(Widget(hero, "_scaleSetArea")->Scale().X, -1) << how;
+        Screen->ExitDialogScreen();
+    }
+}
+
 TEST_F(Story, SkipFromAnyLineLeavesTheStageThatPlayingDoes) {
     // The rehearsal's stops are the choice of id 6 and the bows of id 30.
     auto stageAfterSkipAt = [&](int skipAt, std::string_view goal) {
