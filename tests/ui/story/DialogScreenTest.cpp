@@ -500,7 +500,7 @@ TEST_F(Story, BackgroundVoicesAreSilentUnderASpokenLine) {
 
 // Beginning and end
 
-TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
+TEST_F(Story, GivesEverythingBackWhateverEndsIt) {
     Handle<SceneObject> main = World::Make("Camera");
     main->SetTag("MainCamera");
     CameraStack& stack = main->Add<Camera>()->Overlays();
@@ -509,13 +509,15 @@ TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
     Audio().PlayBgm("home");
     Settle();
 
-    for (bool skips : {false, true}) {
+    enum Way { Played, Skipped, Destroyed };
+    for (Way way : {Played, Skipped, Destroyed}) {
         DialogScreen::DialogAuto.Set(4);
         Stage.Ended = {&Stage, [] { Audio().PlaySound(std::make_shared<AudioClip>(std::vector<int16_t>(), 60), true); }};
         Play({StepOf(1, InsertBGM, {"story", "", "0.3"}), StepOf(1, InsertSound, {"Dialog/Sound/rain", "", "", "Open"}), Line(1, 4)});
         EXPECT_EQ(stack.All()[3], Screen->ActionCamera());
         EXPECT_TRUE(GData::EscapeManager->Lock);
-        if (skips) Skip();
+        if (way == Skipped) Skip();
+        if (way == Destroyed) Screen->Object().Destroy();
         ASSERT_TRUE(PassUntil([&] { return !Screen; }, 3));
         Settle();
         EXPECT_TRUE(stack.All() == before);
@@ -524,8 +526,18 @@ TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
         EXPECT_EQ(Sources("home").Count(), 1u);
         EXPECT_EQ(Audio().BgmPlayer()->VolumnScale(), 1);
         EXPECT_TRUE(Sources("rain").IsEmpty());
-        EXPECT_EQ(Sources("").Count(), 1u) << "what the caller has started goes on";
+        EXPECT_EQ(Sources("").Count(), way == Destroyed ? 0u : 1u) << "what the caller has started goes on";
     }
+}
+
+TEST_F(Story, LeavesTheMusicWhenItNeverBegins) {
+    Audio().PlayBgm("home");
+    Settle();
+    Screen = Stage.NewScreen();
+    Screen->DialogInfo = Stage.InfoFor(ScriptOf({Line(1)}));
+    Screen->Object().Destroy();
+    Settle();
+    EXPECT_EQ(Sources("home").Count(), 1u);
 }
 
 TEST_F(Story, EditorPlaysChosenStepsAndStays) {
