@@ -126,7 +126,6 @@ void AddNews(Player& player) {
     AddBanner(player, {.UniqueId = 5,
                        .BannerPic = "banner_story",
                        .MainWndShow = true,
-                       .ShowType = Entry::ActivityListShowType::活動,
                        .GoTo = Entry::GoToType::關卡,
                        .GoToPar = "0",  // wherever the player is
                        .Order = 1000,
@@ -214,7 +213,8 @@ Records MakeSample(Sample sample, DateTime now) {
 
 void AddBanner(Player& player, BannerActivityListData banner) {
     banner.StartTime = player.Now.AddDays(-1);
-    banner.EndTime = player.Now.AddDays(kBannerDays);
+    const bool isForGood = banner.GoTo == BannerActivityListData::GoToType::活動;
+    banner.EndTime = player.Now.AddDays(isForGood ? 100 * 365 : kBannerDays);
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
 }
 

@@ -75,7 +75,10 @@ void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& r
 void RenewBanners(Player& player, LoginResultData&) {
     const Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();
     for (const Ref<BannerActivityListData>& banner : news->ActivityListDatas) {
-        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(kBannerDays)) banner->EndTime = player.Now.AddDays(kBannerDays);
+        const TimeSpan term = banner->EndTime - banner->StartTime;
+        if (term < TimeSpan::Days(kBannerDays)) continue;
+        banner->StartTime = player.Now.AddDays(-1);
+        banner->EndTime = banner->StartTime + term;
     }
 }
 

@@ -1,12 +1,29 @@
 #include "engine/ui/Label.h"
 
+#include "engine/platform/Screen.h"
+#include "engine/ui/DesignArea.h"
+
 namespace engine {
 
 COMPONENT_FIELDS(Label, text, font, fontSize, lineSpacing, align, wrap, bestFit, minSize, maxSize, outline, markup)
 
+namespace {
+
+/// On a narrow screen everything is drawn smaller, and a small text takes this size if it finds the room.
+float LegibleSize(const SceneObject& object) {
+    constexpr float kLegible = 14;  // units of the canvas
+    const Vector2 screen = Screen::Size();
+    if (screen.X * 9 >= screen.Y * 16) return 0;
+    const Handle<DesignArea> area = object.Above<DesignArea>();
+    const float scale = area ? area->Object().Scale().X : 1;
+    return scale < 1 ? kLegible / scale : 0;
+}
+
+}  // namespace
+
 TextStyle Label::Style() const {
     return {.Font = font,
-            .Size = bestFit && maxSize > 0 ? maxSize : fontSize,
+            .Size = bestFit ? std::max(maxSize > 0 ? maxSize : fontSize, LegibleSize(Object())) : fontSize,
             .Color = color,
             .LineSpacing = lineSpacing,
             .Align = align,

@@ -42,7 +42,7 @@ void DrawCardBtnObj::ResetObj() {
 
     ShowTexts(set, *offer);
     ShowTag(set.Draw_Tag);
-    SetItemIcon(_tarIcon, _itemSmallAtlas, offer->CostItemId);
+    SetItemIcon(_tarIcon, _itemSmallAtlas, offer->Cost == 0 ? 0 : offer->CostItemId);
     ShowOnly(_bgObjs, offer->Background);
     _btnMask->Show(offer->IsSoldOut);
     _stepAward->Show(offer->StepAward.has_value());
@@ -56,7 +56,8 @@ void DrawCardBtnObj::ResetObj() {
 void DrawCardBtnObj::ShowTexts(const DrawSet& set, const DrawOffer& offer) {
     const Text count =
         offer.SingleMutiDraw ? FormatString(kTimesOver, set.Draw_Amount, SingleMutiDrawCount) : Format("{0}", set.Draw_Amount);
-    const Text cost = Format("{0}", offer.Cost), caption = Format(set.Draw_Text, count);
+    const Text cost = offer.Cost == 0 ? GetString(TextId("Shop.Free")) : Format("{0}", offer.Cost);
+    const Text caption = Format(set.Draw_Text, count);
     const bool isSingle = set.Draw_Amount < 2;
     _drawCost_b->text = isSingle ? cost : Text();
     _drawCost_w->text = isSingle ? Text() : cost;

@@ -7,12 +7,12 @@
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
-#include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/info/HeroSheet.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -120,10 +120,8 @@ Array<GrowSpSlot> HeroSelectGrowSpWnd::Slots() const {
 
 void HeroSelectGrowSpWnd::ShowCampaign() {
     _title->text = FormatString(kTitleText, Slots().Count());
-    const Text end = _heroSelectGrowSpSettings.IsEmpty()
-                         ? Text("")
-                         : Format("{0:yyyy/MM/dd HH:mm}", Settings::UtcToGame(_heroSelectGrowSpSettings.First()->EndTime));
-    _time->text = FormatString(kEndText, end);
+    const DateTime end = _heroSelectGrowSpSettings.IsEmpty() ? DateTime() : _heroSelectGrowSpSettings.First()->EndTime;
+    _time->text = end == DateTime() ? Text("") : FormatString(kEndText, GameTimeText(end));
 }
 
 void HeroSelectGrowSpWnd::UpdateWnd() {

@@ -16,7 +16,8 @@ namespace game {
 
 namespace {
 
-constexpr int kSlack = 3;  // pixels by which letters may lean over an edge
+constexpr int kSlack = 3;          // pixels by which letters may lean over an edge
+constexpr float kLegible = 10.5f;  // for Chinese and Japanese
 
 PixelRect Shrunk(const PixelRect& area) {
     return {area.Left + kSlack, area.Top + kSlack, area.Right - kSlack, area.Bottom - kSlack};
@@ -78,6 +79,10 @@ private:
 
     void Add(FaultKind kind, const Seen& seen, const Text& what) { _faults.Add({kind, Sight::PathOf(seen.What->Object()) + " " + what}); }
     static Text Quoted(const Seen& text) { return "\"" + static_cast<const Label*>(text.What)->Lay().Plain().Replace("\n", " ") + "\""; }
+    /// Of its letters, on a screen 720 high.
+    static float HeightOf(const Seen& seen, const Label& label) {
+        return label.Lay().FontSize() * seen.Map.AxisY.Length() * kCanvasHeight / static_cast<float>(ScreenArea().Height());
+    }
     static bool AreOfOneWindow(const Seen& a, const Seen& b) {
         return &Sight::WindowOf(a.What->Object()) == &Sight::WindowOf(b.What->Object());
     }
@@ -97,6 +102,9 @@ private:
         if (label.text.Contains("string#")) Add(FaultKind::MissingText, seen, "shows " + Quoted(seen));
         if (LanguageController::LanguageKey() == "en" && HasAsianLetters(label.text))
             Add(FaultKind::OtherLanguage, seen, "shows " + Quoted(seen));
+        if (HasAsianLetters(label.text) && HeightOf(seen, label) < kLegible) {
+            Add(FaultKind::TooSmall, seen, Format("has letters of {0:F1}: {1}", HeightOf(seen, label), Quoted(seen)));
+        }
         const bool isTyped = static_cast<bool>(label.Object().Above<TextInput>());
         if (!isTyped && !Fits(ink, seen.Map.Around(label.Object().Bounds()))) {
             Add(FaultKind::CutOff, seen, "has no room for " + Quoted(seen));
@@ -149,8 +157,8 @@ private:
 
 Text Fault::ToText() const {
     constexpr std::string_view kNames[] {
-        "error",          "missing text", "other language", "missing asset",  "field without an object", "text cut off",
-        "text over text", "unreachable",  "off the screen", "not given back", "not in the gallery"};
+        "error",          "missing text",   "other language", "missing asset",  "field without an object", "text cut off",
+        "text over text", "text too small", "unreachable",    "off the screen", "not given back",          "not in the gallery"};
     return Format("{0}: {1}", kNames[static_cast<size_t>(Kind)], What);
 }
 

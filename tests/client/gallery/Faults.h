@@ -13,6 +13,7 @@ enum class FaultKind : uint8_t {
     Unbound,
     CutOff,
     Overlap,
+    TooSmall,
     Unreachable,
     OffScreen,
     NotGivenBack,

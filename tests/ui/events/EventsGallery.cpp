@@ -25,7 +25,7 @@ GALLERY(DrawAwardWnd, .Player = "late") {
 GALLERY(DrawItemResult, .Player = "late", .HasMainBar = true) {
     OpenRaffle(client);
     client.Press("drawBtn_Ten/_btn");
-    client.Pass(1);
+    client.Pass(3);
 }
 
 GALLERY(PokeAwardWnd, .Player = "late") {

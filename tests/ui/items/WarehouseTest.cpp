@@ -8,6 +8,7 @@
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/items/Goods.h"
 #include "ui/equipment/sell/EquipSellWnd.h"
@@ -180,6 +181,12 @@ TEST_F(Warehouse, StoresTheAutomaticSale) {
 }
 
 TEST_F(Warehouse, ListsChestsThenStaminaAndOfEachWhatRunsOutFirst) {
+    Array<ItemSetting> items;
+    for (Row<ItemSetting> item : Tables().Item) {
+        items.Add(*item);
+        if (item->Id == 601) items.Last().ExpireTime = Clock::UtcNow().AddDays(30);
+    }
+    game::Fill(Game::GetRequiredService<GameSettingContext>().Item, items);
     Array<uint32_t> ids;
     for (const HeldItem& item : WarehouseItems(false)) ids.Add(item.Xml->Id);
     EXPECT_LT(ids.IndexOf(kChoiceBox), ids.IndexOf(kPicnicBasket));

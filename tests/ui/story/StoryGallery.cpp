@@ -71,7 +71,8 @@ GALLERY(DialogScreen_Short) {
     ReadUntil(client, kFifthNote, 3);
 }
 
-GALLERY(DialogScreen_Backlog) {
+// The small words above others are small.
+GALLERY(DialogScreen_Backlog, .Except = {"_talkContent"}) {
     ReadUntil(client, kOpening, 81);
     client.Click<DialogScreen>("_openLogBtn");
 }

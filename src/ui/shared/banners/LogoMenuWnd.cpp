@@ -15,7 +15,7 @@ const WindowSetup LogoMenuWnd::Setup {
 namespace {
 
 using Kind = BannerActivityListData::GoToType;
-constexpr uint32_t kLeft = 1027, kEnded = 19008;
+constexpr uint32_t kLeft = 1027, kEnded = 19008, kAlwaysOpen = 19805;
 
 bool IsPlayable(const BannerActivityListData& banner) {
     static const Array<Kind> kAlways {Kind::活動獎勵, Kind::活動刷材料, Kind::投票系統};
@@ -26,8 +26,10 @@ bool IsPlayable(const BannerActivityListData& banner) {
 
 Text TimeTip(const BannerActivityListData& banner) {
     if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
-    return TimeLeftText(banner.EndTime - GData::ServerTime(),
-                        {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
+    const TimeSpan left = banner.EndTime - GData::ServerTime();
+    // What is there for good ends when nobody will see it.
+    if (left > TimeSpan::Days(3650)) return GetString(kAlwaysOpen);
+    return TimeLeftText(left, {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
 }
 
 }  // namespace

@@ -9,6 +9,26 @@
 
 namespace game {
 
+namespace {
+
+/// So that no word moves to another line while the text grows.
+Text WithLineBreaks(Label& label, const Text& line) {
+    label.text = line;
+    const Array<CharacterBox> boxes = label.CharacterBoxes();
+    std::string broken;
+    size_t letter = 0;
+    for (char byte : line.View()) {
+        const bool begins = (byte & 0xC0) != 0x80;
+        if (begins && letter > 0 && letter < boxes.Count() && boxes[letter].Y < boxes[letter - 1].Y && broken.back() != '\n')
+            broken += '\n';
+        letter += begins;
+        broken += byte;
+    }
+    return broken;
+}
+
+}  // namespace
+
 AudioManager& HeroVoicePlayAni::AudioManager() {
     return Service<game::AudioManager>();
 }
@@ -101,6 +121,7 @@ void HeroVoicePlayAni::ShowLine(const Request& request, const VoiceData& line) {
 
 Routine HeroVoicePlayAni::Type(Text line, bool& isWanted) {
     constexpr double kPause = 0.1;
+    if (_voiceText) line = WithLineBreaks(*_voiceText, line);
     const std::string_view bytes = line;
     for (size_t typed = 1; typed <= bytes.size(); ++typed) {
         const bool isLast = typed == bytes.size();
