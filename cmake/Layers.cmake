@@ -1,7 +1,7 @@
 include(cmake/Precompile.cmake)
 
 # join(<list of sources> <name>): with JOINED, up to eight source files of a folder are compiled as one, so what they include and instantiate
-# alike is compiled once. That halves the time of a first build, but whoever changes one file compiles its neighbours too.
+# alike is compiled once. That saves a good third of a first build, but whoever changes one file compiles its neighbours too.
 # Names in one folder must differ for that, also those that only one file knows; APART are the folders where they don't.
 set(APART "^(server|src/state/managers|tests/rules)(/|$)")
 function(join list name)

@@ -56,13 +56,14 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
 
 /// In a drawing or a story. What one element has in several languages, all of its kind need in each.
 Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Text>& languages) {
-    std::map<std::string, std::set<std::string>> texts {{"dialog_text", {"text"}}};
+    std::map<std::string, std::set<std::string>> texts {{"dialog_text", {"text"}}, {"dialog_show", {"parameter8"}}};
     for (const pugi::xpath_node& found : root.select_nodes("descendant::*/@*[contains(name(), '.')]")) {
         const std::string_view name = found.attribute().name();
         texts[found.parent().name()].insert(std::string(name.substr(0, name.find('.'))));
     }
     Text report;
-    for (const pugi::xpath_node& found : root.select_nodes("descendant::*")) {
+    // Only a line's `parameter8` is a text, the speaker's name.
+    for (const pugi::xpath_node& found : root.select_nodes("descendant::*[not(self::dialog_show) or @show_type='InsertDialog']")) {
         const std::set<std::string> filled = FilledColumns(found.node());
         for (const std::string& column : texts[found.node().name()]) {
             if (*found.node().attribute(column.c_str()).value() == '{') continue;  // it comes from a table, which has its languages

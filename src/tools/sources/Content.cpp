@@ -53,8 +53,10 @@ void MakeCopy(const Source& source, Products& products) {
 
 void MakeScript(const Source& source, Products& products) {
     if (source.Element) return MakeFilledXml(source, products);
-    products.Add(source, source.Path,
-                 [source] { return FixedText(ReadStepLines(engine::AsText(source.Files->Read(source.WrittenIn))))(); });
+    products.Add(source, source.Path, [source] {
+        const Text script = ReadStepLines(engine::AsText(source.Files->Read(source.WrittenIn)));
+        return FixedText(ToText(source.Files->Parse(source.WrittenIn, script)))();
+    });
 }
 
 void MakeVariants(const Source& source, Products& products) {

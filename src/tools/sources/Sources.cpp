@@ -114,14 +114,17 @@ Bytes SourceFiles::Read(const Text& path) const {
 pugi::xml_node SourceFiles::Xml(const Text& path) const {
     std::lock_guard lock(_mutex);
     if (auto found = _documents.find(path); found != _documents.end()) return found->second.document_element();
-    Bytes content = Read(path);
+    return _documents.emplace(path, Parse(path, engine::AsText(Read(path)))).first->second.document_element();
+}
+
+pugi::xml_document SourceFiles::Parse(const Text& path, std::string_view xml) const {
     pugi::xml_document document;
-    if (pugi::xml_parse_result result = document.load_buffer(content.begin(), content.Count()); !result) {
-        auto line = std::ranges::count(engine::AsText(content).substr(0, static_cast<size_t>(result.offset)), '\n') + 1;
+    if (pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size()); !result) {
+        auto line = std::ranges::count(xml.substr(0, static_cast<size_t>(result.offset)), '\n') + 1;
         throw FormatError(Format("{0}, line {1}: {2}.", path, line, result.description()));
     }
     if (!_language.IsEmpty()) Translate(document.document_element(), _language);
-    return _documents.emplace(path, std::move(document)).first->second.document_element();
+    return document;
 }
 
 void SourceFiles::ForEachChild(const Text& source, pugi::xml_node parent, const Values& values,

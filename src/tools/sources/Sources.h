@@ -41,10 +41,12 @@ public:
     static Text Resolve(std::string_view source, std::string_view path);
 
     const std::map<Text, Recipe>& All() const { return _files; }
-    /// These two throw `FormatError` when there is no such file.
+    /// These throw `FormatError` when there is no such file, or no XML in it.
     Bytes Read(const Text& path) const;
     /// The root element, which lives as long as this does.
     pugi::xml_node Xml(const Text& path) const;
+    /// The same for what a file at that path becomes.
+    pugi::xml_document Parse(const Text& path, std::string_view xml) const;
 
     /// Calls `visit` for the children of an element of the file `source`; for those inside an `<each table="...">` once for every row.
     void ForEachChild(const Text& source, pugi::xml_node parent, const Values& values,

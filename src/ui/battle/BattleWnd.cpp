@@ -133,6 +133,12 @@ void BattleWnd::OnCreated() {
 }
 
 Routine BattleWnd::OnStart() {
+    const RoutineHandle battle = Start(PlayBattle());
+    co_await battle;
+    if (battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // what stands still may not even open its menu
+}
+
+Routine BattleWnd::PlayBattle() {
     Application::SetKeepAwake(true);
     co_await ResourcePreload();
     ObjectInitialize();

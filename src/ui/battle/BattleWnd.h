@@ -32,7 +32,7 @@ class WaveAndRoundObj;
 class WaveShow;
 
 /// The window of one battle of any kind, over its map. It decides nothing: it asks its `BattleModel` for one step after the other, records
-/// each, and lets its parts show it. The server replays the record. `OnStart` reads like a battle, and `PlayRound` like a round.
+/// each, and lets its parts show it. The server replays the record. `PlayBattle` reads like a battle, and `PlayRound` like a round.
 class BattleWnd final : public MapInfo {
     COMPONENT(BattleWnd)
 
@@ -119,6 +119,8 @@ private:
     static Busy::Hold TakeOpenMark();
     static Routine LoadOrLeave(BattleEntry entry);
     static Routine Load(BattleEntry entry, std::shared_ptr<Text> failure);
+    /// To the ruling.
+    Routine PlayBattle();
     Routine ResourcePreload();
     void ObjectInitialize();
     void DataInitialize();

@@ -113,8 +113,12 @@ TEST_F(Captions, TextsThatLackALanguageAreReported) {
 
     Write("content/Art/Signs.xml", "<signs><sign key='a' words='燈' words.jp='灯' words.en='Lamp'/><sign key='b' words='Gate'/></signs>");
     Write("content/Assets/dialog_text.xml", "<root><dialog_text id='1' text='Hello'/><dialog_text id='2' text='{words}'/></root>");
+    Write("content/Assets/dialog_show.xml",
+          "<root><dialog_show id='1' show_type='InsertHero' parameter8='Left'/>"
+          "<dialog_show id='2' show_type='InsertDialog' parameter8='Girl'/></root>");
     EXPECT_EQ(sample.FindUntranslatedWords(Folder.Path + "/content"),
               "Art/Signs.xml: words of b lacks jp.\nArt/Signs.xml: words of b lacks en.\n"
+              "Assets/dialog_show.xml: parameter8 of 2 lacks jp.\nAssets/dialog_show.xml: parameter8 of 2 lacks en.\n"
               "Assets/dialog_text.xml: text of 1 lacks jp.\nAssets/dialog_text.xml: text of 1 lacks en.\n");
 }
 

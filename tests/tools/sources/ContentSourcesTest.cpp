@@ -39,7 +39,7 @@ TEST_F(ContentSources, APictureFollowsThePartsThatItUses) {
 TEST_F(ContentSources, AScriptMayHoldLinesOfTheWritersTable) {
     Sources["Assets/DialogXml/7/dialog_show.xml"] = FixedText("<root>\n7\t3\tSKIP選項\tSKIP按鈕\t\"顯示\"\n</root>");
     EXPECT_EQ(Text(engine::AsText(Open().at("Assets/DialogXml/7/dialog_show.xml")())),
-              "<root>\n<dialog_show id=\"3\" show_type=\"SkipButton\" parameter1=\"1\"/>\n</root>");
+              "<root>\n <dialog_show id=\"3\" show_type=\"SkipButton\" parameter1=\"1\" />\n</root>\n");
 }
 
 TEST_F(ContentSources, AFolderOfWordsComesInEachLanguage) {
@@ -49,18 +49,20 @@ TEST_F(ContentSources, AFolderOfWordsComesInEachLanguage) {
     Sources["Assets/Words/Sign.variants"] = FixedText(R"(<variants><each table="Art/Signs.xml">
         <file path="Sign.svg"><svg viewBox="0 0 4 2"><use href="Art/Shapes.svg#left" main="{color}"/></svg></file></each></variants>)");
     Sources["Assets/Words/1/Talk.xml"] = FixedText("<root><a text='燈' text.en='Lamp' text.jp='灯'/><a text='SSR'/></root>");
+    Sources["Assets/Words/1/dialog_show.xml"] = FixedText("<root><a parameter8='女孩' parameter8.en='Girl'/></root>");
     Sources["Assets/Words/en/Own.xml"] = FixedText("<own/>");
 
     std::vector<Text> paths;
     for (const auto& [path, recipe] : Open()) paths.push_back(path);
     EXPECT_EQ(paths, (std::vector<Text> {"Assets/Resources/setting/tw/environment_variable.xml", "Assets/Words/en/1/Talk.xml",
-                                         "Assets/Words/en/Own.xml", "Assets/Words/en/Sign.png", "Assets/Words/tw/1/Talk.xml",
-                                         "Assets/Words/tw/Sign.png"}));
+                                         "Assets/Words/en/1/dialog_show.xml", "Assets/Words/en/Own.xml", "Assets/Words/en/Sign.png",
+                                         "Assets/Words/tw/1/Talk.xml", "Assets/Words/tw/1/dialog_show.xml", "Assets/Words/tw/Sign.png"}));
     EXPECT_EQ(Look("Assets/Words/en/Sign.png")[1], 0xFFFF0000);
     EXPECT_EQ(Look("Assets/Words/tw/Sign.png")[1], 0xFF0000FF);
     auto read = [&](const Text& path) { return Text(engine::AsText(Open().at(path)())).Replace("\n", ""); };
     EXPECT_EQ(read("Assets/Words/en/1/Talk.xml"), "<root> <a text=\"Lamp\" /> <a text=\"SSR\" /></root>");
     EXPECT_EQ(read("Assets/Words/tw/1/Talk.xml"), "<root> <a text=\"燈\" /> <a text=\"SSR\" /></root>");
+    EXPECT_EQ(read("Assets/Words/en/1/dialog_show.xml"), "<root> <a parameter8=\"Girl\" /></root>");
 }
 
 TEST_F(ContentSources, EachRowOfATableGivesItsSpritesAndFiles) {

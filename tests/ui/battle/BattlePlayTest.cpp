@@ -8,6 +8,7 @@
 #include "state/LoginManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/BattleClient.h"
 #include "ui/battle/commands/BattleSwitch.h"
@@ -147,6 +148,26 @@ TEST_F(BattlePlay, SpeedHoldsOnlyWhileSkillsArePerformed) {
     }
 }
 
+TEST_F(BattlePlay, WhatStandsForAMomentIsSeen) {
+    BattleEntry entry = ShortBattle(*this, BattleKind::Normal);
+    BeginWithAce(entry);
+    Server.IsSilent = true;
+    Glimpses seen;
+    Handle<BattleWnd> wnd = OpenBattle(*this, entry);
+    PassUntil([&] { return seen.Look(), wnd->IsInitialized(); }, 20);
+    PlayToEnd(*this, wnd, 0.1, [&] { seen.Look(); });
+    EXPECT_EQ(seen.Lacks({"BattleLoadScreen", "SolidColorMask", "_roundShow", "_wavePart", "_bossPart", "_blackMask", "_leftAceSkillCutIn",
+                          "_leftskillCutInParent", "_totalSkillDmg", "DamageValue"}),
+              Array<Text>());
+
+    entry = SampleBattle(*this, BattleKind::PVP);
+    for (const Ref<CreateBattleHero>& rival : entry.Data->RivalWaves[0]->Heros) rival->StartST = 1000;
+    wnd = OpenBattle(*this, entry);
+    const Array<Text> ofTheRight {"_rightAceSkillCutIn", "_rightSkillCutInParent"};
+    PassUntil([&] { return seen.Look(), seen.Lacks(ofTheRight).IsEmpty(); }, 60);
+    EXPECT_EQ(seen.Lacks(ofTheRight), Array<Text>());
+}
+
 TEST_F(BattlePlay, TheMenuStopsEvenASkillInSlowMotion) {
     BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
     BeginWithAce(entry);
@@ -184,6 +205,15 @@ TEST_F(BattlePlay, GoesOnWithoutTimelinesModelsAndDebut) {
     fresh.VerifyOrder(wnd->Model().BattleOrders);
     EXPECT_EQ(fresh.Result, wnd->Model().Result);
     TakeErrors();
+}
+
+TEST_F(BattlePlay, OutlastsAShowThatBreaks) {
+    Server.IsSilent = true;
+    Handle<BattleWnd> wnd = OpenBattle(*this, ShortBattle(*this, BattleKind::Normal));
+    wnd->Object().Find("LeftSkillCutIn")->Destroy();
+    PlayToEnd(*this, wnd);
+    EXPECT_EQ(RecordFaults(*this, *wnd), "");
+    EXPECT_FALSE(TakeErrors().IsEmpty());
 }
 
 TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {

@@ -194,6 +194,15 @@ TEST_F(Endings, ARefusalWithoutATextLeadsOutAlsoWhenAnotherAlertTakesItsPlace) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(ShortBattle(*this, BattleKind::Normal));
+    Wnd->Object().Find("_roundShow")->Destroy();
+    PassUntil([&] { return !Wnd; }, 30);
+    EXPECT_TRUE(HasLeft());
+    EXPECT_FALSE(TakeErrors().IsEmpty());
+}
+
 TEST_F(Endings, AFailedVerificationLeadsOut) {
     Server.Reply<C2M_VerifyArriveBossBattle>({.result = M2C_VerifyArriveBossBattle::ResultType::Verify_Failed});
     PlayByItself(ShortBattle(*this, BattleKind::ArriveBoss));
@@ -518,6 +527,19 @@ TEST_F(SharedBoss, NoActionBeginsBehindTheEndScreen) {
     const auto before = actions();
     Pass(8);
     EXPECT_EQ(actions(), before);
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
+TEST_F(SharedBoss, AnEndScreenIsNotHurriedByTheSlowMotionBehindIt) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    PlayerPrefsManager::SkillShowSkip.Set(false);
+    BattleEntry entry = SampleBattle(*this, BattleKind::GuildWar);
+    BeginWithAce(entry);
+    Begin(entry);
+    ASSERT_TRUE(PassUntil([] { return Clock::Scale() > 1 && Clock::Scale() < 3; }, 20));
+    Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
+    Pass(10);
+    EXPECT_TRUE(Shown<GuildBossDamageResultWnd>());
     EXPECT_EQ(Clock::Scale(), 1);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/AlphaGroup.h"
 #include "rules/heroes/HeroRows.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/ui/story/Theater.h"
 #include "ui/story/DialogHero.h"
 #include "ui/story/RubyText.h"
@@ -479,6 +480,44 @@ TEST_F(Story, PictureWithoutARigCanBeReplacedAndRemoved) {
     EXPECT_EQ(Part("_dynamicCGAnchor")->ChildCount(), 1);
     Next();
     EXPECT_EQ(Part("_dynamicCGAnchor")->ChildCount(), 0);
+}
+
+TEST_F(Story, WhatStandsForAMomentIsSeen) {
+    struct Case {
+        DialogShowSetting Step;
+        Text Part;
+    };
+    const Case cases[] {
+        {StepOf(1, InsertEffect, {"DialogEffect/Rain", "1"}), "_frontEffectAnchor"},
+        {StepOf(1, SceneSituation, {"Dream"}), "_situationAnchor"},
+        {StepOf(1, HeroEmoticon, {"1", "Shock"}), "_emoticonPart"},
+        {StepOf(1, BackgroundColor, {"#232A4D", "0.5"}), "_backgroundMask"},
+        {StepOf(1, Flash, {"#FFFFFF", "1", "1", "", "50"}), "_fullScreen"},
+        {StepOf(1, FlashFadeOut, {"#FFFFFF", "1", "1", "", "50"}), "_fullScreen"},
+        {StepOf(1, FlashFadeInOut, {"#FFFFFF", "1", "1", "", "50"}), "_fullScreen"},
+        {StepOf(1, SceneEnter, {"0.5", "WhiteFadeIn"}), "_fullScreen"},
+        {StepOf(1, SceneEnter, {"0.5", "PresceneFadeIn"}), "_maskImage"},
+        {StepOf(1, SceneEnter, {"1", "OpenEyes"}), "_stageEffectAnchor"},
+        {StepOf(1, SceneLeave, {"1", "CloseEyes"}), "_stageEffectAnchor"},
+        {StepOf(1, InsertDynamicCG, {"Whale", "swim"}), "_dynamicCGAnchor"},
+        {StepOf(1, InsertTitle, {"1", "", "ChapterTitle"}), "_chapterTitle"},
+        {StepOf(1, InsertTitle, {"1", "", "SectionTitle"}), "_sectionTitle"},
+        {StepOf(1, InsertDialog, {kFlo, "Hero", "1", "1", "", "", "Yes"}), "_talkerIconArea"},
+    };
+    auto lacks = [this](Steps steps, const Text& part) {
+        Play(std::move(steps));
+        Glimpses seen;
+        for (int frame = 0; frame < 10; ++frame) {
+            seen.Look();
+            Pass(0.1);
+        }
+        Screen->ExitDialogScreen();
+        return !seen.Lacks({part}).IsEmpty();
+    };
+    for (const auto& [step, part] : cases) {
+        EXPECT_TRUE(lacks({Flo(1), Line(1)}, part)) << part;
+        EXPECT_FALSE(lacks({Flo(1), Line(1), step}, part)) << part << " " << step.Parameter1 << " " << step.Parameter2;
+    }
 }
 
 // Sound

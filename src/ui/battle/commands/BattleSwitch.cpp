@@ -31,17 +31,21 @@ void SpeedControl::Initialize() {
 
 void SpeedControl::SetNeedChangeSpeed(bool needChangeSpeed) {
     _needChangeSpeed = needChangeSpeed;
-    if (Clock::Scale() > 0) SetSpeed();
+    RestoreSpeed();
 }
 
 void SpeedControl::SetSpeed() const {
     Clock::SetScale(_needChangeSpeed ? _speed : 1);
 }
 
+void SpeedControl::RestoreSpeed() const {
+    if (Clock::Scale() > 0) SetSpeed();
+}
+
 void SpeedControl::AddSpeed() {
     constexpr float kFastest = 3;
     _speed = _speed + 1 > kFastest ? 1 : _speed + 1;
-    if (_needChangeSpeed && Clock::Scale() > 0) SetSpeed();
+    RestoreSpeed();
     PlayerPrefsManager::BattleSpeed.Set(_speed);
     UpdateSpeedArrow();
 }

@@ -27,10 +27,11 @@ class SpeedControl final : public BattleSwitch {
 
 public:
     void Initialize();
-    /// A paused game stays paused.
     void SetNeedChangeSpeed(bool needChangeSpeed);
     /// Also ends a pause.
     void SetSpeed() const;
+    /// After whatever else has written the scale of time. A paused game stays paused.
+    void RestoreSpeed() const;
 
 private:
     Handle<Button> _addSpeedBtn;

@@ -60,6 +60,7 @@ void SkillShow::ReleaseResource() {
 }
 
 Routine SkillShow::Play(SkillUse use) {
+    _speedControl->SetNeedChangeSpeed(true);  // before any wait: an end screen may slow the battle down in the midst of this
     const Text path = use.Skill->Xml().SkillPath;
     Handle<TimelineEditor> timeline;
     if (!_skillShowSkipControl->SkillShowSkip()) {
@@ -67,9 +68,8 @@ Routine SkillShow::Play(SkillUse use) {
         if (use.IsAce()) co_await LoadSkillObj(_aceSkillBeforeShowPath);
         timeline = CopyTimeline(SkillObj(path), path);
     }
-    _speedControl->SetNeedChangeSpeed(true);
     _totalDamage = 0;
-    co_await (timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));
+    co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle outlasts a broken show
     co_await TimelineEnd(use);
 }
 
@@ -213,6 +213,7 @@ void SkillShow::AddToTotalDamage(int64_t damage) {
 
 Routine SkillShow::TimelineEnd(SkillUse use) {
     _field->Map().Reset();
+    _speedControl->RestoreSpeed();  // slow motion ends with the speed that it found
     if (use.Attacker->IsSkillMove) co_await SkillMoveBack(use.Attacker);
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
     co_await SkillAndBuffAnimation(use.DefenderInfos);

@@ -17,7 +17,6 @@ const WindowSetup VoteRewardWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/
 namespace {
 
 using Result = M2C_VoteLoadPlayerRanking::ResultType;
-constexpr uint32_t kPlace = 35124;
 const ResultTexts<M2C_VoteLoadPlayerRanking> kFirstPage {};
 const ResultTexts<M2C_VoteLoadPlayerRanking> kNextPage {Run(Result::Load_Db_Fail, 35401, 2), Run(Result::NotOpen, 35403, 2)};
 Busy opening;
@@ -48,7 +47,7 @@ Handle<VoteRankBadge> BadgeOf(const Component& row) {
 
 void ShowAward(const Row<VoteTargetRankingAwardSetting>& award, RewardBand& band) {
     const bool isOnePlace = award->Up == award->Down;
-    band.SetData(isOnePlace ? Text("") : FormatString(kPlace, Format("{0}-{1}", award->Up, award->Down)), RewardsOf(*award));
+    band.SetData(isOnePlace ? Text("") : RewardBand::PlacesText(award->Up, award->Down + 1), RewardsOf(*award));
     BadgeOf(band)->Show(isOnePlace);
     BadgeOf(band)->SetData(award->Up);
 }
