@@ -51,19 +51,6 @@ Vector3 DialogHero::FacePosition() const {
 // Entries and exits
 
 bool DialogHero::InsertHero(const InsertHeroInfo& info) {
-    if (!SetUp(info)) return false;
-    _canvasGroup->alpha = 0;
-    PlayEntry(info);
-    return true;
-}
-
-bool DialogHero::SkipInsertHero(const InsertHeroInfo& info) {
-    if (!SetUp(info)) return false;
-    SkipInsertProcess();
-    return true;
-}
-
-bool DialogHero::SetUp(const InsertHeroInfo& info) {
     _picBlock->Hide();
     _insertInfo = info;
     _pictures = Story().ResourceManager->GetHeroLoadInfo(info.HeroGroupId);
@@ -74,19 +61,25 @@ bool DialogHero::SetUp(const InsertHeroInfo& info) {
         Delete();
         return false;
     }
-    TakePlace();
+    TakePlace(info);
+    _canvasGroup->alpha = 0;
+    PlayEntry(info);
     return true;
 }
 
-void DialogHero::TakePlace() {
-    const InsertHeroInfo& info = *_insertInfo;
+bool DialogHero::SkipInsertHero(const InsertHeroInfo& info) {
+    InsertHeroInfo atOnce = info;
+    atOnce.EnterMethod = InsertHeroInfo::EnterMethodType::Immediately;
+    return InsertHero(atOnce);
+}
+
+void DialogHero::TakePlace(const InsertHeroInfo& info) {
     const HeroBookSetting& book = *_pictures->HeroBookSetting;
     _body->Object().SetAnchorPosition({book.BodyX, book.BodyY});
     _face->Object().SetAnchorPosition({book.FaceX, book.FaceY});
     ShowPicture(*_body, _pictures->Body);
     ShowPicture(*_face, _pictures->GetFace(info.ExpressionId));
     Mirror(info.IsFlipX);
-    _scaleSetArea->SetPosition({});
     Object().SetPosition(GetPosition(info.Position));
     Object().SetIndex(info.Depth);
     SetMask(info.IsMaskOpen);
@@ -126,19 +119,7 @@ void DialogHero::PlayEntry(const InsertHeroInfo& info) {
             break;
         default: return Log::Warning(Format("InsertHero, Unknow EnterMethod = {0}", info.EnterMethod));
     }
-    _isPlaying = _inserting = true;
-    _picBlock->Show();
-}
-
-void DialogHero::SkipInsertProcess() {
-    _isPlaying = _inserting = false;
-    for (Tween* tween : std::initializer_list<Tween*> {&*_tweenA, &*_tweenP, &*_shakeTweenP}) {
-        tween->Stop();
-        tween->Finished.Clear();
-    }
-    StopShake();
-    TakePlace();
-    _canvasGroup->alpha = 1;
+    _isPlaying = true;
     _picBlock->Show();
 }
 
@@ -212,7 +193,7 @@ void DialogHero::HeroPosition(const HeroPositionInfo& info) {
     Object().SetIndex(info.Depth);
     if (info.Position == PositionType::None) return;
     SetMove(Object().Position(), GetPosition(info.Position) + Vector3(info.OffsetX, info.OffsetY), info.MoveTime);
-    _isPlaying = _isHeroPosition = true;
+    _isPlaying = true;
     _tweenP->Finished.Add({this, &DialogHero::PlayEnd});
     _tweenP->Play();
 }
@@ -224,6 +205,7 @@ void DialogHero::SetMove(Vector3 from, Vector3 to, float seconds) {
     _tweenP->to = to;
     _tweenP->duration = seconds;
     _tweenP->Reset();
+    _isHeroPosition = true;
 }
 
 void DialogHero::Fade(bool isIn, float seconds) {
@@ -238,7 +220,7 @@ void DialogHero::SetSwing(Vector3 to) {
 }
 
 void DialogHero::PlayEnd(Tween& tweener) {
-    _isPlaying = _inserting = _isHeroPosition = false;
+    _isPlaying = _isHeroPosition = false;
     tweener.Finished.Clear();
     StopShake();
 }
@@ -342,10 +324,11 @@ void DialogHero::StopShake() {
 }
 
 void DialogHero::SkipHandle() {
-    if (_inserting) SkipInsertProcess();
     EndSideRoutines();
-    if (_isHeroPosition) {
-        _tweenP->ToEnd();
+    if (_isPlaying) {
+        if (_isHeroPosition) _tweenP->ToEnd();
+        _tweenA->Stop();
+        _canvasGroup->alpha = 1;
         PlayEnd(*_tweenP);
     }
     RemoveEmoticon();

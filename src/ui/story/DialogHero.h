@@ -57,13 +57,11 @@ private:
     bool _isMaskOpen = false;
     HeroColorInfo::ColorType _heroColor = HeroColorInfo::ColorType::None;
     RoutineHandle _shakeRoutine;
-    bool _inserting = false, _isHeroPosition = false;
+    bool _isHeroPosition = false;  // on its way to a place
     std::optional<InsertHeroInfo> _insertInfo;
 
-    bool SetUp(const InsertHeroInfo& info);
-    void TakePlace();
+    void TakePlace(const InsertHeroInfo& info);
     void PlayEntry(const InsertHeroInfo& info);
-    void SkipInsertProcess();
     void ShowPicture(Image& image, const Asset<Sprite>& picture);
     void Mirror(bool isMirrored);
     void SetHeroColorAndMask();

@@ -24,12 +24,13 @@ constexpr double kReadingSeconds = 1.5;  // for which automatic play leaves a li
 
 Routine DialogScreen::OnStart() {
     if (_isEditor) return {};
-    if (GData::EscapeManager) GData::EscapeManager->Lock = _locksBackKey = true;
     if (!DialogInfo || !DialogInfo->Settings) {
         ExitDialogScreen();
         return {};
     }
 
+    _hasBegun = true;
+    if (GData::EscapeManager) GData::EscapeManager->Lock = true;
     _dialogLogWnd = Duplicate(_dialogLogWndTemplate, _logWndArea);
     _dialogLogWnd->Object().SetLayerBelow(_logWndArea->Layer());
     _dialogLogWnd->Initialize(DialogInfo->AudioManager, {this, [this] { _logWndArea->Hide(); }});
@@ -65,8 +66,8 @@ void DialogScreen::OnDestroyed() {
 
 void DialogScreen::GiveBack() {
     _phase = StoryPhase::Ended;
-    if (_locksBackKey && GData::EscapeManager) GData::EscapeManager->Lock = false;
-    if (!DialogInfo || !DialogInfo->Settings) return;  // nothing has begun
+    if (!_hasBegun) return;
+    if (!_isEditor && GData::EscapeManager) GData::EscapeManager->Lock = false;
     for (const Handle<StoryPart>& part : Parts()) part->GiveBack();
 }
 
@@ -206,8 +207,13 @@ void DialogScreen::UpdateDialogBlackAlpha() {
 void DialogScreen::InitEditor(game::DialogInfo dialogInfo, Action<const DialogShowSetting*> playback, Action<uint32_t> clickOption) {
     _editorPlayback = std::move(playback);
     _editorClickOption = std::move(clickOption);
-    _isEditor = true;
+    _isEditor = _hasBegun = true;
     DialogInfo = std::move(dialogInfo);
+}
+
+void DialogScreen::CloseEditor() {
+    GiveBack();
+    Object().Destroy();
 }
 
 void DialogScreen::ExecuteDialogShow(std::shared_ptr<const DialogSettingContext> settings, const Array<DialogShowSetting>& datas,

@@ -68,6 +68,8 @@ public:
     /// `playback` hears of the last step when all have run, or of null; `clickOption` of the id that a choice leads to.
     void InitEditor(game::DialogInfo dialogInfo, Action<const DialogShowSetting*> playback, Action<uint32_t> clickOption);
     void ExecuteDialogShow(std::shared_ptr<const DialogSettingContext> settings, const Array<DialogShowSetting>& datas, bool skip);
+    /// At once: a plain destruction would silence, at the end of the frame, what the next screen has begun to play.
+    void CloseEditor();
 
     // For its parts
 
@@ -106,7 +108,7 @@ private:
     uint32_t _playingDialogId = 0, _nextDialogId = 0;  // equal unless a jump was asked for
     std::deque<DialogShowSetting> _dialogShows;        // the steps that are left
     RoutineHandle _dialogShowRoutine;
-    bool _locksBackKey = false;
+    bool _hasBegun = false;  // and has taken the music, the back key and the like
 
     /// Those beside it. The cast looks after its portraits.
     Array<Handle<StoryPart>> Parts() const;

@@ -155,7 +155,7 @@ TEST_F(BattlePlay, WhatStandsForAMomentIsSeen) {
     Glimpses seen;
     Handle<BattleWnd> wnd = OpenBattle(*this, entry);
     PassUntil([&] { return seen.Look(), wnd->IsInitialized(); }, 20);
-    PlayToEnd(*this, wnd, 0.1, [&] { seen.Look(); });
+    PlayToEnd(*this, wnd, 0.2, [&] { seen.Look(); });
     EXPECT_EQ(seen.Lacks({"BattleLoadScreen", "SolidColorMask", "_roundShow", "_wavePart", "_bossPart", "_blackMask", "_leftAceSkillCutIn",
                           "_leftskillCutInParent", "_totalSkillDmg", "DamageValue"}),
               Array<Text>());

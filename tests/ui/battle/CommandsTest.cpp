@@ -177,6 +177,7 @@ TEST_F(Commands, HandOverSkillTargetAndOrder) {
     const Ref<BattleUnit> enemy = Wnd->Model().GetMembers(false, true).Last(), first = Icon(0)->Unit();
     Press(Figure(enemy));
     EXPECT_EQ(TextOf<TargetPanel>("_unitName"), enemy->Name);
+    EXPECT_TRUE(Widget(Wnd->GetUnitControl(enemy->UniqueId), "_enemyTargetTip")->IsVisible());
     DragTo(Icon(0), Icon(2));
     Pass(0.3);
     EXPECT_EQ(Icon(2)->Object().Position().X, 2 * Icon(1)->Object().Position().X);

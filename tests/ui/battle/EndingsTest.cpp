@@ -12,6 +12,7 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/LoopBattleManager.h"
 #include "state/managers/StageManager.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/EndingClient.h"
 #include "ui/battle/ends/AutoNextBattleScreen.h"
@@ -95,6 +96,9 @@ TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
     EXPECT_EQ(TextOf<BattleReport>("_addExp"), Format("+{0}", Tables().Stage.Find(10104)->PlayerExp));
 
     SkipOpening();
+    Glimpses seen;
+    seen.Look();
+    EXPECT_EQ(seen.Lacks({"Head", "_stars"}), Array<Text>());
     Pass(3);
     EXPECT_EQ(World::FindAll<PlayerLevelUp>().Count(), 1u);
     Click<PlayerLevelUp>("_enterBtn");

@@ -3,6 +3,7 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/ui/Image.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/ui/battle/BattleClient.h"
 #include "ui/battle/units/DamageValue.h"
 #include "ui/battle/units/UnitControl.h"
@@ -71,6 +72,14 @@ TEST_F(UnitView, TheNumbersOfABatchTakeTurns) {
 
     View->ResetPlaySkillEffectAndBuffTimes();
     EXPECT_EQ(View->PlayAddBuff({.Buffs = {{.Result = AddResult::Fail, .Xml = buff}}}), 0);
+}
+
+TEST_F(UnitView, ABlowTellsWhatIsSpecialAboutIt) {
+    View->PlayDecHP({.Effect = Effect::Dec_HP, .IsCrit = true, .ElementRate = 1, .Value = 5});
+    View->PlayDecHP({.Effect = Effect::Dec_HP, .ElementRate = -1, .Value = 5});
+    Glimpses seen;
+    for (int look = 0; look < 10; ++look) Pass(0.1), seen.Look();
+    EXPECT_EQ(seen.Lacks({"_criObj", "_weakObj", "_resistObj"}), Array<Text>());
 }
 
 TEST_F(UnitView, ALastingEffectStaysAsLongAsItsBuff) {

@@ -12,6 +12,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/driver/SampleContent.h"
 #include "tests/ui/Stock.h"
 #include "tests/ui/draw/DrawSteps.h"
@@ -230,6 +231,30 @@ TEST_F(Draws, LeftAloneItRunsToTheDebutAndSkippingShowsOnlyTheNew) {
     Pass(2);
     Press("Done");
     EXPECT_FALSE(perform);
+}
+
+TEST_F(Draws, EveryPhaseIsSeen) {
+    auto drawn = New<M2C_DrawCard>({.DrawCardId = kPlainBanner, .SetId = 2});
+    Glimpses seen;
+    auto watch = [&](Array<Ref<DrawCardResultData>> heroes) {
+        drawn->DrawResults = std::move(heroes);
+        ShowDraw(drawn, {.PlayFull = true});
+        Settle();
+        const Handle<DrawCardPerform> perform = Shown<DrawCardPerform>();
+        for (int look = 1; look < 600 && !World::FindFirst<DrawCardResult>() && !World::FindFirst<DrawCardResultOne>(); ++look) {
+            Pass(0.1);
+            seen.Look();
+            if (look % 30 == 0) perform->ScreenBtnClick();
+        }
+        Pass(2);
+        Press("Done");
+    };
+    watch({DrawnHero(kAnSSR, true), DrawnHero(kAnSR), DrawnHero(kAnR)});
+    EXPECT_EQ(seen.Lacks({"Gate", "Letter", "_tenKeys", "_tags", "_p4_ShowRare", "R", "SR", "SSR", "_heroBlackHead", "_p5_HeroSpecial",
+                          "_p6_HeroResult", "_new", "_nextNot", "_p7_HeroDebut", "_heroPicObj", "_screenNoteTwA"}),
+              Array<Text>());
+    watch({DrawnHero(kAnR)});
+    EXPECT_EQ(seen.Lacks({"_oneKey", "_oneTag"}), Array<Text>());
 }
 
 TEST_F(Draws, AGrantGoesOnAfterItsHeroesAndWithoutAny) {

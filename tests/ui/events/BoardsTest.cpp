@@ -2,6 +2,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "engine/time/Clock.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/ui/Stock.h"
 #include "tests/ui/events/EventSamples.h"
 #include "ui/events/bingo/CostBingoWnd.h"
@@ -94,12 +95,19 @@ TEST_F(EventBoardGames, ACardThatIsNeverDealtIsAskedForOnce) {
 }
 
 TEST_F(EventBoardGames, TheLastBallsFillTheCardAndAllIsClaimedAtOnce) {
+    const Array<Text> lights {"_openAni", "_lightAni"};
+    Glimpses seen;
     CostBingoWnd::Create(EventRow(kCostBingo));
     for (int draws = 0; CanPress(Widget<CostBingoWnd>("_goBtn")) && draws < 30; ++draws) {
         if (Sees("Every ball is out!")) break;
         Click<CostBingoWnd>("_goBtn");
+        for (int look = 0; look < 15 && !seen.Lacks(lights).IsEmpty(); ++look) {
+            Pass(0.2);
+            seen.Look();
+        }
         ASSERT_NO_FATAL_FAILURE(CloseRewards());
     }
+    EXPECT_EQ(seen.Lacks(lights), Array<Text>());
     EXPECT_EQ(TextOf<BingoPage>("_linkNum"), "12");
     Click<CostBingoWnd>("_getBtn");
     CloseRewards();

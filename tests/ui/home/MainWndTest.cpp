@@ -25,6 +25,7 @@
 #include "state/managers/MarqueeManager.h"
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/HomeSamples.h"
 #include "ui/home/MainWnd.h"
@@ -76,6 +77,9 @@ TEST_F(Home, ATouchRaisesAffinityWhileTheDayHasTouchesLeft) {
     };
     const auto before = affinity();
     Press("_touchTemp");
+    Glimpses seen;
+    PassUntil([&] { return seen.Look(), seen.Lacks({"_hartPar02"}).IsEmpty(); }, 0.5);
+    EXPECT_EQ(seen.Lacks({"_hartPar02"}), Array<Text>());
     EXPECT_TRUE(Server.Last<C2M_HeroMainFavorability>()->SpTouch);
     EXPECT_GT(affinity(), before);
     for (int i = 0; i < 4; ++i) Press("_touchTemp");

@@ -175,6 +175,12 @@ TEST_F(Story, TitleThatIsRemovedOutOfSightDoesNotCloseTheNext) {
     EXPECT_TRUE(Sees("line 3"));
 }
 
+TEST_F(Story, TitleThatFollowsAClosingOneStays) {
+    Play({StepOf(1, InsertTitle, {"1"}, 1), StepOf(1, RemoveTitle), StepOf(1, InsertTitle, {"2"})});
+    Pass(2);
+    EXPECT_TRUE(Sees("line 2"));
+}
+
 TEST_F(Story, RubyStandsAboveTheFirstLineOfABaseThatWraps) {
     Play({Line(1)}, "Far out on the right of a line that is long stands [a base of so many words that it wraps]<ruby>");
     const Array<CharacterBox> boxes = Part<Label>("_talkDialog")->CharacterBoxes();
@@ -318,6 +324,23 @@ TEST_F(Story, SkipEndsEveryApproachOfAPortrait) {
     Skip();
     Pass(1);
     EXPECT_EQ(Part("_heroAnchor")->Child(0)->Scale().X, 1.2f);
+}
+
+TEST_F(Story, SkipOfAnEntryKeepsWhatHasChangedSince) {
+    for (std::string_view how : {"FadeIn", "SlideIn", "ShakeIn"}) {
+        Play({StepOf(1, InsertHero, {"1", "Left1", kFlo, "011", "", how, "", "Right", "0.5"}),
+              StepOf(1, HeroExpressionChange, {"1", "041"}), StepOf(1, HeroFlip, {"1", "Yes"}), Line(1), StepOf(2, SkipInterrput),
+              Line(2)});
+        const Handle<DialogHero> hero = Screen->Object().Below<DialogHero>();
+        EXPECT_TRUE(hero->IsPlaying());
+        Skip();
+        EXPECT_FALSE(hero->IsPlaying());
+        EXPECT_EQ(hero->Object().Position(), Vector3(-160, 0)) << how;
+        EXPECT_EQ(hero->Object().Get<AlphaGroup>()->alpha, 1) << how;
+        EXPECT_EQ(Widget(hero, "_face")->Get<Image>()->SpriteName(), "041") << how;
+        EXPECT_EQ(Widget(hero, "_scaleSetArea")->Scale().X, -1) << how;
+        Screen->ExitDialogScreen();
+    }
 }
 
 TEST_F(Story, SkipFromAnyLineLeavesTheStageThatPlayingDoes) {
@@ -516,7 +539,7 @@ TEST_F(Story, BackgroundVoicesAreSilentUnderASpokenLine) {
 
 // Beginning and end
 
-TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
+TEST_F(Story, GivesEverythingBackWhateverEndsIt) {
     Handle<SceneObject> main = World::Make("Camera");
     main->SetTag("MainCamera");
     CameraStack& stack = main->Add<Camera>()->Overlays();
@@ -525,13 +548,15 @@ TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
     Audio().PlayBgm("home");
     Settle();
 
-    for (bool skips : {false, true}) {
+    enum Way { Played, Skipped, Destroyed };
+    for (Way way : {Played, Skipped, Destroyed}) {
         DialogScreen::DialogAuto.Set(4);
         Stage.Ended = {&Stage, [] { Audio().PlaySound(std::make_shared<AudioClip>(std::vector<int16_t>(), 60), true); }};
         Play({StepOf(1, InsertBGM, {"story", "", "0.3"}), StepOf(1, InsertSound, {"Dialog/Sound/rain", "", "", "Open"}), Line(1, 4)});
         EXPECT_EQ(stack.All()[3], Screen->ActionCamera());
         EXPECT_TRUE(GData::EscapeManager->Lock);
-        if (skips) Skip();
+        if (way == Skipped) Skip();
+        if (way == Destroyed) Screen->Object().Destroy();
         ASSERT_TRUE(PassUntil([&] { return !Screen; }, 3));
         Settle();
         EXPECT_TRUE(stack.All() == before);
@@ -540,8 +565,18 @@ TEST_F(Story, GivesEverythingBackBeforeItTellsOfItsEnd) {
         EXPECT_EQ(Sources("home").Count(), 1u);
         EXPECT_EQ(Audio().BgmPlayer()->VolumnScale(), 1);
         EXPECT_TRUE(Sources("rain").IsEmpty());
-        EXPECT_EQ(Sources("").Count(), 1u) << "what the caller has started goes on";
+        EXPECT_EQ(Sources("").Count(), way == Destroyed ? 0u : 1u) << "what the caller has started goes on";
     }
+}
+
+TEST_F(Story, LeavesTheMusicWhenItNeverBegins) {
+    Audio().PlayBgm("home");
+    Settle();
+    Screen = Stage.NewScreen();
+    Screen->DialogInfo = Stage.InfoFor(ScriptOf({Line(1)}));
+    Screen->Object().Destroy();
+    Settle();
+    EXPECT_EQ(Sources("home").Count(), 1u);
 }
 
 TEST_F(Story, EditorPlaysChosenStepsAndStays) {

@@ -4,6 +4,7 @@
 #include "settings/ParameterSetting.h"
 #include "settings/SmallRows.h"
 #include "state/managers/HeroManager.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/ui/widgets/Samples.h"
 #include "tests/ui/widgets/WidgetClient.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
@@ -60,6 +61,23 @@ TEST_F(Icons, TheUniversalOneShowsOneKindAtATime) {
     EXPECT_EQ(icon->Xml.As<ItemSetting>(), ItemOf(ParameterDefine::ItemShow_FreePointItemId));
     icon->SetData(ArticleType::None, this->Item->Id, 1);
     EXPECT_FALSE(icon->Xml);
+}
+
+TEST_F(Icons, EveryRewardHasItsPicture) {
+    auto icon = Put<SuperIcon>("<SuperIcon/>");
+    struct Case {
+        ShowGetType Type;
+        uint32_t Id;
+        Text Picture;
+    };
+    for (const auto& [type, id, picture] : {Case {ShowGetType::Item, Item->Id, "_icon"}, Case {ShowGetType::Equip, Equip->Id, "_icon"},
+                                            Case {ShowGetType::Hero, Hero->Id, "_heroIcon"}}) {
+        icon->SetData(type, id, 1);
+        Settle();
+        Glimpses seen;
+        seen.Look();
+        EXPECT_TRUE(seen.Lacks({picture}).IsEmpty()) << NameOf(type);
+    }
 }
 
 TEST_F(Icons, SoldEquipmentShowsWhatItBrought) {

@@ -259,6 +259,7 @@ TEST_F(Popups, LevelUpClosesAfterItsBanner) {
     PlayerLevelUp::Create(pattern, PlayerLevelUp::LevelInfo {3, 4, 17}, Notes("closed"));
     PressBack();
     EXPECT_EQ(Log, "");
+    EXPECT_EQ(TextOf<PlayerLevelUp>("_newLevelShow"), "4");
     Pass(1);
     EXPECT_EQ(TextOf<PlayerLevelUp>("_oldAP"), "17");
     PressBack();

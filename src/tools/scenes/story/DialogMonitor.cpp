@@ -231,7 +231,7 @@ void DialogMonitor::ShowSteps(const Array<DialogShowSetting>& steps, bool skip) 
 }
 
 void DialogMonitor::DestroyScreen() {
-    if (_dialogScreen) _dialogScreen->Object().Destroy();
+    if (_dialogScreen) _dialogScreen->CloseEditor();
 }
 
 void DialogMonitor::PlayBack(const DialogShowSetting* last) {

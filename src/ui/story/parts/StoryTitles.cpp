@@ -18,13 +18,13 @@ void StoryTitles::InsertTitle(const InsertTitleInfo& info) {
     if (info.Title > TitleType::SectionTitle) return Log::Warning(Format("Inser Title, Unknow Title type = {0}", info.Title));
 
     const bool isChapter = info.Title == TitleType::ChapterTitle;
-    _chapterTitle->Show(isChapter);
-    _sectionTitle->Show(!isChapter);
+    for (const Handle<StatePlayer>& former : {_chapterTitle, _sectionTitle}) former->Hide();  // it may still be closing
     (isChapter ? _chapterMainText : _sectionMainText)->SetText(Story().Settings->GetText(info.MainTitleTextId));
     (isChapter ? _chapterSubText : _sectionSubText)->SetText(Story().Settings->GetText(info.SubTitleTextId));
     Image& totem = *(isChapter ? _chapterTotem : _sectionTotem);
     totem.sprite = Story().ResourceManager->GetTotem(info.Totem);
     totem.Enable(bool(totem.sprite));
+    (isChapter ? _chapterTitle : _sectionTitle)->Show();
 }
 
 void StoryTitles::RemoveTitle(const RemoveTitleInfo& info) {

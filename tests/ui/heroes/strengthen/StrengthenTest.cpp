@@ -347,6 +347,7 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
     const Text promised = TextOf(Nth<SkillInfoBlock>(0), "_comment");
     const uint32_t money = Money() - Cost(), essence = Stock(kFireEssence) - Need(Nth<MaterialItem>(0));
     Click<HeroStrengthenSkillPage>("_strengthBtn");
+    EXPECT_TRUE(Widget<HeroStrengthenSkillPage>("_effect")->IsVisible());
     EXPECT_EQ(TextOf<HeroStrengthenSkillPage>("_beforeComment"), promised);
     EXPECT_EQ(Money(), money);
     EXPECT_EQ(Stock(kFireEssence), essence);
@@ -440,9 +441,12 @@ TEST_F(Strengthen, AFinishedHeroHasNothingToPlan) {
         hero.Level = 90, hero.BreakthroughLevel = 7, hero.RankLevel = 10, hero.FavorabilityLevel = 20;
         for (const Ref<HeroSkill>& skill : hero.Skills) skill->Level = 10;
     });
+    EXPECT_FALSE(Widget<Wnd>("_strengthenAllBtn")->IsVisible());
     Click<Wnd>("_strengthenAllMaxBtn");
     EXPECT_TRUE(Sees(GetString(480)));
     EXPECT_FALSE(Shown<HeroStrengthenAllPreview2>());
+    TouchTab(Page::Skill);
+    EXPECT_FALSE(Widget<HeroStrengthenSkillPage>("_strengthenAllBtn")->IsVisible());
 }
 
 TEST_F(Strengthen, TheWayBackLearnsTheHeroThatWasShown) {
