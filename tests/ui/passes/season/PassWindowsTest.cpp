@@ -5,6 +5,7 @@
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/MonthlyActivityBuyLvWnd.h"
 #include "ui/passes/season/PassResultWnd.h"
@@ -31,9 +32,11 @@ struct PassWindows : HomeClient {
         const Array<Text> requests = Server.TakeRequests();
         return static_cast<int>(std::ranges::count_if(requests, [&](const Text& name) { return name.EndsWith(request); }));
     }
-    void EndPass() {
-        Engine.Advance(0, 20 * 365.0 * 86400);
-        Settle();
+    void EndPasses() {
+        Array<MonthlyActivitySetting> rows;
+        for (Row<MonthlyActivitySetting> row : Tables().MonthlyActivities) rows.Add(*row);
+        for (MonthlyActivitySetting& row : rows) row.EndTime = DateTime(2025, 1, 1);
+        game::Fill(Service<GameSettingContext>().MonthlyActivities, rows);
     }
 };
 
@@ -129,7 +132,7 @@ TEST_F(PassWindows, ATierThatIsBoughtOpensItsRewards) {
 TEST_F(PassWindows, AfterItsEndAPassOnlySaysSo) {
     HavePass(*this, kMonthlyPass, 3, 0);
     HavePass(*this, kEventPass, 3, 0);
-    EndPass();
+    EndPasses();
     for (uint32_t id : {kMonthlyPass, kEventPass}) {
         Open(id);
         Settle();
