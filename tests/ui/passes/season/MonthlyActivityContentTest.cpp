@@ -8,6 +8,7 @@
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/EventActivityWnd.h"
 #include "ui/passes/season/MonthlyActivityContent.h"
 #include "ui/passes/season/MonthlyActivityWnd.h"
@@ -102,8 +103,8 @@ TEST_F(Pass, OnlyTheEventsLevelsAskWhetherItRuns) {
     Have(1, 0, {});
     EXPECT_TRUE(EventActivityWnd::AwardPage::CheckTip(Xml));
     EXPECT_TRUE(Now().CheckOpen());
-    Engine.Advance(0, 20 * 365.0 * 86400);
-    Pass::Settle();
+    EndPasses();
+    Xml = Tables().MonthlyActivities.Find(1);
     EXPECT_FALSE(EventActivityWnd::AwardPage::CheckTip(Xml));
     EXPECT_TRUE(MonthlyActivityWnd::CheckTip(Xml, Xml->EndTime.AddDays(1)));
     EXPECT_FALSE(Now().CheckOpen());

@@ -3,9 +3,11 @@
 #include "core/Tables.h"
 #include "protocol/MonthlyActivities.h"
 #include "protocol/Purchases.h"
+#include "rules/passes/MonthlyActivityRows.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
 #include "tests/client/SampleClient.h"
+#include "tests/rules/Tables.h"
 #include "ui/passes/season/EventActivityWnd.h"
 #include "ui/passes/season/MonthlyActivityWnd.h"
 
@@ -46,6 +48,14 @@ inline void FinishQuests(SampleClient& client, std::initializer_list<uint32_t> i
         for (uint32_t id : ids) player.Quest(*player.Tables.Quest.Find(id))->FinCount = 5000;
     });
     client.Settle();
+}
+
+/// The sample's passes are open for good.
+inline void EndPasses() {
+    Array<MonthlyActivitySetting> rows;
+    for (Row<MonthlyActivitySetting> row : Tables().MonthlyActivities) rows.Add(*row);
+    for (MonthlyActivitySetting& row : rows) row.EndTime = DateTime(2025, 1, 1);
+    game::Fill(Game::GetRequiredService<GameSettingContext>().MonthlyActivities, rows);
 }
 
 inline void OpenMonthly() {

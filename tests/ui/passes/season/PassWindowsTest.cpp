@@ -5,7 +5,6 @@
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
-#include "tests/rules/Tables.h"
 #include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/MonthlyActivityBuyLvWnd.h"
 #include "ui/passes/season/PassResultWnd.h"
@@ -31,12 +30,6 @@ struct PassWindows : HomeClient {
     int Sent(std::string_view request) {
         const Array<Text> requests = Server.TakeRequests();
         return static_cast<int>(std::ranges::count_if(requests, [&](const Text& name) { return name.EndsWith(request); }));
-    }
-    void EndPasses() {
-        Array<MonthlyActivitySetting> rows;
-        for (Row<MonthlyActivitySetting> row : Tables().MonthlyActivities) rows.Add(*row);
-        for (MonthlyActivitySetting& row : rows) row.EndTime = DateTime(2025, 1, 1);
-        game::Fill(Service<GameSettingContext>().MonthlyActivities, rows);
     }
 };
 
