@@ -5,6 +5,7 @@
 #include "libs/utilities/Format.h"
 
 #include <SDL2/SDL.h>
+#include <glib.h>
 
 namespace engine {
 
@@ -30,8 +31,9 @@ void Device::OpenAddress(const Text& url) {
         return Log::Warning(Format("Not opened, as it is no web address: {0}", WithoutQuery(url)));
     const bool isCaptured = Captures("OpenAddress " + url);
     if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
-    // Starts the browser directly, with the address as its one argument.
-    if (SDL_OpenURL(std::string(url).c_str()) == 0) return;
+    // Starts the browser directly, with the address as its one argument. SDL reports success also where there is none.
+    const std::unique_ptr<char, void (*)(void*)> opener(g_find_program_in_path("xdg-open"), &g_free);
+    if (opener && SDL_OpenURL(std::string(url).c_str()) == 0) return;
     Log::Warning("Cannot open " + WithoutQuery(url));
     if (Browser::Failed) Browser::Failed(WithoutQuery(url));
 }
