@@ -12,10 +12,12 @@
 #include "rules/damage/DamageBattleRows.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/guilds/GuildWarRows.h"
+#include "rules/quests/QuestRows.h"
 #include "rules/raids/RaidRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/RowSearch.h"
 #include "state/OpenStageMapInfo.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/StageManager.h"
@@ -43,6 +45,7 @@
 #include "ui/raids/RaidWnd.h"
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/ways/BannerRouter.h"
+#include "ui/shared/ways/QuestRouter.h"
 #include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/stages/StageChallengeWnd.h"
 #include "ui/stages/StageMapWnd.h"
@@ -208,6 +211,59 @@ TEST_F(Ways, EachKindOfBannerReachesItsWindow) {
     for (const auto& [kind, parameter, window] : banners) {
         ComeBack({});
         Shown<MainWnd>()->ClickActivityList(Banner(kind, parameter));
+        EXPECT_TRUE(LedTo(*this, window)) << window;
+        EXPECT_TRUE(IsUsable()) << window;
+    }
+}
+
+TEST_F(Ways, EachKindOfQuestLeadsToWhereItIsDone) {
+    using enum QuestTargetType;
+    GiveGuild();
+    Server.Change(TurnEverythingOn);
+    const auto stageOf = [](StageAreaType type) {
+        return FirstRowWhere(Tables().Stage,
+                             [&](Row<StageSetting> stage) {
+                                 const Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
+                                 return area && area->AreaType == type;
+                             })
+            ->Id;
+    };
+    const struct {
+        QuestTargetType Counts;
+        uint32_t Target;
+        Text Window;
+    } kinds[] {
+        {CostAp, 0, "StageAreaWnd"},
+        {StageFinishTimes, 10101, "StageAreaWnd"},
+        {StageFinishTimes, stageOf(StageAreaType::Arrive), "ArriveStageWnd"},
+        {StageFinishTimes, stageOf(StageAreaType::ArriveBrushMaterial), "ArriveBrushMaterialWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::MainStage), "StageMapWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::Money_Stage), "StageChallengeWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::ChallengeAP_Stage), "StageChallengeAPWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::PVP_Stage), "PVPSelectWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::Tower_Stage), "TowerStageWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::Expedition_Stage), "ExpeditionSelectWnd"},
+        {ArriveBrushMaterialTimes, FirstOf(Tables().ArriveBrushMaterial)->Id, "ArriveBrushMaterialWnd"},
+        {TowerPass, 1, "TowerStageWnd"},
+        {ExploreStartTimes, 0, "ExploreWnd"},
+        {CostBp, 0, "PermanentRaidWnd"},
+        {ArriveMutiRaidBossJoin, 0, "RaidRescueWnd"},
+        {ArriveMutiRaidBossJoin, 3, "ArriveWnd"},
+        {PVPTimes, 0, "PVPSelectWnd"},
+        {GuildDonateTimes, 0, "GuildCheckInWnd"},
+        {GuildWarBoss, 0, "GuildBossMapWnd"},
+        {DrawCradTimes, 0, "DrawCardWnd"},
+        {HeroLevel, 0, "HeroStrengthenWnd"},
+        {EquipLvUpTimes, 0, "EquipSelectWnd"},
+        {ItemSynthesisTimes, 0, "WarehouseWnd"},
+        {QTMPoint_Cost, 0, "ShopWnd"},
+        {ResidentStartTimes, 0, "ResidentWnd"},
+    };
+    for (const auto& [counts, target, window] : kinds) {
+        ComeBack({});
+        ASSERT_TRUE(IsUsable());
+        QuestSetting quest {.Id = 1, .TargetType = counts, .FinishTarget = target};
+        QuestRouter::Go(Row<QuestSetting>(&quest));
         EXPECT_TRUE(LedTo(*this, window)) << window;
         EXPECT_TRUE(IsUsable()) << window;
     }
