@@ -40,6 +40,10 @@ Array<uint32_t> GiveDueGifts(Player& player) {
 }
 
 void GiveLoginGifts(Player& player, LoginResultData& result) {
+    // What begins anew for ever shows the next four weeks, not a far end.
+    for (const Ref<LoginGiftOpenData>& calendar : player.Get<M2C_LoadLoginGift>()->OpenDatas) {
+        if (calendar->IsCycle) calendar->EndTime = Tomorrow(player).AddDays(28);
+    }
     result.LoginGiftTargets = GiveDueGifts(player);
 }
 
@@ -67,7 +71,7 @@ void OpenCalendars(Player& player, Sample sample) {
                                                                        .LoginGiftTime = Tomorrow(player),
                                                                        .LoginGiftCount = sample == Sample::New ? 1 : taken}));
     };
-    open({.GroupId = 2, .Title = "The Keeper's Calendar", .IsCycle = true, .Comment = "A gift for every day you drop by."}, 3650, 5);
+    open({.GroupId = 2, .Title = "The Keeper's Calendar", .IsCycle = true, .Comment = "A gift for every day you drop by."}, 28, 5);
     open({.GroupId = 3, .Title = "Seven Festival Nights", .PicId = 10003, .Comment = "Hibana has a surprise for each night."}, 21, 2);
 }
 
