@@ -124,7 +124,7 @@ GALLERY_PAGE(Art_Cards, .Size = kPage) {
 }
 
 GALLERY_PAGE(Art_Heads, .Size = kPage) {
-    ShowAtlases(client, {"Hero/Medium", "Hero/Battle", "Hero/Small"}, 0.7f);
+    ShowAtlases(client, {"Hero/Medium", "Hero/Battle", "Hero/Small"}, 0.6f);
 }
 
 GALLERY_PAGE(Art_Things, .Size = kPage) {
