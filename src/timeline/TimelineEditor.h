@@ -25,8 +25,8 @@ struct TimelineEditorParameter {
 ///
 ///     auto editor = Duplicate<TimelineEditor>(skillTemplate, this);
 ///     editor->Object().SetLayerBelow(Object().Layer());
-///     editor->ClipEndAction = {this, &BattleWnd::GoOn};
-///     if (editor->SetData({.MapInfo = this, .Attacker = attacker, .MainTarget = target})) editor->Play();
+///     editor->ClipEndAction = {this, [this](TimelineEditor&) { GoOn(); }};
+///     if (editor->SetData({.MapInfo = map, .Attacker = attacker, .MainTarget = target})) editor->Play();
 ///
 /// It owns whatever its clips make. When it has run out, or is stopped, hidden or destroyed, it removes all that and itself.
 class TimelineEditor final : public Component {

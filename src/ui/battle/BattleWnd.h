@@ -5,7 +5,7 @@
 #include "core/ReturnTarget.h"
 #include "core/assets/AssetHold.h"
 #include "rules/battle/BattleModel.h"
-#include "timeline/TimelineEditor.h"
+#include "timeline/MapInfo.h"
 
 namespace game {
 
@@ -99,7 +99,7 @@ private:
     Handle<Camera> _uiCamera;
     Handle<SceneObject> _uiParent;  // holds what opens during the battle
     Handle<WaveAndRoundObj> _waveAndRoundObj;
-    Handle<game::RoundShow> _roundShow;
+    Handle<RoundShow> _roundShow;
     Handle<game::WaveShow> _waveShow;
     Handle<SpeedControl> _speedControl;
     Handle<SkillShowSkipControl> _skillShowSkipControl;

@@ -11,6 +11,7 @@
 #include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/BattleClient.h"
+#include "timeline/TimelineEditor.h"
 #include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/shows/CutIns.h"
 #include "ui/battle/units/UnitControl.h"
