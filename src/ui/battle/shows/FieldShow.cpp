@@ -1,23 +1,24 @@
 #include "ui/battle/shows/FieldShow.h"
 
 #include "core/GData.h"
+#include "core/LogManager.h"
 #include "core/PermanentControl.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/tween/Tween.h"
 #include "ui/battle/loading/BattleLoadScreen.h"
-#include "ui/battle/shows/SkillShow.h"
 #include "ui/battle/shows/TimelineSound.h"
 #include "ui/battle/shows/TweenWaits.h"
 #include "ui/battle/units/BattleField.h"
 #include "ui/battle/units/UnitControl.h"
+#include "ui/shared/battle/SkillTimelines.h"
 #include "ui/widgets/effects/Ramp.h"
 
 namespace game {
 
-COMPONENT_FIELDS(FieldShow, _field, _skillShow, _cameraController, _openBattleCameraPosition, _bossStartShowCameraOffset,
-                 _bossStartShowPositionOffset, _openBattleWaitTime, _bossShowHeroRunInWaitTime, _heroShowMoveDistance, _heroShowRunTime,
-                 _blackMask, _bossShowParticle, _blackMaskTweenP, _blackMaskTweenA, _blackMaskRightPosition, _blackMaskLeftPosition,
-                 _bossShowCameraOffset, _bossShowCameraTime)
+COMPONENT_FIELDS(FieldShow, _field, _cameraController, _openBattleCameraPosition, _bossStartShowCameraOffset, _bossStartShowPositionOffset,
+                 _openBattleWaitTime, _bossShowHeroRunInWaitTime, _heroShowMoveDistance, _heroShowRunTime, _blackMask, _bossShowParticle,
+                 _blackMaskTweenP, _blackMaskTweenA, _blackMaskRightPosition, _blackMaskLeftPosition, _bossShowCameraOffset,
+                 _bossShowCameraTime)
 
 void FieldShow::Initialize() {
     const Handle<SceneObject> rig = _field->Map().CameraControlParent;
@@ -51,9 +52,11 @@ Routine FieldShow::WhiteMask(bool into) {
 
 Routine FieldShow::OpenBattleShowBoss(Handle<UnitControl> boss) {
     const Asset<Template> pattern = boss ? boss->DebutTimeline() : nullptr;
-    if (const Handle<TimelineEditor> debut = pattern ? _skillShow->CopyTimeline(pattern, "the debut") : nullptr) {
+    const Handle<TimelineEditor> debut = pattern ? CopyTimeline(pattern, *this) : nullptr;
+    if (pattern && !debut) LogManager::Log("There is no timeline to play for the debut.");
+    if (debut) {
         Start(OpenBattleShowBossWaitHeroRun());
-        co_await _skillShow->PlayTimeline(debut, AudibleCast(_field->Map(), boss), &TimelineEditor::EndAction);
+        co_await PlayTimeline(*this, debut, AudibleCast(_field->Map(), boss), &TimelineEditor::EndAction);
         _field->Map().Reset();
     } else {
         Start(OpenBattleNormalCameraAnimation());

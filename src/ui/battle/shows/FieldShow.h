@@ -12,7 +12,6 @@ namespace game {
 
 class BattleField;
 class BattleLoadScreen;
-class SkillShow;
 class UnitControl;
 
 /// How units enter the field and leave it, and the camera with them: the opening, the change to the next wave or team, a boss.
@@ -39,7 +38,6 @@ public:
 
 private:
     Handle<BattleField> _field;
-    Handle<SkillShow> _skillShow;
     Asset<Controller> _cameraController;
     Handle<StatePlayer> _cameraAnimator;
 

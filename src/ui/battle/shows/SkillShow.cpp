@@ -1,9 +1,7 @@
 #include "ui/battle/shows/SkillShow.h"
 
-#include "core/GameDefine.h"
 #include "core/LogManager.h"
-#include "core/assets/AssetLoader.h"
-#include "engine/template/Template.h"
+#include "engine/scene/Duplicate.h"
 #include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/shows/CutIns.h"
 #include "ui/battle/shows/TimelineSound.h"
@@ -55,8 +53,7 @@ void SkillShow::Initialize(const std::shared_ptr<BattleLoadInfo>& loadInfo) {
 
 void SkillShow::ReleaseResource() {
     StopRoutines();
-    _skillObjs.clear();
-    _holds = {};
+    _skillObjs.ReleaseResource();
 }
 
 Routine SkillShow::Play(SkillUse use) {
@@ -64,49 +61,19 @@ Routine SkillShow::Play(SkillUse use) {
     const Text path = use.Skill->Xml().SkillPath;
     Handle<TimelineEditor> timeline;
     if (!_skillShowSkipControl->SkillShowSkip()) {
-        co_await LoadSkillObj(path);
-        if (use.IsAce()) co_await LoadSkillObj(_aceSkillBeforeShowPath);
-        timeline = CopyTimeline(SkillObj(path), path);
+        co_await _skillObjs.Load(path);
+        if (use.IsAce()) co_await _skillObjs.Load(_aceSkillBeforeShowPath);
+        timeline = TimelineOf(path);
     }
     _totalDamage = 0;
     co_await Start(timeline ? SkillTimelineShow(use, timeline) : SkillSimpleShow(use));  // by its handle: the battle outlasts a broken show
     co_await TimelineEnd(use);
 }
 
-Routine SkillShow::LoadSkillObj(Text skillPath) {
-    if (skillPath.IsEmpty() || SkillObj(skillPath)) co_return;
-    auto load = co_await AssetLoader::LoadAsync<Template>(GameDefine::SkillPath(skillPath));
-    if (!load.GetAsset()) co_return;
-    _skillObjs[skillPath] = load.GetAsset();
-    _holds.Add(load.Hold());
-}
-
-Asset<Template> SkillShow::SkillObj(const Text& skillPath) const {
-    auto found = _skillObjs.find(skillPath);
-    return found == _skillObjs.end() ? nullptr : found->second;
-}
-
-Handle<TimelineEditor> SkillShow::CopyTimeline(const Asset<Template>& pattern, const Text& what) {
-    // Without a player and its file it would never end.
-    const Handle<SequencePlayer> player = pattern ? pattern->Root()->Get<SequencePlayer>() : nullptr;
-    const Handle<TimelineEditor> timeline = player && player->file ? Duplicate<TimelineEditor>(pattern, this) : nullptr;
-    if (timeline) {
-        timeline->Hide();
-    } else {
-        LogManager::LogFormat("There is no timeline to play for \"{0}\".", what);
-    }
+Handle<TimelineEditor> SkillShow::TimelineOf(const Text& skillPath) {
+    const Handle<TimelineEditor> timeline = _skillObjs.Copy(skillPath, *this);
+    if (!timeline) LogManager::LogFormat("There is no timeline to play for \"{0}\".", skillPath);
     return timeline;
-}
-
-Routine SkillShow::PlayTimeline(Handle<TimelineEditor> timeline, TimelineEditorParameter cast,
-                                Action<TimelineEditor&> TimelineEditor::* end) {
-    auto hasEnded = std::make_shared<bool>();
-    (*timeline).*end = {this, [hasEnded](TimelineEditor&) { *hasEnded = true; }};
-    timeline->Show();
-    timeline->Object().SetLayerBelow(Object().Layer());
-    timeline->SetData(cast);
-    timeline->Play();
-    co_await Until {[&] { return *hasEnded; }};
 }
 
 Routine SkillShow::SkillTimelineShow(SkillUse use, Handle<TimelineEditor> timeline) {
@@ -115,7 +82,7 @@ Routine SkillShow::SkillTimelineShow(SkillUse use, Handle<TimelineEditor> timeli
     if (use.Skill->Xml().NeedMove) co_await MoveToTarget(use, cast.MainTarget ? cast.MainTarget->TargetHero.As<UnitControl>() : nullptr);
     if (type == SkillType::ActiveSkill || type == SkillType::TriggerSkill) ShowSimpSkillCutIn(use);
     if (use.IsAce()) co_await AceSkillShow(use, cast);
-    co_await PlayTimeline(timeline, cast);
+    co_await PlayTimeline(*this, timeline, cast);
 }
 
 TimelineEditorParameter SkillShow::CastOf(const SkillUse& use) {
@@ -176,9 +143,7 @@ Routine SkillShow::AceSkillShow(SkillUse use, TimelineEditorParameter cast) {
         view->HideKeepBuffEffect();
     }
     const RoutineHandle cutIn = Start((use.Attacker->IsLeft() ? _leftAceSkillCutIn : _rightAceSkillCutIn)->Play(use.Attacker));
-    if (Handle<TimelineEditor> before = CopyTimeline(SkillObj(_aceSkillBeforeShowPath), _aceSkillBeforeShowPath)) {
-        co_await PlayTimeline(before, cast);
-    }
+    if (Handle<TimelineEditor> before = TimelineOf(_aceSkillBeforeShowPath)) co_await PlayTimeline(*this, before, cast);
     co_await cutIn;
 }
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "core/assets/AssetHold.h"
 #include "rules/battle/rounds/BattleRounds.h"
-#include "timeline/TimelineEditor.h"
+#include "ui/shared/battle/SkillTimelines.h"
 
 namespace game {
 
@@ -39,19 +38,12 @@ public:
     Routine DeadAnimation(Array<DeadUnit> deadUnits);
     void FightAgainAnimation(const Array<DamageInfo>& infos);
 
-    /// A hidden copy; empty, with a line in the log, when it could not play.
-    Handle<TimelineEditor> CopyTimeline(const Asset<Template>& pattern, const Text& what);
-    /// Until it calls `end`.
-    Routine PlayTimeline(Handle<TimelineEditor> timeline, TimelineEditorParameter cast,
-                         Action<TimelineEditor&> TimelineEditor::* end = &TimelineEditor::ClipEndAction);
-
 private:
     Handle<BattleField> _field;
     Handle<SpeedControl> _speedControl;
     Handle<SkillShowSkipControl> _skillShowSkipControl;
     Text _aceSkillBeforeShowPath;
-    std::map<Text, Asset<Template>> _skillObjs;
-    Array<AssetHold> _holds;
+    SkillTimelines _skillObjs;
 
     float _skillMoveTime = 0.3f, _skillMoveHight = 2;
     Handle<SkillCutIn> _leftSkillCutInTemplate, _rightSkillCutInTemplate;
@@ -62,8 +54,8 @@ private:
     int64_t _totalDamage = 0;
     Asset<AudioClip> _positiveBuffSound, _negativeBuffSound;
 
-    Routine LoadSkillObj(Text skillPath);
-    Asset<Template> SkillObj(const Text& skillPath) const;
+    /// Tells the log when there is none.
+    Handle<TimelineEditor> TimelineOf(const Text& skillPath);
     TimelineEditorParameter CastOf(const SkillUse& use);
     Routine SkillTimelineShow(SkillUse use, Handle<TimelineEditor> timeline);
     Routine MoveToTarget(SkillUse use, Handle<UnitControl> mainTarget);

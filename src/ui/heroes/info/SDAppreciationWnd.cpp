@@ -1,13 +1,11 @@
 #include "ui/heroes/info/SDAppreciationWnd.h"
 
-#include "core/GameDefine.h"
 #include "core/LogManager.h"
 #include "core/Widgets.h"
-#include "core/assets/AssetLoader.h"
 #include "core/extensions/WordSprites.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Duplicate.h"
 #include "engine/scene/World.h"
-#include "engine/template/Template.h"
 #include "rules/battle/BattleUnit.h"
 #include "state/extensions/BattleExtensions.h"
 #include "ui/battle/shows/CutIns.h"
@@ -71,7 +69,7 @@ void SDAppreciationWnd::OnDestroyed() {
         main->Overlays().Remove(_uiCamera);
     }
     if (_loadInfo) _loadInfo->ReleaseResource();
-    _skillObjs.clear();
+    _skillObjs.ReleaseResource();
     Window::OnDestroyed();
 }
 
@@ -171,9 +169,9 @@ void SDAppreciationWnd::ClickSkill(const Ref<SkillInfo>& skill) {
 Routine SDAppreciationWnd::SkillAnimation(Ref<SkillInfo> skill) {
     const Text path = skill->Xml().SkillPath;
     const bool isAce = skill->Type() == SkillType::AceSkill;
-    co_await LoadTimeline(path);
-    if (isAce) co_await LoadTimeline(_aceSkillBeforeShowPath);
-    const Handle<TimelineEditor> timeline = CopyTimeline(path);
+    co_await _skillObjs.Load(path);
+    if (isAce) co_await _skillObjs.Load(_aceSkillBeforeShowPath);
+    const Handle<TimelineEditor> timeline = _skillObjs.Copy(path, *this);
     if (!timeline) {
         LogManager::LogFormat("SkillObj is null, Skill Id = {0}, Skill Path = {1}", skill->SkillId(), path);
         _skillShowing = false;
@@ -185,23 +183,9 @@ Routine SDAppreciationWnd::SkillAnimation(Ref<SkillInfo> skill) {
     PlaceUnits(*skill);
     if (isAce) co_await AceSkillShow(cast);
     timeline->EndAction = {this, [this](TimelineEditor&) { TimelineEnd(); }};
-    Play(*timeline, cast);
-}
-
-Routine SDAppreciationWnd::LoadTimeline(Text skillPath) {
-    if (skillPath.IsEmpty() || _skillObjs.contains(skillPath)) co_return;
-    auto load = co_await AssetLoader::LoadAsync<Template>(GameDefine::SkillPath(skillPath));
-    if (load.GetAsset()) _skillObjs[skillPath] = {load.GetAsset(), load.Hold()};
-}
-
-Handle<TimelineEditor> SDAppreciationWnd::CopyTimeline(const Text& skillPath) {
-    const auto loaded = _skillObjs.find(skillPath);
-    if (loaded == _skillObjs.end()) return {};
-    // Without a player and its file it would never end.
-    const Handle<SequencePlayer> player = loaded->second.Pattern->Root()->Get<SequencePlayer>();
-    const Handle<TimelineEditor> timeline = player && player->file ? Duplicate<TimelineEditor>(loaded->second.Pattern, this) : nullptr;
-    if (timeline) timeline->Hide();
-    return timeline;
+    timeline->Show();
+    timeline->SetData(cast);
+    timeline->Play();
 }
 
 void SDAppreciationWnd::PlaceUnits(const SkillInfo& skill) {
@@ -223,22 +207,12 @@ void SDAppreciationWnd::PlaceUnits(const SkillInfo& skill) {
 
 Routine SDAppreciationWnd::AceSkillShow(TimelineEditorParameter cast) {
     const RoutineHandle cutIn = Start(_aceSkillCutIn->Play(_heroUnit));
-    if (const Handle<TimelineEditor> before = CopyTimeline(_aceSkillBeforeShowPath)) {
-        auto hasEnded = std::make_shared<bool>();
-        before->ClipEndAction = {this, [hasEnded](TimelineEditor&) { *hasEnded = true; }};
-        Play(*before, cast);
-        co_await Until {[&] { return *hasEnded; }};
+    if (const Handle<TimelineEditor> before = _skillObjs.Copy(_aceSkillBeforeShowPath, *this)) {
+        co_await PlayTimeline(*this, before, cast);
     } else {
         LogManager::LogFormat("AceSkillBeforeShowObj is null, Path = {0}", _aceSkillBeforeShowPath);
     }
     co_await cutIn;
-}
-
-void SDAppreciationWnd::Play(TimelineEditor& timeline, const TimelineEditorParameter& cast) {
-    timeline.Show();
-    timeline.Object().SetLayerBelow(Object().Layer());
-    timeline.SetData(cast);
-    timeline.Play();
 }
 
 void SDAppreciationWnd::TimelineEnd() {

@@ -1,17 +1,15 @@
 #pragma once
 
 #include "core/Window.h"
+#include "ui/shared/battle/SkillTimelines.h"
 
 namespace game {
 
 class AceSkillCutIn;
 class BattleLoadInfo;
 class BattleUnit;
-class MapInfo;
 class SkillInfo;
-class TimelineEditor;
 class UnitControl;
-struct TimelineEditorParameter;
 
 /// Shows a hero's battle figure on a small map of its own, where it walks, poses and plays its skills against a dummy.
 class SDAppreciationWnd final : public Window {
@@ -36,11 +34,6 @@ protected:
     void OnDestroyed() override;
 
 private:
-    struct LoadedTimeline {
-        Asset<Template> Pattern;
-        AssetHold Hold;
-    };
-
     Handle<MapInfo> _map;
     Handle<UnitControl> _unitControlTemplate;
     Asset<SpriteAtlas> _heroIconAtlas, _skillIconAtlas, _skillBackgroundAtlas;
@@ -57,7 +50,7 @@ private:
     std::shared_ptr<BattleLoadInfo> _loadInfo;
     Ref<BattleUnit> _hero, _enemy;
     Handle<UnitControl> _heroUnit, _enemyUnit;
-    std::map<Text, LoadedTimeline> _skillObjs;
+    SkillTimelines _skillObjs;
     RoutineHandle _returnToWait;
     bool _started = false, _skillShowing = false;
 
@@ -75,11 +68,8 @@ private:
 
     void ClickSkill(const Ref<SkillInfo>& skill);
     Routine SkillAnimation(Ref<SkillInfo> skill);
-    Routine LoadTimeline(Text skillPath);
-    Handle<TimelineEditor> CopyTimeline(const Text& skillPath);
     void PlaceUnits(const SkillInfo& skill);
     Routine AceSkillShow(TimelineEditorParameter cast);
-    void Play(TimelineEditor& timeline, const TimelineEditorParameter& cast);
     void TimelineEnd();
 };
 
