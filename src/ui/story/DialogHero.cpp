@@ -1,7 +1,6 @@
 #include "ui/story/DialogHero.h"
 
 #include "core/Widgets.h"
-#include "engine/template/Template.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/ClipArea.h"
@@ -291,11 +290,8 @@ void DialogHero::HeroEmoticon(const HeroEmoticonInfo& info) {
     _emoticonPart->SetAngles({0, info.IsFlipX ? 180.0f : 0.0f, 0});
     _emoticonPart->SetAnchorPosition(_face->Object().AnchorPosition() + Vector3(info.OffsetX, info.OffsetY) +
                                      (info.IsFlipX ? kMirroredEmoticonShift : kEmoticonShift));
-    Asset<Template> pattern = Story().ResourceManager->GetEmoticon(info.Emoticon);
-    if (!pattern) return;
-    _emoticon = Duplicate(pattern->Root(), _emoticonPart);
-    _emoticon->SetLayerBelow(_emoticonPart->Layer());
-    _emoticon->Destroy(kEmoticonSeconds);
+    _emoticon = Place(Story().ResourceManager->GetEmoticon(info.Emoticon), _emoticonPart);
+    if (_emoticon) _emoticon->Destroy(kEmoticonSeconds);
 }
 
 void DialogHero::RemoveEmoticon() {

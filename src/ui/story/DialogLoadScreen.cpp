@@ -53,16 +53,12 @@ Routine DialogLoadScreen::CheckToLoad() {
 }
 
 Routine DialogLoadScreen::ReadScript() {
-    const Text showPath = Format(DialogXmlPath, _dialogGroup, "dialog_show"), textPath = Format(DialogXmlPath, _dialogGroup, "dialog_text");
-    auto shows = AssetLoader::LoadAsync<TextAsset>(showPath), texts = AssetLoader::LoadAsync<TextAsset>(textPath);
-    co_await shows;
-    co_await texts;
-    if (!shows.GetAsset()) Log::Warning("DialogXml Load Fail, Path = " + showPath);
-    if (!texts.GetAsset()) Log::Warning("DialogXml Load Fail, Path = " + textPath);
-    if (!shows.GetAsset() || !texts.GetAsset()) co_return;
+    Asset<TextAsset> shows, texts;
+    co_await ReadFiles(_dialogGroup, shows, texts);
+    if (!shows || !texts) co_return;
     _dialogSettingContext = std::make_shared<DialogSettingContext>();
-    _dialogSettingContext->LoadShowSetting(shows.GetAsset());
-    _dialogSettingContext->LoadTextSetting(texts.GetAsset());
+    _dialogSettingContext->LoadShowSetting(shows);
+    _dialogSettingContext->LoadTextSetting(texts);
 }
 
 void DialogLoadScreen::Loading() {
@@ -118,7 +114,37 @@ void DialogLoadScreen::Release() {
     Object().Destroy();
 }
 
+// The files of a script
+
+static Asset<TextAsset> FileOf(const AssetLoader::LoadAssetOperation<TextAsset>& load, const Text& path) {
+    if (!load.GetAsset()) Log::Warning("DialogXml Load Fail, Path = " + path);
+    return load.GetAsset();
+}
+
+Routine DialogLoadScreen::ReadFiles(Text dialogGroup, Asset<TextAsset>& shows, Asset<TextAsset>& texts) {
+    const Text showPath = Format(DialogXmlPath, dialogGroup, "dialog_show"), textPath = Format(DialogXmlPath, dialogGroup, "dialog_text");
+    auto showLoad = AssetLoader::LoadAsync<TextAsset>(showPath), textLoad = AssetLoader::LoadAsync<TextAsset>(textPath);
+    co_await showLoad;
+    co_await textLoad;
+    shows = FileOf(showLoad, showPath);
+    texts = FileOf(textLoad, textPath);
+}
+
+Routine DialogLoadScreen::AddDynamicCGs(uint32_t dialogGroup, Array<Text>& names) {
+    const Text path = Format(DialogXmlPath, dialogGroup, "dialog_show");
+    auto load = co_await AssetLoader::LoadAsync<TextAsset>(path);
+    DialogSettingContext script;
+    script.LoadShowSetting(FileOf(load, path));
+    for (const Text& name : script.GetNeedResourceInfo().DynamicCGs) {
+        if (!name.IsEmpty() && !names.Contains(name)) names.Add(name);
+    }
+}
+
 // Where the things lie that a script names
+
+Text DialogLoadScreen::DynamicCGPath(const Text& name) {
+    return GameDefine::LoadDataPath("HCG/" + name + "/" + name);
+}
 
 namespace {
 
@@ -160,7 +186,7 @@ void VisitAssets(const DialogNeedResourceInfo& need, const DialogLoadScreen::Typ
     byKind(need.SceneEnterEffects, &Resources::AddSceneEnterEffect, paths.SceneEnterToPath);
     byKind(need.SceneLeaveEffects, &Resources::AddSceneLeaveEffect, paths.SceneOutToPath);
     byKind(need.Emoticons, &Resources::AddEmoticon, paths.EmoticonsToPath);
-    byName(need.DynamicCGs, &Resources::AddDynamicCG, [](const Text& id) { return GameDefine::LoadDataPath("HCG/" + id + "/" + id); });
+    byName(need.DynamicCGs, &Resources::AddDynamicCG, DialogLoadScreen::DynamicCGPath);
     byName(need.Totems, &Resources::AddTotem, GameDefine::TotemPath);
 }
 

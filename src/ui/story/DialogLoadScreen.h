@@ -4,6 +4,10 @@
 #include "core/assets/LoadResourceManager.h"
 #include "ui/story/script/DialogResources.h"
 
+namespace engine {
+class TextAsset;
+}
+
 namespace game {
 
 class DialogScreen;
@@ -26,6 +30,12 @@ public:
     static void Create(uint32_t dialogGroup, Action<> endBack = {}) { Create(dialogGroup, 1, std::move(endBack)); }
     static void Create(uint32_t dialogGroup, int cameraOverlayIndex, Action<> endBack);
     static void Create(const Text& dialogGroup, int cameraOverlayIndex, Action<> endBack);
+
+    /// Reads the two files of a story. One that is not there stays empty, and the log names it.
+    static Routine ReadFiles(Text dialogGroup, Asset<TextAsset>& shows, Asset<TextAsset>& texts);
+    /// Adds the moving pictures of a story that are not among the names yet.
+    static Routine AddDynamicCGs(uint32_t dialogGroup, Array<Text>& names);
+    static Text DynamicCGPath(const Text& name);
 
     /// The templates of the kinds that have one.
     struct TypePaths {

@@ -110,19 +110,15 @@ void DialogMonitor::LoadBtnClick() {
 
 Routine DialogMonitor::LoadXml(uint32_t group) {
     SetLoading(true);
-    const Text showPath = Format(DialogLoadScreen::DialogXmlPath, group, "dialog_show");
-    const Text textPath = Format(DialogLoadScreen::DialogXmlPath, group, "dialog_text");
-    auto shows = AssetLoader::LoadAsync<TextAsset>(showPath), texts = AssetLoader::LoadAsync<TextAsset>(textPath);
-    co_await shows;
-    co_await texts;
+    Asset<TextAsset> shows, texts;
+    co_await DialogLoadScreen::ReadFiles(Format("{0}", group), shows, texts);
     SetLoading(false);
-    if (!shows.GetAsset()) Log::Warning("DialogXml Load Fail, Path = " + showPath);
-    if (!texts.GetAsset()) Log::Warning("DialogXml Load Fail, Path = " + textPath);
-    if (!shows.GetAsset() || !texts.GetAsset()) co_return;
+    if (!shows || !texts) co_return;
     try {
-        _script.Read(AsText(shows.GetAsset()->Bytes()), AsText(texts.GetAsset()->Bytes()));
+        _script.Read(AsText(shows->Bytes()), AsText(texts->Bytes()));
     } catch (const std::exception& fault) {
-        Log::Warning(Format("DialogXml Load Fail, Path = {0}: {1}", showPath, fault.what()));
+        const Text path = Format(DialogLoadScreen::DialogXmlPath, group, "dialog_show");
+        Log::Warning(Format("DialogXml Load Fail, Path = {0}: {1}", path, fault.what()));
         co_return;
     }
     Clean();

@@ -2,7 +2,6 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
-#include "engine/assets/TextAsset.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/scroll/ScrollArea.h"
@@ -13,7 +12,6 @@
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
 #include "ui/story/DialogLoadScreen.h"
-#include "ui/story/script/DialogSettingContext.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
@@ -45,20 +43,12 @@ void HeroBookCgViewWnd::CreateOfStory(uint32_t dialogGroup) {
 }
 
 Routine HeroBookCgViewWnd::LoadStory(uint32_t dialogGroup) {
-    const Text path = Format(DialogLoadScreen::DialogXmlPath, dialogGroup, "dialog_show");
     auto overlay = std::make_unique<LoadingOverlay>();
-    auto script = co_await AssetLoader::LoadAsync<TextAsset>(path);
+    Array<Text> names;
+    co_await DialogLoadScreen::AddDynamicCGs(dialogGroup, names);
     overlay = {};
-    if (!script.GetAsset()) {
-        Log::Warning("DialogXml Load Fail, Path = " + path);
-        co_return;
-    }
-    DialogSettingContext story;
-    story.LoadShowSetting(script.GetAsset());
     Array<ShowCGData> pictures;
-    for (const Text& name : story.GetNeedResourceInfo().DynamicCGs) {
-        if (!name.IsEmpty()) pictures.Emplace(ShowCGData::ShowCGPICType::SkeletonCG, GameDefine::LoadDataPath("HCG/" + name + "/" + name));
-    }
+    for (const Text& name : names) pictures.Emplace(ShowCGData::ShowCGPICType::SkeletonCG, DialogLoadScreen::DynamicCGPath(name));
     Create(pictures);
 }
 

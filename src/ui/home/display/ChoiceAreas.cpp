@@ -3,14 +3,10 @@
 #include "core/GameDefine.h"
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
-#include "core/assets/AssetLoader.h"
-#include "engine/assets/TextAsset.h"
 #include "engine/ui/Switch.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/SmallRows.h"
 #include "ui/story/DialogLoadScreen.h"
-#include "ui/story/script/DialogResources.h"
-#include "ui/story/script/DialogSettingContext.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 
@@ -22,26 +18,7 @@ COMPONENT_FIELDS(MainWndAniSetWnd::BgSetArea, _scroller, _slotTemplate, _order, 
 COMPONENT_FIELDS(MainWndAniSetHeroCell, _icon, _selectObj)
 COMPONENT_FIELDS(MainWndAniSetWnd::HeroSetArea, _scroller, _slotTemplate, _variantTemplate, _order, _noneObj)
 
-namespace {
-
 constexpr uint32_t kDescending = 1101, kAscending = 1102;
-
-/// Adds the CGs of a story that are not among the names yet.
-Routine AddCgNames(uint32_t story, Array<Text>& names) {
-    const Text path = Format(DialogLoadScreen::DialogXmlPath, story, "dialog_show");
-    auto load = co_await AssetLoader::LoadAsync<TextAsset>(path);
-    if (!load.GetAsset()) {
-        Log::Warning("DialogXml Load Fail, Path = " + path);
-        co_return;
-    }
-    DialogSettingContext script;
-    script.LoadShowSetting(load.GetAsset());
-    for (const Text& name : script.GetNeedResourceInfo().DynamicCGs) {
-        if (!name.IsEmpty() && !names.Contains(name)) names.Add(name);
-    }
-}
-
-}  // namespace
 
 void OrderButton::Init(const Pref<bool>& ascending, Action<> changed) {
     SetSortValue(ascending.Get());
@@ -158,7 +135,7 @@ void MainWndAniSetWnd::HeroSetArea::SetMainWndAniSet(const HeroVariant& current,
 Routine MainWndAniSetWnd::HeroSetArea::LoadToSetMainWndAniSet(HeroVariant current, bool announce) {
     const LoadingOverlay overlay;
     Array<Text> names;
-    for (uint32_t story : EarnedCgStories(current.HeroId)) co_await AddCgNames(story, names);
+    for (uint32_t story : EarnedCgStories(current.HeroId)) co_await DialogLoadScreen::AddDynamicCGs(story, names);
     Array<HeroVariant> variants = PictureVariants(current.HeroId);
     for (const Text& name : names) {
         const bool isCurrent = current.IsCg() && name == current.CgName();

@@ -73,10 +73,6 @@ Array<uint32_t> EarnedCgStories(uint32_t heroId) {
     return stories;
 }
 
-Text CgPath(const Text& name) {
-    return GameDefine::LoadDataPath("HCG/" + name + "/" + name);
-}
-
 uint32_t DefaultBackgroundId() {
     uint32_t first = 0;
     for (Row<MainBgSetting> row : Tables().MainBg) {

@@ -35,7 +35,6 @@ struct HeroVariant {
 Array<HeroVariant> PictureVariants(uint32_t heroId);
 /// The stories of a hero that may show a CG and that the player has earned.
 Array<uint32_t> EarnedCgStories(uint32_t heroId);
-Text CgPath(const Text& name);
 
 /// The first one that is free; 0 when there is none.
 uint32_t DefaultBackgroundId();

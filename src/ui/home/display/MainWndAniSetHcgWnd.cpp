@@ -8,6 +8,7 @@
 #include "engine/skeleton/RigView.h"
 #include "engine/template/Template.h"
 #include "ui/home/display/DisplayChoices.h"
+#include "ui/story/DialogLoadScreen.h"
 
 namespace game {
 
@@ -22,7 +23,7 @@ void MainWndAniSetHcgWnd::Create(const Text& name, int32_t actionIndex, Action<>
 }
 
 Routine MainWndAniSetHcgWnd::LoadWnd(Text name, int32_t actionIndex, Action<> createFinBack, Action<Text, int32_t> callBack) {
-    auto cg = co_await AssetLoader::LoadAsync<Template>(CgPath(name));
+    auto cg = co_await AssetLoader::LoadAsync<Template>(DialogLoadScreen::DynamicCGPath(name));
     co_await OpenInLine<MainWndAniSetHcgWnd>(callBack, name, cg.GetAsset(), cg.Hold(), actionIndex, createFinBack);
 }
 

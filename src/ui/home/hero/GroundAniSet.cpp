@@ -13,6 +13,7 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "ui/home/display/DisplayChoices.h"
 #include "ui/home/hero/HeroPicShowObj.h"
+#include "ui/story/DialogLoadScreen.h"
 #include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
@@ -34,7 +35,7 @@ struct SetPaths {
         }
         if (set.AniSetType != MainAniSetType::Hcg) return;
         const Text name = HeroVariant::Of(set).CgName();
-        if (!name.IsEmpty()) Hcg = CgPath(name);
+        if (!name.IsEmpty()) Hcg = DialogLoadScreen::DynamicCGPath(name);
     }
 };
 
