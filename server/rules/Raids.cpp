@@ -420,13 +420,11 @@ void HelpSample(Player& player, Sample sample) {
 /// The event's entry in the list of what is on.
 void AnnounceEvent(Player& player, Sample) {
     using Entry = BannerActivityListData;
-    player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New<Entry>({.UniqueId = 43,
-                                                                    .BannerPic = "banner_raid",
-                                                                    .ShowType = Entry::ActivityListShowType::活動,
-                                                                    .GoTo = Entry::GoToType::活動,
-                                                                    .GoToPar = "3",
-                                                                    .StartTime = player.Now.AddHours(-12),
-                                                                    .EndTime = player.Now.AddDays(28)}));
+    AddBanner(player, {.UniqueId = 43,
+                       .BannerPic = "banner_raid",
+                       .ShowType = Entry::ActivityListShowType::活動,
+                       .GoTo = Entry::GoToType::活動,
+                       .GoToPar = "3"});
 }
 
 const Rules rules {CreateRaid, ListRaids, JoinRaid, CallForHelp, UpdateRaid, ClaimReward};

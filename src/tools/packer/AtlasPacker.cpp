@@ -107,7 +107,7 @@ Joined Join(const Text& path, const Contents& files) {
         set("rect", Format("{0} {1} {2} {3}", area.Left, area.Top, area.Width(), area.Height()));
         if (isBuiltIn(piece.File) == isBuiltIn(path)) joined.Replaced.push_back(piece.File);
     }
-    joined.Files[path] = FixedText(ToText(document))();
+    joined.Files[path] = ToBytes(document);
     return joined;
 }
 

@@ -28,6 +28,14 @@ std::set<std::string> FilledColumns(pugi::xml_node row) {
     return columns;
 }
 
+/// Those in which nothing stands among the filled columns. The tables' own language, which needs no mark, is the first.
+Array<Text> LanguagesWithout(const std::string& column, const std::set<std::string>& filled, Array<Text> languages) {
+    const Text own = languages[0];
+    languages.RemoveIf(
+        [&](const Text& language) { return filled.contains(language == own ? column : column + "." + std::string(language)); });
+    return languages;
+}
+
 Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Text>& languages) {
     std::set<std::string> texts;
     for (pugi::xml_node row : table.children()) {
@@ -39,10 +47,7 @@ Text FindUntranslatedRows(const Text& file, pugi::xml_node table, const Array<Te
     for (pugi::xml_node row : table.children()) {
         std::set<std::string> filled = FilledColumns(row);
         for (const std::string& column : texts) {
-            Array<Text> lacking;
-            for (const Text& language : languages) {
-                if (!filled.contains(language == languages[0] ? column : column + "." + std::string(language))) lacking.Add(language);
-            }
+            const Array<Text> lacking = LanguagesWithout(column, filled, languages);
             // Addresses and numbers stand in such columns too, and are the same in all languages.
             std::string_view own = row.attribute(column.c_str()) ? row.attribute(column.c_str()).value() : row.child_value(column.c_str());
             bool isUntouched = lacking.Count() == languages.Count() - !own.empty();
@@ -67,10 +72,7 @@ Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Te
         const std::set<std::string> filled = FilledColumns(found.node());
         for (const std::string& column : texts[found.node().name()]) {
             if (*found.node().attribute(column.c_str()).value() == '{') continue;  // it comes from a table, which has its languages
-            Array<Text> lacking;
-            for (const Text& language : languages) {
-                if (!filled.contains(language == languages[0] ? column : column + "." + std::string(language))) lacking.Add(language);
-            }
+            const Array<Text> lacking = LanguagesWithout(column, filled, languages);
             if (lacking.Count() == languages.Count()) continue;  // there is nothing to say
             for (const Text& language : lacking)
                 report += Format("{0}: {1} of {2} lacks {3}.\n", file, column, found.node().first_attribute().value(), language);

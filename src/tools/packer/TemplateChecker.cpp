@@ -70,7 +70,7 @@ static Bytes WithDotsForSprites(const Bytes& atlas) {
     pugi::xml_document document;
     if (!document.load_buffer(atlas.begin(), atlas.Count())) return atlas;
     for (pugi::xml_node sprite : document.document_element().children()) sprite.attribute("rect").set_value("0 0 1 1");
-    return FixedText(ToText(document))();
+    return ToBytes(document);
 }
 
 /// Templates ask only whether a picture is there, and decoding them all would take longer than the rest of the packing.

@@ -39,23 +39,22 @@ void MakeFilledXml(const Source& source, Products& products) {
     products.Add(source, source.Path, [source] {
         pugi::xml_document document;
         AppendTree(source, document, source.Xml(), source.Given);
-        return FixedText(ToText(document))();
+        return ToBytes(document);
     });
 }
 
 /// Of a file that is shipped as it is.
 void MakeCopy(const Source& source, Products& products) {
     const bool isTranslated = source.Path != source.WrittenIn && source.Path.EndsWith(".xml");
-    products.Add(source, source.Path, [source, isTranslated] {
-        return isTranslated ? FixedText(ToText(source.Xml()))() : source.Files->Read(source.WrittenIn);
-    });
+    products.Add(source, source.Path,
+                 [source, isTranslated] { return isTranslated ? ToBytes(source.Xml()) : source.Files->Read(source.WrittenIn); });
 }
 
 void MakeScript(const Source& source, Products& products) {
     if (source.Element) return MakeFilledXml(source, products);
     products.Add(source, source.Path, [source] {
         const Text script = ReadStepLines(engine::AsText(source.Files->Read(source.WrittenIn)));
-        return FixedText(ToText(source.Files->Parse(source.WrittenIn, script)))();
+        return ToBytes(source.Files->Parse(source.WrittenIn, script));
     });
 }
 

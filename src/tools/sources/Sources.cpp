@@ -157,6 +157,10 @@ Text ToText(const pugi::xml_node& node) {
     return out.str();
 }
 
+Bytes ToBytes(const pugi::xml_node& node) {
+    return FixedText(ToText(node))();
+}
+
 void Products::Add(const Source& source, const Text& path, Recipe recipe) {
     auto named = [from = source.WrittenIn, path, recipe = std::move(recipe)] {
         try {

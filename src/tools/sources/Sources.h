@@ -62,6 +62,8 @@ private:
 /// Adds a node like `from`, without its children and with the values filled in.
 pugi::xml_node AppendFilled(pugi::xml_node parent, pugi::xml_node from, const Values& values);
 Text ToText(const pugi::xml_node& node);
+/// The same as the content of a file.
+Bytes ToBytes(const pugi::xml_node& node);
 
 /// A file below "Assets/" that is not shipped as it is.
 struct Source {
