@@ -17,11 +17,6 @@ namespace game {
 // The events of the sample world.
 inline constexpr uint32_t kRaffle = 1, kPokeEvent = 2, kPointsEvent = 3, kFlipEvent = 8, kAlbumEvent = 9, kGuessEvent = 10, kTopUpEvent = 1;
 
-inline void LetDaysPass(SampleClient& client, int days) {
-    client.Engine.Advance(0, days * 86400.0);
-    client.Settle();
-}
-
 inline void SetBoard(SampleClient& client, uint32_t eventId, const Text& info) {
     client.Server.Change([&](server::Player& player) {
         player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, eventId)->ActivityInfoStr = info;

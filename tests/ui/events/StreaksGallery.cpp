@@ -1,5 +1,5 @@
 #include "tests/client/Gallery.h"
-#include "tests/ui/events/EventSamples.h"
+#include "tests/ui/Days.h"
 #include "tests/ui/events/StreakSamples.h"
 #include "ui/events/streak/MoraEventWnd.h"
 #include "ui/events/streak/PerformMora.h"

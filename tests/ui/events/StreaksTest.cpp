@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "state/managers/WinningStreakManager.h"
 #include "tests/client/TestClient.h"
-#include "tests/ui/events/EventSamples.h"
+#include "tests/ui/Days.h"
 #include "tests/ui/events/StreakSamples.h"
 #include "ui/events/ShareToXWnd.h"
 #include "ui/events/streak/MoraEventWnd.h"

@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "tests/client/Gallery.h"
+#include "tests/ui/Days.h"
 #include "tests/ui/events/EventSamples.h"
 #include "tests/ui/events/VoteSamples.h"
 #include "ui/events/vote/VoteCostWnd.h"

@@ -19,7 +19,6 @@
 #include "ui/quests/VoteQuestWnd.h"
 #include "ui/shared/quests/QuestLists.h"
 #include "ui/shared/titles/AchievementSortFilterData.h"
-#include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -178,32 +177,6 @@ TEST_F(HomeClient, EventListsItsOwnQuests) {
     EXPECT_TRUE(Sees("Summer Festival: raffle draws ×10"));
     EXPECT_FALSE(Sees("Log in for today's ballots"));
     EXPECT_EQ(TextOf<ArriveQuestWnd>("_timeText"), "Always open");
-}
-
-TEST_F(HomeClient, GoButtonsLeadToTheirWindows) {
-    Server.Change([](server::Player& player) { player.Account()->Level = 60; });
-    Settle();
-    using enum QuestTargetType;
-    const std::tuple<QuestTargetType, uint32_t, const char*> ways[] {
-        {StageFinishTimes, 10101, "StageAreaWnd"},
-        {StageTypeFinishTimes, 4, "StageMapWnd"},
-        {StageStarTimes, 0, "StageAreaWnd"},
-        {DailyTypeStageTimes, 11, "StageChallengeWnd"},
-        {StageTypeFinishTimes, 17, "StageChallengeAPWnd"},
-        {StageTypeFinishTimes, 18, "StageAreaWnd"},
-        {DrawCradHeroTimes, 0, "DrawCardWnd"},
-        {HeroLevelEX, 10024, "HeroStrengthenWnd"},
-        {EquipExceedTimes, 0, "EquipSelectWnd"},
-        {CostAp, 0, "StageAreaWnd"},
-        {ItemSynthesisTimes, 0, "WarehouseWnd"},
-    };
-    for (const auto& [type, target, window] : ways) {
-        const QuestSetting quest {.TargetType = type, .FinishTarget = target};
-        QuestRouter::Go(&quest);
-        Pass(1);
-        ASSERT_TRUE(ScreenWindow::NowOpenWnd()) << window;
-        EXPECT_TRUE(ScreenWindow::NowOpenWnd()->Object().Name().StartsWith(window)) << window;
-    }
 }
 
 TEST_F(TestClient, StickersAreNarrowedByClassAndPossession) {

@@ -232,40 +232,49 @@ TEST_F(Ways, EachKindOfQuestLeadsToWhereItIsDone) {
         QuestTargetType Counts;
         uint32_t Target;
         Text Window;
+        Text Screen = Window;  // another where the window is a pop-up
     } kinds[] {
         {CostAp, 0, "StageAreaWnd"},
         {StageFinishTimes, 10101, "StageAreaWnd"},
         {StageFinishTimes, stageOf(StageAreaType::Arrive), "ArriveStageWnd"},
         {StageFinishTimes, stageOf(StageAreaType::ArriveBrushMaterial), "ArriveBrushMaterialWnd"},
+        {StageStarTimes, 0, "StageAreaWnd"},
         {StageTypeFinishTimes, uint32_t(StageTypeValue::MainStage), "StageMapWnd"},
+        {StageTypeFinishTimes, uint32_t(StageTypeValue::MainStageAny), "StageMapWnd"},
         {StageTypeFinishTimes, uint32_t(StageTypeValue::Money_Stage), "StageChallengeWnd"},
         {StageTypeFinishTimes, uint32_t(StageTypeValue::ChallengeAP_Stage), "StageChallengeAPWnd"},
         {StageTypeFinishTimes, uint32_t(StageTypeValue::PVP_Stage), "PVPSelectWnd"},
         {StageTypeFinishTimes, uint32_t(StageTypeValue::Tower_Stage), "TowerStageWnd"},
         {StageTypeFinishTimes, uint32_t(StageTypeValue::Expedition_Stage), "ExpeditionSelectWnd"},
+        {StageTypeFinishTimes, 18, "StageAreaWnd"},  // no kind that the client knows
+        {DailyTypeStageTimes, uint32_t(StageTypeValue::Daily_Stage), "StageChallengeWnd"},
         {ArriveBrushMaterialTimes, FirstOf(Tables().ArriveBrushMaterial)->Id, "ArriveBrushMaterialWnd"},
         {TowerPass, 1, "TowerStageWnd"},
         {ExploreStartTimes, 0, "ExploreWnd"},
         {CostBp, 0, "PermanentRaidWnd"},
-        {ArriveMutiRaidBossJoin, 0, "RaidRescueWnd"},
+        {ArriveMutiRaidBossJoin, 0, "RaidRescueWnd", "MainWnd"},
         {ArriveMutiRaidBossJoin, 3, "ArriveWnd"},
         {PVPTimes, 0, "PVPSelectWnd"},
         {GuildDonateTimes, 0, "GuildCheckInWnd"},
         {GuildWarBoss, 0, "GuildBossMapWnd"},
         {DrawCradTimes, 0, "DrawCardWnd"},
+        {DrawCradHeroTimes, 0, "DrawCardWnd"},
         {HeroLevel, 0, "HeroStrengthenWnd"},
+        {HeroLevelEX, 10024, "HeroStrengthenWnd"},
         {EquipLvUpTimes, 0, "EquipSelectWnd"},
+        {EquipExceedTimes, 0, "EquipSelectWnd"},
         {ItemSynthesisTimes, 0, "WarehouseWnd"},
         {QTMPoint_Cost, 0, "ShopWnd"},
         {ResidentStartTimes, 0, "ResidentWnd"},
     };
-    for (const auto& [counts, target, window] : kinds) {
+    for (const auto& [counts, target, window, screen] : kinds) {
         ComeBack({});
         ASSERT_TRUE(IsUsable());
         QuestSetting quest {.Id = 1, .TargetType = counts, .FinishTarget = target};
         QuestRouter::Go(Row<QuestSetting>(&quest));
         EXPECT_TRUE(LedTo(*this, window)) << window;
-        EXPECT_TRUE(IsUsable()) << window;
+        ASSERT_TRUE(IsUsable()) << window;
+        EXPECT_EQ(ScreenWindow::NowOpenWnd()->ClassName(), screen) << window;
     }
 }
 

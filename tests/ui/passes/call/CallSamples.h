@@ -4,7 +4,7 @@
 #include "protocol/NewReturnCalls.h"
 #include "server/GameServer.h"
 #include "server/people/Neighbours.h"
-#include "tests/client/SampleClient.h"
+#include "tests/ui/Days.h"
 #include "ui/passes/call/NewReturnCallShop.h"
 #include "ui/passes/call/NewReturnCallWnd.h"
 
@@ -17,11 +17,6 @@ inline void OpenCalls(SampleClient& client, Action<> update = {}) {
     client.Settle();
 }
 
-inline void PassDays(SampleClient& client, int days) {
-    client.Engine.Advance(0, days * 86400.0);
-    client.Settle();
-}
-
 /// Asks the neighbours for a link until one can take it, who accepts within some days.
 inline void BecomeBuddy(SampleClient& client) {
     for (const Guid& who : server::Neighbours()) {
@@ -29,7 +24,7 @@ inline void BecomeBuddy(SampleClient& client) {
         auto reply = client.Server.Ask(New<C2M_CreateNewReturnCallLink>({.ActivityId = kCallEvent, .TargetInviteId = code}));
         if (reply->Result == M2C_CreateNewReturnCallLink::ResultType::Success) break;
     }
-    PassDays(client, 5);
+    LetDaysPass(client, 5);
 }
 
 /// A good in the first line of the shop.

@@ -60,7 +60,7 @@ TEST_F(Calls, ANewPlayerFindsSomebodyAndHasQuestsTheNextDays) {
     PressBack();
     PressBack();
 
-    PassDays(*this, 5);
+    LetDaysPass(*this, 5);
     OpenCalls(*this);
     Press("New Keeper");
     PressTwice(*this, Widget<NewReturnCallPageNew>("_allGetBtn"));
@@ -107,7 +107,7 @@ TEST_F(Callers, HelpComesOnceADay) {
     EXPECT_EQ(Record()->CallPoint, before + 5);
     EXPECT_FALSE(CanPress(Widget(buddy(), "_helpBtn")));
     PressBack();
-    PassDays(*this, 1);
+    LetDaysPass(*this, 1);
     OpenCalls(*this);
     EXPECT_TRUE(CanPress(Widget(buddy(), "_helpBtn")));
 }
