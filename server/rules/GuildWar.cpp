@@ -395,12 +395,6 @@ void StartExplore(Player& player, const C2M_GuildWarExploreStart& request, M2C_G
     reply.UpdateExplores = {record};
 }
 
-void ComeHome(GuildWarExploreData& record) {
-    record.HeroIds = Empty;
-    record.StartTime = {};
-    record.ReservationsAmount = 0;
-}
-
 void CancelExplore(Player& player, const C2M_GuildWarExploreCancel& request, M2C_GuildWarExploreCancel& reply) {
     const Trip trip = RunningTrip(player, request.ExploreId);
     ComeHome(*trip.Record);
@@ -409,11 +403,7 @@ void CancelExplore(Player& player, const C2M_GuildWarExploreCancel& request, M2C
 
 void SkipExplore(Player& player, const C2M_GuildWarExploreSkip& request, M2C_GuildWarExploreSkip& reply) {
     const Trip trip = RunningTrip(player, request.ExploreId);
-    const ItemSetting& item = *Require(player.Tables.Item.Find(request.ItemId), No_Item_Xml);
-    Require(item.ItemFeature == ItemFeature::ExploreSkip, Item_Not_ExploreSkip);
-    Require(request.Amount > 0, DataError);
-    player.PayItem(item.Id, request.Amount, ItemAmountNotEnough);
-    trip.Record->StartTime = trip.Record->StartTime - TimeSpan::Minutes(int64_t {item.Parameter1} * request.Amount);
+    Hasten(player, *trip.Record, request.ItemId, request.Amount);
     reply.UpdateExplores = {trip.Record};
 }
 

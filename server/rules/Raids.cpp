@@ -1,11 +1,9 @@
 #include "protocol/Raids.h"
 
 #include "libs/utilities/Probability.h"
-#include "libs/utilities/RandomOne.h"
 #include "protocol/Banners.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/battle/BattleModel.h"
-#include "rules/events/ActivityAdd.h"
 #include "rules/raids/RaidProcess.h"
 #include "rules/raids/RaidRows.h"
 #include "server/Samples.h"
@@ -14,6 +12,7 @@
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Practice.h"
 #include "settings/RowSearch.h"
 
 // Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
@@ -323,19 +322,6 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     return reward;
 }
 
-/// One of the hero's skills gains mastery. Null when there is none to gain.
-Ref<EndRaidShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const RaidBossSetting& boss) {
-    if (hero.Skills.IsEmpty()) return nullptr;
-    HeroSkill& skill = *RandomOne(hero.Skills);
-    const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
-    const auto gain =
-        static_cast<int32_t>(static_cast<float>(boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skill.SkillId))) * ratio);
-    const int32_t room = player.Parameter<int32_t>(Max_Skill_Proficiency) - skill.Proficiency;
-    if (std::min(gain, room) <= 0) return nullptr;
-    skill.Proficiency += std::min(gain, room);
-    return New<EndRaidShowAddProficiencyResult>({.HeroId = hero.HeroId, .SkillId = skill.SkillId, .AddValue = std::min(gain, room)});
-}
-
 /// Tells how the raid stands, and ends the battle when it is over.
 void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<RaidClient> state = StateOf(player, raid);
@@ -345,9 +331,11 @@ void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<CreateBattleData> battle = isOver ? std::exchange(player.Kept<OwnRaids>().Battle, nullptr) : nullptr;
     if (!battle) return;
     auto end = New<M2C_EndRaid>();
+    const RaidBossSetting& boss = *BossOf(player, raid);
+    auto lessonIn = [&](uint32_t skillId) { return boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skillId)); };
     for (const Ref<CreateBattleHero>& fighter : battle->HeroWaves.First()->Heros) {
-        const Ref<HeroData> hero = player.Hero(fighter->Hero->UniqueId);
-        if (auto gain = hero ? Practise(player, *hero, *BossOf(player, raid)) : nullptr) end->ShowAddProficiencyResult.Add(gain);
+        auto gain = Practise<EndRaidShowAddProficiencyResult>(player, fighter->Hero->UniqueId, lessonIn);
+        if (gain) end->ShowAddProficiencyResult.Add(gain);
     }
     if (HasFallen(*state)) end->reward = Reward(player, raid, *state);
     player.Notices.Add(end);
