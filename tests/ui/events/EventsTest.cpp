@@ -323,7 +323,7 @@ TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSentAndTheAlertAsksAgain) {
     auto noWeb = std::make_unique<Http::Script>(
         [](const HttpCall&) { return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "No web."}; });
     auto publisher = std::exchange(QTMHelper::Instance, std::make_unique<NoUser>());
-    for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 1004u}}) {
+    for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 25u}}) {
         static_cast<NoUser&>(*QTMHelper::Instance).Fails = signInFails;
         bool hasEnded = false;
         BeforehandWnd::LoadWnd({}, {}, {&*GData::PermanentControl, [&] { hasEnded = true; }});
