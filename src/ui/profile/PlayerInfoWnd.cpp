@@ -80,7 +80,7 @@ void PlayerInfoWnd::OnCreated() {
 
 void PlayerInfoWnd::SetData() {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
-    _editAchievementBtnTip->Show(PlayerPrefsManager::DesignationGetNew.HasAny());
+    _editAchievementBtnTip->Show(PlayerPrefsManager::HadDesignationGetNew());
     UpdateHero();
     UpdateTexts();
     ShowProgress();

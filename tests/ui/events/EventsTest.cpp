@@ -408,5 +408,5 @@ TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
     Press("AlertWnd/_sureBtn");
     EXPECT_FALSE(Sees("Send a Letter"));
     Press("_showMusucBtn");
-    EXPECT_TRUE(Game::GetRequiredService<AudioManager>()[AudioPlayerType::Voice].Mute());
+    EXPECT_TRUE(Game::GetRequiredService<AudioManager>().VoiceMute());
 }

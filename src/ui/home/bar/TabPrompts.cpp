@@ -129,7 +129,7 @@ bool TabPrompts::BookTip() {
     for (Row<WorldInfoSetting> info : Tables().WorldInfo) {
         if (IsWorldInfoOpen(info) && !PlayerPrefsManager::HadReadWorldInfo(info->Id)) return true;
     }
-    if (PlayerPrefsManager::DesignationGetNew.HasAny() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo)))
+    if (PlayerPrefsManager::HadDesignationGetNew() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo)))
         return true;
     const HeroManager& heroes = Service<HeroManager>();
     return std::ranges::any_of(heroes.Datas(), [&](const Ref<HeroData>& hero) { return heroes.HaveHeroDialogTip(hero); });

@@ -562,8 +562,8 @@ TEST_F(LateHeroBook, EachListOfRecordsKeepsAFilterOfItsOwn) {
 }
 
 TEST_F(LateHeroBook, NewTitlesPopUpOnceAndTheirBadgesGo) {
-    PlayerPrefsManager::DesignationGetNew.Add({3103});
-    PlayerPrefsManager::GuildDesignationGetNew.Add({2});
+    PlayerPrefsManager::SetDesignationGetNew({3103});
+    PlayerPrefsManager::SetGuildDesignationGetNew({2});
     OpenOn(HeroInfoTabType::Info);
     EXPECT_EQ(Badges(), 1);
     Press("Records");
