@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "rules/quests/QuestRows.h"
+#include "settings/SmallRows.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/heroes/HeroQuestWnd.h"
