@@ -1,12 +1,12 @@
 #include "server/rules/Explores.h"
 
-#include "libs/utilities/RandomOne.h"
 #include "protocol/Explores.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/explores/ExploreProcess.h"
 #include "rules/explores/ExploreRuns.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
+#include "server/rules/Practice.h"
 
 namespace server {
 namespace {
@@ -49,26 +49,8 @@ void Send(Player& player, uint32_t exploreId, const Array<Guid>& heroes, int32_t
     Book(player, record, runs);
 }
 
-void ComeHome(ExploreData& record) {
-    record.HeroIds = Empty;
-    record.StartTime = {};
-    record.ReservationsAmount = 0;
-}
-
 bool Happens(float chance) {
     return static_cast<float>(Probability::GetRandomInt(0, 9999)) < chance * 10000;
-}
-
-/// One of the hero's skills gains mastery. Null when there is none to gain.
-Ref<ExploreShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const ExploreSetting& explore) {
-    if (hero.Skills.IsEmpty()) return nullptr;
-    auto& skill = *RandomOne(hero.Skills);
-    const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
-    const int32_t gain = std::min(static_cast<int32_t>(static_cast<float>(explore.SkillProficiencyAdd) * ratio),
-                                  player.Parameter<int32_t>(ParameterDefine::Max_Skill_Proficiency) - skill.Proficiency);
-    if (gain <= 0) return nullptr;
-    skill.Proficiency += gain;
-    return New<ExploreShowAddProficiencyResult>({.HeroId = hero.HeroId, .SkillId = skill.SkillId, .AddValue = gain});
 }
 
 uint32_t LuckOf(Player& player, RareType rare) {
@@ -86,8 +68,8 @@ void Collect(Player& player, const Trip& trip, const auto& afterRun) {
     for (int32_t i = 0; i < runs.Done; ++i) {
         const Ref<ExploreShowResult> run = GrantRun(player, trip.Explore, trip.Record.HeroIds, ratio);
         for (const Guid& id : trip.Record.HeroIds) {
-            const Ref<HeroData> hero = player.Hero(id);
-            if (auto gain = hero ? Practise(player, *hero, trip.Explore) : nullptr) run->ShowAddProficiencyResult.Add(gain);
+            auto gain = Practise<ExploreShowAddProficiencyResult>(player, id, [&](uint32_t) { return trip.Explore.SkillProficiencyAdd; });
+            if (gain) run->ShowAddProficiencyResult.Add(gain);
         }
         afterRun(run);
     }
@@ -116,12 +98,7 @@ void Cancel(Player& player, const C2M_ExploreCancel& request, M2C_ExploreCancel&
 }
 
 void Skip(Player& player, const C2M_ExploreSkip& request, M2C_ExploreSkip&) {
-    const Trip trip = RunningTrip(player, request.ExploreId);
-    const ItemSetting& item = *Require(player.Tables.Item.Find(request.ItemId), No_Item_Xml);
-    Require(item.ItemFeature == ItemFeature::ExploreSkip, Item_Not_ExploreSkip);
-    Require(request.Amount > 0, DataError);
-    player.PayItem(item.Id, request.Amount, ItemAmountNotEnough);
-    trip.Record.StartTime = trip.Record.StartTime - TimeSpan::Minutes(int64_t {item.Parameter1} * request.Amount);
+    Hasten(player, RunningTrip(player, request.ExploreId).Record, request.ItemId, request.Amount);
 }
 
 void EndExplore(Player& player, const C2M_ExploreEnd& request, M2C_ExploreEnd& reply) {
@@ -155,6 +132,20 @@ void CheckParty(Player& player, const IExploreSetting& explore, const Array<Guid
         Require(player.Hero(hero), HeroNotExist);
         Require(std::ranges::count(heroes, hero) == 1, DataError);
     }
+}
+
+void Hasten(Player& player, IExploreData& record, uint32_t itemId, uint32_t amount) {
+    const ItemSetting& item = *Require(player.Tables.Item.Find(itemId), No_Item_Xml);
+    Require(item.ItemFeature == ItemFeature::ExploreSkip, Item_Not_ExploreSkip);
+    Require(amount > 0, DataError);
+    player.PayItem(item.Id, amount, ItemAmountNotEnough);
+    record.StartTime = record.StartTime - TimeSpan::Minutes(int64_t {item.Parameter1} * amount);
+}
+
+void ComeHome(IExploreData& record) {
+    record.HeroIds = Empty;
+    record.StartTime = {};
+    record.ReservationsAmount = 0;
 }
 
 bool IsOnExplore(Player& player, const Array<Guid>& heroes) {

@@ -12,6 +12,10 @@ namespace server {
 void CheckParty(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes);
 /// A hero is away on an explore of the player's own.
 bool IsOnExplore(Player& player, const Array<Guid>& heroes);
+/// Brings the end of a run nearer, for items that do so.
+void Hasten(Player& player, IExploreData& record, uint32_t itemId, uint32_t amount);
+/// Ends it, whether it is done or called off.
+void ComeHome(IExploreData& record);
 /// Grants what one run brings. Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles
 /// the amounts.
 Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);

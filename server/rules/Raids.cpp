@@ -1,185 +1,21 @@
-#include "protocol/Raids.h"
-
 #include "libs/utilities/Probability.h"
-#include "libs/utilities/RandomOne.h"
 #include "protocol/Banners.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/battle/BattleModel.h"
-#include "rules/events/ActivityAdd.h"
 #include "rules/raids/RaidProcess.h"
-#include "rules/raids/RaidRows.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
-#include "server/people/Dice.h"
 #include "server/people/Guilds.h"
-#include "server/people/Habits.h"
 #include "server/rules/Battle.h"
-#include "settings/RowSearch.h"
-
-// Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
-// find, who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
+#include "server/rules/Practice.h"
+#include "server/rules/RaidState.h"
 
 namespace server {
 
 namespace {
 
-using enum ParameterDefine;
-
-constexpr Habit kFinds {.Name = "RaidFinds"};
 constexpr int kOwnAtOnce = 3;  // of one event
 constexpr int kDaysKept = 3;
-constexpr double kLongestHours = 2;
-
-constexpr int kBlows = 8;  // of one helper, in thousandths of the boss
-constexpr double kSecondsToTheNext = 9, kSecondsToCome = 12;
-constexpr uint32_t kWeakestBlow = 10, kBlowsDifferBy = 12, kOneHelperOf = 5, kOneWhoHelpsThePlayerOf = 3;
-
-/// A raid that the player has found or joined, or could join.
-struct OwnRaid {
-    Ref<RaidData> Data = New<RaidData>();
-    DateTime GuildCall, WorldCall;            // since when they may help
-    Array<Ref<RaidDmgData>> Attacks = Empty;  // the player's, each with the time of its last blow
-    bool IsRewarded = false;
-    RECORD(OwnRaid)
-};
-RECORD_FIELDS("Server.OwnRaid", OwnRaid, Data, GuildCall, WorldCall, Attacks, IsRewarded)
-
-struct OwnRaids {
-    Array<Ref<OwnRaid>> Raids = Empty;
-    Guid RaidId;                   // of the battle
-    Ref<CreateBattleData> Battle;  // that runs
-    RECORD(OwnRaids)
-};
-RECORD_FIELDS("Server.OwnRaids", OwnRaids, Raids, RaidId, Battle)
-
-// What happens to a boss.
-
-Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid) {
-    return player.Tables.RaidBoss.Find(raid.Data->SettingId);
-}
-
-int64_t FullHpOf(const Player& player, const OwnRaid& raid) {
-    return FullBossHp(player, BossOf(player, raid)->StageId);
-}
-
-/// Who has heard a call, and when they come. Whoever was called twice comes to the first call.
-std::map<Guid, DateTime> HelpersOf(Player& player, const OwnRaid& raid, int64_t seed) {
-    std::map<Guid, DateTime> helpers;
-    const double seconds = (raid.Data->EndTime - raid.Data->StartTime).TotalSeconds();
-    const uint32_t oneOf = raid.Data->AccountId == player.Id() ? kOneWhoHelpsThePlayerOf : kOneHelperOf;
-    auto call = [&](const Array<Guid>& people, DateTime since) {
-        for (const Guid& who : people) {
-            if (since == DateTime() || who == player.Id() || Fate(who, "RaidHelp", seed) % oneOf != 0) continue;
-            const double rest = Fate(who, "RaidRest", seed) % 1'000 / 1'000.0;  // most come soon
-            const DateTime comes = since.AddSeconds(kSecondsToCome + rest * rest * seconds);
-            const auto [helper, isNew] = helpers.emplace(who, comes);
-            if (!isNew) helper->second = std::min(helper->second, comes);
-        }
-    };
-    call(Neighbours(), raid.WorldCall);
-    call(MembersOf(player, GuildOf(player, raid.Data->AccountId)), raid.GuildCall);
-    if (raid.Data->AccountId != player.Id()) helpers[raid.Data->AccountId] = raid.Data->StartTime;
-    return helpers;
-}
-
-std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp) {
-    const auto seed = static_cast<int64_t>(Mix(raid.Data->Id));
-    const DateTime until = std::min(player.Now, raid.Data->EndTime);
-    std::vector<Act> blows;
-    for (const auto& [who, comes] : HelpersOf(player, raid, seed)) {
-        for (int blow = 0; blow < kBlows; ++blow) {
-            const DateTime time = comes.AddSeconds(blow * kSecondsToTheNext);
-            if (time <= until)
-                blows.push_back({who, time, fullHp * (kWeakestBlow + Fate(who, "RaidBlow", seed + blow) % kBlowsDifferBy) / 1'000});
-        }
-    }
-    for (const Ref<RaidDmgData>& attack : raid.Attacks) blows.push_back({player.Id(), attack->LastDmgUpdateTime, attack->Dmg});
-    std::ranges::sort(blows, {}, [](const Act& blow) { return std::tie(blow.Time, blow.AccountId); });
-    return blows;
-}
-
-RaidDmgData& EntryOf(Player& player, RaidClient& raid, const Guid& who) {
-    if (const Ref<RaidDmgData> found = Find(raid.Dmgs, &RaidDmgData::AccountId, who)) return *found;
-    auto entry = Show<RaidDmgData>(player, who);
-    entry->Id = raid.Id;
-    entry->AccountId = who;
-    entry->AtkCount = 1;
-    return *raid.Dmgs.Emplace(entry);
-}
-
-/// The raid as it stands now.
-Ref<RaidClient> StateOf(Player& player, const OwnRaid& raid) {
-    auto state = New<RaidClient>();
-    static_cast<RaidData&>(*state) = *raid.Data;
-    state->Dmgs = Empty;
-    state->Hp = FullHpOf(player, raid);
-    EntryOf(player, *state, raid.Data->AccountId);
-    for (const Act& blow : BlowsOn(player, raid, state->Hp)) {
-        if (state->Hp == 0) break;
-        RaidDmgData& entry = EntryOf(player, *state, blow.AccountId);
-        entry.Dmg += std::min(blow.Amount, state->Hp);
-        entry.LastDmgUpdateTime = blow.Time;
-        state->Hp -= std::min(blow.Amount, state->Hp);
-        if (state->Hp > 0) continue;
-        state->KillTime = blow.Time;
-        entry.Kill = true;
-    }
-    if (!raid.Attacks.IsEmpty()) {
-        RaidDmgData& own = EntryOf(player, *state, player.Id());
-        own.AtkCount = static_cast<int32_t>(raid.Attacks.Count());
-        own.GetReward = raid.IsRewarded;
-    }
-    state->HelpNum = static_cast<int32_t>(state->Dmgs.Count());
-    return state;
-}
-
-bool HasFallen(const RaidClient& raid) {
-    return raid.KillTime != DateTime();
-}
-
-// Where raids come from.
-
-Ref<OwnRaid> Open(const Player& player, const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp,
-                  bool worldHelp) {
-    auto raid = New<OwnRaid>();
-    raid->Data->Id = id;
-    raid->Data->AccountId = finder;
-    raid->Data->SettingId = boss.Id;
-    raid->Data->StartTime = time;
-    raid->Data->EndTime = time.AddMinutes(boss.RaidDur);
-    raid->Data->MaxHelpNum = boss.MaxHelpNum;
-    raid->Data->GuildHelp = guildHelp;
-    raid->Data->WorldHelp = worldHelp;
-    if (guildHelp) raid->GuildCall = time;
-    if (worldHelp) raid->WorldCall = time;
-    return raid;
-}
-
-/// The bosses that the neighbours have found lately, and for which they call the player too.
-Array<Ref<OwnRaid>> CallsOfOthers(Player& player) {
-    static constexpr uint64_t kKind = Mix("Raid");
-    Array<Ref<OwnRaid>> raids;
-    for (const Act& find : ActsOf(Neighbours(), kFinds, player.Now.AddHours(-kLongestHours), player.Now)) {
-        const uint32_t fate = Fate(find.AccountId, "RaidBoss", find.Time.Ticks);
-        // Every other one roams in an event.
-        const Array<Row<RaidBossSetting>> bosses = RowsWhere(player.Tables.RaidBoss, [&](Row<RaidBossSetting> boss) {
-            const Row<ArriveSetting> event = player.Tables.Arrive.Find(boss->ArriveId);
-            return event && event->IsOpen(find.Time, player.ResetTime()) && (event->Type == ArriveType::活動RAID) == (fate % 2 == 0);
-        });
-        if (bosses.IsEmpty()) continue;
-        const Guid own = GuildOf(player, player.Id());
-        const bool callsGuild = !own.IsEmpty() && GuildOf(player, find.AccountId) == own, callsAll = !callsGuild || fate / 2 % 2 == 0;
-        const Ref<OwnRaid> raid =
-            Open(player, NumberedId(kKind, fate), find.AccountId, *bosses[fate / 4 % bosses.Count()], find.Time, callsGuild, callsAll);
-        if (raid->Data->EndTime > player.Now) raids.Add(raid);
-    }
-    return raids;
-}
-
-Ref<OwnRaid> FindRaid(const Array<Ref<OwnRaid>>& raids, const Guid& id) {
-    auto found = std::ranges::find(raids, id, [](const Ref<OwnRaid>& raid) { return raid->Data->Id; });
-    return found == raids.end() ? nullptr : *found;
-}
 
 void Forget(Player& player) {
     player.Kept<OwnRaids>().Raids.RemoveIf([&](const Ref<OwnRaid>& raid) { return raid->Data->EndTime.AddDays(kDaysKept) < player.Now; });
@@ -262,7 +98,7 @@ void CreateRaid(Player& player, const C2M_CreateRaid& request, M2C_CreateRaid& r
     });
     Require(running < kOwnAtOnce, Create_Limit);
     player.PayItem(boss.TicketId, boss.TicketNum, No_Ticket);
-    const Ref<OwnRaid> raid = Open(player, player.NewId(), player.Id(), boss, player.Now, request.guildHelp, request.worldHelp);
+    const Ref<OwnRaid> raid = OpenRaid(player.NewId(), player.Id(), boss, player.Now, request.guildHelp, request.worldHelp);
     raids.Add(raid);
     BeginBattle(player, *raid, reply);
 }
@@ -323,19 +159,6 @@ Ref<RaidRewardData> Reward(Player& player, OwnRaid& raid, const RaidClient& stat
     return reward;
 }
 
-/// One of the hero's skills gains mastery. Null when there is none to gain.
-Ref<EndRaidShowAddProficiencyResult> Practise(Player& player, HeroData& hero, const RaidBossSetting& boss) {
-    if (hero.Skills.IsEmpty()) return nullptr;
-    HeroSkill& skill = *RandomOne(hero.Skills);
-    const float ratio = player.EventBonuses().Hero_Stage_SkillExp_Ratio(hero.HeroId);
-    const auto gain =
-        static_cast<int32_t>(static_cast<float>(boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skill.SkillId))) * ratio);
-    const int32_t room = player.Parameter<int32_t>(Max_Skill_Proficiency) - skill.Proficiency;
-    if (std::min(gain, room) <= 0) return nullptr;
-    skill.Proficiency += std::min(gain, room);
-    return New<EndRaidShowAddProficiencyResult>({.HeroId = hero.HeroId, .SkillId = skill.SkillId, .AddValue = std::min(gain, room)});
-}
-
 /// Tells how the raid stands, and ends the battle when it is over.
 void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<RaidClient> state = StateOf(player, raid);
@@ -345,9 +168,11 @@ void Tell(Player& player, OwnRaid& raid, bool isClientEnd) {
     const Ref<CreateBattleData> battle = isOver ? std::exchange(player.Kept<OwnRaids>().Battle, nullptr) : nullptr;
     if (!battle) return;
     auto end = New<M2C_EndRaid>();
+    const RaidBossSetting& boss = *BossOf(player, raid);
+    auto lessonIn = [&](uint32_t skillId) { return boss.GetAddSkillProficiency(boss.RecommendSkills.Contains(skillId)); };
     for (const Ref<CreateBattleHero>& fighter : battle->HeroWaves.First()->Heros) {
-        const Ref<HeroData> hero = player.Hero(fighter->Hero->UniqueId);
-        if (auto gain = hero ? Practise(player, *hero, *BossOf(player, raid)) : nullptr) end->ShowAddProficiencyResult.Add(gain);
+        auto gain = Practise<EndRaidShowAddProficiencyResult>(player, fighter->Hero->UniqueId, lessonIn);
+        if (gain) end->ShowAddProficiencyResult.Add(gain);
     }
     if (HasFallen(*state)) end->reward = Reward(player, raid, *state);
     player.Notices.Add(end);

@@ -2,6 +2,7 @@
 
 #include "core/LoadMask.h"
 #include "core/assets/AssetBundleManager.h"
+#include "core/language/LanguageController.h"
 #include "libs/utilities/Json.h"
 #include "protocol/Teams.h"
 #include "server/Player.h"
@@ -22,11 +23,17 @@ namespace {
 constexpr std::string_view kHomeArchives[] {"-heropic-", "-heroskeleton-", "-rigs", "-mainbg", "-backgroundpreafab",
                                             "-hcg-",     "-voice-",        "-bgm",  "-font-",  "-picturetext-"};
 
+/// The home screen holds the same archives in each language.
+Text NameInAnyLanguage(const Text& archive) {
+    const Text language = "-" + LanguageController::LanguageKey();
+    return "the archive " + (archive.EndsWith(language) ? Text(archive.View().substr(0, archive.Length() - language.Length())) : archive);
+}
+
 void AddArchives(std::multiset<Text>& taken) {
     const AssetBundleManager& archives = AssetBundleManager::Instance();
     for (const Text& name : archives.AllBundleNames()) {
         if (std::ranges::any_of(kHomeArchives, [&](std::string_view part) { return name.Contains(part); })) continue;
-        if (Text error; archives.GetLoadedAssetBundle(name, error)) taken.insert("the archive " + name);
+        if (Text error; archives.GetLoadedAssetBundle(name, error)) taken.insert(NameInAnyLanguage(name));
     }
 }
 
@@ -73,7 +80,7 @@ Array<Text> HomeCheck::FindLeftovers(const Array<Text>& failedArchives) {
     AddArchives(taken);
     if (!_atFirst) {
         _atFirst = taken;
-        for (const Text& name : failedArchives) _atFirst->insert("the archive " + name);
+        for (const Text& name : failedArchives) _atFirst->insert(NameInAnyLanguage(name));
     }
     std::vector<Text> left;
     std::ranges::set_difference(taken, *_atFirst, std::back_inserter(left));

@@ -26,10 +26,13 @@ public:
 
     bool HasEvents() const { return !Events().empty() && Clock::RealNow() >= _line._heldUntil; }
     std::deque<ProtocolClientEvent>& Events() const { return _serverEnd->Events; }
+    /// While it reloads its tables, the client takes nothing.
+    bool IsAsked() const { return Clock::FrameCount() <= _askedAt + 1; }
 
     NX::Network::ProtocolClientType ClientType() const override { return NX::Network::ProtocolClientType::WebSocket; }
     bool Connected() const override { return _serverEnd->IsOpen; }
     bool TryGetEvent(ProtocolClientEvent& event) override {
+        _askedAt = Clock::FrameCount();
         if (!HasEvents()) return false;
         event = std::move(_serverEnd->Events.front());
         _serverEnd->Events.pop_front();
@@ -64,6 +67,7 @@ private:
     ServerLine& _line;
     std::shared_ptr<ServerEnd> _serverEnd = std::make_shared<ServerEnd>();
     PackageSocket::Events _toServer;
+    uint64_t _askedAt = Clock::FrameCount();
 };
 
 ServerLine::ServerLine(server::GameServer& server) : _server(server), _followedTo(Clock::RealNow()) {
@@ -82,7 +86,7 @@ ServerLine::~ServerLine() {
 
 bool ServerLine::IsBusy() const {
     auto connection = _connection.lock();
-    return connection && connection->HasEvents();
+    return connection && connection->HasEvents() && connection->IsAsked();
 }
 
 void ServerLine::HoldBack(double seconds) {

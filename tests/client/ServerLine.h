@@ -19,7 +19,7 @@ public:
     ServerLine(const ServerLine&) = delete;
     ServerLine& operator=(const ServerLine&) = delete;
 
-    /// Whether the client has yet to take something that the server said.
+    /// Whether the client is about to take something that the server said.
     bool IsBusy() const;
 
     // For a bad line.

@@ -49,7 +49,7 @@ protected:
 TEST_F(AudioTest, VolumesAreKept) {
     AudioParameter& music = Audio[AudioPlayerType::Bgm];
     EXPECT_FLOAT_EQ(music.Volume(), 0.3f);
-    EXPECT_FLOAT_EQ(Audio[AudioPlayerType::Voice].Volume(), 0.5f);
+    EXPECT_FLOAT_EQ(Audio.VoiceVolume(), 0.5f);
     auto player = Audio.PlayBgm(Clip(10));
     music.SetVolume(1.5f);
     music.SetMute(true);

@@ -13,14 +13,14 @@ using Stored = PlayerPrefsManager;
 TEST_F(BareClient, PreferencesBelongToTheAccount) {
     Prefs::Reload();
     EXPECT_EQ(Stored::SelectTeam.Key(), "00000000-0000-0000-0000-000000000000Team");
-    EXPECT_EQ(Stored::HeroSortType[HeroSortUse::HeroSelectWnd].Get(), 1133);
+    EXPECT_EQ(Stored::GetHeroSortType(HeroSortUse::HeroSelectWnd), 1133);
     EXPECT_TRUE(Stored::MainHeroSkeleton.Get());
-    EXPECT_EQ(Stored::LoginWndInviteId["me"].Get(), "-");
+    EXPECT_EQ(Stored::GetLoginWndInviteId("me"), "-");
     Stored::SelectTeam.Set(3);
     Service<Character>().Initialize(New<AccountData>({.UniqueId = Guid::Parse("00000000-0000-0000-0000-000000000001")}));
     EXPECT_EQ(Stored::SelectTeam.Get(), 1);
-    EXPECT_EQ(Stored::EditTeamSuggest_HeroValue[EditTeamUse::Tower].Key(),
-              "00000000-0000-0000-0000-000000000001TowerEditTeamSuggest_HeroValue");
+    Stored::Set_EditTeamSuggest_HeroValue(EditTeamUse::Tower, 2);
+    EXPECT_EQ(Prefs::GetInt("00000000-0000-0000-0000-000000000001TowerEditTeamSuggest_HeroValue"), 2);
 
     EXPECT_TRUE(Stored::GiftBoxSortDownOrder());
     Stored::SetGiftBoxSortDownOrder(false);
@@ -32,15 +32,15 @@ TEST_F(BareClient, PreferencesBelongToTheAccount) {
 
 TEST_F(BareClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
     Prefs::Reload();
-    Stored::GuildGetStikerNew.Add({5, 7});
-    Stored::GuildGetStikerNew.Add({5});
-    Stored::GuildGetStikerNew.Add({});
-    EXPECT_EQ(Stored::GuildGetStikerNew.Get(), (Array<uint32_t> {5, 7, 5}));
+    Stored::SetGuildGetStikerNew({5, 7});
+    Stored::SetGuildGetStikerNew({5});
+    Stored::SetGuildGetStikerNew({});
+    EXPECT_EQ(Stored::GetGuildGetStikerNew(), (Array<uint32_t> {5, 7, 5}));
     Prefs::SetText("00000000-0000-0000-0000-000000000000DesignationGetNew_Key", "3,x");
     Engine.TakeLog();
-    EXPECT_TRUE(Stored::DesignationGetNew.Get().IsEmpty());
+    EXPECT_TRUE(Stored::GetDesignationGetNew().IsEmpty());
     EXPECT_EQ(Engine.TakeLog()[0].Message, "GetDesignationGetNew:Error");
-    EXPECT_TRUE(Stored::DesignationGetNew.HasAny());
+    EXPECT_TRUE(Stored::HadDesignationGetNew());
 }
 
 TEST_F(BareClient, FavourabilityMarksWhatItUnlocks) {

@@ -260,7 +260,7 @@ void Player::Draw(DateTime now, uint32_t poolId, int32_t way) {
             for (Row<TreasureSetting> treasure : treasures) weights.Add(treasure->Weights);
             uint32_t heroId = treasures[Probability::CumulativeDistribution(weights)]->ArticleId;
             if (std::ranges::any_of(Heroes, [&](const Ref<HeroData>& hero) { return hero->HeroId == heroId; })) continue;
-            Heroes.Add(PVPProcess::CreateHero(_settings.Hero.Find(heroId), 1));
+            Heroes.Add(HeroProcess::CreateHero(_settings.Hero.Find(heroId), 1));
         }
         if (poolId != kPool) continue;
         DrawSteps steps = DrawCardProcess::GetDrawSteps(_settings, *pool, DrawCardProcess::GetDrawTimes(*pool, Draws));

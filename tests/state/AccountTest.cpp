@@ -96,7 +96,7 @@ TEST_F(StateClient, GuildTitlesAreMarkedOnceWhenTheyAreEarned) {
     Service<StageManager>().LoadData({New<StageData>({.StageId = 8, .WinTimes = 1})}, {});
     titles.SetGuildStickersDesignationGetTip(1, Now);
     for (uint32_t worn : {0, 30, 31}) Service<Character>().UpdateData(New<AccountData>({.GuildDesignationId = worn}));
-    EXPECT_EQ(PlayerPrefsManager::GuildDesignationGetNew.Get(), (Ids {2, 3, 4, 7, 30}));
+    EXPECT_EQ(PlayerPrefsManager::GetGuildDesignationGetNew(), (Ids {2, 3, 4, 7, 30}));
 
     ShowArguments({4766});
     EXPECT_EQ(titles.GetContentShow(Rows.Designations.Find(2)), "4766: 3");

@@ -145,7 +145,7 @@ TEST_F(StateClient, HeroListsAreSortedFilteredAndRemembered) {
 
     list.SavePlayerPrefs();
     EXPECT_EQ(HeroSortFilterData(HeroSortUse::HeroSelectWnd).SortType, HeroSortType::HeroBook);
-    PlayerPrefsManager::HeroSortType[HeroSortUse::HeroSelectWnd].Set(1141);
+    PlayerPrefsManager::SetHeroSortType(HeroSortUse::HeroSelectWnd, 1141);
     EXPECT_EQ(HeroSortFilterData(HeroSortUse::HeroSelectWnd).SortType, HeroSortType::Level);
 }
 

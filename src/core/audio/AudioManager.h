@@ -17,9 +17,17 @@ class AudioManager final : public Component {
 public:
     using Player = std::shared_ptr<AudioPlayer>;  // null when there is nothing to play
 
-    /// Holds the BgmVolume, SoundVolume, VoiceVolume or BackgroundVoiceVolume, and the BgmMute, SoundMute, VoiceMute or
-    /// BackgroundVoiceMute.
+    /// Volume and mute switch of a channel.
     AudioParameter& operator[](AudioPlayerType type) { return Of(type).Parameter; }
+    const AudioParameter& operator[](AudioPlayerType type) const { return _channels.at(static_cast<size_t>(type)).Parameter; }
+    float BgmVolume() const { return (*this)[AudioPlayerType::Bgm].Volume(); }
+    float SoundVolume() const { return (*this)[AudioPlayerType::Sound].Volume(); }
+    float VoiceVolume() const { return (*this)[AudioPlayerType::Voice].Volume(); }
+    float BackgroundVoiceVolume() const { return (*this)[AudioPlayerType::Background_Voice].Volume(); }
+    bool BgmMute() const { return (*this)[AudioPlayerType::Bgm].Mute(); }
+    bool SoundMute() const { return (*this)[AudioPlayerType::Sound].Mute(); }
+    bool VoiceMute() const { return (*this)[AudioPlayerType::Voice].Mute(); }
+    bool BackgroundVoiceMute() const { return (*this)[AudioPlayerType::Background_Voice].Mute(); }
 
     /// The channel's own folder, in a loop. What plays already goes on.
     void PlayBgm(const Text& name);

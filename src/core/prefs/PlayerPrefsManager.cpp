@@ -68,7 +68,7 @@ Text PlayerPrefsManager::CustomServiceUrl() {
 void PlayerPrefsManager::SetGameNewTagForStageEnd(uint32_t stageId) {
     if (stageId == 0) return;
     const GameSettingContext& tables = Tables();
-    GuildGetStikerNew.Add(IdsOf(tables.GuildStickers, [&](const GuildStickersSetting& row) {
+    SetGuildGetStikerNew(IdsOf(tables.GuildStickers, [&](const GuildStickersSetting& row) {
         return row.IsOpen(GData::ServerTime()) && row.UseCond == GuildStickersCondType::ClearStage && row.UseCondPar == stageId;
     }));
     for (Row<WorldInfoSetting> row : tables.WorldInfo) {
@@ -81,7 +81,7 @@ void PlayerPrefsManager::SetGameNewTagForStageEnd(uint32_t stageId) {
 }
 
 void PlayerPrefsManager::SetGameNewTagForQuestGet(const Array<uint32_t>& questIds) {
-    DesignationGetNew.Add(IdsOf(Tables().Quest, [&](const QuestSetting& row) {
+    SetDesignationGetNew(IdsOf(Tables().Quest, [&](const QuestSetting& row) {
         return row.Open && row.QuestType == QuestType::Achievement && questIds.Contains(row.Id);
     }));
 }

@@ -15,10 +15,7 @@ ENUM(EditTeamUse)
 /// Everything that the client keeps on the device, with its key and what holds while nothing is kept:
 ///
 ///     if (PlayerPrefsManager::AutoBattle.Get()) ...
-///     PlayerPrefsManager::HeroSortType[HeroSortUse::HeroSelectWnd].Set(type);
-///
-/// Each member stands for all accessors of its value: GetX(key) and Set_X(key, value) are `X[key].Get()` and `X[key].Set(value)`, RemoveX
-/// is `X.Delete()`; for a list of new things HadX, GetX, SetX and ClearX are `X.HasAny()`, `X.Get()`, `X.Add(ids)` and `X.Clear()`.
+///     PlayerPrefsManager::SetHeroSortType(HeroSortUse::HeroSelectWnd, type);
 struct PlayerPrefsManager {
     static constexpr Pref<Text> PlayerAccount {PrefOf::Device, "PlayerAccount", "", PrefSave::AtOnce};  // of the last login
     static constexpr Pref<bool> DeveloperR18 {PrefOf::Device, "DeveloperR18", true, PrefSave::AtOnce};
@@ -26,8 +23,6 @@ struct PlayerPrefsManager {
     static constexpr Pref<bool> IsArgeeService {PrefOf::Device, "AlreadyArgeeService", false};
     static constexpr Pref<Text> InviteId {PrefOf::Device, "InviteId", ""};
     static constexpr Pref<Text> PlayerName {PrefOf::Device, "PlayerName", ""};
-    static constexpr PrefFor<bool, HeroSortUse> HeroSortPositive {PrefOf::Device, "HeroSortPositiv_{0}", false};
-    static constexpr PrefFor<Text, Text> LoginWndInviteId {PrefOf::Device, "{0}_LoginWndInviteId_Key", "-"};  // by the platform's account
 
     static constexpr Pref<bool> OpenPrompt {PrefOf::Account, "Prompt", true};
     static constexpr Pref<int32_t> SelectTeam {PrefOf::Account, "Team", 1};  // the team page chosen last for a stage
@@ -59,21 +54,47 @@ struct PlayerPrefsManager {
     static constexpr Pref<bool> RaidLoop {PrefOf::Account, "RaidLoop", false};
     static constexpr Pref<int32_t> GuildWarLastUseTeam {PrefOf::Account, "GuildWarLastUseTeam", 1};
 
-    static constexpr PrefFor<int32_t, HeroSortUse> HeroSortType {PrefOf::Account, "HeroSelectList_{0}", 1133};
-    static constexpr PrefFor<int32_t, EquipSortUse> EquipSortType {PrefOf::Account, "EquipSelect_{0}", 1};
-    static constexpr PrefFor<bool, EquipSortUse> EquipSortPositive {PrefOf::Account, "EquipSortPositive_{0}", false};
-    static constexpr PrefFor<bool, EquipSortUse> IsEquipping {PrefOf::Account, "IsEquipping_{0}", false};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_HeroElement {PrefOf::Account, "{0}EditTeamSuggestHeroElement", 126};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_HeroValue {PrefOf::Account, "{0}EditTeamSuggest_HeroValue", 0};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipArmsValue {PrefOf::Account, "{0}EditTeamSuggest_EquipArmsValue",
-                                                                                   127};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAccessoryValue {PrefOf::Account,
-                                                                                        "{0}EditTeamSuggest_EquipAccessoryValue", 127};
-    static constexpr PrefFor<int32_t, EditTeamUse> EditTeamSuggest_EquipAmuletValue {PrefOf::Account, "{0}EditTeamSuggest_EquipAmuletValue",
-                                                                                     127};
-    static constexpr PrefFor<bool, uint32_t> NoShowIAPBuyNoteWnd {PrefOf::Account, "{0}ShowIAPBuyNoteWnd", false};
-    static constexpr PrefFor<int32_t, uint32_t> RaidWndBeforeSelectBoss {PrefOf::Account, "RaidWndBeforeSelectBoss_Key{0}", 0};
-    static constexpr PrefFor<int32_t, uint32_t> ArriveBossWndBeforeSelectBoss {PrefOf::Account, "ArriveBossWndBeforeSelectBoss_Key{0}", 0};
+    // What each picker sorts by.
+    static bool GetHeroSortPositive(HeroSortUse use) { return kHeroSortPositive[use].Get(); }
+    static void SetHeroSortPositive(HeroSortUse use, bool on) { kHeroSortPositive[use].Set(on); }
+    static int32_t GetHeroSortType(HeroSortUse use) { return kHeroSortType[use].Get(); }
+    static void SetHeroSortType(HeroSortUse use, int32_t sortType) { kHeroSortType[use].Set(sortType); }
+    static int32_t GetEquipSortType(EquipSortUse use) { return kEquipSortType[use].Get(); }
+    static void SetEquipSortType(EquipSortUse use, int32_t sortType) { kEquipSortType[use].Set(sortType); }
+    static bool GetEquipSortPositive(EquipSortUse use) { return kEquipSortPositive[use].Get(); }
+    static void SetEquipSortPositive(EquipSortUse use, bool on) { kEquipSortPositive[use].Set(on); }
+    static bool GetIsEquipping(EquipSortUse use) { return kIsEquipping[use].Get(); }
+    static void SetIsEquipping(EquipSortUse use, bool on) { kIsEquipping[use].Set(on); }
+
+    // What the suggestion of a team goes by, for each kind of team.
+    static int32_t Get_EditTeamSuggest_HeroElement(EditTeamUse mode) { return kEditTeamSuggest_HeroElement[mode].Get(); }
+    static void Set_EditTeamSuggest_HeroElement(EditTeamUse mode, int32_t value) { kEditTeamSuggest_HeroElement[mode].Set(value); }
+    static int32_t Get_EditTeamSuggest_HeroValue(EditTeamUse mode) { return kEditTeamSuggest_HeroValue[mode].Get(); }
+    static void Set_EditTeamSuggest_HeroValue(EditTeamUse mode, int32_t value) { kEditTeamSuggest_HeroValue[mode].Set(value); }
+    static int32_t Get_EditTeamSuggest_EquipArmsValue(EditTeamUse mode) { return kEditTeamSuggest_EquipArmsValue[mode].Get(); }
+    static void Set_EditTeamSuggest_EquipArmsValue(EditTeamUse mode, int32_t value) { kEditTeamSuggest_EquipArmsValue[mode].Set(value); }
+    static int32_t Get_EditTeamSuggest_EquipAccessoryValue(EditTeamUse mode) { return kEditTeamSuggest_EquipAccessoryValue[mode].Get(); }
+    static void Set_EditTeamSuggest_EquipAccessoryValue(EditTeamUse mode, int32_t value) {
+        kEditTeamSuggest_EquipAccessoryValue[mode].Set(value);
+    }
+    static int32_t Get_EditTeamSuggest_EquipAmuletValue(EditTeamUse mode) { return kEditTeamSuggest_EquipAmuletValue[mode].Get(); }
+    static void Set_EditTeamSuggest_EquipAmuletValue(EditTeamUse mode, int32_t value) {
+        kEditTeamSuggest_EquipAmuletValue[mode].Set(value);
+    }
+
+    /// By the platform's account.
+    static Text GetLoginWndInviteId(const Text& accountName) { return kLoginWndInviteId[accountName].Get(); }
+    static void SetLoginWndInviteId(const Text& accountName, const Text& inviteId) { kLoginWndInviteId[accountName].Set(inviteId); }
+    /// The player wants no more notes on this product.
+    static bool Get_NoShowIAPBuyNoteWnd(uint32_t iapId) { return kNoShowIAPBuyNoteWnd[iapId].Get(); }
+    static void Set_NoShowIAPBuyNoteWnd(uint32_t iapId, bool on) { kNoShowIAPBuyNoteWnd[iapId].Set(on); }
+    // The boss chosen last in each event; 0 for none.
+    static int32_t GetRaidWndBeforeSelectBoss(uint32_t arriveId) { return kRaidWndBeforeSelectBoss[arriveId].Get(); }
+    static void SetRaidWndBeforeSelectBoss(uint32_t arriveId, int32_t bossId) { kRaidWndBeforeSelectBoss[arriveId].Set(bossId); }
+    static int32_t GetArriveBossWndBeforeSelectBoss(uint32_t arriveId) { return kArriveBossWndBeforeSelectBoss[arriveId].Get(); }
+    static void SetArriveBossWndBeforeSelectBoss(uint32_t arriveId, int32_t bossId) {
+        kArriveBossWndBeforeSelectBoss[arriveId].Set(bossId);
+    }
 
     /// The stored number says the opposite: 0 is a descending order, as it is at first.
     static bool GiftBoxSortDownOrder();
@@ -87,10 +108,19 @@ struct PlayerPrefsManager {
     /// Not stored: the page for the player's edition.
     static Text CustomServiceUrl();
 
-    // What the player has not looked at yet.
-    static constexpr NewMarks GuildGetStikerNew {"GuildGetStikerNew_Key", "GetGuildGettStikerNew"};
-    static constexpr NewMarks DesignationGetNew {"DesignationGetNew_Key", "GetDesignationGetNew"};
-    static constexpr NewMarks GuildDesignationGetNew {"GuildDesignationGetNew_Key", "GetGuildDesignationGetNew"};
+    // What the player has not looked at yet. Each `Set` adds to its list.
+    static bool HadGuildGetStikerNew() { return kGuildGetStikerNew.HasAny(); }
+    static Array<uint32_t> GetGuildGetStikerNew() { return kGuildGetStikerNew.Get(); }
+    static void SetGuildGetStikerNew(const Array<uint32_t>& ids) { kGuildGetStikerNew.Add(ids); }
+    static void ClearGuildGetStikerNew() { kGuildGetStikerNew.Clear(); }
+    static bool HadDesignationGetNew() { return kDesignationGetNew.HasAny(); }
+    static Array<uint32_t> GetDesignationGetNew() { return kDesignationGetNew.Get(); }
+    static void SetDesignationGetNew(const Array<uint32_t>& ids) { kDesignationGetNew.Add(ids); }
+    static void ClearDesignationGetNew() { kDesignationGetNew.Clear(); }
+    static bool HadGuildDesignationGetNew() { return kGuildDesignationGetNew.HasAny(); }
+    static Array<uint32_t> GetGuildDesignationGetNew() { return kGuildDesignationGetNew.Get(); }
+    static void SetGuildDesignationGetNew(const Array<uint32_t>& ids) { kGuildDesignationGetNew.Add(ids); }
+    static void ClearGuildDesignationGetNew() { kGuildDesignationGetNew.Clear(); }
     static bool HadReadAnnouncement(uint64_t id) { return kReadAnnouncement[id].IsStored(); }
     static void SaveReadAnnouncement(uint64_t id) { kReadAnnouncement[id].Set(true); }
     static bool HadReadActivityList(uint64_t id) { return kReadActivityList[id].IsStored(); }
@@ -108,6 +138,28 @@ struct PlayerPrefsManager {
     static void SetGameNewTagForHeroFavorabilityLevel(uint32_t heroId, int32_t oldLevel, int32_t newLevel);
 
 private:
+    static constexpr PrefFor<bool, HeroSortUse> kHeroSortPositive {PrefOf::Device, "HeroSortPositiv_{0}", false};
+    static constexpr PrefFor<Text, Text> kLoginWndInviteId {PrefOf::Device, "{0}_LoginWndInviteId_Key", "-"};
+    static constexpr PrefFor<int32_t, HeroSortUse> kHeroSortType {PrefOf::Account, "HeroSelectList_{0}", 1133};
+    static constexpr PrefFor<int32_t, EquipSortUse> kEquipSortType {PrefOf::Account, "EquipSelect_{0}", 1};
+    static constexpr PrefFor<bool, EquipSortUse> kEquipSortPositive {PrefOf::Account, "EquipSortPositive_{0}", false};
+    static constexpr PrefFor<bool, EquipSortUse> kIsEquipping {PrefOf::Account, "IsEquipping_{0}", false};
+    static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_HeroElement {PrefOf::Account, "{0}EditTeamSuggestHeroElement", 126};
+    static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_HeroValue {PrefOf::Account, "{0}EditTeamSuggest_HeroValue", 0};
+    static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_EquipArmsValue {PrefOf::Account, "{0}EditTeamSuggest_EquipArmsValue",
+                                                                                    127};
+    static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_EquipAccessoryValue {PrefOf::Account,
+                                                                                         "{0}EditTeamSuggest_EquipAccessoryValue", 127};
+    static constexpr PrefFor<int32_t, EditTeamUse> kEditTeamSuggest_EquipAmuletValue {PrefOf::Account,
+                                                                                      "{0}EditTeamSuggest_EquipAmuletValue", 127};
+    static constexpr PrefFor<bool, uint32_t> kNoShowIAPBuyNoteWnd {PrefOf::Account, "{0}ShowIAPBuyNoteWnd", false};
+    static constexpr PrefFor<int32_t, uint32_t> kRaidWndBeforeSelectBoss {PrefOf::Account, "RaidWndBeforeSelectBoss_Key{0}", 0};
+    static constexpr PrefFor<int32_t, uint32_t> kArriveBossWndBeforeSelectBoss {PrefOf::Account, "ArriveBossWndBeforeSelectBoss_Key{0}", 0};
+
+    static constexpr NewMarks kGuildGetStikerNew {"GuildGetStikerNew_Key", "GetGuildGettStikerNew"};
+    static constexpr NewMarks kDesignationGetNew {"DesignationGetNew_Key", "GetDesignationGetNew"};
+    static constexpr NewMarks kGuildDesignationGetNew {"GuildDesignationGetNew_Key", "GetGuildDesignationGetNew"};
+
     static constexpr PrefFor<bool, uint64_t> kReadAnnouncement {PrefOf::Account, "ReadAnnouncement{0}", false};
     static constexpr PrefFor<bool, uint64_t> kReadActivityList {PrefOf::Account, "ReadActivityList{0}", false};
     static constexpr PrefFor<bool, uint32_t> kInArrive {PrefOf::Account, "InArriveKey{0}", false};

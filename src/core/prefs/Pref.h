@@ -38,7 +38,7 @@ extern template class Pref<bool>;
 extern template class Pref<float>;
 extern template class Pref<Text>;
 
-/// The same for each of many things: `HeroSortType[use].Get()`. The key is a format that takes the thing.
+/// The same for each of many things: `kHeroSortType[use].Get()`. The key is a format that takes the thing.
 template <class T, class K>
 class PrefFor {
 public:

@@ -6,10 +6,14 @@ namespace NX::Settings {
 
 /// Reads and writes single table files. Every read gives the rows that pass their load check.
 struct SettingIO {
-    /// Takes the bytes of a whole file, so it is the ReadXmlStream too.
     template <SettingEntry R>
     static Array<R> ReadXml(std::string_view xml, std::string_view nodeName) {
         return Read<R>(xml, {"", nodeName});
+    }
+    /// From the bytes of a whole file.
+    template <SettingEntry R>
+    static Array<R> ReadXmlStream(std::span<const uint8_t> stream, std::string_view nodeName) {
+        return ReadXml<R>({reinterpret_cast<const char*>(stream.data()), stream.size()}, nodeName);
     }
     template <SettingEntry R>
     static Array<R> ReadXmlFile(const Text& filename, std::string_view nodeName) {

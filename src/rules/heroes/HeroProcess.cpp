@@ -36,6 +36,15 @@ const Potential* Find(HeroStimulatePotentialType type) {
 
 }  // namespace
 
+Ref<HeroData> HeroProcess::CreateHero(Row<HeroSetting> heroXml, int32_t level) {
+    if (!heroXml) return nullptr;
+    auto hero = New<HeroData>({.UniqueId = Guid::NewGuid(), .HeroId = heroXml->Id, .Level = level, .FavorabilityLevel = 0, .RankLevel = 0});
+    for (uint32_t skillId : heroXml->GetAllSkills()) {
+        hero->Skills.Add(New<HeroSkill>({.UniqueId = Guid::NewGuid(), .HeroId = hero->UniqueId, .SkillId = skillId}));
+    }
+    return hero;
+}
+
 int32_t HeroProcess::HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel) {
     for (Row<HeroBreakthroughMaterialSetting> row : settings.HeroBreakthroughMaterial.Find(heroId)) {
         if (row->BreakthrougLevel == breakthrougLevel) return row->LimitLevel;

@@ -5,6 +5,8 @@
 
 namespace game {
 
+struct HeroSetting;
+
 /// How heroes grow. EX heroes have experience curves of their own.
 struct HeroProcess {
     /// What leads to the next level, rank or level of favourability; 0 after the last one.
@@ -28,6 +30,8 @@ struct HeroProcess {
         return AddExp(settings, FavorabilityCurve(isEx), addExp, maxLv, now);
     }
 
+    /// A new one who knows all skills of the row; null without a row.
+    static Ref<HeroData> CreateHero(Row<HeroSetting> heroXml, int32_t level);
     /// How far the hero can rise before the next breakthrough.
     static int32_t HeroMaxLevel(const GameSettingContext& settings, uint32_t heroId, int32_t breakthrougLevel);
     /// The level that the player needs for a breakthrough.

@@ -1,6 +1,6 @@
 #include "rules/pvp/PVPProcess.h"
 
-#include "protocol/records/Heroes.h"
+#include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroRows.h"
 
 namespace game {
@@ -56,7 +56,7 @@ Array<Ref<HeroData>> PVPProcess::CreateBotRivalHeros(const GameSettingContext& s
     if (!pvpBotXml || wave < 1 || wave > 3) return heros;
     const PVPBotSetting& bot = *pvpBotXml;
     for (const BotHero& member : kWaves[wave - 1]) {
-        Ref<HeroData> hero = CreateHero(settings.Hero.Find(bot.*member.Id), static_cast<int32_t>(bot.*member.Lv));
+        Ref<HeroData> hero = HeroProcess::CreateHero(settings.Hero.Find(bot.*member.Id), static_cast<int32_t>(bot.*member.Lv));
         if (hero) {
             hero->RankLevel = static_cast<int32_t>(bot.*member.RankLv);
             hero->FavorabilityLevel = static_cast<int32_t>(bot.*member.FavorabilityLv);
@@ -64,15 +64,6 @@ Array<Ref<HeroData>> PVPProcess::CreateBotRivalHeros(const GameSettingContext& s
         heros.Add(hero);
     }
     return heros;
-}
-
-Ref<HeroData> PVPProcess::CreateHero(Row<HeroSetting> heroXml, int32_t level) {
-    if (!heroXml) return nullptr;
-    auto hero = New<HeroData>({.UniqueId = Guid::NewGuid(), .HeroId = heroXml->Id, .Level = level, .FavorabilityLevel = 0, .RankLevel = 0});
-    for (uint32_t skillId : heroXml->GetAllSkills()) {
-        hero->Skills.Add(New<HeroSkill>({.UniqueId = Guid::NewGuid(), .HeroId = hero->UniqueId, .SkillId = skillId}));
-    }
-    return hero;
 }
 
 Row<PVPOverweightSetting> PVPProcess::GetOverweightXml(const GameSettingContext& settings, DateTime utcNow, TimeSpan refreshTimeSpan,

@@ -11,8 +11,6 @@ struct HeroData;
 
 namespace game {
 
-struct HeroSetting;
-
 /// The ladders on which players fight each other: ranks, scores, rivals and attempts.
 struct PVPProcess {
     /// The rank that a score has; the lowest one below all of them. Null for a ladder without ranks.
@@ -32,7 +30,6 @@ struct PVPProcess {
 
     /// The heroes of a wave, from 1 to 3, in the order of their positions. One whose row is missing is null.
     static Array<Ref<HeroData>> CreateBotRivalHeros(const GameSettingContext& settings, Row<PVPBotSetting> pvpBotXml, int32_t wave);
-    static Ref<HeroData> CreateHero(Row<HeroSetting> heroXml, int32_t level);
 
     static bool PVPEnterOpen(DateTime utcNow, DateTime enterStartTime, DateTime enterEndTime) {
         return InWindow(utcNow, enterStartTime, enterEndTime);

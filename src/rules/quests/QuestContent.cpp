@@ -7,16 +7,11 @@
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/NameIn.h"
 
 namespace game {
 
 namespace {
-
-template <class R>
-Text NameIn(const SettingDictionary<R>& table, uint32_t id, Text R::* name) {
-    Row<R> row = table.Find(id);
-    return row ? (*row).*name : Text("");
-}
 
 struct Names {
     Text First = "", Second = "";

@@ -3,6 +3,7 @@
 #include "rules/battle/Buff.h"
 #include "rules/battle/SkillInfo.h"
 #include "rules/heroes/HeroRows.h"
+#include "settings/NameIn.h"
 #include "settings/Texts.h"
 
 namespace game {
@@ -21,12 +22,6 @@ Text TextOf(const GameSettingContext& settings, uint32_t first, auto value) {
 
 Text FormatOf(const GameSettingContext& settings, const Text& own, uint32_t first, auto kind) {
     return own.IsEmpty() ? TextOf(settings, first, kind) : own;
-}
-
-template <class R>
-Text NameIn(const SettingDictionary<R>& table, int64_t id, Text R::* name) {
-    Row<R> row = table.Find(static_cast<uint32_t>(id));
-    return row ? (*row).*name : Text("");
 }
 
 Text FeatureName(const GameSettingContext& settings, int32_t feature) {

@@ -42,8 +42,8 @@ int64_t KeyOf(HeroSortType type, const BattleUnit& hero, int64_t bookKey) {
 
 HeroSortFilterData::HeroSortFilterData(WndUseType wndUseType)
     : WndUse(wndUseType),
-      SortType(static_cast<HeroSortType>(PlayerPrefsManager::HeroSortType[wndUseType].Get())),
-      IsPositive(PlayerPrefsManager::HeroSortPositive[wndUseType].Get()) {
+      SortType(static_cast<HeroSortType>(PlayerPrefsManager::GetHeroSortType(wndUseType))),
+      IsPositive(PlayerPrefsManager::GetHeroSortPositive(wndUseType)) {
     if (!IsKnown(SortType)) SortType = HeroSortType::Level;
 }
 
@@ -56,8 +56,8 @@ void HeroSortFilterData::Reset() {
 
 void HeroSortFilterData::SavePlayerPrefs() const {
     if (WndUse == WndUseType::ForFilter) return;
-    PlayerPrefsManager::HeroSortType[WndUse].Set(static_cast<int32_t>(SortType));
-    PlayerPrefsManager::HeroSortPositive[WndUse].Set(IsPositive);
+    PlayerPrefsManager::SetHeroSortType(WndUse, static_cast<int32_t>(SortType));
+    PlayerPrefsManager::SetHeroSortPositive(WndUse, IsPositive);
 }
 
 std::array<bool, 6> HeroSortFilterData::ShownElements() const {

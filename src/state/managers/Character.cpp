@@ -55,7 +55,7 @@ void Character::Initialize(const Ref<AccountData>& data) {
 
 void Character::UpdateData(const Ref<AccountData>& data, bool checkTip) {
     if (checkTip && _data && data && _data->GuildDesignationId == 0 && data->GuildDesignationId != 0)
-        PlayerPrefsManager::GuildDesignationGetNew.Add({data->GuildDesignationId});
+        PlayerPrefsManager::SetGuildDesignationGetNew({data->GuildDesignationId});
     if (data) _data = data;
     UpdateAction.Raise();
 }

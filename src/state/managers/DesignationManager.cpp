@@ -58,7 +58,7 @@ void MarkAsNew(auto isNew) {
     for (Row<DesignationSetting> title : Tables().Designations) {
         if (isNew(title)) ids.Add(title->Id);
     }
-    PlayerPrefsManager::GuildDesignationGetNew.Add(ids);
+    PlayerPrefsManager::SetGuildDesignationGetNew(ids);
 }
 
 }  // namespace

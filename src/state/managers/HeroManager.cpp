@@ -74,11 +74,7 @@ int64_t HeroManager::CalTotalBattlePower() const {
 }
 
 Ref<HeroData> HeroManager::CreateHero(Row<HeroSetting> heroXml, int32_t level) {
-    if (!heroXml) return nullptr;
-    auto hero = New<HeroData>({.UniqueId = Guid::NewGuid(), .HeroId = heroXml->Id, .Level = level, .FavorabilityLevel = 0, .RankLevel = 0});
-    for (uint32_t skillId : heroXml->GetAllSkills())
-        hero->Skills.Add(New<HeroSkill>({.UniqueId = Guid::NewGuid(), .HeroId = hero->UniqueId, .SkillId = skillId}));
-    return hero;
+    return HeroProcess::CreateHero(heroXml, level);
 }
 
 bool HeroManager::HaveHeroDialogTip(const Ref<HeroData>& hero) const {

@@ -82,7 +82,7 @@ void ArriveBossWnd::OnCreated() {
 void ArriveBossWnd::SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting> bossXml) {
     ArriveXml = arriveXml;
     BossXml = bossXml;
-    PlayerPrefsManager::ArriveBossWndBeforeSelectBoss[arriveXml->Id].Set(static_cast<int32_t>(bossXml->Id));
+    PlayerPrefsManager::SetArriveBossWndBeforeSelectBoss(arriveXml->Id, static_cast<int32_t>(bossXml->Id));
 
     Array<EventBoss> bosses = Empty;
     for (Row<ArriveBossSetting> boss : Tables().ArriveBossGroup.GetArriveBossSettings(arriveXml->Id))

@@ -37,7 +37,7 @@ static constexpr uint32_t kTrialNotOpen = 25004;
 /// The boss that the player looked at last, else the first easy one. Null for none.
 static Row<ArriveBossSetting> BossToShow(uint32_t arriveId) {
     const auto bosses = Tables().ArriveBossGroup.GetArriveBossSettings(arriveId);
-    const int32_t last = PlayerPrefsManager::ArriveBossWndBeforeSelectBoss[arriveId].Get();
+    const int32_t last = PlayerPrefsManager::GetArriveBossWndBeforeSelectBoss(arriveId);
     const auto chosen = FirstRowWhere(bosses, [=](Row<ArriveBossSetting> boss) { return std::cmp_equal(boss->Id, last); });
     return chosen ? chosen
                   : FirstRowWhere(bosses, [](Row<ArriveBossSetting> boss) { return boss->Difficulty == ArriveBossDifficulty::normal; });

@@ -1,5 +1,6 @@
 #include "ui/damage/DamageInfoWnd.h"
 
+#include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
@@ -22,7 +23,7 @@ void DamageInfoUnit::SetData(const Ref<BattleUnit>& unit, int64_t maxDamageValue
 }
 
 void DamageInfoWnd::Create(Array<Ref<BattleUnit>> units) {
-    Open<DamageInfoWnd>(units);
+    units.IsEmpty() ? LogManager::LogWarning("No Hero Data") : Open<DamageInfoWnd>(units);
 }
 
 void DamageInfoWnd::SetData(Array<Ref<BattleUnit>> units) {

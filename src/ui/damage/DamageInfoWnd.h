@@ -29,6 +29,7 @@ class DamageInfoWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
+    /// Nothing opens for nobody.
     static void Create(Array<Ref<BattleUnit>> units);
     void SetData(Array<Ref<BattleUnit>> units);
 

@@ -11,8 +11,8 @@ COMPONENT_FIELDS(GuildGetStikerWnd, _cell)
 const WindowSetup GuildGetStikerWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildGetStikerWnd"};
 
 void GuildGetStikerWnd::CheckCreate() {
-    const Array<uint32_t> ids = PlayerPrefsManager::GuildGetStikerNew.Get();
-    PlayerPrefsManager::GuildGetStikerNew.Clear();
+    const Array<uint32_t> ids = PlayerPrefsManager::GetGuildGetStikerNew();
+    PlayerPrefsManager::ClearGuildGetStikerNew();
     Array<Row<GuildStickersSetting>> stickers;
     for (uint32_t id : ids) {
         if (Row<GuildStickersSetting> sticker = Tables().GuildStickers.Find(id)) stickers.Add(sticker);

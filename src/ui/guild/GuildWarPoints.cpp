@@ -2,10 +2,10 @@
 
 #include "core/Tables.h"
 #include "core/alerts/AlertYesNoWnd.h"
-#include "protocol/records/Rewards.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/GuildManager.h"
 #include "ui/guild/war/WarFacts.h"
+#include "ui/widgets/rewards/ItemReward.h"
 
 namespace game {
 
@@ -25,8 +25,7 @@ float GuildWarAttemptsShare(uint32_t todayCostAp) {
 }
 
 Ref<ShowGetResult> GuildWarResReward(uint32_t amount) {
-    const auto itemId = GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId);
-    return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = itemId, .ShowAmount = amount});
+    return ItemReward(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId), amount);
 }
 
 void AskToVisitGuildWar(Action<> go, Action<> later) {

@@ -161,7 +161,7 @@ Array<Row<IAPSetting>> EntryTips::EndingMonthCards() {
         Row<IAPSetting> card = IAPShopManager::GetIAPSetting(owned->IAPId);
         if (!card || card->Effect != IAPEffect::MonthCard || !card->OnSale(now)) continue;
         const double daysLeft = (VIPManager::GetExpireTime(owned, now, card->VIPEffectDay(), false) - now).TotalDays();
-        if (daysLeft >= 0 && daysLeft <= hintDays && !PlayerPrefsManager::NoShowIAPBuyNoteWnd[card->Id].Get()) cards.Add(card);
+        if (daysLeft >= 0 && daysLeft <= hintDays && !PlayerPrefsManager::Get_NoShowIAPBuyNoteWnd(card->Id)) cards.Add(card);
     }
     return cards;
 }

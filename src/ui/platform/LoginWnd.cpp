@@ -109,7 +109,7 @@ void LoginWnd::OnDestroyed() {
 }
 
 void LoginWnd::ShowInviteId() {
-    _idText->text = FormatString(kInviteId, PlayerPrefsManager::LoginWndInviteId[PlayerPrefsManager::PlayerAccount.Get()].Get());
+    _idText->text = FormatString(kInviteId, PlayerPrefsManager::GetLoginWndInviteId(PlayerPrefsManager::PlayerAccount.Get()));
 }
 
 Routine LoginWnd::GetCurrentUser(Action<const Text&> onError) {
@@ -164,7 +164,7 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
     GData::SetServerTime(receive->ServerTime);  // not after the records: they can take a while
     if (const Ref<AccountData>& account = receive->Data) {
         PlayerPrefsManager::PlayerAccount.Set(account->Account);
-        PlayerPrefsManager::LoginWndInviteId[account->Account].Set(account->InviteId);
+        PlayerPrefsManager::SetLoginWndInviteId(account->Account, account->InviteId);
         QTMFacade::Get().OnGameLoginSucceed(account->Account);
     }
     return true;

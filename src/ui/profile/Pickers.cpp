@@ -92,6 +92,16 @@ void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid
     Open<SelectHeroMediumWnd>(selectHeroBack, wndUseType, defaultSelect);
 }
 
+void SelectHeroMediumWnd::CreateForMainHero(Action<Ref<BattleUnit>> chosen) {
+    const Ref<HeroData> now = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
+    Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(),
+           Action<Ref<BattleUnit>>::Around(chosen, [chosen](Ref<BattleUnit> hero) {
+               if (!hero) return Log::Info("Select Hero is null.");
+               if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
+               chosen(hero);
+           }));
+}
+
 void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {
     _heros.Init(_scroller, _heroMediumObj, {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj& card) {
                                                 card.SetData(hero, _heroSortBtn->Sort().SortType);

@@ -80,7 +80,7 @@ void PlayerInfoWnd::OnCreated() {
 
 void PlayerInfoWnd::SetData() {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
-    _editAchievementBtnTip->Show(PlayerPrefsManager::DesignationGetNew.HasAny());
+    _editAchievementBtnTip->Show(PlayerPrefsManager::HadDesignationGetNew());
     UpdateHero();
     UpdateTexts();
     ShowProgress();
@@ -136,13 +136,10 @@ void PlayerInfoWnd::EditAchievement() {
 }
 
 void PlayerInfoWnd::ChangeMainHero() {
-    const Ref<HeroData> hero = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
-    SelectHeroMediumWnd::Create(HeroSortUse::PlayerInfoWnd, hero ? hero->UniqueId : Guid(), {this, &PlayerInfoWnd::SelectHeroBack});
+    SelectHeroMediumWnd::CreateForMainHero({this, &PlayerInfoWnd::SelectHeroBack});
 }
 
 void PlayerInfoWnd::SelectHeroBack(Ref<BattleUnit> hero) {
-    if (!hero) return Log::Info("Select Hero is null.");
-    if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
     Ask(this, New<C2M_SetMainHero>({.HeroUid = hero->UniqueId}), &PlayerInfoWnd::SetMainHeroRecv, _busy);
 }
 

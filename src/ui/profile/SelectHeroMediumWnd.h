@@ -17,6 +17,8 @@ public:
     static const WindowSetup Setup;
     /// `selectHeroBack` gets null when the player confirms without a hero.
     static void Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack);
+    /// For the player's main hero. `chosen` gets only another than it is now.
+    static void CreateForMainHero(Action<Ref<BattleUnit>> chosen);
     void SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect);
     /// Lists the heroes anew. The selected one stays so unless it is filtered out.
     void SetSort(HeroSortFilterData sortFilterData);

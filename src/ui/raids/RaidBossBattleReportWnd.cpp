@@ -1,6 +1,5 @@
 #include "ui/raids/RaidBossBattleReportWnd.h"
 
-#include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/extensions/GUIExtensions.h"
 #include "engine/tween/Tween.h"
@@ -146,7 +145,7 @@ void RaidBossBattleReportWnd::ShowReward() {
 }
 
 void RaidBossBattleReportWnd::ClickDamageInfoBtn() {
-    _heros.IsEmpty() ? LogManager::LogWarning("No Hero Data") : DamageInfoWnd::Create(_heros);
+    DamageInfoWnd::Create(_heros);
 }
 
 void RaidBossBattleReportWnd::CloseWnd() {

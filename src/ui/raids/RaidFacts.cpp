@@ -7,6 +7,7 @@
 #include "rules/raids/RaidProcess.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/RaidManager.h"
+#include "ui/widgets/rewards/ItemReward.h"
 
 namespace game {
 
@@ -45,10 +46,7 @@ RankedPlayer RaidFacts::RankedOf(const RaidRanking& record) {
 
 void RaidFacts::ShowReward(RaidRankingRewardObj& band, int32_t from, int32_t next, const ArriveRaidRankingRewardSetting& row) {
     constexpr RewardBand::PlaceTexts kPlaces {.One = 17122, .Several = 17123, .Rest = 17155};
-    Array<Ref<ShowGetResult>> rewards;
-    if (row.GuildStickersId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
-    if (row.AchievementQuestId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = row.AchievementQuestId}));
-    band.SetData(RewardBand::PlacesText(from, next, kPlaces), rewards);
+    band.SetData(RewardBand::PlacesText(from, next, kPlaces), HonourRewards(row.GuildStickersId, row.AchievementQuestId));
 }
 
 void RaidFacts::ShowBonus(PeriodActivityShow& line) {

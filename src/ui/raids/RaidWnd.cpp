@@ -52,7 +52,7 @@ void RaidWnd::Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml,
 
 bool RaidWnd::CreateForEvent(Row<ArriveSetting> arriveXml) {
     const Array<Row<RaidBossSetting>> bosses = Tables().RaidBossGroup.GetRaidBossSettings(arriveXml->Id);
-    const auto last = static_cast<uint32_t>(PlayerPrefsManager::RaidWndBeforeSelectBoss[arriveXml->Id].Get());
+    const auto last = static_cast<uint32_t>(PlayerPrefsManager::GetRaidWndBeforeSelectBoss(arriveXml->Id));
     const bool isArea = arriveXml->Type == ArriveType::常駐RAID;
     Row<RaidBossSetting> chosen = FirstRowWhere(bosses, [&](Row<RaidBossSetting> boss) { return boss->Id == last; });
     if (!chosen)
@@ -90,7 +90,7 @@ void RaidWnd::SetData(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml
 
 void RaidWnd::UpdatePage() {
     const uint32_t eventId = _arriveXml ? _arriveXml->Id : 0;
-    PlayerPrefsManager::RaidWndBeforeSelectBoss[eventId].Set(static_cast<int32_t>(_bossXml->Id));
+    PlayerPrefsManager::SetRaidWndBeforeSelectBoss(eventId, static_cast<int32_t>(_bossXml->Id));
     Array<EventBoss> bosses;
     auto list = [&](Row<RaidBossSetting> boss) { bosses.Add(EventBoss::Of(*boss, boss->TicketId, boss->TicketNum, LockOf(*boss))); };
     _bossXml->ArriveId == 0 ? list(_bossXml)

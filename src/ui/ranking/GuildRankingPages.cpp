@@ -5,6 +5,7 @@
 #include "settings/ParameterSetting.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/rewards/ItemReward.h"
 
 namespace game {
 
@@ -17,10 +18,7 @@ Array<PlaceReward> RewardsOf(uint32_t warId) {
     Array<PlaceReward> places;
     for (const RankBand<GuildWarRankingRewardSetting>& band : Tables().GuildWarRankingRewardGroup.Find(warId)) {
         const GuildWarRankingRewardSetting& row = *band.Setting;
-        Array<Ref<ShowGetResult>> rewards;
-        if (row.GuildStickersId != 0) rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Stickers, .ShowId = row.GuildStickersId}));
-        if (row.AchievementQuestId != 0)
-            rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Quest, .ShowId = row.AchievementQuestId}));
+        Array<Ref<ShowGetResult>> rewards = HonourRewards(row.GuildStickersId, row.AchievementQuestId);
         rewards.AddRange(SuperIcon::CreateData(row.Items));
         places.Add({band.Ranking, band.Next, rewards, row.GuildIcon});
     }

@@ -1,7 +1,7 @@
 #include "ui/ranking/RankedPage.h"
 
 #include "core/Widgets.h"
-#include "settings/Settings.h"
+#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -42,8 +42,7 @@ void RankedPage::OnFrame() {
 }
 
 Text RankedPage::PeriodText(DateTime startUtc, DateTime endUtc) {
-    auto timeText = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm") : Text(""); };
-    return Format("{0}~{1}", timeText(startUtc), timeText(endUtc));
+    return Format("{0}~{1}", GameTimeText(startUtc), GameTimeText(endUtc));
 }
 
 }  // namespace game

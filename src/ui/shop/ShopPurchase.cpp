@@ -152,7 +152,7 @@ void ShopPurchase::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
         AlertWnd::Create(kPurchaseComplete);
     }
     if (const Ref<IAPShopData>& bought = reply->UpdateIAPShop; bought && EffectOf(bought->IAPId) == IAPEffect::MonthCard) {
-        PlayerPrefsManager::NoShowIAPBuyNoteWnd[bought->IAPId].Set(false);
+        PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(bought->IAPId, false);
     }
     Bought();
 }

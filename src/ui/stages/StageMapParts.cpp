@@ -8,6 +8,8 @@
 #include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
 
+#include <numbers>
+
 namespace game {
 
 COMPONENT_FIELDS(StageMapPoint, _btn, _starGrid, _limitCountObj, _bossTag, _sdTrans, _stageTypePics, _stars, _ranks, _stageChapters,
@@ -28,6 +30,13 @@ bool IsStory(Row<StageSetting> stage) {
 }
 
 }  // namespace
+
+void StageMapPoint::Join(SceneObject& line, Vector2 from, Vector2 to) {
+    const Vector2 way = from - to;
+    line.SetPosition((from + to) * 0.5f);
+    line.SetWidth(std::hypot(way.X, way.Y));
+    line.SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+}
 
 void StageMapPoint::OnCreated() {
     constexpr std::pair<PointerKind, ActionType> kActions[] {{PointerKind::Click, ActionType::Click},

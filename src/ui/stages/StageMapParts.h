@@ -31,6 +31,8 @@ public:
     const Handle<SceneObject>& SDTrans() const { return _sdTrans; }
 
     static Picture PictureOf(Row<StageSetting> stageXml);
+    /// Lays the line from one point to the next.
+    static void Join(SceneObject& line, Vector2 from, Vector2 to);
 
 protected:
     void OnCreated() override;

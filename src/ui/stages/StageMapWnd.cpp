@@ -23,8 +23,6 @@
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/tabs/TabButtonObj.h"
 
-#include <numbers>
-
 namespace game {
 
 COMPONENT_FIELDS(StageMapWnd, _pointTemplate, _stagePointSpotLine, _pointTrans, _lineTrans, _bgTrans, _sdTempTrans, _dragEvent, _aniArea,
@@ -47,13 +45,6 @@ Text BgPathFormat(const StageMapShowDataCollection& showData) {
 
 bool IsUnlocked(StageDegreeType degree) {
     return UnlockNewDifficultyLevelShow::CheckUnlockDifficulty(degree, Service<Character>().Level());
-}
-
-void Join(SceneObject& line, Vector2 from, Vector2 to) {
-    const Vector2 way = from - to;
-    line.SetPosition((from + to) * 0.5f);
-    line.SetWidth(std::hypot(way.X, way.Y));
-    line.SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
 }
 
 void Place(PositionTween& layer, Vector2 position) {
@@ -182,7 +173,7 @@ void StageMapWnd::CreateStagePoint() {
         point->SDTrans()->Hide();
         line->Show(i + 1 < stages.Count());
         if (point->StageXml) point->Object().SetPosition(MapPositionOf(stages[i]));
-        if (line->IsShown()) Join(*line, MapPositionOf(stages[i]), MapPositionOf(stages[i + 1]));
+        if (line->IsShown()) StageMapPoint::Join(*line, MapPositionOf(stages[i]), MapPositionOf(stages[i + 1]));
     }
 }
 

@@ -20,8 +20,8 @@ static void AddBadge(const auto& cellTemplate, auto title) {
 }
 
 void DesignationGetWnd::CheckCreate() {
-    Array<uint32_t> ids = PlayerPrefsManager::DesignationGetNew.Get();
-    PlayerPrefsManager::DesignationGetNew.Clear();
+    Array<uint32_t> ids = PlayerPrefsManager::GetDesignationGetNew();
+    PlayerPrefsManager::ClearDesignationGetNew();
     std::ranges::sort(ids);
     Array<Row<QuestSetting>> titles;
     for (uint32_t id : ids) {

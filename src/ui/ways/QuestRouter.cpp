@@ -1,10 +1,8 @@
 #include "ui/shared/ways/QuestRouter.h"
 
-#include "core/Ask.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
-#include "protocol/Guilds.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/items/ItemRows.h"
@@ -14,13 +12,11 @@
 #include "settings/RowSearch.h"
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/BannerManager.h"
-#include "state/managers/GuildManager.h"
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
 #include "ui/arrive/ArriveStageWnd.h"
 #include "ui/arrive/ArriveWnd.h"
 #include "ui/draw/DrawCardWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
-#include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/items/WarehouseWnd.h"
@@ -28,6 +24,7 @@
 #include "ui/raids/PermanentRaidWnd.h"
 #include "ui/raids/RaidRescueWnd.h"
 #include "ui/residents/ResidentWnd.h"
+#include "ui/shared/ways/BannerRouter.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageChallengeAPWnd.h"
@@ -105,11 +102,6 @@ Way ToEventRaid(uint32_t eventId) {
     return [event] { ArriveWnd::Create(event); };
 }
 
-Routine OpenGuildWar() {
-    const Ref<M2C_OpenWndLoadGuild> reply = co_await Ask(New<C2M_OpenWndLoadGuild>());
-    if (reply && !GuildManager::CheckShowError(reply) && Service<GuildManager>().HaveGuild()) GuildBossMapWnd::Create();
-}
-
 void OpenSynthesis() {
     const auto material = FirstRowWhere(Tables().Item, [](Row<ItemSetting> item) { return item->ItemType == ItemType::EquipStrengthen; });
     WarehouseWnd::Create(material ? material->Id : 0);
@@ -129,7 +121,7 @@ Way WayOf(const QuestSetting& quest, const QuestRoute& route) {
         case QuestPlace::EventRaid: return route.Raids ? ToEventRaid(target) : Way();
         case QuestPlace::Arena: return OpenArena;
         case QuestPlace::Guild: return [] { GuildWnd::Create(); };
-        case QuestPlace::GuildWar: return [] { GData::StartRoutine(OpenGuildWar()); };
+        case QuestPlace::GuildWar: return [] { BannerRouter::GoToGuildWar(); };
         case QuestPlace::Recruiting: return [] { DrawCardWnd::Create(); };
         case QuestPlace::Heroes: return [target] { HeroStrengthenWnd::CreateOn(HeroStrengthenWnd::Page::Status, target); };
         case QuestPlace::Gear: return [] { EquipSelectWnd::Create(); };

@@ -1,5 +1,4 @@
 #include "core/Widgets.h"
-#include "core/alerts/AlertWnd.h"
 #include "protocol/Arrives.h"
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
@@ -7,6 +6,7 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/ArriveBossManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "ui/arrive/ArriveBossSkipWnd.h"
 #include "ui/arrive/ArriveBossWnd.h"
 #include "ui/arrive/ArriveRankingWnd.h"
@@ -24,10 +24,6 @@ struct EventBosses : HomeClient {
 
     void Open(uint32_t bossId) { ArriveBossWnd::Create(Tables().Arrive.Find(kFestival), Tables().ArriveBoss.Find(bossId)); }
     Text HpText() { return TextOf(Widget<ArriveBossWnd>("_boss")->Get<BossView>(), "_hp"); }
-    void Dismiss(uint32_t alert) {
-        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(alert));
-        Click<AlertWnd>("_sureBtn");
-    }
 };
 
 struct LateEventBosses : EventBosses {
@@ -54,7 +50,7 @@ TEST_F(EventBosses, OnlyABeatenBossIsSkippedAndOpensTheNextOne) {
     Open(kWhale);
     EXPECT_TRUE(Sees(FormatString(21021, Tables().ArriveBoss.Find(kWhale)->Name)));
     Click<ArriveBossWnd>("_skipBtn");
-    Dismiss(21028);
+    EXPECT_EQ(TakeAlert(*this), GetString(21028));
 }
 
 TEST_F(LateEventBosses, ASkipTakesTicketsAndBoots) {
@@ -69,7 +65,7 @@ TEST_F(LateEventBosses, ASkipTakesTicketsAndBoots) {
     Server.Reply<C2M_SkipArriveBoss>({.result = No_SkipItem});
     Click<ArriveBossWnd>("_skipBtn");
     Press("OK");
-    Dismiss(21110);
+    EXPECT_EQ(TakeAlert(*this), GetString(21110));
 }
 
 TEST_F(EventBosses, RankedPlayersComeInPagesAndEmptyBandsAreLeftOut) {

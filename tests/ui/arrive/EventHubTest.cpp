@@ -10,6 +10,7 @@
 #include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Stories.h"
 #include "ui/arrive/ArriveBookWnd.h"
 #include "ui/arrive/ArriveEntries.h"
 #include "ui/arrive/ArriveStoryWnd.h"
@@ -33,13 +34,6 @@ protected:
         Settle();
     }
     void PressEntry(const Text& name) { Press("ArriveWnd/" + name); }
-    void SkipStory() {
-        ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10));
-        Pass(1);
-        Press("Skip");
-        ASSERT_TRUE(PassUntil([] { return !World::FindFirst<DialogScreen>(); }, 10));
-        Pass(1);
-    }
     static ArriveEntryState Entry(uint32_t event, ArriveEntryKind kind) {
         return ArriveEntries {*Tables().Arrive.Find(event), GData::ServerTime()}.Of(kind);
     }
@@ -83,14 +77,14 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
     EXPECT_FALSE(Sees(third));
     Press(CellOf<ArriveStoryWnd>("_scroller", 1));
     EXPECT_EQ(Server.Last<C2M_ArriveStory>()->SerialNo, 2u);
-    SkipStory();
+    SkipStory(*this);
     ASSERT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
     EXPECT_TRUE(Sees(third));
 
     Server.TakeRequests();
     Press(CellOf<ArriveStoryWnd>("_scroller", 1));
-    SkipStory();
+    SkipStory(*this);
     EXPECT_FALSE(Shown<MutiShowInfoWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 

@@ -16,16 +16,6 @@ Row<ActivityRewardGroupSetting> EventRow(uint32_t id) {
     return Tables().ActivityRewardGroups.Find(id);
 }
 
-void OpenBoardGame(GalleryClient& client) {
-    client.Server.Change([](server::Player& player) {
-        player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(
-            New<ActivityDialogRecordData>({.DialogType = MonopolyWnd::Door.Story, .SettingId = 5, .StartTag = true}));
-    });
-    client.Settle();
-    MonopolyWnd::Create(EventRow(5));
-    client.Settle();
-}
-
 /// A strip of what happens next.
 void Film(GalleryClient& client, int frames, double seconds) {
     for (int i = 0; i < frames; ++i) client.Pass(seconds), client.Frame();

@@ -1,9 +1,9 @@
 #include "core/Widgets.h"
-#include "core/alerts/AlertWnd.h"
 #include "engine/time/Clock.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/ui/Stock.h"
+#include "tests/ui/Stories.h"
 #include "tests/ui/events/EventSamples.h"
 #include "ui/events/bingo/CostBingoWnd.h"
 #include "ui/events/bingo/QuestBingoPages.h"
@@ -19,7 +19,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kBoardGame = 5, kQuestBingo = 6, kCostBingo = 7, kBalls = 606, kDice = 651;
+constexpr uint32_t kQuestBingo = 6, kCostBingo = 7, kBalls = 606, kDice = 651;
 
 class EventBoardGames : public TestClient {
 protected:
@@ -37,16 +37,6 @@ protected:
         Server.Change([&](server::Player& player) {
             change(*player.FindOrAdd(player.Get<M2C_LoadActivityReward>()->Datas, &ActivityRewardData::ActivityId, event));
         });
-        Settle();
-    }
-
-    void OpenBoardGame() {
-        Server.Change([](server::Player& player) {
-            player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(
-                New<ActivityDialogRecordData>({.DialogType = MonopolyWnd::Door.Story, .SettingId = kBoardGame, .StartTag = true}));
-        });
-        Settle();
-        MonopolyWnd::Create(EventRow(kBoardGame));
         Settle();
     }
 
@@ -132,7 +122,7 @@ TEST_F(EventBoardGames, AClaimedQuestOpensItsCell) {
 }
 
 TEST_F(EventBoardGames, ARollWalksToWhereTheServerSays) {
-    OpenBoardGame();
+    OpenBoardGame(*this);
     Server.Reply<C2M_ActivityRewardMonopolyGo>(
         {.UpdateActivityReward = New<ActivityRewardData>({.ActivityId = kBoardGame, .MonopolyCycle = 1, .MonopolyNode = 2}),
          .NodeMoves = {New<MonopolyNodeMove>({.Paths = {4, -2}}), nullptr, New<MonopolyNodeMove>({.Paths = {23}})},
@@ -148,7 +138,7 @@ TEST_F(EventBoardGames, ARollWalksToWhereTheServerSays) {
 }
 
 TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
-    OpenBoardGame();
+    OpenBoardGame(*this);
     const auto steps = New<MonopolyNodeMove>({.Paths = {6}});
     Server.Reply<C2M_ActivityRewardMonopolyGo>(
         {.NodeMoves = {steps, steps}, .ShowResult = {New<ShowGetResult>({.ShowId = 101, .ShowAmount = 5})}});
@@ -165,7 +155,7 @@ TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
 }
 
 TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {
-    OpenBoardGame();
+    OpenBoardGame(*this);
     ASSERT_GT(Held(kDice), 100);
     Click<MonopolyWnd>("_skipBtn");
     Click<MonopolyWnd>("_goBtn");
@@ -187,11 +177,9 @@ TEST_F(EventBoardGames, AFreeRollCanBeChosenOnce) {
 }
 
 TEST_F(EventBoardGames, ATouchedFigureTellsItsStoryAndGoes) {
-    OpenBoardGame();
+    OpenBoardGame(*this);
     Press(ButtonOf(Figure(2)));
-    ASSERT_TRUE(PassUntil([&] { return bool(Shown<DialogScreen>()); }, 10));
-    Pass(1);
-    Press("Skip");
+    SkipStory(*this);
     EXPECT_TRUE(PassUntil([&] { return !Figure(2); }, 10));
     EXPECT_TRUE(Figure(1));
 }
@@ -200,7 +188,7 @@ TEST_F(EventBoardGames, TheMainHeroDecidesWhatASquareHolds) {
     for (const auto& [hero, tip] : {std::pair(10001u, "Back 2"), {10011u, "Forward 2"}}) {
         Server.Change([&](server::Player& player) { player.Account()->MainHeroBookId = hero; });
         Settle();
-        OpenBoardGame();
+        OpenBoardGame(*this);
         Press(ButtonOf(Square(12)));
         EXPECT_TRUE(Sees(tip));
     }

@@ -1,21 +1,23 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "protocol/Activities.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
 #include "tests/client/SampleClient.h"
+#include "tests/ui/Stories.h"
 #include "ui/events/games/CollectCardAwardWnd.h"
 #include "ui/events/games/CumulativeStoreAwardWnd.h"
 #include "ui/events/games/DrawAwardWnd.h"
 #include "ui/events/games/FlopCardAwardWnd.h"
 #include "ui/events/games/GuessingAwardWnd.h"
 #include "ui/events/games/PokeAwardWnd.h"
+#include "ui/events/monopoly/MonopolyWnd.h"
 
 namespace game {
 
 // The events of the sample world.
-inline constexpr uint32_t kRaffle = 1, kPokeEvent = 2, kPointsEvent = 3, kFlipEvent = 8, kAlbumEvent = 9, kGuessEvent = 10, kTopUpEvent = 1;
+inline constexpr uint32_t kRaffle = 1, kPokeEvent = 2, kPointsEvent = 3, kBoardGame = 5, kFlipEvent = 8, kAlbumEvent = 9, kGuessEvent = 10,
+                          kTopUpEvent = 1;
 
 inline void SetBoard(SampleClient& client, uint32_t eventId, const Text& info) {
     client.Server.Change([&](server::Player& player) {
@@ -26,12 +28,14 @@ inline void SetBoard(SampleClient& client, uint32_t eventId, const Text& info) {
 
 /// With its start story seen.
 inline void OpenRaffle(SampleClient& client) {
-    client.Server.Change([](server::Player& player) {
-        player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(
-            New<ActivityDialogRecordData>({.DialogType = DrawAwardWnd::Door.Story, .SettingId = kRaffle, .StartTag = true}));
-    });
-    client.Settle();
+    SeeStartStory(client, DrawAwardWnd::Door, kRaffle);
     DrawAwardWnd::Create(kRaffle);
+    client.Settle();
+}
+
+inline void OpenBoardGame(SampleClient& client) {
+    SeeStartStory(client, MonopolyWnd::Door, kBoardGame);
+    MonopolyWnd::Create(Tables().ActivityRewardGroups.Find(kBoardGame));
     client.Settle();
 }
 

@@ -9,6 +9,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Stock.h"
+#include "tests/ui/Stories.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/events/EventSamples.h"
 #include "tests/ui/shop/Wares.h"
@@ -37,14 +38,6 @@ protected:
         Pass(3);
         ASSERT_TRUE(Shown<AwardOneGet>() || Shown<MutiShowInfoWnd>());
         PressBack();
-    }
-
-    void SkipStory() {
-        ASSERT_TRUE(PassUntil([&] { return bool(Shown<DialogScreen>()); }, 10));
-        Pass(1);
-        Press("Skip");
-        ASSERT_TRUE(PassUntil([&] { return !Shown<DialogScreen>(); }, 10));
-        Pass(1);
     }
 
     /// In place of the table of events.
@@ -116,7 +109,7 @@ TEST_F(Events, OnlyAnEventWhoseEndHasPassedIsCalledEnded) {
 
 TEST_F(Events, TheStartStoryIsRecordedAndPlayedOnce) {
     DrawAwardWnd::Create(kRaffle);
-    SkipStory();
+    SkipStory(*this);
     DrawAwardWnd::Create(kRaffle);
     Pass(3);
     EXPECT_FALSE(Shown<DialogScreen>());
@@ -135,7 +128,7 @@ TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
     Press("_drawbtn/_btn");
     EXPECT_FALSE(CanPress("_drawbtn/_btn"));
     PressBack();
-    SkipStory();
+    SkipStory(*this);
     EXPECT_EQ(Alert(), GetString(19212));
     EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "109/119 left");
 }
@@ -219,7 +212,7 @@ TEST_F(Events, RewardsOutliveAWindowThatGoesDuringTheLastStory) {
     Click<GuessingAwardWnd>("_allBtn");
     Click<AlertYesNoWnd>("_sureBtn");
     ScreenWindow::NowOpenWnd()->WndDestory();
-    SkipStory();
+    SkipStory(*this);
     CloseRewards();
 }
 
@@ -299,7 +292,7 @@ TEST_F(Events, CollectingAllFinishesEveryStage) {
     EXPECT_EQ(TextOf<CollectCardAwardTip>("_amountText"), "0/4");
     PressBack();
     Press("_collectBtn_Have/_btn");
-    SkipStory();
+    SkipStory(*this);
     CloseRewards();
     EXPECT_EQ(Held(607), kStock - 36);
     EXPECT_TRUE(CanPress("_collectBtn_One/_lock"));
@@ -330,7 +323,7 @@ TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSentAndTheAlertAsksAgain) {
     auto noWeb = std::make_unique<Http::Script>(
         [](const HttpCall&) { return HttpAnswer {.Result = HttpResult::ConnectionError, .Error = "No web."}; });
     auto publisher = std::exchange(QTMHelper::Instance, std::make_unique<NoUser>());
-    for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 1004u}}) {
+    for (const auto& [signInFails, text] : {std::pair(false, 4021u), {true, 25u}}) {
         static_cast<NoUser&>(*QTMHelper::Instance).Fails = signInFails;
         bool hasEnded = false;
         BeforehandWnd::LoadWnd({}, {}, {&*GData::PermanentControl, [&] { hasEnded = true; }});
@@ -415,5 +408,5 @@ TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
     Press("AlertWnd/_sureBtn");
     EXPECT_FALSE(Sees("Send a Letter"));
     Press("_showMusucBtn");
-    EXPECT_TRUE(Game::GetRequiredService<AudioManager>()[AudioPlayerType::Voice].Mute());
+    EXPECT_TRUE(Game::GetRequiredService<AudioManager>().VoiceMute());
 }

@@ -9,7 +9,7 @@
 using namespace game;
 
 GALLERY(GuildGetStikerWnd) {
-    PlayerPrefsManager::GuildGetStikerNew.Add({1, 3});
+    PlayerPrefsManager::SetGuildGetStikerNew({1, 3});
     GuildGetStikerWnd::CheckCreate();
 }
 

@@ -14,7 +14,7 @@
 using namespace game;
 
 TEST_F(TestClient, NewStickersAreShownOnceAndInTheirOrder) {
-    PlayerPrefsManager::GuildGetStikerNew.Add({3, 999, 1});
+    PlayerPrefsManager::SetGuildGetStikerNew({3, 999, 1});
     GuildGetStikerWnd::CheckCreate();
     Settle();
     Array<uint32_t> shown;
@@ -22,10 +22,10 @@ TEST_F(TestClient, NewStickersAreShownOnceAndInTheirOrder) {
     EXPECT_EQ(shown, (Array<uint32_t> {1, 3}));
     PressBack();
     GuildGetStikerWnd::CheckCreate();
-    PlayerPrefsManager::GuildGetStikerNew.Add({999});
+    PlayerPrefsManager::SetGuildGetStikerNew({999});
     GuildGetStikerWnd::CheckCreate();
     EXPECT_FALSE(Shown<GuildGetStikerWnd>());
-    EXPECT_TRUE(PlayerPrefsManager::GuildGetStikerNew.Get().IsEmpty());
+    EXPECT_TRUE(PlayerPrefsManager::GetGuildGetStikerNew().IsEmpty());
 }
 
 TEST_F(TestClient, WinnersOfTheWarCheerOnceTheyStand) {

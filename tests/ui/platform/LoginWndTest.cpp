@@ -53,7 +53,7 @@ TEST_F(Login, OnePressLeadsHome) {
     EXPECT_EQ(sent->Account, "player");
     EXPECT_EQ(sent->Platform, ClientLoginPlatform::QTM_Deskplay_R18);
     EXPECT_TRUE(Server.Player().Kept<server::PublisherUser>().HasToken(sent->Token));
-    EXPECT_EQ(PlayerPrefsManager::LoginWndInviteId["player"].Get(), Server.Player().Account()->InviteId);
+    EXPECT_EQ(PlayerPrefsManager::GetLoginWndInviteId("player"), Server.Player().Account()->InviteId);
     EXPECT_TRUE(GData::IsLoginIn && GData::MainWndPlayVoiceFromLoginWnd);
     EXPECT_FALSE(GameDefine::IsR18);
     EXPECT_EQ(GData::EscapeManager->EventCount(), 0u);
@@ -187,7 +187,7 @@ TEST_F(Login, TheServerMayFallSilent) {
 
 TEST_F(Login, AKnownPlayerCanLogOut) {
     PlayerPrefsManager::PlayerAccount.Set("player");
-    PlayerPrefsManager::LoginWndInviteId["player"].Set("ABC");
+    PlayerPrefsManager::SetLoginWndInviteId("player", "ABC");
     Open();
     EXPECT_EQ(TextOf<LoginWnd>("_idText"), FormatString(4007, "ABC"));
     Click<LoginWnd>("_marivelLogOutBtn");

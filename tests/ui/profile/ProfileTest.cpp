@@ -1,5 +1,4 @@
 #include "core/Tables.h"
-#include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/DropDown.h"
@@ -13,6 +12,7 @@
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "ui/home/MainWnd.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
@@ -35,18 +35,13 @@ struct Profile : HomeClient {
         Type("_input", words);
         Click<PlayerInfoChangeWnd>("_sureBtn");
     }
-    Text TakeAlert() {
-        const Text words = TextOf<AlertWnd>("_commentText");
-        Click<AlertWnd>("_sureBtn");
-        return words;
-    }
     Text Picture() { return Widget<PlayerInfoWnd>("_heroIcon")->Get<Image>()->SpriteName(); }
 };
 
 TEST_F(Profile, RenamesAndThenHasToWait) {
     Press("_editPlayerNameBtn");
     Submit("一二三四五六七八九十一二");  // twelve units, but more bytes
-    EXPECT_EQ(TakeAlert(), GetString(4524));
+    EXPECT_EQ(TakeAlert(*this), GetString(4524));
     EXPECT_EQ(TextOf<PlayerInfoWnd>("_playerName"), "一二三四五六七八九十一二");
 
     Press("_editMessageBtn");
@@ -55,7 +50,7 @@ TEST_F(Profile, RenamesAndThenHasToWait) {
     Pass(61);
     Press("_editMessageBtn");
     Submit("Tea at five");
-    TakeAlert();
+    TakeAlert(*this);
     EXPECT_EQ(TextOf<PlayerInfoWnd>("_message"), "Tea at five");
 }
 
@@ -65,7 +60,7 @@ TEST_F(Profile, SendsNoNameThatIsBadOrTheSame) {
         {"", GetString(4153)}, {"Thirteen\"more", FormatString(4155, 12)}, {"a\"b", GetString(4154)}};
     for (const auto& [name, alert] : cases) {
         Submit(Text(name));
-        EXPECT_EQ(TakeAlert(), alert);
+        EXPECT_EQ(TakeAlert(*this), alert);
     }
     Submit("Juniper");
     EXPECT_FALSE(Shown<PlayerInfoChangeWnd>());
@@ -76,11 +71,11 @@ TEST_F(Profile, KeepsTheNameAfterARefusalOrSilence) {
     Press("_editPlayerNameBtn");
     Server.Reply<C2M_Rename>({.Result = M2C_Rename::ResultType::NameLengthError});
     Submit("Ann");
-    EXPECT_EQ(TakeAlert(), FormatString(4514, 12));
+    EXPECT_EQ(TakeAlert(*this), FormatString(4514, 12));
     Server.Ignore<C2M_Rename>();
     Submit("Ann");
     Pass(11);
-    EXPECT_EQ(TakeAlert(), GetString(1006));
+    EXPECT_EQ(TakeAlert(*this), GetString(1006));
     EXPECT_EQ(Service<Character>().Name(), "Juniper");
 }
 
@@ -101,7 +96,7 @@ TEST_F(Profile, OffersTheDaysOfTheChosenMonth) {
     Choose("_dropdownMonth", "2");
     EXPECT_EQ(days->options.Count(), 29u);
     Press("_sureBtn");
-    EXPECT_EQ(TakeAlert(), GetString(4537));
+    EXPECT_EQ(TakeAlert(*this), GetString(4537));
     EXPECT_EQ(TextOf<PlayerInfoWnd>("_birthday"), "2/1");
 }
 
@@ -151,7 +146,7 @@ TEST_F(Profile, ChangesTheDisplayPicture) {
 
 TEST_F(Profile, CopiesTheInviteCodeShowsThePointsAndLeadsHome) {
     Press("Copy");
-    EXPECT_EQ(TakeAlert(), GetString(4424));
+    EXPECT_EQ(TakeAlert(*this), GetString(4424));
     EXPECT_EQ(Device::Clipboard(), Service<Character>().InviteId());
     Press("_openPointDetailBtn");
     EXPECT_EQ(TextOf<PointDetailWnd>("_pointAllAmount"), "3500");

@@ -63,7 +63,7 @@ TEST_F(RaidScreens, ABossIsChosenUnlessItIsLocked) {
     Service<RaidManager>().UpdateData({New<RaidContributionData>({.SettingId = 11, .PassBossIds = {5}})});
     OpenRaid(5);
     Press(CellOf<RaidWnd>("_difficultScroller", 2));
-    EXPECT_EQ(PlayerPrefsManager::RaidWndBeforeSelectBoss[11].Get(), 5);
+    EXPECT_EQ(PlayerPrefsManager::GetRaidWndBeforeSelectBoss(11), 5);
     EXPECT_TRUE(Sees("First finish: Gray Rain Whale"));
     PressBack();
     EXPECT_TRUE(Shown<PermanentRaidWnd>());
@@ -94,9 +94,9 @@ TEST_F(RaidScreens, AClosedAreaNamesItsFirstTwoDays) {
     EXPECT_TRUE(Sees("Opens Monday and Thursday"));
     Press("PermanentRaidWnd/_lockArea");  // it is Wednesday
     EXPECT_FALSE(Shown<RaidWnd>());
-    PlayerPrefsManager::RaidWndBeforeSelectBoss[12].Set(10);
+    PlayerPrefsManager::SetRaidWndBeforeSelectBoss(12, 10);
     Press("West Coast");
-    EXPECT_EQ(PlayerPrefsManager::RaidWndBeforeSelectBoss[12].Get(), 10);
+    EXPECT_EQ(PlayerPrefsManager::GetRaidWndBeforeSelectBoss(12), 10);
     EXPECT_TRUE(Shown<RaidWnd>());
 }
 

@@ -216,13 +216,13 @@ TEST_F(Shop, BuysAllThatIsLeftOfTheTickedGoodsAndRestocksThem) {
 }
 
 TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
-    PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Set(true);
+    PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(kMonthCard, true);
     ShopWnd::Create(kPassesTab);
     Click(Line(0), "_btn");
     PayWithCoins("Buy");
     CloseRewards();
     EXPECT_TRUE(Sees("Active, 29d left") || Sees("Active, 30d left"));
-    EXPECT_FALSE(PlayerPrefsManager::NoShowIAPBuyNoteWnd[kMonthCard].Get());
+    EXPECT_FALSE(PlayerPrefsManager::Get_NoShowIAPBuyNoteWnd(kMonthCard));
 
     Press("VIPFuncAddObj/_btn");
     EXPECT_TRUE(Sees("Dew Gem ×50"));

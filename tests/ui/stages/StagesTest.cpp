@@ -1,5 +1,4 @@
 #include "core/Tables.h"
-#include "core/alerts/AlertWnd.h"
 #include "network/NetworkExtension.h"
 #include "protocol/Battles.h"
 #include "protocol/Guilds.h"
@@ -15,6 +14,7 @@
 #include "state/managers/StageManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/stages/HubSamples.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/AdventureModes.h"
@@ -52,12 +52,6 @@ struct Stages : HomeClient {
         Change([&](server::Player& player) {
             for (uint32_t id : stageIds) player.FindOrAdd(player.Get<M2C_LoadStage>()->Datas, &StageData::StageId, id)->WinTimes = 1;
         });
-    }
-    /// The text of the alert, which is closed.
-    Text TakeAlert() {
-        const Text text = TextOf<AlertWnd>("_commentText");
-        Click<AlertWnd>("_sureBtn");
-        return text;
     }
 };
 
@@ -105,7 +99,7 @@ TEST_F(Stages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
     StageMapWnd::Create();
     Pass(1);
     Press("2-6");
-    EXPECT_EQ(TakeAlert(), GetString(208));
+    EXPECT_EQ(TakeAlert(*this), GetString(208));
     Press("Hard");
     EXPECT_TRUE(Sees(FormatString(7104, "1-8")));
     EXPECT_FALSE(Widget<StageMapWnd>("_rightBtn")->IsShown());
@@ -128,7 +122,7 @@ TEST_F(Stages, ARefusedStoryLeavesTheMap) {
     StageMapWnd::Create();
     Pass(1);
     Press("3-1");
-    EXPECT_EQ(TakeAlert(), GetString(7106));
+    EXPECT_EQ(TakeAlert(*this), GetString(7106));
     EXPECT_EQ(Server.Last<C2M_StageStoryRead>()->StageId, 10301u);
 }
 
@@ -152,7 +146,7 @@ TEST_F(Stages, ABattleIsCheckedBeforeItIsHandedToTheOpener) {
     Click<StageInfoWnd>("_teamRightBtn");
     EXPECT_EQ(TextOf<StageInfoWnd>("_teamName"), "Team 2");
     Click<StageInfoWnd>("_goBattleBtn");
-    EXPECT_EQ(TakeAlert(), GetString(213));
+    EXPECT_EQ(TakeAlert(*this), GetString(213));
 
     Click<StageInfoWnd>("_teamLeftBtn");
     Click<StageInfoWnd>("_loopBattleBtn");
@@ -170,7 +164,7 @@ TEST_F(Stages, RepeatsAndRunsEndWithABattleThatDoesNotBegin) {
         Service<AutoNextBattleManager>().Start();
         StagePlay::SendCreateBattle(Stage(10103), 1, nullptr);
         Pass(NetworkExtension::DefaultTimeoutsSeconds + 1);
-        TakeAlert();
+        TakeAlert(*this);
         return Service<LoopBattleManager>().Looping() || Service<AutoNextBattleManager>().Auto();
     };
     Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::Stage_Close});
@@ -192,7 +186,7 @@ TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
     EXPECT_EQ(Service<ItemManager>().GetItemAmount(kBoots), 197u);
     PressBack();
     Click<StageInfoWnd>("_skipBattleBtn");
-    EXPECT_EQ(TakeAlert(), GetString(209));
+    EXPECT_EQ(TakeAlert(*this), GetString(209));
 }
 
 TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {
@@ -218,11 +212,11 @@ TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {
 TEST_F(Stages, AFastPassThatIsRefusedOrUnansweredCanBeTriedAgain) {
     StageSkipWnd::Create(Stage(10204), 6, 2, true, {});
     Click<StageSkipWnd>("_sureBtn");
-    EXPECT_EQ(TakeAlert(), GetString(7331));
+    EXPECT_EQ(TakeAlert(*this), GetString(7331));
     Server.Ignore<C2M_FastPass>();
     Click<StageSkipWnd>("_sureBtn");
     Pass(11);
-    EXPECT_EQ(TakeAlert(), GetString(1006));
+    EXPECT_EQ(TakeAlert(*this), GetString(1006));
     PressBack();
     EXPECT_FALSE(Shown<StageSkipWnd>());
 }
@@ -231,7 +225,7 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
     Server.Reply<C2M_LoadTempleWnd>({.Result = M2C_LoadTempleWnd::ResultType::NoTempleOpen});
     StageAreaWnd::Create();
     Press("Temple");
-    EXPECT_TRUE(TakeAlert().View().find("2-8") != std::string_view::npos);
+    EXPECT_TRUE(TakeAlert(*this).View().find("2-8") != std::string_view::npos);
     EXPECT_TRUE(Sees("2-5"));
     Win({10208});
     Press("Temple");
@@ -272,7 +266,7 @@ TEST_F(Stages, PlaysMayCostMoneyOrAnItem) {
         Click<StageChallengeTimesWnd>("_sureBtn");
         EXPECT_TRUE(Sees(words));
         Click<AlertCostWnd>("_sureBtn");
-        EXPECT_EQ(TakeAlert(), GetString(7408));
+        EXPECT_EQ(TakeAlert(*this), GetString(7408));
         EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->Parameter, kSpring);
     }
 }
@@ -285,11 +279,11 @@ TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     for (uint32_t offer : {6101, 6101, 6102, 6102, 6102}) {
         Click<StageChallengeTimesWnd>("_sureBtn");
         Click<AlertCostPointWnd>("_sureBtn");
-        EXPECT_EQ(TakeAlert(), GetString(7408));
+        EXPECT_EQ(TakeAlert(*this), GetString(7408));
         EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->ShopId, offer);
     }
     Click<StageChallengeTimesWnd>("_sureBtn");
-    EXPECT_EQ(TakeAlert(), GetString(8133));
+    EXPECT_EQ(TakeAlert(*this), GetString(8133));
     PressBack();
     EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10/3");
 }

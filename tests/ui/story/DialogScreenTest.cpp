@@ -534,7 +534,7 @@ TEST_F(Story, BackgroundVoicesAreSilentUnderASpokenLine) {
     Pass(0.6);
     EXPECT_EQ(Sources("Crowd")[0]->volume, 0);
     Pass(3);
-    EXPECT_FLOAT_EQ(Sources("Crowd")[0]->volume, 0.8f * Audio()[AudioPlayerType::Background_Voice].Volume());
+    EXPECT_FLOAT_EQ(Sources("Crowd")[0]->volume, 0.8f * Audio().BackgroundVoiceVolume());
 }
 
 // Beginning and end

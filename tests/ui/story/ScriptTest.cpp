@@ -141,7 +141,7 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
         for (auto& info : DialogLoadScreen::GetDialogLoadInfo(server::SampleTables(), DialogLoadScreen::InitDialogTypePath(), need)) {
             EXPECT_TRUE(files.contains(info.Path) || files.contains(info.Path + ".xml")) << info.Path;
         }
-        for (const DialogShowSetting& step : SettingIO::ReadXml<DialogShowSetting>(AsText(shows), "dialog_show")) {
+        for (const DialogShowSetting& step : SettingIO::ReadXmlStream<DialogShowSetting>(shows, "dialog_show")) {
             const auto [texts, ids] = ReferencesOf(step);
             for (uint32_t text : texts) EXPECT_TRUE(!text || !script.GetText(text).IsEmpty()) << "text " << text;
             for (uint32_t id : ids) EXPECT_TRUE(!id || !script.GetShowSettings(id).IsEmpty()) << "id " << id;

@@ -24,7 +24,7 @@ GALLERY(AchievementSortFilterWnd_Stickers) {
     AchievementSortFilterWnd::Create({}, AchievementSortFilterWnd::UseType::StickersMode, {});
 }
 GALLERY(DesignationGetWnd) {
-    PlayerPrefsManager::DesignationGetNew.Add({3004, 3001, 3002});
+    PlayerPrefsManager::SetDesignationGetNew({3004, 3001, 3002});
     DesignationGetWnd::CheckCreate();
 }
 GALLERY(GuildDesignationGetWnd) {

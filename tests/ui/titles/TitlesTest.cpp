@@ -50,11 +50,11 @@ TEST_F(TestClient, OnlyAHeldTitleCanBeWorn) {
 
 TEST_F(TestClient, NewTitlesAreAnnouncedOnce) {
     for (auto [id, isShown] : {std::pair {1001u, false}, {3001u, true}}) {
-        PlayerPrefsManager::DesignationGetNew.Add({id});
+        PlayerPrefsManager::SetDesignationGetNew({id});
         DesignationGetWnd::CheckCreate();
         Settle();
         EXPECT_EQ(bool(Shown<DesignationGetWnd>()), isShown);
-        EXPECT_FALSE(PlayerPrefsManager::DesignationGetNew.HasAny());
+        EXPECT_FALSE(PlayerPrefsManager::HadDesignationGetNew());
     }
 }
 

@@ -24,6 +24,7 @@
 #include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Stories.h"
 #include "tests/ui/home/HomeSamples.h"
 #include "ui/arrive/ArriveBossWnd.h"
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
@@ -74,14 +75,6 @@ struct Ways : HomeClient {
     void GiveGuild() {
         Server.Reply<C2M_OpenWndLoadGuild>({.Data = New<GuildLoadData>({.HaveGuild = true, .Guilds = {New<GuildClient>()}})});
     }
-    /// The board game begins with one.
-    void SeeStory() {
-        Server.Change([](server::Player& player) {
-            player.Get<M2C_LoadActivityDialogRecord>()->Datas.Add(
-                New<ActivityDialogRecordData>({.DialogType = MonopolyWnd::Door.Story, .SettingId = 5, .StartTag = true}));
-        });
-        Settle();
-    }
     static Ref<BannerActivityListData> Banner(Kind goTo, const Text& parameter) {
         return New<BannerActivityListData>({.UniqueId = 1, .GoTo = goTo, .GoToPar = parameter});
     }
@@ -100,7 +93,7 @@ Ref<ReturnTarget> After(const BattleOutcome& outcome, const Ref<ReturnTarget>& w
 
 TEST_F(Ways, EachWayBackReachesItsWindowAndLeavesTheBarUsable) {
     GiveGuild();
-    SeeStory();
+    SeeStartStory(*this, MonopolyWnd::Door, 5);
     Server.Reply<C2M_LoadTempleWnd>({.Load = New<TempleLoad>()});
     const GameSettingContext& tables = Tables();
     const Ref<ReturnTarget> none;

@@ -8,8 +8,6 @@
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingIO.h"
 
-#include <numbers>
-
 namespace game {
 
 COMPONENT_FIELDS(StageMapEditorCanvas, _pointTemplate, _posTextTemplate, _lineTemplate, _dragEvent, _mainMap, _mainPoint, _areaMap,
@@ -95,10 +93,7 @@ void StageMapEditorCanvas::SetObjLine(uint32_t index) {
     SceneObject& line = *pointWithLines[index].Line;
     line.Show(index + 1 < pointWithLines.Count());
     if (!line.IsShown()) return;
-    const Vector2 from = pointWithLines[index].PointPos, to = pointWithLines[index + 1].PointPos, way = from - to;
-    line.SetPosition((from + to) * 0.5f);
-    line.SetWidth(std::hypot(way.X, way.Y));
-    line.SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+    StageMapPoint::Join(line, pointWithLines[index].PointPos, pointWithLines[index + 1].PointPos);
 }
 
 // Dragging

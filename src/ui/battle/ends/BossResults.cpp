@@ -1,7 +1,6 @@
 #include "ui/battle/ends/BossResults.h"
 
 #include "core/GameDefine.h"
-#include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "protocol/DamageBattles.h"
@@ -99,7 +98,7 @@ void DamageBattleReportWnd::ShowBoss(const Ref<BattleUnit>& boss) {
 }
 
 void DamageBattleReportWnd::ClickDamageInfoBtn() {
-    _heros.IsEmpty() ? LogManager::LogWarning("No Hero Data") : DamageInfoWnd::Create(_heros);
+    DamageInfoWnd::Create(_heros);
 }
 
 void DamageBattleReportWnd::CloseWnd() {

@@ -39,7 +39,7 @@ const WindowSetup BeforehandWnd::Setup {
 
 namespace {
 
-constexpr uint32_t kQuit = 25, kSignInFailed = 1004, kTimedOut = 1006, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
+constexpr uint32_t kNoUser = 25, kTimedOut = 1006, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
 // Read, and never written.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusuc(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
@@ -170,7 +170,7 @@ Routine BeforehandWnd::BeforehandStart() {
     };
     auto takeError = [&](const Text& message) {
         error = message;
-        AlertWnd::Create(kSignInFailed, kQuit, [] { Application::Quit(); });
+        AlertWnd::Create(kNoUser, 0, &Application::Quit);
     };
     co_await QTMHelper::Instance->WaitForGetCurrentUser({this, takeUser}, {this, takeError});
     if (error) co_return Log::Info(*error);

@@ -10,9 +10,7 @@
 #include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/RowSearch.h"
-#include "state/heroes/HeroSortFilterData.h"
 #include "state/managers/Character.h"
-#include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/events/PlayPrice.h"
@@ -192,15 +190,10 @@ void MonopolyWnd::SkipBtnClick() {
 }
 
 void MonopolyWnd::MainHeroBtnClick() {
-    if (_requests.IsBusy()) return;
-    const Ref<HeroData> hero = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
-    SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType::PlayerInfoWnd, hero ? hero->UniqueId : Guid(),
-                                {this, &MonopolyWnd::SelectHeroBack});
+    if (!_requests.IsBusy()) SelectHeroMediumWnd::CreateForMainHero({this, &MonopolyWnd::SelectHeroBack});
 }
 
 void MonopolyWnd::SelectHeroBack(Ref<BattleUnit> hero) {
-    if (!hero) return Log::Info("Select Hero is null.");
-    if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
     _requests.Send(this, New<C2M_SetMainHero>({.HeroUid = hero->UniqueId}), kSetMainHero, &MonopolyWnd::SetMainHeroRecv);
 }
 

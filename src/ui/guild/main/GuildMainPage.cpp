@@ -113,7 +113,7 @@ void GuildMainPage::ShowTips() {
     _checkInTip->Show(!guild.IsCheckIn(self, now, ResetTime()));
     _memberTip->Show(std::cmp_less(GuildManager::GetNowPickMembers(now, self).Count(), GuildManager::PickAmountOneDay()));
     _donateTip->Show(OwnDonationsToday() < 1);
-    _selectDesignationBtnTip->Show(PlayerPrefsManager::GuildDesignationGetNew.HasAny());
+    _selectDesignationBtnTip->Show(PlayerPrefsManager::HadGuildDesignationGetNew());
 }
 
 void GuildMainPage::SetShowPage(MainPageType type) {
@@ -148,8 +148,8 @@ void GuildMainPage::HelpBtnClick() {
 }
 
 void GuildMainPage::SelectDesignationBtnClick() {
-    const Array<uint32_t> earned = PlayerPrefsManager::GuildDesignationGetNew.Get();
-    PlayerPrefsManager::GuildDesignationGetNew.Clear();
+    const Array<uint32_t> earned = PlayerPrefsManager::GetGuildDesignationGetNew();
+    PlayerPrefsManager::ClearGuildDesignationGetNew();
     ShowTips();
     SelectDesignationWnd::Create(Service<Character>().GuildDesignationId(), earned,
                                  {this, [this](uint32_t titleId) {

@@ -76,7 +76,7 @@ void DesignationShowObj::UpdatePage() {
 }
 
 bool DesignationShowObj::HaveTip() const {
-    return PlayerPrefsManager::DesignationGetNew.HasAny();
+    return PlayerPrefsManager::HadDesignationGetNew();
 }
 
 void DesignationShowObj::SetCreate() {
@@ -90,14 +90,14 @@ void GuildDesignationShowObj::Init() {
     _titles.Init(_scroller, _slotTemplate);
     _sureBtn->Click.Add({this, &GuildDesignationShowObj::SureBtnClick});
 
-    const Array<uint32_t> newIds = PlayerPrefsManager::GuildDesignationGetNew.Get();
-    PlayerPrefsManager::GuildDesignationGetNew.Clear();
+    const Array<uint32_t> newIds = PlayerPrefsManager::GetGuildDesignationGetNew();
+    PlayerPrefsManager::ClearGuildDesignationGetNew();
     if (!newIds.IsEmpty()) GuildDesignationGetWnd::Create(newIds);
     InitFilter(UseType::GuildMode);
 }
 
 bool GuildDesignationShowObj::HaveTip() const {
-    return PlayerPrefsManager::GuildDesignationGetNew.HasAny();
+    return PlayerPrefsManager::HadGuildDesignationGetNew();
 }
 
 void GuildDesignationShowObj::SetCreate() {

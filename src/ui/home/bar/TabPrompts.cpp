@@ -13,10 +13,10 @@
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "state/managers/IAPShopManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/quests/QuestCal.h"
 #include "ui/heroes/book/BookContents.h"
+#include "ui/shared/shop/ShopCatalog.h"
 
 namespace game {
 
@@ -120,11 +120,8 @@ bool TabPrompts::HeroTip() {
 }
 
 bool TabPrompts::ShopTip() {
-    const DateTime now = GData::ServerTime();
-    return std::ranges::any_of(ShopManager::GetOpenShopTab(now), [&](Row<ShopTabSetting> tab) {
-        if (!IsListedExchange(*tab) && tab->TabType != ShopTabType::Shop) return false;
-        return Service<ShopManager>().HaveShopTabTip(tab, now) ||
-               Service<IAPShopManager>().HaveShopTabTip(tab, now, ResetTime(), Service<Character>().CreateRoleTime());
+    return std::ranges::any_of(ShopManager::GetOpenShopTab(GData::ServerTime()), [](Row<ShopTabSetting> tab) {
+        return (IsListedExchange(*tab) || tab->TabType == ShopTabType::Shop) && HasFreeTake(tab);
     });
 }
 
@@ -132,7 +129,7 @@ bool TabPrompts::BookTip() {
     for (Row<WorldInfoSetting> info : Tables().WorldInfo) {
         if (IsWorldInfoOpen(info) && !PlayerPrefsManager::HadReadWorldInfo(info->Id)) return true;
     }
-    if (PlayerPrefsManager::DesignationGetNew.HasAny() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo)))
+    if (PlayerPrefsManager::HadDesignationGetNew() || AnyKindOfHero(std::not_fn(&PlayerPrefsManager::HadReadHeroBook_HeroInfo)))
         return true;
     const HeroManager& heroes = Service<HeroManager>();
     return std::ranges::any_of(heroes.Datas(), [&](const Ref<HeroData>& hero) { return heroes.HaveHeroDialogTip(hero); });

@@ -11,6 +11,7 @@
 #include "ui/passes/season/MonthlyActivityContent.h"
 #include "ui/shared/quests/QuestLists.h"
 #include "ui/shared/ways/QuestRouter.h"
+#include "ui/widgets/rewards/ItemReward.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/tabs/TabButtonObj.h"
 
@@ -41,10 +42,6 @@ uint32_t GainOf(const Array<Ref<MonthlyActivityGet>>& gets, uint32_t passId) {
         if (get && get->SettingId == passId) return get->GetMonthlyActivity;
     }
     return 0;
-}
-
-Ref<ShowGetResult> Experience(uint32_t itemId, uint32_t amount) {
-    return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = itemId, .ShowAmount = amount});
 }
 
 bool HasBonus(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
@@ -226,7 +223,7 @@ void PassQuestPage::ShowRecvResult(const Ref<M2C_GetQuestReward>& reply, const R
     const uint32_t passId = _setup.MonthlyActivity->Xml()->Id;
     uint32_t gain = GainOf(reply->MonthlyActivityGets, passId);
     if (bonus && bonus->Result == BonusResult::Success) gain += GainOf(bonus->MonthlyActivityGets, passId);
-    if (gain != 0) reply->ShowResult.Add(Experience(_setup.ExpItemId, gain));
+    if (gain != 0) reply->ShowResult.Add(ItemReward(_setup.ExpItemId, gain));
     _claim.Show(reply);
 }
 
@@ -239,7 +236,7 @@ void PassQuestPage::QuestAllFinGetAward(const MonthlyActivityQuestSetting& group
 void PassQuestPage::GetMonthlyActivityQuestAllFinRecv(Ref<M2C_GetMonthlyActivityQuestAllFin> reply) {
     if (kBonus.ShowError(reply)) return;
     if (const uint32_t gain = GainOf(reply->MonthlyActivityGets, _setup.MonthlyActivity->Xml()->Id)) {
-        ShowRresultToShow::ShowWndWithCheckOne({Experience(GetParameter<uint32_t>(ParameterDefine::ItemShow_MonthlyActivityItemId), gain)});
+        ShowRresultToShow::ShowWndWithCheckOne({ItemReward(GetParameter<uint32_t>(ParameterDefine::ItemShow_MonthlyActivityItemId), gain)});
     }
     _setup.OnRefresh();
 }

@@ -94,9 +94,9 @@ bool IsMarked(Flags flags, Flags button, Flags all) {
 
 EquipSortFilterData::EquipSortFilterData(WndUseType wndUseType, EquipShowTabType tabType)
     : TabType(tabType),
-      SortType(EquipSortType(PlayerPrefsManager::EquipSortType[wndUseType].Get())),
-      IsPositive(PlayerPrefsManager::EquipSortPositive[wndUseType].Get()),
-      IsEquipping(PlayerPrefsManager::IsEquipping[wndUseType].Get()),
+      SortType(EquipSortType(PlayerPrefsManager::GetEquipSortType(wndUseType))),
+      IsPositive(PlayerPrefsManager::GetEquipSortPositive(wndUseType)),
+      IsEquipping(PlayerPrefsManager::GetIsEquipping(wndUseType)),
       _wndUse(wndUseType) {
     if (!IsKnown(SortType)) SortType = EquipSortType::Rare;
 }
@@ -127,9 +127,9 @@ void EquipSortFilterData::Cover(const EquipSortFilterData& data) {
 }
 
 void EquipSortFilterData::SavePlayerPrefs() const {
-    PlayerPrefsManager::EquipSortType[_wndUse].Set(static_cast<int32_t>(SortType));
-    PlayerPrefsManager::EquipSortPositive[_wndUse].Set(IsPositive);
-    PlayerPrefsManager::IsEquipping[_wndUse].Set(IsEquipping);
+    PlayerPrefsManager::SetEquipSortType(_wndUse, static_cast<int32_t>(SortType));
+    PlayerPrefsManager::SetEquipSortPositive(_wndUse, IsPositive);
+    PlayerPrefsManager::SetIsEquipping(_wndUse, IsEquipping);
     Prefs::Save();
 }
 

@@ -7,6 +7,7 @@
 #include "state/managers/PVPManager.h"
 #include "ui/shared/ranking/PVPTier.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/rewards/ItemReward.h"
 #include "ui/widgets/rewards/SlotRow.h"
 
 namespace game {
@@ -31,8 +32,7 @@ void PVPAwardItems::SetAward(Row<PVPAwardSetting> xml) {
     _dailyItem->SetItem(award.DailyGetItemId, award.DailyIemAmount);
     _scoreUpItem->SetItem(award.ScoreUpGetItemId, award.ScoreUpIemAmount);
     Array<Ref<ShowGetResult>> rewards;
-    for (const PVPAwardItem& item : award.GetItems)
-        rewards.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = item.ItemId, .ShowAmount = item.Amount}));
+    for (const PVPAwardItem& item : award.GetItems) rewards.Add(ItemReward(item.ItemId, item.Amount));
     _pvpRewardItems->SetData(rewards);
 }
 

@@ -51,8 +51,8 @@ void VideoPlayerWnd::OnCreated() {
 void VideoPlayerWnd::SetData(const Array<Text>& names) {
     _videoNames = names;
     auto& audio = Game::GetRequiredService<AudioManager>();
-    _videoPlayer->mute = audio[AudioPlayerType::Bgm].Mute();
-    _videoPlayer->volume = audio[AudioPlayerType::Bgm].Volume();
+    _videoPlayer->mute = audio.BgmMute();
+    _videoPlayer->volume = audio.BgmVolume();
     audio.DestroyBgm();
     _baseUrl = BaseUrl();
     Play(0);

@@ -13,6 +13,7 @@
 #include "state/managers/VIPManager.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/rewards/ItemReward.h"
 
 namespace game {
 
@@ -76,10 +77,6 @@ Array<Row<IAPSetting>> ProductsOf(const ShopTabSetting& tab) {
         if (!product->CantBuyHidden || !IsSoldOut(product)) products.Add(product);
     }
     return products;
-}
-
-Ref<ShowGetResult> ItemResult(uint32_t itemId, uint32_t amount) {
-    return New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = itemId, .ShowAmount = amount});
 }
 
 }  // namespace
@@ -188,15 +185,15 @@ SalePeriod PeriodOf(const IAPSetting& product) {
 
 Array<Ref<ShowGetResult>> PointsAndPackOf(const IAPSetting& product) {
     Array<Ref<ShowGetResult>> results = Empty;
-    if (product.GetPoint != 0) results.Add(ItemResult(ChargePointItemId(), product.GetPoint));
-    if (product.GetFreePoint != 0) results.Add(ItemResult(FreePointItemId(), product.GetFreePoint));
+    if (product.GetPoint != 0) results.Add(ItemReward(ChargePointItemId(), product.GetPoint));
+    if (product.GetFreePoint != 0) results.Add(ItemReward(FreePointItemId(), product.GetFreePoint));
     results.AddRange(SuperIcon::CreateData(Tables().Treasures.Find(product.TreasureId())));
     return results;
 }
 
 Array<Ref<ShowGetResult>> ContentsOf(const IAPSetting& product) {
     Array<Ref<ShowGetResult>> results = PointsAndPackOf(product);
-    if (Tables().Item.Find(product.ItemId())) results.Add(ItemResult(product.ItemId(), product.ItemAmount()));
+    if (Tables().Item.Find(product.ItemId())) results.Add(ItemReward(product.ItemId(), product.ItemAmount()));
     return results;
 }
 

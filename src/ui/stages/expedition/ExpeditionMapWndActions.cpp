@@ -9,8 +9,6 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/expeditions/ExpeditionRoute.h"
 #include "rules/items/ItemRows.h"
-#include "state/managers/Character.h"
-#include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
@@ -184,14 +182,10 @@ Routine ExpeditionMapWnd::PlayLeave() {
 }
 
 void ExpeditionMapWnd::ChangeMainHeroBtnClick() {
-    const Ref<HeroData> leader = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
-    SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType::PlayerInfoWnd, leader ? leader->UniqueId : Guid(),
-                                {this, &ExpeditionMapWnd::SelectHero});
+    SelectHeroMediumWnd::CreateForMainHero({this, &ExpeditionMapWnd::SelectHero});
 }
 
 void ExpeditionMapWnd::SelectHero(Ref<BattleUnit> heroUnit) {
-    if (!heroUnit) return Log::Info("Select Hero is null.");
-    if (heroUnit->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
     Ask(this, New<C2M_SetMainHero>({.HeroUid = heroUnit->UniqueId}), &ExpeditionMapWnd::SetMainHeroRecv, _busy);
 }
 

@@ -1,7 +1,6 @@
 #include "ui/story/script/DialogSettingContext.h"
 
 #include "engine/assets/TextAsset.h"
-#include "engine/platform/Files.h"
 #include "ui/story/script/DialogResources.h"
 
 namespace game {
@@ -26,7 +25,7 @@ const Text& DialogShowSetting::Parameter(int number) const {
 }
 
 void DialogSettingContext::LoadShowSetting(const Asset<TextAsset>& file) {
-    if (file) _dialogShows.AddOrUpdateToContainer(AsText(file->Bytes()), "dialog_show");
+    if (file) _dialogShows.AddOrUpdateToContainer(file->Bytes(), "dialog_show");
 }
 
 void DialogSettingContext::LoadShowSetting(Array<DialogShowSetting> rows) {
@@ -34,7 +33,7 @@ void DialogSettingContext::LoadShowSetting(Array<DialogShowSetting> rows) {
 }
 
 void DialogSettingContext::LoadTextSetting(const Asset<TextAsset>& file) {
-    if (file) _dialogTexts.AddOrUpdateToContainer(AsText(file->Bytes()), "dialog_text");
+    if (file) _dialogTexts.AddOrUpdateToContainer(file->Bytes(), "dialog_text");
 }
 
 void DialogSettingContext::LoadTextSetting(Array<DialogTextSetting> rows) {

@@ -70,9 +70,9 @@ struct DialogSettingLoad {
         bool LoadSuccess = false;
 
         /// A file with a fault adds nothing.
-        void AddOrUpdateToContainer(std::string_view data, std::string_view name) {
+        void AddOrUpdateToContainer(std::span<const uint8_t> data, std::string_view name) {
             try {
-                AddOrUpdateToContainer(SettingIO::ReadXml<T>(data, name));
+                AddOrUpdateToContainer(SettingIO::ReadXmlStream<T>(data, name));
             } catch (const std::exception& error) {
                 Log::Warning(Format("Read {0} fail: {1}", name, error.what()));
             }

@@ -62,19 +62,19 @@ Guid TrySetHeroEquip(const Array<Guid>& equipDatas, std::set<Guid>& equipUse) {
 }  // namespace
 
 EditTeamSuggestData::EditTeamSuggestData(UseWndType useWndType)
-    : HeroElement {PlayerPrefsManager::EditTeamSuggest_HeroElement[useWndType].Get()},
-      HeroValue {PlayerPrefsManager::EditTeamSuggest_HeroValue[useWndType].Get()},
-      EquipArmsValue {PlayerPrefsManager::EditTeamSuggest_EquipArmsValue[useWndType].Get()},
-      EquipAccessoryValue {PlayerPrefsManager::EditTeamSuggest_EquipAccessoryValue[useWndType].Get()},
-      EquipAmuletValue {PlayerPrefsManager::EditTeamSuggest_EquipAmuletValue[useWndType].Get()},
+    : HeroElement {PlayerPrefsManager::Get_EditTeamSuggest_HeroElement(useWndType)},
+      HeroValue {PlayerPrefsManager::Get_EditTeamSuggest_HeroValue(useWndType)},
+      EquipArmsValue {PlayerPrefsManager::Get_EditTeamSuggest_EquipArmsValue(useWndType)},
+      EquipAccessoryValue {PlayerPrefsManager::Get_EditTeamSuggest_EquipAccessoryValue(useWndType)},
+      EquipAmuletValue {PlayerPrefsManager::Get_EditTeamSuggest_EquipAmuletValue(useWndType)},
       _useWndType(useWndType) {}
 
 void EditTeamSuggestData::Save() const {
-    PlayerPrefsManager::EditTeamSuggest_HeroElement[_useWndType].Set(static_cast<int32_t>(HeroElement));
-    PlayerPrefsManager::EditTeamSuggest_HeroValue[_useWndType].Set(static_cast<int32_t>(HeroValue));
-    PlayerPrefsManager::EditTeamSuggest_EquipArmsValue[_useWndType].Set(static_cast<int32_t>(EquipArmsValue));
-    PlayerPrefsManager::EditTeamSuggest_EquipAccessoryValue[_useWndType].Set(static_cast<int32_t>(EquipAccessoryValue));
-    PlayerPrefsManager::EditTeamSuggest_EquipAmuletValue[_useWndType].Set(static_cast<int32_t>(EquipAmuletValue));
+    PlayerPrefsManager::Set_EditTeamSuggest_HeroElement(_useWndType, static_cast<int32_t>(HeroElement));
+    PlayerPrefsManager::Set_EditTeamSuggest_HeroValue(_useWndType, static_cast<int32_t>(HeroValue));
+    PlayerPrefsManager::Set_EditTeamSuggest_EquipArmsValue(_useWndType, static_cast<int32_t>(EquipArmsValue));
+    PlayerPrefsManager::Set_EditTeamSuggest_EquipAccessoryValue(_useWndType, static_cast<int32_t>(EquipAccessoryValue));
+    PlayerPrefsManager::Set_EditTeamSuggest_EquipAmuletValue(_useWndType, static_cast<int32_t>(EquipAmuletValue));
 }
 
 Lineup EditTeamSuggestData::TrySetSuggessTeamData(Row<StageSetting> stageXml, const std::function<bool(const BattleUnit&)>& filterHero,

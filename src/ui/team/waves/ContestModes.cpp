@@ -46,12 +46,7 @@ int32_t WndDataSet_PVP::WaveAmount() const {
 }
 
 int32_t WndDataSet_PVP::GetDefTeamHideNum() const {
-    Row<PVPScoreSetting> rank;
-    if (_playerData) {
-        rank = PVPManager::GetNowScoreSetting(_pvpSetXml->Id, _playerData->Score);
-    } else {
-        rank = PVPManager::GetNextScoreSetting(_pvpSetXml->Id, 0);  // the lowest
-    }
+    const Row<PVPScoreSetting> rank = PVPManager::GetNowScoreSetting(_pvpSetXml->Id, _playerData ? _playerData->Score : 0);
     return rank ? rank->DefTeamHideNum : 0;
 }
 

@@ -13,6 +13,7 @@
 #include "settings/SmallRows.h"
 #include "state/extensions/QuestExtensions.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/rewards/ItemReward.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 
 namespace game {
@@ -204,15 +205,13 @@ void SuperIcon::SetShopBanner(const Asset<SpriteAtlas>& bannerAtlas, Row<ShopSet
 
 Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<DropItem>& drops) {
     Array<Ref<ShowGetResult>> results = Empty;
-    for (const DropItem& drop : drops)
-        results.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = drop.ItemId, .ShowAmount = drop.Amount}));
+    for (const DropItem& drop : drops) results.Add(ItemReward(drop.ItemId, drop.Amount));
     return results;
 }
 
 Array<Ref<ShowGetResult>> SuperIcon::CreateData(const Array<Ref<BaseItem>>& items) {
     Array<Ref<ShowGetResult>> results = Empty;
-    for (const Ref<BaseItem>& item : items)
-        results.Add(New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = item->ItemId, .ShowAmount = item->Amount}));
+    for (const Ref<BaseItem>& item : items) results.Add(ItemReward(item->ItemId, item->Amount));
     return results;
 }
 

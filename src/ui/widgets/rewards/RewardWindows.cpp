@@ -6,6 +6,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
+#include "settings/NameIn.h"
 #include "settings/SmallRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/widgets/counters/Currency.h"
@@ -37,12 +38,6 @@ struct Heading {
     uint32_t Title, Common;
 };
 constexpr Heading kHeadings[] {{5103, 5104}, {5101, 5104}, {5101, 5102}, {5101, 5109}};  // by `CommonShowType`
-
-template <class R>
-Text NameIn(const SettingDictionary<R>& table, uint32_t id, Text R::* column) {
-    Row<R> row = table.Find(id);
-    return row ? (*row).*column : Text();
-}
 
 bool IsCounted(ShowGetType type) {
     return type == ShowGetType::Item || CallPointItemId(type);

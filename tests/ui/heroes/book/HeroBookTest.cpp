@@ -20,6 +20,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/Stories.h"
 #include "tests/ui/home/display/Stored.h"
 #include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/equipment/EquipIntactInfoWnd.h"
@@ -72,12 +73,6 @@ struct HeroBook : HomeClient {
     uint32_t ShownHero() {
         Settle();
         return Shown<HeroPicObj>()->HeroBookXml()->Id;
-    }
-    void SitThroughStory() {
-        ASSERT_TRUE(PassUntil([&] { return CanPress("Skip"); }, 10));
-        Press("Skip");
-        ASSERT_TRUE(PassUntil([&] { return !Shown<DialogScreen>(); }, 10));
-        Settle();
     }
     uint32_t Gems() {
         uint32_t gems = 0;
@@ -155,7 +150,7 @@ TEST_F(HeroBook, TheFirstReadingBringsTheRewardAfterTheStory) {
 
     Click(Dialog(0), "_btn");
     EXPECT_FALSE(Shown<AwardOneGet>());
-    SitThroughStory();
+    SkipStory(*this);
     EXPECT_TRUE(Shown<AwardOneGet>());
     EXPECT_EQ(Gems(), before + 20);
     Pass(2);
@@ -164,7 +159,7 @@ TEST_F(HeroBook, TheFirstReadingBringsTheRewardAfterTheStory) {
 
     Server.TakeRequests();
     Click(Dialog(0), "_btn");
-    SitThroughStory();
+    SkipStory(*this);
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_FALSE(Shown<AwardOneGet>());
 }
@@ -352,7 +347,7 @@ TEST_F(HeroBook, ClaimsAllRewardsOnceAndLeavesTheStoriesUnread) {
     EXPECT_TRUE(Widget(Dialog(0), "_clearTag")->IsShown() && Widget(Dialog(0), "_unreadMark")->IsShown());
 
     Click(Dialog(0), "_btn");
-    SitThroughStory();
+    SkipStory(*this);
     EXPECT_EQ(Gems(), before + 20 * stories);
     EXPECT_EQ(Server.Ask(New<C2M_GetHeroDialogAward>({.HeroDialogIds = {kAfternoon}}))->Result,
               M2C_GetHeroDialogAward::ResultType::DataError);
@@ -430,7 +425,7 @@ TEST_F(HeroBook, AChapterUnfoldsAndPlaysItsScenes) {
     Press("Chapter 1");
     EXPECT_FLOAT_EQ(Shown<HeroBookStoryChapter>()->Object().Height() + 6, 58 + 14 * 52);
     Press("1-1 The Gate Lamp");
-    SitThroughStory();
+    SkipStory(*this);
     Press("Events");
     EXPECT_TRUE(Sees("still blank"));
 }
@@ -440,7 +435,7 @@ TEST_F(LateHeroBook, PlaysTheSceneOfAnEvent) {
     Press("Events");
     Press("Countdown Stairs");
     Press("2 The Fifth-Floor Door");
-    SitThroughStory();
+    SkipStory(*this);
 }
 
 TEST_F(HeroBook, EntriesAboutTheWorldAreReadByOpeningOrTurningToThem) {
@@ -567,8 +562,8 @@ TEST_F(LateHeroBook, EachListOfRecordsKeepsAFilterOfItsOwn) {
 }
 
 TEST_F(LateHeroBook, NewTitlesPopUpOnceAndTheirBadgesGo) {
-    PlayerPrefsManager::DesignationGetNew.Add({3103});
-    PlayerPrefsManager::GuildDesignationGetNew.Add({2});
+    PlayerPrefsManager::SetDesignationGetNew({3103});
+    PlayerPrefsManager::SetGuildDesignationGetNew({2});
     OpenOn(HeroInfoTabType::Info);
     EXPECT_EQ(Badges(), 1);
     Press("Records");

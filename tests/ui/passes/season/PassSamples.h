@@ -8,6 +8,7 @@
 #include "server/Player.h"
 #include "tests/client/SampleClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/passes/FinishQuests.h"
 #include "ui/passes/season/EventActivityWnd.h"
 #include "ui/passes/season/MonthlyActivityWnd.h"
 
@@ -39,13 +40,6 @@ inline void HaveTier(SampleClient& client, uint32_t productId) {
         auto& bought = *player.FindOrAdd(player.Get<M2C_LoadIAPShop>()->Datas, &IAPShopData::IAPId, productId);
         bought.RefreshAmount = 1;
         bought.RefreshTime = player.Now;
-    });
-    client.Settle();
-}
-
-inline void FinishQuests(SampleClient& client, std::initializer_list<uint32_t> ids) {
-    client.Server.Change([&](server::Player& player) {
-        for (uint32_t id : ids) player.Quest(*player.Tables.Quest.Find(id))->FinCount = 5000;
     });
     client.Settle();
 }

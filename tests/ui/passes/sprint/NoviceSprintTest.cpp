@@ -7,7 +7,7 @@
 #include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/draw/DrawSteps.h"
-#include "tests/ui/passes/sprint/SprintSamples.h"
+#include "tests/ui/passes/FinishQuests.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/passes/sprint/DayQuestPage.h"
 #include "ui/passes/sprint/LoginGiftPage.h"

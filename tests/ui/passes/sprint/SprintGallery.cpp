@@ -1,6 +1,6 @@
 #include "core/Widgets.h"
 #include "tests/client/Gallery.h"
-#include "tests/ui/passes/sprint/SprintSamples.h"
+#include "tests/ui/passes/FinishQuests.h"
 #include "ui/passes/sprint/NoviceSprintWnd.h"
 #include "ui/passes/sprint/VeteranReturnsWnd.h"
 

@@ -7,7 +7,7 @@
 #include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/draw/DrawSteps.h"
-#include "tests/ui/passes/sprint/SprintSamples.h"
+#include "tests/ui/passes/FinishQuests.h"
 #include "ui/passes/sprint/VeteranReturnsComeBackAwardPage.h"
 #include "ui/passes/sprint/VeteranReturnsWnd.h"
 #include "ui/shop/ShopWnd.h"

@@ -1,5 +1,4 @@
 #include "core/Widgets.h"
-#include "core/alerts/AlertWnd.h"
 #include "protocol/Arrives.h"
 #include "protocol/Battles.h"
 #include "protocol/Expeditions.h"
@@ -13,6 +12,7 @@
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/stages/climbs/Climbers.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
@@ -41,10 +41,6 @@ struct Climbs : HomeClient {
     void Change(const std::function<void(server::Player&)>& change) {
         Server.Change(change);
         Settle();
-    }
-    void Dismiss(uint32_t alert) {
-        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(alert));
-        Click<AlertWnd>("_sureBtn");
     }
 };
 
@@ -136,7 +132,7 @@ TEST_F(Climbs, ARestInAnEventTowerCostsAnItem) {
     EXPECT_EQ(TextOf<TowerStageWnd>("_lastCanBattleHero"), "11/12");
     Press("_cureBtn");
     Click<AlertCostWnd>("_sureBtn");
-    Dismiss(11013);
+    EXPECT_EQ(TakeAlert(*this), GetString(11013));
     EXPECT_EQ(TextOf<TowerStageWnd>("_lastCanBattleHero"), "12/12");
     EXPECT_EQ(TextOf<TowerStageWnd>("_cureItemAmount"), "9");
     EXPECT_EQ(Service<ItemManager>().GetItemAmount(kSpringWater), 9u);
@@ -148,26 +144,26 @@ TEST_F(Climbs, OnlyAFitTeamGoesUpAndARestHelpsOnceADay) {
     EXPECT_TRUE(Sees(GetString(11405)));
     Press("_openStageBtn");
     Press("_goBattleBtn");
-    Dismiss(213);
+    EXPECT_EQ(TakeAlert(*this), GetString(213));
     Change([](server::Player& player) { SendUp(player, TowerTeamData::NormalTeam, 5, {1, 0}); });
     Press("_goBattleBtn");
-    Dismiss(217);
+    EXPECT_EQ(TakeAlert(*this), GetString(217));
     EXPECT_FALSE(Server.Last<C2M_CreateBattle>());
     PressBack();
 
     Press("_cureBtn");
     Press("AlertYesNoWnd/_sureBtn");
-    Dismiss(11013);
+    EXPECT_EQ(TakeAlert(*this), GetString(11013));
     EXPECT_EQ(TextOf<TowerStageWnd>("_lastCanBattleHero"), "12/12");
     EXPECT_TRUE(TextOf<TowerStageWnd>("_cureCoolDownTime").StartsWith("16:59"));  // from noon until five
     Press("_cureBtn");
-    Dismiss(11404);
+    EXPECT_EQ(TakeAlert(*this), GetString(11404));
 
     Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::Tower_HeroDead});
     Press("_openStageBtn");
     Press("_goBattleBtn");
     EXPECT_EQ(Server.Last<C2M_CreateBattle>()->Parameter1, kStairs);
-    Dismiss(217);
+    EXPECT_EQ(TakeAlert(*this), GetString(217));
     EXPECT_TRUE(Shown<TowerStageWnd>());
 }
 
@@ -201,7 +197,7 @@ TEST_F(Climbs, AnEventTowerGivesItsRewardOnceADay) {
     Engine.Advance(0, 86400);
     Server.Reply<C2M_TowerCreateAndDailyAward>({.Result = M2C_TowerCreateAndDailyAward::ResultType::TowerNotOpen});
     TowerStageWnd::CreateWithTowerStage(2001);
-    Dismiss(11443);
+    EXPECT_EQ(TakeAlert(*this), GetString(11443));
 }
 
 TEST_F(Climbs, OnlyAWonFloorAnnouncesItsExFloor) {

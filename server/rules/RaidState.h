@@ -1,0 +1,44 @@
+#pragma once
+
+#include "protocol/Raids.h"
+#include "rules/raids/RaidRows.h"
+#include "server/people/Habits.h"
+
+// Somebody finds a boss and calls for help, and whoever comes has about an hour to bring it down together. Which bosses the neighbours
+// find, who hears a call, and every blow that they strike follow from the raid's id and the time. Only the player's own attacks are stored.
+
+namespace server {
+
+/// A raid that the player has found or joined, or could join.
+struct OwnRaid {
+    Ref<RaidData> Data = New<RaidData>();
+    DateTime GuildCall, WorldCall;            // since when they may help
+    Array<Ref<RaidDmgData>> Attacks = Empty;  // the player's, each with the time of its last blow
+    bool IsRewarded = false;
+    RECORD(OwnRaid)
+};
+
+struct OwnRaids {
+    Array<Ref<OwnRaid>> Raids = Empty;
+    Guid RaidId;                   // of the battle
+    Ref<CreateBattleData> Battle;  // that runs
+    RECORD(OwnRaids)
+};
+
+Row<RaidBossSetting> BossOf(const Player& player, const OwnRaid& raid);
+int64_t FullHpOf(const Player& player, const OwnRaid& raid);
+/// In their order, those of the player among them.
+std::vector<Act> BlowsOn(Player& player, const OwnRaid& raid, int64_t fullHp);
+/// The raid as it stands now.
+Ref<RaidClient> StateOf(Player& player, const OwnRaid& raid);
+inline bool HasFallen(const RaidClient& raid) {
+    return raid.KillTime != DateTime();
+}
+
+Ref<OwnRaid> OpenRaid(const Guid& id, const Guid& finder, const RaidBossSetting& boss, DateTime time, bool guildHelp, bool worldHelp);
+/// The bosses that the neighbours have found lately, and for which they call the player too.
+Array<Ref<OwnRaid>> CallsOfOthers(Player& player);
+/// Null when it is not among them.
+Ref<OwnRaid> FindRaid(const Array<Ref<OwnRaid>>& raids, const Guid& id);
+
+}  // namespace server

@@ -1,0 +1,165 @@
+#include "server/rules/War.h"
+
+#include "protocol/Guilds.h"
+#include "rules/guilds/GuildProcess.h"
+
+namespace server {
+
+static constexpr Habit kPatrols {.Name = "GuildWarPatrols", .Amount = 5, .EveryVisits = 3};
+static constexpr Habit kFinds {.Name = "GuildWarFinds", .Amount = 5};
+static constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
+
+War::War(Player& player, const Guid& guildId) : _player(player), _members(MembersOf(player, guildId)) {
+    Record->Id = Xml->Id;
+    Record->StartTime = PeriodStart(player, Period::Weekly);
+    Record->EndTime = Record->StartTime.AddDays(kDaysOfWar);
+    Record->State = Xml->IsOpenTime(player.Now) && player.Now < Record->EndTime ? GuildWarState::Open : GuildWarState::Closed;
+    Record->SelfScore = New<GuildWarScoreClient>();
+    Record->SelfScore->GuildId = guildId;
+    Record->SelfScore->WarId = Xml->Id;
+    if (Own.Start != Record->StartTime) Own = {.Start = Record->StartTime, .EarlierHits = Own.Hits};
+    Fight();
+    Rank();
+    CountFinds();
+    // Whoever has hit a boss before may take the same heroes to the next.
+    if (const Ref<GuildMemberData> member = OwnMembership(player)) {
+        Record->Bosses.Last()->SelfLastLaunchHeros = player.Today(member->TodayWarHero, member->TodayWarUpdateTime);
+    }
+    Record->Skills = Skills();
+    Record->SelfExplores = Own.Explores;
+}
+
+Ref<GuildWarBossClient> War::BossOf(uint32_t serialNo) const {
+    Ref<GuildWarBossClient> found;
+    for (const Ref<GuildWarBossClient>& boss : Record->Bosses) {
+        if (RowOf(boss->SerialNo)->SerialNo == RowOf(serialNo)->SerialNo) found = boss;
+    }
+    return found;
+}
+
+bool War::IsBeaten(uint32_t serialNo) const {
+    const Ref<GuildWarBossClient> boss = Find(Record->Bosses, &GuildWarBossClient::SerialNo, serialNo);
+    return boss && boss->Hp == 0;
+}
+
+Ref<GuildWarSkillData> War::SkillOf(const GuildWarSkillSetting& skill) const {
+    auto record = New<GuildWarSkillData>({.WarId = Xml->Id, .SkillId = skill.SkillId});
+    const Ref<GuildWarSkillData> own = Find(Own.Gifts, &GuildWarSkillData::SkillId, skill.SkillId);
+    // The later a skill opens, the less the others care for it.
+    record->Exp = Total(kGifts, Record->StartTime) / (1 + 2 * int64_t {skill.PreBossSerialNo}) + (own ? own->Exp : 0);
+    for (int64_t need = 0; skill.TryGetNextExp(record->Level, need) && record->Exp >= need; ++record->Level) record->Exp -= need;
+    return record;
+}
+
+Ref<GuildWarPlayerScoreClient> War::ScoreOf(const Guid& who) {
+    return Find(Record->PlayerScores, &GuildWarPlayerScoreClient::AccountId, who);
+}
+
+int64_t War::Total(const Habit& habit, DateTime since) const {
+    int64_t total = 0;
+    for (const Guid& who : _members) {
+        if (who != _player.Id()) total += AmountDone(who, habit, since, Until());
+    }
+    return total;
+}
+
+void War::NextBoss(uint32_t serialNo) {
+    auto boss = New<GuildWarBossClient>();
+    boss->GuildId = Record->SelfScore->GuildId;
+    boss->WarId = Xml->Id;
+    boss->SerialNo = serialNo;
+    boss->Hp = _hits.FullHp(serialNo);
+    boss->Dmgs = Empty;
+    boss->SelfLastLaunchHeros = Empty;
+    Record->Bosses.Add(boss);
+}
+
+void War::Fight() {
+    for (const Guid& who : _members) Record->PlayerScores.Add(Show<GuildWarPlayerScoreClient>(_player, who));
+    NextBoss(1);
+    for (const WarHit& hit : _hits.Of(_members, Record->StartTime, Until())) {
+        Count(*Record->Bosses.Last(), hit);
+        if (hit.IsLast) NextBoss(hit.SerialNo + 1);
+    }
+}
+
+void War::Count(GuildWarBossClient& boss, const WarHit& hit) {
+    boss.Hp -= hit.Damage;
+    Ref<GuildWarBossDmgClient> entry = Find(boss.Dmgs, &GuildWarBossDmgClient::AccountId, hit.AccountId);
+    if (!entry) boss.Dmgs.Add(entry = Show<GuildWarBossDmgClient>(_player, hit.AccountId));
+    entry->Dmg += hit.Damage;
+    entry->DmgTime = hit.Time;
+    boss.SelfLastLaunch |= hit.AccountId == _player.Id();
+
+    GuildWarPlayerScoreClient& score = *ScoreOf(hit.AccountId);
+    score.Dmg += hit.Damage;
+    score.Score += hit.Score;
+    score.ScoreTime = hit.Time;
+    if (!hit.IsLast) return;
+    boss.EndTime = score.KillTime = hit.Time;
+    ++score.Kills;
+}
+
+void War::Rank() {
+    for (const Ref<GuildWarPlayerScoreClient>& score : Record->PlayerScores) {
+        score->GuildId = Record->SelfScore->GuildId;
+        score->WarId = Xml->Id;
+        const bool isOwn = score->AccountId == _player.Id();
+        auto add = [&](auto amount, auto time, const Habit& habit, bool countsTimes) {
+            const auto done = countsTimes ? TimesDone(score->AccountId, habit, Record->StartTime, Until())
+                                          : AmountDone(score->AccountId, habit, Record->StartTime, Until());
+            (*score).*amount = static_cast<std::remove_reference_t<decltype((*score).*amount)>>(isOwn ? (*Own.Score).*amount : done);
+            if (isOwn || done > 0) (*score).*time = isOwn ? (*Own.Score).*time : LastVisit(score->AccountId, Until());
+        };
+        add(&GuildWarPlayerScoreData::TotalGetRes, &GuildWarPlayerScoreData::TotalGetResTime, kGifts, false);
+        add(&GuildWarPlayerScoreData::Guerrillas, &GuildWarPlayerScoreData::GuerrillaTime, kPatrols, true);
+        add(&GuildWarPlayerScoreData::Explores, &GuildWarPlayerScoreData::ExploreTime, kFinds, true);
+        if (isOwn) score->Res = Own.Score->Res;
+        Record->SelfScore->Dmg += score->Dmg;
+        Record->SelfScore->Score += score->Score;
+        Record->SelfScore->ScoreTime = std::max(Record->SelfScore->ScoreTime, score->ScoreTime);
+    }
+    std::ranges::stable_sort(Record->PlayerScores, std::greater {}, [](const auto& score) { return score->Score; });
+    for (int32_t rank = 0; const Ref<GuildWarPlayerScoreClient>& score : Record->PlayerScores) score->Ranking = ++rank;
+}
+
+/// What the members have found around the bosses that are beaten.
+void War::CountFinds() {
+    for (const Ref<GuildWarBossClient>& boss : Record->Bosses) {
+        if (boss->Hp > 0) continue;
+        const Ref<GuildWarBossData> own = Find(Own.Finds, &GuildWarBossData::SerialNo, boss->SerialNo);
+        boss->Res = static_cast<uint32_t>(Total(kFinds, boss->EndTime)) + (own ? own->Res : 0);
+        boss->Res = std::min(boss->Res, RowOf(boss->SerialNo)->ExploreMaxRes);
+    }
+}
+
+Array<Ref<GuildWarSkillData>> War::Skills() const {
+    Array<Ref<GuildWarSkillData>> skills = Empty;
+    for (Row<GuildWarSkillSetting> skill : _player.Tables.GuildWarSkillGroup.GetSkill(Xml->Id)) {
+        if (skill->PreBossSerialNo == 0 || IsBeaten(skill->PreBossSerialNo)) skills.Add(SkillOf(*skill));
+    }
+    return skills;
+}
+
+Ref<GuildMemberData> MembershipToday(Player& player) {
+    const Ref<GuildMemberData> own = OwnMembership(player);
+    if (!own) return nullptr;
+    const GuildWarToday today = GuildProcess::GetNowTodayWar(player.Now, *own, player.ResetTime());
+    own->TodayWarTimes = today.Times;
+    own->TodayWarHero = today.Heros.IsEmpty() ? Empty : today.Heros;
+    own->TodayCostAP = today.CostAP;
+    own->TodayUseRes = today.UseRes;
+    own->TodayWarUpdateTime = player.Now;
+    return own;
+}
+
+Ref<ShowGetResult> GrantSupplies(Player& player, GuildWarPlayerScoreData& score, uint32_t amount) {
+    score.Res += amount;
+    score.TotalGetRes += amount;
+    score.TotalGetResTime = player.Now;
+    player.Count(QuestTargetType::GuildWarGetRes, amount);
+    return New<ShowGetResult>(
+        {.ShowType = ShowGetType::Item, .ShowId = player.Parameter(ParameterDefine::ItemShow_GuildWarResItemId), .ShowAmount = amount});
+}
+
+}  // namespace server
