@@ -84,7 +84,7 @@ uint32_t GameServer::Change(const std::function<void(server::Player&)>& change) 
     const Array<Ref<ProtocolBase>> messages = Commit(change, nullptr);
     const auto socket = _loggedIn.lock();
     if (!socket) return 0;
-    for (const Ref<ProtocolBase>& message : messages) Session(*this, socket).Send(message);
+    for (const Ref<ProtocolBase>& message : messages) Session(socket).Send(message);
     return messages.Count();
 }
 
@@ -102,7 +102,7 @@ void GameServer::SetScript(const TypeInfo& request, Script script) {
 void GameServer::Send(const Ref<ProtocolBase>& message) {
     std::lock_guard guard(_lock);
     for (const auto& socket : _sockets) {
-        if (auto open = socket.lock()) Session(*this, open).Send(message);
+        if (auto open = socket.lock()) Session(open).Send(message);
     }
 }
 
@@ -129,7 +129,7 @@ void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const 
     const Script script = _scripts[&request.Type()];
     if (!script) return void(Run(request, socket));
     guard.unlock();  // a script may wait for its test
-    const Session session(*this, socket);
+    const Session session(socket);
     if (Ref<ProtocolBase> reply = script(session, request)) session.Send(reply);
 }
 
@@ -158,7 +158,7 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
         messages = {reply = MakeFailure(type)};
     }
     for (const Ref<ProtocolBase>& message : messages) {
-        if (socket && message) Session(*this, socket).Send(message);
+        if (socket && message) Session(socket).Send(message);
     }
     return reply;
 }

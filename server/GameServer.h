@@ -12,21 +12,17 @@
 
 namespace server {
 
-class GameServer;
-
 /// One connection to a client. A copy may be kept, to say something later.
 class Session {
 public:
-    Session(GameServer& server, std::shared_ptr<NX::Network::PackageSocket> socket) : _server(&server), _socket(std::move(socket)) {}
+    explicit Session(std::shared_ptr<NX::Network::PackageSocket> socket) : _socket(std::move(socket)) {}
 
-    GameServer& Server() const { return *_server; }
     void Send(const Ref<ProtocolBase>& message) const;
     /// Any bytes, as a bad server would.
     void SendBytes(Bytes package) const { _socket->Send(std::move(package)); }
     void Close() const { _socket->Close(); }
 
 private:
-    GameServer* _server;
     std::shared_ptr<NX::Network::PackageSocket> _socket;
 };
 

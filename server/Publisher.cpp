@@ -30,11 +30,6 @@ WebAnswer LoginPage(Player& player, const Request& request) {
     return LeadBack(request, "token=" + token);
 }
 
-WebAnswer BindPage(Player& player, const Request& request) {
-    const Text token = Url::Query(request.Target, "jwt");
-    return LeadBack(request, player.Kept<PublisherUser>().HasToken(token) ? "bind=success&token=" + token : Text("bind=fail"));
-}
-
 WebAnswer PaymentPage(Player& player, const Request& request) {
     PublisherUser& user = player.Kept<PublisherUser>();
     if (!user.HasToken(Url::Query(request.Target, "jwt"))) return {kBadToken};
@@ -75,9 +70,11 @@ struct Route {
     WebAnswer (*Answer)(Player& player, const Request& request);
 };
 constexpr Route kRoutes[] {
-    {"/login/", LoginPage},           {"/bind/", BindPage},
-    {"//payment", PaymentPage},       {"/buy", BuyPage},
-    {"/api/getUserInfo", UserInfo},   {"/api/checkBindGameStatus", BindStatus},
+    {"/login/", LoginPage},
+    {"//payment", PaymentPage},
+    {"/buy", BuyPage},
+    {"/api/getUserInfo", UserInfo},
+    {"/api/checkBindGameStatus", BindStatus},
     {"/api/getUserCoins", UserCoins},
 };
 

@@ -114,7 +114,7 @@ void AddNews(Player& player) {
     using Entry = BannerActivityListData;
     const std::tuple<const char*, Entry::ActivityListShowType, Entry::GoToType, const char*> banners[] {
         {"banner_draw", Entry::ActivityListShowType::招募, Entry::GoToType::招募, "1001"},
-        {"banner_shop", Entry::ActivityListShowType::商店, Entry::GoToType::商店, ""},
+        {"banner_shop", Entry::ActivityListShowType::商店, Entry::GoToType::商店, "11"},
         {"banner_festival", Entry::ActivityListShowType::活動, Entry::GoToType::活動, "1"},
     };
     for (int32_t id = 0; const auto& [picture, kind, goTo, target] : banners) {

@@ -80,6 +80,25 @@ Ref<PVPScoreUpInfo> GrantNewTier(Player& player, PVPPlayerData& record) {
     return info;
 }
 
+/// What a win brings at once. It raises the score in `info`, and the bonus of a streak may raise it further or give goods.
+void GrantWin(Player& player, const PVPSetSetting& set, PVPPlayerData& record, uint32_t rivalScore, BattleEndPVPInfo& info,
+              M2C_BattleEnd& reply) {
+    using enum PVPOverweightAwardType;
+    const PVPProcess::ScoreAdd add = PVPProcess::GetAddScore(&set, true, record.Score, record.WiningTimes);
+    const Row<PVPOverweightSetting> bonus = TakeBonus(player, record, rivalScore);
+    const bool raisesScore = bonus && bonus->AwardType == PVPScoreRadio;
+    info.AddScore = raisesScore ? static_cast<int32_t>(std::ceil(bonus->PVPScoreRadio() * static_cast<float>(add.Score))) : add.Score;
+    info.WithBouns = add.WithBonus;
+    player.GrantItem(set.ExclusiveItemId, set.WinGetExclusiveItemAmount);
+    reply.PVPOverweightGetResults = player.ShownBy([&] {
+        if (bonus && bonus->AwardType == Item) player.GrantItem(bonus->ItemId(), bonus->ItemAmount());
+        if (bonus && bonus->AwardType == PVPItemRadio) {
+            const float more = static_cast<float>(set.WinGetExclusiveItemAmount) * (bonus->PVPItemRadio() - 1);
+            player.GrantItem(set.ExclusiveItemId, static_cast<uint32_t>(more));
+        }
+    });
+}
+
 void EndArenaBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
     using enum M2C_BattleEnd::ResultType;
     Arena arena(player, battle.Parameter2, PVP_OpenData_NoData, PVP_Not_Open);
@@ -91,20 +110,7 @@ void EndArenaBattle(Player& player, const CreateBattleData& battle, const Battle
     auto info = New<BattleEndPVPInfo>({.SetId = arena.Set.Id, .OldScore = record.Score});
 
     if (hasWon) {
-        const PVPProcess::ScoreAdd add = PVPProcess::GetAddScore(&arena.Set, true, record.Score, record.WiningTimes);
-        const Row<PVPOverweightSetting> bonus = TakeBonus(player, record, shownRival->Score);
-        using enum PVPOverweightAwardType;
-        const bool raisesScore = bonus && bonus->AwardType == PVPScoreRadio;
-        info->AddScore = raisesScore ? static_cast<int32_t>(std::ceil(bonus->PVPScoreRadio() * static_cast<float>(add.Score))) : add.Score;
-        info->WithBouns = add.WithBonus;
-        player.GrantItem(arena.Set.ExclusiveItemId, arena.Set.WinGetExclusiveItemAmount);
-        reply.PVPOverweightGetResults = player.ShownBy([&] {
-            if (bonus && bonus->AwardType == Item) player.GrantItem(bonus->ItemId(), bonus->ItemAmount());
-            if (bonus && bonus->AwardType == PVPItemRadio) {
-                const float more = static_cast<float>(arena.Set.WinGetExclusiveItemAmount) * (bonus->PVPItemRadio() - 1);
-                player.GrantItem(arena.Set.ExclusiveItemId, static_cast<uint32_t>(more));
-            }
-        });
+        GrantWin(player, arena.Set, record, shownRival->Score, *info, reply);
     } else {
         info->AddScore = ScoreForALoss(player, arena.Set, record);
     }

@@ -1,9 +1,13 @@
 #include "app/SystemMessage.h"
 
 #include "core/LocalSettingContext.h"
+#include "engine/Run.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
-#include "engine/platform/Window.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 
 #include <iostream>
 
@@ -12,6 +16,16 @@ namespace game {
 namespace {
 
 constexpr uint32_t kQuit = 13, kOk = 14;
+
+// Neither the theme nor a picture: they may be what is damaged.
+constexpr std::string_view kWindow = R"(
+<Canvas>
+  <Image stretch="all" color="#2A3152"/>
+  <Label name="Message" stretch="all" inset="70 150 70 40" fontSize="34" markup="false"/>
+  <Row name="Buttons" at="bottom" stretch="width" pos="0 50" size="0 76" spacing="40" align="center"/>
+</Canvas>)";
+constexpr std::string_view kButton = R"(
+<Button size="340 76" color="#F3B65B"><Label name="Caption" stretch="all" color="#2A3152" fontSize="34"/></Button>)";
 
 /// That of the system, since the player's choice may be in the files that cannot be read.
 Text LanguageKey() {
@@ -34,7 +48,24 @@ bool SystemMessage::Ask(Id question, const Text& reason, Id yes) const {
 
 std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>& buttons) const {
     std::cerr << message << '\n';
-    return _hasWindow ? engine::Window::Ask(Platform::ProductName(), message, buttons) : std::nullopt;
+    std::optional<size_t> chosen;
+    if (!_hasWindow) return chosen;
+    // The system's own message boxes need fonts or programs that many systems lack, and then show nothing.
+    const Owner owner;
+    const auto open = [&] {
+        SceneObject& window = *Duplicate<SceneObject>(Template::Parse(kWindow));
+        window.Child("Message")->Get<Label>()->text = message;
+        for (size_t i = 0; i < buttons.Count(); ++i) {
+            const Handle<Button> button = Duplicate<Button>(Template::Parse(kButton), window.Child("Buttons"));
+            button->Object().Child("Caption")->Get<Label>()->text = buttons[i];
+            button->Click.Add({&owner, [&chosen, i] {
+                                   chosen = i;
+                                   Application::Quit();
+                               }});
+        }
+    };
+    engine::Run({.Title = Platform::ProductName(), .Size = {800, 450}}, {&owner, open});
+    return chosen;
 }
 
 Text SystemMessage::Say(uint32_t id, const Text& reason) const {

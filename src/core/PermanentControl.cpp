@@ -9,7 +9,6 @@
 #include "core/ShowQuestComplete.h"
 #include "core/SolidColorMask.h"
 #include "core/Tables.h"
-#include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/loading/BundleLoadScreen.h"
@@ -61,7 +60,7 @@ void PermanentControl::OnCreated() {
     GData::EscapeManager = _escape;
     GData::AlertCanvas = _alertCanvas;
     SetAlertCameraToCameraStack(World::MainCamera());
-    Browser::Failed = [](const Text& address) { AlertMessage::Create(FormatString(TextId("Popups.NoBrowser"), address)); };
+    Browser::Failed = [](const Text& address) { AlertWnd::Create({}, FormatString(TextId("Popups.NoBrowser"), address)); };
 }
 
 Routine PermanentControl::OnStart() {

@@ -3,10 +3,12 @@
 #include "core/SolidColorMask.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "engine/platform/Browser.h"
 #include "protocol/Battles.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
+#include "settings/StringSetting.h"
 #include "state/managers/AutoNextBattleManager.h"
 #include "state/managers/QuestManager.h"
 #include "state/managers/StageManager.h"
@@ -68,6 +70,13 @@ TEST_F(Permanent, CoversEveryWindowWhileARequestWaits) {
     Control().CloseConnecting();
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(Ran, "seen yes");
+}
+
+TEST_F(Permanent, TellsOfAPageThatNoBrowserShowsUntilItIsRead) {
+    game::Fill(Settings().String, {{{TextId("Popups.NoBrowser"), "See {0}"}}});
+    Browser::Failed("https://a.test/help");
+    Engine.Step(300);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "See https://a.test/help");
 }
 
 TEST_F(Permanent, OpensBattlesWithTheirStories) {

@@ -94,6 +94,31 @@ TEST_F(ArenaRules, OthersAttackTheDefenseAndTheSeasonEnds) {
     EXPECT_FALSE(Open()->EndAward);
 }
 
+TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
+    const auto setScore = [this](uint32_t score) {
+        Server.Change([=](Player& player) { Find(player.Get<M2C_LoadPVP>()->PlayerDatas, &PVPPlayerData::SetId, kDuel)->Score = score; });
+    };
+    Open();
+    for (const bool isNew : {true, false}) {
+        setScore(1'499);
+        Create(3);
+        const Ref<M2C_BattleEnd> end = Skip();
+        ASSERT_EQ(end->Result, End::Win);
+        const Ref<PVPScoreUpInfo> tier = end->PVPInfo->ScoreUpInfo;
+        ASSERT_EQ(bool(tier), isNew);
+        if (isNew) EXPECT_TRUE(tier->ScoreUpAward);
+    }
+
+    setScore(9'000);
+    Server.Advance(TimeSpan::Days(7));
+    Server.Ask(New<C2M_ClientLogin>({.ProtocolHash = GameServer::ProtocolHash()}));
+    const uint32_t medals = Server.Player().AmountOf(246);
+    const Ref<M2C_OpenWndLoadPVP> next = Open();
+    EXPECT_TRUE(next->EndAward);
+    EXPECT_EQ(next->PlayerData->LastRanking, 2) << "behind the rival, who keeps level";
+    EXPECT_EQ(Server.Player().AmountOf(246), medals + 200);
+}
+
 TEST_F(ArenaRules, TheRankingComesInPages) {
     const Ref<M2C_PVPRankingLoad> first = Server.Ask(New<C2M_PVPRankingLoad>({.SetId = kDuel}));
     const auto held = static_cast<int32_t>(first->RankingDatas.Count());

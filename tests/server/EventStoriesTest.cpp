@@ -29,6 +29,9 @@ TEST(EventStories, AreReadInOrderAndOnlyWhenTheirStageIsWon) {
     server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(kGoldfishContest), 3); });
     EXPECT_EQ(read(kStoryEvent, 2)->result, Success);
     EXPECT_EQ(read(kStoryEvent, 3)->result, PreBoss);
+    server.Change(
+        [](Player& player) { player.FindOrAdd(player.Get<M2C_LoadArriveBoss>()->Datas, &ArriveBossData::SettingId, 1)->Pass = true; });
+    EXPECT_EQ(read(kStoryEvent, 3)->result, Success);
 }
 
 TEST(EventStories, AnAlbumPaysOnceForAllItsHeroes) {

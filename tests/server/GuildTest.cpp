@@ -109,6 +109,33 @@ TEST_F(GuildRules, ARankAllowsWhatItAllows) {
     }
 }
 
+TEST_F(GuildRules, ALeaderInvitesAndPromotes) {
+    Lead();
+    const auto found = Ask(C2M_SearchPlayerForGuild())->Datas;
+    ASSERT_GT(found.Count(), 1u);
+    const Guid first = found[0]->Id, second = found[1]->Id;
+    for (const Guid& who : {first, second})
+        EXPECT_EQ(Ask(C2M_InviteGuild {.AccountId = who})->Result, M2C_InviteGuild::ResultType::Success);
+    EXPECT_EQ(Ask(C2M_InviteGuild {.AccountId = first})->Result, M2C_InviteGuild::ResultType::AlreadyInvite);
+    EXPECT_EQ(Ask(C2M_InviteCancelGuild {.AccountId = first})->Result, M2C_InviteCancelGuild::ResultType::Success);
+    EXPECT_FALSE(Member(first));
+    EXPECT_EQ(Member(second)->MemberType, Inviter);
+
+    using enum M2C_SetMemberGuild::ResultType;
+    auto promote = [&](const Guid& who) { return Ask(C2M_SetMemberGuild {.AccountId = who, .MemberType = ViceLeader})->Result; };
+    Array<Guid> members = Empty;
+    const Ref<GuildLoadData> guild = Load();
+    for (const auto& member : guild->Members) {
+        if (member->MemberType == GuildMemberType::Member) members.Add(member->AccountId);
+    }
+    uint32_t promoted = 0;
+    while (promote(members[promoted]) == Success) ++promoted;
+    EXPECT_GT(promoted, 0u);
+    EXPECT_EQ(promote(members[promoted]), ViceLeaderMax);
+    EXPECT_EQ(Ask(C2M_SetMemberGuild {.AccountId = members[0], .MemberType = GuildMemberType::Member})->Result, Success);
+    EXPECT_EQ(promote(members[promoted]), Success);
+}
+
 TEST_F(GuildRules, ADayInTheGuild) {
     Lead();
     // Somebody sits already, and nobody moves when another comes.
@@ -131,6 +158,12 @@ TEST_F(GuildRules, ADayInTheGuild) {
     EXPECT_EQ(Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello!"})->Data->Msgs.Last()->ContentText, "Hello!");
     EXPECT_EQ(Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::Message, .ContentText = "Hello?"})->Result,
               M2C_SendGuildMsg::ResultType::InMinSec);
+    for (const uint32_t sticker : {1, 2, 1}) {
+        Server.Advance(TimeSpan::Minutes(1));
+        EXPECT_EQ(Ask(C2M_SendGuildMsg {.InfoType = MsgInfoType::MessagePic, .StickerId = sticker})->Data->Msgs.Last()->ContentText,
+                  Format("sticker_{0}", sticker));
+    }
+    EXPECT_EQ(Server.Player().Extension().GuildStickersUse, "[1,2]");
 
     Server.Advance(TimeSpan::Hours(8));
     const Ref<GuildLoadData> evening = Load();

@@ -47,19 +47,6 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-std::optional<size_t> Window::Ask(const Text& title, const Text& message, const Array<Text>& buttons) {
-    const std::string caption(title), words(message);
-    std::vector<std::string> names;
-    for (const Text& button : buttons) names.emplace_back(button);
-    std::vector<SDL_MessageBoxButtonData> choices;
-    for (const std::string& name : names) choices.push_back({0, static_cast<int>(choices.size()), name.c_str()});
-    const SDL_MessageBoxData box {
-        .title = caption.c_str(), .message = words.c_str(), .numbuttons = static_cast<int>(choices.size()), .buttons = choices.data()};
-    int chosen = -1;
-    if (SDL_ShowMessageBox(&box, &chosen) != 0 || chosen < 0) return std::nullopt;
-    return static_cast<size_t>(chosen);
-}
-
 void Window::TakeEvents() {
     SDL_Event event;
     while (_window && SDL_PollEvent(&event)) {

@@ -13,9 +13,6 @@ public:
     /// False where there is no display; the program runs on without a window.
     static bool Open(const Text& title, Vector2 size);
     static void Close();
-    /// A box of the system's own, for what must be said before there is a window. Waits for the button that was pressed; nothing when there
-    /// is no display or the box was closed.
-    static std::optional<size_t> Ask(const Text& title, const Text& message, const Array<Text>& buttons);
     /// For drawing; null while there is no window.
     static SDL_Window* Get() { return _window; }
     /// True once after the system has lost what was drawn.

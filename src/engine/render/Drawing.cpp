@@ -25,6 +25,39 @@ float Cross(Vector2 a, Vector2 b) {
     return a.X * b.Y - a.Y * b.X;
 }
 
+/// Mirrors the picture in place of the box around it, whose corner is the one at the top left from then on.
+void TurnRound(Patch& box) {
+    auto turn = [](float& corner, float& way, float& from, float& to) {
+        if (way >= 0) return;
+        corner += way;
+        way = -way;
+        std::swap(from, to);
+    };
+    turn(box.Corner.X, box.Across.X, box.Left, box.Right);
+    turn(box.Corner.Y, box.Down.Y, box.Top, box.Bottom);
+}
+
+/// Takes a smaller copy of a picture that is drawn far smaller than it is, so that no line falls between the pixels.
+void TakeSmallerCopy(Patch& patch) {
+    auto isFar = [&] {
+        return patch.Across.Length() * 2 <= std::abs(patch.Right - patch.Left) &&
+               patch.Down.Length() * 2 <= std::abs(patch.Bottom - patch.Top) && patch.From.Width() > 1 && patch.From.Height() > 1;
+    };
+    while (isFar()) {
+        patch.From = patch.From.Half();
+        for (float* side : {&patch.Left, &patch.Top, &patch.Right, &patch.Bottom}) *side /= 2;
+    }
+}
+
+/// In its own size a picture lies on whole pixels, which keeps texts and icons sharp.
+void Sharpen(Patch& box) {
+    auto isWhole = [](float size, float from, float to) { return std::abs(size - (to - from)) < 0.02f && from == std::floor(from); };
+    if (!isWhole(box.Across.X, box.Left, box.Right) || !isWhole(box.Down.Y, box.Top, box.Bottom)) return;
+    box.Corner = {float(PixelAt(box.Corner.X)), float(PixelAt(box.Corner.Y))};
+    box.Across.X = box.Right - box.Left;
+    box.Down.Y = box.Bottom - box.Top;
+}
+
 }  // namespace
 
 int PixelAt(float edge) {
@@ -77,36 +110,13 @@ void Drawing::Begin(int width, int height) {
 void Drawing::Add(const Patch& given, const Ink& ink, const PixelRect& clip, std::span<const Cut> cuts) {
     Patch patch = given;
     bool isBox = cuts.empty() && patch.Across.Y == 0 && patch.Down.X == 0;
-    if (isBox) {
-        auto turnRound = [](float& corner, float& way, float& from, float& to) {
-            if (way >= 0) return;
-            corner += way;
-            way = -way;
-            std::swap(from, to);
-        };
-        turnRound(patch.Corner.X, patch.Across.X, patch.Left, patch.Right);
-        turnRound(patch.Corner.Y, patch.Down.Y, patch.Top, patch.Bottom);
-    }
+    if (isBox) TurnRound(patch);
     float area = Cross(patch.Across, patch.Down);
     if (!(std::abs(area) > 1e-6f) || !std::isfinite(area + patch.Corner.X + patch.Corner.Y)) return;
 
     if (patch.From) {
-        // Far smaller than it is: from a smaller copy, so that no line falls between the pixels.
-        auto isFar = [&] {
-            return patch.Across.Length() * 2 <= std::abs(patch.Right - patch.Left) &&
-                   patch.Down.Length() * 2 <= std::abs(patch.Bottom - patch.Top) && patch.From.Width() > 1 && patch.From.Height() > 1;
-        };
-        while (isFar()) {
-            patch.From = patch.From.Half();
-            for (float* side : {&patch.Left, &patch.Top, &patch.Right, &patch.Bottom}) *side /= 2;
-        }
-        // In its own size a picture lies on whole pixels, which keeps texts and icons sharp.
-        auto isWhole = [](float size, float from, float to) { return std::abs(size - (to - from)) < 0.02f && from == std::floor(from); };
-        if (isBox && isWhole(patch.Across.X, patch.Left, patch.Right) && isWhole(patch.Down.Y, patch.Top, patch.Bottom)) {
-            patch.Corner = {float(PixelAt(patch.Corner.X)), float(PixelAt(patch.Corner.Y))};
-            patch.Across.X = patch.Right - patch.Left;
-            patch.Down.Y = patch.Bottom - patch.Top;
-        }
+        TakeSmallerCopy(patch);
+        if (isBox) Sharpen(patch);
     }
 
     const Color& tint = ink.Tint;

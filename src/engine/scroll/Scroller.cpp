@@ -47,6 +47,7 @@ void Scroller::OnHidden() {
 }
 
 void Scroller::OnPointer(const PointerEvent& event) {
+    if (!IsActive()) return;
     switch (event.Kind) {
         case PointerKind::BeginDrag:
             _isDragged = true;

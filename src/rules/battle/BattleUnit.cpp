@@ -41,6 +41,42 @@ void CopyLook(BattleUnit& unit, const R& row) {
     unit.HitDistance = row.HitDistance;
 }
 
+/// Who it is, and how far it has grown.
+void ReadHero(BattleUnit& unit, const HeroData& data, const HeroSetting& row, const HeroBookSetting& book) {
+    unit.UniqueId = data.UniqueId;
+    unit.Id = row.Id;
+    unit.PicId = book.HeroPicId;
+    unit.SDPicId = book.SDPicId;
+    unit.VoiceId = book.Id;
+    unit.Name = book.Name;
+    unit.Level = data.Level;
+    unit.Exp = data.Exp;
+    unit.RankLevel = data.RankLevel;
+    unit.RankLevelExp = data.RankLevelExp;
+    unit.FavorabilityLevel = data.FavorabilityLevel;
+    unit.FavorabilityLevelExp = data.FavorabilityExp;
+    unit.BreakthroughLevel = data.BreakthroughLevel;
+    unit.Rare = row.Rare;
+    unit.Element = book.Element;
+    unit.Arms = row.Arms;
+    unit.TotemIconName = book.TotemIconName;
+    CopyLook(unit, book);
+}
+
+void ReadMonster(BattleUnit& unit, const CreateBattleMonster& data, const MonsterSetting& row, const MonsterGroupSetting& group) {
+    unit.UniqueId = data.UniqueId;
+    unit.Id = row.Id;
+    unit.PicId = unit.SDPicId = row.PicId;
+    unit.VoiceId = row.VoiceId;
+    unit.Name = row.Name;
+    unit.Level = group.Level;
+    unit.Element = row.Element;
+    unit.IsBoss = group.IsBoss();
+    unit.InitialPosition = static_cast<int32_t>(group.Position);
+    unit.DebutPath = row.DebutPath;
+    CopyLook(unit, row);
+}
+
 }  // namespace
 
 void SkillMap::Set(Ref<SkillInfo> skill) {
@@ -92,24 +128,7 @@ void BattleUnit::InitializeHero(const GameSettingContext& settings, const Ref<He
     Row<HeroBookSetting> book = settings.HeroBook.Find(data->HeroId);
     if (!row || !book) return;
 
-    UniqueId = data->UniqueId;
-    Id = row->Id;
-    PicId = book->HeroPicId;
-    SDPicId = book->SDPicId;
-    VoiceId = book->Id;
-    Name = book->Name;
-    Level = data->Level;
-    Exp = data->Exp;
-    RankLevel = data->RankLevel;
-    RankLevelExp = data->RankLevelExp;
-    FavorabilityLevel = data->FavorabilityLevel;
-    FavorabilityLevelExp = data->FavorabilityExp;
-    BreakthroughLevel = data->BreakthroughLevel;
-    Rare = row->Rare;
-    Element = book->Element;
-    Arms = row->Arms;
-    TotemIconName = book->TotemIconName;
-    CopyLook(*this, *book);
+    ReadHero(*this, *data, *row, *book);
     _command.Kind = row->BattleCommand;
     _command.Target = row->BattleTarget;
     _command.Position = row->BattlePosition;
@@ -167,17 +186,7 @@ void BattleUnit::InitializeMonster(const GameSettingContext& settings, const Ref
     Row<MonsterSetting> row = group ? settings.Monster.Find(group->MonsterId) : nullptr;
     if (!row) return;
 
-    UniqueId = data->UniqueId;
-    Id = row->Id;
-    PicId = SDPicId = row->PicId;
-    VoiceId = row->VoiceId;
-    Name = row->Name;
-    Level = group->Level;
-    Element = row->Element;
-    IsBoss = group->IsBoss();
-    InitialPosition = static_cast<int32_t>(group->Position);
-    DebutPath = row->DebutPath;
-    CopyLook(*this, *row);
+    ReadMonster(*this, *data, *row, *group);
     _actionTimes = static_cast<int32_t>(row->ActionTimes);
 
     auto make = [&](uint32_t skillId) { return New(SkillInfo(settings, skillId, Element, 1, 0)); };

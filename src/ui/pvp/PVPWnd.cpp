@@ -15,7 +15,7 @@
 #include "ui/pvp/PVPRewardWnds.h"
 #include "ui/pvp/PVPSelectWnd.h"
 #include "ui/pvp/PVPTiers.h"
-#include "ui/pvp/PVPVsListWnd.h"
+#include "ui/pvp/reports/PVPVsListWnd.h"
 #include "ui/shared/ranking/PVPTier.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Busy.h"
-#include "ui/pvp/PVPRivalObj.h"
 #include "ui/pvp/PVPTimes.h"
+#include "ui/pvp/rivals/PVPRivalObj.h"
 #include "ui/shared/screens/ScreenWindow.h"
 
 namespace protocol {

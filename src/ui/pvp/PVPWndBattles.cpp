@@ -12,10 +12,10 @@
 #include "rules/pvp/PVPRows.h"
 #include "state/extensions/BattleExtensions.h"
 #include "state/managers/ItemManager.h"
-#include "ui/pvp/PVPRival3v3TeamWnd.h"
-#include "ui/pvp/PVPSkipWnds.h"
-#include "ui/pvp/PVPVsListWnd.h"
 #include "ui/pvp/PVPWnd.h"
+#include "ui/pvp/reports/PVPSkipWnds.h"
+#include "ui/pvp/reports/PVPVsListWnd.h"
+#include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/team/HPEditTeamWnd.h"
 

@@ -4,7 +4,7 @@
 #include "core/Widgets.h"
 #include "settings/RowSearch.h"
 #include "state/managers/DamageBattleManager.h"
-#include "ui/pvp/PlayerTeamInfoWnd.h"
+#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
 #include "ui/ranking/HistoryRankingDamageBattleWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 

@@ -5,7 +5,7 @@
 #include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/DamageBattleManager.h"
-#include "ui/pvp/PlayerTeamInfoWnd.h"
+#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
 #include "ui/ranking/HistoryTree.h"
 
 namespace game {

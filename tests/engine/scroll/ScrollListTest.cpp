@@ -218,6 +218,10 @@ TEST(ScrollAreaTest, MovesItsContentWithinItsEnds) {
     area->SnapTo(*area->content->Child("Last"));
     engine.Step();
     EXPECT_EQ(area->content->Position().Y, 120);
+    area->Enable(false);
+    engine.TurnWheel(area, 1);
+    EXPECT_EQ(area->content->Position().Y, 120);
+    area->Enable();
     area->content->SetHeight(60);
     engine.Step();
     EXPECT_EQ(area->content->Position().Y, 50);

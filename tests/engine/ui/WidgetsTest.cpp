@@ -1,3 +1,4 @@
+#include "engine/input/InputQueue.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Stage.h"
@@ -133,6 +134,38 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     input->Focus();
     engine.PressKey(Key::Enter);
     EXPECT_EQ(TakeLog(), "x;");
+}
+
+TEST_F(WidgetsTest, AnInputMethodShowsWhatItWorksOn) {
+    auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='4'/>");
+    Note(input->Changed);
+    engine.Click(input);
+    engine.Type("你們");
+    engine.PressKey(Key::Left);
+    auto compose = [&](const char* text) {
+        PostInput({.Is = InputEvent::Composing, .Text = text});
+        engine.Step();
+    };
+    compose("hao");
+    EXPECT_EQ(input->label->text, "你hao們");
+    engine.PressKey(Key::Backspace);  // is the method's own
+    EXPECT_EQ(TakeLog(), "你們;");
+    compose("");
+    engine.Type("好");
+    EXPECT_EQ(input->label->text, "你好們");
+
+    // What was not chosen is no text yet.
+    compose("ma");
+    engine.Press(Vector2 {5, 5});
+    engine.Release();
+    EXPECT_EQ(input->label->text, "你好們");
+    EXPECT_EQ(TakeLog(), "你好們;");
+    input->SetText("");
+    input->Focus();
+    compose("a");
+    EXPECT_EQ(input->label->text, "a");
+    compose("");
+    EXPECT_EQ(input->label->text, "Name");
 }
 
 TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {

@@ -85,28 +85,28 @@ TEST(ProtocolClient, TrustsOnlyCheckedCertificates) {
     unsetenv("SSL_CERT_FILE");
 }
 
-TEST(ProtocolClient, EndsWithWhatCannotBeRead) {
-    Server server({}, [](PackageSocket& socket, std::span<const uint8_t> package) {
-        Echo(socket, package);
-        socket.Send({1, 2, 3});
-        Echo(socket, package);
-    });
-    WebSocketProtocolClient client(MakeSerializer(), false);
-    client.Connect("127.0.0.1", server.Port);
-    client.SendProtocol(New<C2M_Say>());
-    for (Type type : {Type::Connect, Type::Receive, Type::Disconnect}) EXPECT_EQ(Next(client).EventType, type);
-    EXPECT_FALSE(client.Connected());
-}
-
-TEST(ProtocolClient, KeepsWhatCameBeforeTheServerLeft) {
-    Server server({}, [](PackageSocket& socket, std::span<const uint8_t> package) {
-        Echo(socket, package);
-        socket.Close();
-    });
-    WebSocketProtocolClient client(MakeSerializer(), false);
-    client.Connect("127.0.0.1", server.Port);
-    client.SendProtocol(New<C2M_Say>());
-    for (Type type : {Type::Connect, Type::Receive, Type::Disconnect}) EXPECT_EQ(Next(client).EventType, type);
+TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
+    using Last = void (*)(PackageSocket&, std::span<const uint8_t> package);
+    const std::pair<const char*, Last> ends[] {
+        {"bytes that cannot be read",
+         [](PackageSocket& socket, std::span<const uint8_t> package) {
+             socket.Send({1, 2, 3});
+             Echo(socket, package);
+         }},
+        {"the server leaves", [](PackageSocket& socket, std::span<const uint8_t>) { socket.Close(); }},
+    };
+    for (const auto& [name, last] : ends) {
+        SCOPED_TRACE(name);
+        Server server({}, [last](PackageSocket& socket, std::span<const uint8_t> package) {
+            Echo(socket, package);
+            last(socket, package);
+        });
+        WebSocketProtocolClient client(MakeSerializer(), false);
+        client.Connect("127.0.0.1", server.Port);
+        client.SendProtocol(New<C2M_Say>());
+        for (Type type : {Type::Connect, Type::Receive, Type::Disconnect}) EXPECT_EQ(Next(client).EventType, type);
+        EXPECT_FALSE(client.Connected());
+    }
 }
 
 /// A bare listening socket: it gives a port where nobody speaks, and streams of any bytes.

@@ -142,6 +142,7 @@ TEST(ObjectSerializer, ReadsArraysByTheirCodeAlone) {
     const Ref<Animal> dog = New<Dog>(), cat = New<Animal>({.Name = "cat"});
     const Bytes arrays[] {Serializer().Serialize(Array<Text> {"a", nullptr}),
                           Serializer().Serialize(Array<Guid> {Guid::NewGuid()}),
+                          Serializer().Serialize(Array<DateTimeOffset> {{630822816000000000, TimeSpan::Hours(8)}}),
                           Serializer().Serialize(Array<Array<int32_t>> {{5, 6}, {7}}),
                           Serializer().Serialize(Array<Small> {Small::On, Small::Off}),
                           Serializer().Serialize(Array<Ref<Animal>> {dog, {}, cat}),

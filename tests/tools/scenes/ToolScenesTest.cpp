@@ -42,6 +42,32 @@ TEST_F(StoryScene, PlaysAndCopiesWhatTheWriterChanges) {
     EXPECT_TRUE(Device::Clipboard().Contains("\n\n65001\t4\t插入物件\t插入對話\t\"\"\t\"玩家\"\t\"\"\t\"21\"\t"));
 }
 
+TEST_F(StoryScene, AddsAndTakesAwayFramesAndSteps) {
+    const auto steps = [] { return World::FindAll<DialogMonitorShowList>().Count(); };
+    PressFrame(8);  // 9, the last before a gap
+    Press("_appendShowBtn");
+    const uint32_t before = steps();
+    Click(World::FindFirst<DialogMonitorShowList>(), "_insertBtn");
+    EXPECT_EQ(steps(), before + 1);
+    Click(World::FindFirst<DialogMonitorShowList>(), "_deleteBtn");
+    EXPECT_EQ(steps(), before);
+    PressFrame(9);
+    Press("_insertFrameBtn");  // 19, before 20
+    Press("_appendFrameBtn");  // 52, behind all
+    Press("_copyBtn");
+    for (const char* line : {"\n65001\t19\t", "\n65001\t20\t", "\n65001\t52\t"}) EXPECT_TRUE(Device::Clipboard().Contains(line)) << line;
+    Press("_deleteFrameBtn");
+    EXPECT_EQ(steps(), 0u);
+    Press("_appendShowBtn");  // of a frame that has gone
+    Press("_copyBtn");
+    EXPECT_FALSE(Device::Clipboard().Contains("\n65001\t20\t"));
+
+    Press("_showAllBtn");
+    EXPECT_FALSE(CanPress("_copyBtn"));
+    Press("_showAllBtn");
+    EXPECT_TRUE(CanPress("_copyBtn"));
+}
+
 TEST_F(StoryScene, GoesOnByItselfUntilTheReaderHasToChoose) {
     PressFrame(6);
     Press("_autoBtn");

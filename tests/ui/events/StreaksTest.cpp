@@ -131,6 +131,25 @@ TEST_F(StreakGame, ANewDayReloadsTheEvent) {
     EXPECT_TRUE(Server.Last<C2M_LoadWinningStreakWithOpen>());
 }
 
+TEST_F(StreakGame, ANewDayEndsTheGameInWhichADrawIsPlayedAgain) {
+    OpenGame();
+    Server.Reply<C2M_RunWinningStreak>(*Thrown(StreakEvent(*this), rock, rock));
+    Throw("_rockBtn");
+    Pass(3);
+    Server.Reply<C2M_RunWinningStreak>({.Result = WinningStreakResultType::TimeEnd});
+    Click<PerformMora>("_paperBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(31105));
+    Press("OK");
+    EXPECT_TRUE(Shown<PerformMora>());
+
+    Server.Reply<C2M_RunWinningStreak>({.Result = WinningStreakResultType::NeedReload});
+    Click<PerformMora>("_paperBtn");
+    Server.TakeRequests();
+    Press("OK");
+    EXPECT_FALSE(Shown<PerformMora>());
+    EXPECT_TRUE(Server.Last<C2M_LoadWinningStreakWithOpen>());
+}
+
 TEST_F(StreakGame, AForecastIsMadeOnItsDayAndPaidAtTheEnd) {
     const uint32_t id = StreakEvent(*this)->Id;
     const auto letDaysPassUntil = [&](const std::function<bool(const WinningStreakData&)>& isSo) {

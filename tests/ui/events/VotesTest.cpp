@@ -112,6 +112,24 @@ TEST_F(Votes, AProfileTurnsThroughAllWhoStandTogether) {
     PressBack();
     VoteHeroInfoWnd::Create("Nobody", 1, {});
     EXPECT_FALSE(Shown<VoteHeroInfoWnd>());
+    // An item that has Blaze's id.
+    EXPECT_TRUE(VoteHeroInfoWnd::HeroesOf({.TargetType = VoteTargetType::Item, .TargetTypeId = 10002}).IsEmpty());
+}
+
+TEST_F(Votes, AVoteThatEndsMeanwhileTakesNoMoreSlips) {
+    SetStock(*this, kWishSlip, 10);
+    OpenBallot(kMidsummer);
+    LetDaysPass(*this, 6);
+    Click(FirstTarget(), "_voteBtn");
+    Click<VoteCostWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(35445));
+    EXPECT_EQ(Held(kWishSlip), 10u);
+}
+
+TEST_F(Votes, TheResultsHaveATabForEachSetThatIsNotOpen) {
+    const Row<VoteSetSetting> set = Tables().VoteSetSettings.Find(kFestivalSet);
+    const std::pair<DateTime, uint32_t> closed[] {{set->StartTime.AddDays(-1), 1}, {set->StartTime, 0}, {set->EndTime, 1}};
+    for (const auto& [now, count] : closed) EXPECT_EQ(VoteSets::Closed(kMidsummer, now).Count(), count);
 }
 
 TEST_F(Votes, TheStandingsComeInTheMiddleAndTheNumbersAtTheEnd) {

@@ -132,7 +132,7 @@ TEST(GuildDonations, KeepWithinTheDayAndThePurse) {
     EXPECT_EQ(amount.Selected(), 80);
     EXPECT_TRUE(amount.Slide(0.5f));
     EXPECT_EQ(amount.Selected(), 120);
-    const std::tuple<uint64_t, bool, int64_t> typed[] {{77, true, 77}, {3, false, 77}, {201, true, 200}, {9'999'999'999, true, 200}};
+    const std::tuple<uint64_t, bool, int64_t> typed[] {{77, true, 77}, {3, false, 50}, {201, true, 200}, {9'999'999'999, true, 200}};
     for (const auto& [number, isTaken, selected] : typed) {
         EXPECT_EQ(amount.Type(number), isTaken) << number;
         EXPECT_EQ(amount.Selected(), selected) << number;

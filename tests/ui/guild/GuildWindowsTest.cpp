@@ -173,6 +173,22 @@ TEST_F(HomeClient, LeaderDecidesAboutMembers) {
     EXPECT_FALSE(Server.Last<C2M_SetMemberGuild>());
 }
 
+TEST_F(HomeClient, WhoHandsTheGuildOverCanNoLongerEditIt) {
+    GuildWorld world(*this, Leader);
+    world.Member("Ann")->MemberType = ViceLeader;
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+    EXPECT_TRUE(CanPress("_editSetBtn"));
+    Click(CellOf<PageMamber>("_scroller", 1), "_settingBtn");
+    Press("_setLeaderBtn");
+    world.Data->Members.First()->MemberType = Member;
+    world.Member("Ann")->MemberType = Leader;
+    Server.Reply<C2M_TransLeaderGuild>({.Data = world.Data});
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_FALSE(CanPress("_editSetBtn"));
+    EXPECT_FALSE(CanPress("Applications"));
+}
+
 TEST_F(HomeClient, PokeSaysWhyItCannotBe) {
     GuildWorld world(*this, Member);
     const Ref<GuildMemberClient> self = world.Data->Members.First();

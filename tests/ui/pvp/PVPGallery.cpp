@@ -8,13 +8,13 @@
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/pvp/PVPInfoWnds.h"
 #include "ui/pvp/PVPRewardWnds.h"
-#include "ui/pvp/PVPRival3v3TeamWnd.h"
 #include "ui/pvp/PVPSelectWnd.h"
-#include "ui/pvp/PVPSkipWnds.h"
-#include "ui/pvp/PVPVs3v3ReportWnd.h"
-#include "ui/pvp/PVPVsListWnd.h"
 #include "ui/pvp/PVPWnd.h"
-#include "ui/pvp/PlayerTeamInfoWnd.h"
+#include "ui/pvp/reports/PVPSkipWnds.h"
+#include "ui/pvp/reports/PVPVs3v3ReportWnd.h"
+#include "ui/pvp/reports/PVPVsListWnd.h"
+#include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
+#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
 
 using namespace game;
 

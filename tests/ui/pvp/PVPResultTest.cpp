@@ -5,7 +5,7 @@
 #include "engine/template/Template.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/pvp/PVPSamples.h"
-#include "ui/pvp/PVPResult.h"
+#include "ui/pvp/reports/PVPResult.h"
 #include "ui/shared/ranking/PVPTier.h"
 
 using namespace game;

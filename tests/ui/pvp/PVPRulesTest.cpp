@@ -9,10 +9,10 @@
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/pvp/PVPInfoWnds.h"
 #include "ui/pvp/PVPRewardWnds.h"
-#include "ui/pvp/PVPRivalObj.h"
 #include "ui/pvp/PVPTiers.h"
-#include "ui/pvp/PVPVs3v3ReportWnd.h"
-#include "ui/pvp/PVPVsListObj.h"
+#include "ui/pvp/reports/PVPVs3v3ReportWnd.h"
+#include "ui/pvp/reports/PVPVsListObj.h"
+#include "ui/pvp/rivals/PVPRivalObj.h"
 
 using namespace game;
 

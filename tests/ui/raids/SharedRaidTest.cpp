@@ -25,8 +25,8 @@ struct SharedRaid : EndingClient {
         });
         Settle();
     }
-    Ref<M2C_CreateRaid> Find(bool callsAll = true) {
-        const auto reply = Server.Ask(New<C2M_CreateRaid>({.settingId = kBoss, .worldHelp = callsAll}));
+    Ref<M2C_CreateRaid> Find(bool callsAll = true, uint32_t boss = kBoss) {
+        const auto reply = Server.Ask(New<C2M_CreateRaid>({.settingId = boss, .worldHelp = callsAll}));
         if (reply->raid) RaidId = reply->raid->Id;
         return reply;
     }
@@ -97,8 +97,10 @@ TEST_F(SharedRaid, WhoeverIsElsewhereClaimsTheRewardLater) {
     Find();
     PassMinutes(24 * 60);  // away
     EXPECT_TRUE(Unclaimed());
+    EXPECT_EQ(Find(true, kBoss + 1)->result, M2C_CreateRaid::ResultType::No_Pre) << "its reward says that a boss is beaten";
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::Success);
     EXPECT_EQ(Server.Ask(New<C2M_GetRaidReward>({.id = RaidId}))->result, M2C_GetRaidReward::ResultType::AlreadyGet);
+    EXPECT_EQ(Find(true, kBoss + 1)->result, M2C_CreateRaid::ResultType::Success);
 }
 
 TEST_F(SharedRaid, NobodyComesUncalledAndOnlySoManyRunAtOnce) {

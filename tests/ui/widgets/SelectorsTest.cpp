@@ -2,11 +2,11 @@
 #include "state/managers/CoinManager.h"
 #include "tests/ui/widgets/Questions.h"
 #include "tests/ui/widgets/WidgetClient.h"
+#include "ui/widgets/effects/PlaySound.h"
 #include "ui/widgets/tabs/PageGrid.h"
 #include "ui/widgets/tabs/TabSet.h"
 #include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/time/Countdown.h"
-#include "ui/widgets/time/PlaySound.h"
 #include "ui/widgets/time/RunningLine.h"
 
 using namespace game;

@@ -59,7 +59,6 @@ public:
     /// Without a unit or a skill it hides.
     void SetData(const Ref<BattleUnit>& unit, const Ref<SkillInfo>& skill, const Handle<UnitControl>& target);
     void SetTarget(const Handle<UnitControl>& target);
-    const Ref<SkillInfo>& Skill() const { return _skill; }
 
     void Click();
     void LongPress();

@@ -13,7 +13,7 @@
 #include "state/managers/GuildManager.h"
 #include "ui/battle/units/UnitControl.h"
 #include "ui/guild/GuildWarPoints.h"
-#include "ui/pvp/PVPResult.h"
+#include "ui/pvp/reports/PVPResult.h"
 #include "ui/shared/Guide.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/progress/PlayerLevelUp.h"

@@ -7,10 +7,10 @@
 #include "engine/tween/Tween.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"
+#include "ui/widgets/effects/PlaySound.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/layout/ShowOnly.h"
-#include "ui/widgets/time/PlaySound.h"
 
 namespace game {
 

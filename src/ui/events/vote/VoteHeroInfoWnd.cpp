@@ -23,6 +23,12 @@ Array<uint32_t> OtherIdsOf(const VoteTargetSetting& target) {
     return ids;
 }
 
+/// The id of an item or of equipment may be a hero's too, who has nothing to do with it.
+uint32_t FirstIdOf(const VoteTargetSetting& target) {
+    const bool isThing = target.TargetType == VoteTargetType::Item || target.TargetType == VoteTargetType::Equip;
+    return isThing ? 0 : target.TargetTypeId;
+}
+
 Array<Row<HeroBookSetting>> HeroesNamed(uint32_t heroId, const Array<uint32_t>& otherIds) {
     Array<uint32_t> ids {heroId};
     ids.AddRange(otherIds);
@@ -32,7 +38,7 @@ Array<Row<HeroBookSetting>> HeroesNamed(uint32_t heroId, const Array<uint32_t>& 
 }  // namespace
 
 void VoteHeroInfoWnd::Create(Row<VoteTargetSetting> target) {
-    Create(target->MainTitle, target->TargetTypeId, OtherIdsOf(*target));
+    Create(target->MainTitle, FirstIdOf(*target), OtherIdsOf(*target));
 }
 
 void VoteHeroInfoWnd::Create(const Text& voteTitle, uint32_t heroId, const Array<uint32_t>& otherIds) {
@@ -41,7 +47,7 @@ void VoteHeroInfoWnd::Create(const Text& voteTitle, uint32_t heroId, const Array
 }
 
 Array<Row<HeroBookSetting>> VoteHeroInfoWnd::HeroesOf(const VoteTargetSetting& target) {
-    return HeroesNamed(target.TargetTypeId, OtherIdsOf(target));
+    return HeroesNamed(FirstIdOf(target), OtherIdsOf(target));
 }
 
 void VoteHeroInfoWnd::OnCreated() {

@@ -38,7 +38,7 @@ void VoteRankingObj::SetData(const VoteRankingData& rankingData) {
 }
 
 void VoteRankingWnd::Create(uint32_t groupId) {
-    VoteSets {.GroupId = groupId, .Sets = VoteSets::Ended(groupId, GData::ServerTime())}.Load(
+    VoteSets {.GroupId = groupId, .Sets = VoteSets::Closed(groupId, GData::ServerTime())}.Load(
         [](const VoteSets& sets) { Open<VoteRankingWnd>(sets); });
 }
 
@@ -69,7 +69,7 @@ void VoteConfirmObj::SetData(const VoteSetSetting& setXml, const VoteRankingData
 void VoteConfirmWnd::Create(uint32_t groupId, VoteRankingTimeType timeType) {
     const DateTime now = GData::ServerTime();
     const bool isMiddle = timeType == VoteRankingTimeType::MiddleTime;
-    VoteSets {.GroupId = groupId, .TimeType = timeType, .Sets = isMiddle ? VoteSets::Running(groupId, now) : VoteSets::Ended(groupId, now)}
+    VoteSets {.GroupId = groupId, .TimeType = timeType, .Sets = isMiddle ? VoteSets::Running(groupId, now) : VoteSets::Closed(groupId, now)}
         .Load([](const VoteSets& sets) { Open<VoteConfirmWnd>(sets); });
 }
 

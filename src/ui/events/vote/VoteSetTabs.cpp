@@ -34,8 +34,8 @@ Array<Row<VoteSetSetting>> VoteSets::Running(uint32_t groupId, DateTime now) {
     return SetsWhere(groupId, [now](const VoteSetSetting& set) { return set.IsTimeOpen(now); });
 }
 
-Array<Row<VoteSetSetting>> VoteSets::Ended(uint32_t groupId, DateTime now) {
-    return SetsWhere(groupId, [now](const VoteSetSetting& set) { return HasEnded(set, now); });
+Array<Row<VoteSetSetting>> VoteSets::Closed(uint32_t groupId, DateTime now) {
+    return SetsWhere(groupId, [now](const VoteSetSetting& set) { return !set.IsTimeOpen(now); });
 }
 
 void VoteSets::Load(void (*open)(const VoteSets&)) const {

@@ -20,9 +20,10 @@ struct VoteSets {
     bool OnlyHeroesAreRanked = false;
     std::map<uint32_t, Array<Ref<VoteRankingData>>> Rankings {};
 
-    /// Those of the group that run now, or those that have ended. One without an end never does.
+    /// Those of the group that run now, or all others, which have ended or not begun.
     static Array<Row<VoteSetSetting>> Running(uint32_t groupId, DateTime now);
-    static Array<Row<VoteSetSetting>> Ended(uint32_t groupId, DateTime now);
+    static Array<Row<VoteSetSetting>> Closed(uint32_t groupId, DateTime now);
+    /// A set without an end never has.
     static bool HasEnded(const VoteSetSetting& set, DateTime now) { return set.EndTime != DateTime() && now >= set.EndTime; }
 
     /// With the ranking of the first set, where it has one. When that cannot be had, the player is told why and nothing opens.

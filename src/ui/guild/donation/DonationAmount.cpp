@@ -28,7 +28,9 @@ bool DonationAmount::Slide(float share) {
 
 bool DonationAmount::Type(uint64_t number) {
     const auto most = static_cast<uint64_t>(std::max<int64_t>(_max, 1));
-    return Select(static_cast<int64_t>(std::clamp<uint64_t>(number, 1, most)));
+    const bool isEnough = Select(static_cast<int64_t>(std::clamp<uint64_t>(number, 1, most)));
+    if (!isEnough) Select(_min);
+    return isEnough;
 }
 
 }  // namespace game

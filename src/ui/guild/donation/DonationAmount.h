@@ -20,7 +20,7 @@ public:
     bool Add(int32_t steps) { return Select(_selected + steps * _step); }
     /// From 0, the least, to 1, the most.
     bool Slide(float share);
-    /// What was typed; above the most it counts as that. It need not be a whole number of steps.
+    /// What was typed; above the most it counts as that. It need not be a whole number of steps. Too little chooses the least.
     bool Type(uint64_t number);
 
 private:

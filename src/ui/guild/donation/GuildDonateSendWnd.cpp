@@ -37,6 +37,7 @@ void GuildDonateSendWnd::SetData() {
                                     if (_amount.Slide(share)) ShowAmount();
                                 }});
     _inputAmount->Changed.Add({this, &GuildDonateSendWnd::AmountTyped});
+    _inputAmount->Ended.Add({this, [this](const Text&) { ShowAmount(); }});
     _sureBtn->Click.Add({this, &GuildDonateSendWnd::Send});
     BindFastAdds();
     BindStep(_addBtn->Object(), 1);
@@ -71,12 +72,17 @@ bool GuildDonateSendWnd::Step(int32_t steps) {
 
 void GuildDonateSendWnd::AmountTyped(const Text& text) {
     uint64_t number = 0;
-    if (!TryParse(text, number) || _amount.Type(number)) ShowAmount();  // a number that is too low stays, to be typed on
+    if (!TryParse(text, number) || _amount.Type(number)) return ShowAmount();
+    ShowMoneyAfter();  // a number that is too low stays, to be typed on
 }
 
 void GuildDonateSendWnd::ShowAmount() {
-    const int64_t money = Service<CoinManager>().Money();
     _inputAmount->SetSilently(Format("{0}", _amount.Selected()));
+    ShowMoneyAfter();
+}
+
+void GuildDonateSendWnd::ShowMoneyAfter() {
+    const int64_t money = Service<CoinManager>().Money();
     _costNewAmount->text = FormatString(kMoneyAfter, money - _amount.Selected(), _amount.Selected());
 }
 

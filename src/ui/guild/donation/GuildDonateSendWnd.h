@@ -37,6 +37,7 @@ private:
     bool Step(int32_t steps);
     void AmountTyped(const Text& text);
     void ShowAmount();
+    void ShowMoneyAfter();
     void Send();
     void DonateRecv(Ref<M2C_DonateGuild> reply);
 };

@@ -16,6 +16,7 @@ void GuildMemberPage::OnCreated() {
     using enum MemberTabBtnType;
     _tabs.Bind(_memberTabBtns, {{Member, _pageMamber}, {Join, _pageJoiner}, {Invite, _pageInviter}});
     _pageMamber->LeaveGuild = {this, [this](Ref<GuildLoadData> data) { LeaveGuild(data); }};
+    _pageMamber->RanksChanged = {this, &GuildMemberPage::ShowWhatOneMayDo};
     _pageMamber->Changed = _pageJoiner->Changed = {this, [this] {
                                                        _tabs.UpdateTips();
                                                        _guildInfoSet->ShowMemberCount();
@@ -23,6 +24,12 @@ void GuildMemberPage::OnCreated() {
 }
 
 void GuildMemberPage::SetShow() {
+    ShowWhatOneMayDo();
+    _tabs.Select(MemberTabBtnType::Member);
+    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Member, false);
+}
+
+void GuildMemberPage::ShowWhatOneMayDo() {
     using enum MemberTabBtnType;
     const Ref<GuildMemberClient> self = OwnMember();
     const bool canAdmit = self && CanAdmit(self->MemberType);
@@ -30,8 +37,6 @@ void GuildMemberPage::SetShow() {
     _tabs.SetAvailable(Invite, canAdmit);
     _tabBar->Show(canAdmit);
     _guildInfoSet->ResetShow();
-    _tabs.Select(Member);
-    HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Member, false);
 }
 
 }  // namespace game

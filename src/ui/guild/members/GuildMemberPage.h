@@ -32,6 +32,8 @@ private:
     Handle<PageJoiner> _pageJoiner;
     Handle<PageInviter> _pageInviter;
     TabSet<MemberTabBtnType> _tabs;
+
+    void ShowWhatOneMayDo();
 };
 
 }  // namespace game

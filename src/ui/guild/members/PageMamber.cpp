@@ -98,7 +98,9 @@ void PageMamber::KickRecv(Ref<M2C_KickGuild> reply) {
 
 template <class Reply>
 void PageMamber::RankRecv(Ref<Reply> reply) {
-    if (!GuildManager::CheckShowError(reply)) _showDatas.Refresh();
+    if (GuildManager::CheckShowError(reply)) return;
+    _showDatas.Refresh();
+    RanksChanged();
 }
 
 template <class Reply>

@@ -17,6 +17,8 @@ public:
     Action<Ref<GuildLoadData>> LeaveGuild;
     /// Somebody was sent away.
     Action<> Changed;
+    /// Somebody has another rank, perhaps the player too.
+    Action<> RanksChanged;
     void UpdatePage() override;
 
 protected:

@@ -26,7 +26,6 @@ public:
     /// What one step gives.
     int64_t AddExp() const;
     // 0 without a stack.
-    Guid ItemUniqueId() const { return _item ? _item->UniqueId : Guid(); }
     uint32_t ItemId() const { return _item ? _item->ItemId : 0; }
     uint32_t OriginAmount() const { return _item ? _item->Amount : 0; }
     uint32_t UseAmount() const { return _useAmount; }

@@ -1,12 +1,10 @@
 #include "core/GData.h"
 #include "core/Widgets.h"
-#include "core/audio/AudioManager.h"
 #include "core/extensions/GUIExtensions.h"
 #include "engine/tween/Tween.h"
 #include "settings/Settings.h"
 #include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/time/PeriodText.h"
-#include "ui/widgets/time/PlaySound.h"
 #include "ui/widgets/time/RunningLine.h"
 
 namespace game {
@@ -14,7 +12,6 @@ namespace game {
 COMPONENT_FIELDS(Countdown)
 RECORD_FIELDS("RunningLine.ShowText", RunningLine::ShowText, _text, _tween)
 COMPONENT_FIELDS(RunningLine, _nextShowPos, _waitNext, _show1, _show2)
-COMPONENT_FIELDS(PlaySound, _audioClip, _delayTime, _loop, _canReplay)
 
 namespace {
 
@@ -139,24 +136,6 @@ void RunningLine::OnFrame() {
     nextShow.SetPos(_nextShowPos);
     nextShow.SetText(_shows[_showIndex]);
     nextShow.PlayTween({});
-}
-
-void PlaySound::OnShown() {
-    if (std::exchange(IsPlay, true) && !_canReplay) return;
-    if (_audioClip) Start(Play());
-}
-
-Routine PlaySound::Play() {
-    if (_delayTime > 0) co_await Seconds {_delayTime};
-    if (!_audioClip) co_return;
-    AudioManager::Player player = Game::GetRequiredService<AudioManager>().PlaySound(_audioClip, _loop);
-    if (_loop) _loops.Add(player);
-}
-
-void PlaySound::OnDestroyed() {
-    for (const std::weak_ptr<AudioPlayer>& loop : _loops) {
-        if (AudioManager::Player player = loop.lock()) player->Release();
-    }
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "ui/pvp/PVPVsListObj.h"
+#include "ui/pvp/reports/PVPVsListObj.h"
 
 #include "core/GData.h"
 #include "core/Widgets.h"
@@ -8,8 +8,8 @@
 #include "rules/pvp/StoredBattle.h"
 #include "state/StoredJson.h"
 #include "state/managers/Character.h"
-#include "ui/pvp/PVPProfile.h"
-#include "ui/pvp/PVPVs3v3ReportWnd.h"
+#include "ui/pvp/reports/PVPVs3v3ReportWnd.h"
+#include "ui/pvp/rivals/PVPProfile.h"
 #include "ui/shared/ranking/PVPLineup.h"
 #include "ui/widgets/rewards/SlotRow.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/pvp/PVPVsListObj.h"
+#include "ui/pvp/reports/PVPVsListObj.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {

@@ -1,12 +1,12 @@
-#include "ui/pvp/PVPVs3v3ReportWnd.h"
+#include "ui/pvp/reports/PVPVs3v3ReportWnd.h"
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
 #include "rules/pvp/PVPRows.h"
 #include "state/StoredJson.h"
 #include "state/managers/Character.h"
-#include "ui/pvp/PVPProfile.h"
-#include "ui/pvp/PVPVsListObj.h"
+#include "ui/pvp/reports/PVPVsListObj.h"
+#include "ui/pvp/rivals/PVPProfile.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "ui/pvp/PVPVsListWnd.h"
+#include "ui/pvp/reports/PVPVsListWnd.h"
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"

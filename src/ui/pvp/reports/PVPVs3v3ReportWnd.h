@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/pvp/PVPResult.h"
+#include "ui/pvp/reports/PVPResult.h"
 
 namespace game {
 

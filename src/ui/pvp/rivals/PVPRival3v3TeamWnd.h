@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
-#include "ui/pvp/PVPRivalObj.h"
+#include "ui/pvp/rivals/PVPRivalObj.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
-#include "ui/pvp/PVPSkipWnds.h"
+#include "ui/pvp/reports/PVPSkipWnds.h"
 
 #include "core/Widgets.h"
 #include "protocol/Battles.h"
 #include "ui/battle/ends/BattleReportInfo.h"
-#include "ui/pvp/PVPResult.h"
 #include "ui/pvp/PVPTiers.h"
+#include "ui/pvp/reports/PVPResult.h"
 #include "ui/widgets/rewards/SlotRow.h"
 
 namespace game {

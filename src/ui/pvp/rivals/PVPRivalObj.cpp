@@ -1,10 +1,10 @@
-#include "ui/pvp/PVPRivalObj.h"
+#include "ui/pvp/rivals/PVPRivalObj.h"
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
 #include "rules/pvp/PVPRows.h"
 #include "state/managers/PVPManager.h"
-#include "ui/pvp/PVPProfile.h"
+#include "ui/pvp/rivals/PVPProfile.h"
 #include "ui/shared/ranking/PVPLineup.h"
 
 #include <cmath>

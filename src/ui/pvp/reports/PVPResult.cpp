@@ -1,4 +1,4 @@
-#include "ui/pvp/PVPResult.h"
+#include "ui/pvp/reports/PVPResult.h"
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"

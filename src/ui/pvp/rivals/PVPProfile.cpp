@@ -1,4 +1,4 @@
-#include "ui/pvp/PVPProfile.h"
+#include "ui/pvp/rivals/PVPProfile.h"
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"

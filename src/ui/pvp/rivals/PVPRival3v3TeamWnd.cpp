@@ -1,4 +1,4 @@
-#include "ui/pvp/PVPRival3v3TeamWnd.h"
+#include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
