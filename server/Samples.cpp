@@ -101,6 +101,7 @@ void AddNews(Player& player) {
          "The lamps are lit and the kettle is on.\nGather your friends and follow the Gray Rain.\n"
          "Ten more invitations are on the house: you'll find them under Recruit."},
         {Kind::活動, "The summer night festival",
+         "The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
          "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},
         {Kind::注意, "A new day begins at five", "Daily quests, gifts and training runs start afresh at 5:00 every morning."},

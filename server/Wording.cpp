@@ -21,9 +21,12 @@ constexpr Phrase kPhrases[] {
      "灯りがともり、お湯もわきました。\n仲間を集めて、灰雨を追いかけましょう。\n「仲間さがし」に、無料の招待状があと10通あります。"},
     {"The summer night festival is on!", "夏夜祭典熱鬧舉行中！", "夏の夜の縁日、開催中！"},
     {"The summer night festival", "夏夜祭典", "夏の夜の縁日"},
-    {"Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
+    {"The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
+     "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
      "Festival tokens can be traded in the shop.",
+     "灰雨帶走了夏天，所以緋花要把它還給大家，不管月曆翻到哪一頁。\n"
      "攤位、遊戲和燈籠都在湖邊等你。//sp:LoadData/BannerActivityList/banner_festival//祭典代幣可以在商店交換。",
+     "灰雨が夏を持っていったので、ヒバナがもう一度ひらきます。こよみは気にしません。\n"
      "湖のほとりで、屋台とゲームとちょうちんが待っています。//sp:LoadData/BannerActivityList/banner_festival//"
      "縁日メダルはショップで交換できます。"},
     {"A new day begins at five", "新的一天從五點開始", "新しい一日は5時から"},

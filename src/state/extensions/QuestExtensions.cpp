@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 /// Of a kind of stages.
-WndOpenType FeatureOf(StageTypeValue stages) {
+WndOpenType FeatureOfStages(StageTypeValue stages) {
     using enum StageTypeValue;
     switch (stages) {
         case MainStageHard: return WndOpenType::主線HARD;
@@ -43,9 +43,12 @@ bool QuestExtensions::CanGoWnd(Row<QuestSetting> quest) {
 }
 
 bool QuestExtensions::CheckQuestCanGoWndOpen(Row<QuestSetting> quest) {
-    if (!CanGoWnd(quest)) return false;
+    return CanGoWnd(quest) && IsOpen(FeatureOf(quest));
+}
+
+WndOpenType QuestExtensions::FeatureOf(Row<QuestSetting> quest) {
     const QuestPlace place = QuestKind::Of(quest->TargetType).Place;
-    return IsOpen(place == QuestPlace::StageType ? FeatureOf(quest->StageType()) : QuestKind::FeatureOf(place));
+    return place == QuestPlace::StageType ? FeatureOfStages(quest->StageType()) : QuestKind::FeatureOf(place);
 }
 
 Text QuestExtensions::GetDesignationKindIconName(Row<QuestSetting> quest) {

@@ -33,6 +33,7 @@
 #include "ui/stages/expedition/ExpeditionSelectWnd.h"
 #include "ui/stages/explore/ExploreWnd.h"
 #include "ui/stages/tower/TowerStageWnd.h"
+#include "ui/widgets/progress/UnlockSystemWnd.h"
 
 namespace game {
 
@@ -139,7 +140,8 @@ bool QuestRouter::CanGoOutsideRaids(Row<QuestSetting> quest) {
 
 void QuestRouter::Go(Row<QuestSetting> quest, const QuestRoute& route) {
     if (!QuestExtensions::CheckQuestCanGoWndOpen(quest)) {
-        AlertWnd::Create(kNotUnlockedText);
+        const Text conditions = quest ? UnlockSystemWnd::ConditionsOf(QuestExtensions::FeatureOf(quest)) : Text();
+        AlertWnd::Create(Text(), GetString(kNotUnlockedText) + (conditions.IsEmpty() ? "" : "\n") + conditions);
         return;
     }
     const Way way = WayOf(*quest, route);

@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/LogManager.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
 #include "engine/animation/StatePlayer.h"
 #include "engine/ui/Layout.h"
 #include "rules/stages/StageRows.h"
@@ -24,7 +25,7 @@ COMPONENT_FIELDS(BattleReportItem, _icon, _overweightTag)
 RECORD_FIELDS("BattleReport.GuildBossPt", BattleReport::GuildBossPt, _obj, _value, _needAP, _bar)
 COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask,
                  _nextStageBtnMask, _stars, _templeNormalStar, _templeExStar, _pvpResult, _level, _addExp, _remainExp, _expBar,
-                 _guildBossPt, _scroller, _itemTemplate, _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale,
+                 _guildBossPt, _scroller, _itemTemplate, _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _lessonBtns, _winPlaceScale,
                  _playerLevelUpTemplate, _unlockSystemWndTemplate)
 COMPONENT_OPERATIONS(BattleReport, HeroWinShow, CheckLevelUp)
 
@@ -113,6 +114,9 @@ Routine BattleReport::OnStart() {
     _jumpMask->Click.Add({this, &BattleReport::JumpShow});
     _battleAgainBtnMask->Show(Guide::IsRunning());
     _nextStageBtnMask->Show(Guide::IsRunning());
+    for (const Handle<Button>& button : _lessonBtns) {
+        button->Click.Add({this, [] { AlertMessage::Create(GetString(TextId("BattleEnd.AfterLesson"))); }});
+    }
     Bind(_battleAgainBtn, &BattleReport::BattleAgainAction);
     Bind(_nextStageBtn, &BattleReport::NextStageAction);
     Bind(_backBtn, &BattleReport::BackAction);

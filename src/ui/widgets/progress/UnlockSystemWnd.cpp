@@ -36,16 +36,21 @@ bool UnlockSystemWnd::IsWndOpen(int32_t playerLv, WndOpenType wndOpenType) {
     return row->PlayerLv == 0 || std::cmp_greater_equal(playerLv, row->PlayerLv);
 }
 
-void UnlockSystemWnd::LockBtnClickInfo(WndOpenType wndOpenType) {
+Text UnlockSystemWnd::ConditionsOf(WndOpenType wndOpenType) {
     Row<WndOpenSetting> row = Tables().WndOpenSettings.Find(wndOpenType);
-    if (!row) return;
     Text conditions = "";
+    if (!row) return conditions;
     if (row->StageId != 0) {
         Row<StageSetting> stage = Tables().Stage.Find(row->StageId);
         conditions = FormatString(kStageCondition, stage ? stage->Chapter : Text());
     }
     if (row->PlayerLv != 0) conditions = conditions + (conditions.IsEmpty() ? "" : "\n") + FormatString(kLevelCondition, row->PlayerLv);
-    AlertWnd::Create(Text(), FormatString(kConditions, conditions));
+    return conditions;
+}
+
+void UnlockSystemWnd::LockBtnClickInfo(WndOpenType wndOpenType) {
+    if (!Tables().WndOpenSettings.Find(wndOpenType)) return;
+    AlertWnd::Create(Text(), FormatString(kConditions, ConditionsOf(wndOpenType)));
 }
 
 void UnlockSystemWnd::LockBtnClickInfo(StageDegreeType stageDegreeType) {

@@ -17,6 +17,8 @@ public:
     /// For the player as they are now. A feature without a row is locked.
     static bool IsWndOpen(WndOpenType wndOpenType);
     static bool IsWndOpen(int32_t playerLv, WndOpenType wndOpenType);
+    /// A line for each thing that would open it; empty if it is open to all.
+    static Text ConditionsOf(WndOpenType wndOpenType);
     /// Tells the player what would open it.
     static void LockBtnClickInfo(WndOpenType wndOpenType);
     static void LockBtnClickInfo(StageDegreeType stageDegreeType);

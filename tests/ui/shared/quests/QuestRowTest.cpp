@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "rules/quests/QuestRows.h"
+#include "settings/SmallRows.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "ui/heroes/HeroQuestWnd.h"
@@ -33,12 +34,17 @@ TEST_F(HomeClient, QuestPopUpClosesOnlyWhenSomethingOpens) {
     game::Fill(Game::GetRequiredService<GameSettingContext>().Quest,
                {{.Id = 1, .TargetType = PlayerLevel},
                 {.Id = 2, .TargetType = ArriveBrushMaterialTimes, .FinishTarget = 999},
-                {.Id = 3, .TargetType = QTMPoint_Cost}});
+                {.Id = 3, .TargetType = QTMPoint_Cost},
+                {.Id = 4, .TargetType = ExploreStartTimes}});
+    game::Fill(Game::GetRequiredService<GameSettingContext>().WndOpenSettings, {{.Wnd = WndOpenType::探索, .PlayerLv = 99}});
     HeroQuestWnd::Create(10001, {});
     Settle();
     const QuestRoute route {.Leave = Shown<HeroQuestWnd>()};
     QuestRouter::Go(Tables().Quest.Find(1), route);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(18601));
+    PressBack();
+    QuestRouter::Go(Tables().Quest.Find(4), route);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(18601) + "\n" + FormatString(26143, 99));  // tells what would open it
     PressBack();
     QuestRouter::Go(Tables().Quest.Find(2), route);
     EXPECT_TRUE(route.Leave);
