@@ -41,7 +41,7 @@ constexpr GuildWarBossIndex kBoss {1, 1};
 
 /// A time of the game on a day of the month, which counts from 1.
 DateTime At(int day, int hour) {
-    return Settings::GameToUtc(DateTime(2024, 6, 3) + TimeSpan::Days(day - 1) + TimeSpan::Hours(hour));
+    return Settings::GameToUtc(DateTime(2026, 6, 1) + TimeSpan::Days(day - 1) + TimeSpan::Hours(hour));
 }
 
 /// How often something was done, or which parts of it, and when last.
