@@ -183,8 +183,7 @@ int32_t LevelOf(Player& player, const Guid& who) {
 
 int64_t ByStrength(Player& player, const Guid& who, int64_t amount) {
     constexpr int64_t kUsual = 60;
-    const int64_t level = LevelOf(player, who);
-    return amount * level * level / (kUsual * kUsual);
+    return amount * LevelOf(player, who) / kUsual;
 }
 
 Possessions PossessionsOf(Player& player, const Guid& who) {

@@ -47,7 +47,7 @@ struct Profile {
 Profile ProfileOf(Player& player, const Guid& who);
 /// The level alone, which costs next to nothing.
 int32_t LevelOf(Player& player, const Guid& who);
-/// What somebody achieves in battles where a person of level 60 achieves that much. Twice the level is four times as strong.
+/// What somebody achieves in battles where a person of level 60 achieves that much. Twice the level is twice as strong.
 int64_t ByStrength(Player& player, const Guid& who, int64_t amount);
 
 /// What somebody owns. Only to be read.

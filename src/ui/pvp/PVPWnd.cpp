@@ -3,6 +3,7 @@
 #include "core/Ask.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
 #include "protocol/PVP.h"
 #include "rules/items/ItemRows.h"
 #include "rules/pvp/PVPRows.h"
@@ -117,7 +118,10 @@ void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoa
 
 /// What has happened while the player was away, or in the battle just fought.
 void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPVP& reply) {
-    if (IsDefTeamEmpty()) EditDefTeamBtnClick();
+    if (IsDefTeamEmpty()) {
+        EditDefTeamBtnClick();
+        AlertMessage::Create(GetString(TextId("Arena.DefenseFirst")));
+    }
     if (reply.EndAward) {
         PVPEndAwardWnd::Create(_own.Set, reply.PlayerData, reply.EndAward);
     } else if (!reply.Reports.IsEmpty()) {

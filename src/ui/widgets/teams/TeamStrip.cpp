@@ -13,8 +13,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _power, _equip, _hideObj, _banObj, _deadObj, _stateObj, _hp, _st,
-                 _action)
+COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _power, _equip, _hideObj, _banObj, _deadObj, _stateObj, _addObj, _hp,
+                 _st, _action)
 COMPONENT_FIELDS(TeamStrip, _placeCount, _slotTemplate)
 
 TeamPlace TeamPlace::Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips) {
@@ -41,6 +41,7 @@ void TeamSlot::OnCreated() {
 
 void TeamSlot::SetData(const TeamPlace& place, Action<> click) {
     _action->Show(bool(click));
+    _addObj->Show(click && !place.Unit && !place.IsHidden);
     _click = std::move(click);
     _hideObj->Show(place.IsHidden);
     const TeamPlace seen = place.IsHidden ? TeamPlace() : place;

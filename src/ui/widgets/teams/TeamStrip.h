@@ -58,7 +58,7 @@ private:
     OptionalHandle<HeroLargeObj> _heroLargeObj;
     OptionalHandle<Label> _power;  // beside a card that does not tell it
     Array<OptionalHandle<TeamEquipObj>> _equip;
-    Handle<SceneObject> _hideObj, _banObj, _deadObj, _stateObj;
+    Handle<SceneObject> _hideObj, _banObj, _deadObj, _stateObj, _addObj;
     Handle<Image> _hp, _st;
     Handle<Button> _action;
     Action<> _click;
