@@ -9,6 +9,7 @@
 #include "server/Rule.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
+#include "server/people/Habits.h"
 #include "server/rules/Login.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/SmallRows.h"
@@ -69,6 +70,40 @@ void GetDailyAP(Player& player, const C2M_GetDailyAP& request, M2C_GetDailyAP& r
     account.GetApFlag = player.Today(account.GetApFlag, account.GetApFlagUpdateTime) | 1 << (request.flagIndex - 1);
     account.GetApFlagUpdateTime = player.Now;
     player.GrantAP(gift.GetAp);
+}
+
+constexpr int64_t kFirstHint = 1'000'000;  // beyond the ids of all other announcements
+constexpr std::pair<std::string_view, std::string_view> kHints[] {
+    {"A diary for everyone", "Enhance All plans as many levels as you can pay for. Its minus button leaves some diaries for the others."},
+    {"Who grows first?", "Under Heroes, Growth Support lets you choose a hero who gets more EXP from every diary."},
+    {"The best team at one press", "Suggest, under Teams, picks your strongest heroes and puts their gear on."},
+    {"Fire, Wood, Water", "Fire beats Wood, Wood beats Water, and Water beats Fire. A stage shows its foes before the fight."},
+    {"Three stars save time", "A stage won with three stars can be done again with Quick Battle, without a fight."},
+    {"A walk before bed", "Send heroes exploring before you leave. They bring something home while you sleep."},
+    {"Time for tea", "Tea Time gives Stamina several times a day. It costs nothing."},
+};
+
+/// The board opens every morning, so from the second day on there is something new on it.
+void PinHint(Player& player, LoginResultData&) {
+    if (!player.HasReset(player.Account()->CreateRoleTime)) return;
+    auto& board = player.Get<M2C_LoadBanner>()->AnnouncementDatas;
+    const DateTime today = PeriodStart(player, Period::Daily);
+    const int64_t day = today.Ticks / TimeSpan::TicksPerDay, id = kFirstHint + day;
+    if (Find(board, &BannerAnnouncementData::UniqueId, id)) return;
+    board.RemoveIf([](const Ref<BannerAnnouncementData>& each) { return each->UniqueId >= kFirstHint; });
+    if (board.Count() >= player.Parameter(ParameterDefine::BannerLoadCount)) return;
+
+    const auto& [title, content] = kHints[day % std::size(kHints)];
+    auto hint = New<BannerAnnouncementData>({.UniqueId = id,
+                                             .Title = Text(title),
+                                             .Content = Text(content),
+                                             .StartTime = today,
+                                             .EndTime = today.AddDays(1),
+                                             .Order = 100,
+                                             .ShowNew = true});
+    Reword(player, hint->Title);
+    Reword(player, hint->Content);
+    board.Add(hint);
 }
 
 /// What is on stays on, without a countdown of years.
@@ -134,7 +169,7 @@ void AddOldNews(Player& player, Sample sample) {
 }
 
 const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
-const OnLogin renew {RenewBanners};
+const OnLogin renew {RenewBanners}, pinHint {PinHint};
 const OnLanguage reword {RewordNews};
 const OnSample onSample {AddOldNews};
 

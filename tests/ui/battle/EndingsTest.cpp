@@ -409,11 +409,14 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
 
 TEST_F(LateEndings, AnAutomaticRunPassesStoriesAndStopsWithoutStamina) {
     ForgetStagesFrom(10201);
+    StageMapOpenSelect& map = Service<StageManager>().StageMapOpen;
+    map.SetSelect(Tables().Stage.Find(10108));
     Service<AutoNextBattleManager>().Start();
     Begin(StageBattle(*this, 10108));
     PlayToEnd(*this, Wnd);
     PlayNext();
     EXPECT_EQ(Wnd->Model().Parameter1(), 10202u);
+    EXPECT_EQ(map.SelectStageId, 10202u);
     EXPECT_TRUE(Service<StageManager>().StageIsPass(10201));
     EXPECT_TRUE(Stories.IsEmpty());
 

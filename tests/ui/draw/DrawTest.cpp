@@ -56,7 +56,7 @@ TEST_F(Draws, ButtonsFollowWhatThePlayerHolds) {
         uint32_t Held;
         size_t Entries;
         uint32_t Single, Ten;
-    } cases[] {{0, 3, 150, 1500}, {9, 3, 1, 1500}, {10, 4, 1, 10}};
+    } cases[] {{0, 4, 150, 1500}, {9, 4, 1, 1500}, {10, 5, 1, 10}};
     for (const auto& each : cases) {
         SetInvitations(each.Held);
         EXPECT_EQ(DrawEntriesOf(*banner).Count(), each.Entries);

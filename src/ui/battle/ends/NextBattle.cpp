@@ -124,6 +124,11 @@ void NextBattle::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
         _loopBattleArea->LoopEnd();
         return RefuseBattle(isEmpty ? CreateBattleResultType::Unknown_Battle_Kind : reply->Result);
     }
+    // The stage map follows, so that it opens there too for a player who leaves by another way.
+    StageMapOpenSelect& selection = Service<StageManager>().StageMapOpen;
+    const Row<StageSetting> stage = Tables().Stage.Find(reply->Data->Parameter1);
+    if (stage && selection.SelectStageId == _model->Parameter1()) selection.SetSelect(stage);
+
     _entersNextBattle = _nextBattle.Take();
     if (_autoNextBattleScreen) _autoNextBattleScreen->NextStage();
     GData::PermanentControl->CheckBattleBeforDialog(reply, _exit->FromWndData(), {_exit.Get(), &BattleExit::ReleaseResource});
