@@ -112,16 +112,16 @@ void AddNews(Player& player) {
         news->AnnouncementDatas.Add(New<BannerAnnouncementData>({{}, id, title, content, kind, start, end, id, true}));
     }
     using Entry = BannerActivityListData;
-    const std::tuple<const char*, Entry::ActivityListShowType, Entry::GoToType, const char*> banners[] {
-        {"banner_draw", Entry::ActivityListShowType::招募, Entry::GoToType::招募, "1001"},
-        {"banner_shop", Entry::ActivityListShowType::商店, Entry::GoToType::商店, "11"},
-        {"banner_festival", Entry::ActivityListShowType::活動, Entry::GoToType::活動, "1"},
+    const std::tuple<const char*, Entry::ActivityListShowType, Entry::GoToType, const char*, int32_t> banners[] {
+        {"banner_draw", Entry::ActivityListShowType::招募, Entry::GoToType::招募, "1001", 1},
+        {"banner_shop", Entry::ActivityListShowType::商店, Entry::GoToType::商店, "11", 2},
+        {"banner_festival", Entry::ActivityListShowType::活動, Entry::GoToType::活動, "1", 250},  // before its stalls
     };
-    for (int32_t id = 0; const auto& [picture, kind, goTo, target] : banners) {
+    for (int32_t id = 0; const auto& [picture, kind, goTo, target, order] : banners) {
         ++id;
         AddBanner(
             player,
-            {.UniqueId = id, .BannerPic = picture, .MainWndShow = true, .ShowType = kind, .GoTo = goTo, .GoToPar = target, .Order = id});
+            {.UniqueId = id, .BannerPic = picture, .MainWndShow = true, .ShowType = kind, .GoTo = goTo, .GoToPar = target, .Order = order});
     }
     news->ActivityListDatas.Last()->FastEntryPic = "logo_festival";
     AddBanner(player, {.UniqueId = 5,
@@ -217,6 +217,14 @@ void AddBanner(Player& player, BannerActivityListData banner) {
     const bool isForGood = banner.GoTo == BannerActivityListData::GoToType::活動;
     banner.EndTime = player.Now.AddDays(isForGood ? 100 * 365 : kBannerDays);
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
+}
+
+void InviteOnce(Player& player, BannerActivityListData banner) {
+    constexpr int32_t kFromLevel = 10;
+    const auto& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
+    if (player.Account()->Level < kFromLevel || Find(banners, &BannerActivityListData::UniqueId, banner.UniqueId)) return;
+    Reword(player, banner.OtherPar);
+    AddBanner(player, std::move(banner));
 }
 
 }  // namespace server

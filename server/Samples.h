@@ -33,6 +33,8 @@ Records MakeSample(Sample sample, DateTime now = kSampleTime);
 inline constexpr int32_t kBannerDays = 28;
 /// Puts such a banner on the list of what is on.
 void AddBanner(Player& player, BannerActivityListData banner);
+/// At a login: the same, once, for a player who has found the way around.
+void InviteOnce(Player& player, BannerActivityListData banner);
 
 /// What a feature adds to the sample players: a guild, a season, floors of a tower. They have their level, stages and heroes by then.
 /// `Fresh` comes as `New`, and `Back` as `Mid`.

@@ -151,7 +151,7 @@ void PlayHalf(Player& player, Sample sample) {
                 const Row<QuestSetting> quest = player.Tables.Quest.Find(cell->QuestId);
                 QuestData& record = *player.Quest(*quest);
                 const uint32_t column = (cell->NodeNo - 1) % 5;
-                record.FinCount = column == 2 ? quest->FinishNum / 2 : quest->FinishNum;
+                record.FinCount = column == 2 ? 0 : quest->FinishNum;
                 record.IsGetAward = column != 1 && column != 2;
             }
         }

@@ -12,6 +12,7 @@
 #include "rules/items/ItemRows.h"
 #include "server/Samples.h"
 #include "server/rules/EventStories.h"
+#include "server/rules/Login.h"
 
 namespace server {
 
@@ -312,28 +313,39 @@ void TakeForTopUps(Player& player, const C2M_CumulativeStoredGet& request, M2C_C
     Require(record.RewardLists.Count() > before, Result::NoRequiredToGet);
 }
 
-/// A banner for each game, and some top-ups behind the player.
-void OpenTheStalls(Player& player, Sample sample) {
+/// A banner for each game: nothing else leads there.
+void OpenTheStalls(Player& player, LoginResultData&) {
+    using Banner = BannerActivityListData;
+    auto add = [&](int32_t place, int32_t id) {
+        InviteOnce(player, {.UniqueId = 200 + place,
+                            .BannerPic = Format("banner_game_{0}", id),
+                            .ShowType = Banner::ActivityListShowType::活動,
+                            .GoTo = Banner::GoToType::活動獎勵,
+                            .GoToPar = Format("{0}", id),
+                            .OtherPar = "Open all year",
+                            .Order = 200 - place});
+    };
+    for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, id);
+    for (int32_t id : {5, 6, 7}) add(16 + id, id);
+}
+
+void ThankSample(Player& player, Sample sample) {
     if (sample != Sample::Late && sample != Sample::Large) return;
     using Banner = BannerActivityListData;
-    auto add = [&](int32_t place, const Text& picture, Banner::GoToType kind, uint32_t id) {
-        AddBanner(player, {.UniqueId = 200 + place,
-                           .BannerPic = picture,
-                           .ShowType = Banner::ActivityListShowType::活動,
-                           .GoTo = kind,
-                           .GoToPar = Format("{0}", id),
-                           .OtherPar = "Open all year",
-                           .Order = 200 - place});
-    };
-    for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);
-    for (int32_t id : {5, 6, 7}) add(16 + id, Format("banner_game_{0}", id), Banner::GoToType::活動獎勵, id);
-    add(20, "banner_thanks", Banner::GoToType::累計儲值, 1);
+    AddBanner(player, {.UniqueId = 220,
+                       .BannerPic = "banner_thanks",
+                       .ShowType = Banner::ActivityListShowType::活動,
+                       .GoTo = Banner::GoToType::累計儲值,
+                       .GoToPar = "1",
+                       .OtherPar = "Open all year",
+                       .Order = 180});
     TopUpsOf(player, 1)->CumulativeAmount += 1500;
 }
 
 const Rules rules {DrawFromBox,  NextDrawBox, Poke,  NextPokeBox, TakeForPoints, DealCards,    FlipCard,
                    TradeTickets, LayRiddles,  Guess, SolveAll,    Collect,       TakeForTopUps};
-const OnSample onSample {OpenTheStalls};
+const OnLogin onLogin {OpenTheStalls};
+const OnSample onSample {ThankSample};
 
 }  // namespace
 

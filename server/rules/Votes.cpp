@@ -177,23 +177,21 @@ void SendPrizes(Player& player, LoginResultData&) {
     }
 }
 
-void AddBanners(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+void CallToVote(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     for (int32_t group : {1, 2}) {
-        AddBanner(player, {.UniqueId = 240 + group,
-                           .BannerPic = Format("banner_vote_{0}", group),
-                           .ShowType = Banner::ActivityListShowType::活動,
-                           .GoTo = Banner::GoToType::投票系統,
-                           .GoToPar = Format("{0}", group),
-                           .OtherPar = Format("Vote/vote_{0}", group),
-                           .Order = 170 - group});
+        InviteOnce(player, {.UniqueId = 240 + group,
+                            .BannerPic = Format("banner_vote_{0}", group),
+                            .ShowType = Banner::ActivityListShowType::活動,
+                            .GoTo = Banner::GoToType::投票系統,
+                            .GoToPar = Format("{0}", group),
+                            .OtherPar = Format("Vote/vote_{0}", group),
+                            .Order = 170 - group});
     }
 }
 
 const Rules rules {LoadRanking, LoadPlayerRanking, Vote, MarkFavorite};
-const OnLogin onLogin {SendPrizes};
-const OnSample onSample {AddBanners};
+const OnLogin onLogin {SendPrizes}, onLoginToo {CallToVote};
 
 }  // namespace
 

@@ -1,8 +1,10 @@
 #include "engine/platform/Files.h"
 #include "libs/settings/XmlSettingSerializer.h"
 #include "libs/utilities/Format.h"
+#include "rules/events/ActivityRewardRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
+#include "rules/shops/ShopRows.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/ParameterSetting.h"
 #include "settings/SettingLoader.h"
@@ -626,6 +628,17 @@ bool HasColumn(const TypeInfo& row, std::string_view name) {
         if (std::ranges::find(type->Fields, name, &FieldInfo::FileName) != type->Fields.end()) return true;
     }
     return false;
+}
+
+/// A game whose tickets nobody can get is a dead screen.
+TEST_F(Content, GivesWhatEventsTake) {
+    std::unordered_set<uint32_t> given;
+    for (Row<QuestSetting> quest : World().Quest) given.insert(quest->GetItemIds.begin(), quest->GetItemIds.end());
+    for (Row<ShopSetting> good : World().Shop) {
+        if (good->Effect == ShopEffect::GiveItem) given.insert(good->Parameter1);
+    }
+    for (Row<ActivityRewardGroupSetting> event : World().ActivityRewardGroups)
+        EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
 }
 
 /// The load passes over columns that it does not know, so a slip of the pen would go unnoticed; a translation that is missing, too.

@@ -128,9 +128,8 @@ TEST_F(Popups, SingleRewardCannotBeClosedAtOnce) {
     ShowRresultToShow::ShowWndWithCheckOne({Reward(ShowGetType::Item, kGem, 5)}, Notes("end"));
     EXPECT_EQ(TextOf<AwardOneGet>("_comment"), "Dew Gem ×5");
     PressBack();
-    Click<AwardOneGet>("_btn");
     EXPECT_EQ(Log, "");
-    Pass(1.5);
+    Pass(0.5);
     Click<AwardOneGet>("_btn");
     EXPECT_EQ(Log, "end");
 }

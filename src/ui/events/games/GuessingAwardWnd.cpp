@@ -107,7 +107,7 @@ void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {
 }
 
 void GuessingAwardWnd::AllBtnClick() {
-    AlertYesNoWnd::Create(FormatString(TextId("Events.AskTakeAll"), _showGuessingAwardData.TakeAllPrice(*_rewardGroupXml)),
+    AlertYesNoWnd::Create(FormatString(TextId("Events.AskTakeAll"), _showGuessingAwardData.TakeAllPrice(*_rewardGroupXml), CostItemName()),
                           {this, &GuessingAwardWnd::TakeAll});
 }
 

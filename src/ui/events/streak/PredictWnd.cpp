@@ -85,6 +85,7 @@ void PredictWnd::Refresh() {
     _getAwardBtn->Show(hasWon);
     _isGetAwardObj->Show(hasWon && player->ForecastArardGet);
     _sureBtn->Show(_canSelect);
+    _sureBtn->interactable = !_selectId.IsEmpty();
     _hint->text = GetString(TextId(_canSelect ? "Streak.PickOne" : IsFinished() ? "Streak.HowItEnded" : "Streak.WhoLasts"));
 }
 
