@@ -4,8 +4,8 @@
 #include "core/Widgets.h"
 #include "settings/RowSearch.h"
 #include "state/managers/DamageBattleManager.h"
-#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
 #include "ui/ranking/HistoryRankingDamageBattleWnd.h"
+#include "ui/ranking/PlayerTeamInfoWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
 namespace game {

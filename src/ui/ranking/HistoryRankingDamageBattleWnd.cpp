@@ -5,8 +5,8 @@
 #include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/DamageBattleManager.h"
-#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
 #include "ui/ranking/HistoryTree.h"
+#include "ui/ranking/PlayerTeamInfoWnd.h"
 
 namespace game {
 

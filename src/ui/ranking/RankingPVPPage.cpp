@@ -5,7 +5,7 @@
 #include "settings/Settings.h"
 #include "state/managers/Character.h"
 #include "state/managers/PVPManager.h"
-#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
+#include "ui/ranking/PlayerTeamInfoWnd.h"
 #include "ui/shared/ranking/PVPRewardObj.h"
 #include "ui/shared/ranking/PVPTier.h"
 #include "ui/shared/ranking/RankMark.h"

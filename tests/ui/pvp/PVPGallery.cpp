@@ -1,9 +1,7 @@
 #include "core/Widgets.h"
-#include "protocol/DamageBattles.h"
 #include "protocol/PVP.h"
 #include "rules/pvp/PVPRows.h"
 #include "server/GameServer.h"
-#include "server/people/Neighbours.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/pvp/PVPInfoWnds.h"
@@ -14,7 +12,6 @@
 #include "ui/pvp/reports/PVPVs3v3ReportWnd.h"
 #include "ui/pvp/reports/PVPVsListWnd.h"
 #include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
-#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
 
 using namespace game;
 
@@ -116,16 +113,4 @@ GALLERY(PVPCheckBattleTimesWnd, .Player = "late") {
 }
 GALLERY(PVPOverweightInfo) {
     PVPOverweightInfo::Create(Bonus());
-}
-GALLERY(PlayerTeamInfoWnd) {
-    server::Player& player = client.Server.Player();
-    auto data = server::Show<PVPRankingData>(player, server::PersonId(server::Known::Veteran));
-    data->Rank = 2;
-    PlayerTeamInfoWnd::Create(data);
-}
-GALLERY(PlayerTeamInfoWnd_DamageBattle) {
-    server::Player& player = client.Server.Player();
-    auto data = server::Show<DamageBattlePlayerRanking>(player, server::PersonId(server::Known::GuildLeader));
-    data->Ranking = 17;
-    PlayerTeamInfoWnd::Create(data, true);
 }

@@ -1,10 +1,13 @@
 #include "core/Widgets.h"
 #include "protocol/Account.h"
 #include "protocol/DamageBattles.h"
+#include "protocol/records/PVP.h"
 #include "server/GameServer.h"
+#include "server/people/Neighbours.h"
 #include "tests/client/Gallery.h"
 #include "ui/ranking/HistoryRankingDamageBattleWnd.h"
 #include "ui/ranking/HistoryRankingWnd.h"
+#include "ui/ranking/PlayerTeamInfoWnd.h"
 #include "ui/ranking/RankingWnd.h"
 
 using namespace game;
@@ -60,4 +63,18 @@ GALLERY(HistoryRankingWnd, .Player = "late") {
 
 GALLERY(HistoryRankingDamageBattleWnd, .Player = "late") {
     HistoryRankingDamageBattleWnd::Create(client.Server.Ask(New<C2M_LoadDamageBattleTotalDmgRankingHistory>({.settingId = 4})));
+}
+
+GALLERY(PlayerTeamInfoWnd) {
+    server::Player& player = client.Server.Player();
+    auto data = server::Show<PVPRankingData>(player, server::PersonId(server::Known::Veteran));
+    data->Rank = 2;
+    PlayerTeamInfoWnd::Create(data);
+}
+
+GALLERY(PlayerTeamInfoWnd_DamageBattle) {
+    server::Player& player = client.Server.Player();
+    auto data = server::Show<DamageBattlePlayerRanking>(player, server::PersonId(server::Known::GuildLeader));
+    data->Ranking = 17;
+    PlayerTeamInfoWnd::Create(data, true);
 }

@@ -1,4 +1,4 @@
-#include "ui/pvp/rivals/PlayerTeamInfoWnd.h"
+#include "ui/ranking/PlayerTeamInfoWnd.h"
 
 #include "core/Widgets.h"
 #include "protocol/records/DamageBattles.h"
