@@ -25,7 +25,7 @@ COMPONENT_FIELDS(BattleReportItem, _icon, _overweightTag)
 RECORD_FIELDS("BattleReport.GuildBossPt", BattleReport::GuildBossPt, _obj, _value, _needAP, _bar)
 COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask,
                  _nextStageBtnMask, _stars, _templeNormalStar, _templeExStar, _pvpResult, _level, _addExp, _remainExp, _expBar,
-                 _guildBossPt, _scroller, _itemTemplate, _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _lessonBtns, _winPlaceScale,
+                 _guildBossPt, _scroller, _itemTemplate, _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale,
                  _playerLevelUpTemplate, _unlockSystemWndTemplate)
 COMPONENT_OPERATIONS(BattleReport, HeroWinShow, CheckLevelUp)
 
@@ -112,11 +112,10 @@ void BattleReport::GuildBossPt::SetData(const Ref<BattleEndGuildWarInfo>& info) 
 Routine BattleReport::OnStart() {
     _jumpMask->Show();
     _jumpMask->Click.Add({this, &BattleReport::JumpShow});
-    _battleAgainBtnMask->Show(Guide::IsRunning());
-    _nextStageBtnMask->Show(Guide::IsRunning());
-    for (const Handle<Button>& button : _lessonBtns) {
-        button->Click.Add({this, [] { AlertMessage::Create(GetString(TextId("BattleEnd.AfterLesson"))); }});
-    }
+    const bool isLesson = Guide::IsRunning();
+    _battleAgainBtnMask->Show(isLesson);
+    _nextStageBtnMask->Show(isLesson);
+    if (isLesson) BattleAgainAction = NextStageAction = {this, [] { AlertMessage::Create(GetString(TextId("BattleEnd.AfterLesson"))); }};
     Bind(_battleAgainBtn, &BattleReport::BattleAgainAction);
     Bind(_nextStageBtn, &BattleReport::NextStageAction);
     Bind(_backBtn, &BattleReport::BackAction);

@@ -72,7 +72,6 @@ private:
     Handle<ScrollList> _scroller;
     Handle<BattleReportItem> _itemTemplate;
     Handle<Button> _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask;
-    Array<Handle<Button>> _lessonBtns;  // lie on the two that the tutorial keeps locked
     Handle<PlayerLevelUp> _playerLevelUpTemplate;
     Handle<UnlockSystemWnd> _unlockSystemWndTemplate;
     float _winPlaceScale = 1;  // of the distances between the cheering heroes
