@@ -5,6 +5,7 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "engine/platform/Window.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -53,6 +54,7 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
     // The system's own message boxes need fonts or programs that many systems lack, and then show nothing.
     const Owner owner;
     const auto open = [&] {
+        if (!engine::Window::Get()) return Application::Quit();  // nobody can answer
         SceneObject& window = *Duplicate<SceneObject>(Template::Parse(kWindow));
         window.Child("Message")->Get<Label>()->text = message;
         for (size_t i = 0; i < buttons.Count(); ++i) {

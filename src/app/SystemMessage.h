@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What the program says before it has a window: on the standard error output and, unless it runs unseen, in a box of the system.
+/// What must be said before the game can start: on the standard error output and, unless the program runs unseen, in a small window.
 class SystemMessage {
 public:
     enum Id : uint32_t { AlreadyRunning = 51, CannotSave = 52, PlayerDamaged = 53, BeginAnew = 54, ProgramDamaged = 55 };

@@ -26,10 +26,16 @@ bool Window::Open(const Text& title, Vector2 size) {
     if (_window) return true;
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        const std::string_view driver = SDL_GetCurrentVideoDriver();
         // X takes finished pixels as they are; the way through OpenGL would only add a driver's memory and a copy.
-        if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        _window = SDL_CreateWindow(std::string(title).c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.X),
-                                   static_cast<int>(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        // Where there is no display, SDL falls back on windows that nobody sees.
+        if (driver == "offscreen") {
+            SDL_SetError("no display");
+        } else {
+            _window = SDL_CreateWindow(std::string(title).c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.X),
+                                       static_cast<int>(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        }
     }
     if (!_window) {
         Log::Warning(Format("There is no window: {0}", SDL_GetError()));
