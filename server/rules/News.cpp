@@ -169,7 +169,7 @@ void AddOldNews(Player& player, Sample sample) {
 }
 
 const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
-const OnLogin renew {RenewBanners}, pinHint {PinHint};
+const OnLogin onLogin {RenewBanners, PinHint};
 const OnLanguage reword {RewordNews};
 const OnSample onSample {AddOldNews};
 

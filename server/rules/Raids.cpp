@@ -254,7 +254,7 @@ void AnnounceEvent(Player& player, Sample) {
 
 const Rules rules {CreateRaid, ListRaids, JoinRaid, CallForHelp, UpdateRaid, ClaimReward};
 const OnTimePasses onTimePasses {TellOfBlows};
-const OnSample onSample {HelpSample}, onSampleToo {AnnounceEvent};
+const OnSample onSample {HelpSample, AnnounceEvent};
 
 }  // namespace
 

@@ -191,7 +191,7 @@ void CallToVote(Player& player, LoginResultData&) {
 }
 
 const Rules rules {LoadRanking, LoadPlayerRanking, Vote, MarkFavorite};
-const OnLogin onLogin {SendPrizes}, onLoginToo {CallToVote};
+const OnLogin onLogin {SendPrizes, CallToVote};
 
 }  // namespace
 
