@@ -1,10 +1,10 @@
 #include "libs/utilities/Probability.h"
 #include "protocol/Arrives.h"
-#include "protocol/Banners.h"
 #include "protocol/Raids.h"
 #include "rules/battle/BattleUnit.h"
 #include "server/Samples.h"
 #include "server/rules/ArriveBonuses.h"
+#include "server/rules/Banners.h"
 
 // The bosses of the story events. One keeps its wounds until it falls, and comes again for the next fight. Each fight takes its tickets at
 // the start, as other battles take their stamina.

@@ -4,13 +4,13 @@
 
 #include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
-#include "protocol/Banners.h"
 #include "protocol/Purchases.h"
 #include "rules/events/ActivityRewardProcess.h"
 #include "rules/events/CumulativeStoredRows.h"
 #include "rules/events/EventBoards.h"
 #include "rules/items/ItemRows.h"
 #include "server/Samples.h"
+#include "server/rules/Banners.h"
 #include "server/rules/EventStories.h"
 #include "server/rules/Login.h"
 

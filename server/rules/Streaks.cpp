@@ -3,11 +3,11 @@
 
 #include "libs/utilities/Json.h"
 #include "libs/utilities/RandomOne.h"
-#include "protocol/Banners.h"
 #include "protocol/WinningStreaks.h"
 #include "rules/events/WinningStreakProcess.h"
 #include "server/Samples.h"
 #include "server/people/Ranking.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 
 namespace server {

@@ -2,12 +2,11 @@
 
 #include "protocol/Votes.h"
 
-#include "protocol/Banners.h"
 #include "rules/events/VoteRows.h"
-#include "server/Samples.h"
 #include "server/Wording.h"
 #include "server/people/Dice.h"
 #include "server/people/Ranking.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 #include "settings/RowSearch.h"
 
