@@ -363,8 +363,7 @@ void LoadRanking(Player& player, const C2M_PVPRankingLoad& request, M2C_PVPRanki
     Arena arena(player, request.SetId, NoOpenData, NoOpenData);
     Require(request.LoadRank >= 0, DataError);
     Ranking standings = arena.Standings(player.Now);
-    // A later page begins behind the row that the client has last.
-    const int32_t first = request.LoadRank == 0 ? 1 : request.LoadRank + 2;
+    const int32_t first = Ranking::FirstAfter(request.LoadRank);
     reply.SetId = request.SetId;
     reply.SelfData = New<SelfPVPRankingData>({.OpenData = arena.Season, .PlayerData = arena.Record(), .Rank = standings.OwnRank()});
     reply.RankingDatas = Empty;

@@ -101,8 +101,7 @@ void LoadPlayerRanking(Player& player, const C2M_VoteLoadPlayerRanking& request,
         return Show<VoteRankingPlayerData>(player, place.AccountId,
                                            {.VoteTargetId = target->VoteTargetId, .Ranking = place.Rank, .Num = place.Points});
     };
-    // A later page begins behind the row that the client has last.
-    const int32_t first = request.LoadRank == 0 ? 1 : request.LoadRank + 2;
+    const int32_t first = Ranking::FirstAfter(request.LoadRank);
     reply.TargetId = target->VoteTargetId;
     reply.RankingDatas = Empty;
     for (const Place& place : voters.Page(first, C2M_VoteLoadPlayerRanking::RankPlayerTake)) reply.RankingDatas.Add(show(place));
