@@ -13,6 +13,10 @@ enum class Sample : uint8_t {
     Fresh,  // the new one before the tutorial
     Back,   // has come back today, after more than a month
 };
+/// `Large` has come as far as `Late`.
+constexpr bool HasOpenedAll(Sample sample) {
+    return sample == Sample::Late || sample == Sample::Large;
+}
 /// By the names that `--player` takes.
 std::optional<Sample> FindSample(std::string_view name);
 

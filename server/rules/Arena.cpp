@@ -401,7 +401,7 @@ void OpenNextSeasons(Player& player, DateTime) {
 
 /// The late ones defend the first set with the team that they have for everything.
 void JoinArena(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     OpenSeasons(player);
     const uint32_t setId = PVPOpenData::PVPDefaultSetId;
     auto team = New<PVPTeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .SetId = setId, .Team = PVPTeamData::DefTeam});

@@ -119,7 +119,7 @@ void Skip(Player& player, const C2M_SkipArriveBoss& request, M2C_SkipArriveBoss&
 
 /// Those who have opened everything have beaten the first boss of each half, and are led to the stages for materials.
 void PlayEvents(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     using Banner = BannerActivityListData;
     AddBanner(player, {.UniqueId = 44,
                        .BannerPic = "banner_forager",

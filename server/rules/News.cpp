@@ -152,7 +152,7 @@ void AddListBanners(Player& player) {
 }
 
 void AddOldNews(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     AddLetters(player);
     AddListBanners(player);
 }

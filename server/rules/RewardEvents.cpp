@@ -330,7 +330,7 @@ void OpenTheStalls(Player& player, LoginResultData&) {
 }
 
 void ThankSample(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     using Banner = BannerActivityListData;
     AddBanner(player, {.UniqueId = 220,
                        .BannerPic = "banner_thanks",
