@@ -33,7 +33,7 @@ struct Rules {
 /// A place where every feature can have something done, from its own file: `const OnLogin onLogin {GiveLoginGifts};`
 template <class... A>
 struct Hook {
-    explicit Hook(void (*run)(Player& player, A...)) { All().push_back(run); }
+    Hook(std::initializer_list<void (*)(Player& player, A...)> runs) { All().insert(All().end(), runs); }
     static void Run(Player& player, A... arguments) {
         for (auto run : All()) run(player, arguments...);
     }

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Platform.h"
 #include "libs/utilities/Probability.h"
-#include "protocol/Banners.h"
 #include "protocol/Explores.h"
 #include "protocol/Guides.h"
 #include "protocol/LoginGifts.h"
@@ -10,6 +9,7 @@
 #include "rules/items/ItemRows.h"
 #include "server/Strength.h"
 #include "server/Wording.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 #include "server/rules/Stages.h"
 #include "settings/Experience.h"
@@ -106,37 +106,35 @@ void AddNews(Player& player) {
          "Festival tokens can be traded in the shop."},
         {Kind::注意, "A new day begins at five", "Daily quests, gifts and training runs start afresh at 5:00 every morning."},
     };
-    Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();
     for (int32_t id = 0; const auto& [kind, title, content] : announcements) {
         ++id;
-        news->AnnouncementDatas.Add(New<BannerAnnouncementData>({{}, id, title, content, kind, start, end, id, true}));
+        player.Get<M2C_LoadBanner>()->AnnouncementDatas.Add(
+            New<BannerAnnouncementData>({{}, id, title, content, kind, start, end, id, true}));
     }
-    using Entry = BannerActivityListData;
-    const std::tuple<const char*, Entry::ActivityListShowType, Entry::GoToType, const char*, int32_t> banners[] {
-        {"banner_draw", Entry::ActivityListShowType::招募, Entry::GoToType::招募, "1001", 1},
-        {"banner_shop", Entry::ActivityListShowType::商店, Entry::GoToType::商店, "11", 2},
-        {"banner_festival", Entry::ActivityListShowType::活動, Entry::GoToType::活動, "1", 250},  // before its stalls
+    using Show = BannerActivityListData::ActivityListShowType;
+    using GoTo = BannerActivityListData::GoToType;
+    BannerActivityListData banners[] {
+        {.UniqueId = 1, .BannerPic = "banner_draw", .ShowType = Show::招募, .GoTo = GoTo::招募, .GoToPar = "1001", .Order = 1},
+        {.UniqueId = 2, .BannerPic = "banner_shop", .ShowType = Show::商店, .GoTo = GoTo::商店, .GoToPar = "11", .Order = 2},
+        {.UniqueId = 3,
+         .BannerPic = "banner_festival",
+         .ShowType = Show::活動,
+         .GoTo = GoTo::活動,
+         .GoToPar = "1",
+         .Order = 250,  // before its stalls
+         .FastEntryPic = "logo_festival"},
+        {.UniqueId = 4, .BannerPic = "banner_pass", .ShowType = Show::活動, .GoTo = GoTo::活動活耀度, .GoToPar = "1"},
+        {.UniqueId = 5,
+         .BannerPic = "banner_story",
+         .GoTo = GoTo::關卡,
+         .GoToPar = "0",  // wherever the player is
+         .Order = 1000,
+         .FastEntryPic = "logo_story"},
     };
-    for (int32_t id = 0; const auto& [picture, kind, goTo, target, order] : banners) {
-        ++id;
-        AddBanner(
-            player,
-            {.UniqueId = id, .BannerPic = picture, .MainWndShow = true, .ShowType = kind, .GoTo = goTo, .GoToPar = target, .Order = order});
+    for (BannerActivityListData& banner : banners) {
+        banner.MainWndShow = true;
+        AddBanner(player, banner);
     }
-    news->ActivityListDatas.Last()->FastEntryPic = "logo_festival";
-    AddBanner(player, {.UniqueId = 5,
-                       .BannerPic = "banner_story",
-                       .MainWndShow = true,
-                       .GoTo = Entry::GoToType::關卡,
-                       .GoToPar = "0",  // wherever the player is
-                       .Order = 1000,
-                       .FastEntryPic = "logo_story"});
-    AddBanner(player, {.UniqueId = 4,
-                       .BannerPic = "banner_pass",
-                       .MainWndShow = true,
-                       .ShowType = Entry::ActivityListShowType::活動,
-                       .GoTo = Entry::GoToType::活動活耀度,
-                       .GoToPar = "1"});
     player.Get<M2C_LoadMarquee>()->Datas.Add(
         New<MarqueeData>({.Id = player.NewId(), .Content = "The summer night festival is on!", .StartTime = start, .EndTime = end}));
 }
@@ -210,21 +208,6 @@ Records MakeSample(Sample sample, DateTime now) {
     std::lock_guard guard(lock);
     if (!made.contains(sample)) made.emplace(sample, Make(sample, now));
     return made.at(sample);
-}
-
-void AddBanner(Player& player, BannerActivityListData banner) {
-    banner.StartTime = player.Now.AddDays(-1);
-    const bool isForGood = banner.GoTo == BannerActivityListData::GoToType::活動;
-    banner.EndTime = player.Now.AddDays(isForGood ? 100 * 365 : kBannerDays);
-    player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
-}
-
-void InviteOnce(Player& player, BannerActivityListData banner) {
-    constexpr int32_t kFromLevel = 10;
-    const auto& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
-    if (player.Account()->Level < kFromLevel || Find(banners, &BannerActivityListData::UniqueId, banner.UniqueId)) return;
-    Reword(player, banner.OtherPar);
-    AddBanner(player, std::move(banner));
 }
 
 }  // namespace server

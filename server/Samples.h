@@ -2,10 +2,6 @@
 
 #include "server/Rule.h"
 
-namespace protocol {
-struct BannerActivityListData;
-}
-
 namespace server {
 
 /// The players that tests, pictures and `./dev run --player` begin with. Each is an account of its own.
@@ -17,6 +13,10 @@ enum class Sample : uint8_t {
     Fresh,  // the new one before the tutorial
     Back,   // has come back today, after more than a month
 };
+/// `Large` has come as far as `Late`.
+constexpr bool HasOpenedAll(Sample sample) {
+    return sample == Sample::Late || sample == Sample::Large;
+}
 /// By the names that `--player` takes.
 std::optional<Sample> FindSample(std::string_view name);
 
@@ -28,13 +28,6 @@ const GameSettingContext& SampleTables();
 
 /// The player as it is at that time. For `kSampleTime` each is made once, and a copy costs next to nothing.
 Records MakeSample(Sample sample, DateTime now = kSampleTime);
-
-/// How long a banner that is always on has left at each login.
-inline constexpr int32_t kBannerDays = 28;
-/// Puts such a banner on the list of what is on.
-void AddBanner(Player& player, BannerActivityListData banner);
-/// At a login: the same, once, for a player who has found the way around.
-void InviteOnce(Player& player, BannerActivityListData banner);
 
 /// What a feature adds to the sample players: a guild, a season, floors of a tower. They have their level, stages and heroes by then.
 /// `Fresh` comes as `New`, and `Back` as `Mid`.

@@ -25,6 +25,8 @@ public:
     int32_t Count() const { return static_cast<int32_t>(_entries.size()); }
     /// `count` places from a rank on; fewer at the end.
     Array<Place> Page(int32_t first, int32_t count);
+    /// Where the page begins that a client asks for by `LoadRank`: the index of the row that it has last, or 0 for the first page.
+    static constexpr int32_t FirstAfter(int32_t loadRank) { return loadRank == 0 ? 1 : loadRank + 2; }
     /// 0 when the player has no points.
     int32_t OwnRank() const { return _ownRank; }
 

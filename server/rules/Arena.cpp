@@ -363,8 +363,7 @@ void LoadRanking(Player& player, const C2M_PVPRankingLoad& request, M2C_PVPRanki
     Arena arena(player, request.SetId, NoOpenData, NoOpenData);
     Require(request.LoadRank >= 0, DataError);
     Ranking standings = arena.Standings(player.Now);
-    // A later page begins behind the row that the client has last.
-    const int32_t first = request.LoadRank == 0 ? 1 : request.LoadRank + 2;
+    const int32_t first = Ranking::FirstAfter(request.LoadRank);
     reply.SetId = request.SetId;
     reply.SelfData = New<SelfPVPRankingData>({.OpenData = arena.Season, .PlayerData = arena.Record(), .Rank = standings.OwnRank()});
     reply.RankingDatas = Empty;
@@ -402,7 +401,7 @@ void OpenNextSeasons(Player& player, DateTime) {
 
 /// The late ones defend the first set with the team that they have for everything.
 void JoinArena(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     OpenSeasons(player);
     const uint32_t setId = PVPOpenData::PVPDefaultSetId;
     auto team = New<PVPTeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .SetId = setId, .Team = PVPTeamData::DefTeam});

@@ -1,10 +1,10 @@
 #include "libs/utilities/Probability.h"
 #include "protocol/Arrives.h"
-#include "protocol/Banners.h"
 #include "protocol/Raids.h"
 #include "rules/battle/BattleUnit.h"
 #include "server/Samples.h"
 #include "server/rules/ArriveBonuses.h"
+#include "server/rules/Banners.h"
 
 // The bosses of the story events. One keeps its wounds until it falls, and comes again for the next fight. Each fight takes its tickets at
 // the start, as other battles take their stamina.
@@ -119,7 +119,7 @@ void Skip(Player& player, const C2M_SkipArriveBoss& request, M2C_SkipArriveBoss&
 
 /// Those who have opened everything have beaten the first boss of each half, and are led to the stages for materials.
 void PlayEvents(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     using Banner = BannerActivityListData;
     AddBanner(player, {.UniqueId = 44,
                        .BannerPic = "banner_forager",

@@ -138,7 +138,7 @@ void ClaimAll(Player& player, const Request& request, typename Request::Reply& r
 
 /// Players of some weeks have most of both boards behind them.
 void PlayHalf(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     for (Row<ActivityRewardGroupSetting> event : player.Tables.ActivityRewardGroups) {
         if (event->ActivityType == kCost) {
             const Ref<ActivityRewardData> record = RecordOf(player, *event);

@@ -47,7 +47,7 @@ void LoadPage(Player& player, const Request& request, Reply& reply) {
 
 /// The sample players have fought the bosses of the past.
 void FightBefore(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     for (Row<DamageBattleSetting> battle : player.Tables.DamageBattle) {
         if (battle->EndTime == DateTime() || battle->EndTime > player.Now) continue;
         DamageBattlePlayerData& own = OwnDamage(player, battle->Id);

@@ -309,7 +309,7 @@ void HearOfAnswer(Player& player, DateTime) {
 
 /// The late player helps to lead the first guild, and the large one leads it.
 void JoinSample(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     EnterGuild(player, GuildId(0), sample == Sample::Late ? ViceLeader : Leader);
     OwnMembership(player)->CreateTime = TiesOf(player).SettledUntil = player.Now.AddDays(-3);
     Place(player, PersonId(kNeighbours - 1), Inviter, player.Now);

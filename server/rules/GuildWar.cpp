@@ -189,7 +189,7 @@ void Strengthen(Player& player, const C2M_GuildWarSkillStrengthen& request, M2C_
 
 /// Whoever is in a guild has brought something along.
 void PackForWar(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     OwnWar& own = player.Kept<OwnWar>();
     own.Start = PeriodStart(player, Period::Weekly);
     own.Score->Res = 400;

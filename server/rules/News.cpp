@@ -1,8 +1,7 @@
-// Older announcements, the rewards of questionnaires and the daily gifts of stamina.
+// Older announcements, the hint of the day, the rewards of questionnaires and the daily gifts of stamina.
 
 #include "libs/utilities/Json.h"
 #include "protocol/Account.h"
-#include "protocol/Banners.h"
 #include "rules/account/CharacterProcess.h"
 #include "rules/account/PlayerGetAP.h"
 #include "rules/items/RewardItems.h"
@@ -10,6 +9,7 @@
 #include "server/Samples.h"
 #include "server/Wording.h"
 #include "server/people/Habits.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/SmallRows.h"
@@ -106,17 +106,6 @@ void PinHint(Player& player, LoginResultData&) {
     board.Add(hint);
 }
 
-/// What is on stays on, without a countdown of years.
-void RenewBanners(Player& player, LoginResultData&) {
-    const Ref<M2C_LoadBanner> news = player.Get<M2C_LoadBanner>();
-    for (const Ref<BannerActivityListData>& banner : news->ActivityListDatas) {
-        const TimeSpan term = banner->EndTime - banner->StartTime;
-        if (term < TimeSpan::Days(kBannerDays)) continue;
-        banner->StartTime = player.Now.AddDays(-1);
-        banner->EndTime = banner->StartTime + term;
-    }
-}
-
 void RewordNews(Player& player) {
     for (const Ref<BannerActivityListData>& banner : player.Get<M2C_LoadBanner>()->ActivityListDatas) Reword(player, banner->OtherPar);
     for (const auto& board : {player.Get<M2C_LoadBanner>()->AnnouncementDatas, player.Kept<OldAnnouncements>().Datas}) {
@@ -163,13 +152,13 @@ void AddListBanners(Player& player) {
 }
 
 void AddOldNews(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     AddLetters(player);
     AddListBanners(player);
 }
 
 const Rules rules {GetOldBanner, SetSetAwardFlag, GetSetAward, GetDailyAP};
-const OnLogin renew {RenewBanners}, pinHint {PinHint};
+const OnLogin onLogin {PinHint};
 const OnLanguage reword {RewordNews};
 const OnSample onSample {AddOldNews};
 

@@ -85,7 +85,7 @@ void NoteLastMonth(Player& player, LoginResultData&) {
 }
 
 void NotePast(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     const int64_t power = PowerOf(player, player.Id());
     for (int32_t ago = 1; ago <= 3; ++ago)
         player.Kept<PastPowers>().Months.Add(New<PastPower>({MonthKey(player, ago), power * (10 - ago) / 10}));

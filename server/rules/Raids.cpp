@@ -1,11 +1,11 @@
 #include "libs/utilities/Probability.h"
-#include "protocol/Banners.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/raids/RaidProcess.h"
 #include "server/Samples.h"
 #include "server/Wording.h"
 #include "server/people/Guilds.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Practice.h"
 #include "server/rules/RaidState.h"
@@ -254,7 +254,7 @@ void AnnounceEvent(Player& player, Sample) {
 
 const Rules rules {CreateRaid, ListRaids, JoinRaid, CallForHelp, UpdateRaid, ClaimReward};
 const OnTimePasses onTimePasses {TellOfBlows};
-const OnSample onSample {HelpSample}, onSampleToo {AnnounceEvent};
+const OnSample onSample {HelpSample, AnnounceEvent};
 
 }  // namespace
 

@@ -157,7 +157,7 @@ void GetAward(Player& player, const C2M_ResidentGetAward& request, M2C_ResidentG
 
 /// The late player has every room, and somebody in each.
 void MoveInSample(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     Array<Ref<HeroData>> homeless = player.Heroes();
     int32_t minutes = 10;
     for (Row<ResidentSetting> room : player.Tables.Resident) {

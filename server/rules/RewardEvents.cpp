@@ -4,13 +4,13 @@
 
 #include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
-#include "protocol/Banners.h"
 #include "protocol/Purchases.h"
 #include "rules/events/ActivityRewardProcess.h"
 #include "rules/events/CumulativeStoredRows.h"
 #include "rules/events/EventBoards.h"
 #include "rules/items/ItemRows.h"
 #include "server/Samples.h"
+#include "server/rules/Banners.h"
 #include "server/rules/EventStories.h"
 #include "server/rules/Login.h"
 
@@ -330,7 +330,7 @@ void OpenTheStalls(Player& player, LoginResultData&) {
 }
 
 void ThankSample(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     using Banner = BannerActivityListData;
     AddBanner(player, {.UniqueId = 220,
                        .BannerPic = "banner_thanks",

@@ -3,11 +3,11 @@
 
 #include "libs/utilities/Json.h"
 #include "libs/utilities/RandomOne.h"
-#include "protocol/Banners.h"
 #include "protocol/WinningStreaks.h"
 #include "rules/events/WinningStreakProcess.h"
 #include "server/Samples.h"
 #include "server/people/Ranking.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 
 namespace server {
@@ -198,7 +198,7 @@ void ClaimForecast(Player& player, const C2M_ForecastWinningStreakGetAward& requ
 
 /// On a streak since the first day.
 void TakePart(Player& player, Sample sample) {
-    if (sample != Sample::Late && sample != Sample::Large) return;
+    if (!HasOpenedAll(sample)) return;
     BeginRound(player);
     WinningStreakData& event = *player.Get<M2C_LoadWinningStreak>()->WinningStreaks.First();
     Array<int32_t> log = Empty;

@@ -133,7 +133,7 @@ const BattleMode temples {BattleKind::Temple, CreateTempleBattle, EndTempleBattl
 /// The late players have passed the first stages, and lack one star for the second reward.
 void Visit(Player& player, Sample sample) {
     const Row<TempleSetting> temple = OpenTemple(player);
-    if (sample < Sample::Late || !temple) return;
+    if (!HasOpenedAll(sample) || !temple) return;
     const auto stages = player.Tables.TempleStageSettingGroup.GetStages(temple->Id);
     for (size_t i = 0; const uint8_t stars : {3, 3, 2, 2, 1}) RecordPass(player, stages[i++]->StageId, stars);
     TakeNewSteps(player, *temple, TempleDiffType::一般難度);

@@ -2,12 +2,11 @@
 
 #include "protocol/Votes.h"
 
-#include "protocol/Banners.h"
 #include "rules/events/VoteRows.h"
-#include "server/Samples.h"
 #include "server/Wording.h"
 #include "server/people/Dice.h"
 #include "server/people/Ranking.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 #include "settings/RowSearch.h"
 
@@ -102,8 +101,7 @@ void LoadPlayerRanking(Player& player, const C2M_VoteLoadPlayerRanking& request,
         return Show<VoteRankingPlayerData>(player, place.AccountId,
                                            {.VoteTargetId = target->VoteTargetId, .Ranking = place.Rank, .Num = place.Points});
     };
-    // A later page begins behind the row that the client has last.
-    const int32_t first = request.LoadRank == 0 ? 1 : request.LoadRank + 2;
+    const int32_t first = Ranking::FirstAfter(request.LoadRank);
     reply.TargetId = target->VoteTargetId;
     reply.RankingDatas = Empty;
     for (const Place& place : voters.Page(first, C2M_VoteLoadPlayerRanking::RankPlayerTake)) reply.RankingDatas.Add(show(place));
@@ -191,7 +189,7 @@ void CallToVote(Player& player, LoginResultData&) {
 }
 
 const Rules rules {LoadRanking, LoadPlayerRanking, Vote, MarkFavorite};
-const OnLogin onLogin {SendPrizes}, onLoginToo {CallToVote};
+const OnLogin onLogin {SendPrizes, CallToVote};
 
 }  // namespace
 

@@ -1,3 +1,4 @@
+#include "protocol/Banners.h"
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
 #include "rules/heroes/HeroProcess.h"
@@ -48,6 +49,14 @@ TEST(Samples, HaveComeAsFarAsTheirNamesSay) {
     }
     Player large = PlayerOf(Sample::Large);
     EXPECT_EQ(std::pair(large.Heroes().Count(), large.Equips().Count()), std::pair(500u, 2000u));
+}
+
+/// Several features number their banners by hand.
+TEST(Samples, HaveNoTwoBannersOfOneId) {
+    Player late = PlayerOf(Sample::Late);
+    std::set<int64_t> ids;
+    for (const Ref<BannerActivityListData>& banner : late.Get<M2C_LoadBanner>()->ActivityListDatas)
+        EXPECT_TRUE(ids.insert(banner->UniqueId).second) << banner->BannerPic.View();
 }
 
 TEST(Samples, AMonthAwayMakesAReturningPlayer) {

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "protocol/Banners.h"
+#include "server/Rule.h"
+
+// The banners on the list of what is on. To many an event nothing else leads. Each feature hangs up its own and numbers them itself: no
+// other may have the same `UniqueId`, and the highest `Order` comes first.
+
+namespace server {
+
+/// How long a banner that is always on has left at each login.
+inline constexpr int32_t kBannerDays = 28;
+/// Hangs up such a banner.
+void AddBanner(Player& player, BannerActivityListData banner);
+/// At a login: the same, once, for a player who has found the way around.
+void InviteOnce(Player& player, BannerActivityListData banner);
+
+}  // namespace server
