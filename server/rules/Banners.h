@@ -3,7 +3,7 @@
 #include "protocol/Banners.h"
 #include "server/Rule.h"
 
-// The banners on the list of what is on. To many an event nothing else leads. Each feature hangs up its own and numbers them itself: no
+// The banners on the list of what is on, the only way to many an event. Each feature hangs up its own and numbers them itself: no
 // other may have the same `UniqueId`, and the highest `Order` comes first.
 
 namespace server {
