@@ -192,6 +192,10 @@ TEST_F(Commands, HandOverSkillTargetAndOrder) {
     EXPECT_EQ(Given()[0]->SkillId, 0u);
     EXPECT_EQ(Given()[2]->SkillId, first->NormalAtk->SkillId());
     EXPECT_EQ(Given()[2]->Target->Position, enemy->InitialPosition);
+
+    EXPECT_TRUE(Widget(Icon(4), "_mask")->IsShown());  // it waits for its turn
+    Control()->InitializeActionUnits(Wnd->Model().LeftActionUnits);
+    EXPECT_FALSE(Widget(Icon(4), "_mask")->IsShown());
 }
 
 TEST_F(Commands, AHoldDescribesAndARefusalExplains) {

@@ -42,6 +42,7 @@ void BattleActionUnit::SetData(const Ref<BattleUnit>& unit) {
     if (!unit) return;
     ShowPortrait(Format("{0}", unit->PicId));
     SetSelect(false);
+    SetMask(false);  // a team may fall before all its turns have come
     UpdateData();
 }
 
