@@ -97,6 +97,7 @@ protected:
         uint32_t BackToOpener = 0, BackHome = 0;
     };
 
+    Handle<Image> _bg;
     OptionalHandle<HeroPicObj> _heroPicObj;
     EventRequests _requests;
 
@@ -105,7 +106,7 @@ protected:
 
 private:
     Handle<Label> _title, _backBtnText, _timeText;
-    Handle<Image> _bg, _activityBanner;
+    Handle<Image> _activityBanner;
 };
 
 }  // namespace game

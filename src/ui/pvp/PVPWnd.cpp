@@ -18,6 +18,7 @@
 #include "ui/pvp/PVPTiers.h"
 #include "ui/pvp/reports/PVPVsListWnd.h"
 #include "ui/shared/ranking/PVPTier.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/ItemPicture.h"
@@ -53,8 +54,8 @@ Text MinutesText(TimeSpan left) {
     return Format("{0:00}:{1:00}", seconds / 60, seconds % 60);
 }
 
-void OpenHub(Text) {
-    StageAreaWnd::Create();
+void OpenHome(Text) {
+    MainScreen::OpenMainWnd({});
 }
 
 }  // namespace
@@ -82,7 +83,7 @@ Routine PVPWnd::OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<T
 }
 
 void PVPWnd::Reopen(PVPBattleType battleType) {
-    Create(battleType, &OpenHub);
+    Create(battleType, &OpenHome);
 }
 
 Ref<ReturnTarget> PVPWnd::WayBack() const {

@@ -135,7 +135,7 @@ void RaidBossBattleReportWnd::ShowReward() {
     _turn.Stop();
     _reportPage->Hide();
     _rewardPage->Show();
-    _proficiencies->Show(!_heros.IsEmpty());
+    _proficiencies->Show(!_heros.IsEmpty() && _data);
     Array<Ref<ShowGetResult>> rewards = _data ? _data->ShowResult : Empty;
     rewards.RemoveIf([](const Ref<ShowGetResult>& reward) { return !reward; });
     std::ranges::stable_sort(rewards, {}, [](const auto& reward) { return std::pair(reward->Label, -static_cast<int>(reward->Box)); });

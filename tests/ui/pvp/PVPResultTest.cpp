@@ -60,6 +60,9 @@ TEST_F(Result, ThreeAgainstThreeShowsEachWave) {
     info->Report->AtkerHeros = "{";
     Panel->SetData(info, nullptr);
     EXPECT_TRUE(HasMark("_wave_1_Info", "_winMark") && HasMark("_wave_3_Info", "_loseMark"));
+    info->Report->Atker_Wave_Win = "[]";
+    Panel->SetData(info, nullptr);
+    EXPECT_TRUE(HasMark("_wave_1_Info", "_loseMark"));
     info->Report->Atker_Wave_Win = "?";
     Panel->SetData(info, nullptr);
     EXPECT_FALSE(HasMark("_wave_1_Info", "_winMark") || HasMark("_wave_1_Info", "_loseMark"));

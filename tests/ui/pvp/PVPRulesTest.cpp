@@ -86,6 +86,7 @@ TEST_F(TestClient, ABattleIsToldFromThePlayersSide) {
     } cases[] {{{.AtkerId = own, .AtkerWin = true, .Atker_Wave_Win = "[1,0,2]"}, true, true},
                {{.AtkerId = other, .DefenderId = own, .AtkerWin = true, .Atker_Wave_Win = "[1,0,2]"}, false, false},
                {{.AtkerId = other, .DefenderId = own, .Atker_Wave_Win = "[0]"}, true, true},
+               {{.AtkerId = own, .Atker_Wave_Win = "[]"}, false, false},
                {{.AtkerId = own, .Atker_Wave_Win = "?"}, false, std::nullopt}};
     for (const auto& c : cases) {
         const PVPBattle battle = PVPBattle::Of(New(c.Report), Empty);

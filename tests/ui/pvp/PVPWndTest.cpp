@@ -8,6 +8,7 @@
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/pvp/PVPSamples.h"
+#include "ui/home/MainWnd.h"
 #include "ui/pvp/PVPRewardWnds.h"
 #include "ui/pvp/PVPSelectWnd.h"
 #include "ui/pvp/PVPWnd.h"
@@ -81,6 +82,16 @@ TEST_F(ArenaWindow, TellsWhyItIsClosed) {
     EXPECT_FALSE(Shown<PVPWnd>());
     Click<AlertWnd>("_sureBtn");
     EXPECT_EQ(told, GetString(16502));
+}
+
+TEST_F(ArenaWindow, WhenItHasClosedMeanwhileItsRankingLeadsHome) {
+    DefendRelay(*this);
+    Open(kRelaySet);
+    Press("_rankingBtn");
+    Server.Reply<C2M_OpenWndLoadPVP>({.LoadPlayerResult = LoadPVPPlayerResult::PVP_Enter_NoOpen});
+    PressBack();
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_TRUE(Shown<MainWnd>());
 }
 
 TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {

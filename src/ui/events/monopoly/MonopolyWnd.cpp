@@ -95,7 +95,8 @@ void MonopolyWnd::SetUp() {
 }
 
 void MonopolyWnd::MakeBoard() {
-    Duplicate<SceneObject>(Loaded<Template>(MapPath(*_rewardGroupXml)), _mapArea);
+    // A map takes the place of the picture.
+    _bg->Show(!Duplicate<SceneObject>(Loaded<Template>(MapPath(*_rewardGroupXml)), _mapArea));
     _nodeObjs.Fill(SquaresOf(*_rewardGroupXml), _nodeTemplate, _board,
                    [](Row<ActivityRewardMonopolyNodeSetting> xml, MonopolyNodeObj& node) { node.SetData(xml); });
     _touchObjs.Fill(Tables().ActivityRewardMonopolyTouchGroup.GetMonopolyTouch(_rewardGroupXml->Parameter), _touchTemplate, _board,

@@ -58,7 +58,7 @@ private:
     /// By the parameter of the opponent's lines.
     enum class Voice : uint8_t { Win = 1, Lose, Start, Tie, SecondTie };
 
-    uint32_t _enemySDId = 0;
+    uint32_t _enemySDId = 2065;
     Array<Asset<Sprite>> _cissors_rock_paper_sp;
     Handle<Image> _seleMora, _tarMora;
     Handle<MoraSide> _player, _enemy;

@@ -33,10 +33,11 @@ void PVPResult::SetData(const Ref<BattleEndPVPInfo>& info, const Asset<SpriteAtl
 
 void PVPResult::ShowWaves(const PVPReportData& report) {
     const auto wins = FromStoredJson<Array<int32_t>>(report.Atker_Wave_Win);
-    const auto heroes = FromStoredJson<Array<ReportHero>>(report.AtkerHeros);
+    // Without readable waves the heroes belong to none.
+    const auto heroes = wins.IsNull() ? Array<ReportHero>() : FromStoredJson<Array<ReportHero>>(report.AtkerHeros);
     for (int32_t wave = 1; const WaveInfo* info : {&_wave_1_Info, &_wave_2_Info, &_wave_3_Info}) {
         const uint32_t place = static_cast<uint32_t>(wave) - 1;
-        info->SetData(wins.IsEmpty() ? std::nullopt : std::optional(place < wins.Count() && wins[place] > 0), wave, heroes);
+        info->SetData(wins.IsNull() ? std::nullopt : std::optional(place < wins.Count() && wins[place] > 0), wave, heroes);
         ++wave;
     }
 }
@@ -44,15 +45,17 @@ void PVPResult::ShowWaves(const PVPReportData& report) {
 void PVPResult::WaveInfo::SetData(std::optional<bool> isWin, int32_t wave, const Array<ReportHero>& heroes) const {
     _winMark->Show(isWin == true);
     _loseMark->Show(isWin == false);
-    for (const Handle<HeroObj>& icon : _heros) icon->SetEmpty();
+    for (int32_t position = 1; const Handle<HeroObj>& icon : _heros) {
+        const auto hero =
+            std::ranges::find_if(heroes, [&](const ReportHero& each) { return each.Wave == wave && each.Position == position; });
+        icon->SetData(hero == heroes.end() ? nullptr : hero->Hero);
+        icon->SetRareActive(true);
+        icon->SetLvActive(true);
+        ++position;
+    }
     int64_t power = 0;
     for (const ReportHero& hero : heroes) {
-        if (hero.Wave != wave || !hero.Hero) continue;
-        power += BattleUnit(Tables(), hero.Hero).BattlePower;
-        if (hero.Position < 1 || hero.Position > _heros.Count()) continue;
-        HeroObj& icon = *_heros[hero.Position - 1];
-        icon.SetData(hero.Hero);
-        icon.SetLvActive(true);
+        if (hero.Wave == wave && hero.Hero) power += BattleUnit(Tables(), hero.Hero).BattlePower;
     }
     _power->text = Format("{0}", power);
 }

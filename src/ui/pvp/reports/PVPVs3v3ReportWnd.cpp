@@ -34,7 +34,7 @@ void PVPVs3v3ReportWnd::Create(const PVPBattle& battle) {
 
 WaveWinsArray PVPVs3v3ReportWnd::WaveWins(const PVPBattle& battle) {
     const auto stored = FromStoredJson<Array<int32_t>>(battle.Report->Atker_Wave_Win);
-    if (stored.IsEmpty()) return {};
+    if (stored.IsNull()) return {};
     WaveWinsArray wins;
     for (uint32_t wave = 0; wave < wins.size(); ++wave) wins.at(wave) = (wave < stored.Count() && stored[wave] > 0) == battle.IsAttacker();
     return wins;
