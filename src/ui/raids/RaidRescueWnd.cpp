@@ -106,7 +106,7 @@ RaidRescueWnd::RaidList& RaidRescueWnd::ListOf(TabType tab) {
 
 void RaidRescueWnd::SetHelpList(TabType tab) {
     _lastHelpList = tab;
-    _helpList = {};
+    _helpList = _notGetReward = _gotReward = {};  // the rewards are those of the same bosses
     _raidBossIds = tab == EventHelpList ? Service<BannerManager>().GetActivityRaidBossIds() : RaidManager::GetPermanentRaidBossIds();
 }
 
@@ -147,6 +147,9 @@ void RaidRescueWnd::Load(TabType tab) {
         request->FilterHelps = filter.GetFilterHelps();
         request->FilterParameters = filter.GetFilterParameters();
         request->FilterDifficults = filter.GetFilterDifficults();
+    } else if (_raidBossIds.IsEmpty()) {
+        // Without an event that has raids, rewards can only wait in the areas.
+        request->RaidBossSettingIds = RaidManager::GetPermanentRaidBossIds();
     }
     Start(Load(tab, request));
 }

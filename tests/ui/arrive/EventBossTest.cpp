@@ -2,6 +2,7 @@
 #include "protocol/Arrives.h"
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
+#include "rules/items/ItemRows.h"
 #include "server/GameServer.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/ArriveBossManager.h"
@@ -51,6 +52,20 @@ TEST_F(EventBosses, OnlyABeatenBossIsSkippedAndOpensTheNextOne) {
     EXPECT_TRUE(Sees(FormatString(21021, Tables().ArriveBoss.Find(kWhale)->Name)));
     Click<ArriveBossWnd>("_skipBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(21028));
+}
+
+TEST_F(EventBosses, TheExchangeIsThatOfTheBossOnTheScreen) {
+    constexpr uint32_t kOfTheSecondHalf = 4;
+    auto exchangeTakes = [&](uint32_t itemId) {
+        Press("_exchangeItem/_iconBtn");
+        const bool isIt = Sees(Tables().Item.Find(itemId)->Name);
+        PressBack();
+        return isIt;
+    };
+    Open(kOfTheSecondHalf);
+    EXPECT_TRUE(exchangeTakes(613));
+    Press(CellOf<ArriveBossWnd>("_difficultScroller", 0));
+    EXPECT_TRUE(exchangeTakes(601));
 }
 
 TEST_F(LateEventBosses, ASkipTakesTicketsAndBoots) {

@@ -8,6 +8,7 @@
 #include "rules/raids/RaidRows.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
+#include "state/managers/BannerManager.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/RaidManager.h"
 #include "tests/client/TestClient.h"
@@ -146,6 +147,12 @@ TEST_F(RaidScreens, EachListIsAskedForWhenItIsFirstLookedAt) {
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
     Press("_refreshBtn");
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
+
+    // The badge has counted those of the event by now.
+    Press("Events");
+    Press("Rewards");
+    EXPECT_TRUE(Server.Last<C2M_GetRaidList>()->NotGetReward);
+    EXPECT_EQ(Server.Last<C2M_GetRaidList>()->RaidBossSettingIds, Service<BannerManager>().GetActivityRaidBossIds());
 }
 
 TEST_F(RaidScreens, AnEventWithoutRaidsListsNothing) {
@@ -157,6 +164,8 @@ TEST_F(RaidScreens, AnEventWithoutRaidsListsNothing) {
     Press("Events");
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_TRUE(Sees("Nothing here"));
+    Press("Rewards");
+    EXPECT_FALSE(Sees("Nothing here")) << "the areas have left one";
 }
 
 TEST_F(RaidScreens, ARewardIsClaimedOnce) {

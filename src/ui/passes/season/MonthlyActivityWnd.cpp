@@ -26,7 +26,7 @@ void MonthlyActivityWnd::Create(Row<MonthlyActivitySetting> xml, Ref<ReturnTarge
 }
 
 void MonthlyActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back) {
-    ShowPass(xml, {.LevelText = 23016, .ExpText = 23017, .TopLevelText = 23018, .EndTimeText = 23019},
+    ShowPass(xml, {.LevelText = 23016, .ExpText = 23017, .TopLevelText = 23018, .EndTimeText = 23019, .EndDateFormat = 23020},
              GetParameter<uint32_t>(ParameterDefine::ItemShow_MonthlyActivityItemId), std::move(back));
     ShowHero();
     _getBonusOnlyBtn->Click.Add({this, &MonthlyActivityWnd::ClickBonusGetOnly});

@@ -23,7 +23,7 @@ COMPONENT_FIELDS(PassWindow, _heroPicObj, _bonusAwardItem, _bg, _expBar, _backBt
 
 namespace {
 
-constexpr uint32_t kBack = 24032, kDateFormat = 23020, kAlwaysOpen = 23078;
+constexpr uint32_t kBack = 24032, kAlwaysOpen = 23078;
 constexpr uint32_t kNoMoreLevels = 23042, kLevelsBought = 23043, kSaleBegins = 23056, kNotOnSale = 8130, kNoTiers = 23021;
 
 using RewardResult = M2C_GetMonthlyActivityReward::ResultType;
@@ -77,9 +77,9 @@ void PassWindow::ShowPass(Row<MonthlyActivitySetting> xml, const Style& style, u
     _heroPicObj->SetData(xml->HeroId, style.MovesHero && xml->HeroIdSkeleton);
     _titleText->text = xml->Title;
     _backBtnText->text = GetString(kBack);
-    _timeText->text = xml->EndTime == DateTime()
-                          ? GetString(kAlwaysOpen)
-                          : FormatString(style.EndTimeText, Settings::UtcToGame(xml->EndTime).ToText(GetString(kDateFormat)));
+    const Text end =
+        style.EndDateFormat == 0 ? GameTimeText(xml->EndTime) : Settings::UtcToGame(xml->EndTime).ToText(GetString(style.EndDateFormat));
+    _timeText->text = xml->EndTime == DateTime() ? GetString(kAlwaysOpen) : FormatString(style.EndTimeText, end);
     _buyLvBtn->Click.Add({this, &PassWindow::ClickBuyLv});
     _getAllBtn->Click.Add({this, &PassWindow::ClickGetAll});
     _buyIapBtn->Click.Add({this, &PassWindow::ClickBuyIap});
