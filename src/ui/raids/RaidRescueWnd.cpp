@@ -194,6 +194,7 @@ void RaidRescueWnd::ClickGetReward(const Ref<RaidClient>& raid) {
 
 void RaidRescueWnd::GetRaidRewardRepsonse(Ref<M2C_GetRaidReward> reply) {
     if (kGetReward.ShowError(reply)) return;
+    _gotReward = {};  // it has one more
     RaidBossBattleReportWnd::Create(reply->raid, {}, reply->reward, {}, {this, [this] { Load(NotGetReward); }}, {});
 }
 

@@ -170,6 +170,10 @@ TEST_F(RaidScreens, AnEventWithoutRaidsListsNothing) {
 
 TEST_F(RaidScreens, ARewardIsClaimedOnce) {
     RaidRescueWnd::Create(RaidRescueWnd::TabType::NotGetReward);
+    auto past = [&] { return Widget<RaidRescueWnd>("_gotRewardScroller")->Get<ScrollList>()->CellCount(); };
+    Press("History");
+    const int before = past();
+    Press("Rewards");
     Press(CellOf<RaidRescueWnd>("_notGetRewardScroller", 0));
     ASSERT_TRUE(Shown<RaidBossBattleReportWnd>());
     PressBack();
@@ -178,6 +182,7 @@ TEST_F(RaidScreens, ARewardIsClaimedOnce) {
     EXPECT_TRUE(Sees("Nothing here"));
     EXPECT_FALSE(CanPress("Filter") || CanPress("Newest"));  // they are for calls
     Press("History");
+    EXPECT_EQ(past(), before + 1);
     Press(CellOf<RaidRescueWnd>("_gotRewardScroller", 0));
     EXPECT_TRUE(Shown<RaidRescuePlayerWnd>());
 }
