@@ -28,12 +28,13 @@ void AddBanner(Player& player, BannerActivityListData banner) {
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
 }
 
-void InviteOnce(Player& player, BannerActivityListData banner) {
+bool InviteOnce(Player& player, BannerActivityListData banner) {
     constexpr int32_t kFromLevel = 10;
-    const auto& banners = player.Get<M2C_LoadBanner>()->ActivityListDatas;
-    if (player.Account()->Level < kFromLevel || Find(banners, &BannerActivityListData::UniqueId, banner.UniqueId)) return;
+    if (player.Account()->Level < kFromLevel) return false;
+    if (Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, banner.UniqueId)) return true;
     Reword(player, banner.OtherPar);
     AddBanner(player, std::move(banner));
+    return true;
 }
 
 }  // namespace server

@@ -12,7 +12,7 @@ namespace server {
 inline constexpr int32_t kBannerDays = 28;
 /// Hangs up such a banner.
 void AddBanner(Player& player, BannerActivityListData banner);
-/// At a login: the same, once, for a player who has found the way around.
-void InviteOnce(Player& player, BannerActivityListData banner);
+/// At a login: the same, once, for a player who has found the way around. False for one who hasn't.
+bool InviteOnce(Player& player, BannerActivityListData banner);
 
 }  // namespace server

@@ -327,25 +327,23 @@ void OpenTheStalls(Player& player, LoginResultData&) {
     };
     for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, id);
     for (int32_t id : {5, 6, 7}) add(16 + id, id);
+    InviteOnce(player, {.UniqueId = 220,
+                        .BannerPic = "banner_thanks",
+                        .ShowType = Banner::ActivityListShowType::活動,
+                        .GoTo = Banner::GoToType::累計儲值,
+                        .GoToPar = "1",
+                        .OtherPar = "Open all year",
+                        .Order = 180});
 }
 
-void ThankSample(Player& player, Sample sample) {
-    if (!HasOpenedAll(sample)) return;
-    using Banner = BannerActivityListData;
-    AddBanner(player, {.UniqueId = 220,
-                       .BannerPic = "banner_thanks",
-                       .ShowType = Banner::ActivityListShowType::活動,
-                       .GoTo = Banner::GoToType::累計儲值,
-                       .GoToPar = "1",
-                       .OtherPar = "Open all year",
-                       .Order = 180});
-    TopUpsOf(player, 1)->CumulativeAmount += 1500;
+void TopUpSample(Player& player, Sample sample) {
+    if (HasOpenedAll(sample)) TopUpsOf(player, 1)->CumulativeAmount += 1500;
 }
 
 const Rules rules {DrawFromBox,  NextDrawBox, Poke,  NextPokeBox, TakeForPoints, DealCards,    FlipCard,
                    TradeTickets, LayRiddles,  Guess, SolveAll,    Collect,       TakeForTopUps};
 const OnLogin onLogin {OpenTheStalls};
-const OnSample onSample {ThankSample};
+const OnSample onSample {TopUpSample};
 
 }  // namespace
 

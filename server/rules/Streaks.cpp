@@ -100,12 +100,18 @@ void BeginRound(Player& player) {
                                                       .ForecastNum = kCandidates})};
 }
 
-/// As of now, for whoever takes part.
+/// For whoever is invited, as of now.
 void Update(Player& player, LoginResultData&) {
+    using Banner = BannerActivityListData;
+    const bool isInvited = InviteOnce(player, {.UniqueId = 250,
+                                               .BannerPic = "banner_streak",
+                                               .ShowType = Banner::ActivityListShowType::活動,
+                                               .GoTo = Banner::GoToType::猜拳活動,
+                                               .Order = 160});
+    if (!isInvited) return;
     const auto& events = player.Get<M2C_LoadWinningStreak>()->WinningStreaks;
-    if (events.IsEmpty()) return;
-    if (events.First()->EnterEndTime <= player.Now) BeginRound(player);
-    Tally(player, *player.Get<M2C_LoadWinningStreak>()->WinningStreaks.First());
+    if (events.IsEmpty() || events.First()->EnterEndTime <= player.Now) BeginRound(player);
+    Tally(player, *events.First());
 }
 
 /// The event of a request, counted up to today.
@@ -206,14 +212,6 @@ void TakePart(Player& player, Sample sample) {
     const Ref<WinningStreakPlayerData> record = RecordOf(player, event);
     record->LogStr = ToJson(log);
     if (!log.IsEmpty()) record->ThisWinLose = true, record->ThisWinLoseUpdateTime = player.Now.AddDays(-1);
-    Tally(player, event);
-
-    using Banner = BannerActivityListData;
-    AddBanner(player, {.UniqueId = 250,
-                       .BannerPic = "banner_streak",
-                       .ShowType = Banner::ActivityListShowType::活動,
-                       .GoTo = Banner::GoToType::猜拳活動,
-                       .Order = 160});
 }
 
 const Rules rules {LoadEvent, Throw, Forecast, ClaimForecast};

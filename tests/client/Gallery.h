@@ -6,7 +6,7 @@
 // The lines of the gallery. They stand in files named "...Gallery.cpp", one in each feature's folder; see docs/testing.md.
 //
 //     GALLERY(ShopWnd) { ShopWnd::Create(); }
-//     GALLERY(ShopWnd_Gems, .Player = "late") { ShopWnd::Create(); client.Press("GemsTab"); }
+//     GALLERY(ShopWnd_Packs, .Player = "late") { ShopWnd::Create(kPacksTab); }
 //     GALLERY_PAGE(Buttons) { client.Show(R"(<Row stretch="all">...</Row>)"); }
 
 namespace game {

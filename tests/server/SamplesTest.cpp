@@ -1,6 +1,7 @@
 #include "protocol/Banners.h"
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
+#include "protocol/WinningStreaks.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
@@ -57,6 +58,20 @@ TEST(Samples, HaveNoTwoBannersOfOneId) {
     std::set<int64_t> ids;
     for (const Ref<BannerActivityListData>& banner : late.Get<M2C_LoadBanner>()->ActivityListDatas)
         EXPECT_TRUE(ids.insert(banner->UniqueId).second) << banner->BannerPic.View();
+}
+
+TEST(Samples, ANewcomerIsInvitedToTheGamesFromLevelTen) {
+    using GoTo = BannerActivityListData::GoToType;
+    Player player = PlayerOf(Sample::New);
+    for (int32_t level : {9, 10}) {
+        player.Account()->Level = level;
+        Arrive(player);
+        for (GoTo game : {GoTo::活動獎勵, GoTo::累計儲值, GoTo::猜拳活動}) {
+            const auto banner = Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::GoTo, game);
+            EXPECT_EQ(bool(banner), level == 10) << static_cast<int>(game);
+        }
+        EXPECT_EQ(player.Get<M2C_LoadWinningStreak>()->WinningStreaks.IsEmpty(), level < 10);
+    }
 }
 
 TEST(Samples, AMonthAwayMakesAReturningPlayer) {

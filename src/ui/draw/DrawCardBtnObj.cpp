@@ -9,7 +9,7 @@
 namespace game {
 
 COMPONENT_FIELDS(DrawCardBtnObj, _itemSmallAtlas, _btn, _bgObjs, _pointIcons, _tarIcon, _eventIm, _stepAwardIcon, _drawCost_b, _drawCost_w,
-                 _drawText_b, _drawText_w, _stepAwardAmount, _eventTexts, _eventObj, _stepAward, _btnMask)
+                 _drawText_b, _drawText_w, _stepAwardAmount, _eventTexts, _freeObj, _eventObj, _stepAward, _btnMask)
 
 static constexpr uint32_t kTimesOver = 10013;
 
@@ -56,13 +56,14 @@ void DrawCardBtnObj::ResetObj() {
 void DrawCardBtnObj::ShowTexts(const DrawSet& set, const DrawOffer& offer) {
     const Text count =
         offer.SingleMutiDraw ? FormatString(kTimesOver, set.Draw_Amount, SingleMutiDrawCount) : Format("{0}", set.Draw_Amount);
-    const Text cost = offer.Cost == 0 ? GetString(TextId("Shop.Free")) : Format("{0}", offer.Cost);
+    const Text cost = offer.Cost == 0 ? Text() : Format("{0}", offer.Cost);
     const Text caption = Format(set.Draw_Text, count);
     const bool isSingle = set.Draw_Amount < 2;
     _drawCost_b->text = isSingle ? cost : Text();
     _drawCost_w->text = isSingle ? Text() : cost;
     _drawText_b->text = isSingle ? Text() : caption;
     _drawText_w->text = isSingle ? caption : Text();
+    _freeObj->Show(offer.Cost == 0);
     _eventObj->Show(!set.Draw_Common.IsEmpty());
     for (const Handle<Label>& remark : _eventTexts) remark->text = Format(set.Draw_Common, offer.Left);
 }

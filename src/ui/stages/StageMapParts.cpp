@@ -6,9 +6,8 @@
 #include "ui/stages/StageMapShowData.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/layout/StretchAlong.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
-
-#include <numbers>
 
 namespace game {
 
@@ -32,10 +31,8 @@ bool IsStory(Row<StageSetting> stage) {
 }  // namespace
 
 void StageMapPoint::Join(SceneObject& line, Vector2 from, Vector2 to) {
-    const Vector2 way = from - to;
     line.SetPosition((from + to) * 0.5f);
-    line.SetWidth(std::hypot(way.X, way.Y));
-    line.SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+    StretchAlong(line, from - to);
 }
 
 void StageMapPoint::OnCreated() {

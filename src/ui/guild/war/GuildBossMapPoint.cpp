@@ -7,9 +7,8 @@
 #include "state/managers/ExploreManager.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroSDObj.h"
+#include "ui/widgets/layout/StretchAlong.h"
 #include "ui/widgets/stats/ShareOf.h"
-
-#include <numbers>
 
 namespace game {
 
@@ -86,10 +85,9 @@ void GuildBossMapPoint::ShowGround(bool show) {
 void GuildBossMapPointSpotLine::SetData(const Handle<GuildBossMapPoint>& fromPoint, const Handle<GuildBossMapPoint>& toPoint) {
     FromPoint = fromPoint;
     ToPoint = toPoint;
-    const Vector3 from = fromPoint->Object().Position(), way = toPoint->Object().Position() - from;
+    const Vector3 from = fromPoint->Object().Position();
     Object().SetPosition(from);
-    Object().SetWidth(std::hypot(way.X, way.Y));
-    Object().SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+    StretchAlong(Object(), (toPoint->Object().Position() - from).XY());
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "protocol/Temples.h"
 #include "protocol/Towers.h"
 #include "server/GameServer.h"
-#include "tests/client/SampleClient.h"
+#include "tests/ui/Days.h"
 
 namespace game {
 
@@ -31,8 +31,7 @@ inline void WoundMonster(server::Player& player, int64_t hp) {
 }
 
 inline void PassToFriday(SampleClient& client) {
-    client.Engine.Advance(0, 2 * 86400);
-    client.Settle();
+    LetDaysPass(client, 2);
 }
 
 inline Ref<TempleLoad> LoadTemple(SampleClient& client) {

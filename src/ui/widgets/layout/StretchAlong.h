@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/scene/SceneObject.h"
+
+#include <numbers>
+
+namespace game {
+
+/// Makes a line as long as the way from one point to another, and turns it that way.
+inline void StretchAlong(SceneObject& line, Vector2 way) {
+    line.SetWidth(std::hypot(way.X, way.Y));
+    line.SetAngles({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+}
+
+}  // namespace game
