@@ -5,6 +5,7 @@
 #include "core/platform/QTMHelper.h"
 #include "engine/http/Http.h"
 #include "engine/platform/Device.h"
+#include "settings/SmallRows.h"
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
@@ -16,6 +17,7 @@
 #include "ui/draw/campaign/BeforehandPopups.h"
 #include "ui/draw/campaign/BeforehandWnd.h"
 #include "ui/heroes/info/HeroViewWnd.h"
+#include "ui/shared/help/HelpWnd.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/story/DialogScreen.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
@@ -220,6 +222,12 @@ TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     SetBoard(*this, kFlipEvent, "[[1,2,3,4,5,6,7,8,8,7,6,5,4,3,2,1],[0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0],[26]]");
     FlopCardAwardWnd::Create(kFlipEvent);
     EXPECT_EQ(Widget<FlopCardAwardWnd>("_boxArea")->Scale().X, 1);  // no deal is shown for a board of an earlier visit
+    game::Fill(Game::GetRequiredService<GameSettingContext>().Help,
+               {HelpSetting {.Id = 1, .GroupId = 31, .SubGroupId = 1, .PageId = kFlipEvent, .Info = "Of this event."}});
+    Click<FlopCardAwardWnd>("_helpBtn");
+    EXPECT_EQ(TextOf<HelpWnd>("_info"), "Of this event.");
+    PressBack();
+
     auto flip = [&](size_t pos) {
         Press(Nth<FlopCardAwardCardObj>(*this, pos));
         Pass(2);

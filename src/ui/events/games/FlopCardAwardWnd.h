@@ -13,6 +13,7 @@ class Tween;
 
 namespace game {
 
+class HelpBtn;
 class SuperIcon;
 
 /// A card of the board.
@@ -62,6 +63,7 @@ private:
     Handle<StatePlayer> _ani;
     Handle<SceneObject> _aniWnd, _boxArea, _boxTipMask, _boxAniMask, _startBtnMask, _exchangeBtnMask;
     Handle<Button> _detailedBtn, _startBtn, _exchangeBtn;
+    Handle<HelpBtn> _helpBtn;
     Handle<Label> _boxTipMaskText, _startBtnText, _tipText, _remainNumText;
     RecycleList<FlopCardAwardCardObj> _showFlopCardAwardCardObjs;
     FlopCardData _showFlopCardData;
