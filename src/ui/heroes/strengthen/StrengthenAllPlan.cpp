@@ -25,12 +25,12 @@ int32_t& LimitOf(HeroStrengthenManager::CalculateStrengthenLimit& limit, Kind ki
     }
 }
 
-int32_t CalSetAmount(ActioType actioType, int32_t limit, int32_t start, int32_t current, int32_t top) {
+int32_t CalSetAmount(ActioType actioType, int32_t limit, int32_t start, int32_t top) {
     switch (actioType) {
-        case ActioType::sub: return start < current ? limit - 1 : limit;
-        case ActioType::add: return current < top ? limit + 1 : limit;
-        case ActioType::min: return start < current ? start : limit;
-        default: return current < top ? top : limit;
+        case ActioType::sub: return limit - 1;
+        case ActioType::add: return limit + 1;
+        case ActioType::min: return start;
+        default: return top;
     }
 }
 
@@ -131,11 +131,18 @@ void StrengthenAllPlan::SetOn(Kind kind, bool on) {
 void StrengthenAllPlan::SetAmountCall(Kind kind, ActioType actioType) {
     const std::optional<int32_t> start = ValueOf(kind, _originHeroData), current = ValueOf(kind, _fakeHeroData),
                                  top = ValueOf(kind, _fakeMaxHeroData);
-    if (!start || !current || !top) return;
+    const bool isDown = actioType == ActioType::sub || actioType == ActioType::min;
+    if (!start || !current || !top || (isDown ? *start >= *current : *current >= *top)) return;
     Limit trial = _limitData->Copy();
-    LimitOf(trial, kind) = CalSetAmount(actioType, LimitOf(trial, kind), *start, *current, *top);
-    const Ref<HeroData> tried = CreateFakeHero(Calculate(_kinds, trial));
-    if (ValueOf(kind, tried) == current) return;
+    int32_t& limit = LimitOf(trial, kind);
+    Ref<HeroData> tried;
+    auto hasMoved = [&] { return isDown ? ValueOf(kind, tried) < current : ValueOf(kind, tried) > current; };
+    // Large items give several levels at once, so the next limit alone may change nothing.
+    do {
+        limit = CalSetAmount(actioType, limit, *start, *top);
+        tried = CreateFakeHero(Calculate(_kinds, trial));
+    } while (!hasMoved() && (isDown ? limit > *start : limit < *top));
+    if (!hasMoved()) return;
     if (kind == Kind::Level) trial.SkillLevelLimit = ValueOf(Kind::Skill, tried).value_or(1);
     _limitData = trial;
     Update();

@@ -22,7 +22,7 @@ public:
 
     bool IsOn(HeroStrengthenKind kind) const { return _kinds.contains(kind); }
     void SetOn(HeroStrengthenKind kind, bool on);
-    /// A press that would not change the shown value does nothing.
+    /// Goes to the next value that the player's items can reach that way; without one it does nothing.
     void SetAmountCall(HeroStrengthenKind kind, ActioType actioType);
     SkillChoice ChoiceOf(const SkillInfo& skill) const;
     void ClickSkill(const SkillInfo& skill);

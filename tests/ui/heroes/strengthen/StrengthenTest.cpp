@@ -422,6 +422,23 @@ TEST_F(Strengthen, TheServerDoesWhatEachPlanPromises) {
     expectKept(unlimited, kBlaze);
 }
 
+TEST_F(NewPlayer, EachPressGoesToALevelThatTheItemsReach) {
+    using enum StrengthenAllPlan::ActioType;
+    const auto bonus = std::make_shared<HeroStrengthenAddCal>(ActivityAddStageAdd(), Tables(), 0, Array<uint32_t>());
+    StrengthenAllPlan plan(UnitOf(RecordOf()), bonus, {Kind::Level}, StrengthenAllPlan::Limits::Chosen);
+    auto level = [&] { return plan.FakeHeroData()->Level; };
+    auto press = [&](StrengthenAllPlan::ActioType button) {
+        const int32_t before = level();
+        plan.SetAmountCall(Kind::Level, button);
+        return level() - before;
+    };
+    const int32_t top = level();
+    while (level() > 1) ASSERT_LT(press(sub), 0) << level();
+    while (level() < top) ASSERT_GT(press(add), 0) << level();
+    EXPECT_EQ(press(add), 0);
+    EXPECT_GT(top, 1);
+}
+
 TEST_F(Strengthen, AllAtOnceStaysOpenOnARefusalAndRefreshesThePage) {
     Open(Page::Status);
     Click<Wnd>("_strengthenAllBtn");
