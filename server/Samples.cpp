@@ -123,7 +123,6 @@ void AddNews(Player& player) {
          .GoToPar = "1",
          .Order = 250,  // before its stalls
          .FastEntryPic = "logo_festival"},
-        {.UniqueId = 4, .BannerPic = "banner_pass", .ShowType = Show::活動, .GoTo = GoTo::活動活耀度, .GoToPar = "1"},
         {.UniqueId = 5,
          .BannerPic = "banner_story",
          .GoTo = GoTo::關卡,

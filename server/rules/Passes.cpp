@@ -2,6 +2,7 @@
 
 #include "protocol/MonthlyActivities.h"
 #include "rules/passes/MonthlyActivityRows.h"
+#include "server/rules/Banners.h"
 #include "server/rules/Login.h"
 #include "server/rules/Purchases.h"
 #include "server/rules/Shop.h"
@@ -168,8 +169,19 @@ void BeginDay(Player& player, LoginResultData&) {
     ForgetDailyBonuses(player);
 }
 
+/// A new player has one pass to learn about already. What quests bring counts for the season from the first day.
+void OpenTheSeason(Player& player, LoginResultData&) {
+    using Banner = BannerActivityListData;
+    InviteOnce(player, {.UniqueId = 4,
+                        .MainWndShow = true,
+                        .BannerPic = "banner_pass",
+                        .ShowType = Banner::ActivityListShowType::活動,
+                        .GoTo = Banner::GoToType::活動活耀度,
+                        .GoToPar = "1"});
+}
+
 const Rules rules {GetQuestAllFin, GetReward, BuyLevel};
-const OnLogin onLogin {BeginDay};
+const OnLogin onLogin {BeginDay, OpenTheSeason};
 
 }  // namespace
 

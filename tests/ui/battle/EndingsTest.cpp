@@ -522,6 +522,19 @@ TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(SharedBoss, TheReportTakesThePlaceOfWhatTheRaidsStripHasOpened) {
+    for (const char* button : {"_playerBtn", "_helpBtn"}) {
+        BeginRaid();
+        Press(button);
+        EXPECT_FALSE(CanPress("_menuBtn"));
+        Server.Send(New<M2C_EndRaid>());
+        Pass(2);
+        Press("RaidBossBattleReportWnd/_closeBtn");
+        EXPECT_TRUE(HasLeft());
+        TimesLeft = 0;
+    }
+}
+
 TEST_F(SharedBoss, NoActionBeginsBehindTheEndScreen) {
     PlayerPrefsManager::AutoBattle.Set(true);
     Begin(SampleBattle(*this, BattleKind::GuildWar));

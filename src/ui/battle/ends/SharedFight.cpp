@@ -51,6 +51,11 @@ int64_t DamageOf(const auto& state, const Guid& accountId) {
     return found == state.Dmgs.end() ? 0 : (*found)->Dmg;
 }
 
+template <class T>
+void CloseIfOpen() {
+    if (const Handle<T> wnd = World::FindFirst<T>()) wnd->CloseWnd();
+}
+
 }  // namespace
 
 void SharedFight::Initialize(std::shared_ptr<BattleModel> model, const Ref<ProtocolBase>& beginReply) {
@@ -165,6 +170,8 @@ void SharedFight::StopForEndScreen() {
     _endNoticeTimeOut.Stop();
     _exit->TakeBackAlert();  // the notice comes after all, and would open beneath the alert about it
     _exit->CloseOtherOverlay();
+    CloseIfOpen<RaidRescuePlayerWnd>();
+    CloseIfOpen<RaidHelpWnd>();
     _speedControl->SetNeedChangeSpeed(false);
 }
 
