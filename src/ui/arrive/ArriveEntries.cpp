@@ -156,7 +156,7 @@ void ArriveEntryObj::Initialize(Action<> click) {
 
 void ArriveEntryObj::SetData(const ArriveEntryState& state) {
     Show(state.IsThere);
-    if (!state.Name.IsEmpty()) _nameText->text = state.Name;
+    if (state.Name) _nameText->text = *state.Name;
     _hint->Show(state.HasHint);
     _clear->Show(state.IsClear);
     _lock->Show(state.IsLocked);

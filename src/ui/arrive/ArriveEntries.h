@@ -21,7 +21,7 @@ struct ArriveEntryState {
     /// The event is over.
     bool IsLocked = false;
     /// In place of the entry's own caption.
-    Text Name = "";
+    std::optional<Text> Name {};
 
     bool operator==(const ArriveEntryState&) const = default;
 };

@@ -58,7 +58,6 @@ void ArriveWnd::SetData(Row<ArriveSetting> arriveXml) {
     PlayEventMusic(arriveXml->BGM);
     UpdateLinks();
     CheckRaidReward();
-    _scenery->SetData(ArriveLook::Of(*arriveXml), [this](const Text& path) { return Find(path); });
     UpdatePage();
 
     const bool isStory = arriveXml->Type == ArriveType::活動 || arriveXml->Type == ArriveType::活動封印戰;
@@ -105,6 +104,7 @@ Routine ArriveWnd::LoadChangeArriveRes(Row<ArriveSetting> arriveXml) {
 }
 
 void ArriveWnd::UpdatePage() {
+    _scenery->SetData(ArriveLook::Of(*ArriveXml), [this](const Text& path) { return Find(path); });
     const ArriveEntries entries {*ArriveXml, GData::ServerTime(), _raidBossHint};
     for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->SetData(entries.Of(static_cast<ArriveEntryKind>(i)));
     _title->text = ArriveXml->Name;

@@ -43,7 +43,7 @@ Ref<CreateBattleData> FirstBattle(const StageSetting& stage) {
         if (Row<HeroSetting> row = Tables().Hero.Find(GetParameter<uint32_t>(hero)))
             wave->Heros.Add(New<CreateBattleHero>({.Hero = HeroManager::CreateHero(row, 1), .Position = position}));
     }
-    return New<CreateBattleData>({.Seed = static_cast<int32_t>(Clock::RealNow() * 1000),
+    return New<CreateBattleData>({.Seed = static_cast<int32_t>(Clock::Milliseconds()),
                                   .Kind = BattleKind::Normal,
                                   .Parameter1 = stage.Id,
                                   .HeroWaves = {wave},

@@ -4,6 +4,7 @@
 #include "protocol/DamageBattles.h"
 #include "protocol/Raids.h"
 #include "rules/arrive/ArriveRows.h"
+#include "rules/heroes/HeroRows.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
 #include "state/managers/ArriveStoryManager.h"
@@ -95,8 +96,13 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
 }
 
 TEST_F(EventHub, AFullAlbumPaysOnce) {
+    const uint32_t hero = Tables().Arrive.Find(kFestivalHub)->HeroId;
+    game::Fill(Service<GameSettingContext>().Voice, {{.GroupId = hero, .Use = VoiceUse::Dialog, .VoicePlay1 = 600, .VoiceText_1 = "Hum"}});
     Open(kFestivalHub);
     EXPECT_TRUE(Entry(kFestivalHub, ArriveEntryKind::Book).HasHint);
+    Press("ArriveWnd/_herpPicBtn");
+    Pass(1);
+    EXPECT_TRUE(Sees("Hum"));
     PressEntry("Album");
     EXPECT_EQ(TextOf<ArriveBookWnd>("_progressText"), "6/6");
     Click<ArriveBookWnd>("_claimBtn");
@@ -104,13 +110,23 @@ TEST_F(EventHub, AFullAlbumPaysOnce) {
     PressBack();
     EXPECT_TRUE(Sees(GetString(TextId("EventHub.Claimed"))));
     EXPECT_EQ(Entry(kFestivalHub, ArriveEntryKind::Book), (ArriveEntryState {.IsClear = true}));
+    PressBack();
+    EXPECT_TRUE(CanPress("ArriveWnd/Album"));
+    EXPECT_FALSE(Sees("Hum"));  // whoever speaks falls silent when the hub is drawn anew
 }
 
 TEST_F(EventHub, LinkedEventsShareAWindow) {
+    ArriveSetting withoutCaption = *Tables().Arrive.Find(kPicnic);
+    withoutCaption.BossBtnText = "";
+    game::Fill(Service<GameSettingContext>().Arrive,
+               {*Tables().Arrive.Find(kFestivalHub), *Tables().Arrive.Find(kDummyChallenge), withoutCaption});
     Open(kFestivalHub);
-    const Text picnic = Tables().Arrive.Find(kPicnic)->Name, festival = Tables().Arrive.Find(kFestivalHub)->Name;
+    const Text picnic = Tables().Arrive.Find(kPicnic)->Name, festival = Tables().Arrive.Find(kFestivalHub)->Name,
+               caption = Tables().Arrive.Find(kFestivalHub)->BossBtnText;
+    EXPECT_TRUE(Sees(caption));
     Press(picnic);
     EXPECT_EQ(TextOf<ArriveWnd>("_title"), picnic);
+    EXPECT_FALSE(Sees(caption));
     Press(festival);
     EXPECT_EQ(TextOf<ArriveWnd>("_title"), festival);
     Open(kDummyChallenge);
