@@ -5,6 +5,7 @@
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
+#include "protocol/Stages.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/towers/TowerRows.h"
 #include "state/OpenStageMapInfo.h"
@@ -399,6 +400,11 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     Click<BattleReport>("_nextStageBtn");
     PlayNext();
     SkipOpening();
+    Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
+    Click<BattleReport>("_nextStageBtn");
+    EXPECT_EQ(Alert(), GetString(7106));
+    Dismiss();
+    Server.Restore<C2M_StageStoryRead>();
     Click<BattleReport>("_nextStageBtn");
     EXPECT_TRUE(HasLeft());
     EXPECT_EQ(Stories, Array<uint32_t> {10201});
