@@ -193,7 +193,7 @@ TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
 TEST_F(Endings, ARefusalWithoutATextLeadsOutAlsoWhenAnotherAlertTakesItsPlace) {
     Server.Reply<C2M_BattleEnd>({.Result = EndResult::Tower_Stage_XmlNull});
     PlayByItself(ShortBattle(*this, BattleKind::Tower));
-    EXPECT_EQ(Alert(), "Tower_Stage_XmlNull");
+    EXPECT_EQ(Alert(), FormatString(1009, "Tower_Stage_XmlNull"));
     PermanentControl::OpenTimeOutAlert();
     PressBack();
     EXPECT_TRUE(HasLeft());
@@ -211,7 +211,7 @@ TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
 TEST_F(Endings, AFailedVerificationLeadsOut) {
     Server.Reply<C2M_VerifyArriveBossBattle>({.result = M2C_VerifyArriveBossBattle::ResultType::Verify_Failed});
     PlayByItself(ShortBattle(*this, BattleKind::ArriveBoss));
-    EXPECT_EQ(Alert(), "Verify_Failed");
+    EXPECT_EQ(Alert(), FormatString(1009, "Verify_Failed"));
     Dismiss();
     EXPECT_TRUE(HasLeft());
 }
