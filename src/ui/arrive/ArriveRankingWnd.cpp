@@ -56,6 +56,7 @@ void ArriveRankingWnd::OnFrame() {
 }
 
 void ArriveRankingWnd::AskPage(int32_t page) {
+    Log::Info(Format("GetRaidRanking Page:{0}", page));
     Ask(this, New<C2M_GetRaidRanking>({.arriveId = ArriveXml->Id, .page = page}), &ArriveRankingWnd::GetRaidRanking, _busy);
 }
 

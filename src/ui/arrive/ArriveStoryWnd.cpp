@@ -49,9 +49,9 @@ Text BossToBeat(ArriveType eventType, uint32_t bossId) {
 
 Text QuestToClaim(uint32_t questId, DateTime utcNow) {
     const Row<QuestSetting> quest = Tables().Quest.Find(questId);
-    if (!quest) return Format("[Quest{0}]", questId);
-    const bool isClaimed = Service<QuestManager>().QuestIsGetAward(quest, utcNow, ResetTime());
-    return isClaimed ? Text("") : QuestContent::GetContentShow(Tables(), quest);
+    if (quest && Service<QuestManager>().QuestIsGetAward(quest, utcNow, ResetTime())) return "";
+    const Text words = QuestContent::GetContentShow(Tables(), quest);
+    return words.IsEmpty() ? Format("[Quest{0}]", questId) : words;
 }
 
 Text StageToPass(uint32_t stageId) {

@@ -42,7 +42,7 @@ namespace {
 constexpr uint32_t kBuyTitle = 25019, kBuyFor = 25020, kSkipTitle = 1034, kSkipQuestion = 25052, kYes = 1002, kNo = 1003;
 
 using Created = M2C_CreateDamageBattle::ResultType;
-const ResultTexts<M2C_CreateDamageBattle> kCreateBattle {Others::Nothing,
+const ResultTexts<M2C_CreateDamageBattle> kCreateBattle {Others::Log,
                                                          {{Created::NoData, 25503, As::Toast},
                                                           {Created::SystemError, 25501, As::Toast},
                                                           {Created::NoOpen, 25504, As::Toast},

@@ -16,7 +16,7 @@ namespace {
 constexpr uint32_t kNothingLearned = 25505;
 
 using Added = M2C_DamageBattleTalentAdd::ResultType;
-const ResultTexts<M2C_DamageBattleTalentAdd> kAddTalent {Others::Nothing,
+const ResultTexts<M2C_DamageBattleTalentAdd> kAddTalent {Others::Log,
                                                          {{Added::SystemError, 25501, As::Toast},
                                                           {Added::NoOpen, 25504, As::Toast},
                                                           {Added::NoData, 25503, As::Toast},
@@ -26,7 +26,7 @@ const ResultTexts<M2C_DamageBattleTalentAdd> kAddTalent {Others::Nothing,
                                                           {Added::Account_Not_Find, 25502, As::Toast}}};
 
 using Reset = M2C_DamageBattleTalentReset::ResultType;
-const ResultTexts<M2C_DamageBattleTalentReset> kResetTalents {Others::Nothing,
+const ResultTexts<M2C_DamageBattleTalentReset> kResetTalents {Others::Log,
                                                               {{Reset::SystemError, 25501, As::Toast},
                                                                {Reset::NoOpen, 25504, As::Toast},
                                                                {Reset::NoData, 25503, As::Toast},
