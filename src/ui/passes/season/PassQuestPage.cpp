@@ -89,7 +89,10 @@ void PassQuestPage::Init() {
     }
     _tabObjArea->Show(periods > 1 || !_setup.Style.HidesEmptyPeriods);
     _tabs.Select(Daily);
-    _tabs.OnShow = {this, [this](QuestTabType) { UpdatePage(); }};
+    _tabs.OnShow = {this, [this](QuestTabType) {
+                        _reload = true;  // how far another period was scrolled says nothing here
+                        UpdatePage();
+                    }};
 }
 
 void PassQuestPage::MakeWeeks() {

@@ -86,6 +86,18 @@ TEST_F(PassWindows, TheQuestsRewardsShowAlsoWhenTheBonusStaysOut) {
     EXPECT_TRUE(Sees("50"));
 }
 
+TEST_F(PassWindows, EachPeriodOfQuestsBeginsAtItsTop) {
+    OpenMonthly();
+    Press("Quests");
+    ScrollList& list = *Widget<PassQuestPage>("_scroller")->Get<ScrollList>();
+    list.spacing = 200;  // the sample's few quests would all have room
+    Press("Weekly");
+    list.SetPosition(list.ScrollSize());
+    EXPECT_GT(list.FirstVisible(), 0);
+    Press("Season");
+    EXPECT_EQ(list.Position(), 0);
+}
+
 TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
     HavePass(*this, kMonthlyPass, 7, 30);
     Server.Change([](server::Player& player) { player.Coins().FreePoint = 120; });
