@@ -17,6 +17,7 @@ COMPONENT_FIELDS(GuildBossMapPoint, _heroSDObj, StageSpot, BtnList, ParEffect, _
 COMPONENT_FIELDS(GuildBossMapPointSpotLine)
 
 void GuildWarExploreHelper::LoadData(const Array<Ref<GuildWarExploreData>>& records) {
+    if (records.IsNull()) return;
     _records.clear();
     UpdateData(records);
 }

@@ -103,10 +103,11 @@ GiftCalendar NoviceSprintLoginGiftPage::Calendar() const {
 void NoviceSprintLoginGiftPage::ShowReceived(const Ref<M2C_LoginDaysLoginGiftGet>& reply) {
     if (reply->DrawResults.IsEmpty()) return LoginGiftPage::ShowReceived(reply);
     _wnd->Hide();
-    ShowGrant({.Drawn = reply->DrawResults}, {&*GData::PermanentControl, [wnd = _wnd, reply] {
-                                                  if (wnd) wnd->Show();
-                                                  ShowGrant({.Rewards = reply->ShowResult});
-                                              }});
+    const Action<> showRewards {&*GData::PermanentControl, [wnd = _wnd, reply] {
+                                    if (wnd) wnd->Show();
+                                    ShowGrant({.Rewards = reply->ShowResult});
+                                }};
+    ShowGrant({.Drawn = reply->DrawResults, .Offers = OffersOf(reply->CreateItemUpdateData)}, showRewards);
 }
 
 Text VeteranReturnsLoginGiftPage::TimeLine() const {

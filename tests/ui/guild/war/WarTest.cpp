@@ -56,6 +56,7 @@ TEST_F(GuildWar, APointOffersWhatItsBossAndTheWarAllow) {
     GuildWarExploreHelper nobody, away, back;
     away.LoadData({New<GuildWarExploreData>({{.StartTime = now.AddMinutes(-5)}, {}, 1, {}, 1})});
     back.LoadData({New<GuildWarExploreData>({{.StartTime = now.AddDays(-1)}, {}, 1, {}, 1})});
+    away.LoadData(nullptr);  // a missing list changes nothing
     const WarPointState done {.IsBeaten = true};
     const struct {
         const char* Case;

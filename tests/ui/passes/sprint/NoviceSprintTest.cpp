@@ -8,10 +8,12 @@
 #include "tests/client/TestClient.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/passes/FinishQuests.h"
+#include "tests/ui/shop/Wares.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/passes/sprint/DayQuestPage.h"
 #include "ui/passes/sprint/LoginGiftPage.h"
 #include "ui/passes/sprint/NoviceSprintWnd.h"
+#include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 
 using namespace game;
@@ -64,12 +66,15 @@ TEST_F(NoviceSprint, ARefusedClaimSaysWhyAndLeavesTheGifts) {
 
 TEST_F(NoviceSprint, HeroesAmongTheGiftsPlayInPlaceOfTheWindow) {
     Server.Reply<C2M_LoginDaysLoginGiftGet>(
-        {.DrawResults = {DrawnHero(kAnSR, true)},
+        {.CreateItemUpdateData = New<CreateItemUpdateData>({.UpdateIAPOpenTimes = {OpenOffer(*this, kLevelOffer)}}),
+         .DrawResults = {DrawnHero(kAnSR, true)},
          .ShowResult = {New<ShowGetResult>({.ShowType = ShowGetType::Hero, .ShowId = kAnSR, .ShowAmount = 1})}});
     Open();
     Press("Claim All");
     EXPECT_FALSE(Shown<NoviceSprintWnd>());
     PassDraw(*this);
+    EXPECT_FALSE(Shown<NoviceSprintWnd>());
+    Click<IAPBuyConfirmWnd>("_closeBtn");
     EXPECT_TRUE(Shown<NoviceSprintWnd>() && Shown<AwardOneGet>());
 }
 
