@@ -27,7 +27,7 @@ Text BannerSet::BannerDrawPicPath(Row<DrawCardSetting> xml) {
 }
 
 void BannerSet::InitObj(Row<DrawCardSetting> xml, const Asset<Sprite>& picture) {
-    if (picture) BannerDrawDict.Keep(BannerDrawPicPath(xml), picture);
+    BannerDrawDict.Keep(BannerDrawPicPath(xml), picture);
 }
 
 void BannerSet::OnCreated() {

@@ -50,7 +50,7 @@ public:
     template <class Request>
     void Send(const Ref<Request>& request) {
         using Reply = typename Request::Reply;
-        Ask(this, request, &HPEditTeamWnd::EditTeamRecv<Reply>, _protocolLock, Quietly(TypeOf<Reply>().Name));
+        Ask(this, request, &HPEditTeamWnd::EditTeamRecv<Reply>, _protocolLock, Quietly(LoggedName(TypeOf<Reply>())));
     }
 
 protected:

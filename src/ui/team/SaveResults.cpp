@@ -31,7 +31,7 @@ bool Report(const Ref<Reply>& reply, std::initializer_list<typename ResultTexts<
     auto names = [&](const auto& entry) { return std::ranges::count(entry.Texts, int64_t(reply->Result), &ResultText::Code) > 0; };
     if (std::ranges::none_of(texts, names)) {
         const Text result = MemberName(TypeOf<typename Reply::ResultType>(), int64_t(reply->Result));
-        Log::Error(Format("{0}, Unknow Result = {1}", TypeOf<Reply>().Name, result));
+        Log::Error(Format("{0}, Unknow Result = {1}", LoggedName(TypeOf<Reply>()), result));
     }
     ResultTexts<Reply>(showsOthers ? Others::MemberName : Others::Nothing, texts).Show(reply->Result);
     return false;
@@ -45,6 +45,10 @@ bool ReportTrial(const Ref<Reply>& reply) {
 }
 
 }  // namespace
+
+Text LoggedName(const TypeInfo& message) {
+    return message.Name.substr(message.Name.rfind('.') + 1);
+}
 
 bool ReportSave(const Ref<M2C_EditTeam>& reply) {
     using enum M2C_EditTeam::ResultType;

@@ -15,6 +15,9 @@ struct M2C_TowerEditTeam;
 
 namespace game {
 
+/// What the log calls a message: "M2C_EditTeam".
+Text LoggedName(const TypeInfo& message);
+
 // Each tells the player how a save went, and is true when it was accepted.
 
 bool ReportSave(const Ref<M2C_EditTeam>& reply);
