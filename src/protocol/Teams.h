@@ -39,7 +39,7 @@ ENUM(M2C_EditTeamName::ResultType)
 /// Asks how other players cleared a stage.
 struct C2M_GetTeamClear : M2CBack<struct M2C_GetTeamClear> {
     uint32_t StageId = 0;
-    DateTime CheckTime;  // never set by the client
+    DateTime CheckTime;  // only teams from before then; unset for the newest
     MESSAGE(C2M_GetTeamClear, M2CBack)
 };
 
