@@ -4,7 +4,6 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
-#include "core/alerts/AlertWnd.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/template/Template.h"
 #include "engine/tween/Tween.h"
@@ -32,7 +31,7 @@ const WindowSetup StageMapWnd::Setup {.Template = "Assets/Bundles/GUI/StageMapWn
 
 namespace {
 
-constexpr uint32_t kOpensAfter = 7104, kStoryIsRead = 7106, kNotAStory = 7107;
+constexpr uint32_t kOpensAfter = 7104;
 constexpr StageDegreeType kDegrees[] {StageDegreeType::Normal, StageDegreeType::Hard, StageDegreeType::Very_Hard};
 
 StageMapOpenSelect& Selection() {
@@ -56,14 +55,6 @@ void Slide(PositionTween& layer, Vector2 position) {
     layer.StartHere();
     layer.to = position;
     layer.Restart();
-}
-
-Text RefusalOf(M2C_StageStoryRead::ResultType result) {
-    switch (result) {
-        case M2C_StageStoryRead::ResultType::StageNotStory: return GetString(kNotAStory);
-        case M2C_StageStoryRead::ResultType::StageIsRead: return GetString(kStoryIsRead);
-        default: return Format("Unknow StageStoryRead Result, Result = {0}", result);
-    }
 }
 
 }  // namespace
@@ -269,11 +260,7 @@ void StageMapWnd::SkipBattleUpdate(uint32_t stageId) {
 }
 
 void StageMapWnd::StageStoryReadRecv(Ref<M2C_StageStoryRead> reply) {
-    if (reply->CreateResult != CreateBattleResultType::Success) return StagePlay::ShowRefusal(reply->CreateResult);
-    if (reply->Result != M2C_StageStoryRead::ResultType::Success) {
-        AlertWnd::Create({}, RefusalOf(reply->Result));
-        return;
-    }
+    if (StagePlay::ShowStoryError(reply)) return;
     Selection().SetDefault();
     ShowAnew();
     const Row<StageSetting> stage = reply->UpdateStage ? Tables().Stage.Find(reply->UpdateStage->StageId) : nullptr;

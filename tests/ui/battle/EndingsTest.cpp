@@ -5,6 +5,7 @@
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
+#include "protocol/Stages.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/towers/TowerRows.h"
 #include "state/OpenStageMapInfo.h"
@@ -192,7 +193,7 @@ TEST_F(Endings, ATamperedListIsRefusedAndThePlayerGetsOut) {
 TEST_F(Endings, ARefusalWithoutATextLeadsOutAlsoWhenAnotherAlertTakesItsPlace) {
     Server.Reply<C2M_BattleEnd>({.Result = EndResult::Tower_Stage_XmlNull});
     PlayByItself(ShortBattle(*this, BattleKind::Tower));
-    EXPECT_EQ(Alert(), "Tower_Stage_XmlNull");
+    EXPECT_EQ(Alert(), FormatString(1009, "Tower_Stage_XmlNull"));
     PermanentControl::OpenTimeOutAlert();
     PressBack();
     EXPECT_TRUE(HasLeft());
@@ -210,7 +211,7 @@ TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
 TEST_F(Endings, AFailedVerificationLeadsOut) {
     Server.Reply<C2M_VerifyArriveBossBattle>({.result = M2C_VerifyArriveBossBattle::ResultType::Verify_Failed});
     PlayByItself(ShortBattle(*this, BattleKind::ArriveBoss));
-    EXPECT_EQ(Alert(), "Verify_Failed");
+    EXPECT_EQ(Alert(), FormatString(1009, "Verify_Failed"));
     Dismiss();
     EXPECT_TRUE(HasLeft());
 }
@@ -399,6 +400,11 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     Click<BattleReport>("_nextStageBtn");
     PlayNext();
     SkipOpening();
+    Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
+    Click<BattleReport>("_nextStageBtn");
+    EXPECT_EQ(Alert(), GetString(7106));
+    Dismiss();
+    Server.Restore<C2M_StageStoryRead>();
     Click<BattleReport>("_nextStageBtn");
     EXPECT_TRUE(HasLeft());
     EXPECT_EQ(Stories, Array<uint32_t> {10201});

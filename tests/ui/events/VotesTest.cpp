@@ -3,6 +3,7 @@
 #include "protocol/Gifts.h"
 #include "server/Wording.h"
 #include "server/rules/Login.h"
+#include "state/managers/Character.h"
 #include "state/managers/VoteManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Days.h"
@@ -188,6 +189,7 @@ TEST_F(Votes, EveryVoterHasASignAndAnEmptyPageIsTheLast) {
     Server.TakeRequests();
     Settle();
     EXPECT_TRUE(Sees("Rank -"));
+    EXPECT_EQ(TextOf(Widget<VoteHeroPlayerRankingWnd>("_selfRow")->Get<PlayerRow>(), "_name"), Service<Character>().Name());
     EXPECT_FALSE(Sees("Rank 3"));
     EXPECT_TRUE(Sees("Rank 4"));
     EXPECT_LE(Server.TakeRequests().Count(), 2u);

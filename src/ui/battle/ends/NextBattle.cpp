@@ -49,11 +49,6 @@ CreateBattleResultType CheckStage(Row<StageSetting> stage) {
     return StagePlay::CheckOneMorePlay(stage);
 }
 
-Text StoryRefusalText(M2C_StageStoryRead::ResultType result) {
-    return Format(result <= M2C_StageStoryRead::ResultType::StageIsRead ? Text("{0}") : Text("Unknow StageStoryRead Result, Result = {0}"),
-                  result);
-}
-
 }  // namespace
 
 void NextBattle::Initialize(std::shared_ptr<const BattleModel> model) {
@@ -193,12 +188,7 @@ void NextBattle::GoToStage(uint32_t stageId) {
 
 void NextBattle::StageStoryReadRecv(Ref<M2C_StageStoryRead> reply) {
     if (_exit->IsExitBattle()) return;
-    if (reply->CreateResult != CreateBattleResultType::Success) return RefuseBattle(reply->CreateResult);
-    if (reply->Result != M2C_StageStoryRead::ResultType::Success) {
-        Run().End();
-        AlertWnd::Create({}, StoryRefusalText(reply->Result));
-        return;
-    }
+    if (StagePlay::ShowStoryError(reply)) return Run().End();
     const Row<StageSetting> story = reply->UpdateStage ? Tables().Stage.Find(reply->UpdateStage->StageId) : nullptr;
     if (!story) return Run().Auto() ? EndAutoNext() : _exit->ExitBattle();
 

@@ -57,7 +57,7 @@ protected:
     void OnCreated() override;
 
 private:
-    uint32_t _heroId = 0;
+    uint32_t _heroId = 2065;
     Text _bgPath = "";
     Handle<Image> _bg;
     Handle<HeroPicObj> _heroPicObj;

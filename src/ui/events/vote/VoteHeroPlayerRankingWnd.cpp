@@ -69,8 +69,8 @@ void VoteHeroPlayerRankingWnd::SetData(const Ref<M2C_VoteLoadPlayerRanking>& rep
     _awardBtn->Click.Add({this, [this] { VoteRewardWnd::Create(_voteTargetId); }});
 
     // Who has not voted stands there without a place.
-    const Ref<VoteRankingPlayerData> self =
-        reply->SelfData ? reply->SelfData : New<VoteRankingPlayerData>({.AccountId = Service<Character>().AccountId()});
+    const Ref<VoteRankingPlayerData> self = reply->SelfData ? New(*reply->SelfData) : New<VoteRankingPlayerData>({});
+    self->AccountId = Service<Character>().AccountId();
     ShowRow(self, *_selfRow);
     BadgeOf(*_selfRow)->Show(bool(reply->SelfData));
     if (self->Ranking < 1) BadgeOf(*_selfRow)->SetData(self->Ranking, "-");

@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/Battles.h"
+#include "protocol/Stages.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/stages/StageRows.h"
@@ -23,12 +24,20 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kLevelTooLow = 244;
+constexpr uint32_t kLevelTooLow = 244, kStoryIsRead = 7106, kNotAStory = 7107;
 constexpr int32_t kAllStars = 3, kRunsWithoutCost = 999;
 
 Routine CreateBattle(Ref<C2M_CreateBattle> request, Ref<ReturnTarget> back, LateRefusal late) {
     if (Ref<M2C_CreateBattle> reply = co_await Ask(request)) StartBattle(reply, back, late);
     if (!IsBattleOpen()) EndRepeatsAndRun();
+}
+
+Text RefusalOf(M2C_StageStoryRead::ResultType result) {
+    switch (result) {
+        case M2C_StageStoryRead::ResultType::StageNotStory: return GetString(kNotAStory);
+        case M2C_StageStoryRead::ResultType::StageIsRead: return GetString(kStoryIsRead);
+        default: return Format("Unknow StageStoryRead Result, Result = {0}", result);
+    }
 }
 
 /// The area's own plays that are left today, with those of passes.
@@ -131,6 +140,17 @@ void StagePlay::ShowLevelTooLow(Row<StageSetting> stage) {
 
 void StagePlay::ShowRefusal(CreateBattleResultType result) {
     AlertWnd::Create({}, BattleExtensions::ToMessage(result));
+}
+
+bool StagePlay::ShowStoryError(const Ref<M2C_StageStoryRead>& reply) {
+    if (reply->CreateResult != CreateBattleResultType::Success) {
+        ShowRefusal(reply->CreateResult);
+    } else if (reply->Result != M2C_StageStoryRead::ResultType::Success) {
+        AlertWnd::Create({}, RefusalOf(reply->Result));
+    } else {
+        return false;
+    }
+    return true;
 }
 
 void StagePlay::SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back, LateRefusal late) {

@@ -5,6 +5,7 @@
 namespace protocol {
 enum class CreateBattleResultType : uint8_t;
 struct C2M_CreateBattle;
+struct M2C_StageStoryRead;
 }  // namespace protocol
 
 namespace game {
@@ -46,6 +47,8 @@ struct StagePlay {
     static CreateBattleResultType CheckOneMorePlay(Row<StageSetting> stage);
     static void ShowRefusal(CreateBattleResultType result);
     static void ShowLevelTooLow(Row<StageSetting> stage);
+    /// Tells the player why the server has refused a story, and is false when it has not.
+    static bool ShowStoryError(const Ref<M2C_StageStoryRead>& reply);
 
     /// Asks for the battle and enters it. It does so also when the window that asked has gone, since the battle is paid by then.
     static void SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back, LateRefusal late = {});
