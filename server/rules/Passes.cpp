@@ -173,8 +173,8 @@ void BeginDay(Player& player, LoginResultData&) {
 void OpenTheSeason(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     InviteOnce(player, {.UniqueId = 4,
-                        .MainWndShow = true,
                         .BannerPic = "banner_pass",
+                        .MainWndShow = true,
                         .ShowType = Banner::ActivityListShowType::活動,
                         .GoTo = Banner::GoToType::活動活耀度,
                         .GoToPar = "1"});

@@ -15,6 +15,7 @@
 #include "ui/arrive/ArriveScenery.h"
 #include "ui/arrive/ArriveWnd.h"
 #include "ui/events/EventBuffListWnd.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shared/bosses/BossHints.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageInfoWnd.h"
@@ -154,7 +155,7 @@ void ArriveStageWnd::ClickStageList(Row<StageSetting> stage) {
 }
 
 void ArriveStageWnd::SendCreateBattle(Row<StageSetting> stage, uint32_t teamId) {
-    StagePlay::SendCreateBattle(stage, teamId, ReturnTo(&OpenAfterBattle, ArriveXml));
+    StagePlay::SendCreateBattle(stage, teamId, ReturnTo(&OpenAfterBattle, ArriveXml), LateRefusal::Shown);
 }
 
 Array<uint32_t> ArriveStageWnd::BonusItems() const {

@@ -5,6 +5,7 @@
 #include "settings/ParameterSetting.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/StageManager.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/StageInfoWnd.h"
@@ -130,7 +131,7 @@ void ChallengeAreasWnd::ObjClickBack(Row<StageSetting> stage) {
 }
 
 void ChallengeAreasWnd::SendCreateBattle(Row<StageSetting> stage, uint32_t team) {
-    StagePlay::SendCreateBattle(stage, team, _afterBattle);
+    StagePlay::SendCreateBattle(stage, team, _afterBattle, LateRefusal::Shown);
 }
 
 }  // namespace game

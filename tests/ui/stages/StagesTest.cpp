@@ -16,6 +16,7 @@
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
 #include "tests/ui/stages/HubSamples.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/AdventureModes.h"
 #include "ui/stages/FastPass.h"
@@ -171,6 +172,20 @@ TEST_F(Stages, RepeatsAndRunsEndWithABattleThatDoesNotBegin) {
     EXPECT_FALSE(ask());
     Server.Ignore<C2M_CreateBattle>();
     EXPECT_FALSE(ask());
+}
+
+TEST_F(Stages, TheChallengesTellOfARefusalEvenWhileABattleOpens) {
+    Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::AP_Not_Enough});
+    const Busy::Hold battle = BattleWnd::IsBattleOpen.Take();
+    StageMapWnd::Create();
+    Pass(1);
+    Press("2-4");
+    Press("_goBattleBtn");
+    EXPECT_FALSE(AlertWnd::Instance);
+    StageChallengeWnd::Create();
+    Press(CellOf<StageChallengeWnd>("_scroller", 0));
+    Press("_goBattleBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(212));
 }
 
 TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {

@@ -9,6 +9,7 @@
 #include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarRes.h"
 #include "ui/guild/war/WarFacts.h"
+#include "ui/shared/battle/StartBattle.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/StageInfoWnd.h"
 
@@ -51,7 +52,7 @@ void GuildWarStageWnd::ClickStageList(Row<StageSetting> stage) {
 }
 
 void GuildWarStageWnd::SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId) {
-    StagePlay::SendCreateBattle(stageXml, teamId, ReturnTo(&GuildBossMapWnd::Create, Ref<ReturnTarget>(), BossXml));
+    StagePlay::SendCreateBattle(stageXml, teamId, ReturnTo(&GuildBossMapWnd::Create, Ref<ReturnTarget>(), BossXml), LateRefusal::Shown);
 }
 
 }  // namespace game

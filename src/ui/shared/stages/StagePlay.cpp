@@ -27,8 +27,8 @@ namespace {
 constexpr uint32_t kLevelTooLow = 244, kStoryIsRead = 7106, kNotAStory = 7107;
 constexpr int32_t kAllStars = 3, kRunsWithoutCost = 999;
 
-Routine CreateBattle(Ref<C2M_CreateBattle> request, Ref<ReturnTarget> back) {
-    if (Ref<M2C_CreateBattle> reply = co_await Ask(request)) StartBattle(reply, back);
+Routine CreateBattle(Ref<C2M_CreateBattle> request, Ref<ReturnTarget> back, LateRefusal late) {
+    if (Ref<M2C_CreateBattle> reply = co_await Ask(request)) StartBattle(reply, back, late);
     if (!IsBattleOpen()) EndRepeatsAndRun();
 }
 
@@ -153,15 +153,15 @@ bool StagePlay::ShowStoryError(const Ref<M2C_StageStoryRead>& reply) {
     return true;
 }
 
-void StagePlay::SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back) {
-    GData::StartRoutine(CreateBattle(request, std::move(back)));
+void StagePlay::SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back, LateRefusal late) {
+    GData::StartRoutine(CreateBattle(request, std::move(back), late));
 }
 
-void StagePlay::SendCreateBattle(Row<StageSetting> stage, uint32_t team, Ref<ReturnTarget> back) {
+void StagePlay::SendCreateBattle(Row<StageSetting> stage, uint32_t team, Ref<ReturnTarget> back, LateRefusal late) {
     auto request = New<C2M_CreateBattle>({.Kind = BattleKind::Normal});
     request->Team = team;
     request->Parameter1 = stage->Id;
-    SendCreateBattle(request, std::move(back));
+    SendCreateBattle(request, std::move(back), late);
 }
 
 StageRuns StageRuns::ForFastPass(Row<StageSetting> stage, int32_t costAp) {

@@ -11,6 +11,7 @@ struct M2C_StageStoryRead;
 namespace game {
 
 class ActivityAddStageAdd;
+enum class LateRefusal : uint8_t;
 enum class StageDegreeType : uint8_t;
 struct StageAreaSetting;
 struct StageSetting;
@@ -50,8 +51,8 @@ struct StagePlay {
     static bool ShowStoryError(const Ref<M2C_StageStoryRead>& reply);
 
     /// Asks for the battle and enters it. It does so also when the window that asked has gone, since the battle is paid by then.
-    static void SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back);
-    static void SendCreateBattle(Row<StageSetting> stage, uint32_t team, Ref<ReturnTarget> back);
+    static void SendCreateBattle(const Ref<C2M_CreateBattle>& request, Ref<ReturnTarget> back, LateRefusal late = {});
+    static void SendCreateBattle(Row<StageSetting> stage, uint32_t team, Ref<ReturnTarget> back, LateRefusal late = {});
 };
 
 /// How often a stage can be played in one go, or why not at all.
