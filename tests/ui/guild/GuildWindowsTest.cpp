@@ -1,5 +1,5 @@
 #include "core/GData.h"
-#include "core/Tables.h"
+#include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Account.h"
@@ -248,9 +248,12 @@ TEST_F(HomeClient, DeputyAnswersApplicantsAndInvites) {
 
 TEST_F(HomeClient, DonationRaisesTodaysSum) {
     GuildWorld world(*this, Member);
+    world.Member("Ann")->DonateRewardListId = 5;
+    world.Member("Ann")->MainStickersId = 0;  // no picture chosen
     GuildWnd::CreateWithOutCheckIn();
     Press("_donateBtn");
     EXPECT_TRUE(Sees("Donated Yesterday"));
+    EXPECT_TRUE(Widget(CellOf<PageDonate>("_scroller", 0), "_heroIcon")->Get<Image>()->sprite);
     Click<PageDonate>("_donateBtn");
     Press("_addBtn");
     world.Data->Guilds.First()->DonateToday += 600;

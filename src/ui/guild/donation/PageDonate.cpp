@@ -33,7 +33,8 @@ void GuildDonateMemberAwardListObj::OnCreated() {
 
 void GuildDonateMemberAwardListObj::SetData(const GuildMemberClient& member) {
     _superIcon->SetData(Tables().ActivityRewardLists.Find(member.DonateRewardListId));
-    _heroIcon->sprite = DisplayPic::FromCode(member.MainStickersId).Picture(_heroAtlas, _guildSticker);
+    const DisplayPic chosen = DisplayPic::FromCode(member.MainStickersId);
+    _heroIcon->sprite = (chosen.Id != 0 ? chosen : DisplayPic {.Id = member.MainHeroBookId}).Picture(_heroAtlas, _guildSticker);
     _name->text = member.Name;
     _donated->text = GUIExtensions::Thousands(member.DonateYesterday);
 }

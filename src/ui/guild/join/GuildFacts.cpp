@@ -14,8 +14,7 @@ static constexpr uint32_t kMembers = 14042, kNoAnnouncement = 14026;
 
 void GuildFacts::SetData(const GuildClient& guild) {
     if (_showMainPicObj) {
-        _showMainPicObj->SetData(_useShowMainPic && guild.LeaderMainStickersId != 0, guild.LeaderMainHeroBookId, guild.LeaderMainStickersId,
-                                 _guildSticker);
+        _showMainPicObj->SetData(_useShowMainPic, guild.LeaderMainHeroBookId, guild.LeaderMainStickersId, _guildSticker);
     }
     _guildName->text = guild.Name;
     _leaderName->text = guild.LeaderName;

@@ -15,7 +15,7 @@ COMPONENT_FIELDS(GuildPlayerObj, _guildSticker, _useShowMainPic, _levelText, _sh
 static constexpr GuildMemberType kRanks[] {GuildMemberType::Leader, GuildMemberType::ViceLeader, GuildMemberType::Member};
 
 void GuildPlayerObj::SetData(const GuildPlayer& player) {
-    _showMainPicObj->SetData(_useShowMainPic && player.MainStickersId != 0, player.MainHeroBookId, player.MainStickersId, _guildSticker);
+    _showMainPicObj->SetData(_useShowMainPic, player.MainHeroBookId, player.MainStickersId, _guildSticker);
     _name->text = player.Name;
     if (_level) _level->text = _levelText ? FormatString(_levelText, player.Level) : Format("{0}", player.Level);
     if (_loginTime) _loginTime->text = GuildManager::GetShowLoginTime(player.LoginTime);

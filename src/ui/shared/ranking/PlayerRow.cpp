@@ -28,7 +28,7 @@ void PlayerRow::SetData(const RankedPlayer& player) {
     _selfMark->Show(player.AccountId == Service<Character>().AccountId());
     _hostMark->Show(player.IsHost);
     _rank->SetData(player.Ranking);
-    _mainPic->SetData(player.MainStickersId != 0, player.MainHeroBookId, player.MainStickersId, _guildSticker);
+    _mainPic->SetData(true, player.MainHeroBookId, player.MainStickersId, _guildSticker);
     _name->text = player.Name;
     _level->text = FormatString(kLevel, player.Level);
     _title->SetData(player.DesignationId);

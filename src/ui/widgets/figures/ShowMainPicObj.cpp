@@ -18,7 +18,7 @@ void ShowMainPicObj::SetData(uint32_t displayValue, const Asset<SpriteAtlas>& st
 }
 
 void ShowMainPicObj::SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas) {
-    if (useDisplayValue) return SetData(displayValue, stickerAtlas);
+    if (useDisplayValue && displayValue != 0) return SetData(displayValue, stickerAtlas);
     ShowHero(heroId);
 }
 

@@ -18,7 +18,7 @@ class ShowMainPicObj final : public Component {
 public:
     /// The value is the code of a `DisplayPic`.
     void SetData(uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
-    /// Shows the hero where the value is not in force.
+    /// Shows the hero where the value is not in force, and for whoever has chosen no picture.
     void SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
 
 private:
