@@ -16,7 +16,8 @@ PVPTimes PVPTimes::Of(Row<PVPSetSetting> set, const Ref<PVPPlayerData>& player) 
 }
 
 void PVPTimes::CountDown(const Handle<Label>& label, uint32_t textId, Action<> hasCome) const {
-    if (!IsFull()) return Countdown::Start(label, NextTime, {.Around = GetString(textId), .Words = &ClockText}, std::move(hasCome));
+    if (!IsFull())
+        return Countdown::Start(label, NextTime, {.Form = TimeText::DaysAndClock, .Around = GetString(textId)}, std::move(hasCome));
     Countdown::Stop(label);
     label->text = FormatString(textId, "00:00:00");
 }

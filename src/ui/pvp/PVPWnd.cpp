@@ -184,7 +184,7 @@ void PVPWnd::UpdateOverweight() {
     if (!_own.Overweight) return;
     _overweightTitle->text = _own.Overweight->Title;
     Countdown::Start(_overweightTime, NextReset(Period::Daily, now, ResetTime()),
-                     {.Around = GetString(kOverweightTime), .Over = FormatString(kOverweightTime, "-"), .Words = &ClockText});
+                     {.Form = TimeText::DaysAndClock, .Around = GetString(kOverweightTime), .Over = FormatString(kOverweightTime, "-")});
 }
 
 void PVPWnd::UpdateRivalsInfo() {

@@ -111,7 +111,10 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         const Ref<M2C_BattleEnd> end = co_await Ask(SkipToTheEnd(), kSilent);
         refusal = end ? RefusalText(end->Result) : TimeOutText();
         if (!end || end->Result > EndResult::Lose) break;
-        if (end->PVPInfo && end->PVPInfo->Report) skipResults.Add({end->PVPInfo->Report, end->PVPInfo->ReportClient, end->ShowGetResults});
+        if (end->PVPInfo && end->PVPInfo->Report) {
+            PVPBattle& battle = skipResults.Emplace(PVPBattle::Of(end->PVPInfo->Report, {end->PVPInfo->ReportClient}));
+            battle.ShowGetResults = end->ShowGetResults;
+        }
 
         const Ref<M2C_OpenWndLoadPVP> reload = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), kSilent);
         refusal = reload ? Text() : TimeOutText();

@@ -40,7 +40,7 @@ void CheckBpWnd::SetBP() {
     _nextSetBP = Clock::Now() + 1;
     const BpFacts facts = BpFacts::At(GData::ServerTime());
     _bp->text = facts.AmountText();
-    _info->text = FormatString(kNextPoint, facts.Next ? ClockText(*facts.Next) : Text("--:--:--"));
+    _info->text = FormatString(kNextPoint, facts.Next ? TimeLeftText(*facts.Next, {.Form = TimeText::DaysAndClock}) : Text("--:--:--"));
 }
 
 }  // namespace game

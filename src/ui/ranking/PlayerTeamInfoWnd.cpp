@@ -12,7 +12,7 @@
 namespace game {
 
 COMPONENT_FIELDS(PlayerTeamInfoWnd, _player, _team, _fastPassBtn)
-const WindowSetup PlayerTeamInfoWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PlayerTeamInfoWnd"};
+const WindowSetup PlayerTeamInfoWnd::Setup {.Template = "Assets/Bundles/GUI/PlayerTeamInfoWnd/PlayerTeamInfoWnd"};
 
 namespace {
 

@@ -106,6 +106,15 @@ TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
     EXPECT_EQ(Server.TakeRequests(), kReload);
 }
 
+TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {
+        record.PVPTimes = 1;
+        record.PVPTimesUpdateTime = player.Now;
+    });
+    Open();
+    EXPECT_TRUE(TextOf<PVPWnd>("_timesNote").StartsWith("Recovery 0"));
+}
+
 TEST_F(ArenaWindow, AFightIsPlayedOrSkipped) {
     Open();
     PlayerPrefsManager::IsPVPSkip.Set(true);

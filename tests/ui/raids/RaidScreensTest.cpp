@@ -123,6 +123,9 @@ TEST_F(RaidScreens, BPComesBackPointByPoint) {
             New<FatigueData>({.ExtraBP = extra, .BPFullTime = now.AddMinutes(static_cast<double>(minutes))}));
         EXPECT_EQ(BpFacts::At(now), expected) << minutes;
     }
+    Service<FatigueManager>().UpdateData(New<FatigueData>({.BPFullTime = GData::ServerTime().AddMinutes(3)}));
+    CheckBpWnd::Create();
+    EXPECT_TRUE(TextOf<CheckBpWnd>("_info").Contains("00:0"));
 }
 
 // The calls for help.

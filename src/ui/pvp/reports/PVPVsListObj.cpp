@@ -69,8 +69,10 @@ void PVPVsListObj::SetData(Row<PVPSetSetting> pvpSetXml, const PVPBattle& battle
     PVPLineup::Heroes heroes;
     for (const ReportHero& hero : battle.RivalHeros())
         heroes.Add(New<PVPRivalHero>({.Wave = hero.Wave, .Position = hero.Position, .Hero = hero.Hero}));
-    _profile->SetData(report.SetId, battle.IsAgainstBot() ? PVPPerson::Of(battle.Bot()) : PVPPerson::Of(battle.Client),
-                      PVPLineup::PowerOf(heroes), _pvpRankAtlas);
+    // A bot's row may have heroes for waves that the set doesn't fight with.
+    const int64_t power = PVPLineup::PowerOf(heroes, pvpSetXml->BattleType == PVPBattleType::_3v3 ? 0 : 1);
+    _profile->SetData(report.SetId, battle.IsAgainstBot() ? PVPPerson::Of(battle.Bot()) : PVPPerson::Of(battle.Client), power,
+                      _pvpRankAtlas);
     _lineup->SetData(pvpSetXml->BattleType, heroes);
 
     const int64_t change = battle.IsAttacker() ? report.AtkerAddScore : report.DefenderAddScore;
