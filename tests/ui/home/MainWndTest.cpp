@@ -5,6 +5,7 @@
 #include "core/loading/SettingLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/skeleton/RigView.h"
 #include "protocol/Account.h"
 #include "protocol/Banners.h"
 #include "protocol/Heroes.h"
@@ -22,12 +23,14 @@
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
+#include "state/managers/LoginGiftManager.h"
 #include "state/managers/MarqueeManager.h"
 #include "state/managers/MonthlyActivityManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/home/HomeSamples.h"
+#include "ui/gifts/LoginGiftWnd.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/banners/MarqueeObj.h"
 #include "ui/home/bar/TabPrompts.h"
@@ -148,6 +151,30 @@ TEST_F(Home, TheHeroesOfTheLastSetAreSeenLeaving) {
     EXPECT_EQ(pictures(), 2);
 }
 
+TEST_F(Home, EffectsThatOneSetHidesAreBackInTheNext) {
+    Server.Change([](server::Player& player) {
+        player.Hero(10001)->RankLevel = HeroManager::HeroMaxRankLevel();
+        auto plain = New<MainWndAniSetData>({.SetId = 1, .MainBgId = 1, .HeroId = 10001, .AniSetType = MainAniSetType::Skeleton});
+        auto hiding = New(*plain);
+        hiding->SetId = 0;
+        hiding->HeroSets = {New<MainWndAniSetHeroData>({.SetNum = 1, .HeroId = 10001, .CloseSkeletonPar = true, .Size = 1})};
+        player.Get<M2C_LoadAccountExtension>()->MainWndAniSets = {hiding, plain};
+    });
+    Open();
+    Pass(0.5);
+    Handle<RigView> model;
+    for (const Handle<HeroPicObj>& picture : World::FindAll<HeroPicObj>()) {
+        if (picture->HeroSkeleton()) model = picture->HeroSkeleton();
+    }
+    ASSERT_TRUE(model);
+    Handle<SceneObject> effect = World::Make("Glow", model);
+    effect->Hide();
+    for (bool isShown : {true, false}) {
+        Press("NextSet");
+        EXPECT_EQ(effect->IsShown(), isShown);
+    }
+}
+
 TEST_F(Home, AHerosLineEndsWhenAnotherTakesHerPlace) {
     Server.Change(AddDisplaySets);
     Open();
@@ -170,6 +197,19 @@ TEST_F(Home, TheFoldOutlastsTheWindowAndTheHideMode) {
     Press("_funUpDownBtns");
     Pass(0.5);
     EXPECT_TRUE(CanPress("_questBtn"));
+}
+
+TEST_F(Home, TheMenuCoversLoginGiftsOnlyWhileThereAreNone) {
+    Open();
+    auto& gifts = Service<LoginGiftManager>();
+    const Array<Ref<LoginGiftOpenData>> calendars = gifts.GetLoginGiftOpenDatas();
+    for (bool isOpen : {false, true}) {
+        gifts.LoadData(isOpen ? calendars : Empty, {});
+        Press("_menuBtn");
+        Press("_loginGiftBtn");
+        EXPECT_EQ(bool(Shown<LoginGiftWnd>()), isOpen);
+        if (!isOpen) Press("_menuBtn");
+    }
 }
 
 TEST_F(Home, BannersTurnByThemselvesAndByDragsButNotUnderAFinger) {

@@ -59,7 +59,6 @@ void MainBar::MainMenuSet::Init() {
     _exploreLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::探索); });
     _guildLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::公會); });
     _residentLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::派駐); });
-    _loginGiftBtnMask->Show(Service<LoginGiftManager>().GetLoginGiftOpenDatas().IsEmpty());
 }
 
 void MainBar::MainMenuSet::SetMenuActive(bool active) {
@@ -73,6 +72,7 @@ void MainBar::MainMenuSet::OpenOrClose() {
 }
 
 void MainBar::MainMenuSet::UpdateTips() {
+    _loginGiftBtnMask->Show(Service<LoginGiftManager>().GetLoginGiftOpenDatas().IsEmpty());
     _exploreLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::探索));
     _guildLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::公會));
     _residentLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::派駐));

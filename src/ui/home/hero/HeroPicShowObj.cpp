@@ -93,6 +93,7 @@ void MainWnd::HeroPicShowObj::PlaceHeroes(const MainWndAniSetData& set) {
     const bool hasHeroes = set.AniSetType != MainAniSetType::Hcg;
     ShowHero(*_mainHeroPicObj, hasHeroes ? set.HeroId : 0, set.AniSetType);
     Place(_mainHeroPicObj->Object(), {}, 1);
+    _mainHeroPicObj->SetCloseSkeletonAniPar(false);  // a set without a layout has no entry for it
     uint32_t used = 0;
     for (const Ref<MainWndAniSetHeroData>& entry : hasHeroes ? set.HeroSets : nullptr) {
         const bool isMain = entry && entry->SetNum == 1;
