@@ -99,7 +99,9 @@ Routine HeroVoicePlayAni::Speak(Request request) {
             sound = _sound = AudioManager().PlayVoice(_said);
         }
         const double end = Clock::Now() + line.VoicePlay;
-        if (request.ShowText && _voiceText) co_await Type(line.VoiceText, isWanted);
+        // A line may only change the face, while the text before it stays. At first that would be another row's.
+        const bool hasText = !line.VoiceText.IsEmpty() || &line == &lines.First();
+        if (request.ShowText && _voiceText && hasText) co_await Type(line.VoiceText, isWanted);
         if (!isWanted) break;
         if (end > Clock::Now()) co_await Seconds {end - Clock::Now()};
     }
