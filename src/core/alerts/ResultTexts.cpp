@@ -23,7 +23,7 @@ void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const Resu
     Text name = MemberName(type, code);
     switch (others) {
         case Others::MemberName: AlertWnd::Create({}, name); break;
-        case Others::FormattedName: AlertWnd::Create({}, FormatString(kUnknownResult, name)); break;
+        case Others::FormattedName: AlertWnd::Create({}, FormatString(kUnknownResult, name)); [[fallthrough]];
         case Others::Log: Log::Warning(Format("{0}: {1}", type.Name, name)); break;
         case Others::Nothing: break;
     }

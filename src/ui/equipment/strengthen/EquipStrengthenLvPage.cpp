@@ -1,6 +1,7 @@
 #include "ui/equipment/strengthen/EquipStrengthenLvPage.h"
 
 #include "core/Ask.h"
+#include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
@@ -87,6 +88,7 @@ void EquipStrengthenLvPage::Refuse(uint32_t text) {
 
 void EquipStrengthenLvPage::StrengthenRecv(Ref<M2C_EquipStrengthen> reply) {
     if (EquipStrengthenTexts().ShowError(reply) || reply->UpdateEquip) return ResetData();
+    LogManager::LogWarning("M2C_EquipStrengthen UpdateEquip is null.");
     UpdateExpItem();  // or the next hold would send these again
 }
 
