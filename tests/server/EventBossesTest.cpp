@@ -11,7 +11,7 @@ using namespace server;
 
 namespace {
 
-constexpr uint32_t kFestival = 1, kWhale = 1, kHarderWhale = 2, kTicket = 602, kToken = 601, kFirstStage = 97001;
+constexpr uint32_t kWhale = 1, kHarderWhale = 2, kTicket = 602, kToken = 601, kFirstStage = 97001;
 
 class EventBosses : public testing::Test {
 protected:

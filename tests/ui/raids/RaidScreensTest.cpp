@@ -120,7 +120,7 @@ TEST_F(RaidScreens, BPComesBackPointByPoint) {
     } cases[] {{300, 0, {3, 6, TimeSpan::Minutes(60)}}, {240, 0, {4, 6, TimeSpan()}}, {-5, 2, {8, 6, {}}}, {6000, 0, {0, 6, TimeSpan()}}};
     for (const auto& [minutes, extra, expected] : cases) {
         Service<FatigueManager>().UpdateData(
-            New<FatigueData>({.ExtraBP = extra, .BPFullTime = now.AddMinutes(static_cast<double>(minutes))}));
+            New<FatigueData>({.BPFullTime = now.AddMinutes(static_cast<double>(minutes)), .ExtraBP = extra}));
         EXPECT_EQ(BpFacts::At(now), expected) << minutes;
     }
     Service<FatigueManager>().UpdateData(New<FatigueData>({.BPFullTime = GData::ServerTime().AddMinutes(3)}));
