@@ -128,6 +128,7 @@ TEST_F(StateClient, GuidesAreShownOnce) {
     EXPECT_EQ(guide.DispersionGuideFlagCheckShow(WndGroupValueType::ASMRWnd), Flag::None);
     EXPECT_EQ(guide.DispersionGuideFlagCheckShow(WndGroupValueType::TempleWnd), Flag::None);
     EXPECT_EQ(guide.DispersionGuideFlagCheckShow(WndGroupValueType(1906)), Flag(1LL << 45));
+    EXPECT_EQ(guide.DispersionGuideFlagCheckShow(WndGroupValueType(4)), Flag::None);
 }
 
 TEST_F(StateClient, TheMarqueeShowsTheHighestOrderFirst) {

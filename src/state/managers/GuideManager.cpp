@@ -26,7 +26,8 @@ MainGuideFlagType GuideManager::GetNextMainFlag() const {
 
 DispersionGuideFlagType GuideManager::TransDispersionGuideFlag(WndGroupValueType valueType) {
     auto flag = DispersionGuideFlagType::None;  // of a visit that the server does not record
-    TryParse(NameOf(valueType), flag);          // both call a window by the same name
+    const MemberInfo* window = TypeOf<WndGroupValueType>().FindMember(static_cast<int64_t>(valueType));
+    if (window) TryParse(window->Name, flag);  // both call a window by the same name
     return flag;
 }
 
