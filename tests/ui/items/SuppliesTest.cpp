@@ -83,7 +83,10 @@ TEST_F(Synthesis, TransformsThePickedMaterialAndCountsAnewWithTheSafeItem) {
 
 TEST_F(Synthesis, SendsNothingOnCancelAndTellsOfARefusal) {
     Server.Reply<C2M_ItemSynthesis>({.Result = M2C_ItemSynthesis::ResultType::ItemNoEnough});
-    ItemSynthesisWnd::Create(Count, 352);  // of a page without a tab
+    // Nothing is chosen from a page without a tab, also where another page lists the item.
+    game::Fill(OwnTables().ItemSynthesises, {{.Id = 1, .Page = ItemSynthesisPage::精錬石, .Items = {kPureFireEssence}},
+                                             {.Id = 2, .Page = ItemSynthesisPage::氣息, .Items = {kRichFireEssence, kPureFireEssence}}});
+    ItemSynthesisWnd::Create(Count, kPureFireEssence);
     Press("_pageSynthesis/_sureBtn");
     Press("Cancel");
     EXPECT_FALSE(Server.Last<C2M_ItemSynthesis>());

@@ -46,7 +46,6 @@ void ItemSynthesisWnd::SetData(Action<> updateItemCallback, uint32_t selectItemI
     Preselect(selectItemId);
     _leftTabs.OnShow = {this, [this](ItemSynthesisPage) { UpdatePage(); }};
     _rightTabs.OnShow = {this, [this](RightTabType) { UpdatePage(); }};
-    // The first tab stands in for a page that has none, and does not have the item.
     _leftTabs.Select(_leftSynthesisXml ? _leftSynthesisXml->Page : ItemSynthesisPage::氣息);
 }
 
@@ -57,6 +56,7 @@ bool ItemSynthesisWnd::CanClose() {
 void ItemSynthesisWnd::Preselect(uint32_t itemId) {
     for (Row<ItemSynthesisSetting> xml : Tables().ItemSynthesises) {
         if (itemId == 0 || !xml->Items.Contains(itemId)) continue;
+        if (xml->Page != ItemSynthesisPage::氣息 && xml->Page != ItemSynthesisPage::配方) return;  // it has no tab
         _leftSynthesisXml = xml;
         _leftItemXml = Tables().Item.Find(itemId);
         return;
