@@ -39,7 +39,7 @@ BoxProgress BoxProgress::Of(const ActivityRewardGroupSetting& event) {
     const Ref<ActivityRewardData> record = Service<ActivityRewardManager>().GetData(event.Id);
     BoxProgress progress {.Box = record ? record->GroupId : *boxes.begin(), .LastBox = *boxes.rbegin()};
     for (const BoxReward& reward : BoxReward::AllOf(event, progress.Box)) progress.Size += reward.Copies;
-    uint32_t taken = 0;
+    uint64_t taken = 0;
     if (record) {
         for (const auto& entry : record->RewardLists) taken += IsDraw(event) ? entry->DrawAmount : 1;
     }

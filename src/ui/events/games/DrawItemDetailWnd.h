@@ -21,7 +21,7 @@ struct BoxReward {
 /// How far the player is through the boxes of an event.
 struct BoxProgress {
     uint32_t Box = 1, LastBox = 1;
-    uint32_t Left = 0, Size = 0;  // of the current box
+    uint64_t Left = 0, Size = 0;  // of the current box
 
     static BoxProgress Of(const ActivityRewardGroupSetting& event);
 };
