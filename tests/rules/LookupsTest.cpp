@@ -24,7 +24,8 @@ TEST_P(WornSets, GiveTheEffectOfTheFirstThatIsCompleteEnough) {
     Fill(sets, {{.Id = 1, .EquipIds = {11, 12, 13}, .Effect_2_Id = 102, .Effect_3_Id = 103},
                 {.Id = 2, .EquipIds = {13, 14}, .Effect_2_Id = 202},
                 {.Id = 3, .EquipIds = {21, 22, 23}, .Effect_2_Id = 302},
-                {.Id = 4, .EquipIds = {31}, .Effect_2_Id = 402}});
+                {.Id = 4, .EquipIds = {31}, .Effect_2_Id = 402},
+                {.Id = 5, .EquipIds = {41, 42, 0}, .Effect_2_Id = 502}});
     EquipSettingRelationCollection relation;
     relation.LoadData(sets);
 
@@ -37,7 +38,7 @@ TEST_P(WornSets, GiveTheEffectOfTheFirstThatIsCompleteEnough) {
 INSTANTIATE_TEST_SUITE_P(Equips, WornSets,
                          testing::Values(WornCase {{}, 0, 0, 0}, WornCase {{11}, 0, 0, 0}, WornCase {{11, 13}, 1, 2, 102},
                                          WornCase {{12, 11, 13}, 1, 3, 103}, WornCase {{11, 11}, 0, 0, 0}, WornCase {{13, 14}, 2, 2, 202},
-                                         WornCase {{21, 22, 23}, 3, 2, 302}, WornCase {{31, 31}, 0, 0, 0}));
+                                         WornCase {{21, 22, 23}, 3, 2, 302}, WornCase {{31, 31}, 0, 0, 0}, WornCase {{41, 0, 0}, 0, 0, 0}));
 
 TEST(QuestRelation, AccumulatesOnlyWhatCountsTheSame) {
     SettingDictionary<QuestSetting> quests;
