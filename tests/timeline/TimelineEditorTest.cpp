@@ -105,7 +105,8 @@ TEST_F(TimelineEditorTest, APauseReleasesAllHitsAndEndsEffectsButKeepsOtherClips
     Parameter.PauseAudioAction = {&Stage, [&](const AudioHandle&) { ++paused; }};
     Parameter.ResumeAudioAction = {&Stage, [&](const AudioHandle&) { --paused; }};
     Play(R"(<OtherDamageValue seconds="4" Hit="4"/> <UnitGhost seconds="4"/> <OtherInsertTimeline seconds="4" InserTimeline="Inner"/>
-            <UnitMove seconds="4" Offset="-4 0 0"/> <ObjectCreate ObjectId="a" Obj="Spark"/> <PlayAudio seconds="4"/>)");
+            <UnitMove seconds="4" Offset="-4 0 0"/> <ObjectCreate ObjectId="a" Obj="Spark"/> <PlayAudio seconds="4"/>
+            <UnitMove seconds="4" HeroType="MainTarget" Offset="0 1 0" FollowTime="false"/> <OtherTimelineEnd seconds="9"/>)");
     GoTo(1);
     EXPECT_EQ(World::FindAll<TimelineEditor>().Count(), 2u);
     Editor->Pause(true);
@@ -117,6 +118,7 @@ TEST_F(TimelineEditorTest, APauseReleasesAllHitsAndEndsEffectsButKeepsOtherClips
     GoTo(3);
     EXPECT_EQ(Main->Amounts().size(), 4u);
     EXPECT_TRUE(IsNear(Caster->WorldPosition(), {-1, 0}));
+    EXPECT_TRUE(IsNear(Main->WorldPosition(), {2, 1})) << "it jumps once";
     EXPECT_EQ(Copy("a").MainObject->Layer(), 0);
     EXPECT_EQ(paused, 0);
     EXPECT_EQ(Stage.Sounds.size(), 1u);

@@ -15,7 +15,9 @@ public:
     }
 
     void OnClipStart() final {
-        if (CanPlay()) Started = Begin();
+        if (!CanPlay()) return;
+        _hasBegun = true;
+        Started = Begin();
     }
     void OnPrepare(double time, double duration) final {
         if (IsPreparing()) Process(time, duration);
@@ -30,7 +32,6 @@ public:
 protected:
     Handle<TimelineEditor> m_TimelineEditor;
     Ref<T> m_Asset;
-    /// Never cleared, so a paused timeline does not begin its clips anew.
     bool Started = false;
 
     /// False leaves the clip unstarted: it gets neither frames nor an end.
@@ -44,7 +45,7 @@ protected:
     virtual bool EndsWhenHalted() const { return false; }
 
     bool Check() const { return m_TimelineEditor && m_Asset && m_Asset->IsPlay; }
-    bool CanPlay() const { return Check() && !Started; }
+    bool CanPlay() const { return Check() && !_hasBegun; }
     bool CanPause() const { return Check() && Started && !m_TimelineEditor->IsHalted(); }
     bool CanProcessFrame() const { return Check() && Started && Clock::Scale() != 0; }
 
@@ -61,6 +62,9 @@ protected:
     bool LacksItsUnit() const { return Clip().HeroType <= TimelineEnum::HeroType::MainTarget && Units().IsEmpty(); }
 
 private:
+    /// Never cleared, so no clip begins anew after a pause: one that has left itself unstarted may have done all it has to.
+    bool _hasBegun = false;
+
     void Process(double time, double duration) {
         if (CanProcessFrame()) Advance(duration > 0 ? static_cast<float>(time / duration) : 1);
     }
