@@ -3,7 +3,6 @@
 #include "rules/asmr/ASMRRows.h"
 #include "rules/heroes/HeroRows.h"
 
-#include <charconv>
 #include <ranges>
 
 namespace game {
@@ -52,10 +51,8 @@ StatBonus FavorabilityEffectAttribute(const GameSettingContext& settings, uint32
 StatBonus ASMREffectAttribute(const GameSettingContext& settings, uint32_t checkHeroId, const Text& asmrAdd) {
     StatBonus bonus;
     for (auto part : asmrAdd.View() | std::views::split('#')) {
-        const std::string_view digits(part.begin(), part.end());
         uint32_t itemId = 0;
-        auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), itemId);
-        if (error != std::errc() || end != digits.data() + digits.size()) continue;
+        if (!TryParse(std::string_view(part.begin(), part.end()), itemId)) continue;
         Row<ASMRItemSetting> item = settings.ASMRItemSettings.Find(itemId);
         if (!item || item->TargetHeroId != checkHeroId) continue;
         if (auto effect = settings.ASMRUnlockHeroEffectSettings.Find(item->UnlockHeroEffectId)) bonus += StatBonus::Of(*effect);

@@ -69,7 +69,7 @@ protected:
                                               .BreakthroughLevel = 1,
                                               .Hp_PotentialLevel = 2,
                                               .Atk_PotentialLevel = 1,
-                                              .ARMS_Add = "12#abc##15"});
+                                              .ARMS_Add = " 12#abc##15"});
     const Ref<EquipData> Equip = New<EquipData>(
         {.EquipId = 7,
          .Level = 11,
