@@ -537,6 +537,15 @@ TEST_F(Story, BackgroundVoicesAreSilentUnderASpokenLine) {
     EXPECT_FLOAT_EQ(Sources("Crowd")[0]->volume, 0.8f * Audio().BackgroundVoiceVolume());
 }
 
+TEST_F(Story, BackgroundVoiceGoesOnFadingInWhileThePlayerReads) {
+    Play({StepOf(1, InsertBackgroundVoice, {"Crowd", "4", "0.8"}), Line(1), Line(2)});
+    Next();
+    Pass(2);
+    EXPECT_NEAR(Sources("Crowd")[0]->volume, 0.4f * Audio().BackgroundVoiceVolume(), 0.05f);
+    Pass(3);
+    EXPECT_FLOAT_EQ(Sources("Crowd")[0]->volume, 0.8f * Audio().BackgroundVoiceVolume());
+}
+
 // Beginning and end
 
 TEST_F(Story, GivesEverythingBackWhateverEndsIt) {

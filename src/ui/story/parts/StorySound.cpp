@@ -65,6 +65,7 @@ void StorySound::EndVolumeRamp(const Player& player) {
 void StorySound::Speak(const Asset<AudioClip>& voice) {
     Story().AudioManager->PlayVoice(voice);
     if (_backgroundVoicePlayers.IsEmpty()) return;
+    for (const Player& player : _backgroundVoicePlayers) EndVolumeRamp(player);
     _backgroundVoiceFadeOutRoutine = Start(FadeOutBackgroundVoice(kDuckingSeconds));
     _backgroundVoiceFadeInRoutine =
         StartBeside(FadeInBackgroundVoice(static_cast<float>(voice->Seconds())), {this, &StorySound::RestoreBackgroundVoices});
@@ -81,13 +82,15 @@ Routine StorySound::FadeInBackgroundVoice(float delaySeconds) {
 }
 
 void StorySound::ScaleBackgroundVoices(float share) {
-    for (const Player& player : _backgroundVoicePlayers) player->SetVolumnScale(player->VolumnScaleRecord * share);
+    for (const Player& player : _backgroundVoicePlayers) {
+        const bool isFadingIn = _volumeRamps.contains(player) && _volumeRamps[player].IsRunning();
+        if (!isFadingIn) player->SetVolumnScale(player->VolumnScaleRecord * share);
+    }
 }
 
 void StorySound::RestoreBackgroundVoices() {
     _backgroundVoiceFadeOutRoutine.Stop();
     _backgroundVoiceFadeInRoutine.Stop();
-    for (const Player& player : _backgroundVoicePlayers) EndVolumeRamp(player);
     ScaleBackgroundVoices(1);
 }
 

@@ -37,6 +37,7 @@ private:
     void EndVolumeRamp(const Player& player);
     Routine FadeOutBackgroundVoice(float showTime);
     Routine FadeInBackgroundVoice(float delaySeconds);
+    /// One that still fades in goes on with it.
     void ScaleBackgroundVoices(float share);
 };
 
