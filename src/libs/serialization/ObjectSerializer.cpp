@@ -34,6 +34,7 @@ AnyRef ObjectSerializer::Deserialize(std::span<const uint8_t> data, size_t offse
 void ObjectSerializer::Deserialize(std::span<const uint8_t> data, const TypeInfo& type, void* value) const {
     if (!data.data()) throw ArgumentNull("data");
     Reader reader(data);
+    if (Reader(reader).Read<uint32_t>() == NullCode) throw NotSupportedSerializeTypeCodeException(NullCode);
     _resolver.ResolveFormatter(type).DeserializeValue(reader, value);
 }
 

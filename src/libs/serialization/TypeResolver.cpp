@@ -106,7 +106,8 @@ const Formatter& DefaultTypeResolver::Resolve(const TypeInfo& type, std::string_
     try {
         const Formatter& formatter = Make(type, made);
         if (_options.DebugOutput) {
-            for (const Formatter* one : made) _options.DebugOutput(Format("CF by {0} {1}", reason, one->ToText()));
+            for (const Formatter* one : made)
+                _options.DebugOutput(Format("CF by {0} 0x{1:X8} {2}", reason, one->TypeCode, Reflections::FullName(one->Type)));
         }
         return formatter;
     } catch (...) {

@@ -25,6 +25,8 @@ public:
     char* MakeRoom(uint32_t count);
     /// Takes back the row made last.
     void Unmake() noexcept;
+    /// Leaves out the rows made since the last `AddRange`.
+    void Forget() noexcept { _made.clear(); }
     /// Takes in the rows made since the last call, apart from those that their load check drops. Throws for a repeated key, or for
     /// a group that an earlier call has begun.
     void AddRange();

@@ -268,7 +268,12 @@ XmlSettingSerializer::XmlSettingSerializer(const TypeInfo& row) : _row(row) {
 void XmlSettingSerializer::ReadXml(std::string_view xml, const XmlSettingFileAttribute& file, TableRows& rows) const {
     Document document(*this, xml, file);
     rows.Keep(document.Bytes());
-    document.ReadRows(true, [&] { return rows.Make(); });
+    try {
+        document.ReadRows(true, [&] { return rows.Make(); });
+    } catch (...) {
+        rows.Forget();  // or the table's next file would bring them in
+        throw;
+    }
     rows.AddRange();
 }
 

@@ -207,6 +207,7 @@ TEST(ObjectSerializer, RefusesBytesThatHoldNoValue) {
     EXPECT_THROW(Serializer().Deserialize<int64_t>(Serializer().Serialize(1)), TypeMismatch);
     EXPECT_THROW(Serializer().Deserialize<Ref<Dog>>(Serializer().Serialize(New<Animal>())), TypeMismatch);
     EXPECT_THROW(Serializer().Deserialize(Bytes {1, 2, 3, 4, 0}), NotSupportedSerializeTypeCodeException);
+    EXPECT_THROW(Serializer().Deserialize<Ref<Dog>>(Bytes {255, 255, 255, 255}), NotSupportedSerializeTypeCodeException);
 
     Bytes huge = Serializer().Serialize(Array<int64_t> {1});
     huge[7] = 0x7F;

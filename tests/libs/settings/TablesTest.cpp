@@ -90,6 +90,19 @@ TEST(Tables, NameTheRowThatCannotBeCompleted) {
               "{ type = ItemRow, index = 4 }");
 }
 
+TEST(Tables, TakeNothingFromAFileThatCannotBeRead) {
+    Tables tables;
+    XmlLoad load = tables.LoadFromXmlFilesWithoutCallFinished();
+    for (LoadXmlFileStep step; load.Next(step);) {
+        if (step.FileName == "item.xml") {
+            EXPECT_THROW(step.LoadXml(R"(<root><item id="1"/><item id="2" Weight="heavy"/></root>)"), InvalidOperation);
+        } else if (step.FileName == "item_more.xml") {
+            step.LoadXml(R"(<root><item_more id="3"/></root>)");
+        }
+    }
+    EXPECT_EQ(Each(tables.items, &ItemRow::Id), Ids {3});
+}
+
 TEST(Tables, KeepRowsReadableOverAReload) {
     Tables tables;
     Load(tables, {{"item.xml", R"(<root><item id="1" Name="old"/></root>)"}});
