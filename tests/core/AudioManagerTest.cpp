@@ -105,6 +105,11 @@ TEST_F(AudioTest, SectionsRepeatOrEnd) {
     voice->Play();
     Engine.Step(2, 0.9);
     EXPECT_TRUE(voice->IsPlaying());
+
+    Audio.DestroyVoice();
+    Audio.PlayBgm(Clip(12), true, 10, 5);  // to the end of the clip
+    Engine.Step(4, 0.9);
+    EXPECT_GE(World::FindFirst<AudioSource>()->Position(), 10);
 }
 
 TEST_F(AudioTest, EffectsGoWhenTheyHaveEndedUnlessTheyArePaused) {

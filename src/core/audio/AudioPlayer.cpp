@@ -118,8 +118,10 @@ void AudioPlayer::SetMute(bool mute) {
 
 void AudioPlayer::CheckSection() {
     if (!_source || !_source->IsPlaying() || _durationTime <= 0) return;
-    double end = std::min(double(_startTime) + _durationTime, _source->clip->Seconds());
-    if (_source->Position() < end) return;
+    const double end = std::min(double(_startTime) + _durationTime, _source->clip->Seconds()), position = _source->Position();
+    // At the end of its clip a loop goes on by itself, but from the beginning of the clip.
+    const bool hasBegunAnew = _source->loop && position < _startTime;
+    if (position < end && !hasBegunAnew) return;
     if (_source->loop) {
         _source->SetPosition(_startTime);
         _source->Play();
