@@ -113,7 +113,7 @@ void DrawCardWnd::SetData(const Banners& showDatas, Row<DrawCardSetting> default
     _turntableBtn->Init({this, &DrawCardWnd::TurntableBtnBack});
     _drawCardBtnObjTrans->Init({.Refresh = {this, &DrawCardWnd::SetWnd},
                                 .AfterPerformance = {this, &DrawCardWnd::CheckSelectHide},
-                                .GoShopWnd = +[](uint32_t tab) { ShopWnd::Create(tab); }});
+                                .GoShopWnd = {this, [this](uint32_t tab) { ShopWnd::Create(tab, WayBack()); }}});
     _list.Init(_scroller, _drawCardBannerObjTemplate, {this, [this](const Row<DrawCardSetting>& banner, DrawCardBannerObj& cell) {
                                                            cell.SetData(*banner, Loaded<SpriteAtlas>(atlasPath), banner == _selectXml);
                                                        }});

@@ -1,6 +1,7 @@
 #include "core/ServerOption.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/assets/AssetLoader.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/Button.h"
@@ -27,6 +28,7 @@
 #include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/shared/rewards/ShowGrant.h"
+#include "ui/shop/ShopWnd.h"
 #include "ui/widgets/costs/CostQuestion.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -113,6 +115,20 @@ TEST_F(Draws, ARefusalShowsItsText) {
     DrawCardWnd::Create(kFirstBanner);
     Press("Send Invitation");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(10256));
+}
+
+TEST_F(Draws, TheShopLeadsWhoLacksPointsBackToTheBanner) {
+    SetInvitations(0);
+    Server.Change([](server::Player& player) { player.PayPoints(player.AmountOf(102), ItemType::Normal); });
+    Settle();
+    DrawCardWnd::Create(kPlainBanner);
+    Press("Recruit 1");
+    Confirm();
+    Click<AlertYesNoWnd>("_sureBtn");
+    ASSERT_TRUE(Shown<ShopWnd>());
+    PressBack();
+    ASSERT_TRUE(Shown<DrawCardWnd>());
+    EXPECT_EQ(Shown<DrawCardWnd>()->GetSelectXml()->Id, kPlainBanner);
 }
 
 TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
