@@ -12,7 +12,7 @@ namespace game {
 COMPONENT_FIELDS(PVPSkipWnd, _nowTimesText, _newTimesText)
 COMPONENT_FIELDS(PVPSkipReport, _pvpResult, _rewards, _overweightRewards, _overweightObj)
 COMPONENT_FIELDS(PVPSkipLoseShow)
-const WindowSetup PVPSkipWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipWnd"};
+const WindowSetup PVPSkipWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PvpSkipWnd"};
 const WindowSetup PVPSkipReport::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipReport", .On = Layer::Front};
 const WindowSetup PVPSkipLoseShow::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipLoseShow", .On = Layer::Front};
 
