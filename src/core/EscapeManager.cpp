@@ -34,4 +34,10 @@ EscapeManager::Entry::~Entry() {
     if (_number && GData::EscapeManager) GData::EscapeManager->RemoveEvent(_number);
 }
 
+bool EscapeManager::Entry::IsOnTop() const {
+    if (!_number || !GData::EscapeManager) return false;
+    const auto& stack = GData::EscapeManager->_actionStack;
+    return !stack.empty() && stack.back().first == _number;
+}
+
 }  // namespace game

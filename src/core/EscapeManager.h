@@ -34,6 +34,8 @@ public:
             return *this;
         }
         ~Entry();
+        /// The back key would reach it first.
+        bool IsOnTop() const;
 
     private:
         uint64_t _number = 0;

@@ -9,6 +9,7 @@
 #include "core/ShowQuestComplete.h"
 #include "core/SolidColorMask.h"
 #include "core/Tables.h"
+#include "core/Window.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/loading/BundleLoadScreen.h"
@@ -67,6 +68,10 @@ Routine PermanentControl::OnStart() {
     SetSinglePress(true);
     _showQuestComplete = std::make_shared<ShowQuestComplete>(this);
     return {};
+}
+
+void PermanentControl::OnFrame() {
+    Window::RenewOutdated();
 }
 
 void PermanentControl::OnDestroyed() {

@@ -62,6 +62,7 @@ public:
 protected:
     void OnCreated() override;
     Routine OnStart() override;
+    void OnFrame() override;
     void OnDestroyed() override;
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "libs/utilities/Format.h"
+#include "network/NetworkExtension.h"
 
 namespace game {
 
@@ -18,6 +19,8 @@ static std::vector<Window::Kind>& AllKinds() {
     static std::vector<Window::Kind> kinds;
     return kinds;
 }
+
+static uint64_t changes = 0;  // calls of `Outdate`
 
 std::span<const Window::Kind> Window::Kinds() {
     return AllKinds();
@@ -82,6 +85,7 @@ void Window::Begin(const WindowSetup& setup, const Opening& opening, Ending end)
             if (auto button = object->Get<Button>()) button->Click.Add({this, &Window::CloseWnd});
         }
     }
+    _upToDate = changes;
     if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::OnBackKey});
     if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry(Action<>());
     RebuildLayout(this);  // so that lists know their room when they are filled
@@ -106,6 +110,22 @@ void Window::Close() {
 void Window::OnDestroyed() {
     Ending end = std::move(_end);
     _back = {};
+    Outdate();
+}
+
+void Window::Outdate() {
+    ++changes;
+}
+
+void Window::RenewOutdated() {
+    static uint64_t renewed = 0;
+    if (renewed == changes || GData::EscapeManager->Lock || GData::EscapeManager->GuidwLock || NetworkExtension::IsWaiting()) return;
+    for (const Handle<Window>& wnd : World::FindAll<Window>()) {
+        if (!wnd->IsOnTop()) continue;
+        renewed = changes;
+        if (std::exchange(wnd->_upToDate, changes) != changes) Guard(wnd->ClassName(), "OnOutdated", [&] { wnd->OnOutdated(); });
+        return;
+    }
 }
 
 }  // namespace game

@@ -55,6 +55,13 @@ public:
     /// Closes it, unless it refuses. Its end runs then.
     virtual void CloseWnd();
 
+    /// Nothing lies over it that the back key would close first: no other window, and no menu or card of its own.
+    bool IsOnTop() const { return _back.IsOnTop(); }
+    /// What the open windows show may have changed behind them. Each that is on top, or comes there, gets `OnOutdated`.
+    static void Outdate();
+    /// Hands `OnOutdated` to the window on top if it is due. Once a frame.
+    static void RenewOutdated();
+
     /// A class that opens itself from a template.
     struct Kind {
         const ComponentInfo* Class;
@@ -91,6 +98,11 @@ protected:
     void Close();
     /// It has its place and its assets, and is about to be filled.
     virtual void OnPlaced() {}
+    /// What it shows may be out of date: a window that lay over it has closed, a request was refused, the server has sent something
+    /// unasked, the session was resumed, a new day has begun. It shows again what the managers know, and keeps what the player is doing:
+    /// typed text, the chosen tab and row, the place in a list, picks that are still possible. This comes while it is on top, and never in
+    /// the middle of a show or while a request is out, but right after.
+    virtual void OnOutdated() {}
 
     /// It fills its parent unless its layout places it.
     void OnAdded() override;
@@ -138,6 +150,7 @@ private:
     AssetHold _template;
     EscapeManager::Entry _back;
     Ending _end;
+    uint64_t _upToDate = 0;  // with which call of `Outdate`
 
     static void Open(const WindowSetup& setup, Opening opening);
     static Routine Load(const WindowSetup& setup, Opening opening, Ending end);

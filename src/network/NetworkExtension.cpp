@@ -1,6 +1,7 @@
 #include "network/NetworkExtension.h"
 
 #include "core/Game.h"
+#include "core/Window.h"
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
@@ -97,6 +98,7 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     }
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
+    Window::Outdate();
     return handler;
 }
 

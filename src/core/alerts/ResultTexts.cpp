@@ -10,6 +10,7 @@ static constexpr uint32_t kUnknownResult = 1009;
 
 void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others,
                         std::span<const FormatArg> args) {
+    Window::Outdate();  // a refusal mostly means that the window showed what is no longer so
     auto found = std::ranges::find(texts, code, &ResultText::Code);
     if (found != texts.end()) {
         if (found->Instead) return found->Instead();

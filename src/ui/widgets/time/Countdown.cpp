@@ -1,9 +1,10 @@
+#include "ui/widgets/time/Countdown.h"
+
 #include "core/GData.h"
 #include "core/Widgets.h"
 #include "core/extensions/GUIExtensions.h"
 #include "engine/tween/Tween.h"
 #include "settings/Settings.h"
-#include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/time/PeriodText.h"
 #include "ui/widgets/time/RunningLine.h"
 
