@@ -25,12 +25,12 @@ namespace {
 constexpr uint32_t kCostText = 30014, kUseSafeText = 30015;
 constexpr uint32_t kSynthesisTitle = 30016, kSynthesisQuestion = 30017, kTransformTitle = 30018, kTransformQuestion = 30019;
 
-using Result = M2C_ItemSynthesis::ResultType;
-const ResultTexts<M2C_ItemSynthesis> kItemSynthesis(Others::Nothing, {{Result::Load_Db_Fail, 30020, As::Toast},
-                                                                      {Result::Account_Not_Find, 30020, As::Toast},
-                                                                      {Result::DataError, 30021, As::Toast},
-                                                                      {Result::ItemXmlNull, 30022, As::Toast},
-                                                                      {Result::ItemNoEnough, 30023, As::Toast}});
+using SynthesisResult = M2C_ItemSynthesis::ResultType;
+const ResultTexts<M2C_ItemSynthesis> kItemSynthesis(Others::Nothing, {{SynthesisResult::Load_Db_Fail, 30020, As::Toast},
+                                                                      {SynthesisResult::Account_Not_Find, 30020, As::Toast},
+                                                                      {SynthesisResult::DataError, 30021, As::Toast},
+                                                                      {SynthesisResult::ItemXmlNull, 30022, As::Toast},
+                                                                      {SynthesisResult::ItemNoEnough, 30023, As::Toast}});
 
 int64_t AmountHeld(uint32_t itemId) {
     return Service<ItemManager>().GetItemAmount(itemId);
