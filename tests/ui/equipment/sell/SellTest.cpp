@@ -1,10 +1,14 @@
 #include "core/alerts/AlertWnd.h"
 #include "engine/ui/Button.h"
+#include "protocol/Equips.h"
 #include "rules/battle/BattleEquip.h"
+#include "server/GameServer.h"
+#include "server/Player.h"
 #include "state/managers/EquipManager.h"
 #include "tests/client/TestClient.h"
 #include "ui/equipment/sell/EquipSellWnd.h"
 #include "ui/shared/equipment/CheckEquipInTeam.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
 
 using namespace game;
 

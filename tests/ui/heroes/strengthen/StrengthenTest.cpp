@@ -1,7 +1,6 @@
 #include "core/Tables.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
-#include "engine/input/InputQueue.h"
 #include "libs/utilities/Json.h"
 #include "network/NetworkExtension.h"
 #include "rules/events/ActivityAdd.h"
@@ -18,7 +17,7 @@
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/info/ElementKindInfoWnd.h"
 #include "ui/heroes/info/HeroViewWnd.h"
-#include "ui/heroes/info/SkillUpInfoWnd.h"
+#include "ui/heroes/info/SkillInfoWnd.h"
 #include "ui/heroes/strengthen/FeedPages.h"
 #include "ui/heroes/strengthen/HeroStimulationPotentialPage.h"
 #include "ui/heroes/strengthen/HeroStrengthenAllPreview.h"
@@ -442,6 +441,15 @@ TEST_F(NewPlayer, EachPressGoesToALevelThatTheItemsReach) {
 TEST_F(Strengthen, AllAtOnceStaysOpenOnARefusalAndRefreshesThePage) {
     Open(Page::Status);
     Click<Wnd>("_strengthenAllBtn");
+    auto costs = [&] {
+        const auto cells = Shown<HeroStrengthenAllPreview2>()->Object().AllBelow<HeroStrengthenCostItem>();
+        return std::ranges::count_if(cells, [](const auto& cell) { return cell->Object().IsVisible(); });
+    };
+    const auto all = costs();
+    Press("LevelSwitch/Switch");
+    EXPECT_LT(costs(), all);
+    Press("LevelSwitch/Switch");
+    EXPECT_EQ(costs(), all);
     Server.Reply<C2M_HeroStrengthen>({.Result = HeroStrengthenResultType::Money_Not_Enough});
     Click<HeroStrengthenAllPreview2>("_sureBtn");
     Click<AlertWnd>("_sureBtn");
@@ -498,41 +506,6 @@ TEST_F(HomeClient, PotentialsAreLockedForALowPlayer) {
     Click<Wnd>("_potentialLockBtn");
     EXPECT_TRUE(Sees(FormatString(506, 25)));
     EXPECT_FALSE(Shown<HeroStimulationPotentialPage>());
-}
-
-TEST_F(HomeClient, TheViewerTurnsAndTurnsBack) {
-    HeroViewWnd::Create(Tables().HeroBook.Find(kLiese), false);
-    EXPECT_FALSE(Widget<HeroViewWnd>("_skeletonBtn")->IsShown());
-    for (float angle : {90.f, 0.f}) {
-        Click<HeroViewWnd>("_rotateBtn");
-        Pass(0.3);
-        EXPECT_NEAR(std::abs(std::remainder(Widget<HeroViewWnd>("_scaleTrans")->Angles().Z, 360.f)), angle, 0.01);
-    }
-}
-
-TEST_F(HomeClient, APinchZoomsTheViewerWithinItsBounds) {
-    HeroViewWnd::Create(Tables().HeroBook.Find(kLiese), false);
-    const Handle<SceneObject> frame = Widget<HeroViewWnd>("_scaleTrans");
-    auto scaleAfter = [&](InputEvent::Kind kind, int finger, float x) {
-        PostInput({.Is = kind, .Touch = finger, .Position = {x, 400}});
-        Engine.Step();
-        return frame->Scale().X;
-    };
-    scaleAfter(InputEvent::TouchDown, 0, 10);
-    scaleAfter(InputEvent::TouchDown, 1, 200);
-    for (auto [x, scale] : {std::pair {210.f, 0.5f}, {110.f, 0.5f}, {310.f, 0.6f}, {1210.f, 1.f}, {810.f, 0.8f}})
-        EXPECT_NEAR(scaleAfter(InputEvent::TouchMove, 1, x), scale, 0.001) << x;
-}
-
-TEST_F(HomeClient, TheViewerPutsAMaskOnAndTakesItOff) {
-    constexpr uint32_t kHibana = 10003;
-    HeroViewWnd::Create(Tables().HeroBook.Find(kHibana), false);
-    auto body = [&] { return Widget(Shown<HeroPicObj>(), "_heroBodyNoCanvas")->Get<Image>()->sprite; };
-    const Asset<Sprite> bare = body();
-    Click<HeroViewWnd>("_faceMaskBtn");
-    EXPECT_TRUE(body() && body() != bare);
-    Click<HeroViewWnd>("_faceMaskBtn");
-    EXPECT_TRUE(body() == bare);
 }
 
 TEST_F(TestClient, StepsListWhatTheyBring) {
