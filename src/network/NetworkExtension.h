@@ -96,7 +96,7 @@ public:
                  beforehandSend));
     }
 
-    /// Whether any request waits for its reply.
+    /// Whether any request waits for its reply, or the client for the player's records.
     static bool IsWaiting();
     /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);
