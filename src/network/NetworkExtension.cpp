@@ -5,6 +5,8 @@
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Raids.h"
 
 namespace game {
 
@@ -117,7 +119,8 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     }
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
-    Window::Outdate();
+    // In a shared battle, all that these tell every few seconds is how it stands.
+    if (!recv.As<M2C_UpdateRaid>() && !recv.As<M2C_UpdateGuildWarRaid>()) Window::Outdate();
     return handler;
 }
 
