@@ -47,14 +47,6 @@ Text ClockText(TimeSpan left) {
     return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
-Text GameTimeText(DateTime utc) {
-    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
-}
-
-Text ExactGameTimeText(DateTime utc) {
-    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
-}
-
 Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
     constexpr uint32_t kAlwaysOpen = 19805;
     if (std::max(startUtc, endUtc) == DateTime()) return GetString(kAlwaysOpen);
