@@ -65,6 +65,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnBackKey() override { _drawListObj->IsShown() ? ShowDrawList(false) : CloseWnd(); }
 
 private:
     Handle<DrawCardBannerObj> _drawCardBannerObjTemplate;

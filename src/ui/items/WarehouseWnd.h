@@ -48,6 +48,9 @@ public:
     static void Create(uint32_t defaultItemId);
     void SetData(uint32_t defaultItemId);
 
+protected:
+    void OnBackKey() override;
+
 private:
     Array<Handle<TabButtonObj>> _tabWarehouseTypeBtns, _tabEquipTypeBtns;
     Handle<SceneObject> _itemPage, _equipPage, _itemNoDataTip, _equipNoDataTip;

@@ -142,6 +142,12 @@ void WarehouseWnd::BindSelling() {
     _equipSellSetBtn->Click.Add({this, &WarehouseWnd::ClickAutoEquipSellSet});
 }
 
+void WarehouseWnd::OnBackKey() {
+    if (!_sellMode) return CloseWnd();
+    SetSellMode(false);
+    _showEquips.Refresh();
+}
+
 void WarehouseWnd::SetSellMode(bool sellMode) {
     _sellMode = sellMode;
     _equipOverTip->Show(!sellMode && Service<EquipManager>().IsOverMax());
