@@ -65,6 +65,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
 
 private:
     Handle<DrawCardBannerObj> _drawCardBannerObjTemplate;
@@ -89,6 +90,8 @@ private:
 
     void ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect);
     void SetWnd();
+    /// What the player can draw with what he holds.
+    void ShowOffers();
     void ShowPeriod();
     void ShowCounters(const DrawCardSetting& banner);
     void ShowDrawList(bool show);
