@@ -169,6 +169,7 @@ Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
         _playerHelper->SendResult({&wait, [&](Ref<M2C_IAPResult>) { hasResult = true; }});
         co_await Until {[&] { return hasResult; }};
     }
+    co_await Until {[] { return !NetworkExtension::IsWaiting(); }};  // a purchase under way has the same reply
     if (Ref<M2C_IAPResult> reply = co_await Ask(New<C2M_ReceiveQTMPayment>())) CommonBuyIapResult(reply);
 }
 

@@ -236,7 +236,7 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
 TEST_F(Shop, APassHasAPageOfItsOwn) {
     ShopWnd::Create(kPassesTab);
     Click(Line(4), "_btn");
-    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Season Pass");
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Rain Pass");
     PayWithCoins("Buy");
     EXPECT_EQ(TakeAlert(*this), GetString(8158));
     EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
