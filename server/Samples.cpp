@@ -54,7 +54,6 @@ void CreateAccount(Player& player, const Progress& progress) {
     AccountData& account = *player.Account();
     account.Name = progress.Name;
     account.InviteId = Format("{0}", Probability::GetRandomInt(1'000'000'000, 1'999'999'999));
-    account.Message = "Pleased to meet you!";
     account.BirthdayMonth = 4;
     account.BirthdayDay = 12;
     account.CreateRoleTime = player.Now.AddDays(1 - progress.Days);

@@ -39,7 +39,7 @@ void AddEquips(Player& player, const Strength& strength, uint32_t firstRow) {
 }
 
 void FormTeam(Player& player, uint8_t members) {
-    auto team = New<TeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .Team = 1, .TeamName = "Lanterns"});
+    auto team = New<TeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .Team = 1});
     Array<Ref<EquipData>> spare = player.Equips();
     std::ranges::stable_sort(spare, std::greater(),
                              [&](const Ref<EquipData>& piece) { return player.Tables.Equip.Find(piece->EquipId)->Rare; });

@@ -26,10 +26,10 @@ constexpr Phrase kPhrases[] {
      "Festival tokens can be traded in the shop.",
      "灰雨帶走了夏天，所以緋花要把它還給大家，不管月曆翻到哪一頁。\n"
      "攤位、遊戲和燈籠都在湖邊等你。//sp:LoadData/BannerActivityList/banner_festival//祭典代幣可以在商店交換。",
-     "灰雨が夏を持っていったので、ヒバナがもう一度ひらきます。こよみは気にしません。\n"
+     "灰雨が持っていった夏を、ヒバナがみんなに返してくれます。こよみなんて気にしません。\n"
      "湖のほとりで、屋台とゲームとちょうちんが待っています。//sp:LoadData/BannerActivityList/banner_festival//"
      "縁日メダルはショップで交換できます。"},
-    {"A new day begins at five", "新的一天從五點開始", "新しい一日は5時から"},
+    {"A new day begins at five", "新的一天從5點開始", "新しい一日は5時から"},
     {"Daily quests, gifts and training runs start afresh at 5:00 every morning.", "每日任務、禮物和訓練次數，都在每天早上5:00重新開始。",
      "デイリークエスト、おくりもの、訓練の回数は、毎朝5:00に新しくなります。"},
     {"A diary for everyone", "日記人人有份", "日記はみんなで"},
@@ -53,11 +53,11 @@ constexpr Phrase kPhrases[] {
     {"A walk before bed", "睡前散個步", "寝る前のさんぽ"},
     {"Send heroes exploring before you leave. They bring something home while you sleep.",
      "離開前派夥伴去探索，睡一覺起來，他們就帶著禮物回來了。",
-     "帰る前に仲間を探索に出しましょう。眠っているあいだに、おみやげを持って帰ります。"},
+     "寝る前に、仲間を探索に出しましょう。眠っているあいだに、おみやげを持って帰ってきます。"},
     {"Time for tea", "下午茶時間到", "お茶にしましょう"},
     {"Tea Time gives Stamina several times a day. It costs nothing.", "「下午茶」每天能免費領取好幾次行動力。",
      "「お茶の時間」では、1日に何度か無料でAPがもらえます。"},
-    {"Open all year", "全年開放", "一年中開催"},
+    {"Always open", "全年開放", "常時開催"},
     {"Letter from the hall, no. ", "館裡的來信 No.", "館からの手紙 No."},
     {"All is well in Lindenhall. The lamps were lit on time.", "椴樹館一切安好，燈火準時點亮了。",
      "リンデン館は今日も平和です。灯りは時間どおりにともりました。"},

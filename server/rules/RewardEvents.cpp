@@ -322,7 +322,7 @@ void OpenTheStalls(Player& player, LoginResultData&) {
                             .ShowType = Banner::ActivityListShowType::活動,
                             .GoTo = Banner::GoToType::活動獎勵,
                             .GoToPar = Format("{0}", id),
-                            .OtherPar = "Open all year",
+                            .OtherPar = "Always open",
                             .Order = 200 - place});
     };
     for (int32_t id : {1, 2, 3, 8, 9, 10}) add(id, id);
@@ -332,7 +332,7 @@ void OpenTheStalls(Player& player, LoginResultData&) {
                         .ShowType = Banner::ActivityListShowType::活動,
                         .GoTo = Banner::GoToType::累計儲值,
                         .GoToPar = "1",
-                        .OtherPar = "Open all year",
+                        .OtherPar = "Always open",
                         .Order = 180});
 }
 

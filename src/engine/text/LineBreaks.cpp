@@ -22,9 +22,9 @@ bool IsOneOf(std::u32string_view letters, gunichar letter) {
 
 /// What the reader loses by a line that ends between these letters. Chinese and Japanese have no blanks, and the library knows no more of
 /// their words than that katakana stay together. But a Japanese phrase ends where kana do, and some letters begin or end one wherever they
-/// stand.
-float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place) {
-    constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.06f, kAfterPhrase = 0.03f;
+/// stand. Kanji in a row are one word among kana, and a line rather stays short than ends in it; in Chinese they are a whole sentence.
+float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place, bool isJapanese) {
+    constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.4f, kInSentence = 0.06f, kAfterPhrase = 0.03f;
     constexpr std::u32string_view kBegin = U"おご第", kEnd = U"を", kFollow = U"を的了嗎吧呢們著";
     if (g_unichar_isspace(before) || g_unichar_ispunct(before)) return 0;
     if (!place.is_word_boundary) return kInWord;
@@ -32,7 +32,15 @@ float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place) {
     if (IsOneOf(kEnd, before)) return kAfterPhrase;
     const GUnicodeScript script = g_unichar_get_script(after);
     if (script == G_UNICODE_SCRIPT_HIRAGANA) return kInPhrase;
-    return script == g_unichar_get_script(before) ? kInCompound : kAfterPhrase;
+    if (script != g_unichar_get_script(before)) return kAfterPhrase;
+    return isJapanese ? kInCompound : kInSentence;
+}
+
+bool IsJapanese(const char* from, const char* end) {
+    for (; from < end; from = g_utf8_next_char(from)) {
+        if (g_unichar_get_script(g_utf8_get_char(from)) == G_UNICODE_SCRIPT_HIRAGANA) return true;
+    }
+    return false;
 }
 
 std::vector<int> WidthsOf(PangoLayoutLine* line, const char* text, size_t count) {
@@ -51,14 +59,15 @@ std::vector<int> WidthsOf(PangoLayoutLine* line, const char* text, size_t count)
 std::vector<Place> PlacesIn(PangoLayoutLine* line, const char* text, const PangoLogAttr* attributes) {
     const char *letter = text + line->start_index, *end = letter + line->length;
     const std::vector<int> widths = WidthsOf(line, text, static_cast<size_t>(g_utf8_strlen(letter, line->length)));
+    const bool isJapanese = IsJapanese(letter, end);
     std::vector<Place> places {{static_cast<uint32_t>(line->start_index)}};
     int reached = 0, blank = 0;
     gunichar before = 0;
     for (size_t i = 0; letter < end; ++i, letter = g_utf8_next_char(letter)) {
         const gunichar after = g_utf8_get_char(letter);
         if (i > 0 && attributes[i].is_line_break) {
-            places.push_back({static_cast<uint32_t>(letter - text), reached - blank, reached, HarmBetween(before, after, attributes[i]),
-                              attributes[i].is_sentence_boundary != 0});
+            places.push_back({static_cast<uint32_t>(letter - text), reached - blank, reached,
+                              HarmBetween(before, after, attributes[i], isJapanese), attributes[i].is_sentence_boundary != 0});
         }
         reached += widths[i];
         blank = attributes[i].is_white ? widths[i] : 0;

@@ -1,8 +1,8 @@
+#include "core/GameTime.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/PVP.h"
-#include "settings/Settings.h"
 #include "state/managers/PVPManager.h"
 
 namespace game {
@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 Text WithOpenTime(uint32_t text, const PVPOpenData& season) {
-    return FormatString(text, Settings::UtcToGame(season.OpenTime).ToText("yyyy/MM/dd HH:mm"));
+    return FormatString(text, GameTimeText(season.OpenTime));
 }
 
 Text RefusalText(LoadPVPPlayerResult result, const Ref<PVPOpenData>& season) {

@@ -7,7 +7,6 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Gifts.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
 #include "settings/StringWrap.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/GiftBoxManager.h"
@@ -77,8 +76,7 @@ void GiftBoxObj::SetData(const GiftBoxData& gift) {
     if (isCollected) {
         _getTimeText->text = ExactGameTimeText(gift.GetTime);
     } else {
-        _expireText->text =
-            gift.ExpireTime == DateTime() ? GetString(kNoExpiryText) : Settings::UtcToGame(gift.ExpireTime).ToText("yyyy/MM/dd");
+        _expireText->text = gift.ExpireTime == DateTime() ? GetString(kNoExpiryText) : GameDayText(gift.ExpireTime);
     }
 }
 

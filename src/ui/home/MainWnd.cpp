@@ -2,6 +2,8 @@
 
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "core/assets/Insist.h"
+#include "engine/template/Template.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "state/managers/BannerManager.h"
@@ -74,6 +76,11 @@ void MainWnd::Create(Action<Handle<MainWnd>> callback) {
 Routine MainWnd::LoadWnd(Action<Handle<MainWnd>> callback) {
     auto sets = std::make_shared<DisplaySets>();
     co_await sets->WndPreloadLoad();
+    AssetLoader::LoadAssetOperation<Template> load;
+    if (!MainScreen::NowOpenWnd()) {  // there is nowhere else to go
+        load = AssetLoader::LoadAsync<Template>(Setup.Template);
+        co_await Insist(load, Setup.Template);
+    }
     co_await OpenInLine<MainWnd>(sets, callback);
 }
 

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "core/Busy.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
 
 namespace protocol {
 struct BannerActivityListData;
 struct IAPShopTimeOpenData;
+struct M2C_LoadNewReturnCallHelp;
 }  // namespace protocol
 
 namespace game {
@@ -105,6 +107,7 @@ private:
     Handle<BannerCarousel> _mainBannerObj, _fastEntryObj;
     Handle<MarqueeObj> _marqueeObj;
 
+    Busy _asksForCallTip;
     RoutineHandle _openShow;
     bool waitWnd = false, _isHidden = false;
 
@@ -145,6 +148,7 @@ private:
     void MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record);
     /// The one badge that only the server can tell.
     void AskForCallTip();
+    void ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply);
 
     // MainWndDaily.cpp
     Routine MainWndOpenShow();

@@ -195,11 +195,12 @@ void MainWnd::UpdateNewReturnCallTip() {
 
 void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
-    NetworkExtension::SendProtocol(New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}),
-                                   {this, [this](Ref<M2C_LoadNewReturnCallHelp> reply) { _newReturnCallTip->Show(reply->Hint); }},
-                                   Action<>(&PermanentControl::OpenTimeOutAlert));
-    // Nobody waits for a badge: while the server is silent, the overlay would lie over all that the player is told.
-    GData::PermanentControl->CloseConnecting();
+    Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
+        {.ShowsTimeOut = false, .CoversScreen = false});
+}
+
+void MainWnd::ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply) {
+    _newReturnCallTip->Show(reply->Hint);
 }
 
 void MainWnd::UpdateAnnouncementBtnTip() {

@@ -178,8 +178,7 @@ Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
         _playerHelper->SendResult({&wait, [&](Ref<M2C_IAPResult>) { hasResult = true; }});
         co_await Until {[&] { return hasResult; }};
     }
-    // A purchase that is under way waits for the same kind of reply.
-    co_await Until {[] { return !NetworkExtension::IsWaiting(); }};
+    co_await Until {[] { return !NetworkExtension::IsWaiting(); }};  // a purchase under way has the same reply
     if (Ref<M2C_IAPResult> reply = co_await Ask(New<C2M_ReceiveQTMPayment>())) CommonBuyIapResult(reply);
 }
 

@@ -28,7 +28,7 @@
 #include "ui/events/monopoly/MonopolyWnd.h"
 #include "ui/events/streak/MoraEventWnd.h"
 #include "ui/events/vote/VoteShowWnd.h"
-#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/war/GuildBossMapWnd.h"
 #include "ui/news/AnnouncementWnd.h"
 #include "ui/passes/season/EventActivityWnd.h"
 #include "ui/passes/season/MonthlyActivityWnd.h"

@@ -20,7 +20,7 @@
 #include "ui/damage/DamageBattleWnd.h"
 #include "ui/equipment/EquipSelectWnd.h"
 #include "ui/equipment/EquipStrengthenWnd.h"
-#include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/war/GuildBossWnd.h"
 #include "ui/heroes/HeroStrengthenWnd.h"
 #include "ui/home/MainWnd.h"
 #include "ui/profile/PointDetailWnd.h"

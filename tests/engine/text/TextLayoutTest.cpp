@@ -74,6 +74,7 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
              Case {"請先選擇想|要的夥伴。", 180},                          // the halves are equal
              Case {"路線が同じなら|ドロップ+20%", 220},                    // katakana stay together
              Case {"名のりを|あげる", 120},                                // so do kana, up to the end of a phrase
+             Case {"クエストと|交換所でもらえる", 170, Anchor::Left},      // and kanji among kana
              Case {"はあと3日。|続けますか？", 220},                       // sentences part
              Case {"燈籠掛滿整條街道了|孩子跑來跑去", 180, Anchor::Left},  // the others fill their lines
              Case {"Tap a hero |to begin.", 150, Anchor::Left},

@@ -5,8 +5,9 @@
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
 #include <regex>
+#include <set>
 
-// Whether the Chinese and Japanese texts keep to docs/terms.md.
+// Whether the texts keep to docs/terms.md, and are all there.
 
 namespace game {
 namespace {
@@ -31,24 +32,30 @@ void Collect(const std::string& file, pugi::xml_node table, std::vector<Wording>
     }
 }
 
-std::vector<Wording> AllTexts() {
+/// With the texts of the stories and those in drawings.
+template <class F>
+void ForEachTable(F read) {
     const std::string folder = "content/Assets/Resources/setting/tw";
-    std::vector<Wording> texts;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         const std::string file = entry.path().filename().string();
         if (entry.path().extension() != ".xml") continue;
         const Text xml = ReadTableFile(folder, file);
         pugi::xml_document table;
         table.load_buffer(xml.View().data(), xml.Length());
-        Collect(file, table.document_element(), texts);
+        read(file, table.document_element());
     }
-    for (const char* stories : {"content/Art", "content/Assets/DialogXml"}) {  // and the words in drawings
+    for (const char* stories : {"content/Art", "content/Assets/DialogXml"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(stories)) {
             pugi::xml_document table;
             if (entry.path().extension() == ".xml" && table.load_file(entry.path().c_str()))
-                Collect(entry.path().string(), table.document_element(), texts);
+                read(entry.path().string(), table.document_element());
         }
     }
+}
+
+std::vector<Wording> AllTexts() {
+    std::vector<Wording> texts;
+    ForEachTable([&](const std::string& file, pugi::xml_node table) { Collect(file, table, texts); });
     for (const std::string language : {"tw", "jp"}) {
         pugi::xml_document table;
         table.load_file(("content/Assets/Resources/LocalSetting/" + language + "/string.xml").c_str());
@@ -86,6 +93,68 @@ TEST(Wording, HasNoWordThatTheListOfTermsForbids) {
         for (const std::string& word : forbidden)
             EXPECT_FALSE(text.Words.Contains(word)) << word << " in " << text.Place << ": " << text.Words;
     }
+}
+
+std::set<std::string> PlaceholdersIn(const std::string& words) {
+    static const std::regex placeholder("\\{(\\d+)");
+    return {std::sregex_token_iterator(words.begin(), words.end(), placeholder, 1), {}};
+}
+
+TEST(Wording, FillsInTheSameInEveryLanguage) {
+    ForEachTable([](const std::string& file, pugi::xml_node table) {
+        for (pugi::xml_node row : table.children()) {
+            for (pugi::xml_attribute words : row.attributes()) {
+                const std::string column = words.name(), own = column.substr(0, column.rfind('.'));
+                if (!column.ends_with(".jp") && !column.ends_with(".en")) continue;
+                EXPECT_EQ(PlaceholdersIn(words.value()), PlaceholdersIn(row.attribute(own.c_str()).value()))
+                    << file << ": " << words.value();
+            }
+        }
+    });
+}
+
+/// Of the texts that a source names: captions, refusals, and each row of constants of which one is shown.
+std::set<uint32_t> TextIdsIn(const std::string& source) {
+    static const std::regex run("\\bRun\\([\\w:]+, (\\d+), (\\d+)\\)"), refusal("\\{[\\w:]+::\\w+, (\\d{3,})[,}]");
+    static const std::regex row("constexpr uint32_t (\\w+ = \\d+[^;()]*);"), constant("(\\w+) = (\\d+)"),
+        caption("TextId\\(\"([^\"]+)\"\\)");
+    const auto each = [](const std::string& text, const std::regex& form, auto take) {
+        std::for_each(std::sregex_iterator(text.begin(), text.end(), form), {}, take);
+    };
+    std::set<uint32_t> ids;
+    each(source, run, [&](const std::smatch& found) {
+        for (int i = 0; i < std::stoi(found[2]); ++i) ids.insert(static_cast<uint32_t>(std::stoi(found[1]) + i));
+    });
+    each(source, caption, [&](const std::smatch& found) { ids.insert(TextId(found[1].str())); });
+    each(source, refusal, [&](const std::smatch& found) { ids.insert(static_cast<uint32_t>(std::stoi(found[1]))); });
+    each(source, row, [&](const std::smatch& constants) {
+        std::set<uint32_t> texts;
+        bool isShown = false;
+        each(constants[1], constant, [&](const std::smatch& one) {
+            texts.insert(static_cast<uint32_t>(std::stoi(one[2])));
+            for (const char* use : {"GetString(", "FormatString("}) isShown |= source.find(use + one[1].str()) != source.npos;
+        });
+        if (isShown) ids.merge(texts);
+    });
+    return ids;
+}
+
+TEST(Wording, HasEveryTextThatTheCodeNames) {
+    std::set<uint32_t> known;
+    for (const char* folder : {"content/Assets/Resources/setting/tw", "content/Assets/Resources/LocalSetting/en"}) {
+        pugi::xml_document table;
+        table.load_string(std::string(ReadTableFile(folder, "string.xml")).c_str());
+        for (pugi::xml_node row : table.document_element().children()) known.insert(row.attribute("id").as_uint());
+    }
+    size_t named = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+        if (entry.path().extension() != ".cpp") continue;
+        for (uint32_t id : TextIdsIn(std::string(engine::AsText(engine::ReadFile(entry.path().string()))))) {
+            EXPECT_TRUE(known.contains(id)) << entry.path() << " names text " << id;
+            ++named;
+        }
+    }
+    EXPECT_GT(named, 1000u);
 }
 
 }  // namespace

@@ -137,7 +137,7 @@ TEST_F(DamageBattles, ASkipRepeatsTheBestOfTheDay) {
     Server.Reply<C2M_SkipDamageBattle>(
         {.Result = M2C_SkipDamageBattle::ResultType::Success, .SettingId = kBattle, .Dmg = 700, .SelfRanking = Record(2, 1400)});
     Open(Record(1, 700));
-    Press("Skip");
+    Press("Quick Battle");
     EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("700"));
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(TextOf<DamageBattleReportWnd>("_dmgText"), "700");

@@ -136,7 +136,7 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
         record.PVPTimes = 1;
         player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
     });
-    Press("Skip Battles");
+    Press("Quick Battles");
     Click<PVPSkipWnd>("_sureBtn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(233));
     Click<AlertWnd>("_sureBtn");

@@ -236,12 +236,12 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
 TEST_F(Shop, APassHasAPageOfItsOwnAndNoTierIsPaidTwice) {
     ShopWnd::Create(kPassesTab);
     Click(Line(5), "_btn");
-    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Colors After Rain: Complete Set");
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Complete Rain Pass");
     PayWithCoins("Buy");
     EXPECT_EQ(TakeAlert(*this), GetString(8158));
     EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
 
-    EXPECT_EQ(TextOf(Line(4), "_lockText"), FormatString(8064, Text("Colors After Rain: Complete Set")));
+    EXPECT_EQ(TextOf(Line(4), "_lockText"), FormatString(8064, Text("Complete Rain Pass")));
     Click(Line(4), "_btn");
     EXPECT_FALSE(CanPress("Buy"));
     PressBack();

@@ -179,7 +179,7 @@ INSTANTIATE_TEST_SUITE_P(Team, EveryMode, testing::ValuesIn(kModes), [](const au
 
 TEST_F(WaveEditor, GoesToBattleOnlyWithATeamThatTheServerHas) {
     HPEditTeamWnd::CreateForPVP(kDuel, nullptr, BotOf(kDuel), {&Caller, [&] { Heard.Add("closed"); }}, {&Caller, [&](Guid) { Go(); }});
-    Press("Skip the battle");
+    Press("Quick Battle");
     EXPECT_TRUE(PlayerPrefsManager::IsPVPSkip.Get());
     Press("Fight");
     EXPECT_TRUE(Sees(GetString(20056)));

@@ -77,7 +77,7 @@ TEST_F(Info, AStageShowsOnlyTheRulesThatItHas) {
     stage.LimitInTypeCheck.LimitArmses = {ArmsType::Bow};
     block->SetData(&stage);
     EXPECT_TRUE(Sees(GetString(11131) + " " + GetString(11141)));
-    EXPECT_FALSE(Sees("Round limit") || Sees("may not"));
+    EXPECT_FALSE(Sees("Turn limit") || Sees("may not"));
     EXPECT_EQ(StageBanBlock::GetLimitStrSingle(stage.LimitInTypeCheck), GetString(11531) + " " + GetString(11541));
 }
 

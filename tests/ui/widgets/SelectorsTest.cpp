@@ -159,7 +159,7 @@ TEST_F(Selectors, CountdownEndsOnce) {
     Countdown::Start(label, GData::ServerTime() + TimeSpan::Seconds(62), {.Seconds = 1014, .Over = "--"}, {&Caller, [&] { ++ends; }});
     EXPECT_EQ(label->text, "1 min");
     Pass(3);
-    EXPECT_EQ(label->text, "Under 1 min");
+    EXPECT_EQ(label->text, "under 1 min");
     Engine.Advance(60, 60);
     Pass(2);
     EXPECT_EQ(label->text, "--");

@@ -82,7 +82,7 @@ Routine BattleEnding::Submit(Ref<Request> request, void (BattleEnding::*recv)(Re
     RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
     limit.Stop();
-    if (!_exit->IsExitBattle()) reply ? (this->*recv)(reply) : SendBattleEndTimeouts();
+    if (!_exit->IsExitBattle() && !Network::IsSessionOver()) reply ? (this->*recv)(reply) : SendBattleEndTimeouts();
 }
 
 Routine BattleEnding::LimitWaitForConnection() {

@@ -10,8 +10,8 @@
 #include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/ends/BattleMenu.h"
 #include "ui/battle/ends/LoopBattleArea.h"
-#include "ui/guild/GuildBossWnd.h"
 #include "ui/guild/GuildWarPoints.h"
+#include "ui/guild/war/GuildBossWnd.h"
 #include "ui/shared/Guide.h"
 
 namespace game {

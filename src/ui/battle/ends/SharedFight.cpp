@@ -162,7 +162,7 @@ void SharedFight::AwaitEndNotice() {
 
 Routine SharedFight::TimeOutEndNotice() {
     co_await RealSeconds {kEndNoticeSeconds};
-    _exit->AlertAndExit(GetString(kRequestTimeOut));
+    if (!Network::IsSessionOver()) _exit->AlertAndExit(GetString(kRequestTimeOut));
 }
 
 void SharedFight::StopForEndScreen() {

@@ -1,4 +1,4 @@
-#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/war/GuildBossMapWnd.h"
 
 #include "core/Ask.h"
 #include "core/GameDefine.h"
@@ -8,10 +8,10 @@
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/WndGroupValueType.h"
-#include "ui/guild/GuildBossWnd.h"
 #include "ui/guild/GuildWnd.h"
 #include "ui/guild/war/CheckPtWnd.h"
 #include "ui/guild/war/GuildBossMapPoint.h"
+#include "ui/guild/war/GuildBossWnd.h"
 #include "ui/guild/war/GuildWarExploreWnd.h"
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"

@@ -4,9 +4,9 @@
 #include "core/prefs/Pref.h"
 #include "rules/account/AccountRows.h"
 #include "state/managers/Character.h"
-#include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/GuildWarDesignationShow.h"
 #include "ui/guild/war/GuildBossMapPoint.h"
+#include "ui/guild/war/GuildBossMapWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "ui/guild/GuildBossWnd.h"
+#include "ui/guild/war/GuildBossWnd.h"
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
@@ -11,8 +11,8 @@
 #include "settings/ParameterSetting.h"
 #include "state/WndGroupValueType.h"
 #include "state/managers/ItemManager.h"
-#include "ui/guild/GuildBossMapWnd.h"
 #include "ui/guild/war/CheckPtWnd.h"
+#include "ui/guild/war/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"
 #include "ui/guild/war/WarFacts.h"

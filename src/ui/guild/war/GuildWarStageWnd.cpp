@@ -6,7 +6,7 @@
 #include "rules/stages/StageRows.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/StageManager.h"
-#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/war/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarRes.h"
 #include "ui/guild/war/WarFacts.h"
 #include "ui/shared/battle/StartBattle.h"

@@ -1,11 +1,11 @@
 #include "ui/heroes/book/HeroBookHeroInfoObj.h"
 
 #include "core/GData.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/scroll/ScrollArea.h"
 #include "rules/heroes/HeroRows.h"
-#include "settings/Settings.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/heroes/book/BookContents.h"
@@ -52,7 +52,7 @@ void HeroBookDialogObj::SetData(Row<HeroDialogSetting> xml) {
 
     const bool isOpen = xml->IsOpen(GData::ServerTime());
     _notOpenMask->Show(!isOpen);
-    if (!isOpen) _openTimeText->text = FormatString(kOpensOn, Settings::UtcToGame(xml->OpenTime).ToText("yyyy/MM/dd"));
+    if (!isOpen) _openTimeText->text = FormatString(kOpensOn, GameDayText(xml->OpenTime));
 }
 
 void HeroBookVoiceObj::Init(Action<ActionType, Row<VoiceSetting>> callBack) {

@@ -23,7 +23,8 @@ using Raised = M2C_HeroStimulatePotential::ResultType;
 using Reset = M2C_HeroStimulatePotentialReset::ResultType;
 const ResultTexts<M2C_HeroStimulatePotential> kRaise {Run(Raised::Load_Db_Fail, 507, 10)};
 const ResultTexts<M2C_HeroStimulatePotentialReset> kReset {Run(Reset::Load_Db_Fail, 521, 7)};
-constexpr uint32_t kHeroLevelText = 505, kMostStockShown = 999;
+constexpr uint32_t kHeroLevelText = 505;
+constexpr uint32_t kMostStockShown = 999;
 
 }  // namespace
 

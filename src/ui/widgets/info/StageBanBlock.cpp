@@ -7,7 +7,8 @@ namespace game {
 
 COMPONENT_FIELDS(StageBanBlock, _maxRoundObjs, _maxRound, _limitInTypeObjs, _limitInTypeValue, _limitOutTypeObjs, _limitOutTypeValue)
 
-static constexpr uint32_t kFirstElementText = 11131, kFirstArmsText = 11137, kFirstRareText = 11146, kSingleFormOffset = 400;
+static constexpr uint32_t kFirstElementText = 11131, kFirstArmsText = 11137, kFirstRareText = 11146;
+static constexpr uint32_t kSingleFormOffset = 400;
 
 void StageBanBlock::SetData(Row<StageSetting> stageXml) {
     auto showLine = [](const Array<Handle<SceneObject>>& line, bool shown) {

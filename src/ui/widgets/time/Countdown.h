@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/GameTime.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -30,11 +30,6 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
 /// The clock of a span with all its hours: "25:05:00". Nothing less than zero; also for `CountdownStyle::Words`.
 Text ClockText(TimeSpan left);
-
-/// A moment as the player reads it: "2026/07/01 12:00", in game time.
-Text GameTimeText(DateTime utc);
-/// The same to the second.
-Text ExactGameTimeText(DateTime utc);
 
 /// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
 ///

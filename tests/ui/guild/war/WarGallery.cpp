@@ -2,7 +2,7 @@
 #include "rules/battle/SkillInfo.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/guild/war/WarSamples.h"
-#include "ui/guild/GuildBossMapWnd.h"
+#include "ui/guild/war/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarSkills.h"
 
 using namespace game;

@@ -1,12 +1,13 @@
 // The book's hero picker, and the claim that opens from it.
 
+#include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "state/managers/HeroManager.h"
 #include "ui/heroes/book/BookContents.h"
-#include "ui/heroes/book/HeroBookWndChangeHeroWnd.h"
 #include "ui/heroes/book/HeroDialogAwardBatchGetWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"

@@ -1,5 +1,7 @@
 // The pop-ups of who has no guild: to search, filter, look at one, and found one.
 
+#include "ui/guild/join/GuildSearchWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "engine/ui/TextInput.h"
@@ -11,7 +13,6 @@
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/join/CreateGuildWnd.h"
 #include "ui/guild/join/GuildFacts.h"
-#include "ui/guild/join/GuildSearchWnd.h"
 #include "ui/guild/join/GuildSortWnd.h"
 #include "ui/guild/options/GuildOptionSet.h"
 #include "ui/widgets/counters/Currency.h"

@@ -1,3 +1,5 @@
+#include "ui/widgets/popups/MonsterInfoWnd.h"
+
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
 #include "ui/widgets/icons/HeroObj.h"
@@ -5,7 +7,6 @@
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/icons/MonsterObj.h"
 #include "ui/widgets/popups/HeroTipWnd.h"
-#include "ui/widgets/popups/MonsterInfoWnd.h"
 #include "ui/widgets/popups/SelectItemWnd.h"
 
 namespace game {

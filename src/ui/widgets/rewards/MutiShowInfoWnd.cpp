@@ -1,3 +1,5 @@
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
+
 #include "core/Widgets.h"
 #include "protocol/Quests.h"
 #include "rules/battle/BattleRows.h"
@@ -14,7 +16,6 @@
 #include "ui/widgets/info/ItemInfoBlock.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
-#include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/time/Countdown.h"

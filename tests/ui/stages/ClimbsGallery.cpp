@@ -2,7 +2,7 @@
 #include "rules/temples/TempleRows.h"
 #include "rules/towers/TowerRows.h"
 #include "tests/client/Gallery.h"
-#include "tests/ui/stages/climbs/Climbers.h"
+#include "tests/ui/stages/Climbers.h"
 #include "ui/stages/temple/TemplePopups.h"
 #include "ui/stages/temple/TempleWnd.h"
 #include "ui/stages/tower/TowerPopups.h"

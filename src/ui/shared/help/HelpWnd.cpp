@@ -1,5 +1,7 @@
 // The help: its pages, and its index.
 
+#include "ui/shared/help/HelpWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
@@ -13,7 +15,6 @@
 #include "state/managers/GuideManager.h"
 #include "ui/shared/Guide.h"
 #include "ui/shared/help/HelpListWnd.h"
-#include "ui/shared/help/HelpWnd.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/FoldGroup.h"

@@ -1,9 +1,10 @@
+#include "ui/widgets/selectors/SelectAmountObj.h"
+
 #include "core/Widgets.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "ui/widgets/buttons/RepeatWhileHeld.h"
 #include "ui/widgets/selectors/ChoiceGroup.h"
-#include "ui/widgets/selectors/SelectAmountObj.h"
 
 namespace game {
 

@@ -1,3 +1,5 @@
+#include "ui/equipment/sell/EquipSellWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertTexts.h"
@@ -6,7 +8,6 @@
 #include "rules/equips/EquipRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/EquipManager.h"
-#include "ui/equipment/sell/EquipSellWnd.h"
 #include "ui/equipment/sell/SellFilters.h"
 #include "ui/shared/equipment/CheckEquipInTeam.h"
 #include "ui/widgets/costs/CostLine.h"

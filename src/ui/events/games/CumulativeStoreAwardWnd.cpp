@@ -1,12 +1,13 @@
 // The two events whose rewards stand on a ladder of thresholds.
 
+#include "ui/events/games/CumulativeStoreAwardWnd.h"
+
 #include "core/Widgets.h"
 #include "rules/events/EventBoards.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/RowSearch.h"
 #include "state/managers/ActivityRewardManager.h"
 #include "state/managers/CumulativeStoredManager.h"
-#include "ui/events/games/CumulativeStoreAwardWnd.h"
 #include "ui/events/games/EventPieces.h"
 #include "ui/events/games/IntegralAwardWnd.h"
 #include "ui/heroes/info/HeroInfoWnd.h"

@@ -1,9 +1,10 @@
+#include "ui/titles/DesignationGetWnd.h"
+
 #include "core/Tables.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "rules/account/AccountRows.h"
 #include "rules/quests/QuestRows.h"
 #include "ui/shared/titles/DesignationObj.h"
-#include "ui/titles/DesignationGetWnd.h"
 #include "ui/titles/GuildDesignationGetWnd.h"
 
 namespace game {

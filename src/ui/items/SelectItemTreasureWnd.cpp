@@ -1,3 +1,5 @@
+#include "ui/items/SelectItemTreasureWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
@@ -5,7 +7,6 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/items/ItemInfoWnd.h"
-#include "ui/items/SelectItemTreasureWnd.h"
 #include "ui/items/TreasureInfoWnd.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/ItemObj.h"

@@ -1,5 +1,7 @@
 // The pickers of a display picture and of a hero, and the note on a sticker.
 
+#include "ui/profile/SelectDisplayPicWnd.h"
+
 #include "core/Ask.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
@@ -9,7 +11,6 @@
 #include "rules/guilds/GuildRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/HeroManager.h"
-#include "ui/profile/SelectDisplayPicWnd.h"
 #include "ui/profile/SelectHeroMediumWnd.h"
 #include "ui/profile/StikerInfoWnd.h"
 #include "ui/shared/heroes/HeroPicker.h"

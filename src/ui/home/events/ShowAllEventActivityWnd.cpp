@@ -1,8 +1,9 @@
+#include "ui/home/events/ShowAllEventActivityWnd.h"
+
 #include "core/Widgets.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "ui/home/events/EventActivityBtn.h"
 #include "ui/home/events/Passes.h"
-#include "ui/home/events/ShowAllEventActivityWnd.h"
 #include "ui/shared/ways/BannerRouter.h"
 #include "ui/widgets/time/Countdown.h"
 

@@ -1,8 +1,9 @@
+#include "ui/equipment/EquipIntactInfoWnd.h"
+
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/battle/BattleEquip.h"
 #include "ui/equipment/EquipInfoWnd.h"
-#include "ui/equipment/EquipIntactInfoWnd.h"
 #include "ui/equipment/EquipKindInfoWnd.h"
 #include "ui/equipment/EquipSetInfoWnd.h"
 #include "ui/shared/equipment/EquipInfoBlocks.h"

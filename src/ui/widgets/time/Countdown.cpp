@@ -1,9 +1,10 @@
+#include "ui/widgets/time/Countdown.h"
+
 #include "core/GData.h"
 #include "core/Widgets.h"
 #include "core/extensions/GUIExtensions.h"
 #include "engine/tween/Tween.h"
 #include "settings/Settings.h"
-#include "ui/widgets/time/Countdown.h"
 #include "ui/widgets/time/PeriodText.h"
 #include "ui/widgets/time/RunningLine.h"
 
@@ -44,14 +45,6 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style) {
 Text ClockText(TimeSpan left) {
     const int64_t seconds = std::max<int64_t>(left.Ticks / TimeSpan::TicksPerSecond, 0);
     return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
-
-Text GameTimeText(DateTime utc) {
-    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm");
-}
-
-Text ExactGameTimeText(DateTime utc) {
-    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH:mm:ss");
 }
 
 Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {

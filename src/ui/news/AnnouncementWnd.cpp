@@ -1,5 +1,7 @@
 // The notice board, and the window of one announcement.
 
+#include "ui/news/AnnouncementWnd.h"
+
 #include "core/Ask.h"
 #include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
@@ -11,7 +13,6 @@
 #include "settings/Settings.h"
 #include "state/managers/BannerManager.h"
 #include "ui/news/AnnouncementContentWnd.h"
-#include "ui/news/AnnouncementWnd.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {

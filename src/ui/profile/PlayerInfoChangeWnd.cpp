@@ -1,5 +1,7 @@
 // The two pop-ups that change what the profile says.
 
+#include "ui/profile/PlayerInfoChangeWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
@@ -14,7 +16,6 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/Character.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
-#include "ui/profile/PlayerInfoChangeWnd.h"
 #include "ui/widgets/selectors/OfferNumbers.h"
 #include "ui/widgets/time/Countdown.h"
 

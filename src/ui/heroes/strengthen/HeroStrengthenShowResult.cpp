@@ -1,12 +1,13 @@
 // The three that list changes: the show after a step, the preview of the next one, and the result of all at once.
 
+#include "ui/heroes/strengthen/HeroStrengthenShowResult.h"
+
 #include "core/Widgets.h"
 #include "protocol/Heroes.h"
 #include "rules/heroes/HeroGrowth.h"
 #include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/HeroStrengthenAllResult.h"
 #include "ui/heroes/strengthen/HeroStrengthenPreview.h"
-#include "ui/heroes/strengthen/HeroStrengthenShowResult.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/info/SkillObj.h"
 

@@ -1,12 +1,13 @@
 // The guild's settings: the panel, and the question before they are changed.
 
+#include "ui/guild/members/GuildSetUpSureWnd.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "engine/ui/TextInput.h"
 #include "settings/Settings.h"
 #include "state/managers/GuildManager.h"
 #include "ui/guild/members/GuildInfoSet.h"
-#include "ui/guild/members/GuildSetUpSureWnd.h"
 #include "ui/guild/members/MemberActions.h"
 #include "ui/guild/options/GuildOptionSet.h"
 #include "ui/guild/players/GuildPlayer.h"

@@ -1,3 +1,5 @@
+#include "ui/quests/ArriveQuestWnd.h"
+
 #include "core/Widgets.h"
 #include "engine/animation/StatePlayer.h"
 #include "rules/arrive/ArriveRows.h"
@@ -5,7 +7,6 @@
 #include "rules/events/VoteRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/Character.h"
-#include "ui/quests/ArriveQuestWnd.h"
 #include "ui/quests/VoteQuestWnd.h"
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/shared/heroes/HomeVoices.h"

@@ -1,10 +1,11 @@
+#include "ui/shop/questions/ShopPointBuyWnd.h"
+
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/ShopManager.h"
 #include "ui/shop/ShopWnd.h"
 #include "ui/shop/benefits/BenefitList.h"
 #include "ui/shop/questions/ShopChangeWnd.h"
-#include "ui/shop/questions/ShopPointBuyWnd.h"
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/icons/SuperIcon.h"
 

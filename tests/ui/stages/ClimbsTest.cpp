@@ -13,7 +13,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
-#include "tests/ui/stages/climbs/Climbers.h"
+#include "tests/ui/stages/Climbers.h"
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/stages/hp/HPStageInfoWnd.h"

@@ -1,5 +1,7 @@
 // The two windows that open from the story tab.
 
+#include "ui/heroes/book/HeroBookCgViewWnd.h"
+
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "engine/render/Camera.h"
@@ -9,7 +11,6 @@
 #include "engine/template/Template.h"
 #include "settings/SmallRows.h"
 #include "ui/heroes/book/BookContents.h"
-#include "ui/heroes/book/HeroBookCgViewWnd.h"
 #include "ui/heroes/book/HeroBookWorldInfoContentWnd.h"
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/widgets/loading/PicturePath.h"

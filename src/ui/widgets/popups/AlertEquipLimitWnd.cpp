@@ -1,9 +1,10 @@
+#include "ui/widgets/popups/AlertEquipLimitWnd.h"
+
 #include "core/Doors.h"
 #include "core/Widgets.h"
 #include "rules/equips/EquipRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/EquipManager.h"
-#include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/popups/AlertEquipNumberWnd.h"
 
 namespace game {
