@@ -89,6 +89,27 @@ AnyRef PlainFieldsOf(const AnyRef& message) {
     return plain;
 }
 
+bool TellsWhenLastCounted(const FieldInfo& field) {
+    constexpr std::string_view kOthers[] {"RefreshTime", "ResetTime", "DailyMaxDmgTime"};
+    return &field.Type() == &TypeOf<DateTime>() &&
+           (field.Name.ends_with("UpdateTime") || std::ranges::find(kOthers, field.Name) != std::end(kOthers));
+}
+
+/// The times in a record, at any depth, that `TellsWhenLastCounted` and that lie ahead.
+std::vector<DateTime*> TimesAhead(AnyRef record, DateTime now) {
+    std::vector<DateTime*> found;
+    const auto look = [&](AnyRef& one) {
+        for (const FieldInfo& field : one.Type().Fields) {
+            if (!TellsWhenLastCounted(field)) continue;
+            auto* time = static_cast<DateTime*>(PlaceOf(field, one));
+            if (IsFromTheFuture(*time, now)) found.push_back(time);
+        }
+    };
+    look(record);
+    server::ForEachRef(record, look);
+    return found;
+}
+
 }  // namespace
 
 void ForEachRef(const AnyRef& record, const std::function<void(AnyRef&)>& visit) {
@@ -154,6 +175,13 @@ std::vector<Records::Change> Records::Changes() const {
 
 bool Records::HasChanged() const {
     return std::ranges::any_of(_owned, [&](const Owned& owned) { return !IsSame(owned.Original, _records[owned.Index]); });
+}
+
+void Records::ForgetTimesAhead(DateTime now) {
+    for (size_t i = 0; i < _records.size(); ++i) {
+        if (TimesAhead(_records[i], now).empty()) continue;
+        for (DateTime* time : TimesAhead(Own(_records[i].Type(), i >= MessageCount()), now)) *time = {};
+    }
 }
 
 AnyRef Records::FindSingle(const TypeInfo& type) const {

@@ -41,6 +41,9 @@ public:
     std::vector<Change> Changes() const;
     /// Also when only a kept record has.
     bool HasChanged() const;
+    /// Takes back when something was last counted or renewed, where that lies ahead: this server goes by the clock of its machine, and no
+    /// reset would come before the clock is as late again.
+    void ForgetTimesAhead(DateTime now);
     /// The record of a type of which a player has exactly one, like `CoinData`; null for other types. Only to be read.
     AnyRef FindSingle(const TypeInfo& type) const;
 
@@ -72,6 +75,10 @@ inline AnyRef& RefAt(const FieldInfo& field, const AnyRef& record) {
 }
 inline bool IsListOfRecords(const TypeInfo& type) {
     return type.Kind == TypeKind::Array && type.Element().Kind == TypeKind::Ref;
+}
+/// Whether a time can only be of a clock that stood ahead. The calendar's last moment means "never".
+inline bool IsFromTheFuture(DateTime stored, DateTime now) {
+    return stored > now.AddDays(1) && stored.Ticks < DateTime::MaxTicks;
 }
 /// For a field that is a list of records.
 inline std::span<AnyRef> ListAt(const FieldInfo& field, const AnyRef& record) {

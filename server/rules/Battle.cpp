@@ -3,6 +3,7 @@
 #include "libs/utilities/Probability.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/events/ActivityAdd.h"
+#include "rules/heroes/HeroRows.h"
 
 namespace server {
 
@@ -152,15 +153,17 @@ BattleMode::BattleMode(BattleKind kind, Create create, End end) {
     Modes()[kind] = {create, end};
 }
 
-void AddToWave(Player& player, HeroWave& wave, uint8_t position, const Guid& heroId, std::array<Guid, 3> equipIds) {
-    auto member = New<CreateBattleHero>({.Hero = player.Hero(heroId), .Position = position});
+Ref<CreateBattleHero> MakeFighter(Player& player, const Guid& heroId, std::array<Guid, 3> equipIds) {
+    const Ref<HeroData> hero = player.Hero(heroId);
+    if (!hero) return nullptr;
+    const HeroSetting& row = *player.Tables.Hero.Find(hero->HeroId);
+    auto command = New<BattleUnitCommand>({.Kind = row.BattleCommand, .Target = row.BattleTarget, .Position = row.BattlePosition});
+    if (auto set = Find(player.Kept<HeroCommands>().Datas, &SetHeroCommandCustom::Id, heroId)) command->Custom = set->CommandCustom;
+    auto fighter = New<CreateBattleHero>({.Hero = hero, .Command = command});
     for (const Guid& id : equipIds) {
-        if (Ref<EquipData> piece = player.Equip(id)) member->Equips.Add(piece);
+        if (Ref<EquipData> piece = player.Equip(id)) fighter->Equips.Add(piece);
     }
-    if (auto commands = Find(player.Kept<HeroCommands>().Datas, &SetHeroCommandCustom::Id, heroId)) {
-        member->Command = New<BattleUnitCommand>({.Custom = commands->CommandCustom});
-    }
-    if (member->Hero) wave.Heros.Add(member);
+    return fighter;
 }
 
 std::unique_ptr<BattleModel> Replay(Player& player, const Ref<CreateBattleData>& battle, const Array<Ref<BattleOrder>>& steps) {

@@ -22,14 +22,25 @@ struct BattleMode {
     BattleMode(BattleKind kind, Create create, End end);
 };
 
-/// Adds the hero of a team's place, with its equipment, if the player has it.
-void AddToWave(Player& player, HeroWave& wave, uint8_t position, const Guid& heroId, std::array<Guid, 3> equipIds);
+/// The hero of a team's place, with its equipment and the tactics that the player has set for it. Null if the player has no such hero.
+Ref<CreateBattleHero> MakeFighter(Player& player, const Guid& heroId, std::array<Guid, 3> equipIds);
 
 /// The members of a team of any mode.
 template <class Member>
 Ref<HeroWave> MakeHeroWave(Player& player, const Array<Ref<Member>>& members) {
     auto wave = New<HeroWave>();
-    for (const Ref<Member>& m : members) AddToWave(player, *wave, m->Position, m->HeroId, {m->EquipId1, m->EquipId2, m->EquipId3});
+    for (const Ref<Member>& m : members) {
+        Ref<CreateBattleHero> hero = MakeFighter(player, m->HeroId, {m->EquipId1, m->EquipId2, m->EquipId3});
+        if (!hero) continue;
+        hero->Position = m->Position;
+        // Teams of the arena and of raids have orders of their own.
+        if constexpr (requires { m->CommandKind; }) {
+            hero->Command->Kind = m->CommandKind;
+            hero->Command->Target = m->CommandTarget;
+            hero->Command->Position = m->CommandPosition;
+        }
+        wave->Heros.Add(hero);
+    }
     return wave;
 }
 

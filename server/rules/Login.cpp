@@ -6,7 +6,6 @@
 #include "rules/account/PlayerName.h"
 #include "server/Publisher.h"
 #include "server/rules/Sprint.h"
-#include "settings/ClampedTime.h"
 
 namespace server {
 
@@ -88,6 +87,7 @@ const Rules rules {Login, Reconnect, CreateRole, GetServerTime};
 Ref<LoginResultData> Arrive(Player& player) {
     auto result = New<LoginResultData>({.IsFirsLogin = player.HasReset(player.Extension().CheckFirstLoginTime)});
     if (result->IsFirsLogin) CountDay(player);
+    player.ForgetTimesAhead(player.Now);
     RefillWhatIsStuck(player);
     player.Get<M2C_ClientLogin>()->ServerTime = player.Account()->LoginTime = player.Extension().CheckFirstLoginTime = player.Now;
     OnLogin::Run(player, *result);

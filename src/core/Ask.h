@@ -12,6 +12,8 @@ struct AskOptions {
     Action<> TimeOut {};
     /// Off where the window says it in its own way.
     bool ShowsTimeOut = true;
+    /// Off for what nobody waits for, like a badge: then no overlay comes, nor does the reply lift that of another request.
+    bool CoversScreen = true;
     /// For the time before the login.
     bool IsBeforehand = false;
 };
@@ -50,7 +52,7 @@ void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Req
                                                         hold->reset();
                                                         timeOut();
                                                     }),
-                                   options.IsBeforehand);
+                                   options.IsBeforehand, options.CoversScreen);
 }
 
 /// The same inside a routine: `Ref<M2C_GetPVP> reply = co_await Ask(request);` It is null when none came, and the player was told.
@@ -60,7 +62,7 @@ public:
     using Reply = typename Request::Reply;
     AskWait(const Ref<Request>& request, AskOptions options)
         : _wait(NetworkExtension::SendProtocol(request, {}, NetworkExtension::DefaultTimeoutsSeconds, {}, Detail::WhenTimedOut(options),
-                                               options.IsBeforehand)) {}
+                                               options.IsBeforehand, options.CoversScreen)) {}
 
     bool await_ready() { return _wait.IsDone(); }
     Ref<Reply> await_resume() {

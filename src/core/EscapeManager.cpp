@@ -2,6 +2,7 @@
 
 #include "core/GData.h"
 #include "engine/input/Keys.h"
+#include "engine/ui/DropDown.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ void EscapeManager::RemoveEvent(uint64_t number) {
 }
 
 void EscapeManager::OnFrame() {
-    if (Lock || GuidwLock || !Keys::BackWentUp() || _actionStack.empty()) return;
+    if (Lock || GuidwLock || !Keys::BackWentUp() || DropDown::CloseOpen() || _actionStack.empty()) return;
     Action<> action = _actionStack.back().second;  // it usually removes itself
     action();
 }
@@ -35,9 +36,7 @@ EscapeManager::Entry::~Entry() {
 }
 
 bool EscapeManager::Entry::IsOnTop() const {
-    if (!_number || !GData::EscapeManager) return false;
-    const auto& stack = GData::EscapeManager->_actionStack;
-    return !stack.empty() && stack.back().first == _number;
+    return _number && GData::EscapeManager && GData::EscapeManager->Top() == _number;
 }
 
 }  // namespace game

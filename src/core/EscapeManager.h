@@ -22,6 +22,8 @@ public:
     void RemoveEvent(uint64_t number);
     void ClearEvent() { _actionStack.clear(); }
     size_t EventCount() const { return _actionStack.size(); }
+    /// The number of the topmost action, 0 for none. It is a higher one when something has opened over it.
+    uint64_t Top() const { return _actionStack.empty() ? 0 : _actionStack.back().first; }
 
     /// Keeps an action in the stack while it lives. Windows hold one.
     class Entry {
@@ -34,8 +36,11 @@ public:
             return *this;
         }
         ~Entry();
+        explicit operator bool() const { return _number != 0; }
         /// The back key would reach it first.
         bool IsOnTop() const;
+        /// It was taken later.
+        bool IsAbove(const Entry& other) const { return _number > other._number; }
 
     private:
         uint64_t _number = 0;

@@ -1,6 +1,6 @@
 #include "core/LoadMask.h"
 
-#include "core/assets/AssetLoader.h"
+#include "core/assets/Insist.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 
@@ -10,7 +10,9 @@ COMPONENT_FIELDS(LoadMask, _loadingMask, _connectingMask)
 COMPONENT_FIELDS(PreLoadingWnd, _loadingBar)
 
 Routine LoadMask::Create(Handle<SceneObject> parent, Action<Handle<LoadMask>> setMask) {
-    auto load = co_await AssetLoader::LoadAsync<Template>("Assets/Bundles/GUI/LoadMask/LoadMask");
+    const Text path = "Assets/Bundles/GUI/LoadMask/LoadMask";
+    auto load = AssetLoader::LoadAsync<Template>(path);
+    co_await Insist(load, path);  // without it, presses would go through while windows open and requests are out
     auto mask = Duplicate<LoadMask>(load.GetAsset(), parent);
     if (!mask) co_return;
     // Each takes its own place among the windows: a question that is asked above one must not get below it when the other comes.

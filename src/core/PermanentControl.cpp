@@ -27,6 +27,7 @@
 #include "rules/stages/StageRows.h"
 #include "rules/towers/TowerRows.h"
 #include "settings/Captions.h"
+#include "settings/Settings.h"
 
 namespace game {
 
@@ -71,6 +72,10 @@ Routine PermanentControl::OnStart() {
 }
 
 void PermanentControl::OnFrame() {
+    if (const DateTime now = GData::ServerTime(); now >= _nextDay) {
+        _nextDay = NextReset(Period::Daily, now, ResetTime());
+        Window::Outdate();
+    }
     Window::RenewOutdated();
 }
 
@@ -134,6 +139,7 @@ void PermanentControl::OutSoliderMask(Action<> callBack) {
 
 void PermanentControl::OpenMainScene(Ref<ReturnTarget> fromWndData) {
     if (_loadMainScene) return;
+    Window::CloseAllBut({});
     // It is on its way as long as somebody has the end.
     Doors::MainScene(std::move(fromWndData), {this, [running = _loadMainScene.Take()] {}});
 }
@@ -159,6 +165,7 @@ void PermanentControl::CheckBattleBeforDialog(const BattleEntry& entry, bool has
 
 void PermanentControl::OpenBattle(const BattleEntry& entry) {
     IntoSoliderMask(Color(0, 0, 0, 1), {this, [this, entry] {
+                                            Window::CloseAllBut({});
                                             _escape->ClearEvent();
                                             Guard("PermanentControl", "release", entry.ReleaseAction);
                                             Doors::Battle(entry);

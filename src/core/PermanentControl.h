@@ -72,6 +72,7 @@ private:
     Handle<LoadMask> _loadMask;
     Handle<SolidColorMask> _solidColorMask;
     Busy _loadMainScene;
+    DateTime _nextDay;
     std::shared_ptr<ShowQuestComplete> _showQuestComplete;
 
     Routine OpenLoadingRoutine(Routine load);

@@ -8,7 +8,6 @@ namespace game {
 Resume::Resume(Options options) {
     Game::GetRequiredService<Network>().WndSendReconnect(options.FullCheck, {this, [this] { _isResumed = true; }},
                                                          {this, [this] { _isResumed = false; }});
-    _overlay.emplace();  // only now, since each request that was given up has lifted it
 }
 
 }  // namespace game

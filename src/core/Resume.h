@@ -23,7 +23,7 @@ protected:
 
 private:
     std::optional<bool> _isResumed;
-    std::optional<ConnectingOverlay> _overlay;
+    ConnectingOverlay _overlay;
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ static std::vector<Window::Kind>& AllKinds() {
     return kinds;
 }
 
-static uint64_t changes = 0;  // calls of `Outdate`
+static std::vector<Handle<Window>> openWindows;  // also those that have gone since the last frame
 
 std::span<const Window::Kind> Window::Kinds() {
     return AllKinds();
@@ -48,7 +48,8 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
     }
     co_await load;
     // The tutorial waits for its windows, and lets the player do nothing else. So does a cover of solid colour, which the window lifts.
-    if (GData::EscapeManager->GuidwLock || World::FindFirst<SolidColorMask>()) co_await Insist(load, setup.Template);
+    const bool isNeeded = GData::EscapeManager->GuidwLock || World::FindFirst<SolidColorMask>();
+    co_await (isNeeded ? Insist(load, setup.Template) : Offer(load, setup.Template));
     // A template also comes when an archive that it needs has failed, but with empty fields.
     auto wnd = load.Error().IsEmpty() ? Duplicate<Window>(load.GetAsset(), ParentOf(setup.On)) : nullptr;
     if (!wnd) {
@@ -85,7 +86,7 @@ void Window::Begin(const WindowSetup& setup, const Opening& opening, Ending end)
             if (auto button = object->Get<Button>()) button->Click.Add({this, &Window::CloseWnd});
         }
     }
-    _upToDate = changes;
+    openWindows.push_back(this);
     if (setup.Back == BackKey::Close) _back = EscapeManager::Entry({this, &Window::OnBackKey});
     if (setup.Back == BackKey::Inert) _back = EscapeManager::Entry(Action<>());
     RebuildLayout(this);  // so that lists know their room when they are filled
@@ -101,7 +102,7 @@ void Window::CloseWnd() {
 
 void Window::Close() {
     Ending end = std::move(_end);
-    _back = {};
+    Uncover();
     _assets.clear();
     _template = {};
     Object().Destroy();
@@ -109,22 +110,35 @@ void Window::Close() {
 
 void Window::OnDestroyed() {
     Ending end = std::move(_end);
+    Uncover();
+}
+
+/// Those below may show what it has changed. Those that came after it have seen that.
+void Window::Uncover() {
+    for (const Handle<Window>& wnd : openWindows) {
+        if (wnd && _back.IsAbove(wnd->_back)) wnd->_isOutdated = true;
+    }
     _back = {};
-    Outdate();
 }
 
 void Window::Outdate() {
-    ++changes;
+    for (const Handle<Window>& wnd : openWindows) {
+        if (wnd) wnd->_isOutdated = true;
+    }
 }
 
 void Window::RenewOutdated() {
-    static uint64_t renewed = 0;
-    if (renewed == changes || GData::EscapeManager->Lock || GData::EscapeManager->GuidwLock || NetworkExtension::IsWaiting()) return;
-    for (const Handle<Window>& wnd : World::FindAll<Window>()) {
-        if (!wnd->IsOnTop()) continue;
-        renewed = changes;
-        if (std::exchange(wnd->_upToDate, changes) != changes) Guard(wnd->ClassName(), "OnOutdated", [&] { wnd->OnOutdated(); });
-        return;
+    std::erase_if(openWindows, [](const Handle<Window>& wnd) { return !wnd; });
+    const auto due = std::ranges::find_if(openWindows, [](const Handle<Window>& wnd) { return wnd->_isOutdated && wnd->IsOnTop(); });
+    if (due == openWindows.end() || (*due)->IsPerforming() || GData::EscapeManager->GuidwLock || NetworkExtension::IsWaiting()) return;
+    const Handle<Window> wnd = *due;
+    wnd->_isOutdated = false;
+    Guard(wnd->ClassName(), "OnOutdated", [&] { wnd->OnOutdated(); });
+}
+
+void Window::CloseAllBut(const Handle<Window>& next) {
+    for (const Handle<Window>& wnd : openWindows) {
+        if (wnd && wnd->_back && wnd != next) wnd->Object().Destroy();
     }
 }
 

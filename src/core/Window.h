@@ -55,12 +55,14 @@ public:
     /// Closes it, unless it refuses. Its end runs then.
     virtual void CloseWnd();
 
-    /// Nothing lies over it that the back key would close first: no other window, and no menu or card of its own.
-    bool IsOnTop() const { return _back.IsOnTop(); }
-    /// What the open windows show may have changed behind them. Each that is on top, or comes there, gets `OnOutdated`.
+    /// Nothing lies over it that the back key would close first, no other window and no menu or card of its own, and nothing is about to.
+    bool IsOnTop() const { return _back.IsOnTop() && !GData::EscapeManager->Lock; }
+    /// What the open windows show may have changed behind them: each gets `OnOutdated` as soon as it is on top.
     static void Outdate();
-    /// Hands `OnOutdated` to the window on top if it is due. Once a frame.
+    /// Hands out what is due. Once a frame.
     static void RenewOutdated();
+    /// For another screen or scene: whatever the back key could still close goes with the old one. Alerts and the tutorial stay.
+    static void CloseAllBut(const Handle<Window>& next);
 
     /// A class that opens itself from a template.
     struct Kind {
@@ -99,10 +101,12 @@ protected:
     /// It has its place and its assets, and is about to be filled.
     virtual void OnPlaced() {}
     /// What it shows may be out of date: a window that lay over it has closed, a request was refused, the server has sent something
-    /// unasked, the session was resumed, a new day has begun. It shows again what the managers know, and keeps what the player is doing:
-    /// typed text, the chosen tab and row, the place in a list, picks that are still possible. This comes while it is on top, and never in
-    /// the middle of a show or while a request is out, but right after.
+    /// unasked or too late, the session was resumed, a new day has begun. It shows again what the managers know, and keeps what the player
+    /// is doing: typed text, the chosen tab and row, the place in a list, picks that are still possible. This comes while it is on top, and
+    /// never in the middle of a show or while a request is out, but right after.
     virtual void OnOutdated() {}
+    /// Whether a show of its own is under way that plays inside it. `OnOutdated` waits for its end.
+    virtual bool IsPerforming() const { return false; }
 
     /// It fills its parent unless its layout places it.
     void OnAdded() override;
@@ -150,13 +154,14 @@ private:
     AssetHold _template;
     EscapeManager::Entry _back;
     Ending _end;
-    uint64_t _upToDate = 0;  // with which call of `Outdate`
+    bool _isOutdated = false;
 
     static void Open(const WindowSetup& setup, Opening opening);
     static Routine Load(const WindowSetup& setup, Opening opening, Ending end);
     static Handle<SceneObject> ParentOf(Layer layer);
     Array<Handle<SceneObject>> ObjectsOf(std::string_view field);
     void Begin(const WindowSetup& setup, const Opening& opening, Ending end);
+    void Uncover();
 
     template <class T, class... A>
     static Opening Prepare(A... args);

@@ -18,6 +18,7 @@ static const AutoInjectService<Network> service;
 namespace {
 
 constexpr double kResumeSeconds = 10;
+constexpr int kBrokenResumes = 2;  // after so many in a row the player is asked
 constexpr uint32_t kTimeOutText = 1006, kResumeRefusedText = 4028;
 
 }  // namespace
@@ -73,6 +74,8 @@ void Network::SendProtocol(const Ref<ProtocolBase>& protocol) {
 void Network::RunOneEvent() {
     ProtocolClientEvent event;
     if (_eventsWait || !_client || !_client->TryGetEvent(event)) return;
+    ++_eventsTaken;
+    _isLineDoubted = false;
     switch (event.EventType) {
         case ProtocolClientEventType::Connect: LogManager::Log("Client Connected"); break;
         case ProtocolClientEventType::Receive: Receive(event.Protocol); break;
@@ -89,10 +92,13 @@ void Network::Receive(const Ref<ProtocolBase>& protocol) {
 
 void Network::HandleEndPointClose() {
     LogManager::LogWarning("HandleEndPointClose");
-    bool waitedForLoginData = _replayRoutine.IsRunning();
+    const bool hasBrokenOff = AwaitsLoginData() && !IsReconnecting();
     Close();
     LogManager::Log("Server Disconnect");
-    if (waitedForLoginData) BeginReconnect();  // nothing else would end that wait
+    if (!hasBrokenOff) return;
+    // Nothing else would end that wait. What the server sends may be the very reason, and then it breaks off each time.
+    StopAwaitingLoginData();
+    ++_brokenResumes < kBrokenResumes ? BeginReconnect() : AskToReconnect();
 }
 
 // The connection
@@ -119,6 +125,12 @@ Routine Network::Connect() {
     }
 }
 
+/// A request has timed out, and nothing at all has come since it was sent. A late reply is still welcome, but whatever is sent next goes
+/// over a new connection.
+void Network::DoubtLine() {
+    _isLineDoubted = !_eventsWait;
+}
+
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
     Close();
     _client = std::move(client);
@@ -126,6 +138,7 @@ void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
 }
 
 void Network::Close() {
+    _isLineDoubted = false;
     auto client = std::exchange(_client, nullptr);
     if (!client) return;
     client->Dispose();
@@ -134,6 +147,8 @@ void Network::Close() {
 
 void Network::StartReconnect(bool resumes) {
     _reconnectRoutine.Stop();
+    StopAwaitingLoginData();
+    if (_question) _question->Destroy();
     _reconnectResumes = resumes;
     _reconnectRoutine = Start(ReconnectRoutine());
 }
@@ -141,7 +156,7 @@ void Network::StartReconnect(bool resumes) {
 Routine Network::ReconnectRoutine() {
     // What came before the connection was lost still reaches its handlers; the Disconnect event is the last.
     while (_client && !_client->Connected()) co_await NextFrame();
-    _replayRoutine.Stop();
+    StopAwaitingLoginData();
     co_await Connect();
     _reconnectRoutine = {};
     Connected() ? LogManager::Log("Network Reconnect Success.") : LogManager::LogWarning("Network Reconnect Fail.");
@@ -157,14 +172,13 @@ Routine Network::ReconnectRoutine() {
 }
 
 void Network::AskToReconnect() {
-    auto question = std::make_shared<Busy::Hold>(_question.Take());
-    auto answer = [this, question](void (Network::*act)()) {
-        return Action<>(this, [this, question, act] {
-            question->reset();
+    auto answer = [this](void (Network::*act)()) {
+        return Action<>(this, [this, act] {
+            _question = {};
             (this->*act)();
         });
     };
-    Host().AlertYesNo(kTimeOutText, answer(&Network::BeginReconnect), answer(&Network::StayDisconnected));
+    _question = Host().AlertYesNo(kTimeOutText, answer(&Network::BeginReconnect), answer(&Network::StayDisconnected));
 }
 
 /// Gives up the requests that wait; the callbacks of windows stay.
@@ -179,31 +193,53 @@ void Network::StayDisconnected() {
 }
 
 void Network::BeginReconnect() {
+    if (CoversForQueue()) Host().ShowConnecting(true);  // what was asked or told meanwhile has lifted it
     if (!IsReconnecting() && !Connected()) StartReconnect(true);
 }
 
 // Sending
 
-Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool beforehandSend, SendEvents events) {
+Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool beforehandSend, SendOptions options) {
     // A login begins a session, so it goes out without resuming one.
     bool needsSession = !beforehandSend && !protocol.As<C2M_ClientLogin>();
-    return SendOrQueue({.Protocol = protocol, .NeedsSession = needsSession, .Events = std::move(events)});
+    return SendOrQueue({.Protocol = protocol, .NeedsSession = needsSession, .Options = std::move(options)});
 }
 
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
-    if (TrySend(message)) return NetworkStatus::None;
-    bool resumes = message.NeedsSession;
+    if (_isLineDoubted) Close();
+    const bool resumes = message.NeedsSession;
+    if (resumes && IsSessionOver()) {
+        TellSessionEnd();
+        return NetworkStatus::Reconnecting;
+    }
+    if (!(resumes && IsResuming()) && TrySend(message)) return NetworkStatus::None;
     LogManager::Log("ProtocolClient is null.");
     // No resume is going to release it: it follows the message that asked for the connection.
     if (IsReconnecting() && !_reconnectResumes) message.NeedsSession = false;
-    WaitSendProtocolActions.push_back(std::move(message));
-    if (IsReconnecting()) return NetworkStatus::Reconnecting;
+    Queue(std::move(message));
+    if (IsReconnecting() || IsResuming()) return NetworkStatus::Reconnecting;
     if (_question) {
         Host().ShowConnecting(false);  // it would lie over the question
         return NetworkStatus::Reconnecting;
     }
     StartReconnect(resumes);
     return NetworkStatus::Reconnect;
+}
+
+void Network::Queue(Waiting message) {
+    std::erase_if(WaitSendProtocolActions, [&](const Waiting& older) {
+        return !older.IsAwaited() && !message.IsAwaited() && &older.Protocol.Type() == &message.Protocol.Type();
+    });
+    WaitSendProtocolActions.push_back(std::move(message));
+}
+
+bool Network::CoversForQueue() const {
+    return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return waiting.Options.CoversScreen; });
+}
+
+/// A request is over.
+void Network::Uncover() {
+    if (!CoversForQueue()) Host().ShowConnecting(false);
 }
 
 /// False when there is no connection.
@@ -215,16 +251,18 @@ bool Network::TrySend(const Waiting& message) {
         if (Connected()) throw;
         return false;  // it was lost at this very moment
     }
-    message.Events.Sent();
+    message.Options.Sent();
     return true;
 }
 
 void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
-    auto startTiming = [this, &reply, onTimeout, timeoutSecs] {
-        StopTiming(reply);
-        TimeoutCounters[&reply] = Start(TimeOutRoutine(reply, onTimeout, timeoutSecs));
-    };
-    SendOrQueue({.Protocol = protocol, .Events = {.Sent = {this, startTiming}}});
+    auto startTiming = [this, &reply, onTimeout, timeoutSecs] { StartTiming(reply, onTimeout, timeoutSecs); };
+    SendOrQueue({.Protocol = protocol, .Options = {.Sent = {this, startTiming}}});
+}
+
+void Network::StartTiming(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
+    StopTiming(reply);
+    TimeoutCounters[&reply] = Start(TimeOutRoutine(reply, std::move(onTimeout), timeoutSecs));
 }
 
 Routine Network::TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
@@ -248,7 +286,19 @@ void Network::SendClientReconnect() {
     request->ProtocolHash = _protocolSerializer->ProtocolHash();
     request->DeviceId = Platform::DeviceId();
     request->FullCheck = _sendClientReconnectFullCheck;
-    Send<M2C_ClientReconnect>(request, {this, &Network::ResumeTimeOut}, kResumeSeconds);
+    // Should the connection be lost at this very moment, its end is the next event.
+    TrySend({.Protocol = request});
+    StartTiming(TypeOf<M2C_ClientReconnect>(), {this, &Network::ResumeTimeOut}, kResumeSeconds);
+}
+
+/// A resume was asked for, and the records that follow it have not all come.
+bool Network::AwaitsLoginData() const {
+    return _replayRoutine.IsRunning() || TimeoutCounters.contains(&TypeOf<M2C_ClientReconnect>());
+}
+
+void Network::StopAwaitingLoginData() {
+    _replayRoutine.Stop();
+    StopTiming(TypeOf<M2C_ClientReconnect>());
 }
 
 /// The line may be dead without anybody having noticed. The alert asks for a new one and, should another alert have taken its place, the
@@ -261,11 +311,7 @@ void Network::ResumeTimeOut() {
 
 void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
     LogManager::Log("M2C_ClientReconnect Result:" + NameOf(recv->Result));
-    if (recv->Result != ClientReconnectResult::Success) {
-        Host().Alert(kResumeRefusedText, [] { World::LoadScene("Scene/Title"); });
-        Host().ShowConnecting(false);
-        return;
-    }
+    if (recv->Result != ClientReconnectResult::Success) return EndSession(kResumeRefusedText);
     _sendClientReconnectFullCheck = false;
     if (recv->ResultData) Host().OnResumed(recv->ResultData);
     _replayRoutine.Stop();
@@ -276,6 +322,7 @@ Routine Network::ReplayRoutine() {
     const double end = Clock::RealNow() + LoginDataSeconds;
     co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::RealNow()); }};
     if (!Host().IsLoginDataReady()) co_return ResumeTimeOut();
+    _brokenResumes = 0;
     SendWaiting(true);
     if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }
@@ -296,37 +343,62 @@ void Network::SendWaiting(bool withSession) {
                 waiting.CallBack();
             }
         });
-        if (!isWell) waiting.Events.GivenUp();
+        if (!isWell) waiting.Options.GivenUp();
         if (!isSent) queue.push_front(std::move(waiting));
     }
 }
 
 void Network::GiveUp(const std::deque<Waiting>& waiting) {
-    for (const Waiting& one : waiting) one.Events.GivenUp();
+    for (const Waiting& one : waiting) one.Options.GivenUp();
 }
 
 void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp) {
+    if (IsSessionOver()) {
+        givenUp();
+        return TellSessionEnd();
+    }
+    const Busy::Hold known = _givingUp.Take();
     std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
-    WaitSendProtocolActions.push_back({.Events = {.GivenUp = std::move(givenUp)}, .CallBack = std::move(callBack)});
+    Queue({.Options = {.GivenUp = std::move(givenUp), .CoversScreen = true}, .CallBack = std::move(callBack)});
     _sendClientReconnectFullCheck |= fullCheck;
     StartReconnect(true);
     GiveUp(old);
+    _requests.GiveUpAll();  // no reply can come any more
 }
 
 bool Network::AbandonQueue() {
     if (WaitSendProtocolActions.empty()) return false;
     Close();  // it has no session
-    ForgetSession();
+    GiveUpAll();
     return true;
 }
 
 void Network::ForgetSession() {
+    _sessionEndText = 0;
+    GiveUpAll();
+}
+
+void Network::EndSession(uint32_t textId) {
+    _sessionEndText = textId;
+    Close();
+    GiveUpAll();
+    TellSessionEnd();
+}
+
+void Network::TellSessionEnd() {
+    Host().ShowConnecting(false);
+    Host().Alert(_sessionEndText, [] { World::LoadScene("Scene/Title"); });
+}
+
+void Network::GiveUpAll() {
     const Busy::Hold known = _givingUp.Take();
     _reconnectRoutine.Stop();
-    _replayRoutine.Stop();
-    StopTiming(TypeOf<M2C_ClientReconnect>());
+    StopAwaitingLoginData();
+    if (_question) _question->Destroy();
     _sendClientReconnectFullCheck = false;
+    _brokenResumes = 0;
     GiveUp(std::exchange(WaitSendProtocolActions, {}));
+    _requests.GiveUpAll();
 }
 
 }  // namespace game

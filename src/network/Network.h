@@ -11,15 +11,17 @@
 
 namespace game {
 
-/// What becomes of a message.
-struct SendEvents {
-    Action<> Sent {};     // it was handed to the connection
-    Action<> GivenUp {};  // it never will be
+/// What the sender of a message wants beside it.
+struct SendOptions {
+    Action<> Sent {};           // runs when it was handed to the connection
+    Action<> GivenUp {};        // runs when it never will be
+    bool CoversScreen = false;  // the overlay stays while it waits for a connection
 };
 
 /// The client's connection to the game server. Each frame it takes one event from it. A lost connection is not missed before the next
 /// send: that is queued, a new connection resumes the player's session, and when the managers have their data again the queue goes out.
-/// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers.
+/// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers. Of these only the newest of each type waits
+/// for a connection.
 class Network final : public Component {
     COMPONENT(Network)
 
@@ -27,7 +29,7 @@ public:
     enum class NetworkStatus {
         None,         // on its way
         Reconnect,    // queued, and a reconnect was started for it
-        Reconnecting  // queued while one was running
+        Reconnecting  // queued; it waits for a reconnect that is under way, or for the player
     };
 
     static inline Handle<Network> Instance;
@@ -37,6 +39,8 @@ public:
     /// 0 before there is a front.
     static uint32_t ProtocolHash();
     bool Connected() const { return _client && _client->Connected(); }
+    /// False when the connection is lost and all that came before has been handled.
+    bool IsOpen() const { return _client != nullptr; }
     /// The server of the last connection; none before the first one.
     const std::optional<ConnectionSetting>& Current() const { return _current; }
     NetworkHost& Host() const;
@@ -49,7 +53,7 @@ public:
     void Close();
 
     /// With `beforehandSend` the message needs no session.
-    NetworkStatus Send(const Ref<ProtocolBase>& protocol, bool beforehandSend = false, SendEvents events = {});
+    NetworkStatus Send(const Ref<ProtocolBase>& protocol, bool beforehandSend = false, SendOptions options = {});
     /// Calls `onTimeout` unless a `TProtocol` comes within this time after the message has gone out.
     template <class TProtocol>
     void Send(const Ref<ProtocolBase>& protocol, Action<> onTimeout, double timeoutSecs) {
@@ -67,9 +71,15 @@ public:
     }
 
     /// Resumes the session over a new connection, which makes the server send the player's data again, and then runs the callback.
-    /// Whatever waits to be sent is given up. `givenUp` runs when the callback is dropped, or has to wait for a later resume because the
+    /// All other requests are given up. `givenUp` runs when the callback is dropped, or has to wait for a later resume because the
     /// player will not try again. Routines await `Resume` (core/Resume.h).
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
+    /// From the first moment of a resume until the player's records have come.
+    bool IsResuming() const { return (IsReconnecting() && _reconnectResumes) || AwaitsLoginData(); }
+    /// The server knows the player no more. An alert with this text leads to the title. Until the next login nothing that needs a session
+    /// goes out, and whoever tries is shown the alert again.
+    void EndSession(uint32_t textId);
+    static bool IsSessionOver() { return Instance && Instance->_sessionEndText; }
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
     /// Until the player's records have come after a login or a resume.
@@ -91,8 +101,9 @@ private:
     struct Waiting {
         Ref<ProtocolBase> Protocol {};
         bool NeedsSession = true;
-        SendEvents Events {};
+        SendOptions Options {};
         Action<> CallBack {};
+        bool IsAwaited() const { return !Protocol || Options.Sent || Options.GivenUp; }
     };
 
     std::shared_ptr<NetworkHost> _ownHost;
@@ -101,8 +112,10 @@ private:
     NetworkExtension _requests;
     std::shared_ptr<NX::Network::IProtocolClient> _client;
     std::optional<ConnectionSetting> _current;
-    Busy _question, _givingUp;  // the question whether to connect again is open; see `IsGivingUp`
-    Busy _eventsWait;
+    Handle<SceneObject> _question;  // whether to connect again
+    Busy _givingUp, _eventsWait;
+    uint64_t _eventsTaken = 0;
+    bool _isLineDoubted = false;
 
     std::deque<Waiting> WaitSendProtocolActions;
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
@@ -110,20 +123,29 @@ private:
     RoutineHandle _replayRoutine;                // waits for the login data after a resume
     bool _reconnectResumes = false;              // not before the login
     bool _sendClientReconnectFullCheck = false;  // asked for, until a resume succeeds
+    int _brokenResumes = 0;                      // in a row
+    uint32_t _sessionEndText = 0;                // 0 unless the session is over
 
     static bool HasInstance();
     void RunOneEvent();
     void Receive(const Ref<ProtocolBase>& protocol);
     void HandleEndPointClose();
     void TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client);
+    void DoubtLine();
 
     bool TrySend(const Waiting& message);
     NetworkStatus SendOrQueue(Waiting message);
+    void Queue(Waiting message);
+    bool CoversForQueue() const;
+    void Uncover();
     void SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
+    void StartTiming(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
     Routine TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
     void StopTiming(const TypeInfo& reply);
 
     bool IsReconnecting() const { return _reconnectRoutine.IsRunning(); }
+    bool AwaitsLoginData() const;
+    void StopAwaitingLoginData();
     void BeginReconnect();
     void StartReconnect(bool resumes);
     Routine ReconnectRoutine();
@@ -133,6 +155,8 @@ private:
     Routine ReplayRoutine();
     void SendWaiting(bool withSession);
     static void GiveUp(const std::deque<Waiting>& waiting);
+    void GiveUpAll();
+    void TellSessionEnd();
     void AskToReconnect();
     void StayDisconnected();
 };

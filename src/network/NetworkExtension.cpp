@@ -5,6 +5,8 @@
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Raids.h"
 
 namespace game {
 
@@ -36,14 +38,15 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
     }
     self._lastSendType = &sendType;
     WaitRef armed = self.Arm(std::move(wait));
-    network->Host().ShowConnecting(true);
+    if (armed->CoversScreen) network->Host().ShowConnecting(true);
     try {
-        network->Send(
-            sendProtocol, beforehandSend,
-            {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }}, .GivenUp = {&self, [&self, armed] { self.TimeOut(armed); }}});
+        network->Send(sendProtocol, beforehandSend,
+                      {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }},
+                       .GivenUp = {&self, [&self, armed] { self.TimeOut(armed); }},
+                       .CoversScreen = armed->CoversScreen});
     } catch (...) {
         self.End(*armed, WaitProtocolBackStatus::TimeOut);
-        network->Host().ShowConnecting(false);
+        Uncover(*armed);
         throw;
     }
     return armed;
@@ -51,13 +54,19 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
 
 /// One request at a time waits for a type of reply: a newer one takes the place of the older.
 NetworkExtension::WaitRef NetworkExtension::Arm(WaitProtocolBack wait) {
-    WaitRef& place = _waitHandles[&wait.ReplyType];
-    if (!place) return place = std::make_shared<WaitProtocolBack>(std::move(wait));
+    WaitRef place = Find(wait.ReplyType);
+    if (!place) return _waitHandles.emplace_back(std::make_shared<WaitProtocolBack>(std::move(wait)));
     Log::Warning(DescribeReceive(wait.ReplyType, "cover old"));
     place->WaitTimeOut.Stop();
     place->TimeoutsSeconds = wait.TimeoutsSeconds;
+    place->CoversScreen |= wait.CoversScreen;
     place->Actions = std::move(wait.Actions);
     return place;
+}
+
+NetworkExtension::WaitRef NetworkExtension::Find(const TypeInfo& reply) const {
+    auto found = std::ranges::find(_waitHandles, &reply, [](const WaitRef& wait) { return &wait->ReplyType; });
+    return found == _waitHandles.end() ? nullptr : *found;
 }
 
 void NetworkExtension::StartTimeOut(const WaitRef& wait) {
@@ -66,7 +75,10 @@ void NetworkExtension::StartTimeOut(const WaitRef& wait) {
 }
 
 Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
+    const Network& network = *Network::Instance;
+    const uint64_t before = network._eventsTaken;
     co_await RealSeconds {wait->TimeoutsSeconds};
+    if (network._eventsTaken == before) Network::Instance->DoubtLine();
     TimeOut(wait);
 }
 
@@ -74,7 +86,7 @@ WaitProtocolBack::Callbacks NetworkExtension::End(WaitProtocolBack& wait, WaitPr
     wait.Status = status;
     wait.WaitTimeOut.Stop();
     _lastSendType = nullptr;
-    _waitHandles.erase(&wait.ReplyType);
+    std::erase_if(_waitHandles, [&](const WaitRef& other) { return other.get() == &wait; });
     return std::exchange(wait.Actions, {});  // what they hold ends with the request
 }
 
@@ -83,29 +95,39 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
     auto actions = End(*wait, WaitProtocolBackStatus::TimeOut);
     Guard("NetworkExtension", "TimeOut", [&] { actions.TimeOutWithType(wait->ReplyType); });
     Guard("NetworkExtension", "TimeOut", actions.TimeOut);
-    Network::Instance->Host().ShowConnecting(false);
+    Uncover(*wait);
+}
+
+void NetworkExtension::GiveUpAll() {
+    for (const WaitRef& wait : std::vector(_waitHandles)) TimeOut(wait);
+}
+
+void NetworkExtension::Uncover(const WaitProtocolBack& wait) {
+    if (wait.CoversScreen) Network::Instance->Uncover();
 }
 
 bool NetworkExtension::IsWaiting() {
-    return Network::Instance && !Network::Instance->_requests._waitHandles.empty();
+    const Handle<Network>& network = Network::Instance;
+    return network && (!network->_requests._waitHandles.empty() || network->IsResuming());
 }
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     NetworkExtension& self = Network::Instance->_requests;
-    if (auto found = self._waitHandles.find(&recv.Type()); found != self._waitHandles.end()) {
-        self.SetRecvProtocol(WaitRef(found->second), recv);
+    if (WaitRef wait = self.Find(recv.Type())) {
+        self.SetRecvProtocol(wait, recv);
         return true;
     }
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
-    Window::Outdate();
+    // In a shared battle, all that these tell every few seconds is how it stands.
+    if (!recv.As<M2C_UpdateRaid>() && !recv.As<M2C_UpdateGuildWarRaid>()) Window::Outdate();
     return handler;
 }
 
 void NetworkExtension::SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv) {
     wait->ResultBase = recv;
     auto actions = End(*wait, WaitProtocolBackStatus::Complete);
-    Network::Instance->Host().ShowConnecting(false);
+    Uncover(*wait);
     // A handler that fails must not leave the window waiting.
     Guard("NetworkExtension", "Handle", [&] { IProtocolHandler::Find(recv.Type())->HandleBase(recv); });
     actions.Recv(recv);

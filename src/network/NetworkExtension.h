@@ -4,7 +4,7 @@
 #include "engine/routine/Routine.h"
 #include "protocol/Message.h"
 
-#include <unordered_map>
+#include <vector>
 
 namespace game {
 
@@ -25,6 +25,7 @@ struct WaitProtocolBack {
     };
     Callbacks Actions {};
     double TimeoutsSeconds = 0;
+    bool CoversScreen = true;
     RoutineHandle WaitTimeOut {};  // runs from the moment the request has gone out
 };
 
@@ -53,7 +54,8 @@ private:
 };
 
 /// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. A second request of the
-/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen.
+/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen,
+/// unless it is one that nobody waits for.
 /// Windows send through `Ask`, which adds what nearly all of them want.
 class NetworkExtension final : public Owner {
 public:
@@ -83,7 +85,8 @@ public:
     /// Of the two time-out callbacks, the one that takes the reply's type runs first.
     template <class TRequest>
     static Wait<TRequest> SendProtocol(const Ref<TRequest>& sendProtocol, RecvAction<TRequest> recvAction, double timeoutsSeconds,
-                                       Action<const TypeInfo&> timeoutsActionWithType, Action<> timeoutsAction, bool beforehandSend) {
+                                       Action<const TypeInfo&> timeoutsActionWithType, Action<> timeoutsAction, bool beforehandSend,
+                                       bool coversScreen = true) {
         using Reply = typename TRequest::Reply;
         return Wait<TRequest>(
             Send(sendProtocol,
@@ -92,11 +95,12 @@ public:
                                   recvAction, [recvAction](const Ref<ProtocolBase>& recv) { recvAction(recv.As<Reply>()); }),
                               .TimeOutWithType = std::move(timeoutsActionWithType),
                               .TimeOut = std::move(timeoutsAction)},
-                  .TimeoutsSeconds = timeoutsSeconds},
+                  .TimeoutsSeconds = timeoutsSeconds,
+                  .CoversScreen = coversScreen},
                  beforehandSend));
     }
 
-    /// Whether any request waits for its reply.
+    /// Whether any request waits for its reply, or a resumed session for its records.
     static bool IsWaiting();
     /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);
@@ -105,14 +109,17 @@ private:
     friend class Network;
     using WaitRef = std::shared_ptr<WaitProtocolBack>;
 
-    std::unordered_map<const TypeInfo*, WaitRef> _waitHandles;  // by the type of the reply
-    const TypeInfo* _lastSendType = nullptr;                    // until anything has come back
+    std::vector<WaitRef> _waitHandles;        // one for a type of reply
+    const TypeInfo* _lastSendType = nullptr;  // until anything has come back
 
     static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend);
     WaitRef Arm(WaitProtocolBack wait);
+    WaitRef Find(const TypeInfo& reply) const;
     void StartTimeOut(const WaitRef& wait);
     Routine TimeOutRoutine(WaitRef wait);
     void TimeOut(const WaitRef& wait);
+    void GiveUpAll();
+    static void Uncover(const WaitProtocolBack& wait);
     void SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv);
     WaitProtocolBack::Callbacks End(WaitProtocolBack& wait, WaitProtocolBackStatus status);
 };

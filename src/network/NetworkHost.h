@@ -25,7 +25,8 @@ public:
     /// Covers the screen while a request is under way. A switch, not a count.
     virtual void ShowConnecting(bool shown) = 0;
     virtual void Alert(uint32_t textId, Action<> sure) = 0;
-    virtual void AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;
+    /// Gives the question that is open; once destroyed, it was not answered.
+    virtual Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) = 0;
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "settings/Recovery.h"
 
 #include "libs/utilities/Utility.h"
-#include "settings/ClampedTime.h"
 
 #include <cmath>
 
@@ -14,7 +13,6 @@ int32_t RecoveredPoints(int32_t full, DateTime fullTime, DateTime now, float min
 }
 
 RecoveredTimes RecoverTimes(DateTime utcNow, uint32_t times, DateTime updateTime, int32_t minutesForOne, uint32_t max) {
-    if (times < max && IsFromTheFuture(updateTime, utcNow)) return {max, utcNow, true};
     if (times >= max || utcNow <= updateTime) return {times, updateTime};
     auto regained = Utility::Truncate<uint32_t>((utcNow - updateTime).TotalMinutes() / minutesForOne);
     if (regained == 0) return {times, updateTime};

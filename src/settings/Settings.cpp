@@ -99,7 +99,7 @@ DateTime NextReset(Period period, DateTime since, TimeSpan resetTime) {
 
 bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime) {
     if (period == Period::Never) return false;
-    return since.Year() <= 1 || IsFromTheFuture(since, utcNow) || utcNow >= NextReset(period, since, resetTime);
+    return since.Year() <= 1 || utcNow >= NextReset(period, since, resetTime);
 }
 
 DateTime GameDay(DateTime utcNow, TimeSpan resetTime) {

@@ -25,9 +25,7 @@ class ClientNetworkHost final : public NetworkHost {
                                          .LoginCheckKey = character.LoginCheckKey()});
     }
     void OnResumed(const Ref<LoginResultData>& data) override {
-        if (!data) return;
-        GData::IsFirsLogin = data->IsFirsLogin;
-        ApplyLoginResult(*data);
+        if (data) ApplyLoginResult(*data);
     }
     void ResetLoginData() override { WaitToLoginDataReady().ResetReady(); }
     bool IsLoginDataReady() override { return WaitToLoginDataReady().IsDone(); }
@@ -36,7 +34,9 @@ class ClientNetworkHost final : public NetworkHost {
         if (GData::PermanentControl) shown ? GData::PermanentControl->OpenConnecting() : GData::PermanentControl->CloseConnecting();
     }
     void Alert(uint32_t textId, Action<> sure) override { AlertWnd::Create(textId, 0, std::move(sure)); }
-    void AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override { AlertYesNoWnd::Create(textId, std::move(yes), std::move(no)); }
+    Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
+        return AlertYesNoWnd::Create(textId, std::move(yes), std::move(no));
+    }
 };
 const AutoInjectService<ClientNetworkHost, NetworkHost> service;
 

@@ -1,9 +1,12 @@
 #include "state/LoginData.h"
 
+#include "core/GData.h"
 #include "core/Game.h"
+#include "core/platform/QTMHelper.h"
 #include "engine/log/Log.h"
 #include "libs/utilities/Format.h"
 #include "protocol/records/Login.h"
+#include "state/managers/ActivityRewardManager.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/LoginGiftManager.h"
 #include "state/managers/QuestManager.h"
@@ -14,12 +17,27 @@ namespace game {
 
 void ForgetPlayer() {
     for (ILoginDataWaitable* manager : Game::GetServices<ILoginDataWaitable>()) manager->ForgetPlayer();
+    GData::IsFirsLogin = false;
+    GData::ShowItemExpireConvers = {};
+}
+
+static Array<uint32_t> Joined(Array<uint32_t> ids, const Array<uint32_t>& more) {
+    for (uint32_t id : more) {
+        if (!ids.Contains(id)) ids.Add(id);
+    }
+    return ids;
 }
 
 void ApplyLoginResult(const LoginResultData& result) {
-    Service<LoginGiftManager>().SetLogiGiftTarget(result.LoginGiftTargets);
-    Service<IAPShopManager>().GetOpenTimeTargets = {result.NewAddOpenTimeIAP.begin(), result.NewAddOpenTimeIAP.end()};
+    auto& gifts = Service<LoginGiftManager>();
+    auto& offers = Service<IAPShopManager>().GetOpenTimeTargets;
+    gifts.SetLogiGiftTarget(Joined(gifts.m_GetGiftTargets, result.LoginGiftTargets));
+    offers = Joined(offers, result.NewAddOpenTimeIAP);
+    GData::ShowItemExpireConvers.AddRange(result.ItemExpireConversionDatas);
+    GData::IsFirsLogin |= result.IsFirsLogin;
     Service<QuestManager>().LoginCheckShow(result.QuestTargets);
+    if (result.NeedCheckIap && QTMHelper::Instance) QTMHelper::Instance->SetCheckIap();
+    Service<ActivityRewardManager>().SetActiveNewReturnCall(result.ActiveNewReturnCalls);
 }
 
 WaitToLoginDataReady::WaitToLoginDataReady() : _waiters(Game::GetServices<ILoginDataWaitable>()) {}

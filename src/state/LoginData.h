@@ -11,7 +11,8 @@ namespace game {
 
 /// Makes every manager forget its player, before the records of another account come.
 void ForgetPlayer();
-/// Hands the managers what a login or a resume has changed and the player is to be shown.
+/// Takes what a login or a resume has changed. What the player is to be shown joins what still waits for the home screen, since the server
+/// tells it only once a day.
 void ApplyLoginResult(const LoginResultData& result);
 
 /// Waits until every manager has its records: `co_await WaitToLoginDataReady();`

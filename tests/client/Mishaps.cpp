@@ -123,6 +123,14 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
         if (request.As<C2M_ClientLogin>() || request.As<C2M_ClientReconnect>()) _hasLostReply = false;
         DeliverWatched(request.Type(), deliver);
     };
+    if (_recordsToBreak > 0 && (request.As<C2M_ClientLogin>() || request.As<C2M_ClientReconnect>())) {
+        constexpr uint32_t kLeft = 5;
+        --_recordsToBreak;
+        deliver();
+        _line.LoseAllBut(kLeft);
+        _server.CutConnections();
+        return NoteMishap(Cause::Line);
+    }
     const auto mishap = std::exchange(_next, {});
     mishap ? mishap(request, watched) : watched();
     const double delay = std::exchange(_nextDelay, 0);

@@ -20,6 +20,8 @@ public:
 
     /// No new one can be made for so long.
     void DropConnection(double seconds);
+    /// The connection ends among the records of the next login or resume, and of as many in a row.
+    void BreakRecords(int times) { _recordsToBreak = times; }
     /// After so many, the next archive that is needed is neither on the device nor to be fetched, for some seconds.
     void FailArchive(int spared);
     /// Before the clock leaps, by which all that is under way times out.
@@ -48,7 +50,7 @@ private:
     server::GameServer& _server;
     std::function<void(const Ref<ProtocolBase>& request, const Deliver& deliver)> _next;
     bool _hasLostReply = false;
-    int _archivesToFailure = 0;
+    int _archivesToFailure = 0, _recordsToBreak = 0;
     Text _failingArchive;
     double _nextDelay = 0, _failsUntil = 0;
     std::map<Cause, double> _explainsUntil;

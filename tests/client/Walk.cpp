@@ -21,6 +21,7 @@
 #include "server/Deployment.h"
 #include "server/Samples.h"
 #include "tests/client/Mishaps.h"
+#include "tests/client/Publication.h"
 #include "tests/client/PublisherLine.h"
 #include "tests/client/ServerLine.h"
 #include "tests/client/Tutorial.h"
@@ -116,6 +117,7 @@ struct Walk::Surroundings {
     server::Deployment Deployment;
     ServerLine Line {Deployment.Game()};
     game::Mishaps Mishaps {Line, Deployment.Game()};
+    game::Publication Publication;
     PublisherLine Pages {Deployment.Publisher()};
     Http::Script Web {[this](const HttpCall& call) { return Answer(call); }};
 
@@ -132,7 +134,9 @@ struct Walk::Surroundings {
             const uint64_t size = std::filesystem::file_size(std::string(Packed + path), error);
             if (!error) return {.Headers = {{"Content-Length", Format("{0}", size)}}};
         }
-        Bytes content = address.starts_with("file://") ? ReadFile(path) : Deployment.Find(path);
+        Bytes content = address.starts_with("file://")
+                            ? ReadFile(path)
+                            : Publication.Find(path, [this](std::string_view packed) { return Deployment.Find(packed); });
         if (content.IsNull()) return {.Result = HttpResult::StatusError, .Status = 404, .Error = "Not found"};
         const Text size = Format("{0}", content.Count());
         return {.Content = call.Method == "HEAD" ? Bytes() : std::move(content), .Headers = {{"Content-Length", size}}};
@@ -217,6 +221,8 @@ std::span<const Walk::Verb> Walk::Verbs() {
         {"refuse request NUMBER",   [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.Refuse(static_cast<uint32_t>(NumberOf(a[0]))); }},
         {"drop connection",         [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.DropConnection(0); }},
         {"drop connection for SECONDS", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.DropConnection(NumberOf(a[0])); }},
+        {"break records",           [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.BreakRecords(1); }},
+        {"break records TIMES times", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.BreakRecords(static_cast<int>(NumberOf(a[0]))); }},
         {"fail archive",            [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.FailArchive(0); }},
         {"fail archive after COUNT", [](Walk& walk, const Words& a) { walk._surroundings->Mishaps.FailArchive(static_cast<int>(NumberOf(a[0]))); }},
         {"draw heroes up to ID",    [](Walk&, const Words& a) {
@@ -225,6 +231,12 @@ std::span<const Walk::Verb> Walk::Verbs() {
             LeaveOutLaterHeroes(const_cast<GameSettingContext&>(server::SampleTables()), last);
         }},
         {"new tables",              [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_ReloadXML>()); walk.Settle(); }},
+        {"new tables with NEW for OLD", [](Walk& walk, const Words& a) {
+            walk._surroundings->Publication.ChangeText(a[1], a[0]);
+            walk._surroundings->Deployment.Game().Send(New<M2C_ReloadXML>());
+            walk.Settle();
+        }},
+        {"new archive",             [](Walk& walk, const Words&)   { walk._surroundings->Publication.RenewArchive(); }},
         {"end session",             [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_Disconnect>()); walk.Settle(); }},
         {"next day",                [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.NoteLeap(kDay); walk.Engine.Advance(0, kDay); }},
     };

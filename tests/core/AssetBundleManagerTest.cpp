@@ -58,7 +58,7 @@ protected:
     Text Load(const Text& path) {
         auto load = AssetLoader::LoadAsync<TextAsset>(path);
         _holds.push_back(load.Hold());
-        for (int i = 0; i < 100 && !load.IsDone(); ++i) {
+        for (int i = 0; i < 200 && !load.IsDone(); ++i) {
             WorkerPool::Instance().WaitUntilIdle();
             Engine.Step();
         }
@@ -139,6 +139,14 @@ TEST_F(AssetBundles, AreRefusedWhenTheyAreNotWhatTheListSays) {
     EXPECT_TRUE(Load(kWords).StartsWith("none: "));
     EXPECT_EQ(Asked, 4);
     EXPECT_TRUE(Load("Assets/Bundles/other").StartsWith("none: Hash of Bundle"));
+}
+
+TEST_F(AssetBundles, MayBePublishedAnewWhileTheClientRuns) {
+    Server = Build({{"assets-bundles-words", Pack(kWords, "old")}});
+    Initialize();
+    Server = Build({{"assets-bundles-words", Pack(kWords, "new")}});
+    EXPECT_EQ(Load(kWords), "new");
+    EXPECT_EQ(Asked, 2);
 }
 
 TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {

@@ -19,7 +19,7 @@ protected:
         WriteFile(Folder.Path + "/GUIPic/PictureText/PictureTextAtlas.spriteatlas",
                   AsBytes(R"(<atlas><blank name="start" size="8 8"/></atlas>)"));
         AssetLoader::Mount(Archive::OpenFolder(Folder.Path, "Assets/Bundles/"));
-        SetRows(R"({"Options": [{"Key": "tw", "Font1": "a.ttf"}, {"Key": "en", "Font1": "b.ttf"}]})",
+        SetRows(R"({"Options": [{"Key": "tw", "Font1": "a.font", "Font2": "b.font"}, {"Key": "en", "Font1": "b.font"}]})",
                 R"({"Pathes": ["Assets/Bundles/Words/", "Assets/Bundles/"]})");
         LanguageController::InitLanguage();
     }
@@ -54,7 +54,12 @@ TEST_F(LanguageTest, IsOneOfThoseThatTheTablesOffer) {
 
 TEST_F(LanguageTest, PicturesWithTextsAreReplaced) {
     Load();
-    EXPECT_EQ(Progress, (Array<float> {0, 0.25f, 0.5f, 1}));
+    const Array<float> all {0, 0.25f, 0.5f, 1};
+    EXPECT_EQ(Progress, all);
+    for (const char* font : {"/Font/a.font", "/Font/b.font"}) WriteFile(Folder.Path + font, AsBytes("<font family=\"Sans\"/>"));
+    AssetLoader::Mount(Archive::OpenFolder(Folder.Path, "Assets/Bundles/"));
+    Load();  // the fonts were missing
+    EXPECT_EQ(Progress, all);
     Load();
     EXPECT_EQ(Progress, (Array<float> {0, 1}));
 

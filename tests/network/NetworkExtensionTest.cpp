@@ -93,6 +93,15 @@ TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
     EXPECT_TRUE(wait.IsTimeOut());
 }
 
+TEST_F(Requests, CoverNothingWhenNobodyWaits) {
+    NetworkExtension::SendProtocol(New<C2M_CreateRole>(), {}, 10, {}, {}, false, false);
+    EXPECT_FALSE(World.IsConnecting);
+    World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
+    Send("back");
+    World.Until([&] { return World.Has("M2C_CreateRole"); });
+    EXPECT_TRUE(World.IsConnecting);
+}
+
 TEST_F(Requests, LeaveNothingBehindWhenTheyCannotBeSent) {
     auto request = New<C2M_GetTeamClear>({.CheckTime = DateTime::Now()});  // local times cannot travel
     for (int i = 0; i < 2; ++i) {

@@ -121,16 +121,45 @@ TEST(Network, RefusedResumeLeadsToTheTitle) {
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.AlertText, 4028u);
     EXPECT_FALSE(world.IsConnecting);
-    EXPECT_FALSE(rename.IsCompleted());
+    EXPECT_TRUE(rename.IsTimeOut());
     world.Press(world.Yes);
     EXPECT_EQ(scene, "Scene/Title");
     World::SetSceneFinder(nullptr);
-
-    // What the old session wanted is nothing for the next one.
     world.Login();
-    EXPECT_TRUE(rename.IsTimeOut());
-    EXPECT_TRUE(world.Has("gave up"));
     EXPECT_FALSE(world.TakeRequests().Contains("C2M_Rename"));
+}
+
+TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
+    NetworkWorld world;
+    world.Login();
+    world.TakeNotes();
+    world.Server->IsSilent = true;
+    bool isKnown = false;
+    auto rename = NetworkExtension::SendProtocol(Rename(), {}, {&world, [&] { isKnown = Network::IsGivingUp(); }});
+    world.Until([&] { return world.TakeRequests().Contains("C2M_Rename"); });
+    world.Front->EndSession(4029);
+    EXPECT_TRUE(rename.IsTimeOut() && isKnown);
+    EXPECT_FALSE(world.IsConnecting);
+
+    // Whatever still tries leads back to the alert, which may have been replaced.
+    world.Server->IsSilent = false;
+    for (auto attempt :
+         {+[](NetworkWorld&) { Network::SendProtocol(Rename()); }, +[](NetworkWorld&) { NetworkExtension::SendProtocol(AskTime()); },
+          +[](NetworkWorld& at) { at.Front->WndSendReconnect(true, at.Note("resumed"), at.Note("gave up")); }}) {
+        world.AlertText = 0;
+        attempt(world);
+        EXPECT_EQ(world.AlertText, 4029u);
+        EXPECT_FALSE(world.IsConnecting);
+    }
+    world.Pass(30);
+    EXPECT_EQ(world.AlertText, 4029u);
+    EXPECT_EQ(world.TakeNotes(), Notes {"gave up"});
+    EXPECT_EQ(world.TakeRequests(), Notes {});
+
+    world.Login();
+    NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return world.Has("M2C_Rename"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_Rename"}));
 }
 
 TEST(Network, AsksWhenNobodyListens) {
@@ -182,6 +211,12 @@ TEST(Network, RepeatsAnUnansweredResume) {
     EXPECT_EQ(world.AlertText, 1006u);
     EXPECT_FALSE(world.IsConnecting);
     EXPECT_FALSE(world.Front->Connected());  // the line may be dead
+    world.Server->IsSilent = false;
+    world.Press(world.Yes);
+    EXPECT_TRUE(world.IsConnecting);  // or the player could leave the window that waits
+    world.Server->IsSilent = true;
+    world.Until([&] { return world.TakeRequests().Contains("C2M_ClientReconnect"); });
+    world.Pass(10);
 
     // Another alert may have taken the place of that one, so the next message asks again.
     world.Server->IsSilent = false;
@@ -206,9 +241,53 @@ TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
     // They never come.
     world.Pass(Network::LoginDataSeconds);
     world.Until([&] { return world.AlertText; });
+    world.Press(world.Yes);
+    world.Until([&] { return world.Has("resumed"); });
+
+    // They may be what breaks it, so from the second time on in a row the player decides.
+    world.Server->CutConnections();
+    world.Until([&] { return world.AlertText; });
+    EXPECT_EQ(world.Questions, 1);
+    world.TakeNotes();
+    world.Engine.Step(100, 0);
+    EXPECT_FALSE(world.Front->Connected());
     world.HoldsLoads = false;
     world.Press(world.Yes);
     world.Until([&] { return world.Has("M2C_Rename"); });
+}
+
+TEST(Network, KeepsTheOrderWhileASessionIsResumed) {
+    NetworkWorld world;
+    world.Login();
+    world.LoseConnection();
+    world.HoldsLoads = true;
+    NetworkExtension::SendProtocol(Rename());
+    Network::SendProtocol(New<C2M_CreateRole>({.Name = "older"}));
+    world.Until([&] { return world.Has("resumed"); });
+    EXPECT_TRUE(world.Front->IsResuming());
+    world.TakeNotes();
+    Network::SendProtocol(New<C2M_CreateRole>({.Name = "newer"}));
+    NetworkExtension::SendProtocol(AskTime());
+    world.Engine.Step(100, 0);
+    world.HoldsLoads = false;
+    world.Until([&] { return world.Has("M2C_GetServerTime"); });
+    EXPECT_EQ(world.TakeRequests(),
+              (Notes {"C2M_ClientLogin", "C2M_ClientReconnect", "C2M_Rename", "C2M_CreateRole", "C2M_GetServerTime"}));
+    EXPECT_EQ(world.Server->Last<C2M_CreateRole>()->Name, "newer");
+    EXPECT_FALSE(world.Front->IsResuming());
+}
+
+TEST(Network, LeavesALineOnWhichNothingComes) {
+    NetworkWorld world;
+    world.Login();
+    world.TakeRequests();
+    world.Server->IsSilent = true;
+    NetworkExtension::SendProtocol(Rename());
+    world.Pass(10);
+    world.Server->IsSilent = false;
+    NetworkExtension::SendProtocol(AskTime());
+    world.Until([&] { return world.Has("M2C_GetServerTime"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
 }
 
 TEST(Network, ForcedResumeTakesAFreshConnection) {

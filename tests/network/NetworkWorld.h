@@ -24,6 +24,7 @@ public:
     bool IsConnecting = false;  // the overlay
     uint32_t AlertText = 0;     // of the alert that is open
     int Questions = 0;          // that were asked
+    Handle<SceneObject> Question;
     Action<> Yes, No;
     Ref<AccountData> Account;
     Handle<Network> Front;
@@ -94,6 +95,7 @@ public:
     void Press(const Action<>& button) {
         AlertText = 0;
         button();
+        if (Question) Question->Destroy();
     }
 
     Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) override {
@@ -113,11 +115,12 @@ public:
         Yes = sure;
         No = {};
     }
-    void AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
+    Handle<SceneObject> AlertYesNo(uint32_t textId, Action<> yes, Action<> no) override {
         ++Questions;
         AlertText = textId;
         Yes = yes;
         No = no;
+        return Question = game::World::Make("Question");
     }
 
 private:

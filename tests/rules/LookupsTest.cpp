@@ -38,7 +38,8 @@ TEST_P(WornSets, GiveTheEffectOfTheFirstThatIsCompleteEnough) {
 INSTANTIATE_TEST_SUITE_P(Equips, WornSets,
                          testing::Values(WornCase {{}, 0, 0, 0}, WornCase {{11}, 0, 0, 0}, WornCase {{11, 13}, 1, 2, 102},
                                          WornCase {{12, 11, 13}, 1, 3, 103}, WornCase {{11, 11}, 0, 0, 0}, WornCase {{13, 14}, 2, 2, 202},
-                                         WornCase {{21, 22, 23}, 3, 2, 302}, WornCase {{31, 31}, 0, 0, 0}, WornCase {{41, 0, 0}, 0, 0, 0}));
+                                         WornCase {{21, 22, 23}, 3, 2, 302}, WornCase {{31, 31}, 0, 0, 0},
+                                         WornCase {{41, 0, 0}, 5, 2, 502}));
 
 TEST(QuestRelation, AccumulatesOnlyWhatCountsTheSame) {
     SettingDictionary<QuestSetting> quests;

@@ -59,6 +59,25 @@ TEST_F(ArenaRules, ASkipAndItsReplayEndAsTheRulesSay) {
     }
 }
 
+TEST_F(ArenaRules, HeroesFollowTheOrdersOfTheirTeamAndTheirOwnTactics) {
+    const Guid hero = Server.Player().Heroes()[0]->UniqueId;
+    const auto tactics = New<BattleUnitCommandCustom>({.useCustom = true});
+    Server.Ask(New<C2M_SetHeroCommandCustom>({.Datas = {New<SetHeroCommandCustom>({.Id = hero, .CommandCustom = tactics})}}));
+    Server.Ask(New<C2M_PVPEditTeam>({.SetId = kDuel,
+                                     .Team = PVPTeamData::AtkTeam,
+                                     .PVPEditTeamDatas = {New<PVPEditTeamData>({.Wave = 1,
+                                                                                .Position = 1,
+                                                                                .HeroId = hero,
+                                                                                .CommandKind = BattleCommandKind::WarriorSkill,
+                                                                                .CommandTarget = BattleTargetType::All,
+                                                                                .CommandPosition = BattlePositionType::Back})}}));
+    Open();
+    const Ref<BattleUnitCommand> command = Create(3)->Data->HeroWaves[0]->Heros[0]->Command;
+    EXPECT_EQ(std::tuple(command->Kind, command->Target, command->Position),
+              std::tuple(BattleCommandKind::WarriorSkill, BattleTargetType::All, BattlePositionType::Back));
+    EXPECT_TRUE(command->Custom->useCustom);
+}
+
 TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
     Server.Change([](Player& player) { player.PayItem(247, player.AmountOf(247) - 1, CreateBattleResultType::PVP_TimesNotEnough); });
     for (int fight = 0; fight < 6; ++fight) {

@@ -160,14 +160,16 @@ TEST(GameServer, CountsTheDaysOfLogin) {
     EXPECT_EQ(logIn(TimeSpan::Days(2)), std::tuple(true, 3, 1));
 }
 
-TEST(GameServer, StaminaThatWasSpentWhileTheClockStoodAheadIsBackAtTheNextLogin) {
+TEST(GameServer, WhatWasSpentWhileTheClockStoodAheadIsBackAtTheNextLogin) {
     GameServer server;
     const auto logIn = [&] { server.Ask(New<C2M_ClientLogin>({.ProtocolHash = server.ProtocolHash()})); };
     const auto spendAll = [](Player& player) { player.SetAP(0), player.SetBP(0); };
     server.Advance(TimeSpan::Days(365));
     server.Change(spendAll);
+    server.Change([](Player& player) { player.Extension().GetApFlagUpdateTime = player.Now; });
     server.Advance(TimeSpan::Days(-365));
     logIn();
+    EXPECT_EQ(server.Player().Extension().GetApFlagUpdateTime, DateTime());
     EXPECT_EQ(server.Player().AP(), server.Player().MaxAP());
     EXPECT_EQ(server.Player().BP(), server.Player().MaxBP());
     server.Change(spendAll);

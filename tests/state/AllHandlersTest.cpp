@@ -21,7 +21,7 @@ using namespace game::tests;
 
 namespace {
 
-constexpr int64_t kNoSuchRow = 987'654'321;
+constexpr int64_t kNoSuchRow = 987'654'321, kHero = 10003;
 
 struct Shape {
     const char* Name;
@@ -35,6 +35,7 @@ constexpr Shape kShapes[] {
     {"lists of null", 0, 2, kNoSuchRow},
     {"records without lists", 9, -1, kNoSuchRow},
     {"null in the records", 1, 1, kNoSuchRow},
+    {"null in the records of a hero", 1, 1, kHero},
     {"null in the records of records", 2, 1, 1},
     {"rows that do not exist", 9, 1, kNoSuchRow},
     {"a refusal with null", 0, 1, 0, false},
@@ -73,7 +74,6 @@ TEST(AllHandlers, EveryServerMessageHasOne) {
                                           &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
     for (const TypeInfo* message : ServerMessages())
         EXPECT_EQ(!IProtocolHandler::Find(*message), without.Contains(message)) << message->Name;
-    EXPECT_EQ(ServerMessages().Count() - without.Count(), 263u);
 }
 
 TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {

@@ -1,11 +1,14 @@
+#include "core/platform/QTMHelper.h"
 #include "network/NetworkHost.h"
 #include "protocol/Gifts.h"
 #include "protocol/Login.h"
 #include "protocol/Teams.h"
+#include "state/managers/ActivityRewardManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/GiftBoxManager.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/IAPShopManager.h"
+#include "state/managers/LoginGiftManager.h"
 #include "state/managers/QuestManager.h"
 #include "state/managers/TeamManager.h"
 #include "tests/state/SampleLogin.h"
@@ -117,5 +120,39 @@ TEST_F(StateClient, ALoginAndAResumeAnnounceTheirQuestsWhenTheseAreLoaded) {
     load(5);
     load(5);
     EXPECT_EQ(told, (Array<Ids> {Ids {1}, Ids {2}}));
-    EXPECT_EQ(Service<IAPShopManager>().GetOpenTimeTargets, Ids {8});
+}
+
+TEST_F(StateClient, WhatALoginAndItsResumesBringWaitsForTheHomeScreen) {
+    struct Publisher final : QTMHelper {
+        int Checks = 0;
+        void SetCheckIap() override { ++Checks; }
+    };
+    QTMHelper::Instance = std::make_unique<Publisher>();
+    const Ref<AccountData> account = New<AccountData>({.UniqueId = Id(1)});
+    auto expired = [](uint32_t item) { return New<ItemExpireConversionData>({.OriItemId = item}); };
+    Receive<M2C_ClientLogin>({.Data = account,
+                              .ResultData = New<LoginResultData>({.LoginGiftTargets = {1},
+                                                                  .ItemExpireConversionDatas = {expired(5)},
+                                                                  .NewAddOpenTimeIAP = {7},
+                                                                  .IsFirsLogin = true,
+                                                                  .NeedCheckIap = true,
+                                                                  .ActiveNewReturnCalls = {3}})});
+    NetworkHost& host = Service<NetworkHost>();
+    host.OnResumed(New<LoginResultData>({.LoginGiftTargets = {1, 2},
+                                         .ItemExpireConversionDatas = {expired(6)},
+                                         .NewAddOpenTimeIAP = {8},
+                                         .NeedCheckIap = true,
+                                         .ActiveNewReturnCalls = {4}}));
+    host.OnResumed(New<LoginResultData>());
+    EXPECT_EQ(Service<LoginGiftManager>().m_GetGiftTargets, (Ids {1, 2}));
+    EXPECT_EQ(Service<IAPShopManager>().GetOpenTimeTargets, (Ids {7, 8}));
+    EXPECT_EQ(Each(GData::ShowItemExpireConvers, &ItemExpireConversionData::OriItemId), (Ids {5, 6}));
+    EXPECT_TRUE(GData::IsFirsLogin);
+    EXPECT_EQ(static_cast<Publisher&>(*QTMHelper::Instance).Checks, 2);
+    EXPECT_TRUE(Service<ActivityRewardManager>().ActiveNewReturnCalls().IsEmpty());
+    QTMHelper::Instance = {};
+
+    Receive<M2C_ClientLogin>({.Data = New<AccountData>({.UniqueId = Id(2)})});
+    EXPECT_TRUE(GData::ShowItemExpireConvers.IsEmpty());
+    EXPECT_FALSE(GData::IsFirsLogin);
 }

@@ -201,13 +201,14 @@ TEST_F(PurchaseState, TheStaminaTipNamesTheProductsInForceThatRaiseTheAP) {
     EXPECT_EQ(fatigue.GetMaxAP(1), 60);
 }
 
-TEST_F(PurchaseState, TheDrawHistoryIsFetchedOnceAndThenGrows) {
+TEST_F(PurchaseState, TheDrawHistoryIsFetchedOnceASession) {
     auto& draws = Service<DrawCardManager>();
     Receive<M2C_GetDrawCardLog>({.Datas = {New<DrawCardLog>({.Id = Id(1)})}});
     Receive<M2C_DrawCard>({.Logs = {New<DrawCardLog>({.Id = Id(2)})}});
-    Receive<M2C_LoadDrawCard>({});
     EXPECT_TRUE(draws.IsLoadLog());
     EXPECT_EQ(draws.DrawCardLogDatas().Count(), 2u);
+    Receive<M2C_LoadDrawCard>({});  // a draw whose reply was lost is missing in it
+    EXPECT_FALSE(draws.IsLoadLog());
 }
 
 TEST_F(PurchaseState, ShopRefusalsHaveTheirTexts) {

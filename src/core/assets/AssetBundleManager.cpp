@@ -17,6 +17,7 @@ COMPONENT_FIELDS(AssetBundleManager)
 namespace {
 
 constexpr uint32_t kManifestFailed = 51;
+constexpr double kRetryPause = 1;  // seconds; a connection that is refused would else use up all tries at once
 
 // The copy that came with the program.
 Text ShippedAddress(const Text& name) {
@@ -25,8 +26,10 @@ Text ShippedAddress(const Text& name) {
     return isAddress ? path : "file://" + path;
 }
 
-/// Loads that nobody waits for any more.
-std::set<const AssetBundleLoadOperation*> abandoned;
+Text ManifestAddress() {
+    return Format(ServerOption::Instance->AssetBundleUrl + "{0}?v={2}", NamingPaths::GetPlatformName().ToLower(),
+                  PlatformNative::Instance().VersionCode, ServerOption::Timestamp());
+}
 
 }  // namespace
 
@@ -49,7 +52,7 @@ bool AssetBundleLoadAssetOperationBase::Update() {
     if (!Error.IsEmpty()) Log::Warning(Error);
     if (!bundle) return Error.IsEmpty();
     const bool isScene = !Multiple && bundle->AssetBundle.HoldsScene();
-    if (isScene && abandoned.contains(this)) {
+    if (isScene && IsAbandoned) {
         Error = "The scene is not wanted any more.";  // and must not take the place of the one that stands now
         return false;
     }
@@ -71,7 +74,6 @@ Text AssetBundleLoadAssetOperationBase::ToText() {
 
 AssetBundleManager& AssetBundleManager::Instance() {
     if (!_instance) {
-        abandoned.clear();  // another load may lie where one of them did
         Handle<SceneObject> object = World::Make("AssetBundleManager");
         object->KeepAcrossScenes();
         _instance = object->Add<AssetBundleManager>();
@@ -87,7 +89,7 @@ AssetHold AssetBundleManager::HoldOf(std::shared_ptr<AssetBundleLoadOperation> o
     }
     return {operation.get(), [taken = std::move(taken)](const void*) {
                 if (!_instance) return;
-                abandoned.insert(taken.Operation.get());
+                taken.Operation->IsAbandoned = true;
                 _instance->_givenBack.push_back(taken);
             }};
 }
@@ -100,7 +102,6 @@ uint32_t AssetBundleManager::OpeningOf(const Text& name) const {
 
 bool AssetBundleManager::GiveBack(const Taken& taken) {
     if (!taken.Operation->IsDone()) return false;
-    abandoned.erase(taken.Operation.get());
     std::vector<Text> held;
     for (const auto& [name, opening] : taken.Openings) {
         if (opening == 0 || opening != OpeningOf(name)) continue;
@@ -118,11 +119,9 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
         co_return;
     }
     calLoading(0);
-    Manifest = LocalManifest = nullptr;
     Text platform = NamingPaths::GetPlatformName().ToLower();
-    Text version = PlatformNative::Instance().VersionCode;
-    _baseDownloadingURL = Format(option->AssetBundleUrl, platform, version);
-    Text address = Format(option->AssetBundleUrl + "{0}?v={2}", platform, version, ServerOption::Timestamp());
+    _baseDownloadingURL = Format(option->AssetBundleUrl, platform, PlatformNative::Instance().VersionCode);
+    const Text address = ManifestAddress();
 
     Text error;
     co_await ReadManifest(ShippedAddress(platform), LocalManifest, error);
@@ -132,7 +131,7 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
     while (true) {
         co_await ReadManifest(address, Manifest, error);
         calLoading(0.7f);
-        if (Manifest) break;
+        if (error.IsEmpty()) break;
         Log::Warning(error);
         auto isAgain = std::make_shared<bool>(false);
         AlertYesNoWnd::Create(kManifestFailed, {this, [isAgain] { *isAgain = true; }}, &Application::Quit);
@@ -147,8 +146,24 @@ Routine AssetBundleManager::ReadManifest(Text address, Asset<engine::Manifest>& 
     error = request.Error();
     if (request.Result() != HttpResult::Success) co_return;
     Archive archive = Archive::Open(request.TakeBytes());
-    if (archive) manifest = (co_await archive.LoadAsync<engine::Manifest>(engine::Manifest::EntryName)).GetAsset();
-    if (!manifest) error = Format("There is no list of archives at {0}.", address);
+    Asset<engine::Manifest> read;
+    if (archive) read = (co_await archive.LoadAsync<engine::Manifest>(engine::Manifest::EntryName)).GetAsset();
+    if (read) {
+        manifest = read;
+    } else {
+        error = Format("There is no list of archives at {0}.", address);
+    }
+}
+
+RoutineHandle AssetBundleManager::RenewManifest() {
+    if (!_manifestRenewal.IsRunning()) _manifestRenewal = Component::Start(ReadManifestAgain());
+    return _manifestRenewal;
+}
+
+Routine AssetBundleManager::ReadManifestAgain() {
+    Text error;
+    co_await ReadManifest(ManifestAddress(), Manifest, error);
+    error.IsEmpty() ? TakeManifests() : Log::Warning(error);
 }
 
 void AssetBundleManager::TakeManifests() {
@@ -329,11 +344,18 @@ void AssetBundleManager::OnFrame() {
 }
 
 bool AssetBundleManager::Finish(Download& download) {
+    if (download.RetryAt) {
+        if (!Clock::HasPassed(*download.RetryAt, Clock::RealNow()) || download.NewManifest.IsRunning()) return false;
+        download.Address = AddressOf(download.Name);
+        GetBundleInfo(download.Name, download.Hash);
+        Log::Info("retry download:" + download.Address);
+        download.Send();
+    }
     if (!download.Request.IsDone()) return false;
     if (download.Request.Result() != HttpResult::Success) {
         Text error = Format("Failed downloading bundle {0} from {1}: {2}", download.Name, download.Address, download.Request.Error());
         Log::Warning(error);
-        if (download.Retry()) return false;
+        if (Retry(download)) return false;
         DownloadingErrors[download.Name] = error;
     } else if (Archive archive = Archive::Open(download.Request.TakeBytes())) {
         LoadedAssetBundles[download.Name] = {std::move(archive), download.References, download.Opening};
@@ -345,16 +367,17 @@ bool AssetBundleManager::Finish(Download& download) {
     return true;
 }
 
-void AssetBundleManager::Download::Send() {
-    Request = ArchiveCache::Fetch(Address, Name, Hash, {.TimeLimit = 20});
+bool AssetBundleManager::Retry(Download& download) {
+    if (download.LoadRetryCount >= MaxRetryCount) return false;
+    ++download.LoadRetryCount;
+    download.RetryAt = Clock::RealNow() + kRetryPause;
+    if (download.Request.Result() == HttpResult::DataError) download.NewManifest = RenewManifest();
+    return true;
 }
 
-bool AssetBundleManager::Download::Retry() {
-    if (LoadRetryCount >= MaxRetryCount) return false;
-    Log::Info("retry download:" + Address);
-    ++LoadRetryCount;
-    Send();
-    return true;
+void AssetBundleManager::Download::Send() {
+    RetryAt = {};
+    Request = ArchiveCache::Fetch(Address, Name, Hash, {.TimeLimit = 20});
 }
 
 }  // namespace game

@@ -20,7 +20,8 @@ public:
     virtual bool Update() = 0;
 
     Text BundleName;
-    Text Error;  // empty while all is well
+    Text Error;                // empty while all is well
+    bool IsAbandoned = false;  // nobody waits for it any more
 };
 
 /// Waits until an archive is there.
@@ -83,6 +84,9 @@ public:
     /// Reads the list of the archives that came with the program and that of the server. While the latter cannot be had, the player is
     /// asked to try again or to quit.
     Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
+    /// Reads the server's list again, for an archive that is not what the list says: it was published anew since. When the new list cannot
+    /// be had, the old one stays.
+    RoutineHandle RenewManifest();
 
     /// The server's, else the program's own; none before `Initialize`.
     const Asset<engine::Manifest>& UseManifest() const { return Manifest ? Manifest : LocalManifest; }
@@ -139,10 +143,11 @@ private:
         int32_t References = 1;
         int LoadRetryCount = 0;
         uint32_t Opening = 0;  // tells it from earlier ones of the same archive
+        // The next try waits for both.
+        std::optional<double> RetryAt;
+        RoutineHandle NewManifest;
 
         void Send();
-        /// False when it has been tried often enough.
-        bool Retry();
     };
 
     /// The references of an operation. Those to an opening that has failed or was closed by force are void: giving them back would close
@@ -164,6 +169,7 @@ private:
     std::map<Text, Array<Text>> Dependencies;
     std::vector<std::shared_ptr<AssetBundleLoadOperation>> InProgressOperations;
     std::vector<Taken> _givenBack;
+    RoutineHandle _manifestRenewal;
 
     template <class T>
     std::shared_ptr<AssetBundleLoadAssetOperation<T>> Start(const Text& assetName, bool multiple) {
@@ -175,7 +181,9 @@ private:
     }
     void Start(const Text& assetName, AssetBundleLoadAssetOperationBase& operation);
 
+    /// Leaves the one that is there when there is an error.
     Routine ReadManifest(Text address, Asset<engine::Manifest>& manifest, Text& error);
+    Routine ReadManifestAgain();
     void TakeManifests();
     void LoadAssetBundleInternal(const Text& name);
     void UnloadAssetBundleInternal(const Text& name);
@@ -186,6 +194,8 @@ private:
     bool GiveBack(const Taken& taken);
     /// True when the download has ended, one way or the other.
     bool Finish(Download& download);
+    /// False when it has been tried often enough.
+    bool Retry(Download& download);
 };
 
 }  // namespace game

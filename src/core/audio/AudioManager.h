@@ -19,7 +19,7 @@ public:
 
     /// Volume and mute switch of a channel.
     AudioParameter& operator[](AudioPlayerType type) { return Of(type).Parameter; }
-    const AudioParameter& operator[](AudioPlayerType type) const { return _channels.at(static_cast<size_t>(type)).Parameter; }
+    const AudioParameter& operator[](AudioPlayerType type) const { return Of(type).Parameter; }
     float BgmVolume() const { return (*this)[AudioPlayerType::Bgm].Volume(); }
     float SoundVolume() const { return (*this)[AudioPlayerType::Sound].Volume(); }
     float VoiceVolume() const { return (*this)[AudioPlayerType::Voice].Volume(); }
@@ -47,8 +47,8 @@ public:
     /// For an asset in the channel's own folder.
     static AudioLoadInfo DefaultInfo(AudioPlayerType type, const Text& name);
 
-    const Player& BgmPlayer() const { return _channels[0].Players[0]; }
-    const Player& VoicePlayer() const { return _channels[2].Players[0]; }
+    const Player& BgmPlayer() const { return Of(AudioPlayerType::Bgm).Players[0]; }
+    const Player& VoicePlayer() const { return Of(AudioPlayerType::Voice).Players[0]; }
 
     void DestroyBgm() { Destroy(AudioPlayerType::Bgm); }
     void DestroySound() { Destroy(AudioPlayerType::Sound); }
@@ -76,6 +76,7 @@ private:
 
     static bool HasOnePlayer(AudioPlayerType type) { return type == AudioPlayerType::Bgm || type == AudioPlayerType::Voice; }
     Channel& Of(AudioPlayerType type) { return _channels.at(static_cast<size_t>(type)); }
+    const Channel& Of(AudioPlayerType type) const { return _channels.at(static_cast<size_t>(type)); }
     /// The channel's one player, or a new one.
     Player TakePlayer(AudioPlayerType type);
     Player Play(AudioPlayerType type, const AudioLoadInfo& info);

@@ -43,6 +43,15 @@ void LanguageController::InitLanguage() {
     _selectLangeageKey = Prefs::GetText(_langeageKeyPlayerPrefs, ServerOption::Instance->DefaultLanguage());
 }
 
+bool LanguageController::ForgetChoice() {
+    const Text own = ServerOption::Instance->DefaultLanguage();
+    if (own == _selectLangeageKey) return false;
+    Log::Warning(Format("There are no tables in the language '{0}'.", _selectLangeageKey));
+    Prefs::Delete(_langeageKeyPlayerPrefs);
+    _selectLangeageKey = own;
+    return true;
+}
+
 bool LanguageController::SetLanguageKey(const Text& key) {
     if (key == _selectLangeageKey) return true;
     if (!FindOption(key)) return false;
@@ -88,35 +97,31 @@ void LanguageController::ClearCatch() {
 
 Routine LanguageController::LoadLanguageUse(Action<float> callLoading) {
     callLoading(0);
-    if (auto option = FindOption(_selectLangeageKey); _opt && option && _opt->Key == option->Key) {
+    const std::optional<LanguageOption> option = FindOption(_selectLangeageKey);
+    if (_opt && option && _opt->Key == option->Key) {
         callLoading(1);
         co_return;
     }
-    co_await LanguageSet(callLoading);
+    ClearCatch();
+    option ? co_await LanguageSet(*option, callLoading) : Log::Warning("LoadLanguageFont Options Null");
     co_await PicTextAtlasSet(callLoading);
+    if (_font1.Font && _font2.Font && _picTextAtlas) _opt = option;  // else the next call tries again
 }
 
-Routine LanguageController::LanguageSet(Action<float> callLoading) {
-    ClearCatch();
-    std::optional<LanguageOption> option = FindOption(_selectLangeageKey);
-    if (!option) {
-        Log::Warning("LoadLanguageFont Options Null");
-        co_return;
-    }
-    auto first = AssetLoader::LoadAsync<Font>("Assets/Bundles/Font/" + option->Font1);
-    auto second = AssetLoader::LoadAsync<Font>("Assets/Bundles/Font/" + option->Font2);
+Routine LanguageController::LanguageSet(LanguageOption option, Action<float> callLoading) {
+    auto first = AssetLoader::LoadAsync<Font>("Assets/Bundles/Font/" + option.Font1);
+    auto second = AssetLoader::LoadAsync<Font>("Assets/Bundles/Font/" + option.Font2);
     _font1.Hold = first.Hold();
     _font2.Hold = second.Hold();
     co_await first;
     callLoading(0.25f);
     co_await second;
     callLoading(0.5f);
-    _opt = option;
     _font1.Font = first.GetAsset();
     if (_font1.Font) Font::SetDefault(_font1.Font);  // for every label that names none
-    _font1.LineSpacing = option->Font1LineSpacing;
+    _font1.LineSpacing = option.Font1LineSpacing;
     _font2.Font = second.GetAsset();
-    _font2.LineSpacing = option->Font2LineSpacing;
+    _font2.LineSpacing = option.Font2LineSpacing;
 }
 
 Routine LanguageController::PicTextAtlasSet(Action<float> callLoading) {

@@ -28,6 +28,8 @@ public:
     static const Text& LanguageKey() { return _selectLangeageKey; }
     /// The player's last choice, else the build's own.
     static void InitLanguage();
+    /// Goes on with the build's own, since the server has no tables in the player's any more. False when that is the build's own.
+    static bool ForgetChoice();
     /// False for a language that the tables do not offer. Nothing is loaded anew here.
     bool SetLanguageKey(const Text& key);
     LanguageOptionSet LanguageOptions() const;
@@ -61,13 +63,13 @@ private:
     };
 
     Array<Text> _checkPathes;
-    std::optional<LanguageOption> _opt;
+    std::optional<LanguageOption> _opt;  // the language of which all is loaded
     LoadedFont _font1, _font2;
     Asset<SpriteAtlas> _picTextAtlas;
     AssetHold _picTextAtlasHold;
 
     std::optional<LanguageOption> FindOption(const Text& key) const;
-    Routine LanguageSet(Action<float> callLoading);
+    Routine LanguageSet(LanguageOption option, Action<float> callLoading);
     Routine PicTextAtlasSet(Action<float> callLoading);
 };
 

@@ -199,6 +199,11 @@ Routine BundleLoadScreen::Download() {
             } while (!request.IsDone());
             if (request.Result() == HttpResult::Success) break;
             Log::Warning(Format("The archive at {0} did not come whole. {1}", info.Uri, request.Error()));
+            if (request.Result() != HttpResult::DataError) continue;
+            AssetBundleManager& manager = AssetBundleManager::Instance();
+            co_await manager.RenewManifest();
+            info.Uri = manager.AddressOf(info.BunldeName);
+            manager.GetBundleInfo(info.BunldeName, info.Hash);
         }
         ++FinishedLoadAmount;
     }

@@ -28,6 +28,8 @@ COMPONENT_FIELDS(SettingLoadScreen, _errorText, _voiceText, _loadingBar)
 
 namespace {
 
+constexpr int kNotFound = 404;
+
 // The version of the file in the cache; no cache is usable without it.
 constexpr Pref<Text> SettingsHashKey {PrefOf::Device, "SettingHashKey", "", PrefSave::AtOnce};
 
@@ -199,18 +201,21 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
     const double start = Clock::RealNow();
     const uint64_t memory = Platform::MemoryInUse();
     const bool isWeb = Platform::Kind() == PlatformKind::Web;
-    const Text address = SettingAddress();
 
     auto file = std::make_shared<DataFile>();
-    co_await GetCurrentHash(address, file->Tag);
-    file->Content = LoadFromFileOnPhone(file->Tag);
-    const bool isCached = !file->Content.IsNull();
-    if (isCached) {
-        SetProgress(0.05f);
-        co_await EndOfFrame();
-    } else {
-        if (!isWeb) co_await ReadShipped(*file);
-        if (file->Content.IsNull()) co_await Download(address, *file);
+    bool isCached = false;
+    while (true) {
+        co_await GetCurrentHash(file->Tag);  // for each try, since new tables may come between the two requests
+        file->Content = LoadFromFileOnPhone(file->Tag);
+        isCached = !file->Content.IsNull();
+        if (isCached) {
+            SetProgress(0.05f);
+            co_await EndOfFrame();
+        }
+        if (!isCached && !isWeb) co_await ReadShipped(*file);
+        if (file->Content.IsNull()) co_await Download(*file);
+        if (!file->Content.IsNull()) break;
+        co_await AskToRetry(_localSetting->GetString(12), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 
     Text error;
@@ -229,14 +234,15 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
     LoadEnd("LoadFromWwwSerializationFile", start, memory);
 }
 
-Routine SettingLoadScreen::GetCurrentHash(Text address, Text& tag) {
-    address = Fresh(address + ".hash");
-    if (Platform::IsDebugBuild()) Log::Info("Settings Hash Url:" + address);
+Routine SettingLoadScreen::GetCurrentHash(Text& tag) {
     while (true) {
+        const Text address = Fresh(SettingAddress() + ".hash");
+        if (Platform::IsDebugBuild()) Log::Info("Settings Hash Url:" + address);
         HttpRequest request = co_await Http::Get(address);
         tag = request.Text();
         if (request.Result() == HttpResult::Success) co_return;
         LogManager::LogWarningFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
+        if (request.Status() == kNotFound && LanguageController::ForgetChoice()) continue;
         co_await AskToRetry(_localSetting->GetString(11), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 }
@@ -260,18 +266,15 @@ Routine SettingLoadScreen::ReadShipped(DataFile& file) {
     co_await Until {[] { return false; }};
 }
 
-Routine SettingLoadScreen::Download(Text address, DataFile& file) {
-    address = Fresh(address, file.Tag);
+Routine SettingLoadScreen::Download(DataFile& file) {
+    const Text address = Fresh(SettingAddress(), file.Tag);
     if (Platform::IsDebugBuild()) Log::Info("SettingsUrl:" + address);
-    while (true) {
-        HttpRequest request = Http::Get(address);
-        for (; !request.IsDone(); co_await NextFrame()) SetProgress(request.Progress());
-        if (request.Result() == HttpResult::Success && IsWhole(request.Bytes(), file.Tag)) {
-            file.Content = request.TakeBytes();
-            co_return;
-        }
+    HttpRequest request = Http::Get(address);
+    for (; !request.IsDone(); co_await NextFrame()) SetProgress(request.Progress());
+    if (request.Result() == HttpResult::Success && IsWhole(request.Bytes(), file.Tag)) {
+        file.Content = request.TakeBytes();
+    } else {
         Log::Warning(Format("The settings file at {0} is damaged or missing. {1}", address, request.Error()));
-        co_await AskToRetry(_localSetting->GetString(12), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 }
 

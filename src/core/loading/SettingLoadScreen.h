@@ -55,9 +55,9 @@ private:
     bool CheckTables();
 
     Routine LoadFromWwwSerializationFile();
-    Routine GetCurrentHash(Text address, Text& tag);
+    Routine GetCurrentHash(Text& tag);
     Routine ReadShipped(DataFile& file);
-    Routine Download(Text address, DataFile& file);
+    Routine Download(DataFile& file);
     Routine Parse(std::shared_ptr<const DataFile> file, Text& error);
     Routine ShowProgress(std::shared_ptr<const std::atomic<size_t>> done, size_t total);
 

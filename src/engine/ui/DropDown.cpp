@@ -72,12 +72,18 @@ void DropDown::Close() {
     if (_open) _open->Destroy();
 }
 
+bool DropDown::CloseOpen() {
+    const bool isOpen = static_cast<bool>(_lastOpen);
+    if (isOpen) _lastOpen->Destroy();
+    return isOpen;
+}
+
 void DropDown::Open() {
     // It lies over everything else of the canvas, uncut, and a press beside it closes it.
     Handle<SceneObject> canvas = Canvas::Around(Object());
     Handle<Image> look = Object().Get<Image>();
     if (!canvas || !look) return;
-    _open = World::Make("Options", canvas);
+    _lastOpen = _open = World::Make("Options", canvas);
     Handle<Canvas> layer = _open->Add<Canvas>();
     layer->sortLayer = look->SortLayer();
     layer->sortOrder = std::numeric_limits<int16_t>::max();

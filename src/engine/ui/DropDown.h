@@ -23,6 +23,8 @@ public:
     void SetSilently(int32_t index) { _index = index; }
     /// Empty when the index is that of no option.
     Text SelectedText() const;
+    /// For the back key: closes the list that is open, if any is.
+    static bool CloseOpen();
 
 protected:
     void OnCreated() override;
@@ -33,6 +35,7 @@ protected:
 private:
     int32_t _index = 0;
     Handle<SceneObject> _open;
+    static inline Handle<SceneObject> _lastOpen;
 
     void MakePlainLabel();
     void MakePlainList();

@@ -13,6 +13,11 @@ namespace {
 
 constexpr size_t kHeader = 2 * sizeof(uint32_t);
 constexpr size_t kStep = 65535;
+constexpr size_t kMaxUnpacked = size_t {256} << 20;  // far more than any message; a few bytes can declare or become gigabytes
+
+void CheckUnpacked(size_t size) {
+    if (size > kMaxUnpacked) throw FormatError("Compressed data holds more than any message.");
+}
 
 /// Runs a stream of zlib to its end. Each step takes the free space of `output` and tells whether the stream goes on.
 template <class F>
@@ -56,6 +61,7 @@ std::span<const uint8_t> LZ4ProtocolWrap::BeforeDeserialize(std::span<const uint
     constexpr uint64_t kLargestGrowth = 255;
     if (plain > stored * kLargestGrowth || plain > LZ4_MAX_INPUT_SIZE)
         throw FormatError("An LZ4 block declares more bytes than it can hold.");
+    CheckUnpacked(plain);
     uint8_t* to = output.Room(plain);
     int size = LZ4_decompress_safe(reinterpret_cast<const char*>(block.data()), reinterpret_cast<char*>(to), static_cast<int>(stored),
                                    static_cast<int>(plain));
@@ -75,6 +81,7 @@ std::span<const uint8_t> ZlibStreamCompress::BeforeDeserialize(std::span<const u
     if (inflateInit2(&stream, _format) != Z_OK) throw std::bad_alloc();
     std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
     RunStream(stream, input, output, [&] {
+        CheckUnpacked(output.Written().size());
         int state = inflate(&stream, Z_NO_FLUSH);
         if (state != Z_OK && state != Z_STREAM_END) throw FormatError("Compressed data is corrupt.");
         return state == Z_OK;
@@ -101,6 +108,7 @@ std::span<const uint8_t> BrotliStreamCompress::BeforeDeserialize(std::span<const
         size_t room = kStep;
         BrotliDecoderResult state = BrotliDecoderDecompressStream(decoder.get(), &left, &from, &room, &to, nullptr);
         output.Advance(to);
+        CheckUnpacked(output.Written().size());
         if (state == BROTLI_DECODER_RESULT_SUCCESS) return output.Written();
         if (state != BROTLI_DECODER_RESULT_NEEDS_MORE_OUTPUT) throw FormatError("Compressed data is corrupt.");
     }

@@ -8,6 +8,9 @@
 
 namespace NX::Network {
 
+// One is taken a frame, so a server that talks without end would fill the memory.
+constexpr size_t kMaxWaitingEvents = 10000;
+
 struct ProtocolClient::Link {
     enum class State { New, Connecting, Open, Ended };
 
@@ -116,6 +119,7 @@ void ProtocolClient::Dispose() {
 bool ProtocolClient::Link::Push(ProtocolClientEvent e) {
     std::lock_guard lock(Lock);
     if (Is == State::Ended) return false;
+    if (Events.size() >= kMaxWaitingEvents) throw IoError("The server sends more than can be taken.");
     Is = State::Open;
     Events.push_back(std::move(e));
     return true;

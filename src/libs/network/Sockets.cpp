@@ -19,7 +19,8 @@ using boost::system::error_code;
 
 namespace {
 
-constexpr std::chrono::seconds kOpenTime {30};           // from the first step of a connection until packages can pass
+constexpr std::chrono::seconds kOpenTime {30};           // for the TCP connection, and anew for what follows until packages can pass
+constexpr std::chrono::seconds kAddressTime {5};         // for the TCP connection, while the server has a further address
 constexpr std::chrono::seconds kAnswerTime {8};          // of the peer to the WebSocket handshake and to the closing one
 constexpr std::chrono::milliseconds kAcceptPause {100};  // after a failure, like a lack of descriptors
 constexpr size_t kMaxMessage = size_t {64} << 20;
@@ -135,11 +136,22 @@ public:
         asio::post(_executor, [self = shared_from_this()] { self->End("Closed by this side."); });
     }
 
-    void Connect(const tcp::resolver::results_type& addresses) {
-        Limit(_openLimit, kOpenTime);
-        asio::async_connect(
-            Socket().Tcp(), addresses,
-            [next = Then([this] { Open(asio::ssl::stream_base::client); })](error_code error, const tcp::endpoint&) { next(error); });
+    /// Tries one address after the other. The system would take minutes to give up one that is silent.
+    void Connect(std::deque<tcp::endpoint> addresses) {
+        const tcp::endpoint address = addresses.front();
+        addresses.pop_front();
+        if (addresses.empty()) {
+            Limit(_openLimit, kOpenTime);
+            return Socket().Tcp().async_connect(address, Then([this] { Open(asio::ssl::stream_base::client); }));
+        }
+        _openLimit.expires_after(kAddressTime);
+        _openLimit.async_wait([self = shared_from_this()](error_code error) {
+            if (!error) self->Socket().Close();
+        });
+        Socket().Tcp().async_connect(address, [self = shared_from_this(), addresses](error_code error) {
+            if (error) self->Socket().Close();
+            self->Then([&] { error ? self->Connect(addresses) : self->Open(asio::ssl::stream_base::client); })({});
+        });
     }
     void Open(asio::ssl::stream_base::handshake_type role) {
         Limit(_openLimit, kOpenTime);
@@ -357,7 +369,7 @@ std::shared_ptr<PackageSocket> SocketLoop::Connect(const SocketOptions& options,
     channel->Host = std::string(host);
     channel->Port = std::to_string(port);
     _state->Resolver.async_resolve(channel->Host, channel->Port, [channel](error_code error, const tcp::resolver::results_type& addresses) {
-        channel->Then([&] { channel->Connect(addresses); })(error);
+        channel->Then([&] { channel->Connect({addresses.begin(), addresses.end()}); })(error);
     });
     return channel;
 }

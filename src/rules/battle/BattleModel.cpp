@@ -57,13 +57,19 @@ BattleModel::BattleModel(const GameSettingContext& settings, Ref<CreateBattleDat
     _stageXml = settings.Stage.Find(FindStageId());
     if (_stageXml) MaxRound = _stageXml->MaxRound;
 
-    for (const Ref<HeroWave>& wave : _data->HeroWaves) LeftWaves.Emplace(settings, *wave, _data->ExtraSkills).SetIsLeft(true);
+    for (const Ref<HeroWave>& wave : _data->HeroWaves) {
+        if (wave) LeftWaves.Emplace(settings, *wave, _data->ExtraSkills).SetIsLeft(true);
+    }
     LeftActionUnits.Resize(HeroActionUnitLength);
     if (Kind() == BattleKind::PVP) {
-        for (const Ref<HeroWave>& wave : _data->RivalWaves) RightWaves.Emplace(settings, *wave, Empty).SetIsLeft(false);
+        for (const Ref<HeroWave>& wave : _data->RivalWaves) {
+            if (wave) RightWaves.Emplace(settings, *wave, Empty).SetIsLeft(false);
+        }
         RightActionUnits.Resize(HeroActionUnitLength);
     } else {
-        for (const Ref<MonsterWave>& wave : _data->MonsterWaves) RightWaves.Emplace(settings, *wave).SetIsLeft(false);
+        for (const Ref<MonsterWave>& wave : _data->MonsterWaves) {
+            if (wave) RightWaves.Emplace(settings, *wave).SetIsLeft(false);
+        }
         RightActionUnits.Resize(MonsterActionUnitLength);
     }
     // The right side comes onto the field by the battle's first step.

@@ -174,7 +174,7 @@ int32_t BattleUnit::AddSkills(const GameSettingContext& settings, const HeroData
 
 Ref<SkillInfo> BattleUnit::MakeSkill(const GameSettingContext& settings, const HeroData& data, uint32_t skillId) const {
     for (const Ref<HeroSkill>& record : data.Skills) {
-        if (record->SkillId == skillId) return New(SkillInfo(settings, *record, Element));
+        if (record && record->SkillId == skillId) return New(SkillInfo(settings, *record, Element));
     }
     return New(SkillInfo(settings, skillId, Element, 1, 0));
 }

@@ -59,8 +59,8 @@ std::pair<Row<EquipSetSetting>, int32_t> EquipSettingRelationCollection::GetEqui
         for (Row<EquipSetSetting> set : found->second) {
             Array<uint32_t> missing = set->EquipIds;
             for (uint32_t worn : equipIds) {
-                // 0 is an empty place, in the table too.
-                if (int32_t at = missing.IndexOf(worn); worn != 0 && at >= 0) missing.RemoveAt(at);
+                // An empty place (0) counts too, as the server does it.
+                if (int32_t at = missing.IndexOf(worn); at >= 0) missing.RemoveAt(at);
             }
             int32_t count = static_cast<int32_t>(set->EquipIds.Count() - missing.Count());
             if (count >= 3 && set->Effect_3_Id != 0) return {set, count};

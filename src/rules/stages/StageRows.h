@@ -54,7 +54,7 @@ struct StageSetting {
     Solution FastPass = Solution::No;
     uint32_t FastPassGainSkillProficiency = 0;
     Solution NotUpdateStage = Solution::No;
-    Text StartPeriodString, EndPeriodString;  // times of the day
+    Text StartPeriodString, EndPeriodString;  // times of the day; no end is midnight, since "24:00" is none
     Text StartTimeString, EndTimeString;
     Array<uint32_t> NeedHeros, NoNeedHeros;
     Array<int32_t> LimitInOriData, LimitOutOriData;

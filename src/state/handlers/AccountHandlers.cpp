@@ -16,6 +16,11 @@ void RememberName(const M2C_Rename&) {
     PlayerPrefsManager::PlayerName.Set(Service<Character>().Name());
 }
 
+/// The player has chosen the title, so it is no news.
+void WearGuildTitle(const M2C_SetGuildDesignation& recv) {
+    Service<Character>().UpdateData(recv.UpdateAccount, false);
+}
+
 }  // namespace
 
 HANDLER(M2C_LoadAccountExtensionHandler, M2C_LoadAccountExtension, Always,
@@ -34,8 +39,7 @@ HANDLER(M2C_ChangeDesignationHandler, M2C_ChangeDesignation, Succeeded,
 HANDLER(M2C_SetMainHeroHandler, M2C_SetMainHero, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_SetMainHero::UpdateAccount))
 HANDLER(M2C_SetMainStickersHandler, M2C_SetMainStickers, Succeeded,
         Apply<Character>(&Character::UpdateData, &M2C_SetMainStickers::UpdateAccount))
-HANDLER(M2C_SetGuildDesignationHandler, M2C_SetGuildDesignation, Succeeded,
-        Apply<Character>(&Character::UpdateData, &M2C_SetGuildDesignation::UpdateAccount),
+HANDLER(M2C_SetGuildDesignationHandler, M2C_SetGuildDesignation, Succeeded, WearGuildTitle,
         Apply<GuildManager>(&GuildManager::UpdateData, &M2C_SetGuildDesignation::LoadData))
 HANDLER(M2C_RenameHandler, M2C_Rename, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_Rename::AccountData),
         Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_Rename::AccountExtension), RememberName)

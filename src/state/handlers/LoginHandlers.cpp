@@ -1,13 +1,12 @@
 #include "core/GData.h"
 #include "core/LogManager.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/platform/QTMHelper.h"
 #include "engine/prefs/Prefs.h"
+#include "network/Network.h"
 #include "protocol/Login.h"
 #include "state/LoginData.h"
 #include "state/handlers/Handler.h"
 #include "state/managers/AccountExtensionManager.h"
-#include "state/managers/ActivityRewardManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/GuideManager.h"
 #include "state/managers/HeroManager.h"
@@ -20,21 +19,18 @@ namespace {
 constexpr uint32_t kNoServerTimeText = 1018, kDisconnectedText = 4029;
 
 void LogIn(const M2C_ClientLogin& recv) {
-    // The load messages need the clock. A resume repeats this reply with its old time, which must not set the clock back.
+    // The load messages need the clock. A resume repeats this reply, with the time of the login on some servers.
     if (GData::ServerTime().Year() == 1) GData::SetServerTime(recv.ServerTime);
     if ((recv.Data ? recv.Data->UniqueId : Guid()) != Service<Character>().AccountId()) ForgetPlayer();
     Service<Character>().Initialize(recv.Data);
     // What was set before the login, when there was no account, is this player's.
     if (recv.Data) Prefs::Move(Guid().ToText(), recv.Data->UniqueId.ToText());
-    if (!recv.ResultData) return;
-    ApplyLoginResult(*recv.ResultData);
-    if (recv.ResultData->NeedCheckIap && QTMHelper::Instance) QTMHelper::Instance->SetCheckIap();
-    Service<ActivityRewardManager>().SetActiveNewReturnCall(recv.ResultData->ActiveNewReturnCalls);
+    if (recv.ResultData) ApplyLoginResult(*recv.ResultData);
 }
 
 void ReturnToTitle(const M2C_Disconnect& recv) {
     LogManager::LogFormat("Handle M2C_Disconnect Reason: {0}", recv.Reason);
-    AlertWnd::Create(kDisconnectedText, 0, [] { World::LoadScene("Scene/Title"); });
+    Service<Network>().EndSession(kDisconnectedText);
 }
 
 void SetClock(const M2C_GetServerTime& recv) {

@@ -10,6 +10,7 @@ static const ManagerService<DrawCardManager> service;
 
 void DrawCardManager::LoadData(const Array<Ref<DrawCardRecord>>& records) {
     _records.Load(records);
+    _isLoadLog = false;  // a draw whose reply was lost is missing in the history
     SetReady();
 }
 

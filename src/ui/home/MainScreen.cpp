@@ -1,6 +1,8 @@
 #include "ui/shared/screens/MainScreen.h"
 
 #include "core/PermanentControl.h"
+#include "core/ServerOption.h"
+#include "core/assets/AssetBundleManager.h"
 #include "core/assets/Insist.h"
 #include "core/language/LanguageController.h"
 #include "core/loading/SettingLoadScreen.h"
@@ -131,10 +133,10 @@ void MainScreen::ReleaseResource() {
 }
 
 void MainScreen::GoChangeLanguage() {
-    if (Instance) Instance->Start(Instance->Reload({}));
+    if (Instance) Instance->Start(Instance->Reload());
 }
 
-Routine MainScreen::Reload(Handle<SettingLoadScreen> screen) {
+Routine MainScreen::Reload() {
     // Nothing may read the tables while they load: no window, no bar, and no handler of what the server sends meanwhile.
     const Busy::Hold quiet = Service<Network>().HoldEvents();
     const EscapeManager::Entry inertBackKey {Action<>()};
@@ -142,10 +144,15 @@ Routine MainScreen::Reload(Handle<SettingLoadScreen> screen) {
     if (_nowOpenWnd) _nowOpenWnd->WndDestory();
     HideMainBar(true);
     Service<GameSettingContext>().Clear();
+    Handle<SettingLoadScreen> screen;
     co_await SettingLoadScreen::Create(_mainBarBeforeTrans,
                                        {this, [&screen](const Handle<SettingLoadScreen>& loaded) { screen = loaded; }});
     co_await Until {[&] { return static_cast<bool>(screen); }};
 
+    const Handle<ServerOption> options = ServerOption::Instance;
+    if (options->AssetLoaderSource == AssetSource::AssetBundleUrl) {  // the new tables may name new archives
+        co_await AssetBundleManager::Instance().Initialize(options, {this, [&screen](float progress) { screen->SetProgress(progress); }});
+    }
     auto& language = Service<LanguageController>();
     language.Initialize();
     co_await language.LoadLanguageUse({});

@@ -81,6 +81,7 @@ void LoginWnd::SetData(const Text& firstGetToken, DateTime firstGetTokenTime, co
 }
 
 void LoginWnd::OnCreated() {
+    ForgetPlayer();  // the options that are set here are those of whoever logs in
     _marivelLogOutBtn->Hide();
     _gameStartBtn->Click.Add({this, &LoginWnd::GameStartBtnClick});
     _clearCatchBtn->Click.Add([] { AlertYesNoWnd::Create(kClearCache, &ClearCacheAndRestart); });
@@ -173,7 +174,8 @@ bool LoginWnd::ClientLoginRecv(const Ref<M2C_ClientLogin>& receive) {
 Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
     const WaitToLoginDataReady data;
     const double end = Clock::RealNow() + Network::LoginDataSeconds;
-    co_await Until {[&] { return data.IsDone() || Clock::HasPassed(end, Clock::RealNow()); }};
+    const Network& network = Service<Network>();
+    co_await Until {[&] { return data.IsDone() || !network.IsOpen() || Clock::HasPassed(end, Clock::RealNow()); }};
     if (!data.IsDone()) {
         PermanentControl::OpenTimeOutAlert();
         co_return;
@@ -185,9 +187,6 @@ Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
 void LoginWnd::ChangeToMainScreen(const M2C_ClientLogin& protocol) {
     if (protocol.Data) PlayerPrefsManager::PlayerAccount.Set(protocol.Data->Account);
     PlayerPrefsManager::PlayerName.Set(Service<Character>().Name());
-    const LoginResultData result = protocol.ResultData ? *protocol.ResultData : LoginResultData();
-    GData::IsFirsLogin = result.IsFirsLogin;
-    GData::ShowItemExpireConvers = result.ItemExpireConversionDatas;
     GData::IsLoginIn = GData::MainWndPlayVoiceFromLoginWnd = true;
     _escape = {};
     Close();

@@ -82,7 +82,7 @@ Routine ServerStatus::GetServerEnv(Text account) {
 
 void ServerStatus::CheckVersion() {
     const Text& wanted = Platform::Kind() == PlatformKind::Android ? _env->android_ver : _env->ios_ver;
-    const Text& own = PlatformNative::Instance().VersionCode;
+    const Text own = Platform::VersionCode();  // an iPhone's `PlatformNative` has none
     int64_t wantedNumber = 0, ownNumber = 0;
     bool areNumbers = TryParse(wanted, wantedNumber) && TryParse(own, ownNumber);
     if (areNumbers ? ownNumber >= wantedNumber : own.View() == wanted.View()) return;

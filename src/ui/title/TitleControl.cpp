@@ -16,6 +16,7 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/platform/Application.h"
+#include "state/managers/Character.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
 
@@ -104,6 +105,7 @@ Routine TitleControl::LoadTables() {
     co_await SettingLoadScreen::Create(_mainCanvas, {this, [this](const Handle<SettingLoadScreen>& screen) { _settingScreen = screen; }});
     co_await Until {[this] { return static_cast<bool>(_settingScreen); }};
     Game::GetRequiredService<LanguageController>().Initialize();
+    Service<Character>().ReloadXML = false;  // of a session that has ended
 }
 
 Routine TitleControl::BundleLoad() {

@@ -288,10 +288,24 @@ void Monkey::PressBack(const Array<Choice>& choices) {
 }
 
 void Monkey::CauseMishap() {
-    constexpr const char* kMishaps[] {
-        "delay reply 2",          "delay reply 2",      "delay reply 6",          "delay reply 12",     "lose reply",
-        "lose request",           "refuse request {0}", "refuse request {0}",     "refuse request {0}", "drop connection",
-        "fail archive after {0}", "next day",           "drop connection for 20", "new tables",         "end session"};
+    constexpr const char* kMishaps[] {"delay reply 2",
+                                      "delay reply 2",
+                                      "delay reply 6",
+                                      "delay reply 12",
+                                      "lose reply",
+                                      "lose request",
+                                      "refuse request {0}",
+                                      "refuse request {0}",
+                                      "refuse request {0}",
+                                      "drop connection",
+                                      "fail archive after {0}",
+                                      "next day",
+                                      "drop connection for 20",
+                                      "new tables",
+                                      "end session",
+                                      "break records",
+                                      "break records",
+                                      "new archive"};
     const std::string_view mishap = OneOf(kMishaps);
     Say(mishap, _random.Next(mishap.starts_with("fail archive") ? 4 : 100));
 }

@@ -62,6 +62,7 @@ protected:
     std::string Fails;                 // the next address that ends so fails once
     bool IsShipped = false;            // also comes with the program
     Text Broken = "";                  // sent once in place of what was asked for
+    Text Gone = "nowhere";             // a folder that the server lacks
     Array<Text> Asked;
     Text Mask = "Assets/Bundles/GUI/LoadMask/LoadMask";
     static inline int Logins = 0;
@@ -100,6 +101,7 @@ protected:
         std::string name(call.Address.View().substr(0, call.Address.View().find('?')));
         name.erase(0, name.rfind('/') + 1);
         bool isShipped = call.Address.Contains("/shipped/");
+        if (call.Address.Contains(Gone)) return {.Result = HttpResult::StatusError, .Status = 404, .Error = "none"};
         Asked.Add((call.Method == "HEAD" ? "HEAD " : isShipped ? "shipped " : "") + Text(name));
         if (isShipped && !IsShipped && name != "sb_opt.json") return {.Result = HttpResult::StatusError, .Error = "none"};
         if (name == Fails && (Broken.IsEmpty() || call.Method == "GET")) {
@@ -269,6 +271,25 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         EXPECT_TRUE(World::FindFirst<LoadMask>());
     }
     EXPECT_EQ(TakeErrors().Count(), 2u);  // both failures of "env"
+}
+
+TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
+    const Bytes tag = std::exchange(Web["settings.bytes.hash"], BytesOf("0123456789abcdef0123456789abcdef"));
+    Begin();
+    EXPECT_EQ(GoOn().substr(0, 8), Local(12).View().substr(0, 8));
+    Web["settings.bytes.hash"] = tag;
+    Yes();
+    EXPECT_EQ(GoOn(), "login");
+}
+
+TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
+    Web["sb_opt.json"] = BytesOf(Text(AsText(Web["sb_opt.json"])).Replace("/{3}", "/{2}/{3}"));
+    Prefs::SetText("_langeageKeyPlayerPrefs", "en");
+    Gone = "/en/";
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_EQ(LanguageController::LanguageKey(), "tw");
+    EXPECT_FALSE(Prefs::Has("_langeageKeyPlayerPrefs"));
 }
 
 TEST_F(Start, RefusalsQuit) {

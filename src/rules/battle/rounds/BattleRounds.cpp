@@ -4,6 +4,7 @@ namespace game {
 
 UnitWaveInfo::UnitWaveInfo(const GameSettingContext& settings, const HeroWave& wave, const Array<Ref<ExtraSkill>>& extraSkills) {
     for (const Ref<CreateBattleHero>& hero : wave.Heros) {
+        if (!hero) continue;
         Units.Add(New(BattleUnit(settings, hero, hero->Position - 1, extraSkills)));  // records count positions from 1
         Units.Last()->AddInitialST();
     }
@@ -11,6 +12,7 @@ UnitWaveInfo::UnitWaveInfo(const GameSettingContext& settings, const HeroWave& w
 
 UnitWaveInfo::UnitWaveInfo(const GameSettingContext& settings, const MonsterWave& wave) {
     for (const Ref<CreateBattleMonster>& monster : wave.Monsters) {
+        if (!monster) continue;
         Units.Add(New(BattleUnit(settings, monster)));
         Units.Last()->AddInitialST();
     }

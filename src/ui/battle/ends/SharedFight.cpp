@@ -162,7 +162,7 @@ void SharedFight::AwaitEndNotice() {
 
 Routine SharedFight::TimeOutEndNotice() {
     co_await RealSeconds {kEndNoticeSeconds};
-    _exit->AlertAndExit(GetString(kRequestTimeOut));
+    if (!Network::IsSessionOver()) _exit->AlertAndExit(GetString(kRequestTimeOut));
 }
 
 void SharedFight::StopForEndScreen() {
@@ -170,6 +170,7 @@ void SharedFight::StopForEndScreen() {
     _endNoticeTimeOut.Stop();
     _exit->TakeBackAlert();  // the notice comes after all, and would open beneath the alert about it
     _exit->CloseOtherOverlay();
+    BreakOffAction();
     CloseIfOpen<RaidRescuePlayerWnd>();
     CloseIfOpen<RaidHelpWnd>();
     _speedControl->SetNeedChangeSpeed(false);

@@ -8,7 +8,6 @@ namespace game {
 
 class MainBar;
 class ScreenWindow;
-class SettingLoadScreen;
 
 /// The frame of the home scene: it has the main bar, the one full-screen window under it and the layer for pop-ups above both. What is
 /// static may be called from anywhere; without a home scene it does nothing.
@@ -25,7 +24,7 @@ public:
     void MainSceneOpen(Ref<ReturnTarget> toWndData);
     /// Follows a way back. Without one, or when it leads to no window, the home window opens.
     static void OpenMainWnd(Ref<ReturnTarget> toWndData);
-    /// Loads the tables in the language that was chosen, and begins anew at the home window.
+    /// Loads the tables anew, in the language that was chosen, and begins again at the home window.
     static void GoChangeLanguage();
     /// Before the scene is left: `BattleEntry::ReleaseAction`.
     static void ReleaseResource();
@@ -71,7 +70,7 @@ private:
     Routine MainSceneCreateLoad(Ref<ReturnTarget> toWndData);
     Routine OpenHomeForGuide();
     Routine Expect(bool elseHome);
-    Routine Reload(Handle<SettingLoadScreen> screen);
+    Routine Reload();
 };
 
 }  // namespace game

@@ -605,6 +605,7 @@ TEST_F(LateHeroBook, WearsAGuildTitle) {
     Press("Wear");
     EXPECT_TRUE(Sees(GetString(4824)));
     EXPECT_EQ(Service<Character>().GuildDesignationId(), 2u);
+    EXPECT_FALSE(PlayerPrefsManager::HadGuildDesignationGetNew());
 }
 
 TEST_F(HeroBook, TellsHowAStickerIsObtained) {

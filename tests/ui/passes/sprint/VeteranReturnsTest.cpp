@@ -22,7 +22,7 @@ struct VeteranReturns : HomeClient {
     VeteranReturns() : HomeClient("back") {}
 
     void Open(const char* tab = nullptr) {
-        VeteranReturnsWnd::Create({});
+        VeteranReturnsWnd::Create();
         if (tab) Press(tab);
         Server.TakeRequests();
     }
