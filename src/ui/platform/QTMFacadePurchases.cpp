@@ -149,8 +149,8 @@ void QTMFacade::QTMShopBack(const Text& data) {
 }
 
 void QTMFacade::TryOpenBuyResult(bool alertIn) {
-    if (Clock::UtcNow() < _tryOpenBuyLock) return;
-    _tryOpenBuyLock = Clock::UtcNow() + TimeSpan::Seconds(kSecondsBetweenClaims);
+    if (!Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow())) return;
+    _tryOpenBuyLock = Clock::RealNow() + kSecondsBetweenClaims;
     Handle<AlertYesNoWnd> alert = std::exchange(_tryPassBuyToCheckAlert, {});
     if (alert && !alertIn) alert->OutCallClose();
     _needCheckIap = true;
