@@ -51,6 +51,7 @@ struct MediaReader::State {
     std::unique_ptr<AVCodecContext, Freer<avcodec_free_context>> Decoder;
     std::unique_ptr<AVPacket, Freer<av_packet_free>> Packet {av_packet_alloc()};
     std::unique_ptr<AVFrame, Freer<av_frame_free>> Frame {av_frame_alloc()};
+    std::unique_ptr<AVFrame, Freer<av_frame_free>> Scaled {av_frame_alloc()};
     std::unique_ptr<SwrContext, Freer<swr_free>> Resampler;
     std::unique_ptr<SwsContext, ScaleFreer> Scaler;
     AVStream* Stream = nullptr;
@@ -160,10 +161,14 @@ Picture MediaReader::ToPicture() {
     state.Scaler.reset(sws_getCachedContext(state.Scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                             frame.width, frame.height, AV_PIX_FMT_BGRA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!state.Scaler) return {};
+    // It writes whole vectors, so it fills a frame of its own making, whose rows have room for them. That of a picture would overflow.
+    AVFrame& scaled = *state.Scaled;
+    if (scaled.width != frame.width || scaled.height != frame.height) av_frame_unref(&scaled);
+    if (sws_scale_frame(state.Scaler.get(), &scaled, &frame) < 0) return {};
     Picture picture(frame.width, frame.height);
-    auto* pixels = reinterpret_cast<uint8_t*>(picture.Pixels().data());
-    int stride = frame.width * 4;
-    sws_scale(state.Scaler.get(), frame.data, frame.linesize, 0, frame.height, &pixels, &stride);
+    for (int y = 0; y < frame.height; ++y) {
+        std::memcpy(picture.RowAt(y), scaled.data[0] + ptrdiff_t {y} * scaled.linesize[0], size_t(frame.width) * 4);
+    }
     return picture;
 }
 

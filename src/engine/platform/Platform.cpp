@@ -30,6 +30,8 @@ const fs::path& ProgramRoot() {
 }
 
 Text FindUserData() {
+    // By the rules for this folder, one that is empty or relative counts as not set. SDL does not know them.
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder != '/') unsetenv("XDG_DATA_HOME");
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, std::string(Platform::ApplicationId()).c_str()), &SDL_free);
     if (!folder) return (ProgramRoot() / "user").string();  // the user has no home
     std::string path = folder.get();
