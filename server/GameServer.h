@@ -33,6 +33,7 @@ struct GameServerOptions {
     Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
     int Seed = 1;
+    bool HasPublisher = false;  // whose token each login needs then; tests may do without
 };
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
