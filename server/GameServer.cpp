@@ -168,6 +168,7 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
 Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply) {
     Probability::DrawFrom drawFrom(_random);
     server::Player player(_player, _player.Tables, Now());
+    player.HasPublisher = _options.HasPublisher;
     change(player);
 
     // What the reply cannot carry goes before it, so that the window that waits for it finds the managers up to date.

@@ -35,6 +35,7 @@ struct GameServerOptions {
     int Seed = 1;
     /// Told why, on any thread, before a request fails for that: the refusal cannot say it.
     std::function<void(const Text& reason)> CannotSave {};
+    bool HasPublisher = false;  // whose token each login needs then; tests may do without
 };
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its

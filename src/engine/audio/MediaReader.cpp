@@ -1,5 +1,6 @@
 #include "engine/audio/MediaReader.h"
 
+#include "engine/render/PictureReader.h"
 #include "libs/utilities/Format.h"
 
 extern "C" {
@@ -15,8 +16,9 @@ namespace engine {
 namespace {
 
 // Only self-contained files: a playlist could name others.
-constexpr const char* kFormats = "mp3,ogg,wav,mov,matroska";
-constexpr const char* kMostPixels = "16777216";
+constexpr const char* kFormats = "mp3,ogg,wav,mov";
+// What these hold in practice. The library has hundreds more, and a flaw in any would be one of the game.
+constexpr const char* kCodecs = "mp3float,mp3,vorbis,opus,aac,pcm_u8,pcm_s16le,pcm_s24le,pcm_s32le,pcm_f32le,h264,mpeg4";
 
 template <auto Free>
 struct Freer {
@@ -85,6 +87,7 @@ MediaReader::MediaReader(std::shared_ptr<const Bytes> file, Track track) : _stat
     input->pb = state.Io.get();
     OptionsFreer options;
     av_dict_set(&options.Options, "format_whitelist", kFormats, 0);
+    av_dict_set(&options.Options, "codec_whitelist", kCodecs, 0);
     if (avformat_open_input(&input, nullptr, nullptr, &options.Options) < 0) throw FormatError("This is no sound or video file.");
     state.Input.reset(input);
 
@@ -97,7 +100,8 @@ MediaReader::MediaReader(std::shared_ptr<const Bytes> file, Track track) : _stat
         input->streams[i]->discard = static_cast<int>(i) == index ? AVDISCARD_DEFAULT : AVDISCARD_ALL;
     state.Decoder.reset(avcodec_alloc_context3(codec));
     OptionsFreer limits;
-    av_dict_set(&limits.Options, "max_pixels", kMostPixels, 0);
+    av_dict_set_int(&limits.Options, "max_pixels", PictureReader::kMaxPixels, 0);
+    av_dict_set(&limits.Options, "codec_whitelist", kCodecs, 0);
     if (avcodec_parameters_to_context(state.Decoder.get(), state.Stream->codecpar) < 0 ||
         avcodec_open2(state.Decoder.get(), codec, &limits.Options) < 0)
         throw FormatError("The file cannot be decoded.");
