@@ -22,6 +22,10 @@ using AnnouncementType = BannerAnnouncementData::AnnouncementShowType;
 constexpr uint32_t kAnnouncementTip = 4306, kActivityListTip = 4307;
 const ResultTexts<M2C_GetOldBanner> kGetOldBanner {{M2C_GetOldBanner::ResultType::Load_Db_Fail, 4311}};
 
+int64_t IdOf(const Announcement& announcement) {
+    return announcement->UniqueId;
+}
+
 bool IsLastPage(const Array<Announcement>& page) {
     return page.IsNull() || std::cmp_less(page.Count(), GetParameter(ParameterDefine::BannerLoadCount));
 }
@@ -45,28 +49,24 @@ void AnnouncementObj::SetTypePic(AnnouncementType showType) {
 COMPONENT_FIELDS(AnnouncementWnd, _bg, _tabBtns, _tip, _scroller, _cellTemplate)
 const WindowSetup AnnouncementWnd::Setup {.Template = "Assets/Bundles/GUI/AnnouncementWnd/AnnouncementWnd", .On = Layer::Front};
 
-void AnnouncementWnd::Create(int64_t selectId, Action<> updateBannerInfo) {
-    Open<AnnouncementWnd>(selectId, updateBannerInfo);
+void AnnouncementWnd::Create(int64_t selectId) {
+    Open<AnnouncementWnd>(selectId);
 }
 
-Routine AnnouncementWnd::LoadWnd(int64_t selectId, Action<> closeBack, Action<> updateBannerInfo) {
-    return OpenInLine<AnnouncementWnd>(closeBack, selectId, updateBannerInfo);
+Routine AnnouncementWnd::LoadWnd(int64_t selectId, Action<> closeBack) {
+    return OpenInLine<AnnouncementWnd>(closeBack, selectId);
 }
 
-Array<Text> AnnouncementWnd::Assets(int64_t, const Action<>&) {
+Array<Text> AnnouncementWnd::Assets(int64_t) {
     return {MainBaseBgPath()};
 }
 
-void AnnouncementWnd::SetData(int64_t selectId, Action<> updateBannerInfo) {
-    _updateAnnouncementInfo = std::move(updateBannerInfo);
+void AnnouncementWnd::SetData(int64_t selectId) {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
     _fullShowDatas = Empty;
-    Announcement selected;
-    for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
-        if (announcement->StartTime > GData::ServerTime()) continue;
-        _fullShowDatas.Add(announcement);
-        if (announcement->UniqueId == selectId) selected = announcement;
-    }
+    AddPresent();
+    const auto found = std::ranges::find(_fullShowDatas, selectId, IdOf);
+    const Announcement selected = found == _fullShowDatas.end() ? nullptr : *found;
     _oldLoadEnd = IsLastPage(_fullShowDatas);
 
     _showDatas.Init(_scroller, _cellTemplate, [](const Announcement& announcement, AnnouncementObj& cell) { cell.SetData(*announcement); });
@@ -79,17 +79,34 @@ void AnnouncementWnd::SetData(int64_t selectId, Action<> updateBannerInfo) {
     if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));
 }
 
+void AnnouncementWnd::AddPresent() {
+    for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
+        if (announcement->StartTime > GData::ServerTime()) continue;
+        if (std::ranges::find(_fullShowDatas, announcement->UniqueId, IdOf) == _fullShowDatas.end()) _fullShowDatas.Add(announcement);
+    }
+}
+
+void AnnouncementWnd::OnOutdated() {
+    AddPresent();
+    _showDatas.Update(Listed());
+    UpdateTip();
+}
+
 void AnnouncementWnd::UpdateWnd(int previousLastIndex) {
     _tip->text = GetString(_tabs.Selected() == PageType::Announcement ? kAnnouncementTip : kActivityListTip);
+    _showDatas.Show(Listed());
+    if (previousLastIndex > 0) _scroller->JumpTo(previousLastIndex, 1, 1);
+    UpdateTip();
+}
+
+Array<Announcement> AnnouncementWnd::Listed() const {
     Array<Announcement> listed;
     for (const Announcement& announcement : _fullShowDatas) {
         if (announcement->ShowNew) listed.Add(announcement);
     }
     std::ranges::stable_sort(listed, std::greater(),
                              [](const Announcement& each) { return std::pair(each->Order, each->StartTime.Ticks); });
-    _showDatas.Show(std::move(listed));
-    if (previousLastIndex > 0) _scroller->JumpTo(previousLastIndex, 1, 1);
-    UpdateTip();
+    return listed;
 }
 
 void AnnouncementWnd::UpdateTip() {
@@ -101,7 +118,6 @@ void AnnouncementWnd::ClickAnnouncementObj(const Announcement& announcement, Ann
         PlayerPrefsManager::SaveReadAnnouncement(announcement->UniqueId);
         cell.SetData(*announcement);
         UpdateTip();
-        _updateAnnouncementInfo();
     }
     AnnouncementContentWnd::Create(announcement);
 }

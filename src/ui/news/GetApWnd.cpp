@@ -59,22 +59,19 @@ DailyAPResult GetApWnd::StateOf(const PlayerGetAPData& gift, int32_t flagIndex) 
                                       flagIndex);
 }
 
-void GetApWnd::Create(Action<> updateBack) {
-    Open<GetApWnd>(updateBack);
+void GetApWnd::Create() {
+    Open<GetApWnd>();
 }
 
-void GetApWnd::SetData(Action<> updateBack) {
-    _updateWnd = std::move(updateBack);
-    const Ref<PlayerGetAPWithTime> today = Schedule();
+void GetApWnd::SetData() {
     _getAPDatas.Init(_scroller, _cellTemplate, [](const PlayerGetAPData& gift, GetAPObj& row) { row.SetData(gift); });
     _getAPDatas.OnClick = {this, &GetApWnd::GetAPObjBack};
-    _getAPDatas.Show(today ? today->getApDatas : Array<PlayerGetAPData>());
+    ShowGifts();
 }
 
-void GetApWnd::CloseWnd() {
-    const Action<> update = needUpdate ? _updateWnd : Action<>();
-    Close();
-    update();
+void GetApWnd::ShowGifts() {
+    const Ref<PlayerGetAPWithTime> today = Schedule();
+    _getAPDatas.Update(today ? today->getApDatas : Array<PlayerGetAPData>());
 }
 
 void GetApWnd::GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row) {
@@ -88,7 +85,6 @@ void GetApWnd::GetDailyAPRecv(Ref<M2C_GetDailyAP> reply) {
     if (kGetDailyAP.ShowError(reply)) return;
     GetAPResultWnd::Create(reply->OldAp, Service<FatigueManager>().NowAP());
     _getAPDatas.Refresh();
-    needUpdate = true;
     Log::Info(Format("GetApFlag: {0}", Service<AccountExtensionManager>().GetApFlag()));
 }
 

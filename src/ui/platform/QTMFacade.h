@@ -87,6 +87,7 @@ private:
 
     bool _needCheckIap = false;
     DateTime _tryOpenBuyLock;
+    RoutineHandle _nextClaim;
     Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
     PurchaseReply _webBuyRecv;
 
@@ -98,6 +99,7 @@ private:
     void HelperBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv);
     void OpenBuyPage(int32_t urlIndex);
     bool HasProductInProcess() const;
+    Routine ClaimWhenUnlocked();
     static void CommonBuyIapResult(Ref<M2C_IAPResult> protocol);
 };
 

@@ -55,6 +55,8 @@ TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
         for (const Ref<EquipData>& piece : player.Equips()) piece->Rank = 3;
     });
     BeginSelling();
+    PressBack();
+    Press("WarehouseWnd/_equipSellModeChangeBtns");
     EXPECT_FALSE(CanPress(Widget<WarehouseWnd>("_equipSellSendBtn")));
     const auto spare = Icons(false);
     const Array<Guid> ids {spare[2]->BattleEquip->UniqueId(), spare[1]->BattleEquip->UniqueId()};

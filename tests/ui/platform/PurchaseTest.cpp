@@ -74,7 +74,7 @@ TEST_F(Purchase, PaysWithCoinsAndShowsWhatWasBought) {
     const int32_t before = Coins();
     int ends = 0;
     BuyProduct(&Product, {.Granted = Take, .End = {this, [&] { ++ends; }}});
-    EXPECT_EQ(Question(), FormatString(8193, before));
+    EXPECT_EQ(Question(), FormatString(8193, before, Product.Name, Product.Price));
     Yes();
     EXPECT_EQ(Replies, Array {Result::Success});
     EXPECT_EQ(Coins(), before - static_cast<int32_t>(Product.Price));
@@ -241,6 +241,16 @@ TEST_F(Purchase, ClaimsAreTenSecondsApart) {
     Facade().TryOpenBuyResult(false);
     Settle();
     EXPECT_EQ(TakeClaims(), 1);
+}
+
+TEST_F(Purchase, TheSecondOfTwoQuickPaymentsIsClaimedToo) {
+    Product.URLIndex = 1;
+    for (uint32_t times : {1u, 2u}) {
+        Buy();
+        Pass(times == 1 ? 1 : 11);
+        TakeAlert();
+        EXPECT_EQ(TimesKnown(), times);
+    }
 }
 
 TEST_F(Purchase, CoinsAndProductChangeHandsTogetherOrNotAtAll) {

@@ -57,6 +57,11 @@ void TitleChoice::Show(const AchievementSortFilterData& filter) {
     SetSelectInfo();
 }
 
+void TitleChoice::Update(const AchievementSortFilterData& filter) {
+    _allDatas.Update(filter.GetShowData(GData::ServerTime()));
+    SetSelectInfo();
+}
+
 bool TitleChoice::CanWearSelected() const {
     return _selectQuestXml && _selectQuestXml->Id != WornId() && HoldsTitle(_selectQuestXml);
 }

@@ -1,6 +1,8 @@
 #include "core/Tables.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
+#include "engine/input/InputQueue.h"
 #include "libs/utilities/Json.h"
 #include "network/NetworkExtension.h"
 #include "rules/events/ActivityAdd.h"
@@ -125,7 +127,7 @@ struct Holding : Strengthen, testing::WithParamInterface<Feeding> {
         Open(GetParam().On, [](HeroData& hero) { hero.FavorabilityLevel = 2; });
         Before = Shows();
         Held = Stock(GetParam().Item);
-        BeginHold(0, 0.65);
+        BeginHold(0, 0.95);
         ASSERT_NE(Shows(), Before);
     }
     void ExpectNothingSpentAndUsable() {
@@ -134,7 +136,7 @@ struct Holding : Strengthen, testing::WithParamInterface<Feeding> {
         EXPECT_EQ(Nth<ExpItemObj>(0)->UseAmount(), 0u);
         Server.Restore<C2M_HeroStrengthen>();
         Server.TakeRequests();
-        Press(Slot(0));
+        Hold(Slot(0), 0.3);  // a slow tap
         EXPECT_EQ(Requests(), 1);
         EXPECT_EQ(Server.Last<C2M_HeroStrengthen>()->Datas[0]->Parameters[0]->Data, 1u);
     }
@@ -240,6 +242,7 @@ TEST_F(Strengthen, WhatAFastPassBringsIsCounted) {
     Click<StageSkipWnd>("_sureBtn");
     Pass(3);
     PressBack();
+    PressBack();
     EXPECT_EQ(LabelOf(icon, "_amount"), Format("{0}", Stock(kFireEssence)));
 }
 
@@ -247,14 +250,14 @@ TEST_F(Strengthen, ASynthesisCanFreeTheBreakthrough) {
     constexpr uint32_t kRichFireEssence = 321;
     SetStock(kRichFireEssence, 3);
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 40, hero.BreakthroughLevel = 2; });
-    EXPECT_FALSE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    EXPECT_TRUE(Widget<HeroBreakthroughArea>("_breakthroughBtnMask")->IsVisible());
     GoToSource<ItemSynthesisSetSetting>(Nth<ItemObj>(1));
     Press("_pageSynthesis/_sureBtn");
     Click<ItemSynthesisChangeWnd>("_sureBtn");
     Pass(2);
     PressBack();
     PressBack();
-    EXPECT_TRUE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    EXPECT_FALSE(Widget<HeroBreakthroughArea>("_breakthroughBtnMask")->IsVisible());
 }
 
 TEST_F(Strengthen, AReplyAfterATabChangeReachesThePageThatShows) {
@@ -332,10 +335,12 @@ TEST_F(Strengthen, ABreakthroughCostsWhatItShowsAndLeavesTheNextHeroAlone) {
     EXPECT_EQ(TextOf(Nth<GrowthBar>(0), "_maxLv"), "/30");
 }
 
-TEST_F(Strengthen, ACoverRefusesABreakthroughWithoutMaterial) {
+TEST_F(Strengthen, ABreakthroughWithoutMaterialSaysSo) {
     SetStock(kFireEssence, 3);
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 20; });
-    EXPECT_FALSE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    Click<HeroBreakthroughArea>("_breakthroughBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(457));
+    EXPECT_EQ(Requests(), 0);
 }
 
 TEST_F(Strengthen, ASkillCostsWhatItShows) {
@@ -362,13 +367,17 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     using Potentials = HeroStimulationPotentialPage;
     SetStock(kApple, 4);  // of 1 + 2 + 3
     Open(Page::PotentialStimulation, [](HeroData& hero) { hero.Level = 30, hero.BreakthroughLevel = 1; });
-    EXPECT_FALSE(CanPress(Widget<Potentials>("_strengthenBtn")) || CanPress(Widget<Potentials>("_resetBtn")));
+    EXPECT_FALSE(CanPress(Widget<Potentials>("_resetBtn")));
     const auto hp = Nth<HeroStimulationPotentialAddObj>(0);
     for (int i = 0; i < 4; ++i) Click(hp, "_addBtn");
-    EXPECT_FALSE(CanPress(Widget<Potentials>("_strengthenBtn")));
+    Click<Potentials>("_strengthenBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(514));
+    Click<AlertWnd>("_sureBtn");
     Click(hp, "_cutBtn");
     EXPECT_EQ(Need(hp), 4u);
     const uint32_t money = Money() - Cost(), erasers = Stock(kEraser);
+    auto number = [&](const char* field) { return std::stoi(std::string(TextOf(hp, field))); };
+    const int promised = number("_nowValue") + number("_addValue");
 
     Server.Reply<C2M_HeroStimulatePotential>({.Result = M2C_HeroStimulatePotential::ResultType::NoEnoughMoney});
     Click<Potentials>("_strengthenBtn");
@@ -377,10 +386,12 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     Server.Restore<C2M_HeroStimulatePotential>();
     Click<Potentials>("_strengthenBtn");  // the plan has stayed
     EXPECT_EQ(TextOf(hp, "_nowLv"), "+3");
+    EXPECT_EQ(number("_nowValue"), promised);
     EXPECT_EQ(Money(), money);
     EXPECT_EQ(Stock(kApple), 0u);
 
     Click<Potentials>("_resetBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(TextOf(hp, "_nowLv"), "+0");
     EXPECT_EQ(Stock(kEraser), erasers - 1);
 }
