@@ -35,22 +35,16 @@ const ResultTexts<M2C_VoteTarget> kVoteTarget {{M2C_VoteTarget::ResultType::NotO
 class OutdatedWindow : public TestClient {
 protected:
     Handle<WatchWnd> Watching = WatchWnd::Create();
-    std::optional<server::Session> Line;
 
     /// Since the last call.
     int Renewals() {
         Pass(0.5);
         return std::exchange(Watching->Renewals, 0);
     }
-    /// The reply to come waits until `Line` sends it.
-    RoutineHandle AskInVain() {
-        Server.On<C2M_VoteTarget>([this](const server::Session& session, auto&&) {
-            Line = session;
-            return nullptr;
-        });
-        RoutineHandle vote = GData::StartRoutine([]() -> Routine { co_await Ask(New<C2M_VoteTarget>({.Num = 1})); }());
-        Settle();
-        return vote;
+    /// The reply comes after so many seconds.
+    void AskFor(double seconds) {
+        HoldReplies(seconds);
+        GData::StartRoutine([]() -> Routine { co_await Ask(New<C2M_VoteTarget>({.Num = 1})); }());
     }
 };
 
@@ -68,11 +62,11 @@ TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
         {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
         {"a reply comes too late",
          [&] {
-             AskInVain();
-             Pass(NetworkExtension::DefaultTimeoutsSeconds + 1);
+             AskFor(12);
+             Pass(11);
              PressBack();  // the alert
              EXPECT_EQ(Renewals(), 0);
-             Line->Send(New<M2C_VoteTarget>());
+             Pass(1);
          }},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},
@@ -96,10 +90,10 @@ TEST_F(OutdatedWindow, WaitsForShowsAndReplies) {
     GData::EscapeManager->Lock = false;
     EXPECT_EQ(Renewals(), 1);
 
-    const RoutineHandle vote = AskInVain();
+    AskFor(1);
     Window::Outdate();
     EXPECT_EQ(Renewals(), 0);
-    Line->Send(New<M2C_VoteTarget>());
+    Pass(1);
     EXPECT_EQ(Renewals(), 1);
 }
 

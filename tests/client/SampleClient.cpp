@@ -118,6 +118,10 @@ void SampleClient::ShowMainBar() {
     MainScreen::Instance->Bar()->CheckOpenWnd({});
 }
 
+void SampleClient::HoldReplies(double seconds) {
+    _surroundings->Line.HoldBack(seconds);
+}
+
 SampleClient::~SampleClient() {
     World::Clear();
 }

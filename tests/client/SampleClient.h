@@ -33,6 +33,9 @@ public:
     /// Puts up what the home scene has around its windows: the main screen and the main bar. No window opens.
     void ShowMainBar();
 
+    /// Nothing that the server says reaches the client for so long. A request gives up after ten seconds, and its reply comes late.
+    void HoldReplies(double seconds);
+
 protected:
     bool IsWaiting() override;
 };

@@ -1,6 +1,7 @@
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
 #include "tests/client/gallery/Inspection.h"
+#include "tests/client/gallery/Outdated.h"
 #include "tests/client/gallery/Sheets.h"
 
 #include <atomic>
@@ -12,6 +13,7 @@
 
 // gallery FOLDER JOBS [NAME [LANGUAGE]]   saves pictures, contact sheets and an index page, and prints the faults
 // gallery --unlisted                      prints only the windows that have no line
+// gallery --outdated FOLDER JOBS [NAME]   writes for each feature what its windows show wrongly when the player changes behind them
 
 using namespace game;
 
@@ -156,23 +158,51 @@ uint32_t PrintUnlisted() {
     return faults.Count();
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-    auto argument = [&](int i, const Text& otherwise) { return i < count && *arguments[i] ? Text(arguments[i]) : otherwise; };
-    if (argument(1, "") == "--unlisted") return PrintUnlisted() > 0;
-
-    const Text folder = argument(1, "build/gallery"), name = argument(3, "all"), language = argument(4, "en");
+Entries FindEntries(const Text& name) {
     Entries entries;
     for (const GalleryEntry& entry : GalleryEntries()) {
         if (name == "all" || name == entry.Name || name == entry.WindowClass() || name == entry.Feature()) entries.push_back(&entry);
     }
+    return entries;
+}
+
+uint32_t SaveOutdated(const Text& folder, int jobs, Entries entries) {
+    std::erase_if(entries, [](const GalleryEntry* entry) { return entry->IsPage; });
+    auto fileOf = [&](const GalleryEntry& entry) { return Format("{0}/parts/{1}.txt", folder, entry.Name); };
+    for (const GalleryEntry* entry : entries) WriteFile(fileOf(*entry), AsBytes(entry->Name + ": the client crashed\n"));
+    RunSideBySide(entries.size(), jobs, [&](size_t i) {
+        Text lines = "";
+        for (const Text& line : FindOutdated(*entries[i])) lines += line + "\n";
+        WriteFile(fileOf(*entries[i]), AsBytes(lines));
+    });
+    std::map<Text, Text> features;
+    for (const GalleryEntry* entry : entries) features[entry->Feature()] += Text(AsText(ReadFile(fileOf(*entry))));
+    uint32_t count = 0;
+    for (const auto& [feature, lines] : features) {
+        WriteFile(Format("{0}/{1}.txt", folder, feature), AsBytes(lines));
+        const uint32_t here = lines.Split("\n", true).Count();
+        std::cout << feature << ": " << here << '\n';
+        count += here;
+    }
+    return count;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    auto argument = [&](int i, const Text& otherwise) { return i < count && *arguments[i] ? Text(arguments[i]) : otherwise; };
+    const auto jobs = [&](int i) { return std::max(std::atoi(std::string(argument(i, "1")).c_str()), 1); };
+    if (argument(1, "") == "--unlisted") return PrintUnlisted() > 0;
+    if (argument(1, "") == "--outdated") return SaveOutdated(argument(2, "build/outdated"), jobs(3), FindEntries(argument(4, "all"))) > 0;
+
+    const Text folder = argument(1, "build/gallery"), name = argument(3, "all"), language = argument(4, "en");
+    const Entries entries = FindEntries(name);
     const GalleryLook* look = std::ranges::find(kGalleryLooks, language.View(), &GalleryLook::Language);
     if (entries.empty() || look == std::end(kGalleryLooks)) {
         std::cerr << "The gallery has no line, window or feature " << name << " in the language " << language << ".\n";
         return 2;
     }
-    uint32_t faults = Exhibition(folder, std::max(std::atoi(std::string(argument(2, "1")).c_str()), 1)).Show(entries, *look);
+    uint32_t faults = Exhibition(folder, jobs(2)).Show(entries, *look);
     if (name == "all") faults += PrintUnlisted();
     std::cout << "See " << folder << "/index.html\n" << entries.size() << " windows, " << faults << " faults\n";
     return faults > 0;

@@ -10,4 +10,7 @@ namespace game {
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);
 
+/// For what the player can do without: the same, but in place of quitting the player lets it be. The load then keeps its error.
+Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path);
+
 }  // namespace game

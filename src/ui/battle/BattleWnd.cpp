@@ -133,9 +133,9 @@ void BattleWnd::OnCreated() {
 }
 
 Routine BattleWnd::OnStart() {
-    const RoutineHandle battle = Start(PlayBattle());
-    co_await battle;
-    if (battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // what stands still may not even open its menu
+    _battle = Start(PlayBattle());
+    co_await _battle;
+    if (_battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // what stands still may not even open its menu
 }
 
 Routine BattleWnd::PlayBattle() {
@@ -159,6 +159,12 @@ Routine BattleWnd::PlayBattle() {
     RulingShow();
 }
 
+void BattleWnd::BreakOff() {
+    if (!IsInitialized()) return;  // the opening still has to uncover the field
+    _battle.Stop();
+    _skillShow->BreakOff();
+}
+
 Routine BattleWnd::ResourcePreload() {
     _loadInfo = std::make_shared<BattleLoadInfo>();
     _loadInfo->AddBGM(_model->AllBGM());
@@ -179,6 +185,7 @@ void BattleWnd::ObjectInitialize() {
 
     _exit->Initialize(_entry, {this, &BattleWnd::ReleaseResource});
     _sharedFight->Initialize(_model, _entry.BeginReply);
+    _sharedFight->BreakOffAction = {this, &BattleWnd::BreakOff};
     _nextBattle->Initialize(_model);
     _ending->Initialize(_model, _entry);
     _fieldShow->Initialize();

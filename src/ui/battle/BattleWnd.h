@@ -85,6 +85,7 @@ private:
     Array<AssetHold> _holds;
     Busy::Hold _openMark;
     EscapeManager::Entry _back;
+    RoutineHandle _battle;
 
     // The parts, which stand beside it in the layout.
     Handle<BattleField> _field;
@@ -121,6 +122,8 @@ private:
     static Routine Load(BattleEntry entry, std::shared_ptr<Text> failure);
     /// To the ruling.
     Routine PlayBattle();
+    /// An end screen stands.
+    void BreakOff();
     Routine ResourcePreload();
     void ObjectInitialize();
     void DataInitialize();

@@ -1,5 +1,3 @@
-// The notice board, and the window of one announcement.
-
 #include "ui/news/AnnouncementWnd.h"
 
 #include "core/Ask.h"
@@ -7,7 +5,6 @@
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/ui/Layout.h"
 #include "protocol/Banners.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
@@ -29,10 +26,6 @@ int64_t IdOf(const Announcement& announcement) {
     return announcement->UniqueId;
 }
 
-bool IsKnown(AnnouncementType type) {
-    return type >= AnnouncementType::注意 && type <= AnnouncementType::活動;
-}
-
 bool IsLastPage(const Array<Announcement>& page) {
     return page.IsNull() || std::cmp_less(page.Count(), GetParameter(ParameterDefine::BannerLoadCount));
 }
@@ -50,7 +43,7 @@ void AnnouncementObj::SetData(const BannerAnnouncementData& announcement) {
 }
 
 void AnnouncementObj::SetTypePic(AnnouncementType showType) {
-    ShowOnly(_tag, IsKnown(showType) ? showType : AnnouncementType::注意);
+    ShowOnly(_tag, AnnouncementContentWnd::IsKnown(showType) ? showType : AnnouncementType::注意);
 }
 
 COMPONENT_FIELDS(AnnouncementWnd, _bg, _tabBtns, _tip, _scroller, _cellTemplate)
@@ -153,63 +146,6 @@ void AnnouncementWnd::GetOldBannerRecv(Ref<M2C_GetOldBanner> reply) {
     }
     UpdateWnd(previousLastIndex);
     _loadingNew = false;
-}
-
-COMPONENT_FIELDS(AnnouncementContentWnd, _titleText, _timeText, _contentText, _contentImage, _typePicObj, _typePics)
-const WindowSetup AnnouncementContentWnd::Setup {.Template = "Assets/Bundles/GUI/AnnouncementWnd/AnnouncementContentWnd"};
-
-Array<AnnouncementContentWnd::ContentData> AnnouncementContentWnd::SplitContent(const Text& content) {
-    constexpr std::string_view kPictureMark = "sp:";
-    Array<ContentData> pieces;
-    for (const Text& piece : content.Split("//")) {
-        if (piece.StartsWith(kPictureMark)) {
-            pieces.Add({ContentData::Kind::Picture, GameDefine::AssetBundlePath + piece.Replace(kPictureMark, "") + ".png"});
-        } else {
-            pieces.Add({ContentData::Kind::Paragraph, piece});
-        }
-    }
-    return pieces;
-}
-
-void AnnouncementContentWnd::Create(Announcement announcement) {
-    Open<AnnouncementContentWnd>(announcement);
-}
-
-Array<Text> AnnouncementContentWnd::Assets(const Announcement& announcement) {
-    Array<Text> paths;
-    for (const ContentData& piece : SplitContent(announcement->Content)) {
-        if (piece.Type == ContentData::Kind::Picture) paths.Add(piece.Content);
-    }
-    return paths;
-}
-
-void AnnouncementContentWnd::SetData(const Announcement& announcement) {
-    _titleText->text = announcement->Title;
-    _timeText->text = Format("{0:yy/MM/dd}", Settings::UtcToGame(announcement->StartTime));
-    for (const ContentData& piece : SplitContent(announcement->Content)) {
-        piece.Type == ContentData::Kind::Picture ? AddPicture(Loaded<Sprite>(piece.Content)) : AddParagraph(piece.Content);
-    }
-    SetTypePic(announcement->ShowType);
-}
-
-void AnnouncementContentWnd::AddParagraph(const Text& words) {
-    Handle<Label> paragraph = Duplicate(_contentText, _contentText->Object().Parent());
-    paragraph->text = words;
-    paragraph->Show();
-}
-
-void AnnouncementContentWnd::AddPicture(const Asset<Sprite>& picture) {
-    Handle<LayoutSize> place = Duplicate(_contentImage, _contentImage->Object().Parent());
-    Handle<Image> image = place->Object().Child(0)->Get<Image>();
-    image->sprite = picture;
-    if (picture) image->UseNativeSize();
-    place->height = picture ? image->Object().Height() : 0;
-    place->Show();
-}
-
-void AnnouncementContentWnd::SetTypePic(AnnouncementType showType) {
-    _typePicObj->Show(IsKnown(showType));
-    ShowOnly(_typePics, showType);
 }
 
 }  // namespace game

@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-using Result = M2C_GetDailyAP::ResultType;
+using DailyAPResult = M2C_GetDailyAP::ResultType;
 
 constexpr uint32_t kTimeOfDay = 18002, kLimitedUntil = 18027;
 
@@ -31,16 +31,16 @@ Text LimitText() {
 }
 
 const ResultTexts<M2C_GetDailyAP> kGetDailyAP {
-    Run(Result::Load_Db_Fail, 18021, 5), {Result::AccountLimit, &LimitText}, {Result::DataError, 18026}};
+    Run(DailyAPResult::Load_Db_Fail, 18021, 5), {DailyAPResult::AccountLimit, &LimitText}, {DailyAPResult::DataError, 18026}};
 
 }  // namespace
 
 COMPONENT_FIELDS(GetAPObj, _getBtnMask, _getMask, _getTime, _getAmount)
 
 void GetAPObj::SetData(const PlayerGetAPData& gift) {
-    const Result state = GetApWnd::StateOf(gift, FlagIndex());
-    _getBtnMask->Show(state != Result::Success);
-    _getMask->Show(state == Result::AlreadyGet);
+    const DailyAPResult state = GetApWnd::StateOf(gift, FlagIndex());
+    _getBtnMask->Show(state != DailyAPResult::Success);
+    _getMask->Show(state == DailyAPResult::AlreadyGet);
     _getTime->text = FormatString(kTimeOfDay, Format("{0:00}", gift.GetTime / 100), Format("{0:00}", gift.GetTime % 100));
     _getAmount->text = Format("{0}", gift.GetAp);
 }
@@ -53,7 +53,7 @@ Ref<PlayerGetAPWithTime> GetApWnd::Schedule() {
         .GetPlayerGetAP(GData::ServerTime());
 }
 
-Result GetApWnd::StateOf(const PlayerGetAPData& gift, int32_t flagIndex) {
+DailyAPResult GetApWnd::StateOf(const PlayerGetAPData& gift, int32_t flagIndex) {
     const auto& account = Service<AccountExtensionManager>();
     return CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), GData::ServerTime(), ResetTime(), gift,
                                       flagIndex);
@@ -75,9 +75,9 @@ void GetApWnd::ShowGifts() {
 }
 
 void GetApWnd::GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row) {
-    if (DateTime until; IsLimited(until)) return kGetDailyAP.Show(Result::AccountLimit);
+    if (DateTime until; IsLimited(until)) return kGetDailyAP.Show(DailyAPResult::AccountLimit);
     if (Service<FatigueManager>().NowAP() + gift.GetAp > GetParameter(ParameterDefine::Get_AP_Limit))
-        return kGetDailyAP.Show(Result::AP_Is_Full);
+        return kGetDailyAP.Show(DailyAPResult::AP_Is_Full);
     Ask(this, New<C2M_GetDailyAP>({.flagIndex = row.FlagIndex()}), &GetApWnd::GetDailyAPRecv, _busy);
 }
 

@@ -35,21 +35,6 @@ void DestroyAll() {
     }
 }
 
-/// As a player would, the topmost first. A full screen, and whatever refuses, goes as it does when the next screen comes.
-void CloseAll(Driver& client, const Handle<Component>& shown) {
-    const Array<Handle<Window>> windows = World::FindAll<Window>();
-    for (uint32_t i = windows.Count(); i-- > 0;) {
-        if (windows[i] && !windows[i].As<ScreenWindow>()) windows[i]->CloseWnd();
-    }
-    client.Settle();
-    if (shown) shown->Object().Destroy();
-    DestroyAll<Window>();
-    DestroyAll<AlertWnd>();
-    DestroyAll<AlertYesNoWnd>();
-    DestroyAll<AudioManager>();  // music plays on by design
-    client.Settle();
-}
-
 void CheckClosing(Driver& client, const Handle<Component>& shown, const std::multiset<Text>& before, Array<Fault>& faults) {
     CloseAll(client, shown);
     std::vector<Text> left;
@@ -64,8 +49,7 @@ void CheckClosing(Driver& client, const Handle<Component>& shown, const std::mul
 
 void Visit(GalleryClient& client, const GalleryEntry& entry, bool takesPictures, Inspection& found) {
     constexpr double kEntrance = 0.5;  // seconds in which things fade and slide in
-    const ComponentInfo* kind = ComponentInfo::Find(entry.WindowClass());
-    if (entry.Options.HasMainBar || (kind && kind->IsA(ScreenWindow::StaticInfo()))) client.ShowMainBar();
+    if (NeedsMainBar(entry)) client.ShowMainBar();
     const std::multiset<Text> before = ListTaken(client);
     entry.Open(client);
     client.Settle();
@@ -79,6 +63,25 @@ void Visit(GalleryClient& client, const GalleryEntry& entry, bool takesPictures,
 }
 
 }  // namespace
+
+bool NeedsMainBar(const GalleryEntry& entry) {
+    const ComponentInfo* kind = ComponentInfo::Find(entry.WindowClass());
+    return entry.Options.HasMainBar || (kind && kind->IsA(ScreenWindow::StaticInfo()));
+}
+
+void CloseAll(Driver& client, const Handle<Component>& shown) {
+    const Array<Handle<Window>> windows = World::FindAll<Window>();
+    for (uint32_t i = windows.Count(); i-- > 0;) {
+        if (windows[i] && !windows[i].As<ScreenWindow>()) windows[i]->CloseWnd();
+    }
+    client.Settle();
+    if (shown) shown->Object().Destroy();
+    DestroyAll<Window>();
+    DestroyAll<AlertWnd>();
+    DestroyAll<AlertYesNoWnd>();
+    DestroyAll<AudioManager>();  // music plays on by design
+    client.Settle();
+}
 
 Inspection Inspect(const GalleryEntry& entry, const GalleryLook& look, bool takesPictures) {
     const GalleryOptions& options = entry.Options;

@@ -393,6 +393,18 @@ TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
+    Service<LoopBattleManager>().Start(2);
+    PlayByItself(StageBattle(*this, kEasyStage));
+    SkipOpening();
+    Press(CellOf<BattleReport>("_scroller", 0));
+    Pass(8);
+    EXPECT_TRUE(Wnd);
+    PressBack();
+    PlayNext();
+    EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
+}
+
 TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     ForgetStagesFrom(10201);
     PlayByItself(StageBattle(*this, 10107));
@@ -541,18 +553,15 @@ TEST_F(SharedBoss, TheReportTakesThePlaceOfWhatTheRaidsStripHasOpened) {
     }
 }
 
-TEST_F(SharedBoss, NoActionBeginsBehindTheEndScreen) {
+TEST_F(SharedBoss, TheEndScreenBreaksOffTheSkillBehindIt) {
     PlayerPrefsManager::AutoBattle.Set(true);
+    PlayerPrefsManager::SkillShowSkip.Set(false);
     Begin(SampleBattle(*this, BattleKind::GuildWar));
+    auto isInASkill = [&] { return Wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill; };
+    ASSERT_TRUE(PassUntil(isInASkill, 10));
     Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
-    Settle();
-    auto actions = [&] {
-        return std::ranges::count(Wnd->Model().BattleOrders, BattleOrder::OrderType::Unit_Use_Skill,
-                                  [](auto& step) { return step->Order; });
-    };
-    const auto before = actions();
     Pass(8);
-    EXPECT_EQ(actions(), before);
+    EXPECT_TRUE(isInASkill());
     EXPECT_EQ(Clock::Scale(), 1);
 }
 

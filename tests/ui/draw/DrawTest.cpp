@@ -108,6 +108,8 @@ TEST_F(Draws, TheFreeBannerLeavesTheListAndOffersNoSecondDraw) {
     EXPECT_EQ(Shown<DrawCardWnd>()->GetSelectXml()->Id, kPlainBanner);
     Press("_drawListShowBtn");
     EXPECT_FALSE(Sees("Welcome Recruitment"));
+    PressBack();
+    EXPECT_FALSE(Widget<DrawCardWnd>("_drawListObj")->IsShown());
 }
 
 TEST_F(Draws, ARefusalShowsItsText) {

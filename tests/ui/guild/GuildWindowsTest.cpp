@@ -61,7 +61,7 @@ TEST_F(HomeClient, SeatIsTakenOnceADay) {
     GuildCheckInWnd::Create();
     Press("Seat1/_btn");
     EXPECT_TRUE(Sees("Ann"));
-    Press("_closeCardBtn");
+    PressBack();
 
     const Ref<ShowGetResult> reward = New<ShowGetResult>({.ShowType = ShowGetType::Item, .ShowId = 102, .ShowAmount = 10});
     Server.Reply<C2M_CheckInGuild>({.UpdateGuildCheckIns = {seat(3, world.Self(), true)}, .ShowResult = {reward}});
@@ -219,6 +219,8 @@ TEST_F(HomeClient, SettingsStartFromWhatTheGuildHas) {
     Click<GuildSetUpSureWnd>("_sureBtn");
     EXPECT_EQ(Server.Last<C2M_EditGuild>()->Announce, "");  // not the stand-in text
     EXPECT_EQ(Server.Last<C2M_EditGuild>()->JoinConditionType, GuildJoinConditionType::Apply);
+    Press("_editSetBtn");
+    PressBack();
     EXPECT_TRUE(CanPress("_editSetBtn"));
 }
 

@@ -190,7 +190,7 @@ TEST_F(Home, TheFoldOutlastsTheWindowAndTheHideMode) {
     Open();
     Press("_hideBtn");
     EXPECT_FALSE(CanPress("_menuBtn"));
-    Click<MainWnd>("_closeHideEXBtn");
+    PressBack();
     Pass(0.5);
     EXPECT_TRUE(CanPress("_menuBtn"));
     EXPECT_FALSE(CanPress("_questBtn"));
@@ -208,7 +208,7 @@ TEST_F(Home, TheMenuCoversLoginGiftsOnlyWhileThereAreNone) {
         Press("_menuBtn");
         Press("_loginGiftBtn");
         EXPECT_EQ(bool(Shown<LoginGiftWnd>()), isOpen);
-        if (!isOpen) Press("_menuBtn");
+        if (!isOpen) PressBack();
     }
 }
 

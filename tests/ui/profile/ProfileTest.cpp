@@ -93,6 +93,8 @@ TEST_F(Profile, OffersTheDaysOfTheChosenMonth) {
     EXPECT_FALSE(CanPress(Widget<PlayerBirthdayChangeWnd>("_sureBtn")));
     Choose("_dropdownMonth", "6");
     EXPECT_EQ(days->SelectedText(), "12");
+    Press("_dropdownMonth");
+    PressBack();  // closes only the list
     Choose("_dropdownMonth", "2");
     EXPECT_EQ(days->options.Count(), 29u);
     Press("_sureBtn");

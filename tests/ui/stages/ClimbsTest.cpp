@@ -206,7 +206,10 @@ TEST_F(Climbs, OnlyAWonFloorAnnouncesItsExFloor) {
     EXPECT_FALSE(Shown<UnlockExBossShow>());
     Change([](server::Player& player) { player.Get<M2C_LoadTower>()->Datas[0]->TowerFloor = 4; });
     TowerStageWnd::CreateWithTowerStage(kFourthFloor);
+    Click<TowerStageWnd>("_openStageBtn");
     Pass(2);
+    EXPECT_FALSE(Shown<UnlockExBossShow>());  // it waits for what the player is reading
+    PressBack();
     Click<UnlockExBossShow>("_goBtn");
     EXPECT_EQ(TextOf<TowerStageWnd>("_name"), "Night Floor 1");
     PressBack();

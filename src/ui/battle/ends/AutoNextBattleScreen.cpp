@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "state/managers/AutoNextBattleManager.h"
+#include "ui/battle/ends/ReportSecond.h"
 
 namespace game {
 
@@ -24,7 +25,8 @@ void AutoNextBattleScreen::StartCountdown() {
 
 Routine AutoNextBattleScreen::CountDown() {
     auto& run = Game::GetRequiredService<AutoNextBattleManager>();
-    for (run.StartCountDown(); run.WaitSeconds() > 0; run.DecSeconds()) co_await Seconds {1};
+    const uint64_t top = GData::EscapeManager->Top();
+    for (run.StartCountDown(); run.WaitSeconds() > 0; run.DecSeconds()) co_await ReportSecond(top);
     if (run.Auto()) NextAgainAction();
 }
 

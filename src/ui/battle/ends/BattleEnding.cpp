@@ -194,8 +194,9 @@ void BattleEnding::HideControls() {
 
 void BattleEnding::OpenNormalBattleReport(const Ref<M2C_BattleEnd>& recv) {
     const BattleReportInfo info(recv);
-    auto& run = Service<AutoNextBattleManager>();
-    if (run.Auto() && (!info.Unlocks().IsEmpty() || NextBattle::HasNewOffers(recv->CreateItemUpdateData))) run.End();
+    const bool hasUnlocks = !info.Unlocks().IsEmpty();
+    if (hasUnlocks) _loopBattleArea->LoopEnd();
+    if (hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData)) Service<AutoNextBattleManager>().End();
     auto opened = [this, info, recv] {
         CheckShowAlertGuildWarPt(info);
         if (recv->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, recv->CreateItemUpdateData->UpdateIAPOpenTimes);

@@ -4,6 +4,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "engine/tween/Tween.h"
 #include "state/managers/LoopBattleManager.h"
+#include "ui/battle/ends/ReportSecond.h"
 
 namespace game {
 
@@ -55,6 +56,7 @@ void LoopBattleArea::StartCountdown() {
         return;
     }
     Loop().StartCountDown();
+    _top = GData::EscapeManager->Top();
     Refresh();
     _nextBattleWait->Show();
     if (!Loop().Pausing()) _countdown = Start(CountDown());
@@ -62,7 +64,7 @@ void LoopBattleArea::StartCountdown() {
 
 Routine LoopBattleArea::CountDown() {
     while (Loop().WaitSeconds() > 0) {
-        co_await Seconds {1};
+        co_await ReportSecond(_top);
         if (Loop().WaitSeconds() == 0) break;  // the repeats have ended meanwhile
         Loop().DecSeconds();
         Refresh();

@@ -27,6 +27,7 @@ private:
     Handle<Button> _changeStateBtn;
     Handle<Tween> _circle;
     RoutineHandle _countdown;
+    uint64_t _top = 0;  // of the back key, when the countdown began
     bool _isCountdown = false, _isCostTimes = false;
 
     void ChangeState();

@@ -170,6 +170,7 @@ void SharedFight::StopForEndScreen() {
     _endNoticeTimeOut.Stop();
     _exit->TakeBackAlert();  // the notice comes after all, and would open beneath the alert about it
     _exit->CloseOtherOverlay();
+    BreakOffAction();
     CloseIfOpen<RaidRescuePlayerWnd>();
     CloseIfOpen<RaidHelpWnd>();
     _speedControl->SetNeedChangeSpeed(false);

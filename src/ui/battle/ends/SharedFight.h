@@ -41,7 +41,9 @@ public:
     bool HasEnded() const { return _raidEnd; }
     /// The end screen stands: no further action begins.
     bool HasEndScreen() const { return _hasEndScreen; }
-    /// Makes way for that screen, which can come at any moment, also into the open menu.
+    /// Ends the one that is being shown.
+    Action<> BreakOffAction;
+    /// Makes way for the end screen, which can come at any moment, also into the open menu.
     void StopForEndScreen();
 
 private:

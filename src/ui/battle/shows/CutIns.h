@@ -37,6 +37,7 @@ public:
     void Initialize(std::shared_ptr<BattleLoadInfo> loadInfo);
     /// Ends when it is hidden again.
     Routine Play(Handle<UnitControl> unit);
+    void BreakOff() { Obj->Hide(); }
 
 private:
     Handle<SceneObject> Obj;

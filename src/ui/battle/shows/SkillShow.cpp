@@ -185,6 +185,17 @@ Routine SkillShow::TimelineEnd(SkillUse use) {
     _totalSkillDmg->Hide();
 }
 
+void SkillShow::BreakOff() {
+    StopRoutines();
+    for (const Handle<TimelineEditor>& timeline : Object().AllBelow<TimelineEditor>(true)) {
+        if (timeline) timeline->Stop();
+    }
+    for (const Handle<AceSkillCutIn>& cutIn : {_leftAceSkillCutIn, _rightAceSkillCutIn}) cutIn->BreakOff();
+    _field->Map().Reset();
+    for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
+    _totalSkillDmg->Hide();
+}
+
 Routine SkillShow::SkillAndBuffAnimation(Array<DamageInfo> defenderInfos) {
     if (AddsBuff(defenderInfos, BuffType::Positive)) PlayTimelineAudio({.Clip = _positiveBuffSound});
     if (AddsBuff(defenderInfos, BuffType::Negative)) PlayTimelineAudio({.Clip = _negativeBuffSound});

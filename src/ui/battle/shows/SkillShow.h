@@ -34,6 +34,8 @@ public:
     void ReleaseResource();
 
     Routine Play(SkillUse use);
+    /// Ends an action in the midst of its show, with everybody in sight.
+    void BreakOff();
     Routine RoundBuffAnimation(Array<DamageInfo> infos);
     Routine DeadAnimation(Array<DeadUnit> deadUnits);
     void FightAgainAnimation(const Array<DamageInfo>& infos);

@@ -19,8 +19,8 @@ COMPONENT_FIELDS(LoginGiftPage, _showIcons)
 COMPONENT_FIELDS(NoviceSprintLoginGiftPage)
 COMPONENT_FIELDS(VeteranReturnsLoginGiftPage)
 
-using Result = M2C_LoginDaysLoginGiftGet::ResultType;
-static const ResultTexts<M2C_LoginDaysLoginGiftGet> kGiftGet {Run(Result::Load_Db_Fail, 18251, 6)};
+using LoginGiftResult = M2C_LoginDaysLoginGiftGet::ResultType;
+static const ResultTexts<M2C_LoginDaysLoginGiftGet> kGiftGet {Run(LoginGiftResult::Load_Db_Fail, 18251, 6)};
 
 GiftCalendar::State GiftCalendar::StateOf(const LoginGiftSetting& gift) const {
     if (LoginDays < gift.GetOrder) return State::Locked;

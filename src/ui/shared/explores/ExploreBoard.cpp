@@ -37,16 +37,25 @@ void ExploreBoard::Init(const Handle<ScrollList>& scroller, const Handle<Explore
                    }};
 }
 
-void ExploreBoard::Arrange() {
+Array<Row<IExploreSetting>> ExploreBoard::Arrange() {
     std::ranges::stable_sort(
         _showDatas, {}, [this](const ShowData& slot) { return std::tuple(!IsFinished(slot.Xml), !IsRunning(slot.Xml), slot.Xml->Id); });
     Array<Row<IExploreSetting>> rows;
     for (ShowData& slot : _showDatas) {
         const Ref<IExploreData> data = _exploreHelper->GetData(slot.Xml->Id);
-        if (data) slot.SelectHeros = data->HeroIds;
+        slot.AreOut = data && !data->HeroIds.IsEmpty();
+        if (slot.AreOut) slot.SelectHeros = data->HeroIds;
         rows.Add(slot.Xml);
     }
-    _list.Show(rows);
+    return rows;
+}
+
+Array<Guid> ExploreBoard::StillChosen(Row<IExploreSetting> xml) const {
+    const auto slot = std::ranges::find(_showDatas, xml, &ShowData::Xml);
+    if (slot == _showDatas.end() || slot->AreOut) return {};
+    Array<Guid> heroes = slot->SelectHeros;
+    heroes.RemoveIf([this](const Guid& hero) { return _exploreHelper->IsHeroInExplore(hero); });
+    return heroes;
 }
 
 bool ExploreBoard::IsFinished(Row<IExploreSetting> xml) const {

@@ -16,6 +16,7 @@ public:
     struct ShowData {
         Row<IExploreSetting> Xml;
         Array<Guid> SelectHeros;  // chosen for it, or out on it
+        bool AreOut = false;
     };
 
     /// Heroes who are all at home set out for a free explore.
@@ -33,7 +34,15 @@ public:
     void Show(const Array<Row<T>>& rows) {
         _showDatas.Clear();
         for (Row<T> row : rows) _showDatas.Add({row});
-        Arrange();
+        _list.Show(Arrange());
+    }
+    /// After a change from elsewhere. It keeps its place, and whoever was chosen and is still at home.
+    template <class T>
+    void Update(const Array<Row<T>>& rows) {
+        Array<ShowData> datas;
+        for (Row<T> row : rows) datas.Add({row, StillChosen(row)});
+        _showDatas = std::move(datas);
+        _list.Update(Arrange());
     }
 
     const Array<ShowData>& Shown() const { return _showDatas; }
@@ -49,7 +58,8 @@ private:
     Array<ShowData> _showDatas;
     ListView<Row<IExploreSetting>, ExploreSlot> _list;
 
-    void Arrange();
+    Array<Row<IExploreSetting>> Arrange();
+    Array<Guid> StillChosen(Row<IExploreSetting> xml) const;
     Array<Guid> GetExploreSelectHero(Row<IExploreSetting> xml) const;
     void ClickExploreObj(ExploreSlot& obj, ExploreSlot::ActionType actionType);
     void SelectHeroes(Row<IExploreSetting> xml);

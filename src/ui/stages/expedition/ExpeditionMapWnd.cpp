@@ -239,10 +239,26 @@ void ExpeditionMapWnd::SetControlHeight(const ExpeditionStageSetting& stage) {
     _controlHeight->SetHeight(highest == 0 ? 0 : _controlHeightValue * static_cast<float>(stage.Floor) / static_cast<float>(highest));
 }
 
+std::pair<uint32_t, bool> ExpeditionMapWnd::Standing() const {
+    const Ref<ExpeditionData> run = Record();
+    return run ? std::pair(run->ExpeditionStageId, run->SelectFinish) : std::pair(0u, false);
+}
+
+void ExpeditionMapWnd::OnOutdated() {
+    const Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
+    if (!stage) return CloseWnd();  // the run has ended
+    SetFacts();
+    SetBonusHero();
+    if (_standing != Standing()) return Redraw();
+    SetBattleBtn(*stage);
+    _resetCost->SetCost(_expeditionXml->ActivityResetItemId, _expeditionXml->ActivityResetItemAmount);
+}
+
 bool ExpeditionMapWnd::Stand() {
     Row<ExpeditionStageSetting> stage = CurrentStage();
     if (!stage) return false;
     const Ref<ExpeditionData> run = Record();
+    _standing = Standing();
     SetBattleBtn(*stage);
     SetLeftRightBtn(*stage);
     SetControlHeight(*stage);
@@ -281,7 +297,7 @@ void ExpeditionMapWnd::AnimationEnd() {
     Clock::SetScale(1);
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
     if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) return;
-    if (!std::exchange(animationAutoOpenBattle, true)) GoBattleBtnClick();
+    if (IsOnTop() && !std::exchange(animationAutoOpenBattle, true)) GoBattleBtnClick();
 }
 
 void ExpeditionMapWnd::ChangeSpeed() {

@@ -68,6 +68,7 @@ private:
     Handle<SceneObject> _reportBg;
     RecycleList<ExpeditionBonusObj> _bonusHeroes;
     float _controlHeightValue = 0;
+    std::pair<uint32_t, bool> _standing;  // the stage, and whether it is still to be done
     bool _isAnimation = false, animationAutoOpenBattle = false;
     SelectType _sideAfterTreasure = SelectType::None;
     Handle<ExpeditionReportWnd> _reportToReset;
@@ -75,6 +76,8 @@ private:
 
     void OnCreated() override;
     void OnDestroyed() override;
+    void OnOutdated() override;
+    bool IsPerforming() const override { return _isAnimation; }
     void Back() override;
 
     bool IsEvent() const;
@@ -91,6 +94,7 @@ private:
     void SetBattleBtn(const ExpeditionStageSetting& stage);
     void SetLeftRightBtn(const ExpeditionStageSetting& stage);
     void SetControlHeight(const ExpeditionStageSetting& stage);
+    std::pair<uint32_t, bool> Standing() const;
     /// Buttons, platforms and figures as the record has them. False without its stage.
     bool Stand();
     /// The same, with the animation that fits.

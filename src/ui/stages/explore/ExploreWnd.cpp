@@ -81,10 +81,19 @@ void ExploreWnd::ShowEventBonuses() {
         bonuses, {ActivityAddType::Explore_Award_Add_Ratio, ActivityAddType::Hero_Stage_SkillExp_Ratio}, 0));
 }
 
-void ExploreWnd::ReloadData() {
-    _board.Show(RowsWhere(Tables().Explore, [this](Row<ExploreSetting> xml) {
+Array<Row<ExploreSetting>> ExploreWnd::Listed() const {
+    return RowsWhere(Tables().Explore, [this](Row<ExploreSetting> xml) {
         return _exploreHelper->IsRuningExplore(xml->Id) || xml->IsOpen(GData::ServerTime());
-    }));
+    });
+}
+
+void ExploreWnd::ReloadData() {
+    _board.Show(Listed());
+    UpdateCovers();
+}
+
+void ExploreWnd::OnOutdated() {
+    _board.Update(Listed());
     UpdateCovers();
 }
 
@@ -95,7 +104,7 @@ void ExploreWnd::UpdateCovers() {
 
 Array<Row<IExploreSetting>> ExploreWnd::FreeExplores() const {
     Array<Row<IExploreSetting>> free;
-    for (const auto& [xml, heroes] : _board.Shown()) {
+    for (const auto& [xml, heroes, areOut] : _board.Shown()) {
         if (xml->IsOpen(GData::ServerTime()) && !_board.IsRunning(xml) && !ExploreFacts::CheckExploreLock(*xml)) free.Add(xml);
     }
     return free;
@@ -103,7 +112,7 @@ Array<Row<IExploreSetting>> ExploreWnd::FreeExplores() const {
 
 Array<uint32_t> ExploreWnd::FinishedIds() const {
     Array<uint32_t> ids;
-    for (const auto& [xml, heroes] : _board.Shown()) {
+    for (const auto& [xml, heroes, areOut] : _board.Shown()) {
         if (_board.IsFinished(xml)) ids.Add(xml->Id);
     }
     return ids;

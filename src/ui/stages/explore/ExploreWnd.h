@@ -46,9 +46,11 @@ private:
     Busy _busy;
 
     void OnFrame() override;
+    void OnOutdated() override;
     bool CanClose() override { return !_board.CheckNoGoButHaveHero(0); }
 
     void ShowEventBonuses();
+    Array<Row<ExploreSetting>> Listed() const;
     void ReloadData();
     void UpdateCovers();
     Array<Row<IExploreSetting>> FreeExplores() const;

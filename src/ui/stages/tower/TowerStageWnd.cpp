@@ -114,9 +114,11 @@ TowerTrack& TowerStageWnd::Track() const {
 }
 
 void TowerStageWnd::OnCreated() {
-    auto openStage = [this] { HPStageInfoWnd::Create(_selectXml, {this, &TowerStageWnd::SendCreateBattle}, Track().Backdrop()); };
-    _normalBtn->Click.Add({this, &TowerStageWnd::NormalExBtnClick});
-    _exBtn->Click.Add({this, &TowerStageWnd::NormalExBtnClick});
+    auto openStage = [this] {
+        HPStageInfoWnd::Create(_selectXml, {this, [this, floor = _selectXml] { SendCreateBattle(floor); }}, Track().Backdrop());
+    };
+    _normalBtn->Click.Add({this, [this] { ShowTrack(false); }});
+    _exBtn->Click.Add({this, [this] { ShowTrack(true); }});
     _emenyInfoBtn->Click.Add({this, [this] { TowerStageMonsterCallBack(nullptr); }});
     _openStageBtn->Click.Add({this, openStage});
     _cureBtn->Click.Add({this, &TowerStageWnd::CureBtnClick});
@@ -145,6 +147,12 @@ void TowerStageWnd::SetData(const Call& call) {
     const bool playStartDialog = reply && !reply->UpdateActivityDialogRecord.IsEmpty() && reply->UpdateActivityDialogRecord[0]->StartTag;
     if (!playStartDialog || _tarTower->StartDialog == 0) return Greet(reply);
     DialogLoadScreen::Create(_tarTower->StartDialog, {this, [this, reply] { Greet(reply); }});
+}
+
+void TowerStageWnd::OnOutdated() {
+    _list.Refresh();
+    UpdateHeroDeadCount();
+    UpdateCureTime();
 }
 
 void TowerStageWnd::SetTheme() {
@@ -179,7 +187,7 @@ void TowerStageWnd::InitList() {
                                               cell.SetData(*_tarTower, FloorStanding::Of(floor), _atlasAsset);
                                               cell.SetSelect(floor == _selectXml);
                                           }});
-    _list.OnNew = {this, [this](TowerStageObj& cell) { cell.BossClick = {this, &TowerStageWnd::NormalExBtnClick}; }};
+    _list.OnNew = {this, [this](TowerStageObj& cell) { cell.BossClick = {this, [this] { ShowTrack(true); }}; }};
     _list.OnClick = {this, [this](const Row<TowerStageSetting>& floor, TowerStageObj&) { TowerStageObjCallBack(floor); }};
     _scroller->Scrolled.Add({this, [this](ScrollList& list) {
                                  const Vector2 place {0.5f, 1 - list.Progress()};
@@ -195,11 +203,13 @@ void TowerStageWnd::Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply) {
 Routine TowerStageWnd::AfterOpening(Row<TowerStageSetting> openedExFloor) {
     co_await Seconds {1};
     RunFloorEnd();
-    if (openedExFloor) UnlockExBossShow::Create(_exTrack->FloorSprite(), openedExFloor, {this, &TowerStageWnd::NormalExBtnClick});
+    if (!openedExFloor) co_return;
+    co_await Until {[this] { return IsOnTop(); }};
+    UnlockExBossShow::Create(_exTrack->FloorSprite(), openedExFloor, {this, [this] { ShowTrack(true); }});
 }
 
-void TowerStageWnd::NormalExBtnClick() {
-    _exMode = !_exMode;
+void TowerStageWnd::ShowTrack(bool ex) {
+    _exMode = ex;
     SetNormalExBtnActive();
     ReloadData();
 }
@@ -250,10 +260,10 @@ void TowerStageWnd::RunFloorEnd() {
     if (!standing.IsAhead() && standing.IsUnlocked()) Track().FloorChangeEndAni();
 }
 
-void TowerStageWnd::SendCreateBattle() {
-    auto request = New<C2M_CreateBattle>({.Kind = BattleKind::Tower, .Parameter1 = _selectXml->TowerId});
-    request->Team = _selectXml->DiffType == DifficultType::EX ? TowerTeamData::ExTeam : TowerTeamData::NormalTeam;
-    StagePlay::SendCreateBattle(request, ReturnTo(&TowerStageWnd::CreateWithTowerStage, _selectXml->Id));
+void TowerStageWnd::SendCreateBattle(Row<TowerStageSetting> floor) {
+    auto request = New<C2M_CreateBattle>({.Kind = BattleKind::Tower, .Parameter1 = floor->TowerId});
+    request->Team = floor->DiffType == DifficultType::EX ? TowerTeamData::ExTeam : TowerTeamData::NormalTeam;
+    StagePlay::SendCreateBattle(request, ReturnTo(&TowerStageWnd::CreateWithTowerStage, floor->Id));
 }
 
 void TowerStageWnd::GoToShop(uint32_t tabId) {

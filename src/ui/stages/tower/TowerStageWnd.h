@@ -42,6 +42,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
     void Back() override;
 
 private:
@@ -74,14 +75,14 @@ private:
     void Greet(const Ref<M2C_TowerCreateAndDailyAward>& reply);
     Routine AfterOpening(Row<TowerStageSetting> openedExFloor);
 
-    void NormalExBtnClick();
+    void ShowTrack(bool ex);
     void SetNormalExBtnActive();
     void ReloadData();
     void SetInfo(int32_t moveFloorAmount);
     void TowerStageObjCallBack(Row<TowerStageSetting> floor);
     void TowerStageMonsterCallBack(Row<MonsterGroupSetting> monster);
     void RunFloorEnd();
-    void SendCreateBattle();
+    void SendCreateBattle(Row<TowerStageSetting> floor);
     void GoToShop(uint32_t tabId);
 
     void UpdateHeroDeadCount();

@@ -7,8 +7,10 @@
 #include "tests/client/TestClient.h"
 #include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/MonthlyActivityBuyLvWnd.h"
+#include "ui/passes/season/PassAwardPage.h"
 #include "ui/passes/season/PassResultWnd.h"
 #include "ui/passes/season/PassTiersWnd.h"
+#include "ui/widgets/icons/ItemObj.h"
 
 using namespace game;
 
@@ -203,6 +205,8 @@ TEST_F(PassWindows, AClaimAlsoTellsWhatTheLockedTiersHold) {
     HavePass(*this, kMonthlyPass, 2, 0);
     const uint32_t before = Server.Player().AmountOf(kRecipe);
     OpenMonthly();
+    const auto icons = CellOf<PassAwardPage>("_scroller", 0)->Object().AllBelow<ItemObj>();
+    EXPECT_TRUE(std::ranges::any_of(icons, [](const auto& icon) { return icon->ItemXml && icon->ItemXml->Id == kRecipe; }));
     Press("Claim All");
     EXPECT_TRUE(CanPress("_higher/_buyBtn"));
     EXPECT_FALSE(Widget(Widget<MonthlyActivityResultWnd>("_higher")->Get<PassResultColumn>(), "_noDataTip")->IsShown());

@@ -262,3 +262,24 @@ TEST_F(Expeditions, AStepWithoutAnAnswerCanBeTakenAgain) {
     Press("Go Right");
     EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1006u);
 }
+
+TEST_F(Expeditions, ALateStepMovesTheMap) {
+    OpenMapAt(*this, 1003, false);
+    HoldReplies(12);
+    Press("Go Right");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    Pass(3);
+    EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1006u);
+    EXPECT_FALSE(Sees("Go Right"));
+}
+
+TEST_F(Expeditions, TheStageInformationKeepsAwayFromAQuestion) {
+    OpenMapAt(*this, 2001, true);
+    PressBack();
+    ExpeditionMapWnd::Create(kEventRun, false, false, false, {});
+    Click<ExpeditionMapWnd>("_giveUpBtn");
+    Pass(2);
+    EXPECT_TRUE(Shown<AlertWnd>());
+    EXPECT_FALSE(Shown<HPStageInfoWnd>());
+}

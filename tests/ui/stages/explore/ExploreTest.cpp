@@ -150,6 +150,24 @@ TEST_F(Exploring, AStartWithoutAnAnswerKeepsTheChoice) {
     EXPECT_EQ(RecordOf(1)->HeroIds.Count(), 3u);
 }
 
+TEST_F(Exploring, ALateStartShowsWhoIsOutAndKeepsWhoIsChosenElsewhere) {
+    ExploreWnd::Create();
+    ChooseHeroes(0);
+    Click(Slot(0), "_btnExplore_start");
+    HoldReplies(12);
+    Click<ExploreSelectAmountWnd>("_sureBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_TRUE(CanPress(Widget(Slot(0), "_btnExplore_start")));
+    Pass(1);
+    EXPECT_TRUE(CanPress(Widget(Slot(0), "_btnExplore_runing")));
+
+    ChooseHeroes(1);
+    Window::Outdate();
+    Pass(0.1);
+    EXPECT_TRUE(CanPress(Widget(Slot(1), "_btnExplore_start")));
+}
+
 TEST_F(Exploring, ASuccessWithoutARecordOnlyReloads) {
     Server.Reply<C2M_ExploreStart>({});
     Depart();
