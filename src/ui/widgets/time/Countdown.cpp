@@ -47,6 +47,11 @@ Text ClockText(TimeSpan left) {
     return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
+Text MinutesText(TimeSpan left) {
+    const int64_t seconds = std::max<int64_t>(left.Ticks / TimeSpan::TicksPerSecond, 0);
+    return Format("{0:00}:{1:00}", seconds / 60, seconds % 60);
+}
+
 Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
     constexpr uint32_t kAlwaysOpen = 19805;
     if (std::max(startUtc, endUtc) == DateTime()) return GetString(kAlwaysOpen);
