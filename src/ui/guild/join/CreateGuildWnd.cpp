@@ -41,13 +41,12 @@ void CreateGuildWnd::Create(Action<> callBack) {
 }
 
 void CreateGuildWnd::SetData() {
-    auto limit = [](TextInput& input, int32_t longest) {
+    auto limit = [](TextInput& input, uint32_t caption, int32_t longest) {
         input.limit = longest;
-        const Handle<Label> hint = input.hint->Get<Label>();
-        hint->text = Format("{0} · {1}", hint->text, FormatString(kLongest, longest));
+        input.placeholder = Format("{0} · {1}", GetString(caption), FormatString(kLongest, longest));
     };
-    limit(*_nameInput, GuildManager::MaxNameLength());
-    limit(*_infoInput, GuildManager::MaxAnnounceLength());
+    limit(*_nameInput, TextId("Guild.Name"), GuildManager::MaxNameLength());
+    limit(*_infoInput, TextId("Guild.Announcement"), GuildManager::MaxAnnounceLength());
     _options->SetData({});
     for (const Handle<Image>& icon : _icons) SetItemIcon(icon, _itemSmallAtlas, MoneyItemId());
     _createSureBtn->Click.Add({this, &CreateGuildWnd::CreateSureClick});
