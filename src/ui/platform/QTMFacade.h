@@ -86,7 +86,7 @@ private:
     uint64_t _userQuery = 0;  // counts them, so that a late answer is known
 
     bool _needCheckIap = false;
-    DateTime _tryOpenBuyLock;
+    double _tryOpenBuyLock = 0;
     RoutineHandle _nextClaim;
     Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
     PurchaseReply _webBuyRecv;
