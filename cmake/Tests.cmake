@@ -20,8 +20,9 @@ endfunction()
 
 # layer_tests(<name> FOLDERS <below tests/>... USES <layer>... [LINKS <library>...] [PRECOMPILED ABOVE_CORE] [SPREAD])
 #
-# Makes test-<name> of all the folders and, on demand, a program for each folder alone: tests-ui-shop. Files that end neither in Test.cpp
-# nor in Gallery.cpp help the others and go into every program. SPREAD shares the tests among as many processes as there are cores.
+# Makes test-<name> of all the folders and, on demand, a program for each folder alone: tests-ui-shop. A test of several folders lies in
+# the one above them, and goes into the program of each. Files that end neither in Test.cpp nor in Gallery.cpp help the others and go into
+# every program. SPREAD shares the tests among as many processes as there are cores.
 function(layer_tests name)
   cmake_parse_arguments(TESTS "SPREAD" "PRECOMPILED" "FOLDERS;USES;LINKS" ${ARGN})
   list(TRANSFORM TESTS_FOLDERS REPLACE ".+" "${CMAKE_CURRENT_SOURCE_DIR}/\\0/*.cpp" OUTPUT_VARIABLE patterns)
@@ -58,6 +59,18 @@ function(layer_tests name)
   endforeach()
   list(REMOVE_DUPLICATES parts)
   list(REMOVE_DUPLICATES folders)
+  foreach(folder ${folders})
+    set(above ${folder})
+    while(NOT above IN_LIST TESTS_FOLDERS)
+      cmake_path(GET above PARENT_PATH above)
+      string(REPLACE / - part ${above})
+      foreach(part ${part}-cases ${part}-gallery)
+        if(part IN_LIST parts)
+          list(APPEND parts_of_${folder} ${part})
+        endif()
+      endforeach()
+    endwhile()
+  endforeach()
 
   foreach(part ${parts})
     test_objects(${part} ${TESTS_PRECOMPILED} ${sources_of_${part}})

@@ -10,10 +10,12 @@ namespace {
 using enum ParameterDefine;
 
 /// Stamina is stored as the time at which the pool is full, and what lies beyond a full one. The point that is on its way keeps its time.
+/// A pool that is full now counts as full for a while, or a client whose clock is a little behind would show a point less.
 void SetPool(DateTime& fullTime, int32_t& extra, int32_t points, int32_t max, float minutesForOne, DateTime now) {
     const int32_t missing = now < fullTime ? static_cast<int32_t>(std::ceil((fullTime - now).TotalMinutes() / minutesForOne)) : 0;
     extra = std::max(points - max, 0);
-    fullTime = points >= max ? now : std::max(fullTime, now).AddMinutes(double {minutesForOne} * (max - points - missing));
+    // A client's clock may be a little behind, and would still miss a point of a pool that is full since now.
+    fullTime = points >= max ? now.AddHours(-1) : std::max(fullTime, now).AddMinutes(double {minutesForOne} * (max - points - missing));
 }
 
 }  // namespace

@@ -7,13 +7,16 @@ namespace server {
 
 namespace {
 
-/// What is on stays on, without a countdown of years.
+/// What is always on is there for good. Only a pass's banner has some weeks left at each login, since the home screen counts them down.
+void Hang(const Player& player, BannerActivityListData& banner) {
+    const bool isForGood = banner.GoTo != BannerActivityListData::GoToType::活動活耀度;
+    banner.StartTime = player.Now.AddDays(-1);
+    banner.EndTime = player.Now.AddDays(isForGood ? 100 * 365 : kBannerDays);
+}
+
 void RenewBanners(Player& player, LoginResultData&) {
     for (const Ref<BannerActivityListData>& banner : player.Get<M2C_LoadBanner>()->ActivityListDatas) {
-        const TimeSpan term = banner->EndTime - banner->StartTime;
-        if (term < TimeSpan::Days(kBannerDays)) continue;
-        banner->StartTime = player.Now.AddDays(-1);
-        banner->EndTime = banner->StartTime + term;
+        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(kBannerDays)) Hang(player, *banner);
     }
 }
 
@@ -22,16 +25,17 @@ const OnLogin onLogin {RenewBanners};
 }  // namespace
 
 void AddBanner(Player& player, BannerActivityListData banner) {
-    banner.StartTime = player.Now.AddDays(-1);
-    const bool isForGood = banner.GoTo == BannerActivityListData::GoToType::活動;
-    banner.EndTime = player.Now.AddDays(isForGood ? 100 * 365 : kBannerDays);
+    Hang(player, banner);
     player.Get<M2C_LoadBanner>()->ActivityListDatas.Add(New(std::move(banner)));
 }
 
 bool InviteOnce(Player& player, BannerActivityListData banner) {
     constexpr int32_t kFromLevel = 10;
     if (player.Account()->Level < kFromLevel) return false;
-    if (Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, banner.UniqueId)) return true;
+    const Ref<BannerActivityListData> held =
+        Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, banner.UniqueId);
+    if (held) held->GoToPar = banner.GoToPar;  // it may have led elsewhere when it was hung up
+    if (held) return true;
     Reword(player, banner.OtherPar);
     AddBanner(player, std::move(banner));
     return true;

@@ -59,10 +59,13 @@ void GetAllGift(Player& player, const C2M_GetAllGift& request, M2C_GetAllGift&) 
     }
 }
 
-// With those that were taken, so that the box is right again after a reply was lost.
+// With those of the player that were taken, and without those for everybody, so that the box is right again after a reply was lost.
 void ReLoadGift(Player& player, const C2M_ReLoadGift&, M2C_ReLoadGift& reply) {
     reply.UpdateGifts = Box(player);
-    reply.UpdateSystemGifts = player.Get<M2C_LoadSystemGift>()->Datas;
+    for (const Ref<SystemGift>& gift : player.Get<M2C_LoadSystemGift>()->Datas) {
+        if (!Find(player.Get<M2C_LoadGiftBoxs>()->SystemGiftRecords, &SystemGiftRecord::UniqueId, gift->UniqueId))
+            reply.UpdateSystemGifts.Add(gift);
+    }
 }
 
 void GetDeleteGift(Player& player, const C2M_GetDeleteGift&, M2C_GetDeleteGift& reply) {

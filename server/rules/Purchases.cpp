@@ -47,6 +47,11 @@ bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
            });
 }
 
+bool HasInItsPlace(Player& player, const IAPSetting& product) {
+    return std::ranges::any_of(IAPProcess::SoldInPlaceOf(player.Tables, product.Id),
+                               [&](uint32_t other) { return TimesBought(player, other) > 0; });
+}
+
 Check CheckOffer(Player& player, const IAPSetting& product) {
     if (product.BuyConditionLimitTimeMinute == 0) return Check::Success;
     const Ref<IAPShopTimeOpenData> offer = Find(player.Get<M2C_LoadIAPShop>()->OpenTimeDatas, &IAPShopTimeOpenData::IAPId, product.Id);
@@ -62,7 +67,7 @@ Check CheckProduct(Player& player, uint32_t id) {
     if (!product->OnSale(player.Now)) return Check::NoOpenShop;
     if (IAPProcess::GetCanBuyAmount(product, TimesBought(player, id), player.Now, player.Now, 1, player.ResetTime()) == 0)
         return Check::OverLimit;
-    if (HasOtherOfGroup(player, *product)) return Check::GroupLimit;
+    if (HasOtherOfGroup(player, *product) || HasInItsPlace(player, *product)) return Check::GroupLimit;
     if (product->Effect == IAPEffect::PeriodTicket && TimeLeft(player, *product) > TimeSpan()) return Check::IsBuyExpire;
     if (product->VIPMaxEffectDay() > 0 && TimeLeft(player, *product) > TimeSpan::Days(product->VIPMaxEffectDay())) {
         return Check::NotAvailableBuyExpireTime;

@@ -117,6 +117,7 @@ void WelcomeBack(Player& player) {
             const Row<QuestSetting> quest = player.Tables.Quest.Find(record->QuestId);
             return quest && quest->PlaceType == QuestPlaceType::VeteranReturns;
         });
+        player.Get<M2C_LoadQuest>()->RecordData->QuestVeteranReturnsGetIndex = 0;
     }
     if (back) ++back->LoginDays;
 }

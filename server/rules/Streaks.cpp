@@ -107,6 +107,7 @@ void Update(Player& player, LoginResultData&) {
                                                .BannerPic = "banner_streak",
                                                .ShowType = Banner::ActivityListShowType::活動,
                                                .GoTo = Banner::GoToType::猜拳活動,
+                                               .GoToPar = "1",  // without one the list has no way there
                                                .Order = 160});
     if (!isInvited) return;
     const auto& events = player.Get<M2C_LoadWinningStreak>()->WinningStreaks;

@@ -84,7 +84,7 @@ void Game::BeforeSceneLoad() {
 }
 
 void Game::NxLogger::Init() {
-    Logger::Instance().AttachTarget(&CallBack);
+    [[maybe_unused]] static const bool isAttached = (Logger::Instance().AttachTarget(&CallBack), true);
 }
 
 void Game::NxLogger::CallBack(const LogRecord& log) {

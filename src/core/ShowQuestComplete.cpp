@@ -62,6 +62,7 @@ Routine ShowQuestComplete::Play(Row<QuestSetting> quest) {
     const double end = Clock::Now() + _playObj->WaitAniTime();
     while (Clock::Now() < end) {
         co_await EndOfFrame();
+        _playObj->Object().MoveToLast();  // a reward that opens meanwhile would darken it
         if (std::exchange(_isClicked, false) && end - Clock::Now() > _playObj->WaitCanNextAniTime()) co_return;
     }
 }

@@ -48,11 +48,12 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
     }
     co_await load;
     // The tutorial waits for its windows, and lets the player do nothing else. So does a cover of solid colour, which the window lifts.
-    if (GData::EscapeManager->GuidwLock || World::FindFirst<SolidColorMask>()) co_await Insist(load, setup.Template);
+    const bool isNeeded = GData::EscapeManager->GuidwLock || World::FindFirst<SolidColorMask>();
+    co_await (isNeeded ? Insist(load, setup.Template) : Offer(load, setup.Template));
     // A template also comes when an archive that it needs has failed, but with empty fields.
     auto wnd = load.Error().IsEmpty() ? Duplicate<Window>(load.GetAsset(), ParentOf(setup.On)) : nullptr;
     if (!wnd) {
-        Log::Warning(Format("The window '{0}' cannot open. {1}", setup.Template, load.Error()));
+        Log::Warning(Format("The window '{0}' cannot open.", setup.Template));
         co_return;
     }
     wnd->_template = load.Hold();

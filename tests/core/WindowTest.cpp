@@ -1,3 +1,4 @@
+#include "core/alerts/AlertYesNoWnd.h"
 #include "engine/assets/TextAsset.h"
 #include "tests/driver/BareClient.h"
 
@@ -63,8 +64,9 @@ protected:
                   AsBytes(R"(<CountWnd stretch="all" _maskBtn="Mask"><Button name="Mask" stretch="all"/></CountWnd>)"));
         WriteFile(folder + "/PlainWnd.xml", AsBytes("<PlainWnd/>"));
         WriteFile(folder + "/words.txt", AsBytes("hello"));
-        AssetLoader::Mount(Archive::OpenFolder(folder, "Assets/Bundles/"));
+        Mount();
     }
+    void Mount() { AssetLoader::Mount(Archive::OpenFolder(Folder.Path + "/bundles", "Assets/Bundles/")); }
     Owner Caller;
     int Ends = 0, Answered = 0;
     Action<> End {&Caller, [this] { ++Ends; }};
@@ -106,11 +108,22 @@ TEST_F(WindowTest, RunsItsEndOnceWhateverHappens) {
     Shown<PlainWnd>()->Object().Destroy();
     Engine.Step();
     EXPECT_EQ(Ends, 2);
+}
+
+TEST_F(WindowTest, OffersAnotherTryWhenItCannotBeHad) {
+    LostWnd::Create(End);
+    Click<AlertYesNoWnd>("_sureBtn");
+    Click<AlertYesNoWnd>("_maskBtn");
+    EXPECT_EQ(Ends, 0);
+    Click<AlertYesNoWnd>("_cancelBtn");
+    EXPECT_EQ(Ends, 1);
+    EXPECT_FALSE(GData::EscapeManager->Lock);
 
     LostWnd::Create(End);
-    Settle();
-    EXPECT_EQ(Ends, 3);
-    EXPECT_FALSE(GData::EscapeManager->Lock);
+    WriteFile(Folder.Path + "/bundles/LostWnd.xml", AsBytes("<LostWnd/>"));
+    Mount();
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_TRUE(Shown<LostWnd>());
 }
 
 TEST_F(WindowTest, IsNotLeftWhenItCannotBeFilled) {

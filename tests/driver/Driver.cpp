@@ -103,7 +103,7 @@ struct Driver::Chance {
 };
 
 Driver::Driver(DateTime utc) : Engine(utc), _chance(std::make_unique<Chance>()), _platform(Platform::Settings()) {
-    [[maybe_unused]] static const bool logsLibraries = (Game::NxLogger::Init(), true);
+    Game::NxLogger::Init();
     ResetStatics();
 }
 

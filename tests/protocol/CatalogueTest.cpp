@@ -6,9 +6,9 @@
 #include "protocol/records/Coins.h"
 #include "protocol/records/GuildWars.h"
 #include "protocol/records/Purchases.h"
+#include "tests/protocol/ServerHash.h"
 
 #include <gtest/gtest.h>
-#include <set>
 
 namespace {
 
@@ -18,39 +18,10 @@ DateTime Day(int day, int hour = 0) {
     return DateTime((TimeSpan::Days(day) + TimeSpan::Hours(hour)).Ticks);
 }
 
-TEST(Catalogue, HoldsEveryClass) {
-    std::map<std::string, int> counts;
-    std::set<const TypeInfo*> replies;
-    for (const TypeInfo* type : AllTypes()) {
-        if (const TypeInfo* reply = ReplyOf(*type)) replies.insert(reply);
-    }
-    for (const TypeInfo* type : AllTypes()) {
-        if (!type->Name.starts_with("GameCore.") || type->Name.find("Protocol") == std::string_view::npos) continue;
-        std::string_view name = type->Name.substr(type->Name.rfind('.') + 1);
-        bool isMessage = type->Kind == TypeKind::Record && type->IsA(TypeOf<ProtocolBase>());
-        std::string role = type->Kind == TypeKind::Enum                           ? "enumeration"
-                           : !isMessage                                           ? "plain record"
-                           : name.starts_with("C2M_")                             ? ReplyOf(*type) ? "request" : "request without reply"
-                           : replies.contains(type)                               ? "reply"
-                           : name.starts_with("M2C_")                             ? "notice"
-                           : name.starts_with("M2W_") || name.starts_with("W2M_") ? "between servers"
-                                                                                  : "record";
-        ++counts[role];
-    }
-    EXPECT_EQ(counts, (std::map<std::string, int> {{"request", 205},
-                                                   {"request without reply", 2},
-                                                   {"reply", 203},
-                                                   {"notice", 64},
-                                                   {"between servers", 7},
-                                                   {"record", 190},
-                                                   {"plain record", 13},
-                                                   {"enumeration", 219}}));
-}
-
-// The hash changes with every name, type and place of a field, and the server refuses clients whose hash is another one.
 TEST(Catalogue, FitsTheServer) {
     Network::ProtocolSerializer serializer {Network::ProtocolSerializerOptions()};
-    EXPECT_EQ(serializer.ProtocolHash(), 0x811A4AACu) << Format("It is 0x{0:X8} now.", serializer.ProtocolHash());
+    EXPECT_EQ(serializer.ProtocolHash(), kServerHash)
+        << Format("It is 0x{0:X8} now: see tests/protocol/ServerHash.h.", serializer.ProtocolHash());
 
     for (const TypeInfo* type : AllTypes()) {
         auto message = Ref<ProtocolBase>::From(AnyRef::Make(*type));

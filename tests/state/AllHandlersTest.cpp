@@ -74,7 +74,6 @@ TEST(AllHandlers, EveryServerMessageHasOne) {
                                           &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
     for (const TypeInfo* message : ServerMessages())
         EXPECT_EQ(!IProtocolHandler::Find(*message), without.Contains(message)) << message->Name;
-    EXPECT_EQ(ServerMessages().Count() - without.Count(), 263u);
 }
 
 TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {

@@ -1,27 +1,63 @@
 #include "core/assets/Insist.h"
 
 #include "core/Tables.h"
+#include "core/alerts/AlertTexts.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/AskToRetry.h"
 #include "engine/template/Template.h"
 #include "settings/Captions.h"
 
 namespace game {
 
-template <class Load>
-static Routine Repeat(Load& load, Text path, Load (*begin)(const Text&)) {
+namespace {
+
+Text Question() {
+    return GetString(TextId("Loading.Missing"));
+}
+Text TryAgain() {
+    return GetString(TextId("Loading.TryAgain"));
+}
+
+Routine AskOrQuit(bool&) {
     constexpr uint32_t kQuit = 3008;
+    return AskToRetry(Question(), TryAgain(), GetString(kQuit));
+}
+
+Routine AskOrLeave(bool& isWanted) {
+    const Owner owner;
+    isWanted = false;
+    const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), TryAgain(), GetString(kAlertCancel),
+                                                              {&owner, [&isWanted] { isWanted = true; }}, {});
+    co_await Until {[alert] { return !alert; }};
+}
+
+template <class Load>
+Routine Repeat(Load& load, Text path, Load (*begin)(const Text&), Routine (*ask)(bool& isWanted)) {
+    bool isWanted = true;
     for (co_await load; !load.Error().IsEmpty(); load = co_await begin(path)) {
         load = {};  // so that its archive closes, with what is half made
-        co_await AskToRetry(GetString(TextId("Loading.Missing")), GetString(TextId("Loading.TryAgain")), GetString(kQuit));
+        co_await ask(isWanted);
+        if (!isWanted) co_return;
     }
 }
 
+}  // namespace
+
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path) {
-    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<Template>);
+    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<Template>, &AskOrQuit);
+}
+Routine Insist(AssetLoader::LoadSceneOperation& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadSceneAsync, &AskOrQuit);
 }
 
-Routine Insist(AssetLoader::LoadSceneOperation& load, Text path) {
-    return Repeat(load, std::move(path), &AssetLoader::LoadSceneAsync);
+Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<Template>, &AskOrLeave);
+}
+Routine Offer(AssetLoader::LoadAssetOperation<TextAsset>& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<TextAsset>, &AskOrLeave);
+}
+Routine Offer(AssetLoader::LoadSceneOperation& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadSceneAsync, &AskOrLeave);
 }
 
 }  // namespace game

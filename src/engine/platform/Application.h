@@ -12,8 +12,18 @@ public:
     static void RunBeforeFirstScene();
     /// Ends the program after this frame.
     static void Quit() { _isQuitting = true; }
-    /// Takes `Quit` back.
-    static void StayOpen() { _isQuitting = false; }
+    /// The same, for what the player can be told only when the game has gone.
+    static void Fail(const Text& reason) {
+        _failure = reason;
+        Quit();
+    }
+    /// Empty when all is well.
+    static const Text& Failure() { return _failure; }
+    /// Takes all of it back.
+    static void StayOpen() {
+        _isQuitting = false;
+        _failure = "";
+    }
     static bool IsQuitting() { return _isQuitting; }
 
     /// Frames a second at most.
@@ -37,7 +47,9 @@ public:
     static void Update();
 
 private:
-    static bool _isQuitting, _isPaused, _runInBackground;
+    static std::atomic<bool> _isQuitting;  // a signal sets it too
+    static Text _failure;
+    static bool _isPaused, _runInBackground;
     static int _frameRate, _verticalSync;
 };
 

@@ -7,7 +7,7 @@
 namespace engine {
 
 COMPONENT_FIELDS(Particles, sprite, seconds, loop, rate, burst, life, speed, direction, spread, area, gravity, size, endSize, endColor,
-                 startAngles, startAnglesTo, glow, trail)
+                 startAngles, startAnglesTo, glow, trail, realTime)
 
 namespace {
 
@@ -70,7 +70,7 @@ void Particles::Emit() {
 
 void Particles::OnMotion() {
     if (_isPaused) return;
-    auto passed = static_cast<float>(Clock::FrameSeconds());
+    auto passed = static_cast<float>(realTime ? Clock::RealFrameSeconds() : Clock::FrameSeconds());
     const Vector2 back = trail ? Object().ToLocal(std::exchange(_wasAt, Object().WorldPosition())).XY() : Vector2();
     for (Particle& one : _particles) {
         one.Age += passed;

@@ -27,6 +27,8 @@ public:
     bool glow = false;
     /// What was sent out stays behind when the object moves.
     bool trail = false;
+    /// On the clock that nothing slows down.
+    bool realTime = false;
 
     // Each with or without those on the objects below.
     void Play(bool withChildren = true);

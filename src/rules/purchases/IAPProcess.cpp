@@ -1,6 +1,7 @@
 #include "rules/purchases/IAPProcess.h"
 
 #include "protocol/records/Login.h"
+#include "rules/passes/MonthlyActivityRows.h"
 
 namespace game {
 
@@ -30,6 +31,14 @@ Row<IAPSetting> IAPProcess::GetIAPSetting(const GameSettingContext& settings, ui
         if (row->Platform == platform) return row;
     }
     return nullptr;
+}
+
+Array<uint32_t> IAPProcess::SoldInPlaceOf(const GameSettingContext& settings, uint32_t id) {
+    for (Row<MonthlyActivitySetting> pass : settings.MonthlyActivities) {
+        if (id == pass->TotalIapId) return {pass->ElderIapId, pass->HigherIapId};
+        if (id == pass->ElderIapId || id == pass->HigherIapId) return {pass->TotalIapId};
+    }
+    return {};
 }
 
 }  // namespace game

@@ -22,6 +22,9 @@ struct IAPProcess : BuyLimit<IAPSetting, ZeroLimit::AllowsNothing> {
     static PayPlatform GetPayPlatform(ClientLoginPlatform platform);
     /// Null where the product is not sold.
     static Row<IAPSetting> GetIAPSetting(const GameSettingContext& settings, uint32_t id, ClientLoginPlatform loginPlatform);
+    /// The products with which the player would pay twice for this one: the set of both tiers for a single tier of a pass, and each single
+    /// tier for the set.
+    static Array<uint32_t> SoldInPlaceOf(const GameSettingContext& settings, uint32_t id);
 };
 
 }  // namespace game

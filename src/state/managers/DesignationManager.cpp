@@ -6,6 +6,7 @@
 #include "rules/account/AccountRows.h"
 #include "rules/guilds/GuildRows.h"
 #include "rules/quests/QuestRows.h"
+#include "settings/RowSearch.h"
 #include "state/StoredJson.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/QuestManager.h"
@@ -130,10 +131,13 @@ bool DesignationManager::IsStickerEarned(const GuildStickersSetting& sticker, Da
     }
 }
 
+Array<Row<GuildStickersSetting>> DesignationManager::UsableStickers(DateTime utcNow) {
+    return RowsWhere(Tables().GuildStickers,
+                     [&](Row<GuildStickersSetting> sticker) { return sticker->IsOpen(utcNow) && IsStickerEarned(*sticker, utcNow); });
+}
+
 int32_t DesignationManager::GetGuildStickersAmount(DateTime utcNow) {
-    int32_t count = 0;
-    for (Row<GuildStickersSetting> sticker : Tables().GuildStickers) count += sticker->IsOpen(utcNow) && IsStickerEarned(*sticker, utcNow);
-    return count;
+    return static_cast<int32_t>(UsableStickers(utcNow).Count());
 }
 
 Array<int32_t> DesignationManager::GetGuildCheckInOrderData(const Text& log) {

@@ -35,7 +35,8 @@ public:
     static void SetGuildStickersDesignationGetTip(int32_t addNum, DateTime utcNow);
     /// Whether its condition is met, be it open or not.
     static bool IsStickerEarned(const GuildStickersSetting& sticker, DateTime utcNow);
-    /// How many the player may use.
+    /// Those that the player may use.
+    static Array<Row<GuildStickersSetting>> UsableStickers(DateTime utcNow);
     static int32_t GetGuildStickersAmount(DateTime utcNow);
     /// How often the player was the first to check in, the second, and so on.
     static Array<int32_t> GetGuildCheckInOrderData(const Text& log);

@@ -68,8 +68,8 @@ class OtherTimeScaleBehaviour final : public NXPlayableBehaviour<OtherTimeScale>
     void Advance(float progress) override {
         // The frame in which the menu opens still has its time.
         if (!OwnsClock() || Clock::Scale() == 0) return;
-        double RecordTime = OldTimeScale * Clip().Scale;
-        Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, RecordTime, double {ShareAt(Clip().Curve, progress)})));
+        const double target = OldTimeScale * Clip().Scale;
+        Clock::SetScale(std::max(kSlowest, std::lerp(OldTimeScale, target, double {ShareAt(Clip().Curve, progress)})));
     }
     // Without a gate: the speed comes back also when the editor is gone.
     void OnClipEnd() override {

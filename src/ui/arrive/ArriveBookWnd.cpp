@@ -26,14 +26,14 @@ COMPONENT_FIELDS(ArriveBookWnd, _bg, _progressBar, _timeText, _progressText, _fi
                  _secondHeroes, _awards, _completeObj, _claimedObj, _claimLock, _claimHint, _cellTemplate, _awardTemplate, _claimBtn)
 const WindowSetup ArriveBookWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/ArriveBookWnd", .On = Layer::Front};
 
-using Result = M2C_FinishArriveBook::ResultType;
+using ArriveBookResult = M2C_FinishArriveBook::ResultType;
 static const ResultTexts<M2C_FinishArriveBook> kFinishBook {Others::Nothing,
-                                                            {{Result::NoData, 21093},
-                                                             {Result::NoOpen, 21094},
-                                                             {Result::AlreadyFinish, 21107},
-                                                             {Result::NoCollectHero, 21108},
-                                                             {Result::Load_Db_Fail, 1008},
-                                                             {Result::Account_Not_Find, 1008}}};
+                                                            {{ArriveBookResult::NoData, 21093},
+                                                             {ArriveBookResult::NoOpen, 21094},
+                                                             {ArriveBookResult::AlreadyFinish, 21107},
+                                                             {ArriveBookResult::NoCollectHero, 21108},
+                                                             {ArriveBookResult::Load_Db_Fail, 1008},
+                                                             {ArriveBookResult::Account_Not_Find, 1008}}};
 
 static bool IsOwned(const CollectBook& entry) {
     return bool(Service<HeroManager>().GetHero(entry.CollectHero));

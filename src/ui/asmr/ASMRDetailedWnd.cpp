@@ -126,7 +126,7 @@ void PassBtnObj::SetData(const ASMRItemSetting& xml) {
         _discountValue->text = WithoutMarkup(product->DiscountValue);
         _timeText->text = FormatString(kUntil, GameTimeText(product->EndTime));
     }
-    _tip->Show(EventActivityWnd::CheckTip(Service<QuestCal>(), pass));
+    _tip->Show(EventActivityWnd::CheckTip(pass));
 }
 
 void ASMRDetailedWnd::Create(Row<ASMRItemSetting> xml, const Action<>& openPass) {

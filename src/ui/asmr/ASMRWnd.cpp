@@ -43,7 +43,7 @@ void ASMRItemObj::SetData(Row<ASMRItemSetting> xml) {
     _objTip->Show(ASMRFacts::CanUnlock(*xml));
     const Row<MonthlyActivitySetting> pass = Tables().MonthlyActivities.Find(xml->MonthlyActivityId);
     _go_btn->Show(static_cast<bool>(pass));
-    _go_btn_Tip->Show(pass && EventActivityWnd::CheckTip(Service<QuestCal>(), pass));
+    _go_btn_Tip->Show(pass && EventActivityWnd::CheckTip(pass));
 }
 
 void ASMRWnd::Create(uint32_t defaultSelectId) {

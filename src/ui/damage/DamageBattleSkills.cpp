@@ -40,7 +40,7 @@ void DamageBattleSkillStrengthenWnd::SetData(const DamageTalent& talent, int64_t
     const auto room = static_cast<int32_t>(talent.MaxLv() - talent.Lv);
     ShowArea(room > 0);
     (room > 0 ? _skillBlock : _infoBlock)->SetData(InfoOf(talent));
-    if (room == 0) return;
+    if (room <= 0) return;
     LimitAmount(room);
     UpdatePage();
 }

@@ -31,10 +31,10 @@ COMPONENT_FIELDS(DrawButtons, _drawCardBtnObjTemplate)
 
 namespace {
 
-using Result = M2C_DrawCard::ResultType;
+using DrawRefusal = M2C_DrawCard::ResultType;
 
 const ResultTexts<M2C_DrawCard> kDrawCard {
-    Run(Result::Load_Db_Fail, 10241, 6), {Result::NoOpenShop, 10248}, Run(Result::TreasureNull, 10250, 8)};
+    Run(DrawRefusal::Load_Db_Fail, 10241, 6), {DrawRefusal::NoOpenShop, 10248}, Run(DrawRefusal::TreasureNull, 10250, 8)};
 
 constexpr uint32_t kTitle = 10230, kForFreePoints = 10231, kForChargedPoints = 10232, kForItems = 10233, kTenForItems = 10234;
 constexpr uint32_t kProductNotOnSale = 8164;
@@ -97,9 +97,9 @@ void DrawButtons::BuyProduct(const DrawSet& set, const Handle<Component>& asking
     const Row<IAPSetting> product = IAPShopManager::GetIAPSetting(set.Draw_Cost_Type_Id);
     if (!product) return;
     if (product->Effect != IAPEffect::DrawCard || product->DrawId() != _selectXml->Id)
-        return kDrawCard.Show(Result::IAPPar1NotEqualDrawXmlId);
+        return kDrawCard.Show(DrawRefusal::IAPPar1NotEqualDrawXmlId);
     if (!product->OnSale(GData::ServerTime())) return void(AlertWnd::Create(kProductNotOnSale));
-    if (Service<IAPShopManager>().GetCanBuyAmount(product, 1) == 0) return kDrawCard.Show(Result::NoBuyTimes);
+    if (Service<IAPShopManager>().GetCanBuyAmount(product, 1) == 0) return kDrawCard.Show(DrawRefusal::NoBuyTimes);
     QTMFacade::BuyProduct(product, {&*GData::PermanentControl, [buttons = Handle<DrawButtons>(this), asking](Ref<M2C_IAPResult> reply) {
                                         if (!QTMFacade::CheckIAPResultError(reply) && reply->RecvDrawCard)
                                             DrawCardRecv(buttons, reply->RecvDrawCard, asking, true);
@@ -108,8 +108,8 @@ void DrawButtons::BuyProduct(const DrawSet& set, const Handle<Component>& asking
 
 void DrawButtons::BuyGood(Row<ShopSetting> good, const Action<>& send, const Handle<Component>& asking) {
     if (!good) return;
-    if (!good->OnSale(GData::ServerTime())) return kDrawCard.Show(Result::NoOpenShop);
-    if (Service<ShopManager>().GetCanBuyAmount(good, 1) == 0) return kDrawCard.Show(Result::NoBuyTimes);
+    if (!good->OnSale(GData::ServerTime())) return kDrawCard.Show(DrawRefusal::NoOpenShop);
+    if (Service<ShopManager>().GetCanBuyAmount(good, 1) == 0) return kDrawCard.Show(DrawRefusal::NoBuyTimes);
     if (good->Price == 0) return send();
     switch (good->CoinType) {
         case CoinType::Point:

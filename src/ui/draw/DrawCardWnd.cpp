@@ -132,19 +132,30 @@ void DrawCardWnd::ResetShowList(const Banners& showDatas, Row<DrawCardSetting> d
     SetWnd();
 }
 
+void DrawCardWnd::OnOutdated() {
+    const Banners banners = GetShowDatas();
+    if (std::ranges::equal(banners, _showDatas)) return ShowOffers();
+    const Row<DrawCardSetting> shown = banners.Contains(_selectXml) ? _selectXml : FirstOf(banners);
+    _bannerSet->LoadDrawBanner(shown, {this, [this, banners, shown] { ResetShowList(banners, shown); }});
+}
+
+void DrawCardWnd::ShowOffers() {
+    _drawCardBtnObjTrans->SetBanner(_selectXml);
+    if (_selectXml) _turntableBtn->SetData(!_drawCardBtnObjTrans->HasOffer(), _selectXml->Id);
+}
+
 void DrawCardWnd::SetWnd() {
     static const DrawCardSetting kNoBanner;
     for (const Handle<SceneObject>& part : _bannerObjs) part->Show(bool(_selectXml));
     _emptyObj->Show(!_selectXml);
     ShowCounters(_selectXml ? *_selectXml : kNoBanner);
     _bannerSet->SetData(_selectXml);
-    _drawCardBtnObjTrans->SetBanner(_selectXml);
+    ShowOffers();
     if (!_selectXml) return;
 
     _extraAwardBtn->Show(_selectXml->Draw_Extra_Id && !_selectXml->Draw_Extra_Loop);
     _spExtraAwardBtn->Show(_selectXml->Draw_Extra_Id && _selectXml->Draw_Extra_Loop);
     _detailedBtn->Show(!_selectXml->DrawSets.IsEmpty());
-    _turntableBtn->SetData(!_drawCardBtnObjTrans->HasOffer(), _selectXml->Id);
     ShowPeriod();
     _nameText->text = _selectXml->Name;
     _commonTextObj->Show(!_selectXml->Common.IsEmpty());

@@ -66,6 +66,7 @@ public:
 protected:
     void OnCreated() override;
     void OnBackKey() override { _drawListObj->IsShown() ? ShowDrawList(false) : CloseWnd(); }
+    void OnOutdated() override;
 
 private:
     Handle<DrawCardBannerObj> _drawCardBannerObjTemplate;
@@ -90,6 +91,8 @@ private:
 
     void ResetShowList(const Banners& showDatas, Row<DrawCardSetting> defaultSelect);
     void SetWnd();
+    /// What the player can draw with what he holds.
+    void ShowOffers();
     void ShowPeriod();
     void ShowCounters(const DrawCardSetting& banner);
     void ShowDrawList(bool show);

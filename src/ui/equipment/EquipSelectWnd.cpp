@@ -41,16 +41,26 @@ void EquipSelectWnd::OnCreated() {
 }
 
 void EquipSelectWnd::SetData(const OpenInfo& info) {
-    _allDatas = OwnedEquips();
+    ReadOwned();
     _nowSelectEquip = OwnedEquip(info.SelectEquip);
     _sortFilterData = info.SortFilterData.value_or(EquipSortFilterData(EquipSortUse::EquipSelectWnd, EquipShowTabType::Arms));
-    _amount->text = FormatString(kAmountText, _allDatas.Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
     _strengthenLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::裝備強化));
     _equipInfo->Initialize({this, &EquipSelectWnd::ClickLockEquip});
     BindList();
     UpdateSortFilterShow();
     UpdatePageData(info.ScrollPosition);
     ShowHelpOnFirstVisit(WndGroupValueType::EquipSelectWnd);
+}
+
+void EquipSelectWnd::ReadOwned() {
+    _allDatas = OwnedEquips();
+    _amount->text = FormatString(kAmountText, _allDatas.Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
+}
+
+void EquipSelectWnd::OnOutdated() {
+    ReadOwned();
+    if (_nowSelectEquip) _nowSelectEquip = OwnedEquip(_nowSelectEquip->UniqueId());
+    UpdatePageData(_scroller->Progress());
 }
 
 EquipSelectWnd::OpenInfo EquipSelectWnd::ToOpenInfo() const {

@@ -32,6 +32,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
 
 private:
     Array<Handle<TabButtonObj>> _tabBtns;
@@ -52,6 +53,7 @@ private:
     Ref<BattleEquip> _nowSelectEquip;
 
     void BindList();
+    void ReadOwned();
     void UpdateSortFilterShow();
     /// Lists anew. The selection stays if it can, else it goes to the first piece.
     void UpdatePageData(float scrollPosition);

@@ -118,14 +118,16 @@ void EquipStrengthenWnd::ClickItem(Row<ItemSetting> itemXml) {
 }
 
 void EquipStrengthenWnd::GoToSource(GetWayType type, AnyRow xml) {
-    const Action<> update {this, &EquipStrengthenWnd::UpdateStock};
-    _ways.Go(type, xml, {.Back = ReturnTo(&EquipStrengthenWnd::Reopen, ToOpenInfo()), .Swept = update, .Synthesised = update});
+    _ways.Go(type, xml, ReturnTo(&EquipStrengthenWnd::Reopen, ToOpenInfo()));
 }
 
-void EquipStrengthenWnd::UpdateStock() {
-    if (_tabs.Selected() == Page::Enchant) return CheckEnchant();
-    if (_equipStrengthenLvPage->IsShown()) _equipStrengthenLvPage->UpdateExpItem();
-    if (_equipStrengthenRankUpPage->IsShown()) _equipStrengthenRankUpPage->UpdateCosts();
+void EquipStrengthenWnd::OnOutdated() {
+    const Ref<BattleEquip> owned = OwnedEquip(_equip->UniqueId());
+    if (!owned) return CloseWnd();
+    if (_equipStrengthenLvPage->IsFeeding()) return;
+    _equip = owned;
+    UpdateEquipInfo();
+    _tabs.Selected() == Page::Enchant ? CheckEnchant() : CheckStrengthen(true);
 }
 
 }  // namespace game

@@ -38,6 +38,7 @@ public:
     OpenInfo ToOpenInfo() const { return {_equip, _tabs.Selected(), CameFrom()}; }
 
 protected:
+    void OnOutdated() override;
     void Back() override;
 
 private:
@@ -71,7 +72,6 @@ private:
     void ShowLock();
     void ClickItem(Row<ItemSetting> itemXml);
     void GoToSource(GetWayType type, AnyRow xml);
-    void UpdateStock();
 };
 
 }  // namespace game

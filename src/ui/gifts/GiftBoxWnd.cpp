@@ -98,7 +98,7 @@ void GiftBoxWnd::SetData() {
     ShowMainHero(*_heroPicObj);
     _noteText->text = FormatString(kNoteText, LoadLimit());
     _giftBoxDatas.Init(_scroller, _cellTemplate, [](const Ref<GiftBoxData>& gift, GiftBoxObj& row) { row.SetData(*gift); });
-    _giftBoxDatas.OnClick = {this, &GiftBoxWnd::GetClick};
+    _giftBoxDatas.OnClick = {this, &GiftBoxWnd::CollectOne};
     _giftBoxDatas.WhenEmpty = _noDataTip;
     _getAllBtn->Click.Add({this, &GiftBoxWnd::GetAllBtnClick});
     _sortBtn->Click.Add({this, [this] { GiftBoxSortWnd::Create(_sortData, {this, &GiftBoxWnd::SetSort}); }});
@@ -124,12 +124,24 @@ void GiftBoxWnd::SetSort(GiftBoxSortData sortData) {
     ReloadGiftObj();
 }
 
+Gifts GiftBoxWnd::Listed() const {
+    return _sortData.Sorted(ShowsWaiting() ? _sortData.Filtered(WaitingGifts(), _giftTabs.Selected()) : CollectedGifts());
+}
+
 void GiftBoxWnd::ReloadGiftObj() {
-    const Gifts waiting = WaitingGifts();
-    _giftBoxDatas.Show(_sortData.Sorted(ShowsWaiting() ? _sortData.Filtered(waiting, _giftTabs.Selected()) : CollectedGifts()));
+    _giftBoxDatas.Show(Listed());
+    ShowRest();
+}
+
+void GiftBoxWnd::OnOutdated() {
+    _giftBoxDatas.Update(Listed());
+    ShowRest();
+}
+
+void GiftBoxWnd::ShowRest() {
     _notGetView->Show(ShowsWaiting());
     _getAllCover->Show(!ShowsWaiting() || std::ranges::none_of(GetGiftBoxDatas(), IsItemOrEquip));
-    _amountText->text = FormatString(kAmountText, waiting.Count(), LoadLimit());
+    _amountText->text = FormatString(kAmountText, WaitingGifts().Count(), LoadLimit());
 }
 
 void GiftBoxWnd::TabGetClick(GetBoxType tab) {
@@ -148,7 +160,7 @@ void GiftBoxWnd::TabGiftClick(BoxType) {
     ReloadGiftObj();
 }
 
-void GiftBoxWnd::GetClick(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
+void GiftBoxWnd::CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
     if (Lock) return;
     if (gift->BoxType == GiftBoxType::Equip && EquipRoom() < gift->Amount)
         return AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::PreMsg);
@@ -157,8 +169,11 @@ void GiftBoxWnd::GetClick(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
 
 void GiftBoxWnd::GetAllBtnClick() {
     if (Lock || !ShowsWaiting()) return;
-    const Array<Guid> gifts = GiftsToCollect(GetGiftBoxDatas(), EquipRoom());
-    gifts.IsEmpty() ? AlertMessage::Create(GetString(kNoGiftText)) : Collect(gifts);
+    const Gifts listed = Listed();  // one that has expired meanwhile would have all refused
+    const Array<Guid> gifts = GiftsToCollect(listed, EquipRoom());
+    if (!gifts.IsEmpty()) return Collect(gifts);
+    const bool hasHero = std::ranges::any_of(listed, [](const Ref<GiftBoxData>& gift) { return gift->BoxType == GiftBoxType::Hero; });
+    AlertMessage::Create(GetString(hasHero ? TextId("Gifts.HeroesAlone") : kNoGiftText));
 }
 
 void GiftBoxWnd::Collect(Array<Guid> gifts) {
@@ -166,7 +181,8 @@ void GiftBoxWnd::Collect(Array<Guid> gifts) {
 }
 
 void GiftBoxWnd::GetAllGiftRecv(Ref<M2C_GetAllGift> reply) {
-    if (kGetAllGift.ShowError(reply)) return;
+    // One that was taken already, by a claim whose reply was lost, would have all refused again.
+    if (kGetAllGift.ShowError(reply)) return Ask(this, New<C2M_ReLoadGift>(), &GiftBoxWnd::ReLoadGiftRecv, Lock);
     ReloadGiftObj();
     ShowGrant({.Drawn = reply->DrawResults,
                .Rewards = reply->ShowResult,

@@ -10,6 +10,7 @@
 namespace protocol {
 struct M2C_GetAllGift;
 struct M2C_GetDeleteGift;
+struct M2C_ReLoadGift;
 }  // namespace protocol
 
 namespace game {
@@ -50,6 +51,7 @@ public:
 protected:
     bool CanClose() override { return !Lock; }
     void OnBackKey() override { Back(); }
+    void OnOutdated() override;
 
 private:
     Handle<Image> _bg;
@@ -70,13 +72,17 @@ private:
     bool ShowsWaiting() const { return _getTabs.Selected() == GetBoxType::NotGet; }
     void InitTabs();
     void SetSort(GiftBoxSortData sortData);
+    /// What the tabs and filters leave, by the present moment.
+    Gifts Listed() const;
     void ReloadGiftObj();
+    void ShowRest();
     void TabGetClick(GetBoxType tab);
     void TabGiftClick(BoxType tab);
-    void GetClick(const Ref<GiftBoxData>& gift, GiftBoxObj&);
+    void CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&);
     void GetAllBtnClick();
     void Collect(Array<Guid> gifts);
     void GetAllGiftRecv(Ref<M2C_GetAllGift> reply);
+    void ReLoadGiftRecv(Ref<M2C_ReLoadGift>) { OnOutdated(); }
     void GetDeleteGiftRecv(Ref<M2C_GetDeleteGift> reply);
 };
 

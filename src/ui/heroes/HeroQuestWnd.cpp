@@ -38,7 +38,7 @@ void HeroQuestWnd::SetData(uint32_t heroId, Action<> updateCallBack) {
 void HeroQuestWnd::SetShowData() {
     const Array<QuestCal::Listed> listed = QuestsOf(_heroId);
     _getAllLock->Show(ClaimableIds(listed).IsEmpty());
-    _showDatas.Show(InShowOrder(listed));
+    _showDatas.Update(InShowOrder(listed));
 }
 
 Array<uint32_t> HeroQuestWnd::GetAwardIds() const {

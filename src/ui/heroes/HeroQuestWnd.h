@@ -17,6 +17,9 @@ public:
     static void Create(uint32_t heroId, Action<> updateCallBack);
     void SetData(uint32_t heroId, Action<> updateCallBack);
 
+protected:
+    void OnOutdated() override { SetShowData(); }
+
 private:
     Handle<ScrollList> _scroller;
     Handle<HeroQuestObj> _cellTemplate;

@@ -139,6 +139,15 @@ void HeroSelectGrowSpWnd::UpdateWnd() {
     UpdateChoice();
 }
 
+void HeroSelectGrowSpWnd::OnOutdated() {
+    const Array<uint32_t> chosen = _addHeros;
+    UpdateWnd();
+    for (const Ref<BattleUnit>& hero : _showDatas.Grid().Items()) {
+        if (chosen.Contains(hero->Id) && CanJoin(*hero)) _addHeros.Add(hero->Id);
+    }
+    UpdateChoice();
+}
+
 void HeroSelectGrowSpWnd::UpdateChoice() {
     _selectObjs.Fill(Slots(), _slotTemplate, _slotParent, [this](const GrowSpSlot& slot, HeroSelectGrowSpSlot& view) {
         view.SetData(slot, {this, &HeroSelectGrowSpWnd::Leave});

@@ -86,6 +86,9 @@ public:
     static void Create(Action<> actionBack);
     void SetData(uint32_t groupId, Action<> actionBack);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Asset<SpriteAtlas> _heroAtlas;
     Handle<Label> _title, _time;

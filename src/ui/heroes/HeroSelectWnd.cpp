@@ -111,7 +111,7 @@ void HeroSelectWnd::InitBonuses() {
     _periodActivityShow->SetData(texts);
 }
 
-void HeroSelectWnd::UpdateData() {
+void HeroSelectWnd::ListHeroes(bool keepsPlace) {
     UpdateGrowSp();
     Array<Ref<BattleUnit>> heroes = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
     if (_showOnlyHaveTip) {
@@ -122,7 +122,8 @@ void HeroSelectWnd::UpdateData() {
     const bool isMedium = _displayMode == DisplayMode::Medium;
     _largeTable._obj->Show(!isMedium);
     _mediumTable._obj->Show(isMedium);
-    (isMedium ? _mediumCards : _largeCards).Show(std::move(heroes));
+    Cards& cards = isMedium ? _mediumCards : _largeCards;
+    keepsPlace ? cards.Update(std::move(heroes)) : cards.Show(std::move(heroes));
 }
 
 void HeroSelectWnd::UpdateGrowSp() {

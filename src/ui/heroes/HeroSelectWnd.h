@@ -54,6 +54,9 @@ public:
         RECORD(Table)
     };
 
+protected:
+    void OnOutdated() override { ListHeroes(true); }
+
 private:
     using Cards = GridView<Ref<BattleUnit>, HeroSelectObj>;
 
@@ -74,7 +77,8 @@ private:
     void InitTable(Cards& cards, const Table& table, int perLine);
     void InitButtons();
     void InitBonuses();
-    void UpdateData();
+    void UpdateData() { ListHeroes(false); }
+    void ListHeroes(bool keepsPlace);
     void UpdateGrowSp();
     void FillCard(const Ref<BattleUnit>& hero, HeroSelectObj& card) const;
     void ChangeDisplayBtnClick();

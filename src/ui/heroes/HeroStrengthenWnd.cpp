@@ -15,6 +15,7 @@
 #include "ui/heroes/book/HeroBookWnd.h"
 #include "ui/heroes/info/HeroViewWnd.h"
 #include "ui/heroes/info/SDAppreciationWnd.h"
+#include "ui/heroes/strengthen/Changes.h"
 #include "ui/heroes/strengthen/FeedPages.h"
 #include "ui/heroes/strengthen/HeroStrengthenAllPreview.h"
 #include "ui/items/ItemIntactInfoWnd.h"
@@ -219,7 +220,21 @@ void HeroStrengthenWnd::Step(int32_t step) {
     if (std::exchange(_heroIndex, index) != index) ChangeHero();
 }
 
+void HeroStrengthenWnd::TakeStoredHero() {
+    if (!Hero()) return;
+    if (const Ref<BattleUnit> stored = UnitOf(Service<HeroManager>().GetHero(Hero()->UniqueId))) _heros[_heroIndex] = stored;
+}
+
+void HeroStrengthenWnd::OnOutdated() {
+    if (!Hero()) return;
+    TakeStoredHero();
+    PageOf(_nowPage).UpdateItem();
+    UpdateBattlePowerAndTips(Hero());
+    UpdateStrengthenAllBtns();
+}
+
 void HeroStrengthenWnd::ChangeHero() {
+    TakeStoredHero();
     const Ref<BattleUnit> hero = Hero();
     UpdatePage();
     ShowFigures(hero);
@@ -318,8 +333,7 @@ void HeroStrengthenWnd::GoToSource(GetWayType type, AnyRow setting) {
     // A battle changes heroes, so after one the list is made anew.
     Ref<ReturnTarget> back = type == GetWayType::ShopWnd ? ReturnTo(&Create, _nowPage, _heros, _heroIndex, Ref<ReturnTarget>())
                                                          : ReturnTo(&Reopen, _nowPage, Hero()->UniqueId);
-    const Action<> updateItem {this, [this] { PageOf(_nowPage).UpdateItem(); }};
-    _ways.Go(type, setting, {.Back = back, .Swept = updateItem, .Synthesised = updateItem});
+    _ways.Go(type, setting, back);
 }
 
 void HeroStrengthenWnd::Back() {

@@ -48,6 +48,7 @@ public:
 
 protected:
     Routine OnStart() override;
+    void OnOutdated() override;
     void Back() override;
 
 private:
@@ -90,6 +91,8 @@ private:
     void ClickTab(Page page);
     void UpdatePage();
 
+    /// It may have changed since the list was made.
+    void TakeStoredHero();
     void ChangeHero();
     void ShowFigures(const Ref<BattleUnit>& hero);
     void UpdateTotem(const Text& name);

@@ -60,21 +60,6 @@ const WindowSetup MainWnd::Setup {.Template = "Assets/Bundles/GUI/Main/MainWnd",
                                   .On = Layer::Main,
                                   .Assets = {BannerCarousel::bannerAtlasPath, BannerCarousel::arriveLogoAtlasPath}};
 
-namespace {
-
-Array<Ref<BannerActivityListData>> BannersThat(bool (*fit)(const BannerActivityListData&)) {
-    Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
-    banners.RemoveIf([&](const Ref<BannerActivityListData>& banner) { return !fit(*banner); });
-    return banners;
-}
-
-void SetUpLock(Button& cover, WndOpenType feature) {
-    cover.Show(!UnlockSystemWnd::IsWndOpen(feature));
-    cover.Click.Add({&cover, [feature] { UnlockSystemWnd::LockBtnClickInfo(feature); }});
-}
-
-}  // namespace
-
 void MainWnd::Create() {
     const Array<Text> videos = GData::IsLoginIn && !GuideWnd::Instance ? VideoPlayerWnd::GetMainVideoNames() : nullptr;
     if (videos.IsEmpty()) return Create({});
@@ -105,15 +90,13 @@ void MainWnd::SetData(const std::shared_ptr<DisplaySets>& sets, const Action<Han
 }
 
 Routine MainWnd::OnStart() {
-    Service<ExploreManager>().UpdateAction.Add({this, &MainWnd::UpdateExploreTip});
     _moneyResShowObj->SetData(MoneyItemId(), &OpenBuyMoney, ResShowObj::BtnType::Shop);
     _pointResShowObj->SetData(FreePointItemId(), &OpenBuyPoint, ResShowObj::BtnType::Shop);
-    InitializeBanner();
-    InitializeFastEntry();
+    for (const Handle<BannerCarousel>& banners : {_mainBannerObj, _fastEntryObj})
+        banners->ClickCallBack = {this, &MainWnd::ClickActivityList};
     _HeroPicShowObj->Init({this, &MainWnd::CanPlayHeroVoice});
     _groundAniSet->UpdateObj(0);
     _playerInfoObj->OpenAction = {this, &MainWnd::PlayerInfoObjAction};
-    _playerInfoObj->UpdatePlayerInfo();
     for (const Handle<Button>& button : {_closeHideBtn, _closeHideEXBtn}) button->Click.Add({this, [this] { HideMainUI(false); }});
     InitializeEntries();
     InitializeTimedEntries();
@@ -122,86 +105,37 @@ Routine MainWnd::OnStart() {
     return {};
 }
 
-void MainWnd::InitializeBanner() {
-    _mainBannerObj->ClickCallBack = {this, &MainWnd::ClickActivityList};
-    _mainBannerObj->SetData(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath),
-                            BannersThat([](const BannerActivityListData& banner) { return banner.MainWndShow; }));
-}
-
-void MainWnd::InitializeFastEntry() {
-    _fastEntryObj->ClickCallBack = {this, &MainWnd::ClickActivityList};
-    _fastEntryObj->SetData(Loaded<SpriteAtlas>(BannerCarousel::arriveLogoAtlasPath),
-                           BannersThat([](const BannerActivityListData& banner) { return !banner.FastEntryPic.IsEmpty(); }));
-}
-
 void MainWnd::InitializeEntries() {
-    const Action<> read {this, [this] {
-                             UpdateAnnouncementBtnTip();
-                             UpdateActivityListBtnTip();
-                             UpdateFunUpDownBtnTip();
-                         }};
-    _announcementBtn->Click.Add({this, [read] { AnnouncementWnd::Create(0, read); }});
-    _activityListBtn->Click.Add({this, [this, read] { ActivityListWnd::Create(0, read, {this, &MainWnd::ClickActivityList}, false); }});
+    _announcementBtn->Click.Add([] { AnnouncementWnd::Create(0); });
+    _activityListBtn->Click.Add({this, [this] { OpenActivityList(0); }});
     _questBtn->Click.Add([] { QuestWnd::Create(); });
     _residentBtn->Click.Add([] { ResidentWnd::Create(); });
     _exploreBtn->Click.Add([] { ExploreWnd::Create(); });
     _guildBtn->Click.Add([] { GuildWnd::Create(); });
     _giftBoxBtn->Click.Add([] { GiftBoxWnd::Create(); });
     _RaidRescueBtn->Click.Add(&ClickRaidRescueBtn);
-    SetUpLock(*_exploreLockBtn, WndOpenType::探索);
-    SetUpLock(*_guildLockBtn, WndOpenType::公會);
-    SetUpLock(*_residentLockBtn, WndOpenType::派駐);
+    _exploreLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::探索); });
+    _guildLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::公會); });
+    _residentLockBtn->Click.Add([] { UnlockSystemWnd::LockBtnClickInfo(WndOpenType::派駐); });
     for (const Handle<Button>& button : _funUpDownBtns) button->Click.Add({this, &MainWnd::FunUpDownBtnClick});
     SetFunUpDown();
 }
 
 void MainWnd::InitializeTimedEntries() {
-    for (const Handle<Button>& button : _getApBtns)
-        button->Click.Add({this, [this] { GetApWnd::Create({this, &MainWnd::UpdateGetAPTip}); }});
-    _noviceSprintQuestBtn->Show(EntryTips::ActiveNoviceSprintQuestBtn());
-    _noviceSprintQuestBtn->Click.Add({this, [this] { NoviceSprintWnd::Create({this, &MainWnd::UpdateNoviceSprintQuestTip}); }});
-    _veteranReturnsBtn->Show(EntryTips::ActiveVeteranReturnsBtn());
-    _veteranReturnsBtn->Click.Add({this, [this] { VeteranReturnsWnd::Create({this, &MainWnd::UpdateVeteranReturnsTip}); }});
-    _newReturnCallXml = EntryTips::ActiveNewReturnCallBtn();
-    _newReturnCallBtn->Show(static_cast<bool>(_newReturnCallXml));
-    _newReturnCallBtn->Click.Add(
-        {this, [this] { NewReturnCallWnd::Load(_newReturnCallXml->Id, {this, &MainWnd::UpdateNewReturnCallTip}); }});
-    _問卷跳轉Btn->Show(static_cast<bool>(EntryTips::Questionnaire()));
+    for (const Handle<Button>& button : _getApBtns) button->Click.Add([] { GetApWnd::Create(); });
+    _noviceSprintQuestBtn->Click.Add([] { NoviceSprintWnd::Create(); });
+    _veteranReturnsBtn->Click.Add([] { VeteranReturnsWnd::Create(); });
+    _newReturnCallBtn->Click.Add({this, [this] { NewReturnCallWnd::Load(_newReturnCallXml->Id, {this, &MainWnd::AskForCallTip}); }});
     _問卷跳轉Btn->Click.Add({this, [this] {
                                  if (auto banner = EntryTips::Questionnaire()) OpenActivityList(banner->UniqueId);
                              }});
-    _正月猜拳Obj->SetData();
-    _累計儲值Obj->SetData();
-    _asmrObj->SetData();
     _battlePassBtn->Click.Add({this, &MainWnd::BattlePassBtnClick});
-    const Action<> claimed {this, [this] {
-                                UpdateBattlePassBtnTip();
-                                UpdateQuestTip();  // daily quests are among those of a pass
-                                UpdateFunUpDownBtnTip();
-                            }};
-    _eventActivityBtnObj->Init(this, _monthlyActivityAtlas, claimed, {this, &MainWnd::ClickActivityList},
+    _eventActivityBtnObj->Init(this, _monthlyActivityAtlas, {this, &MainWnd::UpdateAll}, {this, &MainWnd::ClickActivityList},
                                {this, &MainWnd::EventActivityCallBack});
-    _eventActivityBtnObj->SetData();
-    _showAPOffObj->Show(Character::ObjShowCheck::ShowAP(GData::ServerTime()));
-    _showBPOffObj->Show(Character::ObjShowCheck::ShowBP(GData::ServerTime()));
 }
 
 void MainWnd::WndStartToShow() {
-    UpdateQuestTip();
-    UpdateExploreTip();
-    UpdateGuildTip();
-    UpdateGiftBoxTip();
-    UpdateGetAPTip();
-    UpdateNoviceSprintQuestTip();
-    UpdateVeteranReturnsTip();
-    UpdateNewReturnCallTip();
-    UpdateAnnouncementBtnTip();
-    UpdateActivityListBtnTip();
-    UpdateBattlePassBtnTip();
-    UpdateResidentTip();
-    UpdateRaidTip();
-    UpdateFunUpDownBtnTip();
-    CheckCreate_MainIAPLimitTimeBtn();
+    UpdateAll();
     _openShow.Stop();
     _openShow = Start(MainWndOpenShow());
 }
@@ -257,12 +191,11 @@ void MainWnd::OpenBuyPoint() {
 }
 
 void MainWnd::ClickActivityList(Ref<BannerActivityListData> data) {
-    BannerRouter::Go(data, {.AnnouncementRead = {this, &MainWnd::UpdateAnnouncementBtnTip},
-                            .OpenLink = {this, [this](Ref<BannerActivityListData> banner) { OpenActivityList(banner->UniqueId); }}});
+    BannerRouter::Go(data, {.OpenLink = {this, [this](Ref<BannerActivityListData> banner) { OpenActivityList(banner->UniqueId); }}});
 }
 
 void MainWnd::OpenActivityList(int64_t selectId) {
-    ActivityListWnd::Create(selectId, {this, &MainWnd::UpdateActivityListBtnTip}, {this, &MainWnd::ClickActivityList}, false);
+    ActivityListWnd::Create(selectId, {this, &MainWnd::ClickActivityList}, false);
 }
 
 void MainWnd::ClickRaidRescueBtn() {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "core/Busy.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/lists/RecycleList.h"
 
 namespace protocol {
 struct BannerActivityListData;
 struct IAPShopTimeOpenData;
+struct M2C_LoadNewReturnCallHelp;
 }  // namespace protocol
 
 namespace game {
@@ -55,29 +58,13 @@ public:
     static void OpenBuyPoint();
     void ClickActivityList(Ref<BannerActivityListData> data);
     bool CanPlayHeroVoice() { return true; }
-    /// Refreshes all badges and starts the daily pop-ups.
+    /// Shows everything anew and starts the daily pop-ups.
     void WndStartToShow();
     void GuideWnd_Skip_ForGuide() { WndStartToShow(); }
 
-    // MainWndBadges.cpp. The windows that open from here call them back.
-    void UpdateQuestTip();
-    void UpdateExploreTip();
-    void UpdateGuildTip();
-    void UpdateGiftBoxTip();
-    void UpdateGetAPTip();
-    void UpdateNoviceSprintQuestTip();
-    void UpdateVeteranReturnsTip();
-    void UpdateNewReturnCallTip();
-    void UpdateAnnouncementBtnTip();
-    void UpdateActivityListBtnTip();
-    void UpdateBattlePassBtnTip();
-    void UpdateResidentTip();
-    void UpdateRaidTip();
-    void UpdateFunUpDownBtnTip();
-    void CheckCreate_MainIAPLimitTimeBtn();
-
 protected:
     Routine OnStart() override;
+    void OnOutdated() override { UpdateAll(); }
     void OnDestroyed() override;
 
 private:
@@ -112,7 +99,7 @@ private:
     Handle<AsmrObj> _asmrObj;
     Handle<EventActivityBtnObj> _eventActivityBtnObj;
     Handle<MainIAPLimitTimeBtn> _mainIAPLimitTimeBtn;
-    Array<Handle<MainIAPLimitTimeBtn>> _mainIAPLimitTimeBtns;
+    RecycleList<MainIAPLimitTimeBtn> _mainIAPLimitTimeBtns;
     Asset<SpriteAtlas> _monthlyActivityAtlas;
     Row<MonthlyActivitySetting> _monthlyActivityXml;
     Row<ActivityRewardGroupSetting> _newReturnCallXml;
@@ -120,12 +107,11 @@ private:
     Handle<BannerCarousel> _mainBannerObj, _fastEntryObj;
     Handle<MarqueeObj> _marqueeObj;
 
+    Busy _asksForCallTip;
     RoutineHandle _openShow;
     bool waitWnd = false, _isHidden = false;
 
     static Routine LoadWnd(Action<Handle<MainWnd>> callback);
-    void InitializeBanner();
-    void InitializeFastEntry();
     void InitializeEntries();
     void InitializeTimedEntries();
     void FunUpDownBtnClick();
@@ -135,8 +121,34 @@ private:
     void OpenActivityList(int64_t selectId);
     static void ClickRaidRescueBtn();
     static void ReloadXml();
+
+    // MainWndBadges.cpp
+
+    /// Shows what the managers know now: badges, tags, banners and the entries that come and go. Nothing refreshes one of them alone.
+    void UpdateAll();
+    void InitializeBanner();
+    void InitializeFastEntry();
+    void ShowTimedEntries();
+    void UpdateQuestTip();
+    void UpdateExploreTip();
+    void UpdateGuildTip();
+    void UpdateGiftBoxTip();
+    void UpdateGetAPTip();
+    void UpdateNoviceSprintQuestTip();
+    void UpdateVeteranReturnsTip();
+    void UpdateNewReturnCallTip();
+    void UpdateAnnouncementBtnTip();
+    void UpdateActivityListBtnTip();
+    void UpdateBattlePassBtnTip();
+    void UpdateResidentTip();
+    void UpdateRaidTip();
+    void UpdateFunUpDownBtnTip();
     void TagHeightControlSet();
+    void CheckCreate_MainIAPLimitTimeBtn();
     void MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record);
+    /// The one badge that only the server can tell.
+    void AskForCallTip();
+    void ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply);
 
     // MainWndDaily.cpp
     Routine MainWndOpenShow();

@@ -8,12 +8,17 @@
 #include "rules/explores/ExploreRows.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/BannerManager.h"
+#include "state/managers/Character.h"
 #include "ui/home/EntryTips.h"
 #include "ui/home/ExploreTagObj.h"
 #include "ui/home/MainWnd.h"
+#include "ui/home/PlayerInfoObj.h"
+#include "ui/home/events/EventActivityBtnObj.h"
 #include "ui/home/events/Passes.h"
+#include "ui/home/events/SideButtons.h"
 #include "ui/home/offers/MainIAPLimitTimeBtn.h"
 #include "ui/home/offers/Offers.h"
+#include "ui/shared/banners/BannerCarousel.h"
 #include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
 #include "ui/widgets/layout/ShowOnly.h"
 #include "ui/widgets/progress/UnlockSystemWnd.h"
@@ -39,6 +44,12 @@ bool ShowBonus(SceneObject& tag, Label& label, uint32_t text, float ratio) {
 void ShowTimeLeft(Label& text, DateTime end) {
     text.Object().Parent()->Show(end != DateTime());
     text.text = EntryTips::TimeLeft(end);
+}
+
+Array<Ref<BannerActivityListData>> BannersThat(bool (*fit)(const BannerActivityListData&)) {
+    Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
+    banners.RemoveIf([&](const Ref<BannerActivityListData>& banner) { return !fit(*banner); });
+    return banners;
 }
 
 bool IsExploreEventOn() {
@@ -85,6 +96,52 @@ void MainWnd::ExploreTagObj::ShowTag(uint32_t index) {
     ShowOnly(_showObjs, index);
 }
 
+void MainWnd::UpdateAll() {
+    _playerInfoObj->UpdatePlayerInfo();
+    InitializeBanner();
+    InitializeFastEntry();
+    ShowTimedEntries();
+    UpdateQuestTip();
+    UpdateExploreTip();
+    UpdateGuildTip();
+    UpdateGiftBoxTip();
+    UpdateGetAPTip();
+    UpdateNoviceSprintQuestTip();
+    UpdateVeteranReturnsTip();
+    UpdateNewReturnCallTip();
+    UpdateAnnouncementBtnTip();
+    UpdateActivityListBtnTip();
+    UpdateBattlePassBtnTip();
+    UpdateResidentTip();
+    UpdateRaidTip();
+    UpdateFunUpDownBtnTip();
+    CheckCreate_MainIAPLimitTimeBtn();
+}
+
+void MainWnd::InitializeBanner() {
+    _mainBannerObj->SetData(Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath),
+                            BannersThat([](const BannerActivityListData& banner) { return banner.MainWndShow; }));
+}
+
+void MainWnd::InitializeFastEntry() {
+    _fastEntryObj->SetData(Loaded<SpriteAtlas>(BannerCarousel::arriveLogoAtlasPath),
+                           BannersThat([](const BannerActivityListData& banner) { return !banner.FastEntryPic.IsEmpty(); }));
+}
+
+void MainWnd::ShowTimedEntries() {
+    _noviceSprintQuestBtn->Show(EntryTips::ActiveNoviceSprintQuestBtn());
+    _veteranReturnsBtn->Show(EntryTips::ActiveVeteranReturnsBtn());
+    _newReturnCallXml = EntryTips::ActiveNewReturnCallBtn();
+    _newReturnCallBtn->Show(static_cast<bool>(_newReturnCallXml));
+    _問卷跳轉Btn->Show(static_cast<bool>(EntryTips::Questionnaire()));
+    _正月猜拳Obj->SetData();
+    _累計儲值Obj->SetData();
+    _asmrObj->SetData();
+    _eventActivityBtnObj->SetData();
+    _showAPOffObj->Show(Character::ObjShowCheck::ShowAP(GData::ServerTime()));
+    _showBPOffObj->Show(Character::ObjShowCheck::ShowBP(GData::ServerTime()));
+}
+
 void MainWnd::UpdateQuestTip() {
     const int32_t count = EntryTips::Quests();
     _questBtnTip->Show(count > 0);
@@ -93,12 +150,14 @@ void MainWnd::UpdateQuestTip() {
 }
 
 void MainWnd::UpdateExploreTip() {
-    _exploreTagObj->UpdateTag(!UnlockSystemWnd::IsWndOpen(WndOpenType::探索));
+    _exploreLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::探索));
+    _exploreTagObj->UpdateTag(_exploreLockBtn->IsShown());
     TagHeightControlSet();
     _exploreBtnTip->Show(EntryTips::Explore());
 }
 
 void MainWnd::UpdateGuildTip() {
+    _guildLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::公會));
     _guildBtnTag->Show(EntryTips::GuildWar());
     TagHeightControlSet();
     _guildBtnTip->Show(EntryTips::Guild());
@@ -119,7 +178,7 @@ void MainWnd::UpdateGetAPTip() {
 }
 
 void MainWnd::UpdateNoviceSprintQuestTip() {
-    if (!_noviceSprintQuestBtn->IsShown() || !EntryTips::ActiveNoviceSprintQuestBtn()) return;
+    if (!_noviceSprintQuestBtn->IsShown()) return;
     _noviceSprintQuestText->text = EntryTips::NoviceSprintTime();
     _noviceSprintQuestTip->Show(EntryTips::NoviceSprint());
 }
@@ -131,14 +190,17 @@ void MainWnd::UpdateVeteranReturnsTip() {
 }
 
 void MainWnd::UpdateNewReturnCallTip() {
-    if (!_newReturnCallBtn->IsShown()) return;
-    ShowTimeLeft(*_newReturnCallTimeText, _newReturnCallXml->EndTime);
-    _newReturnCallTip->Hide();
-    NetworkExtension::SendProtocol(New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}),
-                                   {this, [this](Ref<M2C_LoadNewReturnCallHelp> reply) { _newReturnCallTip->Show(reply->Hint); }},
-                                   Action<>(&PermanentControl::OpenTimeOutAlert));
-    // Nobody waits for a badge: while the server is silent, the overlay would lie over all that the player is told.
-    GData::PermanentControl->CloseConnecting();
+    if (_newReturnCallBtn->IsShown()) ShowTimeLeft(*_newReturnCallTimeText, _newReturnCallXml->EndTime);
+}
+
+void MainWnd::AskForCallTip() {
+    if (!_newReturnCallXml) return;
+    Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
+        {.ShowsTimeOut = false, .CoversScreen = false});
+}
+
+void MainWnd::ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply) {
+    _newReturnCallTip->Show(reply->Hint);
 }
 
 void MainWnd::UpdateAnnouncementBtnTip() {
@@ -155,6 +217,7 @@ void MainWnd::UpdateBattlePassBtnTip() {
 }
 
 void MainWnd::UpdateResidentTip() {
+    _residentLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::派駐));
     _residentBtnTip->Show(EntryTips::Resident());
 }
 
@@ -168,20 +231,17 @@ void MainWnd::UpdateFunUpDownBtnTip() {
 }
 
 void MainWnd::CheckCreate_MainIAPLimitTimeBtn() {
-    for (const Handle<MainIAPLimitTimeBtn>& button : std::exchange(_mainIAPLimitTimeBtns, {})) button->Object().Destroy();
-    for (const Array<Ref<IAPShopTimeOpenData>>& offers : Offers::ForButtons()) {
-        auto button = _mainIAPLimitTimeBtns.Emplace(Duplicate(_mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent()));
-        button->Show();
-        button->SetData(offers, {this, [this](MainIAPLimitTimeBtn::ActionType action, Ref<IAPShopTimeOpenData> record) {
-                                     MainIAPLimitTimeBtnBack(action == MainIAPLimitTimeBtn::ActionType::Click, record);
-                                 }});
-    }
+    const MainIAPLimitTimeBtn::ActionBack back {this, [this](MainIAPLimitTimeBtn::ActionType action, Ref<IAPShopTimeOpenData> record) {
+                                                    MainIAPLimitTimeBtnBack(action == MainIAPLimitTimeBtn::ActionType::Click, record);
+                                                }};
+    _mainIAPLimitTimeBtns.Fill(
+        Offers::ForButtons(), _mainIAPLimitTimeBtn, _mainIAPLimitTimeBtn->Object().Parent(),
+        [&](const Array<Ref<IAPShopTimeOpenData>>& offers, MainIAPLimitTimeBtn& button) { button.SetData(offers, back); });
 }
 
 void MainWnd::MainIAPLimitTimeBtnBack(bool isClick, const Ref<IAPShopTimeOpenData>& record) {
     if (!isClick) return CheckCreate_MainIAPLimitTimeBtn();
-    IAPBuyConfirmSelectWnd::Create({this, &MainWnd::CheckCreate_MainIAPLimitTimeBtn},
-                                   Offers::IsGrowthFund(record->IAPId) ? Array {record} : Offers::Timed());
+    IAPBuyConfirmSelectWnd::Create(Offers::IsGrowthFund(record->IAPId) ? Array {record} : Offers::Timed());
 }
 
 }  // namespace game

@@ -44,6 +44,8 @@ Routine MainWnd::MainWndOpenShow() {
         co_return;
     }
     const BackKeyLock lock;
+    // A request of the window before may have begun to resume the session, which would be cut.
+    co_await Until {[] { return !NetworkExtension::IsWaiting(); }};
     // Without the new day's records there is nothing to show; the next visit asks again.
     if (HasNewDayBegun() && !co_await Resume({.FullCheck = true})) co_return;
     co_await RefreshVIP();
@@ -54,6 +56,7 @@ Routine MainWnd::MainWndOpenShow() {
     co_await ShowNewOffers();
     if (GData::IsLoginIn) CheckMonthCard();
     Greet();
+    AskForCallTip();
 }
 
 Action<> MainWnd::WndEnd() {
@@ -97,7 +100,7 @@ Routine MainWnd::RefreshLoginGift() {
 Routine MainWnd::ShowLoginGift() {
     if (Service<LoginGiftManager>().m_GetGiftTargets.IsEmpty()) co_return;
     co_await WaitForWnd(LoginGiftWnd::LoadWnd(WndEnd()));
-    co_await WaitForWnd(AnnouncementWnd::LoadWnd(0, WndEnd(), {this, &MainWnd::UpdateAnnouncementBtnTip}));
+    co_await WaitForWnd(AnnouncementWnd::LoadWnd(0, WndEnd()));
 }
 
 Routine MainWnd::ShowExpiredItems() {

@@ -9,6 +9,10 @@ class SuperIcon;
 struct ItemSetting;
 struct TreasureSetting;
 
+/// The item, gear or hero of one row.
+Text TreasureName(const TreasureSetting& xml);
+/// Whether it is a hero whom the player lacks.
+bool HoldsNewHero(const TreasureSetting& xml);
 /// "12.5%": two decimals at most. Empty without a total.
 Text TreasureChanceText(int32_t weights, int32_t totalWeights);
 

@@ -60,15 +60,18 @@ void WarehouseWnd::BindItems() {
     _itemUseBtn->Click.Add(
         {this, [this] { SelectItemTreasureWnd::Create(_selectItemId, {this, &WarehouseWnd::SelectItemTreasureWndBack}); }});
     _itemExpirationBtn->Click.Add({this, [] { ItemExpirationWnd::Create(); }});
-    _itemSynthesisBtn->Click.Add({this, [this] { ItemSynthesisWnd::Create({this, &WarehouseWnd::UpdateItemBack}); }});
+    _itemSynthesisBtn->Click.Add({this, [this] { ItemSynthesisWnd::Create({this, &WarehouseWnd::UpdateItems}); }});
+}
+
+Array<Ref<ItemData>> WarehouseWnd::ListedItems() const {
+    Array<Ref<ItemData>> stacks = Empty;
+    for (const HeldItem& item : WarehouseItems(_tabs.Selected() == WarehouseTabType::NurturedItem)) stacks.Add(item.Data);
+    return stacks;
 }
 
 void WarehouseWnd::ReloadItems(uint32_t defaultSelectItemId) {
-    const bool isNurtured = _tabs.Selected() == WarehouseTabType::NurturedItem;
-    _itemSynthesisBtn->Show(isNurtured);
-    Array<Ref<ItemData>> stacks = Empty;
-    for (const HeldItem& item : WarehouseItems(isNurtured)) stacks.Add(item.Data);
-
+    _itemSynthesisBtn->Show(_tabs.Selected() == WarehouseTabType::NurturedItem);
+    Array<Ref<ItemData>> stacks = ListedItems();
     auto wanted = std::ranges::find_if(stacks, [=](const Ref<ItemData>& stack) { return stack->ItemId == defaultSelectItemId; });
     const int index = wanted == stacks.end() ? 0 : static_cast<int>(wanted - stacks.begin());
     const Guid selected = stacks.IsEmpty() ? Guid() : stacks[index]->UniqueId;
@@ -77,8 +80,19 @@ void WarehouseWnd::ReloadItems(uint32_t defaultSelectItemId) {
     SelectItem(selected);
 }
 
+void WarehouseWnd::OnOutdated() {
+    _tabs.Selected() == WarehouseTabType::Equip ? UpdateEquips() : UpdateItems();
+}
+
+void WarehouseWnd::UpdateItems() {
+    _showItems.Update(ListedItems());
+    const Array<Ref<ItemData>>& stacks = _showItems.Items();
+    const bool isListed = std::ranges::any_of(stacks, [this](const Ref<ItemData>& stack) { return stack->UniqueId == _selectItemId; });
+    SelectItem(isListed ? _selectItemId : stacks.IsEmpty() ? Guid() : stacks.First()->UniqueId);
+}
+
 void WarehouseWnd::FillItem(const Ref<ItemData>& listed, ItemObj& icon) {
-    icon.SetData(Service<ItemManager>().GetItem(listed->UniqueId));  // a fast pass may have changed it
+    icon.SetData(listed);
     icon.SetSelect(listed->UniqueId == _selectItemId);
 }
 
@@ -93,15 +107,7 @@ void WarehouseWnd::SelectItem(const Guid& uniqueId) {
 }
 
 void WarehouseWnd::GoToPlace(GetWayType type, AnyRow xml) {
-    _ways.Go(type, xml,
-             {.Back = ReturnTo(&WarehouseWnd::Create, _itemInfo->ItemId()),
-              .Swept = {this, &WarehouseWnd::SkipBattleCallUpdate},
-              .Synthesised = {this, &WarehouseWnd::UpdateItemBack}});
-}
-
-void WarehouseWnd::SkipBattleCallUpdate() {
-    _showItems.Refresh();
-    _itemInfo->UpdateAmount();
+    _ways.Go(type, xml, ReturnTo(&WarehouseWnd::Create, _itemInfo->ItemId()));
 }
 
 void WarehouseWnd::SelectItemTreasureWndBack(Ref<M2C_SelectTreasureItem> reply) {

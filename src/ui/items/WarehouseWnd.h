@@ -50,6 +50,7 @@ public:
 
 protected:
     void OnBackKey() override;
+    void OnOutdated() override;
 
 private:
     Array<Handle<TabButtonObj>> _tabWarehouseTypeBtns, _tabEquipTypeBtns;
@@ -91,13 +92,14 @@ private:
     // WarehouseWnd.cpp: the tabs and the items.
     /// Lists the tab anew, from the start or at this item, and ends the sell mode.
     void ReloadListData(uint32_t defaultSelectItemId = 0);
-    void UpdateItemBack() { ReloadListData(); }
     void BindItems();
+    Array<Ref<ItemData>> ListedItems() const;
     void ReloadItems(uint32_t defaultSelectItemId);
+    /// Place and selection stay.
+    void UpdateItems();
     void FillItem(const Ref<ItemData>& listed, ItemObj& icon);
     void SelectItem(const Guid& uniqueId);
     void GoToPlace(GetWayType type, AnyRow xml);
-    void SkipBattleCallUpdate();
     void SelectItemTreasureWndBack(Ref<M2C_SelectTreasureItem> reply);
 
     // WarehouseWndGear.cpp: the gear.
@@ -106,11 +108,12 @@ private:
     void ReloadEquips();
     void UpdateSortFilterShow();
     void SelectEquip(const Guid& uniqueId);
+    void ShowSelectedEquip();
     void SortFilterBack(EquipSortFilterData data);
     void LockBtnClick();
-    /// After a lock or a take-off. Place, selection and sell mode stay.
-    void EquipChanged(const Guid& uniqueId);
-    void UpdateRemoveBtn();
+    /// Place, selection and sell mode stay.
+    void UpdateEquips();
+    void ShowEquipCount();
 
     // WarehouseWndGear.cpp: selling.
     void BindSelling();

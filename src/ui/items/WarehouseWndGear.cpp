@@ -29,12 +29,6 @@ uint32_t SellMaxCount() {
     return GetParameter<uint32_t>(ParameterDefine::Equip_MaxSellAmount);
 }
 
-/// Null for a piece that is gone, locked or worn.
-Ref<EquipData> Sellable(const Guid& uniqueId) {
-    Ref<EquipData> piece = Service<EquipManager>().GetData(uniqueId);
-    return piece && !piece->IsLock && !CheckEquipInTeam::IsEquipInTeam(uniqueId) ? piece : nullptr;
-}
-
 }  // namespace
 
 void WarehouseEquipSlot::OnClick(Action<> click) {
@@ -72,8 +66,7 @@ void WarehouseWnd::BindEquips() {
     _equipInfo->Initialize({this, &WarehouseWnd::LockBtnClick});
     _sortBtnSet->OnClick({this, [this] { ArmsSortFilterWnd::Create(_sortFilterData, {this, &WarehouseWnd::SortFilterBack}); }});
     _totalEquipHaveBtn->Click.Add({this, [] { AlertEquipNumberWnd::Create(); }});
-    _removeEquipBtn->Click.Add(
-        {this, [this] { _equipActions.AskTakeOff(_selectEquipId, {this, [this, id = _selectEquipId] { EquipChanged(id); }}); }});
+    _removeEquipBtn->Click.Add({this, [this] { _equipActions.AskTakeOff(_selectEquipId, {this, &WarehouseWnd::UpdateEquips}); }});
 }
 
 Array<Ref<BattleEquip>> WarehouseWnd::ListedEquips() const {
@@ -83,10 +76,15 @@ Array<Ref<BattleEquip>> WarehouseWnd::ListedEquips() const {
 void WarehouseWnd::ReloadEquips() {
     UpdateSortFilterShow();
     UpdateAutoSellTip();
-    _totalEquipHave->text =
-        Format(kCountFormat, Service<EquipManager>().Datas().Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
+    ShowEquipCount();
     _showEquips.Show(ListedEquips());
     SelectEquip(_showEquips.Items().IsEmpty() ? Guid() : _showEquips.Items().First()->UniqueId());
+}
+
+void WarehouseWnd::ShowEquipCount() {
+    _totalEquipHave->text =
+        Format(kCountFormat, Service<EquipManager>().Datas().Count(), GetParameter(ParameterDefine::Equip_MaxGetAmount));
+    _equipOverTip->Show(!_sellMode && Service<EquipManager>().IsOverMax());
 }
 
 void WarehouseWnd::UpdateSortFilterShow() {
@@ -102,16 +100,15 @@ void WarehouseWnd::UpdateSortFilterShow() {
 void WarehouseWnd::SelectEquip(const Guid& uniqueId) {
     _selectEquipId = uniqueId;
     _showEquips.Refresh();
-    UpdateRemoveBtn();
-    const Ref<BattleEquip> equip = OwnedEquip(uniqueId);
-    _equipInfo->Show(bool(equip));
-    if (!equip) return;
-    _equipInfo->SetData(equip);
+    ShowSelectedEquip();
     _equipInfo->ShowStatus();
 }
 
-void WarehouseWnd::UpdateRemoveBtn() {
-    _removeEquipBtn->Show(CheckEquipInTeam::IsEquipInTeam(_selectEquipId));
+void WarehouseWnd::ShowSelectedEquip() {
+    const Ref<BattleEquip> equip = OwnedEquip(_selectEquipId);
+    _removeEquipBtn->Show(equip && CheckEquipInTeam::IsEquipInTeam(_selectEquipId));
+    _equipInfo->Show(bool(equip));
+    if (equip) _equipInfo->SetData(equip);
 }
 
 void WarehouseWnd::SortFilterBack(EquipSortFilterData data) {
@@ -119,14 +116,15 @@ void WarehouseWnd::SortFilterBack(EquipSortFilterData data) {
 }
 
 void WarehouseWnd::LockBtnClick() {
-    _equipActions.ToggleLock(_selectEquipId, {this, [this, id = _selectEquipId] { EquipChanged(id); }});
+    _equipActions.ToggleLock(_selectEquipId, {this, &WarehouseWnd::UpdateEquips});
 }
 
-void WarehouseWnd::EquipChanged(const Guid& uniqueId) {
-    if (_sellEquipIds.Contains(uniqueId) && !Sellable(uniqueId)) ToggleSellMark(uniqueId);
+void WarehouseWnd::UpdateEquips() {
+    _sellEquipIds.RemoveIf([](const Guid& marked) { return !CheckEquipInTeam::FreePiece(marked); });
+    SetSellAmount();
+    ShowEquipCount();
     _showEquips.Update(ListedEquips());
-    if (Ref<BattleEquip> selected = OwnedEquip(_selectEquipId)) _equipInfo->RefreshLock(selected);
-    UpdateRemoveBtn();
+    ShowSelectedEquip();
 }
 
 void WarehouseWnd::BindSelling() {
@@ -150,7 +148,7 @@ void WarehouseWnd::OnBackKey() {
 
 void WarehouseWnd::SetSellMode(bool sellMode) {
     _sellMode = sellMode;
-    _equipOverTip->Show(!sellMode && Service<EquipManager>().IsOverMax());
+    ShowEquipCount();
     _equipSellModeChangeBtns.First()->Show(!sellMode);
     for (const Handle<SceneObject>& part : _sellPanel) part->Show(sellMode);
     _sellEquipIds.Clear();
@@ -164,7 +162,7 @@ void WarehouseWnd::SetSellAmount() {
 
 void WarehouseWnd::ToggleSellMark(const Guid& uniqueId) {
     const bool wasMarked = _sellEquipIds.RemoveIf([&](const Guid& marked) { return marked == uniqueId; }) != 0;
-    if (!wasMarked && _sellEquipIds.Count() < SellMaxCount() && Sellable(uniqueId)) _sellEquipIds.Add(uniqueId);
+    if (!wasMarked && _sellEquipIds.Count() < SellMaxCount() && CheckEquipInTeam::FreePiece(uniqueId)) _sellEquipIds.Add(uniqueId);
     SetSellAmount();
 }
 
@@ -183,7 +181,7 @@ void WarehouseWnd::ArmsSellFilterBack(EquipSortFilterData data) {
 void WarehouseWnd::OfferForSale(const Array<Guid>& uniqueIds) {
     Array<Ref<EquipData>> pieces = Empty;
     for (const Guid& uniqueId : uniqueIds) {
-        if (Ref<EquipData> piece = Sellable(uniqueId)) pieces.Add(piece);
+        if (Ref<EquipData> piece = CheckEquipInTeam::FreePiece(uniqueId)) pieces.Add(piece);
     }
     if (!pieces.IsEmpty()) EquipSellWnd::Create(pieces, {this, &WarehouseWnd::EquipSellResultEndCall});
 }

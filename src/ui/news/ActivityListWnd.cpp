@@ -93,8 +93,8 @@ COMPONENT_FIELDS(ActivityListWnd, _tabBtnArea, _shopBtnsObj, _setAwardBtnArea, _
 const WindowSetup ActivityListWnd::Setup {
     .Template = "Assets/Bundles/GUI/ActivityListWnd/ActivityListWnd", .On = Layer::Front, .Assets = {BannerCarousel::bannerAtlasPath}};
 
-void ActivityListWnd::Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode) {
-    Open<ActivityListWnd>(defaultSelectId, updateBannerInfo, goToBack, arriveMode);
+void ActivityListWnd::Create(int64_t defaultSelectId, Action<Banner> goToBack, bool arriveMode) {
+    Open<ActivityListWnd>(defaultSelectId, goToBack, arriveMode);
 }
 
 void ActivityListWnd::OnCreated() {
@@ -103,9 +103,8 @@ void ActivityListWnd::OnCreated() {
     for (const Handle<ShopBtn>& button : _shopBtns) button->Init({this, &ActivityListWnd::BuyClickBack});
 }
 
-void ActivityListWnd::SetData(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode) {
+void ActivityListWnd::SetData(int64_t defaultSelectId, Action<Banner> goToBack, bool arriveMode) {
     using enum PageType;
-    _updateActivityListInfo = std::move(updateBannerInfo);
     _goToBack = std::move(goToBack);
     _showDatas.Init(_scroller, _cellTemplate, {this, [this](const Banner& banner, ActivityListObj& cell) {
                                                    const bool isSelected = _selectData && _selectData->UniqueId == banner->UniqueId;
@@ -131,12 +130,20 @@ void ActivityListWnd::UpdateWnd(int64_t defaultSelectId) {
     Select(*selected);
 }
 
+void ActivityListWnd::OnOutdated() {
+    const Array<Banner> banners = GetShowData(_tabs.Selected());
+    const int64_t selectedId = _selectData ? _selectData->UniqueId : 0;
+    auto selected = std::ranges::find(banners, selectedId, [](const Banner& banner) { return banner->UniqueId; });
+    if (selected == banners.end()) return UpdateWnd(0);
+    _selectData = *selected;
+    _showDatas.Update(banners);
+    UpdateBtn();
+    UpdateTip();
+}
+
 void ActivityListWnd::Select(const Banner& banner) {
     _selectData = banner;
-    if (banner && !PlayerPrefsManager::HadReadActivityList(banner->UniqueId)) {
-        PlayerPrefsManager::SaveReadActivityList(banner->UniqueId);
-        _updateActivityListInfo();
-    }
+    if (banner && !PlayerPrefsManager::HadReadActivityList(banner->UniqueId)) PlayerPrefsManager::SaveReadActivityList(banner->UniqueId);
     _showDatas.Refresh();
     LoadBanner();
     UpdateBtn();
@@ -227,11 +234,7 @@ void ActivityListWnd::GetSetAwardRecv(Ref<M2C_GetSetAward> reply) {
 }
 
 void ActivityListWnd::BuyClickBack(uint32_t iapId) {
-    auto granted = [this](Ref<M2C_IAPResult>) {
-        UpdateBtn();
-        UpdateTip();
-    };
-    BuyProduct(IAPShopManager::GetIAPSetting(iapId), {.Granted = {this, granted}});
+    BuyProduct(IAPShopManager::GetIAPSetting(iapId));
 }
 
 }  // namespace game

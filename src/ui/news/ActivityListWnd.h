@@ -56,13 +56,14 @@ public:
     };
 
     static const WindowSetup Setup;
-    /// 0 selects the first banner. `updateBannerInfo` runs when something was read. `arriveMode` lists the events alone.
-    static void Create(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode);
-    void SetData(int64_t defaultSelectId, Action<> updateBannerInfo, Action<Banner> goToBack, bool arriveMode);
+    /// 0 selects the first banner. `arriveMode` lists the events alone.
+    static void Create(int64_t defaultSelectId, Action<Banner> goToBack, bool arriveMode);
+    void SetData(int64_t defaultSelectId, Action<Banner> goToBack, bool arriveMode);
     const Banner& GetSelectData() const { return _selectData; }
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
 
 private:
     Handle<SceneObject> _tabBtnArea, _shopBtnsObj, _setAwardBtnArea, _notGetSetAwardBtn, _emptyText;
@@ -77,7 +78,6 @@ private:
     ListView<Banner, ActivityListObj> _showDatas;
     Banner _selectData;
     AssetSlot<Sprite> _loadBanners {AssetSlot<Sprite>::Failures::Remember};
-    Action<> _updateActivityListInfo;
     Action<Banner> _goToBack;
     Busy _busy;
 

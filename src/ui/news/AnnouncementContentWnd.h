@@ -18,6 +18,9 @@ public:
     /// Pieces stand between "//"; one that begins with "sp:" names a picture.
     static Array<ContentData> SplitContent(const Text& content);
 
+    /// A kind that has a picture.
+    static bool IsKnown(BannerAnnouncementData::AnnouncementShowType type);
+
     static const WindowSetup Setup;
     static void Create(Ref<BannerAnnouncementData> announcement);
     static Array<Text> Assets(const Ref<BannerAnnouncementData>& announcement);

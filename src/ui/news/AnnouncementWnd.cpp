@@ -1,5 +1,3 @@
-// The notice board, and the window of one announcement.
-
 #include "ui/news/AnnouncementWnd.h"
 
 #include "core/Ask.h"
@@ -7,7 +5,6 @@
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/ui/Layout.h"
 #include "protocol/Banners.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
@@ -25,8 +22,8 @@ using AnnouncementType = BannerAnnouncementData::AnnouncementShowType;
 constexpr uint32_t kAnnouncementTip = 4306, kActivityListTip = 4307;
 const ResultTexts<M2C_GetOldBanner> kGetOldBanner {{M2C_GetOldBanner::ResultType::Load_Db_Fail, 4311}};
 
-bool IsKnown(AnnouncementType type) {
-    return type >= AnnouncementType::注意 && type <= AnnouncementType::活動;
+int64_t IdOf(const Announcement& announcement) {
+    return announcement->UniqueId;
 }
 
 bool IsLastPage(const Array<Announcement>& page) {
@@ -46,34 +43,30 @@ void AnnouncementObj::SetData(const BannerAnnouncementData& announcement) {
 }
 
 void AnnouncementObj::SetTypePic(AnnouncementType showType) {
-    ShowOnly(_tag, IsKnown(showType) ? showType : AnnouncementType::注意);
+    ShowOnly(_tag, AnnouncementContentWnd::IsKnown(showType) ? showType : AnnouncementType::注意);
 }
 
 COMPONENT_FIELDS(AnnouncementWnd, _bg, _tabBtns, _tip, _scroller, _cellTemplate)
 const WindowSetup AnnouncementWnd::Setup {.Template = "Assets/Bundles/GUI/AnnouncementWnd/AnnouncementWnd", .On = Layer::Front};
 
-void AnnouncementWnd::Create(int64_t selectId, Action<> updateBannerInfo) {
-    Open<AnnouncementWnd>(selectId, updateBannerInfo);
+void AnnouncementWnd::Create(int64_t selectId) {
+    Open<AnnouncementWnd>(selectId);
 }
 
-Routine AnnouncementWnd::LoadWnd(int64_t selectId, Action<> closeBack, Action<> updateBannerInfo) {
-    return OpenInLine<AnnouncementWnd>(closeBack, selectId, updateBannerInfo);
+Routine AnnouncementWnd::LoadWnd(int64_t selectId, Action<> closeBack) {
+    return OpenInLine<AnnouncementWnd>(closeBack, selectId);
 }
 
-Array<Text> AnnouncementWnd::Assets(int64_t, const Action<>&) {
+Array<Text> AnnouncementWnd::Assets(int64_t) {
     return {MainBaseBgPath()};
 }
 
-void AnnouncementWnd::SetData(int64_t selectId, Action<> updateBannerInfo) {
-    _updateAnnouncementInfo = std::move(updateBannerInfo);
+void AnnouncementWnd::SetData(int64_t selectId) {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
     _fullShowDatas = Empty;
-    Announcement selected;
-    for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
-        if (announcement->StartTime > GData::ServerTime()) continue;
-        _fullShowDatas.Add(announcement);
-        if (announcement->UniqueId == selectId) selected = announcement;
-    }
+    AddPresent();
+    const auto found = std::ranges::find(_fullShowDatas, selectId, IdOf);
+    const Announcement selected = found == _fullShowDatas.end() ? nullptr : *found;
     _oldLoadEnd = IsLastPage(_fullShowDatas);
 
     _showDatas.Init(_scroller, _cellTemplate, [](const Announcement& announcement, AnnouncementObj& cell) { cell.SetData(*announcement); });
@@ -86,17 +79,34 @@ void AnnouncementWnd::SetData(int64_t selectId, Action<> updateBannerInfo) {
     if (selected && selected->ShowNew) Start(WaitToOpenBannerContentWnd(selected));
 }
 
+void AnnouncementWnd::AddPresent() {
+    for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
+        if (announcement->StartTime > GData::ServerTime()) continue;
+        if (std::ranges::find(_fullShowDatas, announcement->UniqueId, IdOf) == _fullShowDatas.end()) _fullShowDatas.Add(announcement);
+    }
+}
+
+void AnnouncementWnd::OnOutdated() {
+    AddPresent();
+    _showDatas.Update(Listed());
+    UpdateTip();
+}
+
 void AnnouncementWnd::UpdateWnd(int previousLastIndex) {
     _tip->text = GetString(_tabs.Selected() == PageType::Announcement ? kAnnouncementTip : kActivityListTip);
+    _showDatas.Show(Listed());
+    if (previousLastIndex > 0) _scroller->JumpTo(previousLastIndex, 1, 1);
+    UpdateTip();
+}
+
+Array<Announcement> AnnouncementWnd::Listed() const {
     Array<Announcement> listed;
     for (const Announcement& announcement : _fullShowDatas) {
         if (announcement->ShowNew) listed.Add(announcement);
     }
     std::ranges::stable_sort(listed, std::greater(),
                              [](const Announcement& each) { return std::pair(each->Order, each->StartTime.Ticks); });
-    _showDatas.Show(std::move(listed));
-    if (previousLastIndex > 0) _scroller->JumpTo(previousLastIndex, 1, 1);
-    UpdateTip();
+    return listed;
 }
 
 void AnnouncementWnd::UpdateTip() {
@@ -108,7 +118,6 @@ void AnnouncementWnd::ClickAnnouncementObj(const Announcement& announcement, Ann
         PlayerPrefsManager::SaveReadAnnouncement(announcement->UniqueId);
         cell.SetData(*announcement);
         UpdateTip();
-        _updateAnnouncementInfo();
     }
     AnnouncementContentWnd::Create(announcement);
 }
@@ -137,63 +146,6 @@ void AnnouncementWnd::GetOldBannerRecv(Ref<M2C_GetOldBanner> reply) {
     }
     UpdateWnd(previousLastIndex);
     _loadingNew = false;
-}
-
-COMPONENT_FIELDS(AnnouncementContentWnd, _titleText, _timeText, _contentText, _contentImage, _typePicObj, _typePics)
-const WindowSetup AnnouncementContentWnd::Setup {.Template = "Assets/Bundles/GUI/AnnouncementWnd/AnnouncementContentWnd"};
-
-Array<AnnouncementContentWnd::ContentData> AnnouncementContentWnd::SplitContent(const Text& content) {
-    constexpr std::string_view kPictureMark = "sp:";
-    Array<ContentData> pieces;
-    for (const Text& piece : content.Split("//")) {
-        if (piece.StartsWith(kPictureMark)) {
-            pieces.Add({ContentData::Kind::Picture, GameDefine::AssetBundlePath + piece.Replace(kPictureMark, "") + ".png"});
-        } else {
-            pieces.Add({ContentData::Kind::Paragraph, piece});
-        }
-    }
-    return pieces;
-}
-
-void AnnouncementContentWnd::Create(Announcement announcement) {
-    Open<AnnouncementContentWnd>(announcement);
-}
-
-Array<Text> AnnouncementContentWnd::Assets(const Announcement& announcement) {
-    Array<Text> paths;
-    for (const ContentData& piece : SplitContent(announcement->Content)) {
-        if (piece.Type == ContentData::Kind::Picture) paths.Add(piece.Content);
-    }
-    return paths;
-}
-
-void AnnouncementContentWnd::SetData(const Announcement& announcement) {
-    _titleText->text = announcement->Title;
-    _timeText->text = Format("{0:yy/MM/dd}", Settings::UtcToGame(announcement->StartTime));
-    for (const ContentData& piece : SplitContent(announcement->Content)) {
-        piece.Type == ContentData::Kind::Picture ? AddPicture(Loaded<Sprite>(piece.Content)) : AddParagraph(piece.Content);
-    }
-    SetTypePic(announcement->ShowType);
-}
-
-void AnnouncementContentWnd::AddParagraph(const Text& words) {
-    Handle<Label> paragraph = Duplicate(_contentText, _contentText->Object().Parent());
-    paragraph->text = words;
-    paragraph->Show();
-}
-
-void AnnouncementContentWnd::AddPicture(const Asset<Sprite>& picture) {
-    Handle<LayoutSize> place = Duplicate(_contentImage, _contentImage->Object().Parent());
-    Handle<Image> image = place->Object().Child(0)->Get<Image>();
-    image->sprite = picture;
-    if (picture) image->UseNativeSize();
-    place->height = picture ? image->Object().Height() : 0;
-    place->Show();
-}
-
-void AnnouncementContentWnd::SetTypePic(AnnouncementType showType) {
-    _typePicObj->Show(IsKnown(showType));
-    ShowOnly(_typePics, showType);
 }
 
 }  // namespace game

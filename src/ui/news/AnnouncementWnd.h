@@ -36,12 +36,15 @@ public:
     enum class PageType : int32_t { Announcement, ActivityList };
 
     static const WindowSetup Setup;
-    /// 0 selects nothing. `updateBannerInfo` runs when something was read.
-    static void Create(int64_t selectId, Action<> updateBannerInfo);
+    /// 0 selects nothing.
+    static void Create(int64_t selectId);
     /// In line, for the daily pop-ups.
-    static Routine LoadWnd(int64_t selectId, Action<> closeBack, Action<> updateBannerInfo);
-    static Array<Text> Assets(int64_t, const Action<>&);
-    void SetData(int64_t selectId, Action<> updateBannerInfo);
+    static Routine LoadWnd(int64_t selectId, Action<> closeBack);
+    static Array<Text> Assets(int64_t);
+    void SetData(int64_t selectId);
+
+protected:
+    void OnOutdated() override;
 
 private:
     Handle<Image> _bg;
@@ -52,12 +55,13 @@ private:
     TabSet<PageType> _tabs;
     ListView<Ref<BannerAnnouncementData>, AnnouncementObj> _showDatas;
     Array<Ref<BannerAnnouncementData>> _fullShowDatas;
-    Action<> _updateAnnouncementInfo;
     int32_t _oldLoadIndex = 1;
     bool _oldLoadEnd = false;
     bool _loadingNew = false;  // stays set after a page that failed, so that no other is asked for
     Busy _busy;
 
+    void AddPresent();
+    Array<Ref<BannerAnnouncementData>> Listed() const;
     void UpdateWnd(int previousLastIndex);
     void UpdateTip();
     void ClickAnnouncementObj(const Ref<BannerAnnouncementData>& announcement, AnnouncementObj& cell);

@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-using Result = M2C_GetDailyAP::ResultType;
+using DailyAPResult = M2C_GetDailyAP::ResultType;
 
 constexpr uint32_t kTimeOfDay = 18002, kLimitedUntil = 18027;
 
@@ -31,16 +31,16 @@ Text LimitText() {
 }
 
 const ResultTexts<M2C_GetDailyAP> kGetDailyAP {
-    Run(Result::Load_Db_Fail, 18021, 5), {Result::AccountLimit, &LimitText}, {Result::DataError, 18026}};
+    Run(DailyAPResult::Load_Db_Fail, 18021, 5), {DailyAPResult::AccountLimit, &LimitText}, {DailyAPResult::DataError, 18026}};
 
 }  // namespace
 
 COMPONENT_FIELDS(GetAPObj, _getBtnMask, _getMask, _getTime, _getAmount)
 
 void GetAPObj::SetData(const PlayerGetAPData& gift) {
-    const Result state = GetApWnd::StateOf(gift, FlagIndex());
-    _getBtnMask->Show(state != Result::Success);
-    _getMask->Show(state == Result::AlreadyGet);
+    const DailyAPResult state = GetApWnd::StateOf(gift, FlagIndex());
+    _getBtnMask->Show(state != DailyAPResult::Success);
+    _getMask->Show(state == DailyAPResult::AlreadyGet);
     _getTime->text = FormatString(kTimeOfDay, Format("{0:00}", gift.GetTime / 100), Format("{0:00}", gift.GetTime % 100));
     _getAmount->text = Format("{0}", gift.GetAp);
 }
@@ -53,34 +53,31 @@ Ref<PlayerGetAPWithTime> GetApWnd::Schedule() {
         .GetPlayerGetAP(GData::ServerTime());
 }
 
-Result GetApWnd::StateOf(const PlayerGetAPData& gift, int32_t flagIndex) {
+DailyAPResult GetApWnd::StateOf(const PlayerGetAPData& gift, int32_t flagIndex) {
     const auto& account = Service<AccountExtensionManager>();
     return CharacterProcess::CanGetAp(account.GetApFlag(), account.GetApFlagUpdateTime(), GData::ServerTime(), ResetTime(), gift,
                                       flagIndex);
 }
 
-void GetApWnd::Create(Action<> updateBack) {
-    Open<GetApWnd>(updateBack);
+void GetApWnd::Create() {
+    Open<GetApWnd>();
 }
 
-void GetApWnd::SetData(Action<> updateBack) {
-    _updateWnd = std::move(updateBack);
-    const Ref<PlayerGetAPWithTime> today = Schedule();
+void GetApWnd::SetData() {
     _getAPDatas.Init(_scroller, _cellTemplate, [](const PlayerGetAPData& gift, GetAPObj& row) { row.SetData(gift); });
     _getAPDatas.OnClick = {this, &GetApWnd::GetAPObjBack};
-    _getAPDatas.Show(today ? today->getApDatas : Array<PlayerGetAPData>());
+    ShowGifts();
 }
 
-void GetApWnd::CloseWnd() {
-    const Action<> update = needUpdate ? _updateWnd : Action<>();
-    Close();
-    update();
+void GetApWnd::ShowGifts() {
+    const Ref<PlayerGetAPWithTime> today = Schedule();
+    _getAPDatas.Update(today ? today->getApDatas : Array<PlayerGetAPData>());
 }
 
 void GetApWnd::GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row) {
-    if (DateTime until; IsLimited(until)) return kGetDailyAP.Show(Result::AccountLimit);
+    if (DateTime until; IsLimited(until)) return kGetDailyAP.Show(DailyAPResult::AccountLimit);
     if (Service<FatigueManager>().NowAP() + gift.GetAp > GetParameter(ParameterDefine::Get_AP_Limit))
-        return kGetDailyAP.Show(Result::AP_Is_Full);
+        return kGetDailyAP.Show(DailyAPResult::AP_Is_Full);
     Ask(this, New<C2M_GetDailyAP>({.flagIndex = row.FlagIndex()}), &GetApWnd::GetDailyAPRecv, _busy);
 }
 
@@ -88,7 +85,6 @@ void GetApWnd::GetDailyAPRecv(Ref<M2C_GetDailyAP> reply) {
     if (kGetDailyAP.ShowError(reply)) return;
     GetAPResultWnd::Create(reply->OldAp, Service<FatigueManager>().NowAP());
     _getAPDatas.Refresh();
-    needUpdate = true;
     Log::Info(Format("GetApFlag: {0}", Service<AccountExtensionManager>().GetApFlag()));
 }
 

@@ -28,24 +28,24 @@ class GetApWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// `updateBack` runs at the closing, when one was taken.
-    static void Create(Action<> updateBack);
-    void SetData(Action<> updateBack);
-    void CloseWnd() override;
+    static void Create();
+    void SetData();
 
     /// The gifts of today; null when there are none.
     static Ref<PlayerGetAPWithTime> Schedule();
     /// `Success` when it can be taken now.
     static M2C_GetDailyAP::ResultType StateOf(const PlayerGetAPData& gift, int32_t flagIndex);
 
+protected:
+    void OnOutdated() override { ShowGifts(); }
+
 private:
     Handle<ScrollList> _scroller;
     Handle<GetAPObj> _cellTemplate;
     ListView<PlayerGetAPData, GetAPObj> _getAPDatas;
-    bool needUpdate = false;
-    Action<> _updateWnd;
     Busy _busy;
 
+    void ShowGifts();
     void GetAPObjBack(const PlayerGetAPData& gift, GetAPObj& row);
     void GetDailyAPRecv(Ref<M2C_GetDailyAP> reply);
 };

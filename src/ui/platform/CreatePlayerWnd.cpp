@@ -19,11 +19,11 @@ const WindowSetup CreatePlayerWnd::Setup {.Template = "Assets/Bundles/GUI/Create
 
 namespace {
 
-using Result = M2C_CreateRole::ResultType;
+using CreateRoleResult = M2C_CreateRole::ResultType;
 
 constexpr uint32_t kLongestName = 4144, kFirstName = 4148;
 
-const ResultTexts<M2C_CreateRole> kCreateRole {Run(Result::Load_Db_Fail, 4151, 6)};
+const ResultTexts<M2C_CreateRole> kCreateRole {Run(CreateRoleResult::Load_Db_Fail, 4151, 6)};
 
 int32_t NameLimit() {
     return GetParameter(ParameterDefine::Player_Name_Max);
@@ -62,8 +62,9 @@ void CreatePlayerWnd::SureBtnClick() {
     auto request = New<C2M_CreateRole>({.Name = _inputName->Text()});
     const bool hasBirthday =
         TryParse(_dropdownMonth->SelectedText(), request->Birthday_Month) && TryParse(_dropdownDay->SelectedText(), request->Birthday_Day);
-    const Result check = hasBirthday ? CheckPlayerName(Tables(), request->Name, Result::NameIsNull) : Result::BirthdayError;
-    if (check != Result::Success) return kCreateRole.Show(check, NameLimit());
+    const CreateRoleResult check =
+        hasBirthday ? CheckPlayerName(Tables(), request->Name, CreateRoleResult::NameIsNull) : CreateRoleResult::BirthdayError;
+    if (check != CreateRoleResult::Success) return kCreateRole.Show(check, NameLimit());
     Ask(this, request, &CreatePlayerWnd::CreateRoleCallBack, _busy);
 }
 

@@ -86,7 +86,8 @@ private:
     uint64_t _userQuery = 0;  // counts them, so that a late answer is known
 
     bool _needCheckIap = false;
-    DateTime _tryOpenBuyLock;
+    double _tryOpenBuyLock = 0;
+    RoutineHandle _nextClaim;
     Handle<AlertYesNoWnd> _tryPassBuyToCheckAlert;
     PurchaseReply _webBuyRecv;
 
@@ -98,6 +99,7 @@ private:
     void HelperBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv);
     void OpenBuyPage(int32_t urlIndex);
     bool HasProductInProcess() const;
+    Routine ClaimWhenUnlocked();
     static void CommonBuyIapResult(Ref<M2C_IAPResult> protocol);
 };
 

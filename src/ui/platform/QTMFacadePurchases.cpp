@@ -15,7 +15,7 @@
 #include "ui/platform/QTMFacade.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
-#include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/shared/shop/BuyProduct.h"
 
 namespace game {
 
@@ -149,12 +149,21 @@ void QTMFacade::QTMShopBack(const Text& data) {
 }
 
 void QTMFacade::TryOpenBuyResult(bool alertIn) {
-    if (Clock::UtcNow() < _tryOpenBuyLock) return;
-    _tryOpenBuyLock = Clock::UtcNow() + TimeSpan::Seconds(kSecondsBetweenClaims);
+    if (!Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow())) {
+        if (!_nextClaim.IsRunning()) _nextClaim = _host->Start(ClaimWhenUnlocked());
+        return;
+    }
+    _tryOpenBuyLock = Clock::RealNow() + kSecondsBetweenClaims;
     Handle<AlertYesNoWnd> alert = std::exchange(_tryPassBuyToCheckAlert, {});
     if (alert && !alertIn) alert->OutCallClose();
     _needCheckIap = true;
     _host->Start(MainCheckPayment(alertIn ? kSecondsForThePayment : 0, false));
+}
+
+/// For a payment that is reported so soon after another.
+Routine QTMFacade::ClaimWhenUnlocked() {
+    co_await Until {[this] { return Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow()); }};
+    TryOpenBuyResult(false);
 }
 
 Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
@@ -176,9 +185,8 @@ Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
 void QTMFacade::CommonBuyIapResult(Ref<M2C_IAPResult> protocol) {
     if (protocol->CheckResult != Check::Success) return ShowIAPShopError(protocol->CheckResult);
     if (CheckIAPResultError(protocol)) return;
-    if (!protocol->ShowResult.IsEmpty()) return ShowRresultToShow::ShowWndWithCheckOne(protocol->ShowResult);
     Row<IAPSetting> product = IAPShopManager::GetIAPSetting(protocol->IAPId);
-    AlertWnd::Create({}, FormatString(kBought, product ? product->Name : Text("")));
+    ShowPurchase(protocol, {}, FormatString(kBought, product ? product->Name : Text("")));
 }
 
 bool QTMFacade::CheckIAPResultError(const Ref<M2C_IAPResult>& recv) {

@@ -1,5 +1,3 @@
-// The two pop-ups that change what the profile says.
-
 #include "ui/profile/PlayerInfoChangeWnd.h"
 
 #include "core/Ask.h"
@@ -9,23 +7,20 @@
 #include "core/alerts/ResultTexts.h"
 #include "engine/ui/TextInput.h"
 #include "protocol/Account.h"
-#include "rules/account/Birthday.h"
 #include "rules/account/PlayerName.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Settings.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/Character.h"
-#include "ui/profile/PlayerBirthdayChangeWnd.h"
-#include "ui/widgets/selectors/OfferNumbers.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
 namespace {
 
-constexpr uint32_t kEmptyName = 4153, kBadName = 4154, kLongName = 4155, kBadDate = 4156, kStockMessage = 4418;
+constexpr uint32_t kEmptyName = 4153, kBadName = 4154, kLongName = 4155, kStockMessage = 4418;
 constexpr uint32_t kNameQuestion = 4501, kMessageQuestion = 4504;  // each with its second title and its note behind it
-constexpr uint32_t kTooOften = 4511, kChanged = 4524, kBirthdayChanged = 4537;
+constexpr uint32_t kTooOften = 4511, kChanged = 4524;
 
 int32_t LongestName() {
     return GetParameter(ParameterDefine::Player_Name_Max);
@@ -35,29 +30,21 @@ int32_t LongestMessage() {
     return GetParameter(ParameterDefine::Player_Message_Max);
 }
 
-Text NextChangeText(uint32_t id) {
-    return FormatString(id, ExactGameTimeText(Service<AccountExtensionManager>().NextRenameTime()));
-}
-
 using Rename = M2C_Rename::ResultType;
-const ResultTexts<M2C_Rename> kRename(Others::Nothing,
-                                      {{Rename::BannedWord, 4512},
-                                       {Rename::DataError, 4513},
-                                       {Rename::TooOftenUpdatePlayerInfo, [] { return NextChangeText(kTooOften); }, As::Toast},
-                                       {Rename::NameLengthError, [] { return FormatString(4514, LongestName()); }},
-                                       {Rename::NameNull, 4515}});
+const ResultTexts<M2C_Rename> kRename(Others::Nothing, {{Rename::BannedWord, 4512},
+                                                        {Rename::DataError, 4513},
+                                                        {Rename::TooOftenUpdatePlayerInfo,
+                                                         [] { return PlayerInfoChangeWnd::NextChangeText(kTooOften); }, As::Toast},
+                                                        {Rename::NameLengthError, [] { return FormatString(4514, LongestName()); }},
+                                                        {Rename::NameNull, 4515}});
 
 using Update = M2C_UpdateMessage::ResultType;
 const ResultTexts<M2C_UpdateMessage> kUpdateMessage(Others::Nothing,
                                                     {{Update::BannedWord, 4521},
                                                      {Update::DataError, 4522},
                                                      {Update::LengthError, [] { return FormatString(4523, LongestMessage()); }},
-                                                     {Update::TooOftenUpdatePlayerInfo, [] { return NextChangeText(kTooOften); },
-                                                      As::Toast}});
-
-using Change = M2C_ChangeBirthday::ResultType;
-const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {Run(Change::Load_Db_Fail, 4551, 3),
-                                                       {Change::TooOftenUpdatePlayerInfo, [] { return NextChangeText(4554); }, As::Toast}};
+                                                     {Update::TooOftenUpdatePlayerInfo,
+                                                      [] { return PlayerInfoChangeWnd::NextChangeText(kTooOften); }, As::Toast}});
 
 }  // namespace
 
@@ -66,6 +53,10 @@ const WindowSetup PlayerInfoChangeWnd::Setup {.Template = "Assets/Bundles/GUI/Ma
 
 void PlayerInfoChangeWnd::Create(WndType wndType, Action<WndType> updateBack) {
     Open<PlayerInfoChangeWnd>(wndType, updateBack);
+}
+
+Text PlayerInfoChangeWnd::NextChangeText(uint32_t id) {
+    return FormatString(id, ExactGameTimeText(Service<AccountExtensionManager>().NextRenameTime()));
 }
 
 bool PlayerInfoChangeWnd::CheckCoolDown() {
@@ -133,57 +124,6 @@ void PlayerInfoChangeWnd::Finish() {
     Close();
     updateBack(changed);
     AlertWnd::Create(kChanged);
-}
-
-COMPONENT_FIELDS(PlayerBirthdayChangeWnd, _sureBtn, _sureBtnMask, _dropdownMonth, _dropdownDay)
-const WindowSetup PlayerBirthdayChangeWnd::Setup {.Template = "Assets/Bundles/GUI/Main/PlayerBirthdayChangeWnd"};
-
-void PlayerBirthdayChangeWnd::Create(Action<> updateBack) {
-    Open<PlayerBirthdayChangeWnd>(updateBack);
-}
-
-void PlayerBirthdayChangeWnd::SetData() {
-    const auto& character = Service<Character>();
-    OfferNumbers(*_dropdownMonth, Birthday::Months);
-    OfferNumbers(*_dropdownDay, Birthday::DaysIn(character.BirthdayMonth()));
-    _dropdownMonth->SetSilently(static_cast<int32_t>(character.BirthdayMonth()) - 1);
-    _dropdownDay->SetSilently(static_cast<int32_t>(character.BirthdayDay()) - 1);
-    UpdateSureBtn();
-
-    _dropdownMonth->Changed.Add({this, &PlayerBirthdayChangeWnd::MonthChanged});
-    _dropdownDay->Changed.Add({this, [this](int32_t) { UpdateSureBtn(); }});
-    _sureBtn->Click.Add({this, &PlayerBirthdayChangeWnd::Send});
-}
-
-std::optional<std::pair<uint32_t, uint32_t>> PlayerBirthdayChangeWnd::Chosen() const {
-    uint32_t month = 0, day = 0;
-    if (!TryParse(_dropdownMonth->SelectedText(), month) || !TryParse(_dropdownDay->SelectedText(), day)) return std::nullopt;
-    return std::pair(month, day);
-}
-
-void PlayerBirthdayChangeWnd::MonthChanged(int32_t index) {
-    OfferNumbers(*_dropdownDay, Birthday::DaysIn(index + 1));
-    UpdateSureBtn();
-}
-
-void PlayerBirthdayChangeWnd::UpdateSureBtn() {
-    const auto& character = Service<Character>();
-    _sureBtnMask->Show(!Chosen() || Chosen() == std::pair(character.BirthdayMonth(), character.BirthdayDay()));
-}
-
-void PlayerBirthdayChangeWnd::Send() {
-    if (const auto date = Chosen()) {
-        Ask(this, New<C2M_ChangeBirthday>({.Birthday_Month = date->first, .Birthday_Day = date->second}),
-            &PlayerBirthdayChangeWnd::ChangeBirthdayRecv, _busy);
-    } else {
-        AlertWnd::Create(kBadDate);
-    }
-}
-
-void PlayerBirthdayChangeWnd::ChangeBirthdayRecv(Ref<M2C_ChangeBirthday> reply) {
-    if (kChangeBirthday.ShowError(reply)) return;
-    Answer();
-    AlertWnd::Create(kBirthdayChanged);
 }
 
 }  // namespace game

@@ -24,6 +24,8 @@ public:
 
     /// Name, message and birthday share one cool-down. While it runs this is false, and the player is told when it ends.
     static bool CheckCoolDown();
+    /// A text with the moment when the cool-down ends.
+    static Text NextChangeText(uint32_t id);
     /// A stock greeting for a player who has none.
     static Text ShownMessage();
 

@@ -80,12 +80,16 @@ void PlayerInfoWnd::OnCreated() {
 
 void PlayerInfoWnd::SetData() {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
-    _editAchievementBtnTip->Show(PlayerPrefsManager::HadDesignationGetNew());
     UpdateHero();
+    ShowFacts();
+    ShowHelpOnFirstVisit(WndGroupValueType::PlayerInfoWnd);
+}
+
+void PlayerInfoWnd::ShowFacts() {
+    _editAchievementBtnTip->Show(PlayerPrefsManager::HadDesignationGetNew());
     UpdateTexts();
     ShowProgress();
     ShowCoins();
-    ShowHelpOnFirstVisit(WndGroupValueType::PlayerInfoWnd);
 }
 
 void PlayerInfoWnd::ShowProgress() {

@@ -25,6 +25,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { ShowFacts(); }
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas, _heroAtlas;
@@ -38,6 +39,7 @@ private:
     Handle<SceneObject> _editAchievementBtnTip;
     Busy _busy;
 
+    void ShowFacts();
     void ShowProgress();
     void ShowCoins();
     void UpdateTexts();

@@ -24,13 +24,16 @@ void PointDetailWnd::SetData() {
         for (const Handle<Image>& icon : _pointSmallIcons) icon->sprite = _itemSmallAtlas->Find(item->Icon);
         _pointName->text = item->Name;
     }
+    ShowAmounts();
+    _chargePointDetailBtn->Click.Add([] { BuyPointLogWnd::Create(); });
+    _buyPointBtn->Click.Add({this, &PointDetailWnd::BuyPoints});
+}
+
+void PointDetailWnd::ShowAmounts() {
     const auto& coins = Service<CoinManager>();
     _pointAllAmount->text = Format("{0}", coins.Point());
     _freePointHaveAmount->text = Format("{0}", coins.FreePoint());
     _chargePointHaveAmount->text = Format("{0}", coins.ChargePoint());
-
-    _chargePointDetailBtn->Click.Add([] { BuyPointLogWnd::Create(); });
-    _buyPointBtn->Click.Add({this, &PointDetailWnd::BuyPoints});
 }
 
 void PointDetailWnd::BuyPoints() {

@@ -14,6 +14,9 @@ public:
     static void ReopenOverHome();
     void SetData();
 
+protected:
+    void OnOutdated() override { ShowAmounts(); }
+
 private:
     Asset<SpriteAtlas> _itemAtlas, _itemSmallAtlas;
     Handle<Image> _pointIcon;
@@ -21,6 +24,7 @@ private:
     Handle<Label> _pointName, _pointAllAmount, _freePointHaveAmount, _chargePointHaveAmount;
     Handle<Button> _buyPointBtn, _chargePointDetailBtn;
 
+    void ShowAmounts();
     void BuyPoints();
 };
 

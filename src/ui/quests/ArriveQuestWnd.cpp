@@ -11,6 +11,7 @@
 #include "ui/shared/heroes/HeroVoicePlayAni.h"
 #include "ui/shared/heroes/HomeVoices.h"
 #include "ui/shared/quests/QuestLists.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
@@ -59,11 +60,13 @@ void EventQuestWindow::ObjCallBack(QuestObj::ActionType actType, Row<QuestSettin
 }
 
 void ArriveQuestWnd::Create(Row<ArriveSetting> xml, Action<> onRefresh) {
-    Open<ArriveQuestWnd>(Event {xml->Id, xml->HeroId, xml->StartTime, xml->EndTime, xml->Background, xml->Icon}, onRefresh);
+    OpenOnTodaysLogin(
+        OpenInLine<ArriveQuestWnd>(Event {xml->Id, xml->HeroId, xml->StartTime, xml->EndTime, xml->Background, xml->Icon}, onRefresh));
 }
 
 void ArriveQuestWnd::Create(Row<ActivityRewardGroupSetting> xml, Action<> onRefresh) {
-    Open<ArriveQuestWnd>(Event {xml->ArriveId, xml->HeroBookId, xml->StartTime, xml->EndTime, xml->Bg, xml->TitleBanner}, onRefresh);
+    OpenOnTodaysLogin(OpenInLine<ArriveQuestWnd>(
+        Event {xml->ArriveId, xml->HeroBookId, xml->StartTime, xml->EndTime, xml->Bg, xml->TitleBanner}, onRefresh));
 }
 
 Array<Text> ArriveQuestWnd::Assets(const Event& event, const Action<>&) {
@@ -99,7 +102,8 @@ void ArriveQuestWnd::HeroPicClick() {
 }
 
 void VoteQuestWnd::Create(Row<VoteSetSetting> xml, Action<> onRefresh) {
-    Open<VoteQuestWnd>(Event {xml->Id, Service<Character>().MainHeroBookId(), xml->StartTime, xml->EndTime}, onRefresh);
+    OpenOnTodaysLogin(
+        OpenInLine<VoteQuestWnd>(Event {xml->Id, Service<Character>().MainHeroBookId(), xml->StartTime, xml->EndTime}, onRefresh));
 }
 
 bool VoteQuestWnd::BelongsTo(uint32_t eventId, const QuestSetting& quest) const {

@@ -50,6 +50,9 @@ public:
     static void Create();
     void SetData();
 
+protected:
+    void OnOutdated() override { SetData(); }
+
 private:
     Handle<Label> _noteText;
     // One of each for an award.

@@ -27,6 +27,7 @@ protected:
     /// `onRefresh` runs after every successful claim.
     void ShowEvent(const Event& event, Action<> onRefresh);
     virtual bool BelongsTo(uint32_t eventId, const QuestSetting& quest) const = 0;
+    void OnOutdated() override { UpdatePage(); }
 
 private:
     Handle<Label> _timeText;

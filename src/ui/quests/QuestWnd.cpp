@@ -1,8 +1,6 @@
 #include "ui/quests/QuestWnd.h"
 
 #include "core/EnvironmentValue.h"
-#include "core/PermanentControl.h"
-#include "core/Resume.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "rules/events/ActivityAdd.h"
@@ -10,9 +8,9 @@
 #include "state/WndGroupValueType.h"
 #include "state/extensions/QuestExtensions.h"
 #include "state/managers/ActivityAddManager.h"
-#include "state/managers/Character.h"
 #include "ui/quests/DailyCount.h"
 #include "ui/shared/quests/QuestLists.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
@@ -53,13 +51,7 @@ Text FaceFor(int32_t dailyCount) {
 }  // namespace
 
 void QuestWnd::Create(Tab defaultTab) {
-    GData::PermanentControl->OpenLoadWnd(LoadWnd(defaultTab));
-}
-
-Routine QuestWnd::LoadWnd(Tab defaultTab) {
-    const bool isNewDay = GData::ServerTime() > NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime());
-    if (isNewDay && !co_await Resume({.FullCheck = false})) co_return;
-    co_await OpenInLine<QuestWnd>(defaultTab);
+    OpenOnTodaysLogin(OpenInLine<QuestWnd>(defaultTab));
 }
 
 Array<Text> QuestWnd::Assets(Tab) {
@@ -97,6 +89,17 @@ void QuestWnd::InitTabs(Tab defaultTab) {
 
 void QuestWnd::SetShowData() {
     _showDatas.Show(InShowOrder(QuestsOf({_tabs.Selected()})));
+    ShowRest();
+}
+
+void QuestWnd::OnOutdated() {
+    _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
+    _showDatas.Update(InShowOrder(QuestsOf({_tabs.Selected()})));
+    ShowRest();
+    SetTips();
+}
+
+void QuestWnd::ShowRest() {
     _getAllLock->Show(GetAwardIds().IsEmpty());
     ShowDailyCount();
     ShowBonus();

@@ -27,6 +27,9 @@ public:
     static Array<Text> Assets(Tab);
     void SetData(Tab defaultTab);
 
+protected:
+    void OnOutdated() override;
+
 private:
     uint32_t _heroBookId = 0;
     Handle<Image> _bg;
@@ -42,10 +45,10 @@ private:
     ListView<Row<QuestSetting>, QuestObj> _showDatas;
     QuestClaim _claim;
 
-    static Routine LoadWnd(Tab defaultTab);
     void InitList();
     void InitTabs(Tab defaultTab);
     void SetShowData();
+    void ShowRest();
     void ShowDailyCount();
     void ShowBonus();
     void SetTips();

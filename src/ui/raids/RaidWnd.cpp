@@ -31,18 +31,18 @@ namespace {
 
 constexpr uint32_t kFirstFinish = 21085, kNeedsPower = 21157, kBackToEvent = 21173, kBack = 21174, kOver = 21048, kTimeLeft = 21049;
 
-using Result = M2C_CreateRaid::ResultType;
+using CreateRaidResult = M2C_CreateRaid::ResultType;
 const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
-                                               {Run(Result::No_Data, 21093, 3),
-                                                {Result::No_Pre_Stage, 21095},
-                                                {Result::No_Stage_Xml, 21096},
-                                                {Result::No_Pre_BattlePower, 21158},
-                                                {Result::No_Ticket, 21097},
-                                                {Result::System_Error, 21098},
-                                                {Result::Create_Limit, 21100},
-                                                {Result::Load_Db_Fail, 1008},
-                                                {Result::Account_Not_Find, 1008},
-                                                {Result::Team_Has_No_Hero, 21099}}};
+                                               {Run(CreateRaidResult::No_Data, 21093, 3),
+                                                {CreateRaidResult::No_Pre_Stage, 21095},
+                                                {CreateRaidResult::No_Stage_Xml, 21096},
+                                                {CreateRaidResult::No_Pre_BattlePower, 21158},
+                                                {CreateRaidResult::No_Ticket, 21097},
+                                                {CreateRaidResult::System_Error, 21098},
+                                                {CreateRaidResult::Create_Limit, 21100},
+                                                {CreateRaidResult::Load_Db_Fail, 1008},
+                                                {CreateRaidResult::Account_Not_Find, 1008},
+                                                {CreateRaidResult::Team_Has_No_Hero, 21099}}};
 
 }  // namespace
 

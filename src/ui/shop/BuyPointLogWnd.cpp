@@ -24,11 +24,15 @@ void BuyPointLogWnd::Create() {
 }
 
 void BuyPointLogWnd::SetData() {
-    Array<Ref<AccountChargeData>> charges = Service<AccountChargeManager>().Datas();
-    std::ranges::stable_sort(charges, {}, [](const Ref<AccountChargeData>& charge) { return charge->BuyTime; });
     _datas.WhenEmpty = _noDataTip;
     _datas.Init(_scroller, _rowTemplate, [](const Ref<AccountChargeData>& charge, BuyPointLogList& row) { row.SetData(*charge); });
-    _datas.Show(std::move(charges));
+    ShowCharges();
+}
+
+void BuyPointLogWnd::ShowCharges() {
+    Array<Ref<AccountChargeData>> charges = Service<AccountChargeManager>().Datas();
+    std::ranges::stable_sort(charges, {}, [](const Ref<AccountChargeData>& charge) { return charge->BuyTime; });
+    _datas.Update(std::move(charges));
 }
 
 }  // namespace game

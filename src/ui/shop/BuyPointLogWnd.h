@@ -26,11 +26,16 @@ public:
     static void Create();
     void SetData();
 
+protected:
+    void OnOutdated() override { ShowCharges(); }
+
 private:
     Handle<ScrollList> _scroller;
     Handle<BuyPointLogList> _rowTemplate;
     Handle<SceneObject> _noDataTip;
     ListView<Ref<AccountChargeData>, BuyPointLogList> _datas;
+
+    void ShowCharges();
 };
 
 }  // namespace game

@@ -1,9 +1,13 @@
 #include "ui/shared/shop/BuyProduct.h"
 
+#include "core/Widgets.h"
+#include "core/Window.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/prefs/PlayerPrefsManager.h"
+#include "rules/purchases/IAPRows.h"
+#include "state/managers/IAPShopManager.h"
 #include "ui/platform/QTMFacade.h"
-#include "ui/shop/offers/IAPBuyConfirmWnd.h"
-#include "ui/widgets/rewards/ShowRresultToShow.h"
+#include "ui/shared/rewards/ShowGrant.h"
 
 namespace game {
 
@@ -18,16 +22,15 @@ void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps) {
                                     }});
 }
 
-void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end) {
-    const Action<> showOffers {QTMFacade::Find(), [update = reply->CreateItemUpdateData, end] {
-                                   if (!update || update->UpdateIAPOpenTimes.IsEmpty()) return end();
-                                   IAPBuyConfirmWnd::Create(end, update->UpdateIAPOpenTimes);
-                               }};
-    if (reply->ShowResult.IsEmpty()) {
-        AlertWnd::Create(kProductBought, 0, showOffers);
-    } else {
-        ShowRresultToShow::ShowWndWithCheckOne(reply->ShowResult, showOffers);
-    }
+void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end, const Text& thanks) {
+    Window::Outdate();
+    const Row<IAPSetting> product = reply->UpdateIAPShop ? IAPShopManager::GetIAPSetting(reply->UpdateIAPShop->IAPId) : nullptr;
+    // Who buys a month card again wants to hear of its end again.
+    if (product && product->Effect == IAPEffect::MonthCard) PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(product->Id, false);
+
+    const Grant grant {.Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)};
+    if (!grant.Rewards.IsEmpty()) return ShowGrant(grant, end);
+    AlertWnd::Create({}, thanks.IsEmpty() ? GetString(kProductBought) : thanks, {}, {QTMFacade::Find(), [=] { ShowGrant(grant, end); }});
 }
 
 }  // namespace game

@@ -57,7 +57,10 @@ void ShopAreaWnd::SetData() {
     _shopBtn->Click.Add(&ShopBtnClick);
     _moneyResShowObj->SetData(MoneyItemId(), &ShopWnd::OpenBuyMoney, ResShowObj::BtnType::Shop);
     _pointResShowObj->SetData(FreePointItemId(), &ShopWnd::OpenBuyPoint, ResShowObj::BtnType::Shop);
+    ShowHints();
+}
 
+void ShopAreaWnd::ShowHints() {
     auto isListedAndFree = [](Row<ShopTabSetting> tab) { return tab->TabSubType != ShopSubTabType::None && HasFreeTake(tab); };
     _exchangeHint->Show(std::ranges::any_of(OpenTabs(ShopTabType::Exchange), isListedAndFree));
     _shopHint->Show(std::ranges::any_of(OpenTabs(ShopTabType::Shop), &HasFreeTake));

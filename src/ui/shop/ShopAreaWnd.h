@@ -19,6 +19,9 @@ public:
     static Array<Text> Assets();
     void SetData();
 
+protected:
+    void OnOutdated() override { ShowHints(); }
+
 private:
     using RunTipText = RunningLine;
 
@@ -32,6 +35,8 @@ private:
     std::shared_ptr<HeroVoicePlayAni> _heroVoicePlayAni;
     uint32_t _heroId = 0;
 
+    /// What is free, and what ends soon.
+    void ShowHints();
     void ShowHero();
     void PlayVoice();
     static void ExchangeBtnClick();

@@ -4,8 +4,6 @@
 #include "core/GData.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/prefs/PlayerPrefsManager.h"
-#include "rules/equips/EquipRows.h"
 #include "rules/items/ItemRows.h"
 #include "state/managers/CoinManager.h"
 #include "state/managers/IAPShopManager.h"
@@ -13,13 +11,13 @@
 #include "state/managers/ShopManager.h"
 #include "ui/platform/QTMFacade.h"
 #include "ui/shared/rewards/ShowGrant.h"
+#include "ui/shared/shop/BuyProduct.h"
 #include "ui/shop/benefits/PassWindows.h"
 #include "ui/shop/offers/IAPBuyConfirmSelectWnd.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/shop/questions/IAPBuyShowWnd.h"
 #include "ui/shop/questions/ShopChangeWnd.h"
 #include "ui/shop/questions/ShopPointBuyWnd.h"
-#include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 
@@ -27,40 +25,19 @@ namespace game {
 
 namespace {
 
-using ContentsKind = MutiShowInfoWnd::CommonShowType;
-
-constexpr uint32_t kPassBought = 8085, kPurchaseComplete = 8158, kRestocked = 8403;
+constexpr uint32_t kRestocked = 8403;
 
 bool IsBox(Row<ItemSetting> item) {
     return item && item->ItemFeature >= ItemFeature::RepeatTeasure && item->ItemFeature <= ItemFeature::AllGetTeasure;
 }
 
-void ShowContents(const Array<Ref<ShowGetResult>>& contents, bool isRandom = false) {
-    if (contents.IsEmpty()) return;
-    MutiShowInfoWnd::Create(isRandom ? ContentsKind::未取得物品_隨機取得以下物品 : ContentsKind::未取得顯示_全部取得以下物品, contents);
-}
-
-void ShowGoodInfo(const ShopSetting& good) {
-    auto showOne = [&](ShowGetType type) {
-        ShowContents({New<ShowGetResult>({.ShowType = type, .ShowId = good.Parameter1, .ShowAmount = good.Parameter2})});
-    };
-    if (good.Effect == ShopEffect::GiveEquip && Tables().Equip.Find(good.Parameter1)) return showOne(ShowGetType::Equip);
-    const Row<ItemSetting> item = good.Effect == ShopEffect::GiveItem ? Tables().Item.Find(good.Parameter1) : nullptr;
-    if (IsBox(item)) {
-        ShowContents(SuperIcon::CreateData(Tables().Treasures.Find(item->Parameter1)), item->ItemFeature != ItemFeature::AllGetTeasure);
-    } else if (item) {
-        showOne(ShowGetType::Item);
-    }
+bool IsSoldOut(const IAPSetting& product) {
+    return Service<IAPShopManager>().GetCanBuyAmount(product.Id, 1) == 0;
 }
 
 bool IsRefresh(const Ref<ShopData>& bought) {
     const Row<ShopSetting> good = bought ? Tables().Shop.Find(bought->ShopId) : nullptr;
     return good && good->Effect == ShopEffect::ShopTabRefresh;
-}
-
-IAPEffect EffectOf(uint32_t iapId) {
-    const Row<IAPSetting> product = IAPShopManager::GetIAPSetting(iapId);
-    return product ? product->Effect : IAPEffect::GiveItem;
 }
 
 }  // namespace
@@ -124,52 +101,35 @@ void ShopPurchase::IAPBuy(Row<IAPSetting> iapXml) {
     const M2C_CheckIAPShop::ResultType result = CheckProduct(iapXml);
     if (result != M2C_CheckIAPShop::ResultType::Success) return QTMFacade::ShowIAPShopError(result);
     if (OpenOfferPage(iapXml)) return;
-    const Action<> buy {this, [this, iapXml] { QTMFacade::BuyProduct(iapXml, {this, &ShopPurchase::BuyIAPProductRecv}); }};
+    const Action<> buy {this, [this, iapXml] { BuyProduct(iapXml, {.Granted = {this, [this](Ref<M2C_IAPResult>) { Bought(); }}}); }};
     IsOfEvent ? buy() : IAPBuyShowWnd::Create(iapXml, buy);
 }
 
 bool ShopPurchase::OpenOfferPage(Row<IAPSetting> iapXml) {
     if (iapXml->Effect == IAPEffect::MonthlyActivity || (IsOfEvent && iapXml->Effect == IAPEffect::BuyIAPId)) {
-        const bool isSoldOut = Service<IAPShopManager>().GetCanBuyAmount(iapXml, 1) == 0;
-        IAPBuyConfirmWnd::Create(Reload, {isSoldOut ? EndedOffer(iapXml->Id) : TimelessOffer(iapXml->Id)});
+        IAPBuyConfirmWnd::Create({}, {IsSoldOut(*iapXml) ? EndedOffer(iapXml->Id) : TimelessOffer(iapXml->Id)});
     } else if (iapXml->Effect == IAPEffect::BuyIAPId) {
-        if (IsGrowthFund(*iapXml)) IAPBuyConfirmSelectWnd::Create(Reload, {TimelessOffer(iapXml->Id)});
+        if (IsGrowthFund(*iapXml)) IAPBuyConfirmSelectWnd::Create({TimelessOffer(iapXml->Id)});
     } else {
         return false;
     }
     return true;
 }
 
-void ShopPurchase::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
-    if (QTMFacade::CheckIAPResultError(reply)) return;
-    const Grant grant {.Rewards = reply->ShowResult, .Offers = OffersOf(reply->CreateItemUpdateData)};
-    const IAPEffect effect = EffectOf(reply->IAPId);
-    if (!grant.Rewards.IsEmpty()) {
-        ShowGrant(grant);
-    } else if (effect == IAPEffect::MonthlyActivity || effect == IAPEffect::BuyIAPId) {
-        AlertWnd::Create(kPassBought, 0, {this, [grant] { ShowGrant(grant); }});
-    } else {
-        AlertWnd::Create(kPurchaseComplete);
-    }
-    if (const Ref<IAPShopData>& bought = reply->UpdateIAPShop; bought && EffectOf(bought->IAPId) == IAPEffect::MonthCard) {
-        PlayerPrefsManager::Set_NoShowIAPBuyNoteWnd(bought->IAPId, false);
-    }
-    Bought();
-}
-
 void ShopPurchase::ShowInfo(AnyRow entry) {
-    if (Row<ShopSetting> good = entry.As<ShopSetting>()) return ShowGoodInfo(*good);
     if (Row<IAPSetting> product = entry.As<IAPSetting>()) return ShowProductInfo(product);
     ShowTipInfo::ShowWnd(entry);
 }
 
 void ShopPurchase::ShowProductInfo(Row<IAPSetting> iapXml) {
     if (iapXml->BuyConditionLimitTimeMinute != 0) {
-        if (auto offer = Service<IAPShopManager>().GetOpenTimeData(iapXml->Id)) IAPBuyConfirmWnd::Create(Reload, {offer});
+        if (auto offer = Service<IAPShopManager>().GetOpenTimeData(iapXml->Id))
+            IAPBuyConfirmWnd::Create({}, {IsSoldOut(*iapXml) ? EndedOffer(iapXml->Id) : offer});
     } else if (iapXml->IsVIP()) {
         ShopCommodityShowInfoWnd::Create(iapXml);
     } else if (!OpenOfferPage(iapXml)) {
-        ShowContents(ContentsOf(*iapXml));
+        const Array<Ref<ShowGetResult>> contents = ContentsOf(*iapXml);
+        if (!contents.IsEmpty()) MutiShowInfoWnd::Create(MutiShowInfoWnd::CommonShowType::未取得顯示_全部取得以下物品, contents);
     }
 }
 

@@ -21,10 +21,10 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ShopWnd, _bg, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj, _exchangeCost,
-                 _activePasses, _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock, _shopLooks,
-                 _exchangeLooks, _tabBtns, _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn, _mutiBuyPrice,
-                 _scroller, _longScroller, _pageTemplate, _cellTemplate, _longTemplate)
+COMPONENT_FIELDS(ShopWnd, _bg, _titleText, _backText, _title, _periodText, _resetTimeText, _moneyResShowObj, _pointResShowObj,
+                 _exchangeCost, _activePasses, _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock,
+                 _shopLooks, _exchangeLooks, _tabBtns, _paymentLawBtn, _commerceLawBtn, _qtmPassManagerBtn, _refreshBtn, _mutiBuyBtn,
+                 _mutiBuyPrice, _scroller, _longScroller, _pageTemplate, _cellTemplate, _longTemplate)
 const WindowSetup ShopWnd::Setup {.Template = Path, .On = Layer::Main};
 
 namespace {
@@ -115,7 +115,6 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
     _pointResShowObj->SetData(FreePointItemId());
     InitLists();
     _purchase.Bought = {this, &ShopWnd::UpdateAfterPurchase};
-    _purchase.Reload = {this, &ShopWnd::ReloadShowXml};
     _purchase.BuyPoints = {this, &ShopWnd::OpenBuyPointTab};
 
     const Row<ShopTabSetting> tab = Tables().ShopTab.Find(defaultTabId);
@@ -137,16 +136,20 @@ void ShopWnd::InitLists() {
 }
 
 void ShopWnd::ClickTab(Page page) {
-    if (std::exchange(_nowPage, page) == page) return;
+    // They stay above the gems to which a good of the exchange may have led.
+    if (IsExchange() && _nowPage == page) return;
+    _nowSelectType = ShopTabType::Exchange;
+    _nowPage = page;
     UpdateTab();
     ReloadAllData(0);
 }
 
 void ShopWnd::UpdateTab() {
-    for (const Handle<TabButtonObj>& button : _tabBtns) button->SetSelect(button->Key<Page>() == _nowPage);
+    for (const Handle<TabButtonObj>& button : _tabBtns) button->SetSelect(IsExchange() && button->Key<Page>() == _nowPage);
 }
 
 void ShopWnd::ReloadAllData(uint32_t defaultTabId) {
+    _titleText->text = GetString(TextId(IsExchange() ? "Shop.Exchange" : "Shop.Shop"));
     _paymentLawBtn->Show(IsWebPublisher() && !IsExchange());
     _commerceLawBtn->Show(IsWebPublisher() && !IsExchange());
     CheckCreatePage(defaultTabId);
@@ -189,16 +192,29 @@ bool ShopWnd::CheckPageTip(Page page) const {
 }
 
 void ShopWnd::ReloadShowXml() {
+    _mutiBuyList.Clear();
+    const Array<AnyRow> wares = LoadWares();
+    _scroller->Show(!IsLong());
+    _longScroller->Show(IsLong());
+    IsLong() ? _longList.Show(wares) : _grid.Show(wares);
+}
+
+void ShopWnd::OnOutdated() {
+    const Row<ShopTabSetting> shown = _selectTabXml;
+    CheckCreatePage(shown ? shown->Id : 0);
+    if (_selectTabXml != shown) return ReloadShowXml();
+    const Array<AnyRow> wares = LoadWares();
+    IsLong() ? _longList.Update(wares) : _grid.Update(wares);
+}
+
+Array<AnyRow> ShopWnd::LoadWares() {
     _products = _selectTabXml ? ListedProducts(*_selectTabXml) : Empty;
     _goods = _selectTabXml ? ListedGoods(_selectTabXml->Id) : Empty;
     UpdateInfo();
 
-    Array<AnyRow> showXmls(_products.begin(), _products.end());
-    showXmls.AddRange(_goods);
-    const bool isLong = _nowSelectType == ShopTabType::Shop && _selectTabXml && _selectTabXml->LongVersion == Solution::Yes;
-    _scroller->Show(!isLong);
-    _longScroller->Show(isLong);
-    isLong ? _longList.Show(std::move(showXmls)) : _grid.Show(std::move(showXmls));
+    Array<AnyRow> wares(_products.begin(), _products.end());
+    wares.AddRange(_goods);
+    return wares;
 }
 
 void ShopWnd::UpdateInfo() {
@@ -234,6 +250,7 @@ void ShopWnd::OpenBuyPointTab() {
     const Row<ShopTabSetting> tab = Tables().ShopTab.Find(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId));
     if (!tab) return;
     _nowSelectType = tab->TabType;
+    UpdateTab();
     ReloadAllData(tab->Id);
 }
 

@@ -44,10 +44,11 @@ public:
 protected:
     void OnCreated() override;
     void Back() override;
+    void OnOutdated() override;
 
 private:
     Handle<Image> _bg;
-    Handle<Label> _backText, _title, _periodText, _resetTimeText;
+    Handle<Label> _titleText, _backText, _title, _periodText, _resetTimeText;
     Handle<ResShowObj> _moneyResShowObj, _pointResShowObj, _exchangeCost;
     Handle<VIPFuncAddObj> _activePasses;
     Handle<SceneObject> _leftPanel, _rightPanel, _tabBar, _pageParent, _periodObj, _refreshObj, _refreshLock;
@@ -72,6 +73,7 @@ private:
     ShopPurchase _purchase;
 
     bool IsExchange() const { return _nowSelectType == ShopTabType::Exchange; }
+    bool IsLong() const { return _nowSelectType == ShopTabType::Shop && _selectTabXml && _selectTabXml->LongVersion == Solution::Yes; }
 
     // ShopWnd.cpp: tabs, list and header.
     void InitLists();
@@ -82,7 +84,9 @@ private:
     void ShopPageBack(Row<ShopTabSetting> tab);
     void UpdatePages();
     bool CheckPageTip(Page page) const;
+    /// From the top, with nothing ticked.
     void ReloadShowXml();
+    Array<AnyRow> LoadWares();
     void UpdateInfo();
     void ShopCellBack(ShopCell::ActionType type, AnyRow entry);
     void OpenBuyPointTab();

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-using Result = M2C_BuyShopProduct::ResultType;
+using ExchangeBuyResult = M2C_BuyShopProduct::ResultType;
 
 constexpr uint32_t kRefreshTitle = 8401, kRefreshFor = 8402, kBuyAllTitle = 8411, kBuyAllFor = 8412;
 
@@ -32,7 +32,7 @@ void ShopWnd::UpdateExchangeTools() {
     const bool hasTools = IsExchange() && _selectTabXml;
     _refreshObj->Show(hasTools && std::ranges::any_of(_goods, [](Row<ShopSetting> good) { return IsDailyGood(*good); }));
     _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, true));
-    _mutiBuyList.Reset(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr);
+    _mutiBuyList.SetCoin(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr);
     UpdateMutiSelectPrice();
 }
 
@@ -40,8 +40,8 @@ void ShopWnd::RefreshBtnClick() {
     if (!IsExchange() || !_selectTabXml) return;
     const TabRefresh refresh = NextRefreshOf(*_selectTabXml);
     const Row<ShopSetting> good = refresh.Good;
-    if (!good) return _purchase.Refuse(Result::ShopTabXmlBuyLimit);
-    if (!HasBoughtToday(*_selectTabXml, false)) return _purchase.Refuse(Result::ShopTabXmlNoRefresh);
+    if (!good) return _purchase.Refuse(ExchangeBuyResult::ShopTabXmlBuyLimit);
+    if (!HasBoughtToday(*_selectTabXml, false)) return _purchase.Refuse(ExchangeBuyResult::ShopTabXmlNoRefresh);
 
     const Action<> send {this,
                          [this, good, tab = _selectTabXml] { _purchase.Send({.ShopId = good->Id, .BuyAmount = 1, .Parameter = tab->Id}); }};
@@ -78,7 +78,7 @@ void ShopWnd::UpdateMutiSelectPrice() {
 
 void ShopWnd::MutiBuyBtnClick() {
     if (_mutiBuyList.Goods().IsEmpty()) return;
-    if (const Result result = _mutiBuyList.Check(); result != Result::Success) return _purchase.Refuse(result);
+    if (const ExchangeBuyResult result = _mutiBuyList.Check(); result != ExchangeBuyResult::Success) return _purchase.Refuse(result);
     const Row<ShopSetting> first = _mutiBuyList.Goods().First();
     // More than can be held stays more than the player has.
     const auto price = static_cast<uint32_t>(std::min<uint64_t>(_mutiBuyList.Price(), std::numeric_limits<uint32_t>::max()));

@@ -76,11 +76,11 @@ void DialogScreen::GiveBack() {
 void DialogScreen::SetDialogShow() {
     if (_isEditor || _phase == StoryPhase::Ended) return;
     _dialogShowRoutine.Stop();
-    _dialogShowRoutine = Start(ExecuteDialogShow());
+    _dialogShowRoutine = Start(PlayToTheEnd());
 }
 
 /// From the present id to the end. When the player moves on, `CheckNextDialog` starts it anew at the next one.
-Routine DialogScreen::ExecuteDialogShow() {
+Routine DialogScreen::PlayToTheEnd() {
     for (; QueueSteps(); TakeNextDialogId()) {
         co_await PlaySteps();
         co_await WaitForPlayer();

@@ -115,7 +115,7 @@ private:
     void GiveBack();
 
     void SetDialogShow();
-    Routine ExecuteDialogShow();
+    Routine PlayToTheEnd();
     bool QueueSteps();
     Routine PlaySteps();
     Routine WaitForPlayer();

@@ -165,8 +165,11 @@ void HPEditTeamWnd::SaveTeamChange(Action<> saveEndAction) {
     if (_protocolLock) return;
     const Members slots = EditedMembers(_wave);
     _wndDataSet->UpdateTempWaveTeam(slots, _wave);
-    if (const auto empty = _wndDataSet->FindEmptyWave())
-        return empty->Wave == _wave ? void(AlertWnd::Create(empty->Text)) : ChangeWave(empty->Wave);
+    if (const auto empty = _wndDataSet->FindEmptyWave()) {
+        if (empty->Wave == _wave) return void(AlertWnd::Create(empty->Text));
+        ChangeWave(empty->Wave);
+        return AlertMessage::Create(GetString(empty->Text));
+    }
     _saveEndAction = std::move(saveEndAction);
     _wndDataSet->SendTeam(slots, _wave, *this);
 }

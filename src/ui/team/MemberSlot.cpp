@@ -144,7 +144,7 @@ Routine TeamMember::WaitForLongPress() {
 }
 
 void TeamMember::OnDrag(const PointerEvent& event) {
-    if (event.Kind == PointerKind::Drop) return DropAction(*this);
+    if (event.Kind == PointerKind::Drop) return DropAction(*this, event.Finger);
     if (!_unit) return;
     switch (event.Kind) {
         case PointerKind::Down:
@@ -158,7 +158,7 @@ void TeamMember::OnDrag(const PointerEvent& event) {
             Object().SetAnchorPosition(_startPosition);
             _collider->hit = true;
             return MoveCard(_normalPosition);
-        case PointerKind::BeginDrag: return BeginDragAction(*this);
+        case PointerKind::BeginDrag: return BeginDragAction(*this, event.Finger);
         case PointerKind::EndDrag: return EndDragAction(*this);
         default: return;
     }

@@ -42,6 +42,8 @@ public:
     /// The two exchange all that they hold.
     void ChangePosition(MemberSlot& member);
     void Clear();
+    /// Draws hero, gear and marks again.
+    void UpdateData();
     /// While positions are changed, its buttons are out of the way.
     void SetCanDrag(bool canDrag);
     bool CanDrag() const { return _canDrag; }
@@ -60,7 +62,6 @@ protected:
     /// After card and gear, also for an empty slot.
     virtual void ShowMarks() {}
 
-    void UpdateData();
     void MoveCard(Vector3 position);
     /// Tells the player so if it is empty.
     bool RequireHero() const;
@@ -80,7 +81,9 @@ class TeamMember final : public MemberSlot {
     COMPONENT(TeamMember)
 
 public:
-    Action<TeamMember&> LongPressAction, BeginDragAction, EndDragAction, DropAction;
+    Action<TeamMember&> LongPressAction, EndDragAction;
+    /// With the finger that drags or drops.
+    Action<TeamMember&, int32_t> BeginDragAction, DropAction;
 
 protected:
     void OnPointer(const PointerEvent& event) override;

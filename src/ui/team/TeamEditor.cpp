@@ -64,6 +64,11 @@ void TeamEditor::Refresh() {
     _allClearBtnMask->Show(_canDrag || IsAllEmpty());
 }
 
+void TeamEditor::OnOutdated() {
+    for (const Handle<MemberSlot>& slot : _slots) slot->UpdateData();
+    Refresh();
+}
+
 Members TeamEditor::EditedMembers(int32_t wave) const {
     Members members;
     for (const Handle<MemberSlot>& slot : _slots) members.Emplace(slot->Data()).Wave = wave;

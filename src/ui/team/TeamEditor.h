@@ -37,6 +37,7 @@ protected:
     Busy _protocolLock;
 
     void OnCreated() override;
+    void OnOutdated() override;
     void InitEditor(Array<Handle<MemberSlot>> slots, Purpose purpose);
 
     /// Shows what is stored, as unchanged.

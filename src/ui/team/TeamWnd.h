@@ -56,6 +56,7 @@ private:
 
     Row<StageSetting> _stageXml;
     Handle<TeamMember> _dragMember;
+    int32_t _finger = 0;  // that drags it
     Handle<EditTeamNameWnd> _editTeamNameWnd;
     Action<> _saveEndAction;
 

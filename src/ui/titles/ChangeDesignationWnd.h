@@ -16,6 +16,9 @@ public:
     static void Create(Action<> updateAction);
     void SetData(Action<> updateAction);
 
+protected:
+    void OnOutdated() override { _titles.Update(_achievementSortFilterData); }
+
 private:
     Handle<ScrollList> _scroller;
     Handle<ChangeDesignationObj> _slotTemplate;

@@ -42,6 +42,11 @@ void SelectDesignationWnd::UpdatePage() {
     ShowSelected();
 }
 
+void SelectDesignationWnd::OnOutdated() {
+    _titles.Update(_achievementSortFilterData);
+    ShowSelected();
+}
+
 void SelectDesignationWnd::ShowSelected() {
     const Row<DesignationSetting> selected = _titles.Selected();
     _sureBlack->Show(!IsAnotherChosen() || !Service<DesignationManager>().DesignationCanUse(selected, GData::ServerTime()));

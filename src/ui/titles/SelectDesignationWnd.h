@@ -15,6 +15,9 @@ public:
     static void Create(uint32_t currentId, Array<uint32_t> showTipIds, Action<uint32_t> onSure);
     void SetData(uint32_t currentId, const Array<uint32_t>& showTipIds);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<ScrollList> _scroller;
     Handle<SelectDesignationObj> _slotTemplate;

@@ -86,7 +86,7 @@ void OpenStageMap(const Trip& trip) {
 
 void OpenAnnouncement(const Trip& trip) {
     int64_t id = 0;
-    AnnouncementWnd::Create(TryParse(trip.Banner->GoToPar, id) ? id : 0, trip.Options.AnnouncementRead);
+    AnnouncementWnd::Create(TryParse(trip.Banner->GoToPar, id) ? id : 0);
 }
 
 void OpenLink(const Trip& trip) {

@@ -12,21 +12,19 @@
 
 namespace game {
 
-void GetWayRouter::Go(GetWayType type, AnyRow xml, Options options) {
-    _options = std::move(options);
+void GetWayRouter::Go(GetWayType type, AnyRow xml, Ref<ReturnTarget> back) {
+    _back = std::move(back);
     switch (type) {
-        case GetWayType::ShopWnd: return ShopWnd::Create(xml.As<ShopTabSetting>()->Id, _options.Back);
-        case GetWayType::StageInfoWnd:
-            return StageInfoWnd::Create(xml.As<StageSetting>(), {this, &GetWayRouter::SendCreateBattle},
-                                        {this, [this](uint32_t) { _options.Swept(); }});
-        case GetWayType::ItemSynthesisWnd: return ItemSynthesisWnd::Create(_options.Synthesised, xml.As<ItemSetting>()->Id);
+        case GetWayType::ShopWnd: return ShopWnd::Create(xml.As<ShopTabSetting>()->Id, _back);
+        case GetWayType::StageInfoWnd: return StageInfoWnd::Create(xml.As<StageSetting>(), {this, &GetWayRouter::SendCreateBattle}, {});
+        case GetWayType::ItemSynthesisWnd: return ItemSynthesisWnd::Create({}, xml.As<ItemSetting>()->Id);
         case GetWayType::StageMapWnd: return StageMapWnd::Create();
         case GetWayType::PermanentRaid: return PermanentRaidWnd::Create();
     }
 }
 
 void GetWayRouter::SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId) {
-    StagePlay::SendCreateBattle(stageXml, teamId, _options.Back);
+    StagePlay::SendCreateBattle(stageXml, teamId, _back);
 }
 
 }  // namespace game

@@ -113,7 +113,8 @@ TEST_F(Smithy, EnhancingAllGivesAndChargesWhatItShows) {
     EXPECT_FALSE(OwnedEquip(spare));
     PressBack();
     EXPECT_TRUE(Shown<EquipStrengthenRankUpPage>());
-    EXPECT_FALSE(CanPress(Widget<EquipStrengthenRankUpPage>("_rankUpBtn")));  // it wants player level 25
+    Press("_rankUpBtn");  // it wants player level 25
+    EXPECT_EQ(TakeAlert(*this), GetString(969));
 }
 
 TEST_F(Smithy, APlanIsSentOnceAndWaitsForItsReply) {
@@ -171,7 +172,7 @@ TEST_F(Smithy, APageThatIsHiddenDuringAHoldSendsWhatWasFed) {
     const Handle<EquipStrengthenLvPage> page = Shown<EquipStrengthenLvPage>();
     const Handle<ExpItemObj> slot = page->Object().Below<ExpItemObj>();
     slot->PointerDownAction(*slot);
-    Pass(0.25);
+    Pass(0.65);
     Press("Enchant");
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
     EXPECT_LT(HeldAmount(kWhetstone), 8);
@@ -197,6 +198,16 @@ TEST_F(Smithy, ACopyIsFreedBeforeItCanBePicked) {
     EXPECT_EQ(Piece()->Rank(), 2);
     EXPECT_FALSE(OwnedEquip(locked));
     EXPECT_TRUE(OwnedEquip(worn));
+}
+
+TEST_F(Smithy, AnotherCopyTakesThePlaceOfOneThatIsWornMeanwhile) {
+    const Guid first = GivePiece(*this, {.EquipId = kStarwoodSword})->UniqueId();
+    const Guid second = GivePiece(*this, {.EquipId = kStarwoodSword})->UniqueId();
+    OpenWith({.EquipId = kStarwoodSword, .Level = 48, .Rank = 1});
+    Wear(*this, first);
+    Press("_rankUpBtn");
+    EXPECT_EQ(Piece()->Rank(), 2);
+    EXPECT_TRUE(OwnedEquip(first) && !OwnedEquip(second));
 }
 
 TEST_F(Smithy, ATierWithoutCopiesForgetsThoseOfTheOneBefore) {
@@ -285,6 +296,21 @@ TEST_F(Smithy, EnchantsAreKeptRestoredAndLocked) {
     Press("AlertYesNoWnd/_sureBtn");
     EXPECT_FALSE(Piece()->Data->Enchants[1]->IsLock);
     EXPECT_EQ(HeldAmount(kLittleLock), 8);
+}
+
+TEST_F(Smithy, TheComparisonTellsWhatARollHasTakenAway) {
+    auto with = [](EnchantEffect effect) {
+        return New<EquipData>({.EquipId = kTrailSword,
+                               .Enchants = {New<EquipEnchantData>({.SettingIndex = 1, .Effect = effect, .EffectValue = Decimal(0.02)})}});
+    };
+    OpenWith({.EquipId = kTrailSword}, Page::Enchant);
+    Server.Reply<C2M_EquipEnchant>(
+        {.OldEquip = with(EnchantEffect::Atk), .UpdateEquip = with(EnchantEffect::Def), .CostItemId = kRunestoneR});
+    Enchant();
+    const auto lines = Shown<EquipEnchantResult>()->Object().AllBelow<EnchantResultInfo>();  // for each side two stats and two slots
+    auto colour = [&](uint32_t line) { return Widget(lines[line], "_value")->Get<Label>()->color; };
+    EXPECT_EQ(TextOf(lines[5], "_title"), TextOf(lines[2], "_title"));
+    EXPECT_FALSE(colour(5) == colour(1) || colour(4) == colour(0) || colour(4) == colour(5));
 }
 
 TEST_F(Smithy, AfterAFailedRestoreTheNewRollsShow) {

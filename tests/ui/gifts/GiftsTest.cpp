@@ -75,7 +75,7 @@ TEST_F(HomeClient, GiftBoxIsEmptiedOnce) {
     PressBack();
 
     Press("Claim All");
-    EXPECT_TRUE(Sees(GetString(4234)));
+    EXPECT_TRUE(Sees("Heroes are claimed one by one."));
     Pass(4);
     Press("Claim");
     PassDraw(*this);
@@ -117,6 +117,7 @@ TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
     Server.Restore<C2M_GetAllGift>();
     Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4239));
+    EXPECT_EQ(IdsOf(Shown<GiftBoxWnd>()->GetGiftBoxDatas()), Ids {10020}) << "Else no claim for all would ever work again.";
     Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);

@@ -1,9 +1,6 @@
 #include "settings/Captions.h"
-#include "state/managers/EquipManager.h"
 #include "tests/client/Gallery.h"
 #include "tests/ui/items/Goods.h"
-#include "ui/equipment/sell/EquipSellWnd.h"
-#include "ui/equipment/sell/SellFilters.h"
 #include "ui/items/ItemExpiry.h"
 #include "ui/items/ItemInfoWnd.h"
 #include "ui/items/ItemIntactInfoWnd.h"
@@ -36,25 +33,6 @@ GALLERY(WarehouseWnd_Materials) {
 
 GALLERY(WarehouseWnd_Items) {
     WarehouseWnd::Create(kChoiceBox);
-}
-
-GALLERY(EquipSellWnd) {
-    const auto& pieces = Service<EquipManager>().Datas();
-    EquipSellWnd::Create({pieces.begin(), pieces.begin() + 17}, {});
-}
-
-GALLERY(EquipSellResultWnd) {
-    EquipSellResultWnd::Create(New<M2C_EquipSell>({.RemoveIds = Array<Guid>(3), .GetMoneyAmount = 4500, .GetItemAmount = 6}), {});
-}
-
-GALLERY(ArmsSellFilterWnd) {
-    EquipSortFilterData data;
-    data.RareFilter = EquipRare::N | EquipRare::R | EquipRare::SR;
-    ArmsSellFilterWnd::Create(data, {});
-}
-
-GALLERY(EquipSellSetWnd) {
-    EquipSellSetWnd::Create({EquipSortUse::EquipSellSetWnd, EquipShowTabType::Arms}, {});
 }
 
 GALLERY(ItemInfoWnd) {

@@ -73,7 +73,7 @@ TEST_F(Synthesis, TransformsThePickedMaterialAndCountsAnewWithTheSafeItem) {
     EXPECT_FALSE(CanPress(Widget<ItemSynthesisWnd>("_pageTransform")->Find("_sureBtn")));
     Press(Widget<ItemSynthesisWnd>("_pageTransform")->Find("_materialRoot")->Child(0)->Find("_itemObj"));
     Press("Max");
-    Press("Use Stabilizer");
+    Press("_useSafeBtn");
     EXPECT_TRUE(Sees("Uses 2"));
     Press("Max");
     Press("_pageTransform/_sureBtn");

@@ -8,25 +8,25 @@
 using namespace game;
 
 GALLERY(AnnouncementWnd, .Player = "late") {
-    AnnouncementWnd::Create(0, {});
+    AnnouncementWnd::Create(0);
 }
 GALLERY(AnnouncementContentWnd) {
     AnnouncementContentWnd::Create(Service<BannerManager>().AnnouncementDatas()[1]);
 }
 
 GALLERY(ActivityListWnd, .Player = "late") {
-    ActivityListWnd::Create(0, {}, {}, false);
+    ActivityListWnd::Create(0, {}, false);
 }
 GALLERY(ActivityListWnd_Products, .Player = "late") {
-    ActivityListWnd::Create(101, {}, {}, false);
+    ActivityListWnd::Create(101, {}, false);
 }
 GALLERY(ActivityListWnd_Questionnaire, .Player = "late") {
-    ActivityListWnd::Create(102, {}, {}, false);
+    ActivityListWnd::Create(102, {}, false);
 }
 
 GALLERY(GetApWnd) {
     client.Engine.Advance(0, 6.5 * 3600);
-    GetApWnd::Create({});
+    GetApWnd::Create();
     client.Press("_scroller/0/_getBtn");
     client.PressBack();
 }

@@ -19,8 +19,6 @@ namespace {
 
 struct News : LatePlayer {
     Owner Caller;
-    int Updates = 0;
-    Action<> Update {&Caller, [this] { ++Updates; }};
 
     Handle<ScrollList> Board() { return Widget<AnnouncementWnd>("_scroller")->Get<ScrollList>(); }
     void ScrollToEnd() {
@@ -46,14 +44,14 @@ TEST_F(News, ListsWhatHasBegunByOrderAndThenByAge) {
     };
     Service<BannerManager>().UpdateData(true,
                                         Array {make(1, 5, -3), make(2, 5, -1), make(3, 9, -30), make(4, 9, 1), make(5, 9, -1, false)});
-    AnnouncementWnd::Create(4, {});
+    AnnouncementWnd::Create(4);
     ASSERT_EQ(Board()->CellCount(), 3);
     for (int row = 0; const char* title : {"3", "2", "1"}) EXPECT_EQ(TextOf(CellOf<AnnouncementWnd>("_scroller", row++), "_title"), title);
     EXPECT_FALSE(Shown<AnnouncementContentWnd>());
 }
 
-TEST_F(News, OnlyAClickMarksAnAnnouncementAndOnlyOnce) {
-    AnnouncementWnd::Create(2, Update);
+TEST_F(News, OnlyAClickMarksAnAnnouncement) {
+    AnnouncementWnd::Create(2);
     Pass(1);
     EXPECT_EQ(TextOf<AnnouncementContentWnd>("_titleText"), "The summer night festival");
     PressBack();
@@ -64,11 +62,10 @@ TEST_F(News, OnlyAClickMarksAnAnnouncementAndOnlyOnce) {
         Press("AnnouncementContentWnd/_closeBtn");
     }
     EXPECT_TRUE(PlayerPrefsManager::HadReadAnnouncement(2));
-    EXPECT_EQ(Updates, 1);
 }
 
 TEST_F(News, LoadsOlderPagesUntilOneIsShort) {
-    AnnouncementWnd::Create(0, {});
+    AnnouncementWnd::Create(0);
     ScrollToEnd();
     EXPECT_EQ(Board()->CellCount(), 40);
     EXPECT_EQ(Board()->LastVisible(), 20);
@@ -80,7 +77,7 @@ TEST_F(News, LoadsOlderPagesUntilOneIsShort) {
 
 TEST_F(News, AsksForNoPageAfterOneThatFailed) {
     Server.Reply<C2M_GetOldBanner>({.Result = M2C_GetOldBanner::ResultType::Load_Db_Fail});
-    AnnouncementWnd::Create(0, {});
+    AnnouncementWnd::Create(0);
     ScrollToEnd();
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4311));
     PressBack();
@@ -99,21 +96,19 @@ TEST(AnnouncementContent, HasParagraphsAndPicturesInOrder) {
 TEST_F(News, ListOpensOnThePageOfItsBanner) {
     using enum BannerActivityListData::ActivityListShowType;
     for (auto [id, kind] : {std::pair(101, 商店), std::pair(1, 招募), std::pair(999, 活動)}) {
-        Updates = 0;
-        ActivityListWnd::Create(id, Update, {}, false);
+        ActivityListWnd::Create(id, {}, false);
         Settle();
         const auto selected = Shown<ActivityListWnd>()->GetSelectData();
         EXPECT_EQ(selected->ShowType, kind);
         EXPECT_TRUE(id == 999 || selected->UniqueId == id);
         EXPECT_TRUE(PlayerPrefsManager::HadReadActivityList(selected->UniqueId));
-        EXPECT_EQ(Updates, 1);
         PressBack();
     }
 }
 
 TEST_F(News, ListHandsOnTheBannerToGoTo) {
     int64_t wentTo = 0;
-    ActivityListWnd::Create(3, {}, {&Caller, [&](Ref<BannerActivityListData> banner) { wentTo = banner->UniqueId; }}, true);
+    ActivityListWnd::Create(3, {&Caller, [&](Ref<BannerActivityListData> banner) { wentTo = banner->UniqueId; }}, true);
     Press("Go");
     EXPECT_EQ(wentTo, 3);
     EXPECT_FALSE(Shown<ActivityListWnd>());
@@ -126,7 +121,7 @@ TEST_F(News, ListOffersOnlyWhatExists) {
         banners[0]->GoToPar = "102#none";
     });
     Settle();
-    ActivityListWnd::Create(0, {}, {}, false);
+    ActivityListWnd::Create(0, {}, false);
     const uint32_t before = Service<CoinManager>().Point();
     Press("_buyBtn");  // there is only one
     Press("_sureBtn");
@@ -135,7 +130,7 @@ TEST_F(News, ListOffersOnlyWhatExists) {
 
 TEST_F(News, QuestionnaireGivesItsRewardAfterTheLinkWasFollowed) {
     Device::Capture device;
-    ActivityListWnd::Create(102, {}, {}, false);
+    ActivityListWnd::Create(102, {}, false);
     EXPECT_EQ(TextOf<ActivityListWnd>("_notGetText"), GetString(4341));
     Press("Go");
     EXPECT_EQ(device.Take(), Array<Text> {"OpenAddress https://example.com/lindenhall/survey"});
@@ -153,11 +148,7 @@ TEST_F(News, QuestionnaireGivesItsRewardAfterTheLinkWasFollowed) {
 
 TEST_F(News, StaminaIsTakenOnceADayAndFromItsHourOn) {
     SetAP(10);
-    GetApWnd::Create(Update);
-    PressBack();
-    EXPECT_EQ(Updates, 0);
-
-    GetApWnd::Create(Update);
+    GetApWnd::Create();
     EXPECT_EQ(TextOf(CellOf<GetApWnd>("_scroller", 1), "_getTime"), "From 18:00");
     EXPECT_FALSE(CanClaim(1));
     Claim(0);
@@ -165,19 +156,17 @@ TEST_F(News, StaminaIsTakenOnceADayAndFromItsHourOn) {
     EXPECT_EQ(TextOf<GetAPResultWnd>("_nowAp"), "40");
     PressBack();
     EXPECT_FALSE(CanClaim(0));
-    EXPECT_EQ(Updates, 0);
     PressBack();
-    EXPECT_EQ(Updates, 1);
 
     Engine.Advance(0, 86400);
-    GetApWnd::Create({});
+    GetApWnd::Create();
     Claim(0);
     EXPECT_TRUE(Shown<GetAPResultWnd>());
 }
 
 TEST_F(News, StaminaIsRefusedAboveTheLimitAndToABarredAccount) {
     SetAP(970);
-    GetApWnd::Create({});
+    GetApWnd::Create();
     Claim(0);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(18023));
     PressBack();

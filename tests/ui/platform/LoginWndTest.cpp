@@ -181,6 +181,10 @@ TEST_F(Login, TheServerMayFallSilent) {
     Start();
     Engine.Advance(0, 60);
     EXPECT_EQ(TakeAlert(), GetString(1006));
+    Start();
+    Server.CutConnections();
+    Pass(1);
+    EXPECT_EQ(TakeAlert(), GetString(1006));
     Server.Restore<C2M_ClientLogin>();
     ExpectThatItWorksNow();
 }

@@ -74,7 +74,7 @@ TEST_F(Purchase, PaysWithCoinsAndShowsWhatWasBought) {
     const int32_t before = Coins();
     int ends = 0;
     BuyProduct(&Product, {.Granted = Take, .End = {this, [&] { ++ends; }}});
-    EXPECT_EQ(Question(), FormatString(8193, before));
+    EXPECT_EQ(Question(), FormatString(8193, before, Product.Name, Product.Price));
     Yes();
     EXPECT_EQ(Replies, Array {Result::Success});
     EXPECT_EQ(Coins(), before - static_cast<int32_t>(Product.Price));
@@ -178,9 +178,14 @@ TEST_F(Purchase, AFreeClaimHearsOneReplyWhateverItSays) {
 }
 
 TEST_F(Purchase, RefusalsHaveTheirTexts) {
-    const std::pair<Check, Text> checks[] {{Check::Account_Not_Find, GetString(8162)}, {Check::LoginCheckKeyError, GetString(8180)},
-                                           {Check::NoOpenShop, GetString(8165)},       {Check::ShopTabCondNotAchieved, GetString(8167)},
-                                           {Check::GroupLimit, GetString(8179)},       {Check {99}, Text("99")}};
+    const std::pair<Check, Text> checks[] {{Check::Account_Not_Find, GetString(8162)},
+                                           {Check::LoginCheckKeyError, GetString(8180)},
+                                           {Check::NoOpenShop, GetString(8165)},
+                                           {Check::ShopTabCondNotAchieved, GetString(8167)},
+                                           {Check::GroupLimit, GetString(8179)},
+                                           {Check {99}, Text("99")},
+                                           {Check::OverCanBuyLimitTime, "This offer has ended."},
+                                           {Check::IsBuyExpire, "You can buy this pass again later."}};
     for (const auto& [check, words] : checks) {
         Server.Reply<C2M_CheckIAPShop>({.Result = check});
         Buy();
@@ -241,6 +246,16 @@ TEST_F(Purchase, ClaimsAreTenSecondsApart) {
     Facade().TryOpenBuyResult(false);
     Settle();
     EXPECT_EQ(TakeClaims(), 1);
+}
+
+TEST_F(Purchase, TheSecondOfTwoQuickPaymentsIsClaimedToo) {
+    Product.URLIndex = 1;
+    for (uint32_t times : {1u, 2u}) {
+        Buy();
+        Pass(times == 1 ? 1 : 11);
+        TakeAlert();
+        EXPECT_EQ(TimesKnown(), times);
+    }
 }
 
 TEST_F(Purchase, CoinsAndProductChangeHandsTogetherOrNotAtAll) {

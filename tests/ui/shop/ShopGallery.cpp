@@ -87,7 +87,7 @@ GALLERY(IAPBuyConfirmWnd_Pass) {
 }
 
 GALLERY(IAPBuyConfirmSelectWnd) {
-    IAPBuyConfirmSelectWnd::Create({}, {OpenOffer(client, kLevelOffer), OpenOffer(client, kTravelOffer), TimelessOffer(kGrowthFund)});
+    IAPBuyConfirmSelectWnd::Create({OpenOffer(client, kLevelOffer), OpenOffer(client, kTravelOffer), TimelessOffer(kGrowthFund)});
 }
 
 GALLERY(ShopCommodityShowInfoWnd) {

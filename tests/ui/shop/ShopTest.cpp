@@ -233,16 +233,35 @@ TEST_F(Shop, SellsAMonthCardAndCountsItsDays) {
     EXPECT_FALSE(Sees("Your Passes"));
 }
 
-TEST_F(Shop, APassHasAPageOfItsOwn) {
+TEST_F(Shop, APassHasAPageOfItsOwnAndNoTierIsPaidTwice) {
     ShopWnd::Create(kPassesTab);
-    Click(Line(4), "_btn");
-    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Rain Pass");
+    Click(Line(5), "_btn");
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Complete Rain Pass");
     PayWithCoins("Buy");
     EXPECT_EQ(TakeAlert(*this), GetString(8158));
     EXPECT_FALSE(Shown<IAPBuyConfirmWnd>());
 
+    EXPECT_EQ(TextOf(Line(4), "_lockText"), FormatString(8064, Text("Complete Rain Pass")));
+    Click(Line(4), "_btn");
+    EXPECT_FALSE(CanPress("Buy"));
+    PressBack();
+    for (uint32_t tier : {231, 232, 233})
+        EXPECT_NE(Server.Ask(New<C2M_CheckIAPShop>({.IAPId = tier}))->Result, M2C_CheckIAPShop::ResultType::Success);
+
     Click(Line(5), "_infoBtn");  // what is sold out goes to the end
     EXPECT_TRUE(Sees("Purchased"));
+}
+
+TEST_F(Shop, TheTabsOfTheExchangeLeadBackFromTheGems) {
+    Change([](server::Player& player) { player.Coins().FreePoint = 0, player.Get<M2C_LoadAccountCharge>()->Datas.Clear(); });
+    ShopWnd::Create(kExpeditionTab);
+    EXPECT_EQ(TextOf<ShopWnd>("_titleText"), "Exchange");
+    Press("Return Ticket");
+    Press("Buy");
+    Press("Go to Shop");
+    EXPECT_EQ(Title(), "Gems");
+    Press("ShopWnd/_btn");
+    EXPECT_EQ(Title(), "Parts");
 }
 
 TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
@@ -312,8 +331,8 @@ TEST_F(Shop, ShowsWhatWasBoughtOfAnOfferWhosePageHasRunOutMeanwhile) {
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
 }
 
-TEST_F(Shop, TheListOfOffersStaysAndReportsOnlyPurchases) {
-    IAPBuyConfirmSelectWnd::Create(CountEnd, {OpenOffer(*this, kTravelOffer), TimelessOffer(kGrowthFund)});
+TEST_F(Shop, TheListOfOffersStaysAfterAPurchase) {
+    IAPBuyConfirmSelectWnd::Create({OpenOffer(*this, kTravelOffer), TimelessOffer(kGrowthFund)});
     Settle();
     Engine.Advance(0, 2 * 3600);
     Pass(1);
@@ -322,9 +341,6 @@ TEST_F(Shop, TheListOfOffersStaysAndReportsOnlyPurchases) {
     PayWithCoins("Buy");
     CloseRewards();
     EXPECT_TRUE(Sees("Purchased"));
-    PressBack();
-    EXPECT_FALSE(Shown<IAPBuyConfirmSelectWnd>());
-    EXPECT_EQ(Ends, 1);
 }
 
 TEST_F(Shop, TheLogBeginsWithTheOldestPurchase) {

@@ -10,7 +10,7 @@
 namespace game {
 
 inline constexpr uint32_t kItemsTab = 11, kWeeklyTab = 12, kMonthlyTab = 13, kPassesTab = 14, kGemsTab = 16, kPacksTab = 17;
-inline constexpr uint32_t kPartsTab = 21, kTowerTab = 24, kFestivalTab = 31;
+inline constexpr uint32_t kPartsTab = 21, kExpeditionTab = 23, kTowerTab = 24, kFestivalTab = 31;
 inline constexpr uint32_t kBargain = 105, kMonthCard = 201, kTicket = 202, kGrowthFund = 211, kLevelOffer = 222, kTravelOffer = 223;
 inline constexpr uint32_t kSeasonPass = 231;
 

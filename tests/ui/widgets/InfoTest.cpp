@@ -53,7 +53,7 @@ TEST_F(Info, ASkillShowsWhatItsKindHas) {
 TEST_F(Info, NoSampleSkillTellsOfNothing) {
     for (Row<SkillSetting> row : Tables().Skill) {
         const Text comment = HeroExtensions::ParseSkillComment(Tables(), row);
-        for (const char* nothing : {"(0 turns", " 0 turns", "+ 0", "#"}) EXPECT_FALSE(comment.Contains(nothing)) << comment.View();
+        for (const char* nothing : {"turns: 0", "cooldowns by 0", "+ 0", "#"}) EXPECT_FALSE(comment.Contains(nothing)) << comment.View();
     }
 }
 
@@ -63,9 +63,11 @@ TEST_F(Info, AnItemTellsItsAmountAndItsExpiryInGameTime) {
     block->SetData(Tables().Item.Find(GetParameter<uint32_t>(ItemShow_MoneyItemId)), true);
     EXPECT_EQ(Written(block, "_amount"), Format("{0}", Service<CoinManager>().Money()));
     EXPECT_FALSE(IsOn(block, "_limitTimeObj"));
-    block->SetData(ExpiringItem(3, true), true);
+    block->SetData(ExpiringItem(30, true), true);
     EXPECT_EQ(Written(block, "_amount"), "77");
     EXPECT_EQ(Written(block, "_limitTimeText"), "2026/07/01 12:00");
+    block->SetData(ExpiringItem(3, true), true);  // the days end first
+    EXPECT_EQ(Written(block, "_limitTimeText"), HoldTimeText(*ExpiringItem(3, true)));
     block->SetData(Row<ItemSetting>(), true);
     EXPECT_EQ(Written(block, "_amount"), "--");
 }

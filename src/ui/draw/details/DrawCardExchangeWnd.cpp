@@ -23,8 +23,8 @@ COMPONENT_FIELDS(DrawCardExchangeObj, _itemSmallAtlas, _heroElementAtlas, _heroR
 COMPONENT_FIELDS(DrawCardExchangeWnd, _itemSmallAtlas, _title, _costValue, _costIconObj, _costIcon, _scroller, _cellTemplate)
 const WindowSetup DrawCardExchangeWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardExchangeWnd", .On = Layer::Front};
 
-using Result = M2C_DrawCardExchange::ResultType;
-static const ResultTexts<M2C_DrawCardExchange> kExchange {Run(Result::Load_Db_Fail, 10271, 10)};
+using ExchangeResult = M2C_DrawCardExchange::ResultType;
+static const ResultTexts<M2C_DrawCardExchange> kExchange {Run(ExchangeResult::Load_Db_Fail, 10271, 10)};
 
 void DrawCardExchangeObj::SetData(const DrawExtraItemChangeSetting& offer) {
     ShowHero(offer.ChangeHeroId);
@@ -77,7 +77,8 @@ void DrawCardExchangeWnd::SetCostValue() {
 }
 
 void DrawCardExchangeWnd::ClickExchangeObj(Offer offer) {
-    if (Service<ItemManager>().GetItemAmount(offer->NeedItemId) < offer->NeedItemAmount) return kExchange.Show(Result::NoEnoughItem);
+    if (Service<ItemManager>().GetItemAmount(offer->NeedItemId) < offer->NeedItemAmount)
+        return kExchange.Show(ExchangeResult::NoEnoughItem);
     Ask(this, New<C2M_DrawCardExchange>({.DrawCardId = _drawCardXml->Id, .ExtraItemChangeId = offer->Id}),
         &DrawCardExchangeWnd::ExchangeRecv, _busy);
 }

@@ -39,6 +39,10 @@ public:
 
 protected:
     bool CanClose() override { return !_busy; }
+    void OnOutdated() override {
+        SetCostValue();
+        _showXmls.Refresh();
+    }
 
 private:
     using Offer = Row<DrawExtraItemChangeSetting>;

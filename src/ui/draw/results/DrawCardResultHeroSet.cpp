@@ -64,8 +64,11 @@ void DrawCardResultHeroSet::ShowConversions(const DrawCardResultData& result, Ro
     _itemMask->Show(!result.IsNew && std::ranges::any_of(conversions, [](const auto& item) { return item.first && item.second; }));
     for (size_t i = 0; i < std::size(conversions); ++i) {
         const auto [itemId, amount] = conversions[i];
-        _items[i]->SetData(amount ? itemId : 0);
-        _items[i]->SetAmount(amount, true);
+        if (itemId && amount) {
+            _items[i]->SetCount(itemId, amount);
+        } else {
+            _items[i]->Hide();
+        }
     }
 }
 

@@ -8,11 +8,9 @@
 #include "rules/equips/EquipRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/EquipManager.h"
-#include "ui/equipment/sell/SellFilters.h"
 #include "ui/shared/equipment/CheckEquipInTeam.h"
 #include "ui/widgets/costs/CostLine.h"
 #include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/icons/ItemObj.h"
 
 namespace game {
@@ -21,12 +19,8 @@ COMPONENT_FIELDS(EquipSellWnd, _title2, _getItemAmount, _getMoneyAmount, _getIte
                  _sureBtn)
 COMPONENT_FIELDS(EquipSellResultWnd, _content, _totalEquipHave, _getItemAmount, _getMoneyAmount, _getItemIcon, _getMoneyIcon, _itemLine,
                  _moneyLine)
-COMPONENT_FIELDS(ArmsSellFilterWnd, _haveEnchantBtns, _sell_LvBtns)
-COMPONENT_FIELDS(EquipSellSetWnd, _equipKindFilterBtns)
 const WindowSetup EquipSellWnd::Setup {.Template = "Assets/Bundles/GUI/WarehouseWnd/EquipSellWnd"};
 const WindowSetup EquipSellResultWnd::Setup {.Template = "Assets/Bundles/GUI/WarehouseWnd/EquipSellResultWnd"};
-const WindowSetup ArmsSellFilterWnd::Setup {.Template = "Assets/Bundles/GUI/WarehouseWnd/ArmsSellFilterWnd"};
-const WindowSetup EquipSellSetWnd::Setup {.Template = "Assets/Bundles/GUI/WarehouseWnd/EquipSellSetWnd"};
 
 namespace {
 
@@ -34,8 +28,8 @@ constexpr uint32_t kCountText = 5242, kSellText = 5243, kSoldText = 5252;
 constexpr uint32_t kWarnings[2][2] {{0, 5246}, {5245, 5247}};  // by whether any is rare, and any of a high tier
 constexpr int32_t kHighRank = 3;
 
-using Result = M2C_EquipSell::ResultType;
-const ResultTexts<M2C_EquipSell> kEquipSell {Run(Result::Load_Db_Fail, 5311, 3), Run(Result::No_Datas, 5315, 2)};
+using SellResult = M2C_EquipSell::ResultType;
+const ResultTexts<M2C_EquipSell> kEquipSell {Run(SellResult::Load_Db_Fail, 5311, 3), Run(SellResult::No_Datas, 5315, 2)};
 
 uint32_t SellItemId() {
     return GetParameter<uint32_t>(ParameterDefine::Item_EquipSellGetItemId);
@@ -114,31 +108,6 @@ void EquipSellResultWnd::SetData(const Ref<M2C_EquipSell>& protocol) {
     };
     showChange(*_itemLine, SellItemId(), protocol->GetItemAmount);
     showChange(*_moneyLine, MoneyItemId(), protocol->GetMoneyAmount);
-}
-
-void ArmsSellFilterWnd::Create(const EquipSortFilterData& data, BackAction backAction) {
-    Open<ArmsSellFilterWnd>(backAction, data);
-}
-
-void ArmsSellFilterWnd::SetData(const EquipSortFilterData& data) {
-    using Enchant = EquipSortFilterData::EquipHaveEnchantFilter;
-    using enum EquipSortFilterData::EquipSell_Lv_Filter;
-    _armsKindFilterBtns->Show(data.TabType == EquipShowTabType::Arms);
-    Bind(_haveEnchantBtns, &EquipSortFilterData::HaveEnchantFilterType, {Enchant::All, Enchant::Have, Enchant::No});
-    Bind(_sell_LvBtns, &EquipSortFilterData::Sell_Lv_FilterType, {All, Lv5_Following, Lv10_Following, Lv15_Following});
-    Edit(data);
-}
-
-void EquipSellSetWnd::Create(const EquipSortFilterData& data, BackAction backAction) {
-    Open<EquipSellSetWnd>(backAction, data);
-}
-
-void EquipSellSetWnd::SetData(const EquipSortFilterData& data) {
-    using enum EquipKind;
-    BindFlags(_equipKindFilterBtns,
-              {AllEquip, Sword, Polearm, Fist, Wand, Bow, Gun, Special_Short, Special_Medium, Special_Remotely, Accessory, Amulet},
-              &EquipSortFilterData::SetEquipFilter, &EquipSortFilterData::CheckEquipFilter);
-    Edit(data);
 }
 
 }  // namespace game

@@ -111,16 +111,15 @@ void EnchantResultInfo::SetStatusArea(EnchantEffect effect, const Decimal& befor
     _value->color = GetColor(beforeValue, afterValue);
 }
 
-void EnchantResultInfo::SetEnchantArea(const std::optional<BattleEquipEnchant>& beforeEnchant,
-                                       const std::optional<BattleEquipEnchant>& afterEnchant) {
+void EnchantResultInfo::SetEnchantArea(const std::optional<BattleEquipEnchant>& enchant, const Decimal& beforeValue,
+                                       const Decimal& afterValue) {
     _title->text = kEmptySlot;
     _value->text = kEmptySlot;
-    if (!afterEnchant) return;
-    Color color = beforeEnchant ? GetColor(beforeEnchant->EffectValue(), afterEnchant->EffectValue()) : _upColor;
-    if (afterEnchant->IsLock()) color = _noChangeColor;
-    _title->text = EquipExtensions::GetString(afterEnchant->Effect());
-    _value->text = RollText(kColouredRollText, *afterEnchant, HexOf(color));
-    _lockObj->Show(afterEnchant->IsLock());
+    if (!enchant) return;
+    const Color color = enchant->IsLock() ? _noChangeColor : GetColor(beforeValue, afterValue);
+    _title->text = EquipExtensions::GetString(enchant->Effect());
+    _value->text = RollText(kColouredRollText, *enchant, HexOf(color));
+    _lockObj->Show(enchant->IsLock());
 }
 
 void EquipEnchantResult::Create(const Handle<EquipEnchantResult>& pattern, const Ref<BattleEquip>& beforeEquip,
@@ -130,8 +129,10 @@ void EquipEnchantResult::Create(const Handle<EquipEnchantResult>& pattern, const
 
 void EquipEnchantResult::SetData(const Ref<BattleEquip>& beforeEquip, const Ref<BattleEquip>& afterEquip, uint32_t costItemId) {
     Array<EnchantEffect> effects;
-    for (const BattleEquipEnchant& enchant : EnchantsBySlot(*afterEquip)) {
-        if (!effects.Contains(enchant.Effect())) effects.Add(enchant.Effect());
+    for (const Ref<BattleEquip>& side : {afterEquip, beforeEquip}) {  // also what the roll has taken away
+        for (const BattleEquipEnchant& enchant : EnchantsBySlot(*side)) {
+            if (!effects.Contains(enchant.Effect())) effects.Add(enchant.Effect());
+        }
     }
     Fill(_beforeBlock, beforeEquip, *beforeEquip, effects);
     Fill(_afterBlock, afterEquip, *beforeEquip, effects);
@@ -150,8 +151,11 @@ void EquipEnchantResult::Fill(const Block& block, const Ref<BattleEquip>& equip,
     block._equipInfoBlock->SetBattleEquip(equip);
     for (EnchantEffect effect : effects)
         addLine(block._statusParent)->SetStatusArea(effect, GetEffectValue(comparedTo, effect), GetEffectValue(*equip, effect), equip);
-    for (int32_t slot = 1; std::cmp_less_equal(slot, equip->EnchantFieldAmount()); ++slot)
-        addLine(block._enchantParent)->SetEnchantArea(EnchantIn(comparedTo, slot), EnchantIn(*equip, slot));
+    for (int32_t slot = 1; std::cmp_less_equal(slot, equip->EnchantFieldAmount()); ++slot) {
+        const std::optional<BattleEquipEnchant> enchant = EnchantIn(*equip, slot);
+        const EnchantEffect effect = enchant ? enchant->Effect() : EnchantEffect {};
+        addLine(block._enchantParent)->SetEnchantArea(enchant, GetEffectValue(comparedTo, effect), GetEffectValue(*equip, effect));
+    }
 }
 
 }  // namespace game

@@ -65,14 +65,14 @@ private:
     Handle<Button> _sureBtn;
 };
 
-/// A line of the result, in the colour of how it has changed.
+/// A line of the result, in the colour of how its stat has changed. The values are what all enchants of a side add to that.
 class EnchantResultInfo final : public Component {
     COMPONENT(EnchantResultInfo)
 
 public:
-    /// It shows the piece's whole stat; the values are the enchants' part of it.
+    /// It shows the piece's whole stat.
     void SetStatusArea(EnchantEffect effect, const Decimal& beforeValue, const Decimal& afterValue, const Ref<BattleEquip>& equip);
-    void SetEnchantArea(const std::optional<BattleEquipEnchant>& beforeEnchant, const std::optional<BattleEquipEnchant>& afterEnchant);
+    void SetEnchantArea(const std::optional<BattleEquipEnchant>& enchant, const Decimal& beforeValue, const Decimal& afterValue);
 
 private:
     Handle<Label> _title, _value;

@@ -70,7 +70,7 @@ void EquipStrengthenLvPage::ShowStep() {
 // A hidden slot is told of no release.
 void EquipStrengthenLvPage::OnHidden() {
     if (!Handle<EquipStrengthenLvPage>(this)) return;  // it ends with its window
-    for (const Handle<ExpItemObj>& slot : _expItems) slot->PointerUpAction(*slot);
+    ReleaseHold();
 }
 
 void EquipStrengthenLvPage::SendFed(const ExpItemObj& slot) {

@@ -7,6 +7,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/EquipManager.h"
 #include "ui/shared/equipment/EquipInfoBlocks.h"
+#include "ui/shared/equipment/EquipSortFilterData.h"
 #include "ui/shared/equipment/EquipStats.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/EquipObj.h"
@@ -73,6 +74,11 @@ void EquipStrengthenAllPreview::SetData(const Ref<BattleEquip>& equip) {
     _head->SetEquipSetting(equip->Xml);
     _rankSelect->Click.Add({this, &EquipStrengthenAllPreview::ClickRankSelect});
     _sureBtn->Click.Add({this, &EquipStrengthenAllPreview::ClickSureBtn});
+    UpdateWnd();
+}
+
+void EquipStrengthenAllPreview::OnOutdated() {
+    if (const Ref<BattleEquip> owned = OwnedEquip(_oriData->UniqueId())) _oriData = owned;
     UpdateWnd();
 }
 

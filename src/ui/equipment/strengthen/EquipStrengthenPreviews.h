@@ -83,6 +83,7 @@ public:
 protected:
     /// The page must hear of the reply.
     bool CanClose() override { return !_busy; }
+    void OnOutdated() override;
 
 private:
     Handle<EquipInfoBlock> _head;

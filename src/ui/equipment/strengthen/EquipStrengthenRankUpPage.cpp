@@ -10,39 +10,22 @@
 #include "rules/items/ItemRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/CoinManager.h"
-#include "state/managers/ItemManager.h"
 #include "ui/equipment/strengthen/EquipStrengthenPlan.h"
 #include "ui/equipment/strengthen/SelectMaterialEquipWnd.h"
 #include "ui/heroes/info/SkillUpInfoWnd.h"
+#include "ui/shared/equipment/CheckEquipInTeam.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/icons/ItemPicture.h"
 
 namespace game {
 
-COMPONENT_FIELDS(EquipMaterialObj, _itemObj, _name, _haveAmount, _needAmount)
 RECORD_FIELDS("EquipStrengthenRankUpPage.EquipMaterialSelfObj", EquipStrengthenRankUpPage::EquipMaterialSelfObj, _obj, _equipObj, _name,
               _useAmountText, _needAmountText, _selectBtn)
 COMPONENT_FIELDS(EquipStrengthenRankUpPage, _itemAtlas, _equipMaterialSelfObj, _materialObjTemplate, _materialObjParent, _rankUpBtnMask,
                  _coinPic, _costMoney, _rankUp_PlayerLimit_Text, _previewBtn, _rankUpBtn)
 
-static constexpr uint32_t kTooFewText = 913, kNoMoneyText = 929, kNoMaterialText = 930, kPlayerLevelText = 970, kWrongCopiesText = 981;
-
-void EquipMaterialObj::OnCreated() {
-    _itemObj->OnClick({this, [this] { ClickItemAction(_itemObj->ItemXml); }});
-}
-
-void EquipMaterialObj::SetData(uint32_t itemId, uint32_t needAmount) {
-    Row<ItemSetting> item = Tables().Item.Find(itemId);
-    const uint32_t held = Service<ItemManager>().GetItemAmount(itemId);
-    _isMaterialEnough = !item || held >= needAmount;
-    Show(bool(item));
-    if (!item) return;
-    _itemObj->SetData(item);
-    _name->text = item->Name;
-    _haveAmount->text = _isMaterialEnough ? Format("{0}", held) : FormatString(kTooFewText, held);
-    _needAmount->text = Format("{0}", needAmount);
-}
+static constexpr uint32_t kNoMoneyText = 929, kNoMaterialText = 930, kPlayerLevelText = 970, kWrongCopiesText = 981;
 
 void EquipStrengthenRankUpPage::EquipMaterialSelfObj::SetData(const BattleEquip& equip, uint32_t needAmount) const {
     _obj->Show(needAmount > 0);
@@ -64,10 +47,15 @@ void EquipStrengthenRankUpPage::Initialize() {
 }
 
 void EquipStrengthenRankUpPage::UpdateData(const Ref<BattleEquip>& equip) {
+    const bool isSameStep = _equip && _equip->UniqueId() == equip->UniqueId() && _equip->Rank() == equip->Rank();
     _equip = equip;
     _material = EquipProcess::GetRankUpMaterial(Tables(), equip->MaterialId(), equip->Rank() + 1);
     _equipMaterialSelfObj.SetData(*equip, NeededCopies());
-    _equipMaterialSelfObj.SetSelectEquip(FindSpareCopies(*equip, NeededCopies()));
+    Array<Guid> copies = isSameStep ? _equipMaterialSelfObj.SelectEquipIds : Array<Guid>();
+    const uint32_t wanted = isSameStep ? copies.Count() : NeededCopies();
+    copies.RemoveIf([](const Guid& copy) { return !CheckEquipInTeam::FreePiece(copy); });
+    copies.AddRange(FindSpareCopies(*equip, wanted - copies.Count(), copies));
+    _equipMaterialSelfObj.SetSelectEquip(std::move(copies));
     _previewBtn->Show(!GetPreviewSkills().IsEmpty());
     UpdateCosts();
 }
@@ -109,6 +97,7 @@ void EquipStrengthenRankUpPage::OpenSelect() {
 void EquipStrengthenRankUpPage::ClickRankUpBtn() {
     if (_sendProtocolLock || !_material) return;
     if (!Service<CoinManager>().MoneyIsEnough(_material->Money)) return AlertMessage::Create(GetString(kNoMoneyText));
+    if (_rankUpBtnMask->IsShown()) return EquipStrengthenTexts().Show(M2C_EquipStrengthen::ResultType::RankUp_PlayerLv_Limit);
     const Array<Guid>& copies = _equipMaterialSelfObj.SelectEquipIds;
     const bool hasItems = std::ranges::all_of(_materialObjs.Cells(), [](const auto& row) { return row->IsMaterialEnough(); });
     if (!hasItems || copies.Count() != NeededCopies()) return AlertMessage::Create(GetString(kNoMaterialText));

@@ -37,10 +37,8 @@ public:
     Action<Row<ItemSetting>> ClickItemAction;
 
     void Initialize();
-    /// It also chooses the copies anew.
+    /// It chooses copies for a new step. For the same one, others take the place of those that can be used up no longer.
     void UpdateData(const Ref<BattleEquip>& equip);
-    /// After the player has got hold of something.
-    void UpdateCosts();
 
 private:
     Asset<SpriteAtlas> _itemAtlas;
@@ -57,6 +55,7 @@ private:
     Busy _sendProtocolLock;
 
     uint32_t NeededCopies() const;
+    void UpdateCosts();
     Array<EquipStats::SkillPair> GetPreviewSkills() const;
     void ShowMaterials();
     void OpenSelect();

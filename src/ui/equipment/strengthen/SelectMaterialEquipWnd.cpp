@@ -57,6 +57,11 @@ void SelectMaterialEquipWnd::SetData(const Guid& equipUid, uint32_t maxNum, cons
     _list.Show(OtherCopiesOf(PieceOf(equipUid)));
 }
 
+void SelectMaterialEquipWnd::OnOutdated() {
+    _selectIds.RemoveIf([](const Guid& id) { return !CheckEquipInTeam::FreePiece(id); });
+    _list.Refresh();
+}
+
 void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&) {
     const Ref<EquipData> piece = PieceOf(id);
     const Action<> refresh {this, [this] { _list.Refresh(); }};

@@ -36,6 +36,9 @@ public:
     static void Create(const Guid& equipUid, uint32_t maxNum, const Array<Guid>& defaultSelects, Action<Array<Guid>> selectBack);
     void SetData(const Guid& equipUid, uint32_t maxNum, const Array<Guid>& defaultSelects);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<ScrollList> _scroller;
     Handle<SelectMaterialEquipCell> _cellTemplate;

@@ -1,15 +1,10 @@
-// The two events whose rewards stand on a ladder of thresholds.
-
 #include "ui/events/games/CumulativeStoreAwardWnd.h"
 
 #include "core/Widgets.h"
 #include "rules/events/EventBoards.h"
-#include "rules/heroes/HeroRows.h"
 #include "settings/RowSearch.h"
-#include "state/managers/ActivityRewardManager.h"
 #include "state/managers/CumulativeStoredManager.h"
 #include "ui/events/games/EventPieces.h"
-#include "ui/events/games/IntegralAwardWnd.h"
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/loading/PicturePath.h"
@@ -17,36 +12,18 @@
 
 namespace game {
 
-COMPONENT_FIELDS(LadderStep, _getAwardBtn, _getAwardBtnLock, _isGetObj)
-COMPONENT_FIELDS(IntegralAwardObj, _superIcon, _content)
-COMPONENT_FIELDS(IntegralAwardWnd, _scroller, _cellTemplate, _allGetBtn, _allGetBtnMask)
 COMPONENT_FIELDS(CumulativeStoreAwardObj, _superIcons, _title, _content, _bar, _completeObj)
 COMPONENT_FIELDS(CumulativeStoreAwardWnd, _showHero, _scroller, _cellTemplate, _allGetBtn, _heroInfoBtn, _allGetBtnMask)
 
-const WindowSetup IntegralAwardWnd::Setup {.Template = "Assets/Bundles/GUI/IntegralAwardWnd/IntegralAwardWnd", .On = Layer::Main};
 const WindowSetup CumulativeStoreAwardWnd::Setup {.Template = "Assets/Bundles/GUI/CumulativeStoreAwardWnd/CumulativeStoreAwardWnd",
                                                   .On = Layer::Main};
-const EventDoor IntegralAwardWnd::Door {.Type = ActivityTargetType::Integral,
-                                        .Story = EventDoor::ActivityDialogType::ActivityReward_Integral,
-                                        .Help = WndGroupValueType::IntegralAwardWnd,
-                                        .NotYet = 19304,
-                                        .Over = 19305,
-                                        .Period = 19003,
-                                        .BackToOpener = 19002,
-                                        .BackHome = 19007,
-                                        .TellsWhenClosed = true,
-                                        .HasTheme = false};
 
 namespace {
 
-using PointsResult = M2C_ActivityRewardIntegralGet::ResultType;
 using TopUpResult = M2C_CumulativeStoredGet::ResultType;
 
-const ResultTexts<M2C_ActivityRewardIntegralGet> kTakePoints {
-    Run(PointsResult::Load_Db_Fail, 19301, 2), {PointsResult::NoXml, 18203}, Run(PointsResult::NotOpen, 19304, 5)};
 const ResultTexts<M2C_CumulativeStoredGet> kTakeTopUp {Run(TopUpResult::Load_Db_Fail, 19841, 2), Run(TopUpResult::NoXml, 19843, 7)};
 constexpr uint32_t kBackToOpener = 19801, kPeriod = 19802, kBackHome = 19806, kTopUpOf = 19821;
-constexpr uint32_t kAllSteps = 0;
 
 void SetReward(SuperIcon& icon, const CumulativeStoredReward& reward) {
     switch (reward.RewardType) {
@@ -58,64 +35,6 @@ void SetReward(SuperIcon& icon, const CumulativeStoredReward& reward) {
 }
 
 }  // namespace
-
-void LadderStep::OnClick(Action<> claim) {
-    _getAwardBtn->Click.Add(std::move(claim));
-}
-
-void LadderStep::ShowState(bool isReached, bool isTaken) {
-    _getAwardBtn->Show(!isTaken);
-    _getAwardBtnLock->Show(!isTaken && !isReached);
-    _isGetObj->Show(isTaken);
-}
-
-void IntegralAwardObj::SetData(Row<ActivityRewardListSetting> xml, bool isReached, bool isTaken) {
-    _superIcon->SetData(xml);
-    _content->text = Format("{0}", xml->RewardParameter);
-    ShowState(isReached, isTaken);
-}
-
-void IntegralAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> backWndObj) {
-    OpenEvent<IntegralAwardWnd>(activityRewardId, std::move(backWndObj));
-}
-
-void IntegralAwardWnd::SetUp() {
-    _showDatas = SortedById(PrizesOf(Tables(), *_rewardGroupXml));
-    _list.Init(_scroller, _cellTemplate,
-               {this, [this](const Step& step, IntegralAwardObj& cell) { cell.SetData(step, IsReached(step), IsTaken(step)); }});
-    _list.OnClick = {this, [this](const Step& step, IntegralAwardObj&) { ObjCallBack(step->Id); }};
-    _list.Show(_showDatas);
-    _list.JumpTo(LastOfLeadingRun(_showDatas, [this](Step step) { return IsTaken(step); }));
-    _allGetBtn->Click.Add({this, &IntegralAwardWnd::AllGetBtnClick});
-    _allGetBtnMask->Show(!CanTakeAny());
-}
-
-bool IntegralAwardWnd::IsReached(Step step) const {
-    return HeldCostItems() >= step->RewardParameter;
-}
-
-bool IntegralAwardWnd::IsTaken(Step step) const {
-    return Service<ActivityRewardManager>().IsGetAward(_rewardGroupXml->Id, step->Id);
-}
-
-bool IntegralAwardWnd::CanTakeAny() const {
-    return std::ranges::any_of(_showDatas, [this](Step step) { return IsReached(step) && !IsTaken(step); });
-}
-
-void IntegralAwardWnd::ObjCallBack(uint32_t settingId) {
-    _requests.Send(this, New<C2M_ActivityRewardIntegralGet>({.ActivityId = _rewardGroupXml->Id, .SettingId = settingId}), kTakePoints,
-                   &IntegralAwardWnd::ActivityRewardIntegralGetRecv);
-}
-
-void IntegralAwardWnd::AllGetBtnClick() {
-    if (CanTakeAny()) ObjCallBack(kAllSteps);
-}
-
-void IntegralAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardIntegralGet> reply) {
-    _requests.WinningsOf(reply).Show();
-    _list.Refresh();
-    _allGetBtnMask->Show(!CanTakeAny());
-}
 
 void CumulativeStoreAwardObj::SetData(Row<CumulativeStoredRewardListSetting> xml, uint32_t have, bool isTaken) {
     for (int index = 0; const Handle<SuperIcon>& icon : _superIcons) SetReward(*icon, EntryAt(xml->Rewards, index++));
@@ -182,7 +101,7 @@ void CumulativeStoreAwardWnd::ObjCallBack(uint32_t rewardListId) {
 }
 
 void CumulativeStoreAwardWnd::AllGetBtnClick() {
-    if (CanTakeAny()) ObjCallBack(kAllSteps);
+    if (CanTakeAny()) ObjCallBack(LadderStep::kAllSteps);
 }
 
 void CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_CumulativeStoredGet> reply) {

@@ -13,6 +13,8 @@ class LadderStep : public ListCell {
     COMPONENT(LadderStep)
 
 public:
+    static constexpr uint32_t kAllSteps = 0;  // claims every reward that is reached
+
     void OnClick(Action<> claim);
 
 protected:

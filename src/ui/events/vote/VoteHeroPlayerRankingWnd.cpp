@@ -16,9 +16,10 @@ const WindowSetup VoteRewardWnd::Setup {.Template = "Assets/Bundles/GUI/VoteWnd/
 
 namespace {
 
-using Result = M2C_VoteLoadPlayerRanking::ResultType;
+using VoteRankingResult = M2C_VoteLoadPlayerRanking::ResultType;
 const ResultTexts<M2C_VoteLoadPlayerRanking> kFirstPage {};
-const ResultTexts<M2C_VoteLoadPlayerRanking> kNextPage {Run(Result::Load_Db_Fail, 35401, 2), Run(Result::NotOpen, 35403, 2)};
+const ResultTexts<M2C_VoteLoadPlayerRanking> kNextPage {Run(VoteRankingResult::Load_Db_Fail, 35401, 2),
+                                                        Run(VoteRankingResult::NotOpen, 35403, 2)};
 Busy opening;
 
 Routine LoadFirst(uint32_t voteTargetId, void (*open)(const Ref<M2C_VoteLoadPlayerRanking>&), Busy::Hold) {

@@ -11,13 +11,9 @@ namespace game {
 COMPONENT_FIELDS(StikerIconObj, _guildSticker, _icon)
 COMPONENT_FIELDS(StikerObj, _maskBtn, _scroller, _slotTemplate)
 
-static Array<Row<GuildStickersSetting>> UsableStickers() {
-    const DateTime now = GData::ServerTime();
+static Array<Row<GuildStickersSetting>> StickersByUse() {
     const Array<uint32_t> recent = Service<AccountExtensionManager>().GetGuildStickersUse();
-    Array<Row<GuildStickersSetting>> stickers;
-    for (Row<GuildStickersSetting> sticker : Tables().GuildStickers) {
-        if (sticker->IsOpen(now) && DesignationManager::IsStickerEarned(*sticker, now)) stickers.Add(sticker);
-    }
+    Array<Row<GuildStickersSetting>> stickers = DesignationManager::UsableStickers(GData::ServerTime());
     std::ranges::sort(stickers, {}, [&](Row<GuildStickersSetting> sticker) {
         const int place = recent.IndexOf(sticker->Id);
         return std::pair(place < 0 ? static_cast<int>(recent.Count()) : place, sticker->Id);
@@ -38,7 +34,7 @@ void StikerObj::OnCreated() {
 
 void StikerObj::SetShow() {
     Show();
-    _stikerIcons.Show(UsableStickers());
+    _stikerIcons.Show(StickersByUse());
 }
 
 }  // namespace game

@@ -15,6 +15,8 @@ public:
     /// As the guild stands, and out of edit mode.
     void ResetShow() { ResetShow(false); }
     void ShowMemberCount();
+    /// How many members the guild has, and may have.
+    static Text MembersText();
 
 protected:
     void OnCreated() override;

@@ -4,7 +4,6 @@
 #include "core/Widgets.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/stages/StageRows.h"
-#include "state/managers/ExploreManager.h"
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/layout/StretchAlong.h"
@@ -15,33 +14,6 @@ namespace game {
 COMPONENT_FIELDS(GuildBossMapPoint, _heroSDObj, StageSpot, BtnList, ParEffect, _spot01, _spot02, _pointFinish, _exploreRect, _exploreTip,
                  _exploreFinishTip, _goFightBtn, _stageBtn, _exploreBtn, _exploreFinishBtn, _name, _exploreValue, _exploreBar)
 COMPONENT_FIELDS(GuildBossMapPointSpotLine)
-
-void GuildWarExploreHelper::LoadData(const Array<Ref<GuildWarExploreData>>& records) {
-    if (records.IsNull()) return;
-    _records.clear();
-    UpdateData(records);
-}
-
-void GuildWarExploreHelper::UpdateData(const Array<Ref<GuildWarExploreData>>& records) {
-    for (const Ref<GuildWarExploreData>& record : records) {
-        if (record) _records[record->ExploreId] = record;
-    }
-}
-
-int32_t GuildWarExploreHelper::MaxExploreHeroAmount() const {
-    return Service<ExploreManager>().MaxExploreHeroAmount();
-}
-
-Ref<IExploreData> GuildWarExploreHelper::GetData(uint32_t id) const {
-    auto found = _records.find(id);
-    return found == _records.end() ? nullptr : found->second;
-}
-
-Array<Ref<IExploreData>> GuildWarExploreHelper::Datas() const {
-    Array<Ref<IExploreData>> datas;
-    for (const auto& record : _records | std::views::values) datas.Add(record);
-    return datas;
-}
 
 void GuildBossMapPoint::OnCreated() {
     _goFightBtn->Click.Add({this, [this] { onGoFight(*this); }});

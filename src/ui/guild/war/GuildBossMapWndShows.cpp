@@ -38,9 +38,9 @@ void GuildBossMapWnd::ShowEffectForOpen() {
     if (current == points.end()) return;
     const GuildWarBossClient& boss = *(*current)->BossData;
     // A boss that has come again in another lap stands where it was.
-    const bool hasWalked = current != points.begin() && boss.SerialNo == (*current)->BossXml->SerialNo &&
-                           IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
-    (*current)->Start(hasWalked ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));
+    const bool walks = current != points.begin() && boss.SerialNo == (*current)->BossXml->SerialNo &&
+                       IsNew(PrefKey_GuildWarBoss, Format("{0}-{1}", boss.WarId, boss.SerialNo));
+    (*current)->Start(walks ? ShowMapPointEffect(*current, *(current - 1)) : ShowMapBossCT(*current));
 }
 
 void GuildBossMapWnd::ShowEffectForEnd() {

@@ -39,9 +39,9 @@ namespace {
 
 constexpr uint32_t kNoAttempts = 20040;
 
-using Result = M2C_CreateGuildWarBattle::ResultType;
+using WarBattleResult = M2C_CreateGuildWarBattle::ResultType;
 const ResultTexts<M2C_CreateGuildWarBattle> kCreateBattle {Others::FormattedName,
-                                                           {{Result::Today_Hero_Used, 1036}, {Result::Boss_Dead, 1035}}};
+                                                           {{WarBattleResult::Today_Hero_Used, 1036}, {WarBattleResult::Boss_Dead, 1035}}};
 
 uint32_t TimesItemId() {
     return GetParameter<uint32_t>(ParameterDefine::GuildWarTimesItemId);

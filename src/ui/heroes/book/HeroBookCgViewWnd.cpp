@@ -1,12 +1,9 @@
-// The two windows that open from the story tab.
-
 #include "ui/heroes/book/HeroBookCgViewWnd.h"
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
-#include "engine/scroll/ScrollArea.h"
 #include "engine/skeleton/RigView.h"
 #include "engine/template/Template.h"
 #include "settings/SmallRows.h"
@@ -17,8 +14,6 @@
 #include "ui/widgets/tabs/WrapStep.h"
 
 namespace game {
-
-// Pictures
 
 COMPONENT_FIELDS(HeroBookCgViewWnd, _beforeMosaicCamera, _mosaicCamera, _commonBg, _skeletonTrans, _actionObj, _cgImage, _leftBtn,
                  _rightBtn, _actionNextBtn, _actionLastBtn, _hideBtn, _hideMaskBtn, _actionText, _hideObjs)
@@ -147,39 +142,6 @@ void HeroBookCgViewWnd::HideBtnClick() {
     _isHide = !_isHide;
     for (const Handle<SceneObject>& controls : _hideObjs) controls->Show(!_isHide);
     _hideMaskBtn->Show(_isHide);
-}
-
-// The world
-
-COMPONENT_FIELDS(HeroBookWorldInfoContentWnd, _cycleMode, _titleText, _contentText, _scroller, _leftBtn, _rightBtn)
-const WindowSetup HeroBookWorldInfoContentWnd::Setup {.Template = "Assets/Bundles/GUI/HeroBookWnd/HeroBookWorldInfoContentWnd"};
-
-void HeroBookWorldInfoContentWnd::Create(Array<Row<WorldInfoSetting>> xmls, int32_t showIndex, Action<Row<WorldInfoSetting>> readBack) {
-    Open<HeroBookWorldInfoContentWnd>(std::move(xmls), showIndex, std::move(readBack));
-}
-
-void HeroBookWorldInfoContentWnd::SetData(Array<Row<WorldInfoSetting>> xmls, int32_t showIndex, Action<Row<WorldInfoSetting>> readBack) {
-    _xmls = std::move(xmls);
-    _index = showIndex;
-    _readBack = std::move(readBack);
-    _leftBtn->Click.Add({this, [this] { Turn(-1); }});
-    _rightBtn->Click.Add({this, [this] { Turn(1); }});
-    UpdateShow();
-}
-
-void HeroBookWorldInfoContentWnd::UpdateShow() {
-    const WorldInfoSetting& entry = *_xmls[_index];
-    _titleText->text = entry.SerialTitle + " " + entry.Title;
-    _contentText->text = entry.Common;
-    _scroller->SetProgress(0);
-    _leftBtn->Show(_cycleMode || _index > 0);
-    _rightBtn->Show(_cycleMode || std::cmp_less(_index + 1, _xmls.Count()));
-}
-
-void HeroBookWorldInfoContentWnd::Turn(int step) {
-    _index = WrapStep(_index, static_cast<int>(_xmls.Count()), step);
-    UpdateShow();
-    _readBack(_xmls[_index]);
 }
 
 }  // namespace game

@@ -81,6 +81,11 @@ public:
     /// Once, before it is shown.
     void SetData(Book book) { _book = std::move(book); }
     void UpdatePage() override { _subTabs.Select(NowSelectType); }
+    /// The marks of the stories and voices that are listed.
+    void UpdateMarks() {
+        _dialogs.Refresh();
+        _voices.Refresh();
+    }
     /// For any hero of the player.
     bool HaveTip() const override;
     void HeroBookWnd_ChangeTab_ForGuide();

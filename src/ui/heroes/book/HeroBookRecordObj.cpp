@@ -38,6 +38,13 @@ const ResultTexts<M2C_SetGuildDesignation> kSetGuildDesignation {Others::Nothing
                                                                   {GuildResult::NoXml, 4823, As::Toast},
                                                                   {GuildResult::CondNotComplete, 4825, As::Toast}}};
 
+/// Announces them once.
+void AnnounceGuildTitles() {
+    const Array<uint32_t> newIds = PlayerPrefsManager::GetGuildDesignationGetNew();
+    PlayerPrefsManager::ClearGuildDesignationGetNew();
+    if (!newIds.IsEmpty()) GuildDesignationGetWnd::Create(newIds);
+}
+
 bool CheckSetMask(Row<GuildStickersSetting> sticker) {
     return !DesignationManager::IsStickerEarned(*sticker, GData::ServerTime());
 }
@@ -48,8 +55,14 @@ void HeroBookRecordObj::SetData(const Asset<SpriteAtlas>& guildSticker, Action<>
     using enum HeroStoryTabType;
     _stickersPage->Atlas = guildSticker;
     _subTabs.Bind(_subTabBtns, {{Designation, _titlesPage}, {GuildDesignation, _guildTitlesPage}, {Stickers, _stickersPage}});
-    _subTabs.SetAvailable(GuildDesignation, Service<Character>().GuildDesignationId() != 0);
+    _offersGuildTitles = Service<Character>().GuildDesignationId() != 0;
+    _subTabs.SetAvailable(GuildDesignation, _offersGuildTitles);
     _subTabs.OnShow = {this, [updateTabTip](HeroStoryTabType) { updateTabTip(); }};
+}
+
+void HeroBookRecordObj::UpdatePage() {
+    if (!_offersGuildTitles) AnnounceGuildTitles();  // else their page announces them
+    _subTabs.Select(_subTabs.Selected());
 }
 
 void HeroBookRecordPage::InitFilter(UseType useType) {
@@ -89,10 +102,7 @@ void GuildDesignationShowObj::Init() {
     _titles.OnSelect = {this, &GuildDesignationShowObj::SetSelectInfo};
     _titles.Init(_scroller, _slotTemplate);
     _sureBtn->Click.Add({this, &GuildDesignationShowObj::SureBtnClick});
-
-    const Array<uint32_t> newIds = PlayerPrefsManager::GetGuildDesignationGetNew();
-    PlayerPrefsManager::ClearGuildDesignationGetNew();
-    if (!newIds.IsEmpty()) GuildDesignationGetWnd::Create(newIds);
+    AnnounceGuildTitles();
     InitFilter(UseType::GuildMode);
 }
 

@@ -119,7 +119,7 @@ public:
 
     /// Once, before it is shown. Guild titles are offered to a player who wears one at this moment.
     void SetData(const Asset<SpriteAtlas>& guildSticker, Action<> updateTabTip);
-    void UpdatePage() override { _subTabs.Select(_subTabs.Selected()); }
+    void UpdatePage() override;
     bool HaveTip() const override { return _titlesPage->HaveTip() || _guildTitlesPage->HaveTip(); }
 
 private:
@@ -128,6 +128,7 @@ private:
     Handle<GuildDesignationShowObj> _guildTitlesPage;
     Handle<StickersShowObj> _stickersPage;
     TabSet<HeroStoryTabType> _subTabs;
+    bool _offersGuildTitles = false;
 };
 
 }  // namespace game

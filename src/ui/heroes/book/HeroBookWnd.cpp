@@ -111,6 +111,11 @@ void HeroBookWnd::ReloadAllData() {
     _tabs.Select(_tabs.Selected());
 }
 
+void HeroBookWnd::OnOutdated() {
+    if (_tabs.Selected() == HeroBookWndType::Hero) _heroInfoObj->UpdateMarks();
+    UpdateTabTips();
+}
+
 void HeroBookWnd::UpdateTabTips() {
     _tabs.UpdateTips();
     _changeHeroTip->Show(_heroInfoObj->HaveTip());

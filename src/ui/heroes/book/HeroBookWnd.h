@@ -41,6 +41,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
+    void OnOutdated() override;
 
 private:
     struct Debut;

@@ -182,10 +182,8 @@ Routine SDAppreciationWnd::SkillAnimation(Ref<SkillInfo> skill) {
                                                    New<BattleJumpDamageInfo>(), TargetInfo::PlayAction());
     PlaceUnits(*skill);
     if (isAce) co_await AceSkillShow(cast);
-    timeline->EndAction = {this, [this](TimelineEditor&) { TimelineEnd(); }};
-    timeline->Show();
-    timeline->SetData(cast);
-    timeline->Play();
+    co_await PlayTimeline(*this, timeline, cast, &TimelineEditor::EndAction);
+    TimelineEnd();
 }
 
 void SDAppreciationWnd::PlaceUnits(const SkillInfo& skill) {
@@ -216,7 +214,6 @@ Routine SDAppreciationWnd::AceSkillShow(TimelineEditorParameter cast) {
 }
 
 void SDAppreciationWnd::TimelineEnd() {
-    if (!_heroUnit || !_enemyUnit) return;  // the window is closing
     _enemyUnit->TimelineEnd();
     _enemyUnit->Hide();
     _enemyUnit->CheckDamageValue();

@@ -58,7 +58,9 @@ Ref<BattleUnit> UnitOf(const Ref<HeroData>& hero) {
 
 Ref<HeroData> PreviewCopy(const Ref<HeroData>& hero) {
     Ref<HeroData> copy = HeroExtensions::Clone(hero);
-    if (copy) copy->ARMS_Add = hero->ARMS_Add;
+    if (!copy) return nullptr;
+    copy->ARMS_Add = hero->ARMS_Add;
+    copy->RankLevelForExOri = hero->RankLevelForExOri;
     return copy;
 }
 

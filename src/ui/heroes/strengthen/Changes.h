@@ -8,7 +8,8 @@
 namespace game {
 
 Ref<BattleUnit> UnitOf(const Ref<HeroData>& hero);
-/// To try a step on. Unlike a bare clone it keeps the extra attributes, so its stats are those that the hero will have.
+/// To try a step on. Unlike a bare clone it keeps the extra attributes and the rank of an EX hero's origin, so its stats and open skills
+/// are those that the hero will have.
 Ref<HeroData> PreviewCopy(const Ref<HeroData>& hero);
 /// Normal attack, active skills, ace skill, passive skills, trigger skills.
 Array<Ref<SkillInfo>> SkillsInScreenOrder(const BattleUnit& hero);

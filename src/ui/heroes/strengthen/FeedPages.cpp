@@ -45,8 +45,17 @@ int32_t LevelOfGuidedStory(uint32_t heroId) {
 // The breakthrough.
 
 void HeroBreakthroughArea::Initialize(Action<> callBreak, Action<Row<ItemSetting>> itemObjBack) {
-    _breakthroughBtn->Click.Add(std::move(callBreak));
+    _breakthroughBtn->Click.Add({this, [this, callBreak] {
+                                     if (!ShowRefusal(FindShortage())) callBreak();
+                                 }});
     _price->Initialize(std::move(itemObjBack));
+}
+
+HeroStrengthenResultType HeroBreakthroughArea::FindShortage() const {
+    using enum HeroStrengthenResultType;
+    if (!_hasPlayerLevel) return Breakthrough_PlayerLv_Limit;
+    if (!_price->HasMaterials()) return Material_Not_Enough;
+    return _price->HasMoney() ? Success : Money_Not_Enough;
 }
 
 void HeroBreakthroughArea::SetData(const HeroPrices& prices, int32_t breakthroughLevel) {
@@ -60,9 +69,9 @@ void HeroBreakthroughArea::SetData(const HeroPrices& prices, int32_t breakthroug
     HeroIcons::SetBreakthrougPic(breakthroughLevel, _breakthroughPic, _atlas);
     _price->SetData(prices.Of(*next));
     const int32_t playerLevel = HeroProcess::BreakthroughPlayerLevel(Tables(), next->BreakthrougLevel);
-    const bool hasLevel = Service<Character>().Level() >= playerLevel;
-    _playerLvLimit->SetText(FormatString(kPlayerLevelText, playerLevel), hasLevel);
-    _breakthroughBtnMask->Show(!hasLevel || !_price->HasMaterials() || !_price->HasMoney());
+    _hasPlayerLevel = Service<Character>().Level() >= playerLevel;
+    _playerLvLimit->SetText(FormatString(kPlayerLevelText, playerLevel), _hasPlayerLevel);
+    _breakthroughBtnMask->Show(FindShortage() != HeroStrengthenResultType::Success);
     ShowOnly(_stageMarks, StageOf(breakthroughLevel));
 }
 

@@ -12,7 +12,7 @@ class HeroPlotUnlockShow;
 class NeedText;
 class PriceView;
 
-/// What the next breakthrough brings and costs. Its cover is what refuses a press.
+/// What the next breakthrough brings and costs. It tells what is lacking for one.
 class HeroBreakthroughArea final : public Component {
     COMPONENT(HeroBreakthroughArea)
 
@@ -32,7 +32,9 @@ private:
     Handle<PriceView> _price;
     Handle<Button> _breakthroughBtn;
     Handle<SceneObject> _breakthroughBtnMask;
+    bool _hasPlayerLevel = false;
 
+    HeroStrengthenResultType FindShortage() const;
     /// 0 for a level that has no mark of its own.
     int32_t StageOf(int32_t level) const { return level > 0 && std::cmp_less(level, _stageMarks.Count()) ? level : 0; }
     void SetEmpty();
@@ -45,7 +47,6 @@ class HeroStrengthenLvPage final : public HeroFeedPage {
 public:
     HeroStrengthenLvPage();
     void UpdateData(const Ref<BattleUnit>& hero) override;
-    void UpdateItem() override { UpdateData(_originHero); }
 
 private:
     Handle<Label> _hp, _atk;

@@ -28,6 +28,11 @@ Ref<HeroData> HeroPage::OriginHeroData() const {
     return _originHero ? Service<HeroManager>().GetHero(_originHero->UniqueId) : nullptr;
 }
 
+Ref<BattleUnit> HeroPage::StoredHero() const {
+    const Ref<BattleUnit> stored = UnitOf(OriginHeroData());
+    return stored ? stored : _originHero;
+}
+
 HeroPrices HeroPage::Prices() const {
     return {Tables(), *HeroGrowSpCal, GData::ServerTime(), _originHero->Id};
 }

@@ -20,7 +20,9 @@ class HeroFeedPage : public FeedPage, public HeroPage {
 
 public:
     void UpdateData(const Ref<BattleUnit>& hero) override;
-    void UpdateItem() override { UpdateExpItem(); }
+    void UpdateItem() override {
+        if (!IsFeeding()) HeroPage::UpdateItem();
+    }
     void UpdateExpItem();
 
 protected:

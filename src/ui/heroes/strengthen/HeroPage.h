@@ -23,8 +23,8 @@ public:
     virtual ~HeroPage() = default;
     /// Only while it is the current page.
     virtual void UpdateData(const Ref<BattleUnit>& hero) = 0;
-    /// The player's items may have changed.
-    virtual void UpdateItem() {}
+    /// The hero or the player's items may have changed. What the player has chosen stays.
+    virtual void UpdateItem() { UpdateData(StoredHero()); }
 
 protected:
     Ref<BattleUnit> _originHero;
@@ -34,6 +34,8 @@ protected:
     void UpdateHeroAfterStrenthen(const Ref<BattleUnit>& hero);
     /// Null when the player has it no longer.
     Ref<HeroData> OriginHeroData() const;
+    /// As the manager has it now.
+    Ref<BattleUnit> StoredHero() const;
     HeroPrices Prices() const;
     /// The hero's first line for that occasion.
     void Speak(const BattleUnit& hero, VoiceUse use) const;

@@ -2,8 +2,10 @@
 
 #include "core/Ask.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Heroes.h"
+#include "rules/heroes/HeroProcess.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
@@ -38,13 +40,13 @@ void HeroStimulationPotentialAddObj::Initialize(Action<ActioType> calAction) {
     _itemObj->OnClick({this, [calAction] { calAction(ActioType::ItemClick); }});
 }
 
-void HeroStimulationPotentialAddObj::UpdateObj(const PotentialPlan& plan, const BattleUnit& hero) {
+void HeroStimulationPotentialAddObj::UpdateObj(const PotentialPlan& plan, const BattleUnit& hero, const BattleUnit& planned) {
     Show(!plan.Steps.IsEmpty());
     if (plan.Steps.IsEmpty()) return;
     StatValue value = StatOf(hero, plan.Type);
     _title->text = GetString(StatTitle(plan.Type));
     _nowValue->text = value.ToText();
-    if (plan.IsRaised()) value.Amount = plan.Steps[plan.Planned - 1]->addValue;
+    value.Amount = StatOf(planned, plan.Type).Amount - value.Amount;
     _addValue->text = plan.IsRaised() ? "+" + value.ToText() : "";
     _nowLv->text = plan.IsRaised() ? "" : Format("+{0}", plan.Level);
     _addLv->text = plan.IsRaised() ? Format("+{0}", plan.Planned - plan.Level) : "";
@@ -77,6 +79,16 @@ void HeroStimulationPotentialPage::UpdateData(const Ref<BattleUnit>& hero) {
     SetFakeData();
 }
 
+void HeroStimulationPotentialPage::UpdateItem() {
+    const Array<PotentialPlan> before = _plans;
+    HeroPage::UpdateItem();
+    for (PotentialPlan& plan : _plans) {
+        const auto old = std::ranges::find(before, plan.Type, &PotentialPlan::Type);
+        if (old != before.end()) plan.Planned = std::max(plan.Level, old->Planned);
+    }
+    ShowPlans();
+}
+
 void HeroStimulationPotentialPage::SetFakeData() {
     _plans.Clear();
     const Ref<HeroData> hero = OriginHeroData();
@@ -88,6 +100,7 @@ void HeroStimulationPotentialPage::SetFakeData() {
 }
 
 void HeroStimulationPotentialPage::ShowPlans() {
+    const Ref<HeroData> copy = PreviewCopy(OriginHeroData());
     int32_t now = 0, planned = 0;
     uint32_t money = 0;
     for (PotentialPlan& plan : _plans) {
@@ -95,9 +108,11 @@ void HeroStimulationPotentialPage::ShowPlans() {
         now += plan.Level;
         planned += plan.Planned;
         money += plan.Price.Money.Real;
+        if (copy) HeroProcess::SetStimulatePotentialLevel(plan.Type, *copy, plan.Planned);
     }
+    const Ref<BattleUnit> plannedHero = copy ? UnitOf(copy) : _originHero;
     for (uint32_t row = 0; row < _addObjs.Count(); ++row)
-        _addObjs[row]->UpdateObj(row < _plans.Count() ? _plans[row] : PotentialPlan(), *_originHero);
+        _addObjs[row]->UpdateObj(row < _plans.Count() ? _plans[row] : PotentialPlan(), *_originHero, *plannedHero);
     _price->SetData({.Money = {money, money}});
     _nowTotal->text = Format("+{0}", now);
     _nowTotal->Show(now >= planned);
@@ -135,11 +150,14 @@ void HeroStimulationPotentialPage::StrengthenBtnClick() {
         if (plan.IsRaised())
             request->LevelAdds.Add(New<HeroStimulatePotentialLevelAdd>({.PotentialType = plan.Type, .TargetLevel = plan.Planned}));
     }
-    Send(request, &HeroStimulationPotentialPage::HeroStimulatePotentialRecv);
+    if (!_price->HasMoney()) return kRaise.Show(Raised::NoEnoughMoney);
+    if (!request->LevelAdds.IsEmpty()) Send(request, &HeroStimulationPotentialPage::HeroStimulatePotentialRecv);
 }
 
 void HeroStimulationPotentialPage::ResetBtnClick() {
-    Send(New<C2M_HeroStimulatePotentialReset>(), &HeroStimulationPotentialPage::HeroStimulatePotentialResetRecv);
+    AlertYesNoWnd::Create(
+        GetString(TextId("Strengthen.ResetQuestion")),
+        {this, [this] { Send(New<C2M_HeroStimulatePotentialReset>(), &HeroStimulationPotentialPage::HeroStimulatePotentialResetRecv); }});
 }
 
 // After a known refusal the plan stays.

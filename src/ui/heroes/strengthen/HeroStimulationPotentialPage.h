@@ -39,8 +39,8 @@ public:
     enum class ActioType : uint8_t { Add, Cut, ItemClick, Update };
 
     void Initialize(Action<ActioType> calAction);
-    /// It hides itself for a potential without steps.
-    void UpdateObj(const PotentialPlan& plan, const BattleUnit& hero);
+    /// It hides itself for a potential without steps. `planned` is the hero as all plans would make it.
+    void UpdateObj(const PotentialPlan& plan, const BattleUnit& hero, const BattleUnit& planned);
 
 private:
     Handle<Label> _title, _nowValue, _addValue, _nowLv, _addLv, _stock;
@@ -50,13 +50,13 @@ private:
     Handle<SceneObject> _stockOver, _addMask, _cutMask;
 };
 
-/// Plans raises of the hero's potentials and sends them all at once, or resets them. Covers are what refuses a press.
+/// Plans raises of the hero's potentials and sends them all at once, or resets them.
 class HeroStimulationPotentialPage final : public TabPage, public HeroPage {
     COMPONENT(HeroStimulationPotentialPage)
 
 public:
     void UpdateData(const Ref<BattleUnit>& hero) override;
-    void UpdateItem() override { ShowPlans(); }
+    void UpdateItem() override;
 
 private:
     using ActioType = HeroStimulationPotentialAddObj::ActioType;

@@ -58,6 +58,10 @@ protected:
     virtual void UpdateData();
     /// The reply must find it, or the window below would keep the old hero.
     bool CanClose() override { return !_busy; }
+    void OnOutdated() override {
+        _plan->Renew();
+        UpdateData();
+    }
 
 private:
     Array<ToggleBtn> _toggleBtns;

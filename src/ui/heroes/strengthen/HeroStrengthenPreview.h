@@ -14,9 +14,10 @@ class HeroStrengthenPreview final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// OpenLvPreview, OpenRankPreview or OpenFavorabilityPreview, by the kind.
     static void Create(HeroStrengthenKind kind, const Ref<HeroData>& heroData);
     void SetData(HeroStrengthenKind kind, const Ref<HeroData>& heroData);
+    /// The hero's picture and name, also for the result of all at once.
+    static void ShowHero(HeroObj& icon, Label& name, const Ref<HeroData>& hero);
 
 private:
     Handle<HeroObj> _heroObj;

@@ -1,27 +1,12 @@
-// The three that list changes: the show after a step, the preview of the next one, and the result of all at once.
-
 #include "ui/heroes/strengthen/HeroStrengthenShowResult.h"
 
 #include "core/Widgets.h"
-#include "protocol/Heroes.h"
-#include "rules/heroes/HeroGrowth.h"
 #include "ui/heroes/strengthen/Changes.h"
-#include "ui/heroes/strengthen/HeroStrengthenAllResult.h"
-#include "ui/heroes/strengthen/HeroStrengthenPreview.h"
 #include "ui/widgets/icons/HeroObj.h"
-#include "ui/widgets/info/SkillObj.h"
 
 namespace game {
 
 COMPONENT_FIELDS(HeroStrengthenShowResult, _showTime, _bursts, _levelUps, _rowsArea, _rows)
-COMPONENT_FIELDS(HeroStrengthenPreview, _heroObj, _name, _rows)
-COMPONENT_FIELDS(HeroStrengthenAllResult, _heroObj, _name, _statusArea, _openArea, _skillArea, _skillParent, _statusRows, _openRows,
-                 _skillTemplate, _sureBtn)
-
-const WindowSetup HeroStrengthenPreview::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenPreview",
-                                                .On = Layer::Front};
-const WindowSetup HeroStrengthenAllResult::Setup {.Template = "Assets/Bundles/GUI/HeroStrengthenWnd/HeroStrengthenAllResult",
-                                                  .On = Layer::Front};
 
 namespace {
 
@@ -39,13 +24,6 @@ constexpr ShowKind kShowKinds[] {
     {498, &BattleUnit::BreakthroughLevel, &AbilityAddInfo::AddBreakthroughEffect, {}},
 };
 constexpr uint32_t kGotSkillText = 462;
-
-void ShowHero(HeroObj& icon, Label& name, const Ref<HeroData>& hero) {
-    Row<HeroBookSetting> book = Tables().HeroBook.Find(hero->HeroId);
-    icon.SetData(hero);
-    icon.SetElemantActive(false);
-    name.text = book ? book->Name : "";
-}
 
 }  // namespace
 
@@ -88,40 +66,6 @@ Routine HeroStrengthenShowResult::EndLater(Action<Handle<HeroStrengthenShowResul
     co_await Seconds {_showTime};
     endAction(this);
     Delete();
-}
-
-void HeroStrengthenPreview::Create(HeroStrengthenKind kind, const Ref<HeroData>& heroData) {
-    if (!heroData) return Log::Warning("HeroData is null.");
-    Open<HeroStrengthenPreview>(kind, PreviewCopy(heroData));
-}
-
-void HeroStrengthenPreview::SetData(HeroStrengthenKind kind, const Ref<HeroData>& heroData) {
-    Ref<HeroData> next = PreviewCopy(heroData);
-    ++HeroGrowth(Tables(), kind).Level(*next);
-    ShowHero(*_heroObj, *_name, next);
-    _rows->SetData(NextStepRows(kind, *UnitOf(heroData), *UnitOf(next)));
-}
-
-void HeroStrengthenAllResult::Create(const Ref<M2C_HeroStrengthen>& data) {
-    if (!data) return Log::Error("M2C_HeroStrengthen Protocol is null.");
-    if (!data->OldHero) return Log::Error("Old Hero is null.");
-    if (!data->UpdateHero) return Log::Error("New Hero is null.");
-    Open<HeroStrengthenAllResult>(data);
-}
-
-void HeroStrengthenAllResult::SetData(const Ref<M2C_HeroStrengthen>& data) {
-    _sureBtn->Click.Add({this, &Window::CloseWnd});
-    ShowHero(*_heroObj, *_name, data->UpdateHero);
-    const BattleUnit oldHero(Tables(), data->OldHero), newHero(Tables(), data->UpdateHero);
-    auto fill = [](SceneObject& area, StatLines& lines, const StatList& rows) {
-        area.Show(!rows.Lines().IsEmpty());
-        lines.SetData(rows);
-    };
-    fill(*_statusArea, *_statusRows, StatusRows(oldHero, newHero));
-    fill(*_openArea, *_openRows, OpenedRows(oldHero, newHero));
-    const Array<Ref<SkillInfo>> risen = RisenSkills(oldHero, newHero);
-    _skillArea->Show(!risen.IsEmpty());
-    _skills.Fill(risen, _skillTemplate, _skillParent, [](const Ref<SkillInfo>& skill, SkillObj& icon) { icon.SetData(skill); });
 }
 
 }  // namespace game

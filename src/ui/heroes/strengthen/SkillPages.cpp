@@ -27,11 +27,14 @@ namespace {
 constexpr uint32_t kOpensAtRankText = 449, kOpensAtLevelText = 450, kMaxLevelText = 455, kNoMaterialText = 457, kNoMoneyText = 458,
                    kNeedsBreakthroughText = 493;
 
-/// What opens a closed active or passive skill; empty for any other.
-Text LockTipOf(const SkillInfo& skill) {
-    const bool isPassive = skill.Type() == SkillType::PassiveSkill;
-    if (skill.IsOpenUse() || (!isPassive && skill.Type() != SkillType::ActiveSkill)) return "";
-    return FormatString(isPassive ? kOpensAtRankText : kOpensAtLevelText, skill.NeedOpenUseParameter);
+/// What opens a closed skill.
+Text OpensAt(const SkillInfo& skill) {
+    return FormatString(skill.Type() == SkillType::ActiveSkill ? kOpensAtLevelText : kOpensAtRankText, skill.NeedOpenUseParameter);
+}
+
+/// A closed trigger skill has no lock; it tells when it is pressed.
+bool ShowsLock(const SkillInfo& skill) {
+    return !skill.IsOpenUse() && (skill.Type() == SkillType::ActiveSkill || skill.Type() == SkillType::PassiveSkill);
 }
 
 bool IsAtMax(const SkillInfo& skill) {
@@ -85,8 +88,9 @@ void SkillSmallObj::SetData(const Ref<SkillInfo>& skill) {
     _name->text = skill->Xml().Name;
     _lv->text = Format("Lv.{0}", skill->Level);
     _maxLv->text = Format("/{0}", skill->Xml().MaxLevel);
-    _lockTip->text = LockTipOf(*skill);
-    SetLock(!_lockTip->text.IsEmpty());
+    const bool isLocked = ShowsLock(*skill);
+    _lockTip->text = isLocked ? OpensAt(*skill) : "";
+    SetLock(isLocked);
     for (const SkillInfoBlock::SkillTypeObj& marker : _types) marker.SetHideOrShow(skill->Type());
 }
 
@@ -104,6 +108,12 @@ void HeroStrengthenSkillPage::UpdateData(const Ref<BattleUnit>& hero) {
     UpdateSkillList();
 }
 
+void HeroStrengthenSkillPage::UpdateItem() {
+    _originHero = StoredHero();
+    UpdateSkillList();
+    UpdateStrengthArea(_selectSkill ? _originHero->GetSkill(_selectSkill->SkillId()) : nullptr);
+}
+
 void HeroStrengthenSkillPage::UpdateSkillList() {
     _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
                          [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {
@@ -116,8 +126,8 @@ void HeroStrengthenSkillPage::UpdateSkillList() {
 void HeroStrengthenSkillPage::ClickSkillSamllObj(Ref<SkillInfo> skill) {
     if (!skill) return Log::Warning("skill is null.");
     if (skill->IsOpenUse()) return UpdateStrengthArea(skill);
-    const Text tip = LockTipOf(*skill);
-    tip.IsEmpty() ? Log::Warning(Format("Unknow SkillType, type = {0}", skill->Type())) : AlertMessage::Create(tip);
+    if (!ShowsLock(*skill)) Log::Warning(Format("Unknow SkillType, type = {0}", skill->Type()));
+    AlertMessage::Create(OpensAt(*skill));
 }
 
 void HeroStrengthenSkillPage::UpdateStrengthArea(const Ref<SkillInfo>& skill) {
@@ -151,7 +161,10 @@ void HeroStrengthenSkillPage::ClickStrengthBtn() {
     if (IsAtMax(*_selectSkill)) return AlertMessage::Create(GetString(kMaxLevelText));
     if (!_price->HasMaterials()) return AlertMessage::Create(GetString(kNoMaterialText));
     if (!_price->HasMoney()) return AlertMessage::Create(GetString(kNoMoneyText));
-    if (_strengthBtnMask->IsShown()) return Log::Warning("_strengthBtnMask is open");
+    if (_strengthBtnMask->IsShown()) {
+        Log::Warning("_strengthBtnMask is open");
+        return void(ShowRefusal(HeroStrengthenResultType::BreakthroughLevel_Not_Met));
+    }
     Ask(this,
         HeroStrengthenManager::ToStrengthenProtocol(HeroStrengthenKind::Skill, _originHero->UniqueId, 0, _selectSkill->Id,
                                                     _selectSkill->SkillId(), _selectSkill->Level + 1),
@@ -162,10 +175,9 @@ void HeroStrengthenSkillPage::StrengthenCallBack(Ref<M2C_HeroStrengthen> reply) 
     if (ShowRefusal(reply->Result)) return;
     if (!reply->UpdateHero) return Log::Warning("M2C_HeroStrengthenSkill UpdateHero is null.");
     const Ref<BattleUnit> hero = UnitOf(reply->UpdateHero);
-    const Ref<SkillInfo> selected = _selectSkill;
-    UpdateHeroAfterStrenthen(hero);
+    if (IsShowing(*hero)) UpdateItem();
+    UpdateHeroAction(hero);
     if (IsActive() && IsShowing(*hero)) {
-        if (selected) UpdateStrengthArea(hero->GetSkill(selected->SkillId()));
         EndShow();
         _show = Start(PlayShow());
     }

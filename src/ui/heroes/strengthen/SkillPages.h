@@ -61,7 +61,7 @@ class HeroStrengthenSkillPage final : public TabPage, public HeroPage {
 
 public:
     void UpdateData(const Ref<BattleUnit>& hero) override;
-    void UpdateItem() override { UpdateStrengthArea(_selectSkill); }
+    void UpdateItem() override;
 
 private:
     float _showTime = 1.5f;

@@ -68,6 +68,14 @@ bool StrengthenAllPlan::IsStrengthenMax(const BattleUnit& hero) {
     return std::ranges::all_of(kAllKinds, [&](Kind kind) { return IsFinished(hero, kind); });
 }
 
+void StrengthenAllPlan::Renew() {
+    const Ref<HeroData> stored = Service<HeroManager>().GetHero(_originHero->UniqueId);
+    if (!stored) return;
+    _originHeroData = stored;
+    _originHero = UnitOf(stored);
+    Update();
+}
+
 void StrengthenAllPlan::StartAtTheTop() {
     int32_t lastBreakthrough = 0;
     Limit limit {.HeroId = _originHero->Id,

@@ -26,6 +26,8 @@ public:
     void SetAmountCall(HeroStrengthenKind kind, ActioType actioType);
     SkillChoice ChoiceOf(const SkillInfo& skill) const;
     void ClickSkill(const SkillInfo& skill);
+    /// The same choices, with what the player has now.
+    void Renew();
 
     const HeroStrengthenCalculationResult& Result() const { return _result; }
     /// The hero as the plan leaves it.

@@ -40,8 +40,8 @@ void MainBar::MainMenuSet::Init() {
         {_helpBtn, [] { HelpListWnd::Create(); }},
         {_settingBtn, [] { SettingWnd::Create(SettingWnd::OpenMode::None); }},
         {_checkPointBtn, [] { BuyPointLogWnd::Create(); }},
-        {_announcementBtn, {this, [this] { AnnouncementWnd::Create(0, {this, &MainMenuSet::UpdateAnnouncementBtnTip}); }}},
-        {_activityListBtn, {this, [this] { ActivityListWnd::Create(0, {}, {this, &MainMenuSet::ClickActivityList}, false); }}},
+        {_announcementBtn, [] { AnnouncementWnd::Create(0); }},
+        {_activityListBtn, [] { ActivityListWnd::Create(0, &ClickActivityList, false); }},
         {_questBtn, [] { QuestWnd::Create(); }},
         {_residentBtn, [] { ResidentWnd::Create(); }},
         {_exploreBtn, [] { ExploreWnd::Create(); }},
@@ -76,16 +76,12 @@ void MainBar::MainMenuSet::UpdateTips() {
     _exploreLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::探索));
     _guildLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::公會));
     _residentLockBtn->Show(!UnlockSystemWnd::IsWndOpen(WndOpenType::派駐));
-    UpdateAnnouncementBtnTip();
+    _announcementBtnTip->Show(Service<BannerManager>().AnnouncementTip());
     _activityListTip->Show(Service<BannerManager>().ActivityListTip());
     _questBtnTip->Show(EntryTips::Quests() > 0);
     _exploreBtnTip->Show(EntryTips::Explore());
     _giftBoxBtnTip->Show(EntryTips::GiftBox());
     _residentBtnTip->Show(!_residentLockBtn->IsShown() && EntryTips::Resident());
-}
-
-void MainBar::MainMenuSet::UpdateAnnouncementBtnTip() {
-    _announcementBtnTip->Show(Service<BannerManager>().AnnouncementTip());
 }
 
 void MainBar::MainMenuSet::RankingBtnClick() {
@@ -94,7 +90,7 @@ void MainBar::MainMenuSet::RankingBtnClick() {
 }
 
 void MainBar::MainMenuSet::ClickActivityList(Ref<BannerActivityListData> data) {
-    BannerRouter::Go(data, {.AnnouncementRead = {this, &MainMenuSet::UpdateAnnouncementBtnTip}, .StageNeedsId = false});
+    BannerRouter::Go(data, {.StageNeedsId = false});
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ public:
     void Init();
     void SetMenuActive(bool active);
     void OpenOrClose();
-    void ClickActivityList(Ref<BannerActivityListData> data);
+    static void ClickActivityList(Ref<BannerActivityListData> data);
 
 private:
     Handle<Button> _menuBtn, _menuMask;
@@ -24,7 +24,6 @@ private:
     Handle<SceneObject> _announcementBtnTip, _activityListTip, _questBtnTip, _exploreBtnTip, _giftBoxBtnTip, _residentBtnTip;
 
     void UpdateTips();
-    void UpdateAnnouncementBtnTip();
     static void RankingBtnClick();
 };
 

@@ -21,9 +21,9 @@ const WindowSetup MainWndAniSetWnd::Setup {.Template = "Assets/Bundles/GUI/Main/
 
 namespace {
 
-using Result = M2C_SetMainWndAniSet::ResultType;
-const ResultTexts<M2C_SetMainWndAniSet> kSetMainWndAniSet {Others::Nothing,
-                                                           {Run(Result::Load_Db_Fail, 4831, 2), Run(Result::No_Hero_Datas, 4833, 2)}};
+using AniSetResult = M2C_SetMainWndAniSet::ResultType;
+const ResultTexts<M2C_SetMainWndAniSet> kSetMainWndAniSet {
+    Others::Nothing, {Run(AniSetResult::Load_Db_Fail, 4831, 2), Run(AniSetResult::No_Hero_Datas, 4833, 2)}};
 constexpr uint32_t kNotOnSale = 4566;
 
 void ReopenOverHome() {

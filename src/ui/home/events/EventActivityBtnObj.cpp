@@ -113,15 +113,12 @@ void MainWnd::EventActivityBtnObj::Init(const Handle<Component>& mono, const Ass
 }
 
 void MainWnd::EventActivityBtnObj::SetData() {
-    for (const Handle<EventActivityBtn>& button : std::exchange(_objs, {})) button->Object().Destroy();
-    for (const Ref<BannerActivityListData>& banner : Passes::EventBanners()) {
-        auto button = _objs.Emplace(Duplicate(_eventActivityBtnTemp, _eventActivityBtnTemp->Object().Parent()));
-        button->Show();
-        button->SetData(banner, _monthlyActivityAtlas, _actionBack);
-    }
-    for (uint32_t i = 0; i < _eventActivityTempObj.Count(); ++i) _eventActivityTempObj[i]->Show(i < _objs.Count());
-    _eventActivityPassBtnsObj->Show(!_objs.IsEmpty());
-    const bool canClaim = !_objs.IsEmpty() && std::ranges::any_of(Passes::Covered(), &Passes::HasReward);
+    const auto banners = Passes::EventBanners();
+    _objs.Fill(banners, _eventActivityBtnTemp, _eventActivityBtnTemp->Object().Parent(),
+               [this](const auto& banner, EventActivityBtn& button) { button.SetData(banner, _monthlyActivityAtlas, _actionBack); });
+    for (uint32_t i = 0; i < _eventActivityTempObj.Count(); ++i) _eventActivityTempObj[i]->Show(i < banners.Count());
+    _eventActivityPassBtnsObj->Show(!banners.IsEmpty());
+    const bool canClaim = !banners.IsEmpty() && std::ranges::any_of(Passes::Covered(), &Passes::HasReward);
     _eventActivityAllGetTag->Show(canClaim);
     _eventActivityAllGetMask->Show(!canClaim);
 }
@@ -161,11 +158,13 @@ Routine MainWnd::EventActivityBtnObj::TotalResult(Activities activities, Ref<M2C
             auto reply = co_await Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = activity->Id}), {.ShowsTimeOut = false});
             if (!reply || reply->Result != M2C_GetMonthlyActivityReward::ResultType::Success) continue;
             haul.Add(reply->DrawCardResultDatas, reply->CreateItemUpdateData);
-            for (const auto& rewards : {reply->BaseResults, reply->ElderResults, reply->HigherResults}) haul.Add(rewards);
+            // The reply also tells what the paid tiers would have given.
+            haul.Add(reply->BaseResults);
+            if (reply->hasElder || reply->hasTotal) haul.Add(reply->ElderResults);
+            if (reply->hasHigher || reply->hasTotal) haul.Add(reply->HigherResults);
         }
     }
     haul.Show(_mono);
-    SetData();
     _updateBack();
 }
 

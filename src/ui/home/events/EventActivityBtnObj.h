@@ -30,7 +30,7 @@ private:
     Action<> _updateBack;
     Action<Ref<BannerActivityListData>> _actionBack;
     Action<Row<MonthlyActivitySetting>> _actionEventBack;
-    Array<Handle<EventActivityBtn>> _objs;
+    RecycleList<EventActivityBtn> _objs;
     RoutineHandle _claiming;
 
     void ShowEventAllBtnClick();

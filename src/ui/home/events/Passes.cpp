@@ -6,7 +6,6 @@
 #include "rules/asmr/ASMRRows.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "state/managers/BannerManager.h"
-#include "state/quests/QuestCal.h"
 #include "ui/passes/season/EventActivityWnd.h"
 #include "ui/passes/season/MonthlyActivityWnd.h"
 #include "ui/shared/ways/BannerRouter.h"
@@ -65,7 +64,7 @@ Array<Row<MonthlyActivitySetting>> Passes::Covered() {
 }
 
 bool Passes::HasReward(Row<MonthlyActivitySetting> event) {
-    return event && EventActivityWnd::CheckTip(Service<QuestCal>(), event);
+    return event && EventActivityWnd::CheckTip(event);
 }
 
 bool Passes::CheckOpen(const MonthlyActivitySetting& pass) {

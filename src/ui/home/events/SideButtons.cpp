@@ -6,6 +6,7 @@
 #include "rules/events/WinningStreakProcess.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "settings/ParameterSetting.h"
+#include "settings/RowSearch.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/CumulativeStoredManager.h"
 #include "state/managers/WinningStreakManager.h"
@@ -38,14 +39,17 @@ Row<CumulativeStoredGroupSetting> RunningTopUp() {
 
 }  // namespace
 
+void MainWnd::正月猜拳Obj::OnCreated() {
+    _正月猜拳Btn->Click.Add([] {
+        if (auto running = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(running->Id);
+    });
+}
+
 void MainWnd::正月猜拳Obj::SetData() {
     const DateTime now = GData::ServerTime();
     Ref<WinningStreakData> event = Service<WinningStreakManager>().GetRuningData(now);
     Show(static_cast<bool>(event));
     if (!event) return;
-    _正月猜拳Btn->Click.Add([] {
-        if (auto running = Service<WinningStreakManager>().GetRuningData(GData::ServerTime())) MoraEventWnd::Create(running->Id);
-    });
     _正月猜拳Tip->Show(HasTip(event, Service<WinningStreakManager>().GetPlayerData(event->Id), now));
     _正月猜拳ForecastObj->Show(WinningStreakProcess::IsSameDay(event->ForecastTime, now));
     _正月猜拳TimeArea->Show(now <= event->StartTime);
@@ -63,23 +67,29 @@ bool MainWnd::正月猜拳Obj::HasTip(const Ref<WinningStreakData>& event, const
            WinningStreakProcess::HoldsTopStreak(event->ForecastPlayerDatas, player->ForecastId);
 }
 
+void MainWnd::累計儲值Obj::OnCreated() {
+    _btn->Click.Add([] {
+        if (auto event = RunningTopUp()) CumulativeStoreAwardWnd::Create(event->Id);
+    });
+}
+
 void MainWnd::累計儲值Obj::SetData() {
-    Hide();
-    Row<CumulativeStoredGroupSetting> event = _enable ? RunningTopUp() : nullptr;
-    if (!event) return;
-    _btn->Click.Add({this, [event] { CumulativeStoreAwardWnd::Create(event->Id); }});
+    const Row<CumulativeStoredGroupSetting> event = _enable ? RunningTopUp() : nullptr;
     const auto& stored = Service<CumulativeStoredManager>();
-    for (Row<CumulativeStoredRewardListSetting> reward : Tables().CumulativeStoredRewardLists) {
-        if (reward->GroupId != event->ListGroupId || stored.IsGetAward(event->Id, reward->Id)) continue;
-        Show();
-        if (reward->Required <= stored.HaveAmount(event->Id)) _tip->Show();
-    }
+    const auto waiting = RowsWhere(Tables().CumulativeStoredRewardLists, [&](Row<CumulativeStoredRewardListSetting> reward) {
+        return event && reward->GroupId == event->ListGroupId && !stored.IsGetAward(event->Id, reward->Id);
+    });
+    Show(!waiting.IsEmpty());
+    _tip->Show(std::ranges::any_of(waiting, [&](auto reward) { return reward->Required <= stored.HaveAmount(event->Id); }));
+}
+
+void MainWnd::AsmrObj::OnCreated() {
+    _btn->Click.Add([] { ASMRWnd::Create(0); });
 }
 
 void MainWnd::AsmrObj::SetData() {
     Show(GetParameter(ParameterDefine::ASMR_MainWnd_Open) >= 1);
     if (!IsShown()) return;
-    _btn->Click.Add([] { ASMRWnd::Create(0); });
     _tip->Show(std::ranges::any_of(Tables().ASMRItemSettings.All(), [](Row<ASMRItemSetting> drama) {
         return drama->IsOpen(GData::ServerTime()) &&
                (Passes::HasReward(Tables().MonthlyActivities.Find(drama->MonthlyActivityId)) || ASMRFacts::CanUnlock(*drama));

@@ -16,6 +16,9 @@ public:
     /// Whether the player can still play today, or has a forecast's reward to fetch.
     static bool HasTip(const Ref<WinningStreakData>& event, const Ref<WinningStreakPlayerData>& player, DateTime utcNow);
 
+protected:
+    void OnCreated() override;
+
 private:
     Handle<Button> _正月猜拳Btn;
     Handle<SceneObject> _正月猜拳Tip, _正月猜拳ForecastObj, _正月猜拳TimeArea;
@@ -29,6 +32,9 @@ class MainWnd::累計儲值Obj final : public Component {
 public:
     void SetData();
 
+protected:
+    void OnCreated() override;
+
 private:
     bool _enable = true;
     Handle<Button> _btn;
@@ -41,6 +47,9 @@ class MainWnd::AsmrObj final : public Component {
 
 public:
     void SetData();
+
+protected:
+    void OnCreated() override;
 
 private:
     Handle<Button> _btn;

@@ -43,6 +43,7 @@ protected:
     /// Where the tables have less than two such items there is nothing to choose: it begins the purchase, and gives true.
     static bool BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack);
     bool CanClose() override { return !_busy; }
+    void OnOutdated() override { CreateObjs(); }
 
 private:
     Handle<ScrollList> _scroller;

@@ -98,10 +98,17 @@ void ItemSynthesisWnd::FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynth
 }
 
 void ItemSynthesisWnd::UpdateRight() {
-    const bool isTransform = _rightTabs.Selected() == RightTabType::轉換;
-    _pageSynthesis->Show(!isTransform);
-    _pageTransform->Show(isTransform);
-    (isTransform ? _pageTransform : _pageSynthesis)->UpdatePage({this, &ItemSynthesisWnd::UpdateItemBack}, _leftSynthesisXml, _leftItemXml);
+    for (const Handle<SynthesisPage>& page : {_pageSynthesis, _pageTransform}) page->Show(page == ShownPage());
+    ShownPage()->UpdatePage({this, &ItemSynthesisWnd::UpdateItemBack}, _leftSynthesisXml, _leftItemXml);
+}
+
+const Handle<SynthesisPage>& ItemSynthesisWnd::ShownPage() const {
+    return _rightTabs.Selected() == RightTabType::轉換 ? _pageTransform : _pageSynthesis;
+}
+
+void ItemSynthesisWnd::OnOutdated() {
+    _list.Refresh();
+    ShownPage()->UpdateItem();
 }
 
 void ItemSynthesisWnd::OnLeftItemObj(Row<ItemSynthesisSetting> xml, Row<ItemSetting> itemXml, Icon::ActionType actionType) {

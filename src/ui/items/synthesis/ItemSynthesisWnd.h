@@ -56,6 +56,7 @@ public:
 
 protected:
     bool CanClose() override;
+    void OnOutdated() override;
 
 private:
     Array<Handle<TabButtonObj>> _leftTabBtns, _rightTabBtns;
@@ -77,6 +78,7 @@ private:
     void CheckCanSelectItem(const Array<Row<ItemSynthesisSetting>>& xmls);
     void FillGroup(const Row<ItemSynthesisSetting>& xml, ItemSynthesisList& list);
     void UpdateRight();
+    const Handle<SynthesisPage>& ShownPage() const;
 
     void OnLeftItemObj(Row<ItemSynthesisSetting> xml, Row<ItemSetting> itemXml, Icon::ActionType actionType);
     void UpdateItemBack();

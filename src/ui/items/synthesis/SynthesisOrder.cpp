@@ -20,6 +20,14 @@ ItemCosts SynthesisOrder::Costs() const {
     return ItemSynthesisTools::GetSynthesisCost(Tables(), ItemXml, UseSafe, SafeItemId(), Count, Held);
 }
 
+ItemCosts SynthesisOrder::CostsOfOne() const {
+    SynthesisOrder one = *this;
+    one.Count = 1;
+    if (IsTransform) return one.Costs();
+    auto holdsAll = [](uint32_t) { return std::numeric_limits<uint32_t>::max(); };
+    return ItemSynthesisTools::GetSynthesisCost(Tables(), ItemXml, UseSafe, SafeItemId(), 1, holdsAll);
+}
+
 uint32_t SynthesisOrder::MostCount() const {
     auto canPay = [order = *this](uint32_t count) mutable {
         order.Count = count;

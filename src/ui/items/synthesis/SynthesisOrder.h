@@ -22,6 +22,8 @@ struct SynthesisOrder {
     uint32_t MaterialItemId = 0;
 
     ItemCosts Costs() const;
+    /// What a single one takes, when the player lacks nothing.
+    ItemCosts CostsOfOne() const;
     /// The largest count that can be paid; 0 when there is none.
     uint32_t MostCount() const;
     /// What a page lists: the item's sources down their chain, or the rest of its group.

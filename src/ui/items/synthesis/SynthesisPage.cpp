@@ -14,8 +14,9 @@
 namespace game {
 
 COMPONENT_FIELDS(ItemSynthesisMaterial, _itemObj, _realVal)
-COMPONENT_FIELDS(SynthesisPage, _isTransform, _itemObj, _itemName, _nowNumText, _nextNumText, _useSafeText, _itemSynthesisMaterialTemplate,
-                 _materialRoot, _useSafeFlag, _useSafeBlack, _sureBtnBlack, _nothingTip, _selectAmountObj, _safeLine, _useSafeBtn, _sureBtn)
+COMPONENT_FIELDS(SynthesisPage, _isTransform, _itemObj, _itemName, _nowNumText, _nextNumText, _useSafeText, _neededText,
+                 _itemSynthesisMaterialTemplate, _materialRoot, _useSafeFlag, _useSafeBlack, _sureBtnBlack, _nothingTip, _selectAmountObj,
+                 _safeLine, _useSafeBtn, _sureBtn)
 COMPONENT_FIELDS(ItemSynthesisChangeWnd, _titleText, _contentText, _itemObjTemplate, _synthesisObj, _materialRoot, _safeLine,
                  _synthesisLine, _sureBtn)
 const WindowSetup ItemSynthesisChangeWnd::Setup {.Template = "Assets/Bundles/GUI/ItemSynthesisWnd/ItemSynthesisChangeWnd"};
@@ -25,12 +26,22 @@ namespace {
 constexpr uint32_t kCostText = 30014, kUseSafeText = 30015;
 constexpr uint32_t kSynthesisTitle = 30016, kSynthesisQuestion = 30017, kTransformTitle = 30018, kTransformQuestion = 30019;
 
-using Result = M2C_ItemSynthesis::ResultType;
-const ResultTexts<M2C_ItemSynthesis> kItemSynthesis(Others::Nothing, {{Result::Load_Db_Fail, 30020, As::Toast},
-                                                                      {Result::Account_Not_Find, 30020, As::Toast},
-                                                                      {Result::DataError, 30021, As::Toast},
-                                                                      {Result::ItemXmlNull, 30022, As::Toast},
-                                                                      {Result::ItemNoEnough, 30023, As::Toast}});
+using SynthesisResult = M2C_ItemSynthesis::ResultType;
+const ResultTexts<M2C_ItemSynthesis> kItemSynthesis(Others::Nothing, {{SynthesisResult::Load_Db_Fail, 30020, As::Toast},
+                                                                      {SynthesisResult::Account_Not_Find, 30020, As::Toast},
+                                                                      {SynthesisResult::DataError, 30021, As::Toast},
+                                                                      {SynthesisResult::ItemXmlNull, 30022, As::Toast},
+                                                                      {SynthesisResult::ItemNoEnough, 30023, As::Toast}});
+
+/// "Old Part ×3 + Stabilizer ×1"
+Text NamesOf(const ItemCosts& costs) {
+    Text names;
+    for (const AwardItem& cost : costs) {
+        if (cost.ItemId == 0 || cost.Amount == 0) continue;
+        names += (names.IsEmpty() ? "" : " + ") + ItemName(cost.ItemId) + " " + FormatString(TextId("Widgets.Count"), cost.Amount);
+    }
+    return names;
+}
 
 int64_t AmountHeld(uint32_t itemId) {
     return Service<ItemManager>().GetItemAmount(itemId);
@@ -74,12 +85,14 @@ void SynthesisPage::UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSet
     UpdateSelectAmount();
 }
 
-void SynthesisPage::UpdateSelectAmount() {
+void SynthesisPage::UpdateSelectAmount(uint32_t count) {
     const uint32_t most = _order.MostCount();
-    _order.Count = std::min(most, 1u);
+    _order.Count = std::min(most, std::max(count, 1u));
     _useSafeFlag->Show(_order.UseSafe);
     _selectAmountObj->Show(most != 0);
     _nothingTip->Show(most == 0);
+    const Text needed = most == 0 ? NamesOf(_order.CostsOfOne()) : Text();
+    _neededText->text = needed.IsEmpty() ? needed : FormatString(TextId("Items.OneTakes"), needed);
     _sureBtnBlack->Show(most == 0);
     _selectAmountObj->ReSetObj(static_cast<int32_t>(most));
     UpdateNum();

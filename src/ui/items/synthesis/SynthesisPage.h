@@ -30,12 +30,14 @@ class SynthesisPage final : public Component {
 public:
     /// The count starts anew; the option and the material stay.
     void UpdatePage(Action<> updateItemCallback, Row<ItemSynthesisSetting> synthesisXml, Row<ItemSetting> itemXml);
+    /// With what the player holds now. Where it is still possible, the count stays too.
+    void UpdateItem() { UpdateSelectAmount(_order.Count); }
     bool IsBusy() const { return bool(_busy); }
 
 private:
     bool _isTransform = false;
     Handle<ItemObj> _itemObj;
-    Handle<Label> _itemName, _nowNumText, _nextNumText, _useSafeText;
+    Handle<Label> _itemName, _nowNumText, _nextNumText, _useSafeText, _neededText;
     Handle<ItemSynthesisMaterial> _itemSynthesisMaterialTemplate;
     Handle<SceneObject> _materialRoot, _useSafeFlag, _useSafeBlack, _sureBtnBlack, _nothingTip;
     Handle<SelectAmountObj> _selectAmountObj;
@@ -49,7 +51,7 @@ private:
     Busy _busy;
 
     void Initialize();
-    void UpdateSelectAmount();
+    void UpdateSelectAmount(uint32_t count = 1);
     bool SetNumAndCheck(int32_t amount);
     void UpdateNum();
     void UpdateMaterial(const ItemCosts& totalCostNums);

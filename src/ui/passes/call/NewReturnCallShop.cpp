@@ -57,7 +57,7 @@ void NewReturnCallShop::Init() {
 void NewReturnCallShop::UpdatePage() {
     const Array<Row<ShopSetting>> goods = ListedGoods((*_wnd->Event().CallXml).*Facts().ShopTab);
     _points->SetData(CoinItemId(), Format("{0}", Points()));
-    _mutiBuyList.Reset(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }));
+    _mutiBuyList.SetCoin(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }));
     _shopShowXmls.Update(goods);
     UpdateMutiSelectPrice();
 }

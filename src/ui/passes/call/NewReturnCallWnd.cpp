@@ -17,7 +17,7 @@ const WindowSetup NewReturnCallWnd::Setup {.Template = "Assets/Bundles/GUI/NewRe
 
 namespace {
 
-constexpr uint32_t kPeriod = 32044, kDateFormat = 32045;
+constexpr uint32_t kAlwaysOpen = 19805, kPeriod = 32044, kDateFormat = 32045;
 
 Text DateText(DateTime utc) {
     return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText(GetString(kDateFormat));
@@ -53,7 +53,8 @@ void NewReturnCallWnd::SetData(const CallEvent& event, Action<> update) {
 
 void NewReturnCallWnd::UpdatePage() {
     _titleText->text = _event.Xml->Name;
-    _tipText->text = FormatString(kPeriod, DateText(_event.Xml->StartTime), DateText(_event.Xml->EndTime));
+    const DateTime start = _event.Xml->StartTime, end = _event.Xml->EndTime;
+    _tipText->text = start == end ? GetString(kAlwaysOpen) : FormatString(kPeriod, DateText(start), DateText(end));
     // A page that is open stays when its tab goes.
     _topTabs[1]->Show(_event.Client->IsNew);
     _topTabs[2]->Show(_event.Client->IsReturn);

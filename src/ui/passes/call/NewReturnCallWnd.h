@@ -40,6 +40,9 @@ public:
     void QuestGoWnd(Row<QuestSetting> quest);
     void QuestGetAward(const Array<uint32_t>& questIds);
 
+protected:
+    void OnOutdated() override { UpdatePage(); }
+
 private:
     Handle<Label> _titleText, _tipText;
     Array<Handle<TabTyp3ButtonObj>> _topTabs;

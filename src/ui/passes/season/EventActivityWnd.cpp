@@ -7,6 +7,7 @@
 #include "rules/passes/MonthlyActivityRows.h"
 #include "ui/passes/season/PassResultWnd.h"
 #include "ui/passes/season/PassTiersWnd.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/ItemPicture.h"
 
@@ -19,7 +20,7 @@ void EventActivityWnd::Create(uint32_t activityId, Ref<ReturnTarget> back) {
     const Row<MonthlyActivitySetting> xml = Tables().MonthlyActivities.Find(activityId);
     if (!xml) return;
     if (xml->ActivityType != MonthlyActivityType::Activity) return Log::Warning("MonthlyActivityXml Not Activity");
-    Open<EventActivityWnd>(xml, back);
+    OpenOnTodaysLogin(OpenInLine<EventActivityWnd>(xml, back));
 }
 
 void EventActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back) {
@@ -45,8 +46,8 @@ void EventActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget
     _faceMaskBtn->Click.Add({this, [this] { _heroPicObj->TryChangeFaceMask(); }});
 }
 
-void EventActivityWnd::OpenBuyConfirm(Action<> onBuyUpdate) {
-    EventActivityBuyConfirmWnd::Create(Pass().Xml(), _logo->sprite, std::move(onBuyUpdate));
+void EventActivityWnd::OpenBuyConfirm() {
+    EventActivityBuyConfirmWnd::Create(Pass().Xml(), _logo->sprite);
 }
 
 void EventActivityWnd::ShowReward(const Ref<M2C_GetMonthlyActivityReward>& reply, Action<> onBuy) {

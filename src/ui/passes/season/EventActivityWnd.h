@@ -17,11 +17,11 @@ public:
     static const WindowSetup Setup;
     static void Create(uint32_t activityId, Ref<ReturnTarget> back = {});
     /// Whether a reward or a quest can be claimed.
-    static bool CheckTip(const QuestCal& questCal, Row<MonthlyActivitySetting> xml);
+    static bool CheckTip(Row<MonthlyActivitySetting> xml);
     void SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back);
 
 protected:
-    void OpenBuyConfirm(Action<> onBuyUpdate) override;
+    void OpenBuyConfirm() override;
     void ShowReward(const Ref<M2C_GetMonthlyActivityReward>& reply, Action<> onBuy) override;
 
 private:

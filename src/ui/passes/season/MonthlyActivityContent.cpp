@@ -153,7 +153,7 @@ bool MonthlyActivityWnd::CheckTip(Row<MonthlyActivitySetting> xml, DateTime utcN
     return pass.HaveAwardTip() || pass.HaveQuestTip(utcNow);
 }
 
-bool EventActivityWnd::CheckTip(const QuestCal&, Row<MonthlyActivitySetting> xml) {
+bool EventActivityWnd::CheckTip(Row<MonthlyActivitySetting> xml) {
     return AwardPage::CheckTip(xml) || MonthlyActivityContent::Now(xml).HaveQuestTip(GData::ServerTime());
 }
 

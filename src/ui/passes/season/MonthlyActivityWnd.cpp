@@ -9,6 +9,7 @@
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/passes/season/PassResultWnd.h"
 #include "ui/passes/season/PassTiersWnd.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
@@ -22,7 +23,7 @@ COMPONENT_FIELDS(MonthlyActivityWnd, _commonAtlas, _heroRare, _heroArms, _heroEl
 const WindowSetup MonthlyActivityWnd::Setup {.Template = "Assets/Bundles/GUI/MonthlyActivityWnd/MonthlyActivityWnd", .On = Layer::Main};
 
 void MonthlyActivityWnd::Create(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back) {
-    Open<MonthlyActivityWnd>(xml, back);
+    OpenOnTodaysLogin(OpenInLine<MonthlyActivityWnd>(xml, back));
 }
 
 void MonthlyActivityWnd::SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back) {
@@ -46,8 +47,8 @@ void MonthlyActivityWnd::ShowHero() {
     _heroName->text = book ? book->Name : Text();
 }
 
-void MonthlyActivityWnd::OpenBuyConfirm(Action<> onBuyUpdate) {
-    MonthlyActivityBuyConfirmWnd::Create(Pass().Xml(), std::move(onBuyUpdate));
+void MonthlyActivityWnd::OpenBuyConfirm() {
+    MonthlyActivityBuyConfirmWnd::Create(Pass().Xml());
 }
 
 void MonthlyActivityWnd::ShowReward(const Ref<M2C_GetMonthlyActivityReward>& reply, Action<> onBuy) {

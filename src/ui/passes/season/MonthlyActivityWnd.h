@@ -16,7 +16,7 @@ public:
     void SetData(Row<MonthlyActivitySetting> xml, Ref<ReturnTarget> back);
 
 protected:
-    void OpenBuyConfirm(Action<> onBuyUpdate) override;
+    void OpenBuyConfirm() override;
     void ShowReward(const Ref<M2C_GetMonthlyActivityReward>& reply, Action<> onBuy) override;
     void OnUpdated() override;
 

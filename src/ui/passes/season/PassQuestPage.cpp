@@ -62,7 +62,10 @@ bool AreAllClaimed(const Array<Row<MonthlyActivityQuestSetting>>& groups) {
 
 void PassQuestPage::SetPass(Setup setup) {
     _setup = std::move(setup);
-    _claim.Refresh = _setup.OnRefresh;
+    _claim.Refresh = {this, [this] {
+                          StartOver();
+                          _setup.OnRefresh();
+                      }};
     _claim.ShowsDraws = _setup.Style.ShowsDraws;
 }
 
@@ -79,11 +82,8 @@ void PassQuestPage::Init() {
     _tabs.Bind(_tabBtns, {{Daily}, {Weekly}, {Period}});
     int periods = 0;
     for (QuestTabType tab : {Daily, Weekly, Period}) {
-        const bool isThere =
-            tab == Weekly
-                ? !_tabWeekBtns.IsEmpty()
-                : bool(
-                      Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_setup.MonthlyActivity->Xml()->Id, PeriodOf(tab)).Count());
+        const Groups groups = Tables().MonthlyActivityQuestGroup.GetMonthlyActivityQuest(_setup.MonthlyActivity->Xml()->Id, PeriodOf(tab));
+        const bool isThere = tab == Weekly ? !_tabWeekBtns.IsEmpty() : !groups.IsEmpty();
         periods += isThere;
         if (_setup.Style.HidesEmptyPeriods) _tabs.SetAvailable(tab, isThere);
     }
@@ -105,8 +105,9 @@ void PassQuestPage::MakeWeeks() {
         if (_setup.Style.StartsAtLatestWeek && !isLock) _selectPeriodTarget = week->PeriodTarget;
         auto tab = _tabWeekBtns.Emplace(Duplicate(_tabWeekBtnTemp, _tabWeekBtnTemp->Object().Parent()));
         tab->Show();
-        tab->Init({this, [this](uint32_t week) {
-                       _selectPeriodTarget = week;
+        tab->Init({this, [this](uint32_t chosen) {
+                       _selectPeriodTarget = chosen;
+                       StartOver();
                        UpdatePage();
                    }});
         tab->SetTab(week->PeriodTarget, isLock);
@@ -115,9 +116,9 @@ void PassQuestPage::MakeWeeks() {
 
 void PassQuestPage::UpdateWeeks() {
     _tabWeekObj->Show(_tabs.Selected() == QuestTabType::Weekly && !_tabWeekBtns.IsEmpty());
+    const DateTime now = _setup.Style.StartsAtLatestWeek ? Clock::UtcNow() : GData::ServerTime();
+    for (const auto& tab : _tabWeekBtns) tab->SetTab(tab->TabTarget(), !_setup.MonthlyActivity->PeriodTargetCheck(now, tab->TabTarget()));
     if (!_setup.Style.StartsAtLatestWeek) {
-        for (const auto& tab : _tabWeekBtns)
-            tab->SetTab(tab->TabTarget(), !_setup.MonthlyActivity->PeriodTargetCheck(GData::ServerTime(), tab->TabTarget()));
         auto isOpen = [&](const auto& tab) { return !tab->IsLock(); };
         auto isSelected = [&](const auto& tab) { return isOpen(tab) && tab->TabTarget() == _selectPeriodTarget; };
         if (std::ranges::none_of(_tabWeekBtns, isSelected)) {
@@ -155,7 +156,7 @@ void PassQuestPage::UpdatePage() {
     Array<Row<QuestSetting>> quests;
     if (HasBonus(MonthlyActivityQuestXmls())) quests.Add(nullptr);
     for (const QuestCal::Listed& quest : Listed()) quests.Add(quest.Xml);
-    std::exchange(_reload, !_setup.Style.KeepsPlace) ? _showDatas.Show(quests) : _showDatas.Update(quests);
+    std::exchange(_reload, false) ? _showDatas.Show(quests) : _showDatas.Update(quests);
     UpdateTips();
     _setup.UpdateWndBtn();
 }
@@ -241,7 +242,7 @@ void PassQuestPage::GetMonthlyActivityQuestAllFinRecv(Ref<M2C_GetMonthlyActivity
     if (const uint32_t gain = GainOf(reply->MonthlyActivityGets, _setup.MonthlyActivity->Xml()->Id)) {
         ShowRresultToShow::ShowWndWithCheckOne({ItemReward(GetParameter<uint32_t>(ParameterDefine::ItemShow_MonthlyActivityItemId), gain)});
     }
-    _setup.OnRefresh();
+    _claim.Refresh();
 }
 
 }  // namespace game

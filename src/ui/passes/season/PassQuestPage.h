@@ -15,11 +15,11 @@ namespace game {
 
 /// In what the quest pages of the two passes differ.
 struct PassQuestStyle {
-    /// Else the page begins with the first week, and weeks open while it is watched. The latest is told by the device's clock.
+    /// By the device's clock. Else the page begins with the first week.
     bool StartsAtLatestWeek = false;
     bool HidesEmptyPeriods = false;
     bool ClaimedLast = false;
-    /// Else a redraw begins at the top.
+    /// Else the list begins at the top again after a claim, and when the page or another week is opened.
     bool KeepsPlace = true;
     bool TipsWhenClosed = false;
     /// Asks for the bonus after every claim, not only after one for all.
@@ -57,6 +57,7 @@ public:
 
 protected:
     void Init() override;
+    void OnLeft() override { StartOver(); }
 
 private:
     using Groups = Array<Row<MonthlyActivityQuestSetting>>;
@@ -76,6 +77,7 @@ private:
     QuestClaim _claim;
     Busy _busy;
 
+    void StartOver() { _reload |= !_setup.Style.KeepsPlace; }
     void MakeWeeks();
     void UpdateWeeks();
     void UpdateTips();

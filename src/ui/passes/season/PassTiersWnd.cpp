@@ -1,14 +1,13 @@
 #include "ui/passes/season/PassTiersWnd.h"
 
-#include "core/PermanentControl.h"
 #include "core/Widgets.h"
-#include "protocol/Purchases.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "state/managers/IAPShopManager.h"
 #include "ui/passes/season/MonthlyActivityContent.h"
 #include "ui/shared/shop/BuyProduct.h"
 #include "ui/shared/shop/PriceTag.h"
+#include "ui/shared/shop/ShopCatalog.h"
 #include "ui/widgets/loading/PicturePath.h"
 
 namespace game {
@@ -42,17 +41,16 @@ Event<>& PassOfferObj::Buy() {
     return _buyBtn->Click;
 }
 
-void MonthlyActivityBuyConfirmWnd::Create(Row<MonthlyActivitySetting> monthlyActivityXml, Action<> onBuyUpdate) {
-    Open<MonthlyActivityBuyConfirmWnd>(monthlyActivityXml, onBuyUpdate);
+void MonthlyActivityBuyConfirmWnd::Create(Row<MonthlyActivitySetting> monthlyActivityXml) {
+    Open<MonthlyActivityBuyConfirmWnd>(monthlyActivityXml);
 }
 
-Array<Text> MonthlyActivityBuyConfirmWnd::Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Action<>&) {
+Array<Text> MonthlyActivityBuyConfirmWnd::Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml) {
     return {PicturePath(monthlyActivityXml->BuyBanner)};
 }
 
-void MonthlyActivityBuyConfirmWnd::SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Action<> onBuyUpdate) {
+void MonthlyActivityBuyConfirmWnd::SetData(Row<MonthlyActivitySetting> monthlyActivityXml) {
     _xml = monthlyActivityXml;
-    _onBuyUpdate = std::move(onBuyUpdate);
     _bannerPic->sprite = Loaded<Sprite>(PicturePath(_xml->BuyBanner));
     _bannerPic->Show(bool(_bannerPic->sprite));
     _elderTitle->text = _xml->ElderTitle;
@@ -71,36 +69,29 @@ void MonthlyActivityBuyConfirmWnd::ShowTiers() {
     using enum PassOfferObj::State;
     const auto pass = MonthlyActivityContent::Now(_xml);
     const bool isOpen = _xml->IsOpen(GData::ServerTime());
-    auto show = [&](PassOfferObj& tier, const Row<IAPSetting>& product, bool has, bool hasInstead) {
-        tier.SetProduct(product, isOpen && product && !has && !hasInstead ? ForSale : has ? Owned : Hidden);
+    auto show = [&](PassOfferObj& tier, const Row<IAPSetting>& product, bool has) {
+        tier.SetProduct(product, has ? Owned : isOpen && product && !OwnedInstead(product) ? ForSale : Hidden);
     };
-    show(*_elder, pass.ElderIapXml(), pass.HasElder(), pass.HasTotal());
-    show(*_higher, pass.HigherIapXml(), pass.HasHigher(), pass.HasTotal());
-    show(*_all, pass.TotalIapXml(), pass.HasTotal(), pass.HasElder() || pass.HasHigher());
+    show(*_elder, pass.ElderIapXml(), pass.HasElder());
+    show(*_higher, pass.HigherIapXml(), pass.HasHigher());
+    show(*_all, pass.TotalIapXml(), pass.HasTotal());
 }
 
 void MonthlyActivityBuyConfirmWnd::BuyIap(uint32_t iapId) {
     const Row<IAPSetting> product = IAPShopManager::GetIAPSetting(iapId);
-    if (!product || !_xml->IsOpen(GData::ServerTime())) return;
-    // The pass has to know of it also when this window was closed meanwhile.
-    BuyProduct(product, {.Granted = {&*GData::PermanentControl,
-                                     [wnd = Handle<MonthlyActivityBuyConfirmWnd>(this), update = _onBuyUpdate](Ref<M2C_IAPResult>) {
-                                         if (wnd) wnd->ShowTiers();
-                                         update();
-                                     }}});
+    if (product && _xml->IsOpen(GData::ServerTime())) BuyProduct(product);
 }
 
-void EventActivityBuyConfirmWnd::Create(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate) {
-    Open<EventActivityBuyConfirmWnd>(monthlyActivityXml, logo, onBuyUpdate);
+void EventActivityBuyConfirmWnd::Create(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo) {
+    Open<EventActivityBuyConfirmWnd>(monthlyActivityXml, logo);
 }
 
-Array<Text> EventActivityBuyConfirmWnd::Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>&,
-                                               const Action<>& onBuyUpdate) {
-    return MonthlyActivityBuyConfirmWnd::Assets(monthlyActivityXml, onBuyUpdate);
+Array<Text> EventActivityBuyConfirmWnd::Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>&) {
+    return MonthlyActivityBuyConfirmWnd::Assets(monthlyActivityXml);
 }
 
-void EventActivityBuyConfirmWnd::SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate) {
-    MonthlyActivityBuyConfirmWnd::SetData(monthlyActivityXml, std::move(onBuyUpdate));
+void EventActivityBuyConfirmWnd::SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo) {
+    MonthlyActivityBuyConfirmWnd::SetData(monthlyActivityXml);
     _logoPic->sprite = logo;
 }
 

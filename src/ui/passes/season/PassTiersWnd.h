@@ -31,9 +31,12 @@ class MonthlyActivityBuyConfirmWnd : public Window {
 
 public:
     static const WindowSetup Setup;
-    static void Create(Row<MonthlyActivitySetting> monthlyActivityXml, Action<> onBuyUpdate);
-    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Action<>& onBuyUpdate);
-    void SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Action<> onBuyUpdate);
+    static void Create(Row<MonthlyActivitySetting> monthlyActivityXml);
+    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml);
+    void SetData(Row<MonthlyActivitySetting> monthlyActivityXml);
+
+protected:
+    void OnOutdated() override { ShowTiers(); }
 
 private:
     Handle<Image> _bannerPic;
@@ -41,7 +44,6 @@ private:
     Array<Handle<ItemObj>> _elderItemObjs, _higherItemObjs;
     Handle<PassOfferObj> _elder, _higher, _all;
     Row<MonthlyActivitySetting> _xml;
-    Action<> _onBuyUpdate;
 
     void ShowTiers();
     void BuyIap(uint32_t iapId);
@@ -53,10 +55,9 @@ class EventActivityBuyConfirmWnd final : public MonthlyActivityBuyConfirmWnd {
 
 public:
     static const WindowSetup Setup;
-    static void Create(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate);
-    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>& logo,
-                              const Action<>& onBuyUpdate);
-    void SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo, Action<> onBuyUpdate);
+    static void Create(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo);
+    static Array<Text> Assets(const Row<MonthlyActivitySetting>& monthlyActivityXml, const Asset<Sprite>& logo);
+    void SetData(Row<MonthlyActivitySetting> monthlyActivityXml, Asset<Sprite> logo);
 
 private:
     Handle<Image> _logoPic;

@@ -158,7 +158,7 @@ void PassWindow::GetRewardRecv(Ref<M2C_GetMonthlyActivityReward> reply) {
 
 void PassWindow::ClickBuyIap() {
     if (Pass().ElderIapXml() && Pass().HigherIapXml()) {
-        OpenBuyConfirm({this, &PassWindow::UpdatePage});
+        OpenBuyConfirm();
     } else {
         AlertWnd::Create(kNoTiers);
     }
@@ -168,6 +168,7 @@ void PassWindow::ClickBuyIap() {
 
 void PassWindow::ClickBuyLv() {
     if (!Pass().CheckOpen()) return;
+    _monthlyActivity->UpdatePage();  // the question counts from the present level too
     const uint32_t level = Pass().Level();
     const Row<MonthlyActivityRewardSetting> next = Tables().MonthlyActivityRewards.Find({Pass().Xml()->Id, level + 1});
     if (!next) return AlertMessage::Create(GetString(kNoMoreLevels));
@@ -179,7 +180,6 @@ void PassWindow::ClickBuyLv() {
         AlertWnd::Create(kNotOnSale);
         return;
     }
-    // The target counts from the level that the player saw.
     MonthlyActivityBuyLvWnd::Create(Pass().Xml(), {this, [this, level](int32_t count) { BuyLevel(level + static_cast<uint32_t>(count)); }});
 }
 

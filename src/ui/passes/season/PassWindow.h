@@ -52,10 +52,11 @@ protected:
     void SendGetReward(bool onlyGetLoopReward);
     void ClickBuyIap();
 
-    /// The pop-up that sells the tiers. `onBuyUpdate` is to run after a purchase.
-    virtual void OpenBuyConfirm(Action<> onBuyUpdate) = 0;
+    /// The pop-up that sells the tiers.
+    virtual void OpenBuyConfirm() = 0;
     virtual void ShowReward(const Ref<M2C_GetMonthlyActivityReward>& reply, Action<> onBuy) = 0;
     virtual void OnUpdated() {}
+    void OnOutdated() override { UpdatePage(); }
 
 private:
     Handle<Image> _bg, _expBar;

@@ -5,6 +5,8 @@
 #include "rules/quests/QuestRows.h"
 #include "rules/quests/SprintAwards.h"
 #include "state/extensions/QuestExtensions.h"
+#include "state/managers/AccountExtensionManager.h"
+#include "state/managers/Character.h"
 #include "state/managers/QuestManager.h"
 #include "ui/passes/sprint/SprintTime.h"
 #include "ui/shared/quests/QuestLists.h"
@@ -31,11 +33,11 @@ void CountAwardObj::SetData(const SprintAward& award, bool isReached) {
     _clearTag->Show(isReached);
 }
 
-void DayQuestPage::InitPage(int32_t createDays, Action<Row<QuestSetting>> questGoWnd) {
-    _createDays = createDays;
+void DayQuestPage::InitPage(Action<Row<QuestSetting>> questGoWnd) {
     _questGoWnd = std::move(questGoWnd);
     _claim.ShowsDraws = false;
     _claim.Refresh = {this, [this] {
+                          _fromTop = true;
                           UpdatePage();
                           UpdateWnd();
                       }};
@@ -46,11 +48,7 @@ void DayQuestPage::Init() {
         _scroller, _cellTemplate, [](const Row<QuestSetting>& quest, NoviceSprintQuestObj& row) { row.SetData(quest); }, kQuestsPerLine);
     _showDatas.OnNew = {
         this, [this](NoviceSprintQuestObj& row) { row.Initialize(&QuestExtensions::CanGoWnd, {this, &DayQuestPage::ObjCallBack}); }};
-    for (uint32_t i = 0; i < _dayTabBtns.Count(); ++i) {
-        _dayTabBtns[i]->Init({this, &DayQuestPage::DayTabBtnClick});
-        _dayTabBtns[i]->SetTab(i + 1, std::cmp_greater_equal(i, _createDays), GetString(Is().FirstDayText + i));
-        _dayTabBtns[i]->UpdateTab(_selectDay);
-    }
+    for (const Handle<DayTabBtn>& tab : _dayTabBtns) tab->Init({this, &DayQuestPage::DayTabBtnClick});
 }
 
 Array<QuestCal::Listed> DayQuestPage::QuestsOf(uint32_t day, QuestCal::Memo& memo) const {
@@ -60,18 +58,19 @@ Array<QuestCal::Listed> DayQuestPage::QuestsOf(uint32_t day, QuestCal::Memo& mem
 Array<uint32_t> DayQuestPage::GetAwardIds() const {
     QuestCal::Memo memo;
     Array<QuestCal::Listed> listed;
-    for (uint32_t day = 1; day <= _dayTabBtns.Count() && std::cmp_less_equal(day, _createDays); ++day) listed.AddRange(QuestsOf(day, memo));
+    for (uint32_t day = 1; day <= _dayTabBtns.Count() && std::cmp_less_equal(day, Today()); ++day) listed.AddRange(QuestsOf(day, memo));
     return ClaimableIds(listed);
 }
 
 void DayQuestPage::UpdatePage() {
     SetShowData();
-    SetTip();
+    SetDays();
     SetCountBar();
 }
 
 void DayQuestPage::DayTabBtnClick(uint32_t day) {
     _selectDay = day;
+    _fromTop = true;
     for (const Handle<DayTabBtn>& tab : _dayTabBtns) tab->UpdateTab(day);
     SetShowData();
 }
@@ -85,13 +84,17 @@ void DayQuestPage::SetShowData() {
         SetSprite(_dayCompleteIm, _dayAtlas, Format("Day{0}_ICON", _selectDay));
         _dayCompleteText->text = GetString(Is().FirstDayText + _selectDay - 1);
     }
-    _showDatas.Show(InShowOrder(quests));
+    std::exchange(_fromTop, false) ? _showDatas.Show(InShowOrder(quests)) : _showDatas.Update(InShowOrder(quests));
 }
 
-void DayQuestPage::SetTip() {
+void DayQuestPage::SetDays() {
     QuestCal::Memo memo;
-    for (const Handle<DayTabBtn>& tab : _dayTabBtns)
-        tab->SetTip(std::ranges::any_of(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::CanGet));
+    for (uint32_t day = 1; const Handle<DayTabBtn>& tab : _dayTabBtns) {
+        tab->SetTab(day, std::cmp_greater(day, Today()), GetString(Is().FirstDayText + day - 1));
+        tab->UpdateTab(_selectDay);
+        tab->SetTip(std::ranges::any_of(QuestsOf(day, memo), &QuestCal::Listed::CanGet));
+        ++day;
+    }
 }
 
 void DayQuestPage::SetCountBar() {
@@ -111,12 +114,16 @@ void DayQuestPage::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> x
 }
 
 Text NoviceSprintQuestPage::TimeLine() const {
-    return NoviceTimeLine(_createDays, GetParameter(ParameterDefine::NoviceSprintQuest_TotalDays));
+    return NoviceTimeLine(Today(), GetParameter(ParameterDefine::NoviceSprintQuest_TotalDays));
 }
 
 const DayQuestPage::Event& NoviceSprintQuestPage::Is() const {
     static constexpr Event event {&QuestCal::GetShowXmlForNoviceSprint, ParameterDefine::NoviceSprintQuest_Award_1_Count, 18181};
     return event;
+}
+
+int32_t NoviceSprintQuestPage::Today() const {
+    return Service<Character>().CreateRoleDays();
 }
 
 int32_t NoviceSprintQuestPage::GetIndex() const {
@@ -130,6 +137,10 @@ Text VeteranReturnsQuestPage::TimeLine() const {
 const DayQuestPage::Event& VeteranReturnsQuestPage::Is() const {
     static constexpr Event event {&QuestCal::GetShowXmlForVeteranReturns, ParameterDefine::VeteranReturns_Award_1_Count, 18381};
     return event;
+}
+
+int32_t VeteranReturnsQuestPage::Today() const {
+    return Service<AccountExtensionManager>().VeteranReturnsCreateDays();
 }
 
 int32_t VeteranReturnsQuestPage::GetIndex() const {

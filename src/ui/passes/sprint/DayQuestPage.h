@@ -38,8 +38,8 @@ class DayQuestPage : public SprintPage {
     COMPONENT(DayQuestPage)
 
 public:
-    /// Once. `createDays` is the player's present day.
-    void InitPage(int32_t createDays, Action<Row<QuestSetting>> questGoWnd);
+    /// Once.
+    void InitPage(Action<Row<QuestSetting>> questGoWnd);
     void UpdatePage() override;
     bool HaveTip() const override { return !GetAwardIds().IsEmpty(); }
     bool CanGetAll() const override { return HaveTip(); }
@@ -53,12 +53,13 @@ protected:
         uint32_t FirstDayText = 0;
     };
 
-    int32_t _createDays = 0;
-
     virtual const Event& Is() const = 0;
+    /// The player's present day.
+    virtual int32_t Today() const = 0;
     /// The number of count awards that were paid.
     virtual int32_t GetIndex() const = 0;
     void Init() override;
+    void OnLeft() override { _fromTop = true; }
 
 private:
     Asset<SpriteAtlas> _dayAtlas;
@@ -71,6 +72,7 @@ private:
     Handle<Label> _dayCompleteText;
 
     uint32_t _selectDay = 1;
+    bool _fromTop = true;
     GridView<Row<QuestSetting>, NoviceSprintQuestObj> _showDatas;
     Action<Row<QuestSetting>> _questGoWnd;
     QuestClaim _claim;
@@ -80,7 +82,7 @@ private:
     Array<uint32_t> GetAwardIds() const;
     void DayTabBtnClick(uint32_t day);
     void SetShowData();
-    void SetTip();
+    void SetDays();
     void SetCountBar();
     void ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> xml);
 };
@@ -93,6 +95,7 @@ public:
 
 protected:
     const Event& Is() const override;
+    int32_t Today() const override;
     int32_t GetIndex() const override;
 };
 
@@ -104,6 +107,7 @@ public:
 
 protected:
     const Event& Is() const override;
+    int32_t Today() const override;
     int32_t GetIndex() const override;
 };
 

@@ -19,8 +19,8 @@ COMPONENT_FIELDS(LoginGiftPage, _showIcons)
 COMPONENT_FIELDS(NoviceSprintLoginGiftPage)
 COMPONENT_FIELDS(VeteranReturnsLoginGiftPage)
 
-using Result = M2C_LoginDaysLoginGiftGet::ResultType;
-static const ResultTexts<M2C_LoginDaysLoginGiftGet> kGiftGet {Run(Result::Load_Db_Fail, 18251, 6)};
+using LoginGiftResult = M2C_LoginDaysLoginGiftGet::ResultType;
+static const ResultTexts<M2C_LoginDaysLoginGiftGet> kGiftGet {Run(LoginGiftResult::Load_Db_Fail, 18251, 6)};
 
 GiftCalendar::State GiftCalendar::StateOf(const LoginGiftSetting& gift) const {
     if (LoginDays < gift.GetOrder) return State::Locked;
@@ -82,22 +82,21 @@ void LoginGiftPage::ShowReceived(const Ref<M2C_LoginDaysLoginGiftGet>& reply) {
     ShowGrant({.Rewards = reply->ShowResult});
 }
 
-void NoviceSprintLoginGiftPage::InitPage(Handle<Window> wnd, uint32_t groupId, int32_t totalDays, int32_t createDays) {
+void NoviceSprintLoginGiftPage::InitPage(Handle<Window> wnd, uint32_t groupId, int32_t totalDays) {
     _wnd = wnd;
     _giftGroupId = groupId;
     _totalDays = totalDays;
-    _createDays = createDays;
 }
 
 Text NoviceSprintLoginGiftPage::TimeLine() const {
-    return NoviceTimeLine(_createDays, _totalDays);
+    return NoviceTimeLine(Service<Character>().CreateRoleDays(), _totalDays);
 }
 
 GiftCalendar NoviceSprintLoginGiftPage::Calendar() const {
     return {.GroupId = _giftGroupId,
             .LoginDays = Service<Character>().LoginDays(),
             .Taken = Service<AccountExtensionManager>().GetLoginDaysDayLoginGiftGet(_giftGroupId),
-            .IsOpen = _createDays <= _totalDays};
+            .IsOpen = Service<Character>().CreateRoleDays() <= _totalDays};
 }
 
 void NoviceSprintLoginGiftPage::ShowReceived(const Ref<M2C_LoginDaysLoginGiftGet>& reply) {

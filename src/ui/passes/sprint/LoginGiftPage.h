@@ -70,8 +70,8 @@ class NoviceSprintLoginGiftPage final : public LoginGiftPage {
     COMPONENT(NoviceSprintLoginGiftPage)
 
 public:
-    /// Once. `createDays` is the player's present day, and gifts are claimed for `totalDays`. The window hides while drawn heroes show.
-    void InitPage(Handle<Window> wnd, uint32_t groupId, int32_t totalDays, int32_t createDays);
+    /// Once. Gifts are claimed for `totalDays`. The window hides while drawn heroes show.
+    void InitPage(Handle<Window> wnd, uint32_t groupId, int32_t totalDays);
     Text TimeLine() const override;
 
 protected:
@@ -80,7 +80,7 @@ protected:
 
 private:
     Handle<Window> _wnd;
-    int32_t _totalDays = 0, _createDays = 0;
+    int32_t _totalDays = 0;
 };
 
 class VeteranReturnsLoginGiftPage final : public LoginGiftPage {

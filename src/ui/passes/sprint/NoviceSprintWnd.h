@@ -13,9 +13,8 @@ class NoviceSprintWnd final : public SprintWindow {
 
 public:
     static const WindowSetup Setup;
-    /// The action runs when the window has changed something.
-    static void Create(Action<> updateWnd);
-    void SetData(Action<> updateWnd);
+    static void Create();
+    void SetData();
 
 private:
     Handle<NoviceSprintLoginGiftPage> _7DayLoginGigt, _30DayLoginGigt;

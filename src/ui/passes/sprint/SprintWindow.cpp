@@ -7,8 +7,7 @@ namespace game {
 COMPONENT_FIELDS(SprintPage)
 COMPONENT_FIELDS(SprintWindow, _tabBtns, _allGetBtn, _allGetBtnLock, _timeText)
 
-void SprintWindow::ShowPages(const Array<Handle<SprintPage>>& pages, Action<> updateWnd) {
-    _updateWnd = std::move(updateWnd);
+void SprintWindow::ShowPages(const Array<Handle<SprintPage>>& pages) {
     Array<TabSet<int32_t>::Entry> entries;
     for (const Handle<SprintPage>& page : pages) {
         page->UpdateWnd = {this, &SprintWindow::UpdateWnd};
@@ -20,8 +19,12 @@ void SprintWindow::ShowPages(const Array<Handle<SprintPage>>& pages, Action<> up
     _allGetBtn->Click.Add({this, [this] { _tabs.Shown()->AllGetBtnClick(); }});
 }
 
+void SprintWindow::OnOutdated() {
+    _tabs.Refresh();
+    ShowFoot();
+}
+
 void SprintWindow::UpdateWnd() {
-    _updateWnd();
     _tabs.UpdateTips();
     ShowFoot();
 }

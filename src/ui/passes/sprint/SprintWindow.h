@@ -28,17 +28,17 @@ public:
 protected:
     TabSet<int32_t> _tabs;  // by the places of the pages
 
-    /// From `SetData`. `updateWnd` tells the opener of each change.
-    void ShowPages(const Array<Handle<SprintPage>>& pages, Action<> updateWnd);
+    /// From `SetData`.
+    void ShowPages(const Array<Handle<SprintPage>>& pages);
     /// The shown page's.
     void ShowTimeLine();
+    void OnOutdated() override;
 
 private:
     Array<Handle<TabTyp3ButtonObj>> _tabBtns;
     Handle<Button> _allGetBtn;
     Handle<SceneObject> _allGetBtnLock;
     Handle<Label> _timeText;
-    Action<> _updateWnd;
 
     void ShowFoot();
 };

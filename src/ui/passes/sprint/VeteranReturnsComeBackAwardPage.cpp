@@ -24,8 +24,8 @@ bool VeteranReturnsComeBackAwardPage::IsAwardGet() {
 void VeteranReturnsComeBackAwardPage::Init() {
     const auto award = Tables().Treasures.Find(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_ComeBackTreasure));
     for (uint32_t i = 0; i < _showIcons.Count(); ++i) {
-        _showIcons[i]->Show(i < award.Count());
         if (i < award.Count()) _showIcons[i]->Icon->SetData(award[i]);
+        _showIcons[i]->Show(i < award.Count() && _showIcons[i]->Icon->Xml);
     }
 }
 

@@ -23,7 +23,6 @@ void VeteranReturnsShopPage::InitPage(uint32_t setIndex, Action<uint32_t> goShop
                             _showXmls.Refresh();
                             UpdateWnd();
                         }};
-    _purchase.Reload = {this, &VeteranReturnsShopPage::UpdatePage};
     _purchase.BuyPoints = {this, [goShopWnd] { goShopWnd(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId)); }};
 }
 
@@ -57,7 +56,7 @@ void VeteranReturnsShopPage::UpdatePage() {
     if (paidWith) _resObj->SetData(paidWith);
     Array<AnyRow> rows(_products.begin(), _products.end());
     rows.AddRange(_goods);
-    _showXmls.Show(std::move(rows));
+    std::exchange(_fromTop, false) ? _showXmls.Show(std::move(rows)) : _showXmls.Update(std::move(rows));
 }
 
 void VeteranReturnsShopPage::ShopCellBack(ShopCell::ActionType type, AnyRow entry) {

@@ -22,6 +22,7 @@ public:
 
 protected:
     void Init() override;
+    void OnLeft() override { _fromTop = true; }
 
 private:
     Handle<ScrollList> _cellScroller;
@@ -35,6 +36,7 @@ private:
     Array<Row<ShopSetting>> _goods;
     GridView<AnyRow, VeteranReturnsShopCell> _showXmls;
     ShopPurchase _purchase;
+    bool _fromTop = true;
 
     void LoadXmls();
     void ShopCellBack(ShopCell::ActionType type, AnyRow entry);

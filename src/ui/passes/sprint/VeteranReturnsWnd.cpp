@@ -3,12 +3,12 @@
 #include "core/Widgets.h"
 #include "rules/quests/QuestRows.h"
 #include "settings/ParameterSetting.h"
-#include "state/managers/AccountExtensionManager.h"
 #include "ui/passes/sprint/DayQuestPage.h"
 #include "ui/passes/sprint/LoginGiftPage.h"
 #include "ui/passes/sprint/VeteranReturnsComeBackAwardPage.h"
 #include "ui/passes/sprint/VeteranReturnsDrawCardPage.h"
 #include "ui/passes/sprint/VeteranReturnsShopPage.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/shop/ShopWnd.h"
@@ -19,24 +19,22 @@ COMPONENT_FIELDS(VeteranReturnsWnd, _comeBackAwardPage, _7DayLoginGigt, _30DayLo
                  _drawCardPage)
 const WindowSetup VeteranReturnsWnd::Setup {.Template = "Assets/Bundles/GUI/VeteranReturnsWnd/VeteranReturnsWnd", .On = Layer::Front};
 
-void VeteranReturnsWnd::Create(Action<> updateWnd) {
-    Open<VeteranReturnsWnd>(Action<>(), updateWnd);
+void VeteranReturnsWnd::Create() {
+    OpenOnTodaysLogin(OpenInLine<VeteranReturnsWnd>());
 }
 
-void VeteranReturnsWnd::SetData(Action<> updateWnd) {
+void VeteranReturnsWnd::SetData() {
     const auto pointTab = GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyPoint_ShopTabId);
     const Action<uint32_t> goShopWnd {this, &VeteranReturnsWnd::GoShopWnd};
     _7DayLoginGigt->InitPage(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_7_Day_LoginGift_GroupId));
     _30DayLoginGigt->InitPage(GetParameter<uint32_t>(ParameterDefine::VeteranReturns_30_Day_LoginGift_GroupId));
-    _questPage->InitPage(Service<AccountExtensionManager>().VeteranReturnsCreateDays(),
-                         {this, [this, pointTab](Row<QuestSetting> quest) {
+    _questPage->InitPage({this, [this, pointTab](Row<QuestSetting> quest) {
                               QuestRouter::Go(quest, {.Leave = this, .EventStages = false, .ShopTab = pointTab});
                           }});
     _shopPage->InitPage(0, goShopWnd);
     _exchangePage->InitPage(1, goShopWnd);
     _drawCardPage->InitPage(goShopWnd);
-    ShowPages({_comeBackAwardPage, _7DayLoginGigt, _30DayLoginGigt, _questPage, _shopPage, _exchangePage, _drawCardPage},
-              std::move(updateWnd));
+    ShowPages({_comeBackAwardPage, _7DayLoginGigt, _30DayLoginGigt, _questPage, _shopPage, _exchangePage, _drawCardPage});
 }
 
 Routine VeteranReturnsWnd::OnStart() {

@@ -17,9 +17,8 @@ class VeteranReturnsWnd final : public SprintWindow {
 
 public:
     static const WindowSetup Setup;
-    /// The action runs when the window has changed something.
-    static void Create(Action<> updateWnd);
-    void SetData(Action<> updateWnd);
+    static void Create();
+    void SetData();
 
 protected:
     Routine OnStart() override;

@@ -224,7 +224,7 @@ Routine MarivelSDKHelper::CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply call
     } else if (std::cmp_less(held.coins, iap->Price)) {
         AlertYesNoWnd::Create(kTooFewCoins, &OpenPayment);
     } else {
-        AlertYesNoWnd::Create(FormatString(kPayWithCoins, held.coins),
+        AlertYesNoWnd::Create(FormatString(kPayWithCoins, held.coins, iap->Name, iap->Price),
                               {this, [this, iap, callBackRecv] { PayWithCoins(*iap, callBackRecv); }});
     }
 }

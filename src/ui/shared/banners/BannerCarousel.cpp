@@ -28,7 +28,10 @@ void BannerCarousel::OnCreated() {
 void BannerCarousel::SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas) {
     _atlas = atlas;
     BaseMoveOutX = ShowBannerPic->Object().Width();
+    auto idOf = [](const Ref<BannerActivityListData>& banner) { return banner->UniqueId; };
+    const bool isSame = std::ranges::equal(datas, _showDatas, {}, idOf, idOf);
     _showDatas = datas;
+    if (isSame && _pageGrid) return;
     if (datas.IsEmpty()) return Hide();
     if (_pageGrid) _pageGrid->Object().Destroy();
     _pageGrid = PageGrid::InitDuplicate(_pageGridTemplate, _pageLayOut, static_cast<int32_t>(datas.Count()));

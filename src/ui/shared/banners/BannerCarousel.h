@@ -20,7 +20,7 @@ public:
 
     Action<Ref<BannerActivityListData>> ClickCallBack;
 
-    /// Without banners it hides.
+    /// Without banners it hides. The same ones go on where they are.
     void SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas);
     int32_t dataIndex() const;
 

@@ -5,6 +5,7 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Equips.h"
 #include "state/managers/DamageBattleManager.h"
+#include "state/managers/EquipManager.h"
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/GuildManager.h"
 #include "state/managers/PVPManager.h"
@@ -34,6 +35,11 @@ bool CheckEquipInTeam::IsEquipInTeam(const Guid& equipId) {
 uint32_t CheckEquipInTeam::TipOf(const Guid& equipId) {
     constexpr uint32_t kInTeamText = 721;
     return IsEquipInTeam(equipId) ? kInTeamText : 0;
+}
+
+Ref<EquipData> CheckEquipInTeam::FreePiece(const Guid& equipId) {
+    Ref<EquipData> piece = Service<EquipManager>().GetData(equipId);
+    return piece && !piece->IsLock && !IsEquipInTeam(equipId) ? piece : nullptr;
 }
 
 void EquipActions::ToggleLock(const Guid& equipId, Action<> done) {

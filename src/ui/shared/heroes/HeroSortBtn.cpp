@@ -5,7 +5,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(HeroSortBtn, _sortBtn, _sortText, _positiveTags)
+COMPONENT_FIELDS(HeroSortBtn, _sortBtn, _sortText, _positiveTags, _filterTag)
 
 void HeroSortBtn::Init(const HeroSortFilterData& sort, Action<> changed) {
     _sortFilterData = sort;
@@ -24,6 +24,7 @@ void HeroSortBtn::UpdateSortObj() {
     _sortText->text = GetString(static_cast<uint32_t>(_sortFilterData.SortType));
     _positiveTags[0]->Show(_sortFilterData.IsPositive);
     _positiveTags[1]->Show(!_sortFilterData.IsPositive);
+    _filterTag->Show(!_sortFilterData.IsRareAll() || !_sortFilterData.IsElement_All());
 }
 
 }  // namespace game

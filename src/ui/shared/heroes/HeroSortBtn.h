@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The button over a list of heroes that tells how it is sorted and opens `HeroSortFilterWnd`. A piece of the kit.
+/// The button over a list of heroes that tells how it is sorted, and whether it is filtered, and opens `HeroSortFilterWnd`. A piece of the
+/// kit.
 class HeroSortBtn final : public Component {
     COMPONENT(HeroSortBtn)
 
@@ -20,6 +21,7 @@ private:
     Handle<Button> _sortBtn;
     Handle<Label> _sortText;
     Array<Handle<SceneObject>> _positiveTags;  // ascending, descending
+    Handle<SceneObject> _filterTag;
     HeroSortFilterData _sortFilterData;
     Action<> _changed;
 

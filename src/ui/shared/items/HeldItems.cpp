@@ -5,6 +5,7 @@
 #include "settings/RowSearch.h"
 #include "settings/Settings.h"
 #include "state/managers/ItemManager.h"
+#include "ui/widgets/info/ItemInfoBlock.h"
 
 namespace game {
 
@@ -16,8 +17,7 @@ static int GetItemSortId(const HeldItem& item) {
 }
 
 DateTime HeldItem::End() const {
-    const DateTime ofItem = Xml->ExpireTime.Ticks != 0 ? Xml->ExpireTime : DateTime {DateTime::MaxTicks};
-    return Xml->HoldTime != 0 ? std::min(ofItem, Data->HoldStartTime.AddDays(Xml->HoldTime)) : ofItem;
+    return ItemEnd(*Xml, Data->HoldStartTime);
 }
 
 Array<HeldItem> UsableItems() {

@@ -74,7 +74,7 @@ private:
     void ShowState(const QuestCellState& state);
 };
 
-/// The row of a hero's quest. Its layout has no button to go, and its sticker tells nothing.
+/// The row of a hero's quest, and of a day's in the events for new and returning players. Its sticker tells nothing.
 class HeroQuestObj final : public QuestObj {
     COMPONENT(HeroQuestObj)
 

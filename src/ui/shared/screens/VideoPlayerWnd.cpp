@@ -44,7 +44,7 @@ void VideoPlayerWnd::Create(const Array<Text>& names, Action<> endBack) {
 void VideoPlayerWnd::OnCreated() {
     _skipBtn->Click.Add({this, &VideoPlayerWnd::SkipBtnClick});
     _videoPlayer->Prepared.Add({_videoPlayer.Get(), &VideoPlayer::Play});
-    _videoPlayer->Ended.Add({this, &VideoPlayerWnd::PlayNext});
+    _videoPlayer->Ended.Add({this, [this] { Start(GoOnAfterEnd()); }});
     _videoPlayer->Failed.Add({this, &VideoPlayerWnd::PlayNext});
 }
 
@@ -63,6 +63,13 @@ void VideoPlayerWnd::Play(uint32_t index) {
     playIndex = index;
     _videoPlayer->source = _baseUrl + _videoNames[index];
     _videoPlayer->Prepare();
+}
+
+Routine VideoPlayerWnd::GoOnAfterEnd() {
+    // Whoever reaches for Skip a moment too late must not press what lies beneath.
+    constexpr double kLatePressSeconds = 0.5;
+    if (playIndex + 1 == _videoNames.Count()) co_await RealSeconds {kLatePressSeconds};
+    PlayNext();
 }
 
 void VideoPlayerWnd::SkipBtnClick() {

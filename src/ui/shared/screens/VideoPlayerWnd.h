@@ -36,6 +36,7 @@ private:
 
     void Play(uint32_t index);
     void PlayNext() { Play(playIndex + 1); }
+    Routine GoOnAfterEnd();
     void SkipBtnClick();
 };
 

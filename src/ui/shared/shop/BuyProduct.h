@@ -27,7 +27,8 @@ struct PurchaseSteps {
 ///     BuyProduct(IAPShopManager::GetIAPSetting(id), {.Granted = {this, &ShopWnd::Bought}});
 void BuyProduct(Row<IAPSetting> product, PurchaseSteps steps = {});
 
-/// The pop-ups of a purchase that worked, for a window that takes the reply of `QTMFacade::BuyProduct` itself.
-void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end = {});
+/// All that follows a purchase that worked, however it was paid: the rewards, or `thanks` where there are none, and then the offers that
+/// it has opened.
+void ShowPurchase(const Ref<M2C_IAPResult>& reply, Action<> end = {}, const Text& thanks = {});
 
 }  // namespace game

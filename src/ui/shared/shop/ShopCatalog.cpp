@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/Tables.h"
 #include "rules/items/ItemRows.h"
+#include "rules/purchases/IAPProcess.h"
 #include "rules/shops/PriceLadder.h"
 #include "settings/Settings.h"
 #include "state/managers/Character.h"
@@ -162,8 +163,14 @@ int32_t MostToBuy(const ShopSetting& good, uint32_t canBuy, int64_t held) {
 }
 
 std::optional<Text> OwnedInstead(Row<IAPSetting> product) {
+    const IAPShopManager& shop = Service<IAPShopManager>();
     Text name;
-    return Service<IAPShopManager>().IAPGroupCheck(product, name) ? std::optional(name) : std::nullopt;
+    if (shop.IAPGroupCheck(product, name)) return name;
+    for (uint32_t id : IAPProcess::SoldInPlaceOf(Tables(), product->Id)) {
+        const Row<IAPSetting> other = IAPShopManager::GetIAPSetting(id);
+        if (other && shop.GetBuyAmount(other) > 0) return other->Name;
+    }
+    return std::nullopt;
 }
 
 bool CanBuyNow(Row<IAPSetting> product) {

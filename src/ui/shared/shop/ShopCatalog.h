@@ -34,7 +34,7 @@ M2C_CheckIAPShop::ResultType CheckProduct(Row<IAPSetting> product);
 /// The most that one purchase can take, for a player who holds so much of its coin.
 int32_t MostToBuy(const ShopSetting& good, uint32_t canBuy, int64_t held);
 
-/// The name of the product of its group that the player has instead.
+/// The name of the product that the player has instead: another one of its group, or of the same tiers of a pass.
 std::optional<Text> OwnedInstead(Row<IAPSetting> product);
 /// On sale, not sold out, and barred neither by its group nor by a pass that still runs.
 bool CanBuyNow(Row<IAPSetting> product);

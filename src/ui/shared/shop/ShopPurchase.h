@@ -22,8 +22,6 @@ public:
     Action<> Bought;
     /// After a good, for a window that has more to say about it. Not when the purchase has restocked the shop, which is told here.
     Action<Ref<M2C_BuyShopProduct>> GoodBought;
-    /// When the page of an offer is left, which may have changed what is on sale.
-    Action<> Reload;
     /// Leads to where points are sold.
     Action<> BuyPoints;
 
@@ -48,7 +46,6 @@ private:
     void IAPBuy(Row<IAPSetting> iapXml);
     /// False for a product that has no page of its own.
     bool OpenOfferPage(Row<IAPSetting> iapXml);
-    void BuyIAPProductRecv(Ref<M2C_IAPResult> reply);
     void ShowProductInfo(Row<IAPSetting> iapXml);
 };
 

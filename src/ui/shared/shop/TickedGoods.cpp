@@ -17,9 +17,9 @@ uint32_t AmountLeft(Row<ShopSetting> good) {
 
 }  // namespace
 
-void TickedGoods::Reset(Row<ShopSetting> coinReference) {
+void TickedGoods::SetCoin(Row<ShopSetting> coinReference) {
     _coinReference = std::move(coinReference);
-    _goods.Clear();
+    _goods.RemoveIf([&](Row<ShopSetting> good) { return !TickOf(good).CanSelect; });
 }
 
 ShopExchange::Tick TickedGoods::TickOf(Row<ShopSetting> good) const {

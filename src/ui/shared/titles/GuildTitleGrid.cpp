@@ -28,6 +28,10 @@ void GuildTitleGrid::Show(const AchievementSortFilterData& filter) {
     _titles.Show(filter.GetGuildShowData(GData::ServerTime()));
 }
 
+void GuildTitleGrid::Update(const AchievementSortFilterData& filter) {
+    _titles.Update(filter.GetGuildShowData(GData::ServerTime()));
+}
+
 void GuildTitleGrid::JumpToSelected() {
     if (const int32_t place = _titles.Items().IndexOf(Selected()); place >= 0) _titles.JumpTo(place);
 }

@@ -14,7 +14,7 @@ namespace game {
 ///     _titles.Show(_filter);
 class GuildTitleGrid final : public Node {
 public:
-    // 0 for none. They count from the next `Show` on.
+    // 0 for none. They count from the next `Show` or `Update` on.
     uint32_t WornId = 0, SelectedId = 0;
     /// The player has selected a title.
     Action<> OnSelect;
@@ -23,6 +23,8 @@ public:
               const Handle<SceneObject>& whenEmpty = {});
     /// From the start.
     void Show(const AchievementSortFilterData& filter);
+    /// The same after the managers have changed. It keeps the place.
+    void Update(const AchievementSortFilterData& filter);
     void JumpToSelected();
     Row<DesignationSetting> Selected() const;
 

@@ -17,9 +17,10 @@ namespace {
 
 constexpr uint32_t kNothingChosenText = 4804, kNoTitleText = 4811, kChangedText = 4812;
 
-using Result = M2C_ChangeDesignation::ResultType;
+using TitleChangeResult = M2C_ChangeDesignation::ResultType;
 const ResultTexts<M2C_ChangeDesignation> kChangeDesignation {
-    Others::Nothing, {Run(Result::QuestDataError, 4815, 2), Run(Result::QuestNotFinish, 4818, 2), {Result::NoTitle, 4821}}};
+    Others::Nothing,
+    {Run(TitleChangeResult::QuestDataError, 4815, 2), Run(TitleChangeResult::QuestNotFinish, 4818, 2), {TitleChangeResult::NoTitle, 4821}}};
 
 uint32_t WornId() {
     return Service<Character>().DesignationId();
@@ -53,6 +54,11 @@ void TitleChoice::Show(const AchievementSortFilterData& filter) {
     _selectQuestXml = titles.IsEmpty() ? nullptr : titles[index];
     _allDatas.Show(titles);
     if (_selectQuestXml) _allDatas.JumpTo(index);
+    SetSelectInfo();
+}
+
+void TitleChoice::Update(const AchievementSortFilterData& filter) {
+    _allDatas.Update(filter.GetShowData(GData::ServerTime()));
     SetSelectInfo();
 }
 

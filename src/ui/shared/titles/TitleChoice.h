@@ -29,6 +29,8 @@ public:
     void Init(const Widgets& widgets);
     /// On the title that is worn, else on the first.
     void Show(const AchievementSortFilterData& filter);
+    /// The same after the managers have changed. It keeps the place and the selected title.
+    void Update(const AchievementSortFilterData& filter);
 
 private:
     Widgets _widgets;

@@ -10,8 +10,6 @@ struct ActivityRewardGroupSetting;
 /// Opens what a banner points to. The home window, the menu and the adventure hub each say what they do in their own way.
 struct BannerRouter {
     struct Options {
-        /// Runs when the notice board has marked something as read.
-        Action<> AnnouncementRead {};
         /// For a banner with a web address. Without it the browser opens.
         Action<Ref<BannerActivityListData>> OpenLink {};
         /// Else the stage map also opens when the banner's parameter is no number.

@@ -13,17 +13,12 @@ enum class GetWayType : int32_t { ShopWnd, StageInfoWnd, ItemSynthesisWnd, Stage
 /// Opens a place for the screen that has it as a member, and begins the battle of a stage.
 class GetWayRouter final : public Node {
 public:
-    struct Options {
-        /// From the shop, and after a battle.
-        Ref<ReturnTarget> Back {};
-        /// After a fast pass of the stage, and after a synthesis.
-        Action<> Swept {}, Synthesised {};
-    };
-
-    void Go(GetWayType type, AnyRow xml, Options options);
+    /// `back` leads on from the shop, and after a battle. What a fast pass or a synthesis brings, the screen learns when it is on top
+    /// again.
+    void Go(GetWayType type, AnyRow xml, Ref<ReturnTarget> back);
 
 private:
-    Options _options;
+    Ref<ReturnTarget> _back;
 
     void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);
 };

@@ -26,14 +26,13 @@ void IAPBuyConfirmSelectListCell::SetData(Row<IAPSetting> iapXml, Action<> click
     if (countsDown) ShopCommodity::SetLimitTimeVal(_limitTimeVal, end);
 }
 
-void IAPBuyConfirmSelectWnd::Create(Action<> updateBack, const Offers& datas) {
+void IAPBuyConfirmSelectWnd::Create(const Offers& datas) {
     const Offers kept = WithProducts(datas);
-    kept.IsEmpty() ? updateBack() : Open<IAPBuyConfirmSelectWnd>(kept, updateBack);
+    if (!kept.IsEmpty()) Open<IAPBuyConfirmSelectWnd>(kept);
 }
 
-void IAPBuyConfirmSelectWnd::SetData(const Offers& datas, const Action<>& updateBack) {
+void IAPBuyConfirmSelectWnd::SetData(const Offers& datas) {
     _datas = datas;
-    _updateBack = updateBack;
     _showData = datas.First();
     _showBtns.Fill(datas, _btnTemplate, _btnGridScroll, [this](const Ref<IAPShopTimeOpenData>& offer, IAPBuyConfirmSelectListCell& button) {
         button.SetData(IAPShopManager::GetIAPSetting(offer->IAPId), {this, [this, offer] {
@@ -50,10 +49,7 @@ void IAPBuyConfirmSelectWnd::ShowSelected() {
 }
 
 void IAPBuyConfirmSelectWnd::SureBtnClick() {
-    BuyProduct(Product(), {.Granted = {this, [this](Ref<M2C_IAPResult>) {
-                                           ShowSelected();
-                                           _updateBack();
-                                       }}});
+    BuyProduct(Product());
 }
 
 }  // namespace game

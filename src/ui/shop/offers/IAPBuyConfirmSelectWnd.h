@@ -27,9 +27,9 @@ class IAPBuyConfirmSelectWnd final : public OfferWindow {
 
 public:
     static const WindowSetup Setup;
-    /// `updateBack` runs after each purchase, and at once where there is nothing to list.
-    static void Create(Action<> updateBack, const Offers& datas);
-    void SetData(const Offers& datas, const Action<>& updateBack);
+    /// Where there is nothing to list it stays closed.
+    static void Create(const Offers& datas);
+    void SetData(const Offers& datas);
 
 protected:
     void SureBtnClick() override;
@@ -40,7 +40,6 @@ private:
     RecycleList<IAPBuyConfirmSelectListCell> _showBtns;
     Offers _datas;
     Ref<IAPShopTimeOpenData> _showData;
-    Action<> _updateBack;
 
     void ShowSelected();
 };

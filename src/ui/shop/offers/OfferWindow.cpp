@@ -39,7 +39,7 @@ Text OfferWindow::BannerPicPath(const Text& picName) {
     return PicturePath(picName);
 }
 
-Array<Text> OfferWindow::Assets(const Offers& datas, const Action<>&) {
+Array<Text> OfferWindow::Assets(const Offers& datas) {
     Array<Text> paths;
     for (const Ref<IAPShopTimeOpenData>& offer : WithProducts(datas)) {
         const Text& banner = IAPShopManager::GetIAPSetting(offer->IAPId)->LimitedTimeBanner;
@@ -62,12 +62,14 @@ void OfferWindow::OnPlaced() {
 
 void OfferWindow::SetShow(const IAPShopTimeOpenData& offer, Action<> timeIsUp) {
     _iapXml = IAPShopManager::GetIAPSetting(offer.IAPId);
+    _startTime = offer.StartTime;
+    _timeIsUp = std::move(timeIsUp);
     _titleText->text = _iapXml->Name;
     SetBanner();
     _qtmPercentOffObj->Show(_iapXml->IsQTMPercentOff);
     if (_iapXml->IsQTMPercentOff) IAPBuyPercentOffWnd::Create(_iapXml);
     _price->SetData(*_iapXml);
-    SetTime(offer.StartTime, std::move(timeIsUp));
+    SetTime();
     SetTable();
 }
 
@@ -82,9 +84,9 @@ void OfferWindow::SetBanner() {
     if (!_bannerPic->sprite && !_iapXml->LimitedTimeBanner.IsEmpty()) _laterBanners.Request(path, place);
 }
 
-void OfferWindow::SetTime(DateTime startTime, Action<> timeIsUp) {
-    const bool isTimed = startTime != DateTime();
-    const DateTime endTime = startTime + TimeSpan::Minutes(_iapXml->BuyConditionLimitTimeMinute);
+void OfferWindow::SetTime() {
+    const bool isTimed = _startTime != DateTime();
+    const DateTime endTime = _startTime + TimeSpan::Minutes(_iapXml->BuyConditionLimitTimeMinute);
     const bool isOver = isTimed && GData::ServerTime() >= endTime;
     const bool canBuy = !isOver && CanBuyNow(_iapXml);
     _buyObj->Show(canBuy);
@@ -92,7 +94,7 @@ void OfferWindow::SetTime(DateTime startTime, Action<> timeIsUp) {
 
     StopCountdown();
     _tipText->text = "";
-    if (isTimed && !isOver) Countdown::Start(_tipText, endTime, {.Words = &OfferTimeLeft}, std::move(timeIsUp));
+    if (isTimed && !isOver) Countdown::Start(_tipText, endTime, {.Words = &OfferTimeLeft}, _timeIsUp);
 }
 
 void OfferWindow::StopCountdown() {

@@ -38,7 +38,7 @@ public:
 
     static Text BannerPicPath(const Text& picName);
     /// The banners, so that paging loads nothing.
-    static Array<Text> Assets(const Offers& datas, const Action<>& = {});
+    static Array<Text> Assets(const Offers& datas);
 
 protected:
     /// Without those that have no product on the player's platform.
@@ -50,6 +50,7 @@ protected:
     virtual void SureBtnClick() = 0;
 
     void OnPlaced() override;
+    void OnOutdated() override { SetTime(); }
 
 private:
     Handle<Image> _bannerPic;
@@ -62,9 +63,12 @@ private:
     ListView<Ref<ShowGetResult>, IAPBuyConfirmItemCell> _getTable;
     AssetSlot<Sprite> _laterBanners {AssetSlot<Sprite>::Failures::Remember};
     Row<IAPSetting> _iapXml;
+    DateTime _startTime;
+    Action<> _timeIsUp;
 
     void SetBanner();
-    void SetTime(DateTime startTime, Action<> timeIsUp);
+    /// The time that is left, and whether it can be bought.
+    void SetTime();
     void SetTable();
 };
 

@@ -53,6 +53,7 @@ protected:
     /// Takes the unit and clears the tip. Without one it hides the card and gives false.
     bool Hold(const Ref<BattleUnit>& hero);
     void DrawUnit();
+    static Text PowerText(int64_t battlePower);
 
 private:
     Asset<SpriteAtlas> _heroAtlas, _heroElementAtlas, _heroBreakthroughAtlas;

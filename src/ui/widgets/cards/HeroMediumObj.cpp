@@ -10,8 +10,6 @@ namespace game {
 RECORD_FIELDS("HeroMediumObj.HeroState", HeroMediumObj::HeroState, _obj, _emptyObj, _hp, _st)
 COMPONENT_FIELDS(HeroMediumObj, _cannnotSee, _rare2, _rankRect, _infoRect, _heroState, _deadObj, _banObj)
 
-static constexpr uint32_t kPowerLine = 1202;
-
 void HeroMediumObj::Initialize(Action<Ref<BattleUnit>> clickAction) {
     SetClickAction(std::move(clickAction));
     _btn->Show(IsListenedTo());
@@ -47,7 +45,7 @@ void HeroMediumObj::SetDataForDraw(const Ref<BattleUnit>& hero) {
 }
 
 void HeroMediumObj::SetDataForClearTeam(const Ref<BattleUnit>& hero, int64_t battlePower) {
-    if (Draw(hero)) _info->text = FormatString(kPowerLine, battlePower);
+    if (Draw(hero)) _info->text = PowerText(battlePower);
 }
 
 void HeroMediumObj::SetStateValue(const StateValue& state) {

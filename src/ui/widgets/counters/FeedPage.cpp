@@ -6,7 +6,7 @@ namespace game {
 
 COMPONENT_FIELDS(FeedPage)
 
-static constexpr double kStepSeconds = 0.1;
+static constexpr double kTapSeconds = 0.4, kStepSeconds = 0.1;  // a tap is one step, however slow the finger
 
 void FeedPage::BindSlot(ExpItemObj& slot) {
     slot.PointerDownAction = {this, &FeedPage::PointerDown};
@@ -26,7 +26,7 @@ void FeedPage::PointerUp(ExpItemObj& slot) {
 }
 
 Routine FeedPage::FeedWhileHeld(Handle<ExpItemObj> slot) {
-    while (slot->HasAmount() && !IsCopyAtCap()) {
+    for (double pause = kTapSeconds; slot->HasAmount() && !IsCopyAtCap(); pause = kStepSeconds) {
         const uint32_t before = slot->UseAmount();
         slot->SetUseAmount(before + slot->AddAmountOfOnce);
         if (Feed(*slot, slot->UseAmount() - before) == Then::SendNow) {
@@ -35,7 +35,7 @@ Routine FeedPage::FeedWhileHeld(Handle<ExpItemObj> slot) {
         }
         ShowStep();
         if (!_nowSelectItem) break;
-        co_await Seconds {kStepSeconds};
+        co_await Seconds {pause};
     }
 }
 
@@ -48,6 +48,10 @@ void FeedPage::CutHold() {
     if (!_nowSelectItem) return;
     EndHold();
     ResetData();
+}
+
+void FeedPage::ReleaseHold() {
+    if (Handle<ExpItemObj> held = _nowSelectItem) PointerUp(*held);
 }
 
 void FeedPage::OnHidden() {

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// A page whose slots are held down to feed a copy of a record: one step at once and one every tenth of a second. The server gets one
-/// request for all of it. A hold that is cut short, also by hiding the page, sends nothing and throws the copy away.
+/// A page whose slots are held down to feed a copy of a record: one step at once and, when it was no tap, one every tenth of a second. The
+/// server gets one request for all of it. A hold that is cut short, also by hiding the page, sends nothing and throws the copy away.
 ///
 ///     void LvPage::SendFed(const ExpItemObj& slot) {
 ///         Ask(this, RequestOf(slot.ItemId(), slot.UseAmount()), &LvPage::Recv, _addExpLock, {.TimeOut = {this, &LvPage::ResetData}});
@@ -15,16 +15,22 @@ namespace game {
 class FeedPage : public TabPage {
     COMPONENT(FeedPage)
 
+public:
+    /// A hold, its request or its show is under way. The page draws itself anew when that has ended.
+    bool IsFeeding() const { return _nowSelectItem || _addExpLock; }
+
 protected:
     enum class Then : uint8_t { GoOn, SendNow };
 
-    /// For the page's requests. No hold begins while one is under way.
+    /// For the page's requests, and shows that end by drawing it anew. No hold begins meanwhile.
     Busy _addExpLock;
 
     /// Once for each slot.
     void BindSlot(ExpItemObj& slot);
     /// Before the page shows another record.
     void CutHold();
+    /// As if the player had let go.
+    void ReleaseHold();
 
     /// Without a copy, presses are ignored.
     virtual bool HasCopy() const = 0;

@@ -20,11 +20,9 @@ Array<DisplayPic> DisplayPic::OwnedHeroes() {
 }
 
 Array<DisplayPic> DisplayPic::UsableStickers() {
-    const DateTime now = GData::ServerTime();
     Array<DisplayPic> pics;
-    for (Row<GuildStickersSetting> sticker : Tables().GuildStickers) {
-        if (sticker->IsOpen(now) && DesignationManager::IsStickerEarned(*sticker, now)) pics.Add({.Id = sticker->Id, .IsSticker = true});
-    }
+    for (Row<GuildStickersSetting> sticker : DesignationManager::UsableStickers(GData::ServerTime()))
+        pics.Add({.Id = sticker->Id, .IsSticker = true});
     std::ranges::sort(pics, {}, [](DisplayPic pic) { return std::pair(Tables().GuildStickers.Find(pic.Id)->Order, pic.Id); });
     return pics;
 }

@@ -74,6 +74,7 @@ void HeroSDObj::UnloadAssetBundle() {
 void HeroSDObj::RemoveModel() {
     _playAniToWait.Stop();
     if (Handle<RigView> model = std::exchange(_skeletonModel, {})) model->Object().Destroy();
+    ClearUIEffect();  // its effects hang on its bones
     _btn->Hide();
 }
 

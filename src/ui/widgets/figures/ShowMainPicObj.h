@@ -11,12 +11,12 @@ class HeroObj;
 /// The picture that a player has chosen to be known by: a hero or a guild sticker.
 ///
 ///     <ShowMainPicObj name="_mainPic" size="72 72"/>
-///     _mainPic->SetData(member->MainStickersId, Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath));
+///     _mainPic->SetData(true, player->MainHeroBookId, player->MainStickersId, Loaded<SpriteAtlas>(GameDefine::GuildStickerAtlasPath));
 class ShowMainPicObj final : public Component {
     COMPONENT(ShowMainPicObj)
 
 public:
-    /// The value is the code of a `DisplayPic`.
+    /// The value is the code of a `DisplayPic`. Nothing is shown for whoever has chosen no picture.
     void SetData(uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);
     /// Shows the hero where the value is not in force, and for whoever has chosen no picture.
     void SetData(bool useDisplayValue, uint32_t heroId, uint32_t displayValue, const Asset<SpriteAtlas>& stickerAtlas);

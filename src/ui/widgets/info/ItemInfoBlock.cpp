@@ -14,6 +14,11 @@ namespace game {
 COMPONENT_FIELDS(ItemInfoBlock, _itemBackgroundAtlas, _itemAtlas, _itemTypeTagAtlas, _itemBackground, _itemIcon, _typePic, _typeWord, _name,
                  _amountObj, _amount, _limitTimeObj, _limitTimeText)
 
+DateTime ItemEnd(const ItemSetting& item, DateTime holdStart) {
+    const DateTime ofItem = item.ExpireTime.Ticks != 0 ? item.ExpireTime : DateTime {DateTime::MaxTicks};
+    return item.HoldTime != 0 ? std::min(ofItem, holdStart.AddDays(item.HoldTime)) : ofItem;
+}
+
 Text HoldTimeText(const ItemSetting& item) {
     constexpr uint32_t kHeldForDays = 1275;
     return FormatString(kHeldForDays, EnvironmentValue(EnvironmentVariableDefine::TimeReset), item.HoldTime);
@@ -38,8 +43,9 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
     ItemExtensions::SetTypeTagText(itemXml->ItemType, _typeWord, Tables());
     _name->text = itemXml->Name;
 
-    _limitTimeObj->Show(itemXml->HoldTime != 0 || itemXml->ExpireTime.Ticks != 0);
-    if (itemXml->ExpireTime.Ticks != 0) {
+    const bool hasDate = itemXml->ExpireTime.Ticks != 0;
+    _limitTimeObj->Show(itemXml->HoldTime != 0 || hasDate);
+    if (hasDate && ItemEnd(*itemXml, GData::ServerTime()) == itemXml->ExpireTime) {
         _limitTimeText->text = GameTimeText(itemXml->ExpireTime);
     } else if (itemXml->HoldTime != 0) {
         _limitTimeText->text = HoldTimeText(*itemXml);
@@ -51,8 +57,7 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
 void ItemInfoBlock::SetData(const Ref<ItemData>& itemData) {
     SetData(itemData ? Tables().Item.Find(itemData->ItemId) : nullptr, false);
     if (!_itemXml) return;
-    if (_itemXml->HoldTime != 0 && _itemXml->ExpireTime.Ticks == 0)
-        _limitTimeText->text = GameTimeText(itemData->HoldStartTime + TimeSpan::Days(_itemXml->HoldTime));
+    if (_itemXml->HoldTime != 0) _limitTimeText->text = GameTimeText(ItemEnd(*_itemXml, itemData->HoldStartTime));
     _amountObj->Show();
     _amount->text = Format("{0}", Service<ItemManager>().GetItemAmount(ItemId()));
 }

@@ -32,6 +32,8 @@ private:
     Row<ItemSetting> _itemXml;
 };
 
+/// When a stack ends that is held since that time: the earlier of the item's date and the last of its days; the end of time without either.
+DateTime ItemEnd(const ItemSetting& item, DateTime holdStart);
 /// How long an item stays that the player does not own yet: "Kept for 7 days, until 04:00".
 Text HoldTimeText(const ItemSetting& item);
 

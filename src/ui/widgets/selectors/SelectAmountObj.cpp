@@ -4,13 +4,11 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "ui/widgets/buttons/RepeatWhileHeld.h"
-#include "ui/widgets/selectors/ChoiceGroup.h"
 
 namespace game {
 
 COMPONENT_FIELDS(SelectAmountObj, _inputAmount, _amountSlider, _subBtn, _addBtn, _minBtn, _maxBtn, _minAmount)
 COMPONENT_OPERATIONS(SelectAmountObj, ValueSubAdd)
-COMPONENT_FIELDS(ChoiceButton, _btn, _selectObj)
 
 void SelectAmountObj::InitObj(int32_t maxAmount, Func<int32_t()> getNowNum, Func<bool(int32_t)> setAndCheck) {
     _maxAmount = maxAmount;
@@ -101,22 +99,6 @@ Routine SelectAmountObj::Repeat(int32_t step) {
 void SelectAmountObj::EndRoutine() {
     _addSubtractBtnDownLock = false;
     _changeNumRoutine.Stop();
-}
-
-void ChoiceButton::OnClick(Action<> click) {
-    _btn->Click.Add(std::move(click));
-}
-
-int64_t ChoiceRule::AfterPress(int64_t value, int64_t pressed) const {
-    if (All == 0 || pressed == All || value == All) return pressed;
-    const int64_t changed = (value & pressed) == pressed ? value & ~pressed : value | pressed;
-    if (changed != 0 || WhenEmptied == Emptied::StaysEmpty) return changed;
-    return WhenEmptied == Emptied::BackToAll ? All : value;
-}
-
-bool ChoiceRule::IsMarked(int64_t value, int64_t button, bool hasAllButton) const {
-    if (All == 0 || (hasAllButton && (value & All) == All)) return button == value;
-    return (value & button) == button;
 }
 
 }  // namespace game

@@ -103,6 +103,7 @@ void RunningLine::ShowText::SetText(const Text& showText) {
 }
 
 void RunningLine::SetData(Array<Text> shows) {
+    if (!shows.IsEmpty() && shows == _shows) return;
     _shows = std::move(shows);
     Show(!_shows.IsEmpty());
     if (!_shows.IsEmpty()) InitShows();
@@ -115,12 +116,12 @@ void RunningLine::InitShows() {
     _show1.SetText(_shows.First());
     _show2.SetPos(_nextShowPos);
     _show2.SetText("");
-    _updateSecTime = Clock::UtcNow().AddSeconds(_waitNext);
+    _updateSecTime = Clock::RealNow() + _waitNext;
 }
 
 void RunningLine::OnFrame() {
-    if (_shows.Count() < 2 || Clock::UtcNow() <= _updateSecTime) return;
-    _updateSecTime = Clock::UtcNow().AddSeconds(_waitNext);
+    if (_shows.Count() < 2 || !Clock::HasPassed(_updateSecTime, Clock::RealNow())) return;
+    _updateSecTime = Clock::RealNow() + _waitNext;
     ShowText& thisShow = _isFirstShown ? _show1 : _show2;
     ShowText& nextShow = _isFirstShown ? _show2 : _show1;
     _isFirstShown = !_isFirstShown;

@@ -20,7 +20,7 @@ public:
         RECORD(ShowText)
     };
 
-    /// From the first text. A single one stands still, and without any the line hides itself.
+    /// From the first text; the same ones go on. A single one stands still, and without any the line hides itself.
     void SetData(Array<Text> shows);
 
 protected:
@@ -33,7 +33,7 @@ private:
     Array<Text> _shows;
     uint32_t _showIndex = 0;
     bool _isFirstShown = true;
-    DateTime _updateSecTime;
+    double _updateSecTime = 0;
 
     void InitShows();
 };

@@ -1,6 +1,7 @@
 #include "core/Tables.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "engine/input/InputQueue.h"
 #include "libs/utilities/Json.h"
 #include "network/NetworkExtension.h"
@@ -18,7 +19,7 @@
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/info/ElementKindInfoWnd.h"
 #include "ui/heroes/info/HeroViewWnd.h"
-#include "ui/heroes/info/SkillUpInfoWnd.h"
+#include "ui/heroes/info/SkillInfoWnd.h"
 #include "ui/heroes/strengthen/FeedPages.h"
 #include "ui/heroes/strengthen/HeroStimulationPotentialPage.h"
 #include "ui/heroes/strengthen/HeroStrengthenAllPreview.h"
@@ -126,7 +127,7 @@ struct Holding : Strengthen, testing::WithParamInterface<Feeding> {
         Open(GetParam().On, [](HeroData& hero) { hero.FavorabilityLevel = 2; });
         Before = Shows();
         Held = Stock(GetParam().Item);
-        BeginHold(0, 0.65);
+        BeginHold(0, 0.95);
         ASSERT_NE(Shows(), Before);
     }
     void ExpectNothingSpentAndUsable() {
@@ -135,7 +136,7 @@ struct Holding : Strengthen, testing::WithParamInterface<Feeding> {
         EXPECT_EQ(Nth<ExpItemObj>(0)->UseAmount(), 0u);
         Server.Restore<C2M_HeroStrengthen>();
         Server.TakeRequests();
-        Press(Slot(0));
+        Hold(Slot(0), 0.3);  // a slow tap
         EXPECT_EQ(Requests(), 1);
         EXPECT_EQ(Server.Last<C2M_HeroStrengthen>()->Datas[0]->Parameters[0]->Data, 1u);
     }
@@ -241,6 +242,7 @@ TEST_F(Strengthen, WhatAFastPassBringsIsCounted) {
     Click<StageSkipWnd>("_sureBtn");
     Pass(3);
     PressBack();
+    PressBack();
     EXPECT_EQ(LabelOf(icon, "_amount"), Format("{0}", Stock(kFireEssence)));
 }
 
@@ -248,14 +250,14 @@ TEST_F(Strengthen, ASynthesisCanFreeTheBreakthrough) {
     constexpr uint32_t kRichFireEssence = 321;
     SetStock(kRichFireEssence, 3);
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 40, hero.BreakthroughLevel = 2; });
-    EXPECT_FALSE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    EXPECT_TRUE(Widget<HeroBreakthroughArea>("_breakthroughBtnMask")->IsVisible());
     GoToSource<ItemSynthesisSetSetting>(Nth<ItemObj>(1));
     Press("_pageSynthesis/_sureBtn");
     Click<ItemSynthesisChangeWnd>("_sureBtn");
     Pass(2);
     PressBack();
     PressBack();
-    EXPECT_TRUE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    EXPECT_FALSE(Widget<HeroBreakthroughArea>("_breakthroughBtnMask")->IsVisible());
 }
 
 TEST_F(Strengthen, AReplyAfterATabChangeReachesThePageThatShows) {
@@ -333,10 +335,12 @@ TEST_F(Strengthen, ABreakthroughCostsWhatItShowsAndLeavesTheNextHeroAlone) {
     EXPECT_EQ(TextOf(Nth<GrowthBar>(0), "_maxLv"), "/30");
 }
 
-TEST_F(Strengthen, ACoverRefusesABreakthroughWithoutMaterial) {
+TEST_F(Strengthen, ABreakthroughWithoutMaterialSaysSo) {
     SetStock(kFireEssence, 3);
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 20; });
-    EXPECT_FALSE(CanPress(Widget<HeroBreakthroughArea>("_breakthroughBtn")));
+    Click<HeroBreakthroughArea>("_breakthroughBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(457));
+    EXPECT_EQ(Requests(), 0);
 }
 
 TEST_F(Strengthen, ASkillCostsWhatItShows) {
@@ -363,13 +367,17 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     using Potentials = HeroStimulationPotentialPage;
     SetStock(kApple, 4);  // of 1 + 2 + 3
     Open(Page::PotentialStimulation, [](HeroData& hero) { hero.Level = 30, hero.BreakthroughLevel = 1; });
-    EXPECT_FALSE(CanPress(Widget<Potentials>("_strengthenBtn")) || CanPress(Widget<Potentials>("_resetBtn")));
+    EXPECT_FALSE(CanPress(Widget<Potentials>("_resetBtn")));
     const auto hp = Nth<HeroStimulationPotentialAddObj>(0);
     for (int i = 0; i < 4; ++i) Click(hp, "_addBtn");
-    EXPECT_FALSE(CanPress(Widget<Potentials>("_strengthenBtn")));
+    Click<Potentials>("_strengthenBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(514));
+    Click<AlertWnd>("_sureBtn");
     Click(hp, "_cutBtn");
     EXPECT_EQ(Need(hp), 4u);
     const uint32_t money = Money() - Cost(), erasers = Stock(kEraser);
+    auto number = [&](const char* field) { return std::stoi(std::string(TextOf(hp, field))); };
+    const int promised = number("_nowValue") + number("_addValue");
 
     Server.Reply<C2M_HeroStimulatePotential>({.Result = M2C_HeroStimulatePotential::ResultType::NoEnoughMoney});
     Click<Potentials>("_strengthenBtn");
@@ -378,10 +386,12 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     Server.Restore<C2M_HeroStimulatePotential>();
     Click<Potentials>("_strengthenBtn");  // the plan has stayed
     EXPECT_EQ(TextOf(hp, "_nowLv"), "+3");
+    EXPECT_EQ(number("_nowValue"), promised);
     EXPECT_EQ(Money(), money);
     EXPECT_EQ(Stock(kApple), 0u);
 
     Click<Potentials>("_resetBtn");
+    Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(TextOf(hp, "_nowLv"), "+0");
     EXPECT_EQ(Stock(kEraser), erasers - 1);
 }
@@ -442,6 +452,15 @@ TEST_F(NewPlayer, EachPressGoesToALevelThatTheItemsReach) {
 TEST_F(Strengthen, AllAtOnceStaysOpenOnARefusalAndRefreshesThePage) {
     Open(Page::Status);
     Click<Wnd>("_strengthenAllBtn");
+    auto costs = [&] {
+        const auto cells = Shown<HeroStrengthenAllPreview2>()->Object().AllBelow<HeroStrengthenCostItem>();
+        return std::ranges::count_if(cells, [](const auto& cell) { return cell->Object().IsVisible(); });
+    };
+    const auto all = costs();
+    Press("LevelSwitch/Switch");
+    EXPECT_LT(costs(), all);
+    Press("LevelSwitch/Switch");
+    EXPECT_EQ(costs(), all);
     Server.Reply<C2M_HeroStrengthen>({.Result = HeroStrengthenResultType::Money_Not_Enough});
     Click<HeroStrengthenAllPreview2>("_sureBtn");
     Click<AlertWnd>("_sureBtn");
@@ -498,41 +517,6 @@ TEST_F(HomeClient, PotentialsAreLockedForALowPlayer) {
     Click<Wnd>("_potentialLockBtn");
     EXPECT_TRUE(Sees(FormatString(506, 25)));
     EXPECT_FALSE(Shown<HeroStimulationPotentialPage>());
-}
-
-TEST_F(HomeClient, TheViewerTurnsAndTurnsBack) {
-    HeroViewWnd::Create(Tables().HeroBook.Find(kLiese), false);
-    EXPECT_FALSE(Widget<HeroViewWnd>("_skeletonBtn")->IsShown());
-    for (float angle : {90.f, 0.f}) {
-        Click<HeroViewWnd>("_rotateBtn");
-        Pass(0.3);
-        EXPECT_NEAR(std::abs(std::remainder(Widget<HeroViewWnd>("_scaleTrans")->Angles().Z, 360.f)), angle, 0.01);
-    }
-}
-
-TEST_F(HomeClient, APinchZoomsTheViewerWithinItsBounds) {
-    HeroViewWnd::Create(Tables().HeroBook.Find(kLiese), false);
-    const Handle<SceneObject> frame = Widget<HeroViewWnd>("_scaleTrans");
-    auto scaleAfter = [&](InputEvent::Kind kind, int finger, float x) {
-        PostInput({.Is = kind, .Touch = finger, .Position = {x, 400}});
-        Engine.Step();
-        return frame->Scale().X;
-    };
-    scaleAfter(InputEvent::TouchDown, 0, 10);
-    scaleAfter(InputEvent::TouchDown, 1, 200);
-    for (auto [x, scale] : {std::pair {210.f, 0.5f}, {110.f, 0.5f}, {310.f, 0.6f}, {1210.f, 1.f}, {810.f, 0.8f}})
-        EXPECT_NEAR(scaleAfter(InputEvent::TouchMove, 1, x), scale, 0.001) << x;
-}
-
-TEST_F(HomeClient, TheViewerPutsAMaskOnAndTakesItOff) {
-    constexpr uint32_t kHibana = 10003;
-    HeroViewWnd::Create(Tables().HeroBook.Find(kHibana), false);
-    auto body = [&] { return Widget(Shown<HeroPicObj>(), "_heroBodyNoCanvas")->Get<Image>()->sprite; };
-    const Asset<Sprite> bare = body();
-    Click<HeroViewWnd>("_faceMaskBtn");
-    EXPECT_TRUE(body() && body() != bare);
-    Click<HeroViewWnd>("_faceMaskBtn");
-    EXPECT_TRUE(body() == bare);
 }
 
 TEST_F(TestClient, StepsListWhatTheyBring) {

@@ -69,7 +69,7 @@ GALLERY(MonthlyActivityBuyLvWnd) {
     client.Press("_addBtn");
 }
 GALLERY(MonthlyActivityBuyConfirmWnd) {
-    MonthlyActivityBuyConfirmWnd::Create(Pass(kMonthlyPass), {});
+    MonthlyActivityBuyConfirmWnd::Create(Pass(kMonthlyPass));
 }
 GALLERY(EventActivityBuyConfirmWnd) {
     HaveTier(client, 231);

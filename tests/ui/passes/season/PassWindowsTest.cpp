@@ -7,8 +7,10 @@
 #include "tests/client/TestClient.h"
 #include "tests/ui/passes/season/PassSamples.h"
 #include "ui/passes/season/MonthlyActivityBuyLvWnd.h"
+#include "ui/passes/season/PassAwardPage.h"
 #include "ui/passes/season/PassResultWnd.h"
 #include "ui/passes/season/PassTiersWnd.h"
+#include "ui/widgets/icons/ItemObj.h"
 
 using namespace game;
 
@@ -117,6 +119,17 @@ TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
     EXPECT_EQ(Server.Player().Coins().FreePoint, 20u);
 }
 
+TEST_F(PassWindows, LevelsWonBehindTheWindowCount) {
+    HavePass(*this, kMonthlyPass, 7, 30);
+    OpenMonthly();
+    HavePass(*this, kMonthlyPass, 9, 30);
+    Window::Outdate();
+    Pass(1);
+    EXPECT_EQ(TextOf<PassWindow>("_lvText"), "Lv.9");
+    Press("Buy Levels");
+    EXPECT_EQ(TextOf<MonthlyActivityBuyLvWnd>("_contentText"), "Raise to Lv.10");
+}
+
 TEST_F(PassWindows, ATierThatIsBoughtOpensItsRewards) {
     HavePass(*this, kMonthlyPass, 2, 0, 2);
     OpenMonthly();
@@ -192,6 +205,8 @@ TEST_F(PassWindows, AClaimAlsoTellsWhatTheLockedTiersHold) {
     HavePass(*this, kMonthlyPass, 2, 0);
     const uint32_t before = Server.Player().AmountOf(kRecipe);
     OpenMonthly();
+    const auto icons = CellOf<PassAwardPage>("_scroller", 0)->Object().AllBelow<ItemObj>();
+    EXPECT_TRUE(std::ranges::any_of(icons, [](const auto& icon) { return icon->ItemXml && icon->ItemXml->Id == kRecipe; }));
     Press("Claim All");
     EXPECT_TRUE(CanPress("_higher/_buyBtn"));
     EXPECT_FALSE(Widget(Widget<MonthlyActivityResultWnd>("_higher")->Get<PassResultColumn>(), "_noDataTip")->IsShown());

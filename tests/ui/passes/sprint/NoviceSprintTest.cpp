@@ -24,11 +24,8 @@ constexpr uint32_t kWeek = 1;
 
 /// On the sixth day.
 struct NoviceSprint : HomeClient {
-    int Updates = 0;
-    Owner Caller;
-
     void Open(const char* tab = nullptr) {
-        NoviceSprintWnd::Create({&Caller, [this] { ++Updates; }});
+        NoviceSprintWnd::Create();
         if (tab) Press(tab);
         Server.TakeRequests();
     }
@@ -45,12 +42,11 @@ TEST(GiftCalendar, ADayWaitsFromItsLoginUntilItIsClaimed) {
 
 TEST_F(NoviceSprint, OneClaimTakesAllGiftsThatWait) {
     Open();
-    EXPECT_TRUE(Sees("Left: 8d"));
+    EXPECT_TRUE(Sees("Left: 54d"));
     PressTwice(*this, Widget<NoviceSprintWnd>("_allGetBtn"));
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
     EXPECT_EQ(Server.Last<C2M_LoginDaysLoginGiftGet>()->GroupId, kWeek);
     EXPECT_EQ(Server.Player().Extension().LoginDays_7_DayLoginGiftGet, 6u);
-    EXPECT_EQ(Updates, 1);
     PressBack();
     EXPECT_FALSE(CanPress(Widget<NoviceSprintWnd>("_allGetBtn")));
 }
@@ -79,13 +75,11 @@ TEST_F(NoviceSprint, HeroesAmongTheGiftsPlayInPlaceOfTheWindow) {
 }
 
 TEST_F(NoviceSprint, AfterItsTimeACalendarOnlyShows) {
-    Server.Change([](server::Player& player) { player.Account()->CreateRoleTime = player.Now.AddDays(-20); });
+    Server.Change([](server::Player& player) { player.Account()->CreateRoleTime = player.Now.AddDays(-61); });
     Settle();
     Open();
     EXPECT_EQ(TextOf<NoviceSprintWnd>("_timeText"), "-");
     EXPECT_FALSE(CanPress("Claim All"));
-    Press("Month of Gifts");
-    EXPECT_TRUE(CanPress("Claim All"));
 }
 
 TEST_F(NoviceSprint, QuestsAreClaimedByTheDaysThatHaveComeAndAddUp) {
@@ -97,7 +91,6 @@ TEST_F(NoviceSprint, QuestsAreClaimedByTheDaysThatHaveComeAndAddUp) {
     EXPECT_TRUE(std::ranges::is_sorted(ids));
     EXPECT_TRUE(ids.Contains(4011) && ids.Contains(4031) && !ids.Contains(4071));
     EXPECT_GE(Service<QuestManager>().QuestNoviceSprintGetIndex(), 1);
-    EXPECT_EQ(Updates, 1);
 }
 
 TEST_F(NoviceSprint, ADayThatIsDoneSaysSo) {

@@ -9,12 +9,12 @@ using namespace game;
 namespace {
 
 void OpenNovice(SampleClient& client, const char* tab) {
-    NoviceSprintWnd::Create({});
+    NoviceSprintWnd::Create();
     client.Press(GetString(TextId(tab)));
 }
 
 void OpenVeteran(SampleClient& client, const char* tab) {
-    VeteranReturnsWnd::Create({});
+    VeteranReturnsWnd::Create();
     client.Press(GetString(TextId(tab)));
 }
 
@@ -23,7 +23,7 @@ void OpenVeteran(SampleClient& client, const char* tab) {
 GALLERY(NoviceSprintWnd) {
     client.Server.Change([](server::Player& player) { player.Extension().LoginDays_7_DayLoginGiftGet = 3; });
     client.Settle();
-    NoviceSprintWnd::Create({});
+    NoviceSprintWnd::Create();
 }
 GALLERY(NoviceSprintWnd_Quests, .Player = "new") {
     OpenNovice(client, "Passes.DayQuests");
@@ -38,7 +38,7 @@ GALLERY(NoviceSprintWnd_Month) {
     OpenNovice(client, "Passes.MonthGifts");
 }
 GALLERY(VeteranReturnsWnd, .Player = "back") {
-    VeteranReturnsWnd::Create({});
+    VeteranReturnsWnd::Create();
 }
 GALLERY(VeteranReturnsWnd_Quests, .Player = "back") {
     FinishQuests(client, {4111, 4112});

@@ -1,0 +1,56 @@
+#include "ui/profile/SelectHeroMediumWnd.h"
+
+#include "core/Widgets.h"
+#include "rules/battle/BattleUnit.h"
+#include "state/managers/Character.h"
+#include "state/managers/HeroManager.h"
+#include "ui/shared/heroes/HeroPicker.h"
+#include "ui/shared/heroes/HeroSortBtn.h"
+
+namespace game {
+
+COMPONENT_FIELDS(SelectHeroMediumWnd, _sureBtn, _heroSortBtn, _scroller, _heroMediumObj)
+const WindowSetup SelectHeroMediumWnd::Setup {.Template = "Assets/Bundles/GUI/SelectHeroMedium/SelectHeroMediumWnd"};
+
+void SelectHeroMediumWnd::Create(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect, Action<Ref<BattleUnit>> selectHeroBack) {
+    Open<SelectHeroMediumWnd>(selectHeroBack, wndUseType, defaultSelect);
+}
+
+void SelectHeroMediumWnd::CreateForMainHero(Action<Ref<BattleUnit>> chosen) {
+    const Ref<HeroData> now = Service<HeroManager>().GetHero(Service<Character>().MainHeroBookId());
+    Create(HeroSortUse::PlayerInfoWnd, now ? now->UniqueId : Guid(),
+           Action<Ref<BattleUnit>>::Around(chosen, [chosen](Ref<BattleUnit> hero) {
+               if (!hero) return Log::Info("Select Hero is null.");
+               if (hero->PicId == Service<Character>().MainHeroBookId()) return Log::Info("Select Hero and Now Hero is same.");
+               chosen(hero);
+           }));
+}
+
+void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Guid defaultSelect) {
+    _heros.Init(_scroller, _heroMediumObj, {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj& card) {
+                                                card.SetData(hero, _heroSortBtn->Sort().SortType);
+                                                card.SetSelect(_selectHero);
+                                            }});
+    _heros.OnNew = [](HeroMediumObj& card) { card.Initialize(); };
+    _heros.OnClick = {this, [this](const Ref<BattleUnit>& hero, HeroMediumObj&) {
+                          _selectHero = hero;
+                          _heros.Refresh();
+                      }};
+    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { UpdateData(_selectHero ? _selectHero->UniqueId : Guid()); }});
+    _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectHero); }});
+
+    UpdateData(defaultSelect);
+}
+
+void SelectHeroMediumWnd::SetSort(HeroSortFilterData sortFilterData) {
+    _heroSortBtn->SetSort(sortFilterData);
+}
+
+void SelectHeroMediumWnd::UpdateData(Guid selectId) {
+    Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
+    auto selected = std::ranges::find(units, selectId, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
+    _selectHero = selected == units.end() ? nullptr : *selected;
+    _heros.Show(std::move(units));
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace game {
+
+/// Opens a window with quests that ask for logins. The server counts those only when it sees the player, so the session is resumed first
+/// if a day has begun since. Without a connection the window stays closed.
+///
+///     OpenOnTodaysLogin(OpenInLine<QuestWnd>(defaultTab));
+void OpenOnTodaysLogin(Routine open);
+
+}  // namespace game

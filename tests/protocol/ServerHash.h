@@ -1,0 +1,7 @@
+#pragma once
+
+#include <cstdint>
+
+/// What the server compares at the login: it changes with every name, type and place of a message's field. Whoever changes a message sets
+/// it anew, and the real server needs the same message before this client can log in.
+inline constexpr uint32_t kServerHash = 0x811A4AAC;
