@@ -120,6 +120,12 @@ void StageAreaWnd::Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, A
 }
 
 void StageAreaWnd::SetData() {
+    ShowEntries();
+    Guide::Ready(this);
+    ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
+}
+
+void StageAreaWnd::ShowEntries() {
     const std::pair<Handle<StageAreaEntry>, AdventureMode> entries[] {
         {_mainStageBtn, AdventureMode::MainStages()},      {_challengeStageBtn, AdventureMode::WeekAreas()},
         {_challengeAPStageBtn, AdventureMode::ApAreas()},  {_towerBtn, AdventureMode::Tower()},
@@ -133,9 +139,6 @@ void StageAreaWnd::SetData() {
     const Ref<BannerActivityListData> banner = FirstEventBanner();
     _singleArriveBtn->Show(bool(banner));
     if (banner) SetSprite(_singleArriveBanner, Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), banner->BannerPic);
-
-    Guide::Ready(this);
-    ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
 }
 
 void StageAreaWnd::ClickActivityList(Ref<BannerActivityListData> data) {

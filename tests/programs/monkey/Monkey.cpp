@@ -314,6 +314,7 @@ void Monkey::CauseMishap() {
                                       "fail archive after {0}",
                                       "next day",
                                       "drop connection for 20",
+                                      "charge player",
                                       "new tables",
                                       "end session",
                                       "break records",
