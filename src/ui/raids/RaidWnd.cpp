@@ -29,7 +29,8 @@ const WindowSetup RaidWnd::Setup {.Template = "Assets/Bundles/GUI/RaidWnd/RaidWn
 
 namespace {
 
-constexpr uint32_t kFirstFinish = 21085, kNeedsPower = 21157, kBackToEvent = 21173, kBack = 21174, kOver = 21048, kTimeLeft = 21049;
+constexpr uint32_t kNameAndPart = 7212, kFirstFinish = 21085, kNeedsPower = 21157, kBackToEvent = 21173, kBack = 21174, kOver = 21048,
+                   kTimeLeft = 21049;
 
 using CreateRaidResult = M2C_CreateRaid::ResultType;
 const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
@@ -128,7 +129,7 @@ Text RaidWnd::LockOf(const RaidBossSetting& boss) {
     auto first = [](const Text& name) { return FormatString(kFirstFinish, name); };
     if (boss.PreId != 0 && !Service<RaidManager>().RaidBossIsPass(boss.PreId)) {
         const Row<RaidBossSetting> before = Tables().RaidBoss.Find(boss.PreId);
-        return first(before ? Format("{0} · {1}", before->Name, DifficultyName(before->Difficulty)) : Text(""));
+        return first(before ? FormatString(kNameAndPart, before->Name, DifficultyName(before->Difficulty)) : Text(""));
     }
     if (boss.PreStageId != 0 && !Service<StageManager>().StageIsPass(boss.PreStageId)) {
         const Row<StageSetting> before = Tables().Stage.Find(boss.PreStageId);

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kLongest = 14362, kRequirements = 14223, kMoneyAfter = 14224;
+constexpr uint32_t kNameAndPart = 7212, kLongest = 14362, kRequirements = 14223, kMoneyAfter = 14224;
 using NewGuild = GuildName::Result;
 
 NewGuild CheckNewGuild(const Text& name, const Text& announce) {
@@ -43,7 +43,7 @@ void CreateGuildWnd::Create(Action<> callBack) {
 void CreateGuildWnd::SetData() {
     auto limit = [](TextInput& input, uint32_t caption, int32_t longest) {
         input.limit = longest;
-        input.placeholder = Format("{0} · {1}", GetString(caption), FormatString(kLongest, longest));
+        input.placeholder = FormatString(kNameAndPart, GetString(caption), FormatString(kLongest, longest));
     };
     limit(*_nameInput, TextId("Guild.Name"), GuildManager::MaxNameLength());
     limit(*_infoInput, TextId("Guild.Announcement"), GuildManager::MaxAnnounceLength());
