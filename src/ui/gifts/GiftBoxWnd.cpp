@@ -98,7 +98,7 @@ void GiftBoxWnd::SetData() {
     ShowMainHero(*_heroPicObj);
     _noteText->text = FormatString(kNoteText, LoadLimit());
     _giftBoxDatas.Init(_scroller, _cellTemplate, [](const Ref<GiftBoxData>& gift, GiftBoxObj& row) { row.SetData(*gift); });
-    _giftBoxDatas.OnClick = {this, &GiftBoxWnd::GetClick};
+    _giftBoxDatas.OnClick = {this, &GiftBoxWnd::CollectOne};
     _giftBoxDatas.WhenEmpty = _noDataTip;
     _getAllBtn->Click.Add({this, &GiftBoxWnd::GetAllBtnClick});
     _sortBtn->Click.Add({this, [this] { GiftBoxSortWnd::Create(_sortData, {this, &GiftBoxWnd::SetSort}); }});
@@ -160,7 +160,7 @@ void GiftBoxWnd::TabGiftClick(BoxType) {
     ReloadGiftObj();
 }
 
-void GiftBoxWnd::GetClick(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
+void GiftBoxWnd::CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&) {
     if (Lock) return;
     if (gift->BoxType == GiftBoxType::Equip && EquipRoom() < gift->Amount)
         return AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::PreMsg);

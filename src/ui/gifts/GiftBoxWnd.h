@@ -78,7 +78,7 @@ private:
     void ShowRest();
     void TabGetClick(GetBoxType tab);
     void TabGiftClick(BoxType tab);
-    void GetClick(const Ref<GiftBoxData>& gift, GiftBoxObj&);
+    void CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&);
     void GetAllBtnClick();
     void Collect(Array<Guid> gifts);
     void GetAllGiftRecv(Ref<M2C_GetAllGift> reply);

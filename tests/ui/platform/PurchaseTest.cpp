@@ -178,9 +178,14 @@ TEST_F(Purchase, AFreeClaimHearsOneReplyWhateverItSays) {
 }
 
 TEST_F(Purchase, RefusalsHaveTheirTexts) {
-    const std::pair<Check, Text> checks[] {{Check::Account_Not_Find, GetString(8162)}, {Check::LoginCheckKeyError, GetString(8180)},
-                                           {Check::NoOpenShop, GetString(8165)},       {Check::ShopTabCondNotAchieved, GetString(8167)},
-                                           {Check::GroupLimit, GetString(8179)},       {Check {99}, Text("99")}};
+    const std::pair<Check, Text> checks[] {{Check::Account_Not_Find, GetString(8162)},
+                                           {Check::LoginCheckKeyError, GetString(8180)},
+                                           {Check::NoOpenShop, GetString(8165)},
+                                           {Check::ShopTabCondNotAchieved, GetString(8167)},
+                                           {Check::GroupLimit, GetString(8179)},
+                                           {Check {99}, Text("99")},
+                                           {Check::OverCanBuyLimitTime, "This offer has ended."},
+                                           {Check::IsBuyExpire, "You can buy this pass again later."}};
     for (const auto& [check, words] : checks) {
         Server.Reply<C2M_CheckIAPShop>({.Result = check});
         Buy();

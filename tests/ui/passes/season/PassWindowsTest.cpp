@@ -119,6 +119,17 @@ TEST_F(PassWindows, LevelsCountFromTheOneThatThePlayerSaw) {
     EXPECT_EQ(Server.Player().Coins().FreePoint, 20u);
 }
 
+TEST_F(PassWindows, LevelsWonBehindTheWindowCount) {
+    HavePass(*this, kMonthlyPass, 7, 30);
+    OpenMonthly();
+    HavePass(*this, kMonthlyPass, 9, 30);
+    Window::Outdate();
+    Pass(1);
+    EXPECT_EQ(TextOf<PassWindow>("_lvText"), "Lv.9");
+    Press("Buy Levels");
+    EXPECT_EQ(TextOf<MonthlyActivityBuyLvWnd>("_contentText"), "Raise to Lv.10");
+}
+
 TEST_F(PassWindows, ATierThatIsBoughtOpensItsRewards) {
     HavePass(*this, kMonthlyPass, 2, 0, 2);
     OpenMonthly();
