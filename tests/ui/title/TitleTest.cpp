@@ -298,11 +298,11 @@ TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
 
 TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
     Web["sb_opt.json"] = BytesOf(Text(AsText(Web["sb_opt.json"])).Replace("/{3}", "/{2}/{3}"));
-    Prefs::SetText("_langeageKeyPlayerPrefs", "en");
-    Gone = "/en/";
+    Prefs::SetText("_langeageKeyPlayerPrefs", "jp");
+    Gone = "/jp/";
     Begin();
     EXPECT_EQ(GoOn(), "login");
-    EXPECT_EQ(LanguageController::LanguageKey(), "tw");
+    EXPECT_EQ(LanguageController::LanguageKey(), ServerOption::Instance->DefaultLanguage());
     EXPECT_FALSE(Prefs::Has("_langeageKeyPlayerPrefs"));
 }
 
