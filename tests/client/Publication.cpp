@@ -16,6 +16,10 @@ namespace game {
 
 namespace {
 
+Bytes BytesOf(std::string_view text) {
+    return {text.begin(), text.end()};
+}
+
 Bytes WithOneMoreFile(const Bytes& packed) {
     const auto archive = OpenZip(packed);
     Array<ArchiveEntry> entries {{"published", Bytes {1}}};
@@ -40,7 +44,7 @@ Bytes Publication::Find(std::string_view path, const Packed& packed) {
     if (!_texts.empty() && path.ends_with(kTables)) return TablesOf(packed(path));
     if (!_texts.empty() && path.ends_with(kTag) && !std::exchange(_isTagOld, false)) {
         const Text tag = Utility::CalcMD5String(Find(path.substr(0, path.rfind('.')), packed)).ToLower();
-        return Bytes(AsBytes(tag));
+        return BytesOf(tag);
     }
     Bytes content = packed(path);
     const Text name = Url::Decode(path.substr(path.rfind('/') + 1));
@@ -71,7 +75,7 @@ Bytes Publication::ManifestOf(const Bytes& packed) const {
         const Hash128 hash = renewed == _archives.end() ? old->Hash(name) : Hash128::Of(renewed->second);
         entries.Add({.Name = name, .Hash = hash, .Size = old->Size(name), .Needs = old->Needs(name)});
     }
-    return WriteArchive({{Manifest::EntryName, Bytes(AsBytes(Manifest(entries).ToXml()))}});
+    return WriteArchive({{Manifest::EntryName, BytesOf(Manifest(entries).ToXml())}});
 }
 
 }  // namespace game

@@ -76,7 +76,9 @@ Ref<HeroWave> SampleTeam(SampleClient& client, uint32_t first, uint32_t count) {
     server::Player& player = client.Server.Player();
     auto wave = New<HeroWave>();
     for (uint32_t i = 0; i < count && first + i < player.Heroes().Count(); ++i) {
-        server::AddToWave(player, *wave, static_cast<uint8_t>(i + 1), player.Heroes()[first + i]->UniqueId, {});
+        const Ref<CreateBattleHero> hero = server::MakeFighter(player, player.Heroes()[first + i]->UniqueId, {});
+        hero->Position = static_cast<uint8_t>(i + 1);
+        wave->Heros.Add(hero);
     }
     return wave;
 }
