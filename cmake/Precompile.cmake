@@ -6,7 +6,11 @@ else()
   set(PRECOMPILED_FOLDER $ENV{HOME}/.cache/lindenhall/precompiled)
 endif()
 
+# The files of a newer package have older dates than what was compiled from their predecessors, so the versions tell instead.
 execute_process(COMMAND dpkg-query -W "clang-19" "libstdc++-*-dev" libc6-dev libgtest-dev OUTPUT_VARIABLE PRECOMPILED_VERSIONS ERROR_QUIET)
+if(EXISTS /var/lib/dpkg/status)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS /var/lib/dpkg/status)
+endif()
 
 # compile_shared_header(<result> <further text> <option>...): src/Precompiled.h.
 function(compile_shared_header result further)
@@ -32,8 +36,9 @@ endfunction()
 function(compile_core_header target header further)
   file(CONFIGURE OUTPUT ${header} CONTENT
     "#include \"Precompiled.h\"\n#include \"libs/utilities/Values.h\"\n#include \"core/Precompiled.h\"\n${further}")
+  file(CONFIGURE OUTPUT ${header}.versions CONTENT "${PRECOMPILED_VERSIONS}")
   separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS}")
-  add_custom_command(OUTPUT ${header}.pch DEPENDS ${header} DEPFILE ${header}.d VERBATIM
+  add_custom_command(OUTPUT ${header}.pch DEPENDS ${header} ${header}.versions DEPFILE ${header}.d VERBATIM
     COMMAND ${CMAKE_SOURCE_DIR}/scripts/precompile ${header} ${CMAKE_CXX_COMPILER} -I${CMAKE_SOURCE_DIR}/src
       -std=c++${CMAKE_CXX_STANDARD} ${flags} ${ARGN})
   add_custom_target(${target} DEPENDS ${header}.pch)
@@ -70,6 +75,9 @@ function(precompile name)
     get_source_file_property(options ${source} OWN_OPTIONS)
     if(NOT options)
       set(options -Xclang -include-pch -Xclang ${compiled})
+      if(HEADER_TESTS)
+        list(APPEND options -include ${CMAKE_SOURCE_DIR}/tests/PrintTexts.h)
+      endif()
     endif()
     set_source_files_properties(${source} PROPERTIES COMPILE_OPTIONS
       "${options};-include;${CMAKE_SOURCE_DIR}/src/libs/utilities/Action.h;-include;${CMAKE_SOURCE_DIR}/src/libs/utilities/Values.h")

@@ -26,9 +26,14 @@ constexpr std::string_view kOptions = R"({{
 
 }  // namespace
 
+static GameServerOptions WithPublisher(GameServerOptions options) {
+    options.HasPublisher = true;
+    return options;
+}
+
 Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerOptions options)
     : _folder(std::move(packedFolder)),
-      _game(std::move(options)),
+      _game(WithPublisher(std::move(options))),
       _web([this](const engine::LocalServer::Request& request) { return Answer(request); }) {
     _publisher.Address = _web.Address("");
     engine::WriteFile(optionsFolder + "/sb_opt.json", engine::AsBytes(Format(kOptions, _publisher.Address, Publisher::AppId)));
@@ -36,9 +41,9 @@ Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerO
 }
 
 std::string Deployment::Answer(const engine::LocalServer::Request& request) {
+    if (request.IsForeign) return engine::LocalServer::Status("403 Forbidden");
     if (const std::optional<WebAnswer> said = _publisher.Answer(request)) {
-        if (said->Location.IsEmpty()) return engine::LocalServer::Ok(said->Content);
-        return engine::LocalServer::Status("302 Found", "Location: " + said->Location.Replace("\r", "").Replace("\n", "") + "\r\n");
+        return said->Location.IsEmpty() ? engine::LocalServer::Ok(said->Content) : engine::LocalServer::LeadTo(said->Location);
     }
     Bytes content = Find(std::string_view(request.Target).substr(0, request.Target.find('?')));
     if (content.IsNull()) return engine::LocalServer::Status("404 Not Found");

@@ -27,10 +27,11 @@ GameServer::GameServer(GameServerOptions options)
       _time(_options.Time),
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
+    const SaveFile::Saved saved = _saveFile.Load();
     if (_options.Player) {
         Store(_player);
-    } else if (const Bytes saved = _saveFile.Load(); !saved.IsNull()) {
-        _player.Load(saved);
+    } else if (!saved.Records.IsNull()) {
+        _damagedFile = _player.Load(saved.Records) ? saved.Damaged : _saveFile.Replace(_player.Save());
     }
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
@@ -167,6 +168,7 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
 Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply) {
     Probability::DrawFrom drawFrom(_random);
     server::Player player(_player, _player.Tables, Now());
+    player.HasPublisher = _options.HasPublisher;
     change(player);
 
     // What the reply cannot carry goes before it, so that the window that waits for it finds the managers up to date.
@@ -184,7 +186,12 @@ Array<Ref<ProtocolBase>> GameServer::Commit(const std::function<void(server::Pla
 }
 
 void GameServer::Store(const Records& records) {
-    if (!_options.SaveFile.IsEmpty()) _saveFile.Store(records.Save());
+    try {
+        if (!_options.SaveFile.IsEmpty()) _saveFile.Store(records.Save());
+    } catch (const IoError& error) {
+        if (_options.CannotSave) _options.CannotSave(error.Message());
+        throw;
+    }
     static_cast<Records&>(_player) = records;
 }
 

@@ -33,6 +33,9 @@ struct GameServerOptions {
     Sample Unsaved = Sample::New;
     std::optional<DateTime> Time = kSampleTime;  // at which the clock stands; without one it is the real clock
     int Seed = 1;
+    /// Told why, on any thread, before a request fails for that: the refusal cannot say it.
+    std::function<void(const Text& reason)> CannotSave {};
+    bool HasPublisher = false;  // whose token each login needs then; tests may do without
 };
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
@@ -40,8 +43,11 @@ struct GameServerOptions {
 /// changes nothing; one without a rule fails.
 class GameServer {
 public:
-    /// Throws `DamagedSave`.
+    /// Throws what `SaveFile::Load` does.
     explicit GameServer(GameServerOptions options = {});
+
+    /// The last save, under a new name, when it was damaged and the player may lack what it held; else empty.
+    const Text& DamagedFile() const { return _damagedFile; }
 
     /// As an entry of the connection list.
     game::ConnectionSetting Connection() const;
@@ -111,6 +117,7 @@ private:
 
     const GameServerOptions _options;
     const server::SaveFile _saveFile;
+    Text _damagedFile;
     int _port = 0;
 
     std::recursive_mutex _lock;  // guards what follows

@@ -52,6 +52,7 @@ public:
 
     const GameSettingContext& Tables;
     DateTime Now;  // the same throughout a request
+    bool HasPublisher = false;
 
     // Player.cpp: tables and records.
 

@@ -2,6 +2,7 @@
 
 #include "engine/http/Http.h"
 #include "engine/log/Log.h"
+#include "engine/platform/Platform.h"
 #include "libs/utilities/Format.h"
 #include "server/rules/Purchases.h"
 
@@ -15,6 +16,15 @@ using engine::Url;
 using Request = engine::LocalServer::Request;
 
 constexpr Text kBadToken = R"({"result": "1001", "reason": "The token is not valid."})";
+
+/// The token is for the game on this machine alone: at a port of the loopback address, or by one of its links.
+bool IsOfTheGame(std::string_view address) {
+    constexpr std::string_view kHere = "http://127.0.0.1:";
+    if (!address.starts_with(kHere)) return address.starts_with(std::string(engine::Platform::ApplicationId()) + "://");
+    address.remove_prefix(kHere.size());
+    const size_t portEnd = address.find_first_not_of("0123456789");
+    return portEnd != std::string_view::npos && address[portEnd] == '/';
+}
 
 WebAnswer LeadBack(const Request& request, const Text& query) {
     return {.Location = Url::Query(request.Target, "callback") + "?" + query};
@@ -101,9 +111,9 @@ std::optional<WebAnswer> Publisher::Answer(const Request& request) const {
     if (route == std::end(kRoutes)) return std::nullopt;
     WebAnswer answer;
     const auto run = [&] { _game.Change([&](Player& player) { answer = route->Answer(player, request); }); };
+    if (route->Answer != LoginPage) return run(), answer;
+    if (!IsOfTheGame(Url::Query(request.Target, "callback"))) return WebAnswer {"This page is for the game."};
     // Whoever waits for a page to lead back must not wait for one that cannot be saved.
-    const bool leadsBack = !Url::Query(request.Target, "callback").IsEmpty();
-    if (!leadsBack) return run(), answer;
     return engine::Guard("Publisher", "Answer", run) ? answer : LeadBack(request, "error=unsaved");
 }
 

@@ -205,8 +205,9 @@ Bytes Records::Save() const {
     return file.ToBytes();
 }
 
-void Records::Load(std::span<const uint8_t> file) {
+bool Records::Load(std::span<const uint8_t> file) {
     _owned.clear();
+    bool isWhole = true;
     for (uint32_t length = 0; file.size() > sizeof length;) {
         std::memcpy(&length, file.data(), sizeof length);
         const auto bytes = file.subspan(sizeof length, std::min<size_t>(length, file.size() - sizeof length));
@@ -218,8 +219,10 @@ void Records::Load(std::span<const uint8_t> file) {
             _records[index] = record;
         } catch (const Error& error) {
             Logger::Instance().Warning("The saved player has a record that cannot be read: {0}", error.Message());
+            isWhole = false;
         }
     }
+    return isWhole;
 }
 
 }  // namespace server

@@ -48,8 +48,8 @@ public:
     AnyRef FindSingle(const TypeInfo& type) const;
 
     Bytes Save() const;
-    /// What cannot be read is logged and stays as it is.
-    void Load(std::span<const uint8_t> file);
+    /// What cannot be read is logged and stays as it is; false when there was any.
+    bool Load(std::span<const uint8_t> file);
 
 private:
     struct Owned {

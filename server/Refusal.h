@@ -6,13 +6,18 @@ namespace server {
 
 /// Why a request is refused: a member of one of its reply's enumerations of results. Thrown, it ends the rule, undoes all that this
 /// has done, and the reply carries nothing but the code.
-struct Refusal {
+struct Refusal : std::exception {
     const NX::TypeInfo* Type;
     int64_t Code;
 
     template <class E>
         requires std::is_enum_v<E>
     Refusal(E code) : Type(&NX::TypeOf<E>()), Code(static_cast<int64_t>(code)) {}
+
+    const char* what() const noexcept override {
+        const NX::MemberInfo* member = Type->FindMember(Code);
+        return member ? member->Name.data() : "refused";
+    }
 };
 
 [[noreturn]] inline void Refuse(Refusal why) {

@@ -37,8 +37,7 @@ struct Hook {
     static void Run(Player& player, A... arguments) {
         for (auto run : All()) run(player, arguments...);
     }
-
-private:
+    /// Each by itself, for who must not lose the others to one that throws.
     static auto& All() {
         static std::vector<void (*)(Player&, A...)> all;
         return all;

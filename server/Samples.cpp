@@ -1,6 +1,7 @@
 #include "server/Samples.h"
 
 #include "engine/platform/Platform.h"
+#include "libs/utilities/Logger.h"
 #include "libs/utilities/Probability.h"
 #include "protocol/Explores.h"
 #include "protocol/Guides.h"
@@ -151,6 +152,17 @@ void AddPast(Player& player, const Progress& progress, int daysAgo) {
     player.Now = today;
 }
 
+/// What a feature cannot give at this time, like a place in a season that is about to end, the player goes without.
+void AddFeatures(Player& player, Sample sample) {
+    for (const auto add : OnSample::All()) {
+        try {
+            add(player, sample);
+        } catch (const Refusal& why) {
+            Logger::Instance().Notice("A sample player goes without something: {0}", Text(why.what()));
+        }
+    }
+}
+
 Records Make(Sample wanted, DateTime now) {
     const Sample sample = KindOf(wanted);
     const Progress& progress = wanted == Sample::Back ? kReturned : kProgress[static_cast<size_t>(sample)];
@@ -167,7 +179,7 @@ Records Make(Sample wanted, DateTime now) {
     AddItems(player, progress);
     AddNews(player);
     if (sample != Sample::New) AddPast(player, progress, wanted == Sample::Back ? kDaysAway : 1);
-    OnSample::Run(player, sample);
+    AddFeatures(player, sample);
     // The others have been here today, so that nothing greets them.
     if (sample != Sample::New) Arrive(player);
     if (wanted == Sample::Fresh) {

@@ -3,7 +3,6 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/UserFiles.h"
 #include "libs/utilities/Format.h"
-#include "libs/utilities/Logger.h"
 #include "libs/utilities/Utility.h"
 
 #include <cstdio>
@@ -15,7 +14,6 @@ using namespace NX;
 
 namespace {
 
-// Files of older versions begin with the length of their first record, which is never so large.
 constexpr std::string_view kMark = "PLR1";
 constexpr size_t kDigestBytes = 32, kHeadBytes = kMark.size() + kDigestBytes;
 
@@ -28,33 +26,22 @@ Bytes ReadWhole(const Text& path) {
         const auto records = all.subspan(kHeadBytes);
         const Bytes digest = Utility::SHA256Hash(records);
         if (std::ranges::equal(digest, all.subspan(kMark.size(), kDigestBytes))) return Bytes(records.begin(), records.end());
-    } else if (uint32_t first = 0; all.size() > sizeof first) {
-        std::memcpy(&first, all.data(), sizeof first);
-        if (first <= all.size() - sizeof first) return file;
     }
-    throw IoError(Format("'{0}' is damaged.", path));
+    throw DamagedSave(Format("'{0}' is damaged.", path));
 }
 
 }  // namespace
 
-Bytes SaveFile::Load() const {
+SaveFile::Saved SaveFile::Load() const {
     if (_path.IsEmpty()) return {};
-    Text fault = "";
-    for (const Text& path : {_path, Before()}) {
-        try {
-            Bytes records = ReadWhole(path);
-            if (records.IsNull()) continue;
-            if (!fault.IsEmpty()) {
-                Logger::Instance().Warning("The save before the last one is used: {0}", fault);
-                engine::PutAside(_path);  // so that the next save does not move it over the good one
-            }
-            return records;
-        } catch (const IoError& error) {
-            if (fault.IsEmpty()) fault = error.Message();
-        }
+    try {
+        if (Bytes last = ReadWhole(_path); !last.IsNull()) return {.Records = std::move(last)};
+    } catch (const DamagedSave&) {
+        Bytes before = ReadWhole(Before());
+        if (before.IsNull()) throw;
+        return {.Records = std::move(before), .Damaged = engine::PutAside(_path)};  // or the next save would move it over the good one
     }
-    if (!fault.IsEmpty()) throw DamagedSave(fault);
-    return {};
+    return {.Records = ReadWhole(Before())};
 }
 
 void SaveFile::Store(const Bytes& records) const {
@@ -67,6 +54,11 @@ void SaveFile::Store(const Bytes& records) const {
     std::rename(std::string(_path).c_str(), std::string(Before()).c_str());
     // The file holds the key that resumes a session.
     engine::WriteFile(_path, file, engine::FileCare::Personal);
+}
+
+Text SaveFile::Replace(const Bytes& records) const {
+    Store(records);
+    return engine::PutAside(Before());
 }
 
 void SaveFile::PutAside() const {

@@ -16,10 +16,16 @@ public:
     /// An empty path saves nothing.
     explicit SaveFile(NX::Text path) : _path(std::move(path)) {}
 
-    /// Null when there is no player. Throws `DamagedSave`.
-    NX::Bytes Load() const;
+    struct Saved {
+        NX::Bytes Records {};  // null when there is no player
+        NX::Text Damaged {};   // the new name of the last save, when these are the records of the one before it
+    };
+    /// Throws `DamagedSave`, and another `IoError` when a file may not be read.
+    Saved Load() const;
     /// Throws `IoError` when it cannot be written; the last save then stays.
     void Store(const NX::Bytes& records) const;
+    /// The same for what could be understood of the last save, which is put aside whole. Its new name.
+    NX::Text Replace(const NX::Bytes& records) const;
     /// Makes room for a new player. What was there keeps its content under other names.
     void PutAside() const;
 

@@ -42,9 +42,8 @@ Array<uint32_t> JustCompletedQuests(const Player& player) {
 
 void Login(Player& player, const C2M_ClientLogin& request, M2C_ClientLogin& reply) {
     Require(request.ProtocolHash == GameServer::ProtocolHash(), ClientLoginResult::RejectProtocolMismatch);
-    // Tests that have no publisher name no platform.
-    Require(request.Platform == ClientLoginPlatform::Unknow || player.Kept<PublisherUser>().HasToken(request.Token),
-            ClientLoginResult::RejectTokenError);
+    const bool needsToken = player.HasPublisher || request.Platform != ClientLoginPlatform::Unknow;
+    Require(!needsToken || player.Kept<PublisherUser>().HasToken(request.Token), ClientLoginResult::RejectTokenError);
     AccountData& account = *player.Account();
     if (account.LoginDays == 0) reply.Result = ClientLoginResult::SuccessNew;
     if (account.Account.IsEmpty()) account.Account = request.Account.IsEmpty() ? "player" : request.Account;

@@ -5,7 +5,6 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
-#include "engine/platform/Window.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -54,7 +53,6 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
     // The system's own message boxes need fonts or programs that many systems lack, and then show nothing.
     const Owner owner;
     const auto open = [&] {
-        if (!engine::Window::Get()) return Application::Quit();  // nobody can answer
         SceneObject& window = *Duplicate<SceneObject>(Template::Parse(kWindow));
         window.Child("Message")->Get<Label>()->text = message;
         for (size_t i = 0; i < buttons.Count(); ++i) {
@@ -66,7 +64,7 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
                                }});
         }
     };
-    engine::Run({.Title = Platform::ProductName(), .Size = {800, 450}}, {&owner, open});
+    Guard("SystemMessage", "Show", [&] { engine::Run({.Title = Platform::ProductName(), .Size = {800, 450}}, {&owner, open}); });
     return chosen;
 }
 

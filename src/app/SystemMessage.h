@@ -7,7 +7,7 @@ namespace game {
 /// What must be said before the game can start: on the standard error output and, unless the program runs unseen, in a small window.
 class SystemMessage {
 public:
-    enum Id : uint32_t { AlreadyRunning = 51, CannotSave = 52, PlayerDamaged = 53, BeginAnew = 54, ProgramDamaged = 55 };
+    enum Id : uint32_t { AlreadyRunning = 51, CannotSave = 52, PlayerDamaged = 53, BeginAnew = 54, ProgramDamaged = 55, SaveDamaged = 56 };
 
     /// The texts lie in the packed content of this folder.
     SystemMessage(const Text& packed, bool hasWindow);

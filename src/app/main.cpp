@@ -2,7 +2,10 @@
 #include "app/StartTimer.h"
 #include "app/SystemMessage.h"
 #include "core/BuildSettings.h"
+#include "core/GData.h"
 #include "core/Game.h"
+#include "core/Tables.h"
+#include "core/alerts/AlertWnd.h"
 #include "core/platform/QTMHelper.h"
 #include "engine/Run.h"
 #include "engine/assets/Archive.h"
@@ -18,6 +21,7 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
 #include "server/Deployment.h"
+#include "settings/Captions.h"
 #include "tools/scenes/ToolScenes.h"
 
 #include <filesystem>
@@ -115,14 +119,21 @@ void FetchPagesOf(const Text& deployment) {
     };
 }
 
+Routine TellUnsaved(Text reason) {
+    co_await RealSeconds {0.5};  // after the refusal, which does not know why
+    AlertWnd::Create({}, FormatString(TextId("Popups.NotSaved"), reason));
+}
+
 /// Starts the servers of a development build, unless the player's files forbid it.
 bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, const SystemMessage& message) {
     Platform::Settings().ShippedData = Platform::UserData() + "/deployment";
-    const server::GameServerOptions options {.SaveFile = Platform::UserData() + "/player.records",
-                                             .Player = server::FindSample(OptionOf("--player")),
-                                             .Unsaved = server::Sample::Fresh,
-                                             .Time = std::nullopt,
-                                             .Seed = MersenneTwister().Next()};
+    const server::GameServerOptions options {
+        .SaveFile = Platform::UserData() + "/player.records",
+        .Player = server::FindSample(OptionOf("--player")),
+        .Unsaved = server::Sample::Fresh,
+        .Time = std::nullopt,
+        .Seed = MersenneTwister().Next(),
+        .CannotSave = [](const Text& reason) { engine::Post([reason] { GData::StartRoutine(TellUnsaved(reason)); }); }};
     try {
         deployment.emplace(packed, Platform::ShippedData(), options);
     } catch (const server::DamagedSave& damage) {
@@ -130,6 +141,7 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
         server::SaveFile(options.SaveFile).PutAside();
         return Serve(deployment, packed, message);
     }
+    if (const Text& file = deployment->Game().DamagedFile(); !file.IsEmpty()) message.Tell(SystemMessage::SaveDamaged, file);
     FetchPagesOf(deployment->Publisher().Address);
     // The publisher's library would first try the addresses of the last run, whose port has gone.
     std::error_code ignored;
@@ -194,6 +206,7 @@ int main() {
         return 2;
     }
     Platform::Settings().ProgramData = packed;
+    Game::NxLogger::Init();  // the servers may have something to say
     // A development build brings its own servers.
     std::optional<server::Deployment> deployment;
     const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
@@ -206,9 +219,14 @@ int main() {
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
-    Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown}, &LoadFirstScene);
+    const bool hasRun =
+        Guard("Lindenhall", "Run", [&] { Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown}, &LoadFirstScene); });
     QTMHelper::Instance = {};
     Browser::Instead = {};
     Game::Clear();
-    return ScreenshotTaker::HasFailed || StartTimer::HasFailed;
+    if (const Text failure = Application::Failure(); !failure.IsEmpty()) {
+        message.Tell(SystemMessage::ProgramDamaged, failure);
+        return 1;
+    }
+    return !hasRun || ScreenshotTaker::HasFailed || StartTimer::HasFailed;
 }

@@ -79,12 +79,11 @@ void Game::ThrowMissing(const std::type_info& service) {
 
 void Game::BeforeSceneLoad() {
     NxLogger::Init();
-    Application::SetVerticalSync(0);
     Application::SetFrameRate(30);
 }
 
 void Game::NxLogger::Init() {
-    Logger::Instance().AttachTarget(&CallBack);
+    [[maybe_unused]] static const bool isAttached = (Logger::Instance().AttachTarget(&CallBack), true);
 }
 
 void Game::NxLogger::CallBack(const LogRecord& log) {

@@ -53,7 +53,7 @@ Routine Window::Load(const WindowSetup& setup, Opening opening, Ending end) {
     // A template also comes when an archive that it needs has failed, but with empty fields.
     auto wnd = load.Error().IsEmpty() ? Duplicate<Window>(load.GetAsset(), ParentOf(setup.On)) : nullptr;
     if (!wnd) {
-        Log::Warning(Format("The window '{0}' cannot open. {1}", setup.Template, load.Error()));
+        Log::Warning(Format("The window '{0}' cannot open.", setup.Template));
         co_return;
     }
     wnd->_template = load.Hold();

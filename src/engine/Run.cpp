@@ -8,6 +8,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 
+#include <csignal>
 #include <thread>
 
 namespace engine {
@@ -30,11 +31,23 @@ void RunFrames() {
     }
 }
 
+// Whoever ends the program lets it save first; asked a second time, it ends at once. A closed pipe on its output does not end it.
+void TakeSignals() {
+    std::signal(SIGPIPE, SIG_IGN);
+    struct sigaction quit {};
+    quit.sa_handler = [](int) { Application::Quit(); };
+    quit.sa_flags = static_cast<int>(SA_RESTART | SA_RESETHAND);
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) sigaction(signal, &quit, nullptr);
+}
+
 }  // namespace
 
 void Run(const RunOptions& options, const Action<>& start) {
+    TakeSignals();
     Application::StayOpen();
-    if (!options.IsShown || !Window::Open(options.Title, options.Size)) Screen::Set(options.Size);
+    Screen::Set(options.Size);
+    if (options.IsShown) Window::Open(options.Title, options.Size);
+    Window::OnLost(&Prefs::Save);
     if (options.IsShown) Mixer::OpenDevice();
     Application::RunBeforeFirstScene();
     Guard("Run", "start", start);

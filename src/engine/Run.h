@@ -7,11 +7,12 @@ namespace engine {
 struct RunOptions {
     Text Title;
     Vector2 Size {1280, 720};
-    bool IsShown = true;  // else frames run without window and sound, as they do where the system has none
+    bool IsShown = true;  // else frames run without window and sound
 };
 
 /// The whole life of the program: shows a window, calls `start`, which loads the first scene, and runs frames until
-/// `Application::Quit`. Then every object is destroyed with its hooks and the preferences are saved.
+/// `Application::Quit`. Then every object is destroyed with its hooks and the preferences are saved. Throws `IoError` when there can be no
+/// window.
 void Run(const RunOptions& options, const Action<>& start);
 
 }  // namespace engine

@@ -1,7 +1,9 @@
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/alerts/AskToRetry.h"
 #include "core/alerts/ResultTexts.h"
+#include "engine/platform/Application.h"
 #include "protocol/Arrives.h"
 #include "protocol/Votes.h"
 #include "settings/StringSetting.h"
@@ -64,6 +66,24 @@ TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
     EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), "Below");
     Click<AlertYesNoWnd>("_sureBtn");
     EXPECT_EQ(Ran, "no2yes1");
+}
+
+TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {
+    auto ask = [] { return GData::StartRoutine(AskToRetry("Again?", "Yes", "Quit")); };
+    const RoutineHandle first = ask();
+    Click<AlertYesNoWnd>("_maskBtn");
+    Engine.PressBack();
+    EXPECT_FALSE(Application::IsQuitting());
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_FALSE(first.IsRunning());
+
+    BuiltIn::Use({});  // nor can the question be shown
+    const RoutineHandle second = ask();
+    Engine.Step(2);
+    EXPECT_TRUE(second.IsRunning());
+    EXPECT_TRUE(Application::IsQuitting());
+    EXPECT_FALSE(Application::Failure().IsEmpty());
+    Application::StayOpen();
 }
 
 TEST_F(Alerts, MessageFadesByItself) {

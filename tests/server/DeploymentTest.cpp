@@ -2,6 +2,7 @@
 #include "engine/testing/TestEngine.h"
 #include "libs/settings/SettingIO.h"
 #include "protocol/Banners.h"
+#include "protocol/Login.h"
 #include "protocol/LoginGifts.h"
 #include "server/Deployment.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -51,4 +52,26 @@ TEST(Deployment, ServesWhatItsOptionsNameAndNewsInTheLanguageOfTheTables) {
     ASSERT_FALSE(english.empty());
     for (size_t i = 0; i < english.size(); ++i) EXPECT_TRUE(japanese[i] != english[i] && chinese[i] != japanese[i]) << english[i].View();
     EXPECT_EQ(sampleTexts("en"), english);
+}
+
+TEST(Deployment, IsForTheGameAlone) {
+    TemporaryFolder folder;
+    TestEngine engine;
+    server::Deployment deployment(folder.Path, folder.Path);
+    const Text address = deployment.Publisher().Address;
+    HttpRequest request = Http::Get(address + "/server_env", {.Headers = {{"Origin", "https://elsewhere.test"}}});
+    while (!request.IsDone()) engine.Step(1, 0);
+    EXPECT_EQ(request.Status(), 403);
+
+    const auto leadsBack = [&](const Text& callback) {
+        const Text target = "/login/?login=true&callback=" + Url::Encode(callback);
+        return !deployment.Publisher().Answer({.Target = std::string(target)})->Location.IsEmpty();
+    };
+    EXPECT_TRUE(leadsBack("http://127.0.0.1:1234/secret"));
+    for (const char* elsewhere : {"https://elsewhere.test/", "http://127.0.0.1.elsewhere.test/", "http://127.0.0.1:1@elsewhere.test/",
+                                  "http://127.0.0.1:1\\@elsewhere.test/", "http://127.0.0.1:1", ""})
+        EXPECT_FALSE(leadsBack(elsewhere)) << elsewhere;
+
+    const auto login = New<game::C2M_ClientLogin>({.ProtocolHash = server::GameServer::ProtocolHash()});
+    EXPECT_EQ(deployment.Game().Ask(login)->Result, game::ClientLoginResult::RejectTokenError);
 }

@@ -124,25 +124,56 @@ TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {
     const GameServerOptions options {.SaveFile = folder.Path + "/player"};
     const auto save = [&](uint32_t money) { GameServer(options).Change([&](Player& player) { player.Coins().Money = money; }); };
     const auto saved = [&] { return GameServer(options).Player().Coins().Money; };
-    const auto flipABit = [](const Text& path) {
+    const auto flipABit = [](Bytes& file) { file[file.Count() / 2] ^= 4; };
+    const auto damage = [](const Text& path, auto how) {
         Bytes file = engine::ReadFile(path);
-        file[file.Count() / 2] ^= 4;
+        how(file);
         engine::WriteFile(path, file);
+        return file;
     };
-    save(77);
-    save(78);
-    Warnings warnings;
-    flipABit(options.SaveFile);
-    EXPECT_EQ(saved(), 77u);  // as it was before the last save
-    EXPECT_EQ(warnings.Lines.Count(), 1u);
-    save(79);
-    EXPECT_EQ(saved(), 79u);
+    const std::function<void(Bytes&)> damages[] {
+        flipABit,
+        [](Bytes& file) { std::ranges::fill(file, 0); },
+        [](Bytes& file) { file.Resize(file.Count() / 3); },
+        [](Bytes& file) { file = Empty; },
+    };
+    for (const auto& how : damages) {
+        save(77);
+        save(78);
+        const Bytes damaged = damage(options.SaveFile, how);
+        GameServer server(options);
+        EXPECT_EQ(server.Player().Coins().Money, 77u);  // as it was before the last save
+        EXPECT_EQ(engine::ReadFile(server.DamagedFile()), damaged);
+        save(79);
+        EXPECT_EQ(saved(), 79u);
+        EXPECT_TRUE(GameServer(options).DamagedFile().IsEmpty());
+    }
 
-    for (const Text& path : {options.SaveFile, options.SaveFile + ".before"}) flipABit(path);
+    for (const Text& path : {options.SaveFile, options.SaveFile + ".before"}) damage(path, flipABit);
     EXPECT_THROW(saved(), DamagedSave);
     EXPECT_THROW(saved(), DamagedSave);
     SaveFile(options.SaveFile).PutAside();
     EXPECT_NE(saved(), 79u);
+}
+
+TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
+    TemporaryFolder folder;
+    const GameServerOptions options {.SaveFile = folder.Path + "/player", .Player = Sample::Mid};
+    Bytes records = GameServer(options).Player().Save();
+    const uint32_t money = GameServer(options).Player().Coins().Money;
+    // One more record, of no class that we have.
+    Serialization::Writer unknown;
+    unknown.Write(3);
+    unknown.WriteBytes(records.begin(), 3);
+    records.AddRange(unknown.ToBytes());
+    SaveFile(options.SaveFile).Store(records);
+
+    Warnings warnings;
+    GameServer server({.SaveFile = options.SaveFile});
+    EXPECT_EQ(server.Player().Coins().Money, money);
+    EXPECT_EQ(warnings.Lines.Count(), 1u);
+    EXPECT_TRUE(server.DamagedFile().Contains("damaged"));
+    EXPECT_TRUE(GameServer({.SaveFile = options.SaveFile}).DamagedFile().IsEmpty());
 }
 
 TEST(GameServer, CountsTheDaysOfLogin) {

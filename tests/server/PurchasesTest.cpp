@@ -26,7 +26,7 @@ Row<IAPSetting> FirstProductWith(IAPEffect effect) {
 }
 
 Text LogInAt(const Publisher& publisher) {
-    return engine::Url::Query(publisher.Answer({.Target = "/login/?callback=app"})->Location, "token");
+    return engine::Url::Query(publisher.Answer({.Target = "/login/?callback=http://127.0.0.1:1/"})->Location, "token");
 }
 
 struct Purchases : testing::Test {

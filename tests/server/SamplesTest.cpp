@@ -1,3 +1,4 @@
+#include "libs/utilities/Logger.h"
 #include "protocol/Banners.h"
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
@@ -38,6 +39,25 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
         EXPECT_EQ(static_cast<int>(player.Get<M2C_LoadGuide>()->GuideData->MainGuideFlag), 0b110111);
         EXPECT_EQ(player.AP(), player.MaxAP());
     }
+}
+
+/// `./dev run` makes them by the real clock. The late one takes part in everything, so the others only take turns now and then.
+TEST(Samples, CanBeMadeAtAnyTime) {
+    Array<Text> missing;
+    const Owner owner;
+    Logger::Instance().AttachTarget({&owner, [&](const LogRecord& line) { missing.Add(line.Content); }});
+    std::vector<DateTime> times;
+    for (int hour = 0; hour < 7 * 24; ++hour) times.push_back(kSampleTime.AddHours(hour));
+    for (const int year : {2027, 2028}) {
+        for (const int hour : {-30, -9, -1, 1, 30}) times.push_back(DateTime(year, 1, 1, 0, 0, 0, DateTimeKind::Utc).AddHours(hour));
+    }
+    constexpr std::array kOthers {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Large};
+    for (size_t i = 0; i < times.size(); ++i) {
+        SCOPED_TRACE(times[i].ToText().View());
+        EXPECT_NO_THROW(MakeSample(Sample::Late, times[i]));
+        if (i % 5 == 0) EXPECT_NO_THROW(MakeSample(kOthers[i / 5 % kOthers.size()], times[i]));
+    }
+    EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // nothing that they could not do
 }
 
 TEST(Samples, HaveComeAsFarAsTheirNamesSay) {

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program.
+/// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program,
+/// and so does a question that cannot be shown.
 ///
 ///     co_await AskToRetry(texts.GetString(12), texts.GetString(14), texts.GetString(13));
 Routine AskToRetry(Text question, Text again, Text quit);

@@ -9,40 +9,55 @@
 
 namespace game {
 
-static Text Question() {
+namespace {
+
+Text Question() {
     return GetString(TextId("Loading.Missing"));
 }
-static Text TryAgain() {
+Text TryAgain() {
     return GetString(TextId("Loading.TryAgain"));
 }
 
-template <class Load>
-static Routine Repeat(Load& load, Text path, Load (*begin)(const Text&)) {
+Routine AskOrQuit(bool&) {
     constexpr uint32_t kQuit = 3008;
+    return AskToRetry(Question(), TryAgain(), GetString(kQuit));
+}
+
+Routine AskOrLeave(bool& isWanted) {
+    const Owner owner;
+    isWanted = false;
+    const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), TryAgain(), GetString(kAlertCancel),
+                                                              {&owner, [&isWanted] { isWanted = true; }}, {});
+    co_await Until {[alert] { return !alert; }};
+}
+
+template <class Load>
+Routine Repeat(Load& load, Text path, Load (*begin)(const Text&), Routine (*ask)(bool& isWanted)) {
+    bool isWanted = true;
     for (co_await load; !load.Error().IsEmpty(); load = co_await begin(path)) {
         load = {};  // so that its archive closes, with what is half made
-        co_await AskToRetry(Question(), TryAgain(), GetString(kQuit));
+        co_await ask(isWanted);
+        if (!isWanted) co_return;
     }
 }
 
-Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path) {
-    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<Template>);
-}
+}  // namespace
 
+Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<Template>, &AskOrQuit);
+}
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path) {
-    return Repeat(load, std::move(path), &AssetLoader::LoadSceneAsync);
+    return Repeat(load, std::move(path), &AssetLoader::LoadSceneAsync, &AskOrQuit);
 }
 
 Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path) {
-    for (co_await load; !load.Error().IsEmpty(); load = co_await AssetLoader::LoadAsync<Template>(path)) {
-        const Owner owner;
-        bool isWanted = false;
-        const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), TryAgain(), GetString(kAlertCancel),
-                                                                  {&owner, [&isWanted] { isWanted = true; }}, {});
-        co_await Until {[alert] { return !alert; }};
-        if (!isWanted) co_return;
-        load = {};  // as above
-    }
+    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<Template>, &AskOrLeave);
+}
+Routine Offer(AssetLoader::LoadAssetOperation<TextAsset>& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadAsync<TextAsset>, &AskOrLeave);
+}
+Routine Offer(AssetLoader::LoadSceneOperation& load, Text path) {
+    return Repeat(load, std::move(path), &AssetLoader::LoadSceneAsync, &AskOrLeave);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/assets/AssetLoader.h"
+#include "engine/assets/TextAsset.h"
 
 namespace game {
 
@@ -10,7 +11,10 @@ namespace game {
 Routine Insist(AssetLoader::LoadAssetOperation<Template>& load, Text path);
 Routine Insist(AssetLoader::LoadSceneOperation& load, Text path);
 
-/// For what the player can do without: the same, but in place of quitting the player lets it be. The load then keeps its error.
+// For what the player has asked for: the same, but the other choice is to let it be. The load is then empty.
+
 Routine Offer(AssetLoader::LoadAssetOperation<Template>& load, Text path);
+Routine Offer(AssetLoader::LoadAssetOperation<TextAsset>& load, Text path);
+Routine Offer(AssetLoader::LoadSceneOperation& load, Text path);
 
 }  // namespace game

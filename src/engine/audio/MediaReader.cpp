@@ -1,5 +1,6 @@
 #include "engine/audio/MediaReader.h"
 
+#include "engine/render/PictureReader.h"
 #include "libs/utilities/Format.h"
 
 extern "C" {
@@ -15,8 +16,9 @@ namespace engine {
 namespace {
 
 // Only self-contained files: a playlist could name others.
-constexpr const char* kFormats = "mp3,ogg,wav,mov,matroska";
-constexpr const char* kMostPixels = "16777216";
+constexpr const char* kFormats = "mp3,ogg,wav,mov";
+// What these hold in practice. The library has hundreds more, and a flaw in any would be one of the game.
+constexpr const char* kCodecs = "mp3float,mp3,vorbis,opus,aac,pcm_u8,pcm_s16le,pcm_s24le,pcm_s32le,pcm_f32le,h264,mpeg4";
 
 template <auto Free>
 struct Freer {
@@ -51,6 +53,7 @@ struct MediaReader::State {
     std::unique_ptr<AVCodecContext, Freer<avcodec_free_context>> Decoder;
     std::unique_ptr<AVPacket, Freer<av_packet_free>> Packet {av_packet_alloc()};
     std::unique_ptr<AVFrame, Freer<av_frame_free>> Frame {av_frame_alloc()};
+    std::unique_ptr<AVFrame, Freer<av_frame_free>> Scaled {av_frame_alloc()};
     std::unique_ptr<SwrContext, Freer<swr_free>> Resampler;
     std::unique_ptr<SwsContext, ScaleFreer> Scaler;
     AVStream* Stream = nullptr;
@@ -84,6 +87,7 @@ MediaReader::MediaReader(std::shared_ptr<const Bytes> file, Track track) : _stat
     input->pb = state.Io.get();
     OptionsFreer options;
     av_dict_set(&options.Options, "format_whitelist", kFormats, 0);
+    av_dict_set(&options.Options, "codec_whitelist", kCodecs, 0);
     if (avformat_open_input(&input, nullptr, nullptr, &options.Options) < 0) throw FormatError("This is no sound or video file.");
     state.Input.reset(input);
 
@@ -96,7 +100,8 @@ MediaReader::MediaReader(std::shared_ptr<const Bytes> file, Track track) : _stat
         input->streams[i]->discard = static_cast<int>(i) == index ? AVDISCARD_DEFAULT : AVDISCARD_ALL;
     state.Decoder.reset(avcodec_alloc_context3(codec));
     OptionsFreer limits;
-    av_dict_set(&limits.Options, "max_pixels", kMostPixels, 0);
+    av_dict_set_int(&limits.Options, "max_pixels", PictureReader::kMaxPixels, 0);
+    av_dict_set(&limits.Options, "codec_whitelist", kCodecs, 0);
     if (avcodec_parameters_to_context(state.Decoder.get(), state.Stream->codecpar) < 0 ||
         avcodec_open2(state.Decoder.get(), codec, &limits.Options) < 0)
         throw FormatError("The file cannot be decoded.");
@@ -160,10 +165,14 @@ Picture MediaReader::ToPicture() {
     state.Scaler.reset(sws_getCachedContext(state.Scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                             frame.width, frame.height, AV_PIX_FMT_BGRA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!state.Scaler) return {};
+    // It writes whole vectors, so it fills a frame of its own making, whose rows have room for them. That of a picture would overflow.
+    AVFrame& scaled = *state.Scaled;
+    if (scaled.width != frame.width || scaled.height != frame.height) av_frame_unref(&scaled);
+    if (sws_scale_frame(state.Scaler.get(), &scaled, &frame) < 0) return {};
     Picture picture(frame.width, frame.height);
-    auto* pixels = reinterpret_cast<uint8_t*>(picture.Pixels().data());
-    int stride = frame.width * 4;
-    sws_scale(state.Scaler.get(), frame.data, frame.linesize, 0, frame.height, &pixels, &stride);
+    for (int y = 0; y < frame.height; ++y) {
+        std::memcpy(picture.RowAt(y), scaled.data[0] + ptrdiff_t {y} * scaled.linesize[0], size_t(frame.width) * 4);
+    }
     return picture;
 }
 

@@ -81,7 +81,8 @@ private:
     const HttpAnswer& Answer() const;
 };
 
-/// Fetches from http, https and file addresses. Certificates are always checked, and a redirect never leaves http and https.
+/// Fetches from http, https and file addresses. Certificates are always checked. A redirect never leaves http and https, nor https for
+/// http.
 class Http {
 public:
     static HttpRequest Get(Text address, HttpOptions options = {});

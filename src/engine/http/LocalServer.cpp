@@ -5,58 +5,135 @@
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
+#include <fstream>
+#include <list>
+#include <sstream>
+#include <thread>
+#include <unistd.h>
 
 namespace http = boost::beast::http;
 using boost::asio::ip::tcp;
+using boost::system::error_code;
 
 namespace engine {
 
-struct LocalServer::Acceptor {
+namespace {
+
+constexpr std::chrono::milliseconds kAcceptPause {100};  // after a failure, like a lack of descriptors
+
+/// As the system lists it.
+std::string NameOf(const tcp::endpoint& end) {
+    char name[14];
+    std::snprintf(name, sizeof name, "%08X:%04X", htonl(end.address().to_v4().to_uint()), end.port());
+    return name;
+}
+
+/// The user whose program holds the other end; none when it has hung up.
+std::optional<uid_t> UserOf(const tcp::socket& socket) {
+    error_code error;
+    const tcp::endpoint here = socket.local_endpoint(error), there = socket.remote_endpoint(error);
+    if (error) return {};
+    const std::string server = NameOf(here), client = NameOf(there);
+    // A browser's socket may be one for both kinds of addresses.
+    constexpr std::pair<const char*, const char*> kLists[] {{"/proc/net/tcp", ""}, {"/proc/net/tcp6", "0000000000000000FFFF0000"}};
+    for (const auto& [list, before] : kLists) {
+        std::ifstream lines(list);
+        for (std::string line; std::getline(lines, line);) {
+            std::istringstream words(line);
+            std::string number, from, to, state, queues, timer, repeats;
+            uid_t user = 0;
+            if (words >> number >> from >> to >> state >> queues >> timer >> repeats >> user && from == before + client &&
+                to == before + server)
+                return user;
+        }
+    }
+    return {};
+}
+
+}  // namespace
+
+struct LocalServer::State {
+    struct Connection {
+        explicit Connection(boost::asio::io_context& context) : Socket(context) {}
+        tcp::socket Socket;
+        std::atomic<bool> IsOver = false;
+        std::thread Thread;
+    };
+
+    AnswerFunction Answer;
     boost::asio::io_context Context;
     tcp::acceptor Port {Context, tcp::endpoint(boost::asio::ip::address_v4::loopback(), 0)};
-    std::vector<std::weak_ptr<tcp::socket>> Sockets;
+    std::string Host = "127.0.0.1:" + std::to_string(Port.local_endpoint().port());
+    std::list<Connection> Connections;
+    std::atomic<bool> IsEnding = false;
+    std::thread Thread;
+
+    void Run() {
+        while (true) {
+            Connection& connection = Connections.emplace_back(Context);
+            error_code error;
+            Port.accept(connection.Socket, error);
+            if (IsEnding) return;
+            if (error) std::this_thread::sleep_for(kAcceptPause);
+            const bool isServed = !error && Guard("LocalServer", "Run", [&] {
+                connection.Thread = std::thread([this, &connection] {
+                    Serve(connection.Socket);
+                    connection.IsOver = true;
+                });
+            });
+            if (!isServed) Connections.pop_back();
+            Connections.remove_if([](Connection& old) { return old.IsOver && (old.Thread.join(), true); });
+        }
+    }
+
+    void Serve(tcp::socket& socket) const {
+        if (UserOf(socket) != geteuid()) return Drop(socket);
+        error_code error;
+        boost::beast::flat_buffer buffer;
+        http::request<http::string_body> request;
+        http::read(socket, buffer, request, error);
+        if (error) return Drop(socket);
+        auto text = [](auto view) { return std::string(view.data(), view.size()); };
+        std::string answer = Status("500 Internal Server Error");
+        Guard("LocalServer", "Answer", [&] {
+            answer = Answer({text(request.method_string()), text(request.target()), request.body(),
+                             text(request[http::field::content_type]), text(request[http::field::authorization]), IsForeign(request)});
+        });
+        boost::asio::write(socket, boost::asio::buffer(answer), error);
+        if (answer.empty()) boost::asio::read(socket, boost::asio::buffer(&answer, 1), error);
+        Drop(socket);
+    }
+
+    static void Drop(tcp::socket& socket) {
+        error_code ignored;
+        socket.shutdown(tcp::socket::shutdown_both, ignored);
+    }
+
+    bool IsForeign(const http::request<http::string_body>& request) const {
+        const auto origin = request[http::field::origin];
+        return request[http::field::host] != Host || (!origin.empty() && origin != "http://" + Host) ||
+               request["Sec-Fetch-Site"] == "cross-site";
+    }
 };
 
-LocalServer::LocalServer(AnswerFunction answer) : _answer(std::move(answer)), _acceptor(std::make_unique<Acceptor>()) {
-    _thread = std::thread([this] {
-        boost::system::error_code error;
-        while (true) {
-            auto socket = std::make_shared<tcp::socket>(_acceptor->Context);
-            _acceptor->Port.accept(*socket, error);
-            if (error) return;
-            _acceptor->Sockets.push_back(socket);
-            _connections.emplace_back([this, socket] {
-                boost::system::error_code error;
-                boost::beast::flat_buffer buffer;
-                http::request<http::string_body> request;
-                http::read(*socket, buffer, request, error);
-                if (error) return;
-                auto text = [](auto view) { return std::string(view.data(), view.size()); };
-                std::string answer = Status("500 Internal Server Error");
-                Guard("LocalServer", "Answer", [&] {
-                    answer = _answer({text(request.method_string()), text(request.target()), request.body(),
-                                      text(request[http::field::content_type]), text(request[http::field::authorization])});
-                });
-                boost::asio::write(*socket, boost::asio::buffer(answer), error);
-                if (answer.empty()) boost::asio::read(*socket, boost::asio::buffer(&answer, 1), error);
-                socket->shutdown(tcp::socket::shutdown_both, error);
-            });
-        }
-    });
+LocalServer::LocalServer(AnswerFunction answer) : _state(std::make_unique<State>()) {
+    _state->Answer = std::move(answer);
+    _state->Thread = std::thread([this] { _state->Run(); });
 }
 
 LocalServer::~LocalServer() {
-    ::shutdown(_acceptor->Port.native_handle(), SHUT_RDWR);  // ends the waiting accept, which closing does not
-    _thread.join();
-    // A browser opens connections ahead of its needs, and may never say a word on them.
-    for (const auto& socket : _acceptor->Sockets) {
-        if (auto open = socket.lock()) ::shutdown(open->native_handle(), SHUT_RD);
+    _state->IsEnding = true;
+    ::shutdown(_state->Port.native_handle(), SHUT_RDWR);  // ends the waiting accept, which closing does not
+    _state->Thread.join();
+    for (State::Connection& connection : _state->Connections) {
+        // A browser opens connections ahead of its needs, and may never say a word on them.
+        ::shutdown(connection.Socket.native_handle(), SHUT_RD);
+        if (connection.Thread.joinable()) connection.Thread.join();
     }
-    for (std::thread& connection : _connections) connection.join();
 }
 
 NX::Text LocalServer::Address(std::string_view path) const {
-    return "http://127.0.0.1:" + std::to_string(_acceptor->Port.local_endpoint().port()) + std::string(path);
+    return "http://" + _state->Host + std::string(path);
 }
 
 std::string LocalServer::Ok(std::string_view body, std::string_view headers) {
@@ -66,6 +143,11 @@ std::string LocalServer::Ok(std::string_view body, std::string_view headers) {
 
 std::string LocalServer::Status(std::string_view status, std::string_view headers) {
     return "HTTP/1.1 " + std::string(status) + "\r\nConnection: close\r\nContent-Length: 0\r\n" + std::string(headers) + "\r\n";
+}
+
+std::string LocalServer::LeadTo(const NX::Text& address) {
+    // A line break would begin a header of its own.
+    return Status("302 Found", "Location: " + std::string(address.Replace("\r", "").Replace("\n", "")) + "\r\n");
 }
 
 }  // namespace engine

@@ -3,17 +3,17 @@
 #include "libs/utilities/Text.h"
 
 #include <functional>
-#include <thread>
-#include <vector>
 
 namespace engine {
 
-/// Answers HTTP requests on a port of its own on the loopback address, one a connection and each on a thread. For the sample world and for
-/// tests.
+/// Answers HTTP requests on a port of its own on the loopback address, one a connection and each on a thread. Whatever another user of this
+/// machine sends is dropped. For pages that lead back to the program, for the sample world and for tests.
 class LocalServer {
 public:
     struct Request {
         std::string Method, Target, Body, Type, Authorization;
+        /// Sent by a page from elsewhere, or to another name than this server's. Any page in the player's browser can do that.
+        bool IsForeign = false;
     };
     /// Gives the whole answer as it goes over the wire; an empty one keeps the client waiting until it hangs up.
     using AnswerFunction = std::function<std::string(const Request&)>;
@@ -25,13 +25,12 @@ public:
     static std::string Ok(std::string_view body, std::string_view headers = "");
     /// An answer without content: `Status("404 Not Found")`.
     static std::string Status(std::string_view status, std::string_view headers = "");
+    /// Leads the browser on to another page.
+    static std::string LeadTo(const NX::Text& address);
 
 private:
-    struct Acceptor;
-    AnswerFunction _answer;
-    std::unique_ptr<Acceptor> _acceptor;
-    std::vector<std::thread> _connections;
-    std::thread _thread;
+    struct State;
+    std::unique_ptr<State> _state;
 };
 
 }  // namespace engine

@@ -25,6 +25,11 @@ using CurlText = std::unique_ptr<char, Freer<curl_free>>;
 
 constexpr unsigned kUrlFlags = CURLU_URLENCODE | CURLU_ALLOW_SPACE | CURLU_NON_SUPPORT_SCHEME;
 
+bool IsOnThisMachine(const Text& address) {
+    const Text host = Url::Host(address);
+    return host == "127.0.0.1" || host == "localhost" || host == "[::1]";
+}
+
 HttpAnswer Failure(HttpResult result, Text error, int status = 0) {
     return {.Result = result, .Status = status, .Error = std::move(error)};
 }
@@ -53,8 +58,11 @@ public:
         CURL* easy = _easy.get();
         curl_url_set(_url.get(), CURLUPART_URL, std::string(call.Address).c_str(), kUrlFlags);
         curl_easy_setopt(easy, CURLOPT_CURLU, _url.get());
+        const bool isHere = IsOnThisMachine(call.Address), isSecret = !isHere && call.Address.ToLower().StartsWith("https:");
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");
+        curl_easy_setopt(easy, CURLOPT_SSLVERSION, CURL_SSLVERSION_TLSv1_2);  // or newer
+        if (isHere) curl_easy_setopt(easy, CURLOPT_PROXY, "");                // whatever the environment says
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

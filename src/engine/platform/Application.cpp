@@ -9,8 +9,10 @@ namespace engine {
 
 Event<> Application::Paused, Application::Resumed, Application::Quitting;
 Event<Text> Application::LinkOpened;
-bool Application::_isQuitting = false, Application::_isPaused = false, Application::_runInBackground = false;
-int Application::_frameRate = 60, Application::_verticalSync = 0;
+std::atomic<bool> Application::_isQuitting = false;
+Text Application::_failure = "";
+bool Application::_isPaused = false, Application::_runInBackground = false;
+int Application::_frameRate = 60;
 
 static std::vector<Action<>> beforeFirstScene;
 

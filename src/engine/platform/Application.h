@@ -12,16 +12,23 @@ public:
     static void RunBeforeFirstScene();
     /// Ends the program after this frame.
     static void Quit() { _isQuitting = true; }
-    /// Takes `Quit` back.
-    static void StayOpen() { _isQuitting = false; }
+    /// The same, for what the player can be told only when the game has gone.
+    static void Fail(const Text& reason) {
+        _failure = reason;
+        Quit();
+    }
+    /// Empty when all is well.
+    static const Text& Failure() { return _failure; }
+    /// Takes all of it back.
+    static void StayOpen() {
+        _isQuitting = false;
+        _failure = "";
+    }
     static bool IsQuitting() { return _isQuitting; }
 
     /// Frames a second at most.
     static void SetFrameRate(int frames) { _frameRate = std::clamp(frames, 1, 240); }
     static int FrameRate() { return _frameRate; }
-    /// How many refreshes of the screen a frame waits for. Frames go to the window without waiting, so this is only remembered.
-    static void SetVerticalSync(int refreshes) { _verticalSync = std::max(refreshes, 0); }
-    static int VerticalSync() { return _verticalSync; }
     /// Whether frames go on while the player is in another program.
     static void SetRunInBackground(bool run) { _runInBackground = run; }
     /// Whether the screen must not go dark by itself.
@@ -37,8 +44,10 @@ public:
     static void Update();
 
 private:
-    static bool _isQuitting, _isPaused, _runInBackground;
-    static int _frameRate, _verticalSync;
+    static std::atomic<bool> _isQuitting;  // a signal sets it too
+    static Text _failure;
+    static bool _isPaused, _runInBackground;
+    static int _frameRate;
 };
 
 }  // namespace engine

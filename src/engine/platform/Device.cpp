@@ -31,11 +31,13 @@ void Device::OpenAddress(const Text& url) {
         return Log::Warning(Format("Not opened, as it is no web address: {0}", WithoutQuery(url)));
     const bool isCaptured = Captures("OpenAddress " + url);
     if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
+    // Everybody on this machine can read how the browser is started, and a query may hold the player's login.
+    const Text shown = Browser::Detour && WithoutQuery(url) != url ? Browser::Detour(url) : url;
     // Starts the browser directly, with the address as its one argument. SDL reports success also where there is none.
     const std::unique_ptr<char, void (*)(void*)> opener(g_find_program_in_path("xdg-open"), &g_free);
-    if (opener && SDL_OpenURL(std::string(url).c_str()) == 0) return;
+    if (opener && SDL_OpenURL(std::string(shown).c_str()) == 0) return;
     Log::Warning("Cannot open " + WithoutQuery(url));
-    if (Browser::Failed) Browser::Failed(WithoutQuery(url));
+    if (Browser::Failed) Browser::Failed(shown);
 }
 
 Text Device::Clipboard() {

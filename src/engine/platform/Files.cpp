@@ -5,6 +5,7 @@
 #include <cerrno>
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine {
@@ -42,12 +43,10 @@ std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
 }  // namespace
 
 Bytes ReadFile(const Text& path) {
-    std::error_code error;
-    std::string name(path);
-    auto size = std::filesystem::file_size(name, error);  // fails for folders
-    OpenFile file(name, O_RDONLY);
-    if (error || !file || size > std::numeric_limits<uint32_t>::max()) return {};
-    Bytes content(static_cast<uint32_t>(size));
+    const OpenFile file(std::string(path), O_RDONLY | O_NONBLOCK);  // a pipe in its place would keep us waiting
+    struct stat found {};
+    if (!file || fstat(file, &found) != 0 || !S_ISREG(found.st_mode) || !std::in_range<uint32_t>(found.st_size)) return {};
+    Bytes content(static_cast<uint32_t>(found.st_size));
     auto count = Transfer(read, file, content.begin(), content.Count());
     if (!count) return {};
     content.Resize(static_cast<uint32_t>(*count));

@@ -6,6 +6,7 @@
 #include <SDL2/SDL.h>
 #include <filesystem>
 #include <fstream>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine {
@@ -16,20 +17,30 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The folder that holds "content", looked for from the program upwards: an installed program lies beside it, a build some way below.
+/// Whether nobody else can put anything there.
+bool IsOwn(const fs::path& folder) {
+    struct stat about;
+    return stat(folder.c_str(), &about) == 0 && about.st_uid == geteuid() && !(about.st_mode & S_IWOTH);
+}
+
+// The folder that holds "content", looked for from the program upwards: an installed program lies beside it, a build some way below, in a
+// checkout of the user's.
 const fs::path& ProgramRoot() {
     static const fs::path root = [] {
         std::error_code error;
-        fs::path start = fs::read_symlink("/proc/self/exe", error).parent_path();
-        for (fs::path at = start;; at = at.parent_path()) {
+        const fs::path start = fs::read_symlink("/proc/self/exe", error).parent_path();
+        for (fs::path at = start; at == start || IsOwn(at); at = at.parent_path()) {
             if (fs::is_directory(at / "content" / "Assets", error)) return at;
-            if (at == at.parent_path()) return start;
+            if (at == at.parent_path()) break;
         }
+        return start;
     }();
     return root;
 }
 
 Text FindUserData() {
+    // By the rules for this folder, one that is empty or relative counts as not set. SDL does not know them.
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder != '/') unsetenv("XDG_DATA_HOME");
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, std::string(Platform::ApplicationId()).c_str()), &SDL_free);
     if (!folder) return (ProgramRoot() / "user").string();  // the user has no home
     std::string path = folder.get();

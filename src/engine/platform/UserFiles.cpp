@@ -20,7 +20,7 @@ static void Fail(std::string_view what, const Text& path, int error) {
 Bytes ReadFileIfAny(const Text& path) {
     Bytes content = ReadFile(path);
     if (!content.IsNull()) return content;
-    const int file = open(std::string(path).c_str(), O_RDONLY | O_CLOEXEC);
+    const int file = open(std::string(path).c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
     const int error = file < 0 ? errno : EIO;
     if (file >= 0) close(file);
     if (error != ENOENT && error != ENOTDIR) Fail("read", path, error);
@@ -37,6 +37,7 @@ Text PutAside(const Text& path) {
 bool ClaimFolder(const Text& folder) {
     std::error_code ignored;
     fs::create_directories(std::string(folder), ignored);
+    if (access(std::string(folder).c_str(), W_OK) != 0) Fail("write", folder, errno);  // the file below may be there already
     const Text path = folder + "/in-use";
     // Never closed: the system gives the lock back when the program ends, however that comes about.
     const int file = open(std::string(path).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);

@@ -10,6 +10,7 @@ namespace engine {
 
 SDL_Window* Window::_window = nullptr;
 void (*Window::_takeInput)(const SDL_Event&) = nullptr;
+void (*Window::_lost)() = nullptr;
 bool Window::_isInBackground = false, Window::_isExposed = false;
 
 namespace {
@@ -22,13 +23,26 @@ void ReadSize(SDL_Window* window) {
 
 }  // namespace
 
-bool Window::Open(const Text& title, Vector2 size) {
-    if (_window) return true;
+// Left alone, the library of X calls `exit` when its connection breaks, and destroys what our other threads still use.
+void Window::WatchDisplay() {
+    using Handler = int (*)(void* display);
+    void* library = SDL_LoadObject("libX11.so.6");
+    void* set = library ? SDL_LoadFunction(library, "XSetIOErrorHandler") : nullptr;
+    if (!set) return;
+    reinterpret_cast<Handler (*)(Handler)>(set)([](void*) -> int {
+        Log::Error("The display is gone.");
+        if (_lost) _lost();
+        std::_Exit(1);
+    });
+}
+
+void Window::Open(const Text& title, Vector2 size) {
+    if (_window) return;
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         const std::string_view driver = SDL_GetCurrentVideoDriver();
         // X takes finished pixels as they are; the way through OpenGL would only add a driver's memory and a copy.
-        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"), WatchDisplay();
         // Where there is no display, SDL falls back on windows that nobody sees.
         if (driver == "offscreen") {
             SDL_SetError("no display");
@@ -37,14 +51,10 @@ bool Window::Open(const Text& title, Vector2 size) {
                                        static_cast<int>(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         }
     }
-    if (!_window) {
-        Log::Warning(Format("There is no window: {0}", SDL_GetError()));
-        return false;
-    }
+    if (!_window) throw IoError(Format("There is no window: {0}", SDL_GetError()));
     SDL_EventState(SDL_DROPFILE, SDL_DISABLE);
     SDL_EventState(SDL_DROPTEXT, SDL_DISABLE);
     ReadSize(_window);
-    return true;
 }
 
 void Window::Close() {

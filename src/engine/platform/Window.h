@@ -10,8 +10,8 @@ namespace engine {
 /// The program's one window and what the system tells through it.
 class Window {
 public:
-    /// False where there is no display; the program runs on without a window.
-    static bool Open(const Text& title, Vector2 size);
+    /// Throws `IoError` where there is no display, or none of that size.
+    static void Open(const Text& title, Vector2 size);
     static void Close();
     /// For drawing; null while there is no window.
     static SDL_Window* Get() { return _window; }
@@ -22,13 +22,18 @@ public:
     /// handed on.
     static void TakeEvents();
     static void HandInputTo(void (*take)(const SDL_Event& event)) { _takeInput = take; }
+    /// What remains to be done when the system takes the display away, which ends the program.
+    static void OnLost(void (*run)()) { _lost = run; }
     /// True while the player is in another program or has put the window away.
     static bool IsInBackground() { return _isInBackground; }
 
 private:
     static SDL_Window* _window;
     static void (*_takeInput)(const SDL_Event& event);
+    static void (*_lost)();
     static bool _isInBackground, _isExposed;
+
+    static void WatchDisplay();
 };
 
 }  // namespace engine

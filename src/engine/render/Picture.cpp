@@ -11,7 +11,8 @@ namespace engine {
 namespace {
 
 bool IsReadableSize(int64_t width, int64_t height) {
-    return width > 0 && height > 0 && width <= Picture::kMaxSide && height <= Picture::kMaxSide;
+    return width > 0 && height > 0 && width <= Picture::kMaxSide && height <= Picture::kMaxSide &&
+           width * height <= PictureReader::kMaxPixels;
 }
 
 uint32_t Multiply(uint32_t pixel) {

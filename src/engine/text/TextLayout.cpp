@@ -66,12 +66,20 @@ void SetColor(cairo_t* to, const Color& color) {
     cairo_set_source_rgba(to, color.R, color.G, color.B, color.A);
 }
 
-/// Texts from outside may hold anything; what is no UTF-8 shows as a question mark.
-Text ToValid(const Text& text) {
+/// Texts from outside may hold anything. What is no UTF-8 shows as a question mark, and what would turn the order of the letters, so that
+/// one name looks like another, does nothing.
+Text ToValid(Text text) {
     auto length = static_cast<gssize>(text.Length());
-    if (text.IsEmpty() || g_utf8_validate(text.View().data(), length, nullptr)) return text;
-    std::unique_ptr<char, void (*)(void*)> valid(g_utf8_make_valid(text.View().data(), length), &g_free);
-    return valid.get();
+    if (text.IsEmpty()) return text;
+    if (!g_utf8_validate(text.View().data(), length, nullptr)) {
+        std::unique_ptr<char, void (*)(void*)> valid(g_utf8_make_valid(text.View().data(), length), &g_free);
+        text = valid.get();
+    }
+    constexpr const char *kTurns[] {"\u061C", "\u200E", "\u200F", "\u202A", "\u202B", "\u202C",
+                                    "\u202D", "\u202E", "\u2066", "\u2067", "\u2068", "\u2069"},
+        *kNothing = "\u2060";  // a character too, so that all others keep their places
+    for (const char* turn : kTurns) text = text.Replace(turn, kNothing);
+    return text;
 }
 
 PangoAttribute* ToAttribute(const TextMark& mark) {

@@ -223,7 +223,8 @@ private:
     size_t _pieceBytes;
     std::chrono::milliseconds _idleLimit;
     beast::flat_buffer _package;
-    websocket::response_type _answer;  // to the handshake
+    websocket::request_type _request;  // the handshake
+    websocket::response_type _answer;
 
     void Upgrade(asio::ssl::stream_base::handshake_type role) override {
         const bool isClient = role == asio::ssl::stream_base::client;
@@ -237,7 +238,7 @@ private:
             if (kind == websocket::frame_type::close)
                 asio::post(_socket.get_executor(), std::bind(Then([this] { Cut("Closed by the peer."); }), error_code()));
         });
-        if (role == asio::ssl::stream_base::server) return _socket.async_accept(Done(Then([this] { Opened(); })));
+        if (!isClient) return Accept();
         const bool isIPv6 = Host.find(':') != std::string::npos;
         _socket.async_handshake(_answer, (isIPv6 ? "[" + Host + "]" : Host) + ":" + Port, "/game", Done(Then([this] {
                                     if (_answer.count(beast::http::field::sec_websocket_protocol) ||
@@ -245,6 +246,18 @@ private:
                                         return Cut("The server speaks what nobody asked for.");
                                     Opened();
                                 })));
+    }
+    void Accept() {
+        beast::http::async_read(Socket(), _package, _request, Moved(Then([this] {
+                                    if (IsForeign(_request)) return Cut("A page from elsewhere asks.");
+                                    _socket.async_accept(_request, Done(Then([this] { Opened(); })));
+                                })));
+    }
+    /// A server takes connections from this machine alone, but any page in a browser here can ask for one.
+    static bool IsForeign(const websocket::request_type& request) {
+        const auto isHere = [](beast::string_view host) { return host.starts_with("127.0.0.1:"); };
+        const beast::string_view origin = request[beast::http::field::origin];
+        return !isHere(request[beast::http::field::host]) || !(origin.empty() || isHere(origin.substr(origin.find("//") + 2)));
     }
     void Read() override {
         _socket.async_read(_package, Moved(Then([this] {
@@ -344,6 +357,7 @@ struct SocketLoop::State {
 };
 
 SocketLoop::SocketLoop() : _state(std::make_unique<State>()) {
+    SSL_CTX_set_min_proto_version(_state->Tls.native_handle(), TLS1_2_VERSION);
     _state->Thread = std::thread([this] {
         for (;;) {
             try {

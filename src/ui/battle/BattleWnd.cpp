@@ -4,6 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "core/assets/Insist.h"
 #include "core/audio/AudioManager.h"
 #include "engine/platform/Application.h"
 #include "engine/template/Template.h"
@@ -101,16 +102,17 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     if (model->SettingIsNull()) co_return fail("setting null");
 
     const Text map = GameDefine::BattleMapPath(model->BattleMap());
-    auto scene = co_await AssetLoader::LoadSceneAsync(map);
-    if (!scene.Error().IsEmpty() || !World::FindTagged("BattleLayer")) co_return fail("no map " + map);
+    auto scene = AssetLoader::LoadSceneAsync(map);
+    co_await Offer(scene, map);
+    if (!World::FindTagged("BattleLayer")) co_return fail("no map " + map);
     AssetLoader::NowSceneUse = map;
     AssetLoader::NowSceneHold = scene.Hold();
     GData::PermanentControl->SetAlertCameraToCameraStack(World::MainCamera());
 
     auto ranks = LoadRankAtlas(*entry.Data);
     auto layout = AssetLoader::LoadAsync<Template>(kPath);
-    co_await Until {[&] { return ranks.IsDone() && layout.IsDone(); }};
-    if (!layout.Error().IsEmpty()) co_return fail(layout.Error());
+    co_await Offer(layout, kPath);
+    co_await Until {[&] { return ranks.IsDone(); }};
 
     // Its template is hidden, so it is created only when it has its battle.
     Handle<BattleWnd> wnd = Duplicate<BattleWnd>(layout.GetAsset(), {}, true);

@@ -119,6 +119,7 @@ Routine MainScreen::Expect(bool elseHome) {
 
 void MainScreen::SetNowOpenWnd(const Handle<ScreenWindow>& newWnd) {
     if (Handle<ScreenWindow> before = std::exchange(_nowOpenWnd, newWnd)) before->WndDestory();
+    Window::CloseAllBut(newWnd);
     if (Instance) Instance->_expecting.Stop();
     if (Handle<MainBar> bar = Bar()) bar->CheckOpenWnd(newWnd);
 }

@@ -149,11 +149,11 @@ void QTMFacade::QTMShopBack(const Text& data) {
 }
 
 void QTMFacade::TryOpenBuyResult(bool alertIn) {
-    if (Clock::UtcNow() < _tryOpenBuyLock) {
+    if (!Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow())) {
         if (!_nextClaim.IsRunning()) _nextClaim = _host->Start(ClaimWhenUnlocked());
         return;
     }
-    _tryOpenBuyLock = Clock::UtcNow() + TimeSpan::Seconds(kSecondsBetweenClaims);
+    _tryOpenBuyLock = Clock::RealNow() + kSecondsBetweenClaims;
     Handle<AlertYesNoWnd> alert = std::exchange(_tryPassBuyToCheckAlert, {});
     if (alert && !alertIn) alert->OutCallClose();
     _needCheckIap = true;
@@ -162,7 +162,7 @@ void QTMFacade::TryOpenBuyResult(bool alertIn) {
 
 /// For a payment that is reported so soon after another.
 Routine QTMFacade::ClaimWhenUnlocked() {
-    co_await Until {[this] { return Clock::UtcNow() >= _tryOpenBuyLock; }};
+    co_await Until {[this] { return Clock::HasPassed(_tryOpenBuyLock, Clock::RealNow()); }};
     TryOpenBuyResult(false);
 }
 

@@ -47,8 +47,12 @@ void HistoryRankingDamageBattleWnd::SetData(HistoryRankingType type, uint32_t se
     Array<HistoryTree::Period> periods;
     auto number = static_cast<int32_t>(_battles.Count());
     for (Row<DamageBattleSetting> battle : _battles) {
-        auto timeText = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH") : Text(""); };
-        periods.Add({FormatString(kPeriod, timeText(battle->StartTime), timeText(battle->EndTime), number--), battle->Name});
+        auto hour = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText("yyyy/MM/dd HH") : Text(""); };
+        const Text start = hour(battle->StartTime);
+        periods.Add({battle->EndTime == DateTime() ? FormatString(TextId("Ranking.Since"), start, number)
+                                                   : FormatString(kPeriod, start, hour(battle->EndTime), number),
+                     battle->Name});
+        --number;
     }
     _tree->OnAsk = {this, [this](int32_t battle, int32_t kind) { TypeClick(_battles[battle], HistoryRankingType(kind)); }};
     _tree->SetData(periods, {GetString(kMaxDmg), GetString(kTotalDmg)}, _battles.IndexOf(shown));

@@ -108,6 +108,11 @@ void ChallengeAreasWnd::SetAreaInfo() {
     _areaTitle->text = nowSelectStageAreaXml ? nowSelectStageAreaXml->Name : "";
 }
 
+void ChallengeAreasWnd::OnOutdated() {
+    SetAreaInfo();
+    showStageXmls.Refresh();
+}
+
 void ChallengeAreasWnd::CreateStage() {
     showStageXmls.Show(nowSelectStageAreaXml ? StagePlay::StagesOf(nowSelectStageAreaXml->Id) : Empty);
 }

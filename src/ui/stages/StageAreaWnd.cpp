@@ -6,6 +6,7 @@
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/WordSprites.h"
 #include "protocol/Temples.h"
+#include "protocol/records/Towers.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "settings/RowSearch.h"
@@ -98,7 +99,9 @@ void StageAreaWnd::OnCreated() {
     _guildBossBtn->OnClick([] { BannerRouter::GoToGuildWar(WayBack()); });
     Bind(_challengeStageBtn, WndOpenType::會館工作, [] { StageChallengeWnd::Create(); });
     Bind(_challengeAPStageBtn, WndOpenType::會館AP工作, [] { StageChallengeAPWnd::Create(); });
-    Bind(_towerBtn, WndOpenType::塔, [] { TowerStageWnd::Create(); }, [] { AlertWnd::Create({}, AdventureMode::TowerHours()); });
+    Bind(
+        _towerBtn, WndOpenType::塔, [] { TowerStageWnd::Create(); },
+        [] { AlertWnd::Create({}, AdventureMode::TowerHours(TowerData::NormalTowerId)); });
     Bind(_expeditionBtn, WndOpenType::地下城, [] { ExpeditionSelectWnd::Create(); }, [] { AlertWnd::Create(kExpeditionClosed); });
     Bind(_pvpBtn, WndOpenType::PVP, {this, [this] { OpenPvp(PVPBattleType::_1v1); }},
          [] { AlertWnd::Create({}, AdventureMode::PvpHours()); });
@@ -117,6 +120,12 @@ void StageAreaWnd::Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, A
 }
 
 void StageAreaWnd::SetData() {
+    ShowEntries();
+    Guide::Ready(this);
+    ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
+}
+
+void StageAreaWnd::ShowEntries() {
     const std::pair<Handle<StageAreaEntry>, AdventureMode> entries[] {
         {_mainStageBtn, AdventureMode::MainStages()},      {_challengeStageBtn, AdventureMode::WeekAreas()},
         {_challengeAPStageBtn, AdventureMode::ApAreas()},  {_towerBtn, AdventureMode::Tower()},
@@ -130,9 +139,6 @@ void StageAreaWnd::SetData() {
     const Ref<BannerActivityListData> banner = FirstEventBanner();
     _singleArriveBtn->Show(bool(banner));
     if (banner) SetSprite(_singleArriveBanner, Loaded<SpriteAtlas>(BannerCarousel::bannerAtlasPath), banner->BannerPic);
-
-    Guide::Ready(this);
-    ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
 }
 
 void StageAreaWnd::ClickActivityList(Ref<BannerActivityListData> data) {

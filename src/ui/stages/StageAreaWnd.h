@@ -47,6 +47,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { ShowEntries(); }
 
 private:
     Asset<SpriteAtlas> _stageAreaIcon;
@@ -59,6 +60,7 @@ private:
 
     /// A locked card tells what would unlock it. One that is locked for another reason runs `closed`.
     void Bind(const Handle<StageAreaEntry>& entry, WndOpenType type, Action<> open, Action<> closed = {});
+    void ShowEntries();
     void OpenPvp(PVPBattleType type);
     void OpenTemple();
     void RecvLoadTempleWnd(Ref<M2C_LoadTempleWnd> reply);

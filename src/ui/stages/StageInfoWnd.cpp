@@ -170,6 +170,12 @@ void StageInfoWnd::SetButtons() {
     _autoNextBattleCheckObj->Show(_isAutoNextBattle);
 }
 
+void StageInfoWnd::OnOutdated() {
+    SetButtons();
+    UpdateCostAp();
+    SetTeamInfo();
+}
+
 void StageInfoWnd::UpdateCostAp() {
     _apCost->SetData(_stageXml, _stageAdd);
 }

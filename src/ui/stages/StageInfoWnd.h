@@ -53,6 +53,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
 
 private:
     Handle<Label> _title, _dailyTimes, _teamName, _teamBattlePower;

@@ -4,8 +4,8 @@
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
 #include "core/Widgets.h"
+#include "core/assets/Insist.h"
 #include "core/loading/LoadingComment.h"
-#include "engine/assets/TextAsset.h"
 #include "engine/template/Template.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/heroes/HeroRows.h"
@@ -46,8 +46,8 @@ Routine DialogLoadScreen::CheckToLoad() {
     co_await ReadScript();
     if (!_dialogSettingContext) co_return;
     _needResourceInfo = _dialogSettingContext->GetNeedResourceInfo();
-    auto load = co_await AssetLoader::LoadAsync<Template>(ScreenPath);
-    if (!load.Error().IsEmpty()) co_return;
+    auto load = AssetLoader::LoadAsync<Template>(ScreenPath);
+    co_await Offer(load, ScreenPath);
     _screenHold = load.Hold();
     if (Asset<Template> file = load.GetAsset(); file && file->Root()->Get<DialogScreen>()) _screenTemplate = file;
 }
@@ -124,8 +124,8 @@ static Asset<TextAsset> FileOf(const AssetLoader::LoadAssetOperation<TextAsset>&
 Routine DialogLoadScreen::ReadFiles(Text dialogGroup, Asset<TextAsset>& shows, Asset<TextAsset>& texts) {
     const Text showPath = Format(DialogXmlPath, dialogGroup, "dialog_show"), textPath = Format(DialogXmlPath, dialogGroup, "dialog_text");
     auto showLoad = AssetLoader::LoadAsync<TextAsset>(showPath), textLoad = AssetLoader::LoadAsync<TextAsset>(textPath);
-    co_await showLoad;
-    co_await textLoad;
+    co_await Offer(showLoad, showPath);
+    if (showLoad.GetAsset()) co_await Offer(textLoad, textPath);  // asked once
     shows = FileOf(showLoad, showPath);
     texts = FileOf(textLoad, textPath);
 }

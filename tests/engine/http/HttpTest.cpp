@@ -69,6 +69,14 @@ TEST(Http, SendsFormsAndAsksForHeaders) {
     EXPECT_TRUE(head.Bytes().IsEmpty());
 }
 
+TEST(Http, ReachesThisMachineWithoutAProxy) {
+    TestEngine engine;
+    LocalServer server(Answer);
+    setenv("http_proxy", "http://127.0.0.1:9", 1);
+    EXPECT_EQ(Finish(engine, Http::Get(server.Address("/hello"))).Text(), "hello");
+    unsetenv("http_proxy");
+}
+
 TEST(Http, LettingGoHangsUp) {
     TestEngine engine;
     std::atomic<int> asked = 0;

@@ -15,7 +15,7 @@ namespace {
 struct WindowTest : testing::Test, Owner {
     WindowTest() {
         setenv("SDL_VIDEODRIVER", "dummy", 1);
-        if (!Window::Open("Test", {640, 360})) throw IoError("There is no window.");
+        Window::Open("Test", {640, 360});
     }
     ~WindowTest() { Window::Close(); }
 

@@ -38,7 +38,8 @@ TEST(TextLayout, TakesMarkupOut) {
     };
     for (const Case& one : {Case {"<b>bold</b> <color=#FF0000>red</color>", "bold red"}, Case {"<sprite=3>x</anything>", "x"},
                             Case {"1 < 2 <3> a<b", "1 < 2 <3> a<b"}, Case {"<size=x>a<size=40>b</size></size>", "ab"}, Case {"", ""},
-                            Case {"a\xFF<b>\xE7\xAD</b>", "a\uFFFD\uFFFD\uFFFD"}, Case {EscapeMarkup("<b>I</b> <3"), "<b>I</b> <3"}}) {
+                            Case {"a\xFF<b>\xE7\xAD</b>", "a\uFFFD\uFFFD\uFFFD"}, Case {EscapeMarkup("<b>I</b> <3"), "<b>I</b> <3"},
+                            Case {"\u202EnnA\u202C", "\u2060nnA\u2060"}}) {
         EXPECT_EQ(TextLayout(one.Given, plain).Plain(), one.Shown) << one.Given.View();
     }
     TextStyle style = plain;

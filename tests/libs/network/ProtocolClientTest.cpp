@@ -215,6 +215,30 @@ TEST(ProtocolClient, RefusesAHandshakeWithWhatItNeverAskedFor) {
     }
 }
 
+TEST(SocketLoop, TakesNoPagesFromElsewhere) {
+    const Server server({}, Echo);
+    const std::string here = "127.0.0.1:" + std::to_string(server.Port);
+    const std::tuple<std::string, std::string, bool> cases[] {{here, "", true},
+                                                              {here, "Origin: http://127.0.0.1:1\r\n", true},
+                                                              {here, "Origin: https://elsewhere.test\r\n", false},
+                                                              {here, "Origin: null\r\n", false},
+                                                              {"elsewhere.test", "", false}};
+    for (const auto& [host, lines, isTaken] : cases) {
+        const int page = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in to {
+            .sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(server.Port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        ASSERT_EQ(connect(page, reinterpret_cast<const sockaddr*>(&to), sizeof to), 0);
+        const std::string request = "GET /game HTTP/1.1\r\nHost: " + host +
+                                    "\r\nUpgrade: websocket\r\nConnection: upgrade\r\nSec-WebSocket-Version: 13\r\n"
+                                    "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\n" +
+                                    lines + "\r\n";
+        send(page, request.data(), request.size(), MSG_NOSIGNAL);
+        char first;
+        EXPECT_EQ(recv(page, &first, 1, 0) == 1, isTaken) << host << " " << lines;
+        close(page);
+    }
+}
+
 constexpr uint32_t kMoreThanSocketsHold = 32 << 20;
 
 TEST(ProtocolClient, HearsTheGoodbyeOfAServerThatReadsNothing) {

@@ -113,29 +113,37 @@ TEST(Wording, FillsInTheSameInEveryLanguage) {
     });
 }
 
+/// What stands in a source between each `start` and the next `end`.
+std::vector<std::string> PartsOf(const std::string& source, const std::string& start, const std::string& end) {
+    std::vector<std::string> parts;
+    for (size_t at = source.find(start); at != source.npos; at = source.find(start, at)) {
+        at += start.size();
+        parts.push_back(source.substr(at, source.find(end, at) - at));
+    }
+    return parts;
+}
+
 /// Of the texts that a source names: captions, refusals, and each row of constants of which one is shown.
 std::set<uint32_t> TextIdsIn(const std::string& source) {
-    static const std::regex run("\\bRun\\([\\w:]+, (\\d+), (\\d+)\\)"), refusal("\\{[\\w:]+::\\w+, (\\d{3,})[,}]");
-    static const std::regex row("constexpr uint32_t (\\w+ = \\d+[^;()]*);"), constant("(\\w+) = (\\d+)"),
-        caption("TextId\\(\"([^\"]+)\"\\)");
-    const auto each = [](const std::string& text, const std::regex& form, auto take) {
-        std::for_each(std::sregex_iterator(text.begin(), text.end(), form), {}, take);
-    };
+    static const std::regex refusal("::\\w+, (\\d+)(, (\\d+))?"), constant("(\\w+) = (\\d+)");
+    const auto number = [](const std::ssub_match& digits) { return static_cast<uint32_t>(std::stoul(digits)); };
     std::set<uint32_t> ids;
-    each(source, run, [&](const std::smatch& found) {
-        for (int i = 0; i < std::stoi(found[2]); ++i) ids.insert(static_cast<uint32_t>(std::stoi(found[1]) + i));
-    });
-    each(source, caption, [&](const std::smatch& found) { ids.insert(TextId(found[1].str())); });
-    each(source, refusal, [&](const std::smatch& found) { ids.insert(static_cast<uint32_t>(std::stoi(found[1]))); });
-    each(source, row, [&](const std::smatch& constants) {
-        std::set<uint32_t> texts;
+    for (const std::string& caption : PartsOf(source, "TextId(\"", "\"")) ids.insert(TextId(caption));
+    for (const std::string& refusals : PartsOf(source, "ResultTexts<", "};")) {
+        for (std::sregex_iterator found(refusals.begin(), refusals.end(), refusal), end; found != end; ++found) {
+            const uint32_t first = number((*found)[1]), count = (*found)[3].matched ? number((*found)[3]) : 1;
+            for (uint32_t id = first; id < first + count; ++id) ids.insert(id);
+        }
+    }
+    for (const std::string& row : PartsOf(source, "constexpr uint32_t ", ";")) {
+        std::set<uint32_t> numbers;
         bool isShown = false;
-        each(constants[1], constant, [&](const std::smatch& one) {
-            texts.insert(static_cast<uint32_t>(std::stoi(one[2])));
-            for (const char* use : {"GetString(", "FormatString("}) isShown |= source.find(use + one[1].str()) != source.npos;
-        });
-        if (isShown) ids.merge(texts);
-    });
+        for (std::sregex_iterator found(row.begin(), row.end(), constant), end; found != end; ++found) {
+            numbers.insert(number((*found)[2]));
+            for (const char* use : {"GetString(", "FormatString("}) isShown |= source.find(use + (*found)[1].str()) != source.npos;
+        }
+        if (isShown) ids.merge(numbers);
+    }
     return ids;
 }
 

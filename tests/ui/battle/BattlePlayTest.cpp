@@ -1,5 +1,6 @@
 #include "core/Doors.h"
 #include "core/Tables.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "libs/utilities/WorkerPool.h"
 #include "protocol/Raids.h"
@@ -230,6 +231,7 @@ TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
         spoil(entry);
         Service<LoopBattleManager>().Start(3);
         EXPECT_FALSE(OpenBattle(*this, entry));
+        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_cancelBtn");  // no other try for the map
         EXPECT_EQ(std::exchange(opened, nullptr), entry.Back);
         EXPECT_FALSE(BattleWnd::IsBattleOpen);
         EXPECT_FALSE(Service<LoopBattleManager>().Looping());

@@ -296,18 +296,13 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     EXPECT_TRUE(StageBattle(*this, kEasyStage).Data->HeroWaves[0]->Heros[0]->Command->Custom->useCustom);
 }
 
-TEST_F(Commands, TacticsThatAreConfirmedInTheNextBattleHoldThere) {
+TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
     BeginByHand(StageBattle(*this, kEasyStage));
     Press("Tactics");
-    Press("Rear");
-    GData::PermanentControl->OpenBattle(StageBattle(*this, kEasyStage));  // as the repeats do
+    EXPECT_TRUE(Shown<BattleAISetWnd>());
+    GData::PermanentControl->OpenBattle(StageBattle(*this, kEasyStage));
     ASSERT_TRUE(PassUntil([&] { return !Wnd && World::FindFirst<BattleWnd>(); }, 12));
-    Wnd = World::FindFirst<BattleWnd>();
-    PassOpening(*this, Wnd);
-    WaitToBeAsked();
-    Click<BattleAISetWnd>("_sureBtn");
-    EXPECT_TRUE(Server.Last<C2M_SetHeroCommandCustom>());
-    EXPECT_EQ(Icon(0)->CommandCustom()->targetPositionOrder, BattleUnitCommandCustom::TargetPositionOrder::Rear);
+    EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
 }
 
 TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {

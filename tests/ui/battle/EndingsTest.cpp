@@ -1,6 +1,7 @@
 #include "app/Doors.h"
 #include "core/SolidColorMask.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/platform/PlatformNative.h"
 #include "protocol/Arrives.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
@@ -264,6 +265,34 @@ TEST_F(Endings, AServerThatStaysSilentAfterALostConnectionDoesNotHoldThePlayer) 
     EXPECT_TRUE(HasLeft());
     Pass(30);
     EXPECT_FALSE(AlertWnd::Instance);
+}
+
+TEST_F(Endings, AServerOutOfReachAsksOneQuestionAtATime) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    const auto connect = std::exchange(PlatformNative::ConnectInstead, [] { return nullptr; });
+    Server.CutConnections();
+    PlayToEnd(*this, Wnd);
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 5));
+    EXPECT_EQ(Question(), GetString(1006));
+    Pass(26);
+    EXPECT_EQ(World::FindAll<AlertYesNoWnd>().Count(), 1u);
+    EXPECT_EQ(Question(), GetString(129));
+    PlatformNative::ConnectInstead = connect;
+    Answer(true);
+    EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 10));
+}
+
+TEST_F(Endings, ARefusedResumeLeadsToTheTitleAlone) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    Server.CutConnections();
+    Server.Change([](server::Player& player) { player.Account()->LoginCheckKey = Guid::NewGuid(); });
+    PlayToEnd(*this, Wnd);
+    ASSERT_TRUE(PassUntil([] { return bool(AlertWnd::Instance); }, 5));
+    Pass(30);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4028));
+    EXPECT_FALSE(World::FindFirst<AlertYesNoWnd>());
 }
 
 TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {

@@ -184,6 +184,15 @@ TEST_F(Home, AHerosLineEndsWhenAnotherTakesHerPlace) {
     EXPECT_FALSE(Sees("Liese Hazlitt"));
 }
 
+TEST_F(Home, TheBarTakesPressesAlsoWhenTheClockWasSetBack) {
+    Open();
+    Press("_heroWndSelectBtn");
+    Engine.SetUtc(Clock::UtcNow().AddDays(-1));
+    Pass(1);
+    Press("_shopWndSelectBtn");
+    EXPECT_TRUE(Sees("Trade what you have earned"));
+}
+
 TEST_F(Home, TheFoldOutlastsTheWindowAndTheHideMode) {
     Open();
     Press("_funUpDownBtns");

@@ -1,5 +1,6 @@
 #include "core/Doors.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/input/InputQueue.h"
 #include "engine/render/Camera.h"
@@ -640,6 +641,7 @@ TEST_F(StoryLoad, HoldsTheBackKeyFromTheLoadToTheEnd) {
 
 TEST_F(StoryLoad, GoesOnWithoutAScript) {
     Open(42);
+    Click<AlertYesNoWnd>("_cancelBtn");
     Pass(0.5);
     EXPECT_EQ(Ends, 1);
     EXPECT_TRUE(Engine.TakeLog().Contains({engine::LogLevel::Warning, "DialogXml Load Fail, Path = Assets/DialogXml/42/dialog_text.xml"}));

@@ -233,7 +233,7 @@ TEST_F(Popups, FeaturesOpenByStageAndLevel) {
     EXPECT_EQ(UnlockSystemWnd::GetShowOpenDatas(0, 9, 12), Array {公會});
 
     UnlockSystemWnd::LockBtnClickInfo(探索);
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "To unlock:\nClear " + Tables().Stage.Find(kCleared)->Chapter + "\nKeeper level 12");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "To open:\nClear " + Tables().Stage.Find(kCleared)->Chapter + "\nKeeper level 12");
 }
 
 TEST_F(Popups, AnnouncementsFollowEachOther) {

@@ -104,8 +104,8 @@ void MainBar::InitObj() {
 
 void MainBar::BtnClick(MainBarWndType type) {
     constexpr double kPause = 0.5;  // seconds between two presses that count
-    if (OpenLock || (Clock::UtcNow() - _clickTime).TotalSeconds() < kPause) return;
-    _clickTime = Clock::UtcNow();
+    if (OpenLock || !Clock::HasPassed(_nextClick, Clock::RealNow())) return;
+    _nextClick = Clock::RealNow() + kPause;
     const Tab* tab = std::ranges::find(checkWndTypes, type, &Tab::Type);
     if (tab == std::end(checkWndTypes)) return ChangeSelectType(TabType::None);
     if (type == _selectType && _nowOpenWndType == tab->Windows.First()) return;

@@ -46,7 +46,7 @@ private:
     std::map<MainBarWndType, Handle<SelectBtn>> MainBarWndBtnTypeDict;
     MainBarWndType _selectType = MainBarWndType::None;
     Text _nowOpenWndType;
-    DateTime _clickTime;
+    double _nextClick = 0;
     bool _isInitObj = false;
 
     void ChangeSelectType(MainBarWndType tab);

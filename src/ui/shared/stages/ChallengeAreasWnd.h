@@ -59,6 +59,7 @@ protected:
     void CreateStage();
 
     Routine OnStart() override;
+    void OnOutdated() override;
     void Back() override;
 
 private:

@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { SetTeamInfo(); }
 
 private:
     Handle<SceneObject> _bgTrans, _monsterSet, _heroSetEx;

@@ -1,31 +1,20 @@
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
 #include "core/Widgets.h"
-#include "protocol/Quests.h"
 #include "rules/battle/BattleRows.h"
-#include "rules/equips/EquipRows.h"
-#include "rules/guilds/GuildRows.h"
-#include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
-#include "rules/quests/QuestRows.h"
 #include "settings/NameIn.h"
-#include "settings/SmallRows.h"
 #include "state/managers/HeroManager.h"
-#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/info/ItemInfoBlock.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
-#include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/RewardName.h"
-#include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
-COMPONENT_FIELDS(AwardOneGet, _superIcon, _btn, _comment, _spObj, _waitPlayTime)
 COMPONENT_FIELDS(MutiShowInfoWnd, _title, _common, _achievemtGetTag, _scroller, _mutiShowInfoObjTemplate, _showGet)
 COMPONENT_FIELDS(MutiShowInfoObj, _superIcon, _articleName, _limitTimeText, _limitTimeObj)
-const WindowSetup AwardOneGet::Setup {.Template = "Assets/Bundles/GUI/AwardOneGet/AwardOneGet"};
 const WindowSetup MutiShowInfoWnd::Setup {.Template = "Assets/Bundles/GUI/MutiShowInfoWnd/MutiShowInfoWnd"};
 
 namespace {
@@ -39,22 +28,6 @@ struct Heading {
     uint32_t Title, Common;
 };
 constexpr Heading kHeadings[] {{5103, 5104}, {5101, 5104}, {5101, 5102}, {5101, 5109}};  // by `CommonShowType`
-
-bool IsCounted(ShowGetType type) {
-    return type == ShowGetType::Item || CallPointItemId(type);
-}
-
-Text WithAmount(const Text& name, uint32_t amount) {
-    return FormatString(TextId("Popups.Amount"), name, amount);
-}
-
-bool IsEquipInGiftBox(const Ref<ShowGetResult>& result) {
-    return result && result->ShowType == ShowGetType::Equip && result->InGiftBox;
-}
-
-void TellOfGiftBox() {
-    AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::GetMsg);
-}
 
 CommonShowType ListTypeOf(bool showGet) {
     return showGet ? CommonShowType::已取得顯示 : CommonShowType::未取得顯示_全部取得以下物品;
@@ -88,64 +61,6 @@ MutiShowInfoWnd::ShowMutiGetResult EntryOf(const ExploreShowAddProficiencyResult
 }
 
 }  // namespace
-
-Text RewardName(ShowGetType type, uint32_t id) {
-    if (std::optional<uint32_t> points = CallPointItemId(type)) return ItemName(*points);
-    const GameSettingContext& tables = Tables();
-    switch (type) {
-        case ShowGetType::Item: return NameIn(tables.Item, id, &ItemSetting::Name);
-        case ShowGetType::Equip: return NameIn(tables.Equip, id, &EquipSetting::Name);
-        case ShowGetType::Hero: return NameIn(tables.HeroBook, id, &HeroBookSetting::Name);
-        case ShowGetType::Quest: return NameIn(tables.Quest, id, &QuestSetting::AchievementGet);
-        case ShowGetType::MainBG: return NameIn(tables.MainBg, id, &MainBgSetting::Title);
-        case ShowGetType::Stickers: return NameIn(tables.GuildStickers, id, &GuildStickersSetting::ShowName);
-        default: return {};
-    }
-}
-
-void ShowRresultToShow::ShowWndWithCheckOne(const Array<Ref<ShowGetResult>>& showResult, Action<> endBack) {
-    if (showResult.Count() == 1) return AwardOneGet::Create(showResult[0], false, endBack);
-    MutiShowInfoWnd::Create(true, showResult, false, endBack);
-}
-
-void ShowRresultToShow::ShowWndWithCheckOneForQuest(const Ref<M2C_GetQuestReward>& protocol, Action<> endBack) {
-    Array<uint32_t> stickers;
-    bool achievement = false;
-    for (const Ref<QuestData>& record : protocol->UpdateQuests) {
-        Row<QuestSetting> quest = record && record->IsGetAward ? Tables().Quest.Find(record->QuestId) : nullptr;
-        if (!quest) continue;
-        if (quest->GuildStickersGet != 0) stickers.Add(quest->GuildStickersGet);
-        achievement |= quest->QuestType == QuestType::Achievement;
-    }
-    if (protocol->ShowResult.IsEmpty() && !achievement) return endBack();
-    if (!achievement && stickers.IsEmpty()) return ShowWndWithCheckOne(protocol->ShowResult, endBack);
-    MutiShowInfoWnd::Create(true, protocol->ShowResult, achievement, stickers, endBack);
-}
-
-void AwardOneGet::Create(const Ref<ShowGetResult>& showData, bool showSP, Action<> endBack) {
-    Open<AwardOneGet>(endBack, showData, showSP);
-}
-
-Handle<AwardOneGet> AwardOneGet::Create(const Handle<AwardOneGet>& pattern, const Ref<ShowGetResult>& showData) {
-    return OpenFrom(pattern, showData, false);
-}
-
-void AwardOneGet::OnCreated() {
-    _btn->Click.Add({this, &AwardOneGet::CloseWnd});
-}
-
-void AwardOneGet::SetData(const Ref<ShowGetResult>& show, bool showSP) {
-    startTime = Clock::Now();
-    _spObj->Show(showSP);
-    _superIcon->SetData(show);
-    const Text name = RewardName(show->ShowType, show->ShowId);
-    _comment->text = IsCounted(show->ShowType) ? WithAmount(name, show->ShowAmount) : name;
-    if (IsEquipInGiftBox(show)) TellOfGiftBox();
-}
-
-bool AwardOneGet::CanClose() {
-    return Clock::HasPassed(startTime + _waitPlayTime, Clock::Now());
-}
 
 void MutiShowInfoWnd::Create(bool showGet, const Results& showDatas, bool showAchievementGet, Action<> endBack) {
     Create(ListTypeOf(showGet), showDatas, showAchievementGet, {}, endBack);
@@ -185,7 +100,14 @@ void MutiShowInfoWnd::SetData(CommonShowType commonShowType, const Results& show
     _showDatas.Init(_scroller, _mutiShowInfoObjTemplate,
                     {this, [this](const ShowMutiGetResult& entry, MutiShowInfoObj& cell) { cell.SetData(entry, _showGet); }});
     _showDatas.Show(std::move(entries));
-    if (std::ranges::any_of(showDatas, IsEquipInGiftBox)) TellOfGiftBox();
+    TellOfGiftBox(showDatas);
+}
+
+void MutiShowInfoWnd::TellOfGiftBox(const Results& results) {
+    const auto isThere = [](const Ref<ShowGetResult>& result) {
+        return result && result->ShowType == ShowGetType::Equip && result->InGiftBox;
+    };
+    if (std::ranges::any_of(results, isThere)) AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::GetMsg);
 }
 
 void MutiShowInfoWnd::ShrinkTo(size_t lines) {

@@ -56,6 +56,8 @@ public:
     static void CreateForExplore(bool showGet, const Results& showDatas, const Proficiencies& showProficiencyAddResult);
     void SetData(CommonShowType commonShowType, const Results& showDatas, const Proficiencies& showProficiencyAddResult,
                  bool showAchievementGet, const Array<uint32_t>& getGuildStickers);
+    /// Says so when gear among the results has gone to the gift box.
+    static void TellOfGiftBox(const Results& results);
 
 private:
     Handle<Label> _title, _common;

@@ -11,4 +11,9 @@ inline Text ItemName(uint32_t itemId) {
     return RewardName(ShowGetType::Item, itemId);
 }
 
+/// Whether it comes in amounts, like items and points.
+bool IsCounted(ShowGetType type);
+/// "Rice Ball ×3"
+Text WithAmount(const Text& name, uint32_t amount);
+
 }  // namespace game

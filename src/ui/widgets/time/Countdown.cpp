@@ -3,16 +3,10 @@
 #include "core/GData.h"
 #include "core/Widgets.h"
 #include "core/extensions/GUIExtensions.h"
-#include "engine/tween/Tween.h"
-#include "settings/Settings.h"
-#include "ui/widgets/time/PeriodText.h"
-#include "ui/widgets/time/RunningLine.h"
 
 namespace game {
 
 COMPONENT_FIELDS(Countdown)
-RECORD_FIELDS("RunningLine.ShowText", RunningLine::ShowText, _text, _tween)
-COMPONENT_FIELDS(RunningLine, _nextShowPos, _waitNext, _show1, _show2)
 
 namespace {
 
@@ -47,19 +41,6 @@ Text ClockText(TimeSpan left) {
     return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
-Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc) {
-    constexpr uint32_t kAlwaysOpen = 19805;
-    if (std::max(startUtc, endUtc) == DateTime()) return GetString(kAlwaysOpen);
-    return FormatString(text, GameTimeText(startUtc), GameTimeText(endUtc));
-}
-
-Text EventPeriodText(DateTime startUtc, DateTime endUtc) {
-    constexpr uint32_t kDateFormat = 21014, kPeriod = 21015;
-    if (std::max(startUtc, endUtc) == DateTime()) return PeriodText(kPeriod, {}, {});
-    auto date = [](DateTime utc) { return utc > DateTime() ? Settings::UtcToGame(utc).ToText(GetString(kDateFormat)) : Text(""); };
-    return FormatString(kPeriod, date(startUtc), date(endUtc));
-}
-
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {
     Countdown& countdown = *label->Object().GetOrAdd<Countdown>();
     countdown._label = label;
@@ -85,51 +66,6 @@ bool Countdown::Draw() {
     _nextUpdateTime = Clock::Now() + _style.Every;
     _label->text = TimeLeftText(left, _style);
     return left.Ticks > 0;
-}
-
-void RunningLine::ShowText::PlayTween(Vector2 targetPos) {
-    _tween->StartHere();
-    _tween->to = {targetPos.X, targetPos.Y, 0};
-    _tween->Restart();
-}
-
-void RunningLine::ShowText::SetPos(Vector2 pos) {
-    _tween->Stop();
-    _text->Object().SetPosition({pos.X, pos.Y, 0});
-}
-
-void RunningLine::ShowText::SetText(const Text& showText) {
-    _text->text = showText;
-}
-
-void RunningLine::SetData(Array<Text> shows) {
-    if (!shows.IsEmpty() && shows == _shows) return;
-    _shows = std::move(shows);
-    Show(!_shows.IsEmpty());
-    if (!_shows.IsEmpty()) InitShows();
-}
-
-void RunningLine::InitShows() {
-    _showIndex = 0;
-    _isFirstShown = true;
-    _show1.SetPos({});
-    _show1.SetText(_shows.First());
-    _show2.SetPos(_nextShowPos);
-    _show2.SetText("");
-    _updateSecTime = Clock::UtcNow().AddSeconds(_waitNext);
-}
-
-void RunningLine::OnFrame() {
-    if (_shows.Count() < 2 || Clock::UtcNow() <= _updateSecTime) return;
-    _updateSecTime = Clock::UtcNow().AddSeconds(_waitNext);
-    ShowText& thisShow = _isFirstShown ? _show1 : _show2;
-    ShowText& nextShow = _isFirstShown ? _show2 : _show1;
-    _isFirstShown = !_isFirstShown;
-    _showIndex = (_showIndex + 1) % _shows.Count();
-    thisShow.PlayTween(_nextShowPos * -1.0f);
-    nextShow.SetPos(_nextShowPos);
-    nextShow.SetText(_shows[_showIndex]);
-    nextShow.PlayTween({});
 }
 
 }  // namespace game

@@ -33,7 +33,7 @@ private:
     Array<Text> _shows;
     uint32_t _showIndex = 0;
     bool _isFirstShown = true;
-    DateTime _updateSecTime;
+    double _updateSecTime = 0;
 
     void InitShows();
 };

@@ -37,7 +37,7 @@ struct VeteranReturns : HomeClient {
 TEST_F(VeteranReturns, TheAwardIsClaimedOnce) {
     const uint32_t before = Server.Player().AmountOf(kInvitation);
     Open();
-    EXPECT_FALSE(Sees("Left"));
+    EXPECT_FALSE(Sees("Ends in"));
     PressTwice(*this, Widget<VeteranReturnsWnd>("_allGetBtn"));
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
     EXPECT_EQ(Server.Player().AmountOf(kInvitation), before + 5);

@@ -91,7 +91,7 @@ TEST_F(Exploring, FinishedRunsArePagesAndTheRestGoesOn) {
     EXPECT_EQ(TextOf(Slot(0), "_btnExplore_end_Text"), "Claim\n(2/3)");
     Click(Slot(0), "_btnExplore_end");
     Pass(4);
-    EXPECT_EQ(TextOf<ExploreResultWnd>("_titleText"), GetString(9551) + "(1/2)");
+    EXPECT_EQ(TextOf<ExploreResultWnd>("_titleText"), GetString(9551) + " (1/2)");
     PressBack();
     EXPECT_TRUE(Sees("Recall") && !Sees("Explore Again"));
     Press("Keep Waiting");

@@ -1,0 +1,42 @@
+#include "engine/http/LocalServer.h"
+#include "engine/platform/Browser.h"
+#include "libs/utilities/Guid.h"
+
+#include <map>
+#include <mutex>
+
+namespace engine {
+
+namespace {
+
+/// Leads the browser on to pages whose own addresses nobody else may read.
+class PageDetour {
+public:
+    Text To(const Text& page) {
+        const Text path = "/" + Guid::NewGuid().ToText();
+        std::lock_guard lock(_mutex);
+        _pages[std::string(path)] = page;
+        return _server.Address(path);
+    }
+
+private:
+    std::mutex _mutex;
+    std::map<std::string, Text> _pages;  // by the paths that lead to them
+    LocalServer _server {[this](const LocalServer::Request& request) {
+        std::lock_guard lock(_mutex);
+        const auto page = request.Method == "GET" ? _pages.extract(request.Target) : decltype(_pages)::node_type();
+        return page ? LocalServer::LeadTo(page.mapped()) : LocalServer::Status("404 Not Found");
+    }};
+};
+
+const bool leadsOn = [] {
+    Browser::Detour = [](const Text& page) {
+        static PageDetour detour;
+        return detour.To(page);
+    };
+    return true;
+}();
+
+}  // namespace
+
+}  // namespace engine

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Duplicate.h"
+
+namespace game {
+
+/// Shows a title in a copy of the hidden pattern, behind those that are there already.
+void AddBadge(const auto& cellTemplate, auto title) {
+    const auto badge = Duplicate(cellTemplate, cellTemplate->Object().Parent());
+    badge->SetData(title);
+    badge->Show();
+}
+
+}  // namespace game

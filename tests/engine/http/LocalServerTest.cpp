@@ -1,0 +1,105 @@
+#include "engine/http/Http.h"
+#include "engine/http/LocalServer.h"
+#include "engine/platform/Browser.h"
+#include "engine/testing/TestEngine.h"
+#include "libs/utilities/Format.h"
+
+#include <netinet/in.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+using namespace engine;
+
+namespace {
+
+std::string Greet(const LocalServer::Request& request) {
+    return LocalServer::Ok(request.IsForeign ? "foreign" : "hello");
+}
+
+/// A program's connection to it.
+class Caller {
+public:
+    explicit Caller(const LocalServer& server) : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
+        const auto port = static_cast<uint16_t>(std::stoi(std::string(server.Address("").Split(":")[2])));
+        _server = {.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    }
+    ~Caller() { close(_socket); }
+
+    int Socket() const { return _socket; }
+    void Connect() const { ASSERT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&_server), sizeof _server), 0); }
+    /// Gives the whole answer.
+    std::string Ask() const {
+        constexpr std::string_view kRequest = "GET / HTTP/1.1\r\nHost: a\r\n\r\n";
+        send(_socket, kRequest.data(), kRequest.size(), MSG_NOSIGNAL);
+        std::string answer;
+        for (char letter; recv(_socket, &letter, 1, 0) == 1;) answer += letter;
+        return answer;
+    }
+
+private:
+    int _socket;
+    sockaddr_in _server {};
+};
+
+Text Get(TestEngine& engine, const Text& address, Array<HttpHeader> headers = {}) {
+    const HttpRequest request = Http::Get(address, {.Headers = std::move(headers)});
+    while (!request.IsDone()) engine.Step();
+    return request.Result() == HttpResult::Success ? request.Text() : Format("{0}", request.Status());
+}
+
+}  // namespace
+
+TEST(LocalServer, AnswersNoOtherUser) {
+    if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
+    std::atomic<int> asked = 0;
+    const LocalServer server([&](const LocalServer::Request& request) { return ++asked, Greet(request); });
+    std::string answer = "none";
+    std::thread([&] {
+        constexpr int kNobody = 65534;
+        ASSERT_EQ(syscall(SYS_setresuid, -1, kNobody, -1), 0);  // of this thread alone
+        const Caller caller(server);
+        caller.Connect();
+        answer = caller.Ask();
+    }).join();
+    EXPECT_EQ(answer, "");
+    EXPECT_EQ(asked, 0);
+    const Caller own(server);
+    own.Connect();
+    EXPECT_TRUE(own.Ask().ends_with("foreign"));  // no browser calls it "a"
+}
+
+TEST(LocalServer, KnowsWhatAPageFromElsewhereSends) {
+    TestEngine engine;
+    const LocalServer server(Greet);
+    const std::tuple<const char*, Text, const char*> cases[] {
+        {"Accept", "text/plain", "hello"},     {"Origin", server.Address(""), "hello"}, {"Origin", "https://elsewhere.test", "foreign"},
+        {"Host", "elsewhere.test", "foreign"}, {"Sec-Fetch-Site", "none", "hello"},     {"Sec-Fetch-Site", "cross-site", "foreign"}};
+    for (const auto& [name, value, answer] : cases) EXPECT_EQ(Get(engine, server.Address("/"), {{name, value}}), answer) << name;
+}
+
+TEST(LocalServer, AnswersAgainAfterALackOfDescriptors) {
+    const LocalServer server(Greet);
+    const Caller caller(server);
+    rlimit before {};
+    getrlimit(RLIMIT_NOFILE, &before);
+    rlimit few {.rlim_cur = static_cast<rlim_t>(caller.Socket()) + 1, .rlim_max = before.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &few);
+    std::vector<int> taken;
+    for (int one; (one = dup(caller.Socket())) >= 0;) taken.push_back(one);
+    caller.Connect();
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    for (const int one : taken) close(one);
+    setrlimit(RLIMIT_NOFILE, &before);
+    EXPECT_TRUE(caller.Ask().ends_with("foreign"));
+}
+
+TEST(Browser, IsLedToAPageByAnAddressThatTellsNothingAndWorksOnce) {
+    TestEngine engine;
+    const LocalServer server([](const LocalServer::Request& request) { return LocalServer::Ok(request.Target); });
+    const Text address = Browser::Detour(server.Address("/page?token=secret"));
+    EXPECT_FALSE(address.Contains("secret"));
+    EXPECT_EQ(Get(engine, address), "/page?token=secret");
+    EXPECT_EQ(Get(engine, address), "404");
+}
