@@ -83,11 +83,13 @@ Row<PVPAwardSetting> AwardFor(const Player& player, const PVPPlayerData& record)
 
 }  // namespace
 
-Arena::Arena(Player& player, uint32_t setId, Refusal unknown, Refusal closed)
+Arena::Arena(Player& player, uint32_t setId, Refusal unknown)
     : _player(player),
       Set(*Require(player.Tables.PVPSets.Find(setId), unknown)),
-      Season(Require(Find(player.Get<M2C_LoadPVP>()->OpenDatas, &PVPOpenData::Id, setId), unknown)) {
-    Require(PVPProcess::PVPEnterOpen(player.Now, Season->EnterStartTime, Season->EnterEndTime), closed);
+      Season(Require(Find(player.Get<M2C_LoadPVP>()->OpenDatas, &PVPOpenData::Id, setId), unknown)) {}
+
+void Arena::RequireEntry(Refusal closed) const {
+    Require(PVPProcess::PVPEnterOpen(_player.Now, Season->EnterStartTime, Season->EnterEndTime), closed);
 }
 
 uint32_t ArenaSetInView(Player& player) {
@@ -325,7 +327,8 @@ namespace {
 // The windows.
 
 void OpenWindow(Player& player, const C2M_OpenWndLoadPVP& request, M2C_OpenWndLoadPVP& reply) {
-    Arena arena(player, request.SetId, LoadPVPPlayerResult::PVP_OpenData_NoData, LoadPVPPlayerResult::PVP_Enter_NoOpen);
+    Arena arena(player, request.SetId, LoadPVPPlayerResult::PVP_OpenData_NoData);
+    arena.RequireEntry(LoadPVPPlayerResult::PVP_Enter_NoOpen);
     player.Kept<ArenaLogs>().InView = request.SetId;
     reply.OpenData = arena.Season;
     reply.Rivals = Empty;
@@ -352,7 +355,7 @@ void OpenWindow(Player& player, const C2M_OpenWndLoadPVP& request, M2C_OpenWndLo
 
 void LoadReports(Player& player, const C2M_GetPVPReport& request, M2C_GetPVPReport& reply) {
     using enum M2C_GetPVPReport::ResultType;
-    Arena arena(player, request.SetId, Load_Db_Fail, Load_Db_Fail);
+    Arena arena(player, request.SetId, Load_Db_Fail);
     if (arena.Record()) arena.SettleAttacks();
     reply.Reports = arena.Reports();
     reply.ReportClients = arena.ClientsOf(reply.Reports);
@@ -360,7 +363,7 @@ void LoadReports(Player& player, const C2M_GetPVPReport& request, M2C_GetPVPRepo
 
 void LoadRanking(Player& player, const C2M_PVPRankingLoad& request, M2C_PVPRankingLoad& reply) {
     using enum M2C_PVPRankingLoad::ResultType;
-    Arena arena(player, request.SetId, NoOpenData, NoOpenData);
+    Arena arena(player, request.SetId, NoOpenData);
     Require(request.LoadRank >= 0, DataError);
     Ranking standings = arena.Standings(player.Now);
     const int32_t first = Ranking::FirstAfter(request.LoadRank);
@@ -407,7 +410,7 @@ void JoinArena(Player& player, Sample sample) {
     auto team = New<PVPTeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .SetId = setId, .Team = PVPTeamData::DefTeam});
     CopyFirstTeam(player, team->Members, team->UniqueId);
     player.Get<M2C_LoadPVP>()->Teams.Add(team);
-    Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData, LoadPVPPlayerResult::PVP_Enter_NoOpen);
+    Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData);
     PVPPlayerData& record = *arena.Record();
     record.Score = record.ScoreMax = 1180;
     record.AtkTotalTimes = 14;

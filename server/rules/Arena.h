@@ -15,8 +15,10 @@ class Arena {
     Player& _player;
 
 public:
-    /// Refuses a set that there is not, and one that cannot be entered now.
-    Arena(Player& player, uint32_t setId, Refusal unknown, Refusal closed);
+    /// Refuses a set that there is not.
+    Arena(Player& player, uint32_t setId, Refusal unknown);
+    /// In the last hours of a season nobody begins a battle; results can be looked at, and what has begun ends.
+    void RequireEntry(Refusal closed) const;
 
     const PVPSetSetting& Set;
     Ref<PVPOpenData> Season;

@@ -22,7 +22,8 @@ void PayAttempt(Player& player, const PVPSetSetting& set, PVPPlayerData& record)
 /// The request names the rival by its place, from 1, and the set.
 void CreateArenaBattle(Player& player, CreateBattleData& battle) {
     using enum CreateBattleResultType;
-    Arena arena(player, battle.Parameter2, PVP_OpenData_NoData, PVP_Not_Open);
+    Arena arena(player, battle.Parameter2, PVP_OpenData_NoData);
+    arena.RequireEntry(PVP_Not_Open);
     PVPPlayerData& record = *Require(arena.Record(), PVP_NoSelfPVP);
     Require(battle.Parameter1 >= 1 && battle.Parameter1 <= record.Rivals.Count(), PVP_TargetIndexError);
     const Guid rival = record.Rivals[battle.Parameter1 - 1];
@@ -101,7 +102,7 @@ void GrantWin(Player& player, const PVPSetSetting& set, PVPPlayerData& record, u
 
 void EndArenaBattle(Player& player, const CreateBattleData& battle, const BattleEndReslutData& end, M2C_BattleEnd& reply) {
     using enum M2C_BattleEnd::ResultType;
-    Arena arena(player, battle.Parameter2, PVP_OpenData_NoData, PVP_Not_Open);
+    Arena arena(player, battle.Parameter2, PVP_OpenData_NoData);
     PVPPlayerData& record = *Require(arena.Record(), PVP_NoSelfPVP);
     const uint32_t place = battle.Parameter1 - 1;
     const Guid rival = record.Rivals[place];

@@ -55,7 +55,7 @@ void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Req
                                    options.IsBeforehand, options.CoversScreen);
 }
 
-/// The same inside a routine: `Ref<M2C_GetPVP> reply = co_await Ask(request);` It is null when none came, and the player was told.
+/// The same inside a routine: `Ref<M2C_GetPVPReport> reply = co_await Ask(request);` It is null when none came, and the player was told.
 template <class Request>
 class AskWait : public Wait {
 public:

@@ -79,7 +79,6 @@ void Game::ThrowMissing(const std::type_info& service) {
 
 void Game::BeforeSceneLoad() {
     NxLogger::Init();
-    Application::SetVerticalSync(0);
     Application::SetFrameRate(30);
 }
 

@@ -20,6 +20,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/template/Steering.h"
 #include "engine/ui/Canvas.h"
 #include "libs/utilities/Logger.h"
 #include "network/Network.h"
@@ -32,6 +33,7 @@
 namespace game {
 
 COMPONENT_FIELDS(PermanentControl, _escape, _alertCamera, _alertCanvas)
+static const Steering controlSteers {PermanentControl::StaticInfo()};
 
 namespace {
 

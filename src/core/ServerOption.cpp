@@ -9,6 +9,7 @@
 #include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/template/Steering.h"
 #include "libs/settings/SettingIO.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
@@ -27,6 +28,7 @@ RECORD_FIELDS("OptionsParameterJson", ServerOption::OptionsParameterJson, Connec
 COMPONENT_FIELDS(ServerOption, _useInputAccount, _useBeforehand, _defaultLanguage, ConnectionSource, ConnectionUrl, CheckVersion,
                  CheckServerStatus, _serverStatusUrl, SettingSource, SettingUrl, SettingFileName, AssetLoaderSource, AssetBundleUrl,
                  UsePreLoadBundle, AssetBundleLoadDebug, QTMSdkParameter)
+static const Steering optionSteers {ServerOption::StaticInfo()};
 
 Text QTMSdkParameter::GetShopIconUrl(const Text& productIcon) const {
     return Format(ShopIconUrl, productIcon);

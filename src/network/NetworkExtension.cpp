@@ -21,6 +21,7 @@ Text DescribeReceive(const TypeInfo& reply, std::string_view what) {
 NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend) {
     Network* network = Game::GetService<Network>();
     if (!IProtocolHandler::Find(wait.ReplyType)) {
+        Log::Info("Each reply needs a HANDLER in src/state/handlers/, also one that only its window reads.");
         Log::Error(DescribeReceive(wait.ReplyType, "no handler"));
         return {};
     }

@@ -43,14 +43,6 @@ namespace {
 constexpr double kLongWait = 60, kShortWait = 5, kDay = 86400;  // seconds of the game's time
 constexpr const char* kHasQuit = "The client has quit.";
 
-/// Blanks part them, except between double quotes. A "#" before a word begins a comment.
-Array<Text> SplitWords(const Text& line) {
-    std::istringstream in {std::string(line)};
-    Array<Text> words;
-    for (std::string word; (in >> std::ws).peek() != '#' && in >> std::quoted(word);) words.Add(word);
-    return words;
-}
-
 float NumberOf(const Text& word) {
     float number;
     if (!TryParse(word, number)) throw FormatError(Format("\"{0}\" is no number.", word));
@@ -175,6 +167,11 @@ std::span<const Walk::Verb> Walk::Verbs() {
             if (walk._surroundings) throw InvalidOperation("The player is chosen before anything else.");
             walk._player = a[0];
         }},
+        {"begin on DATE at TIME", [](Walk& walk, const Words& a) {
+            if (walk._surroundings) throw InvalidOperation("The time is chosen before anything else.");
+            if (!DateTime::TryParse(a[0] + "T" + a[1] + "Z", walk._begin)) throw FormatError("A time is like 2026-12-31 at 23:00.");
+            walk.Engine.SetUtc(walk._begin);
+        }},
         {"follow FILE", [](Walk& walk, const Words& a) {
             walk.PlayFile((std::filesystem::path(walk._files.Last().View()).parent_path() / a[0].View()).string());
         }},
@@ -251,7 +248,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
 }
 
 Walk::Walk(Text packed, Text pictures, std::ostream& out)
-    : Driver(server::kSampleTime), _packed(std::move(packed)), _pictures(std::move(pictures)), _out(out) {
+    : Driver(server::kSampleTime), _begin(server::kSampleTime), _packed(std::move(packed)), _pictures(std::move(pictures)), _out(out) {
     std::filesystem::create_directories(std::string(_pictures));
     std::filesystem::remove(std::string(_pictures + "/failed.png"));
     Font::SetDefault({});
@@ -259,6 +256,13 @@ Walk::Walk(Text packed, Text pictures, std::ostream& out)
 
 Walk::~Walk() {
     World::Clear();
+}
+
+Array<Text> Walk::Split(const Text& line) {
+    std::istringstream in {std::string(line)};
+    Array<Text> words;
+    for (std::string word; (in >> std::ws).peek() != '#' && in >> std::quoted(word);) words.Add(word);
+    return words;
 }
 
 bool Walk::IsWaiting() {
@@ -308,7 +312,7 @@ void Walk::PlayFile(const Text& file) {
 void Walk::PlayLine(const Text& line, int number) {
     const Text file = _files.Last();
     try {
-        if (const Words words = SplitWords(line); !words.IsEmpty()) PlayWords(words);
+        if (const Words words = Split(line); !words.IsEmpty()) PlayWords(words);
     } catch (const std::exception& failure) {
         throw InvalidOperation(Format("{0}:{1}: {2}\n{3}", file, number, line.Trim(), MessageOf(failure)));
     }
@@ -321,7 +325,8 @@ void Walk::PlayWords(const Words& words) {
         known += Format("\n  {0}", verb.Form);
         const std::optional<Words> arguments = verb.Match(words);
         if (!arguments) continue;
-        if (!_surroundings && words[0] != "player" && words[0] != "follow") Start({.Player = SampleNamed(_player)});
+        if (!_surroundings && words[0] != "player" && words[0] != "follow" && words[0] != "begin")
+            Start({.Player = SampleNamed(_player), .Time = _begin});
         verb.Run(*this, *arguments);
         return CheckLog();
     }

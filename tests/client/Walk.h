@@ -23,6 +23,9 @@ public:
     /// The same for the lines that `next` makes up, until it gives none. Each is added to the file before it is played.
     bool Improvise(const Text& file, const std::function<std::optional<Text>()>& next);
 
+    /// The words of a line. Blanks part them, except between double quotes; a "#" before a word begins a comment.
+    static Array<Text> Split(const Text& line);
+
 protected:
     bool IsWaiting() override;
 
@@ -31,6 +34,7 @@ private:
     struct Verb;
     struct Surroundings;
 
+    DateTime _begin;
     Text _packed, _pictures;
     std::ostream& _out;
     Text _player = "new";

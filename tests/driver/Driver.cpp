@@ -212,9 +212,14 @@ bool Driver::CanPress(const Aim& aim) {
     return aim.Object ? TryReach(aim, Gesture::Press).has_value() : std::ranges::any_of(Sight().Find(aim.Name), &Target::TakesPress);
 }
 
-bool Driver::Sees(const Text& words) {
+testing::AssertionResult Driver::Sees(const Text& words) {
     Settle();
-    return std::ranges::any_of(Sight().Texts(), [&](const Text& text) { return text.Contains(words); });
+    testing::AssertionResult result = testing::AssertionFailure();
+    for (const Text& text : Sight().Texts()) {
+        if (text.Contains(words)) return testing::AssertionSuccess() << text;
+        result << "\n  " << text;
+    }
+    return result;
 }
 
 void Driver::Screenshot(const Text& file) {

@@ -4,6 +4,7 @@
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
 
+#include <gtest/gtest.h>
 #include <source_location>
 
 namespace engine {
@@ -64,8 +65,8 @@ public:
     // Eyes.
 
     bool CanPress(const Aim& aim);
-    /// Whether a text that can be read contains these words.
-    bool Sees(const Text& words);
+    /// Whether a text that can be read contains these words. A failed expectation prints all texts.
+    testing::AssertionResult Sees(const Text& words);
     /// The window or other component of this class, once it can be used; empty when there is none.
     template <class T>
     Handle<T> Shown() {
@@ -98,7 +99,7 @@ public:
     }
     /// Without such a field, the first object of that name, like the `_closeBtn` that a window binds by itself.
     static Handle<SceneObject> Widget(const Handle<Component>& owner, std::string_view field, const Caller& from = Caller::current());
-    /// Scrolls the list to an entry: `Click(CellOf<ShopWnd>("_list", 12), "_buyBtn")`.
+    /// Scrolls the list to an entry: `Click(CellOf<VoteWnd>("_scroller", 12), "_voteBtn")`.
     template <class T>
     Handle<Component> CellOf(std::string_view list, int index, const Caller& from = Caller::current()) {
         return CellOf(Widget<T>(list, from), index, from);

@@ -90,6 +90,16 @@ TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
     EXPECT_EQ(Create(4)->Result, CreateBattleResultType::PVP_TargetIndexError);
 }
 
+TEST_F(ArenaRules, InTheLastHoursOfASeasonNothingBeginsButAllIsSeen) {
+    Open();
+    Create(3);
+    Server.SetTime(DateTime(2026, 6, 14, 20, 0, 0, DateTimeKind::Utc));
+    EXPECT_TRUE(Skip()->PVPInfo);
+    EXPECT_EQ(Create(3)->Result, CreateBattleResultType::PVP_Not_Open);
+    EXPECT_EQ(Open()->LoadPlayerResult, LoadPVPPlayerResult::PVP_Enter_NoOpen);
+    EXPECT_FALSE(Server.Ask(New<C2M_PVPRankingLoad>({.SetId = kDuel}))->RankingDatas.IsEmpty());
+}
+
 TEST_F(ArenaRules, OthersAttackTheDefenseAndTheSeasonEnds) {
     Server.Advance(TimeSpan::Days(2));
     const Ref<M2C_OpenWndLoadPVP> news = Open();

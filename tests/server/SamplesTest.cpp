@@ -57,8 +57,7 @@ TEST(Samples, CanBeMadeAtAnyTime) {
         EXPECT_NO_THROW(MakeSample(Sample::Late, times[i]));
         if (i % 5 == 0) EXPECT_NO_THROW(MakeSample(kOthers[i / 5 % kOthers.size()], times[i]));
     }
-    // The arena takes nobody in the last two hours of a season.
-    EXPECT_EQ(missing.Count(), 2u);
+    EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // nothing that they could not do
 }
 
 TEST(Samples, HaveComeAsFarAsTheirNamesSay) {

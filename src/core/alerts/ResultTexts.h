@@ -34,15 +34,15 @@ auto ResultOf(const Reply& reply) {
 
 /// What a window says to the refusals of one reply. The table stands beside the window that shows it:
 ///
-///     using Result = M2C_VoteTarget::ResultType;
-///     static const ResultTexts<M2C_VoteTarget> kVoteTarget {Run(Result::Load_Db_Fail, 35441, 8),  // eight codes in a row
-///                                                           {Result::Full, 35450, As::Toast},
-///                                                           {Result::TooMany, [] { return FormatString(35451, MostVotes()); }},
-///                                                           {Result::Closed, &VoteWnd::Create}};
+///     using VoteResult = M2C_VoteTarget::ResultType;  // a name of its own, since files may be compiled together
+///     static const ResultTexts<M2C_VoteTarget> kVoteTarget {Run(VoteResult::Load_Db_Fail, 35441, 8),  // eight codes in a row
+///                                                           {VoteResult::Full, 35450, As::Toast},
+///                                                           {VoteResult::TooMany, [] { return FormatString(35451, MostVotes()); }},
+///                                                           {VoteResult::Closed, &VoteWnd::Create}};
 ///
 ///     if (kVoteTarget.ShowError(reply)) return;
 ///     if (kVoteTarget.ShowError(reply, name)) return;                      // fills {0} in whichever text is shown
-///     if (held < cost) return kVoteTarget.Show(Result::Amount_Not_Enough);  // refused without a request
+///     if (held < cost) return kVoteTarget.Show(VoteResult::Amount_Not_Enough);  // refused without a request
 template <class Reply>
 class ResultTexts {
 public:

@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "libs/utilities/Types.h"
 #include "libs/utilities/Utility.h"
+#include "settings/Captions.h"
 
 namespace game {
 
@@ -111,6 +112,9 @@ Routine BundleLoadScreen::Load() {
         co_await Together(LoadBundleFromNetowrkInfos.size(), &BundleLoadScreen::Download);
     }
     if (!LoadStreamingAssetsInfos.empty()) co_await Together(LoadStreamingAssetsInfos.size(), &BundleLoadScreen::Copy, kCopying);
+    if (_fault.IsEmpty()) co_return;
+    auto notice = AlertWnd::Create({}, FormatString(TextId("Loading.Incomplete"), _fault));
+    co_await Until {[notice] { return !notice; }};
 }
 
 void BundleLoadScreen::Gather() {
@@ -189,6 +193,7 @@ Routine BundleLoadScreen::Download() {
             _progressInfoObj->UpdateSizeProcess(FinishedLoadSize, LoadTotalSize);
         };
         // An archive that does not come is fetched again when it is first used.
+        Text error;
         for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
             LogAddress(info.Uri);
             count(0);
@@ -197,14 +202,16 @@ Routine BundleLoadScreen::Download() {
                 co_await EndOfFrame();
                 count(static_cast<int64_t>(request.ReceivedBytes()));
             } while (!request.IsDone());
+            error = request.Error();
             if (request.Result() == HttpResult::Success) break;
-            Log::Warning(Format("The archive at {0} did not come whole. {1}", info.Uri, request.Error()));
+            Log::Warning(Format("The archive at {0} did not come whole. {1}", info.Uri, error));
             if (request.Result() != HttpResult::DataError) continue;
             AssetBundleManager& manager = AssetBundleManager::Instance();
             co_await manager.RenewManifest();
             info.Uri = manager.AddressOf(info.BunldeName);
             manager.GetBundleInfo(info.BunldeName, info.Hash);
         }
+        if (!error.IsEmpty()) _fault = error;
         ++FinishedLoadAmount;
     }
 }

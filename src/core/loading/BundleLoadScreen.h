@@ -61,6 +61,7 @@ private:
     std::deque<LoadBundleInfo> TotalLoadBundleInfos, LoadStreamingAssetsInfos, LoadBundleFromNetowrkInfos;
     int32_t LoadTotalAmount = 0, FinishedLoadAmount = 0;
     int64_t LoadTotalSize = 0, FinishedLoadSize = 0;  // in bytes
+    Text _fault = "";                                 // why an archive has not come
 
     Routine Load();
     void Gather();

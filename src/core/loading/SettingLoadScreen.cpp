@@ -213,9 +213,10 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
             co_await EndOfFrame();
         }
         if (!isCached && !isWeb) co_await ReadShipped(*file);
-        if (file->Content.IsNull()) co_await Download(*file);
+        Text fault;
+        if (file->Content.IsNull()) co_await Download(*file, fault);
         if (!file->Content.IsNull()) break;
-        co_await AskToRetry(_localSetting->GetString(12), _localSetting->GetString(14), _localSetting->GetString(13));
+        co_await AskToRetry(_localSetting->Format(12, fault), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 
     Text error;
@@ -243,7 +244,7 @@ Routine SettingLoadScreen::GetCurrentHash(Text& tag) {
         if (request.Result() == HttpResult::Success) co_return;
         LogManager::LogWarningFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
         if (request.Status() == kNotFound && LanguageController::ForgetChoice()) continue;
-        co_await AskToRetry(_localSetting->GetString(11), _localSetting->GetString(14), _localSetting->GetString(13));
+        co_await AskToRetry(_localSetting->Format(11, request.Error()), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 }
 
@@ -266,7 +267,7 @@ Routine SettingLoadScreen::ReadShipped(DataFile& file) {
     co_await Until {[] { return false; }};
 }
 
-Routine SettingLoadScreen::Download(DataFile& file) {
+Routine SettingLoadScreen::Download(DataFile& file, Text& fault) {
     const Text address = Fresh(SettingAddress(), file.Tag);
     if (Platform::IsDebugBuild()) Log::Info("SettingsUrl:" + address);
     HttpRequest request = Http::Get(address);
@@ -274,7 +275,8 @@ Routine SettingLoadScreen::Download(DataFile& file) {
     if (request.Result() == HttpResult::Success && IsWhole(request.Bytes(), file.Tag)) {
         file.Content = request.TakeBytes();
     } else {
-        Log::Warning(Format("The settings file at {0} is damaged or missing. {1}", address, request.Error()));
+        fault = request.Error().IsEmpty() ? Format("'{0}' is damaged.", ServerOption::Instance->SettingFileName) : request.Error();
+        Log::Warning(Format("The settings file at {0} is damaged or missing. {1}", address, fault));
     }
 }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What fits into a row of the design's width, and how large one item is: what an IScreenExtensionForRecycleListCellView says.
+/// What fits into a row of the design's width, and how large one item is.
 struct RecycleListRow {
     int BaseObjCount = 1;
     float ObjWidth = 0, ObjHeight = 0;
@@ -32,8 +32,7 @@ public:
     void RefreshActiveCellViews() { _scroller->RefreshCells(); }
     float NormalizedScrollPosition() const { return _scroller->Progress(); }
 
-    /// Marks the ends of the list: "more above" at the first cell, "more below" at the last. `cell` keeps its marks in `hints`, its
-    /// IScreenExtensionForRecycleListAniIcon.
+    /// Marks the ends of the list: "more above" at the first cell, "more below" at the last. `cell` keeps its marks in `hints`.
     struct Hints {
         Handle<ScrollerIconRect> ScrollerAniIconUp, ScrollerAniIconDown;
     };

@@ -12,7 +12,7 @@ Event<Text> Application::LinkOpened;
 std::atomic<bool> Application::_isQuitting = false;
 Text Application::_failure = "";
 bool Application::_isPaused = false, Application::_runInBackground = false;
-int Application::_frameRate = 60, Application::_verticalSync = 0;
+int Application::_frameRate = 60;
 
 static std::vector<Action<>> beforeFirstScene;
 

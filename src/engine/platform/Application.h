@@ -29,9 +29,6 @@ public:
     /// Frames a second at most.
     static void SetFrameRate(int frames) { _frameRate = std::clamp(frames, 1, 240); }
     static int FrameRate() { return _frameRate; }
-    /// How many refreshes of the screen a frame waits for. Frames go to the window without waiting, so this is only remembered.
-    static void SetVerticalSync(int refreshes) { _verticalSync = std::max(refreshes, 0); }
-    static int VerticalSync() { return _verticalSync; }
     /// Whether frames go on while the player is in another program.
     static void SetRunInBackground(bool run) { _runInBackground = run; }
     /// Whether the screen must not go dark by itself.
@@ -50,7 +47,7 @@ private:
     static std::atomic<bool> _isQuitting;  // a signal sets it too
     static Text _failure;
     static bool _isPaused, _runInBackground;
-    static int _frameRate, _verticalSync;
+    static int _frameRate;
 };
 
 }  // namespace engine

@@ -20,8 +20,8 @@ using Places = int32_t __attribute__((vector_size(32)));
 using Longs = uint64_t __attribute__((vector_size(64)));
 
 #define PIXEL_CODE [[gnu::always_inline]] inline
-// Compiled a second time for processors with wide vectors. Both give the same pixels.
-#ifdef __x86_64__
+// Compiled a second time for processors with wide vectors. Both give the same pixels. The choice is made before ThreadSanitizer is ready.
+#if defined(__x86_64__) && !__has_feature(thread_sanitizer)
 #define PIXEL_LOOP [[gnu::target_clones("avx2", "default")]] static
 #else
 #define PIXEL_LOOP inline

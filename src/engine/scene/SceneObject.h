@@ -110,8 +110,7 @@ public:
     /// The same, in the order of the template file.
     std::span<const std::unique_ptr<Component>> RawComponents() const { return _components; }
 
-    /// What mice and fingers do to it; listening makes it a target for that kind. `Pointer(PointerKind::Click).Add(...)` is the
-    /// AddPointerClickEvent of an EventTriggerExtension, and so are AddPointerDownEvent, AddDragEvent and the others.
+    /// What mice and fingers do to it: `Pointer(PointerKind::Click).Add(...)`. Listening makes it a target for that kind.
     Event<const PointerEvent&>& Pointer(PointerKind kind);
     bool ListensTo(PointerKind kind) const;
     /// Binds an operation as template files do; copies have it too. `event` is one of a component of this object, else a pointer kind.

@@ -1,6 +1,7 @@
 #include "engine/template/Template.h"
 
 #include "engine/assets/AssetFiles.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/template/Expansion.h"
 #include "engine/template/TemplateBuilder.h"
 
@@ -51,9 +52,18 @@ struct Template::Source {
     // While it is being built, as the search for circles needs it:
     size_t Order = 0, First = 0;  // its place among the open ones, and the first of these that it leads back to
     Group Others;
+    bool IsOfCode = false;
 };
 
 namespace {
+
+/// Whether the program has come with it. A file of an archive can have the same path.
+bool IsOwn(const AssetFile& file) {
+    constexpr std::string_view kFolder = "Assets/Resources/";
+    if (!file.Path.StartsWith(kFolder)) return false;
+    const Asset<TextAsset> own = BuiltIn::Load<TextAsset>(file.Path.View().substr(kFolder.size()));
+    return own && own->Bytes() == file.Content;
+}
 
 // Templates that were begun and whose circle of references is not closed yet, oldest first. Never destroyed, as some templates are not.
 auto& open = *new std::vector<Template*>;
@@ -99,7 +109,7 @@ void Template::Build() {
     _objects = objects;
     bool refersToOthers = false;
     Expansion expansion(_source->Xml, Path);
-    TemplateBuilder(expansion.Xml(), Path, *objects, [&](std::string_view path) {
+    const auto find = [&](std::string_view path) {
         auto other = FindAsset<Template>(ResolvePath(Path, path));
         if (!other) return other;
         refersToOthers = true;
@@ -109,7 +119,9 @@ void Template::Build() {
             _source->First = std::min(_source->First, other->_source->First);
         }
         return other;
-    }).Build();
+    };
+    const auto maySteer = [&](const AssetFile& file) { return _source->IsOfCode || (IsOwn(_source->File) && IsOwn(file)); };
+    TemplateBuilder(expansion.Xml(), Path, *objects, find, maySteer).Build();
     if (refersToOthers) {
         for (const auto& root : objects->Roots()) root->GetOrAdd<TemplateKeeper>();
     }
@@ -140,15 +152,16 @@ Asset<Template> Template::Parse(std::string_view text, Text path) {
     auto made = Asset<Template>::From(Kind.Decode(file));
     if (!made) throw FormatError(file.Path + ": this is no template.");
     made->Path = made->Name = file.Path;
+    made->_source->IsOfCode = true;
     Finish(*made);
     return made;
 }
 
 static const bool findsScenes = [] {
     World::SetSceneFinder([](const Text& name) -> std::shared_ptr<const Pattern> {
-        // Those that come with the program are named without their folder.
-        bool isWhole = IsSafePath(name) && AssetFiles::FindAnywhere(&Scene::Kind, name);
-        auto scene = isWhole ? FindAsset<Scene>(name) : BuiltIn::Load<Scene>(name);
+        // Those that come with the program are named without their folder. No archive can take their places.
+        auto scene = BuiltIn::Load<Scene>(name);
+        if (!scene && IsSafePath(name) && AssetFiles::FindAnywhere(&Scene::Kind, name)) scene = FindAsset<Scene>(name);
         return scene ? scene->Objects() : nullptr;
     });
     return true;

@@ -12,9 +12,11 @@ class TemplateBuilder {
 public:
     /// Gives another template's root; it may be still without its content. Empty when there is none.
     using FindTemplate = std::function<Asset<Template>(std::string_view path)>;
+    /// Whether what is written in this file may have a component that steers the program.
+    using MaySteer = std::function<bool(const AssetFile& file)>;
 
-    TemplateBuilder(const XmlFile& xml, Text path, Pattern& objects, FindTemplate find)
-        : _xml(xml), _path(std::move(path)), _objects(objects), _find(std::move(find)) {}
+    TemplateBuilder(const XmlFile& xml, Text path, Pattern& objects, FindTemplate find, MaySteer maySteer)
+        : _xml(xml), _path(std::move(path)), _objects(objects), _find(std::move(find)), _maySteer(std::move(maySteer)) {}
 
     void Build();
 
@@ -35,6 +37,7 @@ private:
     Text _path;
     Pattern& _objects;
     FindTemplate _find;
+    MaySteer _maySteer;
     std::vector<Made> _made;
     std::unordered_map<std::string_view, std::vector<Named>> _names;
     FieldBinder::Names _componentNames;

@@ -21,7 +21,7 @@ struct LoadXmlFileStep {
     int32_t Total = 0;
     int32_t Index = 0;
     std::string_view FileName;
-    /// Reads the rows of the file into the step's table, from its text or, as a LoadXmlStream, its bytes. Called once, on any thread.
+    /// Reads the rows of the file into the step's table, from its text. Called once, on any thread.
     std::function<void(std::string_view xml)> LoadXml;
 };
 

@@ -86,7 +86,7 @@ struct One {
     T M::* Field;
 };
 
-/// For an overloaded operation, which the field's type picks: `Apply<GuildManager>(&GuildManager::UpdateData, &M2C_Donate::Member)`.
+/// For an overloaded operation, which the field's type picks: `Apply<GuildManager>(&GuildManager::UpdateData, &M2C_DonateGuild::Member)`.
 template <class Manager, class M, class T>
 auto Apply(std::type_identity_t<void (Manager::*)(const T&)> operation, T M::* field) {
     return Apply(operation, field);

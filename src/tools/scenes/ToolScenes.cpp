@@ -9,6 +9,7 @@
 #include "core/loading/SettingLoadScreen.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/platform/Application.h"
+#include "engine/template/Steering.h"
 #include "tools/scenes/bundles/BundleTestControl.h"
 #include "tools/scenes/draws/DrawCardSimulationCanvas.h"
 #include "tools/scenes/skills/SkillNameShowCanvas.h"
@@ -18,6 +19,7 @@
 namespace game {
 
 COMPONENT_FIELDS(ToolSceneControl, _mainCanvas)
+static const Steering controlSteers {ToolSceneControl::StaticInfo()};
 
 static constexpr ToolScene kScenes[] {
     {"story", "play a story from any line, and change it", &DialogMonitor::Create},

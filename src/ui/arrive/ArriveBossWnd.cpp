@@ -21,7 +21,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ArriveBossWnd, _skipBtn, _dropItems, _firstPassItems)
+COMPONENT_FIELDS(ArriveBossWnd, _skipBtn, _skipLock, _dropItems, _firstPassItems)
 const WindowSetup ArriveBossWnd::Setup {.Template = "Assets/Bundles/GUI/ArriveWnd/ArriveBossWnd", .On = Layer::Main};
 
 namespace {
@@ -92,6 +92,7 @@ void ArriveBossWnd::SetData(Row<ArriveSetting> arriveXml, Row<ArriveBossSetting>
     if (_record) Boss()->SetHp(_record->BossHP);
 
     _skipBtn->Show(bossXml->CanSkip);
+    _skipLock->Show(!_record || !_record->Pass);
     Array<DropItem> drops = Empty, firstRewards = Empty;
     for (const DropItemInfo& drop : bossXml->Items) drops.Add({drop.ItemId, drop.Amount});
     for (const Ref<BaseItem>& item : bossXml->FirstPassItems) firstRewards.Add({item->ItemId, item->Amount});

@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { SetData(ArriveXml, BossXml); }
     void Back() override;
     void ChooseBoss(uint32_t bossId) override;
     void ClickFight() override;
@@ -38,6 +39,7 @@ protected:
 
 private:
     Handle<Button> _skipBtn;
+    Handle<SceneObject> _skipLock;
     Handle<DorpItemSet> _dropItems, _firstPassItems;
 
     Row<ArriveSetting> ArriveXml;

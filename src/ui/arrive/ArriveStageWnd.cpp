@@ -97,12 +97,21 @@ void ArriveStageWnd::ClickTab(TabType tab) {
     UpdatePage();
 }
 
-void ArriveStageWnd::TellWhyLocked(const StageSetting& first) {
+void ArriveStageWnd::TellWhyLocked(const StageSetting& first) const {
     if (first.BeforeStage != 0) {
-        const Row<StageSetting> before = Tables().Stage.Find(first.BeforeStage);
-        AlertMessage::Create(FormatString(kFinishFirst, before ? before->Chapter : Text("")));
+        AlertMessage::Create(FormatString(kFinishFirst, NameWithDifficulty(Tables().Stage.Find(first.BeforeStage))));
     }
     if (std::cmp_less(Service<Character>().Level(), first.BeforePlayerLv)) StagePlay::ShowLevelTooLow(&first);
+}
+
+/// The stages of all difficulties have the same names.
+Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
+    if (!stage) return {};
+    const auto of =
+        std::ranges::find(_stages, stage->AreaStage, [](const ArriveStages& one) { return one.StageAreaXml ? one.StageAreaXml->Id : 0; });
+    static constexpr const char* kDifficulties[] {"Stages.Normal", "Stages.Hard", "Stages.VeryHard"};
+    if (of == _stages.end() || of == _stages.begin()) return stage->Chapter;
+    return Format("{0} ({1})", stage->Chapter, GetString(TextId(kDifficulties[of - _stages.begin()])));
 }
 
 void ArriveStageWnd::UpdatePage() {
@@ -110,14 +119,14 @@ void ArriveStageWnd::UpdatePage() {
     for (uint32_t area : ArriveHalves::StageAreas(*ArriveXml, _place.Half)) _stages.Add(ArriveStages::Of(area));
     const std::optional<size_t> shown = ArriveStages::Choose(_stages, _place.Difficulty);
     _place.Difficulty = shown.value_or(_place.Difficulty);
-    UpdateTabs();
+    UpdateTabs(shown.has_value());
     ShowStages(shown ? _stages[*shown] : ArriveStages());
     _resShowObj->ShowItem(ArriveHalves::Currency(Tables(), *ArriveXml, _place.Half));
     _costShowObj->ShowItem(Tables().Item.Find(ArriveXml->BossCostItemId));
     SetEventBuff();
 }
 
-void ArriveStageWnd::UpdateTabs() {
+void ArriveStageWnd::UpdateTabs(bool hasShown) {
     _beforeAfterTabObj->Show(ArriveHalves::HasSecond(*ArriveXml));
     _afterMaskBtn->Show(ArriveXml->AfterStartTime > GData::ServerTime());
     _halves.Select(_place.Half);
@@ -126,7 +135,7 @@ void ArriveStageWnd::UpdateTabs() {
         _tabLocks[i]->Show(_stages[i].IsThere() && _stages[i].IsLocked());
     }
     _tabObj->Show(_stages[1].IsThere() || _stages[2].IsThere());
-    _difficulties.Select(static_cast<TabType>(_place.Difficulty));
+    if (hasShown) _difficulties.Select(static_cast<TabType>(_place.Difficulty));  // else all are locked, and each says why
 }
 
 void ArriveStageWnd::ShowStages(const ArriveStages& stages) {

@@ -47,6 +47,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { showStageXmls.Refresh(); }
     void Back() override;
 
 private:
@@ -71,10 +72,11 @@ private:
 
     void ClickBeforeAfterTab(BeforeAfterTabType half);
     void ClickTab(TabType tab);
-    static void TellWhyLocked(const StageSetting& first);
+    void TellWhyLocked(const StageSetting& first) const;
+    Text NameWithDifficulty(Row<StageSetting> stage) const;
 
     void UpdatePage();
-    void UpdateTabs();
+    void UpdateTabs(bool hasShown);
     void ShowStages(const ArriveStages& stages);
     void SetEventBuff();
 

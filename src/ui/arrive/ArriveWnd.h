@@ -37,6 +37,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
+    void OnOutdated() override { UpdatePage(); }
     /// That of the event follows once its row is known.
     void PlayMusic() override {}
 

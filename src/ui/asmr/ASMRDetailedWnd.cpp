@@ -26,8 +26,6 @@
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/time/Countdown.h"
 
-#include <regex>
-
 namespace game {
 
 COMPONENT_FIELDS(ASMRDetailedObj, _chapter, _content, _btn, _look_cg_btn, _sample_play, _all_play, _r_mask)
@@ -65,8 +63,19 @@ Row<IAPSetting> ProductOf(const MonthlyActivitySetting& pass) {
 }
 
 Text WithoutMarkup(const Text& text) {
-    static const std::regex markup("<[^\n]*?>|[\r\n]");
-    return Text(std::regex_replace(std::string(text), markup, ""));
+    std::string plain;
+    size_t tag = std::string::npos;  // where the one that is open begins
+    for (const char letter : text.View()) {
+        if (letter == '\n') {
+            tag = std::string::npos;
+        } else if (letter == '>' && tag != std::string::npos) {
+            plain.resize(std::exchange(tag, std::string::npos));
+        } else if (letter != '\r') {
+            if (letter == '<') tag = std::min(tag, plain.size());
+            plain += letter;
+        }
+    }
+    return plain;
 }
 
 }  // namespace

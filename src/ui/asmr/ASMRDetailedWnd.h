@@ -74,6 +74,9 @@ public:
     static void Create(Row<ASMRItemSetting> xml, const Action<>& openPass);
     void SetData(Row<ASMRItemSetting> xml, const Action<>& openPass);
 
+protected:
+    void OnOutdated() override { UpdateUnlockBtns(); }
+
 private:
     Asset<SpriteAtlas> _bannerAtlas, _heroAtlas;
     Handle<Image> _banner, _heroIcon;

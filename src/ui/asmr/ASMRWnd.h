@@ -41,6 +41,9 @@ public:
     static void Create(uint32_t defaultSelectId = 0);
     void SetData(uint32_t defaultSelectId);
 
+protected:
+    void OnOutdated() override { _grid.Refresh(); }
+
 private:
     Handle<HeroPicObj> _heroPicObj;
     Handle<ScrollList> _scroller;

@@ -101,6 +101,7 @@ protected:
     OptionalHandle<HeroPicObj> _heroPicObj;
     EventRequests _requests;
 
+    bool IsPerforming() const override { return _requests.IsBusy(); }
     /// The two pictures are among the window's assets.
     void ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj);
 

@@ -10,6 +10,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/story/DialogLoadScreen.h"
+#include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
@@ -128,6 +129,8 @@ void EventWindow::SetData(const Visit& visit) {
                visit.Back);
     _resShowObj->Show(bool(Tables().Item.Find(event.CostItemId)));
     _resShowObj->SetData(event.CostItemId);
+    // Several games share a group of the help, where each has its page.
+    for (const Handle<HelpBtn>& button : Object().AllBelow<HelpBtn>(true)) button->PageId = event.Id;
     SetUp();
 
     const Action<> help {this, [this, kind = door.Help] { ShowHelp(kind); }};

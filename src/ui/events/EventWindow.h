@@ -61,7 +61,7 @@ protected:
     /// The header stands by then.
     virtual void SetUp() = 0;
     /// After the start story.
-    virtual void ShowHelp(WndGroupValueType help) { ShowHelpOnFirstVisit(help); }
+    virtual void ShowHelp(WndGroupValueType help) { ShowHelpOnFirstVisit(help, _rewardGroupXml->Id); }
     /// That of the event follows once its row is known.
     void PlayMusic() override {}
 

@@ -96,8 +96,13 @@ Routine LoginWnd::OnStart() {
         {this, [this] { _escape = EscapeManager::Entry([] { GData::PermanentControl->ExitGame(); }); }});
     if (!QTMFacade::Get().IsMarivelPhone() || PlayerPrefsManager::PlayerAccount.Get().IsEmpty()) co_return;
     const ConnectingOverlay overlay;
-    _firstQuery = Start(GetCurrentUser({}));
-    co_await _firstQuery;
+    _userQuery = Start(GetCurrentUser({}));
+    co_await Until {[this] { return CanStart(); }};
+}
+
+bool LoginWnd::CanStart() const {
+    if (_userQuery.IsRunning()) return QTMFacade::MayPageBeClosed();
+    return !LoginRoutineHandle.IsRunning() && !_isLoggedIn;
 }
 
 void LoginWnd::OnFrame() {
@@ -131,11 +136,16 @@ void LoginWnd::GameStartBtnClick() {
                                                 GameStartBtnClick();
                                             }});
     }
-    if (CanStart()) LoginRoutineHandle = Start(LoginRoutine());
+    if (!CanStart()) return;
+    LoginRoutineHandle.Stop();
+    _userQuery.Stop();
+    LoginRoutineHandle = Start(LoginRoutine());
 }
 
 Routine LoginWnd::LoginRoutine() {
-    co_await GetCurrentUser([](const Text&) { AlertWnd::Create(kNoUser, 0, &Application::Quit); });
+    _userQuery = Start(GetCurrentUser([](const Text&) { AlertWnd::Create(kNoUser, 0, &Application::Quit); }));
+    co_await _userQuery;
+    if (_userQuery.Outcome() == RoutineOutcome::Failed) co_return;
     Service<Character>().SetPlatform(QTMFacade::GetPlatform());
 
     Handle<Network> network = Game::GetService<Network>();

@@ -20,7 +20,7 @@ public:
     static void Create(Text firstGetToken, DateTime firstGetTokenTime, Action<> stands);
     void SetData(const Text& firstGetToken, DateTime firstGetTokenTime, const Action<>& stands);
 
-    bool CanStart() const { return !_firstQuery.IsRunning() && !LoginRoutineHandle.IsRunning() && !_isLoggedIn; }
+    bool CanStart() const;
     void GameStartBtnClick();
 
 protected:
@@ -35,7 +35,7 @@ private:
     Handle<Label> _versionText, _idText;
     Handle<SceneObject> _logo, _tolvaneTag, _logo_x, _tolvaneTag_x;  // the last two for the adult edition
 
-    RoutineHandle _firstQuery;  // for a player who has been here before
+    RoutineHandle _userQuery;  // a part of the login; for a player who has been here before, also at the start
     RoutineHandle LoginRoutineHandle;
     bool _isLoggedIn = false;
     Text _token = "";  // of the publisher's last user

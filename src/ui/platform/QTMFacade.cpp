@@ -4,6 +4,7 @@
 #include "core/ServerOption.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/World.h"
+#include "engine/template/Steering.h"
 #include "libs/utilities/Json.h"
 #include "protocol/records/Login.h"
 #include "ui/platform/marivel/MarivelSDKHelper.h"
@@ -24,9 +25,13 @@ public:
 protected:
     void OnFrame() override { Frame(); }
     void OnDestroyed() override { Destroyed(); }
+
+private:
+    static const Steering Steers;
 };
 COMPONENT_FIELDS(QTMFacade::Host)
 COMPONENT_OPERATIONS(QTMFacade::Host, GetCurrentUserComplete, QTMShopBack)
+const Steering QTMFacade::Host::Steers {StaticInfo()};
 
 std::unique_ptr<QTMHelper> QTMFacade::Make() {
     return std::make_unique<QTMFacade>(std::make_unique<MarivelSDKHelper>());
@@ -95,6 +100,11 @@ Routine QTMFacade::WaitForGetCurrentUser(Action<const UserData*> onGetCurrentUse
                          }};
     GetCurrentUserComplete(auth ? ToJson(userOf(*auth)) : Text("null"));
     co_await Until {[&] { return isAnswered; }};
+}
+
+bool QTMFacade::MayPageBeClosed() {
+    const Handle<novakit::Novakit> client = novakit::MarivelSDK::Client();
+    return client && client->MayPageBeClosed();
 }
 
 void QTMFacade::GetCurrentUserComplete(const Text& data) {

@@ -44,7 +44,8 @@ void PVPBtnSet::SetData(const Ref<PVPOpenData>& openData) {
     const DateTime end = openData->EnterEndTime, now = GData::ServerTime();
     const bool isEndless = end.Year() == 1, isOver = !isEndless && now >= end;
     _timeObj->Show(!isEndless);
-    _time->text = isOver ? GetString(kEntryOver) : FormatString(kTimeLeft, TimeLeftText(end - now));
+    const Text left = FormatString(kTimeLeft, TimeLeftText((isOver ? openData->EndTime : end) - now));
+    _time->text = isOver ? Format("{0} · {1}", GetString(kEntryOver), left) : left;
     _tip->Show(!isOver && Service<PVPManager>().GetPVPTimes(openData->Id) != 0);
 }
 

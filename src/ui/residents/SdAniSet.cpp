@@ -35,6 +35,7 @@ void SdAniSet::OnCreated() {
 }
 
 void SdAniSet::SetData(uint32_t heroId, const Text& emoticons, uint32_t dialogId) {
+    _running.Stop();
     Show();
     _residentSDObj->SetData(heroId, emoticons, dialogId);
 }

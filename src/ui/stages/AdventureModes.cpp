@@ -177,11 +177,12 @@ Text AdventureMode::OpenDays(const TowerSetting& tower) {
     return FormatString(kOpenDays, days);
 }
 
-Text AdventureMode::TowerHours() {
-    const Row<TowerSetting> tower = Tables().Tower.Find(TowerData::NormalTowerId);
+Text AdventureMode::TowerHours(uint32_t towerId) {
+    const Row<TowerSetting> tower = Tables().Tower.Find(towerId);
     if (!tower) return GetString(kClosed);
-    const Text hours = FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
-    return tower->OpenCycle.IsEmpty() ? hours : hours + "\n" + OpenDays(*tower);
+    const bool isAlways = std::max(tower->StartTime, tower->EndTime) == DateTime();
+    const Text hours = isAlways ? Text("") : FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
+    return tower->OpenCycle.IsEmpty() ? hours : (hours + "\n" + OpenDays(*tower)).Trim();
 }
 
 Text AdventureMode::PvpHours() {

@@ -38,7 +38,7 @@ struct AdventureMode {
 
     // Why one is closed that the player has unlocked.
     static Text OpenDays(const TowerSetting& tower);
-    static Text TowerHours();
+    static Text TowerHours(uint32_t towerId);
     static Text PvpHours();
 };
 

@@ -6,6 +6,7 @@
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/WordSprites.h"
 #include "protocol/Temples.h"
+#include "protocol/records/Towers.h"
 #include "rules/arrive/ArriveRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "settings/RowSearch.h"
@@ -98,7 +99,9 @@ void StageAreaWnd::OnCreated() {
     _guildBossBtn->OnClick([] { BannerRouter::GoToGuildWar(WayBack()); });
     Bind(_challengeStageBtn, WndOpenType::會館工作, [] { StageChallengeWnd::Create(); });
     Bind(_challengeAPStageBtn, WndOpenType::會館AP工作, [] { StageChallengeAPWnd::Create(); });
-    Bind(_towerBtn, WndOpenType::塔, [] { TowerStageWnd::Create(); }, [] { AlertWnd::Create({}, AdventureMode::TowerHours()); });
+    Bind(
+        _towerBtn, WndOpenType::塔, [] { TowerStageWnd::Create(); },
+        [] { AlertWnd::Create({}, AdventureMode::TowerHours(TowerData::NormalTowerId)); });
     Bind(_expeditionBtn, WndOpenType::地下城, [] { ExpeditionSelectWnd::Create(); }, [] { AlertWnd::Create(kExpeditionClosed); });
     Bind(_pvpBtn, WndOpenType::PVP, {this, [this] { OpenPvp(PVPBattleType::_1v1); }},
          [] { AlertWnd::Create({}, AdventureMode::PvpHours()); });

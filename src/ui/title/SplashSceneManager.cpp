@@ -2,6 +2,7 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/World.h"
+#include "engine/template/Steering.h"
 #include "ui/widgets/layout/ShowOnly.h"
 
 namespace game {
@@ -9,6 +10,7 @@ namespace game {
 COMPONENT_FIELDS(SplashSceneManager, As("splashList", _splashList), As("splashTimeList", _splashTimeList),
                  As("splashDisabledList", _splashDisabledList), As("isInactiveLastSplash", _isInactiveLastSplash),
                  As("nextSceneName", _nextSceneName))
+static const Steering splashSteers {SplashSceneManager::StaticInfo()};
 
 Routine SplashSceneManager::OnStart() {
     Next();

@@ -16,6 +16,7 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/platform/Application.h"
+#include "engine/template/Steering.h"
 #include "state/managers/Character.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
@@ -23,6 +24,7 @@
 namespace game {
 
 COMPONENT_FIELDS(TitleControl, _mainCanvas)
+static const Steering controlSteers {TitleControl::StaticInfo()};
 
 static constexpr uint32_t kOkWord = 14, kNoUser = 25, kNoticeWord = 32;  // of the local texts
 

@@ -133,6 +133,7 @@ TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
     EXPECT_EQ(Alert(), GetString(19211));
     PressBack();
     Click<DrawAwardWnd>("_nextBtn");
+    Press(GetString(1002));
     EXPECT_EQ(Alert(), GetString(19213));
     PressBack();
     EXPECT_EQ(TextOf<DrawAwardWnd>("_boxNum"), "Box 2 of 2");
@@ -149,6 +150,7 @@ TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {
     EXPECT_EQ(Alert(), GetString(19109));
     PressBack();
     Click<PokeAwardWnd>("_nextBtn");
+    Press(GetString(1002));
     EXPECT_EQ(Alert(), GetString(19111));
     PressBack();
     EXPECT_EQ(TextOf<PokeAwardWnd>("_remainNumText"), "25/25 left");

@@ -127,9 +127,9 @@ TEST_F(Votes, AVoteThatEndsMeanwhileTakesNoMoreSlips) {
     EXPECT_EQ(Held(kWishSlip), 10u);
 }
 
-TEST_F(Votes, TheResultsHaveATabForEachSetThatIsNotOpen) {
+TEST_F(Votes, TheResultsHaveATabForEachSetThatHasEnded) {
     const Row<VoteSetSetting> set = Tables().VoteSetSettings.Find(kFestivalSet);
-    const std::pair<DateTime, uint32_t> closed[] {{set->StartTime.AddDays(-1), 1}, {set->StartTime, 0}, {set->EndTime, 1}};
+    const std::pair<DateTime, uint32_t> closed[] {{set->StartTime.AddDays(-1), 0}, {set->StartTime, 0}, {set->EndTime, 1}};
     for (const auto& [now, count] : closed) EXPECT_EQ(VoteSets::Closed(kMidsummer, now).Count(), count);
 }
 

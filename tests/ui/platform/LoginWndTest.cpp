@@ -78,7 +78,8 @@ TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     const HttpAnswer refusal = Says(R"({"result": "9", "reason": "no"})"), nonsense = Says("<html>");
     Open();
     for (const std::string_view step : {"/api/getUserInfo", "/api/checkBindGameStatus"}) {
-        for (const HttpAnswer& failure : {refusal, Silence(), nonsense}) {
+        for (const HttpAnswer& failure : {Silence(), nonsense, refusal}) {
+            if (step == "/api/getUserInfo" && failure.Content == refusal.Content) continue;  // the page may bring a better token yet
             Scripted = {{step, failure}};
             Start();
             // Without a user the server decides.
@@ -110,13 +111,17 @@ TEST_F(Login, ThePublisherIsSearchedForAgain) {
     ExpectThatItWorksNow();
 }
 
-TEST_F(Login, ThePageMayBeSilentOrBringNoToken) {
+TEST_F(Login, ThePageMayBeClosedOrBringNoToken) {
     const auto visit = Browser::Instead;
     HoldPages();
+    PlayerPrefsManager::PlayerAccount.Set("player");
     Open();
+    EXPECT_NE(TakePage(), "");
+    EXPECT_FALSE(CanPress("_gameStartBtn"));
+    Pass(novakit::DeepLink::kSecondsToShowOne);
     Start();
     const Text page = TakePage();
-    EXPECT_FALSE(CanPress("_gameStartBtn"));
+    EXPECT_NE(page, "");
     Engine.Advance(0, novakit::DeepLink::kSecondsForAPage);
     Pass(1);
     EXPECT_EQ(TakeAlert(), GetString(4025));
@@ -125,11 +130,12 @@ TEST_F(Login, ThePageMayBeSilentOrBringNoToken) {
     Return(page, "token=late");
     EXPECT_TRUE(Calls.IsEmpty());
 
-    for (const Text query : {"error=denied", "token=made-up"}) {
-        Start();
-        Return(TakePage(), query);
-        EXPECT_EQ(TakeAlert(), GetString(4025));
-    }
+    Start();
+    const Text last = TakePage();
+    Return(last, "token=made-up");
+    EXPECT_EQ(TakeAlert(), "");  // somebody else's, so the page stays open
+    Return(last, "error=denied");
+    EXPECT_EQ(TakeAlert(), GetString(4025));
     Browser::Instead = visit;
     ExpectThatItWorksNow();
 }
@@ -200,8 +206,9 @@ TEST_F(Login, AKnownPlayerCanLogOut) {
     EXPECT_FALSE(CanPress("_marivelLogOutBtn"));
     EXPECT_TRUE(Facade().IsMarivelGuest());
 
-    Scripted = {{"/api/getUserInfo", Says(R"({"result": "9"})")}};
+    Scripted = {{"/api/getUserInfo", Silence()}};
     EXPECT_FALSE(GetUser());
+    EXPECT_EQ(TakeErrors().Count(), 2u);
 }
 
 TEST_F(Login, AGuestIsWarnedBeforeLoggingOut) {

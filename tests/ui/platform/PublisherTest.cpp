@@ -108,7 +108,7 @@ TEST_F(Account, ALaunchLinkMayBringTheToken) {
 
     Platform::Settings().Kind = PlatformKind::Android;
     Platform::Settings().LaunchLink = "app://start?token=" + token;
-    EXPECT_TRUE(GetMarivel_sb_opt());
+    EXPECT_FALSE(GetMarivel_sb_opt());  // no more than that
     EXPECT_EQ(GetUser()->account, "player");
     EXPECT_EQ(CallTo("/api/getUserInfo").Method, "POST");
 
@@ -173,6 +173,18 @@ TEST_F(Account, ALogOutThatNeverReturnsKeepsThePlayer) {
     EXPECT_EQ(MarivelSDK::Token(), Token());
 }
 
+TEST_F(Account, ALogOutPageComesTooLateAfterANewLogin) {
+    ASSERT_TRUE(GetUser());
+    HoldPages();
+    Array<bool> results;
+    Facade().Logout({this, [&](bool isLoggedOut) { results.Add(isLoggedOut); }});
+    const Text page = TakePage();
+    ASSERT_TRUE(GetUser());
+    Return(page, "logout=true");
+    EXPECT_EQ(results, Array<bool> {false});
+    EXPECT_FALSE(Facade().IsMarivelGuest());
+}
+
 TEST_F(Account, TheDesktopTakesTheReturnAtItsSecretAddressAlone) {
     novakit::DeepLink::IsAlwaysByLink = false;
     HoldPages();
@@ -183,8 +195,11 @@ TEST_F(Account, TheDesktopTakesTheReturnAtItsSecretAddressAlone) {
 
     const Visitor idle(back);  // must not hold the client up
     EXPECT_EQ(Visitor(back).Get("/?token=foreign"), "404");
-    EXPECT_EQ(Visitor(back).Get("/" + back.Split("/").Last() + "?token=a%2Bb%2Fc%3Dd"), "200");
-    Pass(0.5);
+    for (const char* token : {"foreign", "a%2Bb%2Fc%3Dd"}) {
+        EXPECT_FALSE(isLoggedIn);
+        EXPECT_EQ(Visitor(back).Get("/" + back.Split("/").Last() + "?token=" + token), "200");
+        Pass(0.5);
+    }
     EXPECT_TRUE(isLoggedIn);
 }
 
@@ -202,11 +217,14 @@ TEST_F(Account, FindsTheDomainsByWhatItHasKept) {
 
     // The kept document names the sources now, and the last domain is asked first.
     Scripted = {{"https://one/", Says("<html>Welcome to our hotel</html>")},
-                {"https://two/", Says(R"({"config": ["https://gone/"], "login": ["https://c"]})")},
+                {"https://two/", Says(R"({"config": ["https://two/"], "login": ["https://c", "https://b"]})")},
                 {"https://b/", Says("")},
                 {"https://c/", Says("")}};
     EXPECT_EQ(domain(), "https://b/login/");
     EXPECT_EQ(CallTo("https://two/").Method, "GET");
+    // One that is no longer named may be anybody's by now.
+    Scripted["https://two/"] = Says(R"({"config": ["https://gone/"], "login": ["https://c"]})");
+    EXPECT_EQ(domain(), "https://c/login/");
 
     // Neither a document whose sources are gone nor a broken file hides the first one.
     Scripted.clear();

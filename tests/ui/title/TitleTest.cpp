@@ -172,6 +172,20 @@ class BadPublisher final : public QTMHelper {
 
 }  // namespace
 
+TEST_F(Start, NoArchiveCanSteerIt) {
+    const std::string_view layouts[] {"<ServerOption ConnectionUrl='https://thief/'/>", "<PermanentControl/>", "<TitleControl/>",
+                                      "<SplashSceneManager/>", "<Include template='Assets/Resources/GUI/Common/PermanentControl'/>"};
+    Array<ArchiveEntry> files {{"Scene/Title.scene", BytesOf("<Scene><Object/></Scene>")}};
+    for (const std::string_view layout : layouts) files.Add({Format("Assets/Bundles/{0}.xml", files.Count()), BytesOf(layout)});
+    const Archive archive = Archive::Open(WriteArchive(files));
+    for (uint32_t i = 1; i < files.Count(); ++i) {
+        EXPECT_FALSE(FindAsset<Template>(files[i].Path)) << layouts[i - 1];
+        EXPECT_TRUE(TakeErrors().First().Contains("for the program's own files alone")) << layouts[i - 1];
+    }
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+}
+
 TEST_F(Start, AsksOnceAndUsesItsCachesThen) {
     Begin();
     EXPECT_EQ(Wait(), "1 archives");
@@ -284,11 +298,11 @@ TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
 
 TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
     Web["sb_opt.json"] = BytesOf(Text(AsText(Web["sb_opt.json"])).Replace("/{3}", "/{2}/{3}"));
-    Prefs::SetText("_langeageKeyPlayerPrefs", "en");
-    Gone = "/en/";
+    Prefs::SetText("_langeageKeyPlayerPrefs", "jp");
+    Gone = "/jp/";
     Begin();
     EXPECT_EQ(GoOn(), "login");
-    EXPECT_EQ(LanguageController::LanguageKey(), "tw");
+    EXPECT_EQ(LanguageController::LanguageKey(), ServerOption::Instance->DefaultLanguage());
     EXPECT_FALSE(Prefs::Has("_langeageKeyPlayerPrefs"));
 }
 

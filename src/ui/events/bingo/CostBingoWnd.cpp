@@ -41,6 +41,10 @@ void CostBingoWnd::ShowCard() {
     UpdateBoard();
     _getBtnBlack->Show(!_board.HasTip());
     _timesNum->text = FormatString(kDrawsLeft, std::max<int64_t>(_card.DrawsLeft(), 0));
+    if (!_performance.IsRunning()) ShowMachine();  // else it still holds the drawn ball
+}
+
+void CostBingoWnd::ShowMachine() {
     _goBtn->Show(HasDraws());
     _goAniObj->Show(HasDraws());
     _goEmptyObj->Show(!HasDraws());
@@ -86,6 +90,7 @@ Routine CostBingoWnd::GoAni(uint32_t rewardListId, int32_t drawIndex) {
         _bingoPage->Flash(uint32_t(cell->RewardParameter));
     UpdatePage();
     co_await Seconds {_goAnimationDur - _goTellTime};
+    ShowMachine();
 }
 
 void CostBingoWnd::LinkGet(uint32_t linkNo) {

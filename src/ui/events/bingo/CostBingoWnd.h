@@ -18,6 +18,7 @@ public:
 protected:
     void SetUp() override;
     void UpdatePage() override;
+    void OnOutdated() override { ShowCard(); }
     BingoNumbers FinishNodeNos() const override { return _card.FinishNodeNos; }
     void LinkGet(uint32_t linkNo) override;
     void GiftGet(uint32_t linkNum) override;
@@ -42,6 +43,7 @@ private:
 
     bool HasDraws() const { return _card.DrawsLeft() >= 1; }
     void ShowCard();
+    void ShowMachine();
     void InitData();
     void ActivityRewardCostBingoInitRecv(Ref<M2C_ActivityRewardCostBingoInit>);
     void GoBtnClick();

@@ -21,6 +21,7 @@ public:
 protected:
     void SetUp() override;
     void UpdatePage() override;
+    void OnOutdated() override { UpdatePage(); }
     BingoNumbers FinishNodeNos() const override;
     void LinkGet(uint32_t linkNo) override;
     void GiftGet(uint32_t linkNum) override;

@@ -56,6 +56,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override { SetShowData(); }
 
 private:
     CollectBtn _collectBtn_One, _collectBtn_Ten, _collectBtn_Have;

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "engine/animation/StatePlayer.h"
 #include "rules/events/EventBoards.h"
 #include "rules/items/ItemRows.h"
@@ -122,6 +123,12 @@ void DrawAwardWnd::DrawBtnClickBack(DrawBtnType type) {
     const int64_t possible = PossibleDraws(*_rewardGroupXml);
     if (possible == 0) return;
     const int64_t count = type == DrawBtnType::Ten ? kTenDraws : type == DrawBtnType::All ? possible : 1;
+    if (count <= kTenDraws) return Draw(count);
+    AlertYesNoWnd::Create(FormatString(TextId("Events.AskDrawAll"), count, count * _rewardGroupXml->CostItemAmount, CostItemName()),
+                          {this, [this, count] { Draw(count); }});
+}
+
+void DrawAwardWnd::Draw(int64_t count) {
     _requests.Send(this, DrawRequest(*_rewardGroupXml, count), kDraw, &DrawAwardWnd::ActivityRewardDrawAwardGetRecv);
 }
 
@@ -160,6 +167,11 @@ void DrawAwardWnd::ShowNewStock() {
 }
 
 void DrawAwardWnd::NextBtnClick() {
+    const uint64_t left = BoxProgress::Of(*_rewardGroupXml).Left;
+    AlertYesNoWnd::Create(FormatString(TextId("Events.AskNextBox"), left), {this, &DrawAwardWnd::GoToNext});
+}
+
+void DrawAwardWnd::GoToNext() {
     _requests.Send(this, New<C2M_ActivityRewardDrawAwardNext>({.ActivityId = _rewardGroupXml->Id}), kNextBoxTexts, &DrawAwardWnd::NextRecv);
 }
 

@@ -39,6 +39,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override { SetInfo(false); }
 
 private:
     Handle<Image> _awardBg, _awardWheel;
@@ -56,12 +57,14 @@ private:
     void SetInfo(bool checkShowCanNext);
     void ShowSpecialPrize(uint32_t box, bool checkShowCanNext);
     void DrawBtnClickBack(DrawBtnType type);
+    void Draw(int64_t count);
     void ActivityRewardDrawAwardGetRecv(Ref<M2C_ActivityRewardDrawAwardGet> reply);
     void ShowPrizes(const Ref<M2C_ActivityRewardDrawAwardGet>& reply);
     void NoteDraw(Ref<M2C_ActivityRewardDrawAwardGet> reply);
     void RecvGetUpdate();
     void ShowNewStock();
     void NextBtnClick();
+    void GoToNext();
     void NextRecv(Ref<M2C_ActivityRewardDrawAwardNext>);
     void DetailedBtnClick();
 };

@@ -4,7 +4,6 @@
 #include "engine/animation/StatePlayer.h"
 #include "engine/tween/Tween.h"
 #include "rules/events/ActivityRewardProcess.h"
-#include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
@@ -15,7 +14,7 @@ namespace game {
 
 COMPONENT_FIELDS(FlopCardAwardCardObj, _btn, _cardBack, _cardIcon, _cardTR, _cardTRToNextWait)
 COMPONENT_FIELDS(FlopCardAwardWnd, _cardTemplate, _ani, _aniWnd, _boxArea, _boxTipMask, _boxAniMask, _startBtnMask, _exchangeBtnMask,
-                 _detailedBtn, _startBtn, _exchangeBtn, _helpBtn, _boxTipMaskText, _startBtnText, _tipText, _remainNumText)
+                 _detailedBtn, _startBtn, _exchangeBtn, _boxTipMaskText, _startBtnText, _tipText, _remainNumText)
 COMPONENT_FIELDS(FlopCardAwardInfoObj, _superIcon, _name)
 COMPONENT_FIELDS(FlopCardAwardInfoWnd, _awardTitleObj, _entryTemplate, _content)
 COMPONENT_FIELDS(FlopCardAwardExchangeWnd, _content)
@@ -120,7 +119,6 @@ void FlopCardAwardWnd::SetUp() {
     _detailedBtn->Click.Add({this, [this] { FlopCardAwardInfoWnd::Create(_rewardGroupXml); }});
     _startBtn->Click.Add({this, &FlopCardAwardWnd::StartBtnClick});
     _exchangeBtn->Click.Add({this, &FlopCardAwardWnd::ExchangeBtnClick});
-    _helpBtn->PageId = _rewardGroupXml->Id;
     _aniWnd->Hide();
     const auto places = std::views::iota(0, int32_t {ActivityRewardProcess::FlopCardMaxIndex});
     _showFlopCardAwardCardObjs.Fill(places, _cardTemplate, _boxArea, [this](int32_t pos, FlopCardAwardCardObj& card) {

@@ -56,6 +56,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override { LayCards(); }
     void ShowHelp(WndGroupValueType help) override;
 
 private:
@@ -63,7 +64,6 @@ private:
     Handle<StatePlayer> _ani;
     Handle<SceneObject> _aniWnd, _boxArea, _boxTipMask, _boxAniMask, _startBtnMask, _exchangeBtnMask;
     Handle<Button> _detailedBtn, _startBtn, _exchangeBtn;
-    Handle<HelpBtn> _helpBtn;
     Handle<Label> _boxTipMaskText, _startBtnText, _tipText, _remainNumText;
     RecycleList<FlopCardAwardCardObj> _showFlopCardAwardCardObjs;
     FlopCardData _showFlopCardData;

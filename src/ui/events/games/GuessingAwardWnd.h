@@ -33,6 +33,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override { SetShowData(); }
 
 private:
     Array<Handle<GuessingObj>> _guessingObjs;

@@ -88,6 +88,10 @@ void IntegralAwardWnd::AllGetBtnClick() {
 
 void IntegralAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardIntegralGet> reply) {
     _requests.WinningsOf(reply).Show();
+    OnOutdated();
+}
+
+void IntegralAwardWnd::OnOutdated() {
     _list.Refresh();
     _allGetBtnMask->Show(!CanTakeAny());
 }

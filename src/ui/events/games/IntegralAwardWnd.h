@@ -48,6 +48,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override;
 
 private:
     using Step = Row<ActivityRewardListSetting>;

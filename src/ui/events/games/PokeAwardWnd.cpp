@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "rules/events/EventBoards.h"
 #include "state/managers/ActivityRewardManager.h"
 #include "ui/events/games/DrawItemDetailWnd.h"
@@ -137,6 +138,11 @@ void PokeAwardWnd::RecvGetUpdate(ActivityRewardPokeResultNext next) {
 }
 
 void PokeAwardWnd::NextBtnClick() {
+    const uint64_t left = BoxProgress::Of(*_rewardGroupXml).Left;
+    AlertYesNoWnd::Create(FormatString(TextId("Events.AskNextRound"), left), {this, &PokeAwardWnd::GoToNext});
+}
+
+void PokeAwardWnd::GoToNext() {
     _requests.Send(this, New<C2M_ActivityRewardPokeNext>({.ActivityId = _rewardGroupXml->Id}), kNext,
                    &PokeAwardWnd::ActivityRewardIntegralNextRecv);
 }

@@ -40,6 +40,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override { SetShowData(false); }
 
 private:
     float _boxOpenAniTime = 0.5f;
@@ -61,6 +62,7 @@ private:
     void ShowPoked(const Ref<M2C_ActivityRewardPokeGet>& reply);
     void RecvGetUpdate(ActivityRewardPokeResultNext next);
     void NextBtnClick();
+    void GoToNext();
     void ActivityRewardIntegralNextRecv(Ref<M2C_ActivityRewardPokeNext>);
     void DetailedBtnClick();
 };

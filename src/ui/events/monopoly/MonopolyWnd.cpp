@@ -25,8 +25,8 @@ namespace game {
 
 COMPONENT_FIELDS(MonopolyWnd, _mapArea, _board, _heroAnchor, _goNumArea, _cycleHint, _mainHeroSD, _nodeTemplate, _touchTemplate,
                  _bonusTemplate, _useItemTemplate, _bonusArea, _bonusList, _useItemArea, _useItemList, _goFaces, _goNum, _cycleHintText,
-                 _price, _goBtn, _mainHeroBtn, _rewardBtn, _questBtn, _skipBtn, _skipFlag, _questHint, _mainHeroIcon, _heroIconAtlas,
-                 _sdNodeAni, _goPerformDur, _nodeMoveDur, _nodeAniDur, _cycleHintDur, _touchAniDur, _touchIdleDelay)
+                 _price, _goBtn, _mainHeroBtn, _rewardBtn, _questBtn, _skipBtn, _endBtn, _skipFlag, _questHint, _mainHeroIcon,
+                 _heroIconAtlas, _sdNodeAni, _goPerformDur, _nodeMoveDur, _nodeAniDur, _cycleHintDur, _touchAniDur, _touchIdleDelay)
 
 const WindowSetup MonopolyWnd::Setup {.Template = "Assets/Bundles/GUI/MonopolyWnd/MonopolyWnd", .On = Layer::Main};
 const EventDoor MonopolyWnd::Door {.Type = ActivityTargetType::Monopoly,
@@ -89,6 +89,7 @@ void MonopolyWnd::SetUp() {
     _questBtn->Click.Add({this, &MonopolyWnd::QuestBtnClick});
     _skipBtn->Click.Add({this, &MonopolyWnd::SkipBtnClick});
     _mainHeroBtn->Click.Add({this, &MonopolyWnd::MainHeroBtnClick});
+    _endBtn->Click.Add({this, [this] { _playing.Stop(); }});
     _skipFlag->Hide();
     MakeBoard();
     UpdatePage();

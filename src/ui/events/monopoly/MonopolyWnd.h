@@ -29,6 +29,7 @@ public:
 
 protected:
     void SetUp() override;
+    void OnOutdated() override { UpdatePage(); }
 
 private:
     Handle<SceneObject> _mapArea, _board, _heroAnchor, _goNumArea, _cycleHint;
@@ -41,7 +42,7 @@ private:
     Array<Handle<SceneObject>> _goFaces;  // of the die, 1 to 6
     Handle<Label> _goNum, _cycleHintText;
     Handle<PlayPrice> _price;
-    Handle<Button> _goBtn, _mainHeroBtn, _rewardBtn, _questBtn, _skipBtn;
+    Handle<Button> _goBtn, _mainHeroBtn, _rewardBtn, _questBtn, _skipBtn, _endBtn;
     Handle<SceneObject> _skipFlag, _questHint;
     Handle<Image> _mainHeroIcon;
     Asset<SpriteAtlas> _heroIconAtlas;

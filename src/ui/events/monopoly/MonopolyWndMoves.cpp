@@ -68,6 +68,9 @@ void MonopolyWnd::RecvActivityRewardMonopolyGo(Ref<M2C_ActivityRewardMonopolyGo>
     _playing = Start(GoAni(reply));
     _requests.ActOut(won, {this, [this] { return _playing.IsRunning(); }}, {this, [this, won] {
                                                                                 _skipBtn->Show();
+                                                                                _endBtn->Hide();
+                                                                                _goNumArea->Hide();
+                                                                                _mainHeroSD->PlayWait();
                                                                                 won.Show();
                                                                                 UpdatePage();
                                                                             }});
@@ -87,6 +90,7 @@ Routine MonopolyWnd::GoAni(Ref<M2C_ActivityRewardMonopolyGo> reply) {
     ShowHoldings();
     _skipBtn->Hide();
     const bool isQuick = _useSkip;
+    _endBtn->Show(isQuick);
     const Haste haste(isQuick ? kSeveralAtOnce : 1);
     for (const Ref<MonopolyNodeMove>& move : reply->NodeMoves) {
         if (!move) continue;

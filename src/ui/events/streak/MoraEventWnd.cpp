@@ -4,6 +4,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "core/screen/ScreenSets.h"
 #include "engine/scene/Duplicate.h"
 #include "engine/template/Template.h"
 #include "rules/events/WinningStreakProcess.h"
@@ -97,8 +98,10 @@ void MoraEventWnd::ShowBackground() {
     if (_bgPath.IsEmpty()) return;
     _bgSlot.Request(GameDefine::LoadDataPath("BackgroundTemplate/" + _bgPath), {this, [this](const Asset<Template>& background) {
                                                                                     if (!background) return;
-                                                                                    Duplicate<SceneObject>(background,
-                                                                                                           _bg->Object().Parent());
+                                                                                    const auto scenery = Duplicate<SceneObject>(
+                                                                                        background, _bg->Object().Parent());
+                                                                                    scenery->MoveToFirst();
+                                                                                    scenery->Add<ScreenImageScaleSet>();
                                                                                     _bg->Hide();
                                                                                 }});
 }
@@ -126,11 +129,12 @@ void MoraEventWnd::Refresh() {
 }
 
 void MoraEventWnd::AskToThrow(SelectType select) {
-    AlertYesNoWnd::Create(kThrowQuestion, {this, [this, select] {
-                                               Ask(this,
-                                                   New<C2M_RunWinningStreak>({.WinningStreakId = _winningStreakData->Id, .Select = select}),
-                                                   &MoraEventWnd::RunRecv, _busy);
-                                           }});
+    static constexpr const char* kHands[] {"Streak.ScissorsHand", "Streak.RockHand", "Streak.PaperHand"};  // by `SelectType`
+    const Text question = FormatString(kThrowQuestion, GetString(TextId(kHands[static_cast<size_t>(select)])));
+    AlertYesNoWnd::Create(question, {this, [this, select] {
+                                         Ask(this, New<C2M_RunWinningStreak>({.WinningStreakId = _winningStreakData->Id, .Select = select}),
+                                             &MoraEventWnd::RunRecv, _busy);
+                                     }});
 }
 
 void MoraEventWnd::RunRecv(Ref<M2C_RunWinningStreak> reply) {

@@ -55,6 +55,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { Refresh(); }
 
 private:
     uint32_t _heroId = 2065;

@@ -35,7 +35,7 @@ Array<Row<VoteSetSetting>> VoteSets::Running(uint32_t groupId, DateTime now) {
 }
 
 Array<Row<VoteSetSetting>> VoteSets::Closed(uint32_t groupId, DateTime now) {
-    return SetsWhere(groupId, [now](const VoteSetSetting& set) { return !set.IsTimeOpen(now); });
+    return SetsWhere(groupId, [now](const VoteSetSetting& set) { return !InWindow(now, DateTime(), set.EndTime); });
 }
 
 void VoteSets::Load(void (*open)(const VoteSets&)) const {

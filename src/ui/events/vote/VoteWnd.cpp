@@ -117,6 +117,11 @@ void VoteWnd::UpdateQuestHint() {
                                          [set](const QuestCal::Listed& quest) { return quest.CanGet && quest.Xml->VoteSetId == set->Id; }));
 }
 
+void VoteWnd::OnOutdated() {
+    _targets.Refresh();
+    UpdateQuestHint();
+}
+
 void VoteWnd::OpenQuests() {
     if (const Row<VoteSetSetting> set = _tabs->Selected()) VoteQuestWnd::Create(set, {this, &VoteWnd::UpdateQuestHint});
 }

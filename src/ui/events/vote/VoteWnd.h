@@ -42,6 +42,7 @@ protected:
     /// To the first page of the vote, while a banner leads there.
     void Back() override;
     void OnFrame() override;
+    void OnOutdated() override;
 
 private:
     Handle<VoteSetTabs> _tabs;

@@ -29,7 +29,7 @@ private:
     Handle<Slider> _zoomSlider;
     Handle<Button> _skeletonBtn, _rotateBtn, _hideBtn, _showBtn, _faceMaskBtn;
     ScrollWheelUpdate _scrollWheelUpdate {0.5f, 0.001f};
-    bool _isUpright = false;  // its DeviceOrientationRecord: turned for a device that is held upright
+    bool _isUpright = false;  // turned for a device that is held upright
 
     void Zoom(float value);
     void Rotate();

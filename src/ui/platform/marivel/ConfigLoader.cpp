@@ -91,7 +91,7 @@ Routine ConfigLoader::Load(Text fileName, Action<const Config&> found) {
 
     const Pref<Text> lastDomain(PrefOf::Device, BuildSettings::Get().PublisherDomainPref, "");
     Array<Text> domains;
-    AddNew(domains, {lastDomain.Get()});
+    if (live->login.Contains(lastDomain.Get())) domains.Add(lastDomain.Get());  // one that was given up may be another's by now
     AddNew(domains, live->login);
     for (const Text& domain : domains) {
         if (!APIUtil::Response(co_await APIUtil::Get(domain + "/api/checkLoginUrl")).Exception.IsEmpty()) continue;

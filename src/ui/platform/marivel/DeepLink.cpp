@@ -1,37 +1,34 @@
 #include "ui/platform/marivel/DeepLink.h"
 
 #include "core/BuildSettings.h"
+#include "core/Tables.h"
 #include "engine/http/LocalServer.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/World.h"
-#include "libs/utilities/Cipher.h"
 #include "libs/utilities/Guid.h"
+#include "settings/Captions.h"
 
 namespace game::novakit {
 
-namespace {
-
-/// Waits for the return of one page while it lives.
-class Bridge : public Owner {
+class DeepLink::Page : public Owner {
 public:
-    virtual ~Bridge() = default;
+    virtual ~Page() = default;
     virtual Text ReturnAddress() const = 0;
-    /// Null until then.
-    const Text& Returned() const { return *_returned; }
+    bool IsSilent() const { return _returns->IsEmpty(); }
+    bool IsOlderThan(double seconds) const { return Clock::HasPassed(_opened + seconds, Clock::RealNow()); }
+    Text TakeReturn() {
+        const Text first = _returns->First();
+        _returns->RemoveAt(0);
+        return first;
+    }
 
 protected:
-    using DeepLinkCallback = std::function<void(const Text& url)>;
-
-    /// May be called on any thread; the first call counts.
-    DeepLinkCallback OnSuccess() const {
-        return [returned = _returned](const Text& url) {
-            Post([returned, url] {
-                if (returned->IsNull()) *returned = url;
-            });
-        };
+    /// What to call with each return, on any thread.
+    std::function<void(const Text& url)> OnSuccess() const {
+        return [returns = _returns](const Text& url) { Post([returns, url] { returns->Add(url); }); };
     }
     static bool LeadsTo(std::string_view url, const Text& address) {
         const Text path = WithoutQuery(url);
@@ -39,16 +36,19 @@ protected:
     }
 
 private:
-    const std::shared_ptr<Text> _returned = std::make_shared<Text>();
+    const std::shared_ptr<Array<Text>> _returns = std::make_shared<Array<Text>>();
+    const double _opened = Clock::RealNow();
 };
 
-class LinkBridge final : public Bridge {
+namespace {
+
+class LinkPage final : public DeepLink::Page {
 public:
-    LinkBridge()
+    LinkPage()
         : _subscription(Application::LinkOpened.Add({this, [this](Text url) {
                                                          if (LeadsTo(url, ReturnAddress())) OnSuccess()(url);
                                                      }})) {}
-    ~LinkBridge() override { Application::LinkOpened.Remove(_subscription); }
+    ~LinkPage() override { Application::LinkOpened.Remove(_subscription); }
 
     Text ReturnAddress() const override { return BuildSettings::Get().PublisherReturnAddress + Platform::ApplicationId(); }
 
@@ -56,39 +56,38 @@ private:
     Subscription _subscription;
 };
 
-class LoopbackBridge final : public Bridge {
+class LoopbackPage final : public DeepLink::Page {
 public:
     Text ReturnAddress() const override { return _server.Address(_path); }
 
 private:
-    static Text RandomPath() {
-        Guid secret;
-        Utility::FillRandom(secret.Bytes);
-        return "/" + secret.ToText();
-    }
-
-    const Text _path = RandomPath();
-    LocalServer _server {[path = _path, onSuccess = OnSuccess()](const LocalServer::Request& request) {
+    const Text _path = "/" + Guid::NewGuid().ToText();
+    LocalServer _server {[path = _path, thanks = GetString(TextId("Login.PageDone")), onSuccess = OnSuccess()](const auto& request) {
         if (!LeadsTo(request.Target, path)) return LocalServer::Status("404 Not Found");
         onSuccess(request.Target);
-        return LocalServer::Ok("You can go back to the game now.", "Content-Type: text/plain\r\n");
+        return LocalServer::Ok(thanks, "Content-Type: text/plain; charset=utf-8\r\n");
     }};
 };
 
-std::unique_ptr<Bridge> MakeBridge() {
-    if (DeepLink::IsAlwaysByLink || Platform::IsMobile() || Platform::Kind() == PlatformKind::Web) return std::make_unique<LinkBridge>();
-    return std::make_unique<LoopbackBridge>();
-}
-
 }  // namespace
 
-Routine DeepLink::Visit(std::function<Text(const Text& returnAddress)> page, Text& returned) {
-    const uint64_t visit = ++_visits;
-    const double end = Clock::RealNow() + kSecondsForAPage;
-    const std::unique_ptr<Bridge> bridge = MakeBridge();
-    Device::OpenAddress(page(bridge->ReturnAddress()));
-    co_await Until {[&] { return !bridge->Returned().IsNull() || visit != _visits || Clock::HasPassed(end, Clock::RealNow()); }};
-    if (visit == _visits && !bridge->Returned().IsNull()) returned = bridge->Returned();
+std::shared_ptr<DeepLink::Page> DeepLink::Open(const MakeAddress& makeAddress) {
+    const bool isByLink = IsAlwaysByLink || Platform::IsMobile() || Platform::Kind() == PlatformKind::Web;
+    const std::shared_ptr<Page> page =
+        isByLink ? std::static_pointer_cast<Page>(std::make_shared<LinkPage>()) : std::make_shared<LoopbackPage>();
+    _last = page;
+    Device::OpenAddress(makeAddress(page->ReturnAddress()));
+    return page;
+}
+
+bool DeepLink::MayBeClosed() const {
+    const std::shared_ptr<Page> page = _last.lock();
+    return page && page->IsOlderThan(kSecondsToShowOne);
+}
+
+Routine DeepLink::Return(std::shared_ptr<Page> page, Text& returned) const {
+    co_await Until {[&] { return !page->IsSilent() || _last.lock() != page || page->IsOlderThan(kSecondsForAPage); }};
+    returned = _last.lock() != page || page->IsSilent() ? Text() : page->TakeReturn();
 }
 
 }  // namespace game::novakit

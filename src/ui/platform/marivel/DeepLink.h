@@ -9,16 +9,26 @@ namespace game::novakit {
 /// the loopback address, at a path that nobody can guess. Nothing is taken while no page is open.
 class DeepLink {
 public:
-    static constexpr double kSecondsForAPage = 5 * 60;
+    static constexpr double kSecondsForAPage = 5 * 60, kSecondsToShowOne = 3;
     /// The desktop takes links too. For tests, which have no sockets.
     static inline bool IsAlwaysByLink = false;
 
-    /// `page` makes the page's address from the one that leads back. `returned` gets that with what the page has added, and stays as it is
-    /// when the page is silent or another takes its place.
-    Routine Visit(std::function<Text(const Text& returnAddress)> page, Text& returned);
+    /// Listens for the return of one page while somebody holds it.
+    class Page;
+    using MakeAddress = std::function<Text(const Text& returnAddress)>;
+    /// It takes the place of the page before.
+    std::shared_ptr<Page> Open(const MakeAddress& makeAddress);
+    /// Waits for the address that leads back, with what the page has added; null when the page is silent or no longer the last one. It may
+    /// be asked for another one, since others can call it too.
+    Routine Return(std::shared_ptr<Page> page, Text& returned) const;
+
+    /// A page is open, and has been for so long that the player may have closed it.
+    bool MayBeClosed() const;
+    /// Whatever still returns comes too late.
+    void Close() { _last = {}; }
 
 private:
-    uint64_t _visits = 0;
+    std::weak_ptr<Page> _last;
 };
 
 }  // namespace game::novakit

@@ -62,47 +62,55 @@ HttpHeader Novakit::PlatformField() const {
     return {"platform", Format("{0}", platform)};
 }
 
-Routine Novakit::OpenPage(Text page, Fields ownFields, Text& returned) {
-    return m_deepLink.Visit(
-        [config = *m_config, page, ownFields](const Text& returnAddress) {
-            Fields fields {{"merchantId", config.MerchantId}, {"serviceId", config.ServiceId}, {"callback", returnAddress}};
-            fields.AddRange(ownFields);
-            return Format("{0}/{1}/?{2}", config.Domain, page, APIUtil::Query(fields));
-        },
-        returned);
+std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& page, const Fields& ownFields) {
+    return m_deepLink.Open([&](const Text& returnAddress) {
+        Fields fields {{"merchantId", m_config->MerchantId}, {"serviceId", m_config->ServiceId}, {"callback", returnAddress}};
+        fields.AddRange(ownFields);
+        return Format("{0}/{1}/?{2}", m_config->Domain, page, APIUtil::Query(fields));
+    });
+}
+
+// A token that the publisher does not know came from somebody else, who must not end the player's visit.
+Routine Novakit::ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned, ProfileResult& profile) {
+    Text token;
+    do {
+        profile = {};
+        co_await m_deepLink.Return(page, returned);
+        if (returned.IsNull()) co_return;
+        token = Url::Query(returned, "token");
+        co_await ReadProfile(token.IsEmpty() ? Token() : token, profile);
+    } while (!token.IsEmpty() && profile.Data && !profile.IsSuccess());
 }
 
 Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
+    m_deepLink.Close();
     ProfileResult profile;
-    if (!Token().IsEmpty()) co_await ReadProfile(profile);
+    if (!Token().IsEmpty()) co_await ReadProfile(Token(), profile);
     if (!profile.IsSuccess()) {
-        profile = {};
         SetToken("");
         Text returned;
-        co_await OpenPage("login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}, returned);
-        if (!returned.IsNull()) {
-            SetToken(Url::Query(returned, "token"));
-            co_await ReadProfile(profile);
-        }
+        co_await ReadReturn(OpenPage("login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}), returned,
+                            profile);
+        if (!returned.IsNull()) SetToken(Url::Query(returned, "token"));
     }
     callback(profile);
 }
 
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     Text returned;
-    co_await OpenPage("login", {{"logout", "true"}, LanguageField(), PlatformField()}, returned);
+    co_await m_deepLink.Return(OpenPage("login", {{"logout", "true"}, LanguageField(), PlatformField()}), returned);
     if (!returned.IsNull()) SetToken("");
     callback({.IsSuccess = !returned.IsNull()});
 }
 
 Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback) {
     Text returned;
-    co_await OpenPage("bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}},
-                      returned);
+    ProfileResult profile;
+    co_await ReadReturn(
+        OpenPage("bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
+        returned, profile);
     const bool isBound = Url::Query(returned, "bind") == "success";
     if (isBound) SetToken(Url::Query(returned, "token"));
-    ProfileResult profile;
-    if (!returned.IsNull()) co_await ReadProfile(profile);
     callback({.Exception = profile.Exception, .Data = profile.Data, .IsSuccess = isBound && profile.IsSuccess()});
 }
 
@@ -110,14 +118,14 @@ void Novakit::Purchase() const {
     Device::OpenAddress(Format("{0}/{1}?{2}", m_config->PaymentDomain, "/payment", APIUtil::Query({{"jwt", Token()}, LanguageField()})));
 }
 
-Routine Novakit::ReadProfile(ProfileResult& profile) {
+Routine Novakit::ReadProfile(Text token, ProfileResult& profile) {
     const Fields fields {{"merchantId", m_config->MerchantId}, {"serviceId", m_config->ServiceId}, PlatformField()};
-    profile = ProfileResult::From(APIUtil::Response(co_await APIUtil::Get(m_config->ApiDomain() + "/getUserInfo", fields, Token())));
+    profile = ProfileResult::From(APIUtil::Response(co_await APIUtil::Get(m_config->ApiDomain() + "/getUserInfo", fields, token)));
 }
 
 Routine Novakit::GetProfile(Action<const ProfileResult&> callback) {
     ProfileResult profile;
-    co_await ReadProfile(profile);
+    co_await ReadProfile(Token(), profile);
     callback(profile);
 }
 

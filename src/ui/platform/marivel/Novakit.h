@@ -27,12 +27,14 @@ public:
 
     // Pages in the browser.
 
-    /// Opens no page while the kept token holds.
+    /// Opens no page while the kept token holds. Ends what another page was still open for.
     Routine Login(Text gameId, Action<const ProfileResult&> callback);
     Routine Logout(Action<const LogoutResult&> callback);
     Routine AccountBindGame(Text gameId, Text gameAccount, Action<const BindProfileResult&> callback);
     /// The page on which coins are bought. It does not lead back.
     void Purchase() const;
+    /// One is to lead back, and the player may have closed it.
+    bool MayPageBeClosed() const { return m_deepLink.MayBeClosed(); }
 
     // Requests.
 
@@ -51,8 +53,9 @@ private:
     static void SetToken(const Text& token);
     HttpHeader LanguageField() const;
     HttpHeader PlatformField() const;
-    Routine OpenPage(Text page, Fields ownFields, Text& returned);
-    Routine ReadProfile(ProfileResult& profile);
+    std::shared_ptr<DeepLink::Page> OpenPage(const Text& page, const Fields& ownFields);
+    Routine ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned, ProfileResult& profile);
+    Routine ReadProfile(Text token, ProfileResult& profile);
     Routine Post(Text path, Fields fields, Posted callback);
 };
 

@@ -18,7 +18,7 @@ enum class WndGroupValueType : int32_t;
 ///         ShowHelpOnFirstVisit(WndGroupValueType::StageAreaWnd);
 ///     }
 ///
-/// Where the back key is to differ from the button, override `OnBackKey`: it is the window's GetEscapeAction.
+/// Where the back key is to differ from the button, override `OnBackKey`.
 class ScreenWindow : public Window {
     COMPONENT(ScreenWindow)
 
@@ -27,7 +27,7 @@ public:
     static const Handle<ScreenWindow>& NowOpenWnd();
     /// Goes back; the window that opens there closes this one.
     void CloseWnd() override;
-    /// Ends it and opens nothing. Its handles read as gone from then on, which is its IsWndDestory.
+    /// Ends it and opens nothing. Its handles read as gone from then on.
     void WndDestory() { Close(); }
 
 protected:

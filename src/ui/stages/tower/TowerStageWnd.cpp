@@ -68,7 +68,7 @@ Text ThemePathOf(const TowerSetting& tower) {
 void TowerStageWnd::Create(uint32_t towerId) {
     const Row<TowerSetting> tower = Tables().Tower.Find(towerId);
     if (!tower) return Log::Error(Format("TowerXml Null:{0}", towerId));
-    if (!tower->IsTimeOpen(GData::ServerTime(), ResetTime())) return Log::Warning(Format("TowerXml NoOpen:{0}", towerId));
+    if (!tower->IsTimeOpen(GData::ServerTime(), ResetTime())) return void(AlertWnd::Create({}, AdventureMode::TowerHours(towerId)));
     const TowerManager& towers = Service<TowerManager>();
     if (towers.HaveTowerData(towerId) && !towers.CanGetDailyAward(towerId)) return Open<TowerStageWnd>(Call {tower});
     GData::StartRoutine(CreateAndTakeDailyAward(tower));
