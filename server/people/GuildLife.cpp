@@ -59,12 +59,17 @@ void HearFromThoseAsked(Player& player, const GuildMemberData& own) {
 
 /// Once a player is able to found a guild, the others think of that player.
 void InviteOnce(Player& player) {
-    constexpr uint32_t kInviting = 8;
+    constexpr uint32_t kFirst = 8;
     GuildTies& ties = TiesOf(player);
     if (ties.SettledUntil != DateTime() || !player.HasLevel(player.Parameter(GuildCreateNeedPlayerLv))) return;
     ties.SettledUntil = player.Now;
-    ties.Asked.Add(
-        New<GuildMemberData>({.GuildId = GuildId(kInviting), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now}));
+    for (uint32_t number = kFirst; number < kGuilds; ++number) {
+        const Guid guildId = GuildId(number);
+        if (!player.HasLevel(GuildProcess::GetGuildLevelLimit(SettingsOf(player, guildId).LevelLimitStepType))) continue;
+        ties.Asked.Add(
+            New<GuildMemberData>({.GuildId = guildId, .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now}));
+        return;
+    }
 }
 
 /// The kind of gift that an entry of a list of rewards is, and its id.

@@ -4,8 +4,8 @@ namespace server {
 
 namespace {
 
-// Whoever has as many points as the player stands above, the rival last of all.
-constexpr uint32_t kRivalOrder = kPeople, kOwnOrder = kPeople + 1;
+// Whoever has as many points as the player stands above, the rival last of all; but a leader is not held up by the rival alone.
+constexpr uint32_t kLeaderOrder = kPeople, kRivalOrder = kPeople + 1, kOwnOrder = kPeople + 2;
 
 }  // namespace
 
@@ -20,7 +20,9 @@ Ranking::Ranking(Player& player, int64_t ownPoints, const std::function<int64_t(
         if (const int64_t points = pointsOf(PersonId(number)); points > 0) _entries.push_back({-points, number});
     }
     if (ownPoints <= 0) return;
-    const Entry own {-ownPoints, kOwnOrder};
+    const Entry leader {-ownPoints, kLeaderOrder};
+    const bool leads = std::ranges::none_of(_entries, [&](const Entry& entry) { return entry < leader; });
+    const Entry own = leads ? leader : Entry {-ownPoints, kOwnOrder};
     _entries.push_back({-ownPoints, kRivalOrder});
     _ownRank = static_cast<int32_t>(std::ranges::count_if(_entries, [&](const Entry& entry) { return entry < own; })) + 1;
     _entries.push_back(own);
@@ -34,7 +36,9 @@ Array<Place> Ranking::Page(int32_t first, int32_t count) {
     Array<Place> places = Empty;
     for (int32_t i = start; i < end; ++i) {
         const auto [points, order] = _entries[i];
-        const Guid who = order == kOwnOrder ? _player : order == kRivalOrder ? PersonId(Known::Rival) : PersonId(order);
+        const Guid who = order == kOwnOrder || order == kLeaderOrder ? _player
+                         : order == kRivalOrder                      ? PersonId(Known::Rival)
+                                                                     : PersonId(order);
         places.Add({i + 1, who, -points});
     }
     return places;

@@ -55,11 +55,11 @@ const Array<Ref<GuildWarScoreData>>& ScoresOf(Player& player, DateTime start) {
     Array<Ref<WarTable>>& tables = player.Kept<WarTables>().Tables;
     tables.RemoveIf([&](const Ref<WarTable>& table) { return table->Start < LastWar(player); });
     const DateTime lately(player.Now.Ticks / kFresh * kFresh, DateTimeKind::Utc);
-    const DateTime until = std::clamp(lately, start, start.AddDays(kDaysOfWar));
+    const DateTime until = std::clamp(lately, start, start + kLengthOfWar);
     const Guid ownGuild = GuildOf(player, player.Id());
     const uint32_t ownHits = player.Kept<OwnWar>().Hits.Count();
     Ref<WarTable> table = Find(tables, &WarTable::Start, start);
-    const bool isOver = table && table->Until == start.AddDays(kDaysOfWar);
+    const bool isOver = table && table->Until == start + kLengthOfWar;
     if (table && table->Until == until && table->OwnGuild == ownGuild && (isOver || table->OwnHits == ownHits)) return table->Scores;
     tables.RemoveIf([&](const Ref<WarTable>& old) { return old == table; });
     table = New<WarTable>({start, until, ownGuild, ownHits});

@@ -12,7 +12,7 @@ static constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
 War::War(Player& player, const Guid& guildId) : _player(player), _members(MembersOf(player, guildId)) {
     Record->Id = Xml->Id;
     Record->StartTime = PeriodStart(player, Period::Weekly);
-    Record->EndTime = Record->StartTime.AddDays(kDaysOfWar);
+    Record->EndTime = Record->StartTime + kLengthOfWar;
     Record->State = Xml->IsOpenTime(player.Now) && player.Now < Record->EndTime ? GuildWarState::Open : GuildWarState::Closed;
     Record->SelfScore = New<GuildWarScoreClient>();
     Record->SelfScore->GuildId = guildId;

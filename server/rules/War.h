@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// The player's guild in the present war. It lasts from the weekly reset for six days, and on the seventh the guild rests.
+/// The player's guild in the present war. It lasts from one weekly reset until an hour before the next.
 class War {
     Player& _player;
     const Array<Guid> _members;

@@ -21,9 +21,10 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
     std::vector<Act> acts = ActsOf(others, kHits, start, until);
     std::vector<uint32_t> ownBosses;
     const OwnWar& own = _player.Kept<OwnWar>();
+    const Guid ownGuild = GuildOf(_player, _player.Id());
     for (const auto& hits : {own.EarlierHits, own.Hits}) {
         for (const Ref<GuildWarBossDmgData>& hit : hits) {
-            if (!isOwnGuild || hit->DmgTime <= start || hit->DmgTime > start.AddDays(kDaysOfWar)) continue;
+            if (!isOwnGuild || hit->GuildId != ownGuild || hit->DmgTime <= start || hit->DmgTime > start + kLengthOfWar) continue;
             acts.push_back({hit->AccountId, hit->DmgTime, hit->Dmg});
             ownBosses.push_back(hit->SerialNo);
         }

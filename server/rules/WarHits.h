@@ -9,7 +9,8 @@
 
 namespace server {
 
-inline constexpr int32_t kDaysOfWar = 6;
+/// One follows the other, with an hour in between.
+inline constexpr TimeSpan kLengthOfWar = TimeSpan::Hours(7 * 24 - 1);
 
 /// What the player has done in one war.
 struct OwnWar {

@@ -108,7 +108,7 @@ public:
         _bands.clear();
         for (Row<R> row : RowsOf<R>(context)) _bands[row->Id].Add({row->Ranking, 0, row});
         for (auto& [id, bands] : _bands) {
-            std::ranges::sort(bands, std::greater(), &RankBand<R>::Ranking);
+            std::ranges::stable_sort(bands, std::greater(), &RankBand<R>::Ranking);
             for (uint32_t i = 1; i < bands.Count(); ++i) bands[i].Next = bands[i - 1].Ranking;
         }
     }

@@ -144,8 +144,8 @@ TEST_F(ArenaRules, ANewTierPaysOnceAndAtTheTopThePlaceCounts) {
     const uint32_t medals = Server.Player().AmountOf(246);
     const Ref<M2C_OpenWndLoadPVP> next = Open();
     EXPECT_TRUE(next->EndAward);
-    EXPECT_EQ(next->PlayerData->LastRanking, 2) << "behind the rival, who keeps level";
-    EXPECT_EQ(Server.Player().AmountOf(246), medals + 200);
+    EXPECT_EQ(next->PlayerData->LastRanking, 1) << "the rival keeps level, but lets a leader lead";
+    EXPECT_EQ(Server.Player().AmountOf(246), medals + 300);
 }
 
 TEST_F(ArenaRules, TheRankingComesInPages) {

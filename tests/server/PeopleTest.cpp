@@ -121,7 +121,9 @@ TEST(Ranking, HasThePlayerInHisPlaceAndTheRivalAboveHim) {
         for (size_t i = 1; i < all.Count(); ++i) EXPECT_GE(all[i - 1].Points, all[i].Points);
         const Place& own = all[ranking.OwnRank() - 1];
         EXPECT_EQ(std::pair(own.AccountId, own.Points), std::pair(player.Id(), points));
-        EXPECT_EQ(all[ranking.OwnRank() - 2].AccountId, PersonId(Known::Rival));
+        // Nobody else is as good as a million, so the rival makes way.
+        EXPECT_EQ(ranking.OwnRank() == 1, points == 1'000'000);
+        EXPECT_EQ(all[ranking.OwnRank() == 1 ? 1 : ranking.OwnRank() - 2].AccountId, PersonId(Known::Rival));
         const Array<Place> page = Ranking(player, points, kVotes, {}, player.Now).Page(501, 20);
         for (size_t i = 0; i < page.Count(); ++i) EXPECT_EQ(page[i].AccountId, all[500 + i].AccountId);
         EXPECT_EQ(ranking.Page(1'000, 20).Count(), 2u);

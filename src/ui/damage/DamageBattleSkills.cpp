@@ -8,13 +8,15 @@
 namespace game {
 
 COMPONENT_FIELDS(DamageBattleSkillObj, _btn, _lv, _maxTip)
-COMPONENT_FIELDS(DamageBattleSkillStrengthenWnd, _skillBlock, _infoBlock, _lvText, _costText, _remainText)
+COMPONENT_FIELDS(DamageBattleSkillStrengthenWnd, _skillBlock, _nextBlock, _infoBlock, _lvText, _costText, _costRed, _remainText)
 const WindowSetup DamageBattleSkillStrengthenWnd::Setup {.On = Layer::Front};
 
 static constexpr uint32_t kNextLevel = 20043;
 
-static Ref<SkillInfo> InfoOf(const DamageTalent& talent) {
-    return New(SkillInfo(Tables(), talent.Xml->SkillId, ElementType::None, static_cast<int32_t>(talent.Lv), 0));
+static Ref<SkillInfo> InfoOf(const DamageTalent& talent, int32_t more = 0) {
+    const uint32_t level = talent.Lv + static_cast<uint32_t>(more);
+    const Row<DamageBattleTalentSetting> xml = Tables().DamageBattleTalent.Find({talent.Xml->Id, std::max(level, 1u)});
+    return xml ? New(SkillInfo(Tables(), xml->SkillId, ElementType::None, static_cast<int32_t>(level), 0)) : nullptr;
 }
 
 void DamageBattleSkillObj::OnCreated() {
@@ -48,9 +50,13 @@ void DamageBattleSkillStrengthenWnd::SetData(const DamageTalent& talent, int64_t
 void DamageBattleSkillStrengthenWnd::UpdatePage() {
     const std::optional<int64_t> cost = _talent.CostOf(Amount());
     _lvText->text = FormatString(kNextLevel, _talent.Lv, _talent.Lv + static_cast<uint32_t>(Amount()));
-    _costText->text = cost ? Format("{0}", *cost) : Text("--");
+    const bool isTooMuch = !cost || _remainTP < *cost;
+    _nextBlock->SetData(InfoOf(_talent, Amount()));
+    _costText->text = _costRed->text = cost ? Format("{0}", *cost) : Text("--");
+    _costText->Show(!isTooMuch);
+    _costRed->Show(isTooMuch);
     _remainText->text = Format("{0}", _remainTP);
-    _sureBtnMask->Show(!cost || _remainTP < *cost);
+    _sureBtnMask->Show(isTooMuch);
 }
 
 }  // namespace game

@@ -42,8 +42,8 @@ protected:
     void OnAmountChanged() override { UpdatePage(); }
 
 private:
-    Handle<SkillInfoBlock> _skillBlock, _infoBlock;
-    Handle<Label> _lvText, _costText, _remainText;
+    Handle<SkillInfoBlock> _skillBlock, _nextBlock, _infoBlock;
+    Handle<Label> _lvText, _costText, _costRed, _remainText;
 
     DamageTalent _talent;
     int64_t _remainTP = 0;

@@ -34,6 +34,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { UpdatePage(); }
     /// To the list of bosses, without another way back.
     void Back() override;
 
@@ -76,6 +77,7 @@ private:
     void SetSkill(DateTime utcNow);
     void ClickSkillObj(DamageTalent talent);
     void TurnTalent(int step);
+    void UpdateStrengthenWnd();
     void AddTalent(int32_t amount);
     void RecvDamageBattleTalentAdd(Ref<M2C_DamageBattleTalentAdd> reply);
     void ResetTalents();

@@ -52,6 +52,10 @@ void DamageBattleWnd::SetSkill(DateTime utcNow) {
 
 void DamageBattleWnd::ClickSkillObj(DamageTalent talent) {
     _skillStrengthenWnd = DamageBattleSkillStrengthenWnd::Create(_skillStrengthenWndTemplate, talent, _talents.RemainTP);
+    _skillStrengthenWnd->onOutdated = {this, [this] {
+                                           UpdatePage();
+                                           UpdateStrengthenWnd();
+                                       }};
     _skillStrengthenWnd->onSure = {this, &DamageBattleWnd::AddTalent};
     _skillStrengthenWnd->onClickLeft = {this, [this] { TurnTalent(-1); }};
     _skillStrengthenWnd->onClickRight = {this, [this] { TurnTalent(1); }};
@@ -62,8 +66,14 @@ void DamageBattleWnd::TurnTalent(int step) {
     if (next >= 0) _skillStrengthenWnd->SetData(_talents.All[next], _talents.RemainTP);
 }
 
+void DamageBattleWnd::UpdateStrengthenWnd() {
+    const int index = IndexOf(_talents, _skillStrengthenWnd->Talent());
+    index < 0 ? _skillStrengthenWnd->CloseWnd() : _skillStrengthenWnd->SetData(_talents.All[index], _talents.RemainTP);
+}
+
 void DamageBattleWnd::AddTalent(int32_t amount) {
     const DamageTalent& talent = _skillStrengthenWnd->Talent();
+    if (talent.CostOf(amount) > _talents.RemainTP) return kAddTalent.Show(Added::NoTP);
     Ask(this,
         New<C2M_DamageBattleTalentAdd>(
             {.SettingId = _xml->Id, .TalentId = talent.Xml->Id, .CurrentLv = talent.Lv, .AddLv = static_cast<uint32_t>(amount)}),
@@ -75,8 +85,7 @@ void DamageBattleWnd::RecvDamageBattleTalentAdd(Ref<M2C_DamageBattleTalentAdd> r
     TakeRecord(reply->selfRanking);
     if (!_skillStrengthenWnd) return;  // closed meanwhile
     _skillStrengthenWnd->ShowEffect(reply->ToLv > reply->FromLv);
-    const int index = IndexOf(_talents, _skillStrengthenWnd->Talent());
-    index < 0 ? _skillStrengthenWnd->CloseWnd() : _skillStrengthenWnd->SetData(_talents.All[index], _talents.RemainTP);
+    UpdateStrengthenWnd();
 }
 
 void DamageBattleWnd::ResetTalents() {
@@ -85,7 +94,9 @@ void DamageBattleWnd::ResetTalents() {
 }
 
 void DamageBattleWnd::RecvDamageBattleTalentReset(Ref<M2C_DamageBattleTalentReset> reply) {
-    if (!kResetTalents.ShowError(reply)) TakeRecord(reply->selfRanking);
+    if (kResetTalents.ShowError(reply)) return;
+    TakeRecord(reply->selfRanking);
+    AlertMessage::Create(GetString(TextId("Trials.PointsBack")));
 }
 
 }  // namespace game

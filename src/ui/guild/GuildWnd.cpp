@@ -87,6 +87,13 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
     }
 }
 
+void GuildWnd::OnOutdated() {
+    // A reply that came late can have brought the player into a guild, or out of it.
+    if (Service<GuildManager>().HaveGuild() == _guildNonePage->IsShown()) return OpenWndSet();
+    if (_guildMainPage->IsShown()) _guildMainPage->Renew();
+    if (_guildMemberPage->IsShown()) _guildMemberPage->Renew();
+}
+
 void GuildWnd::OpenMemberObj() {
     ShowPage(*_guildMemberPage);
     _titleText->text = GetString(kMembersTitle);

@@ -32,6 +32,7 @@ public:
 
 protected:
     void OnBackKey() override { Back(); }
+    void OnOutdated() override;
 
 private:
     Handle<Image> _bg;

@@ -39,6 +39,10 @@ void PVPCheckBattleTimesWnd::SetData(uint32_t setId, const Ref<PVPPlayerData>& p
     UpdateNowTimes();
 }
 
+void PVPCheckBattleTimesWnd::OnOutdated() {
+    SetData(_pvpSetXml->Id, _playerData);
+}
+
 void PVPCheckBattleTimesWnd::UpdateNowTimes() {
     const PVPTimes times = PVPTimes::Of(_pvpSetXml, _playerData);
     _times->text = FormatString(kTimesText, times.Now, times.Max);

@@ -25,6 +25,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;

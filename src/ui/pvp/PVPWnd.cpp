@@ -20,6 +20,7 @@
 #include "ui/shared/ranking/PVPTier.h"
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/stages/StageAreaWnd.h"
+#include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/info/StageBanBlock.h"
@@ -46,12 +47,6 @@ Text RateText(uint32_t won, uint32_t total) {
     if (total == 0) return "-";
     const float percent = static_cast<float>(won) / static_cast<float>(total) * 100;
     return FormatString(kRate, Format("{0:0}", percent));
-}
-
-/// The minutes count on beyond an hour.
-Text MinutesText(TimeSpan left) {
-    const int64_t seconds = std::max<int64_t>(left.Ticks / TimeSpan::TicksPerSecond, 0);
-    return Format("{0:00}:{1:00}", seconds / 60, seconds % 60);
 }
 
 void OpenHome(Text) {
@@ -121,7 +116,7 @@ void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoa
 void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPVP& reply) {
     if (IsDefTeamEmpty()) {
         EditDefTeamBtnClick();
-        AlertMessage::Create(GetString(TextId("Arena.DefenseFirst")));
+        Start(AskForDefense());
     }
     if (reply.EndAward) {
         PVPEndAwardWnd::Create(_own.Set, reply.PlayerData, reply.EndAward);
@@ -133,13 +128,26 @@ void PVPWnd::ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPV
     info->ScoreUpInfo ? PVPScoreUpAwardWnd::Create(info->SetId, info->ScoreUpInfo, tellOfBonus) : tellOfBonus();
 }
 
+/// Not before the editor can be seen: a first visit brings the help of both windows.
+Routine PVPWnd::AskForDefense() {
+    co_await Until {[] {
+        const Handle<HPEditTeamWnd> editor = World::FindFirst<HPEditTeamWnd>();
+        return editor && editor->IsOnTop();
+    }};
+    AlertMessage::Create(GetString(TextId("Arena.DefenseFirst")));
+}
+
 void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
     _nowRank = reply.NowRank;
     _own.Player = reply.PlayerData;
     _rivals = reply.Rivals;
     _rivals.RemoveIf([](const Ref<PVPRivalData>& rival) { return !rival; });
+    UpdatePage();
+}
+
+void PVPWnd::UpdatePage() {
     UpdatePlayerInfo();
-    UpdateRivalsInfo();
+    UpdateRivalsInfo();  // also when a bonus has ended with its day
     _defTeamTip->Show(IsDefTeamEmpty());
 }
 

@@ -59,6 +59,7 @@ public:
 protected:
     void OnCreated() override;
     void Back() override;
+    void OnOutdated() override { UpdatePage(); }
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;
@@ -83,12 +84,14 @@ private:
     // PVPWnd.cpp: what it shows.
     Asset<SpriteAtlas> RankAtlas() const;
     void Take(const M2C_OpenWndLoadPVP& reply);
+    void UpdatePage();
     void UpdatePlayerInfo();
     void UpdateStanding();
     void UpdateNowTimes();
     void UpdateRivalUpdateTime();
     void UpdateOverweight();
     void UpdateRivalsInfo();
+    Routine AskForDefense();
     void ShowNews(const Ref<BattleEndPVPInfo>& info, const M2C_OpenWndLoadPVP& reply);
 
     // PVPWndActions.cpp: its buttons.

@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "network/Network.h"
 #include "protocol/Battles.h"
@@ -18,6 +19,7 @@
 #include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/team/HPEditTeamWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
 
@@ -92,7 +94,13 @@ void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
 void PVPWnd::SkipBtnClick() {
     const uint32_t itemId = _own.Set->BattleItemId, times = PVPTimes::Of(_own.Set, _own.Player).Now;
     if (times == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
-    PVPSkipWnd::Create(itemId, times, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
+    PVPSkipWnd::Create(itemId, times, true, {this, [this, itemId, times](int32_t toSkipTimes) {
+                                                 const Action<> skip {this, [this, toSkipTimes] { Start(SkipBattles(toSkipTimes)); }};
+                                                 const int32_t paid = toSkipTimes - static_cast<int32_t>(times);
+                                                 if (paid <= 0) return skip();
+                                                 AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(itemId)),
+                                                                       skip);
+                                             }});
 }
 
 /// Each against the last of the rivals, who are other ones after each battle. What stops it early is told first, and then what was fought

@@ -48,8 +48,7 @@ void EventBossWindow::AddPicture(Array<Text>& paths, const Text& name) {
 }
 
 void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBoss>& bosses, uint32_t bossId) {
-    const bool isFirst = _bossId == 0;
-    _bossId = bossId;
+    const bool isFirst = _bossId == 0, isOther = std::exchange(_bossId, bossId) != bossId;
     isFirst ? _difficults.Show(bosses) : _difficults.Update(bosses);
     const auto boss = std::ranges::find(bosses, bossId, &EventBoss::Id);
     if (boss == bosses.end()) return;
@@ -62,6 +61,7 @@ void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBo
     _fightCost->SetData(boss->CostItemId, boss->CostAmount);
     _recommendHeros->SetData(boss->RecommendHeros, boss->Half);
     _eventBuffs->SetData(arriveXml, boss->Half);
+    if (!isOther) return;
     _entrance.Stop();
     _entrance = Start(PlayEntrance());
 }

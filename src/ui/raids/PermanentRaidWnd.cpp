@@ -71,12 +71,16 @@ void PermanentRaidWnd::OnCreated() {
 }
 
 void PermanentRaidWnd::SetData() {
+    ShowAreas();
+    ShowHelpOnFirstVisit(WndGroupValueType::PermanentRaidWnd);
+}
+
+void PermanentRaidWnd::ShowAreas() {
     for (const Handle<PermanentRaidBtn>& button : _raidBtns) button->SetData(GData::ServerTime());
     auto first = std::ranges::find_if(_raidBtns, [](const auto& button) { return bool(button->ArriveXml()); });
     const Row<ShopTabSetting> tab = first == _raidBtns.end() ? nullptr : Tables().ShopTab.Find((*first)->ArriveXml()->ShopTabIdBefore);
     _exchangeItem->ShowItem(tab ? Tables().Item.Find(tab->TarItemId) : nullptr);
     RaidFacts::ShowBonus(*_periodActivityShow);
-    ShowHelpOnFirstVisit(WndGroupValueType::PermanentRaidWnd);
 }
 
 void PermanentRaidWnd::Back() {

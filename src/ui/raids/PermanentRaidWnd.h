@@ -53,6 +53,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { ShowAreas(); }
     /// To the hub.
     void Back() override;
 
@@ -61,6 +62,8 @@ private:
     Handle<ResShowObj> _exchangeItem;
     Handle<PeriodActivityShow> _periodActivityShow;
     Handle<Button> _rescueBtn, _rewardBtn;
+
+    void ShowAreas();
 };
 
 }  // namespace game

@@ -66,7 +66,7 @@ void RaidRescueObj::ShowCost() {
     _costNormal->Show(isEnough);
     _costRed->Show(!isEnough);
     _freeTime->Show(cost.FreeIn.Ticks > 0);
-    _freeTime->text = FormatString(kFreeIn, ClockText(cost.FreeIn));
+    _freeTime->text = FormatString(kFreeIn, MinutesText(cost.FreeIn));
 }
 
 // Raids that are over.

@@ -160,7 +160,10 @@ Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request) {
     hold.reset();
     if (reply) {
         _tabs.SetTip(NotGetReward, reply->NotGetRewardCount > 0);
-        if (!IsHelpTab(tab) || tab == _lastHelpList) ListOf(tab).Datas = reply->raids;
+        if (!IsHelpTab(tab) || tab == _lastHelpList) {
+            Array<Ref<RaidClient>>& raids = ListOf(tab).Datas = reply->raids;
+            raids.RemoveIf([](const Ref<RaidClient>& raid) { return !raid; });
+        }
     }
     UpdatePage(_tabs.Selected());
 }
@@ -181,8 +184,8 @@ void RaidRescueWnd::JoinRaidCallBack(Ref<M2C_JoinRaid> reply) {
                                      ShopWnd::Create(shopTabId);
                                  }});
     }
-    if (!kJoinRaid.ShowError(reply))
-        StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);
+    if (kJoinRaid.ShowError(reply)) return Load(_lastHelpList);  // it may have fallen
+    StartBattle(reply->battleData, ReturnTo(&RaidRescueWnd::OpenAfterBattle, reply->raid->SettingId), reply);
 }
 
 // Claiming a reward.
@@ -193,8 +196,8 @@ void RaidRescueWnd::ClickGetReward(const Ref<RaidClient>& raid) {
 }
 
 void RaidRescueWnd::GetRaidRewardRepsonse(Ref<M2C_GetRaidReward> reply) {
-    if (kGetReward.ShowError(reply)) return;
-    _gotReward = {};  // it has one more
+    if (kGetReward.ShowError(reply)) return Load(NotGetReward);  // it may be claimed already
+    _gotReward = {};                                             // it has one more
     RaidBossBattleReportWnd::Create(reply->raid, {}, reply->reward, {}, {this, [this] { Load(NotGetReward); }}, {});
 }
 

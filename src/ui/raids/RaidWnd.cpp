@@ -44,6 +44,12 @@ const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
                                                 {CreateRaidResult::Account_Not_Find, 1008},
                                                 {CreateRaidResult::Team_Has_No_Hero, 21099}}};
 
+/// The bosses of an event share a name.
+Text DifficultyName(RaidBossDifficulty difficulty) {
+    static constexpr const char* kNames[] {"Stages.Normal", "Stages.Hard", "Stages.VeryHard", "Raids.Nightmare"};
+    return GetString(TextId(kNames[static_cast<size_t>(difficulty)]));
+}
+
 }  // namespace
 
 void RaidWnd::Create(Row<ArriveSetting> arriveXml, Row<RaidBossSetting> bossXml, std::optional<RaidRescueWnd::TabType> rescueTabType) {
@@ -119,9 +125,15 @@ void RaidWnd::ShowHelp() {
 }
 
 Text RaidWnd::LockOf(const RaidBossSetting& boss) {
-    auto first = [](const auto& row) { return FormatString(kFirstFinish, row ? row->Name : Text("")); };
-    if (boss.PreId != 0 && !Service<RaidManager>().RaidBossIsPass(boss.PreId)) return first(Tables().RaidBoss.Find(boss.PreId));
-    if (boss.PreStageId != 0 && !Service<StageManager>().StageIsPass(boss.PreStageId)) return first(Tables().Stage.Find(boss.PreStageId));
+    auto first = [](const Text& name) { return FormatString(kFirstFinish, name); };
+    if (boss.PreId != 0 && !Service<RaidManager>().RaidBossIsPass(boss.PreId)) {
+        const Row<RaidBossSetting> before = Tables().RaidBoss.Find(boss.PreId);
+        return first(before ? Format("{0} · {1}", before->Name, DifficultyName(before->Difficulty)) : Text(""));
+    }
+    if (boss.PreStageId != 0 && !Service<StageManager>().StageIsPass(boss.PreStageId)) {
+        const Row<StageSetting> before = Tables().Stage.Find(boss.PreStageId);
+        return first(before ? before->Name : Text(""));
+    }
     if (boss.PreBattlePower > 0 && Service<HeroManager>().CalTotalBattlePower() < boss.PreBattlePower)
         return FormatString(kNeedsPower, boss.PreBattlePower);
     return "";
@@ -163,6 +175,7 @@ void RaidWnd::SendCreatRaid() {
 
 void RaidWnd::CreateRaidCallBack(Ref<M2C_CreateRaid> reply) {
     if (!ShowError(reply)) StartBattle(reply->battleData, WayBack(), reply);
+    if (!IsBattleOpen()) EndRepeatsAndRun();
 }
 
 bool RaidWnd::ShowError(const Ref<M2C_CreateRaid>& reply) {

@@ -39,6 +39,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { UpdatePage(); }
     /// To where the event is entered.
     void Back() override;
     void ChooseBoss(uint32_t bossId) override;

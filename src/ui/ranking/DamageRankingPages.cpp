@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/Widgets.h"
 #include "settings/RowSearch.h"
+#include "state/managers/Character.h"
 #include "state/managers/DamageBattleManager.h"
 #include "ui/ranking/HistoryRankingDamageBattleWnd.h"
 #include "ui/ranking/PlayerTeamInfoWnd.h"
@@ -56,6 +57,10 @@ void DamageRankingPage::AddPage(uint32_t battleId, const Ref<DamageBattlePlayerR
 
 void DamageRankingPage::ClickRow(const Ref<DamageBattlePlayerRanking>& record) {
     PlayerTeamInfoWnd::Create(record, true);
+}
+
+bool DamageRankingPage::IsOwn(const DamageBattlePlayerRanking& record) const {
+    return record.AccountId == Service<Character>().AccountId();
 }
 
 void DamageRankingPage::HistoryBtnClick() {

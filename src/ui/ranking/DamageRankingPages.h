@@ -20,6 +20,7 @@ protected:
     void Init() override;
     void LoadRanking() override;
     void ClickRow(const Ref<DamageBattlePlayerRanking>& record) override;
+    bool IsOwn(const DamageBattlePlayerRanking& record) const override;
     virtual void AskRanking(uint32_t battleId) = 0;
     virtual void AskHistory(uint32_t battleId) = 0;
     /// `rankings` may be null.

@@ -39,6 +39,7 @@ void RankingGuildPage::LoadRanking() {
 void RankingGuildPage::LoadRankingRecv(Ref<M2C_LoadGuildWarRanking> reply) {
     const Row<GuildWarSetting> war = Tables().GuildWars.Find(reply->warId);
     _warId = war ? war->Id : 0;
+    _selfRanking = reply->selfRanking;
     ShowEvent(war);
     ShowRewards(RewardsOf(_warId));
     LoadData(reply->scores, reply->totalRanking, GetParameter<int32_t>(ParameterDefine::GuildWarRankingMaxPage), reply->selfScores);

@@ -19,9 +19,11 @@ protected:
     void GetRankingPage(int32_t page) override;
     void ShowRow(const GuildWarScoreClient& record, RankingGuildObj& cell) const override { cell.SetData(record); }
     void ClickRow(const Ref<GuildWarScoreClient>& record) override;
+    bool IsOwn(const GuildWarScoreClient& record) const override { return record.Ranking == _selfRanking; }
 
 private:
     uint32_t _warId = 0;
+    int32_t _selfRanking = 0;
 
     void LoadRankingRecv(Ref<M2C_LoadGuildWarRanking> reply);
     void GetRankingRecv(Ref<M2C_GetGuildWarRanking> reply);

@@ -60,14 +60,20 @@ void HistoryRankingWnd::UpdateRank(const M2C_PlayerHistoryRankingLoad& page) {
     month.LoadEnd = page.LoadEnd || page.RankingDatas.IsEmpty();
 }
 
+/// It can come late: when another month is shown, or when it was asked for again and is here.
+void HistoryRankingWnd::TakePage(const M2C_PlayerHistoryRankingLoad& page) {
+    const auto month = _powerRankingDatas.find(page.LoadKey);
+    const bool isNew = page.LoadIndex == (month == _powerRankingDatas.end() ? 0 : month->second.LoadIndex + 1);
+    if (isNew) UpdateRank(page);
+    if (page.LoadIndex == 0) return ShowMonth(page.LoadKey);
+    if (isNew && page.LoadKey == _selectKey) _ranks.Add(page.RankingDatas, page.LoadEnd);
+}
+
 void HistoryRankingWnd::PlayerHistoryRankingLoadRecv(Ref<M2C_PlayerHistoryRankingLoad> reply) {
-    if (!kLoadHistory.ShowError(reply)) {
-        UpdateRank(*reply);
-        _isNextPage ? _ranks.Add(reply->RankingDatas, reply->LoadEnd) : ShowMonth(reply->LoadKey);
-    } else if (_isNextPage) {
-        _powerRankingDatas[_selectKey].LoadEnd = true;
-        _ranks.End();
-    }
+    if (!kLoadHistory.ShowError(reply)) return TakePage(*reply);
+    if (!_isNextPage) return;
+    _powerRankingDatas[_selectKey].LoadEnd = true;
+    _ranks.End();
 }
 
 }  // namespace game

@@ -15,8 +15,6 @@ class HistoryRankingWnd final : public Window {
     COMPONENT(HistoryRankingWnd)
 
 public:
-    enum class HistoryRankingType : uint8_t { TotalPower };
-
     static const WindowSetup Setup;
     /// With the reply that lists the months.
     static void Create(Ref<M2C_PlayerHistoryRankingLoad> protocol);
@@ -39,13 +37,14 @@ private:
     AppendList<Ref<PlayerRankingData>, RankingPlayerObj> _ranks;
     Array<uint32_t> _months;
     uint32_t _selectKey = 0;
-    bool _isNextPage = false;                                         // what has been asked for last
+    bool _isNextPage = false;                                         // what has been asked for last; a refusal does not say
     std::map<uint32_t, TotalPowerRankCollection> _powerRankingDatas;  // by month
     Busy _busy;
 
     void Load(uint32_t monthKey, int32_t index);
     void ShowMonth(uint32_t monthKey);
     void UpdateRank(const M2C_PlayerHistoryRankingLoad& page);
+    void TakePage(const M2C_PlayerHistoryRankingLoad& page);
     void PlayerHistoryRankingLoadRecv(Ref<M2C_PlayerHistoryRankingLoad> reply);
 };
 

@@ -75,6 +75,7 @@ protected:
 
     virtual void ShowRow(const Record& record, RowObj& cell) const = 0;
     virtual void ClickRow(const Ref<Record>& record) = 0;
+    virtual bool IsOwn(const Record& record) const = 0;
 
     /// The first page, with the rows about the player.
     void LoadData(const Array<Ref<Record>>& records, int32_t total, int32_t maxPage, Array<Ref<Record>> selfRecords) {
@@ -83,6 +84,7 @@ protected:
         _ranking.Load(records, total, maxPage);
         _selfRows.Show(selfRecords);
         SetLoaded(true);
+        JumpToOwn(_selfRows, [this](const Ref<Record>& record) { return IsOwn(*record); });
     }
     void AddPage(const Array<Ref<Record>>& records, int32_t total) { _ranking.Add(records, total); }
 

@@ -54,14 +54,17 @@ void RankingPVPPage::PageShow() {
 }
 
 void RankingPVPPage::LoadRecv(Ref<M2C_PVPRankingLoad> reply) {
-    if (PVPManager::CheckShowError(reply)) return;
-    _isLoaded = true;
+    if (PVPManager::CheckShowError(reply) || std::exchange(_isLoaded, true)) return;
     SetSelfPVPRank(reply->SelfData ? *reply->SelfData : SelfPVPRankingData {.Rank = -1});
     _ranking.Show(reply->RankingDatas, reply->LoadEnd);
 }
 
 void RankingPVPPage::NextRecv(Ref<M2C_PVPRankingLoad> reply) {
-    PVPManager::CheckShowError(reply) ? _ranking.End() : _ranking.Add(reply->RankingDatas, reply->LoadEnd);
+    if (PVPManager::CheckShowError(reply)) return _ranking.End();
+    // One that came late was asked for again.
+    const Array<Ref<PVPRankingData>>&here = _ranking.List().Items(), &more = reply->RankingDatas;
+    const bool isHere = !here.IsEmpty() && !more.IsEmpty() && more.First() && more.First()->Rank <= here.Last()->Rank;
+    if (!isHere) _ranking.Add(more, reply->LoadEnd);
 }
 
 void RankingPVPPage::SetSelfPVPRank(const SelfPVPRankingData& data) {

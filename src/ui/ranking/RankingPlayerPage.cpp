@@ -31,12 +31,9 @@ void RankingPlayerPage::UpdatePage() {
         const bool self = _tabs.Selected() == Self;
         return Ask(this, New<C2M_PlayerRankingLoad>({.SelfRankLoad = self}), &RankingPlayerPage::RankingLoadRecv, _busy);
     }
-    const Array<Ref<PlayerRankingData>>& datas = loaded->second;
-    _showDatas.Show(datas);
-    if (_tabs.Selected() != Self) return;
-    constexpr int kAbove = 2;
-    const auto own = std::ranges::find(datas, Service<Character>().AccountId(), [](const auto& data) { return data->AccountId; });
-    if (own != datas.end()) _showDatas.JumpTo(std::max(static_cast<int>(own - datas.begin()) - kAbove, 0));
+    _showDatas.Show(loaded->second);
+    if (_tabs.Selected() == Self)
+        JumpToOwn(_showDatas, [](const Ref<PlayerRankingData>& data) { return data->AccountId == Service<Character>().AccountId(); });
 }
 
 void RankingPlayerPage::RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply) {

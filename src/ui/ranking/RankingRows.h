@@ -2,6 +2,7 @@
 
 #include "ui/shared/ranking/PlayerRow.h"
 #include "ui/shared/ranking/RewardBand.h"
+#include "ui/widgets/lists/ListView.h"
 
 namespace protocol {
 struct DamageBattlePlayerRanking;
@@ -17,6 +18,14 @@ namespace game {
 class GuildDesignationObj;
 class PVPLineup;
 class RankMark;
+
+/// Brings the row about the player into view, with some above it.
+template <class Item, class Cell>
+void JumpToOwn(ListView<Item, Cell>& list, auto isOwn) {
+    constexpr int kAbove = 2;
+    const auto own = std::ranges::find_if(list.Items(), isOwn);
+    if (own != list.Items().end()) list.JumpTo(std::max(static_cast<int>(own - list.Items().begin()) - kAbove, 0));
+}
 
 // The rows of the rankings. Whoever derives from a player's row adds only what its ranking has beside it.
 

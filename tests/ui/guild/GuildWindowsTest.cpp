@@ -189,6 +189,34 @@ TEST_F(HomeClient, WhoHandsTheGuildOverCanNoLongerEditIt) {
     EXPECT_FALSE(CanPress("Applications"));
 }
 
+TEST_F(HomeClient, AnAnnouncementIsKeptWhileADeputyIsAppointed) {
+    GuildWorld world(*this, Leader);
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_memberBtn");
+    Press("_editSetBtn");
+    Type("_infoInput", "Half written");
+    Click(CellOf<PageMamber>("_scroller", 2), "_settingBtn");
+    Press("_setViceLeaderBtn");
+    world.Member("Cleo")->MemberType = ViceLeader;
+    Server.Reply<C2M_SetMemberGuild>({.Data = world.Data});
+    Click<AlertYesNoWnd>("_sureBtn");
+    EXPECT_TRUE(Sees("Half written"));
+}
+
+TEST_F(HomeClient, WhoWasTakenInMeanwhileSeesTheGuild) {
+    GuildWorld world(*this, Member);
+    const Ref<GuildLoadData> joined = world.Data;
+    world.Data = New<GuildLoadData>({.Guilds = Empty, .Members = Empty});
+    world.Tell();
+    Server.Reply<C2M_SearchGuild>({.Datas = Empty});
+    GuildWnd::Create();
+    EXPECT_TRUE(Sees("Find a Guild"));
+    Service<GuildManager>().UpdateData(joined);  // by a reply that nobody waited for any more
+    Window::Outdate();
+    Pass(0.1);
+    EXPECT_TRUE(Sees(GetString(14301)));
+}
+
 TEST_F(HomeClient, PokeSaysWhyItCannotBe) {
     GuildWorld world(*this, Member);
     const Ref<GuildMemberClient> self = world.Data->Members.First();
@@ -257,6 +285,7 @@ TEST_F(HomeClient, DonationRaisesTodaysSum) {
     EXPECT_TRUE(Sees("Donated Yesterday"));
     EXPECT_TRUE(Widget(CellOf<PageDonate>("_scroller", 0), "_heroIcon")->Get<Image>()->sprite);
     Click<PageDonate>("_donateBtn");
+    EXPECT_TRUE(Sees("still donate 10000"));
     Press("_addBtn");
     world.Data->Guilds.First()->DonateToday += 600;
     Server.Reply<C2M_DonateGuild>({.Data = world.Data});

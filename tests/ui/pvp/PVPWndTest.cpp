@@ -1,5 +1,6 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/PVP.h"
 #include "protocol/Shops.h"
@@ -52,6 +53,7 @@ TEST_F(ArenaWindow, AskForADefenseFirst) {
     PVPWnd::Create(PVPBattleType::_3v3, {});
     Settle();
     ASSERT_TRUE(Shown<HPEditTeamWnd>());
+    EXPECT_TRUE(Sees("First choose who defends"));
     PressBack();
     EXPECT_TRUE(Shown<StageAreaWnd>());
 
@@ -142,6 +144,16 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
     Click<AlertWnd>("_sureBtn");
     ASSERT_TRUE(Shown<PVPSkipResultWnd>());
     EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
+}
+
+TEST_F(ArenaWindow, LettersAreOnlySpentAfterAQuestion) {
+    Open();
+    Press("Quick Battles");
+    Server.TakeRequests();
+    Click<PVPSkipWnd>("_sureBtn");
+    EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("Challenge Letter ×"));
+    PressBack();
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 
 TEST_F(ArenaWindow, TheLogReplaysABattle) {

@@ -52,7 +52,7 @@ TEST_F(RaidScreens, ABossIsLockedByTheFirstThingThatIsMissing) {
         Text Expected;
     } cases[] {
         {"open", {}, ""},
-        {"an earlier boss, before the power", {.PreId = 6, .PreBattlePower = INT64_MAX}, "Finish “Gray Rain Whale” first"},
+        {"an earlier boss, before the power", {.PreId = 6, .PreBattlePower = INT64_MAX}, "Finish “Gray Rain Whale · Hard” first"},
         {"a boss that was beaten", {.PreId = 5}, ""},
         {"a stage", {.PreStageId = 30308}, FormatString(21085, Tables().Stage.Find(30308)->Name)},
         {"the power", {.PreBattlePower = INT64_MAX}, FormatString(21157, INT64_MAX)},
@@ -65,7 +65,7 @@ TEST_F(RaidScreens, ABossIsChosenUnlessItIsLocked) {
     OpenRaid(5);
     Press(CellOf<RaidWnd>("_difficultScroller", 2));
     EXPECT_EQ(PlayerPrefsManager::GetRaidWndBeforeSelectBoss(11), 5);
-    EXPECT_TRUE(Sees("Finish “Gray Rain Whale” first"));
+    EXPECT_TRUE(Sees("Finish “Gray Rain Whale · Hard” first"));
     PressBack();
     EXPECT_TRUE(Shown<PermanentRaidWnd>());
     PressBack();

@@ -102,7 +102,8 @@ TEST_F(Rankings, AMonthIsAskedForOnceAndATimeOutDoesNotEndIt) {
     Server.Restore<C2M_PlayerHistoryRankingLoad>();
     list.JumpTo(0);
     Pass(0.2);
-    ScrollToEnd(list);
+    list.JumpTo(first - 1);
+    Pass(2);  // by a new connection
     EXPECT_GT(list.CellCount(), first);
 
     Press("4/2026");
@@ -112,6 +113,21 @@ TEST_F(Rankings, AMonthIsAskedForOnceAndATimeOutDoesNotEndIt) {
     Press("Total Power");  // that of May
     EXPECT_GT(list.CellCount(), first);
     EXPECT_EQ(CountOf<C2M_PlayerHistoryRankingLoad>(), 0);
+}
+
+TEST_F(Rankings, APageThatComesLateBelongsToItsOwnMonth) {
+    RankingWnd::Create(Player);
+    PressWord("Ranking.History");
+    ScrollList& list = ListOf<HistoryRankingWnd>("_scroller");
+    const int first = list.CellCount();
+    Press("4/2026");
+    Press("Total Power");
+    ASSERT_EQ(list.CellCount(), first);
+    const Ref<M2C_PlayerHistoryRankingLoad> late = Server.Ask(New<C2M_PlayerHistoryRankingLoad>({.LoadKey = 202605, .LoadIndex = 1}));
+    Server.Reply<C2M_PlayerHistoryRankingLoad>(*late);
+    list.JumpTo(first - 1);  // asks for more of April, and gets what May has waited for
+    Pass(0.2);
+    EXPECT_EQ(list.CellCount(), first);
 }
 
 TEST_F(Rankings, OnlyTheLatestBattleIsTestedForStillRunning) {

@@ -189,8 +189,9 @@ void BattleEnding::EndGuildWarRaidHandled(const Ref<M2C_EndGuildWarRaid>& protoc
     _sharedFight->StopForEndScreen();
     const Action<> exit {_exit.Get(), &BattleExit::ExitBattle};
     if (protocol->bossHP > 0) return GuildBossDamageResultWnd::Create(_guildBossDamageResultWndTemplate, exit, protocol);
-    OpenReport(BattleReportInfo(BattleKind::GuildWar),
-               {this, [this, protocol] { GuildBossDamageResultWnd::Create(_guildBossDamageResultWndTemplate, {}, protocol); }}, exit);
+    BattleReportInfo info(BattleKind::GuildWar);
+    info.RewardsAreInMail = !protocol->test;
+    OpenReport(info, {this, [this, protocol] { GuildBossDamageResultWnd::Create(_guildBossDamageResultWndTemplate, {}, protocol); }}, exit);
 }
 
 // The panels.

@@ -23,7 +23,7 @@ namespace game {
 
 COMPONENT_FIELDS(BattleReportItem, _icon, _overweightTag)
 RECORD_FIELDS("BattleReport.GuildBossPt", BattleReport::GuildBossPt, _obj, _value, _needAP, _bar)
-COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask,
+COMPONENT_FIELDS(BattleReport, _showAni, _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _inMailTip, _battleAgainBtnMask,
                  _nextStageBtnMask, _stars, _templeNormalStar, _templeExStar, _pvpResult, _level, _addExp, _remainExp, _expBar,
                  _guildBossPt, _scroller, _itemTemplate, _battleAgainBtn, _nextStageBtn, _backBtn, _jumpMask, _winPlaceScale,
                  _playerLevelUpTemplate, _unlockSystemWndTemplate)
@@ -174,7 +174,7 @@ void BattleReport::ShowRewards(const BattleReportInfo& info) {
     RebuildLayout(this);
     _showGetResults.Init(_scroller, _itemTemplate,
                          [](const BattleReportItem::Entry& entry, BattleReportItem& cell) { cell.SetData(entry); });
-    _showGetResults.WhenEmpty = _noRewardTip;
+    _showGetResults.WhenEmpty = info.RewardsAreInMail ? _inMailTip : _noRewardTip;
     _showGetResults.Show(entries);
 }
 

@@ -62,7 +62,7 @@ protected:
 
 private:
     Handle<StatePlayer> _showAni;
-    Handle<SceneObject> _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _battleAgainBtnMask, _nextStageBtnMask;
+    Handle<SceneObject> _starArea, _noStarWin, _levelArea, _rewardPart, _noRewardTip, _inMailTip, _battleAgainBtnMask, _nextStageBtnMask;
     Array<Handle<Image>> _stars;
     Asset<Sprite> _templeNormalStar, _templeExStar;
     Handle<PVPResult> _pvpResult;

@@ -19,6 +19,7 @@ struct BattleReportInfo {
     Ref<BattleEndGuildWarInfo> GuildWarInfo;
     Ref<BattleEndPVPInfo> PVPInfo;
     Array<Ref<ShowGetResult>> ShowGetResults = Empty, PVPOverweightGetResults;
+    bool RewardsAreInMail = false;
 
     BattleReportInfo() = default;
     /// Of a battle that has brought no experience.

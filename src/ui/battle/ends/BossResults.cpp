@@ -20,7 +20,7 @@ namespace game {
 
 COMPONENT_FIELDS(DamageBattleTDLVRewardPerform, _dmgText, _rewards)
 COMPONENT_FIELDS(DamageBattleReportWnd, _heroIconAtlas, _elementAtlas, _bossIcon, _bossElement, _bossLevel, _bossName, _mvpName, _dmgText,
-                 _heroPicObj, _newRecord, _damageInfoBtn, _rewardPerformTemplate)
+                 _closeText, _heroPicObj, _newRecord, _damageInfoBtn, _rewardPerformTemplate)
 COMPONENT_FIELDS(GuildBossDamageResultWnd, _bossPicAtlas, _bossPic, _hpBar, _eventName, _bossName, _bossNumber, _damageShare, _damageValue,
                  _hpText)
 
@@ -30,7 +30,7 @@ const WindowSetup GuildBossDamageResultWnd::Setup {.On = Layer::Main};
 
 namespace {
 
-constexpr uint32_t kDamageShare = 182, kHPOfMax = 189, kLevel = 21050;
+constexpr uint32_t kDamageShare = 182, kHPOfMax = 189, kOk = 1002, kLevel = 21050;
 
 /// Null when the tables lack the stage, or it has no boss.
 Ref<BattleUnit> BossOfStage(uint32_t stageId) {
@@ -73,11 +73,16 @@ void DamageBattleReportWnd::SetData(const Ref<M2C_VerifyDamageBattle>& protocol,
         if (auto tier = Tables().DamageBattleTDLVReward.Find({protocol->settingId, damage})) _showRewards.Add(tier);
     }
     std::ranges::stable_sort(_showRewards, {}, [](Row<DamageBattleTDLVRewardSetting> tier) { return tier->Dmg; });
+    ShowNext();
     _dmgText->text = Format("{0}", protocol->dmg);
     _newRecord->Show(protocol->oldMaxDmg < protocol->dmg);
     ShowMvp(heroBookId);
     const Row<DamageBattleSetting> xml = Tables().DamageBattle.Find(protocol->settingId);
     ShowBoss(xml ? BossOfStage(xml->StageId) : nullptr);
+}
+
+void DamageBattleReportWnd::ShowNext() {
+    _closeText->text = GetString(_showRewards.IsEmpty() ? kOk : TextId("BattleEnd.NextReward"));
 }
 
 void DamageBattleReportWnd::ShowMvp(uint32_t heroBookId) {
@@ -106,6 +111,7 @@ void DamageBattleReportWnd::CloseWnd() {
     if (_showRewards.IsEmpty()) return Answer();
     _rewardPerform = DamageBattleTDLVRewardPerform::Create(_rewardPerformTemplate, _showRewards.First());
     _showRewards.RemoveAt(0);
+    ShowNext();
 }
 
 void GuildBossDamageResultWnd::Create(const Handle<GuildBossDamageResultWnd>& pattern, Action<> closeAction,

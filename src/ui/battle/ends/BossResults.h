@@ -49,7 +49,7 @@ protected:
 private:
     Asset<SpriteAtlas> _heroIconAtlas, _elementAtlas;
     Handle<Image> _bossIcon, _bossElement;
-    Handle<Label> _bossLevel, _bossName, _mvpName, _dmgText;
+    Handle<Label> _bossLevel, _bossName, _mvpName, _dmgText, _closeText;
     Handle<HeroPicObj> _heroPicObj;
     Handle<SceneObject> _newRecord;
     Handle<Button> _damageInfoBtn;
@@ -59,6 +59,8 @@ private:
     Array<Row<DamageBattleTDLVRewardSetting>> _showRewards;
 
     void ShowMvp(uint32_t heroBookId);
+    /// The button that closes it says what comes next.
+    void ShowNext();
     void ShowBoss(const Ref<BattleUnit>& boss);
     void ClickDamageInfoBtn();
 };

@@ -48,6 +48,10 @@ void PageMsg::SetShow() {
     _scroller->JumpTo(_scroller->CellCount() - 1, 1, 1);
 }
 
+void PageMsg::Renew() {
+    _showDatas.Update(ShownMessages());
+}
+
 void PageMsg::ShowSendMask() {
     _sendMsgBtnMask->Show(std::ranges::all_of(_msgInput->Text().View(), [](char c) { return c == ' '; }));
 }

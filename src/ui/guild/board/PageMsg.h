@@ -18,6 +18,8 @@ class PageMsg final : public Component {
 
 public:
     void SetShow();
+    /// At the same place, and with what is being written.
+    void Renew();
 
 protected:
     void OnCreated() override;

@@ -89,9 +89,15 @@ void GuildCheckInWnd::OnBackKey() {
     ScreenWindow::Back();
 }
 
+void GuildCheckInWnd::OnOutdated() {
+    // Those who sit there already are left alone: one may be cheering.
+    if (Service<GuildManager>().CheckInCount(GData::ServerTime(), ResetTime()) != _seated) RefreshSeats();
+}
+
 void GuildCheckInWnd::RefreshSeats() {
     const auto& guild = Service<GuildManager>();
     const DateTime now = GData::ServerTime();
+    _seated = guild.CheckInCount(now, ResetTime());
     const bool isSeated = guild.IsCheckIn(OwnMember(), now, ResetTime());
     for (int32_t i = 0; const Handle<GuildCheckInSeatObj>& seat : _objs) {
         seat->SetData(guild.GetCheckInClient(++i, now, ResetTime()), !isSeated);

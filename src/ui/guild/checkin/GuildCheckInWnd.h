@@ -24,6 +24,7 @@ protected:
     /// The button leads to the guild; the back key leads home.
     void Back() override;
     void OnBackKey() override;
+    void OnOutdated() override;
 
 private:
     Handle<SceneObject> _bgTrans;
@@ -32,6 +33,7 @@ private:
     Handle<GuildMemberCard> _guildMemberCard;
     Array<Handle<GuildCheckInSeatObj>> _objs;  // by their numbers, from 1
     Handle<GuildCheckInSeatObj> _selectObj;
+    int32_t _seated = 0;  // as it is shown
     Busy _busy;
 
     void FurnishRoom();

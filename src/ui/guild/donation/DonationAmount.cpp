@@ -9,14 +9,14 @@ DonationAmount::DonationAmount(const GameSettingContext& settings, int64_t money
     auto parameter = [&](ParameterDefine define) { return int64_t {GetParameter<int32_t>(settings, define)}; };
     _step = parameter(ParameterDefine::GuildDonateAmountBase);
     _min = donatedToday >= 1 ? _step : parameter(ParameterDefine::GuildDonateAmountMin) * _step;
-    const int64_t left = parameter(ParameterDefine::GuildDonateAmountMax) * _step - donatedToday;
+    _leftToday = parameter(ParameterDefine::GuildDonateAmountMax) * _step - donatedToday;
     const int64_t affordable = _step ? money / _step * _step : 0;
-    _max = money < left ? affordable : left;
+    _max = money < _leftToday ? affordable : _leftToday;
     _selected = _min;
 }
 
 bool DonationAmount::Select(int64_t amount) {
-    const bool isAllowed = amount >= _min && amount <= _max;
+    const bool isAllowed = IsAllowed(amount);
     if (isAllowed) _selected = amount;
     return isAllowed;
 }

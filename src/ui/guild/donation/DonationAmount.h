@@ -13,9 +13,12 @@ public:
     DonationAmount(const GameSettingContext& settings, int64_t money, int64_t donatedToday);
 
     int64_t Selected() const { return _selected; }
+    /// Whatever the purse holds.
+    int64_t LeftToday() const { return _leftToday; }
     int64_t Min() const { return _min; }
     int64_t Max() const { return _max; }
 
+    bool CanAdd(int32_t steps) const { return IsAllowed(_selected + steps * _step); }
     // False where that is out of reach; nothing changes then.
     bool Add(int32_t steps) { return Select(_selected + steps * _step); }
     /// From 0, the least, to 1, the most.
@@ -24,8 +27,9 @@ public:
     bool Type(uint64_t number);
 
 private:
-    int64_t _step = 1, _min = 1, _max = 1, _selected = 1;
+    int64_t _step = 1, _leftToday = 0, _min = 1, _max = 1, _selected = 1;
 
+    bool IsAllowed(int64_t amount) const { return amount >= _min && amount <= _max; }
     bool Select(int64_t amount);
 };
 

@@ -14,8 +14,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GuildDonateSendWnd, _itemSmallAtlas, _sureBtn, _costIcon, _costOldAmount, _costNewAmount, _addTabBtns, _addTabBtxTexts,
-                 _inputAmount, _amountSlider, _subBtn, _addBtn)
+COMPONENT_FIELDS(GuildDonateSendWnd, _itemSmallAtlas, _sureBtn, _costIcon, _costOldAmount, _costNewAmount, _leftToday, _addTabBtns,
+                 _addTabBtxTexts, _inputAmount, _amountSlider, _subBtn, _addBtn)
 const WindowSetup GuildDonateSendWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildDonateSendWnd"};
 
 static constexpr uint32_t kLess = 14563, kMore = 14564, kMoneyAfter = 14565;
@@ -25,14 +25,9 @@ void GuildDonateSendWnd::Create(Action<Ref<M2C_DonateGuild>> callBack) {
 }
 
 void GuildDonateSendWnd::SetData() {
-    const int64_t money = Service<CoinManager>().Money();
-    _amount = DonationAmount(Tables(), money, OwnDonationsToday());
-    _costOldAmount->text = Format("{0}", money);
+    TakeLimits();
     SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
-
-    const bool hasChoice = _amount.Min() < _amount.Max();
-    _amountSlider->SetSilently(hasChoice ? 0 : 1);
-    _amountSlider->interactable = hasChoice;
+    _amountSlider->SetSilently(_amountSlider->interactable ? 0 : 1);
     _amountSlider->Changed.Add({this, [this](float share) {
                                     if (_amount.Slide(share)) ShowAmount();
                                 }});
@@ -45,11 +40,30 @@ void GuildDonateSendWnd::SetData() {
     ShowAmount();
 }
 
-void GuildDonateSendWnd::BindFastAdds() {
+void GuildDonateSendWnd::OnOutdated() {
+    const auto chosen = static_cast<uint64_t>(_amount.Selected());
+    TakeLimits();
+    _amount.Type(chosen);
+    ShowAmount();
+}
+
+void GuildDonateSendWnd::TakeLimits() {
+    const int64_t money = Service<CoinManager>().Money();
+    _amount = DonationAmount(Tables(), money, OwnDonationsToday());
+    _costOldAmount->text = Format("{0}", money);
+    _leftToday->text = FormatString(TextId("Guild.LeftToGive"), _amount.LeftToday());
+    _amountSlider->interactable = _amount.Min() < _amount.Max();
+}
+
+static int32_t FastAdd(size_t button) {
     using enum ParameterDefine;
     static constexpr ParameterDefine kFastAdds[] {GuildDonateFastAdd_1, GuildDonateFastAdd_2, GuildDonateFastAdd_3, GuildDonateFastAdd_4};
-    for (size_t i = 0; i < _addTabBtns.Count() && i < std::size(kFastAdds); ++i) {
-        const auto steps = GetParameter<int32_t>(kFastAdds[i]);
+    return GetParameter<int32_t>(kFastAdds[button]);
+}
+
+void GuildDonateSendWnd::BindFastAdds() {
+    for (size_t i = 0; i < _addTabBtns.Count(); ++i) {
+        const int32_t steps = FastAdd(i);
         _addTabBtxTexts[i]->text = FormatString(steps >= 0 ? kMore : kLess, steps);
         _addTabBtns[i]->Click.Add({this, [this, steps] { Step(steps); }});
     }
@@ -84,6 +98,7 @@ void GuildDonateSendWnd::ShowAmount() {
 void GuildDonateSendWnd::ShowMoneyAfter() {
     const int64_t money = Service<CoinManager>().Money();
     _costNewAmount->text = FormatString(kMoneyAfter, money - _amount.Selected(), _amount.Selected());
+    for (size_t i = 0; i < _addTabBtns.Count(); ++i) _addTabBtns[i]->interactable = _amount.CanAdd(FastAdd(i));
 }
 
 void GuildDonateSendWnd::Send() {

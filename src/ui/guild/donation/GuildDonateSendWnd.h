@@ -16,11 +16,14 @@ public:
     static void Create(Action<Ref<M2C_DonateGuild>> callBack);
     void SetData();
 
+protected:
+    void OnOutdated() override;
+
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;
     Handle<Button> _sureBtn;
     Handle<Image> _costIcon;
-    Handle<Label> _costOldAmount, _costNewAmount;
+    Handle<Label> _costOldAmount, _costNewAmount, _leftToday;
     Array<Handle<Button>> _addTabBtns;
     Array<Handle<Label>> _addTabBtxTexts;
     Handle<TextInput> _inputAmount;
@@ -31,6 +34,8 @@ private:
     RoutineHandle _repeat;
     Busy _busy;
 
+    /// What the day and the purse allow by now.
+    void TakeLimits();
     void BindFastAdds();
     /// One step a press, and more while it is held.
     void BindStep(SceneObject& button, int32_t steps);

@@ -20,7 +20,6 @@ bool GuildDonateChest::SetOpen(bool open) {
 void GuildDonateVal::SetData(int64_t donated, bool showsOpening) {
     const auto goals = DonationGoals(Tables());
     _val->fill = ShareOf(donated, goals.back());
-    _par->Hide();
     Handle<GuildDonateChest> opened;
     for (size_t i = 0; i < _treasureIcons.Count() && i < goals.size(); ++i) {
         if (_treasureIcons[i]->SetOpen(donated > 0 && donated >= goals[i])) opened = _treasureIcons[i];
@@ -29,6 +28,7 @@ void GuildDonateVal::SetData(int64_t donated, bool showsOpening) {
 }
 
 Routine GuildDonateVal::PlayOpening(Handle<GuildDonateChest> chest) {
+    _par->Hide();  // an earlier one begins anew
     _par->Show();
     if (chest) chest->PlayOpening(true);
     co_await Seconds {_parAniTime};

@@ -59,6 +59,10 @@ void PageDonate::OnCreated() {
 
 void PageDonate::SetShow() {
     _guildMemberCard->Hide();
+    Renew();
+}
+
+void PageDonate::Renew() {
     ShowYesterday();
     ShowLuckySeats();
 }
@@ -86,7 +90,7 @@ void PageDonate::ShowMembers() {
         if (GuildManager::IsMemberInGuild(member) && member->DonateRewardListId != 0) members.Add(member);
     }
     std::ranges::stable_sort(members, std::greater(), [](const auto& member) { return member->DonateYesterday; });
-    _members.Show(std::move(members));
+    _members.Update(std::move(members));
 }
 
 void PageDonate::ShowLuckySeats() {

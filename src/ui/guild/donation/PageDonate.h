@@ -56,6 +56,7 @@ public:
     /// Today's sums have changed.
     Action<> DonateValueUpdate;
     void SetShow();
+    void Renew();
 
 protected:
     void OnCreated() override;

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kRequirements = 14223, kMoneyAfter = 14224;
+constexpr uint32_t kLongest = 14362, kRequirements = 14223, kMoneyAfter = 14224;
 using NewGuild = GuildName::Result;
 
 NewGuild CheckNewGuild(const Text& name, const Text& announce) {
@@ -41,10 +41,19 @@ void CreateGuildWnd::Create(Action<> callBack) {
 }
 
 void CreateGuildWnd::SetData() {
-    _nameInput->limit = GuildManager::MaxNameLength();
-    _infoInput->limit = GuildManager::MaxAnnounceLength();
+    auto limit = [](TextInput& input, uint32_t caption, int32_t longest) {
+        input.limit = longest;
+        input.placeholder = Format("{0} · {1}", GetString(caption), FormatString(kLongest, longest));
+    };
+    limit(*_nameInput, TextId("Guild.Name"), GuildManager::MaxNameLength());
+    limit(*_infoInput, TextId("Guild.Announcement"), GuildManager::MaxAnnounceLength());
     _options->SetData({});
+    for (const Handle<Image>& icon : _icons) SetItemIcon(icon, _itemSmallAtlas, MoneyItemId());
+    _createSureBtn->Click.Add({this, &CreateGuildWnd::CreateSureClick});
+    ShowCost();
+}
 
+void CreateGuildWnd::ShowCost() {
     const int32_t needLevel = GetParameter(ParameterDefine::GuildCreateNeedPlayerLv), level = Service<Character>().Level();
     const auto needMoney = GetParameter<uint32_t>(ParameterDefine::GuildCreateNeedMoney);
     const int64_t money = Service<CoinManager>().Money();
@@ -53,8 +62,6 @@ void CreateGuildWnd::SetData() {
     ShowOnly(_playerLvQualifications, level >= needLevel);
     _beforeNum->text = Format("{0}", money);
     _afterNum->text = FormatString(kMoneyAfter, money - needMoney, needMoney);
-    for (const Handle<Image>& icon : _icons) SetItemIcon(icon, _itemSmallAtlas, MoneyItemId());
-    _createSureBtn->Click.Add({this, &CreateGuildWnd::CreateSureClick});
 }
 
 void CreateGuildWnd::CreateSureClick() {

@@ -17,6 +17,9 @@ public:
     static void Create(Action<> callBack);
     void SetData();
 
+protected:
+    void OnOutdated() override { ShowCost(); }
+
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;
     Handle<Button> _createSureBtn;
@@ -27,6 +30,7 @@ private:
     Array<Handle<Image>> _icons;
     Busy _busy;
 
+    void ShowCost();
     void CreateSureClick();
     void CreateGuildRecv(Ref<M2C_CreateGuild> reply);
 };

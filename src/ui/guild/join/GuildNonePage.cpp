@@ -87,6 +87,7 @@ void GuildNonePage::UpdateShow() {
     _noDataTip->Show(!showsSearch && inTouch.IsEmpty());
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     _showData.Show(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
+    _guildLimitTimeJoin->Show(showsSearch && _showData.Items().IsEmpty());  // it tells why
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {
@@ -123,8 +124,10 @@ void GuildNonePage::JoinRecv(Ref<Reply> reply) {
     if (Service<GuildManager>().HaveGuild()) return JoinBack();
     _baseData = reply->Data;
     auto own = std::ranges::find_if(_baseData->Members, [this](const auto& member) { return member->GuildId == _sendGuildCheckId; });
-    for (const Ref<SearchGuildData>& row : _showData.Items()) {
-        if (row->Guild->Id == _sendGuildCheckId) row->SelfMember = own == _baseData->Members.end() ? nullptr : *own;
+    for (const Array<Ref<SearchGuildData>>& rows : {_showData.Items(), _searchGuildDatas}) {
+        for (const Ref<SearchGuildData>& row : rows) {
+            if (row->Guild->Id == _sendGuildCheckId) row->SelfMember = own == _baseData->Members.end() ? nullptr : *own;
+        }
     }
     _showData.Refresh();
 }

@@ -61,7 +61,10 @@ void GuildMainPage::OnCreated() {
     _detailBtn->Click.Add({this, [] { RankingWnd::Create(RankingWnd::RankingType::Guild, ReturnTo(&GuildWnd::Create)); }});
     _helpBtn->Click.Add({this, &GuildMainPage::HelpBtnClick});
     _selectDesignationBtn->Click.Add({this, &GuildMainPage::SelectDesignationBtnClick});
-    _guildDonateInfoBtn->Click.Add({this, [this] { _guildDonateInfoObj->Show(); }});
+    _guildDonateInfoBtn->Click.Add({this, [this] {
+                                        ShowDonations(false);
+                                        _guildDonateInfoObj->Show();
+                                    }});
 }
 
 void GuildMainPage::SetShow() {
@@ -77,7 +80,17 @@ bool GuildMainPage::Back() {
     return true;
 }
 
+void GuildMainPage::Renew() {
+    ShowStanding();
+    _selectPageType == MainPageType::Msg ? _pageMsg->Renew() : _pageDonate->Renew();
+}
+
 void GuildMainPage::UpdatePage() {
+    ShowStanding();
+    SetShowPage(_selectPageType);
+}
+
+void GuildMainPage::ShowStanding() {
     const auto& guild = Service<GuildManager>();
     const DateTime now = GData::ServerTime();
     const bool hasWar = GetParameter(ParameterDefine::GuildWarBtnShow) == 1;
@@ -90,7 +103,6 @@ void GuildMainPage::UpdatePage() {
     _detailBtn->Show(hasWar);
     ShowDonations(false);
     ShowTips();
-    SetShowPage(_selectPageType);
 }
 
 void GuildMainPage::ShowDonations(bool showsOpening) {

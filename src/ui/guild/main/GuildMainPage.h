@@ -24,6 +24,8 @@ public:
 
     /// On the message board.
     void SetShow();
+    /// What has changed since. Nothing opens anew.
+    void Renew();
     /// False when there was nothing left to go back from.
     bool Back();
 
@@ -47,6 +49,7 @@ private:
     Busy _busy;
 
     void UpdatePage();
+    void ShowStanding();
     void ShowDonations(bool showsOpening);
     void ShowRank(int32_t rank, Label& text, const Array<Handle<SceneObject>>& icons);
     void ShowTips();

@@ -30,10 +30,16 @@ void GuildInfoSet::ShowMemberCount() {
     _memberNum->text = MembersText();
 }
 
+void GuildInfoSet::Renew() {
+    const Ref<GuildMemberClient> self = OwnMember();
+    _isEditing&& self&& CanEditGuild(self->MemberType) ? ShowMemberCount() : ResetShow(false);
+}
+
 void GuildInfoSet::ResetShow(bool editMode) {
     const Ref<GuildClient> guild = Service<GuildManager>().Guild();
     if (!guild) return;
     const Ref<GuildMemberClient> self = OwnMember();
+    _isEditing = editMode;
     ShowMemberCount();
     _infoText->text = guild->Announce.IsEmpty() ? GetString(kNoAnnouncement) : guild->Announce;
     _infoInput->SetSilently(guild->Announce);

@@ -15,6 +15,8 @@ public:
     /// As the guild stands, and out of edit mode.
     void ResetShow() { ResetShow(false); }
     void ShowMemberCount();
+    /// As the guild and the player's rank are by now. Who is editing goes on, while that is allowed.
+    void Renew();
     /// How many members the guild has, and may have.
     static Text MembersText();
 
@@ -27,6 +29,7 @@ private:
     Handle<GuildOptionSet> _shownOptions, _editedOptions;
     Handle<Button> _editSetBtn, _ceditSureBtn, _editCancelBtn;
     Array<Handle<SceneObject>> _showObjs, _editModeShowObjs;
+    bool _isEditing = false;
 
     void ResetShow(bool editMode);
     void EditSureClick();

@@ -24,9 +24,18 @@ void GuildMemberPage::OnCreated() {
 }
 
 void GuildMemberPage::SetShow() {
+    _guildInfoSet->ResetShow();
     ShowWhatOneMayDo();
     _tabs.Select(MemberTabBtnType::Member);
     HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_Member, false);
+}
+
+void GuildMemberPage::Renew() {
+    ShowWhatOneMayDo();
+    if (_pageMamber->IsShown()) _pageMamber->Renew();
+    if (_pageJoiner->IsShown()) _pageJoiner->Renew();
+    if (_pageInviter->IsShown()) _pageInviter->Renew();
+    _tabs.UpdateTips();
 }
 
 void GuildMemberPage::ShowWhatOneMayDo() {
@@ -36,7 +45,7 @@ void GuildMemberPage::ShowWhatOneMayDo() {
     _tabs.SetAvailable(Join, canAdmit);
     _tabs.SetAvailable(Invite, canAdmit);
     _tabBar->Show(canAdmit);
-    _guildInfoSet->ResetShow();
+    _guildInfoSet->Renew();
 }
 
 }  // namespace game

@@ -20,6 +20,8 @@ public:
     /// The player has left the guild, or disbanded it.
     Action<Ref<GuildLoadData>> LeaveGuild;
     void SetShow();
+    /// What has changed since, on the tab that is open.
+    void Renew();
 
 protected:
     void OnCreated() override;

@@ -52,6 +52,10 @@ void PageInviter::UpdatePage() {
     _showDatas.Show(found);
 }
 
+void PageInviter::Renew() {
+    _tabs.Selected() == Inviting ? _showDatas.Update(MembersByLogin(GuildMemberType::Inviter)) : _showDatas.Refresh();
+}
+
 Ref<SearchPlayerForGuildData> PageInviter::Found(const Guid& accountId) const {
     if (!_searchData) return nullptr;
     auto found = std::ranges::find_if(_searchData->Datas, [&](const auto& player) { return player->Id == accountId; });
@@ -90,7 +94,7 @@ template <class Reply>
 void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     if (const auto found = Found(_sendMemberCheckId)) found->SelfGuildMember = Service<GuildManager>().GetMember(_sendMemberCheckId);
-    _tabs.Selected() == Inviting ? UpdatePage() : _showDatas.Refresh();
+    Renew();
 }
 
 }  // namespace game

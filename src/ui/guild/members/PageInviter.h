@@ -35,6 +35,8 @@ public:
     enum class PageInviterTabType : int32_t { ToInvite, Inviting };
 
     void UpdatePage() override;
+    /// At the same place.
+    void Renew();
 
 protected:
     void Init() override;

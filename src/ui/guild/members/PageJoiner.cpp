@@ -37,6 +37,10 @@ void PageJoiner::UpdatePage() {
     _showDatas.Show(MembersByLogin(GuildMemberType::Joiner));
 }
 
+void PageJoiner::Renew() {
+    _showDatas.Update(MembersByLogin(GuildMemberType::Joiner));
+}
+
 bool PageJoiner::HaveTip() const {
     return Service<GuildManager>().ApplyMemberAmount() > 0;
 }

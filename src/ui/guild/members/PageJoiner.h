@@ -32,6 +32,8 @@ class PageJoiner final : public TabPage {
 
 public:
     void UpdatePage() override;
+    /// At the same place.
+    void Renew();
     bool HaveTip() const override;
     /// Somebody was taken in, or turned away.
     Action<> Changed;

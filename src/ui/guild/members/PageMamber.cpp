@@ -43,8 +43,17 @@ void PageMamber::Init() {
                      }});
 }
 
+static Array<Guid> Members() {
+    return MembersByLogin([](GuildMemberType type) { return GuildProcess::IsMemberInGuild(type); });
+}
+
 void PageMamber::UpdatePage() {
-    _showDatas.Show(MembersByLogin([](GuildMemberType type) { return GuildProcess::IsMemberInGuild(type); }));
+    _showDatas.Show(Members());
+    UpdatePickAmount();
+}
+
+void PageMamber::Renew() {
+    _showDatas.Update(Members());
     UpdatePickAmount();
 }
 

@@ -20,6 +20,8 @@ public:
     /// Somebody has another rank, perhaps the player too.
     Action<> RanksChanged;
     void UpdatePage() override;
+    /// At the same place.
+    void Renew();
 
 protected:
     void Init() override;

@@ -1,10 +1,8 @@
 #include "ui/guild/war/GuildBossMapWnd.h"
 
-#include "core/Ask.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "engine/template/Template.h"
-#include "protocol/GuildWars.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/WndGroupValueType.h"
@@ -16,6 +14,7 @@
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"
 #include "ui/guild/war/GuildWarStageWnd.h"
+#include "ui/guild/war/LoadWars.h"
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/tabs/WrapStep.h"
 
@@ -33,15 +32,11 @@ static Text BgPath(const GuildWarSetting& war) {
 }
 
 void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
-    GData::StartRoutine(Load(std::move(back), stagesOf));
-}
-
-Routine GuildBossMapWnd::Load(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
-    const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>());
-    if (!reply) co_return;
-    const Ref<GuildWarClient> war = WarFacts::ChooseWar(reply->Data->Wars);
-    const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
-    xml ? Open<GuildBossMapWnd>(war, xml, back, stagesOf) : GuildWnd::Create();
+    GData::StartRoutine(LoadWars({}, [back, stagesOf](const Array<Ref<GuildWarClient>>& wars) {
+        const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
+        const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
+        xml ? Open<GuildBossMapWnd>(war, xml, back, stagesOf) : GuildWnd::Create();
+    }));
 }
 
 void GuildBossMapWnd::DoBack(const Ref<ReturnTarget>& back) {
@@ -83,6 +78,7 @@ void GuildBossMapWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSe
 
 void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml) {
     WarData = warData;
+    if (WarData->SelfExplores.IsNull()) WarData->SelfExplores = Empty;  // the last one is over
     WarXml = warXml;
     _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
     _timeEnd->Show(!WarFacts::IsOpen(WarData));
@@ -123,11 +119,11 @@ void GuildBossMapWnd::SetPT() {
 }
 
 void GuildBossMapWnd::Refresh() {
-    Ask(this, New<C2M_LoadGuildWar>(), &GuildBossMapWnd::RefreshRecv, _busy);
+    if (!_busy) Start(LoadWars(_busy.Take(), [this](const auto& wars) { RefreshRecv(wars); }));
 }
 
-void GuildBossMapWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
-    const Ref<GuildWarClient> war = WarFacts::ChooseWar(reply->Data->Wars);
+void GuildBossMapWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {
+    const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
     const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
     if (!xml) return GuildWnd::Create();
     UpdateData(war, xml);

@@ -5,10 +5,6 @@
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
 
-namespace protocol {
-struct M2C_LoadGuildWar;
-}
-
 namespace game {
 
 class CheckPtWnd;
@@ -41,6 +37,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
+    void OnOutdated() override { SetPT(); }
     void Back() override { DoBack({}); }
     void OnBackKey() override { DoBack({}); }
 
@@ -71,12 +68,11 @@ private:
     Busy _busy;
 
     // GuildBossMapWnd.cpp: the map, and what opens from it.
-    static Routine Load(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf);
     void UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml);
     void SetMap();
     void SetPT();
     void Refresh();
-    void RefreshRecv(Ref<M2C_LoadGuildWar> reply);
+    void RefreshRecv(const Array<Ref<GuildWarClient>>& wars);
     void MapPointGoFight(GuildBossMapPoint& point);
     void MapPointStage(GuildBossMapPoint& point);
     void MapPointExplore(GuildBossMapPoint& point);

@@ -15,6 +15,7 @@
 #include "ui/guild/war/GuildBossMapWnd.h"
 #include "ui/guild/war/GuildWarLogs.h"
 #include "ui/guild/war/GuildWarSkillBar.h"
+#include "ui/guild/war/LoadWars.h"
 #include "ui/guild/war/WarFacts.h"
 #include "ui/ranking/RankingWnd.h"
 #include "ui/shared/battle/StartBattle.h"
@@ -140,11 +141,11 @@ void GuildBossWnd::OpenDamageLog() {
 }
 
 void GuildBossWnd::Refresh() {
-    Ask(this, New<C2M_LoadGuildWar>(), &GuildBossWnd::RefreshRecv, _busy);
+    if (!_busy) Start(LoadWars(_busy.Take(), [this](const auto& wars) { RefreshRecv(wars); }));
 }
 
-void GuildBossWnd::RefreshRecv(Ref<M2C_LoadGuildWar> reply) {
-    const Ref<GuildWarClient> war = FindRecord(reply->Data->Wars, &GuildWarClient::Id, BossData->WarId);
+void GuildBossWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {
+    const Ref<GuildWarClient> war = FindRecord(wars, &GuildWarClient::Id, BossData->WarId);
     const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(BossData->WarId);
     if (!WarFacts::IsOpen(war) || !warXml) return GuildBossMapWnd::DoBack(_mapBack);
     const Ref<GuildWarBossClient> boss = FindRecord(war->Bosses, &GuildWarBossClient::SerialNo, BossData->SerialNo);
@@ -170,7 +171,8 @@ void GuildBossWnd::SendCreateBattleProtocol(uint32_t team, bool test) {
 }
 
 void GuildBossWnd::CreateBattleCallBack(Ref<M2C_CreateGuildWarBattle> reply) {
-    if (!kCreateBattle.ShowError(reply)) StartBattle(reply->battleData, ReturnTo(&GuildBossWnd::OpenAfterBattle), reply);
+    if (kCreateBattle.ShowError(reply)) return Refresh();  // others may have brought the boss down
+    StartBattle(reply->battleData, ReturnTo(&GuildBossWnd::OpenAfterBattle), reply);
 }
 
 }  // namespace game

@@ -7,7 +7,6 @@
 
 namespace protocol {
 struct M2C_CreateGuildWarBattle;
-struct M2C_LoadGuildWar;
 }  // namespace protocol
 
 namespace game {
@@ -43,6 +42,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
+    void OnOutdated() override { SetPT(); }
     /// To the map.
     void Back() override;
 
@@ -73,7 +73,7 @@ private:
     void UpdateData();
     void SetPT();
     void Refresh();
-    void RefreshRecv(Ref<M2C_LoadGuildWar> reply);
+    void RefreshRecv(const Array<Ref<GuildWarClient>>& wars);
     void OpenDamageLog();
     void ClickBattleBtn(bool test);
     void SendCreateBattleProtocol(uint32_t team, bool test);

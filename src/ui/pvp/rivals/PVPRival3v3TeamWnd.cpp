@@ -3,6 +3,7 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
+#include "rules/equips/EquipRows.h"
 #include "rules/pvp/PVPRows.h"
 #include "ui/shared/ranking/PVPLineup.h"
 #include "ui/widgets/teams/TeamStrip.h"
@@ -12,10 +13,13 @@ namespace game {
 COMPONENT_FIELDS(PVPRival3v3TeamWnd, _rivalObj, rival_waves, _wave_Powers, _sureBtn)
 const WindowSetup PVPRival3v3TeamWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPRival3v3TeamWnd", .On = Layer::Front};
 
-/// With the gear to be seen, but not counted.
+/// With the gear to be seen, but not counted. It comes in any order.
 static TeamPlace RivalPlaceOf(const PVPRivalHero& hero) {
     TeamPlace place = TeamPlace::Of(hero.Hero);
-    place.Equips = {hero.Equip1, hero.Equip2, hero.Equip3};
+    for (const Ref<EquipData>& equip : {hero.Equip1, hero.Equip2, hero.Equip3}) {
+        const Row<EquipSetting> xml = equip ? Tables().Equip.Find(equip->EquipId) : nullptr;
+        if (xml) place.Equips.at(xml->Kind == EquipKind::Accessory ? 1 : xml->Kind == EquipKind::Amulet ? 2 : 0) = equip;
+    }
     place.IsHidden = hero.Hide;
     return place;
 }

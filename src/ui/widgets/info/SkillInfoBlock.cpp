@@ -52,7 +52,8 @@ void SkillInfoBlock::SetData(const Ref<SkillInfo>& skill, bool equipSkill) {
     _power->text = skill->Xml().ShowPower;
     _powerArea->Show(!_power->text.IsEmpty());
     _facts->Show(std::ranges::any_of(_facts->Children(), [](const Handle<SceneObject>& fact) { return fact->IsShown(); }));
-    _comment->text = HeroExtensions::ParseSkillComment(Tables(), *skill);
+    const Text comment = HeroExtensions::ParseSkillComment(Tables(), *skill);
+    _comment->text = skill->Level > 0 ? comment : Format("{0}\n{1}", GetString(TextId("Widgets.NotRaised")), comment);
 }
 
 void SkillInfoBlock::ShowWhatItsKindHas(const SkillInfo& skill, bool equipSkill) {

@@ -14,6 +14,8 @@ class SkillStrengthenWnd : public Window {
 public:
     Action<int32_t> onSure;
     Action<> onClickLeft, onClickRight;
+    /// The skill is to be set anew.
+    Action<> onOutdated;
 
     /// That it was raised, for two seconds.
     void ShowEffect(bool levelUp);
@@ -24,6 +26,7 @@ protected:
     Handle<Button> _sureBtn;
 
     void OnCreated() override;
+    void OnOutdated() override { onOutdated(); }
     void ShowArea(bool canRaise);
     int32_t Amount() const { return _amount; }
     /// The amount stays as far as it can.

@@ -41,6 +41,11 @@ Text ClockText(TimeSpan left) {
     return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
+Text MinutesText(TimeSpan left) {
+    const int64_t seconds = std::max<int64_t>(left.Ticks / TimeSpan::TicksPerSecond, 0);
+    return Format("{0:00}:{1:00}", seconds / 60, seconds % 60);
+}
+
 void Countdown::Start(const Handle<Label>& label, DateTime endUtc, CountdownStyle style, Action<> ended) {
     Countdown& countdown = *label->Object().GetOrAdd<Countdown>();
     countdown._label = label;

@@ -30,6 +30,8 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
 /// The clock of a span with all its hours: "25:05:00". Nothing less than zero; also for `CountdownStyle::Words`.
 Text ClockText(TimeSpan left);
+/// The same with minutes and seconds only: "09:59", "75:00".
+Text MinutesText(TimeSpan left);
 
 /// Keeps a label counting down to a moment of the server's time. It rests while the label is hidden.
 ///

@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-void OpenMap(GalleryClient& client, int days = 0) {
+void OpenMap(GalleryClient& client, double days = 0) {
     client.Engine.Advance(0, days * 86400);
     LoadGuild(client);
     GuildBossMapWnd::Create();
@@ -25,7 +25,7 @@ GALLERY(GuildBossMapWnd_SecondLap, .Player = "late") {
     OpenMap(client, 3);
 }
 GALLERY(GuildBossMapWnd_Closed, .Player = "late") {
-    OpenMap(client, 4);
+    OpenMap(client, UntilTheWarEnds(client).TotalDays());
     client.PressBack();  // the winners
 }
 GALLERY(GuildBossWnd, .Player = "late") {

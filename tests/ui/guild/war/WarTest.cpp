@@ -4,6 +4,7 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
+#include "server/rules/War.h"
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/guild/war/WarSamples.h"
@@ -119,11 +120,36 @@ TEST_F(GuildWar, ASkillTakesWhatItNeedsAndTheDayAllows) {
 
 TEST_F(GuildWar, TheGuildKeepsItsRankWhenTheNextWarBegins) {
     auto load = [&] { return Server.Ask(New<C2M_OpenWndLoadGuild>())->Data; };
-    Server.Advance(TimeSpan::Days(4));  // the day between
+    Server.Advance(UntilTheWarEnds(*this));
     const int32_t rank = load()->ThisRank;
     EXPECT_GT(rank, 0);
-    Server.Advance(TimeSpan::Days(1));
+    Server.Advance(TimeSpan::Hours(1));
     EXPECT_EQ(load()->LastRank, rank);
+}
+
+TEST_F(GuildWar, TriesThatStaminaHasEarnedMeanwhileAreThereOnTheMap) {
+    for (const uint32_t attempts : {0, 2}) {
+        Server.Change([&](server::Player& player) {
+            auto& own = *server::MembershipToday(player);
+            own.TodayWarTimes = 0;
+            own.TodayCostAP = attempts * 30;
+        });
+        OpenMap();
+        EXPECT_EQ(TextOf<GuildBossMapWnd>("_attempts"), Format("{0}", attempts));
+    }
+}
+
+TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
+    OpenMap();
+    Click(Handle<Component>(Points().Last()), "_goFightBtn");
+    Server.Reply<C2M_CreateGuildWarBattle>({.Result = M2C_CreateGuildWarBattle::ResultType::Boss_Dead});
+    Press("Practice");
+    Press("Suggest");
+    Press("Save");
+    Server.TakeRequests();
+    Press("HPEditTeamWnd/_goBattleBtn");
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1035));
+    EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
 }
 
 TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {

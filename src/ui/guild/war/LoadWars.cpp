@@ -1,0 +1,18 @@
+#include "ui/guild/war/LoadWars.h"
+
+#include "core/Ask.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Guilds.h"
+#include "state/managers/GuildManager.h"
+
+namespace game {
+
+Routine LoadWars(Busy::Hold busy, std::function<void(const Array<Ref<GuildWarClient>>& wars)> loaded) {
+    const Ref<M2C_OpenWndLoadGuild> guild = co_await Ask(New<C2M_OpenWndLoadGuild>());
+    if (!guild || GuildManager::CheckShowError(guild)) co_return;
+    const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>());
+    busy.reset();
+    if (reply) loaded(reply->Data ? reply->Data->Wars : Empty);
+}
+
+}  // namespace game
