@@ -65,6 +65,10 @@ TEST_F(ServerOptionTest, LaunchLinksCannotLeadToForeignHosts) {
         return line.Level == engine::LogLevel::Warning && line.Message.EndsWith("con_url = evil.example");
     });
     EXPECT_TRUE(isTold);
+
+    Platform::Settings().LaunchLink = "app://open?token=a";  // and no addresses
+    Await(Option.ReleaseServerOption());
+    EXPECT_EQ(Option.SettingUrl, "https://GAME.example/new.dat");
 }
 
 TEST_F(ServerOptionTest, HandsOverTheFirstServerOrSaysWhyNot) {

@@ -118,7 +118,7 @@ TEST_P(SampleTimelines, EndOnceAndLeaveAllAsTheyFoundIt) {
             Engine.Step();
             EXPECT_EQ(Stage.Ends, 1);
             CheckNumbers(timeline, true);
-            EXPECT_TRUE(Stage.Sounding.empty());
+            EXPECT_TRUE(std::ranges::none_of(Stage.Sounding, [](const auto& sound) { return sound.second.Loop; })) << "the others ring out";
             ASSERT_EQ(Stage.Describe(), AtRest) << "without any reset by the owner";
         }
     }

@@ -121,7 +121,7 @@ TimelineEditorParameter SkillStage::Cast(const Handle<StageHero>& attacker, cons
     parameter.PlayAudioAction = {
         this, [this](const AudioInfo& info) {
             Sounds.push_back(info);
-            return *Sounding.insert(std::make_shared<AudioPlayer>(AudioPlayerType::Sound, nullptr, 1, false)).first;
+            return Sounding.emplace(std::make_shared<AudioPlayer>(AudioPlayerType::Sound, nullptr, 1, false), info).first->first;
         }};
     parameter.StopAudioAction = {this, [this](const AudioHandle& sound) { Sounding.erase(sound); }};
     return parameter;

@@ -41,7 +41,7 @@ public:
     int Ends = 0;
     /// What was asked for, and what has not been stopped.
     std::vector<AudioInfo> Sounds;
-    std::set<AudioHandle> Sounding;
+    std::map<AudioHandle, AudioInfo> Sounding;
 
     /// On the scene's map; without one it makes the least that a map has.
     SkillStage();

@@ -92,6 +92,7 @@ float StatePlayer::Progress() const {
 }
 
 void StatePlayer::OnObjectShown() {
+    _triggers.clear();  // they were meant for the show before
     Begin();
 }
 

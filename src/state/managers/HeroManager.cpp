@@ -90,7 +90,7 @@ Array<Row<VoiceSetting>> HeroManager::GetVoiceXmls(uint32_t heroId, const Array<
     Array<Row<VoiceSetting>> voices = Empty;
     for (Row<VoiceSetting> voice : Tables().Voice.Find(heroId)) {
         if (types.Contains(voice->Use) && voice->IsOpen(now) && favorability >= voice->FavorabilityLevelOpen &&
-            IsOccasionOf(*voice, gameNow))
+            (GameDefine::IsR18 || voice->R18_Only == Solution::No) && IsOccasionOf(*voice, gameNow))
             voices.Add(voice);
     }
     return voices;

@@ -3,11 +3,12 @@
 namespace game::clips {
 namespace {
 
-/// Plays a sound or a voice through the timeline's owner, and cuts it off at its end.
+/// Plays a sound or a voice through the timeline's owner, and cuts it off at its end, if it has one of its own.
 struct PlayAudio final : ClipAsset {
     bool IsPlay = true;
     /// Its start time and pitch are the clip's `clipIn` and `speed`.
     AudioInfo Info;
+    bool RingsOut = false;
     CLIP(PlayAudio, ClipAsset)
 };
 class PlayAudioBehaviour final : public NXPlayableBehaviour<PlayAudio> {
@@ -18,13 +19,14 @@ class PlayAudioBehaviour final : public NXPlayableBehaviour<PlayAudio> {
         return true;
     }
     void End() override {
-        if (_audioObj) Editor().StopAudio(std::exchange(_audioObj, nullptr));
+        if (_audioObj && !Clip().RingsOut) Editor().StopAudio(std::exchange(_audioObj, nullptr));
     }
 };
 CLIP_FIELDS(PlayAudio, IsPlay, Named("PlayType", Info.Type), Named("Clip", Info.Clip), Named("Loop", Info.Loop),
             Named("Volume", Info.Volume))
 
-/// The track of sounds. A clip on it that has no length takes that of its sound.
+/// The track of sounds. A clip on it that has no length takes that of its sound. As the timeline may run faster than the
+/// sound, such a clip only ends what loops.
 struct NXAudioTrack final : TrackAsset {
     RECORD(NXAudioTrack, TrackAsset)
 
@@ -35,6 +37,7 @@ struct NXAudioTrack final : TrackAsset {
             audio->Info.StartTime = static_cast<float>(clip.ClipIn);
             audio->Info.Pitch = static_cast<float>(clip.Speed);
             if (clip.End > clip.Start || !audio->Info.Clip || clip.Speed <= 0) continue;
+            audio->RingsOut = !audio->Info.Loop;
             clip.End += std::max(audio->Info.Clip->Seconds() - clip.ClipIn, 0.0) / clip.Speed;
         }
     }

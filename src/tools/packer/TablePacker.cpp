@@ -1,8 +1,10 @@
 #include "tools/packer/TablePacker.h"
 
 #include "engine/assets/FileSource.h"
+#include "engine/platform/Files.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "settings/Captions.h"
+#include "tools/sources/StepTable.h"
 #include "tools/sources/Translation.h"
 
 #include <filesystem>
@@ -122,7 +124,10 @@ Text TablePacker::FindUntranslatedWords(const Text& content) const {
         if (path.StartsWith("Assets/Resources/setting/")) continue;
         pugi::xml_document document;
         const Bytes file = files->Read(i);
-        if (!document.load_buffer(file.begin(), file.Count())) continue;
+        const Text script = path.EndsWith("dialog_show.xml") ? ReadStepLines(engine::AsText(file)) : Text();
+        if (!(script.IsEmpty() ? document.load_buffer(file.begin(), file.Count())
+                               : document.load_buffer(script.View().data(), script.Length())))
+            continue;
         report += game::FindUntranslatedWords(path, document.document_element(), _languages);
     }
     return report;

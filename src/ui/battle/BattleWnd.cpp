@@ -128,6 +128,7 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
 
 void BattleWnd::OnCreated() {
     _openMark = TakeOpenMark();
+    _exit->Initialize(_entry, {this, &BattleWnd::ReleaseResource});
     GData::WorldParent = {};
     GData::MainCanvas = _uiParent;
     Initialize();
@@ -175,6 +176,7 @@ Routine BattleWnd::ResourcePreload() {
     }
     _loadScreen = BattleLoadScreen::Create(_uiParent, _loadInfo, _entry.Data);
     co_await Until {[this] { return !_loadScreen || _loadScreen->Finished; }};
+    if (!_loadScreen) throw InvalidOperation("The battle's load screen has failed.");
 }
 
 void BattleWnd::ObjectInitialize() {
@@ -185,7 +187,6 @@ void BattleWnd::ObjectInitialize() {
     _skillShowSkipControl->Initialize();
     _damageBattleScoreObj->Show(Kind() == BattleKind::DamageBattle);
 
-    _exit->Initialize(_entry, {this, &BattleWnd::ReleaseResource});
     _sharedFight->Initialize(_model, _entry.BeginReply);
     _sharedFight->BreakOffAction = {this, &BattleWnd::BreakOff};
     _nextBattle->Initialize(_model);

@@ -171,6 +171,8 @@ private:
     /// Opens the menu, unless something lies over the battle.
     void PressBack();
     void ClickMenuBtn();
+    /// They may have changed behind the menu.
+    void TakeOptions();
     void AfterSelectOperationOption();
     void ClickAuto(bool isAuto);
     void ClickUnit(Handle<UnitControl> view);

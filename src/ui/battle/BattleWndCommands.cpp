@@ -55,6 +55,7 @@ void BattleWnd::InitializeCommandPanels() {
     _menuBtn->Click.Add({this, &BattleWnd::ClickMenuBtn});
     _back = EscapeManager::Entry({this, &BattleWnd::PressBack});
     _battleMenu->Initialize(_entry.IsReplay, Kind());
+    _battleMenu->ResumeAction = {this, &BattleWnd::TakeOptions};
     _battleMenu->ExitBattleAction = {_exit.Get(), &BattleExit::MenuExitBattle};
 }
 
@@ -64,6 +65,11 @@ bool BattleWnd::AnswersPlayer() const {
 
 void BattleWnd::ClickMenuBtn() {
     if (AnswersPlayer() && !_battleMenu->IsShown()) _battleMenu->Open();
+}
+
+void BattleWnd::TakeOptions() {
+    _speedControl->TakeOption();
+    _autoBattleControl->TakeOption();
 }
 
 void BattleWnd::PressBack() {

@@ -55,7 +55,8 @@ Row<StageSetting> FirstMainStage() {
     for (Row<StageAreaSetting> area : Tables().StageArea) {
         if (area->AreaType == StageAreaType::Main && (!first || area->Id < first->Id)) first = area;
     }
-    return StagePlay::StagesOf(first->Id, {}).First();
+    const Array<Row<StageSetting>> stages = first ? StagePlay::StagesOf(first->Id, {}) : Array<Row<StageSetting>>();
+    return stages.IsEmpty() ? nullptr : stages.First();
 }
 
 /// The guide hero, and then the strongest first.
@@ -136,6 +137,7 @@ void GuideWnd::GoStageAreaWnd() {
 
 void GuideWnd::GoStageMapWnd() {
     _battle2_StageXml = FirstMainStage();
+    if (!_battle2_StageXml) return Log::Error("The tables lack the stage of the tutorial's second battle.");
     Service<StageManager>().StageMapOpen.SetSelect(_battle2_StageXml);
     StageMapWnd::Create();
 }

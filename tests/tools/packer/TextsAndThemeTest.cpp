@@ -115,7 +115,7 @@ TEST_F(Captions, TextsThatLackALanguageAreReported) {
     Write("content/Assets/dialog_text.xml", "<root><dialog_text id='1' text='Hello'/><dialog_text id='2' text='{words}'/></root>");
     Write("content/Assets/dialog_show.xml",
           "<root><dialog_show id='1' show_type='InsertHero' parameter8='Left'/>"
-          "<dialog_show id='2' show_type='InsertDialog' parameter8='Girl'/></root>");
+          "\n1\t2\t\t插入對話\t\t\t\t\t\t\t\tGirl\n</root>");
     EXPECT_EQ(sample.FindUntranslatedWords(Folder.Path + "/content"),
               "Art/Signs.xml: words of b lacks jp.\nArt/Signs.xml: words of b lacks en.\n"
               "Assets/dialog_show.xml: parameter8 of 2 lacks jp.\nAssets/dialog_show.xml: parameter8 of 2 lacks en.\n"

@@ -13,7 +13,7 @@
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/BattleClient.h"
 #include "timeline/TimelineEditor.h"
-#include "ui/battle/commands/BattleSwitch.h"
+#include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/battle/shows/CutIns.h"
 #include "ui/battle/units/UnitControl.h"
 
@@ -148,6 +148,13 @@ TEST_F(BattlePlay, SpeedHoldsOnlyWhileSkillsArePerformed) {
         Click<SpeedControl>("_addSpeedBtn");
         EXPECT_EQ(Clock::Scale(), next);
     }
+
+    Press("_menuBtn");
+    PlayerPrefsManager::BattleSpeed.Set(3);  // as the options do
+    PlayerPrefsManager::AutoBattle.Set(false);
+    PressBack();
+    EXPECT_EQ(Clock::Scale(), 3);
+    EXPECT_FALSE(World::FindFirst<AutoBattleControl>()->IsAutoBattle());
 }
 
 TEST_F(BattlePlay, WhatStandsForAMomentIsSeen) {

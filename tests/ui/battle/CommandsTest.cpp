@@ -276,8 +276,10 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
     using Custom = BattleUnitCommandCustom;
     BeginByHand(StageBattle(*this, kEasyStage));
     Press("Tactics");
+    EXPECT_EQ(Clock::Scale(), 0);
     Press("Rear");
     Press("Cancel");
+    EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_FALSE(Server.Last<C2M_SetHeroCommandCustom>());
 
     Press("Tactics");
@@ -297,12 +299,14 @@ TEST_F(Commands, TacticsHoldOnlyOnceConfirmedAndComeBackWithTheNextBattle) {
 }
 
 TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
-    BeginByHand(StageBattle(*this, kEasyStage));
+    Server.Ignore<C2M_UpdateRaid>();
+    BeginByHand(SampleBattle(*this, BattleKind::Raid));
     Press("Tactics");
     EXPECT_TRUE(Shown<BattleAISetWnd>());
-    GData::PermanentControl->OpenBattle(StageBattle(*this, kEasyStage));
-    ASSERT_TRUE(PassUntil([&] { return !Wnd && World::FindFirst<BattleWnd>(); }, 12));
+    Server.Send(New<M2C_EndRaid>());  // others have beaten the boss
+    Pass(2);
     EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
+    EXPECT_EQ(Clock::Scale(), 1);
 }
 
 TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {

@@ -23,6 +23,7 @@
 #include "ui/battle/ends/BattleReport.h"
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
+#include "ui/battle/loading/BattleLoadScreen.h"
 #include "ui/home/MainWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -138,6 +139,8 @@ TEST_F(LateEndings, ANewOfferStopsAnAutomaticRunAndIsPresented) {
     EXPECT_FALSE(Service<AutoNextBattleManager>().Auto());
     SkipOpening();
     EXPECT_TRUE(Shown<IAPBuyConfirmWnd>());
+    for (; Shown<IAPBuyConfirmWnd>(); Pass(1)) Press("IAPBuyConfirmWnd/_closeBtn");
+    EXPECT_EQ(Alert(), GetString(TextId("BattleEnd.RunEnds")));
 }
 
 TEST_F(LateEndings, FromTheHomeSceneIntoABattleAndBack) {
@@ -205,6 +208,26 @@ TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
     Begin(ShortBattle(*this, BattleKind::Normal));
     Wnd->Object().Find("_roundShow")->Destroy();
     PassUntil([&] { return !Wnd; }, 30);
+    EXPECT_TRUE(HasLeft());
+    EXPECT_FALSE(TakeErrors().IsEmpty());
+}
+
+TEST_F(Endings, ABattleThatBreaksOffWhileItLoadsLeadsBack) {
+    BattleEntry entry = StageBattle(*this, kEasyStage);
+    entry.Back = ReturnTo(+[](const BattleOutcome& outcome) { Outcome = outcome; });
+    Wnd = OpenBattle(*this, entry);
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleLoadScreen>()); }, 3));
+    World::FindFirst<BattleLoadScreen>()->Close();
+    EXPECT_TRUE(HasLeft());
+    EXPECT_TRUE(Outcome.Battle);
+    EXPECT_FALSE(TakeErrors().IsEmpty());
+}
+
+TEST_F(Endings, AVerdictThatCannotBeShownLeadsOut) {
+    PlayerPrefsManager::AutoBattle.Set(true);
+    Begin(StageBattle(*this, kEasyStage));
+    Wnd->Object().Find("_raidInfo")->Destroy();  // the report has to hide it
+    PlayToEnd(*this, Wnd);
     EXPECT_TRUE(HasLeft());
     EXPECT_FALSE(TakeErrors().IsEmpty());
 }
@@ -308,15 +331,20 @@ TEST_F(Endings, TheLosePanelOutlastsARefusedStart) {
     EXPECT_FALSE(Outcome.Battle);  // not the way back that it came with
 }
 
-struct LostTutorial : Endings, testing::WithParamInterface<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Buttons, LostTutorial, testing::Values("_heroBtn", "_backBtn", "_battleAgainBtn"));
+struct LostTutorial : Endings, testing::WithParamInterface<std::pair<EndResult, const char*>> {};
+INSTANTIATE_TEST_SUITE_P(Buttons, LostTutorial,
+                         testing::Values(std::pair(EndResult::Lose, "BattleLoseShow/_heroBtn"),
+                                         std::pair(EndResult::Lose, "BattleLoseShow/_backBtn"),
+                                         std::pair(EndResult::Lose, "BattleLoseShow/_battleAgainBtn"),
+                                         std::pair(EndResult::Tower_Stage_XmlNull, "AlertWnd/_sureBtn")));
 
 TEST_P(LostTutorial, IsLeftOnlyAfterAFreshLogin) {
-    Server.Reply<C2M_BattleEnd>({.Result = EndResult::Lose});
+    const auto& [result, button] = GetParam();
+    Server.Reply<C2M_BattleEnd>({.Result = result});
     PlayByItself(StageBattle(*this, kEasyStage));
     StartTutorial();
     GuideWnd::Instance->Battl2_Round1_Start(Wnd);
-    Click<BattleLoseShow>(GetParam());
+    Press(button);
     EXPECT_TRUE(HasLeft());
     EXPECT_TRUE(Server.Last<C2M_ClientReconnect>());
     EXPECT_FALSE(GuideWnd::Instance);

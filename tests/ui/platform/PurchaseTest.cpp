@@ -241,11 +241,13 @@ TEST_F(Purchase, ClaimsAreTenSecondsApart) {
     Pass(3);
     Facade().TryOpenBuyResult(false);
     EXPECT_EQ(TakeClaims(), 0);
-    Pass(8);
+    Pass(4);
     EXPECT_EQ(TakeClaims(), 1);
+    Pass(5);
+    EXPECT_EQ(TakeClaims(), 1) << "What was told meanwhile may be another payment.";
     Facade().TryOpenBuyResult(false);
     Settle();
-    EXPECT_EQ(TakeClaims(), 1);
+    EXPECT_EQ(TakeClaims(), 0);
 }
 
 TEST_F(Purchase, TheSecondOfTwoQuickPaymentsIsClaimedToo) {

@@ -177,7 +177,7 @@ TEST_F(Story, TitleThatIsRemovedOutOfSightDoesNotCloseTheNext) {
 }
 
 TEST_F(Story, TitleThatFollowsAClosingOneStays) {
-    Play({StepOf(1, InsertTitle, {"1"}, 1), StepOf(1, RemoveTitle), StepOf(1, InsertTitle, {"2"})});
+    Play({StepOf(1, InsertTitle, {"1"}, 1), StepOf(1, RemoveTitle), StepOf(1, RemoveTitle), StepOf(1, InsertTitle, {"2"})});
     Pass(2);
     EXPECT_TRUE(Sees("line 2"));
 }

@@ -117,7 +117,7 @@ Routine DialogMonitor::LoadXml(uint32_t group) {
     try {
         _script.Read(AsText(shows->Bytes()), AsText(texts->Bytes()));
     } catch (const std::exception& fault) {
-        const Text path = Format(DialogLoadScreen::DialogXmlPath, group, "dialog_show");
+        const Text path = Format(DialogLoadScreen::DialogXmlPath, group, "dialog_*");
         Log::Warning(Format("DialogXml Load Fail, Path = {0}: {1}", path, fault.what()));
         co_return;
     }

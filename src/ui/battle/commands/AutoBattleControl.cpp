@@ -12,9 +12,15 @@ COMPONENT_FIELDS(AutoBattleControl, _autoBtn, _autoOff, _autoOn, _autoBtnMask)
 
 void AutoBattleControl::Initialize(BattleKind kind) {
     _kind = kind;
+    _option = PlayerPrefsManager::AutoBattle.Get();
     const bool isForced = kind == BattleKind::PVP || Game::GetRequiredService<AutoNextBattleManager>().Auto();
-    SetIsAutoBattle(!Guide::IsRunning() && (isForced || PlayerPrefsManager::AutoBattle.Get()));
+    SetIsAutoBattle(!Guide::IsRunning() && (isForced || _option));
     Wire(_autoBtn, _autoBtnMask, {this, &AutoBattleControl::ClickAutoBtn});
+}
+
+void AutoBattleControl::TakeOption() {
+    const bool chosen = PlayerPrefsManager::AutoBattle.Get();
+    if (std::exchange(_option, chosen) != chosen && chosen != _isAutoBattle && !Guide::IsRunning()) ClickAutoBtn();
 }
 
 void AutoBattleControl::SetIsAutoBattle(bool on) {
@@ -26,7 +32,7 @@ void AutoBattleControl::SetIsAutoBattle(bool on) {
 void AutoBattleControl::ClickAutoBtn() {
     if (_kind == BattleKind::PVP) return;
     SetIsAutoBattle(!_isAutoBattle);
-    PlayerPrefsManager::AutoBattle.Set(_isAutoBattle);
+    PlayerPrefsManager::AutoBattle.Set(_option = _isAutoBattle);
     ClickAutoAction(_isAutoBattle);
 }
 

@@ -17,6 +17,8 @@ public:
     Action<bool> ClickAutoAction;
 
     void Initialize(BattleKind kind);
+    /// Follows a change that the player has made in the options meanwhile.
+    void TakeOption();
     bool IsAutoBattle() const { return _isAutoBattle; }
 
 private:
@@ -24,6 +26,7 @@ private:
     Handle<SceneObject> _autoOff, _autoOn, _autoBtnMask;
     BattleKind _kind {};
     bool _isAutoBattle = false;
+    bool _option = false;  // as it was last seen; a forced battle differs from it
 
     void SetIsAutoBattle(bool on);
     void ClickAutoBtn();

@@ -74,6 +74,13 @@ void BattleAISetWnd::OnCreated() {
     AddOption(_stAddTypeRect, &Custom::stAddType);
     AddNoUseTypes();
     _sureBtn->Click.Add({this, &BattleAISetWnd::SureBtnClick});
+    _originTimeScale = Clock::Scale();
+    Clock::SetScale(0);
+}
+
+void BattleAISetWnd::OnDestroyed() {
+    if (Clock::Scale() == 0) Clock::SetScale(_originTimeScale);  // else the battle has ended meanwhile
+    AnswerWindow::OnDestroyed();
 }
 
 void BattleAISetWnd::SetData(Array<UnitSettings> units) {

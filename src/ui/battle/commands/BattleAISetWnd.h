@@ -10,7 +10,8 @@ namespace game {
 class BattleUnit;
 class HeroTabBtn1;
 
-/// How each hero chooses when it plays automatically. It edits copies, and answers with those of all heroes, changed or not.
+/// How each hero chooses when it plays automatically. It edits copies, and answers with those of all heroes, changed or not. The battle
+/// stands still meanwhile.
 class BattleAISetWnd final : public AnswerWindow<Array<Ref<SetHeroCommandCustom>>> {
     COMPONENT(BattleAISetWnd)
 
@@ -26,6 +27,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     Handle<HeroTabBtn1> _heroTabTemplate;
@@ -37,6 +39,7 @@ private:
     RecycleList<HeroTabBtn1> _heroTabBtns;
     Array<Ref<SetHeroCommandCustom>> _datas = Empty;  // in the order of the tabs
     Ref<BattleUnitCommandCustom> _currentCommandCustom;
+    double _originTimeScale = 1;
 
     /// The buttons of one setting, and how they get its value from a record.
     struct OptionRect {

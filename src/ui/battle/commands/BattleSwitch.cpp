@@ -29,6 +29,14 @@ void SpeedControl::Initialize() {
     UpdateSpeedArrow();
 }
 
+void SpeedControl::TakeOption() {
+    const float chosen = PlayerPrefsManager::BattleSpeed.Get();
+    if (Guide::IsRunning() || chosen == _speed) return;
+    _speed = chosen;
+    RestoreSpeed();
+    UpdateSpeedArrow();
+}
+
 void SpeedControl::SetNeedChangeSpeed(bool needChangeSpeed) {
     _needChangeSpeed = needChangeSpeed;
     RestoreSpeed();

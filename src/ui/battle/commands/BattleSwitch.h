@@ -27,6 +27,8 @@ class SpeedControl final : public BattleSwitch {
 
 public:
     void Initialize();
+    /// What the player has chosen in the options meanwhile.
+    void TakeOption();
     void SetNeedChangeSpeed(bool needChangeSpeed);
     /// Also ends a pause.
     void SetSpeed() const;

@@ -79,6 +79,13 @@ template <class Request>
 Routine BattleEnding::Submit(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>)) {
     request->IsWin = _model->GetBattleEndResult() == EndResult::Win;
     request->Orders = _model->BattleOrders;
+    const RoutineHandle verdict = Start(AwaitVerdict(std::move(request), recv));
+    co_await verdict;
+    if (verdict.Outcome() == RoutineOutcome::Failed) _exit->Leave();  // a finished battle bars its menu
+}
+
+template <class Request>
+Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>)) {
     RoutineHandle limit = Start(LimitWaitForConnection());
     Ref<typename Request::Reply> reply = co_await Ask(request, {.ShowsTimeOut = false});
     limit.Stop();
@@ -114,7 +121,7 @@ void BattleEnding::SendBattleEnd() {
 
 void BattleEnding::SendBattleEndTimeouts() {
     AlertYesNoWnd::Create(GetString(kAlertTitle), GetString(kSendAgainQuestion), GetString(kAlertSure), GetString(kAlertCancel),
-                          {this, &BattleEnding::SendBattleEnd}, {_exit.Get(), &BattleExit::ExitBattle}, {});
+                          {this, &BattleEnding::SendBattleEnd}, {_exit.Get(), &BattleExit::Leave}, {});
 }
 
 void BattleEnding::EndReplay() {
@@ -197,8 +204,11 @@ void BattleEnding::OpenNormalBattleReport(const Ref<M2C_BattleEnd>& recv) {
     const BattleReportInfo info(recv);
     const bool hasUnlocks = !info.Unlocks().IsEmpty();
     if (hasUnlocks) _loopBattleArea->LoopEnd();
-    if (hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData)) Service<AutoNextBattleManager>().End();
-    auto opened = [this, info, recv] {
+    auto& run = Service<AutoNextBattleManager>();
+    const bool endsRun = run.Auto() && (hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData));
+    if (endsRun) run.End();
+    auto opened = [this, info, recv, endsRun] {
+        if (endsRun) AlertWnd::Create(TextId("BattleEnd.RunEnds"));
         CheckShowAlertGuildWarPt(info);
         if (recv->HasIAPOpenTimes()) IAPBuyConfirmWnd::Create({}, recv->CreateItemUpdateData->UpdateIAPOpenTimes);
     };
@@ -243,8 +253,7 @@ void BattleEnding::BattleLoseShow() {
     panel->Kind = _model->Kind();
     panel->IsReplay = _isReplay;
     panel->ToWndAction = {_exit.Get(), &BattleExit::ExitBattleToWnd};
-    // The tutorial's records are made up, and only a fresh login discards them.
-    panel->BackAction = {this, [this] { Guide::IsRunning() ? Guide::EndWithLogin() : _exit->ExitBattle(); }};
+    panel->BackAction = {_exit.Get(), &BattleExit::Leave};
     panel->BattleAgainAction = {this, [this] { Guide::IsRunning() ? Guide::EndWithLogin() : _nextBattle->BattleAgain(); }};
     _loopBattleArea->LoopEnd();
     Service<AutoNextBattleManager>().End();

@@ -58,9 +58,11 @@ private:
     Ref<M2C_CreateDamageBattle> _createDamageBattle;
     bool _isRaidReportOpen = false;
 
-    /// Adds the steps and who has won.
+    /// Adds the steps and who has won. Leaves the battle when the verdict cannot be shown.
     template <class Request>
     Routine Submit(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>));
+    template <class Request>
+    Routine AwaitVerdict(Ref<Request> request, void (BattleEnding::*recv)(Ref<typename Request::Reply>));
     /// A request's own time runs only once it has gone out, and a resume that gets no answer is tried for ever.
     static Routine LimitWaitForConnection();
     void SendBattleEndTimeouts();

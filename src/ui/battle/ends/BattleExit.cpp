@@ -7,6 +7,7 @@
 #include "state/LoginManager.h"
 #include "state/OpenStageMapInfo.h"
 #include "state/managers/AutoNextBattleManager.h"
+#include "ui/battle/commands/BattleAISetWnd.h"
 #include "ui/battle/commands/BattleSwitch.h"
 #include "ui/battle/ends/BattleMenu.h"
 #include "ui/battle/ends/LoopBattleArea.h"
@@ -41,6 +42,10 @@ void BattleExit::ExitBattle() {
     CloseOtherOverlay();
     Clock::SetScale(1);
     GData::PermanentControl->IntoSoliderMask(Color::Black, {this, &BattleExit::OpenMainScene});
+}
+
+void BattleExit::Leave() {
+    Guide::IsRunning() ? Guide::EndWithLogin() : ExitBattle();
 }
 
 void BattleExit::OpenMainScene() {
@@ -84,7 +89,7 @@ void BattleExit::AlertAndExit(const Text& comment) {
 Routine BattleExit::ExitAfter(Handle<AlertWnd> alert) {
     // Not by its action, which another alert would replace, as that of a lost connection does.
     co_await Until {[&] { return !alert || !alert->IsShown(); }};
-    ExitBattle();
+    Leave();
 }
 
 void BattleExit::TakeBackAlert() {
@@ -94,10 +99,9 @@ void BattleExit::TakeBackAlert() {
 }
 
 void BattleExit::CloseOtherOverlay() {
-    if (_battleMenu->IsShown()) {
-        _battleMenu->Hide();
-        _speedControl->SetSpeed();
-    }
+    if (const Handle<BattleAISetWnd> tactics = World::FindFirst<BattleAISetWnd>()) tactics->CloseWnd();
+    if (_battleMenu->IsShown()) _battleMenu->Hide();
+    if (Clock::Scale() == 0) _speedControl->SetSpeed();
     for (AudioPlayerType channel : {AudioPlayerType::Sound, AudioPlayerType::Voice}) {
         Game::GetRequiredService<AudioManager>().UnPause(channel);
     }

@@ -29,6 +29,8 @@ public:
     void ReturnToStage(OpenStageMapInfo info);
     /// Only the first call counts.
     void ExitBattle();
+    /// For whoever may end the tutorial by it: its records are made up, and only a fresh login discards them.
+    void Leave();
     void ExitBattleToWnd(Ref<ReturnTarget> data);
     /// To the home window.
     void SkipEndBattleWnd();
@@ -41,7 +43,7 @@ public:
     /// What the alert says no longer holds.
     void TakeBackAlert();
 
-    /// Closes the menu. Time and sounds go on.
+    /// Closes the menu and the tactics, which have stopped the time. Sounds go on in any case.
     void CloseOtherOverlay();
 
 private:

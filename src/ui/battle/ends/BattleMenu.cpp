@@ -49,6 +49,7 @@ void BattleMenu::OnHidden() {
 void BattleMenu::ClickBackBtn() {
     Hide();
     Clock::SetScale(_originTimeScale);
+    ResumeAction();
 }
 
 void BattleMenu::ClickSystemOptionBtn() {

@@ -19,6 +19,8 @@ class BattleMenu final : public Component {
 public:
     /// The server has let the player go. True: the battle has earned a point for the guild war.
     Action<bool> ExitBattleAction;
+    /// The player goes on with the battle.
+    Action<> ResumeAction;
 
     void Initialize(bool isReplay, BattleKind kind);
     void Open();

@@ -30,6 +30,12 @@ Handle<BattleLoadScreen> BattleLoadScreen::Create(const Handle<SceneObject>& par
 }
 
 Routine BattleLoadScreen::OnStart() {
+    const RoutineHandle opening = Start(Open());
+    co_await opening;
+    if (opening.Outcome() == RoutineOutcome::Failed) Close();
+}
+
+Routine BattleLoadScreen::Open() {
     _heroVoicePlayAni = std::make_shared<HeroVoicePlayAni>(this, [] { return true; });
     _comment->text = RandomLoadingComment();
 
@@ -43,7 +49,9 @@ uint32_t BattleLoadScreen::ChooseHero() const {
     Array<uint32_t> heroes;
     if (_createBattle) {
         for (const Ref<HeroWave>& wave : _createBattle->HeroWaves) {
-            for (const Ref<CreateBattleHero>& hero : wave->Heros) heroes.Add(hero->Hero->HeroId);
+            for (const Ref<CreateBattleHero>& hero : wave->Heros) {
+                if (hero && hero->Hero) heroes.Add(hero->Hero->HeroId);
+            }
         }
     }
     return RandomOne(heroes);

@@ -11,6 +11,7 @@ struct CreateBattleData;
 namespace game {
 
 /// Loads what a battle needs, while one of the player's heroes walks. The battle creates it, waits until it has `Finished` and closes it.
+/// It is gone before that when it has failed.
 class BattleLoadScreen final : public Component {
     COMPONENT(BattleLoadScreen)
 
@@ -39,6 +40,7 @@ private:
     std::shared_ptr<HeroVoicePlayAni> _heroVoicePlayAni;
     AssetHold _skeleton;
 
+    Routine Open();
     uint32_t ChooseHero() const;
     Routine ShowHero(uint32_t heroId);
     void Loading();

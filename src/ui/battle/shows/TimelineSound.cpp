@@ -17,12 +17,21 @@ TimelineEditorParameter AudibleCast(MapInfo& map, const Handle<SkillHero>& attac
                     if (player) (*player.*operation)();
                 }};
     };
+    // All voices share one player, which may have gone on to somebody else's.
+    auto voice = std::make_shared<Asset<AudioClip>>();
+    auto play = [voice](const AudioInfo& info) {
+        if (info.Type == TimelineEnum::AudioType::Voice) *voice = info.Clip;
+        return PlayTimelineAudio(info);
+    };
+    auto stop = [voice](const AudioHandle& player) {
+        if (player && (player->PlayerType != AudioPlayerType::Voice || player->RecordInfo().Clip == *voice)) player->DestroySource();
+    };
     return {.MapInfo = &map,
             .Attacker = attacker,
-            .PlayAudioAction = [](const AudioInfo& info) { return PlayTimelineAudio(info); },
+            .PlayAudioAction = {&map, play},
             .PauseAudioAction = onPlayer(&AudioPlayer::Pause),
             .ResumeAudioAction = onPlayer(&AudioPlayer::UnPause),
-            .StopAudioAction = onPlayer(&AudioPlayer::DestroySource)};
+            .StopAudioAction = {&map, stop}};
 }
 
 }  // namespace game

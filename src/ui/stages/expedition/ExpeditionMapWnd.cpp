@@ -146,15 +146,16 @@ void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, const Arrival& arriva
     UpdateMainHeroSD();
     if (!Stand()) return;
 
-    // The figures wait for the story, since their animation ends by opening the stage's information.
-    AfterStory(arrival.PlayStartDialog ? xml->StartDialog : 0, {this, [this] {
-                                                                    Start(LoadSD());
-                                                                    if (IsEvent())
-                                                                        ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
-                                                                }});
-    if (!CurrentStage()->IsFinal()) return;
-    AfterStory(arrival.PlayFinishDialog ? xml->FinishDialog : 0,
-               {this, [this, battleBack = arrival.BattleBack] { ReportIfOver(battleBack); }});
+    // The figures wait for the story: their animation sets the speed of time, and ends by opening the stage's information.
+    const bool isFinished = arrival.PlayFinishDialog && CurrentStage()->IsFinal();
+    AfterStory(isFinished                ? xml->FinishDialog
+               : arrival.PlayStartDialog ? xml->StartDialog
+                                         : 0,
+               {this, [this, battleBack = arrival.BattleBack] {
+                    Start(LoadSD());
+                    if (IsEvent()) ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
+                    ReportIfOver(battleBack);
+                }});
 }
 
 void ExpeditionMapWnd::SetFacts() {

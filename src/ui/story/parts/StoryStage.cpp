@@ -16,8 +16,8 @@ constexpr double kShakeSeconds = 1;
 // The background
 
 void StoryStage::InsertBackground(const InsertBackgroundInfo& info) {
-    _backgroundPic->color = Color::White;
     _backgroundPic->sprite = Story().ResourceManager->GetBackground(info.Background);
+    _backgroundPic->color = _backgroundPic->sprite ? Color::White : Color::Black;
     SceneObject& picture = _backgroundPic->Object();
     picture.SetScale({info.Scale, info.Scale, 1});
     picture.SetPosition(picture.Position() + Vector3(info.OffsetX, info.OffsetY));

@@ -29,9 +29,7 @@ void StoryTitles::InsertTitle(const InsertTitleInfo& info) {
 
 void StoryTitles::RemoveTitle(const RemoveTitleInfo& info) {
     if (info.Title > TitleType::SectionTitle) return Log::Warning(Format("Remove Title, Unknow Title Type, type = {0}", info.Title));
-    StatePlayer& title = *(info.Title == TitleType::ChapterTitle ? _chapterTitle : _sectionTitle);
-    // In a hidden area it would not close now, but as soon as it is shown the next time.
-    title.Object().IsVisible() ? title.Fire("Close") : title.Hide();
+    (info.Title == TitleType::ChapterTitle ? _chapterTitle : _sectionTitle)->Fire("Close");
 }
 
 }  // namespace game
