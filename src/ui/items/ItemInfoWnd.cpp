@@ -22,6 +22,10 @@ void ItemDescription::SetData(Row<ItemSetting> itemXml, Func<int64_t()> getShowV
     _comment->text = itemXml ? itemXml->Comment : Text("");
 }
 
+void ItemDescription::UpdateAmount() {
+    _itemInfoBlock->UpdateAmount();
+}
+
 void ItemInfoWnd::Create(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount) {
     Open<ItemInfoWnd>(itemXml, getShowValue, showCount);
 }

@@ -14,6 +14,7 @@ class ItemDescription final : public Component {
 public:
     /// `getShowValue` gives an amount in place of what the player holds.
     void SetData(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount);
+    void UpdateAmount();
 
 private:
     Handle<ItemInfoBlock> _itemInfoBlock;
@@ -29,6 +30,9 @@ public:
     static void Create(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue = {}, bool showCount = true);
     void SetData(Row<ItemSetting> itemXml, const Func<int64_t()>& getShowValue, bool showCount);
 
+protected:
+    void OnOutdated() override { _description->UpdateAmount(); }
+
 private:
     Handle<ItemDescription> _description;
 };
@@ -41,6 +45,9 @@ public:
     static const WindowSetup Setup;
     static void Create(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount, Action<Row<ItemSetting>> onSure);
     void SetData(Row<ItemSetting> itemXml, const Func<int64_t()>& getShowValue, bool showCount);
+
+protected:
+    void OnOutdated() override { _description->UpdateAmount(); }
 
 private:
     Handle<ItemDescription> _description;

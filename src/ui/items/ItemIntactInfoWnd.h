@@ -19,6 +19,9 @@ public:
     static void Create(Row<ItemSetting> itemXml, Action<OpenWndType, AnyRow> openWndAction);
     void SetData(Row<ItemSetting> itemXml);
 
+protected:
+    void OnOutdated() override { _itemInfo->UpdateAmount(); }
+
 private:
     Handle<ItemInfoPanel> _itemInfo;
 };

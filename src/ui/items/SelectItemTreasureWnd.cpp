@@ -27,15 +27,15 @@ const ResultTexts<M2C_SelectTreasureItem> kSelectTreasureItem {Run(M2C_SelectTre
 
 }  // namespace
 
-void SelectItemTreasureObj::Initialize(int32_t maxAmount, Func<int32_t(uint32_t, int32_t)> changeBack) {
+void SelectItemTreasureObj::Initialize(Func<int32_t(uint32_t, int32_t)> changeBack) {
     auto ask = [this, changeBack](int32_t amount) {
         SetAmount(changeBack(_setIndex, amount));
         return _selectAmount == amount;
     };
-    _selector->InitObj(maxAmount, {this, [this] { return _selectAmount; }}, {this, ask});
+    _selector->InitObj(0, {this, [this] { return _selectAmount; }}, {this, ask});
 }
 
-void SelectItemTreasureObj::SetData(uint32_t setIndex, Row<TreasureSetting> treasureSetting, int32_t selectAmount) {
+void SelectItemTreasureObj::SetData(uint32_t setIndex, Row<TreasureSetting> treasureSetting, int32_t selectAmount, int32_t maxAmount) {
     _setIndex = setIndex;
     _superIcon->SetData(treasureSetting);
     _name->text = TreasureName(*treasureSetting);
@@ -45,7 +45,7 @@ void SelectItemTreasureObj::SetData(uint32_t setIndex, Row<TreasureSetting> trea
     _haveNumObj->Show(isItem);
     if (isItem) _haveAmount->text = Format("{0}", HeldAmount(treasureSetting->ArticleId));
     SetAmount(selectAmount);
-    _selector->ReSetObj(_selector->MaxAmount());
+    _selector->ReSetObj(maxAmount);
 }
 
 void SelectItemTreasureObj::SetAmount(int32_t selectAmount) {
@@ -61,10 +61,9 @@ void SelectItemTreasureWnd::Create(const Guid& itemGid, Action<Ref<M2C_SelectTre
 
 void SelectItemTreasureWnd::SetData(const Guid& itemGid, Row<ItemSetting> itemXml) {
     _itemGid = itemGid;
-    _maxAmount = static_cast<int32_t>(Service<ItemManager>().GetItemAmount(itemXml->Id));
+    _itemXml = itemXml;
     _itemIcon->SetData(itemXml);
     _itemName->text = itemXml->Name;
-    _itemAmount->text = Format("{0}", _maxAmount);
     _sureBtn->Click.Add({this, &SelectItemTreasureWnd::SureBtnClick});
 
     Array<uint32_t> indexes = Empty;
@@ -74,13 +73,28 @@ void SelectItemTreasureWnd::SetData(const Guid& itemGid, Row<ItemSetting> itemXm
     }
     _grid.Init(_scroller, _selectItemTreasureObjTemplate, {this, [this](const uint32_t& index, SelectItemTreasureObj& obj) {
                                                                obj.SetData(index, _showDatas[index].TreasureXml,
-                                                                           _showDatas[index].SelectNum);
+                                                                           _showDatas[index].SelectNum, _maxAmount);
                                                            }});
-    _grid.OnNew = {this, [this](SelectItemTreasureObj& obj) {
-                       obj.Initialize(_maxAmount, {this, &SelectItemTreasureWnd::SelectItemTreasureObjBack});
-                   }};
+    _grid.OnNew = {this, [this](SelectItemTreasureObj& obj) { obj.Initialize({this, &SelectItemTreasureWnd::SelectItemTreasureObjBack}); }};
+    ShowHeld();
     _grid.Show(std::move(indexes));
+}
+
+void SelectItemTreasureWnd::ShowHeld() {
+    _maxAmount = static_cast<int32_t>(Service<ItemManager>().GetItemAmount(_itemXml->Id));
+    _itemAmount->text = Format("{0}", _maxAmount);
+    int32_t left = _maxAmount;
+    for (SelectNumData& entry : _showDatas) {
+        entry.SelectNum = std::min(entry.SelectNum, left);
+        left -= entry.SelectNum;
+    }
     UpdateSelectAmount();
+}
+
+void SelectItemTreasureWnd::OnOutdated() {
+    ShowHeld();
+    if (_maxAmount == 0) return Close();
+    _grid.Refresh();
 }
 
 int32_t SelectItemTreasureWnd::Total() const {

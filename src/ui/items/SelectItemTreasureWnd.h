@@ -19,8 +19,8 @@ class SelectItemTreasureObj final : public Component {
 
 public:
     /// Once. `changeBack` gets the index and the amount that is asked for, and gives the amount that there is room for.
-    void Initialize(int32_t maxAmount, Func<int32_t(uint32_t, int32_t)> changeBack);
-    void SetData(uint32_t setIndex, Row<TreasureSetting> treasureSetting, int32_t selectAmount);
+    void Initialize(Func<int32_t(uint32_t, int32_t)> changeBack);
+    void SetData(uint32_t setIndex, Row<TreasureSetting> treasureSetting, int32_t selectAmount, int32_t maxAmount);
 
 private:
     Handle<SuperIcon> _superIcon;
@@ -46,6 +46,7 @@ public:
 
 protected:
     bool CanClose() override { return !_busy; }
+    void OnOutdated() override;
 
 private:
     struct SelectNumData {
@@ -63,9 +64,11 @@ private:
     GridView<uint32_t, SelectItemTreasureObj> _grid;  // of indexes into _showDatas
     Array<SelectNumData> _showDatas;
     Guid _itemGid;
+    Row<ItemSetting> _itemXml;
     int32_t _maxAmount = 0;
     Busy _busy;
 
+    void ShowHeld();
     int32_t Total() const;
     void UpdateSelectAmount();
     int32_t SelectItemTreasureObjBack(uint32_t index, int32_t amount);

@@ -145,7 +145,7 @@ TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
         Server.Reply<Request>({.Result = Request::Reply::ResultType::Load_Db_Fail});
         Server.TakeRequests();
         Press(button);
-        EXPECT_EQ(Server.TakeRequests().Count(), 1u) << button;
+        EXPECT_EQ(std::ranges::count(Server.TakeRequests(), Text(TypeOf<Request>().Name)), 1) << button;
         Click<AlertWnd>("_sureBtn");
     };
     timesOut.operator()<C2M_DrawCard>(kFirstBanner, nullptr, "Send Invitation");
@@ -159,6 +159,8 @@ TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
     Lose("DrawCardPerform/DrawCardPerform");
     ShowDraw(TenHeroes(), {.PlayFull = true});
     Pass(4);
+    PressBack();  // whether to try again
+    Pass(4);
     Press("Done");
     EXPECT_FALSE(Shown<DrawCardResult>());
 }
@@ -169,6 +171,7 @@ TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
     int ends = 0;
     ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});
     WatchDraw(*this);
+    PressBack();  // whether to try again
     EXPECT_FALSE(Shown<DrawCardPerform>());
     EXPECT_EQ(ends, 1);
 }

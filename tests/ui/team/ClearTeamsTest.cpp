@@ -126,7 +126,8 @@ TEST_F(ClearTeams, ACopyStaysWhileItsSaveIsUnderWay) {
     const std::function<void()> openings[] {[&] { AlertCopyClearTeamWnd::Create(1, record, Update); },
                                             [&] { AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update); },
                                             [&] { PassAlertClearTeamExWnd::Create(kTower, record, {}); }};
-    Server.IsSilent = true;
+    Server.Ignore<C2M_EditTeam>();
+    Server.Ignore<C2M_TowerEditTeam>();
     for (const auto& open : openings) {
         open();
         Press("OK");

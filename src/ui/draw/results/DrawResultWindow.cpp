@@ -48,7 +48,11 @@ void DrawAgainWindow::CheckCreateDrawBtn(const SelectedBanner& getSelectXml, con
     _drawCardBtnObj->Init(getSelectXml, {this, [this, callBack](int32_t drawIndex, bool singleMutiDraw) {
                                              if (CanDrawAgain() && IsDrawnBannerSelected()) callBack(drawIndex, singleMutiDraw, this);
                                          }});
-    _drawCardBtnObj->SetData(IsDrawnBannerSelected() ? RepeatOf(getSelectXml(), *_protocol).value_or(DrawEntry()) : DrawEntry());
+    ShowDrawBtn();
+}
+
+void DrawAgainWindow::ShowDrawBtn() {
+    _drawCardBtnObj->SetData(IsDrawnBannerSelected() ? RepeatOf(_getSelectXml(), *_protocol).value_or(DrawEntry()) : DrawEntry());
 }
 
 void DrawAgainWindow::OnFrame() {

@@ -24,12 +24,14 @@ protected:
     void CheckCreateDrawBtn(const SelectedBanner& getSelectXml, const DrawAgain& callBack);
     virtual bool CanDrawAgain() const { return true; }
     void OnFrame() override;
+    void OnOutdated() override { ShowDrawBtn(); }
 
 private:
     Handle<DrawCardBtnObj> _drawCardBtnObj;
     SelectedBanner _getSelectXml;
 
     bool IsDrawnBannerSelected() const;
+    void ShowDrawBtn();
 };
 
 /// The points of one kind that a draw has added.

@@ -62,16 +62,28 @@ void EquipSellWnd::Create(const Array<Ref<EquipData>>& sellDatas, Action<Ref<M2C
 }
 
 void EquipSellWnd::SetData(const Array<Ref<EquipData>>& sellDatas) {
-    const EquipSale sale = EquipSale::Of(sellDatas);
-    _title2->text = FormatString(kCountText, sellDatas.Count());
-    ShowGain(*_getItemIcon, *_getItemAmount, SellItemId(), sale.ItemAmount);
-    ShowGain(*_getMoneyIcon, *_getMoneyAmount, MoneyItemId(), sale.MoneyAmount);
     _sureBtn->Click.Add({this, &EquipSellWnd::SureBtnClick});
     _sellDatas.Init(_scroller, _equipObjTemplate, [](const Ref<EquipData>& piece, EquipObj& icon) {
         icon.SetData(piece);
         icon.SetTip(CheckEquipInTeam::TipOf(piece->UniqueId));
     });
-    _sellDatas.Show(sellDatas);
+    ShowPieces(sellDatas);
+}
+
+void EquipSellWnd::ShowPieces(Array<Ref<EquipData>> pieces) {
+    const EquipSale sale = EquipSale::Of(pieces);
+    _title2->text = FormatString(kCountText, pieces.Count());
+    ShowGain(*_getItemIcon, *_getItemAmount, SellItemId(), sale.ItemAmount);
+    ShowGain(*_getMoneyIcon, *_getMoneyAmount, MoneyItemId(), sale.MoneyAmount);
+    _sellDatas.Update(std::move(pieces));
+}
+
+void EquipSellWnd::OnOutdated() {
+    Array<Ref<EquipData>> pieces;
+    for (const Ref<EquipData>& piece : _sellDatas.Items()) {
+        if (Ref<EquipData> now = CheckEquipInTeam::FreePiece(piece->UniqueId)) pieces.Add(now);
+    }
+    pieces.IsEmpty() ? Close() : ShowPieces(std::move(pieces));
 }
 
 void EquipSellWnd::SureBtnClick() {

@@ -31,6 +31,8 @@ public:
 
 protected:
     bool CanClose() override { return !_busy; }
+    /// Drops what has been locked, dressed or sold since.
+    void OnOutdated() override;
 
 private:
     Handle<Label> _title2, _getItemAmount, _getMoneyAmount;
@@ -42,6 +44,7 @@ private:
     GridView<Ref<EquipData>, EquipObj> _sellDatas;
     Busy _busy;
 
+    void ShowPieces(Array<Ref<EquipData>> pieces);
     void SureBtnClick();
     void SendEquipSell();
     void EquipSellRecv(Ref<M2C_EquipSell> reply);

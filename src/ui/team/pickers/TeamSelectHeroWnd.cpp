@@ -108,6 +108,14 @@ void TeamSelectHeroWnd::UpdateData() {
     _grid.Show(Entries());
 }
 
+void TeamSelectHeroWnd::OnOutdated() {
+    _heros = OwnedHeroUnits();
+    const Ref<BattleUnit> selected = _choice.Selected();
+    const auto now = std::ranges::find_if(_heros, [&](const Ref<BattleUnit>& hero) { return HeroChoice::IsSame(hero, selected); });
+    if (now != _heros.end()) _heroInfo->SetData(*now);
+    _grid.Update(Entries());
+}
+
 void TeamSelectHeroWnd::UpdateTabs() {
     _positions->Show(_choice.Position(), [&](int32_t position) {
         const Ref<BattleUnit>& hero = _choice.NowUseHeros().at(position);

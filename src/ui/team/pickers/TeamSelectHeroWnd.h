@@ -41,6 +41,9 @@ public:
     /// Asks first when there are changes.
     void CloseWnd() override;
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<ScrollList> _scroller;
     Handle<TeamSelectHeroObj> _slotTemplate;

@@ -63,6 +63,7 @@ void ItemInfoBlock::SetData(const Ref<ItemData>& itemData) {
 }
 
 void ItemInfoBlock::UpdateAmount() {
+    if (!_itemXml) return;
     const Currency currency = CurrencyOf(ItemId());
     const bool isCoin = currency == Currency::Money || currency == Currency::Point;
     _amount->text = Format("{0}", GetShowValue && !isCoin ? GetShowValue() : HeldAmount(ItemId()));
