@@ -166,6 +166,7 @@ void BattleWnd::BreakOff() {
     if (!IsInitialized()) return;  // the opening still has to uncover the field
     _battle.Stop();
     _skillShow->BreakOff();
+    UpdateAllUnit();  // what was still to be shown
 }
 
 Routine BattleWnd::ResourcePreload() {
