@@ -159,6 +159,7 @@ Routine BattleWnd::PlayBattle() {
     do {
         co_await PlayRound();
     } while (_model->Result == RulingResult::None);
+    ShowOutcome();
     RulingShow();
 }
 
@@ -166,7 +167,11 @@ void BattleWnd::BreakOff() {
     if (!IsInitialized()) return;  // the opening still has to uncover the field
     _battle.Stop();
     _skillShow->BreakOff();
-    // What was still to be shown.
+    ShowOutcome();
+}
+
+/// A shared boss may have fallen to somebody else since the last action was shown.
+void BattleWnd::ShowOutcome() {
     UpdateAllUnit();
     for (const Handle<UnitControl>& view : _field->AllUnits()) {
         if (view->ShowsModel() && !view->IsAlive()) view->Start(view->DeadAnimation());

@@ -124,6 +124,7 @@ private:
     Routine PlayBattle();
     /// An end screen stands.
     void BreakOff();
+    void ShowOutcome();
     Routine ResourcePreload();
     void ObjectInitialize();
     void DataInitialize();
