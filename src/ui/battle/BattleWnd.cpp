@@ -166,6 +166,11 @@ void BattleWnd::BreakOff() {
     if (!IsInitialized()) return;  // the opening still has to uncover the field
     _battle.Stop();
     _skillShow->BreakOff();
+    // What was still to be shown.
+    UpdateAllUnit();
+    for (const Handle<UnitControl>& view : _field->AllUnits()) {
+        if (view->ShowsModel() && !view->IsAlive()) view->Start(view->DeadAnimation());
+    }
 }
 
 Routine BattleWnd::ResourcePreload() {

@@ -91,6 +91,7 @@ TEST_F(StoryScene, ReplaysTheWayToAFrame) {
 TEST_F(StoryScene, KeepsTheScriptWhenThereIsNoOther) {
     Type("_loadId", "77");
     Press("_loadBtn");
+    Press("Cancel");  // another try
     PressFrame(3);
     EXPECT_TRUE(Sees("It was here a moment ago."));
 }

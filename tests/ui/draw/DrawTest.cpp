@@ -159,7 +159,7 @@ TEST_F(Draws, WithoutItsTemplateThePerformanceIsPassedOver) {
     Lose("DrawCardPerform/DrawCardPerform");
     ShowDraw(TenHeroes(), {.PlayFull = true});
     Pass(4);
-    PressBack();  // whether to try again
+    Press("Cancel");  // another try
     Pass(4);
     Press("Done");
     EXPECT_FALSE(Shown<DrawCardResult>());
@@ -171,7 +171,7 @@ TEST_F(Draws, ResultsThatCannotOpenCloseThePerformanceAndGoOn) {
     int ends = 0;
     ShowGrant({.Drawn = {DrawnHero(kAnR)}}, {&caller, [&] { ++ends; }});
     WatchDraw(*this);
-    PressBack();  // whether to try again
+    Press("Cancel");  // another try
     EXPECT_FALSE(Shown<DrawCardPerform>());
     EXPECT_EQ(ends, 1);
 }

@@ -203,7 +203,7 @@ TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     EXPECT_EQ(Widget<FlopCardAwardWnd>("_boxArea")->Scale().X, 1);  // no deal is shown for a board of an earlier visit
     game::Fill(Game::GetRequiredService<GameSettingContext>().Help,
                {HelpSetting {.Id = 1, .GroupId = 31, .SubGroupId = 1, .PageId = kFlipEvent, .Info = "Of this event."}});
-    Click<FlopCardAwardWnd>("_helpBtn");
+    Press("FlopCardAwardWnd/HelpBtn");
     EXPECT_EQ(TextOf<HelpWnd>("_info"), "Of this event.");
     PressBack();
 

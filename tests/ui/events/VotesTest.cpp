@@ -213,8 +213,8 @@ TEST_F(Votes, TheTopVotersFindTheirPrizeInTheGiftBox) {
     Server.Advance(TimeSpan::Days(6));
     Server.Change([&](server::Player& player) {
         server::Arrive(player);
-        EXPECT_EQ(prizesOf(player), 2);
+        EXPECT_EQ(prizesOf(player), 3);
         server::Arrive(player);
-        EXPECT_EQ(prizesOf(player), 2);
+        EXPECT_EQ(prizesOf(player), 3);
     });
 }

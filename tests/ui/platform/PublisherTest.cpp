@@ -108,7 +108,7 @@ TEST_F(Account, ALaunchLinkMayBringTheToken) {
 
     Platform::Settings().Kind = PlatformKind::Android;
     Platform::Settings().LaunchLink = "app://start?token=" + token;
-    EXPECT_FALSE(GetMarivel_sb_opt());  // no more than that
+    EXPECT_TRUE(GetMarivel_sb_opt()->ConnectionUrl.IsEmpty());  // no more than that
     EXPECT_EQ(GetUser()->account, "player");
     EXPECT_EQ(CallTo("/api/getUserInfo").Method, "POST");
 

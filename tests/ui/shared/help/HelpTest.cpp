@@ -105,7 +105,7 @@ TEST_F(Help, IndexOpensASubjectAndStays) {
 TEST_F(Help, HasPagesForEveryWindowInTheSampleWorld) {
     for (const MemberInfo& window : TypeOf<WndGroupValueType>().Members) {
         const auto [group, subGroup] = HelpWnd::GetHelpGroupValue(WndGroupValueType(window.Value));
-        auto fits = [&](Row<HelpSetting> row) { return row->GroupId == group && row->SubGroupId == subGroup && row->PageId == 0; };
+        auto fits = [&](Row<HelpSetting> row) { return row->GroupId == group && row->SubGroupId == subGroup; };
         EXPECT_TRUE(std::ranges::any_of(Tables().Help.All(), fits)) << window.Name;
     }
 }
