@@ -79,6 +79,9 @@ Routine ServerOption::ReleaseServerOption() {
             if (!address->IsEmpty()) *address = WithoutQuery(*address);
         }
         Log::Info("sb_opt:" + ToJson(shown, {.LeaveOutNull = true}));
+        // Others bring a token alone, like the way back from the publisher's page.
+        const std::array addresses {link->ConnectionUrl, link->ServerStatusUrl, link->SettingUrl, link->AssetBundleUrl, link->QtmAuthUrl};
+        if (std::ranges::all_of(addresses, &Text::IsEmpty)) co_return;
         KeepTrusted(*link);
         Take(*link);
     }
@@ -179,9 +182,6 @@ std::optional<ServerOption::OptionsParameterJson> GetMarivel_sb_opt() {
     if (link.IsEmpty()) return {};
     Log::Info("Deep Link Activated: " + WithoutQuery(link));
     if (Url::Resolve("", link).IsEmpty()) return {};
-    // Others bring a token alone, like the way back from the publisher's page.
-    const auto isMissing = [&](const char* key) { return Url::Query(link, key).IsEmpty(); };
-    if (std::ranges::all_of(std::array {"con_url", "env_url", "set_url", "bun_url", "api_url"}, isMissing)) return {};
     const BuildSettings& build = BuildSettings::Get();
     return ServerOption::OptionsParameterJson {.ConnectionUrl = Url::Query(link, "con_url"),
                                                .ServerStatusUrl = Url::Query(link, "env_url"),
