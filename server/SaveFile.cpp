@@ -57,8 +57,9 @@ void SaveFile::Store(const Bytes& records) const {
 }
 
 Text SaveFile::Replace(const Bytes& records) const {
+    Text damaged = engine::PutAside(_path);  // first, or `Store` would move it over the save before
     Store(records);
-    return engine::PutAside(Before());
+    return damaged;
 }
 
 void SaveFile::PutAside() const {

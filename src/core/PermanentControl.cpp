@@ -183,7 +183,7 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
 }
 
 void PermanentControl::OpenTimeOutAlert() {
-    if (!Network::IsGivingUp()) AlertWnd::Create(kRequestTimeOut);
+    if (!Network::IsGivingUp() && !Network::IsSessionOver()) AlertWnd::Create(kRequestTimeOut);
 }
 
 void PermanentControl::ExitGame() {

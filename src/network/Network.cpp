@@ -209,6 +209,8 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (_isLineDoubted) Close();
     const bool resumes = message.NeedsSession;
     if (resumes && IsSessionOver()) {
+        const Busy::Hold known = _givingUp.Take();
+        message.Options.GivenUp();
         TellSessionEnd();
         return NetworkStatus::Reconnecting;
     }

@@ -42,7 +42,7 @@ Text RefusalText(EndResult result) {
 
 /// Empty while the client tells of a lost connection by itself.
 Text TimeOutText() {
-    return Network::IsGivingUp() ? Text() : GetString(kTimeOut);
+    return Network::IsGivingUp() || Network::IsSessionOver() ? Text() : GetString(kTimeOut);
 }
 
 }  // namespace
