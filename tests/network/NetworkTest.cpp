@@ -283,6 +283,7 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     world.TakeRequests();
     world.Server->IsSilent = true;
     NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return bool(world.Server->Last<C2M_Rename>()); });
     world.Pass(10);
     world.Server->IsSilent = false;
     NetworkExtension::SendProtocol(AskTime());
