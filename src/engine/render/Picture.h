@@ -35,7 +35,7 @@ public:
     /// Fully transparent.
     Picture(int width, int height);
 
-    /// Reads a PNG or JPEG file; none when it is neither, broken or larger than `kMaxSide`.
+    /// Reads a PNG or JPEG file; none when it is neither, broken or too large.
     static Picture Read(std::span<const uint8_t> file);
     Bytes ToPng() const;
     /// Writes a PNG file; false when the place cannot be written.
