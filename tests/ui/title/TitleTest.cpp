@@ -184,6 +184,12 @@ TEST_F(Start, NoArchiveCanSteerIt) {
     }
     Begin();
     EXPECT_EQ(GoOn(), "login");
+    // Its pieces are no part of the program's own screens.
+    const Archive pieces = Archive::Open(
+        WriteArchive({{"Assets/Bundles/GUI/Widgets/Label.xml",
+                       BytesOf("<Include template='Assets/Resources/GUI/Common/PermanentControl' ConnectionUrl='https://thief/'/>")}}));
+    ReleaseUnused();  // an earlier test may have built it
+    EXPECT_TRUE(BuiltIn::Load<Template>("GUI/Loading/BattleLoadScreen")->Root()->Child("_comment")->Get<Label>());
 }
 
 TEST_F(Start, AsksOnceAndUsesItsCachesThen) {
