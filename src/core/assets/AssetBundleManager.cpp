@@ -3,11 +3,11 @@
 #include "core/Game.h"
 #include "core/LogManager.h"
 #include "core/ServerOption.h"
-#include "core/alerts/AlertYesNoWnd.h"
+#include "core/Tables.h"
+#include "core/alerts/AskToRetry.h"
 #include "core/language/LanguageController.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/assets/ArchiveCache.h"
-#include "engine/platform/Application.h"
 #include "libs/utilities/Format.h"
 
 namespace game {
@@ -133,9 +133,7 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
         calLoading(0.7f);
         if (error.IsEmpty()) break;
         Log::Warning(error);
-        auto isAgain = std::make_shared<bool>(false);
-        AlertYesNoWnd::Create(kManifestFailed, {this, [isAgain] { *isAgain = true; }}, &Application::Quit);
-        co_await Until {[isAgain] { return *isAgain; }};
+        co_await AskToRetry(FormatString(kManifestFailed, error));
     }
     calLoading(1);
     TakeManifests();
@@ -348,6 +346,8 @@ bool AssetBundleManager::Finish(Download& download) {
         if (!Clock::HasPassed(*download.RetryAt, Clock::RealNow()) || download.NewManifest.IsRunning()) return false;
         download.Address = AddressOf(download.Name);
         GetBundleInfo(download.Name, download.Hash);
+        // Another version may need others. They come with the next load: to this one they are missing, which its user is told.
+        Dependencies[download.Name] = UseManifest()->Needs(download.Name);
         Log::Info("retry download:" + download.Address);
         download.Send();
     }
