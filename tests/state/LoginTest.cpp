@@ -88,7 +88,7 @@ TEST_F(StateClient, OnlyAnotherAccountMakesTheManagersForget) {
     EXPECT_EQ(character.AccountId(), Id(2));
 }
 
-TEST_F(StateClient, OnlyTheFirstLoginSetsTheClock) {
+TEST_F(StateClient, ALoginNeverSetsTheClockBack) {
     GData::SetServerTime({});
     Receive<M2C_ClientLogin>({.ServerTime = Now});
     EXPECT_EQ(GData::ServerTime(), Now);
@@ -96,6 +96,8 @@ TEST_F(StateClient, OnlyTheFirstLoginSetsTheClock) {
     Receive<M2C_GetServerTime>({.ServerTime = Yesterday, .Result = M2C_GetServerTime::ResultType(1)});
     EXPECT_EQ(GData::ServerTime(), Now);
     EXPECT_EQ(TakeAlert(), "string#1018");
+    Receive<M2C_ClientLogin>({.ServerTime = Now.AddSeconds(30)});
+    EXPECT_EQ(GData::ServerTime(), Now.AddSeconds(30));
     Receive<M2C_GetServerTime>({.ServerTime = Tomorrow});
     EXPECT_EQ(GData::ServerTime(), Tomorrow);
 }
