@@ -114,6 +114,15 @@ bool AssetBundleManager::GiveBack(const Taken& taken) {
 }
 
 Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float> calLoading) {
+    while (true) {
+        Text error;
+        co_await TryInitialize(option, calLoading, error);
+        if (error.IsEmpty()) co_return;
+        co_await AskToRetry(FormatString(kManifestFailed, error));
+    }
+}
+
+Routine AssetBundleManager::TryInitialize(Handle<ServerOption> option, Action<float> calLoading, Text& error) {
     if (option->AssetLoaderSource != AssetSource::AssetBundleUrl) {
         Log::Warning("Initialize require ServerOption.Instance.AssetLoaderSource is AssetBundleUrl mode.");
         co_return;
@@ -123,17 +132,16 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
     _baseDownloadingURL = Format(option->AssetBundleUrl, platform, PlatformNative::Instance().VersionCode);
     const Text address = ManifestAddress();
 
-    Text error;
-    co_await ReadManifest(ShippedAddress(platform), LocalManifest, error);
+    Text none;
+    co_await ReadManifest(ShippedAddress(platform), LocalManifest, none);
     LogManager::LogFormat("LocalManifestExist: {0}, {1}", static_cast<bool>(LocalManifest), address);
     calLoading(0.3f);
 
-    while (true) {
-        co_await ReadManifest(address, Manifest, error);
-        calLoading(0.7f);
-        if (error.IsEmpty()) break;
+    co_await ReadManifest(address, Manifest, error);
+    calLoading(0.7f);
+    if (!error.IsEmpty()) {
         Log::Warning(error);
-        co_await AskToRetry(FormatString(kManifestFailed, error));
+        co_return;
     }
     calLoading(1);
     TakeManifests();
