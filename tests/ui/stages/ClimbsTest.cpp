@@ -248,7 +248,7 @@ TEST_F(Climbs, TheTempleShowsItselfOnceAndKeepsWhatIsLockedShut) {
     Click(CellOf<TempleWnd>("_scroller", 1), "_point");
     EXPECT_EQ(TextOf<TempleWnd>("_stageName"), "Quiet Cloister 2");
     Click<TempleWnd>("_goBtn");
-    EXPECT_TRUE(Sees("Clear “Quiet Cloister 1” first."));
+    EXPECT_TRUE(Sees(FormatString(37018, Text("Quiet Cloister 1"))));
     Press("_stageListBtn");
     Click(CellOf<TempleStageListWnd>("_scroller", 1), "Button");
     EXPECT_FALSE(Shown<HPEditTeamWnd>());
