@@ -186,7 +186,6 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
     const Row<ItemSetting> ticket = Tables().Item.Find(StagePlay::TicketId());
     SetSprite(_itemIcon, _itemSmallAtlas, ticket ? ticket->Icon : "");
     _itemName->text = ticket ? ticket->Name : "";
-    _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
     const auto reset = static_cast<int32_t>(ResetTime().TotalMinutes());
     _noteText->text = FormatString(kResetNote, Format("{0}:{1:00}", reset / 60 % 24, reset % 60));
     SetValue();
@@ -195,6 +194,7 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
 }
 
 void StageChallengeTimesWnd::SetValue() {
+    _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
     const uint32_t left = StagePlay::PlaysLeft(selectStageAreaXml);
     _timesText->text = PlaysText(selectStageAreaXml, left - std::min(left, StagePlay::TicketsHeld()));
 }
