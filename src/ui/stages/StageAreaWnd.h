@@ -31,7 +31,7 @@ private:
     Handle<Label> _note;
 };
 
-/// The hub of all adventures. It shows them as they were when it opened; `AdventureMode` works that out.
+/// The hub of all adventures. `AdventureMode` works out what it shows of each.
 class StageAreaWnd final : public ScreenWindow {
     COMPONENT(StageAreaWnd)
 
