@@ -95,6 +95,7 @@ TEST_F(StateClient, ARewardEventIsFinishedWhenNothingIsLeft) {
         Receive<M2C_ActivityRewardDrawAwardGet>(
             {.UpdateActivityReward = New<ActivityRewardData>({.ActivityId = 4, .GroupId = at.Group, .RewardLists = {nullptr, taken}})});
         EXPECT_EQ(Service<ActivityRewardManager>().IsActivityAwardFin(4), at.IsFinished) << at.Name;
+        EXPECT_EQ(Service<ActivityRewardManager>().GetData(4)->RewardLists.Count(), 1u);
     }
     EXPECT_FALSE(Service<ActivityRewardManager>().IsActivityAwardFin(5));  // no record
     EXPECT_TRUE(Service<ActivityRewardManager>().IsActivityAwardFin(6));   // no row

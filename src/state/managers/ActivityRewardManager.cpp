@@ -13,7 +13,7 @@ namespace {
 Ref<ActivityRewardListData> FindReward(const Ref<ActivityRewardData>& event, uint32_t settingId) {
     if (!event) return nullptr;
     for (const Ref<ActivityRewardListData>& reward : event->RewardLists) {
-        if (reward && reward->SettingId == settingId) return reward;
+        if (reward->SettingId == settingId) return reward;
     }
     return nullptr;
 }
@@ -36,8 +36,19 @@ bool IsLastGroupEmpty(const ActivityRewardGroupSetting& event, uint32_t reachedG
 }  // namespace
 
 void ActivityRewardManager::LoadData(const Array<Ref<ActivityRewardData>>& datas) {
-    _events.Load(datas);
+    _events.Clear();
+    UpdateData(datas);
     SetReady();
+}
+
+void ActivityRewardManager::UpdateData(const Array<Ref<ActivityRewardData>>& datas) {
+    const auto isNull = [](const auto& entry) { return !entry; };
+    for (const Ref<ActivityRewardData>& event : datas) {
+        if (!event) continue;
+        event->RewardLists.RemoveIf(isNull);  // each game reads them in its own way
+        event->Touches.RemoveIf(isNull);
+    }
+    _events.Update(datas);
 }
 
 uint32_t ActivityRewardManager::GetDrawAmount(uint32_t activityId, uint32_t settingId) const {

@@ -12,8 +12,9 @@ struct ActivityRewardGroupSetting;
 class ActivityRewardManager final : public LoginManager<ActivityRewardManager> {
 public:
     void LoadData(const Array<Ref<ActivityRewardData>>& datas);
-    void UpdateData(const Array<Ref<ActivityRewardData>>& datas) { _events.Update(datas); }
+    void UpdateData(const Array<Ref<ActivityRewardData>>& datas);
 
+    /// Its lists hold no null.
     Ref<ActivityRewardData> GetData(uint32_t activityId) const { return _events.Find(activityId); }
     // `settingId` is a row of the event's reward list.
     uint32_t GetDrawAmount(uint32_t activityId, uint32_t settingId) const;

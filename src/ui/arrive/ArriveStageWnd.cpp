@@ -135,7 +135,8 @@ void ArriveStageWnd::UpdateTabs(bool hasShown) {
         _tabLocks[i]->Show(_stages[i].IsThere() && _stages[i].IsLocked());
     }
     _tabObj->Show(_stages[1].IsThere() || _stages[2].IsThere());
-    if (hasShown) _difficulties.Select(static_cast<TabType>(_place.Difficulty));  // else all are locked, and each says why
+    for (const Handle<TabButtonObj>& tab : _tabBtns) tab->SetSelect(false);  // while all are locked, each says why
+    if (hasShown) _difficulties.Select(static_cast<TabType>(_place.Difficulty));
 }
 
 void ArriveStageWnd::ShowStages(const ArriveStages& stages) {

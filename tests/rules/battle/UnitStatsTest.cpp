@@ -126,6 +126,18 @@ TEST_F(UnitStats, StartABattleWithinTheirLimits) {
     EXPECT_EQ(BattleUnit(Settings, New<HeroData>({.HeroId = 99})).MaxHP(), 0);
 }
 
+TEST_F(UnitStats, AnEXHerosSecondTriggerSkillIsOpenUnlessItsRecordBarsIt) {
+    Fill(Settings.Hero, {{.Id = 5, .ExHeroOriId = 6, .NormalAtk = 1, .TriggerSkills = {2, 3}, .AceSkill = 4}});
+    Fill(Settings.Parameter, {{.Id = ParameterDefine::TriggerSkill2_Rank_level, .Value = 4}});
+    auto isOpen = [&](int32_t rank, int32_t rankOfOriginal) {
+        const BattleUnit unit(Settings, New<HeroData>({.HeroId = 5, .RankLevel = rank, .RankLevelForExOri = rankOfOriginal}));
+        return unit.TriggerSkills()[1]->IsOpenUse();
+    };
+    EXPECT_TRUE(isOpen(1, 0));
+    EXPECT_FALSE(isOpen(1, -1));
+    EXPECT_TRUE(isOpen(4, -1));
+}
+
 TEST_F(UnitStats, TakeASetAndTheHerosOwnSkills) {
     Fill(Settings.Skill, {{.Id = 21, .MaxLevel = 3, .Type = SkillType::PassiveSkill},
                           {.Id = 22, .MaxLevel = 9, .Type = SkillType::TriggerSkill},

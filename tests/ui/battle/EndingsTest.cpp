@@ -362,11 +362,14 @@ TEST_F(Endings, AReplayIsJudgedForItsViewerWithoutTheServer) {
 }
 
 TEST_F(Endings, ADamageReportShowsEachTierBeforeItLeaves) {
+    Server.Ignore<C2M_VerifyDamageBattle>();
+    PlayByItself(ShortBattle(*this, BattleKind::DamageBattle));
+    Pass(11);
     Server.Reply<C2M_VerifyDamageBattle>({.result = M2C_VerifyDamageBattle::ResultType::Success,
                                           .settingId = 1,
                                           .selfRanking = New<DamageBattlePlayerAllRanking>(),
                                           .tdlvRewardDmgs = {100000, 7, 10000}});
-    PlayByItself(ShortBattle(*this, BattleKind::DamageBattle));
+    Answer(true);  // it is sent again
     for (const char* tier : {"10000", "100000"}) {
         PressBack();
         EXPECT_EQ(TextOf<DamageBattleTDLVRewardPerform>("_dmgText"), tier);

@@ -190,6 +190,19 @@ TEST_F(RaidScreens, ARewardIsClaimedOnce) {
     EXPECT_TRUE(Shown<RaidRescuePlayerWnd>());
 }
 
+TEST_F(RaidScreens, ABossThatHasFallenMeanwhileLeavesTheList) {
+    RaidRescueWnd::Create();
+    Press(CellOf<RaidRescueWnd>("_helpScroller", 0));
+    Press("Suggest");
+    Press("Save");
+    Server.Reply<C2M_JoinRaid>({.result = M2C_JoinRaid::ResultType::No_Hp});
+    Server.Reply<C2M_GetRaidList>({});
+    Press("Fight");
+    EXPECT_TRUE(Sees(GetString(21102)));
+    Press("OK");
+    EXPECT_TRUE(Sees("Nothing here"));
+}
+
 TEST_F(RaidScreens, WithoutBPTheRefillOpens) {
     Server.Change([](server::Player& player) { player.SetBP(0); });
     Settle();
