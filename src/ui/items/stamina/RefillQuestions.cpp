@@ -77,6 +77,7 @@ void UseItemWnd::OnOutdated() {
     const Ref<ItemData> stack = _info->ItemData ? Service<ItemManager>().GetItem(_info->ItemData->UniqueId) : nullptr;
     if (!stack) return Close();  // it was used up
     _info = UseItemInfo(_info->Feature, stack);
+    SetMost(static_cast<int32_t>(_info->MaxNumber));
     AmountQuestion::OnOutdated();
 }
 

@@ -27,7 +27,7 @@ Text DateText(DateTime utc) {
 }  // namespace
 
 void NewReturnCallWnd::Load(uint32_t activityId, Action<> update) {
-    OpenOnTodaysLogin(LoadWnd(activityId, std::move(update)));
+    GData::StartRoutine(AfterTodaysLogin(LoadWnd(activityId, std::move(update))));
 }
 
 Routine NewReturnCallWnd::LoadWnd(uint32_t activityId, Action<> update) {
@@ -36,7 +36,7 @@ Routine NewReturnCallWnd::LoadWnd(uint32_t activityId, Action<> update) {
     if (!reply || CallTexts<M2C_LoadNewReturnCall>().ShowError(reply) || !reply->client) co_return;
     const CallEvent event = CallEvent::Of(reply->client);
     if (!event.Xml || !event.CallXml) co_return CallTexts<M2C_LoadNewReturnCall>().Show(DataError);
-    co_await OpenInLine<NewReturnCallWnd>(event, update);
+    Open<NewReturnCallWnd>(event, update);
 }
 
 void NewReturnCallWnd::SetData(const CallEvent& event, Action<> update) {

@@ -30,6 +30,8 @@ public:
 
 protected:
     int32_t Amount() const { return _amount; }
+    /// Before `OnOutdated`, where that has changed too.
+    void SetMost(int32_t most) { _terms.Most = most; }
     /// For what else follows the amount: a second cost, a preview.
     virtual void OnAmountChanged() {}
     virtual void SureBtnClick() { Answer(_amount); }
