@@ -57,7 +57,9 @@ void SaveFile::Store(const Bytes& records) const {
 }
 
 Text SaveFile::Replace(const Bytes& records) const {
-    Text damaged = engine::PutAside(_path);  // first, or `Store` would move it over the save before
+    // First, or the next saves would move it over the one before. Only that is left when the last one is damaged.
+    const bool hasLast = std::filesystem::exists(std::string(_path));
+    Text damaged = engine::PutAside(hasLast ? _path : Before());
     Store(records);
     return damaged;
 }

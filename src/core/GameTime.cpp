@@ -1,5 +1,6 @@
 #include "core/GameTime.h"
 
+#include "core/Tables.h"
 #include "settings/Settings.h"
 
 namespace game {
@@ -18,6 +19,10 @@ Text GameTimeText(DateTime utc) {
 
 Text ExactGameTimeText(DateTime utc) {
     return InGameTime(utc, "yyyy/MM/dd HH:mm:ss");
+}
+
+Text ResetTimeText() {
+    return ResetTime().ToText("h\\:mm");
 }
 
 }  // namespace game

@@ -12,5 +12,7 @@ Text GameDayText(DateTime utc);
 Text GameTimeText(DateTime utc);
 /// "2026/07/01 12:00:00"
 Text ExactGameTimeText(DateTime utc);
+/// When the day begins: "5:00"
+Text ResetTimeText();
 
 }  // namespace game

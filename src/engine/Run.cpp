@@ -31,11 +31,16 @@ void RunFrames() {
     }
 }
 
+std::atomic<bool> hasToEnd = false;  // also when this is only a notice before the game
+
 // Whoever ends the program lets it save first; asked a second time, it ends at once. A closed pipe on its output does not end it.
 void TakeSignals() {
-    std::signal(SIGPIPE, SIG_IGN);
+    std::signal(SIGPIPE, [](int) {});  // programs that this one starts would inherit that it is ignored
     struct sigaction quit {};
-    quit.sa_handler = [](int) { Application::Quit(); };
+    quit.sa_handler = [](int) {
+        hasToEnd = true;
+        Application::Quit();
+    };
     quit.sa_flags = static_cast<int>(SA_RESTART | SA_RESETHAND);
     for (const int signal : {SIGHUP, SIGINT, SIGTERM}) sigaction(signal, &quit, nullptr);
 }
@@ -44,6 +49,7 @@ void TakeSignals() {
 
 void Run(const RunOptions& options, const Action<>& start) {
     TakeSignals();
+    if (hasToEnd) return;
     Application::StayOpen();
     Screen::Set(options.Size);
     if (options.IsShown) Window::Open(options.Title, options.Size);

@@ -395,7 +395,8 @@ void Network::TellSessionEnd() {
 void Network::GiveUpAll() {
     const Busy::Hold known = _givingUp.Take();
     _reconnectRoutine.Stop();
-    StopAwaitingLoginData();
+    _replayRoutine.Stop();
+    for (auto& [reply, timer] : std::exchange(TimeoutCounters, {})) timer.Stop();
     if (_question) _question->Destroy();
     _sendClientReconnectFullCheck = false;
     _brokenResumes = 0;

@@ -58,12 +58,15 @@ protected:
     Text Load(const Text& path) {
         auto load = AssetLoader::LoadAsync<TextAsset>(path);
         _holds.push_back(load.Hold());
+        Finish(load);
+        if (!load.IsDone()) return "never";
+        return load.GetAsset() ? load.GetAsset()->Text() : "none: " + load.Error();
+    }
+    void Finish(const AssetLoader::LoadAssetOperation<TextAsset>& load) {
         for (int i = 0; i < 200 && !load.IsDone(); ++i) {
             WorkerPool::Instance().WaitUntilIdle();
             Engine.Step();
         }
-        if (!load.IsDone()) return "never";
-        return load.GetAsset() ? load.GetAsset()->Text() : "none: " + load.Error();
     }
     std::vector<AssetHold> _holds;
 
@@ -147,6 +150,20 @@ TEST_F(AssetBundles, MayBePublishedAnewWhileTheClientRuns) {
     Server = Build({{"assets-bundles-words", Pack(kWords, "new")}});
     EXPECT_EQ(Load(kWords), "new");
     EXPECT_EQ(Asked, 2);
+
+    // The next version also needs another one.
+    _holds.clear();
+    Engine.Step(2);
+    ArchiveCache::Clear();
+    Server = Build({{"assets-bundles-words", Pack(kWords, "newer")}, {"shared", Pack("shared", "b")}}, {"shared"});
+    auto load = AssetLoader::LoadAsync<TextAsset>(kWords);
+    Finish(load);
+    EXPECT_EQ(load.GetAsset()->Text(), "newer");
+    EXPECT_TRUE(load.Error().Contains("'shared'"));
+    load = {};
+    Engine.Step(2);
+    EXPECT_EQ(Load(kWords), "newer");
+    EXPECT_EQ(References("shared"), 1);
 }
 
 TEST_F(AssetBundles, StayOpenAsLongAsSomebodyUsesThem) {

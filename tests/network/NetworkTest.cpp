@@ -135,6 +135,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     world.TakeNotes();
     world.Server->IsSilent = true;
     bool isKnown = false;
+    Network::SendProtocol<M2C_CreateRole>(New<C2M_CreateRole>(), world.Note("timed out"), 5);
     auto rename = NetworkExtension::SendProtocol(Rename(), {}, {&world, [&] { isKnown = Network::IsGivingUp(); }});
     world.Until([&] { return world.TakeRequests().Contains("C2M_Rename"); });
     world.Front->EndSession(4029);
@@ -281,14 +282,17 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     NetworkWorld world;
     world.Login();
     world.TakeRequests();
+    world.TakeNotes();
     world.Server->IsSilent = true;
+    Network::SendProtocol<M2C_CreateRole>(New<C2M_CreateRole>(), world.Note("timed out"), 9);
     NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return bool(world.Server->Last<C2M_Rename>()); });
     world.Pass(10);
+    EXPECT_EQ(world.TakeNotes(), Notes {"timed out"});
     world.Server->IsSilent = false;
     NetworkExtension::SendProtocol(AskTime());
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
-    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_CreateRole", "C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
 }
 
 TEST(Network, ForcedResumeTakesAFreshConnection) {

@@ -166,14 +166,35 @@ TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
     unknown.Write(3);
     unknown.WriteBytes(records.begin(), 3);
     records.AddRange(unknown.ToBytes());
-    SaveFile(options.SaveFile).Store(records);
 
-    Warnings warnings;
-    GameServer server({.SaveFile = options.SaveFile});
-    EXPECT_EQ(server.Player().Coins().Money, money);
-    EXPECT_EQ(warnings.Lines.Count(), 1u);
-    EXPECT_TRUE(server.DamagedFile().Contains("damaged"));
-    EXPECT_TRUE(GameServer({.SaveFile = options.SaveFile}).DamagedFile().IsEmpty());
+    for (const bool isLast : {true, false}) {
+        SaveFile(options.SaveFile).Store(records);
+        if (!isLast) {
+            SaveFile(options.SaveFile).Store(records);
+            engine::WriteFile(options.SaveFile, {});
+        }
+        Warnings warnings;
+        GameServer server({.SaveFile = options.SaveFile});
+        EXPECT_EQ(server.Player().Coins().Money, money);
+        EXPECT_EQ(warnings.Lines.Count(), 1u);
+        EXPECT_TRUE(server.DamagedFile().Contains("damaged"));
+        EXPECT_TRUE(GameServer({.SaveFile = options.SaveFile}).DamagedFile().IsEmpty());
+    }
+}
+
+TEST(GameServer, LeavesASaveThatMayNotBeReadWhereItIs) {
+    TemporaryFolder folder;
+    const Text file = folder.Path + "/player";
+    std::filesystem::create_directory(std::string(file));  // the rights of files do not bind who runs the tests as root
+    try {
+        GameServer server({.SaveFile = file});
+        FAIL();
+    } catch (const DamagedSave& error) {
+        FAIL() << error.what();
+    } catch (const IoError& error) {
+        EXPECT_TRUE(error.Message().Contains(file));
+    }
+    EXPECT_TRUE(std::filesystem::exists(std::string(file)));
 }
 
 TEST(GameServer, CountsTheDaysOfLogin) {

@@ -41,21 +41,23 @@ TEST(Samples, AreAccountsOfTheirOwnThatFitTheTables) {
     }
 }
 
-/// `./dev run` makes them by the real clock. The late one takes part in everything, so the others only take turns now and then.
+/// `./dev run` makes them by the real clock. The late one takes part in everything, so the others come only where something ends.
 TEST(Samples, CanBeMadeAtAnyTime) {
+    SampleTables();  // loading them is logged
     Array<Text> missing;
     const Owner owner;
     Logger::Instance().AttachTarget({&owner, [&](const LogRecord& line) { missing.Add(line.Content); }});
-    std::vector<DateTime> times;
-    for (int hour = 0; hour < 7 * 24; ++hour) times.push_back(kSampleTime.AddHours(hour));
+    const auto make = [](Sample sample, DateTime time) {
+        EXPECT_NO_THROW(MakeSample(sample, time)) << static_cast<int>(sample) << " at " << time.ToText();
+    };
+    for (int hour = 0; hour < 7 * 24; hour += 3) make(Sample::Late, kSampleTime.AddHours(hour));
+
+    std::vector<DateTime> ends {kSampleTime.Date().AddDays(4).AddHours(20)};  // the last hour of the arena's week
     for (const int year : {2027, 2028}) {
-        for (const int hour : {-30, -9, -1, 1, 30}) times.push_back(DateTime(year, 1, 1, 0, 0, 0, DateTimeKind::Utc).AddHours(hour));
+        for (const int hour : {-1, 1}) ends.push_back(DateTime(year, 1, 1, 0, 0, 0, DateTimeKind::Utc).AddHours(hour));
     }
-    constexpr std::array kOthers {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Large};
-    for (size_t i = 0; i < times.size(); ++i) {
-        SCOPED_TRACE(times[i].ToText().View());
-        EXPECT_NO_THROW(MakeSample(Sample::Late, times[i]));
-        if (i % 5 == 0) EXPECT_NO_THROW(MakeSample(kOthers[i / 5 % kOthers.size()], times[i]));
+    for (const DateTime end : ends) {
+        for (Sample sample : {Sample::Fresh, Sample::New, Sample::Mid, Sample::Back, Sample::Late, Sample::Large}) make(sample, end);
     }
     EXPECT_TRUE(missing.IsEmpty()) << missing[0].View();  // nothing that they could not do
 }

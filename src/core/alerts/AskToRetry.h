@@ -10,5 +10,7 @@ namespace game {
 ///
 ///     co_await AskToRetry(texts.GetString(12), texts.GetString(14), texts.GetString(13));
 Routine AskToRetry(Text question, Text again, Text quit);
+/// The same with the answers of the tables.
+Routine AskToRetry(Text question);
 
 }  // namespace game

@@ -3,11 +3,11 @@
 #include "core/Game.h"
 #include "core/LogManager.h"
 #include "core/ServerOption.h"
-#include "core/alerts/AlertYesNoWnd.h"
+#include "core/Tables.h"
+#include "core/alerts/AskToRetry.h"
 #include "core/language/LanguageController.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/assets/ArchiveCache.h"
-#include "engine/platform/Application.h"
 #include "libs/utilities/Format.h"
 
 namespace game {
@@ -114,6 +114,15 @@ bool AssetBundleManager::GiveBack(const Taken& taken) {
 }
 
 Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float> calLoading) {
+    while (true) {
+        Text error;
+        co_await TryInitialize(option, calLoading, error);
+        if (error.IsEmpty()) co_return;
+        co_await AskToRetry(FormatString(kManifestFailed, error));
+    }
+}
+
+Routine AssetBundleManager::TryInitialize(Handle<ServerOption> option, Action<float> calLoading, Text& error) {
     if (option->AssetLoaderSource != AssetSource::AssetBundleUrl) {
         Log::Warning("Initialize require ServerOption.Instance.AssetLoaderSource is AssetBundleUrl mode.");
         co_return;
@@ -123,19 +132,16 @@ Routine AssetBundleManager::Initialize(Handle<ServerOption> option, Action<float
     _baseDownloadingURL = Format(option->AssetBundleUrl, platform, PlatformNative::Instance().VersionCode);
     const Text address = ManifestAddress();
 
-    Text error;
-    co_await ReadManifest(ShippedAddress(platform), LocalManifest, error);
+    Text none;
+    co_await ReadManifest(ShippedAddress(platform), LocalManifest, none);
     LogManager::LogFormat("LocalManifestExist: {0}, {1}", static_cast<bool>(LocalManifest), address);
     calLoading(0.3f);
 
-    while (true) {
-        co_await ReadManifest(address, Manifest, error);
-        calLoading(0.7f);
-        if (error.IsEmpty()) break;
+    co_await ReadManifest(address, Manifest, error);
+    calLoading(0.7f);
+    if (!error.IsEmpty()) {
         Log::Warning(error);
-        auto isAgain = std::make_shared<bool>(false);
-        AlertYesNoWnd::Create(kManifestFailed, {this, [isAgain] { *isAgain = true; }}, &Application::Quit);
-        co_await Until {[isAgain] { return *isAgain; }};
+        co_return;
     }
     calLoading(1);
     TakeManifests();
@@ -348,6 +354,8 @@ bool AssetBundleManager::Finish(Download& download) {
         if (!Clock::HasPassed(*download.RetryAt, Clock::RealNow()) || download.NewManifest.IsRunning()) return false;
         download.Address = AddressOf(download.Name);
         GetBundleInfo(download.Name, download.Hash);
+        // Another version may need others. They come with the next load: to this one they are missing, which its user is told.
+        Dependencies[download.Name] = UseManifest()->Needs(download.Name);
         Log::Info("retry download:" + download.Address);
         download.Send();
     }

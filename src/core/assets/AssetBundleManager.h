@@ -84,6 +84,8 @@ public:
     /// Reads the list of the archives that came with the program and that of the server. While the latter cannot be had, the player is
     /// asked to try again or to quit.
     Routine Initialize(Handle<ServerOption> option, Action<float> calLoading);
+    /// The same without a question; `error` says why the server's list cannot be had.
+    Routine TryInitialize(Handle<ServerOption> option, Action<float> calLoading, Text& error);
     /// Reads the server's list again, for an archive that is not what the list says: it was published anew since. When the new list cannot
     /// be had, the old one stays.
     RoutineHandle RenewManifest();

@@ -16,20 +16,16 @@ namespace {
 Text Question() {
     return GetString(TextId("Loading.Missing"));
 }
-Text TryAgain() {
-    return GetString(TextId("Loading.TryAgain"));
-}
 
 Routine AskOrQuit(bool&) {
-    constexpr uint32_t kQuit = 3008;
-    return AskToRetry(Question(), TryAgain(), GetString(kQuit));
+    return AskToRetry(Question());
 }
 
 Routine AskOrLeave(bool& isWanted) {
     const Owner owner;
     isWanted = false;
-    const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), TryAgain(), GetString(kAlertCancel),
-                                                              {&owner, [&isWanted] { isWanted = true; }}, {});
+    const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), GetString(TextId("Loading.TryAgain")),
+                                                              GetString(kAlertCancel), {&owner, [&isWanted] { isWanted = true; }}, {});
     const bool isLocked = std::exchange(GData::EscapeManager->Lock, false);  // what is loading has locked the back key
     co_await Until {[alert] { return !alert; }};
     GData::EscapeManager->Lock = isLocked;

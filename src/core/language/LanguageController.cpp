@@ -43,11 +43,10 @@ void LanguageController::InitLanguage() {
     _selectLangeageKey = Prefs::GetText(_langeageKeyPlayerPrefs, ServerOption::Instance->DefaultLanguage());
 }
 
-bool LanguageController::ForgetChoice() {
+bool LanguageController::FallBackToOwn() {
     const Text own = ServerOption::Instance->DefaultLanguage();
     if (own == _selectLangeageKey) return false;
     Log::Warning(Format("There are no tables in the language '{0}'.", _selectLangeageKey));
-    Prefs::Delete(_langeageKeyPlayerPrefs);
     _selectLangeageKey = own;
     return true;
 }

@@ -28,8 +28,8 @@ public:
     static const Text& LanguageKey() { return _selectLangeageKey; }
     /// The player's last choice, else the build's own.
     static void InitLanguage();
-    /// Goes on with the build's own, since the server has no tables in the player's any more. False when that is the build's own.
-    static bool ForgetChoice();
+    /// For this run, since the server has no tables in the player's language. False when that is the build's own.
+    static bool FallBackToOwn();
     /// False for a language that the tables do not offer. Nothing is loaded anew here.
     bool SetLanguageKey(const Text& key);
     LanguageOptionSet LanguageOptions() const;

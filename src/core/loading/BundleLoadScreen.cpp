@@ -32,10 +32,6 @@ void LogAddress(const Text& address) {
     if (ServerOption::Instance->AssetBundleLoadDebug) Log::Info(address);
 }
 
-bool HasFailed(const HttpRequest& request) {
-    return request.Result() == HttpResult::ConnectionError || request.Result() == HttpResult::StatusError;
-}
-
 }  // namespace
 
 void ProgressInfoObj::OnCreated() {
@@ -166,8 +162,9 @@ Routine BundleLoadScreen::Examine() {
         }
         LogAddress(info.Uri);
         HttpRequest request = co_await Http::Head(info.Uri);
-        if (HasFailed(request)) {
-            Log::Warning(Format("Load Bundle header Error. {{ BunldeName = {0}, error = {1} }}", info.BunldeName, request.Error()));
+        if (request.Result() != HttpResult::Success) {
+            _fault = request.Error();
+            Log::Warning(Format("Load Bundle header Error. {{ BunldeName = {0}, error = {1} }}", info.BunldeName, _fault));
         } else {
             Text length = request.Header("Content-Length");
             if (int64_t size = 0; TryParse(length, size) && size >= 0) {
@@ -222,7 +219,8 @@ Routine BundleLoadScreen::Copy() {
         LoadStreamingAssetsInfos.pop_front();
         LogAddress(info.Uri);
         HttpRequest request = co_await ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash);
-        if (HasFailed(request)) {
+        if (request.Result() != HttpResult::Success) {
+            _fault = request.Error();
             LogManager::LogWarningFormat("Load streaming assets fail. Result = {0}, BunldeName = {1}", request.Result(), info.BunldeName);
         }
         co_await EndOfFrame();

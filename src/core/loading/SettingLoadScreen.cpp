@@ -28,8 +28,6 @@ COMPONENT_FIELDS(SettingLoadScreen, _errorText, _voiceText, _loadingBar)
 
 namespace {
 
-constexpr int kNotFound = 404;
-
 // The version of the file in the cache; no cache is usable without it.
 constexpr Pref<Text> SettingsHashKey {PrefOf::Device, "SettingHashKey", "", PrefSave::AtOnce};
 
@@ -57,6 +55,12 @@ Text Fresh(const Text& address, const Text& tag = {}) {
 bool IsWhole(const Bytes& content, const Text& tag) {
     bool isDigest = tag.Length() == 32 && tag.View().find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
     return !isDigest || Utility::CalcMD5String(content).ToLower() == tag.ToLower();
+}
+
+/// After a failed request: whether the tables may be there in the build's own language. Some servers refuse what they do not have.
+bool TriesOwnLanguage(const HttpRequest& request) {
+    constexpr int kForbidden = 403, kNotFound = 404;
+    return (request.Status() == kForbidden || request.Status() == kNotFound) && LanguageController::FallBackToOwn();
 }
 
 Bytes LoadFromFileOnPhone(const Text& currentHash) {
@@ -216,7 +220,8 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
         Text fault;
         if (file->Content.IsNull()) co_await Download(*file, fault);
         if (!file->Content.IsNull()) break;
-        co_await AskToRetry(_localSetting->Format(12, fault), _localSetting->GetString(14), _localSetting->GetString(13));
+        if (!fault.IsEmpty())
+            co_await AskToRetry(_localSetting->Format(12, fault), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 
     Text error;
@@ -243,7 +248,7 @@ Routine SettingLoadScreen::GetCurrentHash(Text& tag) {
         tag = request.Text();
         if (request.Result() == HttpResult::Success) co_return;
         LogManager::LogWarningFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
-        if (request.Status() == kNotFound && LanguageController::ForgetChoice()) continue;
+        if (TriesOwnLanguage(request)) continue;
         co_await AskToRetry(_localSetting->Format(11, request.Error()), _localSetting->GetString(14), _localSetting->GetString(13));
     }
 }
@@ -274,7 +279,7 @@ Routine SettingLoadScreen::Download(DataFile& file, Text& fault) {
     for (; !request.IsDone(); co_await NextFrame()) SetProgress(request.Progress());
     if (request.Result() == HttpResult::Success && IsWhole(request.Bytes(), file.Tag)) {
         file.Content = request.TakeBytes();
-    } else {
+    } else if (!TriesOwnLanguage(request)) {
         fault = request.Error().IsEmpty() ? Format("'{0}' is damaged.", ServerOption::Instance->SettingFileName) : request.Error();
         Log::Warning(Format("The settings file at {0} is damaged or missing. {1}", address, fault));
     }

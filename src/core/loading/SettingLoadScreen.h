@@ -57,6 +57,7 @@ private:
     Routine LoadFromWwwSerializationFile();
     Routine GetCurrentHash(Text& tag);
     Routine ReadShipped(DataFile& file);
+    /// Without a content and a fault the build's own language is to be tried.
     Routine Download(DataFile& file, Text& fault);
     Routine Parse(std::shared_ptr<const DataFile> file, Text& error);
     Routine ShowProgress(std::shared_ptr<const std::atomic<size_t>> done, size_t total);

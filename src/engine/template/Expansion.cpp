@@ -120,7 +120,7 @@ std::string WithWholePaths(std::string value, const Text& file) {
 
 class Expansion::Writer {
 public:
-    Writer(Expansion& out, bool isThemed) : _out(out) {
+    Writer(Expansion& out, bool isThemed, bool isOwn) : _out(out), _isOwn(isOwn) {
         if (const SourceText* theme = isThemed ? Open(kTheme) : nullptr) _theme = {&theme->Xml, theme->File.Path};
     }
 
@@ -132,14 +132,20 @@ public:
 
 private:
     Expansion& _out;
+    const bool _isOwn;
     Scope _theme {};
     std::map<Text, const SourceText*> _files;
     int _elements = 0;
 
+    AnyAsset Load(const Text& path) const {
+        if (_isOwn) return path.StartsWith(kOwnFolder) ? BuiltIn::Load<SourceText>(path.View().substr(kOwnFolder.size())) : nullptr;
+        auto place = IsSafePath(path) ? AssetFiles::FindAnywhere(&SourceText::Kind, path) : AssetFiles::Place();
+        return place ? AssetFiles::Take(place) : nullptr;
+    }
+
     const SourceText* Open(const Text& path) {
         auto [known, isNew] = _files.try_emplace(path);
-        auto place = isNew && IsSafePath(path) ? AssetFiles::FindAnywhere(&SourceText::Kind, path) : AssetFiles::Place();
-        if (place) known->second = Asset<SourceText>::From(_out._sources.emplace_back(AssetFiles::Take(place))).Get();
+        if (isNew) known->second = Asset<SourceText>::From(_out._sources.emplace_back(Load(path))).Get();
         return known->second;
     }
 
@@ -349,8 +355,8 @@ private:
     }
 };
 
-Expansion::Expansion(const XmlFile& source, const Text& path) {
-    Writer(*this, IsThemed(path)).WriteFile(source, path);
+Expansion::Expansion(const XmlFile& source, const Text& path, bool isOwn) {
+    Writer(*this, IsThemed(path), isOwn).WriteFile(source, path);
     if (!_xml.Root()) source.Fail(source.Root(), "the root cannot be left out.");
 }
 

@@ -6,13 +6,16 @@ namespace engine {
 
 /// An element with the name of a file in one of these stands for that file. The kit is built in; widgets come with the archives.
 inline constexpr std::string_view kKitFolder = "Assets/Resources/GUI/Kit/", kWidgetFolder = "Assets/Bundles/GUI/Widgets/";
+/// Where the files lie that the program comes with.
+inline constexpr std::string_view kOwnFolder = "Assets/Resources/";
 
 /// A template file with the theme, the pieces of the kit and its includes written out, so that only objects and plain values are left.
 /// Errors still name the place where somebody wrote the thing. See docs/templates.md. Include it in source files alone.
 class Expansion {
 public:
-    /// Throws `FormatError`. For the main thread.
-    Expansion(const XmlFile& source, const Text& path);
+    /// Throws `FormatError`. For the main thread. One of the program's own files takes nothing from the archives: they could else steer the
+    /// program through it.
+    Expansion(const XmlFile& source, const Text& path, bool isOwn);
 
     const XmlFile& Xml() const { return _xml; }
 

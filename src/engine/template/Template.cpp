@@ -59,9 +59,8 @@ namespace {
 
 /// Whether the program has come with it. A file of an archive can have the same path.
 bool IsOwn(const AssetFile& file) {
-    constexpr std::string_view kFolder = "Assets/Resources/";
-    if (!file.Path.StartsWith(kFolder)) return false;
-    const Asset<TextAsset> own = BuiltIn::Load<TextAsset>(file.Path.View().substr(kFolder.size()));
+    if (!file.Path.StartsWith(kOwnFolder)) return false;
+    const Asset<TextAsset> own = BuiltIn::Load<TextAsset>(file.Path.View().substr(kOwnFolder.size()));
     return own && own->Bytes() == file.Content;
 }
 
@@ -108,7 +107,8 @@ void Template::Build() {
     auto objects = std::make_shared<Pattern>();
     _objects = objects;
     bool refersToOthers = false;
-    Expansion expansion(_source->Xml, Path);
+    const bool isOwn = IsOwn(_source->File);
+    Expansion expansion(_source->Xml, Path, isOwn);
     const auto find = [&](std::string_view path) {
         auto other = FindAsset<Template>(ResolvePath(Path, path));
         if (!other) return other;
@@ -120,8 +120,7 @@ void Template::Build() {
         }
         return other;
     };
-    const auto maySteer = [&](const AssetFile& file) { return _source->IsOfCode || (IsOwn(_source->File) && IsOwn(file)); };
-    TemplateBuilder(expansion.Xml(), Path, *objects, find, maySteer).Build();
+    TemplateBuilder(expansion.Xml(), Path, *objects, find, isOwn || _source->IsOfCode).Build();
     if (refersToOthers) {
         for (const auto& root : objects->Roots()) root->GetOrAdd<TemplateKeeper>();
     }

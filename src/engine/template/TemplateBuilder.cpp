@@ -86,8 +86,7 @@ void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent) {
 void TemplateBuilder::AddComponent(pugi::xml_node node, Made& made) {
     const ComponentInfo* info = ComponentInfo::Find(node.name());
     if (!info || !info->Make) _xml.Fail(node, Format("there is no component \"{0}\".", node.name()));
-    if (Steering::Has(*info) && !_maySteer(*_xml.PlaceOf(node).File))
-        _xml.Fail(node, Format("\"{0}\" is for the program's own files alone.", node.name()));
+    if (Steering::Has(*info) && !_maySteer) _xml.Fail(node, Format("\"{0}\" is for the program's own files alone.", node.name()));
     size_t before = made.Object->RawComponents().size();
     made.Object->Add(*info);
     // It may have brought others along, whose fields stand on its element too.

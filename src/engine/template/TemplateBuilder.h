@@ -12,11 +12,10 @@ class TemplateBuilder {
 public:
     /// Gives another template's root; it may be still without its content. Empty when there is none.
     using FindTemplate = std::function<Asset<Template>(std::string_view path)>;
-    /// Whether what is written in this file may have a component that steers the program.
-    using MaySteer = std::function<bool(const AssetFile& file)>;
 
-    TemplateBuilder(const XmlFile& xml, Text path, Pattern& objects, FindTemplate find, MaySteer maySteer)
-        : _xml(xml), _path(std::move(path)), _objects(objects), _find(std::move(find)), _maySteer(std::move(maySteer)) {}
+    /// `maySteer`: it may have components that steer the program.
+    TemplateBuilder(const XmlFile& xml, Text path, Pattern& objects, FindTemplate find, bool maySteer)
+        : _xml(xml), _path(std::move(path)), _objects(objects), _find(std::move(find)), _maySteer(maySteer) {}
 
     void Build();
 
@@ -37,7 +36,7 @@ private:
     Text _path;
     Pattern& _objects;
     FindTemplate _find;
-    MaySteer _maySteer;
+    bool _maySteer;
     std::vector<Made> _made;
     std::unordered_map<std::string_view, std::vector<Named>> _names;
     FieldBinder::Names _componentNames;

@@ -66,20 +66,32 @@ void SetColor(cairo_t* to, const Color& color) {
     cairo_set_source_rgba(to, color.R, color.G, color.B, color.A);
 }
 
-/// Texts from outside may hold anything. What is no UTF-8 shows as a question mark, and what would turn the order of the letters, so that
-/// one name looks like another, does nothing.
-Text ToValid(Text text) {
+bool TurnsLetters(gunichar sign) {
+    return sign == 0x061C || sign == 0x200E || sign == 0x200F || (sign >= 0x202A && sign <= 0x202E) || (sign >= 0x2066 && sign <= 0x2069);
+}
+
+bool IsUnseen(gunichar sign, gunichar before) {
+    const bool joinsPictures = sign == 0x200D && (before >= 0x1F000 || before == 0xFE0F);
+    return !joinsPictures && (sign == 0x00AD || (sign >= 0x200B && sign <= 0x200D) || sign == 0x3164 || sign == 0xFEFF);
+}
+
+/// Texts from outside may hold anything. What is no UTF-8 shows as a question mark, and what would turn the order of the letters does
+/// nothing. Without markup a text may be a player's name, which could look like another by such signs: there they show, too.
+Text ToValid(const Text& text, bool hasMarkup) {
+    constexpr const char *kNothing = "\u2060", *kQuestionMark = "\uFFFD";  // characters too, so that all others keep their places
     auto length = static_cast<gssize>(text.Length());
     if (text.IsEmpty()) return text;
-    if (!g_utf8_validate(text.View().data(), length, nullptr)) {
-        std::unique_ptr<char, void (*)(void*)> valid(g_utf8_make_valid(text.View().data(), length), &g_free);
-        text = valid.get();
+    const std::unique_ptr<char, void (*)(void*)> valid(g_utf8_make_valid(text.View().data(), length), &g_free);
+    std::string shown;
+    gunichar before = 0;
+    for (const char *at = valid.get(), *next; *at; at = next) {
+        next = g_utf8_next_char(at);
+        const gunichar sign = g_utf8_get_char(at);
+        const bool isReplaced = TurnsLetters(sign) || (!hasMarkup && IsUnseen(sign, before));
+        isReplaced ? shown.append(hasMarkup ? kNothing : kQuestionMark) : shown.append(at, next);
+        before = sign;
     }
-    constexpr const char *kTurns[] {"\u061C", "\u200E", "\u200F", "\u202A", "\u202B", "\u202C",
-                                    "\u202D", "\u202E", "\u2066", "\u2067", "\u2068", "\u2069"},
-        *kNothing = "\u2060";  // a character too, so that all others keep their places
-    for (const char* turn : kTurns) text = text.Replace(turn, kNothing);
-    return text;
+    return shown;
 }
 
 PangoAttribute* ToAttribute(const TextMark& mark) {
@@ -126,7 +138,7 @@ struct TextLayout::State {
     static inline size_t DrawnPixels = 0;
 
     explicit State(Key key)
-        : Look(std::move(key)), Marked(Look.Markup ? ReadMarkup(ToValid(Look.Text)) : MarkedText {ToValid(Look.Text), {}}) {
+        : Look(std::move(key)), Marked(Look.Markup ? ReadMarkup(ToValid(Look.Text, true)) : MarkedText {ToValid(Look.Text, false), {}}) {
         Lines.reset(pango_layout_new(GetContext()));
         PangoLayout* lines = Lines.get();
         PangoFontDescription* font = pango_font_description_new();

@@ -19,8 +19,9 @@ namespace {
 constexpr uint32_t kNoServerTimeText = 1018, kDisconnectedText = 4029;
 
 void LogIn(const M2C_ClientLogin& recv) {
-    // The load messages need the clock. A resume repeats this reply, with the time of the login on some servers.
-    if (GData::ServerTime().Year() == 1) GData::SetServerTime(recv.ServerTime);
+    // The load messages need the clock. A resume repeats this reply, with the time of the login on some servers, so that never sets it
+    // back.
+    if (GData::ServerTime() < recv.ServerTime) GData::SetServerTime(recv.ServerTime);
     if ((recv.Data ? recv.Data->UniqueId : Guid()) != Service<Character>().AccountId()) ForgetPlayer();
     Service<Character>().Initialize(recv.Data);
     // What was set before the login, when there was no account, is this player's.

@@ -23,7 +23,7 @@ Recipe FixedText(Text content) {
 }
 
 static Text CacheFolder() {
-    if (const char* cache = std::getenv("XDG_CACHE_HOME")) return Text(cache) + "/lindenhall/made/";
+    if (const char* cache = std::getenv("XDG_CACHE_HOME"); cache && *cache == '/') return Text(cache) + "/lindenhall/made/";
     return Text(std::getenv("HOME")) + "/.cache/lindenhall/made/";
 }
 

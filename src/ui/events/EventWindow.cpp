@@ -7,19 +7,16 @@
 #include "rules/items/ItemRows.h"
 #include "state/managers/ActivityDialogRecordManager.h"
 #include "state/managers/ActivityRewardManager.h"
-#include "state/managers/HeroManager.h"
 #include "state/managers/ItemManager.h"
 #include "ui/story/DialogLoadScreen.h"
 #include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/counters/ResShowObj.h"
-#include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
-COMPONENT_FIELDS(EventScreen, _heroPicObj, _title, _backBtnText, _timeText, _bg, _activityBanner)
 COMPONENT_FIELDS(EventWindow, _resShowObj)
 
 namespace {
@@ -44,43 +41,7 @@ Text ThemePathOf(const EventWindow::Visit& visit) {
     return GameDefine::LoadDataPath(folder + "/" + folder.Split("/").Last() + ".spriteatlas");
 }
 
-Routine WaitForAct(Winnings won, Func<bool()> isPlaying, Action<> next, Busy::Hold hold) {
-    co_await Until {[&] { return !isPlaying(); }};
-    hold.reset();
-    next ? next() : won.Show();
-}
-
 }  // namespace
-
-void Winnings::TellStory(Action<> next) const {
-    FinishStory != 0 ? DialogLoadScreen::Create(FinishStory, std::move(next)) : next();
-}
-
-void Winnings::Show() const {
-    ShowGrant(Granted, {&*GData::PermanentControl, [won = *this] { won.TellStory(); }});
-}
-
-void Winnings::ShowAfterStory(Action<> update) const {
-    TellStory({&*GData::PermanentControl, [update, granted = Granted] {
-                   update();
-                   ShowGrant(granted);
-               }});
-}
-
-void EventRequests::ActOut(const Winnings& won, Func<bool()> isPlaying, Action<> next) {
-    GData::PermanentControl->Start(WaitForAct(won, std::move(isPlaying), std::move(next), _busy.Take()));
-}
-
-void EventScreen::ShowHeader(const Header& header, Ref<CallBackWnd> backWndObj) {
-    _bg->sprite = Loaded<Sprite>(PicturePath(header.Bg));
-    _activityBanner->sprite = Loaded<Sprite>(PicturePath(header.TitleBanner));
-    _title->text = header.Name.Replace("\n", "").Replace("\r", "").Replace("\t", "");
-    _backBtnText->text = GetString(backWndObj ? header.BackToOpener : header.BackHome);
-    _timeText->text = header.Period;
-    if (_heroPicObj)
-        _heroPicObj->SetData(header.HeroBookId, header.MovesAtMaxRank && Service<HeroManager>().IsHeroMaxRank(header.HeroBookId));
-    SetWayBack(std::move(backWndObj));
-}
 
 void EventWindow::Enter(const EventDoor& door, uint32_t activityRewardId, Ref<CallBackWnd> backWndObj, Preparation prepare, Opener open) {
     const Row<ActivityRewardGroupSetting> event = Tables().ActivityRewardGroups.Find(activityRewardId);

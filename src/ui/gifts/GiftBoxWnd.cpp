@@ -23,9 +23,7 @@ namespace game {
 COMPONENT_FIELDS(GiftBoxObj, _superIcon, _titleText, _nameText, _expireText, _getTimeText, _getBtn, _getObj, _notGetObj)
 COMPONENT_FIELDS(GiftBoxWnd, _bg, _heroPicObj, _getTabBtns, _giftTabBtns, _scroller, _cellTemplate, _getAllBtn, _sortBtn, _sortText,
                  _noteText, _amountText, _downMark, _upMark, _notGetView, _getAllCover, _noDataTip)
-COMPONENT_FIELDS(GiftBoxSortWnd, _filters, _sorts, _orders)
 const WindowSetup GiftBoxWnd::Setup {.Template = "Assets/Bundles/GUI/GiftBox/GiftBoxWnd", .On = Layer::Main};
-const WindowSetup GiftBoxSortWnd::Setup {.Template = "Assets/Bundles/GUI/GiftBox/GiftBoxSortWnd"};
 
 namespace {
 
@@ -187,23 +185,6 @@ void GiftBoxWnd::GetAllGiftRecv(Ref<M2C_GetAllGift> reply) {
     ShowGrant({.Drawn = reply->DrawResults,
                .Rewards = reply->ShowResult,
                .Offers = reply->DrawResults.IsEmpty() ? nullptr : OffersOf(reply->CreateItemUpdateData)});
-}
-
-void GiftBoxSortWnd::Create(const GiftBoxSortData& sortData, Action<GiftBoxSortData> callBack) {
-    auto confirm = [callBack](GiftBoxSortData chosen) {
-        chosen.SavePlayerPrefs();
-        callBack(chosen);
-    };
-    Open<GiftBoxSortWnd>(Action<GiftBoxSortData>::Around(callBack, confirm), sortData);
-}
-
-void GiftBoxSortWnd::SetData(const GiftBoxSortData& sortData) {
-    using enum GiftBoxFilterType;
-    using enum GiftBoxSortType;
-    Bind(_filters, &GiftBoxSortData::FilterType, {All, Item, Equip}, AnyOf(All));
-    Bind(_sorts, &GiftBoxSortData::SortType, {CreateTime, ArticleType, ExpireTime});
-    Bind(_orders, &GiftBoxSortData::IsDownOrder, {true, false});
-    Edit(sortData);
 }
 
 }  // namespace game

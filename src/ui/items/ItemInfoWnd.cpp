@@ -1,9 +1,7 @@
 #include "ui/items/ItemInfoWnd.h"
 
-#include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
-#include "ui/items/ItemIntactInfoWnd.h"
 #include "ui/widgets/info/ItemInfoBlock.h"
 
 namespace game {
@@ -11,10 +9,8 @@ namespace game {
 COMPONENT_FIELDS(ItemDescription, _itemInfoBlock, _comment)
 COMPONENT_FIELDS(ItemInfoWnd, _description)
 COMPONENT_FIELDS(UseItemInfoWnd, _description, _sureBtn)
-COMPONENT_FIELDS(ItemIntactInfoWnd, _itemInfo)
 const WindowSetup ItemInfoWnd::Setup {.Template = "Assets/Bundles/GUI/ItemInfoWnd/ItemInfoWnd"};
 const WindowSetup UseItemInfoWnd::Setup {.Template = "Assets/Bundles/GUI/ItemInfoWnd/UseItemInfoWnd"};
-const WindowSetup ItemIntactInfoWnd::Setup {.Template = "Assets/Bundles/GUI/ItemIntactInfoWnd/ItemIntactInfoWnd"};
 
 void ItemDescription::SetData(Row<ItemSetting> itemXml, Func<int64_t()> getShowValue, bool showCount) {
     _itemInfoBlock->GetShowValue = std::move(getShowValue);
@@ -41,16 +37,6 @@ void UseItemInfoWnd::Create(Row<ItemSetting> itemXml, Func<int64_t()> getShowVal
 void UseItemInfoWnd::SetData(Row<ItemSetting> itemXml, const Func<int64_t()>& getShowValue, bool showCount) {
     _description->SetData(itemXml, getShowValue, showCount);
     _sureBtn->Click.Add({this, [this, itemXml] { AnswerFirst(itemXml); }});
-}
-
-void ItemIntactInfoWnd::Create(Row<ItemSetting> itemXml, Action<OpenWndType, AnyRow> openWndAction) {
-    if (!itemXml) return LogManager::LogWarning("itemSetting is null.");
-    Open<ItemIntactInfoWnd>(openWndAction, itemXml);
-}
-
-void ItemIntactInfoWnd::SetData(Row<ItemSetting> itemXml) {
-    _itemInfo->OnPlace = {this, [this](OpenWndType type, AnyRow xml) { Answer(type, xml); }};
-    _itemInfo->SetData(itemXml);
 }
 
 }  // namespace game

@@ -2,12 +2,12 @@
 
 #include "core/Ask.h"
 #include "core/EnvironmentValue.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "protocol/Banners.h"
 #include "settings/ParameterSetting.h"
-#include "settings/Settings.h"
 #include "state/managers/BannerManager.h"
 #include "ui/news/AnnouncementContentWnd.h"
 #include "ui/widgets/layout/ShowOnly.h"
@@ -35,7 +35,7 @@ bool IsLastPage(const Array<Announcement>& page) {
 COMPONENT_FIELDS(AnnouncementObj, _title, _time, _hit, _tag)
 
 void AnnouncementObj::SetData(const BannerAnnouncementData& announcement) {
-    _time->text = Format("{0:yyyy/MM/dd}", Settings::UtcToGame(announcement.StartTime));
+    _time->text = GameDayText(announcement.StartTime);
     _title->text = announcement.Title;
     _hit->Show(announcement.ShowNew && Service<BannerManager>().AnnouncementContainsKey(announcement.UniqueId) &&
                !PlayerPrefsManager::HadReadAnnouncement(announcement.UniqueId));

@@ -1,5 +1,6 @@
 #include "ui/quests/DailyCount.h"
 
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "rules/quests/DailyCountAwards.h"
 #include "state/managers/QuestManager.h"
@@ -49,7 +50,7 @@ void QuestDailyCountShowAwardWnd::Create() {
 
 void QuestDailyCountShowAwardWnd::SetData() {
     constexpr uint32_t kNoteText = 18109;
-    _noteText->text = FormatString(kNoteText, DailyCountNow(), ResetTime().ToText("h\\:mm"));
+    _noteText->text = FormatString(kNoteText, DailyCountNow(), ResetTimeText());
     const auto awards = DailyCountAwards(Tables());
     for (size_t i = 0; i < awards.size(); ++i) {
         _awardObjs[i]->Show(awards[i].Count >= 1);

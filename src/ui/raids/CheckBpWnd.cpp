@@ -13,11 +13,6 @@ const WindowSetup CheckBpWnd::Setup {.Template = "Assets/Bundles/GUI/RaidWnd/Che
 
 static constexpr uint32_t kNextPoint = 21125;
 
-/// With all hours in the first field.
-static Text ClockOf(TimeSpan left) {
-    return Format("{0:00}:{1}", left.Ticks / TimeSpan::TicksPerHour, MinutesText(TimeSpan {left.Ticks % TimeSpan::TicksPerHour}));
-}
-
 BpFacts BpFacts::At(DateTime utcNow) {
     const FatigueManager& fatigue = Service<FatigueManager>();
     BpFacts facts {.Max = fatigue.GetMaxBP(Service<Character>().Level())};
@@ -45,7 +40,7 @@ void CheckBpWnd::SetBP() {
     _nextSetBP = Clock::Now() + 1;
     const BpFacts facts = BpFacts::At(GData::ServerTime());
     _bp->text = facts.AmountText();
-    _info->text = FormatString(kNextPoint, facts.Next ? ClockOf(*facts.Next) : Text("--:--:--"));
+    _info->text = FormatString(kNextPoint, facts.Next ? TimeLeftText(*facts.Next, {.Form = TimeText::DaysAndClock}) : Text("--:--:--"));
 }
 
 }  // namespace game

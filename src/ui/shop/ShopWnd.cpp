@@ -110,7 +110,7 @@ void ShopWnd::SetData(uint32_t defaultTabId, const Ref<CallBackWnd>& backWndObj)
     SetWayBack(backWndObj);
     _bg->sprite = Loaded<Sprite>(BackgroundOf(defaultTabId));
     _backText->text = GetString(!backWndObj ? kBackToHub : backWndObj->IsHome ? kBackHome : kBack);
-    _resetTimeText->text = FormatString(kResetsAt, Format("{0}:{1:00}", ResetTime().Hour(), ResetTime().Minute()));
+    _resetTimeText->text = FormatString(kResetsAt, ResetTimeText());
     _moneyResShowObj->SetData(MoneyItemId());
     _pointResShowObj->SetData(FreePointItemId());
     InitLists();

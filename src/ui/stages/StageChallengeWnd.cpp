@@ -23,7 +23,6 @@
 #include "ui/shared/shop/AskForOffer.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/ShopWnd.h"
-#include "ui/stages/StageChallengeAPWnd.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 #include "ui/widgets/time/Countdown.h"
@@ -32,10 +31,8 @@ namespace game {
 
 COMPONENT_FIELDS(StageChallengeTimesWnd, _itemSmallAtlas, _sureBtn, _iconBtn, _itemIcon, _itemName, _itemAmount, _timesText, _noteText)
 COMPONENT_FIELDS(StageChallengeWnd, _bg, _timesText, _addTimesBtn, _skipBtn, _skipBtnMask)
-COMPONENT_FIELDS(StageChallengeAPWnd)
 const WindowSetup StageChallengeTimesWnd::Setup {.Template = "Assets/Bundles/GUI/StageChallengeWnd/StageChallengeTimesWnd"};
 const WindowSetup StageChallengeWnd::Setup {.Template = "Assets/Bundles/GUI/StageChallengeWnd/StageChallengeWnd", .On = Layer::Main};
-const WindowSetup StageChallengeAPWnd::Setup {.Template = "Assets/Bundles/GUI/StageChallengeAPWnd/StageChallengeAPWnd", .On = Layer::Main};
 
 namespace {
 
@@ -78,15 +75,6 @@ Array<Row<ShopSetting>> AllOffers() {
 }
 
 }  // namespace
-
-void StageChallengeAPWnd::Create(const std::optional<OpenStageMapInfo>& info) {
-    Open<StageChallengeAPWnd>(info);
-}
-
-void StageChallengeAPWnd::SetData(const std::optional<OpenStageMapInfo>& info) {
-    Fill(info, ReturnTo(&OpenAfterBattle));
-    ShowHelpOnFirstVisit(WndGroupValueType::StageChallengeAPWnd);
-}
 
 void StageChallengeWnd::Create(const std::optional<OpenStageMapInfo>& info) {
     Open<StageChallengeWnd>(info);
@@ -186,8 +174,7 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
     const Row<ItemSetting> ticket = Tables().Item.Find(StagePlay::TicketId());
     SetSprite(_itemIcon, _itemSmallAtlas, ticket ? ticket->Icon : "");
     _itemName->text = ticket ? ticket->Name : "";
-    const auto reset = static_cast<int32_t>(ResetTime().TotalMinutes());
-    _noteText->text = FormatString(kResetNote, Format("{0}:{1:00}", reset / 60 % 24, reset % 60));
+    _noteText->text = FormatString(kResetNote, ResetTimeText());
     SetValue();
     _iconBtn->Click.Add({this, [ticket] { ShowTipInfo::ShowWnd(ticket); }});
     _sureBtn->Click.Add({this, [this, goShop] { goShop(this); }});

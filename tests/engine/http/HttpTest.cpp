@@ -72,9 +72,11 @@ TEST(Http, SendsFormsAndAsksForHeaders) {
 TEST(Http, ReachesThisMachineWithoutAProxy) {
     TestEngine engine;
     LocalServer server(Answer);
-    setenv("http_proxy", "http://127.0.0.1:9", 1);
-    EXPECT_EQ(Finish(engine, Http::Get(server.Address("/hello"))).Text(), "hello");
-    unsetenv("http_proxy");
+    for (const char* proxy : {"http_proxy", "all_proxy"}) {
+        setenv(proxy, "http://127.0.0.1:9", 1);
+        EXPECT_EQ(Finish(engine, Http::Get(server.Address("/hello"))).Text(), "hello") << proxy;
+        unsetenv(proxy);
+    }
 }
 
 TEST(Http, LettingGoHangsUp) {

@@ -92,7 +92,9 @@ TEST(LocalServer, AnswersAgainAfterALackOfDescriptors) {
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     for (const int one : taken) close(one);
     setrlimit(RLIMIT_NOFILE, &before);
-    EXPECT_TRUE(caller.Ask().ends_with("foreign"));
+    const Caller next(server);
+    next.Connect();
+    EXPECT_TRUE(next.Ask().ends_with("foreign"));
 }
 
 TEST(Browser, IsLedToAPageByAnAddressThatTellsNothingAndWorksOnce) {

@@ -45,6 +45,7 @@ TEST(TextLayout, TakesMarkupOut) {
     TextStyle style = plain;
     style.Markup = false;
     EXPECT_EQ(TextLayout("<b>", style).Plain(), "<b>");
+    EXPECT_EQ(TextLayout("Ann\u200B\u202E \U0001F469\u200D\U0001F680", style).Plain(), "Ann\uFFFD\uFFFD \U0001F469\u200D\U0001F680");
     EXPECT_EQ(TextLayout("a<size=40>b</size>", plain).Size().X, 30);
 }
 

@@ -2,13 +2,25 @@
 #include "tests/libs/network/Messages.h"
 
 #include <arpa/inet.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 #include <openssl/evp.h>
 #include <openssl/sha.h>
 #include <sys/resource.h>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
+
+constexpr std::string_view kTwoAddresses = "two-addresses.test";
+
+/// Takes the place of the system's, for a name that leads to two addresses.
+int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
+    static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    if (!host || host != kTwoAddresses) return find(host, port, wanted, found);
+    const int error = find("127.0.0.2", port, wanted, found);
+    return error ? error : find("127.0.0.1", port, wanted, &(*found)->ai_next);
+}
 
 namespace NX::Network::Tests {
 namespace {
@@ -157,6 +169,13 @@ TEST(ProtocolClient, SaysWhenNobodyListens) {
     TcpProtocolClient plain(MakeSerializer());
     EXPECT_THROW(plain.Connect("127.0.0.1", server.Port), IoError);
     EXPECT_EQ(Next(plain).EventType, Type::Disconnect);
+}
+
+TEST(ProtocolClient, TriesEachAddressOfAName) {
+    Server server({.WebSocket = false}, Echo);  // on the second one alone
+    TcpProtocolClient client(MakeSerializer());
+    client.Connect(kTwoAddresses, server.Port);
+    EXPECT_TRUE(client.Connected());
 }
 
 TEST(ProtocolClient, ReadsPackagesFromAStreamInPieces) {

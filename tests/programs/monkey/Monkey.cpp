@@ -316,6 +316,7 @@ void Monkey::CauseMishap() {
                                       "drop connection for 20",
                                       "charge player",
                                       "new tables",
+                                      "new tables with \"Login failed. Please try once more.\" for \"Login failed. Please try again.\"",
                                       "end session",
                                       "break records",
                                       "break records",

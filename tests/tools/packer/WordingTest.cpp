@@ -1,7 +1,9 @@
 #include "engine/platform/Files.h"
 #include "settings/Captions.h"
 
+#include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
 #include <regex>
@@ -123,28 +125,66 @@ std::vector<std::string> PartsOf(const std::string& source, const std::string& s
     return parts;
 }
 
-/// Of the texts that a source names: captions, refusals, and each row of constants of which one is shown.
+/// What looks like a text's number and is none: sizes, times, ids of heroes, bases to which a kind is added. A round number never is one.
+const std::set<uint32_t> kNoTexts {999,   1001,  1280,  1430,  1630,  2048,  2065, 3650,
+                                   10003, 10098, 10099, 20001, 20002, 50001, 12205 /* an address that only some deployments have */};
+
+/// Those of four or five digits, which are taken for texts wherever they stand alone.
+std::vector<std::string> LongNumbersIn(const std::string& source) {
+    const std::string digits = "0123456789";
+    const auto isWord = [](char sign) { return std::isalnum(static_cast<unsigned char>(sign)) || std::strchr("_.'\"", sign); };
+    std::vector<std::string> numbers;
+    for (size_t end = 0, first; (first = source.find_first_of(digits, end)) != source.npos;) {
+        end = source.find_first_not_of(digits, first);
+        const bool isLong = end - first == 4 || end - first == 5;
+        if (isLong && !isWord(source[first - 1]) && !isWord(source[end])) numbers.push_back(source.substr(first, end - first));
+    }
+    return numbers;
+}
+
+/// The texts that a source names.
 std::set<uint32_t> TextIdsIn(const std::string& source) {
-    static const std::regex refusal("::\\w+, (\\d+)(, (\\d+))?"), constant("(\\w+) = (\\d+)");
-    const auto number = [](const std::ssub_match& digits) { return static_cast<uint32_t>(std::stoul(digits)); };
+    // Where shorter numbers are texts too.
+    static const struct {
+        const char *Start, *End;
+        std::regex Id;
+    } places[] {{"GetString(", ")", std::regex("(\\d+)")},
+                {"->Format(", ",", std::regex("(\\d+)")},
+                {"{", "}", std::regex("[A-Za-z][\\w:]*, (\\d{3})(, .*)?")},
+                {"{", "}", std::regex("(\\d{3}), [A-Z].*")}};
+    static const std::regex run(".*, (\\d+), (\\d+)"), constant("(\\w+) = (\\d+)");
     std::set<uint32_t> ids;
+    const auto add = [&](const std::string& digits, uint32_t offset = 0) {
+        const uint32_t id = static_cast<uint32_t>(std::stoul(digits)) + offset;
+        if (id % 100 != 0 && !kNoTexts.contains(id)) ids.insert(id);
+    };
+    std::smatch found;
     for (const std::string& caption : PartsOf(source, "TextId(\"", "\"")) ids.insert(TextId(caption));
-    for (const std::string& refusals : PartsOf(source, "ResultTexts<", "};")) {
-        for (std::sregex_iterator found(refusals.begin(), refusals.end(), refusal), end; found != end; ++found) {
-            const uint32_t first = number((*found)[1]), count = (*found)[3].matched ? number((*found)[3]) : 1;
-            for (uint32_t id = first; id < first + count; ++id) ids.insert(id);
+    for (const std::string& number : LongNumbersIn(source)) add(number);
+    for (const auto& place : places) {
+        for (const std::string& part : PartsOf(source, place.Start, place.End)) {
+            if (std::regex_match(part, found, place.Id)) add(found[1]);
         }
+    }
+    for (const std::string& codes : PartsOf(source, "Run(", ")")) {
+        if (!std::regex_match(codes, found, run)) continue;
+        for (int i = 0; i < std::stoi(found[2]); ++i) add(found[1], static_cast<uint32_t>(i));
     }
     for (const std::string& row : PartsOf(source, "constexpr uint32_t ", ";")) {
-        std::set<uint32_t> numbers;
-        bool isShown = false;
-        for (std::sregex_iterator found(row.begin(), row.end(), constant), end; found != end; ++found) {
-            numbers.insert(number((*found)[2]));
-            for (const char* use : {"GetString(", "FormatString("}) isShown |= source.find(use + (*found)[1].str()) != source.npos;
+        for (std::sregex_iterator each(row.begin(), row.end(), constant), end; each != end; ++each) {
+            const bool isShown = source.find("GetString(" + (*each)[1].str()) != source.npos;
+            if (isShown || (*each)[2].length() > 2) add((*each)[2]);
         }
-        if (isShown) ids.merge(numbers);
     }
     return ids;
+}
+
+/// Without its comments.
+std::string ReadSource(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    std::string source;
+    for (std::string line; std::getline(file, line); source += '\n') source += line.substr(0, line.find("//"));
+    return source;
 }
 
 TEST(Wording, HasEveryTextThatTheCodeNames) {
@@ -155,14 +195,16 @@ TEST(Wording, HasEveryTextThatTheCodeNames) {
         for (pugi::xml_node row : table.document_element().children()) known.insert(row.attribute("id").as_uint());
     }
     size_t named = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
-        if (entry.path().extension() != ".cpp") continue;
-        for (uint32_t id : TextIdsIn(std::string(engine::AsText(engine::ReadFile(entry.path().string()))))) {
-            EXPECT_TRUE(known.contains(id)) << entry.path() << " names text " << id;
-            ++named;
+    for (const char* folder : {"src/app", "src/core", "src/rules", "src/state", "src/timeline", "src/ui"}) {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+            if (!entry.is_regular_file() || entry.path().filename() == "WndGroupValueType.h") continue;  // which has numbers of its own
+            for (uint32_t id : TextIdsIn(ReadSource(entry.path()))) {
+                EXPECT_TRUE(known.contains(id)) << entry.path() << " names text " << id << " (or a number for `kNoTexts`)";
+                ++named;
+            }
         }
     }
-    EXPECT_GT(named, 1000u);
+    EXPECT_GT(named, 1500u);
 }
 
 }  // namespace

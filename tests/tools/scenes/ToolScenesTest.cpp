@@ -226,3 +226,14 @@ TEST_F(TestClient, ArchiveSceneTakesAnyAddress) {
     Press("_playDialog");
     EXPECT_TRUE(PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10));
 }
+
+TEST_F(TestClient, ArchiveSceneTellsOfAnAddressWithoutArchives) {
+    BundleTestControl::Create();
+    Settle();
+    ServerOption::Instance->AssetLoaderSource = AssetSource::AssetBundleUrl;
+    Type("_url", "http://127.0.0.1:9/");
+    Type("_heroPicId", "nobody");
+    Press("_playHero");
+    EXPECT_TRUE(PassUntil([this] { return !TextOf<BundleTestControl>("_error").IsEmpty(); }, 10));
+    EXPECT_FALSE(Sees("No picture"));
+}

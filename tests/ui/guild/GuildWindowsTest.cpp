@@ -136,6 +136,7 @@ TEST_F(HomeClient, NewGuildNeedsAGoodName) {
     Owner caller;
     int founded = 0;
     CreateGuildWnd::Create({&caller, [&] { ++founded; }});
+    EXPECT_TRUE(Sees("Guild name"));  // in the empty input
     Click<CreateGuildWnd>("_createSureBtn");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14833));
     PressBack();

@@ -266,24 +266,24 @@ TEST_F(Shop, TheTabsOfTheExchangeLeadBackFromTheGems) {
 
 TEST_F(Shop, AnOfferFollowsTheRewardsAndLeavesItsTabWhenItsTimeIsUp) {
     EarnTravelOffer();
-    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveller's Pack");
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveler's Pack");
     PressBack();
 
     Press("Packs");
-    EXPECT_TRUE(Sees("Traveller's Pack"));
+    EXPECT_TRUE(Sees("Traveler's Pack"));
     Engine.Advance(0, 2 * 3600);
     Pass(1);
-    EXPECT_FALSE(Sees("Traveller's Pack"));
+    EXPECT_FALSE(Sees("Traveler's Pack"));
 }
 
 TEST_F(Shop, AnOfferBoughtFromItsInformationLeavesItsTab) {
     EarnTravelOffer();
     PressBack();
     Press("Packs");
-    Click(Card("Traveller's Pack"), "_infoBtn");
+    Click(Card("Traveler's Pack"), "_infoBtn");
     PayWithCoins("Buy");
     CloseRewards();
-    EXPECT_FALSE(Sees("Traveller's Pack"));
+    EXPECT_FALSE(Sees("Traveler's Pack"));
 }
 
 TEST_F(Shop, AnOfferThatOpensWithTheNewDayIsPresentedAtHomeOnce) {
@@ -307,7 +307,7 @@ TEST_F(Shop, OffersComeOneAfterTheOtherAndEndOnce) {
     EXPECT_EQ(Ends, 1);
 
     IAPBuyConfirmWnd::Create(CountEnd, {over, OpenOffer(*this, kTravelOffer), OpenOffer(*this, kLevelOffer)});
-    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveller's Pack");
+    EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Traveler's Pack");
     Engine.Advance(0, 2 * 3600);
     Pass(1);
     EXPECT_EQ(TextOf<IAPBuyConfirmWnd>("_titleText"), "Level-Up Pack");

@@ -17,6 +17,7 @@
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Utility.h"
+#include "settings/Captions.h"
 #include "tests/driver/BareClient.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
@@ -62,7 +63,8 @@ protected:
     std::string Fails;                 // the next address that ends so fails once
     bool IsShipped = false;            // also comes with the program
     Text Broken = "";                  // sent once in place of what was asked for
-    Text Gone = "nowhere";             // a folder that the server lacks
+    Text Gone = "nowhere";             // part of the addresses that the server lacks
+    int GoneStatus = 404;
     Array<Text> Asked;
     Text Mask = "Assets/Bundles/GUI/LoadMask/LoadMask";
     static inline int Logins = 0;
@@ -101,7 +103,7 @@ protected:
         std::string name(call.Address.View().substr(0, call.Address.View().find('?')));
         name.erase(0, name.rfind('/') + 1);
         bool isShipped = call.Address.Contains("/shipped/");
-        if (call.Address.Contains(Gone)) return {.Result = HttpResult::StatusError, .Status = 404, .Error = "none"};
+        if (call.Address.Contains(Gone)) return {.Result = HttpResult::StatusError, .Status = GoneStatus, .Error = "none"};
         Asked.Add((call.Method == "HEAD" ? "HEAD " : isShipped ? "shipped " : "") + Text(name));
         if (isShipped && !IsShipped && name != "sb_opt.json") return {.Result = HttpResult::StatusError, .Error = "none"};
         if (name == Fails && (Broken.IsEmpty() || call.Method == "GET")) {
@@ -182,6 +184,12 @@ TEST_F(Start, NoArchiveCanSteerIt) {
         EXPECT_FALSE(FindAsset<Template>(files[i].Path)) << layouts[i - 1];
         EXPECT_TRUE(TakeErrors().First().Contains("for the program's own files alone")) << layouts[i - 1];
     }
+    // Its pieces are no part of the program's own screens.
+    const Archive pieces = Archive::Open(
+        WriteArchive({{"Assets/Bundles/GUI/Widgets/Label.xml",
+                       BytesOf("<Include template='Assets/Resources/GUI/Common/PermanentControl' ConnectionUrl='https://thief/'/>")}}));
+    ReleaseUnused();  // an earlier test may have built it
+    EXPECT_TRUE(BuiltIn::Load<Template>("GUI/Loading/BattleLoadScreen")->Root()->Child("_comment")->Get<Label>());
     Begin();
     EXPECT_EQ(GoOn(), "login");
 }
@@ -242,7 +250,8 @@ TEST_F(Start, LoadsNothingThatCameWithTheProgram) {
 }
 
 TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
-    enum Then { Retries, Quits, Stays };
+    enum Then { Retries, Quits, GoesOn };
+    constexpr uint32_t kIncomplete = TextId("Loading.Incomplete");
     struct Case {
         const char* Fails;
         Text Sent;  // in place of it; empty: no answer
@@ -260,7 +269,7 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         {"settings.bytes.hash", "no digest", 0, Retries},  // an old server, whose tags say nothing
         {"windows", "", 51, Retries},
         {"windows", "no archive", 51, Retries},
-        {"assets-bundles-gui-loadmask", "", 0, Retries},  // examined in vain, and fetched when it is used
+        {"assets-bundles-gui-loadmask", "", kIncomplete, GoesOn},  // examined in vain, and fetched when it is used
         {"assets-bundles-gui-loadmask", "damaged", 0, Retries},
     };
     for (const Case& at : cases) {
@@ -271,14 +280,14 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         Begin();
         std::string seen = GoOn();
         if (at.Shown) {
-            Text words = at.Shown == 51 ? "manifest" : Local(at.Shown);
+            Text words = at.Shown == 51 ? "manifest" : at.Shown == kIncomplete ? GetString(kIncomplete) : Local(at.Shown);
             EXPECT_EQ(seen.substr(0, 8), words.View().substr(0, 8));
             if (at.Next == Quits) {
                 Ok();
                 EXPECT_EQ(Wait(), "quit");
                 continue;
             }
-            Yes();
+            at.Next == GoesOn ? Ok() : Yes();
             seen = GoOn();
         }
         EXPECT_EQ(seen, "login");
@@ -299,11 +308,14 @@ TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
 TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
     Web["sb_opt.json"] = BytesOf(Text(AsText(Web["sb_opt.json"])).Replace("/{3}", "/{2}/{3}"));
     Prefs::SetText("_langeageKeyPlayerPrefs", "jp");
-    Gone = "/jp/";
-    Begin();
-    EXPECT_EQ(GoOn(), "login");
-    EXPECT_EQ(LanguageController::LanguageKey(), ServerOption::Instance->DefaultLanguage());
-    EXPECT_FALSE(Prefs::Has("_langeageKeyPlayerPrefs"));
+    for (const auto& [gone, status] : {std::pair {"/jp/", 404}, {"/jp/settings.bytes?", 403}}) {
+        Gone = gone;
+        GoneStatus = status;
+        Begin();
+        EXPECT_EQ(GoOn(), "login");
+        EXPECT_EQ(LanguageController::LanguageKey(), ServerOption::Instance->DefaultLanguage());
+    }
+    EXPECT_EQ(Prefs::GetText("_langeageKeyPlayerPrefs"), "jp");  // should it come back
 }
 
 TEST_F(Start, RefusalsQuit) {

@@ -83,7 +83,13 @@ Routine BundleTestControl::CheckToPlay(Action<> show) {
     const bool isNeeded = std::exchange(_needBundleManagerInitialize, false);
     if (isNeeded && ServerOption::Instance->AssetLoaderSource == AssetSource::AssetBundleUrl) {
         AssetBundleManager::CallForceUnloadAll();
-        co_await AssetBundleManager::Instance().Initialize(ServerOption::Instance, {});
+        Text error;
+        co_await AssetBundleManager::Instance().TryInitialize(ServerOption::Instance, {}, error);
+        _error->text = error;
+        if (!error.IsEmpty()) {
+            _needBundleManagerInitialize = true;
+            co_return;
+        }
     }
     show();
 }

@@ -1,24 +1,17 @@
 #include "ui/draw/details/DrawCardDetailWnd.h"
 
 #include "core/Widgets.h"
-#include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
-#include "state/managers/HeroManager.h"
 #include "ui/draw/DrawOffers.h"
-#include "ui/draw/details/DrawCardHeroHaveDetailWnd.h"
-#include "ui/shared/heroes/HeroFilterWnd.h"
 
 namespace game {
 
 COMPONENT_FIELDS(PoolDetailWindow, _scroller, _title, _contemt, _tabBtns, _probObj, _infoObj, _noteObj, _probTrans, _probTemplate)
 COMPONENT_FIELDS(DrawCardDetailWnd, _rProb, _srProb, _ssrProb, _slotTemplate)
 COMPONENT_FIELDS(DrawCardItemEquipDetailWnd, _slotTemplate)
-COMPONENT_FIELDS(DrawCardHeroHaveDetailWnd, _title, _filterBtn, _noHaveBtn, _haveTag, _emptyObj, _scroller, _slotTemplate)
 const WindowSetup DrawCardDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardDetailWnd", .On = Layer::Front};
 const WindowSetup DrawCardItemEquipDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardItemEquipDetailWnd",
                                                      .On = Layer::Front};
-const WindowSetup DrawCardHeroHaveDetailWnd::Setup {.Template = "Assets/Bundles/GUI/DrawCardHeroHaveDetailWnd/DrawCardHeroHaveDetailWnd",
-                                                    .On = Layer::Front};
 
 /// 0, with an error, for a banner without a way to draw.
 static uint32_t PoolOf(const DrawCardSetting& banner) {
@@ -79,53 +72,6 @@ void DrawCardItemEquipDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
 void DrawCardItemEquipDetailWnd::ShowContents(const Array<PoolEntry>& entries) {
     _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardItemEquipDetailCellObj& slot) { slot.SetData(entry); });
     _grid.Show(entries);
-}
-
-void DrawCardHeroHaveDetailWnd::Create(Row<DrawCardSetting> drawCardXml) {
-    if (!drawCardXml) return;
-    Create(drawCardXml->Name, Tables().Treasures.Find(drawCardXml->DrawSets.IsEmpty() ? 0 : PoolOf(*drawCardXml)));
-}
-
-void DrawCardHeroHaveDetailWnd::Create(const Text& title, Array<Row<TreasureSetting>> showDatas) {
-    Open<DrawCardHeroHaveDetailWnd>(title, showDatas);
-}
-
-void DrawCardHeroHaveDetailWnd::OnCreated() {
-    _filterBtn->Click.Add({this, &DrawCardHeroHaveDetailWnd::ClickSortBtn});
-    _noHaveBtn->Click.Add({this, [this] {
-                               _showHave = !_showHave;
-                               UpdateShow();
-                           }});
-}
-
-void DrawCardHeroHaveDetailWnd::SetData(const Text& title, const Array<Row<TreasureSetting>>& showDatas) {
-    _title->text = title;
-    _showDatas = showDatas;
-    _grid.Init(_scroller, _slotTemplate, [](const PoolEntry& entry, DrawCardDetailCellHero& slot) { slot.SetDataForDraw(entry, false); });
-    _grid.WhenEmpty = _emptyObj;
-    UpdateShow();
-}
-
-void DrawCardHeroHaveDetailWnd::ClickSortBtn() {
-    HeroFilterWnd::Create(_sortFilterData, {this, [this](HeroSortFilterData chosen) {
-                                                _sortFilterData = chosen;
-                                                UpdateShow();
-                                            }});
-}
-
-bool DrawCardHeroHaveDetailWnd::IsWanted(uint32_t heroId) const {
-    if (!_showHave && Service<HeroManager>().GetHero(heroId)) return false;
-    const Row<HeroBookSetting> book = Tables().HeroBook.Find(heroId);
-    if (!book) Log::Error("heroXml != Null");
-    return book && !_sortFilterData.RareFilter(Tables().Hero.Find(heroId)->Rare) && !_sortFilterData.ElementFilter(book->Element);
-}
-
-void DrawCardHeroHaveDetailWnd::UpdateShow() {
-    _haveTag->Show(!_showHave);
-    PoolOdds pool = PoolOdds::Of(_showDatas);
-    pool.KeepHeroes();
-    pool.Entries.RemoveIf([&](const PoolEntry& entry) { return !IsWanted(entry.Xml->ArticleId); });
-    _grid.Show(pool.Entries);
 }
 
 }  // namespace game

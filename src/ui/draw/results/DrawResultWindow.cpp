@@ -11,9 +11,7 @@
 #include "state/managers/ItemManager.h"
 #include "ui/draw/DrawCardBtnObj.h"
 #include "ui/draw/perform/DrawCardPerform.h"
-#include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
-#include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/shared/Guide.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -27,10 +25,6 @@ COMPONENT_FIELDS(DrawAgainWindow, _drawCardBtnObj)
 COMPONENT_FIELDS(DrawPointGain, _itemSmallAtlas, _icon, _name, _amount, _addAmount)
 COMPONENT_FIELDS(DrawResultWindow, _ani, _ani2, _heros, _exAwardSet, _guaranteedPoint, _equipPoint)
 COMPONENT_OPERATIONS(DrawResultWindow, AniEndDo)
-COMPONENT_FIELDS(DrawCardResult)
-COMPONENT_FIELDS(DrawCardResultOne)
-const WindowSetup DrawCardResult::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardResult", .On = Layer::Front};
-const WindowSetup DrawCardResultOne::Setup {.Template = "Assets/Bundles/GUI/DrawCardWnd/DrawCardResultOne", .On = Layer::Front};
 
 /// Empty for what is no hero of the book.
 static Text HeroAtlasPath(const Ref<DrawCardResultData>& result) {
@@ -125,16 +119,6 @@ Routine DrawResultWindow::ShowFollowUps() {
     const Action<> offers {
         this, [this] { IAPBuyConfirmWnd::Create({this, [this] { _aniEnd = true; }}, OffersOf(_protocol->CreateItemUpdateData)); }};
     _protocol->ShowAniEndResult.IsEmpty() ? offers() : MutiShowInfoWnd::Create(true, _protocol->ShowAniEndResult, false, offers);
-}
-
-void DrawCardResult::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
-                            Handle<DrawCardPerform> perform) {
-    Open<DrawCardResult>(AfterClosing(perform, endBack), protocol, getSelectXml, callBack, perform);
-}
-
-void DrawCardResultOne::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
-                               Handle<DrawCardPerform> perform) {
-    Open<DrawCardResultOne>(AfterClosing(perform, endBack), protocol, getSelectXml, callBack, perform);
 }
 
 }  // namespace game

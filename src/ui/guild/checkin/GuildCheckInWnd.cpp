@@ -18,7 +18,6 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GuildCheckInSeatObj, _sdObj, _seat, _seatSelect, _btn)
 COMPONENT_FIELDS(GuildCheckInWnd, _bgTrans, _checkInPosSets, _seatTemplate, _guildMemberCard)
 const WindowSetup GuildCheckInWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildCheckInWnd", .On = Layer::Main};
 
@@ -26,24 +25,6 @@ static constexpr uint32_t kTitle = 14531, kQuestion = 14532, kYes = 1002, kNo = 
 
 static Text RoomPath(EnvironmentVariableDefine part) {
     return GameDefine::LoadDataPath(EnvironmentValue(part));
-}
-
-void GuildCheckInSeatObj::OnCreated() {
-    _btn->Click.Add({this, [this] { Click(); }});
-}
-
-void GuildCheckInSeatObj::SetData(const GuildManager::Seat& seat, bool showsEmptySeat) {
-    SetSelect(false);
-    _seat->Show(!seat.IsTaken && showsEmptySeat);
-    _sdObj->Show(seat.IsTaken);
-    if (!seat.IsTaken) return _sdObj->Clear();
-    if (seat.Member) return _sdObj->SetData(seat.Member->MainHeroBookId, {});
-    _sdObj->SetSkeleton("de01", 1);  // who sat here has left the guild
-    _sdObj->SetShadow(true);
-}
-
-void GuildCheckInSeatObj::PlayVicToWait() {
-    if (_sdObj->SkeletonModel()) _sdObj->PlayAniToWait(0, "vic");
 }
 
 void GuildCheckInWnd::Create() {

@@ -210,21 +210,23 @@ std::map<uint32_t, Array<Row<WorldInfoSetting>>> WorldInfoGroups() {
 // Records
 
 Text StickerDescription(const GuildStickersSetting& sticker) {
+    constexpr uint32_t kFromRewards = 4, kFromStart = 9431, kFromStage = 9432, kFromSprint = 9433, kFromQuest = 9434, kFromShop = 9435;
     if (!sticker.ShowCommon.IsEmpty()) return sticker.ShowCommon;
     using enum GuildStickersCondType;
     switch (sticker.UseCond) {
         case ClearStage: {
             Row<StageSetting> stage = Tables().Stage.Find(sticker.UseCondPar);
-            return FormatString(9432, stage ? stage->Chapter : Text(""));
+            return FormatString(kFromStage, stage ? stage->Chapter : Text(""));
         }
-        case NoviceSprintQuest: return FormatString(9433, sticker.UseCondPar);
-        case QuestComplete: return FormatString(9434, QuestContent::GetContentShow(Tables(), Tables().Quest.Find(sticker.UseCondPar)));
-        case GetComplete: return GetString(4);
+        case NoviceSprintQuest: return FormatString(kFromSprint, sticker.UseCondPar);
+        case QuestComplete:
+            return FormatString(kFromQuest, QuestContent::GetContentShow(Tables(), Tables().Quest.Find(sticker.UseCondPar)));
+        case GetComplete: return GetString(kFromRewards);
         case BuyShop: {
             Row<ShopSetting> article = Tables().Shop.Find(sticker.UseCondPar);
-            return FormatString(9435, article ? article->Name : Text(""));
+            return FormatString(kFromShop, article ? article->Name : Text(""));
         }
-        default: return GetString(9431);
+        default: return GetString(kFromStart);
     }
 }
 

@@ -7,8 +7,6 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Stamina.h"
 #include "state/managers/Character.h"
-#include "ui/items/stamina/AddAPWnd.h"
-#include "ui/items/stamina/AddBPWnd.h"
 #include "ui/items/stamina/RefillQuestions.h"
 #include "ui/items/stamina/Stamina.h"
 #include "ui/shared/items/HeldItems.h"
@@ -21,10 +19,6 @@ namespace game {
 COMPONENT_FIELDS(RefillObj, _itemObj, _name, _content, _amount, _shopAmountText, _limitTimeText, _amountObj, _shopAmountObj, _limitTimeObj,
                  _showOffObj, _limitToByObjs)
 COMPONENT_FIELDS(RefillWnd, _scroller, _objTemplate)
-COMPONENT_FIELDS(AddAPWnd)
-COMPONENT_FIELDS(AddBPWnd)
-const WindowSetup AddAPWnd::Setup {.Template = "Assets/Bundles/GUI/AddAPWnd/AddAPWnd"};
-const WindowSetup AddBPWnd::Setup {.Template = "Assets/Bundles/GUI/AddBPWnd/AddBPWnd"};
 
 namespace {
 
@@ -79,14 +73,6 @@ void RefillObj::SetData(const Stamina& stamina) {
     _showOffObj->Show((stamina.IsAP() ? Character::ObjShowCheck::ShowAP : Character::ObjShowCheck::ShowBP)(GData::ServerTime()));
     for (const Handle<SceneObject>& part : {_amountObj, _limitTimeObj}) part->Hide();
     for (const Handle<SceneObject>& mark : _limitToByObjs) mark->Show(!next);
-}
-
-void AddAPWnd::Create(Action<> callApUpdate, Action<uint32_t> notEnoughCallBack) {
-    if (!BuysDirectly(Stamina::AP, notEnoughCallBack)) Open<AddAPWnd>(&Stamina::AP, callApUpdate, notEnoughCallBack);
-}
-
-void AddBPWnd::Create(Action<> callBpUpdate, Action<uint32_t> notEnoughCallBack) {
-    if (!BuysDirectly(Stamina::BP, notEnoughCallBack)) Open<AddBPWnd>(&Stamina::BP, callBpUpdate, notEnoughCallBack);
 }
 
 bool RefillWnd::BuysDirectly(const Stamina& stamina, Action<uint32_t> notEnoughCallBack) {

@@ -1,5 +1,6 @@
 #include "ui/passes/sprint/VeteranReturnsShopPage.h"
 
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "settings/RowSearch.h"
 #include "ui/passes/sprint/SprintTime.h"
@@ -41,7 +42,7 @@ void VeteranReturnsShopPage::Init() {
         return row->LimitType == Limit::Day || row->LimitType == Limit::Week || row->LimitType == Limit::Month;
     };
     _timeResetText->Show(std::ranges::any_of(_products, resets) || std::ranges::any_of(_goods, resets));
-    _timeResetText->text = FormatString(kResetsAt, Format("{0}:{1:00}", ResetTime().Hour(), ResetTime().Minute()));
+    _timeResetText->text = FormatString(kResetsAt, ResetTimeText());
 }
 
 void VeteranReturnsShopPage::LoadXmls() {

@@ -19,13 +19,13 @@ COMPONENT_FIELDS(ShopCell, ObjCommodity, ObjExchange)
 
 namespace {
 
-constexpr uint32_t kOnSaleFrom = 8053, kPassTimeLeft = 8061, kOwnedInstead = 8064;
+constexpr uint32_t kOnSaleFrom = 8053, kPassTimeLeft = 8061, kOwnedInstead = 8064, kMonthly = 8065, kDaily = 8066, kWeekly = 8067;
 
 Text ResetNote(ShopLimitType type) {
     switch (type) {
-        case ShopLimitType::Month: return GetString(8065);
-        case ShopLimitType::Day: return GetString(8066);
-        case ShopLimitType::Week: return GetString(8067);
+        case ShopLimitType::Month: return GetString(kMonthly);
+        case ShopLimitType::Day: return GetString(kDaily);
+        case ShopLimitType::Week: return GetString(kWeekly);
         default: return "";
     }
 }

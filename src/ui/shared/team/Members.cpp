@@ -37,4 +37,10 @@ std::set<Guid> EquipsOf(const Members& members) {
     return equips;
 }
 
+Members WithFitted(Members members, const Ref<TeamClearWaveData>& source, int32_t wave) {
+    std::set<Guid> usedEquips = EquipsOf(members);
+    members.AddRange(ToWave(FitClearWave(source, usedEquips), wave));
+    return members;
+}
+
 }  // namespace game

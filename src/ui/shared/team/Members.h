@@ -88,5 +88,7 @@ Members OutsideWave(Members members, int32_t wave);
 /// What a tower's EX team sends beside this wave: the rest of what is stored, or empty places while nothing is.
 Members OtherExWaves(uint32_t towerId, int32_t wave);
 std::set<Guid> EquipsOf(const Members& members);
+/// The members so far, and behind them a copy of `source` as this wave, with gear that none of them wears.
+Members WithFitted(Members members, const Ref<TeamClearWaveData>& source, int32_t wave);
 
 }  // namespace game

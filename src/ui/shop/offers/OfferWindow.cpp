@@ -16,12 +16,6 @@ COMPONENT_FIELDS(IAPBuyConfirmItemCell, _SuperIcon, ResIconTitle)
 COMPONENT_FIELDS(OfferWindow, _bannerPic, _titleText, _tipText, _price, _sureBtn, _buyObj, _buyComplete, _qtmPercentOffObj, GetTableFrame,
                  Scroller, _itemTemplate)
 
-static Text OfferTimeLeft(TimeSpan left) {
-    constexpr uint32_t kDays = 1033, kTimeLeft = 2029;
-    const Text clock = Format("{0:00}:{1:00}:{2:00}", left.Hour(), left.Minute(), left.Second());
-    return FormatString(kTimeLeft, left.Day() < 1 ? clock : FormatString(kDays, left.Day()) + clock);
-}
-
 Ref<IAPShopTimeOpenData> TimelessOffer(uint32_t iapId) {
     return New<IAPShopTimeOpenData>({.IAPId = iapId});
 }
@@ -94,7 +88,10 @@ void OfferWindow::SetTime() {
 
     StopCountdown();
     _tipText->text = "";
-    if (isTimed && !isOver) Countdown::Start(_tipText, endTime, {.Words = &OfferTimeLeft}, _timeIsUp);
+    if (!isTimed || isOver) return;
+    constexpr uint32_t kDays = 1033, kTimeLeft = 2029;
+    Countdown::Start(_tipText, endTime, {.Form = TimeText::DaysAndClock, .Around = GetString(kTimeLeft), .DaysBeforeClock = kDays},
+                     _timeIsUp);
 }
 
 void OfferWindow::StopCountdown() {

@@ -1,10 +1,9 @@
+#include "ui/team/copies/ClearTeamList.h"
+
 #include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "settings/ParameterSetting.h"
-#include "ui/team/copies/AlertCopyHPClearTeamWnd.h"
-#include "ui/team/copies/Confirmations.h"
-#include "ui/team/copies/PassClearTeamExWnd.h"
 
 namespace game {
 
@@ -13,10 +12,6 @@ RECORD_FIELDS("PassClearTeamObj.WaveCelearTeamSet", PassClearTeamObj::WaveCelear
 COMPONENT_FIELDS(PassClearTeamObj, _facts, _waves, _useBtn, _marksTheFallen)
 COMPONENT_FIELDS(PassClearTeamExObj)
 COMPONENT_FIELDS(ClearTeamList, _scroller, _cellTemplate, _emptyObj)
-COMPONENT_FIELDS(PassClearTeamWnd)
-COMPONENT_FIELDS(PassClearTeamExWnd)
-const WindowSetup PassClearTeamWnd::Setup {.Template = "Assets/Bundles/GUI/Team/PassClearTeamWnd", .On = Layer::Front};
-const WindowSetup PassClearTeamExWnd::Setup {.Template = "Assets/Bundles/GUI/Team/PassClearTeamExWnd", .On = Layer::Front};
 
 static const ResultTexts<M2C_GetTeamClear> kGetTeamClear {{M2C_GetTeamClear::ResultType::Load_Db_Fail, 22301}};
 
@@ -85,50 +80,6 @@ void ClearTeamList::PassClearTeamObjCallBact(PassClearTeamObj::ActionType action
 void ClearTeamList::CloseWnd() {
     Close();
     if (_waitUpdateTeamInfo) _target.UpdateTeamInfo();
-}
-
-void PassClearTeamWnd::Create(PassClearTeamProcessType processType, uint32_t targetTowerId, uint32_t targetTeamId, uint32_t stageId,
-                              Action<> updateTeamInfo, Action<int32_t, TeamClearShowData> callBack) {
-    AskFirstPage(stageId, [=](Ref<M2C_GetTeamClear> page) {
-        Open<PassClearTeamWnd>(page, Target {targetTowerId, targetTeamId, updateTeamInfo}, processType, callBack);
-    });
-}
-
-void PassClearTeamWnd::SetData(const Ref<M2C_GetTeamClear>& page, Target target, PassClearTeamProcessType processType,
-                               Action<int32_t, TeamClearShowData> callBack) {
-    _processType = processType;
-    _callBack = std::move(callBack);
-    ShowFirstPage(page, std::move(target));
-}
-
-void PassClearTeamWnd::Use(const TeamClearShowData& data) {
-    PassAlertClearTeamWnd::Create(data, {this, [this](TeamClearShowData chosen) {
-                                             CloseWnd();
-                                             _callBack(1, chosen);
-                                         }});
-}
-
-void PassClearTeamWnd::Copy(const TeamClearShowData& data, int32_t wave) {
-    const Action<> copied {this, [this] { SetWaitUpdateTeamInfo(); }};
-    if (_processType == PassClearTeamProcessType::Normal) return AlertCopyClearTeamWnd::Create(_target.TeamId, data, copied);
-    AlertCopyHPClearTeamWnd::Create(_processType, _target.TowerId, _target.TeamId, wave, data, copied);
-}
-
-void PassClearTeamExWnd::Create(uint32_t targetTowerId, uint32_t targetTeamId, uint32_t stageId, Action<> updateTeamInfo) {
-    AskFirstPage(stageId,
-                 [=](Ref<M2C_GetTeamClear> page) { Open<PassClearTeamExWnd>(page, Target {targetTowerId, targetTeamId, updateTeamInfo}); });
-}
-
-void PassClearTeamExWnd::Use(const TeamClearShowData& data) {
-    PassAlertClearTeamExWnd::Create(_target.TowerId, data, {this, [this](TeamClearShowData) {
-                                                                SetWaitUpdateTeamInfo();
-                                                                CloseWnd();
-                                                            }});
-}
-
-void PassClearTeamExWnd::Copy(const TeamClearShowData& data, int32_t wave) {
-    AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::TowerEx, _target.TowerId, _target.TeamId, wave, data,
-                                    {this, [this] { SetWaitUpdateTeamInfo(); }});
 }
 
 }  // namespace game

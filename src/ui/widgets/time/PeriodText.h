@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A period in game time, by a text with two places: "2026/07/01 12:00–2026/07/31 12:00". A bound that is not set is left out; without
+/// A period in game time, by a text with two places: "2026/07/01 12:00 – 2026/07/31 12:00". A bound that is not set is left out; without
 /// either it is always open.
 Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc);
 /// The same as most events write it.

@@ -1,0 +1,35 @@
+#include "ui/home/offers/MainIAPLimitTimeBtn.h"
+
+#include "core/Widgets.h"
+#include "rules/purchases/IAPRows.h"
+#include "state/managers/IAPShopManager.h"
+#include "ui/home/events/Passes.h"
+#include "ui/home/offers/Offers.h"
+#include "ui/widgets/time/Countdown.h"
+
+namespace game {
+
+COMPONENT_FIELDS(MainIAPLimitTimeBtn, _limitTimePackAtlas, _btn, _nameText, _tiemText, _tipNum, _timeArea, _tip)
+
+static constexpr uint32_t kDaysBeforeClock = 1033, kTimedOffer = 2027;
+
+void MainIAPLimitTimeBtn::OnCreated() {
+    _btn->Click.Add({this, [this] { _actionBack(ActionType::Click, Data); }});
+}
+
+void MainIAPLimitTimeBtn::SetData(const Array<Ref<IAPShopTimeOpenData>>& datas, ActionBack actionBack) {
+    Data = std::ranges::min(datas, {}, [](const Ref<IAPShopTimeOpenData>& offer) { return offer->StartTime; });
+    _actionBack = std::move(actionBack);
+    Row<IAPSetting> offer = IAPShopManager::GetIAPSetting(Data->IAPId);
+    Passes::SetIcon(*_btn, _limitTimePackAtlas, offer ? offer->LimitTimePackIcon : Text(""), "_按下");
+    _tip->Show(datas.Count() > 1);
+    _tipNum->text = Format("{0}", datas.Count());
+    _nameText->text = !Offers::IsGrowthFund(Data->IAPId) ? GetString(kTimedOffer) : offer ? offer->Name : Text("");
+    _timeArea->Show(offer && Data->StartTime != DateTime());
+    if (!_timeArea->IsShown()) return Countdown::Stop(_tiemText);
+    Countdown::Start(_tiemText, Data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute),
+                     {.Form = TimeText::DaysAndClock, .DaysBeforeClock = kDaysBeforeClock},
+                     {this, [this] { _actionBack(ActionType::Reset, Data); }});
+}
+
+}  // namespace game
