@@ -120,6 +120,12 @@ TEST_F(WindowTest, OffersAnotherTryWhenItCannotBeHad) {
     EXPECT_FALSE(GData::EscapeManager->Lock);
 
     LostWnd::Create(End);
+    Settle();
+    Engine.PressBack();
+    Settle();
+    EXPECT_EQ(Ends, 2);
+
+    LostWnd::Create(End);
     WriteFile(Folder.Path + "/bundles/LostWnd.xml", AsBytes("<LostWnd/>"));
     Mount();
     Click<AlertYesNoWnd>("_sureBtn");

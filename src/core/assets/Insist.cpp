@@ -1,5 +1,7 @@
 #include "core/assets/Insist.h"
 
+#include "core/EscapeManager.h"
+#include "core/GData.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -24,7 +26,9 @@ Routine AskOrLeave(bool& isWanted) {
     isWanted = false;
     const Handle<AlertYesNoWnd> alert = AlertYesNoWnd::Create(GetString(kAlertTitle), Question(), GetString(TextId("Loading.TryAgain")),
                                                               GetString(kAlertCancel), {&owner, [&isWanted] { isWanted = true; }}, {});
+    const bool isLocked = std::exchange(GData::EscapeManager->Lock, false);  // what is loading has locked the back key
     co_await Until {[alert] { return !alert; }};
+    GData::EscapeManager->Lock = isLocked;
 }
 
 template <class Load>

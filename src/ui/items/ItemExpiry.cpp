@@ -30,11 +30,13 @@ void ItemExpirationWnd::SetData() {
     items.RemoveIf([](const HeldItem& item) { return !item.IsDated(); });
     std::ranges::stable_sort(items, {}, [](const HeldItem& item) { return item.End().Ticks; });
     _noDataObj->Show(items.IsEmpty());
+    for (const Handle<ItemExpirationObj>& row : std::exchange(_rows, Empty)) row->Object().Destroy();
+    for (const Handle<SceneObject>& section : {_baseObj, _apObj, _bpObj}) section->Hide();
     for (const HeldItem& item : items) {
         const ItemFeature feature = item.Xml->ItemFeature;
         const Handle<SceneObject>& section = feature == ItemFeature::AP ? _apObj : feature == ItemFeature::BP ? _bpObj : _baseObj;
         section->Show();
-        Duplicate(_itemExpirationObj, section)->SetData(item);
+        _rows.Emplace(Duplicate(_itemExpirationObj, section))->SetData(item);
     }
 }
 

@@ -33,9 +33,13 @@ public:
     static void Create();
     void SetData();
 
+protected:
+    void OnOutdated() override { SetData(); }
+
 private:
     Handle<ItemExpirationObj> _itemExpirationObj;
     Handle<SceneObject> _baseObj, _apObj, _bpObj, _noDataObj;
+    Array<Handle<ItemExpirationObj>> _rows;
 };
 
 /// Lists the items that expire today or tomorrow.

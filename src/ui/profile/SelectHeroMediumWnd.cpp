@@ -36,21 +36,24 @@ void SelectHeroMediumWnd::SetData(HeroSortFilterData::WndUseType wndUseType, Gui
                           _selectHero = hero;
                           _heros.Refresh();
                       }};
-    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { UpdateData(_selectHero ? _selectHero->UniqueId : Guid()); }});
+    _heroSortBtn->Init(HeroSortFilterData(wndUseType), {this, [this] { _heros.Show(Listed(SelectedId())); }});
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectHero); }});
-
-    UpdateData(defaultSelect);
+    _heros.Show(Listed(defaultSelect));
 }
 
 void SelectHeroMediumWnd::SetSort(HeroSortFilterData sortFilterData) {
     _heroSortBtn->SetSort(sortFilterData);
 }
 
-void SelectHeroMediumWnd::UpdateData(Guid selectId) {
+Guid SelectHeroMediumWnd::SelectedId() const {
+    return _selectHero ? _selectHero->UniqueId : Guid();
+}
+
+Array<Ref<BattleUnit>> SelectHeroMediumWnd::Listed(const Guid& selectId) {
     Array<Ref<BattleUnit>> units = Arranged(OwnedHeroUnits(), _heroSortBtn->Sort());
     auto selected = std::ranges::find(units, selectId, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
     _selectHero = selected == units.end() ? nullptr : *selected;
-    _heros.Show(std::move(units));
+    return units;
 }
 
 }  // namespace game

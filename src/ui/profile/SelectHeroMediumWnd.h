@@ -23,6 +23,9 @@ public:
     /// Lists the heroes anew. The selected one stays so unless it is filtered out.
     void SetSort(HeroSortFilterData sortFilterData);
 
+protected:
+    void OnOutdated() override { _heros.Update(Listed(SelectedId())); }
+
 private:
     Handle<Button> _sureBtn;
     Handle<HeroSortBtn> _heroSortBtn;
@@ -31,7 +34,9 @@ private:
     GridView<Ref<BattleUnit>, HeroMediumObj> _heros;
     Ref<BattleUnit> _selectHero;
 
-    void UpdateData(Guid selectId);
+    Guid SelectedId() const;
+    /// As they are now, with this one selected if it is among them.
+    Array<Ref<BattleUnit>> Listed(const Guid& selectId);
 };
 
 }  // namespace game

@@ -50,6 +50,7 @@ void PVPBtnSet::SetData(const Ref<PVPOpenData>& openData) {
 }
 
 void PVPSelectWnd::SetData(PVPBattleType battleType) {
+    _battleType = battleType;
     _titleText->text = GetString(battleType == PVPBattleType::_3v3 ? kRelay : kDuel);
     _backText->text = GetString(kBack);
     const Array<Ref<PVPOpenData>> sets = Service<PVPManager>().GetPVPOpenDatas(battleType);

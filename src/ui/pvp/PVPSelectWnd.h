@@ -49,9 +49,11 @@ public:
     void SetData(PVPBattleType battleType);
 
 protected:
+    void OnOutdated() override { SetData(_battleType); }
     void Back() override;
 
 private:
+    PVPBattleType _battleType {};
     Handle<Label> _titleText, _backText;
     Array<Handle<PVPBtnSet>> _btnSets;
     Handle<SceneObject> _noSets;

@@ -88,7 +88,7 @@ void ResidentObj::SetData() {
         free.Add(work);
     }
     const Ref<ResidentData> stay = Service<ResidentManager>().GetData(Xml->Id);
-    const Array<uint32_t> heroes = HeroesIn(stay);
+    const Array<uint32_t> heroes = _heroes = HeroesIn(stay);
     for (uint32_t i = 0; i < _sdAniSets.Count(); ++i) {
         SdAniSet& slot = *_sdAniSets[i];
         if (i >= heroes.Count()) {
@@ -109,6 +109,10 @@ void ResidentObj::SetData() {
     if (heroes.Contains(mainHero)) return _sdAniMainSet->SetHide();
     _sdAniMainSet->SetData(mainHero, "", 0);
     _sdAniMainSet->RunMoveAndPos(_moveAreas, {}, Xml);
+}
+
+void ResidentObj::Renew() {
+    if (HeroesIn(Service<ResidentManager>().GetData(Xml->Id)) != _heroes) SetData();
 }
 
 Handle<WorkPosAniSet> ResidentObj::TakeWork(Array<Handle<WorkPosAniSet>>& free) {

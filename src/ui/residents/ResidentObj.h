@@ -42,6 +42,8 @@ public:
     void InitObj(const Handle<SdAniSet>& sdTemplate, const Handle<ResidentObjFunc>& funcTemplate);
     /// Shows who stays here now. Everybody gets a new place, a new mood and new things to do.
     void SetData();
+    /// The same unless they are the same.
+    void Renew();
     void SetBtnAndLabeleActive(bool active) { _residentObjFunc->SetBtnAndLabeleActive(active); }
 
     /// How large the map is drawn when this room fills the screen.
@@ -59,6 +61,7 @@ private:
     Array<OptionalHandle<WorkPosAniSet>> _workPosAniSets;
     Array<OptionalHandle<SceneObject>> _onObjs, _offObjs;  // while somebody works here, and while nobody does
 
+    Array<uint32_t> _heroes;  // who stays
     Array<Handle<SdAniSet>> _sdAniSets;
     Handle<SdAniSet> _sdAniMainSet;
     Handle<ResidentObjFunc> _residentObjFunc;

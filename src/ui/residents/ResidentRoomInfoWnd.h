@@ -46,6 +46,7 @@ public:
     void RecvUpdate();
 
 protected:
+    void OnOutdated() override { RecvUpdate(); }
     void OnFrame() override;
 
 private:

@@ -29,6 +29,10 @@ void ResidentSelectHeroWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>&
     _sureBtn->Click.Add({this, [this, selectHeroBack] { selectHeroBack(_choice->Chosen(), *this); }});
 }
 
+void ResidentSelectHeroWnd::OnOutdated() {
+    _choice->Renew();
+}
+
 void ResidentAlertWnd::Create(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall) {
     Open<ResidentAlertWnd>(xml, selects, selectCall);
 }

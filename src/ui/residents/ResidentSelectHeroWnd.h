@@ -21,6 +21,9 @@ public:
     static void Create(Row<ResidentSetting> xml, const Array<Guid>& defaultSelects, const SelectHeroBack& selectHeroBack);
     void SetData(Row<ResidentSetting> xml, const Array<Guid>& defaultSelects, const SelectHeroBack& selectHeroBack);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<HeroChoiceBox> _choice;
     Handle<Button> _sureBtn;

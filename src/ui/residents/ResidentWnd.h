@@ -37,6 +37,7 @@ public:
     Array<Row<ResidentSetting>> GetOpenResident() const;
 
 protected:
+    void OnOutdated() override;
     void Back() override { ClickBackBtn(); }
 
 private:

@@ -114,6 +114,21 @@ void ResidentWnd::UpdateRooms(const Array<Ref<ResidentData>>& changed) {
     if (_roomInfoWnd) _roomInfoWnd->RecvUpdate();
 }
 
+void ResidentWnd::OnOutdated() {
+    for (const Handle<ResidentObj>& room : _residentObjs) {
+        const auto sign = _costBtns.find(room->Xml->Id);
+        if (sign != _costBtns.end() && !ResidentFacts::IsForSale(*room->Xml)) {
+            sign->second->Object().Destroy();
+            _costBtns.erase(sign);
+            room->SetData();
+            room->SetBtnAndLabeleActive(room->ObjOpenUse && !_selectResidentObj);
+        } else if (room->ObjOpenUse) {
+            room->Renew();
+        }
+    }
+    _infoControl->SetData();
+}
+
 void ResidentWnd::ResidentStartRecv(Ref<M2C_ResidentStart> reply) {
     if (ShowError(reply)) return;
     if (_alertWnd) _alertWnd->CloseWnd();
@@ -139,13 +154,10 @@ void ResidentWnd::ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply) {
 
 void ResidentWnd::ResidentOpenRecv(Ref<M2C_ResidentOpen> reply) {
     if (ShowError(reply)) return;
-    const uint32_t id = reply->UpdateResidents.IsEmpty() ? 0 : reply->UpdateResidents.First()->ResidentId;
-    if (auto sign = _costBtns.extract(id)) sign.mapped()->Object().Destroy();
-    UpdateRooms(reply->UpdateResidents);
-    for (const Handle<ResidentObj>& room : _residentObjs) {
-        if (room->Xml->Id == id) room->SetBtnAndLabeleActive(room->ObjOpenUse && !_selectResidentObj);
-    }
-    if (_roomInfoWnd) SelectHeroDo(Tables().Resident.Find(id));
+    OnOutdated();
+    if (!_roomInfoWnd) return;
+    _roomInfoWnd->RecvUpdate();
+    if (!reply->UpdateResidents.IsEmpty()) SelectHeroDo(Tables().Resident.Find(reply->UpdateResidents.First()->ResidentId));
 }
 
 }  // namespace game

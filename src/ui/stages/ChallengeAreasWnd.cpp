@@ -24,18 +24,22 @@ void ChallengeAreaTab::SetArea(Row<StageAreaSetting> area, const Asset<Sprite>& 
     _picture->Show(bool(picture));
 }
 
-void ChallengeAreaTab::Init(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines, Action<> click) {
+void ChallengeAreaTab::Init(Action<> click) {
     if (!StageAreaXml) StageAreaXml = Tables().StageArea.Find(GetParameter<uint32_t>(_area));
+    if (!StageAreaXml) return;
+    _name->text = StageAreaXml->Name;
+    _btn->Click.Add(std::move(click));
+}
+
+void ChallengeAreaTab::SetDay(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines) {
     if (!StageAreaXml) return;
     IsLock = !StageAreaXml->IsOpen(GData::ServerTime(), ResetTime());
     _lock->Show(IsLock);
-    _name->text = StageAreaXml->Name;
     _note->Show(IsLock);
     _note->text = IsLock ? OpenDaysNote(*StageAreaXml) : "";
     Array<Text> lines = StagePlay::BonusLines(stageAdd, StageAreaXml);
     lines.AddRange(moreLines);
     _periodActivityShow->SetData(IsLock ? Empty : lines);
-    _btn->Click.Add(std::move(click));
 }
 
 bool ChallengeAreaTab::IsHide() const {
@@ -56,7 +60,7 @@ Text ChallengeAreaTab::OpenDaysNote(const StageAreaSetting& area) {
 
 void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<ReturnTarget> afterBattle, const Array<Text>& moreTabLines) {
     _afterBattle = std::move(afterBattle);
-    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    _moreTabLines = moreTabLines;
     showStageXmls.Init(_scroller, _cellTemplate,
                        {this, [this](const Row<StageSetting>& stage, StageChallengeObj& cell) { cell.SetData(stage, stageAdd); }});
     showStageXmls.OnClick = {this, [this](const Row<StageSetting>& stage, StageChallengeObj&) { ObjClickBack(stage); }};
@@ -65,15 +69,15 @@ void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<Re
         auto click = [this, tab] {
             if (!tab->IsLock && tab->StageAreaXml != nowSelectStageAreaXml) SetSelectArea(tab->StageAreaXml);
         };
-        tab->Init(stageAdd, moreTabLines, {this, click});
+        tab->Init({this, click});
     }
     if (_showLockBtn) {
         _showLockBtn->Click.Add({this, [this] {
                                      showLock = !showLock;
                                      SetShowArea();
                                  }});
-        SetShowArea();
     }
+    SetTabs();
 
     const Row<StageSetting> fought = info ? Tables().Stage.Find(info->StageId) : nullptr;
     SetSelectArea(FirstOpenArea(fought ? fought->AreaStage : 0));
@@ -82,6 +86,12 @@ void ChallengeAreasWnd::Fill(const std::optional<OpenStageMapInfo>& info, Ref<Re
 
 void ChallengeAreasWnd::Back() {
     StageAreaWnd::Create();
+}
+
+void ChallengeAreasWnd::SetTabs() {
+    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    for (const Handle<ChallengeAreaTab>& tab : _areaTabs) tab->SetDay(stageAdd, _moreTabLines);
+    if (_showLockBtn) SetShowArea();
 }
 
 void ChallengeAreasWnd::SetShowArea() {
@@ -109,6 +119,10 @@ void ChallengeAreasWnd::SetAreaInfo() {
 }
 
 void ChallengeAreasWnd::OnOutdated() {
+    SetTabs();
+    const uint32_t selectedId = nowSelectStageAreaXml ? nowSelectStageAreaXml->Id : 0;
+    // Another day has other areas.
+    if (const Row<StageAreaSetting> area = FirstOpenArea(selectedId); area != nowSelectStageAreaXml) return SetSelectArea(area);
     SetAreaInfo();
     showStageXmls.Refresh();
 }

@@ -62,14 +62,14 @@ void StageSkipWnd::SetData(Row<StageSetting> stageXml, int32_t oneCostAp, const 
     _stageXml = stageXml;
     _oneCostAp = oneCostAp;
     _callBack = std::move(callBack);
-    _nowAp = Service<FatigueManager>().NowAP();
     _stageTitle->text = StagePlay::PlaceOf(stageXml);
-    _costApOldAmount->text = Format("{0}", _nowAp);
     AmountQuestion::SetData(terms);
 }
 
 void StageSkipWnd::OnAmountChanged() {
-    _costApNewAmount->text = Format("{0}", _nowAp - _oneCostAp * Amount());
+    const int32_t now = Service<FatigueManager>().NowAP();
+    _costApOldAmount->text = Format("{0}", now);
+    _costApNewAmount->text = Format("{0}", now - _oneCostAp * Amount());
 }
 
 void StageSkipWnd::SureBtnClick() {

@@ -41,7 +41,7 @@ protected:
 private:
     Handle<Label> _stageTitle, _costApOldAmount, _costApNewAmount;
     Row<StageSetting> _stageXml;
-    int32_t _nowAp = 0, _oneCostAp = 0, _selectAmount = 1;
+    int32_t _oneCostAp = 0, _selectAmount = 1;
     Passed _callBack;
     Busy _busy;
 

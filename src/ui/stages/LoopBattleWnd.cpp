@@ -27,13 +27,12 @@ void LoopBattleWnd::SetData(CostType type, uint32_t costItemId, const Text& cont
 
 void LoopBattleWnd::SetCost(CostType type, uint32_t costItemId) {
     const Row<ItemSetting> item = type == CostType::Item ? Tables().Item.Find(costItemId) : nullptr;
+    _costItemId = type == CostType::Item ? costItemId : 0;
     _apIcon->Show(type == CostType::AP);
     _itemIcon->Show(bool(item));
     if (type == CostType::AP) {
-        _nowAmount = Service<FatigueManager>().NowAP();
         _costName->text = GetString(TextId("Widgets.Stamina"));
     } else if (type == CostType::Item) {
-        _nowAmount = Service<ItemManager>().GetItemAmount(costItemId);
         if (!item) return Log::Error(Format("Cost ItemXml is null, itemId = {0}", costItemId));
         SetSprite(_itemIcon, _smallItemAtlas, item->Icon);
         _costName->text = item->Name;
@@ -43,8 +42,9 @@ void LoopBattleWnd::SetCost(CostType type, uint32_t costItemId) {
 }
 
 void LoopBattleWnd::OnAmountChanged() {
-    _oldAmount->text = Format("{0}", _nowAmount);
-    _newAmount->text = Format("{0}", _nowAmount - _onceCostAmount * Amount());
+    const int64_t now = _costItemId != 0 ? Service<ItemManager>().GetItemAmount(_costItemId) : Service<FatigueManager>().NowAP();
+    _oldAmount->text = Format("{0}", now);
+    _newAmount->text = Format("{0}", now - _onceCostAmount * Amount());
 }
 
 }  // namespace game

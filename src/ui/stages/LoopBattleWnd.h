@@ -23,7 +23,8 @@ private:
     Asset<SpriteAtlas> _smallItemAtlas;
     Handle<Label> _content, _costName, _oldAmount, _newAmount;
     Handle<Image> _apIcon, _itemIcon;
-    int64_t _nowAmount = 0, _onceCostAmount = 0;
+    uint32_t _costItemId = 0;  // 0 for stamina
+    int64_t _onceCostAmount = 0;
 
     void SetCost(CostType type, uint32_t costItemId);
 };

@@ -146,12 +146,16 @@ void StageAreaWnd::ClickActivityList(Ref<BannerActivityListData> data) {
 }
 
 void StageAreaWnd::OpenPvp(PVPBattleType type) {
+    if (GData::ServerTime() >= _openErrorsEnd) _pvpOpenError = _pvp_3v3_OpenError = "";
     Text& error = type == PVPBattleType::_3v3 ? _pvp_3v3_OpenError : _pvpOpenError;
     if (!error.IsEmpty()) {
         AlertWnd::Create({}, error);
         return;
     }
-    const Action<Text> errorBack {this, [&error](Text text) { error = std::move(text); }};
+    const Action<Text> errorBack {this, [this, &error](Text text) {
+                                      error = std::move(text);
+                                      _openErrorsEnd = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
+                                  }};
     type == PVPBattleType::_3v3 ? PVPWnd::Create(type, errorBack) : PVPWnd::Create(errorBack);
 }
 

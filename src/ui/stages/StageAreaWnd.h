@@ -31,7 +31,7 @@ private:
     Handle<Label> _note;
 };
 
-/// The hub of all adventures. It shows them as they were when it opened; `AdventureMode` works that out.
+/// The hub of all adventures. `AdventureMode` works out what it shows of each.
 class StageAreaWnd final : public ScreenWindow {
     COMPONENT(StageAreaWnd)
 
@@ -55,7 +55,8 @@ private:
         _arriveBtn, _guildBossBtn, _permanentRaidBtn, _damageBattleBtn, _templeBtn;
     Handle<Button> _singleArriveBtn;
     Handle<Image> _singleArriveBanner;
-    Text _pvpOpenError, _pvp_3v3_OpenError;  // why an arena did not open; a further press says it again without asking
+    Text _pvpOpenError, _pvp_3v3_OpenError;  // why an arena did not open; a further press says it again without asking, until the next day
+    DateTime _openErrorsEnd;
     Busy _busy;
 
     /// A locked card tells what would unlock it. One that is locked for another reason runs `closed`.

@@ -174,7 +174,6 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
     const Row<ItemSetting> ticket = Tables().Item.Find(StagePlay::TicketId());
     SetSprite(_itemIcon, _itemSmallAtlas, ticket ? ticket->Icon : "");
     _itemName->text = ticket ? ticket->Name : "";
-    _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
     _noteText->text = FormatString(kResetNote, ResetTimeText());
     SetValue();
     _iconBtn->Click.Add({this, [ticket] { ShowTipInfo::ShowWnd(ticket); }});
@@ -182,6 +181,7 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
 }
 
 void StageChallengeTimesWnd::SetValue() {
+    _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
     const uint32_t left = StagePlay::PlaysLeft(selectStageAreaXml);
     _timesText->text = PlaysText(selectStageAreaXml, left - std::min(left, StagePlay::TicketsHeld()));
 }

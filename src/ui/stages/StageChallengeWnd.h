@@ -20,8 +20,11 @@ public:
     static const WindowSetup Setup;
     static void Create(Row<StageAreaSetting> area, GoShop goShop);
     void SetData(Row<StageAreaSetting> area, GoShop goShop);
-    /// The plays left, without the tickets.
+    /// The tickets, and the plays left without them.
     void SetValue();
+
+protected:
+    void OnOutdated() override { SetValue(); }
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;

@@ -100,6 +100,9 @@ void HPEditTeamWnd::SetTeamData() {
 void HPEditTeamWnd::Refresh() {
     TeamEditor::Refresh();
     _teamMemberSet->UpdatePVPHideNum();
+    for (const Handle<OpponentPanel>& panel : _panels) {
+        if (panel->IsShown()) panel->UpdateCost();
+    }
 }
 
 void HPEditTeamWnd::UpdatePVPHideNum(int32_t realHideNum, int32_t canHideNum) {

@@ -2,6 +2,7 @@
 #include "network/NetworkExtension.h"
 #include "protocol/Battles.h"
 #include "protocol/Guilds.h"
+#include "protocol/PVP.h"
 #include "protocol/Shops.h"
 #include "protocol/Temples.h"
 #include "rules/shops/ShopRows.h"
@@ -245,6 +246,22 @@ TEST_F(Stages, TheHubExplainsLocksAndRefusals) {
     Win({10208});
     Press("Temple");
     EXPECT_TRUE(Sees(GetString(37023)));
+}
+
+TEST_F(LateStages, AnArenaThatDidNotOpenIsAskedAgainTheNextDay) {
+    PVPManager& arena = Service<PVPManager>();
+    arena.UpdateOpenDataWithClear({arena.GetPVPOpenData(PVPOpenData::PVPDefaultSetId)});  // else the player chooses first
+    Server.Reply<C2M_OpenWndLoadPVP>({.Result = M2C_OpenWndLoadPVP::ResultType::Load_Db_Fail});
+    StageAreaWnd::Create();
+    for (int day = 0; day < 2; ++day) {
+        Server.TakeRequests();
+        for (int press = 0; press < 2; ++press) {
+            Press("Arena");
+            TakeAlert(*this);
+        }
+        EXPECT_EQ(Server.TakeRequests().Count(), 1u) << day;
+        Engine.Advance(0, 86400);
+    }
 }
 
 TEST_F(LateStages, TheHubFollowsTheRelayAndTheGuildWar) {

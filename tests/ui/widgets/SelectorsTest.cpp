@@ -1,4 +1,6 @@
 #include "engine/ui/TextInput.h"
+#include "server/GameServer.h"
+#include "server/Player.h"
 #include "state/managers/CoinManager.h"
 #include "tests/ui/widgets/Questions.h"
 #include "tests/ui/widgets/WidgetClient.h"
@@ -95,6 +97,10 @@ TEST_F(Selectors, AmountQuestionOffersWhatThePlayerCanPay) {
     SweepWnd::Create(pattern, {.ItemId = 101, .Each = money + 1}, {});
     EXPECT_FALSE(CanPress(Widget<SweepWnd>("_sureBtn")));
     EXPECT_TRUE(Sees("-1 ("));
+    Server.Change([](server::Player& player) { player.GrantMoney(1); });
+    Pass(0.5);
+    EXPECT_TRUE(CanPress(Widget<SweepWnd>("_sureBtn")));
+    EXPECT_TRUE(Sees("0 ("));
 }
 
 TEST(ChoiceRule, TogglesFlags) {

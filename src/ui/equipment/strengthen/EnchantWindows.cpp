@@ -82,11 +82,15 @@ void EnchantLockAlert::Create(const Handle<EnchantLockAlert>& pattern, const Bat
 }
 
 void EnchantLockAlert::SetData(const BattleEquipEnchant& enchant) {
-    const uint32_t itemId = EquipManager::EnchantLockItemId(), cost = EquipManager::EnchantLockItemCostAmount();
-    _content->text = FormatString(kLockQuestion, ItemName(itemId), cost);
+    _content->text = FormatString(kLockQuestion, ItemName(EquipManager::EnchantLockItemId()), EquipManager::EnchantLockItemCostAmount());
     _enchantObj->SetData(enchant);
-    _costLine->SetData(itemId, HeldAmount(itemId), cost);
+    ShowCost();
     _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
+}
+
+void EnchantLockAlert::ShowCost() {
+    const uint32_t itemId = EquipManager::EnchantLockItemId();
+    _costLine->SetData(itemId, HeldAmount(itemId), EquipManager::EnchantLockItemCostAmount());
 }
 
 void EquipEnchantAlert::Create(const Handle<EquipEnchantAlert>& pattern, uint32_t itemId, Action<> sendEnchantAction) {
@@ -94,10 +98,15 @@ void EquipEnchantAlert::Create(const Handle<EquipEnchantAlert>& pattern, uint32_
 }
 
 void EquipEnchantAlert::SetData(uint32_t itemId) {
+    _itemId = itemId;
     _content->text = FormatString(kEnchantQuestion, ItemName(itemId), 1);
     _tip->text = FormatString(kEnchantTip, ItemName(itemId));
-    _costLine->SetData(itemId, HeldAmount(itemId), 1);
+    ShowCost();
     _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
+}
+
+void EquipEnchantAlert::ShowCost() {
+    _costLine->SetData(_itemId, HeldAmount(_itemId), 1);
 }
 
 Color EnchantResultInfo::GetColor(const Decimal& beforeValue, const Decimal& afterValue) const {

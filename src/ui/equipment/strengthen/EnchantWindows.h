@@ -43,11 +43,16 @@ public:
     static void Create(const Handle<EnchantLockAlert>& pattern, const BattleEquipEnchant& enchant, Action<> sendLockAction);
     void SetData(const BattleEquipEnchant& enchant);
 
+protected:
+    void OnOutdated() override { ShowCost(); }
+
 private:
     Handle<Label> _content;
     Handle<EquipEnchantObj> _enchantObj;
     Handle<CostLine> _costLine;
     Handle<Button> _sureBtn;
+
+    void ShowCost();
 };
 
 /// Asks before a piece is enchanted.
@@ -59,10 +64,16 @@ public:
     static void Create(const Handle<EquipEnchantAlert>& pattern, uint32_t itemId, Action<> sendEnchantAction);
     void SetData(uint32_t itemId);
 
+protected:
+    void OnOutdated() override { ShowCost(); }
+
 private:
     Handle<Label> _content, _tip;
     Handle<CostLine> _costLine;
     Handle<Button> _sureBtn;
+    uint32_t _itemId = 0;
+
+    void ShowCost();
 };
 
 /// A line of the result, in the colour of how its stat has changed. The values are what all enchants of a side add to that.

@@ -1,7 +1,6 @@
 #include "ui/events/vote/VoteCostWnd.h"
 
 #include "core/Widgets.h"
-#include "state/managers/CoinManager.h"
 #include "ui/events/vote/VoteTargetPic.h"
 #include "ui/widgets/counters/Currency.h"
 
@@ -21,7 +20,6 @@ void VoteCostWnd::SetData(Row<VoteTargetSetting> target, const UseItemAction& us
     _nameText->text = VoteTargetPic::SubTitleOf(target);
     const Row<VoteSetSetting> set = Tables().VoteSetSettings.Find(target->VoteSetId);
     _pointsEach = set ? set->VoteAddUsePoint : 0;
-    _heldPoints = Service<CoinManager>().Point();
     _usePointBtn->Click.Add({this, &VoteCostWnd::UsePointBtnClick});
     _usePointTag->Hide();
 
@@ -32,7 +30,7 @@ void VoteCostWnd::SetData(Row<VoteTargetSetting> target, const UseItemAction& us
 }
 
 void VoteCostWnd::OnAmountChanged() {
-    _pointLine->SetData(FreePointItemId(), _heldPoints, _isUsePointAdd ? _pointsEach * Amount() : 0);
+    _pointLine->SetData(FreePointItemId(), HeldAmount(FreePointItemId()), _isUsePointAdd ? _pointsEach * Amount() : 0);
 }
 
 void VoteCostWnd::UsePointBtnClick() {

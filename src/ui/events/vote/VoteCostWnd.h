@@ -31,7 +31,7 @@ private:
     Handle<SceneObject> _usePointTag;
     Row<VoteTargetSetting> _target;
     UseItemAction _useItemAction;
-    int64_t _pointsEach = 0, _heldPoints = 0;
+    int64_t _pointsEach = 0;
     bool _isUsePointAdd = false;
 
     void UsePointBtnClick();

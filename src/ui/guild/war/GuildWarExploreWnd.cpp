@@ -92,20 +92,27 @@ void GuildWarExploreWnd::Skip(uint32_t exploreId, uint32_t itemId, uint32_t amou
     Ask(this, request, &GuildWarExploreWnd::ExploreSkipRecv, _busy);
 }
 
+/// No manager holds these explores: one that a late reply has begun or ended is known only when the war is loaded again.
+bool GuildWarExploreWnd::IsRefused(ExploreProtocolResultType result) {
+    const bool isRefused = ExploreFacts::ShowError(result);
+    if (isRefused) onRefresh();
+    return isRefused;
+}
+
 void GuildWarExploreWnd::ExploreStartRecv(Ref<M2C_GuildWarExploreStart> reply) {
-    if (ExploreFacts::ShowError(reply->Result)) return;
+    if (IsRefused(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     Start(PlayStartAni(reply));
 }
 
 void GuildWarExploreWnd::ExploreCancelRecv(Ref<M2C_GuildWarExploreCancel> reply) {
-    if (ExploreFacts::ShowError(reply->Result)) return;
+    if (IsRefused(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     onRefresh();
 }
 
 void GuildWarExploreWnd::ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply) {
-    if (ExploreFacts::ShowError(reply->Result)) return;
+    if (IsRefused(reply->Result)) return;
     const Ref<GuildWarExploreData> record = reply->UpdateExplores.IsEmpty() ? nullptr : reply->UpdateExplores.First();
     const Row<GuildWarExploreSetting> xml = record ? Tables().GuildWarExplores.Find(record->ExploreId) : nullptr;
     if (!xml) return;
@@ -114,7 +121,7 @@ void GuildWarExploreWnd::ExploreSkipRecv(Ref<M2C_GuildWarExploreSkip> reply) {
 }
 
 void GuildWarExploreWnd::ExploreEndRecv(Ref<M2C_GuildWarExploreEnd> reply) {
-    if (ExploreFacts::ShowError(reply->Result)) return;
+    if (IsRefused(reply->Result)) return;
     _exploreHelper->UpdateData(reply->UpdateExplores);
     Start(PlayEndAni(reply));
 }

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
+#include "state/managers/ItemManager.h"
 #include "ui/items/stamina/Stamina.h"
 #include "ui/shared/items/HeldItems.h"
 #include "ui/widgets/costs/CostLine.h"
@@ -29,6 +30,7 @@ void AddBpByPointWnd::Create(Row<ShopSetting> shopXml, Action<> notEnoughCallBac
 }
 
 void RefillByPointWnd::SetData(const Stamina* stamina, Row<ShopSetting> shopXml, Action<> notEnoughCallBack) {
+    _stamina = stamina;
     _shopItemXml = shopXml;
     const int64_t now = stamina->Now(), gain = stamina->GainOf(*shopXml);
     const Text coin = ItemName(IsChargeOnly() ? ChargePointItemId() : FreePointItemId());
@@ -61,7 +63,6 @@ void UseItemWnd::SetData(const UseItemInfo& info) {
     _itemObj->SetData(info.ItemXml);
     _itemName->text = info.ItemName;
     _content->text = info.Comment;
-    _addOldValue->text = Format("{0}", info.OldValue);
 
     const bool isBP = info.Feature == UseItemInfo::InfoFeature::AddBP;
     _addName->text = GetString(TextId(isBP ? "Items.Morale" : "Widgets.Stamina"));
@@ -72,8 +73,17 @@ void UseItemWnd::SetData(const UseItemInfo& info) {
     AmountQuestion::SetData({.Most = static_cast<int32_t>(info.MaxNumber), .Start = static_cast<int32_t>(info.SelectNumber)});
 }
 
+void UseItemWnd::OnOutdated() {
+    const Ref<ItemData> stack = _info->ItemData ? Service<ItemManager>().GetItem(_info->ItemData->UniqueId) : nullptr;
+    if (!stack) return Close();  // it was used up
+    _info = UseItemInfo(_info->Feature, stack);
+    SetMost(static_cast<int32_t>(_info->MaxNumber));
+    AmountQuestion::OnOutdated();
+}
+
 void UseItemWnd::OnAmountChanged() {
     _info->SelectNumber = static_cast<uint32_t>(Amount());
+    _addOldValue->text = Format("{0}", _info->OldValue);
     _addNewValue->text = Format("{0}", _info->NewValue());
     _stockLine->SetChange(_info->ItemXml ? _info->ItemXml->Id : 0, _info->OldItemAmount, _info->NewItemAmount());
 }

@@ -21,9 +21,11 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
+    void OnOutdated() override { SetData(_stamina, _shopItemXml, NotEnoughCallBack()); }
 
 private:
     Handle<Label> _shopAmountText, _addOldValue, _addNewValue;
+    const Stamina* _stamina = nullptr;  // one of the two constants
     Row<ShopSetting> _shopItemXml;
 
     bool IsChargeOnly() const;
@@ -56,6 +58,7 @@ public:
 
 protected:
     void OnAmountChanged() override;
+    void OnOutdated() override;
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;

@@ -150,6 +150,7 @@ void ItemSynthesisChangeWnd::Create(const SynthesisOrder& order, Action<> sureBa
 }
 
 void ItemSynthesisChangeWnd::SetData(const SynthesisOrder& order) {
+    _order = order;
     _titleText->text = GetString(order.IsTransform ? kTransformTitle : kSynthesisTitle);
     _contentText->text = GetString(order.IsTransform ? kTransformQuestion : kSynthesisQuestion);
     _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
@@ -160,10 +161,14 @@ void ItemSynthesisChangeWnd::SetData(const SynthesisOrder& order) {
     _materialObjs.Fill(materials, _itemObjTemplate, _materialRoot,
                        [](const AwardItem& cost, ItemObj& icon) { icon.SetCount(cost.ItemId, cost.Amount); });
 
-    const uint32_t made = order.ItemXml->Id;
-    _synthesisObj->SetCount(made, order.Count);
-    _synthesisLine->SetChange(made, AmountHeld(made), AmountHeld(made) + order.Count);
-    ShowSafeItem(*_safeLine, order, costs);
+    _synthesisObj->SetCount(order.ItemXml->Id, order.Count);
+    ShowStock();
+}
+
+void ItemSynthesisChangeWnd::ShowStock() {
+    const uint32_t made = _order.ItemXml->Id;
+    _synthesisLine->SetChange(made, AmountHeld(made), AmountHeld(made) + _order.Count);
+    ShowSafeItem(*_safeLine, _order, _order.Costs());
 }
 
 }  // namespace game

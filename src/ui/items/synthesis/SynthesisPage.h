@@ -71,6 +71,9 @@ public:
     static void Create(const SynthesisOrder& order, Action<> sureBack);
     void SetData(const SynthesisOrder& order);
 
+protected:
+    void OnOutdated() override { ShowStock(); }
+
 private:
     Handle<Label> _titleText, _contentText;
     Handle<ItemObj> _itemObjTemplate, _synthesisObj;
@@ -78,6 +81,9 @@ private:
     Handle<CostLine> _safeLine, _synthesisLine;
     Handle<Button> _sureBtn;
     RecycleList<ItemObj> _materialObjs;
+    SynthesisOrder _order;
+
+    void ShowStock();
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "settings/Settings.h"
 #include "ui/passes/call/NewReturnCallLinkWnds.h"
 #include "ui/passes/call/NewReturnCallPages.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shared/ways/QuestRouter.h"
 
@@ -26,7 +27,7 @@ Text DateText(DateTime utc) {
 }  // namespace
 
 void NewReturnCallWnd::Load(uint32_t activityId, Action<> update) {
-    GData::StartRoutine(LoadWnd(activityId, std::move(update)));
+    GData::StartRoutine(AfterTodaysLogin(LoadWnd(activityId, std::move(update))));
 }
 
 Routine NewReturnCallWnd::LoadWnd(uint32_t activityId, Action<> update) {
@@ -102,7 +103,7 @@ void NewReturnCallWnd::ClickLinkHelp(CallEvent::Link link) {
 }
 
 void NewReturnCallWnd::HelpRecv(Ref<M2C_HelpNewReturnCallLink> reply) {
-    if (CallTexts<M2C_HelpNewReturnCallLink>().ShowError(reply)) return;
+    if (CallTexts<M2C_HelpNewReturnCallLink>().ShowError(reply)) return ReloadPage();  // no manager holds the record
     UpdateData(reply->client);
     ShowGrant({.Rewards = reply->getResults});
 }

@@ -38,6 +38,10 @@ void ExploreSelectHeroWnd::SetData(int32_t maxExploreHeroAmount, HeroSortFilterD
     _sureBtn->Click.Add({this, [this] { Answer(_choice->Chosen()); }});
 }
 
+void ExploreSelectHeroWnd::OnOutdated() {
+    _choice->Renew();
+}
+
 void ExploreSelectAmountWnd::Create(const ExploreSelectAmountShowData& data, int32_t maxAmount, bool useMax, Action<int32_t> callBack) {
     Open<ExploreSelectAmountWnd>(callBack, data, maxAmount, useMax);
 }
@@ -60,7 +64,6 @@ void ExploreSkipWnd::Create(const ExploreSkipShowData& data, int32_t maxAmount, 
 
 void ExploreSkipWnd::SetData(const ExploreSkipShowData& data, int32_t maxAmount, bool useMax) {
     _data = data;
-    _nowItemAmount = Service<ItemManager>().GetItemAmount(data.ItemXml->Id);
     _titleText->text = FormatString(TextId("Explore.RouteAndTime"), data.Xml->Name, FormatString(kMinutesText, data.Xml->CostTime));
     _content->text = FormatString(kSkipsEach, data.ItemXml->Name, data.ItemXml->Parameter1);
     AmountQuestion::SetData({.Most = maxAmount, .StartAtMax = useMax});
@@ -68,7 +71,8 @@ void ExploreSkipWnd::SetData(const ExploreSkipShowData& data, int32_t maxAmount,
 }
 
 void ExploreSkipWnd::OnAmountChanged() {
-    _stockLine->SetChange(_data.ItemXml->Id, _nowItemAmount, _nowItemAmount - Amount());
+    const int64_t held = Service<ItemManager>().GetItemAmount(_data.ItemXml->Id);
+    _stockLine->SetChange(_data.ItemXml->Id, held, held - Amount());
 }
 
 void ExploreSkipWnd::CountDown() {

@@ -24,6 +24,9 @@ public:
     void SetData(int32_t maxExploreHeroAmount, HeroSortFilterData::WndUseType wndUseType, const Array<Guid>& defaultSelects,
                  const ExploreBonusTest& getBonusAddFunc, const Func<bool(const Guid&)>& getInExploreFunc);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<HeroChoiceBox> _choice;
     Handle<Button> _sureBtn;
@@ -70,7 +73,6 @@ private:
     Handle<Label> _titleText, _content, _time;
     Handle<CostLine> _stockLine;
     ExploreSkipShowData _data;
-    int64_t _nowItemAmount = 0;
 
     void OnAmountChanged() override;
     void CountDown();

@@ -51,6 +51,17 @@ Array<Guid> HeroChoiceBox::Chosen() const {
     return ids;
 }
 
+void HeroChoiceBox::Renew() {
+    _heros = OwnedHeroUnits();
+    Array<Ref<BattleUnit>> chosen;
+    for (const Guid& id : Chosen()) {
+        const auto hero = std::ranges::find(_heros, id, [](const Ref<BattleUnit>& unit) { return unit->UniqueId; });
+        if (hero != _heros.end() && !_rules.Ban(id).first) chosen.Add(*hero);
+    }
+    _picker.Update(Arranged(_heros, _heroSortBtn->Sort()), std::move(chosen));
+    UpdateWndInfo();
+}
+
 void HeroChoiceBox::FillCell(const Ref<BattleUnit>& hero, HeroChoiceCell& cell) {
     cell.SetData(hero, _heroSortBtn->Sort().SortType, _rules.EarnsBonus(hero->Id), _rules.Ban(hero->UniqueId).second);
 }

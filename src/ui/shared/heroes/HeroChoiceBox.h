@@ -43,6 +43,8 @@ public:
     void SetData(const Rules& rules, const Array<Guid>& chosen);
     /// In the order of choosing.
     Array<Guid> Chosen() const;
+    /// With the heroes as they are now. Whoever was chosen and may still go stays so.
+    void Renew();
 
 private:
     Handle<ScrollList> _scroller;

@@ -79,6 +79,11 @@ public:
         }
         _grid.Show(std::move(entries));
     }
+    /// The same after a change of the heroes. It keeps its place.
+    void Update(Array<Entry> entries, Array<Entry> chosen) {
+        _chosen = std::move(chosen);
+        _grid.Update(std::move(entries));
+    }
     /// The same with the present choice, after a sort or filter.
     void Show(Array<Entry> entries) { Show(std::move(entries), _chosen); }
 

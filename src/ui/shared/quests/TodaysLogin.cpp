@@ -7,14 +7,14 @@
 
 namespace game {
 
-static Routine ResumeAndOpen(Routine open) {
+Routine AfterTodaysLogin(Routine open) {
     const bool isNewDay = GData::ServerTime() > NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime());
     if (isNewDay && !co_await Resume({.FullCheck = false})) co_return;
     co_await std::move(open);
 }
 
 void OpenOnTodaysLogin(Routine open) {
-    GData::PermanentControl->OpenLoadWnd(ResumeAndOpen(std::move(open)));
+    GData::PermanentControl->OpenLoadWnd(AfterTodaysLogin(std::move(open)));
 }
 
 }  // namespace game

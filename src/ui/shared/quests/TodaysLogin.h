@@ -9,5 +9,8 @@ namespace game {
 ///
 ///     OpenOnTodaysLogin(OpenInLine<QuestWnd>(defaultTab));
 void OpenOnTodaysLogin(Routine open);
+/// The same for a routine that asks the server first, and so must not begin behind the loading overlay: that would lie over the question
+/// whether to connect again.
+Routine AfterTodaysLogin(Routine open);
 
 }  // namespace game

@@ -24,8 +24,9 @@ public:
     bool IsLock = true;
 
     void SetArea(Row<StageAreaSetting> area, const Asset<Sprite>& picture);
-    /// While the area is open, its bonuses take turns with `moreLines`.
-    void Init(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines, Action<> click);
+    void Init(Action<> click);
+    /// As it is today. While the area is open, its bonuses take turns with `moreLines`.
+    void SetDay(const ActivityAddStageAdd& stageAdd, const Array<Text>& moreLines);
     bool IsHide() const;
     void SetSelect(bool select);
 
@@ -73,9 +74,11 @@ private:
     ListView<Row<StageSetting>, StageChallengeObj> showStageXmls;
     ActivityAddStageAdd stageAdd;
     Ref<ReturnTarget> _afterBattle;
+    Array<Text> _moreTabLines;
     uint32_t _firstPassStageId = 0;
     bool showLock = false;
 
+    void SetTabs();
     void SetShowArea();
     Row<StageAreaSetting> FirstOpenArea(uint32_t preferredAreaId) const;
     void SetSelectArea(Row<StageAreaSetting> area);

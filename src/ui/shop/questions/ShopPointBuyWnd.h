@@ -19,6 +19,7 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
+    void OnOutdated() override { SetData(_shopXml, NotEnoughCallBack()); }
 
 private:
     Handle<SuperIcon> _superIcon;

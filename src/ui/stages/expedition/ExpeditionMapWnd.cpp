@@ -250,7 +250,7 @@ void ExpeditionMapWnd::OnOutdated() {
     if (!stage) return CloseWnd();  // the run has ended
     SetFacts();
     SetBonusHero();
-    if (_standing != Standing()) return Redraw();
+    if (_standing != Standing()) return AfterAction(SelectType::None);
     SetBattleBtn(*stage);
     _resetCost->SetCost(_expeditionXml->ActivityResetItemId, _expeditionXml->ActivityResetItemAmount);
 }
@@ -296,8 +296,14 @@ void ExpeditionMapWnd::Play(std::string_view state) {
 void ExpeditionMapWnd::AnimationEnd() {
     _isAnimation = false;
     Clock::SetScale(1);
+    Start(OfferBattle());
+}
+
+/// In fast mode the figures stand before the window has done opening.
+Routine ExpeditionMapWnd::OfferBattle() {
+    co_await Until {[] { return !GData::EscapeManager->Lock; }};
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
-    if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) return;
+    if (!stage || !Record()->SelectFinish || stage->ActionType != ExpeditionStageActionType::Battle) co_return;
     if (IsOnTop() && !std::exchange(animationAutoOpenBattle, true)) GoBattleBtnClick();
 }
 

@@ -104,6 +104,7 @@ private:
     void Play(std::string_view state);
     void ChangeSpeed();
     void ApplySpeed();
+    Routine OfferBattle();
     void ReportIfOver(bool battleBack);
 
     // ExpeditionMapWndActions.cpp: what the player does.

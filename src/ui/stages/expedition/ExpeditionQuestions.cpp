@@ -41,10 +41,14 @@ void ExpeditionSkipWnd::SetData(const Text& content, int32_t maxAmount, bool use
     AmountQuestion::SetData({.Most = maxAmount, .StartAtMax = useMax});
 }
 
+int64_t ExpeditionSelectSkipWnd::Cost::Owned() const {
+    return Service<ItemManager>().GetItemAmount(ItemId);
+}
+
 bool ExpeditionSelectSkipWnd::Cost::Show(CostLine& line, int32_t runs) const {
     line.Show(ItemId != 0);
-    if (ItemId != 0) line.SetData(ItemId, Owned, Each * runs);
-    return Owned >= Each * runs;
+    if (ItemId != 0) line.SetData(ItemId, Owned(), Each * runs);
+    return Owned() >= Each * runs;
 }
 
 void ExpeditionSelectSkipWnd::Create(const Ref<ExpeditionData>& runData, Action<int32_t, bool> callBack) {
@@ -61,13 +65,12 @@ void ExpeditionSelectSkipWnd::SetData(const Ref<ExpeditionData>& runData, const 
         if (stage->ActionType != ExpeditionStageActionType::GetAward || stage->CostItemId() == 0) continue;
         if (++_keys.Each == 1) _keys.ItemId = stage->CostItemId();
     }
-    for (Cost* cost : {&_reset, &_keys}) cost->Owned = Service<ItemManager>().GetItemAmount(cost->ItemId);
 
     _autoOpenBtn->Click.Add({this, [this] {
                                  autoOpen = !autoOpen;
                                  SetAfterNum();
                              }});
-    const int64_t most = _reset.Each == 0 ? 1 : std::clamp<int64_t>(_reset.Owned / _reset.Each, 1, std::numeric_limits<int32_t>::max());
+    const int64_t most = _reset.Each == 0 ? 1 : std::clamp<int64_t>(_reset.Owned() / _reset.Each, 1, std::numeric_limits<int32_t>::max());
     AmountQuestion::SetData({.Most = static_cast<int32_t>(most), .StartAtMax = _useMax});
 }
 

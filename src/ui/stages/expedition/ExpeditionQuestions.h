@@ -51,8 +51,9 @@ private:
     /// An item that each run takes.
     struct Cost {
         uint32_t ItemId = 0;
-        int64_t Each = 0, Owned = 0;
+        int64_t Each = 0;
 
+        int64_t Owned() const;
         /// False when the player has too few.
         bool Show(CostLine& line, int32_t runs) const;
     };

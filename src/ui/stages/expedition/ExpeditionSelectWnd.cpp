@@ -66,6 +66,11 @@ void ExpeditionSelectWnd::SetData() {
     ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionSelectWnd);
 }
 
+void ExpeditionSelectWnd::OnOutdated() {
+    if (Service<ExpeditionManager>().GetRuningData()) return Create();  // it has begun after all
+    _useTimesText->text = ExpeditionFacts::EntriesText();
+}
+
 void ExpeditionSelectWnd::Back() {
     StageAreaWnd::Create();
 }

@@ -47,6 +47,7 @@ private:
     Handle<ResShowObj> _resShowObj;
     Busy _busy;
 
+    void OnOutdated() override;
     void Back() override;
     void StageBtnSetCallBack(Row<ExpeditionSetting> tarXml, StageBtnSet::BtnType btnType);
     void AskToEnter(Row<ExpeditionSetting> xml);

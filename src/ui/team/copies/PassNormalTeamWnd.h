@@ -30,6 +30,9 @@ public:
     static void Create(Action<Ref<TeamData>> callBack);
     void SetData();
 
+protected:
+    void OnOutdated() override { _list.Refresh(); }
+
 private:
     Handle<ScrollList> _scroller;
     Handle<PassNormalTeamObj> _cellTemplate;

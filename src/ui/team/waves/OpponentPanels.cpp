@@ -126,14 +126,17 @@ bool GuildWarPlayerObj::Fill(const WndDataSetBase& mode) {
     const auto* war = dynamic_cast<const WndDataSet_GuildWar*>(&mode);
     if (!war || !war->GuildWarBossData) return false;
     ShowBoss(mode.StageXml());
+    _goGuildWarPtCost->Show(!war->Test);
+    return true;
+}
+
+void GuildWarPlayerObj::UpdateCost() {
     const auto itemId = GetParameter<uint32_t>(ParameterDefine::GuildWarTimesItemId);
     const bool paysWithItem = itemId != 0 && Service<ItemManager>().GetItemAmount(itemId) > 0;
-    _goGuildWarPtCost->Show(!war->Test);
     _goGuildWarPtTitle->Show(!paysWithItem);
     _goGuildWarItemIcon->Show(paysWithItem);
     Row<ItemSetting> item = Tables().Item.Find(itemId);
     if (paysWithItem) SetSprite(_goGuildWarItemIcon, _smallItemAtlas, item ? item->Icon : Text(""));
-    return true;
 }
 
 bool RaidPlayerObj::Fill(const WndDataSetBase& mode) {

@@ -31,6 +31,8 @@ public:
     void SetData(const WndDataSetBase& mode, int32_t wave);
     /// Only for one that is shown.
     virtual void UpdateWave(int32_t wave);
+    /// What a battle takes, by what the player holds now. Only for one that is shown.
+    virtual void UpdateCost() {}
 
 protected:
     Array<OptionalHandle<TabButton>> _waveBtns;
@@ -106,6 +108,9 @@ private:
 
 class GuildWarPlayerObj final : public BossPanel {
     COMPONENT(GuildWarPlayerObj)
+
+public:
+    void UpdateCost() override;
 
 protected:
     bool Fill(const WndDataSetBase& mode) override;

@@ -31,6 +31,7 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
+    void OnOutdated() override { SetData(ShowData(_showData)); }
 
 private:
     Handle<SceneObject> _lastAmountObj;
@@ -59,6 +60,7 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
+    void OnOutdated() override { ShowCost(_cost, _cost.Free != 0); }
 
 private:
     PointCost _cost;

@@ -19,10 +19,15 @@ void AlertCostWnd::SetData(uint32_t itemId, uint32_t costValue, const Text& titl
                            Action<> notEnoughCallBack, std::optional<uint32_t> itemAmount) {
     _itemId = itemId;
     _costValue = costValue;
-    _oriValue =
-        itemAmount.value_or(itemId == MoneyItemId() ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(itemId));
-    _costLine->SetData(itemId, _oriValue, costValue);
+    _itemAmount = itemAmount;
+    ShowCost();
     SetQuestion(title, getContent(costValue), std::move(notEnoughCallBack));
+}
+
+void AlertCostWnd::ShowCost() {
+    _oriValue =
+        _itemAmount.value_or(_itemId == MoneyItemId() ? Service<CoinManager>().Money() : Service<ItemManager>().GetItemAmount(_itemId));
+    _costLine->SetData(_itemId, _oriValue, _costValue);
 }
 
 std::optional<CostQuestion::Shortage> AlertCostWnd::FindShortage() const {

@@ -18,11 +18,15 @@ public:
 
 protected:
     std::optional<Shortage> FindShortage() const override;
+    void OnOutdated() override { ShowCost(); }
 
 private:
     Handle<CostLine> _costLine;
     uint32_t _itemId = 0, _costValue = 0;
-    uint32_t _oriValue = 0;  // owned when it opened
+    std::optional<uint32_t> _itemAmount;
+    uint32_t _oriValue = 0;  // owned when it was last shown
+
+    void ShowCost();
 };
 
 }  // namespace game

@@ -9,17 +9,26 @@ COMPONENT_FIELDS(AmountQuestion, _selectAmountObj, _sureBtn, _costLine)
 
 void AmountQuestion::SetData(const Terms& terms) {
     _terms = terms;
-    const bool hasItem = terms.ItemId != 0, isPaid = hasItem && terms.Each != 0;
-    _held = hasItem ? HeldAmount(terms.ItemId) : 0;
-    _most = isPaid ? static_cast<int32_t>(std::min<int64_t>(terms.Most, terms.Free + _held / terms.Each)) : terms.Most;
-    if (_costLine) _costLine->Show(hasItem);
-
-    // With nothing to choose it shows what one time would cost.
-    _sureBtn->interactable = _most >= 1 || !terms.TellsShortage;
-    _most = std::max(_most, 1);
+    if (_costLine) _costLine->Show(terms.ItemId != 0);
     _sureBtn->Click.Add({this, &AmountQuestion::SureBtnClick});
+    Limit();
     SetNumAndCheck(terms.StartAtMax ? _most : std::clamp(terms.Start, 1, _most));
     _selectAmountObj->InitObj(_most, {this, [this] { return _amount; }}, {this, &AmountQuestion::SetNumAndCheck});
+}
+
+void AmountQuestion::Limit() {
+    const bool hasItem = _terms.ItemId != 0, isPaid = hasItem && _terms.Each != 0;
+    _held = hasItem ? HeldAmount(_terms.ItemId) : 0;
+    _most = isPaid ? static_cast<int32_t>(std::min<int64_t>(_terms.Most, _terms.Free + _held / _terms.Each)) : _terms.Most;
+    // With nothing to choose it shows what one time would cost.
+    _sureBtn->interactable = _most >= 1 || !_terms.TellsShortage;
+    _most = std::max(_most, 1);
+}
+
+void AmountQuestion::OnOutdated() {
+    Limit();
+    SetNumAndCheck(std::min(_amount, _most));
+    _selectAmountObj->ReSetObj(_most);
 }
 
 bool AmountQuestion::SetNumAndCheck(int32_t amount) {

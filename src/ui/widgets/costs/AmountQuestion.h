@@ -30,9 +30,12 @@ public:
 
 protected:
     int32_t Amount() const { return _amount; }
+    /// Before `OnOutdated`, where that has changed too.
+    void SetMost(int32_t most) { _terms.Most = most; }
     /// For what else follows the amount: a second cost, a preview.
     virtual void OnAmountChanged() {}
     virtual void SureBtnClick() { Answer(_amount); }
+    void OnOutdated() override;
 
 private:
     Handle<SelectAmountObj> _selectAmountObj;
@@ -42,6 +45,8 @@ private:
     int64_t _held = 0;
     int32_t _amount = 1, _most = 1;
 
+    /// By what the player holds now.
+    void Limit();
     bool SetNumAndCheck(int32_t amount);
 };
 

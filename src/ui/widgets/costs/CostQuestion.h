@@ -21,6 +21,7 @@ protected:
 
     /// `notEnoughCallBack` runs, after the pop-up has closed, when the player wants to get more.
     void SetQuestion(const Text& title, const Text& content, Action<> notEnoughCallBack);
+    const Action<>& NotEnoughCallBack() const { return _notEnoughCallBack; }
     /// Nothing when the player can pay.
     virtual std::optional<Shortage> FindShortage() const = 0;
     void OnPlaced() override;

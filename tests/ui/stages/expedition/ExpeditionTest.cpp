@@ -83,6 +83,7 @@ TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
 }
 
 TEST_F(Expeditions, TheStageInformationOpensByItselfOnce) {
+    PlayerPrefsManager::IsExpeditionSpeed.Set(true);
     OpenMapAt(*this, 2001, true);
     Click<HPStageInfoWnd>("_skipBattleBtn");
     CloseRewards();
@@ -272,6 +273,27 @@ TEST_F(Expeditions, ALateStepMovesTheMap) {
     Pass(3);
     EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1006u);
     EXPECT_FALSE(Sees("Go Right"));
+}
+
+TEST_F(Expeditions, ALateEndOfARunBringsItsReport) {
+    OpenMapAt(*this, 2009, true);
+    HoldReplies(12);
+    Click<HPStageInfoWnd>("_skipBattleBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    Pass(3);
+    EXPECT_TRUE(Shown<ExpeditionReportWnd>());
+}
+
+TEST_F(FirstExpedition, ARunThatBeginsLateOpensItsMap) {
+    ExpeditionSelectWnd::Create();
+    Press("Edge of the Map");
+    HoldReplies(12);
+    Press("Set Out");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    Pass(3);
+    EXPECT_TRUE(Shown<ExpeditionMapWnd>());
 }
 
 TEST_F(Expeditions, TheStageInformationKeepsAwayFromAQuestion) {
