@@ -24,12 +24,12 @@ constexpr std::string_view kOptions = R"({{
 }}
 )";
 
-}  // namespace
-
-static GameServerOptions WithPublisher(GameServerOptions options) {
+GameServerOptions WithPublisher(GameServerOptions options) {
     options.HasPublisher = true;
     return options;
 }
+
+}  // namespace
 
 Deployment::Deployment(Text packedFolder, const Text& optionsFolder, GameServerOptions options)
     : _folder(std::move(packedFolder)),

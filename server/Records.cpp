@@ -95,7 +95,7 @@ bool TellsWhenLastCounted(const FieldInfo& field) {
            (field.Name.ends_with("UpdateTime") || std::ranges::find(kOthers, field.Name) != std::end(kOthers));
 }
 
-/// The times in a record, at any depth, that `TellsWhenLastCounted` and that lie ahead.
+/// Those that lie ahead, of the times in a record, at any depth, that tell when something was last counted.
 std::vector<DateTime*> TimesAhead(AnyRef record, DateTime now) {
     std::vector<DateTime*> found;
     const auto look = [&](AnyRef& one) {

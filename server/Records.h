@@ -76,14 +76,15 @@ inline AnyRef& RefAt(const FieldInfo& field, const AnyRef& record) {
 inline bool IsListOfRecords(const TypeInfo& type) {
     return type.Kind == TypeKind::Array && type.Element().Kind == TypeKind::Ref;
 }
-/// Whether a time can only be of a clock that stood ahead. The calendar's last moment means "never".
-inline bool IsFromTheFuture(DateTime stored, DateTime now) {
-    return stored > now.AddDays(1) && stored.Ticks < DateTime::MaxTicks;
-}
 /// For a field that is a list of records.
 inline std::span<AnyRef> ListAt(const FieldInfo& field, const AnyRef& record) {
     Items items = field.Type().Ops->View(PlaceOf(field, record));
     return {static_cast<AnyRef*>(items.First), items.Count};
+}
+
+/// Whether a time can only be of a clock that stood ahead. The calendar's last moment means "never".
+inline bool IsFromTheFuture(DateTime stored, DateTime now) {
+    return stored > now.AddDays(1) && stored.Ticks < DateTime::MaxTicks;
 }
 
 }  // namespace server

@@ -4,8 +4,8 @@ namespace server {
 
 namespace {
 
-// Whoever has as many points as the player stands above, the rival last of all; but a leader is not held up by the rival alone.
-constexpr uint32_t kLeaderOrder = kPeople, kRivalOrder = kPeople + 1, kOwnOrder = kPeople + 2;
+// Whoever has as many points as the player stands above, the rival last of all; but the rival alone does not keep the player from the top.
+constexpr uint32_t kRivalAbove = kPeople, kOwnOrder = kPeople + 1, kRivalBelow = kPeople + 2;
 
 }  // namespace
 
@@ -20,11 +20,10 @@ Ranking::Ranking(Player& player, int64_t ownPoints, const std::function<int64_t(
         if (const int64_t points = pointsOf(PersonId(number)); points > 0) _entries.push_back({-points, number});
     }
     if (ownPoints <= 0) return;
-    const Entry leader {-ownPoints, kLeaderOrder};
-    const bool leads = std::ranges::none_of(_entries, [&](const Entry& entry) { return entry < leader; });
-    const Entry own = leads ? leader : Entry {-ownPoints, kOwnOrder};
-    _entries.push_back({-ownPoints, kRivalOrder});
-    _ownRank = static_cast<int32_t>(std::ranges::count_if(_entries, [&](const Entry& entry) { return entry < own; })) + 1;
+    const Entry own {-ownPoints, kOwnOrder};
+    const auto above = static_cast<int32_t>(std::ranges::count_if(_entries, [&](const Entry& entry) { return entry < own; }));
+    _ownRank = above == 0 ? 1 : above + 2;
+    _entries.push_back({-ownPoints, above == 0 ? kRivalBelow : kRivalAbove});
     _entries.push_back(own);
 }
 
@@ -36,9 +35,7 @@ Array<Place> Ranking::Page(int32_t first, int32_t count) {
     Array<Place> places = Empty;
     for (int32_t i = start; i < end; ++i) {
         const auto [points, order] = _entries[i];
-        const Guid who = order == kOwnOrder || order == kLeaderOrder ? _player
-                         : order == kRivalOrder                      ? PersonId(Known::Rival)
-                                                                     : PersonId(order);
+        const Guid who = order == kOwnOrder ? _player : order >= kPeople ? PersonId(Known::Rival) : PersonId(order);
         places.Add({i + 1, who, -points});
     }
     return places;

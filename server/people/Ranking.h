@@ -10,8 +10,8 @@ struct Place {
     int64_t Points = 0;
 };
 
-/// The people in the order of their points, and the player among them. The rival stands one place above the player, or below who
-/// would be first without the rival. Who has no points is not listed. It is made anew for each request, and sorts only what is looked at.
+/// The people in the order of their points, and the player among them. The rival stands one place above the player, but below
+/// one who leads all others. Who has no points is not listed. It is made anew for each request, and sorts only what is looked at.
 class Ranking {
 public:
     static constexpr uint32_t kUsual = 1'000;  // people; `kPeople` at most

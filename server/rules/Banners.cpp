@@ -34,8 +34,10 @@ bool InviteOnce(Player& player, BannerActivityListData banner) {
     if (player.Account()->Level < kFromLevel) return false;
     const Ref<BannerActivityListData> held =
         Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::UniqueId, banner.UniqueId);
-    if (held) held->GoToPar = banner.GoToPar;  // it may have led elsewhere when it was hung up
-    if (held) return true;
+    if (held) {
+        held->GoToPar = banner.GoToPar;  // it may have led elsewhere when it was hung up
+        return true;
+    }
     Reword(player, banner.OtherPar);
     AddBanner(player, std::move(banner));
     return true;

@@ -48,9 +48,9 @@ void TakeSignals() {
 }  // namespace
 
 void Run(const RunOptions& options, const Action<>& start) {
+    Application::StayOpen();
     TakeSignals();
     if (hasToEnd) return;
-    Application::StayOpen();
     Screen::Set(options.Size);
     if (options.IsShown) Window::Open(options.Title, options.Size);
     Window::OnLost(&Prefs::Save);

@@ -76,10 +76,10 @@ void NetworkExtension::StartTimeOut(const WaitRef& wait) {
 }
 
 Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
-    const Network& network = *Network::Instance;
+    Network& network = *Network::Instance;
     const uint64_t before = network._eventsTaken;
     co_await RealSeconds {wait->TimeoutsSeconds};
-    if (network._eventsTaken == before) Network::Instance->DoubtLine();
+    if (network._eventsTaken == before) network.DoubtLine();
     TimeOut(wait);
 }
 

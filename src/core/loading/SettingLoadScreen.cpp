@@ -204,40 +204,41 @@ bool SettingLoadScreen::CheckTables() {
 Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
     const double start = Clock::RealNow();
     const uint64_t memory = Platform::MemoryInUse();
-    const bool isWeb = Platform::Kind() == PlatformKind::Web;
-
     auto file = std::make_shared<DataFile>();
-    bool isCached = false;
-    while (true) {
-        co_await GetCurrentHash(file->Tag);  // for each try, since new tables may come between the two requests
-        file->Content = LoadFromFileOnPhone(file->Tag);
-        isCached = !file->Content.IsNull();
-        if (isCached) {
-            SetProgress(0.05f);
-            co_await EndOfFrame();
-        }
-        if (!isCached && !isWeb) co_await ReadShipped(*file);
-        Text fault;
-        if (file->Content.IsNull()) co_await Download(*file, fault);
-        if (!file->Content.IsNull()) break;
-        if (!fault.IsEmpty())
-            co_await AskToRetry(_localSetting->Format(12, fault), _localSetting->GetString(14), _localSetting->GetString(13));
-    }
-
+    co_await Fetch(*file);
     Text error;
     co_await Parse(file, error);
     if (!error.IsEmpty()) {
         LogManager::LogFormat("Load fail: {0}", error);
         SetText(_localSetting->Format(10, error));
-        if (isCached) SettingsHashKey.Set("");
+        if (file->IsCached) SettingsHashKey.Set("");
         co_return;
     }
-    if (isWeb) {
+    if (Platform::Kind() == PlatformKind::Web) {
         if (!CheckTables()) co_return;
         Log::Info("Settings Hash :" + Utility::CalcMD5String(file->Content).ToLower());
     }
-    if (!isCached) KeepOnPhone(file->Content, file->Tag);
+    if (!file->IsCached) KeepOnPhone(file->Content, file->Tag);
     LoadEnd("LoadFromWwwSerializationFile", start, memory);
+}
+
+Routine SettingLoadScreen::Fetch(DataFile& file) {
+    while (true) {
+        co_await GetCurrentHash(file.Tag);  // for each try, since new tables may come between the two requests
+        file.Content = LoadFromFileOnPhone(file.Tag);
+        file.IsCached = !file.Content.IsNull();
+        if (file.IsCached) {
+            SetProgress(0.05f);
+            co_await EndOfFrame();
+            co_return;
+        }
+        if (Platform::Kind() != PlatformKind::Web) co_await ReadShipped(file);
+        Text fault;
+        if (file.Content.IsNull()) co_await Download(file, fault);
+        if (!file.Content.IsNull()) co_return;
+        if (!fault.IsEmpty())
+            co_await AskToRetry(_localSetting->Format(12, fault), _localSetting->GetString(14), _localSetting->GetString(13));
+    }
 }
 
 Routine SettingLoadScreen::GetCurrentHash(Text& tag) {

@@ -47,6 +47,7 @@ private:
     struct DataFile {
         Text Tag = "";  // names its version
         Bytes Content {};
+        bool IsCached = false;
     };
 
     Routine LoadSetting();
@@ -55,6 +56,8 @@ private:
     bool CheckTables();
 
     Routine LoadFromWwwSerializationFile();
+    /// The current one, from the cache, the program or the server. The player is asked to try again until it is there.
+    Routine Fetch(DataFile& file);
     Routine GetCurrentHash(Text& tag);
     Routine ReadShipped(DataFile& file);
     /// Without a content and a fault the build's own language is to be tried.

@@ -17,7 +17,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Whether nobody else can put anything there.
+/// Whether it belongs to the user, and not everybody can put something there.
 bool IsOwn(const fs::path& folder) {
     struct stat about;
     return stat(folder.c_str(), &about) == 0 && about.st_uid == geteuid() && !(about.st_mode & S_IWOTH);

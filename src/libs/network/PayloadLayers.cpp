@@ -59,8 +59,7 @@ std::span<const uint8_t> LZ4ProtocolWrap::BeforeDeserialize(std::span<const uint
     if (stored >= plain) return block;
     // No LZ4 block grows more than that, so a larger length is a lie that would only cost memory.
     constexpr uint64_t kLargestGrowth = 255;
-    if (plain > stored * kLargestGrowth || plain > LZ4_MAX_INPUT_SIZE)
-        throw FormatError("An LZ4 block declares more bytes than it can hold.");
+    if (plain > stored * kLargestGrowth) throw FormatError("An LZ4 block declares more bytes than it can hold.");
     CheckUnpacked(plain);
     uint8_t* to = output.Room(plain);
     int size = LZ4_decompress_safe(reinterpret_cast<const char*>(block.data()), reinterpret_cast<char*>(to), static_cast<int>(stored),

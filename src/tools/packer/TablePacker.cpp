@@ -122,12 +122,10 @@ Text TablePacker::FindUntranslatedWords(const Text& content) const {
     for (uint32_t i = 0; i < files->Paths().Count(); ++i) {
         const Text& path = files->Paths()[i];
         if (path.StartsWith("Assets/Resources/setting/")) continue;
-        pugi::xml_document document;
         const Bytes file = files->Read(i);
-        const Text script = path.EndsWith("dialog_show.xml") ? ReadStepLines(engine::AsText(file)) : Text();
-        if (!(script.IsEmpty() ? document.load_buffer(file.begin(), file.Count())
-                               : document.load_buffer(script.View().data(), script.Length())))
-            continue;
+        const Text xml = path.EndsWith("dialog_show.xml") ? ReadStepLines(engine::AsText(file)) : Text(engine::AsText(file));
+        pugi::xml_document document;
+        if (!document.load_buffer(xml.View().data(), xml.Length())) continue;
         report += game::FindUntranslatedWords(path, document.document_element(), _languages);
     }
     return report;
