@@ -24,7 +24,7 @@ void SolidColorMask::Out(Action<> callBack) {
 
 Routine SolidColorMask::OnStart() {
     _mask->color = MaskColor;
-    co_await Fade(true);
+    if (!IsAtOnce) co_await Fade(true);
     Guard("SolidColorMask", "into", std::exchange(IntoCallBackAciton, {}));
     co_await Until {[this] { return _waitStarted; }};
     co_await Fade(false);

@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/PermanentControl.h"
+#include "core/SolidColorMask.h"
 #include "core/Widgets.h"
 #include "core/assets/Insist.h"
 #include "core/loading/LoadingComment.h"
@@ -103,6 +104,8 @@ void DialogLoadScreen::DialogSetFinish(Handle<DialogScreen> screen) {
 void DialogLoadScreen::DialogFinish() {
     Release();
     _endBack();
+    // The last scene has gone dark: what lies below must not light up before the next cover is closed.
+    if (auto mask = World::FindFirst<SolidColorMask>()) mask->IsAtOnce = true;
 }
 
 void DialogLoadScreen::Release() {

@@ -1,4 +1,6 @@
 #include "core/Doors.h"
+#include "core/PermanentControl.h"
+#include "core/SolidColorMask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -637,6 +639,13 @@ TEST_F(StoryLoad, HoldsTheBackKeyFromTheLoadToTheEnd) {
     Press("Skip");
     EXPECT_EQ(Ends, 1);
     ExpectAllIsBack();
+}
+
+TEST_F(StoryLoad, LeavesTheScreenDarkForTheCoverThatFollows) {
+    Doors::Story(10101, 1, [] { GData::PermanentControl->IntoSoliderMask(Color::Black, {}); });
+    ASSERT_TRUE(WaitForStory());
+    Press("Skip");
+    EXPECT_EQ(World::FindFirst<SolidColorMask>()->Object().Below<Image>()->color.A, 1);
 }
 
 TEST_F(StoryLoad, GoesOnWithoutAScript) {
