@@ -85,13 +85,16 @@ void Player::GrantBP(int32_t amount) {
 
 void Player::GrantExp(int64_t amount) {
     AccountData& account = *Account();
-    const int32_t oldAP = AP();
     const LevelExp grown =
         AddExp(Tables, &ExpSetting::PlayerExp, amount, Parameter<int32_t>(Player_Max_Level), {account.Level, account.Exp});
     account.Exp = grown.Exp;
-    if (std::exchange(account.Level, grown.Level) == grown.Level) return;
+    if (account.Level == grown.Level) return;
     account.LevelUpTime = Now;
-    SetAP(RaiseUpTo(oldAP, MaxAP(), Parameter<int32_t>(Get_AP_Limit)));
+    while (account.Level < grown.Level) {
+        const int32_t oldAP = AP();
+        ++account.Level;
+        SetAP(RaiseUpTo(oldAP, MaxAP(), Parameter<int32_t>(Get_AP_Limit)));
+    }
     Reach(QuestTargetType::PlayerLevel, account.Level);
 }
 

@@ -2,7 +2,10 @@
 #include "protocol/Battles.h"
 #include "protocol/Gifts.h"
 #include "protocol/Guilds.h"
+#include "rules/account/CharacterProcess.h"
+#include "rules/account/FatigueProcess.h"
 #include "rules/equips/EquipRows.h"
+#include "rules/purchases/VIPProcess.h"
 #include "server/GameServer.h"
 
 #include <gtest/gtest.h>
@@ -87,12 +90,17 @@ TEST_F(NewPlayer, KeepsThePointOfStaminaThatIsOnItsWay) {
     EXPECT_EQ(player.BP(), bp - 1);
 }
 
-TEST_F(NewPlayer, GetsAFullPoolWithALevel) {
+TEST_F(NewPlayer, GetsAFullPoolWithEachLevel) {
     player.SetAP(7);
     player.GrantExp(59);
     EXPECT_EQ(std::pair(player.Account()->Level, player.AP()), std::pair(1, 7));
     player.GrantExp(3);
     EXPECT_EQ(std::tuple(player.Account()->Level, player.Account()->Exp, player.AP()), std::tuple(2, 2, 7 + player.MaxAP()));
+
+    player.SetAP(0);
+    player.GrantExp(CharacterProcess::GetNextLevelExp(player.Tables, 2) + CharacterProcess::GetNextLevelExp(player.Tables, 3));
+    EXPECT_EQ(player.Account()->Level, 4);
+    EXPECT_EQ(player.AP(), FatigueProcess::GetMaxAP(player.Tables, 3, {}) + FatigueProcess::GetMaxAP(player.Tables, 4, {}));
 }
 
 TEST_F(NewPlayer, OpensTreasuresButThoseToSelectFrom) {
