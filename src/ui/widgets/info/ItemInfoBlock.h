@@ -34,7 +34,7 @@ private:
 
 /// When a stack ends that is held since that time: the earlier of the item's date and the last of its days; the end of time without either.
 DateTime ItemEnd(const ItemSetting& item, DateTime holdStart);
-/// How long an item stays that the player does not own yet: "Kept for 7 days, until 5:00 (UTC+8)".
+/// How long an item stays that the player does not own yet: "Kept for 7 days, until 5:00".
 Text HoldTimeText(const ItemSetting& item);
 
 }  // namespace game
