@@ -80,7 +80,7 @@ TEST_F(Popups, CostIsPaidRefusedOrLeadsToTheShop) {
     EXPECT_EQ(Log, "paid ");
 
     ask(kMoney, 49);
-    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), "Not enough Leaf Coin. Go to the shop?");
+    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), "You need more: Leaf Coin. Go to the shop?");
     PressBack();
     EXPECT_TRUE(Sees("-1 (-50)"));
     Click<AlertCostWnd>("_sureBtn");
@@ -113,14 +113,14 @@ TEST_F(Popups, PointsArePaidFreeFirstUnlessOnlyChargedOnesCount) {
     EXPECT_EQ(TextOf<AlertCostPointWnd>("_lastAmountText"), GetString(4917));
     EXPECT_FALSE(Sees("Dew Gem"));
     Click<AlertCostPointWnd>("_sureBtn");
-    EXPECT_TRUE(Sees("Not enough Dawn Gem"));
+    EXPECT_TRUE(Sees("You need more: Dawn Gem"));
     PressBack();
     PressBack();
 
     AlertCostPointWithValueWnd::Create({.CostFreePoint = 30, .CostChargePoint = 80, .CallBack = Notes(" again")});
     HavePoints(29, 80);  // they are counted again on confirming
     Click<AlertCostPointWithValueWnd>("_sureBtn");
-    EXPECT_TRUE(Sees("Not enough Dew Gem"));
+    EXPECT_TRUE(Sees("You need more: Dew Gem"));
     EXPECT_EQ(Log, "paid");
 }
 
