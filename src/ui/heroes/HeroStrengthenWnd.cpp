@@ -340,6 +340,10 @@ void HeroStrengthenWnd::Back() {
     _backWndObj ? _backWndObj->Reopen({.HeroId = HeroId()}) : HeroSelectWnd::Create();
 }
 
+void HeroStrengthenWnd::OnBackKey() {
+    if (!PageOf(_nowPage).StepBack()) ScreenWindow::OnBackKey();
+}
+
 void HeroStrengthenWnd::HeroStrengthenWnd_Add_Favorability_ForGuide(uint32_t heroFavorabilityItemId) {
     _favorabilityPage->HeroStrengthenWnd_Add_Favorability_ForGuide(heroFavorabilityItemId);
 }

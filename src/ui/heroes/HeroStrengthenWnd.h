@@ -50,6 +50,7 @@ protected:
     Routine OnStart() override;
     void OnOutdated() override;
     void Back() override;
+    void OnBackKey() override;
 
 private:
     bool _enablePreview2 = true;

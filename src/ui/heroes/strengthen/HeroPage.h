@@ -25,6 +25,8 @@ public:
     virtual void UpdateData(const Ref<BattleUnit>& hero) = 0;
     /// The hero or the player's items may have changed. What the player has chosen stays.
     virtual void UpdateItem() { UpdateData(StoredHero()); }
+    /// For the back key. False when the page shows nothing that closes before the window.
+    virtual bool StepBack() { return false; }
 
 protected:
     Ref<BattleUnit> _originHero;

@@ -114,6 +114,12 @@ void HeroStrengthenSkillPage::UpdateItem() {
     UpdateStrengthArea(_selectSkill ? _originHero->GetSkill(_selectSkill->SkillId()) : nullptr);
 }
 
+bool HeroStrengthenSkillPage::StepBack() {
+    const bool isInSkill = bool(_selectSkill);
+    UpdateStrengthArea(nullptr);
+    return isInSkill;
+}
+
 void HeroStrengthenSkillPage::UpdateSkillList() {
     _skillSmallObjs.Fill(SkillsWithMaterials(*_originHero), _skillTemplate, _listParent,
                          [this](const Ref<SkillInfo>& skill, SkillSmallObj& cell) {

@@ -62,6 +62,7 @@ class HeroStrengthenSkillPage final : public TabPage, public HeroPage {
 public:
     void UpdateData(const Ref<BattleUnit>& hero) override;
     void UpdateItem() override;
+    bool StepBack() override;
 
 private:
     float _showTime = 1.5f;

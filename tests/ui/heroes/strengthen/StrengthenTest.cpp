@@ -348,6 +348,8 @@ TEST_F(Strengthen, ASkillCostsWhatItShows) {
     Press(Nth<SkillSmallObj>(2));
     EXPECT_TRUE(Sees(FormatString(450, 10)));
     Press(Nth<SkillSmallObj>(1));
+    PressBack();  // to the list
+    Press(Nth<SkillSmallObj>(1));
     const Text promised = TextOf(Nth<SkillInfoBlock>(0), "_comment");
     const uint32_t money = Money() - Cost(), essence = Stock(kFireEssence) - Need(Nth<MaterialItem>(0));
     Click<HeroStrengthenSkillPage>("_strengthBtn");
