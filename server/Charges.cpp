@@ -14,7 +14,6 @@ using enum ParameterDefine;
 void SetPool(DateTime& fullTime, int32_t& extra, int32_t points, int32_t max, float minutesForOne, DateTime now) {
     const int32_t missing = now < fullTime ? static_cast<int32_t>(std::ceil((fullTime - now).TotalMinutes() / minutesForOne)) : 0;
     extra = std::max(points - max, 0);
-    // A client's clock may be a little behind, and would still miss a point of a pool that is full since now.
     fullTime = points >= max ? now.AddHours(-1) : std::max(fullTime, now).AddMinutes(double {minutesForOne} * (max - points - missing));
 }
 

@@ -31,12 +31,14 @@ struct Progress {
     uint32_t Money, Points, ChargePoints, OfEachItem;
 };
 constexpr Progress kProgress[] {
+    // In the order of `Sample`.
     {"Robin", 1, 1, {0, 0, 0}, {5, 3, 1, 1}, 10'000, 300, 0, 0},
     {"Juniper", 6, 16, {12, 2, 0}, {12, 30, 25, 3}, 150'000, 3'000, 500, 10},
     {"Rowan", 120, 60, {24, 24, 20}, {24, 120, 70, 8}, 5'000'000, 30'000, 5'000, 200},
     {"Hawthorn", 900, 90, {24, 24, 24}, {500, 2'000, 90, 10}, 50'000'000, 300'000, 50'000, 900},
+    {"Robin", 1, 1, {0, 0, 0}, {3, 3, 1, 1}, 10'000, 300, 0, 0},
+    {"Rosehip", 70, 30, {24, 8, 0}, {16, 50, 35, 4}, 400'000, 6'000, 500, 10},
 };
-constexpr Progress kReturned {"Rosehip", 70, 30, {24, 8, 0}, {16, 50, 35, 4}, 400'000, 6'000, 500, 10};
 constexpr int kDaysAway = 35;
 
 /// What the features take them for.
@@ -76,6 +78,13 @@ void PassStages(Player& player, const Progress& progress) {
         // The latest ones have stars to win still.
         RecordWin(player, *stage, --count < 2 ? 2 : 3);
     }
+}
+
+/// A newcomer knows those whom the opening shows, and draws the others.
+Array<uint32_t> FirstHeroes(const Player& player, Sample sample) {
+    using enum ParameterDefine;
+    if (sample != Sample::New) return {player.Parameter(GuideHero), player.Parameter(InitHeroID_1)};
+    return {player.Parameter(GuideHero), player.Parameter(Guide_Battle_1_heroId_1), player.Parameter(Guide_Battle_1_heroId_5)};
 }
 
 void AddItems(Player& player, const Progress& progress) {
@@ -165,7 +174,7 @@ void AddFeatures(Player& player, Sample sample) {
 
 Records Make(Sample wanted, DateTime now) {
     const Sample sample = KindOf(wanted);
-    const Progress& progress = wanted == Sample::Back ? kReturned : kProgress[static_cast<size_t>(sample)];
+    const Progress& progress = kProgress[static_cast<size_t>(wanted)];
     MersenneTwister random(-1 - static_cast<int>(wanted));
     Probability::DrawFrom drawFrom(random);
     Guid account;
@@ -173,9 +182,9 @@ Records Make(Sample wanted, DateTime now) {
 
     Player player(Records(account), SampleTables(), now);
     CreateAccount(player, progress);
-    AddHeroes(player, progress.Own, {player.Parameter(ParameterDefine::GuideHero), player.Parameter(ParameterDefine::InitHeroID_1)});
+    AddHeroes(player, progress.Own, FirstHeroes(player, sample));
     AddEquips(player, progress.Own);
-    FormTeam(player, kTeamSize);
+    FormTeam(player, static_cast<uint8_t>(std::min<uint32_t>(kTeamSize, progress.Own.Heroes)));
     AddItems(player, progress);
     AddNews(player);
     if (sample != Sample::New) AddPast(player, progress, wanted == Sample::Back ? kDaysAway : 1);

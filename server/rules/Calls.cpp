@@ -145,7 +145,9 @@ Ref<NewReturnCallPlayerInfo> ShowPlayer(Player& player, const CallXml& event, co
     return shown;
 }
 
-Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, const CallLink& link) {
+/// `self` is what is shown of the player, whose power takes long to add up.
+Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, const CallLink& link,
+                                      const Ref<NewReturnCallPlayerInfo>& self) {
     auto shown = Show<NewReturnCallLinkClient>(player, link.IsOwn ? player.Id() : link.Who);
     shown->SettingId = event.Id;
     shown->LinkTime = link.LinkedAt;
@@ -158,7 +160,7 @@ Ref<NewReturnCallLinkClient> ShowLink(Player& player, const CallXml& event, cons
         shown->QuestFinishCount = static_cast<int32_t>(done.Count());
         shown->ShareCallPoint = SharedPoints(done);
     }
-    const Ref<NewReturnCallPlayerInfo> caller = ShowPlayer(player, event, link.IsOwn ? link.Who : player.Id());
+    const Ref<NewReturnCallPlayerInfo> caller = link.IsOwn ? ShowPlayer(player, event, link.Who) : self;
     shown->LinkAccountId = caller->AccountId;
     shown->LinkName = caller->Name;
     shown->LinkLv = caller->Lv;
@@ -181,8 +183,9 @@ Ref<NewReturnCallClient> ShowEvent(Player& player, const CallXml& event) {
     shown->LinkCount = CountLinks(player, true);
     shown->BeLinkCount = CountLinks(player, false);
     shown->Links = Empty;
+    const Ref<NewReturnCallPlayerInfo> self = ShowPlayer(player, event, player.Id());
     for (const Ref<CallLink>& link : LinksOf(player)) {
-        if (!link->IsDeclined) shown->Links.Add(ShowLink(player, event, *link));
+        if (!link->IsDeclined) shown->Links.Add(ShowLink(player, event, *link, self));
     }
     return shown;
 }

@@ -5,6 +5,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "rules/quests/QuestRows.h"
 #include "rules/shops/ShopRows.h"
+#include "rules/stages/StageRows.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/ParameterSetting.h"
 #include "settings/SettingLoader.h"
@@ -637,6 +638,7 @@ TEST_F(Content, GivesWhatEventsTake) {
     for (Row<ShopSetting> good : World().Shop) {
         if (good->Effect == ShopEffect::GiveItem) given.insert(good->Parameter1);
     }
+    for (Row<StageSetting> stage : World().Stage) given.insert(stage->ItemDropIds.begin(), stage->ItemDropIds.end());
     for (Row<ActivityRewardGroupSetting> event : World().ActivityRewardGroups)
         EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
 }

@@ -1,6 +1,8 @@
+#include "libs/utilities/Probability.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
 #include "server/GameServer.h"
+#include "server/Strength.h"
 #include "server/rules/Stages.h"
 
 #include <gtest/gtest.h>
@@ -26,6 +28,11 @@ protected:
         BattleModel model(SampleTables(), created->Data);
         model.SimulateBattle();
         return New<C2M_BattleEnd>({.IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders});
+    }
+    static bool Wins(const Player& player, const Ref<HeroWave>& team, const StageSetting& stage) {
+        auto battle = New<CreateBattleData>({.Seed = 1, .Parameter1 = stage.Id, .HeroWaves = {team}});
+        battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
+        return Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin;
     }
     /// The new player's team before a stage far beyond it.
     Ref<M2C_CreateBattle> CreateHopeless() {
@@ -190,10 +197,25 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
             // Near the suggestion, elements and luck decide.
             const double share = power / stage->RecommendPower;
             if (share > 0.75 && share < 1.2) continue;
-            auto battle = New<CreateBattleData>({.Seed = 1, .Parameter1 = stage->Id, .HeroWaves = {team}});
-            battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage->MonsterGroup);
-            EXPECT_EQ(Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin, share > 1) << stage->Id << " with a power of " << power;
+            EXPECT_EQ(Wins(player, team, *stage), share > 1) << stage->Id << " with a power of " << power;
         }
+    }
+}
+
+/// Those of the opening and two common ones, at the levels that two evenings and a week bring.
+TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
+    constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
+    MersenneTwister random(1);
+    Probability::DrawFrom drawFrom(random);
+    for (auto [level, stage, isWon] :
+         {std::tuple(1, secondBoss, false), {13, secondBoss, true}, {13, thirdBoss, false}, {21, thirdBoss, true}}) {
+        Player player(Records(Guid()), SampleTables(), kSampleTime);
+        const Strength strength {.Heroes = kTeamSize, .Equips = 11, .HeroLevel = level, .Rank = 1};
+        AddHeroes(player, strength, {10001, 10002, 10009, 10008, 10020});
+        AddEquips(player, strength);
+        FormTeam(player, kTeamSize);
+        const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
+        EXPECT_EQ(Wins(player, team, *player.Tables.Stage.Find(stage)), isWon) << stage << " at level " << level;
     }
 }
 

@@ -177,7 +177,7 @@ void DamageBattleWnd::BuyRecv(Ref<M2C_BuyShopProduct> reply) {
 // An attack.
 
 void DamageBattleWnd::ClickGo() {
-    if (!_attacks.CanGo) return;
+    if (!_attacks.CanGo) return kCreateBattle.Show(Created::NoAtkCnt);
     HPEditTeamWnd::CreateForDamageBattle(
         _xml,
         {this, [this] { Ask(this, New<C2M_CreateDamageBattle>({.settingId = _xml->Id}), &DamageBattleWnd::CreateBattleRecv, _busy); }});

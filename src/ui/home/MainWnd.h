@@ -124,7 +124,7 @@ private:
 
     // MainWndBadges.cpp
 
-    /// Shows what the managers know now: badges, tags, banners and the entries that come and go. Nothing refreshes one of them alone.
+    /// Shows what the managers know now: badges, tags, banners and the entries that come and go.
     void UpdateAll();
     void InitializeBanner();
     void InitializeFastEntry();

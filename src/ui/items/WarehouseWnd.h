@@ -49,7 +49,7 @@ public:
     void SetData(uint32_t defaultItemId);
 
 protected:
-    void OnBackKey() override;
+    void OnBackKey() override { _sellMode ? SetSellMode(false) : CloseWnd(); }
     void OnOutdated() override;
 
 private:

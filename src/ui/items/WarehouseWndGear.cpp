@@ -129,21 +129,11 @@ void WarehouseWnd::UpdateEquips() {
 
 void WarehouseWnd::BindSelling() {
     _equipResShowObj->SetData(GetParameter<uint32_t>(ParameterDefine::Item_EquipSellGetItemId));
-    auto startAnew = [this](bool sellMode) {
-        SetSellMode(sellMode);
-        _showEquips.Refresh();
-    };
-    for (const Handle<Button>& button : _equipSellModeChangeBtns) button->Click.Add({this, [=, this] { startAnew(!_sellMode); }});
-    _equipSellResetBtn->Click.Add({this, [=] { startAnew(true); }});
+    for (const Handle<Button>& button : _equipSellModeChangeBtns) button->Click.Add({this, [this] { SetSellMode(!_sellMode); }});
+    _equipSellResetBtn->Click.Add({this, [this] { SetSellMode(true); }});
     _equipFastSellBtn->Click.Add({this, &WarehouseWnd::EquipFastSellBtnClick});
     _equipSellSendBtn->Click.Add({this, [this] { OfferForSale(_sellEquipIds); }});
     _equipSellSetBtn->Click.Add({this, &WarehouseWnd::ClickAutoEquipSellSet});
-}
-
-void WarehouseWnd::OnBackKey() {
-    if (!_sellMode) return CloseWnd();
-    SetSellMode(false);
-    _showEquips.Refresh();
 }
 
 void WarehouseWnd::SetSellMode(bool sellMode) {
@@ -153,6 +143,7 @@ void WarehouseWnd::SetSellMode(bool sellMode) {
     for (const Handle<SceneObject>& part : _sellPanel) part->Show(sellMode);
     _sellEquipIds.Clear();
     SetSellAmount();
+    _showEquips.Refresh();
 }
 
 void WarehouseWnd::SetSellAmount() {

@@ -84,7 +84,15 @@ Handle<SceneObject> ResidentWnd::AddSign(const ResidentObj& room, const Handle<S
     Handle<SceneObject> sign = Duplicate(signTemplate, room.Object().Parent());
     sign->Show();
     sign->Below<Label>()->text = words;
+    _signs.Add(sign);
     return sign;
+}
+
+/// Only the map has room for them: beside a single room they would be cut off.
+void ResidentWnd::ShowSigns(bool show) {
+    for (const Handle<SceneObject>& sign : _signs) {
+        if (sign) sign->Show(show);
+    }
 }
 
 void ResidentWnd::PlaceMap() {
@@ -110,6 +118,7 @@ void ResidentWnd::ZoomIn(const Handle<ResidentObj>& room) {
     Glide(*_zoom, Vector3::One * room->FullScale());
     Glide(*_map, MapPlaceFor(*room));
     for (const Handle<ResidentObj>& each : _residentObjs) each->SetBtnAndLabeleActive(false);
+    ShowSigns(false);
     _infoControl->SetData(room);
 }
 
@@ -120,6 +129,7 @@ void ResidentWnd::MapClick() {
     Glide(*_map, _mapCenter);
     if (const float side = OpenSideOfMap(); side > 0) Glide(*_scrollTween, {side, 0, 0});
     for (const Handle<ResidentObj>& room : _residentObjs) room->SetBtnAndLabeleActive(room->ObjOpenUse);
+    ShowSigns(true);
     _infoControl->SetData(nullptr);
 }
 

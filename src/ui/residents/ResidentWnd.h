@@ -55,6 +55,7 @@ private:
 
     Handle<ResidentObj> _selectResidentObj;
     std::map<uint32_t, Handle<Button>> _costBtns;  // of the rooms that are for sale
+    Array<Handle<SceneObject>> _signs;             // of all closed rooms
     float _baseMapScale = 1;
     Vector2 _mapCenter;
     Busy _busy;
@@ -67,6 +68,7 @@ private:
     // The map.
     void CheckOpen(ResidentObj& room);
     Handle<SceneObject> AddSign(const ResidentObj& room, const Handle<SceneObject>& signTemplate, const Text& words);
+    void ShowSigns(bool show);
     void PlaceMap();
     void ZoomIn(const Handle<ResidentObj>& room);
     void MapClick();

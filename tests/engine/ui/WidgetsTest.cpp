@@ -109,6 +109,9 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     auto input = Open<TextInput>("<TextInput size='200 40' placeholder='Name' limit='6'/>");
     Note(input->Changed);
     EXPECT_EQ(input->label->text, "Name");
+    input->placeholder = "Your name";
+    engine.Step();
+    EXPECT_EQ(input->label->text, "Your name");
     engine.Type("lost");
     engine.Click(input);
     engine.Type("勇者𠮷");

@@ -93,6 +93,7 @@ struct SharedBoss : Endings {
 TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
     ForgetStagesFrom(10104);
     Server.Change([](server::Player& player) { player.Account()->Level = 1; });
+    Service<LoopBattleManager>().Start(3);
     PlayByItself(StageBattle(*this, 10104));
     EXPECT_EQ(Stories, Array<uint32_t> {60104});
     EXPECT_TRUE(Service<StageManager>().StageIsPass(10104));
@@ -103,6 +104,8 @@ TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
     seen.Look();
     EXPECT_EQ(seen.Lacks({"Head", "_stars"}), Array<Text>());
     Pass(3);
+    EXPECT_EQ(Alert(), GetString(TextId("BattleEnd.RunEnds")));
+    Dismiss();
     EXPECT_EQ(World::FindAll<PlayerLevelUp>().Count(), 1u);
     Click<PlayerLevelUp>("_enterBtn");
     for (Pass(2); CanPress("UnlockSystemWnd/_btn"); Pass(2)) Press("UnlockSystemWnd/_btn");

@@ -104,7 +104,8 @@ TEST_F(DamageBattles, TheListLeadsToABossAndBack) {
 
 TEST_F(DamageBattles, MoreAttacksAreForSaleOnceTheFreeOnesAreSpent) {
     Open(Record(3));
-    EXPECT_FALSE(CanPress("Fight"));
+    Press("Fight");
+    EXPECT_TRUE(Sees(GetString(25507)));
     Press("Buy");
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_BuyShopProduct>()->ShopId, 6132u);

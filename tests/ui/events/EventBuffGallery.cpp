@@ -22,3 +22,6 @@ GALLERY(EventBuffInfoWnd) {
 GALLERY(ShareToXWnd) {
     ShareToXWnd::Create("I won at the Lucky Wheel!", "turntable_102_s", {});
 }
+GALLERY(ShareToXWnd_HandGame) {
+    ShareToXWnd::Create(GetString(31032), "猜拳分享", {});
+}

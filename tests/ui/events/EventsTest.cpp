@@ -157,6 +157,24 @@ TEST_F(Events, AllSpecialPrizesOpenTheWayToTheNextGroup) {
     EXPECT_FALSE(CanPress(Widget<PokeAwardWnd>("_nextBtn")));
 }
 
+TEST_F(Events, AStallWithoutTicketsSaysSo) {
+    for (uint32_t ticket : {601, 604, 607, 608}) SetStock(*this, ticket, 0);
+    const auto refuses = [this](const char* button) {
+        Press(button);
+        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_sureBtn");
+        EXPECT_EQ(Alert(), "Not enough items.") << button;
+        PressBack();
+    };
+    OpenRaffle(*this);
+    refuses("drawBtn_One/_btn");
+    PokeAwardWnd::Create(kPokeEvent);
+    refuses("_mutiPokeBtn");
+    CollectCardAwardWnd::Create(kAlbumEvent);
+    refuses("_collectBtn_One/_btn");
+    GuessingAwardWnd::Create(kGuessEvent);
+    refuses("_allBtn");
+}
+
 TEST_F(Events, PokingAGroupEmptyMovesOnToALargerOne) {
     PokeAwardWnd::Create(kPokeEvent);
     Press(Nth<PokeAwardBoxObj>(*this, 3));
@@ -259,9 +277,8 @@ TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
 }
 
 TEST_F(Events, PointsPayWhatIsReachedAndStay) {
-    Server.Change([](server::Player& player) { player.GrantItem(601, 400); });
-    Settle();
-    const int64_t points = Held(601);
+    constexpr uint32_t kStamp = 615, kStamps = 20;
+    SetStock(*this, kStamp, kStamps);
     IntegralAwardWnd::Create(kPointsEvent);
     Click(CellOf<IntegralAwardWnd>("_scroller", 0), "_getAwardBtn");
     CloseRewards();
@@ -269,7 +286,7 @@ TEST_F(Events, PointsPayWhatIsReachedAndStay) {
     CloseRewards();
     EXPECT_FALSE(CanPress(Widget<IntegralAwardWnd>("_allGetBtn")));
     EXPECT_FALSE(CanPress(Widget(CellOf<IntegralAwardWnd>("_scroller", 2), "_getAwardBtn")));
-    EXPECT_EQ(Held(601), points);
+    EXPECT_EQ(Held(kStamp), kStamps);
 }
 
 TEST_F(Events, CollectingAllFinishesEveryStage) {
@@ -282,8 +299,9 @@ TEST_F(Events, CollectingAllFinishesEveryStage) {
     SkipStory(*this);
     CloseRewards();
     EXPECT_EQ(Held(607), kStock - 36);
-    EXPECT_TRUE(CanPress("_collectBtn_One/_lock"));
     EXPECT_FALSE(Sees("Up next"));
+    Press("_collectBtn_One/_btn");
+    EXPECT_EQ(Alert(), GetString(19447));
 }
 
 TEST_F(Events, AHeroForTopUpsIsPerformedBeforeTheRewards) {

@@ -41,6 +41,10 @@ GALLERY(ResidentWnd_Workshop, .Player = "late") {
     client.Press("ResidentWnd/_roomBtn#4");
     client.Pass(2);
 }
+GALLERY(ResidentWnd_ClosedNeighbors) {
+    ResidentWnd::Create();
+    client.Pass(1);
+}
 GALLERY(ResidentWnd_Locked) {
     ResidentWnd::Create();
     client.Press("_mapBtn");

@@ -396,6 +396,14 @@ TEST_F(Shop, TheServerRefusesWhatTheWindowWouldNotSend) {
     EXPECT_EQ(Server.Player().Coins().Money, money);
 }
 
+TEST_F(Shop, SaysWhyAPassThatRunsCannotBeBought) {
+    GivePass(*this, kTicket);
+    ShopWnd::Create(kPassesTab);
+    Click(Line(1), "_btn");
+    Press("Buy");
+    EXPECT_EQ(TakeAlert(*this), GetString(8170));
+}
+
 TEST_F(Shop, APassSendsItsGiftOnceADay) {
     GivePass(*this, kMonthCard);
     auto gifts = [&] { return Server.Ask(New<C2M_CrossDayRefreshVIP>())->UpdateGiftBoxs.Count(); };

@@ -247,7 +247,8 @@ TEST_F(Climbs, TheTempleShowsItselfOnceAndKeepsWhatIsLockedShut) {
     EXPECT_EQ(TextOf<TempleWnd>("_stageName"), "Quiet Cloister 1");
     Click(CellOf<TempleWnd>("_scroller", 1), "_point");
     EXPECT_EQ(TextOf<TempleWnd>("_stageName"), "Quiet Cloister 2");
-    EXPECT_TRUE(Shown<TempleWnd>()->Object().Find("_goBtnMask")->IsShown());
+    Click<TempleWnd>("_goBtn");
+    EXPECT_TRUE(Sees(FormatString(37018, Text("Quiet Cloister 1"))));
     Press("_stageListBtn");
     Click(CellOf<TempleStageListWnd>("_scroller", 1), "Button");
     EXPECT_FALSE(Shown<HPEditTeamWnd>());

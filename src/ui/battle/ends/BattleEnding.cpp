@@ -203,10 +203,13 @@ void BattleEnding::HideControls() {
 void BattleEnding::OpenNormalBattleReport(const Ref<M2C_BattleEnd>& recv) {
     const BattleReportInfo info(recv);
     const bool hasUnlocks = !info.Unlocks().IsEmpty();
-    if (hasUnlocks) _loopBattleArea->LoopEnd();
     auto& run = Service<AutoNextBattleManager>();
-    const bool endsRun = run.Auto() && (hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData));
-    if (endsRun) run.End();
+    const bool endsRun =
+        run.Auto() ? hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData) : hasUnlocks && _loopBattleArea->Looping();
+    if (endsRun) {
+        run.End();
+        _loopBattleArea->LoopEnd();
+    }
     auto opened = [this, info, recv, endsRun] {
         if (endsRun) AlertWnd::Create(TextId("BattleEnd.RunEnds"));
         CheckShowAlertGuildWarPt(info);

@@ -66,9 +66,12 @@ void EquipStrengthenRankUpPage::UpdateCosts() {
     const bool hasMoney = Service<CoinManager>().MoneyIsEnough(needMoney);
     _costMoney->text = Format("{0}", needMoney);
     _costMoney->color = hasMoney ? Color {1, 1, 1, 1} : Color {1, 0, 0, 1};
-    const int32_t playerLv = EquipProcess::GetRankUpPlayerLv(Tables(), _equip->Rank() + 1);
-    _rankUp_PlayerLimit_Text->text = FormatString(kPlayerLevelText, playerLv);
-    _rankUpBtnMask->Show(!hasMoney || Service<Character>().Level() < playerLv);
+    _rankUp_PlayerLimit_Text->text = FormatString(kPlayerLevelText, NeededPlayerLv());
+    _rankUpBtnMask->Show(!hasMoney || Service<Character>().Level() < NeededPlayerLv());
+}
+
+int32_t EquipStrengthenRankUpPage::NeededPlayerLv() const {
+    return EquipProcess::GetRankUpPlayerLv(Tables(), _equip->Rank() + 1);
 }
 
 void EquipStrengthenRankUpPage::ShowMaterials() {
@@ -97,7 +100,8 @@ void EquipStrengthenRankUpPage::OpenSelect() {
 void EquipStrengthenRankUpPage::ClickRankUpBtn() {
     if (_sendProtocolLock || !_material) return;
     if (!Service<CoinManager>().MoneyIsEnough(_material->Money)) return AlertMessage::Create(GetString(kNoMoneyText));
-    if (_rankUpBtnMask->IsShown()) return EquipStrengthenTexts().Show(M2C_EquipStrengthen::ResultType::RankUp_PlayerLv_Limit);
+    if (Service<Character>().Level() < NeededPlayerLv())
+        return EquipStrengthenTexts().Show(M2C_EquipStrengthen::ResultType::RankUp_PlayerLv_Limit);
     const Array<Guid>& copies = _equipMaterialSelfObj.SelectEquipIds;
     const bool hasItems = std::ranges::all_of(_materialObjs.Cells(), [](const auto& row) { return row->IsMaterialEnough(); });
     if (!hasItems || copies.Count() != NeededCopies()) return AlertMessage::Create(GetString(kNoMaterialText));

@@ -55,6 +55,7 @@ private:
     Busy _sendProtocolLock;
 
     uint32_t NeededCopies() const;
+    int32_t NeededPlayerLv() const;
     void UpdateCosts();
     Array<EquipStats::SkillPair> GetPreviewSkills() const;
     void ShowMaterials();

@@ -20,7 +20,8 @@ static Ref<EquipData> PieceOf(const Guid& id) {
 }
 
 /// The highest tier first, and within it the lowest level.
-static Array<Guid> OtherCopiesOf(const Ref<EquipData>& piece) {
+static Array<Guid> OtherCopiesOf(const Guid& id) {
+    const Ref<EquipData> piece = PieceOf(id);
     Array<Ref<EquipData>> copies = Service<EquipManager>().Datas();
     copies.RemoveIf([&](const Ref<EquipData>& other) { return !piece || other->EquipId != piece->EquipId || other == piece; });
     std::ranges::stable_sort(copies, {}, [](const Ref<EquipData>& copy) { return std::pair(-copy->Rank, copy->Level); });
@@ -46,6 +47,7 @@ void SelectMaterialEquipWnd::Create(const Guid& equipUid, uint32_t maxNum, const
 }
 
 void SelectMaterialEquipWnd::SetData(const Guid& equipUid, uint32_t maxNum, const Array<Guid>& defaultSelects) {
+    _equipUid = equipUid;
     _maxSelectNum = maxNum;
     _selectIds = defaultSelects;
     _sureBtn->Click.Add({this, [this] { AnswerFirst(_selectIds); }});
@@ -54,12 +56,12 @@ void SelectMaterialEquipWnd::SetData(const Guid& equipUid, uint32_t maxNum, cons
                                           }});
     _list.OnClick = {this, &SelectMaterialEquipWnd::ClickBack};
     _list.WhenEmpty = _noSelectTip;
-    _list.Show(OtherCopiesOf(PieceOf(equipUid)));
+    _list.Show(OtherCopiesOf(equipUid));
 }
 
 void SelectMaterialEquipWnd::OnOutdated() {
     _selectIds.RemoveIf([](const Guid& id) { return !CheckEquipInTeam::FreePiece(id); });
-    _list.Refresh();
+    _list.Update(OtherCopiesOf(_equipUid));
 }
 
 void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&) {

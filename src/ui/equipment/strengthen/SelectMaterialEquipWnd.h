@@ -47,6 +47,7 @@ private:
 
     GridView<Guid, SelectMaterialEquipCell> _list;  // by id, since a lock changes the record
     EquipActions _actions;
+    Guid _equipUid;
     Array<Guid> _selectIds;
     uint32_t _maxSelectNum = 0;
 

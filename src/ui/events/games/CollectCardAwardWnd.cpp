@@ -25,7 +25,8 @@ namespace {
 
 using Prize = Row<ActivityRewardListSetting>;
 
-const ResultTexts<M2C_ActivityRewardCollectCardGet> kCollect(Others::MemberName, {});
+using CollectResult = M2C_ActivityRewardCollectCardGet::ResultType;
+const ResultTexts<M2C_ActivityRewardCollectCardGet> kCollect {{CollectResult::ItemNotEnough, 19887}, {CollectResult::AllFin, 19447}};
 constexpr int64_t kTen = 10;
 
 Prize MainRewardOf(const Array<Prize>& stage) {

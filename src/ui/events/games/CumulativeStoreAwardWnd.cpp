@@ -106,6 +106,10 @@ void CumulativeStoreAwardWnd::AllGetBtnClick() {
 
 void CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_CumulativeStoredGet> reply) {
     _requests.WinningsOf(reply).Show();
+    OnOutdated();
+}
+
+void CumulativeStoreAwardWnd::OnOutdated() {
     _list.Refresh();
     _allGetBtnMask->Show(!CanTakeAny());
 }

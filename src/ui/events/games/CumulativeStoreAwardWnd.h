@@ -33,6 +33,9 @@ public:
     static Array<Text> Assets(Row<CumulativeStoredGroupSetting> xml, const Ref<CallBackWnd>&);
     void SetData(Row<CumulativeStoredGroupSetting> xml, const Ref<CallBackWnd>& backWndObj);
 
+protected:
+    void OnOutdated() override;
+
 private:
     using Step = Row<CumulativeStoredRewardListSetting>;
 

@@ -23,8 +23,10 @@ const EventDoor GuessingAwardWnd::Door {.Type = ActivityTargetType::Guessing,
 namespace {
 
 const ResultTexts<M2C_ActivityRewardGuessingAwardCreate> kCreate(Others::MemberName, {});
-const ResultTexts<M2C_ActivityRewardGuessingAwardGet> kPick(Others::MemberName, {});
-const ResultTexts<M2C_ActivityRewardGuessingAwardAllGet> kTakeAll(Others::MemberName, {});
+constexpr uint32_t kTooFewItems = 19887;
+const ResultTexts<M2C_ActivityRewardGuessingAwardGet> kPick {{M2C_ActivityRewardGuessingAwardGet::ResultType::ItemNotEnough, kTooFewItems}};
+const ResultTexts<M2C_ActivityRewardGuessingAwardAllGet> kTakeAll {
+    {M2C_ActivityRewardGuessingAwardAllGet::ResultType::ItemNotEnough, kTooFewItems}};
 
 /// The server makes the board on the first visit.
 Routine CheckBoard(uint32_t activityRewardId, bool& isReady) {

@@ -57,7 +57,7 @@ void GuildDonateSendWnd::TakeLimits() {
 
 static int32_t FastAdd(size_t button) {
     using enum ParameterDefine;
-    static constexpr ParameterDefine kFastAdds[] {GuildDonateFastAdd_1, GuildDonateFastAdd_2, GuildDonateFastAdd_3, GuildDonateFastAdd_4};
+    static const Array<ParameterDefine> kFastAdds {GuildDonateFastAdd_1, GuildDonateFastAdd_2, GuildDonateFastAdd_3, GuildDonateFastAdd_4};
     return GetParameter<int32_t>(kFastAdds[button]);
 }
 

@@ -32,7 +32,8 @@ void GuildInfoSet::ShowMemberCount() {
 
 void GuildInfoSet::Renew() {
     const Ref<GuildMemberClient> self = OwnMember();
-    _isEditing&& self&& CanEditGuild(self->MemberType) ? ShowMemberCount() : ResetShow(false);
+    const bool goesOn = _isEditing && self && CanEditGuild(self->MemberType);
+    goesOn ? ShowMemberCount() : ResetShow(false);
 }
 
 void GuildInfoSet::ResetShow(bool editMode) {

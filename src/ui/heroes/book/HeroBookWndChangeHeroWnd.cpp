@@ -20,8 +20,6 @@ bool IsOwned(Row<HeroBookSetting> hero) {
 
 }  // namespace
 
-// The picker
-
 void HeroMediumHeroBookObj::SetData(Row<HeroBookSetting> hero) {
     const bool isOwned = IsOwned(hero);
     const Asset<Sprite> picture = _heroAtlas ? _heroAtlas->Find(HeroBookExtention::GetHeroPic(hero)) : nullptr;

@@ -13,13 +13,7 @@ COMPONENT_FIELDS(HeroDialogAwardBatchGetObj, _icon, _heroNameText, _dialogNameTe
 COMPONENT_FIELDS(HeroDialogAwardBatchGetWnd, _scroller, _cellTemplate, _sureBtn)
 const WindowSetup HeroDialogAwardBatchGetWnd::Setup {.Template = "Assets/Bundles/GUI/HeroBookWnd/HeroDialogAwardBatchGetWnd"};
 
-namespace {
-
-const ResultTexts<M2C_GetHeroDialogAward> kDialogAward {Run(M2C_GetHeroDialogAward::ResultType::Load_Db_Fail, 9321, 6)};
-
-}  // namespace
-
-// The claim
+static const ResultTexts<M2C_GetHeroDialogAward> kDialogAward {Run(M2C_GetHeroDialogAward::ResultType::Load_Db_Fail, 9321, 6)};
 
 void HeroDialogAwardBatchGetObj::SetData(Row<HeroDialogSetting> xml) {
     Row<HeroBookSetting> hero = Tables().HeroBook.Find(xml->HeroId);

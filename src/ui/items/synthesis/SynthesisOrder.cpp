@@ -14,24 +14,23 @@ uint32_t SafeItemId() {
     return GetParameter<uint32_t>(ParameterDefine::ItemShow_ItemSynthesisSafeItemId);
 }
 
-ItemCosts SynthesisOrder::Costs() const {
+ItemCosts SynthesisOrder::CostsOf(uint32_t count, const ItemSynthesisTools::HeldAmount& held) const {
     if (IsTransform)
-        return ItemSynthesisTools::GetTransformCost(Tables(), SynthesisXml, ItemXml, MaterialItemId, UseSafe, SafeItemId(), Count);
-    return ItemSynthesisTools::GetSynthesisCost(Tables(), ItemXml, UseSafe, SafeItemId(), Count, Held);
+        return ItemSynthesisTools::GetTransformCost(Tables(), SynthesisXml, ItemXml, MaterialItemId, UseSafe, SafeItemId(), count);
+    return ItemSynthesisTools::GetSynthesisCost(Tables(), ItemXml, UseSafe, SafeItemId(), count, held);
+}
+
+ItemCosts SynthesisOrder::Costs() const {
+    return CostsOf(Count, Held);
 }
 
 ItemCosts SynthesisOrder::CostsOfOne() const {
-    SynthesisOrder one = *this;
-    one.Count = 1;
-    if (IsTransform) return one.Costs();
-    auto holdsAll = [](uint32_t) { return std::numeric_limits<uint32_t>::max(); };
-    return ItemSynthesisTools::GetSynthesisCost(Tables(), ItemXml, UseSafe, SafeItemId(), 1, holdsAll);
+    return CostsOf(1, [](uint32_t) { return std::numeric_limits<uint32_t>::max(); });
 }
 
 uint32_t SynthesisOrder::MostCount() const {
-    auto canPay = [order = *this](uint32_t count) mutable {
-        order.Count = count;
-        const ItemCosts costs = order.Costs();
+    auto canPay = [this](uint32_t count) {
+        const ItemCosts costs = CostsOf(count, Held);
         return count <= kMostCount && !costs.IsEmpty() &&
                std::ranges::all_of(costs, [](const AwardItem& cost) { return cost.ItemId == 0 || cost.Amount <= Held(cost.ItemId); });
     };

@@ -29,6 +29,9 @@ struct SynthesisOrder {
     /// What a page lists: the item's sources down their chain, or the rest of its group.
     Array<Row<ItemSetting>> Materials() const;
     Ref<C2M_ItemSynthesis> Request() const;
+
+private:
+    ItemCosts CostsOf(uint32_t count, const ItemSynthesisTools::HeldAmount& held) const;
 };
 
 }  // namespace game

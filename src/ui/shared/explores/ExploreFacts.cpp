@@ -134,7 +134,7 @@ Text ExploreFacts::BonusText(const IExploreSetting& xml) {
     for (uint32_t id : xml.Features) {
         if (auto feature = Tables().Feature.Find(id)) Append(line, " ", feature->FeatureName);
     }
-    return line.IsEmpty() ? GetString(kNoBonus) : FormatString(TextId("Explore.BonusFor"), line);
+    return line.IsEmpty() ? GetString(kNoBonus) : line;
 }
 
 Text ExploreFacts::GetShowCostTime(uint32_t minutes) {

@@ -48,6 +48,13 @@ uint32_t TempleProgress::BarredBy(Stage stage) const {
     return stageXml && !StarsAt(stageXml->BeforeStage) ? stageXml->BeforeStage : 0;
 }
 
+Text TempleProgress::LockText(Stage stage) const {
+    constexpr uint32_t kPassFirst = 37018;
+    const uint32_t barredBy = BarredBy(stage);
+    const Row<StageSetting> before = Tables().Stage.Find(barredBy);
+    return barredBy == 0 ? Text() : FormatString(kPassFirst, before ? before->Name : Text("[Undefined]"));
+}
+
 bool TempleProgress::IsLocked(TempleDiffType diffType) const {
     const Array<Stage> stages = Stages(diffType);
     return !stages.IsEmpty() && BarredBy(stages[0]) != 0;

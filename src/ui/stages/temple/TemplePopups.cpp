@@ -24,7 +24,7 @@ namespace {
 
 using Stage = Row<TempleStageSetting>;
 
-constexpr uint32_t kPassFirst = 37018, kStarsInAll = 37019, kEarnStars = 37020, kCondTitle = 37026, kFirstCondText = 37601;
+constexpr uint32_t kStarsInAll = 37019, kEarnStars = 37020, kCondTitle = 37026, kFirstCondText = 37601;
 
 /// Texts in a row that name the values from 1 on.
 struct Names {
@@ -34,9 +34,9 @@ struct Names {
 };
 constexpr Names kElements {37301, 6}, kRarities {37401, 3}, kArms {37501, 9};
 
-Text StageName(uint32_t stageId, const Text& otherwise = "") {
+Text StageName(uint32_t stageId) {
     const Row<StageSetting> stage = Tables().Stage.Find(stageId);
-    return stage ? stage->Name : otherwise;
+    return stage ? stage->Name : Text("");
 }
 
 }  // namespace
@@ -55,9 +55,8 @@ void TempleStageList::SetData(Stage stage, const TempleProgress& progress) {
     _recommendPower->text = stageXml ? Format("{0}", stageXml->RecommendPower) : Text("");
     _condText->text = stage->StarCondText;
     _stars->SetData(stage->DiffType, progress.Stars(stage));
-    const uint32_t barredBy = progress.BarredBy(stage);
-    _lockObj->Show(barredBy != 0);
-    if (barredBy != 0) _lockText->text = FormatString(kPassFirst, StageName(barredBy, "[Undefined]"));
+    _lockText->text = progress.LockText(stage);
+    _lockObj->Show(!_lockText->text.IsEmpty());
 }
 
 void TempleStageListWnd::Create(Ref<TempleLoad> templeLoad, TempleDiffType diffType, Action<Stage> onGoBattle) {

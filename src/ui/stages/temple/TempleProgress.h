@@ -29,6 +29,8 @@ public:
     uint32_t StarTotal(TempleDiffType diffType) const;
     /// The id of the stage that has to be passed first, or 0.
     uint32_t BarredBy(Stage stage) const;
+    /// Tells the player about that stage; empty without one.
+    Text LockText(Stage stage) const;
     bool IsLocked(TempleDiffType diffType) const;
     /// The last one that is passed, else the first.
     Stage Reached(TempleDiffType diffType) const;

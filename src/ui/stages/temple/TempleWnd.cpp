@@ -1,6 +1,7 @@
 #include "ui/stages/temple/TempleWnd.h"
 
 #include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
 #include "core/extensions/WordSprites.h"
 #include "core/prefs/Pref.h"
 #include "engine/ui/Slider.h"
@@ -76,7 +77,8 @@ Array<Asset<Sprite>> TempleWnd::BackgroundOf(const Text& name) const {
 
 void TempleWnd::OnCreated() {
     _goBtn->Click.Add({this, [this] {
-                           if (!_goBtnMask->IsShown()) GoBattle(currentStageXml);
+                           const Text lock = currentStageXml ? _progress.LockText(currentStageXml) : Text();
+                           lock.IsEmpty() ? GoBattle(currentStageXml) : AlertMessage::Create(lock);
                        }});
     _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(currentStageXml); }});
     _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(templeLoad, diffType, {this, &TempleWnd::GoBattle}); }});
