@@ -52,6 +52,7 @@ TEST_F(News, ListsWhatHasBegunByOrderAndThenByAge) {
 
 TEST_F(News, ACorrectionShowsInTheOpenWindow) {
     AnnouncementWnd::Create(0);
+    EXPECT_TRUE(Sees("The summer night festival"));
     const auto corrected = New(*Service<BannerManager>().AnnouncementDatas()[1]);
     corrected->Title = "Corrected";
     Service<BannerManager>().UpdateData(false, Array {corrected});
