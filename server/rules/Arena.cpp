@@ -416,6 +416,7 @@ void JoinArena(Player& player, Sample sample) {
     Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData);
     PVPPlayerData& record = *arena.Record();
     record.Score = record.ScoreMax = 1180;
+    arena.DrawRivals();  // who fit the score
     record.AtkTotalTimes = 14;
     record.AtkWinTimes = 9;
     record.WiningTimes = 2;
