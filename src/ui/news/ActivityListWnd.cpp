@@ -135,10 +135,8 @@ void ActivityListWnd::OnOutdated() {
     const int64_t selectedId = _selectData ? _selectData->UniqueId : 0;
     auto selected = std::ranges::find(banners, selectedId, [](const Banner& banner) { return banner->UniqueId; });
     if (selected == banners.end()) return UpdateWnd(0);
-    _selectData = *selected;
     _showDatas.Update(banners);
-    UpdateBtn();
-    UpdateTip();
+    Select(*selected);
 }
 
 void ActivityListWnd::Select(const Banner& banner) {

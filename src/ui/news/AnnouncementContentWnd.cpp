@@ -2,7 +2,6 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
-#include "core/prefs/PlayerPrefsManager.h"
 #include "engine/ui/Layout.h"
 #include "settings/Settings.h"
 #include "ui/widgets/layout/ShowOnly.h"

@@ -82,7 +82,12 @@ void AnnouncementWnd::SetData(int64_t selectId) {
 void AnnouncementWnd::AddPresent() {
     for (const Announcement& announcement : Service<BannerManager>().AnnouncementDatas()) {
         if (announcement->StartTime > GData::ServerTime()) continue;
-        if (std::ranges::find(_fullShowDatas, announcement->UniqueId, IdOf) == _fullShowDatas.end()) _fullShowDatas.Add(announcement);
+        const auto known = std::ranges::find(_fullShowDatas, announcement->UniqueId, IdOf);
+        if (known == _fullShowDatas.end()) {
+            _fullShowDatas.Add(announcement);
+        } else {
+            *known = announcement;
+        }
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/Ask.h"
 #include "core/EnvironmentValue.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Account.h"
@@ -10,7 +11,6 @@
 #include "state/StoredJson.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/FatigueManager.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

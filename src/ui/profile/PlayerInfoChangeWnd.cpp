@@ -1,6 +1,7 @@
 #include "ui/profile/PlayerInfoChangeWnd.h"
 
 #include "core/Ask.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
@@ -12,7 +13,6 @@
 #include "settings/Settings.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/Character.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

@@ -6,7 +6,6 @@
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Account.h"
 #include "state/managers/Character.h"
-#include "ui/shared/heroes/HeroPicker.h"
 
 namespace game {
 

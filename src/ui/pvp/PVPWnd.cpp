@@ -147,7 +147,7 @@ void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
 
 void PVPWnd::UpdatePage() {
     UpdatePlayerInfo();
-    UpdateRivalsInfo();  // also when a bonus has ended with its day
+    UpdateRivalsInfo();  // with the player's bonus
     _defTeamTip->Show(IsDefTeamEmpty());
 }
 

@@ -120,6 +120,7 @@ private:
     void CreateBattleRecv(Ref<M2C_CreateBattle> reply);
     void SkipBattleEnd(Ref<M2C_BattleEnd> reply);
     void SkipBtnClick();
+    void AskBeforePaying(int32_t toSkipTimes);
     Routine SkipBattles(int32_t toSkipTimes);
     void PVPReplay(Ref<CreateBattleData> data, Guid attackerId);
 };

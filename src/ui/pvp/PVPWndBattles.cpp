@@ -94,13 +94,15 @@ void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
 void PVPWnd::SkipBtnClick() {
     const uint32_t itemId = _own.Set->BattleItemId, times = PVPTimes::Of(_own.Set, _own.Player).Now;
     if (times == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
-    PVPSkipWnd::Create(itemId, times, true, {this, [this, itemId, times](int32_t toSkipTimes) {
-                                                 const Action<> skip {this, [this, toSkipTimes] { Start(SkipBattles(toSkipTimes)); }};
-                                                 const int32_t paid = toSkipTimes - static_cast<int32_t>(times);
-                                                 if (paid <= 0) return skip();
-                                                 AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(itemId)),
-                                                                       skip);
-                                             }});
+    PVPSkipWnd::Create(itemId, times, true, {this, &PVPWnd::AskBeforePaying});
+}
+
+/// Each battle beyond the free tries costs a ticket.
+void PVPWnd::AskBeforePaying(int32_t toSkipTimes) {
+    const Action<> skip {this, [this, toSkipTimes] { Start(SkipBattles(toSkipTimes)); }};
+    const int32_t paid = toSkipTimes - static_cast<int32_t>(PVPTimes::Of(_own.Set, _own.Player).Now);
+    if (paid <= 0) return skip();
+    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(_own.Set->BattleItemId)), skip);
 }
 
 /// Each against the last of the rivals, who are other ones after each battle. What stops it early is told first, and then what was fought

@@ -82,9 +82,13 @@ void QuestWnd::InitList() {
 
 void QuestWnd::InitTabs(Tab defaultTab) {
     _tabs.Bind(_tabBtns, {{Daily}, {Normal}, {Activity}, {Achievement}, {GrowthFund}});
-    _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
+    OfferGrowthFund();
     _tabs.OnShow = {this, [this](Tab) { SetShowData(); }};
     _tabs.Select(defaultTab);
+}
+
+void QuestWnd::OfferGrowthFund() {
+    _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
 }
 
 void QuestWnd::SetShowData() {
@@ -93,7 +97,7 @@ void QuestWnd::SetShowData() {
 }
 
 void QuestWnd::OnOutdated() {
-    _tabs.SetAvailable(GrowthFund, !QuestsOf({GrowthFund}).IsEmpty());  // it lists nothing for those who own no fund
+    OfferGrowthFund();
     _showDatas.Update(InShowOrder(QuestsOf({_tabs.Selected()})));
     ShowRest();
     SetTips();

@@ -47,6 +47,7 @@ private:
 
     void InitList();
     void InitTabs(Tab defaultTab);
+    void OfferGrowthFund();
     void SetShowData();
     void ShowRest();
     void ShowDailyCount();

@@ -161,10 +161,8 @@ Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request) {
     hold.reset();
     if (reply) {
         _tabs.SetTip(NotGetReward, reply->NotGetRewardCount > 0);
-        if (!IsHelpTab(tab) || tab == _lastHelpList) {
-            Array<Ref<RaidClient>>& raids = ListOf(tab).Datas = reply->raids;
-            raids.RemoveIf([](const Ref<RaidClient>& raid) { return !raid; });
-        }
+        reply->raids.RemoveIf([](const Ref<RaidClient>& raid) { return !raid; });
+        if (!IsHelpTab(tab) || tab == _lastHelpList) ListOf(tab).Datas = reply->raids;
     }
     UpdatePage(_tabs.Selected());
 }

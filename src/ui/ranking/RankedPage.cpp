@@ -1,7 +1,7 @@
 #include "ui/ranking/RankedPage.h"
 
+#include "core/GameTime.h"
 #include "core/Widgets.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

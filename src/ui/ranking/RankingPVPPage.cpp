@@ -61,10 +61,10 @@ void RankingPVPPage::LoadRecv(Ref<M2C_PVPRankingLoad> reply) {
 
 void RankingPVPPage::NextRecv(Ref<M2C_PVPRankingLoad> reply) {
     if (PVPManager::CheckShowError(reply)) return _ranking.End();
-    // One that came late was asked for again.
-    const Array<Ref<PVPRankingData>>&here = _ranking.List().Items(), &more = reply->RankingDatas;
-    const bool isHere = !here.IsEmpty() && !more.IsEmpty() && more.First() && more.First()->Rank <= here.Last()->Rank;
-    if (!isHere) _ranking.Add(more, reply->LoadEnd);
+    const Array<Ref<PVPRankingData>>& here = _ranking.List().Items();
+    const Ref<PVPRankingData> first = reply->RankingDatas.IsEmpty() ? nullptr : reply->RankingDatas.First();
+    const bool isHere = first && !here.IsEmpty() && first->Rank < here.Last()->Rank;  // it came late, and was asked for again
+    if (!isHere) _ranking.Add(reply->RankingDatas, reply->LoadEnd);
 }
 
 void RankingPVPPage::SetSelfPVPRank(const SelfPVPRankingData& data) {

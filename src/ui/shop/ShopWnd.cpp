@@ -2,6 +2,7 @@
 
 #include "core/EnvironmentValue.h"
 #include "core/GameDefine.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -17,7 +18,6 @@
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/loading/PicturePath.h"
 #include "ui/widgets/tabs/TabButtonObj.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 
@@ -136,7 +136,7 @@ void ShopWnd::InitLists() {
 }
 
 void ShopWnd::ClickTab(Page page) {
-    // They stay above the gems to which a good of the exchange may have led.
+    // A good that is too dear leads to the gems. The tabs stay there, and lead back.
     if (IsExchange() && _nowPage == page) return;
     _nowSelectType = ShopTabType::Exchange;
     _nowPage = page;

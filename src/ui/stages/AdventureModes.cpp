@@ -180,9 +180,9 @@ Text AdventureMode::OpenDays(const TowerSetting& tower) {
 Text AdventureMode::TowerHours(uint32_t towerId) {
     const Row<TowerSetting> tower = Tables().Tower.Find(towerId);
     if (!tower) return GetString(kClosed);
-    const bool isAlways = std::max(tower->StartTime, tower->EndTime) == DateTime();
-    const Text hours = isAlways ? Text("") : FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
-    return tower->OpenCycle.IsEmpty() ? hours : (hours + "\n" + OpenDays(*tower)).Trim();
+    if (std::max(tower->StartTime, tower->EndTime) == DateTime()) return OpenDays(*tower);
+    const Text hours = FormatString(kOpenHours, GameTimeText(tower->StartTime), GameTimeText(tower->EndTime));
+    return tower->OpenCycle.IsEmpty() ? hours : hours + "\n" + OpenDays(*tower);
 }
 
 Text AdventureMode::PvpHours() {

@@ -50,6 +50,17 @@ TEST_F(News, ListsWhatHasBegunByOrderAndThenByAge) {
     EXPECT_FALSE(Shown<AnnouncementContentWnd>());
 }
 
+TEST_F(News, ACorrectionShowsInTheOpenWindow) {
+    AnnouncementWnd::Create(0);
+    EXPECT_TRUE(Sees("The summer night festival"));
+    const auto corrected = New(*Service<BannerManager>().AnnouncementDatas()[1]);
+    corrected->Title = "Corrected";
+    Service<BannerManager>().UpdateData(false, Array {corrected});
+    Window::Outdate();
+    Pass(1);
+    EXPECT_TRUE(Sees("Corrected"));
+}
+
 TEST_F(News, OnlyAClickMarksAnAnnouncement) {
     AnnouncementWnd::Create(2);
     Pass(1);

@@ -76,16 +76,19 @@ TEST_F(Login, OptionsThatWereSetBeforeItAreThePlayers) {
 
 TEST_F(Login, EachAnswerOfThePublisherMayFail) {
     const HttpAnswer refusal = Says(R"({"result": "9", "reason": "no"})"), nonsense = Says("<html>");
+    // Not for a token that is refused: its page may bring a better one yet.
+    const std::pair<std::string_view, HttpAnswer> failures[] {{"/api/getUserInfo", Silence()},
+                                                              {"/api/getUserInfo", nonsense},
+                                                              {"/api/checkBindGameStatus", Silence()},
+                                                              {"/api/checkBindGameStatus", nonsense},
+                                                              {"/api/checkBindGameStatus", refusal}};
     Open();
-    for (const std::string_view step : {"/api/getUserInfo", "/api/checkBindGameStatus"}) {
-        for (const HttpAnswer& failure : {Silence(), nonsense, refusal}) {
-            if (step == "/api/getUserInfo" && failure.Content == refusal.Content) continue;  // the page may bring a better token yet
-            Scripted = {{step, failure}};
-            Start();
-            // Without a user the server decides.
-            EXPECT_EQ(Server.Last<C2M_ClientLogin>()->Token, "");
-            EXPECT_EQ(TakeAlert(), GetString(4025)) << step;
-        }
+    for (const auto& [step, failure] : failures) {
+        Scripted = {{step, failure}};
+        Start();
+        // Without a user the server decides.
+        EXPECT_EQ(Server.Last<C2M_ClientLogin>()->Token, "");
+        EXPECT_EQ(TakeAlert(), GetString(4025)) << step;
     }
     EXPECT_TRUE(TakeErrors().Contains("Login fault: Null"));
     Scripted.clear();

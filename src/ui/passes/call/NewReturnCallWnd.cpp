@@ -4,27 +4,19 @@
 #include "core/Widgets.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
-#include "settings/Settings.h"
 #include "ui/passes/call/NewReturnCallLinkWnds.h"
 #include "ui/passes/call/NewReturnCallPages.h"
 #include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shared/ways/QuestRouter.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
 COMPONENT_FIELDS(NewReturnCallWnd, _titleText, _tipText, _topTabs, _pageCall, _pageNew, _pageReturn)
 const WindowSetup NewReturnCallWnd::Setup {.Template = "Assets/Bundles/GUI/NewReturnCallWnd/NewReturnCallWnd", .On = Layer::Front};
 
-namespace {
-
-constexpr uint32_t kAlwaysOpen = 19805, kPeriod = 32044, kDateFormat = 32045;
-
-Text DateText(DateTime utc) {
-    return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText(GetString(kDateFormat));
-}
-
-}  // namespace
+static constexpr uint32_t kPeriod = 32044, kDateFormat = 32045;
 
 void NewReturnCallWnd::Load(uint32_t activityId, Action<> update) {
     GData::StartRoutine(AfterTodaysLogin(LoadWnd(activityId, std::move(update))));
@@ -54,8 +46,7 @@ void NewReturnCallWnd::SetData(const CallEvent& event, Action<> update) {
 
 void NewReturnCallWnd::UpdatePage() {
     _titleText->text = _event.Xml->Name;
-    const DateTime start = _event.Xml->StartTime, end = _event.Xml->EndTime;
-    _tipText->text = start == end ? GetString(kAlwaysOpen) : FormatString(kPeriod, DateText(start), DateText(end));
+    _tipText->text = PeriodText(kPeriod, _event.Xml->StartTime, _event.Xml->EndTime, GetString(kDateFormat));
     // A page that is open stays when its tab goes.
     _topTabs[1]->Show(_event.Client->IsNew);
     _topTabs[2]->Show(_event.Client->IsReturn);

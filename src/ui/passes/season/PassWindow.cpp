@@ -1,6 +1,7 @@
 #include "ui/passes/season/PassWindow.h"
 
 #include "core/Ask.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
@@ -13,7 +14,6 @@
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

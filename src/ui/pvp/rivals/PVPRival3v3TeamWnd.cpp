@@ -5,6 +5,7 @@
 #include "protocol/records/PVP.h"
 #include "rules/equips/EquipRows.h"
 #include "rules/pvp/PVPRows.h"
+#include "state/extensions/EquipExtensions.h"
 #include "ui/shared/ranking/PVPLineup.h"
 #include "ui/widgets/teams/TeamStrip.h"
 
@@ -18,7 +19,7 @@ static TeamPlace RivalPlaceOf(const PVPRivalHero& hero) {
     TeamPlace place = TeamPlace::Of(hero.Hero);
     for (const Ref<EquipData>& equip : {hero.Equip1, hero.Equip2, hero.Equip3}) {
         const Row<EquipSetting> xml = equip ? Tables().Equip.Find(equip->EquipId) : nullptr;
-        if (xml) place.Equips.at(xml->Kind == EquipKind::Accessory ? 1 : xml->Kind == EquipKind::Amulet ? 2 : 0) = equip;
+        if (xml) place.Equips.at(static_cast<size_t>(EquipExtensions::ToShowType(xml->Kind))) = equip;
     }
     place.IsHidden = hero.Hide;
     return place;

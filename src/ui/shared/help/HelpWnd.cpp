@@ -5,7 +5,6 @@
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/SplitInitial.h"
 #include "protocol/Guides.h"
-#include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
 #include "settings/RowSearch.h"
 #include "settings/SmallRows.h"

@@ -5,8 +5,7 @@
 
 namespace game {
 
-/// The button over a list of heroes that tells how it is sorted, and whether it is filtered, and opens `HeroSortFilterWnd`. A piece of the
-/// kit.
+/// The button over a list of heroes that tells how it is sorted and whether it is filtered. It opens `HeroSortFilterWnd`.
 class HeroSortBtn final : public Component {
     COMPONENT(HeroSortBtn)
 

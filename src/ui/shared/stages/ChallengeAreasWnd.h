@@ -44,8 +44,7 @@ private:
 };
 
 /// The base of the screens that have areas as tabs, and the stages of one as a list. The tabs stand in the layout, or the window adds them
-/// to `_areaTabs` before it calls `Fill`. A layout without `_showLockBtn` always shows the closed ones too. Its source
-/// lies in ui/stages.
+/// to `_areaTabs` before it calls `Fill`. A layout without `_showLockBtn` always shows the closed ones too.
 class ChallengeAreasWnd : public ScreenWindow {
     COMPONENT(ChallengeAreasWnd)
 

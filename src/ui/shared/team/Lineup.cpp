@@ -5,6 +5,7 @@
 #include "rules/battle/BattleUnit.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/expeditions/ExpeditionRows.h"
+#include "state/extensions/EquipExtensions.h"
 #include "state/managers/ActivityAddManager.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
@@ -87,7 +88,7 @@ EquipRows PickEquipRows(const Array<uint32_t>& equipIds) {
     for (uint32_t id : equipIds) {
         Row<EquipSetting> row = Tables().Equip.Find(id);
         if (!row) continue;
-        Row<EquipSetting>& place = picked.at(row->Kind == EquipKind::Accessory ? 1 : row->Kind == EquipKind::Amulet ? 2 : 0);
+        Row<EquipSetting>& place = picked.at(static_cast<size_t>(EquipExtensions::ToShowType(row->Kind)));
         if (!place) place = row;
     }
     return picked;

@@ -54,7 +54,8 @@ void IAPBuyConfirmWnd::BuyIAPProductRecv(Ref<M2C_IAPResult> reply) {
     StopCountdown();
     // New offers become pages of this window, and get none of their own.
     _datas.AddRange(WithProducts(OffersOf(reply->CreateItemUpdateData)));
-    ShowPurchase(New<M2C_IAPResult>({.ShowResult = reply->ShowResult}), {this, &IAPBuyConfirmWnd::CloseWnd});
+    ShowPurchase(New<M2C_IAPResult>({.UpdateIAPShop = reply->UpdateIAPShop, .ShowResult = reply->ShowResult}),
+                 {this, &IAPBuyConfirmWnd::CloseWnd});
 }
 
 }  // namespace game

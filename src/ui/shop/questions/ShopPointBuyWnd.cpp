@@ -2,8 +2,8 @@
 
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
+#include "rules/shops/ShopRows.h"
 #include "state/managers/ShopManager.h"
-#include "ui/shop/ShopWnd.h"
 #include "ui/shop/benefits/BenefitList.h"
 #include "ui/widgets/icons/SuperIcon.h"
 

@@ -147,15 +147,13 @@ void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, const Arrival& arriva
     if (!Stand()) return;
 
     // The figures wait for the story: their animation sets the speed of time, and ends by opening the stage's information.
-    const bool isFinished = arrival.PlayFinishDialog && CurrentStage()->IsFinal();
-    AfterStory(isFinished                ? xml->FinishDialog
-               : arrival.PlayStartDialog ? xml->StartDialog
-                                         : 0,
-               {this, [this, battleBack = arrival.BattleBack] {
-                    Start(LoadSD());
-                    if (IsEvent()) ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
-                    ReportIfOver(battleBack);
-                }});
+    uint32_t story = arrival.PlayStartDialog ? xml->StartDialog : 0;
+    if (arrival.PlayFinishDialog && CurrentStage()->IsFinal()) story = xml->FinishDialog;
+    AfterStory(story, {this, [this, battleBack = arrival.BattleBack] {
+                           Start(LoadSD());
+                           if (IsEvent()) ShowHelpOnFirstVisit(WndGroupValueType::ExpeditionMapWnd_Activity);
+                           ReportIfOver(battleBack);
+                       }});
 }
 
 void ExpeditionMapWnd::SetFacts() {

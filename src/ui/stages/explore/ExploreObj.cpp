@@ -1,8 +1,8 @@
 #include "ui/stages/explore/ExploreObj.h"
 
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "state/extensions/ItemExtensions.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

@@ -104,16 +104,17 @@ void ExploreWnd::UpdateCovers() {
 
 Array<Row<IExploreSetting>> ExploreWnd::FreeExplores() const {
     Array<Row<IExploreSetting>> free;
-    for (const auto& [xml, heroes, areOut] : _board.Shown()) {
-        if (xml->IsOpen(GData::ServerTime()) && !_board.IsRunning(xml) && !ExploreFacts::CheckExploreLock(*xml)) free.Add(xml);
+    for (const ExploreBoard::ShowData& slot : _board.Shown()) {
+        const bool isFree = slot.Xml->IsOpen(GData::ServerTime()) && !_board.IsRunning(slot.Xml);
+        if (isFree && !ExploreFacts::CheckExploreLock(*slot.Xml)) free.Add(slot.Xml);
     }
     return free;
 }
 
 Array<uint32_t> ExploreWnd::FinishedIds() const {
     Array<uint32_t> ids;
-    for (const auto& [xml, heroes, areOut] : _board.Shown()) {
-        if (_board.IsFinished(xml)) ids.Add(xml->Id);
+    for (const ExploreBoard::ShowData& slot : _board.Shown()) {
+        if (_board.IsFinished(slot.Xml)) ids.Add(slot.Xml->Id);
     }
     return ids;
 }

@@ -1,6 +1,7 @@
 #include "ui/stages/tower/TowerParts.h"
 
 #include "core/GData.h"
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "core/extensions/WordSprites.h"
 #include "engine/tween/Tween.h"
@@ -12,7 +13,6 @@
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/SuperIcon.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

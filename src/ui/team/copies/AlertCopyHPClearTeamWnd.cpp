@@ -6,7 +6,6 @@
 #include "protocol/Expeditions.h"
 #include "protocol/Towers.h"
 #include "ui/team/SaveResults.h"
-#include "ui/team/copies/Confirmations.h"
 
 namespace game {
 

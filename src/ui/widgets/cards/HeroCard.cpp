@@ -15,13 +15,23 @@ COMPONENT_FIELDS(HeroCard, _heroAtlas, _heroElementAtlas, _heroRareAtlas, _heroB
 
 namespace {
 
-constexpr uint32_t kLevelText = 1201, kFavorabilityText = 1203, kHpText = 1204, kAtkText = 1205, kRatioText = 1319;
+constexpr uint32_t kLevelText = 1201, kPowerText = 1202, kFavorabilityText = 1203, kHpText = 1204, kAtkText = 1205, kRatioText = 1319;
 
 int64_t PotentialOf(const BattleUnit& unit) {
     Ref<HeroData> owned = Service<HeroManager>().GetHero(unit.UniqueId);
     int64_t sum = 0;
     for (auto kind : HeroManager::CalStimulatePotentialTypes()) sum += owned ? HeroManager::GetStimulatePotentialLevel(kind, owned) : 0;
     return sum;
+}
+
+Text InfoOf(HeroSortType sortType, const BattleUnit& hero) {
+    switch (sortType) {
+        case HeroSortType::BattlePower: return HeroCard::PowerText(hero.BattlePower);
+        case HeroSortType::Favorability: return FormatString(kFavorabilityText, hero.FavorabilityLevel);
+        case HeroSortType::Hp: return FormatString(kHpText, hero.MaxHP());
+        case HeroSortType::Atk: return FormatString(kAtkText, hero.BaseAtk());
+        default: return FormatString(kLevelText, hero.Level);
+    }
 }
 
 }  // namespace
@@ -85,21 +95,11 @@ void HeroCard::SetSelect(const Ref<BattleUnit>& selectHero) {
 }
 
 Text HeroCard::PowerText(int64_t battlePower) {
-    constexpr uint32_t kPowerText = 1202;
     return FormatString(kPowerText, battlePower);
 }
 
 void HeroCard::SetInfoText(const Handle<Label>& text, HeroSortType sortType, const BattleUnit& hero) {
-    auto info = [&] {
-        switch (sortType) {
-            case HeroSortType::BattlePower: return PowerText(hero.BattlePower);
-            case HeroSortType::Favorability: return FormatString(kFavorabilityText, hero.FavorabilityLevel);
-            case HeroSortType::Hp: return FormatString(kHpText, hero.MaxHP());
-            case HeroSortType::Atk: return FormatString(kAtkText, hero.BaseAtk());
-            default: return FormatString(kLevelText, hero.Level);
-        }
-    };
-    text->text = info();
+    text->text = InfoOf(sortType, hero);
 }
 
 }  // namespace game

@@ -39,6 +39,7 @@ public:
 
     /// What a list is sorted by; the level for the keys that the card shows anyway.
     static void SetInfoText(const Handle<Label>& text, HeroSortType sortType, const BattleUnit& hero);
+    static Text PowerText(int64_t battlePower);
 
 protected:
     Handle<Button> _btn;
@@ -53,7 +54,6 @@ protected:
     /// Takes the unit and clears the tip. Without one it hides the card and gives false.
     bool Hold(const Ref<BattleUnit>& hero);
     void DrawUnit();
-    static Text PowerText(int64_t battlePower);
 
 private:
     Asset<SpriteAtlas> _heroAtlas, _heroElementAtlas, _heroBreakthroughAtlas;

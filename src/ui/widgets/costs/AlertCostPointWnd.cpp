@@ -2,7 +2,6 @@
 
 #include "core/Widgets.h"
 #include "rules/shops/ShopRows.h"
-#include "ui/widgets/costs/AlertCostWnd.h"
 
 namespace game {
 

@@ -1,13 +1,13 @@
 #include "ui/widgets/info/ItemInfoBlock.h"
 
 #include "core/EnvironmentValue.h"
+#include "core/GameTime.h"
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "rules/items/ItemRows.h"
 #include "state/extensions/ItemExtensions.h"
 #include "state/managers/ItemManager.h"
 #include "ui/widgets/counters/Currency.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
+#include "core/GameTime.h"
 #include "core/Widgets.h"
 #include "rules/battle/BattleRows.h"
 #include "rules/items/ItemRows.h"
@@ -9,7 +10,6 @@
 #include "ui/widgets/info/ItemInfoBlock.h"
 #include "ui/widgets/popups/AlertEquipLimitWnd.h"
 #include "ui/widgets/rewards/RewardName.h"
-#include "ui/widgets/time/Countdown.h"
 
 namespace game {
 

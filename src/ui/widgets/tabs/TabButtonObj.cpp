@@ -3,7 +3,6 @@
 #include "core/extensions/EngineExtension.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Label.h"
-#include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "ui/widgets/tabs/TabSet.h"
 
-#include "engine/ui/Button.h"
-
 namespace game {
 
 COMPONENT_FIELDS(TabPage)

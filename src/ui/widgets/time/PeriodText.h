@@ -6,7 +6,7 @@ namespace game {
 
 /// A period in game time, by a text with two places: "2026/07/01 12:00 – 2026/07/31 12:00". A bound that is not set is left out; without
 /// either it is always open.
-Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc);
+Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc, const Text& dateFormat = "yyyy/MM/dd HH:mm");
 /// The same as most events write it.
 Text EventPeriodText(DateTime startUtc, DateTime endUtc);
 

@@ -24,9 +24,9 @@ void RunningLine::ShowText::SetText(const Text& showText) {
 }
 
 void RunningLine::SetData(Array<Text> shows) {
-    if (!shows.IsEmpty() && shows == _shows) return;
+    Show(!shows.IsEmpty());
+    if (shows == _shows) return;
     _shows = std::move(shows);
-    Show(!_shows.IsEmpty());
     if (!_shows.IsEmpty()) InitShows();
 }
 
