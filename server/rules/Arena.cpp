@@ -220,24 +220,27 @@ Array<Ref<HeroWave>> Arena::WavesOf(const Guid& id) {
 
 void Arena::DrawRivals() {
     PVPPlayerData& record = *Record();
-    record.Rivals = Array<Guid>(kRivals);
-    for (uint32_t place = 0; place < kRivals; ++place) DrawRival(place);
+    const Array<Guid> former = std::exchange(record.Rivals, Array<Guid>(kRivals));
+    for (uint32_t place = 0; place < kRivals; ++place) DrawRival(place, former);
     record.RivalUpdateTime = _player.Now.AddSeconds(Set.RefreshNeedSecond);
 }
 
-void Arena::DrawRival(uint32_t place) {
+void Arena::DrawRival(uint32_t place, const Array<Guid>& former) {
     constexpr int32_t kStronger = 12, kChoice = 6;
     const int32_t level = _player.Account()->Level;
     Array<Guid>& rivals = Record()->Rivals;
+    auto isKnown = [&](const Guid& who) { return rivals.Contains(who) || former.Contains(who); };
     Array<std::pair<int32_t, Guid>> found;  // by how far off they are
     if (place == kBotPlace) {
         for (Row<PVPBotSetting> bot : _player.Tables.PVPBots) {
-            if (bot->SetId == Set.Id) found.Add({std::abs(bot->BotLv - level + kStronger), NumberedId(kBot, bot->Id)});
+            const Guid who = NumberedId(kBot, bot->Id);
+            const int32_t lead = static_cast<int32_t>(bot->Score) - static_cast<int32_t>(Record()->Score);
+            if (bot->SetId == Set.Id && !isKnown(who)) found.Add({std::abs(lead), who});
         }
     } else {
         for (const Guid& who : Neighbours()) {
             const int32_t theirs = LevelOf(_player, who);
-            if (rivals.Contains(who) || (Waves() > 1 && theirs < kLevelOfThreeTeams)) continue;
+            if (isKnown(who) || (Waves() > 1 && theirs < kLevelOfThreeTeams)) continue;
             found.Add({std::abs(theirs - level - (place == 0 ? kStronger : 0)), who});
         }
     }
@@ -413,6 +416,7 @@ void JoinArena(Player& player, Sample sample) {
     Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData);
     PVPPlayerData& record = *arena.Record();
     record.Score = record.ScoreMax = 1180;
+    arena.DrawRivals();  // who fit the score
     record.AtkTotalTimes = 14;
     record.AtkWinTimes = 9;
     record.WiningTimes = 2;

@@ -39,8 +39,8 @@ public:
     Ref<PVPRivalData> ShowRival(const Guid& id);
     Array<Ref<HeroWave>> WavesOf(const Guid& id);
     void DrawRivals();
-    /// For that place, from 0: one who is stronger, one like the player, or a bot.
-    void DrawRival(uint32_t place);
+    /// For that place, from 0: one who is stronger, one like the player, or a bot. None of the former ones comes back.
+    void DrawRival(uint32_t place, const Array<Guid>& former = {});
 
     /// What the season before this one has brought; null when that is settled.
     Ref<PVPEndAward> EndLastSeason();

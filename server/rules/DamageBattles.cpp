@@ -12,7 +12,7 @@ namespace server {
 
 namespace {
 
-constexpr Habit kBlows {.Name = "DamageBattle", .Amount = 100'000, .EveryVisits = 40};
+constexpr Habit kBlows {.Name = "DamageBattle", .Amount = 160'000, .EveryVisits = 40};
 
 struct OwnDamages {
     Array<Ref<DamageBattlePlayerData>> Datas = Empty;

@@ -203,18 +203,16 @@ void TradeTickets(Player& player, const C2M_ActivityRewardFlopCardExchange& requ
     GrantForPairs(player, event, 1, uint32_t(request.Amount));
 }
 
-/// With none left the index points past the board.
-void AskNextRiddle(GuessingAwardData& board) {
-    board.GuessingIndex = board.Untaken().IsEmpty() ? int32_t(board.GuessingIds.Count()) : RandomOne(board.Untaken());
-}
-
 void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t index) {
     const Row<ActivityRewardDesignSetting> riddle = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[index]);
     player.GrantItem(riddle->RewardItemId, riddle->RewardItemAmount);
     board.GuessingGetTags[index] = 1;
-    AskNextRiddle(board);
-    // The window of the riddles keeps its stories under the kind of the card game.
-    if (board.Untaken().IsEmpty()) FinishStory(player, StoryKind::ActivityReward_FlopCard, event.Id);
+    if (board.Untaken().IsEmpty()) {
+        // The window of the riddles keeps its stories under the kind of the card game.
+        FinishStory(player, StoryKind::ActivityReward_FlopCard, event.Id);
+        std::ranges::fill(board.GuessingGetTags, 0);  // all are asked again, in the same places, since the answer is still to be shown
+    }
+    board.GuessingIndex = RandomOne(board.Untaken());
 }
 
 void LayRiddles(Player& player, const C2M_ActivityRewardGuessingAwardCreate& request, M2C_ActivityRewardGuessingAwardCreate& reply) {
@@ -228,7 +226,7 @@ void LayRiddles(Player& player, const C2M_ActivityRewardGuessingAwardCreate& req
         board.GuessingGetTags.Add(0);
     }
     Shuffle(board.GuessingIds);
-    AskNextRiddle(board);
+    board.GuessingIndex = RandomOne(board.Untaken());
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }
 

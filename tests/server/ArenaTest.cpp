@@ -1,5 +1,6 @@
 #include "protocol/Battles.h"
 #include "protocol/PVP.h"
+#include "protocol/Shops.h"
 #include "rules/battle/BattleModel.h"
 #include "rules/pvp/StoredBattle.h"
 #include "server/GameServer.h"
@@ -88,6 +89,14 @@ TEST_F(ArenaRules, AttemptsRunOutAndTicketsBuyMore) {
     Server.Advance(TimeSpan::Hours(3));
     EXPECT_EQ(Create(3)->Result, CreateBattleResultType::Success);
     EXPECT_EQ(Create(4)->Result, CreateBattleResultType::PVP_TargetIndexError);
+}
+
+TEST_F(ArenaRules, NewRivalsAreOthers) {
+    const Array<Guid> former = Open()->PlayerData->Rivals;
+    Server.Ask(New<C2M_BuyShopProduct>({.ShopId = 6121, .BuyAmount = 1}));
+    const Array<Guid> rivals = Server.Ask(New<C2M_OpenWndLoadPVP>({.SetId = kDuel}))->PlayerData->Rivals;
+    EXPECT_EQ(rivals.Count(), 3u);
+    for (const Guid& rival : rivals) EXPECT_FALSE(rival.IsEmpty() || former.Contains(rival));
 }
 
 TEST_F(ArenaRules, InTheLastHoursOfASeasonNothingBeginsButAllIsSeen) {

@@ -120,6 +120,7 @@ void RaidRescueWnd::UpdatePage(TabType tab) {
     _notGetRewardPage->Show(tab == NotGetReward);
     _gotRewardPage->Show(tab == GotReward);
     const RaidList& list = ListOf(tab);
+    _emptyTip->text = GetString(IsHelpTab(tab) ? TextId("Raids.None") : TextId("Raids.NoRewards"));
     _emptyTip->Show(list.Inited && list.Datas.IsEmpty());
     if (!list.Inited) return Load(tab);
     if (IsHelpTab(tab)) return ShowHelps();

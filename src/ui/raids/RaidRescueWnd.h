@@ -42,13 +42,13 @@ private:
     };
 
     Array<Handle<TabButtonObj>> _tabBtns;
-    Handle<SceneObject> _helpPage, _notGetRewardPage, _gotRewardPage, _emptyTip, _ascMark, _descMark;
+    Handle<SceneObject> _helpPage, _notGetRewardPage, _gotRewardPage, _ascMark, _descMark;
     Handle<ScrollList> _helpScroller, _notGetRewardScroller, _gotRewardScroller;
     Handle<RaidRescueObj> _helpTemplate;
     Handle<RaidRescueCheckObj> _notGetRewardTemplate;
     Handle<RaidRescueResultObj> _gotRewardTemplate;
     Handle<Button> _bpInfoBtn, _filterBtn, _sortBtn, _refreshBtn, _goToRaidBtn;
-    Handle<Label> _bp;
+    Handle<Label> _bp, _emptyTip;
 
     TabSet<TabType> _tabs;
     TabType _lastHelpList {};  // whose calls and bosses are held

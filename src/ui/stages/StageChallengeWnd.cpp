@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/WordSprites.h"
 #include "protocol/Battles.h"
@@ -23,6 +24,7 @@
 #include "ui/shared/shop/AskForOffer.h"
 #include "ui/shared/stages/StagePlay.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/ShowRresultToShow.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
 #include "ui/widgets/time/Countdown.h"
@@ -117,7 +119,10 @@ void StageChallengeWnd::SkipBtnClick() {
         if (const uint32_t left = StagePlay::PlaysLeft(area)) request->skips.Add(New<WeekAreaSkip>({.StageArea = area->Id, .Times = left}));
     }
     if (request->skips.IsEmpty()) return AlertMessage::Create(GetString(kNothingToSkip));
-    Ask(this, request, &StageChallengeWnd::RecvWeekAreaSkip, _busy);
+    const Action<> skip {this, [this, request] { Ask(this, request, &StageChallengeWnd::RecvWeekAreaSkip, _busy); }};
+    const uint32_t tickets = StagePlay::TicketsHeld();  // all count as plays, so all would go
+    if (tickets == 0) return skip();
+    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), tickets, ItemName(StagePlay::TicketId())), skip);
 }
 
 void StageChallengeWnd::RecvWeekAreaSkip(Ref<M2C_WeekAreaSkip> reply) {

@@ -41,7 +41,7 @@ TEST_F(EventBuffs, ATapOnABonusTellsWhatItTakes) {
     EventBuffListWnd::Create(Tables().Arrive.Find(kEvent), kHalf);
     EXPECT_EQ(TextOf<EventBuffListWnd>("_titleText"), GetString(21172));
     Click(CellOf<EventBuffListWnd>("_scroller", 0), "_eventBuff");
-    EXPECT_TRUE(TextOf<EventBuffInfoWnd>("_name").EndsWith("'s Skill"));
+    EXPECT_TRUE(TextOf<EventBuffInfoWnd>("_name").EndsWith("'s Bonus for Your Team"));
     PressBack();
     EventBuffInfoWnd::Create(kOwned, 0, kItem, 5, true);
     EXPECT_TRUE(Sees("Unlocks when"));

@@ -162,7 +162,7 @@ TEST_F(Events, AStallWithoutTicketsSaysSo) {
     const auto refuses = [this](const char* button) {
         Press(button);
         if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_sureBtn");
-        EXPECT_EQ(Alert(), "Not enough items.") << button;
+        EXPECT_EQ(Alert(), GetString(19446)) << button;
         PressBack();
     };
     OpenRaffle(*this);
@@ -274,6 +274,7 @@ TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
     Click<AlertYesNoWnd>("_sureBtn");
     CloseRewards();
     EXPECT_EQ(Held(608), kStock - 2 - 4 * 2);
+    EXPECT_EQ(TextOf<GuessingAwardWnd>("_allBtnText"), "Take All (costs 10)") << "the riddles begin anew";
 }
 
 TEST_F(Events, PointsPayWhatIsReachedAndStay) {

@@ -1,4 +1,5 @@
 #include "core/Tables.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "network/NetworkExtension.h"
 #include "protocol/Battles.h"
 #include "protocol/Guilds.h"
@@ -305,9 +306,9 @@ TEST_F(Stages, PlaysMayCostMoneyOrAnItem) {
 
 TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     StageChallengeWnd::Create();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5/3");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5 (3 a day)");
     Click<StageChallengeWnd>("_addTimesBtn");
-    EXPECT_EQ(TextOf<StageChallengeTimesWnd>("_timesText"), "Tries left 3/3");
+    EXPECT_EQ(TextOf<StageChallengeTimesWnd>("_timesText"), "Tries left 3 (3 a day)");
     for (uint32_t offer : {6101, 6101, 6102, 6102, 6102}) {
         Click<StageChallengeTimesWnd>("_sureBtn");
         Click<AlertCostPointWnd>("_sureBtn");
@@ -317,16 +318,17 @@ TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     Click<StageChallengeTimesWnd>("_sureBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(8133));
     PressBack();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10/3");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10 (3 a day)");
 }
 
 TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
     const int32_t ap = Service<FatigueManager>().NowAP();
     StageChallengeWnd::Create();
     Click<StageChallengeWnd>("_skipBtn");
+    Click<AlertYesNoWnd>("_sureBtn");  // since tickets go too
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0/3");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0 (3 a day)");
     EXPECT_EQ(Service<FatigueManager>().NowAP(), ap - 80);  // two areas, and two tickets
     EXPECT_EQ(StagePlay::TicketsHeld(), 0u);
 }

@@ -1,6 +1,7 @@
 #include "ui/shared/banners/LogoMenuWnd.h"
 
 #include "core/Widgets.h"
+#include "rules/events/VoteRows.h"
 #include "state/managers/BannerManager.h"
 #include "ui/shared/banners/BannerCarousel.h"
 #include "ui/widgets/time/Countdown.h"
@@ -24,8 +25,16 @@ bool IsPlayable(const BannerActivityListData& banner) {
            (banner.ShowType == BannerActivityListData::ActivityListShowType::活動 && kAsEvent.Contains(banner.GoTo));
 }
 
+/// Its winners stay to be seen.
+bool IsVoteOver(const BannerActivityListData& banner) {
+    return banner.GoTo == Kind::投票系統 && std::ranges::none_of(Tables().VoteSetSettings, [&](Row<VoteSetSetting> set) {
+               return Format("{0}", set->GroupId) == banner.GoToPar && InWindow(GData::ServerTime(), DateTime(), set->EndTime);
+           });
+}
+
 Text TimeTip(const BannerActivityListData& banner) {
     if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
+    if (IsVoteOver(banner)) return GetString(kEnded);
     const TimeSpan left = banner.EndTime - GData::ServerTime();
     // What is there for good ends when nobody will see it.
     if (left > TimeSpan::Days(3650)) return GetString(kAlwaysOpen);

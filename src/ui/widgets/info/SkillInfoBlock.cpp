@@ -52,8 +52,12 @@ void SkillInfoBlock::SetData(const Ref<SkillInfo>& skill, bool equipSkill) {
     _power->text = skill->Xml().ShowPower;
     _powerArea->Show(!_power->text.IsEmpty());
     _facts->Show(std::ranges::any_of(_facts->Children(), [](const Handle<SceneObject>& fact) { return fact->IsShown(); }));
-    const Text comment = HeroExtensions::ParseSkillComment(Tables(), *skill);
-    _comment->text = skill->Level > 0 ? comment : Format("{0}\n{1}", GetString(TextId("Widgets.NotRaised")), comment);
+    if (skill->Level > 0) {
+        _comment->text = HeroExtensions::ParseSkillComment(Tables(), *skill);
+    } else {
+        const SkillInfo first(Tables(), skill->SkillId(), skill->Element, 1, skill->Proficiency);
+        _comment->text = Format("{0}\n{1}", GetString(TextId("Widgets.NotRaised")), HeroExtensions::ParseSkillComment(Tables(), first));
+    }
 }
 
 void SkillInfoBlock::ShowWhatItsKindHas(const SkillInfo& skill, bool equipSkill) {
