@@ -91,8 +91,13 @@ void HeroSelectGrowSpCheckWnd::Create(Array<uint32_t> heroIds, Action<> actionBa
 }
 
 void HeroSelectGrowSpCheckWnd::SetData(const Array<uint32_t>& heroIds) {
-    for (uint32_t heroId : heroIds) ShowOwnedHero(*Duplicate(_heroObj, _iconTrans), heroId);
+    _heroIds = heroIds;
+    ShowHeroes();
     _sureBtn->Click.Add({this, [this] { Answer(); }});
+}
+
+void HeroSelectGrowSpCheckWnd::ShowHeroes() {
+    _heroes.Fill(_heroIds, _heroObj, _iconTrans, [](uint32_t heroId, HeroObj& icon) { ShowOwnedHero(icon, heroId); });
 }
 
 void HeroSelectGrowSpWnd::Create(Action<> actionBack) {

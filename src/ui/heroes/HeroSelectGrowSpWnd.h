@@ -70,10 +70,17 @@ public:
     static void Create(Array<uint32_t> heroIds, Action<> actionBack);
     void SetData(const Array<uint32_t>& heroIds);
 
+protected:
+    void OnOutdated() override { ShowHeroes(); }
+
 private:
     Handle<HeroObj> _heroObj;
     Handle<SceneObject> _iconTrans;
     Handle<Button> _sureBtn;
+    Array<uint32_t> _heroIds;
+    RecycleList<HeroObj> _heroes;
+
+    void ShowHeroes();
 };
 
 /// Adds heroes to the campaign in which they grow better. Those that are saved cannot be taken out.

@@ -44,8 +44,13 @@ void PassAlertNormalTeamWnd::Create(const Ref<TeamData>& data, Action<Ref<TeamDa
 }
 
 void PassAlertNormalTeamWnd::SetData(const Ref<TeamData>& data) {
+    _team = data;
     _heroLine->SetData(data);
-    _sureBtn->Click.Add({this, [this, data] { Answer(data); }});
+    _sureBtn->Click.Add({this, [this] { Answer(_team); }});
+}
+
+void PassAlertNormalTeamWnd::OnOutdated() {
+    _heroLine->SetData(_team);
 }
 
 }  // namespace game

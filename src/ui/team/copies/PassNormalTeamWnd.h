@@ -51,9 +51,13 @@ public:
     static void Create(const Ref<TeamData>& data, Action<Ref<TeamData>> callBack);
     void SetData(const Ref<TeamData>& data);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<PassNormalTeamWaveHero> _heroLine;
     Handle<Button> _sureBtn;
+    Ref<TeamData> _team;
 };
 
 }  // namespace game
