@@ -5,6 +5,7 @@
 #include "server/Samples.h"
 #include "server/rules/ArriveBonuses.h"
 #include "server/rules/Banners.h"
+#include "server/rules/Login.h"
 
 // The bosses of the story events. One keeps its wounds until it falls, and comes again for the next fight. Each fight takes its tickets at
 // the start, as other battles take their stamina.
@@ -135,8 +136,23 @@ void PlayEvents(Player& player, Sample sample) {
     }
 }
 
+/// The story events that nothing else leads to.
+void InviteToEvents(Player& player, LoginResultData&) {
+    using Banner = BannerActivityListData;
+    constexpr int32_t kFirstBannerId = 260;
+    constexpr std::pair<int32_t, const char*> kEvents[] {{2, "banner_dummies"}, {4, "banner_street"}, {5, "banner_games"}};
+    for (const auto& [event, picture] : kEvents) {
+        InviteOnce(player, {.UniqueId = kFirstBannerId + event,
+                            .BannerPic = picture,
+                            .ShowType = Banner::ActivityListShowType::活動,
+                            .GoTo = Banner::GoToType::活動,
+                            .GoToPar = Format("{0}", event)});
+    }
+}
+
 const Rules rules {Begin, End, Skip};
 const OnSample onSample {PlayEvents};
+const OnLogin onLogin {InviteToEvents};
 
 }  // namespace
 }  // namespace server

@@ -19,6 +19,7 @@ std::vector<WarHit> WarHits::Of(const Array<Guid>& members, DateTime start, Date
     Array<Guid> others = members;
     const bool isOwnGuild = others.RemoveIf([&](const Guid& who) { return who == _player.Id(); }) > 0;
     std::vector<Act> acts = ActsOf(others, kHits, start, until);
+    std::erase_if(acts, [&](const Act& act) { return act.Time < MembershipOf(_player, act.AccountId).CreateTime; });
     std::vector<uint32_t> ownBosses;
     const OwnWar& own = _player.Kept<OwnWar>();
     const Guid ownGuild = GuildOf(_player, _player.Id());
