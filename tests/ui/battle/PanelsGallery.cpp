@@ -165,5 +165,5 @@ GALLERY(DamageBattleTDLVRewardPerform) {
 
 GALLERY(GuildBossDamageResultWnd) {
     auto boss = New<GuildWarBossData>({.WarId = 1, .SerialNo = 7});
-    OpenPanel<GuildBossDamageResultWnd>(client, nullptr, New<M2C_EndGuildWarRaid>({.bossData = boss, .bossDmg = 8210, .bossHP = 20500}));
+    OpenPanel<GuildBossDamageResultWnd>(client, nullptr, New<M2C_EndGuildWarRaid>({.bossData = boss, .bossDmg = 182100, .bossHP = 420500}));
 }

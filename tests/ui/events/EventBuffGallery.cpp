@@ -1,5 +1,6 @@
 #include "core/Tables.h"
 #include "rules/arrive/ArriveRows.h"
+#include "rules/draw/DrawCardRows.h"
 #include "tests/client/Gallery.h"
 #include "ui/events/EventBuffInfoWnd.h"
 #include "ui/events/EventBuffListWnd.h"
@@ -20,7 +21,8 @@ GALLERY(EventBuffInfoWnd) {
 }
 
 GALLERY(ShareToXWnd) {
-    ShareToXWnd::Create("I won at the Lucky Wheel!", "turntable_102_s", {});
+    const Row<DrawTurntableSetting> wheel = Tables().DrawTurntable.Find(1006u);
+    ShareToXWnd::Create(wheel->TurntableShows.First(), wheel->TurntableShowSmalls.First(), {});
 }
 GALLERY(ShareToXWnd_HandGame) {
     ShareToXWnd::Create(GetString(31032), "猜拳分享", {});

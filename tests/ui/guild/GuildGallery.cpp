@@ -141,6 +141,7 @@ GALLERY(GuildDonateSendWnd) {
 GALLERY(GuildDonateShowSuccess) {
     GuildDonateShowSuccess::CreateToPlay(10005);
 }
-GALLERY(GuildSetUpSureWnd) {
+GALLERY(GuildSetUpSureWnd, .Player = "large") {
+    OpenMembers(client);
     GuildSetUpSureWnd::Create({}, "Tea at nine from now on.", {});
 }

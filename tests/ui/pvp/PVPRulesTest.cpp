@@ -96,8 +96,8 @@ TEST_F(TestClient, ABattleIsToldFromThePlayersSide) {
 }
 
 TEST_F(TestClient, TheAgeOfABattleIsInItsLargestUnit) {
-    const std::pair<double, const char*> cases[] {{-5, "1 sec ago"}, {0.3, "1 sec ago"}, {59, "59 sec ago"},
-                                                  {60, "1 min ago"}, {7200, "2h ago"},   {200'000, "2d ago"}};
+    const std::pair<double, const char*> cases[] {{-5, "1s ago"},    {0.3, "1s ago"},  {59, "59s ago"},
+                                                  {60, "1 min ago"}, {7200, "2h ago"}, {200'000, "2d ago"}};
     for (const auto& [seconds, text] : cases) EXPECT_EQ(PVPBattle::GetShowTime(GData::ServerTime().AddSeconds(-seconds)), text);
 }
 

@@ -62,7 +62,7 @@ GALLERY(ShopPointBuyWnd) {
     ShopPointBuyWnd::Create(Tables().Shop.Find(1208), {}, {});
 }
 
-GALLERY(ShopPointBuyTreasureWnd, .Player = "new") {
+GALLERY(ShopPointBuyTreasureWnd) {
     ShopPointBuyTreasureWnd::Create(Tables().Shop.Find(1318), {}, {});
 }
 
