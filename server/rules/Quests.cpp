@@ -52,7 +52,10 @@ Ref<QuestData> CurrentRecord(Player& player, const QuestSetting& quest) {
 int32_t Progress(Player& player, const QuestSetting& quest) {
     const Ref<QuestData> record = CurrentRecord(player, quest);
     int32_t best = StoredHoldings(player).StandingIn(player.Tables, quest, player.Now, player.ResetTime());
-    if (record) best = std::max(best, record->FinCount);
+    int32_t counted = record ? record->FinCount : 0;
+    // Today's login, of a player who has stayed since yesterday.
+    counted += quest.TargetType == QuestTargetType::LoginDays_New && player.HasReset(player.Extension().CheckFirstLoginTime);
+    best = std::max(best, counted);
     const auto& groups = player.Tables.QuestSettingRelation.GroupsDatas;
     const auto group = groups.find(quest.AccumulationGroupId);
     if (best >= quest.FinishNum || !quest.AccumulationQuest || group == groups.end()) return best;

@@ -40,7 +40,8 @@ public:
     }
     void SendProtocol(const Ref<ProtocolBase>& message) override {
         auto deliver = [&] { Send(_serverEnd->Serializer->SerializePrefixLength(message)); };
-        _line.Carrier&& Connected() ? _line.Carrier(message, deliver) : deliver();
+        const bool isCarried = _line.Carrier && Connected();
+        isCarried ? _line.Carrier(message, deliver) : deliver();
     }
     void Send(Bytes package) override {
         if (!Connected()) throw InvalidOperation("The line is closed.");

@@ -111,6 +111,21 @@ TEST_F(HomeClient, QuestsOfANewDayAreFetchedFirst) {
     EXPECT_EQ(DailyCountNow(), 1);
 }
 
+TEST_F(HomeClient, ALoginQuestThatCompletesInTheOpenWindowCanBeClaimed) {
+    static constexpr uint32_t kTwentyDays = 1201;
+    Server.Change([](server::Player& player) {
+        Finish(player, {kTwentyDays});
+        --player.Quest(*player.Tables.Quest.Find(kTwentyDays))->FinCount;
+    });
+    Settle();
+    QuestWnd::Create();
+    Pass(1);
+    Engine.Advance(0, 86400);
+    Pass(1);
+    Press("Claim All");
+    EXPECT_TRUE(Server.Player().Quest(*Tables().Quest.Find(kTwentyDays))->IsGetAward);
+}
+
 TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);
