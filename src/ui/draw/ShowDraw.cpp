@@ -6,8 +6,7 @@
 #include "protocol/DrawCards.h"
 #include "ui/draw/perform/DrawCardPerform.h"
 #include "ui/draw/results/DrawCardItemEquipResult.h"
-#include "ui/draw/results/DrawCardResult.h"
-#include "ui/draw/results/DrawCardResultOne.h"
+#include "ui/draw/results/DrawResultWindow.h"
 
 namespace game {
 
@@ -25,9 +24,7 @@ void ShowDraw(const Ref<M2C_DrawCard>& protocol, const DrawShow& show) {
     PermanentControl& host = *GData::PermanentControl;
     const DrawCardPerform::EndEvent EndAniDo {&host, [show](Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {
                                                   show.AfterPerformance();
-                                                  auto open = drawn->DrawResults.Count() == 1 ? &DrawCardResultOne::Create
-                                                                                              : &DrawCardResult::Create;
-                                                  open(drawn, show.GetSelectXml, show.Again, show.End, perform);
+                                                  DrawResultWindow::Create(drawn, show.GetSelectXml, show.Again, show.End, perform);
                                               }};
     if (!DrawCardPerform::HasHero(*protocol)) return EndAniDo(protocol, nullptr);
 

@@ -7,8 +7,7 @@
 #include "rules/heroes/HeroRows.h"
 #include "tools/scenes/tables/ResourceTables.h"
 #include "ui/draw/perform/DrawCardPerform.h"
-#include "ui/draw/results/DrawCardResult.h"
-#include "ui/draw/results/DrawCardResultOne.h"
+#include "ui/draw/results/DrawResultWindow.h"
 
 namespace game {
 
@@ -111,10 +110,7 @@ void DrawCardSimulationCanvas::PlayBtnClick() {
 
 void DrawCardSimulationCanvas::DrawCardPerformEndDo(Ref<M2C_DrawCard> drawn, Handle<DrawCardPerform> perform) {
     const Action<> back {this, &DrawCardSimulationCanvas::DrawResultBack};
-    if (_showsResults) {
-        const auto open = drawn->DrawResults.Count() == 1 ? &DrawCardResultOne::Create : &DrawCardResult::Create;
-        return open(drawn, {}, {}, back, perform);
-    }
+    if (_showsResults) return DrawResultWindow::Create(drawn, {}, {}, back, perform);
     if (perform) perform->Close();
     back();
 }

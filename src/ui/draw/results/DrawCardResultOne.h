@@ -4,14 +4,12 @@
 
 namespace game {
 
-/// What a draw with one result has brought. It is opened like `DrawCardResult`.
+/// What a draw with one result has brought.
 class DrawCardResultOne final : public DrawResultWindow {
     COMPONENT(DrawCardResultOne)
 
 public:
     static const WindowSetup Setup;
-    static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
-                       Handle<DrawCardPerform> perform);
 };
 
 }  // namespace game

@@ -11,7 +11,9 @@
 #include "state/managers/ItemManager.h"
 #include "ui/draw/DrawCardBtnObj.h"
 #include "ui/draw/perform/DrawCardPerform.h"
+#include "ui/draw/results/DrawCardResult.h"
 #include "ui/draw/results/DrawCardResultHeroSet.h"
+#include "ui/draw/results/DrawCardResultOne.h"
 #include "ui/shared/Guide.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -64,11 +66,15 @@ void DrawPointGain::SetData(uint32_t itemId, const Array<Ref<ShowGetResult>>& ga
     _addAmount->text = Format("{0}", (*gain)->ShowAmount);
 }
 
-Action<> DrawResultWindow::AfterClosing(const Handle<DrawCardPerform>& perform, const Action<>& endBack) {
-    return {&*GData::PermanentControl, [=] {
-                if (perform) perform->Close();
-                endBack();
-            }};
+void DrawResultWindow::Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
+                              Handle<DrawCardPerform> perform) {
+    // Also when the window cannot open.
+    const Action<> end {&*GData::PermanentControl, [=] {
+                            if (perform) perform->Close();
+                            endBack();
+                        }};
+    if (protocol->DrawResults.Count() == 1) return Open<DrawCardResultOne>(end, protocol, getSelectXml, callBack, perform);
+    Open<DrawCardResult>(end, protocol, getSelectXml, callBack, perform);
 }
 
 Array<Text> DrawResultWindow::Assets(const Ref<M2C_DrawCard>& protocol, const SelectedBanner&, const DrawAgain&,

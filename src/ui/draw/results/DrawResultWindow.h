@@ -48,11 +48,15 @@ private:
     Handle<Label> _name, _amount, _addAmount;
 };
 
-/// What `DrawCardResult` and `DrawCardResultOne` share: cards that fly in, the pop-ups after them, and only then the way out.
+/// What a draw has brought: cards that fly in, the pop-ups after them, and only then the way out.
 class DrawResultWindow : public DrawAgainWindow {
     COMPONENT(DrawResultWindow)
 
 public:
+    /// Opens `DrawCardResultOne` or, for several results, `DrawCardResult`. With a banner and `callBack` it offers to draw again. It closes
+    /// the performance when it closes.
+    static void Create(Ref<M2C_DrawCard> protocol, SelectedBanner getSelectXml, DrawAgain callBack, Action<> endBack,
+                       Handle<DrawCardPerform> perform);
     static Array<Text> Assets(const Ref<M2C_DrawCard>& protocol, const SelectedBanner&, const DrawAgain&, const Handle<DrawCardPerform>&);
     void SetData(const Ref<M2C_DrawCard>& protocol, const SelectedBanner& getSelectXml, const DrawAgain& callBack,
                  const Handle<DrawCardPerform>& perform);
@@ -66,8 +70,6 @@ public:
     void DrawCardResultClose_ForGuide() { Close(); }
 
 protected:
-    /// An end that closes the performance first, also when the window cannot open.
-    static Action<> AfterClosing(const Handle<DrawCardPerform>& perform, const Action<>& endBack);
     bool CanDrawAgain() const override { return _aniEnd; }
 
 private:
