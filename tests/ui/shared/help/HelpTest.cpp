@@ -104,8 +104,12 @@ TEST_F(Help, IndexOpensASubjectAndStays) {
 
 TEST_F(Help, HasPagesForEveryWindowInTheSampleWorld) {
     for (const MemberInfo& window : TypeOf<WndGroupValueType>().Members) {
-        const auto [group, subGroup] = HelpWnd::GetHelpGroupValue(WndGroupValueType(window.Value));
-        auto fits = [&](Row<HelpSetting> row) { return row->GroupId == group && row->SubGroupId == subGroup; };
+        const auto kind = WndGroupValueType(window.Value);
+        const auto [group, subGroup] = HelpWnd::GetHelpGroupValue(kind);
+        const bool hasOwnPages = kind == WndGroupValueType::FlopCardAwardWnd;  // one for each of the card games
+        auto fits = [&](Row<HelpSetting> row) {
+            return row->GroupId == group && row->SubGroupId == subGroup && (row->PageId == 0 || hasOwnPages);
+        };
         EXPECT_TRUE(std::ranges::any_of(Tables().Help.All(), fits)) << window.Name;
     }
 }
