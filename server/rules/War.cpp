@@ -58,7 +58,7 @@ Ref<GuildWarPlayerScoreClient> War::ScoreOf(const Guid& who) {
 int64_t War::Total(const Habit& habit, DateTime since) const {
     int64_t total = 0;
     for (const Guid& who : _members) {
-        if (who != _player.Id()) total += AmountDone(who, habit, since, Until());
+        if (who != _player.Id()) total += AmountDone(who, habit, std::max(since, MembershipOf(_player, who).CreateTime), Until());
     }
     return total;
 }
@@ -105,9 +105,10 @@ void War::Rank() {
         score->GuildId = Record->SelfScore->GuildId;
         score->WarId = Xml->Id;
         const bool isOwn = score->AccountId == _player.Id();
+        const DateTime since = std::max(Record->StartTime, MembershipOf(_player, score->AccountId).CreateTime);
         auto add = [&](auto amount, auto time, const Habit& habit, bool countsTimes) {
-            const auto done = countsTimes ? TimesDone(score->AccountId, habit, Record->StartTime, Until())
-                                          : AmountDone(score->AccountId, habit, Record->StartTime, Until());
+            const auto done =
+                countsTimes ? TimesDone(score->AccountId, habit, since, Until()) : AmountDone(score->AccountId, habit, since, Until());
             (*score).*amount = static_cast<std::remove_reference_t<decltype((*score).*amount)>>(isOwn ? (*Own.Score).*amount : done);
             if (isOwn || done > 0) (*score).*time = isOwn ? (*Own.Score).*time : LastVisit(score->AccountId, Until());
         };

@@ -1,8 +1,10 @@
 #include "protocol/Gifts.h"
+#include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
 #include "server/GameServer.h"
 #include "server/people/GuildDays.h"
 #include "server/people/Habits.h"
+#include "server/rules/WarHits.h"
 
 #include <gtest/gtest.h>
 
@@ -82,6 +84,19 @@ TEST_F(GuildRules, AFoundedGuildGrows) {
     Server.Advance(TimeSpan::Days(2));
     EXPECT_GT(Load()->Guilds.First()->MemberCnt, 3);
     EXPECT_EQ(Ask(C2M_DisbandGuild())->Result, M2C_DisbandGuild::ResultType::GuildHaveOtherMember);
+}
+
+TEST_F(GuildRules, AFoundedGuildHasDoneNothingInTheWar) {
+    Server.Change([](Player& player) {
+        player.Kept<OwnWar>().Hits = {New<GuildWarBossDmgData>(
+            {.GuildId = GuildId(0), .SerialNo = 1, .AccountId = player.Id(), .Dmg = 100, .DmgTime = player.Now.AddMinutes(-1)})};
+    });
+    Ask(C2M_CreateGuild {.Name = "Teapots", .JoinConditionType = GuildJoinConditionType::Apply});
+    Ask(C2M_JoinApplyGuild {.AccountId = PersonId(Known::Newcomer)});
+    const auto scores = Ask(C2M_LoadSelfGuildWarRanking())->scores;
+    EXPECT_EQ(scores.Count(), 2u);
+    for (const Ref<GuildWarPlayerScoreClient>& score : scores)
+        EXPECT_EQ(score->Dmg + score->Guerrillas + score->Explores + score->TotalGetRes, 0) << score->DisplayName;
 }
 
 TEST_F(GuildRules, ARankAllowsWhatItAllows) {

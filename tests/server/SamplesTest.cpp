@@ -3,6 +3,7 @@
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
 #include "protocol/WinningStreaks.h"
+#include "rules/arrive/ArriveRows.h"
 #include "rules/heroes/HeroProcess.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
@@ -93,6 +94,18 @@ TEST(Samples, ANewcomerIsInvitedToTheGamesFromLevelTen) {
             EXPECT_EQ(bool(banner), level == 10) << static_cast<int>(game);
         }
         EXPECT_EQ(player.Get<M2C_LoadWinningStreak>()->WinningStreaks.IsEmpty(), level < 10);
+    }
+}
+
+/// A linked event, the standing raids and a tower are reached in other ways.
+TEST(Samples, ABannerLeadsToEachStoryEvent) {
+    using Banner = BannerActivityListData;
+    Player late = PlayerOf(Sample::Late);
+    for (Row<ArriveSetting> event : late.Tables.Arrive) {
+        if (event->LastArriveId != 0 || event->Type == ArriveType::常駐RAID || event->Type == ArriveType::活動塔) continue;
+        EXPECT_TRUE(Find(late.Get<M2C_LoadBanner>()->ActivityListDatas, &Banner::GoTo, Banner::GoToType::活動, &Banner::GoToPar,
+                         Format("{0}", event->Id)))
+            << event->Name;
     }
 }
 
