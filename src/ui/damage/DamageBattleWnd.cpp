@@ -193,7 +193,7 @@ bool DamageBattleWnd::HasHitToday() const {
 
 void DamageBattleWnd::ClickSkip() {
     if (!HasHitToday()) return kSkipBattle.Show(Skipped::NoAtk);
-    if (_attacks.Daily != 0 && _attacks.Left == 0) return kSkipBattle.Show(Skipped::NoAtkCnt);
+    if (!_attacks.CanGo) return kSkipBattle.Show(Skipped::NoAtkCnt);
     auto skip = [this] { Ask(this, New<C2M_SkipDamageBattle>({.SettingId = _xml->Id}), &DamageBattleWnd::SkipRecv, _busy); };
     AlertYesNoWnd::Create(GetString(kSkipTitle), FormatString(kSkipQuestion, _selfRanking->DailyMaxDmg), GetString(kYes), GetString(kNo),
                           {this, skip}, {});

@@ -114,6 +114,13 @@ Text EventWindow::CostItemName() const {
     return ItemName(_rewardGroupXml->CostItemId);
 }
 
+void EventWindow::TellWhyLocked(int64_t plays, int64_t left) {
+    constexpr uint32_t kTooFewItems = 19446, kNothingLeft = 19447;
+    AlertWnd::Create(Text(), plays <= left ? GetString(kTooFewItems)
+                             : left > 0    ? FormatString(TextId("Events.OnlyLeft"), left)
+                                           : GetString(kNothingLeft));
+}
+
 int64_t AffordablePlays(const ActivityRewardGroupSetting& event) {
     return event.CostItemAmount == 0 ? 0 : Service<ItemManager>().GetItemAmount(event.CostItemId) / event.CostItemAmount;
 }

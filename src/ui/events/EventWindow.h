@@ -72,6 +72,8 @@ protected:
     /// Of the item that the event takes.
     int64_t HeldCostItems() const;
     Text CostItemName() const;
+    /// For a press on the locked button of so many plays: fewer are `left`, or else the player lacks the items.
+    static void TellWhyLocked(int64_t plays = 1, int64_t left = 1);
 
 private:
     using Opener = void (*)(const Visit&);

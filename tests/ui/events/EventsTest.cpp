@@ -305,6 +305,18 @@ TEST_F(Events, CollectingAllFinishesEveryStage) {
     EXPECT_EQ(Alert(), GetString(19447));
 }
 
+TEST_F(Events, TenAreNoLongerForSaleWhereFewerAreLeft) {
+    CollectCardAwardWnd::Create(kAlbumEvent);
+    for (int ten = 0; ten < 3; ++ten) {
+        Press("_collectBtn_Ten/_btn");
+        CloseRewards();
+    }
+    Server.TakeRequests();
+    Press("_collectBtn_Ten/_btn");
+    EXPECT_EQ(Alert(), "Only 6 left.");
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
 TEST_F(Events, AHeroForTopUpsIsPerformedBeforeTheRewards) {
     Server.Change([](server::Player& player) { player.Get<M2C_LoadCumulativeStored>()->Datas[0]->CumulativeAmount = 10000; });
     Settle();

@@ -25,8 +25,7 @@ namespace {
 
 using Prize = Row<ActivityRewardListSetting>;
 
-using CollectResult = M2C_ActivityRewardCollectCardGet::ResultType;
-const ResultTexts<M2C_ActivityRewardCollectCardGet> kCollect {{CollectResult::ItemNotEnough, 19887}, {CollectResult::AllFin, 19447}};
+const ResultTexts<M2C_ActivityRewardCollectCardGet> kCollect(Others::MemberName, {});
 constexpr int64_t kTen = 10;
 
 Prize MainRewardOf(const Array<Prize>& stage) {
@@ -77,7 +76,10 @@ void CollectCardAwardWnd::Create(uint32_t activityRewardId, Ref<CallBackWnd> bac
 
 void CollectCardAwardWnd::SetUp() {
     for (CollectBtn* button : {&_collectBtn_One, &_collectBtn_Ten, &_collectBtn_Have}) {
-        button->_btn->Click.Add({this, [this, button] { CollectBtnClick(button->_collectAmount); }});
+        button->_btn->Click.Add({this, [this, button] {
+                                     const int64_t amount = button->_collectAmount;
+                                     button->_lock->IsShown() ? TellWhyLocked(amount, Album().LastAmount()) : CollectBtnClick(amount);
+                                 }});
     }
     const CollectCardData album = Album();
     const Array<Array<Prize>> rewards = PrizeGroupsOf(Tables(), *_rewardGroupXml);

@@ -121,8 +121,8 @@ void DrawAwardWnd::ShowSpecialPrize(uint32_t box, bool checkShowCanNext) {
 
 void DrawAwardWnd::DrawBtnClickBack(DrawBtnType type) {
     const int64_t possible = PossibleDraws(*_rewardGroupXml);
-    if (possible == 0) return kDraw.Show(DrawResult::ItemNotEnough);
-    const int64_t count = type == DrawBtnType::Ten ? kTenDraws : type == DrawBtnType::All ? possible : 1;
+    const int64_t count = type == DrawBtnType::Ten ? kTenDraws : type == DrawBtnType::All ? std::max<int64_t>(possible, 1) : 1;
+    if (count > possible) return TellWhyLocked(count, BoxProgress::Of(*_rewardGroupXml).Left);
     if (count <= kTenDraws) return Draw(count);
     AlertYesNoWnd::Create(FormatString(TextId("Events.AskDrawAll"), count, count * _rewardGroupXml->CostItemAmount, CostItemName()),
                           {this, [this, count] { Draw(count); }});

@@ -23,10 +23,8 @@ const EventDoor GuessingAwardWnd::Door {.Type = ActivityTargetType::Guessing,
 namespace {
 
 const ResultTexts<M2C_ActivityRewardGuessingAwardCreate> kCreate(Others::MemberName, {});
-constexpr uint32_t kTooFewItems = 19887;
-const ResultTexts<M2C_ActivityRewardGuessingAwardGet> kPick {{M2C_ActivityRewardGuessingAwardGet::ResultType::ItemNotEnough, kTooFewItems}};
-const ResultTexts<M2C_ActivityRewardGuessingAwardAllGet> kTakeAll {
-    {M2C_ActivityRewardGuessingAwardAllGet::ResultType::ItemNotEnough, kTooFewItems}};
+const ResultTexts<M2C_ActivityRewardGuessingAwardGet> kPick(Others::MemberName, {});
+const ResultTexts<M2C_ActivityRewardGuessingAwardAllGet> kTakeAll(Others::MemberName, {});
 
 /// The server makes the board on the first visit.
 Routine CheckBoard(uint32_t activityRewardId, bool& isReady) {
@@ -89,6 +87,7 @@ void GuessingAwardWnd::GuessingObjCallBack(int32_t dataIndex) {
 }
 
 void GuessingAwardWnd::Pick(int32_t dataIndex) {
+    if (HeldCostItems() < _rewardGroupXml->CostItemAmount) return TellWhyLocked();
     _pickedIndex = dataIndex;
     _requests.Send(this, New<C2M_ActivityRewardGuessingAwardGet>({.ActivityId = _rewardGroupXml->Id, .SelectIndex = dataIndex}), kPick,
                    &GuessingAwardWnd::ActivityRewardGuessingAwardGetRecv);
@@ -109,6 +108,7 @@ void GuessingAwardWnd::ShowAnswer(bool isRight, const Grant& granted) {
 }
 
 void GuessingAwardWnd::AllBtnClick() {
+    if (_allBtnMask->IsShown()) return TellWhyLocked();
     AlertYesNoWnd::Create(FormatString(TextId("Events.AskTakeAll"), _showGuessingAwardData.TakeAllPrice(*_rewardGroupXml), CostItemName()),
                           {this, &GuessingAwardWnd::TakeAll});
 }

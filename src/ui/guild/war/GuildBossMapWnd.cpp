@@ -32,11 +32,12 @@ static Text BgPath(const GuildWarSetting& war) {
 }
 
 void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
-    GData::StartRoutine(LoadWars({}, [back, stagesOf](const Array<Ref<GuildWarClient>>& wars) {
+    auto open = [back, stagesOf](const Array<Ref<GuildWarClient>>& wars) {
         const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
         const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
         xml ? Open<GuildBossMapWnd>(war, xml, back, stagesOf) : GuildWnd::Create();
-    }));
+    };
+    GData::StartRoutine(LoadWars({}, {&*GData::PermanentControl, open}));
 }
 
 void GuildBossMapWnd::DoBack(const Ref<ReturnTarget>& back) {
@@ -119,7 +120,7 @@ void GuildBossMapWnd::SetPT() {
 }
 
 void GuildBossMapWnd::Refresh() {
-    if (!_busy) Start(LoadWars(_busy.Take(), [this](const auto& wars) { RefreshRecv(wars); }));
+    if (!_busy) Start(LoadWars(_busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}));
 }
 
 void GuildBossMapWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {

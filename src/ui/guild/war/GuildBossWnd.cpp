@@ -141,7 +141,7 @@ void GuildBossWnd::OpenDamageLog() {
 }
 
 void GuildBossWnd::Refresh() {
-    if (!_busy) Start(LoadWars(_busy.Take(), [this](const auto& wars) { RefreshRecv(wars); }));
+    if (!_busy) Start(LoadWars(_busy.Take(), {this, &GuildBossWnd::RefreshRecv}));
 }
 
 void GuildBossWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {

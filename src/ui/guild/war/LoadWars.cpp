@@ -7,7 +7,7 @@
 
 namespace game {
 
-Routine LoadWars(Busy::Hold busy, std::function<void(const Array<Ref<GuildWarClient>>& wars)> loaded) {
+Routine LoadWars(Busy::Hold busy, Action<const Array<Ref<GuildWarClient>>&> loaded) {
     const Ref<M2C_OpenWndLoadGuild> guild = co_await Ask(New<C2M_OpenWndLoadGuild>());
     if (!guild || GuildManager::CheckShowError(guild)) co_return;
     const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>());

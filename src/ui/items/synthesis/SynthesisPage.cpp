@@ -154,21 +154,19 @@ void ItemSynthesisChangeWnd::SetData(const SynthesisOrder& order) {
     _titleText->text = GetString(order.IsTransform ? kTransformTitle : kSynthesisTitle);
     _contentText->text = GetString(order.IsTransform ? kTransformQuestion : kSynthesisQuestion);
     _sureBtn->Click.Add({this, [this] { AnswerFirst(); }});
+    _synthesisObj->SetCount(order.ItemXml->Id, order.Count);
+    ShowCosts();
+}
 
-    const ItemCosts costs = order.Costs();
+void ItemSynthesisChangeWnd::ShowCosts() {
+    const ItemCosts costs = _order.Costs();
     Array<AwardItem> materials(costs.begin(), costs.end());
     materials.RemoveIf([](const AwardItem& cost) { return cost.ItemId == 0 || cost.Amount == 0 || cost.ItemId == SafeItemId(); });
     _materialObjs.Fill(materials, _itemObjTemplate, _materialRoot,
                        [](const AwardItem& cost, ItemObj& icon) { icon.SetCount(cost.ItemId, cost.Amount); });
-
-    _synthesisObj->SetCount(order.ItemXml->Id, order.Count);
-    ShowStock();
-}
-
-void ItemSynthesisChangeWnd::ShowStock() {
     const uint32_t made = _order.ItemXml->Id;
     _synthesisLine->SetChange(made, AmountHeld(made), AmountHeld(made) + _order.Count);
-    ShowSafeItem(*_safeLine, _order, _order.Costs());
+    ShowSafeItem(*_safeLine, _order, costs);
 }
 
 }  // namespace game

@@ -72,7 +72,7 @@ public:
     void SetData(const SynthesisOrder& order);
 
 protected:
-    void OnOutdated() override { ShowStock(); }
+    void OnOutdated() override { ShowCosts(); }
 
 private:
     Handle<Label> _titleText, _contentText;
@@ -83,7 +83,8 @@ private:
     RecycleList<ItemObj> _materialObjs;
     SynthesisOrder _order;
 
-    void ShowStock();
+    /// They depend on what the player holds of each material.
+    void ShowCosts();
 };
 
 }  // namespace game
