@@ -25,7 +25,7 @@ constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "
 constexpr const char* kTexts[] {
     "", " ", "0", "7", "-1", "99999999999", "Ann", "<b>{0}</color>", "月の森🌙", "a name that is far too long for any field"};
 constexpr int kDaysAway[] {1, 1, 2, 8, 40};
-constexpr int kMinutesOfAYear = 365 * 24 * 60;
+constexpr int kMinutesOfAYear = 365 * 24 * 60, kWeeksOfAYear = 52;
 constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
 constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask",
                                        "gamestart",
@@ -68,7 +68,10 @@ Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<
     auto appeal = [&](const Trail& trail) { return experience.AppealOfTrail(trail.Name); };
     _trail = takesTrail ? Pick(trails, appeal) : Trail {.Player = OneOf(kPlayers)};
     _routes = &experience.RoutesOf(_trail.Player);
-    Say("begin on {0}", DateTime(2026, 1, 1).AddMinutes(_random.Next(kMinutesOfAYear)).ToText("yyyy-MM-dd at HH:mm"));
+    // What a trail presses by its place in a list, like a banner, is elsewhere at another hour of the week.
+    const DateTime begin = takesTrail ? server::kSampleTime.AddDays(7 * (_random.Next(kWeeksOfAYear) - kWeeksOfAYear / 2))
+                                      : DateTime(2026, 1, 1).AddMinutes(_random.Next(kMinutesOfAYear));
+    Say("begin on {0}", begin.ToText("yyyy-MM-dd at HH:mm"));
     Say("player {0}", _trail.Player);
     if (takesTrail) {
         _outings = kOutingsOfATrail;
