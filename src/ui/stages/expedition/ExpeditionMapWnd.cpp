@@ -21,6 +21,7 @@
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
+#include "ui/widgets/stats/ShareOf.h"
 #include "ui/widgets/time/PeriodText.h"
 #include "ui/widgets/time/RunningLine.h"
 
@@ -235,7 +236,7 @@ void ExpeditionMapWnd::SetLeftRightBtn(const ExpeditionStageSetting& stage) {
 
 void ExpeditionMapWnd::SetControlHeight(const ExpeditionStageSetting& stage) {
     const uint32_t highest = ExpeditionRoute::Of(Tables(), _expeditionXml->Id).HighestFloor;
-    _controlHeight->SetHeight(highest == 0 ? 0 : _controlHeightValue * static_cast<float>(stage.Floor) / static_cast<float>(highest));
+    _controlHeight->SetHeight(_controlHeightValue * ShareOf(stage.Floor, highest));
 }
 
 std::pair<uint32_t, bool> ExpeditionMapWnd::Standing() const {
