@@ -74,25 +74,25 @@ void AfterStory(uint32_t story, const Action<>& then) {
 
 }  // namespace
 
-void ExpeditionMapWnd::Create(uint32_t expeditionId, bool playStartDialog, bool playFinishDialog, bool battleBack, Action<> errorBack) {
+void ExpeditionMapWnd::Create(uint32_t expeditionId, ExpeditionArrival arrival, Action<> errorBack) {
     Row<ExpeditionSetting> xml = IsRunning(expeditionId) ? FindExpedition(expeditionId) : nullptr;
     if (!xml) return errorBack();
-    const Arrival arrival {playStartDialog, playFinishDialog, battleBack};
-    const auto end = Action<>::Around(errorBack, [errorBack, hasOpened = arrival.HasOpened] {
+    const auto hasOpened = std::make_shared<bool>();
+    const auto end = Action<>::Around(errorBack, [errorBack, hasOpened] {
         if (!*hasOpened) errorBack();
     });
-    Open<ExpeditionMapWnd>(end, xml, arrival);
+    Open<ExpeditionMapWnd>(end, xml, arrival, hasOpened);
 }
 
 void ExpeditionMapWnd::CreateForActivityCheck(uint32_t expeditionId) {
     Row<ExpeditionSetting> xml = FindExpedition(expeditionId);
     if (!xml) return;
     if (!xml->IsTimeOpen(GData::ServerTime())) return Log::Error(Format("ExpeditionXml NoOpen:{0}", expeditionId));
-    if (IsRunning(expeditionId)) return Create(expeditionId, false, false, false, {});
+    if (IsRunning(expeditionId)) return Create(expeditionId);
     GData::StartRoutine(BeginRun(expeditionId));
 }
 
-Array<Text> ExpeditionMapWnd::Assets(Row<ExpeditionSetting> xml, const Arrival&) {
+Array<Text> ExpeditionMapWnd::Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&) {
     return WndPreLoadTheme::Paths(*xml);
 }
 
@@ -136,8 +136,8 @@ Row<ExpeditionStageSetting> ExpeditionMapWnd::CurrentStage() const {
     return stage;
 }
 
-void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, const Arrival& arrival) {
-    *arrival.HasOpened = true;
+void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arrival, const std::shared_ptr<bool>& hasOpened) {
+    *hasOpened = true;
     _expeditionXml = xml;
     _controlHeightValue = _controlHeight->Height();
     SetFacts();
