@@ -192,6 +192,7 @@ void PackForWar(Player& player, Sample sample) {
     if (!HasOpenedAll(sample)) return;
     OwnWar& own = player.Kept<OwnWar>();
     own.Start = PeriodStart(player, Period::Weekly);
+    own.Score->GuildId = GuildId(0);
     own.Score->Res = 400;
     own.Score->TotalGetRes = 900;
     own.Score->TotalGetResTime = player.Now.AddHours(-20);

@@ -17,7 +17,8 @@ War::War(Player& player, const Guid& guildId) : _player(player), _members(Member
     Record->SelfScore = New<GuildWarScoreClient>();
     Record->SelfScore->GuildId = guildId;
     Record->SelfScore->WarId = Xml->Id;
-    if (Own.Start != Record->StartTime) Own = {.Start = Record->StartTime, .EarlierHits = Own.Hits};
+    if (Own.Start != Record->StartTime || Own.Score->GuildId != guildId)
+        Own = {.Start = Record->StartTime, .Score = New<GuildWarPlayerScoreData>({.GuildId = guildId}), .EarlierHits = Own.Hits};
     Fight();
     Rank();
     CountFinds();

@@ -12,12 +12,12 @@ namespace server {
 /// One follows the other, with an hour in between.
 inline constexpr TimeSpan kLengthOfWar = TimeSpan::Hours(7 * 24 - 1);
 
-/// What the player has done in one war.
+/// What the player has done in one war, for one guild.
 struct OwnWar {
     DateTime Start;  // of that war
     Ref<GuildWarPlayerScoreData> Score = New<GuildWarPlayerScoreData>();
     Array<Ref<GuildWarBossDmgData>> Hits = Empty;         // each by itself, in their order
-    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war before
+    Array<Ref<GuildWarBossDmgData>> EarlierHits = Empty;  // of the war or the guild before
     Array<Ref<GuildWarBossData>> Finds = Empty;           // around each boss
     Array<Ref<GuildWarSkillData>> Gifts = Empty;          // supplies for each skill
     Array<Ref<GuildWarExploreData>> Explores = Empty;

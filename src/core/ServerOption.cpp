@@ -126,55 +126,45 @@ void ServerOption::Take(const OptionsParameterJson& options) {
                          .QtmIapProductIdPath = options.QtmIapProductIdPath});
 }
 
-Routine ServerOption::LoadConnection(Action<const ConnectionSetting&> onSuccess) {
-    Text list, error;
-    const char* failure = nullptr;
-    switch (ConnectionSource) {
-        case ConnectionSource::ConnectionXmlUrl: {
-            failure = "Load connection fail with url.";
-            Text address;
-            try {
-                address = Format(ConnectionUrl + "?v={1}", PlatformNative::Instance().VersionCode, Timestamp());
-            } catch (const FormatError& fault) {
-                error = fault.Message();
-                break;
-            }
-            HttpRequest request = co_await Http::Get(address);
-            error = request.Error();
-            list = request.Text();
-            break;
-        }
-        case ConnectionSource::LocalResource: {
-            failure = "Load connection fail with local source.";
-            auto load = co_await BuiltIn::LoadAsync<TextAsset>("connection/connection");
-            if (auto file = load.GetAsset()) {
-                list = file->Text();
-            } else {
-                error = load.Error().IsEmpty() ? Text("There is no such file.") : load.Error();
-            }
-            break;
-        }
-        default: throw NotSupported("Unknow connection source type.");
-    }
+namespace {
 
+// The connection list as it is written. Each throws when it cannot be had.
+
+Routine DownloadConnections(Text address, Text& list) {
+    HttpRequest request = co_await Http::Get(Format(address + "?v={1}", PlatformNative::Instance().VersionCode, ServerOption::Timestamp()));
+    if (!request.Error().IsEmpty()) throw IoError(request.Error());
+    list = request.Text();
+}
+
+Routine ReadOwnConnections(Text& list) {
+    auto load = co_await BuiltIn::LoadAsync<TextAsset>("connection/connection");
+    auto file = load.GetAsset();
+    if (!file) throw IoError(load.Error().IsEmpty() ? Text("There is no such file.") : load.Error());
+    list = file->Text();
+}
+
+}  // namespace
+
+Routine ServerOption::LoadConnection(Action<const ConnectionSetting&> onSuccess) {
+    const bool isOwn = ConnectionSource == ConnectionSource::LocalResource;
+    if (!isOwn && ConnectionSource != ConnectionSource::ConnectionXmlUrl) throw NotSupported("Unknow connection source type.");
     Array<ConnectionSetting> connections;
-    if (error.IsEmpty()) {
-        try {
-            connections = SettingIO::ReadXml<ConnectionSetting>(list, "connection");
-        } catch (const Error& fault) {
-            error = fault.Message();
-        }
+    try {
+        Text list;
+        co_await (isOwn ? ReadOwnConnections(list) : DownloadConnections(ConnectionUrl, list));
+        connections = SettingIO::ReadXml<ConnectionSetting>(list, "connection");
+    } catch (const Error& fault) {
+        Log::Warning(isOwn ? "Load connection fail with local source." : "Load connection fail with url.");
+        Log::Warning("Error Msg : " + fault.Message());
+        co_return;
     }
-    if (!error.IsEmpty()) {
-        Log::Warning(failure);
-        Log::Warning("Error Msg : " + error);
-    } else if (connections.IsEmpty()) {
+    if (connections.IsEmpty()) {
         Log::Warning("Not Connection item");
-    } else {
-        const ConnectionSetting& first = connections.First();
-        QTMSdkParameter.SetBuyUrl(first.NormalBuyURLs, first.HBuyURLs, first.QPLBuyURLs);
-        onSuccess(first);
+        co_return;
     }
+    const ConnectionSetting& first = connections.First();
+    QTMSdkParameter.SetBuyUrl(first.NormalBuyURLs, first.HBuyURLs, first.QPLBuyURLs);
+    onSuccess(first);
 }
 
 std::optional<ServerOption::OptionsParameterJson> GetMarivel_sb_opt() {

@@ -88,7 +88,11 @@ TEST_F(GuildRules, AFoundedGuildGrows) {
 
 TEST_F(GuildRules, AFoundedGuildHasDoneNothingInTheWar) {
     Server.Change([](Player& player) {
-        player.Kept<OwnWar>().Hits = {New<GuildWarBossDmgData>(
+        OwnWar& own = player.Kept<OwnWar>();
+        own.Start = PeriodStart(player, Period::Weekly);
+        own.Score->GuildId = GuildId(0);
+        own.Score->TotalGetRes = 900;
+        own.Hits = {New<GuildWarBossDmgData>(
             {.GuildId = GuildId(0), .SerialNo = 1, .AccountId = player.Id(), .Dmg = 100, .DmgTime = player.Now.AddMinutes(-1)})};
     });
     Ask(C2M_CreateGuild {.Name = "Teapots", .JoinConditionType = GuildJoinConditionType::Apply});

@@ -8,7 +8,7 @@ namespace game {
 /// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program,
 /// and so does a question that cannot be shown.
 ///
-///     co_await AskToRetry(texts.GetString(12), texts.GetString(14), texts.GetString(13));
+///     co_await AskToRetry(texts.GetString(kQuestion), texts.GetString(kAgain), texts.GetString(kQuit));
 Routine AskToRetry(Text question, Text again, Text quit);
 /// The same with the answers of the tables.
 Routine AskToRetry(Text question);

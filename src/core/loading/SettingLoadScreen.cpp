@@ -28,6 +28,20 @@ COMPONENT_FIELDS(SettingLoadScreen, _errorText, _voiceText, _loadingBar)
 
 namespace {
 
+// Of the texts that come with the program, since those of the tables are not there yet.
+enum OwnTexts : uint32_t {
+    kFileNotDownloaded = 1,
+    kFileNotRead = 2,
+    kDataIncomplete = 3,
+    kDataNotRead = 10,
+    kRetryVersion = 11,
+    kRetryData = 12,
+    kQuitGame = 13,
+    kOk = 14,
+    kNoticeHeading = 32,
+    kOpening = 41,
+};
+
 // The version of the file in the cache; no cache is usable without it.
 constexpr Pref<Text> SettingsHashKey {PrefOf::Device, "SettingHashKey", "", PrefSave::AtOnce};
 
@@ -165,12 +179,12 @@ Routine SettingLoadScreen::OnStart() {
         SetText(error);
         co_return;
     }
-    _voiceText->text = _localSetting->GetString(41);
+    _voiceText->text = _localSetting->GetString(kOpening);
     co_await Until {[] { return !_reading; }};
     try {
         co_await LoadSetting();
     } catch (const std::exception& fault) {  // a stray brace in the address, for one
-        SetText(_localSetting->Format(10, fault.what()));
+        SetText(_localSetting->Format(kDataNotRead, fault.what()));
     }
 }
 
@@ -194,7 +208,7 @@ bool SettingLoadScreen::CheckTables() {
         return true;
     } catch (const std::exception& fault) {
         Log::Error(Format("Load setting finish check fail: {0}", fault.what()));
-        SetText(_localSetting->Format(3, fault.what()));
+        SetText(_localSetting->Format(kDataIncomplete, fault.what()));
         return false;
     }
 }
@@ -210,7 +224,7 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
     co_await Parse(file, error);
     if (!error.IsEmpty()) {
         LogManager::LogFormat("Load fail: {0}", error);
-        SetText(_localSetting->Format(10, error));
+        SetText(_localSetting->Format(kDataNotRead, error));
         if (file->IsCached) SettingsHashKey.Set("");
         co_return;
     }
@@ -237,7 +251,8 @@ Routine SettingLoadScreen::Fetch(DataFile& file) {
         if (file.Content.IsNull()) co_await Download(file, fault);
         if (!file.Content.IsNull()) co_return;
         if (!fault.IsEmpty())
-            co_await AskToRetry(_localSetting->Format(12, fault), _localSetting->GetString(14), _localSetting->GetString(13));
+            co_await AskToRetry(_localSetting->Format(kRetryData, fault), _localSetting->GetString(kOk),
+                                _localSetting->GetString(kQuitGame));
     }
 }
 
@@ -250,7 +265,8 @@ Routine SettingLoadScreen::GetCurrentHash(Text& tag) {
         if (request.Result() == HttpResult::Success) co_return;
         LogManager::LogWarningFormat("Load SettingHash fail with url. result = {0}, {1}:{2}", request.Result(), address, request.Error());
         if (TriesOwnLanguage(request)) continue;
-        co_await AskToRetry(_localSetting->Format(11, request.Error()), _localSetting->GetString(14), _localSetting->GetString(13));
+        co_await AskToRetry(_localSetting->Format(kRetryVersion, request.Error()), _localSetting->GetString(kOk),
+                            _localSetting->GetString(kQuitGame));
     }
 }
 
@@ -268,8 +284,8 @@ Routine SettingLoadScreen::ReadShipped(DataFile& file) {
         if (IsWhole(request.Bytes(), file.Tag)) file.Content = request.TakeBytes();
         co_return;
     }
-    AlertWnd::Create(_localSetting->GetString(32), _localSetting->Format(3, request.Error()), _localSetting->GetString(14),
-                     &Application::Quit);
+    AlertWnd::Create(_localSetting->GetString(kNoticeHeading), _localSetting->Format(kDataIncomplete, request.Error()),
+                     _localSetting->GetString(kOk), &Application::Quit);
     co_await Until {[] { return false; }};
 }
 
@@ -340,7 +356,7 @@ Routine SettingLoadScreen::LoadXmlFiles(Text folder) {
             HttpRequest request = co_await Http::Get(place);
             if (request.Result() != HttpResult::Success) {
                 Log::Error(Format("Download '{0}' fail: {1}", place, request.Error()));
-                SetText(_localSetting->Format(1, place, request.Error()));
+                SetText(_localSetting->Format(kFileNotDownloaded, place, request.Error()));
                 co_return;
             }
             xml = request.TakeBytes();
@@ -351,7 +367,7 @@ Routine SettingLoadScreen::LoadXmlFiles(Text folder) {
         co_await ReadTable(step, xml, _reading.Take(), error);
         if (!error.IsEmpty()) {
             Log::Error(Format("Load '{1}' fail: {0}", error, step.FileName));
-            SetText(_localSetting->Format(2, step.FileName, error));
+            SetText(_localSetting->Format(kFileNotRead, step.FileName, error));
             co_return;
         }
         ++current;

@@ -52,10 +52,6 @@ bool Is(pugi::xml_node node, std::string_view name) {
     return node.name() == name;
 }
 
-bool IsObject(pugi::xml_node node) {
-    return node.type() == pugi::node_element && !std::islower(static_cast<unsigned char>(node.name()[0]));
-}
-
 template <class List>
 auto* Find(List& attributes, std::string_view name) {
     auto found = std::ranges::find(attributes, name, &Attribute::Name);
@@ -302,7 +298,7 @@ private:
             if (user->Path == file.File.Path) at.Fail("a template cannot include itself.");
         }
         pugi::xml_node root = file.Xml.Root();
-        if (!IsObject(root)) at.Fail(Format("'{0}' is no template.", file.File.Path));
+        if (!IsObjectElement(root)) at.Fail(Format("'{0}' is no template.", file.File.Path));
         Scope scope {&file.Xml, file.File.Path, element.In};
         ReadParameters(scope);
         for (Attribute& parameter : scope.Parameters) {
@@ -312,7 +308,7 @@ private:
         for (const Written& child : children) {
             std::string_view slot = child.Node.attribute("slot").value();
             auto isSlot = [&](pugi::xml_node node) { return Is(node, "slot") && node.attribute("name").value() == slot; };
-            bool hasSlot = (IsObject(child.Node) || Is(child.Node, "slot")) && root.find_node(isSlot);
+            bool hasSlot = (IsObjectElement(child.Node) || Is(child.Node, "slot")) && root.find_node(isSlot);
             if (!hasSlot && !slot.empty()) child.In->Xml->Fail(child.Node, Format("{0} has no slot \"{1}\".", element.Node.name(), slot));
             if (Attribute* isFilled = Find(scope.Parameters, slot)) isFilled->Value = "true";
             (hasSlot ? scope.Content : forRoot).push_back(child);
@@ -321,7 +317,7 @@ private:
     }
 
     void WriteChild(const Written& child, pugi::xml_node parent, int depth) {
-        if (IsObject(child.Node)) return WriteObject(child, {}, {}, parent, depth);
+        if (IsObjectElement(child.Node)) return WriteObject(child, {}, {}, parent, depth);
         if (!Is(child.Node, "slot")) return WriteSmall(child, parent, depth);
         std::string_view slot = child.Node.attribute("name").value();
         for (const Written& content : child.In->Content) {

@@ -9,6 +9,12 @@ inline constexpr std::string_view kKitFolder = "Assets/Resources/GUI/Kit/", kWid
 /// Where the files lie that the program comes with.
 inline constexpr std::string_view kOwnFolder = "Assets/Resources/";
 
+/// Whether an element stands for an object of a template. All others, data files included, begin with a small letter.
+inline bool IsObjectElement(pugi::xml_node node) {
+    const char first = node.name()[0];
+    return node.type() == pugi::node_element && !(first >= 'a' && first <= 'z');
+}
+
 /// A template file with the theme, the pieces of the kit and its includes written out, so that only objects and plain values are left.
 /// Errors still name the place where somebody wrote the thing. See docs/templates.md. Include it in source files alone.
 class Expansion {

@@ -74,7 +74,7 @@ AnyAsset Template::Decode(const AssetFile& file) {
     auto source = std::make_unique<Source>(file);
     pugi::xml_node root = source->Xml.Root();
     bool isScene = root.name() == std::string_view("Scene");
-    if (isScene != std::same_as<T, Scene> || (root.name()[0] >= 'a' && root.name()[0] <= 'z')) return {};
+    if (isScene != std::same_as<T, Scene> || !IsObjectElement(root)) return {};
     FieldReader::WantAssets(root, file);
     auto made = std::make_shared<T>();
     made->_source = std::move(source);

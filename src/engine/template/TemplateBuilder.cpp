@@ -22,11 +22,6 @@ Field OwnSize(std::span<Component* const> components) {
     return !components.empty() && dynamic_cast<Drawable*>(components.front()) ? components.front()->FindFileField("size") : Field();
 }
 
-bool IsObjectNode(pugi::xml_node node) {
-    char first = node.name()[0];
-    return node.type() == pugi::node_element && !(first >= 'a' && first <= 'z');
-}
-
 }  // namespace
 
 void TemplateBuilder::Build() {
@@ -47,7 +42,7 @@ void TemplateBuilder::Build() {
 }
 
 void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent) {
-    if (!IsObjectNode(node)) _xml.Fail(node, Format("<{0}> has no meaning here.", node.name()));
+    if (!IsObjectElement(node)) _xml.Fail(node, Format("<{0}> has no meaning here.", node.name()));
     std::string_view kind = node.name(), name = node.attribute("name").value();
     Made made {.Node = node};
     made.Object = &_objects.Make(kind, parent);
@@ -75,7 +70,7 @@ void TemplateBuilder::MakeObject(pugi::xml_node node, SceneObject* parent) {
     }
     for (pugi::xml_node child : node.children()) {
         std::string_view element = child.name();
-        if (IsObjectNode(child)) {
+        if (IsObjectElement(child)) {
             MakeObject(child, object);
         } else if (element != "with" && element != "on" && !FieldReader::IsFieldElement(element)) {
             _xml.Fail(child, Format("<{0}> has no meaning here.", element));

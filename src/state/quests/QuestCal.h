@@ -42,6 +42,8 @@ public:
 
     /// All that belong to the tab, listed or not.
     Array<Row<QuestSetting>> GetShowBaseXml(QuestShowTabType tab) const;
+    /// Those of the given quests that may be listed now.
+    Array<Listed> ListShown(Array<Row<QuestSetting>> quests, DateTime utcNow, Memo& memo) const;
     Array<Listed> GetShowXml(QuestShowTabType tab, DateTime utcNow, Memo& memo) const;
     Array<Listed> GetTotalShowXml(DateTime utcNow, Memo& memo) const;
     Array<Listed> GetHeroShowXml(uint32_t heroId, DateTime utcNow, Memo& memo) const;
@@ -63,7 +65,6 @@ private:
     int32_t Accumulated(const QuestSetting& quest, DateTime utcNow, Memo& memo) const;
     static bool IsTaken(Row<QuestSetting> xml, DateTime utcNow, const Memo& memo);
     Array<Listed> List(const Array<Row<QuestSetting>>& quests, DateTime utcNow, Memo& memo) const;
-    Array<Listed> ListShown(Array<Row<QuestSetting>> quests, DateTime utcNow, Memo& memo) const;
     bool CanGetAny(const Array<Row<QuestSetting>>& quests, DateTime utcNow) const;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/assets/XmlFile.h"
 #include "engine/log/Log.h"
 #include "engine/render/Picture.h"
+#include "engine/template/Expansion.h"
 #include "engine/template/Template.h"
 #include "settings/StringSetting.h"
 #include "tools/sources/Content.h"
@@ -12,15 +13,13 @@
 
 namespace game {
 
-/// Data files lie in the same folders; their root elements have small letters. What is no XML may have been meant as a template.
+/// Data files lie in the same folders. What is no XML may have been meant as a template.
 static bool IsTemplate(const engine::FileSource& files, uint32_t index) {
     const Text& path = files.Paths()[index];
     if (!path.EndsWith(".xml") && !path.EndsWith(".scene")) return false;
     Bytes content = files.Read(index);
     pugi::xml_document document;
-    if (!document.load_buffer(content.begin(), content.Count())) return true;
-    char first = document.document_element().name()[0];
-    return first < 'a' || first > 'z';
+    return !document.load_buffer(content.begin(), content.Count()) || engine::IsObjectElement(document.document_element());
 }
 
 static Text FindUnknownTexts(const Template& layout, const StringTable& texts) {

@@ -49,14 +49,14 @@ void DamageBattleSkillStrengthenWnd::SetData(const DamageTalent& talent, int64_t
 
 void DamageBattleSkillStrengthenWnd::UpdatePage() {
     const std::optional<int64_t> cost = _talent.CostOf(Amount());
+    const bool canRaise = _talent.CanRaise(Amount(), _remainTP);
     _lvText->text = FormatString(kNextLevel, _talent.Lv, _talent.Lv + static_cast<uint32_t>(Amount()));
-    const bool isTooMuch = !cost || _remainTP < *cost;
     _nextBlock->SetData(InfoOf(_talent, Amount()));
     _costText->text = _costRed->text = cost ? Format("{0}", *cost) : Text("--");
-    _costText->Show(!isTooMuch);
-    _costRed->Show(isTooMuch);
+    _costText->Show(canRaise);
+    _costRed->Show(!canRaise);
     _remainText->text = Format("{0}", _remainTP);
-    _sureBtnMask->Show(isTooMuch);
+    _sureBtnMask->Show(!canRaise);
 }
 
 }  // namespace game

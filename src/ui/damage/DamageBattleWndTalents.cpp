@@ -73,7 +73,7 @@ void DamageBattleWnd::UpdateStrengthenWnd() {
 
 void DamageBattleWnd::AddTalent(int32_t amount) {
     const DamageTalent& talent = _skillStrengthenWnd->Talent();
-    if (talent.CostOf(amount) > _talents.RemainTP) return kAddTalent.Show(Added::NoTP);
+    if (!talent.CanRaise(amount, _talents.RemainTP)) return kAddTalent.Show(Added::NoTP);
     Ask(this,
         New<C2M_DamageBattleTalentAdd>(
             {.SettingId = _xml->Id, .TalentId = talent.Xml->Id, .CurrentLv = talent.Lv, .AddLv = static_cast<uint32_t>(amount)}),

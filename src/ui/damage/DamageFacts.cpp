@@ -49,6 +49,11 @@ std::optional<int64_t> DamageTalent::CostOf(int32_t levels) const {
     return SpentOn(Xml->Id, target) - SpentOn(Xml->Id, Lv);
 }
 
+bool DamageTalent::CanRaise(int32_t levels, int64_t remainTP) const {
+    const std::optional<int64_t> cost = CostOf(levels);
+    return cost && *cost <= remainTP;
+}
+
 DamageTalents DamageTalents::Of(const DamageBattleSetting& battle, const Ref<DamageBattlePlayerAllRanking>& own, DateTime utcNow) {
     DamageTalents talents {.TotalTP = battle.GetTotalTp(battle.StartTime, utcNow, ResetTime())};
     const Array<uint32_t> levels = own ? own->TalentLvs : Empty;

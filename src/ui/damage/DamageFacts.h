@@ -38,6 +38,7 @@ struct DamageTalent {
     uint32_t MaxLv() const;
     /// Nothing when it has not so many levels more.
     std::optional<int64_t> CostOf(int32_t levels) const;
+    bool CanRaise(int32_t levels, int64_t remainTP) const;
 };
 
 struct DamageTalents {

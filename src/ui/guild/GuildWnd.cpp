@@ -88,10 +88,19 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
 }
 
 void GuildWnd::OnOutdated() {
-    // A reply that came late can have brought the player into a guild, or out of it.
-    if (Service<GuildManager>().HaveGuild() == _guildNonePage->IsShown()) return OpenWndSet();
+    if (IsOnWrongPage()) return void(Start(Reload()));
     if (_guildMainPage->IsShown()) _guildMainPage->Renew();
     if (_guildMemberPage->IsShown()) _guildMemberPage->Renew();
+}
+
+bool GuildWnd::IsOnWrongPage() const {
+    return Service<GuildManager>().HaveGuild() == _guildNonePage->IsShown();
+}
+
+Routine GuildWnd::Reload() {
+    const Ref<M2C_OpenWndLoadGuild> guild = co_await Ask(New<C2M_OpenWndLoadGuild>());
+    if (guild && !GuildManager::CheckShowError(guild)) co_await ShowGuild(guild->Data, this);
+    if (IsOnWrongPage()) Back();
 }
 
 void GuildWnd::OpenMemberObj() {

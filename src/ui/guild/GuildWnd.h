@@ -47,6 +47,10 @@ private:
     /// In that window, or without one in a new one. Who has no guild sees what there is to join.
     static Routine ShowGuild(Ref<GuildLoadData> data, Handle<GuildWnd> wnd);
     void OpenWndSet(const Ref<GuildLoadData>& data = {}, const Ref<M2C_SearchGuild>& search = {});
+    /// The player was let into a guild meanwhile, or has lost it.
+    bool IsOnWrongPage() const;
+    /// The server tells of that with the guild's name alone.
+    Routine Reload();
     void OpenMemberObj();
     void ShowPage(const Component& page);
 };

@@ -24,6 +24,7 @@
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/info/StageBanBlock.h"
+#include "ui/widgets/stats/ShareOf.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
@@ -45,8 +46,7 @@ Row<PVPSetSetting> SetOf(const M2C_OpenWndLoadPVP& reply) {
 
 Text RateText(uint32_t won, uint32_t total) {
     if (total == 0) return "-";
-    const float percent = static_cast<float>(won) / static_cast<float>(total) * 100;
-    return FormatString(kRate, Format("{0:0}", percent));
+    return FormatString(kRate, Format("{0:0}", ShareOf(won, total) * 100));
 }
 
 void OpenHome(Text) {

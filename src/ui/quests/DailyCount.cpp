@@ -5,6 +5,7 @@
 #include "rules/quests/DailyCountAwards.h"
 #include "state/managers/QuestManager.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -29,7 +30,7 @@ float DailyCountObj::SetCount(int32_t count) {
     _getIcon->Show(isReached);
     _notGetIcon->Show(!isReached);
     if (isReached) return Scale;
-    return count > LastGetCount ? static_cast<float>(count - LastGetCount) / static_cast<float>(GetCount - LastGetCount) * Scale : 0;
+    return count > LastGetCount ? ShareOf(count - LastGetCount, GetCount - LastGetCount) * Scale : 0;
 }
 
 void DailyCountShow::Init() {

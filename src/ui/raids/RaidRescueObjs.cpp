@@ -23,6 +23,12 @@ COMPONENT_FIELDS(RaidRescueResultObj, _killTime, _playerNum, _score, _ownArea, _
 
 static constexpr uint32_t kRescueTimeLeft = 21049, kKillTime = 21070, kFreeIn = 21195;
 
+/// What somebody has done in the raid; null for who has not hit the boss.
+static Ref<RaidDmgData> PartOf(const RaidClient& raid, const Guid& accountId) {
+    const auto found = std::ranges::find_if(raid.Dmgs, [&](const auto& entry) { return entry && entry->AccountId == accountId; });
+    return found == raid.Dmgs.end() ? nullptr : *found;
+}
+
 void RaidRow::OnClick(Action<> click) {
     _btn->Click.Add(std::move(click));
 }
@@ -43,8 +49,8 @@ Text RaidRow::KillTimeText() const {
 
 void RaidRescueObj::SetData(const Ref<RaidClient>& raid) {
     ShowRaid(raid, raid->Hp);
-    const auto finder = std::ranges::find_if(raid->Dmgs, [&](const auto& entry) { return entry && entry->AccountId == raid->AccountId; });
-    _finder->text = finder == raid->Dmgs.end() ? Text("") : (*finder)->DisplayName;
+    const Ref<RaidDmgData> finder = PartOf(*raid, raid->AccountId);
+    _finder->text = finder ? finder->DisplayName : Text("");
     Countdown::Start(_time, raid->EndTime, {.Seconds = kUnderAMinute, .Around = GetString(kRescueTimeLeft), .Over = "", .Every = 1});
     _selfMark->Show(!raid->WorldHelp && !raid->GuildHelp);
     _guildMark->Show(raid->GuildHelp);
@@ -80,12 +86,12 @@ void RaidRescueResultObj::SetData(const Ref<RaidClient>& raid) {
     ShowRaid(raid, 0);
     _killTime->text = KillTimeText();
     _playerNum->text = Format("{0}", raid->Dmgs.Count());
+    const Ref<RaidDmgData> own = PartOf(*raid, Service<Character>().AccountId());
+    _ownArea->Show(bool(own));
+    if (!own) return;
+    _score->text = Format("{0}", RaidFacts::ContributionOf(*raid, own->Dmg));
     const Array<RankedPlayer> players = RaidFacts::Participants(*raid);
-    const auto own = std::ranges::find(players, Service<Character>().AccountId(), &RankedPlayer::AccountId);
-    _ownArea->Show(own != players.end());
-    if (own == players.end()) return;
-    _score->text = own->Facts[1].Value;
-    _rank->SetData(own->Ranking);
+    _rank->SetData(std::ranges::find(players, own->AccountId, &RankedPlayer::AccountId)->Ranking);
 }
 
 }  // namespace game

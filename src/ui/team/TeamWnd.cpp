@@ -128,9 +128,8 @@ void TeamWnd::TeamWnd_SaveTeam_ForGuide() {
 
 Routine TeamWnd::SaveForGuide() {
     const Ref<M2C_EditTeam> reply = co_await Ask(EditRequest());
-    const bool isSaved = reply && ReportSave(reply);
-    if (isSaved) SetTeamData();
-    if (!isSaved) co_return Guide::AfterAlert({this, &TeamWnd::TeamWnd_SaveTeam_ForGuide});
+    if (!reply || !ReportSave(reply)) co_return Guide::AfterAlert({this, &TeamWnd::TeamWnd_SaveTeam_ForGuide});
+    SetTeamData();
     auto team = New<TeamData>({.Team = 1});
     for (const HpTeamMemberData& member : EditedMembers())
         team->Members.Add(New<TeamMemberData>({.Position = member.Position, .HeroId = member.HeroId}));

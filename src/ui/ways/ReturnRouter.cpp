@@ -126,7 +126,8 @@ void ExpeditionSelectWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t
     Row<ExpeditionSetting> expedition = Tables().Expedition.Find(expeditionId);
     if (!expedition || expedition->EffectType != ExpeditionEffectType::Activity) return Create();
     const auto stories = outcome.Result ? outcome.Result->UpdateActivityDialogRecord : nullptr;
-    ExpeditionMapWnd::Create(expeditionId, false, !stories.IsEmpty() && stories.First()->FinishTag, true, &GoHome);
+    ExpeditionMapWnd::Create(expeditionId, {.PlayFinishDialog = !stories.IsEmpty() && stories.First()->FinishTag, .BattleBack = true},
+                             &GoHome);
 }
 
 void PVPWnd::OpenAfterBattle(const BattleOutcome& outcome, uint32_t setId) {

@@ -4,6 +4,7 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
+#include "server/Samples.h"
 #include "tests/client/HomeCheck.h"
 #include "tests/client/Walk.h"
 #include "ui/battle/commands/AutoBattleControl.h"

@@ -3,6 +3,7 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 #include "server/rules/Battle.h"
+#include "tests/driver/Glimpses.h"
 #include "tests/ui/battle/EndingClient.h"
 #include "ui/battle/commands/ActionUnits.h"
 #include "ui/battle/commands/BattleAISetWnd.h"
@@ -321,6 +322,14 @@ TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {
     EXPECT_TRUE(Sees(FormatString(113, 1)));
     PressBack();
     EXPECT_FALSE(Shown<BuffInfoWnd>());
+
+    boss->SetHP(boss->HP() - 1234);
+    World::FindFirst<SelectTargetInfo>()->UpdateBossHP();
+    Pass(0.1);
+    Glimpses seen;
+    seen.Look();
+    EXPECT_TRUE(Sees("-1234"));
+    EXPECT_EQ(seen.Lacks({"_hpValueForChangeAni"}), Array<Text>());
 }
 
 TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {

@@ -75,6 +75,9 @@ TEST_F(DamageBattles, TalentsCostAllLevelsUpToTheirOwn) {
     EXPECT_EQ(talents.All[0].CostOf(1), 6);
     EXPECT_EQ(talents.All[0].CostOf(2), std::nullopt);
     EXPECT_EQ(talents.All[1].CostOf(3), 12);
+    EXPECT_TRUE(talents.All[1].CanRaise(3, 12));
+    EXPECT_FALSE(talents.All[1].CanRaise(3, 11));
+    EXPECT_FALSE(talents.All[0].CanRaise(2, 99)) << "a level that the tables lack";
 }
 
 TEST_F(DamageBattles, TheNextRewardIsTheFirstNotReached) {
@@ -131,6 +134,18 @@ TEST_F(DamageBattles, ATalentIsRaisedWhileItsPointsLast) {
     EXPECT_EQ(TextOf<DamageBattleWnd>("_tp"), "30/30");
     Server.TakeRequests();
     Press("Reset");
+    EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(DamageBattles, ATalentBeyondThePointsIsRefusedAtOnce) {
+    auto own = Record();
+    own->TalentLvs = {3, 3};
+    Open(own);
+    Click(Shown<DamageBattleWnd>()->Object().AllBelow<DamageBattleSkillObj>()[2], "_btn");
+    for (int more = 0; more < 2; ++more) Press("DamageBattleSkillStrengthenWnd/_addBtn");
+    Server.TakeRequests();
+    Press("Raise");
+    EXPECT_TRUE(Sees(GetString(25509)));
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
 }
 

@@ -161,7 +161,6 @@ TEST_F(Events, AStallWithoutTicketsSaysSo) {
     for (uint32_t ticket : {601, 604, 607, 608}) SetStock(*this, ticket, 0);
     const auto refuses = [this](const char* button) {
         Press(button);
-        if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_sureBtn");
         EXPECT_EQ(Alert(), GetString(19446)) << button;
         PressBack();
     };

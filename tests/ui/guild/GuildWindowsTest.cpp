@@ -4,6 +4,8 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Account.h"
 #include "server/GameServer.h"
+#include "server/people/Guilds.h"
+#include "server/people/Habits.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "state/managers/GuildManager.h"
 #include "tests/client/TestClient.h"
@@ -14,6 +16,7 @@
 #include "ui/guild/donation/GuildDonateSendWnd.h"
 #include "ui/guild/donation/PageDonate.h"
 #include "ui/guild/join/CreateGuildWnd.h"
+#include "ui/guild/join/GuildNonePage.h"
 #include "ui/guild/join/GuildSearchWnd.h"
 #include "ui/guild/main/GuildMainPage.h"
 #include "ui/guild/members/GuildSetUpSureWnd.h"
@@ -204,18 +207,19 @@ TEST_F(HomeClient, AnAnnouncementIsKeptWhileADeputyIsAppointed) {
     EXPECT_TRUE(Sees("Half written"));
 }
 
-TEST_F(HomeClient, WhoWasTakenInMeanwhileSeesTheGuild) {
-    GuildWorld world(*this, Member);
-    const Ref<GuildLoadData> joined = world.Data;
-    world.Data = New<GuildLoadData>({.Guilds = Empty, .Members = Empty});
-    world.Tell();
-    Server.Reply<C2M_SearchGuild>({.Datas = Empty});
+TEST_F(HomeClient, WhoIsLetInOrSentAwayMeanwhileSeesThat) {
     GuildWnd::Create();
-    EXPECT_TRUE(Sees("Find a Guild"));
-    Service<GuildManager>().UpdateData(joined);  // by a reply that nobody waited for any more
-    Window::Outdate();
+    Click(CellOf<GuildNonePage>("_scroller", 0), "_joinBtn");
+    Server.SetTime(server::NextVisit(server::PersonId(server::Known::GuildLeader), Server.Now()));
     Pass(0.1);
     EXPECT_TRUE(Sees(GetString(14301)));
+    Press("_donateBtn");
+    EXPECT_TRUE(Sees("Donated Yesterday"));
+
+    Server.Change([](server::Player& player) { server::EnterGuild(player, {}); });
+    Pass(0.1);
+    EXPECT_TRUE(Sees("Find a Guild"));
+    EXPECT_TRUE(CanPress(CellOf<GuildNonePage>("_scroller", 0)));
 }
 
 TEST_F(HomeClient, PokeSaysWhyItCannotBe) {

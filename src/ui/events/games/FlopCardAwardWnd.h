@@ -13,7 +13,6 @@ class Tween;
 
 namespace game {
 
-class HelpBtn;
 class SuperIcon;
 
 /// A card of the board.

@@ -66,17 +66,11 @@ CallEvent::Link CallEvent::OwnLink() const {
 
 Array<QuestCal::Listed> CallEvent::Quests(CallRole role) const {
     const CallRoleFacts& facts = CallRoleFacts::Of(role);
-    Array<QuestCal::Listed> listed = Empty;
-    if (!Client || !CallXml || !facts.IsHeld || !((*Client).*facts.IsHeld) || Client->LinkCount < 1) return listed;
-    const QuestCal& quests = Service<QuestCal>();
-    const DateTime now = GData::ServerTime();
+    if (!Client || !CallXml || !facts.IsHeld || !((*Client).*facts.IsHeld) || Client->LinkCount < 1) return Empty;
+    Array<Row<QuestSetting>> quests = Tables().QuestSettingGroup.GetActivityRewardQuests(CallXml->Id);
+    quests.RemoveIf([&](Row<QuestSetting> quest) { return quest->PlaceType != facts.Quests; });
     QuestCal::Memo memo;
-    for (Row<QuestSetting> quest : Tables().QuestSettingGroup.GetActivityRewardQuests(CallXml->Id)) {
-        if (quest->PlaceType != facts.Quests || !quests.QuestIsCanShow(quest, now, memo)) continue;
-        const bool isGet = quests.QuestIsGetAward(quest, now);
-        listed.Add({quest, !isGet && quests.QuestIsComplete(quest, now, memo), isGet});
-    }
-    return listed;
+    return Service<QuestCal>().ListShown(quests, GData::ServerTime(), memo);
 }
 
 std::vector<ResultText> Detail::CallTexts(const TypeInfo& results) {

@@ -94,15 +94,11 @@ bool MonthlyActivityContent::PeriodTargetCheck(DateTime utcNow, uint32_t week) c
 
 Array<QuestCal::Listed> MonthlyActivityContent::CheckWeekQuest(const MonthlyActivityQuestSetting& group, DateTime utcNow,
                                                                QuestCal::Memo& memo) {
-    const QuestCal& quests = Service<QuestCal>();
-    Array<QuestCal::Listed> listed;
+    Array<Row<QuestSetting>> quests = Empty;
     for (uint32_t id : group.Quests) {
-        Row<QuestSetting> quest = Tables().Quest.Find(id);
-        if (!quest || !quests.QuestIsCanShow(quest, utcNow, memo)) continue;
-        const bool isGet = quests.QuestIsGetAward(quest, utcNow);
-        listed.Add({quest, !isGet && quests.QuestIsComplete(quest, utcNow, memo), isGet});
+        if (Row<QuestSetting> quest = Tables().Quest.Find(id)) quests.Add(quest);
     }
-    return listed;
+    return Service<QuestCal>().ListShown(quests, utcNow, memo);
 }
 
 bool MonthlyActivityContent::HaveTip(const MonthlyActivityQuestSetting& group, DateTime utcNow, QuestCal::Memo& memo) {

@@ -153,7 +153,7 @@ void MonthlyActivityQuestObj::SetObj(const Text& content, uint32_t exp, const Qu
     _activityItemObj->SetAmount(exp, true);
     _content->text = content;
     _questFinCount->text = state.Progress();
-    _questFinRadio->fill = std::min(state.Fill, 1.0f);
+    _questFinRadio->fill = state.Fill;
     _completeObj->Show(state.IsComplete());
     _goWndBtn->Show(state.Go);
     _getAwardBtn->Show(state.Claim);

@@ -14,6 +14,7 @@
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -52,10 +53,6 @@ const ResultTexts<M2C_BuyMonthlyActivityLevel> kBuyLevel {Others::Nothing,
                                                            {LevelResult::NoEnoughBuyItems, 23053, As::Toast},
                                                            {LevelResult::Load_Db_Fail, 23044, As::Toast},
                                                            {LevelResult::Account_Not_Find, 23044, As::Toast}}};
-
-float Share(uint32_t part, uint32_t whole) {
-    return std::min(static_cast<float>(part) / static_cast<float>(whole), 1.0f);
-}
 
 }  // namespace
 
@@ -110,7 +107,7 @@ void PassWindow::ShowLevel() {
     const DateTime now = GData::ServerTime();
     _lvText->text = FormatString(_style.LevelText, Pass().Level());
     _expText->text = next ? FormatString(_style.ExpText, Pass().Activity(), next->Activity) : GetString(_style.TopLevelText);
-    _expBar->fill = next ? Share(Pass().Activity(), next->Activity) : 1;
+    _expBar->fill = next ? ShareOf(Pass().Activity(), next->Activity) : 1;
     _buyLvBlack->Show(!Pass().Xml()->IsOpen(now) || !price || !price->OnSale(now));
     ShowLoop();
     OnUpdated();
@@ -127,7 +124,7 @@ void PassWindow::ShowLoop() {
     item->Amount = _levelArea ? xml.LoopItemNum : Pass().LoopAmount();
     _bonusAwardItem->SetItem(item, {.CanGet = Pass().LoopAmount() > 0 && xml.IsOpen(GData::ServerTime())});
     _bonusExpText->text = Format("{0}/{1}", Pass().Activity(), xml.LoopActivity);
-    if (_bonusExpBar) _bonusExpBar->fill = Share(Pass().Activity(), xml.LoopActivity);
+    if (_bonusExpBar) _bonusExpBar->fill = ShareOf(Pass().Activity(), xml.LoopActivity);
 }
 
 void PassWindow::UpdateBtn() {

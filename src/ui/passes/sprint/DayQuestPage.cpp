@@ -11,6 +11,7 @@
 #include "ui/passes/sprint/SprintTime.h"
 #include "ui/shared/quests/QuestLists.h"
 #include "ui/widgets/icons/ItemObj.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -104,7 +105,7 @@ void DayQuestPage::SetCountBar() {
         claimed += std::ranges::count_if(QuestsOf(tab->TabTarget(), memo), &QuestCal::Listed::IsGet);
     const auto awards = SprintAwards(Tables(), Is().FirstAward);
     const int32_t last = awards.back().Count;
-    _countBar->fill = last < 1 ? 0 : std::min(static_cast<float>(claimed) / static_cast<float>(last), 1.0f);
+    _countBar->fill = ShareOf(claimed, last);
     for (uint32_t i = 0; i < _countAwardObjs.Count(); ++i)
         _countAwardObjs[i]->SetData(i < awards.size() ? awards[i] : SprintAward(), std::cmp_less(i, GetIndex()));
 }

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "engine/scene/Duplicate.h"
+#include "ui/widgets/effects/Ramp.h"
 #include "ui/widgets/tabs/PageGrid.h"
 
 namespace game {
@@ -12,7 +13,7 @@ COMPONENT_FIELDS(MainBannerObj)
 COMPONENT_FIELDS(FastEntryObj)
 
 namespace {
-constexpr double kRestSeconds = 3, kSlideSeconds = 0.3;
+constexpr float kRestSeconds = 3, kSlideSeconds = 0.3f;
 }
 
 void BannerCarousel::OnCreated() {
@@ -107,9 +108,7 @@ Routine BannerCarousel::ChangeBanner(bool next) {
         ShowSelected(*ChangeBannerPic);
         ChangeBannerPic->Show(static_cast<bool>(ChangeBannerPic->sprite));
         ChangeBannerPic->Object().SetPosition({from, 0, 0});
-        for (const double start = Clock::Now(); !Clock::HasPassed(start + kSlideSeconds, Clock::Now()); co_await NextFrame()) {
-            MoveAni->SetPosition({-from * static_cast<float>((Clock::Now() - start) / kSlideSeconds), 0, 0});
-        }
+        co_await Ramp(kSlideSeconds, [this, from](float share) { MoveAni->SetPosition({-from * share, 0, 0}); });
         SetBanner();
     }
     _lastChangeTime = Clock::Now();

@@ -10,6 +10,7 @@
 #include "ui/widgets/icons/EquipObj.h"
 #include "ui/widgets/info/SkillInfoBlock.h"
 #include "ui/widgets/layout/ShowOnly.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -55,7 +56,7 @@ void EquipInfoBlock::SetLevelAndExp(int32_t level, int32_t maxLevel, int64_t exp
     const int64_t next = level < maxLevel ? EquipManager::GetNextLevelExp(level) : 0;
     const bool isOnTheWay = next > 0 && exp < next;
     _needExp->text = Format("{0}", isOnTheWay ? next - exp : 0);
-    _expBar->fill = isOnTheWay ? static_cast<float>(exp) / static_cast<float>(next) : 1.0f;
+    _expBar->fill = isOnTheWay ? ShareOf(exp, next) : 1;
 }
 
 void EquipInfoBlock::SetRank(int32_t rank, int32_t maxRank) {

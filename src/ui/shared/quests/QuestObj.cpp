@@ -11,6 +11,7 @@
 #include "state/quests/QuestCal.h"
 #include "ui/widgets/icons/ItemObj.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -43,7 +44,7 @@ QuestCellState QuestStateOf(int32_t count, int32_t needed, bool claimed, bool ca
             .Claimed = claimed,
             .Count = count,
             .Needed = needed,
-            .Fill = needed < 1 ? 0 : static_cast<float>(count) / static_cast<float>(needed)};
+            .Fill = ShareOf(count, needed)};
 }
 
 QuestCellState QuestStateOf(Row<QuestSetting> quest, bool canGo) {
@@ -118,7 +119,7 @@ void QuestObj::ShowRewards() {
 
 void QuestObj::ShowState(const QuestCellState& state) {
     _progressText->text = state.Progress();
-    _progressBar->fill = std::min(state.Fill, 1.0f);
+    _progressBar->fill = state.Fill;
     _completeTag->Show(state.IsComplete());
     if (_goBtn) _goBtn->Show(state.Go);
     _getAwardBtn->Show(state.Claim);

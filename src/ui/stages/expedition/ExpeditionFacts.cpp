@@ -91,7 +91,7 @@ void ExpeditionFacts::ShowSelectReply(const Ref<M2C_ExpeditionSelect>& reply) {
     if (kSelect.ShowError(reply)) return;
     if (reply->Datas.IsEmpty() || !reply->Datas.First()) return Log::Error("An expedition has begun without a record.");
     const auto& stories = reply->UpdateActivityDialogRecord;
-    ExpeditionMapWnd::Create(reply->Datas.First()->ExpeditionId, !stories.IsEmpty() && stories.First()->StartTag, false, false, {});
+    ExpeditionMapWnd::Create(reply->Datas.First()->ExpeditionId, {.PlayStartDialog = !stories.IsEmpty() && stories.First()->StartTag});
 }
 
 void ExpeditionFacts::ShowSkipReply(const Ref<M2C_ExpeditionSkip>& reply) {

@@ -21,6 +21,7 @@
 #include "ui/widgets/counters/ResShowObj.h"
 #include "ui/widgets/figures/HeroSDObj.h"
 #include "ui/widgets/figures/SkeletonAnimationControl.h"
+#include "ui/widgets/stats/ShareOf.h"
 #include "ui/widgets/time/PeriodText.h"
 #include "ui/widgets/time/RunningLine.h"
 
@@ -73,25 +74,25 @@ void AfterStory(uint32_t story, const Action<>& then) {
 
 }  // namespace
 
-void ExpeditionMapWnd::Create(uint32_t expeditionId, bool playStartDialog, bool playFinishDialog, bool battleBack, Action<> errorBack) {
+void ExpeditionMapWnd::Create(uint32_t expeditionId, ExpeditionArrival arrival, Action<> errorBack) {
     Row<ExpeditionSetting> xml = IsRunning(expeditionId) ? FindExpedition(expeditionId) : nullptr;
     if (!xml) return errorBack();
-    const Arrival arrival {playStartDialog, playFinishDialog, battleBack};
-    const auto end = Action<>::Around(errorBack, [errorBack, hasOpened = arrival.HasOpened] {
+    const auto hasOpened = std::make_shared<bool>();
+    const auto end = Action<>::Around(errorBack, [errorBack, hasOpened] {
         if (!*hasOpened) errorBack();
     });
-    Open<ExpeditionMapWnd>(end, xml, arrival);
+    Open<ExpeditionMapWnd>(end, xml, arrival, hasOpened);
 }
 
 void ExpeditionMapWnd::CreateForActivityCheck(uint32_t expeditionId) {
     Row<ExpeditionSetting> xml = FindExpedition(expeditionId);
     if (!xml) return;
     if (!xml->IsTimeOpen(GData::ServerTime())) return Log::Error(Format("ExpeditionXml NoOpen:{0}", expeditionId));
-    if (IsRunning(expeditionId)) return Create(expeditionId, false, false, false, {});
+    if (IsRunning(expeditionId)) return Create(expeditionId);
     GData::StartRoutine(BeginRun(expeditionId));
 }
 
-Array<Text> ExpeditionMapWnd::Assets(Row<ExpeditionSetting> xml, const Arrival&) {
+Array<Text> ExpeditionMapWnd::Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&) {
     return WndPreLoadTheme::Paths(*xml);
 }
 
@@ -135,8 +136,8 @@ Row<ExpeditionStageSetting> ExpeditionMapWnd::CurrentStage() const {
     return stage;
 }
 
-void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, const Arrival& arrival) {
-    *arrival.HasOpened = true;
+void ExpeditionMapWnd::SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arrival, const std::shared_ptr<bool>& hasOpened) {
+    *hasOpened = true;
     _expeditionXml = xml;
     _controlHeightValue = _controlHeight->Height();
     SetFacts();
@@ -235,7 +236,7 @@ void ExpeditionMapWnd::SetLeftRightBtn(const ExpeditionStageSetting& stage) {
 
 void ExpeditionMapWnd::SetControlHeight(const ExpeditionStageSetting& stage) {
     const uint32_t highest = ExpeditionRoute::Of(Tables(), _expeditionXml->Id).HighestFloor;
-    _controlHeight->SetHeight(highest == 0 ? 0 : _controlHeightValue * static_cast<float>(stage.Floor) / static_cast<float>(highest));
+    _controlHeight->SetHeight(_controlHeightValue * ShareOf(stage.Floor, highest));
 }
 
 std::pair<uint32_t, bool> ExpeditionMapWnd::Standing() const {

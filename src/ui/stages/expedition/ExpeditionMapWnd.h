@@ -18,26 +18,26 @@ class BattleUnit;
 class ResShowObj;
 class RunningLine;
 
+/// How the player comes to the map of an expedition.
+struct ExpeditionArrival {
+    bool PlayStartDialog = false, PlayFinishDialog = false;  // its story goes first
+    bool BattleBack = false;                                 // the report of its end then comes in another way
+};
+
 /// The map of a running expedition: the leader stands on the platform of its stage, fights or opens a chest there, and goes on to the
 /// left or the right. The record's `SelectFinish` is true while that battle or chest is still to be done.
 class ExpeditionMapWnd final : public ScreenWindow {
     COMPONENT(ExpeditionMapWnd)
 
 public:
-    /// How the player comes to the map.
-    struct Arrival {
-        bool PlayStartDialog = false, PlayFinishDialog = false, BattleBack = false;
-        /// The map sets it, so that its end can tell a close from a failed load.
-        std::shared_ptr<bool> HasOpened = std::make_shared<bool>();
-    };
-
     static const WindowSetup Setup;
     /// `errorBack` runs instead when it does not run, or cannot open.
-    static void Create(uint32_t expeditionId, bool playStartDialog, bool playFinishDialog, bool battleBack, Action<> errorBack);
+    static void Create(uint32_t expeditionId, ExpeditionArrival arrival = {}, Action<> errorBack = {});
     /// That of an event, which is started if need be.
     static void CreateForActivityCheck(uint32_t expeditionId);
-    static Array<Text> Assets(Row<ExpeditionSetting> xml, const Arrival&);
-    void SetData(Row<ExpeditionSetting> xml, const Arrival& arrival);
+    static Array<Text> Assets(Row<ExpeditionSetting> xml, ExpeditionArrival, const std::shared_ptr<bool>&);
+    /// It sets `hasOpened`, so that its end can tell a close from a failed load.
+    void SetData(Row<ExpeditionSetting> xml, ExpeditionArrival arrival, const std::shared_ptr<bool>& hasOpened);
 
     /// The controller calls it at the end of each state.
     void AnimationEnd();

@@ -219,7 +219,7 @@ void ExpeditionMapWnd::ExpeditionReportBack(ExpeditionReportWnd::ActionType acti
 }
 
 void ExpeditionMapWnd::GoToShop(uint32_t tabId) const {
-    ShopWnd::Create(tabId, IsEvent() ? ReturnTo(&ExpeditionMapWnd::Create, _expeditionXml->Id, false, false, false, Action<>())
+    ShopWnd::Create(tabId, IsEvent() ? ReturnTo(&ExpeditionMapWnd::Create, _expeditionXml->Id, ExpeditionArrival(), Action<>())
                                      : ReturnTo(&ExpeditionSelectWnd::Create));
 }
 

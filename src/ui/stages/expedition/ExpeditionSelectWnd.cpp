@@ -48,7 +48,7 @@ void ExpeditionSelectWnd::StageBtnSet::SetData(const Array<Row<ExpeditionSetting
 
 void ExpeditionSelectWnd::Create() {
     if (const Ref<ExpeditionData> run = Service<ExpeditionManager>().GetRuningData()) {
-        return ExpeditionMapWnd::Create(run->ExpeditionId, false, false, false, {});
+        return ExpeditionMapWnd::Create(run->ExpeditionId);
     }
     Open<ExpeditionSelectWnd>();
 }

@@ -90,12 +90,13 @@ Encounter Encounter::Of(Row<ExpeditionSetting> expedition) {
     return encounter;
 }
 
-Encounter Encounter::Of(const GuildWarBossClient& boss) {
-    return AllWithHP(AtStageOf(Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(boss.WarId, boss.SerialNo))), boss.Hp);
+Encounter Encounter::Of(const Ref<GuildWarBossClient>& boss) {
+    return AllWithHP(AtStageOf(Tables().GuildWarBosses.Find(Tables().GuildWarBossGroup.GetBossIndex(boss->WarId, boss->SerialNo))),
+                     boss->Hp);
 }
 
-Encounter Encounter::Of(const ArriveBossData& boss) {
-    return AllWithHP(AtStageOf(Tables().ArriveBoss.Find(boss.SettingId)), boss.BossHP);
+Encounter Encounter::Of(const Ref<ArriveBossData>& boss) {
+    return AllWithHP(AtStageOf(Tables().ArriveBoss.Find(boss->SettingId)), boss->BossHP);
 }
 
 Encounter Encounter::Of(Row<RaidBossSetting> boss) {

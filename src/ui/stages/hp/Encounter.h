@@ -66,8 +66,8 @@ struct Encounter {
     static Encounter Of(Row<TowerStageSetting> floor);
     /// At the stage where the player stands.
     static Encounter Of(Row<ExpeditionSetting> expedition);
-    static Encounter Of(const GuildWarBossClient& boss);
-    static Encounter Of(const ArriveBossData& boss);
+    static Encounter Of(const Ref<GuildWarBossClient>& boss);
+    static Encounter Of(const Ref<ArriveBossData>& boss);
     static Encounter Of(Row<RaidBossSetting> boss);
     static Encounter Of(Row<DamageBattleSetting> boss);
 

@@ -100,30 +100,6 @@ Array<Row<BuffSetting>> AntiBuffsOf(const BattleUnit& unit) {
 
 }  // namespace
 
-void HPEnemyInfoWnd::Create(Row<TowerStageSetting> floor, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
-    if (floor) Open<HPEnemyInfoWnd>(Encounter::Of(floor), defaultMonsterGroupId, background);
-}
-
-void HPEnemyInfoWnd::Create(Row<ExpeditionSetting> expedition, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
-    if (expedition) Open<HPEnemyInfoWnd>(Encounter::Of(expedition), defaultMonsterGroupId, background);
-}
-
-void HPEnemyInfoWnd::Create(Ref<GuildWarBossClient> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
-    if (boss) Open<HPEnemyInfoWnd>(Encounter::Of(*boss), defaultMonsterGroupId, background);
-}
-
-void HPEnemyInfoWnd::Create(Ref<ArriveBossData> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
-    if (boss) Open<HPEnemyInfoWnd>(Encounter::Of(*boss), defaultMonsterGroupId, background);
-}
-
-void HPEnemyInfoWnd::Create(Row<RaidBossSetting> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
-    if (boss) Open<HPEnemyInfoWnd>(Encounter::Of(boss), defaultMonsterGroupId, background);
-}
-
-void HPEnemyInfoWnd::Create(Row<DamageBattleSetting> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
-    if (boss) Open<HPEnemyInfoWnd>(Encounter::Of(boss), defaultMonsterGroupId, background);
-}
-
 void HPEnemyInfoWnd::SetData(const WndDataSet& dataSet, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
     _wndDataSet = dataSet;
     CopyBackground(background, _bgTrans);

@@ -20,12 +20,11 @@ public:
     using WndDataSet = Encounter;
 
     static const WindowSetup Setup;
-    static void Create(Row<TowerStageSetting> floor, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
-    static void Create(Row<ExpeditionSetting> expedition, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
-    static void Create(Ref<GuildWarBossClient> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
-    static void Create(Ref<ArriveBossData> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
-    static void Create(Row<RaidBossSetting> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
-    static void Create(Row<DamageBattleSetting> boss, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
+    /// For a floor, an expedition or a boss: whatever `Encounter::Of` takes. Nothing opens for null.
+    template <class Battle>
+    static void Create(const Battle& battle, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background) {
+        if (battle) Open<HPEnemyInfoWnd>(Encounter::Of(battle), defaultMonsterGroupId, background);
+    }
     void SetData(const WndDataSet& dataSet, uint32_t defaultMonsterGroupId, const Handle<SceneObject>& background);
 
 private:

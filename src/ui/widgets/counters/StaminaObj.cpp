@@ -8,6 +8,7 @@
 #include "settings/RowSearch.h"
 #include "state/managers/Character.h"
 #include "state/managers/FatigueManager.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -60,7 +61,7 @@ void ShowApObj::ShowValue() {
     const FatigueManager& fatigue = Service<FatigueManager>();
     const int32_t most = fatigue.GetMaxAP(Service<Character>().Level()), now = fatigue.NowAP();
     _value->text = Format("<size=20>{0}</size>/{1}", now, most);
-    _apBar->fill = most < 1 ? 1 : static_cast<float>(now) / static_cast<float>(most);
+    _apBar->fill = most < 1 ? 1 : ShareOf(now, most);
 }
 
 void ShowBpObj::OnCreated() {

@@ -10,7 +10,7 @@ namespace game {
 inline constexpr uint32_t kNormalRun = 1, kEventRun = 2, kKeyItem = 245, kResetItem = 244;
 
 /// Puts the run on a stage, and opens its map.
-inline void OpenMapAt(SampleClient& client, uint32_t stageId, bool isPending, bool battleBack = false) {
+inline void OpenMapAt(SampleClient& client, uint32_t stageId, bool isPending) {
     const uint32_t id = stageId / 1000;
     client.Server.Change([=](server::Player& player) {
         auto run = player.FindOrAdd(player.Get<M2C_LoadExpedition>()->Datas, &ExpeditionData::ExpeditionId, id);
@@ -18,7 +18,7 @@ inline void OpenMapAt(SampleClient& client, uint32_t stageId, bool isPending, bo
         run->SelectFinish = isPending;
     });
     client.Settle();
-    ExpeditionMapWnd::Create(id, false, false, battleBack, {});
+    ExpeditionMapWnd::Create(id);
     client.Pass(2);
 }
 

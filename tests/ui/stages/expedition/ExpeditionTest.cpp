@@ -75,8 +75,8 @@ TEST_F(Expeditions, ASweepUsesTheEntriesOfTheDay) {
 TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
     Owner caller;
     int backs = 0;
-    ExpeditionMapWnd::Create(kNormalRun, false, false, false, {&caller, [&] { ++backs; }});
-    ExpeditionMapWnd::Create(kEventRun, false, false, false, {&caller, [&] { ++backs; }});
+    ExpeditionMapWnd::Create(kNormalRun, {}, {&caller, [&] { ++backs; }});
+    ExpeditionMapWnd::Create(kEventRun, {}, {&caller, [&] { ++backs; }});
     Pass(1);
     Shown<ExpeditionMapWnd>()->WndDestory();
     EXPECT_EQ(backs, 1);
@@ -299,7 +299,7 @@ TEST_F(FirstExpedition, ARunThatBeginsLateOpensItsMap) {
 TEST_F(Expeditions, TheStageInformationKeepsAwayFromAQuestion) {
     OpenMapAt(*this, 2001, true);
     PressBack();
-    ExpeditionMapWnd::Create(kEventRun, false, false, false, {});
+    ExpeditionMapWnd::Create(kEventRun);
     Click<ExpeditionMapWnd>("_giveUpBtn");
     Pass(2);
     EXPECT_TRUE(Shown<AlertWnd>());
