@@ -14,6 +14,7 @@
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "server/people/Names.h"
+#include "settings/RowSearch.h"
 
 #include <charconv>
 #include <mutex>
@@ -100,16 +101,18 @@ std::shared_ptr<const Made> MadeOf(Player& player, uint32_t number) {
     return found;
 }
 
-/// The titles that quests award.
-const std::vector<uint32_t>& Titles() {
+/// One that a quest awards. The grand ones are for those who have come far.
+uint32_t TitleOf(const Guid& who, int32_t level) {
+    constexpr int32_t kLevelsEach = 20;
     static const auto titles = [] {
-        std::vector<uint32_t> found;
-        for (Row<QuestSetting> quest : SampleTables().Quest) {
-            if (!quest->AchievementGet.IsEmpty()) found.push_back(quest->Id);
-        }
+        Array<Row<QuestSetting>> found =
+            RowsWhere(SampleTables().Quest, [](Row<QuestSetting> quest) { return !quest->AchievementGet.IsEmpty(); });
+        std::ranges::stable_sort(found, {}, [](Row<QuestSetting> quest) { return quest->AchievementLevel; });
         return found;
     }();
-    return titles;
+    const auto tooGrand = std::ranges::find_if(
+        titles, [&](Row<QuestSetting> quest) { return static_cast<int32_t>(quest->AchievementLevel) > 1 + level / kLevelsEach; });
+    return titles[Fate(who, "Title") % (tooGrand - titles.begin())]->Id;
 }
 
 /// The picture is the main hero's or a sticker that everybody has.
@@ -161,7 +164,6 @@ Profile ProfileOf(Player& player, const Guid& who) {
     }
     const bool isNeighbour = *number < kNeighbours;
     const uint32_t mainHero = FavouritesOf(*number).First();
-    const std::vector<uint32_t>& titles = Titles();
     const auto guildTitles = player.Tables.Designations.All();
     return {.AccountId = who,
             .InviteId = Format("{0}", kFirstInviteId + *number * kInviteIdStep),
@@ -171,7 +173,7 @@ Profile ProfileOf(Player& player, const Guid& who) {
             .Lv = LevelOf(player, *number),
             .MainHeroBookId = mainHero,
             .MainStickersId = PictureOf(who, mainHero),
-            .DesignationId = titles[Fate(who, "Title") % titles.size()],
+            .DesignationId = TitleOf(who, LevelOf(player, *number)),
             .GuildDesignationId = guild.IsEmpty() ? 0 : guildTitles[Fate(who, "GuildTitle") % guildTitles.Count()]->Id,
             .LoginTime = LastVisit(who, player.Now)};
 }

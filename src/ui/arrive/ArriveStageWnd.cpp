@@ -109,9 +109,7 @@ Text ArriveStageWnd::NameWithDifficulty(Row<StageSetting> stage) const {
     if (!stage) return {};
     const auto of =
         std::ranges::find(_stages, stage->AreaStage, [](const ArriveStages& one) { return one.StageAreaXml ? one.StageAreaXml->Id : 0; });
-    static constexpr const char* kDifficulties[] {"Stages.Normal", "Stages.Hard", "Stages.VeryHard"};
-    if (of == _stages.end() || of == _stages.begin()) return stage->Chapter;
-    return Format("{0} ({1})", stage->Chapter, GetString(TextId(kDifficulties[of - _stages.begin()])));
+    return of == _stages.end() ? stage->Chapter : StagePlay::NameAt(stage->Chapter, of - _stages.begin());
 }
 
 void ArriveStageWnd::UpdatePage() {

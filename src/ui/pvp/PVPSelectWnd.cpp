@@ -17,8 +17,8 @@ COMPONENT_FIELDS(PVPBtnSet, _btn, _name, _directions, _time, _timeObj, _tip, _li
 COMPONENT_FIELDS(PVPSelectWnd, _titleText, _backText, _btnSets, _noSets)
 const WindowSetup PVPSelectWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSelectWnd", .On = Layer::Main};
 
-static constexpr uint32_t kDuel = 16001, kRelay = 16002, kBack = 16003, kTimeLeft = 7037, kEntryOver = 7038, kHeroesOnly = 11529,
-                          kRarityOnly = 11530;
+static constexpr uint32_t kDuel = 16001, kRelay = 16002, kBack = 16003, kTimeLeft = 7037, kEntryOver = 7038, kNameAndPart = 7212,
+                          kHeroesOnly = 11529, kRarityOnly = 11530;
 
 void PVPBtnSet::OnCreated() {
     _btn->Click.Add({this, [this] { PVPWnd::Create(nullptr, _pvpOpenData->Id, {}); }});
@@ -45,7 +45,7 @@ void PVPBtnSet::SetData(const Ref<PVPOpenData>& openData) {
     const bool isEndless = end.Year() == 1, isOver = !isEndless && now >= end;
     _timeObj->Show(!isEndless);
     const Text left = FormatString(kTimeLeft, TimeLeftText((isOver ? openData->EndTime : end) - now));
-    _time->text = isOver ? Format("{0} · {1}", GetString(kEntryOver), left) : left;
+    _time->text = isOver ? FormatString(kNameAndPart, GetString(kEntryOver), left) : left;
     _tip->Show(!isOver && Service<PVPManager>().GetPVPTimes(openData->Id) != 0);
 }
 

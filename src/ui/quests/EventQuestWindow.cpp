@@ -38,7 +38,7 @@ Array<QuestCal::Listed> EventQuestWindow::Quests() const {
 void EventQuestWindow::UpdatePage() {
     const Array<QuestCal::Listed> listed = Quests();
     _getAllLock->Show(ClaimableIds(listed).IsEmpty());
-    std::exchange(_reload, false) ? _showDatas.Show(InShowOrder(listed)) : _showDatas.Update(InShowOrder(listed));
+    _showDatas.Update(InShowOrder(listed));
 }
 
 void EventQuestWindow::ObjCallBack(QuestObj::ActionType actType, Row<QuestSetting> quest) {

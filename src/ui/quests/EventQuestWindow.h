@@ -38,7 +38,6 @@ private:
     ListView<Row<QuestSetting>, QuestObj> _showDatas;
     QuestClaim _claim;
     uint32_t _eventId = 0;
-    bool _reload = true;
 
     Array<QuestCal::Listed> Quests() const;
     void UpdatePage();

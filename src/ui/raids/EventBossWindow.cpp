@@ -49,7 +49,7 @@ void EventBossWindow::AddPicture(Array<Text>& paths, const Text& name) {
 
 void EventBossWindow::ShowBoss(Row<ArriveSetting> arriveXml, const Array<EventBoss>& bosses, uint32_t bossId) {
     const bool isFirst = _bossId == 0, isOther = std::exchange(_bossId, bossId) != bossId;
-    isFirst ? _difficults.Show(bosses) : _difficults.Update(bosses);
+    _difficults.Update(bosses);
     const auto boss = std::ranges::find(bosses, bossId, &EventBoss::Id);
     if (boss == bosses.end()) return;
     if (isFirst) _difficults.JumpTo(static_cast<int>(boss - bosses.begin()));

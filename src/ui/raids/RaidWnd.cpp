@@ -17,6 +17,7 @@
 #include "ui/raids/RaidFacts.h"
 #include "ui/raids/RaidRewardWnd.h"
 #include "ui/shared/battle/StartBattle.h"
+#include "ui/shared/stages/StagePlay.h"
 #include "ui/stages/hp/HPEnemyInfoWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/time/Countdown.h"
@@ -29,8 +30,7 @@ const WindowSetup RaidWnd::Setup {.Template = "Assets/Bundles/GUI/RaidWnd/RaidWn
 
 namespace {
 
-constexpr uint32_t kNameAndPart = 7212, kFirstFinish = 21085, kNeedsPower = 21157, kBackToEvent = 21173, kBack = 21174, kOver = 21048,
-                   kTimeLeft = 21049;
+constexpr uint32_t kFirstFinish = 21085, kNeedsPower = 21157, kBackToEvent = 21173, kBack = 21174, kOver = 21048, kTimeLeft = 21049;
 
 using CreateRaidResult = M2C_CreateRaid::ResultType;
 const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
@@ -44,12 +44,6 @@ const ResultTexts<M2C_CreateRaid> kCreateRaid {Others::Nothing,
                                                 {CreateRaidResult::Load_Db_Fail, 1008},
                                                 {CreateRaidResult::Account_Not_Find, 1008},
                                                 {CreateRaidResult::Team_Has_No_Hero, 21099}}};
-
-/// The bosses of an event share a name.
-Text DifficultyName(RaidBossDifficulty difficulty) {
-    static constexpr const char* kNames[] {"Stages.Normal", "Stages.Hard", "Stages.VeryHard", "Raids.Nightmare"};
-    return GetString(TextId(kNames[static_cast<size_t>(difficulty)]));
-}
 
 }  // namespace
 
@@ -129,7 +123,7 @@ Text RaidWnd::LockOf(const RaidBossSetting& boss) {
     auto first = [](const Text& name) { return FormatString(kFirstFinish, name); };
     if (boss.PreId != 0 && !Service<RaidManager>().RaidBossIsPass(boss.PreId)) {
         const Row<RaidBossSetting> before = Tables().RaidBoss.Find(boss.PreId);
-        return first(before ? FormatString(kNameAndPart, before->Name, DifficultyName(before->Difficulty)) : Text(""));
+        return first(before ? StagePlay::NameAt(before->Name, static_cast<size_t>(before->Difficulty)) : Text(""));
     }
     if (boss.PreStageId != 0 && !Service<StageManager>().StageIsPass(boss.PreStageId)) {
         const Row<StageSetting> before = Tables().Stage.Find(boss.PreStageId);

@@ -132,7 +132,7 @@ GALLERY_PAGE(TabsAndSelectors) {
           <Column at="top-left" pos="250 -72" size="520 470" spacing="16">
             <SelectAmountObj name="Many"/><SelectAmountObj name="One"/>
             <PageGridHorizontal/><PeriodActivityShow/>
-            <Row name="Times" size="0 40"><Label/><Label/><Label/><Label/></Row>
+            <Row name="Times" size="0 40"><Label/><Label/><Label/></Row>
           </Column>
         </Screen>)");
     auto select = [&](std::string_view row, int selected) {
@@ -150,8 +150,7 @@ GALLERY_PAGE(TabsAndSelectors) {
     const DateTime end = GData::ServerTime() + TimeSpan::Minutes(3183);
     Array<Handle<Label>> times = page->Find("Times")->AllBelow<Label>();
     Countdown::Start(times[0], end, {.Around = GetString(2037)});
-    Countdown::Start(times[1], end, {.Form = TimeText::TwoUnits});
-    Countdown::Start(times[2], end, {.Form = TimeText::DaysAndClock});
-    Countdown::Start(times[3], GData::ServerTime(), {.Over = "--"});
+    Countdown::Start(times[1], end, {.Form = TimeText::DaysAndClock});
+    Countdown::Start(times[2], GData::ServerTime(), {.Over = "--"});
     client.Press("Stamina/_tipBtn");
 }

@@ -156,7 +156,6 @@ TEST_F(Selectors, DotsFollowThePage) {
 static_assert(WrapStep(2, 3, 1) == 0 && WrapStep(0, 3, -1) == 2 && WrapStep(-1, 3, -1) == 2 && WrapStep(-1, 3, 1) == 0);
 
 TEST_F(Selectors, CountdownEndsOnce) {
-    EXPECT_EQ(TimeLeftText(TimeSpan::Minutes(3183), {.Form = TimeText::TwoUnits}), "2d 5h");
     EXPECT_EQ(TimeLeftText(TimeSpan::Minutes(3183), {.Form = TimeText::DaysAndClock}), "2d 05:03:00");
     EXPECT_EQ(TimeLeftText(TimeSpan::Minutes(-1)), "0s");
 

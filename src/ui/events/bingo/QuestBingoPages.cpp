@@ -57,8 +57,7 @@ void QuestPage::UpdatePage() {
     const uint32_t wanted = std::exchange(_reloadToNodeNo, 0);
     const auto target = std::ranges::find(listed, wanted, &Entry::NodeNo);
     // A cell without a quest in the list leaves it where it is.
-    if (wanted != 0 && target == listed.end() && !_reload) return _showDatas.Update(listed);
-    _reload = false;
+    if (wanted != 0 && target == listed.end()) return _showDatas.Update(listed);
     _showDatas.Show(listed);
     if (target != listed.end()) _showDatas.JumpTo(int(target - listed.begin()));
 }
@@ -97,7 +96,7 @@ void GiftPage::SetData(Row<ActivityRewardGroupSetting> xml, const BingoBoard& bo
 }
 
 void GiftPage::UpdatePage() {
-    std::exchange(_reload, false) ? _showDatas.Show(_gifts) : _showDatas.Update(_gifts);
+    _showDatas.Update(_gifts);
 }
 
 Array<uint32_t> GiftPage::TipLinkNums() const {

@@ -53,7 +53,6 @@ private:
     QuestClaim _claim;
     Row<ActivityRewardGroupSetting> _xml;
     uint32_t _reloadToNodeNo = 0;
-    bool _reload = true;
 
     Array<Entry> Quests() const;
     Array<uint32_t> GetAwardIds() const;
@@ -105,7 +104,6 @@ private:
     Handle<BingoGiftObj> _cellTemplate;
     ListView<Entry, BingoGiftObj> _showDatas;
     Array<Entry> _gifts;
-    bool _reload = true;
 
     Array<uint32_t> TipLinkNums() const;
 };

@@ -11,7 +11,7 @@ namespace game {
 
 COMPONENT_FIELDS(MainIAPLimitTimeBtn, _limitTimePackAtlas, _btn, _nameText, _tiemText, _tipNum, _timeArea, _tip)
 
-static constexpr uint32_t kDaysBeforeClock = 1033, kTimedOffer = 2027;
+static constexpr uint32_t kTimedOffer = 2027;
 
 void MainIAPLimitTimeBtn::OnCreated() {
     _btn->Click.Add({this, [this] { _actionBack(ActionType::Click, Data); }});
@@ -27,8 +27,7 @@ void MainIAPLimitTimeBtn::SetData(const Array<Ref<IAPShopTimeOpenData>>& datas, 
     _nameText->text = !Offers::IsGrowthFund(Data->IAPId) ? GetString(kTimedOffer) : offer ? offer->Name : Text("");
     _timeArea->Show(offer && Data->StartTime != DateTime());
     if (!_timeArea->IsShown()) return Countdown::Stop(_tiemText);
-    Countdown::Start(_tiemText, Data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute),
-                     {.Form = TimeText::DaysAndClock, .DaysBeforeClock = kDaysBeforeClock},
+    Countdown::Start(_tiemText, Data->StartTime + TimeSpan::Minutes(offer->BuyConditionLimitTimeMinute), {.Form = TimeText::DaysAndClock},
                      {this, [this] { _actionBack(ActionType::Reset, Data); }});
 }
 

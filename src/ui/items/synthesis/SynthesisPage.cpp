@@ -38,7 +38,7 @@ Text NamesOf(const ItemCosts& costs) {
     Text names;
     for (const AwardItem& cost : costs) {
         if (cost.ItemId == 0 || cost.Amount == 0) continue;
-        names += (names.IsEmpty() ? "" : " + ") + ItemName(cost.ItemId) + " " + FormatString(TextId("Widgets.Count"), cost.Amount);
+        names += (names.IsEmpty() ? "" : " + ") + FormatString(TextId("Popups.Amount"), ItemName(cost.ItemId), cost.Amount);
     }
     return names;
 }

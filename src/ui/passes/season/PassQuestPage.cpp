@@ -90,7 +90,7 @@ void PassQuestPage::Init() {
     _tabObjArea->Show(periods > 1 || !_setup.Style.HidesEmptyPeriods);
     _tabs.Select(Daily);
     _tabs.OnShow = {this, [this](QuestTabType) {
-                        _reload = true;  // how far another period was scrolled says nothing here
+                        _showDatas.StartOver();  // how far another period was scrolled says nothing here
                         UpdatePage();
                     }};
 }
@@ -156,7 +156,7 @@ void PassQuestPage::UpdatePage() {
     Array<Row<QuestSetting>> quests;
     if (HasBonus(MonthlyActivityQuestXmls())) quests.Add(nullptr);
     for (const QuestCal::Listed& quest : Listed()) quests.Add(quest.Xml);
-    std::exchange(_reload, false) ? _showDatas.Show(quests) : _showDatas.Update(quests);
+    _showDatas.Update(quests);
     UpdateTips();
     _setup.UpdateWndBtn();
 }

@@ -73,11 +73,12 @@ private:
     Array<Handle<MonthlyActivityQuestWeekTabBtn>> _tabWeekBtns;
     uint32_t _selectPeriodTarget = 1;                                 // the week
     ListView<Row<QuestSetting>, MonthlyActivityQuestObj> _showDatas;  // the empty one is the bonus
-    bool _reload = true;
     QuestClaim _claim;
     Busy _busy;
 
-    void StartOver() { _reload |= !_setup.Style.KeepsPlace; }
+    void StartOver() {
+        if (!_setup.Style.KeepsPlace) _showDatas.StartOver();
+    }
     void MakeWeeks();
     void UpdateWeeks();
     void UpdateTips();

@@ -38,7 +38,7 @@ void DayQuestPage::InitPage(Action<Row<QuestSetting>> questGoWnd) {
     _questGoWnd = std::move(questGoWnd);
     _claim.ShowsDraws = false;
     _claim.Refresh = {this, [this] {
-                          _fromTop = true;
+                          _showDatas.StartOver();
                           UpdatePage();
                           UpdateWnd();
                       }};
@@ -71,7 +71,7 @@ void DayQuestPage::UpdatePage() {
 
 void DayQuestPage::DayTabBtnClick(uint32_t day) {
     _selectDay = day;
-    _fromTop = true;
+    _showDatas.StartOver();
     for (const Handle<DayTabBtn>& tab : _dayTabBtns) tab->UpdateTab(day);
     SetShowData();
 }
@@ -85,7 +85,7 @@ void DayQuestPage::SetShowData() {
         SetSprite(_dayCompleteIm, _dayAtlas, Format("Day{0}_ICON", _selectDay));
         _dayCompleteText->text = GetString(Is().FirstDayText + _selectDay - 1);
     }
-    std::exchange(_fromTop, false) ? _showDatas.Show(InShowOrder(quests)) : _showDatas.Update(InShowOrder(quests));
+    _showDatas.Update(InShowOrder(quests));
 }
 
 void DayQuestPage::SetDays() {

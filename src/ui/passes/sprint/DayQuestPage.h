@@ -59,7 +59,7 @@ protected:
     /// The number of count awards that were paid.
     virtual int32_t GetIndex() const = 0;
     void Init() override;
-    void OnLeft() override { _fromTop = true; }
+    void OnLeft() override { _showDatas.StartOver(); }
 
 private:
     Asset<SpriteAtlas> _dayAtlas;
@@ -72,7 +72,6 @@ private:
     Handle<Label> _dayCompleteText;
 
     uint32_t _selectDay = 1;
-    bool _fromTop = true;
     GridView<Row<QuestSetting>, NoviceSprintQuestObj> _showDatas;
     Action<Row<QuestSetting>> _questGoWnd;
     QuestClaim _claim;

@@ -57,7 +57,7 @@ void VeteranReturnsShopPage::UpdatePage() {
     if (paidWith) _resObj->SetData(paidWith);
     Array<AnyRow> rows(_products.begin(), _products.end());
     rows.AddRange(_goods);
-    std::exchange(_fromTop, false) ? _showXmls.Show(std::move(rows)) : _showXmls.Update(std::move(rows));
+    _showXmls.Update(std::move(rows));
 }
 
 void VeteranReturnsShopPage::ShopCellBack(ShopCell::ActionType type, AnyRow entry) {

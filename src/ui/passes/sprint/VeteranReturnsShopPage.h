@@ -22,7 +22,7 @@ public:
 
 protected:
     void Init() override;
-    void OnLeft() override { _fromTop = true; }
+    void OnLeft() override { _showXmls.StartOver(); }
 
 private:
     Handle<ScrollList> _cellScroller;
@@ -36,7 +36,6 @@ private:
     Array<Row<ShopSetting>> _goods;
     GridView<AnyRow, VeteranReturnsShopCell> _showXmls;
     ShopPurchase _purchase;
-    bool _fromTop = true;
 
     void LoadXmls();
     void ShopCellBack(ShopCell::ActionType type, AnyRow entry);

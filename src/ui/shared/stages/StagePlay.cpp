@@ -24,7 +24,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kLevelTooLow = 244, kStoryIsRead = 7106, kNotAStory = 7107;
+constexpr uint32_t kLevelTooLow = 244, kNameAndPart = 7212, kStoryIsRead = 7106, kNotAStory = 7107;
 constexpr int32_t kAllStars = 3, kRunsWithoutCost = 999;
 
 Routine CreateBattle(Ref<C2M_CreateBattle> request, Ref<ReturnTarget> back, LateRefusal late) {
@@ -80,6 +80,11 @@ Array<Row<StageSetting>> StagePlay::StagesOf(uint32_t areaId, std::optional<Stag
 Text StagePlay::PlaceOf(Row<StageSetting> stage) {
     const Row<StageAreaSetting> area = Tables().StageArea.Find(stage->AreaStage);
     return area ? stage->Chapter + " - " + area->Name : stage->Chapter;
+}
+
+Text StagePlay::NameAt(const Text& name, size_t difficulty) {
+    static constexpr const char* kDifficulties[] {"Stages.Normal", "Stages.Hard", "Stages.VeryHard", "Raids.Nightmare"};
+    return FormatString(kNameAndPart, name, GetString(TextId(kDifficulties[difficulty])));
 }
 
 bool StagePlay::HasAllStars(Row<StageSetting> stage) {

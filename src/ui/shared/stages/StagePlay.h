@@ -25,6 +25,8 @@ struct StagePlay {
     static Array<Row<StageSetting>> StagesOf(uint32_t areaId, std::optional<StageDegreeType> degree = {});
     /// The chapter and the name of the area.
     static Text PlaceOf(Row<StageSetting> stage);
+    /// "Gray Rain Whale · Hard", for what has the same name at each difficulty. Normal is 0.
+    static Text NameAt(const Text& name, size_t difficulty);
     static bool HasAllStars(Row<StageSetting> stage);
 
     static int32_t CostAp(Row<StageSetting> stage, const ActivityAddStageAdd& stageAdd);

@@ -89,9 +89,8 @@ void OfferWindow::SetTime() {
     StopCountdown();
     _tipText->text = "";
     if (!isTimed || isOver) return;
-    constexpr uint32_t kDays = 1033, kTimeLeft = 2029;
-    Countdown::Start(_tipText, endTime, {.Form = TimeText::DaysAndClock, .Around = GetString(kTimeLeft), .DaysBeforeClock = kDays},
-                     _timeIsUp);
+    constexpr uint32_t kTimeLeft = 2029;
+    Countdown::Start(_tipText, endTime, {.Form = TimeText::DaysAndClock, .Around = GetString(kTimeLeft)}, _timeIsUp);
 }
 
 void OfferWindow::StopCountdown() {

@@ -11,7 +11,7 @@ void ListViewBase::Attach(const Handle<ScrollList>& scroller) {
 
 void ListViewBase::Reload(bool isEmpty, bool keepsPlace) {
     if (WhenEmpty) WhenEmpty->Show(isEmpty);
-    if (keepsPlace) return _scroller->Rebind();
+    if (!std::exchange(_startsOver, false) && keepsPlace) return _scroller->Rebind();
     _scroller->Reload();
     MakeSpareLine();
 }

@@ -13,6 +13,8 @@ public:
 
     /// The same items: fills what is to be seen again.
     void Refresh() { _scroller->Rebind(); }
+    /// Lets the next `Update` begin at the start, like the first one.
+    void StartOver() { _startsOver = true; }
     /// Brings this item to the start of the view, as far as the list goes.
     void JumpTo(int index) { _scroller->JumpTo(index / _perLine); }
 
@@ -30,7 +32,7 @@ protected:
     virtual int ItemCount() const = 0;
 
 private:
-    bool _hasSpareLine = false;
+    bool _startsOver = true, _hasSpareLine = false;
 
     void MakeSpareLine();
 };

@@ -10,23 +10,15 @@ COMPONENT_FIELDS(Countdown)
 
 namespace {
 
-constexpr uint32_t kDays = 1010, kHours = 1011, kMinutes = 1012;
+constexpr uint32_t kDays = 1010, kHours = 1011, kMinutes = 1012, kDaysBeforeClock = 1033;
 
 Text TimeAlone(TimeSpan left, const CountdownStyle& style) {
     if (style.Words) return style.Words(left);
-    const int64_t all = left.Ticks / TimeSpan::TicksPerSecond;
-    const int64_t days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
-    if (style.Form == TimeText::DaysAndClock) {
-        const Text clock = Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds);
-        if (days > 0 && style.DaysBeforeClock != 0) return FormatString(style.DaysBeforeClock, days) + clock;
-        return days > 0 ? FormatString(kDays, days) + " " + clock : clock;
-    }
-    const Text largest =
-        GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
-    if (style.Form == TimeText::LargestUnit || all < 60) return largest;
-    if (days > 0) return largest + " " + FormatString(kHours, hours);
-    if (hours > 0) return largest + " " + FormatString(kMinutes, minutes);
-    return style.Seconds == kCountedSeconds ? largest + " " + FormatString(kCountedSeconds, seconds) : largest;
+    if (style.Form == TimeText::LargestUnit)
+        return GUIExtensions::ToCountFormat(left, GetString(kDays), GetString(kHours), GetString(kMinutes), GetString(style.Seconds));
+    const int64_t all = left.Ticks / TimeSpan::TicksPerSecond, days = all / 86400;
+    const Text clock = Format("{0:00}:{1:00}:{2:00}", all / 3600 % 24, all / 60 % 60, all % 60);
+    return days > 0 ? FormatString(kDaysBeforeClock, days) + clock : clock;
 }
 
 }  // namespace

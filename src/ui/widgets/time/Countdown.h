@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// "2d", "2d 5h", or "2d 05:03:09".
-enum class TimeText : uint8_t { LargestUnit, TwoUnits, DaysAndClock };
+/// "2d" or "2d 05:03:09".
+enum class TimeText : uint8_t { LargestUnit, DaysAndClock };
 
 inline constexpr uint32_t kCountedSeconds = 1013, kUnderAMinute = 1014;
 
@@ -21,8 +21,6 @@ struct CountdownStyle {
     float Every = 0.5f;
     /// Writes the time in place of `Form`, for a window that has texts of its own for the units.
     Text (*Words)(TimeSpan left) = nullptr;
-    /// A text of its own for the days of `DaysAndClock`, which brings what parts them from the clock.
-    uint32_t DaysBeforeClock = 0;
 };
 
 /// A time that is left, in words; nothing less than zero.
