@@ -86,6 +86,7 @@ void HPStageInfoWnd::SetStage() {
                        });
     _dropItems->SetData(StageManager::GetStageDrops(stageXml), false);
     _dropItemsForFirstPass->SetData(stageXml->FirstPassItems, stage.DropItemsForFirstPassClear);
+    _dropItemsForFirstPass->Show(!stageXml->FirstPassItems.IsEmpty());
 }
 
 void HPStageInfoWnd::SetTeamInfo() {
