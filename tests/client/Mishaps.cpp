@@ -78,6 +78,14 @@ void Mishaps::DropConnection(double seconds) {
     NoteMishap(Cause::Line);
 }
 
+void Mishaps::ChargePlayer() {
+    const uint32_t told = _server.Change([](server::Player& player) {
+        player.Coins().Money /= 2;
+        for (const Ref<ItemData>& stack : player.Items()) stack->Amount = stack->Amount / 2 + 1;
+    });
+    _hasLostReply |= told == 0;  // without a connection
+}
+
 void Mishaps::FailArchive(int spared) {
     ArchiveCache::Clear();
     _archivesToFailure = spared + 1;

@@ -22,6 +22,8 @@ public:
     void DropConnection(double seconds);
     /// The connection ends among the records of the next login or resume, and of as many in a row.
     void BreakRecords(int times) { _recordsToBreak = times; }
+    /// Half of the money and of each item is spent elsewhere.
+    void ChargePlayer();
     /// After so many, the next archive that is needed is neither on the device nor to be fetched, for some seconds.
     void FailArchive(int spared);
     /// Before the clock leaps, by which all that is under way times out.

@@ -82,11 +82,6 @@ void SelectWhatIsTyped() {
     }
 }
 
-void TakeHalf(server::Player& player) {
-    player.Coins().Money /= 2;
-    for (const Ref<ItemData>& stack : player.Items()) stack->Amount = stack->Amount / 2 + 1;
-}
-
 void LeaveOutLaterHeroes(GameSettingContext& tables, uint32_t last) {
     Array<TreasureSetting> left;
     for (Row<TreasureSetting> row : tables.Treasures) {
@@ -232,7 +227,7 @@ std::span<const Walk::Verb> Walk::Verbs() {
             LeaveOutLaterHeroes(Game::GetRequiredService<GameSettingContext>(), last);
             LeaveOutLaterHeroes(const_cast<GameSettingContext&>(server::SampleTables()), last);
         }},
-        {"charge player",           [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Change(&TakeHalf); }},
+        {"charge player",           [](Walk& walk, const Words&)   { walk._surroundings->Mishaps.ChargePlayer(); }},
         {"new tables",              [](Walk& walk, const Words&)   { walk._surroundings->Deployment.Game().Send(New<M2C_ReloadXML>()); walk.Settle(); }},
         {"new tables with NEW for OLD", [](Walk& walk, const Words& a) {
             walk._surroundings->Publication.ChangeText(a[1], a[0]);
