@@ -60,11 +60,11 @@ void NewReturnCallPageCall::Init() {
 
 void NewReturnCallPageCall::UpdatePage() {
     _pageTabs.First()->SetText(FormatString(kInvites, Event().Client->BeLinkCount, Event().CallXml->MaxBeLinkCount));
+    _waitConfirmText->text = FormatString(kWaiting, Event().WaitingLinks().Count());
     NewReturnCallPage::UpdatePage();
 }
 
 void NewReturnCallPageCall::UpdateList() {
-    _waitConfirmText->text = FormatString(kWaiting, Event().WaitingLinks().Count());
     _confirmedBeLinks.Update(Event().ConfirmedLinks());
 }
 
