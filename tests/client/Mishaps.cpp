@@ -113,7 +113,7 @@ bool Mishaps::Explain(const Text& logged) const {
         {Cause::Refusal, "Unknow Result"},
         {Cause::Archive, "There is no "},
         {Cause::Archive, "there is no "},
-        {Cause::Archive, "The battle cannot open: no map "},
+        {Cause::Archive, "The battle cannot open: no "},
         {Cause::Archive, "Failed downloading bundle"},
         // A template that lacks a piece of another archive.
         {Cause::Archive, "no object has its name"},
