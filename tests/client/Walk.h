@@ -23,9 +23,6 @@ public:
     /// The same for the lines that `next` makes up, until it gives none. Each is added to the file before it is played.
     bool Improvise(const Text& file, const std::function<std::optional<Text>()>& next);
 
-    /// The words of a line. Blanks part them, except between double quotes; a "#" before a word begins a comment.
-    static Array<Text> Split(const Text& line);
-
 protected:
     bool IsWaiting() override;
 
@@ -42,6 +39,8 @@ private:
     std::unique_ptr<Surroundings> _surroundings;
     HomeCheck _home;
 
+    /// The words of a line. Blanks part them, except between double quotes; a "#" before a word begins a comment.
+    static Array<Text> Split(const Text& line);
     static std::span<const Verb> Verbs();
     /// False when it throws, which is told.
     bool Try(const std::function<void()>& play);

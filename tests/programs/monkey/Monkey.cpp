@@ -1,10 +1,8 @@
 #include "tests/programs/monkey/Monkey.h"
 
-#include "core/alerts/AlertWnd.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
-#include "server/Samples.h"
 #include "tests/client/HomeCheck.h"
 #include "tests/client/Walk.h"
 #include "ui/battle/commands/AutoBattleControl.h"
@@ -26,7 +24,7 @@ constexpr const char* kPlayers[] {"fresh", "new", "mid", "mid", "mid", "late", "
 constexpr const char* kTexts[] {
     "", " ", "0", "7", "-1", "99999999999", "Ann", "<b>{0}</color>", "月の森🌙", "a name that is far too long for any field"};
 constexpr int kDaysAway[] {1, 1, 2, 8, 40};
-constexpr int kMinutesOfAYear = 365 * 24 * 60, kWeeksOfAYear = 52;
+constexpr int kMinutesOfAYear = 365 * 24 * 60;
 constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
 constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask",
                                        "gamestart",
@@ -42,14 +40,6 @@ bool LeadsOut(const Target& target) {
 bool OnlyLooks(const Text& line) {
     constexpr std::string_view kVerbs[] {"wait", "gone", "expect", "settle", "pass", "check"};
     return std::ranges::any_of(kVerbs, [&](std::string_view verb) { return line.StartsWith(verb); });
-}
-
-/// Whether a line of a trail meets a refusal: walks are made for one moment of the year, and at others something may be closed.
-bool IsBarred(const Text& line) {
-    const Array<Text> words = Walk::Split(line);
-    if (words.Count() < 2) return false;
-    if (words[0] == "press") return Sight().Find(words[1]).IsEmpty();
-    return words[0] == "wait" && AlertWnd::Instance && words[1] != "AlertWnd";
 }
 
 const Choice* FindNamed(const Array<Choice>& choices, std::string_view part) {
@@ -69,10 +59,8 @@ Monkey::Monkey(int seed, Experience& experience, const Text& parts, const Array<
     auto appeal = [&](const Trail& trail) { return experience.AppealOfTrail(trail.Name); };
     _trail = takesTrail ? Pick(trails, appeal) : Trail {.Player = OneOf(kPlayers)};
     _routes = &experience.RoutesOf(_trail.Player);
-    // What a trail presses by its place in a list, like a banner, is elsewhere at another hour of the week.
-    const DateTime begin = takesTrail ? server::kSampleTime.AddDays(7 * (_random.Next(kWeeksOfAYear) - kWeeksOfAYear / 2))
-                                      : DateTime(2026, 1, 1).AddMinutes(_random.Next(kMinutesOfAYear));
-    Say("begin on {0}", begin.ToText("yyyy-MM-dd at HH:mm"));
+    // A walk holds at its own time: at others something is closed, or a boss stronger.
+    if (!takesTrail) Say("begin on {0}", DateTime(2026, 1, 1).AddMinutes(_random.Next(kMinutesOfAYear)).ToText("yyyy-MM-dd at HH:mm"));
     Say("player {0}", _trail.Player);
     if (takesTrail) {
         _outings = kOutingsOfATrail;
@@ -98,10 +86,9 @@ std::optional<Text> Monkey::NextLine() {
     return line;
 }
 
-/// It leaves the trail where that is barred, at a window that nobody has seen, now and then where there is something untried, or else at
-/// its end.
+/// It leaves the trail at a window that nobody has seen, now and then where there is something untried, or else at its end.
 void Monkey::FollowTrail() {
-    if (_experience.IsUnseenWindowOpen() || IsBarred(_trail.Lines.front())) return _trail.Lines.clear();
+    if (_experience.IsUnseenWindowOpen()) return _trail.Lines.clear();
     if (!OnlyLooks(_trail.Lines.front()) && Chance(0.25)) {
         auto isUntried = [&](const Choice& choice) { return _experience.TriesOf(choice.Family) == 0; };
         if (std::ranges::any_of(_finder.Find(Sight(), 0), isUntried)) return _trail.Lines.clear();

@@ -30,8 +30,8 @@ void Trail::Read(const Text& file) {
             Read((fs::path(file.View()).parent_path() / words[1].View()).string());
         } else {
             HasHome &= !line.StartsWith("before the launch");
-            // Both wait for the screen to rest, and the next line may rely on that. What is expected holds at the walk's own time alone.
-            Lines.push_back(words[0] == "picture" || words[0] == "expect" ? Text("settle") : line);
+            // A picture waits for the screen to rest, and the next line may rely on that.
+            Lines.push_back(words[0] == "picture" ? Text("settle") : line);
         }
     }
 }
