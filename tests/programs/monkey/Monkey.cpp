@@ -4,7 +4,6 @@
 #include "engine/platform/Screen.h"
 #include "engine/scene/World.h"
 #include "tests/client/HomeCheck.h"
-#include "tests/client/Walk.h"
 #include "ui/battle/commands/AutoBattleControl.h"
 #include "ui/draw/perform/DrawCardPerform.h"
 

@@ -7,7 +7,6 @@
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "state/managers/AccountExtensionManager.h"
-#include "state/managers/GuildManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/guild/GuildWorld.h"
 #include "ui/guild/GuildInfoWnd.h"
