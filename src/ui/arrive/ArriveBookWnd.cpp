@@ -16,6 +16,7 @@
 #include "ui/widgets/info/SkillObj.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 #include "ui/widgets/rewards/ShowTipInfo.h"
+#include "ui/widgets/stats/ShareOf.h"
 #include "ui/widgets/time/PeriodText.h"
 
 namespace game {
@@ -104,7 +105,7 @@ void ArriveBookWnd::UpdatePage() {
     _completeObj->Show(progress.IsComplete());
     _claimedObj->Show(progress.IsClaimed);
     _claimBtn->Show(!progress.IsClaimed);
-    _progressBar->fill = progress.Target == 0 ? 0 : static_cast<float>(progress.Collected) / static_cast<float>(progress.Target);
+    _progressBar->fill = ShareOf(progress.Collected, progress.Target);
     _progressText->text = Format("{0}/{1}", progress.Collected, progress.Target);
 }
 

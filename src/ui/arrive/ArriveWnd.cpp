@@ -16,6 +16,7 @@
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/buttons/HelpBtn.h"
 #include "ui/widgets/counters/ResShowObj.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -121,7 +122,7 @@ void ArriveWnd::SetBP() {
     _nextSetBP = Clock::Now() + 1;
     const BpFacts points = BpFacts::At(GData::ServerTime());
     _bpText->text = points.AmountText();
-    _bpBar->fill = points.Max == 0 ? 0 : static_cast<float>(points.Now) / static_cast<float>(points.Max);
+    _bpBar->fill = ShareOf(points.Now, points.Max);
 }
 
 void ArriveWnd::SetRes() {

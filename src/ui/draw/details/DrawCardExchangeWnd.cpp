@@ -15,6 +15,7 @@
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/ItemPicture.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ void DrawCardExchangeObj::SetData(const DrawExtraItemChangeSetting& offer) {
     const uint32_t held = Service<ItemManager>().GetItemAmount(offer.NeedItemId);
     const bool isEnough = held >= offer.NeedItemAmount;
     const Text price = Format("{0}", offer.NeedItemAmount);
-    _bar->fill = isEnough ? 1 : float(held) / float(offer.NeedItemAmount);
+    _bar->fill = isEnough ? 1 : ShareOf(held, offer.NeedItemAmount);
     SetItemIcon(_costIcon, _itemSmallAtlas, offer.NeedItemId);
     _costValue->text = isEnough ? price : Text();
     _costValueRed->text = isEnough ? Text() : price;

@@ -10,6 +10,7 @@
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
 #include "ui/widgets/icons/SuperIcon.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -21,8 +22,8 @@ namespace {
 
 constexpr uint32_t kPercent = 10115, kNameOfSSR = 10117, kNameOfSR = 10118, kNameOfR = 10119;
 
-std::optional<float> ShareOf(int64_t weight, int64_t total) {
-    return total == 0 ? std::nullopt : std::optional(float(weight) / float(total));
+std::optional<float> ChanceIn(int64_t weight, int64_t total) {
+    return total == 0 ? std::nullopt : std::optional(ShareOf(weight, total));
 }
 
 /// Heroes, items and equipment each have their own enumeration of rarities.
@@ -50,7 +51,7 @@ PoolOdds PoolOdds::Of(Array<Row<TreasureSetting>> rows) {
     std::ranges::stable_sort(rows, {}, [](Row<TreasureSetting> row) { return row->Sort; });
     PoolOdds odds;
     for (Row<TreasureSetting> row : rows) odds.TotalWeight += row->Weights;
-    for (Row<TreasureSetting> row : rows) odds.Entries.Add({row, ShareOf(row->Weights, odds.TotalWeight)});
+    for (Row<TreasureSetting> row : rows) odds.Entries.Add({row, ChanceIn(row->Weights, odds.TotalWeight)});
     return odds;
 }
 
@@ -73,7 +74,7 @@ std::optional<float> PoolOdds::ChanceOf(RareType rare) const {
         const Row<HeroSetting> hero = entry.Xml->ArticleType == ArticleType::Hero ? Tables().Hero.Find(entry.Xml->ArticleId) : nullptr;
         if (hero && hero->Rare == rare) weight += entry.Xml->Weights;
     }
-    return ShareOf(weight, TotalWeight);
+    return ChanceIn(weight, TotalWeight);
 }
 
 Text ChanceText(std::optional<float> chance) {

@@ -8,6 +8,7 @@
 #include "ui/heroes/info/HeroInfoWnd.h"
 #include "ui/widgets/icons/SuperIcon.h"
 #include "ui/widgets/loading/PicturePath.h"
+#include "ui/widgets/stats/ShareOf.h"
 #include "ui/widgets/time/PeriodText.h"
 
 namespace game {
@@ -42,7 +43,7 @@ void CumulativeStoreAwardObj::SetData(Row<CumulativeStoredRewardListSetting> xml
     _title->text = FormatString(kTopUpOf, xml->Required);
     _content->text = Format("{0}/{1}", have, xml->Required);
     _content->Show(!isReached);
-    _bar->fill = isReached ? 1.f : float(have) / float(xml->Required);
+    _bar->fill = isReached ? 1 : ShareOf(have, xml->Required);
     _completeObj->Show(isReached);
     ShowState(isReached, isTaken);
 }

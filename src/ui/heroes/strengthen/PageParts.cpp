@@ -10,6 +10,7 @@
 #include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/HeroPictures.h"
 #include "ui/widgets/icons/ItemPicture.h"
+#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -80,7 +81,7 @@ void GrowthBar::SetData(HeroStrengthenKind kind, const HeroData& hero) {
                        ? Format("{0}", level)
                        : FormatString(kind == HeroStrengthenKind::Rank ? kRankText : kLevelText, level);
     _maxLv->text = Format("/{0}", growth.Cap(hero));
-    _expBar->fill = isOnItsWay ? static_cast<float>(exp) / static_cast<float>(next) : 0.f;
+    _expBar->fill = isOnItsWay ? ShareOf(exp, next) : 0;
     _needExp->text = Format("{0}", isOnItsWay ? next - exp : 0);
     if (_star) _star->text = Format("{0}", level);
     if (_breakthrough) {

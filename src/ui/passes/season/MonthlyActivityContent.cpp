@@ -5,6 +5,7 @@
 #include "core/alerts/AlertMessage.h"
 #include "rules/passes/MonthlyActivityRows.h"
 #include "rules/quests/QuestRows.h"
+#include "settings/RowSearch.h"
 #include "state/managers/IAPShopManager.h"
 #include "state/managers/MonthlyActivityManager.h"
 #include "ui/passes/season/EventActivityWnd.h"
@@ -94,11 +95,7 @@ bool MonthlyActivityContent::PeriodTargetCheck(DateTime utcNow, uint32_t week) c
 
 Array<QuestCal::Listed> MonthlyActivityContent::CheckWeekQuest(const MonthlyActivityQuestSetting& group, DateTime utcNow,
                                                                QuestCal::Memo& memo) {
-    Array<Row<QuestSetting>> quests = Empty;
-    for (uint32_t id : group.Quests) {
-        if (Row<QuestSetting> quest = Tables().Quest.Find(id)) quests.Add(quest);
-    }
-    return Service<QuestCal>().ListShown(quests, utcNow, memo);
+    return Service<QuestCal>().ListShown(RowsNamed(Tables().Quest, group.Quests), utcNow, memo);
 }
 
 bool MonthlyActivityContent::HaveTip(const MonthlyActivityQuestSetting& group, DateTime utcNow, QuestCal::Memo& memo) {
