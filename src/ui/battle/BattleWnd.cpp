@@ -104,7 +104,8 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     const Text map = GameDefine::BattleMapPath(model->BattleMap());
     auto scene = AssetLoader::LoadSceneAsync(map);
     co_await Offer(scene, map);
-    if (!World::FindTagged("BattleLayer")) co_return fail("no map " + map);
+    // Without it the last battle's map still stands there.
+    if (!scene.HasLoaded() || !World::FindTagged("BattleLayer")) co_return fail("no map " + map);
     AssetLoader::NowSceneUse = map;
     AssetLoader::NowSceneHold = scene.Hold();
     GData::PermanentControl->SetAlertCameraToCameraStack(World::MainCamera());

@@ -468,6 +468,20 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
 }
 
+TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
+    PlayByItself(StageBattle(*this, kEasyStage));
+    StageSetting stage = *Tables().Stage.Find(kEasyStage);
+    stage.BattleMap = "Nowhere";
+    game::Fill(Service<GameSettingContext>().Stage, {stage});
+    SkipOpening();
+    Click<BattleReport>("_battleAgainBtn");
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 3));
+    Answer(false);
+    EXPECT_EQ(TimesLeft, 1);
+    EXPECT_EQ(World::FindAll<BattleWnd>().Count(), 1u);
+    EXPECT_FALSE(TakeErrors().IsEmpty());
+}
+
 TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     ForgetStagesFrom(10201);
     PlayByItself(StageBattle(*this, 10107));
