@@ -456,6 +456,16 @@ TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(LateEndings, RepeatsEndWhenTheNextOneIsRefused) {
+    Service<LoopBattleManager>().Start(3);
+    PlayByItself(StageBattle(*this, kEasyStage));
+    Server.Change([](server::Player& player) { player.SetAP(0); });
+    Pass(9);
+    Dismiss();
+    EXPECT_FALSE(Service<LoopBattleManager>().Looping());
+    EXPECT_FALSE(Sees(GetString(172)));  // "Starting soon"
+}
+
 TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     Service<LoopBattleManager>().Start(2);
     PlayByItself(StageBattle(*this, kEasyStage));
