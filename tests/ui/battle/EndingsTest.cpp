@@ -24,6 +24,7 @@
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/battle/loading/BattleLoadScreen.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/home/MainWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -645,10 +646,13 @@ TEST_F(SharedBoss, TheEndScreenBreaksOffTheSkillBehindIt) {
     PlayerPrefsManager::SkillShowSkip.Set(false);
     Begin(SampleBattle(*this, BattleKind::GuildWar));
     auto isInASkill = [&] { return Wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill; };
-    ASSERT_TRUE(PassUntil(isInASkill, 10));
+    auto isAway = [](const Handle<UnitControl>& view) { return view->IsLeft() && view->Object().Position() != view->InitialPosition; };
+    auto isAnybodyAway = [&] { return std::ranges::any_of(World::FindAll<UnitControl>(), isAway); };
+    ASSERT_TRUE(PassUntil([&] { return isInASkill() && isAnybodyAway(); }, 20));
     Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
     Pass(8);
     EXPECT_TRUE(isInASkill());
+    EXPECT_FALSE(isAnybodyAway());
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
