@@ -166,6 +166,7 @@ Routine BattleWnd::PlayBattle() {
 
 void BattleWnd::BreakOff() {
     if (!IsInitialized()) return;  // the opening still has to uncover the field
+    _phase = Phase::Over;
     _battle.Stop();
     _skillShow->BreakOff();
     ShowOutcome();

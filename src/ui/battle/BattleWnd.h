@@ -51,6 +51,8 @@ public:
     Handle<UnitControl> GetUnitControl(const Guid& uniqueId) const;
     /// The opening is over.
     bool IsInitialized() const { return _phase != Phase::Opening; }
+    /// The ruling has come, or an end screen.
+    bool IsOver() const { return _phase == Phase::Over; }
 
     // What the tutorial does for the player.
     void Battle1_SelectNomarlATK();
