@@ -209,8 +209,7 @@ void BattleWnd::ObjectInitialize() {
 }
 
 void BattleWnd::DataInitialize() {
-    _model->RecordBattleOrder(OrderType::Wave_Initialize);
-    _model->WaveInitialize();
+    _model->TakeStep(OrderType::Wave_Initialize);
     _field->Initialize(*_model, _loadInfo);
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->ClickAction = {this, &BattleWnd::ClickUnit};
     RoundInitialize();
