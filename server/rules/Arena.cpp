@@ -412,6 +412,7 @@ void JoinArena(Player& player, Sample sample) {
     const uint32_t setId = PVPOpenData::PVPDefaultSetId;
     auto team = New<PVPTeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .SetId = setId, .Team = PVPTeamData::DefTeam});
     CopyFirstTeam(player, team->Members, team->UniqueId);
+    for (const Ref<PVPTeamMemberData>& member : team->Members) member->CommandKind = BattleCommandKind::Balance;  // it attacks too
     player.Get<M2C_LoadPVP>()->Teams.Add(team);
     Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData);
     PVPPlayerData& record = *arena.Record();

@@ -29,6 +29,7 @@ struct Shape {
     int Length;      // of all lists
     int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
+    bool KnowsRows = false;  // the number is that of amounts and levels alone
 };
 constexpr Shape kShapes[] {
     {"nothing but null", 0, -1, 0},
@@ -39,7 +40,10 @@ constexpr Shape kShapes[] {
     {"null in the records of records", 2, 1, 1},
     {"rows that do not exist", 9, 1, kNoSuchRow},
     {"a refusal with null", 0, 1, 0, false},
+    {"less than nothing", 9, 1, -1, true, true},
+    {"levels that no table knows", 9, 1, INT32_MAX, true, true},
 };
+const std::map<std::string_view, int64_t> kRows {{"HeroId", kHero}, {"SkillId", 1000301}, {"EquipId", 30101}, {"SetId", 1}};
 
 class ShapedMaker final : public MessageMaker {
 public:
@@ -50,7 +54,10 @@ private:
 
     bool HasRecord(int depth) override { return depth < _shape.Depth; }
     int ListLength(int) override { return _shape.Length; }
-    int64_t Number() override { return _shape.Number; }
+    int64_t Number() override {
+        const auto row = kRows.find(Field());
+        return _shape.KnowsRows && row != kRows.end() ? row->second : _shape.Number;
+    }
     Text Words() override { return {}; }
     DateTime Time() override { return server::kSampleTime; }
     Guid Id() override { return Guid::NewGuid(); }

@@ -5,6 +5,7 @@
 #include "engine/platform/Platform.h"
 #include "network/ProtocolHandler.h"
 #include "rules/account/AccountRows.h"
+#include "rules/battle/BattleEquip.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/guilds/GuildProcess.h"
@@ -88,7 +89,10 @@ void MessageMaker::Fill(const TypeInfo& type, void* value, int depth) {
         }
         case TypeKind::Record:
             if (type.Base) Fill(type.Base(), value, depth);
-            for (const FieldInfo& field : type.Fields) Fill(field.Type(), static_cast<char*>(value) + field.Offset, depth + 1);
+            for (const FieldInfo& field : type.Fields) {
+                _field = field.Name;
+                Fill(field.Type(), static_cast<char*>(value) + field.Offset, depth + 1);
+            }
             return;
         default: WithNumber(type.Kind, [&]<class N>(N) { put(static_cast<N>(Number())); });
     }
@@ -139,7 +143,10 @@ void AskOfPossessions() {
     heroes.CalTotalBattlePower();
     for (const auto& hero : heroes.Datas()) heroes.HaveHeroDialogTip(hero), heroes.IsHeroMaxRank(hero->HeroId);
     const auto& equips = Service<EquipManager>();
-    for (const auto& equip : equips.Datas()) equips.HaveEnchant(equip->UniqueId), equips.GetEquipSetInfo(equip->UniqueId, Guid(), Guid());
+    for (const auto& equip : equips.Datas()) {
+        equips.HaveEnchant(equip->UniqueId), equips.GetEquipSetInfo(equip->UniqueId, Guid(), Guid());
+        EquipAttributte().Initialize(Tables(), {equip}, 0);
+    }
     Guid equipId = Guid::NewGuid();
     auto askEach = [&]<class... M>() { (Service<M>().IsEquipInTeam(equipId), ...); };
     askEach.

@@ -24,6 +24,7 @@
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/battle/loading/BattleLoadScreen.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/home/MainWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -456,6 +457,16 @@ TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(LateEndings, RepeatsEndWhenTheNextOneIsRefused) {
+    Service<LoopBattleManager>().Start(3);
+    PlayByItself(StageBattle(*this, kEasyStage));
+    Server.Change([](server::Player& player) { player.SetAP(0); });
+    Pass(9);
+    Dismiss();
+    EXPECT_FALSE(Service<LoopBattleManager>().Looping());
+    EXPECT_FALSE(Sees(GetString(172)));  // "Starting soon"
+}
+
 TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     Service<LoopBattleManager>().Start(2);
     PlayByItself(StageBattle(*this, kEasyStage));
@@ -466,6 +477,20 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     PressBack();
     PlayNext();
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
+}
+
+TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
+    PlayByItself(StageBattle(*this, kEasyStage));
+    StageSetting stage = *Tables().Stage.Find(kEasyStage);
+    stage.BattleMap = "Nowhere";
+    game::Fill(Service<GameSettingContext>().Stage, {stage});
+    SkipOpening();
+    Click<BattleReport>("_battleAgainBtn");
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 3));
+    Answer(false);
+    EXPECT_EQ(TimesLeft, 1);
+    EXPECT_EQ(World::FindAll<BattleWnd>().Count(), 1u);
+    EXPECT_FALSE(TakeErrors().IsEmpty());
 }
 
 TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
@@ -621,10 +646,13 @@ TEST_F(SharedBoss, TheEndScreenBreaksOffTheSkillBehindIt) {
     PlayerPrefsManager::SkillShowSkip.Set(false);
     Begin(SampleBattle(*this, BattleKind::GuildWar));
     auto isInASkill = [&] { return Wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill; };
-    ASSERT_TRUE(PassUntil(isInASkill, 10));
+    auto isAway = [](const Handle<UnitControl>& view) { return view->IsLeft() && view->Object().Position() != view->InitialPosition; };
+    auto isAnybodyAway = [&] { return std::ranges::any_of(World::FindAll<UnitControl>(), isAway); };
+    ASSERT_TRUE(PassUntil([&] { return isInASkill() && isAnybodyAway(); }, 20));
     Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
     Pass(8);
     EXPECT_TRUE(isInASkill());
+    EXPECT_FALSE(isAnybodyAway());
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
