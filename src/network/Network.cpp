@@ -208,7 +208,7 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (_isLineDoubted) Close();
     const bool resumes = message.NeedsSession;
-    if (resumes && IsSessionOver()) {
+    if (resumes && _sessionEndText) {
         const Busy::Hold known = _givingUp.Take();
         message.Options.GivenUp();
         TellSessionEnd();
@@ -355,7 +355,7 @@ void Network::GiveUp(const std::deque<Waiting>& waiting) {
 }
 
 void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp) {
-    if (IsSessionOver()) {
+    if (_sessionEndText) {
         givenUp();
         return TellSessionEnd();
     }
@@ -376,7 +376,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
-    _sessionEndText = 0;
+    _sessionEndText.reset();
     GiveUpAll();
 }
 
@@ -387,9 +387,15 @@ void Network::EndSession(uint32_t textId) {
     TellSessionEnd();
 }
 
+void Network::LeaveSession() {
+    _sessionEndText = 0;
+    Close();
+    GiveUpAll();
+}
+
 void Network::TellSessionEnd() {
     Host().ShowConnecting(false);
-    Host().Alert(_sessionEndText, [] { World::LoadScene("Scene/Title"); });
+    if (*_sessionEndText) Host().Alert(*_sessionEndText, [] { World::LoadScene("Scene/Title"); });
 }
 
 void Network::GiveUpAll() {

@@ -79,7 +79,10 @@ public:
     /// The server knows the player no more. An alert with this text leads to the title. Until the next login nothing that needs a session
     /// goes out, and whoever tries is shown the alert again.
     void EndSession(uint32_t textId);
-    static bool IsSessionOver() { return Instance && Instance->_sessionEndText; }
+    static bool IsSessionOver() { return Instance && Instance->_sessionEndText.value_or(0); }
+    /// For the title: the connection goes, and with it all that is under way. Until the next login, what needs a session is given up
+    /// without a word.
+    void LeaveSession();
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
     /// Until the player's records have come after a login or a resume.
@@ -124,7 +127,7 @@ private:
     bool _reconnectResumes = false;              // not before the login
     bool _sendClientReconnectFullCheck = false;  // asked for, until a resume succeeds
     int _brokenResumes = 0;                      // in a row
-    uint32_t _sessionEndText = 0;                // 0 unless the session is over
+    std::optional<uint32_t> _sessionEndText;     // while the session is over; 0 when nobody is told
 
     static bool HasInstance();
     void RunOneEvent();

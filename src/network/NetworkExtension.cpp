@@ -109,7 +109,7 @@ void NetworkExtension::Uncover(const WaitProtocolBack& wait) {
 
 bool NetworkExtension::IsWaiting() {
     const Handle<Network>& network = Network::Instance;
-    return network && (!network->_requests._waitHandles.empty() || network->IsResuming());
+    return network && (std::ranges::any_of(network->_requests._waitHandles, &WaitProtocolBack::CoversScreen) || network->IsResuming());
 }
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {

@@ -100,7 +100,7 @@ public:
                  beforehandSend));
     }
 
-    /// Whether any request waits for its reply, or a resumed session for its records.
+    /// Whether the player waits: for the reply to a request, or for the records of a resumed session.
     static bool IsWaiting();
     /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);

@@ -95,7 +95,7 @@ TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
 
 TEST_F(Requests, CoverNothingWhenNobodyWaits) {
     NetworkExtension::SendProtocol(New<C2M_CreateRole>(), {}, 10, {}, {}, false, false);
-    EXPECT_FALSE(World.IsConnecting);
+    EXPECT_FALSE(World.IsConnecting || NetworkExtension::IsWaiting());
     World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
     Send("back");
     World.Until([&] { return World.Has("M2C_CreateRole"); });

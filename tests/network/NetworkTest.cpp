@@ -157,6 +157,12 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeNotes(), Notes {"gave up"});
     EXPECT_EQ(world.TakeRequests(), Notes {});
 
+    // At the title it is known.
+    world.Front->LeaveSession();
+    world.AlertText = 0;
+    EXPECT_TRUE(NetworkExtension::SendProtocol(Rename()).IsTimeOut());
+    EXPECT_EQ(world.AlertText, 0u);
+
     world.Login();
     NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return world.Has("M2C_Rename"); });

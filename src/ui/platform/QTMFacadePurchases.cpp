@@ -15,6 +15,7 @@
 #include "ui/platform/QTMFacade.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/shop/BuyProduct.h"
 
 namespace game {
@@ -179,7 +180,11 @@ Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
         co_await Until {[&] { return hasResult; }};
     }
     co_await Until {[] { return !NetworkExtension::IsWaiting(); }};  // a purchase under way has the same reply
-    if (Ref<M2C_IAPResult> reply = co_await Ask(New<C2M_ReceiveQTMPayment>())) CommonBuyIapResult(reply);
+    const Ref<M2C_IAPResult> reply = co_await Ask(New<C2M_ReceiveQTMPayment>());
+    if (!reply) co_return;
+    // A screen that opens, or the next battle, would close the rewards unseen.
+    co_await Until {[] { return MainScreen::NowOpenWnd() && !GData::PermanentControl->IsWndOpening; }};
+    CommonBuyIapResult(reply);
 }
 
 void QTMFacade::CommonBuyIapResult(Ref<M2C_IAPResult> protocol) {

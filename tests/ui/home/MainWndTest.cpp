@@ -288,6 +288,8 @@ TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
     Open();
     Pass(3);
     EXPECT_TRUE(CanPress("_questBtn"));
+    Pass(8);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
 }
 
 TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
