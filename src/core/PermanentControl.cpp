@@ -73,7 +73,7 @@ Routine PermanentControl::OnStart() {
     return {};
 }
 
-void PermanentControl::OnFrame() {
+void PermanentControl::OnLateFrame() {
     if (const DateTime now = GData::ServerTime(); now >= _nextDay) {
         _nextDay = NextReset(Period::Daily, now, ResetTime());
         Window::Outdate();

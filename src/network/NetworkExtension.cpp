@@ -18,7 +18,7 @@ Text DescribeReceive(const TypeInfo& reply, std::string_view what) {
 
 }  // namespace
 
-NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend) {
+NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait) {
     Network* network = Game::GetService<Network>();
     if (!IProtocolHandler::Find(wait.ReplyType)) {
         Log::Info("Each reply needs a HANDLER in src/state/handlers/, also one that only its window reads.");
@@ -39,15 +39,16 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
     }
     self._lastSendType = &sendType;
     WaitRef armed = self.Arm(std::move(wait));
-    if (armed->CoversScreen) network->Host().ShowConnecting(true);
+    const bool coversScreen = armed->Options.CoversScreen;
+    if (coversScreen) network->Host().ShowConnecting(true);
     try {
-        network->Send(sendProtocol, beforehandSend,
+        network->Send(sendProtocol, armed->Options.IsBeforehand,
                       {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }},
                        .GivenUp = {&self, [&self, armed] { self.TimeOut(armed); }},
-                       .CoversScreen = armed->CoversScreen});
+                       .CoversScreen = coversScreen});
     } catch (...) {
         self.End(*armed, WaitProtocolBackStatus::TimeOut);
-        Uncover(*armed);
+        if (coversScreen) network->Uncover();
         throw;
     }
     return armed;
@@ -59,9 +60,9 @@ NetworkExtension::WaitRef NetworkExtension::Arm(WaitProtocolBack wait) {
     if (!place) return _waitHandles.emplace_back(std::make_shared<WaitProtocolBack>(std::move(wait)));
     Log::Warning(DescribeReceive(wait.ReplyType, "cover old"));
     place->WaitTimeOut.Stop();
-    place->TimeoutsSeconds = wait.TimeoutsSeconds;
-    place->CoversScreen |= wait.CoversScreen;
-    place->Actions = std::move(wait.Actions);
+    place->Recv = std::move(wait.Recv);
+    wait.Options.CoversScreen |= place->Options.CoversScreen;
+    place->Options = std::move(wait.Options);
     return place;
 }
 
@@ -72,44 +73,43 @@ NetworkExtension::WaitRef NetworkExtension::Find(const TypeInfo& reply) const {
 
 void NetworkExtension::StartTimeOut(const WaitRef& wait) {
     wait->WaitTimeOut.Stop();
-    if (wait->TimeoutsSeconds > 0) wait->WaitTimeOut = Network::Instance->Start(TimeOutRoutine(wait));
+    if (wait->Options.TimeoutsSeconds > 0) wait->WaitTimeOut = Network::Instance->Start(TimeOutRoutine(wait));
 }
 
 Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
     Network& network = *Network::Instance;
     const uint64_t before = network._eventsTaken;
-    co_await RealSeconds {wait->TimeoutsSeconds};
+    co_await RealSeconds {wait->Options.TimeoutsSeconds};
     if (network._eventsTaken == before) network.DoubtLine();
     TimeOut(wait);
 }
 
-WaitProtocolBack::Callbacks NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
+/// What the callbacks hold ends with the request.
+RequestOptions NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
     wait.Status = status;
     wait.WaitTimeOut.Stop();
     _lastSendType = nullptr;
     std::erase_if(_waitHandles, [&](const WaitRef& other) { return other.get() == &wait; });
-    return std::exchange(wait.Actions, {});  // what they hold ends with the request
+    wait.Recv = {};
+    return std::exchange(wait.Options, {});
 }
 
 void NetworkExtension::TimeOut(const WaitRef& wait) {
     if (wait->Status != WaitProtocolBackStatus::Waiting) return;
-    auto actions = End(*wait, WaitProtocolBackStatus::TimeOut);
-    Guard("NetworkExtension", "TimeOut", [&] { actions.TimeOutWithType(wait->ReplyType); });
-    Guard("NetworkExtension", "TimeOut", actions.TimeOut);
-    Uncover(*wait);
+    const RequestOptions options = End(*wait, WaitProtocolBackStatus::TimeOut);
+    Guard("NetworkExtension", "TimeOut", [&] { options.TimeOutWithType(wait->ReplyType); });
+    Guard("NetworkExtension", "TimeOut", options.TimeOut);
+    if (options.CoversScreen) Network::Instance->Uncover();
 }
 
 void NetworkExtension::GiveUpAll() {
     for (const WaitRef& wait : std::vector(_waitHandles)) TimeOut(wait);
 }
 
-void NetworkExtension::Uncover(const WaitProtocolBack& wait) {
-    if (wait.CoversScreen) Network::Instance->Uncover();
-}
-
 bool NetworkExtension::IsWaiting() {
     const Handle<Network>& network = Network::Instance;
-    return network && (!network->_requests._waitHandles.empty() || network->IsResuming());
+    auto isWaitedFor = [](const WaitRef& wait) { return wait->Options.CoversScreen; };
+    return network && (network->IsResuming() || std::ranges::any_of(network->_requests._waitHandles, isWaitedFor));
 }
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
@@ -127,11 +127,11 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
 
 void NetworkExtension::SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv) {
     wait->ResultBase = recv;
-    auto actions = End(*wait, WaitProtocolBackStatus::Complete);
-    Uncover(*wait);
+    const auto recvAction = wait->Recv;
+    if (End(*wait, WaitProtocolBackStatus::Complete).CoversScreen) Network::Instance->Uncover();
     // A handler that fails must not leave the window waiting.
     Guard("NetworkExtension", "Handle", [&] { IProtocolHandler::Find(recv.Type())->HandleBase(recv); });
-    actions.Recv(recv);
+    recvAction(recv);
 }
 
 }  // namespace game

@@ -188,12 +188,12 @@ TEST(TestClients, LeaveNothingToTheNext) {
         EXPECT_EQ(&Tables(), tables);
         game::Fill(Game::GetRequiredService<GameSettingContext>().String, {{{1006, "Changed"}}});
         GData::SetServerTime(server::kSampleTime.AddSeconds(1e6));
-        GData::IsFirsLogin = true;
+        GData::Arrival.IsFirsLogin = true;
         WriteFile(Platform::UserData() + "/note", AsBytes("left"));
     }
     SampleClient client({.Player = ""});
     EXPECT_EQ(GetString(1006), words);
     EXPECT_LT(GData::ServerTime(), server::kSampleTime.AddSeconds(10));
-    EXPECT_FALSE(GData::IsFirsLogin);
+    EXPECT_FALSE(GData::Arrival.IsFirsLogin);
     EXPECT_TRUE(ReadFile(Platform::UserData() + "/note").IsNull());
 }

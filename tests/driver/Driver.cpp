@@ -78,8 +78,7 @@ void ResetStatics() {
     GameSettingContext::TimeZone = 0;
     GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
     GData::LocalSettings = {};
-    GData::IsFirsLogin = GData::IsLoginIn = GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = false;
-    GData::ShowItemExpireConvers = {};
+    GData::Arrival = {};
     GameDefine::IsR18 = false;
     QTMHelper::Instance = {};
     QTMHelper::MakeOwn = nullptr;

@@ -288,6 +288,8 @@ TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
     Open();
     Pass(3);
     EXPECT_TRUE(CanPress("_questBtn"));
+    Pass(8);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
 }
 
 TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
@@ -303,7 +305,7 @@ TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
 TEST_F(Home, AMonthCardThatEndsSoonIsRecalledAtLoginsUntilThatIsSwitchedOff) {
     auto isRecalled = [&](double daysLeft) {
         Server.Change([&](server::Player& player) { AddMonthCard(player, daysLeft); });
-        GData::IsLoginIn = true;
+        GData::Arrival.IsLoginIn = true;
         Open();
         return static_cast<bool>(Shown<IAPBuyNoteWnd>());
     };
@@ -399,7 +401,7 @@ TEST_F(Home, VideosComeOnceAfterALoginAndOneThatFailsIsSkipped) {
     SetEnvironment(EnvironmentVariableDefine::MainWndPlayerVideos, "seen;demo1;missing;" + kTestVideo);
     VideoPlayerWnd::AddMainVideoNames({"seen"});
     EXPECT_EQ(VideoPlayerWnd::GetMainVideoNames(), (Array<Text> {"missing", kTestVideo}));
-    GData::IsLoginIn = true;
+    GData::Arrival.IsLoginIn = true;
     Open();
     EXPECT_FALSE(Shown<MainWnd>());
     PressBack();
@@ -414,12 +416,12 @@ struct Reloading : TestClient {
 };
 
 TEST_F(Reloading, NewTablesComeBeforeTheDayGoesOn) {
-    Service<Character>().ReloadXML = GData::IsLoginIn = true;
+    Service<Character>().ReloadXML = GData::Arrival.IsLoginIn = true;
     MainWnd::Create();
     Settle();
-    EXPECT_TRUE(GData::IsLoginIn);
+    EXPECT_TRUE(GData::Arrival.IsLoginIn);
     Click<AlertWnd>("_sureBtn");
-    EXPECT_TRUE(PassUntil([] { return !GData::IsLoginIn; }, 30));
+    EXPECT_TRUE(PassUntil([] { return !GData::Arrival.IsLoginIn; }, 30));
     EXPECT_FALSE(Service<Character>().ReloadXML);
 }
 

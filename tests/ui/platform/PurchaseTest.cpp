@@ -12,7 +12,9 @@
 #include "tests/ui/platform/PublisherClient.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/shop/BuyProduct.h"
+#include "ui/shop/ShopWnd.h"
 
 using namespace game;
 
@@ -35,6 +37,8 @@ protected:
             if (row->Platform == PayPlatform::QTM && row->URLIndex == 1 && Product.Id == 0) Product = *row;
         }
         Product.URLIndex = 0;
+        ShopWnd::Create(0);
+        Settle();
     }
     void Buy() {
         QTMFacade::BuyProduct(&Product, Take);
@@ -258,6 +262,21 @@ TEST_F(Purchase, TheSecondOfTwoQuickPaymentsIsClaimedToo) {
         TakeAlert();
         EXPECT_EQ(TimesKnown(), times);
     }
+}
+
+TEST_F(Purchase, WhatAPaymentBringsWaitsForAScreenThatStays) {
+    Product.URLIndex = 1;
+    HoldPages();
+    Buy();
+    Press("Cancel");
+    MainScreen::NowOpenWnd()->WndDestory();  // on the way into a battle
+    Server.Player().Kept<server::PublisherUser>().PaidProducts.Add(Product.Id);
+    Server.Send(New<M2C_CheckIap>());
+    Pass(2);
+    EXPECT_EQ(TimesKnown(), 1u);
+    EXPECT_FALSE(Shown<AwardOneGet>());
+    ShopWnd::Create(0);
+    EXPECT_TRUE(Shown<AwardOneGet>());
 }
 
 TEST_F(Purchase, CoinsAndProductChangeHandsTogetherOrNotAtAll) {

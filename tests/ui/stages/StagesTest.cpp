@@ -166,7 +166,7 @@ TEST_F(Stages, RepeatsAndRunsEndWithABattleThatDoesNotBegin) {
         Service<LoopBattleManager>().Start(3);
         Service<AutoNextBattleManager>().Start();
         StagePlay::SendCreateBattle(Stage(10103), 1, nullptr);
-        Pass(NetworkExtension::DefaultTimeoutsSeconds + 1);
+        Pass(RequestOptions::DefaultTimeoutsSeconds + 1);
         TakeAlert(*this);
         return Service<LoopBattleManager>().Looping() || Service<AutoNextBattleManager>().Auto();
     };

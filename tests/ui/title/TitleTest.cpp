@@ -17,6 +17,8 @@
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Utility.h"
+#include "network/Network.h"
+#include "server/GameServer.h"
 #include "settings/Captions.h"
 #include "tests/driver/BareClient.h"
 #include "ui/title/InputAccountScreen.h"
@@ -316,6 +318,13 @@ TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
         EXPECT_EQ(LanguageController::LanguageKey(), ServerOption::Instance->DefaultLanguage());
     }
     EXPECT_EQ(Prefs::GetText("_langeageKeyPlayerPrefs"), "jp");  // should it come back
+}
+
+TEST_F(Start, EndsTheSessionBefore) {
+    Server();
+    Begin();
+    EXPECT_FALSE(Network::Instance->IsOpen());
+    EXPECT_EQ(GoOn(), "login");
 }
 
 TEST_F(Start, RefusalsQuit) {
