@@ -15,6 +15,11 @@ const NX::Network::ProtocolSerializer& Serializer() {
     return *serializer;
 }
 
+/// Its rule checks who asks. All requests that begin a session tell the protocol's hash, and no others.
+bool BeginsSession(const TypeInfo& request) {
+    return request.FindField("ProtocolHash");
+}
+
 }  // namespace
 
 void Session::Send(const Ref<ProtocolBase>& message) const {
@@ -128,7 +133,11 @@ void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const 
     _lastRequests[&request.Type()] = request;
     if (IsSilent) return;
     const Script script = _scripts[&request.Type()];
-    if (!script) return void(Run(request, socket));
+    if (!script) {
+        if (!BeginsSession(request.Type()) && _known.lock() != socket)
+            throw InvalidOperation(Text(request.Type().Name) + " needs a login.");
+        return void(Run(request, socket));
+    }
     guard.unlock();  // a script may wait for its test
     const Session session(socket);
     if (Ref<ProtocolBase> reply = script(session, request)) session.Send(reply);
@@ -151,6 +160,7 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
     try {
         try {
             messages = Commit(runRule, reply);
+            if (socket && BeginsSession(type)) TakeOver(socket);
         } catch (const Refusal& why) {
             messages = {reply = MakeRefusal(type, why)};
         }
@@ -162,6 +172,13 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
         if (socket && message) Session(socket).Send(message);
     }
     return reply;
+}
+
+/// The client before is cut off. It learns why as soon as it tries to resume.
+void GameServer::TakeOver(const std::shared_ptr<Socket>& socket) {
+    const auto before = _known.lock();
+    if (before && before != socket) before->Close();
+    _known = socket;
 }
 
 /// Gives all that the client is to be sent, in its order. Whatever is thrown leaves the player as it was.

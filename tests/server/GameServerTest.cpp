@@ -56,9 +56,28 @@ struct Warnings : Owner {
     }
 };
 
+TEST(GameServer, TakesNothingButALoginFromWhoHasNotLoggedIn) {
+    GameServer server;
+    const Text name = server.Player().Account()->Name;
+    const auto rename = New<C2M_CreateRole>({.Name = "Thief", .Birthday_Month = 1, .Birthday_Day = 1});
+    EXPECT_FALSE(Client(server).Ask(rename));
+    Client refused(server);
+    EXPECT_EQ(refused.Ask(New<C2M_ClientLogin>())->Result, ClientLoginResult::RejectProtocolMismatch);
+    EXPECT_FALSE(refused.Ask(rename));
+    EXPECT_EQ(server.Player().Account()->Name, name);
+
+    Client first(server), second(server);
+    first.LogIn();
+    second.LogIn();  // takes the session over
+    while (first.Next()) {
+    }
+    EXPECT_TRUE(second.Ask(rename));
+}
+
 TEST(GameServer, NeverReportsSuccessWithoutARule) {
     GameServer server;
     Client client(server);
+    client.LogIn();
     Warnings warnings;
     for (const TypeInfo* type : AllTypes()) {
         if (!ReplyOf(*type) || Rules::Find(*type)) continue;
@@ -77,6 +96,7 @@ TEST(GameServer, NeverReportsSuccessWithoutARule) {
 TEST(GameServer, SurvivesAnEmptyRequestOfEveryType) {
     GameServer server({.Player = Sample::Mid});
     Client client(server);
+    client.LogIn();
     for (const TypeInfo* type : AllTypes()) {
         if (Rules::Find(*type) && type != &TypeOf<C2M_GetServerTime>()) client.Send(Ref<ProtocolBase>::From(AnyRef::Make(*type)));
     }
@@ -243,6 +263,7 @@ TEST(GameServer, TellsItsClientOfAChange) {
 TEST(GameServer, SendsWhatAReplyCannotCarryBeforeIt) {
     GameServer server;
     Client client(server);
+    client.LogIn();
     client.Send(New<C2M_CreateBattle>({.Parameter1 = 10101, .Team = 1}));
     EXPECT_GT(client.Next().As<M2C_LoadFatigue>()->Data->APFullTime, server.Now());
     EXPECT_TRUE(client.Next().As<M2C_CreateBattle>()->Data);
@@ -251,6 +272,7 @@ TEST(GameServer, SendsWhatAReplyCannotCarryBeforeIt) {
 TEST(GameServer, FollowsAScriptUntilItsRuleIsRestored) {
     GameServer server;
     Client client(server);
+    client.LogIn();
     server.Reply<C2M_CreateRole>({.Result = M2C_CreateRole::ResultType::BannedWord});
     EXPECT_EQ(client.Ask(New<C2M_CreateRole>({.Birthday_Day = 3}))->Result, M2C_CreateRole::ResultType::BannedWord);
     EXPECT_EQ(server.Last<C2M_CreateRole>()->Birthday_Day, 3u);

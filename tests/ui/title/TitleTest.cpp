@@ -285,6 +285,7 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
             Text words = at.Shown == 51 ? "manifest" : at.Shown == kIncomplete ? GetString(kIncomplete) : Local(at.Shown);
             EXPECT_EQ(seen.substr(0, 8), words.View().substr(0, 8));
             if (at.Next == Quits) {
+                EXPECT_EQ(Text(seen).Contains("(gone)"), at.Sent.IsEmpty());  // the reason
                 Ok();
                 EXPECT_EQ(Wait(), "quit");
                 continue;
