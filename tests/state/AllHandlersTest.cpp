@@ -29,8 +29,9 @@ struct Shape {
     int Length;      // of all lists
     int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
+    DateTime Time = server::kSampleTime;
 };
-constexpr Shape kShapes[] {
+const Shape kShapes[] {
     {"nothing but null", 0, -1, 0},
     {"lists of null", 0, 2, kNoSuchRow},
     {"records without lists", 9, -1, kNoSuchRow},
@@ -39,6 +40,8 @@ constexpr Shape kShapes[] {
     {"null in the records of records", 2, 1, 1},
     {"rows that do not exist", 9, 1, kNoSuchRow},
     {"a refusal with null", 0, 1, 0, false},
+    {"times that were never set", 9, 1, 1, true, DateTime()},
+    {"times at the end of the calendar", 9, 1, 1, true, DateTime(DateTime::MaxTicks)},
 };
 
 class ShapedMaker final : public MessageMaker {
@@ -52,7 +55,7 @@ private:
     int ListLength(int) override { return _shape.Length; }
     int64_t Number() override { return _shape.Number; }
     Text Words() override { return {}; }
-    DateTime Time() override { return server::kSampleTime; }
+    DateTime Time() override { return _shape.Time; }
     Guid Id() override { return Guid::NewGuid(); }
     int64_t Member(const TypeInfo& enumeration, int) override {
         if (!_shape.Succeeds) return enumeration.Members.back().Value;
