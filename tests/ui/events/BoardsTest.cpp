@@ -154,6 +154,31 @@ TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
     EXPECT_FALSE(Shown<MonopolyWnd>());
 }
 
+TEST_F(EventBoardGames, AWalkThatIsCutShortLeavesNoSmallSquares) {
+    ChangeRecord(kBoardGame, [](ActivityRewardData& record) { record.MonopolyNode = 1; });
+    OpenBoardGame(*this);
+    const auto sign = Square(4)->Object().Find("_unknownArea");
+    Server.Reply<C2M_ActivityRewardMonopolyGo>(
+        {.UpdateActivityReward = New<ActivityRewardData>({.ActivityId = kBoardGame, .MonopolyNode = 1}),
+         .NodeMoves = {New<MonopolyNodeMove>({.Paths = {3}}), New<MonopolyNodeMove>({.Paths = {-1}})}});
+    Click<MonopolyWnd>("_skipBtn");
+    Click<MonopolyWnd>("_goBtn");
+    Press("MonopolySkipWnd/_sureBtn");
+    ASSERT_TRUE(PassUntil([&] { return sign->Scale().X == 0.5f; }, 10));
+    Click<MonopolyWnd>("_endBtn");
+    Pass(1);
+    EXPECT_EQ(sign->Scale().X, 1);
+}
+
+TEST_F(EventBoardGames, ASquareBeyondAllNumbersIsReachedToo) {
+    OpenBoardGame(*this);
+    for (const int32_t steps : {INT32_MAX, INT32_MIN}) {
+        Server.Reply<C2M_ActivityRewardMonopolyGo>({.NodeMoves = {New<MonopolyNodeMove>({.Paths = {steps}})}});
+        Click<MonopolyWnd>("_goBtn");
+        EXPECT_TRUE(PassUntil([&] { return CanPress(Widget<MonopolyWnd>("_skipBtn")); }, 60));
+    }
+}
+
 TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {
     OpenBoardGame(*this);
     ASSERT_GT(Held(kDice), 100);
