@@ -121,6 +121,21 @@ TEST_F(EventBoardGames, AClaimedQuestOpensItsCell) {
     EXPECT_FALSE(CanPress(Widget<QuestBingoWnd>("_getBtn")));
 }
 
+TEST_F(EventBoardGames, TheQuestsStayWhereTheyAreUntilOneIsClaimed) {
+    QuestBingoWnd::Create(EventRow(kQuestBingo));
+    Press("Quests");
+    const Handle<ScrollList> list = Widget<QuestPage>("_scroller")->Get<ScrollList>();
+    list->JumpTo(5);
+    const float place = list->Position();
+    ASSERT_GT(place, 0);
+    Window::Outdate();
+    Pass(0.5);
+    EXPECT_EQ(list->Position(), place);
+    Click<QuestBingoWnd>("_getBtn");
+    CloseRewards();
+    EXPECT_EQ(list->Position(), 0);
+}
+
 TEST_F(EventBoardGames, ARollWalksToWhereTheServerSays) {
     OpenBoardGame(*this);
     Server.Reply<C2M_ActivityRewardMonopolyGo>(
