@@ -37,7 +37,10 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
-    void OnOutdated() override { ShowEntries(); }
+    void OnOutdated() override {
+        UpdateLinks();
+        ShowEntries();
+    }
     /// That of the event follows once its row is known.
     void PlayMusic() override {}
 
