@@ -30,8 +30,9 @@ struct Shape {
     int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
     bool KnowsRows = false;  // the number is that of amounts and levels alone
+    DateTime Time = server::kSampleTime;
 };
-constexpr Shape kShapes[] {
+const Shape kShapes[] {
     {"nothing but null", 0, -1, 0},
     {"lists of null", 0, 2, kNoSuchRow},
     {"records without lists", 9, -1, kNoSuchRow},
@@ -42,6 +43,8 @@ constexpr Shape kShapes[] {
     {"a refusal with null", 0, 1, 0, false},
     {"less than nothing", 9, 1, -1, true, true},
     {"levels that no table knows", 9, 1, INT32_MAX, true, true},
+    {"times that were never set", 9, 1, 1, true, false, DateTime()},
+    {"times at the end of the calendar", 9, 1, 1, true, false, DateTime(DateTime::MaxTicks)},
 };
 const std::map<std::string_view, int64_t> kRows {{"HeroId", kHero}, {"SkillId", 1000301}, {"EquipId", 30101}, {"SetId", 1}};
 
@@ -59,7 +62,7 @@ private:
         return _shape.KnowsRows && row != kRows.end() ? row->second : _shape.Number;
     }
     Text Words() override { return {}; }
-    DateTime Time() override { return server::kSampleTime; }
+    DateTime Time() override { return _shape.Time; }
     Guid Id() override { return Guid::NewGuid(); }
     int64_t Member(const TypeInfo& enumeration, int) override {
         if (!_shape.Succeeds) return enumeration.Members.back().Value;

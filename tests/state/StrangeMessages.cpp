@@ -8,10 +8,12 @@
 #include "rules/battle/BattleEquip.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "rules/explores/ExploreRuns.h"
 #include "rules/guilds/GuildProcess.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/pvp/PVPRows.h"
+#include "rules/residents/ResidentProcess.h"
 #include "rules/shops/ShopRows.h"
 #include "server/Samples.h"
 #include "settings/SettingLoader.h"
@@ -27,6 +29,7 @@
 #include "state/managers/DesignationManager.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/ExpeditionManager.h"
+#include "state/managers/ExploreManager.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/GiftBoxManager.h"
 #include "state/managers/GuideManager.h"
@@ -38,6 +41,7 @@
 #include "state/managers/MarqueeManager.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/RaidManager.h"
+#include "state/managers/ResidentManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TeamManager.h"
@@ -185,6 +189,14 @@ void AskOfModes(DateTime now) {
     }
     Service<PVPManager>().GetPVPOpenDatas(PVPBattleType::_1v1), Service<PVPManager>().IsAnyPVPTimeUse(PVPBattleType::_1v1);
     Service<TowerManager>().CanCure(TowerData::NormalTowerId);
+    for (const auto& trip : Service<ExploreManager>().Datas()) {
+        if (auto explore = Tables().Explore.Find(trip->ExploreId))
+            ExploreRuns::At(now, *explore, *trip), ExploreProcess::IsRunEndExplore(now, explore, trip);
+    }
+    for (const auto& stay : Service<ResidentManager>().Datas()) {
+        const auto room = Tables().Resident.Find(stay->ResidentId);
+        if (room) ResidentProcess::GetAwardTime(*room, stay->StartTime, 1), ResidentProcess::GetChangeTime(*room, stay->HeroInTime);
+    }
     const auto& expeditions = Service<ExpeditionManager>();
     Array<Row<ExpeditionStageSetting>> way;
     expeditions.UseTimes(), expeditions.IsExpeditionLogFinal(expeditions.GetRuningData(), way);

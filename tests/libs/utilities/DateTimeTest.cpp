@@ -1,6 +1,7 @@
 #include "libs/utilities/DateTime.h"
 #include "libs/utilities/Errors.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
@@ -18,8 +19,18 @@ TEST(DateTime, KnowsTheCalendar) {
     EXPECT_EQ(time.AddDays(0.5).ToText(), "03/01/2020 01:14:15");
     EXPECT_EQ(time.AddSeconds(-1).Kind, DateTimeKind::Utc);
     EXPECT_THROW(DateTime(2021, 2, 29), ArgumentOutOfRange);
-    EXPECT_THROW(DateTime().AddDays(-1), ArgumentOutOfRange);
-    EXPECT_THROW(time.AddDays(1e300), ArgumentOutOfRange);
+}
+
+TEST(DateTime, SumsStopAtTheEndsOfTheCalendar) {
+    const DateTime first, last(DateTime::MaxTicks), time(2020, 2, 29);
+    const TimeSpan longest {INT64_MAX};
+    for (const DateTime& sum :
+         {last + TimeSpan::Days(1), time + longest, time - -longest, last.AddSeconds(0.5), time.AddDays(1e300), last.AddMonths(1)})
+        EXPECT_EQ(sum, last);
+    for (const DateTime& sum :
+         {first - TimeSpan::Days(1), time - longest, time + -longest, first.AddSeconds(-0.5), time.AddDays(-1e300), first.AddMonths(-1)})
+        EXPECT_EQ(sum, first);
+    EXPECT_THROW(time.AddDays(std::nan("")), ArgumentOutOfRange);
 }
 
 TEST(DateTime, ReadsPatterns) {
