@@ -4,6 +4,7 @@
 #include "core/EscapeManager.h"
 #include "core/GData.h"
 #include "core/LoadMask.h"
+#include "core/MissedNews.h"
 #include "core/PlayerView.h"
 #include "core/ServerOption.h"
 #include "core/ShowQuestComplete.h"
@@ -76,6 +77,7 @@ Routine PermanentControl::OnStart() {
 void PermanentControl::OnLateFrame() {
     if (const DateTime now = GData::ServerTime(); now >= _nextDay) {
         _nextDay = NextReset(Period::Daily, now, ResetTime());
+        MissedNews::Note();
         Window::Outdate();
     }
     Window::RenewOutdated();

@@ -1,6 +1,7 @@
 #include "network/NetworkExtension.h"
 
 #include "core/Game.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
@@ -8,12 +9,23 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 
+#include <set>
+
 namespace game {
 
 namespace {
 
 Text DescribeReceive(const TypeInfo& reply, std::string_view what) {
     return "SendProtocol ReceiveType(" + Text(reply.Name) + ") " + what;
+}
+
+bool IsReply(const TypeInfo& message) {
+    static const std::set<const TypeInfo*> replies = [] {
+        std::set<const TypeInfo*> found;
+        for (const TypeInfo* type : AllTypes()) found.insert(ReplyOf(*type));
+        return found;
+    }();
+    return replies.contains(&message);
 }
 
 }  // namespace
@@ -118,6 +130,7 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
         self.SetRecvProtocol(wait, recv);
         return true;
     }
+    if (IsReply(recv.Type()) || Network::Instance->IsResuming()) MissedNews::Note();
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
     // In a shared battle, all that these tell every few seconds is how it stands.

@@ -125,7 +125,11 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
     }
     EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
     Server.Advance(TimeSpan::Days(7));
-    EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Success);
+    const auto begun = Create(stage);
+    EXPECT_EQ(begun->Result, CreateBattleResultType::Success);
+    Server.Advance(TimeSpan::Days(7));
+    const Ref<StageAreaData> plays = Server.Ask(Play(begun))->UpdateStageArea;
+    EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // it was one of the other day
 }
 
 TEST_F(Battles, ATamperedListIsRefused) {

@@ -1,5 +1,6 @@
 #include "libs/utilities/Logger.h"
 #include "protocol/Banners.h"
+#include "protocol/Gifts.h"
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
 #include "protocol/WinningStreaks.h"
@@ -107,6 +108,24 @@ TEST(Samples, ABannerLeadsToEachStoryEvent) {
                          Format("{0}", event->Id)))
             << event->Name;
     }
+}
+
+TEST(Samples, ATowersBannerHangsThroughItsLastOpenDay) {
+    Player player = PlayerOf(Sample::Late);
+    player.Now = kSampleTime.AddDays(2);  // a Friday
+    Arrive(player);
+    const auto banner =
+        Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::GoTo, BannerActivityListData::GoToType::活動塔);
+    EXPECT_EQ(banner->EndTime, NextReset(Period::Weekly, player.Now, player.ResetTime()));
+}
+
+/// Each client looks up the words in its own language.
+TEST(Samples, GiftsNameTheirWords) {
+    Player player = PlayerOf(Sample::Late);
+    player.Now = kSampleTime.AddDays(1);
+    Arrive(player);
+    for (const Ref<GiftBoxData>& gift : player.Get<M2C_LoadGiftBoxs>()->Datas)
+        EXPECT_TRUE(gift->Comment.StartsWith("@setting{")) << gift->Comment;
 }
 
 TEST(Samples, AMonthAwayMakesAReturningPlayer) {

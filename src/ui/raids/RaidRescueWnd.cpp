@@ -92,6 +92,10 @@ void RaidRescueWnd::SetData(const std::optional<TabType>& tabType) {
     _tabs.Select(tab);
 }
 
+void RaidRescueWnd::OnOutdated() {
+    if (_news.Missed()) Load(_tabs.Selected());
+}
+
 void RaidRescueWnd::OnFrame() {
     if (!Clock::HasPassed(_nextSetBP, Clock::Now())) return;
     _nextSetBP = Clock::Now() + 1;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/raids/RaidRescueObjs.h"
 #include "ui/widgets/tabs/TabSet.h"
@@ -32,6 +33,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
     void OnFrame() override;
 
 private:
@@ -60,6 +62,7 @@ private:
     bool _asc = false;
     double _nextSetBP = 0;
     Busy _loading, _busy;
+    MissedNews _news;
 
     static bool IsHelpTab(TabType tab) { return tab == TabType::PermanentHelpList || tab == TabType::EventHelpList; }
     void SetHelpList(TabType tab);

@@ -108,6 +108,20 @@ TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
     EXPECT_EQ(Server.TakeRequests(), kReload);
 }
 
+TEST_F(ArenaWindow, WhatALateReplyHasSoldIsNotSoldAgain) {
+    Open();
+    Press("New Rivals");
+    HoldReplies(12);
+    Click<AlertCostWnd>("_sureBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");  // the request has timed out
+    Pass(2);
+    Server.TakeRequests();
+    Press("New Rivals");
+    EXPECT_FALSE(Shown<AlertCostWnd>());
+    EXPECT_EQ(Server.TakeRequests(), kReload);
+}
+
 TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 1;
@@ -154,6 +168,7 @@ TEST_F(ArenaWindow, LettersAreOnlySpentAfterAQuestion) {
     EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("Challenge Letter ×"));
     PressBack();
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    EXPECT_TRUE(Shown<PVPSkipWnd>());
 }
 
 TEST_F(ArenaWindow, TheLogReplaysABattle) {
