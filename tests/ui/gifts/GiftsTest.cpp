@@ -133,6 +133,9 @@ TEST_F(HomeClient, GearWithoutRoomStaysInTheBox) {
     Press("GiftBoxWnd/_btn");  // the tab for gear
     Press("Claim");
     EXPECT_TRUE(Shown<AlertEquipLimitWnd>());
+    PressBack();
+    Press("Claim All");
+    EXPECT_TRUE(Shown<AlertEquipLimitWnd>());
 }
 
 TEST_F(HomeClient, GiftOrderIsKeptAndTheFilterIsNot) {

@@ -19,6 +19,7 @@
 #include "rules/passes/MonthlyActivityRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/quests/QuestRows.h"
+#include "rules/shops/ShopRows.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
@@ -26,6 +27,7 @@
 #include "state/managers/LoginGiftManager.h"
 #include "state/managers/MarqueeManager.h"
 #include "state/managers/MonthlyActivityManager.h"
+#include "state/managers/ShopManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
@@ -386,6 +388,27 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
               M2C_GetMonthlyActivityQuestAllFin::ResultType::IsGet);
     EXPECT_EQ(Server.Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = kEvent}))->Result,
               M2C_GetMonthlyActivityReward::ResultType::NoReward);
+    Pass(2);
+    PressBack();
+    Press("Show All");
+    EXPECT_FALSE(CanPress(Widget<ShowAllEventActivityWnd>("_sureBtn")));
+}
+
+TEST_F(Home, TheBarTellsOfTheNewDaysFreeDrawByItself) {
+    Open();
+    const Text freeDraw = GetString(2045);
+    EXPECT_TRUE(Sees(freeDraw));
+    Array<Ref<ShopData>> used;
+    for (Row<ShopSetting> good : Tables().Shop) {
+        if (good->Price == 0)
+            used.Add(New<ShopData>({.ShopId = good->Id, .RefreshAmount = good->LimitAmount, .RefreshTime = GData::ServerTime()}));
+    }
+    Service<ShopManager>().UpdateData(used);
+    MainScreen::UpdateMainBarDrawCardPrompt();
+    EXPECT_FALSE(Sees(freeDraw));
+    Engine.Advance(0, 86400);
+    Pass(1);
+    EXPECT_TRUE(Sees(freeDraw));
 }
 
 TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {

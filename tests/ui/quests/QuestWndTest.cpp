@@ -126,6 +126,26 @@ TEST_F(HomeClient, ALoginQuestThatCompletesInTheOpenWindowCanBeClaimed) {
     EXPECT_TRUE(Server.Player().Quest(*Tables().Quest.Find(kTwentyDays))->IsGetAward);
 }
 
+TEST_F(HomeClient, TheLoginOfADayThatBeginsInTheOpenWindowCounts) {
+    QuestWnd::Create();
+    Pass(1);
+    Engine.Advance(0, 86400);
+    Pass(5);
+    Press("Claim All");
+    EXPECT_EQ(DailyCountNow(), 1);
+}
+
+TEST_F(HomeClient, AnOpenWindowAsksOnceForTheConnectionOfANewDay) {
+    QuestWnd::Create();
+    PlatformNative::ConnectInstead = [] { return nullptr; };
+    Engine.Advance(0, 86400);
+    Pass(1);
+    Click<AlertYesNoWnd>("_cancelBtn");
+    Pass(2);
+    EXPECT_TRUE(Shown<QuestWnd>() && !Shown<AlertYesNoWnd>());
+    TakeErrors();
+}
+
 TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);

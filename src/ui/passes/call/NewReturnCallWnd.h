@@ -4,6 +4,7 @@
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
 #include "ui/shared/quests/QuestClaim.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/tabs/TabSet.h"
 
 namespace protocol {
@@ -41,7 +42,9 @@ public:
     void QuestGetAward(const Array<uint32_t>& questIds);
 
 protected:
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override {
+        if (!_todaysLogin.Renew()) UpdatePage();
+    }
 
 private:
     Handle<Label> _titleText, _tipText;
@@ -52,6 +55,7 @@ private:
     CallEvent _event;
     Action<> _updateCallback;
     QuestClaim _claim;
+    TodaysLogin _todaysLogin;
     Busy _busy;
 
     static Routine LoadWnd(uint32_t activityId, Action<> update);
