@@ -58,13 +58,18 @@ struct Stages : HomeClient {
     }
 };
 
+/// Hard is open, and two of its stages are won.
+struct HardStages : Stages {
+    HardStages() { Win({10308, 20101, 20102}); }
+};
+
 struct LateStages : Stages {
     LateStages() : Stages("late") {}
 };
 
 }  // namespace
 
-TEST_F(Stages, TheMapFallsBackToAStageThatCanBeReached) {
+TEST_F(HardStages, TheMapFallsBackToAStageThatCanBeReached) {
     const struct {
         StageMapOpenSelect Remembered;
         uint32_t Shown;
@@ -98,7 +103,7 @@ TEST_F(Stages, TheMapIsDraggedOnlyAsFarAsItsStagesReach) {
     EXPECT_TRUE(Shown<StageInfoWnd>());
 }
 
-TEST_F(Stages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
+TEST_F(HardStages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
     StageMapWnd::Create();
     Pass(1);
     Press("2-6");
