@@ -311,7 +311,7 @@ TEST_F(Stages, PlaysMayCostMoneyOrAnItem) {
 
 TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     StageChallengeWnd::Create();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5 (3 a day)");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5 (3 a day + Day Tickets)");
     Click<StageChallengeWnd>("_addTimesBtn");
     EXPECT_EQ(TextOf<StageChallengeTimesWnd>("_timesText"), "Tries left 3 (3 a day)");
     for (uint32_t offer : {6101, 6101, 6102, 6102, 6102}) {
@@ -323,7 +323,7 @@ TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     Click<StageChallengeTimesWnd>("_sureBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(8133));
     PressBack();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10 (3 a day)");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10 (3 a day + Day Tickets)");
 }
 
 TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
@@ -333,7 +333,7 @@ TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
     Click<AlertYesNoWnd>("_sureBtn");  // since tickets go too
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0 (3 a day)");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0 (3 a day + Day Tickets)");
     EXPECT_EQ(Service<FatigueManager>().NowAP(), ap - 80);  // two areas, and two tickets
     EXPECT_EQ(StagePlay::TicketsHeld(), 0u);
 }
