@@ -113,7 +113,7 @@ void AddNews(Player& player) {
          "The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
          "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},
-        {Kind::注意, "A new day begins at five", "Daily quests, gifts and training runs start afresh at 5:00 every morning."},
+        {Kind::注意, "A new day begins at five", "Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8)."},
     };
     for (int32_t id = 0; const auto& [kind, title, content] : announcements) {
         ++id;
