@@ -1,5 +1,6 @@
 #include "libs/utilities/Logger.h"
 #include "protocol/Banners.h"
+#include "protocol/Gifts.h"
 #include "protocol/Guides.h"
 #include "protocol/Teams.h"
 #include "protocol/WinningStreaks.h"
@@ -7,6 +8,7 @@
 #include "rules/heroes/HeroProcess.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
+#include "server/Wording.h"
 #include "server/rules/Login.h"
 #include "server/rules/Sprint.h"
 
@@ -117,6 +119,7 @@ TEST(Samples, AMonthAwayMakesAReturningPlayer) {
     }
     Player back = PlayerOf(Sample::Back);
     EXPECT_TRUE(CanDrawAsReturning(back));
+    EXPECT_TRUE(Find(back.Get<M2C_LoadGiftBoxs>()->Datas, &GiftBoxData::Comment, CaptionToken("Gifts.WelcomeBack")));
     back.Now = back.Now.AddDays(3);
     Arrive(back);
     EXPECT_FALSE(CanDrawAsReturning(back));
