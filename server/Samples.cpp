@@ -33,7 +33,7 @@ struct Progress {
 constexpr Progress kProgress[] {
     // In the order of `Sample`.
     {"Robin", 1, 1, {0, 0, 0}, {5, 3, 1, 1}, 10'000, 300, 0, 0},
-    {"Juniper", 6, 16, {12, 2, 0}, {12, 30, 25, 3}, 150'000, 3'000, 500, 10},
+    {"Juniper", 6, 16, {12, 0, 0}, {12, 30, 25, 3}, 150'000, 3'000, 500, 10},
     {"Rowan", 120, 60, {24, 24, 20}, {24, 120, 70, 8}, 5'000'000, 30'000, 5'000, 200},
     {"Hawthorn", 900, 90, {24, 24, 24}, {500, 2'000, 90, 10}, 50'000'000, 300'000, 50'000, 900},
     {"Robin", 1, 1, {0, 0, 0}, {3, 3, 1, 1}, 10'000, 300, 0, 0},
@@ -113,7 +113,7 @@ void AddNews(Player& player) {
          "The Gray Rain took the summer, so Hibana gives it back, whatever the calendar says.\n"
          "Stalls, games and lanterns wait by the lake.//sp:LoadData/BannerActivityList/banner_festival//"
          "Festival tokens can be traded in the shop."},
-        {Kind::注意, "A new day begins at five", "Daily quests, gifts and training runs start afresh at 5:00 every morning."},
+        {Kind::注意, "A new day begins at five", "Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8)."},
     };
     for (int32_t id = 0; const auto& [kind, title, content] : announcements) {
         ++id;

@@ -30,8 +30,9 @@ constexpr Phrase kPhrases[] {
      "湖のほとりで、屋台とゲームとちょうちんが待っています。//sp:LoadData/BannerActivityList/banner_festival//"
      "縁日メダルはショップで交換できます。"},
     {"A new day begins at five", "新的一天從5點開始", "新しい一日は5時から"},
-    {"Daily quests, gifts and training runs start afresh at 5:00 every morning.", "每日任務、禮物和訓練次數，都在每天早上5:00重新開始。",
-     "デイリークエスト、おくりもの、訓練の回数は、毎朝5:00に新しくなります。"},
+    {"Daily quests, gifts and tries of Weekly Stages start afresh every day at 5:00 (UTC+8).",
+     "每日任務、禮物和每週關卡的次數，都在每天5:00（UTC+8）重新開始。",
+     "デイリークエスト、おくりもの、ウィークリーの回数は、毎日5:00（UTC+8）に新しくなります。"},
     {"A diary for everyone", "日記人人有份", "日記はみんなで"},
     {"Enhance All plans as many levels as you can pay for. Its minus button leaves some diaries for the others.",
      "「一鍵強化」會用掉所有能用的日記。按減號，就能留一些給其他夥伴。",

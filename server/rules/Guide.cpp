@@ -2,6 +2,7 @@
 #include "rules/draw/DrawCardRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
+#include "rules/quests/QuestRows.h"
 #include "server/Rule.h"
 
 namespace server {
@@ -22,6 +23,8 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
         Require(std::ranges::any_of(pool, isHero), DrawResultNotInTreasure);
         top += Require(player.Tables.Hero.Find(id), DrawResultHeroNull)->Rare == RareType::SSR;
         player.GrantHero(id);
+        player.Count(QuestTargetType::DrawCradTimes, 1, {banner.Id});
+        player.Count(QuestTargetType::DrawCradHeroTimes, 1, {banner.Id});
     }
     Require(top == topAmount, DrawResultSSRAmountError);
 }

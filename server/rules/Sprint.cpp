@@ -5,12 +5,14 @@
 #include "rules/account/LoginGiftRows.h"
 #include "rules/items/ItemRows.h"
 #include "rules/quests/SprintAwards.h"
+#include "server/Wording.h"
 
 namespace server {
 
 namespace {
 
 constexpr int kDaysAway = 30;
+constexpr uint32_t kWelcomeLetter = 614, kWelcomeLetters = 10;
 
 /// One of the four calendars, as it is stored.
 struct Calendar {
@@ -118,6 +120,7 @@ void WelcomeBack(Player& player) {
             return quest && quest->PlaceType == QuestPlaceType::VeteranReturns;
         });
         player.Get<M2C_LoadQuest>()->RecordData->QuestVeteranReturnsGetIndex = 0;
+        player.SendGift(GiftBoxType::Item, kWelcomeLetter, kWelcomeLetters, CaptionToken("Gifts.WelcomeBack"));
     }
     if (back) ++back->LoginDays;
 }

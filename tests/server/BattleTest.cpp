@@ -14,7 +14,7 @@ using Steps = Array<Ref<BattleOrder>>;
 using Step = BattleOrder::OrderType;
 using End = M2C_BattleEnd::ResultType;
 
-constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kHardStage = 20101, kStory = 10201;
+constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kHardStage = 30101, kStory = 10201;
 
 class Battles : public testing::Test {
 protected:
@@ -91,7 +91,7 @@ TEST_F(Battles, ALossAndAnExitBringNothing) {
 
 TEST_F(Battles, ARefusedStartChangesNothing) {
     using enum CreateBattleResultType;
-    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(10108), 3); });
+    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(20108), 3); });
     const std::tuple<uint32_t, uint32_t, CreateBattleResultType> cases[] {
         {1, 1, StageSetting_Not_Find},
         {kStory, 1, StageSetting_Not_Find},

@@ -8,6 +8,7 @@
 #include "rules/heroes/HeroProcess.h"
 #include "rules/stages/StageRows.h"
 #include "server/GameServer.h"
+#include "server/Wording.h"
 #include "server/rules/Login.h"
 #include "server/rules/Sprint.h"
 
@@ -136,6 +137,7 @@ TEST(Samples, AMonthAwayMakesAReturningPlayer) {
     }
     Player back = PlayerOf(Sample::Back);
     EXPECT_TRUE(CanDrawAsReturning(back));
+    EXPECT_TRUE(Find(back.Get<M2C_LoadGiftBoxs>()->Datas, &GiftBoxData::Comment, CaptionToken("Gifts.WelcomeBack")));
     back.Now = back.Now.AddDays(3);
     Arrive(back);
     EXPECT_FALSE(CanDrawAsReturning(back));

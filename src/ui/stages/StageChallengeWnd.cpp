@@ -47,9 +47,9 @@ const ResultTexts<M2C_WeekAreaSkip> kWeekAreaSkip {Others::Nothing,
                                                    {{M2C_WeekAreaSkip::ResultType::Stage_Not_Full_Clear, 7331, As::Toast},
                                                     {M2C_WeekAreaSkip::ResultType::Item_Not_Enough, 7332, As::Toast}}};
 
-Text PlaysText(Area area, uint32_t left) {
+Text PlaysText(Area area, uint32_t left, uint32_t words, uint32_t wordsWithPass) {
     const uint32_t ofPasses = StagePlay::PlaysOfPasses();
-    return FormatString(ofPasses > 0 ? kPlaysWithPass : kPlays, left, area->DailyTimes + ofPasses);
+    return FormatString(ofPasses > 0 ? wordsWithPass : words, left, area->DailyTimes + ofPasses);
 }
 
 Array<Text> PassLines() {
@@ -99,7 +99,8 @@ void StageChallengeWnd::SetData(const std::optional<OpenStageMapInfo>& info) {
 
 void StageChallengeWnd::SetAreaInfo() {
     ChallengeAreasWnd::SetAreaInfo();
-    _timesText->text = nowSelectStageAreaXml ? PlaysText(nowSelectStageAreaXml, StagePlay::PlaysLeft(nowSelectStageAreaXml)) : "";
+    const Area area = nowSelectStageAreaXml;
+    _timesText->text = area ? PlaysText(area, StagePlay::PlaysLeft(area), kPlays, kPlaysWithPass) : "";
     const Array<Area> areas = SkipAreas();
     _skipBtn->Show(!areas.IsEmpty() && std::ranges::all_of(areas, CanSkip));
     _skipBtnMask->Show(std::ranges::none_of(areas, StagePlay::PlaysLeft));
@@ -188,7 +189,8 @@ void StageChallengeTimesWnd::SetData(Area area, GoShop goShop) {
 void StageChallengeTimesWnd::SetValue() {
     _itemAmount->text = Format("{0}", StagePlay::TicketsHeld());
     const uint32_t left = StagePlay::PlaysLeft(selectStageAreaXml);
-    _timesText->text = PlaysText(selectStageAreaXml, left - std::min(left, StagePlay::TicketsHeld()));
+    _timesText->text = PlaysText(selectStageAreaXml, left - std::min(left, StagePlay::TicketsHeld()), TextId("Stages.WithoutTickets"),
+                                 TextId("Stages.WithoutTicketsOfPass"));
 }
 
 }  // namespace game

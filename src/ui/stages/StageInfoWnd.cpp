@@ -62,7 +62,8 @@ Text DailyTimesOf(Row<StageSetting> stage) {
     }
     const Row<StageAreaSetting> area = AreaOf(stage);
     if (!area || area->DailyTimes == 0) return GetString(kNoDailyLimit);
-    return FormatString(TextId("Stages.TriesOf"), StagePlay::PlaysLeft(area), StagePlay::PlaysADay(area));
+    const uint32_t words = area->AreaType == StageAreaType::Week ? TextId("Stages.TriesAndTickets") : TextId("Stages.TriesOf");
+    return FormatString(words, StagePlay::PlaysLeft(area), StagePlay::PlaysADay(area));
 }
 
 CreateBattleResultType CheckHeroes(Row<StageSetting> stage, const TeamData& team) {

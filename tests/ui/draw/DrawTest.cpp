@@ -107,7 +107,7 @@ TEST_F(Draws, TheFreeBannerLeavesTheListAndOffersNoSecondDraw) {
     Press("Done");
     EXPECT_EQ(Shown<DrawCardWnd>()->GetSelectXml()->Id, kPlainBanner);
     Press("_drawListShowBtn");
-    EXPECT_FALSE(Sees("Welcome Recruitment"));
+    EXPECT_FALSE(Sees("Gift: Ten Heroes"));
     PressBack();
     EXPECT_FALSE(Widget<DrawCardWnd>("_drawListObj")->IsShown());
 }

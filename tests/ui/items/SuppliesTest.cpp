@@ -182,7 +182,7 @@ TEST_F(Refill, AnOfferForItemsOrChargePointsTakesWhatItNamesOnce) {
     PressBack();
     Have({{kOldParts, 45}});
     pressShop();
-    EXPECT_TRUE(Sees("Spend Old Parts ×20"));
+    EXPECT_TRUE(Sees("Spend Old Parts ×20?"));
     PressTwice(*this, Widget<AlertCostWnd>("_sureBtn"));
 
     pressShop();

@@ -58,13 +58,18 @@ struct Stages : HomeClient {
     }
 };
 
+/// Hard is open, and two of its stages are won.
+struct HardStages : Stages {
+    HardStages() { Win({10308, 20101, 20102}); }
+};
+
 struct LateStages : Stages {
     LateStages() : Stages("late") {}
 };
 
 }  // namespace
 
-TEST_F(Stages, TheMapFallsBackToAStageThatCanBeReached) {
+TEST_F(HardStages, TheMapFallsBackToAStageThatCanBeReached) {
     const struct {
         StageMapOpenSelect Remembered;
         uint32_t Shown;
@@ -98,7 +103,7 @@ TEST_F(Stages, TheMapIsDraggedOnlyAsFarAsItsStagesReach) {
     EXPECT_TRUE(Shown<StageInfoWnd>());
 }
 
-TEST_F(Stages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
+TEST_F(HardStages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
     StageMapWnd::Create();
     Pass(1);
     Press("2-6");
@@ -324,7 +329,7 @@ TEST_F(Stages, PlaysMayCostMoneyOrAnItem) {
 
 TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     StageChallengeWnd::Create();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5 (3 a day)");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 5 (3 a day + Day Tickets)");
     Click<StageChallengeWnd>("_addTimesBtn");
     EXPECT_EQ(TextOf<StageChallengeTimesWnd>("_timesText"), "Tries left 3 (3 a day)");
     for (uint32_t offer : {6101, 6101, 6102, 6102, 6102}) {
@@ -336,7 +341,7 @@ TEST_F(Stages, PlaysAreBoughtAlongTheLadderUntilItEnds) {
     Click<StageChallengeTimesWnd>("_sureBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(8133));
     PressBack();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10 (3 a day)");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 10 (3 a day + Day Tickets)");
 }
 
 TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
@@ -346,7 +351,7 @@ TEST_F(LateStages, TheWeeklySkipSweepsWhatIsOpenToday) {
     Click<AlertYesNoWnd>("_sureBtn");  // since tickets go too
     EXPECT_TRUE(Shown<MutiShowInfoWnd>());
     PressBack();
-    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0 (3 a day)");
+    EXPECT_EQ(TextOf<StageChallengeWnd>("_timesText"), "Tries left 0 (3 a day + Day Tickets)");
     EXPECT_EQ(Service<FatigueManager>().NowAP(), ap - 80);  // two areas, and two tickets
     EXPECT_EQ(StagePlay::TicketsHeld(), 0u);
 }

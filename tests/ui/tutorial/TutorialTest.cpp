@@ -3,6 +3,7 @@
 #include "core/platform/PlatformNative.h"
 #include "protocol/Battles.h"
 #include "protocol/Guides.h"
+#include "protocol/Quests.h"
 #include "protocol/Teams.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/guides/GuideRows.h"
@@ -20,7 +21,7 @@ using namespace game;
 
 namespace {
 
-constexpr uint32_t kLiese = 10001;
+constexpr uint32_t kLiese = 10001, kRecruitTen = 4012;
 
 GuideSetting Say(const Text& words) {
     return {.Text = words};
@@ -196,6 +197,7 @@ TEST_F(Tutorial, TheServerChecksTheKeptHeroesAndGrantsThemOnce) {
     const Array<uint32_t> kept = Drawn(1);
     EXPECT_EQ(keep(kept), Success);
     for (uint32_t id : kept) EXPECT_TRUE(Server.Player().Hero(id));
+    EXPECT_EQ(server::Find(Server.Player().Get<M2C_LoadQuest>()->Datas, &QuestData::QuestId, kRecruitTen)->FinCount, 10);
     const uint32_t owned = Server.Player().Heroes().Count();
     for (int i = 0; i < 3; ++i) EXPECT_EQ(keep(Drawn(1)), Success);
     EXPECT_EQ(Server.Player().Heroes().Count(), owned);

@@ -37,7 +37,7 @@ struct VeteranReturns : HomeClient {
 TEST_F(VeteranReturns, TheAwardIsClaimedOnce) {
     const uint32_t before = Server.Player().AmountOf(kInvitation);
     Open();
-    EXPECT_FALSE(Sees("Ends in"));
+    EXPECT_FALSE(Sees("Time limit"));
     PressTwice(*this, Widget<VeteranReturnsWnd>("_allGetBtn"));
     EXPECT_EQ(Server.TakeRequests().Count(), 1u);
     EXPECT_EQ(Server.Player().AmountOf(kInvitation), before + 5);
@@ -50,7 +50,7 @@ TEST_F(VeteranReturns, TheAwardIsClaimedOnce) {
 
 TEST_F(VeteranReturns, TheDrawsGoWhenTheirTimeIsOver) {
     Open("Recruit");
-    EXPECT_TRUE(Sees("Ends in: 2d"));
+    EXPECT_TRUE(Sees("Time limit: 2d"));
     Engine.Advance(0, 71.5 * 3600);
     Pass(1);
     EXPECT_TRUE(Sees("min"));
