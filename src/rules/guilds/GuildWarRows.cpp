@@ -2,6 +2,7 @@
 
 #include "libs/settings/Zip.h"
 #include "protocol/records/Rewards.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -12,6 +13,8 @@ TIME_FIELDS(GuildWarSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 ROW_FIELDS("GameCore.Guilds.GuildWarBossSetting", GuildWarBossSetting, Id, SerialNo, Name, PosX, PosY, Background, StageId,
            GuerrillaStageArea, ExploreGroup, ExploreMaxRes, ScoreAddScale, DmgRewardContentText, DmgRewardMoney, NormalContentText,
            NormalItemId, NormalItemNum, KillContentText, KillItemId, KillItemNum)
+ROW_REFERENCES(GuildWarBossSetting, {"ExploreGroup", "GuildWarExplores.Group"}, {"GuerrillaStageArea", "StageArea"}, {"Id", "GuildWars"},
+               {"KillItemId", "Item"}, {"NormalItemId", "Item"}, {"StageId", "Stage"})
 
 bool GuildWarBossSetting::OnLoadFinished() {
     if (Id == 0 || SerialNo == 0) return false;
@@ -23,6 +26,7 @@ bool GuildWarBossSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.Guilds.GuildWarExploreSetting", GuildWarExploreSetting, Id, Group, Open, Name, AniBgStart, AniBgEnd, GetRes, OpenCond1,
            OpenCondPar1, OpenCond2, OpenCondPar2, CostTime, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs, ConformsElement,
            Features, StartTimeString, EndTimeString)
+ROW_REFERENCES(GuildWarExploreSetting, {"Features", "Feature"}, {"ItemDropIds", "Item"})
 
 bool GuildWarExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -36,6 +40,8 @@ bool GuildWarExploreSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Guilds.GuildWarRankingRewardSetting", GuildWarRankingRewardSetting, Id, Ranking, GuildIcon, RewardContentText,
            GuildStickersId, AchievementQuestId, ItemId, ItemNum)
+ROW_REFERENCES(GuildWarRankingRewardSetting, {"AchievementQuestId", "Quest"}, {"GuildStickersId", "GuildStickers"}, {"Id", "GuildWars"},
+               {"ItemId", "Item"})
 
 bool GuildWarRankingRewardSetting::OnLoadFinished() {
     if (Id == 0 || Ranking == 0) return false;
@@ -44,6 +50,7 @@ bool GuildWarRankingRewardSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.Guilds.GuildWarSkillSetting", GuildWarSkillSetting, Id, SkillId, PreBossSerialNo, LvExps)
+ROW_REFERENCES(GuildWarSkillSetting, {"Id", "GuildWars"}, {"PreBossSerialNo", "GuildWarBosses.SerialNo"}, {"SkillId", "Skill"})
 
 uint32_t GuildWarSkillSetting::GetMaxLv() const {
     return static_cast<uint32_t>(std::ranges::find_if(LvExps, [](int64_t exp) { return exp <= 0; }) - LvExps.begin());

@@ -1,5 +1,7 @@
 #include "rules/purchases/IAPRows.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.IAPs.PayPlatform", PayPlatform, None, As("本機", Test), Apple, GooglePlay, QTM)
@@ -18,6 +20,10 @@ ROW_FIELDS("GameCore.IAPs.IAPSetting", IAPSetting, Id, GroupId, ShopTabId, ShowO
            BuyConditionLimitTimeMinute, CantBuyHidden, ProductId, ProductName, ProductComment, ProductIcon, URLIndex, LimitType,
            LimitAmount, Price, GetPoint, GetFreePoint, Effect, Parameter1, Parameter2, Parameter3, StartTimeInfo, EndTimeInfo, Comment,
            IsQTMPercentOff, QTMPercentOffBanner, QTMPercentOffComment, QTMPercentUrl, QTMPercentURLr)
+ROW_REFERENCES(IAPSetting, {"Parameter1", "DrawCard", {"Effect", "DrawCard"}}, {"Parameter1", "Item", {"Effect", "GiveItem"}},
+               {"Parameter1", "MonthlyActivities", {"Effect", "MonthlyActivity"}}, {"Parameter1", "Treasures", {"Effect", "GiftPackage"}},
+               {"Parameter1", "VIP.GroupId", {"Effect", "MonthCard"}}, {"Parameter1", "VIP.GroupId", {"Effect", "PeriodTicket"}},
+               {"ShopTabId", "ShopTab"})
 
 bool IAPSetting::IsBuyConditionWithNumCheck(IAPBuyConditionype buyCondition) {
     using enum IAPBuyConditionype;

@@ -1,6 +1,7 @@
 #include "rules/towers/TowerRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -9,10 +10,13 @@ ENUM_NAMES("GameCore.Towers.DifficultType", DifficultType, As("一般難度", No
 
 ROW_FIELDS("GameCore.Towers.TowerSetting", TowerSetting, Id, Title, TitleEx, Logo, ThemePath, StartDialog, ActivityCoinItemId,
            ActivityCoinShopTabId, HPItemId, HPItemShopTabId, StartTimeInfo, EndTimeInfo, OpenCycle)
+ROW_REFERENCES(TowerSetting, {"ActivityCoinItemId", "Item"}, {"ActivityCoinShopTabId", "ShopTab"}, {"HPItemId", "Item"},
+               {"HPItemShopTabId", "ShopTab"}, {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"})
 TIME_FIELDS(TowerSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Towers.TowerStageSetting", TowerStageSetting, Id, TowerId, DiffType, sort, StageId, ExOpenFloor, ExBossUIIcon,
            StartTimeInfo, EndTimeInfo, StartDialog, EndDialog, FloorDailyAwardItemIds, FloorDailyAwardItemAmounts)
+ROW_REFERENCES(TowerStageSetting, {"FloorDailyAwardItemIds", "Item"}, {"StageId", "Stage"}, {"TowerId", "Tower"})
 TIME_FIELDS(TowerStageSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool TowerStageSetting::OnLoadFinished() {
