@@ -3,10 +3,12 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Utility.h"
+#include "settings/References.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/AtlasPacker.h"
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
+#include "tools/sources/AssetSearch.h"
 #include "tools/sources/Content.h"
 #include "tools/sources/Languages.h"
 
@@ -44,6 +46,17 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
     return files;
 }
 
+/// A line for each row that names what is missing.
+Text FindBrokenReferences(const TablePacker& tables, const Text& content) {
+    const AssetSearch assets(OpenContent(content));
+    const auto loaded = tables.Load(tables.Languages()[0]);
+    Text report;
+    for (const CheckedReference& reference : CheckReferences(*loaded, [&](const Text& path) { return assets.Has(path); })) {
+        for (const Text& fault : reference.Broken) report += fault + "\n";
+    }
+    return report;
+}
+
 void PackTables(const TablePacker& tables, const Text& content, const Text& out) {
     Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
     Text secret = build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
@@ -78,7 +91,8 @@ int main(int count, char** arguments) {
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
         std::cerr << tables.FindUntranslated() << tables.FindUntranslatedWords(arguments[1])
-                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting");
+                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting")
+                  << FindBrokenReferences(tables, arguments[1]);
         PackTables(tables, arguments[1], arguments[2]);
         PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {

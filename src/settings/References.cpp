@@ -50,6 +50,10 @@ std::vector<int64_t> NumbersIn(const void* row, const FieldInfo& field) {
     return numbers;
 }
 
+bool IsAsset(std::string_view to) {
+    return to.find('/') != to.npos;
+}
+
 bool Holds(const void* row, const TypeInfo& type, const Reference& reference) {
     const auto& [column, member] = reference.When;
     if (column.empty()) return true;
@@ -73,7 +77,7 @@ public:
         for (const void* row : _tables.FindTable(type).Entries()) {
             if (!Holds(row, type, reference)) continue;
             const Array<Text> missing =
-                reference.To.contains('/') ? MissingAssets(row, column, reference.To) : MissingRows(row, column, reference.To);
+                IsAsset(reference.To) ? MissingAssets(row, column, reference.To) : MissingRows(row, column, reference.To);
             ++result.Uses;
             for (const Text& name : missing)
                 result.Broken.Add(Format("{0}: {1} of {2} names {3}, which is missing.", table.Row->Files.front().FileName, column.FileName,
@@ -98,7 +102,9 @@ private:
         const TypeInfo& type = table->Row->Type();
         const FieldInfo& key =
             name != to ? FindColumn(type, to.substr(name.size() + 1)) : (type.Fields.empty() ? type.Base() : type).Fields[0];
-        for (const void* row : _tables.FindTable(type).Entries()) known->second.insert_range(NumbersIn(row, key));
+        for (const void* row : _tables.FindTable(type).Entries()) {
+            for (int64_t id : NumbersIn(row, key)) known->second.insert(id);
+        }
         return known->second;
     }
 
