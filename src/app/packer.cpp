@@ -77,7 +77,12 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
         .Singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true),
         .Wholes = Languages(engine::OpenFolder(content, "")).OwnFolders()};
     WriteFolder(out + "/" + platform, PackArchives(*FilesBelow(assets, "Assets/", kVideos), folders, platform));
-    WriteFolder(out + "/Resources", FilesIn(*assets, "Assets/Resources/"));
+    std::map<Text, Bytes> resources = FilesIn(*assets, "Assets/Resources/");
+    std::erase_if(resources, [](const auto& file) { return file.first.StartsWith("setting/"); });
+    for (const Text& language : tables.Languages()) {
+        for (const auto& [name, table] : tables.Files(language)) resources[Format("setting/{0}/{1}", language, name)] = table;
+    }
+    WriteFolder(out + "/Resources", resources);
     WriteFolder(out + "/video", FilesIn(*assets, kVideos));
 }
 
