@@ -3,6 +3,7 @@
 #include "engine/assets/Manifest.h"
 #include "engine/render/Sprite.h"
 #include "libs/settings/SettingContextSeriailization.h"
+#include "settings/Captions.h"
 #include "settings/Texts.h"
 #include "tests/driver/SampleContent.h"
 #include "tests/engine/TemporaryFolder.h"
