@@ -46,15 +46,9 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
     return files;
 }
 
-/// A line for each row that names what is missing.
 Text FindBrokenReferences(const TablePacker& tables, const Text& content) {
     const AssetSearch assets(OpenContent(content));
-    const auto loaded = tables.Load(tables.Languages()[0]);
-    Text report;
-    for (const CheckedReference& reference : CheckReferences(*loaded, [&](const Text& path) { return assets.Has(path); })) {
-        for (const Text& fault : reference.Broken) report += fault + "\n";
-    }
-    return report;
+    return FindBrokenReferences(*tables.Load(tables.Languages()[0]), [&](const Text& path) { return assets.Has(path); });
 }
 
 void PackTables(const TablePacker& tables, const Text& content, const Text& out) {

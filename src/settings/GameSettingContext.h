@@ -318,7 +318,7 @@ public:
     /// The game's distance from UTC in hours, by the load that finished last in this process.
     static std::atomic<int32_t> TimeZone;
 
-    /// Identifies the data file that the tables came from; empty when they came from elsewhere, or are still to come.
+    /// Identifies the data file that the tables came from; empty when they came from elsewhere.
     Text SettingBytesHash = "";
 
     /// Throws for a variable that the table lacks.

@@ -4,7 +4,7 @@
 #include "settings/GameSettingContext.h"
 
 #include <map>
-#include <unordered_set>
+#include <set>
 
 namespace game {
 
@@ -25,75 +25,114 @@ const FieldInfo& FindColumn(const TypeInfo& row, std::string_view name) {
     return *field;
 }
 
-/// Of a number, a list or a text like "101/102". What is no number counts as -1, which no row has.
-void AddNumbers(const TypeInfo& type, const void* value, std::vector<int64_t>& numbers) {
+/// What stands for the "*" of a reference in each column that it means; one empty text when it has none.
+std::vector<Text> FindStars(const TypeInfo& row, std::string_view column) {
+    const size_t star = column.find('*');
+    if (star == column.npos) return {""};
+    const std::string_view start = column.substr(0, star), end = column.substr(star + 1);
+    std::vector<Text> found;
+    for (const FieldInfo& field : row.Fields) {
+        if (field.Name.size() <= start.size() + end.size() || !field.Name.starts_with(start) || !field.Name.ends_with(end)) continue;
+        found.push_back(field.Name.substr(start.size(), field.Name.size() - start.size() - end.size()));
+    }
+    if (found.empty()) throw KeyNotFound(Format("{0} has no column {1}.", row.Name, column));
+    return found;
+}
+
+/// What a number, a text or a list of them names. Texts may hold several, with one of the separators between them.
+void AddNames(const TypeInfo& type, const void* value, std::string_view separators, Array<Text>& names) {
     if (type.Kind == TypeKind::Array) {
         const TypeInfo& item = type.Element();
         const NX::Items items = type.Ops->View(value);
-        for (uint32_t i = 0; i < items.Count; ++i) AddNumbers(item, static_cast<const char*>(items.First) + i * item.Size, numbers);
+        for (uint32_t i = 0; i < items.Count; ++i) AddNames(item, static_cast<const char*>(items.First) + i * item.Size, separators, names);
     } else if (type.Kind == TypeKind::Text) {
-        for (const Text& id : static_cast<const Text*>(value)->Replace("#", "/").Replace(";", "/").Split("/")) {
-            int64_t number = 0;
-            if (!id.IsEmpty()) numbers.push_back(TryParse(id, number) ? number : -1);
+        std::string_view rest = *static_cast<const Text*>(value);
+        while (!rest.empty()) {
+            const size_t end = std::min(rest.find_first_of(separators), rest.size());
+            if (const std::string_view name = rest.substr(0, end); !name.empty() && name != "0") names.Add(name);
+            rest.remove_prefix(std::min(end + 1, rest.size()));
         }
     } else {
         WithNumber(type.Kind, [&](auto number) {
             std::memcpy(&number, value, sizeof number);
-            numbers.push_back(static_cast<int64_t>(number));
+            if (number != 0) names.Add(Format("{0}", number));
         });
     }
 }
 
-std::vector<int64_t> NumbersIn(const void* row, const FieldInfo& field) {
-    std::vector<int64_t> numbers;
-    AddNumbers(field.Type(), ValueOf(row, field), numbers);
-    return numbers;
+Array<Text> NamesIn(const void* row, const FieldInfo& field, std::string_view separators) {
+    Array<Text> names = Empty;
+    AddNames(field.Type(), ValueOf(row, field), separators, names);
+    return names;
 }
 
-bool IsAsset(std::string_view to) {
-    return to.find('/') != to.npos;
+Text FilesOf(const RowClass& row, std::string_view between) {
+    Text files;
+    for (const auto& file : row.Files) files += (files.IsEmpty() ? Text() : Text(between)) + Text(file.FileName);
+    return files;
 }
 
-bool Holds(const void* row, const TypeInfo& type, const Reference& reference) {
-    const auto& [column, member] = reference.When;
-    if (column.empty()) return true;
-    const FieldInfo& field = FindColumn(type, column);
-    const TypeInfo& kind = field.Type();
-    if (kind.Kind == TypeKind::Text) return static_cast<const Text*>(ValueOf(row, field))->Contains(member);
-    const Text name = MemberName(kind, ReadMember(kind, ValueOf(row, field)));
-    const bool isOne = std::ranges::find(kind.Members, member, &MemberInfo::Name) != kind.Members.end();
-    return isOne ? name == member : name.Contains(member);
-}
+/// The rows for which a reference holds.
+class Condition {
+public:
+    Condition(const TypeInfo& row, const Reference& reference, const Text& star) : _member(reference.When.second) {
+        if (reference.When.first.empty()) return;
+        _column = &FindColumn(row, Text(reference.When.first).Replace("*", star));
+        const auto members = _column->Type().Members;
+        _isWhole = std::ranges::find(members, _member, &MemberInfo::Name) != members.end();
+        if (!members.empty() &&
+            !std::ranges::any_of(members, [&](const MemberInfo& member) { return member.Name.find(_member) != member.Name.npos; }))
+            throw KeyNotFound(Format("{0} of {1} is never {2}.", _column->Name, row.Name, _member));
+    }
 
-/// Follows the references of all rows, and remembers where they lead.
+    bool Holds(const void* row) const {
+        if (!_column) return true;
+        const TypeInfo& type = _column->Type();
+        if (type.Kind == TypeKind::Text) return static_cast<const Text*>(ValueOf(row, *_column))->Contains(_member);
+        const Text name = MemberName(type, ReadMember(type, ValueOf(row, *_column)));
+        return _isWhole ? name == _member : name.Contains(_member);
+    }
+
+private:
+    const FieldInfo* _column = nullptr;
+    std::string_view _member;
+    bool _isWhole = false;
+};
+
 class Check {
 public:
     Check(GameSettingContext& tables, const std::function<bool(const Text&)>& hasAsset) : _tables(tables), _hasAsset(hasAsset) {}
 
-    CheckedReference Follow(const PropertyMeta& table, const Reference& reference) {
-        const TypeInfo& type = table.Row->Type();
-        const FieldInfo& column = FindColumn(type, reference.Column);
-        CheckedReference result {.Name = Format("{0}.{1} -> {2}", table.Name, reference.Column, reference.To)};
-        for (const void* row : _tables.FindTable(type).Entries()) {
-            if (!Holds(row, type, reference)) continue;
-            const Array<Text> missing =
-                IsAsset(reference.To) ? MissingAssets(row, column, reference.To) : MissingRows(row, column, reference.To);
-            ++result.Uses;
-            for (const Text& name : missing)
-                result.Broken.Add(Format("{0}: {1} of {2} names {3}, which is missing.", table.Row->Files.front().FileName, column.FileName,
-                                         table.Row->KeyText(row), name));
+    void Follow(const RowClass& table, const Reference& reference) {
+        const TypeInfo& type = table.Type();
+        for (const Text& star : FindStars(type, reference.Column)) {
+            const FieldInfo& column = FindColumn(type, Text(reference.Column).Replace("*", star));
+            const Condition condition(type, reference, star);
+            for (const void* row : _tables.FindTable(type).Entries()) {
+                if (!condition.Holds(row)) continue;
+                for (const Text& fault : reference.To.find('/') != reference.To.npos ? FindMissingAssets(row, column, reference.To)
+                                                                                     : FindMissingRows(row, column, reference.To))
+                    _report += Format("{0}: {1} of {2} names {3}\n", FilesOf(table, " or "), column.FileName, table.KeyText(row), fault);
+            }
         }
-        return result;
     }
 
+    const Text& Report() const { return _report; }
+
 private:
+    struct Target {
+        Text Lacks;  // "shop.xml lacks"
+        std::set<Text> Ids;
+    };
+
     GameSettingContext& _tables;
     const std::function<bool(const Text&)>& _hasAsset;
-    std::map<std::string_view, std::unordered_set<int64_t>> _ids;  // by `Reference::To`
+    std::map<std::string_view, Target> _targets;  // by `Reference::To`
     std::map<Text, bool> _assets;
+    Text _report;
 
-    const std::unordered_set<int64_t>& IdsOf(std::string_view to) {
-        auto [known, isNew] = _ids.try_emplace(to);
+    const Target& TargetOf(std::string_view to) {
+        auto [known, isNew] = _targets.try_emplace(to);
         if (!isNew) return known->second;
         const std::string_view name = to.substr(0, to.find('.'));
         const std::span<const PropertyMeta> tables = _tables.Metas();
@@ -102,36 +141,35 @@ private:
         const TypeInfo& type = table->Row->Type();
         const FieldInfo& key =
             name != to ? FindColumn(type, to.substr(name.size() + 1)) : (type.Fields.empty() ? type.Base() : type).Fields[0];
+        Target& target = known->second;
+        target.Lacks = FilesOf(*table->Row, " and ") + (table->Row->Files.size() > 1 ? " lack" : " lacks");
+        if (name != to) target.Lacks += Format(" as a {0}", key.FileName);
         for (const void* row : _tables.FindTable(type).Entries()) {
-            for (int64_t id : NumbersIn(row, key)) known->second.insert(id);
+            for (const Text& id : NamesIn(row, key, ";")) target.Ids.insert(id);
         }
-        return known->second;
+        return target;
     }
 
-    Array<Text> MissingRows(const void* row, const FieldInfo& column, std::string_view to) {
-        Array<Text> missing;
-        for (int64_t id : NumbersIn(row, column)) {
-            if (id != 0 && !IdsOf(to).contains(id)) missing.Add(Format("{0} in {1}", id, to));
+    Array<Text> FindMissingRows(const void* row, const FieldInfo& column, std::string_view to) {
+        Array<Text> missing = Empty;
+        const Target& target = TargetOf(to);
+        for (const Text& id : NamesIn(row, column, "/#;")) {
+            if (!target.Ids.contains(id)) missing.Add(Format("{0}, which {1}.", id, target.Lacks));
         }
         return missing;
     }
 
-    Array<Text> MissingAssets(const void* row, const FieldInfo& column, std::string_view to) {
-        Array<Text> names;
-        if (column.Type().Kind == TypeKind::Text) {
-            names.Add(*static_cast<const Text*>(ValueOf(row, column)));
-        } else {
-            for (int64_t id : NumbersIn(row, column)) names.Add(id ? Format("{0}", id) : Text());
-        }
-        Array<Text> missing;
-        for (const Text& name : names) {
-            if (name.IsEmpty()) continue;
+    Array<Text> FindMissingAssets(const void* row, const FieldInfo& column, std::string_view to) {
+        Array<Text> missing = Empty;
+        for (const Text& name : NamesIn(row, column, ";")) {
             Text path = (to.starts_with("Assets/") ? "" : "Assets/Bundles/") + Text(to).Replace("{0}", name);
             // A moving background is a template.
             if (name.StartsWith("BackgroundPreafab") || name.StartsWith("BackgroundTemplate")) path = path.Replace(".png", ".xml");
             const auto [known, isNew] = _assets.try_emplace(path);
             if (isNew) known->second = _hasAsset(path);
-            if (!known->second) missing.Add(path);
+            if (known->second) continue;
+            const Array<Text> halves = path.Split("#");
+            missing.Add(Format(halves.Count() > 1 ? "{0}, which {1} lacks." : "{0}, but there is no {1}.", name, halves.First()));
         }
         return missing;
     }
@@ -143,13 +181,12 @@ RowReferences::RowReferences(const TypeInfo& row, std::initializer_list<Referenc
     Declared()[&row] = references;
 }
 
-Array<CheckedReference> CheckReferences(GameSettingContext& tables, const std::function<bool(const Text& path)>& hasAsset) {
+Text FindBrokenReferences(GameSettingContext& tables, const std::function<bool(const Text& path)>& hasAsset) {
     Check check(tables, hasAsset);
-    Array<CheckedReference> results;
     for (const PropertyMeta& table : tables.Metas()) {
-        for (const Reference& reference : Declared()[&table.Row->Type()]) results.Add(check.Follow(table, reference));
+        for (const Reference& reference : Declared()[&table.Row->Type()]) check.Follow(*table.Row, reference);
     }
-    return results;
+    return check.Report();
 }
 
 }  // namespace game

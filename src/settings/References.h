@@ -11,7 +11,8 @@ class GameSettingContext;
 /// A column that leads elsewhere: its numbers name rows of the table `To`, by their key or by the column behind a dot ("VIP.GroupId").
 /// With a "/" in it, `To` is the path of an asset that the column's texts complete, below "Assets/Bundles/" unless it is whole; behind a
 /// "#" stands a sprite of an atlas, and a path that ends in "/" is a folder. 0 and an empty text lead nowhere. `When` names a column of the
-/// same row and the member for which this holds, or what the names of several members share.
+/// same row and the member for which this holds, or what the names of several members share. A "*" stands for what the names of several
+/// columns differ in, "Hero_*_Id".
 struct Reference {
     std::string_view Column, To;
     std::pair<std::string_view, std::string_view> When {};
@@ -22,15 +23,9 @@ struct RowReferences {
     RowReferences(const TypeInfo& row, std::initializer_list<Reference> references);
 };
 
-/// What the rows of a sample or a deployment make of one of them.
-struct CheckedReference {
-    Text Name;              // "Shop.ShopTabId -> ShopTab"
-    size_t Uses = 0;        // rows that lead somewhere
-    Array<Text> Broken {};  // a line for each row that names what is missing
-};
-
-/// `hasAsset` is asked for whole paths. Throws `KeyNotFound` for a reference that names no table or column.
-Array<CheckedReference> CheckReferences(GameSettingContext& tables, const std::function<bool(const Text& path)>& hasAsset);
+/// Follows all of them, and gives a line for each row that names what is missing. `hasAsset` is asked for whole paths. Throws `KeyNotFound`
+/// for a reference that speaks of a table, column or member that there isn't.
+Text FindBrokenReferences(GameSettingContext& tables, const std::function<bool(const Text& path)>& hasAsset);
 
 }  // namespace game
 

@@ -15,7 +15,8 @@ ENUM_NAMES("GameCore.CGPICType", CGPICType, As("一般CG", CG), As("動態CG", S
 ROW_FIELDS("GameCore.CGSetting", CGSetting, As("id", Id), As("group_id", GroupId), As("group_pic", GroupPic), As("normal_open", NormalOpen),
            As("open_cond", OpenCondType), As("open_cond_value", OpenCondValue), As("cg_type", CGType), As("cg_path", CGPath))
 ROW_REFERENCES(CGSetting, {"OpenCondValue", "HeroDialog", {"OpenCondType", "HeroDialogId"}},
-               {"OpenCondValue", "Stage", {"OpenCondType", "ClearStage"}})
+               {"OpenCondValue", "Stage", {"OpenCondType", "ClearStage"}}, {"CGPath", "LoadData/{0}.png", {"CGType", "CG"}},
+               {"CGPath", "LoadData/{0}.xml", {"CGType", "SkeletonCG"}}, {"GroupPic", "GUI/HeroBookWnd/Covers.spriteatlas#{0}"})
 
 ROW_FIELDS("GameCore.HelpSetting", HelpSetting, As("id", Id), As("group_id", GroupId), As("sub_group_id", SubGroupId),
            As("page_id", PageId), As("help_show", HelpShow), As("title", Title), As("subtitle", SubTitle), As("info", Info), As("pic", Pic))

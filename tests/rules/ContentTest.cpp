@@ -6,6 +6,7 @@
 #include "rules/quests/QuestRows.h"
 #include "rules/shops/ShopRows.h"
 #include "rules/stages/StageRows.h"
+#include "settings/Captions.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "settings/ParameterSetting.h"
 #include "settings/References.h"
@@ -66,11 +67,20 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
 
 TEST_F(Content, LeadsOnlyToWhatExists) {
     const AssetSearch assets(OpenContent("content"));
-    for (const CheckedReference& reference :
-         CheckReferences(const_cast<GameSettingContext&>(World()), [&](const Text& path) { return assets.Has(path); })) {
-        EXPECT_GT(reference.Uses, 0u) << reference.Name << " applies to no row";
-        for (const Text& fault : reference.Broken) ADD_FAILURE() << fault;
-    }
+    const auto hasAsset = [&](const Text& path) { return assets.Has(path); };
+    EXPECT_EQ(FindBrokenReferences(const_cast<GameSettingContext&>(World()), hasAsset), "");
+
+    GameSettingContext slips;
+    slips.LoadFromXmlFilesTogether([](std::string_view file) {
+        if (file == "pvp_bot.xml") return Text(R"(<root><pvp_bot Id="7" SetId="1" MainHeroId="10001" Hero_9_Id="5"/></root>)");
+        if (file == "shop.xml") return Text(R"(<root><shop Id="8" ShopTabId="77" Banner="shop_0"/></root>)");
+        return ReadTableFile(kFolder, file);
+    });
+    const Text report = FindBrokenReferences(slips, hasAsset);
+    for (std::string_view line :
+         {"pvp_bot.xml: Hero_9_Id of 7 names 5, which hero.xml lacks.\n", "shop.xml: ShopTabId of 8 names 77, which shop_tab.xml lacks.\n",
+          "shop.xml: Banner of 8 names shop_0, which Assets/Bundles/LoadData/BannerShop/BannerShop.spriteatlas lacks.\n"})
+        EXPECT_TRUE(report.Contains(line)) << line;
 }
 
 bool HasColumn(const TypeInfo& row, std::string_view name) {
@@ -112,8 +122,10 @@ TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
             });
             eachValue([&](pugi::xml_node row, const std::string& name, std::string_view value) {
                 bool hasWords = std::ranges::any_of(value, [](char c) { return c & 0x80; });
-                if (hasWords && translated.contains(name))
-                    EXPECT_TRUE(row.attribute((name + ".jp").c_str())) << file.FileName << ": " << name;
+                if (!hasWords || !translated.contains(name)) return;
+                for (const char* language : {".jp", ".en"})
+                    EXPECT_TRUE(row.attribute((name + language).c_str()))
+                        << file.FileName << ": " << name << language << " of " << row.first_attribute().value() << " is missing.";
             });
         }
     }

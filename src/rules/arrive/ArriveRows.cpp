@@ -67,7 +67,7 @@ bool ArriveBookSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.Arrives.ArriveBrushMaterialSetting", ArriveBrushMaterialSetting, Id, Name, Background, BGM, Icon, AreaStageIds,
            AreaStagePics, ShopTabIds, StartTimeInfo, EndTimeInfo, OpenCycle, ResetTimeInfo)
 ROW_REFERENCES(ArriveBrushMaterialSetting, {"AreaStageIds", "StageArea"}, {"ShopTabIds", "ShopTab"}, {"BGM", "BGM/{0}.mp3"},
-               {"Background", "LoadData/{0}.png"}, {"Icon", "LoadData/{0}.png"})
+               {"Background", "LoadData/{0}.png"}, {"Icon", "LoadData/{0}.png"}, {"AreaStagePics", "LoadData/{0}.png"})
 TIME_FIELDS(ArriveBrushMaterialSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Arrives.ArriveRaidRankingRewardSetting", ArriveRaidRankingRewardSetting, Id, Ranking, RewardContentText,

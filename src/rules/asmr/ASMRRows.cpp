@@ -15,9 +15,8 @@ ROW_FIELDS("GameCore.ASMRs.ASMRItemSetting", ASMRItemSetting, Id, ShowOrder, Tar
            Unlock_1_Par2, Unlock_1_Par3, Unlock_1_Par4, Unlock_1_Par5, Unlock_1_Par6, Unlock_2_Type, Unlock_2_Par1, Unlock_2_Par2,
            Unlock_2_Par3, Unlock_2_Par4, Unlock_2_Par5, Unlock_2_Par6)
 ROW_REFERENCES(ASMRItemSetting, {"MonthlyActivityId", "MonthlyActivities"}, {"TargetHeroId", "Hero"},
-               {"UnlockHeroEffectId", "ASMRUnlockHeroEffectSettings"}, {"Unlock_1_Par1", "Item", {"Unlock_1_Type", "Item"}},
-               {"Unlock_1_Par3", "Item", {"Unlock_1_Type", "Item"}}, {"Unlock_2_Par1", "Item", {"Unlock_2_Type", "Item"}},
-               {"Banner", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
+               {"UnlockHeroEffectId", "ASMRUnlockHeroEffectSettings"}, {"Unlock_*_Par1", "Item", {"Unlock_*_Type", "Item"}},
+               {"Unlock_*_Par3", "Item", {"Unlock_*_Type", "Item"}}, {"Banner", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
                {"MonthlyActivityBtnPic", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"})
 TIME_FIELDS(ASMRItemSetting, {StartTimeInfo, StartTime})
 

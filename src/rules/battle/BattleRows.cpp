@@ -34,7 +34,7 @@ ROW_FIELDS("GameCore.Battles.Settings.SkillSetting", SkillSetting, Id, MaxLevel,
            CostST, MaterialGroupId, Times, CDRound, AddST, ShowPower)
 ROW_REFERENCES(SkillSetting, {"EffectGroupId", "SkillEffect"}, {"MaterialGroupId", "Materials"},
                {"Icon", "DirectLinkData/Skill/Skill.spriteatlas#{0}"}, {"Icon", "DirectLinkData/SkillLarge/SkillLarge.spriteatlas#{0}"},
-               {"SkillPath", "Skill/{0}.xml"})
+               {"SkillPath", "Skill/{0}.xml"}, {"ConditionHeroGroupId", "Monster", {"Condition", "Set_Monster_Dead"}})
 
 ROW_FIELDS("GameCore.Battles.Settings.SkillEffectSetting", SkillEffectSetting, GroupId, CommentFormat, Effect, Parameter1, Parameter2,
            Parameter3, Parameter4, Parameter5, LevelParameter1, LevelParameter2, LevelParameter3, LevelParameter4, LevelParameter5,

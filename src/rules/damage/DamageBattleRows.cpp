@@ -13,7 +13,8 @@ ENUM_NAMES("GameCore.DamageBattles.DamageBattlePlayType", DamageBattlePlayType, 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleSetting", DamageBattleSetting, Id, PlayType, Name, Background, Banner, StartTimeInfo,
            EndTimeInfo, DailyAtkCnt, StageId, RecommendLv, RecommendHero, RecommendSkill, BaseTP, DailyTP, MaxTP, TalentIds)
 ROW_REFERENCES(DamageBattleSetting, {"RecommendHero", "Hero"}, {"RecommendSkill", "Skill"}, {"StageId", "Stage"},
-               {"TalentIds", "DamageBattleTalent"})
+               {"TalentIds", "DamageBattleTalent"}, {"Background", "LoadData/{0}.png"},
+               {"Banner", "LoadData/BannerPic/BannerPic.spriteatlas#{0}"})
 TIME_FIELDS(DamageBattleSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool DamageBattleSetting::OnLoadFinished() {

@@ -30,15 +30,14 @@ ROW_FIELDS("GameCore.DrawCards.DrawCardSetting", DrawCardSetting, Id, Open, Targ
            Draw_5_Cost_Type_Id, Draw_5_Cost_Pre_Type_Id, Draw_5_Replace_Item_Id, Draw_5_Replace_Item_Amount, Draw_5_Not_Draw_Hide,
            Draw_5_Amount, Draw_5_Treasure_Id, Draw_5_Guarantee_Treasure_Id, Draw_5_Guarantee_Amount, Draw_5_Extra_Open, Draw_5_Give_Item_Id,
            Draw_5_Give_Item_Amount, Draw_5_Text, Draw_5_Common, Draw_5_Tag)
-ROW_REFERENCES(DrawCardSetting, {"Draw_1_Cost_Type_Id", "Shop", {"Draw_1_Cost_Type", "Shop"}},
-               {"Draw_1_Guarantee_Treasure_Id", "Treasures"}, {"Draw_1_Replace_Item_Id", "Item"}, {"Draw_1_Treasure_Id", "Treasures"},
-               {"Draw_2_Cost_Type_Id", "Shop", {"Draw_2_Cost_Type", "Shop"}}, {"Draw_2_Guarantee_Treasure_Id", "Treasures"},
-               {"Draw_2_Replace_Item_Id", "Item"}, {"Draw_2_Treasure_Id", "Treasures"},
-               {"Draw_3_Cost_Type_Id", "Shop", {"Draw_3_Cost_Type", "Shop"}}, {"Draw_3_Treasure_Id", "Treasures"},
-               {"Draw_4_Cost_Type_Id", "IAP", {"Draw_4_Cost_Type", "IAP"}}, {"Draw_4_Treasure_Id", "Treasures"},
+ROW_REFERENCES(DrawCardSetting, {"Draw_*_Cost_Pre_Type_Id", "IAP", {"Draw_*_Cost_Type", "IAP"}},
+               {"Draw_*_Cost_Pre_Type_Id", "Shop", {"Draw_*_Cost_Type", "Shop"}},
+               {"Draw_*_Cost_Type_Id", "IAP", {"Draw_*_Cost_Type", "IAP"}}, {"Draw_*_Cost_Type_Id", "Shop", {"Draw_*_Cost_Type", "Shop"}},
+               {"Draw_*_Item_Id", "Item"}, {"Draw_*_Treasure_Id", "Treasures"},
                {"Draw_Extra_Change_Group_Id", "DrawExtraItemChange.GroupId"}, {"Draw_Extra_Id", "DrawExtraItem"},
-               {"GuaranteedPointItemId", "Item"}, {"Show_Cost_Item_Id", "Item"}, {"Show_Extra_Item_Id", "Item"},
-               {"Show_Go_Exchange_Item_Id", "Item"}, {"Show_Item_Id_1", "Item"})
+               {"EquipPointItemId", "Item"}, {"GuaranteedPointItemId", "Item"}, {"Show_*_Item_Id", "Item"}, {"Show_Item_Id_1", "Item"},
+               {"Banner", "Assets/Video/{0}.mp4", {"BannerType", "Video"}}, {"Banner", "LoadData/{0}.png", {"BannerType", "Pic"}},
+               {"Banner_s", "LoadData/BannerPic/BannerPic.spriteatlas#{0}"})
 TIME_FIELDS(DrawCardSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
 bool DrawCardSetting::OnLoadFinished() {

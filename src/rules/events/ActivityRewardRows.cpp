@@ -24,7 +24,9 @@ ROW_REFERENCES(ActivityRewardGroupSetting, {"ArriveId", "Arrive"}, {"BingoGuaran
                {"Parameter", "ActivityRewardBingoQuest", {"ActivityType", "QuestBingo"}},
                {"Parameter", "ActivityRewardMonopolyNode", {"ActivityType", "Monopoly"}},
                {"Parameter", "ShopTab", {"ActivityType", "Exchange"}}, {"FinishDialog", "Assets/DialogXml/{0}/dialog_show.xml"},
-               {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"BGM", "BGM/{0}.mp3"})
+               {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"BGM", "BGM/{0}.mp3"}, {"Bg", "LoadData/{0}.png"},
+               {"Pic", "LoadData/{0}.png"}, {"TitleBanner", "LoadData/{0}.png"}, {"MapObj", "LoadData/{0}.xml"},
+               {"ThemePath", "LoadData/{0}/"})
 TIME_FIELDS(ActivityRewardGroupSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool ActivityRewardGroupSetting::OnLoadFinished() {
@@ -91,7 +93,8 @@ ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyNodeSetting", Activit
            SpEventParam2, SpEventParam3)
 ROW_REFERENCES(ActivityRewardMonopolyNodeSetting, {"EventParam1", "Item", {"EventType", "道具"}},
                {"NodeParam1", "HeroBook", {"NodeType", "角色"}}, {"SpEventHero", "Hero"}, {"SpEventParam1", "Item", {"EventType", "道具"}},
-               {"EventParam1", "Assets/DialogXml/{0}/dialog_show.xml", {"EventType", "對話"}})
+               {"EventParam1", "Assets/DialogXml/{0}/dialog_show.xml", {"EventType", "對話"}},
+               {"Pic", "GUI/MonopolyWnd/Monopoly.spriteatlas#{0}"})
 
 bool ActivityRewardMonopolyNodeSetting::OnLoadFinished() {
     if (Id == 0 || NodeNo == 0) return false;

@@ -22,6 +22,8 @@ ENUM_NAMES("GameCore.Votes.VoteTargetRankingAwardType", VoteTargetRankingAwardTy
 
 ROW_FIELDS("GameCore.Votes.VoteTargetRankingAwardSetting", VoteTargetRankingAwardSetting, Id, VoteSetId, VoteTargetId, Up, Down,
            GiftContent, RankingAwardType, RankingAwardTypeId, RankingAwardTypeNum)
-ROW_REFERENCES(VoteTargetRankingAwardSetting, {"VoteSetId", "VoteSetSettings"})
+ROW_REFERENCES(VoteTargetRankingAwardSetting, {"VoteSetId", "VoteSetSettings"},
+               {"RankingAwardTypeId", "GuildStickers", {"RankingAwardType", "Stickers"}},
+               {"RankingAwardTypeId", "Item", {"RankingAwardType", "Item"}}, {"RankingAwardTypeId", "Quest", {"RankingAwardType", "Quest"}})
 
 }  // namespace game

@@ -15,7 +15,8 @@ ROW_FIELDS("GameCore.Expeditions.ExpeditionSetting", ExpeditionSetting, Id, Effe
 ROW_REFERENCES(ExpeditionSetting, {"ActivityCoinItemId", "Item"}, {"ActivityCoinShopTabId", "ShopTab"}, {"ActivityKeyItemId", "Item"},
                {"ActivityKeyShopTabId", "ShopTab"}, {"ActivityResetItemId", "Item"}, {"ActivityResetItemShopTabId", "ShopTab"},
                {"AddHeros", "Hero"}, {"LeaveAniMonsterId", "Monster"}, {"OpenStageId", "Stage"},
-               {"FinishDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"})
+               {"FinishDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"},
+               {"ThemePath", "LoadData/{0}/"})
 TIME_FIELDS(ExpeditionSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Expeditions.ExpeditionStageSetting", ExpeditionStageSetting, Id, ExpeditionId, Floor, StageId, LeftNextId, RightNextId,

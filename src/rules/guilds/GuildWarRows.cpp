@@ -8,13 +8,15 @@ namespace game {
 
 ROW_FIELDS("GameCore.Guilds.GuildWarSetting", GuildWarSetting, Id, Name, StageAreaBossIcon, MapTemplate, MapPosX, MapPosY, Open,
            StartTimeInfo, EndTimeInfo)
+ROW_REFERENCES(GuildWarSetting, {"MapTemplate", "LoadData/{0}.xml"},
+               {"StageAreaBossIcon", "GUI/StageAreaWnd/StageAreaIcon.spriteatlas#{0}"})
 TIME_FIELDS(GuildWarSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Guilds.GuildWarBossSetting", GuildWarBossSetting, Id, SerialNo, Name, PosX, PosY, Background, StageId,
            GuerrillaStageArea, ExploreGroup, ExploreMaxRes, ScoreAddScale, DmgRewardContentText, DmgRewardMoney, NormalContentText,
            NormalItemId, NormalItemNum, KillContentText, KillItemId, KillItemNum)
 ROW_REFERENCES(GuildWarBossSetting, {"ExploreGroup", "GuildWarExplores.Group"}, {"GuerrillaStageArea", "StageArea"}, {"Id", "GuildWars"},
-               {"KillItemId", "Item"}, {"NormalItemId", "Item"}, {"StageId", "Stage"})
+               {"KillItemId", "Item"}, {"NormalItemId", "Item"}, {"StageId", "Stage"}, {"Background", "LoadData/{0}.png"})
 
 bool GuildWarBossSetting::OnLoadFinished() {
     if (Id == 0 || SerialNo == 0) return false;
@@ -26,7 +28,9 @@ bool GuildWarBossSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.Guilds.GuildWarExploreSetting", GuildWarExploreSetting, Id, Group, Open, Name, AniBgStart, AniBgEnd, GetRes, OpenCond1,
            OpenCondPar1, OpenCond2, OpenCondPar2, CostTime, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs, ConformsElement,
            Features, StartTimeString, EndTimeString)
-ROW_REFERENCES(GuildWarExploreSetting, {"Features", "Feature"}, {"ItemDropIds", "Item"})
+ROW_REFERENCES(GuildWarExploreSetting, {"Features", "Feature"}, {"ItemDropIds", "Item"},
+               {"OpenCondPar*", "Hero", {"OpenCond*", "HaveHero"}}, {"OpenCondPar*", "Quest", {"OpenCond*", "ClearQuest"}},
+               {"OpenCondPar*", "Stage", {"OpenCond*", "ClearStage"}}, {"AniBg*", "LoadData/{0}.png"})
 
 bool GuildWarExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -41,7 +45,7 @@ bool GuildWarExploreSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.Guilds.GuildWarRankingRewardSetting", GuildWarRankingRewardSetting, Id, Ranking, GuildIcon, RewardContentText,
            GuildStickersId, AchievementQuestId, ItemId, ItemNum)
 ROW_REFERENCES(GuildWarRankingRewardSetting, {"AchievementQuestId", "Quest"}, {"GuildStickersId", "GuildStickers"}, {"Id", "GuildWars"},
-               {"ItemId", "Item"})
+               {"ItemId", "Item"}, {"GuildIcon", "LoadData/Guild/Crests.spriteatlas#{0}"})
 
 bool GuildWarRankingRewardSetting::OnLoadFinished() {
     if (Id == 0 || Ranking == 0) return false;

@@ -91,7 +91,7 @@ ENUM_NAMES("GameCore.Heros.VoiceUse", VoiceUse, None, As("招募", DrawCard), As
 ROW_FIELDS("GameCore.Heros.VoiceSetting", VoiceSetting, GroupId, OpenTimeString, FavorabilityLevelOpen, RankLevelOpen, R18_Only, Show, Use,
            UseText, UseParameter, UseParameter2, VoiceFile, VoiceDelay1, VoicePlay1, VoiceText_1, SkeletonFace_1, PicFace_1, VoiceDelay2,
            VoicePlay2, VoiceText_2, SkeletonFace_2, PicFace_2, VoiceDelay3, VoicePlay3, VoiceText_3, SkeletonFace_3, PicFace_3)
-ROW_REFERENCES(VoiceSetting, {"PicFace_1", "HeroPic/10001/10001.spriteatlas#{0}"}, {"VoiceFile", "Voice/{0}.mp3"})
+ROW_REFERENCES(VoiceSetting, {"PicFace_*", "HeroPic/10001/10001.spriteatlas#{0}"}, {"VoiceFile", "Voice/{0}.mp3"})
 TIME_FIELDS(VoiceSetting, {OpenTimeString, OpenTime})
 
 bool VoiceSetting::OnLoadFinished() {
@@ -108,7 +108,7 @@ ENUM_NAMES("GameCore.Heros.HeroTouchPicType", HeroTouchPicType, As("一般", Non
 
 ROW_FIELDS("GameCore.Heros.HeroTouchAniSetting", HeroTouchAniSetting, Id, TouchContent, PicType, TouchAni, TouchVoiceUseParameter,
            TouchSound, TouchPar, TouchArea)
-ROW_REFERENCES(HeroTouchAniSetting, {"Id", "HeroBook"})
+ROW_REFERENCES(HeroTouchAniSetting, {"Id", "HeroBook"}, {"TouchSound", "LoadData/{0}.mp3"})
 
 ROW_FIELDS("GameCore.Heros.MonsterSetting", MonsterSetting, Id, PicId, Name, Element, Features, ActionTimes, NormalAtk, ActiveSkills,
            TriggerSkills, AceSkill, PassiveSkills, InitialHP, HPAdd, InitialAtk, AtkAdd, Def, HPRecover, STRecover, STAdd, NegativeBuffHit,
@@ -118,7 +118,8 @@ ROW_REFERENCES(MonsterSetting, {"AceSkill", "Skill"}, {"ActiveSkills", "Skill"},
                {"PassiveSkills", "Skill"}, {"TriggerSkills", "Skill"}, {"UIEffectPath", "LoadData/{0}/"},
                {"PicId", "DirectLinkData/Hero/Battle/Battle.spriteatlas#{0}"}, {"PicId", "DirectLinkData/Hero/Large/Large.spriteatlas#{0}"},
                {"PicId", "DirectLinkData/Hero/Medium/Medium.spriteatlas#{0}"}, {"PicId", "DirectLinkData/Hero/Small/Small.spriteatlas#{0}"},
-               {"PicId", "HeroPic/{0}/{0}.spriteatlas#body"}, {"PicId", "HeroSD/{0}/{0}.xml"}, {"DebutPath", "LoadData/{0}.xml"})
+               {"PicId", "HeroPic/{0}/{0}.spriteatlas#body"}, {"PicId", "HeroSD/{0}/{0}.xml"}, {"DebutPath", "LoadData/{0}.xml"},
+               {"VoiceId", "Voice"})
 
 ROW_FIELDS("GameCore.Heros.MonsterGroupSetting", MonsterGroupSetting, Id, GroupId, Wave, MonsterId, Boss, Show, Position, Level, DropItemId,
            DropRate, DropAmount)

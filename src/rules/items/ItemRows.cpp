@@ -19,7 +19,9 @@ ENUM_NAMES("GameCore.Items.ShopShowFunType", ShopShowFunType, None, As("招募�
 ROW_FIELDS("GameCore.Items.ItemSetting", ItemSetting, Id, Icon, Name, ItemType, Rank, HoldTime, ExpireTimeStr, ExpireConversionRatio,
            ExpireConversionItemId, ItemFeature, Parameter1, Comment, ShowSolution, ShopShowFun, ShopShowFunPar1, GetArea)
 ROW_REFERENCES(ItemSetting, {"ExpireConversionItemId", "Item"}, {"Parameter1", "Treasures", {"ItemFeature", "Teasure"}},
-               {"Icon", "DirectLinkData/Item/Item.spriteatlas#{0}"}, {"Icon", "DirectLinkData/ItemSmall/ItemSmall.spriteatlas#{0}"})
+               {"Icon", "DirectLinkData/Item/Item.spriteatlas#{0}"}, {"Icon", "DirectLinkData/ItemSmall/ItemSmall.spriteatlas#{0}"},
+               {"ShopShowFunPar1", "DrawCard", {"ShopShowFun", "DrawCard"}},
+               {"ShopShowFunPar1", "Treasures", {"ShopShowFun", "SelectHero"}})
 TIME_FIELDS(ItemSetting, {ExpireTimeStr, ExpireTime})
 
 bool ItemSetting::CanOpenTreasure() const {

@@ -24,8 +24,7 @@ ROW_FIELDS("GameCore.PVPs.PVPBotSetting", PVPBotSetting, Id, SetId, Score, Name,
            Hero_11_FavorabilityLv, Hero_12_Id, Hero_12_Lv, Hero_12_RankLv, Hero_12_FavorabilityLv, Hero_13_Id, Hero_13_Lv, Hero_13_RankLv,
            Hero_13_FavorabilityLv, Hero_14_Id, Hero_14_Lv, Hero_14_RankLv, Hero_14_FavorabilityLv, Hero_15_Id, Hero_15_Lv, Hero_15_RankLv,
            Hero_15_FavorabilityLv)
-ROW_REFERENCES(PVPBotSetting, {"Hero_1_Id", "Hero"}, {"Hero_15_Id", "Hero"}, {"Hero_5_Id", "Hero"}, {"MainHeroId", "HeroBook"},
-               {"SetId", "PVPSets"})
+ROW_REFERENCES(PVPBotSetting, {"Hero_*_Id", "Hero"}, {"MainHeroId", "HeroBook"}, {"SetId", "PVPSets"})
 
 ROW_FIELDS("GameCore.PVPs.PVPScoreSetting", PVPScoreSetting, SetId, Score, Name, Pic, DefTeamHideNum)
 ROW_REFERENCES(PVPScoreSetting, {"SetId", "PVPSets"}, {"Pic", "LoadData/PVPRankAtlas/PVPRank1/PVPRank1.spriteatlas#{0}"})

@@ -58,7 +58,12 @@ ROW_FIELDS("GameCore.Quests.QuestSetting", QuestSetting, Id, QuestType, Open, No
 ROW_REFERENCES(QuestSetting, {"ActivityRewardGroup", "ActivityRewardGroups"}, {"ArriveId", "Arrive"},
                {"FinishTarget", "Hero", {"TargetType", "HeroFavorabilityLevel"}},
                {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes"}}, {"GetItemIds", "Item"}, {"GuildStickersGet", "GuildStickers"},
-               {"PreQuest", "Quest"}, {"VoteSetId", "VoteSetSettings"})
+               {"PreQuest", "Quest"}, {"VoteSetId", "VoteSetSettings"}, {"FinishTarget", "Hero", {"TargetType", "HaveHero"}},
+               {"FinishTarget", "Hero", {"TargetType", "HeroLevel"}}, {"FinishTarget", "Hero", {"TargetType", "HeroRank"}},
+               {"FinishTarget", "Item", {"TargetType", "ItemGet"}}, {"FinishTarget", "Item", {"TargetType", "ItemHave"}},
+               {"FinishTarget", "Monster", {"TargetType", "BattleMonsterIdAmount"}},
+               {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes_WithCheckTarget"}},
+               {"FinishTarget", "Tower", {"TargetType", "TowerPass"}}, {"FinishTarget", "Tower", {"TargetType", "TowerExPass"}})
 TIME_FIELDS(QuestSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 Period QuestSetting::RefreshPeriod() const {

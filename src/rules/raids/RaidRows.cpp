@@ -21,7 +21,7 @@ ROW_FIELDS("GameCore.Raids.RaidBossSetting", RaidBossSetting, Id, Name, ArriveId
            JoinSilverNum, JoinCopperNum)
 ROW_REFERENCES(RaidBossSetting, {"ArriveId", "Arrive"}, {"CopperId", "Item"}, {"GoldId", "Item"}, {"PreId", "RaidBoss"},
                {"PreStageId", "Stage"}, {"RainbowId", "Item"}, {"RecommendHero", "Hero"}, {"RecommendSkill", "Skill"}, {"SilverId", "Item"},
-               {"StageId", "Stage"}, {"TicketId", "Item"})
+               {"StageId", "Stage"}, {"TicketId", "Item"}, {"Background", "LoadData/{0}.png"})
 
 int32_t RaidBossSetting::GetAddSkillProficiency(bool isCounter) const {
     return SkillProficiencyGet + (isCounter ? Utility::Truncate<int32_t>(MatchupSkillProficiencyAddRate * SkillProficiencyGet) : 0);

@@ -37,7 +37,7 @@ ROW_FIELDS("GameCore.Residents.ResidentHeroEventSetting", ResidentHeroEventSetti
            even_dialog_, Linkedemoticons, LinkedHeros, LinkedProb, LinkedDialog, SP_EvenProb, SP_EventPar)
 ROW_REFERENCES(ResidentHeroEventSetting, {"HeroId", "Hero"}, {"LinkedHeros", "Hero"},
                {"LinkedDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"Linkedemoticons", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"},
-               {"even_dialog_", "Assets/DialogXml/{0}/dialog_show.xml"})
+               {"even_dialog_", "Assets/DialogXml/{0}/dialog_show.xml"}, {"emoticons_", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"})
 
 bool ResidentHeroEventSetting::OnLoadFinished() {
     if (Id == 0) return false;

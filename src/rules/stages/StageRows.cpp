@@ -18,7 +18,7 @@ ROW_FIELDS("GameCore.Stages.StageSetting", StageSetting, Id, PlayType, Degree, C
 ROW_REFERENCES(StageSetting, {"AreaStage", "StageArea"}, {"BeforeStage", "Stage"}, {"FirstPassItemIds", "Item"}, {"ItemDropIds", "Item"},
                {"MonsterGroup", "MonsterGroup.GroupId"}, {"NextStage", "Stage"}, {"EndDialog", "Assets/DialogXml/{0}/dialog_show.xml"},
                {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"BattleMap", "BattleMap/{0}/{0}.scene"}, {"BGM", "BGM/{0}.mp3"},
-               {"BossBGM", "BGM/{0}.mp3"})
+               {"BossBGM", "BGM/{0}.mp3"}, {"NeedHeros", "Hero"}, {"NoNeedHeros", "Hero"}, {"InfoBg", "LoadData/{0}.png"})
 
 StageLimitTypeCheck::StageLimitTypeCheck(const Array<int32_t>& codes) {
     for (int32_t code : codes) {
@@ -84,6 +84,6 @@ ENUM_NAMES("GameCore.Stages.StageAreaIconType", StageAreaIconType, As("主線", 
            As("地下城", Expedition), As("高塔", Tower), PVP, As("訓練物資AP", ChallengeAP))
 
 ROW_FIELDS("GameCore.Stages.StageAreaIconSettings", StageAreaIconSettings, TarType, TarPar1, TarPar2, Icon)
-ROW_REFERENCES(StageAreaIconSettings, {"TarPar1", "Stage", {"TarType", "Main"}})
+ROW_REFERENCES(StageAreaIconSettings, {"TarPar1", "Stage", {"TarType", "Main"}}, {"Icon", "GUI/StageAreaWnd/StageAreaIcon.spriteatlas#{0}"})
 
 }  // namespace game
