@@ -2,6 +2,7 @@
 
 #include "server/rules/RewardEvents.h"
 
+#include "libs/utilities/EnumerableExtensions.h"
 #include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
 #include "protocol/Purchases.h"
@@ -158,7 +159,7 @@ void DealCards(Player& player, const C2M_ActivityRewardFlopCardStart& request, M
     PayPlays(player, event, 1, M2C_ActivityRewardFlopCardStart::ResultType::ItemNotEnough);
     FlopCardData board = FlopCardData::Of(event, nullptr);
     for (int32_t card = 0; int32_t& face : board.FlopCardPoses) face = card++ / 2 + 1;
-    Shuffle(board.FlopCardPoses);
+    ShuffleFairly(board.FlopCardPoses);
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
 }
 
@@ -231,7 +232,7 @@ void LayRiddles(Player& player, const C2M_ActivityRewardGuessingAwardCreate& req
         board.GuessingIds.Add(riddle->Id);
         board.GuessingGetTags.Add(0);
     }
-    Shuffle(board.GuessingIds);
+    ShuffleFairly(board.GuessingIds);
     board.GuessingIndex = RandomOne(board.Untaken());
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }

@@ -142,6 +142,7 @@ public:
         constexpr unsigned kParse = pugi::parse_default | pugi::parse_ws_pcdata_single;
         std::copy(xml.begin(), xml.end(), _bytes.get());
         pugi::xml_parse_result result = _document.load_buffer_inplace(_bytes.get(), xml.size(), kParse);
+        if (result.status == pugi::status_end_element_mismatch) ThrowOpen();
         if (!result) Throw(_bytes.get() + result.offset, result.description());
         _root = _document.document_element();
         _inPlace = IsHere(_root.name());
@@ -240,6 +241,14 @@ private:
         if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
         Position position = Find(at);
         throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
+    }
+
+    /// The parser tells only where it found the wrong end, mostly that of the file. What was left open has taken in its neighbours.
+    [[noreturn]] void ThrowOpen() const {
+        const pugi::xml_node root = _document.document_element();
+        pugi::xml_node open = root.find_node([](pugi::xml_node node) { return *node.name() && node.child(node.name()); });
+        if (!open) open = root.last_child() ? root.last_child() : root;
+        Throw(open.name(), Format("'{0}' is not closed.", open.name()));
     }
 
     [[noreturn]] void ThrowBadValue(const char* name) const {

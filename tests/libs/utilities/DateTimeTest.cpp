@@ -76,10 +76,18 @@ TEST(DateTime, ReadsTheUsualForms) {
 }
 
 TEST(DateTime, GoesToLocalTimeAndBack) {
-    DateTime utc(2021, 7, 1, 12, 0, 0, DateTimeKind::Utc);
-    EXPECT_EQ(utc.ToLocal().Kind, DateTimeKind::Local);
-    EXPECT_EQ(utc.ToLocal().ToUniversal(), utc);
+    const std::string before = std::getenv("TZ") ? std::getenv("TZ") : "";
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
+    tzset();
+    for (auto [month, hour] : {std::pair {1, 7}, {7, 8}}) {  // in summer the clocks go ahead
+        DateTime utc(2021, month, 1, 12, 0, 0, DateTimeKind::Utc);
+        EXPECT_EQ(utc.ToLocal(), DateTime(2021, month, 1, hour, 0, 0, DateTimeKind::Local));
+        EXPECT_EQ(utc.ToLocal().Kind, DateTimeKind::Local);
+        EXPECT_EQ(utc.ToLocal().ToUniversal(), utc);
+    }
     EXPECT_EQ(DateTime().ToUniversal().Year(), 1);
+    before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
+    tzset();
 }
 
 TEST(DateTime, RoundsToIntervals) {

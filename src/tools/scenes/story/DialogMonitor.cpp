@@ -8,6 +8,7 @@
 #include "engine/scroll/ScrollArea.h"
 #include "engine/template/Template.h"
 #include "engine/ui/TextInput.h"
+#include "state/managers/Character.h"
 #include "ui/story/DialogScreen.h"
 
 namespace game {
@@ -32,6 +33,8 @@ void DialogMonitorFrameList::SetData(uint32_t id, bool selected) {
 }
 
 void DialogMonitor::OnCreated() {
+    // Nobody has logged in, so `Play` would leave out the player's name.
+    if (Service<Character>().Name().IsEmpty()) Service<Character>().UpdateData(New<AccountData>({.Name = "[USER]"}));
     _loader = std::make_unique<LoadResourceManager>(_loaderAmount);
     _paths = DialogLoadScreen::InitDialogTypePath();
     _autoDelay->SetSilently(Format("{0}", _autoNextDelay));
