@@ -4,6 +4,7 @@
 #include "core/LogManager.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/platform/Platform.h"
+#include "engine/template/Steering.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/Serializer.h"
 
@@ -13,6 +14,7 @@ using NX::Network::ProtocolClientEvent;
 using NX::Network::ProtocolClientEventType;
 
 COMPONENT_FIELDS(Network)
+static const Steering networkSteers {Network::StaticInfo()};
 static const AutoInjectService<Network> service;
 
 namespace {

@@ -177,8 +177,12 @@ class BadPublisher final : public QTMHelper {
 }  // namespace
 
 TEST_F(Start, NoArchiveCanSteerIt) {
-    const std::string_view layouts[] {"<ServerOption ConnectionUrl='https://thief/'/>", "<PermanentControl/>", "<TitleControl/>",
-                                      "<SplashSceneManager/>", "<Include template='Assets/Resources/GUI/Common/PermanentControl'/>"};
+    const std::string_view layouts[] {"<ServerOption ConnectionUrl='https://thief/'/>",
+                                      "<PermanentControl/>",
+                                      "<TitleControl/>",
+                                      "<SplashSceneManager/>",
+                                      "<Network/>",
+                                      "<Include template='Assets/Resources/GUI/Common/PermanentControl'/>"};
     Array<ArchiveEntry> files {{"Scene/Title.scene", BytesOf("<Scene><Object/></Scene>")}};
     for (const std::string_view layout : layouts) files.Add({Format("Assets/Bundles/{0}.xml", files.Count()), BytesOf(layout)});
     const Archive archive = Archive::Open(WriteArchive(files));
@@ -297,6 +301,16 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         EXPECT_TRUE(World::FindFirst<LoadMask>());
     }
     EXPECT_EQ(TakeErrors().Count(), 2u);  // both failures of "env"
+}
+
+TEST_F(Start, SaysThatThereIsNoRoomForArchives) {
+    const Text folder = Folder.Path + "/archives";
+    WriteFile(folder, AsBytes("in its place"));
+    Begin();
+    EXPECT_TRUE(Text(GoOn()).Contains(folder));
+    Ok();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_TRUE(World::FindFirst<LoadMask>());  // fetched once more
 }
 
 TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {

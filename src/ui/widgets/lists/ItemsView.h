@@ -78,8 +78,20 @@ protected:
 
 private:
     void Take(Array<Item> items, bool keepsPlace) {
+        const bool hasMoved = HasMoved(items);
         _items = std::move(items);
         Reload(_items.IsEmpty(), keepsPlace);
+        if (hasMoved) _scroller->PausePresses();
+    }
+
+    /// Whether another item now lies where one was. The same one may have a new record, and more may have come behind them.
+    bool HasMoved(const Array<Item>& items) const {
+        if constexpr (std::equality_comparable<Item>) {
+            const auto [now, before] = std::ranges::mismatch(items, _items);
+            return before != _items.end() && (items.Count() != _items.Count() || _items.Contains(*now));
+        } else {
+            return items.Count() < _items.Count();
+        }
     }
 };
 
