@@ -50,8 +50,8 @@ enum class DateTimeKind : uint8_t { Unspecified, Utc, Local };
 
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-/// A moment in ticks of 100 nanoseconds since 0001-01-01 00:00. The zero time means "not set". Comparing looks at the ticks
-/// alone; adding keeps the kind and throws `ArgumentOutOfRange` when the result leaves the years 1 to 9999.
+/// A moment in ticks of 100 nanoseconds since 0001-01-01 00:00. The zero time means "not set", the last one "never". Comparing looks at
+/// the ticks alone. Adding keeps the kind and stops at these two, so that any time from a server can be reckoned with.
 struct DateTime {
     int64_t Ticks = 0;
     DateTimeKind Kind = DateTimeKind::Unspecified;
