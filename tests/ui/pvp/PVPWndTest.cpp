@@ -160,6 +160,23 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
     EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
 }
 
+TEST_F(ArenaWindow, QuickBattlesListWhatABonusHasBrought) {
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {
+        record.PVPTimes = 1;
+        record.PVPTimesUpdateTime = player.Now;
+        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+    });
+    Open();
+    auto medals = [](uint32_t amount) { return Array {New<ShowGetResult>({.ShowId = 101, .ShowAmount = amount})}; };
+    Server.Reply<C2M_BattleEnd>({.Result = M2C_BattleEnd::ResultType::Win,
+                                 .ShowGetResults = medals(321),
+                                 .PVPInfo = New<BattleEndPVPInfo>({.Report = New<PVPReportData>({.SetId = kDuelSet})}),
+                                 .PVPOverweightGetResults = medals(123)});
+    Press("Quick Battles");
+    Click<PVPSkipWnd>("_sureBtn");
+    for (const char* amount : {"321", "123"}) EXPECT_TRUE(Sees(amount));
+}
+
 TEST_F(ArenaWindow, LettersAreOnlySpentAfterAQuestion) {
     Open();
     Press("Quick Battles");

@@ -174,6 +174,21 @@ TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
     EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
 }
 
+TEST_F(GuildWar, TheEditorTellsOfSpentHeroesBeforeItCloses) {
+    const Ref<GuildWarBossClient> boss = Boss(1, 9);
+    boss->SelfLastLaunch = true;
+    HPEditTeamWnd::CreateForGuildWar(boss, {}, false);
+    Press("Suggest");
+    Press("Save");
+    Server.Change([](server::Player& player) {
+        for (const Ref<HeroData>& hero : player.Heroes()) server::MembershipToday(player)->TodayWarHero.Add(hero->UniqueId);
+    });
+    LoadGuild(*this);
+    Press("HPEditTeamWnd/_goBattleBtn");
+    EXPECT_TRUE(Sees(GetString(1036)));
+    EXPECT_TRUE(Shown<HPEditTeamWnd>());
+}
+
 TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
     OpenMap();
     PressAt(1, "_exploreBtn");
