@@ -315,6 +315,7 @@ TEST(Network, ForcedResumeTakesAFreshConnection) {
 
 TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     NetworkWorld world;
+    world.Server->Reply<C2M_BeforehandCmd>({});
     NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandLoad>(), {}, {});
     NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandCmd>(), {}, {});
     world.Until([&] { return world.Has("M2C_BeforehandCmd"); });
@@ -328,7 +329,7 @@ TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     EXPECT_FALSE(world.IsConnecting);
 
     world.StartServer();
-    NetworkExtension::SendProtocol(New<C2M_ClientLogin>());
+    NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()}));
     NetworkExtension::SendProtocol(AskTime());
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_GetServerTime"}));
