@@ -33,13 +33,19 @@ GameServer::GameServer(GameServerOptions options)
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
     const SaveFile::Saved saved = _saveFile.Load();
-    if (_options.Player) {
-        Store(_player);
-    } else if (!saved.Records.IsNull()) {
-        _damagedFile = _player.Load(saved.Records) ? saved.Damaged : _saveFile.Replace(_player.Save());
-    }
+    _options.Player ? Store(_player) : Load(saved);
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
+}
+
+void GameServer::Load(const SaveFile::Saved& saved) {
+    if (saved.Records.IsNull()) return;
+    Records before = _player;
+    _damagedFile = saved.Damaged;
+    if (_player.Load(saved.Records)) return;
+    const Bytes older = _saveFile.LoadBefore();
+    if (!older.IsNull() && before.Load(older)) static_cast<Records&>(_player) = before;
+    _damagedFile = _saveFile.Replace(_player.Save());
 }
 
 GameServer::Socket::Events GameServer::Accept(std::weak_ptr<Socket> socket) {

@@ -134,6 +134,8 @@ private:
 
     NX::Network::SocketLoop _loop;  // its thread uses everything above
 
+    /// Takes the save before in place of one of which only a part can be read, unless that is no better.
+    void Load(const SaveFile::Saved& saved);
     void SetScript(const TypeInfo& request, Script script);
     void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);
     Ref<ProtocolBase> Run(const Ref<ProtocolBase>& request, const std::shared_ptr<Socket>& socket);

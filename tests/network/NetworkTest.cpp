@@ -321,6 +321,7 @@ TEST(Network, ForcedResumeTakesAFreshConnection) {
 
 TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     NetworkWorld world;
+    world.Server->Reply<C2M_BeforehandCmd>({});
     NetworkExtension::SendProtocol(New<C2M_BeforehandLoad>(), {}, {.IsBeforehand = true});
     NetworkExtension::SendProtocol(New<C2M_BeforehandCmd>(), {}, {.IsBeforehand = true});
     world.Until([&] { return world.Has("M2C_BeforehandCmd"); });
@@ -334,7 +335,7 @@ TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     EXPECT_FALSE(world.IsConnecting);
 
     world.StartServer();
-    NetworkExtension::SendProtocol(New<C2M_ClientLogin>());
+    NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()}));
     NetworkExtension::SendProtocol(AskTime());
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_GetServerTime"}));

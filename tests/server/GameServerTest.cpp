@@ -178,27 +178,33 @@ TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {
 
 TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
     TemporaryFolder folder;
-    const GameServerOptions options {.SaveFile = folder.Path + "/player", .Player = Sample::Mid};
-    Bytes records = GameServer(options).Player().Save();
-    const uint32_t money = GameServer(options).Player().Coins().Money;
+    const GameServerOptions options {.SaveFile = folder.Path + "/player"};
+    const auto whole = [&](uint32_t money) {
+        GameServer server({.Player = Sample::Mid});
+        server.Player().Coins().Money = money;
+        return server.Player().Save();
+    };
     // One more record, of no class that we have.
-    Serialization::Writer unknown;
-    unknown.Write(3);
-    unknown.WriteBytes(records.begin(), 3);
-    records.AddRange(unknown.ToBytes());
-
-    for (const bool isLast : {true, false}) {
-        SaveFile(options.SaveFile).Store(records);
-        if (!isLast) {
-            SaveFile(options.SaveFile).Store(records);
-            engine::WriteFile(options.SaveFile, {});
-        }
-        Warnings warnings;
-        GameServer server({.SaveFile = options.SaveFile});
+    const auto partly = [&](uint32_t money) {
+        Bytes records = whole(money);
+        Serialization::Writer unknown;
+        unknown.Write(3);
+        unknown.WriteBytes(records.begin(), 3);
+        records.AddRange(unknown.ToBytes());
+        return records;
+    };
+    struct {
+        Bytes Before, Last;  // no last one: it is damaged
+        uint32_t Money;
+    } cases[] {{whole(77), partly(78), 77}, {partly(77), partly(78), 78}, {partly(77), {}, 77}};
+    for (const auto& [before, last, money] : cases) {
+        SaveFile(options.SaveFile).Store(before);
+        SaveFile(options.SaveFile).Store(last);
+        if (last.IsNull()) engine::WriteFile(options.SaveFile, {});
+        GameServer server(options);
         EXPECT_EQ(server.Player().Coins().Money, money);
-        EXPECT_EQ(warnings.Lines.Count(), 1u);
         EXPECT_TRUE(server.DamagedFile().Contains("damaged"));
-        EXPECT_TRUE(GameServer({.SaveFile = options.SaveFile}).DamagedFile().IsEmpty());
+        EXPECT_TRUE(GameServer(options).DamagedFile().IsEmpty());
     }
 }
 
