@@ -78,15 +78,16 @@ protected:
 
 TEST_F(Shop, OpensOnTheFirstUnlockedTabInPlaceOfOneThatCannotBeShown) {
     Change([](server::Player& player) { player.Account()->Level = 9; });
-    const std::pair<uint32_t, const char*> cases[] {{0, "Items"}, {kGemsTab, "Gems"}, {kFestivalTab, "Festival"}, {kTowerTab, "Parts"}};
+    const std::pair<uint32_t, const char*> cases[] {
+        {0, "Items"}, {kGemsTab, "Gems"}, {kFestivalTab, "Festival"}, {kTowerTab, "Expedition"}};
     for (auto [tab, title] : cases) {
         ShopWnd::Create(tab);
         EXPECT_EQ(Title(), title);
     }
     Press("Tower");
+    EXPECT_EQ(Title(), "Expedition");
+    Press("Weekly");
     EXPECT_EQ(Title(), "Parts");
-    Press("Monthly");
-    EXPECT_EQ(Title(), "Arena");
     ShopWnd::CreateGoItemExchange(241);
     EXPECT_EQ(Title(), "Guild");
 }
