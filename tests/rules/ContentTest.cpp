@@ -68,7 +68,8 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
 TEST_F(Content, LeadsOnlyToWhatExists) {
     const AssetSearch assets(OpenContent("content"));
     const auto hasAsset = [&](const Text& path) { return assets.Has(path); };
-    EXPECT_EQ(FindBrokenReferences(const_cast<GameSettingContext&>(World()), hasAsset), "");
+    const Text faults = FindBrokenReferences(const_cast<GameSettingContext&>(World()), hasAsset);
+    if (!faults.IsEmpty()) ADD_FAILURE() << faults;
 
     GameSettingContext slips;
     slips.LoadFromXmlFilesTogether([](std::string_view file) {
@@ -123,9 +124,10 @@ TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
             eachValue([&](pugi::xml_node row, const std::string& name, std::string_view value) {
                 bool hasWords = std::ranges::any_of(value, [](char c) { return c & 0x80; });
                 if (!hasWords || !translated.contains(name)) return;
-                for (const char* language : {".jp", ".en"})
-                    EXPECT_TRUE(row.attribute((name + language).c_str()))
-                        << file.FileName << ": " << name << language << " of " << row.first_attribute().value() << " is missing.";
+                for (const char* language : {".jp", ".en"}) {
+                    if (!row.attribute((name + language).c_str()))
+                        ADD_FAILURE() << file.FileName << ": " << row.first_attribute().value() << " lacks " << name << language;
+                }
             });
         }
     }
