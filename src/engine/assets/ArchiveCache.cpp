@@ -51,7 +51,7 @@ public:
             WriteFile(_file, content);
         } catch (const IoError& error) {
             Log::Warning(error.Message());
-            if (_unkept) *_unkept = error.Message();
+            if (_unkept) *_unkept = error.Message().Replace(_file, CacheFolder());
         }
     }
 

@@ -105,6 +105,7 @@ TEST_F(Lists, ADoubleClickIsNoAnswerForTheNextItem) {
                         Grid.Update(others);
                     }};
     Grid.Show(UpTo(9));
+    Settle();
     const Vector2 place = Engine.PlaceOf(Grid.SlotOf(2));
     for (int i = 0; i < 2; ++i) {
         Engine.Press(place);
