@@ -3,6 +3,7 @@
 #include "libs/network/ProtocolSerializer.h"
 #include "libs/utilities/Logger.h"
 #include "libs/utilities/Probability.h"
+#include "protocol/Beforehand.h"
 #include "protocol/Serializer.h"
 #include "server/people/Habits.h"
 
@@ -18,6 +19,11 @@ const NX::Network::ProtocolSerializer& Serializer() {
 /// Its rule checks who asks. All requests that begin a session tell the protocol's hash, and no others.
 bool BeginsSession(const TypeInfo& request) {
     return request.FindField("ProtocolHash");
+}
+
+/// The campaign runs before there are sessions: whoever was cut off there goes on over a new connection.
+bool NeedsLogin(const TypeInfo& request) {
+    return !BeginsSession(request) && &request != &TypeOf<C2M_BeforehandCmd>();
 }
 
 }  // namespace
@@ -140,8 +146,7 @@ void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const 
     if (IsSilent) return;
     const Script script = _scripts[&request.Type()];
     if (!script) {
-        if (!BeginsSession(request.Type()) && _known.lock() != socket)
-            throw InvalidOperation(Text(request.Type().Name) + " needs a login.");
+        if (NeedsLogin(request.Type()) && _known.lock() != socket) throw InvalidOperation(Text(request.Type().Name) + " needs a login.");
         return void(Run(request, socket));
     }
     guard.unlock();  // a script may wait for its test

@@ -40,7 +40,7 @@ struct GameServerOptions {
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
 /// rules stand in rules/; docs/server.md tells how to add one. A request is saved before it is answered; one that is refused or fails
-/// changes nothing; one without a rule fails. Only a login is taken from a connection that has not logged in.
+/// changes nothing; one without a rule fails. Without a login a connection can only log in, or play the campaign before the launch.
 class GameServer {
 public:
     /// Throws what `SaveFile::Load` does.

@@ -321,7 +321,6 @@ TEST(Network, ForcedResumeTakesAFreshConnection) {
 
 TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     NetworkWorld world;
-    world.Server->Reply<C2M_BeforehandCmd>({});
     NetworkExtension::SendProtocol(New<C2M_BeforehandLoad>(), {}, {.IsBeforehand = true});
     NetworkExtension::SendProtocol(New<C2M_BeforehandCmd>(), {}, {.IsBeforehand = true});
     world.Until([&] { return world.Has("M2C_BeforehandCmd"); });

@@ -2,6 +2,7 @@
 #include "libs/network/ProtocolClient.h"
 #include "libs/utilities/Logger.h"
 #include "protocol/Battles.h"
+#include "protocol/Beforehand.h"
 #include "protocol/Guilds.h"
 #include "protocol/Serializer.h"
 #include "server/GameServer.h"
@@ -65,6 +66,7 @@ TEST(GameServer, TakesNothingButALoginFromWhoHasNotLoggedIn) {
     EXPECT_EQ(refused.Ask(New<C2M_ClientLogin>())->Result, ClientLoginResult::RejectProtocolMismatch);
     EXPECT_FALSE(refused.Ask(rename));
     EXPECT_EQ(server.Player().Account()->Name, name);
+    EXPECT_TRUE(Client(server).Ask(New<C2M_BeforehandCmd>()));  // before the launch there are no sessions
 
     Client first(server), second(server);
     first.LogIn();
