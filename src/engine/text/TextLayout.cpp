@@ -80,7 +80,9 @@ bool IsUnseen(gunichar sign, gunichar before, gunichar after) {
     const auto isIn = [](gunichar one, gunichar first, gunichar last) { return one >= first && one <= last; };
     if (std::ranges::none_of(kUnseen, [&](const auto& range) { return isIn(sign, range.first, range.second); })) return false;
     const bool isInFlag = isIn(sign, 0xE0020, 0xE007F) && (before == 0x1F3F4 || isIn(before, 0xE0020, 0xE007F));
-    const bool isAfterPicture = isIn(before, 0x1F000, 0x1FAFF) || before == 0xFE0F || g_unichar_type(before) == G_UNICODE_OTHER_SYMBOL;
+    // Some pictures count as punctuation or as arrows, like the two exclamation marks at 0x203C.
+    const bool isAfterPicture = isIn(before, 0x1F000, 0x1FAFF) || isIn(before, 0x203C, 0x2BFF) || before == 0x3030 || before == 0x303D ||
+                                before == 0xFE0F || g_unichar_type(before) == G_UNICODE_OTHER_SYMBOL;
     return !isInFlag && !(sign == 0x200D && isAfterPicture) && !(sign == 0xFE0F && (isAfterPicture || after == 0x20E3));
 }
 
