@@ -49,9 +49,9 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         Log::Warning(Format("Busy To SendProtocol And No Wait Back, Please Check : {0}", sendType.Name));
         return {};
     }
-    self._lastSendType = &sendType;
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;
+    if (coversScreen) self._lastSendType = &sendType;  // a press is answered also while a window renews itself by the same request
     if (coversScreen) network->Host().ShowConnecting(true);
     try {
         network->Send(sendProtocol, armed->Options.IsBeforehand,

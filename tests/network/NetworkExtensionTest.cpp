@@ -102,6 +102,13 @@ TEST_F(Requests, CoverNothingWhenNobodyWaits) {
     EXPECT_TRUE(World.IsConnecting);
 }
 
+TEST_F(Requests, AreNotRefusedForTheSameInTheBackground) {
+    NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
+    EXPECT_TRUE(Send("pressed"));
+    EXPECT_TRUE(World.IsConnecting);
+    World.Until([&] { return World.Has("pressed"); });
+}
+
 TEST_F(Requests, LeaveNothingBehindWhenTheyCannotBeSent) {
     auto request = New<C2M_GetTeamClear>({.CheckTime = DateTime::Now()});  // local times cannot travel
     for (int i = 0; i < 2; ++i) {
