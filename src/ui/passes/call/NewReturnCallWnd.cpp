@@ -1,12 +1,10 @@
 #include "ui/passes/call/NewReturnCallWnd.h"
 
-#include "core/Ask.h"
 #include "core/Widgets.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "ui/passes/call/NewReturnCallLinkWnds.h"
 #include "ui/passes/call/NewReturnCallPages.h"
-#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/time/PeriodText.h"
@@ -51,6 +49,13 @@ void NewReturnCallWnd::UpdatePage() {
     _topTabs[1]->Show(_event.Client->IsNew);
     _topTabs[2]->Show(_event.Client->IsReturn);
     _tabs.Refresh();
+}
+
+void NewReturnCallWnd::OnOutdated() {
+    if (_todaysLogin.Renew()) return;
+    UpdatePage();
+    if (_news.Missed())
+        Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallWnd::ReloadRecv, _renewing, kInBackground);
 }
 
 void NewReturnCallWnd::UpdateData(Ref<NewReturnCallClient> client) {
