@@ -111,7 +111,8 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
     const RequestOptions options = End(*wait, WaitProtocolBackStatus::TimeOut);
     Guard("NetworkExtension", "TimeOut", [&] { options.TimeOutWithType(wait->ReplyType); });
     Guard("NetworkExtension", "TimeOut", options.TimeOut);
-    if (options.CoversScreen) Network::Instance->Uncover();
+    if (options.CoversScreen) return Network::Instance->Uncover();
+    MissedNews::Note();  // a window that could not renew itself tries again the next time
 }
 
 void NetworkExtension::GiveUpAll() {
