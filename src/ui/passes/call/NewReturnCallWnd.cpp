@@ -1,10 +1,12 @@
 #include "ui/passes/call/NewReturnCallWnd.h"
 
+#include "core/Ask.h"
 #include "core/Widgets.h"
 #include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "ui/passes/call/NewReturnCallLinkWnds.h"
 #include "ui/passes/call/NewReturnCallPages.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/rewards/ShowGrant.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/time/PeriodText.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Busy.h"
 #include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
