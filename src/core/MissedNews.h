@@ -8,7 +8,7 @@ namespace game {
 inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = false};
 
 /// For a window that shows what only a reply tells and no manager keeps. Whether the server may have gone on without it: a reply has come
-/// too late, the session was resumed, or a new day has begun.
+/// too late, or none to such a renewal, the session was resumed, or a new day has begun.
 ///
 ///     void PVPWnd::OnOutdated() {
 ///         UpdatePage();

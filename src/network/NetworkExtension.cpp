@@ -49,9 +49,9 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         Log::Warning(Format("Busy To SendProtocol And No Wait Back, Please Check : {0}", sendType.Name));
         return {};
     }
-    self._lastSendType = &sendType;
     WaitRef armed = self.Arm(std::move(wait));
     const bool coversScreen = armed->Options.CoversScreen;
+    if (coversScreen) self._lastSendType = &sendType;  // a press is answered also while a window renews itself by the same request
     if (coversScreen) network->Host().ShowConnecting(true);
     try {
         network->Send(sendProtocol, armed->Options.IsBeforehand,
@@ -111,7 +111,8 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
     const RequestOptions options = End(*wait, WaitProtocolBackStatus::TimeOut);
     Guard("NetworkExtension", "TimeOut", [&] { options.TimeOutWithType(wait->ReplyType); });
     Guard("NetworkExtension", "TimeOut", options.TimeOut);
-    if (options.CoversScreen) Network::Instance->Uncover();
+    if (options.CoversScreen) return Network::Instance->Uncover();
+    MissedNews::Note();  // a window that could not renew itself tries again the next time
 }
 
 void NetworkExtension::GiveUpAll() {

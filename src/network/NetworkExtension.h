@@ -58,8 +58,8 @@ private:
 };
 
 /// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. A second request of the
-/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen,
-/// unless it is one that nobody waits for.
+/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen.
+/// One that nobody waits for does neither.
 /// Windows send through `Ask`, which adds what nearly all of them want.
 class NetworkExtension final : public Owner {
 public:

@@ -1,3 +1,4 @@
+#include "core/MissedNews.h"
 #include "protocol/Gifts.h"
 #include "protocol/Teams.h"
 #include "tests/network/NetworkWorld.h"
@@ -100,6 +101,22 @@ TEST_F(Requests, CoverNothingWhenNobodyWaits) {
     Send("back");
     World.Until([&] { return World.Has("M2C_CreateRole"); });
     EXPECT_TRUE(World.IsConnecting);
+}
+
+TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
+    MissedNews news;
+    World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
+    NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
+    EXPECT_FALSE(news.Missed());
+    World.Pass(11);
+    EXPECT_TRUE(news.Missed());
+}
+
+TEST_F(Requests, AreNotRefusedForTheSameInTheBackground) {
+    NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
+    EXPECT_TRUE(Send("pressed"));
+    EXPECT_TRUE(World.IsConnecting);
+    World.Until([&] { return World.Has("pressed"); });
 }
 
 TEST_F(Requests, LeaveNothingBehindWhenTheyCannotBeSent) {

@@ -66,11 +66,13 @@ private:
 
     static bool IsHelpTab(TabType tab) { return tab == TabType::PermanentHelpList || tab == TabType::EventHelpList; }
     void SetHelpList(TabType tab);
+    /// The lists begin at their tops the next time that they are shown.
+    void StartOver();
     void UpdatePage(TabType tab);
     void ShowHelps();
     RaidList& ListOf(TabType tab);
-    void Load(TabType tab);
-    Routine Load(TabType tab, Ref<C2M_GetRaidList> request);
+    void Load(TabType tab, const AskOptions& options = {});
+    Routine Load(TabType tab, Ref<C2M_GetRaidList> request, AskOptions options);
 
     void ClickHelpListObj(const Ref<RaidClient>& raid);
     void JoinRaidCallBack(Ref<M2C_JoinRaid> reply);

@@ -110,8 +110,9 @@ void GuildBossWnd::UpdateData() {
         MissedNews::Note();
         Window::Outdate();
     };
-    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1},
-                     WarFacts::IsOpen(WarData) ? Action<>(ended) : Action<>());
+    // A server may take its time to close the war, and need not be asked each second until then.
+    const bool willEnd = WarFacts::IsOpen(WarData) && end > GData::ServerTime();
+    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1}, willEnd ? Action<>(ended) : Action<>());
     const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
     _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
     SetPT();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
 #include "ui/shared/quests/QuestClaim.h"
@@ -42,9 +43,7 @@ public:
     void QuestGetAward(const Array<uint32_t>& questIds);
 
 protected:
-    void OnOutdated() override {
-        if (!_todaysLogin.Renew()) UpdatePage();
-    }
+    void OnOutdated() override;
 
 private:
     Handle<Label> _titleText, _tipText;
@@ -56,7 +55,8 @@ private:
     Action<> _updateCallback;
     QuestClaim _claim;
     TodaysLogin _todaysLogin;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     static Routine LoadWnd(uint32_t activityId, Action<> update);
     void UpdatePage();

@@ -146,6 +146,19 @@ TEST_F(Callers, PointsBuyOneGoodOrAllThatIsTicked) {
     EXPECT_EQ(Record()->CallPoint, 60u);
 }
 
+TEST_F(Callers, PointsThatALateReplyHasSpentAreGone) {
+    HavePoints(150);
+    OpenCalls(*this);
+    Press("Point Shop");
+    Click(Ware(*this, 0), "_btn");
+    HoldReplies(12);
+    Click<ShopChangeWnd>("_sureBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");  // the request has timed out
+    Pass(2);
+    EXPECT_TRUE(Sees("140"));
+}
+
 TEST_F(Callers, ATickDoesNotOutlastItsTab) {
     HavePoints(150);
     OpenCalls(*this);
