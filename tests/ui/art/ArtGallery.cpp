@@ -19,8 +19,7 @@ constexpr Vector2 kPage {1280, 720};
 /// Hands out places on the page from the top left, line by line. When it is full, all that lies on it shrinks.
 class Sheet {
 public:
-    explicit Sheet(GalleryClient& client)
-        : _content(World::Make("Content", client.Show(R"(<Image stretch="all" color="#4A5282"/>)"))) {}
+    explicit Sheet(GalleryClient& client) : _content(World::Make("Content", client.Show(R"(<Image stretch="all" color="#4A5282"/>)"))) {}
 
     Handle<SceneObject> Next(Vector2 size) {
         if (_corner.X + size.X > kPage.X) _corner = {0, _bottom};

@@ -118,8 +118,13 @@ protected:
         return {.Content = found->second, .Headers = {{"Content-Length", Format("{0}", found->second.Count())}}};
     }
 
-    /// From the title scene on.
+    /// As a new start of the program does.
     void Begin() {
+        Game::GetRequiredService<GameSettingContext>().Clear();
+        Return();
+    }
+    /// From the title scene on.
+    void Return() {
         Logins = 0;
         Application::StayOpen();
         World::LoadScene("Scene/Title");
@@ -230,6 +235,18 @@ TEST_F(Start, PhonesKeepTheDataFile) {
     EXPECT_EQ(GoOn(), "login");
     EXPECT_EQ(CountAsked("settings.bytes"), 2);
     EXPECT_EQ(TakeErrors(), Array<Text> {"The cached settings file is missing or damaged."});
+}
+
+TEST_F(Start, AReturnToTheTitleKeepsTheTables) {
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    for (const int loads : {0, 1}) {
+        Asked.Clear();
+        if (loads) Game::GetRequiredService<GameSettingContext>().SettingBytesHash = "en/old";
+        Return();
+        EXPECT_EQ(GoOn(), "login");
+        EXPECT_EQ(CountAsked("settings.bytes"), loads);
+    }
 }
 
 TEST_F(Start, LoadsNothingThatCameWithTheProgram) {

@@ -33,8 +33,6 @@ void DialogMonitorFrameList::SetData(uint32_t id, bool selected) {
 }
 
 void DialogMonitor::OnCreated() {
-    // Nobody has logged in, so `Play` would leave out the player's name.
-    if (Service<Character>().Name().IsEmpty()) Service<Character>().UpdateData(New<AccountData>({.Name = "[USER]"}));
     _loader = std::make_unique<LoadResourceManager>(_loaderAmount);
     _paths = DialogLoadScreen::InitDialogTypePath();
     _autoDelay->SetSilently(Format("{0}", _autoNextDelay));
@@ -132,6 +130,8 @@ Routine DialogMonitor::LoadXml(uint32_t group) {
 void DialogMonitor::PlayBtnClick() {
     uint32_t group;
     if (!TryParse(_loadId->Text(), group)) return;
+    // Nobody has logged in here, so the story would have no name for the player.
+    if (Service<Character>().Name().IsEmpty()) Service<Character>().UpdateData(New<AccountData>({.Name = "[USER]"}));
     ShowEditor(false);
     DialogLoadScreen::Create(group, {this, [this] { ShowEditor(true); }});
 }
