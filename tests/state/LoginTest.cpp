@@ -4,6 +4,7 @@
 #include "protocol/Gifts.h"
 #include "protocol/Login.h"
 #include "protocol/Teams.h"
+#include "server/GameServer.h"
 #include "state/managers/ActivityRewardManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/GiftBoxManager.h"
@@ -147,7 +148,8 @@ TEST_F(StateClient, WhatALoginAndItsResumesBringWaitsForTheHomeScreen) {
                                          .NeedCheckIap = true,
                                          .ActiveNewReturnCalls = {4}}));
     host.OnResumed(New<LoginResultData>());
-    // After a resume the server repeats its reply to the login.
+    // While a session is resumed, the server repeats its reply to the login.
+    Server();
     Service<game::Network>().WndSendReconnect(false, {});
     Receive<M2C_ClientLogin>({.Data = account, .ResultData = New<LoginResultData>({.LoginGiftTargets = {3}})});
     EXPECT_EQ(Service<LoginGiftManager>().m_GetGiftTargets, (Ids {1, 2}));
