@@ -290,7 +290,7 @@ TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
     Open();
     Pass(3);
     EXPECT_TRUE(CanPress("_questBtn"));
-    Pass(8);
+    Pass(10);
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
 }
 

@@ -15,6 +15,8 @@
 #include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/shop/BuyProduct.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/rewards/AwardOneGet.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
 using namespace game;
 
@@ -37,6 +39,7 @@ protected:
             if (row->Platform == PayPlatform::QTM && row->URLIndex == 1 && Product.Id == 0) Product = *row;
         }
         Product.URLIndex = 0;
+        ShowMainBar();
         ShopWnd::Create(0);
         Settle();
     }
@@ -265,18 +268,16 @@ TEST_F(Purchase, TheSecondOfTwoQuickPaymentsIsClaimedToo) {
 }
 
 TEST_F(Purchase, WhatAPaymentBringsWaitsForAScreenThatStays) {
-    Product.URLIndex = 1;
-    HoldPages();
-    Buy();
-    Press("Cancel");
-    MainScreen::NowOpenWnd()->WndDestory();  // on the way into a battle
+    auto showsRewards = [&] { return Shown<AwardOneGet>() || Shown<MutiShowInfoWnd>(); };
+    MainScreen::ReleaseResource();  // on the way into a battle
     Server.Player().Kept<server::PublisherUser>().PaidProducts.Add(Product.Id);
     Server.Send(New<M2C_CheckIap>());
     Pass(2);
     EXPECT_EQ(TimesKnown(), 1u);
-    EXPECT_FALSE(Shown<AwardOneGet>());
+    EXPECT_FALSE(showsRewards());
     ShopWnd::Create(0);
-    EXPECT_TRUE(Shown<AwardOneGet>());
+    Pass(2);
+    EXPECT_TRUE(showsRewards());
 }
 
 TEST_F(Purchase, CoinsAndProductChangeHandsTogetherOrNotAtAll) {

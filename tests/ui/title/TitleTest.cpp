@@ -355,7 +355,7 @@ TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
 TEST_F(Start, EndsTheSessionBefore) {
     Server();
     Begin();
-    EXPECT_FALSE(Network::Instance->IsOpen());
+    EXPECT_FALSE(game::Network::Instance->IsOpen());
     EXPECT_EQ(GoOn(), "login");
 }
 
