@@ -14,7 +14,7 @@ TEST_F(TestClient, NoComponentAnswersOrSteersByBeingThere) {
     const Action<> answer {&owner, [&] { ++answers; }};
     const Handle<SceneObject> canvas = GData::MainCanvas;
     const auto surroundings = [] {
-        return std::tuple(GData::PermanentControl, Network::Instance, ServerOption::Instance, ServerOption::Instance->AssetBundleUrl);
+        return std::tuple(GData::PermanentControl, game::Network::Instance, ServerOption::Instance, ServerOption::Instance->AssetBundleUrl);
     };
     const auto before = surroundings();
     for (const ComponentInfo* info : ComponentInfo::All()) {
