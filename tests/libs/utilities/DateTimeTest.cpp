@@ -24,8 +24,8 @@ TEST(DateTime, KnowsTheCalendar) {
 TEST(DateTime, SumsStopAtTheEndsOfTheCalendar) {
     const DateTime first, last(DateTime::MaxTicks), time(2020, 2, 29);
     const TimeSpan longest {INT64_MAX};
-    for (const DateTime& sum :
-         {last + TimeSpan::Days(1), time + longest, time - -longest, last.AddSeconds(0.5), time.AddDays(1e300), last.AddMonths(1)})
+    for (const DateTime& sum : {last + TimeSpan::Days(1), time + TimeSpan::Days(INT64_MAX), time + longest, time - -longest,
+                                last.AddSeconds(0.5), time.AddDays(1e300), last.AddMonths(1)})
         EXPECT_EQ(sum, last);
     for (const DateTime& sum :
          {first - TimeSpan::Days(1), time - longest, time + -longest, first.AddSeconds(-0.5), time.AddDays(-1e300), first.AddMonths(-1)})
