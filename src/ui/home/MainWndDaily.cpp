@@ -132,11 +132,15 @@ void MainWnd::CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint
 }
 
 void MainWnd::Greet() {
-    Arrival& arrival = GData::Arrival;
-    arrival.IsLoginIn || arrival.IsFirsLogin ? _HeroPicShowObj->PlayGreetVoice()
-                                             : _HeroPicShowObj->PlayBackToMainWndVoice(arrival.GreetsAgain);
     // Items that a resume has told of meanwhile are for the next time.
-    arrival = {.GreetsAgain = arrival.IsLoginIn, .ShowItemExpireConvers = arrival.ShowItemExpireConvers};
+    Arrival& arrival = GData::Arrival;
+    if (arrival.IsLoginIn || arrival.IsFirsLogin) {
+        arrival.GreetsAgain |= arrival.IsLoginIn;
+        arrival.IsLoginIn = arrival.IsFirsLogin = false;
+        _HeroPicShowObj->PlayGreetVoice();
+    } else {
+        _HeroPicShowObj->PlayBackToMainWndVoice(std::exchange(arrival.GreetsAgain, false));
+    }
 }
 
 }  // namespace game
