@@ -1,6 +1,7 @@
 #pragma once
 
 #include "libs/utilities/Probability.h"
+#include "libs/utilities/Ref.h"
 
 #include <map>
 
