@@ -354,6 +354,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
+    if (_state == State::Doubted) Close();  // or the login would go out on it
     GiveUpAll(State::Ready);
 }
 
