@@ -188,7 +188,8 @@ void Network::StayDisconnected() {
 
 void Network::BeginReconnect() {
     if (CoversForQueue()) Host().ShowConnecting(true);  // what was asked or told meanwhile has lifted it
-    if (Connected() || _state == State::Connecting || _state == State::Reconnecting) return;  // a message has asked for it meanwhile
+    // The alert that asks for it stays open while a message does, or the player leaves.
+    if (Connected() || IsLoggedOut() || _state == State::Connecting || _state == State::Reconnecting) return;
     Enter(State::Reconnecting, ReconnectRoutine());
 }
 
