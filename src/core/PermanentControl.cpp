@@ -76,7 +76,8 @@ Routine PermanentControl::OnStart() {
 
 void PermanentControl::OnLateFrame() {
     if (const DateTime now = GData::ServerTime(); now >= _nextDay) {
-        _nextDay = NextReset(Period::Daily, now, ResetTime());
+        const DateTime next = NextReset(Period::Daily, now, ResetTime());
+        _nextDay = next > now ? next : DateTime(INT64_MAX);  // none follows the last day of the calendar
         MissedNews::Note();
         Window::Outdate();
     }

@@ -188,7 +188,8 @@ void Network::StayDisconnected() {
 
 void Network::BeginReconnect() {
     if (CoversForQueue()) Host().ShowConnecting(true);  // what was asked or told meanwhile has lifted it
-    if (Connected() || _state == State::Connecting || _state == State::Reconnecting) return;  // a message has asked for it meanwhile
+    // The alert that asks for it stays open while a message does, or the player leaves.
+    if (Connected() || IsLoggedOut() || _state == State::Connecting || _state == State::Reconnecting) return;
     Enter(State::Reconnecting, ReconnectRoutine());
 }
 
@@ -354,6 +355,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
+    if (_state == State::Doubted) Close();  // or the login would go out on it
     GiveUpAll(State::Ready);
 }
 

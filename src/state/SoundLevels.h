@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Prelude.h"
 #include "protocol/records/Equips.h"
 #include "protocol/records/Heroes.h"
 

@@ -299,6 +299,16 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     NetworkExtension::SendProtocol(AskTime());
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_CreateRole", "C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
+
+    // A login forgets all but that.
+    const auto logIn = [] { NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()})); };
+    world.Server->IsSilent = true;
+    logIn();
+    world.Until([&] { return world.TakeRequests().Contains("C2M_ClientLogin"); });
+    world.Pass(10);
+    EXPECT_TRUE(world.Front->Connected());
+    logIn();
+    EXPECT_FALSE(world.Front->Connected());
 }
 
 TEST(Network, ForcedResumeTakesAFreshConnection) {

@@ -52,7 +52,7 @@ std::vector<PixelRect> Surface::Show(const Drawing& drawing) {
     if (pixels < kWorthSharing) {
         for (const PixelRect& part : parts) drawing.Paint(_shown, part);
     } else {
-        ParallelFor(parts.size(), [&](size_t i) { drawing.Paint(_shown, parts[i]); });
+        ParallelInFrame(parts.size(), [&](size_t i) { drawing.Paint(_shown, parts[i]); });
     }
     _shown.Changed();
     return parts;
