@@ -36,8 +36,12 @@ const GameSettingContext& World() {
     return *settings;
 }
 
-/// The tables set the game's time zone for the whole program.
 class Content : public testing::Test {
+public:
+    static void SetUpTestSuite() { World(); }  // so a table that can't be read is told once
+
+private:
+    /// The tables set the game's time zone for the whole program.
     void TearDown() override { GameSettingContext::TimeZone = 0; }
 };
 
