@@ -1,4 +1,5 @@
 #include "app/Doors.h"
+#include "core/GameDefine.h"
 #include "core/SolidColorMask.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/platform/PlatformNative.h"
@@ -213,7 +214,7 @@ TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
     Wnd->Object().Find("_roundShow")->Destroy();
     PassUntil([&] { return !Wnd; }, 30);
     EXPECT_TRUE(HasLeft());
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"BattleWnd.Routine: Object reference is null."});
 }
 
 TEST_F(Endings, ABattleThatBreaksOffWhileItLoadsLeadsBack) {
@@ -224,7 +225,7 @@ TEST_F(Endings, ABattleThatBreaksOffWhileItLoadsLeadsBack) {
     World::FindFirst<BattleLoadScreen>()->Close();
     EXPECT_TRUE(HasLeft());
     EXPECT_TRUE(Outcome.Battle);
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"BattleWnd.Routine: The battle's load screen has failed."});
 }
 
 TEST_F(Endings, AVerdictThatCannotBeShownLeadsOut) {
@@ -233,7 +234,7 @@ TEST_F(Endings, AVerdictThatCannotBeShownLeadsOut) {
     Wnd->Object().Find("_raidInfo")->Destroy();  // the report has to hide it
     PlayToEnd(*this, Wnd);
     EXPECT_TRUE(HasLeft());
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"BattleEnding.Routine: Object reference is null."});
 }
 
 TEST_F(Endings, AFailedVerificationLeadsOut) {
@@ -490,7 +491,7 @@ TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
     Answer(false);
     EXPECT_EQ(TimesLeft, 1);
     EXPECT_EQ(World::FindAll<BattleWnd>().Count(), 1u);
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_TRUE(TakeErrors().Contains("The battle cannot open: no map " + GameDefine::BattleMapPath("Nowhere")));
 }
 
 TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {

@@ -253,7 +253,6 @@ TEST_F(Events, ABoardIsDealtAtOnceAndOutlivesATimeOut) {
     EXPECT_EQ(Alert(), GetString(1006));
     PressBack();
     EXPECT_TRUE(CanPress(Nth<FlopCardAwardCardObj>(*this, 0)));
-    TakeErrors();
 
     Click<FlopCardAwardWnd>("_exchangeBtn");
     Press("_sureBtn");

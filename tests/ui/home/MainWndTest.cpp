@@ -301,7 +301,6 @@ TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
     Click<AlertYesNoWnd>("_cancelBtn");
     EXPECT_FALSE(GData::EscapeManager->Lock);
     EXPECT_TRUE(CanPress("_shopWndSelectBtn"));
-    TakeErrors();
 }
 
 TEST_F(Home, AMonthCardThatEndsSoonIsRecalledAtLoginsUntilThatIsSwitchedOff) {
@@ -416,7 +415,9 @@ TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {
     for (Text broken : {"[{", R"([{"Text": "A", "StartTimeStr": "soon", "EndTimeStr": "2045/1/1"}])"}) {
         SetEnvironment(EnvironmentVariableDefine::MainBarStageTagShow, broken);
         EXPECT_TRUE(TabPrompts::StageTags().IsEmpty());
-        EXPECT_EQ(TakeErrors().Count(), 1u);
+        const Array<Text> errors = TakeErrors();
+        ASSERT_EQ(errors.Count(), 1u);
+        EXPECT_TRUE(errors[0].StartsWith("MainBarStageTagShow cannot be read. "));
     }
 }
 

@@ -211,7 +211,7 @@ TEST_F(Login, AKnownPlayerCanLogOut) {
 
     Scripted = {{"/api/getUserInfo", Silence()}};
     EXPECT_FALSE(GetUser());
-    EXPECT_EQ(TakeErrors().Count(), 2u);
+    EXPECT_EQ(TakeErrors(), (Array<Text> {"Login fault: Null", "Timed out."}));
 }
 
 TEST_F(Login, AGuestIsWarnedBeforeLoggingOut) {

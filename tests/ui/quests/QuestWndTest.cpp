@@ -143,7 +143,6 @@ TEST_F(HomeClient, AnOpenWindowAsksOnceForTheConnectionOfANewDay) {
     Click<AlertYesNoWnd>("_cancelBtn");
     Pass(2);
     EXPECT_TRUE(Shown<QuestWnd>() && !Shown<AlertYesNoWnd>());
-    TakeErrors();
 }
 
 TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
@@ -155,7 +154,6 @@ TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     Pass(1);
     EXPECT_FALSE(GData::PermanentControl->IsWndOpening);
     EXPECT_FALSE(Shown<QuestWnd>());
-    TakeErrors();
 }
 
 TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
@@ -172,7 +170,6 @@ TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
     Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), paid);
-    TakeErrors();
 }
 
 TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {
@@ -185,7 +182,6 @@ TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {
     Server.Reply<C2M_GetQuestReward>({.Result = Result::NoMonthlyActivityXmlData});
     Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "NoMonthlyActivityXmlData");
-    TakeErrors();
 }
 
 TEST_F(HomeClient, EventQuestsStepAsideForDrawnHeroes) {

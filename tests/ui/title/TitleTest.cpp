@@ -317,7 +317,10 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         EXPECT_EQ(seen, "login");
         EXPECT_TRUE(World::FindFirst<LoadMask>());
     }
-    EXPECT_EQ(TakeErrors().Count(), 2u);  // both failures of "env"
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 2u);
+    EXPECT_EQ(errors[0], "GetServerEnv error:gone");
+    EXPECT_TRUE(errors[1].Contains("(line 1, column "));  // the "{" in place of "env"
 }
 
 TEST_F(Start, SaysThatThereIsNoRoomForArchives) {
@@ -403,7 +406,9 @@ TEST_F(Start, ABrokenTextKeepsNobodyOut) {
     Begin();
     EXPECT_EQ(GoOn(), "login");
     EXPECT_TRUE(World::FindFirst<LoadMask>());
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].Contains("not in a correct format: {0 archives"));
 }
 
 TEST_F(Start, TablesComeInEveryWay) {
@@ -435,8 +440,10 @@ TEST_F(Start, TablesComeInEveryWay) {
     EXPECT_EQ(GetString(1002), "ok");
     LanguageController::InitLanguageForDialogTest("tw");  // loose tables lie only in the folder of the language that they are written in
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
-    EXPECT_NE(GetString(1002), "ok");     // those of the sample world
-    EXPECT_EQ(TakeErrors().Count(), 1u);  // the table that was not offered at first
+    EXPECT_NE(GetString(1002), "ok");  // those of the sample world
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].StartsWith("Download 'https://a/tables/"));  // the table that was not offered at first
 }
 
 TEST_F(Start, DevelopersLogInAsAnybody) {
