@@ -2,6 +2,7 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/assets/TextAsset.h"
 #include "protocol/Votes.h"
+#include "server/GameServer.h"
 #include "tests/driver/BareClient.h"
 
 using namespace game;
@@ -172,7 +173,7 @@ TEST_F(WindowTest, LeavesTheBackKeyToTheWindowAbove) {
 }
 
 TEST_F(WindowTest, HandlesItsReplyBeforeItIsRenewed) {
-    Server();
+    Server().Reply<C2M_VoteTarget>({});
     AskingWnd::Create();
     Handle<AskingWnd> wnd = Shown<AskingWnd>();
     Settle();

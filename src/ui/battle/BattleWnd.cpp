@@ -137,6 +137,7 @@ void BattleWnd::OnCreated() {
 }
 
 Routine BattleWnd::OnStart() {
+    if (!_model) co_return;  // not made by `Load`
     _battle = Start(PlayBattle());
     co_await _battle;
     if (_battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // what stands still may not even open its menu

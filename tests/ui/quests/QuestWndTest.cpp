@@ -137,6 +137,7 @@ TEST_F(HomeClient, TheLoginOfADayThatBeginsInTheOpenWindowCounts) {
 
 TEST_F(HomeClient, AnOpenWindowAsksOnceForTheConnectionOfANewDay) {
     QuestWnd::Create();
+    Settle();
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);
     Pass(1);
