@@ -97,7 +97,12 @@ void RaidRescueWnd::SetData(const std::optional<TabType>& tabType) {
 }
 
 void RaidRescueWnd::OnOutdated() {
-    if (_news.Missed()) Load(_tabs.Selected(), kInBackground);
+    if (!_news.Missed()) return;
+    const TabType shown = _tabs.Selected();
+    for (TabType tab : {_lastHelpList, NotGetReward, GotReward}) {
+        if (tab != shown) ListOf(tab).Inited = false;  // until it is looked at
+    }
+    Load(shown, kInBackground);
 }
 
 void RaidRescueWnd::OnFrame() {
