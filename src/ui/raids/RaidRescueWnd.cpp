@@ -158,8 +158,8 @@ void RaidRescueWnd::ShowHelps() {
 }
 
 void RaidRescueWnd::Load(TabType tab, const AskOptions& options) {
-    if (_loading) return;  // its reply looks what is wanted by then
-    if (options.CoversScreen) StartOver();
+    if (_loading) return;                   // its reply looks what is wanted by then
+    if (options.CoversScreen) StartOver();  // the player has asked for it
     ListOf(tab).Inited = true;
     auto request =
         New<C2M_GetRaidList>({.RaidBossSettingIds = _raidBossIds, .NotGetReward = tab == NotGetReward, .GotReward = tab == GotReward});
