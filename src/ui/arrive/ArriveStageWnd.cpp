@@ -86,6 +86,7 @@ void ArriveStageWnd::OnOutdated() {
     stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     _afterMaskBtn->Show(ArriveXml->AfterStartTime > GData::ServerTime());
     showStageXmls.Refresh();
+    ShowBonuses();
 }
 
 void ArriveStageWnd::Back() {
@@ -152,7 +153,13 @@ void ArriveStageWnd::ShowStages(const ArriveStages& stages) {
         std::ranges::find_if(newestFirst, [](Row<StageSetting> stage) { return !Service<StageManager>().CheckStageBeforeLock(stage); });
     const auto last = static_cast<int>(newestFirst.Count()) - 1;
     if (last >= 0) showStageXmls.JumpTo(std::min(static_cast<int>(playable - newestFirst.begin()), last));
-    _periodActivityShow->SetData(stages.StageAreaXml ? StagePlay::BonusLines(stageAdd, stages.StageAreaXml) : Empty);
+    ShowBonuses();
+}
+
+void ArriveStageWnd::ShowBonuses() {
+    const Array<Row<StageSetting>>& stages = showStageXmls.Items();
+    const Row<StageAreaSetting> area = stages.IsEmpty() ? nullptr : Tables().StageArea.Find(stages.First()->AreaStage);
+    _periodActivityShow->SetData(area ? StagePlay::BonusLines(stageAdd, area) : Empty);
 }
 
 void ArriveStageWnd::SetEventBuff() {

@@ -78,6 +78,8 @@ private:
     void UpdatePage();
     void UpdateTabs(bool hasShown);
     void ShowStages(const ArriveStages& stages);
+    /// Of the stages that are listed.
+    void ShowBonuses();
     void SetEventBuff();
 
     void ClickStageList(Row<StageSetting> stage);

@@ -97,7 +97,12 @@ void RaidRescueWnd::SetData(const std::optional<TabType>& tabType) {
 }
 
 void RaidRescueWnd::OnOutdated() {
-    if (_news.Missed()) Load(_tabs.Selected(), kInBackground);
+    if (!_news.Missed()) return;
+    const TabType shown = _tabs.Selected();
+    for (TabType tab : {_lastHelpList, NotGetReward, GotReward}) {
+        if (tab != shown) ListOf(tab).Inited = false;  // until it is looked at
+    }
+    Load(shown, kInBackground);
 }
 
 void RaidRescueWnd::OnFrame() {
@@ -153,8 +158,8 @@ void RaidRescueWnd::ShowHelps() {
 }
 
 void RaidRescueWnd::Load(TabType tab, const AskOptions& options) {
-    if (_loading) return;  // its reply looks what is wanted by then
-    if (options.CoversScreen) StartOver();
+    if (_loading) return;                   // its reply looks what is wanted by then
+    if (options.CoversScreen) StartOver();  // the player has asked for it
     ListOf(tab).Inited = true;
     auto request =
         New<C2M_GetRaidList>({.RaidBossSettingIds = _raidBossIds, .NotGetReward = tab == NotGetReward, .GotReward = tab == GotReward});

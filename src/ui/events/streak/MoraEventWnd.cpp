@@ -174,10 +174,8 @@ void MoraEventWnd::OpenForecast() {
         AlertWnd::Create(Text(""), FormatString(kForecastComes, event.ForecastNum));
         return;
     }
-    const Ref<WinningStreakPlayerData> player = Service<WinningStreakManager>().GetPlayerData(event.Id);
-    const bool canSelect =
-        WinningStreakProcess::IsSameDay(event.ForecastTime, GData::ServerTime()) && (!player || player->ForecastId.IsEmpty());
-    PredictWnd::Create(_winningStreakData, {this, &MoraEventWnd::Refresh}, canSelect);
+    PredictWnd::Create(_winningStreakData, {this, &MoraEventWnd::Refresh},
+                       WinningStreakProcess::IsSameDay(event.ForecastTime, GData::ServerTime()));
 }
 
 }  // namespace game

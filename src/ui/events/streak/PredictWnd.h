@@ -31,7 +31,7 @@ class PredictWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    /// `updateWnd` runs after each change of the records.
+    /// `updateWnd` runs after each change of the records. On the day of the forecast the player `canSelect`, once.
     static void Create(Ref<WinningStreakData> winningStreakData, Action<> updateWnd, bool canSelect);
     void SetData(const Ref<WinningStreakData>& winningStreakData, const Action<>& updateWnd, bool canSelect);
 

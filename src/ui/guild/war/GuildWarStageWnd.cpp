@@ -30,7 +30,6 @@ Handle<GuildWarStageWnd> GuildWarStageWnd::Create(const Handle<GuildWarStageWnd>
 }
 
 void GuildWarStageWnd::OnCreated() {
-    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     _leftBtn->Click.Add({this, [this] { onClickLeft(); }});
     _rightBtn->Click.Add({this, [this] { onClickRight(); }});
     _list.Init(_scroller, _cellTemplate,
@@ -40,6 +39,7 @@ void GuildWarStageWnd::OnCreated() {
 
 void GuildWarStageWnd::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Row<StageAreaSetting> stageAreaXml) {
     IsOpen = isOpen;
+    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     _titleText->text = stageAreaXml->Name;
     const Array<Row<StageSetting>> stages = StagePlay::StagesOf(stageAreaXml->Id);
     std::exchange(BossXml, bossXml) == bossXml ? _list.Update(stages) : _list.Show(stages);

@@ -47,7 +47,7 @@ private:
     Handle<GuildWarStageList> _cellTemplate;
 
     bool IsOpen = false;
-    ActivityAddStageAdd _stageAdd;  // as it was when the window opened
+    ActivityAddStageAdd _stageAdd;
     ListView<Row<StageSetting>, GuildWarStageList> _list;
     MissedNews _news;
 

@@ -2,7 +2,6 @@
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
-#include "rules/battle/BattleUnit.h"
 #include "rules/pvp/PVPRows.h"
 #include "state/StoredJson.h"
 #include "state/managers/PVPManager.h"
@@ -56,8 +55,7 @@ void PVPResult::WaveInfo::SetData(std::optional<bool> isWin, int32_t wave, const
     }
     int64_t power = 0;
     for (const ReportHero& hero : heroes) {
-        const Ref<BattleUnit> unit = hero.Wave == wave ? TeamPlace::Of(hero.Hero).Unit : nullptr;
-        if (unit) power += unit->BattlePower;
+        if (hero.Wave == wave) power += TeamPlace::Of(hero.Hero).BattlePower();
     }
     _power->text = Format("{0}", power);
 }

@@ -22,24 +22,23 @@ void PVPSkipWnd::Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<
     const auto freeTimes = static_cast<int32_t>(nowTimes);
     Terms terms {.ItemId = itemId, .Free = freeTimes, .StartAtMax = useMax};
     if (itemId == 0) terms.Most = freeTimes;
-    Open<PVPSkipWnd>(callBack, nowTimes, terms);
+    Open<PVPSkipWnd>(callBack, terms);
 }
 
-void PVPSkipWnd::SetData(uint32_t nowTimes, const Terms& terms) {
-    _itemId = terms.ItemId;
-    _nowTimesAmount = static_cast<int32_t>(nowTimes);
-    _nowTimesText->text = Format("{0}", nowTimes);
+void PVPSkipWnd::SetData(const Terms& terms) {
+    _nowTimesText->text = Format("{0}", terms.Free);
     AmountQuestion::SetData(terms);
 }
 
 void PVPSkipWnd::OnAmountChanged() {
-    _newTimesText->text = Format("{0}", std::max(_nowTimesAmount - Amount(), 0));
+    _newTimesText->text = Format("{0}", std::max(GetTerms().Free - Amount(), 0));
 }
 
 void PVPSkipWnd::SureBtnClick() {
-    const int32_t paid = Amount() - _nowTimesAmount;
+    const int32_t paid = Amount() - GetTerms().Free;
     if (paid <= 0) return Answer(Amount());
-    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(_itemId)), {this, [this] { Answer(Amount()); }});
+    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(GetTerms().ItemId)),
+                          {this, [this] { Answer(Amount()); }});
 }
 
 void PVPSkipReport::Create(Ref<M2C_BattleEnd> battleEnd, Action<> backAction) {

@@ -19,7 +19,7 @@ class PVPSkipWnd final : public AmountQuestion {
 public:
     static const WindowSetup Setup;
     static void Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<int32_t> callBack);
-    void SetData(uint32_t nowTimes, const Terms& terms);
+    void SetData(const Terms& terms);
 
 protected:
     void OnAmountChanged() override;
@@ -27,8 +27,6 @@ protected:
 
 private:
     Handle<Label> _nowTimesText, _newTimesText;
-    uint32_t _itemId = 0;
-    int32_t _nowTimesAmount = 0;
 };
 
 /// A skipped battle that was won.

@@ -2,7 +2,6 @@
 
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
-#include "rules/battle/BattleUnit.h"
 #include "rules/pvp/PVPRows.h"
 #include "state/managers/PVPManager.h"
 #include "ui/widgets/icons/HeroObj.h"
@@ -30,8 +29,7 @@ int64_t PVPLineup::PowerOf(const Heroes& heroes, int32_t wave) {
     int64_t power = 0;
     for (const Ref<PVPRivalHero>& hero : heroes) {
         if (!hero || (wave != 0 && hero->Wave != wave)) continue;
-        const Ref<BattleUnit> unit = TeamPlace::Of(hero->Hero, {hero->Equip1, hero->Equip2, hero->Equip3}).Unit;
-        if (unit) power += unit->BattlePower;
+        power += TeamPlace::Of(hero->Hero, {hero->Equip1, hero->Equip2, hero->Equip3}).BattlePower();
     }
     return power;
 }

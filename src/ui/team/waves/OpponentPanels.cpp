@@ -97,10 +97,7 @@ bool PVP_3v3_EnemyPlayerObj::Fill(const WndDataSetBase& mode) {
     if (!TakeRival(mode, true, PlayerPrefsManager::IsPVP_3v3_Skip)) return false;
     for (int32_t wave = 0; const Handle<Label>& label : _wavePowers) {
         int64_t power = 0;
-        for (const RivalHero& entry : RivalHeros(++wave)) {
-            const Ref<BattleUnit> unit = TeamPlace::Of(entry.Hero).Unit;
-            if (unit) power += unit->BattlePower;
-        }
+        for (const RivalHero& entry : RivalHeros(++wave)) power += TeamPlace::Of(entry.Hero).BattlePower();
         label->text = Format("{0}", power);
     }
     return true;

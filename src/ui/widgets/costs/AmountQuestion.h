@@ -30,6 +30,7 @@ public:
 
 protected:
     int32_t Amount() const { return _amount; }
+    const Terms& GetTerms() const { return _terms; }
     /// Before `OnOutdated`, where that has changed too.
     void SetMost(int32_t most) { _terms.Most = most; }
     /// For what else follows the amount: a second cost, a preview.

@@ -36,6 +36,10 @@ TeamPlace TeamPlace::Own(const Guid& heroId, const std::array<Guid, 3>& equipIds
     return Of(Service<HeroManager>().GetHero(heroId), equips);
 }
 
+int64_t TeamPlace::BattlePower() const {
+    return Unit ? Unit->BattlePower : 0;
+}
+
 void TeamSlot::OnCreated() {
     _action->Click.Add({this, [this] { _click(); }});
 }
@@ -88,7 +92,7 @@ void TeamStrip::SetData(Array<TeamPlace> places) {
     int32_t position = 0;
     _slots.Fill(places, _slotTemplate, Object(), [&](const TeamPlace& place, TeamSlot& slot) {
         ++position;
-        if (place.Unit) _battlePower += place.Unit->BattlePower;
+        _battlePower += place.BattlePower();
         slot.SetData(place, OnClick ? Action<>(this, [this, position] { OnClick(position); }) : nullptr);
     });
 }

@@ -41,6 +41,7 @@ struct TeamPlace {
     static TeamPlace Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips = {});
     /// A hero and gear of the player, by their unique ids.
     static TeamPlace Own(const Guid& heroId, const std::array<Guid, 3>& equipIds);
+    int64_t BattlePower() const;
 };
 
 /// One place of a `TeamStrip`. Its layout has one of the three cards.
