@@ -129,8 +129,8 @@ void Climb(Player& player, Sample sample) {
     MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 
-/// Of the last day in a row on which the tower is open, a week from now at most.
-DateTime LastOpenDay(const Player& player, const TowerSetting& tower) {
+/// Of the days in a row on which the tower is open, a week from now at most.
+DateTime EndOfOpenDays(const Player& player, const TowerSetting& tower) {
     DateTime end = NextReset(Period::Daily, player.Now, player.ResetTime());
     for (int days = 1; days < 7 && tower.IsTimeOpen(end, player.ResetTime()); ++days)
         end = NextReset(Period::Daily, end, player.ResetTime());
@@ -154,7 +154,7 @@ void AnnounceOpenTowers(Player& player, LoginResultData&) {
                                  .GoTo = Banner::GoToType::活動塔,
                                  .GoToPar = Format("{0}", tower->Id),
                                  .StartTime = player.Now.AddDays(-1),
-                                 .EndTime = LastOpenDay(player, *tower),
+                                 .EndTime = EndOfOpenDays(player, *tower),
                                  .Order = id}));
     }
 }

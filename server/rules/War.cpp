@@ -1,6 +1,5 @@
 #include "server/rules/War.h"
 
-#include "protocol/Guilds.h"
 #include "rules/guilds/GuildProcess.h"
 #include "server/Wording.h"
 #include "server/rules/Explores.h"

@@ -70,7 +70,8 @@ Array<V> RangeValue(const std::map<K, V, C>& sortedList, const K& lower, const K
     return ForEachTo(Range(sortedList, lower, upper), [](auto& entry) { return entry.second; });
 }
 
-/// Swaps each element with one drawn from the whole range, which is how the server shuffles.
+/// Swaps each element with one drawn from the whole range, which makes some orders likelier. For whoever has to come to the same order from
+/// the same seed as a peer that does it so; all others take `ShuffleFairly`.
 template <class T>
 void Shuffle(Array<T>& list, int start, int count, Random& random) {
     for (int i = start; i < count; ++i) {

@@ -36,7 +36,7 @@ Row<IAPSetting> IAPProcess::GetIAPSetting(const GameSettingContext& settings, ui
 Array<uint32_t> IAPProcess::SoldInPlaceOf(const GameSettingContext& settings, uint32_t id) {
     auto groupOf = [&](uint32_t product) {
         const auto rows = settings.IAP.Find(product);
-        return rows.begin() == rows.end() ? 0 : (*rows.begin())->GroupId;
+        return rows.IsEmpty() ? 0 : rows.First()->GroupId;
     };
     const uint32_t group = groupOf(id);
     auto standsFor = [&](uint32_t tier) { return id == tier || (group != 0 && groupOf(tier) == group); };

@@ -7,7 +7,6 @@
 #include "core/language/LanguageController.h"
 #include "core/prefs/Pref.h"
 #include "engine/http/Http.h"
-#include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/TextInput.h"

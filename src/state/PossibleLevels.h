@@ -10,13 +10,13 @@ namespace game {
 // keep whole lists from opening, so it is left out, with a line in the log: of the player's own by the managers, of others where they are
 // shown.
 
-bool HasSoundLevels(const HeroData& hero);
-bool HasSoundLevels(const EquipData& piece);
+bool HasPossibleLevels(const HeroData& hero);
+bool HasPossibleLevels(const EquipData& piece);
 
 /// Null entries stay.
 template <class T>
-Array<Ref<T>> WithSoundLevels(Array<Ref<T>> records) {
-    records.RemoveIf([](const Ref<T>& record) { return record && !HasSoundLevels(*record); });
+Array<Ref<T>> WithPossibleLevels(Array<Ref<T>> records) {
+    records.RemoveIf([](const Ref<T>& record) { return record && !HasPossibleLevels(*record); });
     return records;
 }
 

@@ -1,0 +1,33 @@
+#include "state/PossibleLevels.h"
+
+#include "engine/log/Log.h"
+#include "libs/utilities/Format.h"
+
+namespace game {
+
+namespace {
+
+bool ArePossible(std::initializer_list<int32_t> levels) {
+    constexpr int32_t kBeyondAllTables = 1'000'000;
+    return std::ranges::all_of(levels, [](int32_t level) { return level > -kBeyondAllTables && level < kBeyondAllTables; });
+}
+
+bool Told(bool isPossible, std::string_view what, const Guid& id) {
+    if (!isPossible) Log::Warning(Format("The {0} {1} has impossible levels, and is left out.", what, id));
+    return isPossible;
+}
+
+}  // namespace
+
+bool HasPossibleLevels(const HeroData& hero) {
+    const bool areSkillsPossible = std::ranges::all_of(
+        hero.Skills, [](const Ref<HeroSkill>& skill) { return !skill || ArePossible({skill->Level, skill->Proficiency}); });
+    return Told(areSkillsPossible && ArePossible({hero.Level, hero.RankLevel, hero.FavorabilityLevel, hero.BreakthroughLevel}), "hero",
+                hero.UniqueId);
+}
+
+bool HasPossibleLevels(const EquipData& piece) {
+    return Told(ArePossible({piece.Level, piece.Rank}), "piece", piece.UniqueId);
+}
+
+}  // namespace game
