@@ -1,9 +1,8 @@
 # test_objects(<name> [ABOVE_CORE] <source>...): compiled once for all the programs that they go into.
 function(test_objects name)
   cmake_parse_arguments(OBJECTS "ABOVE_CORE" "" "" ${ARGN})
-  set(sources ${OBJECTS_UNPARSED_ARGUMENTS})
-  join(sources ${name})
-  add_library(${name} OBJECT ${sources})
+  add_library(${name} OBJECT ${OBJECTS_UNPARSED_ARGUMENTS})
+  join(${name})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src)
   if(OBJECTS_ABOVE_CORE)
     set(above ABOVE_CORE)

@@ -3,6 +3,7 @@
 #include "libs/network/ProtocolSerializer.h"
 #include "libs/utilities/Logger.h"
 #include "libs/utilities/Probability.h"
+#include "protocol/Beforehand.h"
 #include "protocol/Serializer.h"
 #include "server/people/Habits.h"
 
@@ -13,6 +14,16 @@ namespace {
 const NX::Network::ProtocolSerializer& Serializer() {
     static const auto serializer = MakeSerializer();
     return *serializer;
+}
+
+/// Its rule checks who asks. All requests that begin a session tell the protocol's hash, and no others.
+bool BeginsSession(const TypeInfo& request) {
+    return request.FindField("ProtocolHash");
+}
+
+/// The campaign runs before there are sessions: whoever was cut off there goes on over a new connection.
+bool NeedsLogin(const TypeInfo& request) {
+    return !BeginsSession(request) && &request != &TypeOf<C2M_BeforehandCmd>();
 }
 
 }  // namespace
@@ -28,13 +39,19 @@ GameServer::GameServer(GameServerOptions options)
       _random(_options.Seed),
       _player(MakeSample(_options.Player.value_or(_options.Unsaved), Now()), SampleTables(), Now()) {
     const SaveFile::Saved saved = _saveFile.Load();
-    if (_options.Player) {
-        Store(_player);
-    } else if (!saved.Records.IsNull()) {
-        _damagedFile = _player.Load(saved.Records) ? saved.Damaged : _saveFile.Replace(_player.Save());
-    }
+    _options.Player ? Store(_player) : Load(saved);
     _port = _loop.Listen(_options.Socket, [this](std::weak_ptr<Socket> socket) { return Accept(std::move(socket)); });
     if (!_options.Time) _loop.Repeat(std::chrono::seconds(1), [this] { TellWhatHappened(); });
+}
+
+void GameServer::Load(const SaveFile::Saved& saved) {
+    if (saved.Records.IsNull()) return;
+    Records before = _player;
+    _damagedFile = saved.Damaged;
+    if (_player.Load(saved.Records)) return;
+    const Bytes older = _saveFile.LoadBefore();
+    if (!older.IsNull() && before.Load(older)) static_cast<Records&>(_player) = before;
+    _damagedFile = _saveFile.Replace(_player.Save());
 }
 
 GameServer::Socket::Events GameServer::Accept(std::weak_ptr<Socket> socket) {
@@ -128,7 +145,10 @@ void GameServer::Receive(const std::shared_ptr<Socket>& socket, std::span<const 
     _lastRequests[&request.Type()] = request;
     if (IsSilent) return;
     const Script script = _scripts[&request.Type()];
-    if (!script) return void(Run(request, socket));
+    if (!script) {
+        if (NeedsLogin(request.Type()) && _known.lock() != socket) throw InvalidOperation(Text(request.Type().Name) + " needs a login.");
+        return void(Run(request, socket));
+    }
     guard.unlock();  // a script may wait for its test
     const Session session(socket);
     if (Ref<ProtocolBase> reply = script(session, request)) session.Send(reply);
@@ -151,6 +171,7 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
     try {
         try {
             messages = Commit(runRule, reply);
+            if (socket && BeginsSession(type)) TakeOver(socket);
         } catch (const Refusal& why) {
             messages = {reply = MakeRefusal(type, why)};
         }
@@ -162,6 +183,13 @@ Ref<ProtocolBase> GameServer::Run(const Ref<ProtocolBase>& request, const std::s
         if (socket && message) Session(socket).Send(message);
     }
     return reply;
+}
+
+/// The client before is cut off. It learns why as soon as it tries to resume.
+void GameServer::TakeOver(const std::shared_ptr<Socket>& socket) {
+    const auto before = _known.lock();
+    if (before && before != socket) before->Close();
+    _known = socket;
 }
 
 /// Gives all that the client is to be sent, in its order. Whatever is thrown leaves the player as it was.

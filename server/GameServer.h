@@ -40,7 +40,7 @@ struct GameServerOptions {
 
 /// Stands in for the real game server: it speaks the real protocol over a real socket, on the loopback address, with one player. Its
 /// rules stand in rules/; docs/server.md tells how to add one. A request is saved before it is answered; one that is refused or fails
-/// changes nothing; one without a rule fails.
+/// changes nothing; one without a rule fails. Without a login a connection can only log in, or play the campaign before the launch.
 class GameServer {
 public:
     /// Throws what `SaveFile::Load` does.
@@ -126,16 +126,20 @@ private:
     server::Player _player;
     std::unordered_map<const TypeInfo*, Script> _scripts;
     std::vector<std::weak_ptr<Socket>> _sockets;
-    std::weak_ptr<Socket> _loggedIn;
-    DateTime _toldUntil;  // what others did up to then is known to whoever is logged in
+    std::weak_ptr<Socket> _known;     // the one connection that has shown to be the player's
+    std::weak_ptr<Socket> _loggedIn;  // the same, once it was sent the player
+    DateTime _toldUntil;              // what others did up to then is known to whoever is logged in
     Array<Text> _requests;
     std::unordered_map<const TypeInfo*, Ref<ProtocolBase>> _lastRequests;
 
     NX::Network::SocketLoop _loop;  // its thread uses everything above
 
+    /// Takes the save before in place of one of which only a part can be read, unless that is no better.
+    void Load(const SaveFile::Saved& saved);
     void SetScript(const TypeInfo& request, Script script);
     void Receive(const std::shared_ptr<Socket>& socket, std::span<const uint8_t> package);
     Ref<ProtocolBase> Run(const Ref<ProtocolBase>& request, const std::shared_ptr<Socket>& socket);
+    void TakeOver(const std::shared_ptr<Socket>& socket);
     void TellWhatHappened();
     Array<Ref<ProtocolBase>> Commit(const std::function<void(server::Player&)>& change, const Ref<ProtocolBase>& reply);
     void Store(const Records& records);

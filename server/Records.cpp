@@ -89,18 +89,20 @@ AnyRef PlainFieldsOf(const AnyRef& message) {
     return plain;
 }
 
-bool TellsWhenLastCounted(const FieldInfo& field) {
-    constexpr std::string_view kOthers[] {"RefreshTime", "ResetTime", "DailyMaxDmgTime"};
+/// Until a while after such a time the player has to wait. Others tell that something has happened at all, or are meant to lie ahead.
+bool BarsThePlayer(const FieldInfo& field) {
+    constexpr std::string_view kOthers[] {"RefreshTime",    "ResetTime",     "DailyMaxDmgTime", "GuildLeaveTime", "GuildLimitTime",
+                                          "NextRenameTime", "LoginGiftTime", "HelpedAt",        "ForgottenAt"};
     return &field.Type() == &TypeOf<DateTime>() &&
            (field.Name.ends_with("UpdateTime") || std::ranges::find(kOthers, field.Name) != std::end(kOthers));
 }
 
-/// Those that lie ahead, of the times in a record, at any depth, that tell when something was last counted.
+/// Those that lie ahead, of the times in a record, at any depth, that bar the player.
 std::vector<DateTime*> TimesAhead(AnyRef record, DateTime now) {
     std::vector<DateTime*> found;
     const auto look = [&](AnyRef& one) {
         for (const FieldInfo& field : one.Type().Fields) {
-            if (!TellsWhenLastCounted(field)) continue;
+            if (!BarsThePlayer(field)) continue;
             auto* time = static_cast<DateTime*>(PlaceOf(field, one));
             if (IsFromTheFuture(*time, now)) found.push_back(time);
         }

@@ -103,7 +103,7 @@ void AddItems(Player& player, const Progress& progress) {
 }
 
 void AddNews(Player& player) {
-    const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(kBannerDays);
+    const DateTime start = player.Now.AddDays(-1), end = player.Now.AddDays(28);
     using Kind = BannerAnnouncementData::AnnouncementShowType;
     const std::tuple<Kind, const char*, const char*> announcements[] {
         {Kind::重要, "Welcome to Lindenhall",

@@ -44,6 +44,15 @@ SaveFile::Saved SaveFile::Load() const {
     return {.Records = ReadWhole(Before())};
 }
 
+Bytes SaveFile::LoadBefore() const {
+    if (!std::filesystem::exists(std::string(_path))) return {};  // then it was the last one
+    try {
+        return ReadWhole(Before());
+    } catch (const DamagedSave&) {
+        return {};
+    }
+}
+
 void SaveFile::Store(const Bytes& records) const {
     if (_path.IsEmpty()) return;
     const Bytes digest = Utility::SHA256Hash(records);

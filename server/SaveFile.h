@@ -22,9 +22,11 @@ public:
     };
     /// Throws `DamagedSave`, and another `IoError` when a file may not be read.
     Saved Load() const;
+    /// The save before, for when the last one is whole and yet cannot be understood; null without a good one.
+    NX::Bytes LoadBefore() const;
     /// Throws `IoError` when it cannot be written; the last save then stays.
     void Store(const NX::Bytes& records) const;
-    /// The same for what could be understood of the last save, which is put aside whole. Its new name.
+    /// The same in place of a last save that could not be understood, which is put aside whole. Its new name.
     NX::Text Replace(const NX::Bytes& records) const;
     /// Makes room for a new player. What was there keeps its content under other names.
     void PutAside() const;

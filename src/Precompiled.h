@@ -1,6 +1,7 @@
 #pragma once
 
-// The standard headers that nearly every file needs. None of our own belongs here: all checkouts of a machine share the compiled form.
+// The standard headers that nearly every file needs.
+
 // The library's own stable sort calls what it has deprecated.
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wdeprecated-declarations"

@@ -10,6 +10,7 @@
 #include "server/people/Dice.h"
 #include "server/rules/Login.h"
 #include "settings/RowSearch.h"
+#include "settings/StringWrap.h"
 
 namespace server {
 
@@ -391,7 +392,9 @@ void SendDailyAwards(Player& player) {
     for (const Ref<PVPPlayerData>& record : player.Get<M2C_LoadPVP>()->PlayerDatas) {
         const Row<PVPAwardSetting> award = AwardFor(player, *record);
         const Row<PVPSetSetting> set = player.Tables.PVPSets.Find(record->SetId);
-        if (award && set) player.SendGift(GiftBoxType::Item, award->DailyGetItemId, award->DailyIemAmount, set->GiftBoxDailyCommon);
+        if (!award || !set) continue;
+        player.SendGift(GiftBoxType::Item, award->DailyGetItemId, award->DailyIemAmount,
+                        StringWrap::CreateSettingToken(*set, &PVPSetSetting::GiftBoxDailyCommon));
     }
 }
 
@@ -412,6 +415,7 @@ void JoinArena(Player& player, Sample sample) {
     const uint32_t setId = PVPOpenData::PVPDefaultSetId;
     auto team = New<PVPTeamData>({.UniqueId = player.NewId(), .AccountId = player.Id(), .SetId = setId, .Team = PVPTeamData::DefTeam});
     CopyFirstTeam(player, team->Members, team->UniqueId);
+    for (const Ref<PVPTeamMemberData>& member : team->Members) member->CommandKind = BattleCommandKind::Balance;  // it attacks too
     player.Get<M2C_LoadPVP>()->Teams.Add(team);
     Arena arena(player, setId, LoadPVPPlayerResult::PVP_OpenData_NoData);
     PVPPlayerData& record = *arena.Record();

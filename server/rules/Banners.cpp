@@ -7,16 +7,16 @@ namespace server {
 
 namespace {
 
-/// What is always on is there for good. Only a pass's banner has some weeks left at each login, since the home screen counts them down.
+/// What is always on is there for good.
 void Hang(const Player& player, BannerActivityListData& banner) {
-    const bool isForGood = banner.GoTo != BannerActivityListData::GoToType::活動活耀度;
     banner.StartTime = player.Now.AddDays(-1);
-    banner.EndTime = player.Now.AddDays(isForGood ? 100 * 365 : kBannerDays);
+    banner.EndTime = player.Now.AddDays(100 * 365);
 }
 
+/// Players who have played before may have some that end after four weeks.
 void RenewBanners(Player& player, LoginResultData&) {
     for (const Ref<BannerActivityListData>& banner : player.Get<M2C_LoadBanner>()->ActivityListDatas) {
-        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(kBannerDays)) Hang(player, *banner);
+        if (banner->EndTime - banner->StartTime >= TimeSpan::Days(28)) Hang(player, *banner);
     }
 }
 

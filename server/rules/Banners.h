@@ -8,8 +8,6 @@
 
 namespace server {
 
-/// How long the banner of a pass has left at each login.
-inline constexpr int32_t kBannerDays = 28;
 /// Hangs up the banner of something that is always on.
 void AddBanner(Player& player, BannerActivityListData banner);
 /// At a login: the same, once, for a player who has found the way around. False for one who hasn't.

@@ -72,12 +72,10 @@ private:
     }
 
     Steps RestOfAction() const {
-        switch (_model.LastAction().Check) {
-            case CheckSkillResult::Success: return {After_Unit_Use_Skill, After_Action_Get_Dead_Info, After_Action_Ruling};
-            case CheckSkillResult::SealSkill:
-            case CheckSkillResult::Dont_Active: return {After_Action_Get_Dead_Info, After_Action_Ruling};
-            default: return NextAction();
-        }
+        const BattleModel::PerformedAction& action = _model.LastAction();
+        if (!action.TookTurn()) return NextAction();
+        if (!action.Result) return {After_Action_Get_Dead_Info, After_Action_Ruling};
+        return {After_Unit_Use_Skill, After_Action_Get_Dead_Info, After_Action_Ruling};
     }
 
     static Steps RoundEnd() { return {Round_End, Round_End_Get_Dead_Info, Round_End_Ruling}; }

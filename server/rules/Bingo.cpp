@@ -1,5 +1,6 @@
 // Both bingo events: a card whose numbers are drawn, and a board whose cells are quests. docs/events.md tells their rules.
 
+#include "libs/utilities/EnumerableExtensions.h"
 #include "libs/utilities/Json.h"
 #include "libs/utilities/RandomOne.h"
 #include "rules/events/ActivityRewardProcess.h"
@@ -22,7 +23,7 @@ void Deal(Player& player, Event event, ActivityRewardData& record) {
     const size_t needed = CostBingoCard::Of(player.Tables, event, nullptr).NumbersNeeded();
     record.BingoNodeNos.Resize(std::max<size_t>(needed, kNumbers));
     std::iota(record.BingoNodeNos.begin(), record.BingoNodeNos.end(), 1);
-    Shuffle(record.BingoNodeNos);
+    ShuffleFairly(record.BingoNodeNos);
     record.BingoNodeNos.Resize(needed);
 }
 

@@ -152,8 +152,8 @@ bool IsOnExplore(Player& player, const Array<Guid>& heroes) {
     return ExploreProcess::IsHeroInExplore(RecordsOf(player), heroes);
 }
 
-Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio) {
-    auto result = New<ExploreShowResult>();
+ExploreFinds DrawFinds(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio) {
+    ExploreFinds finds;
     uint32_t luck = player.Parameter(ParameterDefine::Explore_Base_BigSuccess_Prob);
     float chanceAdded = 0;
     for (const Guid& id : heroes) {
@@ -165,12 +165,19 @@ Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, 
         luck += player.Parameter(ParameterDefine::Explore_Base_Hero_Bonus_Add_Prob);
         chanceAdded += explore.DropRateAdd;
     }
-    result->BigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
+    finds.IsBigSuccess = Happens(static_cast<float>(std::min(luck, player.Parameter(ParameterDefine::Explore_Max_Prob))) / 100);
     for (const ExploreDropItem& drop : explore.DropItems) {
-        if (Happens(drop.Probability + chanceAdded))
-            player.GrantItem(drop.ItemId, static_cast<uint32_t>(static_cast<float>(drop.Amount) * ratio * (result->BigSuccess ? 2 : 1)));
+        if (!Happens(drop.Probability + chanceAdded)) continue;
+        const float amount = static_cast<float>(drop.Amount) * ratio * (finds.IsBigSuccess ? 2 : 1);
+        finds.Items.Add({drop.ItemId, static_cast<uint32_t>(amount)});
     }
-    return result;
+    return finds;
+}
+
+Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio) {
+    const ExploreFinds finds = DrawFinds(player, explore, heroes, ratio);
+    player.GrantItems(finds.Items);
+    return New<ExploreShowResult>({.BigSuccess = finds.IsBigSuccess});
 }
 
 }  // namespace server

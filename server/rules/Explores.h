@@ -16,8 +16,13 @@ bool IsOnExplore(Player& player, const Array<Guid>& heroes);
 void Hasten(Player& player, IExploreData& record, uint32_t itemId, uint32_t amount);
 /// Ends it, whether it is done or called off.
 void ComeHome(IExploreData& record);
-/// Grants what one run brings. Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles
-/// the amounts.
+/// What one run brings. Heroes who fit make every drop likelier. They and rare ones make a big success likelier too, which doubles the
+/// amounts.
+struct ExploreFinds {
+    bool IsBigSuccess = false;
+    Array<AwardItem> Items;
+};
+ExploreFinds DrawFinds(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);
 Ref<ExploreShowResult> GrantRun(Player& player, const IExploreSetting& explore, const Array<Guid>& heroes, float ratio = 1);
 
 }  // namespace server

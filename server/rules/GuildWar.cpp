@@ -5,8 +5,8 @@
 #include "rules/battle/BattleModel.h"
 #include "rules/guilds/GuildProcess.h"
 #include "server/Samples.h"
-#include "server/Wording.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Login.h"
 #include "server/rules/War.h"
 
 namespace server {
@@ -15,28 +15,12 @@ namespace {
 
 using enum ParameterDefine;
 
-/// Whoever has hit a boss gets something when it falls, and the one who brought it down still more.
-void RewardFallen(Player& player, War& war) {
-    for (const Ref<GuildWarBossClient>& boss : war.Record->Bosses) {
-        if (boss->Hp > 0 || boss->SerialNo <= war.Own.Rewarded) continue;
-        war.Own.Rewarded = boss->SerialNo;
-        if (!boss->SelfLastLaunch) continue;
-        const Row<GuildWarBossSetting> xml = war.RowOf(boss->SerialNo);
-        for (const AwardItem& item : xml->NormalItems)
-            player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftPart"));
-        const Ref<GuildWarBossDmgClient> own = Find(boss->Dmgs, &GuildWarBossDmgClient::AccountId, player.Id());
-        if (own->DmgTime != boss->EndTime) continue;
-        for (const AwardItem& item : xml->KillItems)
-            player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftKill"));
-    }
-}
-
 void LoadWar(Player& player, const C2M_LoadGuildWar&, M2C_LoadGuildWar& reply) {
     reply.Data = New<GuildWarLoadData>({.Wars = Empty});
     const Ref<GuildMemberData> own = OwnMembership(player);
     if (!own) return;
     War war(player, own->GuildId);
-    RewardFallen(player, war);
+    war.RewardFallen();
     reply.Data->Wars.Add(war.Record);
 }
 
@@ -122,6 +106,8 @@ void Attack(Player& player, const C2M_CreateGuildWarBattle& request, M2C_CreateG
 void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t damage) {
     const GuildMemberData& own = *OwnMembership(player);
     const uint32_t serialNo = battle.bossData->SerialNo;
+    // One that runs past the end of the war counts at its last moment.
+    const DateTime time = std::min(player.Now, player.Kept<OwnWar>().Start + kLengthOfWar);
     auto notice = New<M2C_EndGuildWarRaid>({.test = battle.test, .bossData = battle.bossData, .bossDmg = damage});
     if (!battle.test) {
         player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = own.GuildId,
@@ -129,14 +115,14 @@ void EndAttack(Player& player, const M2C_CreateGuildWarBattle& battle, int64_t d
                                                                  .SerialNo = serialNo,
                                                                  .AccountId = player.Id(),
                                                                  .Dmg = damage,
-                                                                 .DmgTime = player.Now}));
+                                                                 .DmgTime = time}));
     }
     War war(player, own.GuildId);
     const GuildWarBossClient& boss = *Find(war.Record->Bosses, &GuildWarBossClient::SerialNo, serialNo);
     notice->bossHP = battle.test ? std::max<int64_t>(boss.Hp - damage, 0) : boss.Hp;
-    notice->justKill = boss.EndTime == player.Now;
+    notice->justKill = boss.EndTime == time;
     if (!battle.test && damage > 0) player.GrantMoney(war.RowOf(serialNo)->DmgRewardMoney);
-    RewardFallen(player, war);
+    war.RewardFallen();
     player.Notices.Add(notice);
 }
 
@@ -145,10 +131,11 @@ void UpdateAttack(Player& player, const C2M_UpdateGuildWarRaid& request) {
     using enum M2C_UpdateGuildWarRaid::ResultType;
     auto told = New<M2C_UpdateGuildWarRaid>({.Result = NoData, .ClientEnd = request.ClientEnd});
     player.Notices.Add(told);
-    const Ref<M2C_CreateGuildWarBattle> battle = player.Kept<OwnWar>().Battle;
     const Ref<GuildMemberData> own = OwnMembership(player);
-    if (!own || !battle || battle->raid->Id != request.id) return;
+    if (!own) return;
     const War war(player, own->GuildId);
+    const Ref<M2C_CreateGuildWarBattle> battle = war.Own.Battle;
+    if (!battle || battle->raid->Id != request.id) return;
     const Ref<GuildWarBossClient> boss = Find(war.Record->Bosses, &GuildWarBossClient::SerialNo, battle->bossData->SerialNo);
     if (!boss) return;
     const std::unique_ptr<BattleModel> model = Replay(player, battle->battleData, request.Orders);
@@ -198,8 +185,16 @@ void PackForWar(Player& player, Sample sample) {
     own.Score->TotalGetResTime = player.Now.AddHours(-20);
 }
 
+/// What the last war still owes the player comes without a look at the next.
+void EndLastWar(Player& player) {
+    const DateTime start = player.Kept<OwnWar>().Start;
+    if (start != DateTime() && start != PeriodStart(player, Period::Weekly)) War::Begin(player, GuildOf(player, player.Id()));
+}
+
 const Rules rules {LoadWar, LoadOwnRanking, Attack, UpdateAttack, Strengthen};
 const OnSample onSample {PackForWar};
+const OnLogin onLogin {[](Player& player, LoginResultData&) { EndLastWar(player); }};
+const OnTimePasses onTimePasses {[](Player& player, DateTime) { EndLastWar(player); }};
 
 }  // namespace
 

@@ -59,7 +59,7 @@ const Array<Ref<GuildWarScoreData>>& ScoresOf(Player& player, DateTime start) {
     const Guid ownGuild = GuildOf(player, player.Id());
     const uint32_t ownHits = player.Kept<OwnWar>().Hits.Count();
     Ref<WarTable> table = Find(tables, &WarTable::Start, start);
-    const bool isOver = table && table->Until == start + kLengthOfWar;
+    const bool isOver = start < ThisWar(player);  // the player's hits are those of the next
     if (table && table->Until == until && table->OwnGuild == ownGuild && (isOver || table->OwnHits == ownHits)) return table->Scores;
     tables.RemoveIf([&](const Ref<WarTable>& old) { return old == table; });
     table = New<WarTable>({start, until, ownGuild, ownHits});

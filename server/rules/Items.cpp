@@ -26,8 +26,11 @@ void EquipSell(Player& player, const C2M_EquipSell& request, M2C_EquipSell& repl
         reply.GetItemAmount += xml->SellGetItemAmount;
         player.TakeEquip(id, No_Datas);
     }
-    player.GrantMoney(reply.GetMoneyAmount);
-    player.GrantItem(player.Parameter(Item_EquipSellGetItemId), reply.GetItemAmount);
+    // The amounts tell of it; `ShowResult` would tell the player once more.
+    player.ShownBy([&] {
+        player.GrantMoney(reply.GetMoneyAmount);
+        player.GrantItem(player.Parameter(Item_EquipSellGetItemId), reply.GetItemAmount);
+    });
 }
 
 void SetAutoEquipSellSet(Player& player, const C2M_SetAutoEquipSellSet& request, M2C_SetAutoEquipSellSet&) {

@@ -81,11 +81,12 @@ RECORD_FIELDS("Server.UsedGiftCodes", UsedGiftCodes, Codes)
 
 void GetVitemForCode(Player& player, const C2M_GetVitemForCode& request, M2C_GetVitemForCode& reply) {
     using enum M2C_GetVitemForCode::ResultType;
-    const GiftCode* gift = std::ranges::find(kGiftCodes, request.VitemCode.View(), &GiftCode::Code);
+    const Text code = request.VitemCode.ToUpper();
+    const GiftCode* gift = std::ranges::find(kGiftCodes, code.View(), &GiftCode::Code);
     Require(gift != std::end(kGiftCodes), CodeError);
     Array<Text>& used = player.Kept<UsedGiftCodes>().Codes;
-    Require(!used.Contains(request.VitemCode), IsGet);
-    used.Add(request.VitemCode);
+    Require(!used.Contains(code), IsGet);
+    used.Add(code);
     reply.GetMoneyAmount = gift->Money;
     player.GrantMoney(gift->Money);
     player.GrantPoints(gift->Points);

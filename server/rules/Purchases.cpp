@@ -48,8 +48,7 @@ bool HasOtherOfGroup(Player& player, const IAPSetting& product) {
 }
 
 bool HasInItsPlace(Player& player, const IAPSetting& product) {
-    return std::ranges::any_of(IAPProcess::SoldInPlaceOf(player.Tables, product.Id),
-                               [&](uint32_t other) { return TimesBought(player, other) > 0; });
+    return std::ranges::any_of(IAPProcess::SoldInPlaceOf(player.Tables, product.Id), [&](uint32_t other) { return Owns(player, other); });
 }
 
 Check CheckOffer(Player& player, const IAPSetting& product) {

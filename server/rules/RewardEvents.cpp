@@ -2,6 +2,7 @@
 
 #include "server/rules/RewardEvents.h"
 
+#include "libs/utilities/EnumerableExtensions.h"
 #include "libs/utilities/RandomOne.h"
 #include "protocol/ActivityRewards.h"
 #include "protocol/Purchases.h"
@@ -158,7 +159,7 @@ void DealCards(Player& player, const C2M_ActivityRewardFlopCardStart& request, M
     PayPlays(player, event, 1, M2C_ActivityRewardFlopCardStart::ResultType::ItemNotEnough);
     FlopCardData board = FlopCardData::Of(event, nullptr);
     for (int32_t card = 0; int32_t& face : board.FlopCardPoses) face = card++ / 2 + 1;
-    Shuffle(board.FlopCardPoses);
+    ShuffleFairly(board.FlopCardPoses);
     RecordOf(player, event)->ActivityInfoStr = board.ToInfo();
 }
 
@@ -212,7 +213,13 @@ void SolveRiddle(Player& player, Event event, GuessingAwardData& board, int32_t 
         FinishStory(player, StoryKind::ActivityReward_FlopCard, event.Id);
         std::ranges::fill(board.GuessingGetTags, 0);  // all are asked again, in the same places, since the answer is still to be shown
     }
-    board.GuessingIndex = RandomOne(board.Untaken());
+}
+
+/// Another riddle than the one that was asked, if there is one.
+void AskNext(GuessingAwardData& board) {
+    Array<int32_t> next = board.Untaken();
+    if (next.Count() > 1) next.RemoveIf([asked = board.GuessingIndex](int32_t index) { return index == asked; });
+    board.GuessingIndex = RandomOne(next);
 }
 
 void LayRiddles(Player& player, const C2M_ActivityRewardGuessingAwardCreate& request, M2C_ActivityRewardGuessingAwardCreate& reply) {
@@ -225,7 +232,7 @@ void LayRiddles(Player& player, const C2M_ActivityRewardGuessingAwardCreate& req
         board.GuessingIds.Add(riddle->Id);
         board.GuessingGetTags.Add(0);
     }
-    Shuffle(board.GuessingIds);
+    ShuffleFairly(board.GuessingIds);
     board.GuessingIndex = RandomOne(board.Untaken());
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }
@@ -241,6 +248,7 @@ void Guess(Player& player, const C2M_ActivityRewardGuessingAwardGet& request, M2
     reply.GuessingRight = request.SelectIndex == board.GuessingIndex;
     if (reply.GuessingRight) {
         SolveRiddle(player, event, board, request.SelectIndex);
+        AskNext(board);
     } else {
         const Row<ActivityRewardDesignSetting> picked = player.Tables.ActivityRewardDesigns.Find(board.GuessingIds[request.SelectIndex]);
         player.GrantItem(picked->MistakeItemId, picked->MistakeItemAmount);
@@ -255,7 +263,11 @@ void SolveAll(Player& player, const C2M_ActivityRewardGuessingAwardAllGet& reque
     GuessingAwardData board = GuessingAwardData::Of(reply.UpdateActivityReward);
     Require(!board.GuessingIds.IsEmpty(), ActivityRewardNull);
     player.PayItem(event.CostItemId, uint64_t(board.TakeAllPrice(event)), ItemNotEnough);
-    for (int32_t index : board.Untaken()) SolveRiddle(player, event, board, index);
+    for (int32_t index : board.Untaken()) {
+        ++board.GuessingTimes;
+        SolveRiddle(player, event, board, index);
+    }
+    AskNext(board);
     reply.UpdateActivityReward->ActivityInfoStr = board.ToInfo();
 }
 

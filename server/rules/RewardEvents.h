@@ -1,6 +1,5 @@
 #pragma once
 
-#include "libs/utilities/Probability.h"
 #include "protocol/ActivityRewards.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "server/Rule.h"
@@ -38,11 +37,5 @@ inline void PayPlays(Player& player, Event event, uint64_t plays, Refusal tooLit
 /// As the player sees it alone, not summed with others of its kind.
 Ref<ShowGetResult> GrantPrize(Player& player, Prize prize, uint32_t times = 1);
 ActivityRewardListData& NoteTaken(Player& player, ActivityRewardData& record, Prize prize);
-
-template <class T>
-void Shuffle(Array<T>& entries) {
-    for (size_t rest = entries.Count(); rest > 1; --rest)
-        std::swap(entries[rest - 1], entries[size_t(Probability::GetRandomInt(int(rest)))]);
-}
 
 }  // namespace server

@@ -18,16 +18,23 @@ namespace {
 
 constexpr uint8_t kAllStars = 3;
 
-/// The plays of the area today, and how many more than its own the player may have without an item.
+/// The battle that runs counts for the day on which it began.
+struct StageEntry {
+    DateTime Time;
+    RECORD(StageEntry)
+};
+RECORD_FIELDS("Server.StageEntry", StageEntry, Time)
+
+/// The plays of the area on a day, and how many more than its own the player may have without an item.
 struct AreaPlays {
     uint32_t Used = 0, ByVIP = 0, Bought = 0;
 };
 
-AreaPlays PlaysOf(Player& player, const StageAreaSetting& area) {
+AreaPlays PlaysOf(Player& player, const StageAreaSetting& area, DateTime time) {
     AreaPlays plays {.ByVIP = area.AreaType == StageAreaType::Week ? player.VIPBonuses().每日關卡次數增加 : 0};
     if (Ref<StageAreaData> record = Find(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, area.Id)) {
-        plays.Used = player.Today(record->DailyTimes, record->DailyUpdateTime);
-        plays.Bought = StageProcess::GetDailyBuyUseTimes(player.Tables, area, player.Now, player.ResetTime(), record->DailyBuyTimes,
+        plays.Used = SinceReset(record->DailyTimes, Period::Daily, record->DailyUpdateTime, time, player.ResetTime());
+        plays.Bought = StageProcess::GetDailyBuyUseTimes(player.Tables, area, time, player.ResetTime(), record->DailyBuyTimes,
                                                          record->DailyBuyUpdateTime);
     }
     return plays;
@@ -35,22 +42,22 @@ AreaPlays PlaysOf(Player& player, const StageAreaSetting& area) {
 
 /// Of a weekly area today, with the tickets that the player holds.
 uint32_t WeekPlaysLeft(Player& player, const StageAreaSetting& area) {
-    const AreaPlays plays = PlaysOf(player, area);
+    const AreaPlays plays = PlaysOf(player, area, player.Now);
     const uint32_t allowed =
         area.DailyTimes + plays.ByVIP + plays.Bought + player.AmountOf(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId));
     return allowed - std::min(plays.Used, allowed);
 }
 
 /// A play of a weekly area beyond those of the day takes an item, and does not count as one of them.
-void UseAreaPlay(Player& player, const StageAreaSetting& area) {
-    const AreaPlays plays = PlaysOf(player, area);
+void UseAreaPlay(Player& player, const StageAreaSetting& area, DateTime time) {
+    const AreaPlays plays = PlaysOf(player, area, time);
     if (area.AreaType == StageAreaType::Week && area.DailyTimes != 0 && plays.Used >= area.DailyTimes + plays.ByVIP + plays.Bought) {
         return player.PayItem(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId), 1,
                               CreateBattleResultType::Over_StageArea_Times);
     }
     Ref<StageAreaData> record = player.FindOrAdd(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, area.Id);
     record->DailyTimes = plays.Used + 1;
-    record->DailyUpdateTime = player.Now;
+    record->DailyUpdateTime = std::max(record->DailyUpdateTime, time);
 }
 
 /// The `StageTypeValue`s by which quests name the stage.
@@ -94,6 +101,7 @@ void CreateStageBattle(Player& player, CreateBattleData& battle) {
     const StageSetting& stage = *Require(player.Tables.Stage.Find(battle.Parameter1), StageSetting_Not_Find);
     Require(stage.PlayType == StagePlayType::Normal, StageSetting_Not_Find);
     EnterStage(player, stage);
+    player.Kept<StageEntry>().Time = player.Now;
     const Ref<TeamData> team = Require(Find(player.Get<M2C_LoadTeam>()->Teams, &TeamData::Team, battle.Team), Team_Has_No_Hero);
     battle.HeroWaves = {MakeHeroWave(player, team->Members)};
     battle.MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
@@ -105,7 +113,7 @@ void EndStageBattle(Player& player, const CreateBattleData& battle, const Battle
     if (end.Result != M2C_BattleEnd::ResultType::Win) return;
     const StageSetting& stage = *player.Tables.Stage.Find(battle.Parameter1);
     reply.IsFirstPass = !player.HasPassed(stage.Id);
-    RecordWin(player, stage, end.StageStar);
+    RecordWin(player, stage, end.StageStar, player.Kept<StageEntry>().Time);
     player.Count(QuestTargetType::StageFinishWithHeroTimes, 1, HeroIdsOf(battle.HeroWaves));
     GrantWin(player, stage, end, reply);
     ArriveBonuses::Of(player, stage).Grant(stage.DropItems, 1);
@@ -212,7 +220,7 @@ void EnterStage(Player& player, const StageSetting& stage, uint32_t times) {
     using enum CreateBattleResultType;
     const StageAreaSetting& area = *Require(player.Tables.StageArea.Find(stage.AreaStage), StageAreaSetting_Not_Find);
     Require(IsEventOpen(player, area), StageArea_Close);
-    const AreaPlays plays = PlaysOf(player, area);
+    const AreaPlays plays = PlaysOf(player, area, player.Now);
     const bool takesItems = area.AreaType == StageAreaType::Week;
     const uint32_t items = takesItems ? player.AmountOf(player.Parameter(ParameterDefine::Item_StageWeekTimesItemId)) : 0;
     RequireSuccess(StageProcess::StageAreaCheck(area, player.Now, plays.Used, times, plays.ByVIP, plays.Bought, items, player.ResetTime()));
@@ -226,13 +234,15 @@ void EnterStage(Player& player, const StageSetting& stage, uint32_t times) {
     EarnWarAttempts(player, cost);
 }
 
-void RecordWin(Player& player, const StageSetting& stage, uint8_t stars) {
+void RecordWin(Player& player, const StageSetting& stage, uint8_t stars, std::optional<DateTime> began) {
     const StageAreaSetting& area = *player.Tables.StageArea.Find(stage.AreaStage);
-    UseAreaPlay(player, area);
+    const DateTime time = began.value_or(player.Now);
+    UseAreaPlay(player, area, time);
     StageData& record = *player.FindOrAdd(player.Get<M2C_LoadStage>()->Datas, &StageData::StageId, stage.Id);
     record.Star = std::max(record.Star, stars);
-    record.DailyTimes = player.Today(record.DailyTimes, record.DailyUpdateTime) + 1;
-    record.DailyUpdateTime = record.UpdateTime = player.Now;
+    record.DailyTimes = SinceReset(record.DailyTimes, Period::Daily, record.DailyUpdateTime, time, player.ResetTime()) + 1;
+    record.DailyUpdateTime = std::max(record.DailyUpdateTime, time);
+    record.UpdateTime = player.Now;
     if (++record.WinTimes == 1 && area.AreaType == StageAreaType::Main && stage.Degree == StageDegreeType::Normal) {
         player.Account()->MainStage = stage.Id;
     }

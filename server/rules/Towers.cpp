@@ -129,7 +129,15 @@ void Climb(Player& player, Sample sample) {
     MarkFought(player, record.TowerId, false, record.TowerFloor - 1, true);
 }
 
-/// A banner is the only way into an event's tower. It hangs for the day when that is open, for those who have climbed before.
+/// Of the last day in a row on which the tower is open, a week from now at most.
+DateTime LastOpenDay(const Player& player, const TowerSetting& tower) {
+    DateTime end = NextReset(Period::Daily, player.Now, player.ResetTime());
+    for (int days = 1; days < 7 && tower.IsTimeOpen(end, player.ResetTime()); ++days)
+        end = NextReset(Period::Daily, end, player.ResetTime());
+    return end;
+}
+
+/// A banner is the only way into an event's tower. It hangs for as long as that is open, for those who have climbed before.
 void AnnounceOpenTowers(Player& player, LoginResultData&) {
     using Banner = BannerActivityListData;
     constexpr uint32_t kFirstBannerId = 300;
@@ -146,7 +154,7 @@ void AnnounceOpenTowers(Player& player, LoginResultData&) {
                                  .GoTo = Banner::GoToType::活動塔,
                                  .GoToPar = Format("{0}", tower->Id),
                                  .StartTime = player.Now.AddDays(-1),
-                                 .EndTime = NextReset(Period::Daily, player.Now, player.ResetTime()),
+                                 .EndTime = LastOpenDay(player, *tower),
                                  .Order = id}));
     }
 }

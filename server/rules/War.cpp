@@ -2,6 +2,8 @@
 
 #include "protocol/Guilds.h"
 #include "rules/guilds/GuildProcess.h"
+#include "server/Wording.h"
+#include "server/rules/Explores.h"
 
 namespace server {
 
@@ -9,16 +11,36 @@ static constexpr Habit kPatrols {.Name = "GuildWarPatrols", .Amount = 5, .EveryV
 static constexpr Habit kFinds {.Name = "GuildWarFinds", .Amount = 5};
 static constexpr Habit kGifts {.Name = "GuildWarGifts", .Amount = 8};
 
-War::War(Player& player, const Guid& guildId) : _player(player), _members(MembersOf(player, guildId)) {
+/// Whoever is still out comes home, and what they have found comes by mail.
+static void BringHome(Player& player, const OwnWar& own) {
+    for (const Ref<GuildWarExploreData>& trip : own.Explores) {
+        const Row<GuildWarExploreSetting> explore = player.Tables.GuildWarExplores.Find(trip->ExploreId);
+        if (!explore || trip->HeroIds.IsEmpty()) continue;
+        for (const AwardItem& item : DrawFinds(player, *explore, trip->HeroIds).Items)
+            player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftFound"));
+    }
+}
+
+War::War(Player& player, const Guid& guildId) : War(player, guildId, Begin(player, guildId)) {}
+
+DateTime War::Begin(Player& player, const Guid& guildId) {
+    const DateTime start = PeriodStart(player, Period::Weekly);
+    OwnWar& own = player.Kept<OwnWar>();
+    if (own.Start == start && own.Score->GuildId == guildId) return start;
+    BringHome(player, own);
+    if (!own.Hits.IsEmpty()) War(player, own.Score->GuildId, own.Start).RewardFallen();
+    own = {.Start = start, .Score = New<GuildWarPlayerScoreData>({.GuildId = guildId}), .EarlierHits = own.Hits};
+    return start;
+}
+
+War::War(Player& player, const Guid& guildId, DateTime start) : _player(player), _members(MembersOf(player, guildId)) {
     Record->Id = Xml->Id;
-    Record->StartTime = PeriodStart(player, Period::Weekly);
+    Record->StartTime = start;
     Record->EndTime = Record->StartTime + kLengthOfWar;
     Record->State = Xml->IsOpenTime(player.Now) && player.Now < Record->EndTime ? GuildWarState::Open : GuildWarState::Closed;
     Record->SelfScore = New<GuildWarScoreClient>();
     Record->SelfScore->GuildId = guildId;
     Record->SelfScore->WarId = Xml->Id;
-    if (Own.Start != Record->StartTime || Own.Score->GuildId != guildId)
-        Own = {.Start = Record->StartTime, .Score = New<GuildWarPlayerScoreData>({.GuildId = guildId}), .EarlierHits = Own.Hits};
     Fight();
     Rank();
     CountFinds();
@@ -50,6 +72,21 @@ Ref<GuildWarSkillData> War::SkillOf(const GuildWarSkillSetting& skill) const {
     record->Exp = Total(kGifts, Record->StartTime) / (1 + 2 * int64_t {skill.PreBossSerialNo}) + (own ? own->Exp : 0);
     for (int64_t need = 0; skill.TryGetNextExp(record->Level, need) && record->Exp >= need; ++record->Level) record->Exp -= need;
     return record;
+}
+
+void War::RewardFallen() {
+    for (const Ref<GuildWarBossClient>& boss : Record->Bosses) {
+        if (boss->Hp > 0 || boss->SerialNo <= Own.Rewarded) continue;
+        Own.Rewarded = boss->SerialNo;
+        if (!boss->SelfLastLaunch) continue;
+        const Row<GuildWarBossSetting> xml = RowOf(boss->SerialNo);
+        for (const AwardItem& item : xml->NormalItems)
+            _player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftPart"));
+        const Ref<GuildWarBossDmgClient> own = Find(boss->Dmgs, &GuildWarBossDmgClient::AccountId, _player.Id());
+        if (own->DmgTime != boss->EndTime) continue;
+        for (const AwardItem& item : xml->KillItems)
+            _player.SendGift(GiftBoxType::Item, item.ItemId, item.Amount, CaptionToken("War.GiftKill"));
+    }
 }
 
 Ref<GuildWarPlayerScoreClient> War::ScoreOf(const Guid& who) {

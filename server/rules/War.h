@@ -13,6 +13,8 @@ class War {
 
 public:
     War(Player& player, const Guid& guildId);
+    /// Ends what the player did in an earlier war, or for another guild. Gives the start of the present one.
+    static DateTime Begin(Player& player, const Guid& guildId);
 
     Ref<GuildWarClient> Record = New<GuildWarClient>({{}, Empty, Empty, Empty, nullptr, Empty});
     OwnWar& Own = _player.Kept<OwnWar>();
@@ -24,8 +26,12 @@ public:
     Ref<GuildWarBossClient> BossOf(uint32_t serialNo) const;
     bool IsBeaten(uint32_t serialNo) const;
     Ref<GuildWarSkillData> SkillOf(const GuildWarSkillSetting& skill) const;
+    /// Whoever has hit a boss gets something when it falls, and the one who brought it down still more.
+    void RewardFallen();
 
 private:
+    War(Player& player, const Guid& guildId, DateTime start);
+
     Ref<GuildWarPlayerScoreClient> ScoreOf(const Guid& who);
     int64_t Total(const Habit& habit, DateTime since) const;
     DateTime Until() const { return std::min(_player.Now, Record->EndTime); }

@@ -15,8 +15,6 @@
 
 namespace game {
 
-COMPONENT_FIELDS(StartTimer)
-
 namespace {
 
 constexpr double kPatience = 300;
@@ -34,7 +32,8 @@ bool IsThere() {
 
 }  // namespace
 
-Routine StartTimer::OnStart() {
+Routine StartTimer::Run() {
+    co_await NextFrame {};
     std::cout << "Seconds since the program began, and its processor time on all threads:\n";
     co_await Reach("first frame", [] { return true; });
     co_await Reach("title", IsThere<TitleControl>);

@@ -1,6 +1,5 @@
 #include "app/SystemMessage.h"
 
-#include "core/LocalSettingContext.h"
 #include "engine/Run.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
@@ -36,7 +35,15 @@ Text LanguageKey() {
 
 }  // namespace
 
-SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _packed(packed), _hasWindow(hasWindow) {}
+SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(hasWindow) {
+    // Now: what it has to tell may be that the files are gone.
+    _isRead = Guard("SystemMessage", "Read", [&] {
+        XmlLoad load = _texts.LoadFromXmlFilesWithoutCallFinished();
+        for (LoadXmlFileStep step; load.Next(step);) {
+            step.LoadXml(AsText(ReadFile(Format("{0}/Resources/LocalSetting/{1}/{2}", packed, LanguageKey(), step.FileName))));
+        }
+    });
+}
 
 void SystemMessage::Tell(Id message, const Text& reason) const {
     Show(Say(message, reason), {Say(kOk)});
@@ -69,14 +76,7 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
 }
 
 Text SystemMessage::Say(uint32_t id, const Text& reason) const {
-    static LocalSettingContext texts;
-    static const bool isRead = Guard("SystemMessage", "Say", [&] {
-        XmlLoad load = texts.LoadFromXmlFilesWithoutCallFinished();
-        for (LoadXmlFileStep step; load.Next(step);) {
-            step.LoadXml(AsText(ReadFile(Format("{0}/Resources/LocalSetting/{1}/{2}", _packed, LanguageKey(), step.FileName))));
-        }
-    });
-    return isRead ? texts.Format(id, reason) : reason;
+    return _isRead ? _texts.Format(id, reason) : reason;
 }
 
 }  // namespace game

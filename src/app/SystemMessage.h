@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/LocalSettingContext.h"
 
 namespace game {
 
@@ -17,8 +17,8 @@ public:
     bool Ask(Id question, const Text& reason, Id yes) const;
 
 private:
-    Text _packed;
-    bool _hasWindow;
+    LocalSettingContext _texts;
+    bool _isRead = false, _hasWindow;
 
     std::optional<size_t> Show(const Text& message, const Array<Text>& buttons) const;
     Text Say(uint32_t id, const Text& reason = "") const;

@@ -17,6 +17,7 @@
 #include "engine/platform/UserFiles.h"
 #include "engine/render/Stage.h"
 #include "engine/template/Template.h"
+#include "engine/ui/Panel.h"
 #include "libs/utilities/CommandLineArgs.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Types.h"
@@ -33,6 +34,7 @@ namespace {
 
 struct Option {
     std::string_view Name, Value, Meaning;  // no value: a mere switch
+    double Least = 0;
 };
 constexpr std::string_view kNumber = "NUMBER";
 constexpr Option kOptions[] {
@@ -42,8 +44,8 @@ constexpr Option kOptions[] {
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
     {"--after", kNumber, "the seconds until the screenshot (3)"},
     {"--time-start", "", "open no window; press on to the home screen, tell how long that took, and end"},
-    {"--width", kNumber, "the width of the window in pixels (1280)"},
-    {"--height", kNumber, "the height of the window in pixels (720)"},
+    {"--width", kNumber, "the width of the window in pixels (1280)", 1},
+    {"--height", kNumber, "the height of the window in pixels (720)", 1},
     {"--help", "", "print these lines"},
 };
 
@@ -64,7 +66,8 @@ Text FindMistake(const Array<Text>& args) {
         if (option->Value.empty()) continue;
         Text value = ++i < args.Count() ? args[i] : Text("");
         double number;
-        bool fits = option->Value == kNumber ? TryParse(value, number) : !value.IsEmpty() && !value.StartsWith("--");
+        bool fits =
+            option->Value == kNumber ? TryParse(value, number) && number >= option->Least : !value.IsEmpty() && !value.StartsWith("--");
         if (!fits) return Format("{0} needs a value: {0} {1}, {2}.", option->Name, option->Value, option->Meaning);
         if (option->Name == "--player" && !(args.Contains("--serve") && server::FindSample(value)))
             return "--player needs --serve and one of the names fresh, new, mid, late, large and back.";
@@ -91,23 +94,16 @@ T NumberOf(std::string_view name, T otherwise) {
     return TryParse(OptionOf(name), value) ? value : otherwise;
 }
 
+bool hasNoPicture = false;
+
 /// Saves what a player sees after some seconds, and ends the program.
-class ScreenshotTaker final : public Component {
-    COMPONENT(ScreenshotTaker)
-
-public:
-    static inline bool HasFailed = false;
-
-protected:
-    Routine OnStart() override {
-        co_await RealSeconds {NumberOf("--after", 3.0)};
-        Text file = OptionOf("--screenshot");
-        HasFailed = !Capture().Save(file);
-        if (HasFailed) Log::Error("The picture cannot be written: " + file);
-        Application::Quit();
-    }
-};
-COMPONENT_FIELDS(ScreenshotTaker)
+Routine TakeScreenshot() {
+    co_await RealSeconds {NumberOf("--after", 3.0)};
+    Text file = OptionOf("--screenshot");
+    hasNoPicture = !Capture().Save(file);
+    if (hasNoPicture) Log::Error("The picture cannot be written: " + file);
+    Application::Quit();
+}
 
 /// The pages of the deployment need no player, so they are fetched and no browser opens.
 void FetchPagesOf(const Text& deployment) {
@@ -156,9 +152,10 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
         if (!ClaimFolder(Platform::UserData())) return message.Tell(SystemMessage::AlreadyRunning), false;
         return !serves || Serve(deployment, packed, message);
     } catch (const IoError& error) {
-        // A mere client gets along without saving.
-        if (serves) message.Tell(SystemMessage::CannotSave, error.Message());
-        return !serves;
+        // A mere client gets along without saving, but without what was saved it would begin another player.
+        const bool goesOn = !serves && std::filesystem::is_directory(std::string(Platform::UserData()));
+        if (!goesOn) message.Tell(SystemMessage::CannotSave, error.Message());
+        return goesOn;
     }
 }
 
@@ -174,17 +171,16 @@ Text FindDamage() {
     return fault == lines.end() ? Text("") : fault->Message;
 }
 
-template <class T>
-void AddForGood() {
-    Handle<SceneObject> object = World::Make(T::StaticInfo().Name);
-    object->KeepAcrossScenes();
-    object->Add<T>();
+void StartForGood(Routine routine) {
+    Handle<SceneObject> host = World::Make("Host");
+    host->KeepAcrossScenes();
+    host->Add<Panel>()->Start(std::move(routine));
 }
 
 void LoadFirstScene() {
     if (!StartToolScene(OptionOf("--scene"))) World::LoadScene("Scene/Splash");
-    if (HasOption("--screenshot")) AddForGood<ScreenshotTaker>();
-    if (HasOption("--time-start")) AddForGood<StartTimer>();
+    if (HasOption("--screenshot")) StartForGood(TakeScreenshot());
+    if (HasOption("--time-start")) StartForGood(StartTimer::Run());
 }
 
 }  // namespace
@@ -203,6 +199,10 @@ int main() {
     const Text packed = HasOption("--serve") ? OptionOf("--serve") : Platform::ShippedData();
     if (ReadFile(packed + "/Resources/build.json").IsNull()) {
         std::cerr << Format("There is no packed content in {0}. This makes it: ./dev pack {0}\n", packed);
+        return 2;
+    }
+    if (!HasOption("--serve") && !IsTrusted(packed)) {
+        std::cerr << Format("{0} belongs to somebody else, or everybody can write there.\n", packed);
         return 2;
     }
     Platform::Settings().ProgramData = packed;
@@ -228,5 +228,5 @@ int main() {
         message.Tell(SystemMessage::ProgramDamaged, failure);
         return 1;
     }
-    return !hasRun || ScreenshotTaker::HasFailed || StartTimer::HasFailed;
+    return !hasRun || hasNoPicture || StartTimer::HasFailed;
 }

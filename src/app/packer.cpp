@@ -3,10 +3,12 @@
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Utility.h"
+#include "settings/References.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/AtlasPacker.h"
 #include "tools/packer/TablePacker.h"
 #include "tools/packer/TemplateChecker.h"
+#include "tools/sources/AssetSearch.h"
 #include "tools/sources/Content.h"
 #include "tools/sources/Languages.h"
 
@@ -44,6 +46,11 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
     return files;
 }
 
+Text FindBrokenReferences(const TablePacker& tables, const Text& content) {
+    const AssetSearch assets(OpenContent(content));
+    return FindBrokenReferences(*tables.Load(tables.Languages()[0]), [&](const Text& path) { return assets.Has(path); });
+}
+
 void PackTables(const TablePacker& tables, const Text& content, const Text& out) {
     Bytes build = engine::ReadFile(content + "/Assets/Resources/build.json");
     Text secret = build.IsNull() ? "" : NX::FromJson<BuildSettings>(engine::AsText(build)).DataFileSecret;
@@ -64,7 +71,12 @@ void PackAssets(const TablePacker& tables, const Text& content, const Text& out,
         .Singles = Text(engine::AsText(engine::ReadFile(content + "/single.txt"))).Replace("\r", "").Split("\n", true),
         .Wholes = Languages(engine::OpenFolder(content, "")).OwnFolders()};
     WriteFolder(out + "/" + platform, PackArchives(*FilesBelow(assets, "Assets/", kVideos), folders, platform));
-    WriteFolder(out + "/Resources", FilesIn(*assets, "Assets/Resources/"));
+    std::map<Text, Bytes> resources = FilesIn(*assets, "Assets/Resources/");
+    std::erase_if(resources, [](const auto& file) { return file.first.StartsWith("setting/"); });
+    for (const Text& language : tables.Languages()) {
+        for (const auto& [name, table] : tables.Files(language)) resources[Format("setting/{0}/{1}", language, name)] = table;
+    }
+    WriteFolder(out + "/Resources", resources);
     WriteFolder(out + "/video", FilesIn(*assets, kVideos));
 }
 
@@ -78,7 +90,8 @@ int main(int count, char** arguments) {
     try {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
         std::cerr << tables.FindUntranslated() << tables.FindUntranslatedWords(arguments[1])
-                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting");
+                  << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting")
+                  << FindBrokenReferences(tables, arguments[1]);
         PackTables(tables, arguments[1], arguments[2]);
         PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {

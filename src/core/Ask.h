@@ -28,6 +28,9 @@ inline Action<> WhenTimedOut(const AskOptions& options) {
         own();
     });
 }
+inline RequestOptions ToRequest(const AskOptions& options) {
+    return {.TimeOut = WhenTimedOut(options), .IsBeforehand = options.IsBeforehand, .CoversScreen = options.CoversScreen};
+}
 }  // namespace Detail
 
 /// Sends a request for a window, a page or any other component, whose `recv` gets the reply if it is still there then. While `busy` is
@@ -39,20 +42,22 @@ void Ask(T* owner, const Ref<Request>& request, void (T::*recv)(Ref<typename Req
     if (busy) return;
     // Each callback holds it, so it is free again when both are gone, and before one of them runs.
     auto hold = std::make_shared<Busy::Hold>(busy.Take());
-    Action<> timeOut = Detail::WhenTimedOut(options);
-    NetworkExtension::SendProtocol(request,
-                                   {owner,
-                                    [owner, recv, hold](Ref<typename Request::Reply> reply) {
-                                        hold->reset();
-                                        (owner->*recv)(std::move(reply));
-                                    }},
-                                   NetworkExtension::DefaultTimeoutsSeconds, {},
-                                   Action<>::Around(timeOut,
-                                                    [timeOut, hold] {
-                                                        hold->reset();
-                                                        timeOut();
-                                                    }),
-                                   options.IsBeforehand, options.CoversScreen);
+    RequestOptions wants = Detail::ToRequest(options);
+    wants.TimeOut = Action<>::Around(wants.TimeOut, [timeOut = wants.TimeOut, hold] {
+        hold->reset();
+        timeOut();
+    });
+    auto take = [owner, recv, hold](Ref<typename Request::Reply> reply) {
+        hold->reset();
+        (owner->*recv)(std::move(reply));
+    };
+    NetworkExtension::SendProtocol(request, {owner, take}, std::move(wants));
+}
+
+/// For a callback that was handed in.
+template <class Request>
+void Ask(const Ref<Request>& request, Action<Ref<typename Request::Reply>> recv) {
+    NetworkExtension::SendProtocol(request, std::move(recv), Detail::ToRequest({}));
 }
 
 /// The same inside a routine: `Ref<M2C_GetPVPReport> reply = co_await Ask(request);` It is null when none came, and the player was told.
@@ -60,9 +65,8 @@ template <class Request>
 class AskWait : public Wait {
 public:
     using Reply = typename Request::Reply;
-    AskWait(const Ref<Request>& request, AskOptions options)
-        : _wait(NetworkExtension::SendProtocol(request, {}, NetworkExtension::DefaultTimeoutsSeconds, {}, Detail::WhenTimedOut(options),
-                                               options.IsBeforehand, options.CoversScreen)) {}
+    AskWait(const Ref<Request>& request, const AskOptions& options)
+        : _wait(NetworkExtension::SendProtocol(request, {}, Detail::ToRequest(options))) {}
 
     bool await_ready() { return _wait.IsDone(); }
     Ref<Reply> await_resume() {
@@ -77,8 +81,8 @@ private:
     WaitProtocolBackHandle<Reply> _wait;
 };
 template <class Request>
-AskWait<Request> Ask(const Ref<Request>& request, AskOptions options = {}) {
-    return AskWait<Request>(request, std::move(options));
+AskWait<Request> Ask(const Ref<Request>& request, const AskOptions& options = {}) {
+    return {request, options};
 }
 
 }  // namespace game

@@ -14,6 +14,14 @@ class EscapeManager;
 class LocalSettingContext;
 class PermanentControl;
 
+/// What the home window has to know of the way there. A login and the server fill it in; any other way home leaves it alone.
+struct Arrival {
+    bool IsLoginIn = false;    // from the login window
+    bool IsFirsLogin = false;  // the first one of the day, or out of the tutorial
+    bool GreetsAgain = false;  // the hero has greeted after a login, and does so once more
+    Array<Ref<ItemExpireConversionData>> ShowItemExpireConvers {};
+};
+
 /// What the whole client shares beside its services. The controller of each scene sets the references to it.
 struct GData {
     static inline Handle<game::PermanentControl> PermanentControl;
@@ -30,10 +38,8 @@ struct GData {
     static inline std::shared_ptr<LocalSettingContext> LocalSettings;
     static inline Handle<Component> RoutineHost;
 
-    // From the login for the home screen, which clears them.
-    static inline bool IsFirsLogin = false, IsLoginIn = false;
-    static inline Array<Ref<ItemExpireConversionData>> ShowItemExpireConvers;
-    static inline bool MainWndNeedPlayVoice = false, MainWndPlayVoiceFromLoginWnd = false;
+    /// The home window takes it when all that follows an arrival was shown.
+    static inline game::Arrival Arrival;
 
     /// The server's clock in UTC and in game time, whatever the device's clock says.
     static DateTime ServerTime();

@@ -4,6 +4,7 @@
 #include "core/EscapeManager.h"
 #include "core/GData.h"
 #include "core/LoadMask.h"
+#include "core/MissedNews.h"
 #include "core/PlayerView.h"
 #include "core/ServerOption.h"
 #include "core/ShowQuestComplete.h"
@@ -73,9 +74,11 @@ Routine PermanentControl::OnStart() {
     return {};
 }
 
-void PermanentControl::OnFrame() {
+void PermanentControl::OnLateFrame() {
     if (const DateTime now = GData::ServerTime(); now >= _nextDay) {
-        _nextDay = NextReset(Period::Daily, now, ResetTime());
+        const DateTime next = NextReset(Period::Daily, now, ResetTime());
+        _nextDay = next > now ? next : DateTime(INT64_MAX);  // none follows the last day of the calendar
+        MissedNews::Note();
         Window::Outdate();
     }
     Window::RenewOutdated();

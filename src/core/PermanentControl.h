@@ -62,7 +62,8 @@ public:
 protected:
     void OnCreated() override;
     Routine OnStart() override;
-    void OnFrame() override;
+    /// Once the routines that await a reply have handled it.
+    void OnLateFrame() override;
     void OnDestroyed() override;
 
 private:

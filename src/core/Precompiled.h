@@ -1,6 +1,6 @@
 #pragma once
 
-// The headers of our own that nearly every file above core/ needs, compiled once in each build folder.
+// The headers of our own that nearly every file above core/ needs.
 #include "core/Ask.h"
 #include "core/Busy.h"
 #include "core/GData.h"

@@ -145,7 +145,7 @@ Routine ReadOwnConnections(Text& list) {
 
 }  // namespace
 
-Routine ServerOption::LoadConnection(Action<const ConnectionSetting&> onSuccess) {
+Routine ServerOption::LoadConnection(Action<const ConnectionSetting&> onSuccess, Action<const Text&> onFailure) {
     const bool isOwn = ConnectionSource == ConnectionSource::LocalResource;
     if (!isOwn && ConnectionSource != ConnectionSource::ConnectionXmlUrl) throw NotSupported("Unknow connection source type.");
     Array<ConnectionSetting> connections;
@@ -156,10 +156,12 @@ Routine ServerOption::LoadConnection(Action<const ConnectionSetting&> onSuccess)
     } catch (const Error& fault) {
         Log::Warning(isOwn ? "Load connection fail with local source." : "Load connection fail with url.");
         Log::Warning("Error Msg : " + fault.Message());
+        onFailure(fault.Message());
         co_return;
     }
     if (connections.IsEmpty()) {
         Log::Warning("Not Connection item");
+        onFailure("Not Connection item");
         co_return;
     }
     const ConnectionSetting& first = connections.First();

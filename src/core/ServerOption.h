@@ -53,8 +53,8 @@ public:
 
     /// Reads the options of the deployment. First of all at each start.
     Routine ReleaseServerOption();
-    /// Hands over the first server of the connection list. Without one it only logs why.
-    Routine LoadConnection(Action<const ConnectionSetting&> onSuccess);
+    /// Hands over the first server of the connection list, or else tells and logs why there is none.
+    Routine LoadConnection(Action<const ConnectionSetting&> onSuccess, Action<const Text&> onFailure = {});
 
     /// The content of "sb_opt.json".
     struct OptionsParameterJson {

@@ -42,7 +42,11 @@ void TakeSignals() {
         Application::Quit();
     };
     quit.sa_flags = static_cast<int>(SA_RESTART | SA_RESETHAND);
-    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) sigaction(signal, &quit, nullptr);
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
+        struct sigaction now {};
+        sigaction(signal, nullptr, &now);
+        if (now.sa_handler != SIG_IGN) sigaction(signal, &quit, nullptr);  // `nohup` has it ignored
+    }
 }
 
 }  // namespace

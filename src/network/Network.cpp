@@ -4,6 +4,7 @@
 #include "core/LogManager.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/platform/Platform.h"
+#include "engine/template/Steering.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/Serializer.h"
 
@@ -13,6 +14,7 @@ using NX::Network::ProtocolClientEvent;
 using NX::Network::ProtocolClientEventType;
 
 COMPONENT_FIELDS(Network)
+static const Steering networkSteers {Network::StaticInfo()};
 static const AutoInjectService<Network> service;
 
 namespace {
@@ -75,7 +77,7 @@ void Network::RunOneEvent() {
     ProtocolClientEvent event;
     if (_eventsWait || !_client || !_client->TryGetEvent(event)) return;
     ++_eventsTaken;
-    _isLineDoubted = false;
+    if (_state == State::Doubted) Enter(State::Ready);
     switch (event.EventType) {
         case ProtocolClientEventType::Connect: LogManager::Log("Client Connected"); break;
         case ProtocolClientEventType::Receive: Receive(event.Protocol); break;
@@ -85,19 +87,17 @@ void Network::RunOneEvent() {
 }
 
 void Network::Receive(const Ref<ProtocolBase>& protocol) {
-    StopTiming(protocol.Type());
+    if (auto timer = TimeoutCounters.find(&protocol.Type()); timer != TimeoutCounters.end()) timer->second.Stop();
     if (NetworkExtension::ProtocolRecv(protocol) || _protocolRouter.Dispatch(protocol)) return;
     LogManager::LogWarningFormat("Dispatch Protocol '{0}' not handler", protocol.Type().Name);
 }
 
 void Network::HandleEndPointClose() {
     LogManager::LogWarning("HandleEndPointClose");
-    const bool hasBrokenOff = AwaitsLoginData() && !IsReconnecting();
     Close();
     LogManager::Log("Server Disconnect");
-    if (!hasBrokenOff) return;
+    if (_state != State::Resuming) return;
     // Nothing else would end that wait. What the server sends may be the very reason, and then it breaks off each time.
-    StopAwaitingLoginData();
     ++_brokenResumes < kBrokenResumes ? BeginReconnect() : AskToReconnect();
 }
 
@@ -128,7 +128,7 @@ Routine Network::Connect() {
 /// A request has timed out, and nothing at all has come since it was sent. A late reply is still welcome, but whatever is sent next goes
 /// over a new connection.
 void Network::DoubtLine() {
-    _isLineDoubted = !_eventsWait;
+    if (_state == State::Ready && !_eventsWait) Enter(State::Doubted);
 }
 
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
@@ -138,33 +138,31 @@ void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
 }
 
 void Network::Close() {
-    _isLineDoubted = false;
     auto client = std::exchange(_client, nullptr);
     if (!client) return;
     client->Dispose();
     LogManager::Log("Close EndPoint");
 }
 
-void Network::StartReconnect(bool resumes) {
-    _reconnectRoutine.Stop();
-    StopAwaitingLoginData();
+/// Ends what the state before had to do.
+void Network::Enter(State state, Routine work) {
+    _work.Stop();
     if (_question) _question->Destroy();
-    _reconnectResumes = resumes;
-    _reconnectRoutine = Start(ReconnectRoutine());
+    _state = state;
+    const RoutineHandle begun = Start(std::move(work));
+    if (begun.IsRunning()) _work = begun;  // else it may have led on already
 }
 
 Routine Network::ReconnectRoutine() {
     // What came before the connection was lost still reaches its handlers; the Disconnect event is the last.
     while (_client && !_client->Connected()) co_await NextFrame();
-    StopAwaitingLoginData();
     co_await Connect();
-    _reconnectRoutine = {};
     Connected() ? LogManager::Log("Network Reconnect Success.") : LogManager::LogWarning("Network Reconnect Fail.");
     SendWaiting(false);
-    if (Connected()) {
-        if (_reconnectResumes) SendClientReconnect();
-    } else if (_reconnectResumes) {
-        AskToReconnect();
+    if (_state == State::Reconnecting) {
+        Connected() ? SendClientReconnect() : AskToReconnect();
+    } else if (Connected()) {
+        Enter(State::Ready);
     } else {
         Host().Alert(kTimeOutText, {});  // first, since whoever is given up may have more to offer
         StayDisconnected();
@@ -172,17 +170,13 @@ Routine Network::ReconnectRoutine() {
 }
 
 void Network::AskToReconnect() {
-    auto answer = [this](void (Network::*act)()) {
-        return Action<>(this, [this, act] {
-            _question = {};
-            (this->*act)();
-        });
-    };
-    _question = Host().AlertYesNo(kTimeOutText, answer(&Network::BeginReconnect), answer(&Network::StayDisconnected));
+    Enter(State::Asking);
+    _question = Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
 }
 
 /// Gives up the requests that wait; the callbacks of windows stay.
 void Network::StayDisconnected() {
+    Enter(State::Ready);
     const Busy::Hold known = _givingUp.Take();
     Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
@@ -194,7 +188,9 @@ void Network::StayDisconnected() {
 
 void Network::BeginReconnect() {
     if (CoversForQueue()) Host().ShowConnecting(true);  // what was asked or told meanwhile has lifted it
-    if (!IsReconnecting() && !Connected()) StartReconnect(true);
+    // The alert that asks for it stays open while a message does, or the player leaves.
+    if (Connected() || IsLoggedOut() || _state == State::Connecting || _state == State::Reconnecting) return;
+    Enter(State::Reconnecting, ReconnectRoutine());
 }
 
 // Sending
@@ -206,9 +202,12 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
 }
 
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
-    if (_isLineDoubted) Close();
+    if (_state == State::Doubted) {
+        Enter(State::Ready);
+        Close();
+    }
     const bool resumes = message.NeedsSession;
-    if (resumes && IsSessionOver()) {
+    if (resumes && IsLoggedOut()) {
         const Busy::Hold known = _givingUp.Take();
         message.Options.GivenUp();
         TellSessionEnd();
@@ -217,14 +216,11 @@ Network::NetworkStatus Network::SendOrQueue(Waiting message) {
     if (!(resumes && IsResuming()) && TrySend(message)) return NetworkStatus::None;
     LogManager::Log("ProtocolClient is null.");
     // No resume is going to release it: it follows the message that asked for the connection.
-    if (IsReconnecting() && !_reconnectResumes) message.NeedsSession = false;
+    if (_state == State::Connecting) message.NeedsSession = false;
     Queue(std::move(message));
-    if (IsReconnecting() || IsResuming()) return NetworkStatus::Reconnecting;
-    if (_question) {
-        Host().ShowConnecting(false);  // it would lie over the question
-        return NetworkStatus::Reconnecting;
-    }
-    StartReconnect(resumes);
+    if (_state == State::Asking) Host().ShowConnecting(false);  // it would lie over the question
+    if (IsResuming() || _state == State::Connecting || _state == State::Asking) return NetworkStatus::Reconnecting;
+    Enter(resumes ? State::Reconnecting : State::Connecting, ReconnectRoutine());
     return NetworkStatus::Reconnect;
 }
 
@@ -258,26 +254,17 @@ bool Network::TrySend(const Waiting& message) {
 }
 
 void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
-    auto startTiming = [this, &reply, onTimeout, timeoutSecs] { StartTiming(reply, onTimeout, timeoutSecs); };
+    auto startTiming = [this, &reply, onTimeout, timeoutSecs] {
+        RoutineHandle& timer = TimeoutCounters[&reply];
+        timer.Stop();
+        timer = Start(TimeOutRoutine(onTimeout, timeoutSecs));
+    };
     SendOrQueue({.Protocol = protocol, .Options = {.Sent = {this, startTiming}}});
 }
 
-void Network::StartTiming(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
-    StopTiming(reply);
-    TimeoutCounters[&reply] = Start(TimeOutRoutine(reply, std::move(onTimeout), timeoutSecs));
-}
-
-Routine Network::TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs) {
+Routine Network::TimeOutRoutine(Action<> onTimeout, double timeoutSecs) {
     co_await RealSeconds {timeoutSecs};
-    TimeoutCounters.erase(&reply);
     onTimeout();
-}
-
-void Network::StopTiming(const TypeInfo& reply) {
-    auto found = TimeoutCounters.find(&reply);
-    if (found == TimeoutCounters.end()) return;
-    found->second.Stop();
-    TimeoutCounters.erase(found);
 }
 
 // The session
@@ -290,25 +277,7 @@ void Network::SendClientReconnect() {
     request->FullCheck = _sendClientReconnectFullCheck;
     // Should the connection be lost at this very moment, its end is the next event.
     TrySend({.Protocol = request});
-    StartTiming(TypeOf<M2C_ClientReconnect>(), {this, &Network::ResumeTimeOut}, kResumeSeconds);
-}
-
-/// A resume was asked for, and the records that follow it have not all come.
-bool Network::AwaitsLoginData() const {
-    return _replayRoutine.IsRunning() || TimeoutCounters.contains(&TypeOf<M2C_ClientReconnect>());
-}
-
-void Network::StopAwaitingLoginData() {
-    _replayRoutine.Stop();
-    StopTiming(TypeOf<M2C_ClientReconnect>());
-}
-
-/// The line may be dead without anybody having noticed. The alert asks for a new one and, should another alert have taken its place, the
-/// next message that is sent.
-void Network::ResumeTimeOut() {
-    Close();
-    Host().ShowConnecting(false);
-    Host().Alert(kTimeOutText, {this, &Network::BeginReconnect});
+    Enter(State::Resuming, ResumeRoutine(kResumeSeconds));
 }
 
 void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
@@ -316,16 +285,26 @@ void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
     if (recv->Result != ClientReconnectResult::Success) return EndSession(kResumeRefusedText);
     _sendClientReconnectFullCheck = false;
     if (recv->ResultData) Host().OnResumed(recv->ResultData);
-    _replayRoutine.Stop();
-    _replayRoutine = Start(ReplayRoutine());
+    if (_state == State::Resuming) Enter(State::Resuming, ResumeRoutine(LoginDataSeconds));
 }
 
-Routine Network::ReplayRoutine() {
-    const double end = Clock::RealNow() + LoginDataSeconds;
+/// Waits so long for the player's records. Only a server that has agreed to go on sends them.
+Routine Network::ResumeRoutine(double seconds) {
+    const double end = Clock::RealNow() + seconds;
     co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::RealNow()); }};
-    if (!Host().IsLoginDataReady()) co_return ResumeTimeOut();
+    if (!Host().IsLoginDataReady()) {
+        // The line may be dead without anybody having noticed. The alert asks for a new one and, should another alert have taken its place,
+        // the next message that is sent.
+        Enter(State::Ready);
+        Close();
+        Host().ShowConnecting(false);
+        Host().Alert(kTimeOutText, {this, &Network::BeginReconnect});
+        co_return;
+    }
     _brokenResumes = 0;
     SendWaiting(true);
+    if (_state != State::Resuming) co_return;  // a callback has begun another one
+    Enter(State::Ready);
     if (!WaitSendProtocolActions.empty()) BeginReconnect();  // the connection was lost on the way
 }
 
@@ -355,7 +334,7 @@ void Network::GiveUp(const std::deque<Waiting>& waiting) {
 }
 
 void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp) {
-    if (IsSessionOver()) {
+    if (IsLoggedOut()) {
         givenUp();
         return TellSessionEnd();
     }
@@ -363,7 +342,7 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> given
     std::deque<Waiting> old = std::exchange(WaitSendProtocolActions, {});
     Queue({.Options = {.GivenUp = std::move(givenUp), .CoversScreen = true}, .CallBack = std::move(callBack)});
     _sendClientReconnectFullCheck |= fullCheck;
-    StartReconnect(true);
+    Enter(State::Reconnecting, ReconnectRoutine());
     GiveUp(old);
     _requests.GiveUpAll();  // no reply can come any more
 }
@@ -371,33 +350,36 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> given
 bool Network::AbandonQueue() {
     if (WaitSendProtocolActions.empty()) return false;
     Close();  // it has no session
-    GiveUpAll();
+    GiveUpAll(State::Ready);
     return true;
 }
 
 void Network::ForgetSession() {
-    _sessionEndText = 0;
-    GiveUpAll();
+    if (_state == State::Doubted) Close();  // or the login would go out on it
+    GiveUpAll(State::Ready);
 }
 
 void Network::EndSession(uint32_t textId) {
     _sessionEndText = textId;
     Close();
-    GiveUpAll();
+    GiveUpAll(State::Over);
     TellSessionEnd();
+}
+
+void Network::LeaveSession() {
+    Close();
+    GiveUpAll(State::LoggedOut);
 }
 
 void Network::TellSessionEnd() {
     Host().ShowConnecting(false);
-    Host().Alert(_sessionEndText, [] { World::LoadScene("Scene/Title"); });
+    if (IsSessionOver()) Host().Alert(_sessionEndText, [] { World::LoadScene("Scene/Title"); });
 }
 
-void Network::GiveUpAll() {
+void Network::GiveUpAll(State next) {
+    Enter(next);
     const Busy::Hold known = _givingUp.Take();
-    _reconnectRoutine.Stop();
-    _replayRoutine.Stop();
     for (auto& [reply, timer] : std::exchange(TimeoutCounters, {})) timer.Stop();
-    if (_question) _question->Destroy();
     _sendClientReconnectFullCheck = false;
     _brokenResumes = 0;
     GiveUp(std::exchange(WaitSendProtocolActions, {}));

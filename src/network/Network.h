@@ -75,11 +75,14 @@ public:
     /// player will not try again. Routines await `Resume` (core/Resume.h).
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
     /// From the first moment of a resume until the player's records have come.
-    bool IsResuming() const { return (IsReconnecting() && _reconnectResumes) || AwaitsLoginData(); }
+    bool IsResuming() const { return _state == State::Reconnecting || _state == State::Resuming; }
     /// The server knows the player no more. An alert with this text leads to the title. Until the next login nothing that needs a session
     /// goes out, and whoever tries is shown the alert again.
     void EndSession(uint32_t textId);
-    static bool IsSessionOver() { return Instance && Instance->_sessionEndText; }
+    static bool IsSessionOver() { return Instance && Instance->_state == State::Over; }
+    /// For the title: the connection goes, and with it all that is under way. Until the next login, what needs a session is given up
+    /// without a word.
+    void LeaveSession();
     /// For a new login: gives up what was meant for the old session.
     void ForgetSession();
     /// Until the player's records have come after a login or a resume.
@@ -97,6 +100,17 @@ protected:
 
 private:
     friend class NetworkExtension;
+    /// What the connection is at.
+    enum class State : uint8_t {
+        Ready,         // the next message goes out, or finds the connection lost
+        Doubted,       // the same over a new connection, since nothing comes on this one
+        Connecting,    // for messages that need no session
+        Reconnecting,  // to resume the session
+        Resuming,      // the server was asked to go on with it, and sends the player's records
+        Asking,        // the player, whether to try again
+        Over,          // the server knows the player no more, as an alert says that leads to the title
+        LoggedOut,     // at the title
+    };
     /// A message, or the callback of a window, that waits for a connection.
     struct Waiting {
         Ref<ProtocolBase> Protocol {};
@@ -112,19 +126,18 @@ private:
     NetworkExtension _requests;
     std::shared_ptr<NX::Network::IProtocolClient> _client;
     std::optional<ConnectionSetting> _current;
-    Handle<SceneObject> _question;  // whether to connect again
     Busy _givingUp, _eventsWait;
     uint64_t _eventsTaken = 0;
-    bool _isLineDoubted = false;
+
+    State _state = State::Ready;    // only `Enter` changes it
+    RoutineHandle _work;            // what the state has to do
+    Handle<SceneObject> _question;  // of `Asking`
+    uint32_t _sessionEndText = 0;   // of `Over`
 
     std::deque<Waiting> WaitSendProtocolActions;
     std::unordered_map<const TypeInfo*, RoutineHandle> TimeoutCounters;  // by the type of the reply
-    RoutineHandle _reconnectRoutine;
-    RoutineHandle _replayRoutine;                // waits for the login data after a resume
-    bool _reconnectResumes = false;              // not before the login
-    bool _sendClientReconnectFullCheck = false;  // asked for, until a resume succeeds
-    int _brokenResumes = 0;                      // in a row
-    uint32_t _sessionEndText = 0;                // 0 unless the session is over
+    bool _sendClientReconnectFullCheck = false;                          // asked for, until a resume succeeds
+    int _brokenResumes = 0;                                              // in a row
 
     static bool HasInstance();
     void RunOneEvent();
@@ -132,6 +145,8 @@ private:
     void HandleEndPointClose();
     void TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client);
     void DoubtLine();
+    void Enter(State state, Routine work = {});
+    bool IsLoggedOut() const { return _state == State::Over || _state == State::LoggedOut; }
 
     bool TrySend(const Waiting& message);
     NetworkStatus SendOrQueue(Waiting message);
@@ -139,23 +154,16 @@ private:
     bool CoversForQueue() const;
     void Uncover();
     void SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
-    void StartTiming(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
-    Routine TimeOutRoutine(const TypeInfo& reply, Action<> onTimeout, double timeoutSecs);
-    void StopTiming(const TypeInfo& reply);
+    static Routine TimeOutRoutine(Action<> onTimeout, double timeoutSecs);
 
-    bool IsReconnecting() const { return _reconnectRoutine.IsRunning(); }
-    bool AwaitsLoginData() const;
-    void StopAwaitingLoginData();
     void BeginReconnect();
-    void StartReconnect(bool resumes);
     Routine ReconnectRoutine();
     void SendClientReconnect();
-    void ResumeTimeOut();
     void ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv);
-    Routine ReplayRoutine();
+    Routine ResumeRoutine(double seconds);
     void SendWaiting(bool withSession);
     static void GiveUp(const std::deque<Waiting>& waiting);
-    void GiveUpAll();
+    void GiveUpAll(State next);
     void TellSessionEnd();
     void AskToReconnect();
     void StayDisconnected();

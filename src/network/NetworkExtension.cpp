@@ -1,12 +1,15 @@
 #include "network/NetworkExtension.h"
 
 #include "core/Game.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "libs/utilities/Format.h"
 #include "network/Network.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
+
+#include <set>
 
 namespace game {
 
@@ -16,9 +19,18 @@ Text DescribeReceive(const TypeInfo& reply, std::string_view what) {
     return "SendProtocol ReceiveType(" + Text(reply.Name) + ") " + what;
 }
 
+bool IsReply(const TypeInfo& message) {
+    static const std::set<const TypeInfo*> replies = [] {
+        std::set<const TypeInfo*> found;
+        for (const TypeInfo* type : AllTypes()) found.insert(ReplyOf(*type));
+        return found;
+    }();
+    return replies.contains(&message);
+}
+
 }  // namespace
 
-NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend) {
+NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait) {
     Network* network = Game::GetService<Network>();
     if (!IProtocolHandler::Find(wait.ReplyType)) {
         Log::Info("Each reply needs a HANDLER in src/state/handlers/, also one that only its window reads.");
@@ -37,17 +49,18 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         Log::Warning(Format("Busy To SendProtocol And No Wait Back, Please Check : {0}", sendType.Name));
         return {};
     }
-    self._lastSendType = &sendType;
     WaitRef armed = self.Arm(std::move(wait));
-    if (armed->CoversScreen) network->Host().ShowConnecting(true);
+    const bool coversScreen = armed->Options.CoversScreen;
+    if (coversScreen) self._lastSendType = &sendType;  // a press is answered also while a window renews itself by the same request
+    if (coversScreen) network->Host().ShowConnecting(true);
     try {
-        network->Send(sendProtocol, beforehandSend,
+        network->Send(sendProtocol, armed->Options.IsBeforehand,
                       {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }},
                        .GivenUp = {&self, [&self, armed] { self.TimeOut(armed); }},
-                       .CoversScreen = armed->CoversScreen});
+                       .CoversScreen = coversScreen});
     } catch (...) {
         self.End(*armed, WaitProtocolBackStatus::TimeOut);
-        Uncover(*armed);
+        if (coversScreen) network->Uncover();
         throw;
     }
     return armed;
@@ -59,9 +72,9 @@ NetworkExtension::WaitRef NetworkExtension::Arm(WaitProtocolBack wait) {
     if (!place) return _waitHandles.emplace_back(std::make_shared<WaitProtocolBack>(std::move(wait)));
     Log::Warning(DescribeReceive(wait.ReplyType, "cover old"));
     place->WaitTimeOut.Stop();
-    place->TimeoutsSeconds = wait.TimeoutsSeconds;
-    place->CoversScreen |= wait.CoversScreen;
-    place->Actions = std::move(wait.Actions);
+    place->Recv = std::move(wait.Recv);
+    wait.Options.CoversScreen |= place->Options.CoversScreen;
+    place->Options = std::move(wait.Options);
     return place;
 }
 
@@ -72,44 +85,44 @@ NetworkExtension::WaitRef NetworkExtension::Find(const TypeInfo& reply) const {
 
 void NetworkExtension::StartTimeOut(const WaitRef& wait) {
     wait->WaitTimeOut.Stop();
-    if (wait->TimeoutsSeconds > 0) wait->WaitTimeOut = Network::Instance->Start(TimeOutRoutine(wait));
+    if (wait->Options.TimeoutsSeconds > 0) wait->WaitTimeOut = Network::Instance->Start(TimeOutRoutine(wait));
 }
 
 Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
     Network& network = *Network::Instance;
     const uint64_t before = network._eventsTaken;
-    co_await RealSeconds {wait->TimeoutsSeconds};
+    co_await RealSeconds {wait->Options.TimeoutsSeconds};
     if (network._eventsTaken == before) network.DoubtLine();
     TimeOut(wait);
 }
 
-WaitProtocolBack::Callbacks NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
+/// What the callbacks hold ends with the request.
+RequestOptions NetworkExtension::End(WaitProtocolBack& wait, WaitProtocolBackStatus status) {
     wait.Status = status;
     wait.WaitTimeOut.Stop();
     _lastSendType = nullptr;
     std::erase_if(_waitHandles, [&](const WaitRef& other) { return other.get() == &wait; });
-    return std::exchange(wait.Actions, {});  // what they hold ends with the request
+    wait.Recv = {};
+    return std::exchange(wait.Options, {});
 }
 
 void NetworkExtension::TimeOut(const WaitRef& wait) {
     if (wait->Status != WaitProtocolBackStatus::Waiting) return;
-    auto actions = End(*wait, WaitProtocolBackStatus::TimeOut);
-    Guard("NetworkExtension", "TimeOut", [&] { actions.TimeOutWithType(wait->ReplyType); });
-    Guard("NetworkExtension", "TimeOut", actions.TimeOut);
-    Uncover(*wait);
+    const RequestOptions options = End(*wait, WaitProtocolBackStatus::TimeOut);
+    Guard("NetworkExtension", "TimeOut", [&] { options.TimeOutWithType(wait->ReplyType); });
+    Guard("NetworkExtension", "TimeOut", options.TimeOut);
+    if (options.CoversScreen) return Network::Instance->Uncover();
+    MissedNews::Note();  // a window that could not renew itself tries again the next time
 }
 
 void NetworkExtension::GiveUpAll() {
     for (const WaitRef& wait : std::vector(_waitHandles)) TimeOut(wait);
 }
 
-void NetworkExtension::Uncover(const WaitProtocolBack& wait) {
-    if (wait.CoversScreen) Network::Instance->Uncover();
-}
-
 bool NetworkExtension::IsWaiting() {
     const Handle<Network>& network = Network::Instance;
-    return network && (!network->_requests._waitHandles.empty() || network->IsResuming());
+    auto isWaitedFor = [](const WaitRef& wait) { return wait->Options.CoversScreen; };
+    return network && (network->IsResuming() || std::ranges::any_of(network->_requests._waitHandles, isWaitedFor));
 }
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
@@ -118,6 +131,7 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
         self.SetRecvProtocol(wait, recv);
         return true;
     }
+    if (IsReply(recv.Type()) || Network::Instance->IsResuming()) MissedNews::Note();
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
     // In a shared battle, all that these tell every few seconds is how it stands.
@@ -127,11 +141,11 @@ bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
 
 void NetworkExtension::SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv) {
     wait->ResultBase = recv;
-    auto actions = End(*wait, WaitProtocolBackStatus::Complete);
-    Uncover(*wait);
+    const auto recvAction = wait->Recv;
+    if (End(*wait, WaitProtocolBackStatus::Complete).CoversScreen) Network::Instance->Uncover();
     // A handler that fails must not leave the window waiting.
     Guard("NetworkExtension", "Handle", [&] { IProtocolHandler::Find(recv.Type())->HandleBase(recv); });
-    actions.Recv(recv);
+    recvAction(recv);
 }
 
 }  // namespace game

@@ -12,21 +12,25 @@ class Network;
 
 enum class WaitProtocolBackStatus { Waiting, Complete, TimeOut };
 
+/// What a request may want beside its reply.
+struct RequestOptions {
+    // Both run when no reply has come, the first with the type of the reply.
+    Action<const TypeInfo&> TimeOutWithType {};
+    Action<> TimeOut {};
+    static constexpr double DefaultTimeoutsSeconds = 10;
+    double TimeoutsSeconds = DefaultTimeoutsSeconds;  // from the moment it has gone out; 0 for no end
+    bool IsBeforehand = false;                        // for the time before the login, when there is no session to resume
+    bool CoversScreen = true;                         // off for what nobody waits for
+};
+
 /// What a request and its `WaitProtocolBackHandle` share.
 struct WaitProtocolBack {
     const TypeInfo& ReplyType;
+    Action<const Ref<ProtocolBase>&> Recv {};
+    RequestOptions Options {};
     WaitProtocolBackStatus Status = WaitProtocolBackStatus::Waiting;
     Ref<ProtocolBase> ResultBase {};
-
-    struct Callbacks {
-        Action<const Ref<ProtocolBase>&> Recv {};
-        Action<const TypeInfo&> TimeOutWithType {};
-        Action<> TimeOut {};
-    };
-    Callbacks Actions {};
-    double TimeoutsSeconds = 0;
-    bool CoversScreen = true;
-    RoutineHandle WaitTimeOut {};  // runs from the moment the request has gone out
+    RoutineHandle WaitTimeOut {};
 };
 
 /// A request under way. Await it and look at the result:
@@ -54,8 +58,8 @@ private:
 };
 
 /// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. A second request of the
-/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen,
-/// unless it is one that nobody waits for.
+/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen.
+/// One that nobody waits for does neither.
 /// Windows send through `Ask`, which adds what nearly all of them want.
 class NetworkExtension final : public Owner {
 public:
@@ -64,43 +68,16 @@ public:
     template <class TRequest>
     using RecvAction = Action<Ref<typename TRequest::Reply>>;
 
-    static constexpr double DefaultTimeoutsSeconds = 10;
-
     template <class TRequest>
     static Wait<TRequest> SendProtocol(const Ref<TRequest>& sendProtocol, RecvAction<TRequest> recvAction = {},
-                                       Action<> timeoutsAction = {}) {
-        return SendProtocol(sendProtocol, std::move(recvAction), DefaultTimeoutsSeconds, {}, std::move(timeoutsAction), false);
-    }
-    template <class TRequest>
-    static Wait<TRequest> SendProtocol(const Ref<TRequest>& sendProtocol, RecvAction<TRequest> recvAction,
-                                       Action<const TypeInfo&> timeoutsActionWithType) {
-        return SendProtocol(sendProtocol, std::move(recvAction), DefaultTimeoutsSeconds, std::move(timeoutsActionWithType), {}, false);
-    }
-    /// For the time before the login, when there is no session to resume.
-    template <class TRequest>
-    static Wait<TRequest> BeforehandSendProtocol(const Ref<TRequest>& sendProtocol, RecvAction<TRequest> recvAction,
-                                                 Action<> timeoutsAction) {
-        return SendProtocol(sendProtocol, std::move(recvAction), DefaultTimeoutsSeconds, {}, std::move(timeoutsAction), true);
-    }
-    /// Of the two time-out callbacks, the one that takes the reply's type runs first.
-    template <class TRequest>
-    static Wait<TRequest> SendProtocol(const Ref<TRequest>& sendProtocol, RecvAction<TRequest> recvAction, double timeoutsSeconds,
-                                       Action<const TypeInfo&> timeoutsActionWithType, Action<> timeoutsAction, bool beforehandSend,
-                                       bool coversScreen = true) {
+                                       RequestOptions options = {}) {
         using Reply = typename TRequest::Reply;
-        return Wait<TRequest>(
-            Send(sendProtocol,
-                 {.ReplyType = TypeOf<Reply>(),
-                  .Actions = {.Recv = Action<const Ref<ProtocolBase>&>::Around(
-                                  recvAction, [recvAction](const Ref<ProtocolBase>& recv) { recvAction(recv.As<Reply>()); }),
-                              .TimeOutWithType = std::move(timeoutsActionWithType),
-                              .TimeOut = std::move(timeoutsAction)},
-                  .TimeoutsSeconds = timeoutsSeconds,
-                  .CoversScreen = coversScreen},
-                 beforehandSend));
+        auto recv = Action<const Ref<ProtocolBase>&>::Around(
+            recvAction, [recvAction](const Ref<ProtocolBase>& reply) { recvAction(reply.As<Reply>()); });
+        return Wait<TRequest>(Send(sendProtocol, {.ReplyType = TypeOf<Reply>(), .Recv = std::move(recv), .Options = std::move(options)}));
     }
 
-    /// Whether any request waits for its reply, or a resumed session for its records.
+    /// Whether the player waits: for the reply to a request, or for the records of a resumed session.
     static bool IsWaiting();
     /// Offers a message that has come: to the request that waits for it, else to its handler. False when nobody took it.
     static bool ProtocolRecv(const Ref<ProtocolBase>& recv);
@@ -112,16 +89,15 @@ private:
     std::vector<WaitRef> _waitHandles;        // one for a type of reply
     const TypeInfo* _lastSendType = nullptr;  // until anything has come back
 
-    static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait, bool beforehandSend);
+    static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait);
     WaitRef Arm(WaitProtocolBack wait);
     WaitRef Find(const TypeInfo& reply) const;
     void StartTimeOut(const WaitRef& wait);
     Routine TimeOutRoutine(WaitRef wait);
     void TimeOut(const WaitRef& wait);
     void GiveUpAll();
-    static void Uncover(const WaitProtocolBack& wait);
     void SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv);
-    WaitProtocolBack::Callbacks End(WaitProtocolBack& wait, WaitProtocolBackStatus status);
+    RequestOptions End(WaitProtocolBack& wait, WaitProtocolBackStatus status);
 };
 
 }  // namespace game

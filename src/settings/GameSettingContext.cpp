@@ -182,6 +182,7 @@ void GameSettingContext::CreateVeteranReturns() {
 }
 
 void GameSettingContext::OnClear() {
+    SettingBytesHash = "";
     for (IGameSettingGroup* group : _derived->SettingGroups) group->ClearGroup();
     _derived->QuestSettingRelation.OnClear();
     _derived->EquipSettingRelation.OnClear();

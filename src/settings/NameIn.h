@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/settings/SettingTables.h"
 #include "settings/Prelude.h"
 
 namespace game {

@@ -1,5 +1,7 @@
 #include "settings/ParameterSetting.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES(
@@ -102,5 +104,12 @@ ENUM_NAMES(
     As("5001", Resident_Sec_Open))
 
 ROW_FIELDS("GameCore.ParameterSetting", ParameterSetting, As("id", Id), As("value", Value))
+ROW_REFERENCES(ParameterSetting, {"Value", "ActivityRewardLists.ListId", {"Id", "ActivityRewardListId"}},
+               {"Value", "Arrive", {"Id", "ArriveId"}}, {"Value", "DrawCard", {"Id", "GuideDrawId"}},
+               {"Value", "Hero", {"Id", "GuideHero"}}, {"Value", "Hero", {"Id", "HeroID"}}, {"Value", "Hero", {"Id", "heroId"}},
+               {"Value", "IAP", {"Id", "GrowthFund"}}, {"Value", "Item", {"Id", "ItemId"}}, {"Value", "Item", {"Id", "ItemAwardId"}},
+               {"Value", "LoginGift.GroupId", {"Id", "LoginGift_GroupId"}}, {"Value", "Quest", {"Id", "InitAchievement"}},
+               {"Value", "ShopTab", {"Id", "ShopTabId"}}, {"Value", "Stage", {"Id", "Guide_Main_Battle"}},
+               {"Value", "StageArea", {"Id", "StageArea_"}}, {"Value", "Treasures", {"Id", "ComeBackTreasure"}})
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "settings/Settings.h"
 
-#include "settings/ClampedTime.h"
 #include "settings/GameSettingContext.h"
 #include "settings/Texts.h"
 
@@ -9,7 +8,7 @@ namespace game {
 namespace {
 
 DateTime Shift(DateTime time, int32_t hours) {
-    return time.Year() <= 1 ? time : AddClamped(time, TimeSpan::Hours(hours));
+    return time.Year() <= 1 ? time : time + TimeSpan::Hours(hours);
 }
 
 DateTime FirstDayOfMonth(DateTime time) {
@@ -53,18 +52,18 @@ DateTime Settings::FirstDayOfWeek(DateTime time) {
 }
 
 DateTime Settings::GetNextDailyRefreshTime(DateTime time, TimeSpan timeSpan) {
-    return AddClamped(time.Date(), TimeSpan::Days(time.TimeOfDay() >= timeSpan) + timeSpan);
+    return time.Date() + TimeSpan::Days(time.TimeOfDay() >= timeSpan) + timeSpan;
 }
 
 DateTime Settings::GetNextWeeklyRefreshTime(DateTime time, TimeSpan timeSpan) {
     DateTime monday = FirstDayOfWeek(time);
     bool isBefore = time.Date() == monday && time.TimeOfDay() < timeSpan;
-    return AddClamped(monday, TimeSpan::Days(isBefore ? 0 : 7) + timeSpan);
+    return monday + TimeSpan::Days(isBefore ? 0 : 7) + timeSpan;
 }
 
 DateTime Settings::GetNextMonthlyRefreshTime(DateTime time, TimeSpan timeSpan) {
     bool isBefore = time.Day() == 1 && time.TimeOfDay() < timeSpan;
-    return AddClamped(FirstDayOfMonth(time), TimeSpan::Days(isBefore ? 0 : DateTime::DaysInMonth(time.Year(), time.Month())) + timeSpan);
+    return FirstDayOfMonth(time) + TimeSpan::Days(isBefore ? 0 : DateTime::DaysInMonth(time.Year(), time.Month())) + timeSpan;
 }
 
 Text Settings::CreatUniqueIdForPlayer() {
@@ -103,7 +102,7 @@ bool HasReset(Period period, DateTime since, DateTime utcNow, TimeSpan resetTime
 }
 
 DateTime GameDay(DateTime utcNow, TimeSpan resetTime) {
-    return AddClamped(Settings::GetNextDailyRefreshTime(Settings::UtcToGame(utcNow), resetTime), TimeSpan::Days(-1));
+    return Settings::GetNextDailyRefreshTime(Settings::UtcToGame(utcNow), resetTime) - TimeSpan::Days(1);
 }
 
 }  // namespace game

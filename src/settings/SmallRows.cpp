@@ -2,6 +2,7 @@
 
 #include "libs/settings/Zip.h"
 #include "protocol/records/Rewards.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -13,15 +14,22 @@ ENUM_NAMES("GameCore.CGOpenCondType", CGOpenCondType, None, As("通關指定關�
 ENUM_NAMES("GameCore.CGPICType", CGPICType, As("一般CG", CG), As("動態CG", SkeletonCG))
 ROW_FIELDS("GameCore.CGSetting", CGSetting, As("id", Id), As("group_id", GroupId), As("group_pic", GroupPic), As("normal_open", NormalOpen),
            As("open_cond", OpenCondType), As("open_cond_value", OpenCondValue), As("cg_type", CGType), As("cg_path", CGPath))
+ROW_REFERENCES(CGSetting, {"OpenCondValue", "HeroDialog", {"OpenCondType", "HeroDialogId"}},
+               {"OpenCondValue", "Stage", {"OpenCondType", "ClearStage"}}, {"CGPath", "LoadData/{0}.png", {"CGType", "CG"}},
+               {"CGPath", "LoadData/{0}.xml", {"CGType", "SkeletonCG"}}, {"GroupPic", "GUI/HeroBookWnd/Covers.spriteatlas#{0}"})
 
 ROW_FIELDS("GameCore.HelpSetting", HelpSetting, As("id", Id), As("group_id", GroupId), As("sub_group_id", SubGroupId),
            As("page_id", PageId), As("help_show", HelpShow), As("title", Title), As("subtitle", SubTitle), As("info", Info), As("pic", Pic))
+ROW_REFERENCES(HelpSetting, {"Pic", "LoadData/{0}.png"})
 
 ENUM_NAMES("GameCore.MainBgSetting+MainBgType", MainBgSetting::MainBgType, 一般, 活動)
 ENUM_NAMES("GameCore.MainBgSetting+OpenContType", MainBgSetting::OpenContType, None, As("通過關卡", ClearStage), As("購買商品", BuyShop))
 ROW_FIELDS("GameCore.MainBgSetting", MainBgSetting, As("id", Id), As("title", Title), As("type", Type), As("open_cond", OpenCond),
            As("open_cond_par", OpenCondPar), As("open_time", OpenTimeInfo), As("show_common", ShowCommon), As("bg_pic", BgPic),
            As("bg_path", BgPath), As("bg_path_full", BgPathFull))
+ROW_REFERENCES(MainBgSetting, {"OpenCondPar", "Shop", {"OpenCond", "BuyShop"}}, {"OpenCondPar", "Stage", {"OpenCond", "ClearStage"}},
+               {"BgPath", "LoadData/{0}.png"}, {"BgPathFull", "LoadData/{0}.png"},
+               {"BgPic", "DirectLinkData/MainBgPic/MainBgPic.spriteatlas#{0}"})
 TIME_FIELDS(MainBgSetting, {OpenTimeInfo, OpenTime})
 
 ENUM_NAMES("GameCore.ReviewDialogType", ReviewDialogType, None, As("主線", Main), As("活動", Event))
@@ -32,10 +40,15 @@ ROW_FIELDS("GameCore.ReviewDialogSetting", ReviewDialogSetting, As("id", Id), As
            As("open_cond_value_1", OpenCondValue1), As("open_cond_value_2", OpenCondValue2), As("open_time", OpenTimeInfo),
            As("group_id", GroupId), As("group_id_merge", GroupIdMerge), As("chapter", Chapter), As("chapter_title", chapterTitle),
            As("dialog_chapter", DialogChapter), As("dialog_title", DialogTitle), As("dialog_id", DialogId))
+ROW_REFERENCES(ReviewDialogSetting, {"OpenCondValue1", "ActivityRewardGroups", {"OpenCondType", "ActivityReward"}},
+               {"OpenCondValue1", "Expedition", {"OpenCondType", "Expedition"}},
+               {"OpenCondValue1", "Stage", {"OpenCondType", "ClearStage"}}, {"OpenCondValue1", "Tower", {"OpenCondType", "Tower"}},
+               {"OpenCondValue2", "TowerStage", {"OpenCondType", "TowerStageId"}}, {"DialogId", "Assets/DialogXml/{0}/dialog_show.xml"})
 TIME_FIELDS(ReviewDialogSetting, {OpenTimeInfo, OpenTime})
 
 ROW_FIELDS("GameCore.SetAwardSetting", SetAwardSetting, As("id", Id), As("flag_value", FlagValue), As("item_id", ItemIds),
            As("item_amount", ItemAmounts))
+ROW_REFERENCES(SetAwardSetting, {"ItemIds", "Item"})
 
 bool SetAwardSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -44,11 +57,13 @@ bool SetAwardSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.WndBgmSetting", WndBgmSetting, As("id", Id), As("tar_type", TarType), As("bgm", Bgm))
+ROW_REFERENCES(WndBgmSetting, {"Bgm", "BGM/{0}.mp3"})
 
 FLAG_NAMES("GameCore.WndOpenType", WndOpenType, None, 公會, 裝備, 裝備強化, 探索, PVP, 塔, 地下城, 常駐RAID, 極限傷害, 派駐, 會館工作,
            會館AP工作, PVP3V3, 主線HARD, 主線VH, 神殿)
 ROW_FIELDS("GameCore.WndOpenSetting", WndOpenSetting, As("wnd", Wnd), As("stage_id", StageId), As("player_lv", PlayerLv),
            As("order", Order))
+ROW_REFERENCES(WndOpenSetting, {"StageId", "Stage"})
 
 ENUM_NAMES("GameCore.WorldInfoOpenCondType", WorldInfoOpenCondType, None, As("通關指定關卡", ClearStage),
            As("指定角色好感度", FavorabilityLevel))
@@ -56,5 +71,7 @@ ROW_FIELDS("GameCore.WorldInfoSetting", WorldInfoSetting, As("id", Id), As("open
            As("open_cond_value_1", OpenCondValue_1), As("open_cond_value_2", OpenCondValue_2), As("group_id", GroupId),
            As("main_classification", MainClassification), As("main_title", MainTitle), As("serial_title", SerialTitle), As("title", Title),
            As("common", Common))
+ROW_REFERENCES(WorldInfoSetting, {"OpenCondValue_1", "Hero", {"OpenCondType", "FavorabilityLevel"}},
+               {"OpenCondValue_1", "Stage", {"OpenCondType", "ClearStage"}})
 
 }  // namespace game

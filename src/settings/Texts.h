@@ -3,6 +3,8 @@
 #include "libs/utilities/Format.h"
 #include "settings/GameSettingContext.h"
 
+#include <utility>
+
 // What windows and rules read from the tables all the time: texts by their ids, numbers by their names.
 
 namespace game {

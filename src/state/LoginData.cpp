@@ -17,8 +17,7 @@ namespace game {
 
 void ForgetPlayer() {
     for (ILoginDataWaitable* manager : Game::GetServices<ILoginDataWaitable>()) manager->ForgetPlayer();
-    GData::IsFirsLogin = false;
-    GData::ShowItemExpireConvers = {};
+    GData::Arrival = {};
 }
 
 static Array<uint32_t> Joined(Array<uint32_t> ids, const Array<uint32_t>& more) {
@@ -33,8 +32,8 @@ void ApplyLoginResult(const LoginResultData& result) {
     auto& offers = Service<IAPShopManager>().GetOpenTimeTargets;
     gifts.SetLogiGiftTarget(Joined(gifts.m_GetGiftTargets, result.LoginGiftTargets));
     offers = Joined(offers, result.NewAddOpenTimeIAP);
-    GData::ShowItemExpireConvers.AddRange(result.ItemExpireConversionDatas);
-    GData::IsFirsLogin |= result.IsFirsLogin;
+    GData::Arrival.ShowItemExpireConvers.AddRange(result.ItemExpireConversionDatas);
+    GData::Arrival.IsFirsLogin |= result.IsFirsLogin;
     Service<QuestManager>().LoginCheckShow(result.QuestTargets);
     if (result.NeedCheckIap && QTMHelper::Instance) QTMHelper::Instance->SetCheckIap();
     Service<ActivityRewardManager>().SetActiveNewReturnCall(result.ActiveNewReturnCalls);

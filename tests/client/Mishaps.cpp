@@ -143,7 +143,7 @@ void Mishaps::Carry(const Ref<ProtocolBase>& request, const Deliver& deliver) {
     mishap ? mishap(request, watched) : watched();
     const double delay = std::exchange(_nextDelay, 0);
     if (delay > 0) _line.HoldBack(delay);
-    if (delay >= NetworkExtension::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
+    if (delay >= RequestOptions::DefaultTimeoutsSeconds) NoteMishap(Cause::Line);
 }
 
 void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
@@ -153,7 +153,7 @@ void Mishaps::DeliverWatched(const TypeInfo& request, const Deliver& deliver) {
 
     const Array<Ref<ProtocolBase>> onItsWay = _line.OnItsWay();
     Spending& last = _lastSpending[&request];
-    const bool isAwaited = Clock::RealNow() < last.At + NetworkExtension::DefaultTimeoutsSeconds;
+    const bool isAwaited = Clock::RealNow() < last.At + RequestOptions::DefaultTimeoutsSeconds;
     NotePress();  // a finger that goes down may send before the step is over
     // The player can have battles follow each other by themselves.
     const bool isUnasked = last.Reply && last.Frame >= lastPressFrame && &request != &TypeOf<C2M_CreateBattle>();

@@ -169,7 +169,9 @@ TEST(TestClients, FailOnErrorsThatWereNotTaken) {
         InnerTest client;
         FormWnd::Create()->_slider->Changed.Add([](float) { throw InvalidOperation("Planted."); });
         client.Press("Amount");
-        if (takes) EXPECT_EQ(client.TakeErrors().Count(), 1u);
+        if (!takes) return;
+        const Array<Text> errors = client.TakeErrors();
+        EXPECT_TRUE(errors.Count() == 1 && errors[0].EndsWith("Planted."));
     };
     pressAndThrow(true);
     EXPECT_NONFATAL_FAILURE(pressAndThrow(false), "Planted.");
@@ -188,12 +190,12 @@ TEST(TestClients, LeaveNothingToTheNext) {
         EXPECT_EQ(&Tables(), tables);
         game::Fill(Game::GetRequiredService<GameSettingContext>().String, {{{1006, "Changed"}}});
         GData::SetServerTime(server::kSampleTime.AddSeconds(1e6));
-        GData::IsFirsLogin = true;
+        GData::Arrival.IsFirsLogin = true;
         WriteFile(Platform::UserData() + "/note", AsBytes("left"));
     }
     SampleClient client({.Player = ""});
     EXPECT_EQ(GetString(1006), words);
     EXPECT_LT(GData::ServerTime(), server::kSampleTime.AddSeconds(10));
-    EXPECT_FALSE(GData::IsFirsLogin);
+    EXPECT_FALSE(GData::Arrival.IsFirsLogin);
     EXPECT_TRUE(ReadFile(Platform::UserData() + "/note").IsNull());
 }

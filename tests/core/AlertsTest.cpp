@@ -68,6 +68,21 @@ TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
     EXPECT_EQ(Ran, "no2yes1");
 }
 
+TEST_F(Alerts, ADoubleClickLeavesOpenWhatItHasOpened) {
+    const auto question = AlertYesNoWnd::Create("Sure?", {}, Run("no"));
+    const auto pressBeside = [&] {
+        Engine.Press({5, 5});
+        Engine.Release();
+    };
+    Engine.Step();
+    pressBeside();
+    EXPECT_TRUE(question);
+    Pass(0.4);
+    pressBeside();
+    EXPECT_FALSE(question);
+    EXPECT_EQ(Ran, "no");
+}
+
 TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {
     auto ask = [] { return GData::StartRoutine(AskToRetry("Again?", "Yes", "Quit")); };
     const RoutineHandle first = ask();

@@ -27,6 +27,8 @@ COMPONENT_FIELDS(Voter)
 class AskTest : public BareClient {
 protected:
     Handle<Voter> Player = World::Make("Player")->Add<Voter>();
+
+    AskTest() { Server().Reply<C2M_VoteTarget>({}); }  // nobody has logged in
 };
 
 }  // namespace

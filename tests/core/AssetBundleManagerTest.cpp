@@ -229,7 +229,7 @@ TEST_F(AssetBundles, TellWhatAGoodArchiveDoesNotHold) {
 
 TEST_F(AssetBundles, EndWithAnErrorWhenNothingIsOnItsWay) {
     EXPECT_EQ(Load(kWords), "none: The bundle 'assets-bundles-words-a_txt' is neither loaded nor on its way.");
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    EXPECT_EQ(TakeErrors(), Array<Text> {"GuessBundleName require AssetBundleManifest initialized."});
 }
 
 TEST_F(AssetBundles, AskThePlayerWhileTheServerHasNoList) {
@@ -275,7 +275,7 @@ TEST_F(AssetBundles, AScreenLoadsAllItNeedsAndGivesItBack) {
     EXPECT_EQ(References("kept"), 1);
     load({});
     EXPECT_TRUE(isOver);
-    EXPECT_EQ(TakeErrors().Count(), 1u);  // the path that is not built in
+    EXPECT_EQ(TakeErrors(), Array<Text> {"LoadResourceManager.Load: Resources API Require AssetPath Prefix: assets/resources/"});
 }
 
 TEST_F(BareClient, AssetPathsThatNameNothingAreRefused) {

@@ -50,7 +50,9 @@ TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     Say("{broken");
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].Contains("(line 1, column "));
 }
 
 TEST_F(ServerOptionTest, LaunchLinksCannotLeadToForeignHosts) {

@@ -1,5 +1,8 @@
+#include "core/Ask.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/assets/TextAsset.h"
+#include "protocol/Votes.h"
+#include "server/GameServer.h"
 #include "tests/driver/BareClient.h"
 
 using namespace game;
@@ -56,6 +59,25 @@ public:
 COMPONENT_FIELDS(LostWnd)
 const WindowSetup LostWnd::Setup {.Template = "Assets/Bundles/LostWnd"};
 
+/// Notes in which order it is brought up to date.
+class AskingWnd final : public Window {
+    COMPONENT(AskingWnd)
+
+public:
+    static const WindowSetup Setup;
+    static void Create() { Open<AskingWnd>(); }
+    Routine Vote() {
+        co_await Ask(New<C2M_VoteTarget>());
+        Notes += "reply ";
+    }
+    Text Notes = "";
+
+protected:
+    void OnOutdated() override { Notes += "renewed "; }
+};
+COMPONENT_FIELDS(AskingWnd)
+const WindowSetup AskingWnd::Setup {.Template = "Assets/Bundles/AskingWnd"};
+
 class WindowTest : public BareClient {
 protected:
     WindowTest() {
@@ -63,6 +85,7 @@ protected:
         WriteFile(folder + "/CountWnd.xml",
                   AsBytes(R"(<CountWnd stretch="all" _maskBtn="Mask"><Button name="Mask" stretch="all"/></CountWnd>)"));
         WriteFile(folder + "/PlainWnd.xml", AsBytes("<PlainWnd/>"));
+        WriteFile(folder + "/AskingWnd.xml", AsBytes("<AskingWnd/>"));
         WriteFile(folder + "/words.txt", AsBytes("hello"));
         Mount();
     }
@@ -147,6 +170,18 @@ TEST_F(WindowTest, LeavesTheBackKeyToTheWindowAbove) {
     below->CloseWnd();
     Engine.PressBack();
     EXPECT_FALSE(Shown<CountWnd>());
+}
+
+TEST_F(WindowTest, HandlesItsReplyBeforeItIsRenewed) {
+    Server().Reply<C2M_VoteTarget>({});
+    AskingWnd::Create();
+    Handle<AskingWnd> wnd = Shown<AskingWnd>();
+    Settle();
+    wnd->Notes = "";
+    wnd->Start(wnd->Vote());
+    Window::Outdate();
+    WaitUntil([&] { return wnd->Notes.Contains("renewed"); });
+    EXPECT_EQ(wnd->Notes, "reply renewed ");
 }
 
 TEST_F(WindowTest, TheBackKeyRestsWhileItIsLocked) {

@@ -10,12 +10,16 @@
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/assets/AssetLoader.h"
 #include "core/language/LanguageController.h"
+#include "core/platform/BrowserSocketProtocolClient.h"
+#include "core/platform/PlatformNative.h"
 #include "core/platform/QTMHelper.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/assets/AssetFiles.h"
 #include "engine/platform/Application.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Screen.h"
 #include "engine/prefs/Prefs.h"
+#include "engine/render/Atmosphere.h"
 #include "engine/scroll/ScrollArea.h"
 #include "engine/scroll/ScrollList.h"
 #include "engine/template/FieldBinder.h"
@@ -25,6 +29,7 @@
 #include "libs/utilities/Probability.h"
 #include "libs/utilities/WorkerPool.h"
 #include "settings/GameSettingContext.h"
+#include "state/PurchaserExtensions.h"
 #include "tests/driver/SampleContent.h"
 #include "tests/driver/Sight.h"
 #include "tests/driver/Statics.h"
@@ -78,8 +83,7 @@ void ResetStatics() {
     GameSettingContext::TimeZone = 0;
     GData::SetServerTime(DateTime(0, DateTimeKind::Utc));
     GData::LocalSettings = {};
-    GData::IsFirsLogin = GData::IsLoginIn = GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = false;
-    GData::ShowItemExpireConvers = {};
+    GData::Arrival = {};
     GameDefine::IsR18 = false;
     QTMHelper::Instance = {};
     QTMHelper::MakeOwn = nullptr;
@@ -87,11 +91,16 @@ void ResetStatics() {
     AssetLoader::Mount({});
     AssetLoader::NowSceneUse = "";
     AssetLoader::NowSceneHold = {};
-    Doors::Battle.Connect(nullptr);
-    Doors::Story.Connect(nullptr);
-    Doors::MainScene.Connect(nullptr);
-    Doors::Login.Connect(nullptr);
-    Doors::Beforehand.Connect(nullptr);
+    const auto close = [](auto&... doors) { (doors.Connect(nullptr), ...); };
+    close(Doors::Battle, Doors::Story, Doors::MainScene, Doors::Login, Doors::Beforehand, Doors::Help, Doors::ItemInfo, Doors::TreasureInfo,
+          Doors::EquipInfo, Doors::StickerInfo, Doors::DesignationInfo, Doors::Warehouse, Doors::Shop, Doors::AddAP, Doors::AddBP,
+          Doors::MainBarLocks);
+    PlatformNative::ConnectInstead = {};
+    SocketBridge::Page = std::make_shared<SocketBridge>();
+    PurchaserExtensions::WaitConfirmPurchases = Empty;
+    Browser::Instead = {};
+    Browser::Failed = {};
+    Fog::Current = {};
     Application::StayOpen();
     Prefs::Reload();
 }

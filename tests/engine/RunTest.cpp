@@ -1,10 +1,14 @@
 #include "engine/Run.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 #include "engine/prefs/Prefs.h"
 #include "engine/scene/World.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
+
+#include <sys/socket.h>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -41,6 +45,22 @@ TEST(Run, EndsEverythingInOrder) {
     Prefs::Reload();
     EXPECT_EQ(Prefs::GetText("last"), "bye");
     Prefs::Reload();
+}
+
+TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
+    const TemporaryFolder folder;
+    const std::string browser(folder.Path + "/xdg-open"), files(folder.Path + "/files"), path = getenv("PATH");
+    WriteFile(browser, AsBytes("#!/bin/sh\nls -l /proc/$$/fd > " + files + ".part\nmv " + files + ".part " + files));
+    std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+    setenv("PATH", (std::string(folder.Path) + ":" + path).c_str(), 1);
+    const int connection = socket(AF_INET, SOCK_STREAM, 0);
+    Device::OpenAddress("http://a/");
+    while (!std::filesystem::exists(files)) std::this_thread::yield();
+    const std::string name = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(connection));
+    EXPECT_TRUE(name.starts_with("socket:"));
+    EXPECT_EQ(AsText(ReadFile(files)).find(name), std::string::npos);
+    close(connection);
+    setenv("PATH", path.c_str(), 1);
 }
 
 TEST(Device, OpensOnlyWebAddresses) {

@@ -1,3 +1,4 @@
+#include "core/MissedNews.h"
 #include "protocol/Gifts.h"
 #include "protocol/Teams.h"
 #include "tests/network/NetworkWorld.h"
@@ -22,7 +23,7 @@ protected:
         World.Engine.TakeLog();
     }
     auto Send(const char* name) {
-        return NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>(name), World.Note("timed out"));
+        return NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>(name), {.TimeOut = World.Note("timed out")});
     }
     auto AskTime() { return NetworkExtension::SendProtocol(New<C2M_GetServerTime>()); }
 };
@@ -60,14 +61,14 @@ TEST_F(Requests, TimeOut) {
         asked.set_value(session);
         return Ref<M2C_Rename>();
     });
-    auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"), 10,
-                                               {&World,
-                                                [&](const TypeInfo& reply) {
-                                                    EXPECT_EQ(&reply, &TypeOf<M2C_Rename>());
-                                                    World.Notes.Add("first");
-                                                    throw InvalidOperation("A callback fails.");
-                                                }},
-                                               World.Note("second"), false);
+    auto wait = NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("back"),
+                                               {.TimeOutWithType = {&World,
+                                                                    [&](const TypeInfo& reply) {
+                                                                        EXPECT_EQ(&reply, &TypeOf<M2C_Rename>());
+                                                                        World.Notes.Add("first");
+                                                                        throw InvalidOperation("A callback fails.");
+                                                                    }},
+                                                .TimeOut = World.Note("second")});
     World.Pass(9.9);
     EXPECT_FALSE(wait.IsCompleted());
     World.Pass(0.2);
@@ -94,12 +95,28 @@ TEST_F(Requests, TimeAlsoWhatWaitedInTheQueue) {
 }
 
 TEST_F(Requests, CoverNothingWhenNobodyWaits) {
-    NetworkExtension::SendProtocol(New<C2M_CreateRole>(), {}, 10, {}, {}, false, false);
-    EXPECT_FALSE(World.IsConnecting);
+    NetworkExtension::SendProtocol(New<C2M_CreateRole>(), {}, {.CoversScreen = false});
+    EXPECT_FALSE(World.IsConnecting || NetworkExtension::IsWaiting());
     World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
     Send("back");
     World.Until([&] { return World.Has("M2C_CreateRole"); });
     EXPECT_TRUE(World.IsConnecting);
+}
+
+TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
+    MissedNews news;
+    World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
+    NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
+    EXPECT_FALSE(news.Missed());
+    World.Pass(11);
+    EXPECT_TRUE(news.Missed());
+}
+
+TEST_F(Requests, AreNotRefusedForTheSameInTheBackground) {
+    NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
+    EXPECT_TRUE(Send("pressed"));
+    EXPECT_TRUE(World.IsConnecting);
+    World.Until([&] { return World.Has("pressed"); });
 }
 
 TEST_F(Requests, LeaveNothingBehindWhenTheyCannotBeSent) {

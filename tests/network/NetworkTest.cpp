@@ -117,7 +117,7 @@ TEST(Network, RefusedResumeLeadsToTheTitle) {
     world.LoseConnection();
     world.Account = New(*world.Account);
     world.Account->LoginCheckKey = Guid::NewGuid();
-    auto rename = NetworkExtension::SendProtocol(Rename(), {}, world.Note("gave up"));
+    auto rename = NetworkExtension::SendProtocol(Rename(), {}, {.TimeOut = world.Note("gave up")});
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.AlertText, 4028u);
     EXPECT_FALSE(world.IsConnecting);
@@ -136,7 +136,7 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     world.Server->IsSilent = true;
     bool isKnown = false;
     Network::SendProtocol<M2C_CreateRole>(New<C2M_CreateRole>(), world.Note("timed out"), 5);
-    auto rename = NetworkExtension::SendProtocol(Rename(), {}, {&world, [&] { isKnown = Network::IsGivingUp(); }});
+    auto rename = NetworkExtension::SendProtocol(Rename(), {}, {.TimeOut = {&world, [&] { isKnown = Network::IsGivingUp(); }}});
     world.Until([&] { return world.TakeRequests().Contains("C2M_Rename"); });
     world.Front->EndSession(4029);
     EXPECT_TRUE(rename.IsTimeOut() && isKnown);
@@ -157,6 +157,12 @@ TEST(Network, NothingGoesOnWhenTheSessionIsOver) {
     EXPECT_EQ(world.TakeNotes(), Notes {"gave up"});
     EXPECT_EQ(world.TakeRequests(), Notes {});
 
+    // At the title it is known.
+    world.Front->LeaveSession();
+    world.AlertText = 0;
+    EXPECT_TRUE(NetworkExtension::SendProtocol(Rename()).IsTimeOut());
+    EXPECT_EQ(world.AlertText, 0u);
+
     world.Login();
     NetworkExtension::SendProtocol(Rename());
     world.Until([&] { return world.Has("M2C_Rename"); });
@@ -172,14 +178,14 @@ TEST(Network, AsksWhenNobodyListens) {
     world.Until([&] { return !world.Front->Connected(); });
 
     world.Front->WndSendReconnect(false, world.Note("window"));
-    auto rename = NetworkExtension::SendProtocol(Rename(), {}, world.Note("gave up"));
+    auto rename = NetworkExtension::SendProtocol(Rename(), {}, {.TimeOut = world.Note("gave up")});
     world.Until([&] { return world.AlertText; });
     EXPECT_EQ(world.AlertText, 1006u);
     EXPECT_FALSE(rename.IsCompleted());
 
     // What is sent meanwhile waits for the same answer, and the player is told of none of it a second time.
     bool isKnown = false;
-    NetworkExtension::SendProtocol(AskTime(), {}, {&world, [&] { isKnown = Network::IsGivingUp(); }});
+    NetworkExtension::SendProtocol(AskTime(), {}, {.TimeOut = {&world, [&] { isKnown = Network::IsGivingUp(); }}});
     world.Engine.Step(100, 0);
     EXPECT_EQ(world.Questions, 1);
     EXPECT_FALSE(world.IsConnecting);
@@ -293,6 +299,16 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     NetworkExtension::SendProtocol(AskTime());
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_CreateRole", "C2M_Rename", "C2M_ClientReconnect", "C2M_GetServerTime"}));
+
+    // A login forgets all but that.
+    const auto logIn = [] { NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()})); };
+    world.Server->IsSilent = true;
+    logIn();
+    world.Until([&] { return world.TakeRequests().Contains("C2M_ClientLogin"); });
+    world.Pass(10);
+    EXPECT_TRUE(world.Front->Connected());
+    logIn();
+    EXPECT_FALSE(world.Front->Connected());
 }
 
 TEST(Network, ForcedResumeTakesAFreshConnection) {
@@ -315,20 +331,20 @@ TEST(Network, ForcedResumeTakesAFreshConnection) {
 
 TEST(Network, SendsWithoutASessionAsSoonAsItIsConnected) {
     NetworkWorld world;
-    NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandLoad>(), {}, {});
-    NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandCmd>(), {}, {});
+    NetworkExtension::SendProtocol(New<C2M_BeforehandLoad>(), {}, {.IsBeforehand = true});
+    NetworkExtension::SendProtocol(New<C2M_BeforehandCmd>(), {}, {.IsBeforehand = true});
     world.Until([&] { return world.Has("M2C_BeforehandCmd"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_BeforehandLoad", "C2M_BeforehandCmd"}));
 
     world.Server = {};
     world.Until([&] { return !world.Front->Connected(); });
-    auto load = NetworkExtension::BeforehandSendProtocol(New<C2M_BeforehandLoad>(), {}, {});
+    auto load = NetworkExtension::SendProtocol(New<C2M_BeforehandLoad>(), {}, {.IsBeforehand = true});
     world.Until([&] { return world.AlertText; });
     EXPECT_TRUE(load.IsTimeOut());
     EXPECT_FALSE(world.IsConnecting);
 
     world.StartServer();
-    NetworkExtension::SendProtocol(New<C2M_ClientLogin>());
+    NetworkExtension::SendProtocol(New<C2M_ClientLogin>({.ProtocolHash = Network::ProtocolHash()}));
     NetworkExtension::SendProtocol(AskTime());
     world.Until([&] { return world.Has("M2C_GetServerTime"); });
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientLogin", "C2M_GetServerTime"}));

@@ -95,6 +95,6 @@ TEST_P(Streaks, AreCompensatedInTheirOrder) {
 
 INSTANTIATE_TEST_SUITE_P(PVP, Streaks,
                          testing::Values(StreakCase {3, 0, 2, 0, 3}, StreakCase {4, 1, 0, 0, 0}, StreakCase {5, 1, 0, 0, 5},
-                                         StreakCase {9, 2, 2, 0, 2}, StreakCase {9, 2, 9, 1, 0}));
+                                         StreakCase {9, 2, 2, 0, 2}, StreakCase {9, 2, 9, 1, 0}, StreakCase {9, -1, 9, -1, 0}));
 
 }  // namespace

@@ -29,8 +29,8 @@ protected:
         model.SimulateBattle();
         return New<C2M_BattleEnd>({.IsWin = model.GetBattleEndResult() == End::Win, .Orders = model.BattleOrders});
     }
-    static bool Wins(const Player& player, const Ref<HeroWave>& team, const StageSetting& stage) {
-        auto battle = New<CreateBattleData>({.Seed = 1, .Parameter1 = stage.Id, .HeroWaves = {team}});
+    static bool Wins(const Player& player, const Ref<HeroWave>& team, const StageSetting& stage, int32_t seed = 1) {
+        auto battle = New<CreateBattleData>({.Seed = seed, .Parameter1 = stage.Id, .HeroWaves = {team}});
         battle->MonsterWaves = MonsterWave::GenerateMonsterWave(player.Tables, stage.MonsterGroup);
         return Play(New<M2C_CreateBattle>({.Data = battle}))->IsWin;
     }
@@ -125,7 +125,11 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
     }
     EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
     Server.Advance(TimeSpan::Days(7));
-    EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Success);
+    const auto begun = Create(stage);
+    EXPECT_EQ(begun->Result, CreateBattleResultType::Success);
+    Server.Advance(TimeSpan::Days(7));
+    const Ref<StageAreaData> plays = Server.Ask(Play(begun))->UpdateStageArea;
+    EXPECT_EQ(Server.Player().Today(plays->DailyTimes, plays->DailyUpdateTime), 0u);  // it was one of the other day
 }
 
 TEST_F(Battles, ATamperedListIsRefused) {
@@ -205,6 +209,7 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
 /// Those of the opening and two common ones, at the levels that two evenings and a week bring.
 TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
+    constexpr int32_t kBattles = 20;
     MersenneTwister random(1);
     Probability::DrawFrom drawFrom(random);
     for (auto [level, stage, isWon] :
@@ -215,7 +220,9 @@ TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
         AddEquips(player, strength);
         FormTeam(player, kTeamSize);
         const auto team = MakeHeroWave(player, player.Get<M2C_LoadTeam>()->Teams[0]->Members);
-        EXPECT_EQ(Wins(player, team, *player.Tables.Stage.Find(stage)), isWon) << stage << " at level " << level;
+        int wins = 0;
+        for (int32_t seed = 1; seed <= kBattles; ++seed) wins += Wins(player, team, *player.Tables.Stage.Find(stage), seed);
+        EXPECT_EQ(wins > kBattles / 2, isWon) << stage << " at level " << level << " is won " << wins << " times of " << kBattles;
     }
 }
 

@@ -2,6 +2,7 @@
 #include "libs/network/ProtocolClient.h"
 #include "libs/utilities/Logger.h"
 #include "protocol/Battles.h"
+#include "protocol/Beforehand.h"
 #include "protocol/Guilds.h"
 #include "protocol/Serializer.h"
 #include "server/GameServer.h"
@@ -56,9 +57,29 @@ struct Warnings : Owner {
     }
 };
 
+TEST(GameServer, TakesNothingButALoginFromWhoHasNotLoggedIn) {
+    GameServer server;
+    const Text name = server.Player().Account()->Name;
+    const auto rename = New<C2M_CreateRole>({.Name = "Thief", .Birthday_Month = 1, .Birthday_Day = 1});
+    EXPECT_FALSE(Client(server).Ask(rename));
+    Client refused(server);
+    EXPECT_EQ(refused.Ask(New<C2M_ClientLogin>())->Result, ClientLoginResult::RejectProtocolMismatch);
+    EXPECT_FALSE(refused.Ask(rename));
+    EXPECT_EQ(server.Player().Account()->Name, name);
+    EXPECT_TRUE(Client(server).Ask(New<C2M_BeforehandCmd>()));  // before the launch there are no sessions
+
+    Client first(server), second(server);
+    first.LogIn();
+    second.LogIn();  // takes the session over
+    while (first.Next()) {
+    }
+    EXPECT_TRUE(second.Ask(rename));
+}
+
 TEST(GameServer, NeverReportsSuccessWithoutARule) {
     GameServer server;
     Client client(server);
+    client.LogIn();
     Warnings warnings;
     for (const TypeInfo* type : AllTypes()) {
         if (!ReplyOf(*type) || Rules::Find(*type)) continue;
@@ -77,6 +98,7 @@ TEST(GameServer, NeverReportsSuccessWithoutARule) {
 TEST(GameServer, SurvivesAnEmptyRequestOfEveryType) {
     GameServer server({.Player = Sample::Mid});
     Client client(server);
+    client.LogIn();
     for (const TypeInfo* type : AllTypes()) {
         if (Rules::Find(*type) && type != &TypeOf<C2M_GetServerTime>()) client.Send(Ref<ProtocolBase>::From(AnyRef::Make(*type)));
     }
@@ -158,27 +180,33 @@ TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {
 
 TEST(GameServer, PutsASaveAsideOfWhichItUnderstandsOnlyAPart) {
     TemporaryFolder folder;
-    const GameServerOptions options {.SaveFile = folder.Path + "/player", .Player = Sample::Mid};
-    Bytes records = GameServer(options).Player().Save();
-    const uint32_t money = GameServer(options).Player().Coins().Money;
+    const GameServerOptions options {.SaveFile = folder.Path + "/player"};
+    const auto whole = [&](uint32_t money) {
+        GameServer server({.Player = Sample::Mid});
+        server.Player().Coins().Money = money;
+        return server.Player().Save();
+    };
     // One more record, of no class that we have.
-    Serialization::Writer unknown;
-    unknown.Write(3);
-    unknown.WriteBytes(records.begin(), 3);
-    records.AddRange(unknown.ToBytes());
-
-    for (const bool isLast : {true, false}) {
-        SaveFile(options.SaveFile).Store(records);
-        if (!isLast) {
-            SaveFile(options.SaveFile).Store(records);
-            engine::WriteFile(options.SaveFile, {});
-        }
-        Warnings warnings;
-        GameServer server({.SaveFile = options.SaveFile});
+    const auto partly = [&](uint32_t money) {
+        Bytes records = whole(money);
+        Serialization::Writer unknown;
+        unknown.Write(3);
+        unknown.WriteBytes(records.begin(), 3);
+        records.AddRange(unknown.ToBytes());
+        return records;
+    };
+    struct {
+        Bytes Before, Last;  // no last one: it is damaged
+        uint32_t Money;
+    } cases[] {{whole(77), partly(78), 77}, {partly(77), partly(78), 78}, {partly(77), {}, 77}};
+    for (const auto& [before, last, money] : cases) {
+        SaveFile(options.SaveFile).Store(before);
+        SaveFile(options.SaveFile).Store(last);
+        if (last.IsNull()) engine::WriteFile(options.SaveFile, {});
+        GameServer server(options);
         EXPECT_EQ(server.Player().Coins().Money, money);
-        EXPECT_EQ(warnings.Lines.Count(), 1u);
         EXPECT_TRUE(server.DamagedFile().Contains("damaged"));
-        EXPECT_TRUE(GameServer({.SaveFile = options.SaveFile}).DamagedFile().IsEmpty());
+        EXPECT_TRUE(GameServer(options).DamagedFile().IsEmpty());
     }
 }
 
@@ -243,6 +271,7 @@ TEST(GameServer, TellsItsClientOfAChange) {
 TEST(GameServer, SendsWhatAReplyCannotCarryBeforeIt) {
     GameServer server;
     Client client(server);
+    client.LogIn();
     client.Send(New<C2M_CreateBattle>({.Parameter1 = 10101, .Team = 1}));
     EXPECT_GT(client.Next().As<M2C_LoadFatigue>()->Data->APFullTime, server.Now());
     EXPECT_TRUE(client.Next().As<M2C_CreateBattle>()->Data);
@@ -251,6 +280,7 @@ TEST(GameServer, SendsWhatAReplyCannotCarryBeforeIt) {
 TEST(GameServer, FollowsAScriptUntilItsRuleIsRestored) {
     GameServer server;
     Client client(server);
+    client.LogIn();
     server.Reply<C2M_CreateRole>({.Result = M2C_CreateRole::ResultType::BannedWord});
     EXPECT_EQ(client.Ask(New<C2M_CreateRole>({.Birthday_Day = 3}))->Result, M2C_CreateRole::ResultType::BannedWord);
     EXPECT_EQ(server.Last<C2M_CreateRole>()->Birthday_Day, 3u);

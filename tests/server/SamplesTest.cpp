@@ -111,6 +111,24 @@ TEST(Samples, ABannerLeadsToEachStoryEvent) {
     }
 }
 
+TEST(Samples, ATowersBannerHangsThroughItsLastOpenDay) {
+    Player player = PlayerOf(Sample::Late);
+    player.Now = kSampleTime.AddDays(2);  // a Friday
+    Arrive(player);
+    const auto banner =
+        Find(player.Get<M2C_LoadBanner>()->ActivityListDatas, &BannerActivityListData::GoTo, BannerActivityListData::GoToType::活動塔);
+    EXPECT_EQ(banner->EndTime, NextReset(Period::Weekly, player.Now, player.ResetTime()));
+}
+
+/// Each client looks up the words in its own language.
+TEST(Samples, GiftsNameTheirWords) {
+    Player player = PlayerOf(Sample::Late);
+    player.Now = kSampleTime.AddDays(1);
+    Arrive(player);
+    for (const Ref<GiftBoxData>& gift : player.Get<M2C_LoadGiftBoxs>()->Datas)
+        EXPECT_TRUE(gift->Comment.StartsWith("@setting{")) << gift->Comment;
+}
+
 TEST(Samples, AMonthAwayMakesAReturningPlayer) {
     for (auto [days, returns] : {std::pair(28, false), {30, true}}) {
         Player player(MakeSample(Sample::Mid), SampleTables(), kSampleTime.AddDays(days));

@@ -29,8 +29,10 @@ struct Shape {
     int Length;      // of all lists
     int64_t Number;  // of all ids and amounts
     bool Succeeds = true;
+    bool KnowsRows = false;  // the number is that of amounts and levels alone
+    DateTime Time = server::kSampleTime;
 };
-constexpr Shape kShapes[] {
+const Shape kShapes[] {
     {"nothing but null", 0, -1, 0},
     {"lists of null", 0, 2, kNoSuchRow},
     {"records without lists", 9, -1, kNoSuchRow},
@@ -39,7 +41,12 @@ constexpr Shape kShapes[] {
     {"null in the records of records", 2, 1, 1},
     {"rows that do not exist", 9, 1, kNoSuchRow},
     {"a refusal with null", 0, 1, 0, false},
+    {"less than nothing", 9, 1, -1, true, true},
+    {"levels that no table knows", 9, 1, INT32_MAX, true, true},
+    {"times that were never set", 9, 1, 1, true, false, DateTime()},
+    {"times at the end of the calendar", 9, 1, 1, true, false, DateTime(DateTime::MaxTicks)},
 };
+const std::map<std::string_view, int64_t> kRows {{"HeroId", kHero}, {"SkillId", 1000301}, {"EquipId", 30101}, {"SetId", 1}};
 
 class ShapedMaker final : public MessageMaker {
 public:
@@ -50,9 +57,12 @@ private:
 
     bool HasRecord(int depth) override { return depth < _shape.Depth; }
     int ListLength(int) override { return _shape.Length; }
-    int64_t Number() override { return _shape.Number; }
+    int64_t Number() override {
+        const auto row = kRows.find(Field());
+        return _shape.KnowsRows && row != kRows.end() ? row->second : _shape.Number;
+    }
     Text Words() override { return {}; }
-    DateTime Time() override { return server::kSampleTime; }
+    DateTime Time() override { return _shape.Time; }
     Guid Id() override { return Guid::NewGuid(); }
     int64_t Member(const TypeInfo& enumeration, int) override {
         if (!_shape.Succeeds) return enumeration.Members.back().Value;

@@ -1,8 +1,10 @@
 #include "core/platform/QTMHelper.h"
+#include "network/Network.h"
 #include "network/NetworkHost.h"
 #include "protocol/Gifts.h"
 #include "protocol/Login.h"
 #include "protocol/Teams.h"
+#include "server/GameServer.h"
 #include "state/managers/ActivityRewardManager.h"
 #include "state/managers/Character.h"
 #include "state/managers/GiftBoxManager.h"
@@ -146,15 +148,19 @@ TEST_F(StateClient, WhatALoginAndItsResumesBringWaitsForTheHomeScreen) {
                                          .NeedCheckIap = true,
                                          .ActiveNewReturnCalls = {4}}));
     host.OnResumed(New<LoginResultData>());
+    // While a session is resumed, the server repeats its reply to the login.
+    Server();
+    Service<game::Network>().WndSendReconnect(false, {});
+    Receive<M2C_ClientLogin>({.Data = account, .ResultData = New<LoginResultData>({.LoginGiftTargets = {3}})});
     EXPECT_EQ(Service<LoginGiftManager>().m_GetGiftTargets, (Ids {1, 2}));
     EXPECT_EQ(Service<IAPShopManager>().GetOpenTimeTargets, (Ids {7, 8}));
-    EXPECT_EQ(Each(GData::ShowItemExpireConvers, &ItemExpireConversionData::OriItemId), (Ids {5, 6}));
-    EXPECT_TRUE(GData::IsFirsLogin);
+    EXPECT_EQ(Each(GData::Arrival.ShowItemExpireConvers, &ItemExpireConversionData::OriItemId), (Ids {5, 6}));
+    EXPECT_TRUE(GData::Arrival.IsFirsLogin);
     EXPECT_EQ(static_cast<Publisher&>(*QTMHelper::Instance).Checks, 2);
     EXPECT_TRUE(Service<ActivityRewardManager>().ActiveNewReturnCalls().IsEmpty());
     QTMHelper::Instance = {};
 
     Receive<M2C_ClientLogin>({.Data = New<AccountData>({.UniqueId = Id(2)})});
-    EXPECT_TRUE(GData::ShowItemExpireConvers.IsEmpty());
-    EXPECT_FALSE(GData::IsFirsLogin);
+    EXPECT_TRUE(GData::Arrival.ShowItemExpireConvers.IsEmpty());
+    EXPECT_FALSE(GData::Arrival.IsFirsLogin);
 }

@@ -5,12 +5,15 @@
 #include "engine/platform/Platform.h"
 #include "network/ProtocolHandler.h"
 #include "rules/account/AccountRows.h"
+#include "rules/battle/BattleEquip.h"
 #include "rules/events/ActivityAdd.h"
 #include "rules/events/ActivityRewardRows.h"
+#include "rules/explores/ExploreRuns.h"
 #include "rules/guilds/GuildProcess.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/purchases/VIPProcess.h"
 #include "rules/pvp/PVPRows.h"
+#include "rules/residents/ResidentProcess.h"
 #include "rules/shops/ShopRows.h"
 #include "server/Samples.h"
 #include "settings/SettingLoader.h"
@@ -26,6 +29,7 @@
 #include "state/managers/DesignationManager.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/ExpeditionManager.h"
+#include "state/managers/ExploreManager.h"
 #include "state/managers/FatigueManager.h"
 #include "state/managers/GiftBoxManager.h"
 #include "state/managers/GuideManager.h"
@@ -37,6 +41,7 @@
 #include "state/managers/MarqueeManager.h"
 #include "state/managers/PVPManager.h"
 #include "state/managers/RaidManager.h"
+#include "state/managers/ResidentManager.h"
 #include "state/managers/ShopManager.h"
 #include "state/managers/StageManager.h"
 #include "state/managers/TeamManager.h"
@@ -88,7 +93,10 @@ void MessageMaker::Fill(const TypeInfo& type, void* value, int depth) {
         }
         case TypeKind::Record:
             if (type.Base) Fill(type.Base(), value, depth);
-            for (const FieldInfo& field : type.Fields) Fill(field.Type(), static_cast<char*>(value) + field.Offset, depth + 1);
+            for (const FieldInfo& field : type.Fields) {
+                _field = field.Name;
+                Fill(field.Type(), static_cast<char*>(value) + field.Offset, depth + 1);
+            }
             return;
         default: WithNumber(type.Kind, [&]<class N>(N) { put(static_cast<N>(Number())); });
     }
@@ -139,7 +147,10 @@ void AskOfPossessions() {
     heroes.CalTotalBattlePower();
     for (const auto& hero : heroes.Datas()) heroes.HaveHeroDialogTip(hero), heroes.IsHeroMaxRank(hero->HeroId);
     const auto& equips = Service<EquipManager>();
-    for (const auto& equip : equips.Datas()) equips.HaveEnchant(equip->UniqueId), equips.GetEquipSetInfo(equip->UniqueId, Guid(), Guid());
+    for (const auto& equip : equips.Datas()) {
+        equips.HaveEnchant(equip->UniqueId), equips.GetEquipSetInfo(equip->UniqueId, Guid(), Guid());
+        EquipAttributte().Initialize(Tables(), {equip}, 0);
+    }
     Guid equipId = Guid::NewGuid();
     auto askEach = [&]<class... M>() { (Service<M>().IsEquipInTeam(equipId), ...); };
     askEach.
@@ -178,6 +189,14 @@ void AskOfModes(DateTime now) {
     }
     Service<PVPManager>().GetPVPOpenDatas(PVPBattleType::_1v1), Service<PVPManager>().IsAnyPVPTimeUse(PVPBattleType::_1v1);
     Service<TowerManager>().CanCure(TowerData::NormalTowerId);
+    for (const auto& trip : Service<ExploreManager>().Datas()) {
+        if (auto explore = Tables().Explore.Find(trip->ExploreId))
+            ExploreRuns::At(now, *explore, *trip), ExploreProcess::IsRunEndExplore(now, explore, trip);
+    }
+    for (const auto& stay : Service<ResidentManager>().Datas()) {
+        const auto room = Tables().Resident.Find(stay->ResidentId);
+        if (room) ResidentProcess::GetAwardTime(*room, stay->StartTime, 1), ResidentProcess::GetChangeTime(*room, stay->HeroInTime);
+    }
     const auto& expeditions = Service<ExpeditionManager>();
     Array<Row<ExpeditionStageSetting>> way;
     expeditions.UseTimes(), expeditions.IsExpeditionLogFinal(expeditions.GetRuningData(), way);

@@ -27,7 +27,12 @@ protected:
     virtual DateTime Time() = 0;
     virtual Guid Id() = 0;
 
+    /// The field that is being filled.
+    std::string_view Field() const { return _field; }
+
 private:
+    std::string_view _field;
+
     void Fill(const TypeInfo& type, void* value, int depth);
 };
 

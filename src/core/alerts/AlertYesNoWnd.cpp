@@ -4,6 +4,8 @@
 #include "core/Tables.h"
 #include "core/alerts/AlertTexts.h"
 #include "engine/assets/Archive.h"
+#include "engine/platform/Application.h"
+#include "engine/platform/Platform.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -28,8 +30,11 @@ Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comme
 
 Handle<AlertYesNoWnd> AlertYesNoWnd::Create(const Text& title, const Text& comment, const Text& sureBtnText, const Text& cancelBtnText,
                                             Action<> sureAction, Action<> cancelAction, Action<> maskAction) {
-    auto wnd = Duplicate<AlertYesNoWnd>(BuiltIn::Load<Template>("GUI/Common/AlertYesNoWnd"), GData::AlertCanvas);
-    if (!wnd) return {};
+    const Asset<Template> layout = BuiltIn::Load<Template>("GUI/Common/AlertYesNoWnd");
+    // Whoever asks would take that for "Cancel", and the player would press in vain.
+    if (!layout) Application::Fail(Format("The files in '{0}' can't be read.", Platform::ProgramData()));
+    auto wnd = Duplicate<AlertYesNoWnd>(layout, GData::AlertCanvas);
+    if (!wnd) return {};  // also while the program ends
     wnd->SetData(title, comment, sureBtnText, cancelBtnText, std::move(sureAction), std::move(cancelAction), std::move(maskAction));
     wnd->Show();
     return wnd;

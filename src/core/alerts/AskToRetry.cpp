@@ -9,7 +9,6 @@ namespace game {
 
 Routine AskToRetry(Text question, Text again, Text quit) {
     auto alert = AlertYesNoWnd::Create({}, question, again, quit, {}, &Application::Quit, {});
-    if (!alert) Application::Fail("There is no AlertYesNoWnd.");
     const EscapeManager::Entry back {Action<>()};  // nobody quits by mistake
     co_await Until {[alert] { return !alert && !Application::IsQuitting(); }};
 }

@@ -20,6 +20,7 @@ AssetSource Source() {
 AssetLoader::LoadSceneOperation AssetLoader::LoadSceneAsync(const Text& sceneName) {
     if (sceneName.IsEmpty()) throw ArgumentError("SceneName is empty.");
     LoadSceneOperation load;
+    load._isBegun = true;
     switch (Source()) {
         case AssetSource::AssetBundleUrl: load._archive = LoadAsync<AssetObject>(sceneName); break;
         case AssetSource::AssetDatabase: load._scene = World::LoadScene(sceneName); break;

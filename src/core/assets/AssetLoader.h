@@ -42,12 +42,14 @@ public:
     class LoadSceneOperation {
     public:
         bool IsDone() const { return _scene.IsDone() && _archive.IsDone(); }
-        /// Empty when the scene stands.
         Text Error() const { return _scene.Error().IsEmpty() ? _archive.Error() : _scene.Error(); }
+        /// The scene stands. An empty operation has none.
+        bool HasLoaded() const { return _isBegun && IsDone() && Error().IsEmpty(); }
         const AssetHold& Hold() const { return _archive.Hold(); }
 
     private:
         friend class AssetLoader;
+        bool _isBegun = false;
         SceneLoad _scene;
         LoadAssetOperation<AssetObject> _archive;
     };

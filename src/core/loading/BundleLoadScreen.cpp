@@ -194,12 +194,14 @@ Routine BundleLoadScreen::Download() {
         for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
             LogAddress(info.Uri);
             count(0);
-            HttpRequest request = ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash);
+            const auto unkept = std::make_shared<Text>();
+            HttpRequest request = ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash, {}, unkept);
             do {
                 co_await EndOfFrame();
                 count(static_cast<int64_t>(request.ReceivedBytes()));
             } while (!request.IsDone());
-            error = request.Error();
+            error = request.Result() == HttpResult::Success ? *unkept : request.Error();
+            if (!unkept->IsEmpty()) LoadBundleFromNetowrkInfos.clear();  // there is no room for the others either
             if (request.Result() == HttpResult::Success) break;
             Log::Warning(Format("The archive at {0} did not come whole. {1}", info.Uri, error));
             if (request.Result() != HttpResult::DataError) continue;
@@ -218,7 +220,9 @@ Routine BundleLoadScreen::Copy() {
         LoadBundleInfo info = std::move(LoadStreamingAssetsInfos.front());
         LoadStreamingAssetsInfos.pop_front();
         LogAddress(info.Uri);
-        HttpRequest request = co_await ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash);
+        const auto unkept = std::make_shared<Text>();
+        HttpRequest request = co_await ArchiveCache::Fetch(info.Uri, info.BunldeName, info.Hash, {}, unkept);
+        if (!unkept->IsEmpty()) _fault = *unkept;
         if (request.Result() != HttpResult::Success) {
             _fault = request.Error();
             LogManager::LogWarningFormat("Load streaming assets fail. Result = {0}, BunldeName = {1}", request.Result(), info.BunldeName);

@@ -110,6 +110,16 @@ Routine ReadTable(LoadXmlFileStep step, Bytes xml, std::shared_ptr<const void> k
     }
 }
 
+/// A tag may be the same for all languages.
+Text NameOfTables(const Text& tag) {
+    return tag.IsEmpty() ? tag : Format("{0}/{1}", LanguageController::LanguageKey(), tag);
+}
+
+/// They are in memory already, as for a player who returns to the title.
+bool HasTablesOf(const Text& tag) {
+    return !tag.IsEmpty() && Game::GetRequiredService<GameSettingContext>().SettingBytesHash == NameOfTables(tag);
+}
+
 Text ResourceOf(std::string_view folder, std::string_view fileName) {
     return Format("{0}/{1}/{2}", folder, LanguageController::LanguageKey(), fileName.substr(0, fileName.rfind('.')));
 }
@@ -220,6 +230,11 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
     const uint64_t memory = Platform::MemoryInUse();
     auto file = std::make_shared<DataFile>();
     co_await Fetch(*file);
+    auto& tables = Game::GetRequiredService<GameSettingContext>();
+    if (HasTablesOf(file->Tag)) {
+        SetProgress(1);
+        co_return LoadEnd("LoadFromWwwSerializationFile", start, memory);
+    }
     Text error;
     co_await Parse(file, error);
     if (!error.IsEmpty()) {
@@ -233,12 +248,14 @@ Routine SettingLoadScreen::LoadFromWwwSerializationFile() {
         Log::Info("Settings Hash :" + Utility::CalcMD5String(file->Content).ToLower());
     }
     if (!file->IsCached) KeepOnPhone(file->Content, file->Tag);
+    tables.SettingBytesHash = NameOfTables(file->Tag);
     LoadEnd("LoadFromWwwSerializationFile", start, memory);
 }
 
 Routine SettingLoadScreen::Fetch(DataFile& file) {
     while (true) {
         co_await GetCurrentHash(file.Tag);  // for each try, since new tables may come between the two requests
+        if (HasTablesOf(file.Tag)) co_return;
         file.Content = LoadFromFileOnPhone(file.Tag);
         file.IsCached = !file.Content.IsNull();
         if (file.IsCached) {

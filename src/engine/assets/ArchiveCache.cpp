@@ -24,8 +24,12 @@ bool IsSafeName(std::string_view name) {
 // Every archive has a folder, in which a version is named by its hash.
 class CachedArchive final : public HttpStore {
 public:
-    CachedArchive(const Text& name, const Hash128& hash, bool isHere)
-        : _folder(CacheFolder() + "/" + name), _file(_folder + "/" + hash.Text()), _hash(hash), _isHere(isHere) {}
+    CachedArchive(const Text& name, const Hash128& hash, bool isHere, std::shared_ptr<Text> unkept)
+        : _folder(CacheFolder() + "/" + name),
+          _file(_folder + "/" + hash.Text()),
+          _hash(hash),
+          _isHere(isHere),
+          _unkept(std::move(unkept)) {}
 
     Bytes Find() override {
         Bytes content = ReadFile(_file);
@@ -41,17 +45,21 @@ public:
             throw FormatError(Format("The archive has the hash {0}, not {1}.", hash.Text(), _hash.Text()));
         if (_isHere) return;
         // A full disk makes the next run slower, not this one fail.
-        Guard("ArchiveCache", "Keep", [&] {
+        try {
             std::error_code error;
             fs::remove_all(std::string(_folder), error);
             WriteFile(_file, content);
-        });
+        } catch (const IoError& error) {
+            Log::Warning(error.Message());
+            if (_unkept) *_unkept = error.Message().Replace(_file, CacheFolder());
+        }
     }
 
 private:
     Text _folder, _file;
     Hash128 _hash;
     bool _isHere;  // on this machine anyway, so a copy would be of no use
+    std::shared_ptr<Text> _unkept;
 };
 
 }  // namespace
@@ -66,12 +74,13 @@ Array<Hash128> ArchiveCache::Hashes(const Text& name) {
     return hashes;
 }
 
-HttpRequest ArchiveCache::Fetch(const Text& address, const Text& name, const Hash128& hash, HttpOptions options) {
+HttpRequest ArchiveCache::Fetch(const Text& address, const Text& name, const Hash128& hash, HttpOptions options,
+                                std::shared_ptr<Text> unkept) {
     if (!IsSafeName(name)) {
         Log::Warning(Format("'{0}' cannot name an archive.", name));
         return {};
     }
-    options.Store = std::make_shared<CachedArchive>(name, hash, address.StartsWith("file://"));
+    options.Store = std::make_shared<CachedArchive>(name, hash, address.StartsWith("file://"), std::move(unkept));
     return Http::Get(address, std::move(options));
 }
 

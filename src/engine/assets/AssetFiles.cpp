@@ -38,6 +38,20 @@ bool Fits(const AssetKind* kind, std::string_view path) {
     return !kind || kind->Fits(path);
 }
 
+/// One asset that is being finished. Those that it refers to are finished meanwhile, and so on.
+class Finishing {
+public:
+    explicit Finishing(const Text& path) {
+        constexpr int kMostNested = 100;
+        if (_nested == kMostNested) throw FormatError(path + ": too many assets refer to one another in a row.");
+        ++_nested;
+    }
+    ~Finishing() { --_nested; }
+
+private:
+    static inline int _nested = 0;  // on the main thread
+};
+
 }  // namespace
 
 std::shared_ptr<AssetFiles> AssetFiles::Open(std::shared_ptr<const FileSource> source) {
@@ -148,6 +162,7 @@ AnyAsset AssetFiles::Take(const Place& place) {
         if (loaded != files._loaded.end() && std::exchange(loaded->second.IsFinished, true)) return asset;
     }
     try {
+        const Finishing finishing(place.Path());
         if (place.Kind->Finish) place.Kind->Finish(*asset.Object());
     } catch (...) {
         std::lock_guard lock(mutex);

@@ -1,15 +1,13 @@
 #include "engine/http/LocalServer.h"
 
 #include "engine/log/Log.h"
+#include "libs/utilities/Loopback.h"
 
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
-#include <fstream>
 #include <list>
-#include <sstream>
 #include <thread>
-#include <unistd.h>
 
 namespace http = boost::beast::http;
 using boost::asio::ip::tcp;
@@ -17,40 +15,7 @@ using boost::system::error_code;
 
 namespace engine {
 
-namespace {
-
-constexpr std::chrono::milliseconds kAcceptPause {100};  // after a failure, like a lack of descriptors
-
-/// As the system lists it.
-std::string NameOf(const tcp::endpoint& end) {
-    char name[14];
-    std::snprintf(name, sizeof name, "%08X:%04X", htonl(end.address().to_v4().to_uint()), end.port());
-    return name;
-}
-
-/// The user whose program holds the other end; none when it has hung up.
-std::optional<uid_t> UserOf(const tcp::socket& socket) {
-    error_code error;
-    const tcp::endpoint here = socket.local_endpoint(error), there = socket.remote_endpoint(error);
-    if (error) return {};
-    const std::string server = NameOf(here), client = NameOf(there);
-    // A browser's socket may be one for both kinds of addresses.
-    constexpr std::pair<const char*, const char*> kLists[] {{"/proc/net/tcp", ""}, {"/proc/net/tcp6", "0000000000000000FFFF0000"}};
-    for (const auto& [list, before] : kLists) {
-        std::ifstream lines(list);
-        for (std::string line; std::getline(lines, line);) {
-            std::istringstream words(line);
-            std::string number, from, to, state, queues, timer, repeats;
-            uid_t user = 0;
-            if (words >> number >> from >> to >> state >> queues >> timer >> repeats >> user && from == before + client &&
-                to == before + server)
-                return user;
-        }
-    }
-    return {};
-}
-
-}  // namespace
+static constexpr std::chrono::milliseconds kAcceptPause {100};  // after a failure, like a lack of descriptors
 
 struct LocalServer::State {
     struct Connection {
@@ -87,7 +52,12 @@ struct LocalServer::State {
     }
 
     void Serve(tcp::socket& socket) const {
-        if (UserOf(socket) != geteuid()) return Drop(socket);
+        try {
+            NX::RequireOwnUser(socket.native_handle());
+        } catch (const NX::IoError& error) {
+            Log::Warning("A local server gives no answer. " + error.Message());
+            return Drop(socket);
+        }
         error_code error;
         boost::beast::flat_buffer buffer;
         http::request<http::string_body> request;
@@ -110,9 +80,8 @@ struct LocalServer::State {
     }
 
     bool IsForeign(const http::request<http::string_body>& request) const {
-        const auto origin = request[http::field::origin];
-        return request[http::field::host] != Host || (!origin.empty() && origin != "http://" + Host) ||
-               request["Sec-Fetch-Site"] == "cross-site";
+        const auto site = request["Sec-Fetch-Site"];  // "none": the player or a program has opened the page
+        return request[http::field::host] != Host || request.count(http::field::origin) || !(site.empty() || site == "none");
     }
 };
 

@@ -12,7 +12,7 @@ class LocalServer {
 public:
     struct Request {
         std::string Method, Target, Body, Type, Authorization;
-        /// Sent by a page from elsewhere, or to another name than this server's. Any page in the player's browser can do that.
+        /// Sent by a page, or to another name than this server's. Any page in the player's browser can do that.
         bool IsForeign = false;
     };
     /// Gives the whole answer as it goes over the wire; an empty one keeps the client waiting until it hangs up.

@@ -33,9 +33,10 @@ void Device::OpenAddress(const Text& url) {
     if ((Browser::Instead && Browser::Instead(url)) || isCaptured) return;
     // Everybody on this machine can read how the browser is started, and a query may hold the player's login.
     const Text shown = Browser::Detour && WithoutQuery(url) != url ? Browser::Detour(url) : url;
-    // Starts the browser directly, with the address as its one argument. SDL reports success also where there is none.
-    const std::unique_ptr<char, void (*)(void*)> opener(g_find_program_in_path("xdg-open"), &g_free);
-    if (opener && SDL_OpenURL(std::string(shown).c_str()) == 0) return;
+    // Without our open files: the browser outlives the program, and would keep its connections.
+    std::string opener = "xdg-open", address(shown);
+    char* arguments[] {opener.data(), address.data(), nullptr};
+    if (g_spawn_async(nullptr, arguments, nullptr, G_SPAWN_SEARCH_PATH, nullptr, nullptr, nullptr, nullptr)) return;
     Log::Warning("Cannot open " + WithoutQuery(url));
     if (Browser::Failed) Browser::Failed(shown);
 }

@@ -40,6 +40,12 @@ std::optional<size_t> Transfer(Call call, int file, Byte* bytes, size_t count) {
     return done;
 }
 
+/// A renamed file has its new name for good only when the folder is on the disk, too. Some network disks can't do that to a folder.
+void KeepNames(const std::filesystem::path& file) {
+    const std::filesystem::path folder = file.parent_path();
+    if (const OpenFile names(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY); names) fsync(names);
+}
+
 }  // namespace
 
 Bytes ReadFile(const Text& path) {
@@ -65,6 +71,7 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
     OpenFile file(fresh, O_WRONLY | O_CREAT | O_EXCL, personal ? 0600 : 0644);
     bool written = file && Transfer(write, file, content.data(), content.size()) == content.size() && (!personal || fsync(file) == 0);
     written = file.Close() && written && std::rename(fresh.c_str(), name.c_str()) == 0;
+    if (written && personal) KeepNames(name);
     if (written) return;
     auto reason = std::error_code(errno, std::generic_category()).message();
     unlink(fresh.c_str());

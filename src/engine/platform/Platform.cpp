@@ -2,11 +2,11 @@
 
 #include "engine/log/Log.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/UserFiles.h"
 
 #include <SDL2/SDL.h>
 #include <filesystem>
 #include <fstream>
-#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine {
@@ -17,20 +17,14 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Whether it belongs to the user, and not everybody can put something there.
-bool IsOwn(const fs::path& folder) {
-    struct stat about;
-    return stat(folder.c_str(), &about) == 0 && about.st_uid == geteuid() && !(about.st_mode & S_IWOTH);
-}
-
 // The folder that holds "content", looked for from the program upwards: an installed program lies beside it, a build some way below, in a
 // checkout of the user's.
 const fs::path& ProgramRoot() {
     static const fs::path root = [] {
         std::error_code error;
         const fs::path start = fs::read_symlink("/proc/self/exe", error).parent_path();
-        for (fs::path at = start; at == start || IsOwn(at); at = at.parent_path()) {
-            if (fs::is_directory(at / "content" / "Assets", error)) return at;
+        for (fs::path at = start; at == start || IsTrusted(at.string()); at = at.parent_path()) {
+            if (fs::is_directory(at / "content" / "Assets", error) && IsTrusted((at / "content").string())) return at;
             if (at == at.parent_path()) break;
         }
         return start;
@@ -39,13 +33,15 @@ const fs::path& ProgramRoot() {
 }
 
 Text FindUserData() {
-    // By the rules for this folder, one that is empty or relative counts as not set. SDL does not know them.
-    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder != '/') unsetenv("XDG_DATA_HOME");
-    std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath(nullptr, std::string(Platform::ApplicationId()).c_str()), &SDL_free);
-    if (!folder) return (ProgramRoot() / "user").string();  // the user has no home
-    std::string path = folder.get();
-    path.pop_back();
-    return path;
+    // By the rules for this folder, one that is empty or relative counts as not set.
+    const auto find = [](const char* variable) {
+        const char* folder = std::getenv(variable);
+        return fs::path(folder && *folder == '/' ? folder : "");
+    };
+    const std::string name(Platform::ApplicationId());
+    if (const fs::path data = find("XDG_DATA_HOME"); !data.empty()) return (data / name).string();
+    if (const fs::path home = find("HOME"); !home.empty()) return (home / ".local" / "share" / name).string();
+    return (ProgramRoot() / "user").string();
 }
 
 Text FindLanguage() {

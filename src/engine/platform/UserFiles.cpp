@@ -7,6 +7,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine {
@@ -36,14 +37,14 @@ Text PutAside(const Text& path) {
 
 bool ClaimFolder(const Text& folder) {
     std::error_code ignored;
-    fs::create_directories(std::string(folder), ignored);
-    if (access(std::string(folder).c_str(), W_OK) != 0) Fail("write", folder, errno);  // the file below may be there already
-    const Text path = folder + "/in-use";
-    // Never closed: the system gives the lock back when the program ends, however that comes about.
-    const int file = open(std::string(path).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (file < 0) Fail("write", path, errno);
-    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {  // some network disks know no locks
-        close(file);
+    if (fs::create_directories(std::string(folder), ignored)) fs::permissions(std::string(folder), fs::perms::owner_all, ignored);
+    if (access(std::string(folder).c_str(), W_OK) != 0) Fail("write", folder, errno);
+    // The folder itself, since a file in it could be deleted. Never closed: the system gives the lock back when the program ends, however
+    // that comes about.
+    const int lock = open(std::string(folder).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (lock < 0) Fail("open", folder, errno);
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {  // some network disks know no locks
+        close(lock);
         return false;
     }
     std::vector<fs::path> leftovers;  // of `WriteFile`
@@ -53,6 +54,12 @@ bool ClaimFolder(const Text& folder) {
     }
     for (const fs::path& leftover : leftovers) fs::remove(leftover, ignored);
     return true;
+}
+
+bool IsTrusted(const Text& folder) {
+    struct stat about, program;
+    if (stat(std::string(folder).c_str(), &about) != 0 || (about.st_mode & S_IWOTH)) return false;
+    return about.st_uid == geteuid() || (stat("/proc/self/exe", &program) == 0 && about.st_uid == program.st_uid);
 }
 
 }  // namespace engine

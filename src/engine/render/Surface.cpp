@@ -2,10 +2,9 @@
 
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
-#include "engine/routine/Work.h"
+#include "libs/utilities/Parallel.h"
 
 #include <SDL2/SDL.h>
-#include <thread>
 
 namespace engine {
 
@@ -28,24 +27,6 @@ std::vector<PixelRect> ChangedParts(const std::vector<uint64_t>& before, const s
         }
     }
     return parts;
-}
-
-/// Runs the function for 0 to `count` - 1, on this thread and on workers that have nothing else to do.
-void RunTogether(int count, const std::function<void(int)>& run) {
-    struct State {
-        std::atomic<int> Next {0}, Done {0};
-    };
-    auto state = std::make_shared<State>();
-    auto help = [state, count, &run] {  // one that comes too late finds nothing to do and never looks at `run`
-        for (int i; (i = state->Next.fetch_add(1)) < count;) {
-            run(i);
-            if (state->Done.fetch_add(1) + 1 == count) state->Done.notify_all();
-        }
-    };
-    static const int kHelpers = static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, 8u)) - 1;
-    for (int i = 0; i < std::min(kHelpers, count - 1); ++i) RunOnWorker(help);
-    help();
-    for (int done; (done = state->Done.load()) < count;) state->Done.wait(done);
 }
 
 }  // namespace
@@ -71,7 +52,7 @@ std::vector<PixelRect> Surface::Show(const Drawing& drawing) {
     if (pixels < kWorthSharing) {
         for (const PixelRect& part : parts) drawing.Paint(_shown, part);
     } else {
-        RunTogether(static_cast<int>(parts.size()), [&](int i) { drawing.Paint(_shown, parts[size_t(i)]); });
+        ParallelInFrame(parts.size(), [&](size_t i) { drawing.Paint(_shown, parts[i]); });
     }
     _shown.Changed();
     return parts;

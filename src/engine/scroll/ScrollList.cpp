@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/PressPause.h"
 
 namespace engine {
 
@@ -54,6 +55,15 @@ void ScrollList::RefreshCells() {
     for (const Handle<ListCell>& cell : VisibleCells()) {
         if (cell) Guard(cell->ClassName(), "OnRefresh", [&] { cell->OnRefresh(); });
     }
+}
+
+void ScrollList::PausePresses() {
+    if (!Object().IsVisible()) return;
+    Handle<SceneObject> pause = World::Make("PressPause", Object());
+    pause->SetAnchors({0, 0}, {1, 1});
+    pause->SetCorners({}, {});
+    const Handle<PressPause> made = pause->Add<PressPause>();
+    pause->Destroy(made->seconds);
 }
 
 void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing) {

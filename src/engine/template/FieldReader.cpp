@@ -29,9 +29,13 @@ void FieldReader::WantAssets(pugi::xml_node node, const AssetFile& file) {
             }
         }
     };
-    for (pugi::xml_attribute attribute : node.attributes()) want(attribute.value());
-    want(node.child_value());
-    for (pugi::xml_node child : node.children()) WantAssets(child, file);
+    auto wantAllOf = [&](pugi::xml_node at) {
+        for (pugi::xml_attribute attribute : at.attributes()) want(attribute.value());
+        want(at.child_value());
+        return false;
+    };
+    wantAllOf(node);
+    node.find_node(wantAllOf);  // a loop, however deep the elements lie in each other
 }
 
 void FieldReader::Read(pugi::xml_node node, pugi::xml_attribute attribute, const Field& field) const {

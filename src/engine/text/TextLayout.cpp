@@ -70,9 +70,20 @@ bool TurnsLetters(gunichar sign) {
     return sign == 0x061C || sign == 0x200E || sign == 0x200F || (sign >= 0x202A && sign <= 0x202E) || (sign >= 0x2066 && sign <= 0x2069);
 }
 
-bool IsUnseen(gunichar sign, gunichar before) {
-    const bool joinsPictures = sign == 0x200D && (before >= 0x1F000 || before == 0xFE0F);
-    return !joinsPictures && (sign == 0x00AD || (sign >= 0x200B && sign <= 0x200D) || sign == 0x3164 || sign == 0xFEFF);
+/// Whether a sign shows nothing and does nothing between these others. Inside of a picture it may join, colour or shape it.
+bool IsUnseen(gunichar sign, gunichar before, gunichar after) {
+    // What Unicode lets everybody leave out (Default_Ignorable_Code_Point), and the pattern of Braille that has no dots.
+    constexpr std::pair<gunichar, gunichar> kUnseen[] {
+        {0x00AD, 0x00AD}, {0x034F, 0x034F}, {0x061C, 0x061C}, {0x115F, 0x1160},   {0x17B4, 0x17B5},   {0x180B, 0x180F},
+        {0x200B, 0x200F}, {0x202A, 0x202E}, {0x2060, 0x206F}, {0x2800, 0x2800},   {0x3164, 0x3164},   {0xFE00, 0xFE0F},
+        {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFF8}, {0x1BCA0, 0x1BCA3}, {0x1D173, 0x1D17A}, {0xE0000, 0xE0FFF}};
+    const auto isIn = [](gunichar one, gunichar first, gunichar last) { return one >= first && one <= last; };
+    if (std::ranges::none_of(kUnseen, [&](const auto& range) { return isIn(sign, range.first, range.second); })) return false;
+    const bool isInFlag = isIn(sign, 0xE0020, 0xE007F) && (before == 0x1F3F4 || isIn(before, 0xE0020, 0xE007F));
+    // Some pictures count as punctuation or as arrows, like the two exclamation marks at 0x203C.
+    const bool isAfterPicture = isIn(before, 0x1F000, 0x1FAFF) || isIn(before, 0x203C, 0x2BFF) || before == 0x3030 || before == 0x303D ||
+                                before == 0xFE0F || g_unichar_type(before) == G_UNICODE_OTHER_SYMBOL;
+    return !isInFlag && !(sign == 0x200D && isAfterPicture) && !(sign == 0xFE0F && (isAfterPicture || after == 0x20E3));
 }
 
 /// Texts from outside may hold anything. What is no UTF-8 shows as a question mark, and what would turn the order of the letters does
@@ -87,7 +98,7 @@ Text ToValid(const Text& text, bool hasMarkup) {
     for (const char *at = valid.get(), *next; *at; at = next) {
         next = g_utf8_next_char(at);
         const gunichar sign = g_utf8_get_char(at);
-        const bool isReplaced = TurnsLetters(sign) || (!hasMarkup && IsUnseen(sign, before));
+        const bool isReplaced = TurnsLetters(sign) || (!hasMarkup && IsUnseen(sign, before, g_utf8_get_char(next)));
         isReplaced ? shown.append(hasMarkup ? kNothing : kQuestionMark) : shown.append(at, next);
         before = sign;
     }

@@ -8,8 +8,8 @@
 
 namespace NX::Network {
 
-// One is taken a frame, so a server that talks without end would fill the memory.
-constexpr size_t kMaxWaitingEvents = 10000;
+// One is taken a frame, so a server that talks without end would fill the memory. A login is some hundred kilobytes.
+constexpr size_t kMaxWaitingEvents = 10000, kMaxWaitingBytes = size_t {32} << 20;
 
 struct ProtocolClient::Link {
     enum class State { New, Connecting, Open, Ended };
@@ -19,7 +19,8 @@ struct ProtocolClient::Link {
 
     std::mutex Lock;  // guards what follows
     State Is = State::New;
-    std::deque<ProtocolClientEvent> Events;
+    std::deque<std::pair<ProtocolClientEvent, size_t>> Events;  // each with the bytes of its message
+    size_t WaitingBytes = 0;
     std::promise<void> Attempt;
 
     bool IsOpen() {
@@ -27,7 +28,7 @@ struct ProtocolClient::Link {
         return Is == State::Open;
     }
     /// False when the client has ended meanwhile; nothing follows the Disconnect event.
-    bool Push(ProtocolClientEvent e);
+    bool Push(ProtocolClientEvent e, size_t bytes = 0);
     /// False when it had ended before.
     bool End(const Text& reason);
 };
@@ -57,7 +58,8 @@ bool ProtocolClient::Connected() const {
 bool ProtocolClient::TryGetEvent(ProtocolClientEvent& e) {
     std::lock_guard lock(_link->Lock);
     if (_link->Events.empty()) return false;
-    e = std::move(_link->Events.front());
+    _link->WaitingBytes -= _link->Events.front().second;
+    e = std::move(_link->Events.front().first);
     _link->Events.pop_front();
     return true;
 }
@@ -100,9 +102,10 @@ std::future<void> ProtocolClient::ConnectAsync(const Text& host, int port) {
                                   },
                               .Received =
                                   [link = _link](std::span<const uint8_t> package) {
-                                      Ref<ProtocolBase> protocol = link->Serializer->DeserializePrefixLength(package);
+                                      size_t bytes = 0;
+                                      Ref<ProtocolBase> protocol = link->Serializer->DeserializePrefixLength(package, &bytes);
                                       if (!protocol) throw ArgumentNull("protocol");
-                                      link->Push({ProtocolClientEventType::Receive, std::move(protocol)});
+                                      link->Push({ProtocolClientEventType::Receive, std::move(protocol)}, bytes);
                                   },
                               .Closed =
                                   [link = _link](const Text& reason) {
@@ -116,12 +119,13 @@ void ProtocolClient::Dispose() {
     if (_socket) _socket->Close();
 }
 
-bool ProtocolClient::Link::Push(ProtocolClientEvent e) {
+bool ProtocolClient::Link::Push(ProtocolClientEvent e, size_t bytes) {
     std::lock_guard lock(Lock);
     if (Is == State::Ended) return false;
-    if (Events.size() >= kMaxWaitingEvents) throw IoError("The server sends more than can be taken.");
+    if (Events.size() >= kMaxWaitingEvents || WaitingBytes >= kMaxWaitingBytes) throw IoError("The server sends more than can be taken.");
     Is = State::Open;
-    Events.push_back(std::move(e));
+    Events.emplace_back(std::move(e), bytes);
+    WaitingBytes += bytes;
     return true;
 }
 
@@ -131,7 +135,7 @@ bool ProtocolClient::Link::End(const Text& reason) {
         std::lock_guard lock(Lock);
         state = std::exchange(Is, State::Ended);
         if (state == State::Ended) return false;
-        Events.push_back({ProtocolClientEventType::Disconnect});
+        Events.push_back({{ProtocolClientEventType::Disconnect}, 0});
     }
     if (state != State::Connecting) return true;
     if (Options.WebSocket) {

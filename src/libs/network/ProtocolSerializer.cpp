@@ -94,7 +94,7 @@ Bytes ProtocolSerializer::SerializePrefixLength(const Ref<ProtocolBase>& protoco
     return package;
 }
 
-Ref<ProtocolBase> ProtocolSerializer::DeserializePrefixLength(std::span<const uint8_t> data) const {
+Ref<ProtocolBase> ProtocolSerializer::DeserializePrefixLength(std::span<const uint8_t> data, size_t* plainBytes) const {
     if (!data.data()) throw ArgumentNull("data");
     size_t prefix = _options.LenghtByteCount();
     if (data.size() < prefix) throw ArgumentError("A package is shorter than its length prefix.", "data");
@@ -104,14 +104,15 @@ Ref<ProtocolBase> ProtocolSerializer::DeserializePrefixLength(std::span<const ui
     if (declared > size - static_cast<int64_t>(prefix)) {
         throw ArgumentError(Format("Data size: {0} below options.LenghtByteCount: {1}", size - declared, prefix));
     }
-    return DeserializePayloadOnly(data.subspan(prefix));
+    return DeserializePayloadOnly(data.subspan(prefix), plainBytes);
 }
 
-Ref<ProtocolBase> ProtocolSerializer::DeserializePayloadOnly(std::span<const uint8_t> data) const {
+Ref<ProtocolBase> ProtocolSerializer::DeserializePayloadOnly(std::span<const uint8_t> data, size_t* plainBytes) const {
     if (!data.data()) throw ArgumentNull("data");
     for (const auto* layer : {&EncryptService, &CompressService}) {
         if (*layer) data = (*layer)->BeforeDeserialize(data, BufferOf(layer == &CompressService));
     }
+    if (plainBytes) *plainBytes = data.size();
     return Ref<ProtocolBase>::From(_serializer->Deserialize(data));
 }
 

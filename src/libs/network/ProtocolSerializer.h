@@ -48,10 +48,10 @@ public:
     Bytes SerializePayloadOnly(const Ref<ProtocolBase>& protocol) const;
     Bytes SerializePrefixLength(const Ref<ProtocolBase>& protocol) const;
 
-    /// The message, or null when the bytes hold an object that is none.
-    Ref<ProtocolBase> DeserializePayloadOnly(std::span<const uint8_t> data) const;
+    /// The message, or null when the bytes hold an object that is none. `plainBytes` is told how long it was before any layer.
+    Ref<ProtocolBase> DeserializePayloadOnly(std::span<const uint8_t> data, size_t* plainBytes = nullptr) const;
     /// Reads a whole package. Bytes after the declared payload are accepted.
-    Ref<ProtocolBase> DeserializePrefixLength(std::span<const uint8_t> data) const;
+    Ref<ProtocolBase> DeserializePrefixLength(std::span<const uint8_t> data, size_t* plainBytes = nullptr) const;
 
     /// The layers that payloads pass; an owner may replace or remove them before it uses the serializer.
     std::shared_ptr<const IProtocolDataMiddleware> CompressService;

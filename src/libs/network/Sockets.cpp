@@ -1,6 +1,7 @@
 #include "libs/network/Sockets.h"
 
 #include "libs/utilities/Format.h"
+#include "libs/utilities/Loopback.h"
 
 #include <boost/asio.hpp>
 #include <boost/asio/ssl.hpp>
@@ -249,15 +250,13 @@ private:
     }
     void Accept() {
         beast::http::async_read(Socket(), _package, _request, Moved(Then([this] {
-                                    if (IsForeign(_request)) return Cut("A page from elsewhere asks.");
+                                    if (IsFromPage(_request)) return Cut("A page in a browser asks.");
                                     _socket.async_accept(_request, Done(Then([this] { Opened(); })));
                                 })));
     }
-    /// A server takes connections from this machine alone, but any page in a browser here can ask for one.
-    static bool IsForeign(const websocket::request_type& request) {
-        const auto isHere = [](beast::string_view host) { return host.starts_with("127.0.0.1:"); };
-        const beast::string_view origin = request[beast::http::field::origin];
-        return !isHere(request[beast::http::field::host]) || !(origin.empty() || isHere(origin.substr(origin.find("//") + 2)));
+    /// A server takes connections from this user's programs alone, but any page in the browser can ask for one, and names its origin then.
+    static bool IsFromPage(const websocket::request_type& request) {
+        return request.count(beast::http::field::origin) || !request[beast::http::field::host].starts_with("127.0.0.1:");
     }
     void Read() override {
         _socket.async_read(_package, Moved(Then([this] {
@@ -350,7 +349,10 @@ struct SocketLoop::State {
                 return AcceptPause.async_wait([this, options, accept](error_code) { Accept(options, accept); });
             }
             channel->Events = accept(channel);
-            channel->Then([&] { channel->Open(asio::ssl::stream_base::server); })({});
+            channel->Then([&] {
+                RequireOwnUser(channel->Socket().Tcp().native_handle());
+                channel->Open(asio::ssl::stream_base::server);
+            })({});
             Accept(options, accept);
         });
     }

@@ -51,7 +51,7 @@ public:
 
     std::shared_ptr<PackageSocket> Connect(const SocketOptions& options, const Text& host, int port, PackageSocket::Events events);
 
-    /// Takes connections on the loopback address and gives the port. `accept` makes the events of each new socket.
+    /// Takes connections of this user's programs on the loopback address and gives the port. `accept` makes the events of each new socket.
     int Listen(const SocketOptions& options, std::function<PackageSocket::Events(std::weak_ptr<PackageSocket>)> accept);
 
     /// Runs it again and again on the loop's thread, with that pause before each time.

@@ -53,7 +53,13 @@ void SettingContext::LoadFromXmlFilesTogether(const std::function<Text(std::stri
     auto faults = ParallelTry(metas.size(), [&](size_t i) {
         tables[i] = std::make_shared<TableRows>(*metas[i].Row);
         XmlSettingSerializer serializer(metas[i].Row->Type());
-        for (const XmlSettingFileAttribute& file : metas[i].Row->Files) serializer.ReadXml(read(file.FileName), file, *tables[i]);
+        for (const XmlSettingFileAttribute& file : metas[i].Row->Files) {
+            try {
+                serializer.ReadXml(read(file.FileName), file, *tables[i]);
+            } catch (const ArgumentError& error) {  // a repeated key, which knows no file
+                throw ArgumentError(Format("{0}: {1}", file.FileName, error.Message()), error.Parameter);
+            }
+        }
     });
     for (size_t i = 0; i < metas.size(); ++i) {
         metas[i].Table(*this).Replace(tables[i]);

@@ -142,10 +142,11 @@ public:
         constexpr unsigned kParse = pugi::parse_default | pugi::parse_ws_pcdata_single;
         std::copy(xml.begin(), xml.end(), _bytes.get());
         pugi::xml_parse_result result = _document.load_buffer_inplace(_bytes.get(), xml.size(), kParse);
-        if (!result) Throw(_bytes.get() + result.offset, result.description());
+        if (!result && result.status != pugi::status_end_element_mismatch) Throw(_bytes.get() + result.offset, result.description());
         _root = _document.document_element();
         _inPlace = IsHere(_root.name());
         if (std::string_view(_root.name()) != "root") Throw(_root.name(), "The document element must be \"root\".");
+        if (!result) ThrowOpen();
     }
 
     /// What the texts point into, when they were borrowed.
@@ -240,6 +241,13 @@ private:
         if (!IsHere(at)) throw FormatError(Format("There is an error in {0}: {1}", file, what));
         Position position = Find(at);
         throw FormatError(Format("There is an error in {0} ({1}, {2}): {3}", file, position.Line, position.Column, what));
+    }
+
+    /// The parser tells only where it found the wrong end, mostly that of the file. What was left open has taken in its neighbours.
+    [[noreturn]] void ThrowOpen() const {
+        pugi::xml_node open = _root.find_node([](pugi::xml_node node) { return *node.name() && node.child(node.name()); });
+        if (!open) open = _root.last_child() ? _root.last_child() : _root;
+        Throw(open.name(), Format("'{0}' is not closed.", open.name()));
     }
 
     [[noreturn]] void ThrowBadValue(const char* name) const {

@@ -15,15 +15,10 @@ using std::chrono::sys_days;
 using std::chrono::year_month_day;
 
 constexpr int64_t kEpochDays = DateTime::UnixEpochTicks / TimeSpan::TicksPerDay;
-constexpr int64_t kMaxMilliseconds = DateTime::MaxTicks / TimeSpan::TicksPerMillisecond;
+constexpr double kMaxMilliseconds = DateTime::MaxTicks / TimeSpan::TicksPerMillisecond + 1;
 
 year_month_day DayOf(const DateTime& time) {
     return sys_days(std::chrono::days(time.Ticks / TimeSpan::TicksPerDay - kEpochDays));
-}
-
-int64_t Checked(int64_t ticks) {
-    if (ticks < 0 || ticks > DateTime::MaxTicks) throw ArgumentOutOfRange("value");
-    return ticks;
 }
 
 bool TryTicks(int year, int month, int day, int hour, int minute, int second, int64_t& ticks) {
@@ -36,18 +31,11 @@ bool TryTicks(int year, int month, int day, int hour, int minute, int second, in
     return true;
 }
 
-/// Rounded to whole milliseconds, halves away from zero.
-bool TryMilliseconds(double value, int64_t ticksPerUnit, int64_t limit, int64_t& ticks) {
-    double milliseconds = std::round(value * static_cast<double>(ticksPerUnit / TimeSpan::TicksPerMillisecond));
-    if (!(std::abs(milliseconds) <= static_cast<double>(limit))) return false;
-    ticks = static_cast<int64_t>(milliseconds) * TimeSpan::TicksPerMillisecond;
-    return true;
-}
-
+/// By whole milliseconds, halves rounded away from zero.
 DateTime Moved(const DateTime& time, double value, int64_t ticksPerUnit) {
-    int64_t ticks;
-    if (!TryMilliseconds(value, ticksPerUnit, kMaxMilliseconds, ticks)) throw ArgumentOutOfRange("value");
-    return DateTime(Checked(time.Ticks + ticks), time.Kind);
+    const double milliseconds = std::round(value * static_cast<double>(ticksPerUnit / TimeSpan::TicksPerMillisecond));
+    if (std::isnan(milliseconds)) throw ArgumentOutOfRange("value");
+    return time + TimeSpan::Milliseconds(static_cast<int64_t>(std::clamp(milliseconds, -kMaxMilliseconds, kMaxMilliseconds)));
 }
 
 /// How far the local clock is ahead of UTC at a moment, which is given as UTC or as the local clock shows it.
@@ -227,7 +215,7 @@ DateTime DateTime::AddSeconds(double seconds) const {
 
 DateTime DateTime::AddMonths(int months) const {
     int64_t count = Year() * int64_t {12} + Month() - 1 + months;
-    if (count < 12 || count >= 120000) throw ArgumentOutOfRange("months");
+    if (count < 12 || count >= 120000) return DateTime(count < 12 ? 0 : MaxTicks, Kind);
     int year = static_cast<int>(count / 12), month = static_cast<int>(count % 12) + 1;
     return DateTime(year, month, std::min(Day(), DaysInMonth(year, month)), 0, 0, 0, Kind) + TimeOfDay();
 }
@@ -334,11 +322,11 @@ Text DateTime::ToText(std::string_view pattern) const {
 }
 
 DateTime operator+(const DateTime& a, TimeSpan b) {
-    return DateTime(Checked(a.Ticks + b.Ticks), a.Kind);
+    return DateTime(a.Ticks + std::clamp(b.Ticks, -a.Ticks, DateTime::MaxTicks - a.Ticks), a.Kind);
 }
 
 DateTime operator-(const DateTime& a, TimeSpan b) {
-    return DateTime(Checked(a.Ticks - b.Ticks), a.Kind);
+    return DateTime(a.Ticks - std::clamp(b.Ticks, a.Ticks - DateTime::MaxTicks, a.Ticks), a.Kind);
 }
 
 }  // namespace NX

@@ -14,11 +14,11 @@ struct TimeSpan {
     static constexpr int64_t TicksPerHour = TicksPerMinute * 60;
     static constexpr int64_t TicksPerDay = TicksPerHour * 24;
 
-    static constexpr TimeSpan Days(int64_t n) { return {n * TicksPerDay}; }
-    static constexpr TimeSpan Hours(int64_t n) { return {n * TicksPerHour}; }
-    static constexpr TimeSpan Minutes(int64_t n) { return {n * TicksPerMinute}; }
-    static constexpr TimeSpan Seconds(int64_t n) { return {n * TicksPerSecond}; }
-    static constexpr TimeSpan Milliseconds(int64_t n) { return {n * TicksPerMillisecond}; }
+    static constexpr TimeSpan Days(int64_t n) { return Of(n, TicksPerDay); }
+    static constexpr TimeSpan Hours(int64_t n) { return Of(n, TicksPerHour); }
+    static constexpr TimeSpan Minutes(int64_t n) { return Of(n, TicksPerMinute); }
+    static constexpr TimeSpan Seconds(int64_t n) { return Of(n, TicksPerSecond); }
+    static constexpr TimeSpan Milliseconds(int64_t n) { return Of(n, TicksPerMillisecond); }
 
     constexpr double TotalDays() const { return static_cast<double>(Ticks) / TicksPerDay; }
     constexpr double TotalHours() const { return static_cast<double>(Ticks) / TicksPerHour; }
@@ -44,14 +44,18 @@ struct TimeSpan {
     friend constexpr TimeSpan operator+(TimeSpan a, TimeSpan b) { return {a.Ticks + b.Ticks}; }
     friend constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) { return {a.Ticks - b.Ticks}; }
     constexpr TimeSpan operator-() const { return {-Ticks}; }
+
+private:
+    /// An amount from a server can be more than there are ticks.
+    static constexpr TimeSpan Of(int64_t n, int64_t unit) { return {std::clamp(n, -INT64_MAX / unit, INT64_MAX / unit) * unit}; }
 };
 
 enum class DateTimeKind : uint8_t { Unspecified, Utc, Local };
 
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-/// A moment in ticks of 100 nanoseconds since 0001-01-01 00:00. The zero time means "not set". Comparing looks at the ticks
-/// alone; adding keeps the kind and throws `ArgumentOutOfRange` when the result leaves the years 1 to 9999.
+/// A moment in ticks of 100 nanoseconds since 0001-01-01 00:00. The zero time means "not set", the last one "never". Comparing looks at
+/// the ticks alone. Adding keeps the kind and stops at these two, so that any time from a server can be reckoned with.
 struct DateTime {
     int64_t Ticks = 0;
     DateTimeKind Kind = DateTimeKind::Unspecified;

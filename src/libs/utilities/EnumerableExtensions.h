@@ -1,6 +1,7 @@
 #pragma once
 
 #include "libs/utilities/Probability.h"
+#include "libs/utilities/Ref.h"
 
 #include <map>
 
@@ -24,10 +25,14 @@ auto ForEachTo(const R& source, F func) {
     return results;
 }
 
-/// The value of the key; a new one when there is none.
+/// The value of the key; a new one when there is none, also where the values are references.
 template <class M>
 auto& GetOrCreate(M& dict, const typename M::key_type& key) {
-    return dict[key];
+    auto [entry, isNew] = dict.try_emplace(key);
+    if constexpr (std::derived_from<typename M::mapped_type, AnyRef>) {
+        if (isNew) entry->second = New<typename M::mapped_type::element_type>();
+    }
+    return entry->second;
 }
 
 /// The index of a value in the sorted part of an array; when it is missing, the complement of the index where it belongs.
@@ -72,6 +77,13 @@ void Shuffle(Array<T>& list, int start, int count, Random& random) {
         int other = start + Probability::GetRandomInt(random, count);
         std::swap(list[static_cast<size_t>(i)], list[static_cast<size_t>(other)]);
     }
+}
+
+/// Every order is as likely as any other.
+template <class T>
+void ShuffleFairly(Array<T>& list) {
+    for (size_t left = list.Count(); left > 1; --left)
+        std::swap(list[left - 1], list[static_cast<size_t>(Probability::GetRandomInt(static_cast<int>(left)))]);
 }
 
 }  // namespace NX

@@ -64,6 +64,8 @@ struct Figures {
 };
 
 constexpr int kMaxDigits = 99;
+// Texts come from servers too, and a short one could ask for gigabytes. A token that wants more stays as it stands.
+constexpr int kMaxWidth = 4000;
 
 /// A pattern of 0 (a digit), # (a digit if there is one), one point, grouping commas and % among other characters.
 /// The number is left as it was rounded.
@@ -229,6 +231,7 @@ Text FormatList(std::string_view format, std::span<const FormatArg> args) {
         return value;
     };
     for (size_t at = 0; at < format.size();) {
+        const size_t start = at;
         char c = format[at++];
         if (c != '{' && c != '}') {
             result += c;
@@ -249,6 +252,10 @@ Text FormatList(std::string_view format, std::span<const FormatArg> args) {
             at = end;
         }
         if (at >= format.size() || format[at++] != '}') fail();
+        if (std::abs(width) > kMaxWidth) {
+            result += format.substr(start, at - start);
+            continue;
+        }
         Text text = args[static_cast<size_t>(index)].ToText(how);
         size_t length = static_cast<size_t>(std::ranges::count_if(text.View(), [](char b) { return (b & 0xC0) != 0x80; }));
         size_t padding = static_cast<size_t>(std::abs(width)) > length ? static_cast<size_t>(std::abs(width)) - length : 0;

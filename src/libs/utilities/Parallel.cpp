@@ -1,38 +1,65 @@
 #include "libs/utilities/Parallel.h"
 
+#include "libs/utilities/WorkerPool.h"
+
 #include <atomic>
 #include <system_error>
-#include <thread>
 
 namespace NX {
 
-std::vector<std::exception_ptr> ParallelTry(size_t count, const std::function<void(size_t index)>& run) {
-    std::vector<std::exception_ptr> errors(count);
-    std::atomic<size_t> next = 0;
-    auto work = [&] {
-        for (size_t i; (i = next++) < count;) {
+namespace {
+
+struct SharedCalls {
+    const size_t Count;
+    const std::function<void(size_t index)>& Run;
+    std::vector<std::exception_ptr> Errors = std::vector<std::exception_ptr>(Count);
+    std::atomic<size_t> Next = 0, Done = 0;
+
+    /// Who comes too late finds nothing to do and never looks at `Run`.
+    void Help() {
+        for (size_t i; (i = Next++) < Count;) {
             try {
-                run(i);
+                Run(i);
             } catch (...) {
-                errors[i] = std::current_exception();
+                Errors[i] = std::current_exception();
             }
+            if (++Done == Count) Done.notify_all();
         }
-    };
+    }
+};
+
+void ThrowFirst(const std::vector<std::exception_ptr>& errors) {
+    for (const std::exception_ptr& error : errors) {
+        if (error) std::rethrow_exception(error);
+    }
+}
+
+}  // namespace
+
+std::vector<std::exception_ptr> ParallelTry(size_t count, const std::function<void(size_t index)>& run) {
+    SharedCalls calls {count, run};
     std::vector<std::jthread> helpers;
     try {
-        for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) helpers.emplace_back(work);
+        for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i)
+            helpers.emplace_back([&] { calls.Help(); });
     } catch (const std::system_error&) {
         // The system gives no more threads; those that there are do the work.
     }
-    work();
+    calls.Help();
     helpers.clear();
-    return errors;
+    return std::move(calls.Errors);
 }
 
 void ParallelFor(size_t count, const std::function<void(size_t index)>& run) {
-    for (const std::exception_ptr& error : ParallelTry(count, run)) {
-        if (error) std::rethrow_exception(error);
-    }
+    ThrowFirst(ParallelTry(count, run));
+}
+
+void ParallelInFrame(size_t count, const std::function<void(size_t index)>& run) {
+    const std::shared_ptr<SharedCalls> calls(new SharedCalls {count, run});
+    for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) RunOnWorker([calls] { calls->Help(); });
+    calls->Help();
+    for (size_t done; (done = calls->Done) < count;) calls->Done.wait(done);
+    ThrowFirst(calls->Errors);
 }
 
 }  // namespace NX

@@ -14,4 +14,7 @@ std::vector<std::exception_ptr> ParallelTry(size_t count, const std::function<vo
 /// The same, but throws the error with the lowest number.
 void ParallelFor(size_t count, const std::function<void(size_t index)>& run);
 
+/// The same with those workers that have nothing else to do: a frame has no time to start threads and to wait for them.
+void ParallelInFrame(size_t count, const std::function<void(size_t index)>& run);
+
 }  // namespace NX

@@ -95,14 +95,23 @@ Text MemberName(const TypeInfo& type, int64_t value) {
     return Text(std::to_string(value));
 }
 
+/// The text is a number and no more. Else `value` stays as it was.
+template <class N>
+static bool IsNumber(std::string_view text, N& value) {
+    N number {};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    value = number;
+    return true;
+}
+
 bool ParseMember(const TypeInfo& type, std::string_view name, int64_t& value) {
     for (const MemberInfo& member : type.Members) {
         if (member.Name != name) continue;
         value = member.Value;
         return true;
     }
-    auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), value);
-    return error == std::errc() && end == name.data() + name.size();
+    return IsNumber(name, value);
 }
 
 template <class N>
@@ -114,8 +123,7 @@ bool TryParse(std::string_view text, N& value) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     size_t digits = text.find_first_not_of('-');
     if (digits == std::string_view::npos || std::string_view(".0123456789").find(text[digits]) == std::string_view::npos) return false;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
+    return IsNumber(text, value);
 }
 template bool TryParse(std::string_view, int8_t&);
 template bool TryParse(std::string_view, uint8_t&);

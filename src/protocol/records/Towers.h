@@ -13,7 +13,7 @@ struct TowerData : ProtocolBase {
     uint32_t TowerId = 0;
     int32_t TowerFloor = 0;
     int32_t TowerEXFloor = 0;
-    DateTime CureUpdateTime;  // the heroes can be cured again from here on
+    DateTime CureUpdateTime;  // of the last cure; the next can come after the reset
     DateTime DailyAwardUpdateTime;
     MESSAGE(TowerData)
 };

@@ -3,6 +3,7 @@
 #include "libs/settings/Zip.h"
 #include "protocol/records/GuildWars.h"
 #include "protocol/records/Rewards.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -12,6 +13,7 @@ ENUM_NAMES("GameCore.Characters.DesignationType", DesignationType, None, 公會�
 
 ROW_FIELDS("GameCore.Characters.DesignationSetting", DesignationSetting, Id, ShowText, Pic, DesignationType, DesignationTypePar,
            RewardContentText, ItemIds, ItemNums)
+ROW_REFERENCES(DesignationSetting, {"ItemIds", "Item"}, {"Pic", "DirectLinkData/DesignationKind/DesignationKind.spriteatlas#{0}"})
 
 bool DesignationSetting::IsRecordLog() const {
     return DesignationType < DesignationType::公會戰分數最高 || DesignationType > DesignationType::公會戰探索次數最多;

@@ -5,6 +5,7 @@
 #include "rules/shops/ShopRows.h"
 #include "settings/Columns.h"
 #include "settings/GameSettingContext.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -15,6 +16,14 @@ ROW_FIELDS("GameCore.Arrives.ArriveSetting", ArriveSetting, Id, Type, TypePar1, 
            BGM, Icon, HeroId, StoryId, DrawId, ActivityRewardId, ShopTabIdBefore, ShopTabIdAfter, StageAreaNormalBefore,
            StageAreaHardBefore, StageAreaVeryHardBefore, StageAreaNormalAfter, StageAreaHardAfter, StageAreaVeryHardAfter,
            AfterStartTimeInfo, BossCostItemId, StartTimeInfo, EndTimeInfo, OpenCycle, ResetTimeInfo)
+ROW_REFERENCES(ArriveSetting, {"ActivityRewardId", "ActivityRewardGroups"}, {"BossCostItemId", "Item"}, {"DrawId", "DrawCard"},
+               {"HeroId", "Hero"}, {"LastArriveId", "Arrive"}, {"NextArriveId", "Arrive"}, {"ShopTabIdAfter", "ShopTab"},
+               {"ShopTabIdBefore", "ShopTab"}, {"StageAreaHardAfter", "StageArea"}, {"StageAreaHardBefore", "StageArea"},
+               {"StageAreaNormalAfter", "StageArea"}, {"StageAreaNormalBefore", "StageArea"}, {"StageAreaVeryHardAfter", "StageArea"},
+               {"StageAreaVeryHardBefore", "StageArea"}, {"StoryId", "ArriveStories"},
+               {"TypePar1", "ActivityRewardGroups", {"Type", "活動獎勵群組"}}, {"TypePar1", "DamageBattle", {"Type", "活動封印戰"}},
+               {"TypePar1", "Expedition", {"Type", "活動地下城"}}, {"TypePar1", "Tower", {"Type", "活動塔"}}, {"BGM", "BGM/{0}.mp3"},
+               {"Background", "LoadData/{0}.png"}, {"Icon", "LoadData/{0}.png"})
 TIME_FIELDS(ArriveSetting, {AfterStartTimeInfo, AfterStartTime}, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime},
             {ResetTimeInfo, ResetTime})
 
@@ -30,6 +39,8 @@ ENUM_NAMES("GameCore.Arrives.ArriveBossDifficulty", ArriveBossDifficulty, normal
 ROW_FIELDS("GameCore.Arrives.ArriveBossSetting", ArriveBossSetting, Id, Name, ArriveId, BeforeAfterType, Difficulty, PreId, CostItemNum,
            Background, StageId, CanSkip, RecommendLv, RecommendHero, RecommendSkill, FirstPassItemIds, FirstPassItemNums, ItemIds, ItemNums,
            ItemGetRates)
+ROW_REFERENCES(ArriveBossSetting, {"ArriveId", "Arrive"}, {"FirstPassItemIds", "Item"}, {"ItemIds", "Item"}, {"PreId", "ArriveBoss"},
+               {"RecommendHero", "Hero"}, {"RecommendSkill", "Skill"}, {"StageId", "Stage"}, {"Background", "LoadData/{0}.png"})
 
 bool ArriveBossSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -43,6 +54,8 @@ bool ArriveBossSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Arrives.ArriveBookSetting", ArriveBookSetting, Id, ArriveId, BeforeAfterType, BeforeAfterTypeShow, Title, CollectHeros,
            BonusSkillIds, BonusItemIds, BonusItemNums, ItemIds, ItemNums)
+ROW_REFERENCES(ArriveBookSetting, {"ArriveId", "Arrive"}, {"BonusItemIds", "Item"}, {"BonusSkillIds", "Skill"}, {"CollectHeros", "Hero"},
+               {"ItemIds", "Item"})
 
 bool ArriveBookSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -53,12 +66,16 @@ bool ArriveBookSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Arrives.ArriveBrushMaterialSetting", ArriveBrushMaterialSetting, Id, Name, Background, BGM, Icon, AreaStageIds,
            AreaStagePics, ShopTabIds, StartTimeInfo, EndTimeInfo, OpenCycle, ResetTimeInfo)
+ROW_REFERENCES(ArriveBrushMaterialSetting, {"AreaStageIds", "StageArea"}, {"ShopTabIds", "ShopTab"}, {"BGM", "BGM/{0}.mp3"},
+               {"Background", "LoadData/{0}.png"}, {"Icon", "LoadData/{0}.png"}, {"AreaStagePics", "LoadData/{0}.png"})
 TIME_FIELDS(ArriveBrushMaterialSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Arrives.ArriveRaidRankingRewardSetting", ArriveRaidRankingRewardSetting, Id, Ranking, RewardContentText,
            GuildStickersId, AchievementQuestId)
+ROW_REFERENCES(ArriveRaidRankingRewardSetting, {"AchievementQuestId", "Quest"}, {"GuildStickersId", "GuildStickers"}, {"Id", "Arrive"})
 
 ROW_FIELDS("GameCore.Arrives.ArriveScoreRewardSetting", ArriveScoreRewardSetting, Id, SerialNo, Score, RewardContentText, ItemIds, ItemNums)
+ROW_REFERENCES(ArriveScoreRewardSetting, {"Id", "Arrive"}, {"ItemIds", "Item"})
 
 bool ArriveScoreRewardSetting::OnLoadFinished() {
     if (Id == 0 || SerialNo == 0) return false;
@@ -68,6 +85,8 @@ bool ArriveScoreRewardSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Arrives.ArriveStorySetting", ArriveStorySetting, Id, SerialNo, Title, Pic, PreStage, PreQuest, PreBoss, DialogId,
            ItemIds, ItemNums)
+ROW_REFERENCES(ArriveStorySetting, {"ItemIds", "Item"}, {"PreQuest", "Quest"}, {"PreStage", "Stage"},
+               {"DialogId", "Assets/DialogXml/{0}/dialog_show.xml"}, {"Pic", "LoadData/{0}.png"})
 
 bool ArriveStorySetting::OnLoadFinished() {
     if (Id == 0 || SerialNo == 0) return false;

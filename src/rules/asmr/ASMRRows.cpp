@@ -4,6 +4,7 @@
 #include "protocol/records/Heroes.h"
 #include "settings/Columns.h"
 #include "settings/Percent.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -13,6 +14,10 @@ ROW_FIELDS("GameCore.ASMRs.ASMRItemSetting", ASMRItemSetting, Id, ShowOrder, Tar
            StartTimeInfo, MainTitle, Comment, MonthlyActivityId, MonthlyActivityBtnPic, UnlockBubText, Unlock_1_Type, Unlock_1_Par1,
            Unlock_1_Par2, Unlock_1_Par3, Unlock_1_Par4, Unlock_1_Par5, Unlock_1_Par6, Unlock_2_Type, Unlock_2_Par1, Unlock_2_Par2,
            Unlock_2_Par3, Unlock_2_Par4, Unlock_2_Par5, Unlock_2_Par6)
+ROW_REFERENCES(ASMRItemSetting, {"MonthlyActivityId", "MonthlyActivities"}, {"TargetHeroId", "Hero"},
+               {"UnlockHeroEffectId", "ASMRUnlockHeroEffectSettings"}, {"Unlock_*_Par1", "Item", {"Unlock_*_Type", "Item"}},
+               {"Unlock_*_Par3", "Item", {"Unlock_*_Type", "Item"}}, {"Banner", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"},
+               {"MonthlyActivityBtnPic", "LoadData/ASMRBanner/ASMRBanner.spriteatlas#{0}"})
 TIME_FIELDS(ASMRItemSetting, {StartTimeInfo, StartTime})
 
 namespace {
@@ -59,6 +64,8 @@ bool ASMRItemSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.ASMRs.ASMRItemDialogSetting", ASMRItemDialogSetting, Id, ASMRItemId, DialogName, SpDialog, DialogId, SampleDialogId,
            SampleDialogEndTimeInfo)
+ROW_REFERENCES(ASMRItemDialogSetting, {"ASMRItemId", "ASMRItemSettings"}, {"DialogId", "Assets/DialogXml/{0}/dialog_show.xml"},
+               {"SampleDialogId", "Assets/DialogXml/{0}/dialog_show.xml"})
 TIME_FIELDS(ASMRItemDialogSetting, {SampleDialogEndTimeInfo, SampleDialogEndTime})
 
 uint32_t ASMRItemDialogSetting::PlayedDialog(bool isUnlocked, bool isR18, DateTime utcNow) const {

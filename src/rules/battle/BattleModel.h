@@ -24,9 +24,12 @@ private:
     uint64_t _draws = 0;
 };
 
-/// One battle. It changes only through its steps: whoever plays it records each step as it applies it, and another model that is
-/// built from the same record and given the same steps comes to the same end. All orders, roundings and draws are part of that, so
-/// none of them may change on one side alone.
+/// One battle. It changes only through its steps: whoever plays it takes one after the other, and another model that is built from the
+/// same record and given the steps that were recorded comes to the same end. All orders, roundings and draws are part of that, so none of
+/// them may change on one side alone.
+///
+///     model.TakeStep(BattleOrder::OrderType::Unit_Use_Skill);
+///     Show(model.LastAction());
 ///
 /// Each group of functions below has a source file of its own.
 class BattleModel {
@@ -80,12 +83,16 @@ public:
     BattleRandom& Seed() { return _battleSeed; }
 
     // rounds/Replay.cpp: steps.
-    Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order);
-    Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order, int64_t longValue);
+    /// Records a step and applies it, with what it carries. The `Last...` functions below tell what it has brought.
+    template <class... Payload>
+    RulingResult TakeStep(BattleOrder::OrderType order, const Payload&... payload) {
+        return CalculateBattleOrder(RecordBattleOrder(order, payload...));
+    }
+    Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order, int64_t longValue = 0);
     Ref<BattleOrder> RecordBattleOrder(BattleOrder::OrderType order, const Array<UnitUseSkillData>& useSkillDatas);
     Ref<OrderUnit> GetBattleOrderUnit(const Guid& uniqueId) const;
     Array<UnitUseSkillData> ToUnitUseSkillData(const Array<Ref<BattleOrder::UseSkillData>>& useSkillDatas) const;
-    /// Applies a step. After a ruling it tells also of the next wave or team.
+    /// Applies a step that was recorded. After a ruling it tells also of the next wave or team.
     RulingResult CalculateBattleOrder(const Ref<BattleOrder>& order);
     RulingResult ReproduceSetUnitUseSkillData(const Array<Ref<BattleOrder::UseSkillData>>& useSkillDatas);
     RulingResult AfterActionGetDeadInfo();
@@ -111,7 +118,7 @@ public:
     std::optional<UnitUseSkillData> GetUnitUseSkillData();
     bool HaveTriggerSkill() const { return !_triggerSkills.empty(); }
     std::optional<TriggerSkillInfo> GetNextTriggerSkill();
-    /// True when an action was performed, or refused to a unit that is sealed or cannot act.
+    /// Whether the action `TookTurn`.
     bool NextUnitUseSkill();
     DeadInfo GetDeadInfo();
     RulingResult Ruling();
@@ -156,8 +163,16 @@ public:
         Ref<SkillInfo> Skill;
         CheckSkillResult Check = CheckSkillResult::Attacker_Null;
         std::optional<UseSkillResult> Result;  // none when it was refused
+
+        /// It was performed, or refused to a unit that is sealed or cannot act. Of any other nothing follows.
+        bool TookTurn() const {
+            using enum CheckSkillResult;
+            return Check == Success || Check == SealSkill || Check == Dont_Active;
+        }
     };
     const PerformedAction& LastAction() const { return _lastAction; }
+    const DeadInfo& LastDeadInfo() const { return _lastDeadInfo; }
+    const RoundEndInfo& LastRoundEnd() const { return _lastRoundEnd; }
 
 private:
     const GameSettingContext& _settings;
@@ -172,6 +187,8 @@ private:
     std::deque<UnitUseSkillData> _unitUseSkillDatas;
     std::deque<TriggerSkillInfo> _triggerSkills;  // they go before the actions
     PerformedAction _lastAction;
+    DeadInfo _lastDeadInfo;
+    RoundEndInfo _lastRoundEnd;
     bool _needRoundEnd = false;
 
     bool IsWin() const { return Result == RulingResult::Left_Win; }

@@ -1,5 +1,7 @@
 #include "rules/battle/BattleRows.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.Battles.Settings.SkillType", SkillType, None, As("普通攻擊", NormalAtk), As("主動技能", ActiveSkill),
@@ -30,10 +32,15 @@ ROW_FIELDS("GameCore.Battles.Settings.SkillSetting", SkillSetting, Id, MaxLevel,
            AttackDistance, Element, TriggerCommentFormat, TargetDie_BuffTarget, TargetDie_Buff_Id, Type, Condition, ConditionHeroGroupId,
            Refer, ConditionParameter1, ConditionParameter2, DontActiveTrigger, Target, TargetJudge, TargeJudgeParameter1, EffectGroupId,
            CostST, MaterialGroupId, Times, CDRound, AddST, ShowPower)
+ROW_REFERENCES(SkillSetting, {"EffectGroupId", "SkillEffect"}, {"MaterialGroupId", "Materials"},
+               {"Icon", "DirectLinkData/Skill/Skill.spriteatlas#{0}"}, {"Icon", "DirectLinkData/SkillLarge/SkillLarge.spriteatlas#{0}"},
+               {"SkillPath", "Skill/{0}.xml"}, {"ConditionHeroGroupId", "Monster", {"Condition", "Set_Monster_Dead"}})
 
 ROW_FIELDS("GameCore.Battles.Settings.SkillEffectSetting", SkillEffectSetting, GroupId, CommentFormat, Effect, Parameter1, Parameter2,
            Parameter3, Parameter4, Parameter5, LevelParameter1, LevelParameter2, LevelParameter3, LevelParameter4, LevelParameter5,
            ProficiencyParameter1, ProficiencyParameter2, ProficiencyParameter3, ProficiencyParameter4, ProficiencyParameter5)
+ROW_REFERENCES(SkillEffectSetting, {"Parameter2", "Buff", {"Effect", "Add_Buff"}},
+               {"Parameter2", "Feature", {"Effect", "Attack_Feature_Add"}})
 
 ENUM_NAMES("GameCore.Battles.Settings.BuffType", BuffType, None, As("正向狀態", Positive), As("負面狀態", Negative),
            As("永久狀態", Resident))
@@ -59,6 +66,8 @@ ENUM_NAMES("GameCore.Battles.Settings.BuffEffect", BuffEffect, None, As("攻擊�
 ROW_FIELDS("GameCore.Battles.Settings.BuffSetting", BuffSetting, Id, GroupId, CanBeStacked, StackShow, Name, Icon, ShowIcon, BuffShow, Type,
            CostRule, Effect, Parameter1, Parameter1Add, Parameter2, Parameter2Add, Parameter3, Parameter3Add, Parameter4, Parameter4Add,
            Parameter5, Parameter5Add, CommentFormat, Comment)
+ROW_REFERENCES(BuffSetting, {"Parameter2", "Buff", {"Effect", "Add_Buff"}}, {"Parameter2", "Feature", {"Effect", "Feature_"}},
+               {"BuffShow", "Buff/{0}/"}, {"Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"})
 
 ROW_FIELDS("GameCore.Battles.Settings.ElementCounterSetting", ElementCounterSetting, Element, None, Fire, Water, Wood, Chaos, Light, Dark)
 

@@ -4,6 +4,7 @@
 #include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
 #include "settings/GameSettingContext.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -11,6 +12,9 @@ ENUM_NAMES("GameCore.DamageBattles.DamageBattlePlayType", DamageBattlePlayType, 
 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleSetting", DamageBattleSetting, Id, PlayType, Name, Background, Banner, StartTimeInfo,
            EndTimeInfo, DailyAtkCnt, StageId, RecommendLv, RecommendHero, RecommendSkill, BaseTP, DailyTP, MaxTP, TalentIds)
+ROW_REFERENCES(DamageBattleSetting, {"RecommendHero", "Hero"}, {"RecommendSkill", "Skill"}, {"StageId", "Stage"},
+               {"TalentIds", "DamageBattleTalent"}, {"Background", "LoadData/{0}.png"},
+               {"Banner", "LoadData/BannerPic/BannerPic.spriteatlas#{0}"})
 TIME_FIELDS(DamageBattleSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool DamageBattleSetting::OnLoadFinished() {
@@ -26,11 +30,14 @@ uint32_t DamageBattleSetting::GetTotalTp(DateTime startTime, DateTime utcNow, Ti
 }
 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleTalentSetting", DamageBattleTalentSetting, Id, Lv, SkillId, CostTP)
+ROW_REFERENCES(DamageBattleTalentSetting, {"SkillId", "Skill"})
 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleRankingReward", DamageBattleRankingReward, Id, Ranking, RewardContentText, QuestId, ItemId,
            ItemNum)
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleMDRKRewardSetting", DamageBattleMDRKRewardSetting)
+ROW_REFERENCES(DamageBattleMDRKRewardSetting, {"Id", "DamageBattle"}, {"ItemId", "Item"}, {"QuestId", "Quest"})
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleTDRKRewardSetting", DamageBattleTDRKRewardSetting)
+ROW_REFERENCES(DamageBattleTDRKRewardSetting, {"Id", "DamageBattle"}, {"ItemId", "Item"}, {"QuestId", "Quest"})
 
 bool DamageBattleRankingReward::OnLoadFinished() {
     if (Id == 0 || Ranking == 0) return false;
@@ -40,6 +47,7 @@ bool DamageBattleRankingReward::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.DamageBattles.DamageBattleTDLVRewardSetting", DamageBattleTDLVRewardSetting, Id, Dmg, RewardContentText, QuestId,
            ItemId, ItemNum)
+ROW_REFERENCES(DamageBattleTDLVRewardSetting, {"Id", "DamageBattle"}, {"ItemId", "Item"}, {"QuestId", "Quest"})
 
 bool DamageBattleTDLVRewardSetting::OnLoadFinished() {
     if (Id == 0 || Dmg < 1) return false;

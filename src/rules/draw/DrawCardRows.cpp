@@ -1,6 +1,7 @@
 #include "rules/draw/DrawCardRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 #include <set>
 
@@ -29,6 +30,14 @@ ROW_FIELDS("GameCore.DrawCards.DrawCardSetting", DrawCardSetting, Id, Open, Targ
            Draw_5_Cost_Type_Id, Draw_5_Cost_Pre_Type_Id, Draw_5_Replace_Item_Id, Draw_5_Replace_Item_Amount, Draw_5_Not_Draw_Hide,
            Draw_5_Amount, Draw_5_Treasure_Id, Draw_5_Guarantee_Treasure_Id, Draw_5_Guarantee_Amount, Draw_5_Extra_Open, Draw_5_Give_Item_Id,
            Draw_5_Give_Item_Amount, Draw_5_Text, Draw_5_Common, Draw_5_Tag)
+ROW_REFERENCES(DrawCardSetting, {"Draw_*_Cost_Pre_Type_Id", "IAP", {"Draw_*_Cost_Type", "IAP"}},
+               {"Draw_*_Cost_Pre_Type_Id", "Shop", {"Draw_*_Cost_Type", "Shop"}},
+               {"Draw_*_Cost_Type_Id", "IAP", {"Draw_*_Cost_Type", "IAP"}}, {"Draw_*_Cost_Type_Id", "Shop", {"Draw_*_Cost_Type", "Shop"}},
+               {"Draw_*_Item_Id", "Item"}, {"Draw_*_Treasure_Id", "Treasures"},
+               {"Draw_Extra_Change_Group_Id", "DrawExtraItemChange.GroupId"}, {"Draw_Extra_Id", "DrawExtraItem"},
+               {"EquipPointItemId", "Item"}, {"GuaranteedPointItemId", "Item"}, {"Show_*_Item_Id", "Item"}, {"Show_Item_Id_1", "Item"},
+               {"Banner", "Assets/Video/{0}.mp4", {"BannerType", "Video"}}, {"Banner", "LoadData/{0}.png", {"BannerType", "Pic"}},
+               {"Banner_s", "LoadData/BannerPic/BannerPic.spriteatlas#{0}"})
 TIME_FIELDS(DrawCardSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
 bool DrawCardSetting::OnLoadFinished() {
@@ -54,6 +63,7 @@ bool DrawCardSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.DrawCards.DrawExtraItemSetting", DrawExtraItemSetting, GroupId, DrawTimes, ItemIds, ItemAmounts)
+ROW_REFERENCES(DrawExtraItemSetting, {"ItemIds", "Item"})
 
 bool DrawExtraItemSetting::OnLoadFinished() {
     if (GroupId == 0) return false;
@@ -63,8 +73,10 @@ bool DrawExtraItemSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.DrawCards.DrawExtraItemChangeSetting", DrawExtraItemChangeSetting, Id, GroupId, Sort, NeedItemId, NeedItemAmount,
            ChangeHeroId)
+ROW_REFERENCES(DrawExtraItemChangeSetting, {"ChangeHeroId", "Hero"}, {"NeedItemId", "Item"})
 
 ROW_FIELDS("GameCore.DrawCards.DrawTurntableSetting", DrawTurntableSetting, DrawId, TotalCount, TurntableShows, TurntableShowSmalls,
            TurntableWeights, TurntableItemId, TurntableItemAmount)
+ROW_REFERENCES(DrawTurntableSetting, {"DrawId", "DrawCard"}, {"TurntableItemId", "Item"})
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "rules/equips/EquipRows.h"
 
 #include "libs/utilities/Probability.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -9,6 +10,8 @@ ROW_FIELDS("GameCore.Equips.EquipSetting", EquipSetting, Id, SeriesId, Name, Kin
            InitialAtkAdd, InitialDef, InitialDefAdd, HP, HPAdd, Atk, AtkAdd, Def, DefAdd, Crit, CritAdd, CritDamage, CritDamageAdd,
            HPRecover, HPRecoverAdd, STRecover, STRecoverAdd, STAdd, STAddAdd, NegativeBuffHit, NegativeBuffHitAdd, AntiNegativeBuff,
            AntiNegativeBuffAdd, InitialST, InitialSTAdd, Comment, SellGetItemAmount, SellGetMoneyAmount)
+ROW_REFERENCES(EquipSetting, {"EnchantId", "Enchant"}, {"ExclusiveHero", "Hero"}, {"ExclusiveSkills", "Skill"}, {"MaterialId", "Materials"},
+               {"PassiveSkills", "Skill"}, {"TriggerSkills", "Skill"}, {"Icon", "DirectLinkData/Equip/Equip.spriteatlas#{0}"})
 
 ROW_FIELDS("GameCore.Equips.EnchantSetting", EnchantSetting, Id, Index, Name, Effect, MinValue, MaxValue)
 
@@ -34,9 +37,11 @@ Decimal EnchantSetting::GetEffectValue() const {
 }
 
 ROW_FIELDS("GameCore.Equips.EquipSetSetting", EquipSetSetting, Id, SetName, EquipIds, Effect_2_Id, Effect_3_Id)
+ROW_REFERENCES(EquipSetSetting, {"Effect_2_Id", "EquipSetEffect"}, {"Effect_3_Id", "EquipSetEffect"}, {"EquipIds", "Equip"})
 
 ROW_FIELDS("GameCore.Equips.EquipSetEffectSetting", EquipSetEffectSetting, Id, PassiveSkills, TriggerSkills, InitialHP, InitialAtk,
            InitialDef, HP, Atk, Def, Crit, CritDamage, HPRecover, STRecover, STAdd, NegativeBuffHit, AntiNegativeBuff, InitialST)
+ROW_REFERENCES(EquipSetEffectSetting, {"PassiveSkills", "Skill"}, {"TriggerSkills", "Skill"})
 
 void EquipSettingRelationCollection::LoadData(const SettingDictionary<EquipSetSetting>& equipSet) {
     OnClear();

@@ -4,6 +4,7 @@
 #include "libs/utilities/Utility.h"
 #include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -16,6 +17,16 @@ ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardGroupSetting", ActivityReward
            HeroBookId, HeroAniPar, TitleBanner, StartDialog, FinishDialog, Open, ActivityType, Parameter, ParameterText, ListId, ArriveId,
            CostItemId, CostItemAmount, StartTimeInfo, EndTimeInfo, CostItemDiscountHero, CostItemDiscountScale, BingoTotalDrawNum,
            BingoGuaranteedItemId, BingoGuaranteedItemNum)
+ROW_REFERENCES(ActivityRewardGroupSetting, {"ArriveId", "Arrive"}, {"BingoGuaranteedItemId", "Item"}, {"CostItemDiscountHero", "HeroBook"},
+               {"CostItemId", "Item"}, {"HeroBookId", "HeroBook"},
+               {"Id", "ActivityRewardNewReturnCalls", {"ActivityType", "NewReturnCall"}}, {"ListId", "ActivityRewardLists.ListId"},
+               {"Parameter", "ActivityRewardBingoLink", {"ActivityType", "Bingo"}},
+               {"Parameter", "ActivityRewardBingoQuest", {"ActivityType", "QuestBingo"}},
+               {"Parameter", "ActivityRewardMonopolyNode", {"ActivityType", "Monopoly"}},
+               {"Parameter", "ShopTab", {"ActivityType", "Exchange"}}, {"FinishDialog", "Assets/DialogXml/{0}/dialog_show.xml"},
+               {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"BGM", "BGM/{0}.mp3"}, {"Bg", "LoadData/{0}.png"},
+               {"Pic", "LoadData/{0}.png"}, {"TitleBanner", "LoadData/{0}.png"}, {"MapObj", "LoadData/{0}.xml"},
+               {"ThemePath", "LoadData/{0}/"})
 TIME_FIELDS(ActivityRewardGroupSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool ActivityRewardGroupSetting::OnLoadFinished() {
@@ -34,14 +45,20 @@ ENUM_NAMES("GameCore.ActivityRewards.ActivityRewardType", ActivityRewardType, No
 
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardListSetting", ActivityRewardListSetting, Id, ListId, GroupId, RewardType, RewardId,
            RewardAmount, RewardDrawAmount, RewardParameter, SpTag)
+ROW_REFERENCES(ActivityRewardListSetting, {"RewardId", "Equip", {"RewardType", "Equip"}}, {"RewardId", "Hero", {"RewardType", "Hero"}},
+               {"RewardId", "Item", {"RewardType", "Item"}})
 
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardDesignSetting", ActivityRewardDesignSetting, Id, ActivityRewardId, GroupId, Icon,
            CollectCardsAmount, RewardWords, RewardItemId, RewardItemAmount, TopicWords, CorrectWords, CorrectWordsFace, MistakeWords,
            MistakeWordsFace, MistakeItemId, MistakeItemAmount)
+ROW_REFERENCES(ActivityRewardDesignSetting, {"ActivityRewardId", "ActivityRewardGroups"}, {"MistakeItemId", "Item"},
+               {"RewardItemId", "Item"})
 
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardBingoQuestSetting", ActivityRewardBingoQuestSetting, Id, NodeNo, QuestId)
+ROW_REFERENCES(ActivityRewardBingoQuestSetting, {"QuestId", "Quest"})
 
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardBingoLinkSetting", ActivityRewardBingoLinkSetting, Id, LinkNo, ItemIds, ItemNums)
+ROW_REFERENCES(ActivityRewardBingoLinkSetting, {"ItemIds", "Item"})
 
 bool ActivityRewardBingoLinkSetting::OnLoadFinished() {
     if (Id == 0 || LinkNo == 0) return false;
@@ -50,6 +67,7 @@ bool ActivityRewardBingoLinkSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardBingoGiftSetting", ActivityRewardBingoGiftSetting, Id, LinkNum, ItemIds, ItemNums)
+ROW_REFERENCES(ActivityRewardBingoGiftSetting, {"ItemIds", "Item"})
 
 bool ActivityRewardBingoGiftSetting::OnLoadFinished() {
     if (Id == 0 || LinkNum == 0) return false;
@@ -59,6 +77,7 @@ bool ActivityRewardBingoGiftSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyCycleSetting", ActivityRewardMonopolyCycleSetting, Id, Cycle, CycleDialog,
            RewardContentText, ItemIds, ItemNums)
+ROW_REFERENCES(ActivityRewardMonopolyCycleSetting, {"ItemIds", "Item"}, {"CycleDialog", "Assets/DialogXml/{0}/dialog_show.xml"})
 
 bool ActivityRewardMonopolyCycleSetting::OnLoadFinished() {
     if (Id == 0 || Cycle == 0) return false;
@@ -72,6 +91,10 @@ ENUM_NAMES("GameCore.ActivityRewards.MonopolyEventType", MonopolyEventType, 無,
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyNodeSetting", ActivityRewardMonopolyNodeSetting, Id, NodeNo, PosX, PosY, Pic,
            NodeType, NodeParam1, NodeParam2, NodeParam3, EventType, EventParam1, EventParam2, EventParam3, SpEventHero, SpEventParam1,
            SpEventParam2, SpEventParam3)
+ROW_REFERENCES(ActivityRewardMonopolyNodeSetting, {"EventParam1", "Item", {"EventType", "道具"}},
+               {"NodeParam1", "HeroBook", {"NodeType", "角色"}}, {"SpEventHero", "Hero"}, {"SpEventParam1", "Item", {"EventType", "道具"}},
+               {"EventParam1", "Assets/DialogXml/{0}/dialog_show.xml", {"EventType", "對話"}},
+               {"Pic", "GUI/MonopolyWnd/Monopoly.spriteatlas#{0}"})
 
 bool ActivityRewardMonopolyNodeSetting::OnLoadFinished() {
     if (Id == 0 || NodeNo == 0) return false;
@@ -86,6 +109,8 @@ ENUM_NAMES("GameCore.ActivityRewards.MonopolyTouchOpenCycle", MonopolyTouchOpenC
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyTouchSetting", ActivityRewardMonopolyTouchSetting, Id, SerialNo, PosX, PosY,
            OrderOffset, HeroId, Scale, TouchAni, TouchType, TouchParam1, TouchParam2, TouchParam3, StartTimeInfo, EndTimeInfo, OpenCycle,
            OpenDayStartTimeInfo, OpenDayEndTimeInfo)
+ROW_REFERENCES(ActivityRewardMonopolyTouchSetting, {"HeroId", "Hero"}, {"TouchParam1", "Item", {"TouchType", "道具"}},
+               {"TouchParam1", "Assets/DialogXml/{0}/dialog_show.xml", {"TouchType", "對話"}})
 
 bool ActivityRewardMonopolyTouchSetting::CheckOpenDayTime(TimeSpan timeOfDay) const {
     if (OpenDayStartTime == OpenDayEndTime) return true;
@@ -115,6 +140,7 @@ void ActivityRewardMonopolyTouchSetting::TimeInitialize(const Text& timeZone) {
 ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardNewReturnCallSetting", ActivityRewardNewReturnCallSetting, Id, NewCreateRoleTime,
            ReturnNoLoginDays, ReturnLv, NewShopId, ReturnShopId, CallShopId, MaxBeLinkCount, CallTwitterText, CallTwitterTextR18,
            LinkHintUrl, LinkHintUrlR18, HelpRewardContentText, HelpNewReturnPoint, HelpCallPoint)
+ROW_REFERENCES(ActivityRewardNewReturnCallSetting, {"CallShopId", "ShopTab"}, {"NewShopId", "ShopTab"}, {"ReturnShopId", "ShopTab"})
 TIME_FIELDS(ActivityRewardNewReturnCallSetting, {NewCreateRoleTime, NewCreateRoleDT})
 
 }  // namespace game

@@ -1,11 +1,14 @@
 #include "rules/events/CumulativeStoredRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
 ROW_FIELDS("GameCore.CumulativeStoreds.CumulativeStoredGroupSetting", CumulativeStoredGroupSetting, Id, ListGroupId, Name, Bg, HeroBookId,
            TitleBanner, Open, StartTimeInfo, EndTimeInfo)
+ROW_REFERENCES(CumulativeStoredGroupSetting, {"HeroBookId", "HeroBook"}, {"ListGroupId", "CumulativeStoredRewardLists.GroupId"},
+               {"Bg", "LoadData/{0}.png"}, {"TitleBanner", "LoadData/{0}.png"})
 TIME_FIELDS(CumulativeStoredGroupSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ENUM_NAMES("GameCore.CumulativeStoreds.CumulativeStoredRewardType", CumulativeStoredRewardType, None, As("道具", Item), As("裝備", Equip),

@@ -1,6 +1,7 @@
 #include "rules/expeditions/ExpeditionRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -11,10 +12,19 @@ ROW_FIELDS("GameCore.Expeditions.ExpeditionSetting", ExpeditionSetting, Id, Effe
            ActivityResetItemShopTabId, ExpeditionName, ExpeditionReportContent, ThemePath, StartDialog, FinishDialog, LeaveAniMonsterId,
            OpenStageId, AddHeros, AddHerosAddDropAmountRate, ActivityCoinItemId, ActivityCoinShopTabId, ActivityKeyItemId,
            ActivityKeyShopTabId, StartTimeInfo, EndTimeInfo)
+ROW_REFERENCES(ExpeditionSetting, {"ActivityCoinItemId", "Item"}, {"ActivityCoinShopTabId", "ShopTab"}, {"ActivityKeyItemId", "Item"},
+               {"ActivityKeyShopTabId", "ShopTab"}, {"ActivityResetItemId", "Item"}, {"ActivityResetItemShopTabId", "ShopTab"},
+               {"AddHeros", "Hero"}, {"LeaveAniMonsterId", "Monster"}, {"OpenStageId", "Stage"},
+               {"FinishDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"},
+               {"ThemePath", "LoadData/{0}/"})
 TIME_FIELDS(ExpeditionSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Expeditions.ExpeditionStageSetting", ExpeditionStageSetting, Id, ExpeditionId, Floor, StageId, LeftNextId, RightNextId,
            ActionType, ActionTypePar1, ActionTypePar2, ActionTypePar3, MonsterGroupIds)
+ROW_REFERENCES(ExpeditionStageSetting, {"ActionTypePar1", "Item", {"ActionType", "GetAward"}},
+               {"ActionTypePar2", "Treasures", {"ActionType", "GetAward"}}, {"ExpeditionId", "Expedition"},
+               {"LeftNextId", "ExpeditionStage"}, {"MonsterGroupIds", "MonsterGroup.GroupId"}, {"RightNextId", "ExpeditionStage"},
+               {"StageId", "Stage"})
 
 bool ExpeditionStageSetting::OnLoadFinished() {
     if (Id == 0) return false;

@@ -1,6 +1,7 @@
 #include "rules/explores/ExploreRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -10,6 +11,9 @@ ENUM_NAMES("GameCore.Explores.ExploreOpenCond", ExploreOpenCond, None, As("ÈÄöÈÅ
 ROW_FIELDS("GameCore.Explores.ExploreSetting", ExploreSetting, Id, Open, Name, EventBg, AniBgStart, AniBgEnd, OpenCond1, OpenCondPar1,
            OpenCond2, OpenCondPar2, CostTime, SkillProficiencyAdd, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs,
            ConformsElement, Features, StartTimeString, EndTimeString)
+ROW_REFERENCES(ExploreSetting, {"Features", "Feature"}, {"ItemDropIds", "Item"}, {"OpenCondPar*", "Hero", {"OpenCond*", "HaveHero"}},
+               {"OpenCondPar*", "Quest", {"OpenCond*", "ClearQuest"}}, {"OpenCondPar*", "Stage", {"OpenCond*", "ClearStage"}},
+               {"AniBg*", "LoadData/{0}.png"}, {"EventBg", "GUI/ExploreWnd/ExploreEventBg.spriteatlas#{0}"})
 TIME_FIELDS(IExploreSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
 void IExploreSetting::ReadDropItems() {

@@ -11,11 +11,10 @@ struct ExploreRuns {
     DateTime CurrentEnd, LastEnd;
 
     static ExploreRuns At(DateTime utcNow, const IExploreSetting& xml, const IExploreData& data) {
-        const auto after = [&](int32_t runs) { return data.StartTime + TimeSpan::Minutes(int64_t {xml.CostTime} * runs); };
-        ExploreRuns runs {.Booked = data.ReservationsAmount, .LastEnd = after(data.ReservationsAmount)};
-        while (runs.Done < runs.Booked && utcNow >= after(runs.Done + 1)) ++runs.Done;
-        runs.CurrentEnd = after(runs.Done + 1);
-        return runs;
+        const auto after = [&](int64_t runs) { return data.StartTime + TimeSpan::Minutes(xml.CostTime * runs); };
+        const int64_t passed = (utcNow - data.StartTime).Ticks / std::max<int64_t>(TimeSpan::Minutes(xml.CostTime).Ticks, 1);
+        const auto done = static_cast<int32_t>(std::clamp<int64_t>(passed, 0, std::max(data.ReservationsAmount, 0)));
+        return {data.ReservationsAmount, done, after(int64_t {done} + 1), after(data.ReservationsAmount)};
     }
 
     bool AreAllDone() const { return Done >= Booked; }

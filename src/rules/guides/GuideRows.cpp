@@ -1,5 +1,7 @@
 #include "rules/guides/GuideRows.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.Guides.RVersionTyoe", RVersionTyoe, As("共用", None), As("一般版限定", Normal), As("R18版限定", R18))
@@ -15,5 +17,7 @@ ENUM_NAMES("GameCore.Guides.AnchorPresetType", AnchorPresetType, As("中間", Mi
 ROW_FIELDS("GameCore.Guides.GuideSetting", GuideSetting, Id, GroupId, RVersion, ActionType, ActionParameter_1, ActionParameter_2,
            CallFunction, Text, TextPosX, TextPosY, ArrowShow, ArrowType, SltShow, SltPosAnchor, SltPosX, SltPosY, SltWeight, SltHight,
            SltAngle, SltClick, SltMask)
+ROW_REFERENCES(GuideSetting, {"ActionParameter_1", "Help.GroupId", {"ActionType", "Help"}},
+               {"ActionParameter_1", "Assets/DialogXml/{0}/dialog_show.xml", {"CallFunction", "OpenBattle_1_"}})
 
 }  // namespace game

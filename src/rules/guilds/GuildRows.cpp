@@ -1,5 +1,7 @@
 #include "rules/guilds/GuildRows.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.Guilds.StickersClassifyType", StickersClassifyType, None, As("角色", Hero), As("活動", Activity))
@@ -8,6 +10,9 @@ ENUM_NAMES("GameCore.Guilds.GuildStickersCondType", GuildStickersCondType, None,
 
 ROW_FIELDS("GameCore.Guilds.GuildStickersSetting", GuildStickersSetting, Id, Icon, Open, OpenTimeStr, Order, ClassifyType, UseCond,
            UseCondPar, ShowCommon, ShowName, Directions)
+ROW_REFERENCES(GuildStickersSetting, {"UseCondPar", "Quest", {"UseCond", "Complete"}},
+               {"UseCondPar", "QuestNoviceSprint.Day", {"UseCond", "NoviceSprintQuest"}}, {"UseCondPar", "Shop", {"UseCond", "BuyShop"}},
+               {"UseCondPar", "Stage", {"UseCond", "ClearStage"}}, {"Icon", "LoadData/GuildSticker/GuildSticker.spriteatlas#{0}"})
 TIME_FIELDS(GuildStickersSetting, {OpenTimeStr, OpenTime})
 
 }  // namespace game

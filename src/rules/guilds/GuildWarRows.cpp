@@ -2,16 +2,21 @@
 
 #include "libs/settings/Zip.h"
 #include "protocol/records/Rewards.h"
+#include "settings/References.h"
 
 namespace game {
 
 ROW_FIELDS("GameCore.Guilds.GuildWarSetting", GuildWarSetting, Id, Name, StageAreaBossIcon, MapTemplate, MapPosX, MapPosY, Open,
            StartTimeInfo, EndTimeInfo)
+ROW_REFERENCES(GuildWarSetting, {"MapTemplate", "LoadData/{0}.xml"},
+               {"StageAreaBossIcon", "GUI/StageAreaWnd/StageAreaIcon.spriteatlas#{0}"})
 TIME_FIELDS(GuildWarSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ROW_FIELDS("GameCore.Guilds.GuildWarBossSetting", GuildWarBossSetting, Id, SerialNo, Name, PosX, PosY, Background, StageId,
            GuerrillaStageArea, ExploreGroup, ExploreMaxRes, ScoreAddScale, DmgRewardContentText, DmgRewardMoney, NormalContentText,
            NormalItemId, NormalItemNum, KillContentText, KillItemId, KillItemNum)
+ROW_REFERENCES(GuildWarBossSetting, {"ExploreGroup", "GuildWarExplores.Group"}, {"GuerrillaStageArea", "StageArea"}, {"Id", "GuildWars"},
+               {"KillItemId", "Item"}, {"NormalItemId", "Item"}, {"StageId", "Stage"}, {"Background", "LoadData/{0}.png"})
 
 bool GuildWarBossSetting::OnLoadFinished() {
     if (Id == 0 || SerialNo == 0) return false;
@@ -23,6 +28,9 @@ bool GuildWarBossSetting::OnLoadFinished() {
 ROW_FIELDS("GameCore.Guilds.GuildWarExploreSetting", GuildWarExploreSetting, Id, Group, Open, Name, AniBgStart, AniBgEnd, GetRes, OpenCond1,
            OpenCondPar1, OpenCond2, OpenCondPar2, CostTime, DropRateAdd, ItemDropIds, ItemDropAmounts, ItemDropProbs, ConformsElement,
            Features, StartTimeString, EndTimeString)
+ROW_REFERENCES(GuildWarExploreSetting, {"Features", "Feature"}, {"ItemDropIds", "Item"},
+               {"OpenCondPar*", "Hero", {"OpenCond*", "HaveHero"}}, {"OpenCondPar*", "Quest", {"OpenCond*", "ClearQuest"}},
+               {"OpenCondPar*", "Stage", {"OpenCond*", "ClearStage"}}, {"AniBg*", "LoadData/{0}.png"})
 
 bool GuildWarExploreSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -36,6 +44,8 @@ bool GuildWarExploreSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Guilds.GuildWarRankingRewardSetting", GuildWarRankingRewardSetting, Id, Ranking, GuildIcon, RewardContentText,
            GuildStickersId, AchievementQuestId, ItemId, ItemNum)
+ROW_REFERENCES(GuildWarRankingRewardSetting, {"AchievementQuestId", "Quest"}, {"GuildStickersId", "GuildStickers"}, {"Id", "GuildWars"},
+               {"ItemId", "Item"}, {"GuildIcon", "LoadData/Guild/Crests.spriteatlas#{0}"})
 
 bool GuildWarRankingRewardSetting::OnLoadFinished() {
     if (Id == 0 || Ranking == 0) return false;
@@ -44,6 +54,7 @@ bool GuildWarRankingRewardSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.Guilds.GuildWarSkillSetting", GuildWarSkillSetting, Id, SkillId, PreBossSerialNo, LvExps)
+ROW_REFERENCES(GuildWarSkillSetting, {"Id", "GuildWars"}, {"PreBossSerialNo", "GuildWarBosses.SerialNo"}, {"SkillId", "Skill"})
 
 uint32_t GuildWarSkillSetting::GetMaxLv() const {
     return static_cast<uint32_t>(std::ranges::find_if(LvExps, [](int64_t exp) { return exp <= 0; }) - LvExps.begin());

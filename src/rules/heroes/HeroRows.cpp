@@ -1,6 +1,7 @@
 #include "rules/heroes/HeroRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -10,6 +11,12 @@ ROW_FIELDS("GameCore.Heros.HeroSetting", HeroSetting, Id, Rare, ExHeroOriId, Bat
            GrowSpExpItemAddScale, GrowSpBreakthroughDiscountScale, GrowSpRankExpItemAddScale, GrowSpSkillReinDiscountScale,
            GrowSpStimulatePotentialDiscountScale, GrowSpFavorabilityExpItemAddScale, SelectGrowSpActivityIds, Fragments, AddFragmentNums,
            AddFragmentsDrawCardIds, AddFragmentsShopTabIds)
+ROW_REFERENCES(HeroSetting, {"AceSkill", "Skill"}, {"ActiveSkills", "Skill"}, {"AddFragmentsDrawCardIds", "DrawCard"},
+               {"AddFragmentsShopTabIds", "ShopTab"}, {"BreakthroughLevelEffectId", "BreakthroughLevelEffect"}, {"ExHeroOriId", "Hero"},
+               {"FavorabilityEffectId", "FavorabilityEffect"}, {"Features", "Feature"}, {"Id", "HeroBook"},
+               {"Id", "HeroBreakthroughMaterial"}, {"Id", "Voice"}, {"NormalAtk", "Skill"}, {"PassiveSkills", "Skill"},
+               {"RankUpEffectId", "RankUpEffect"}, {"RankUpItemId", "Item"}, {"SelectGrowSpActivityIds", "HeroSelectGrowSp"},
+               {"TriggerSkills", "Skill"})
 TIME_FIELDS(HeroSetting, {GrowSpStartTimeInfo, GrowSpStartTime}, {GrowSpEndTimeInfo, GrowSpEndTime})
 
 Array<uint32_t> HeroSetting::GetAllSkills() const {
@@ -38,6 +45,7 @@ TIME_FIELDS(HeroSelectGrowSpSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, E
 
 ROW_FIELDS("GameCore.Heros.HeroBreakthroughMaterialSetting", HeroBreakthroughMaterialSetting, GroupId, BreakthrougLevel, LimitLevel, Money,
            Items, Amounts)
+ROW_REFERENCES(HeroBreakthroughMaterialSetting, {"GroupId", "Hero"}, {"Items", "Item"})
 
 bool HeroBreakthroughMaterialSetting::OnLoadFinished() {
     MaterialItems = Zip<AwardItem>(SameLength {"英雄突破素材表 群組ID:{0} 突破等級:{1} 道具設定有誤，請檢查", GroupId, BreakthrougLevel},
@@ -55,10 +63,20 @@ ROW_FIELDS("GameCore.Heros.HeroBookSetting", HeroBookSetting, Id, GroupId, Name,
            DrawHeroBlackHead, DrawHeroBlackBody, DrawSkeletonPicPar, FirstAcquaintanceData, FamiliarUnlockLevel, Personality, Like,
            FamiliarData, HeroStory, HeroStoryUnlockStageIds, HaveSkeleton, HaveSkeleton_n, SkeletonX, SkeletonY, SDTopOffset, SDScale,
            HitDistance, ShadowScaleX, ShadowScaleY)
+ROW_REFERENCES(HeroBookSetting, {"HeroStoryUnlockStageIds", "Stage"}, {"Id", "Hero"},
+               {"DrawHeroBlackBody", "DirectLinkData/Hero/Shadow/Shadow.spriteatlas#{0}"},
+               {"DrawHeroBlackHead", "DirectLinkData/Hero/Shadow/Shadow.spriteatlas#{0}"},
+               {"HeroPicId", "DirectLinkData/Hero/Battle/Battle.spriteatlas#{0}"},
+               {"HeroPicId", "DirectLinkData/Hero/Large/Large.spriteatlas#{0}"},
+               {"HeroPicId", "DirectLinkData/Hero/Medium/Medium.spriteatlas#{0}"},
+               {"HeroPicId", "DirectLinkData/Hero/Small/Small.spriteatlas#{0}"}, {"HeroPicId", "HeroPic/{0}/{0}.spriteatlas#011"},
+               {"HeroPicId", "HeroPic/{0}/{0}.spriteatlas#body"}, {"HeroPicId", "HeroSkeleton/{0}/{0}.xml"},
+               {"SDPicId", "HeroSD/{0}/{0}.xml"}, {"TotemIconName", "LoadData/{0}.png"})
 TIME_FIELDS(HeroBookSetting, {BookOpenTimeStr, BookOpenTime})
 
 ROW_FIELDS("GameCore.Heros.HeroDialogSetting", HeroDialogSetting, Id, DialogName, SpDialog, HeroId, FavorabilityLevelOpen, DialogId,
            GetItem, GetAmount, OpenTimeInfo)
+ROW_REFERENCES(HeroDialogSetting, {"GetItem", "Item"}, {"HeroId", "Hero"}, {"DialogId", "Assets/DialogXml/{0}/dialog_show.xml"})
 TIME_FIELDS(HeroDialogSetting, {OpenTimeInfo, OpenTime})
 
 ENUM_NAMES("GameCore.Heros.VoiceUse", VoiceUse, None, As("招募", DrawCard), As("登入", Login), As("玩家生日", Birthday),
@@ -73,6 +91,7 @@ ENUM_NAMES("GameCore.Heros.VoiceUse", VoiceUse, None, As("招募", DrawCard), As
 ROW_FIELDS("GameCore.Heros.VoiceSetting", VoiceSetting, GroupId, OpenTimeString, FavorabilityLevelOpen, RankLevelOpen, R18_Only, Show, Use,
            UseText, UseParameter, UseParameter2, VoiceFile, VoiceDelay1, VoicePlay1, VoiceText_1, SkeletonFace_1, PicFace_1, VoiceDelay2,
            VoicePlay2, VoiceText_2, SkeletonFace_2, PicFace_2, VoiceDelay3, VoicePlay3, VoiceText_3, SkeletonFace_3, PicFace_3)
+ROW_REFERENCES(VoiceSetting, {"PicFace_*", "HeroPic/10001/10001.spriteatlas#{0}"}, {"VoiceFile", "Voice/{0}.mp3"})
 TIME_FIELDS(VoiceSetting, {OpenTimeString, OpenTime})
 
 bool VoiceSetting::OnLoadFinished() {
@@ -89,13 +108,21 @@ ENUM_NAMES("GameCore.Heros.HeroTouchPicType", HeroTouchPicType, As("一般", Non
 
 ROW_FIELDS("GameCore.Heros.HeroTouchAniSetting", HeroTouchAniSetting, Id, TouchContent, PicType, TouchAni, TouchVoiceUseParameter,
            TouchSound, TouchPar, TouchArea)
+ROW_REFERENCES(HeroTouchAniSetting, {"Id", "HeroBook"}, {"TouchSound", "LoadData/{0}.mp3"})
 
 ROW_FIELDS("GameCore.Heros.MonsterSetting", MonsterSetting, Id, PicId, Name, Element, Features, ActionTimes, NormalAtk, ActiveSkills,
            TriggerSkills, AceSkill, PassiveSkills, InitialHP, HPAdd, InitialAtk, AtkAdd, Def, HPRecover, STRecover, STAdd, NegativeBuffHit,
            AntiNegativeBuff, SDTopOffset, BodyX, BodyY, FaceX, FaceY, Comment, SDScale, HitDistance, ShadowScaleX, ShadowScaleY, VoiceId,
            DebutPath, UIEffectPath)
+ROW_REFERENCES(MonsterSetting, {"AceSkill", "Skill"}, {"ActiveSkills", "Skill"}, {"Features", "Feature"}, {"NormalAtk", "Skill"},
+               {"PassiveSkills", "Skill"}, {"TriggerSkills", "Skill"}, {"UIEffectPath", "LoadData/{0}/"},
+               {"PicId", "DirectLinkData/Hero/Battle/Battle.spriteatlas#{0}"}, {"PicId", "DirectLinkData/Hero/Large/Large.spriteatlas#{0}"},
+               {"PicId", "DirectLinkData/Hero/Medium/Medium.spriteatlas#{0}"}, {"PicId", "DirectLinkData/Hero/Small/Small.spriteatlas#{0}"},
+               {"PicId", "HeroPic/{0}/{0}.spriteatlas#body"}, {"PicId", "HeroSD/{0}/{0}.xml"}, {"DebutPath", "LoadData/{0}.xml"},
+               {"VoiceId", "Voice"})
 
 ROW_FIELDS("GameCore.Heros.MonsterGroupSetting", MonsterGroupSetting, Id, GroupId, Wave, MonsterId, Boss, Show, Position, Level, DropItemId,
            DropRate, DropAmount)
+ROW_REFERENCES(MonsterGroupSetting, {"DropItemId", "Item"}, {"MonsterId", "Monster"})
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "rules/items/ItemRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -17,6 +18,10 @@ ENUM_NAMES("GameCore.Items.ShopShowFunType", ShopShowFunType, None, As("招募�
 
 ROW_FIELDS("GameCore.Items.ItemSetting", ItemSetting, Id, Icon, Name, ItemType, Rank, HoldTime, ExpireTimeStr, ExpireConversionRatio,
            ExpireConversionItemId, ItemFeature, Parameter1, Comment, ShowSolution, ShopShowFun, ShopShowFunPar1, GetArea)
+ROW_REFERENCES(ItemSetting, {"ExpireConversionItemId", "Item"}, {"Parameter1", "Treasures", {"ItemFeature", "Teasure"}},
+               {"Icon", "DirectLinkData/Item/Item.spriteatlas#{0}"}, {"Icon", "DirectLinkData/ItemSmall/ItemSmall.spriteatlas#{0}"},
+               {"ShopShowFunPar1", "DrawCard", {"ShopShowFun", "DrawCard"}},
+               {"ShopShowFunPar1", "Treasures", {"ShopShowFun", "SelectHero"}})
 TIME_FIELDS(ItemSetting, {ExpireTimeStr, ExpireTime})
 
 bool ItemSetting::CanOpenTreasure() const {
@@ -25,8 +30,11 @@ bool ItemSetting::CanOpenTreasure() const {
 }
 
 ROW_FIELDS("GameCore.Items.TreasureSetting", TreasureSetting, GroupId, ArticleType, ArticleId, ArticleAmount, Weights, Sort, PickUp)
+ROW_REFERENCES(TreasureSetting, {"ArticleId", "Equip", {"ArticleType", "Equip"}}, {"ArticleId", "Hero", {"ArticleType", "Hero"}},
+               {"ArticleId", "Item", {"ArticleType", "Item"}})
 
 ROW_FIELDS("GameCore.Items.MaterialSetting", MaterialSetting, GroupId, Level, BreakthrougLevel, Money, EquipRankupSelfNum, Items, Amounts)
+ROW_REFERENCES(MaterialSetting, {"Items", "Item"})
 
 bool MaterialSetting::OnLoadFinished() {
     SameLength {"素材表 GroupId:{0} 道具與數量不匹配，請檢查", GroupId}.Count({Items.Count(), Amounts.Count()});
@@ -37,8 +45,10 @@ ENUM_NAMES("GameCore.Items.ItemSynthesisPage", ItemSynthesisPage, 氣息, 配方
 
 ROW_FIELDS("GameCore.Items.ItemSynthesisSetting", ItemSynthesisSetting, Id, Page, Title, Items, TransformCostNum, SafeTransformCostNum,
            TransformSafeCostItemNum)
+ROW_REFERENCES(ItemSynthesisSetting, {"Items", "Item"})
 
 ROW_FIELDS("GameCore.Items.ItemSynthesisSetSetting", ItemSynthesisSetSetting, Id, SynthesisSourceId, SynthesisCostNum, SafeSynthesisCostNum,
            SynthesisSafeCostItemNum)
+ROW_REFERENCES(ItemSynthesisSetSetting, {"Id", "Item"}, {"SynthesisSourceId", "Item"})
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "libs/settings/Zip.h"
 #include "libs/utilities/Utility.h"
 #include "protocol/records/Rewards.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -12,6 +13,10 @@ ROW_FIELDS("GameCore.MonthlyActivities.MonthlyActivitySetting", MonthlyActivityS
            Title, Logo, Background, EXPItemId, HeroId, HeroIdSkeleton, HeroId2, ElderTitle, HigherTitle, ElderIapId, HigherIapId,
            TotalIapId, ElderInfo, HigherInfo, BuyBanner, ElderExpBonus, HigherExpBonus, ElderShowItemIds, ElderShowItemNums,
            HigherShowItemIds, HigherShowItemNums, LoopItemId, LoopItemNum, LoopActivity)
+ROW_REFERENCES(MonthlyActivitySetting, {"EXPItemId", "Item"}, {"ElderIapId", "IAP"}, {"ElderShowItemIds", "Item"}, {"HeroId", "HeroBook"},
+               {"HeroId2", "HeroBook"}, {"HigherIapId", "IAP"}, {"HigherShowItemIds", "Item"}, {"LoopItemId", "Item"},
+               {"TotalIapId", "IAP"}, {"Background", "LoadData/{0}.png"}, {"BuyBanner", "LoadData/{0}.png"}, {"Logo", "LoadData/{0}.png"},
+               {"Icon", "DirectLinkData/MonthlyActivity/MonthlyActivity.spriteatlas#{0}"})
 TIME_FIELDS(MonthlyActivitySetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 bool MonthlyActivitySetting::OnLoadFinished() {
@@ -28,9 +33,12 @@ uint32_t MonthlyActivitySetting::LoopAmount(int64_t activity) const {
 
 ROW_FIELDS("GameCore.MonthlyActivities.MonthlyActivityQuestSetting", MonthlyActivityQuestSetting, Id, PeriodType, PeriodTarget, AllFinExp,
            Quests)
+ROW_REFERENCES(MonthlyActivityQuestSetting, {"Id", "MonthlyActivities"}, {"Quests", "Quest"})
 
 ROW_FIELDS("GameCore.MonthlyActivities.MonthlyActivityRewardSetting", MonthlyActivityRewardSetting, Id, Level, Activity, BuyShopId,
            Important, BaseItemIds, BaseItemNums, ElderItemIds, ElderItemNums, HigherItemIds, HigherItemNums)
+ROW_REFERENCES(MonthlyActivityRewardSetting, {"BaseItemIds", "Item"}, {"BuyShopId", "Shop"}, {"ElderItemIds", "Item"},
+               {"HigherItemIds", "Item"}, {"Id", "MonthlyActivities"})
 
 bool MonthlyActivityRewardSetting::OnLoadFinished() {
     if (Id == 0 || Level == 0) return false;

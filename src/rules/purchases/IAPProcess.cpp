@@ -34,9 +34,15 @@ Row<IAPSetting> IAPProcess::GetIAPSetting(const GameSettingContext& settings, ui
 }
 
 Array<uint32_t> IAPProcess::SoldInPlaceOf(const GameSettingContext& settings, uint32_t id) {
+    auto groupOf = [&](uint32_t product) {
+        const auto rows = settings.IAP.Find(product);
+        return rows.begin() == rows.end() ? 0 : (*rows.begin())->GroupId;
+    };
+    const uint32_t group = groupOf(id);
+    auto standsFor = [&](uint32_t tier) { return id == tier || (group != 0 && groupOf(tier) == group); };
     for (Row<MonthlyActivitySetting> pass : settings.MonthlyActivities) {
-        if (id == pass->TotalIapId) return {pass->ElderIapId, pass->HigherIapId};
-        if (id == pass->ElderIapId || id == pass->HigherIapId) return {pass->TotalIapId};
+        if (standsFor(pass->TotalIapId)) return {pass->ElderIapId, pass->HigherIapId};
+        if (standsFor(pass->ElderIapId) || standsFor(pass->HigherIapId)) return {pass->TotalIapId};
     }
     return {};
 }

@@ -1,5 +1,7 @@
 #include "rules/purchases/IAPRows.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.IAPs.PayPlatform", PayPlatform, None, As("本機", Test), Apple, GooglePlay, QTM)
@@ -18,6 +20,18 @@ ROW_FIELDS("GameCore.IAPs.IAPSetting", IAPSetting, Id, GroupId, ShopTabId, ShowO
            BuyConditionLimitTimeMinute, CantBuyHidden, ProductId, ProductName, ProductComment, ProductIcon, URLIndex, LimitType,
            LimitAmount, Price, GetPoint, GetFreePoint, Effect, Parameter1, Parameter2, Parameter3, StartTimeInfo, EndTimeInfo, Comment,
            IsQTMPercentOff, QTMPercentOffBanner, QTMPercentOffComment, QTMPercentUrl, QTMPercentURLr)
+ROW_REFERENCES(IAPSetting, {"Parameter1", "DrawCard", {"Effect", "DrawCard"}}, {"Parameter1", "Item", {"Effect", "GiveItem"}},
+               {"Parameter1", "MonthlyActivities", {"Effect", "MonthlyActivity"}}, {"Parameter1", "Treasures", {"Effect", "GiftPackage"}},
+               {"Parameter1", "VIP.GroupId", {"Effect", "MonthCard"}}, {"Parameter1", "VIP.GroupId", {"Effect", "PeriodTicket"}},
+               {"ShopTabId", "ShopTab"}, {"BuyConditionParameter1", "DrawCard", {"BuyCondition", "招募觸發"}},
+               {"BuyConditionParameter1", "Hero", {"BuyCondition", "獲得角色觸發"}},
+               {"BuyConditionParameter1", "IAP", {"BuyCondition", "儲值商品ID"}},
+               {"BuyConditionParameter1", "Shop", {"BuyCondition", "商品ID"}},
+               {"BuyConditionParameter1", "Stage", {"BuyCondition", "關卡"}}, {"Banner", "LoadData/BannerShop/BannerShop.spriteatlas#{0}"},
+               {"LimitedTimeBanner", "LoadData/{0}.png"},
+               {"LimitTimePackIcon", "DirectLinkData/LimitTimePack/LimitTimePack.spriteatlas#{0}"},
+               {"ProductIcon", "LoadData/BannerShopIcon/BannerShopIcon.spriteatlas#{0}"},
+               {"QTMPercentOffBanner", "GUI/ShopWnd/Shop.spriteatlas#{0}"})
 
 bool IAPSetting::IsBuyConditionWithNumCheck(IAPBuyConditionype buyCondition) {
     using enum IAPBuyConditionype;

@@ -1,6 +1,5 @@
 #include "rules/purchases/VIPProcess.h"
 
-#include "settings/ClampedTime.h"
 #include "settings/ParameterSetting.h"
 #include "settings/Texts.h"
 
@@ -20,9 +19,9 @@ VIPPeriodAdd& VIPPeriodAdd::operator+=(const VIPSetting& benefit) {
 
 DateTime VIPProcess::GetExpireTime(const GameSettingContext& settings, DateTime utcNow, DateTime startTime, uint32_t effectDay,
                                    int32_t stackCount, bool hasProtect) {
-    DateTime expireTime = AddClamped(startTime, TimeSpan::Days(int64_t {effectDay} * (int64_t {stackCount} + 1)));
+    DateTime expireTime = startTime + TimeSpan::Days(int64_t {effectDay} * (int64_t {stackCount} + 1));
     if (expireTime > utcNow || !hasProtect) return expireTime;
-    return AddClamped(expireTime, TimeSpan::Hours(GetIntParameter(settings, ParameterDefine::PassProtectionTime, 0)));
+    return expireTime + TimeSpan::Hours(GetIntParameter(settings, ParameterDefine::PassProtectionTime, 0));
 }
 
 }  // namespace game

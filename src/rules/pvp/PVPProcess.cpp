@@ -78,7 +78,7 @@ Row<PVPOverweightSetting> PVPProcess::GetOverweightXml(const GameSettingContext&
                                       Streak {PVPOverweightType::LoseTimes, player.OverweightLoseCount, player.OverweightLoseCountIndex}}) {
         if (isNewDay) count = 0, index = 0;
         auto rows = settings.PVPSettingRelation.GetPVPOverweightXmls(player.SetId, type);
-        if (std::cmp_less(index, rows.Count()) && count >= rows[index]->TypeNum) return rows[index];
+        if (index >= 0 && std::cmp_less(index, rows.Count()) && count >= rows[index]->TypeNum) return rows[index];
     }
     return nullptr;
 }

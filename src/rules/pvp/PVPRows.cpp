@@ -1,6 +1,7 @@
 #include "rules/pvp/PVPRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -10,6 +11,9 @@ ROW_FIELDS("GameCore.PVPs.PVPSetSetting", PVPSetSetting, Id, Title, StageId, Bat
            RankAtlasName, RecoveryTimesMax, RecoveryTimesRecoverOneMinutes, RefreshNeedSecond, ReportShowCount, ReportMaxDay,
            WinGetExclusiveItemAmount, ShopWndGetBattleItemShopTabId, LoseNoDeductScoreCount, WinDistinguish, WinScoreAdd_1, WinScoreAdd_2,
            LoseDistinguish, LoseScoreAdd_1, LoseScoreAdd_2, WinningStreakDistinguish, WinningStreakScoreAdd, GiftBoxDailyCommon, Directions)
+ROW_REFERENCES(PVPSetSetting, {"BattleItemId", "Item"}, {"ExclusiveItemId", "Item"}, {"ShopTabId", "ShopTab"},
+               {"ShopWndGetBattleItemShopTabId", "ShopTab"}, {"StageId", "Stage"},
+               {"RankAtlasName", "LoadData/PVPRankAtlas/{0}/{0}.spriteatlas"})
 
 ROW_FIELDS("GameCore.PVPs.PVPBotSetting", PVPBotSetting, Id, SetId, Score, Name, BotLv, MainHeroId, Hero_1_Id, Hero_1_Lv, Hero_1_RankLv,
            Hero_1_FavorabilityLv, Hero_2_Id, Hero_2_Lv, Hero_2_RankLv, Hero_2_FavorabilityLv, Hero_3_Id, Hero_3_Lv, Hero_3_RankLv,
@@ -20,13 +24,16 @@ ROW_FIELDS("GameCore.PVPs.PVPBotSetting", PVPBotSetting, Id, SetId, Score, Name,
            Hero_11_FavorabilityLv, Hero_12_Id, Hero_12_Lv, Hero_12_RankLv, Hero_12_FavorabilityLv, Hero_13_Id, Hero_13_Lv, Hero_13_RankLv,
            Hero_13_FavorabilityLv, Hero_14_Id, Hero_14_Lv, Hero_14_RankLv, Hero_14_FavorabilityLv, Hero_15_Id, Hero_15_Lv, Hero_15_RankLv,
            Hero_15_FavorabilityLv)
+ROW_REFERENCES(PVPBotSetting, {"Hero_*_Id", "Hero"}, {"MainHeroId", "HeroBook"}, {"SetId", "PVPSets"})
 
 ROW_FIELDS("GameCore.PVPs.PVPScoreSetting", PVPScoreSetting, SetId, Score, Name, Pic, DefTeamHideNum)
+ROW_REFERENCES(PVPScoreSetting, {"SetId", "PVPSets"}, {"Pic", "LoadData/PVPRankAtlas/PVPRank1/PVPRank1.spriteatlas#{0}"})
 
 ENUM_NAMES("GameCore.PVPs.PVPAwardRankType", PVPAwardRankType, As("至高階級且名次", MaxStageWithRank), As("分數", Score))
 
 ROW_FIELDS("GameCore.PVPs.PVPAwardSetting", PVPAwardSetting, Id, SetId, RankType, Up, Down, DailyGetItemId, DailyIemAmount,
            ScoreUpGetItemId, ScoreUpIemAmount, GetItemIds, GetItemAmounts)
+ROW_REFERENCES(PVPAwardSetting, {"DailyGetItemId", "Item"}, {"GetItemIds", "Item"}, {"ScoreUpGetItemId", "Item"}, {"SetId", "PVPSets"})
 
 bool PVPAwardSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -46,8 +53,10 @@ ENUM_NAMES("GameCore.PVPs.PVPOverweightAwardType", PVPOverweightAwardType, As("P
 
 ROW_FIELDS("GameCore.PVPs.PVPOverweightSetting", PVPOverweightSetting, TypeId, SetId, Sort, TypeNum, ConditionType, AwardType,
            AwardTypePar1, AwardTypePar2, Title, Directions)
+ROW_REFERENCES(PVPOverweightSetting, {"AwardTypePar1", "Item", {"AwardType", "Item"}}, {"SetId", "PVPSets"})
 
 ROW_FIELDS("GameCore.PVPs.PVPTimeSetting", PVPTimeSetting, PVPId, TimeId, StartTimeString, EndTimeString)
+ROW_REFERENCES(PVPTimeSetting, {"PVPId", "PVPSets"})
 TIME_FIELDS(PVPTimeSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
 void PVPSettingRelationCollection::LoadData(const SettingGroup<PVPOverweightSetting>& pvpOverweights) {

@@ -1,6 +1,7 @@
 #include "rules/quests/QuestRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -54,6 +55,15 @@ ROW_FIELDS("GameCore.Quests.QuestSetting", QuestSetting, Id, QuestType, Open, No
            AccumulationQuest, PreQuest, Content, PlaceType, FinishType, TargetType, FinishTarget, FinishTarget2, FinishNum, GetItemIds,
            GetItemAmounts, MonthlyActivity, AchievementGet, AchievementType, AchievementLevel, GuildStickersGet, StartTimeInfo, EndTimeInfo,
            VoteSetId, ArriveId, ActivityRewardGroup, NewReturnPoint, SelfCallPoint, ShareCallPoint)
+ROW_REFERENCES(QuestSetting, {"ActivityRewardGroup", "ActivityRewardGroups"}, {"ArriveId", "Arrive"},
+               {"FinishTarget", "Hero", {"TargetType", "HeroFavorabilityLevel"}},
+               {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes"}}, {"GetItemIds", "Item"}, {"GuildStickersGet", "GuildStickers"},
+               {"PreQuest", "Quest"}, {"VoteSetId", "VoteSetSettings"}, {"FinishTarget", "Hero", {"TargetType", "HaveHero"}},
+               {"FinishTarget", "Hero", {"TargetType", "HeroLevel"}}, {"FinishTarget", "Hero", {"TargetType", "HeroRank"}},
+               {"FinishTarget", "Item", {"TargetType", "ItemGet"}}, {"FinishTarget", "Item", {"TargetType", "ItemHave"}},
+               {"FinishTarget", "Monster", {"TargetType", "BattleMonsterIdAmount"}},
+               {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes_WithCheckTarget"}},
+               {"FinishTarget", "Tower", {"TargetType", "TowerPass"}}, {"FinishTarget", "Tower", {"TargetType", "TowerExPass"}})
 TIME_FIELDS(QuestSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 Period QuestSetting::RefreshPeriod() const {
@@ -73,8 +83,10 @@ bool QuestSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.Quests.QuestNoviceSprintSetting", QuestNoviceSprintSetting, Id, Day, QuestId)
+ROW_REFERENCES(QuestNoviceSprintSetting, {"QuestId", "Quest"})
 
 ROW_FIELDS("GameCore.Quests.QuestVeteranReturnsSetting", QuestVeteranReturnsSetting, Id, Day, QuestId)
+ROW_REFERENCES(QuestVeteranReturnsSetting, {"QuestId", "Quest"})
 
 Array<Row<QuestSetting>> QuestSettingGroup::GetActivityRewardQuests(uint32_t activityRewardGroup) const {
     return activityRewardGroup == 0 ? Array<Row<QuestSetting>>() : Find(activityRewardGroup);

@@ -4,6 +4,7 @@
 #include "protocol/records/Raids.h"
 #include "protocol/records/Rewards.h"
 #include "settings/Columns.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -18,6 +19,9 @@ ROW_FIELDS("GameCore.Raids.RaidBossSetting", RaidBossSetting, Id, Name, ArriveId
            FourEightGoldNum, FourEightSilverNum, FourEightCopperNum, NineTenRainbowNum, NineTenGoldNum, NineTenSilverNum, NineTenCopperNum,
            ElevenTwentyRainbowNum, ElevenTwentyGoldNum, ElevenTwentySilverNum, ElevenTwentyCopperNum, JoinRainbowNum, JoinGoldNum,
            JoinSilverNum, JoinCopperNum)
+ROW_REFERENCES(RaidBossSetting, {"ArriveId", "Arrive"}, {"CopperId", "Item"}, {"GoldId", "Item"}, {"PreId", "RaidBoss"},
+               {"PreStageId", "Stage"}, {"RainbowId", "Item"}, {"RecommendHero", "Hero"}, {"RecommendSkill", "Skill"}, {"SilverId", "Item"},
+               {"StageId", "Stage"}, {"TicketId", "Item"}, {"Background", "LoadData/{0}.png"})
 
 int32_t RaidBossSetting::GetAddSkillProficiency(bool isCounter) const {
     return SkillProficiencyGet + (isCounter ? Utility::Truncate<int32_t>(MatchupSkillProficiencyAddRate * SkillProficiencyGet) : 0);

@@ -1,6 +1,7 @@
 #include "rules/residents/ResidentRows.h"
 
 #include "libs/settings/Zip.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -16,6 +17,8 @@ ROW_FIELDS("GameCore.Residents.ResidentSetting", ResidentSetting, Id, ShowType, 
            GetHeroFavorability, hero_add_var_id_, hero_add_var_prob_, hero_add_var_exp_, hero_add_var_favorability_, item_id_drop_,
            item_amount_drop_, item_prob_drop_, item_id_prob_drop_, item_amount_prob_drop_, hero_add_item_hero_Id_, hero_add_item_prob_,
            hero_add_item_item_id_, hero_add_item_amount_)
+ROW_REFERENCES(ResidentSetting, {"OpenCondPar", "Stage", {"OpenCond", "ClearStage"}}, {"hero_add_item_hero_Id_", "Hero"},
+               {"hero_add_item_item_id_", "Item"}, {"hero_add_var_id_", "Hero"}, {"item_id_drop_", "Item"}, {"item_id_prob_drop_", "Item"})
 
 bool ResidentSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -32,6 +35,9 @@ bool ResidentSetting::OnLoadFinished() {
 
 ROW_FIELDS("GameCore.Residents.ResidentHeroEventSetting", ResidentHeroEventSetting, Id, HeroId, WaitTime, ShowType, emoticons_, even_prob_,
            even_dialog_, Linkedemoticons, LinkedHeros, LinkedProb, LinkedDialog, SP_EvenProb, SP_EventPar)
+ROW_REFERENCES(ResidentHeroEventSetting, {"HeroId", "Hero"}, {"LinkedHeros", "Hero"},
+               {"LinkedDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"Linkedemoticons", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"},
+               {"even_dialog_", "Assets/DialogXml/{0}/dialog_show.xml"}, {"emoticons_", "GUI/ResidentWnd/Emoticons.spriteatlas#{0}"})
 
 bool ResidentHeroEventSetting::OnLoadFinished() {
     if (Id == 0) return false;

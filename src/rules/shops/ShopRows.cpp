@@ -1,5 +1,7 @@
 #include "rules/shops/ShopRows.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.Shops.ShopTabType", ShopTabType, None, As("商店", Shop), As("交換所", Exchange), As("老手回歸", VeteranReturns))
@@ -9,6 +11,8 @@ ENUM_NAMES("GameCore.Shops.ShopTabOpenCondType", ShopTabOpenCondType, None, As("
 
 ROW_FIELDS("GameCore.Shops.ShopTabSetting", ShopTabSetting, Id, TabType, TabSubType, OpenCondType, OpenCondValue, TabName, TabSort,
            LongVersion, BannerPic, TarItemId, StartTimeInfo, EndTimeInfo)
+ROW_REFERENCES(ShopTabSetting, {"OpenCondValue", "Stage", {"OpenCondType", "ClearStage"}}, {"TarItemId", "Item"},
+               {"BannerPic", "LoadData/BannerShop/BannerShop.spriteatlas#{0}"})
 TIME_FIELDS(ShopTabSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 ENUM_NAMES("GameCore.Shops.ShopOpenCondType", ShopOpenCondType, None, As("持有角色", HaveHero), As("前置關卡", ClearStage),
@@ -25,6 +29,11 @@ ENUM_NAMES("GameCore.Shops.ShopEffect", ShopEffect, None, As("給予道具", Giv
 ROW_FIELDS("GameCore.Shops.ShopSetting", ShopSetting, Id, ShopTabId, Sale, OpenCondType, OpenCondPar, ShowOrder, Name, Banner, TitleIcon,
            DiscountValue, StrikethroughShow, ShowNewTag, ShowParType, CanReset, LimitType, LimitAmount, CoinType, CoinParameter, Price,
            Effect, Parameter1, Parameter2, StartTimeInfo, EndTimeInfo, Comment)
+ROW_REFERENCES(ShopSetting, {"CoinParameter", "Item"}, {"Parameter1", "Equip", {"Effect", "GiveEquip"}},
+               {"Parameter1", "GuildStickers", {"Effect", "GuildStickers"}}, {"Parameter1", "Item", {"Effect", "GiveItem"}},
+               {"Parameter1", "MainBg", {"Effect", "MainBG"}}, {"ShopTabId", "ShopTab"},
+               {"OpenCondPar", "Hero", {"OpenCondType", "HaveHero"}}, {"OpenCondPar", "Stage", {"OpenCondType", "ClearStage"}},
+               {"Banner", "LoadData/BannerShop/BannerShop.spriteatlas#{0}"})
 TIME_FIELDS(ShopSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "libs/settings/Zip.h"
 #include "libs/utilities/Probability.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -14,6 +15,10 @@ ROW_FIELDS("GameCore.Stages.StageSetting", StageSetting, Id, PlayType, Degree, C
            BossBGM, StartDialog, EndDialog, FirstPassItemIds, FirstPassItemAmounts, ItemDropProbs, ItemDropIds, ItemDropAmounts, Money,
            PlayerExp, DailyTimes, FastPass, FastPassGainSkillProficiency, NotUpdateStage, StartPeriodString, EndPeriodString,
            StartTimeString, EndTimeString, NeedHeros, NoNeedHeros, LimitInOriData, LimitOutOriData, GuildWarGuerrillaRes)
+ROW_REFERENCES(StageSetting, {"AreaStage", "StageArea"}, {"BeforeStage", "Stage"}, {"FirstPassItemIds", "Item"}, {"ItemDropIds", "Item"},
+               {"MonsterGroup", "MonsterGroup.GroupId"}, {"NextStage", "Stage"}, {"EndDialog", "Assets/DialogXml/{0}/dialog_show.xml"},
+               {"StartDialog", "Assets/DialogXml/{0}/dialog_show.xml"}, {"BattleMap", "BattleMap/{0}/{0}.scene"}, {"BGM", "BGM/{0}.mp3"},
+               {"BossBGM", "BGM/{0}.mp3"}, {"NeedHeros", "Hero"}, {"NoNeedHeros", "Hero"}, {"InfoBg", "LoadData/{0}.png"})
 
 StageLimitTypeCheck::StageLimitTypeCheck(const Array<int32_t>& codes) {
     for (int32_t code : codes) {
@@ -60,6 +65,8 @@ ENUM_NAMES("GameCore.Stages.StageAreaType", StageAreaType, None, As("主線", Ma
 
 ROW_FIELDS("GameCore.Stages.StageAreaSetting", StageAreaSetting, Id, Name, AreaType, TypeParam1, PositionX, PositionY, OpenDaysOfWeekBytes,
            DailyTimes, StartTimeString, EndTimeString, Hide)
+ROW_REFERENCES(StageAreaSetting, {"TypeParam1", "Arrive", {"AreaType", "Arrive"}},
+               {"TypeParam1", "ArriveBrushMaterial", {"AreaType", "ArriveBrushMaterial"}})
 TIME_FIELDS(StageAreaSetting, {StartTimeString, StartTime}, {EndTimeString, EndTime})
 
 bool StageAreaSetting::OnLoadFinished() {
@@ -77,5 +84,6 @@ ENUM_NAMES("GameCore.Stages.StageAreaIconType", StageAreaIconType, As("主線", 
            As("地下城", Expedition), As("高塔", Tower), PVP, As("訓練物資AP", ChallengeAP))
 
 ROW_FIELDS("GameCore.Stages.StageAreaIconSettings", StageAreaIconSettings, TarType, TarPar1, TarPar2, Icon)
+ROW_REFERENCES(StageAreaIconSettings, {"TarPar1", "Stage", {"TarType", "Main"}}, {"Icon", "GUI/StageAreaWnd/StageAreaIcon.spriteatlas#{0}"})
 
 }  // namespace game

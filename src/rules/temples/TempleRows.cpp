@@ -2,6 +2,7 @@
 
 #include "libs/settings/Zip.h"
 #include "protocol/records/Rewards.h"
+#include "settings/References.h"
 
 namespace game {
 
@@ -9,6 +10,8 @@ ENUM_NAMES("GameCore.Temples.TempleAddType", TempleAddType, 無, 全部英雄, �
 
 ROW_FIELDS("GameCore.Temples.TempleSetting", TempleSetting, Id, NormalBG, NormalBGLength, ExBG, ExBGLength, StartTimeInfo, EndTimeInfo,
            ResetTimeInfo, NormalStarReward, ExStarReward, AddTypes, AddTargets, AddSkills, AddInfos)
+ROW_REFERENCES(TempleSetting, {"AddSkills", "Skill"}, {"ExStarReward", "TempleStarRewards"}, {"NormalStarReward", "TempleStarRewards"},
+               {"*BG", "LoadData/{0}_L.png"}, {"*BG", "LoadData/{0}_M.png"}, {"*BG", "LoadData/{0}_R.png"})
 
 DateTime TempleSetting::GetNextResetTime(DateTime currentResetTime) const {
     if (ResetTimes.IsEmpty()) return {};
@@ -49,6 +52,7 @@ ENUM_NAMES("GameCore.Temples.TempleStarCondType", TempleStarCondType, 無, 英�
 
 ROW_FIELDS("GameCore.Temples.TempleStageSetting", TempleStageSetting, Id, TempleId, DiffType, StageBG, Width, OffsetY, SDSize, StageId,
            StarCondTypes, StarCondTargets, StarCondNums, StarCondText)
+ROW_REFERENCES(TempleStageSetting, {"StageId", "Stage"}, {"TempleId", "Temples"}, {"StageBG", "GUI/TempleWnd/TempleStage.spriteatlas#{0}"})
 
 bool TempleStageSetting::OnLoadFinished() {
     if (Id == 0) return false;
@@ -57,6 +61,7 @@ bool TempleStageSetting::OnLoadFinished() {
 }
 
 ROW_FIELDS("GameCore.Temples.TempleStarRewardSetting", TempleStarRewardSetting, Id, SerialNo, Star, RewardContentText, ItemIds, ItemNums)
+ROW_REFERENCES(TempleStarRewardSetting, {"ItemIds", "Item"})
 
 bool TempleStarRewardSetting::OnLoadFinished() {
     if (Id == 0 || SerialNo == 0) return false;

@@ -26,7 +26,8 @@ void LogIn(const M2C_ClientLogin& recv) {
     Service<Character>().Initialize(recv.Data);
     // What was set before the login, when there was no account, is this player's.
     if (recv.Data) Prefs::Move(Guid().ToText(), recv.Data->UniqueId.ToText());
-    if (recv.ResultData) ApplyLoginResult(*recv.ResultData);
+    // The reply to a resume has brought them already.
+    if (recv.ResultData && !Service<Network>().IsResuming()) ApplyLoginResult(*recv.ResultData);
 }
 
 void ReturnToTitle(const M2C_Disconnect& recv) {

@@ -4,6 +4,7 @@
 #include "rules/equips/EquipProcess.h"
 #include "rules/equips/EquipRows.h"
 #include "settings/ParameterSetting.h"
+#include "state/SoundLevels.h"
 #include "state/managers/ItemManager.h"
 
 namespace game {
@@ -11,7 +12,7 @@ namespace game {
 static const ManagerService<EquipManager> service;
 
 void EquipManager::LoadData(const Array<Ref<EquipData>>& datas, const Array<Ref<EquipBookData>>& bookDatas) {
-    _equips.Load(datas);
+    _equips.Load(WithSoundLevels(datas));
     _book.Load(bookDatas);
     SetReady();
 }
@@ -23,7 +24,7 @@ void EquipManager::UpdateData(const Ref<UpdateEquipData>& data) {
 }
 
 void EquipManager::UpdateData(const Array<Ref<EquipData>>& datas) {
-    _equips.Update(datas);
+    _equips.Update(WithSoundLevels(datas));
 }
 
 void EquipManager::UpdateData(const Array<Ref<EquipBookData>>& datas) {

@@ -7,6 +7,7 @@
 #include "rules/heroes/HeroProcess.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
+#include "state/SoundLevels.h"
 #include "state/StoredJson.h"
 #include "state/heroes/HeroSkills.h"
 #include "state/heroes/VoiceOccasion.h"
@@ -36,7 +37,7 @@ bool HasBreakthroughs(uint32_t heroId) {
 
 void HeroManager::LoadHero(const Array<Ref<HeroData>>& heros, const Array<Ref<HeroGetDialogAwardData>>& heroGetDialogAwards,
                            const Array<Ref<HeroSelectGrowSpData>>& heroSelectGrowSps) {
-    _heroes.Load(heros);
+    _heroes.Load(WithSoundLevels(heros));
     IndexKinds();
     _dialogs.Load(heroGetDialogAwards);
     _growSps.Load(heroSelectGrowSps);
@@ -45,7 +46,7 @@ void HeroManager::LoadHero(const Array<Ref<HeroData>>& heros, const Array<Ref<He
 
 void HeroManager::UpdateHero(const Array<Ref<HeroData>>& heros) {
     if (heros.IsEmpty()) return;
-    _heroes.Update(heros);
+    _heroes.Update(WithSoundLevels(heros));
     IndexKinds();
 }
 

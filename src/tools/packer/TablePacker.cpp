@@ -9,7 +9,6 @@
 
 #include <filesystem>
 #include <pugixml.hpp>
-#include <set>
 #include <sstream>
 
 namespace game {
@@ -85,13 +84,22 @@ Text FindUntranslatedWords(const Text& file, pugi::xml_node root, const Array<Te
 
 }  // namespace
 
-Text TablePacker::FindUntranslated() const {
+std::set<Text> TablePacker::FileNames() const {
     std::set<Text> files;
     for (const auto& entry : std::filesystem::directory_iterator(std::string(_tables))) {
         if (entry.path().extension() == ".xml") files.insert(entry.path().filename().string());
     }
+    return files;
+}
+
+Text TablePacker::Read(std::string_view file, const Text& language) const {
+    Text xml = ReadTableFile(_tables, file);
+    return language == _languages[0] ? xml : Translate(xml, language);
+}
+
+Text TablePacker::FindUntranslated() const {
     Text report;
-    for (const Text& file : files) {
+    for (const Text& file : FileNames()) {
         Text xml = ReadTableFile(_tables, file);
         pugi::xml_document table;
         table.load_buffer(xml.View().data(), xml.Length());
@@ -159,11 +167,17 @@ TablePacker::TablePacker(const Text& folder) {
 
 std::unique_ptr<GameSettingContext> TablePacker::Load(const Text& language) const {
     auto settings = std::make_unique<GameSettingContext>();
-    settings->LoadFromXmlFilesTogether([&](std::string_view file) {
-        Text xml = ReadTableFile(_tables, file);
-        return language == _languages[0] ? xml : Translate(xml, language);
-    });
+    settings->LoadFromXmlFilesTogether([&](std::string_view file) { return Read(file, language); });
     return settings;
+}
+
+std::map<Text, Bytes> TablePacker::Files(const Text& language) const {
+    std::map<Text, Bytes> files;
+    for (const Text& file : FileNames()) {
+        const Text xml = Read(file, language);
+        files[file] = Bytes(xml.View().begin(), xml.View().end());
+    }
+    return files;
 }
 
 Bytes TablePacker::Pack(const Text& language, const Text& secret) const {

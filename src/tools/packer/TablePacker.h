@@ -2,6 +2,9 @@
 
 #include "settings/GameSettingContext.h"
 
+#include <map>
+#include <set>
+
 namespace game {
 
 /// Makes the data file of each language from the table files. Those hold their texts side by side: `Name` in the language that the folder
@@ -18,6 +21,9 @@ public:
     /// The same as a data file. The client needs the same pass phrase.
     Bytes Pack(const Text& language, const Text& secret) const;
 
+    /// The table files of a language by their names, for clients that load those: with the captions, and each text in that language.
+    std::map<Text, Bytes> Files(const Text& language) const;
+
     /// The texts that lack a language, a line each. A column holds texts when any of its rows is translated.
     Text FindUntranslated() const;
     /// The same for the stories and the words in drawings, anywhere below the content folder.
@@ -31,6 +37,9 @@ public:
 private:
     Text _tables;
     Array<Text> _languages;
+
+    Text Read(std::string_view file, const Text& language) const;
+    std::set<Text> FileNames() const;
 };
 
 }  // namespace game

@@ -59,6 +59,9 @@ public:
     static void Create(Row<ArriveSetting> arriveXml, Action<> onRefresh, Asset<Sprite> background);
     void SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefresh, const Asset<Sprite>& background);
 
+protected:
+    void OnOutdated() override { UpdatePage(); }
+
 private:
     Handle<Image> _bg, _progressBar;
     Handle<Label> _timeText, _progressText;

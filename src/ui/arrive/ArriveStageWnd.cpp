@@ -81,6 +81,13 @@ void ArriveStageWnd::SetData(Row<ArriveSetting> arriveXml, const std::optional<O
     UpdatePage();
 }
 
+/// Another day can have other bonuses, and open the second half.
+void ArriveStageWnd::OnOutdated() {
+    stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    _afterMaskBtn->Show(ArriveXml->AfterStartTime > GData::ServerTime());
+    showStageXmls.Refresh();
+}
+
 void ArriveStageWnd::Back() {
     ArriveWnd::Create(ArriveXml);
 }

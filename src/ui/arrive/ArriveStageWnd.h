@@ -47,7 +47,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnOutdated() override { showStageXmls.Refresh(); }
+    void OnOutdated() override;
     void Back() override;
 
 private:
@@ -63,7 +63,7 @@ private:
     Handle<ArriveStageList> _cellTemplate;
 
     Row<ArriveSetting> ArriveXml;
-    ActivityAddStageAdd stageAdd;  // as it was when the window opened
+    ActivityAddStageAdd stageAdd;
     ArriveStagePlace _place;
     Array<ArriveStages> _stages;  // by difficulty, of the half
     TabSet<BeforeAfterTabType> _halves;

@@ -58,6 +58,9 @@ public:
     static Array<Text> Assets(Row<ArriveSetting> arriveXml, const Action<>&);
     void SetData(Row<ArriveSetting> arriveXml, const Action<>& onRefresh);
 
+protected:
+    void OnOutdated() override { _showDatas.Update(Episodes()); }
+
 private:
     using Episode = std::pair<Row<ArriveStorySetting>, ArriveStoryState>;
 

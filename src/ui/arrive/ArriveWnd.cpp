@@ -106,9 +106,13 @@ Routine ArriveWnd::LoadChangeArriveRes(Row<ArriveSetting> arriveXml) {
 
 void ArriveWnd::UpdatePage() {
     _scenery->SetData(ArriveLook::Of(*ArriveXml), [this](const Text& path) { return Find(path); });
+    _title->text = ArriveXml->Name;
+    ShowEntries();
+}
+
+void ArriveWnd::ShowEntries() {
     const ArriveEntries entries {*ArriveXml, GData::ServerTime(), _raidBossHint};
     for (size_t i = 0; i < _entries.Count(); ++i) _entries[i]->SetData(entries.Of(static_cast<ArriveEntryKind>(i)));
-    _title->text = ArriveXml->Name;
     _bpBtn->Show(entries.IsRaid());
     SetBP();
     SetRes();

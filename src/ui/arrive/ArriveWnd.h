@@ -37,7 +37,10 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override {
+        UpdateLinks();
+        ShowEntries();
+    }
     /// That of the event follows once its row is known.
     void PlayMusic() override {}
 
@@ -64,7 +67,9 @@ private:
     Row<ArriveSetting> LinkedEvent(LastNextType link) const;
     void UpdateLinks();
     Routine LoadChangeArriveRes(Row<ArriveSetting> arriveXml);
+    /// With the scenery, whose hero falls silent.
     void UpdatePage();
+    void ShowEntries();
     void SetRes();
     void SetBP();
     void CheckRaidReward();

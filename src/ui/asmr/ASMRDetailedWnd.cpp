@@ -145,12 +145,11 @@ void ASMRDetailedWnd::Create(Row<ASMRItemSetting> xml, const Action<>& openPass)
 void ASMRDetailedWnd::SetData(Row<ASMRItemSetting> xml, const Action<>& openPass) {
     _xml = xml;
     for (int32_t i = 0; i < 2; ++i) _unlockBtnObjs[i]->Init({this, [this, i] { Unlock(i + 1); }});
-    UpdateUnlockBtns();
     _passBtnObj->Init({this, [this, openPass] {
                            Close();
                            openPass();
                        }});
-    _passBtnObj->SetData(*xml);
+    UpdateBtns();
 
     _banner->sprite = _bannerAtlas->Find(xml->Banner);
     _titleText->text = xml->MainTitle;
@@ -168,9 +167,10 @@ void ASMRDetailedWnd::SetData(Row<ASMRItemSetting> xml, const Action<>& openPass
         SortedById(RowsWhere(Tables().ASMRItemDialogSettings, [&](Row<ASMRItemDialogSetting> row) { return row->ASMRItemId == xml->Id; })));
 }
 
-void ASMRDetailedWnd::UpdateUnlockBtns() {
+void ASMRDetailedWnd::UpdateBtns() {
     _unlockBtnObjs[0]->SetData(*_xml, _xml->UnlockPar_1);
     _unlockBtnObjs[1]->SetData(*_xml, _xml->UnlockPar_2);
+    _passBtnObj->SetData(*_xml);
 }
 
 void ASMRDetailedWnd::Unlock(int32_t setId) {
@@ -199,8 +199,12 @@ void ASMRDetailedWnd::UnlockRecv(Ref<M2C_UnlockASMR> reply) {
                                                        .ConversionItemAmount = each->ConversionItemAmount}));
     }
     AlertWnd::Create(kUnlocked, 0, {this, [conversions] { AlertItemExpireConversionWnd::Create(conversions, kConverted, {}); }});
+    ShowUnlocked();
+}
+
+void ASMRDetailedWnd::ShowUnlocked() {
     _list.Refresh();
-    UpdateUnlockBtns();
+    UpdateBtns();
 }
 
 void ASMRDetailedWnd::Play(Row<ASMRItemDialogSetting> episode) {

@@ -75,7 +75,7 @@ public:
     void SetData(Row<ASMRItemSetting> xml, const Action<>& openPass);
 
 protected:
-    void OnOutdated() override { UpdateUnlockBtns(); }
+    void OnOutdated() override { ShowUnlocked(); }
 
 private:
     Asset<SpriteAtlas> _bannerAtlas, _heroAtlas;
@@ -90,7 +90,9 @@ private:
     ListView<Row<ASMRItemDialogSetting>, ASMRDetailedObj> _list;
     Busy _busy;
 
-    void UpdateUnlockBtns();
+    void UpdateBtns();
+    /// What an unlock changes.
+    void ShowUnlocked();
     void Unlock(int32_t setId);
     void UnlockRecv(Ref<M2C_UnlockASMR> reply);
     void Play(Row<ASMRItemDialogSetting> episode);

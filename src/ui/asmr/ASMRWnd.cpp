@@ -62,20 +62,20 @@ void ASMRWnd::SetData(uint32_t defaultSelectId) {
     _grid.Init(_scroller, _cellTemplate, [](const Row<ASMRItemSetting>& xml, ASMRItemObj& drama) { drama.SetData(xml); });
     _allBtn->Click.Add({this, [this] {
                             _showAll = !_showAll;
-                            Reload();
+                            _allTag->Show(!_showAll);
+                            _grid.Show(Listed());
                         }});
-    Reload();
+    _allTag->Hide();
+    _grid.Show(Listed());
     const Row<ASMRItemSetting> selected = Tables().ASMRItemSettings.Find(defaultSelectId);
     if (_grid.Items().Contains(selected)) OpenDetail(selected);
     if (hasHelp) ShowHelpOnFirstVisit(WndGroupValueType::ASMRWnd);
 }
 
-void ASMRWnd::Reload() {
-    _allTag->Show(!_showAll);
-    const DateTime now = GData::ServerTime();
-    _grid.Show(RowsWhere(Tables().ASMRItemSettings, [&](Row<ASMRItemSetting> xml) {
+Array<Row<ASMRItemSetting>> ASMRWnd::Listed() const {
+    return RowsWhere(Tables().ASMRItemSettings, [this, now = GData::ServerTime()](Row<ASMRItemSetting> xml) {
         return xml->IsOpen(now) && (_showAll || Service<ASMRItemManager>().IsUnlock(xml->Id));
-    }));
+    });
 }
 
 void ASMRWnd::OpenDetail(Row<ASMRItemSetting> xml) {

@@ -42,7 +42,7 @@ public:
     void SetData(uint32_t defaultSelectId);
 
 protected:
-    void OnOutdated() override { _grid.Refresh(); }
+    void OnOutdated() override { _grid.Update(Listed()); }
 
 private:
     Handle<HeroPicObj> _heroPicObj;
@@ -55,7 +55,7 @@ private:
     GridView<Row<ASMRItemSetting>, ASMRItemObj> _grid;
     bool _showAll = true;
 
-    void Reload();
+    Array<Row<ASMRItemSetting>> Listed() const;
     void OpenDetail(Row<ASMRItemSetting> xml);
     /// The pass leads back here, and on to the drama if it was open.
     static void GoToPass(Row<ASMRItemSetting> xml, bool reopensDetail);

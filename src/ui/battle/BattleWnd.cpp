@@ -104,7 +104,8 @@ Routine BattleWnd::Load(BattleEntry entry, std::shared_ptr<Text> failure) {
     const Text map = GameDefine::BattleMapPath(model->BattleMap());
     auto scene = AssetLoader::LoadSceneAsync(map);
     co_await Offer(scene, map);
-    if (!World::FindTagged("BattleLayer")) co_return fail("no map " + map);
+    // Without it the last battle's map still stands there.
+    if (!scene.HasLoaded() || !World::FindTagged("BattleLayer")) co_return fail("no map " + map);
     AssetLoader::NowSceneUse = map;
     AssetLoader::NowSceneHold = scene.Hold();
     GData::PermanentControl->SetAlertCameraToCameraStack(World::MainCamera());
@@ -136,6 +137,7 @@ void BattleWnd::OnCreated() {
 }
 
 Routine BattleWnd::OnStart() {
+    if (!_model) co_return;  // not made by `Load`
     _battle = Start(PlayBattle());
     co_await _battle;
     if (_battle.Outcome() == RoutineOutcome::Failed) _exit->ExitBattle();  // what stands still may not even open its menu
@@ -165,6 +167,7 @@ Routine BattleWnd::PlayBattle() {
 
 void BattleWnd::BreakOff() {
     if (!IsInitialized()) return;  // the opening still has to uncover the field
+    _phase = Phase::Over;
     _battle.Stop();
     _skillShow->BreakOff();
     ShowOutcome();
@@ -207,8 +210,7 @@ void BattleWnd::ObjectInitialize() {
 }
 
 void BattleWnd::DataInitialize() {
-    _model->RecordBattleOrder(OrderType::Wave_Initialize);
-    _model->WaveInitialize();
+    _model->TakeStep(OrderType::Wave_Initialize);
     _field->Initialize(*_model, _loadInfo);
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->ClickAction = {this, &BattleWnd::ClickUnit};
     RoundInitialize();

@@ -31,8 +31,8 @@ class UnitControl;
 class WaveAndRoundObj;
 class WaveShow;
 
-/// The window of one battle of any kind, over its map. It decides nothing: it asks its `BattleModel` for one step after the other, records
-/// each, and lets its parts show it. The server replays the record. `PlayBattle` reads like a battle, and `PlayRound` like a round.
+/// The window of one battle of any kind, over its map. It decides nothing: it lets its `BattleModel` take one step after the other, and its
+/// parts show what each has brought. The server replays the steps. `PlayBattle` reads like a battle, and `PlayRound` like a round.
 class BattleWnd final : public MapInfo {
     COMPONENT(BattleWnd)
 
@@ -51,6 +51,8 @@ public:
     Handle<UnitControl> GetUnitControl(const Guid& uniqueId) const;
     /// The opening is over.
     bool IsInitialized() const { return _phase != Phase::Opening; }
+    /// The ruling has come, or an end screen.
+    bool IsOver() const { return _phase == Phase::Over; }
 
     // What the tutorial does for the player.
     void Battle1_SelectNomarlATK();
@@ -142,10 +144,10 @@ private:
     void SetUnitActionEnd();
     void SetUnitUseSkillData();
     Routine PerformActions();
-    std::optional<UnitUseSkillData> NextUnitUseSkill();
-    Routine SkillAnimation(UnitUseSkillData data);
-    Routine CheckDead(bool isAfterAction);
-    void AfterActionRuling();
+    /// A side that has fallen still uses what it has triggered.
+    bool HasNextAction() const;
+    Routine SkillAnimation();
+    Routine CheckDead(OrderType step);
     Routine RoundEnd();
     Routine NextRound();
     /// One side has fallen.

@@ -16,11 +16,13 @@
 #include "ui/battle/units/UnitControl.h"
 #include "ui/shared/Guide.h"
 
-// No wait may stand between a call to the model and the record of its step: the damage of other players can be recorded in any frame.
-
 namespace game {
 
 using Option = RoundActionControl::OperationOption;
+
+static Guid IdOf(const Ref<BattleUnit>& unit) {
+    return unit ? unit->UniqueId : Guid();
+}
 
 // What triggers goes before the commands too. A side that falls ends the actions, and is replaced after the end of the round.
 Routine BattleWnd::PlayRound() {
@@ -37,8 +39,7 @@ Routine BattleWnd::PlayRound() {
 
 bool BattleWnd::RoundInitialize() {
     _ruling = RulingResult::None;
-    _model->RecordBattleOrder(OrderType::Round_Initialize);
-    if (_model->RoundInitialize()) return true;
+    if (_model->TakeStep(OrderType::Round_Initialize) != RulingResult::None) return true;
     _waveAndRoundObj->UpdateData();
     return false;
 }
@@ -68,9 +69,7 @@ void BattleWnd::SetUnitActionEnd() {
 }
 
 void BattleWnd::SetUnitUseSkillData() {
-    const Array<UnitUseSkillData> datas = _roundActionControl->GetUnitUseSkillDatas();
-    _model->RecordBattleOrder(OrderType::Set_Unit_Use_Skill, datas);
-    _model->SetUnitActionEnd(datas);
+    _model->TakeStep(OrderType::Set_Unit_Use_Skill, _roundActionControl->GetUnitUseSkillDatas());
     for (const Handle<UnitControl>& view : _field->AllUnits()) view->BeforeSkillShow();
 }
 
@@ -78,54 +77,38 @@ void BattleWnd::SetUnitUseSkillData() {
 
 Routine BattleWnd::PerformActions() {
     _phase = Phase::Actions;
-    while (std::optional<UnitUseSkillData> action = NextUnitUseSkill()) co_await SkillAnimation(*std::move(action));
+    while (HasNextAction()) co_await SkillAnimation();
 }
 
-std::optional<UnitUseSkillData> BattleWnd::NextUnitUseSkill() {
-    if (_model->Result != RulingResult::None) return {};
-    if (const std::optional<TriggerSkillInfo> trigger = _model->GetNextTriggerSkill()) return trigger->ToAction();
-    if (_ruling != RulingResult::None) return {};
-    std::optional<UnitUseSkillData> data = _model->GetUnitUseSkillData();
-    if (data) _roundActionControl->SetSkillShowing(data->Attacker);
-    return data;
+bool BattleWnd::HasNextAction() const {
+    if (_model->Result != RulingResult::None) return false;
+    return _model->HaveTriggerSkill() || (_ruling == RulingResult::None && _model->UnitUseSkillDataCount() > 0);
 }
 
-Routine BattleWnd::SkillAnimation(UnitUseSkillData data) {
+Routine BattleWnd::SkillAnimation() {
     // Once the battle is left, or its end screen stands, it never goes on.
     co_await Until {[this] { return !_exit->IsExitBattle() && !_sharedFight->HasEndScreen(); }};
     _ruling = RulingResult::None;
-    _model->RecordBattleOrder(OrderType::Unit_Use_Skill);
-    const Handle<UnitControl> attacker = GetUnitControl(data.Attacker);
-    const Ref<SkillInfo> skill = data.Skill;
-    if (!skill || !attacker) {
-        LogManager::LogWarning(skill ? "Attacker is null." : "UnitUseSkillData, skill is null.");
-        co_return;
-    }
-    const CheckSkillResult check = _model->CanUseSkillAndCost(attacker->Unit(), skill);
-    if (check == CheckSkillResult::Success) {
-        const Array<DamageInfo> infos = _model->CalculateUseSkill(skill, data.Attacker, data.Target, data.IsCoverAttack).DamageInfos;
-        co_await _skillShow->Play({attacker, skill, data.Target, infos});
-        _model->AfterUseSkill(attacker->Unit(), skill, infos, data.IsCoverAttack);
-        _model->RecordBattleOrder(OrderType::After_Unit_Use_Skill);
-    } else if (check == CheckSkillResult::SealSkill || check == CheckSkillResult::Dont_Active) {
-        _model->AfterUseSkillWithDontActive(attacker->Unit(), skill);
-    } else {
-        co_return;
+    const bool isCommand = !_model->HaveTriggerSkill();
+    _model->TakeStep(OrderType::Unit_Use_Skill);
+    const BattleModel::PerformedAction action = _model->LastAction();
+    const Guid attacker = IdOf(action.Attacker);
+    if (isCommand) _roundActionControl->SetSkillShowing(attacker);
+    if (!action.Skill) LogManager::LogWarning("UnitUseSkillData, skill is null.");
+    if (!action.TookTurn()) co_return;
+    if (action.Result) {
+        co_await _skillShow->Play({GetUnitControl(attacker), action.Skill, IdOf(action.Target), action.Result->DamageInfos});
+        _model->TakeStep(OrderType::After_Unit_Use_Skill);
     }
     UpdateAllUnit();
-    co_await CheckDead(true);
-    _roundActionControl->SetSkillShowEnd(data.Attacker, skill);
-    AfterActionRuling();
+    co_await CheckDead(OrderType::After_Action_Get_Dead_Info);
+    _roundActionControl->SetSkillShowEnd(attacker, action.Skill);
+    _ruling = _model->TakeStep(OrderType::After_Action_Ruling);
 }
 
-void BattleWnd::AfterActionRuling() {
-    _model->RecordBattleOrder(OrderType::After_Action_Ruling);
-    _ruling = _model->Ruling();
-}
-
-Routine BattleWnd::CheckDead(bool isAfterAction) {
-    const DeadInfo deadInfo = _model->GetDeadInfo();
-    _model->RecordBattleOrder(isAfterAction ? OrderType::After_Action_Get_Dead_Info : OrderType::Round_End_Get_Dead_Info);
+Routine BattleWnd::CheckDead(OrderType step) {
+    _model->TakeStep(step);
+    const DeadInfo deadInfo = _model->LastDeadInfo();
     co_await _skillShow->DeadAnimation(deadInfo.DeadUnits);
     _skillShow->FightAgainAnimation(deadInfo.FightAgainInfos);
     if (!deadInfo.DeadUnits.IsEmpty()) UpdateAllUnit();
@@ -152,13 +135,12 @@ void BattleWnd::UpdateDamageBattleScore() {
 // The end of the round, and what follows it.
 
 Routine BattleWnd::RoundEnd() {
-    _model->RecordBattleOrder(OrderType::Round_End);
-    co_await _skillShow->RoundBuffAnimation(_model->RoundEnd().BuffInfos);
+    _model->TakeStep(OrderType::Round_End);
+    co_await _skillShow->RoundBuffAnimation(_model->LastRoundEnd().BuffInfos);
     GuideRoundEndAction();
     UpdateAllUnit();
-    co_await CheckDead(false);
-    _model->RecordBattleOrder(OrderType::Round_End_Ruling);
-    _ruling = _model->Ruling();
+    co_await CheckDead(OrderType::Round_End_Get_Dead_Info);
+    _ruling = _model->TakeStep(OrderType::Round_End_Ruling);
 }
 
 Routine BattleWnd::NextRound() {
@@ -167,16 +149,14 @@ Routine BattleWnd::NextRound() {
 }
 
 Routine BattleWnd::FollowRuling() {
-    const bool leftHasWon = _ruling == RulingResult::Left_Win || _ruling == RulingResult::Next_Right_Wave;
-    if (Kind() == BattleKind::PVP) _model->PVPWaveResult.Add(leftHasWon);
     if (_model->Result != RulingResult::None) co_return;
-    co_await (Kind() == BattleKind::PVP      ? PVPBattleNextTeam()
-              : Kind() == BattleKind::Temple ? TempleBattleNextTeam()
-              : leftHasWon                   ? NextRightWaveAnimation()
-                                             : ContinueBattleNextTeam());
+    co_await (Kind() == BattleKind::PVP                  ? PVPBattleNextTeam()
+              : Kind() == BattleKind::Temple             ? TempleBattleNextTeam()
+              : _ruling == RulingResult::Next_Right_Wave ? NextRightWaveAnimation()
+                                                         : ContinueBattleNextTeam());
 }
 
-// The order of the recorded steps is that in which the server replays them.
+// The order of the steps is that in which the server replays them.
 Routine BattleWnd::ChangeField(bool newWave, bool newTeam) {
     _phase = Phase::Change;
     _exit->CloseOtherOverlay();
@@ -186,14 +166,12 @@ Routine BattleWnd::ChangeField(bool newWave, bool newTeam) {
     if (Kind() == BattleKind::Temple) _model->SetTempleLeftWaveInfo();
     if (newWave) {
         _roundActionControl->WaveReset();
-        _model->RecordBattleOrder(OrderType::Wave_Initialize);
-        _model->WaveInitialize();
+        _model->TakeStep(OrderType::Wave_Initialize);
         _field->BindUnits(*_model, false);
         WaveShow();
     }
     if (newTeam) {
-        _model->RecordBattleOrder(OrderType::Next_Team);
-        _model->SetNextTeam();
+        _model->TakeStep(OrderType::Next_Team);
         _field->BindUnits(*_model, true);
         _roundActionControl->InitializeActionUnits(_model->LeftActionUnits);
         if (Kind() == BattleKind::PVP) _pvpUnitInfo->InitializeUnit(*_model);

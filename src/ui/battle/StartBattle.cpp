@@ -30,7 +30,6 @@ bool StartBattle(BattleEntry entry, bool hasStoryRecord) {
         AlertWnd::Create({}, BattleExtensions::ToMessage(CreateBattleResultType::Unknown_Battle_Kind));
         return false;
     }
-    GData::MainWndNeedPlayVoice = true;
     if (!entry.ReleaseAction) entry.ReleaseAction = &MainScreen::ReleaseResource;
     BattleWnd::MarkOpen(entry);
     GData::PermanentControl->CheckBattleBeforDialog(entry, hasStoryRecord);

@@ -13,9 +13,7 @@ const WindowSetup DamageBattleSkillStrengthenWnd::Setup {.On = Layer::Front};
 
 static constexpr uint32_t kNextLevel = 20043;
 
-static Ref<SkillInfo> InfoOf(const DamageTalent& talent, int32_t more = 0) {
-    const uint32_t level = talent.Lv + static_cast<uint32_t>(more);
-    const Row<DamageBattleTalentSetting> xml = Tables().DamageBattleTalent.Find({talent.Xml->Id, std::max(level, 1u)});
+static Ref<SkillInfo> InfoOf(Row<DamageBattleTalentSetting> xml, uint32_t level) {
     return xml ? New(SkillInfo(Tables(), xml->SkillId, ElementType::None, static_cast<int32_t>(level), 0)) : nullptr;
 }
 
@@ -25,7 +23,7 @@ void DamageBattleSkillObj::OnCreated() {
 
 void DamageBattleSkillObj::SetData(const DamageTalent& talent) {
     Talent = talent;
-    DrawFace(*InfoOf(talent));
+    DrawFace(*InfoOf(talent.Xml, talent.Lv));
     SetLock(false);
     _lv->text = Format("{0}", talent.Lv);
     _maxTip->Show(talent.Lv >= talent.MaxLv());
@@ -41,7 +39,7 @@ void DamageBattleSkillStrengthenWnd::SetData(const DamageTalent& talent, int64_t
     _remainTP = remainTP;
     const auto room = static_cast<int32_t>(talent.MaxLv() - talent.Lv);
     ShowArea(room > 0);
-    (room > 0 ? _skillBlock : _infoBlock)->SetData(InfoOf(talent));
+    (room > 0 ? _skillBlock : _infoBlock)->SetData(InfoOf(talent.Xml, talent.Lv));
     if (room <= 0) return;
     LimitAmount(room);
     UpdatePage();
@@ -50,8 +48,9 @@ void DamageBattleSkillStrengthenWnd::SetData(const DamageTalent& talent, int64_t
 void DamageBattleSkillStrengthenWnd::UpdatePage() {
     const std::optional<int64_t> cost = _talent.CostOf(Amount());
     const bool canRaise = _talent.CanRaise(Amount(), _remainTP);
-    _lvText->text = FormatString(kNextLevel, _talent.Lv, _talent.Lv + static_cast<uint32_t>(Amount()));
-    _nextBlock->SetData(InfoOf(_talent, Amount()));
+    const uint32_t raised = _talent.Lv + static_cast<uint32_t>(Amount());
+    _lvText->text = FormatString(kNextLevel, _talent.Lv, raised);
+    _nextBlock->SetData(InfoOf(Tables().DamageBattleTalent.Find({_talent.Xml->Id, raised}), raised));
     _costText->text = _costRed->text = cost ? Format("{0}", *cost) : Text("--");
     _costText->Show(canRaise);
     _costRed->Show(!canRaise);

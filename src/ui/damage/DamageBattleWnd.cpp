@@ -31,9 +31,9 @@
 
 namespace game {
 
-COMPONENT_FIELDS(DamageBattleWnd, _bgObj, _buyBtnMask, _skipBtnMask, _goBtnMask, _reachedMark, _bgPic, _boss, _period, _maxDmg, _totalDmg,
-                 _maxDmgRank, _totalDmgRank, _levelDmg, _atkCnt, _tp, _levelRewards, _enemyInfoBtn, _maxDmgRankBtn, _totalDmgRankBtn,
-                 _levelBtn, _atkCntBtn, _buyBtn, _skipBtn, _goBtn, _resetTalentBtn, _talentArea, _talentTemplate,
+COMPONENT_FIELDS(DamageBattleWnd, _titleText, _bgObj, _buyBtnMask, _skipBtnMask, _goBtnMask, _reachedMark, _bgPic, _boss, _period, _maxDmg,
+                 _totalDmg, _maxDmgRank, _totalDmgRank, _levelDmg, _atkCnt, _tp, _levelRewards, _enemyInfoBtn, _maxDmgRankBtn,
+                 _totalDmgRankBtn, _levelBtn, _atkCntBtn, _buyBtn, _skipBtn, _goBtn, _resetTalentBtn, _talentArea, _talentTemplate,
                  _skillStrengthenWndTemplate, _reportWndTemplate)
 const WindowSetup DamageBattleWnd::Setup {.Template = "Assets/Bundles/GUI/DamageBattle/DamageBattleWnd", .On = Layer::Main};
 
@@ -96,6 +96,7 @@ void DamageBattleWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBatt
     _selfRanking = selfRanking;
     SetWayBack(back);
     if (const Asset<Sprite> background = Loaded<Sprite>(PicturePath(xml->Background))) _bgPic->sprite = background;
+    _titleText->text = xml->Name;
     _boss->SetStage(xml->StageId);
     _period->text = EventPeriodText(xml->StartTime, xml->EndTime);
     UpdatePage();
@@ -115,6 +116,21 @@ void DamageBattleWnd::UpdatePage() {
     SetSkill(now);
     ShowRecords();
     ShowAttacks(now);
+}
+
+void DamageBattleWnd::OnOutdated() {
+    UpdatePage();
+    if (_skillStrengthenWnd) UpdateStrengthenWnd();
+    if (_news.Missed()) Renew();
+}
+
+void DamageBattleWnd::Renew() {
+    Ask(this, New<C2M_LoadDamageBattleSelfRanking>({.SettingId = _xml->Id}), &DamageBattleWnd::RenewRecv, _renewing, kInBackground);
+}
+
+void DamageBattleWnd::RenewRecv(Ref<M2C_LoadDamageBattleSelfRanking> reply) {
+    TakeRecord(reply->selfRanking);
+    if (_skillStrengthenWnd) UpdateStrengthenWnd();
 }
 
 void DamageBattleWnd::ShowRecords() {
@@ -184,7 +200,8 @@ void DamageBattleWnd::ClickGo() {
 }
 
 void DamageBattleWnd::CreateBattleRecv(Ref<M2C_CreateDamageBattle> reply) {
-    if (!kCreateBattle.ShowError(reply)) StartBattle(reply->battleData, ReturnTo(&DamageBattleWnd::OpenAfterBattle, CameFrom()), reply);
+    if (kCreateBattle.ShowError(reply)) return Renew();
+    StartBattle(reply->battleData, ReturnTo(&DamageBattleWnd::OpenAfterBattle, CameFrom()), reply);
 }
 
 bool DamageBattleWnd::HasHitToday() const {
@@ -200,7 +217,7 @@ void DamageBattleWnd::ClickSkip() {
 }
 
 void DamageBattleWnd::SkipRecv(Ref<M2C_SkipDamageBattle> reply) {
-    if (kSkipBattle.ShowError(reply)) return;
+    if (kSkipBattle.ShowError(reply)) return Renew();
     TakeRecord(reply->SelfRanking);
     DamageBattleReportWnd::Create(_reportWndTemplate, {}, reply->ToEndProtocol(), Service<Character>().MainHeroBookId(), Empty);
 }

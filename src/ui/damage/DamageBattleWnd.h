@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "protocol/DamageBattles.h"
 #include "ui/damage/DamageFacts.h"
 #include "ui/shared/screens/ScreenWindow.h"
@@ -34,7 +35,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override;
     /// To the list of bosses, without another way back.
     void Back() override;
 
@@ -42,7 +43,7 @@ private:
     Handle<SceneObject> _bgObj, _buyBtnMask, _skipBtnMask, _goBtnMask, _reachedMark;
     Handle<Image> _bgPic;
     Handle<BossView> _boss;
-    Handle<Label> _period, _maxDmg, _totalDmg, _maxDmgRank, _totalDmgRank, _levelDmg, _atkCnt, _tp;
+    Handle<Label> _titleText, _period, _maxDmg, _totalDmg, _maxDmgRank, _totalDmgRank, _levelDmg, _atkCnt, _tp;
     Handle<SlotRow> _levelRewards;
     Handle<Button> _enemyInfoBtn, _maxDmgRankBtn, _totalDmgRankBtn, _levelBtn, _atkCntBtn, _buyBtn, _skipBtn, _goBtn, _resetTalentBtn;
     Handle<SceneObject> _talentArea;
@@ -55,10 +56,14 @@ private:
     DamageAttacks _attacks;
     DamageTalents _talents;
     RecycleList<DamageBattleSkillObj> _talentObjs;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     Ref<ReturnTarget> WayBack() const;
     void UpdatePage();
+    /// Loads the player's record anew, without keeping the player waiting.
+    void Renew();
+    void RenewRecv(Ref<M2C_LoadDamageBattleSelfRanking> reply);
     void ShowRecords();
     void ShowAttacks(DateTime utcNow);
     void OpenRanking(bool isTotal);

@@ -52,10 +52,7 @@ void DamageBattleWnd::SetSkill(DateTime utcNow) {
 
 void DamageBattleWnd::ClickSkillObj(DamageTalent talent) {
     _skillStrengthenWnd = DamageBattleSkillStrengthenWnd::Create(_skillStrengthenWndTemplate, talent, _talents.RemainTP);
-    _skillStrengthenWnd->onOutdated = {this, [this] {
-                                           UpdatePage();
-                                           UpdateStrengthenWnd();
-                                       }};
+    _skillStrengthenWnd->onOutdated = {this, &DamageBattleWnd::OnOutdated};
     _skillStrengthenWnd->onSure = {this, &DamageBattleWnd::AddTalent};
     _skillStrengthenWnd->onClickLeft = {this, [this] { TurnTalent(-1); }};
     _skillStrengthenWnd->onClickRight = {this, [this] { TurnTalent(1); }};
@@ -81,7 +78,7 @@ void DamageBattleWnd::AddTalent(int32_t amount) {
 }
 
 void DamageBattleWnd::RecvDamageBattleTalentAdd(Ref<M2C_DamageBattleTalentAdd> reply) {
-    if (kAddTalent.ShowError(reply)) return;
+    if (kAddTalent.ShowError(reply)) return Renew();
     TakeRecord(reply->selfRanking);
     if (!_skillStrengthenWnd) return;  // closed meanwhile
     _skillStrengthenWnd->ShowEffect(reply->ToLv > reply->FromLv);
@@ -94,7 +91,7 @@ void DamageBattleWnd::ResetTalents() {
 }
 
 void DamageBattleWnd::RecvDamageBattleTalentReset(Ref<M2C_DamageBattleTalentReset> reply) {
-    if (kResetTalents.ShowError(reply)) return;
+    if (kResetTalents.ShowError(reply)) return Renew();
     TakeRecord(reply->selfRanking);
     AlertMessage::Create(GetString(TextId("Trials.PointsBack")));
 }

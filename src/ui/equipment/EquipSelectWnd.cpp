@@ -48,7 +48,8 @@ void EquipSelectWnd::SetData(const OpenInfo& info) {
     _equipInfo->Initialize({this, &EquipSelectWnd::ClickLockEquip});
     BindList();
     UpdateSortFilterShow();
-    UpdatePageData(info.ScrollPosition);
+    UpdatePageData();
+    if (info.ScrollPosition != 0) _scroller->Reload(info.ScrollPosition);
     ShowHelpOnFirstVisit(WndGroupValueType::EquipSelectWnd);
 }
 
@@ -60,7 +61,7 @@ void EquipSelectWnd::ReadOwned() {
 void EquipSelectWnd::OnOutdated() {
     ReadOwned();
     if (_nowSelectEquip) _nowSelectEquip = OwnedEquip(_nowSelectEquip->UniqueId());
-    UpdatePageData(_scroller->Progress());
+    UpdatePageData();
 }
 
 EquipSelectWnd::OpenInfo EquipSelectWnd::ToOpenInfo() const {
@@ -81,12 +82,16 @@ void EquipSelectWnd::UpdateSortFilterShow() {
     _teamShowOn->Show(_sortFilterData.IsEquipping);
 }
 
-void EquipSelectWnd::UpdatePageData(float scrollPosition) {
+void EquipSelectWnd::ReloadPageData() {
+    _list.StartOver();
+    UpdatePageData();
+}
+
+void EquipSelectWnd::UpdatePageData() {
     Array<Ref<BattleEquip>> equips = _sortFilterData.Sort(_sortFilterData.Filter(_allDatas));
     if (!_nowSelectEquip || std::ranges::none_of(equips, HasId(_nowSelectEquip->UniqueId())))
         _nowSelectEquip = equips.IsEmpty() ? nullptr : equips.First();
-    _list.Show(std::move(equips));
-    if (scrollPosition != 0) _scroller->Reload(scrollPosition);
+    _list.Update(std::move(equips));
     UpdatePage();
 }
 
@@ -106,7 +111,7 @@ void EquipSelectWnd::SetEquipSelectObj(const Ref<BattleEquip>& equip, EquipObj& 
 void EquipSelectWnd::ClickTab(EquipShowTabType tab) {
     _sortFilterData.ChangeTabType(tab);
     _nowSelectEquip = nullptr;
-    UpdatePageData(0);
+    ReloadPageData();
 }
 
 void EquipSelectWnd::SelectEquip(Icon::ActionType, EquipObj& obj) {
@@ -121,14 +126,14 @@ void EquipSelectWnd::ClickSortBtn() {
 void EquipSelectWnd::SortFilterBack(EquipSortFilterData data) {
     if (!_sortFilterData.TakeOver(data)) return;
     UpdateSortFilterShow();
-    UpdatePageData(0);
+    ReloadPageData();
 }
 
 void EquipSelectWnd::ClickTeamShowBtn() {
     _sortFilterData.IsEquipping = !_sortFilterData.IsEquipping;
     _sortFilterData.SavePlayerPrefs();
     UpdateSortFilterShow();
-    UpdatePageData(0);
+    ReloadPageData();
 }
 
 void EquipSelectWnd::ClickLockEquip() {
@@ -142,7 +147,7 @@ void EquipSelectWnd::ShowLocked(const Guid& uniqueId) {
     if (!equip) return;
     std::ranges::replace_if(_allDatas, HasId(uniqueId), equip);
     _nowSelectEquip = equip;
-    UpdatePageData(_scroller->Progress());
+    UpdatePageData();
 }
 
 void EquipSelectWnd::ClickRemoveEquipBtn() {

@@ -55,8 +55,10 @@ private:
     void BindList();
     void ReadOwned();
     void UpdateSortFilterShow();
-    /// Lists anew. The selection stays if it can, else it goes to the first piece.
-    void UpdatePageData(float scrollPosition);
+    /// Lists anew, from the start.
+    void ReloadPageData();
+    /// The same at its place. The selection stays if it can, else it goes to the first piece.
+    void UpdatePageData();
     void UpdatePage();
     void SetEquipSelectObj(const Ref<BattleEquip>& equip, EquipObj& obj);
 

@@ -127,16 +127,12 @@ Gifts GiftBoxWnd::Listed() const {
 }
 
 void GiftBoxWnd::ReloadGiftObj() {
-    _giftBoxDatas.Show(Listed());
-    ShowRest();
+    _giftBoxDatas.StartOver();
+    UpdateGiftObj();
 }
 
-void GiftBoxWnd::OnOutdated() {
+void GiftBoxWnd::UpdateGiftObj() {
     _giftBoxDatas.Update(Listed());
-    ShowRest();
-}
-
-void GiftBoxWnd::ShowRest() {
     _notGetView->Show(ShowsWaiting());
     _getAllCover->Show(!ShowsWaiting() || std::ranges::none_of(GetGiftBoxDatas(), IsItemOrEquip));
     _amountText->text = FormatString(kAmountText, WaitingGifts().Count(), LoadLimit());
@@ -170,8 +166,11 @@ void GiftBoxWnd::GetAllBtnClick() {
     const Gifts listed = Listed();  // one that has expired meanwhile would have all refused
     const Array<Guid> gifts = GiftsToCollect(listed, EquipRoom());
     if (!gifts.IsEmpty()) return Collect(gifts);
-    const bool hasHero = std::ranges::any_of(listed, [](const Ref<GiftBoxData>& gift) { return gift->BoxType == GiftBoxType::Hero; });
-    AlertMessage::Create(GetString(hasHero ? TextId("Gifts.HeroesAlone") : kNoGiftText));
+    auto has = [&](GiftBoxType type) {
+        return std::ranges::any_of(listed, [type](const Ref<GiftBoxData>& gift) { return gift->BoxType == type; });
+    };
+    if (has(GiftBoxType::Equip)) return AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::PreMsg);
+    AlertMessage::Create(GetString(has(GiftBoxType::Hero) ? TextId("Gifts.HeroesAlone") : kNoGiftText));
 }
 
 void GiftBoxWnd::Collect(Array<Guid> gifts) {

@@ -51,7 +51,7 @@ public:
 protected:
     bool CanClose() override { return !Lock; }
     void OnBackKey() override { Back(); }
-    void OnOutdated() override;
+    void OnOutdated() override { UpdateGiftObj(); }
 
 private:
     Handle<Image> _bg;
@@ -74,15 +74,17 @@ private:
     void SetSort(GiftBoxSortData sortData);
     /// What the tabs and filters leave, by the present moment.
     Gifts Listed() const;
+    /// Lists anew, from the start.
     void ReloadGiftObj();
-    void ShowRest();
+    /// The same at its place.
+    void UpdateGiftObj();
     void TabGetClick(GetBoxType tab);
     void TabGiftClick(BoxType tab);
     void CollectOne(const Ref<GiftBoxData>& gift, GiftBoxObj&);
     void GetAllBtnClick();
     void Collect(Array<Guid> gifts);
     void GetAllGiftRecv(Ref<M2C_GetAllGift> reply);
-    void ReLoadGiftRecv(Ref<M2C_ReLoadGift>) { OnOutdated(); }
+    void ReLoadGiftRecv(Ref<M2C_ReLoadGift>) { UpdateGiftObj(); }
     void GetDeleteGiftRecv(Ref<M2C_GetDeleteGift> reply);
 };
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GuildInfoWnd, _joinBtn, _facts)
+COMPONENT_FIELDS(GuildInfoWnd, _joinBtn, _joinText, _facts)
 const WindowSetup GuildInfoWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildInfoWnd"};
 
 void GuildInfoWnd::Create(Ref<GuildClient> guildClient, bool, Action<Guid> callBack) {
@@ -17,6 +17,7 @@ void GuildInfoWnd::Create(Ref<GuildClient> guildClient, bool, Action<Guid> callB
 void GuildInfoWnd::SetData(const Ref<GuildClient>& guildClient, bool canJoin) {
     _facts->SetData(*guildClient);
     _joinBtn->Show(canJoin);
+    _joinText->text = GuildFacts::JoinText(*guildClient);
     _joinBtn->Click.Add({this, [this, id = guildClient->Id] { Answer(id); }});
 }
 

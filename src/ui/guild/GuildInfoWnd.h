@@ -22,6 +22,7 @@ public:
 
 private:
     Handle<Button> _joinBtn;
+    Handle<Label> _joinText;
     Handle<GuildFacts> _facts;
 };
 

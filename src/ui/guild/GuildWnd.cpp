@@ -88,6 +88,13 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
 }
 
 void GuildWnd::OnOutdated() {
+    Renew();
+    // A login tells nothing of what the others do.
+    if (_news.Missed() && Service<GuildManager>().HaveGuild())
+        Ask(this, New<C2M_OpenWndLoadGuild>(), &GuildWnd::RenewRecv, _renewing, kInBackground);
+}
+
+void GuildWnd::Renew() {
     if (IsOnWrongPage()) return void(Start(Reload()));
     if (_guildMainPage->IsShown()) _guildMainPage->Renew();
     if (_guildMemberPage->IsShown()) _guildMemberPage->Renew();

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/loading/AssetSlot.h"
 
 namespace protocol {
 struct GuildLoadData;
+struct M2C_OpenWndLoadGuild;
 struct M2C_SearchGuild;
 }  // namespace protocol
 
@@ -42,6 +45,8 @@ private:
     Handle<GuildMemberPage> _guildMemberPage;
     Handle<SceneObject> _helpBtn;
     AssetSlot<Sprite> _loadBg;
+    Busy _renewing;
+    MissedNews _news;
 
     static Routine Open(bool checksIn);
     /// In that window, or without one in a new one. Who has no guild sees what there is to join.
@@ -51,6 +56,8 @@ private:
     bool IsOnWrongPage() const;
     /// The server tells of that with the guild's name alone.
     Routine Reload();
+    void Renew();
+    void RenewRecv(Ref<M2C_OpenWndLoadGuild>) { Renew(); }
     void OpenMemberObj();
     void ShowPage(const Component& page);
 };

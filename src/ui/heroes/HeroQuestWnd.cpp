@@ -24,6 +24,7 @@ void HeroQuestWnd::SetData(uint32_t heroId, Action<> updateCallBack) {
     _heroId = heroId;
     _claim.ShowsDraws = false;
     _claim.Refresh = {this, [this, updateCallBack] {
+                          _showDatas.StartOver();
                           SetShowData();
                           updateCallBack();
                       }};

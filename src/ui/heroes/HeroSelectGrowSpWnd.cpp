@@ -131,7 +131,6 @@ void HeroSelectGrowSpWnd::ShowCampaign() {
 
 void HeroSelectGrowSpWnd::UpdateWnd() {
     _useHeros = Service<HeroManager>().GetSelectGrowSpHeroIds(_groupId);
-    _addHeros.Clear();
     const Guid shownId = _showDatas.Chosen() ? _showDatas.Chosen()->UniqueId : Guid();
     Array<Ref<BattleUnit>> heroes = OwnedHeroUnits();
     heroes.RemoveIf([this](const Ref<BattleUnit>& hero) { return !CanBeSupported(hero->Id, _groupId); });
@@ -139,17 +138,12 @@ void HeroSelectGrowSpWnd::UpdateWnd() {
     for (const Ref<BattleUnit>& hero : heroes) {
         if (!shown || hero->UniqueId == shownId) shown = hero;
     }
-    _showDatas.Show(std::move(heroes), shown);
-    SetInfo();
-    UpdateChoice();
-}
-
-void HeroSelectGrowSpWnd::OnOutdated() {
-    const Array<uint32_t> chosen = _addHeros;
-    UpdateWnd();
-    for (const Ref<BattleUnit>& hero : _showDatas.Grid().Items()) {
-        if (chosen.Contains(hero->Id) && CanJoin(*hero)) _addHeros.Add(hero->Id);
+    for (uint32_t heroId : std::exchange(_addHeros, {})) {
+        const auto hero = std::ranges::find(heroes, heroId, [](const Ref<BattleUnit>& unit) { return unit->Id; });
+        if (hero != heroes.end() && CanJoin(**hero)) _addHeros.Add(heroId);
     }
+    _showDatas.Update(std::move(heroes), shown ? Array {shown} : Array<Ref<BattleUnit>>());
+    SetInfo();
     UpdateChoice();
 }
 
@@ -210,6 +204,7 @@ void HeroSelectGrowSpWnd::SureBtnClick() {
 
 void HeroSelectGrowSpWnd::SetHeroSelectGrowSpRecv(Ref<M2C_SetHeroSelectGrowSp> reply) {
     if (kSetHeroSelectGrowSp.ShowError(reply)) return;
+    _showDatas.Grid().StartOver();
     UpdateWnd();
     _actionBack();
 }

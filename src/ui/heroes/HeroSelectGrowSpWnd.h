@@ -94,7 +94,7 @@ public:
     void SetData(uint32_t groupId, Action<> actionBack);
 
 protected:
-    void OnOutdated() override;
+    void OnOutdated() override { UpdateWnd(); }
 
 private:
     Asset<SpriteAtlas> _heroAtlas;
@@ -118,6 +118,7 @@ private:
 
     Array<GrowSpSlot> Slots() const;
     void ShowCampaign();
+    /// By what the managers know. Choices that are still possible stay.
     void UpdateWnd();
     void UpdateChoice();
     void SetInfo();

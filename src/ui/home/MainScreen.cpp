@@ -34,7 +34,6 @@ Routine MainScreen::Load(Handle<SceneObject> parent) {
 
 void MainScreen::OnCreated() {
     GData::FrontCanvas = _mainBarBeforeTrans;
-    GData::MainWndNeedPlayVoice = true;
 }
 
 Routine MainScreen::LoadMainBar() {

@@ -61,7 +61,7 @@ const WindowSetup MainWnd::Setup {.Template = "Assets/Bundles/GUI/Main/MainWnd",
                                   .Assets = {BannerCarousel::bannerAtlasPath, BannerCarousel::arriveLogoAtlasPath}};
 
 void MainWnd::Create() {
-    const Array<Text> videos = GData::IsLoginIn && !GuideWnd::Instance ? VideoPlayerWnd::GetMainVideoNames() : nullptr;
+    const Array<Text> videos = GData::Arrival.IsLoginIn && !GuideWnd::Instance ? VideoPlayerWnd::GetMainVideoNames() : nullptr;
     if (videos.IsEmpty()) return Create({});
     VideoPlayerWnd::Create(videos, {GData::PermanentControl.Get(), [videos] {
                                         VideoPlayerWnd::AddMainVideoNames(videos);

@@ -195,8 +195,9 @@ void MainWnd::UpdateNewReturnCallTip() {
 
 void MainWnd::AskForCallTip() {
     if (!_newReturnCallXml) return;
+    // The player waits for none of it, and hears of its time-out only while this window stands.
     Ask(this, New<C2M_LoadNewReturnCallHelp>({.ActivityId = _newReturnCallXml->Id}), &MainWnd::ShowCallTip, _asksForCallTip,
-        {.ShowsTimeOut = false, .CoversScreen = false});
+        {.TimeOut = {this, &PermanentControl::OpenTimeOutAlert}, .ShowsTimeOut = false, .CoversScreen = false});
 }
 
 void MainWnd::ShowCallTip(Ref<M2C_LoadNewReturnCallHelp> reply) {

@@ -52,9 +52,9 @@ Routine MainWnd::MainWndOpenShow() {
     co_await RefreshLoginGift();
     co_await ShowLoginGift();
     co_await ShowExpiredItems();
-    if (QTMHelper::Instance) co_await QTMHelper::Instance->MainCheckPayment(0, GData::IsLoginIn);
+    if (QTMHelper::Instance) co_await QTMHelper::Instance->MainCheckPayment(0, GData::Arrival.IsLoginIn);
     co_await ShowNewOffers();
-    if (GData::IsLoginIn) CheckMonthCard();
+    if (GData::Arrival.IsLoginIn) CheckMonthCard();
     Greet();
     AskForCallTip();
 }
@@ -104,8 +104,9 @@ Routine MainWnd::ShowLoginGift() {
 }
 
 Routine MainWnd::ShowExpiredItems() {
-    co_await WaitForWnd(AlertItemExpireConversionWnd::LoadWnd(std::exchange(GData::ShowItemExpireConvers, {}), kItemsConverted, WndEnd()));
-    if (GData::IsFirsLogin && PlayerPrefsManager::ItemExpireReminderNotification.Get()) {
+    co_await WaitForWnd(
+        AlertItemExpireConversionWnd::LoadWnd(std::exchange(GData::Arrival.ShowItemExpireConvers, {}), kItemsConverted, WndEnd()));
+    if (GData::Arrival.IsFirsLogin && PlayerPrefsManager::ItemExpireReminderNotification.Get()) {
         co_await WaitForWnd(ItemExpirationReminderWnd::LoadWnd(WndEnd()));
     }
 }
@@ -131,11 +132,13 @@ void MainWnd::CreateIAPBuyNoteWnd(const Array<Row<IAPSetting>>& expireIAPs, uint
 }
 
 void MainWnd::Greet() {
-    if (GData::IsFirsLogin || GData::IsLoginIn) {
-        GData::IsFirsLogin = GData::IsLoginIn = false;
+    Arrival& arrival = GData::Arrival;
+    if (arrival.IsLoginIn || arrival.IsFirsLogin) {
+        arrival.GreetsAgain |= arrival.IsLoginIn;
+        arrival.IsLoginIn = arrival.IsFirsLogin = false;
         _HeroPicShowObj->PlayGreetVoice();
-    } else if (GData::MainWndNeedPlayVoice) {
-        _HeroPicShowObj->PlayBackToMainWndVoice(std::exchange(GData::MainWndPlayVoiceFromLoginWnd, false));
+    } else {
+        _HeroPicShowObj->PlayBackToMainWndVoice(std::exchange(arrival.GreetsAgain, false));
     }
 }
 

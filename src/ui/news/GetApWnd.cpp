@@ -37,10 +37,15 @@ const ResultTexts<M2C_GetDailyAP> kGetDailyAP {
 
 COMPONENT_FIELDS(GetAPObj, _getBtnMask, _getMask, _getTime, _getAmount)
 
-void GetAPObj::SetData(const PlayerGetAPData& gift) {
-    const DailyAPResult state = GetApWnd::StateOf(gift, FlagIndex());
+void GetAPObj::ShowState() {
+    const DailyAPResult state = GetApWnd::StateOf(_gift, FlagIndex());
     _getBtnMask->Show(state != DailyAPResult::Success);
     _getMask->Show(state == DailyAPResult::AlreadyGet);
+}
+
+void GetAPObj::SetData(const PlayerGetAPData& gift) {
+    _gift = gift;
+    ShowState();
     _getTime->text = FormatString(kTimeOfDay, Format("{0:00}", gift.GetTime / 100), Format("{0:00}", gift.GetTime % 100));
     _getAmount->text = Format("{0}", gift.GetAp);
 }

@@ -17,9 +17,16 @@ public:
     /// The gifts are counted from 1.
     int32_t FlagIndex() const { return DataIndex() + 1; }
 
+protected:
+    /// Its hour may come at any time.
+    void OnFrame() override { ShowState(); }
+
 private:
     Handle<SceneObject> _getBtnMask, _getMask;
     Handle<Label> _getTime, _getAmount;
+    PlayerGetAPData _gift;
+
+    void ShowState();
 };
 
 /// The day's gifts of stamina.

@@ -197,7 +197,7 @@ Routine LoginWnd::WaitM2CLoadToOpen(Ref<M2C_ClientLogin> protocol) {
 void LoginWnd::ChangeToMainScreen(const M2C_ClientLogin& protocol) {
     if (protocol.Data) PlayerPrefsManager::PlayerAccount.Set(protocol.Data->Account);
     PlayerPrefsManager::PlayerName.Set(Service<Character>().Name());
-    GData::IsLoginIn = GData::MainWndPlayVoiceFromLoginWnd = true;
+    GData::Arrival.IsLoginIn = true;
     _escape = {};
     Close();
     GData::PermanentControl->OpenMainScene();

@@ -15,6 +15,7 @@
 #include "ui/platform/QTMFacade.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/shop/BuyProduct.h"
 
 namespace game {
@@ -59,10 +60,6 @@ uint8_t WorldId() {
     return world ? world->Id : 0;
 }
 
-void ClaimPayment(PurchaseReply callBackRecv) {
-    NetworkExtension::SendProtocol(New<C2M_ReceiveQTMPayment>(), std::move(callBackRecv), Action<>(&PermanentControl::OpenTimeOutAlert));
-}
-
 }  // namespace
 
 void QTMFacade::BuyProduct(Row<IAPSetting> iapXml, PurchaseReply callBackRecv) {
@@ -71,8 +68,7 @@ void QTMFacade::BuyProduct(Row<IAPSetting> iapXml, PurchaseReply callBackRecv) {
     auto checked = [facade, iapXml, callBackRecv](Ref<M2C_CheckIAPShop> check) {
         facade->CheckSendBuyProduct(*check, iapXml, callBackRecv);
     };
-    NetworkExtension::SendProtocol(New<C2M_CheckIAPShop>({.IAPId = iapXml->Id}), {facade, checked},
-                                   Action<>(&PermanentControl::OpenTimeOutAlert));
+    Ask(New<C2M_CheckIAPShop>({.IAPId = iapXml->Id}), {facade, checked});
 }
 
 void QTMFacade::CheckSendBuyProduct(const M2C_CheckIAPShop& checkResult, Row<IAPSetting> iap, PurchaseReply callBackRecv) {
@@ -86,7 +82,8 @@ void QTMFacade::CheckSendBuyProduct(const M2C_CheckIAPShop& checkResult, Row<IAP
 }
 
 bool QTMFacade::CheckIAPShopError(const M2C_CheckIAPShop& checkResult) {
-    if (checkResult.Result == Check::HaveProcessIAP) AlertWnd::Create(kInProcess, 0, [] { ClaimPayment(&CommonBuyIapResult); });
+    if (checkResult.Result == Check::HaveProcessIAP)
+        AlertWnd::Create(kInProcess, 0, [] { Ask(New<C2M_ReceiveQTMPayment>(), &CommonBuyIapResult); });
     if (checkResult.Result != Check::Success) {
         ShowIAPShopError(checkResult.Result);
         return true;
@@ -111,8 +108,7 @@ void QTMFacade::SendBuyProduct(Row<IAPSetting> iap, PurchaseReply callBackRecv) 
     Log::Info(Format("BuyProduct ProductId:{0} urlIndex:{1}", iap->ProductId, iap->URLIndex));
     if (iap->URLIndex >= 1) return OpenBuyPage(iap->URLIndex);
     if (iap->Price != 0) return HelperBuy(iap, std::move(callBackRecv));
-    NetworkExtension::SendProtocol(New<C2M_IAPFree>({.IAPId = iap->Id}), std::move(callBackRecv),
-                                   Action<>(&PermanentControl::OpenTimeOutAlert));
+    Ask(New<C2M_IAPFree>({.IAPId = iap->Id}), std::move(callBackRecv));
 }
 
 void QTMFacade::HelperBuy(Row<IAPSetting> iap, PurchaseReply callBackRecv) {
@@ -144,7 +140,7 @@ void QTMFacade::QTMShopBack(const Text& data) {
     } else if (data == "fail") {
         AlertWnd::Create(kFailed);
     } else {
-        ClaimPayment(std::move(callBackRecv));
+        Ask(New<C2M_ReceiveQTMPayment>(), std::move(callBackRecv));
     }
 }
 
@@ -179,7 +175,11 @@ Routine QTMFacade::MainCheckPayment(double waitTime, bool isLogin) {
         co_await Until {[&] { return hasResult; }};
     }
     co_await Until {[] { return !NetworkExtension::IsWaiting(); }};  // a purchase under way has the same reply
-    if (Ref<M2C_IAPResult> reply = co_await Ask(New<C2M_ReceiveQTMPayment>())) CommonBuyIapResult(reply);
+    const Ref<M2C_IAPResult> reply = co_await Ask(New<C2M_ReceiveQTMPayment>());
+    if (!reply) co_return;
+    // A screen that opens, or the next battle, would close the rewards unseen.
+    co_await Until {[] { return MainScreen::NowOpenWnd() && !GData::PermanentControl->IsWndOpening; }};
+    CommonBuyIapResult(reply);
 }
 
 void QTMFacade::CommonBuyIapResult(Ref<M2C_IAPResult> protocol) {

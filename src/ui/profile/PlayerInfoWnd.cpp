@@ -6,6 +6,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
+#include "core/extensions/GUIExtensions.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
 #include "protocol/Account.h"
@@ -107,8 +108,8 @@ void PlayerInfoWnd::ShowProgress() {
 void PlayerInfoWnd::ShowCoins() {
     SetItemIcon(_moneyIcon, _itemSmallAtlas, MoneyItemId());
     SetItemIcon(_pointIcon, _itemSmallAtlas, FreePointItemId());
-    _moneyAmount->text = Format("{0}", Service<CoinManager>().Money());
-    _pointAmount->text = Format("{0}", Service<CoinManager>().Point());
+    _moneyAmount->text = GUIExtensions::Thousands(Service<CoinManager>().Money());
+    _pointAmount->text = GUIExtensions::Thousands(Service<CoinManager>().Point());
 }
 
 void PlayerInfoWnd::UpdateTexts() {

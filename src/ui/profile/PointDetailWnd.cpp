@@ -1,6 +1,7 @@
 #include "ui/profile/PointDetailWnd.h"
 
 #include "core/Widgets.h"
+#include "core/extensions/GUIExtensions.h"
 #include "rules/items/ItemRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/CoinManager.h"
@@ -31,9 +32,9 @@ void PointDetailWnd::SetData() {
 
 void PointDetailWnd::ShowAmounts() {
     const auto& coins = Service<CoinManager>();
-    _pointAllAmount->text = Format("{0}", coins.Point());
-    _freePointHaveAmount->text = Format("{0}", coins.FreePoint());
-    _chargePointHaveAmount->text = Format("{0}", coins.ChargePoint());
+    _pointAllAmount->text = GUIExtensions::Thousands(coins.Point());
+    _freePointHaveAmount->text = GUIExtensions::Thousands(coins.FreePoint());
+    _chargePointHaveAmount->text = GUIExtensions::Thousands(coins.ChargePoint());
 }
 
 void PointDetailWnd::BuyPoints() {

@@ -4,7 +4,6 @@
 #include "core/Widgets.h"
 #include "protocol/records/PVP.h"
 #include "rules/pvp/PVPRows.h"
-#include "settings/ClampedTime.h"
 #include "state/managers/PVPManager.h"
 #include "ui/widgets/time/Countdown.h"
 
@@ -13,7 +12,7 @@ namespace game {
 PVPTimes PVPTimes::Of(Row<PVPSetSetting> set, const Ref<PVPPlayerData>& player) {
     const RecoveredTimes now =
         PVPManager::GetPVPTimes(GData::ServerTime(), player, set->RecoveryTimesRecoverOneMinutes, set->RecoveryTimesMax);
-    return {now.Times, set->RecoveryTimesMax, AddClamped(now.UpdateTime, TimeSpan::Minutes(set->RecoveryTimesRecoverOneMinutes))};
+    return {now.Times, set->RecoveryTimesMax, now.UpdateTime + TimeSpan::Minutes(set->RecoveryTimesRecoverOneMinutes)};
 }
 
 void PVPTimes::CountDown(const Handle<Label>& label, uint32_t textId, Action<> hasCome) const {

@@ -145,6 +145,22 @@ void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
     UpdatePage();
 }
 
+void PVPWnd::OnOutdated() {
+    UpdatePage();
+    if (_news.Missed()) Renew();
+}
+
+void PVPWnd::Renew() {
+    // Like an opening: a mere reload could draw other rivals.
+    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id, .IsOpenWndLoad = true}), &PVPWnd::RenewRecv, _renewing, kInBackground);
+}
+
+void PVPWnd::RenewRecv(Ref<M2C_OpenWndLoadPVP> reply) {
+    if (reply->LoadPlayerResult != LoadPVPPlayerResult::Success || reply->Result != M2C_OpenWndLoadPVP::ResultType::Success) return;
+    Take(*reply);
+    ShowNews(nullptr, *reply);
+}
+
 void PVPWnd::UpdatePage() {
     UpdatePlayerInfo();
     UpdateRivalsInfo();  // with the player's bonus

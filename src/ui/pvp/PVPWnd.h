@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "ui/pvp/PVPTimes.h"
 #include "ui/pvp/rivals/PVPRivalObj.h"
 #include "ui/shared/screens/ScreenWindow.h"
@@ -59,7 +60,7 @@ public:
 protected:
     void OnCreated() override;
     void Back() override;
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override;
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;
@@ -76,7 +77,8 @@ private:
     PVPStanding _own;
     int32_t _nowRank = -1;
     Array<Ref<PVPRivalData>> _rivals;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     static Routine OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack);
     Ref<ReturnTarget> WayBack() const;
@@ -84,6 +86,9 @@ private:
     // PVPWnd.cpp: what it shows.
     Asset<SpriteAtlas> RankAtlas() const;
     void Take(const M2C_OpenWndLoadPVP& reply);
+    /// Loads its record anew, without keeping the player waiting.
+    void Renew();
+    void RenewRecv(Ref<M2C_OpenWndLoadPVP> reply);
     void UpdatePage();
     void UpdatePlayerInfo();
     void UpdateStanding();
@@ -120,7 +125,6 @@ private:
     void CreateBattleRecv(Ref<M2C_CreateBattle> reply);
     void SkipBattleEnd(Ref<M2C_BattleEnd> reply);
     void SkipBtnClick();
-    void AskBeforePaying(int32_t toSkipTimes);
     Routine SkipBattles(int32_t toSkipTimes);
     void PVPReplay(Ref<CreateBattleData> data, Guid attackerId);
 };

@@ -5,7 +5,6 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/alerts/AlertWnd.h"
-#include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "network/Network.h"
 #include "protocol/Battles.h"
@@ -19,7 +18,6 @@
 #include "ui/pvp/rivals/PVPRival3v3TeamWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/team/HPEditTeamWnd.h"
-#include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
 
@@ -76,6 +74,7 @@ void PVPWnd::PVPGoBattle(Guid rivalId) {
 }
 
 void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
+    if (reply->Result != CreateBattleResultType::Success) Renew();  // the card may show what is no longer so
     const bool skips =
         _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
     if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));
@@ -94,15 +93,7 @@ void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
 void PVPWnd::SkipBtnClick() {
     const uint32_t itemId = _own.Set->BattleItemId, times = PVPTimes::Of(_own.Set, _own.Player).Now;
     if (times == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
-    PVPSkipWnd::Create(itemId, times, true, {this, &PVPWnd::AskBeforePaying});
-}
-
-/// Each battle beyond the free tries costs a ticket.
-void PVPWnd::AskBeforePaying(int32_t toSkipTimes) {
-    const Action<> skip {this, [this, toSkipTimes] { Start(SkipBattles(toSkipTimes)); }};
-    const int32_t paid = toSkipTimes - static_cast<int32_t>(PVPTimes::Of(_own.Set, _own.Player).Now);
-    if (paid <= 0) return skip();
-    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(_own.Set->BattleItemId)), skip);
+    PVPSkipWnd::Create(itemId, times, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
 }
 
 /// Each against the last of the rivals, who are other ones after each battle. What stops it early is told first, and then what was fought
@@ -124,6 +115,7 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
         if (end->PVPInfo && end->PVPInfo->Report) {
             PVPBattle& battle = skipResults.Emplace(PVPBattle::Of(end->PVPInfo->Report, {end->PVPInfo->ReportClient}));
             battle.ShowGetResults = end->ShowGetResults;
+            battle.ShowGetResults.AddRange(end->PVPOverweightGetResults);
         }
 
         const Ref<M2C_OpenWndLoadPVP> reload = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), kSilent);

@@ -4,6 +4,7 @@
 #include "state/quests/QuestCal.h"
 #include "ui/shared/quests/QuestClaim.h"
 #include "ui/shared/quests/QuestObj.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/lists/ListView.h"
 
 namespace game {
@@ -27,7 +28,9 @@ protected:
     /// `onRefresh` runs after every successful claim.
     void ShowEvent(const Event& event, Action<> onRefresh);
     virtual bool BelongsTo(uint32_t eventId, const QuestSetting& quest) const = 0;
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override {
+        if (!_todaysLogin.Renew()) UpdatePage();
+    }
 
 private:
     Handle<Label> _timeText;
@@ -37,6 +40,7 @@ private:
     Handle<Button> _getAllBtn;
     ListView<Row<QuestSetting>, QuestObj> _showDatas;
     QuestClaim _claim;
+    TodaysLogin _todaysLogin;
     uint32_t _eventId = 0;
 
     Array<QuestCal::Listed> Quests() const;

@@ -10,7 +10,6 @@
 #include "state/managers/ActivityAddManager.h"
 #include "ui/quests/DailyCount.h"
 #include "ui/shared/quests/QuestLists.h"
-#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/ways/QuestRouter.h"
 #include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/loading/PicturePath.h"
@@ -92,18 +91,19 @@ void QuestWnd::OfferGrowthFund() {
 }
 
 void QuestWnd::SetShowData() {
-    _showDatas.Show(InShowOrder(QuestsOf({_tabs.Selected()})));
-    ShowRest();
+    _showDatas.StartOver();
+    UpdateShowData();
 }
 
 void QuestWnd::OnOutdated() {
+    if (_todaysLogin.Renew()) return;
     OfferGrowthFund();
-    _showDatas.Update(InShowOrder(QuestsOf({_tabs.Selected()})));
-    ShowRest();
+    UpdateShowData();
     SetTips();
 }
 
-void QuestWnd::ShowRest() {
+void QuestWnd::UpdateShowData() {
+    _showDatas.Update(InShowOrder(QuestsOf({_tabs.Selected()})));
     _getAllLock->Show(GetAwardIds().IsEmpty());
     ShowDailyCount();
     ShowBonus();

@@ -3,6 +3,7 @@
 #include "state/quests/QuestCal.h"
 #include "ui/shared/quests/QuestClaim.h"
 #include "ui/shared/quests/QuestObj.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"
@@ -44,12 +45,15 @@ private:
     TabSet<Tab> _tabs;
     ListView<Row<QuestSetting>, QuestObj> _showDatas;
     QuestClaim _claim;
+    TodaysLogin _todaysLogin;
 
     void InitList();
     void InitTabs(Tab defaultTab);
     void OfferGrowthFund();
+    /// Lists anew, from the start.
     void SetShowData();
-    void ShowRest();
+    /// The same at its place.
+    void UpdateShowData();
     void ShowDailyCount();
     void ShowBonus();
     void SetTips();

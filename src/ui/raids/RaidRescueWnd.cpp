@@ -75,11 +75,15 @@ void RaidRescueWnd::OnCreated() {
     _gotRewards.Init(_gotRewardScroller, _gotRewardTemplate, fill);
 
     _tabs.Bind(_tabBtns, {{PermanentHelpList}, {EventHelpList}, {NotGetReward}, {GotReward}});
-    _tabs.OnShow = {this, &RaidRescueWnd::UpdatePage};
+    _tabs.OnShow = {this, [this](TabType tab) {
+                        StartOver();
+                        UpdatePage(tab);
+                    }};
     _bpInfoBtn->Click.Add(&CheckBpWnd::Create);
     _filterBtn->Click.Add({this, [this] { RaidRescueFilterWnd::Create({this, [this](RaidRescueFilter) { Load(_lastHelpList); }}); }});
     _sortBtn->Click.Add({this, [this] {
                              _asc = !_asc;
+                             _helps.StartOver();
                              ShowHelps();
                          }});
     _refreshBtn->Click.Add({this, [this] { Load(_tabs.Selected()); }});
@@ -90,6 +94,10 @@ void RaidRescueWnd::SetData(const std::optional<TabType>& tabType) {
     const TabType tab = tabType.value_or(TabType {});
     SetHelpList(tab == EventHelpList ? EventHelpList : PermanentHelpList);
     _tabs.Select(tab);
+}
+
+void RaidRescueWnd::OnOutdated() {
+    if (_news.Missed()) Load(_tabs.Selected(), kInBackground);
 }
 
 void RaidRescueWnd::OnFrame() {
@@ -110,6 +118,12 @@ void RaidRescueWnd::SetHelpList(TabType tab) {
     _raidBossIds = tab == EventHelpList ? Service<BannerManager>().GetActivityRaidBossIds() : RaidManager::GetPermanentRaidBossIds();
 }
 
+void RaidRescueWnd::StartOver() {
+    _helps.StartOver();
+    _notGetRewards.StartOver();
+    _gotRewards.StartOver();
+}
+
 void RaidRescueWnd::UpdatePage(TabType tab) {
     if (IsHelpTab(tab) && tab != _lastHelpList) {
         SetHelpList(tab);
@@ -124,7 +138,7 @@ void RaidRescueWnd::UpdatePage(TabType tab) {
     _emptyTip->Show(list.Inited && list.Datas.IsEmpty());
     if (!list.Inited) return Load(tab);
     if (IsHelpTab(tab)) return ShowHelps();
-    tab == NotGetReward ? _notGetRewards.Show(list.Datas) : _gotRewards.Show(list.Datas);
+    tab == NotGetReward ? _notGetRewards.Update(list.Datas) : _gotRewards.Update(list.Datas);
 }
 
 void RaidRescueWnd::ShowHelps() {
@@ -134,12 +148,13 @@ void RaidRescueWnd::ShowHelps() {
     std::ranges::stable_sort(_helpList.Datas, [this](const Ref<RaidClient>& a, const Ref<RaidClient>& b) {
         return _asc ? a->StartTime < b->StartTime : b->StartTime < a->StartTime;
     });
-    _helps.Show(_helpList.Datas);
+    _helps.Update(_helpList.Datas);
     _emptyTip->Show(_helpList.Datas.IsEmpty());
 }
 
-void RaidRescueWnd::Load(TabType tab) {
+void RaidRescueWnd::Load(TabType tab, const AskOptions& options) {
     if (_loading) return;  // its reply looks what is wanted by then
+    if (options.CoversScreen) StartOver();
     ListOf(tab).Inited = true;
     auto request =
         New<C2M_GetRaidList>({.RaidBossSettingIds = _raidBossIds, .NotGetReward = tab == NotGetReward, .GotReward = tab == GotReward});
@@ -152,12 +167,12 @@ void RaidRescueWnd::Load(TabType tab) {
         // Without an event that has raids, rewards can only wait in the areas.
         request->RaidBossSettingIds = RaidManager::GetPermanentRaidBossIds();
     }
-    Start(Load(tab, request));
+    Start(Load(tab, request, options));
 }
 
-Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request) {
+Routine RaidRescueWnd::Load(TabType tab, Ref<C2M_GetRaidList> request, AskOptions options) {
     Busy::Hold hold = _loading.Take();
-    const Ref<M2C_GetRaidList> reply = co_await Ask(request);
+    const Ref<M2C_GetRaidList> reply = co_await Ask(request, options);
     hold.reset();
     if (reply) {
         _tabs.SetTip(NotGetReward, reply->NotGetRewardCount > 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/raids/RaidRescueObjs.h"
 #include "ui/widgets/tabs/TabSet.h"
@@ -32,6 +33,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
     void OnFrame() override;
 
 private:
@@ -60,14 +62,17 @@ private:
     bool _asc = false;
     double _nextSetBP = 0;
     Busy _loading, _busy;
+    MissedNews _news;
 
     static bool IsHelpTab(TabType tab) { return tab == TabType::PermanentHelpList || tab == TabType::EventHelpList; }
     void SetHelpList(TabType tab);
+    /// The lists begin at their tops the next time that they are shown.
+    void StartOver();
     void UpdatePage(TabType tab);
     void ShowHelps();
     RaidList& ListOf(TabType tab);
-    void Load(TabType tab);
-    Routine Load(TabType tab, Ref<C2M_GetRaidList> request);
+    void Load(TabType tab, const AskOptions& options = {});
+    Routine Load(TabType tab, Ref<C2M_GetRaidList> request, AskOptions options);
 
     void ClickHelpListObj(const Ref<RaidClient>& raid);
     void JoinRaidCallBack(Ref<M2C_JoinRaid> reply);

@@ -72,7 +72,7 @@ void RankingSelfGuildPage::LoadRecv(Ref<M2C_LoadSelfGuildWarRanking> reply) {
     const Row<GuildWarSetting> war = Tables().GuildWars.Find(reply->warId);
     _isLoaded = bool(war);
     _eventName->text = war ? war->Name : Text("");
-    _eventTime->text = war ? RankedPage::PeriodText(war->StartTime, war->EndTime) : RankedPage::PeriodText({}, {});
+    _eventTime->text = war ? RankedPage::PeriodText(war->StartTime, war->EndTime) : Text("");
     Array<Ref<GuildWarPlayerScoreClient>> scores = reply->scores;
     scores.RemoveIf([](const Ref<GuildWarPlayerScoreClient>& score) { return !score; });
     _showDatas.WhenEmpty = _noDataTip;

@@ -27,7 +27,8 @@ TeamPlace PlaceOf(const TeamClearHeroData& hero) {
     auto record = New<HeroData>({.HeroId = hero.HeroId, .Level = hero.Level});
     record->RankLevel = hero.RankLevel;
     record->BreakthroughLevel = hero.BreakthroughLevel;
-    TeamPlace place {.Unit = New(BattleUnit(Tables(), record)), .Hero = record};
+    TeamPlace place = TeamPlace::Of(record);
+    if (!place.Unit) return {};
     place.Unit->BattlePower = hero.Power;
     for (uint32_t i = 0; i < std::min<uint32_t>(hero.EquipIds.Count(), place.Equips.size()); ++i)
         place.Equips.at(i) = New<EquipData>({.EquipId = hero.EquipIds[i]});

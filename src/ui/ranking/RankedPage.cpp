@@ -42,6 +42,7 @@ void RankedPage::OnFrame() {
 }
 
 Text RankedPage::PeriodText(DateTime startUtc, DateTime endUtc) {
+    if (endUtc == DateTime()) return "";
     return Format("{0}~{1}", GameTimeText(startUtc), GameTimeText(endUtc));
 }
 

@@ -17,7 +17,7 @@ public:
     enum class PageType : uint8_t { Ranking, Award };
     enum class RankTabType : uint8_t { Top, Self };
 
-    /// Of an event: "2026/06/01 05:00~2026/07/01 05:00". A time that is not set is left out.
+    /// Of an event: "2026/06/01 05:00~2026/07/01 05:00". Nothing for one that has no end.
     static Text PeriodText(DateTime startUtc, DateTime endUtc);
     void UpdatePage() override;
 
@@ -40,7 +40,7 @@ protected:
     /// The row of the event that is ranked; null for none.
     void ShowEvent(const auto& event) {
         _eventName->text = event ? event->Name : Text("");
-        _eventTime->text = event ? PeriodText(event->StartTime, event->EndTime) : PeriodText({}, {});
+        _eventTime->text = event ? PeriodText(event->StartTime, event->EndTime) : Text("");
     }
     void ShowRewards(const Array<PlaceReward>& rewards) { _rewards.Show(rewards); }
     /// The first page is here, or is to be asked for again.

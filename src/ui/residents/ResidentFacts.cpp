@@ -10,6 +10,8 @@
 #include "state/managers/ResidentManager.h"
 #include "state/managers/StageManager.h"
 #include "ui/shared/heroes/HeroPicker.h"
+#include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/time/Countdown.h"
 
 namespace game {
@@ -99,6 +101,18 @@ Text ResidentFacts::LockText(const ResidentSetting& xml, const LockWords& words)
 
 bool ResidentFacts::IsForSale(const ResidentSetting& xml) {
     return xml.OpenNeedMoney > 0 && !Service<ResidentManager>().GetData(xml.Id);
+}
+
+Text ResidentFacts::EarningsText(const ResidentSetting& xml) {
+    Text earnings;
+    auto add = [&](const Text& name, uint32_t amount) {
+        if (amount != 0) earnings += (earnings.IsEmpty() ? "" : " · ") + WithAmount(name, amount);
+    };
+    add(ItemName(MoneyItemId()), xml.GetMoney);
+    add(GetString(TextId("Widgets.LevelExp")), xml.GetHeroExp);
+    add(GetString(TextId("Residents.Affinity")), xml.GetHeroFavorability);
+    for (const ItemDrop& drop : xml.ItemDrops) add(ItemName(drop.ItemId), drop.ItemAmount);
+    return FormatString(TextId("Residents.Earns"), xml.GetAwardTimeUnit, earnings);
 }
 
 Array<Ref<ResidentGoData>> ResidentFacts::PlanGoAll(const Array<uint32_t>& residentIds) {

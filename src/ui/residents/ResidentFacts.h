@@ -43,6 +43,8 @@ struct ResidentFacts {
     static Text LockText(const ResidentSetting& xml, const LockWords& words);
     /// It has a price, which is still to be paid.
     static bool IsForSale(const ResidentSetting& xml);
+    /// How often a stay earns, and what each time.
+    static Text EarningsText(const ResidentSetting& xml);
     /// Gives each room in turn the best heroes that no other room has. One for which none is left is left out.
     static Array<Ref<ResidentGoData>> PlanGoAll(const Array<uint32_t>& residentIds);
 };

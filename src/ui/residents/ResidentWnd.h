@@ -37,7 +37,7 @@ public:
     Array<Row<ResidentSetting>> GetOpenResident() const;
 
 protected:
-    void OnOutdated() override;
+    void OnOutdated() override { RenewRooms(); }
     void Back() override { ClickBackBtn(); }
 
 private:
@@ -95,6 +95,8 @@ private:
     void ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply);
     void ResidentOpenRecv(Ref<M2C_ResidentOpen> reply);
     void UpdateRooms(const Array<Ref<ResidentData>>& changed);
+    /// Those that were bought, and those whose heroes have changed.
+    void RenewRooms();
 };
 
 }  // namespace game

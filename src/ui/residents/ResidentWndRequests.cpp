@@ -5,7 +5,6 @@
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/Residents.h"
-#include "rules/items/ItemRows.h"
 #include "rules/residents/ResidentRows.h"
 #include "settings/ParameterSetting.h"
 #include "state/managers/ResidentManager.h"
@@ -17,6 +16,7 @@
 #include "ui/shop/ShopWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
 #include "ui/widgets/counters/Currency.h"
+#include "ui/widgets/rewards/RewardName.h"
 
 namespace game {
 
@@ -86,15 +86,15 @@ void ResidentWnd::SendHeroes(Row<ResidentSetting> xml, const Array<Guid>& heroId
 }
 
 void ResidentWnd::CheckToSendResidentOpen(Row<ResidentSetting> xml) {
-    const auto price = [](int64_t cost) {
-        const Row<ItemSetting> money = Tables().Item.Find(MoneyItemId());
-        return FormatString(kPriceText, money ? money->Name : Text(""), cost);
+    const auto offer = [xml](int64_t cost) {
+        return Format("{0}\n{1}\n{2}", xml->Name, ResidentFacts::EarningsText(*xml),
+                      FormatString(kPriceText, ItemName(MoneyItemId()), cost));
     };
     const auto buyMoney = [] {
         ShopWnd::Create(GetParameter<uint32_t>(ParameterDefine::ShopWnd_BuyMoney_ShopTabId), ReturnTo(&ResidentWnd::Create));
     };
     const auto open = [this, xml] { Ask(this, New<C2M_ResidentOpen>({.ResidentId = xml->Id}), &ResidentWnd::ResidentOpenRecv, _busy); };
-    AlertCostWnd::Create(MoneyItemId(), xml->OpenNeedMoney, GetString(kOpenRoom), price, buyMoney, {this, open});
+    AlertCostWnd::Create(MoneyItemId(), xml->OpenNeedMoney, GetString(kOpenRoom), {this, offer}, buyMoney, {this, open});
 }
 
 void ResidentWnd::SendResidentGetAward(const Array<uint32_t>& selectIds) {
@@ -114,7 +114,7 @@ void ResidentWnd::UpdateRooms(const Array<Ref<ResidentData>>& changed) {
     if (_roomInfoWnd) _roomInfoWnd->RecvUpdate();
 }
 
-void ResidentWnd::OnOutdated() {
+void ResidentWnd::RenewRooms() {
     for (const Handle<ResidentObj>& room : _residentObjs) {
         const auto sign = _costBtns.find(room->Xml->Id);
         if (sign != _costBtns.end() && !ResidentFacts::IsForSale(*room->Xml)) {
@@ -154,7 +154,7 @@ void ResidentWnd::ResidentGoAllRecv(Ref<M2C_ResidentGoAll> reply) {
 
 void ResidentWnd::ResidentOpenRecv(Ref<M2C_ResidentOpen> reply) {
     if (ShowError(reply)) return;
-    OnOutdated();
+    RenewRooms();
     if (!_roomInfoWnd) return;
     _roomInfoWnd->RecvUpdate();
     if (!reply->UpdateResidents.IsEmpty()) SelectHeroDo(Tables().Resident.Find(reply->UpdateResidents.First()->ResidentId));

@@ -32,7 +32,7 @@ void ShopWnd::UpdateExchangeTools() {
     const bool hasTools = IsExchange() && _selectTabXml;
     _refreshObj->Show(hasTools && std::ranges::any_of(_goods, [](Row<ShopSetting> good) { return IsDailyGood(*good); }));
     _refreshLock->Show(hasTools && !HasBoughtToday(*_selectTabXml, true));
-    _mutiBuyList.SetCoin(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr);
+    _mutiBuyList.SetCoin(hasTools ? FindCoinReference(*_selectTabXml, _goods) : nullptr, _goods);
     UpdateMutiSelectPrice();
 }
 

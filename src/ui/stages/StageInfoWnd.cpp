@@ -124,7 +124,6 @@ void StageInfoWnd::SetData(const Call& call) {
     _stageXml = call.Stage;
     _goBattleBack = call.GoBattleBack;
     _skipUpdate = call.SkipUpdate;
-    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
     SetStage(call.EventBuffUpItems);
     SetButtons();
 
@@ -147,9 +146,8 @@ void StageInfoWnd::SetStage(const Array<uint32_t>& eventBuffUpItems) {
     _stageBg->Show(bool(_stageBg->sprite));
     if (_stageBg->sprite) _stageBg->UseNativeSize();
     _title->text = FormatString(kTitle, _stageXml->Chapter, _stageXml->Name);
-    UpdateCostAp();
     _facts->SetData(_stageXml);
-    _dailyTimes->text = DailyTimesOf(_stageXml);
+    SetToday();
 
     const StageManager& stages = Service<StageManager>();
     const Ref<StageData> data = stages.GetData(_stageXml->Id);
@@ -157,7 +155,13 @@ void StageInfoWnd::SetStage(const Array<uint32_t>& eventBuffUpItems) {
     _monsters->SetData(_stageXml->MonsterGroup);
     _dropItems->SetData(StageManager::GetStageDrops(_stageXml), false, eventBuffUpItems);
     _dropItemsForFirstPass->SetData(_stageXml->FirstPassItems, stages.StageIsPass(_stageXml->Id));
+}
+
+void StageInfoWnd::SetToday() {
+    _stageAdd = Service<ActivityAddManager>().GetActivityAddStageAdd();
+    _dailyTimes->text = DailyTimesOf(_stageXml);
     _periodActivityShow->SetData(StagePlay::BonusLines(_stageAdd, AreaOf(_stageXml)));
+    UpdateCostAp();
 }
 
 void StageInfoWnd::SetButtons() {
@@ -172,8 +176,8 @@ void StageInfoWnd::SetButtons() {
 }
 
 void StageInfoWnd::OnOutdated() {
+    SetToday();
     SetButtons();
-    UpdateCostAp();
     SetTeamInfo();
 }
 

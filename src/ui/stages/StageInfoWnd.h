@@ -78,6 +78,8 @@ private:
     bool _isAutoNextBattle = false;
 
     void SetStage(const Array<uint32_t>& eventBuffUpItems);
+    /// Its tries, its cost and the bonuses of today.
+    void SetToday();
     void SetButtons();
     void UpdateCostAp();
     int32_t CostAp() const;

@@ -130,7 +130,12 @@ void StageMapWnd::SetBg() {
     _bg.Request(BgPathFormat(_showData), {this, place});
 }
 
-void StageMapWnd::ResetPoint() {
+void StageMapWnd::OnOutdated() {
+    SetWays();
+    for (const StageMapPointData& point : _points) point.Obj->SetData(point.Obj->StageXml);
+}
+
+void StageMapWnd::SetWays() {
     const StageMapOpenSelect& selection = Selection();
     for (uint32_t i = 0; i < std::size(kDegrees); ++i) {
         _degreeTypes[i]->SetSelect(kDegrees[i] == selection.SelectDegreeType);
@@ -139,6 +144,10 @@ void StageMapWnd::ResetPoint() {
     const StageChapters::Arrows arrows = StageChapters::ArrowsOf(_showData.SelectAreaXml, selection.SelectDegreeType);
     _leftBtn->Show(arrows.Left);
     _rightBtn->Show(arrows.Right);
+}
+
+void StageMapWnd::ResetPoint() {
+    SetWays();
     _chapterName->text = _showData.SelectAreaXml->Name;
     Place(*_movePos, _dragLimit.GetStageDragPos(_showData.SelectStageXml));
     Place(*_mapTweenPos, MapPositionOf(_showData.SelectAreaXml));
@@ -147,8 +156,9 @@ void StageMapWnd::ResetPoint() {
     _aniArea->Hide();
     CreateStagePoint();
     _aniArea->Show();
-    const auto selected = std::ranges::find_if(
-        _points, [&](const StageMapPointData& point) { return point.Obj->StageXml && point.Obj->StageXml->Id == selection.SelectStageId; });
+    const auto selected = std::ranges::find_if(_points, [](const StageMapPointData& point) {
+        return point.Obj->StageXml && point.Obj->StageXml->Id == Selection().SelectStageId;
+    });
     SetSDInPoint(selected == _points.end() ? nullptr : selected->Obj);
 }
 

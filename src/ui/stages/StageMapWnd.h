@@ -37,6 +37,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
     void Back() override;
 
 private:
@@ -71,6 +72,8 @@ private:
     bool ChooseAnew();
     void ShowAnew();
     void SetBg();
+    /// The difficulties and the ways to other chapters.
+    void SetWays();
     void ResetPoint();
     void CreateStagePoint();
     void SetSDInPoint(const Handle<StageMapPoint>& point);

@@ -5,6 +5,7 @@
 #include "core/alerts/AlertWnd.h"
 #include "rules/battle/BattleUnit.h"
 #include "state/managers/LoopBattleManager.h"
+#include "ui/shared/stages/StagePlay.h"
 #include "ui/team/waves/EditPvpActionWnd.h"
 #include "ui/team/waves/HPTeamMember.h"
 #include "ui/team/waves/Modes.h"
@@ -15,7 +16,7 @@ namespace game {
 COMPONENT_FIELDS(HPEditTeamWnd, _titleText, _pvpHideValue, _pvpHideObj, _teamMemberSet, _panels, _showStageAdd)
 const WindowSetup HPEditTeamWnd::Setup {.Template = "Assets/Bundles/GUI/Team/HPEditTeamWnd", .On = Layer::Front};
 
-static constexpr uint32_t kNeedsAHeroText = 20056;
+static constexpr uint32_t kNeedsAHeroText = 20056, kFoughtTodayText = 1036;
 
 void HPEditTeamWnd::CreateForTower(Row<TowerStageSetting> towerStageXml, int32_t wave, Action<> closeAction,
                                    const std::optional<TeamClearShowData>& clearShowData) {
@@ -184,6 +185,14 @@ void HPEditTeamWnd::Saved() {
 
 void HPEditTeamWnd::GoBattleClick(int32_t loopTimes) {
     if (IsAllEmpty()) return AlertMessage::Create(GetString(kNeedsAHeroText));
+    // The server would say so too, but only when this window has closed.
+    for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
+        const Ref<BattleUnit> hero = slot->GetBattleUnit();
+        const HeroEligibility eligibility = hero ? _wndDataSet->CheckHeroBanAction(hero->Id, hero->UniqueId) : HeroEligibility();
+        if (eligibility.Usable) continue;
+        return eligibility.Spent ? AlertMessage::Create(GetString(kFoughtTodayText))
+                                 : StagePlay::ShowRefusal(CreateBattleResultType::HeroCanNotIn);
+    }
     HaveTeamChange() ? SaveTeamChange({this, [this, loopTimes] { GoBattle(loopTimes); }}) : GoBattle(loopTimes);
 }
 

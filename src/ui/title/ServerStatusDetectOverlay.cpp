@@ -58,7 +58,8 @@ void ServerStatus::BeUnsure(const char* missing) {
 
 Routine ServerStatus::GetServerEnv(Text account) {
     if (_env) co_return;
-    co_await ServerOption::Instance->LoadConnection({this, [this](const ConnectionSetting& first) { _connection = first; }});
+    co_await ServerOption::Instance->LoadConnection({this, [this](const ConnectionSetting& first) { _connection = first; }},
+                                                    {this, [this](const Text& why) { Errors.Add(why); }});
     if (!_connection) {
         BeUnsure("Connection is null");
         co_return;

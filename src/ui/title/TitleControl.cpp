@@ -17,6 +17,7 @@
 #include "core/screen/ScreenExtension.h"
 #include "engine/platform/Application.h"
 #include "engine/template/Steering.h"
+#include "network/Network.h"
 #include "state/managers/Character.h"
 #include "ui/title/InputAccountScreen.h"
 #include "ui/title/ServerStatusDetectOverlay.h"
@@ -29,6 +30,8 @@ static const Steering controlSteers {TitleControl::StaticInfo()};
 static constexpr uint32_t kOkWord = 14, kNoUser = 25, kNoticeWord = 32;  // of the local texts
 
 void TitleControl::OnCreated() {
+    // Whatever still came of a session would be handled while the tables load.
+    if (Network::Instance) Network::Instance->LeaveSession();
     PlatformNative::Instance().InitNotification();
     GData::WorldParent = this;
     GData::MainCanvas = _mainCanvas;

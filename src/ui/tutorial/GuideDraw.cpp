@@ -1,7 +1,7 @@
 #include "ui/tutorial/GuideDraw.h"
 
 #include "core/Tables.h"
-#include "libs/utilities/Probability.h"
+#include "libs/utilities/EnumerableExtensions.h"
 #include "rules/draw/DrawCardRows.h"
 #include "rules/heroes/HeroRows.h"
 #include "rules/items/ItemRows.h"
@@ -42,7 +42,7 @@ Array<Row<HeroSetting>> PickGuideHeroes(const DrawCardSetting& banner, uint32_t 
     Array<Row<HeroSetting>> picks = Empty;
     PickFrom(top, topAmount, picks);
     if (topAmount < set.Draw_Amount && topAmount < banner.Draw_1_Amount) PickFrom(others, banner.Draw_1_Amount - topAmount, picks);
-    for (int left = static_cast<int>(picks.Count()); left > 1; --left) std::swap(picks[left - 1], picks[Probability::R().Next(left)]);
+    ShuffleFairly(picks);
     return picks;
 }
 

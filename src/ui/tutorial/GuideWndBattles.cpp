@@ -69,7 +69,6 @@ Array<Ref<BattleUnit>> SuggestedTeam() {
 }
 
 void OpenSecondBattle(const Ref<CreateBattleData>& data) {
-    GData::MainWndNeedPlayVoice = true;
     BattleEntry entry {.Data = data, .ReleaseAction = &MainScreen::ReleaseResource};
     BattleWnd::MarkOpen(entry);
     GData::PermanentControl->OpenBattle(entry);

@@ -176,9 +176,8 @@ void GuideWnd::LeaveAfterLogin() {
     const Handle<BattleWnd> battle = _battleWnd;
     const Row<StageSetting> stage = _battle2_StageXml;
     RunEnd();
-    GData::IsFirsLogin = true;
+    GData::Arrival.IsFirsLogin = true;
     if (battle) return battle->ExitBattle_2_ForGuide(stage);
-    GData::MainWndNeedPlayVoice = GData::MainWndPlayVoiceFromLoginWnd = true;
     if (MainScreen::Instance) MainScreen::Instance->MainSceneOpen_ForGuide();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/Resume.h"
 #include "core/Window.h"
+#include "engine/scroll/ScrollList.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "libs/utilities/Format.h"
@@ -131,6 +132,9 @@ public:
 
     Array<Text> Run() {
         Open();
+        NoteLostPlaces();
+        CloseAll(_client, {});
+        Open();
         for (const Change& change : kChanges) {
             change.Make(_client);
             _client.Settle();
@@ -168,6 +172,26 @@ private:
         _client.Settle();
         _client.Pass(1);
         return Look();
+    }
+
+    /// A list must stay where the player has moved it.
+    void NoteLostPlaces() {
+        std::vector<std::pair<Handle<ScrollList>, float>> places;
+        for (const Handle<ScrollList>& list : World::FindAll<ScrollList>()) {
+            const Handle<Window> owner = list->Object().Above<Window>();
+            if (!owner || !owner->IsOnTop() || !list->Object().IsVisible()) continue;
+            list->spacing += list->ViewSize() / 2;  // many of the sample's lists have room
+            list->Rebind();
+            list->SetPosition(list->ScrollSize() / 2);
+            places.emplace_back(list, list->Position());
+        }
+        _client.Await(ResumeSession());
+        _client.Settle();
+        _client.Pass(1);
+        for (const auto& [list, position] : places) {
+            if (!list || std::abs(list->Position() - position) < 1) continue;
+            _found[Sight::PathOf(list->Object())] = {"nothing", Format("the list goes from {0:0} to {1:0}", position, list->Position())};
+        }
     }
 
     void Note(const Change& change, const std::map<Text, Text>& differences) {

@@ -70,12 +70,12 @@ TEST(LocalServer, AnswersNoOtherUser) {
     EXPECT_TRUE(own.Ask().ends_with("foreign"));  // no browser calls it "a"
 }
 
-TEST(LocalServer, KnowsWhatAPageFromElsewhereSends) {
+TEST(LocalServer, KnowsWhatAPageSends) {
     TestEngine engine;
     const LocalServer server(Greet);
     const std::tuple<const char*, Text, const char*> cases[] {
-        {"Accept", "text/plain", "hello"},     {"Origin", server.Address(""), "hello"}, {"Origin", "https://elsewhere.test", "foreign"},
-        {"Host", "elsewhere.test", "foreign"}, {"Sec-Fetch-Site", "none", "hello"},     {"Sec-Fetch-Site", "cross-site", "foreign"}};
+        {"Accept", "text/plain", "hello"},     {"Origin", "http://127.0.0.1:1", "foreign"}, {"Origin", "null", "foreign"},
+        {"Host", "elsewhere.test", "foreign"}, {"Sec-Fetch-Site", "same-site", "foreign"},  {"Sec-Fetch-Site", "none", "hello"}};
     for (const auto& [name, value, answer] : cases) EXPECT_EQ(Get(engine, server.Address("/"), {{name, value}}), answer) << name;
 }
 

@@ -69,6 +69,25 @@ TEST(Platform, KeepsTheDeviceId) {
     EXPECT_EQ(Platform::DeviceId(), id);  // as long as the program runs
 }
 
+TEST(Platform, NeverTakesAnotherFolderForTheUsersData) {
+    TemporaryFolder folder;
+    const char* before = std::getenv("XDG_DATA_HOME");
+    const std::string kept = before ? before : "";
+    setenv("XDG_DATA_HOME", "/dev/null/data", 1);
+    Platform::Settings().UserData = "";
+    EXPECT_EQ(Platform::UserData(), "/dev/null/data/lindenhall");
+    EXPECT_THROW(ClaimFolder(Platform::UserData()), IoError);
+    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+}
+
+TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {
+    TemporaryFolder folder;
+    EXPECT_TRUE(IsTrusted(folder.Path));
+    std::filesystem::permissions(std::string(folder.Path), std::filesystem::perms::all);
+    EXPECT_FALSE(IsTrusted(folder.Path));
+    EXPECT_FALSE(IsTrusted(folder.Path + "/missing"));
+}
+
 TEST(Files, AFolderIsForOneProgramAlone) {
     TemporaryFolder folder;
     WriteFile(folder.Path + "/cache/half.1-1.new", AsBytes("secret"));

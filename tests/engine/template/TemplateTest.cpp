@@ -220,6 +220,23 @@ TEST_F(TemplateFilesTest, WhatIsWrongInOneLeavesTheOthersUsable) {
     EXPECT_EQ(lost->Object().ChildCount(), 2);
 }
 
+TEST_F(TemplateFilesTest, NoDepthIsTooMuch) {
+    constexpr int kElements = 100'000, kFiles = 300;
+    std::string deep;
+    for (int i = 0; i < kElements; ++i) deep += "<Panel>";
+    for (int i = 0; i < kElements; ++i) deep += "</Panel>";
+    Array<ArchiveEntry> entries {{"Deep.xml", Bytes(deep.begin(), deep.end())}};
+    for (int i = 0; i < kFiles; ++i) {
+        const std::string text = "<TemplateWnd _cell='@" + std::to_string(i + 1) + "'/>";
+        entries.Add({std::to_string(i) + ".xml", Bytes(text.begin(), text.end())});
+    }
+    archive = Archive::Open(WriteArchive(std::move(entries)));
+    EXPECT_FALSE(FindAsset<Template>("Deep"));
+    EXPECT_NE(Errors().find("the objects lie too deep in each other"), std::string::npos);
+    EXPECT_TRUE(FindAsset<Template>("0"));
+    EXPECT_NE(Errors().find("too many assets refer to one another"), std::string::npos);
+}
+
 TEST_F(TemplateFilesTest, AControllerCallsWhatStandsBesideIt) {
     Open({{"a.controller", "<controller><state name='In' seconds='1'><event at='end' call='Add' int='1'/></state></controller>"},
           {"good.xml", "<TemplateWnd><with><StatePlayer file='./a.controller'/></with></TemplateWnd>"},

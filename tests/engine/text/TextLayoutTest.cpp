@@ -45,7 +45,12 @@ TEST(TextLayout, TakesMarkupOut) {
     TextStyle style = plain;
     style.Markup = false;
     EXPECT_EQ(TextLayout("<b>", style).Plain(), "<b>");
-    EXPECT_EQ(TextLayout("Ann\u200B\u202E \U0001F469\u200D\U0001F680", style).Plain(), "Ann\uFFFD\uFFFD \U0001F469\u200D\U0001F680");
+    for (const char* unseen : {"\u00AD", "\u115F", "\u200B", "\u202E", "\u2060", "\u2800", "\uFE0F", "\U000E0041"})
+        EXPECT_EQ(TextLayout(Text("Ann") + unseen, style).Plain(), "Ann\uFFFD");
+    // Inside of a picture they show: an astronaut, a red heart, two exclamation marks, a key with a 1, the flag of Wales.
+    for (const char* seen : {"\U0001F469\u200D\U0001F680", "\u2764\uFE0F", "\u203C\uFE0F", "1\uFE0F\u20E3",
+                             "\U0001F3F4\U000E0067\U000E0062\U000E0077\U000E006C\U000E0073\U000E007F"})
+        EXPECT_EQ(TextLayout(seen, style).Plain(), seen);
     EXPECT_EQ(TextLayout("a<size=40>b</size>", plain).Size().X, 30);
 }
 

@@ -9,6 +9,7 @@
 #include <openssl/sha.h>
 #include <sys/resource.h>
 #include <sys/socket.h>
+#include <sys/syscall.h>
 #include <thread>
 #include <unistd.h>
 
@@ -119,6 +120,21 @@ TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {
         for (Type type : {Type::Connect, Type::Receive, Type::Disconnect}) EXPECT_EQ(Next(client).EventType, type);
         EXPECT_FALSE(client.Connected());
     }
+}
+
+TEST(ProtocolClient, EndsWithAServerThatNeverStops) {
+    constexpr int kMegabytes = 200;
+    Server server({}, [](PackageSocket& socket, std::span<const uint8_t> package) {
+        for (int i = 0; i < kMegabytes; ++i) Echo(socket, package);
+    });
+    WebSocketProtocolClient client(MakeSerializer(), false);
+    client.Connect("127.0.0.1", server.Port);
+    client.SendProtocol(New<C2M_Say>({.Numbers = Array<int32_t>(1 << 18)}));
+    while (client.Connected()) std::this_thread::yield();
+    int messages = 0;
+    while (Next(client).EventType != Type::Disconnect) ++messages;
+    EXPECT_GT(messages, 10);
+    EXPECT_LT(messages, 50);
 }
 
 /// A bare listening socket: it gives a port where nobody speaks, and streams of any bytes.
@@ -234,12 +250,11 @@ TEST(ProtocolClient, RefusesAHandshakeWithWhatItNeverAskedFor) {
     }
 }
 
-TEST(SocketLoop, TakesNoPagesFromElsewhere) {
+TEST(SocketLoop, TakesNoPages) {
     const Server server({}, Echo);
     const std::string here = "127.0.0.1:" + std::to_string(server.Port);
     const std::tuple<std::string, std::string, bool> cases[] {{here, "", true},
-                                                              {here, "Origin: http://127.0.0.1:1\r\n", true},
-                                                              {here, "Origin: https://elsewhere.test\r\n", false},
+                                                              {here, "Origin: http://127.0.0.1:1\r\n", false},
                                                               {here, "Origin: null\r\n", false},
                                                               {"elsewhere.test", "", false}};
     for (const auto& [host, lines, isTaken] : cases) {
@@ -256,6 +271,22 @@ TEST(SocketLoop, TakesNoPagesFromElsewhere) {
         EXPECT_EQ(recv(page, &first, 1, 0) == 1, isTaken) << host << " " << lines;
         close(page);
     }
+}
+
+TEST(SocketLoop, TakesNoProgramOfAnotherUser) {
+    if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
+    const Server server({.WebSocket = false}, Echo);
+    std::thread([&] {
+        constexpr int kNobody = 65534;
+        ASSERT_EQ(syscall(SYS_setresuid, -1, kNobody, -1), 0);  // of this thread alone
+        const int stranger = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in to {.sin_family = AF_INET, .sin_port = htons(server.Port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        connect(stranger, reinterpret_cast<const sockaddr*>(&to), sizeof to);
+        char package[5] {1};
+        send(stranger, package, sizeof package, MSG_NOSIGNAL);
+        EXPECT_LE(recv(stranger, package, sizeof package, 0), 0);
+        close(stranger);
+    }).join();
 }
 
 constexpr uint32_t kMoreThanSocketsHold = 32 << 20;

@@ -82,6 +82,13 @@ TEST(Tables, RefuseARepeatedKey) {
               "An item with the same key has already been added. Key: 12");
     EXPECT_EQ(Each(tables.Waves, &WaveRow::Wave), (std::vector<int32_t> {1, 2, 5}));  // and what stood before it
     EXPECT_EQ(tables.Finished, 0);
+
+    // Files that are read side by side tell which one it is.
+    const auto read = [](std::string_view file) {
+        return file == "place.xml" ? R"(<root><place Place="2"/><place Place="2"/></root>)" : "<root/>";
+    };
+    EXPECT_EQ(MessageOf<ArgumentError>([&] { tables.LoadFromXmlFilesTogether(read); }),
+              "place.xml: An item with the same key has already been added. Key: (0, 2)");
 }
 
 TEST(Tables, NameTheRowThatCannotBeCompleted) {

@@ -48,8 +48,12 @@ TEST(XmlFiles, SayWhereTheFaultLies) {
     EXPECT_EQ(load("<root>\r\n <item id=\"1\"/>\n  <item é=\"\" Weight=\"heavy\"/>\n</root>"),
               "Load xml data to ItemRow type error occurred\nPosition: Line 3 Char 14\nAttribute: 'Weight'\nContent: \n"
               "  <item é=\"\" Weight=\"heavy\"/>\nFile: item.xml");
-    EXPECT_EQ(load("<roots/>"), "There is an error in item.xml (1, 2): The document element must be \"root\".");
-    EXPECT_TRUE(load("<root>\n<item></root>").starts_with("There is an error in item.xml (2, "));
+    for (std::string_view xml : {"<roots/>", "<rot><item/></root>"})
+        EXPECT_EQ(load(xml), "There is an error in item.xml (1, 2): The document element must be \"root\".");
+    for (std::string_view xml :
+         {"<root><item id=\"1\"/>\n<item></root>", "<root>\n<item id=\"2\"><item id=\"3\"/></root>", "<root>\n<item><part>1</part></root>"})
+        EXPECT_EQ(load(xml), "There is an error in item.xml (2, 2): 'item' is not closed.");
+    EXPECT_EQ(load("<root><item>\n<part>1<part>2</part></item></root>"), "There is an error in item.xml (2, 2): 'part' is not closed.");
     EXPECT_TRUE(load("").starts_with("There is an error in item.xml (1, 1)"));
 }
 

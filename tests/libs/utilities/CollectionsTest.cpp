@@ -23,6 +23,7 @@ TEST(EnumerableExtensions, SearchesSortedRanges) {
     } ranges[] {{2, 6, {3, 5}}, {0, 9, {1, 3, 5, 7}}, {8, 9, {}}, {4, 4, {}}, {5, 5, {5}}, {6, 2, {}}};
     for (auto& [lower, upper, keys] : ranges) EXPECT_EQ(RangeKey(sorted, lower, upper), keys) << lower;
     EXPECT_EQ(RangeValue(sorted, 2, 6), (Array<Text> {"b", "c"}));
+    EXPECT_EQ(GetOrCreate(sorted, 3), "b");
 }
 
 TEST(EnumerableExtensions, ShufflesWithTheServersDraws) {

@@ -1,6 +1,7 @@
 #include "libs/utilities/DateTime.h"
 #include "libs/utilities/Errors.h"
 
+#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
@@ -18,8 +19,18 @@ TEST(DateTime, KnowsTheCalendar) {
     EXPECT_EQ(time.AddDays(0.5).ToText(), "03/01/2020 01:14:15");
     EXPECT_EQ(time.AddSeconds(-1).Kind, DateTimeKind::Utc);
     EXPECT_THROW(DateTime(2021, 2, 29), ArgumentOutOfRange);
-    EXPECT_THROW(DateTime().AddDays(-1), ArgumentOutOfRange);
-    EXPECT_THROW(time.AddDays(1e300), ArgumentOutOfRange);
+}
+
+TEST(DateTime, SumsStopAtTheEndsOfTheCalendar) {
+    const DateTime first, last(DateTime::MaxTicks), time(2020, 2, 29);
+    const TimeSpan longest {INT64_MAX};
+    for (const DateTime& sum : {last + TimeSpan::Days(1), time + TimeSpan::Days(INT64_MAX), time + longest, time - -longest,
+                                last.AddSeconds(0.5), time.AddDays(1e300), last.AddMonths(1)})
+        EXPECT_EQ(sum, last);
+    for (const DateTime& sum :
+         {first - TimeSpan::Days(1), time - longest, time + -longest, first.AddSeconds(-0.5), time.AddDays(-1e300), first.AddMonths(-1)})
+        EXPECT_EQ(sum, first);
+    EXPECT_THROW(time.AddDays(std::nan("")), ArgumentOutOfRange);
 }
 
 TEST(DateTime, ReadsPatterns) {
@@ -65,10 +76,18 @@ TEST(DateTime, ReadsTheUsualForms) {
 }
 
 TEST(DateTime, GoesToLocalTimeAndBack) {
-    DateTime utc(2021, 7, 1, 12, 0, 0, DateTimeKind::Utc);
-    EXPECT_EQ(utc.ToLocal().Kind, DateTimeKind::Local);
-    EXPECT_EQ(utc.ToLocal().ToUniversal(), utc);
+    const std::string before = std::getenv("TZ") ? std::getenv("TZ") : "";
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
+    tzset();
+    for (auto [month, hour] : {std::pair {1, 7}, {7, 8}}) {  // in summer the clocks go ahead
+        DateTime utc(2021, month, 1, 12, 0, 0, DateTimeKind::Utc);
+        EXPECT_EQ(utc.ToLocal(), DateTime(2021, month, 1, hour, 0, 0, DateTimeKind::Local));
+        EXPECT_EQ(utc.ToLocal().Kind, DateTimeKind::Local);
+        EXPECT_EQ(utc.ToLocal().ToUniversal(), utc);
+    }
     EXPECT_EQ(DateTime().ToUniversal().Year(), 1);
+    before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
+    tzset();
 }
 
 TEST(DateTime, RoundsToIntervals) {

@@ -11,6 +11,7 @@ TEST(Format, FillsPlaceholders) {
     EXPECT_EQ(Format("{1} of {0}{{0}}", 3, "two"), "two of 3{0}");
     EXPECT_EQ(Format("[{0,4}|{0,-4}|{1,3}]", 12, "字"), "[  12|12  |  字]");
     EXPECT_EQ(Format("{0}{1}{2}", true, Text(), nullptr), "True");
+    EXPECT_EQ(Format("{0} {0,900000}", 1), "1 {0,900000}");
     for (auto format : {"{", "}", "{0", "{1}", "{x}", "{0,}", "{0:X8", "{-1}"}) EXPECT_THROW(Format(format, 1), FormatError) << format;
 }
 

@@ -54,4 +54,12 @@ TEST(Types, MembersHaveNames) {
     EXPECT_FALSE(TryParse("green", colour));
 }
 
+TEST(Types, NumbersAreReadWholeOrNotAtAll) {
+    int number = 7;
+    EXPECT_FALSE(TryParse("12x", number));
+    EXPECT_EQ(number, 7);
+    EXPECT_TRUE(TryParse(" 12 ", number));
+    EXPECT_EQ(number, 12);
+}
+
 }  // namespace

@@ -28,7 +28,9 @@ constexpr double kWaits[] {0.1, 0.1, 0.3, 0.3, 0.6, 1, 1, 3, 11};
 constexpr std::string_view kWaysOut[] {"close", "cancel", "sure", "skip", "exit", "leave", "back", "return", "mainwndselect", "mask",
                                        "gamestart",
                                        // The tutorial's battles have no exit.
-                                       "_autobtn", "_unitskills"};
+                                       "_autobtn", "_unitskills",
+                                       // Many of its steps go on only when their frame is pressed.
+                                       "_sltbtn"};
 
 bool LeadsOut(const Target& target) {
     const Text name = target.Name.ToLower();

@@ -3,6 +3,7 @@
 #include "engine/assets/Manifest.h"
 #include "engine/render/Sprite.h"
 #include "libs/settings/SettingContextSeriailization.h"
+#include "settings/Captions.h"
 #include "settings/Texts.h"
 #include "tests/driver/SampleContent.h"
 #include "tests/engine/TemporaryFolder.h"
@@ -144,6 +145,11 @@ TEST(TablePacker, MakesADataFileOfEachLanguage) {
         Bytes file = tables.Pack(language, "elm");
         SettingContextSeriailizationExtensions::LoadFromSerializeStream(settings, {file.begin(), file.Count()}, options);
         EXPECT_EQ(GetString(settings, 1003), text);
+
+        GameSettingContext plain;
+        const std::map<Text, Bytes> files = tables.Files(language);
+        plain.LoadFromXmlFilesTogether([&](std::string_view name) { return Text(engine::AsText(files.at(name))); });
+        for (uint32_t id : {1003u, TextId("Shop.Buy")}) EXPECT_EQ(GetString(plain, id), GetString(settings, id));
     }
 }
 

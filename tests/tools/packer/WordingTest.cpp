@@ -126,8 +126,8 @@ std::vector<std::string> PartsOf(const std::string& source, const std::string& s
 }
 
 /// What looks like a text's number and is none: sizes, times, ids of heroes, bases to which a kind is added. A round number never is one.
-const std::set<uint32_t> kNoTexts {999,   1001,  1280,  1430,  1630,  2048,  2065, 3650,
-                                   10003, 10098, 10099, 20001, 20002, 50001, 12205 /* an address that only some deployments have */};
+const std::set<uint32_t> kNoTexts {999,   1001,  1280,  1430,  1630,  2048,  2065,  3650,
+                                   10001, 10003, 10098, 10099, 20001, 20002, 50001, 12205 /* an address that only some deployments have */};
 
 /// Those of four or five digits, which are taken for texts wherever they stand alone.
 std::vector<std::string> LongNumbersIn(const std::string& source) {

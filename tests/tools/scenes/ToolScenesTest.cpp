@@ -2,6 +2,7 @@
 #include "core/ServerOption.h"
 #include "engine/platform/Device.h"
 #include "rules/heroes/HeroRows.h"
+#include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tools/scenes/bundles/BundleTestControl.h"
@@ -97,9 +98,11 @@ TEST_F(StoryScene, KeepsTheScriptWhenThereIsNoOther) {
 }
 
 TEST_F(StoryScene, PlaysTheGamesOwnFileAndComesBack) {
+    Service<Character>().UpdateData(New<AccountData>());  // as in the scene itself, where nobody logs in
     Press("_playBtn");
     EXPECT_FALSE(CanPress("_copyBtn"));
     PassUntil([] { return bool(World::FindFirst<DialogScreen>()); }, 10);
+    EXPECT_EQ(World::FindFirst<DialogScreen>()->DialogInfo->PlayerName, "[USER]");
     Press("_skipBtn");
     Pass(2);
     EXPECT_TRUE(CanPress("_copyBtn"));

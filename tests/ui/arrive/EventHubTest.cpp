@@ -95,6 +95,17 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
     EXPECT_TRUE(Shown<ArriveStoryWnd>());
 }
 
+TEST_F(EventHub, AnEpisodeWhoseReplyComesTooLateIsRead) {
+    Open(kFestivalHub);
+    PressEntry("Story");
+    HoldReplies(12);
+    Press(CellOf<ArriveStoryWnd>("_scroller", 1));
+    Pass(11);
+    PressBack();  // the alert
+    Pass(2);
+    EXPECT_TRUE(Sees(Tables().ArriveStoryGroup.GetArriveStory(kFestivalHub, 3)->Title));
+}
+
 TEST_F(EventHub, AFullAlbumPaysOnce) {
     const uint32_t hero = Tables().Arrive.Find(kFestivalHub)->HeroId;
     game::Fill(Service<GameSettingContext>().Voice, {{.GroupId = hero, .Use = VoiceUse::Dialog, .VoicePlay1 = 600, .VoiceText_1 = "Hum"}});
@@ -103,6 +114,9 @@ TEST_F(EventHub, AFullAlbumPaysOnce) {
     Press("ArriveWnd/_herpPicBtn");
     Pass(1);
     EXPECT_TRUE(Sees("Hum"));
+    Window::Outdate();
+    Pass(0.5);
+    EXPECT_TRUE(Sees("Hum")) << "the hero fell silent";
     PressEntry("Album");
     EXPECT_EQ(TextOf<ArriveBookWnd>("_progressText"), "6/6");
     Click<ArriveBookWnd>("_claimBtn");

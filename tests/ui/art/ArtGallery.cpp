@@ -16,18 +16,20 @@ namespace {
 
 constexpr Vector2 kPage {1280, 720};
 
-/// Hands out places on the page from the top left, line by line.
+/// Hands out places on the page from the top left, line by line. When it is full, all that lies on it shrinks.
 class Sheet {
 public:
-    explicit Sheet(GalleryClient& client) : _page(client.Show(R"(<Image stretch="all" color="#4A5282"/>)")) {}
+    explicit Sheet(GalleryClient& client) : _content(World::Make("Content", client.Show(R"(<Image stretch="all" color="#4A5282"/>)"))) {}
 
     Handle<SceneObject> Next(Vector2 size) {
         if (_corner.X + size.X > kPage.X) _corner = {0, _bottom};
-        Handle<SceneObject> place = World::Make("Place", _page);
+        Handle<SceneObject> place = World::Make("Place", _content);
         place->SetPosition({_corner.X + (size.X - kPage.X) / 2, (kPage.Y - size.Y) / 2 - _corner.Y, 0});
         _corner.X += size.X + 2;
         _bottom = std::max(_bottom, _corner.Y + size.Y + 2);
-        if (_bottom > kPage.Y + 2) throw InvalidOperation("The page is full.");
+        const float fit = std::min(1.0f, kPage.Y / (_bottom - 2));
+        _content->SetScale({fit, fit, 1});
+        _content->SetPosition({(fit - 1) * kPage.X / 2, (1 - fit) * kPage.Y / 2, 0});
         return place;
     }
     void Put(const Asset<Sprite>& sprite, float scale = 1) { Show(Next(sprite->Size() * scale), sprite, scale); }
@@ -52,7 +54,7 @@ public:
     }
 
 private:
-    Handle<SceneObject> _page;
+    Handle<SceneObject> _content;
     Vector2 _corner;
     float _bottom = 0;
 };

@@ -51,6 +51,17 @@ TEST_F(AtBedtime, UnlockingChangesTheEpisodesAndTheLastOneTheSpareItems) {
     EXPECT_EQ(Service<ItemManager>().GetItemAmount(611), 0u);
 }
 
+TEST_F(AtBedtime, AReplyThatComesTooLateOpensTheEpisodesToo) {
+    ASMRWnd::Create(1);
+    Click(Shown<ASMRDetailedWnd>()->Object().AllBelow<UnlockBtnObj>()[0], "_btn");
+    HoldReplies(12);
+    Click<AlertCostWnd>("_sureBtn");
+    Pass(11);
+    PressBack();  // the alert
+    Pass(2);
+    EXPECT_TRUE(Widget(CellOf<ASMRDetailedWnd>("_scroller", 0), "_all_play")->IsShown());
+}
+
 TEST_F(AtBedtime, OnlyTheUnlockedOnesCanBeListed) {
     ASMRWnd::Create();
     Click<ASMRWnd>("_allBtn");

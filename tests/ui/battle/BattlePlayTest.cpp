@@ -1,4 +1,5 @@
 #include "core/Doors.h"
+#include "core/GameDefine.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -222,27 +223,34 @@ TEST_F(BattlePlay, OutlastsAShowThatBreaks) {
     wnd->Object().Find("LeftSkillCutIn")->Destroy();
     PlayToEnd(*this, wnd);
     EXPECT_EQ(RecordFaults(*this, *wnd), "");
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    const Array<Text> errors = TakeErrors();  // one for each show
+    EXPECT_EQ(std::set(errors.begin(), errors.end()), std::set<Text> {"SkillShow.Routine: Object reference is null."});
 }
 
 TEST_F(BattlePlay, ABattleThatCannotOpenLeadsBack) {
     static Ref<ReturnTarget> opened;
     Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) { opened = back; });
-    const std::function<void(BattleEntry&)> faults[] {
-        [](BattleEntry& entry) { entry.Data = nullptr; }, [](BattleEntry& entry) { entry.Data->Parameter1 = 404; },
-        [](BattleEntry& entry) { entry.BeginReply = New<M2C_CreateBattle>(); },
-        [](BattleEntry&) { Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; }); }};
-    for (const auto& spoil : faults) {
+    struct Fault {
+        Text Failure;
+        std::function<void(BattleEntry&)> Cause;
+    };
+    const Fault faults[] {{"battleData null", [](BattleEntry& entry) { entry.Data = nullptr; }},
+                          {"setting null", [](BattleEntry& entry) { entry.Data->Parameter1 = 404; }},
+                          {"the reply that began it is missing", [](BattleEntry& entry) { entry.BeginReply = New<M2C_CreateBattle>(); }},
+                          {"no map " + GameDefine::BattleMapPath("Nowhere"), [](BattleEntry&) {
+                               Spoil(Service<GameSettingContext>().Stage, [](StageSetting& stage) { stage.BattleMap = "Nowhere"; });
+                           }}};
+    for (const auto& [failure, cause] : faults) {
         BattleEntry entry = SampleBattle(*this, BattleKind::Raid);
         entry.Back = New<ReturnTarget>();
-        spoil(entry);
+        cause(entry);
         Service<LoopBattleManager>().Start(3);
         EXPECT_FALSE(OpenBattle(*this, entry));
         if (Shown<AlertYesNoWnd>()) Click<AlertYesNoWnd>("_cancelBtn");  // no other try for the map
         EXPECT_EQ(std::exchange(opened, nullptr), entry.Back);
         EXPECT_FALSE(BattleWnd::IsBattleOpen);
         EXPECT_FALSE(Service<LoopBattleManager>().Looping());
-        EXPECT_FALSE(TakeErrors().IsEmpty());
+        EXPECT_TRUE(TakeErrors().Contains("The battle cannot open: " + failure)) << failure;
     }
 }
 

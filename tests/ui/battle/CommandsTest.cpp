@@ -308,6 +308,10 @@ TEST_F(Commands, OpenTacticsGoWithTheirBattle) {
     Pass(2);
     EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
     EXPECT_EQ(Clock::Scale(), 1);
+    BattleAISetWnd::Create({}, {});  // as if it had been loading
+    Pass(2);
+    EXPECT_FALSE(World::FindFirst<BattleAISetWnd>());
+    EXPECT_EQ(Clock::Scale(), 1);
 }
 
 TEST_F(Commands, ASharedBossStaysOnThePanelAndListsItsBuffs) {

@@ -1,4 +1,5 @@
 #include "app/Doors.h"
+#include "core/GameDefine.h"
 #include "core/SolidColorMask.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/platform/PlatformNative.h"
@@ -24,6 +25,7 @@
 #include "ui/battle/ends/BossResults.h"
 #include "ui/battle/ends/LoopBattleArea.h"
 #include "ui/battle/loading/BattleLoadScreen.h"
+#include "ui/battle/units/UnitControl.h"
 #include "ui/home/MainWnd.h"
 #include "ui/shared/battle/StartBattle.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
@@ -212,7 +214,7 @@ TEST_F(Endings, ABattleThatBreaksOffLeadsOut) {
     Wnd->Object().Find("_roundShow")->Destroy();
     PassUntil([&] { return !Wnd; }, 30);
     EXPECT_TRUE(HasLeft());
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"BattleWnd.Routine: Object reference is null."});
 }
 
 TEST_F(Endings, ABattleThatBreaksOffWhileItLoadsLeadsBack) {
@@ -223,7 +225,7 @@ TEST_F(Endings, ABattleThatBreaksOffWhileItLoadsLeadsBack) {
     World::FindFirst<BattleLoadScreen>()->Close();
     EXPECT_TRUE(HasLeft());
     EXPECT_TRUE(Outcome.Battle);
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"BattleWnd.Routine: The battle's load screen has failed."});
 }
 
 TEST_F(Endings, AVerdictThatCannotBeShownLeadsOut) {
@@ -232,7 +234,7 @@ TEST_F(Endings, AVerdictThatCannotBeShownLeadsOut) {
     Wnd->Object().Find("_raidInfo")->Destroy();  // the report has to hide it
     PlayToEnd(*this, Wnd);
     EXPECT_TRUE(HasLeft());
-    EXPECT_FALSE(TakeErrors().IsEmpty());
+    EXPECT_EQ(TakeErrors(), Array<Text> {"BattleEnding.Routine: Object reference is null."});
 }
 
 TEST_F(Endings, AFailedVerificationLeadsOut) {
@@ -456,6 +458,16 @@ TEST_F(LateEndings, ThreeRepeatsAreThreeBattles) {
     EXPECT_TRUE(HasLeft());
 }
 
+TEST_F(LateEndings, RepeatsEndWhenTheNextOneIsRefused) {
+    Service<LoopBattleManager>().Start(3);
+    PlayByItself(StageBattle(*this, kEasyStage));
+    Server.Change([](server::Player& player) { player.SetAP(0); });
+    Pass(9);
+    Dismiss();
+    EXPECT_FALSE(Service<LoopBattleManager>().Looping());
+    EXPECT_FALSE(Sees(GetString(172)));  // "Starting soon"
+}
+
 TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     Service<LoopBattleManager>().Start(2);
     PlayByItself(StageBattle(*this, kEasyStage));
@@ -466,6 +478,20 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     PressBack();
     PlayNext();
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
+}
+
+TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
+    PlayByItself(StageBattle(*this, kEasyStage));
+    StageSetting stage = *Tables().Stage.Find(kEasyStage);
+    stage.BattleMap = "Nowhere";
+    game::Fill(Service<GameSettingContext>().Stage, {stage});
+    SkipOpening();
+    Click<BattleReport>("_battleAgainBtn");
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<AlertYesNoWnd>()); }, 3));
+    Answer(false);
+    EXPECT_EQ(TimesLeft, 1);
+    EXPECT_EQ(World::FindAll<BattleWnd>().Count(), 1u);
+    EXPECT_TRUE(TakeErrors().Contains("The battle cannot open: no map " + GameDefine::BattleMapPath("Nowhere")));
 }
 
 TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
@@ -621,10 +647,13 @@ TEST_F(SharedBoss, TheEndScreenBreaksOffTheSkillBehindIt) {
     PlayerPrefsManager::SkillShowSkip.Set(false);
     Begin(SampleBattle(*this, BattleKind::GuildWar));
     auto isInASkill = [&] { return Wnd->Model().BattleOrders.Last()->Order == BattleOrder::OrderType::Unit_Use_Skill; };
-    ASSERT_TRUE(PassUntil(isInASkill, 10));
+    auto isAway = [](const Handle<UnitControl>& view) { return view->IsLeft() && view->Object().Position() != view->InitialPosition; };
+    auto isAnybodyAway = [&] { return std::ranges::any_of(World::FindAll<UnitControl>(), isAway); };
+    ASSERT_TRUE(PassUntil([&] { return isInASkill() && isAnybodyAway(); }, 20));
     Server.Send(New<M2C_EndGuildWarRaid>({.bossHP = 1}));
     Pass(8);
     EXPECT_TRUE(isInASkill());
+    EXPECT_FALSE(isAnybodyAway());
     EXPECT_EQ(Clock::Scale(), 1);
 }
 

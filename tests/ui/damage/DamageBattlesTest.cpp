@@ -1,5 +1,6 @@
 #include "core/GData.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/Shops.h"
@@ -135,6 +136,19 @@ TEST_F(DamageBattles, ATalentIsRaisedWhileItsPointsLast) {
     Server.TakeRequests();
     Press("Reset");
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(DamageBattles, ATalentThatALateReplyHasRaisedCanBeRaisedFurther) {
+    Open(nullptr);
+    Click(Shown<DamageBattleWnd>()->Object().AllBelow<DamageBattleSkillObj>()[0], "_btn");
+    HoldReplies(12);
+    Press("Raise");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");
+    Pass(2);
+    EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Lv, 1u);
+    Press("Raise");
+    EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Lv, 2u);
 }
 
 TEST_F(DamageBattles, ATalentBeyondThePointsIsRefusedAtOnce) {

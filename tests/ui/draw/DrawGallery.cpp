@@ -34,7 +34,7 @@ SelectedBanner Selecting(uint32_t id) {
 }
 
 void DrawTen(Driver& client, uint32_t banner) {
-    NetworkExtension::SendProtocol(New<C2M_DrawCard>({.DrawCardId = banner, .SetId = 2}), {});
+    NetworkExtension::SendProtocol(New<C2M_DrawCard>({.DrawCardId = banner, .SetId = 2}));
     client.Settle();
     client.Pass(8);  // a quest announces itself
 }

@@ -80,6 +80,16 @@ TEST_F(Smithy, APlanTakesWholeItemsAndThenTheSmallestThatCovers) {
     }
 }
 
+TEST_F(Smithy, APlanEndsWithTheCurveWhateverTheRecordSays) {
+    const Ref<BattleEquip> piece = GivePiece(*this, {.EquipId = kTrailSword});
+    for (auto [level, rank] : {std::pair {std::numeric_limits<int32_t>::min(), 1}, {1, 400'000'000}}) {
+        Ref<EquipData> data = EquipExtensions::Clone(piece->Data);
+        data->Level = level;
+        data->Rank = rank;
+        EquipStrengthenPlan::CalStrengthenDatas(BattleEquip(Tables(), data), 99, false);  // would take a minute
+    }
+}
+
 TEST_F(Smithy, APlanEndsAtTheFirstTierThatCannotBePaid) {
     SetStock(*this, kStarWhetstone, 200);
     const Ref<BattleEquip> piece = GivePiece(*this, {.EquipId = kTrailSword});
@@ -208,6 +218,20 @@ TEST_F(Smithy, AnotherCopyTakesThePlaceOfOneThatIsWornMeanwhile) {
     Press("_rankUpBtn");
     EXPECT_EQ(Piece()->Rank(), 2);
     EXPECT_TRUE(OwnedEquip(first) && !OwnedEquip(second));
+}
+
+TEST_F(Smithy, ACopyThatArrivesIsPickedUnlessThePlayerHasChosen) {
+    OpenWith({.EquipId = kStarwoodSword, .Level = 48, .Rank = 1});
+    auto picked = [&] { return Shown<EquipStrengthenRankUpPage>()->Object().Find("_useAmountText")->Get<Label>()->text; };
+    EXPECT_EQ(picked(), "0");
+    GivePiece(*this, {.EquipId = kStarwoodSword});
+    Pass(0.5);
+    EXPECT_EQ(picked(), "1");
+    Press("Choose");
+    Press(Copy(0));
+    Press("SelectMaterialEquipWnd/_sureBtn");
+    Pass(1);
+    EXPECT_EQ(picked(), "0");
 }
 
 TEST_F(Smithy, ATierWithoutCopiesForgetsThoseOfTheOneBefore) {

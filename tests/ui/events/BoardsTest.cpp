@@ -121,6 +121,21 @@ TEST_F(EventBoardGames, AClaimedQuestOpensItsCell) {
     EXPECT_FALSE(CanPress(Widget<QuestBingoWnd>("_getBtn")));
 }
 
+TEST_F(EventBoardGames, TheQuestsStayWhereTheyAreUntilOneIsClaimed) {
+    QuestBingoWnd::Create(EventRow(kQuestBingo));
+    Press("Quests");
+    const Handle<ScrollList> list = Widget<QuestPage>("_scroller")->Get<ScrollList>();
+    list->JumpTo(5);
+    const float place = list->Position();
+    ASSERT_GT(place, 0);
+    Window::Outdate();
+    Pass(0.5);
+    EXPECT_EQ(list->Position(), place);
+    Click<QuestBingoWnd>("_getBtn");
+    CloseRewards();
+    EXPECT_EQ(list->Position(), 0);
+}
+
 TEST_F(EventBoardGames, ARollWalksToWhereTheServerSays) {
     OpenBoardGame(*this);
     Server.Reply<C2M_ActivityRewardMonopolyGo>(
@@ -152,6 +167,31 @@ TEST_F(EventBoardGames, LeavingDuringManyRollsSlowsTheGameDownAndStillPays) {
     CloseRewards();
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_FALSE(Shown<MonopolyWnd>());
+}
+
+TEST_F(EventBoardGames, AWalkThatIsCutShortLeavesNoSmallSquares) {
+    ChangeRecord(kBoardGame, [](ActivityRewardData& record) { record.MonopolyNode = 1; });
+    OpenBoardGame(*this);
+    const auto sign = Square(4)->Object().Find("_unknownArea");
+    Server.Reply<C2M_ActivityRewardMonopolyGo>(
+        {.UpdateActivityReward = New<ActivityRewardData>({.ActivityId = kBoardGame, .MonopolyNode = 1}),
+         .NodeMoves = {New<MonopolyNodeMove>({.Paths = {3}}), New<MonopolyNodeMove>({.Paths = {-1}})}});
+    Click<MonopolyWnd>("_skipBtn");
+    Click<MonopolyWnd>("_goBtn");
+    Press("MonopolySkipWnd/_sureBtn");
+    ASSERT_TRUE(PassUntil([&] { return sign->Scale().X == 0.5f; }, 10));
+    Click<MonopolyWnd>("_endBtn");
+    Pass(1);
+    EXPECT_EQ(sign->Scale().X, 1);
+}
+
+TEST_F(EventBoardGames, ASquareBeyondAllNumbersIsReachedToo) {
+    OpenBoardGame(*this);
+    for (const int32_t steps : {INT32_MAX, INT32_MIN}) {
+        Server.Reply<C2M_ActivityRewardMonopolyGo>({.NodeMoves = {New<MonopolyNodeMove>({.Paths = {steps}})}});
+        Click<MonopolyWnd>("_goBtn");
+        EXPECT_TRUE(PassUntil([&] { return CanPress(Widget<MonopolyWnd>("_skipBtn")); }, 60));
+    }
 }
 
 TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {

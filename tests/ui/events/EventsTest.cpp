@@ -12,6 +12,7 @@
 #include "ui/shared/help/HelpWnd.h"
 #include "ui/shop/offers/IAPBuyConfirmWnd.h"
 #include "ui/story/DialogScreen.h"
+#include "ui/widgets/figures/HeroPicObj.h"
 #include "ui/widgets/rewards/AwardOneGet.h"
 #include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
@@ -235,6 +236,8 @@ TEST_F(Events, AMissTurnsBothCardsBackAndAPairPays) {
     EXPECT_EQ(flip(0), 1);
     EXPECT_EQ(flip(15), 2);
     CloseRewards();
+    Pass(0.5);
+    EXPECT_EQ(Widget<FlopCardAwardWnd>("_heroPicObj")->Get<HeroPicObj>()->FacePic(), "091") << "the last pair has paid";
     EXPECT_EQ(TextOf<FlopCardAwardWnd>("_boxTipMaskText"), GetString(19263));
     flip(2);
     EXPECT_EQ(Alert(), GetString(19879));
@@ -250,7 +253,6 @@ TEST_F(Events, ABoardIsDealtAtOnceAndOutlivesATimeOut) {
     EXPECT_EQ(Alert(), GetString(1006));
     PressBack();
     EXPECT_TRUE(CanPress(Nth<FlopCardAwardCardObj>(*this, 0)));
-    TakeErrors();
 
     Click<FlopCardAwardWnd>("_exchangeBtn");
     Press("_sureBtn");
@@ -269,11 +271,14 @@ TEST_F(Events, GuessesAreAnsweredAndTheRestCanBeBought) {
         CloseRewards();
     }
     EXPECT_EQ(TextOf<GuessingAwardWnd>("_timesText"), "Guess 3");
+    const Text riddle = TextOf<GuessingAwardWnd>("_topicText");
     Click<GuessingAwardWnd>("_allBtn");
     Click<AlertYesNoWnd>("_sureBtn");
     CloseRewards();
     EXPECT_EQ(Held(608), kStock - 2 - 4 * 2);
     EXPECT_EQ(TextOf<GuessingAwardWnd>("_allBtnText"), "Take All (costs 10)") << "the riddles begin anew";
+    EXPECT_EQ(TextOf<GuessingAwardWnd>("_timesText"), "Guess 7");
+    EXPECT_NE(TextOf<GuessingAwardWnd>("_topicText"), riddle);
 }
 
 TEST_F(Events, PointsPayWhatIsReachedAndStay) {

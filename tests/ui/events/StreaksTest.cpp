@@ -131,6 +131,20 @@ TEST_F(StreakGame, ANewDayReloadsTheEvent) {
     EXPECT_TRUE(Server.Last<C2M_LoadWinningStreakWithOpen>());
 }
 
+TEST_F(StreakGame, TheNextGameOpensAtMidnight) {
+    OpenGame();
+    const auto canThrow = [&] { return CanPress(Widget<MoraEventWnd>("_rockBtn")); };
+    ChangeEvent([&](WinningStreakData&, WinningStreakPlayerData& player) { player.ThisWinLoseUpdateTime = Server.Now(); });
+    Pass(0.5);
+    EXPECT_FALSE(canThrow());
+    Engine.Advance(0, 12 * 3600 - 60);  // it was noon in game time
+    Pass(1);
+    EXPECT_FALSE(canThrow());
+    Engine.Advance(0, 60);
+    Pass(1);
+    EXPECT_TRUE(canThrow());
+}
+
 TEST_F(StreakGame, ANewDayEndsTheGameInWhichADrawIsPlayedAgain) {
     OpenGame();
     Server.Reply<C2M_RunWinningStreak>(*Thrown(StreakEvent(*this), rock, rock));

@@ -104,7 +104,6 @@ TEST_F(HomeClient, GiftBoxGoesOnAfterATimeOut) {
     Server.Reply<C2M_GetAllGift>({.Result = M2C_GetAllGift::ResultType::OutOfExpire});
     Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4238));
-    TakeErrors();
 }
 
 TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
@@ -122,7 +121,6 @@ TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);
     EXPECT_EQ(IdsOf(WaitingGifts()), Ids {10020});
-    TakeErrors();
 }
 
 TEST_F(HomeClient, GearWithoutRoomStaysInTheBox) {
@@ -132,6 +130,9 @@ TEST_F(HomeClient, GearWithoutRoomStaysInTheBox) {
     GiftBoxWnd::Create();
     Press("GiftBoxWnd/_btn");  // the tab for gear
     Press("Claim");
+    EXPECT_TRUE(Shown<AlertEquipLimitWnd>());
+    PressBack();
+    Press("Claim All");
     EXPECT_TRUE(Shown<AlertEquipLimitWnd>());
 }
 

@@ -1,5 +1,7 @@
 #include "core/Widgets.h"
 #include "protocol/Guilds.h"
+#include "server/GameServer.h"
+#include "server/Player.h"
 #include "tests/client/Gallery.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
@@ -26,6 +28,12 @@ GALLERY(GuildWnd) {
 GALLERY(GuildWnd_InTouch) {
     GuildWnd::Create();
     client.Press(GetString(TextId("Guild.InTouch")));
+}
+
+GALLERY(GuildWnd_JustLeft) {
+    client.Server.Change([](server::Player& player) { player.Extension().GuildLimitTime = player.Now.AddHours(23); });
+    client.Settle();
+    GuildWnd::Create();
 }
 
 GALLERY(GuildWnd_Board, .Player = "late") {
@@ -95,6 +103,12 @@ GALLERY(GuildWnd_ToInvite, .Player = "large") {
     OpenMembers(client);
     client.Press(GetString(TextId("Guild.Invitations")));
     client.Press(GetString(TextId("Guild.ToInvite")));
+}
+
+GALLERY(GuildWnd_NobodyInvited, .Player = "large") {
+    client.Server.Advance(TimeSpan::Days(1));
+    OpenMembers(client);
+    client.Press(GetString(TextId("Guild.Invitations")));
 }
 
 GALLERY(GuildCheckInWnd, .Player = "late") {

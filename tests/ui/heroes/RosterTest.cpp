@@ -138,7 +138,13 @@ TEST_F(TestClient, HeroQuestsAreClaimedOnce) {
     Press("_getAllBtn");
     SitOutTimeOut(*this);
     Server.Restore<C2M_GetQuestReward>();
+    ScrollList& list = *Widget<HeroQuestWnd>("_scroller")->Get<ScrollList>();
+    list.spacing = 1000;  // her few quests would have room
+    list.Reload(1);
+    EXPECT_GT(list.Position(), 0);
     Press("_getAllBtn");
+    EXPECT_EQ(list.Position(), 0);
+    list.spacing = 0;
     EXPECT_TRUE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2204));
     EXPECT_FALSE(Server.Last<C2M_GetQuestReward>()->QuestIds.Contains(2205));
     EXPECT_EQ(claims, 1);
@@ -164,6 +170,9 @@ TEST_F(HomeClient, ANewStorysShowIsSkippedThenClosedOrLeadsToTheBook) {
     show->Open(kLiese);
     Press("Later");
     EXPECT_FALSE(show->IsShown());
+    show->Open(kLiese);
+    PressBack();
+    EXPECT_TRUE(!show->IsShown() && Shown<HeroStrengthenWnd>());
     show->Open(kBlaze);
     Press("Read It");
     EXPECT_TRUE(Shown<HeroBookWnd>() && Sees("Blaze's Afternoon"));

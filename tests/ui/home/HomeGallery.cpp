@@ -17,7 +17,7 @@ const Array<Text> kScrolling {"Marquee/_content"};
 }  // namespace
 
 GALLERY(MainWnd, .Except = kScrolling) {
-    GData::IsLoginIn = true;
+    GData::Arrival.IsLoginIn = true;
     MainWnd::Create();
     client.Settle();
     client.Pass(5.2);

@@ -19,6 +19,7 @@
 #include "rules/passes/MonthlyActivityRows.h"
 #include "rules/purchases/IAPRows.h"
 #include "rules/quests/QuestRows.h"
+#include "rules/shops/ShopRows.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "state/managers/BannerManager.h"
 #include "state/managers/Character.h"
@@ -26,6 +27,7 @@
 #include "state/managers/LoginGiftManager.h"
 #include "state/managers/MarqueeManager.h"
 #include "state/managers/MonthlyActivityManager.h"
+#include "state/managers/ShopManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
@@ -288,6 +290,8 @@ TEST_F(Home, ABadgeThatTheServerOwesCoversNothing) {
     Open();
     Pass(3);
     EXPECT_TRUE(CanPress("_questBtn"));
+    Pass(10);
+    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
 }
 
 TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
@@ -297,13 +301,12 @@ TEST_F(Home, ANewDayCanBeGivenUpWithoutAConnection) {
     Click<AlertYesNoWnd>("_cancelBtn");
     EXPECT_FALSE(GData::EscapeManager->Lock);
     EXPECT_TRUE(CanPress("_shopWndSelectBtn"));
-    TakeErrors();
 }
 
 TEST_F(Home, AMonthCardThatEndsSoonIsRecalledAtLoginsUntilThatIsSwitchedOff) {
     auto isRecalled = [&](double daysLeft) {
         Server.Change([&](server::Player& player) { AddMonthCard(player, daysLeft); });
-        GData::IsLoginIn = true;
+        GData::Arrival.IsLoginIn = true;
         Open();
         return static_cast<bool>(Shown<IAPBuyNoteWnd>());
     };
@@ -384,6 +387,27 @@ TEST_F(Home, ClaimingAllPaysQuestsBonusesAndLevelsOnce) {
               M2C_GetMonthlyActivityQuestAllFin::ResultType::IsGet);
     EXPECT_EQ(Server.Ask(New<C2M_GetMonthlyActivityReward>({.SettingId = kEvent}))->Result,
               M2C_GetMonthlyActivityReward::ResultType::NoReward);
+    Pass(2);
+    PressBack();
+    Press("Show All");
+    EXPECT_FALSE(CanPress(Widget<ShowAllEventActivityWnd>("_sureBtn")));
+}
+
+TEST_F(Home, TheBarTellsOfTheNewDaysFreeDrawByItself) {
+    Open();
+    const Text freeDraw = GetString(2045);
+    EXPECT_TRUE(Sees(freeDraw));
+    Array<Ref<ShopData>> used;
+    for (Row<ShopSetting> good : Tables().Shop) {
+        if (good->Price == 0)
+            used.Add(New<ShopData>({.ShopId = good->Id, .RefreshAmount = good->LimitAmount, .RefreshTime = GData::ServerTime()}));
+    }
+    Service<ShopManager>().UpdateData(used);
+    MainScreen::UpdateMainBarDrawCardPrompt();
+    EXPECT_FALSE(Sees(freeDraw));
+    Engine.Advance(0, 86400);
+    Pass(1);
+    EXPECT_TRUE(Sees(freeDraw));
 }
 
 TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {
@@ -391,7 +415,9 @@ TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {
     for (Text broken : {"[{", R"([{"Text": "A", "StartTimeStr": "soon", "EndTimeStr": "2045/1/1"}])"}) {
         SetEnvironment(EnvironmentVariableDefine::MainBarStageTagShow, broken);
         EXPECT_TRUE(TabPrompts::StageTags().IsEmpty());
-        EXPECT_EQ(TakeErrors().Count(), 1u);
+        const Array<Text> errors = TakeErrors();
+        ASSERT_EQ(errors.Count(), 1u);
+        EXPECT_TRUE(errors[0].StartsWith("MainBarStageTagShow cannot be read. "));
     }
 }
 
@@ -399,7 +425,7 @@ TEST_F(Home, VideosComeOnceAfterALoginAndOneThatFailsIsSkipped) {
     SetEnvironment(EnvironmentVariableDefine::MainWndPlayerVideos, "seen;demo1;missing;" + kTestVideo);
     VideoPlayerWnd::AddMainVideoNames({"seen"});
     EXPECT_EQ(VideoPlayerWnd::GetMainVideoNames(), (Array<Text> {"missing", kTestVideo}));
-    GData::IsLoginIn = true;
+    GData::Arrival.IsLoginIn = true;
     Open();
     EXPECT_FALSE(Shown<MainWnd>());
     PressBack();
@@ -414,12 +440,12 @@ struct Reloading : TestClient {
 };
 
 TEST_F(Reloading, NewTablesComeBeforeTheDayGoesOn) {
-    Service<Character>().ReloadXML = GData::IsLoginIn = true;
+    Service<Character>().ReloadXML = GData::Arrival.IsLoginIn = true;
     MainWnd::Create();
     Settle();
-    EXPECT_TRUE(GData::IsLoginIn);
+    EXPECT_TRUE(GData::Arrival.IsLoginIn);
     Click<AlertWnd>("_sureBtn");
-    EXPECT_TRUE(PassUntil([] { return !GData::IsLoginIn; }, 30));
+    EXPECT_TRUE(PassUntil([] { return !GData::Arrival.IsLoginIn; }, 30));
     EXPECT_FALSE(Service<Character>().ReloadXML);
 }
 

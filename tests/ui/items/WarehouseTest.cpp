@@ -77,7 +77,7 @@ TEST_F(Warehouse, SellsWhatIsMarkedForWhatWasPromised) {
     EXPECT_EQ(Format("{0}", Held(kOldParts) - partsBefore), parts);
     EXPECT_EQ(TextOf<EquipSellResultWnd>("_getMoneyAmount"), money);
     PressBack();
-    EXPECT_TRUE(Shown<MutiShowInfoWnd>());
+    EXPECT_FALSE(Shown<MutiShowInfoWnd>()) << "The gain would be told twice.";
 }
 
 TEST_F(Warehouse, LockingUnmarksAPieceAndKeepsItUnmarked) {

@@ -167,6 +167,9 @@ TEST_F(News, StaminaIsTakenOnceADayAndFromItsHourOn) {
     EXPECT_EQ(TextOf<GetAPResultWnd>("_nowAp"), "40");
     PressBack();
     EXPECT_FALSE(CanClaim(0));
+    Engine.Advance(0, 6 * 3600);
+    Pass(0.1);
+    EXPECT_TRUE(CanClaim(1)) << "Its hour has come.";
     PressBack();
 
     Engine.Advance(0, 86400);

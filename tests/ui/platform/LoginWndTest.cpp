@@ -54,7 +54,7 @@ TEST_F(Login, OnePressLeadsHome) {
     EXPECT_EQ(sent->Platform, ClientLoginPlatform::QTM_Deskplay_R18);
     EXPECT_TRUE(Server.Player().Kept<server::PublisherUser>().HasToken(sent->Token));
     EXPECT_EQ(PlayerPrefsManager::GetLoginWndInviteId("player"), Server.Player().Account()->InviteId);
-    EXPECT_TRUE(GData::IsLoginIn && GData::MainWndPlayVoiceFromLoginWnd);
+    EXPECT_TRUE(GData::Arrival.IsLoginIn);
     EXPECT_FALSE(GameDefine::IsR18);
     EXPECT_EQ(GData::EscapeManager->EventCount(), 0u);
 }
@@ -211,7 +211,7 @@ TEST_F(Login, AKnownPlayerCanLogOut) {
 
     Scripted = {{"/api/getUserInfo", Silence()}};
     EXPECT_FALSE(GetUser());
-    EXPECT_EQ(TakeErrors().Count(), 2u);
+    EXPECT_EQ(TakeErrors(), (Array<Text> {"Login fault: Null", "Timed out."}));
 }
 
 TEST_F(Login, AGuestIsWarnedBeforeLoggingOut) {

@@ -124,7 +124,9 @@ TEST_F(Account, ALaunchLinkMayBringTheToken) {
 
     Device::OpenAddress("app://start?token=" + token);
     Facade().GetCurrentUserComplete(R"({"token": ")" + token + R"(", "h": )" + token);
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].StartsWith("QTMHelper.GetCurrentUserComplete: "));
 }
 
 TEST_F(Account, TheOptionsOfALaunchLinkAreLoggedWithoutTheirSecrets) {
@@ -185,22 +187,28 @@ TEST_F(Account, ALogOutPageComesTooLateAfterANewLogin) {
     EXPECT_FALSE(Facade().IsMarivelGuest());
 }
 
-TEST_F(Account, TheDesktopTakesTheReturnAtItsSecretAddressAlone) {
+TEST_F(Account, TheDesktopTakesTheReturnOfEitherPageAtASecretAddressThatStays) {
     novakit::DeepLink::IsAlwaysByLink = false;
     HoldPages();
     Server.Change([](server::Player& player) { player.Kept<server::PublisherUser>().Token = "a+b/c=d"; });
-    bool isLoggedIn = false;
-    MarivelSDK::OpenLogin("758", {this, [&](const novakit::ProfileResult& profile) { isLoggedIn = profile.IsSuccess(); }});
-    const Text back = Url::Query(TakePage(), "callback");
+    int logins = 0;
+    const auto open = [&] {
+        MarivelSDK::OpenLogin("758", {this, [&](const novakit::ProfileResult& profile) { logins += profile.IsSuccess(); }});
+        return Url::Query(TakePage(), "callback");
+    };
+    const Text first = open();
+    open();
 
-    const Visitor idle(back);  // must not hold the client up
-    EXPECT_EQ(Visitor(back).Get("/?token=foreign"), "404");
+    const Visitor idle(first);  // must not hold the client up
+    EXPECT_EQ(Visitor(first).Get("/login?token=foreign"), "404");
+    const Text path = first.View().substr(first.View().find('/', std::string_view("http://").size()));
     for (const char* token : {"foreign", "a%2Bb%2Fc%3Dd"}) {
-        EXPECT_FALSE(isLoggedIn);
-        EXPECT_EQ(Visitor(back).Get("/" + back.Split("/").Last() + "?token=" + token), "200");
+        EXPECT_EQ(logins, 0);
+        EXPECT_EQ(Visitor(first).Get(path + "?token=" + token), "200");
         Pass(0.5);
     }
-    EXPECT_TRUE(isLoggedIn);
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(Visitor(first).Get(path + "?token=late"), "200");  // nobody else can take the port and that token
 }
 
 TEST_F(Account, FindsTheDomainsByWhatItHasKept) {
@@ -319,7 +327,9 @@ TEST_F(Account, TheWebPublishersHelpersKnowNoUser) {
 
     const Action<const QTMGetData*> got {this, [&](const QTMGetData* user) { answers += !user; }};
     EXPECT_EQ(Await(Facade().QTMGet(got)), RoutineOutcome::Failed);
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].EndsWith("androidHelp Null"));
     QTMHelper::Instance = std::make_unique<QTMFacade>(std::make_unique<QTMAndroidHelper>());
     Await(Facade().QTMGet(got));
     EXPECT_EQ(answers, 3);

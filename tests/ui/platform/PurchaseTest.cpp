@@ -12,7 +12,11 @@
 #include "tests/ui/platform/PublisherClient.h"
 #include "ui/platform/web/CallWebGL.h"
 #include "ui/platform/web/QTMHelpers.h"
+#include "ui/shared/screens/MainScreen.h"
 #include "ui/shared/shop/BuyProduct.h"
+#include "ui/shop/ShopWnd.h"
+#include "ui/widgets/rewards/AwardOneGet.h"
+#include "ui/widgets/rewards/MutiShowInfoWnd.h"
 
 using namespace game;
 
@@ -35,6 +39,9 @@ protected:
             if (row->Platform == PayPlatform::QTM && row->URLIndex == 1 && Product.Id == 0) Product = *row;
         }
         Product.URLIndex = 0;
+        ShowMainBar();
+        ShopWnd::Create(0);
+        Settle();
     }
     void Buy() {
         QTMFacade::BuyProduct(&Product, Take);
@@ -258,6 +265,19 @@ TEST_F(Purchase, TheSecondOfTwoQuickPaymentsIsClaimedToo) {
         TakeAlert();
         EXPECT_EQ(TimesKnown(), times);
     }
+}
+
+TEST_F(Purchase, WhatAPaymentBringsWaitsForAScreenThatStays) {
+    auto showsRewards = [&] { return Shown<AwardOneGet>() || Shown<MutiShowInfoWnd>(); };
+    MainScreen::ReleaseResource();  // on the way into a battle
+    Server.Player().Kept<server::PublisherUser>().PaidProducts.Add(Product.Id);
+    Server.Send(New<M2C_CheckIap>());
+    Pass(2);
+    EXPECT_EQ(TimesKnown(), 1u);
+    EXPECT_FALSE(showsRewards());
+    ShopWnd::Create(0);
+    Pass(2);
+    EXPECT_TRUE(showsRewards());
 }
 
 TEST_F(Purchase, CoinsAndProductChangeHandsTogetherOrNotAtAll) {

@@ -152,6 +152,10 @@ TEST_F(Profile, CopiesTheInviteCodeShowsThePointsAndLeadsHome) {
     EXPECT_EQ(Device::Clipboard(), Service<Character>().InviteId());
     Press("_openPointDetailBtn");
     EXPECT_EQ(TextOf<PointDetailWnd>("_pointAllAmount"), "3500");
+    PressBack();
+    PlayerPrefsManager::ThousandsComma.Set(true);
+    Press("_openPointDetailBtn");
+    EXPECT_EQ(TextOf<PointDetailWnd>("_pointAllAmount"), "3,500");
     EXPECT_EQ(TextOf<PointDetailWnd>("_chargePointHaveAmount"), "500");
     PressBack();
     PressBack();

@@ -94,7 +94,7 @@ TEST_F(Options, RedeemsACodeOnceAndAsItWasTyped) {
     PressBack();
 
     const uint32_t before = Service<CoinManager>().FreePoint();
-    Type("_vitemInput", "LANTERN");
+    Type("_vitemInput", "Lantern");
     Press("Redeem");
     EXPECT_EQ(Service<CoinManager>().FreePoint(), before + 100);
     Pass(2);

@@ -108,6 +108,20 @@ TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
     EXPECT_EQ(Server.TakeRequests(), kReload);
 }
 
+TEST_F(ArenaWindow, WhatALateReplyHasSoldIsNotSoldAgain) {
+    Open();
+    Press("New Rivals");
+    HoldReplies(12);
+    Click<AlertCostWnd>("_sureBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");  // the request has timed out
+    Pass(2);
+    Server.TakeRequests();
+    Press("New Rivals");
+    EXPECT_FALSE(Shown<AlertCostWnd>());
+    EXPECT_EQ(Server.TakeRequests(), kReload);
+}
+
 TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {
     ChangeRecord([](server::Player& player, PVPPlayerData& record) {
         record.PVPTimes = 1;
@@ -146,6 +160,23 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
     EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
 }
 
+TEST_F(ArenaWindow, QuickBattlesListWhatABonusHasBrought) {
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {
+        record.PVPTimes = 1;
+        record.PVPTimesUpdateTime = player.Now;
+        player.PayItem(247, player.AmountOf(247), CreateBattleResultType::PVP_TimesNotEnough);
+    });
+    Open();
+    auto medals = [](uint32_t amount) { return Array {New<ShowGetResult>({.ShowId = 101, .ShowAmount = amount})}; };
+    Server.Reply<C2M_BattleEnd>({.Result = M2C_BattleEnd::ResultType::Win,
+                                 .ShowGetResults = medals(321),
+                                 .PVPInfo = New<BattleEndPVPInfo>({.Report = New<PVPReportData>({.SetId = kDuelSet})}),
+                                 .PVPOverweightGetResults = medals(123)});
+    Press("Quick Battles");
+    Click<PVPSkipWnd>("_sureBtn");
+    for (const char* amount : {"321", "123"}) EXPECT_TRUE(Sees(amount));
+}
+
 TEST_F(ArenaWindow, LettersAreOnlySpentAfterAQuestion) {
     Open();
     Press("Quick Battles");
@@ -154,6 +185,7 @@ TEST_F(ArenaWindow, LettersAreOnlySpentAfterAQuestion) {
     EXPECT_TRUE(TextOf<AlertYesNoWnd>("_commentText").Contains("Challenge Letter ×"));
     PressBack();
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+    EXPECT_TRUE(Shown<PVPSkipWnd>());
 }
 
 TEST_F(ArenaWindow, TheLogReplaysABattle) {

@@ -126,6 +126,26 @@ TEST_F(HomeClient, ALoginQuestThatCompletesInTheOpenWindowCanBeClaimed) {
     EXPECT_TRUE(Server.Player().Quest(*Tables().Quest.Find(kTwentyDays))->IsGetAward);
 }
 
+TEST_F(HomeClient, TheLoginOfADayThatBeginsInTheOpenWindowCounts) {
+    QuestWnd::Create();
+    Pass(1);
+    Engine.Advance(0, 86400);
+    Pass(5);
+    Press("Claim All");
+    EXPECT_EQ(DailyCountNow(), 1);
+}
+
+TEST_F(HomeClient, AnOpenWindowAsksOnceForTheConnectionOfANewDay) {
+    QuestWnd::Create();
+    Settle();
+    PlatformNative::ConnectInstead = [] { return nullptr; };
+    Engine.Advance(0, 86400);
+    Pass(1);
+    Click<AlertYesNoWnd>("_cancelBtn");
+    Pass(2);
+    EXPECT_TRUE(Shown<QuestWnd>() && !Shown<AlertYesNoWnd>());
+}
+
 TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);
@@ -135,7 +155,6 @@ TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {
     Pass(1);
     EXPECT_FALSE(GData::PermanentControl->IsWndOpening);
     EXPECT_FALSE(Shown<QuestWnd>());
-    TakeErrors();
 }
 
 TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
@@ -152,7 +171,6 @@ TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
     Service<game::Network>().WndSendReconnect(false, {});
     Pass(2);
     EXPECT_EQ(Service<CoinManager>().Money(), paid);
-    TakeErrors();
 }
 
 TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {
@@ -165,7 +183,6 @@ TEST_F(HomeClient, ClaimCanBeRepeatedAfterATimeOut) {
     Server.Reply<C2M_GetQuestReward>({.Result = Result::NoMonthlyActivityXmlData});
     Press("Claim All");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "NoMonthlyActivityXmlData");
-    TakeErrors();
 }
 
 TEST_F(HomeClient, EventQuestsStepAsideForDrawnHeroes) {

@@ -8,6 +8,7 @@
 #include "ui/residents/ResidentResultWnd.h"
 #include "ui/residents/ResidentSelectHeroWnd.h"
 #include "ui/residents/ResidentWnd.h"
+#include "ui/widgets/costs/AlertCostWnd.h"
 
 using namespace game;
 
@@ -49,6 +50,12 @@ GALLERY(ResidentWnd_Locked) {
     ResidentWnd::Create();
     client.Press("_mapBtn");
     client.Pass(1);
+}
+GALLERY(AlertCostWnd_Room) {
+    ResidentWnd::Create();
+    client.Press("_mapBtn");
+    client.Pass(1);
+    client.Press("ResidentWnd/_costBtnTemplate#2");
 }
 GALLERY(ResidentRoomInfoWnd, .Player = "late") {
     ResidentWnd::Create();

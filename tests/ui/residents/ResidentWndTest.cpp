@@ -90,6 +90,7 @@ TEST_F(InTheRooms, ARoomIsBoughtOnTheMap) {
     Pass(1);
     const Text price = FormatString(27312, Tables().Resident.Find(2)->OpenNeedMoney, "Leaf Coin");
     Press(price);
+    EXPECT_TRUE(Sees("Kitchen\nEvery 30 min: Leaf Coin ×200 · EXP ×100"));
     Click<AlertCostWnd>("_sureBtn");
     EXPECT_TRUE(StayIn(2));
     EXPECT_FALSE(Sees(price));

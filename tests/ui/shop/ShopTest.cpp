@@ -5,15 +5,18 @@
 #include "protocol/Account.h"
 #include "protocol/LoginGifts.h"
 #include "state/managers/CoinManager.h"
+#include "state/managers/IAPShopManager.h"
 #include "state/managers/ItemManager.h"
 #include "state/managers/ShopManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
 #include "tests/ui/Stock.h"
 #include "tests/ui/shop/Wares.h"
 #include "ui/home/MainWnd.h"
 #include "ui/home/display/MainWndAniSetWnd.h"
 #include "ui/profile/PointDetailWnd.h"
+#include "ui/shared/shop/TickedGoods.h"
 #include "ui/shop/BuyPointLogWnd.h"
 #include "ui/shop/ShopAreaWnd.h"
 #include "ui/shop/ShopWnd.h"
@@ -156,6 +159,30 @@ TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
     EXPECT_EQ(TakeAlert(*this), GetString(8128));
 }
 
+TEST_F(Shop, AnOpenQuestionKnowsTheNewDaysLimit) {
+    ShopWnd::Create(kItemsTab);
+    Click(Card(0), "_btn");
+    Press("_addBtn");
+    Press("Buy");
+    CloseRewards();
+    Click(Card(0), "_btn");
+    EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "2/5");
+    Engine.Advance(0, 86400);
+    Pass(1);
+    EXPECT_EQ(TextOf<ShopChangeWnd>("_showChangeNum"), "4/5");
+}
+
+TEST_F(Shop, ATickGoesWithItsGood) {
+    Array<Row<ShopSetting>> listed = ListedGoods(kPartsTab);
+    const Row<ShopSetting> stays = listed[1], ends = listed[2];
+    TickedGoods ticked;
+    ticked.SetCoin(stays, listed);
+    for (const Row<ShopSetting>& good : {ends, stays}) ticked.Toggle(good);
+    listed.RemoveAt(2);
+    ticked.SetCoin(stays, listed);
+    EXPECT_EQ(ticked.Ids(), Array<uint32_t> {stays->Id});
+}
+
 TEST_F(Shop, TellsOfRefusalsAndOfSilence) {
     Change([](server::Player& player) { player.Coins().Money = 1'999; });
     ShopWnd::Create(kItemsTab);
@@ -251,6 +278,26 @@ TEST_F(Shop, APassHasAPageOfItsOwnAndNoTierIsPaidTwice) {
 
     Click(Line(5), "_infoBtn");  // what is sold out goes to the end
     EXPECT_TRUE(Sees("Purchased"));
+}
+
+TEST_F(Shop, NoTierIsSoldToWhoHasTheSetByAnotherProductOfItsGroup) {
+    constexpr uint32_t kTier = 231, kSet = 233, kTwin = 999;
+    Array<IAPSetting> products;
+    for (Row<IAPSetting> product : Tables().IAP) {
+        IAPSetting copy = *product;
+        if (copy.Id == kSet) copy.GroupId = 99;
+        products.Add(copy);
+        copy.Id = kTwin;
+        if (copy.GroupId == 99) products.Add(copy);
+    }
+    game::Fill(Game::GetRequiredService<GameSettingContext>().IAP, products);
+    for (auto [bought, wanted] : {std::pair {kTwin, kTier}, {kTier, kTwin}}) {
+        const Ref<IAPShopData> record = New<IAPShopData>({.IAPId = bought, .RefreshAmount = 1, .RefreshTime = GData::ServerTime()});
+        Service<IAPShopManager>().LoadData({}, {}, {});
+        EXPECT_TRUE(CanBuyNow(IAPShopManager::GetIAPSetting(wanted)));
+        Service<IAPShopManager>().LoadData({record}, {}, {});
+        EXPECT_FALSE(CanBuyNow(IAPShopManager::GetIAPSetting(wanted)));
+    }
 }
 
 TEST_F(Shop, TheTabsOfTheExchangeLeadBackFromTheGems) {

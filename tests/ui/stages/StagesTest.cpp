@@ -171,7 +171,7 @@ TEST_F(Stages, RepeatsAndRunsEndWithABattleThatDoesNotBegin) {
         Service<LoopBattleManager>().Start(3);
         Service<AutoNextBattleManager>().Start();
         StagePlay::SendCreateBattle(Stage(10103), 1, nullptr);
-        Pass(NetworkExtension::DefaultTimeoutsSeconds + 1);
+        Pass(RequestOptions::DefaultTimeoutsSeconds + 1);
         TakeAlert(*this);
         return Service<LoopBattleManager>().Looping() || Service<AutoNextBattleManager>().Auto();
     };
@@ -209,6 +209,24 @@ TEST_F(LateStages, AFastPassUsesUpTheDaysPlaysOfAStage) {
     PressBack();
     Click<StageInfoWnd>("_skipBattleBtn");
     EXPECT_EQ(TakeAlert(*this), GetString(209));
+}
+
+TEST_F(LateStages, TriesThatAreGoneMeanwhileAreNotShown) {
+    constexpr uint32_t kLimited = 20108;
+    Selection().SetSelect(Stage(kLimited));
+    StageMapWnd::Create();
+    Pass(1);
+    StageInfoWnd::Create(Stage(kLimited), {}, {});
+    Change([](server::Player& player) {
+        StageData& record = *player.Stage(kLimited);
+        record.DailyTimes = Stage(kLimited)->DailyTimes;
+        record.DailyUpdateTime = player.Now;
+    });
+    EXPECT_EQ(TextOf<StageInfoWnd>("_dailyTimes"), FormatString(TextId("Stages.TriesOf"), 0, Stage(kLimited)->DailyTimes));
+    PressBack();
+    const auto points = Shown<StageMapWnd>()->Object().AllBelow<StageMapPoint>();
+    const auto point = std::ranges::find(points, Stage(kLimited), [](const auto& each) { return each->StageXml; });
+    EXPECT_TRUE(TextOf(*point, "_limitCountText").StartsWith("0"));
 }
 
 TEST_F(Stages, ALevelGainedByAFastPassComesBeforeItsRewards) {

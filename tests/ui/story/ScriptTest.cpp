@@ -4,6 +4,7 @@
 #include "tests/driver/SampleContent.h"
 #include "tests/ui/story/Theater.h"
 #include "tools/sources/MadeFiles.h"
+#include "tools/sources/StepTable.h"
 #include "ui/story/RubyText.h"
 
 using namespace game;
@@ -124,6 +125,20 @@ std::pair<Array<uint32_t>, Array<uint32_t>> ReferencesOf(const DialogShowSetting
     }
 }
 
+/// The parameters that are none of the words or numbers which their kind of step knows. They would count as not set.
+Array<Text> FindUnknownWords(const DialogShowSetting& step) {
+    Array<Text> unknown = Empty;
+    const StepKind* kind = FindStepKind(NameOf(step.Show));
+    for (int number = 1; number <= 10; ++number) {
+        const PickList* list = kind->Columns[number - 1].Defines;
+        if (!list || step.Parameter(number).IsEmpty()) continue;
+        const Text name = "NX.Dialog." + Text(list->Enumeration);
+        const auto type = std::ranges::find_if(AllTypes(), [&](const TypeInfo* type) { return type->Name == name; });
+        if (int64_t value; !ParseMember(**type, step.Parameter(number), value)) unknown.Add(step.Parameter(number));
+    }
+    return unknown;
+}
+
 TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
     const std::map<Text, Recipe> files = RecipesOf(SampleContent());
     std::set<ShowType> rehearsed;
@@ -143,6 +158,8 @@ TEST_F(TestClient, SampleStoriesNameOnlyWhatExists) {
         }
         for (const DialogShowSetting& step : SettingIO::ReadXmlStream<DialogShowSetting>(shows, "dialog_show")) {
             const auto [texts, ids] = ReferencesOf(step);
+            for (const Text& word : FindUnknownWords(step))
+                ADD_FAILURE() << NameOf(step.Show) << " of id " << step.Id << " doesn't know " << word;
             for (uint32_t text : texts) EXPECT_TRUE(!text || !script.GetText(text).IsEmpty()) << "text " << text;
             for (uint32_t id : ids) EXPECT_TRUE(!id || !script.GetShowSettings(id).IsEmpty()) << "id " << id;
             if (path.EndsWith(Format("/{0}/dialog_show.xml", Theater::kRehearsal))) rehearsed.insert(step.Show);

@@ -165,6 +165,6 @@ TEST_F(ClearTeams, CopiesGoToTheTeamOfTheirMode) {
     AlertCopyHPClearTeamWnd::Create(Tower, kTower, 0, 1, record, Update);
     Press("OK");
     EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "EquipRepeat");
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    EXPECT_EQ(TakeErrors(), Array<Text> {"M2C_TowerEditTeam, Unknow Result = EquipRepeat"});
     EXPECT_EQ(Updates, 2);
 }

@@ -17,6 +17,8 @@
 #include "engine/ui/TextInput.h"
 #include "libs/settings/SettingContextSeriailization.h"
 #include "libs/utilities/Utility.h"
+#include "network/Network.h"
+#include "server/GameServer.h"
 #include "settings/Captions.h"
 #include "tests/driver/BareClient.h"
 #include "ui/title/InputAccountScreen.h"
@@ -116,8 +118,13 @@ protected:
         return {.Content = found->second, .Headers = {{"Content-Length", Format("{0}", found->second.Count())}}};
     }
 
-    /// From the title scene on.
+    /// As a new start of the program does.
     void Begin() {
+        Game::GetRequiredService<GameSettingContext>().Clear();
+        Return();
+    }
+    /// From the title scene on.
+    void Return() {
         Logins = 0;
         Application::StayOpen();
         World::LoadScene("Scene/Title");
@@ -175,8 +182,12 @@ class BadPublisher final : public QTMHelper {
 }  // namespace
 
 TEST_F(Start, NoArchiveCanSteerIt) {
-    const std::string_view layouts[] {"<ServerOption ConnectionUrl='https://thief/'/>", "<PermanentControl/>", "<TitleControl/>",
-                                      "<SplashSceneManager/>", "<Include template='Assets/Resources/GUI/Common/PermanentControl'/>"};
+    const std::string_view layouts[] {"<ServerOption ConnectionUrl='https://thief/'/>",
+                                      "<PermanentControl/>",
+                                      "<TitleControl/>",
+                                      "<SplashSceneManager/>",
+                                      "<Network/>",
+                                      "<Include template='Assets/Resources/GUI/Common/PermanentControl'/>"};
     Array<ArchiveEntry> files {{"Scene/Title.scene", BytesOf("<Scene><Object/></Scene>")}};
     for (const std::string_view layout : layouts) files.Add({Format("Assets/Bundles/{0}.xml", files.Count()), BytesOf(layout)});
     const Archive archive = Archive::Open(WriteArchive(files));
@@ -224,6 +235,18 @@ TEST_F(Start, PhonesKeepTheDataFile) {
     EXPECT_EQ(GoOn(), "login");
     EXPECT_EQ(CountAsked("settings.bytes"), 2);
     EXPECT_EQ(TakeErrors(), Array<Text> {"The cached settings file is missing or damaged."});
+}
+
+TEST_F(Start, AReturnToTheTitleKeepsTheTables) {
+    Begin();
+    EXPECT_EQ(GoOn(), "login");
+    for (const int loads : {0, 1}) {
+        Asked.Clear();
+        if (loads) Game::GetRequiredService<GameSettingContext>().SettingBytesHash = "en/old";
+        Return();
+        EXPECT_EQ(GoOn(), "login");
+        EXPECT_EQ(CountAsked("settings.bytes"), loads);
+    }
 }
 
 TEST_F(Start, LoadsNothingThatCameWithTheProgram) {
@@ -283,6 +306,7 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
             Text words = at.Shown == 51 ? "manifest" : at.Shown == kIncomplete ? GetString(kIncomplete) : Local(at.Shown);
             EXPECT_EQ(seen.substr(0, 8), words.View().substr(0, 8));
             if (at.Next == Quits) {
+                EXPECT_EQ(Text(seen).Contains("(gone)"), at.Sent.IsEmpty());  // the reason
                 Ok();
                 EXPECT_EQ(Wait(), "quit");
                 continue;
@@ -293,7 +317,20 @@ TEST_F(Start, EveryFailureLeadsToAQuestionOrAMessage) {
         EXPECT_EQ(seen, "login");
         EXPECT_TRUE(World::FindFirst<LoadMask>());
     }
-    EXPECT_EQ(TakeErrors().Count(), 2u);  // both failures of "env"
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 2u);
+    EXPECT_EQ(errors[0], "GetServerEnv error:gone");
+    EXPECT_TRUE(errors[1].Contains("(line 1, column "));  // the "{" in place of "env"
+}
+
+TEST_F(Start, SaysThatThereIsNoRoomForArchives) {
+    const Text folder = Folder.Path + "/archives";
+    WriteFile(folder, AsBytes("in its place"));
+    Begin();
+    EXPECT_TRUE(Text(GoOn()).Contains(folder));
+    Ok();
+    EXPECT_EQ(GoOn(), "login");
+    EXPECT_TRUE(World::FindFirst<LoadMask>());  // fetched once more
 }
 
 TEST_F(Start, FindsTablesThatComeBetweenTwoRequests) {
@@ -316,6 +353,13 @@ TEST_F(Start, GoesOnWithoutALanguageThatIsGone) {
         EXPECT_EQ(LanguageController::LanguageKey(), ServerOption::Instance->DefaultLanguage());
     }
     EXPECT_EQ(Prefs::GetText("_langeageKeyPlayerPrefs"), "jp");  // should it come back
+}
+
+TEST_F(Start, EndsTheSessionBefore) {
+    Server();
+    Begin();
+    EXPECT_FALSE(game::Network::Instance->IsOpen());
+    EXPECT_EQ(GoOn(), "login");
 }
 
 TEST_F(Start, RefusalsQuit) {
@@ -362,7 +406,9 @@ TEST_F(Start, ABrokenTextKeepsNobodyOut) {
     Begin();
     EXPECT_EQ(GoOn(), "login");
     EXPECT_TRUE(World::FindFirst<LoadMask>());
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].Contains("not in a correct format: {0 archives"));
 }
 
 TEST_F(Start, TablesComeInEveryWay) {
@@ -394,8 +440,10 @@ TEST_F(Start, TablesComeInEveryWay) {
     EXPECT_EQ(GetString(1002), "ok");
     LanguageController::InitLanguageForDialogTest("tw");  // loose tables lie only in the folder of the language that they are written in
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
-    EXPECT_NE(GetString(1002), "ok");     // those of the sample world
-    EXPECT_EQ(TakeErrors().Count(), 1u);  // the table that was not offered at first
+    EXPECT_NE(GetString(1002), "ok");  // those of the sample world
+    const Array<Text> errors = TakeErrors();
+    ASSERT_EQ(errors.Count(), 1u);
+    EXPECT_TRUE(errors[0].StartsWith("Download 'https://a/tables/"));  // the table that was not offered at first
 }
 
 TEST_F(Start, DevelopersLogInAsAnybody) {

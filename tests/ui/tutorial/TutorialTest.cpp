@@ -80,7 +80,7 @@ TEST_F(Tutorial, OnlyTheFrameLeadsOnWhereItAsksForAPress) {
 TEST_F(Tutorial, PassesOverWhatCannotRun) {
     Begin({Do("Delete"), {.ActionType = GuideActionType::Help, .ActionParameter_1 = 999, .ActionParameter_2 = 1}, Say("Here"), Say("Far")});
     EXPECT_TRUE(Sees("Here"));
-    EXPECT_EQ(TakeErrors().Count(), 1u);
+    EXPECT_EQ(TakeErrors(), Array<Text> {"Step 1 of the tutorial names the unknown operation 'Delete'."});
 }
 
 TEST_F(Tutorial, AStepClosesItsHelp) {
@@ -103,7 +103,6 @@ TEST_F(Tutorial, ASaveIsSentUntilItIsAccepted) {
     CloseAlert();
     EXPECT_TRUE(ComesTo("Saved"));
     EXPECT_EQ(Server.Player().Get<M2C_LoadGuide>()->GuideData->MainGuideFlag, MainGuideFlagType::HeroBook);
-    TakeErrors();
 }
 
 TEST_F(Tutorial, TheTeamAndTheBattleAreAskedForAgain) {
@@ -131,7 +130,6 @@ TEST_F(Tutorial, AFailedSkipCanBeTriedAgain) {
     CloseAlert();
     EXPECT_TRUE(ComesTo("Stay"));
     EXPECT_TRUE(CanPress("Skip Lesson"));
-    TakeErrors();
 }
 
 TEST_F(Tutorial, TheLastLoginCanBeAskedForAgain) {
@@ -143,7 +141,6 @@ TEST_F(Tutorial, TheLastLoginCanBeAskedForAgain) {
     PlatformNative::ConnectInstead = connect;
     GuideWnd::Instance->StopGuideToReloginToMainWnd();
     EXPECT_TRUE(PassUntil([] { return !GuideWnd::Instance; }, 5));
-    TakeErrors();
 }
 
 TEST_F(Tutorial, LendsTheGuideHeroForTheGiftAndTakesHerBack) {

@@ -296,6 +296,9 @@ TEST_F(Figures, ATeamStandsByPositionsAndCountsItsGear) {
     const Array<TeamPlace> places = strip->OwnPlaces(members);
     EXPECT_FALSE(places[0].Unit) << "no such hero";
     EXPECT_EQ(places[2].Hero, hero);
+    const auto spoilt = New<HeroData>(*hero);
+    spoilt->Level = INT32_MAX;
+    EXPECT_FALSE(TeamPlace::Of(spoilt).Unit);
 
     int32_t pressed = 0;
     strip->OnClick = {&Caller, [&](int32_t position) { pressed = position; }};

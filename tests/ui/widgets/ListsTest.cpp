@@ -95,6 +95,27 @@ TEST_F(Lists, AListMeasuresItsCellsAndTellsTheClickedItem) {
     EXPECT_EQ(clicked, 52);
 }
 
+TEST_F(Lists, ADoubleClickIsNoAnswerForTheNextItem) {
+    PutGrid();
+    Array<int> clicked;
+    Grid.OnClick = {&Caller, [&](const int& number, SuperIcon&) {
+                        clicked.Add(number);
+                        Array<int> others = Grid.Items();
+                        others.RemoveIf([&](int other) { return other == number; });
+                        Grid.Update(others);
+                    }};
+    Grid.Show(UpTo(9));
+    Settle();
+    const Vector2 place = Engine.PlaceOf(Grid.SlotOf(2));
+    for (int i = 0; i < 2; ++i) {
+        Engine.Press(place);
+        Engine.Release();
+    }
+    EXPECT_EQ(clicked, Array {3});
+    Press(Grid.SlotOf(2));  // after a look at what lies there now
+    EXPECT_EQ(clicked, (Array {3, 4}));
+}
+
 TEST_F(Lists, ARebuildReusesCellsInTheirOrder) {
     auto pattern = Put<Label>(R"(<Row><Label hidden="true"/></Row>)");
     RecycleList<Label> list;

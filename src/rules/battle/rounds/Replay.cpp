@@ -4,11 +4,6 @@ namespace game {
 
 using OrderType = BattleOrder::OrderType;
 
-Ref<BattleOrder> BattleModel::RecordBattleOrder(OrderType order) {
-    BattleOrders.Add(New<BattleOrder>({.Order = order}));
-    return BattleOrders.Last();
-}
-
 Ref<BattleOrder> BattleModel::RecordBattleOrder(OrderType order, int64_t longValue) {
     BattleOrders.Add(New<BattleOrder>({.Order = order, .LongValue = longValue}));
     return BattleOrders.Last();
@@ -58,10 +53,7 @@ RulingResult BattleModel::CalculateBattleOrder(const Ref<BattleOrder>& order) {
     if (!order) return Result;
     switch (order->Order) {
         case OrderType::Wave_Initialize: WaveInitialize(); break;
-        case OrderType::Round_Initialize:
-            _needRoundEnd = true;
-            RoundInitialize();
-            break;
+        case OrderType::Round_Initialize: RoundInitialize(); break;
         case OrderType::Set_Unit_Use_Skill: return ReproduceSetUnitUseSkillData(order->UseSkillDatas);
         case OrderType::Next_Team: SetNextTeam(); break;
         case OrderType::Raid_Boss_OtherDmg: RaidBossOtherDmg(order->LongValue); break;
@@ -73,11 +65,8 @@ RulingResult BattleModel::CalculateBattleOrder(const Ref<BattleOrder>& order) {
             break;
         case OrderType::After_Action_Get_Dead_Info: return AfterActionGetDeadInfo();
         case OrderType::After_Action_Ruling: return AfterActionRuling();
-        case OrderType::Round_End:
-            _needRoundEnd = false;
-            RoundEnd();
-            break;
-        case OrderType::Round_End_Get_Dead_Info: GetDeadInfo(); break;
+        case OrderType::Round_End: _lastRoundEnd = RoundEnd(); break;
+        case OrderType::Round_End_Get_Dead_Info: _lastDeadInfo = GetDeadInfo(); break;
         case OrderType::Round_End_Ruling: return AfterRoundEndRuling();
         default: break;
     }
@@ -90,7 +79,7 @@ RulingResult BattleModel::ReproduceSetUnitUseSkillData(const Array<Ref<BattleOrd
 }
 
 RulingResult BattleModel::AfterActionGetDeadInfo() {
-    if (_lastAction.Attacker && _lastAction.Skill) GetDeadInfo();
+    _lastDeadInfo = _lastAction.Attacker && _lastAction.Skill ? GetDeadInfo() : DeadInfo();
     return Result;
 }
 

@@ -4,6 +4,7 @@
 namespace game {
 
 bool BattleModel::RoundInitialize() {
+    _needRoundEnd = true;
     ++Round;
     if (Round > MaxRound) {
         bool isRightLeft = HasAliveUnit(false) || _rightWave < TotalWave();
@@ -20,6 +21,7 @@ bool BattleModel::RoundInitialize() {
 }
 
 RoundEndInfo BattleModel::RoundEnd() {
+    _needRoundEnd = false;
     RoundEndInfo info;
     ForEachAliveUnit([&](const Ref<BattleUnit>& unit) {
         for (DamageInfo& change : unit->RoundEnd()) {
@@ -94,17 +96,15 @@ bool BattleModel::NextUnitUseSkill() {
 bool BattleModel::ReproduceUseSkill(const UnitUseSkillData& data) {
     _lastAction = {.Attacker = GetBattleUnit(data.Attacker), .Target = GetBattleUnit(data.Target), .Skill = data.Skill};
     _lastAction.Check = CanUseSkillAndCost(_lastAction.Attacker, _lastAction.Skill);
-    switch (_lastAction.Check) {
-        case CheckSkillResult::Success:
-            _lastAction.Result = CalculateUseSkill({.Skill = _lastAction.Skill,
-                                                    .Attacker = _lastAction.Attacker,
-                                                    .Target = _lastAction.Target,
-                                                    .IsCoverAttack = data.IsCoverAttack});
-            return true;
-        case CheckSkillResult::SealSkill:
-        case CheckSkillResult::Dont_Active: AfterUseSkillWithDontActive(_lastAction.Attacker, _lastAction.Skill); return true;
-        default: return false;
+    if (_lastAction.Check == CheckSkillResult::Success) {
+        _lastAction.Result = CalculateUseSkill({.Skill = _lastAction.Skill,
+                                                .Attacker = _lastAction.Attacker,
+                                                .Target = _lastAction.Target,
+                                                .IsCoverAttack = data.IsCoverAttack});
+    } else if (_lastAction.TookTurn()) {
+        AfterUseSkillWithDontActive(_lastAction.Attacker, _lastAction.Skill);
     }
+    return _lastAction.TookTurn();
 }
 
 DeadInfo BattleModel::GetDeadInfo() {

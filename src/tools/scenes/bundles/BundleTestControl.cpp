@@ -30,6 +30,7 @@ static Text FormatOf(const Text& address) {
 }
 
 Routine BundleTestControl::OnStart() {
+    if (!_isOpened) co_return;
     _error->text = "";
     _heroShowSet->Hide();
     co_await Start(LoadGameSetting());

@@ -12,6 +12,7 @@ class BundleTestControl final : public Window {
 public:
     static const WindowSetup Setup;
     static void Create(Action<> end = {}) { Open<BundleTestControl>(end); }
+    void SetData() { _isOpened = true; }
 
 protected:
     Routine OnStart() override;
@@ -23,6 +24,7 @@ private:
     Handle<Button> _playDialog, _playHero, _cloasePlayHero;
     Handle<HeroShowSet> _heroShowSet;
 
+    bool _isOpened = false;  // not so in a layout of the game, where an archive could have put it to change the servers
     bool _needBundleManagerInitialize = true;
     RoutineHandle _play, _loadHero;
 

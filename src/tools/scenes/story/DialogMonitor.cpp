@@ -8,6 +8,7 @@
 #include "engine/scroll/ScrollArea.h"
 #include "engine/template/Template.h"
 #include "engine/ui/TextInput.h"
+#include "state/managers/Character.h"
 #include "ui/story/DialogScreen.h"
 
 namespace game {
@@ -129,6 +130,8 @@ Routine DialogMonitor::LoadXml(uint32_t group) {
 void DialogMonitor::PlayBtnClick() {
     uint32_t group;
     if (!TryParse(_loadId->Text(), group)) return;
+    // Nobody has logged in here, so the story would have no name for the player.
+    if (Service<Character>().Name().IsEmpty()) Service<Character>().UpdateData(New<AccountData>({.Name = "[USER]"}));
     ShowEditor(false);
     DialogLoadScreen::Create(group, {this, [this] { ShowEditor(true); }});
 }

@@ -2,6 +2,7 @@
 
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
+#include "ui/battle/BattleWnd.h"
 #include "ui/widgets/cards/HeroTabBtn1.h"
 
 #include <numeric>
@@ -84,6 +85,8 @@ void BattleAISetWnd::OnDestroyed() {
 }
 
 void BattleAISetWnd::SetData(Array<UnitSettings> units) {
+    const auto battle = World::FindFirst<BattleWnd>();
+    if (battle && battle->IsOver()) return Close();  // it has ended while this was loading
     std::ranges::stable_sort(units, std::greater(), [](const UnitSettings& entry) { return entry.Unit->InitialPosition; });
     _heroTabBtns.Fill(units, _heroTabTemplate, _heroTabRect, [this](const UnitSettings& entry, HeroTabBtn1& tab) {
         tab.Initialize({this, &BattleAISetWnd::ClickHeroTab});

@@ -1,10 +1,9 @@
 #include "ui/battle/commands/RoundActionControl.h"
 
+#include "core/Ask.h"
 #include "core/LogManager.h"
-#include "core/PermanentControl.h"
 #include "core/Widgets.h"
 #include "core/alerts/ResultTexts.h"
-#include "network/NetworkExtension.h"
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/battle/skills/TargetSelection.h"
@@ -289,8 +288,7 @@ void RoundActionControl::SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> r
             if (auto icon = now->FindActionUnit(record->Id)) icon->SetCommandCustom(record->CommandCustom);
         }
     }
-    NetworkExtension::SendProtocol(New<C2M_SetHeroCommandCustom>({.Datas = records}), &RecvSetHeroCommandCustom,
-                                   &PermanentControl::OpenTimeOutAlert);
+    Ask(New<C2M_SetHeroCommandCustom>({.Datas = records}), &RecvSetHeroCommandCustom);
 }
 
 // The tutorial.

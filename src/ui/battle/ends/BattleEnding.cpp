@@ -203,8 +203,9 @@ void BattleEnding::HideControls() {
 void BattleEnding::OpenNormalBattleReport(const Ref<M2C_BattleEnd>& recv) {
     const BattleReportInfo info(recv);
     auto& run = Service<AutoNextBattleManager>();
-    const bool hasNews = !info.Unlocks().IsEmpty() || (run.Auto() && NextBattle::HasNewOffers(recv->CreateItemUpdateData));
-    const bool endsRun = hasNews && (run.Auto() || _loopBattleArea->Looping());
+    const bool hasUnlocks = !info.Unlocks().IsEmpty();
+    const bool endsRun =
+        run.Auto() ? hasUnlocks || NextBattle::HasNewOffers(recv->CreateItemUpdateData) : hasUnlocks && _loopBattleArea->Looping();
     if (endsRun) {
         run.End();
         _loopBattleArea->LoopEnd();

@@ -210,6 +210,7 @@ void BattleReport::CheckLevelUp() {
     } else {
         ShowUnlocks();
     }
+    // Over the level-up, so that it does not hold up a run that nobody watches.
     LoopBattleStartWaitAction();
     AutoNextBattleStartWaitAction();
     OpenEndAction();

@@ -78,6 +78,7 @@ void NextBattle::AutoNextBattleStartWait() {
 }
 
 void NextBattle::RefuseBattle(CreateBattleResultType result) {
+    _loopBattleArea->LoopEnd();
     Run().End();
     StagePlay::ShowRefusal(result);
 }
@@ -116,7 +117,6 @@ void NextBattle::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
     if (_exit->IsExitBattle()) return;
     const bool isEmpty = reply->Result == CreateBattleResultType::Success && !IsPlayable(reply->Data);
     if (isEmpty || reply->Result != CreateBattleResultType::Success) {
-        _loopBattleArea->LoopEnd();
         return RefuseBattle(isEmpty ? CreateBattleResultType::Unknown_Battle_Kind : reply->Result);
     }
     // The stage map follows, so that it opens there too for a player who leaves by another way.

@@ -53,7 +53,8 @@ private:
 
     /// The run has nowhere to go.
     static void EndAutoNext();
-    static void RefuseBattle(CreateBattleResultType result);
+    /// By the server, or before it was asked: nothing goes on by itself any more.
+    void RefuseBattle(CreateBattleResultType result);
     void RaidAgain();
     void AutoNextStage();
     /// To the stage that follows this one.

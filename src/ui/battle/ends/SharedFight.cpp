@@ -139,14 +139,10 @@ void SharedFight::ReceivedUpdate(Ref<State>& held, const Ref<State>& raid, bool 
     if (end) AwaitEndNotice();
     for (const auto& entry : raid->Dmgs) {
         if (!entry || entry->AccountId == Service<Character>().AccountId()) continue;
-        if (const int64_t more = entry->Dmg - DamageOf(*before, entry->AccountId); more > 0) RaidBossOtherDmg(more);
+        const int64_t more = entry->Dmg - DamageOf(*before, entry->AccountId);
+        if (more > 0) _model->TakeStep(BattleOrder::OrderType::Raid_Boss_OtherDmg, more);
     }
     _selectTargetInfo->UpdateBossHP();
-}
-
-void SharedFight::RaidBossOtherDmg(int64_t otherDmg) {
-    _model->RecordBattleOrder(BattleOrder::OrderType::Raid_Boss_OtherDmg, otherDmg);
-    _model->RaidBossOtherDmg(otherDmg);
 }
 
 // The end.

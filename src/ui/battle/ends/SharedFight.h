@@ -74,7 +74,6 @@ private:
     void FinalUpdateRefused(int32_t code);
     template <class State>
     void ReceivedUpdate(Ref<State>& held, const Ref<State>& raid, bool end);
-    void RaidBossOtherDmg(int64_t otherDmg);
     void AwaitEndNotice();
     Routine TimeOutEndNotice();
     void OpenRaidHelp();

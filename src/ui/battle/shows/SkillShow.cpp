@@ -192,7 +192,10 @@ void SkillShow::BreakOff() {
     }
     for (const Handle<AceSkillCutIn>& cutIn : {_leftAceSkillCutIn, _rightAceSkillCutIn}) cutIn->BreakOff();
     _field->Map().Reset();
-    for (const Handle<UnitControl>& view : _field->AllUnits()) view->TimelineEnd();
+    for (const Handle<UnitControl>& view : _field->AllUnits()) {
+        view->TimelineEnd();
+        if (view->IsSkillMove) view->StandAtHome();
+    }
     _totalSkillDmg->Hide();
 }
 

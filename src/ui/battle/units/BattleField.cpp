@@ -50,8 +50,10 @@ BattleField::Views BattleField::AllUnits() const {
 }
 
 Handle<UnitControl> BattleField::GetUnitControl(const Guid& uniqueId) const {
-    for (const Handle<UnitControl>& view : AllUnits()) {
-        if (view->Unit() && view->UniqueId() == uniqueId) return view;
+    for (const Views* side : {&_leftUnits, &_rightUnits}) {
+        for (const Handle<UnitControl>& view : *side) {
+            if (view->Unit() && view->UniqueId() == uniqueId) return view;
+        }
     }
     return {};
 }

@@ -94,6 +94,8 @@ public:
     void JumpWinShow(Vector3 position);
     /// Runs there in an arc, and stands.
     Routine Hop(Vector3 stop, float seconds, float height);
+    /// For a skill that was broken off.
+    void StandAtHome();
     Routine DeadAnimation();
     void FightAgain();
 

@@ -33,6 +33,12 @@ Routine UnitControl::Hop(Vector3 stop, float seconds, float height) {
     SetWait();
 }
 
+void UnitControl::StandAtHome() {
+    Object().SetPosition(InitialPosition);
+    SetInitialFlipX(!IsLeft());
+    IsSkillMove = false;
+}
+
 Routine UnitControl::WinShow(Vector3 position) {
     if (std::exchange(_playing, true)) co_return;
     ShowModel(true);

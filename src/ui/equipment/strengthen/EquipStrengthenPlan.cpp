@@ -36,7 +36,11 @@ Array<ExpItem> HeldExpItems() {
 LevelExp PlanLevels(const Array<ExpItem>& items, LevelExp from, int32_t maxLv, ItemCosts& used) {
     if (from.Level >= maxLv) return from;
     int64_t need = -from.Exp, addExp = 0;
-    for (int32_t level = from.Level; level < maxLv; ++level) need += EquipManager::GetNextLevelExp(level);
+    for (int32_t level = from.Level; level < maxLv; ++level) {
+        const int64_t next = EquipManager::GetNextLevelExp(level);
+        if (next == 0) break;  // the curve has ended
+        need += next;
+    }
     auto use = [&](const ExpItem& item, int64_t count) {
         used.Add(item.Id, static_cast<uint32_t>(count));
         addExp += count * item.Exp;

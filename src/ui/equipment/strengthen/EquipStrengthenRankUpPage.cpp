@@ -52,9 +52,9 @@ void EquipStrengthenRankUpPage::UpdateData(const Ref<BattleEquip>& equip) {
     _material = EquipProcess::GetRankUpMaterial(Tables(), equip->MaterialId(), equip->Rank() + 1);
     _equipMaterialSelfObj.SetData(*equip, NeededCopies());
     Array<Guid> copies = isSameStep ? _equipMaterialSelfObj.SelectEquipIds : Array<Guid>();
-    const uint32_t wanted = isSameStep ? copies.Count() : NeededCopies();
+    if (!isSameStep) _wantedCopies = NeededCopies();
     copies.RemoveIf([](const Guid& copy) { return !CheckEquipInTeam::FreePiece(copy); });
-    copies.AddRange(FindSpareCopies(*equip, wanted - copies.Count(), copies));
+    copies.AddRange(FindSpareCopies(*equip, _wantedCopies - copies.Count(), copies));
     _equipMaterialSelfObj.SetSelectEquip(std::move(copies));
     _previewBtn->Show(!GetPreviewSkills().IsEmpty());
     UpdateCosts();
@@ -94,7 +94,10 @@ Array<EquipStats::SkillPair> EquipStrengthenRankUpPage::GetPreviewSkills() const
 
 void EquipStrengthenRankUpPage::OpenSelect() {
     SelectMaterialEquipWnd::Create(_equip->UniqueId(), NeededCopies(), _equipMaterialSelfObj.SelectEquipIds,
-                                   {this, [this](Array<Guid> ids) { _equipMaterialSelfObj.SetSelectEquip(std::move(ids)); }});
+                                   {this, [this](Array<Guid> ids) {
+                                        if (ids != _equipMaterialSelfObj.SelectEquipIds) _wantedCopies = ids.Count();
+                                        _equipMaterialSelfObj.SetSelectEquip(std::move(ids));
+                                    }});
 }
 
 void EquipStrengthenRankUpPage::ClickRankUpBtn() {

@@ -37,7 +37,7 @@ public:
     Action<Row<ItemSetting>> ClickItemAction;
 
     void Initialize();
-    /// It chooses copies for a new step. For the same one, others take the place of those that can be used up no longer.
+    /// It chooses copies. Where the player has chosen for this step, others only take the place of those that can be used up no longer.
     void UpdateData(const Ref<BattleEquip>& equip);
 
 private:
@@ -52,6 +52,7 @@ private:
     RecycleList<EquipMaterialObj> _materialObjs;
     Ref<BattleEquip> _equip;
     Row<MaterialSetting> _material;  // of the next rank; may be null
+    uint32_t _wantedCopies = 0;      // as many as are needed, until the player chooses others
     Busy _sendProtocolLock;
 
     uint32_t NeededCopies() const;

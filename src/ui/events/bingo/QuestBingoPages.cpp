@@ -54,11 +54,8 @@ Array<uint32_t> QuestPage::GetAwardIds() const {
 
 void QuestPage::UpdatePage() {
     const Array<Entry> listed = Quests();
-    const uint32_t wanted = std::exchange(_reloadToNodeNo, 0);
-    const auto target = std::ranges::find(listed, wanted, &Entry::NodeNo);
-    // A cell without a quest in the list leaves it where it is.
-    if (wanted != 0 && target == listed.end()) return _showDatas.Update(listed);
-    _showDatas.Show(listed);
+    const auto target = std::ranges::find(listed, std::exchange(_reloadToNodeNo, 0), &Entry::NodeNo);
+    _showDatas.Update(listed);
     if (target != listed.end()) _showDatas.JumpTo(int(target - listed.begin()));
 }
 

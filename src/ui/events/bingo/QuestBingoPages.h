@@ -28,7 +28,8 @@ public:
     Action<> OnRefresh;
 
     void SetData(Row<ActivityRewardGroupSetting> xml) { _xml = xml; }
-    /// The next time that it is drawn, the list begins with the quest of this cell.
+    /// The next time that it is drawn, the list begins at its top, or with the quest of a cell if it has that.
+    void StartOver() { _showDatas.StartOver(); }
     void SetReloadToNode(uint32_t nodeNo) { _reloadToNodeNo = nodeNo; }
 
     void UpdatePage() override;

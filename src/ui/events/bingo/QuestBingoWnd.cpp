@@ -41,6 +41,11 @@ void QuestBingoWnd::UpdatePage() {
 }
 
 void QuestBingoWnd::ClickTab(TabType tab) {
+    _questPage->StartOver();
+    ShowTab(tab);
+}
+
+void QuestBingoWnd::ShowTab(TabType tab) {
     UpdateBoard();
     _giftPage->SetData(_rewardGroupXml, _board, Record());
     _tabs.Select(tab);
@@ -49,7 +54,7 @@ void QuestBingoWnd::ClickTab(TabType tab) {
 
 void QuestBingoWnd::ClickNode(uint32_t nodeNo) {
     _questPage->SetReloadToNode(nodeNo);
-    ClickTab(TabType::Quest);
+    ShowTab(TabType::Quest);
 }
 
 void QuestBingoWnd::GetBtnClick() {

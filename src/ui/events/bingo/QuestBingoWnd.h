@@ -21,7 +21,7 @@ public:
 protected:
     void SetUp() override;
     void UpdatePage() override;
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override { ShowTab(_tabs.Selected()); }
     BingoNumbers FinishNodeNos() const override;
     void LinkGet(uint32_t linkNo) override;
     void GiftGet(uint32_t linkNum) override;
@@ -34,7 +34,9 @@ private:
     Handle<GiftPage> _giftPage;
     TabSet<TabType> _tabs;
 
+    /// From the top of its list, as after a claim.
     void ClickTab(TabType tab);
+    void ShowTab(TabType tab);
     void ClickNode(uint32_t nodeNo);
 };
 

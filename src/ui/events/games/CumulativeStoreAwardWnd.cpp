@@ -107,10 +107,10 @@ void CumulativeStoreAwardWnd::AllGetBtnClick() {
 
 void CumulativeStoreAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_CumulativeStoredGet> reply) {
     _requests.WinningsOf(reply).Show();
-    OnOutdated();
+    ShowSteps();
 }
 
-void CumulativeStoreAwardWnd::OnOutdated() {
+void CumulativeStoreAwardWnd::ShowSteps() {
     _list.Refresh();
     _allGetBtnMask->Show(!CanTakeAny());
 }

@@ -34,7 +34,7 @@ public:
     void SetData(Row<CumulativeStoredGroupSetting> xml, const Ref<CallBackWnd>& backWndObj);
 
 protected:
-    void OnOutdated() override;
+    void OnOutdated() override { ShowSteps(); }
 
 private:
     using Step = Row<CumulativeStoredRewardListSetting>;
@@ -52,6 +52,7 @@ private:
     uint32_t HaveAmount() const;
     bool IsTaken(Step step) const;
     bool CanTakeAny() const;
+    void ShowSteps();
     void ObjCallBack(uint32_t rewardListId);
     void AllGetBtnClick();
     void ActivityRewardIntegralGetRecv(Ref<M2C_CumulativeStoredGet> reply);

@@ -136,13 +136,17 @@ void FlopCardAwardWnd::UpdateData() {
 }
 
 void FlopCardAwardWnd::LayCards() {
+    ShowBoard();
+    _heroPicObj->SetFacePic(FlopCardData::kPlainFace);
+}
+
+void FlopCardAwardWnd::ShowBoard() {
     UpdateData();
     for (const Handle<FlopCardAwardCardObj>& card : _showFlopCardAwardCardObjs.Cells()) {
         const int32_t face = EntryAt(_showFlopCardData.FlopCardPoses, card->Pos);
         card->SetIcon(face == 0 ? nullptr : ThemeSprite(Format("{0}", face)));
     }
     _boxArea->Show(!_showFlopCardData.IsEmptyData());
-    _heroPicObj->SetFacePic(FlopCardData::kPlainFace);
     SetShowData();
 }
 

@@ -55,7 +55,7 @@ public:
 
 protected:
     void SetUp() override;
-    void OnOutdated() override { LayCards(); }
+    void OnOutdated() override { ShowBoard(); }
     void ShowHelp(WndGroupValueType help) override;
 
 private:
@@ -69,7 +69,9 @@ private:
     Handle<FlopCardAwardCardObj> _aniObj;
 
     void UpdateData();
+    /// A board that is new to the player, whom the hero meets with a plain face.
     void LayCards();
+    void ShowBoard();
     void SetShowData();
     void CheckEmptyDataToSend();
     void StartBtnClick();

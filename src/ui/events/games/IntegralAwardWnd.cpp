@@ -88,10 +88,10 @@ void IntegralAwardWnd::AllGetBtnClick() {
 
 void IntegralAwardWnd::ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardIntegralGet> reply) {
     _requests.WinningsOf(reply).Show();
-    OnOutdated();
+    ShowSteps();
 }
 
-void IntegralAwardWnd::OnOutdated() {
+void IntegralAwardWnd::ShowSteps() {
     _list.Refresh();
     _allGetBtnMask->Show(!CanTakeAny());
 }

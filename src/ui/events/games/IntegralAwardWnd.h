@@ -48,7 +48,7 @@ public:
 
 protected:
     void SetUp() override;
-    void OnOutdated() override;
+    void OnOutdated() override { ShowSteps(); }
 
 private:
     using Step = Row<ActivityRewardListSetting>;
@@ -63,6 +63,7 @@ private:
     bool IsReached(Step step) const;
     bool IsTaken(Step step) const;
     bool CanTakeAny() const;
+    void ShowSteps();
     void ObjCallBack(uint32_t settingId);
     void AllGetBtnClick();
     void ActivityRewardIntegralGetRecv(Ref<M2C_ActivityRewardIntegralGet> reply);

@@ -44,6 +44,7 @@ void MonopolyPiece::EndAni() {
 
 void MonopolyPiece::PlayIdleAni() {
     if (_idleAni.IsEmpty()) return;
+    _front->Enable(false);
     _ani->Enable(true);
     _ani->Play(std::exchange(_idleAni, Text()));
 }

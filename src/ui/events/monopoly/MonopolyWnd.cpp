@@ -89,7 +89,10 @@ void MonopolyWnd::SetUp() {
     _questBtn->Click.Add({this, &MonopolyWnd::QuestBtnClick});
     _skipBtn->Click.Add({this, &MonopolyWnd::SkipBtnClick});
     _mainHeroBtn->Click.Add({this, &MonopolyWnd::MainHeroBtnClick});
-    _endBtn->Click.Add({this, [this] { _playing.Stop(); }});
+    _endBtn->Click.Add({this, [this] {
+                            _playing.Stop();
+                            RestSquares();
+                        }});
     _skipFlag->Hide();
     MakeBoard();
     UpdatePage();
@@ -116,7 +119,8 @@ void MonopolyWnd::UpdatePage() {
     for (const Handle<MonopolyTouchObj>& figure : _touchObjs.Cells())
         figure->UpdateData(FirstRowWhere(touches, [&](const auto& touch) { return touch->SerialNo == figure->Xml->SerialNo; }));
     SetSprite(_mainHeroIcon, _heroIconAtlas, Format("{0}", Service<Character>().MainHeroBookId()));
-    _place = MonopolyPlace::Of(SquaresOf(*_rewardGroupXml), record);
+    const MonopolyPlace place = MonopolyPlace::Of(SquaresOf(*_rewardGroupXml), record);
+    if (std::exchange(_place, place).Node != place.Node) RestSquares();
     PlaceHero();
     UpdateQuests();
 }
@@ -159,6 +163,10 @@ Handle<MonopolyNodeObj> MonopolyWnd::NodeAt(int32_t nodeNo) const {
         if (static_cast<int32_t>(node->Xml->NodeNo) == nodeNo) return node;
     }
     return {};
+}
+
+void MonopolyWnd::RestSquares() {
+    for (const Handle<MonopolyNodeObj>& node : _nodeObjs.Cells()) node->PlayIdleAni();
 }
 
 void MonopolyWnd::PlaceHero() {

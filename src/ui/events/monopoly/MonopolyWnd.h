@@ -68,6 +68,8 @@ private:
     /// What lies lower comes to the front. The hero stands before the square at that height.
     void Arrange(float heroY);
     Handle<MonopolyNodeObj> NodeAt(int32_t nodeNo) const;
+    /// For a hero who has moved on without a walk, or amid one.
+    void RestSquares();
 
     void RewardBtnClick();
     void QuestBtnClick();

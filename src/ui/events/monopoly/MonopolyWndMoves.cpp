@@ -122,9 +122,10 @@ Routine MonopolyWnd::ShowRoll(int32_t number) {
 Routine MonopolyWnd::Walk(int32_t steps) {
     const int32_t direction = steps > 0 ? 1 : -1;
     const MonopolyPlace from = _place;
+    const int32_t walked = std::clamp(steps, -from.MaxNode, from.MaxNode);  // whatever number comes, a lap is enough to see
     Handle<MonopolyNodeObj> left = NodeAt(_place.Node);
     _mainHeroSD->PlayMove();
-    for (int32_t step = direction; step * direction <= steps * direction; step += direction) {
+    for (int32_t step = direction; step * direction <= walked * direction; step += direction) {
         const MonopolyPlace next = from.After(step);
         const Handle<MonopolyNodeObj> node = NodeAt(next.Node);
         if (node) co_await StepTo(node);

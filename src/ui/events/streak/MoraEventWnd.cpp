@@ -35,6 +35,11 @@ constexpr uint32_t kWins = 31004, kVeryMany = 31009, kForecastLocked = 31013, kT
                    kAmount = 31023, kDay = 31026, kBeforeStart = 31031, kLastDay = 31037;
 constexpr int32_t kMany = 1000;
 
+/// The event's days begin then, not with the daily reset.
+DateTime NextMidnight() {
+    return NextReset(Period::Daily, Clock::UtcNow(), {});
+}
+
 Ref<C2M_LoadWinningStreakWithOpen> LoadRequest(uint32_t id) {
     return New<C2M_LoadWinningStreakWithOpen>({.WinningStreakId = id});
 }
@@ -90,8 +95,15 @@ void MoraEventWnd::SetData(const Ref<WinningStreakData>& data) {
         {{WinningStreak_Win_ItemId, WinningStreak_Win_ItemAmount}, {WinningStreak_Win2_ItemId, WinningStreak_Win2_ItemAmount}});
     _loseAwardShow->SetData(
         {{WinningStreak_Lose_ItemId, WinningStreak_Lose_ItemAmount}, {WinningStreak_Lose2_ItemId, WinningStreak_Lose2_ItemAmount}});
+    _nextDay = NextMidnight();
     Refresh();
     ShowHelpOnFirstVisit(WndGroupValueType::MoraEventWnd);
+}
+
+void MoraEventWnd::OnFrame() {
+    if (Clock::UtcNow() < _nextDay || !IsOnTop()) return;
+    _nextDay = NextMidnight();
+    Reload();
 }
 
 void MoraEventWnd::ShowBackground() {

@@ -55,6 +55,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
     void OnOutdated() override { Refresh(); }
 
 private:
@@ -72,6 +73,7 @@ private:
 
     AssetSlot<Template> _bgSlot;
     Ref<WinningStreakData> _winningStreakData;
+    DateTime _nextDay;
     Busy _busy;
 
     void ShowBackground();

@@ -44,7 +44,6 @@ void PredictWnd::SetData(const Ref<WinningStreakData>& winningStreakData, const 
     _winningStreakData = winningStreakData;
     _updateWnd = updateWnd;
     _canSelect = canSelect;
-    if (const auto player = Player()) _selectId = player->ForecastId;
     _awards->SetData({{WinningStreak_Forecast_ItemId, WinningStreak_Forecast_ItemAmount},
                       {WinningStreak_Forecast_ItemId_2, WinningStreak_Forecast_ItemAmount_2},
                       {WinningStreak_Forecast_ItemId_3, WinningStreak_Forecast_ItemAmount_3}});
@@ -78,8 +77,12 @@ void PredictWnd::ShowPlayer(const Ref<ForecastPlayerData>& candidate, PredictPla
 }
 
 void PredictWnd::Refresh() {
-    _predictPlayerObjs.Refresh();
     const Ref<WinningStreakPlayerData> player = Player();
+    if (player && !player->ForecastId.IsEmpty()) {
+        _selectId = player->ForecastId;
+        _canSelect = false;
+    }
+    _predictPlayerObjs.Refresh();
     const bool hasWon = IsFinished() && player && !player->ForecastId.IsEmpty() &&
                         WinningStreakProcess::HoldsTopStreak(_winningStreakData->ForecastPlayerDatas, player->ForecastId);
     _getAwardBtn->Show(hasWon);
@@ -96,9 +99,6 @@ void PredictWnd::Sure() {
 
 void PredictWnd::ForecastRecv(Ref<M2C_ForecastWinningStreak> reply) {
     if (WinningStreakManager::CheckShowError(reply->Result)) return;
-    _canSelect = false;
-    const Ref<WinningStreakPlayerData> player = Player();
-    _selectId = player ? player->ForecastId : Guid();
     _updateWnd();
     Refresh();
 }

@@ -37,6 +37,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override { Refresh(); }
 
 private:
     Handle<ScrollList> _scroller;

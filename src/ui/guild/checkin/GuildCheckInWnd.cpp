@@ -71,6 +71,11 @@ void GuildCheckInWnd::OnBackKey() {
 }
 
 void GuildCheckInWnd::OnOutdated() {
+    Renew();
+    if (_news.Missed()) Ask(this, New<C2M_OpenWndLoadGuild>(), &GuildCheckInWnd::RenewRecv, _renewing, kInBackground);
+}
+
+void GuildCheckInWnd::Renew() {
     // Those who sit there already are left alone: one may be cheering.
     if (Service<GuildManager>().CheckInCount(GData::ServerTime(), ResetTime()) != _seated) RefreshSeats();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "protocol/Guilds.h"
 #include "ui/shared/screens/ScreenWindow.h"
 
@@ -34,9 +35,12 @@ private:
     Array<Handle<GuildCheckInSeatObj>> _objs;  // by their numbers, from 1
     Handle<GuildCheckInSeatObj> _selectObj;
     int32_t _seated = 0;  // as it is shown
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     void FurnishRoom();
+    void Renew();
+    void RenewRecv(Ref<M2C_OpenWndLoadGuild>) { Renew(); }
     void RefreshSeats();
     void SeatClick(int32_t pos);
     void CheckInRecv(Ref<M2C_CheckInGuild> reply);

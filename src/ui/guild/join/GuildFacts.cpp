@@ -25,4 +25,8 @@ void GuildFacts::SetData(const GuildClient& guild) {
     ShowOnly(_conditionTags, guild.JoinConditionType != GuildJoinConditionType::Free);
 }
 
+Text GuildFacts::JoinText(const GuildClient& guild) {
+    return GetString(TextId(guild.JoinConditionType == GuildJoinConditionType::Free ? "Guild.Join" : "Guild.Apply"));
+}
+
 }  // namespace game

@@ -18,6 +18,8 @@ class GuildFacts final : public Component {
 
 public:
     void SetData(const GuildClient& guild);
+    /// On the button by which one joins it, or applies.
+    static Text JoinText(const GuildClient& guild);
 
 private:
     Asset<SpriteAtlas> _guildSticker;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-COMPONENT_FIELDS(GuildListObj, _facts, _infoBtn, _joinBtn, _joinCancelBtn, _inviteApplyBtn, _inviteRejectBtn)
+COMPONENT_FIELDS(GuildListObj, _facts, _joinText, _infoBtn, _joinBtn, _joinCancelBtn, _inviteApplyBtn, _inviteRejectBtn)
 
 void GuildListObj::OnCreated() {
     using enum ActionType;
@@ -19,6 +19,7 @@ void GuildListObj::SetData(const SearchGuildData& row) {
     _facts->SetData(*row.Guild);
     auto is = [&](GuildMemberType type) { return row.SelfMember && row.SelfMember->MemberType == type; };
     _joinBtn->Show(!row.SelfMember);
+    _joinText->text = GuildFacts::JoinText(*row.Guild);
     _joinCancelBtn->Show(is(GuildMemberType::Joiner));
     _inviteApplyBtn->Show(is(GuildMemberType::Inviter));
     _inviteRejectBtn->Show(is(GuildMemberType::Inviter));

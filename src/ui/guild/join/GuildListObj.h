@@ -27,6 +27,7 @@ protected:
 
 private:
     Handle<GuildFacts> _facts;
+    Handle<Label> _joinText;
     Handle<Button> _infoBtn, _joinBtn, _joinCancelBtn, _inviteApplyBtn, _inviteRejectBtn;
 };
 

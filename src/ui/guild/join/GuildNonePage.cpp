@@ -19,7 +19,7 @@ namespace game {
 
 COMPONENT_FIELDS(GuildNonePage, HeroPicId, _heroPicObj, _heroName, _guildLimitTimeCreate, _guildLimitTimeJoin, _scroller, _cellTemplate,
                  _searchGuildBtn, _numSortBtn, _refreshBtn, _filterBtn, _createAddBtn, _tabBtns, _numSortTags, _atmosphereTags,
-                 _joinConditionTags, _guildLimitTimeLocks, _noDataTip)
+                 _joinConditionTags, _guildLimitTimeLocks, _noDataTip, _joinNote)
 
 static constexpr uint32_t kCanJoinIn = 14219, kCanCreateIn = 14220;
 
@@ -87,7 +87,7 @@ void GuildNonePage::UpdateShow() {
     _noDataTip->Show(!showsSearch && inTouch.IsEmpty());
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
     _showData.Show(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
-    _guildLimitTimeJoin->Show(showsSearch && _showData.Items().IsEmpty());  // it tells why
+    _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // it tells why
 }
 
 void GuildNonePage::SearchGuildRecv(Ref<M2C_SearchGuild> reply) {

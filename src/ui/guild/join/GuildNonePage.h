@@ -35,7 +35,7 @@ private:
     Handle<Button> _searchGuildBtn, _numSortBtn, _refreshBtn, _filterBtn, _createAddBtn;
     Array<Handle<TabButtonObj>> _tabBtns;
     Array<Handle<SceneObject>> _numSortTags, _atmosphereTags, _joinConditionTags, _guildLimitTimeLocks;
-    Handle<SceneObject> _noDataTip;
+    Handle<SceneObject> _noDataTip, _joinNote;
 
     TabSet<NonePageTabBtnType> _tabs;
     ListView<Ref<SearchGuildData>, GuildListObj> _showData;

@@ -119,6 +119,11 @@ void GuildBossMapWnd::SetPT() {
     _attempts->text = WarFacts::IsOpen(WarData) ? Format("{0}", WarFacts::AttemptsLeft()) : Text("--");
 }
 
+void GuildBossMapWnd::OnOutdated() {
+    SetPT();
+    if (_news.Missed() && !_renewing) Start(LoadWars(_renewing.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground));
+}
+
 void GuildBossMapWnd::Refresh() {
     if (!_busy) Start(LoadWars(_busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "protocol/records/GuildWars.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
@@ -37,7 +38,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
-    void OnOutdated() override { SetPT(); }
+    void OnOutdated() override;
     void Back() override { DoBack({}); }
     void OnBackKey() override { DoBack({}); }
 
@@ -65,7 +66,8 @@ private:
     Row<GuildWarSetting> WarXml;
     RecycleList<GuildBossMapPoint> _points;  // in the order of the bosses
     RecycleList<GuildBossMapPointSpotLine> _lines;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     // GuildBossMapWnd.cpp: the map, and what opens from it.
     void UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml);

@@ -91,6 +91,7 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
     _timesItemArea->Show(TimesItemId() != 0);
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
     UpdateData();
+    ShowEntrance();
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossWnd);
 }
 
@@ -105,7 +106,13 @@ Ref<ReturnTarget> GuildBossWnd::WayBack() const {
 void GuildBossWnd::UpdateData() {
     // A row without an end has one war after the other, each with an end of its own.
     const DateTime end = WarXml->EndTime == DateTime() ? WarData->EndTime : WarXml->EndTime;
-    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
+    auto ended = [] {
+        MissedNews::Note();
+        Window::Outdate();
+    };
+    // A server may take its time to close the war, and need not be asked each second until then.
+    const bool willEnd = WarFacts::IsOpen(WarData) && end > GData::ServerTime();
+    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1}, willEnd ? Action<>(ended) : Action<>());
     const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
     _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
     SetPT();
@@ -121,7 +128,15 @@ void GuildBossWnd::UpdateData() {
     };
     _rewards.Fill(BossXml->NormalItems, _itemTemplate, _rewardTrans, fill);
     _killRewards.Fill(BossXml->KillItems, _itemTemplate, _killRewardTrans, fill);
+}
+
+void GuildBossWnd::ShowEntrance() {
     if (WarFacts::IsOpen(WarData)) Start(ShowBossEffect());
+}
+
+void GuildBossWnd::OnOutdated() {
+    SetPT();
+    if (_news.Missed()) Renew();
 }
 
 void GuildBossWnd::SetPT() {
@@ -141,19 +156,35 @@ void GuildBossWnd::OpenDamageLog() {
 }
 
 void GuildBossWnd::Refresh() {
-    if (!_busy) Start(LoadWars(_busy.Take(), {this, &GuildBossWnd::RefreshRecv}));
+    auto take = [this](const Array<Ref<GuildWarClient>>& wars) {
+        if (Take(wars)) ShowEntrance();
+    };
+    if (!_busy) Start(LoadWars(_busy.Take(), {this, take}));
 }
 
-void GuildBossWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {
+void GuildBossWnd::Renew() {
+    if (!_renewing)
+        Start(LoadWars(_renewing.Take(), {this, [this](const Array<Ref<GuildWarClient>>& wars) { Take(wars); }}, kInBackground));
+}
+
+bool GuildBossWnd::Take(const Array<Ref<GuildWarClient>>& wars) {
     const Ref<GuildWarClient> war = FindRecord(wars, &GuildWarClient::Id, BossData->WarId);
     const Row<GuildWarSetting> warXml = Tables().GuildWars.Find(BossData->WarId);
-    if (!WarFacts::IsOpen(war) || !warXml) return GuildBossMapWnd::DoBack(_mapBack);
+    const bool isOver = WarFacts::IsOpen(WarData) && !WarFacts::IsOpen(war);
+    if (!war || !warXml || isOver) {
+        GuildBossMapWnd::DoBack(_mapBack);
+        return false;
+    }
     const Ref<GuildWarBossClient> boss = FindRecord(war->Bosses, &GuildWarBossClient::SerialNo, BossData->SerialNo);
-    if (!boss) return Back();
+    if (!boss) {
+        Back();
+        return false;
+    }
     WarData = war;
     WarXml = warXml;
     BossData = boss;
     UpdateData();
+    return true;
 }
 
 void GuildBossWnd::ClickBattleBtn(bool test) {

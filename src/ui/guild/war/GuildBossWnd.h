@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "protocol/records/GuildWars.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
@@ -42,7 +43,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
-    void OnOutdated() override { SetPT(); }
+    void OnOutdated() override;
     /// To the map.
     void Back() override;
 
@@ -67,13 +68,18 @@ private:
     Row<GuildWarBossSetting> BossXml;
     Ref<ReturnTarget> _mapBack;
     RecycleList<SuperIcon> _rewards, _killRewards;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     Ref<ReturnTarget> WayBack() const;
     void UpdateData();
     void SetPT();
     void Refresh();
-    void RefreshRecv(const Array<Ref<GuildWarClient>>& wars);
+    /// The same without keeping the player waiting, or showing the boss's entrance again.
+    void Renew();
+    /// False when the window leads away, since the war or its boss is gone.
+    bool Take(const Array<Ref<GuildWarClient>>& wars);
+    void ShowEntrance();
     void OpenDamageLog();
     void ClickBattleBtn(bool test);
     void SendCreateBattleProtocol(uint32_t team, bool test);

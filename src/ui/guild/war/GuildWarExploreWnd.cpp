@@ -44,14 +44,25 @@ void GuildWarExploreWnd::SetData(bool isOpen, const Ref<GuildWarBossClient>& bos
                                  const Array<Ref<GuildWarExploreData>>& datas, bool showArrow) {
     IsOpen = isOpen;
     BossData = bossData;
-    BossXml = bossXml;
     _exploreHelper->LoadData(datas);
     _leftBtn->Show(showArrow);
     _rightBtn->Show(showArrow);
-    UpdatePage();
+    std::exchange(BossXml, bossXml) == bossXml ? UpdatePage() : ShowPage();
+}
+
+void GuildWarExploreWnd::OnOutdated() {
+    _news.Missed() ? onRefresh() : UpdatePage();
+}
+
+void GuildWarExploreWnd::ShowPage() {
+    _board.Show(ShowBoss());
 }
 
 void GuildWarExploreWnd::UpdatePage() {
+    _board.Update(ShowBoss());
+}
+
+Array<Row<GuildWarExploreSetting>> GuildWarExploreWnd::ShowBoss() {
     _titleText->text = BossXml->Name;
     _resArea->Show(BossData->Res < BossXml->ExploreMaxRes);
     _resBar->fill = ShareOf(BossData->Res, BossXml->ExploreMaxRes);
@@ -61,7 +72,7 @@ void GuildWarExploreWnd::UpdatePage() {
         return !_exploreHelper->IsRuningExplore(xml->Id) && !(IsOpen && xml->IsOpen(GData::ServerTime()));
     });
     _emptyNote->Show(explores.IsEmpty());
-    _board.Show(explores);
+    return explores;
 }
 
 template <class Request>
@@ -140,7 +151,7 @@ Routine GuildWarExploreWnd::PlayEndAni(Ref<M2C_GuildWarExploreEnd> reply) {
     const Row<GuildWarExploreSetting> xml = Tables().GuildWarExplores.Find(record->ExploreId);
     pages.Last().DataIsRuning = _exploreHelper->IsRuningExplore(record);
     pages.Last().XmlOpen = IsOpen;
-    UpdatePage();
+    ShowPage();
     ExploreResultWnd::Create(pages, {this, [this, xml, reply] { _board.ExploreStartSend(xml, reply->LastHeroIds); }}, {}, onRefresh);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/guild/war/GuildWarExploreHelper.h"
 #include "ui/shared/explores/ExploreBoard.h"
@@ -45,6 +46,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
     bool CanClose() override { return !_board.CheckNoGoButHaveHero(0); }
 
 private:
@@ -60,8 +62,14 @@ private:
     std::shared_ptr<GuildWarExploreHelper> _exploreHelper = std::make_shared<GuildWarExploreHelper>();
     ExploreBoard _board;
     Busy _busy;
+    MissedNews _news;
 
+    /// Of this boss, from the start.
+    void ShowPage();
+    /// With the same place in the list, and whoever is chosen and still at home.
     void UpdatePage();
+    /// What the row and the record tell. Gives the explores to list.
+    Array<Row<GuildWarExploreSetting>> ShowBoss();
     /// For an explore around this boss.
     template <class Request>
     Ref<Request> RequestFor(uint32_t exploreId) const;

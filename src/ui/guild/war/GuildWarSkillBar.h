@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "ui/guild/war/GuildWarSkills.h"
 #include "ui/widgets/lists/RecycleList.h"
 
@@ -34,6 +35,7 @@ private:
     Ref<GuildWarClient> _war;
     RecycleList<GuildWarSkill> _skills;
     Busy _busy;
+    MissedNews _news;
 
     int IndexOfShown() const;
     void UpdateSkillStrengthenWnd();

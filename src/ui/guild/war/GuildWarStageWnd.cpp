@@ -40,9 +40,13 @@ void GuildWarStageWnd::OnCreated() {
 
 void GuildWarStageWnd::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Row<StageAreaSetting> stageAreaXml) {
     IsOpen = isOpen;
-    BossXml = bossXml;
     _titleText->text = stageAreaXml->Name;
-    _list.Show(StagePlay::StagesOf(stageAreaXml->Id));
+    const Array<Row<StageSetting>> stages = StagePlay::StagesOf(stageAreaXml->Id);
+    std::exchange(BossXml, bossXml) == bossXml ? _list.Update(stages) : _list.Show(stages);
+}
+
+void GuildWarStageWnd::OnOutdated() {
+    _news.Missed() ? onRefresh() : _list.Refresh();
 }
 
 void GuildWarStageWnd::ClickStageList(Row<StageSetting> stage) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "protocol/records/GuildWars.h"
 #include "rules/events/ActivityAdd.h"
@@ -37,6 +38,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
 
 private:
     Handle<Label> _titleText;
@@ -47,6 +49,7 @@ private:
     bool IsOpen = false;
     ActivityAddStageAdd _stageAdd;  // as it was when the window opened
     ListView<Row<StageSetting>, GuildWarStageList> _list;
+    MissedNews _news;
 
     void ClickStageList(Row<StageSetting> stage);
     void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);

@@ -117,6 +117,12 @@ void GuildDesignationShowObj::SetCreate() {
     SetSelectInfo();
 }
 
+void GuildDesignationShowObj::UpdateMarks() {
+    _titles.WornId = Service<Character>().GuildDesignationId();
+    _titles.Update(_filter);
+    SetSelectInfo();
+}
+
 bool GuildDesignationShowObj::IsSelectionUsable() const {
     const Row<DesignationSetting> title = _titles.Selected();
     return title && !IsGuildTitleLocked(title);
@@ -163,8 +169,16 @@ void StickersShowObj::Init() {
     InitFilter(UseType::StickersMode);
 }
 
+Array<Row<GuildStickersSetting>> StickersShowObj::Listed() const {
+    return _filter.GetGuildStickersShowData(GData::ServerTime(), &CheckSetMask);
+}
+
+void StickersShowObj::UpdateMarks() {
+    _stickers.Update(Listed());
+}
+
 void StickersShowObj::SetCreate() {
-    _stickers.Show(_filter.GetGuildStickersShowData(GData::ServerTime(), &CheckSetMask));
+    _stickers.Show(Listed());
     SetSelect(_stickers.Items().IsEmpty() ? nullptr : _stickers.Items().First());
 }
 

@@ -15,6 +15,10 @@ namespace game {
 class HeroBookRecordPage : public TabPage {
     COMPONENT(HeroBookRecordPage)
 
+public:
+    /// What the list says of its entries, after the managers have changed. Place and selection stay.
+    virtual void UpdateMarks() = 0;
+
 protected:
     Handle<ScrollList> _scroller;
     Handle<Label> _contentText;
@@ -38,6 +42,7 @@ class DesignationShowObj final : public HeroBookRecordPage {
 public:
     void UpdatePage() override;
     bool HaveTip() const override;
+    void UpdateMarks() override { _titles.Update(_filter); }
 
 protected:
     void Init() override;
@@ -56,6 +61,7 @@ class GuildDesignationShowObj final : public HeroBookRecordPage {
 
 public:
     bool HaveTip() const override;
+    void UpdateMarks() override;
 
 protected:
     void Init() override;
@@ -98,6 +104,8 @@ class StickersShowObj final : public HeroBookRecordPage {
 public:
     Asset<SpriteAtlas> Atlas;
 
+    void UpdateMarks() override;
+
 protected:
     void Init() override;
     void SetCreate() override;
@@ -107,6 +115,7 @@ private:
     GridView<Row<GuildStickersSetting>, HeroBookStikerIconObj> _stickers;
     Row<GuildStickersSetting> _selected;
 
+    Array<Row<GuildStickersSetting>> Listed() const;
     void SetSelect(Row<GuildStickersSetting> xml);
 };
 
@@ -120,6 +129,8 @@ public:
     /// Once, before it is shown. Guild titles are offered to a player who wears one at this moment.
     void SetData(const Asset<SpriteAtlas>& guildSticker, Action<> updateTabTip);
     void UpdatePage() override;
+    /// Of the list that shows.
+    void UpdateMarks() { _subTabs.Shown().As<HeroBookRecordPage>()->UpdateMarks(); }
     bool HaveTip() const override { return _titlesPage->HaveTip() || _guildTitlesPage->HaveTip(); }
 
 private:

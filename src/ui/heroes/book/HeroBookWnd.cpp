@@ -113,6 +113,7 @@ void HeroBookWnd::ReloadAllData() {
 
 void HeroBookWnd::OnOutdated() {
     if (_tabs.Selected() == HeroBookWndType::Hero) _heroInfoObj->UpdateMarks();
+    if (_tabs.Selected() == HeroBookWndType::Record) _recordObj->UpdateMarks();
     UpdateTabTips();
 }
 

@@ -71,6 +71,11 @@ void HeroStimulationPotentialPage::Init() {
 }
 
 void HeroStimulationPotentialPage::UpdateData(const Ref<BattleUnit>& hero) {
+    _plans.Clear();
+    ShowHero(hero);
+}
+
+void HeroStimulationPotentialPage::ShowHero(const Ref<BattleUnit>& hero) {
     _originHero = hero;
     _kinds->SetData(*hero);
     const int32_t leastLevel = GetParameter(ParameterDefine::HeroStimulatePotential_HeroLvLimit);
@@ -79,22 +84,14 @@ void HeroStimulationPotentialPage::UpdateData(const Ref<BattleUnit>& hero) {
     SetFakeData();
 }
 
-void HeroStimulationPotentialPage::UpdateItem() {
-    const Array<PotentialPlan> before = _plans;
-    HeroPage::UpdateItem();
-    for (PotentialPlan& plan : _plans) {
-        const auto old = std::ranges::find(before, plan.Type, &PotentialPlan::Type);
-        if (old != before.end()) plan.Planned = std::max(plan.Level, old->Planned);
-    }
-    ShowPlans();
-}
-
 void HeroStimulationPotentialPage::SetFakeData() {
-    _plans.Clear();
+    const Array<PotentialPlan> before = std::exchange(_plans, {});
     const Ref<HeroData> hero = OriginHeroData();
     for (HeroStimulatePotentialType type : HeroManager::CalStimulatePotentialTypes()) {
         const int32_t level = HeroManager::GetStimulatePotentialLevel(type, hero);
-        if (hero) _plans.Add({.Type = type, .Level = level, .Planned = level, .Steps = Prices().PotentialSteps(type)});
+        const auto old = std::ranges::find(before, type, &PotentialPlan::Type);
+        const int32_t planned = old == before.end() ? level : std::max(level, old->Planned);
+        if (hero) _plans.Add({.Type = type, .Level = level, .Planned = planned, .Steps = Prices().PotentialSteps(type)});
     }
     ShowPlans();
 }
@@ -180,6 +177,7 @@ Ref<BattleUnit> HeroStimulationPotentialPage::TakeChangedHero() {
 }
 
 void HeroStimulationPotentialPage::ResetData() {
+    _plans.Clear();
     SetFakeData();
     UpdateBattlePowerAction(_originHero);
 }

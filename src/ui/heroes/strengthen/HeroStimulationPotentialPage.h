@@ -56,7 +56,7 @@ class HeroStimulationPotentialPage final : public TabPage, public HeroPage {
 
 public:
     void UpdateData(const Ref<BattleUnit>& hero) override;
-    void UpdateItem() override;
+    void UpdateItem() override { ShowHero(StoredHero()); }
 
 private:
     using ActioType = HeroStimulationPotentialAddObj::ActioType;
@@ -74,6 +74,8 @@ private:
     Busy _busy;
 
     void Init() override;
+    void ShowHero(const Ref<BattleUnit>& hero);
+    /// The plans by the hero's levels. What was planned before stays.
     void SetFakeData();
     void ShowPlans();
     void SetResetBtn(int32_t levels);

@@ -131,7 +131,12 @@ void MainBar::CheckOpenWnd(const Handle<ScreenWindow>& window) {
     UpdatePrompt();
 }
 
+void MainBar::OnFrame() {
+    if (GData::ServerTime() >= _promptsUntil) UpdatePrompt();
+}
+
 void MainBar::UpdatePrompt() {
+    _promptsUntil = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
     UpdateHeroPrompt();
     UpdateStagePrompt();
     UpdateDrawCardPrompt();

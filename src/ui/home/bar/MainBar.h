@@ -35,6 +35,9 @@ public:
     void UpdateBookPrompt();
     void UpdateLockBtn();
 
+protected:
+    void OnFrame() override;
+
 private:
     Handle<SelectBtn> _mainWndSelectBtn, _heroWndSelectBtn, _equipWndSelectBtn, _stageWndSelectBtn, _heroBookWndSelectBtn,
         _drawWndSelectBtn, _shopWndSelectBtn;
@@ -47,6 +50,7 @@ private:
     MainBarWndType _selectType = MainBarWndType::None;
     Text _nowOpenWndType;
     double _nextClick = 0;
+    DateTime _promptsUntil {DateTime::MaxTicks};  // the next day brings others
     bool _isInitObj = false;
 
     void ChangeSelectType(MainBarWndType tab);

@@ -33,7 +33,7 @@ void EventActivityBtn::SetData(const Ref<BannerActivityListData>& data, const As
     if (!event) Log::Warning(WhyNoEvent(*data));
     if (!event || GData::ServerTime() >= data->EndTime) return Hide();
     SetData(event, atlas, {this, [data, actionBack] { actionBack(data); }});
-    _timeArea->Show();
+    _timeArea->Show(!IsForGood(data->EndTime));
     Countdown::Start(_tiemText, data->EndTime, {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}"}, {this, [this] { Hide(); }});
 }
 

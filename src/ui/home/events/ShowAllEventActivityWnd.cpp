@@ -7,8 +7,8 @@
 
 namespace game {
 
-COMPONENT_FIELDS(ShowAllEventActivityWnd, _monthlyActivityAtlas, _rowCount, _tempHights, _sureBtn, _battlePassBtn, _battlePassTip,
-                 _eventActivityBtnTemp)
+COMPONENT_FIELDS(ShowAllEventActivityWnd, _monthlyActivityAtlas, _rowCount, _tempHights, _sureBtn, _sureBtnMask, _battlePassBtn,
+                 _battlePassTip, _eventActivityBtnTemp)
 const WindowSetup ShowAllEventActivityWnd::Setup {.Template = "Assets/Bundles/GUI/Main/ShowAllEventActivityWnd"};
 
 void ShowAllEventActivityWnd::Create(const Array<Row<MonthlyActivitySetting>>& showXmls, Action<> callBack, EventBack callEventBack) {
@@ -22,6 +22,7 @@ void ShowAllEventActivityWnd::SetData(Array<Row<MonthlyActivitySetting>> showXml
                              Close();
                              callBack();
                          }});
+    _sureBtnMask->Show(std::ranges::none_of(showXmls, &Passes::HasReward));
     int32_t count = 0;
     auto listed = [&](Row<MonthlyActivitySetting> xml) {
         ++count;

@@ -25,7 +25,7 @@ private:
     int32_t _rowCount = 4;                   // buttons in a line
     Array<Handle<SceneObject>> _tempHights;  // each makes room for one more line
     Handle<Button> _sureBtn, _battlePassBtn;
-    Handle<SceneObject> _battlePassTip;
+    Handle<SceneObject> _battlePassTip, _sureBtnMask;
     Handle<EventActivityBtn> _eventActivityBtnTemp;
     EventBack _callEventBack;
 

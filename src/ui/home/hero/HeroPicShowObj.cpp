@@ -176,8 +176,7 @@ void MainWnd::HeroPicShowObj::TouchClickAdd(const HeroTouchBtn& btn, const Point
         kFavorability.ShowError(reply);
         if (touched == HeroBookXml) PlayClickAni(reply->SpTouch, btn, touchPos);
     };
-    NetworkExtension::SendProtocol(New<C2M_HeroMainFavorability>({.HeroId = hero->UniqueId, .SpTouch = static_cast<bool>(btn.AniXml)}),
-                                   {this, react}, Action<>(&PermanentControl::OpenTimeOutAlert));
+    Ask(New<C2M_HeroMainFavorability>({.HeroId = hero->UniqueId, .SpTouch = static_cast<bool>(btn.AniXml)}), {this, react});
 }
 
 void MainWnd::HeroPicShowObj::PlayClickAni(bool spPar, const HeroTouchBtn& btn, Vector3 touchPos) {

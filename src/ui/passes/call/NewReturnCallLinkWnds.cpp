@@ -145,6 +145,15 @@ void NewReturnCallLinkConfirmWnd::UpdateList() {
     _waitConfirmBeLinks.Update(_event.WaitingLinks());
 }
 
+void NewReturnCallLinkConfirmWnd::Renew() {
+    Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallLinkConfirmWnd::RenewRecv, _renewing,
+        kInBackground);
+}
+
+void NewReturnCallLinkConfirmWnd::RenewRecv(Ref<M2C_LoadNewReturnCall> reply) {
+    if (reply->Result == M2C_LoadNewReturnCall::ResultType::Success) Take(reply->client);
+}
+
 void NewReturnCallLinkConfirmWnd::ClickLinkConfirm(CallEvent::Link link) {
     Ask(this, New<C2M_ConfirmNewReturnCallLink>({.ActivityId = link->SettingId, .TargetAccountId = link->AccountId}),
         &NewReturnCallLinkConfirmWnd::ConfirmRecv, _busy);
@@ -156,11 +165,11 @@ void NewReturnCallLinkConfirmWnd::ClickLinkReject(CallEvent::Link link) {
 }
 
 void NewReturnCallLinkConfirmWnd::ConfirmRecv(Ref<M2C_ConfirmNewReturnCallLink> reply) {
-    if (!CallTexts<M2C_ConfirmNewReturnCallLink>().ShowError(reply)) Take(reply->client);
+    CallTexts<M2C_ConfirmNewReturnCallLink>().ShowError(reply) ? Renew() : Take(reply->client);
 }
 
 void NewReturnCallLinkConfirmWnd::RejectRecv(Ref<M2C_RejectNewReturnCallLink> reply) {
-    if (!CallTexts<M2C_RejectNewReturnCallLink>().ShowError(reply)) Take(reply->client);
+    CallTexts<M2C_RejectNewReturnCallLink>().ShowError(reply) ? Renew() : Take(reply->client);
 }
 
 void NewReturnCallLinkConfirmWnd::Take(const Ref<NewReturnCallClient>& client) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
 #include "ui/widgets/lists/ListView.h"
@@ -8,6 +9,7 @@
 namespace protocol {
 struct M2C_ConfirmNewReturnCallLink;
 struct M2C_CreateNewReturnCallLink;
+struct M2C_LoadNewReturnCall;
 struct M2C_NewReturnCallFindPlayer;
 struct M2C_RejectNewReturnCallLink;
 }  // namespace protocol
@@ -86,6 +88,11 @@ public:
     static void Create(const CallEvent& event, CallUpdate onUpdate);
     void SetData(const CallEvent& event, CallUpdate onUpdate);
 
+protected:
+    void OnOutdated() override {
+        if (_news.Missed()) Renew();
+    }
+
 private:
     Handle<Label> _titleText;
     Handle<ScrollList> _scroller;
@@ -94,9 +101,13 @@ private:
     CallEvent _event;
     CallUpdate _onUpdate;
     ListView<CallEvent::Link, NewReturnCallLinkConfirmList> _waitConfirmBeLinks;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     void UpdateList();
+    /// Loads the record anew, without keeping the player waiting.
+    void Renew();
+    void RenewRecv(Ref<M2C_LoadNewReturnCall> reply);
     void ClickLinkConfirm(CallEvent::Link link);
     void ClickLinkReject(CallEvent::Link link);
     void ConfirmRecv(Ref<M2C_ConfirmNewReturnCallLink> reply);

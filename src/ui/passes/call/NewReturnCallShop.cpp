@@ -57,7 +57,7 @@ void NewReturnCallShop::Init() {
 void NewReturnCallShop::UpdatePage() {
     const Array<Row<ShopSetting>> goods = ListedGoods((*_wnd->Event().CallXml).*Facts().ShopTab);
     _points->SetData(CoinItemId(), Format("{0}", Points()));
-    _mutiBuyList.SetCoin(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }));
+    _mutiBuyList.SetCoin(FirstRowWhere(goods, [&](Row<ShopSetting> good) { return good->CoinType == Facts().Coin; }), goods);
     _shopShowXmls.Update(goods);
     UpdateMutiSelectPrice();
 }
@@ -66,7 +66,7 @@ void NewReturnCallShop::ShopCellBack(ShopCell::ActionType actionType, AnyRow ent
     switch (actionType) {
         case ShopCell::ActionType::Click: return ShopBuy(entry.As<ShopSetting>());
         case ShopCell::ActionType::Detailed: return _purchase.ShowInfo(entry);
-        case ShopCell::ActionType::Refresh: return UpdatePage();
+        case ShopCell::ActionType::Refresh: _mutiBuyList.Clear(); return UpdatePage();
         case ShopCell::ActionType::MutiSelect:
             _mutiBuyList.Toggle(entry.As<ShopSetting>());
             _shopShowXmls.Refresh();

@@ -21,6 +21,8 @@ public:
 
 protected:
     void Init() override;
+    /// Another tab has taken its place, here or above.
+    void OnHidden() override { _mutiBuyList.Clear(); }
 
 private:
     Handle<PriceTag> _points, _mutiBuyPrice;

@@ -53,6 +53,13 @@ void NewReturnCallWnd::UpdatePage() {
     _tabs.Refresh();
 }
 
+void NewReturnCallWnd::OnOutdated() {
+    if (_todaysLogin.Renew()) return;
+    UpdatePage();
+    if (_news.Missed())
+        Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallWnd::ReloadRecv, _renewing, kInBackground);
+}
+
 void NewReturnCallWnd::UpdateData(Ref<NewReturnCallClient> client) {
     if (!client) return;
     _event.Client = std::move(client);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
 #include "ui/shared/quests/QuestClaim.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/tabs/TabSet.h"
 
 namespace protocol {
@@ -41,7 +43,7 @@ public:
     void QuestGetAward(const Array<uint32_t>& questIds);
 
 protected:
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override;
 
 private:
     Handle<Label> _titleText, _tipText;
@@ -52,7 +54,9 @@ private:
     CallEvent _event;
     Action<> _updateCallback;
     QuestClaim _claim;
-    Busy _busy;
+    TodaysLogin _todaysLogin;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     static Routine LoadWnd(uint32_t activityId, Action<> update);
     void UpdatePage();

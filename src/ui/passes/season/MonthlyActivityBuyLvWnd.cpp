@@ -68,7 +68,7 @@ void MonthlyActivityBuyLvWnd::OnAmountChanged() {
         if (_hasElder) items.AddRange(level.Xml->ElderItems);
         if (_hasHigher) items.AddRange(level.Xml->HigherItems);
     }
-    _rewards.Show(items);
+    _rewards.Update(std::move(items));
     SetCost(chosen);
 }
 

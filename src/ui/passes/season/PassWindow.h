@@ -3,6 +3,7 @@
 #include "ui/passes/season/MonthlyActivityContent.h"
 #include "ui/passes/season/PassAwardPage.h"
 #include "ui/passes/season/PassQuestPage.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/shared/screens/ScreenWindow.h"
 
 namespace protocol {
@@ -56,7 +57,9 @@ protected:
     virtual void OpenBuyConfirm() = 0;
     virtual void ShowReward(const Ref<M2C_GetMonthlyActivityReward>& reply, Action<> onBuy) = 0;
     virtual void OnUpdated() {}
-    void OnOutdated() override { UpdatePage(); }
+    void OnOutdated() override {
+        if (!_todaysLogin.Renew()) UpdatePage();
+    }
 
 private:
     Handle<Image> _bg, _expBar;
@@ -73,6 +76,7 @@ private:
     std::shared_ptr<MonthlyActivityContent> _monthlyActivity;
     Style _style;
     TabSet<TabType> _tabs;
+    TodaysLogin _todaysLogin;
     Busy _busy;
 
     void ShowLevel();

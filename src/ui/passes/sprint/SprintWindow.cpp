@@ -20,6 +20,7 @@ void SprintWindow::ShowPages(const Array<Handle<SprintPage>>& pages) {
 }
 
 void SprintWindow::OnOutdated() {
+    if (_todaysLogin.Renew()) return;
     _tabs.Refresh();
     ShowFoot();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
+#include "ui/shared/quests/TodaysLogin.h"
 #include "ui/widgets/tabs/TabSet.h"
 
 namespace game {
@@ -39,6 +40,7 @@ private:
     Handle<Button> _allGetBtn;
     Handle<SceneObject> _allGetBtnLock;
     Handle<Label> _timeText;
+    TodaysLogin _todaysLogin;
 
     void ShowFoot();
 };

@@ -13,70 +13,84 @@
 
 namespace game::novakit {
 
-class DeepLink::Page : public Owner {
-public:
-    virtual ~Page() = default;
-    virtual Text ReturnAddress() const = 0;
-    bool IsSilent() const { return _returns->IsEmpty(); }
-    bool IsOlderThan(double seconds) const { return Clock::HasPassed(_opened + seconds, Clock::RealNow()); }
-    Text TakeReturn() {
-        const Text first = _returns->First();
-        _returns->RemoveAt(0);
-        return first;
-    }
-
-protected:
-    /// What to call with each return, on any thread.
-    std::function<void(const Text& url)> OnSuccess() const {
-        return [returns = _returns](const Text& url) { Post([returns, url] { returns->Add(url); }); };
-    }
-    static bool LeadsTo(std::string_view url, const Text& address) {
-        const Text path = WithoutQuery(url);
-        return path == address || path == address + "/";
-    }
-
-private:
-    const std::shared_ptr<Array<Text>> _returns = std::make_shared<Array<Text>>();
-    const double _opened = Clock::RealNow();
-};
-
 namespace {
 
-class LinkPage final : public DeepLink::Page {
-public:
-    LinkPage()
-        : _subscription(Application::LinkOpened.Add({this, [this](Text url) {
-                                                         if (LeadsTo(url, ReturnAddress())) OnSuccess()(url);
-                                                     }})) {}
-    ~LinkPage() override { Application::LinkOpened.Remove(_subscription); }
+/// With the game's name and a sentence for the player. What has come leaves the address, where others might read it.
+constexpr std::string_view kLastPage = R"(<!DOCTYPE html>
+<meta charset="utf-8">
+<title>{0}</title>
+<style>
+  body {{ margin: 0; height: 100vh; display: grid; place-content: center; text-align: center; background: #12172E; color: #FFF4DC; font: 22px sans-serif }}
+  h1 {{ color: #F2B766 }}
+</style>
+<h1>{0}</h1>
+{1}
+<script>history.replaceState(null, "", "/")</script>
+)";
 
-    Text ReturnAddress() const override { return BuildSettings::Get().PublisherReturnAddress + Platform::ApplicationId(); }
+/// Where pages lead back to on the desktop. It stays as long as the program: a page may return much later, and whoever had taken a port
+/// that was given up would get the player's token.
+class ReturnPort {
+public:
+    static ReturnPort& Get() {
+        static ReturnPort port;
+        return port;
+    }
+
+    Text AddressFor(const Text& purpose) {
+        std::lock_guard lock(_mutex);
+        _lastPage = Format(kLastPage, Platform::ProductName(), GetString(TextId("Login.PageDone")));
+        return _server.Address(_folder + purpose);
+    }
 
 private:
-    Subscription _subscription;
-};
-
-class LoopbackPage final : public DeepLink::Page {
-public:
-    Text ReturnAddress() const override { return _server.Address(_path); }
-
-private:
-    const Text _path = "/" + Guid::NewGuid().ToText();
-    LocalServer _server {[path = _path, thanks = GetString(TextId("Login.PageDone")), onSuccess = OnSuccess()](const auto& request) {
-        if (!LeadsTo(request.Target, path)) return LocalServer::Status("404 Not Found");
-        onSuccess(request.Target);
-        return LocalServer::Ok(thanks, "Content-Type: text/plain; charset=utf-8\r\n");
+    const Text _folder = "/" + Guid::NewGuid().ToText() + "/";
+    std::mutex _mutex;
+    Text _lastPage;  // in the player's language
+    LocalServer _server {[this](const LocalServer::Request& request) {
+        if (!request.Target.starts_with(_folder)) return LocalServer::Status("404 Not Found");
+        Post([url = _server.Address(request.Target)] { Application::LinkOpened.Raise(url); });
+        std::lock_guard lock(_mutex);
+        return LocalServer::Ok(_lastPage,
+                               "Content-Type: text/html; charset=utf-8\r\nCache-Control: no-store\r\nReferrer-Policy: no-referrer\r\n");
     }};
 };
 
 }  // namespace
 
-std::shared_ptr<DeepLink::Page> DeepLink::Open(const MakeAddress& makeAddress) {
+class DeepLink::Page : public Owner {
+public:
+    explicit Page(Text returnAddress)
+        : ReturnAddress(std::move(returnAddress)), _subscription(Application::LinkOpened.Add({this, &Page::TakeLink})) {}
+    ~Page() { Application::LinkOpened.Remove(_subscription); }
+
+    const Text ReturnAddress;
+
+    bool IsSilent() const { return _returns.IsEmpty(); }
+    bool IsOlderThan(double seconds) const { return Clock::HasPassed(_opened + seconds, Clock::RealNow()); }
+    Text TakeReturn() {
+        const Text first = _returns.First();
+        _returns.RemoveAt(0);
+        return first;
+    }
+
+private:
+    const Subscription _subscription;
+    const double _opened = Clock::RealNow();
+    Array<Text> _returns;
+
+    void TakeLink(Text url) {
+        const Text path = WithoutQuery(url);
+        if (path == ReturnAddress || path == ReturnAddress + "/") _returns.Add(url);
+    }
+};
+
+std::shared_ptr<DeepLink::Page> DeepLink::Open(const Text& purpose, const MakeAddress& makeAddress) {
     const bool isByLink = IsAlwaysByLink || Platform::IsMobile() || Platform::Kind() == PlatformKind::Web;
-    const std::shared_ptr<Page> page =
-        isByLink ? std::static_pointer_cast<Page>(std::make_shared<LinkPage>()) : std::make_shared<LoopbackPage>();
+    const auto page = std::make_shared<Page>(isByLink ? BuildSettings::Get().PublisherReturnAddress + Platform::ApplicationId()
+                                                      : ReturnPort::Get().AddressFor(purpose));
     _last = page;
-    Device::OpenAddress(makeAddress(page->ReturnAddress()));
+    Device::OpenAddress(makeAddress(page->ReturnAddress));
     return page;
 }
 

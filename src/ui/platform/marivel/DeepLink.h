@@ -6,18 +6,19 @@
 namespace game::novakit {
 
 /// Sends the player to a page in the browser, and waits until that leads back. A phone hands the program a link; the desktop listens on
-/// the loopback address, at a path that nobody can guess. Nothing is taken while no page is open.
+/// the loopback address, at a path that nobody can guess. Nothing is taken while no page is awaited.
 class DeepLink {
 public:
     static constexpr double kSecondsForAPage = 5 * 60, kSecondsToShowOne = 3;
     /// The desktop takes links too. For tests, which have no sockets.
     static inline bool IsAlwaysByLink = false;
 
-    /// Listens for the return of one page while somebody holds it.
+    /// Takes what comes back while somebody holds it.
     class Page;
     using MakeAddress = std::function<Text(const Text& returnAddress)>;
-    /// It takes the place of the page before.
-    std::shared_ptr<Page> Open(const MakeAddress& makeAddress);
+    /// It takes the place of the page before. If that had the same purpose and is still open in the browser, it may return in place of the
+    /// new one.
+    std::shared_ptr<Page> Open(const Text& purpose, const MakeAddress& makeAddress);
     /// Waits for the address that leads back, with what the page has added; null when the page is silent or no longer the last one. It may
     /// be asked for another one, since others can call it too.
     Routine Return(std::shared_ptr<Page> page, Text& returned) const;

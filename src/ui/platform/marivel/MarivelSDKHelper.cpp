@@ -1,7 +1,7 @@
 #include "ui/platform/marivel/MarivelSDKHelper.h"
 
+#include "core/Ask.h"
 #include "core/BuildSettings.h"
-#include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
@@ -10,7 +10,6 @@
 #include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "libs/utilities/Json.h"
-#include "network/NetworkExtension.h"
 #include "protocol/Purchases.h"
 #include "rules/purchases/IAPRows.h"
 #include "state/managers/Character.h"
@@ -232,8 +231,7 @@ Routine MarivelSDKHelper::CheckCoinToBuy(Row<IAPSetting> iap, PurchaseReply call
 // The game server takes the coins and grants the product in one step, so nothing is left half done here.
 void MarivelSDKHelper::PayWithCoins(const IAPSetting& iap, PurchaseReply callBackRecv) const {
     const IAPResult receipt {.Store = "MarivelInAppPurchase", .Payload = ToJson(MarivelPurchaseData {_token, iap.ProductId})};
-    NetworkExtension::SendProtocol(New<C2M_IAPResult>({.Receipt = ToJson(receipt)}), std::move(callBackRecv),
-                                   Action<>(&PermanentControl::OpenTimeOutAlert));
+    Ask(New<C2M_IAPResult>({.Receipt = ToJson(receipt)}), std::move(callBackRecv));
 }
 
 void MarivelSDKHelper::StartVorlu() {

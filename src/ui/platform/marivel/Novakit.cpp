@@ -62,8 +62,8 @@ HttpHeader Novakit::PlatformField() const {
     return {"platform", Format("{0}", platform)};
 }
 
-std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& page, const Fields& ownFields) {
-    return m_deepLink.Open([&](const Text& returnAddress) {
+std::shared_ptr<DeepLink::Page> Novakit::OpenPage(const Text& purpose, const Text& page, const Fields& ownFields) {
+    return m_deepLink.Open(purpose, [&](const Text& returnAddress) {
         Fields fields {{"merchantId", m_config->MerchantId}, {"serviceId", m_config->ServiceId}, {"callback", returnAddress}};
         fields.AddRange(ownFields);
         return Format("{0}/{1}/?{2}", m_config->Domain, page, APIUtil::Query(fields));
@@ -89,8 +89,8 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
     if (!profile.IsSuccess()) {
         SetToken("");
         Text returned;
-        co_await ReadReturn(OpenPage("login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}), returned,
-                            profile);
+        co_await ReadReturn(OpenPage("login", "login", {{"login", "true"}, {"game_id", gameId}, LanguageField(), PlatformField()}),
+                            returned, profile);
         if (!returned.IsNull()) SetToken(Url::Query(returned, "token"));
     }
     callback(profile);
@@ -98,7 +98,7 @@ Routine Novakit::Login(Text gameId, Action<const ProfileResult&> callback) {
 
 Routine Novakit::Logout(Action<const LogoutResult&> callback) {
     Text returned;
-    co_await m_deepLink.Return(OpenPage("login", {{"logout", "true"}, LanguageField(), PlatformField()}), returned);
+    co_await m_deepLink.Return(OpenPage("logout", "login", {{"logout", "true"}, LanguageField(), PlatformField()}), returned);
     if (!returned.IsNull()) SetToken("");
     callback({.IsSuccess = !returned.IsNull()});
 }
@@ -107,7 +107,7 @@ Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const Bin
     Text returned;
     ProfileResult profile;
     co_await ReadReturn(
-        OpenPage("bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
+        OpenPage("bind", "bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
         returned, profile);
     const bool isBound = Url::Query(returned, "bind") == "success";
     if (isBound) SetToken(Url::Query(returned, "token"));

@@ -53,7 +53,7 @@ private:
     static void SetToken(const Text& token);
     HttpHeader LanguageField() const;
     HttpHeader PlatformField() const;
-    std::shared_ptr<DeepLink::Page> OpenPage(const Text& page, const Fields& ownFields);
+    std::shared_ptr<DeepLink::Page> OpenPage(const Text& purpose, const Text& page, const Fields& ownFields);
     Routine ReadReturn(std::shared_ptr<DeepLink::Page> page, Text& returned, ProfileResult& profile);
     Routine ReadProfile(Text token, ProfileResult& profile);
     Routine Post(Text path, Fields fields, Posted callback);

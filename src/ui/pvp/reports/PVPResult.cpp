@@ -8,6 +8,7 @@
 #include "state/managers/PVPManager.h"
 #include "ui/shared/ranking/PVPTier.h"
 #include "ui/widgets/icons/HeroObj.h"
+#include "ui/widgets/teams/TeamStrip.h"
 
 namespace game {
 
@@ -55,7 +56,8 @@ void PVPResult::WaveInfo::SetData(std::optional<bool> isWin, int32_t wave, const
     }
     int64_t power = 0;
     for (const ReportHero& hero : heroes) {
-        if (hero.Wave == wave && hero.Hero) power += BattleUnit(Tables(), hero.Hero).BattlePower;
+        const Ref<BattleUnit> unit = hero.Wave == wave ? TeamPlace::Of(hero.Hero).Unit : nullptr;
+        if (unit) power += unit->BattlePower;
     }
     _power->text = Format("{0}", power);
 }

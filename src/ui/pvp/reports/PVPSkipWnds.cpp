@@ -1,10 +1,12 @@
 #include "ui/pvp/reports/PVPSkipWnds.h"
 
 #include "core/Widgets.h"
+#include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Battles.h"
 #include "ui/battle/ends/BattleReportInfo.h"
 #include "ui/pvp/PVPTiers.h"
 #include "ui/pvp/reports/PVPResult.h"
+#include "ui/widgets/rewards/RewardName.h"
 #include "ui/widgets/rewards/SlotRow.h"
 
 namespace game {
@@ -24,6 +26,7 @@ void PVPSkipWnd::Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<
 }
 
 void PVPSkipWnd::SetData(uint32_t nowTimes, const Terms& terms) {
+    _itemId = terms.ItemId;
     _nowTimesAmount = static_cast<int32_t>(nowTimes);
     _nowTimesText->text = Format("{0}", nowTimes);
     AmountQuestion::SetData(terms);
@@ -31,6 +34,12 @@ void PVPSkipWnd::SetData(uint32_t nowTimes, const Terms& terms) {
 
 void PVPSkipWnd::OnAmountChanged() {
     _newTimesText->text = Format("{0}", std::max(_nowTimesAmount - Amount(), 0));
+}
+
+void PVPSkipWnd::SureBtnClick() {
+    const int32_t paid = Amount() - _nowTimesAmount;
+    if (paid <= 0) return Answer(Amount());
+    AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(_itemId)), {this, [this] { Answer(Amount()); }});
 }
 
 void PVPSkipReport::Create(Ref<M2C_BattleEnd> battleEnd, Action<> backAction) {

@@ -12,7 +12,7 @@ namespace game {
 class PVPResult;
 class SlotRow;
 
-/// Asks how many battles to skip. The free attempts go first, then the items that buy more.
+/// Asks how many battles to skip. The free attempts go first, then the items that buy more: those only after a question.
 class PVPSkipWnd final : public AmountQuestion {
     COMPONENT(PVPSkipWnd)
 
@@ -23,9 +23,11 @@ public:
 
 protected:
     void OnAmountChanged() override;
+    void SureBtnClick() override;
 
 private:
     Handle<Label> _nowTimesText, _newTimesText;
+    uint32_t _itemId = 0;
     int32_t _nowTimesAmount = 0;
 };
 

@@ -32,13 +32,11 @@ bool IsVoteOver(const BannerActivityListData& banner) {
            });
 }
 
-Text TimeTip(const BannerActivityListData& banner) {
+/// What stands in place of the time that is left; empty where that is counted.
+Text FixedTip(const BannerActivityListData& banner) {
     if (banner.GoTo == Kind::活動獎勵 && !banner.OtherPar.IsEmpty()) return banner.OtherPar;
     if (IsVoteOver(banner)) return GetString(kEnded);
-    const TimeSpan left = banner.EndTime - GData::ServerTime();
-    // What is there for good ends when nobody will see it.
-    if (left > TimeSpan::Days(3650)) return GetString(kAlwaysOpen);
-    return TimeLeftText(left, {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
+    return IsForGood(banner.EndTime) ? GetString(kAlwaysOpen) : Text("");
 }
 
 }  // namespace
@@ -55,7 +53,10 @@ void LogoObj::Init(const Asset<SpriteAtlas>& atlas, Action<Ref<BannerActivityLis
 void LogoObj::SetData(const Ref<BannerActivityListData>& data) {
     Data = data;
     _banner->sprite = data && _bannerPicAtlas ? _bannerPicAtlas->Find(data->BannerPic) : nullptr;
-    _timeTip->text = data ? TimeTip(*data) : Text("");
+    Countdown::Stop(_timeTip);
+    _timeTip->text = data ? FixedTip(*data) : Text("");
+    if (!data || !_timeTip->text.IsEmpty()) return;
+    Countdown::Start(_timeTip, data->EndTime, {.Seconds = kUnderAMinute, .Around = GetString(kLeft) + "{0}", .Over = GetString(kEnded)});
 }
 
 void LogoMenuWnd::Create(Action<Ref<BannerActivityListData>> goToBack) {

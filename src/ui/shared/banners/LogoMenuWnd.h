@@ -37,6 +37,9 @@ public:
     void SetData();
     static Array<Ref<BannerActivityListData>> GetShowData();
 
+protected:
+    void OnOutdated() override { _list.Update(GetShowData()); }
+
 private:
     Handle<LogoObj> _logoObjTemplate;
     Handle<ScrollList> _scroller;

@@ -86,8 +86,9 @@ void ExploreSlot::SetDataWithExploreData() {
 }
 
 void ExploreSlot::SetShowHero(const Array<Guid>& selectHeros) {
+    constexpr int32_t kMostPlaces = 10;  // there is no room for more
     Array<Guid> places = selectHeros;
-    places.Resize(std::max(places.Count(), static_cast<uint32_t>(std::max(_exploreHelper->MaxExploreHeroAmount(), 0))));
+    places.Resize(std::max(places.Count(), static_cast<uint32_t>(std::clamp(_exploreHelper->MaxExploreHeroAmount(), 0, kMostPlaces))));
     _showHeros.Fill(places, _heroTemplate, _heroTrans, [this](const Guid& id, ExploreHeroObj& place) {
         const Ref<HeroData> hero = Service<HeroManager>().GetHero(id);
         place.SetData(hero ? hero->HeroId : 0, Xml);

@@ -61,7 +61,7 @@ uint32_t ItemInfoPanel::ItemId() const {
 
 void ItemInfoPanel::ShowSources(Row<ItemSetting> itemXml) {
     Init();
-    _itemXml = itemXml;
+    if (std::exchange(_itemXml, itemXml) != itemXml) _list.StartOver();
     _showXmls.Clear();
     if (itemXml) _showXmls.AddRange(ItemExtensions::GetItemGetWayXmls(Tables(), itemXml->Id, ResetTime()));
     _tabs.SetAvailable(TabType::GetWay, !_showXmls.IsEmpty());
@@ -71,7 +71,7 @@ void ItemInfoPanel::ShowSources(Row<ItemSetting> itemXml) {
 void ItemInfoPanel::ShowTab(TabType tab) {
     _detailPage->Show(tab == TabType::Detail);
     _getWayPage->Show(tab == TabType::GetWay);
-    if (tab == TabType::GetWay) _list.Show(_showXmls);
+    if (tab == TabType::GetWay) _list.Update(_showXmls);
 }
 
 void ItemInfoPanel::ObjClickBack(GetWayObj::ActionType actionType, Handle<SuperIcon> icon, Handle<GetWayObj> obj) {

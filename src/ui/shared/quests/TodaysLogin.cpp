@@ -7,14 +7,29 @@
 
 namespace game {
 
+static DateTime EndOfLoginDay() {
+    return NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime());
+}
+
+static Routine ResumeSession() {
+    co_await Resume({.FullCheck = false});
+}
+
 Routine AfterTodaysLogin(Routine open) {
-    const bool isNewDay = GData::ServerTime() > NextReset(Period::Daily, Service<Character>().LoginTime(), ResetTime());
-    if (isNewDay && !co_await Resume({.FullCheck = false})) co_return;
+    if (GData::ServerTime() >= EndOfLoginDay() && !co_await Resume({.FullCheck = false})) co_return;
     co_await std::move(open);
 }
 
 void OpenOnTodaysLogin(Routine open) {
     GData::PermanentControl->OpenLoadWnd(AfterTodaysLogin(std::move(open)));
+}
+
+bool TodaysLogin::Renew() {
+    const DateTime now = GData::ServerTime();
+    if (now < EndOfLoginDay() || now < _tried) return false;
+    _tried = NextReset(Period::Daily, now, ResetTime());
+    GData::StartRoutine(ResumeSession());
+    return true;
 }
 
 }  // namespace game

@@ -2,15 +2,29 @@
 
 #include "core/Prelude.h"
 
+// Quests that ask for logins. The server counts those only when it sees the player, so a window with such quests resumes the session first
+// when a day has begun since.
+
 namespace game {
 
-/// Opens a window with quests that ask for logins. The server counts those only when it sees the player, so the session is resumed first
-/// if a day has begun since. Without a connection the window stays closed.
+/// Opens such a window. Without a connection it stays closed.
 ///
 ///     OpenOnTodaysLogin(OpenInLine<QuestWnd>(defaultTab));
 void OpenOnTodaysLogin(Routine open);
 /// The same for a routine that asks the server first, and so must not begin behind the loading overlay: that would lie over the question
 /// whether to connect again.
 Routine AfterTodaysLogin(Routine open);
+
+/// For such a window that is still open when a day begins:
+///
+///     void OnOutdated() override { if (!_todaysLogin.Renew()) UpdatePage(); }
+class TodaysLogin {
+public:
+    /// True when it resumes the session. The records that come then call `OnOutdated` again.
+    bool Renew();
+
+private:
+    DateTime _tried;  // who has no connection is asked for it once a day
+};
 
 }  // namespace game

@@ -29,8 +29,9 @@ PVPLineup::Heroes PVPLineup::Of(const PVPRivalData& rival) {
 int64_t PVPLineup::PowerOf(const Heroes& heroes, int32_t wave) {
     int64_t power = 0;
     for (const Ref<PVPRivalHero>& hero : heroes) {
-        if (!hero || !hero->Hero || (wave != 0 && hero->Wave != wave)) continue;
-        power += TeamPlace::Of(hero->Hero, {hero->Equip1, hero->Equip2, hero->Equip3}).Unit->BattlePower;
+        if (!hero || (wave != 0 && hero->Wave != wave)) continue;
+        const Ref<BattleUnit> unit = TeamPlace::Of(hero->Hero, {hero->Equip1, hero->Equip2, hero->Equip3}).Unit;
+        if (unit) power += unit->BattlePower;
     }
     return power;
 }

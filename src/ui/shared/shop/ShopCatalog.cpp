@@ -168,7 +168,7 @@ std::optional<Text> OwnedInstead(Row<IAPSetting> product) {
     if (shop.IAPGroupCheck(product, name)) return name;
     for (uint32_t id : IAPProcess::SoldInPlaceOf(Tables(), product->Id)) {
         const Row<IAPSetting> other = IAPShopManager::GetIAPSetting(id);
-        if (other && shop.GetBuyAmount(other) > 0) return other->Name;
+        if (other && shop.HasGroupIaps(other)) return other->Name;
     }
     return std::nullopt;
 }

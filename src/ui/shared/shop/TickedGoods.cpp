@@ -17,9 +17,9 @@ uint32_t AmountLeft(Row<ShopSetting> good) {
 
 }  // namespace
 
-void TickedGoods::SetCoin(Row<ShopSetting> coinReference) {
+void TickedGoods::SetCoin(Row<ShopSetting> coinReference, const Array<Row<ShopSetting>>& listed) {
     _coinReference = std::move(coinReference);
-    _goods.RemoveIf([&](Row<ShopSetting> good) { return !TickOf(good).CanSelect; });
+    _goods.RemoveIf([&](Row<ShopSetting> good) { return !listed.Contains(good) || !TickOf(good).CanSelect; });
 }
 
 ShopExchange::Tick TickedGoods::TickOf(Row<ShopSetting> good) const {

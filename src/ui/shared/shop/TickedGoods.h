@@ -7,8 +7,8 @@ namespace game {
 /// The goods of a list that the player has ticked to buy at once, each as often as its limit still allows. All take the same coin.
 class TickedGoods {
 public:
-    /// Only goods that take the coin of this one can be ticked; for null, none. Keeps the ticks that are still possible.
-    void SetCoin(Row<ShopSetting> coinReference);
+    /// Only goods that take the coin of this one can be ticked; for null, none. Keeps the ticks that are still possible and `listed`.
+    void SetCoin(Row<ShopSetting> coinReference, const Array<Row<ShopSetting>>& listed);
     void Clear() { _goods.Clear(); }
     /// What a card shows.
     ShopExchange::Tick TickOf(Row<ShopSetting> good) const;

@@ -12,7 +12,8 @@ namespace game {
 COMPONENT_FIELDS(StageChallengeObj, _title, _recommendPower, _icon, _apCost, _clearMark, _lockCover, _unlockAni)
 
 void StageChallengeObj::SetData(Row<StageSetting> stageXml, const ActivityAddStageAdd& stageAdd) {
-    _title->text = Tables().StageArea.Find(stageXml->AreaStage)->Name + " - " + stageXml->Chapter;
+    const Row<StageAreaSetting> area = Tables().StageArea.Find(stageXml->AreaStage);
+    _title->text = area ? area->Name + " - " + stageXml->Chapter : stageXml->Chapter;
     _recommendPower->text = Format("{0}", stageXml->RecommendPower);
     _apCost->SetData(stageXml, stageAdd);
     stageXml->FirstPassItems.IsEmpty() ? _icon->SetEmpty() : _icon->SetData(stageXml->FirstPassItems.First());

@@ -1,7 +1,10 @@
 #include "ui/shop/questions/ShopChangeWnd.h"
 
 #include "core/Widgets.h"
+#include "state/managers/ShopManager.h"
+#include "ui/shared/shop/ShopCatalog.h"
 #include "ui/shop/ShopWnd.h"
+#include "ui/widgets/counters/Currency.h"
 #include "ui/widgets/icons/ItemPicture.h"
 #include "ui/widgets/icons/SuperIcon.h"
 
@@ -30,6 +33,19 @@ void ShopChangeWnd::SetData(const ShopChangeItemWndInfo& data) {
         _superIcon->SetShopBanner(Loaded<SpriteAtlas>(ShopWnd::shopAtlasPath), data.ShopXml);
     }
     AmountQuestion::SetData({.Most = data.MaxSelectNum});
+}
+
+void ShopChangeWnd::OnOutdated() {
+    const ShopSetting& good = *_data.ShopXml;
+    // The points of an event are known to its window alone.
+    if (good.CoinType == CoinType::Money || good.CoinType == CoinType::Item) _data.HoldCostNum = HeldAmount(_data.CostItemId);
+    const uint32_t canBuy = Service<ShopManager>().GetCanBuyAmount(_data.ShopXml, 1);
+    const int32_t most = MostToBuy(good, canBuy, _data.HoldCostNum);
+    if (most < 1) return Close();
+    _data.HoldShowChangeNum = canBuy;
+    _beforeHoleCostNum->text = Format("{0}", _data.HoldCostNum);
+    SetMost(most);
+    AmountQuestion::OnOutdated();
 }
 
 void ShopChangeWnd::OnAmountChanged() {

@@ -36,6 +36,7 @@ public:
 
 protected:
     void OnAmountChanged() override;
+    void OnOutdated() override;
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;

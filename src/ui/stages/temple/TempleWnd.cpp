@@ -1,11 +1,13 @@
 #include "ui/stages/temple/TempleWnd.h"
 
+#include "core/Ask.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "core/extensions/WordSprites.h"
 #include "core/prefs/Pref.h"
 #include "engine/ui/Slider.h"
 #include "protocol/Battles.h"
+#include "protocol/Temples.h"
 #include "rules/heroes/HeroBookExtention.h"
 #include "rules/stages/StageRows.h"
 #include "rules/temples/TempleRows.h"
@@ -147,8 +149,29 @@ void TempleWnd::DiffTabClick(TempleDiffType chosen) {
     UpdateData();
 }
 
-void TempleWnd::UpdateData() {
+void TempleWnd::OnOutdated() {
+    if (_news.Missed()) Ask(this, New<C2M_LoadTempleWnd>(), &TempleWnd::RenewRecv, _renewing, kInBackground);
+}
+
+void TempleWnd::RenewRecv(Ref<M2C_LoadTempleWnd> reply) {
+    if (reply->Result != M2C_LoadTempleWnd::ResultType::Success) return;
+    const Row<TempleSetting> before = _progress.Temple();
+    templeLoad = reply->Load;
+    _progress = TempleProgress(templeLoad);
+    if (_progress.Temple() != before) return Create(templeLoad, 0);  // another one has opened
+    ShowProgress();
+    _list.Refresh();
+    UpdateCurrentStage();
+}
+
+void TempleWnd::ShowProgress() {
     for (size_t i = 0; i < lockObj.Count(); ++i) lockObj[i]->Show(_progress.IsLocked(TempleDiffType(i)));
+    const Array<Stage> stages = _progress.Stages(diffType);
+    _progressBar->fill = ShareOf(std::ranges::count_if(stages, [&](Stage stage) { return _progress.Stars(stage).has_value(); }),
+                                 static_cast<int64_t>(stages.Count()));
+}
+
+void TempleWnd::UpdateData() {
     _tabs.Select(_progress.IsLocked(diffType) ? 一般難度 : diffType);
     diffType = _tabs.Selected();
     UpdateBg();
@@ -179,8 +202,7 @@ void TempleWnd::UpdateExInfo() {
 void TempleWnd::UpdateStage() {
     const Array<Stage> stages = _progress.Stages(diffType);
     if (!stages.Contains(currentStageXml)) currentStageXml = _progress.Reached(diffType);
-    _progressBar->fill = ShareOf(std::ranges::count_if(stages, [&](Stage stage) { return _progress.Stars(stage).has_value(); }),
-                                 static_cast<int64_t>(stages.Count()));
+    ShowProgress();
     SetSDInPoint(nullptr);
     _list.Show(stages);
     if (currentStageXml) _list.JumpTo(static_cast<int>(std::ranges::find(stages, currentStageXml) - stages.begin()));

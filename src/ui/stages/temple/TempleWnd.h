@@ -1,9 +1,15 @@
 #pragma once
 
+#include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/stages/temple/TempleProgress.h"
 #include "ui/widgets/lists/ListView.h"
 #include "ui/widgets/tabs/TabSet.h"
+
+namespace protocol {
+struct M2C_LoadTempleWnd;
+}
 
 namespace game {
 
@@ -12,7 +18,7 @@ class TempleBackground;
 class TempleStageObj;
 class TempleStars;
 
-/// The temple's stages, from left to right before a moving picture. It shows the record that it was opened with.
+/// The temple's stages, from left to right before a moving picture.
 class TempleWnd final : public ScreenWindow {
     COMPONENT(TempleWnd)
 
@@ -30,6 +36,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnOutdated() override;
     void Back() override;
 
 private:
@@ -55,12 +62,16 @@ private:
     Handle<TempleStageObj> sdInPoint;
     TabSet<TempleDiffType> _tabs;
     ListView<Row<TempleStageSetting>, TempleStageObj> _list;
+    Busy _renewing;
+    MissedNews _news;
 
     void ChooseDifficulty(uint32_t currentTempleStageId);
     Array<Asset<Sprite>> BackgroundOf(const Text& name) const;
     void InitList();
     void DiffTabClick(TempleDiffType chosen);
+    void RenewRecv(Ref<M2C_LoadTempleWnd> reply);
     void UpdateData();
+    void ShowProgress();
     void UpdateBg();
     void UpdateExInfo();
     void UpdateStage();

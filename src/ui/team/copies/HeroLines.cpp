@@ -5,6 +5,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/teams/TeamClearShowData.h"
 #include "ui/widgets/cards/HeroMediumObj.h"
+#include "ui/widgets/teams/TeamStrip.h"
 
 namespace game {
 
@@ -19,8 +20,10 @@ void TeamClearHeroSet::SetData(const Ref<TeamClearHeroData>& clearHeroData, bool
     if (!hero) return SetData(EditEquipData());
     hero->RankLevel = clearHeroData->RankLevel;
     hero->BreakthroughLevel = clearHeroData->BreakthroughLevel;
+    const Ref<BattleUnit> unit = TeamPlace::Of(hero).Unit;
+    if (!unit) return SetData(EditEquipData());
     _heroObj->Initialize();
-    _heroObj->SetDataForClearTeam(New(BattleUnit(Tables(), hero)), clearHeroData->Power);
+    _heroObj->SetDataForClearTeam(unit, clearHeroData->Power);
     _heroObj->SetPotentialStimulationVal(clearHeroData->StimulatePotentialLeve);
     _heroObj->SetDead(checkHp && clearHeroData->HP < 1);
     _equips.Show(PickEquipRows(clearHeroData->EquipIds));

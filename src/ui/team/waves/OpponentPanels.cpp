@@ -17,6 +17,7 @@
 #include "ui/widgets/figures/BossView.h"
 #include "ui/widgets/icons/HeroObj.h"
 #include "ui/widgets/icons/MonsterObj.h"
+#include "ui/widgets/teams/TeamStrip.h"
 
 namespace game {
 
@@ -96,7 +97,10 @@ bool PVP_3v3_EnemyPlayerObj::Fill(const WndDataSetBase& mode) {
     if (!TakeRival(mode, true, PlayerPrefsManager::IsPVP_3v3_Skip)) return false;
     for (int32_t wave = 0; const Handle<Label>& label : _wavePowers) {
         int64_t power = 0;
-        for (const RivalHero& entry : RivalHeros(++wave)) power += entry.Hero ? BattleUnit(Tables(), entry.Hero).BattlePower : 0;
+        for (const RivalHero& entry : RivalHeros(++wave)) {
+            const Ref<BattleUnit> unit = TeamPlace::Of(entry.Hero).Unit;
+            if (unit) power += unit->BattlePower;
+        }
         label->text = Format("{0}", power);
     }
     return true;

@@ -24,6 +24,11 @@ Text HoldTimeText(const ItemSetting& item) {
     return FormatString(kHeldForDays, EnvironmentValue(EnvironmentVariableDefine::TimeReset), item.HoldTime);
 }
 
+Text TimeLimitText(const ItemSetting& item) {
+    if (item.ExpireTime.Ticks != 0 && ItemEnd(item, GData::ServerTime()) == item.ExpireTime) return GameTimeText(item.ExpireTime);
+    return item.HoldTime != 0 ? HoldTimeText(item) : Text();
+}
+
 uint32_t ItemInfoBlock::ItemId() const {
     return _itemXml ? _itemXml->Id : 0;
 }
@@ -43,13 +48,8 @@ void ItemInfoBlock::SetData(Row<ItemSetting> itemXml, bool showAmount) {
     ItemExtensions::SetTypeTagText(itemXml->ItemType, _typeWord, Tables());
     _name->text = itemXml->Name;
 
-    const bool hasDate = itemXml->ExpireTime.Ticks != 0;
-    _limitTimeObj->Show(itemXml->HoldTime != 0 || hasDate);
-    if (hasDate && ItemEnd(*itemXml, GData::ServerTime()) == itemXml->ExpireTime) {
-        _limitTimeText->text = GameTimeText(itemXml->ExpireTime);
-    } else if (itemXml->HoldTime != 0) {
-        _limitTimeText->text = HoldTimeText(*itemXml);
-    }
+    _limitTimeText->text = TimeLimitText(*itemXml);
+    _limitTimeObj->Show(!_limitTimeText->text.IsEmpty());
     _amountObj->Show(showAmount);
     if (showAmount) UpdateAmount();
 }

@@ -36,5 +36,7 @@ private:
 DateTime ItemEnd(const ItemSetting& item, DateTime holdStart);
 /// How long an item stays that the player does not own yet: "Kept for 7 days, until 5:00".
 Text HoldTimeText(const ItemSetting& item);
+/// That, or the item's date where it comes first; empty for one that stays.
+Text TimeLimitText(const ItemSetting& item);
 
 }  // namespace game

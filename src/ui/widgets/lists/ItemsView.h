@@ -37,6 +37,13 @@ private:
     void MakeSpareLine();
 };
 
+namespace Detail {
+template <class T>
+constexpr bool kIsComparable = std::equality_comparable<T>;
+template <class A, class B>
+constexpr bool kIsComparable<std::pair<A, B>> = kIsComparable<A> && kIsComparable<B>;  // a pair claims it of itself
+}  // namespace Detail
+
 /// The items of a list or a grid, and what the owner does with the cells that show them. Set the actions before the first `Show`.
 template <class Item, class Cell>
 class ItemsView : public ListViewBase {
@@ -78,8 +85,20 @@ protected:
 
 private:
     void Take(Array<Item> items, bool keepsPlace) {
+        const bool hasMoved = HasMoved(items);
         _items = std::move(items);
         Reload(_items.IsEmpty(), keepsPlace);
+        if (hasMoved) _scroller->PausePresses();
+    }
+
+    /// Whether another item now lies where one was. The same one may have a new record, and more may have come behind them.
+    bool HasMoved(const Array<Item>& items) const {
+        if constexpr (Detail::kIsComparable<Item>) {
+            const auto [now, before] = std::ranges::mismatch(items, _items);
+            return before != _items.end() && (items.Count() != _items.Count() || _items.Contains(*now));
+        } else {
+            return items.Count() < _items.Count();
+        }
     }
 };
 

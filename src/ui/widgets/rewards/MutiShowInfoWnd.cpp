@@ -52,7 +52,7 @@ Text ListName(ShowGetType type, uint32_t id, uint32_t amount) {
 /// Empty for an item that stays.
 Text LimitTimeText(Row<ItemSetting> item, DateTime holdStartTime) {
     if (!item || (item->HoldTime == 0 && item->ExpireTime.Ticks == 0)) return "";
-    return item->HoldTime != 0 && holdStartTime.Ticks == 0 ? HoldTimeText(*item) : GameTimeText(ItemEnd(*item, holdStartTime));
+    return holdStartTime.Ticks == 0 ? TimeLimitText(*item) : GameTimeText(ItemEnd(*item, holdStartTime));
 }
 
 MutiShowInfoWnd::ShowMutiGetResult EntryOf(const ExploreShowAddProficiencyResult& gain) {

@@ -3,6 +3,7 @@
 #include "core/Widgets.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/equips/EquipRows.h"
+#include "state/SoundLevels.h"
 #include "state/managers/EquipManager.h"
 #include "state/managers/HeroManager.h"
 #include "ui/widgets/cards/HeroLargeObj.h"
@@ -18,10 +19,10 @@ COMPONENT_FIELDS(TeamSlot, _heroObj, _heroMediumObj, _heroLargeObj, _power, _equ
 COMPONENT_FIELDS(TeamStrip, _placeCount, _slotTemplate)
 
 TeamPlace TeamPlace::Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips) {
-    if (!hero) return {};
+    if (!hero || !HasSoundLevels(*hero)) return {};
     Array<Ref<EquipData>> worn = Empty;
     for (const Ref<EquipData>& equip : equips) {
-        if (equip) worn.Add(equip);
+        if (equip && HasSoundLevels(*equip)) worn.Add(equip);
     }
     Ref<BattleUnit> unit = New(BattleUnit(Tables(), hero));
     unit->InitializeEquip(Tables(), worn);

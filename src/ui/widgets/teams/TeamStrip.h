@@ -37,6 +37,7 @@ struct TeamPlace {
     /// Of an event that multiplies what the hero's skills learn.
     float ExpRatio = 1;
 
+    /// Empty for a hero whose levels are impossible.
     static TeamPlace Of(const Ref<HeroData>& hero, const std::array<Ref<EquipData>, 3>& equips = {});
     /// A hero and gear of the player, by their unique ids.
     static TeamPlace Own(const Guid& heroId, const std::array<Guid, 3>& equipIds);

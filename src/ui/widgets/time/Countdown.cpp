@@ -28,6 +28,10 @@ Text TimeLeftText(TimeSpan left, const CountdownStyle& style) {
     return Format(style.Around, TimeAlone(std::max(left, TimeSpan()), style));
 }
 
+bool IsForGood(DateTime endUtc) {
+    return endUtc - GData::ServerTime() > TimeSpan::Days(3650);
+}
+
 Text ClockText(TimeSpan left) {
     const int64_t seconds = std::max<int64_t>(left.Ticks / TimeSpan::TicksPerSecond, 0);
     return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);

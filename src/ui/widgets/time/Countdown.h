@@ -26,6 +26,9 @@ struct CountdownStyle {
 /// A time that is left, in words; nothing less than zero.
 Text TimeLeftText(TimeSpan left, const CountdownStyle& style = {});
 
+/// Whether it ends when nobody will see it. Then there is no time to count.
+bool IsForGood(DateTime endUtc);
+
 /// The clock of a span with all its hours: "25:05:00". Nothing less than zero; also for `CountdownStyle::Words`.
 Text ClockText(TimeSpan left);
 /// The same with minutes and seconds only: "09:59", "75:00".

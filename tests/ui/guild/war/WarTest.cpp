@@ -2,8 +2,10 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
+#include "network/Network.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
+#include "rules/battle/BattleModel.h"
 #include "server/rules/War.h"
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
@@ -127,6 +129,26 @@ TEST_F(GuildWar, TheGuildKeepsItsRankWhenTheNextWarBegins) {
     EXPECT_EQ(load()->LastRank, rank);
 }
 
+TEST_F(GuildWar, AnAttackThatRunsPastTheEndCounts) {
+    auto load = [&] { return Server.Ask(New<C2M_LoadGuildWar>())->Data->Wars.First(); };
+    const Array<Ref<HeroData>>& heroes = Server.Player().Heroes();
+    Array<Ref<GuildWarEditTeamData>> team;
+    for (uint8_t i = 0; i < 5; ++i)
+        team.Add(New<GuildWarEditTeamData>({.Wave = 1, .Position = uint8_t(i + 1), .HeroId = heroes[i]->UniqueId}));
+    Server.Ask(New<C2M_GuildWarEditTeam>({.Team = 1, .GuildWarEditTeamDatas = team}));
+    Server.Advance(UntilTheWarEnds(*this) - TimeSpan::Minutes(1));
+    auto attack = Server.Ask(New<C2M_CreateGuildWarBattle>({.Team = 1, .warId = 1, .serialNo = load()->Bosses.Last()->SerialNo}));
+    ASSERT_EQ(attack->Result, M2C_CreateGuildWarBattle::ResultType::Success);
+    BattleModel model(Tables(), attack->battleData);
+    model.SimulateBattle();
+    Server.Advance(TimeSpan::Minutes(2));
+    game::Network::SendProtocol(New<C2M_UpdateGuildWarRaid>({.id = attack->raid->Id, .Orders = model.BattleOrders, .ClientEnd = true}));
+    Settle();
+    const Ref<GuildWarClient> war = load();
+    EXPECT_EQ(war->State, GuildWarState::Closed);
+    EXPECT_GT(FindRecord(war->PlayerScores, &GuildWarPlayerScoreClient::AccountId, Server.Player().Id())->Dmg, 0);
+}
+
 TEST_F(GuildWar, TriesThatStaminaHasEarnedMeanwhileAreThereOnTheMap) {
     for (const uint32_t attempts : {0, 2}) {
         Server.Change([&](server::Player& player) {
@@ -152,6 +174,21 @@ TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
     EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
 }
 
+TEST_F(GuildWar, TheEditorTellsOfSpentHeroesBeforeItCloses) {
+    const Ref<GuildWarBossClient> boss = Boss(1, 9);
+    boss->SelfLastLaunch = true;
+    HPEditTeamWnd::CreateForGuildWar(boss, {}, false);
+    Press("Suggest");
+    Press("Save");
+    Server.Change([](server::Player& player) {
+        for (const Ref<HeroData>& hero : player.Heroes()) server::MembershipToday(player)->TodayWarHero.Add(hero->UniqueId);
+    });
+    LoadGuild(*this);
+    Press("HPEditTeamWnd/_goBattleBtn");
+    EXPECT_TRUE(Sees(GetString(1036)));
+    EXPECT_TRUE(Shown<HPEditTeamWnd>());
+}
+
 TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
     OpenMap();
     PressAt(1, "_exploreBtn");
@@ -172,6 +209,31 @@ TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
     ASSERT_TRUE(Shown<ExploreResultWnd>());
     Click<ExploreResultWnd>("_closeBtn");
     EXPECT_TRUE(CanPress(Widget<GuildWarExploreWnd>("_closeBtn")));
+}
+
+TEST_F(GuildWar, ARefusedExploreKeepsWhomThePlayerChose) {
+    OpenMap();
+    PressAt(1, "_exploreBtn");
+    auto slot = [&] { return CellOf<GuildWarExploreWnd>("_scroller", 0); };
+    Click(slot(), "_btnSelectHero");
+    Press("Suggest");
+    Click<ExploreSelectHeroWnd>("_sureBtn");
+    Server.Reply<C2M_GuildWarExploreStart>({.Result = ExploreProtocolResultType::HeroInOtherExplore});
+    Click(slot(), "_btnExplore_start");
+    Click<AlertWnd>("_sureBtn");
+    EXPECT_TRUE(CanPress(Widget(slot(), "_btnExplore_start")));
+}
+
+TEST_F(GuildWar, TheMapAndTheBossFollowTheNextWar) {
+    OpenMap();
+    const uint32_t reached = Points().Count();
+    Click(Handle<Component>(Points().Last()), "_goFightBtn");
+    ASSERT_TRUE(Shown<GuildBossWnd>());
+    Engine.Advance(0, (UntilTheWarEnds(*this) + TimeSpan::Hours(1)).TotalSeconds());
+    Pass(2);
+    EXPECT_FALSE(Shown<GuildBossWnd>());  // that boss is not there yet
+    OpenMap();
+    EXPECT_LT(Points().Count(), reached);
 }
 
 TEST_F(GuildWar, ItsPopupsGoWithTheMap) {

@@ -592,6 +592,10 @@ TEST_F(HeroBook, WearsATitleThatIsHeld) {
     Press("Wear");
     EXPECT_EQ(TakeAlert(*this), FormatString(4812, worn->AchievementGet, held->AchievementGet));
     EXPECT_FALSE(CanPress("Wear"));
+
+    Server.Change([&](server::Player& player) { player.GrantAchievement(lacked->Id); });  // as a late reply
+    Press(lacked->AchievementGet);
+    EXPECT_TRUE(CanPress("Wear"));
 }
 
 TEST_F(LateHeroBook, WearsAGuildTitle) {

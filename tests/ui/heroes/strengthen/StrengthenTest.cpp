@@ -407,7 +407,7 @@ TEST_F(Strengthen, TheServerDoesWhatEachPlanPromises) {
         const uint32_t money = Money() - plan.Result().AccumulationCostMoney;
         std::map<uint32_t, uint32_t> left;
         for (const auto& [itemId, cost] : plan.Result().AccumulationCostItems) left[itemId] = Stock(itemId) - cost.CostAmount;
-        NetworkExtension::SendProtocol(plan.Result().ToProtocol(RecordOf(heroId)->UniqueId), {});
+        NetworkExtension::SendProtocol(plan.Result().ToProtocol(RecordOf(heroId)->UniqueId));
         Settle();
         EXPECT_EQ(ToJson(*PreviewCopy(RecordOf(heroId))), ToJson(*plan.FakeHeroData()));
         EXPECT_EQ(Money(), money);

@@ -146,6 +146,30 @@ TEST_F(Callers, PointsBuyOneGoodOrAllThatIsTicked) {
     EXPECT_EQ(Record()->CallPoint, 60u);
 }
 
+TEST_F(Callers, PointsThatALateReplyHasSpentAreGone) {
+    HavePoints(150);
+    OpenCalls(*this);
+    Press("Point Shop");
+    Click(Ware(*this, 0), "_btn");
+    HoldReplies(12);
+    Click<ShopChangeWnd>("_sureBtn");
+    Pass(11);
+    Click<AlertWnd>("_sureBtn");  // the request has timed out
+    Pass(2);
+    EXPECT_TRUE(Sees("140"));
+}
+
+TEST_F(Callers, ATickDoesNotOutlastItsTab) {
+    HavePoints(150);
+    OpenCalls(*this);
+    Press("Point Shop");
+    Click(Ware(*this, 1), "_mutiSelectBtn");
+    EXPECT_TRUE(CanPress("_mutiBuyBtn"));
+    Press(FormatString(32004, Record()->BeLinkCount, 5));
+    Press("Point Shop");
+    EXPECT_FALSE(CanPress("_mutiBuyBtn"));
+}
+
 TEST_F(Callers, AGoodThatBringsAHeroIsToldOfAfterTheDraw) {
     const auto background = FirstRowWhere(Tables().Shop, [](Row<ShopSetting> good) { return good->Effect == ShopEffect::MainBG; });
     Server.Reply<C2M_BuyShopProduct>({.UpdateShops = {New<ShopData>({.ShopId = background->Id})}, .DrawResults = {DrawnHero(kAnSR)}});

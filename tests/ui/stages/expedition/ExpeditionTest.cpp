@@ -54,7 +54,7 @@ TEST_F(FirstExpedition, ALockedCardSaysWhyAndASuccessWithoutARecordOpensNothing)
     Press("Edge of the Map");
     EXPECT_FALSE(Sees("Quick Finish"));
     Press("Set Out");
-    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_EQ(TakeErrors(), Array<Text> {"An expedition has begun without a record."});
     EXPECT_FALSE(Shown<ExpeditionMapWnd>());
 }
 

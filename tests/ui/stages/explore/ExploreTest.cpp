@@ -45,6 +45,12 @@ TEST_F(Exploring, TimesKeepTheirDaysAndFireHasAName) {
     EXPECT_EQ(ExploreFacts::MostSkips(TimeSpan::Minutes(95), 30, 0), 0);
 }
 
+TEST_F(Exploring, AnAbsurdNumberOfPlacesDoesNoHarm) {
+    Service<ExploreManager>().LoadData(std::numeric_limits<int32_t>::max(), {});
+    ExploreWnd::Create();
+    EXPECT_TRUE(Shown<ExploreWnd>());
+}
+
 TEST_F(Exploring, ThePickerKeepsToItsLimitAndPassesOverThoseWhoAreAway) {
     Owner caller;
     Array<Guid> chosen;

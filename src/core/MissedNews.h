@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Ask.h"
+
+namespace game {
+
+/// For what a window renews by itself: the player goes on meanwhile, and hears nothing when it fails.
+inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = false};
+
+/// For a window that shows what only a reply tells and no manager keeps. Whether the server may have gone on without it: a reply has come
+/// too late, or none to such a renewal, the session was resumed, or a new day has begun.
+///
+///     void PVPWnd::OnOutdated() {
+///         UpdatePage();
+///         if (_news.Missed()) Renew();
+///     }
+class MissedNews {
+public:
+    /// Since the last call, or since the window was made.
+    bool Missed() { return std::exchange(_known, _all) != _all; }
+    static void Note() { ++_all; }
+
+private:
+    static inline uint64_t _all = 0;
+    uint64_t _known = _all;
+};
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "libs/utilities/Loopback.h"
+
+#include "libs/utilities/Errors.h"
+
+#include <cstdio>
+#include <fstream>
+#include <netinet/in.h>
+#include <optional>
+#include <sstream>
+#include <string>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace NX {
+
+namespace {
+
+/// As the system lists it; empty when the connection has gone.
+std::string NameOf(int socket, decltype(getsockname) find) {
+    sockaddr_in end {};
+    socklen_t size = sizeof end;
+    if (find(socket, reinterpret_cast<sockaddr*>(&end), &size) != 0) return "";
+    char name[14];
+    std::snprintf(name, sizeof name, "%08X:%04X", end.sin_addr.s_addr, ntohs(end.sin_port));
+    return name;
+}
+
+/// None when it has hung up.
+std::optional<uid_t> UserAtOtherEnd(int socket) {
+    const std::string server = NameOf(socket, &getsockname), client = NameOf(socket, &getpeername);
+    // A browser's socket may be one for both kinds of addresses.
+    constexpr std::pair<const char*, const char*> kLists[] {{"/proc/net/tcp", ""}, {"/proc/net/tcp6", "0000000000000000FFFF0000"}};
+    bool isListed = false;
+    for (const auto& [list, before] : kLists) {
+        std::ifstream lines(list);
+        for (std::string line; std::getline(lines, line); isListed = true) {
+            std::istringstream words(line);
+            std::string number, from, to, state, queues, timer, repeats;
+            uid_t user = 0;
+            // Whoever has hung up is listed as root.
+            if (words >> number >> from >> to >> state >> queues >> timer >> repeats >> user && from == before + client &&
+                to == before + server && state == "01")
+                return user;
+        }
+    }
+    if (!isListed) throw IoError("The system does not tell whose program calls: /proc/net/tcp cannot be read.");
+    return {};
+}
+
+}  // namespace
+
+void RequireOwnUser(int socket) {
+    const std::optional<uid_t> user = UserAtOtherEnd(socket);
+    if (!user) throw IoError("The caller has hung up.");
+    if (*user != geteuid()) throw IoError("Another user of this machine calls.");
+}
+
+}  // namespace NX

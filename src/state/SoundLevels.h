@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "protocol/records/Equips.h"
+#include "protocol/records/Heroes.h"
+
+namespace game {
+
+// Only a spoilt record has levels with which the rules can work nothing out any more, here as on the server. One such hero or piece would
+// keep whole lists from opening, so it is left out, with a line in the log: of the player's own by the managers, of others where they are
+// shown.
+
+bool HasSoundLevels(const HeroData& hero);
+bool HasSoundLevels(const EquipData& piece);
+
+/// Null entries stay.
+template <class T>
+Array<Ref<T>> WithSoundLevels(Array<Ref<T>> records) {
+    records.RemoveIf([](const Ref<T>& record) { return record && !HasSoundLevels(*record); });
+    return records;
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/assets/FileSource.h"
+
+#include <map>
+
+namespace game {
+
+/// Tells which assets a content folder has.
+class AssetSearch {
+public:
+    /// Of the files that `OpenContent` gives.
+    explicit AssetSearch(std::shared_ptr<const engine::FileSource> files);
+
+    /// By the path at which the client seeks it. Behind a "#" stands a sprite of an atlas; a path that ends in "/" is a folder.
+    bool Has(const NX::Text& path) const;
+
+private:
+    std::shared_ptr<const engine::FileSource> _files;
+    std::map<NX::Text, uint32_t> _places;
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "protocol/Gifts.h"
+#include "protocol/GuildWars.h"
+#include "protocol/Guilds.h"
+#include "server/GameServer.h"
+#include "server/Wording.h"
+#include "server/rules/WarHits.h"
+
+#include <gtest/gtest.h>
+
+namespace server {
+namespace {
+
+struct WarRules : testing::Test {
+    GameServer Server {{.Player = Sample::Late}};
+
+    template <class T>
+    auto Ask(T request) {
+        return Server.Ask(New(std::move(request)));
+    }
+    Ref<GuildWarClient> Load() { return Ask(C2M_LoadGuildWar())->Data->Wars.First(); }
+    Array<Guid> Heroes(int32_t count) {
+        Array<Guid> ids;
+        for (int32_t i = 0; i < count; ++i) ids.Add(Server.Player().Heroes()[i]->UniqueId);
+        return ids;
+    }
+    int64_t GiftsFor(std::string_view caption) {
+        return std::ranges::count(Server.Player().Get<M2C_LoadGiftBoxs>()->Datas, CaptionToken(caption), &GiftBoxData::Comment);
+    }
+};
+
+TEST_F(WarRules, WhatTheLastWarStillOwesComesByMail) {
+    const Ref<GuildWarClient> war = Load();
+    C2M_GuildWarExploreStart start;
+    start.WarId = war->Id;
+    start.SerialNo = start.ExploreId = start.ReservationsAmount = 1;
+    start.HeroIds = Heroes(2);
+    ASSERT_EQ(Ask(start)->Result, ExploreProtocolResultType::Success);
+    Server.Change([&](Player& player) {
+        player.Kept<OwnWar>().Hits.Add(New<GuildWarBossDmgData>({.GuildId = war->SelfScore->GuildId,
+                                                                 .SerialNo = war->Bosses.Last()->SerialNo,
+                                                                 .AccountId = player.Id(),
+                                                                 .Dmg = 1,
+                                                                 .DmgTime = player.Now}));
+    });
+    Server.Advance(TimeSpan::Days(7));
+    EXPECT_TRUE(Load()->SelfExplores.IsEmpty());
+    EXPECT_GT(GiftsFor("War.GiftFound"), 0);
+    EXPECT_GT(GiftsFor("War.GiftPart"), 0);  // the boss fell when the player was away
+    const int64_t found = GiftsFor("War.GiftFound");
+    Server.Advance(TimeSpan::Days(7));
+    Load();
+    EXPECT_EQ(GiftsFor("War.GiftFound"), found);
+}
+
+}  // namespace
+}  // namespace server
