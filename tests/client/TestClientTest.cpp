@@ -169,9 +169,7 @@ TEST(TestClients, FailOnErrorsThatWereNotTaken) {
         InnerTest client;
         FormWnd::Create()->_slider->Changed.Add([](float) { throw InvalidOperation("Planted."); });
         client.Press("Amount");
-        if (!takes) return;
-        const Array<Text> errors = client.TakeErrors();
-        EXPECT_TRUE(errors.Count() == 1 && errors[0].EndsWith("Planted."));
+        if (takes) EXPECT_TRUE(client.TakeError().EndsWith("Planted."));
     };
     pressAndThrow(true);
     EXPECT_NONFATAL_FAILURE(pressAndThrow(false), "Planted.");

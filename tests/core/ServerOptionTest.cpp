@@ -50,9 +50,7 @@ TEST_F(ServerOptionTest, OptionsOfTheDeploymentReplaceThoseOfTheBuild) {
     Say("{broken");
     Await(Option.ReleaseServerOption());
     EXPECT_EQ(Option.ConnectionUrl, "https://a/c");
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].Contains("(line 1, column "));
+    EXPECT_TRUE(TakeError().Contains("(line 1, column "));
 }
 
 TEST_F(ServerOptionTest, LaunchLinksCannotLeadToForeignHosts) {

@@ -248,6 +248,14 @@ Array<Text> Driver::TakeErrors() {
     return errors;
 }
 
+Text Driver::TakeError(const Caller& from) {
+    const Array<Text> errors = TakeErrors();
+    if (errors.Count() == 1) return errors[0];
+    Text all = "One error was expected, but these came:";
+    for (const Text& error : errors) all += "\n" + error;
+    throw Unable(from, all);
+}
+
 Handle<Component> Driver::FindShown(const ComponentInfo& kind) {
     Settle();
     for (const Handle<Component>& component : World::FindAll<Component>()) {

@@ -75,7 +75,9 @@ public:
     /// Saves what a player would see as a PNG file.
     void Screenshot(const Text& file);
     /// The errors that were logged since the last call.
-    Array<Text> TakeErrors();
+    virtual Array<Text> TakeErrors();
+    /// Throws unless there was exactly one.
+    Text TakeError(const Caller& from = Caller::current());
     /// The paths of the loads whose `AssetHold` somebody still has.
     Array<Text> HeldAssets() const;
 

@@ -3,12 +3,11 @@
 #include "engine/platform/Browser.h"
 #include "engine/testing/TestEngine.h"
 #include "libs/utilities/Format.h"
+#include "tests/libs/utilities/OtherUser.h"
 
 #include <netinet/in.h>
 #include <sys/resource.h>
 #include <sys/socket.h>
-#include <sys/syscall.h>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -56,13 +55,11 @@ TEST(LocalServer, AnswersNoOtherUser) {
     std::atomic<int> asked = 0;
     const LocalServer server([&](const LocalServer::Request& request) { return ++asked, Greet(request); });
     std::string answer = "none";
-    std::thread([&] {
-        constexpr int kNobody = 65534;
-        ASSERT_EQ(syscall(SYS_setresuid, -1, kNobody, -1), 0);  // of this thread alone
+    AsOtherUser([&] {
         const Caller caller(server);
         caller.Connect();
         answer = caller.Ask();
-    }).join();
+    });
     EXPECT_EQ(answer, "");
     EXPECT_EQ(asked, 0);
     const Caller own(server);

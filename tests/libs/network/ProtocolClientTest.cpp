@@ -1,5 +1,6 @@
 #include "libs/network/ProtocolClient.h"
 #include "tests/libs/network/Messages.h"
+#include "tests/libs/utilities/OtherUser.h"
 
 #include <arpa/inet.h>
 #include <dlfcn.h>
@@ -9,7 +10,6 @@
 #include <openssl/sha.h>
 #include <sys/resource.h>
 #include <sys/socket.h>
-#include <sys/syscall.h>
 #include <thread>
 #include <unistd.h>
 
@@ -276,9 +276,7 @@ TEST(SocketLoop, TakesNoPages) {
 TEST(SocketLoop, TakesNoProgramOfAnotherUser) {
     if (geteuid() != 0) GTEST_SKIP() << "Only root can be somebody else.";
     const Server server({.WebSocket = false}, Echo);
-    std::thread([&] {
-        constexpr int kNobody = 65534;
-        ASSERT_EQ(syscall(SYS_setresuid, -1, kNobody, -1), 0);  // of this thread alone
+    AsOtherUser([&] {
         const int stranger = socket(AF_INET, SOCK_STREAM, 0);
         const sockaddr_in to {.sin_family = AF_INET, .sin_port = htons(server.Port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
         connect(stranger, reinterpret_cast<const sockaddr*>(&to), sizeof to);
@@ -286,7 +284,7 @@ TEST(SocketLoop, TakesNoProgramOfAnotherUser) {
         send(stranger, package, sizeof package, MSG_NOSIGNAL);
         EXPECT_LE(recv(stranger, package, sizeof package, 0), 0);
         close(stranger);
-    }).join();
+    });
 }
 
 constexpr uint32_t kMoreThanSocketsHold = 32 << 20;

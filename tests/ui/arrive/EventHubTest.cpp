@@ -11,6 +11,7 @@
 #include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/Stories.h"
 #include "ui/arrive/ArriveBookWnd.h"
 #include "ui/arrive/ArriveEntries.h"
@@ -98,11 +99,7 @@ TEST_F(EventHub, AnEpisodePlaysAndBringsItsRewardAndTheNextOne) {
 TEST_F(EventHub, AnEpisodeWhoseReplyComesTooLateIsRead) {
     Open(kFestivalHub);
     PressEntry("Story");
-    HoldReplies(12);
-    Press(CellOf<ArriveStoryWnd>("_scroller", 1));
-    Pass(11);
-    PressBack();  // the alert
-    Pass(2);
+    AnswerLate(*this, [&] { Press(CellOf<ArriveStoryWnd>("_scroller", 1)); });
     EXPECT_TRUE(Sees(Tables().ArriveStoryGroup.GetArriveStory(kFestivalHub, 3)->Title));
 }
 

@@ -10,6 +10,7 @@
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/LateReply.h"
 #include "ui/asmr/ASMRDetailedWnd.h"
 #include "ui/asmr/ASMRWnd.h"
 #include "ui/items/ItemExpiry.h"
@@ -54,11 +55,7 @@ TEST_F(AtBedtime, UnlockingChangesTheEpisodesAndTheLastOneTheSpareItems) {
 TEST_F(AtBedtime, AReplyThatComesTooLateOpensTheEpisodesToo) {
     ASMRWnd::Create(1);
     Click(Shown<ASMRDetailedWnd>()->Object().AllBelow<UnlockBtnObj>()[0], "_btn");
-    HoldReplies(12);
-    Click<AlertCostWnd>("_sureBtn");
-    Pass(11);
-    PressBack();  // the alert
-    Pass(2);
+    AnswerLate(*this, [&] { Click<AlertCostWnd>("_sureBtn"); });
     EXPECT_TRUE(Widget(CellOf<ASMRDetailedWnd>("_scroller", 0), "_all_play")->IsShown());
 }
 

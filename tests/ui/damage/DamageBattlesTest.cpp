@@ -1,6 +1,5 @@
 #include "core/GData.h"
 #include "core/Widgets.h"
-#include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/DamageBattles.h"
 #include "protocol/Shops.h"
@@ -8,6 +7,7 @@
 #include "rules/shops/ShopRows.h"
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/LateReply.h"
 #include "ui/battle/ends/BossResults.h"
 #include "ui/damage/DamageBattleCheckTicketWnd.h"
 #include "ui/damage/DamageBattleSkills.h"
@@ -141,11 +141,7 @@ TEST_F(DamageBattles, ATalentIsRaisedWhileItsPointsLast) {
 TEST_F(DamageBattles, ATalentThatALateReplyHasRaisedCanBeRaisedFurther) {
     Open(nullptr);
     Click(Shown<DamageBattleWnd>()->Object().AllBelow<DamageBattleSkillObj>()[0], "_btn");
-    HoldReplies(12);
-    Press("Raise");
-    Pass(11);
-    Click<AlertWnd>("_sureBtn");
-    Pass(2);
+    AnswerLate(*this, [&] { Press("Raise"); });
     EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Lv, 1u);
     Press("Raise");
     EXPECT_EQ(Shown<DamageBattleSkillStrengthenWnd>()->Talent().Lv, 2u);

@@ -415,9 +415,7 @@ TEST_F(Home, ABrokenListOfStageTagsIsLoggedAndLeftOut) {
     for (Text broken : {"[{", R"([{"Text": "A", "StartTimeStr": "soon", "EndTimeStr": "2045/1/1"}])"}) {
         SetEnvironment(EnvironmentVariableDefine::MainBarStageTagShow, broken);
         EXPECT_TRUE(TabPrompts::StageTags().IsEmpty());
-        const Array<Text> errors = TakeErrors();
-        ASSERT_EQ(errors.Count(), 1u);
-        EXPECT_TRUE(errors[0].StartsWith("MainBarStageTagShow cannot be read. "));
+        EXPECT_TRUE(TakeError().StartsWith("MainBarStageTagShow cannot be read. "));
     }
 }
 

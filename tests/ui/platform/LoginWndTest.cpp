@@ -254,8 +254,6 @@ TEST_F(Login, AnotherPublisherWantsItsTermsAgreedTo) {
     Click<AlertTermsOfService>("_sureBtn");
     EXPECT_TRUE(PlayerPrefsManager::IsArgeeService.Get());
     // The login has begun, for which this helper has no user.
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].Contains("_marivelAndroidHelper Null"));
+    EXPECT_TRUE(TakeError().Contains("_marivelAndroidHelper Null"));
     EXPECT_TRUE(CanPress("_gameStartBtn"));
 }

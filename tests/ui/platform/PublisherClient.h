@@ -49,7 +49,7 @@ protected:
     Text TakeAlert();
     Text Question() { return TextOf<AlertYesNoWnd>("_commentText"); }
     void Yes() { Click<AlertYesNoWnd>("_sureBtn"); }
-    Array<Text> TakeErrors();
+    Array<Text> TakeErrors() override;
 
 private:
     Array<LogLine> _log;

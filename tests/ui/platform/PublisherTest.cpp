@@ -124,9 +124,7 @@ TEST_F(Account, ALaunchLinkMayBringTheToken) {
 
     Device::OpenAddress("app://start?token=" + token);
     Facade().GetCurrentUserComplete(R"({"token": ")" + token + R"(", "h": )" + token);
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].StartsWith("QTMHelper.GetCurrentUserComplete: "));
+    EXPECT_TRUE(TakeError().StartsWith("QTMHelper.GetCurrentUserComplete: "));
 }
 
 TEST_F(Account, TheOptionsOfALaunchLinkAreLoggedWithoutTheirSecrets) {
@@ -327,9 +325,7 @@ TEST_F(Account, TheWebPublishersHelpersKnowNoUser) {
 
     const Action<const QTMGetData*> got {this, [&](const QTMGetData* user) { answers += !user; }};
     EXPECT_EQ(Await(Facade().QTMGet(got)), RoutineOutcome::Failed);
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].EndsWith("androidHelp Null"));
+    EXPECT_TRUE(TakeError().EndsWith("androidHelp Null"));
     QTMHelper::Instance = std::make_unique<QTMFacade>(std::make_unique<QTMAndroidHelper>());
     Await(Facade().QTMGet(got));
     EXPECT_EQ(answers, 3);

@@ -8,6 +8,7 @@
 #include "server/GameServer.h"
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/home/MainWnd.h"
 #include "ui/pvp/PVPRewardWnds.h"
@@ -111,11 +112,7 @@ TEST_F(ArenaWindow, OtherRivalsCostMoneyUntilTheTimeIsOver) {
 TEST_F(ArenaWindow, WhatALateReplyHasSoldIsNotSoldAgain) {
     Open();
     Press("New Rivals");
-    HoldReplies(12);
-    Click<AlertCostWnd>("_sureBtn");
-    Pass(11);
-    Click<AlertWnd>("_sureBtn");  // the request has timed out
-    Pass(2);
+    AnswerLate(*this, [&] { Click<AlertCostWnd>("_sureBtn"); });
     Server.TakeRequests();
     Press("New Rivals");
     EXPECT_FALSE(Shown<AlertCostWnd>());

@@ -406,9 +406,7 @@ TEST_F(Start, ABrokenTextKeepsNobodyOut) {
     Begin();
     EXPECT_EQ(GoOn(), "login");
     EXPECT_TRUE(World::FindFirst<LoadMask>());
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].Contains("not in a correct format: {0 archives"));
+    EXPECT_TRUE(TakeError().Contains("not in a correct format: {0 archives"));
 }
 
 TEST_F(Start, TablesComeInEveryWay) {
@@ -440,10 +438,8 @@ TEST_F(Start, TablesComeInEveryWay) {
     EXPECT_EQ(GetString(1002), "ok");
     LanguageController::InitLanguageForDialogTest("tw");  // loose tables lie only in the folder of the language that they are written in
     EXPECT_EQ(load(SettingSource::LocalResource), "login");
-    EXPECT_NE(GetString(1002), "ok");  // those of the sample world
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].StartsWith("Download 'https://a/tables/"));  // the table that was not offered at first
+    EXPECT_NE(GetString(1002), "ok");                                    // those of the sample world
+    EXPECT_TRUE(TakeError().StartsWith("Download 'https://a/tables/"));  // the table that was not offered at first
 }
 
 TEST_F(Start, DevelopersLogInAsAnybody) {

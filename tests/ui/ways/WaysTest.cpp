@@ -330,9 +330,7 @@ TEST_F(Ways, ATabWhoseWindowNeverComesFreesTheBar) {
     bar.BtnClick(Tab::HeroBookWnd);
     EXPECT_TRUE(bar.OpenLock && bar.SelectType() == Tab::HeroBookWnd);
     EXPECT_TRUE(PassUntil([&] { return !bar.OpenLock; }, 10));
-    const Array<Text> errors = TakeErrors();
-    ASSERT_EQ(errors.Count(), 1u);
-    EXPECT_TRUE(errors[0].EndsWith("AssetSource.AssetDatabase at non-editor."));
+    EXPECT_TRUE(TakeError().EndsWith("AssetSource.AssetDatabase at non-editor."));
     EXPECT_TRUE(home && IsUsable());
     EXPECT_EQ(bar.SelectType(), Tab::MainWnd);
 }

@@ -7,6 +7,7 @@
 #include "tests/client/PressTwice.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "tests/ui/passes/call/CallSamples.h"
 #include "ui/passes/call/NewReturnCallLinkRows.h"
@@ -151,11 +152,7 @@ TEST_F(Callers, PointsThatALateReplyHasSpentAreGone) {
     OpenCalls(*this);
     Press("Point Shop");
     Click(Ware(*this, 0), "_btn");
-    HoldReplies(12);
-    Click<ShopChangeWnd>("_sureBtn");
-    Pass(11);
-    Click<AlertWnd>("_sureBtn");  // the request has timed out
-    Pass(2);
+    AnswerLate(*this, [&] { Click<ShopChangeWnd>("_sureBtn"); });
     EXPECT_TRUE(Sees("140"));
 }
 

@@ -10,6 +10,7 @@
 #include "state/managers/Character.h"
 #include "state/managers/ExpeditionManager.h"
 #include "state/managers/ItemManager.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/battle/BattleClient.h"
 #include "tests/ui/stages/expedition/ExpeditionSamples.h"
 #include "ui/battle/ends/BattleLoseShow.h"
@@ -266,33 +267,21 @@ TEST_F(Expeditions, AStepWithoutAnAnswerCanBeTakenAgain) {
 
 TEST_F(Expeditions, ALateStepMovesTheMap) {
     OpenMapAt(*this, 1003, false);
-    HoldReplies(12);
-    Press("Go Right");
-    Pass(11);
-    Click<AlertWnd>("_sureBtn");
-    Pass(3);
+    AnswerLate(*this, [&] { Press("Go Right"); });
     EXPECT_EQ(RunOf(kNormalRun)->ExpeditionStageId, 1006u);
     EXPECT_FALSE(Sees("Go Right"));
 }
 
 TEST_F(Expeditions, ALateEndOfARunBringsItsReport) {
     OpenMapAt(*this, 2009, true);
-    HoldReplies(12);
-    Click<HPStageInfoWnd>("_skipBattleBtn");
-    Pass(11);
-    Click<AlertWnd>("_sureBtn");
-    Pass(3);
+    AnswerLate(*this, [&] { Click<HPStageInfoWnd>("_skipBattleBtn"); });
     EXPECT_TRUE(Shown<ExpeditionReportWnd>());
 }
 
 TEST_F(FirstExpedition, ARunThatBeginsLateOpensItsMap) {
     ExpeditionSelectWnd::Create();
     Press("Edge of the Map");
-    HoldReplies(12);
-    Press("Set Out");
-    Pass(11);
-    Click<AlertWnd>("_sureBtn");
-    Pass(3);
+    AnswerLate(*this, [&] { Press("Set Out"); });
     EXPECT_TRUE(Shown<ExpeditionMapWnd>());
 }
 
