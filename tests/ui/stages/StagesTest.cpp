@@ -109,7 +109,7 @@ TEST_F(HardStages, TheMapExplainsItsLocksAndChangesChapterAndDifficulty) {
     Press("2-6");
     EXPECT_EQ(TakeAlert(*this), GetString(208));
     Press("Hard");
-    EXPECT_TRUE(Sees(FormatString(7104, "1-8")));
+    EXPECT_TRUE(Sees(FormatString(7104, "1-8 H")));
     EXPECT_FALSE(Widget<StageMapWnd>("_rightBtn")->IsShown());
 
     Click<StageMapWnd>("_leftBtn");
