@@ -62,11 +62,12 @@ TEST_F(Content, HasWhatThePlayersStateCountsOn) {
         const auto steps = World().HeroBreakthroughMaterial.Find(hero->Id);
         EXPECT_TRUE(std::ranges::any_of(steps, [](auto step) { return step->BreakthrougLevel == 0; })) << hero->Id;
     }
-    for (Row<QuestSetting> quest : World().Quest) {
-        Row<QuestSetting> before = quest;
-        for (uint32_t i = 0; before && i < World().Quest.Count(); ++i) before = World().Quest.Find(before->PreQuest);
-        EXPECT_FALSE(before) << quest->Id << " leads into a ring of quests";
-    }
+    const auto leadsIntoRing = [](const auto& table, auto row, auto column) {
+        for (uint32_t i = 0; row && i < table.Count(); ++i) row = table.Find((*row).*column);
+        return bool(row);
+    };
+    for (Row<QuestSetting> quest : World().Quest) EXPECT_FALSE(leadsIntoRing(World().Quest, quest, &QuestSetting::PreQuest)) << quest->Id;
+    for (Row<StageSetting> stage : World().Stage) EXPECT_FALSE(leadsIntoRing(World().Stage, stage, &StageSetting::NextStage)) << stage->Id;
 }
 
 TEST_F(Content, LeadsOnlyToWhatExists) {
