@@ -7,9 +7,10 @@ namespace game {
 
 namespace {
 
-bool ArePossible(std::initializer_list<int32_t> levels) {
+template <class T>
+bool ArePossible(std::initializer_list<T> levels) {
     constexpr int32_t kBeyondAllTables = 1'000'000;
-    return std::ranges::all_of(levels, [](int32_t level) { return level > -kBeyondAllTables && level < kBeyondAllTables; });
+    return std::ranges::all_of(levels, [](const T& level) { return level > -kBeyondAllTables && level < kBeyondAllTables; });
 }
 
 bool Told(bool isPossible, std::string_view what, const Guid& id) {
@@ -27,7 +28,9 @@ bool HasPossibleLevels(const HeroData& hero) {
 }
 
 bool HasPossibleLevels(const EquipData& piece) {
-    return Told(ArePossible({piece.Level, piece.Rank}), "piece", piece.UniqueId);
+    const bool areEnchantsPossible = std::ranges::all_of(
+        piece.Enchants, [](const Ref<EquipEnchantData>& enchant) { return !enchant || ArePossible({enchant->EffectValue}); });
+    return Told(areEnchantsPossible && ArePossible({piece.Level, piece.Rank}), "piece", piece.UniqueId);
 }
 
 }  // namespace game

@@ -138,6 +138,14 @@ TEST_F(StateClient, EquipmentFindsItsMaterialAndItsSet) {
     EXPECT_EQ(set, (Ids {11, 12}));
 }
 
+TEST_F(StateClient, GearWithAnImpossibleEnchantmentIsLeftOut) {
+    auto piece = [](uint8_t id, int64_t value) {
+        return New<EquipData>({.UniqueId = Id(id), .Enchants = {nullptr, New<EquipEnchantData>({.EffectValue = value})}});
+    };
+    Service<EquipManager>().LoadData({piece(1, 45), piece(2, INT64_MAX)}, {});
+    EXPECT_EQ(Each(Service<EquipManager>().Datas(), &EquipData::UniqueId), Array {Id(1)});
+}
+
 TEST_F(StateClient, EveryEndOfABattleIsStoredButOnlyAWinUnlocks) {
     Prefs::Reload();
     game::Fill(Rows.WorldInfo, {{.Id = 1, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 5}});
