@@ -5,6 +5,9 @@
 
 namespace server {
 
+/// The HP of a unit that is whole, or the spirit of one that has not fought.
+constexpr int32_t kNotKept = -1;
+
 /// The HP and spirit that units keep from one battle of a tower or an expedition to the next. A unit without a record is whole.
 template <class HeroState, class MonsterState>
 class KeptStates {
@@ -73,7 +76,7 @@ private:
         if constexpr (requires { state.Id; }) {
             if (state.Id.IsEmpty()) state.Id = _player.NewId();
         }
-        state.HP = unit.HP();
+        state.HP = unit.HP() < unit.MaxHP() ? unit.HP() : kNotKept;  // or a cure would be spent on it
         state.ST = unit.ST();
     }
 };

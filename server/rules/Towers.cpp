@@ -13,8 +13,6 @@
 namespace server {
 namespace {
 
-constexpr int32_t kNotKept = -1;
-
 Ref<TowerData> RecordOf(Player& player, uint32_t towerId) {
     return player.FindOrAdd(player.Get<M2C_LoadTower>()->Datas, &TowerData::TowerId, towerId);
 }
