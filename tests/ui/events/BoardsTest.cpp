@@ -205,7 +205,7 @@ TEST_F(EventBoardGames, AllDiceCanBeRolledAtOnce) {
 }
 
 TEST_F(EventBoardGames, APeriodWithoutAnEndShowsNone) {
-    EXPECT_EQ(EventPeriodText(DateTime(2024, 1, 1), {}), "2024/01/01 08:00 – (UTC+8)");
+    EXPECT_EQ(EventPeriodText(DateTime(2024, 1, 1), {}), "From 2024/01/01 08:00 (UTC+8)");
     EXPECT_EQ(EventPeriodText({}, {}), "Always open");
 }
 

@@ -9,7 +9,7 @@ Text PeriodText(uint32_t text, DateTime startUtc, DateTime endUtc, const Text& d
     constexpr uint32_t kAlwaysOpen = 19805;
     if (std::max(startUtc, endUtc) == DateTime()) return GetString(kAlwaysOpen);
     auto date = [&](DateTime utc) { return utc == DateTime() ? Text("") : Settings::UtcToGame(utc).ToText(dateFormat); };
-    return FormatString(text, date(startUtc), date(endUtc)).Replace("  ", " ");  // a bound that is left out leaves no gap
+    return endUtc == DateTime() ? FormatString(TextId("Widgets.Since"), date(startUtc)) : FormatString(text, date(startUtc), date(endUtc));
 }
 
 Text EventPeriodText(DateTime startUtc, DateTime endUtc) {
