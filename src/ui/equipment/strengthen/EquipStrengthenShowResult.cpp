@@ -26,6 +26,10 @@ void EquipStrengthenChangeInfo::SetAbilityUp(const Text& title, const Text& valu
     _arrow->Show();
 }
 
+void EquipStrengthenChangeInfo::SetAbilityAdd(const Text& abilityName, const Text& value) {
+    SetGetSkill(FormatString(TextId("Gear.Gain"), abilityName, value));
+}
+
 void EquipStrengthenChangeInfo::SetGetSkill(const Text& value) {
     _title->text = "";
     _abilityUp->text = "";

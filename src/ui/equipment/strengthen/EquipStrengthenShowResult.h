@@ -14,7 +14,7 @@ class EquipStrengthenChangeInfo final : public Component {
 public:
     void SetLevel(const Text& title, int32_t newLevel, int32_t maxLevel);
     void SetAbilityUp(const Text& title, const Text& value);
-    void SetAbilityAdd(const Text& abilityName, const Text& value) { SetGetSkill(abilityName + "+" + value); }
+    void SetAbilityAdd(const Text& abilityName, const Text& value);
     void SetGetSkill(const Text& value);
 
 private:
