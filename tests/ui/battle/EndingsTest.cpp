@@ -468,6 +468,17 @@ TEST_F(LateEndings, RepeatsEndWhenTheNextOneIsRefused) {
     EXPECT_FALSE(Sees(GetString(172)));  // "Starting soon"
 }
 
+TEST_F(LateEndings, RepeatsEndWhenTheNextOneGetsNoReply) {
+    Service<LoopBattleManager>().Start(3);
+    PlayByItself(StageBattle(*this, kEasyStage));
+    Server.Ignore<C2M_CreateBattle>();
+    Pass(20);
+    EXPECT_EQ(Alert(), GetString(1006));
+    Dismiss();
+    EXPECT_FALSE(Service<LoopBattleManager>().Looping());
+    EXPECT_FALSE(Sees(GetString(172)));
+}
+
 TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     Service<LoopBattleManager>().Start(2);
     PlayByItself(StageBattle(*this, kEasyStage));

@@ -77,9 +77,13 @@ void NextBattle::AutoNextBattleStartWait() {
     if (_autoNextBattleScreen) _autoNextBattleScreen->StartCountdown();
 }
 
-void NextBattle::RefuseBattle(CreateBattleResultType result) {
+void NextBattle::EndRepeats() {
     _loopBattleArea->LoopEnd();
     Run().End();
+}
+
+void NextBattle::RefuseBattle(CreateBattleResultType result) {
+    EndRepeats();
     StagePlay::ShowRefusal(result);
 }
 
@@ -110,7 +114,7 @@ void NextBattle::BattleAgain() {
 void NextBattle::AskForStage(Row<StageSetting> stage) {
     if (const CreateBattleResultType result = CheckStage(stage); result != CreateBattleResultType::Success) return RefuseBattle(result);
     Ask(this, New<C2M_CreateBattle>({.Kind = _model->Kind(), .Parameter1 = stage->Id, .Team = _model->BattleData()->Team}),
-        &NextBattle::CreateBattleRecv, _nextBattle);
+        &NextBattle::CreateBattleRecv, _nextBattle, {.TimeOut = {this, &NextBattle::EndRepeats}});
 }
 
 void NextBattle::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
@@ -137,7 +141,7 @@ void NextBattle::RaidAgain() {
     }
     _loopBattleArea->DecTimes();
     Ask(this, New<C2M_CreateRaid>({.settingId = raid->SettingId, .guildHelp = raid->GuildHelp, .worldHelp = raid->WorldHelp}),
-        &NextBattle::CreateRaidBattleRecv, _nextBattle, {.TimeOut = {_loopBattleArea.Get(), &LoopBattleArea::LoopEnd}});
+        &NextBattle::CreateRaidBattleRecv, _nextBattle, {.TimeOut = {this, &NextBattle::EndRepeats}});
 }
 
 void NextBattle::CreateRaidBattleRecv(Ref<M2C_CreateRaid> reply) {
@@ -177,7 +181,8 @@ void NextBattle::GoToStage(uint32_t stageId) {
         LogManager::LogWarningFormat("GoToStage, Unknow StagePlayTyep, type = {0}", next->PlayType);
         Run().End();
     } else if (!Service<StageManager>().StageIsPass(next->Id)) {
-        Ask(this, New<C2M_StageStoryRead>({.StageId = next->Id}), &NextBattle::StageStoryReadRecv, _nextBattle);
+        Ask(this, New<C2M_StageStoryRead>({.StageId = next->Id}), &NextBattle::StageStoryReadRecv, _nextBattle,
+            {.TimeOut = {this, &NextBattle::EndRepeats}});
     } else if (Run().Auto()) {
         GoToStage(next->Id);
     } else {

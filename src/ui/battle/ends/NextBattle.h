@@ -53,7 +53,9 @@ private:
 
     /// The run has nowhere to go.
     static void EndAutoNext();
-    /// By the server, or before it was asked: nothing goes on by itself any more.
+    /// And the run, since no battle comes.
+    void EndRepeats();
+    /// By the server, or before it was asked.
     void RefuseBattle(CreateBattleResultType result);
     void RaidAgain();
     void AutoNextStage();
