@@ -7,9 +7,10 @@ namespace game {
 
 namespace {
 
+constexpr int32_t kBeyondAllTables = 1'000'000;
+
 template <class T>
 bool ArePossible(std::initializer_list<T> levels) {
-    constexpr int32_t kBeyondAllTables = 1'000'000;
     return std::ranges::all_of(levels, [](const T& level) { return level > -kBeyondAllTables && level < kBeyondAllTables; });
 }
 
