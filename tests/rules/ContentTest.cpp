@@ -79,12 +79,19 @@ TEST_F(Content, LeadsOnlyToWhatExists) {
     slips.LoadFromXmlFilesTogether([](std::string_view file) {
         if (file == "pvp_bot.xml") return Text(R"(<root><pvp_bot Id="7" SetId="1" MainHeroId="10001" Hero_9_Id="5"/></root>)");
         if (file == "shop.xml") return Text(R"(<root><shop Id="8" ShopTabId="77" Banner="shop_0"/></root>)");
+        if (file == "parameter.xml") return Text(R"(<root><parameter id="609" value="5"/></root>)");
+        if (file == "cumulative_stored_reward_list.xml")  // an item and a hero
+            return Text(R"(<root><cumulative_stored_reward_list Id="9"><RewardTypes>道具</RewardTypes><RewardTypes>角色</RewardTypes>
+                <RewardIds>112</RewardIds><RewardIds>5</RewardIds><RewardAmounts>1</RewardAmounts><RewardAmounts>1</RewardAmounts>
+                </cumulative_stored_reward_list></root>)");
         return ReadTableFile(kFolder, file);
     });
     const Text report = FindBrokenReferences(slips, hasAsset);
     for (std::string_view line :
          {"pvp_bot.xml: Hero_9_Id of 7 names 5, which hero.xml lacks.\n", "shop.xml: ShopTabId of 8 names 77, which shop_tab.xml lacks.\n",
-          "shop.xml: Banner of 8 names shop_0, which Assets/Bundles/LoadData/BannerShop/BannerShop.spriteatlas lacks.\n"})
+          "shop.xml: Banner of 8 names shop_0, which Assets/Bundles/LoadData/BannerShop/BannerShop.spriteatlas lacks.\n",
+          "parameter.xml: value of 609 names 5, which item.xml lacks.\n",
+          "cumulative_stored_reward_list.xml: RewardIds of 9 names 5, which hero.xml lacks.\n"})
         EXPECT_TRUE(report.Contains(line)) << line;
 }
 
