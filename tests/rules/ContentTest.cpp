@@ -114,8 +114,8 @@ TEST_F(Content, GivesWhatEventsTake) {
         EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
 }
 
-/// The load passes over columns that it does not know, so a slip of the pen would go unnoticed; a translation that is missing, too.
-TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
+/// Slips of the pen that would go unnoticed: columns that no row has, times that can't be read, and translations that are missing.
+TEST_F(Content, HasNothingThatTheLoadPassesOver) {
     for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas()) {
         for (const XmlSettingFileAttribute& file : meta.Row->Files) {
             pugi::xml_document document;
@@ -127,12 +127,19 @@ TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
                     for (pugi::xml_node value : row.children()) use(row, std::string(value.name()), "");
                 }
             };
-            eachValue([&](pugi::xml_node, const std::string& name, std::string_view) {
+            eachValue([&](pugi::xml_node row, const std::string& name, std::string_view) {
                 std::string column = name.substr(0, name.find('.'));
                 if (column != name) translated.insert(column);
-                EXPECT_TRUE(HasColumn(meta.Row->Type(), column)) << file.FileName << ": " << name;
+                if (!HasColumn(meta.Row->Type(), column))
+                    ADD_FAILURE() << file.FileName << ": " << name << " of " << row.first_attribute().value() << " is no column.";
             });
             eachValue([&](pugi::xml_node row, const std::string& name, std::string_view value) {
+                const bool isMoment = name == "open_time" || (name.find("TimeInfo") != name.npos && !name.starts_with("OpenDay")) ||
+                                      name.find("TimeStr") != name.npos;
+                DateTime moment;
+                if (isMoment && !value.empty() && !DateTime::TryParseExact(value, "yyyy/M/d H:m:s", moment))
+                    ADD_FAILURE() << file.FileName << ": " << name << " of " << row.first_attribute().value() << " is no time: " << value;
+
                 bool hasWords = std::ranges::any_of(value, [](char c) { return c & 0x80; });
                 if (!hasWords || !translated.contains(name)) return;
                 for (const char* language : {".jp", ".en"}) {
