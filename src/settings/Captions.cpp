@@ -21,8 +21,11 @@ public:
 
     void Add(const fs::path& file) {
         pugi::xml_document document;
-        if (auto result = document.load_file(file.c_str()); !result)
-            throw FormatError(Format("{0}: {1}", file.string(), result.description()));
+        if (auto result = document.load_file(file.c_str()); !result) {
+            // One that was left open has taken in all that follow, so it is the last in either case.
+            const pugi::xml_node caption = document.document_element().last_child();
+            throw FormatError(Format("{0}: {1} in '{2}'.", file.string(), result.description(), caption.name()));
+        }
         for (pugi::xml_node caption : document.document_element().children()) {
             pugi::xml_attribute number = caption.attribute("id");
             std::string name = number ? number.value() : file.stem().string() + "." + caption.name();

@@ -1,5 +1,7 @@
 #include "settings/EnvironmentVariableSetting.h"
 
+#include "settings/References.h"
+
 namespace game {
 
 ENUM_NAMES("GameCore.EnvironmentVariableDefine", EnvironmentVariableDefine, As("1", TimeZone), As("2", TimeReset),
@@ -14,5 +16,9 @@ ENUM_NAMES("GameCore.EnvironmentVariableDefine", EnvironmentVariableDefine, As("
            As("1004", Shop_Exchange_Bg), As("1005", Shop_Shop_Bg))
 
 ROW_FIELDS("GameCore.EnvironmentVariableSetting", EnvironmentVariableSetting, As("id", Id), As("value", Value))
+ROW_REFERENCES(EnvironmentVariableSetting, {"Value", "Assets/Video/{0}", {"Id", "MainWndPlayerVideos"}},
+               {"Value", "LoadData/{0}.png", {"Id", "MainBaseBg"}}, {"Value", "LoadData/{0}.png", {"Id", "Other_1_Bg"}},
+               {"Value", "LoadData/{0}.png", {"Id", "Shop_Exchange_Bg"}}, {"Value", "LoadData/{0}.png", {"Id", "Shop_Shop_Bg"}},
+               {"Value", "LoadData/{0}.xml", {"Id", "GuildCheckIn"}})
 
 }  // namespace game

@@ -106,10 +106,11 @@ ENUM_NAMES(
 ROW_FIELDS("GameCore.ParameterSetting", ParameterSetting, As("id", Id), As("value", Value))
 ROW_REFERENCES(ParameterSetting, {"Value", "ActivityRewardLists.ListId", {"Id", "ActivityRewardListId"}},
                {"Value", "Arrive", {"Id", "ArriveId"}}, {"Value", "DrawCard", {"Id", "GuideDrawId"}},
-               {"Value", "Hero", {"Id", "GuideHero"}}, {"Value", "Hero", {"Id", "HeroID"}}, {"Value", "Hero", {"Id", "heroId"}},
-               {"Value", "IAP", {"Id", "GrowthFund"}}, {"Value", "Item", {"Id", "ItemId"}}, {"Value", "Item", {"Id", "ItemAwardId"}},
-               {"Value", "LoginGift.GroupId", {"Id", "LoginGift_GroupId"}}, {"Value", "Quest", {"Id", "InitAchievement"}},
-               {"Value", "ShopTab", {"Id", "ShopTabId"}}, {"Value", "Stage", {"Id", "Guide_Main_Battle"}},
-               {"Value", "StageArea", {"Id", "StageArea_"}}, {"Value", "Treasures", {"Id", "ComeBackTreasure"}})
+               {"Value", "Hero", {"Id", "GuideHero"}}, {"Value", "Hero", {"Id", "HeroID"}}, {"Value", "Hero", {"Id", "HeroId"}},
+               {"Value", "Hero", {"Id", "heroId"}}, {"Value", "IAP", {"Id", "GrowthFund"}}, {"Value", "Item", {"Id", "ItemId"}},
+               {"Value", "Item", {"Id", "ItemAwardId"}}, {"Value", "LoginGift.GroupId", {"Id", "LoginGift_GroupId"}},
+               {"Value", "Quest", {"Id", "InitAchievement"}}, {"Value", "ShopTab", {"Id", "ShopTabId"}},
+               {"Value", "Stage", {"Id", "Guide_Main_Battle"}}, {"Value", "StageArea", {"Id", "StageArea_"}},
+               {"Value", "Treasures", {"Id", "ComeBackTreasure"}})
 
 }  // namespace game

@@ -15,10 +15,6 @@ std::map<const TypeInfo*, std::vector<Reference>>& Declared() {
     return references;
 }
 
-const void* ValueOf(const void* row, const FieldInfo& field) {
-    return static_cast<const char*>(row) + field.Offset;
-}
-
 const FieldInfo& FindColumn(const TypeInfo& row, std::string_view name) {
     const FieldInfo* field = row.FindField(name);
     if (!field) throw KeyNotFound(Format("{0} has no column {1}.", row.Name, name));
@@ -39,13 +35,54 @@ std::vector<Text> FindStars(const TypeInfo& row, std::string_view column) {
     return found;
 }
 
-/// What a number, a text or a list of them names. Texts may hold several, with one of the separators between them.
+/// What a column has in one row: its value, or the entries of its list.
+struct Cell {
+    const TypeInfo& Type;
+    NX::Items Entries;
+
+    const void* operator[](uint32_t entry) const { return static_cast<const char*>(Entries.First) + entry * Type.Size; }
+};
+
+Cell CellOf(const void* row, const FieldInfo& column) {
+    const TypeInfo& type = column.Type();
+    void* value = static_cast<char*>(const_cast<void*>(row)) + column.Offset;
+    return type.Kind == TypeKind::Array ? Cell {type.Element(), type.Ops->View(value)} : Cell {type, {value, 1}};
+}
+
+/// Where a reference holds.
+class Condition {
+public:
+    Condition() = default;
+    Condition(const TypeInfo& row, const Reference& reference, const Text& star) : _member(reference.When.second) {
+        if (reference.When.first.empty()) return;
+        _column = &FindColumn(row, Text(reference.When.first).Replace("*", star));
+        _isList = _column->Type().Kind == TypeKind::Array;
+        const TypeInfo& type = _isList ? _column->Type().Element() : _column->Type();
+        _isWhole = std::ranges::find(type.Members, _member, &MemberInfo::Name) != type.Members.end();
+        const auto fits = [&](const MemberInfo& member) { return member.Name.find(_member) != member.Name.npos; };
+        if (type.Kind != TypeKind::Text && !std::ranges::any_of(type.Members, fits))
+            throw KeyNotFound(Format("{0} of {1} is never {2}.", _column->Name, row.Name, _member));
+    }
+
+    bool Holds(const void* row, uint32_t entry) const {
+        if (!_column) return true;
+        const Cell cell = CellOf(row, *_column);
+        const uint32_t deciding = _isList ? entry : 0;
+        if (deciding >= cell.Entries.Count) return false;
+        if (cell.Type.Kind == TypeKind::Text) return static_cast<const Text*>(cell[deciding])->Contains(_member);
+        const Text name = MemberName(cell.Type, ReadMember(cell.Type, cell[deciding]));
+        return _isWhole ? name == _member : name.Contains(_member);
+    }
+
+private:
+    const FieldInfo* _column = nullptr;
+    std::string_view _member;
+    bool _isList = false, _isWhole = false;
+};
+
+/// What a number or a text names. Texts may hold several, with one of the separators between them.
 void AddNames(const TypeInfo& type, const void* value, std::string_view separators, Array<Text>& names) {
-    if (type.Kind == TypeKind::Array) {
-        const TypeInfo& item = type.Element();
-        const NX::Items items = type.Ops->View(value);
-        for (uint32_t i = 0; i < items.Count; ++i) AddNames(item, static_cast<const char*>(items.First) + i * item.Size, separators, names);
-    } else if (type.Kind == TypeKind::Text) {
+    if (type.Kind == TypeKind::Text) {
         std::string_view rest = *static_cast<const Text*>(value);
         while (!rest.empty()) {
             const size_t end = std::min(rest.find_first_of(separators), rest.size());
@@ -60,10 +97,24 @@ void AddNames(const TypeInfo& type, const void* value, std::string_view separato
     }
 }
 
-Array<Text> NamesIn(const void* row, const FieldInfo& field, std::string_view separators) {
+Array<Text> NamesIn(const void* row, const FieldInfo& column, std::string_view separators, const Condition& condition = {}) {
     Array<Text> names = Empty;
-    AddNames(field.Type(), ValueOf(row, field), separators, names);
+    const Cell cell = CellOf(row, column);
+    for (uint32_t i = 0; i < cell.Entries.Count; ++i) {
+        if (condition.Holds(row, i)) AddNames(cell.Type, cell[i], separators, names);
+    }
     return names;
+}
+
+const FieldInfo& KeyColumn(const TypeInfo& row) {
+    return (row.Fields.empty() ? row.Base() : row).Fields[0];
+}
+
+/// The key of a row. One that is a member of an enumeration has another name in the file than here.
+Text KeyInFile(const RowClass& table, const void* row) {
+    const Cell key = CellOf(row, KeyColumn(table.Type()));
+    const MemberInfo* member = key.Type.FindMember(ReadMember(key.Type, key[0]));
+    return member ? Text(member->FileName) : table.KeyText(row);
 }
 
 Text FilesOf(const RowClass& row, std::string_view between) {
@@ -71,33 +122,6 @@ Text FilesOf(const RowClass& row, std::string_view between) {
     for (const auto& file : row.Files) files += (files.IsEmpty() ? Text() : Text(between)) + Text(file.FileName);
     return files;
 }
-
-/// The rows for which a reference holds.
-class Condition {
-public:
-    Condition(const TypeInfo& row, const Reference& reference, const Text& star) : _member(reference.When.second) {
-        if (reference.When.first.empty()) return;
-        _column = &FindColumn(row, Text(reference.When.first).Replace("*", star));
-        const auto members = _column->Type().Members;
-        _isWhole = std::ranges::find(members, _member, &MemberInfo::Name) != members.end();
-        if (!members.empty() &&
-            !std::ranges::any_of(members, [&](const MemberInfo& member) { return member.Name.find(_member) != member.Name.npos; }))
-            throw KeyNotFound(Format("{0} of {1} is never {2}.", _column->Name, row.Name, _member));
-    }
-
-    bool Holds(const void* row) const {
-        if (!_column) return true;
-        const TypeInfo& type = _column->Type();
-        if (type.Kind == TypeKind::Text) return static_cast<const Text*>(ValueOf(row, *_column))->Contains(_member);
-        const Text name = MemberName(type, ReadMember(type, ValueOf(row, *_column)));
-        return _isWhole ? name == _member : name.Contains(_member);
-    }
-
-private:
-    const FieldInfo* _column = nullptr;
-    std::string_view _member;
-    bool _isWhole = false;
-};
 
 class Check {
 public:
@@ -108,11 +132,11 @@ public:
         for (const Text& star : FindStars(type, reference.Column)) {
             const FieldInfo& column = FindColumn(type, Text(reference.Column).Replace("*", star));
             const Condition condition(type, reference, star);
+            const bool isAsset = reference.To.find('/') != reference.To.npos;
             for (const void* row : _tables.FindTable(type).Entries()) {
-                if (!condition.Holds(row)) continue;
-                for (const Text& fault : reference.To.find('/') != reference.To.npos ? FindMissingAssets(row, column, reference.To)
-                                                                                     : FindMissingRows(row, column, reference.To))
-                    _report += Format("{0}: {1} of {2} names {3}\n", FilesOf(table, " or "), column.FileName, table.KeyText(row), fault);
+                const Array<Text> names = NamesIn(row, column, isAsset ? ";" : "/#;", condition);
+                for (const Text& fault : isAsset ? FindMissingAssets(names, reference.To) : FindMissingRows(names, reference.To))
+                    _report += Format("{0}: {1} of {2} names {3}\n", FilesOf(table, " or "), column.FileName, KeyInFile(table, row), fault);
             }
         }
     }
@@ -139,8 +163,7 @@ private:
         const auto table = std::ranges::find(tables, name, &PropertyMeta::Name);
         if (table == tables.end()) throw KeyNotFound(Format("There is no table {0}.", name));
         const TypeInfo& type = table->Row->Type();
-        const FieldInfo& key =
-            name != to ? FindColumn(type, to.substr(name.size() + 1)) : (type.Fields.empty() ? type.Base() : type).Fields[0];
+        const FieldInfo& key = name != to ? FindColumn(type, to.substr(name.size() + 1)) : KeyColumn(type);
         Target& target = known->second;
         target.Lacks = FilesOf(*table->Row, " and ") + (table->Row->Files.size() > 1 ? " lack" : " lacks");
         if (name != to) target.Lacks += Format(" as a {0}", key.FileName);
@@ -150,18 +173,18 @@ private:
         return target;
     }
 
-    Array<Text> FindMissingRows(const void* row, const FieldInfo& column, std::string_view to) {
+    Array<Text> FindMissingRows(const Array<Text>& names, std::string_view to) {
         Array<Text> missing = Empty;
         const Target& target = TargetOf(to);
-        for (const Text& id : NamesIn(row, column, "/#;")) {
+        for (const Text& id : names) {
             if (!target.Ids.contains(id)) missing.Add(Format("{0}, which {1}.", id, target.Lacks));
         }
         return missing;
     }
 
-    Array<Text> FindMissingAssets(const void* row, const FieldInfo& column, std::string_view to) {
+    Array<Text> FindMissingAssets(const Array<Text>& names, std::string_view to) {
         Array<Text> missing = Empty;
-        for (const Text& name : NamesIn(row, column, ";")) {
+        for (const Text& name : names) {
             Text path = (to.starts_with("Assets/") ? "" : "Assets/Bundles/") + Text(to).Replace("{0}", name);
             // A moving background is a template.
             if (name.StartsWith("BackgroundPreafab") || name.StartsWith("BackgroundTemplate")) path = path.Replace(".png", ".xml");

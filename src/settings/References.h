@@ -11,8 +11,8 @@ class GameSettingContext;
 /// A column that leads elsewhere: its numbers name rows of the table `To`, by their key or by the column behind a dot ("VIP.GroupId").
 /// With a "/" in it, `To` is the path of an asset that the column's texts complete, below "Assets/Bundles/" unless it is whole; behind a
 /// "#" stands a sprite of an atlas, and a path that ends in "/" is a folder. 0 and an empty text lead nowhere. `When` names a column of the
-/// same row and the member for which this holds, or what the names of several members share. A "*" stands for what the names of several
-/// columns differ in, "Hero_*_Id".
+/// same row and the member for which this holds, or what the names of several members share; when both are lists, each entry decides about
+/// the one at its place. A "*" stands for what the names of several columns differ in, "Hero_*_Id".
 struct Reference {
     std::string_view Column, To;
     std::pair<std::string_view, std::string_view> When {};

@@ -80,12 +80,19 @@ TEST_F(Content, LeadsOnlyToWhatExists) {
     slips.LoadFromXmlFilesTogether([](std::string_view file) {
         if (file == "pvp_bot.xml") return Text(R"(<root><pvp_bot Id="7" SetId="1" MainHeroId="10001" Hero_9_Id="5"/></root>)");
         if (file == "shop.xml") return Text(R"(<root><shop Id="8" ShopTabId="77" Banner="shop_0"/></root>)");
+        if (file == "parameter.xml") return Text(R"(<root><parameter id="609" value="5"/></root>)");
+        if (file == "cumulative_stored_reward_list.xml")  // an item and a hero
+            return Text(R"(<root><cumulative_stored_reward_list Id="9"><RewardTypes>道具</RewardTypes><RewardTypes>角色</RewardTypes>
+                <RewardIds>112</RewardIds><RewardIds>5</RewardIds><RewardAmounts>1</RewardAmounts><RewardAmounts>1</RewardAmounts>
+                </cumulative_stored_reward_list></root>)");
         return ReadTableFile(kFolder, file);
     });
     const Text report = FindBrokenReferences(slips, hasAsset);
     for (std::string_view line :
          {"pvp_bot.xml: Hero_9_Id of 7 names 5, which hero.xml lacks.\n", "shop.xml: ShopTabId of 8 names 77, which shop_tab.xml lacks.\n",
-          "shop.xml: Banner of 8 names shop_0, which Assets/Bundles/LoadData/BannerShop/BannerShop.spriteatlas lacks.\n"})
+          "shop.xml: Banner of 8 names shop_0, which Assets/Bundles/LoadData/BannerShop/BannerShop.spriteatlas lacks.\n",
+          "parameter.xml: value of 609 names 5, which item.xml lacks.\n",
+          "cumulative_stored_reward_list.xml: RewardIds of 9 names 5, which hero.xml lacks.\n"})
         EXPECT_TRUE(report.Contains(line)) << line;
 }
 
@@ -108,8 +115,8 @@ TEST_F(Content, GivesWhatEventsTake) {
         EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
 }
 
-/// The load passes over columns that it does not know, so a slip of the pen would go unnoticed; a translation that is missing, too.
-TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
+/// Slips of the pen that would go unnoticed: columns that no row has, times that can't be read, and translations that are missing.
+TEST_F(Content, HasNothingThatTheLoadPassesOver) {
     for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas()) {
         for (const XmlSettingFileAttribute& file : meta.Row->Files) {
             pugi::xml_document document;
@@ -121,12 +128,19 @@ TEST_F(Content, HasNoUnknownColumnsAndNoUntranslatedTexts) {
                     for (pugi::xml_node value : row.children()) use(row, std::string(value.name()), "");
                 }
             };
-            eachValue([&](pugi::xml_node, const std::string& name, std::string_view) {
+            eachValue([&](pugi::xml_node row, const std::string& name, std::string_view) {
                 std::string column = name.substr(0, name.find('.'));
                 if (column != name) translated.insert(column);
-                EXPECT_TRUE(HasColumn(meta.Row->Type(), column)) << file.FileName << ": " << name;
+                if (!HasColumn(meta.Row->Type(), column))
+                    ADD_FAILURE() << file.FileName << ": " << name << " of " << row.first_attribute().value() << " is no column.";
             });
             eachValue([&](pugi::xml_node row, const std::string& name, std::string_view value) {
+                const bool isMoment = name == "open_time" || (name.find("TimeInfo") != name.npos && !name.starts_with("OpenDay")) ||
+                                      name.find("TimeStr") != name.npos;
+                DateTime moment;
+                if (isMoment && !value.empty() && !DateTime::TryParseExact(value, "yyyy/M/d H:m:s", moment))
+                    ADD_FAILURE() << file.FileName << ": " << name << " of " << row.first_attribute().value() << " is no time: " << value;
+
                 bool hasWords = std::ranges::any_of(value, [](char c) { return c & 0x80; });
                 if (!hasWords || !translated.contains(name)) return;
                 for (const char* language : {".jp", ".en"}) {

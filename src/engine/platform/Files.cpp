@@ -78,4 +78,10 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
     throw IoError(Format("Cannot write '{0}': {1}", path, reason));
 }
 
+bool IsTrusted(const Text& folder) {
+    struct stat about, program;
+    if (stat(std::string(folder).c_str(), &about) != 0 || (about.st_mode & S_IWOTH)) return false;
+    return about.st_uid == geteuid() || (stat("/proc/self/exe", &program) == 0 && about.st_uid == program.st_uid);
+}
+
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 #include "engine/log/Log.h"
 #include "engine/platform/Files.h"
-#include "engine/platform/UserFiles.h"
 
 #include <SDL2/SDL.h>
 #include <filesystem>

@@ -7,7 +7,6 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine {
@@ -54,12 +53,6 @@ bool ClaimFolder(const Text& folder) {
     }
     for (const fs::path& leftover : leftovers) fs::remove(leftover, ignored);
     return true;
-}
-
-bool IsTrusted(const Text& folder) {
-    struct stat about, program;
-    if (stat(std::string(folder).c_str(), &about) != 0 || (about.st_mode & S_IWOTH)) return false;
-    return about.st_uid == geteuid() || (stat("/proc/self/exe", &program) == 0 && about.st_uid == program.st_uid);
 }
 
 }  // namespace engine

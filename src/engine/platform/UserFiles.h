@@ -16,7 +16,4 @@ Text PutAside(const Text& path);
 /// has it. Throws `IoError` when nothing can be written there.
 bool ClaimFolder(const Text& folder);
 
-/// Whether a folder belongs to the user or to whoever owns the program, and not everybody can put something there.
-bool IsTrusted(const Text& folder);
-
 }  // namespace engine

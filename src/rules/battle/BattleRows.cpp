@@ -34,7 +34,12 @@ ROW_FIELDS("GameCore.Battles.Settings.SkillSetting", SkillSetting, Id, MaxLevel,
            CostST, MaterialGroupId, Times, CDRound, AddST, ShowPower)
 ROW_REFERENCES(SkillSetting, {"EffectGroupId", "SkillEffect"}, {"MaterialGroupId", "Materials"},
                {"Icon", "DirectLinkData/Skill/Skill.spriteatlas#{0}"}, {"Icon", "DirectLinkData/SkillLarge/SkillLarge.spriteatlas#{0}"},
-               {"SkillPath", "Skill/{0}.xml"}, {"ConditionHeroGroupId", "Monster", {"Condition", "Set_Monster_Dead"}})
+               {"SkillPath", "Skill/{0}.xml"}, {"ConditionHeroGroupId", "Monster", {"Condition", "Set_Monster_Dead"}},
+               {"ConditionParameter1", "Feature", {"Condition", "Before_Round_Assignation_Feature"}},
+               {"ConditionParameter1", "Skill", {"Condition", "After_Use_Skill"}},
+               {"ConditionParameter2", "Buff.GroupId", {"Condition", "_Buff"}},
+               {"TargeJudgeParameter1", "Buff.GroupId", {"TargetJudge", "GroupId"}},
+               {"TargeJudgeParameter1", "Feature", {"TargetJudge", "Feature"}}, {"TargetDie_Buff_Id", "Buff"})
 
 ROW_FIELDS("GameCore.Battles.Settings.SkillEffectSetting", SkillEffectSetting, GroupId, CommentFormat, Effect, Parameter1, Parameter2,
            Parameter3, Parameter4, Parameter5, LevelParameter1, LevelParameter2, LevelParameter3, LevelParameter4, LevelParameter5,
@@ -67,7 +72,8 @@ ROW_FIELDS("GameCore.Battles.Settings.BuffSetting", BuffSetting, Id, GroupId, Ca
            CostRule, Effect, Parameter1, Parameter1Add, Parameter2, Parameter2Add, Parameter3, Parameter3Add, Parameter4, Parameter4Add,
            Parameter5, Parameter5Add, CommentFormat, Comment)
 ROW_REFERENCES(BuffSetting, {"Parameter2", "Buff", {"Effect", "Add_Buff"}}, {"Parameter2", "Feature", {"Effect", "Feature_"}},
-               {"BuffShow", "Buff/{0}/"}, {"Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"})
+               {"Parameter4", "Buff.GroupId", {"Effect", "Buff_"}}, {"BuffShow", "Buff/{0}/"},
+               {"Icon", "DirectLinkData/Buff/Buff.spriteatlas#{0}"})
 
 ROW_FIELDS("GameCore.Battles.Settings.ElementCounterSetting", ElementCounterSetting, Element, None, Fire, Water, Wood, Chaos, Light, Dark)
 

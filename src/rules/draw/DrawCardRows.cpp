@@ -77,6 +77,7 @@ ROW_REFERENCES(DrawExtraItemChangeSetting, {"ChangeHeroId", "Hero"}, {"NeedItemI
 
 ROW_FIELDS("GameCore.DrawCards.DrawTurntableSetting", DrawTurntableSetting, DrawId, TotalCount, TurntableShows, TurntableShowSmalls,
            TurntableWeights, TurntableItemId, TurntableItemAmount)
-ROW_REFERENCES(DrawTurntableSetting, {"DrawId", "DrawCard"}, {"TurntableItemId", "Item"})
+ROW_REFERENCES(DrawTurntableSetting, {"DrawId", "DrawCard"}, {"TurntableItemId", "Item"},
+               {"TurntableShowSmalls", "GUI/MoraEventWnd/Share.spriteatlas#{0}"})
 
 }  // namespace game

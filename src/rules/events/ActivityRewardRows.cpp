@@ -94,6 +94,7 @@ ROW_FIELDS("GameCore.ActivityRewards.ActivityRewardMonopolyNodeSetting", Activit
 ROW_REFERENCES(ActivityRewardMonopolyNodeSetting, {"EventParam1", "Item", {"EventType", "道具"}},
                {"NodeParam1", "HeroBook", {"NodeType", "角色"}}, {"SpEventHero", "Hero"}, {"SpEventParam1", "Item", {"EventType", "道具"}},
                {"EventParam1", "Assets/DialogXml/{0}/dialog_show.xml", {"EventType", "對話"}},
+               {"SpEventParam1", "Assets/DialogXml/{0}/dialog_show.xml", {"EventType", "對話"}},
                {"Pic", "GUI/MonopolyWnd/Monopoly.spriteatlas#{0}"})
 
 bool ActivityRewardMonopolyNodeSetting::OnLoadFinished() {

@@ -16,6 +16,8 @@ ENUM_NAMES("GameCore.CumulativeStoreds.CumulativeStoredRewardType", CumulativeSt
 
 ROW_FIELDS("GameCore.CumulativeStoreds.CumulativeStoredRewardListSetting", CumulativeStoredRewardListSetting, Id, GroupId, RewardTypes,
            RewardIds, RewardAmounts, Required)
+ROW_REFERENCES(CumulativeStoredRewardListSetting, {"RewardIds", "Equip", {"RewardTypes", "Equip"}},
+               {"RewardIds", "Hero", {"RewardTypes", "Hero"}}, {"RewardIds", "Item", {"RewardTypes", "Item"}})
 
 bool CumulativeStoredRewardListSetting::OnLoadFinished() {
     if (Id == 0) return false;

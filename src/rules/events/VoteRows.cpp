@@ -22,7 +22,7 @@ ENUM_NAMES("GameCore.Votes.VoteTargetRankingAwardType", VoteTargetRankingAwardTy
 
 ROW_FIELDS("GameCore.Votes.VoteTargetRankingAwardSetting", VoteTargetRankingAwardSetting, Id, VoteSetId, VoteTargetId, Up, Down,
            GiftContent, RankingAwardType, RankingAwardTypeId, RankingAwardTypeNum)
-ROW_REFERENCES(VoteTargetRankingAwardSetting, {"VoteSetId", "VoteSetSettings"},
+ROW_REFERENCES(VoteTargetRankingAwardSetting, {"VoteSetId", "VoteSetSettings"}, {"VoteTargetId", "VoteTargetSettings"},
                {"RankingAwardTypeId", "GuildStickers", {"RankingAwardType", "Stickers"}},
                {"RankingAwardTypeId", "Item", {"RankingAwardType", "Item"}}, {"RankingAwardTypeId", "Quest", {"RankingAwardType", "Quest"}})
 

@@ -18,6 +18,8 @@ ROW_FIELDS("GameCore.Guides.GuideSetting", GuideSetting, Id, GroupId, RVersion, 
            CallFunction, Text, TextPosX, TextPosY, ArrowShow, ArrowType, SltShow, SltPosAnchor, SltPosX, SltPosY, SltWeight, SltHight,
            SltAngle, SltClick, SltMask)
 ROW_REFERENCES(GuideSetting, {"ActionParameter_1", "Help.GroupId", {"ActionType", "Help"}},
+               {"ActionParameter_2", "Help.SubGroupId", {"ActionType", "Help"}},
+               {"ActionParameter_1", "Assets/DialogXml/{0}/dialog_show.xml", {"ActionType", "Dialog"}},
                {"ActionParameter_1", "Assets/DialogXml/{0}/dialog_show.xml", {"CallFunction", "OpenBattle_1_"}})
 
 }  // namespace game

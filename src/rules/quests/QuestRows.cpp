@@ -55,15 +55,26 @@ ROW_FIELDS("GameCore.Quests.QuestSetting", QuestSetting, Id, QuestType, Open, No
            AccumulationQuest, PreQuest, Content, PlaceType, FinishType, TargetType, FinishTarget, FinishTarget2, FinishNum, GetItemIds,
            GetItemAmounts, MonthlyActivity, AchievementGet, AchievementType, AchievementLevel, GuildStickersGet, StartTimeInfo, EndTimeInfo,
            VoteSetId, ArriveId, ActivityRewardGroup, NewReturnPoint, SelfCallPoint, ShareCallPoint)
-ROW_REFERENCES(QuestSetting, {"ActivityRewardGroup", "ActivityRewardGroups"}, {"ArriveId", "Arrive"},
-               {"FinishTarget", "Hero", {"TargetType", "HeroFavorabilityLevel"}},
-               {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes"}}, {"GetItemIds", "Item"}, {"GuildStickersGet", "GuildStickers"},
-               {"PreQuest", "Quest"}, {"VoteSetId", "VoteSetSettings"}, {"FinishTarget", "Hero", {"TargetType", "HaveHero"}},
-               {"FinishTarget", "Hero", {"TargetType", "HeroLevel"}}, {"FinishTarget", "Hero", {"TargetType", "HeroRank"}},
+ROW_REFERENCES(QuestSetting, {"ActivityRewardGroup", "ActivityRewardGroups"}, {"ArriveId", "Arrive"}, {"GetItemIds", "Item"},
+               {"GuildStickersGet", "GuildStickers"}, {"PreQuest", "Quest"}, {"VoteSetId", "VoteSetSettings"},
+               {"FinishTarget", "ActivityRewardGroups", {"TargetType", "ActivityRewardDrawCount"}},
+               {"FinishTarget", "Arrive", {"TargetType", "RaidBoss"}},
+               {"FinishTarget", "ArriveBrushMaterial", {"TargetType", "ArriveBrushMaterialTimes"}},
+               {"FinishTarget", "DrawCard", {"TargetType", "DrawCrad"}}, {"FinishTarget", "Equip", {"TargetType", "EquipExceedTimes"}},
+               {"FinishTarget", "Equip", {"TargetType", "EquipLvUpTimes"}}, {"FinishTarget", "Equip", {"TargetType", "EquipRefinedTimes"}},
+               {"FinishTarget", "Expedition", {"TargetType", "Expedition"}}, {"FinishTarget", "Feature", {"TargetType", "Feature"}},
+               {"FinishTarget", "Hero", {"TargetType", "EX"}}, {"FinishTarget", "Hero", {"TargetType", "HaveHero"}},
+               {"FinishTarget", "Hero", {"TargetType", "HeroFavorabilityLevel"}}, {"FinishTarget", "Hero", {"TargetType", "HeroLevel"}},
+               {"FinishTarget", "Hero", {"TargetType", "HeroRank"}}, {"FinishTarget", "Hero", {"TargetType", "HeroRankUpTimes"}},
+               {"FinishTarget", "Hero", {"TargetType", "HeroSkillLevel"}}, {"FinishTarget", "Hero", {"TargetType", "HeroSkillLevelTotal"}},
+               {"FinishTarget", "Hero", {"TargetType", "LevelUpTimes"}},
+               {"FinishTarget", "Hero", {"TargetType", "StageFinishWithHeroTimes"}}, {"FinishTarget2", "Hero", {"TargetType", "EX"}},
                {"FinishTarget", "Item", {"TargetType", "ItemGet"}}, {"FinishTarget", "Item", {"TargetType", "ItemHave"}},
                {"FinishTarget", "Monster", {"TargetType", "BattleMonsterIdAmount"}},
+               {"FinishTarget", "Monster.PicId", {"TargetType", "BattleMonsterGroupIdAmount"}},
+               {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes"}},
                {"FinishTarget", "Stage", {"TargetType", "StageFinishTimes_WithCheckTarget"}},
-               {"FinishTarget", "Tower", {"TargetType", "TowerPass"}}, {"FinishTarget", "Tower", {"TargetType", "TowerExPass"}})
+               {"FinishTarget", "Tower", {"TargetType", "TowerExPass"}}, {"FinishTarget", "Tower", {"TargetType", "TowerPass"}})
 TIME_FIELDS(QuestSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})
 
 Period QuestSetting::RefreshPeriod() const {

@@ -29,9 +29,10 @@ ENUM_NAMES("GameCore.Shops.ShopEffect", ShopEffect, None, As("給予道具", Giv
 ROW_FIELDS("GameCore.Shops.ShopSetting", ShopSetting, Id, ShopTabId, Sale, OpenCondType, OpenCondPar, ShowOrder, Name, Banner, TitleIcon,
            DiscountValue, StrikethroughShow, ShowNewTag, ShowParType, CanReset, LimitType, LimitAmount, CoinType, CoinParameter, Price,
            Effect, Parameter1, Parameter2, StartTimeInfo, EndTimeInfo, Comment)
-ROW_REFERENCES(ShopSetting, {"CoinParameter", "Item"}, {"Parameter1", "Equip", {"Effect", "GiveEquip"}},
-               {"Parameter1", "GuildStickers", {"Effect", "GuildStickers"}}, {"Parameter1", "Item", {"Effect", "GiveItem"}},
-               {"Parameter1", "MainBg", {"Effect", "MainBG"}}, {"ShopTabId", "ShopTab"},
+ROW_REFERENCES(ShopSetting, {"CoinParameter", "Item"}, {"Parameter1", "DamageBattle", {"Effect", "DamageBattleAtkCnt"}},
+               {"Parameter1", "Equip", {"Effect", "GiveEquip"}}, {"Parameter1", "GuildStickers", {"Effect", "GuildStickers"}},
+               {"Parameter1", "Item", {"Effect", "GiveItem"}}, {"Parameter1", "MainBg", {"Effect", "MainBG"}},
+               {"Parameter1", "ShopTab", {"Effect", "ShopTabRefresh"}}, {"ShopTabId", "ShopTab"},
                {"OpenCondPar", "Hero", {"OpenCondType", "HaveHero"}}, {"OpenCondPar", "Stage", {"OpenCondType", "ClearStage"}},
                {"Banner", "LoadData/BannerShop/BannerShop.spriteatlas#{0}"})
 TIME_FIELDS(ShopSetting, {StartTimeInfo, StartTime}, {EndTimeInfo, EndTime})

@@ -84,6 +84,7 @@ ENUM_NAMES("GameCore.Stages.StageAreaIconType", StageAreaIconType, As("主線", 
            As("地下城", Expedition), As("高塔", Tower), PVP, As("訓練物資AP", ChallengeAP))
 
 ROW_FIELDS("GameCore.Stages.StageAreaIconSettings", StageAreaIconSettings, TarType, TarPar1, TarPar2, Icon)
-ROW_REFERENCES(StageAreaIconSettings, {"TarPar1", "Stage", {"TarType", "Main"}}, {"Icon", "GUI/StageAreaWnd/StageAreaIcon.spriteatlas#{0}"})
+ROW_REFERENCES(StageAreaIconSettings, {"TarPar1", "Arrive", {"TarType", "Arrive"}}, {"TarPar1", "Stage", {"TarType", "Main"}},
+               {"Icon", "GUI/StageAreaWnd/StageAreaIcon.spriteatlas#{0}"})
 
 }  // namespace game

@@ -10,8 +10,9 @@ ENUM_NAMES("GameCore.Temples.TempleAddType", TempleAddType, 無, 全部英雄, �
 
 ROW_FIELDS("GameCore.Temples.TempleSetting", TempleSetting, Id, NormalBG, NormalBGLength, ExBG, ExBGLength, StartTimeInfo, EndTimeInfo,
            ResetTimeInfo, NormalStarReward, ExStarReward, AddTypes, AddTargets, AddSkills, AddInfos)
-ROW_REFERENCES(TempleSetting, {"AddSkills", "Skill"}, {"ExStarReward", "TempleStarRewards"}, {"NormalStarReward", "TempleStarRewards"},
-               {"*BG", "LoadData/{0}_L.png"}, {"*BG", "LoadData/{0}_M.png"}, {"*BG", "LoadData/{0}_R.png"})
+ROW_REFERENCES(TempleSetting, {"AddSkills", "Skill"}, {"AddTargets", "Hero", {"AddTypes", "英雄編號"}},
+               {"ExStarReward", "TempleStarRewards"}, {"NormalStarReward", "TempleStarRewards"}, {"*BG", "LoadData/{0}_L.png"},
+               {"*BG", "LoadData/{0}_M.png"}, {"*BG", "LoadData/{0}_R.png"})
 
 DateTime TempleSetting::GetNextResetTime(DateTime currentResetTime) const {
     if (ResetTimes.IsEmpty()) return {};
@@ -52,7 +53,8 @@ ENUM_NAMES("GameCore.Temples.TempleStarCondType", TempleStarCondType, 無, 英�
 
 ROW_FIELDS("GameCore.Temples.TempleStageSetting", TempleStageSetting, Id, TempleId, DiffType, StageBG, Width, OffsetY, SDSize, StageId,
            StarCondTypes, StarCondTargets, StarCondNums, StarCondText)
-ROW_REFERENCES(TempleStageSetting, {"StageId", "Stage"}, {"TempleId", "Temples"}, {"StageBG", "GUI/TempleWnd/TempleStage.spriteatlas#{0}"})
+ROW_REFERENCES(TempleStageSetting, {"StageId", "Stage"}, {"StarCondTargets", "Hero", {"StarCondTypes", "英雄限制"}},
+               {"TempleId", "Temples"}, {"StageBG", "GUI/TempleWnd/TempleStage.spriteatlas#{0}"})
 
 bool TempleStageSetting::OnLoadFinished() {
     if (Id == 0) return false;

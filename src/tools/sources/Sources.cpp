@@ -120,8 +120,11 @@ pugi::xml_node SourceFiles::Xml(const Text& path) const {
 pugi::xml_document SourceFiles::Parse(const Text& path, std::string_view xml) const {
     pugi::xml_document document;
     if (pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size()); !result) {
-        auto line = std::ranges::count(xml.substr(0, static_cast<size_t>(result.offset)), '\n') + 1;
-        throw FormatError(Format("{0}, line {1}: {2}.", path, line, result.description()));
+        auto lineAt = [&](ptrdiff_t offset) { return std::ranges::count(xml.substr(0, static_cast<size_t>(offset)), '\n') + 1; };
+        // What was left open has taken in all that follows, so the parser finds it out only at the end.
+        const pugi::xml_node open = document.document_element().last_child();
+        const Text row = open.offset_debug() > 0 ? Format(" in the '{0}' of line {1}", open.name(), lineAt(open.offset_debug())) : Text();
+        throw FormatError(Format("{0}, line {1}: {2}{3}.", path, lineAt(result.offset), result.description(), row));
     }
     if (!_language.IsEmpty()) Translate(document.document_element(), _language);
     return document;

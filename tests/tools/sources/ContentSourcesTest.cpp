@@ -89,7 +89,7 @@ TEST_F(ContentSources, AFaultNamesItsFileAndItsCause) {
                                  {"<use href='Art/Shapes.svg#up'/>", "no part 'up'"},
                                  {"<use href='Art/None.svg#up'/>", "no 'Art/None.svg'"},
                                  {"<use href='Art/Shapes.svg#loop'/>", "uses itself"},
-                                 {"\n<g>", "line 2"}}) {
+                                 {"\n<g>\n", "in the 'g' of line 2"}}) {
         Sources["Assets/A.svg"] = FixedText("<svg viewBox='0 0 1 1'>" + inside + "</svg>");
         Text message;
         try {

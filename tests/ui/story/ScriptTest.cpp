@@ -125,16 +125,31 @@ std::pair<Array<uint32_t>, Array<uint32_t>> ReferencesOf(const DialogShowSetting
     }
 }
 
+/// The columns of the writers' table that hold any text. The others have a list of words, or a number.
+const std::set<std::string_view> kTextColumns {"顯示文字",   "播放語音", "顯示名稱",  "表情ID",    "圖騰",
+                                               "背景圖片ID", "音效ID",   "BGMID",     "語音ID",    "特效ID",
+                                               "動態CG圖ID", "動作名稱", "預設動作2", "預設動作3", "色碼"};
+
+bool Knows(const StepColumn& column, const Text& parameter) {
+    if (!column.Defines) {
+        double number;
+        HeroDistanceInfo::DistanceType distance;  // the table lacks its list
+        return column.Title == "立繪距離" ? TryParse(parameter, distance) : TryParse(parameter, number);
+    }
+    const Text name = "NX.Dialog." + Text(column.Defines->Enumeration);
+    const auto type = std::ranges::find_if(AllTypes(), [&](const TypeInfo* type) { return type->Name == name; });
+    int64_t value;
+    return ParseMember(**type, parameter, value);
+}
+
 /// The parameters that are none of the words or numbers which their kind of step knows. They would count as not set.
 Array<Text> FindUnknownWords(const DialogShowSetting& step) {
     Array<Text> unknown = Empty;
     const StepKind* kind = FindStepKind(NameOf(step.Show));
     for (int number = 1; number <= 10; ++number) {
-        const PickList* list = kind->Columns[number - 1].Defines;
-        if (!list || step.Parameter(number).IsEmpty()) continue;
-        const Text name = "NX.Dialog." + Text(list->Enumeration);
-        const auto type = std::ranges::find_if(AllTypes(), [&](const TypeInfo* type) { return type->Name == name; });
-        if (int64_t value; !ParseMember(**type, step.Parameter(number), value)) unknown.Add(step.Parameter(number));
+        const StepColumn& column = kind->Columns[number - 1];
+        const Text& parameter = step.Parameter(number);
+        if (!parameter.IsEmpty() && !kTextColumns.contains(column.Title) && !Knows(column, parameter)) unknown.Add(parameter);
     }
     return unknown;
 }
