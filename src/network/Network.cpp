@@ -133,6 +133,7 @@ void Network::DoubtLine() {
 
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
     Close();
+    _requests._overdue.clear();  // they cannot come on another connection
     _client = std::move(client);
     if (_client) LogManager::Log(Connected() ? "Server connected" : "Server not connected");
 }

@@ -9,8 +9,6 @@
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
 
-#include <set>
-
 namespace game {
 
 namespace {
@@ -112,6 +110,7 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
     Guard("NetworkExtension", "TimeOut", [&] { options.TimeOutWithType(wait->ReplyType); });
     Guard("NetworkExtension", "TimeOut", options.TimeOut);
     if (options.CoversScreen) return Network::Instance->Uncover();
+    _overdue.insert(&wait->ReplyType);
     MissedNews::Note();  // a window that could not renew itself tries again the next time
 }
 
@@ -127,15 +126,17 @@ bool NetworkExtension::IsWaiting() {
 
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     NetworkExtension& self = Network::Instance->_requests;
+    // On a line that is always slow, a window would ask again for each late reply to its own renewal.
+    const bool isNews = self._overdue.erase(&recv.Type()) == 0;
     if (WaitRef wait = self.Find(recv.Type())) {
         self.SetRecvProtocol(wait, recv);
         return true;
     }
-    if (IsReply(recv.Type()) || Network::Instance->IsResuming()) MissedNews::Note();
+    if (isNews && (IsReply(recv.Type()) || Network::Instance->IsResuming())) MissedNews::Note();
     IProtocolHandler* handler = IProtocolHandler::Find(recv.Type());
     if (handler) handler->HandleBase(recv);
     // In a shared battle, all that these tell every few seconds is how it stands.
-    if (!recv.As<M2C_UpdateRaid>() && !recv.As<M2C_UpdateGuildWarRaid>()) Window::Outdate();
+    if (isNews && !recv.As<M2C_UpdateRaid>() && !recv.As<M2C_UpdateGuildWarRaid>()) Window::Outdate();
     return handler;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/routine/Routine.h"
 #include "protocol/Message.h"
 
+#include <set>
 #include <vector>
 
 namespace game {
@@ -87,6 +88,7 @@ private:
     using WaitRef = std::shared_ptr<WaitProtocolBack>;
 
     std::vector<WaitRef> _waitHandles;        // one for a type of reply
+    std::set<const TypeInfo*> _overdue;       // late replies that nobody waits for
     const TypeInfo* _lastSendType = nullptr;  // until anything has come back
 
     static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait);

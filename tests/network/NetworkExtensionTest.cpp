@@ -105,11 +105,20 @@ TEST_F(Requests, CoverNothingWhenNobodyWaits) {
 
 TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
     MissedNews news;
-    World.Server->On<C2M_Rename>([](const Session&, const Ref<C2M_Rename>&) { return Ref<M2C_Rename>(); });
+    std::promise<Session> asked;
+    World.Server->On<C2M_Rename>([&](const Session& session, const Ref<C2M_Rename>&) {
+        asked.set_value(session);
+        return Ref<M2C_Rename>();
+    });
     NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
     EXPECT_FALSE(news.Missed());
     World.Pass(11);
     EXPECT_TRUE(news.Missed());
+
+    // That it comes late is no reason to ask once more.
+    asked.get_future().get().Send(New<M2C_Rename>());
+    World.Until([&] { return World.Has("M2C_Rename"); });
+    EXPECT_FALSE(news.Missed());
 }
 
 TEST_F(Requests, AreNotRefusedForTheSameInTheBackground) {

@@ -2,15 +2,18 @@
 
 #include "engine/platform/Files.h"
 #include "libs/utilities/Format.h"
+#include "tools/sources/Languages.h"
 
 namespace game {
 
-using NX::Array;
-using NX::Text;
-
 AssetSearch::AssetSearch(std::shared_ptr<const engine::FileSource> files) : _files(std::move(files)) {
-    // Stories have a folder for each language, which the client leaves out.
-    for (uint32_t i = 0; i < _files->Paths().Count(); ++i) _places[_files->Paths()[i].Replace("/tw/", "/")] = i;
+    const Array<Text> ownFolders = Languages(_files).OwnFolders();
+    for (uint32_t i = 0; i < _files->Paths().Count(); ++i) {
+        Text path = _files->Paths()[i];
+        // Whoever seeks a file leaves the language out.
+        for (const Text& own : ownFolders) path = path.Replace(own + "/", own.View().substr(0, own.View().rfind('/') + 1));
+        _places[path] = i;
+    }
 }
 
 bool AssetSearch::Has(const Text& path) const {

@@ -160,6 +160,7 @@ Routine LoginWnd::LoginRoutine() {
     WaitToLoginDataReady().ResetReady();
     Ref<M2C_ClientLogin> reply = co_await Ask(MakeLoginRequest(_token), {.TimeOut = &ClientLoginTimeOut, .ShowsTimeOut = false});
     if (reply && ClientLoginRecv(reply)) co_await WaitM2CLoadToOpen(reply);
+    if (!_isLoggedIn) network->LeaveSession();  // whatever wanted a session now would tell the player that there is none
 }
 
 void LoginWnd::ClientLoginTimeOut() {

@@ -115,7 +115,9 @@ void PVPWnd::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
 }
 
 void PVPWnd::Reload() {
-    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), &PVPWnd::ReOpenWndLoadPVPRecv, _busy);
+    // The first reply to come is that of a renewal which is still out. After it the other rivals count as news.
+    const auto recv = _renewing ? &PVPWnd::RenewRecv : &PVPWnd::ReOpenWndLoadPVPRecv;
+    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), recv, _busy);
 }
 
 void PVPWnd::ReOpenWndLoadPVPRecv(Ref<M2C_OpenWndLoadPVP> reply) {

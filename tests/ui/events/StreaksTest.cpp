@@ -140,9 +140,13 @@ TEST_F(StreakGame, TheNextGameOpensAtMidnight) {
     Engine.Advance(0, 12 * 3600 - 60);  // it was noon in game time
     Pass(1);
     EXPECT_FALSE(canThrow());
+    const Text day = TextOf<MoraEventWnd>("_dayVal");
+    HoldReplies(62);
     Engine.Advance(0, 60);
     Pass(1);
-    EXPECT_TRUE(canThrow());
+    EXPECT_TRUE(canThrow());  // although the event has not been counted anew yet
+    Pass(2);
+    EXPECT_NE(TextOf<MoraEventWnd>("_dayVal"), day);
 }
 
 TEST_F(StreakGame, ANewDayEndsTheGameInWhichADrawIsPlayedAgain) {

@@ -5,6 +5,7 @@
 #include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Browser.h"
+#include "network/NetworkExtension.h"
 #include "tests/ui/platform/PublisherClient.h"
 #include "ui/platform/AlertTermsOfService.h"
 #include "ui/platform/LoginWnd.h"
@@ -173,6 +174,8 @@ TEST_F(Login, EveryRefusalIsToldAndFreesTheButton) {
         Start();
         EXPECT_EQ(TakeAlert(), words);
     }
+    EXPECT_TRUE(NetworkExtension::SendProtocol(New<C2M_GetServerTime>()).IsTimeOut());
+    EXPECT_EQ(TakeAlert(), "");  // the title needs no session
     Server.Restore<C2M_ClientLogin>();
     ExpectThatItWorksNow();
 }

@@ -1,3 +1,4 @@
+#include "core/MissedNews.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
@@ -117,6 +118,20 @@ TEST_F(ArenaWindow, WhatALateReplyHasSoldIsNotSoldAgain) {
     Press("New Rivals");
     EXPECT_FALSE(Shown<AlertCostWnd>());
     EXPECT_EQ(Server.TakeRequests(), kReload);
+}
+
+TEST_F(ArenaWindow, RivalsAreNotCalledNewBeforeTheyHaveCome) {
+    Open();
+    Pass(301);
+    Server.TakeRequests();
+    HoldReplies(1);
+    MissedNews::Note();
+    Window::Outdate();
+    Pass(0.5);  // the window renews itself
+    Press("New Rivals");
+    Pass(1);
+    EXPECT_FALSE(Sees(GetString(16313)));
+    EXPECT_EQ(Server.TakeRequests().Count(), 3u);  // the last one shows them
 }
 
 TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {

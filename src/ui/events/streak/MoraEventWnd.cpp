@@ -35,7 +35,7 @@ constexpr uint32_t kWins = 31004, kVeryMany = 31009, kForecastLocked = 31013, kT
                    kAmount = 31023, kDay = 31026, kBeforeStart = 31031, kLastDay = 31037;
 constexpr int32_t kMany = 1000;
 
-/// The event's days begin then, not with the daily reset.
+/// The event's days begin then, by the device's clock, and not with the daily reset.
 DateTime NextMidnight() {
     return NextReset(Period::Daily, Clock::UtcNow(), {});
 }
@@ -101,9 +101,15 @@ void MoraEventWnd::SetData(const Ref<WinningStreakData>& data) {
 }
 
 void MoraEventWnd::OnFrame() {
-    if (Clock::UtcNow() < _nextDay || !IsOnTop()) return;
+    if (Clock::UtcNow() < _nextDay) return;
     _nextDay = NextMidnight();
-    Reload();
+    MissedNews::Note();
+    Window::Outdate();
+}
+
+void MoraEventWnd::OnOutdated() {
+    Refresh();
+    if (_news.Missed()) Ask(this, LoadRequest(_winningStreakData->Id), &MoraEventWnd::RenewRecv, _renewing, kInBackground);
 }
 
 void MoraEventWnd::ShowBackground() {
@@ -166,6 +172,10 @@ void MoraEventWnd::ReloadRecv(Ref<M2C_LoadWinningStreakWithOpen> reply) {
     if (WinningStreakManager::CheckShowError(reply->Result)) return;
     _winningStreakData = reply->WinningStreak;
     Refresh();
+}
+
+void MoraEventWnd::RenewRecv(Ref<M2C_LoadWinningStreakWithOpen> reply) {
+    if (reply->Result == WinningStreakResultType::Success) ReloadRecv(reply);
 }
 
 void MoraEventWnd::OpenForecast() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Ask.h"
+#include "core/MissedNews.h"
 #include "protocol/WinningStreaks.h"
 #include "ui/events/streak/StreakState.h"
 #include "ui/shared/screens/ScreenWindow.h"
@@ -56,7 +56,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
-    void OnOutdated() override { Refresh(); }
+    void OnOutdated() override;
 
 private:
     uint32_t _heroId = 2065;
@@ -74,7 +74,8 @@ private:
     AssetSlot<Template> _bgSlot;
     Ref<WinningStreakData> _winningStreakData;
     DateTime _nextDay;
-    Busy _busy;
+    Busy _busy, _renewing;
+    MissedNews _news;
 
     void ShowBackground();
     void Refresh();
@@ -82,6 +83,7 @@ private:
     void RunRecv(Ref<M2C_RunWinningStreak> reply);
     void Reload();
     void ReloadRecv(Ref<M2C_LoadWinningStreakWithOpen> reply);
+    void RenewRecv(Ref<M2C_LoadWinningStreakWithOpen> reply);
     void OpenForecast();
 };
 

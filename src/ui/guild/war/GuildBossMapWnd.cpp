@@ -52,6 +52,7 @@ Array<Text> GuildBossMapWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSett
 void GuildBossMapWnd::OnCreated() {
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
+    _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
     _res->GetShowValue = {this, [this] {
                               const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
                               return score ? int64_t {score->Res} : 0;
@@ -151,6 +152,7 @@ void GuildBossMapWnd::MapPointStage(GuildBossMapPoint& point) {
     _stageWnd = GuildWarStageWnd::Create(_stageWndTemplate, isOpen, point.BossXml, point.GuerrillaStageAreaXml);
     auto go = [this](int step) { MapPointStage(*NextPoint(_stageWnd->BossXml, &GuildBossMapPoint::CanStage, step)); };
     _stageWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};
+    _stageWnd->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
     _stageWnd->onClickLeft = {this, [go] { go(-1); }};
     _stageWnd->onClickRight = {this, [go] { go(1); }};
 }
@@ -164,6 +166,7 @@ void GuildBossMapWnd::MapPointExplore(GuildBossMapPoint& point) {
         if (const Point next = NextPoint(_exploreWnd->BossXml, &GuildBossMapPoint::CanExplore, step)) ShowExplores(*next);
     };
     _exploreWnd->onRefresh = {this, &GuildBossMapWnd::Refresh};
+    _exploreWnd->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
     _exploreWnd->onClickLeft = {this, [go] { go(-1); }};
     _exploreWnd->onClickRight = {this, [go] { go(1); }};
 }

@@ -51,7 +51,8 @@ void GuildWarExploreWnd::SetData(bool isOpen, const Ref<GuildWarBossClient>& bos
 }
 
 void GuildWarExploreWnd::OnOutdated() {
-    _news.Missed() ? onRefresh() : UpdatePage();
+    UpdatePage();
+    onOutdated();
 }
 
 void GuildWarExploreWnd::ShowPage() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Busy.h"
-#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "ui/guild/war/GuildWarExploreHelper.h"
 #include "ui/shared/explores/ExploreBoard.h"
@@ -38,7 +37,7 @@ public:
     static Handle<GuildWarExploreWnd> Create(const Handle<GuildWarExploreWnd>& pattern, bool isOpen, Ref<GuildWarBossClient> bossData,
                                              Row<GuildWarBossSetting> bossXml, const Array<Ref<GuildWarExploreData>>& datas,
                                              bool showArrow);
-    Action<> onRefresh, onClickLeft, onClickRight;
+    Action<> onRefresh, onOutdated, onClickLeft, onClickRight;
     Row<GuildWarBossSetting> BossXml;
 
     void SetData(bool isOpen, const Ref<GuildWarBossClient>& bossData, Row<GuildWarBossSetting> bossXml,
@@ -62,7 +61,6 @@ private:
     std::shared_ptr<GuildWarExploreHelper> _exploreHelper = std::make_shared<GuildWarExploreHelper>();
     ExploreBoard _board;
     Busy _busy;
-    MissedNews _news;
 
     /// Of this boss, from the start.
     void ShowPage();

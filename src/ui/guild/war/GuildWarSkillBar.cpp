@@ -48,8 +48,10 @@ void GuildWarSkillBar::ShowSkill(const WarSkill& skill) {
 void GuildWarSkillBar::ClickWarSkill(const WarSkill& skill) {
     if (_strengthenWnd) return ShowSkill(skill);
     _strengthenWnd = GuildWarSkillStrengthenWnd::Create(_strengthenTemplate, WarFacts::IsOpen(_war), skill, WarFacts::OwnScore(_war));
-    _news = {};
-    _strengthenWnd->onOutdated = {this, [this] { _news.Missed() ? onRefresh() : UpdateSkillStrengthenWnd(); }};
+    _strengthenWnd->onOutdated = {this, [this] {
+                                      UpdateSkillStrengthenWnd();
+                                      onOutdated();
+                                  }};
     _strengthenWnd->onSure = {this, &GuildWarSkillBar::Strengthen};
     _strengthenWnd->onClickLeft = {this, [this] { Step(-1); }};
     _strengthenWnd->onClickRight = {this, [this] { Step(1); }};

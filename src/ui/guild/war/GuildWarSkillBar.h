@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Busy.h"
-#include "core/MissedNews.h"
 #include "ui/guild/war/GuildWarSkills.h"
 #include "ui/widgets/lists/RecycleList.h"
 
@@ -15,6 +14,7 @@ namespace game {
 ///
 ///     <Include template="./SkillBar" name="_skillBar"/>
 ///     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
+///     _skillBar->onOutdated = {this, &GuildBossWnd::OnOutdated};
 ///     _skillBar->SetSkill(WarData);
 class GuildWarSkillBar final : public Component {
     COMPONENT(GuildWarSkillBar)
@@ -22,6 +22,8 @@ class GuildWarSkillBar final : public Component {
 public:
     /// The war has to be loaded again, and to be set here.
     Action<> onRefresh;
+    /// While the strengthening lies over the host: what this does in its own `OnOutdated`.
+    Action<> onOutdated;
 
     void SetSkill(Ref<GuildWarClient> war);
 
@@ -35,7 +37,6 @@ private:
     Ref<GuildWarClient> _war;
     RecycleList<GuildWarSkill> _skills;
     Busy _busy;
-    MissedNews _news;
 
     int IndexOfShown() const;
     void UpdateSkillStrengthenWnd();

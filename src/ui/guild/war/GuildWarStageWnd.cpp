@@ -46,7 +46,8 @@ void GuildWarStageWnd::SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Ro
 }
 
 void GuildWarStageWnd::OnOutdated() {
-    _news.Missed() ? onRefresh() : _list.Refresh();
+    _list.Refresh();
+    onOutdated();
 }
 
 void GuildWarStageWnd::ClickStageList(Row<StageSetting> stage) {

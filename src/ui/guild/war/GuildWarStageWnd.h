@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "protocol/records/GuildWars.h"
 #include "rules/events/ActivityAdd.h"
@@ -31,7 +30,7 @@ public:
     static const WindowSetup Setup;
     static Handle<GuildWarStageWnd> Create(const Handle<GuildWarStageWnd>& pattern, bool isOpen, Row<GuildWarBossSetting> bossXml,
                                            Row<StageAreaSetting> stageAreaXml);
-    Action<> onRefresh, onClickLeft, onClickRight;
+    Action<> onRefresh, onOutdated, onClickLeft, onClickRight;
     Row<GuildWarBossSetting> BossXml;
 
     void SetData(bool isOpen, Row<GuildWarBossSetting> bossXml, Row<StageAreaSetting> stageAreaXml);
@@ -49,7 +48,6 @@ private:
     bool IsOpen = false;
     ActivityAddStageAdd _stageAdd;
     ListView<Row<StageSetting>, GuildWarStageList> _list;
-    MissedNews _news;
 
     void ClickStageList(Row<StageSetting> stage);
     void SendCreateBattle(Row<StageSetting> stageXml, uint32_t teamId);

@@ -1,3 +1,4 @@
+#include "core/MissedNews.h"
 #include "core/Tables.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
@@ -234,6 +235,24 @@ TEST_F(GuildWar, TheMapAndTheBossFollowTheNextWar) {
     EXPECT_FALSE(Shown<GuildBossWnd>());  // that boss is not there yet
     OpenMap();
     EXPECT_LT(Points().Count(), reached);
+}
+
+TEST_F(GuildWar, ItsPopupsRenewThemselvesWithoutHoldingUpThePlayer) {
+    OpenMap();
+    const std::function<void()> popups[] {[&] { PressAt(1, "_stageBtn"); }, [&] { PressAt(1, "_exploreBtn"); },
+                                          [&] { Press("GuildBossMapWnd/_btn"); }};
+    for (const auto& open : popups) {
+        open();
+        Server.TakeRequests();
+        HoldReplies(1);
+        MissedNews::Note();
+        Window::Outdate();
+        Pass(0.5);
+        EXPECT_EQ(Server.TakeRequests(), Array<Text> {TypeOf<C2M_OpenWndLoadGuild>().Name});
+        EXPECT_FALSE(NetworkExtension::IsWaiting());
+        Pass(1);
+        PressBack();
+    }
 }
 
 TEST_F(GuildWar, ItsPopupsGoWithTheMap) {
