@@ -98,7 +98,6 @@ TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {
     EXPECT_TRUE(second.IsRunning());
     EXPECT_TRUE(Application::IsQuitting());
     EXPECT_FALSE(Application::Failure().IsEmpty());
-    Application::StayOpen();
 }
 
 TEST_F(Alerts, MessageFadesByItself) {

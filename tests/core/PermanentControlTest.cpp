@@ -32,10 +32,6 @@ protected:
         });
         Doors::Battle.Connect([](BattleEntry) { Ran += "battle"; });
     }
-    ~Permanent() override {
-        Doors::Story.Connect(nullptr);
-        Doors::Battle.Connect(nullptr);
-    }
     Action<> Run(const char* name) {
         return {&Caller, [name] { Ran += name; }};
     }
