@@ -208,7 +208,6 @@ TEST_F(BattlePlay, GoesOnWithoutTimelinesModelsAndDebut) {
     BattleModel fresh(Tables(), entry.Data);
     fresh.VerifyOrder(wnd->Model().BattleOrders);
     EXPECT_EQ(fresh.Result, wnd->Model().Result);
-    TakeErrors();
 }
 
 TEST_F(BattlePlay, OutlastsAShowThatBreaks) {

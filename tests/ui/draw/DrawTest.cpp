@@ -383,7 +383,6 @@ TEST_F(Draws, VideosTakeTurnsAndAnUnsafeNameIsLeftOut) {
     EXPECT_TRUE(player->source.EndsWith("/no%20such.mp4"));
     EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/red-blue.mp4") && player->IsPlaying(); }, 10));
     EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/no%20such.mp4"); }, 10));
-    TakeErrors();
 }
 
 TEST_F(Draws, WithoutABannerOnlyTheHistoryAndThePointsAreLeft) {
