@@ -98,7 +98,6 @@ TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {
     EXPECT_TRUE(second.IsRunning());
     EXPECT_TRUE(Application::IsQuitting());
     EXPECT_FALSE(Application::Failure().IsEmpty());
-    Application::StayOpen();
 }
 
 TEST_F(Alerts, MessageFadesByItself) {
@@ -126,7 +125,6 @@ TEST_F(Alerts, ResultsShowTheirTexts) {
     EXPECT_TRUE(show(Result::NoXml));
     EXPECT_EQ(instead, 1);
 
-    Engine.TakeLog();
     ResultTexts<M2C_VoteTarget>(Others::FormattedName, {}).Show(Result::NotOpen);
     EXPECT_TRUE(AlertWnd::Instance->CommentText()->text.Contains("1009"));
     EXPECT_TRUE(Engine.TakeLog().Last().Message.EndsWith(": NotOpen"));

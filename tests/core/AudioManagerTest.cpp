@@ -10,7 +10,7 @@ namespace {
 
 class AudioTest : public BareClient {
 protected:
-    AudioManager& Audio = (Prefs::Reload(), Game::GetRequiredService<AudioManager>());
+    AudioManager& Audio = Game::GetRequiredService<AudioManager>();
 
     AudioTest() {
         // A second of silence as a WAV file.

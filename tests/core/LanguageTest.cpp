@@ -1,6 +1,5 @@
 #include "core/language/LanguageController.h"
 #include "core/language/SpriteTextSet.h"
-#include "engine/prefs/Prefs.h"
 #include "engine/ui/Image.h"
 #include "settings/EnvironmentVariableSetting.h"
 #include "tests/driver/BareClient.h"
@@ -12,7 +11,7 @@ namespace {
 
 class LanguageTest : public BareClient {
 protected:
-    LanguageController& Language = (Prefs::Reload(), Game::GetRequiredService<LanguageController>());
+    LanguageController& Language = Game::GetRequiredService<LanguageController>();
     Array<float> Progress;
 
     LanguageTest() {

@@ -32,10 +32,6 @@ protected:
         });
         Doors::Battle.Connect([](BattleEntry) { Ran += "battle"; });
     }
-    ~Permanent() override {
-        Doors::Story.Connect(nullptr);
-        Doors::Battle.Connect(nullptr);
-    }
     Action<> Run(const char* name) {
         return {&Caller, [name] { Ran += name; }};
     }
@@ -128,5 +124,5 @@ TEST_F(Permanent, TellsOfEachCompletedQuest) {
     Engine.Advance(3, 3);
     Engine.Step(2);
     EXPECT_FALSE(World::FindFirst<QuestCompleteObj>());
-    EXPECT_EQ(Engine.TakeLog().Count(), 1u);  // of the one that cannot be shown
+    EXPECT_TRUE(TakeError().StartsWith("ShowQuestComplete.SetPlay: "));  // the one with the bad text
 }

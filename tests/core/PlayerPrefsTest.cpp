@@ -11,7 +11,6 @@ using namespace game;
 using Stored = PlayerPrefsManager;
 
 TEST_F(BareClient, PreferencesBelongToTheAccount) {
-    Prefs::Reload();
     EXPECT_EQ(Stored::SelectTeam.Key(), "00000000-0000-0000-0000-000000000000Team");
     EXPECT_EQ(Stored::GetHeroSortType(HeroSortUse::HeroSelectWnd), 1133);
     EXPECT_TRUE(Stored::MainHeroSkeleton.Get());
@@ -31,7 +30,6 @@ TEST_F(BareClient, PreferencesBelongToTheAccount) {
 }
 
 TEST_F(BareClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
-    Prefs::Reload();
     Stored::SetGuildGetStikerNew({5, 7});
     Stored::SetGuildGetStikerNew({5});
     Stored::SetGuildGetStikerNew({});
@@ -44,7 +42,6 @@ TEST_F(BareClient, NewMarksKeepTheirOrderAndRefuseWhatIsBroken) {
 }
 
 TEST_F(BareClient, FavourabilityMarksWhatItUnlocks) {
-    Prefs::Reload();
     auto& tables = Game::GetRequiredService<GameSettingContext>();
     game::Fill(tables.WorldInfo,
                {{.Id = 4, .OpenCondType = WorldInfoOpenCondType::FavorabilityLevel, .OpenCondValue_1 = 9, .OpenCondValue_2 = 4},

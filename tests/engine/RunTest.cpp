@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 #include <sys/socket.h>
 #include <unistd.h>
@@ -49,10 +50,10 @@ TEST(Run, EndsEverythingInOrder) {
 
 TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
     const TemporaryFolder folder;
-    const std::string browser(folder.Path + "/xdg-open"), files(folder.Path + "/files"), path = getenv("PATH");
+    const std::string browser(folder.Path + "/xdg-open"), files(folder.Path + "/files");
     WriteFile(browser, AsBytes("#!/bin/sh\nls -l /proc/$$/fd > " + files + ".part\nmv " + files + ".part " + files));
     std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
-    setenv("PATH", (std::string(folder.Path) + ":" + path).c_str(), 1);
+    const TemporaryVariable path("PATH", std::string(folder.Path) + ":" + std::getenv("PATH"));
     const int connection = socket(AF_INET, SOCK_STREAM, 0);
     Device::OpenAddress("http://a/");
     while (!std::filesystem::exists(files)) std::this_thread::yield();
@@ -60,7 +61,6 @@ TEST(Device, TheBrowserKeepsNoConnectionOfOurs) {
     EXPECT_TRUE(name.starts_with("socket:"));
     EXPECT_EQ(AsText(ReadFile(files)).find(name), std::string::npos);
     close(connection);
-    setenv("PATH", path.c_str(), 1);
 }
 
 TEST(Device, OpensOnlyWebAddresses) {

@@ -7,6 +7,7 @@
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 #include "tests/network/NetworkWorld.h"
 
 #include <gtest/gtest.h>
@@ -32,10 +33,12 @@ Ref<C2M_GetServerTime> AskTime() {
     return New<C2M_GetServerTime>();
 }
 
+const Text certificate = "tests/libs/network/loopback.pem";
+
 class Transport : public testing::TestWithParam<NX::Network::SocketOptions> {};
 
 TEST_P(Transport, CarriesALoginAndItsResume) {
-    if (GetParam().Tls) setenv("SSL_CERT_FILE", std::string(GetParam().CertificateFile).c_str(), 1);
+    const TemporaryVariable trusted("SSL_CERT_FILE", std::string(certificate));
     NetworkWorld world({.Socket = GetParam()});
     world.Login();
     EXPECT_EQ(world.Account->Account, "linden");
@@ -55,10 +58,8 @@ TEST_P(Transport, CarriesALoginAndItsResume) {
     EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientReconnect", "C2M_Rename", "C2M_GetServerTime", "C2M_CreateRole"}));
     EXPECT_EQ(world.TakeNotes(), (Notes {"resumed", "M2C_ClientLogin", "M2C_Rename", "renamed", "M2C_GetServerTime", "M2C_CreateRole"}));
     EXPECT_FALSE(world.IsConnecting);
-    unsetenv("SSL_CERT_FILE");
 }
 
-const Text certificate = "tests/libs/network/loopback.pem";
 INSTANTIATE_TEST_SUITE_P(Network, Transport,
                          testing::Values(NX::Network::SocketOptions {},
                                          NX::Network::SocketOptions {.Tls = true, .CertificateFile = certificate, .KeyFile = certificate},

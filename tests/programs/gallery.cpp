@@ -194,8 +194,11 @@ int main(int count, char** arguments) {
     const auto jobs = [&](int i) { return std::max(std::atoi(std::string(argument(i, "1")).c_str()), 1); };
     if (argument(1, "") == "--unlisted") return PrintUnlisted() > 0;
     if (argument(1, "") == "--outdated") return SaveOutdated(argument(2, "build/outdated"), jobs(3), FindEntries(argument(4, "all"))) > 0;
-
-    const Text folder = argument(1, "build/gallery"), name = argument(3, "all"), language = argument(4, "en");
+    if (argument(1, "-").StartsWith("-")) {
+        std::cerr << "gallery FOLDER JOBS [NAME [LANGUAGE]]\n";
+        return 2;
+    }
+    const Text folder = arguments[1], name = argument(3, "all"), language = argument(4, "en");
     const Entries entries = FindEntries(name);
     const GalleryLook* look = std::ranges::find(kGalleryLooks, language.View(), &GalleryLook::Language);
     if (entries.empty() || look == std::end(kGalleryLooks)) {

@@ -39,10 +39,6 @@ const GameSettingContext& World() {
 class Content : public testing::Test {
 public:
     static void SetUpTestSuite() { World(); }  // so a table that can't be read is told once
-
-private:
-    /// The tables set the game's time zone for the whole program.
-    void TearDown() override { GameSettingContext::TimeZone = 0; }
 };
 
 TEST_F(Content, FillsEveryTable) {

@@ -43,7 +43,6 @@ TEST_P(StoredCounts, AreVoidFromTheResetOn) {
     EXPECT_FALSE(isVoid(kStored, reset.AddSeconds(-1)));
     EXPECT_EQ(isVoid(kStored, reset), reset != kNever);
     EXPECT_EQ(isVoid({}, kStored), reset != kNever) << "never stored";
-    GameSettingContext::TimeZone = 0;
 }
 
 INSTANTIATE_TEST_SUITE_P(

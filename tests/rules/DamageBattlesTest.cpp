@@ -15,7 +15,6 @@ struct TalentPointCase {
 class TalentPoints : public testing::TestWithParam<TalentPointCase> {};
 
 TEST_P(TalentPoints, ComeWithEachGameDay) {
-    GameSettingContext::TimeZone = 0;
     const DamageBattleSetting battle {.BaseTP = 3, .DailyTP = 2, .MaxTP = 10};
     EXPECT_EQ(battle.GetTotalTp(GetParam().Start, GetParam().Now, TimeSpan::Hours(5)), GetParam().Points);
 }

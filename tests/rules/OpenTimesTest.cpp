@@ -1,6 +1,5 @@
 #include "rules/events/ActivityRewardRows.h"
 #include "rules/stages/StageRows.h"
-#include "settings/GameSettingContext.h"
 
 #include <gtest/gtest.h>
 
@@ -8,11 +7,7 @@ namespace {
 
 using namespace game;
 
-struct OpenTimes : testing::Test {
-    void SetUp() override { GameSettingContext::TimeZone = 0; }
-};
-
-TEST_F(OpenTimes, OfAStageIncludeTheEndOfItsPeriod) {
+TEST(OpenTimes, OfAStageIncludeTheEndOfItsPeriod) {
     StageSetting stage {.EndPeriodString = "18:00:00", .EndTimeString = "2024/3/5 0:0:0"};
     stage.TimeInitialize("+00");
     const DateTime evening(2024, 3, 4, 18);
@@ -21,7 +16,7 @@ TEST_F(OpenTimes, OfAStageIncludeTheEndOfItsPeriod) {
     EXPECT_FALSE(stage.IsOpen(DateTime(2024, 3, 5)));
 }
 
-TEST_F(OpenTimes, OfAFigureOnTheBoardMayRunOverMidnight) {
+TEST(OpenTimes, OfAFigureOnTheBoardMayRunOverMidnight) {
     ActivityRewardMonopolyTouchSetting figure {
         .OpenCycle = MonopolyTouchOpenCycle::每天, .OpenDayStartTimeInfo = "22:00", .OpenDayEndTimeInfo = "2:00"};
     figure.TimeInitialize("+00");

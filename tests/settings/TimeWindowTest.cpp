@@ -1,4 +1,3 @@
-#include "settings/GameSettingContext.h"
 #include "settings/TimeWindow.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +20,6 @@ TEST(TimeWindow, IsOpenFromItsStartUntilItsEnd) {
 }
 
 TEST(TimeWindow, KnowsTheDaysOfTheGame) {
-    GameSettingContext::TimeZone = 0;
     const TimeSpan reset = TimeSpan::Hours(5);
     const DateTime tuesdayNight(2024, 3, 5, 4, 59), tuesday(2024, 3, 5, 5);
     const Array<Cycle> mondays {Cycle::Monday};

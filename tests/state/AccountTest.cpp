@@ -1,5 +1,4 @@
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/prefs/Prefs.h"
 #include "protocol/Banners.h"
 #include "protocol/Gifts.h"
 #include "protocol/Guides.h"
@@ -77,7 +76,6 @@ TEST_F(StateClient, TheHomeScreenHasItsSetsAndItsTouches) {
 
 TEST_F(StateClient, GuildTitlesAreMarkedOnceWhenTheyAreEarned) {
     using enum DesignationType;
-    Prefs::Reload();
     auto title = [](uint32_t id, DesignationType type, int32_t needed) {
         return DesignationSetting {.Id = id, .DesignationType = type, .DesignationTypePar = needed, .ItemIds = Empty, .ItemNums = Empty};
     };

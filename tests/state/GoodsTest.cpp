@@ -1,6 +1,5 @@
 #include "core/prefs/PlayerPrefsManager.h"
 #include "engine/platform/Device.h"
-#include "engine/prefs/Prefs.h"
 #include "protocol/Battles.h"
 #include "protocol/Equips.h"
 #include "protocol/Stamina.h"
@@ -50,7 +49,6 @@ TEST_F(StateClient, FreePointsPayFirstAndExpiredOnesNever) {
 }
 
 TEST_F(StateClient, FullAPIsNotifiedUnlessItFallsInANight) {
-    Prefs::Reload();
     OnPlatform phone(PlatformKind::Android);
     game::Fill(Rows.EnvironmentVariable,
                {{EnvironmentVariableDefine::NightNotificationStart, "23:00"}, {EnvironmentVariableDefine::NightNotificationRange, "8"}});
@@ -147,7 +145,6 @@ TEST_F(StateClient, GearWithAnImpossibleEnchantmentIsLeftOut) {
 }
 
 TEST_F(StateClient, EveryEndOfABattleIsStoredButOnlyAWinUnlocks) {
-    Prefs::Reload();
     game::Fill(Rows.WorldInfo, {{.Id = 1, .OpenCondType = WorldInfoOpenCondType::ClearStage, .OpenCondValue_1 = 5}});
     M2C_BattleEnd end {.Result = M2C_BattleEnd::ResultType::Lose,
                        .IsFirstPass = true,

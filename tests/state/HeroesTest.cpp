@@ -1,4 +1,3 @@
-#include "engine/prefs/Prefs.h"
 #include "protocol/Heroes.h"
 #include "rules/battle/BattleUnit.h"
 #include "rules/heroes/HeroRows.h"
@@ -125,7 +124,6 @@ TEST_F(StateClient, APreviewLeavesTheHeroAlone) {
 }
 
 TEST_F(StateClient, HeroListsAreSortedFilteredAndRemembered) {
-    Prefs::Reload();
     game::Fill(Rows.HeroBook, {{.Id = 1, .BookId = 20}, {.Id = 2, .BookId = 10}, {.Id = 3, .BookId = 10}, {.Id = 4, .BookId = 30}});
     Array<Ref<BattleUnit>> heroes;
     for (auto [id, rare] : {std::pair {1u, RareType::SSR}, {2u, RareType::SSR}, {3u, RareType::SSR}, {4u, RareType::None}}) {

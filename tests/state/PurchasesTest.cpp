@@ -28,7 +28,6 @@ protected:
     VIPManager& Vip = Service<VIPManager>();
 
     PurchaseState() { Service<Character>().SetPlatform(ClientLoginPlatform::Test_Normal); }
-    ~PurchaseState() override { PurchaserExtensions::Update(); }
 
     void Sell(Array<IAPSetting> products) {
         for (IAPSetting& product : products) {
@@ -145,6 +144,8 @@ TEST_F(PurchaseState, APurchaseCountsOnce) {
     EXPECT_EQ(Products.GetBuyAmount(1), 1u);
     EXPECT_EQ(PlayerPrefsManager::SpendMoney.Get(), 30);
     EXPECT_EQ(PurchaserExtensions::WaitConfirmPurchases, Array<Text> {"t1"});
+    PurchaserExtensions::Update();
+    EXPECT_TRUE(PurchaserExtensions::WaitConfirmPurchases.IsEmpty());
     EXPECT_TRUE(Service<DrawCardManager>().GetData(4));
 
     Text name;

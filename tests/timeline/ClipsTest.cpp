@@ -183,7 +183,7 @@ TEST_F(ClipsTest, PlaysAnimationsByFrames) {
     EXPECT_EQ(Caster->SetAnimation(SetAnimationInfo::WaitAnimationInfo()), 0) << "it rests already";
     EXPECT_EQ(Caster->SetAnimation({.StartFrame = 15, .EndFrame = 45, .ActionName = "at1"}), 1);
     EXPECT_EQ(Caster->SetAnimation({.ActionName = "none", .Loop = true, .TimeScale = 2}), 0);
-    EXPECT_EQ(Engine.TakeLog().Count(), 1u);
+    EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Warning, Caster->Object().Name() + " has no animation \"none\"."}}));
     EXPECT_EQ(std::tuple(Caster->Model().Current(), Caster->Model().loop, Caster->Model().speed), std::tuple("at1", true, 2.0f));
 }
 

@@ -80,7 +80,6 @@ protected:
         Engine.Step();
         AtRest = Stage.Describe();
     }
-    ~SampleTimelines() override { Clock::SetScale(1); }
 
     Handle<TimelineEditor> Play(const SampleTimeline& timeline, int cast) {
         const auto &own = cast % 2 ? Field.Monsters : Field.Heroes, &other = cast % 2 ? Field.Heroes : Field.Monsters;

@@ -81,7 +81,7 @@ TEST_F(TimelineEditorTest, MayBeDestroyedByItsEndAction) {
 
 TEST_F(TimelineEditorTest, TellsOfAMissingPlayer) {
     EXPECT_FALSE(World::Make("Empty")->Add<TimelineEditor>()->SetData(Parameter));
-    EXPECT_EQ(Engine.TakeLog().Count(), 1u);
+    EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Warning, "The timeline Empty has no SequencePlayer."}}));
 }
 
 TEST_F(TimelineEditorTest, PlaysEveryKindWithoutMapAndUnits) {

@@ -25,7 +25,6 @@ protected:
 
     ~TimelineFixture() override {
         World::Clear();
-        Clock::SetScale(1);
         Fog::Current = {};
     }
 

@@ -3,6 +3,7 @@
 #include "engine/platform/Files.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 using namespace engine;
 
@@ -73,9 +74,8 @@ TEST(Http, ReachesThisMachineWithoutAProxy) {
     TestEngine engine;
     LocalServer server(Answer);
     for (const char* proxy : {"http_proxy", "all_proxy"}) {
-        setenv(proxy, "http://127.0.0.1:9", 1);
+        const TemporaryVariable nobody(proxy, "http://127.0.0.1:9");
         EXPECT_EQ(Finish(engine, Http::Get(server.Address("/hello"))).Text(), "hello") << proxy;
-        unsetenv(proxy);
     }
 }
 

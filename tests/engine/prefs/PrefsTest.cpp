@@ -3,6 +3,7 @@
 #include "engine/prefs/Prefs.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/TemporaryFolder.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 using namespace engine;
 
@@ -71,13 +72,10 @@ TEST(Platform, KeepsTheDeviceId) {
 
 TEST(Platform, NeverTakesAnotherFolderForTheUsersData) {
     TemporaryFolder folder;
-    const char* before = std::getenv("XDG_DATA_HOME");
-    const std::string kept = before ? before : "";
-    setenv("XDG_DATA_HOME", "/dev/null/data", 1);
+    const TemporaryVariable home("XDG_DATA_HOME", "/dev/null/data");
     Platform::Settings().UserData = "";
     EXPECT_EQ(Platform::UserData(), "/dev/null/data/lindenhall");
     EXPECT_THROW(ClaimFolder(Platform::UserData()), IoError);
-    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
 }
 
 TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {

@@ -4,6 +4,7 @@
 #include "engine/render/Stage.h"
 #include "engine/testing/TestEngine.h"
 #include "tests/engine/render/Box.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -13,12 +14,10 @@ namespace {
 
 /// With SDL's driver for machines without a display.
 struct WindowTest : testing::Test, Owner {
-    WindowTest() {
-        setenv("SDL_VIDEODRIVER", "dummy", 1);
-        Window::Open("Test", {640, 360});
-    }
+    WindowTest() { Window::Open("Test", {640, 360}); }
     ~WindowTest() { Window::Close(); }
 
+    const TemporaryVariable driver {"SDL_VIDEODRIVER", "dummy"};
     TestEngine engine;
 
     /// The rest of the event is told by its type.

@@ -217,7 +217,7 @@ TEST_F(SceneTest, ANewSceneTakesThePlaceOfTheOld) {
     EXPECT_EQ(World::SceneOf(World::FindTagged("Start")), "Home");
     EXPECT_FALSE(World::FindNamed("second"));
     EXPECT_TRUE(World::LoadScene("Nowhere").IsDone());
-    EXPECT_EQ(Engine.TakeLog().Count(), 1u);
+    EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Error, "There is no scene Nowhere."}}));
 }
 
 TEST_F(SceneTest, ActionsMayChangeTheirEvent) {
@@ -236,7 +236,7 @@ TEST_F(SceneTest, ActionsMayChangeTheirEvent) {
     event.Bind({owner.Get(), [&] { ran += "0"; }});
     event.Raise();
     EXPECT_EQ(ran, "013");
-    EXPECT_EQ(Engine.TakeLog().Count(), 1u);
+    EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {{LogLevel::Error, "Event.Raise: no"}}));
     other->Destroy();
     event.Raise();
     EXPECT_EQ(ran, "013014");

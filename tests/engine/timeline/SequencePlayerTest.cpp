@@ -130,7 +130,8 @@ TEST_F(SequencePlayerTest, AClipMayEndThePlay) {
     };
     Player->Play();
     EXPECT_TRUE(Step().ends_with("a) b) stopped"));
-    EXPECT_EQ(Engine.TakeLog().Count(), 2u);
+    const LogLine failed {LogLevel::Error, "Test.Clips.MarkClip.OnClipStart: no"};
+    EXPECT_EQ(Engine.TakeLog(), (Array<LogLine> {failed, failed}));
 }
 
 TEST_F(SequencePlayerTest, EachPlayerHasItsOwnClips) {

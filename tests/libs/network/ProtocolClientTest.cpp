@@ -1,6 +1,7 @@
 #include "libs/network/ProtocolClient.h"
 #include "tests/libs/network/Messages.h"
 #include "tests/libs/utilities/OtherUser.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 #include <arpa/inet.h>
 #include <dlfcn.h>
@@ -89,13 +90,12 @@ TEST(ProtocolClient, TrustsOnlyCheckedCertificates) {
     EXPECT_FALSE(careful.Connected());
     EXPECT_EQ(Next(careful).EventType, Type::Disconnect);
 
-    setenv("SSL_CERT_FILE", std::string(certificate).c_str(), 1);
+    const TemporaryVariable trusted("SSL_CERT_FILE", std::string(certificate));
     WebSocketProtocolClient client(MakeSerializer(), true);
     ExpectConversation(client, server.Port);
     WebSocketProtocolClient elsewhere(MakeSerializer(), true);
     elsewhere.Connect("localhost", server.Port);  // the certificate names the address alone
     EXPECT_FALSE(elsewhere.Connected());
-    unsetenv("SSL_CERT_FILE");
 }
 
 TEST(ProtocolClient, KeepsWhatCameBeforeTheEnd) {

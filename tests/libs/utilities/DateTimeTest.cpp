@@ -1,5 +1,6 @@
 #include "libs/utilities/DateTime.h"
 #include "libs/utilities/Errors.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -76,9 +77,7 @@ TEST(DateTime, ReadsTheUsualForms) {
 }
 
 TEST(DateTime, GoesToLocalTimeAndBack) {
-    const std::string before = std::getenv("TZ") ? std::getenv("TZ") : "";
-    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
-    tzset();
+    const TemporaryVariable newYork("TZ", "EST5EDT,M3.2.0,M11.1.0");
     for (auto [month, hour] : {std::pair {1, 7}, {7, 8}}) {  // in summer the clocks go ahead
         DateTime utc(2021, month, 1, 12, 0, 0, DateTimeKind::Utc);
         EXPECT_EQ(utc.ToLocal(), DateTime(2021, month, 1, hour, 0, 0, DateTimeKind::Local));
@@ -86,8 +85,6 @@ TEST(DateTime, GoesToLocalTimeAndBack) {
         EXPECT_EQ(utc.ToLocal().ToUniversal(), utc);
     }
     EXPECT_EQ(DateTime().ToUniversal().Year(), 1);
-    before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
-    tzset();
 }
 
 TEST(DateTime, RoundsToIntervals) {

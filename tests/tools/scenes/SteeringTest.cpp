@@ -28,5 +28,7 @@ TEST_F(TestClient, NoComponentAnswersOrSteersByBeingThere) {
         if (question) question->Object().Destroy();
         Engine.Step();
     }
-    TakeErrors();  // of those that miss their fields
+    for (const Text& error : TakeErrors()) {  // of those that miss their fields
+        EXPECT_TRUE(error.EndsWith("Object reference is null.") || error.EndsWith("Index is out of range.")) << error;
+    }
 }

@@ -27,9 +27,9 @@ namespace {
 
 constexpr uint32_t kFestivalHub = 1, kDummyChallenge = 2, kGiantsHub = 3, kPicnic = 7;
 
-class EventHub : public TestClient {
+class EventHub : public HomeClient {
 protected:
-    EventHub() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    EventHub() : HomeClient("late") {}
 
     void Open(uint32_t event) {
         ArriveWnd::Create(Tables().Arrive.Find(event));

@@ -104,14 +104,18 @@ BattleEntry SampleBattle(SampleClient& client, BattleKind kind, int32_t seed, ui
     return {.Data = data, .BeginReply = BeginReplyOf(client, data)};
 }
 
-BattleEntry ShortBattle(SampleClient& client, BattleKind kind) {
-    BattleEntry entry = SampleBattle(client, kind);
+void Weaken(const BattleEntry& entry) {
     for (const Ref<MonsterWave>& wave : entry.Data->MonsterWaves) {
         for (const Ref<CreateBattleMonster>& monster : wave->Monsters) monster->StartHP = 1;
     }
     for (const Ref<HeroWave>& team : entry.Data->RivalWaves) {
         for (const Ref<CreateBattleHero>& rival : team->Heros) rival->StartHP = 1;
     }
+}
+
+BattleEntry ShortBattle(SampleClient& client, BattleKind kind) {
+    BattleEntry entry = SampleBattle(client, kind);
+    Weaken(entry);
     return entry;
 }
 

@@ -22,7 +22,9 @@ BattleEntry StageBattle(SampleClient& client, uint32_t stageId);
 /// A record of the kind with the player's heroes, and the reply that the kind begins with. The server does not know of it, so a test
 /// scripts the answer to its end. Unless `teams` says otherwise, PVP and temple battles have three small ones.
 BattleEntry SampleBattle(SampleClient& client, BattleKind kind, int32_t seed = 1, uint32_t teams = 0);
-/// The same with enemies that fall at the first blow.
+/// Lets the enemies fall at the first blow.
+void Weaken(const BattleEntry& entry);
+/// A sample battle with such enemies.
 BattleEntry ShortBattle(SampleClient& client, BattleKind kind);
 /// Up to five of the player's heroes, from this one on.
 Ref<HeroWave> SampleTeam(SampleClient& client, uint32_t first = 0, uint32_t count = 5);

@@ -44,12 +44,6 @@ std::string StepsOf(const BattleWnd& wnd) {
     return steps;
 }
 
-void Weaken(const Array<Ref<MonsterWave>>& waves) {
-    for (const Ref<MonsterWave>& wave : waves) {
-        for (const Ref<CreateBattleMonster>& monster : wave->Monsters) monster->StartHP = 1;
-    }
-}
-
 // The second is the speed; 0 skips the shows.
 struct EveryKind : BattlePlay, testing::WithParamInterface<std::tuple<BattleKind, int>> {};
 
@@ -123,7 +117,7 @@ TEST_F(BattlePlay, AnEnemyThatComesBackIsSeenAgain) {
     BattleEntry entry = SampleBattle(*this, BattleKind::Normal);
     entry.Data->MonsterWaves.Resize(1);
     entry.Data->MonsterWaves[0]->Monsters.Resize(1);
-    Weaken(entry.Data->MonsterWaves);
+    Weaken(entry);
     Server.IsSilent = true;
     Handle<BattleWnd> wnd = OpenBattle(*this, entry);
     const Ref<BattleUnit> enemy = wnd->Model().RightWaves[0].Units[0];
@@ -214,7 +208,6 @@ TEST_F(BattlePlay, GoesOnWithoutTimelinesModelsAndDebut) {
     BattleModel fresh(Tables(), entry.Data);
     fresh.VerifyOrder(wnd->Model().BattleOrders);
     EXPECT_EQ(fresh.Result, wnd->Model().Result);
-    TakeErrors();
 }
 
 TEST_F(BattlePlay, OutlastsAShowThatBreaks) {
@@ -264,7 +257,7 @@ TEST_F(BattlePlay, AHundredRepeatsLeaveNoMoreThanTen) {
     BattleEntry entry = StageBattle(*this, 10101);
     entry.Data->HeroWaves[0]->Heros.Resize(1);
     entry.Data->MonsterWaves[0]->Monsters.Resize(1);
-    Weaken(entry.Data->MonsterWaves);
+    Weaken(entry);
     Server.Reply<C2M_CreateBattle>({.Result = CreateBattleResultType::Success, .Data = entry.Data});
     Server.Reply<C2M_BattleEnd>({.Result = M2C_BattleEnd::ResultType::Win, .Parameter1 = 10101, .OldLevel = 999});
     auto& loop = Service<LoopBattleManager>();

@@ -15,6 +15,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/driver/SampleContent.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/Stock.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "ui/draw/DrawCardTurntable.h"
@@ -140,8 +141,7 @@ TEST_F(Draws, AfterATimeOutEachRequestCanBeMadeAgain) {
         Server.Ignore<Request>();
         Press(button);
         Pass(12);
-        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006)) << button;
-        Click<AlertWnd>("_sureBtn");
+        EXPECT_EQ(TakeAlert(*this), GetString(1006)) << button;
         Server.Reply<Request>({.Result = Request::Reply::ResultType::Load_Db_Fail});
         Server.TakeRequests();
         Press(button);
@@ -383,7 +383,6 @@ TEST_F(Draws, VideosTakeTurnsAndAnUnsafeNameIsLeftOut) {
     EXPECT_TRUE(player->source.EndsWith("/no%20such.mp4"));
     EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/red-blue.mp4") && player->IsPlaying(); }, 10));
     EXPECT_TRUE(PassUntil([&] { return player->source.EndsWith("/no%20such.mp4"); }, 10));
-    TakeErrors();
 }
 
 TEST_F(Draws, WithoutABannerOnlyTheHistoryAndThePointsAreLeft) {

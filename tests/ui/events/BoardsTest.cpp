@@ -21,9 +21,9 @@ namespace {
 
 constexpr uint32_t kQuestBingo = 6, kCostBingo = 7, kBalls = 606, kDice = 651;
 
-class EventBoardGames : public TestClient {
+class EventBoardGames : public HomeClient {
 protected:
-    EventBoardGames() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    EventBoardGames() : HomeClient("late") {}
 
     static Row<ActivityRewardGroupSetting> EventRow(uint32_t id) { return Tables().ActivityRewardGroups.Find(id); }
 

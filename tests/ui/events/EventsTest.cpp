@@ -23,9 +23,9 @@ namespace {
 /// What the late player holds of each event's item.
 constexpr int64_t kStock = 200;
 
-class Events : public TestClient {
+class Events : public HomeClient {
 protected:
-    Events() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    Events() : HomeClient("late") {}
 
     Text Alert() { return TextOf<AlertWnd>("_commentText"); }
 

@@ -18,9 +18,9 @@ using enum C2M_RunWinningStreak::SelectType;
 
 namespace {
 
-class StreakGame : public TestClient {
+class StreakGame : public HomeClient {
 protected:
-    StreakGame() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    StreakGame() : HomeClient("late") {}
 
     void OpenGame() {
         MoraEventWnd::Create(StreakEvent(*this)->Id);

@@ -21,9 +21,9 @@ using namespace game;
 
 namespace {
 
-class Votes : public TestClient {
+class Votes : public HomeClient {
 protected:
-    Votes() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    Votes() : HomeClient("late") {}
 
     void OpenBallot(uint32_t group) {
         VoteWnd::Create(group);

@@ -7,6 +7,7 @@
 #include "server/GameServer.h"
 #include "state/managers/HeroManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/HeroQuestWnd.h"
@@ -23,8 +24,7 @@ namespace {
 
 void SitOutTimeOut(TestClient& client) {
     ASSERT_TRUE(client.PassUntil([&] { return bool(client.Shown<AlertWnd>()); }, 60));
-    EXPECT_EQ(client.TextOf<AlertWnd>("_commentText"), GetString(1006));
-    client.Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(client), GetString(1006));
 }
 
 TEST_F(TestClient, HeroSortIsStoredOnlyWhenConfirmed) {
@@ -110,8 +110,7 @@ TEST_F(TestClient, GrowthSupportSavesOnlyNewHeroesAndKeepsThemAfterARefusal) {
     Server.Reply<C2M_SetHeroSelectGrowSp>({.Result = M2C_SetHeroSelectGrowSp::ResultType::OverNum});
     save();
     EXPECT_EQ(Server.Last<C2M_SetHeroSelectGrowSp>()->SelectHeroIds, Array<uint32_t> {10007});
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(349));
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(349));
     EXPECT_TRUE(CanPress("_heroNoJoinBtn"));
     EXPECT_EQ(saves, 1);
 }

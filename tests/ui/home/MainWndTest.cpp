@@ -31,6 +31,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/driver/Glimpses.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/home/HomeSamples.h"
 #include "ui/gifts/LoginGiftWnd.h"
 #include "ui/home/MainWnd.h"
@@ -100,8 +101,7 @@ TEST_F(Home, TheHeroAlsoAnswersARefusedTouch) {
     Open();
     Pass(10);
     Press("_touchTemp");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(2103));
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(2103));
     EXPECT_TRUE(Sees("Hm"));
 }
 

@@ -6,6 +6,7 @@
 #include "rules/purchases/IAPRows.h"
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "ui/platform/CreatePlayerWnd.h"
 #include "ui/platform/ShowLawWnd.h"
 #include "ui/platform/web/QTMBuySimulationWnd.h"
@@ -41,9 +42,7 @@ TEST_F(NewPlayer, StaysAtARefusedName) {
     CreatePlayerWnd::Create([] { ADD_FAILURE(); });
     auto refusal = [&] {
         Click<CreatePlayerWnd>("_sureBtn");
-        const Text words = TextOf<AlertWnd>("_commentText");
-        Click<AlertWnd>("_sureBtn");
-        return words;
+        return TakeAlert(*this);
     };
     const Text offered = Widget<CreatePlayerWnd>("_inputName")->Get<TextInput>()->Text();
     EXPECT_EQ(offered, GetString(4148));

@@ -9,6 +9,7 @@
 #include "server/GameServer.h"
 #include "state/managers/Character.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/LateReply.h"
 #include "tests/ui/pvp/PVPSamples.h"
 #include "ui/home/MainWnd.h"
@@ -166,8 +167,7 @@ TEST_F(ArenaWindow, SkipsThatStopEarlyStillShowWhatWasFought) {
     });
     Press("Quick Battles");
     Click<PVPSkipWnd>("_sureBtn");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(233));
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(233));
     ASSERT_TRUE(Shown<PVPSkipResultWnd>());
     EXPECT_EQ(Shown<PVPSkipResultWnd>()->Object().AllBelow<PVPVsListObj>().Count(), 1u);
 }

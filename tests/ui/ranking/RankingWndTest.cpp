@@ -27,9 +27,9 @@ using enum RankingWnd::RankingType;
 
 namespace {
 
-class Rankings : public TestClient {
+class Rankings : public HomeClient {
 protected:
-    Rankings() : TestClient({.Player = "late", .HasMainBar = true}) {}
+    Rankings() : HomeClient("late") {}
 
     template <class T>
     ScrollList& ListOf(std::string_view name) {

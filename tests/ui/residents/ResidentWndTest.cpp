@@ -8,6 +8,7 @@
 #include "state/managers/HeroManager.h"
 #include "state/managers/ResidentManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/Alerts.h"
 #include "ui/home/MainWnd.h"
 #include "ui/residents/ResidentObj.h"
 #include "ui/residents/ResidentResultWnd.h"
@@ -103,8 +104,7 @@ TEST_F(InTheRooms, ARoomIsBoughtOnTheMap) {
 TEST_F(InTheRooms, ARefusalShowsItsNameAndLeavesTheChoiceOpen) {
     Server.Reply<C2M_ResidentStart>({.Result = ResidentProtocolResultType::HeroInOtherResident});
     SendHeroes();
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), "HeroInOtherResident");
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), "HeroInOtherResident");
     EXPECT_TRUE(Shown<ResidentAlertWnd>());
     EXPECT_TRUE(Shown<ResidentSelectHeroWnd>());
 }

@@ -75,9 +75,7 @@ protected:
     Http::Script Script {[this](const HttpCall& call) { return Answer(call); }};
 
     Start() {
-        Prefs::Reload();
         Logins = 0;
-        GData::LocalSettings = {};
         Doors::Login.Connect([](Text, DateTime, Action<> end) {
             ++Logins;
             end();
@@ -93,12 +91,6 @@ protected:
         Manifest manifest({{.Name = "assets-bundles-gui-loadmask", .Hash = Hash128::Of(mask), .Size = mask.Count()}});
         Web["assets-bundles-gui-loadmask"] = mask;
         Web["windows"] = Web["android"] = WriteArchive({{Manifest::EntryName, BytesOf(manifest.ToXml())}});
-    }
-    ~Start() override {
-        Doors::Login.Connect(nullptr);
-        QTMHelper::Instance = {};
-        Application::StayOpen();
-        GData::LocalSettings = {};
     }
 
     HttpAnswer Answer(const HttpCall& call) {

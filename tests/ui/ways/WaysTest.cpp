@@ -24,6 +24,7 @@
 #include "tests/client/LedTo.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/Stories.h"
 #include "tests/ui/home/HomeSamples.h"
 #include "ui/arrive/ArriveBossWnd.h"
@@ -147,8 +148,7 @@ TEST_F(Ways, AWayBackThatTimesOutEndsAtHome) {
         Pass(5);
         EXPECT_FALSE(Shown<MainWnd>());
         Pass(6);
-        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(1006));
-        Click<AlertWnd>("_sureBtn");
+        EXPECT_EQ(TakeAlert(*this), GetString(1006));
         EXPECT_TRUE(IsUsable() && MainScreen::IsMainWinOpen());
     }
 }

@@ -60,15 +60,6 @@ protected:
     }
 };
 
-/// Leads a door elsewhere for one test.
-template <class... A>
-struct Diverted {
-    Door<A...>& Target;
-    Door<A...> Before = Target;
-    Diverted(Door<A...>& door, std::type_identity_t<void (*)(A...)> open) : Target(door) { door.Connect(open); }
-    ~Diverted() { Target = Before; }
-};
-
 }  // namespace
 
 TEST_F(Popups, CostIsPaidRefusedOrLeadsToTheShop) {
@@ -163,15 +154,15 @@ TEST_F(Popups, QuestClaimShowsTheStickersOfAllClaimedQuests) {
     ShowRresultToShow::ShowWndWithCheckOneForQuest(New<M2C_GetQuestReward>({.UpdateQuests = {claimed(99), claimed(1), claimed(2)}}), {});
     EXPECT_EQ(ListLine(0), sticker->ShowName);
     EXPECT_TRUE(Sees("new title"));
-    Diverted door(Doors::StickerInfo, [](Row<GuildStickersSetting> xml) { Note(" " + xml->ShowName); });
+    Doors::StickerInfo.Connect([](Row<GuildStickersSetting> xml) { Note(" " + xml->ShowName); });
     Press("Special");
     EXPECT_EQ(Log, "end " + sticker->ShowName);
 }
 
 TEST_F(Popups, TipsGoByTheKindOfRow) {
-    Diverted item(Doors::ItemInfo, [](Row<ItemSetting>, Func<int64_t()>, bool showCount) { Note(showCount ? "counted " : "item "); });
-    Diverted treasure(Doors::TreasureInfo, [](Row<ItemSetting>) { Note("treasure "); });
-    Diverted equip(Doors::EquipInfo, [](int32_t, Text, Array<Ref<BattleEquip>>) { Note("equip"); });
+    Doors::ItemInfo.Connect([](Row<ItemSetting>, Func<int64_t()>, bool showCount) { Note(showCount ? "counted " : "item "); });
+    Doors::TreasureInfo.Connect([](Row<ItemSetting>) { Note("treasure "); });
+    Doors::EquipInfo.Connect([](int32_t, Text, Array<Ref<BattleEquip>>) { Note("equip"); });
     Row<ItemSetting> chest = FirstRow(Tables().Item, [](auto& row) { return row.ItemFeature == ItemFeature::WeightsTeasure; });
     Row<ItemSetting> choice = FirstRow(Tables().Item, [](auto& row) { return row.ItemFeature == ItemFeature::SelectTeasure; });
     for (AnyRow row : std::initializer_list<AnyRow> {choice, chest, *Tables().Equip.begin(), *Tables().Hero.begin(), nullptr})
@@ -194,7 +185,7 @@ TEST_F(Popups, TipsGoByTheKindOfRow) {
 }
 
 TEST_F(Popups, FullStorageLeadsToTheWarehouse) {
-    Diverted door(Doors::Warehouse, [](uint32_t) { Note("warehouse"); });
+    Doors::Warehouse.Connect([](uint32_t) { Note("warehouse"); });
     AlertEquipLimitWnd::Create(AlertEquipLimitWnd::ShowWndType::PreMsg, Notes("leave "));
     Click<AlertEquipLimitWnd>("_goWarehouseBtn");
     EXPECT_EQ(Log, "leave warehouse");
@@ -237,7 +228,7 @@ TEST_F(Popups, FeaturesOpenByStageAndLevel) {
 }
 
 TEST_F(Popups, AnnouncementsFollowEachOther) {
-    Diverted door(Doors::MainBarLocks, [] { Note("locks "); });
+    Doors::MainBarLocks.Connect([] { Note("locks "); });
     Handle<UnlockSystemWnd> pattern = PatternOf<UnlockSystemWnd>("UnlockSystemWnd");
     UnlockSystemWnd::Create(pattern, {}, Notes("none "));
     EXPECT_FALSE(Shown<UnlockSystemWnd>());
@@ -279,8 +270,8 @@ TEST_F(Popups, StaminaHasOneTipAndLeadsToTheShop) {
     Click(ap, "_tipBtn");
     EXPECT_FALSE(IsOn(ap, "_tipObj"));
 
-    Diverted refill(Doors::AddAP, [](Action<>, Action<uint32_t> toShop) { toShop(3); });
-    Diverted shop(Doors::Shop, [](uint32_t tab) { Note(Format("tab {0}", tab)); });
+    Doors::AddAP.Connect([](Action<>, Action<uint32_t> toShop) { toShop(3); });
+    Doors::Shop.Connect([](uint32_t tab) { Note(Format("tab {0}", tab)); });
     ap->OwnerWndHaveCloseToGoOtherWnd = Notes("leave ");
     Click(ap, "_addBtn");
     EXPECT_EQ(Log, "leave tab 3");

@@ -39,6 +39,14 @@ struct GuildWar : HomeClient {
     }
     Array<Handle<GuildBossMapPoint>> Points() { return Shown<GuildBossMapWnd>()->Object().AllBelow<GuildBossMapPoint>(); }
     void PressAt(uint32_t boss, const char* button) { Click(Handle<Component>(Points()[boss - 1]), button); }
+    Handle<Component> FirstExplore() { return CellOf<GuildWarExploreWnd>("_scroller", 0); }
+    void ChooseExplorers() {
+        OpenMap();
+        PressAt(1, "_exploreBtn");
+        Click(FirstExplore(), "_btnSelectHero");
+        Press("Suggest");
+        Click<ExploreSelectHeroWnd>("_sureBtn");
+    }
 };
 
 Ref<GuildWarBossClient> Boss(uint32_t serialNo, int64_t hp, uint32_t res = 0) {
@@ -191,21 +199,16 @@ TEST_F(GuildWar, TheEditorTellsOfSpentHeroesBeforeItCloses) {
 }
 
 TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
-    OpenMap();
-    PressAt(1, "_exploreBtn");
-    auto slot = [&] { return CellOf<GuildWarExploreWnd>("_scroller", 0); };
-    Click(slot(), "_btnSelectHero");
-    Press("Suggest");
-    Click<ExploreSelectHeroWnd>("_sureBtn");
+    ChooseExplorers();
     PressBack();  // whoever was chosen is asked about
     Click<AlertYesNoWnd>("_sureBtn");
     Pass(5);
     EXPECT_EQ(Server.Last<C2M_GuildWarExploreStart>()->HeroIds.Count(), 3u);
-    EXPECT_TRUE(TextOf(slot(), "_countdownTime").StartsWith("0:59:"));
+    EXPECT_TRUE(TextOf(FirstExplore(), "_countdownTime").StartsWith("0:59:"));
 
     Engine.Advance(0, 3600);
     Pass(1);
-    Click(slot(), "_btnExplore_end");
+    Click(FirstExplore(), "_btnExplore_end");
     Pass(5);
     ASSERT_TRUE(Shown<ExploreResultWnd>());
     Click<ExploreResultWnd>("_closeBtn");
@@ -213,16 +216,11 @@ TEST_F(GuildWar, HeroesBringSuppliesFromAnExplore) {
 }
 
 TEST_F(GuildWar, ARefusedExploreKeepsWhomThePlayerChose) {
-    OpenMap();
-    PressAt(1, "_exploreBtn");
-    auto slot = [&] { return CellOf<GuildWarExploreWnd>("_scroller", 0); };
-    Click(slot(), "_btnSelectHero");
-    Press("Suggest");
-    Click<ExploreSelectHeroWnd>("_sureBtn");
+    ChooseExplorers();
     Server.Reply<C2M_GuildWarExploreStart>({.Result = ExploreProtocolResultType::HeroInOtherExplore});
-    Click(slot(), "_btnExplore_start");
+    Click(FirstExplore(), "_btnExplore_start");
     Click<AlertWnd>("_sureBtn");
-    EXPECT_TRUE(CanPress(Widget(slot(), "_btnExplore_start")));
+    EXPECT_TRUE(CanPress(Widget(FirstExplore(), "_btnExplore_start")));
 }
 
 TEST_F(GuildWar, TheMapAndTheBossFollowTheNextWar) {

@@ -15,6 +15,7 @@
 #include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/Alerts.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/info/ElementKindInfoWnd.h"
@@ -185,8 +186,7 @@ TEST_P(Holding, TheBackKeySendsNothing) {
 TEST_P(Holding, ARefusalShowsTheTrueRecord) {
     Server.Reply<C2M_HeroStrengthen>({.Result = HeroStrengthenResultType::Item_Amount_Not_Enough});
     EndHold();
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(438));
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(438));
     ExpectNothingSpentAndUsable();
 }
 
@@ -373,8 +373,7 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
     const auto hp = Nth<HeroStimulationPotentialAddObj>(0);
     for (int i = 0; i < 4; ++i) Click(hp, "_addBtn");
     Click<Potentials>("_strengthenBtn");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(514));
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(514));
     Click(hp, "_cutBtn");
     EXPECT_EQ(Need(hp), 4u);
     const uint32_t money = Money() - Cost(), erasers = Stock(kEraser);
@@ -383,8 +382,7 @@ TEST_F(Strengthen, PotentialsTakeTheDiscountedMaterialAndCanBeReset) {
 
     Server.Reply<C2M_HeroStimulatePotential>({.Result = M2C_HeroStimulatePotential::ResultType::NoEnoughMoney});
     Click<Potentials>("_strengthenBtn");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(513));
-    Click<AlertWnd>("_sureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(513));
     Server.Restore<C2M_HeroStimulatePotential>();
     Click<Potentials>("_strengthenBtn");  // the plan has stayed
     EXPECT_EQ(TextOf(hp, "_nowLv"), "+3");

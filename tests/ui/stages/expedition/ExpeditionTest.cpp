@@ -9,8 +9,8 @@
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/Character.h"
 #include "state/managers/ExpeditionManager.h"
-#include "state/managers/ItemManager.h"
 #include "tests/ui/LateReply.h"
+#include "tests/ui/Stock.h"
 #include "tests/ui/battle/BattleClient.h"
 #include "tests/ui/stages/expedition/ExpeditionSamples.h"
 #include "ui/battle/ends/BattleLoseShow.h"
@@ -28,11 +28,6 @@ struct Expeditions : HomeClient {
     explicit Expeditions(const Text& player = "late") : HomeClient(player) {}
 
     static Ref<ExpeditionData> RunOf(uint32_t id) { return Service<ExpeditionManager>().GetData(id); }
-    static uint32_t Held(uint32_t item) { return Service<ItemManager>().GetItemAmount(item); }
-    void ExpectAlert(const Text& text) {
-        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), text);
-        Click<AlertWnd>("_sureBtn");
-    }
     void CloseRewards() {
         Pass(2);
         PressBack();
@@ -49,7 +44,7 @@ struct FirstExpedition : Expeditions {
 TEST_F(FirstExpedition, ALockedCardSaysWhyAndASuccessWithoutARecordOpensNothing) {
     ExpeditionSelectWnd::Create();
     Press("Festival Street");
-    ExpectAlert(GetString(13023));
+    EXPECT_EQ(TakeAlert(*this), GetString(13023));
 
     Server.Reply<C2M_ExpeditionSelect>({});
     Press("Edge of the Map");
@@ -70,7 +65,7 @@ TEST_F(Expeditions, ASweepUsesTheEntriesOfTheDay) {
     EXPECT_GT(Held(240), before);
     EXPECT_EQ(TextOf<ExpeditionSelectWnd>("_useTimesText"), "0/3");
     Press("Edge of the Map");
-    ExpectAlert(GetString(13209));
+    EXPECT_EQ(TakeAlert(*this), GetString(13209));
 }
 
 TEST_F(Expeditions, AMapThatDoesNotRunGoesBack) {
@@ -119,7 +114,7 @@ TEST_F(Expeditions, AStepThatIsRefusedAfterAChestLeavesTheFork) {
     Server.Reply<C2M_ExpeditionStageSelect>({.Result = M2C_ExpeditionStageSelect::ResultType::Load_Db_Fail});
     Press("Pass By");
     Click<ExpeditionGiveUpTreasureWnd>("_rightBtn");
-    ExpectAlert(GetString(13231));
+    EXPECT_EQ(TakeAlert(*this), GetString(13231));
     Pass(1);
     EXPECT_TRUE(Sees("Go Right") && !Sees("Pass By"));
 }
@@ -134,7 +129,7 @@ TEST_F(Expeditions, AnEventRestartsForATicketButNotAtItsStart) {
     EXPECT_EQ(Held(kResetItem), tickets - 1);
     Click<HPStageInfoWnd>("_closeBtn");
     Press("Give Up");
-    ExpectAlert(GetString(13127));
+    EXPECT_EQ(TakeAlert(*this), GetString(13127));
 }
 
 TEST_F(Expeditions, TheReportRepeatsTheRouteAndRestarts) {
