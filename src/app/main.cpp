@@ -28,6 +28,9 @@
 #include <filesystem>
 #include <iostream>
 
+// The client. `./dev run` starts it with --serve, which brings the servers of a development build into the same process; without that it
+// plays on the deployment that its options file names.
+
 using namespace game;
 
 namespace {
@@ -84,8 +87,8 @@ bool HasOption(std::string_view name) {
 /// What stands behind an option; null without it.
 Text OptionOf(std::string_view name) {
     const Array<Text>& args = CommandLineArgs::Environment().Args();
-    int32_t at = args.IndexOf(name);
-    return at >= 0 && static_cast<uint32_t>(at) + 1 < args.Count() ? args[static_cast<size_t>(at) + 1] : Text();
+    const auto option = std::ranges::find(args, name, &Text::View);
+    return option != args.end() && option + 1 != args.end() ? option[1] : Text();
 }
 
 template <class T>
@@ -195,6 +198,7 @@ int main() {
         std::cerr << mistake << '\n';
         return 2;
     }
+
     // The program's own files are packed ones too: content/ holds only the sources of their pictures and sounds.
     const Text packed = HasOption("--serve") ? OptionOf("--serve") : Platform::ShippedData();
     if (ReadFile(packed + "/Resources/build.json").IsNull()) {
@@ -207,20 +211,22 @@ int main() {
     }
     Platform::Settings().ProgramData = packed;
     Game::NxLogger::Init();  // the servers may have something to say
-    // A development build brings its own servers.
-    std::optional<server::Deployment> deployment;
+
     const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
     const SystemMessage message(packed, isShown);
     if (const Text damage = FindDamage(); !damage.IsEmpty()) {
         message.Tell(SystemMessage::ProgramDamaged, damage);
         return 1;
     }
+    std::optional<server::Deployment> deployment;
     if (!Prepare(deployment, packed, message)) return 1;
+
     ConnectDoors();
     Application::BeforeFirstScene(&Game::BeforeSceneLoad);
     const float width = NumberOf("--width", 1280.0f), height = NumberOf("--height", 720.0f);
     const bool hasRun =
         Guard("Lindenhall", "Run", [&] { Run({.Title = "Lindenhall", .Size = {width, height}, .IsShown = isShown}, &LoadFirstScene); });
+
     QTMHelper::Instance = {};
     Browser::Instead = {};
     Game::Clear();

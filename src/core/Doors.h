@@ -13,8 +13,8 @@ struct GuildStickersSetting;
 struct ItemSetting;
 struct QuestSetting;
 
-/// Lets a lower layer open what stands above it. `app/` connects the doors. One that is not connected, as
-/// where a program has no such window, runs the ends that it was given, so whoever waits for them goes on.
+/// Lets a lower layer open what stands above it. `app/` connects the doors. One that is not connected, as where a program has no such
+/// window, runs the ends that it was given, so whoever waits for them goes on.
 template <class... A>
 class Door {
 public:

@@ -11,6 +11,7 @@
 #include "core/SolidColorMask.h"
 #include "core/Tables.h"
 #include "core/Window.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/loading/BundleLoadScreen.h"
@@ -38,7 +39,7 @@ static const Steering controlSteers {PermanentControl::StaticInfo()};
 
 namespace {
 
-constexpr uint32_t kQuitQuestion = 1005, kRequestTimeOut = 1006;
+constexpr uint32_t kQuitQuestion = 1005;
 
 // The story that opens a battle; 0 for none.
 uint32_t OpeningStory(const CreateBattleData& battle, bool hasStoryRecord) {
@@ -186,7 +187,7 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
 }
 
 void PermanentControl::OpenTimeOutAlert() {
-    if (!Network::IsGivingUp() && !Network::IsSessionOver()) AlertWnd::Create(kRequestTimeOut);
+    if (!Network::IsGivingUp() && !Network::IsSessionOver()) AlertWnd::Create(kAlertTimeOut);
 }
 
 void PermanentControl::ExitGame() {

@@ -45,9 +45,9 @@ struct WindowSetup {
 ///     void PointsWnd::Create(int points) { Open<PointsWnd>(points); }
 ///     void PointsWnd::SetData(int points) { _pointsText->text = Format("{0}", points); }
 ///
-/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, with or without such a field, and so does the back key.
-/// Closing gives back what was loaded. For
-/// requests see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a first window.
+/// Buttons named `_maskBtn`, `_closeBtn` and `_cancelBtn` close it, with or without such a field, and so does the back key. Closing gives
+/// back what was loaded. For requests see core/Ask.h, for the texts of refusals core/alerts/ResultTexts.h. docs/windows.md leads through a
+/// first window.
 class Window : public Component {
     COMPONENT(Window)
 

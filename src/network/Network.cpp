@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/LogManager.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/platform/Platform.h"
 #include "engine/template/Steering.h"
@@ -21,7 +22,7 @@ namespace {
 
 constexpr double kResumeSeconds = 10;
 constexpr int kBrokenResumes = 2;  // after so many in a row the player is asked
-constexpr uint32_t kTimeOutText = 1006, kResumeRefusedText = 4028;
+constexpr uint32_t kResumeRefusedText = 4028;
 
 }  // namespace
 
@@ -165,14 +166,14 @@ Routine Network::ReconnectRoutine() {
     } else if (Connected()) {
         Enter(State::Ready);
     } else {
-        Host().Alert(kTimeOutText, {});  // first, since whoever is given up may have more to offer
+        Host().Alert(kAlertTimeOut, {});  // first, since whoever is given up may have more to offer
         StayDisconnected();
     }
 }
 
 void Network::AskToReconnect() {
     Enter(State::Asking);
-    _question = Host().AlertYesNo(kTimeOutText, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
+    _question = Host().AlertYesNo(kAlertTimeOut, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
 }
 
 /// Gives up the requests that wait; the callbacks of windows stay.
@@ -299,7 +300,7 @@ Routine Network::ResumeRoutine(double seconds) {
         Enter(State::Ready);
         Close();
         Host().ShowConnecting(false);
-        Host().Alert(kTimeOutText, {this, &Network::BeginReconnect});
+        Host().Alert(kAlertTimeOut, {this, &Network::BeginReconnect});
         co_return;
     }
     _brokenResumes = 0;

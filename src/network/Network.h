@@ -18,10 +18,10 @@ struct SendOptions {
     bool CoversScreen = false;  // the overlay stays while it waits for a connection
 };
 
-/// The client's connection to the game server. Each frame it takes one event from it. A lost connection is not missed before the next
-/// send: that is queued, a new connection resumes the player's session, and when the managers have their data again the queue goes out.
-/// Requests go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers. Of these only the newest of each type waits
-/// for a connection.
+/// The client's connection to the game server, from which it takes one event a frame. A lost connection is not missed before the next send:
+/// that is queued, a new connection resumes the player's session, and when the managers have their data again the queue goes out. Requests
+/// go through `NetworkExtension`; `SendProtocol` is for messages that nobody answers. Of these only the newest of each type waits for a
+/// connection.
 class Network final : public Component {
     COMPONENT(Network)
 
@@ -36,7 +36,7 @@ public:
     /// One with a host of its own, for tests. The client's is a service.
     static Handle<Network> Create(std::shared_ptr<NetworkHost> host);
 
-    /// 0 before there is a front.
+    /// 0 before there is an `Instance`.
     static uint32_t ProtocolHash();
     bool Connected() const { return _client && _client->Connected(); }
     /// False when the connection is lost and all that came before has been handled.

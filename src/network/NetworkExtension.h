@@ -58,10 +58,9 @@ private:
     std::shared_ptr<const WaitProtocolBack> _wait;
 };
 
-/// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. A second request of the
-/// type that was sent last is refused until something has come back. While one is under way, the connecting overlay covers the screen.
-/// One that nobody waits for does neither.
-/// Windows send through `Ask`, which adds what nearly all of them want.
+/// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. While one is under way, the
+/// connecting overlay covers the screen, and another of the type that was sent last is refused until something has come back. One that
+/// nobody waits for does neither. Windows send through `Ask`, which adds what nearly all of them want.
 class NetworkExtension final : public Owner {
 public:
     template <class TRequest>

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// What the network front needs of the client around it: its options, its managers and its screen. A service of `Game`.
+/// What `Network` needs of the client around it: its options, its managers and its screen. A service of `Game`.
 class NetworkHost {
 public:
     virtual ~NetworkHost() = default;
@@ -15,7 +15,7 @@ public:
     /// Hands over the server to connect to; nothing when there is none.
     virtual Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) = 0;
 
-    /// Says who resumes the session; the front adds the rest.
+    /// Says who resumes the session; `Network` adds the rest.
     virtual Ref<C2M_ClientReconnect> MakeResumeRequest() = 0;
     virtual void OnResumed(const Ref<LoginResultData>& data) = 0;
     /// Makes every manager wait for the data that the server sends after a login and after a resume.

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// Ties the network front to the options, the managers and the screen.
+/// Ties `Network` to the options, the managers and the screen.
 class ClientNetworkHost final : public NetworkHost {
     Routine LoadConnection(Action<const ConnectionSetting&> onSuccess) override {
         return ServerOption::Instance->LoadConnection(std::move(onSuccess));

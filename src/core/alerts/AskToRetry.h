@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program,
-/// and so does a question that cannot be shown.
+/// Asks whether to try again what has failed. It goes on when the player wants to; the other answer quits the program, and so does a
+/// question that cannot be shown.
 ///
 ///     co_await AskToRetry(texts.GetString(kQuestion), texts.GetString(kAgain), texts.GetString(kQuit));
 Routine AskToRetry(Text question, Text again, Text quit);

@@ -2,11 +2,10 @@
 
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 
 namespace game {
-
-static constexpr uint32_t kUnknownResult = 1009;
 
 void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const ResultText> texts, Others others,
                         std::span<const FormatArg> args) {
@@ -24,7 +23,7 @@ void Detail::ShowResult(const TypeInfo& type, int64_t code, std::span<const Resu
     Text name = MemberName(type, code);
     switch (others) {
         case Others::MemberName: AlertWnd::Create({}, name); break;
-        case Others::FormattedName: AlertWnd::Create({}, FormatString(kUnknownResult, name)); [[fallthrough]];
+        case Others::FormattedName: AlertWnd::Create({}, FormatString(kAlertFailure, name)); [[fallthrough]];
         case Others::Log: Log::Warning(Format("{0}: {1}", type.Name, name)); break;
         case Others::Nothing: break;
     }

@@ -24,11 +24,11 @@ const ScreenExtension::Screen& ScreenExtension::Values() {
 void ScreenExtension::SetScreenCal() {
     const Vector2 size = engine::Screen::Size();
     if (size.X <= 0 || size.Y <= 0) return;  // a minimised window
-    constexpr float kWide = 16.0f / 9;
+    constexpr float kWide = 16.0f / 9, kHigh = 9.0f / 16;
     const auto [width, height] = DefaultDisplayScreen;
     _now.Size = size;
     if (size.X / size.Y < kWide) {
-        _now.Design = {width, size.Y / size.X / 0.5625f * height};
+        _now.Design = {width, size.Y / size.X / kHigh * height};
     } else {
         _now.Design = {size.X / size.Y / kWide * width, height};
     }

@@ -7,7 +7,6 @@
 
 namespace engine {
 
-class Component;
 class RoutineHandle;
 namespace Detail {
 struct RoutineRun;

@@ -52,7 +52,7 @@ public:
     /// Finds scene files by name; null for an unknown one.
     static void SetSceneFinder(std::shared_ptr<const Pattern> (*find)(const Text& name));
 
-    /// The network front's one event, in step 2 of each frame.
+    /// What runs first in the network step of each frame: there the client takes an event from its server.
     static void SetNetworkStep(Action<> step);
     /// Destroys every object, with its hooks.
     static void Clear();

@@ -78,7 +78,6 @@ public:
     virtual void SetValue(const T& value) = 0;
     /// Takes the present value as the beginning.
     void StartHere() override { from = Value(); }
-    void EndHere() { to = Value(); }
 
 protected:
     void Apply(float factor, bool) override;

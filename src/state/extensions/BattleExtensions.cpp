@@ -1,6 +1,7 @@
 #include "state/extensions/BattleExtensions.h"
 
 #include "core/Tables.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/extensions/WordSprites.h"
 #include "rules/battle/SkillInfo.h"
 
@@ -10,10 +11,9 @@ namespace {
 
 template <class Code>
 Text MessageOf(Code result, std::span<const std::pair<Code, uint32_t>> texts) {
-    constexpr uint32_t kOtherCodeText = 1009;
     if (result == Code::Success) return "";
     auto found = std::ranges::find(texts, result, &std::pair<Code, uint32_t>::first);
-    return found == texts.end() ? FormatString(kOtherCodeText, result) : GetString(found->second);
+    return found == texts.end() ? FormatString(kAlertFailure, result) : GetString(found->second);
 }
 
 Text TargetWord(SkillTargetType type) {

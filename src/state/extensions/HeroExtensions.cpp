@@ -1,6 +1,7 @@
 #include "state/extensions/HeroExtensions.h"
 
 #include "core/Tables.h"
+#include "core/alerts/AlertTexts.h"
 #include "rules/heroes/HeroRows.h"
 
 namespace game {
@@ -26,7 +27,6 @@ bool HeroExtensions::IsOpenStory(Row<HeroDialogSetting> xml, uint32_t heroId, in
 
 Text HeroExtensions::ToMessage(HeroStrengthenResultType result) {
     using enum HeroStrengthenResultType;
-    constexpr uint32_t kUnknownCode = 1009;
     constexpr std::pair<HeroStrengthenResultType, uint32_t> kTexts[] {
         {Load_DB_Fail, 1008},
         {DbAccount_Not_Find, 1008},
@@ -52,7 +52,7 @@ Text HeroExtensions::ToMessage(HeroStrengthenResultType result) {
     for (auto [code, text] : kTexts) {
         if (code == result) return GetString(text);
     }
-    return FormatString(kUnknownCode, result);
+    return FormatString(kAlertFailure, result);
 }
 
 }  // namespace game

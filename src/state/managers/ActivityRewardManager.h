@@ -6,8 +6,6 @@
 
 namespace game {
 
-struct ActivityRewardGroupSetting;
-
 /// How far the player is in the game of each reward event.
 class ActivityRewardManager final : public LoginManager<ActivityRewardManager> {
 public:

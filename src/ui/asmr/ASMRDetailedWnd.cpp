@@ -3,6 +3,7 @@
 #include "core/GData.h"
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "protocol/records/Login.h"
@@ -37,9 +38,8 @@ const WindowSetup ASMRDetailedWnd::Setup {.Template = "Assets/Bundles/GUI/ASMRWn
 
 namespace {
 
-constexpr uint32_t kHint = 1004, kUntil = 34103, kNeedsHero = 34104, kNeedsLevel = 34105, kNeedsRank = 34106, kToUnlock = 34107,
-                   kSampleIsOver = 34110, kSampleUntil = 34111, kUnlockQuestion = 34151, kNotEnough = 34152, kConverted = 34153,
-                   kUnlocked = 34201;
+constexpr uint32_t kUntil = 34103, kNeedsHero = 34104, kNeedsLevel = 34105, kNeedsRank = 34106, kToUnlock = 34107, kSampleIsOver = 34110,
+                   kSampleUntil = 34111, kUnlockQuestion = 34151, kNotEnough = 34152, kConverted = 34153, kUnlocked = 34201;
 const ResultTexts<M2C_UnlockASMR> kUnlock {Run(M2C_UnlockASMR::ResultType::Load_Db_Fail, 34221, 8)};
 
 bool IsForAdults(const ASMRItemDialogSetting& episode) {
@@ -179,14 +179,14 @@ void ASMRDetailedWnd::Unlock(int32_t setId) {
     const Row<ItemSetting> item = Tables().Item.Find(way.UnLockItemId);
     const Text name = item ? item->Name : Text("");
     if (!ASMRFacts::CanPay(way)) {
-        AlertWnd::Create(GetString(kHint), FormatString(kNotEnough, name));
+        AlertWnd::Create({}, FormatString(kNotEnough, name));
         return;
     }
     const auto question = [name](int64_t cost) { return FormatString(kUnlockQuestion, name, cost); };
     const auto send = [this, setId] {
         Ask(this, New<C2M_UnlockASMR>({.ASMRItemId = _xml->Id, .SetId = setId}), &ASMRDetailedWnd::UnlockRecv, _busy);
     };
-    AlertCostWnd::Create(way.UnLockItemId, way.UnLockItemAmount, GetString(kHint), {this, question}, {}, {this, send});
+    AlertCostWnd::Create(way.UnLockItemId, way.UnLockItemAmount, GetString(kAlertTitle), {this, question}, {}, {this, send});
 }
 
 void ASMRDetailedWnd::UnlockRecv(Ref<M2C_UnlockASMR> reply) {

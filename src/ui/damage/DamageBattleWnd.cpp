@@ -3,6 +3,7 @@
 #include "core/Ask.h"
 #include "core/GData.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "core/alerts/ResultTexts.h"
 #include "core/extensions/GUIExtensions.h"
@@ -39,7 +40,7 @@ const WindowSetup DamageBattleWnd::Setup {.Template = "Assets/Bundles/GUI/Damage
 
 namespace {
 
-constexpr uint32_t kBuyTitle = 25019, kBuyFor = 25020, kSkipTitle = 1034, kSkipQuestion = 25052, kYes = 1002, kNo = 1003;
+constexpr uint32_t kBuyTitle = 25019, kBuyFor = 25020, kSkipTitle = 1034, kSkipQuestion = 25052;
 
 using Created = M2C_CreateDamageBattle::ResultType;
 const ResultTexts<M2C_CreateDamageBattle> kCreateBattle {Others::Log,
@@ -212,8 +213,8 @@ void DamageBattleWnd::ClickSkip() {
     if (!HasHitToday()) return kSkipBattle.Show(Skipped::NoAtk);
     if (!_attacks.CanGo) return kSkipBattle.Show(Skipped::NoAtkCnt);
     auto skip = [this] { Ask(this, New<C2M_SkipDamageBattle>({.SettingId = _xml->Id}), &DamageBattleWnd::SkipRecv, _busy); };
-    AlertYesNoWnd::Create(GetString(kSkipTitle), FormatString(kSkipQuestion, _selfRanking->DailyMaxDmg), GetString(kYes), GetString(kNo),
-                          {this, skip}, {});
+    AlertYesNoWnd::Create(GetString(kSkipTitle), FormatString(kSkipQuestion, _selfRanking->DailyMaxDmg), GetString(kAlertSure),
+                          GetString(kAlertCancel), {this, skip}, {});
 }
 
 void DamageBattleWnd::SkipRecv(Ref<M2C_SkipDamageBattle> reply) {

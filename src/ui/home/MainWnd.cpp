@@ -199,8 +199,7 @@ void MainWnd::OpenActivityList(int64_t selectId) {
 }
 
 void MainWnd::ClickRaidRescueBtn() {
-    using enum RaidRescueWnd::TabType;
-    RaidRescueWnd::Create(Service<BannerManager>().GetActivityRaidBossIds().IsEmpty() ? PermanentHelpList : EventHelpList);
+    RaidRescueWnd::Create(RaidRescueWnd::PresentHelpList());
 }
 
 void MainWnd::BattlePassBtnClick() {

@@ -9,7 +9,6 @@ struct PVPPlayerData;
 namespace game {
 
 class HeroPicObj;
-struct ItemSetting;
 struct PVPOverweightSetting;
 struct PVPSetSetting;
 

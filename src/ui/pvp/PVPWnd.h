@@ -22,7 +22,6 @@ namespace game {
 class ResShowObj;
 class StageBanBlock;
 enum class PVPBattleType : int32_t;
-struct ItemSetting;
 struct ShopSetting;
 
 /// The arena: one of its sets, with the player's standing and three rivals to choose from.

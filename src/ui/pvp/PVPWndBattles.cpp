@@ -4,6 +4,7 @@
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
 #include "network/Network.h"
@@ -25,7 +26,7 @@ using EndResult = M2C_BattleEnd::ResultType;
 
 namespace {
 
-constexpr uint32_t kTimeOut = 1006, kNoTries = 16225, kUpdated = 16226;
+constexpr uint32_t kNoTries = 16225, kUpdated = 16226;
 
 const AskOptions kSilent {.ShowsTimeOut = false};
 
@@ -40,7 +41,7 @@ Text RefusalText(EndResult result) {
 
 /// Empty while the client tells of a lost connection by itself.
 Text TimeOutText() {
-    return Network::IsGivingUp() || Network::IsSessionOver() ? Text() : GetString(kTimeOut);
+    return Network::IsGivingUp() || Network::IsSessionOver() ? Text() : GetString(kAlertTimeOut);
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 namespace protocol {
 struct RaidClient;
 struct RaidData;
-struct RaidDmgData;
 struct RaidRanking;
 }  // namespace protocol
 

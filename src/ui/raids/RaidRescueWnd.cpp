@@ -65,6 +65,10 @@ RaidRescueWnd::TabType RaidRescueWnd::TabOf(const ArriveSetting& arriveXml) {
     return arriveXml.Type == ArriveType::活動RAID ? EventHelpList : PermanentHelpList;
 }
 
+RaidRescueWnd::TabType RaidRescueWnd::PresentHelpList() {
+    return Service<BannerManager>().GetActivityRaidBossIds().IsEmpty() ? PermanentHelpList : EventHelpList;
+}
+
 void RaidRescueWnd::OnCreated() {
     _helps.OnClick = {this, [this](const Ref<RaidClient>& raid, RaidRescueObj&) { ClickHelpListObj(raid); }};
     _notGetRewards.OnClick = {this, [this](const Ref<RaidClient>& raid, RaidRescueCheckObj&) { ClickGetReward(raid); }};

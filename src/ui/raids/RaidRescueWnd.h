@@ -27,6 +27,8 @@ public:
     static void Create(std::optional<TabType> tabType = {});
     /// Where the calls for help in this event are listed.
     static TabType TabOf(const ArriveSetting& arriveXml);
+    /// The calls for help in events while any event has raids, else the others.
+    static TabType PresentHelpList();
     /// For `ReturnTo`. It opens over the boss's window.
     static void OpenAfterBattle(uint32_t bossId);
     void SetData(const std::optional<TabType>& tabType);

@@ -5,8 +5,6 @@
 
 namespace game {
 
-struct GuildWarSetting;
-
 /// The guilds by what they have scored in the war.
 class RankingGuildPage final : public RankedPageOf<GuildWarScoreClient, RankingGuildObj> {
     COMPONENT(RankingGuildPage)

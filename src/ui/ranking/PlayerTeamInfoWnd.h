@@ -12,7 +12,6 @@ namespace game {
 class PlayerRow;
 class TeamStrip;
 struct RankedPlayer;
-struct TeamPlace;
 
 /// A player of a ranking, with the team.
 class PlayerTeamInfoWnd final : public Window {

@@ -7,7 +7,6 @@ namespace game {
 
 class DamageRankingPage;
 class RankingPVPPage;
-struct PVPSetSetting;
 
 /// All rankings, a tab for each. A page asks for its ranking when it is first shown.
 class RankingWnd final : public ScreenWindow {

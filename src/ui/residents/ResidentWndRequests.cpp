@@ -22,7 +22,7 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kHint = 1004, kOpenRoom = 27311, kPriceText = 27312;
+constexpr uint32_t kOpenRoom = 27311, kPriceText = 27312;
 
 /// Tells the player of a refusal by the name of its code.
 template <class Reply>
@@ -59,7 +59,7 @@ void ResidentWnd::ResidentRoomInfoWndCalback(ResidentRoomInfoWnd::ActionType act
 void ResidentWnd::SelectHeroDo(Row<ResidentSetting> xml) {
     if (!xml) return;
     if (const Text lock = ResidentFacts::LockText(*xml, {.Level = 27302, .Stage = 27301}); !lock.IsEmpty()) {
-        AlertWnd::Create(GetString(kHint), lock);
+        AlertWnd::Create({}, lock);
         return;
     }
     if (ResidentFacts::IsForSale(*xml)) return CheckToSendResidentOpen(xml);

@@ -6,6 +6,7 @@
 #include "core/PermanentControl.h"
 #include "core/Tables.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "settings/RowSearch.h"
 #include "ui/shared/help/HelpWnd.h"
@@ -17,7 +18,6 @@ namespace game {
 
 namespace {
 
-constexpr uint32_t kErrorText = 1009;
 constexpr int kCameraOverHome = 3, kUsualCamera = 1;
 
 Routine RunAfter(float seconds, Action<> action) {
@@ -92,7 +92,8 @@ void GuideWnd::Create(MainGuideFlagType mainGuideFlag, Action<> loadEnd) {
 Routine GuideWnd::Load(MainGuideFlagType mainGuideFlag, Action<> loadEnd) {
     if (!Instance) co_await OpenInLine<GuideWnd>();
     if (!Instance) {
-        AlertWnd::Create({}, FormatString(kErrorText, Path), {}, {GData::PermanentControl.Get(), [=] { Create(mainGuideFlag, loadEnd); }});
+        AlertWnd::Create({}, FormatString(kAlertFailure, Path), {},
+                         {GData::PermanentControl.Get(), [=] { Create(mainGuideFlag, loadEnd); }});
         co_return;
     }
     loadEnd();

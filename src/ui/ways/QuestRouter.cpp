@@ -11,7 +11,6 @@
 #include "rules/stages/StageRows.h"
 #include "settings/RowSearch.h"
 #include "state/extensions/QuestExtensions.h"
-#include "state/managers/BannerManager.h"
 #include "ui/arrive/ArriveBrushMaterialWnd.h"
 #include "ui/arrive/ArriveStageWnd.h"
 #include "ui/arrive/ArriveWnd.h"
@@ -93,10 +92,7 @@ Way ToStageType(StageTypeValue type) {
 }
 
 Way ToEventRaid(uint32_t eventId) {
-    using enum RaidRescueWnd::TabType;
-    if (eventId == 0)
-        return
-            [] { RaidRescueWnd::Create(Service<BannerManager>().GetActivityRaidBossIds().IsEmpty() ? PermanentHelpList : EventHelpList); };
+    if (eventId == 0) return [] { RaidRescueWnd::Create(RaidRescueWnd::PresentHelpList()); };
     Row<ArriveSetting> event = Tables().Arrive.Find(eventId);
     if (!IsRunning(event)) return {};
     return [event] { ArriveWnd::Create(event); };

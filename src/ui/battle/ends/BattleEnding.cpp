@@ -43,14 +43,14 @@ namespace {
 
 using EndResult = M2C_BattleEnd::ResultType;
 
-constexpr uint32_t kSendAgainQuestion = 129, kOtherResult = 1009;
+constexpr uint32_t kSendAgainQuestion = 129;
 constexpr double kConnectionSeconds = 25;  // two tries to resume
 
 Text RefusalText(EndResult result) {
     if (result == EndResult::Runing) LogManager::LogWarning("Battle Result Error. Runing");
     if (const Text message = BattleExtensions::ToMessage(result); !message.IsEmpty()) return message;
     LogManager::LogWarningFormat("M2C_BattleEnd Unknow Result, Result = {0}", result);
-    return FormatString(kOtherResult, result);
+    return FormatString(kAlertFailure, result);
 }
 
 /// Of the first team that has anybody; 0 without one.
@@ -156,7 +156,7 @@ uint32_t BattleEnding::EndStory(const M2C_BattleEnd& recv) const {
 void BattleEnding::VerifyArriveBossHandled(Ref<M2C_VerifyArriveBossBattle> protocol) {
     if (protocol->result != M2C_VerifyArriveBossBattle::ResultType::Success) {
         LogManager::LogWarningFormat("M2C_VerifyArriveBossBattle resutl error, result : {0}", protocol->result);
-        return _exit->AlertAndExit(FormatString(kOtherResult, protocol->result));
+        return _exit->AlertAndExit(FormatString(kAlertFailure, protocol->result));
     }
     if (!protocol->playerWin) return BattleLoseShow();
     BattleReportInfo info(BattleKind::ArriveBoss);
@@ -167,7 +167,7 @@ void BattleEnding::VerifyArriveBossHandled(Ref<M2C_VerifyArriveBossBattle> proto
 void BattleEnding::VerifyDamageBattleHandled(Ref<M2C_VerifyDamageBattle> protocol) {
     if (protocol->result != M2C_VerifyDamageBattle::ResultType::Success) {
         LogManager::LogWarningFormat("M2C_VerifyDamageBattle resutl error, result : {0}", protocol->result);
-        return _exit->AlertAndExit(FormatString(kOtherResult, protocol->result));
+        return _exit->AlertAndExit(FormatString(kAlertFailure, protocol->result));
     }
     _exit->Outcome.SelfRanking = protocol->selfRanking;
     HideControls();

@@ -4,6 +4,7 @@
 #include "core/LogManager.h"
 #include "core/Tables.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertTexts.h"
 #include "network/Network.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Raids.h"
@@ -23,7 +24,7 @@ COMPONENT_FIELDS(SharedFight, _exit, _raidInfo, _selectTargetInfo, _speedControl
 namespace {
 
 constexpr double kEndNoticeSeconds = 10;
-constexpr uint32_t kBattleIsNotOver = 197, kUpdateRefused = 198, kRequestTimeOut = 1006, kOnlyOwnerCallsForHelp = 21117;
+constexpr uint32_t kBattleIsNotOver = 197, kUpdateRefused = 198, kOnlyOwnerCallsForHelp = 21117;
 
 /// Of the first wave that has one, on the field or not.
 Ref<BattleUnit> FirstBoss(const BattleModel& model) {
@@ -158,7 +159,7 @@ void SharedFight::AwaitEndNotice() {
 
 Routine SharedFight::TimeOutEndNotice() {
     co_await RealSeconds {kEndNoticeSeconds};
-    if (!Network::IsSessionOver()) _exit->AlertAndExit(GetString(kRequestTimeOut));
+    if (!Network::IsSessionOver()) _exit->AlertAndExit(GetString(kAlertTimeOut));
 }
 
 void SharedFight::StopForEndScreen() {

@@ -39,7 +39,7 @@ const WindowSetup BeforehandWnd::Setup {
 
 namespace {
 
-constexpr uint32_t kNoUser = 25, kTimedOut = 1006, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
+constexpr uint32_t kNoUser = 25, kNotConnected = 4021, kNothingToChoose = 28003, kPost = 28010;
 constexpr size_t kDigitsInGroup = 3;
 // Read, and never written.
 const Pref<int32_t> kShowDraw(PrefOf::Device, "_playerPrefs_DrawKey", 1), kShowMusuc(PrefOf::Device, "_playerPrefs_ShowMusucKey", 1);
@@ -190,7 +190,7 @@ Routine BeforehandWnd::BeforehandStart() {
                                                   .DeviceId = Platform::DeviceId(),
                                                   .Platform = Service<Character>().Platform});
     Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy,
-        {.TimeOut = {this, [this] { AskAgainAfter(kTimedOut); }}, .ShowsTimeOut = false, .IsBeforehand = true});
+        {.TimeOut = {this, [this] { AskAgainAfter(kAlertTimeOut); }}, .ShowsTimeOut = false, .IsBeforehand = true});
 }
 
 /// Until the campaign is loaded its cover stays, and there is nowhere else to go.

@@ -13,7 +13,7 @@ COMPONENT_FIELDS(SelectMaterialEquipWnd, _scroller, _cellTemplate, _noSelectTip,
 const WindowSetup SelectMaterialEquipWnd::Setup {.Template = "Assets/Bundles/GUI/EquipStrengthenWnd/SelectMaterialEquipWnd",
                                                  .On = Layer::Front};
 
-static constexpr uint32_t kTakeOffQuestion = 983, kUnlockEquipQuestion = 984;
+static constexpr uint32_t kInUseQuestion = 983, kUnlockEquipQuestion = 984;
 
 static Ref<EquipData> PieceOf(const Guid& id) {
     return Service<EquipManager>().GetData(id);
@@ -68,7 +68,7 @@ void SelectMaterialEquipWnd::ClickBack(const Guid& id, SelectMaterialEquipCell&)
     const Ref<EquipData> piece = PieceOf(id);
     const Action<> refresh {this, [this] { _list.Refresh(); }};
     if (!piece) return refresh();
-    if (CheckEquipInTeam::IsEquipInTeam(id)) return _actions.AskTakeOff(id, refresh, kTakeOffQuestion);
+    if (CheckEquipInTeam::IsEquipInTeam(id)) return _actions.AskTakeOff(id, refresh, kInUseQuestion);
     if (piece->IsLock) {
         AlertYesNoWnd::Create(kUnlockEquipQuestion, {this, [this, id, refresh] {
                                                          // The request toggles, and an earlier one may have been answered meanwhile.

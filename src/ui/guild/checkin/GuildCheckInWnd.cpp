@@ -3,6 +3,7 @@
 #include "core/Ask.h"
 #include "core/EnvironmentValue.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/template/Template.h"
 #include "rules/heroes/HeroRows.h"
@@ -21,7 +22,7 @@ namespace game {
 COMPONENT_FIELDS(GuildCheckInWnd, _bgTrans, _checkInPosSets, _seatTemplate, _guildMemberCard)
 const WindowSetup GuildCheckInWnd::Setup {.Template = "Assets/Bundles/GUI/Guild/GuildCheckInWnd", .On = Layer::Main};
 
-static constexpr uint32_t kTitle = 14531, kQuestion = 14532, kYes = 1002, kNo = 1003;
+static constexpr uint32_t kTitle = 14531, kQuestion = 14532;
 
 static Text RoomPath(EnvironmentVariableDefine part) {
     return GameDefine::LoadDataPath(EnvironmentValue(part));
@@ -105,7 +106,7 @@ void GuildCheckInWnd::SeatClick(int32_t pos) {
     }
     const Ref<GuildMemberClient> self = OwnMember();
     if (!self || guild.IsCheckIn(self, now, ResetTime())) return;
-    AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kYes), GetString(kNo),
+    AlertYesNoWnd::Create(GetString(kTitle), GetString(kQuestion), GetString(kAlertSure), GetString(kAlertCancel),
                           {this, [this, pos] { Ask(this, New<C2M_CheckInGuild>({.Pos = pos}), &GuildCheckInWnd::CheckInRecv, _busy); }},
                           {});
 }

@@ -3,6 +3,7 @@
 #include "core/Ask.h"
 #include "core/GData.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "engine/text/TextLayout.h"
 #include "rules/guilds/GuildProcess.h"
@@ -16,8 +17,6 @@ namespace game {
 COMPONENT_FIELDS(PageMamber, _scroller, _cellTemplate, _pickCount)
 
 namespace {
-
-constexpr uint32_t kYes = 1002, kNo = 1003;
 
 /// The title and the text of the question before an action. A name goes into the text where it has room for one.
 constexpr struct {
@@ -67,8 +66,8 @@ void PageMamber::GuildMemberActionBack(MemberAction action, const Guid& memberAi
     const Ref<GuildMemberClient> member = Service<GuildManager>().GetMember(memberAid);
     const Text name = member ? EscapeMarkup(member->Name) : Text("");
     auto question = std::ranges::find(kQuestions, action, [](const auto& entry) { return entry.Action; });
-    AlertYesNoWnd::Create(GetString(question->Title), FormatString(question->Question, name), GetString(kYes), GetString(kNo),
-                          {this, [this, action, memberAid] { Send(action, memberAid); }}, {});
+    AlertYesNoWnd::Create(GetString(question->Title), FormatString(question->Question, name), GetString(kAlertSure),
+                          GetString(kAlertCancel), {this, [this, action, memberAid] { Send(action, memberAid); }}, {});
 }
 
 void PageMamber::Send(MemberAction action, const Guid& memberAid) {

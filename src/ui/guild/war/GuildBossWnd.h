@@ -20,7 +20,6 @@ class GuildBossDeadLogWnd;
 class GuildWarSkillBar;
 class ResShowObj;
 class SuperIcon;
-struct AwardItem;
 struct GuildWarBossSetting;
 struct GuildWarSetting;
 

@@ -8,6 +8,7 @@ namespace game {
 
 class HeroPicObj;
 class HeroVoicePlayAni;
+struct HeroBookSetting;
 
 /// The heroes of the home window: where they stand, and how the main one answers a touch.
 class MainWnd::HeroPicShowObj final : public Component {

@@ -10,7 +10,6 @@ namespace game {
 class ItemObj;
 class MonthlyActivityContent;
 class TabButtonObj;
-struct ASMRItemSetting;
 struct MonthlyActivityQuestSetting;
 struct MonthlyActivityRewardSetting;
 

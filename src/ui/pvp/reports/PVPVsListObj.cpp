@@ -2,6 +2,7 @@
 
 #include "core/GData.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "protocol/records/Battles.h"
 #include "rules/pvp/PVPRows.h"
@@ -20,7 +21,7 @@ COMPONENT_FIELDS(PVPVsListObj, _winObj, _loseObj, _role, _addScore, _time, _prof
 namespace {
 
 constexpr uint32_t kDaysAgo = 16101, kHoursAgo = 16102, kMinutesAgo = 16103, kSecondsAgo = 16104;
-constexpr uint32_t kDefended = 16264, kAttacked = 16265, kLostScore = 16266, kWonScore = 16267, kUnreadable = 1009;
+constexpr uint32_t kDefended = 16264, kAttacked = 16265, kLostScore = 16266, kWonScore = 16267;
 
 }  // namespace
 
@@ -95,7 +96,7 @@ void PVPVsListObj::ClickReplayBtn() {
     try {
         data = StoredBattle::Read(_battle.Report->BattleData);
     } catch (const std::exception&) {
-        return void(AlertWnd::Create({}, FormatString(kUnreadable, "BattleData")));
+        return void(AlertWnd::Create({}, FormatString(kAlertFailure, "BattleData")));
     }
     _replayAction(data, _battle.Report->AtkerId);
 }

@@ -7,7 +7,6 @@ namespace game {
 class BattleEquip;
 class SkillInfo;
 struct EquipSetEffectSetting;
-struct EquipSetting;
 
 /// What the windows tell of the stats and skills of gear, all from one table.
 struct EquipStats {

@@ -6,8 +6,6 @@
 
 namespace game {
 
-class BattleUnit;
-
 /// Whether a hero of this element and with these features earns an explore's bonus.
 using ExploreBonusTest = std::function<bool(ElementType, const Array<uint32_t>&)>;
 

@@ -4,7 +4,6 @@
 
 namespace game {
 
-struct HeroBookSetting;
 struct HeroTouchAniSetting;
 struct VoiceSetting;
 enum class HeroTouchPicType : int32_t;

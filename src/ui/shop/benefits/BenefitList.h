@@ -8,7 +8,6 @@
 namespace game {
 
 class SuperIcon;
-struct ItemSetting;
 struct VIPSetting;
 
 /// One thing that a purchase brings: an article with its amount, or a bonus of a pass.
