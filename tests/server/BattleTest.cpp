@@ -206,7 +206,7 @@ TEST_F(Battles, TheSuggestedPowerTellsWhoWins) {
     }
 }
 
-/// Those of the opening and two common ones, at the levels that two evenings and a week bring.
+/// Those of the opening and two common ones, at the levels that one evening and a week bring.
 TEST_F(Battles, TheStoryAsksForCareAndNotForLuck) {
     constexpr uint32_t secondBoss = 10208, thirdBoss = 10308;
     constexpr int32_t kBattles = 20;

@@ -1,10 +1,10 @@
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
-#include "server/GameServer.h"
 #include "server/people/GuildDays.h"
 #include "server/people/Habits.h"
 #include "server/rules/WarHits.h"
+#include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
 
@@ -14,13 +14,7 @@ namespace {
 using enum GuildMemberType;
 using Join = M2C_JoinGuild::ResultType;
 
-struct GuildRules : testing::Test {
-    GameServer Server {{.Player = Sample::Mid}};
-
-    template <class T>
-    auto Ask(T request) {
-        return Server.Ask(New(std::move(request)));
-    }
+struct GuildRules : testing::Test, Asking<Sample::Mid> {
     Ref<GuildLoadData> Load() { return Ask(C2M_OpenWndLoadGuild())->Data; }
     void Lead(uint32_t guild = 0) {
         Server.Change([&](Player& player) { EnterGuild(player, GuildId(guild), Leader); });

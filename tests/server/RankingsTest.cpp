@@ -2,21 +2,15 @@
 #include "protocol/DamageBattles.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
-#include "server/GameServer.h"
 #include "server/people/Guilds.h"
+#include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
 
 namespace server {
 namespace {
 
-struct Rankings : testing::Test {
-    GameServer Server {{.Player = Sample::Late}};
-
-    template <class T>
-    auto Ask(T request) {
-        return Server.Ask(New(std::move(request)));
-    }
+struct Rankings : testing::Test, Asking<Sample::Late> {
     /// The places follow each other, and nobody stands above somebody who is better.
     static void ExpectInOrder(const auto& rows, auto rank, auto value, int32_t first = 1) {
         ASSERT_FALSE(rows.IsEmpty());

@@ -1,22 +1,16 @@
 #include "protocol/Gifts.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
-#include "server/GameServer.h"
 #include "server/Wording.h"
 #include "server/rules/WarHits.h"
+#include "tests/server/Asking.h"
 
 #include <gtest/gtest.h>
 
 namespace server {
 namespace {
 
-struct WarRules : testing::Test {
-    GameServer Server {{.Player = Sample::Late}};
-
-    template <class T>
-    auto Ask(T request) {
-        return Server.Ask(New(std::move(request)));
-    }
+struct WarRules : testing::Test, Asking<Sample::Late> {
     Ref<GuildWarClient> Load() { return Ask(C2M_LoadGuildWar())->Data->Wars.First(); }
     Array<Guid> Heroes(int32_t count) {
         Array<Guid> ids;
