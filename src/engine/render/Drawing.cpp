@@ -25,6 +25,33 @@ float Cross(Vector2 a, Vector2 b) {
     return a.X * b.Y - a.Y * b.X;
 }
 
+using Corners = std::array<Vector2, 4>;
+
+/// Clockwise from the left top one.
+Corners CornersOf(const Patch& patch) {
+    return {patch.Corner, patch.Corner + patch.Across, patch.Corner + patch.Across + patch.Down, patch.Corner + patch.Down};
+}
+
+/// The pixels that these corners and a border around them reach.
+PixelRect PixelsAround(const Corners& corners, float border = 0) {
+    auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
+    auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
+    return {PixelAt(left - border), PixelAt(top - border), PixelAt(right + border), PixelAt(bottom + border)};
+}
+
+/// Those along its sides, which leave what lies inside.
+std::array<Cut, 4> CutsAlong(const Patch& patch) {
+    constexpr uint8_t kSides[] {Patch::kTop, Patch::kRight, Patch::kBottom, Patch::kLeft};
+    Corners corners = CornersOf(patch);
+    bool isMirrored = Cross(patch.Across, patch.Down) < 0;
+    std::array<Cut, 4> cuts;
+    for (size_t side = 0; side < 4; ++side) {
+        Cut cut = Cut::RightOf(corners[side], corners[(side + 1) % 4], patch.Joined & kSides[side]);
+        cuts[side] = isMirrored ? cut.Flipped() : cut;
+    }
+    return cuts;
+}
+
 /// Mirrors the picture in place of the box around it, whose corner is the one at the top left from then on.
 void TurnRound(Patch& box) {
     auto turn = [](float& corner, float& way, float& from, float& to) {
@@ -76,11 +103,8 @@ PixelMap PixelMap::Turned(float degrees, Vector2 origin) {
 }
 
 PixelRect PixelMap::Around(const Rect& area) const {
-    Vector2 corners[] {*this * Vector2 {area.X, area.Y}, *this * Vector2 {area.Right(), area.Y}, *this * Vector2 {area.X, area.Top()},
-                       *this * Vector2 {area.Right(), area.Top()}};
-    auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
-    auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
-    return {PixelAt(left), PixelAt(top), PixelAt(right), PixelAt(bottom)};
+    return PixelsAround({*this * Vector2 {area.X, area.Y}, *this * Vector2 {area.Right(), area.Y}, *this * Vector2 {area.X, area.Top()},
+                         *this * Vector2 {area.Right(), area.Top()}});
 }
 
 bool PixelMap::ToPoint(Vector2 pixel, Vector2& point) const {
@@ -113,54 +137,47 @@ void Drawing::Add(const Patch& given, const Ink& ink, const PixelRect& clip, std
     if (isBox) TurnRound(patch);
     float area = Cross(patch.Across, patch.Down);
     if (!(std::abs(area) > 1e-6f) || !std::isfinite(area + patch.Corner.X + patch.Corner.Y)) return;
-
     if (patch.From) {
         TakeSmallerCopy(patch);
         if (isBox) Sharpen(patch);
     }
 
-    const Color& tint = ink.Tint;
-    float own = (1 - ink.Flash.A) * tint.A, flash = ink.Flash.A * tint.A;
-    Entry entry {};
-    entry.Times = ToPixel(tint.R * own, tint.G * own, tint.B * own, ink.Glow ? 0 : tint.A);
-    entry.Plus = ToPixel(ink.Flash.R * flash, ink.Flash.G * flash, ink.Flash.B * flash, 0);
-    if (entry.Times == 0 && entry.Plus == 0) return;
-    if (ink.Cutoff >= 1) return;
-    entry.Grey = ToByte(ink.Grey);
-    entry.LeastAlpha = ToByte(ink.Cutoff);
-    if (ink.Fade.Width > 0) entry.Fade = ink.Fade;
-
-    Vector2 corners[] {patch.Corner, patch.Corner + patch.Across, patch.Corner + patch.Across + patch.Down, patch.Corner + patch.Down};
-    auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
-    auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
-    float soft = isBox ? 0 : 0.5f;
-    entry.Bounds =
-        PixelRect {PixelAt(left - soft), PixelAt(top - soft), PixelAt(right + soft), PixelAt(bottom + soft)}.Within(clip).Within(Area());
+    Entry entry {.Left = patch.Left,
+                 .Top = patch.Top,
+                 .Right = patch.Right,
+                 .Bottom = patch.Bottom,
+                 .Corner = patch.Corner,
+                 .Across = patch.Across,
+                 .Down = patch.Down,
+                 .IsBox = isBox};
+    if (!entry.Dye(ink)) return;
+    constexpr float kSoftEdge = 0.5f;
+    entry.Bounds = PixelsAround(CornersOf(patch), isBox ? 0 : kSoftEdge).Within(clip).Within(Area());
     if (entry.Bounds.IsEmpty()) return;
-
     if (!isBox) {
+        std::array<Cut, 4> sides = CutsAlong(patch);
         entry.FirstCut = static_cast<uint32_t>(_cuts.size());
-        for (int side = 0; side < 4; ++side) {
-            constexpr uint8_t kSides[] {Patch::kTop, Patch::kRight, Patch::kBottom, Patch::kLeft};
-            Cut cut = Cut::RightOf(corners[side], corners[(side + 1) % 4], patch.Joined & kSides[side]);
-            _cuts.push_back(area > 0 ? cut : cut.Flipped());
-        }
+        _cuts.insert(_cuts.end(), sides.begin(), sides.end());
         _cuts.insert(_cuts.end(), cuts.begin(), cuts.end());
-        entry.CutCount = static_cast<uint32_t>(cuts.size()) + 4;
+        entry.CutCount = static_cast<uint32_t>(_cuts.size()) - entry.FirstCut;
     }
+    entry.IsSolid = isBox && entry.Times >> 24 == 0xFF && entry.Fade.Width == 0 && (!patch.From || patch.From.IsOpaque());
     uint64_t content = patch.From.Content();
     std::memcpy(entry.Content, &content, sizeof(content));
-    entry.Left = patch.Left;
-    entry.Top = patch.Top;
-    entry.Right = patch.Right;
-    entry.Bottom = patch.Bottom;
-    entry.Corner = patch.Corner;
-    entry.Across = patch.Across;
-    entry.Down = patch.Down;
-    entry.IsBox = isBox;
-    entry.IsSolid = isBox && entry.Times >> 24 == 0xFF && entry.Fade.Width == 0 && (!patch.From || patch.From.IsOpaque());
     _entries.push_back(entry);
     _pictures.push_back(std::move(patch.From));
+}
+
+bool Drawing::Entry::Dye(const Ink& ink) {
+    if (ink.Cutoff >= 1) return false;
+    const Color &tint = ink.Tint, &flash = ink.Flash;
+    float own = (1 - flash.A) * tint.A, added = flash.A * tint.A;
+    Times = ToPixel(tint.R * own, tint.G * own, tint.B * own, ink.Glow ? 0 : tint.A);
+    Plus = ToPixel(flash.R * added, flash.G * added, flash.B * added, 0);
+    Grey = ToByte(ink.Grey);
+    LeastAlpha = ToByte(ink.Cutoff);
+    if (ink.Fade.Width > 0) Fade = ink.Fade;
+    return Times != 0 || Plus != 0;
 }
 
 std::vector<uint64_t> Drawing::TileMarks() const {

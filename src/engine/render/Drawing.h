@@ -94,6 +94,9 @@ private:
         uint32_t FirstCut, CutCount;
         PixelRect Bounds;
         uint32_t IsBox, IsSolid;  // upright and uncut; hides everything behind it
+
+        /// False when nothing is left to see.
+        bool Dye(const Ink& ink);
     };
     class Painter;
 

@@ -92,13 +92,30 @@ private:
     struct Branch {
         int Group = -1;     // the place of the sort group that it lies in
         int32_t Depth = 0;  // of the canvas or group that it is drawn with
-        // On a canvas, which counts z alone, so that a card that turns over stays in front of its table.
-        int32_t CanvasDepth = 0;
-        float Z = 0;
+        // A canvas counts z alone, so that a card that turns over stays in front of its table.
+        std::optional<int32_t> CanvasDepth;  // of the outermost canvas; none outside of it
+        float Z = 0;                         // from there on
+
+        /// Goes on to an object on the canvas, and gives its depth.
+        int32_t GoOnBy(float z) {
+            Z += z;
+            return *CanvasDepth + Steps(std::round(Z));
+        }
+        /// Notes what begins with an object: a group, the canvas, or a depth for all that is drawn with it.
+        void Enter(const DrawState& state, int place, int32_t depth) {
+            if (state.IsGroup && Group < 0) Group = place;
+            bool beginsCanvas = state.IsCanvas && !CanvasDepth;
+            if (beginsCanvas) CanvasDepth = depth;
+            if (state.HasOwnOrder || (beginsCanvas && !state.IsGroup)) Depth = depth;
+        }
     };
     struct Eye {
         Camera* Camera;
         engine::View View;
+    };
+    struct Sight {
+        size_t Eye;   // as `EyeFor` gives it
+        bool IsSeen;  // it does not lie behind that camera
     };
 
     PixelRect _screen;
@@ -124,26 +141,12 @@ private:
     static constexpr size_t kNone = ~size_t(0);
 
     void Visit(const SceneObject& object, const Matrix& parent, DrawState state, Branch branch) {
-        for (auto& component : object.RawComponents()) {
-            // Before its start a window does not show yet what it will be.
-            if (component->IsActive() && !component->HasStarted()) return;
-        }
+        if (!HasStarted(object)) return;
         Matrix world = parent * object.LocalMatrix();
         int place = _place++;
-        size_t eye = EyeFor(object, state);
-        bool isSeen = Look(eye, world, state), wasCanvas = state.IsCanvas;
-        state.HasOwnOrder = false;
-        for (auto& component : object.RawComponents()) {
-            auto* scope = dynamic_cast<DrawScope*>(component.get());
-            if (!scope || !scope->IsActive()) continue;
-            scope->Change(state);
-            if (state.IsGroup && branch.Group < 0) branch.Group = place;
-            if (size_t other = EyeFor(object, state); other != eye) isSeen = Look(eye = other, world, state);
-        }
-        if (wasCanvas) branch.Z += object.Position().Z;
-        int32_t depth = wasCanvas ? branch.CanvasDepth + Steps(std::round(branch.Z)) : DepthOf(eye, world);
-        if (state.IsCanvas && !wasCanvas) branch.CanvasDepth = depth;
-        if (state.HasOwnOrder || (state.IsCanvas && !wasCanvas && !state.IsGroup)) branch.Depth = depth;
+        auto [eye, isSeen] = ApplyScopes(object, world, state);
+        int32_t depth = branch.CanvasDepth ? branch.GoOnBy(object.Position().Z) : DepthOf(eye, world);
+        branch.Enter(state, place, depth);
         if (isSeen && !state.Clip.IsEmpty()) {
             for (auto& component : object.RawComponents()) {
                 if (!component->IsActive()) continue;
@@ -157,6 +160,26 @@ private:
         for (auto& child : object.RawChildren()) {
             if (child->IsShown()) Visit(*child, world, state, branch);
         }
+    }
+
+    /// Before its start a window does not show yet what it will be.
+    static bool HasStarted(const SceneObject& object) {
+        return std::ranges::all_of(object.RawComponents(),
+                                   [](auto& component) { return !component->IsActive() || component->HasStarted(); });
+    }
+
+    /// Each scope goes by where the object lies on the screen, so one that gives it to another camera moves it there at once.
+    Sight ApplyScopes(const SceneObject& object, const Matrix& world, DrawState& state) const {
+        size_t eye = EyeFor(object, state);
+        bool isSeen = Look(eye, world, state);
+        state.HasOwnOrder = false;
+        for (auto& component : object.RawComponents()) {
+            auto* scope = dynamic_cast<DrawScope*>(component.get());
+            if (!scope || !scope->IsActive()) continue;
+            scope->Change(state);
+            if (size_t other = EyeFor(object, state); other != eye) isSeen = Look(eye = other, world, state);
+        }
+        return {eye, isSeen};
     }
 
     bool Look(size_t eye, const Matrix& world, DrawState& state) const {

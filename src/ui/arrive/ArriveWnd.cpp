@@ -119,11 +119,10 @@ void ArriveWnd::ShowEntries() {
 }
 
 void ArriveWnd::OnFrame() {
-    if (Clock::HasPassed(_nextSetBP, Clock::Now())) SetBP();
+    if (_pulse.Beats()) SetBP();
 }
 
 void ArriveWnd::SetBP() {
-    _nextSetBP = Clock::Now() + 1;
     const BpFacts points = BpFacts::At(GData::ServerTime());
     _bpText->text = points.AmountText();
     _bpBar->fill = ShareOf(points.Now, points.Max);

@@ -3,6 +3,7 @@
 #include "core/Ask.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/tabs/TabSet.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace protocol {
 struct M2C_GetRaidList;
@@ -60,7 +61,7 @@ private:
     TabSet<LastNextType> _links;
     std::map<Text, std::pair<AnyAsset, AssetHold>> _linkedAssets;  // of the events that were switched to
     bool _raidBossHint = false;
-    double _nextSetBP = 0;
+    Pulse _pulse {1};
     Busy _busy, _raidCheck;
 
     AnyAsset Find(const Text& path) const;

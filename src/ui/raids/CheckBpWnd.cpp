@@ -33,11 +33,10 @@ void CheckBpWnd::Create() {
 }
 
 void CheckBpWnd::OnFrame() {
-    if (Clock::HasPassed(_nextSetBP, Clock::Now())) SetBP();
+    if (_pulse.Beats()) SetBP();
 }
 
 void CheckBpWnd::SetBP() {
-    _nextSetBP = Clock::Now() + 1;
     const BpFacts facts = BpFacts::At(GData::ServerTime());
     _bp->text = facts.AmountText();
     _info->text = FormatString(kNextPoint, facts.Next ? TimeLeftText(*facts.Next, {.Form = TimeText::DaysAndClock}) : Text("--:--:--"));

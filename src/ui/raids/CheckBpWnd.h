@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Window.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace game {
 
@@ -29,7 +30,7 @@ protected:
 
 private:
     Handle<Label> _bp, _info;
-    double _nextSetBP = 0;
+    Pulse _pulse {1};
 
     void SetBP();
 };

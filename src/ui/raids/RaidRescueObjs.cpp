@@ -60,11 +60,10 @@ void RaidRescueObj::SetData(const Ref<RaidClient>& raid) {
 }
 
 void RaidRescueObj::OnFrame() {
-    if (Raid && Clock::HasPassed(_nextSetCost, Clock::Now())) ShowCost();
+    if (Raid && _pulse.Beats()) ShowCost();
 }
 
 void RaidRescueObj::ShowCost() {
-    _nextSetCost = Clock::Now() + 1;
     const DateTime now = GData::ServerTime();
     const RaidCost cost = RaidProcess::CostOf(Tables(), *Raid, Service<Character>().AccountId(), now);
     const bool isEnough = BpFacts::At(now).Now >= cost.BP;

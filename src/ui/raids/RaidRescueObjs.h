@@ -2,6 +2,7 @@
 
 #include "protocol/records/Raids.h"
 #include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace game {
 
@@ -44,7 +45,7 @@ protected:
 private:
     Handle<Label> _finder, _time, _playerNum, _costNormal, _costRed, _freeTime;
     Handle<SceneObject> _selfMark, _guildMark, _worldMark;
-    double _nextSetCost = 0;
+    Pulse _pulse {1};
 
     void ShowCost();
 };

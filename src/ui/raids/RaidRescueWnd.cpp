@@ -110,9 +110,7 @@ void RaidRescueWnd::OnOutdated() {
 }
 
 void RaidRescueWnd::OnFrame() {
-    if (!Clock::HasPassed(_nextSetBP, Clock::Now())) return;
-    _nextSetBP = Clock::Now() + 1;
-    _bp->text = BpFacts::At(GData::ServerTime()).AmountText();
+    if (_pulse.Beats()) _bp->text = BpFacts::At(GData::ServerTime()).AmountText();
 }
 
 // The lists. Each is asked for when it is first looked at.

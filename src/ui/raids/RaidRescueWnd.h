@@ -5,6 +5,7 @@
 #include "core/Window.h"
 #include "ui/raids/RaidRescueObjs.h"
 #include "ui/widgets/tabs/TabSet.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace protocol {
 struct C2M_GetRaidList;
@@ -62,7 +63,7 @@ private:
     ListView<Ref<RaidClient>, RaidRescueCheckObj> _notGetRewards;
     ListView<Ref<RaidClient>, RaidRescueResultObj> _gotRewards;
     bool _asc = false;
-    double _nextSetBP = 0;
+    Pulse _pulse {1};
     Busy _loading, _busy;
     MissedNews _news;
 

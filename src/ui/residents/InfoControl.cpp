@@ -37,9 +37,7 @@ void InfoControl::SetActive(bool active) {
 }
 
 void InfoControl::OnFrame() {
-    if (!_room || Clock::Now() < _nextUpdateTime) return;
-    _nextUpdateTime = Clock::Now() + 0.5;
-    UpdateTimeInfo();
+    if (_room && _pulse.Beats()) UpdateTimeInfo();
 }
 
 void InfoControl::UpdateTimeInfo() {

@@ -2,6 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace game {
 
@@ -37,7 +38,7 @@ private:
     Handle<ResidentObj> _room;
     Func<Array<Row<ResidentSetting>>()> _getOpenResidentFunc;
     float _boardYDiff = 0;
-    double _nextUpdateTime = 0;
+    Pulse _pulse {0.5};
 
     void SetActive(bool active);
     void UpdateTimeInfo();

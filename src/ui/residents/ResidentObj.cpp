@@ -46,7 +46,7 @@ void ResidentObjFunc::InitObj(Row<ResidentSetting> xml, Action<> callClick) {
 
 void ResidentObjFunc::SetData() {
     _label->SetData(_xml);
-    _nextUpdateTime = 0;
+    ShowTip();
 }
 
 void ResidentObjFunc::SetBtnAndLabeleActive(bool active) {
@@ -55,8 +55,10 @@ void ResidentObjFunc::SetBtnAndLabeleActive(bool active) {
 }
 
 void ResidentObjFunc::OnFrame() {
-    if (Clock::Now() < _nextUpdateTime) return;
-    _nextUpdateTime = Clock::Now() + 0.5;
+    if (_pulse.Beats()) ShowTip();
+}
+
+void ResidentObjFunc::ShowTip() {
     ObjBtnCDTimeSet timer;
     timer.SetTimeText(_xml, GData::ServerTime());
     _getAwardTip->Show(timer.CanGetAward);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/residents/SdAniSet.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace game {
 
@@ -23,7 +24,9 @@ private:
     Handle<Button> _roomBtn;
     Handle<SceneObject> _sign, _getAwardTip;
     Row<ResidentSetting> _xml;
-    double _nextUpdateTime = 0;
+    Pulse _pulse {0.5};
+
+    void ShowTip();
 };
 
 /// A room of the map and those who are in it. The layout says what is where; the object around this one is the room's whole rectangle.

@@ -66,11 +66,10 @@ void ResidentRoomInfoWnd::RecvUpdate() {
 }
 
 void ResidentRoomInfoWnd::OnFrame() {
-    if (Clock::Now() >= _nextUpdateTime) UpdateTimeInfo();
+    if (_pulse.Beats()) UpdateTimeInfo();
 }
 
 void ResidentRoomInfoWnd::UpdateTimeInfo() {
-    _nextUpdateTime = Clock::Now() + 0.5;
     _getAllMask->Show(ResidentFacts::RoomsToClaim(_showXmls).IsEmpty());
     _goAllMask->Show(ResidentFacts::RoomsToFill(_showXmls).IsEmpty());
     for (int i = 0; i < static_cast<int>(_showXmls.Count()); ++i) {

@@ -2,6 +2,7 @@
 
 #include "core/Window.h"
 #include "ui/widgets/lists/ListView.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace game {
 
@@ -58,7 +59,7 @@ private:
     ListView<Row<ResidentSetting>, ResidentRoomInfoObj> _list;
     Array<Row<ResidentSetting>> _showXmls;
     CallBack _callBack;
-    double _nextUpdateTime = 0;
+    Pulse _pulse {0.5};
 
     void UpdateTimeInfo();
 };

@@ -69,9 +69,7 @@ void ExploreWnd::SetData() {
 }
 
 void ExploreWnd::OnFrame() {
-    if (!_exploreHelper || Clock::Now() < _nextUpdateTime) return;
-    _nextUpdateTime = Clock::Now() + 0.5;
-    UpdateCovers();
+    if (_exploreHelper && _pulse.Beats()) UpdateCovers();
 }
 
 void ExploreWnd::ShowEventBonuses() {

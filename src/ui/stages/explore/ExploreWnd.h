@@ -3,6 +3,7 @@
 #include "core/Busy.h"
 #include "ui/shared/explores/ExploreBoard.h"
 #include "ui/shared/screens/ScreenWindow.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace protocol {
 struct M2C_ExploreEnd;
@@ -42,7 +43,7 @@ private:
     std::shared_ptr<const IExploreHelper> _exploreHelper;
     std::shared_ptr<HeroVoicePlayAni> _heroVoicePlayAni;
     ExploreBoard _board;
-    double _nextUpdateTime = 0;
+    Pulse _pulse {0.5};
     Busy _busy;
 
     void OnFrame() override;

@@ -16,8 +16,6 @@ COMPONENT_FIELDS(StaminaObj, _value, _tipObj, _tipText, _tipBtn, _addBtn)
 COMPONENT_FIELDS(ShowApObj, _apBar)
 COMPONENT_FIELDS(ShowBpObj, _itemSmallAtlas, _icon)
 
-static constexpr double kUpdateSeconds = 0.5;
-
 Routine StaminaObj::OnStart() {
     _tipObj->Hide();
     _tipBtn->Click.Add({this, &StaminaObj::CheckTip});
@@ -27,11 +25,10 @@ Routine StaminaObj::OnStart() {
 }
 
 void StaminaObj::OnFrame() {
-    if (Clock::HasPassed(_nextUpdateTime, Clock::Now())) Recalculate();
+    if (_pulse.Beats()) Recalculate();
 }
 
 void StaminaObj::Recalculate() {
-    _nextUpdateTime = Clock::Now() + kUpdateSeconds;
     ShowValue();
     if (_tipText->IsActive()) _tipText->text = Service<FatigueManager>().GetExpAPBPTip();
 }

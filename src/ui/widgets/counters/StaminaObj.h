@@ -3,6 +3,7 @@
 #include "core/Doors.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/widgets/time/Pulse.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ private:
     Handle<SceneObject> _tipObj;
     Handle<Label> _tipText;
     Handle<Button> _tipBtn, _addBtn;
-    double _nextUpdateTime = 0;
+    Pulse _pulse {0.5};
 
     void Recalculate();
     void CheckTip();
