@@ -18,6 +18,7 @@ void DialogLogUnit::OnCreated() {
 void DialogLogUnit::SetData(const DialogLogInfo& info) {
     _voiceClip = info.Voice;
     _talkerName->text = info.TalkerName;
+    _talkerName->Show(!info.TalkerName.IsEmpty());
     _talkerIcon->sprite = info.TalkerIcon;
     _talkerIcon->UseNativeSize();
     _talkerIconArea->Show(bool(info.TalkerIcon));
