@@ -26,6 +26,7 @@ bool IsOneOf(std::u32string_view letters, gunichar letter) {
 float HarmBetween(gunichar before, gunichar after, const PangoLogAttr& place, bool isJapanese) {
     constexpr float kInWord = 1, kInPhrase = 0.5f, kInCompound = 0.4f, kInSentence = 0.06f, kAfterPhrase = 0.03f;
     constexpr std::u32string_view kBegin = U"おご第", kEnd = U"を", kFollow = U"を的了嗎吧呢們著";
+    if (before == '-') return kInWord;
     if (g_unichar_isspace(before) || g_unichar_ispunct(before)) return 0;
     if (!place.is_word_boundary) return kInWord;
     if (IsOneOf(kFollow, after) || IsOneOf(kBegin, before) || before == after || g_unichar_isdigit(before)) return kInPhrase;

@@ -85,6 +85,7 @@ TEST(TextLayout, BreaksLinesWhereAReaderWould) {
              Case {"はあと3日。|続けますか？", 220},                       // sentences part
              Case {"燈籠掛滿整條街道了|孩子跑來跑去", 180, Anchor::Left},  // the others fill their lines
              Case {"Tap a hero |to begin.", 150, Anchor::Left},
+             Case {"Three-Team |Cup", 130, Anchor::Left},  // a compound stays together
              Case {"お知らせは\n|一行ずつ", 100},
          }) {
         EXPECT_EQ(LinesOf(one.Lines.Replace("|", ""), one.Width, one.Align), one.Lines);

@@ -113,7 +113,10 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     Server.Reply<C2M_JoinGuild>({.Data = New<GuildLoadData>({.Guilds = {guild}, .Members = {asked}})});
     Server.Reply<C2M_JoinCancelGuild>({.Data = world.Data});
     GuildWnd::Create();
+    const Vector2 place = Engine.PlaceOf(Widget(CellOf<GuildNonePage>("_scroller", 0), "_joinBtn"));
     Press("_joinBtn");
+    Engine.Press(place);  // a double click takes nothing back
+    Engine.Release();
     Press("Withdraw");
     Server.Reply<C2M_JoinGuild>({.Data = joined});
     Press("_infoBtn");

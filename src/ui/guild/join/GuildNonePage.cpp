@@ -130,6 +130,7 @@ void GuildNonePage::JoinRecv(Ref<Reply> reply) {
         }
     }
     _showData.Refresh();
+    _scroller->PausePresses();  // the opposite button has come to lie there
 }
 
 }  // namespace game

@@ -95,6 +95,7 @@ void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     if (const auto found = Found(_sendMemberCheckId)) found->SelfGuildMember = Service<GuildManager>().GetMember(_sendMemberCheckId);
     Renew();
+    _scroller->PausePresses();  // the opposite button has come to lie there
 }
 
 }  // namespace game
