@@ -123,7 +123,10 @@ void TextInput::OnHidden() {
 }
 
 void TextInput::OnPress(const PointerEvent& event) {
-    Focus();
+    if (!HasFocus()) {
+        Focus();
+        return SelectAll();  // or a name that is only suggested would have to be deleted first
+    }
     std::optional<Vector2> point = FindPoint(label->Object(), event.Position);
     uint32_t at = 0;
     while (point && at < _text.Length() && (PlaceOf(at) + PlaceOf(After(_text, at))) / 2 < point->X) at = After(_text, at);

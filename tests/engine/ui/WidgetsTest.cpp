@@ -134,9 +134,10 @@ TEST_F(WidgetsTest, ATextIsWritten) {
     EXPECT_FALSE(input->HasFocus());
     engine.Type("lost");
     EXPECT_EQ(TakeLog(), "x;");
-    input->Focus();
+    engine.Click(input);
+    engine.Type("y");
     engine.PressKey(Key::Enter);
-    EXPECT_EQ(TakeLog(), "x;");
+    EXPECT_EQ(TakeLog(), "y;y;");
 }
 
 TEST_F(WidgetsTest, AnInputMethodShowsWhatItWorksOn) {
