@@ -41,6 +41,9 @@ constexpr Progress kProgress[] {
 };
 constexpr int kDaysAway = 35;
 
+constexpr std::pair<std::string_view, Sample> kNames[] {{"fresh", Sample::Fresh}, {"new", Sample::New},     {"mid", Sample::Mid},
+                                                        {"late", Sample::Late},   {"large", Sample::Large}, {"back", Sample::Back}};
+
 /// What the features take them for.
 Sample KindOf(Sample sample) {
     return sample == Sample::Fresh ? Sample::New : sample == Sample::Back ? Sample::Mid : sample;
@@ -204,9 +207,16 @@ Records Make(Sample wanted, DateTime now) {
 }  // namespace
 
 std::optional<Sample> FindSample(std::string_view name) {
-    constexpr std::array<std::string_view, 6> names {"new", "mid", "late", "large", "fresh", "back"};
-    auto found = std::ranges::find(names, name);
-    return found == names.end() ? std::nullopt : std::optional(Sample(found - names.begin()));
+    for (const auto& [known, sample] : kNames) {
+        if (known == name) return sample;
+    }
+    return std::nullopt;
+}
+
+Text SampleNames() {
+    Text names;
+    for (const auto& [name, sample] : kNames) names += Text(names.IsEmpty() ? "" : ", ") + name;
+    return names;
 }
 
 const GameSettingContext& SampleTables() {

@@ -19,6 +19,8 @@ constexpr bool HasOpenedAll(Sample sample) {
 }
 /// By the names that `--player` takes.
 std::optional<Sample> FindSample(std::string_view name);
+/// All of them: "fresh, new, ...".
+Text SampleNames();
 
 /// Where the clock of a test stands: a Wednesday, at noon in game time.
 inline const DateTime kSampleTime(2026, 6, 10, 4, 0, 0, DateTimeKind::Utc);

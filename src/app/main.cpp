@@ -42,7 +42,7 @@ struct Option {
 constexpr std::string_view kNumber = "NUMBER";
 constexpr Option kOptions[] {
     {"--serve", "FOLDER", "play on a server of its own, with the packed content of this folder"},
-    {"--player", "NAME", "with --serve: begin as the sample player fresh, new, mid, late, large or back, in place of the saved one"},
+    {"--player", "NAME", "with --serve: begin as a sample player in place of the saved one"},
     {"--scene", "NAME", "begin a scene for writers or testers in place of the game:"},
     {"--screenshot", "FILE", "open no window; save what a player would see, and end"},
     {"--after", kNumber, "the seconds until the screenshot (3)"},
@@ -56,6 +56,7 @@ void PrintHelp() {
     std::cout << "lindenhall [options]\n";
     for (const Option& option : kOptions) {
         std::cout << Format("  {0,-13}{1,-8}{2}\n", option.Name, option.Value, option.Meaning);
+        if (option.Name == "--player") std::cout << Format("{0,23}{1}\n", "", server::SampleNames());
         if (option.Name != "--scene") continue;
         for (const ToolScene& scene : ToolScenes()) std::cout << Format("{0,23}{1,-10} {2}\n", "", scene.Name, scene.Meaning);
     }
@@ -73,7 +74,7 @@ Text FindMistake(const Array<Text>& args) {
             option->Value == kNumber ? TryParse(value, number) && number >= option->Least : !value.IsEmpty() && !value.StartsWith("--");
         if (!fits) return Format("{0} needs a value: {0} {1}, {2}.", option->Name, option->Value, option->Meaning);
         if (option->Name == "--player" && !(args.Contains("--serve") && server::FindSample(value)))
-            return "--player needs --serve and one of the names fresh, new, mid, late, large and back.";
+            return Format("--player needs --serve and one of these names: {0}.", server::SampleNames());
         if (option->Name == "--scene" && std::ranges::find(ToolScenes(), value.View(), &ToolScene::Name) == ToolScenes().end())
             return Format("There is no scene '{0}'. --help lists those that there are.", value);
     }

@@ -4,6 +4,7 @@
 #include "libs/utilities/Json.h"
 #include "libs/utilities/Utility.h"
 #include "settings/References.h"
+#include "settings/Slips.h"
 #include "tools/packer/ArchivePacker.h"
 #include "tools/packer/AtlasPacker.h"
 #include "tools/packer/TablePacker.h"
@@ -46,9 +47,12 @@ std::map<Text, Bytes> FilesIn(const engine::FileSource& assets, std::string_view
     return files;
 }
 
-Text FindBrokenReferences(const TablePacker& tables, const Text& content) {
+Text FindTableFaults(const TablePacker& tables, const Text& content) {
+    const Text& language = tables.Languages()[0];
+    const auto loaded = tables.Load(language);  // first of all, since it tells of tables that can't be read
     const AssetSearch assets(OpenContent(content));
-    return FindBrokenReferences(*tables.Load(tables.Languages()[0]), [&](const Text& path) { return assets.Has(path); });
+    return FindSlips([&](std::string_view file) { return tables.Read(file, language); }) +
+           FindBrokenReferences(*loaded, [&](const Text& path) { return assets.Has(path); });
 }
 
 void PackTables(const TablePacker& tables, const Text& content, const Text& out) {
@@ -91,7 +95,7 @@ int main(int count, char** arguments) {
         TablePacker tables(Text(arguments[1]) + "/Assets/Resources/setting");
         std::cerr << tables.FindUntranslated() << tables.FindUntranslatedWords(arguments[1])
                   << tables.FindUntranslatedLocal(Text(arguments[1]) + "/Assets/Resources/LocalSetting")
-                  << FindBrokenReferences(tables, arguments[1]);
+                  << FindTableFaults(tables, arguments[1]);
         PackTables(tables, arguments[1], arguments[2]);
         PackAssets(tables, arguments[1], arguments[2], count == 4 ? arguments[3] : "windows");
     } catch (const std::exception& error) {

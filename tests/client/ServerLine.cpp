@@ -122,7 +122,7 @@ void ServerLine::FollowClock() {
 
 server::Sample SampleNamed(const Text& name) {
     if (std::optional<server::Sample> sample = server::FindSample(name)) return *sample;
-    throw ArgumentError(Format("There is no sample player \"{0}\", only fresh, new, mid, late, large and back.", name));
+    throw ArgumentError(Format("There is no sample player \"{0}\", only {1}.", name, server::SampleNames()));
 }
 
 void LogIn(Driver& driver) {

@@ -44,7 +44,7 @@ private:
     void FollowClock();
 };
 
-/// By "fresh", "new", "mid", "late", "large" or "back"; throws for another name.
+/// Like `FindSample`, but throws for another name.
 server::Sample SampleNamed(const Text& name);
 
 class Driver;

@@ -11,13 +11,13 @@
 #include "settings/ParameterSetting.h"
 #include "settings/References.h"
 #include "settings/SettingLoader.h"
+#include "settings/Slips.h"
 #include "settings/StringSetting.h"
 #include "settings/Texts.h"
 #include "tools/sources/AssetSearch.h"
 #include "tools/sources/Content.h"
 
 #include <gtest/gtest.h>
-#include <pugixml.hpp>
 #include <unordered_set>
 
 // The sample world as a whole: what no table can check alone.
@@ -92,13 +92,6 @@ TEST_F(Content, LeadsOnlyToWhatExists) {
         EXPECT_TRUE(report.Contains(line)) << line;
 }
 
-bool HasColumn(const TypeInfo& row, std::string_view name) {
-    for (const TypeInfo* type = &row; type; type = type->Base ? &type->Base() : nullptr) {
-        if (std::ranges::find(type->Fields, name, &FieldInfo::FileName) != type->Fields.end()) return true;
-    }
-    return false;
-}
-
 /// A game whose tickets nobody can get is a dead screen.
 TEST_F(Content, GivesWhatEventsTake) {
     std::unordered_set<uint32_t> given;
@@ -111,41 +104,17 @@ TEST_F(Content, GivesWhatEventsTake) {
         EXPECT_TRUE(event->CostItemId == 0 || given.contains(event->CostItemId)) << event->Name;
 }
 
-/// Slips of the pen that would go unnoticed: columns that no row has, times that can't be read, and translations that are missing.
 TEST_F(Content, HasNothingThatTheLoadPassesOver) {
-    for (const PropertyMeta& meta : const_cast<GameSettingContext&>(World()).Metas()) {
-        for (const XmlSettingFileAttribute& file : meta.Row->Files) {
-            pugi::xml_document document;
-            ASSERT_TRUE(document.load_file(std::string(Format("{0}/{1}", kFolder, file.FileName)).c_str()));
-            std::set<std::string> translated;
-            auto eachValue = [&](auto use) {
-                for (pugi::xml_node row : document.document_element().children()) {
-                    for (pugi::xml_attribute value : row.attributes()) use(row, std::string(value.name()), value.value());
-                    for (pugi::xml_node value : row.children()) use(row, std::string(value.name()), "");
-                }
-            };
-            eachValue([&](pugi::xml_node row, const std::string& name, std::string_view) {
-                std::string column = name.substr(0, name.find('.'));
-                if (column != name) translated.insert(column);
-                if (!HasColumn(meta.Row->Type(), column))
-                    ADD_FAILURE() << file.FileName << ": " << name << " of " << row.first_attribute().value() << " is no column.";
-            });
-            eachValue([&](pugi::xml_node row, const std::string& name, std::string_view value) {
-                const bool isMoment = name == "open_time" || (name.find("TimeInfo") != name.npos && !name.starts_with("OpenDay")) ||
-                                      name.find("TimeStr") != name.npos;
-                DateTime moment;
-                if (isMoment && !value.empty() && !DateTime::TryParseExact(value, "yyyy/M/d H:m:s", moment))
-                    ADD_FAILURE() << file.FileName << ": " << name << " of " << row.first_attribute().value() << " is no time: " << value;
+    EXPECT_EQ(FindSlips([](std::string_view file) { return ReadTableFile(kFolder, file); }), "");
 
-                bool hasWords = std::ranges::any_of(value, [](char c) { return c & 0x80; });
-                if (!hasWords || !translated.contains(name)) return;
-                for (const char* language : {".jp", ".en"}) {
-                    if (!row.attribute((name + language).c_str()))
-                        ADD_FAILURE() << file.FileName << ": " << row.first_attribute().value() << " lacks " << name << language;
-                }
-            });
-        }
-    }
+    const Text report = FindSlips([](std::string_view file) {
+        if (file == "shop.xml") return Text("<root><shop Id='8' Prise='5' StartTimeInfo='2026/7/1'/><shpo Id='9'/></root>");
+        if (file == "temple.xml") return Text("<root><temple Id='1'><ResetTimeInfo>2026/7/32 5:0:0</ResetTimeInfo></temple></root>");
+        return Text("<root/>");
+    });
+    EXPECT_EQ(report,
+              "shop.xml: Prise of 8 is no column.\nshop.xml: StartTimeInfo of 8 is no time: 2026/7/1.\nshop.xml: shpo of 9 is no row.\n"
+              "temple.xml: ResetTimeInfo of 1 is no time: 2026/7/32 5:0:0.\n");
 }
 
 TEST_F(Content, HasTextsWhosePlaceholdersCanBeFilled) {

@@ -21,13 +21,16 @@ year_month_day DayOf(const DateTime& time) {
     return sys_days(std::chrono::days(time.Ticks / TimeSpan::TicksPerDay - kEpochDays));
 }
 
-bool TryTicks(int year, int month, int day, int hour, int minute, int second, int64_t& ticks) {
+/// False when there is no such moment. `rest` comes on top: a fraction of a second, and the way to UTC.
+bool TryMake(int year, int month, int day, int hour, int minute, int second, TimeSpan rest, DateTimeKind kind, DateTime& value) {
     if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > DateTime::DaysInMonth(year, month)) return false;
     if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59) return false;
     year_month_day date {std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
                          std::chrono::day(static_cast<unsigned>(day))};
     int64_t days = sys_days(date).time_since_epoch().count() + kEpochDays;
-    ticks = (TimeSpan::Days(days) + TimeSpan::Hours(hour) + TimeSpan::Minutes(minute) + TimeSpan::Seconds(second)).Ticks;
+    const TimeSpan time = TimeSpan::Days(days) + TimeSpan::Hours(hour) + TimeSpan::Minutes(minute) + TimeSpan::Seconds(second) + rest;
+    if (time.Ticks < 0 || time.Ticks > DateTime::MaxTicks) return false;
+    value = DateTime(time.Ticks, kind);
     return true;
 }
 
@@ -165,8 +168,8 @@ Text TimeSpan::ToText(std::string_view pattern) const {
     return NX::Text(text);
 }
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateTimeKind kind) : Kind(kind) {
-    if (!TryTicks(year, month, day, hour, minute, second, Ticks)) throw ArgumentOutOfRange("date");
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateTimeKind kind) {
+    if (!TryMake(year, month, day, hour, minute, second, {}, kind, *this)) throw ArgumentOutOfRange("date");
 }
 
 DateTime DateTime::UtcNow() {
@@ -250,12 +253,8 @@ bool DateTime::TryParse(std::string_view text, DateTime& value) {
         if (!text.empty() && !TakeNumber(text, 2, 2, offsetMinutes)) return false;
         offsetMinutes = (offset * 60 + offsetMinutes) * (behind ? -1 : 1);
     }
-    int64_t result;
-    if (!text.empty() || !TryTicks(year, month, day, hour, minute, second, result)) return false;
-    result += ticks - TimeSpan::Minutes(offsetMinutes).Ticks;
-    if (result < 0 || result > MaxTicks) return false;
-    value = DateTime(result, kind);
-    return true;
+    const TimeSpan rest = TimeSpan {ticks} - TimeSpan::Minutes(offsetMinutes);
+    return text.empty() && TryMake(year, month, day, hour, minute, second, rest, kind, value);
 }
 
 bool DateTime::TryParseExact(std::string_view text, std::string_view pattern, DateTime& value) {
@@ -283,12 +282,8 @@ bool DateTime::TryParseExact(std::string_view text, std::string_view pattern, Da
         }
         if (!fits) return false;
     }
-    int64_t result;
-    if (!text.empty() || !TryTicks(year, month, day, hour, minute, second, result)) return false;
-    result += ticks - TimeSpan::Hours(offset).Ticks;
-    if (result < 0 || result > MaxTicks) return false;
-    value = DateTime(result, hasOffset ? DateTimeKind::Utc : DateTimeKind::Unspecified);
-    return true;
+    const DateTimeKind kind = hasOffset ? DateTimeKind::Utc : DateTimeKind::Unspecified;
+    return text.empty() && TryMake(year, month, day, hour, minute, second, TimeSpan {ticks} - TimeSpan::Hours(offset), kind, value);
 }
 
 Text DateTime::ToText() const {

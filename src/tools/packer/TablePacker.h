@@ -23,6 +23,8 @@ public:
 
     /// The table files of a language by their names, for clients that load those: with the captions, and each text in that language.
     std::map<Text, Bytes> Files(const Text& language) const;
+    /// One of them.
+    Text Read(std::string_view file, const Text& language) const;
 
     /// The texts that lack a language, a line each. A column holds texts when any of its rows is translated.
     Text FindUntranslated() const;
@@ -38,7 +40,6 @@ private:
     Text _tables;
     Array<Text> _languages;
 
-    Text Read(std::string_view file, const Text& language) const;
     std::set<Text> FileNames() const;
 };
 
