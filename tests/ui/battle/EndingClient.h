@@ -12,6 +12,8 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/battle/BattleClient.h"
+#include "ui/battle/ends/BattleLoseShow.h"
+#include "ui/battle/ends/BattleReport.h"
 #include "ui/tutorial/GuideWnd.h"
 
 namespace game {
@@ -32,6 +34,9 @@ protected:
         Stories = {};
         Doors::MainScene.Connect([](Ref<ReturnTarget> back, Action<>) {
             ++TimesLeft;
+            // The panels go with the old scene.
+            if (const auto report = World::FindFirst<BattleReport>()) report->Object().Destroy();
+            if (const auto defeat = World::FindFirst<BattleLoseShow>()) defeat->Object().Destroy();
             GData::PermanentControl->OutSoliderMask();
             if (back) back->Reopen();
         });

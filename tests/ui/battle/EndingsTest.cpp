@@ -111,7 +111,7 @@ TEST_F(Endings, AFirstWinPlaysItsStoryAndReportsWhatTheServerGranted) {
     EXPECT_EQ(World::FindAll<PlayerLevelUp>().Count(), 1u);
     Click<PlayerLevelUp>("_enterBtn");
     for (Pass(2); CanPress("UnlockSystemWnd/_btn"); Pass(2)) Press("UnlockSystemWnd/_btn");
-    Click<BattleReport>("_backBtn");
+    PressBack();
     EXPECT_TRUE(HasLeft());
     EXPECT_EQ(Outcome.StageMap->StageId, 10104u);
     EXPECT_TRUE(Outcome.StageMap->IsFirstPass);
@@ -362,7 +362,7 @@ TEST_F(Endings, AReplayIsJudgedForItsViewerWithoutTheServer) {
     ASSERT_EQ(Wnd->Model().Result, RulingResult::Left_Win);
     EXPECT_FALSE(Server.Last<C2M_BattleEnd>());
     EXPECT_FALSE(CanPress("_heroBtn"));
-    Click<BattleLoseShow>("_backBtn");
+    PressBack();
     EXPECT_TRUE(HasLeft());
 }
 

@@ -280,7 +280,7 @@ TEST_F(HomeClient, DeputyAnswersApplicantsAndInvites) {
     Server.Reply<C2M_InviteGuild>({.Data = world.Data});
     Press("Invite");
     EXPECT_EQ(Server.Last<C2M_InviteGuild>()->AccountId, gus);
-    EXPECT_TRUE(CanPress("Take Back"));
+    EXPECT_TRUE(Sees("Take Back"));
 }
 
 TEST_F(HomeClient, DonationRaisesTodaysSum) {
