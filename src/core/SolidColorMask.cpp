@@ -1,5 +1,6 @@
 #include "core/SolidColorMask.h"
 
+#include "core/EscapeManager.h"
 #include "engine/assets/Archive.h"
 #include "engine/template/Template.h"
 #include "engine/tween/Tween.h"
@@ -24,7 +25,10 @@ void SolidColorMask::Out(Action<> callBack) {
 
 Routine SolidColorMask::OnStart() {
     _mask->color = MaskColor;
-    if (!IsAtOnce) co_await Fade(true);
+    if (!IsAtOnce) {
+        const EscapeManager::Entry inertBackKey {Action<>()};  // or a report could still lead home while the next battle begins
+        co_await Fade(true);
+    }
     Guard("SolidColorMask", "into", std::exchange(IntoCallBackAciton, {}));
     co_await Until {[this] { return _waitStarted; }};
     co_await Fade(false);

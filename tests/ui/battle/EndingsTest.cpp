@@ -510,6 +510,7 @@ TEST_F(LateEndings, TheNextStageMayBeAStoryWhichLeadsBackToTheMap) {
     PlayByItself(StageBattle(*this, 10107));
     SkipOpening();
     Click<BattleReport>("_nextStageBtn");
+    PressBack();  // too late: the screen goes dark
     PlayNext();
     SkipOpening();
     Server.Reply<C2M_StageStoryRead>({.Result = M2C_StageStoryRead::ResultType::StageIsRead});
