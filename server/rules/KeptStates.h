@@ -76,7 +76,9 @@ private:
         if constexpr (requires { state.Id; }) {
             if (state.Id.IsEmpty()) state.Id = _player.NewId();
         }
-        state.HP = unit.HP() < unit.MaxHP() ? unit.HP() : kNotKept;  // or a cure would be spent on it
+        // A whole unit keeps none, or a cure would be spent on it. It may have come with more than a debuff leaves it at most.
+        const int64_t full = std::max(unit.MaxHP(), unit.StartHP);
+        state.HP = unit.HP() < full ? unit.HP() : kNotKept;
         state.ST = unit.ST();
     }
 };
