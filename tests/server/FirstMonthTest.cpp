@@ -10,14 +10,15 @@
 
 #include <gtest/gtest.h>
 
-// How far newcomers come in a month who pay nothing, look in twice a day and spend what they get on the levels of one team. The server has
-// the rules; here stand only the player's decisions.
+// How far newcomers come in a month if they pay nothing, look in twice a day and spend what they get on the levels of one team. The server
+// has the rules; here stand only the player's decisions.
 
 namespace server {
 namespace {
 
 constexpr uint32_t kGift = 1, kRecruitment = 1001, kTenAtOnce = 2;  // banners, and a way to draw
-constexpr uint32_t kDiaryOffer = 1101, kShoesOffer = 1106, kDiaries[] {211, 212, 213};
+constexpr uint32_t kDiaries[] {211, 212, 213};                      // they raise a hero's level
+constexpr uint32_t kDiaryOffer = 1101, kBootsOffer = 1106;          // each Quick Battle takes a pair of boots
 constexpr uint32_t kChains[] {40201, 40301, 20101, 10101};  // two training grounds, the hard story and the story, by their first stages
 
 struct Newcomer : Asking<Sample::New> {
@@ -33,6 +34,7 @@ struct Newcomer : Asking<Sample::New> {
     void LookIn() {
         Ask(C2M_ClientLogin {.ProtocolHash = GameServer::ProtocolHash()});
         Recruit();
+        Shop();
         Train(ChooseTeam());
         for (uint32_t firstStage : kChains) PlayOn(firstStage);
         ClaimQuests();
@@ -45,6 +47,10 @@ struct Newcomer : Asking<Sample::New> {
             while (Ask(draw)->Result == M2C_DrawCard::ResultType::Success) {
             }
         }
+    }
+
+    void Shop() {
+        for (uint32_t offer : {kDiaryOffer, kBootsOffer}) Ask(C2M_BuyShopProduct {.ShopId = offer, .BuyAmount = 5});
     }
 
     /// Those who have learnt the most, and of the others the rarest.
@@ -68,7 +74,6 @@ struct Newcomer : Asking<Sample::New> {
 
     /// Each gets the same part of the diaries.
     void Train(const Array<Guid>& heroes) {
-        for (uint32_t offer : {kDiaryOffer, kShoesOffer}) Ask(C2M_BuyShopProduct {.ShopId = offer, .BuyAmount = 5});
         for (uint32_t left = heroes.Count(); const Guid& id : heroes) {
             const HeroData& hero = *Server.Player().Hero(id);
             const bool isAtCap = hero.Level == HeroProcess::HeroMaxLevel(SampleTables(), hero.HeroId, hero.BreakthroughLevel);
@@ -82,7 +87,8 @@ struct Newcomer : Asking<Sample::New> {
         }
     }
 
-    /// Until a stage is lost or closed. Then Quick Battles repeat the last one that went well.
+    /// Until a stage is lost or closed. Then Quick Battles repeat the last one that was won with all stars, three at a time, as long as
+    /// boots, tries and stamina allow three.
     void PlayOn(uint32_t stage) {
         uint32_t best = 0;
         while (stage != 0 && (Server.Player().HasPassed(stage) || Pass(stage))) {
@@ -130,8 +136,8 @@ struct Between {
 constexpr struct {
     int Day;
     std::string_view News;
-    Between Level, Story, Heroes, HighestLevel;  // in the evening
-} kDiary[] {
+    Between Level, Story, Heroes, HighestLevel;
+} kEvenings[] {
     {1, "Off to the lake.", {6, 7}, {11, 23}, {8, 14}, {10, 14}},
     {3, "The story has a happy end.", {8, 10}, {24, 31}, {14, 23}, {16, 21}},
     {7, "The hard stages are hard.", {11, 13}, {28, 33}, {15, 25}, {18, 23}},
@@ -140,7 +146,7 @@ constexpr struct {
 };
 
 /// One player's luck says little, and a new hero in the pool changes everybody's. So the one in the middle counts.
-TEST(FirstMonth, GoesAsTheDiarySays) {
+TEST(FirstMonth, GoesAsPlanned) {
     Newcomer players[] {Newcomer(1), Newcomer(2), Newcomer(3)};
     auto expect = [&](std::string_view what, const Between& usual, int64_t (*measure)(Player&)) {
         std::vector<int64_t> seen;
@@ -151,15 +157,15 @@ TEST(FirstMonth, GoesAsTheDiarySays) {
             << what << ' ' << middle << " instead of " << usual.Least << " to " << usual.Most;
     };
     int days = 0;
-    for (const auto& page : kDiary) {
-        for (; days < page.Day; ++days) {
+    for (const auto& evening : kEvenings) {
+        for (; days < evening.Day; ++days) {
             for (Newcomer& newcomer : players) newcomer.PlayADay(days);
         }
-        SCOPED_TRACE(Format("Day {0}: {1}", page.Day, page.News));
-        expect("Level", page.Level, [](Player& player) -> int64_t { return player.Account()->Level; });
-        expect("Story", page.Story, StoryOf);
-        expect("Heroes", page.Heroes, [](Player& player) -> int64_t { return player.Heroes().Count(); });
-        expect("Highest level", page.HighestLevel,
+        SCOPED_TRACE(Format("Day {0}: {1}", evening.Day, evening.News));
+        expect("Level", evening.Level, [](Player& player) -> int64_t { return player.Account()->Level; });
+        expect("Story", evening.Story, StoryOf);
+        expect("Heroes", evening.Heroes, [](Player& player) -> int64_t { return player.Heroes().Count(); });
+        expect("Highest level", evening.HighestLevel,
                [](Player& player) -> int64_t { return std::ranges::max(player.Heroes(), {}, &HeroData::Level)->Level; });
     }
 }
