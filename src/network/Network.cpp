@@ -323,6 +323,7 @@ void Network::SendWaiting(bool withSession) {
             if (waiting.Protocol) {
                 isSent = TrySend(waiting);
             } else {
+                Uncover();  // a resume that had to begin again has covered the screen for it
                 waiting.CallBack();
             }
         });

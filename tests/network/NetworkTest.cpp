@@ -264,6 +264,19 @@ TEST(Network, ResumesAgainWhenTheLoginDataBreaksOff) {
     world.Until([&] { return world.Has("M2C_Rename"); });
 }
 
+TEST(Network, UncoversTheScreenWhenAResumeForAWindowHadToBeginAgain) {
+    NetworkWorld world;
+    world.Login();
+    world.HoldsLoads = true;
+    world.Front->WndSendReconnect(false, world.Note("window"));
+    world.Until([&] { return world.Has("resumed"); });
+    world.Server->CutConnections();
+    world.Until([&] { return world.IsConnecting; });
+    world.HoldsLoads = false;
+    world.Until([&] { return world.Has("window"); });
+    EXPECT_FALSE(world.IsConnecting);
+}
+
 TEST(Network, KeepsTheOrderWhileASessionIsResumed) {
     NetworkWorld world;
     world.Login();
