@@ -187,7 +187,11 @@ void PermanentControl::CheckBundleLoad(Action<> endAction) {
 }
 
 void PermanentControl::OpenTimeOutAlert() {
-    if (!Network::IsGivingUp() && !Network::IsSessionOver()) AlertWnd::Create(kAlertTimeOut);
+    if (Network::IsGivingUp() || Network::IsSessionOver()) return;
+    if (Network::Instance) Network::Instance->DoubtScreen();
+    AlertWnd::Create(kAlertTimeOut, 0, [] {
+        if (Network::Instance) Network::Instance->EndDoubt();
+    });
 }
 
 void PermanentControl::ExitGame() {

@@ -8,6 +8,7 @@
 #include "engine/template/Steering.h"
 #include "network/ProtocolHandler.h"
 #include "protocol/Serializer.h"
+#include "settings/Captions.h"
 
 namespace game {
 
@@ -23,6 +24,7 @@ namespace {
 constexpr double kResumeSeconds = 10;
 constexpr int kBrokenResumes = 2;  // after so many in a row the player is asked
 constexpr uint32_t kResumeRefusedText = 4028;
+constexpr uint32_t kPressAgain = TextId("Popups.PressAgain");
 
 }  // namespace
 
@@ -78,7 +80,7 @@ void Network::RunOneEvent() {
     ProtocolClientEvent event;
     if (_eventsWait || !_client || !_client->TryGetEvent(event)) return;
     ++_eventsTaken;
-    if (_state == State::Doubted) Enter(State::Ready);
+    _seemsDead = false;
     switch (event.EventType) {
         case ProtocolClientEventType::Connect: LogManager::Log("Client Connected"); break;
         case ProtocolClientEventType::Receive: Receive(event.Protocol); break;
@@ -129,18 +131,19 @@ Routine Network::Connect() {
 /// A request has timed out, and nothing at all has come since it was sent. A late reply is still welcome, but whatever is sent next goes
 /// over a new connection.
 void Network::DoubtLine() {
-    if (_state == State::Ready && !_eventsWait) Enter(State::Doubted);
+    _seemsDead = (_state == State::Ready || _state == State::LoggedOut) && !_eventsWait;
 }
 
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
     Close();
-    _requests._overdue.clear();  // they cannot come on another connection
+    _requests.LeaveLine();
     _client = std::move(client);
     if (_client) LogManager::Log(Connected() ? "Server connected" : "Server not connected");
 }
 
 void Network::Close() {
     auto client = std::exchange(_client, nullptr);
+    _seemsDead = false;
     if (!client) return;
     client->Dispose();
     LogManager::Log("Close EndPoint");
@@ -171,7 +174,13 @@ Routine Network::ReconnectRoutine() {
     }
 }
 
+/// Whether the player would miss what waits for a connection.
+bool Network::IsAskedFor() const {
+    return std::ranges::any_of(WaitSendProtocolActions, [](const Waiting& waiting) { return !waiting.Options.IsInBackground; });
+}
+
 void Network::AskToReconnect() {
+    if (!IsAskedFor()) return StayDisconnected();
     Enter(State::Asking);
     _question = Host().AlertYesNo(kAlertTimeOut, {this, &Network::BeginReconnect}, {this, &Network::StayDisconnected});
 }
@@ -183,7 +192,7 @@ void Network::StayDisconnected() {
     Host().ShowConnecting(false);
     std::deque<Waiting> waiting = std::exchange(WaitSendProtocolActions, {});
     for (const Waiting& one : waiting) {
-        if (!one.Protocol) WaitSendProtocolActions.push_back(one);
+        if (!one.Protocol) WaitSendProtocolActions.push_back({.Options = {.IsInBackground = true}, .CallBack = one.CallBack});
     }
     GiveUp(waiting);
 }
@@ -204,11 +213,8 @@ Network::NetworkStatus Network::Send(const Ref<ProtocolBase>& protocol, bool bef
 }
 
 Network::NetworkStatus Network::SendOrQueue(Waiting message) {
-    if (_state == State::Doubted) {
-        Enter(State::Ready);
-        Close();
-    }
     const bool resumes = message.NeedsSession;
+    if (_seemsDead || (resumes && _isScreenInDoubt && _state == State::Ready)) Close();
     if (resumes && IsLoggedOut()) {
         const Busy::Hold known = _givingUp.Take();
         message.Options.GivenUp();
@@ -265,7 +271,7 @@ void Network::SendTimed(const Ref<ProtocolBase>& protocol, const TypeInfo& reply
 }
 
 Routine Network::TimeOutRoutine(Action<> onTimeout, double timeoutSecs) {
-    co_await RealSeconds {timeoutSecs};
+    co_await AwakeSeconds {timeoutSecs};
     onTimeout();
 }
 
@@ -292,18 +298,20 @@ void Network::ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv) {
 
 /// Waits so long for the player's records. Only a server that has agreed to go on sends them.
 Routine Network::ResumeRoutine(double seconds) {
-    const double end = Clock::RealNow() + seconds;
-    co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::RealNow()); }};
+    const double end = Clock::AwakeNow() + seconds;
+    co_await Until {[&] { return Host().IsLoginDataReady() || Clock::HasPassed(end, Clock::AwakeNow()); }};
     if (!Host().IsLoginDataReady()) {
         // The line may be dead without anybody having noticed. The alert asks for a new one and, should another alert have taken its place,
         // the next message that is sent.
         Enter(State::Ready);
         Close();
+        if (!IsAskedFor()) co_return StayDisconnected();
         Host().ShowConnecting(false);
         Host().Alert(kAlertTimeOut, {this, &Network::BeginReconnect});
         co_return;
     }
     _brokenResumes = 0;
+    GiveUpPresses();
     SendWaiting(true);
     if (_state != State::Resuming) co_return;  // a callback has begun another one
     Enter(State::Ready);
@@ -332,6 +340,19 @@ void Network::SendWaiting(bool withSession) {
     }
 }
 
+/// What was pressed while the screen was in doubt. Now it shows how things stand, and the player decides anew.
+void Network::GiveUpPresses() {
+    if (!std::exchange(_isScreenInDoubt, false)) return;
+    const Busy::Hold known = _givingUp.Take();
+    const auto isPress = [](const Waiting& waiting) { return waiting.Protocol && waiting.NeedsSession && waiting.Options.CoversScreen; };
+    const auto rest = std::ranges::stable_partition(WaitSendProtocolActions, std::not_fn(isPress));
+    const std::deque<Waiting> presses(rest.begin(), rest.end());
+    WaitSendProtocolActions.erase(rest.begin(), rest.end());
+    if (presses.empty()) return;
+    GiveUp(presses);
+    Host().Alert(kPressAgain, {});
+}
+
 void Network::GiveUp(const std::deque<Waiting>& waiting) {
     for (const Waiting& one : waiting) one.Options.GivenUp();
 }
@@ -350,6 +371,16 @@ void Network::WndSendReconnect(bool fullCheck, Action<> callBack, Action<> given
     _requests.GiveUpAll();  // no reply can come any more
 }
 
+void Network::DoubtScreen() {
+    if (!IsLoggedOut()) _isScreenInDoubt = true;
+}
+
+void Network::EndDoubt() {
+    if (!_isScreenInDoubt || IsResuming()) return;
+    Host().ShowConnecting(true);
+    WndSendReconnect(false, {});
+}
+
 bool Network::AbandonQueue() {
     if (WaitSendProtocolActions.empty()) return false;
     Close();  // it has no session
@@ -358,7 +389,7 @@ bool Network::AbandonQueue() {
 }
 
 void Network::ForgetSession() {
-    if (_state == State::Doubted) Close();  // or the login would go out on it
+    if (_seemsDead) Close();  // or the login would go out on it
     GiveUpAll(State::Ready);
 }
 
@@ -385,6 +416,7 @@ void Network::GiveUpAll(State next) {
     for (auto& [reply, timer] : std::exchange(TimeoutCounters, {})) timer.Stop();
     _sendClientReconnectFullCheck = false;
     _brokenResumes = 0;
+    _isScreenInDoubt = false;
     GiveUp(std::exchange(WaitSendProtocolActions, {}));
     _requests.GiveUpAll();
 }

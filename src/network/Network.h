@@ -13,9 +13,10 @@ namespace game {
 
 /// What the sender of a message wants beside it.
 struct SendOptions {
-    Action<> Sent {};           // runs when it was handed to the connection
-    Action<> GivenUp {};        // runs when it never will be
-    bool CoversScreen = false;  // the overlay stays while it waits for a connection
+    Action<> Sent {};             // runs when it was handed to the connection
+    Action<> GivenUp {};          // runs when it never will be
+    bool CoversScreen = false;    // the overlay stays while it waits for a connection
+    bool IsInBackground = false;  // the player is not asked to connect again for it
 };
 
 /// The client's connection to the game server, from which it takes one event a frame. A lost connection is not missed before the next send:
@@ -74,6 +75,11 @@ public:
     /// All other requests are given up. `givenUp` runs when the callback is dropped, or has to wait for a later resume because the
     /// player will not try again. Routines await `Resume` (core/Resume.h).
     void WndSendReconnect(bool fullCheck, Action<> callBack, Action<> givenUp = {});
+    /// What the player has pressed got no reply, though the server may have done it. Until the session was resumed, the screen does not
+    /// show how things stand, and nothing that is pressed on it goes out.
+    void DoubtScreen();
+    /// Resumes the session if there is such a doubt.
+    void EndDoubt();
     /// From the first moment of a resume until the player's records have come.
     bool IsResuming() const { return _state == State::Reconnecting || _state == State::Resuming; }
     /// The server knows the player no more. An alert with this text leads to the title. Until the next login nothing that needs a session
@@ -103,7 +109,6 @@ private:
     /// What the connection is at.
     enum class State : uint8_t {
         Ready,         // the next message goes out, or finds the connection lost
-        Doubted,       // the same over a new connection, since nothing comes on this one
         Connecting,    // for messages that need no session
         Reconnecting,  // to resume the session
         Resuming,      // the server was asked to go on with it, and sends the player's records
@@ -128,6 +133,8 @@ private:
     std::optional<ConnectionSetting> _current;
     Busy _givingUp, _eventsWait;
     uint64_t _eventsTaken = 0;
+    bool _seemsDead = false;  // nothing comes on this connection, so the next message goes out over a new one
+    bool _isScreenInDoubt = false;
 
     State _state = State::Ready;    // only `Enter` changes it
     RoutineHandle _work;            // what the state has to do
@@ -162,6 +169,8 @@ private:
     void ClientReconnectHandle(const Ref<M2C_ClientReconnect>& recv);
     Routine ResumeRoutine(double seconds);
     void SendWaiting(bool withSession);
+    void GiveUpPresses();
+    bool IsAskedFor() const;
     static void GiveUp(const std::deque<Waiting>& waiting);
     void GiveUpAll(State next);
     void TellSessionEnd();

@@ -55,7 +55,8 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
         network->Send(sendProtocol, armed->Options.IsBeforehand,
                       {.Sent = {&self, [&self, armed] { self.StartTimeOut(armed); }},
                        .GivenUp = {&self, [&self, armed] { self.TimeOut(armed); }},
-                       .CoversScreen = coversScreen});
+                       .CoversScreen = coversScreen,
+                       .IsInBackground = !coversScreen});
     } catch (...) {
         self.End(*armed, WaitProtocolBackStatus::TimeOut);
         if (coversScreen) network->Uncover();
@@ -64,20 +65,20 @@ NetworkExtension::WaitRef NetworkExtension::Send(const Ref<ProtocolBase>& sendPr
     return armed;
 }
 
-/// One request at a time waits for a type of reply: a newer one takes the place of the older.
+/// The player waits for one reply of a type at a time: a newer request takes the place of the older.
 NetworkExtension::WaitRef NetworkExtension::Arm(WaitProtocolBack wait) {
-    WaitRef place = Find(wait.ReplyType);
+    WaitRef place = wait.Options.CoversScreen ? Find(wait.ReplyType, true) : nullptr;
     if (!place) return _waitHandles.emplace_back(std::make_shared<WaitProtocolBack>(std::move(wait)));
     Log::Warning(DescribeReceive(wait.ReplyType, "cover old"));
     place->WaitTimeOut.Stop();
     place->Recv = std::move(wait.Recv);
-    wait.Options.CoversScreen |= place->Options.CoversScreen;
     place->Options = std::move(wait.Options);
     return place;
 }
 
-NetworkExtension::WaitRef NetworkExtension::Find(const TypeInfo& reply) const {
-    auto found = std::ranges::find(_waitHandles, &reply, [](const WaitRef& wait) { return &wait->ReplyType; });
+NetworkExtension::WaitRef NetworkExtension::Find(const TypeInfo& reply, bool isAwaited) const {
+    const auto found = std::ranges::find_if(
+        _waitHandles, [&](const WaitRef& wait) { return &wait->ReplyType == &reply && (wait->Options.CoversScreen || !isAwaited); });
     return found == _waitHandles.end() ? nullptr : *found;
 }
 
@@ -89,8 +90,9 @@ void NetworkExtension::StartTimeOut(const WaitRef& wait) {
 Routine NetworkExtension::TimeOutRoutine(WaitRef wait) {
     Network& network = *Network::Instance;
     const uint64_t before = network._eventsTaken;
-    co_await RealSeconds {wait->Options.TimeoutsSeconds};
+    co_await AwakeSeconds {wait->Options.TimeoutsSeconds};
     if (network._eventsTaken == before) network.DoubtLine();
+    if (!wait->Options.CoversScreen) _overdue.insert(&wait->ReplyType);
     TimeOut(wait);
 }
 
@@ -110,8 +112,14 @@ void NetworkExtension::TimeOut(const WaitRef& wait) {
     Guard("NetworkExtension", "TimeOut", [&] { options.TimeOutWithType(wait->ReplyType); });
     Guard("NetworkExtension", "TimeOut", options.TimeOut);
     if (options.CoversScreen) return Network::Instance->Uncover();
-    _overdue.insert(&wait->ReplyType);
     MissedNews::Note();  // a window that could not renew itself tries again the next time
+}
+
+void NetworkExtension::LeaveLine() {
+    _overdue.clear();
+    for (const WaitRef& wait : std::vector(_waitHandles)) {
+        if (!wait->Options.CoversScreen && wait->WaitTimeOut.IsRunning()) TimeOut(wait);
+    }
 }
 
 void NetworkExtension::GiveUpAll() {
@@ -127,8 +135,11 @@ bool NetworkExtension::IsWaiting() {
 bool NetworkExtension::ProtocolRecv(const Ref<ProtocolBase>& recv) {
     NetworkExtension& self = Network::Instance->_requests;
     // On a line that is always slow, a window would ask again for each late reply to its own renewal.
-    const bool isNews = self._overdue.erase(&recv.Type()) == 0;
-    if (WaitRef wait = self.Find(recv.Type())) {
+    const auto late = self._overdue.find(&recv.Type());
+    const bool isNews = late == self._overdue.end();
+    if (!isNews) {
+        self._overdue.erase(late);
+    } else if (WaitRef wait = self.Find(recv.Type())) {
         self.SetRecvProtocol(wait, recv);
         return true;
     }

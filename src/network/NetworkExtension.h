@@ -59,8 +59,9 @@ private:
 };
 
 /// Sends requests and brings their replies back: first the reply's message handler runs, then the callback. While one is under way, the
-/// connecting overlay covers the screen, and another of the type that was sent last is refused until something has come back. One that
-/// nobody waits for does neither. Windows send through `Ask`, which adds what nearly all of them want.
+/// connecting overlay covers the screen, and another of the type that was sent last is refused until something has come back. One in the
+/// background, that nobody waits for, does neither, and the first reply after it is its own. Windows send through `Ask`, which adds what
+/// nearly all of them want.
 class NetworkExtension final : public Owner {
 public:
     template <class TRequest>
@@ -86,17 +87,20 @@ private:
     friend class Network;
     using WaitRef = std::shared_ptr<WaitProtocolBack>;
 
-    std::vector<WaitRef> _waitHandles;        // one for a type of reply
-    std::set<const TypeInfo*> _overdue;       // late replies that nobody waits for
+    std::vector<WaitRef> _waitHandles;        // in the order of their requests, as the replies will be
+    std::multiset<const TypeInfo*> _overdue;  // replies that may still come to requests in the background
     const TypeInfo* _lastSendType = nullptr;  // until anything has come back
 
     static WaitRef Send(const Ref<ProtocolBase>& sendProtocol, WaitProtocolBack wait);
     WaitRef Arm(WaitProtocolBack wait);
-    WaitRef Find(const TypeInfo& reply) const;
+    /// The oldest request that waits for such a reply.
+    WaitRef Find(const TypeInfo& reply, bool isAwaited = false) const;
     void StartTimeOut(const WaitRef& wait);
     Routine TimeOutRoutine(WaitRef wait);
     void TimeOut(const WaitRef& wait);
     void GiveUpAll();
+    /// What was sent over the last connection gets no reply on a new one.
+    void LeaveLine();
     void SetRecvProtocol(const WaitRef& wait, const Ref<ProtocolBase>& recv);
     RequestOptions End(WaitProtocolBack& wait, WaitProtocolBackStatus status);
 };

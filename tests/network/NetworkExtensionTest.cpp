@@ -121,11 +121,39 @@ TEST_F(Requests, InTheBackgroundAreMissedWhenNoReplyComes) {
     EXPECT_FALSE(news.Missed());
 }
 
-TEST_F(Requests, AreNotRefusedForTheSameInTheBackground) {
-    NetworkExtension::SendProtocol(New<C2M_Rename>(), {}, {.CoversScreen = false});
+TEST_F(Requests, EachGetTheirOwnReplyBesideTheSameInTheBackground) {
+    std::vector<Session> asked;
+    std::mutex mutex;
+    World.Server->On<C2M_Rename>([&](const Session& session, const Ref<C2M_Rename>&) {
+        const std::scoped_lock lock(mutex);
+        asked.push_back(session);
+        return Ref<M2C_Rename>();
+    });
+    const auto renew = [&] {
+        NetworkExtension::SendProtocol(New<C2M_Rename>(), World.NoteReply<M2C_Rename>("renewed"), {.CoversScreen = false});
+    };
+    const auto reply = [&] {
+        asked.front().Send(New<M2C_Rename>());
+        World.Until([&] { return World.Has("M2C_Rename"); });
+        return World.TakeNotes();
+    };
+    renew();
     EXPECT_TRUE(Send("pressed"));
     EXPECT_TRUE(World.IsConnecting);
-    World.Until([&] { return World.Has("pressed"); });
+    World.Until([&] {
+        const std::scoped_lock lock(mutex);
+        return asked.size() == 2;
+    });
+    EXPECT_EQ(reply(), (Notes {"M2C_Rename", "renewed"}));
+    EXPECT_EQ(reply(), (Notes {"M2C_Rename", "pressed"}));
+
+    // Also when it comes too late for what went on in the background.
+    renew();
+    World.Pass(9);
+    Send("pressed");
+    World.Pass(2);
+    EXPECT_EQ(reply(), (Notes {"M2C_Rename"}));
+    EXPECT_EQ(reply(), (Notes {"M2C_Rename", "pressed"}));
 }
 
 TEST_F(Requests, LeaveNothingBehindWhenTheyCannotBeSent) {

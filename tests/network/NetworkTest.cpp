@@ -325,6 +325,32 @@ TEST(Network, LeavesALineOnWhichNothingComes) {
     EXPECT_FALSE(world.Front->Connected());
 }
 
+TEST(Network, SendsNothingThatWasPressedOnAScreenInDoubt) {
+    NetworkWorld world;
+    world.Login();
+    world.TakeRequests();
+    world.Front->DoubtScreen();
+    bool isKnown = false;
+    NetworkExtension::SendProtocol(Rename(), {}, {.TimeOut = {&world, [&] { isKnown = Network::IsGivingUp(); }}});
+    NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
+    world.Until([&] { return world.AlertText && world.Has("M2C_GetServerTime"); });
+    EXPECT_TRUE(isKnown);
+    EXPECT_FALSE(world.IsConnecting);
+    NetworkExtension::SendProtocol(Rename());
+    world.Until([&] { return world.Has("M2C_Rename"); });
+    EXPECT_EQ(world.TakeRequests(), (Notes {"C2M_ClientReconnect", "C2M_GetServerTime", "C2M_Rename"}));
+}
+
+TEST(Network, AsksNobodyForWhatGoesOnInTheBackground) {
+    NetworkWorld world;
+    world.Login();
+    world.Server = {};
+    world.Until([&] { return !world.Front->Connected(); });
+    auto renewal = NetworkExtension::SendProtocol(AskTime(), {}, {.CoversScreen = false});
+    world.Until([&] { return renewal.IsTimeOut(); });
+    EXPECT_EQ(world.AlertText, 0u);
+}
+
 TEST(Network, ForcedResumeTakesAFreshConnection) {
     NetworkWorld world;
     world.Login();

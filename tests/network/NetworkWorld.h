@@ -75,7 +75,9 @@ public:
             std::this_thread::yield();
         }
     }
-    void Pass(double seconds) { Engine.Advance(seconds, seconds); }
+    void Pass(double seconds) {
+        for (; seconds > 0; --seconds) Engine.Advance(std::min(seconds, 1.0), std::min(seconds, 1.0));
+    }
 
     void Connect() {
         Front->ReConnect();

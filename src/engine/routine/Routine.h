@@ -128,6 +128,18 @@ private:
     double _end;
 };
 
+/// For what the server has to do in time: seconds of the wall clock in which its messages could be read.
+class AwakeSeconds : public Wait {
+public:
+    explicit AwakeSeconds(double length) : _end(Clock::AwakeNow() + length) {}
+
+protected:
+    bool IsOver() override { return Clock::HasPassed(_end, Clock::AwakeNow()); }
+
+private:
+    double _end;
+};
+
 /// Asked at once, then once a frame: `co_await Until {[&] { return ready; }}`.
 template <class F>
 class Until : public Wait {

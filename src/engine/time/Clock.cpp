@@ -17,7 +17,7 @@ double Uptime() {
 }
 
 struct State {
-    double Now = 0, FrameSeconds = 0, RealFrameSeconds = 0, Scale = 1;
+    double Now = 0, AwakeNow = 0, FrameSeconds = 0, RealFrameSeconds = 0, Scale = 1;
     uint64_t FrameCount = 0;
     int FixedTicks = 0;
     bool IsPaused = false, SkipGap = false;
@@ -42,6 +42,10 @@ double Clock::FrameSeconds() {
 
 double Clock::RealNow() {
     return state.ByHand ? state.HandReal : Uptime() - state.Start;
+}
+
+double Clock::AwakeNow() {
+    return state.AwakeNow;
 }
 
 double Clock::RealFrameSeconds() {
@@ -81,6 +85,7 @@ void Clock::BeginFrame(double scaled, double real) {
     ++state.FrameCount;
     double before = state.Now;
     state.Now += scaled;
+    state.AwakeNow += std::min(real, 1.0);
     state.FrameSeconds = scaled;
     state.RealFrameSeconds = real;
     // The same hair as in `HasPassed`, so that 0.02 + 0.02 is two steps.

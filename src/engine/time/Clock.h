@@ -12,6 +12,8 @@ public:
     /// Scaled seconds that the current frame took.
     static double FrameSeconds();
     static double RealNow();
+    /// The same without the time that the computer slept: a frame counts for a second at most.
+    static double AwakeNow();
     static double RealFrameSeconds();
     static DateTime UtcNow();
     /// Real time since the start; wraps after 49 days.
