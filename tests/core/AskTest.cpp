@@ -51,7 +51,7 @@ TEST_F(AskTest, TellsWhenNoReplyComes) {
     int timeOuts = 0;
     Player->Vote({.TimeOut = {Player.Get(), [&] { ++timeOuts; }}});
     Engine.Step(2, 0);
-    Engine.Advance(0, 11);
+    Engine.Step(11, 1);
     Engine.Step(2, 0);
     EXPECT_EQ(timeOuts, 1);
     EXPECT_FALSE(Player->Voting);

@@ -278,7 +278,7 @@ TEST_F(Home, ANewDayReconnectsOnceAndTellsOfARefusedRefresh) {
     Server.Ignore<C2M_CrossDayRefreshVIP>();
     Click<AlertWnd>("_sureBtn");
     Open();
-    Engine.Advance(0, 11);
+    Engine.Step(11, 1);
     EXPECT_EQ(Server.Last<C2M_ClientReconnect>(), resume);
     EXPECT_FALSE(Shown<AlertWnd>());
     PressBack();
