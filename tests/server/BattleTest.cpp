@@ -14,7 +14,7 @@ using Steps = Array<Ref<BattleOrder>>;
 using Step = BattleOrder::OrderType;
 using End = M2C_BattleEnd::ResultType;
 
-constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kHardStage = 30101, kStory = 10201;
+constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kTrainedStage = 40302, kStory = 10201;
 
 class Battles : public testing::Test {
 protected:
@@ -91,12 +91,12 @@ TEST_F(Battles, ALossAndAnExitBringNothing) {
 
 TEST_F(Battles, ARefusedStartChangesNothing) {
     using enum CreateBattleResultType;
-    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(20108), 3); });
+    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(kTrainedStage - 1), 3); });
     const std::tuple<uint32_t, uint32_t, CreateBattleResultType> cases[] {
         {1, 1, StageSetting_Not_Find},
         {kStory, 1, StageSetting_Not_Find},
         {kSecondStage, 1, Before_Stage_Not_Pass},
-        {kHardStage, 1, Before_PlayerLv_Not_Pass},
+        {kTrainedStage, 1, Before_PlayerLv_Not_Pass},
         {kFirstStage, 2, Team_Has_No_Hero},  // found after the AP were taken
     };
     const Bytes before = Server.Player().Save();
