@@ -1,6 +1,8 @@
 #include "libs/utilities/Probability.h"
+#include "protocol/Purchases.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
+#include "rules/purchases/IAPRows.h"
 #include "server/GameServer.h"
 #include "server/Strength.h"
 #include "server/rules/Stages.h"
@@ -124,6 +126,12 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
         EXPECT_EQ(Server.Player().AmountOf(pass), left);
     }
     EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
+    const auto brings = [](Row<IAPSetting> card) { return card->VIPGroupId() == 2; };
+    const uint32_t card = (*std::ranges::find_if(SampleTables().IAP, brings))->Id;
+    Server.Change([&](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Add(New<VIPData>({.IAPId = card, .StartTime = player.Now})); });
+    const auto begunWithCard = Create(stage);
+    Server.Advance(TimeSpan::Days(14));
+    EXPECT_EQ(Server.Ask(Play(begunWithCard))->Result, End::Win);  // though the card has run out meanwhile
     Server.Advance(TimeSpan::Days(7));
     const auto begun = Create(stage);
     EXPECT_EQ(begun->Result, CreateBattleResultType::Success);
