@@ -31,13 +31,17 @@ ActivityAddStageAdd Player::EventBonuses() {
 }
 
 VIPPeriodAdd Player::VIPBonuses() {
+    return VIPBonuses(Now);
+}
+
+VIPPeriodAdd Player::VIPBonuses(DateTime time) {
     VIPPeriodAdd sum;
     for (const Ref<VIPData>& bought : Get<M2C_LoadVIP>()->Datas) {
         const Row<IAPSetting> row = Product(bought->IAPId);
         if (!row) continue;
         const IAPSetting& product = *row;
         const bool isProtected = product.Effect == IAPEffect::PeriodTicket;
-        if (!VIPProcess::CalcHaveFunc(Tables, Now, bought->StartTime, product.VIPEffectDay(), bought->StackCount, isProtected)) continue;
+        if (!VIPProcess::CalcHaveFunc(Tables, time, bought->StartTime, product.VIPEffectDay(), bought->StackCount, isProtected)) continue;
         for (Row<VIPSetting> benefit : Tables.VIP) {
             if (benefit->GroupId == product.VIPGroupId()) sum += *benefit;
         }

@@ -70,6 +70,7 @@ public:
     }
     ActivityAddStageAdd EventBonuses();
     VIPPeriodAdd VIPBonuses();
+    VIPPeriodAdd VIPBonuses(DateTime time);
     /// Every client of the publisher has the same rows. Null for an unknown one.
     Row<IAPSetting> Product(uint32_t id) const;
 

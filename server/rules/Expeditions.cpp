@@ -269,6 +269,7 @@ void EndExpeditionBattle(Player& player, const CreateBattleData& battle, const B
     GrantBattle(player, run.Expedition, end);
     reply.AddMoney = end.AddMoney;
     reply.AddPlayerExp = end.PlayerExp;
+    reply.IsFirstPass = run.At.Floor > run.Record.MaxFloor;
     FinishStage(player, run);
 }
 

@@ -4,6 +4,7 @@
 #include "rules/items/ItemRows.h"
 #include "rules/quests/QuestRows.h"
 #include "server/Rule.h"
+#include "settings/RowSearch.h"
 
 namespace server {
 
@@ -29,12 +30,25 @@ void GrantFirstDraw(Player& player, const Array<uint32_t>& heroIds) {
     Require(top == topAmount, DrawResultSSRAmountError);
 }
 
+/// The tutorial has read the guide hero's first story with the player.
+void CreditFirstStory(Player& player) {
+    auto isRead = [&](Row<HeroDialogSetting> story) {
+        return story->HeroId == player.Parameter(ParameterDefine::GuideHero) && story->SpDialog == Solution::No;
+    };
+    const Row<HeroDialogSetting> story = FirstRowWhere(player.Tables.HeroDialog, isRead);
+    if (!story || !player.Hero(story->HeroId)) return;
+    player.GrantItem(story->GetItem, story->GetAmount);
+    player.FindOrAdd(player.Get<M2C_LoadHero>()->HeroGetDialogAwards, &HeroGetDialogAwardData::HeroDialogId, story->Id)->IsRead = true;
+}
+
 /// A client that has missed the reply asks again, and gets nothing twice.
 void SetMainGuide(Player& player, const C2M_SetMainGuide& request, M2C_SetMainGuide& reply) {
     using enum MainGuideFlagType;
     const Ref<GuideData> guide = reply.UpdateGuide = player.Get<M2C_LoadGuide>()->GuideData;
     const MainGuideFlagType before = std::exchange(guide->MainGuideFlag, guide->MainGuideFlag | request.MainGuideFlag);
-    if ((before & DrawCard) != (guide->MainGuideFlag & DrawCard)) GrantFirstDraw(player, request.DrawResults);
+    const MainGuideFlagType added = guide->MainGuideFlag & ~before;
+    if ((added & DrawCard) != None) GrantFirstDraw(player, request.DrawResults);
+    if ((added & HeroBook) != None) CreditFirstStory(player);
 }
 
 const Rules rules {SetMainGuide};

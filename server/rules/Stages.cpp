@@ -31,7 +31,7 @@ struct AreaPlays {
 };
 
 AreaPlays PlaysOf(Player& player, const StageAreaSetting& area, DateTime time) {
-    AreaPlays plays {.ByVIP = area.AreaType == StageAreaType::Week ? player.VIPBonuses().每日關卡次數增加 : 0};
+    AreaPlays plays {.ByVIP = area.AreaType == StageAreaType::Week ? player.VIPBonuses(time).每日關卡次數增加 : 0};
     if (Ref<StageAreaData> record = Find(player.Get<M2C_LoadStage>()->AreaDatas, &StageAreaData::StageAreaId, area.Id)) {
         plays.Used = SinceReset(record->DailyTimes, Period::Daily, record->DailyUpdateTime, time, player.ResetTime());
         plays.Bought = StageProcess::GetDailyBuyUseTimes(player.Tables, area, time, player.ResetTime(), record->DailyBuyTimes,

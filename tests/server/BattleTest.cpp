@@ -1,6 +1,8 @@
 #include "libs/utilities/Probability.h"
+#include "protocol/Purchases.h"
 #include "protocol/Teams.h"
 #include "rules/battle/BattleModel.h"
+#include "rules/purchases/IAPRows.h"
 #include "server/GameServer.h"
 #include "server/Strength.h"
 #include "server/rules/Stages.h"
@@ -14,7 +16,7 @@ using Steps = Array<Ref<BattleOrder>>;
 using Step = BattleOrder::OrderType;
 using End = M2C_BattleEnd::ResultType;
 
-constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kHardStage = 30101, kStory = 10201;
+constexpr uint32_t kFirstStage = 10101, kSecondStage = 10102, kLastStage = 30308, kTrainedStage = 40302, kStory = 10201;
 
 class Battles : public testing::Test {
 protected:
@@ -91,12 +93,12 @@ TEST_F(Battles, ALossAndAnExitBringNothing) {
 
 TEST_F(Battles, ARefusedStartChangesNothing) {
     using enum CreateBattleResultType;
-    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(20108), 3); });
+    Server.Change([](Player& player) { RecordWin(player, *player.Tables.Stage.Find(kTrainedStage - 1), 3); });
     const std::tuple<uint32_t, uint32_t, CreateBattleResultType> cases[] {
         {1, 1, StageSetting_Not_Find},
         {kStory, 1, StageSetting_Not_Find},
         {kSecondStage, 1, Before_Stage_Not_Pass},
-        {kHardStage, 1, Before_PlayerLv_Not_Pass},
+        {kTrainedStage, 1, Before_PlayerLv_Not_Pass},
         {kFirstStage, 2, Team_Has_No_Hero},  // found after the AP were taken
     };
     const Bytes before = Server.Player().Save();
@@ -124,6 +126,12 @@ TEST_F(Battles, AWeeklyAreaTakesItemsBeyondItsPlaysOfTheDay) {
         EXPECT_EQ(Server.Player().AmountOf(pass), left);
     }
     EXPECT_EQ(Create(stage)->Result, CreateBattleResultType::Over_StageArea_Times);
+    const auto brings = [](Row<IAPSetting> card) { return card->VIPGroupId() == 2; };
+    const uint32_t card = (*std::ranges::find_if(SampleTables().IAP, brings))->Id;
+    Server.Change([&](Player& player) { player.Get<M2C_LoadVIP>()->Datas.Add(New<VIPData>({.IAPId = card, .StartTime = player.Now})); });
+    const auto begunWithCard = Create(stage);
+    Server.Advance(TimeSpan::Days(14));
+    EXPECT_EQ(Server.Ask(Play(begunWithCard))->Result, End::Win);  // though the card has run out meanwhile
     Server.Advance(TimeSpan::Days(7));
     const auto begun = Create(stage);
     EXPECT_EQ(begun->Result, CreateBattleResultType::Success);

@@ -85,6 +85,20 @@ TEST_F(Climbers, ALostExpeditionStaysAtItsStageWithItsWoundsUntilItIsGivenUp) {
     EXPECT_EQ(fresh->MonsterWaves[0]->Monsters[0]->StartHP, -1);
 }
 
+TEST_F(LateClimbers, TheLastBattleOfAnExpeditionIsAFirstPassOnlyOnce) {
+    for (bool isFirst : {true, false}) {
+        Server.Change([&](Player& player) {
+            ExpeditionData& run = *player.Get<M2C_LoadExpedition>()->Datas[0];
+            run.ExpeditionStageId = 1009;
+            run.SelectFinish = true;
+            if (isFirst) run.MaxFloor = 4;
+        });
+        const auto end = Fight(Create(BattleKind::Expedition, 1));
+        ASSERT_EQ(end->Result, End::Win);
+        EXPECT_EQ(end->IsFirstPass, isFirst);
+    }
+}
+
 TEST_F(Climbers, ADefeatLeavesWoundsOnBothSidesUntilTheFloorIsWon) {
     Server.Change([](Player& player) { player.Get<M2C_LoadTower>()->Datas[0]->TowerFloor = 14; });
     SetTowerTeam(0, 1);

@@ -139,6 +139,7 @@ void BattleWnd::GuideInitialize() {
     _speedControl->ShowMask();
     _autoBattleControl->ShowMask();
     _skillShowSkipControl->ShowMask();
+    _roundActionControl->HideAISet();
 }
 
 void BattleWnd::GuideRoundStartAction() {

@@ -344,6 +344,7 @@ TEST_F(Commands, TheFirstGuidedBattleIsLedAndNeverSent) {
     Begin(entry);
     WaitToBeAsked();
     EXPECT_FALSE(Part("_stopOperationBtn")->IsVisible());
+    EXPECT_FALSE(Part("_aiSetBtn")->IsVisible());
     GuideWnd::Instance->CanFreeBattle = true;  // the covers hold all the same
     for (const char* covered : {"_autoBtn", "_skipBtn", "_addSpeedBtn"}) Press(covered);
     EXPECT_TRUE(Icon(0)->Select());

@@ -532,7 +532,11 @@ TEST_F(LateEndings, AnAutomaticRunPassesStoriesAndStopsWithoutStamina) {
     map.SetSelect(Tables().Stage.Find(10108));
     Service<AutoNextBattleManager>().Start();
     Begin(StageBattle(*this, 10108));
+    Click<AutoNextBattleScreen>("_stopBtn");
     PlayToEnd(*this, Wnd);
+    Pass(8);
+    EXPECT_TRUE(Wnd);  // waits for the answer
+    Answer(false);
     PlayNext();
     EXPECT_EQ(Wnd->Model().Parameter1(), 10202u);
     EXPECT_EQ(map.SelectStageId, 10202u);
@@ -633,8 +637,10 @@ TEST_F(SharedBoss, ARefusedFinalUpdateLeadsOut) {
 TEST_F(SharedBoss, AnEndNoticeReachesIntoTheMenuAndNeedsNoRows) {
     Begin(SampleBattle(*this, BattleKind::GuildWar));
     Press("_menuBtn");
+    Click<BattleMenu>("_exitBattleBtn");
     Server.Send(New<M2C_EndGuildWarRaid>({.bossDmg = 5, .bossHP = 0}));
     Pass(2);
+    EXPECT_FALSE(Shown<AlertYesNoWnd>());
     EXPECT_EQ(TextOf<GuildBossDamageResultWnd>("_damageShare"), FormatString(182, 0));
     PressBack();
     Click<BattleReport>("_backBtn");

@@ -89,6 +89,10 @@ GALLERY_PAGE(Battle_Commands, .Except = kField) {
     Command(client, BattleKind::Normal);
 }
 
+GALLERY_PAGE(Battle_Narrow, .Size = {600, 800}, .Except = kField) {
+    Command(client, BattleKind::Raid);
+}
+
 GALLERY_PAGE(Battle_RaidAndSkill, .Except = kField) {
     Command(client, BattleKind::Raid)->Object().AllBelow<BattleUnitSkill>().Last()->LongPress();
 }

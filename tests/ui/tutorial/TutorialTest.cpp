@@ -3,6 +3,7 @@
 #include "core/platform/PlatformNative.h"
 #include "protocol/Battles.h"
 #include "protocol/Guides.h"
+#include "protocol/Heroes.h"
 #include "protocol/Quests.h"
 #include "protocol/Teams.h"
 #include "rules/draw/DrawCardRows.h"
@@ -103,6 +104,8 @@ TEST_F(Tutorial, ASaveIsSentUntilItIsAccepted) {
     CloseAlert();
     EXPECT_TRUE(ComesTo("Saved"));
     EXPECT_EQ(Server.Player().Get<M2C_LoadGuide>()->GuideData->MainGuideFlag, MainGuideFlagType::HeroBook);
+    const auto& stories = Server.Player().Get<M2C_LoadHero>()->HeroGetDialogAwards;
+    EXPECT_TRUE(stories.Count() == 1 && stories[0]->IsRead);  // the one that the tutorial has read
 }
 
 TEST_F(Tutorial, TheTeamAndTheBattleAreAskedForAgain) {

@@ -279,6 +279,10 @@ void RoundActionControl::ClickAISet() {
     BattleAISetWnd::Create(units, &RoundActionControl::SetUnitCommandCustom);
 }
 
+void RoundActionControl::HideAISet() {
+    _aiSetBtn->Hide();
+}
+
 void RoundActionControl::SetUnitCommandCustom(Array<Ref<SetHeroCommandCustom>> records) {
     if (records.IsEmpty()) return;
     // The next battle may have begun while the player chose.

@@ -62,6 +62,9 @@ public:
     void WaveReset();
     void ResetOperationOption();
 
+    /// For a battle whose heroes are not the player's: the server keeps no settings for them.
+    void HideAISet();
+
     // The tutorial's choices.
     void SelectNormaATK();
     void SeletSkill1();

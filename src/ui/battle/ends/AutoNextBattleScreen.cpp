@@ -25,6 +25,7 @@ void AutoNextBattleScreen::StartCountdown() {
 
 Routine AutoNextBattleScreen::CountDown() {
     auto& run = Game::GetRequiredService<AutoNextBattleManager>();
+    co_await Until {[this] { return !_stopQuestion; }};
     const uint64_t top = GData::EscapeManager->Top();
     for (run.StartCountDown(); run.WaitSeconds() > 0; run.DecSeconds()) co_await ReportSecond(top);
     if (run.Auto()) NextAgainAction();

@@ -43,6 +43,7 @@ void BattleMenu::Open() {
 void BattleMenu::OnHidden() {
     if (!std::exchange(_isOpen, false)) return;
     _back = {};
+    if (_question) _question->OutCallClose();
     for (AudioPlayerType channel : kPausedChannels) Game::GetRequiredService<AudioManager>().UnPause(channel);
 }
 
@@ -57,20 +58,17 @@ void BattleMenu::ClickSystemOptionBtn() {
 }
 
 void BattleMenu::ClickExitBattleBtn() {
-    if (_isLock) return;
+    if (_leaving || _question) return;
     if (_isReplay) return Leave(false);
-    _locks = _isLock.Take();
-    AlertYesNoWnd::Create(_kind == BattleKind::PVP ? kGiveUpQuestion : kExitQuestion, {this, &BattleMenu::SendExit},
-                          {this, [this] { _locks = {}; }});
+    _question = AlertYesNoWnd::Create(_kind == BattleKind::PVP ? kGiveUpQuestion : kExitQuestion, {this, &BattleMenu::SendExit}, [] {});
 }
 
 void BattleMenu::SendExit() {
-    _locks = {};
     const AskOptions options {.TimeOut = &BattleMenu::SendTimeouts, .ShowsTimeOut = false};
     if (_kind == BattleKind::PVP) {
-        Ask(this, New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .PVPExit = true}), &BattleMenu::EndBattle, _isLock, options);
+        Ask(this, New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .PVPExit = true}), &BattleMenu::EndBattle, _leaving, options);
     } else {
-        Ask(this, New<C2M_ExitBattle>(), &BattleMenu::ExitBattle, _isLock, options);
+        Ask(this, New<C2M_ExitBattle>(), &BattleMenu::ExitBattle, _leaving, options);
     }
 }
 
@@ -83,7 +81,7 @@ void BattleMenu::ExitBattle(Ref<M2C_ExitBattle> reply) {
 }
 
 void BattleMenu::Leave(bool isAlertGuildWarPt) {
-    _locks = _isLock.Take();
+    _hasLeft = _leaving.Take();
     ExitBattleAction(isAlertGuildWarPt);
 }
 

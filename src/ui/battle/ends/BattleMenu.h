@@ -12,6 +12,8 @@ struct M2C_ExitBattle;
 
 namespace game {
 
+class AlertYesNoWnd;
+
 /// Pauses the battle, and offers the options and the way out.
 class BattleMenu final : public Component {
     COMPONENT(BattleMenu)
@@ -36,8 +38,9 @@ private:
     double _originTimeScale = 1;
     bool _isReplay = false, _isOpen = false;
     BattleKind _kind {};
-    Busy _isLock;       // from the question to its reply, and for good after that
-    Busy::Hold _locks;  // while no request holds it
+    Handle<AlertYesNoWnd> _question;  // whether to leave
+    Busy _leaving;                    // is asked of the server
+    Busy::Hold _hasLeft;              // and was granted
     EscapeManager::Entry _back;
 
     void ClickBackBtn();
