@@ -18,12 +18,19 @@
 
 namespace game {
 
+namespace Detail {
+/// Takes the null entries out of all lists of the message, so neither managers nor windows meet one. Those that mark a free place stay.
+void DropNulls(const AnyRef& message);
+}  // namespace Detail
+
 template <class M>
 class TableHandler final : public ProtocolHandler<M> {
 public:
     explicit TableHandler(void (*steps)(const Ref<M>&)) : _steps(steps) {}
     void Handle(const Ref<M>& recv) override {
-        if (recv) _steps(recv);
+        if (!recv) return;
+        Detail::DropNulls(recv);
+        _steps(recv);
     }
 
 private:
