@@ -4,9 +4,6 @@
 
 namespace game {
 
-/// What a null entry does to the update of a list: it is passed over, or the entries behind it are.
-enum class Nulls : uint8_t { Skip, End };
-
 namespace Detail {
 template <class T, class K>
 T RecordOf(K T::*);
@@ -15,15 +12,13 @@ T RecordOf(K T::*);
 /// The server's own records under one key field, or two, in the order of their first arrival; a record that comes again keeps its place.
 ///
 ///     RecordStore<&StageData::StageId> _stages;
-///     RecordStore<&TowerTeamData::TowerId, &TowerTeamData::Index> _teams {Nulls::End};  // _teams.Find({towerId, index})
+///     RecordStore<&TowerTeamData::TowerId, &TowerTeamData::Index> _teams;  // _teams.Find({towerId, index})
 ///
 /// Where the key is a field of the record's base, name the record: `RecordStoreOf<GuildMemberClient, &GuildMemberClient::AccountId>`.
 template <class Record, auto Key, auto... SecondKey>
 class RecordStoreOf {
 public:
     using Records = Array<Ref<Record>>;
-
-    explicit RecordStoreOf(Nulls nulls = Nulls::Skip) : _nulls(nulls) {}
 
     /// Replaces everything.
     void Load(const Records& records) {
@@ -32,10 +27,7 @@ public:
     }
     /// False for a null list, for which a manager raises no event.
     bool Update(const Records& records) {
-        for (const Ref<Record>& record : records) {
-            if (!record && _nulls == Nulls::End) break;
-            Put(record);
-        }
+        for (const Ref<Record>& record : records) Put(record);
         return !records.IsNull();
     }
     /// Null changes nothing.
@@ -96,7 +88,6 @@ public:
 private:
     KeyIndex _index;
     Records _records = Empty;
-    Nulls _nulls;
 };
 
 template <auto Key, auto... SecondKey>

@@ -15,6 +15,7 @@
 #include "core/platform/QTMHelper.h"
 #include "core/screen/ScreenExtension.h"
 #include "engine/assets/AssetFiles.h"
+#include "engine/log/ErrorCalls.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
 #include "engine/platform/Screen.h"
@@ -64,11 +65,21 @@ std::optional<Reached> TryReach(const Aim& aim, Gesture gesture) {
     return Reached {object, {place->X, Screen::Size().Y - place->Y}};
 }
 
+/// The errors that were logged before: they mostly say why a thing is not there.
+Text ErrorsSoFar(const Driver& driver) {
+    Text errors;
+    for (const LogLine& line : driver.Engine.LogSoFar()) {
+        if (line.Level == engine::LogLevel::Error) errors += "\n" + line.Message + engine::CallsOf(line.Message);
+    }
+    return errors;
+}
+
 Reached Reach(Driver& driver, const Aim& aim, Gesture gesture = Gesture::Press) {
     driver.Settle();
     std::optional<Reached> reached;
     if (!driver.PassUntil([&] { return (reached = TryReach(aim, gesture)).has_value(); }, kPatience)) {
-        throw Unable(aim.From, NameOf(aim) + (gesture == Gesture::Drag ? " cannot be dragged." : " cannot be pressed."));
+        const char* why = gesture == Gesture::Drag ? " cannot be dragged." : " cannot be pressed.";
+        throw Unable(aim.From, NameOf(aim) + why + ErrorsSoFar(driver));
     }
     return *reached;
 }
@@ -266,7 +277,7 @@ Handle<Component> Driver::FindShown(const ComponentInfo& kind) {
 
 Handle<Component> Driver::Require(const ComponentInfo& kind, const Caller& from) {
     Handle<Component> shown = FindShown(kind);
-    if (!shown) throw Unable(from, kind.Name + " is not open.");
+    if (!shown) throw Unable(from, kind.Name + " is not open." + ErrorsSoFar(*this));
     return shown;
 }
 
@@ -275,8 +286,12 @@ Handle<SceneObject> Driver::Widget(const Handle<Component>& owner, std::string_v
         const Array<Handle<SceneObject>> named = FindForField(owner->Object(), field);
         if (!named.IsEmpty()) return named.First();
     }
-    if (Handle<Component> component = FieldOf<Component>(owner, field)) return component;
-    if (Handle<SceneObject> object = FieldOf<SceneObject>(owner, field)) return object;
+    try {
+        if (Handle<Component> component = FieldOf<Component>(owner, field)) return component;
+        if (Handle<SceneObject> object = FieldOf<SceneObject>(owner, field)) return object;
+    } catch (const KeyNotFound& unknown) {
+        throw Unable(from, unknown.Message());
+    }
     throw Unable(from, Format("{0}.{1} is empty.", owner->ClassName(), field));
 }
 

@@ -1,5 +1,7 @@
 #include "network/ProtocolHandler.h"
 #include "protocol/Arrives.h"
+#include "protocol/Equips.h"
+#include "protocol/Heroes.h"
 #include "protocol/Login.h"
 #include "protocol/Raids.h"
 #include "server/Samples.h"
@@ -84,6 +86,19 @@ TEST(AllHandlers, EveryServerMessageHasOne) {
                                           &TypeOf<M2C_UpdateRaidContribution>(), &TypeOf<M2C_UpdateArriveBoss>()};
     for (const TypeInfo* message : ServerMessages())
         EXPECT_EQ(!IProtocolHandler::Find(*message), without.Contains(message)) << message->Name;
+}
+
+TEST_F(BareClient, NullEntriesOfListsReachNobodyButWherePlacesCount) {
+    const auto hero = New<HeroData>({.Skills = {New<HeroSkill>({.SkillId = 1}), nullptr, New<HeroSkill>({.SkillId = 2})}});
+    const auto piece = New<EquipData>({.Enchants = {nullptr, New<EquipEnchantData>()}});
+    const auto heroes = New<M2C_LoadHero>({.Heros = {nullptr, hero, nullptr}});
+    const auto pieces = New<M2C_LoadEquip>({.Datas = {piece, nullptr}});
+    Deliver(heroes), Deliver(pieces);
+    EXPECT_EQ(heroes->Heros, Array {hero});
+    EXPECT_EQ(hero->Skills.Count(), 2u);
+    EXPECT_EQ(hero->Skills.Last()->SkillId, 2u);
+    EXPECT_EQ(pieces->Datas, Array {piece});
+    EXPECT_EQ(piece->Enchants.Count(), 2u);
 }
 
 TEST_F(BareClient, NoMessageBreaksTheClientByWhatItLacks) {

@@ -62,8 +62,8 @@ TEST_F(GuildState, EachReplyReplacesTheGuildWhole) {
     EXPECT_EQ(Guild.ThisGuildWarRank(), 4);
 
     Receive<M2C_LoadGuild>({});
-    EXPECT_TRUE(Guild.IsStickersGet(1));
-    EXPECT_FALSE(Guild.IsStickersGet(2));
+    EXPECT_TRUE(Guild.IsStickersGet(2));
+    EXPECT_FALSE(Guild.IsStickersGet(3));
 }
 
 TEST_F(GuildState, SeatsPokesAndDonationsLastOneDay) {

@@ -73,8 +73,8 @@ TEST_F(StateClient, EachTowerKeepsItsOwnHeroesTeamsAndDay) {
     EXPECT_TRUE(towers.CanCure(2));
     EXPECT_FALSE(towers.CanGetDailyAward(2));
     EXPECT_EQ(towers.GetHeroStates(1, Id(1))->HP, 9);
-    EXPECT_EQ(towers.GetDeadHeroCount(2), 1);
-    EXPECT_EQ(towers.CanCureHeroCount(2), 2);
+    EXPECT_EQ(towers.GetDeadHeroCount(2), 2);
+    EXPECT_EQ(towers.CanCureHeroCount(2), 3);
     EXPECT_TRUE(towers.CheckHasMember(towers.GetExTeam(2)));
     EXPECT_FALSE(towers.CheckHasMember(towers.GetNormalTeam(2)));
     EXPECT_TRUE(towers.IsEquipInTeam(Id(7)));

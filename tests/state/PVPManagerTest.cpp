@@ -43,7 +43,7 @@ TEST_F(PVPState, SeasonsRunAndAttemptsComeBack) {
     closed->EnterEndTime = Now;
     Receive<M2C_BkUpdatePVP>({.OpenDatass = {closed, nullptr, Season(2)}});
     EXPECT_EQ(PVP.GetPVPTimes(1), 0u);
-    EXPECT_EQ(Each(PVP.OpenDatasForShowRanking(), &PVPOpenData::Id), Ids {1});
+    EXPECT_EQ(Each(PVP.OpenDatasForShowRanking(), &PVPOpenData::Id), (Ids {1, 2}));
 }
 
 TEST_F(PVPState, OpeningTheWindowTakesThePlayersRecordOnlyWithAnAward) {

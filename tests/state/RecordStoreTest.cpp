@@ -16,12 +16,11 @@ TEST(RecordStore, KeepsTheOrderOfFirstArrivalOverGrowthAndRemoval) {
     for (uint32_t id = 3; id <= 100; ++id) EXPECT_EQ(store.ValueOf(id, &QuestData::QuestId), id % 2 ? id : 0);
 }
 
-TEST(RecordStore, TellsBothKeysApartAndCanEndAtNull) {
-    RecordStore<&QuestData::QuestId, &QuestData::AccountId> store {Nulls::End};
+TEST(RecordStore, TellsBothKeysApart) {
+    RecordStore<&QuestData::QuestId, &QuestData::AccountId> store;
     const Guid account = Guid::NewGuid();
     EXPECT_FALSE(store.Update(nullptr));
-    EXPECT_TRUE(store.Update(
-        {New<QuestData>({.QuestId = 1}), New<QuestData>({.AccountId = account, .QuestId = 1}), nullptr, New<QuestData>({.QuestId = 2})}));
+    EXPECT_TRUE(store.Update({New<QuestData>({.QuestId = 1}), New<QuestData>({.AccountId = account, .QuestId = 1})}));
     EXPECT_EQ(store.Count(), 2u);
     EXPECT_EQ(store.Find({1, account}), store.All()[1]);
     EXPECT_FALSE(store.Find({2, account}));

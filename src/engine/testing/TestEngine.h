@@ -46,6 +46,8 @@ public:
 
     /// What was logged since the last call.
     Array<LogLine> TakeLog() { return _log.Take(); }
+    /// The same, for a look that takes nothing.
+    Array<LogLine> LogSoFar() const { return _log.Lines(); }
     /// What the machine was asked for, in place of doing it.
     Array<Text> TakeDeviceCalls() { return _device.Take(); }
     /// The names of the sounds that began.

@@ -5,8 +5,8 @@
 
 namespace game {
 
-HANDLER(M2C_LoadASMRHandler, M2C_LoadASMR, Always, Apply(&ASMRItemManager::LoadData, &M2C_LoadASMR::Datas))
-HANDLER(M2C_UnlockASMRHandler, M2C_UnlockASMR, Succeeded, Apply(&ASMRItemManager::UpdateData, &M2C_UnlockASMR::UpdateASMRItemDatas),
+HANDLER(M2C_LoadASMR, Always, Apply(&ASMRItemManager::LoadData, &M2C_LoadASMR::Datas))
+HANDLER(M2C_UnlockASMR, Succeeded, Apply(&ASMRItemManager::UpdateData, &M2C_UnlockASMR::UpdateASMRItemDatas),
         Apply(&CreateItemHandle::UpdateData, &M2C_UnlockASMR::CreateItemUpdateData))
 
 }  // namespace game

@@ -15,33 +15,32 @@ static constexpr auto StoreStories = []<class M>(const Ref<M>& recv) {
     Service<ActivityDialogRecordManager>().UpdateData(recv->UpdateActivityDialogRecord);
 };
 
-HANDLER(M2C_LoadActivityRewardHandler, M2C_LoadActivityReward, Always,
-        Apply(&ActivityRewardManager::LoadData, &M2C_LoadActivityReward::Datas))
+HANDLER(M2C_LoadActivityReward, Always, Apply(&ActivityRewardManager::LoadData, &M2C_LoadActivityReward::Datas))
 
-HANDLER(M2C_ActivityRewardDrawAwardGetHandler, M2C_ActivityRewardDrawAwardGet, Succeeded, StoreEvent, Grant, StoreStories)
-HANDLER(M2C_ActivityRewardDrawAwardNextHandler, M2C_ActivityRewardDrawAwardNext, Succeeded, StoreEvent)
-HANDLER(M2C_ActivityRewardPokeGetHandler, M2C_ActivityRewardPokeGet, Succeeded, StoreEvent, Grant, StoreStories)
-HANDLER(M2C_ActivityRewardPokeNextHandler, M2C_ActivityRewardPokeNext, Succeeded, StoreEvent)
-HANDLER(M2C_ActivityRewardIntegralGetHandler, M2C_ActivityRewardIntegralGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardDrawAwardGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardDrawAwardNext, Succeeded, StoreEvent)
+HANDLER(M2C_ActivityRewardPokeGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardPokeNext, Succeeded, StoreEvent)
+HANDLER(M2C_ActivityRewardIntegralGet, Succeeded, StoreEvent, Grant, StoreStories)
 
-HANDLER(M2C_ActivityRewardFlopCardStartHandler, M2C_ActivityRewardFlopCardStart, Succeeded, StoreEvent, Grant)
-HANDLER(M2C_ActivityRewardFlopCardGetHandler, M2C_ActivityRewardFlopCardGet, Succeeded, StoreEvent, StoreStories, Grant)
-HANDLER(M2C_ActivityRewardFlopCardExchangeHandler, M2C_ActivityRewardFlopCardExchange, Succeeded, Grant)
-HANDLER(M2C_ActivityRewardCollectCardGetHandler, M2C_ActivityRewardCollectCardGet, Succeeded, StoreEvent, StoreStories, Grant)
-HANDLER(M2C_ActivityRewardGuessingAwardCreateHandler, M2C_ActivityRewardGuessingAwardCreate, Succeeded, StoreEvent)
-HANDLER(M2C_ActivityRewardGuessingAwardGetHandler, M2C_ActivityRewardGuessingAwardGet, Succeeded, StoreEvent, StoreStories, Grant)
-HANDLER(M2C_ActivityRewardGuessingAwardAllGetHandler, M2C_ActivityRewardGuessingAwardAllGet, Succeeded, StoreEvent, StoreStories, Grant)
+HANDLER(M2C_ActivityRewardFlopCardStart, Succeeded, StoreEvent, Grant)
+HANDLER(M2C_ActivityRewardFlopCardGet, Succeeded, StoreEvent, StoreStories, Grant)
+HANDLER(M2C_ActivityRewardFlopCardExchange, Succeeded, Grant)
+HANDLER(M2C_ActivityRewardCollectCardGet, Succeeded, StoreEvent, StoreStories, Grant)
+HANDLER(M2C_ActivityRewardGuessingAwardCreate, Succeeded, StoreEvent)
+HANDLER(M2C_ActivityRewardGuessingAwardGet, Succeeded, StoreEvent, StoreStories, Grant)
+HANDLER(M2C_ActivityRewardGuessingAwardAllGet, Succeeded, StoreEvent, StoreStories, Grant)
 
-HANDLER(M2C_ActivityRewardCostBingoInitHandler, M2C_ActivityRewardCostBingoInit, Succeeded, StoreEvent)
-HANDLER(M2C_ActivityRewardCostBingoCostHandler, M2C_ActivityRewardCostBingoCost, Succeeded, StoreEvent, Grant)
-HANDLER(M2C_ActivityRewardCostBingoLinkGetHandler, M2C_ActivityRewardCostBingoLinkGet, Succeeded, StoreEvent, Grant)
-HANDLER(M2C_ActivityRewardCostBingoGiftGetHandler, M2C_ActivityRewardCostBingoGiftGet, Succeeded, StoreEvent, Grant, StoreStories)
-HANDLER(M2C_ActivityRewardCostBingoAllGetHandler, M2C_ActivityRewardCostBingoAllGet, Succeeded, StoreEvent, Grant, StoreStories)
-HANDLER(M2C_ActivityRewardQuestBingoLinkGetHandler, M2C_ActivityRewardQuestBingoLinkGet, Succeeded, StoreEvent, Grant)
-HANDLER(M2C_ActivityRewardQuestBingoGiftGetHandler, M2C_ActivityRewardQuestBingoGiftGet, Succeeded, StoreEvent, Grant, StoreStories)
-HANDLER(M2C_ActivityRewardQuestBingoAllGetHandler, M2C_ActivityRewardQuestBingoAllGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardCostBingoInit, Succeeded, StoreEvent)
+HANDLER(M2C_ActivityRewardCostBingoCost, Succeeded, StoreEvent, Grant)
+HANDLER(M2C_ActivityRewardCostBingoLinkGet, Succeeded, StoreEvent, Grant)
+HANDLER(M2C_ActivityRewardCostBingoGiftGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardCostBingoAllGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardQuestBingoLinkGet, Succeeded, StoreEvent, Grant)
+HANDLER(M2C_ActivityRewardQuestBingoGiftGet, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardQuestBingoAllGet, Succeeded, StoreEvent, Grant, StoreStories)
 
-HANDLER(M2C_ActivityRewardMonopolyGoHandler, M2C_ActivityRewardMonopolyGo, Succeeded, StoreEvent, Grant, StoreStories)
-HANDLER(M2C_ActivityRewardMonopolyTouchHandler, M2C_ActivityRewardMonopolyTouch, Succeeded, StoreEvent, Grant)
+HANDLER(M2C_ActivityRewardMonopolyGo, Succeeded, StoreEvent, Grant, StoreStories)
+HANDLER(M2C_ActivityRewardMonopolyTouch, Succeeded, StoreEvent, Grant)
 
 }  // namespace game

@@ -7,22 +7,19 @@
 
 namespace game {
 
-HANDLER(M2C_LoadArriveBookHandler, M2C_LoadArriveBook, Always, Apply(&ArriveBookManager::LoadData, &M2C_LoadArriveBook::Datas))
-HANDLER(M2C_LoadArriveBossHandler, M2C_LoadArriveBoss, Always, Apply(&ArriveBossManager::LoadData, &M2C_LoadArriveBoss::Datas))
-HANDLER(M2C_LoadArriveStoryHandler, M2C_LoadArriveStory, Always, Apply(&ArriveStoryManager::LoadData, &M2C_LoadArriveStory::Datas))
+HANDLER(M2C_LoadArriveBook, Always, Apply(&ArriveBookManager::LoadData, &M2C_LoadArriveBook::Datas))
+HANDLER(M2C_LoadArriveBoss, Always, Apply(&ArriveBossManager::LoadData, &M2C_LoadArriveBoss::Datas))
+HANDLER(M2C_LoadArriveStory, Always, Apply(&ArriveStoryManager::LoadData, &M2C_LoadArriveStory::Datas))
 
 // What these replies carry holds whatever their result is.
-HANDLER(M2C_ArriveStoryHandler, M2C_ArriveStory, Always, Apply(&ArriveStoryManager::UpdateData, &M2C_ArriveStory::UpdateStories),
+HANDLER(M2C_ArriveStory, Always, Apply(&ArriveStoryManager::UpdateData, &M2C_ArriveStory::UpdateStories),
         Apply(&CreateItemHandle::UpdateData, &M2C_ArriveStory::CreateItemUpdateData))
-HANDLER(M2C_FinishArriveBookHandler, M2C_FinishArriveBook, Always,
-        Apply(&ArriveBookManager::UpdateData, &M2C_FinishArriveBook::UpdateBooks),
+HANDLER(M2C_FinishArriveBook, Always, Apply(&ArriveBookManager::UpdateData, &M2C_FinishArriveBook::UpdateBooks),
         Apply(&CreateItemHandle::UpdateData, &M2C_FinishArriveBook::CreateItemUpdateData))
-HANDLER(M2C_CreateArriveBossBattleHandler, M2C_CreateArriveBossBattle, Always,
-        Apply(&ArriveBossManager::UpdateData, One(&M2C_CreateArriveBossBattle::bossData)))
-HANDLER(M2C_VerifyArriveBossBattleHandler, M2C_VerifyArriveBossBattle, Always,
-        Apply(&ArriveBossManager::UpdateData, One(&M2C_VerifyArriveBossBattle::bossData)),
+HANDLER(M2C_CreateArriveBossBattle, Always, Apply(&ArriveBossManager::UpdateData, One(&M2C_CreateArriveBossBattle::bossData)))
+HANDLER(M2C_VerifyArriveBossBattle, Always, Apply(&ArriveBossManager::UpdateData, One(&M2C_VerifyArriveBossBattle::bossData)),
         Apply(&CreateItemHandle::UpdateData, &M2C_VerifyArriveBossBattle::CreateItemUpdateData))
-HANDLER(M2C_SkipArriveBossHandler, M2C_SkipArriveBoss, Always, Apply(&ArriveBossManager::UpdateData, One(&M2C_SkipArriveBoss::bossData)),
+HANDLER(M2C_SkipArriveBoss, Always, Apply(&ArriveBossManager::UpdateData, One(&M2C_SkipArriveBoss::bossData)),
         Apply(&CreateItemHandle::UpdateData, &M2C_SkipArriveBoss::CreateItemUpdateData))
 
 }  // namespace game

@@ -4,12 +4,11 @@
 
 namespace game {
 
-HANDLER(M2C_LoadBannerHandler, M2C_LoadBanner, Always,
-        Apply(&BannerManager::LoadData, &M2C_LoadBanner::AnnouncementDatas, &M2C_LoadBanner::ActivityListDatas))
-HANDLER(M2C_UpdateBannerAnnouncementHandler, M2C_UpdateBannerAnnouncement, Always,
+HANDLER(M2C_LoadBanner, Always, Apply(&BannerManager::LoadData, &M2C_LoadBanner::AnnouncementDatas, &M2C_LoadBanner::ActivityListDatas))
+HANDLER(M2C_UpdateBannerAnnouncement, Always,
         [](const M2C_UpdateBannerAnnouncement& recv) { Service<BannerManager>().UpdateData(true, recv.AnnouncementDatas); })
-HANDLER(M2C_UpdateBannerActivityListHandler, M2C_UpdateBannerActivityList, Always,
+HANDLER(M2C_UpdateBannerActivityList, Always,
         [](const M2C_UpdateBannerActivityList& recv) { Service<BannerManager>().UpdateData(true, recv.ActivityListDatas); })
-HANDLER(M2C_GetOldBannerHandler, M2C_GetOldBanner)
+HANDLER(M2C_GetOldBanner)
 
 }  // namespace game

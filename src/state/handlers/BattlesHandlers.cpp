@@ -36,10 +36,10 @@ void MarkUnlocked(const M2C_BattleEnd& recv) {
 
 }  // namespace
 
-HANDLER(M2C_CreateBattleHandler, M2C_CreateBattle, EndLoopIfRefused, Succeeded,
+HANDLER(M2C_CreateBattle, EndLoopIfRefused, Succeeded,
         Apply(&ActivityDialogRecordManager::UpdateData, &M2C_CreateBattle::UpdateActivityDialogRecord),
         Apply(&CreateItemHandle::UpdateData, &M2C_CreateBattle::CreateItemUpdateData))
-HANDLER(M2C_BattleEndHandler, M2C_BattleEnd, Always, Apply<Character>(&Character::UpdateData, &M2C_BattleEnd::UpdateAccount),
+HANDLER(M2C_BattleEnd, Always, Apply<Character>(&Character::UpdateData, &M2C_BattleEnd::UpdateAccount),
         Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_BattleEnd::AccountExtension),
         Apply(&FatigueManager::UpdateData, &M2C_BattleEnd::UpdateFatigueData),
         Apply(&StageManager::UpdateData, WithTips, One(&M2C_BattleEnd::UpdateStage)),
@@ -53,20 +53,20 @@ HANDLER(M2C_BattleEndHandler, M2C_BattleEnd, Always, Apply<Character>(&Character
         Apply<ExpeditionManager>(&ExpeditionManager::UpdateData, &M2C_BattleEnd::UpdateExpeditionMonsterStates),
         Apply(&ActivityDialogRecordManager::UpdateData, &M2C_BattleEnd::UpdateActivityDialogRecord),
         When(&M2C_BattleEnd::Result, M2C_BattleEnd::ResultType::Win), UpdateRating, MarkUnlocked)
-HANDLER(M2C_ExitBattleHandler, M2C_ExitBattle, Always, Apply(&FatigueManager::UpdateData, &M2C_ExitBattle::UpdateFatigue))
-HANDLER(M2C_FastPassHandler, M2C_FastPass, When(&M2C_FastPass::CreateResult, CreateBattleResultType::Success), Succeeded,
+HANDLER(M2C_ExitBattle, Always, Apply(&FatigueManager::UpdateData, &M2C_ExitBattle::UpdateFatigue))
+HANDLER(M2C_FastPass, When(&M2C_FastPass::CreateResult, CreateBattleResultType::Success), Succeeded,
         Apply<Character>(&Character::UpdateData, &M2C_FastPass::UpdateAccount),
         Apply(&FatigueManager::UpdateData, &M2C_FastPass::UpdateFatigueData),
         Apply(&StageManager::UpdateData, WithoutTips, One(&M2C_FastPass::UpdateStage)),
         Apply(&StageManager::UpdateAreaData, One(&M2C_FastPass::UpdateStageArea)),
         Apply(&CreateItemHandle::UpdateData, &M2C_FastPass::CreateItemUpdateData))
-HANDLER(M2C_WeekAreaSkipHandler, M2C_WeekAreaSkip, When(&M2C_WeekAreaSkip::CreateResult, CreateBattleResultType::Success), Succeeded,
+HANDLER(M2C_WeekAreaSkip, When(&M2C_WeekAreaSkip::CreateResult, CreateBattleResultType::Success), Succeeded,
         Apply<Character>(&Character::UpdateData, &M2C_WeekAreaSkip::UpdateAccount),
         Apply(&FatigueManager::UpdateData, &M2C_WeekAreaSkip::UpdateFatigueData),
         Apply(&StageManager::UpdateData, WithoutTips, &M2C_WeekAreaSkip::UpdateStages),
         Apply(&StageManager::UpdateAreaData, &M2C_WeekAreaSkip::UpdateStageAreas),
         Apply(&CreateItemHandle::UpdateData, &M2C_WeekAreaSkip::CreateItemUpdateData))
-HANDLER(M2C_BeforehandCmdHandler, M2C_BeforehandCmd)
-HANDLER(M2C_BeforehandLoadHandler, M2C_BeforehandLoad)
+HANDLER(M2C_BeforehandCmd)
+HANDLER(M2C_BeforehandLoad)
 
 }  // namespace game

@@ -5,25 +5,22 @@
 
 namespace game {
 
-HANDLER(M2C_LoadDamageBattleHandler, M2C_LoadDamageBattle, Always, Apply(&DamageBattleManager::LoadData, &M2C_LoadDamageBattle::TeamDatas))
-HANDLER(M2C_DamageBattleEditTeamHandler, M2C_DamageBattleEditTeam, Succeeded,
-        Apply(&DamageBattleManager::UpdateData, One(&M2C_DamageBattleEditTeam::Data)))
-HANDLER(M2C_CreateDamageBattleHandler, M2C_CreateDamageBattle, Succeeded,
-        Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateDamageBattle::UpdateQuest))
-HANDLER(M2C_SkipDamageBattleHandler, M2C_SkipDamageBattle, Succeeded,
-        Apply<QuestManager>(&QuestManager::UpdateData, &M2C_SkipDamageBattle::UpdateQuest))
+HANDLER(M2C_LoadDamageBattle, Always, Apply(&DamageBattleManager::LoadData, &M2C_LoadDamageBattle::TeamDatas))
+HANDLER(M2C_DamageBattleEditTeam, Succeeded, Apply(&DamageBattleManager::UpdateData, One(&M2C_DamageBattleEditTeam::Data)))
+HANDLER(M2C_CreateDamageBattle, Succeeded, Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateDamageBattle::UpdateQuest))
+HANDLER(M2C_SkipDamageBattle, Succeeded, Apply<QuestManager>(&QuestManager::UpdateData, &M2C_SkipDamageBattle::UpdateQuest))
 
-HANDLER(M2C_VerifyDamageBattleHandler, M2C_VerifyDamageBattle)
-HANDLER(M2C_DamageBattleTalentAddHandler, M2C_DamageBattleTalentAdd)
-HANDLER(M2C_DamageBattleTalentResetHandler, M2C_DamageBattleTalentReset)
-HANDLER(M2C_LoadDamageBattleSelfRankingHandler, M2C_LoadDamageBattleSelfRanking)
-HANDLER(M2C_LoadDamageBattleMaxDmgRankingHandler, M2C_LoadDamageBattleMaxDmgRanking)
-HANDLER(M2C_LoadDamageBattleMaxDmgRankingHistoryHandler, M2C_LoadDamageBattleMaxDmgRankingHistory)
-HANDLER(M2C_LoadDamageBattleTotalDmgRankingHandler, M2C_LoadDamageBattleTotalDmgRanking)
-HANDLER(M2C_LoadDamageBattleTotalDmgRankingHistoryHandler, M2C_LoadDamageBattleTotalDmgRankingHistory)
-HANDLER(M2C_GetDamageBattleMaxDmgRankingHandler, M2C_GetDamageBattleMaxDmgRanking)
-HANDLER(M2C_GetDamageBattleMaxDmgRankingHistoryHandler, M2C_GetDamageBattleMaxDmgRankingHistory)
-HANDLER(M2C_GetDamageBattleTotalDmgRankingHandler, M2C_GetDamageBattleTotalDmgRanking)
-HANDLER(M2C_GetDamageBattleTotalDmgRankingHistoryHandler, M2C_GetDamageBattleTotalDmgRankingHistory)
+HANDLER(M2C_VerifyDamageBattle)
+HANDLER(M2C_DamageBattleTalentAdd)
+HANDLER(M2C_DamageBattleTalentReset)
+HANDLER(M2C_LoadDamageBattleSelfRanking)
+HANDLER(M2C_LoadDamageBattleMaxDmgRanking)
+HANDLER(M2C_LoadDamageBattleMaxDmgRankingHistory)
+HANDLER(M2C_LoadDamageBattleTotalDmgRanking)
+HANDLER(M2C_LoadDamageBattleTotalDmgRankingHistory)
+HANDLER(M2C_GetDamageBattleMaxDmgRanking)
+HANDLER(M2C_GetDamageBattleMaxDmgRankingHistory)
+HANDLER(M2C_GetDamageBattleTotalDmgRanking)
+HANDLER(M2C_GetDamageBattleTotalDmgRankingHistory)
 
 }  // namespace game

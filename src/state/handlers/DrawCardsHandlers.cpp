@@ -16,18 +16,16 @@ static void MarkDrawnHeroes(const M2C_DrawCard& recv) {
     }
 }
 
-HANDLER(M2C_LoadDrawCardHandler, M2C_LoadDrawCard, Always, Apply(&DrawCardManager::LoadData, &M2C_LoadDrawCard::Datas))
-HANDLER(M2C_DrawCardHandler, M2C_DrawCard, Succeeded,
-        Apply<DrawCardManager>(&DrawCardManager::UpdateData, &M2C_DrawCard::UpdateDrawCardRecords),
+HANDLER(M2C_LoadDrawCard, Always, Apply(&DrawCardManager::LoadData, &M2C_LoadDrawCard::Datas))
+HANDLER(M2C_DrawCard, Succeeded, Apply<DrawCardManager>(&DrawCardManager::UpdateData, &M2C_DrawCard::UpdateDrawCardRecords),
         Apply<DrawCardManager>(&DrawCardManager::UpdateData, &M2C_DrawCard::Logs),
         Apply<ShopManager>(&ShopManager::UpdateData, &M2C_DrawCard::UpdateShops),
         Apply(&CreateItemHandle::UpdateData, &M2C_DrawCard::CreateItemUpdateData),
         Apply(&AccountChargeManager::UpdateData, &M2C_DrawCard::UpdateCharges), MarkDrawnHeroes)
-HANDLER(M2C_DrawCardTurntableHandler, M2C_DrawCardTurntable, Succeeded,
+HANDLER(M2C_DrawCardTurntable, Succeeded,
         Apply<DrawCardManager>(&DrawCardManager::UpdateData, &M2C_DrawCardTurntable::UpdateDrawCardRecords),
         Apply(&CreateItemHandle::UpdateData, &M2C_DrawCardTurntable::CreateItemUpdateData))
-HANDLER(M2C_DrawCardExchangeHandler, M2C_DrawCardExchange, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_DrawCardExchange::CreateItemUpdateData))
-HANDLER(M2C_GetDrawCardLogHandler, M2C_GetDrawCardLog, Succeeded, Apply(&DrawCardManager::LoadLogData, &M2C_GetDrawCardLog::Datas))
+HANDLER(M2C_DrawCardExchange, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_DrawCardExchange::CreateItemUpdateData))
+HANDLER(M2C_GetDrawCardLog, Succeeded, Apply(&DrawCardManager::LoadLogData, &M2C_GetDrawCardLog::Datas))
 
 }  // namespace game

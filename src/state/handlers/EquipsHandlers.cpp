@@ -14,30 +14,25 @@
 
 namespace game {
 
-HANDLER(M2C_LoadEquipHandler, M2C_LoadEquip, Always, Apply(&EquipManager::LoadData, &M2C_LoadEquip::Datas, &M2C_LoadEquip::BookDatas))
-HANDLER(M2C_UpdateEquipHandler, M2C_UpdateEquip, Always, Apply<EquipManager>(&EquipManager::UpdateData, &M2C_UpdateEquip::UpdateDatas),
+HANDLER(M2C_LoadEquip, Always, Apply(&EquipManager::LoadData, &M2C_LoadEquip::Datas, &M2C_LoadEquip::BookDatas))
+HANDLER(M2C_UpdateEquip, Always, Apply<EquipManager>(&EquipManager::UpdateData, &M2C_UpdateEquip::UpdateDatas),
         Apply(&EquipManager::RemoveEquipData, &M2C_UpdateEquip::RemoveDatas))
-HANDLER(M2C_EquipLockHandler, M2C_EquipLock, Succeeded, Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipLock::Data)))
-HANDLER(M2C_EnchantRestoreHandler, M2C_EnchantRestore, Succeeded,
-        Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EnchantRestore::UpdateEquip)))
-HANDLER(M2C_EnchantLockHandler, M2C_EnchantLock,
-        When(&M2C_EnchantLock::Result, M2C_EnchantLock::ResultType::Success, M2C_EnchantLock::ResultType::Lock_Is_Same),
+HANDLER(M2C_EquipLock, Succeeded, Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipLock::Data)))
+HANDLER(M2C_EnchantRestore, Succeeded, Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EnchantRestore::UpdateEquip)))
+HANDLER(M2C_EnchantLock, When(&M2C_EnchantLock::Result, M2C_EnchantLock::ResultType::Success, M2C_EnchantLock::ResultType::Lock_Is_Same),
         Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EnchantLock::UpdateEquip)),
         Apply(&CreateItemHandle::UpdateData, &M2C_EnchantLock::CreateItemUpdateData))
-HANDLER(M2C_EquipEnchantHandler, M2C_EquipEnchant, Succeeded,
-        Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipEnchant::UpdateEquip)),
+HANDLER(M2C_EquipEnchant, Succeeded, Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipEnchant::UpdateEquip)),
         Apply(&CreateItemHandle::UpdateData, &M2C_EquipEnchant::CreateItemUpdateData),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_EquipEnchant::UpdateQuest))
-HANDLER(M2C_EquipSellHandler, M2C_EquipSell, Succeeded, Apply(&EquipManager::RemoveEquipData, &M2C_EquipSell::RemoveIds),
+HANDLER(M2C_EquipSell, Succeeded, Apply(&EquipManager::RemoveEquipData, &M2C_EquipSell::RemoveIds),
         Apply(&CreateItemHandle::UpdateData, &M2C_EquipSell::CreateItemUpdateData))
-HANDLER(M2C_EquipStrengthenHandler, M2C_EquipStrengthen, Succeeded,
-        Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipStrengthen::UpdateEquip)),
+HANDLER(M2C_EquipStrengthen, Succeeded, Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipStrengthen::UpdateEquip)),
         Apply(&EquipManager::RemoveEquipData, &M2C_EquipStrengthen::RemoveEquipIds),
         Apply(&CreateItemHandle::UpdateData, &M2C_EquipStrengthen::CreateItemUpdateData),
         Apply(&CoinManager::UpdateData, &M2C_EquipStrengthen::UpdateCoin),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_EquipStrengthen::UpdateQuest))
-HANDLER(M2C_EquipOutAllTeamHandler, M2C_EquipOutAllTeam, Succeeded,
-        Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipOutAllTeam::Data)),
+HANDLER(M2C_EquipOutAllTeam, Succeeded, Apply<EquipManager>(&EquipManager::UpdateData, One(&M2C_EquipOutAllTeam::Data)),
         Apply(&DamageBattleManager::UpdateData, &M2C_EquipOutAllTeam::DamageBattleTeams),
         Apply<ExpeditionManager>(&ExpeditionManager::UpdateData, &M2C_EquipOutAllTeam::ExpeditionTeams),
         Apply<GuildManager>(&GuildManager::UpdateData, &M2C_EquipOutAllTeam::GuildWarTeams),

@@ -10,21 +10,18 @@
 
 namespace game {
 
-HANDLER(M2C_LoadCoinHandler, M2C_LoadCoin, Always, Apply(&CoinManager::LoadData, &M2C_LoadCoin::Data))
-HANDLER(M2C_UpdateCoinHandler, M2C_UpdateCoin, Always, Apply(&CoinManager::UpdateData, &M2C_UpdateCoin::CoinData))
-HANDLER(M2C_LoadAccountChargeHandler, M2C_LoadAccountCharge, Always, Apply(&AccountChargeManager::LoadData, &M2C_LoadAccountCharge::Datas))
-HANDLER(M2C_ReloadAccountChargeHandler, M2C_ReloadAccountCharge, Always,
-        Apply(&AccountChargeManager::ReloadData, &M2C_ReloadAccountCharge::Datas))
-HANDLER(M2C_LoadFatigueHandler, M2C_LoadFatigue, Always, Apply(&FatigueManager::LoadData, &M2C_LoadFatigue::Data))
-HANDLER(M2C_AddAPHandler, M2C_AddAP, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_AddAP::CreateItemUpdateData),
+HANDLER(M2C_LoadCoin, Always, Apply(&CoinManager::LoadData, &M2C_LoadCoin::Data))
+HANDLER(M2C_UpdateCoin, Always, Apply(&CoinManager::UpdateData, &M2C_UpdateCoin::CoinData))
+HANDLER(M2C_LoadAccountCharge, Always, Apply(&AccountChargeManager::LoadData, &M2C_LoadAccountCharge::Datas))
+HANDLER(M2C_ReloadAccountCharge, Always, Apply(&AccountChargeManager::ReloadData, &M2C_ReloadAccountCharge::Datas))
+HANDLER(M2C_LoadFatigue, Always, Apply(&FatigueManager::LoadData, &M2C_LoadFatigue::Data))
+HANDLER(M2C_AddAP, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_AddAP::CreateItemUpdateData),
         Apply(&FatigueManager::UpdateData, &M2C_AddAP::UpdateFatigue))
-HANDLER(M2C_AddBPHandler, M2C_AddBP, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_AddBP::CreateItemUpdateData),
+HANDLER(M2C_AddBP, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_AddBP::CreateItemUpdateData),
         Apply(&FatigueManager::UpdateData, &M2C_AddBP::UpdateFatigue))
-HANDLER(M2C_LoadItemHandler, M2C_LoadItem, Always, Apply(&ItemManager::LoadData, &M2C_LoadItem::Datas))
-HANDLER(M2C_UpdateItemHandler, M2C_UpdateItem, Always, Apply(&ItemManager::UpdateItem, &M2C_UpdateItem::UpdateDatas))
-HANDLER(M2C_ItemSynthesisHandler, M2C_ItemSynthesis, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_ItemSynthesis::CreateItemUpdateData))
-HANDLER(M2C_SelectTreasureItemHandler, M2C_SelectTreasureItem, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_SelectTreasureItem::CreateItemUpdateData))
+HANDLER(M2C_LoadItem, Always, Apply(&ItemManager::LoadData, &M2C_LoadItem::Datas))
+HANDLER(M2C_UpdateItem, Always, Apply(&ItemManager::UpdateItem, &M2C_UpdateItem::UpdateDatas))
+HANDLER(M2C_ItemSynthesis, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_ItemSynthesis::CreateItemUpdateData))
+HANDLER(M2C_SelectTreasureItem, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_SelectTreasureItem::CreateItemUpdateData))
 
 }  // namespace game

@@ -7,28 +7,23 @@
 
 namespace game {
 
-HANDLER(M2C_GuildWarEditTeamHandler, M2C_GuildWarEditTeam, Succeeded,
-        Apply<GuildManager>(&GuildManager::UpdateData, One(&M2C_GuildWarEditTeam::Data)))
-HANDLER(M2C_CreateGuildWarBattleHandler, M2C_CreateGuildWarBattle, Succeeded,
-        Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateGuildWarBattle::UpdateQuest),
+HANDLER(M2C_GuildWarEditTeam, Succeeded, Apply<GuildManager>(&GuildManager::UpdateData, One(&M2C_GuildWarEditTeam::Data)))
+HANDLER(M2C_CreateGuildWarBattle, Succeeded, Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateGuildWarBattle::UpdateQuest),
         Apply(&CreateItemHandle::UpdateData, &M2C_CreateGuildWarBattle::CreateItemUpdateData))
-HANDLER(M2C_UpdateGuildWarRaidHandler, M2C_UpdateGuildWarRaid, Always, Raise(M2C_UpdateGuildWarRaidHandler::onHandled))
-HANDLER(M2C_EndGuildWarRaidHandler, M2C_EndGuildWarRaid, Always,
-        Apply(&CreateItemHandle::UpdateData, &M2C_EndGuildWarRaid::CreateItemUpdateData), Raise(M2C_EndGuildWarRaidHandler::onHandled))
+HANDLER(M2C_UpdateGuildWarRaid, Always, Raise(M2C_UpdateGuildWarRaidHandler::onHandled))
+HANDLER(M2C_EndGuildWarRaid, Always, Apply(&CreateItemHandle::UpdateData, &M2C_EndGuildWarRaid::CreateItemUpdateData),
+        Raise(M2C_EndGuildWarRaidHandler::onHandled))
 
-HANDLER(M2C_GuildWarExploreStartHandler, M2C_GuildWarExploreStart, Succeeded,
-        Apply<QuestManager>(&QuestManager::UpdateData, &M2C_GuildWarExploreStart::UpdateQuest))
-HANDLER(M2C_GuildWarExploreEndHandler, M2C_GuildWarExploreEnd, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_GuildWarExploreEnd::CreateItemUpdateData))
-HANDLER(M2C_GuildWarExploreSkipHandler, M2C_GuildWarExploreSkip, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_GuildWarExploreSkip::CreateItemUpdateData))
+HANDLER(M2C_GuildWarExploreStart, Succeeded, Apply<QuestManager>(&QuestManager::UpdateData, &M2C_GuildWarExploreStart::UpdateQuest))
+HANDLER(M2C_GuildWarExploreEnd, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_GuildWarExploreEnd::CreateItemUpdateData))
+HANDLER(M2C_GuildWarExploreSkip, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_GuildWarExploreSkip::CreateItemUpdateData))
 
-HANDLER(M2C_GuildWarExploreAddReservationsAmountHandler, M2C_GuildWarExploreAddReservationsAmount)
-HANDLER(M2C_GuildWarExploreCancelHandler, M2C_GuildWarExploreCancel)
-HANDLER(M2C_GuildWarSkillStrengthenHandler, M2C_GuildWarSkillStrengthen)
-HANDLER(M2C_LoadGuildWarHandler, M2C_LoadGuildWar)
-HANDLER(M2C_GetGuildWarRankingHandler, M2C_GetGuildWarRanking)
-HANDLER(M2C_LoadGuildWarRankingHandler, M2C_LoadGuildWarRanking)
-HANDLER(M2C_LoadSelfGuildWarRankingHandler, M2C_LoadSelfGuildWarRanking)
+HANDLER(M2C_GuildWarExploreAddReservationsAmount)
+HANDLER(M2C_GuildWarExploreCancel)
+HANDLER(M2C_GuildWarSkillStrengthen)
+HANDLER(M2C_LoadGuildWar)
+HANDLER(M2C_GetGuildWarRanking)
+HANDLER(M2C_LoadGuildWarRanking)
+HANDLER(M2C_LoadSelfGuildWarRanking)
 
 }  // namespace game

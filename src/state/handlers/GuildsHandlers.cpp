@@ -17,46 +17,45 @@ static constexpr auto StoreTitleCounts = []<class M>(const Ref<M>& recv) {
     Service<DesignationManager>().UpdateData(recv->DesignationRecord, true);
 };
 
-HANDLER(M2C_LoadGuildHandler, M2C_LoadGuild, Always,
+HANDLER(M2C_LoadGuild, Always,
         Apply(&GuildManager::LoadData, &M2C_LoadGuild::HaveGuild, &M2C_LoadGuild::GuildName, &M2C_LoadGuild::Teams,
               &M2C_LoadGuild::Stickers))
-HANDLER(M2C_OpenWndLoadGuildHandler, M2C_OpenWndLoadGuild, Succeeded, StoreGuild,
-        Apply(&GiftBoxManager::UpdateData, &M2C_OpenWndLoadGuild::UpdateGiftBoxs), StoreTitleCounts)
-HANDLER(M2C_SearchGuildHandler, M2C_SearchGuild)
-HANDLER(M2C_SearchPlayerForGuildHandler, M2C_SearchPlayerForGuild)
+HANDLER(M2C_OpenWndLoadGuild, Succeeded, StoreGuild, Apply(&GiftBoxManager::UpdateData, &M2C_OpenWndLoadGuild::UpdateGiftBoxs),
+        StoreTitleCounts)
+HANDLER(M2C_SearchGuild)
+HANDLER(M2C_SearchPlayerForGuild)
 
-HANDLER(M2C_CreateGuildHandler, M2C_CreateGuild, Succeeded, StoreGuild, Apply(&CoinManager::UpdateData, &M2C_CreateGuild::UpdateCoinData),
+HANDLER(M2C_CreateGuild, Succeeded, StoreGuild, Apply(&CoinManager::UpdateData, &M2C_CreateGuild::UpdateCoinData),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateGuild::UpdateQuest))
-HANDLER(M2C_JoinGuildHandler, M2C_JoinGuild, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_JoinGuild::UpdateAccount),
+HANDLER(M2C_JoinGuild, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_JoinGuild::UpdateAccount),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_JoinGuild::UpdateQuest), StoreGuild)
-HANDLER(M2C_InviteApplyGuildHandler, M2C_InviteApplyGuild, Succeeded,
-        Apply<Character>(&Character::UpdateData, &M2C_InviteApplyGuild::UpdateAccount),
+HANDLER(M2C_InviteApplyGuild, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_InviteApplyGuild::UpdateAccount),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_InviteApplyGuild::UpdateQuest), StoreGuild)
-HANDLER(M2C_DisbandGuildHandler, M2C_DisbandGuild, Succeeded,
+HANDLER(M2C_DisbandGuild, Succeeded,
         Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_DisbandGuild::AccountExtension), StoreGuild)
-HANDLER(M2C_LeaveGuildHandler, M2C_LeaveGuild, Succeeded,
-        Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_LeaveGuild::AccountExtension), StoreGuild)
+HANDLER(M2C_LeaveGuild, Succeeded, Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_LeaveGuild::AccountExtension),
+        StoreGuild)
 
-HANDLER(M2C_DonateGuildHandler, M2C_DonateGuild, Succeeded, StoreGuild, Apply(&CoinManager::UpdateData, &M2C_DonateGuild::UpdateCoin),
+HANDLER(M2C_DonateGuild, Succeeded, StoreGuild, Apply(&CoinManager::UpdateData, &M2C_DonateGuild::UpdateCoin),
         Apply(&GiftBoxManager::UpdateData, &M2C_DonateGuild::UpdateGiftBoxs),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_DonateGuild::UpdateQuest), StoreTitleCounts)
-HANDLER(M2C_CheckInGuildHandler, M2C_CheckInGuild, Succeeded, Apply(&GuildManager::UpdateCheckIn, &M2C_CheckInGuild::UpdateGuildCheckIns),
+HANDLER(M2C_CheckInGuild, Succeeded, Apply(&GuildManager::UpdateCheckIn, &M2C_CheckInGuild::UpdateGuildCheckIns),
         Apply(&GiftBoxManager::UpdateData, &M2C_CheckInGuild::UpdateGiftBoxs),
         Apply(&CreateItemHandle::UpdateData, &M2C_CheckInGuild::CreateItemUpdateData), StoreTitleCounts)
-HANDLER(M2C_PrickGuildMemberHandler, M2C_PrickGuildMember, Succeeded, StoreGuild,
-        Apply(&CreateItemHandle::UpdateData, &M2C_PrickGuildMember::CreateItemUpdateData), StoreTitleCounts)
-HANDLER(M2C_SendGuildMsgHandler, M2C_SendGuildMsg, Succeeded, StoreGuild, StoreTitleCounts,
+HANDLER(M2C_PrickGuildMember, Succeeded, StoreGuild, Apply(&CreateItemHandle::UpdateData, &M2C_PrickGuildMember::CreateItemUpdateData),
+        StoreTitleCounts)
+HANDLER(M2C_SendGuildMsg, Succeeded, StoreGuild, StoreTitleCounts,
         Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_SendGuildMsg::AccountExtension))
 
-HANDLER(M2C_EditGuildHandler, M2C_EditGuild, Succeeded, StoreGuild)
-HANDLER(M2C_InviteGuildHandler, M2C_InviteGuild, Succeeded, StoreGuild)
-HANDLER(M2C_InviteCancelGuildHandler, M2C_InviteCancelGuild, Succeeded, StoreGuild)
-HANDLER(M2C_InviteRejectGuildHandler, M2C_InviteRejectGuild, Succeeded, StoreGuild)
-HANDLER(M2C_JoinApplyGuildHandler, M2C_JoinApplyGuild, Succeeded, StoreGuild)
-HANDLER(M2C_JoinCancelGuildHandler, M2C_JoinCancelGuild, Succeeded, StoreGuild)
-HANDLER(M2C_JoinRejectGuildHandler, M2C_JoinRejectGuild, Succeeded, StoreGuild)
-HANDLER(M2C_KickGuildHandler, M2C_KickGuild, Succeeded, StoreGuild)
-HANDLER(M2C_SetMemberGuildHandler, M2C_SetMemberGuild, Succeeded, StoreGuild)
-HANDLER(M2C_TransLeaderGuildHandler, M2C_TransLeaderGuild, Succeeded, StoreGuild)
+HANDLER(M2C_EditGuild, Succeeded, StoreGuild)
+HANDLER(M2C_InviteGuild, Succeeded, StoreGuild)
+HANDLER(M2C_InviteCancelGuild, Succeeded, StoreGuild)
+HANDLER(M2C_InviteRejectGuild, Succeeded, StoreGuild)
+HANDLER(M2C_JoinApplyGuild, Succeeded, StoreGuild)
+HANDLER(M2C_JoinCancelGuild, Succeeded, StoreGuild)
+HANDLER(M2C_JoinRejectGuild, Succeeded, StoreGuild)
+HANDLER(M2C_KickGuild, Succeeded, StoreGuild)
+HANDLER(M2C_SetMemberGuild, Succeeded, StoreGuild)
+HANDLER(M2C_TransLeaderGuild, Succeeded, StoreGuild)
 
 }  // namespace game

@@ -4,26 +4,33 @@
 #include "network/ProtocolHandler.h"
 #include "state/LoginManager.h"
 
-/// The handler of one server message: its name, the message, and the steps that run in this order.
+/// The handler of one server message, and the steps that run in this order.
 ///
-///     HANDLER(M2C_VoteTargetHandler, M2C_VoteTarget, Succeeded,
+///     HANDLER(M2C_VoteTarget, Succeeded,
 ///             Apply(&VoteManager::UpdateData, &M2C_VoteTarget::VoteDatas),
 ///             Apply(&CoinManager::UpdateData, &M2C_VoteTarget::UpdateCoin))
-///     HANDLER(M2C_VoteLoadRankingHandler, M2C_VoteLoadRanking)  // only the window that asked reads it
+///     HANDLER(M2C_VoteLoadRanking)  // only the window that asked reads it
 ///
 /// A step is anything that can be called with the message, as `const M&` or as `const Ref<M>&`. One that answers false is a guard and
 /// ends the handler. A null message runs no step.
-#define HANDLER(Name, Message, ...) \
-    static TableHandler<Message> Name##Entry {[](const Ref<Message>& recv) { Detail::RunSteps(recv __VA_OPT__(, ) __VA_ARGS__); }};
+#define HANDLER(Message, ...) \
+    static TableHandler<Message> Message##Entry {[](const Ref<Message>& recv) { Detail::RunSteps(recv __VA_OPT__(, ) __VA_ARGS__); }};
 
 namespace game {
+
+namespace Detail {
+/// Takes the null entries out of all lists of the message, so neither managers nor windows meet one. Those that mark a free place stay.
+void DropNulls(const AnyRef& message);
+}  // namespace Detail
 
 template <class M>
 class TableHandler final : public ProtocolHandler<M> {
 public:
     explicit TableHandler(void (*steps)(const Ref<M>&)) : _steps(steps) {}
     void Handle(const Ref<M>& recv) override {
-        if (recv) _steps(recv);
+        if (!recv) return;
+        Detail::DropNulls(recv);
+        _steps(recv);
     }
 
 private:

@@ -26,30 +26,26 @@ void MarkAfterTouch(const M2C_HeroMainFavorability& recv) {
 
 }  // namespace
 
-HANDLER(M2C_LoadHeroHandler, M2C_LoadHero, Always,
+HANDLER(M2C_LoadHero, Always,
         Apply(&HeroManager::LoadHero, &M2C_LoadHero::Heros, &M2C_LoadHero::HeroGetDialogAwards, &M2C_LoadHero::HeroSelectGrowSps))
-HANDLER(M2C_UpdateHeroHandler, M2C_UpdateHero, Always, Apply(&HeroManager::UpdateHero, &M2C_UpdateHero::UpdateDatas),
+HANDLER(M2C_UpdateHero, Always, Apply(&HeroManager::UpdateHero, &M2C_UpdateHero::UpdateDatas),
         Apply(&HeroManager::RemoveHeroData, &M2C_UpdateHero::RemoveDatas))
-HANDLER(M2C_HeroStrengthenHandler, M2C_HeroStrengthen, Succeeded, Apply(&CoinManager::UpdateData, &M2C_HeroStrengthen::UpdateCoin),
+HANDLER(M2C_HeroStrengthen, Succeeded, Apply(&CoinManager::UpdateData, &M2C_HeroStrengthen::UpdateCoin),
         Apply(&HeroManager::UpdateHero, One(&M2C_HeroStrengthen::UpdateHero)),
         Apply(&CreateItemHandle::UpdateData, &M2C_HeroStrengthen::CreateItemUpdateData), MarkAfterStrengthening)
-HANDLER(M2C_HeroMainFavorabilityHandler, M2C_HeroMainFavorability, Succeeded,
+HANDLER(M2C_HeroMainFavorability, Succeeded,
         Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_HeroMainFavorability::AccountExtension),
         Apply(&HeroManager::UpdateHero, One(&M2C_HeroMainFavorability::UpdateHero)),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_HeroMainFavorability::UpdateQuest), MarkAfterTouch)
-HANDLER(M2C_GetHeroDialogAwardHandler, M2C_GetHeroDialogAward, Succeeded,
-        Apply<HeroManager>(&HeroManager::UpdateData, &M2C_GetHeroDialogAward::HeroGetDialogAwards),
+HANDLER(M2C_GetHeroDialogAward, Succeeded, Apply<HeroManager>(&HeroManager::UpdateData, &M2C_GetHeroDialogAward::HeroGetDialogAwards),
         Apply(&CreateItemHandle::UpdateData, &M2C_GetHeroDialogAward::CreateItemUpdateData))
-HANDLER(M2C_GetHeroDialogReadHandler, M2C_GetHeroDialogRead, Succeeded,
-        Apply<HeroManager>(&HeroManager::UpdateData, &M2C_GetHeroDialogRead::HeroGetDialogAwards),
+HANDLER(M2C_GetHeroDialogRead, Succeeded, Apply<HeroManager>(&HeroManager::UpdateData, &M2C_GetHeroDialogRead::HeroGetDialogAwards),
         Apply(&CreateItemHandle::UpdateData, &M2C_GetHeroDialogRead::CreateItemUpdateData))
-HANDLER(M2C_HeroUseFaceMaskHandler, M2C_HeroUseFaceMask, Succeeded, Apply(&HeroManager::UpdateHero, &M2C_HeroUseFaceMask::UpdateHeros))
-HANDLER(M2C_SetHeroSelectGrowSpHandler, M2C_SetHeroSelectGrowSp, Succeeded,
-        Apply<HeroManager>(&HeroManager::UpdateData, &M2C_SetHeroSelectGrowSp::HeroSelectGrowSps))
-HANDLER(M2C_HeroStimulatePotentialHandler, M2C_HeroStimulatePotential, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_HeroStimulatePotential::CreateItemUpdateData))
-HANDLER(M2C_HeroStimulatePotentialResetHandler, M2C_HeroStimulatePotentialReset, Succeeded,
+HANDLER(M2C_HeroUseFaceMask, Succeeded, Apply(&HeroManager::UpdateHero, &M2C_HeroUseFaceMask::UpdateHeros))
+HANDLER(M2C_SetHeroSelectGrowSp, Succeeded, Apply<HeroManager>(&HeroManager::UpdateData, &M2C_SetHeroSelectGrowSp::HeroSelectGrowSps))
+HANDLER(M2C_HeroStimulatePotential, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_HeroStimulatePotential::CreateItemUpdateData))
+HANDLER(M2C_HeroStimulatePotentialReset, Succeeded,
         Apply(&CreateItemHandle::UpdateData, &M2C_HeroStimulatePotentialReset::CreateItemUpdateData))
-HANDLER(M2C_SetHeroCommandCustomHandler, M2C_SetHeroCommandCustom)
+HANDLER(M2C_SetHeroCommandCustom)
 
 }  // namespace game

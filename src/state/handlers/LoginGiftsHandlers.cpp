@@ -13,11 +13,10 @@ static void NoteGiftsToShow(const M2C_CrossDayRefreshLoginGift& recv) {
     Service<LoginGiftManager>().SetLogiGiftTarget(groupIds);
 }
 
-HANDLER(M2C_LoadLoginGiftHandler, M2C_LoadLoginGift, Always,
-        Apply(&LoginGiftManager::LoadData, &M2C_LoadLoginGift::OpenDatas, &M2C_LoadLoginGift::Datas))
-HANDLER(M2C_UpdateLoginGiftOpenHandler, M2C_UpdateLoginGiftOpen, Always,
+HANDLER(M2C_LoadLoginGift, Always, Apply(&LoginGiftManager::LoadData, &M2C_LoadLoginGift::OpenDatas, &M2C_LoadLoginGift::Datas))
+HANDLER(M2C_UpdateLoginGiftOpen, Always,
         [](const M2C_UpdateLoginGiftOpen& recv) { Service<LoginGiftManager>().UpdateData(recv.UpdateDatas, recv.RemoveDatas); })
-HANDLER(M2C_CrossDayRefreshLoginGiftHandler, M2C_CrossDayRefreshLoginGift, Succeeded,
+HANDLER(M2C_CrossDayRefreshLoginGift, Succeeded,
         Apply<LoginGiftManager>(&LoginGiftManager::UpdateData, &M2C_CrossDayRefreshLoginGift::UpdateLoginGifts), NoteGiftsToShow,
         Apply(&CreateItemHandle::UpdateData, &M2C_CrossDayRefreshLoginGift::CreateItemUpdateData))
 

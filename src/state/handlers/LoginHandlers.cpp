@@ -46,14 +46,14 @@ void NoteNewTables(const M2C_ReloadXML&) {
 
 }  // namespace
 
-HANDLER(M2C_ClientLoginHandler, M2C_ClientLogin,
+HANDLER(M2C_ClientLogin,
         When(&M2C_ClientLogin::Result, ClientLoginResult::Success, ClientLoginResult::SuccessNew, ClientLoginResult::SuccessTaking), LogIn)
-HANDLER(M2C_CreateRoleHandler, M2C_CreateRole, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_CreateRole::UpdateAccount),
+HANDLER(M2C_CreateRole, Succeeded, Apply<Character>(&Character::UpdateData, &M2C_CreateRole::UpdateAccount),
         Apply<AccountExtensionManager>(&AccountExtensionManager::UpdateData, &M2C_CreateRole::AccountExtension),
         Apply(&GuideManager::UpdateData, &M2C_CreateRole::UpdateGuide), Apply(&HeroManager::UpdateHero, &M2C_CreateRole::UpdateHeros),
         Apply<TeamManager>(&TeamManager::UpdateData, &M2C_CreateRole::UpdateTeam))
-HANDLER(M2C_DisconnectHandler, M2C_Disconnect, Always, ReturnToTitle)
-HANDLER(M2C_GetServerTimeHandler, M2C_GetServerTime, Always, SetClock)
-HANDLER(M2C_ReloadXMLHandler, M2C_ReloadXML, Always, NoteNewTables)
+HANDLER(M2C_Disconnect, Always, ReturnToTitle)
+HANDLER(M2C_GetServerTime, Always, SetClock)
+HANDLER(M2C_ReloadXML, Always, NoteNewTables)
 
 }  // namespace game

@@ -4,8 +4,7 @@
 
 namespace game {
 
-HANDLER(M2C_LoadMarqueeHandler, M2C_LoadMarquee, Always, Apply(&MarqueeManager::LoadData, &M2C_LoadMarquee::Datas))
-HANDLER(M2C_UpdateMarqueeHandler, M2C_UpdateMarquee, Always,
-        Apply(&MarqueeManager::UpdateData, &M2C_UpdateMarquee::UpdateDatas, &M2C_UpdateMarquee::RemoveDataIds))
+HANDLER(M2C_LoadMarquee, Always, Apply(&MarqueeManager::LoadData, &M2C_LoadMarquee::Datas))
+HANDLER(M2C_UpdateMarquee, Always, Apply(&MarqueeManager::UpdateData, &M2C_UpdateMarquee::UpdateDatas, &M2C_UpdateMarquee::RemoveDataIds))
 
 }  // namespace game

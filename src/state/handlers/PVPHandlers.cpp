@@ -12,14 +12,13 @@ static void EndSeason(const M2C_OpenWndLoadPVP& recv) {
     Service<CreateItemHandle>().UpdateData(recv.EndAward->CreateItemUpdateData);
 }
 
-HANDLER(M2C_LoadPVPHandler, M2C_LoadPVP, Always,
-        Apply(&PVPManager::LoadData, &M2C_LoadPVP::OpenDatas, &M2C_LoadPVP::Teams, &M2C_LoadPVP::PlayerDatas))
-HANDLER(M2C_BkUpdatePVPHandler, M2C_BkUpdatePVP, Always, Apply(&PVPManager::UpdateOpenDataWithClear, &M2C_BkUpdatePVP::OpenDatass))
-HANDLER(M2C_OpenWndLoadPVPHandler, M2C_OpenWndLoadPVP, Apply<PVPManager>(&PVPManager::UpdateData, One(&M2C_OpenWndLoadPVP::OpenData)),
-        Succeeded, When(&M2C_OpenWndLoadPVP::LoadPlayerResult, LoadPVPPlayerResult::Success), EndSeason)
-HANDLER(M2C_PVPEditTeamHandler, M2C_PVPEditTeam, Succeeded, Apply<PVPManager>(&PVPManager::UpdateData, One(&M2C_PVPEditTeam::OpenData)),
+HANDLER(M2C_LoadPVP, Always, Apply(&PVPManager::LoadData, &M2C_LoadPVP::OpenDatas, &M2C_LoadPVP::Teams, &M2C_LoadPVP::PlayerDatas))
+HANDLER(M2C_BkUpdatePVP, Always, Apply(&PVPManager::UpdateOpenDataWithClear, &M2C_BkUpdatePVP::OpenDatass))
+HANDLER(M2C_OpenWndLoadPVP, Apply<PVPManager>(&PVPManager::UpdateData, One(&M2C_OpenWndLoadPVP::OpenData)), Succeeded,
+        When(&M2C_OpenWndLoadPVP::LoadPlayerResult, LoadPVPPlayerResult::Success), EndSeason)
+HANDLER(M2C_PVPEditTeam, Succeeded, Apply<PVPManager>(&PVPManager::UpdateData, One(&M2C_PVPEditTeam::OpenData)),
         Apply<PVPManager>(&PVPManager::UpdateData, One(&M2C_PVPEditTeam::Data)))
-HANDLER(M2C_GetPVPReportHandler, M2C_GetPVPReport)
-HANDLER(M2C_PVPRankingLoadHandler, M2C_PVPRankingLoad)
+HANDLER(M2C_GetPVPReport)
+HANDLER(M2C_PVPRankingLoad)
 
 }  // namespace game

@@ -36,10 +36,9 @@ static void OpenBuyResult(const M2C_CheckIap&) {
     if (QTMHelper::Instance) QTMHelper::Instance->TryOpenBuyResult(false);
 }
 
-HANDLER(M2C_LoadIAPShopHandler, M2C_LoadIAPShop, Always,
+HANDLER(M2C_LoadIAPShop, Always,
         Apply(&IAPShopManager::LoadData, &M2C_LoadIAPShop::Datas, &M2C_LoadIAPShop::OpenTimeDatas, &M2C_LoadIAPShop::ChargeRewardData))
-HANDLER(M2C_IAPResultHandler, M2C_IAPResult, ConfirmPurchase, Succeeded,
-        Apply(&CumulativeStoredManager::UpdateData, &M2C_IAPResult::UpdateCumulativeStoreds),
+HANDLER(M2C_IAPResult, ConfirmPurchase, Succeeded, Apply(&CumulativeStoredManager::UpdateData, &M2C_IAPResult::UpdateCumulativeStoreds),
         Apply<IAPShopManager>(&IAPShopManager::UpdateData, One(&M2C_IAPResult::UpdateIAPShop)),
         Apply(&IAPShopManager::UpdateChargeRewardData, &M2C_IAPResult::UpdateChargeRewardData),
         Apply(&VIPManager::UpdateData, One(&M2C_IAPResult::UpdateVIP)), Apply(&GiftBoxManager::UpdateData, &M2C_IAPResult::UpdateGiftBoxs),
@@ -47,22 +46,19 @@ HANDLER(M2C_IAPResultHandler, M2C_IAPResult, ConfirmPurchase, Succeeded,
         Apply(&CreateItemHandle::UpdateData, &M2C_IAPResult::CreateItemUpdateData),
         Apply(&AccountChargeManager::UpdateData, &M2C_IAPResult::UpdateCharges),
         Apply(&MonthlyActivityManager::UpdateData, &M2C_IAPResult::UpdateMonthlyActivitys), HandleDraws, CountSpending)
-HANDLER(M2C_CheckIapHandler, M2C_CheckIap, Always, OpenBuyResult)
-HANDLER(M2C_CheckIAPShopHandler, M2C_CheckIAPShop)
-HANDLER(M2C_CreateQTMPaymentHandler, M2C_CreateQTMPayment)
+HANDLER(M2C_CheckIap, Always, OpenBuyResult)
+HANDLER(M2C_CheckIAPShop)
+HANDLER(M2C_CreateQTMPayment)
 
-HANDLER(M2C_LoadVIPHandler, M2C_LoadVIP, Always, Apply(&VIPManager::LoadData, &M2C_LoadVIP::Datas))
-HANDLER(M2C_CrossDayRefreshVIPHandler, M2C_CrossDayRefreshVIP, Succeeded,
-        Apply(&VIPManager::UpdateData, &M2C_CrossDayRefreshVIP::UpdateVIPs),
+HANDLER(M2C_LoadVIP, Always, Apply(&VIPManager::LoadData, &M2C_LoadVIP::Datas))
+HANDLER(M2C_CrossDayRefreshVIP, Succeeded, Apply(&VIPManager::UpdateData, &M2C_CrossDayRefreshVIP::UpdateVIPs),
         Apply(&GiftBoxManager::UpdateData, &M2C_CrossDayRefreshVIP::UpdateGiftBoxs))
 
-HANDLER(M2C_LoadCumulativeStoredHandler, M2C_LoadCumulativeStored, Always,
-        Apply(&CumulativeStoredManager::LoadData, &M2C_LoadCumulativeStored::Datas))
-HANDLER(M2C_CumulativeStoredGetHandler, M2C_CumulativeStoredGet, Succeeded,
+HANDLER(M2C_LoadCumulativeStored, Always, Apply(&CumulativeStoredManager::LoadData, &M2C_LoadCumulativeStored::Datas))
+HANDLER(M2C_CumulativeStoredGet, Succeeded,
         Apply(&CumulativeStoredManager::UpdateData, One(&M2C_CumulativeStoredGet::UpdateCumulativeStoredReward)),
         Apply(&CreateItemHandle::UpdateData, &M2C_CumulativeStoredGet::CreateItemUpdateData))
 
-HANDLER(M2C_GetVitemForCodeHandler, M2C_GetVitemForCode, Succeeded,
-        Apply(&CreateItemHandle::UpdateData, &M2C_GetVitemForCode::CreateItemUpdateData))
+HANDLER(M2C_GetVitemForCode, Succeeded, Apply(&CreateItemHandle::UpdateData, &M2C_GetVitemForCode::CreateItemUpdateData))
 
 }  // namespace game

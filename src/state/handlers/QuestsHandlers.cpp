@@ -19,9 +19,8 @@ void MarkNewTitles(const M2C_GetQuestReward& recv) {
 
 }  // namespace
 
-HANDLER(M2C_LoadQuestHandler, M2C_LoadQuest, Always, Apply(&QuestManager::LoadData, &M2C_LoadQuest::Datas, &M2C_LoadQuest::RecordData))
-HANDLER(M2C_GetQuestRewardHandler, M2C_GetQuestReward, Succeeded,
-        Apply<QuestManager>(&QuestManager::UpdateData, &M2C_GetQuestReward::RecordData),
+HANDLER(M2C_LoadQuest, Always, Apply(&QuestManager::LoadData, &M2C_LoadQuest::Datas, &M2C_LoadQuest::RecordData))
+HANDLER(M2C_GetQuestReward, Succeeded, Apply<QuestManager>(&QuestManager::UpdateData, &M2C_GetQuestReward::RecordData),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_GetQuestReward::UpdateQuests),
         Apply(&MonthlyActivityManager::UpdateData, &M2C_GetQuestReward::UpdateMonthlyActivities),
         Apply(&CreateItemHandle::UpdateData, &M2C_GetQuestReward::CreateItemUpdateData), MarkNewTitles)

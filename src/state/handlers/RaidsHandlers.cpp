@@ -25,23 +25,21 @@ static bool SucceededOrEndLoop(const M2C_CreateRaid& recv) {
     return false;
 }
 
-HANDLER(M2C_LoadRaidHandler, M2C_LoadRaid, Always,
-        Apply(&RaidManager::LoadData, &M2C_LoadRaid::TeamDatas, &M2C_LoadRaid::ContributionDatas))
-HANDLER(M2C_RaidEditTeamHandler, M2C_RaidEditTeam, Succeeded, Apply<RaidManager>(&RaidManager::UpdateData, One(&M2C_RaidEditTeam::Data)))
-HANDLER(M2C_CreateRaidHandler, M2C_CreateRaid, SucceededOrEndLoop,
-        Apply(&CreateItemHandle::UpdateData, &M2C_CreateRaid::CreateItemUpdateData),
+HANDLER(M2C_LoadRaid, Always, Apply(&RaidManager::LoadData, &M2C_LoadRaid::TeamDatas, &M2C_LoadRaid::ContributionDatas))
+HANDLER(M2C_RaidEditTeam, Succeeded, Apply<RaidManager>(&RaidManager::UpdateData, One(&M2C_RaidEditTeam::Data)))
+HANDLER(M2C_CreateRaid, SucceededOrEndLoop, Apply(&CreateItemHandle::UpdateData, &M2C_CreateRaid::CreateItemUpdateData),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_CreateRaid::UpdateQuest))
-HANDLER(M2C_JoinRaidHandler, M2C_JoinRaid, Always, Apply(&FatigueManager::UpdateData, &M2C_JoinRaid::UpdateFatigueData),
+HANDLER(M2C_JoinRaid, Always, Apply(&FatigueManager::UpdateData, &M2C_JoinRaid::UpdateFatigueData),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_JoinRaid::UpdateQuest))
-HANDLER(M2C_GetRaidRewardHandler, M2C_GetRaidReward, Always, [](const M2C_GetRaidReward& recv) { TakeReward(recv.reward); })
-HANDLER(M2C_UpdateRaidHandler, M2C_UpdateRaid, Always, Raise(M2C_UpdateRaidHandler::OnHandled))
+HANDLER(M2C_GetRaidReward, Always, [](const M2C_GetRaidReward& recv) { TakeReward(recv.reward); })
+HANDLER(M2C_UpdateRaid, Always, Raise(M2C_UpdateRaidHandler::OnHandled))
 HANDLER(
-    M2C_EndRaidHandler, M2C_EndRaid, Always, Apply(&HeroManager::UpdateHero, &M2C_EndRaid::UpdateHeros),
+    M2C_EndRaid, Always, Apply(&HeroManager::UpdateHero, &M2C_EndRaid::UpdateHeros),
     [](const M2C_EndRaid& recv) { TakeReward(recv.reward); }, Raise(M2C_EndRaidHandler::OnHandled))
 
-HANDLER(M2C_GetRaidListHandler, M2C_GetRaidList)
-HANDLER(M2C_GetRaidRankingHandler, M2C_GetRaidRanking)
-HANDLER(M2C_LoadRaidRankingHandler, M2C_LoadRaidRanking)
-HANDLER(M2C_UpdateRaidHelpHandler, M2C_UpdateRaidHelp)
+HANDLER(M2C_GetRaidList)
+HANDLER(M2C_GetRaidRanking)
+HANDLER(M2C_LoadRaidRanking)
+HANDLER(M2C_UpdateRaidHelp)
 
 }  // namespace game

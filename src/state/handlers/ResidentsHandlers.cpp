@@ -8,17 +8,16 @@
 
 namespace game {
 
-HANDLER(M2C_LoadResidentHandler, M2C_LoadResident, Always, Apply(&ResidentManager::LoadData, &M2C_LoadResident::Datas))
-HANDLER(M2C_ResidentStartHandler, M2C_ResidentStart, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentStart::UpdateResidents),
+HANDLER(M2C_LoadResident, Always, Apply(&ResidentManager::LoadData, &M2C_LoadResident::Datas))
+HANDLER(M2C_ResidentStart, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentStart::UpdateResidents),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_ResidentStart::UpdateQuest))
-HANDLER(M2C_ResidentGoAllHandler, M2C_ResidentGoAll, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentGoAll::UpdateResidents),
+HANDLER(M2C_ResidentGoAll, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentGoAll::UpdateResidents),
         Apply<QuestManager>(&QuestManager::UpdateData, &M2C_ResidentGoAll::UpdateQuest))
-HANDLER(M2C_ResidentGetAwardHandler, M2C_ResidentGetAward, Succeeded,
-        Apply(&ResidentManager::UpdateData, &M2C_ResidentGetAward::UpdateResidents),
+HANDLER(M2C_ResidentGetAward, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentGetAward::UpdateResidents),
         Apply(&HeroManager::UpdateHero, &M2C_ResidentGetAward::UpdateHeros),
         Apply(&CreateItemHandle::UpdateData, &M2C_ResidentGetAward::CreateItemUpdateData))
-HANDLER(M2C_ResidentOpenHandler, M2C_ResidentOpen, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentOpen::UpdateResidents),
+HANDLER(M2C_ResidentOpen, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentOpen::UpdateResidents),
         Apply(&CoinManager::UpdateData, &M2C_ResidentOpen::UpdateCoin))
-HANDLER(M2C_ResidentCancelHandler, M2C_ResidentCancel, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentCancel::UpdateResidents))
+HANDLER(M2C_ResidentCancel, Succeeded, Apply(&ResidentManager::UpdateData, &M2C_ResidentCancel::UpdateResidents))
 
 }  // namespace game

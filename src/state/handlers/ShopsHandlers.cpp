@@ -8,9 +8,8 @@
 
 namespace game {
 
-HANDLER(M2C_LoadShopHandler, M2C_LoadShop, Always, Apply(&ShopManager::LoadData, &M2C_LoadShop::DataTabs, &M2C_LoadShop::Datas))
-HANDLER(M2C_BuyShopProductHandler, M2C_BuyShopProduct, Succeeded,
-        Apply<ShopManager>(&ShopManager::UpdateData, &M2C_BuyShopProduct::UpdateShopTabs),
+HANDLER(M2C_LoadShop, Always, Apply(&ShopManager::LoadData, &M2C_LoadShop::DataTabs, &M2C_LoadShop::Datas))
+HANDLER(M2C_BuyShopProduct, Succeeded, Apply<ShopManager>(&ShopManager::UpdateData, &M2C_BuyShopProduct::UpdateShopTabs),
         Apply<ShopManager>(&ShopManager::UpdateData, &M2C_BuyShopProduct::UpdateShops),
         Apply(&FatigueManager::UpdateData, &M2C_BuyShopProduct::UpdateFatigue),
         Apply(&CreateItemHandle::UpdateData, &M2C_BuyShopProduct::CreateItemUpdateData),

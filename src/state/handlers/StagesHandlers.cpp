@@ -20,9 +20,9 @@ static void UpdateStages(const M2C_UpdateStage& recv) {
     Service<StageManager>().RemoveData(recv.RemoveDatas, nullptr);
 }
 
-HANDLER(M2C_LoadStageHandler, M2C_LoadStage, Always, Apply(&StageManager::LoadData, &M2C_LoadStage::Datas, &M2C_LoadStage::AreaDatas))
-HANDLER(M2C_UpdateStageHandler, M2C_UpdateStage, Always, UpdateStages)
-HANDLER(M2C_StageStoryReadHandler, M2C_StageStoryRead, When(&M2C_StageStoryRead::CreateResult, CreateBattleResultType::Success), Succeeded,
+HANDLER(M2C_LoadStage, Always, Apply(&StageManager::LoadData, &M2C_LoadStage::Datas, &M2C_LoadStage::AreaDatas))
+HANDLER(M2C_UpdateStage, Always, UpdateStages)
+HANDLER(M2C_StageStoryRead, When(&M2C_StageStoryRead::CreateResult, CreateBattleResultType::Success), Succeeded,
         Apply<Character>(&Character::UpdateData, &M2C_StageStoryRead::UpdateAccount), StoreStory,
         Apply(&CreateItemHandle::UpdateData, &M2C_StageStoryRead::CreateItemUpdateData), MarkWhatStoryOpens)
 

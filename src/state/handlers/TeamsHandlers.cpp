@@ -4,9 +4,9 @@
 
 namespace game {
 
-HANDLER(M2C_LoadTeamHandler, M2C_LoadTeam, Always, Apply(&TeamManager::LoadData, &M2C_LoadTeam::Teams))
-HANDLER(M2C_EditTeamHandler, M2C_EditTeam, Succeeded, Apply<TeamManager>(&TeamManager::UpdateData, &M2C_EditTeam::Data))
-HANDLER(M2C_EditTeamNameHandler, M2C_EditTeamName, Succeeded, Apply<TeamManager>(&TeamManager::UpdateData, &M2C_EditTeamName::Data))
-HANDLER(M2C_GetTeamClearHandler, M2C_GetTeamClear)
+HANDLER(M2C_LoadTeam, Always, Apply(&TeamManager::LoadData, &M2C_LoadTeam::Teams))
+HANDLER(M2C_EditTeam, Succeeded, Apply<TeamManager>(&TeamManager::UpdateData, &M2C_EditTeam::Data))
+HANDLER(M2C_EditTeamName, Succeeded, Apply<TeamManager>(&TeamManager::UpdateData, &M2C_EditTeamName::Data))
+HANDLER(M2C_GetTeamClear)
 
 }  // namespace game

@@ -4,8 +4,8 @@
 
 namespace game {
 
-HANDLER(M2C_LoadTempleHandler, M2C_LoadTemple, Always, Apply(&TempleManager::LoadData, &M2C_LoadTemple::Teams))
-HANDLER(M2C_TempleEditTeamHandler, M2C_TempleEditTeam, Succeeded, Apply(&TempleManager::UpdateData, One(&M2C_TempleEditTeam::Data)))
-HANDLER(M2C_LoadTempleWndHandler, M2C_LoadTempleWnd)
+HANDLER(M2C_LoadTemple, Always, Apply(&TempleManager::LoadData, &M2C_LoadTemple::Teams))
+HANDLER(M2C_TempleEditTeam, Succeeded, Apply(&TempleManager::UpdateData, One(&M2C_TempleEditTeam::Data)))
+HANDLER(M2C_LoadTempleWnd)
 
 }  // namespace game

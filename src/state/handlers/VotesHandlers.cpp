@@ -7,13 +7,13 @@
 
 namespace game {
 
-HANDLER(M2C_LoadVoteHandler, M2C_LoadVote, Always, Apply(&VoteManager::LoadData, &M2C_LoadVote::Datas))
-HANDLER(M2C_VoteFavorHandler, M2C_VoteFavor, Succeeded, Apply(&VoteManager::UpdateData, &M2C_VoteFavor::VoteDatas))
-HANDLER(M2C_VoteTargetHandler, M2C_VoteTarget, Succeeded, Apply(&VoteManager::UpdateData, &M2C_VoteTarget::VoteDatas),
+HANDLER(M2C_LoadVote, Always, Apply(&VoteManager::LoadData, &M2C_LoadVote::Datas))
+HANDLER(M2C_VoteFavor, Succeeded, Apply(&VoteManager::UpdateData, &M2C_VoteFavor::VoteDatas))
+HANDLER(M2C_VoteTarget, Succeeded, Apply(&VoteManager::UpdateData, &M2C_VoteTarget::VoteDatas),
         Apply(&CoinManager::UpdateData, &M2C_VoteTarget::UpdateCoin),
         Apply(&AccountChargeManager::UpdateData, &M2C_VoteTarget::UpdateCharges),
         Apply(&CreateItemHandle::UpdateData, &M2C_VoteTarget::CreateItemUpdateData))
-HANDLER(M2C_VoteLoadRankingHandler, M2C_VoteLoadRanking)
-HANDLER(M2C_VoteLoadPlayerRankingHandler, M2C_VoteLoadPlayerRanking)
+HANDLER(M2C_VoteLoadRanking)
+HANDLER(M2C_VoteLoadPlayerRanking)
 
 }  // namespace game

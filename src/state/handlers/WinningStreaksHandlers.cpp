@@ -10,13 +10,12 @@ static constexpr auto StoreStreak = []<class M>(const Ref<M>& recv) {
     Service<WinningStreakManager>().UpdateData(Array {recv->PlayerData});
 };
 
-HANDLER(M2C_LoadWinningStreakHandler, M2C_LoadWinningStreak, Always,
+HANDLER(M2C_LoadWinningStreak, Always,
         Apply(&WinningStreakManager::LoadData, &M2C_LoadWinningStreak::WinningStreaks, &M2C_LoadWinningStreak::Datas))
-HANDLER(M2C_LoadWinningStreakWithOpenHandler, M2C_LoadWinningStreakWithOpen, Succeeded, StoreStreak)
-HANDLER(M2C_ForecastWinningStreakHandler, M2C_ForecastWinningStreak, Succeeded, StoreStreak)
-HANDLER(M2C_RunWinningStreakHandler, M2C_RunWinningStreak, Succeeded, StoreStreak,
-        Apply(&CreateItemHandle::UpdateData, &M2C_RunWinningStreak::CreateItemUpdateData))
-HANDLER(M2C_ForecastWinningStreakGetAwardHandler, M2C_ForecastWinningStreakGetAward, Succeeded, StoreStreak,
+HANDLER(M2C_LoadWinningStreakWithOpen, Succeeded, StoreStreak)
+HANDLER(M2C_ForecastWinningStreak, Succeeded, StoreStreak)
+HANDLER(M2C_RunWinningStreak, Succeeded, StoreStreak, Apply(&CreateItemHandle::UpdateData, &M2C_RunWinningStreak::CreateItemUpdateData))
+HANDLER(M2C_ForecastWinningStreakGetAward, Succeeded, StoreStreak,
         Apply(&CreateItemHandle::UpdateData, &M2C_ForecastWinningStreakGetAward::CreateItemUpdateData))
 
 }  // namespace game

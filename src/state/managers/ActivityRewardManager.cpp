@@ -42,12 +42,6 @@ void ActivityRewardManager::LoadData(const Array<Ref<ActivityRewardData>>& datas
 }
 
 void ActivityRewardManager::UpdateData(const Array<Ref<ActivityRewardData>>& datas) {
-    const auto isNull = [](const auto& entry) { return !entry; };
-    for (const Ref<ActivityRewardData>& event : datas) {
-        if (!event) continue;
-        event->RewardLists.RemoveIf(isNull);  // each game reads them in its own way
-        event->Touches.RemoveIf(isNull);
-    }
     _events.Update(datas);
 }
 

@@ -45,10 +45,10 @@ public:
 
 private:
     Ref<ExpeditionSetData> _setData;
-    RecordStore<&ExpeditionData::ExpeditionId> _expeditions {Nulls::End};
-    RecordStore<&ExpeditionHeroStateData::Id> _heroStates {Nulls::End};
-    RecordStore<&ExpeditionMonsterStateData::Id> _monsterStates {Nulls::End};
-    RecordStore<&ExpeditionTeamData::Team> _teams {Nulls::End};
+    RecordStore<&ExpeditionData::ExpeditionId> _expeditions;
+    RecordStore<&ExpeditionHeroStateData::Id> _heroStates;
+    RecordStore<&ExpeditionMonsterStateData::Id> _monsterStates;
+    RecordStore<&ExpeditionTeamData::Team> _teams;
 };
 
 }  // namespace game

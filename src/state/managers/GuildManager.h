@@ -102,8 +102,8 @@ private:
     RecordStoreOf<GuildMemberClient, &GuildMemberClient::AccountId> _members;
     RecordStore<&GuildCheckInData::CheckInPos> _checkIns;
     RecordStore<&GuildMsgData::Id> _msgs;
-    RecordStore<&GuildWarTeamData::Team> _teams {Nulls::End};
-    RecordStore<&GuildSticker::StickersId> _stickers {Nulls::End};
+    RecordStore<&GuildWarTeamData::Team> _teams;
+    RecordStore<&GuildSticker::StickersId> _stickers;
 
     int32_t AmountOf(GuildMemberType type) const;
 };

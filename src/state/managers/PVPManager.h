@@ -68,9 +68,9 @@ public:
     static bool CheckShowError(const Ref<M2C_PVPRankingLoad>& recv);
 
 private:
-    RecordStore<&PVPOpenData::Id> _seasons {Nulls::End};
-    RecordStore<&PVPTeamData::UniqueId> _teams {Nulls::End};
-    RecordStore<&PVPPlayerData::SetId> _players {Nulls::End};
+    RecordStore<&PVPOpenData::Id> _seasons;
+    RecordStore<&PVPTeamData::UniqueId> _teams;
+    RecordStore<&PVPPlayerData::SetId> _players;
 
     Ref<PVPTeamData> FindTeam(uint32_t setId, uint32_t team) const;
 };

@@ -17,7 +17,7 @@ public:
     bool IsEquipInTeam(const Guid& equipId) const;
 
 private:
-    RecordStore<&TempleTeamData::Team> _teams {Nulls::End};
+    RecordStore<&TempleTeamData::Team> _teams;
 };
 
 }  // namespace game

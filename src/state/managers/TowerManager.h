@@ -37,10 +37,10 @@ public:
     bool IsEquipInTeam(const Guid& equipId) const;
 
 private:
-    RecordStore<&TowerData::TowerId> _towers {Nulls::End};
-    RecordStore<&TowerHeroStateData::TowerId, &TowerHeroStateData::HeroId> _heroStates {Nulls::End};
-    RecordStore<&TowerMonsterStateData::Id> _monsterStates {Nulls::End};
-    RecordStore<&TowerTeamData::UniqueId> _teams {Nulls::End};
+    RecordStore<&TowerData::TowerId> _towers;
+    RecordStore<&TowerHeroStateData::TowerId, &TowerHeroStateData::HeroId> _heroStates;
+    RecordStore<&TowerMonsterStateData::Id> _monsterStates;
+    RecordStore<&TowerTeamData::UniqueId> _teams;
 
     Ref<TowerTeamData> FindTeam(uint32_t towerId, uint32_t team) const;
 };

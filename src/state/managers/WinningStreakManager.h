@@ -26,8 +26,8 @@ public:
     static bool CheckShowError(WinningStreakResultType result, const Action<>& reloadAction = {});
 
 private:
-    RecordStore<&WinningStreakData::Id> _events {Nulls::End};
-    RecordStore<&WinningStreakPlayerData::WinningStreakId> _players {Nulls::End};
+    RecordStore<&WinningStreakData::Id> _events;
+    RecordStore<&WinningStreakPlayerData::WinningStreakId> _players;
 };
 
 }  // namespace game

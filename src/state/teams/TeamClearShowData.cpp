@@ -15,4 +15,8 @@ const Array<Ref<TeamClearWaveData>>& TeamClearShowData::HeroWaves() const {
     return *_waves;
 }
 
+bool TeamClearShowData::HasHeroes() const {
+    return std::ranges::any_of(HeroWaves(), [](const Ref<TeamClearWaveData>& wave) { return !wave->Heros.IsEmpty(); });
+}
+
 }  // namespace game

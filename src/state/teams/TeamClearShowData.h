@@ -17,6 +17,8 @@ public:
     DateTime ClearTime() const { return _data->ClearTime; }
     /// Empty when the record cannot be read. No wave and no hero in it is null.
     const Array<Ref<TeamClearWaveData>>& HeroWaves() const;
+    /// False also when it cannot be read: whoever copied it would only empty a team of his own.
+    bool HasHeroes() const;
 
 private:
     Ref<TeamClearData> _data;

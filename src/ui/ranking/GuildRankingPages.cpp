@@ -73,10 +73,8 @@ void RankingSelfGuildPage::LoadRecv(Ref<M2C_LoadSelfGuildWarRanking> reply) {
     _isLoaded = bool(war);
     _eventName->text = war ? war->Name : Text("");
     _eventTime->text = war ? RankedPage::PeriodText(war->StartTime, war->EndTime) : Text("");
-    Array<Ref<GuildWarPlayerScoreClient>> scores = reply->scores;
-    scores.RemoveIf([](const Ref<GuildWarPlayerScoreClient>& score) { return !score; });
     _showDatas.WhenEmpty = _noDataTip;
-    _showDatas.Show(scores);
+    _showDatas.Show(reply->scores);
 }
 
 }  // namespace game

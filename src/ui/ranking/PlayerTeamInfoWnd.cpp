@@ -54,7 +54,7 @@ void PlayerTeamInfoWnd::ShowPlayer(RankedPlayer player, int64_t power, const Tex
 void PlayerTeamInfoWnd::SetData(const Ref<PVPRankingData>& data) {
     ShowPlayer(RankedPlayer::Of(*data), data->Power, data->GuildName);
     Array<Ref<PVPRivalHero>> team = data->TeamHeros;
-    team.RemoveIf([](const Ref<PVPRivalHero>& hero) { return !hero || hero->Wave != 1; });
+    team.RemoveIf([](const Ref<PVPRivalHero>& hero) { return hero->Wave != 1; });
     _team->SetData(
         _team->Places(team, [](const PVPRivalHero& hero) { return TeamPlace::Of(hero.Hero, {hero.Equip1, hero.Equip2, hero.Equip3}); }));
     _fastPassBtn->Hide();
@@ -69,8 +69,9 @@ void PlayerTeamInfoWnd::SetData(const Ref<DamageBattlePlayerRanking>& data, bool
 }
 
 void PlayerTeamInfoWnd::FastPassBtnClick(const DamageBattlePlayerRanking& data) {
-    if (data.MaxWaveHeroInfo.IsEmpty()) return;
-    AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, data.SettingId, 1, LineupOf(data),
+    const TeamClearShowData lineup = LineupOf(data);
+    if (!lineup.HasHeroes()) return;
+    AlertCopyHPClearTeamWnd::Create(PassClearTeamProcessType::DamageBattle, 0, data.SettingId, 1, lineup,
                                     {this, &PlayerTeamInfoWnd::CloseWnd});
 }
 

@@ -79,7 +79,6 @@ protected:
 
     /// The first page, with the rows about the player.
     void LoadData(const Array<Ref<Record>>& records, int32_t total, int32_t maxPage, Array<Ref<Record>> selfRecords) {
-        selfRecords.RemoveIf([](const Ref<Record>& record) { return !record; });
         std::ranges::stable_sort(selfRecords, {}, [](const Ref<Record>& record) { return record->Ranking; });
         _ranking.Load(records, total, maxPage);
         _selfRows.Show(selfRecords);

@@ -28,8 +28,9 @@ void RankingPlayerPage::UpdatePage() {
     const auto loaded = _datas.find(_tabs.Selected());
     _scroller->Show(loaded != _datas.end());
     if (loaded == _datas.end()) {
-        const bool self = _tabs.Selected() == Self;
-        return Ask(this, New<C2M_PlayerRankingLoad>({.SelfRankLoad = self}), &RankingPlayerPage::RankingLoadRecv, _busy);
+        if (_busy) return;  // the reply asks on
+        _asked = _tabs.Selected();
+        return Ask(this, New<C2M_PlayerRankingLoad>({.SelfRankLoad = _asked == Self}), &RankingPlayerPage::RankingLoadRecv, _busy);
     }
     _showDatas.Show(loaded->second);
     if (_tabs.Selected() == Self)
@@ -39,9 +40,8 @@ void RankingPlayerPage::UpdatePage() {
 void RankingPlayerPage::RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply) {
     if (kLoad.ShowError(reply)) return;
     Array<Ref<PlayerRankingData>> datas = reply->RankingDatas;
-    datas.RemoveIf([](const Ref<PlayerRankingData>& data) { return !data; });
     std::ranges::stable_sort(datas, {}, [](const Ref<PlayerRankingData>& data) { return data->Rank; });
-    _datas[reply->SelfRankLoad ? Self : Top50] = datas;
+    _datas[_asked] = datas;
     UpdatePage();
 }
 

@@ -27,6 +27,7 @@ private:
     TabSet<PlayerPageType> _tabs;
     ListView<Ref<PlayerRankingData>, RankingPlayerObj> _showDatas;
     std::map<PlayerPageType, Array<Ref<PlayerRankingData>>> _datas;  // what has been loaded
+    PlayerPageType _asked {};                                        // whose rows are on their way
     Busy _busy, _historyBusy;
 
     void RankingLoadRecv(Ref<M2C_PlayerRankingLoad> reply);

@@ -93,9 +93,12 @@ TeamRules HPEditTeamWnd::RulesOfMode() {
             .ShowStageAdd = _showStageAdd};
 }
 
-void HPEditTeamWnd::SetTeamData() {
-    _teamNameText->text = _wndDataSet->TeamName(_wave);
-    SetMembers(_wndDataSet->GetWaveTeam(_wave));
+Text HPEditTeamWnd::TeamName() const {
+    return _wndDataSet->TeamName(_wave);
+}
+
+Members HPEditTeamWnd::StoredMembers() const {
+    return _wndDataSet->GetWaveTeam(_wave);
 }
 
 void HPEditTeamWnd::Refresh() {
@@ -114,7 +117,7 @@ void HPEditTeamWnd::UpdatePVPHideNum(int32_t realHideNum, int32_t canHideNum) {
 
 void HPEditTeamWnd::SelectHeroCallBack(TeamHeros selectHeros, Array<Guid> setOtherWaveEmptys) {
     for (const Handle<HPTeamMember>& slot : _teamMemberSet->Slots()) {
-        if (!_wndDataSet->IsDefence() && slot->Data().IsEmptyData()) slot->PresetAttack();
+        if (!_wndDataSet->IsDefence() && slot->ShowsCommand && slot->Data().IsEmptyData()) slot->PresetAttack();
     }
     _wndDataSet->SetOtherWaveHeroEmpty(setOtherWaveEmptys, _wave);
     TeamEditor::SelectHeroCallBack(selectHeros, {});

@@ -54,7 +54,8 @@ public:
     }
 
 protected:
-    void SetTeamData() override;
+    Text TeamName() const override;
+    Members StoredMembers() const override;
     void SelectTeam(uint32_t team) override;
     void SaveTeamChange(Action<> saveEndAction) override;
     bool HaveTeamChange() const override;

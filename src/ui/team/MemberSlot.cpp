@@ -41,12 +41,17 @@ void MemberSlot::Initialize(uint8_t position, TeamRules rules) {
     _heroLargeObj->Initialize();
 }
 
-void MemberSlot::SetTeamMemberData(const Members& members) {
-    auto found = std::ranges::find(members, _member.Position, &HpTeamMemberData::Position);
-    // An empty place may be stored with a command, which the slot cannot show.
-    _member = found == members.end() || found->IsEmptyData() ? _member.Emptied() : *found;
-    _oldMember = _member;
+void MemberSlot::SetTeamMemberData(const Members& stored) {
+    SetStored(stored);
+    _member = _oldMember;
     UpdateData();
+}
+
+void MemberSlot::SetStored(const Members& stored) {
+    auto found = std::ranges::find(stored, _member.Position, &HpTeamMemberData::Position);
+    // An empty place may be stored with a command, which the slot cannot show.
+    _oldMember = found == stored.end() || found->IsEmptyData() ? _member.Emptied() : *found;
+    _member.Wave = _oldMember.Wave;  // which a new team gets with its first save
 }
 
 int64_t MemberSlot::BattlePower() const {

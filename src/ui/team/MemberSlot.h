@@ -27,8 +27,10 @@ public:
     Action<MemberSlot&> ClickAction, ClickEquipAction;
 
     void Initialize(uint8_t position, TeamRules rules);
-    /// Takes the first of them at its position, which is from now on what a change is measured against.
-    void SetTeamMemberData(const Members& members);
+    /// Shows the first of them at its position, which is also what a change is measured against.
+    void SetTeamMemberData(const Members& stored);
+    /// Only measures against them.
+    void SetStored(const Members& stored);
 
     const HpTeamMemberData& Data() const { return _member; }
     int64_t BattlePower() const;

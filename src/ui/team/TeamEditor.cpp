@@ -51,8 +51,10 @@ void TeamEditor::InitEditor(Array<Handle<MemberSlot>> slots, Purpose purpose) {
     SetCanDrag(false);
 }
 
-void TeamEditor::SetMembers(const Members& members) {
-    for (const Handle<MemberSlot>& slot : _slots) slot->SetTeamMemberData(members);
+void TeamEditor::SetTeamData() {
+    _teamNameText->text = TeamName();
+    const Members stored = StoredMembers();
+    for (const Handle<MemberSlot>& slot : _slots) slot->SetTeamMemberData(stored);
     for (uint32_t team = 0; const Handle<TeamPage>& page : _teamPages) page->SetSelect(++team == _selectTeam);
     Refresh();
 }
@@ -65,7 +67,12 @@ void TeamEditor::Refresh() {
 }
 
 void TeamEditor::OnOutdated() {
-    for (const Handle<MemberSlot>& slot : _slots) slot->UpdateData();
+    _teamNameText->text = TeamName();
+    const Members stored = StoredMembers();  // with the edits, if the reply to their save was too late
+    for (const Handle<MemberSlot>& slot : _slots) {
+        slot->SetStored(stored);
+        slot->UpdateData();
+    }
     Refresh();
 }
 

@@ -40,8 +40,10 @@ protected:
     void OnOutdated() override;
     void InitEditor(Array<Handle<MemberSlot>> slots, Purpose purpose);
 
+    virtual Text TeamName() const { return {}; }
+    virtual Members StoredMembers() const { return {}; }
     /// Shows what is stored, as unchanged.
-    virtual void SetTeamData() {}
+    void SetTeamData();
     virtual void SelectTeam(uint32_t team) {}
     /// `saveEndAction` runs only after the server has accepted.
     virtual void SaveTeamChange(Action<> saveEndAction) {}
@@ -54,7 +56,6 @@ protected:
     virtual void EditEquipCallBack(TeamEquips datas, Array<Guid> setOtherWaveEmptys);
     virtual std::set<Guid> EquipsOfOtherWaves() const { return {}; }
 
-    void SetMembers(const Members& members);
     /// What the slots hold, as this wave.
     Members EditedMembers(int32_t wave = 0) const;
     bool IsAllEmpty() const;

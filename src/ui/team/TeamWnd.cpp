@@ -23,16 +23,22 @@ using NameResult = M2C_EditTeamName::ResultType;
 static const ResultTexts<M2C_EditTeamName> kEditTeamName {Others::Log,
                                                           {Run(NameResult::String_Is_Null, 6013, 3), {NameResult::Load_Db_Fail, 1008}}};
 
-Handle<EditTeamNameWnd> EditTeamNameWnd::Create(const Handle<EditTeamNameWnd>& pattern, const Text& teamName,
+Handle<EditTeamNameWnd> EditTeamNameWnd::Create(const Handle<EditTeamNameWnd>& pattern, uint32_t team,
                                                 Action<Text> sendEditTeamNameAction) {
-    return OpenFrom(pattern, teamName, sendEditTeamNameAction);
+    return OpenFrom(pattern, team, sendEditTeamNameAction);
 }
 
-void EditTeamNameWnd::SetData(const Text& teamName, Action<Text> sendEditTeamNameAction) {
-    _nameInput->SetSilently(teamName);
-    _sureBtn->Click.Add({this, [this, teamName, sendEditTeamNameAction] {
-                             _nameInput->Text() == teamName ? Close() : sendEditTeamNameAction(_nameInput->Text());
-                         }});
+void EditTeamNameWnd::SetData(uint32_t team, Action<Text> sendEditTeamNameAction) {
+    _team = team;
+    _teamName = StageTeamName(team);
+    _nameInput->SetSilently(_teamName);
+    _sureBtn->Click.Add(
+        {this, [this, sendEditTeamNameAction] { _nameInput->Text() == _teamName ? Close() : sendEditTeamNameAction(_nameInput->Text()); }});
+}
+
+void EditTeamNameWnd::OnOutdated() {
+    const Text stored = StageTeamName(_team);
+    if (stored != _teamName && stored == _nameInput->Text()) Close();
 }
 
 void TeamWnd::Create(uint32_t selectTeam, uint32_t stageId, Action<> closeAction, const std::optional<TeamClearShowData>& clearShowData) {
@@ -73,9 +79,8 @@ void TeamWnd::BindDragging(TeamMember& member) {
                             }};
 }
 
-void TeamWnd::SetTeamData() {
-    _teamNameText->text = StageTeamName(_selectTeam);
-    SetMembers(MembersOf(Service<TeamManager>().GetTeam(_selectTeam)));
+Members TeamWnd::StoredMembers() const {
+    return MembersOf(Service<TeamManager>().GetTeam(_selectTeam));
 }
 
 void TeamWnd::SelectTeam(uint32_t team) {
@@ -100,7 +105,7 @@ void TeamWnd::EditTeamRecv(Ref<M2C_EditTeam> reply) {
 
 void TeamWnd::ClickChangeNameBtn() {
     if (!_editTeamNameWnd)
-        _editTeamNameWnd = EditTeamNameWnd::Create(_editTeamNameWndTemplate, _teamNameText->text, {this, &TeamWnd::SendEditTeamName});
+        _editTeamNameWnd = EditTeamNameWnd::Create(_editTeamNameWndTemplate, _selectTeam, {this, &TeamWnd::SendEditTeamName});
 }
 
 void TeamWnd::SendEditTeamName(Text teamName) {
@@ -112,7 +117,7 @@ void TeamWnd::SendEditTeamName(Text teamName) {
 
 void TeamWnd::EditTeamNameRecv(Ref<M2C_EditTeamName> reply) {
     if (kEditTeamName.ShowError(reply)) return;
-    _teamNameText->text = StageTeamName(_selectTeam);
+    _teamNameText->text = TeamName();
     if (_editTeamNameWnd) _editTeamNameWnd->CloseWnd();
 }
 

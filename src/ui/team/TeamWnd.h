@@ -15,13 +15,18 @@ class EditTeamNameWnd final : public Window {
 
 public:
     static const WindowSetup Setup;
-    static Handle<EditTeamNameWnd> Create(const Handle<EditTeamNameWnd>& pattern, const Text& teamName,
-                                          Action<Text> sendEditTeamNameAction);
-    void SetData(const Text& teamName, Action<Text> sendEditTeamNameAction);
+    static Handle<EditTeamNameWnd> Create(const Handle<EditTeamNameWnd>& pattern, uint32_t team, Action<Text> sendEditTeamNameAction);
+    void SetData(uint32_t team, Action<Text> sendEditTeamNameAction);
+
+protected:
+    void OnOutdated() override;
 
 private:
     Handle<TextInput> _nameInput;
     Handle<Button> _sureBtn;
+
+    uint32_t _team = 0;
+    Text _teamName;
 };
 
 /// Edits the teams for stages.
@@ -44,7 +49,8 @@ public:
 
 protected:
     Routine OnStart() override;
-    void SetTeamData() override;
+    Text TeamName() const override { return StageTeamName(_selectTeam); }
+    Members StoredMembers() const override;
     void SelectTeam(uint32_t team) override;
     void SaveTeamChange(Action<> saveEndAction) override;
 

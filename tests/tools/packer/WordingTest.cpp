@@ -142,8 +142,8 @@ std::vector<std::string> LongNumbersIn(const std::string& source) {
     return numbers;
 }
 
-/// The texts that a source names.
-std::set<uint32_t> TextIdsIn(const std::string& source) {
+/// The texts that a source names, by their ids.
+std::map<uint32_t, std::string> TextsIn(const std::string& source) {
     // Where shorter numbers are texts too.
     static const struct {
         const char *Start, *End;
@@ -153,13 +153,13 @@ std::set<uint32_t> TextIdsIn(const std::string& source) {
                 {"{", "}", std::regex("[A-Za-z][\\w:]*, (\\d{3})(, .*)?")},
                 {"{", "}", std::regex("(\\d{3}), [A-Z].*")}};
     static const std::regex run(".*, (\\d+), (\\d+)"), constant("(\\w+) = (\\d+)");
-    std::set<uint32_t> ids;
+    std::map<uint32_t, std::string> texts;
     const auto add = [&](const std::string& digits, uint32_t offset = 0) {
         const uint32_t id = static_cast<uint32_t>(std::stoul(digits)) + offset;
-        if (id % 100 != 0 && !kNoTexts.contains(id)) ids.insert(id);
+        if (id % 100 != 0 && !kNoTexts.contains(id)) texts.emplace(id, std::to_string(id));
     };
     std::smatch found;
-    for (const std::string& caption : PartsOf(source, "TextId(\"", "\"")) ids.insert(TextId(caption));
+    for (const std::string& caption : PartsOf(source, "TextId(\"", "\"")) texts.emplace(TextId(caption), caption);
     for (const std::string& number : LongNumbersIn(source)) add(number);
     for (const auto& place : places) {
         for (const std::string& part : PartsOf(source, place.Start, place.End)) {
@@ -176,7 +176,7 @@ std::set<uint32_t> TextIdsIn(const std::string& source) {
             if (isShown || (*each)[2].length() > 2) add((*each)[2]);
         }
     }
-    return ids;
+    return texts;
 }
 
 /// Without its comments.
@@ -198,8 +198,8 @@ TEST(Wording, HasEveryTextThatTheCodeNames) {
     for (const char* folder : {"src/app", "src/core", "src/rules", "src/state", "src/timeline", "src/ui"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
             if (!entry.is_regular_file() || entry.path().filename() == "WndGroupValueType.h") continue;  // which has numbers of its own
-            for (uint32_t id : TextIdsIn(ReadSource(entry.path()))) {
-                EXPECT_TRUE(known.contains(id)) << entry.path() << " names text " << id << " (or a number for `kNoTexts`)";
+            for (const auto& [id, text] : TextsIn(ReadSource(entry.path()))) {
+                EXPECT_TRUE(known.contains(id)) << entry.path() << " names text " << text << " (or a number for `kNoTexts`)";
                 ++named;
             }
         }

@@ -71,6 +71,16 @@ TEST_F(Rankings, EveryRankingCanBeReadToItsEnd) {
     EXPECT_TRUE(Sees(FormatString(17112, 100)));
 }
 
+TEST_F(Rankings, AListIsThatOfTheTabWhichAskedForIt) {
+    RankingWnd::Create();
+    PressWord("Ranking.Players");
+    Server.Reply<C2M_PlayerRankingLoad>({.RankingDatas = {New<PlayerRankingData>({.Name = "Wren", .Rank = 700})}});
+    Server.TakeRequests();
+    PressWord("Ranking.Mine");
+    EXPECT_EQ(CountOf<C2M_PlayerRankingLoad>(), 1);
+    EXPECT_TRUE(Sees("Wren"));
+}
+
 TEST_F(Rankings, ARefusedPageIsTheLast) {
     RankingWnd::Create();
     Server.Reply<C2M_PVPRankingLoad>({.Result = M2C_PVPRankingLoad::ResultType::NoOpenData});

@@ -79,12 +79,12 @@ TEST_F(ClearTeams, OpensNothingAfterARefusal) {
     EXPECT_FALSE(Shown<PassClearTeamWnd>());
 }
 
-TEST_F(ClearTeams, BearsWhateverOtherPlayersSend) {
+TEST_F(ClearTeams, ListsOfWhateverOtherPlayersSendOnlyWhatHasHeroes) {
     Server.Reply<C2M_GetTeamClear>({.TeamClears = {ClearRecord({{ClearHero(200, 99, {98}), nullptr}}),
                                                    New<TeamClearData>({.WaveHeroInfo = "{\"Wavres\":[{\"Heros\":null}]}"}),
                                                    New<TeamClearData>({.WaveHeroInfo = "]["})}});
     OpenList();
-    EXPECT_EQ(List().CellCount(), 3);
+    EXPECT_EQ(List().CellCount(), 1);
     PressInFirstRow(*this, "_useBtn");
     Press("OK");
     EXPECT_FALSE(Shown<PassClearTeamWnd>());

@@ -84,6 +84,24 @@ TEST_F(StageTeams, KeepsEditsThroughRefusalAndTimeOut) {
     EXPECT_EQ(StageTeam(1), Before);
 }
 
+TEST_F(StageTeams, FollowsWhatWasSavedWithoutATimelyReply) {
+    const auto answerLate = [this](const Text& button) {
+        HoldReplies(12);
+        Press(button);
+        Pass(14);
+    };
+    PickHero(*this, "Member2", OwnHero(7).UniqueId);
+    Press("_changeNameBtn");
+    Type("_nameInput", "Moths");
+    answerLate("OK");
+    EXPECT_FALSE(Shown<EditTeamNameWnd>());
+    EXPECT_EQ(TextOf<TeamWnd>("_teamNameText"), "Moths");
+    answerLate("Save");
+    EXPECT_EQ(StageTeam(1)[1].HeroId, OwnHero(7).UniqueId);
+    Press("_backBtn");
+    EXPECT_FALSE(Shown<TeamWnd>()) << "nothing is left to be saved";
+}
+
 TEST_F(StageTeams, TheBackKeyLeavesOnlyTheWindowOnTop) {
     Hold("Member1", 0.6);
     EXPECT_FALSE(Shown<TeamSelectHeroWnd>()) << "a long press is no click";

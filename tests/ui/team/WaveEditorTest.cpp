@@ -175,6 +175,21 @@ TEST_P(EveryMode, SavesWhatTheSlotsShowLosesNoEditAndRepeatsNothing) {
     EXPECT_FALSE(Shown<HPEditTeamWnd>()) << "a saved team counts as unchanged";
 }
 
+TEST_P(EveryMode, ASavedTeamCountsAsUnchangedHoweverLateTheReply) {
+    const Mode& mode = GetParam();
+    mode.Open(1);
+    for (int32_t wave = mode.Has == Waves::Tabs ? MaxWave : 1; wave >= 1; --wave) {
+        if (mode.Has == Waves::Tabs) TurnTo(wave);
+        Press("Suggest");
+    }
+    HoldReplies(12);
+    Press("Save");
+    Pass(14);
+    EXPECT_EQ(InWave(Standing(mode.Stored()), 1).Count() + InWave(Standing(mode.Stored()), 0).Count(), 5u);
+    Press("_backBtn");
+    EXPECT_FALSE(Shown<HPEditTeamWnd>());
+}
+
 INSTANTIATE_TEST_SUITE_P(Team, EveryMode, testing::ValuesIn(kModes), [](const auto& info) { return info.param.Name; });
 
 TEST_F(WaveEditor, GoesToBattleOnlyWithATeamThatTheServerHas) {

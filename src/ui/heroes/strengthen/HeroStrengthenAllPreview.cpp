@@ -33,7 +33,7 @@ void HeroStrengthenCostItem::SetData(const HeroStrengthenCostItemData& data) {
 
 bool HeroStrengthenAllPreview::HasHero(const OpenInfo& info) {
     const bool hasHero = info.Hero && Service<HeroManager>().GetHero(info.Hero->UniqueId);
-    if (!hasHero) Log::Error("Hero is null");
+    if (!hasHero) Log::Error(Format("Hero is null:{0}", info.Hero ? info.Hero->UniqueId : Guid()));
     return hasHero;
 }
 

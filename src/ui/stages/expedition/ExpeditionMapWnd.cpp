@@ -132,7 +132,7 @@ Ref<ExpeditionData> ExpeditionMapWnd::Record() const {
 
 Row<ExpeditionStageSetting> ExpeditionMapWnd::CurrentStage() const {
     Row<ExpeditionStageSetting> stage = ExpeditionFacts::StageReached(*_expeditionXml);
-    if (!stage) Log::Error("ExpeditionStageXml Null");
+    if (!stage) Log::Error(Format("ExpeditionStageXml Null:{0}", Record() ? Record()->ExpeditionStageId : 0));
     return stage;
 }
 

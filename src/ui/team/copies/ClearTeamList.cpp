@@ -65,10 +65,10 @@ void ClearTeamList::GetTeamClearRecv(Ref<M2C_GetTeamClear> reply) {
     if (_loadEnd) return;
     Array<Record> page, showDatas = _list.Items();
     for (const Ref<TeamClearData>& data : reply->TeamClears) {
-        if (data) page.Add(std::make_shared<const TeamClearShowData>(data));
+        if (const auto record = std::make_shared<const TeamClearShowData>(data); record->HasHeroes()) page.Add(record);
     }
     std::ranges::stable_sort(page, std::greater(), &TeamClearShowData::ClearTime);
-    _loadEnd = page.IsEmpty() || page.Count() < GetParameter<uint32_t>(ParameterDefine::StageClearTeam_Get_Limit);
+    _loadEnd = page.IsEmpty() || reply->TeamClears.Count() < GetParameter<uint32_t>(ParameterDefine::StageClearTeam_Get_Limit);
     showDatas.AddRange(page);
     _list.Update(std::move(showDatas));
 }
