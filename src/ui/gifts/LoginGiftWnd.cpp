@@ -13,6 +13,7 @@
 #include "ui/widgets/tabs/PageGrid.h"
 #include "ui/widgets/tabs/WrapStep.h"
 #include "ui/widgets/time/Countdown.h"
+#include "ui/widgets/time/PeriodText.h"
 
 namespace game {
 
@@ -26,7 +27,7 @@ namespace {
 
 using Calendar = LoginGiftWnd::Calendar;
 
-constexpr uint32_t kPeriodText = 5015;
+constexpr uint32_t kPeriod = 5015;
 constexpr size_t kWeek = 7;
 constexpr double kRestAfterReward = 0.5;
 
@@ -122,7 +123,7 @@ void LoginGiftWnd::ShowBanner(const LoginGiftOpenData& open) {
         image->Enable(bool(image->sprite));
     }
     if (_bannerBg->sprite) _bannerBg->UseNativeSize();
-    _time->text = FormatString(kPeriodText, GameTimeText(open.StartTime), GameTimeText(open.EndTime));
+    _time->text = PeriodText(kPeriod, open.StartTime, open.EndTime);
     _title->text = open.Title;
     _comment->text = open.Comment;
 }

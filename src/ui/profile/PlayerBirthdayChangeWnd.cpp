@@ -20,6 +20,11 @@ const ResultTexts<M2C_ChangeBirthday> kChangeBirthday {
     Run(Change::Load_Db_Fail, 4551, 3),
     {Change::TooOftenUpdatePlayerInfo, [] { return PlayerInfoChangeWnd::NextChangeText(4554); }, As::Toast}};
 
+std::pair<uint32_t, uint32_t> Present() {
+    const auto& character = Service<Character>();
+    return {character.BirthdayMonth(), character.BirthdayDay()};
+}
+
 }  // namespace
 
 COMPONENT_FIELDS(PlayerBirthdayChangeWnd, _sureBtn, _sureBtnMask, _dropdownMonth, _dropdownDay)
@@ -30,11 +35,12 @@ void PlayerBirthdayChangeWnd::Create(Action<> updateBack) {
 }
 
 void PlayerBirthdayChangeWnd::SetData() {
-    const auto& character = Service<Character>();
+    _present = Present();
+    const auto [month, day] = _present;
     OfferNumbers(*_dropdownMonth, Birthday::Months);
-    OfferNumbers(*_dropdownDay, Birthday::DaysIn(character.BirthdayMonth()));
-    _dropdownMonth->SetSilently(static_cast<int32_t>(character.BirthdayMonth()) - 1);
-    _dropdownDay->SetSilently(static_cast<int32_t>(character.BirthdayDay()) - 1);
+    OfferNumbers(*_dropdownDay, Birthday::DaysIn(month));
+    _dropdownMonth->SetSilently(static_cast<int32_t>(month) - 1);
+    _dropdownDay->SetSilently(static_cast<int32_t>(day) - 1);
     UpdateSureBtn();
 
     _dropdownMonth->Changed.Add({this, &PlayerBirthdayChangeWnd::MonthChanged});
@@ -54,8 +60,7 @@ void PlayerBirthdayChangeWnd::MonthChanged(int32_t index) {
 }
 
 void PlayerBirthdayChangeWnd::UpdateSureBtn() {
-    const auto& character = Service<Character>();
-    _sureBtnMask->Show(!Chosen() || Chosen() == std::pair(character.BirthdayMonth(), character.BirthdayDay()));
+    _sureBtnMask->Show(!Chosen() || Chosen() == _present);
 }
 
 void PlayerBirthdayChangeWnd::Send() {
@@ -68,7 +73,14 @@ void PlayerBirthdayChangeWnd::Send() {
 }
 
 void PlayerBirthdayChangeWnd::ChangeBirthdayRecv(Ref<M2C_ChangeBirthday> reply) {
-    if (kChangeBirthday.ShowError(reply)) return;
+    if (!kChangeBirthday.ShowError(reply)) Finish();
+}
+
+void PlayerBirthdayChangeWnd::OnOutdated() {
+    if (Present() != _present) Finish();
+}
+
+void PlayerBirthdayChangeWnd::Finish() {
     Answer();
     AlertWnd::Create(kBirthdayChanged);
 }

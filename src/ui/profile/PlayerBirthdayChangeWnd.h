@@ -18,10 +18,14 @@ public:
     static void Create(Action<> updateBack);
     void SetData();
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<Button> _sureBtn;
     Handle<SceneObject> _sureBtnMask;
     Handle<DropDown> _dropdownMonth, _dropdownDay;
+    std::pair<uint32_t, uint32_t> _present;  // at the opening
     Busy _busy;
 
     /// Month and day; nothing while a list has no selection.
@@ -30,6 +34,7 @@ private:
     void UpdateSureBtn();
     void Send();
     void ChangeBirthdayRecv(Ref<M2C_ChangeBirthday> reply);
+    void Finish();
 };
 
 }  // namespace game

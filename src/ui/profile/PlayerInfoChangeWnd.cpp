@@ -74,21 +74,29 @@ void PlayerInfoChangeWnd::SetData(WndType wndType, Action<WndType> updateBack) {
     _wndType = wndType;
     _updateBack = std::move(updateBack);
     if (wndType == WndType::PlayerName) {
-        ShowQuestion(kNameQuestion, LongestName(), Service<Character>().Name());
+        ShowQuestion(kNameQuestion, LongestName());
         _sureBtn->Click.Add({this, &PlayerInfoChangeWnd::SendName});
     } else if (wndType == WndType::PlayerMessage) {
-        ShowQuestion(kMessageQuestion, LongestMessage(), ShownMessage());
+        ShowQuestion(kMessageQuestion, LongestMessage());
         _sureBtn->Click.Add({this, &PlayerInfoChangeWnd::SendMessage});
     } else {
         Close();
     }
 }
 
-void PlayerInfoChangeWnd::ShowQuestion(uint32_t firstText, int32_t longest, const Text& present) {
+Text PlayerInfoChangeWnd::Present() const {
+    return _wndType == WndType::PlayerName ? Service<Character>().Name() : ShownMessage();
+}
+
+void PlayerInfoChangeWnd::OnOutdated() {
+    if (Present() != _present) Finish();
+}
+
+void PlayerInfoChangeWnd::ShowQuestion(uint32_t firstText, int32_t longest) {
     _title->text = GetString(firstText);
     _title2->text = GetString(firstText + 1);
     _note->text = FormatString(firstText + 2, longest);
-    _input->SetSilently(present);
+    _input->SetSilently(_present = Present());
 }
 
 void PlayerInfoChangeWnd::SendName() {

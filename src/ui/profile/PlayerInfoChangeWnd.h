@@ -29,15 +29,20 @@ public:
     /// A stock greeting for a player who has none.
     static Text ShownMessage();
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<Button> _sureBtn;
     Handle<Label> _title, _title2, _note;
     Handle<TextInput> _input;
     WndType _wndType {};
+    Text _present;  // at the opening
     Action<WndType> _updateBack;
     Busy _busy;
 
-    void ShowQuestion(uint32_t firstText, int32_t longest, const Text& present);
+    Text Present() const;
+    void ShowQuestion(uint32_t firstText, int32_t longest);
     void SendName();
     void SendMessage();
     void RenameRecv(Ref<M2C_Rename> reply);

@@ -81,12 +81,12 @@ void PlayerInfoWnd::OnCreated() {
 
 void PlayerInfoWnd::SetData() {
     _bg->sprite = Loaded<Sprite>(MainBaseBgPath());
-    UpdateHero();
-    ShowFacts();
+    OnOutdated();
     ShowHelpOnFirstVisit(WndGroupValueType::PlayerInfoWnd);
 }
 
-void PlayerInfoWnd::ShowFacts() {
+void PlayerInfoWnd::OnOutdated() {
+    UpdateHero();
     _editAchievementBtnTip->Show(PlayerPrefsManager::HadDesignationGetNew());
     UpdateTexts();
     ShowProgress();

@@ -25,7 +25,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnOutdated() override { ShowFacts(); }
+    void OnOutdated() override;
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas, _heroAtlas;
@@ -39,7 +39,6 @@ private:
     Handle<SceneObject> _editAchievementBtnTip;
     Busy _busy;
 
-    void ShowFacts();
     void ShowProgress();
     void ShowCoins();
     void UpdateTexts();

@@ -31,7 +31,8 @@ void SelectDisplayPicWnd::Create(Action<> updateBack) {
 void SelectDisplayPicWnd::SetData() {
     _showHeroBase = DisplayPic::OwnedHeroes();
     _showStickersBase = DisplayPic::UsableStickers();
-    const DisplayPic present = DisplayPic::FromCode(Service<Character>().MainStickersId());
+    _wornCode = Service<Character>().MainStickersId();
+    const DisplayPic present = DisplayPic::FromCode(_wornCode);
     if (_showHeroBase.Contains(present) || _showStickersBase.Contains(present)) _selected = present;
 
     InitGrid(_first, _scolerTrans1);
@@ -42,6 +43,10 @@ void SelectDisplayPicWnd::SetData() {
                                       _heroFirst = !_heroFirst;
                                       SetShow();
                                   }});
+}
+
+void SelectDisplayPicWnd::OnOutdated() {
+    if (Service<Character>().MainStickersId() != _wornCode) AnswerFirst();
 }
 
 void SelectDisplayPicWnd::InitGrid(PicGrid& grid, const Handle<ScrollList>& scroller) {
@@ -68,7 +73,7 @@ void SelectDisplayPicWnd::Select(DisplayPic pic) {
 void SelectDisplayPicWnd::Send() {
     using enum C2M_SetMainStickers::StickersType;
     if (!_selected) return;
-    if (_selected->Code() == Service<Character>().MainStickersId()) return Close();
+    if (_selected->Code() == _wornCode) return Close();
     Ask(this, New<C2M_SetMainStickers>({.TarType = _selected->IsSticker ? Stickers : Hero, .TarId = _selected->Id}),
         &SelectDisplayPicWnd::SetMainStickersRecv, _busy);
 }

@@ -33,6 +33,9 @@ public:
     static void Create(Action<> updateBack);
     void SetData();
 
+protected:
+    void OnOutdated() override;
+
 private:
     using PicGrid = GridView<DisplayPic, SelectDisplayPicObj>;
 
@@ -43,6 +46,7 @@ private:
     PicGrid _first, _second;
     Array<DisplayPic> _showHeroBase, _showStickersBase;
     std::optional<DisplayPic> _selected;
+    uint32_t _wornCode = 0;
     bool _heroFirst = true;
     Busy _busy;
 

@@ -70,6 +70,11 @@ bool ResidentFacts::IsRunning(const Ref<ResidentData>& stay) {
     return stay && stay->StartTime != DateTime();
 }
 
+DateTime ResidentFacts::HeroInTime(const ResidentSetting& xml) {
+    const Ref<ResidentData> stay = Service<ResidentManager>().GetData(xml.Id);
+    return stay ? stay->HeroInTime : DateTime();
+}
+
 std::pair<bool, Text> ResidentFacts::IsHeroBan(const Guid& heroId, const ResidentSetting& xml) {
     for (const Ref<ResidentData>& stay : Service<ResidentManager>().Datas()) {
         if (IsRunning(stay) && stay->ResidentId != xml.Id && stay->HeroIds.Contains(heroId)) return {true, GetString(kInOtherRoom)};

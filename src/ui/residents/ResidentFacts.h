@@ -27,6 +27,8 @@ struct ObjBtnCDTimeSet {
 struct ResidentFacts {
     /// Somebody stays there. `stay` may be null.
     static bool IsRunning(const Ref<ResidentData>& stay);
+    /// When those who stay in the room have moved in; the minimum while nobody does.
+    static DateTime HeroInTime(const ResidentSetting& xml);
     /// Whether the hero is kept out of the room, and why.
     static std::pair<bool, Text> IsHeroBan(const Guid& heroId, const ResidentSetting& xml);
     /// Those of the rooms in which something waits to be claimed, and those that can take other heroes now.

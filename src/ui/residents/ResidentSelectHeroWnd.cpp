@@ -21,6 +21,8 @@ void ResidentSelectHeroWnd::Create(Row<ResidentSetting> xml, const Array<Guid>& 
 }
 
 void ResidentSelectHeroWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>& defaultSelects, const SelectHeroBack& selectHeroBack) {
+    _xml = xml;
+    _heroInTime = ResidentFacts::HeroInTime(*xml);
     _choice->SetData({.Most = static_cast<int32_t>(xml->InAmount),
                       .Use = HeroSortFilterData::WndUseType::HeroSelectWnd,
                       .EarnsBonus = [xml](uint32_t heroId) { return ResidentProcess::IsBonusHero(*xml, heroId); },
@@ -30,7 +32,7 @@ void ResidentSelectHeroWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>&
 }
 
 void ResidentSelectHeroWnd::OnOutdated() {
-    _choice->Renew();
+    ResidentFacts::HeroInTime(*_xml) == _heroInTime ? _choice->Renew() : Close();
 }
 
 void ResidentAlertWnd::Create(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall) {
@@ -38,10 +40,16 @@ void ResidentAlertWnd::Create(Row<ResidentSetting> xml, const Array<Guid>& selec
 }
 
 void ResidentAlertWnd::SetData(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall) {
+    _xml = xml;
+    _heroInTime = ResidentFacts::HeroInTime(*xml);
     _info->text = FormatString(kStayQuestion, xml->HeroMinInTime);
     _heros.Fill(selects, _heroTemplate, _heroTrans,
                 [](const Guid& id, HeroObj& hero) { hero.SetData(Service<HeroManager>().GetHero(id)); });
     _sureBtn->Click.Add({this, [this, selects, selectCall] { selectCall(selects, *this); }});
+}
+
+void ResidentAlertWnd::OnOutdated() {
+    if (ResidentFacts::HeroInTime(*_xml) != _heroInTime) Close();
 }
 
 }  // namespace game

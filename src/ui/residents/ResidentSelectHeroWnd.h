@@ -9,7 +9,8 @@ class HeroChoiceBox;
 class HeroObj;
 struct ResidentSetting;
 
-/// Chooses who stays in a room. It stays open after that: its opener closes it when the server has agreed.
+/// Chooses who stays in a room. It stays open after that: its opener closes it when the server has agreed. It goes by itself when it finds
+/// that others stay there than at its opening.
 class ResidentSelectHeroWnd final : public Window {
     COMPONENT(ResidentSelectHeroWnd)
 
@@ -27,9 +28,11 @@ protected:
 private:
     Handle<HeroChoiceBox> _choice;
     Handle<Button> _sureBtn;
+    Row<ResidentSetting> _xml;
+    DateTime _heroInTime;
 };
 
-/// Asks before heroes move into a room, as they cannot leave it for a while. Its opener closes it too.
+/// Asks before heroes move into a room, as they cannot leave it for a while. It closes like the choice.
 class ResidentAlertWnd final : public Window {
     COMPONENT(ResidentAlertWnd)
 
@@ -40,12 +43,17 @@ public:
     static void Create(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall);
     void SetData(Row<ResidentSetting> xml, const Array<Guid>& selects, const SelectCall& selectCall);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<Label> _info;
     Handle<SceneObject> _heroTrans;
     Handle<HeroObj> _heroTemplate;
     Handle<Button> _sureBtn;
     RecycleList<HeroObj> _heros;
+    Row<ResidentSetting> _xml;
+    DateTime _heroInTime;
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "state/managers/VoteManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Days.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/Stock.h"
 #include "tests/ui/events/VoteSamples.h"
 #include "ui/events/vote/VoteCostWnd.h"
@@ -78,7 +79,7 @@ TEST_F(Votes, AFavoriteMovesToTheFront) {
     const uint32_t target = second->TargetXml->VoteTargetId;
     Click(second, "_favorBtn");
     EXPECT_EQ(FirstTarget()->TargetXml->VoteTargetId, target);
-    Click(FirstTarget(), "_favorBtn");
+    AnswerLate(*this, [this] { Click(FirstTarget(), "_favorBtn"); });
     EXPECT_NE(FirstTarget()->TargetXml->VoteTargetId, target);
 }
 

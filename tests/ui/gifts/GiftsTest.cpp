@@ -171,10 +171,12 @@ TEST_F(HomeClient, NewLoginGiftsArePresentedOneAfterTheOther) {
     }
     EXPECT_EQ(ends, 1);
 
+    for (const Ref<LoginGiftOpenData>& calendar : Service<LoginGiftManager>().GetLoginGiftOpenDatas()) calendar->EndTime = {};
     LoginGiftWnd::Create();
     Press("_arrowLeftBtn");
     Pass(3);
     EXPECT_EQ(TextOf<LoginGiftWnd>("_day"), "5");
+    EXPECT_EQ(TextOf<LoginGiftWnd>("_time"), "From 2026/06/04 05:00 (UTC+8)");
     EXPECT_FALSE(Shown<AwardOneGet>());
     Press("_maskNextBtn");
     EXPECT_FALSE(Shown<LoginGiftWnd>());

@@ -243,6 +243,21 @@ TEST_F(Home, BannersTurnByThemselvesAndByDragsButNotUnderAFinger) {
     EXPECT_EQ(TextOf(banners, "_num"), "1/5");
 }
 
+TEST_F(Home, ABannerShowsThePictureThatItGets) {
+    Open();
+    const auto shown = [this] { return Shown<MainBannerObj>()->Object().Find("ShowBannerPic")->Get<Image>()->SpriteName(); };
+    const Array<Ref<BannerActivityListData>> banners = Service<BannerManager>().GetActivityListDatas();
+    const auto first = std::ranges::find(banners, shown(), &BannerActivityListData::BannerPic);
+    ASSERT_NE(first, banners.end());
+    const auto changed = New(**first);
+    changed->BannerPic = "banner_raid";
+    ASSERT_NE(shown(), changed->BannerPic);
+    Service<BannerManager>().UpdateData(false, Array {changed});
+    Window::Outdate();
+    Pass(0.1);
+    EXPECT_EQ(shown(), changed->BannerPic);
+}
+
 TEST_F(Home, TheMarqueeDropsAMessageThatEndsAsAnotherBegins) {
     const DateTime now = Server.Now(), change = now.AddSeconds(4);
     Service<MarqueeManager>().LoadData(

@@ -13,6 +13,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/LateReply.h"
 #include "ui/home/MainWnd.h"
 #include "ui/profile/PlayerBirthdayChangeWnd.h"
 #include "ui/profile/PlayerInfoChangeWnd.h"
@@ -108,7 +109,7 @@ TEST_F(Profile, ChangesTheMainHeroButNotToTheSame) {
     EXPECT_FALSE(Server.Last<C2M_SetMainHero>());
 
     Press("_changeMainHeroBtn");
-    Handle<HeroMediumObj> card = Shown<SelectHeroMediumWnd>()->Object().AllBelow<HeroMediumObj>()[6];
+    Handle<HeroMediumObj> card = Shown<SelectHeroMediumWnd>()->Object().AllBelow<HeroMediumObj>()[5];
     const uint32_t heroId = card->Hero()->PicId;
     Press(card);
     Press("_sureBtn");
@@ -144,6 +145,33 @@ TEST_F(Profile, ChangesTheDisplayPicture) {
     Press("_sureBtn");
     EXPECT_FALSE(Shown<SelectDisplayPicWnd>());
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
+}
+
+TEST_F(Profile, FollowsWhatIsAnsweredLate) {
+    Press("_changeMainHeroBtn");
+    const Handle<HeroMediumObj> card = Shown<SelectHeroMediumWnd>()->Object().AllBelow<HeroMediumObj>()[5];
+    const uint32_t heroId = card->Hero()->PicId;
+    Press(card);
+    AnswerLate(*this, [this] { Press("_sureBtn"); });
+    EXPECT_EQ(Shown<HeroPicObj>()->HeroBookXml()->Id, heroId);
+
+    Press("_changeDisplayPicBtn");
+    Press(Widget<SelectDisplayPicWnd>("_scolerTrans1")->AllBelow<SelectDisplayPicObj>()[1]);
+    AnswerLate(*this, [this] { Press("_sureBtn"); });
+    EXPECT_FALSE(Shown<SelectDisplayPicWnd>());
+    EXPECT_NE(Picture(), "10001");
+
+    Press("_editBirthdayBtn");
+    Choose("_dropdownMonth", "2");
+    AnswerLate(*this, [this] { Press("_sureBtn"); });
+    EXPECT_EQ(TakeAlert(*this), GetString(4537));
+    EXPECT_EQ(TextOf<PlayerInfoWnd>("_birthday"), "2/1");
+
+    Pass(61);  // until the next change is allowed
+    Press("_editMessageBtn");
+    AnswerLate(*this, [this] { Submit("Tea at five"); });
+    EXPECT_EQ(TakeAlert(*this), GetString(4524));
+    EXPECT_EQ(TextOf<PlayerInfoWnd>("_message"), "Tea at five");
 }
 
 TEST_F(Profile, CopiesTheInviteCodeShowsThePointsAndLeadsHome) {

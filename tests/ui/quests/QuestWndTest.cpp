@@ -136,14 +136,18 @@ TEST_F(HomeClient, TheLoginOfADayThatBeginsInTheOpenWindowCounts) {
 }
 
 TEST_F(HomeClient, AnOpenWindowAsksOnceForTheConnectionOfANewDay) {
+    const auto claimedToday = [this] { return Widget<QuestWnd>("_dailyCountShow")->Find("_bar")->Get<Image>()->fill; };
     QuestWnd::Create();
-    Settle();
+    Press("Claim All");
+    PressBack();
+    EXPECT_GT(claimedToday(), 0);
     PlatformNative::ConnectInstead = [] { return nullptr; };
     Engine.Advance(0, 86400);
     Pass(1);
     Click<AlertYesNoWnd>("_cancelBtn");
     Pass(2);
     EXPECT_TRUE(Shown<QuestWnd>() && !Shown<AlertYesNoWnd>());
+    EXPECT_EQ(claimedToday(), 0);
 }
 
 TEST_F(HomeClient, QuestsOfANewDayCanBeGivenUpWithoutAConnection) {

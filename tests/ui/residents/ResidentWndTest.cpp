@@ -9,6 +9,7 @@
 #include "state/managers/ResidentManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/LateReply.h"
 #include "ui/home/MainWnd.h"
 #include "ui/residents/ResidentObj.h"
 #include "ui/residents/ResidentResultWnd.h"
@@ -107,6 +108,21 @@ TEST_F(InTheRooms, ARefusalShowsItsNameAndLeavesTheChoiceOpen) {
     EXPECT_EQ(TakeAlert(*this), "HeroInOtherResident");
     EXPECT_TRUE(Shown<ResidentAlertWnd>());
     EXPECT_TRUE(Shown<ResidentSelectHeroWnd>());
+}
+
+TEST_F(InTheRooms, ThePopupsCloseWhenTheHeroesHaveMovedLate) {
+    AnswerLate(*this, [this] { SendHeroes(); });
+    EXPECT_FALSE(Shown<ResidentAlertWnd>() || Shown<ResidentSelectHeroWnd>());
+    EXPECT_EQ(HeroesSeenIn(1), 6);
+
+    Engine.Advance(0, 1800);
+    Pass(1);
+    Press("_getAwardBtn");
+    Click<ResidentResultWnd>("_closeBtn");
+    Press("_selectHeroBtn");
+    Press("Reset");
+    AnswerLate(*this, [this] { Click<ResidentSelectHeroWnd>("_sureBtn"); });
+    EXPECT_FALSE(Shown<ResidentSelectHeroWnd>());
 }
 
 TEST_F(InTheFullRooms, AllIsClaimedFromTheListAndCountsOn) {

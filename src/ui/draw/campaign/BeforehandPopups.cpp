@@ -81,11 +81,7 @@ void BeforehandShowHeroWnd::SetData(Row<HeroBookSetting> book, OpenHeroView opne
     _heroPicObj->SetData(book, true);
     _heroSDObj->ClickAction = {this, [this] { _heroSDObj->PlayAtkAniToWait(0); }};
     _heroSDObj->SetData(book, {});
-    LoadTotem(book->TotemIconName);
-}
-
-void BeforehandShowHeroWnd::LoadTotem(const Text& name) {
-    ShowTotem(_totemPic, _totem, name);
+    ShowTotem(_totemPic, _totem, book->TotemIconName);
 }
 
 void BeforehandSelectWnd::SetData(const Ref<BeforehandDrawData>& data, Action<uint32_t> selectBack) {

@@ -72,8 +72,6 @@ private:
     Handle<Image> _totemPic;
     Handle<Button> _heroViewBtn;
     AssetSlot<Sprite> _totem;
-
-    void LoadTotem(const Text& name);
 };
 
 /// After a draw: the hero that the player holds, and the drawn one where there is a choice. Its opener holds its template and closes it.

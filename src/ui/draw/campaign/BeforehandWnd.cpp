@@ -35,7 +35,7 @@ COMPONENT_FIELDS(BeforehandWnd, _bgm, _selectTemplate, _showcase, _createMask, _
                  _showMusucBtn, _detailedBtn, _drawBtnInfo)
 
 const WindowSetup BeforehandWnd::Setup {
-    .Template = "Assets/Bundles/GUI/Beforehand/BeforehandWnd", .On = Layer::Main, .Back = BackKey::None};
+    .Template = "Assets/Bundles/GUI/Beforehand/BeforehandWnd", .On = Layer::Main, .Back = BackKey::Inert};
 
 namespace {
 
@@ -54,6 +54,20 @@ bool CheckShowError(BeforehandResultType result) {
     AlertWnd::Create(Text(), Format("{0}", result), GetString(kAlertSure));
     return true;
 }
+
+/// As soon as nothing lies over the window. What the server has done meanwhile is not known.
+void LoadAgain() {
+    MissedNews::Note();
+    Window::Outdate();
+}
+
+void LoadAgainAfter(uint32_t alert) {
+    AlertWnd::Create(alert);
+    LoadAgain();
+}
+
+// With an alert of its own, since there is no session that could be resumed.
+const AskOptions kBeforehand {.TimeOut = [] { LoadAgainAfter(kAlertTimeOut); }, .ShowsTimeOut = false, .IsBeforehand = true};
 
 Ref<DrawCardResultData> AsDrawn(uint32_t heroId) {
     return New<DrawCardResultData>({.DataType = DrawCardResultDataType::Hero, .DataId = heroId, .IsNew = true});
@@ -128,6 +142,7 @@ void BeforehandWnd::DrawBtnInfo::SetData(const Ref<BeforehandDrawData>& data, co
 }
 
 void BeforehandWnd::LoadWnd(Text, DateTime, Action<> end) {
+    GData::SetServerTime(Clock::UtcNow());  // or the time that comes with the campaign would look like a new day
     GData::PermanentControl->Start(Load(std::move(end)));
 }
 
@@ -139,7 +154,6 @@ Routine BeforehandWnd::Load(Action<> end) {
 
 void BeforehandWnd::SetData() {
     Instance = this;
-    _createMask->Show();
     SetShowDraw(kShowDraw.Get() == 1);
     SetShowMusuc(kShowMusuc.Get() == 1);
     Audio().PlayBgm(_bgm);
@@ -158,7 +172,12 @@ void BeforehandWnd::SetData() {
     GData::PermanentControl->OutSoliderMask();
 }
 
+void BeforehandWnd::OnOutdated() {
+    if (_news.Missed()) Start(BeforehandStart());
+}
+
 Routine BeforehandWnd::BeforehandStart() {
+    _createMask->Show();
     const Handle<BeforehandWnd> self = this;
     Text token = "";
     std::optional<Text> error;
@@ -181,7 +200,7 @@ Routine BeforehandWnd::BeforehandStart() {
     if (!self) co_return;
     if (!network.Connected()) {
         Log::Warning("Network not connected.");
-        AskAgainAfter(kNotConnected);
+        LoadAgainAfter(kNotConnected);
         co_return;
     }
     const auto request = New<C2M_BeforehandLoad>({.ProtocolHash = Network::ProtocolHash(),
@@ -189,13 +208,7 @@ Routine BeforehandWnd::BeforehandStart() {
                                                   .Token = token,
                                                   .DeviceId = Platform::DeviceId(),
                                                   .Platform = Service<Character>().Platform});
-    Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy,
-        {.TimeOut = {this, [this] { AskAgainAfter(kAlertTimeOut); }}, .ShowsTimeOut = false, .IsBeforehand = true});
-}
-
-/// Until the campaign is loaded its cover stays, and there is nowhere else to go.
-void BeforehandWnd::AskAgainAfter(uint32_t alert) {
-    AlertWnd::Create(alert, 0, {this, [this] { Start(BeforehandStart()); }});
+    Ask(this, request, &BeforehandWnd::BeforehandLoadRecv, _busy, kBeforehand);
 }
 
 void BeforehandWnd::BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply) {
@@ -204,6 +217,7 @@ void BeforehandWnd::BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply) {
         GData::SetServerTime(reply->ServerTime);
     }
     SetDrawInfo(reply->UpdateData, reply->TotalDrawCount);
+    CloseChoice();
     if (reply->UpdateData && reply->UpdateData->BoxHeroId != 0) OpenChoice(reply->UpdateData);
     _createMask->Hide();
 }
@@ -246,11 +260,11 @@ void BeforehandWnd::Send(CmdType cmd, uint32_t selectHeroId) {
                                                  .Cmd = cmd,
                                                  .AccountName = PlayerPrefsManager::PlayerAccount.Get(),
                                                  .SelectHeroId = selectHeroId});
-    Ask(this, request, &BeforehandWnd::BeforehandCmdRecv, _busy, {.IsBeforehand = true});
+    Ask(this, request, &BeforehandWnd::BeforehandCmdRecv, _busy, kBeforehand);
 }
 
 void BeforehandWnd::BeforehandCmdRecv(Ref<M2C_BeforehandCmd> reply) {
-    if (CheckShowError(reply->Result)) return;
+    if (CheckShowError(reply->Result)) return LoadAgain();
     CloseChoice();
     if (reply->DrawHeroId == 0) {
         SetDrawInfo(reply->UpdateData, reply->TotalDrawCount);

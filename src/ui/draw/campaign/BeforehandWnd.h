@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
+#include "core/MissedNews.h"
 #include "core/Window.h"
 #include "core/audio/AudioManager.h"
 #include "protocol/Beforehand.h"
@@ -67,6 +67,10 @@ public:
     static void LoadWnd(Text firstGetToken, DateTime firstGetTokenTime, Action<> end);
     void SetData();
 
+protected:
+    /// No manager keeps the campaign, so it is loaded anew.
+    void OnOutdated() override;
+
 private:
     using CmdType = C2M_BeforehandCmd::CmdType;
 
@@ -86,10 +90,10 @@ private:
     DrawBtnInfo _drawBtnInfo;
     bool _showDraw = true, _showMusuc = true, _hasPick = false;
     Busy _busy;
+    MissedNews _news;
 
     static Routine Load(Action<> end);
     Routine BeforehandStart();
-    void AskAgainAfter(uint32_t alert);
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);
     void SetDrawInfo(const Ref<BeforehandDrawData>& data, int32_t total);
     void SetTotalDrawCountNum(int32_t total);

@@ -39,6 +39,10 @@ bool IsFavorite(const VoteTargetSetting& target) {
     return vote && vote->Favor;
 }
 
+Array<Row<VoteTargetSetting>> TargetsOf(const VoteSetSetting& set) {
+    return VoteOrder::Sorted(VoteTargetsOf(set.Id), Service<Character>().InviteId(), IsFavorite);
+}
+
 }  // namespace
 
 void VoteTaggetObj::Initialize(Action<ActionType, const VoteTaggetObj&> clickAction) {
@@ -80,7 +84,7 @@ void VoteWnd::SetData(const VoteSets& sets) {
 void VoteWnd::ShowSet(Row<VoteSetSetting> xml) {
     _title->text = xml->Title;
     _resShowObj->SetData(xml->VoteItemId);
-    const auto targets = VoteOrder::Sorted(VoteTargetsOf(xml->Id), Service<Character>().InviteId(), IsFavorite);
+    const auto targets = TargetsOf(*xml);
     std::exchange(_shownSet, xml) == xml ? _targets.Update(targets) : _targets.Show(targets);
     UpdateShowcase(xml);
     UpdateQuestHint();
@@ -118,7 +122,7 @@ void VoteWnd::UpdateQuestHint() {
 }
 
 void VoteWnd::OnOutdated() {
-    _targets.Refresh();
+    if (_shownSet) _targets.Update(TargetsOf(*_shownSet));
     UpdateQuestHint();
 }
 

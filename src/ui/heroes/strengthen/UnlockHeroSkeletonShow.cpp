@@ -70,7 +70,7 @@ void UnlockHeroSkeletonShow::SetData(Guid heroId, const Asset<AudioClip>& audioC
     for (uint32_t i = 0; i < _heroTexts.Count(); ++i)
         _heroTexts[i]->text = voiceXml && i < voiceXml->VoiceDatas.Count() ? voiceXml->VoiceDatas[i].VoiceText : "";
     if (audioClip) Game::GetRequiredService<AudioManager>().PlayVoice(audioClip);
-    ShowMainHeroMark();
+    _mainHeroMark->Show(IsMainHero());
     Start(Animate());
 }
 
@@ -84,8 +84,12 @@ Routine UnlockHeroSkeletonShow::Animate() {
     _ani->Enable();
 }
 
-void UnlockHeroSkeletonShow::ShowMainHeroMark() {
-    _mainHeroMark->Show(Service<Character>().MainHeroBookId() == _heroBookId);
+bool UnlockHeroSkeletonShow::IsMainHero() const {
+    return Service<Character>().MainHeroBookId() == _heroBookId;
+}
+
+void UnlockHeroSkeletonShow::OnOutdated() {
+    if (!_mainHeroMark->IsShown() && IsMainHero()) WelcomeMainHero();
 }
 
 void UnlockHeroSkeletonShow::SetMainHero() {
@@ -96,9 +100,12 @@ void UnlockHeroSkeletonShow::SetMainHero() {
 
 void UnlockHeroSkeletonShow::SetMainHeroRecv(Ref<M2C_SetMainHero> reply) {
     static const ResultTexts<M2C_SetMainHero> kTexts {Run(M2C_SetMainHero::ResultType::Load_Db_Fail, 4831, 4)};
-    if (kTexts.ShowError(reply)) return;
+    if (!kTexts.ShowError(reply)) WelcomeMainHero();
+}
+
+void UnlockHeroSkeletonShow::WelcomeMainHero() {
     PlayerPrefsManager::MainHeroSkeleton.Set(true);
-    ShowMainHeroMark();
+    _mainHeroMark->Show(IsMainHero());
 }
 
 void UnlockHeroSkeletonShow::ClickSure() {

@@ -47,6 +47,9 @@ public:
     static bool CreateAtMaxRank(const Ref<HeroData>& oldHero, const BattleUnit& hero);
     void SetData(Guid heroId, const Asset<AudioClip>& audioClip, Row<VoiceSetting> voiceXml);
 
+protected:
+    void OnOutdated() override;
+
 private:
     uint32_t _heroBookId = 0;
     Array<TransformSet> _transformSets;
@@ -63,9 +66,10 @@ private:
 
     static Routine Load(Guid heroId, uint32_t heroBookId);
     Routine Animate();
-    void ShowMainHeroMark();
+    bool IsMainHero() const;
     void SetMainHero();
     void SetMainHeroRecv(Ref<M2C_SetMainHero> reply);
+    void WelcomeMainHero();
     void ClickSure();
 };
 

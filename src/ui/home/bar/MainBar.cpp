@@ -132,11 +132,10 @@ void MainBar::CheckOpenWnd(const Handle<ScreenWindow>& window) {
 }
 
 void MainBar::OnFrame() {
-    if (GData::ServerTime() >= _promptsUntil) UpdatePrompt();
+    if (!NetworkExtension::IsWaiting() && _news.Missed()) UpdatePrompt();
 }
 
 void MainBar::UpdatePrompt() {
-    _promptsUntil = NextReset(Period::Daily, GData::ServerTime(), ResetTime());
     UpdateHeroPrompt();
     UpdateStagePrompt();
     UpdateDrawCardPrompt();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/MissedNews.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -50,7 +50,7 @@ private:
     MainBarWndType _selectType = MainBarWndType::None;
     Text _nowOpenWndType;
     double _nextClick = 0;
-    DateTime _promptsUntil {DateTime::MaxTicks};  // the next day brings others
+    MissedNews _news;  // a new day brings other prompts
     bool _isInitObj = false;
 
     void ChangeSelectType(MainBarWndType tab);

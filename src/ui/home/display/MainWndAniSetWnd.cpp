@@ -5,6 +5,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/ResultTexts.h"
+#include "libs/utilities/Json.h"
 #include "protocol/Account.h"
 #include "rules/shops/ShopRows.h"
 #include "state/managers/AccountExtensionManager.h"
@@ -46,6 +47,7 @@ Routine MainWndAniSetWnd::LoadWnd(Action<> updateBack, Action<bool> setHcgObjAct
 
 void MainWndAniSetWnd::SetData(const Action<bool>& setHcgObjActive, const std::shared_ptr<CgThumbnails>& thumbnails) {
     _setHcgObjActive = setHcgObjActive;
+    _savedSets = ToJson(SetsToEdit());
     _sets.Fill(SetsToEdit(), _setTemplate, _setTemplate->Object().Parent(), [&](const Ref<MainWndAniSetData>& set, MainWndAniSetObj& card) {
         card.Init(set->SetId, thumbnails, {this, &MainWndAniSetWnd::SetCallBack});
         card.SetData(set);
@@ -57,6 +59,10 @@ void MainWndAniSetWnd::SetData(const Action<bool>& setHcgObjActive, const std::s
     _tabs.Bind(_tabBtns, {{TabType::Foreground}, {TabType::Background}});
     _tabs.OnShow = {this, &MainWndAniSetWnd::TabButtonClick};
     _tabs.Select(TabType::Foreground);
+}
+
+void MainWndAniSetWnd::OnOutdated() {
+    if (ToJson(SetsToEdit()) != _savedSets) Answer();
 }
 
 MainWndAniSetObj& MainWndAniSetWnd::Selected() const {

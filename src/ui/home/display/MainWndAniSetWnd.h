@@ -32,6 +32,9 @@ public:
     static void Create(Action<> updateBack, Action<bool> setHcgObjActive);
     void SetData(const Action<bool>& setHcgObjActive, const std::shared_ptr<CgThumbnails>& thumbnails);
 
+protected:
+    void OnOutdated() override;
+
 private:
     Handle<MainWndAniSetObj> _setTemplate;
     Array<Handle<TabButtonObj>> _tabBtns;
@@ -40,6 +43,7 @@ private:
     Handle<Button> _sureBtn;
 
     RecycleList<MainWndAniSetObj> _sets;
+    Text _savedSets;  // at the opening
     int32_t _selectIndex = 0;
     TabSet<TabType> _tabs;
     Action<bool> _setHcgObjActive;

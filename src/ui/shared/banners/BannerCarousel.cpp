@@ -29,8 +29,8 @@ void BannerCarousel::OnCreated() {
 void BannerCarousel::SetData(const Asset<SpriteAtlas>& atlas, const Array<Ref<BannerActivityListData>>& datas) {
     _atlas = atlas;
     BaseMoveOutX = ShowBannerPic->Object().Width();
-    auto idOf = [](const Ref<BannerActivityListData>& banner) { return banner->UniqueId; };
-    const bool isSame = std::ranges::equal(datas, _showDatas, {}, idOf, idOf);
+    auto looksOf = [this](const Ref<BannerActivityListData>& banner) { return std::pair(banner->UniqueId, PictureOf(*banner)); };
+    const bool isSame = std::ranges::equal(datas, _showDatas, {}, looksOf, looksOf);
     _showDatas = datas;
     if (isSame && _pageGrid) return;
     if (datas.IsEmpty()) return Hide();

@@ -61,10 +61,6 @@ bool IExploreHelper::IsRunEndExplore(DateTime utcNow, Row<IExploreSetting> xml, 
     return ExploreProcess::IsRunEndExplore(utcNow, xml, data);
 }
 
-bool IExploreHelper::IsBonusAdd(Row<IExploreSetting> xml, ElementType heroElement, const Array<uint32_t>& heroFeatures) const {
-    return ExploreProcess::IsBonusAdd(xml, heroElement, heroFeatures);
-}
-
 bool IExploreHelper::IsHeroInExplore(const Guid& heroId) const {
     return ExploreProcess::IsHeroInExplore(Datas(), heroId);
 }

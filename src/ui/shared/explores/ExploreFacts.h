@@ -23,11 +23,10 @@ public:
     /// The first booked run is over.
     bool IsRunEndExplore(DateTime utcNow, Row<IExploreSetting> xml, const Ref<IExploreData>& data) const;
     bool IsRunEndExplore(DateTime utcNow, Row<IExploreSetting> xml, uint32_t id) const { return IsRunEndExplore(utcNow, xml, GetData(id)); }
-    bool IsBonusAdd(Row<IExploreSetting> xml, ElementType heroElement, const Array<uint32_t>& heroFeatures) const;
     bool IsHeroInExplore(const Guid& heroId) const;
     bool IsHeroInExplore(const Array<Guid>& heroIds) const;
 
-    /// `IsBonusAdd` for one explore. It holds nothing of the helper.
+    /// For one explore. It holds nothing of the helper.
     static ExploreBonusTest BonusTestOf(Row<IExploreSetting> xml);
 };
 

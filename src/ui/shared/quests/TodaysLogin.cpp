@@ -3,6 +3,7 @@
 #include "core/PermanentControl.h"
 #include "core/Resume.h"
 #include "core/Tables.h"
+#include "core/Window.h"
 #include "state/managers/Character.h"
 
 namespace game {
@@ -12,7 +13,7 @@ static DateTime EndOfLoginDay() {
 }
 
 static Routine ResumeSession() {
-    co_await Resume({.FullCheck = false});
+    if (!co_await Resume({.FullCheck = false})) Window::Outdate();  // it shows the new day also without the login
 }
 
 Routine AfterTodaysLogin(Routine open) {

@@ -20,7 +20,7 @@ Routine AfterTodaysLogin(Routine open);
 ///     void OnOutdated() override { if (!_todaysLogin.Renew()) UpdatePage(); }
 class TodaysLogin {
 public:
-    /// True when it resumes the session. The records that come then call `OnOutdated` again.
+    /// True when it resumes the session. `OnOutdated` comes again then, also when there is no connection.
     bool Renew();
 
 private:

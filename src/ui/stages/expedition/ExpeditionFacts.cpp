@@ -37,6 +37,11 @@ Row<ExpeditionStageSetting> ExpeditionFacts::StageReached(const ExpeditionSettin
     return run ? Tables().ExpeditionStage.Find(run->ExpeditionStageId) : nullptr;
 }
 
+bool ExpeditionFacts::IsOver(const ExpeditionSetting& xml) {
+    const Row<ExpeditionStageSetting> stage = StageReached(xml);
+    return stage && stage->IsFinal() && !Service<ExpeditionManager>().GetData(xml.Id)->SelectFinish;
+}
+
 uint32_t ExpeditionFacts::FloorReached(const ExpeditionSetting& xml) {
     const Ref<ExpeditionData> run = Service<ExpeditionManager>().GetData(xml.Id);
     return run ? run->MaxFloor : 0;

@@ -11,6 +11,8 @@ struct ExpeditionFacts {
     static bool IsEvent(const ExpeditionSetting& xml) { return xml.EffectType == ExpeditionEffectType::Activity; }
     /// Where its run stands; null without one.
     static Row<ExpeditionStageSetting> StageReached(const ExpeditionSetting& xml);
+    /// Its run has done the last stage, and waits for the player to end it or to begin anew.
+    static bool IsOver(const ExpeditionSetting& xml);
     /// The highest of all its runs.
     static uint32_t FloorReached(const ExpeditionSetting& xml);
     static bool IsCleared(const ExpeditionSetting& xml);

@@ -249,6 +249,7 @@ void ExpeditionMapWnd::OnOutdated() {
     if (!stage) return CloseWnd();  // the run has ended
     SetFacts();
     SetBonusHero();
+    UpdateMainHeroSD();
     if (_standing != Standing()) return AfterAction(SelectType::None);
     SetBattleBtn(*stage);
     _resetCost->SetCost(_expeditionXml->ActivityResetItemId, _expeditionXml->ActivityResetItemAmount);
@@ -317,9 +318,8 @@ void ExpeditionMapWnd::ApplySpeed() {
 }
 
 void ExpeditionMapWnd::ReportIfOver(bool battleBack) {
-    Row<ExpeditionStageSetting> stage = CurrentStage();
-    if (!stage || !stage->IsFinal() || Record()->SelectFinish) return;
-    ExpeditionReportWnd::Create(Record(), {this, &ExpeditionMapWnd::ExpeditionReportBack}, battleBack);
+    if (ExpeditionFacts::IsOver(*_expeditionXml))
+        ExpeditionReportWnd::Create(Record(), {this, &ExpeditionMapWnd::ExpeditionReportBack}, battleBack);
 }
 
 }  // namespace game

@@ -59,25 +59,29 @@ Array<Text> ExpeditionReportWnd::Assets(const Ref<ExpeditionData>& runData, cons
 }
 
 void ExpeditionReportWnd::SetData(const Ref<ExpeditionData>& runData, const CallBack& callBack, bool battleBack) {
+    _xml = Tables().Expedition.Find(runData->ExpeditionId);
     _callBack = callBack;
     _resetBtn->Click.Add({this, [this] { _callBack(ActionType::Reset, this); }});
     _selectSkipBtn->Click.Add({this, [this] { _callBack(ActionType::SkipSelect, {}); }});
     _endBtn->Click.Add({this, [this] { CloseWith(ActionType::End); }});
     _goShopBtn->Click.Add({this, [this] { CloseWith(ActionType::GoShop); }});
 
-    Row<ExpeditionSetting> xml = Tables().Expedition.Find(runData->ExpeditionId);
     Row<ExpeditionStageSetting> stage = Tables().ExpeditionStage.Find(runData->ExpeditionStageId);
-    Duplicate<SceneObject>(Loaded<Template>(WndPreLoadTheme::ReportBgPath(*xml)), _bgTrans);
+    Duplicate<SceneObject>(Loaded<Template>(WndPreLoadTheme::ReportBgPath(*_xml)), _bgTrans);
     PlayEntry(battleBack);
     ShowMainHero();
-    _titleText->text = xml->ExpeditionName;
-    _content->text = xml->ExpeditionReportContent;
+    _titleText->text = _xml->ExpeditionName;
+    _content->text = _xml->ExpeditionReportContent;
     _clearFloor->text = Format("{0}", stage ? stage->Floor : 0);
     _treasureCount->text = ExpeditionFacts::TreasureText(*runData);
     _selectSkipBtn->Show(ExpeditionFacts::HasRoute(runData));
-    ShowItems(*xml);
+    ShowItems();
     // A repeat of the route spends items while the report stays open.
-    Service<ItemManager>().UpdateAction.Add({this, [this, xml] { ShowItems(*xml); }});
+    Service<ItemManager>().UpdateAction.Add({this, &ExpeditionReportWnd::ShowItems});
+}
+
+void ExpeditionReportWnd::OnOutdated() {
+    if (!ExpeditionFacts::IsOver(*_xml)) Close();
 }
 
 void ExpeditionReportWnd::CloseWith(ActionType action) {
@@ -102,12 +106,12 @@ void ExpeditionReportWnd::ShowMainHero() {
     _heroPicObj->SetData(bookId, false);
 }
 
-void ExpeditionReportWnd::ShowItems(const ExpeditionSetting& xml) {
-    _coinObj->Show(xml.ActivityCoinItemId != 0);
-    _coins->SetOwned(xml.ActivityCoinItemId);
-    _keys->SetOwned(xml.ActivityKeyItemId);
-    _resets->SetOwned(xml.ActivityResetItemId);
-    _resetCost->SetCost(xml.ActivityResetItemId, xml.ActivityResetItemAmount);
+void ExpeditionReportWnd::ShowItems() {
+    _coinObj->Show(_xml->ActivityCoinItemId != 0);
+    _coins->SetOwned(_xml->ActivityCoinItemId);
+    _keys->SetOwned(_xml->ActivityKeyItemId);
+    _resets->SetOwned(_xml->ActivityResetItemId);
+    _resetCost->SetCost(_xml->ActivityResetItemId, _xml->ActivityResetItemAmount);
 }
 
 Routine ExpeditionLeaveObj::PreloadToPlay(Row<ExpeditionSetting> expeditionXml) {

@@ -68,13 +68,16 @@ private:
     Handle<Label> _titleText, _content, _clearFloor, _treasureCount;
     Handle<ExpeditionItemObj> _coins, _keys, _resets, _resetCost;
     Handle<Button> _resetBtn, _endBtn, _goShopBtn, _selectSkipBtn;
+    Row<ExpeditionSetting> _xml;
     CallBack _callBack;
 
     void OnBackKey() override { CloseWith(ActionType::End); }
+    /// It goes when the run has begun anew after all.
+    void OnOutdated() override;
     void CloseWith(ActionType action);
     void PlayEntry(bool battleBack);
     void ShowMainHero();
-    void ShowItems(const ExpeditionSetting& xml);
+    void ShowItems();
 };
 
 /// The leader runs from a monster, after an event's expedition was given up.

@@ -7,6 +7,7 @@
 #include "engine/platform/Device.h"
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/draw/DrawSteps.h"
 #include "ui/draw/campaign/BeforehandPopups.h"
 #include "ui/draw/campaign/BeforehandWnd.h"
@@ -97,6 +98,27 @@ TEST_F(Campaign, KeepingTheLesserHeroAsksAndARefusalLeavesTheChoiceOpen) {
     Click<BeforehandSelectWnd>("_drawSelectBtn");
     Click<BeforehandSelectWnd>("_sureBtn");
     EXPECT_EQ(Server.Last<C2M_BeforehandCmd>()->SelectHeroId, kAnSSR);
+}
+
+TEST_F(Campaign, AHeroWhoIsDrawnLateBecomesThePick) {
+    BeforehandWnd::LoadWnd({}, {}, {});
+    Pass(1);
+    const auto pick = [this] { return Widget<BeforehandWnd>("_keepHero")->Find("_heroName")->Get<Label>()->text; };
+    EXPECT_EQ(pick(), "");
+    AnswerLate(*this, [this] { Press("_drawBtn"); });
+    EXPECT_NE(pick(), "");
+}
+
+TEST_F(Campaign, ANewDayBringsNewDraws) {
+    Server.Reply<C2M_BeforehandLoad>(
+        {.UpdateData = New<BeforehandDrawData>({.DayDrawCount = 3, .TwitterUse = true}), .ServerTime = Server.Now()});
+    BeforehandWnd::LoadWnd({}, {}, {});
+    Pass(1);
+    EXPECT_FALSE(CanPress("_drawBtn"));
+    Server.Restore<C2M_BeforehandLoad>();
+    Engine.Advance(0, 86400);
+    Pass(1);
+    EXPECT_TRUE(CanPress("_drawBtn"));
 }
 
 TEST_F(Campaign, SharingOpensThePostAndBringsTheDrawsBack) {

@@ -16,6 +16,7 @@
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
 #include "tests/ui/Alerts.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/heroes/strengthen/Pupil.h"
 #include "ui/heroes/HeroPlotUnlockShow.h"
 #include "ui/heroes/info/ElementKindInfoWnd.h"
@@ -289,8 +290,9 @@ TEST_F(Strengthen, TheHighestRankPlaysTheUnlockShow) {
     Hold(Slot(2), 3);
     EXPECT_GT(Stock(kBadge), 4000u);  // it stopped at the cap
     Pass(2);
-    Click<UnlockHeroSkeletonShow>("_setMainHeroBtn");
+    AnswerLate(*this, [this] { Click<UnlockHeroSkeletonShow>("_setMainHeroBtn"); });
     EXPECT_EQ(Service<Character>().MainHeroBookId(), kLiese);
+    EXPECT_TRUE(Widget<UnlockHeroSkeletonShow>("_mainHeroMark")->IsVisible());
     Click<UnlockHeroSkeletonShow>("_sureBtn");
     EXPECT_TRUE(Shown<HeroViewWnd>()->Object().Below<HeroPicObj>()->UseSkeleton());
     PressBack();

@@ -12,6 +12,7 @@
 #include "state/managers/AccountExtensionManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/rules/Tables.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/home/display/Stored.h"
 #include "ui/home/display/ChoiceAreas.h"
 #include "ui/home/display/HeroPicObjForMainAni.h"
@@ -86,6 +87,14 @@ TEST_F(Display, SavesAllSetsWithOneRequest) {
     EXPECT_EQ(stored[0]->HeroId, 0u);
     EXPECT_EQ(std::tuple(stored[1]->SetId, stored[1]->HeroId, stored[1]->MainBgId, stored[1]->MainBgFull),
               std::tuple(1, kBlaze, kMorning, true));
+}
+
+TEST_F(Display, SetsThatWereSavedLateCloseIt) {
+    Open();
+    PressHero(kBlaze);
+    AnswerLate(*this, [this] { Click<Wnd>("_sureBtn"); });
+    EXPECT_FALSE(Shown<Wnd>());
+    EXPECT_EQ(Saves, 1);
 }
 
 TEST_F(Display, RefusalsAndCancellingSaveNothing) {

@@ -273,6 +273,24 @@ TEST_F(Expeditions, ALateEndOfARunBringsItsReport) {
     EXPECT_TRUE(Shown<ExpeditionReportWnd>());
 }
 
+TEST_F(Expeditions, ALateRestartClosesTheReport) {
+    OpenMapAt(*this, 2009, false);
+    Click<ExpeditionReportWnd>("_resetBtn");
+    AnswerLate(*this, [&] { Press("AlertCostWnd/_sureBtn"); });
+    EXPECT_FALSE(Shown<ExpeditionReportWnd>());
+    EXPECT_TRUE(Sees("Floor 1"));
+}
+
+TEST_F(Expeditions, ALateLeaderComesToTheMap) {
+    OpenMapAt(*this, 2002, false);
+    const auto portrait = [this] { return Widget<ExpeditionMapWnd>("_mainHeroIcon")->Get<Image>()->sprite; };
+    const Asset<Sprite> before = portrait();
+    Click<ExpeditionMapWnd>("_changeMainHeroBtn");
+    Press(Shown<SelectHeroMediumWnd>()->Object().AllBelow<HeroMediumObj>()[6]);
+    AnswerLate(*this, [&] { Click<SelectHeroMediumWnd>("_sureBtn"); });
+    EXPECT_NE(portrait(), before);
+}
+
 TEST_F(FirstExpedition, ARunThatBeginsLateOpensItsMap) {
     ExpeditionSelectWnd::Create();
     Press("Edge of the Map");
