@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/tutorial/Guide.cpp.
+
 #include "core/Prelude.h"
 
 namespace protocol {

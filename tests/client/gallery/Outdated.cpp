@@ -8,6 +8,8 @@
 #include "libs/utilities/Format.h"
 #include "server/GameServer.h"
 #include "server/Player.h"
+#include "state/managers/IAPShopManager.h"
+#include "state/managers/LoginGiftManager.h"
 #include "tests/client/gallery/Inspection.h"
 #include "tests/driver/Sight.h"
 #include "ui/home/MainWnd.h"
@@ -52,6 +54,9 @@ const Change kChanges[] {
 
 Routine ResumeSession() {
     co_await Resume({.FullCheck = true});
+    // The home window would begin with these, which cover it.
+    Service<LoginGiftManager>().m_GetGiftTargets.Clear();
+    Service<IAPShopManager>().GetOpenTimeTargets.Clear();
 }
 
 /// What can be seen of the window on top, by where it stands. Pictures only count as there or not: the texts beside them tell the rest.

@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/battle/StartBattle.cpp.
+
 #include "core/ReturnTarget.h"
 
 namespace protocol {

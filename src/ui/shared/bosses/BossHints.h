@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/events/BossHints.cpp.
+
 #include "ui/widgets/lists/MoreSlots.h"
 
 namespace game {

@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/raids/EventBossWindow.cpp.
+
 #include "rules/arrive/ArriveKinds.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/ListView.h"

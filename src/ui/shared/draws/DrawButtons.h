@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/draw/DrawButtons.cpp.
+
 #include "core/Busy.h"
 #include "core/Prelude.h"
 #include "engine/scene/SceneObject.h"

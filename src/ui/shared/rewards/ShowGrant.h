@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/draw/ShowGrant.cpp.
+
 #include "core/Prelude.h"
 #include "protocol/records/DrawCards.h"
 #include "protocol/records/Rewards.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/home/MainScreen.cpp.
+
 #include "core/ReturnTarget.h"
 #include "core/assets/AssetHold.h"
 #include "engine/scene/Component.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/shop/BuyProduct.cpp.
+
 #include "core/Prelude.h"
 
 namespace protocol {

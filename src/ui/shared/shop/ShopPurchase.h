@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/shop/ShopPurchase.cpp.
+
 #include "core/Busy.h"
 #include "libs/utilities/AnyRow.h"
 #include "ui/shared/shop/ShopCatalog.h"

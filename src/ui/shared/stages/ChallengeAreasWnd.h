@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/stages/ChallengeAreasWnd.cpp.
+
 #include "rules/events/ActivityAdd.h"
 #include "state/OpenStageMapInfo.h"
 #include "ui/shared/screens/ScreenWindow.h"

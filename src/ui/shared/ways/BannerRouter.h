@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/ways/BannerRouter.cpp.
+
 #include "core/ReturnTarget.h"
 #include "protocol/records/Banners.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/ways/GetWayRouter.cpp.
+
 #include "core/ReturnTarget.h"
 #include "libs/utilities/AnyRow.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+// Written in ui/ways/QuestRouter.cpp.
+
 #include "core/Window.h"
 
 namespace game {
