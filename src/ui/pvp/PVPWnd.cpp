@@ -147,12 +147,7 @@ void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
 
 void PVPWnd::OnOutdated() {
     UpdatePage();
-    if (_news.Missed()) Renew();
-}
-
-void PVPWnd::Renew() {
-    // Like an opening: a mere reload could draw other rivals.
-    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id, .IsOpenWndLoad = true}), &PVPWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void PVPWnd::RenewRecv(Ref<M2C_OpenWndLoadPVP> reply) {

@@ -75,7 +75,7 @@ void PVPWnd::PVPGoBattle(Guid rivalId) {
 }
 
 void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    if (reply->Result != CreateBattleResultType::Success) Renew();  // the card may show what is no longer so
+    if (reply->Result != CreateBattleResultType::Success) _renewal.Start();  // the card may show what is no longer so
     const bool skips =
         _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
     if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));

@@ -53,6 +53,7 @@ void GuildBossMapWnd::OnCreated() {
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
+    _renewal.Init({this, [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); }});
     _res->GetShowValue = {this, [this] {
                               const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
                               return score ? int64_t {score->Res} : 0;
@@ -122,7 +123,7 @@ void GuildBossMapWnd::SetPT() {
 
 void GuildBossMapWnd::OnOutdated() {
     SetPT();
-    if (_news.Missed() && !_renewing) Start(LoadWars(_renewing.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground));
+    _renewal.CatchUp();
 }
 
 void GuildBossMapWnd::Refresh() {

@@ -63,6 +63,8 @@ Array<Text> GuildBossWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting
 void GuildBossWnd::OnCreated() {
     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossWnd::OnOutdated};
+    auto take = [this](const Array<Ref<GuildWarClient>>& wars) { Take(wars); };
+    _renewal.Init({this, [this, take](Busy& busy) { Start(LoadWars(busy.Take(), {this, take}, kInBackground)); }});
     _rankingInfoBtn->Click.Add({this, [this] { RankingWnd::Create(RankingWnd::RankingType::SelfGuild, WayBack()); }});
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, WarData, WarXml); }});
@@ -137,7 +139,7 @@ void GuildBossWnd::ShowEntrance() {
 
 void GuildBossWnd::OnOutdated() {
     SetPT();
-    if (_news.Missed()) Renew();
+    _renewal.CatchUp();
 }
 
 void GuildBossWnd::SetPT() {
@@ -161,11 +163,6 @@ void GuildBossWnd::Refresh() {
         if (Take(wars)) ShowEntrance();
     };
     if (!_busy) Start(LoadWars(_busy.Take(), {this, take}));
-}
-
-void GuildBossWnd::Renew() {
-    if (!_renewing)
-        Start(LoadWars(_renewing.Take(), {this, [this](const Array<Ref<GuildWarClient>>& wars) { Take(wars); }}, kInBackground));
 }
 
 bool GuildBossWnd::Take(const Array<Ref<GuildWarClient>>& wars) {
