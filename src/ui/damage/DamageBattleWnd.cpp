@@ -103,6 +103,7 @@ void DamageBattleWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBatt
     _boss->SetStage(xml->StageId);
     _period->text = EventPeriodText(xml->StartTime, xml->EndTime);
     UpdatePage();
+    _renewal.Start();  // the record may be from before a shop or a ranking
     ShowHelpOnFirstVisit(WndGroupValueType::DamageBattleWnd);
 }
 

@@ -95,6 +95,7 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
     UpdateData();
     ShowEntrance();
+    _renewal.Start();  // the records may be from before a shop or a ranking
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossWnd);
 }
 

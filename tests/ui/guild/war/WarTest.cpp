@@ -183,6 +183,16 @@ TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
     EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
 }
 
+TEST_F(GuildWar, BackFromARankingTheBossIsAskedForAnew) {
+    OpenMap();
+    Click(Handle<Component>(Points().Last()), "_goFightBtn");
+    Press("_rankingInfoBtn");
+    Server.TakeRequests();
+    PressBack();
+    ASSERT_TRUE(Shown<GuildBossWnd>());
+    EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
+}
+
 TEST_F(GuildWar, TheEditorTellsOfSpentHeroesBeforeItCloses) {
     const Ref<GuildWarBossClient> boss = Boss(1, 9);
     boss->SelfLastLaunch = true;
