@@ -338,4 +338,13 @@ TEST_F(HomeClient, DonationRaisesTodaysSum) {
     EXPECT_TRUE(Sees(GetString(14301)));
 }
 
+TEST_F(HomeClient, ADonationThatArrivedIsNotAskedForAgain) {
+    Server.Change([](server::Player& player) { server::EnterGuild(player, server::GuildId(9)); });
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_donateBtn");
+    Click<PageDonate>("_donateBtn");
+    AnswerLate(*this, [&] { Click<GuildDonateSendWnd>("_sureBtn"); });
+    EXPECT_FALSE(Shown<GuildDonateSendWnd>());
+}
+
 }  // namespace

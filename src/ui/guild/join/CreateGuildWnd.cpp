@@ -81,4 +81,8 @@ void CreateGuildWnd::CreateGuildRecv(Ref<M2C_CreateGuild> reply) {
     if (!GuildManager::CheckShowError(reply)) Answer();
 }
 
+void CreateGuildWnd::OnOutdated() {
+    Service<GuildManager>().HaveGuild() ? Close() : ShowCost();  // founded, though the reply was late or lost
+}
+
 }  // namespace game
