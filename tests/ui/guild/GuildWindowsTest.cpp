@@ -146,8 +146,10 @@ TEST_F(HomeClient, NewGuildNeedsAGoodName) {
     CreateGuildWnd::Create({&caller, [&] { ++founded; }});
     EXPECT_TRUE(Sees("Guild name"));  // in the empty input
     Click<CreateGuildWnd>("_createSureBtn");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14833));
-    PressBack();
+    EXPECT_EQ(TakeAlert(*this), GetString(TextId("Guild.NameFirst")));
+    Type("_nameInput", "Night Owls!");
+    Click<CreateGuildWnd>("_createSureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(14833));
     Type("_nameInput", "NightOwls");
     Press("_atmosphereBtn");
     Press(GetString(14008));
