@@ -85,6 +85,8 @@ void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWa
     WarXml = warXml;
     _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
     _timeEnd->Show(!WarFacts::IsOpen(WarData));
+    _untilEnd.Stop();
+    _untilEnd = Start(RenewAtEnd(WarData, WarXml));
     SetMap();
     _skillBar->SetSkill(WarData);
     SetPT();

@@ -108,15 +108,9 @@ Ref<ReturnTarget> GuildBossWnd::WayBack() const {
 }
 
 void GuildBossWnd::UpdateData() {
-    // A row without an end has one war after the other, each with an end of its own.
-    const DateTime end = WarXml->EndTime == DateTime() ? WarData->EndTime : WarXml->EndTime;
-    auto ended = [] {
-        MissedNews::Note();
-        Window::Outdate();
-    };
-    // A server may take its time to close the war, and need not be asked each second until then.
-    const bool willEnd = WarFacts::IsOpen(WarData) && end > GData::ServerTime();
-    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1}, willEnd ? Action<>(ended) : Action<>());
+    Countdown::Start(_timeText, WarFacts::EndOf(*WarData, *WarXml), {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
+    _untilEnd.Stop();
+    _untilEnd = Start(RenewAtEnd(WarData, WarXml));
     const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
     _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
     SetPT();
