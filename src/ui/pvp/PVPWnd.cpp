@@ -106,7 +106,6 @@ Asset<SpriteAtlas> PVPWnd::RankAtlas() const {
 void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoadPVP>& reply) {
     _own.Set = SetOf(*reply);
     _titleText->text = _own.Set->Title;
-    _period->text = FormatString(kPeriod, GameTimeText(reply->OpenData->OpenTime), GameTimeText(reply->OpenData->EndTime));
     _stageBanBlock->SetData(Tables().Stage.Find(_own.Set->StageId));
     _exclusiveItem->SetData(_own.Set->ExclusiveItemId, {this, [this] { OpenShop(_own.Set->ShopTabId); }}, ResShowObj::BtnType::Exchange);
     for (const Handle<PVPRivalObj>& card : _rivalObjs) card->Init(RankAtlas(), {this, &PVPWnd::RivalObjBack});
@@ -141,6 +140,8 @@ Routine PVPWnd::AskForDefense() {
 }
 
 void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
+    if (const Ref<PVPOpenData>& season = reply.OpenData)
+        _period->text = FormatString(kPeriod, GameTimeText(season->OpenTime), GameTimeText(season->EndTime));
     _nowRank = reply.NowRank;
     _own.Player = reply.PlayerData;
     _rivals = reply.Rivals;
