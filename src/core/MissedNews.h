@@ -7,13 +7,8 @@ namespace game {
 /// For what a window renews by itself: the player goes on meanwhile, and hears nothing when it fails.
 inline const AskOptions kInBackground {.ShowsTimeOut = false, .CoversScreen = false};
 
-/// For a window that shows what only a reply tells and no manager keeps. Whether the server may have gone on without it: a reply has come
-/// too late, or none to such a renewal, the session was resumed, or a new day has begun.
-///
-///     void PVPWnd::OnOutdated() {
-///         UpdatePage();
-///         if (_news.Missed()) Renew();
-///     }
+/// Whether the server may have gone on without a window that shows what no manager keeps: a reply has come too late, or none to such a
+/// renewal, the session was resumed, or a new day has begun. Windows have a `Renewal` for it (core/Renewal.h).
 class MissedNews {
 public:
     /// Since the last call, or since the window was made.

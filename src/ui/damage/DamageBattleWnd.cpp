@@ -89,6 +89,8 @@ void DamageBattleWnd::OnCreated() {
     _skipBtn->Click.Add({this, &DamageBattleWnd::ClickSkip});
     _goBtn->Click.Add({this, &DamageBattleWnd::ClickGo});
     _resetTalentBtn->Click.Add({this, &DamageBattleWnd::ResetTalents});
+    auto load = [this] { return New<C2M_LoadDamageBattleSelfRanking>({.SettingId = _xml->Id}); };
+    _renewal.Init(this, load, &DamageBattleWnd::RenewRecv);
 }
 
 void DamageBattleWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBattlePlayerAllRanking>& selfRanking,
@@ -101,6 +103,7 @@ void DamageBattleWnd::SetData(Row<DamageBattleSetting> xml, const Ref<DamageBatt
     _boss->SetStage(xml->StageId);
     _period->text = EventPeriodText(xml->StartTime, xml->EndTime);
     UpdatePage();
+    _renewal.Start();  // the record may be from before a shop or a ranking
     ShowHelpOnFirstVisit(WndGroupValueType::DamageBattleWnd);
 }
 
@@ -122,11 +125,7 @@ void DamageBattleWnd::UpdatePage() {
 void DamageBattleWnd::OnOutdated() {
     UpdatePage();
     if (_skillStrengthenWnd) UpdateStrengthenWnd();
-    if (_news.Missed()) Renew();
-}
-
-void DamageBattleWnd::Renew() {
-    Ask(this, New<C2M_LoadDamageBattleSelfRanking>({.SettingId = _xml->Id}), &DamageBattleWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void DamageBattleWnd::RenewRecv(Ref<M2C_LoadDamageBattleSelfRanking> reply) {
@@ -201,7 +200,7 @@ void DamageBattleWnd::ClickGo() {
 }
 
 void DamageBattleWnd::CreateBattleRecv(Ref<M2C_CreateDamageBattle> reply) {
-    if (kCreateBattle.ShowError(reply)) return Renew();
+    if (kCreateBattle.ShowError(reply)) return _renewal.Start();
     StartBattle(reply->battleData, ReturnTo(&DamageBattleWnd::OpenAfterBattle, CameFrom()), reply);
 }
 
@@ -218,7 +217,7 @@ void DamageBattleWnd::ClickSkip() {
 }
 
 void DamageBattleWnd::SkipRecv(Ref<M2C_SkipDamageBattle> reply) {
-    if (kSkipBattle.ShowError(reply)) return Renew();
+    if (kSkipBattle.ShowError(reply)) return _renewal.Start();
     TakeRecord(reply->SelfRanking);
     DamageBattleReportWnd::Create(_reportWndTemplate, {}, reply->ToEndProtocol(), Service<Character>().MainHeroBookId(), Empty);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "protocol/DamageBattles.h"
 #include "ui/damage/DamageFacts.h"
 #include "ui/shared/screens/ScreenWindow.h"
@@ -56,13 +55,11 @@ private:
     DamageAttacks _attacks;
     DamageTalents _talents;
     RecycleList<DamageBattleSkillObj> _talentObjs;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
 
     Ref<ReturnTarget> WayBack() const;
     void UpdatePage();
-    /// Loads the player's record anew, without keeping the player waiting.
-    void Renew();
     void RenewRecv(Ref<M2C_LoadDamageBattleSelfRanking> reply);
     void ShowRecords();
     void ShowAttacks(DateTime utcNow);

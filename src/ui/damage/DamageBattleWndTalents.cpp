@@ -78,7 +78,7 @@ void DamageBattleWnd::AddTalent(int32_t amount) {
 }
 
 void DamageBattleWnd::RecvDamageBattleTalentAdd(Ref<M2C_DamageBattleTalentAdd> reply) {
-    if (kAddTalent.ShowError(reply)) return Renew();
+    if (kAddTalent.ShowError(reply)) return _renewal.Start();
     TakeRecord(reply->selfRanking);
     if (!_skillStrengthenWnd) return;  // closed meanwhile
     _skillStrengthenWnd->ShowEffect(reply->ToLv > reply->FromLv);
@@ -91,7 +91,7 @@ void DamageBattleWnd::ResetTalents() {
 }
 
 void DamageBattleWnd::RecvDamageBattleTalentReset(Ref<M2C_DamageBattleTalentReset> reply) {
-    if (kResetTalents.ShowError(reply)) return Renew();
+    if (kResetTalents.ShowError(reply)) return _renewal.Start();
     TakeRecord(reply->selfRanking);
     AlertMessage::Create(GetString(TextId("Trials.PointsBack")));
 }

@@ -19,8 +19,12 @@ bool HasGuildWarAttempts() {
     return WarFacts::AttemptsLeft() > 0;
 }
 
+uint32_t GuildWarApForAll() {
+    return uint32_t {GuildManager::GuildWarTimesMax()} * GuildManager::GuildWarCostAPToTimes();
+}
+
 float GuildWarAttemptsShare(uint32_t todayCostAp) {
-    const uint32_t apForAll = GuildManager::GuildWarTimesMax() * GuildManager::GuildWarCostAPToTimes();
+    const uint32_t apForAll = GuildWarApForAll();
     return todayCostAp >= apForAll ? 1 : static_cast<float>(todayCostAp) / static_cast<float>(apForAll);
 }
 

@@ -16,6 +16,8 @@ struct GuildWarBossSetting;
 bool IsGuildWarOpen(DateTime utcNow);
 /// The player may attack a boss today.
 bool HasGuildWarAttempts();
+/// The stamina that earns all attempts of a day.
+uint32_t GuildWarApForAll();
 /// How full the bar of today's attempts is.
 float GuildWarAttemptsShare(uint32_t todayCostAp);
 /// The resources for the war, as one more reward.

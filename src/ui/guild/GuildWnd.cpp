@@ -68,6 +68,7 @@ Array<Text> GuildWnd::Assets(const Ref<GuildLoadData>&, const Ref<M2C_SearchGuil
 }
 
 void GuildWnd::SetData(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild>& search) {
+    _renewal.Init(this, [] { return New<C2M_OpenWndLoadGuild>(); }, &GuildWnd::RenewRecv);
     _loadBg.Keep(BgPath(), Loaded<Sprite>(BgPath()));
     _guildNonePage->JoinBack = {this, [this] { OpenWndSet(); }};
     _guildMainPage->OpenMemberObj = {this, &GuildWnd::OpenMemberObj};
@@ -89,15 +90,20 @@ void GuildWnd::OpenWndSet(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGu
 
 void GuildWnd::OnOutdated() {
     Renew();
-    // A login tells nothing of what the others do.
-    if (_news.Missed() && Service<GuildManager>().HaveGuild())
-        Ask(this, New<C2M_OpenWndLoadGuild>(), &GuildWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();  // a login tells nothing of what the others do
 }
 
 void GuildWnd::Renew() {
     if (IsOnWrongPage()) return void(Start(Reload()));
     if (_guildMainPage->IsShown()) _guildMainPage->Renew();
     if (_guildMemberPage->IsShown()) _guildMemberPage->Renew();
+}
+
+void GuildWnd::RenewRecv(Ref<M2C_OpenWndLoadGuild> reply) {
+    if (reply->Result != M2C_OpenWndLoadGuild::ResultType::Success) return;
+    if (_guildNonePage->IsShown()) _guildNonePage->Renew(reply->Data);
+    if (_guildMemberPage->IsShown()) _guildMemberPage->MembersCame();
+    Renew();
 }
 
 bool GuildWnd::IsOnWrongPage() const {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/loading/AssetSlot.h"
 
@@ -45,8 +44,7 @@ private:
     Handle<GuildMemberPage> _guildMemberPage;
     Handle<SceneObject> _helpBtn;
     AssetSlot<Sprite> _loadBg;
-    Busy _renewing;
-    MissedNews _news;
+    Renewal _renewal;
 
     static Routine Open(bool checksIn);
     /// In that window, or without one in a new one. Who has no guild sees what there is to join.
@@ -57,7 +55,7 @@ private:
     /// The server tells of that with the guild's name alone.
     Routine Reload();
     void Renew();
-    void RenewRecv(Ref<M2C_OpenWndLoadGuild>) { Renew(); }
+    void RenewRecv(Ref<M2C_OpenWndLoadGuild> reply);
     void OpenMemberObj();
     void ShowPage(const Component& page);
 };

@@ -4,6 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
+#include "core/alerts/AlertWnd.h"
 #include "protocol/PVP.h"
 #include "rules/items/ItemRows.h"
 #include "rules/pvp/PVPRows.h"
@@ -38,7 +39,7 @@ const WindowSetup PVPWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPWnd", .O
 
 namespace {
 
-constexpr uint32_t kPeriod = 16217, kRate = 16210, kTimes = 16211, kNextTime = 16212, kOverweightTime = 16219;
+constexpr uint32_t kPeriod = 16217, kRate = 16210, kTimes = 16211, kDataError = 231, kNextTime = 16212, kOverweightTime = 16219;
 
 Row<PVPSetSetting> SetOf(const M2C_OpenWndLoadPVP& reply) {
     return reply.OpenData ? Tables().PVPSets.Find(reply.OpenData->Id) : nullptr;
@@ -72,9 +73,11 @@ void PVPWnd::Create(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> err
 
 Routine PVPWnd::OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack) {
     const Ref<M2C_OpenWndLoadPVP> reply = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = setId, .IsOpenWndLoad = true}));
-    if (reply && PVPManager::CheckShowError(reply, errorBack)) co_return;
-    const bool canOpen = reply && SetOf(*reply);
-    canOpen ? Open<PVPWnd>(info, reply) : errorBack("");
+    if (!reply) co_return errorBack("");
+    if (PVPManager::CheckShowError(reply, errorBack)) co_return;
+    if (SetOf(*reply)) co_return Open<PVPWnd>(info, reply);
+    Log::Error(Format("PVPSetXml Null:{0}", setId));
+    AlertWnd::Create(kDataError, 0, Action<>::Around(errorBack, [errorBack] { errorBack(""); }));
 }
 
 void PVPWnd::Reopen(PVPBattleType battleType) {
@@ -103,7 +106,6 @@ Asset<SpriteAtlas> PVPWnd::RankAtlas() const {
 void PVPWnd::SetData(const Ref<BattleEndPVPInfo>& info, const Ref<M2C_OpenWndLoadPVP>& reply) {
     _own.Set = SetOf(*reply);
     _titleText->text = _own.Set->Title;
-    _period->text = FormatString(kPeriod, GameTimeText(reply->OpenData->OpenTime), GameTimeText(reply->OpenData->EndTime));
     _stageBanBlock->SetData(Tables().Stage.Find(_own.Set->StageId));
     _exclusiveItem->SetData(_own.Set->ExclusiveItemId, {this, [this] { OpenShop(_own.Set->ShopTabId); }}, ResShowObj::BtnType::Exchange);
     for (const Handle<PVPRivalObj>& card : _rivalObjs) card->Init(RankAtlas(), {this, &PVPWnd::RivalObjBack});
@@ -138,6 +140,8 @@ Routine PVPWnd::AskForDefense() {
 }
 
 void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
+    if (const Ref<PVPOpenData>& season = reply.OpenData)
+        _period->text = FormatString(kPeriod, GameTimeText(season->OpenTime), GameTimeText(season->EndTime));
     _nowRank = reply.NowRank;
     _own.Player = reply.PlayerData;
     _rivals = reply.Rivals;
@@ -147,12 +151,7 @@ void PVPWnd::Take(const M2C_OpenWndLoadPVP& reply) {
 
 void PVPWnd::OnOutdated() {
     UpdatePage();
-    if (_news.Missed()) Renew();
-}
-
-void PVPWnd::Renew() {
-    // Like an opening: a mere reload could draw other rivals.
-    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id, .IsOpenWndLoad = true}), &PVPWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void PVPWnd::RenewRecv(Ref<M2C_OpenWndLoadPVP> reply) {

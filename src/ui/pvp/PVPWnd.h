@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "ui/pvp/PVPTimes.h"
 #include "ui/pvp/rivals/PVPRivalObj.h"
 #include "ui/shared/screens/ScreenWindow.h"
@@ -76,8 +75,8 @@ private:
     PVPStanding _own;
     int32_t _nowRank = -1;
     Array<Ref<PVPRivalData>> _rivals;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
 
     static Routine OpenWndLoad(Ref<BattleEndPVPInfo> info, uint32_t setId, Action<Text> errorBack);
     Ref<ReturnTarget> WayBack() const;
@@ -85,8 +84,6 @@ private:
     // PVPWnd.cpp: what it shows.
     Asset<SpriteAtlas> RankAtlas() const;
     void Take(const M2C_OpenWndLoadPVP& reply);
-    /// Loads its record anew, without keeping the player waiting.
-    void Renew();
     void RenewRecv(Ref<M2C_OpenWndLoadPVP> reply);
     void UpdatePage();
     void UpdatePlayerInfo();

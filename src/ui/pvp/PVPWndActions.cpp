@@ -40,6 +40,9 @@ void PVPWnd::OnCreated() {
     _timesInfoBtn->Click.Add({this, &PVPWnd::TimesInfoBtnClick});
     _overweightBtn->Click.Add({this, &PVPWnd::OpenOverweightInfo});
     _awardBtn->Click.Add({this, &PVPWnd::OpenNextAward});
+    // Like an opening: a mere reload could draw other rivals.
+    auto load = [this] { return New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id, .IsOpenWndLoad = true}); };
+    _renewal.Init(this, load, &PVPWnd::RenewRecv);
 }
 
 // The defense.
@@ -115,9 +118,7 @@ void PVPWnd::BuyShopProductRecv(Ref<M2C_BuyShopProduct> reply) {
 }
 
 void PVPWnd::Reload() {
-    // The first reply to come is that of a renewal which is still out. After it the other rivals count as news.
-    const auto recv = _renewing ? &PVPWnd::RenewRecv : &PVPWnd::ReOpenWndLoadPVPRecv;
-    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), recv, _busy);
+    Ask(this, New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), &PVPWnd::ReOpenWndLoadPVPRecv, _busy);
 }
 
 void PVPWnd::ReOpenWndLoadPVPRecv(Ref<M2C_OpenWndLoadPVP> reply) {

@@ -75,7 +75,7 @@ void PVPWnd::PVPGoBattle(Guid rivalId) {
 }
 
 void PVPWnd::CreateBattleRecv(Ref<M2C_CreateBattle> reply) {
-    if (reply->Result != CreateBattleResultType::Success) Renew();  // the card may show what is no longer so
+    if (reply->Result != CreateBattleResultType::Success) _renewal.Start();  // the card may show what is no longer so
     const bool skips =
         _own.Set->BattleType == PVPBattleType::_3v3 ? PlayerPrefsManager::IsPVP_3v3_Skip.Get() : PlayerPrefsManager::IsPVPSkip.Get();
     if (!skips || reply->Result != CreateBattleResultType::Success) return void(StartBattle(reply, WayBack()));
@@ -92,9 +92,10 @@ void PVPWnd::SkipBattleEnd(Ref<M2C_BattleEnd> reply) {
 // Several in a row.
 
 void PVPWnd::SkipBtnClick() {
-    const uint32_t itemId = _own.Set->BattleItemId, times = PVPTimes::Of(_own.Set, _own.Player).Now;
-    if (times == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
-    PVPSkipWnd::Create(itemId, times, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
+    const uint32_t itemId = _own.Set->BattleItemId;
+    auto times = [this] { return PVPTimes::Of(_own.Set, _own.Player).Now; };
+    if (times() == 0 && Service<ItemManager>().GetItemAmount(itemId) == 0) return AlertMessage::Create(GetString(kNoTries));
+    PVPSkipWnd::Create(itemId, {this, times}, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
 }
 
 /// Each against the last of the rivals, who are other ones after each battle. What stops it early is told first, and then what was fought

@@ -101,7 +101,7 @@ void RaidRescueWnd::SetData(const std::optional<TabType>& tabType) {
 }
 
 void RaidRescueWnd::OnOutdated() {
-    if (!_news.Missed()) return;
+    if (_loading || !_news.Missed()) return;
     const TabType shown = _tabs.Selected();
     for (TabType tab : {_lastHelpList, NotGetReward, GotReward}) {
         if (tab != shown) ListOf(tab).Inited = false;  // until it is looked at
@@ -160,8 +160,11 @@ void RaidRescueWnd::ShowHelps() {
 }
 
 void RaidRescueWnd::Load(TabType tab, const AskOptions& options) {
-    if (_loading) return;                   // its reply looks what is wanted by then
-    if (options.CoversScreen) StartOver();  // the player has asked for it
+    if (_loading) {
+        if (options.CoversScreen) ListOf(tab).Inited = false;  // what the player wants is asked for when the reply has come
+        return;
+    }
+    if (options.CoversScreen) StartOver();
     ListOf(tab).Inited = true;
     auto request =
         New<C2M_GetRaidList>({.RaidBossSettingIds = _raidBossIds, .NotGetReward = tab == NotGetReward, .GotReward = tab == GotReward});

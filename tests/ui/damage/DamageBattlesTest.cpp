@@ -36,6 +36,7 @@ struct DamageBattles : HomeClient {
         return own;
     }
     void Open(const Ref<DamageBattlePlayerAllRanking>& own) {
+        if (own) Server.Reply<C2M_LoadDamageBattleSelfRanking>({.settingId = kBattle, .selfRanking = own});
         DamageBattleWnd::Create(Tables().DamageBattle.Find(kBattle), own);
         Settle();
     }
@@ -104,6 +105,14 @@ TEST_F(DamageBattles, TheListLeadsToABossAndBack) {
     EXPECT_TRUE(Sees(GetString(25004)));
     PressBack();
     EXPECT_TRUE(Shown<StageAreaWnd>());
+}
+
+TEST_F(DamageBattles, BackFromARankingTheRecordIsThatOfNow) {
+    Open(Record(0, 100));
+    Press("_totalDmgRankBtn");
+    Server.Reply<C2M_LoadDamageBattleSelfRanking>({.settingId = kBattle, .selfRanking = Record(0, 300)});
+    PressBack();
+    EXPECT_EQ(TextOf<DamageBattleWnd>("_totalDmg"), "300");
 }
 
 TEST_F(DamageBattles, MoreAttacksAreForSaleOnceTheFreeOnesAreSpent) {

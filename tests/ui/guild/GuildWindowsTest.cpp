@@ -1,13 +1,16 @@
 #include "core/GData.h"
+#include "core/MissedNews.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/alerts/AlertYesNoWnd.h"
 #include "protocol/Account.h"
 #include "server/GameServer.h"
+#include "server/people/GuildLife.h"
 #include "server/people/Guilds.h"
 #include "server/people/Habits.h"
 #include "state/managers/AccountExtensionManager.h"
 #include "tests/client/TestClient.h"
+#include "tests/ui/LateReply.h"
 #include "tests/ui/guild/GuildWorld.h"
 #include "ui/guild/GuildInfoWnd.h"
 #include "ui/guild/GuildWnd.h"
@@ -143,8 +146,10 @@ TEST_F(HomeClient, NewGuildNeedsAGoodName) {
     CreateGuildWnd::Create({&caller, [&] { ++founded; }});
     EXPECT_TRUE(Sees("Guild name"));  // in the empty input
     Click<CreateGuildWnd>("_createSureBtn");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(14833));
-    PressBack();
+    EXPECT_EQ(TakeAlert(*this), GetString(TextId("Guild.NameFirst")));
+    Type("_nameInput", "Night Owls!");
+    Click<CreateGuildWnd>("_createSureBtn");
+    EXPECT_EQ(TakeAlert(*this), GetString(14833));
     Type("_nameInput", "NightOwls");
     Press("_atmosphereBtn");
     Press(GetString(14008));
@@ -153,6 +158,32 @@ TEST_F(HomeClient, NewGuildNeedsAGoodName) {
 
     EXPECT_EQ(Server.Last<C2M_CreateGuild>()->AtmosphereType, GuildAtmosphereType::Best);
     EXPECT_EQ(founded, 1);
+}
+
+TEST_F(HomeClient, AGuildThatALateReplyHasFoundedIsThere) {
+    GuildWnd::Create();
+    Press("Found a Guild");
+    Type("_nameInput", "NightOwls");
+    AnswerLate(*this, [&] { Click<CreateGuildWnd>("_createSureBtn"); });
+    EXPECT_FALSE(Shown<CreateGuildWnd>());
+    EXPECT_TRUE(Sees(GetString(14301)));
+}
+
+TEST_F(HomeClient, GuildsThatThePlayerIsInTouchWithFollowTheServer) {
+    GuildWnd::Create();
+    Settle();
+    AnswerLate(*this, [&] { Click(CellOf<GuildNonePage>("_scroller", 0), "_joinBtn"); });
+    EXPECT_TRUE(Sees("Withdraw"));
+
+    Press("Requests, Invites");
+    Server.Change([](server::Player& player) {
+        const auto invitation = New<GuildMemberData>(
+            {.GuildId = server::GuildId(9), .AccountId = player.Id(), .MemberType = Inviter, .CreateTime = player.Now});
+        server::TiesOf(player).Asked.Add(invitation);
+    });
+    MissedNews::Note();
+    Settle();
+    EXPECT_TRUE(Sees("Accept"));
 }
 
 TEST_F(HomeClient, LeaderDecidesAboutMembers) {
@@ -281,6 +312,12 @@ TEST_F(HomeClient, DeputyAnswersApplicantsAndInvites) {
     Press("Invite");
     EXPECT_EQ(Server.Last<C2M_InviteGuild>()->AccountId, gus);
     EXPECT_TRUE(Sees("Take Back"));
+
+    world.Data->Members.RemoveIf([&](const Ref<GuildMemberClient>& member) { return member->AccountId == gus; });
+    MissedNews::Note();
+    Window::Outdate();
+    Pass(1);
+    EXPECT_TRUE(CanPress("_inviteBtn"));
 }
 
 TEST_F(HomeClient, DonationRaisesTodaysSum) {
@@ -301,6 +338,15 @@ TEST_F(HomeClient, DonationRaisesTodaysSum) {
     EXPECT_EQ(TextOf<GuildMainPage>("_todayDonate"), "21600");
     Click<GuildWnd>("_closeBtn");
     EXPECT_TRUE(Sees(GetString(14301)));
+}
+
+TEST_F(HomeClient, ADonationThatArrivedIsNotAskedForAgain) {
+    Server.Change([](server::Player& player) { server::EnterGuild(player, server::GuildId(9)); });
+    GuildWnd::CreateWithOutCheckIn();
+    Press("_donateBtn");
+    Click<PageDonate>("_donateBtn");
+    AnswerLate(*this, [&] { Click<GuildDonateSendWnd>("_sureBtn"); });
+    EXPECT_FALSE(Shown<GuildDonateSendWnd>());
 }
 
 }  // namespace

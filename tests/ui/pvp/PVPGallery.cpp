@@ -72,7 +72,7 @@ GALLERY(PVPVs3v3ReportWnd, .Player = "late") {
     PVPVs3v3ReportWnd::Create(SomeBattles(client, kRelaySet).First());
 }
 GALLERY(PVPSkipWnd, .Player = "late") {
-    PVPSkipWnd::Create(ArenaSet(kDuelSet)->BattleItemId, 5, true, {});
+    PVPSkipWnd::Create(ArenaSet(kDuelSet)->BattleItemId, [] { return 5u; }, true, {});
 }
 GALLERY(PVPSkipReport, .Player = "late") {
     PVPSkipReport::Create(SkipSomeBattles(client, kDuelSet).Last(), {});

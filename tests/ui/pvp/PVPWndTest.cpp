@@ -8,6 +8,7 @@
 #include "rules/pvp/PVPRows.h"
 #include "server/GameServer.h"
 #include "state/managers/Character.h"
+#include "state/managers/ItemManager.h"
 #include "tests/client/TestClient.h"
 #include "tests/ui/Alerts.h"
 #include "tests/ui/LateReply.h"
@@ -23,6 +24,7 @@
 #include "ui/stages/StageAreaWnd.h"
 #include "ui/team/HPEditTeamWnd.h"
 #include "ui/widgets/costs/AlertCostWnd.h"
+#include "ui/widgets/rewards/RewardName.h"
 
 using namespace game;
 
@@ -121,18 +123,37 @@ TEST_F(ArenaWindow, WhatALateReplyHasSoldIsNotSoldAgain) {
     EXPECT_EQ(Server.TakeRequests(), kReload);
 }
 
-TEST_F(ArenaWindow, RivalsAreNotCalledNewBeforeTheyHaveCome) {
+TEST_F(ArenaWindow, APressIsAnsweredWhileTheWindowRenewsItself) {
     Open();
     Pass(301);
-    Server.TakeRequests();
     HoldReplies(1);
     MissedNews::Note();
     Window::Outdate();
-    Pass(0.5);  // the window renews itself
+    Pass(0.5);
     Press("New Rivals");
     Pass(1);
-    EXPECT_FALSE(Sees(GetString(16313)));
-    EXPECT_EQ(Server.TakeRequests().Count(), 3u);  // the last one shows them
+    EXPECT_TRUE(Sees(GetString(16313)));
+}
+
+TEST_F(ArenaWindow, TheNextSeasonBringsItsDates) {
+    Open();
+    Server.Change([](server::Player& player) {
+        for (const Ref<PVPOpenData>& season : player.Get<M2C_LoadPVP>()->OpenDatas) season->EndTime = DateTime(2031, 5, 6);
+    });
+    MissedNews::Note();
+    Settle();
+    EXPECT_TRUE(TextOf<PVPWnd>("_period").Contains("2031/05/06"));
+}
+
+TEST_F(ArenaWindow, ASeasonThatTheTablesLackIsToldOf) {
+    Server.Reply<C2M_OpenWndLoadPVP>({.OpenData = New<PVPOpenData>({.Id = 99})});
+    int left = 0;
+    Owner caller;
+    PVPWnd::Create(nullptr, 99, {&caller, [&](Text) { ++left; }});
+    Settle();
+    EXPECT_EQ(TakeErrors(), Array<Text> {"PVPSetXml Null:99"});
+    EXPECT_EQ(TakeAlert(*this), GetString(231));
+    EXPECT_EQ(left, 1);
 }
 
 TEST_F(ArenaWindow, TheNextAttemptComesByTheClock) {
@@ -198,6 +219,19 @@ TEST_F(ArenaWindow, LettersAreOnlySpentAfterAQuestion) {
     PressBack();
     EXPECT_TRUE(Server.TakeRequests().IsEmpty());
     EXPECT_TRUE(Shown<PVPSkipWnd>());
+}
+
+TEST_F(ArenaWindow, TriesThatCameBackMeanwhileSaveLetters) {
+    ChangeRecord([](server::Player& player, PVPPlayerData& record) {
+        record.PVPTimes = 1;
+        record.PVPTimesUpdateTime = player.Now;
+    });
+    Open();
+    Press("Quick Battles");
+    const int64_t letters = Service<ItemManager>().GetItemAmount(ArenaSet(kDuelSet)->BattleItemId);
+    Engine.Advance(0, ArenaSet(kDuelSet)->RecoveryTimesRecoverOneMinutes * 60);
+    Click<PVPSkipWnd>("_sureBtn");
+    EXPECT_EQ(TextOf<AlertYesNoWnd>("_commentText"), FormatString(TextId("Arena.SpendTickets"), letters - 1, ItemName(247)));
 }
 
 TEST_F(ArenaWindow, TheLogReplaysABattle) {

@@ -1,4 +1,5 @@
 #include "core/GData.h"
+#include "core/MissedNews.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
@@ -242,4 +243,18 @@ TEST_F(RaidScreens, AConfirmedFilterAsksAgain) {
     Press("OK");
     EXPECT_EQ(Server.Last<C2M_GetRaidList>()->FilterDifficults, Array {RaidFilterDifficultType::Hard});
     EXPECT_EQ(Server.Last<C2M_GetRaidList>()->FilterHelps, Array {RaidFilterHelpType::All});
+}
+
+TEST_F(RaidScreens, AFilterThatIsConfirmedWhileTheListRenewsItselfCounts) {
+    RaidRescueWnd::Create();
+    Settle();
+    HoldReplies(2);
+    MissedNews::Note();
+    Window::Outdate();
+    Pass(0.5);
+    Press("Filter");
+    Press("Hard");
+    Press("OK");
+    Pass(3);
+    EXPECT_EQ(Server.Last<C2M_GetRaidList>()->FilterDifficults, Array {RaidFilterDifficultType::Hard});
 }

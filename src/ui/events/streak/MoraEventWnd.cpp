@@ -84,6 +84,7 @@ void MoraEventWnd::OnCreated() {
         {_cissorsBtn, SelectType::cissors}, {_rockBtn, SelectType::rock}, {_paperBtn, SelectType::paper}};
     for (const auto& [button, hand] : hands) button->Click.Add({this, [this, hand] { AskToThrow(hand); }});
     for (const Handle<Button>& button : _winningStreakForecastBtns) button->Click.Add({this, &MoraEventWnd::OpenForecast});
+    _renewal.Init(this, [this] { return LoadRequest(_winningStreakData->Id); }, &MoraEventWnd::RenewRecv);
 }
 
 void MoraEventWnd::SetData(const Ref<WinningStreakData>& data) {
@@ -109,7 +110,7 @@ void MoraEventWnd::OnFrame() {
 
 void MoraEventWnd::OnOutdated() {
     Refresh();
-    if (_news.Missed()) Ask(this, LoadRequest(_winningStreakData->Id), &MoraEventWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void MoraEventWnd::ShowBackground() {

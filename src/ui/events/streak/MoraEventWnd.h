@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "protocol/WinningStreaks.h"
 #include "ui/events/streak/StreakState.h"
 #include "ui/shared/screens/ScreenWindow.h"
@@ -74,8 +74,8 @@ private:
     AssetSlot<Template> _bgSlot;
     Ref<WinningStreakData> _winningStreakData;
     DateTime _nextDay;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
 
     void ShowBackground();
     void Refresh();

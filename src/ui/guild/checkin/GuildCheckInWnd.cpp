@@ -38,6 +38,7 @@ Array<Text> GuildCheckInWnd::Assets() {
 }
 
 void GuildCheckInWnd::SetData() {
+    _renewal.Init(this, [] { return New<C2M_OpenWndLoadGuild>(); }, &GuildCheckInWnd::RenewRecv);
     FurnishRoom();
     _guildMemberCard->Closed = {this, [this] {
                                     if (_selectObj) _selectObj->SetSelect(false);
@@ -73,7 +74,7 @@ void GuildCheckInWnd::OnBackKey() {
 
 void GuildCheckInWnd::OnOutdated() {
     Renew();
-    if (_news.Missed()) Ask(this, New<C2M_OpenWndLoadGuild>(), &GuildCheckInWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void GuildCheckInWnd::Renew() {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "protocol/Guilds.h"
 #include "ui/shared/screens/ScreenWindow.h"
 
@@ -35,8 +34,8 @@ private:
     Array<Handle<GuildCheckInSeatObj>> _objs;  // by their numbers, from 1
     Handle<GuildCheckInSeatObj> _selectObj;
     int32_t _seated = 0;  // as it is shown
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
 
     void FurnishRoom();
     void Renew();

@@ -25,6 +25,7 @@ void GuildDonateSendWnd::Create(Action<Ref<M2C_DonateGuild>> callBack) {
 }
 
 void GuildDonateSendWnd::SetData() {
+    _renewal.Init(this, [] { return New<C2M_OpenWndLoadGuild>(); }, &GuildDonateSendWnd::RenewRecv);
     TakeLimits();
     SetItemIcon(_costIcon, _itemSmallAtlas, MoneyItemId());
     _amountSlider->SetSilently(_amountSlider->interactable ? 0 : 1);
@@ -41,6 +42,12 @@ void GuildDonateSendWnd::SetData() {
 }
 
 void GuildDonateSendWnd::OnOutdated() {
+    Renew();
+    _renewal.CatchUp();  // a login does not tell what the player has given
+}
+
+void GuildDonateSendWnd::Renew() {
+    if (OwnDonationsToday() >= _sumAfter) return Close();
     const auto chosen = static_cast<uint64_t>(_amount.Selected());
     TakeLimits();
     _amount.Type(chosen);
@@ -102,6 +109,7 @@ void GuildDonateSendWnd::ShowMoneyAfter() {
 }
 
 void GuildDonateSendWnd::Send() {
+    _sumAfter = OwnDonationsToday() + _amount.Selected();
     Ask(this, New<C2M_DonateGuild>({.DonateValue = static_cast<uint32_t>(_amount.Selected())}), &GuildDonateSendWnd::DonateRecv, _busy);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
+#include "core/Renewal.h"
 #include "core/Window.h"
 #include "protocol/Guilds.h"
 #include "ui/guild/donation/DonationAmount.h"
@@ -32,8 +32,13 @@ private:
 
     DonationAmount _amount;
     RoutineHandle _repeat;
+    int64_t _sumAfter = std::numeric_limits<int64_t>::max();  // given today once what was sent has arrived
     Busy _busy;
+    Renewal _renewal;
 
+    /// Closes it when the donation has arrived, though its reply was late or lost.
+    void Renew();
+    void RenewRecv(Ref<M2C_OpenWndLoadGuild>) { Renew(); }
     /// What the day and the purse allow by now.
     void TakeLimits();
     void BindFastAdds();

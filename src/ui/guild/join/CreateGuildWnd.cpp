@@ -66,6 +66,7 @@ void CreateGuildWnd::ShowCost() {
 
 void CreateGuildWnd::CreateSureClick() {
     const Text name = _nameInput->Text(), announce = _infoInput->Text();
+    if (GuildName::IsMissing(name)) return;
     if (const NewGuild result = CheckNewGuild(name, announce); result != NewGuild::Success) return GuildName::ShowRefusal(result);
     const GuildOptions& options = _options->Chosen();
     Ask(this,
@@ -79,6 +80,10 @@ void CreateGuildWnd::CreateSureClick() {
 
 void CreateGuildWnd::CreateGuildRecv(Ref<M2C_CreateGuild> reply) {
     if (!GuildManager::CheckShowError(reply)) Answer();
+}
+
+void CreateGuildWnd::OnOutdated() {
+    Service<GuildManager>().HaveGuild() ? Close() : ShowCost();  // founded, though the reply was late or lost
 }
 
 }  // namespace game

@@ -18,7 +18,7 @@ public:
     void SetData();
 
 protected:
-    void OnOutdated() override { ShowCost(); }
+    void OnOutdated() override;
 
 private:
     Asset<SpriteAtlas> _itemSmallAtlas;

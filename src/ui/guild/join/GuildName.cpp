@@ -1,17 +1,23 @@
 #include "ui/guild/join/GuildName.h"
 
-#include "core/Tables.h"
+#include "core/Widgets.h"
+#include "core/alerts/AlertWnd.h"
 #include "settings/Settings.h"
 #include "state/managers/GuildManager.h"
 
 namespace game {
+
+bool GuildName::IsMissing(const Text& name) {
+    if (name.IsEmpty()) AlertWnd::Create({}, GetString(TextId("Guild.NameFirst")));
+    return name.IsEmpty();
+}
 
 bool GuildName::IsTooLong(const Text& name) {
     return std::cmp_greater(CountCharacters(name), GuildManager::MaxNameLength());
 }
 
 bool GuildName::IsAllowed(const Text& name) {
-    return !name.IsEmpty() && Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildName, name);
+    return Settings::CheckTextOK(Tables(), Settings::CheckTextType::GuildName, name);
 }
 
 void GuildName::ShowRefusal(Result result) {

@@ -58,6 +58,11 @@ void GuildNonePage::SetShow(const Ref<GuildLoadData>& data, const Ref<M2C_Search
     HelpWnd::CreateWithDispersionGuideCheck(WndGroupValueType::GuildWnd_None, false);
 }
 
+void GuildNonePage::Renew(const Ref<GuildLoadData>& data) {
+    TakeContacts(data);
+    UpdateShow(true);
+}
+
 void GuildNonePage::ShowLimitTime() {
     const DateTime end = Service<AccountExtensionManager>().GuildLimitTime();
     const bool isBarred = end > GData::ServerTime();
@@ -77,7 +82,7 @@ void GuildNonePage::SetFilter(const GuildFilter& filter, bool largestFirst) {
     UpdateShow();
 }
 
-void GuildNonePage::UpdateShow() {
+void GuildNonePage::UpdateShow(bool keepsPlace) {
     const bool showsSearch = _tabs.Selected() == NonePageTabBtnType::All;
     const Array<Ref<SearchGuildData>> inTouch = GuildsInTouch(_baseData, Service<Character>().AccountId());
     ShowOnly(_numSortTags, !_numSortDown);
@@ -86,7 +91,8 @@ void GuildNonePage::UpdateShow() {
     _searchGuildBtn->Show(showsSearch);
     _noDataTip->Show(!showsSearch && inTouch.IsEmpty());
     _tabs.SetTip(NonePageTabBtnType::JoinOrInvite, !inTouch.IsEmpty());
-    _showData.Show(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
+    if (!keepsPlace) _showData.StartOver();
+    _showData.Update(ShownGuilds(showsSearch ? _searchGuildDatas : inTouch, _filter, _numSortDown));
     _joinNote->Show(showsSearch && _showData.Items().IsEmpty());  // it tells why
 }
 
@@ -103,8 +109,6 @@ void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const 
         const bool isInTouch = row->SelfMember != nullptr;
         return GuildInfoWnd::Create(row->Guild, isInTouch, {this, [this, row](Guid) { GuildListObjActionBack(Join, row); }});
     }
-    if (_busy) return;
-    _sendGuildCheckId = guildId;
     switch (type) {
         case Join: return Ask(this, New<C2M_JoinGuild>({.GuildId = guildId}), &GuildNonePage::JoinRecv<M2C_JoinGuild>, _busy);
         case JoinCancel:
@@ -117,18 +121,24 @@ void GuildNonePage::GuildListObjActionBack(GuildListObj::ActionType type, const 
     }
 }
 
+void GuildNonePage::TakeContacts(const Ref<GuildLoadData>& data) {
+    _baseData = data;
+    const Array<Ref<SearchGuildData>> inTouch = GuildsInTouch(data, Service<Character>().AccountId());
+    for (const Array<Ref<SearchGuildData>>& rows : {_showData.Items(), _searchGuildDatas}) {
+        for (const Ref<SearchGuildData>& row : rows) {
+            if (!row || !row->Guild) continue;
+            const auto contact = std::ranges::find(inTouch, row->Guild->Id, [](const auto& other) { return other->Guild->Id; });
+            row->SelfMember = contact == inTouch.end() ? nullptr : (*contact)->SelfMember;
+        }
+    }
+}
+
 // The list is not built anew, so an answered guild stays under the player's finger.
 template <class Reply>
 void GuildNonePage::JoinRecv(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
     if (Service<GuildManager>().HaveGuild()) return JoinBack();
-    _baseData = reply->Data;
-    auto own = std::ranges::find_if(_baseData->Members, [this](const auto& member) { return member->GuildId == _sendGuildCheckId; });
-    for (const Array<Ref<SearchGuildData>>& rows : {_showData.Items(), _searchGuildDatas}) {
-        for (const Ref<SearchGuildData>& row : rows) {
-            if (row->Guild->Id == _sendGuildCheckId) row->SelfMember = own == _baseData->Members.end() ? nullptr : *own;
-        }
-    }
+    TakeContacts(reply->Data);
     _showData.Refresh();
     _scroller->PausePresses();  // the opposite button has come to lie there
 }

@@ -22,6 +22,8 @@ public:
     Action<> JoinBack;
     /// Either may be null.
     void SetShow(const Ref<GuildLoadData>& data, const Ref<M2C_SearchGuild>& search);
+    /// With new data, at the same place.
+    void Renew(const Ref<GuildLoadData>& data);
 
 protected:
     void OnCreated() override;
@@ -43,12 +45,13 @@ private:
     bool _numSortDown = true;
     Ref<GuildLoadData> _baseData;  // without a guild it holds the guilds that the player is in touch with
     Array<Ref<SearchGuildData>> _searchGuildDatas;
-    Guid _sendGuildCheckId;
     Busy _busy;
 
     void ShowLimitTime();
     void SetFilter(const GuildFilter& filter, bool largestFirst);
-    void UpdateShow();
+    void UpdateShow(bool keepsPlace = false);
+    /// The guilds that are listed show whether the player is in touch with them by now.
+    void TakeContacts(const Ref<GuildLoadData>& data);
     void SearchGuildRecv(Ref<M2C_SearchGuild> reply);
     void GuildListObjActionBack(GuildListObj::ActionType type, const Ref<SearchGuildData>& row);
     template <class Reply>

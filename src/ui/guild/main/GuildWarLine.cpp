@@ -5,6 +5,7 @@
 #include "state/managers/GuildManager.h"
 #include "ui/guild/GuildWarPoints.h"
 #include "ui/guild/players/GuildPlayer.h"
+#include "ui/guild/war/WarFacts.h"
 
 namespace game {
 
@@ -18,8 +19,8 @@ Text GuildWarLine(DateTime utcNow) {
         const DateTime next = NextReset(Period::Daily, self ? self->TodayWarUpdateTime : utcNow, ResetTime());
         return FormatString(kUsedUp, (next - utcNow).ToText("hh\\:mm"));
     }
-    const uint16_t earned = GuildManager::GetWarTimesMax(today.CostAP);
-    return today.Times < earned ? FormatString(kAttemptsLeft, earned - today.Times) : GetString(kNoneEarned);
+    const int32_t left = WarFacts::AttemptsLeft(today);
+    return left > 0 ? FormatString(kAttemptsLeft, left) : GetString(kNoneEarned);
 }
 
 }  // namespace game

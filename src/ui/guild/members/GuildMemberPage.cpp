@@ -38,6 +38,10 @@ void GuildMemberPage::Renew() {
     _tabs.UpdateTips();
 }
 
+void GuildMemberPage::MembersCame() {
+    _pageInviter->MembersCame();
+}
+
 void GuildMemberPage::ShowWhatOneMayDo() {
     using enum MemberTabBtnType;
     const Ref<GuildMemberClient> self = OwnMember();

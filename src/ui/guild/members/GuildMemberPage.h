@@ -22,6 +22,8 @@ public:
     void SetShow();
     /// What has changed since, on the tab that is open.
     void Renew();
+    /// A reply has told of all members and invitations.
+    void MembersCame();
 
 protected:
     void OnCreated() override;

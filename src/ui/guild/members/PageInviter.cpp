@@ -56,6 +56,12 @@ void PageInviter::Renew() {
     _tabs.Selected() == Inviting ? _showDatas.Update(MembersByLogin(GuildMemberType::Inviter)) : _showDatas.Refresh();
 }
 
+void PageInviter::MembersCame() {
+    if (!_searchData) return;
+    for (const Ref<SearchPlayerForGuildData>& player : _searchData->Datas)
+        player->SelfGuildMember = Service<GuildManager>().GetMember(player->Id);
+}
+
 Ref<SearchPlayerForGuildData> PageInviter::Found(const Guid& accountId) const {
     if (!_searchData) return nullptr;
     auto found = std::ranges::find_if(_searchData->Datas, [&](const auto& player) { return player->Id == accountId; });
@@ -83,8 +89,6 @@ void PageInviter::SearchRecv(Ref<M2C_SearchPlayerForGuild> reply) {
 }
 
 void PageInviter::Send(const Guid& accountId, bool invites) {
-    if (_busy) return;
-    _sendMemberCheckId = accountId;
     invites
         ? Ask(this, New<C2M_InviteGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteGuild>, _busy)
         : Ask(this, New<C2M_InviteCancelGuild>({.AccountId = accountId}), &PageInviter::InviteRecvToUpdate<M2C_InviteCancelGuild>, _busy);
@@ -93,7 +97,7 @@ void PageInviter::Send(const Guid& accountId, bool invites) {
 template <class Reply>
 void PageInviter::InviteRecvToUpdate(Ref<Reply> reply) {
     if (GuildManager::CheckShowError(reply)) return;
-    if (const auto found = Found(_sendMemberCheckId)) found->SelfGuildMember = Service<GuildManager>().GetMember(_sendMemberCheckId);
+    MembersCame();
     Renew();
     _scroller->PausePresses();  // the opposite button has come to lie there
 }

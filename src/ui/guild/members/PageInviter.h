@@ -37,6 +37,8 @@ public:
     void UpdatePage() override;
     /// At the same place.
     void Renew();
+    /// So the players that were found show whether they are invited by now.
+    void MembersCame();
 
 protected:
     void Init() override;
@@ -51,7 +53,6 @@ private:
     TabSet<PageInviterTabType> _tabs;
     ListView<Guid, GuildMemberInviteObj> _showDatas;
     Ref<M2C_SearchPlayerForGuild> _searchData;  // null before the first search
-    Guid _sendMemberCheckId;
     Busy _busy;
 
     Ref<SearchPlayerForGuildData> Found(const Guid& accountId) const;

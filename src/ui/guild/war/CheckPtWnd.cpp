@@ -3,9 +3,9 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
 #include "state/managers/GuildManager.h"
+#include "ui/guild/GuildWarPoints.h"
 #include "ui/guild/war/WarFacts.h"
 #include "ui/stages/StageMapWnd.h"
-#include "ui/widgets/stats/ShareOf.h"
 
 namespace game {
 
@@ -20,11 +20,10 @@ Handle<Window> CheckPtWnd::Create(const Handle<CheckPtWnd>& pattern, bool isOpen
 
 void CheckPtWnd::SetData() {
     const GuildWarToday today = WarFacts::Today();
-    const uint32_t most = GuildManager::GuildWarTimesMax(), apForAll = most * GuildManager::GuildWarCostAPToTimes();
     _attemptsLeft->text = Format("{0}", WarFacts::AttemptsLeft(today));
-    _apValue->text = Format("{0}/{1}", today.CostAP, apForAll);
-    _attemptsEarned->text = Format("{0}/{1}", GuildManager::GetWarTimesMax(today.CostAP), most);
-    _bar->fill = ShareOf(today.CostAP, apForAll);
+    _apValue->text = Format("{0}/{1}", today.CostAP, GuildWarApForAll());
+    _attemptsEarned->text = Format("{0}/{1}", GuildManager::GetWarTimesMax(today.CostAP), GuildManager::GuildWarTimesMax());
+    _bar->fill = GuildWarAttemptsShare(today.CostAP);
     _stageBtn->Click.Add({this, [this] {
                               StageMapWnd::Create();
                               Close();

@@ -2,6 +2,7 @@
 
 #include "core/GameDefine.h"
 #include "core/Widgets.h"
+#include "core/alerts/AlertMessage.h"
 #include "engine/template/Template.h"
 #include "rules/heroes/HeroRows.h"
 #include "settings/ParameterSetting.h"
@@ -25,17 +26,25 @@ COMPONENT_FIELDS(GuildBossMapWnd, _bgTrans, _mapPos, _pointTrans, _lineTrans, _t
                  _damageLogTemplate, MapBossCTDelay, BossEffect_dg_Dur, BossEffect_wk_Dur, BossEffect_sd_Scale)
 const WindowSetup GuildBossMapWnd::Setup {.Template = "Assets/Bundles/GUI/GuildWar/GuildBossMapWnd", .On = Layer::Main};
 
-static constexpr uint32_t kBackToHub = 20067, kBackToGuild = 20068;
+static constexpr uint32_t kBackToHub = 20067, kBackToGuild = 20068, kDataError = 14821;
 
 static Text BgPath(const GuildWarSetting& war) {
     return GameDefine::LoadDataPath(war.MapTemplate);
 }
 
+/// Where there is no war to show, the player is told and led to the guild.
+static void LeadToGuild(const Array<Ref<GuildWarClient>>& wars) {
+    for (const Ref<GuildWarClient>& war : wars) {
+        if (war) Log::Error(Format("GuildWarXml Null:{0}", war->Id));
+    }
+    AlertMessage::Create(GetString(wars.IsEmpty() ? kWarNotOpen : kDataError));
+    GuildWnd::Create();
+}
+
 void GuildBossMapWnd::Create(Ref<ReturnTarget> back, Row<GuildWarBossSetting> stagesOf) {
     auto open = [back, stagesOf](const Array<Ref<GuildWarClient>>& wars) {
         const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
-        const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
-        xml ? Open<GuildBossMapWnd>(war, xml, back, stagesOf) : GuildWnd::Create();
+        war ? Open<GuildBossMapWnd>(war, Tables().GuildWars.Find(war->Id), back, stagesOf) : LeadToGuild(wars);
     };
     GData::StartRoutine(LoadWars({}, {&*GData::PermanentControl, open}));
 }
@@ -53,6 +62,7 @@ void GuildBossMapWnd::OnCreated() {
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _skillBar->onRefresh = {this, &GuildBossMapWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossMapWnd::OnOutdated};
+    _renewal.Init({this, [this](Busy& busy) { Start(LoadWars(busy.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground)); }});
     _res->GetShowValue = {this, [this] {
                               const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
                               return score ? int64_t {score->Res} : 0;
@@ -84,6 +94,8 @@ void GuildBossMapWnd::UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWa
     WarXml = warXml;
     _res->SetData(GetParameter<uint32_t>(ParameterDefine::ItemShow_GuildWarResItemId));
     _timeEnd->Show(!WarFacts::IsOpen(WarData));
+    _untilEnd.Stop();
+    _untilEnd = Start(RenewAtEnd(WarData, WarXml));
     SetMap();
     _skillBar->SetSkill(WarData);
     SetPT();
@@ -122,7 +134,7 @@ void GuildBossMapWnd::SetPT() {
 
 void GuildBossMapWnd::OnOutdated() {
     SetPT();
-    if (_news.Missed() && !_renewing) Start(LoadWars(_renewing.Take(), {this, &GuildBossMapWnd::RefreshRecv}, kInBackground));
+    _renewal.CatchUp();
 }
 
 void GuildBossMapWnd::Refresh() {
@@ -131,9 +143,8 @@ void GuildBossMapWnd::Refresh() {
 
 void GuildBossMapWnd::RefreshRecv(const Array<Ref<GuildWarClient>>& wars) {
     const Ref<GuildWarClient> war = WarFacts::ChooseWar(wars);
-    const Row<GuildWarSetting> xml = war ? Tables().GuildWars.Find(war->Id) : nullptr;
-    if (!xml) return GuildWnd::Create();
-    UpdateData(war, xml);
+    if (!war) return LeadToGuild(wars);
+    UpdateData(war, Tables().GuildWars.Find(war->Id));
     UpdateStageWnd();
     UpdateExploreWnd();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "protocol/records/GuildWars.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
@@ -66,8 +65,9 @@ private:
     Row<GuildWarSetting> WarXml;
     RecycleList<GuildBossMapPoint> _points;  // in the order of the bosses
     RecycleList<GuildBossMapPointSpotLine> _lines;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
+    RoutineHandle _untilEnd;
 
     // GuildBossMapWnd.cpp: the map, and what opens from it.
     void UpdateData(const Ref<GuildWarClient>& warData, Row<GuildWarSetting> warXml);

@@ -63,6 +63,8 @@ Array<Text> GuildBossWnd::Assets(const Ref<GuildWarClient>&, Row<GuildWarSetting
 void GuildBossWnd::OnCreated() {
     _skillBar->onRefresh = {this, &GuildBossWnd::Refresh};
     _skillBar->onOutdated = {this, &GuildBossWnd::OnOutdated};
+    auto take = [this](const Array<Ref<GuildWarClient>>& wars) { Take(wars); };
+    _renewal.Init({this, [this, take](Busy& busy) { Start(LoadWars(busy.Take(), {this, take}, kInBackground)); }});
     _rankingInfoBtn->Click.Add({this, [this] { RankingWnd::Create(RankingWnd::RankingType::SelfGuild, WayBack()); }});
     _attemptsInfoBtn->Click.Add({this, [this] { _infoWnd = CheckPtWnd::Create(_checkPtWndTemplate, WarFacts::IsOpen(WarData)); }});
     _deadLogBtn->Click.Add({this, [this] { _infoWnd = GuildBossDeadLogWnd::Create(_deadLogTemplate, WarData, WarXml); }});
@@ -93,6 +95,7 @@ void GuildBossWnd::SetData(const Ref<GuildWarClient>& warData, Row<GuildWarSetti
     if (TimesItemId() != 0) _timesItem->SetData(TimesItemId());
     UpdateData();
     ShowEntrance();
+    _renewal.Start();  // the records may be from before a shop or a ranking
     ShowHelpOnFirstVisit(WndGroupValueType::GuildBossWnd);
 }
 
@@ -105,15 +108,9 @@ Ref<ReturnTarget> GuildBossWnd::WayBack() const {
 }
 
 void GuildBossWnd::UpdateData() {
-    // A row without an end has one war after the other, each with an end of its own.
-    const DateTime end = WarXml->EndTime == DateTime() ? WarData->EndTime : WarXml->EndTime;
-    auto ended = [] {
-        MissedNews::Note();
-        Window::Outdate();
-    };
-    // A server may take its time to close the war, and need not be asked each second until then.
-    const bool willEnd = WarFacts::IsOpen(WarData) && end > GData::ServerTime();
-    Countdown::Start(_timeText, end, {.Seconds = kUnderAMinute, .Over = "--", .Every = 1}, willEnd ? Action<>(ended) : Action<>());
+    Countdown::Start(_timeText, WarFacts::EndOf(*WarData, *WarXml), {.Seconds = kUnderAMinute, .Over = "--", .Every = 1});
+    _untilEnd.Stop();
+    _untilEnd = Start(RenewAtEnd(WarData, WarXml));
     const Ref<GuildWarPlayerScoreClient> score = WarFacts::OwnScore(WarData);
     _ranking->text = score ? Format("{0}", score->Ranking) : Text("--");
     SetPT();
@@ -137,7 +134,7 @@ void GuildBossWnd::ShowEntrance() {
 
 void GuildBossWnd::OnOutdated() {
     SetPT();
-    if (_news.Missed()) Renew();
+    _renewal.CatchUp();
 }
 
 void GuildBossWnd::SetPT() {
@@ -161,11 +158,6 @@ void GuildBossWnd::Refresh() {
         if (Take(wars)) ShowEntrance();
     };
     if (!_busy) Start(LoadWars(_busy.Take(), {this, take}));
-}
-
-void GuildBossWnd::Renew() {
-    if (!_renewing)
-        Start(LoadWars(_renewing.Take(), {this, [this](const Array<Ref<GuildWarClient>>& wars) { Take(wars); }}, kInBackground));
 }
 
 bool GuildBossWnd::Take(const Array<Ref<GuildWarClient>>& wars) {

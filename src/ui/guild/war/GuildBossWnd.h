@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "protocol/records/GuildWars.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/widgets/lists/RecycleList.h"
@@ -67,15 +66,14 @@ private:
     Row<GuildWarBossSetting> BossXml;
     Ref<ReturnTarget> _mapBack;
     RecycleList<SuperIcon> _rewards, _killRewards;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
+    RoutineHandle _untilEnd;
 
     Ref<ReturnTarget> WayBack() const;
     void UpdateData();
     void SetPT();
     void Refresh();
-    /// The same without keeping the player waiting, or showing the boss's entrance again.
-    void Renew();
     /// False when the window leads away, since the war or its boss is gone.
     bool Take(const Array<Ref<GuildWarClient>>& wars);
     void ShowEntrance();

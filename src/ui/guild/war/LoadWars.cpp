@@ -1,8 +1,11 @@
 #include "ui/guild/war/LoadWars.h"
 
+#include "core/MissedNews.h"
+#include "core/Window.h"
 #include "protocol/GuildWars.h"
 #include "protocol/Guilds.h"
 #include "state/managers/GuildManager.h"
+#include "ui/guild/war/WarFacts.h"
 
 namespace game {
 
@@ -12,6 +15,15 @@ Routine LoadWars(Busy::Hold busy, Action<const Array<Ref<GuildWarClient>>&> load
     const Ref<M2C_LoadGuildWar> reply = co_await Ask(New<C2M_LoadGuildWar>(), options);
     busy.reset();
     if (reply) loaded(reply->Data ? reply->Data->Wars : Empty);
+}
+
+Routine RenewAtEnd(Ref<GuildWarClient> war, Row<GuildWarSetting> warXml) {
+    const DateTime end = WarFacts::EndOf(*war, *warXml);
+    // A server may take its time to close the war, and need not be asked each second until then.
+    if (!WarFacts::IsOpen(war) || end <= GData::ServerTime()) co_return;
+    co_await Until {[end] { return GData::ServerTime() > end; }};
+    MissedNews::Note();
+    Window::Outdate();
 }
 
 }  // namespace game

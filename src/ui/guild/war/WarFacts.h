@@ -21,9 +21,13 @@ Ref<T> FindRecord(const Array<Ref<T>>& records, K C::* key, const std::type_iden
 
 /// What the windows of the guild war read out of its record, which lacks whatever the guild has not done yet.
 struct WarFacts {
-    /// The one that is open, else the first.
-    static Ref<GuildWarClient> ChooseWar(const Array<Ref<GuildWarClient>>& wars);
+    /// Of those that the tables know: the one that is open, else the first.
+    static Ref<GuildWarClient> ChooseWar(Array<Ref<GuildWarClient>> wars);
     static bool IsOpen(const Ref<GuildWarClient>& war) { return war && war->State == GuildWarState::Open; }
+    /// A row without an end has one war after the other, each with an end of its own.
+    static DateTime EndOf(const GuildWarClient& war, const GuildWarSetting& xml) {
+        return xml.EndTime == DateTime() ? war.EndTime : xml.EndTime;
+    }
     static Ref<GuildWarPlayerScoreClient> OwnScore(const Ref<GuildWarClient>& war);
 
     /// The last boss of a war comes again in every lap, with a higher number each time: of that one, the latest record.

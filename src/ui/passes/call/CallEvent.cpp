@@ -2,6 +2,7 @@
 
 #include "core/GData.h"
 #include "core/Tables.h"
+#include "protocol/NewReturnCalls.h"
 #include "rules/events/ActivityRewardRows.h"
 #include "state/LoginManager.h"
 
@@ -38,6 +39,10 @@ const CallRoleFacts& CallRoleFacts::Of(CallRole role) {
 
 CallEvent CallEvent::Of(const Ref<NewReturnCallClient>& client) {
     return {Tables().ActivityRewardGroups.Find(client->SettingId), Tables().ActivityRewardNewReturnCalls.Find(client->SettingId), client};
+}
+
+Ref<C2M_LoadNewReturnCall> CallEvent::LoadRequest() const {
+    return New<C2M_LoadNewReturnCall>({.ActivityId = Xml->Id});
 }
 
 Array<CallEvent::Link> CallEvent::LinksToPlayer(bool isConfirmed) const {

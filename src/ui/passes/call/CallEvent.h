@@ -8,6 +8,10 @@
 #include "settings/ParameterSetting.h"
 #include "state/quests/QuestCal.h"
 
+namespace protocol {
+struct C2M_LoadNewReturnCall;
+}
+
 namespace game {
 
 struct ActivityRewardGroupSetting;
@@ -39,6 +43,8 @@ struct CallEvent {
 
     /// Its rows are null for an event that the tables lack.
     static CallEvent Of(const Ref<NewReturnCallClient>& client);
+    /// Asks for the player's record anew.
+    Ref<C2M_LoadNewReturnCall> LoadRequest() const;
 
     bool IsNewOrReturn() const { return Client && (Client->IsNew || Client->IsReturn); }
     /// Those who want to be linked to the player, and those who are.

@@ -132,6 +132,7 @@ void NewReturnCallLinkConfirmWnd::Create(const CallEvent& event, CallUpdate onUp
 void NewReturnCallLinkConfirmWnd::SetData(const CallEvent& event, CallUpdate onUpdate) {
     _event = event;
     _onUpdate = std::move(onUpdate);
+    _renewal.Init(this, [this] { return _event.LoadRequest(); }, &NewReturnCallLinkConfirmWnd::RenewRecv);
     _waitConfirmBeLinks.Init(_scroller, _cellTemplate, {this, [this](const CallEvent::Link& link, NewReturnCallLinkConfirmList& cell) {
                                                             cell.SetData(link, {this, &NewReturnCallLinkConfirmWnd::ClickLinkConfirm},
                                                                          {this, &NewReturnCallLinkConfirmWnd::ClickLinkReject});
@@ -143,11 +144,6 @@ void NewReturnCallLinkConfirmWnd::SetData(const CallEvent& event, CallUpdate onU
 void NewReturnCallLinkConfirmWnd::UpdateList() {
     _titleText->text = FormatString(kInvited, _event.Client->BeLinkCount, _event.CallXml->MaxBeLinkCount);
     _waitConfirmBeLinks.Update(_event.WaitingLinks());
-}
-
-void NewReturnCallLinkConfirmWnd::Renew() {
-    Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallLinkConfirmWnd::RenewRecv, _renewing,
-        kInBackground);
 }
 
 void NewReturnCallLinkConfirmWnd::RenewRecv(Ref<M2C_LoadNewReturnCall> reply) {
@@ -165,11 +161,11 @@ void NewReturnCallLinkConfirmWnd::ClickLinkReject(CallEvent::Link link) {
 }
 
 void NewReturnCallLinkConfirmWnd::ConfirmRecv(Ref<M2C_ConfirmNewReturnCallLink> reply) {
-    CallTexts<M2C_ConfirmNewReturnCallLink>().ShowError(reply) ? Renew() : Take(reply->client);
+    CallTexts<M2C_ConfirmNewReturnCallLink>().ShowError(reply) ? _renewal.Start() : Take(reply->client);
 }
 
 void NewReturnCallLinkConfirmWnd::RejectRecv(Ref<M2C_RejectNewReturnCallLink> reply) {
-    CallTexts<M2C_RejectNewReturnCallLink>().ShowError(reply) ? Renew() : Take(reply->client);
+    CallTexts<M2C_RejectNewReturnCallLink>().ShowError(reply) ? _renewal.Start() : Take(reply->client);
 }
 
 void NewReturnCallLinkConfirmWnd::Take(const Ref<NewReturnCallClient>& client) {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
 #include "ui/widgets/lists/ListView.h"
@@ -89,9 +88,7 @@ public:
     void SetData(const CallEvent& event, CallUpdate onUpdate);
 
 protected:
-    void OnOutdated() override {
-        if (_news.Missed()) Renew();
-    }
+    void OnOutdated() override { _renewal.CatchUp(); }
 
 private:
     Handle<Label> _titleText;
@@ -101,12 +98,10 @@ private:
     CallEvent _event;
     CallUpdate _onUpdate;
     ListView<CallEvent::Link, NewReturnCallLinkConfirmList> _waitConfirmBeLinks;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
 
     void UpdateList();
-    /// Loads the record anew, without keeping the player waiting.
-    void Renew();
     void RenewRecv(Ref<M2C_LoadNewReturnCall> reply);
     void ClickLinkConfirm(CallEvent::Link link);
     void ClickLinkReject(CallEvent::Link link);

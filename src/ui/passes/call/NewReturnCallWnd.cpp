@@ -34,6 +34,7 @@ Routine NewReturnCallWnd::LoadWnd(uint32_t activityId, Action<> update) {
 void NewReturnCallWnd::SetData(const CallEvent& event, Action<> update) {
     _event = event;
     _updateCallback = std::move(update);
+    _renewal.Init(this, [this] { return _event.LoadRequest(); }, &NewReturnCallWnd::ReloadRecv);
     _claim.HiddenByDraws = Object();
     _claim.Refresh = {this, &NewReturnCallWnd::ReloadPage};
     _pageCall->SetWindow(*this, TopTabType::Call);
@@ -56,8 +57,7 @@ void NewReturnCallWnd::UpdatePage() {
 void NewReturnCallWnd::OnOutdated() {
     if (_todaysLogin.Renew()) return;
     UpdatePage();
-    if (_news.Missed())
-        Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallWnd::ReloadRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void NewReturnCallWnd::UpdateData(Ref<NewReturnCallClient> client) {
@@ -68,7 +68,7 @@ void NewReturnCallWnd::UpdateData(Ref<NewReturnCallClient> client) {
 }
 
 void NewReturnCallWnd::ReloadPage() {
-    Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallWnd::ReloadRecv, _busy);
+    Ask(this, _event.LoadRequest(), &NewReturnCallWnd::ReloadRecv, _busy);
 }
 
 void NewReturnCallWnd::ReloadRecv(Ref<M2C_LoadNewReturnCall> reply) {
@@ -87,7 +87,7 @@ void NewReturnCallWnd::ClickGoCall() {
 }
 
 void NewReturnCallWnd::ClickConfirmCall() {
-    Ask(this, New<C2M_LoadNewReturnCall>({.ActivityId = _event.Xml->Id}), &NewReturnCallWnd::OpenConfirm, _busy);
+    Ask(this, _event.LoadRequest(), &NewReturnCallWnd::OpenConfirm, _busy);
 }
 
 void NewReturnCallWnd::OpenConfirm(Ref<M2C_LoadNewReturnCall> reply) {

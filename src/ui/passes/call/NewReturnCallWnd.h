@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "core/Window.h"
 #include "ui/passes/call/CallEvent.h"
 #include "ui/shared/quests/QuestClaim.h"
@@ -55,8 +54,8 @@ private:
     Action<> _updateCallback;
     QuestClaim _claim;
     TodaysLogin _todaysLogin;
-    Busy _busy, _renewing;
-    MissedNews _news;
+    Busy _busy;
+    Renewal _renewal;
 
     static Routine LoadWnd(uint32_t activityId, Action<> update);
     void UpdatePage();

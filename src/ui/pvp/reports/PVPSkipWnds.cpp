@@ -18,16 +18,25 @@ const WindowSetup PVPSkipWnd::Setup {.Template = "Assets/Bundles/GUI/PVP/PvpSkip
 const WindowSetup PVPSkipReport::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipReport", .On = Layer::Front};
 const WindowSetup PVPSkipLoseShow::Setup {.Template = "Assets/Bundles/GUI/PVP/PVPSkipLoseShow", .On = Layer::Front};
 
-void PVPSkipWnd::Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<int32_t> callBack) {
-    const auto freeTimes = static_cast<int32_t>(nowTimes);
+void PVPSkipWnd::Create(uint32_t itemId, Func<uint32_t()> nowTimes, bool useMax, Action<int32_t> callBack) {
+    const auto freeTimes = static_cast<int32_t>(nowTimes());
     Terms terms {.ItemId = itemId, .Free = freeTimes, .StartAtMax = useMax};
     if (itemId == 0) terms.Most = freeTimes;
-    Open<PVPSkipWnd>(callBack, terms);
+    Open<PVPSkipWnd>(callBack, terms, nowTimes);
 }
 
-void PVPSkipWnd::SetData(const Terms& terms) {
+void PVPSkipWnd::SetData(const Terms& terms, const Func<uint32_t()>& nowTimes) {
+    _nowTimes = nowTimes;
     _nowTimesText->text = Format("{0}", terms.Free);
     AmountQuestion::SetData(terms);
+}
+
+void PVPSkipWnd::OnOutdated() {
+    const auto freeTimes = static_cast<int32_t>(_nowTimes());
+    SetFree(freeTimes);
+    if (GetTerms().ItemId == 0) SetMost(freeTimes);
+    _nowTimesText->text = Format("{0}", freeTimes);
+    AmountQuestion::OnOutdated();
 }
 
 void PVPSkipWnd::OnAmountChanged() {
@@ -35,6 +44,7 @@ void PVPSkipWnd::OnAmountChanged() {
 }
 
 void PVPSkipWnd::SureBtnClick() {
+    OnOutdated();
     const int32_t paid = Amount() - GetTerms().Free;
     if (paid <= 0) return Answer(Amount());
     AlertYesNoWnd::Create(FormatString(TextId("Arena.SpendTickets"), paid, ItemName(GetTerms().ItemId)),

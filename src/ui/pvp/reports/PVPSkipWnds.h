@@ -18,15 +18,18 @@ class PVPSkipWnd final : public AmountQuestion {
 
 public:
     static const WindowSetup Setup;
-    static void Create(uint32_t itemId, uint32_t nowTimes, bool useMax, Action<int32_t> callBack);
-    void SetData(const Terms& terms);
+    /// More free attempts may come back while it is open.
+    static void Create(uint32_t itemId, Func<uint32_t()> nowTimes, bool useMax, Action<int32_t> callBack);
+    void SetData(const Terms& terms, const Func<uint32_t()>& nowTimes);
 
 protected:
     void OnAmountChanged() override;
+    void OnOutdated() override;
     void SureBtnClick() override;
 
 private:
     Handle<Label> _nowTimesText, _newTimesText;
+    Func<uint32_t()> _nowTimes;
 };
 
 /// A skipped battle that was won.

@@ -85,6 +85,7 @@ void TempleWnd::OnCreated() {
     _condInfoBtn->Click.Add({this, [this] { TempleStageCondWnd::Create(currentStageXml); }});
     _stageListBtn->Click.Add({this, [this] { TempleStageListWnd::Create(templeLoad, diffType, {this, &TempleWnd::GoBattle}); }});
     _starRewardBtn->Click.Add({this, [this] { TempleRewardWnd::Create(templeLoad, diffType); }});
+    _renewal.Init(this, [] { return New<C2M_LoadTempleWnd>(); }, &TempleWnd::RenewRecv);
 }
 
 void TempleWnd::Back() {
@@ -150,7 +151,7 @@ void TempleWnd::DiffTabClick(TempleDiffType chosen) {
 }
 
 void TempleWnd::OnOutdated() {
-    if (_news.Missed()) Ask(this, New<C2M_LoadTempleWnd>(), &TempleWnd::RenewRecv, _renewing, kInBackground);
+    _renewal.CatchUp();
 }
 
 void TempleWnd::RenewRecv(Ref<M2C_LoadTempleWnd> reply) {

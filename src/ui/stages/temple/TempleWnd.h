@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Busy.h"
-#include "core/MissedNews.h"
+#include "core/Renewal.h"
 #include "ui/shared/screens/ScreenWindow.h"
 #include "ui/stages/temple/TempleProgress.h"
 #include "ui/widgets/lists/ListView.h"
@@ -62,8 +61,7 @@ private:
     Handle<TempleStageObj> sdInPoint;
     TabSet<TempleDiffType> _tabs;
     ListView<Row<TempleStageSetting>, TempleStageObj> _list;
-    Busy _renewing;
-    MissedNews _news;
+    Renewal _renewal;
 
     void ChooseDifficulty(uint32_t currentTempleStageId);
     Array<Asset<Sprite>> BackgroundOf(const Text& name) const;

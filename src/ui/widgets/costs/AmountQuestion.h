@@ -31,8 +31,9 @@ public:
 protected:
     int32_t Amount() const { return _amount; }
     const Terms& GetTerms() const { return _terms; }
-    /// Before `OnOutdated`, where that has changed too.
+    // Before `OnOutdated`, where they have changed too.
     void SetMost(int32_t most) { _terms.Most = most; }
+    void SetFree(int32_t free) { _terms.Free = free; }
     /// For what else follows the amount: a second cost, a preview.
     virtual void OnAmountChanged() {}
     virtual void SureBtnClick() { Answer(_amount); }

@@ -183,6 +183,16 @@ TEST_F(GuildWar, ABossThatHasFallenToOthersIsShownSo) {
     EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
 }
 
+TEST_F(GuildWar, BackFromARankingTheBossIsAskedForAnew) {
+    OpenMap();
+    Click(Handle<Component>(Points().Last()), "_goFightBtn");
+    Press("_rankingInfoBtn");
+    Server.TakeRequests();
+    PressBack();
+    ASSERT_TRUE(Shown<GuildBossWnd>());
+    EXPECT_TRUE(Server.TakeRequests().Last().EndsWith("C2M_LoadGuildWar"));
+}
+
 TEST_F(GuildWar, TheEditorTellsOfSpentHeroesBeforeItCloses) {
     const Ref<GuildWarBossClient> boss = Boss(1, 9);
     boss->SelfLastLaunch = true;
@@ -233,6 +243,26 @@ TEST_F(GuildWar, TheMapAndTheBossFollowTheNextWar) {
     EXPECT_FALSE(Shown<GuildBossWnd>());  // that boss is not there yet
     OpenMap();
     EXPECT_LT(Points().Count(), reached);
+}
+
+TEST_F(GuildWar, TheMapTellsAtOnceThatTheWarIsOver) {
+    OpenMap();
+    Engine.Advance(0, UntilTheWarEnds(*this).TotalSeconds() - 60);
+    Pass(2);  // the new days have renewed it
+    EXPECT_FALSE(Sees("No war right now"));
+    Engine.Advance(0, 60);
+    Pass(1);
+    EXPECT_TRUE(Sees("No war right now"));
+}
+
+TEST_F(GuildWar, AWarThatTheTablesLackIsToldOf) {
+    auto war = New<GuildWarClient>();
+    war->Id = 99;
+    Server.Reply<C2M_LoadGuildWar>({.Data = New<GuildWarLoadData>({.Wars = {war}})});
+    GuildBossMapWnd::Create();
+    Settle();
+    EXPECT_EQ(TakeErrors(), Array<Text> {"GuildWarXml Null:99"});
+    EXPECT_TRUE(Sees(GetString(14821)));
 }
 
 TEST_F(GuildWar, ItsPopupsRenewThemselvesWithoutHoldingUpThePlayer) {
