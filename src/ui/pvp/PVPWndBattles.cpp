@@ -4,10 +4,8 @@
 #include "core/LogManager.h"
 #include "core/Widgets.h"
 #include "core/alerts/AlertMessage.h"
-#include "core/alerts/AlertTexts.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "network/Network.h"
 #include "protocol/Battles.h"
 #include "protocol/PVP.h"
 #include "rules/pvp/PVPRows.h"
@@ -28,8 +26,6 @@ namespace {
 
 constexpr uint32_t kNoTries = 16225, kUpdated = 16226;
 
-const AskOptions kSilent {.ShowsTimeOut = false};
-
 Ref<C2M_BattleEnd> SkipToTheEnd() {
     return New<C2M_BattleEnd>({.Kind = BattleKind::PVP, .IsSkip = true});
 }
@@ -37,11 +33,6 @@ Ref<C2M_BattleEnd> SkipToTheEnd() {
 Text RefusalText(EndResult result) {
     if (result == EndResult::Runing) LogManager::LogWarning("Battle Result Error. Runing");
     return BattleExtensions::ToMessage(result);
-}
-
-/// Empty while the client tells of a lost connection by itself.
-Text TimeOutText() {
-    return Network::IsGivingUp() || Network::IsSessionOver() ? Text() : GetString(kAlertTimeOut);
 }
 
 }  // namespace
@@ -98,8 +89,8 @@ void PVPWnd::SkipBtnClick() {
     PVPSkipWnd::Create(itemId, {this, times}, true, {this, [this](int32_t toSkipTimes) { Start(SkipBattles(toSkipTimes)); }});
 }
 
-/// Each against the last of the rivals, who are other ones after each battle. What stops it early is told first, and then what was fought
-/// up to there.
+/// Each against the last of the rivals, who are other ones after each battle. A refusal that stops it early is told first, and then what
+/// was fought up to there.
 Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     const Busy::Hold busy = _busy.Take();
     Array<PVPBattle> skipResults;
@@ -107,21 +98,22 @@ Routine PVPWnd::SkipBattles(int32_t toSkipTimes) {
     for (; toSkipTimes > 0; --toSkipTimes) {
         const Ref<C2M_CreateBattle> request = _rivals.IsEmpty() ? nullptr : BattleAgainst(_rivals.Last()->AccountId);
         if (!request) break;
-        const Ref<M2C_CreateBattle> begin = co_await Ask(request, kSilent);
-        refusal = begin ? BattleExtensions::ToMessage(begin->Result) : TimeOutText();
-        if (!begin || begin->Result != CreateBattleResultType::Success) break;
+        const Ref<M2C_CreateBattle> begin = co_await Ask(request);
+        if (!begin) break;
+        refusal = BattleExtensions::ToMessage(begin->Result);
+        if (begin->Result != CreateBattleResultType::Success) break;
 
-        const Ref<M2C_BattleEnd> end = co_await Ask(SkipToTheEnd(), kSilent);
-        refusal = end ? RefusalText(end->Result) : TimeOutText();
-        if (!end || end->Result > EndResult::Lose) break;
+        const Ref<M2C_BattleEnd> end = co_await Ask(SkipToTheEnd());
+        if (!end) break;
+        refusal = RefusalText(end->Result);
+        if (end->Result > EndResult::Lose) break;
         if (end->PVPInfo && end->PVPInfo->Report) {
             PVPBattle& battle = skipResults.Emplace(PVPBattle::Of(end->PVPInfo->Report, {end->PVPInfo->ReportClient}));
             battle.ShowGetResults = end->ShowGetResults;
             battle.ShowGetResults.AddRange(end->PVPOverweightGetResults);
         }
 
-        const Ref<M2C_OpenWndLoadPVP> reload = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}), kSilent);
-        refusal = reload ? Text() : TimeOutText();
+        const Ref<M2C_OpenWndLoadPVP> reload = co_await Ask(New<C2M_OpenWndLoadPVP>({.SetId = _own.Set->Id}));
         if (!reload) break;
         TakeReload(reload, kUpdated);
     }

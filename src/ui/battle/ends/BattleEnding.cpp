@@ -93,7 +93,7 @@ Routine BattleEnding::AwaitVerdict(Ref<Request> request, void (BattleEnding::*re
 }
 
 Routine BattleEnding::LimitWaitForConnection() {
-    co_await RealSeconds {kConnectionSeconds};
+    co_await AwakeSeconds {kConnectionSeconds};
     // The question whether to send it again takes the place of the connection's alert.
     if (Network::Instance->AbandonQueue() && AlertWnd::Instance) AlertWnd::Instance->Delete();
 }

@@ -158,7 +158,7 @@ void SharedFight::AwaitEndNotice() {
 }
 
 Routine SharedFight::TimeOutEndNotice() {
-    co_await RealSeconds {kEndNoticeSeconds};
+    co_await AwakeSeconds {kEndNoticeSeconds};
     if (!Network::IsSessionOver()) _exit->AlertAndExit(GetString(kAlertTimeOut));
 }
 

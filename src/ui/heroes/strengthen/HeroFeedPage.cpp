@@ -152,8 +152,7 @@ void HeroFeedPage::SendFed(const ExpItemObj& slot) {
 }
 
 void HeroFeedPage::Send(const Ref<C2M_HeroStrengthen>& request) {
-    Ask(this, request, &HeroFeedPage::StrengthenCallBack, _addExpLock,
-        {.TimeOut = {this, &HeroFeedPage::ResetData}, .ShowsTimeOut = false});
+    Ask(this, request, &HeroFeedPage::StrengthenCallBack, _addExpLock, {.TimeOut = {this, &HeroFeedPage::ResetData}});
 }
 
 void HeroFeedPage::StrengthenCallBack(Ref<M2C_HeroStrengthen> recv) {

@@ -137,7 +137,7 @@ void HeroStimulationPotentialPage::Send(const Ref<Request>& request,
                                         void (HeroStimulationPotentialPage::*recv)(Ref<typename Request::Reply>)) {
     if (_busy) return;
     _askedFor = request->HeroId = _originHero->UniqueId;
-    Ask(this, request, recv, _busy, {.TimeOut = {this, &HeroStimulationPotentialPage::ResetData}, .ShowsTimeOut = false});
+    Ask(this, request, recv, _busy, {.TimeOut = {this, &HeroStimulationPotentialPage::ResetData}});
 }
 
 void HeroStimulationPotentialPage::StrengthenBtnClick() {

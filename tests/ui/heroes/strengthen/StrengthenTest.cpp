@@ -191,12 +191,12 @@ TEST_P(Holding, ARefusalShowsTheTrueRecord) {
     ExpectNothingSpentAndUsable();
 }
 
-TEST_P(Holding, ATimeOutResetsWithoutAWord) {
+TEST_P(Holding, ATimeOutShowsTheTrueRecord) {
     Server.Ignore<C2M_HeroStrengthen>();
     EndHold();
     Pass(12);
     EXPECT_EQ(Requests(), 1);
-    EXPECT_FALSE(Shown<AlertWnd>());
+    EXPECT_EQ(TakeAlert(*this), GetString(1006));
     ExpectNothingSpentAndUsable();
 }
 
