@@ -183,6 +183,23 @@ TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {
     EXPECT_NEAR(input->label->Object().Position().X, 0, 0.5f);
 }
 
+TEST_F(WidgetsTest, APasteTakesWhatHasRoom) {
+    auto input = Open<TextInput>("<TextInput size='200 40' text='abc' limit='4'/>");
+    auto pasteOverAll = [&](const Text& copied) {
+        Device::SetClipboard(copied);
+        input->Focus();
+        input->SelectAll();
+        input->OnKey(Key::V, true, false);
+        return input->Text();
+    };
+    EXPECT_EQ(pasteOverAll(""), "abc");
+    EXPECT_EQ(pasteOverAll("勇者a𠮷"), "勇者a");
+    const std::string book(400'000, 'x');
+    EXPECT_EQ(pasteOverAll(book), "xxxx");
+    input->limit = 0;
+    EXPECT_EQ(pasteOverAll(book).Length(), 1000u);
+}
+
 TEST_F(WidgetsTest, SharesStayBetweenNothingAndAll) {
     Image* image = Open<Image>("<Image fill='3'/>").Get();
     EXPECT_EQ(image->fill, 1);
