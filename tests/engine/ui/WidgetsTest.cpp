@@ -200,6 +200,15 @@ TEST_F(WidgetsTest, APasteTakesWhatHasRoom) {
     EXPECT_EQ(pasteOverAll(book).Length(), 1000u);
 }
 
+TEST_F(WidgetsTest, SmallTextsGrowOnANarrowScreenWithinBounds) {
+    auto label = Open<Label>("<DesignArea><Label size='400 60' fontSize='12' bestFit='true' text='Gear'/></DesignArea>");
+    for (auto [width, size] : {std::pair {1280.0f, 12.0f}, {960.0f, 18.7f}, {640.0f, 18.7f}}) {
+        Screen::Set({width, 720});
+        engine.Step(2);
+        EXPECT_NEAR(label->Lay().FontSize(), size, 0.5f) << width;
+    }
+}
+
 TEST_F(WidgetsTest, SharesStayBetweenNothingAndAll) {
     Image* image = Open<Image>("<Image fill='3'/>").Get();
     EXPECT_EQ(image->fill, 1);
