@@ -80,6 +80,7 @@ void Game::ThrowMissing(const std::type_info& service) {
 void Game::BeforeSceneLoad() {
     NxLogger::Init();
     Application::SetFrameRate(30);
+    Application::SetRunInBackground(true);
 }
 
 void Game::NxLogger::Init() {

@@ -17,7 +17,6 @@
 #include "core/loading/BundleLoadScreen.h"
 #include "core/platform/PlatformNative.h"
 #include "engine/input/Keys.h"
-#include "engine/platform/Application.h"
 #include "engine/platform/Browser.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
@@ -60,7 +59,6 @@ void PermanentControl::OnCreated() {
     if (GData::PermanentControl && GData::PermanentControl != this) GData::PermanentControl->Object().Destroy();
     Object().KeepAcrossScenes();
     Logger::Instance().Switch(NX::LogLevel::Debug, true);
-    Application::SetRunInBackground(true);
     GData::PermanentControl = this;
     GData::RoutineHost = this;
     GData::EscapeManager = _escape;

@@ -22,6 +22,7 @@ void RunFrames() {
         Application::Update();
         if (!Application::IsPaused()) {
             Clock::BeginFrame();
+            if (Window::Get()) Mixer::KeepDevice();
             RunFrame();
             Prefs::SaveInTime();
         }
@@ -58,7 +59,6 @@ void Run(const RunOptions& options, const Action<>& start) {
     Screen::Set(options.Size);
     if (options.IsShown) Window::Open(options.Title, options.Size);
     Window::OnLost(&Prefs::Save);
-    if (options.IsShown) Mixer::OpenDevice();
     Application::RunBeforeFirstScene();
     Guard("Run", "start", start);
     RunFrames();

@@ -1,5 +1,6 @@
 #include "settings/Texts.h"
 
+#include "libs/utilities/Utf8.h"
 #include "settings/ParameterSetting.h"
 #include "settings/StringSetting.h"
 
@@ -37,9 +38,7 @@ int32_t GetIntParameter(const GameSettingContext& settings, ParameterDefine defi
 }
 
 uint32_t CountCharacters(std::string_view text) {
-    uint32_t units = 0;
-    for (unsigned char byte : text) units += (byte & 0xC0) != 0x80 ? 1 + (byte >= 0xF0) : 0;  // four bytes make a pair of units
-    return units;
+    return static_cast<uint32_t>(Utf8::CountUnits(text));
 }
 
 bool HaveSpecialWord(std::string_view word, bool isAllWord) {

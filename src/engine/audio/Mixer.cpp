@@ -25,6 +25,8 @@ std::vector<std::shared_ptr<Voice::State>> playing;
 Mixer::Capture* capture = nullptr;  // of the main thread alone
 SDL_AudioDeviceID device = 0;
 double silentSince = 0;  // the real time up to which voices have moved without a device
+double nextLook = 0;     // the real time at which to see whether the device is still there
+bool hasSound = true;
 
 float SampleAt(const AudioClip& clip, size_t place, size_t side) {
     auto samples = clip.Samples();
@@ -150,18 +152,20 @@ void Mixer::Mix(std::span<int16_t> samples) {
                            [](float sample) { return static_cast<int16_t>(std::clamp(sample, -32768.0f, 32767.0f)); });
 }
 
-void Mixer::OpenDevice() {
-    if (device) return;
+static void OpenDevice() {
     SDL_AudioSpec wanted {};
     wanted.freq = MediaReader::SampleRate;
     wanted.format = AUDIO_S16SYS;
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = [](void*, uint8_t* stream, int size) {
-        Mix({reinterpret_cast<int16_t*>(stream), static_cast<size_t>(size) / sizeof(int16_t)});
+        Mixer::Mix({reinterpret_cast<int16_t*>(stream), static_cast<size_t>(size) / sizeof(int16_t)});
     };
-    SDL_AudioDeviceID opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
-    if (!opened) return Log::Info("There is no sound: " + Text(SDL_GetError()));
+    // After a failure only when a device is there, since ALSA prints a page about each attempt.
+    const bool isWorthIt = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && (hasSound || SDL_GetNumAudioDevices(0) > 0);
+    SDL_AudioDeviceID opened = isWorthIt ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
+    if (std::exchange(hasSound, opened != 0) && !opened) Log::Info("There is no sound: " + Text(SDL_GetError()));
+    if (!opened) return;
     {
         std::lock_guard lock(mutex);
         MoveSilently();
@@ -170,12 +174,25 @@ void Mixer::OpenDevice() {
     SDL_PauseAudioDevice(opened, 0);
 }
 
+void Mixer::KeepDevice() {
+    constexpr double kPause = 5;
+    if (Clock::RealNow() < nextLook) return;
+    if (!device || SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
+        CloseDevice();
+        OpenDevice();
+    }
+    nextLook = Clock::RealNow() + kPause;
+}
+
 void Mixer::CloseDevice() {
-    if (!device) return;
-    SDL_CloseAudioDevice(device);  // waits for the callback, which may wait for the lock
-    std::lock_guard lock(mutex);
-    device = 0;
-    silentSince = Clock::RealNow();
+    if (device) {
+        SDL_CloseAudioDevice(device);  // waits for the callback, which may wait for the lock
+        std::lock_guard lock(mutex);
+        device = 0;
+        silentSince = Clock::RealNow();
+    }
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);  // or the next device would be sought on a sound server that has ended
+    nextLook = 0;
 }
 
 }  // namespace engine

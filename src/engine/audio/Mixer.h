@@ -43,7 +43,8 @@ private:
 /// Adds up what is played. Without a device, as in tests, the same voices move on by the clock and nothing is heard.
 class Mixer {
 public:
-    static void OpenDevice();
+    /// Opens the device, and another when that has gone. Once a frame: the sound server may restart, and headphones may come late.
+    static void KeepDevice();
     static void CloseDevice();
     /// Fills this many samples, left and right in turn, as the device does.
     static void Mix(std::span<int16_t> samples);

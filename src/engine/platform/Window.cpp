@@ -21,6 +21,21 @@ void ReadSize(SDL_Window* window) {
     if (width > 0 && height > 0) Screen::Set({static_cast<float>(width), static_cast<float>(height)});
 }
 
+/// A small screen has less room than the window wants, and the system's bars and the window's own frame take their part of it.
+void FitIntoScreen(SDL_Window* window) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    SDL_PumpEvents();  // brings the size of the frame
+    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    SDL_GetWindowSize(window, &width, &height);
+    room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+    if (width <= room.w && height <= room.h) return;
+    width = std::min(width, room.w), height = std::min(height, room.h);
+    SDL_SetWindowSize(window, width, height);
+    SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
+}
+
 }  // namespace
 
 // Left alone, the library of X calls `exit` when its connection breaks, and destroys what our other threads still use.
@@ -54,7 +69,12 @@ void Window::Open(const Text& title, Vector2 size) {
     if (!_window) throw IoError(Format("There is no window: {0}", SDL_GetError()));
     SDL_EventState(SDL_DROPFILE, SDL_DISABLE);
     SDL_EventState(SDL_DROPTEXT, SDL_DISABLE);
+    FitIntoScreen(_window);
     ReadSize(_window);
+}
+
+bool Window::IsSeen() {
+    return _window && !(SDL_GetWindowFlags(_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
 }
 
 void Window::Close() {

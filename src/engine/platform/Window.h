@@ -15,6 +15,8 @@ public:
     static void Close();
     /// For drawing; null while there is no window.
     static SDL_Window* Get() { return _window; }
+    /// False where nobody sees what is drawn: without a window, and while it is put away.
+    static bool IsSeen();
     /// True once after the system has lost what was drawn.
     static bool TakeExposed() { return std::exchange(_isExposed, false); }
 

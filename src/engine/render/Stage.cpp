@@ -300,7 +300,7 @@ Picture Capture() {
 }
 
 static const StepRegistrar drawingStep {Step::Drawing, [] {
-                                            if (!Window::Get()) return;
+                                            if (!Window::IsSeen()) return;
                                             static Drawing drawing;
                                             DrawAll(drawing);
                                             ShowInWindow(drawing);

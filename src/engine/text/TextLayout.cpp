@@ -4,6 +4,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/Markup.h"
+#include "libs/utilities/Utf8.h"
 
 #include <cmath>
 #include <pango/pangocairo.h>
@@ -321,7 +322,7 @@ Array<CharacterBox> TextLayout::CharacterBoxes(const Rect& area) const {
     std::string_view plain = Plain();
     Array<CharacterBox> boxes;
     for (size_t i = 0; i < plain.size(); ++i) {
-        if ((plain[i] & 0xC0) == 0x80) continue;  // inside a code point
+        if (!Utf8::IsFirst(plain[i])) continue;
         PangoRectangle place;
         pango_layout_index_to_pos(_state->Lines.get(), static_cast<int>(i), &place);
         boxes.Add(

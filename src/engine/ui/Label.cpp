@@ -9,14 +9,16 @@ COMPONENT_FIELDS(Label, text, font, fontSize, lineSpacing, align, wrap, bestFit,
 
 namespace {
 
-/// On a narrow screen everything is drawn smaller, and a small text takes this size if it finds the room.
+/// On a narrow screen everything is drawn smaller, and a small text takes this size if it finds the room. Beyond that of a screen of 4:3
+/// it would grow over its neighbours.
 float LegibleSize(const SceneObject& object) {
     constexpr float kLegible = 14;  // units of the canvas
+    constexpr float kLeastScale = 0.75f;
     const Vector2 screen = Screen::Size();
     if (screen.X * 9 >= screen.Y * 16) return 0;
     const Handle<DesignArea> area = object.Above<DesignArea>();
     const float scale = area ? area->Object().Scale().X : 1;
-    return scale < 1 ? kLegible / scale : 0;
+    return scale < 1 ? kLegible / std::max(scale, kLeastScale) : 0;
 }
 
 }  // namespace

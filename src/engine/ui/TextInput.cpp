@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/ClipArea.h"
+#include "libs/utilities/Utf8.h"
 
 namespace engine {
 
@@ -23,27 +24,8 @@ COMPONENT_FIELDS(TextInput, As("text", _text), placeholder, limit, label, hint, 
 
 namespace {
 
-bool IsInside(std::string_view text, size_t at) {
-    return at < text.size() && (text[at] & 0xC0) == 0x80;
-}
-
-uint32_t After(std::string_view text, uint32_t at) {
-    if (at < text.size()) ++at;
-    while (IsInside(text, at)) ++at;
-    return at;
-}
-
-uint32_t Before(std::string_view text, uint32_t at) {
-    if (at > 0) --at;
-    while (at > 0 && IsInside(text, at)) --at;
-    return at;
-}
-
-uint32_t UnitsOf(std::string_view text) {
-    uint32_t units = 0;
-    for (size_t i = 0; i < text.size(); ++i) units += !IsInside(text, i) + (static_cast<uint8_t>(text[i]) >= 0xF0);
-    return units;
-}
+/// Where there is no limit: a whole book would take minutes to lay out.
+constexpr size_t kLongestPaste = 1000;
 
 }  // namespace
 
@@ -70,16 +52,10 @@ void TextInput::SetText(NX::Text text) {
 }
 
 void TextInput::SetSilently(NX::Text text) {
-    _text = limit > 0 ? Cut(std::move(text), static_cast<uint32_t>(limit)) : std::move(text);
-    _caret = std::min(_caret, _text.Length());
-    while (IsInside(_text, _caret)) --_caret;
-    _anchor = _caret;
+    if (limit > 0 && std::cmp_greater(Utf8::CountUnits(text), limit)) text = Utf8::Start(text, static_cast<size_t>(limit));
+    _text = std::move(text);
+    _caret = _anchor = _caret < _text.Length() ? Utf8::Before(_text, _caret + 1) : _text.Length();
     ShowText();
-}
-
-NX::Text TextInput::Cut(NX::Text text, uint32_t room) const {
-    while (UnitsOf(text) > room) text = text.View().substr(0, Before(text, text.Length()));
-    return text;
 }
 
 void TextInput::Focus() {
@@ -128,8 +104,11 @@ void TextInput::OnPress(const PointerEvent& event) {
         return SelectAll();  // or a name that is only suggested would have to be deleted first
     }
     std::optional<Vector2> point = FindPoint(label->Object(), event.Position);
-    uint32_t at = 0;
-    while (point && at < _text.Length() && (PlaceOf(at) + PlaceOf(After(_text, at))) / 2 < point->X) at = After(_text, at);
+    size_t at = 0;
+    for (const CharacterBox& box : label->CharacterBoxes()) {
+        if (!point || point->X <= box.X + box.Width / 2) break;
+        at = Utf8::After(_text, at);
+    }
     MoveTo(at, false);
 }
 
@@ -146,19 +125,19 @@ void TextInput::OnComposing(const NX::Text& text) {
 void TextInput::OnKey(Key key, bool control, bool shift) {
     if (!_composing.IsEmpty()) return;  // the input method uses them
     auto [from, to] = Selection();
-    auto remove = [&](uint32_t first, uint32_t last) {
+    auto remove = [&](size_t first, size_t last) {
         if (from == to) std::tie(_anchor, _caret) = std::pair(first, last);
         Replace({});
     };
     switch (key) {
-        case Key::Left: MoveTo(from == to || shift ? Before(_text, _caret) : from, shift); break;
-        case Key::Right: MoveTo(from == to || shift ? After(_text, _caret) : to, shift); break;
+        case Key::Left: MoveTo(from == to || shift ? Utf8::Before(_text, _caret) : from, shift); break;
+        case Key::Right: MoveTo(from == to || shift ? Utf8::After(_text, _caret) : to, shift); break;
         case Key::Home:
         case Key::Up: MoveTo(0, shift); break;
         case Key::End:
         case Key::Down: MoveTo(_text.Length(), shift); break;
-        case Key::Backspace: remove(Before(_text, _caret), _caret); break;
-        case Key::Delete: remove(_caret, After(_text, _caret)); break;
+        case Key::Backspace: remove(Utf8::Before(_text, _caret), _caret); break;
+        case Key::Delete: remove(_caret, Utf8::After(_text, _caret)); break;
         case Key::Enter:
         case Key::KeypadEnter:
         case Key::Escape: End(); break;
@@ -172,7 +151,8 @@ void TextInput::OnKey(Key key, bool control, bool shift) {
             if (key == Key::X) Replace({});
             break;
         case Key::V:
-            if (control) Replace(Device::Clipboard().Replace("\r", "").Replace("\n", " "));
+            if (!control) break;
+            if (const NX::Text pasted = Device::Clipboard().Replace("\r", "").Replace("\n", " "); !pasted.IsEmpty()) Replace(pasted);
             break;
         default: break;
     }
@@ -181,23 +161,24 @@ void TextInput::OnKey(Key key, bool control, bool shift) {
 void TextInput::Replace(const NX::Text& by) {
     auto [from, to] = Selection();
     NX::Text start = _text.View().substr(0, from), end = _text.View().substr(to);
-    uint32_t taken = UnitsOf(start) + UnitsOf(end);
-    NX::Text added = limit > 0 ? Cut(by, static_cast<uint32_t>(limit) - std::min(taken, static_cast<uint32_t>(limit))) : by;
+    const size_t taken = Utf8::CountUnits(start) + Utf8::CountUnits(end),
+                 most = limit > 0 ? static_cast<size_t>(limit) : taken + kLongestPaste;
+    NX::Text added = Utf8::Start(by, most - std::min(taken, most));
     _caret = _anchor = from + added.Length();
     SetText(start + added + end);
 }
 
-void TextInput::MoveTo(uint32_t place, bool selects) {
+void TextInput::MoveTo(size_t place, bool selects) {
     _caret = place;
     if (!selects) _anchor = place;
     ShowText();
 }
 
-float TextInput::PlaceOf(uint32_t at) const {
+float TextInput::PlaceOf(size_t at) const {
     Array<CharacterBox> boxes = label->CharacterBoxes();
     if (IsBlank() || boxes.IsEmpty()) return label->Object().Bounds().X;
     size_t index = 0;
-    for (uint32_t i = 0; i < std::min(at, label->text.Length()); i = After(label->text, i)) ++index;
+    for (size_t i = 0; i < std::min<size_t>(at, label->text.Length()); i = Utf8::After(label->text, i)) ++index;
     return index < boxes.size() ? boxes[index].X : boxes.Last().X + boxes.Last().Width;
 }
 

@@ -47,20 +47,19 @@ private:
     class Marks;
 
     NX::Text _text, _composing;
-    uint32_t _caret = 0, _anchor = 0;  // in bytes; what lies between them is selected
-    float _shift = 0;                  // of the label, so that the caret is in sight
+    size_t _caret = 0, _anchor = 0;  // in bytes; what lies between them is selected
+    float _shift = 0;                // of the label, so that the caret is in sight
     size_t _touches = 0;
     bool _isFocused = false;
 
-    NX::Text Cut(NX::Text text, uint32_t room) const;
-    std::pair<uint32_t, uint32_t> Selection() const { return std::minmax(_caret, _anchor); }
+    std::pair<size_t, size_t> Selection() const { return std::minmax(_caret, _anchor); }
     void Replace(const NX::Text& by);
-    void MoveTo(uint32_t place, bool selects);
+    void MoveTo(size_t place, bool selects);
     void End();
     bool IsBlank() const { return _text.IsEmpty() && _composing.IsEmpty(); }
     void ShowText();
     /// Where the character at this byte of what is shown begins, in the label's space.
-    float PlaceOf(uint32_t at) const;
+    float PlaceOf(size_t at) const;
     float CaretPlace() const { return PlaceOf(_caret + _composing.Length()); }
 };
 

@@ -8,13 +8,6 @@ constexpr size_t kFirstCapacity = 65535;
 
 }  // namespace
 
-std::string ToUtf8(char16_t unit) {
-    auto last = static_cast<char>(0x80 | (unit & 0x3F));
-    if (unit < 0x80) return {static_cast<char>(unit)};
-    if (unit < 0x800) return {static_cast<char>(0xC0 | unit >> 6), last};
-    return {static_cast<char>(0xE0 | unit >> 12), static_cast<char>(0x80 | (unit >> 6 & 0x3F)), last};
-}
-
 Writer::~Writer() {
     std::free(_first);
 }

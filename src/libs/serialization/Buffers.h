@@ -14,9 +14,6 @@ inline constexpr int MaxDepth = 100;
 /// Stands in the place of a type code or of an element count where there is no value.
 inline constexpr uint32_t NullCode = 0xFFFFFFFF;
 
-/// One UTF-16 unit in UTF-8.
-std::string ToUtf8(char16_t unit);
-
 /// Growing bytes that values are written to.
 class Writer {
 public:

@@ -4,6 +4,7 @@
 #include "libs/utilities/Decimal.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Guid.h"
+#include "libs/utilities/Utf8.h"
 
 #include <bit>
 
@@ -109,7 +110,7 @@ DateTimeOffset ReadTimeOffset(Reader& reader) {
 
 void WriteChar(Writer& writer, char16_t unit) {
     if (unit >= 0xD800 && unit < 0xE000) throw ArgumentError("Half of a surrogate pair is no character of its own.");
-    std::string bytes = ToUtf8(unit);
+    std::string bytes = Utf8::Encode(unit);
     writer.WriteBytes(bytes.data(), bytes.size());
 }
 

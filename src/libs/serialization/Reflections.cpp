@@ -2,6 +2,7 @@
 
 #include "libs/serialization/Buffers.h"
 #include "libs/utilities/Format.h"
+#include "libs/utilities/Utf8.h"
 
 #include <mutex>
 #include <openssl/evp.h>
@@ -88,7 +89,7 @@ void Dump::Content(const TypeInfo& type, const void* value) {
         case TypeKind::UInt64: return Number<uint64_t>(value);
         case TypeKind::Single: return Number<float>(value);
         case TypeKind::Double: return Number<double>(value);
-        case TypeKind::Char: _text.append(",\"$Value\":").append(ToUtf8(*static_cast<const char16_t*>(value))); return;
+        case TypeKind::Char: _text.append(",\"$Value\":").append(Utf8::Encode(*static_cast<const char16_t*>(value))); return;
         case TypeKind::Text: _text.append(",\"$Value\":\"").append(*static_cast<const Text*>(value)) += '"'; return;
         case TypeKind::Enum: return Member("value__", type.Element(), value);
         case TypeKind::Record:

@@ -1,6 +1,7 @@
 #include "libs/settings/XmlSettingSerializer.h"
 
 #include "libs/settings/TableRows.h"
+#include "libs/utilities/Utf8.h"
 
 #include <charconv>
 #include <pugixml.hpp>
@@ -230,8 +231,7 @@ private:
             bool ends = before[i] == '\n' || (before[i] == '\r' && _xml.substr(i + 1, 1) != "\n");
             if (ends) ++line, start = i + 1;
         }
-        auto isCharacter = [](char c) { return (c & 0xC0) != 0x80; };
-        auto column = std::ranges::count_if(before.substr(start), isCharacter) + 1;
+        const size_t column = Utf8::Count(before.substr(start)) + 1;
         std::string_view content = _xml.substr(start);
         return {line, static_cast<uint32_t>(column), content.substr(0, content.find_first_of("\r\n"))};
     }

@@ -1,6 +1,7 @@
 #include "libs/utilities/Format.h"
 
 #include "libs/utilities/Errors.h"
+#include "libs/utilities/Utf8.h"
 
 #include <charconv>
 
@@ -257,7 +258,7 @@ Text FormatList(std::string_view format, std::span<const FormatArg> args) {
             continue;
         }
         Text text = args[static_cast<size_t>(index)].ToText(how);
-        size_t length = static_cast<size_t>(std::ranges::count_if(text.View(), [](char b) { return (b & 0xC0) != 0x80; }));
+        size_t length = Utf8::Count(text);
         size_t padding = static_cast<size_t>(std::abs(width)) > length ? static_cast<size_t>(std::abs(width)) - length : 0;
         if (width > 0) result.append(padding, ' ');
         result += text.View();

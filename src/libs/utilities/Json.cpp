@@ -3,6 +3,7 @@
 #include "libs/utilities/DateTime.h"
 #include "libs/utilities/Decimal.h"
 #include "libs/utilities/Guid.h"
+#include "libs/utilities/Utf8.h"
 
 #include <charconv>
 
@@ -13,16 +14,6 @@ namespace {
 constexpr int kMaxDepth = 100;
 constexpr std::string_view kTimePattern = "yyyy-MM-ddTHH:mm:ss.fffffff";
 
-void AppendCodePoint(std::string& out, uint32_t code) {
-    if (code < 0x80) {
-        out += static_cast<char>(code);
-        return;
-    }
-    int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    out += static_cast<char>(0xFF00 >> (more + 1) | code >> more * 6);
-    while (more-- > 0) out += static_cast<char>(0x80 | (code >> more * 6 & 0x3F));
-}
-
 class Writer {
 public:
     explicit Writer(JsonOptions options) : _options(options) {}
@@ -32,12 +23,7 @@ public:
     void Write(const TypeInfo& type, const void* value) {
         switch (type.Kind) {
             case TypeKind::Boolean: Out += *static_cast<const bool*>(value) ? "true" : "false"; break;
-            case TypeKind::Char: {
-                std::string text;
-                AppendCodePoint(text, *static_cast<const char16_t*>(value));
-                Quote(text);
-                break;
-            }
+            case TypeKind::Char: Quote(Utf8::Encode(*static_cast<const char16_t*>(value))); break;
             case TypeKind::Decimal: Out += static_cast<const Decimal*>(value)->ToText().View(); break;
             case TypeKind::Text: {
                 auto& text = *static_cast<const Text*>(value);
@@ -253,7 +239,7 @@ private:
             c = _rest.front();
             _rest.remove_prefix(1);
             if (c == 'u') {
-                AppendCodePoint(text, TakeCodePoint());
+                text += Utf8::Encode(TakeCodePoint());
             } else if (size_t at = kEscapes.find(c); at != std::string_view::npos) {
                 text += kMeaning[at];
             } else {
@@ -367,10 +353,8 @@ private:
         if (text.empty() || text.size() > 3) return false;
         uint32_t code = static_cast<uint8_t>(text[0]) & (text.size() == 1 ? 0x7F : 0x3F >> (text.size() - 1));
         for (char c : text.substr(1)) code = code << 6 | (c & 0x3F);
-        std::string same;
-        AppendCodePoint(same, code);
         value = static_cast<char16_t>(code);
-        return same == text;
+        return Utf8::Encode(code) == text;
     }
 
     void ReadArray(const TypeInfo& type, void* value) {

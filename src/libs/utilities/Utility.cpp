@@ -1,6 +1,7 @@
 #include "libs/utilities/Utility.h"
 
 #include "libs/utilities/Format.h"
+#include "libs/utilities/Utf8.h"
 
 #include <cmath>
 #include <istream>
@@ -80,9 +81,8 @@ Array<Text> SeparateStringByWidth(const Text& input, int goalWidth) {
     size_t from = 0;
     int width = 0;
     for (size_t at = 0; at < text.size(); ++at) {
-        auto byte = static_cast<uint8_t>(text[at]);
-        if ((byte & 0xC0) == 0x80) continue;  // inside a character
-        int own = byte < 0x80 ? 1 : 2;
+        if (!Utf8::IsFirst(text[at])) continue;
+        int own = static_cast<uint8_t>(text[at]) < 0x80 ? 1 : 2;
         if (width + own > goalWidth) {
             pieces.Add(Text(text.substr(from, at - from)));
             from = at;

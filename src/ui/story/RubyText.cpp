@@ -4,6 +4,7 @@
 #include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
+#include "libs/utilities/Utf8.h"
 
 namespace game {
 
@@ -23,8 +24,7 @@ Text Unescape(Text text) {
 }
 
 int32_t CountShown(const Text& marked) {
-    const Text plain = ReadMarkup(Unescape(marked)).Plain;
-    return static_cast<int32_t>(std::ranges::count_if(plain.View(), [](char c) { return (c & 0xC0) != 0x80; }));
+    return static_cast<int32_t>(Utf8::Count(ReadMarkup(Unescape(marked)).Plain));
 }
 
 /// Where the "[", the "]<" and the ">" of a mark stand.

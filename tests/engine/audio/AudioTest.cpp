@@ -3,6 +3,7 @@
 #include "engine/audio/Mixer.h"
 #include "engine/platform/Files.h"
 #include "engine/testing/TestEngine.h"
+#include "tests/libs/utilities/TemporaryVariable.h"
 
 using namespace engine;
 
@@ -118,4 +119,23 @@ TEST(Audio, MixesWhatPlays) {
     one->Object().Destroy();
     engine.Step();
     EXPECT_EQ(Hear(), 0);
+}
+
+TEST(Audio, ASoundDeviceMayComeLate) {
+    TestEngine engine;
+    Handle<AudioSource> source = World::Make("Sound")->Add<AudioSource>();
+    source->clip = Clip(1, 100);
+    source->loop = true;
+    source->Play();
+    {
+        const TemporaryVariable driver("SDL_AUDIODRIVER", "none");
+        Mixer::KeepDevice();
+        EXPECT_EQ(engine.TakeLog().Count(), 1u);
+    }
+    const TemporaryVariable driver("SDL_AUDIODRIVER", "dummy");
+    engine.Advance(0, 10);
+    const double before = source->Position();
+    Mixer::KeepDevice();
+    while (source->Position() == before) std::this_thread::yield();  // our clock stands still, so the device plays
+    Mixer::CloseDevice();
 }

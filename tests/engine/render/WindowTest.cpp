@@ -43,6 +43,26 @@ TEST_F(WindowTest, ShowsTheSamePixelsAsAScreenshot) {
     }
 }
 
+TEST_F(WindowTest, PaintsOnlyWhatCanBeSeen) {
+    auto box = Box::Make("box", {-640, -360, 1280, 720}, Frame::MakeCanvas());
+    auto paint = [&](Color color) {
+        box->color = color;
+        engine.Step();
+        return *static_cast<const uint32_t*>(SDL_GetWindowSurface(Window::Get())->pixels) & 0xFFFFFF;
+    };
+    EXPECT_EQ(paint({1, 0, 0}), 0xFF0000u);
+    SDL_HideWindow(Window::Get());
+    EXPECT_EQ(paint({0, 1, 0}), 0xFF0000u);
+    SDL_ShowWindow(Window::Get());
+    EXPECT_EQ(paint({0, 0, 1}), 0x0000FFu);
+}
+
+TEST_F(WindowTest, FitsIntoASmallScreen) {
+    Window::Close();
+    Window::Open("Test", {1280, 720});
+    EXPECT_EQ(Screen::Size(), (Vector2 {1024, 720})) << "The driver's screen has 1024 by 768 pixels.";
+}
+
 TEST_F(WindowTest, HandsInputOn) {
     auto box = Box::Make("box", {0, 0, 100, 100}, Frame::MakeCanvas());
     std::string log;

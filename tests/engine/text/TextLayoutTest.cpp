@@ -2,6 +2,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Surface.h"
 #include "engine/text/TextLayout.h"
+#include "libs/utilities/Utf8.h"
 
 #include <gtest/gtest.h>
 
@@ -62,7 +63,7 @@ Text LinesOf(const Text& words, float width, Anchor align) {
     std::string lines;
     size_t letter = 0;
     for (char byte : words.View()) {
-        const bool begins = (byte & 0xC0) != 0x80;
+        const bool begins = Utf8::IsFirst(byte);
         if (begins && letter > 0 && boxes[letter].Y != boxes[letter - 1].Y) lines += '|';
         letter += begins;
         lines += byte;

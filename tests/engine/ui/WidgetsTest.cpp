@@ -183,6 +183,32 @@ TEST_F(WidgetsTest, ALongTextKeepsItsCaretInSight) {
     EXPECT_NEAR(input->label->Object().Position().X, 0, 0.5f);
 }
 
+TEST_F(WidgetsTest, APasteTakesWhatHasRoom) {
+    auto input = Open<TextInput>("<TextInput size='200 40' text='abc' limit='4'/>");
+    auto pasteOverAll = [&](const Text& copied) {
+        Device::SetClipboard(copied);
+        input->Focus();
+        input->SelectAll();
+        input->OnKey(Key::V, true, false);
+        return input->Text();
+    };
+    EXPECT_EQ(pasteOverAll(""), "abc");
+    EXPECT_EQ(pasteOverAll("勇者a𠮷"), "勇者a");
+    const std::string book(400'000, 'x');
+    EXPECT_EQ(pasteOverAll(book), "xxxx");
+    input->limit = 0;
+    EXPECT_EQ(pasteOverAll(book).Length(), 1000u);
+}
+
+TEST_F(WidgetsTest, SmallTextsGrowOnANarrowScreenWithinBounds) {
+    auto label = Open<Label>("<DesignArea><Label size='400 60' fontSize='12' bestFit='true' text='Gear'/></DesignArea>");
+    for (auto [width, size] : {std::pair {1280.0f, 12.0f}, {960.0f, 18.7f}, {640.0f, 18.7f}}) {
+        Screen::Set({width, 720});
+        engine.Step(2);
+        EXPECT_NEAR(label->Lay().FontSize(), size, 0.5f) << width;
+    }
+}
+
 TEST_F(WidgetsTest, SharesStayBetweenNothingAndAll) {
     Image* image = Open<Image>("<Image fill='3'/>").Get();
     EXPECT_EQ(image->fill, 1);

@@ -3,6 +3,7 @@
 #include "core/ScreenLocks.h"
 #include "core/Widgets.h"
 #include "core/audio/AudioManager.h"
+#include "libs/utilities/Utf8.h"
 #include "rules/heroes/HeroRows.h"
 #include "state/managers/HeroManager.h"
 #include "ui/widgets/figures/HeroPicObj.h"
@@ -18,7 +19,7 @@ Text WithLineBreaks(Label& label, const Text& line) {
     std::string broken;
     size_t letter = 0;
     for (char byte : line.View()) {
-        const bool begins = (byte & 0xC0) != 0x80;
+        const bool begins = Utf8::IsFirst(byte);
         if (begins && letter > 0 && letter < boxes.Count() && boxes[letter].Y < boxes[letter - 1].Y && broken.back() != '\n')
             broken += '\n';
         letter += begins;
@@ -127,7 +128,7 @@ Routine HeroVoicePlayAni::Type(Text line, bool& isWanted) {
     const std::string_view bytes = line;
     for (size_t typed = 1; typed <= bytes.size(); ++typed) {
         const bool isLast = typed == bytes.size();
-        if (!isLast && (bytes[typed] & 0xC0) == 0x80) continue;  // inside a code point
+        if (!isLast && !Utf8::IsFirst(bytes[typed])) continue;
         if (_voiceText) _voiceText->text = bytes.substr(0, typed);
         isWanted = _canPlay();
         if (!isWanted || isLast) break;
