@@ -143,9 +143,6 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
     }
     if (const Text& file = deployment->Game().DamagedFile(); !file.IsEmpty()) message.Tell(SystemMessage::SaveDamaged, file);
     FetchPagesOf(deployment->Publisher().Address);
-    // The publisher's library would first try the addresses of the last run, whose port has gone.
-    std::error_code ignored;
-    std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")), ignored);
     return true;
 }
 
