@@ -168,8 +168,8 @@ TEST_F(Account, ALogOutThatNeverReturnsKeepsThePlayer) {
     Facade().Logout({this, [&](bool isLoggedOut) { results.Add(isLoggedOut); }});
     Application::LinkOpened.Raise("lindenhall://account/lindenhall.evil?x");
     Pass(1);
-    Engine.Advance(0, novakit::DeepLink::kSecondsForAPage);
-    EXPECT_EQ(results, Array<bool> {false});
+    Engine.Advance(0, 3600);
+    EXPECT_TRUE(results.IsEmpty());
     EXPECT_EQ(MarivelSDK::Token(), Token());
 }
 
