@@ -55,6 +55,7 @@ Bytes SaveFile::LoadBefore() const {
 
 void SaveFile::Store(const Bytes& records) const {
     if (_path.IsEmpty()) return;
+    engine::RequireClaim(_path);
     const Bytes digest = Utility::SHA256Hash(records);
     Bytes file(kMark.begin(), kMark.end());
     file.AddRange(digest);

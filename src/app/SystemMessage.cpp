@@ -1,6 +1,7 @@
 #include "app/SystemMessage.h"
 
 #include "engine/Run.h"
+#include "engine/input/Keys.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
@@ -33,11 +34,17 @@ Text LanguageKey() {
     return language.StartsWith("ja") ? Text("jp") : Text("en");
 }
 
+/// Return and Escape press the first button, which changes nothing.
+Routine PressByKeys(Handle<Button> first) {
+    co_await Until {[] { return Keys::WentUp(Key::Enter) || Keys::WentUp(Key::KeypadEnter) || Keys::BackWentUp(); }};
+    first->Click.Raise();
+}
+
 }  // namespace
 
 SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(hasWindow) {
     // Now: what it has to tell may be that the files are gone.
-    _isRead = Guard("SystemMessage", "Read", [&] {
+    _isRead = !packed.IsEmpty() && Guard("SystemMessage", "Read", [&] {
         XmlLoad load = _texts.LoadFromXmlFilesWithoutCallFinished();
         for (LoadXmlFileStep step; load.Next(step);) {
             step.LoadXml(AsText(ReadFile(Format("{0}/Resources/LocalSetting/{1}/{2}", packed, LanguageKey(), step.FileName))));
@@ -46,7 +53,7 @@ SystemMessage::SystemMessage(const Text& packed, bool hasWindow) : _hasWindow(ha
 }
 
 void SystemMessage::Tell(Id message, const Text& reason) const {
-    Show(Say(message, reason), {Say(kOk)});
+    Show(Say(message, reason), {Say(kOk, "OK")});
 }
 
 bool SystemMessage::Ask(Id question, const Text& reason, Id yes) const {
@@ -69,6 +76,7 @@ std::optional<size_t> SystemMessage::Show(const Text& message, const Array<Text>
                                    chosen = i;
                                    Application::Quit();
                                }});
+            if (i == 0) button->Start(PressByKeys(button));
         }
     };
     Guard("SystemMessage", "Show", [&] { engine::Run({.Title = Platform::ProductName(), .Size = {800, 450}}, {&owner, open}); });

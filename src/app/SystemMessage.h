@@ -9,7 +9,7 @@ class SystemMessage {
 public:
     enum Id : uint32_t { AlreadyRunning = 51, CannotSave = 52, PlayerDamaged = 53, BeginAnew = 54, ProgramDamaged = 55, SaveDamaged = 56 };
 
-    /// The texts lie in the packed content of this folder.
+    /// The texts lie in the packed content of this folder. Without one, reasons are told as they are.
     SystemMessage(const Text& packed, bool hasWindow);
 
     void Tell(Id message, const Text& reason = "") const;

@@ -143,9 +143,6 @@ bool Serve(std::optional<server::Deployment>& deployment, const Text& packed, co
     }
     if (const Text& file = deployment->Game().DamagedFile(); !file.IsEmpty()) message.Tell(SystemMessage::SaveDamaged, file);
     FetchPagesOf(deployment->Publisher().Address);
-    // The publisher's library would first try the addresses of the last run, whose port has gone.
-    std::error_code ignored;
-    std::filesystem::remove(std::string(Platform::UserData() + "/" + server::Publisher::DomainFile.Replace(".json", "")), ignored);
     return true;
 }
 
@@ -157,10 +154,19 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
         return !serves || Serve(deployment, packed, message);
     } catch (const IoError& error) {
         // A mere client gets along without saving, but without what was saved it would begin another player.
-        const bool goesOn = !serves && std::filesystem::is_directory(std::string(Platform::UserData()));
+        std::error_code ignored;  // a folder above it may be closed to the user
+        const bool goesOn = !serves && std::filesystem::is_directory(std::string(Platform::UserData()), ignored);
         if (!goesOn) message.Tell(SystemMessage::CannotSave, error.Message());
         return goesOn;
     }
+}
+
+/// Why nothing may be read from the packed content; empty when all is well.
+Text FindWhyUnreadable(const Text& packed) {
+    if (ReadFile(packed + "/Resources/build.json").IsNull())
+        return Format("Lindenhall's files are missing in {0}. Please install it again, or make them: ./dev pack {0}", packed);
+    if (HasOption("--serve") || IsTrusted(packed)) return "";
+    return Format("Lindenhall's files may have been changed: {0} belongs to somebody else, or everybody can write there.", packed);
 }
 
 /// What is wrong with the program's own files, without which the player would look at a black screen; empty when they are whole.
@@ -202,18 +208,14 @@ int main() {
 
     // The program's own files are packed ones too: content/ holds only the sources of their pictures and sounds.
     const Text packed = HasOption("--serve") ? OptionOf("--serve") : Platform::ShippedData();
-    if (ReadFile(packed + "/Resources/build.json").IsNull()) {
-        std::cerr << Format("There is no packed content in {0}. This makes it: ./dev pack {0}\n", packed);
-        return 2;
-    }
-    if (!HasOption("--serve") && !IsTrusted(packed)) {
-        std::cerr << Format("{0} belongs to somebody else, or everybody can write there.\n", packed);
+    const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
+    if (const Text reason = FindWhyUnreadable(packed); !reason.IsEmpty()) {
+        SystemMessage("", isShown).Tell(SystemMessage::ProgramDamaged, reason);
         return 2;
     }
     Platform::Settings().ProgramData = packed;
     Game::NxLogger::Init();  // the servers may have something to say
 
-    const bool isShown = !HasOption("--screenshot") && !HasOption("--time-start");
     const SystemMessage message(packed, isShown);
     if (const Text damage = FindDamage(); !damage.IsEmpty()) {
         message.Tell(SystemMessage::ProgramDamaged, damage);

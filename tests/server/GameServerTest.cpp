@@ -1,4 +1,5 @@
 #include "engine/platform/Files.h"
+#include "engine/platform/UserFiles.h"
 #include "libs/network/ProtocolClient.h"
 #include "libs/utilities/Logger.h"
 #include "protocol/Battles.h"
@@ -139,6 +140,21 @@ TEST(GameServer, FailsWhatItCannotSave) {
     auto reply = server.Ask(New<C2M_CreateRole>({.Name = "Linden", .Birthday_Month = 1, .Birthday_Day = 1}));
     EXPECT_EQ(reply->Result, M2C_CreateRole::ResultType::Load_Db_Fail);
     EXPECT_NE(server.Player().Account()->Name, "Linden");
+}
+
+TEST(GameServer, LeavesTheNewPlayerAloneForWhomItsFolderWasDeleted) {
+    TemporaryFolder folder;
+    const Text data = folder.Path + "/data", file = data + "/player";
+    ASSERT_TRUE(engine::ClaimFolder(data));
+    GameServer server({.SaveFile = file});
+    const auto pay = [&] { server.Change([](Player& player) { ++player.Coins().Money; }); };
+    pay();
+    std::filesystem::remove_all(std::string(data));
+    EXPECT_THROW(pay(), std::exception);
+    EXPECT_FALSE(std::filesystem::exists(std::string(data)));
+    engine::WriteFile(file, engine::AsBytes("new"));
+    EXPECT_THROW(pay(), std::exception);
+    EXPECT_EQ(engine::AsText(engine::ReadFile(file)), "new");
 }
 
 TEST(GameServer, TakesOnlyAMissingFileForNoPlayer) {

@@ -114,6 +114,8 @@ public:
     static Text Resolve(std::string_view base, std::string_view reference);
     /// In small letters; empty when the address has none.
     static Text Host(std::string_view address);
+    /// Whether it leads to a port that any user of this machine may have.
+    static bool IsOnThisMachine(std::string_view address);
     /// One value behind the "?", decoded; null when the address lacks it.
     static Text Query(std::string_view address, std::string_view key);
     /// As a part of an address: everything but letters, digits and "-._~" becomes "%XX".

@@ -25,11 +25,6 @@ using CurlText = std::unique_ptr<char, Freer<curl_free>>;
 
 constexpr unsigned kUrlFlags = CURLU_URLENCODE | CURLU_ALLOW_SPACE | CURLU_NON_SUPPORT_SCHEME;
 
-bool IsOnThisMachine(const Text& address) {
-    const Text host = Url::Host(address);
-    return host == "127.0.0.1" || host == "localhost" || host == "[::1]";
-}
-
 HttpAnswer Failure(HttpResult result, Text error, int status = 0) {
     return {.Result = result, .Status = status, .Error = std::move(error)};
 }
@@ -58,7 +53,7 @@ public:
         CURL* easy = _easy.get();
         curl_url_set(_url.get(), CURLUPART_URL, std::string(call.Address).c_str(), kUrlFlags);
         curl_easy_setopt(easy, CURLOPT_CURLU, _url.get());
-        const bool isHere = IsOnThisMachine(call.Address), isSecret = !isHere && call.Address.ToLower().StartsWith("https:");
+        const bool isHere = Url::IsOnThisMachine(call.Address), isSecret = !isHere && call.Address.ToLower().StartsWith("https:");
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");
         curl_easy_setopt(easy, CURLOPT_SSLVERSION, CURL_SSLVERSION_TLSv1_2);  // or newer
@@ -296,6 +291,11 @@ Text Url::Host(std::string_view address) {
     if (curl_url_set(url.get(), CURLUPART_URL, std::string(address).c_str(), kUrlFlags) != CURLUE_OK) return "";
     if (curl_url_get(url.get(), CURLUPART_HOST, &text, CURLU_URLDECODE) != CURLUE_OK) return "";
     return Text(CurlText(text).get()).ToLower();
+}
+
+bool Url::IsOnThisMachine(std::string_view address) {
+    const Text host = Host(address);
+    return host == "127.0.0.1" || host == "localhost" || host == "[::1]";
 }
 
 Text Url::Query(std::string_view address, std::string_view key) {

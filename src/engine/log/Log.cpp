@@ -11,6 +11,17 @@ namespace {
 std::mutex mutex;
 Log::Capture* capture = nullptr;
 
+/// Messages quote files and answers, whose control characters would steer the terminal.
+std::string WithoutControls(std::string_view message) {
+    std::string shown(message);
+    for (size_t i = 0; i < shown.size(); ++i) {
+        const auto c = static_cast<unsigned char>(shown[i]);
+        if ((c < ' ' && c != '\n' && c != '\t') || c == 0x7F) shown[i] = '?';
+        if (c >= 0x80 && c < 0xA0 && i > 0 && shown[i - 1] == '\xC2') shown.replace(i - 1, 2, "??");  // those of two bytes
+    }
+    return shown;
+}
+
 constexpr size_t kKeptCalls = 30;
 auto& errorCalls = *new std::deque<std::pair<Text, NX::Calls>>;  // by message, the latest first; never destroyed
 
@@ -23,9 +34,9 @@ void Log::Write(LogLevel level, const Text& message) {
         return;
     }
     lock.unlock();
-    const Text whole = level == LogLevel::Error ? message + CallsOf(message) : message;
+    const std::string whole = WithoutControls(level == LogLevel::Error ? message + CallsOf(message) : message);
     static constexpr const char* names[] {"", "warning: ", "error: "};
-    std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(whole.Length()), whole.View().data());
+    std::fprintf(stderr, "%s%s\n", names[static_cast<int>(level)], whole.c_str());
 }
 
 Log::Capture::Capture() {

@@ -80,8 +80,10 @@ void WriteFile(const Text& path, std::span<const uint8_t> content, FileCare care
 
 bool IsTrusted(const Text& folder) {
     struct stat about, program;
-    if (stat(std::string(folder).c_str(), &about) != 0 || (about.st_mode & S_IWOTH)) return false;
-    return about.st_uid == geteuid() || (stat("/proc/self/exe", &program) == 0 && about.st_uid == program.st_uid);
+    if (stat(std::string(folder).c_str(), &about) != 0 || stat("/proc/self/exe", &program) != 0) return false;
+    // Where everybody can change the program itself there is nothing to guard: some disks know no rights, and show all as open.
+    const bool isOpen = about.st_mode & S_IWOTH & ~program.st_mode;
+    return !isOpen && (about.st_uid == geteuid() || about.st_uid == program.st_uid);
 }
 
 }  // namespace engine

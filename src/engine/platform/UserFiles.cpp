@@ -7,15 +7,25 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace engine {
 
 namespace fs = std::filesystem;
 
-static void Fail(std::string_view what, const Text& path, int error) {
+namespace {
+
+struct {
+    Text Folder;
+    int Lock = -1;
+} claim;
+
+void Fail(std::string_view what, const Text& path, int error) {
     throw IoError(Format("Cannot {0} '{1}': {2}", what, path, std::error_code(error, std::generic_category()).message()));
 }
+
+}  // namespace
 
 Bytes ReadFileIfAny(const Text& path) {
     Bytes content = ReadFile(path);
@@ -46,6 +56,7 @@ bool ClaimFolder(const Text& folder) {
         close(lock);
         return false;
     }
+    claim = {folder, lock};
     std::vector<fs::path> leftovers;  // of `WriteFile`
     for (fs::recursive_directory_iterator entry(std::string(folder), fs::directory_options::skip_permission_denied, ignored), end;
          entry != end; entry.increment(ignored)) {
@@ -53,6 +64,14 @@ bool ClaimFolder(const Text& folder) {
     }
     for (const fs::path& leftover : leftovers) fs::remove(leftover, ignored);
     return true;
+}
+
+void RequireClaim(const Text& file) {
+    if (claim.Lock < 0 || !file.StartsWith(claim.Folder + "/")) return;
+    struct stat claimed {}, found {};
+    const bool isThere = fstat(claim.Lock, &claimed) == 0 && stat(std::string(claim.Folder).c_str(), &found) == 0;
+    if (!isThere || claimed.st_ino != found.st_ino || claimed.st_dev != found.st_dev)
+        throw IoError(Format("'{0}' was deleted while the game was running.", claim.Folder));
 }
 
 }  // namespace engine

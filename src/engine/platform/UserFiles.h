@@ -16,4 +16,8 @@ Text PutAside(const Text& path);
 /// has it. Throws `IoError` when nothing can be written there.
 bool ClaimFolder(const Text& folder);
 
+/// Throws `IoError` when the file lies in the claimed folder and that was deleted or replaced meanwhile: what is there now is another
+/// game's.
+void RequireClaim(const Text& file);
+
 }  // namespace engine

@@ -122,6 +122,7 @@ void Prefs::Save() {
     Array<StoredValue> values;
     for (const auto& [key, value] : All()) values.Add(value);
     isChanged = !Guard("Prefs", "Save", [&] {
+        RequireClaim(FileName());
         WriteFile(FileName(), AsBytes(ToJson(values, {.Indented = true, .LeaveOutNull = true})), FileCare::Personal);
     });
 }

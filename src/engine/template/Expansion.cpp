@@ -12,7 +12,9 @@ namespace engine {
 namespace {
 
 constexpr std::string_view kTheme = "Assets/Resources/GUI/Theme.xml";
+// Far above any window's. Without them a few small files could take all memory or time, each saying twice what it is given.
 constexpr int kMaxDepth = 100, kMaxElements = 100'000;
+constexpr size_t kMaxLetters = 10'000'000;
 
 /// A file as it was written.
 class SourceText final : public AssetObject {
@@ -132,6 +134,7 @@ private:
     Scope _theme {};
     std::map<Text, const SourceText*> _files;
     int _elements = 0;
+    size_t _letters = 0;
 
     AnyAsset Load(const Text& path) const {
         if (_isOwn) return path.StartsWith(kOwnFolder) ? BuiltIn::Load<SourceText>(path.View().substr(kOwnFolder.size())) : nullptr;
@@ -160,14 +163,18 @@ private:
     }
 
     /// Puts values in place of "$name". "$colour/40" is that colour at 40 percent, "$$" the sign itself.
-    std::string Substitute(std::string_view text, const Scope& scope, const XmlFile::Place& at) const {
+    std::string Substitute(std::string_view text, const Scope& scope, const XmlFile::Place& at) {
         auto takeWhile = [&](auto fits) {
             std::string_view taken(text.begin(), std::ranges::find_if_not(text, [&](unsigned char c) { return fits(c); }));
             text.remove_prefix(taken.size());
             return taken;
         };
         std::string result;
-        while (result += takeWhile([](int c) { return c != '$'; }), !text.empty()) {
+        auto add = [&](std::string_view part) {
+            if ((_letters += part.size()) > kMaxLetters) at.Fail("the values are too long.");
+            result += part;
+        };
+        while (add(takeWhile([](int c) { return c != '$'; })), !text.empty()) {
             text.remove_prefix(1);
             if (text.empty() || !std::isalpha(static_cast<unsigned char>(text[0]))) {
                 result += '$';
@@ -183,12 +190,12 @@ private:
                 int alpha = (percent * 255 + 50) / 100;
                 value = value.substr(0, 7) + "0123456789ABCDEF"[alpha / 16] + "0123456789ABCDEF"[alpha % 16];
             }
-            result += value;
+            add(value);
         }
         return result;
     }
 
-    Attributes Read(const Written& element) const {
+    Attributes Read(const Written& element) {
         Attributes attributes;
         for (pugi::xml_attribute attribute : element.Node.attributes()) {
             std::string_view name = attribute.name(), written = attribute.value();
@@ -203,7 +210,7 @@ private:
         return attributes;
     }
 
-    void ReadParameters(Scope& scope) const { scope.Parameters = Read({scope.Xml->Root().child("param"), &scope}); }
+    void ReadParameters(Scope& scope) { scope.Parameters = Read({scope.Xml->Root().child("param"), &scope}); }
 
     static bool IsLeftOut(Attributes& attributes) {
         auto holds = [](const Attribute& condition) { return !condition.Value.empty() && condition.Value != "false"; };
@@ -212,7 +219,7 @@ private:
     }
 
     /// What the theme says of every such element, then its looks, then its own word.
-    Attributes WithLooks(const char* element, Attributes own) const {
+    Attributes WithLooks(const char* element, Attributes own) {
         Attributes all;
         auto add = [&](std::string_view look) {
             for (pugi::xml_node entry : Theme().children(element)) {
@@ -237,7 +244,6 @@ private:
     }
 
     pugi::xml_node Append(pugi::xml_node parent, const char* name, const XmlFile::Place& at, const Attributes& attributes) {
-        if (++_elements > kMaxElements) at.Fail("there are too many objects.");
         pugi::xml_node node = parent.append_child(name);
         _out._xml.SetPlace(node.internal_object(), at);
         for (const Attribute& attribute : attributes) {
@@ -248,11 +254,18 @@ private:
         return node;
     }
 
+    /// Where the element stands. Those that leave nothing count too, since they take time.
+    XmlFile::Place Visit(const Written& element, int depth) {
+        XmlFile::Place at = element.In->Xml->PlaceOf(element.Node);
+        if (depth > kMaxDepth) at.Fail("the objects lie too deep in each other.");
+        if (++_elements > kMaxElements) at.Fail("there are too many objects.");
+        return at;
+    }
+
     /// `given` and `content` come from the element that stands for this one: an include or a piece.
     void WriteObject(const Written& element, const Attributes& given, const std::vector<Written>& content, pugi::xml_node parent,
                      int depth) {
-        XmlFile::Place at = element.In->Xml->PlaceOf(element.Node);
-        if (depth > kMaxDepth) at.Fail("the objects lie too deep in each other.");
+        XmlFile::Place at = Visit(element, depth);
         Attributes attributes = Read(element);
         if (IsLeftOut(attributes)) return;
         Take(attributes, "slot");
@@ -319,6 +332,7 @@ private:
     void WriteChild(const Written& child, pugi::xml_node parent, int depth) {
         if (IsObjectElement(child.Node)) return WriteObject(child, {}, {}, parent, depth);
         if (!Is(child.Node, "slot")) return WriteSmall(child, parent, depth);
+        Visit(child, depth);
         std::string_view slot = child.Node.attribute("name").value();
         for (const Written& content : child.In->Content) {
             if (content.Node.attribute("slot").value() == slot) WriteChild(content, parent, depth);
@@ -327,8 +341,7 @@ private:
 
     /// What is no object, with all that is in it.
     void WriteSmall(const Written& element, pugi::xml_node parent, int depth) {
-        XmlFile::Place at = element.In->Xml->PlaceOf(element.Node);
-        if (depth > kMaxDepth) at.Fail("the objects lie too deep in each other.");
+        XmlFile::Place at = Visit(element, depth);
         if (element.Node.type() != pugi::node_element) {
             pugi::xml_node words = parent.append_child(pugi::node_pcdata);
             words.set_value(Substitute(WithWholePaths(element.Node.value(), element.In->Path), *element.In, at).c_str());

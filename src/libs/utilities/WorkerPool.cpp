@@ -21,7 +21,13 @@ void WorkerPool::Run(std::function<void()> job) {
     std::lock_guard lock(_mutex);
     _jobs.push_back(std::move(job));
     if (_idle < _jobs.size() && _threads.size() < kMostThreads) {
-        _threads.emplace_back([this] { Loop(); });
+        try {
+            _threads.emplace_back([this] { Loop(); });
+        } catch (const std::system_error&) {
+            if (!_threads.empty()) return;  // the system gives no more, and those that there are do the work
+            _jobs.pop_back();
+            throw;
+        }
     } else {
         _wake.notify_one();
     }

@@ -84,6 +84,13 @@ TEST(Files, OnlyWhoIsTrustedCanWriteInATrustedFolder) {
     std::filesystem::permissions(std::string(folder.Path), std::filesystem::perms::all);
     EXPECT_FALSE(IsTrusted(folder.Path));
     EXPECT_FALSE(IsTrusted(folder.Path + "/missing"));
+
+    // A disk without rights shows the program as open, too.
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+    const std::filesystem::perms usual = std::filesystem::status(program).permissions();
+    std::filesystem::permissions(program, std::filesystem::perms::all);
+    EXPECT_TRUE(IsTrusted(folder.Path));
+    std::filesystem::permissions(program, usual);
 }
 
 TEST(Files, AFolderIsForOneProgramAlone) {

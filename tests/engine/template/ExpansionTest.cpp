@@ -6,6 +6,7 @@
 #include "engine/testing/TestEngine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "libs/utilities/Format.h"
 #include "tests/engine/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -140,6 +141,20 @@ TEST_F(ExpansionTest, FaultsNameThePlaceWhereTheyWereWritten) {
         std::string found = Fault(xml);
         EXPECT_NE(found.find(fault), found.npos) << found;
     }
+}
+
+TEST_F(ExpansionTest, AFewSmallFilesCannotKeepItBusy) {
+    for (int i = 0; i < 40; ++i) {
+        const Text next = Format("{0}", i + 1);
+        WriteFile(Format("{0}/GUI/Kit/Say{1}.xml", folder.Path, i),
+                  AsBytes(Format(R"(<Object><param a=""/><Say{0} a="$a$a"/></Object>)", next)));
+        WriteFile(Format("{0}/GUI/Kit/Hold{1}.xml", folder.Path, i),
+                  AsBytes(Format("<Object><Hold{0}><slot/><slot/></Hold{0}></Object>", next)));
+    }
+    WriteFile(folder.Path + "/GUI/Kit/Hold40.xml", AsBytes("<Object><slot/></Object>"));
+    BuiltIn::Use(Archive::OpenFolder(folder.Path, "Assets/Resources/"));
+    EXPECT_TRUE(Text(Fault("<Say0 a='ha'/>")).Contains("the values are too long"));
+    EXPECT_TRUE(Text(Fault("<Hold0/>")).Contains("there are too many objects"));
 }
 
 TEST_F(ExpansionTest, AColumnGivesALabelItsHeightAndTheRestToWhatGrows) {

@@ -4,7 +4,6 @@
 #include "core/Widgets.h"
 #include "core/platform/PlatformNative.h"
 #include "core/prefs/PlayerPrefsManager.h"
-#include "engine/platform/Browser.h"
 #include "network/NetworkExtension.h"
 #include "tests/ui/platform/PublisherClient.h"
 #include "ui/platform/AlertTermsOfService.h"
@@ -116,7 +115,6 @@ TEST_F(Login, ThePublisherIsSearchedForAgain) {
 }
 
 TEST_F(Login, ThePageMayBeClosedOrBringNoToken) {
-    const auto visit = Browser::Instead;
     HoldPages();
     PlayerPrefsManager::PlayerAccount.Set("player");
     Open();
@@ -126,8 +124,9 @@ TEST_F(Login, ThePageMayBeClosedOrBringNoToken) {
     Start();
     const Text page = TakePage();
     EXPECT_NE(page, "");
-    Engine.Advance(0, novakit::DeepLink::kSecondsForAPage);
-    Pass(1);
+    Return(page, "token=made-up");
+    EXPECT_EQ(TakeAlert(), "");  // somebody else's, so the page stays open
+    Return(page, "error=denied");
     EXPECT_EQ(TakeAlert(), GetString(4025));
 
     Calls.Clear();
@@ -135,13 +134,11 @@ TEST_F(Login, ThePageMayBeClosedOrBringNoToken) {
     EXPECT_TRUE(Calls.IsEmpty());
 
     Start();
-    const Text last = TakePage();
-    Return(last, "token=made-up");
-    EXPECT_EQ(TakeAlert(), "");  // somebody else's, so the page stays open
-    Return(last, "error=denied");
-    EXPECT_EQ(TakeAlert(), GetString(4025));
-    Browser::Instead = visit;
-    ExpectThatItWorksNow();
+    Engine.Advance(0, 3600);  // whoever first makes an account there has a lot to do
+    Server.Player().Kept<server::PublisherUser>().Token = "new-token";
+    Return(TakePage(), "token=new-token");
+    Pass(5);
+    EXPECT_EQ(Arrivals, 1);
 }
 
 TEST_F(Login, TheServerMayBeOutOfReach) {

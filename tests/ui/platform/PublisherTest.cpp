@@ -168,8 +168,8 @@ TEST_F(Account, ALogOutThatNeverReturnsKeepsThePlayer) {
     Facade().Logout({this, [&](bool isLoggedOut) { results.Add(isLoggedOut); }});
     Application::LinkOpened.Raise("lindenhall://account/lindenhall.evil?x");
     Pass(1);
-    Engine.Advance(0, novakit::DeepLink::kSecondsForAPage);
-    EXPECT_EQ(results, Array<bool> {false});
+    Engine.Advance(0, 3600);
+    EXPECT_TRUE(results.IsEmpty());
     EXPECT_EQ(MarivelSDK::Token(), Token());
 }
 
@@ -229,16 +229,21 @@ TEST_F(Account, FindsTheDomainsByWhatItHasKept) {
     EXPECT_EQ(domain(), "https://b/login/");
     EXPECT_EQ(CallTo("https://two/").Method, "GET");
     // One that is no longer named may be anybody's by now.
-    Scripted["https://two/"] = Says(R"({"config": ["https://gone/"], "login": ["https://c"]})");
+    Scripted["https://two/"] = Says(R"({"config": ["http://127.0.0.1:4711/", "https://gone/"], "login": ["https://c"]})");
     EXPECT_EQ(domain(), "https://c/login/");
 
-    // Neither a document whose sources are gone nor a broken file hides the first one.
-    Scripted.clear();
+    // Neither a document whose sources are gone nor a broken file hides the first one. Ports of this machine are anybody's by now.
+    Scripted = {{"127.0.0.1", Says(R"({"login": ["https://c"]})")}, {"https://c/", Says("")}};
     EXPECT_EQ(domain(), kAddress + "/login/");
     WriteFile(cache, AsBytes("broken"));
     EXPECT_EQ(domain(), kAddress + "/login/");
 
+    // Nor is the list of a deployment on this machine kept, like that of the built-in document.
+    const Bytes kept = ReadFile(cache);
     Platform::Settings().ShippedData = Folder.Path + "/none";
+    Scripted = {{"localhost", Says(R"({"login": ["https://c"]})")}, {"https://c/", Says("")}};
+    EXPECT_EQ(domain(), "https://c/login/");
+    EXPECT_EQ(ReadFile(cache), kept);
     Scripted = {{"publisher.test", Silence()}};
     EXPECT_EQ(domain(), "none");
     EXPECT_EQ(Calls.Last().Address, "http://localhost/domains.json");

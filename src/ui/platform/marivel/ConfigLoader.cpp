@@ -63,6 +63,11 @@ Text StartingDocument(const Text& fileName) {
     return builtIn ? builtIn->Text() : Text("");
 }
 
+Array<Text> SourcesOf(const Text& json) {
+    DomainDocument known;
+    return RawResponse {.Data = json}.Read(known).IsEmpty() ? known.config : Array<Text>();
+}
+
 void AddNew(Array<Text>& addresses, const Array<Text>& more) {
     for (const Text& address : more) {
         if (!address.IsEmpty() && !addresses.Contains(address)) addresses.Add(address);
@@ -73,18 +78,19 @@ void AddNew(Array<Text>& addresses, const Array<Text>& more) {
 
 Routine ConfigLoader::Load(Text fileName, Action<const Config&> found) {
     const Cache cache(fileName);
-    Array<Text> sources;
-    for (const Text& json : {cache.Read(), StartingDocument(fileName)}) {
-        DomainDocument known;
-        if (RawResponse {.Data = json}.Read(known).IsEmpty()) AddNew(sources, known.config);
-    }
+    const Array<Text> first = SourcesOf(StartingDocument(fileName));
+    // A deployment on this machine has its port for one run; the next time another user may sit there and wait for the player's login.
+    const bool isHere = std::ranges::any_of(first, &Url::IsOnThisMachine);
+    Array<Text> sources = isHere ? Array<Text>() : SourcesOf(cache.Read());
+    sources.RemoveIf(&Url::IsOnThisMachine);
+    AddNew(sources, first);
 
     std::optional<DomainDocument> live;
     for (const Text& source : sources) {
         const RawResponse response = APIUtil::Response(co_await APIUtil::Get(source));
         live = ReadDocument(response);
         if (!live) continue;
-        cache.Write(response.Data);
+        if (!isHere) cache.Write(response.Data);
         break;
     }
     if (!live) co_return;

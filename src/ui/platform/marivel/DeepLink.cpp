@@ -100,8 +100,8 @@ bool DeepLink::MayBeClosed() const {
 }
 
 Routine DeepLink::Return(std::shared_ptr<Page> page, Text& returned) const {
-    co_await Until {[&] { return !page->IsSilent() || _last.lock() != page || page->IsOlderThan(kSecondsForAPage); }};
-    returned = _last.lock() != page || page->IsSilent() ? Text() : page->TakeReturn();
+    co_await Until {[&] { return !page->IsSilent() || _last.lock() != page; }};
+    returned = _last.lock() != page ? Text() : page->TakeReturn();
 }
 
 }  // namespace game::novakit

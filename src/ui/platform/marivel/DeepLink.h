@@ -9,7 +9,7 @@ namespace game::novakit {
 /// the loopback address, at a path that nobody can guess. Nothing is taken while no page is awaited.
 class DeepLink {
 public:
-    static constexpr double kSecondsForAPage = 5 * 60, kSecondsToShowOne = 3;
+    static constexpr double kSecondsToShowOne = 3;
     /// The desktop takes links too. For tests, which have no sockets.
     static inline bool IsAlwaysByLink = false;
 
@@ -19,8 +19,8 @@ public:
     /// It takes the place of the page before. If that had the same purpose and is still open in the browser, it may return in place of the
     /// new one.
     std::shared_ptr<Page> Open(const Text& purpose, const MakeAddress& makeAddress);
-    /// Waits for the address that leads back, with what the page has added; null when the page is silent or no longer the last one. It may
-    /// be asked for another one, since others can call it too.
+    /// Waits for the address that leads back, with what the page has added, for as long as that takes the player; null when the page is no
+    /// longer the last one. It may be asked for another one, since others can call it too.
     Routine Return(std::shared_ptr<Page> page, Text& returned) const;
 
     /// A page is open, and has been for so long that the player may have closed it.
