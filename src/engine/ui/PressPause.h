@@ -6,7 +6,7 @@
 namespace engine {
 
 /// Swallows the presses on its rectangle for a moment each time it is shown: the second press of a double click would else count for what
-/// the first one has brought there. Drags still reach a list.
+/// the first one has brought there. Drags still reach a list around it.
 class PressPause final : public Drawable {
     COMPONENT(PressPause)
 
