@@ -68,19 +68,24 @@ TEST_F(Alerts, QuestionsStackAndTheBackKeyMeansNo) {
     EXPECT_EQ(Ran, "no2yes1");
 }
 
-TEST_F(Alerts, ADoubleClickLeavesOpenWhatItHasOpened) {
-    const auto question = AlertYesNoWnd::Create("Sure?", {}, Run("no"));
-    const auto pressBeside = [&] {
-        Engine.Press({5, 5});
+TEST_F(Alerts, ADoubleClickIsNoAnswerToWhatItHasOpened) {
+    const auto question = AlertYesNoWnd::Create("Sure?", Run("yes"), Run("no"));
+    Engine.Step();
+    const Vector2 beside {5, 5}, onSure = Engine.PlaceOf(Widget(question, "_sureBtn"));
+    const auto press = [&](Vector2 place) {
+        Engine.Press(place);
         Engine.Release();
     };
-    Engine.Step();
-    pressBeside();
+    press(beside);
+    press(onSure);
+    // What was pressed while the picture stood still is worked off after that.
+    Engine.Step(1, 5);
+    press(onSure);
+    press(beside);
     EXPECT_TRUE(question);
     Pass(0.4);
-    pressBeside();
-    EXPECT_FALSE(question);
-    EXPECT_EQ(Ran, "no");
+    press(onSure);
+    EXPECT_EQ(Ran, "yes");
 }
 
 TEST_F(Alerts, OnlyItsButtonQuitsWhenThereIsNoWayOn) {

@@ -25,6 +25,7 @@
 #include "engine/scroll/ScrollList.h"
 #include "engine/template/FieldBinder.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/PressPause.h"
 #include "engine/ui/TextInput.h"
 #include "libs/utilities/Format.h"
 #include "libs/utilities/Probability.h"
@@ -44,6 +45,11 @@ constexpr double kPatience = 3;  // seconds that a player waits for a thing to a
 
 Text NameOf(const Aim& aim) {
     return aim.Object ? Sight::PathOf(*aim.Object) : aim.Name.IsEmpty() ? Text("An object that is not there") : "\"" + aim.Name + "\"";
+}
+
+/// What has just come takes no press yet.
+bool IsPausing() {
+    return std::ranges::any_of(World::FindAll<PressPause>(), [](const Handle<PressPause>& pause) { return pause->hit; });
 }
 
 struct Reached {
@@ -329,6 +335,8 @@ void Driver::Settle() {
         } else if (GData::PermanentControl && GData::PermanentControl->IsWndOpening) {
             // It may wait for the player, as after a resume that has timed out.
             if (frame > kUsualOpening && (World::FindFirst<AlertWnd>() || World::FindFirst<AlertYesNoWnd>())) return;
+            Step(kFrame);
+        } else if (IsPausing()) {
             Step(kFrame);
         } else {
             return;

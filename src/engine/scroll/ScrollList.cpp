@@ -58,12 +58,7 @@ void ScrollList::RefreshCells() {
 }
 
 void ScrollList::PausePresses() {
-    if (!Object().IsVisible()) return;
-    Handle<SceneObject> pause = World::Make("PressPause", Object());
-    pause->SetAnchors({0, 0}, {1, 1});
-    pause->SetCorners({}, {});
-    const Handle<PressPause> made = pause->Add<PressPause>();
-    pause->Destroy(made->seconds);
+    PressPause::LayOver(Object());
 }
 
 void ScrollList::JumpTo(int index, float viewEdge, float cellEdge, bool spacing) {

@@ -2,7 +2,6 @@
 #include "engine/ui/ClickArea.h"
 #include "engine/ui/ClipArea.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/PressPause.h"
 #include "engine/ui/PressStop.h"
 #include "engine/ui/Shape.h"
 
@@ -10,7 +9,6 @@ namespace engine {
 
 COMPONENT_FIELDS(Panel)
 COMPONENT_FIELDS(PressStop)
-COMPONENT_FIELDS(PressPause, seconds)
 COMPONENT_FIELDS(AlphaGroup, alpha)
 COMPONENT_FIELDS(ClipArea)
 COMPONENT_FIELDS(ClickArea)

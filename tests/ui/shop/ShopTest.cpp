@@ -2,6 +2,7 @@
 #include "core/Widgets.h"
 #include "core/alerts/AlertWnd.h"
 #include "core/prefs/PlayerPrefsManager.h"
+#include "engine/render/Stage.h"
 #include "protocol/Account.h"
 #include "protocol/LoginGifts.h"
 #include "state/managers/CoinManager.h"
@@ -157,6 +158,21 @@ TEST_F(Shop, SellsForMoneyAndPutsWhatIsSoldOutLast) {
 
     Click(Card(6), "_btn");
     EXPECT_EQ(TakeAlert(*this), GetString(8128));
+}
+
+TEST_F(Shop, ADoubleClickBuysNothingWhateverThePriceIsIn) {
+    const std::tuple<uint32_t, int, const char*> cases[] {
+        {kItemsTab, 0, "_sureBtn"}, {kMonthlyTab, 1, "_sureBtn"}, {kGemsTab, 0, "_buyBtn"}};
+    for (const auto& [tab, card, buy] : cases) {
+        ShopWnd::Create(tab);
+        Engine.Click(Widget(Card(card), "_btn"));
+        Handle<SceneObject> button;
+        ASSERT_TRUE(PassUntil([&] { return (button = World::FindNamed(buy)) && FindOnScreen(*button); }, 2));
+        Engine.Click(button);
+        EXPECT_TRUE(CanPress("Buy"));
+        PressBack();
+    }
+    EXPECT_FALSE(Server.Last<C2M_BuyShopProduct>() || Server.Last<C2M_CheckIAPShop>());
 }
 
 TEST_F(Shop, AnOpenQuestionKnowsTheNewDaysLimit) {

@@ -337,6 +337,30 @@ TEST_F(Strengthen, ABreakthroughCostsWhatItShowsAndLeavesTheNextHeroAlone) {
     EXPECT_EQ(TextOf(Nth<GrowthBar>(0), "_maxLv"), "/30");
 }
 
+TEST_F(Strengthen, TapsThatRunOnPayNoNewPrice) {
+    const auto tap = [this](Vector2 place) {
+        Engine.Press(place);
+        Engine.Release();
+        Pass(0.15);
+    };
+    SetStock(kFireEssence, 99);
+    Open(Page::Skill, [](HeroData& hero) { hero.Level = 60, hero.BreakthroughLevel = 4; });
+    Press(Nth<SkillSmallObj>(1));
+    const Vector2 raise = Engine.PlaceOf(Widget<HeroStrengthenSkillPage>("_strengthBtn"));
+    for (int i = 0; i < 2; ++i) tap(raise);
+    EXPECT_EQ(Requests(), 1);
+    Settle();
+    tap(raise);
+    EXPECT_EQ(Requests(), 1);
+
+    Open(Page::Lv, [](HeroData& hero) { hero.Level = 19; });
+    SetStock(kDiaryPage, 99);
+    for (int taps = 0; taps < 99 && !Nth<Wnd>(0)->Object().Below<HeroBreakthroughArea>(); ++taps) tap(Engine.PlaceOf(Slot(0)));
+    EXPECT_GT(Requests(), 0);
+    for (int i = 0; i < 3; ++i) tap(Engine.PlaceOf(Widget(Nth<HeroBreakthroughArea>(0), "_breakthroughBtn")));
+    EXPECT_EQ(Requests(), 0);
+}
+
 TEST_F(Strengthen, ABreakthroughWithoutMaterialSaysSo) {
     SetStock(kFireEssence, 3);
     Open(Page::Lv, [](HeroData& hero) { hero.Level = 20; });
