@@ -163,9 +163,12 @@ bool Prepare(std::optional<server::Deployment>& deployment, const Text& packed, 
 
 /// Why nothing may be read from the packed content; empty when all is well.
 Text FindWhyUnreadable(const Text& packed) {
+    const bool serves = HasOption("--serve");
     if (ReadFile(packed + "/Resources/build.json").IsNull())
-        return Format("Lindenhall's files are missing in {0}. Please install it again, or make them: ./dev pack {0}", packed);
-    if (HasOption("--serve") || IsTrusted(packed)) return "";
+        return Format(serves ? "There is no packed content in {0}. This makes it: ./dev pack {0}"
+                             : "Lindenhall's files are missing in {0}. Please install it again.",
+                      packed);
+    if (serves || IsTrusted(packed)) return "";
     return Format("Lindenhall's files may have been changed: {0} belongs to somebody else, or everybody can write there.", packed);
 }
 
