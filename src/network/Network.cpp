@@ -376,9 +376,9 @@ void Network::DoubtScreen() {
 }
 
 void Network::EndDoubt() {
-    if (!_isScreenInDoubt || IsResuming()) return;
-    Host().ShowConnecting(true);
-    WndSendReconnect(false, {});
+    if (IsResuming() || !std::exchange(_isScreenInDoubt, false)) return;
+    Host().ShowConnecting(true);  // so what is asked meanwhile was not pressed, and may follow
+    WndSendReconnect(false, {}, {this, &Network::DoubtScreen});
 }
 
 bool Network::AbandonQueue() {
@@ -416,9 +416,9 @@ void Network::GiveUpAll(State next) {
     for (auto& [reply, timer] : std::exchange(TimeoutCounters, {})) timer.Stop();
     _sendClientReconnectFullCheck = false;
     _brokenResumes = 0;
-    _isScreenInDoubt = false;
     GiveUp(std::exchange(WaitSendProtocolActions, {}));
     _requests.GiveUpAll();
+    _isScreenInDoubt = false;
 }
 
 }  // namespace game

@@ -60,13 +60,11 @@ TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
              PressBack();
          }},
         {"the server grants something", [&] { Server.Change([](server::Player& player) { player.GrantMoney(5); }); }},
-        {"a reply comes too late",
+        {"no reply has come in time",
          [&] {
              AskFor(12);
              Pass(11);
              PressBack();  // the alert
-             EXPECT_EQ(Renewals(), 0);
-             Pass(1);
          }},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},

@@ -113,12 +113,7 @@ TEST_F(HomeClient, GiftsWhoseReplyIsLostComeOnce) {
     Press("Claim All");
     Pass(30);
     PressBack();
-    Server.Restore<C2M_GetAllGift>();
-    Press("Claim All");
-    EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(4239));
-    EXPECT_EQ(IdsOf(Shown<GiftBoxWnd>()->GetGiftBoxDatas()), Ids {10020}) << "Else no claim for all would ever work again.";
-    Service<game::Network>().WndSendReconnect(false, {});
-    Pass(2);
+    EXPECT_EQ(IdsOf(Shown<GiftBoxWnd>()->GetGiftBoxDatas()), Ids {10020});
     EXPECT_EQ(Service<CoinManager>().Money(), money + 5000);
     EXPECT_EQ(IdsOf(WaitingGifts()), Ids {10020});
 }

@@ -170,10 +170,7 @@ TEST_F(HomeClient, ClaimWhoseReplyIsLostIsPaidOnce) {
     const uint32_t paid = Server.Player().Coins().Money;
     EXPECT_GT(paid, before);
     PressBack();
-    Server.Restore<C2M_GetQuestReward>();
-    Press("Claim All");
-    Service<game::Network>().WndSendReconnect(false, {});
-    Pass(2);
+    EXPECT_FALSE(CanPress("Claim All"));
     EXPECT_EQ(Service<CoinManager>().Money(), paid);
 }
 

@@ -141,7 +141,7 @@ protected:
     }
     template <class T>
     void Press(const char* button) {
-        Engine.Step();  // it is drawn from its first frame on
+        Engine.Step(13);  // what has just opened takes no press yet
         Engine.Click(FieldOf<Button>(World::FindFirst<T>(), button));
     }
     void Yes() { Press<AlertYesNoWnd>("_sureBtn"); }

@@ -47,10 +47,7 @@ TEST_F(PassWindows, WhatIsClaimedArrivesOnceWhateverTheLineDoes) {
         Press("Claim All");
         Pass(30);
         Press("OK");
-        Server.Restore<C2M_GetMonthlyActivityReward>();
-        Press("Claim All");
-        EXPECT_EQ(TextOf<AlertWnd>("_commentText"), GetString(23023)) << id;
-        Press("OK");
+        EXPECT_TRUE(Widget<PassWindow>("_getAllBtnBlack")->IsVisible()) << id;
         EXPECT_EQ(Server.Player().AmountOf(kDiary), before + 5) << id;
     }
 }

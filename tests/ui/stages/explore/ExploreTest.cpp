@@ -164,8 +164,6 @@ TEST_F(Exploring, ALateStartShowsWhoIsOutAndKeepsWhoIsChosenElsewhere) {
     Click<ExploreSelectAmountWnd>("_sureBtn");
     Pass(11);
     Click<AlertWnd>("_sureBtn");
-    EXPECT_TRUE(CanPress(Widget(Slot(0), "_btnExplore_start")));
-    Pass(1);
     EXPECT_TRUE(CanPress(Widget(Slot(0), "_btnExplore_runing")));
 
     ChooseHeroes(1);
