@@ -139,6 +139,7 @@ void LogIn(Driver& driver) {
     network.ReConnect();
     if (!driver.PassUntil([&] { return network.Connected(); }, 1)) throw InvalidOperation("The client does not connect.");
     WaitToLoginDataReady().ResetReady();
+    network.ForgetSession();
     request->ProtocolHash = Network::ProtocolHash();
     network.Send(request);
     driver.Settle();

@@ -116,10 +116,13 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     Server.Reply<C2M_JoinGuild>({.Data = New<GuildLoadData>({.Guilds = {guild}, .Members = {asked}})});
     Server.Reply<C2M_JoinCancelGuild>({.Data = world.Data});
     GuildWnd::Create();
+    Settle();
     const Vector2 place = Engine.PlaceOf(Widget(CellOf<GuildNonePage>("_scroller", 0), "_joinBtn"));
-    Press("_joinBtn");
-    Engine.Press(place);  // a double click takes nothing back
-    Engine.Release();
+    for (int click = 0; click < 2; ++click) {  // a double one takes nothing back
+        Engine.Press(place);
+        Engine.Release();
+        PassUntil([this] { return Sees("Withdraw"); }, 1);
+    }
     Press("Withdraw");
     Server.Reply<C2M_JoinGuild>({.Data = joined});
     Press("_infoBtn");

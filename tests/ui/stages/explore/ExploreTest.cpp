@@ -164,6 +164,7 @@ TEST_F(Exploring, ALateStartShowsWhoIsOutAndKeepsWhoIsChosenElsewhere) {
     Click<ExploreSelectAmountWnd>("_sureBtn");
     Pass(11);
     Click<AlertWnd>("_sureBtn");
+    Pass(1);
     EXPECT_TRUE(CanPress(Widget(Slot(0), "_btnExplore_runing")));
 
     ChooseHeroes(1);
