@@ -65,7 +65,7 @@ TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
              AskFor(12);
              Pass(11);
              PressBack();  // the alert
-             Pass(1);
+             Pass(3);
          }},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},
