@@ -131,7 +131,7 @@ Routine Network::Connect() {
 /// A request has timed out, and nothing at all has come since it was sent. A late reply is still welcome, but whatever is sent next goes
 /// over a new connection.
 void Network::DoubtLine() {
-    _seemsDead = (_state == State::Ready || _state == State::LoggedOut) && !_eventsWait;
+    if ((_state == State::Ready || _state == State::LoggedOut) && !_eventsWait) _seemsDead = true;
 }
 
 void Network::TakeClient(std::shared_ptr<NX::Network::IProtocolClient> client) {
