@@ -491,6 +491,26 @@ TEST_F(LateEndings, TheNextBattleWaitsForWhatLiesOverTheReport) {
     EXPECT_FALSE(Service<LoopBattleManager>().Pausing());
 }
 
+TEST_F(LateEndings, ADoubleClickThatSkipsTheShowPaysForNoOtherBattle) {
+    PlayByItself(StageBattle(*this, kEasyStage));
+    SkipOpening();
+    Settle();
+    const Vector2 again = Engine.PlaceOf(Widget<BattleReport>("_battleAgainBtn"));
+    Click<BattleReport>("_battleAgainBtn");
+    PlayNext();
+    ASSERT_TRUE(PassUntil([] { return bool(World::FindFirst<BattleReport>()); }, 5));
+    const Ref<C2M_CreateBattle> before = Server.Last<C2M_CreateBattle>();
+    const auto click = [&] {
+        Engine.Press(again);
+        Engine.Release();
+        Pass(0.2);
+        return Server.Last<C2M_CreateBattle>() != before;
+    };
+    EXPECT_FALSE(click() || click());
+    Settle();
+    EXPECT_TRUE(click());
+}
+
 TEST_F(LateEndings, ABattleWhoseMapCannotBeHadDoesNotOpenOnTheLastOnes) {
     PlayByItself(StageBattle(*this, kEasyStage));
     StageSetting stage = *Tables().Stage.Find(kEasyStage);

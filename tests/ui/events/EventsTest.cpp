@@ -113,6 +113,20 @@ TEST_F(Events, ALaterTenDrawBringsItsStoryAndItsNextBox) {
     EXPECT_EQ(TextOf<DrawAwardWnd>("_remainNumText"), "109/119 left");
 }
 
+TEST_F(Events, ADoubleClickInThePrizesDrawsTenOnlyOnce) {
+    Server.Change([](server::Player& player) { player.GrantItem(601, 300); });
+    OpenRaffle(*this);
+    Press("drawBtn_Ten/_btn");
+    const int64_t tokens = Held(601);
+    const Vector2 again = Engine.PlaceOf(Widget<DrawItemResult>("_drawbtn"));
+    for (int click = 0; click < 2; ++click) {
+        Engine.Press(again);
+        Engine.Release();
+        Pass(0.2);
+    }
+    EXPECT_EQ(Held(601), tokens - 100);
+}
+
 TEST_F(Events, TheGrandPrizeOpensTheWayToTheNextBox) {
     // Only the grand prize and one other are left.
     Server.Change([](server::Player& player) {

@@ -109,6 +109,19 @@ TEST_F(Shop, ItsButtonAndTheBackKeyFollowTheWayBack) {
     EXPECT_EQ(Title(), "Parts");
 }
 
+TEST_F(Shop, ADoubleClickGoesBackOnceAndTwoQuickClicksGoBackTwice) {
+    for (auto [gap, title] : {std::pair(0.15, "Gems"), std::pair(0.3, "Festival")}) {
+        ShopWnd::Create(kItemsTab, ReturnTo(&ShopWnd::Create, kGemsTab, ReturnTo(&ShopWnd::Create, kFestivalTab, Ref<ReturnTarget>())));
+        const Vector2 arrow = Engine.PlaceOf(Widget<ShopWnd>("_closeBtn"));
+        for (int click = 0; click < 2; ++click) {
+            Engine.Press(arrow);
+            Engine.Release();
+            Pass(gap);
+        }
+        EXPECT_EQ(Title(), title);
+    }
+}
+
 TEST_F(Shop, SellsAHomeBackgroundAndLeadsBackToTheDisplaySettings) {
     Change([](server::Player& player) { player.Coins().Money = 30'000; });
     auto chooseIt = [&] {
