@@ -175,7 +175,7 @@ void BeforehandWnd::SetData() {
 }
 
 void BeforehandWnd::OnFrame() {
-    _signInBtn->Show(_signIn.IsRunning() && QTMFacade::MayPageBeClosed());
+    _signInBtn->Show(_signIn.IsRunning() ? QTMFacade::MayPageBeClosed() : !_busy && !_drawBtnInfo._obj->IsShown());
 }
 
 void BeforehandWnd::OnOutdated() {

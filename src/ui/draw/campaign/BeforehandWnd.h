@@ -68,7 +68,7 @@ public:
     void SetData();
 
 protected:
-    /// Whoever has closed the publisher's page may open it again.
+    /// Whoever has closed the publisher's page, or was refused, may try again.
     void OnFrame() override;
     /// No manager keeps the campaign, so it is loaded anew.
     void OnOutdated() override;

@@ -159,7 +159,7 @@ TEST_F(Campaign, SharingOpensThePostAndBringsTheDrawsBack) {
     EXPECT_TRUE(CanPress("_drawBtn"));
 }
 
-TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
+TEST_F(Campaign, ARefusedLoadHidesTheDrawsUntilThePlayerTriesAgain) {
     Server.Reply<C2M_BeforehandLoad>({.Result = BeforehandResultType::RejectTokenError});
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(1);
@@ -167,4 +167,10 @@ TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
     EXPECT_FALSE(Sees("Send a Letter"));
     Press("_showMusucBtn");
     EXPECT_TRUE(Game::GetRequiredService<AudioManager>().VoiceMute());
+
+    Server.Restore<C2M_BeforehandLoad>();
+    Press("_signInBtn");
+    Pass(1);
+    EXPECT_TRUE(CanPress("_drawBtn"));
+    EXPECT_FALSE(CanPress("_signInBtn"));
 }
