@@ -56,7 +56,11 @@ void ParallelFor(size_t count, const std::function<void(size_t index)>& run) {
 
 void ParallelInFrame(size_t count, const std::function<void(size_t index)>& run) {
     const std::shared_ptr<SharedCalls> calls(new SharedCalls {count, run});
-    for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) RunOnWorker([calls] { calls->Help(); });
+    try {
+        for (size_t i = 1; i < std::min<size_t>(count, std::thread::hardware_concurrency()); ++i) RunOnWorker([calls] { calls->Help(); });
+    } catch (const std::system_error&) {
+        // Nor is there a worker, so this thread does it all: what a frame leaves unpainted stays so.
+    }
     calls->Help();
     for (size_t done; (done = calls->Done) < count;) calls->Done.wait(done);
     ThrowFirst(calls->Errors);

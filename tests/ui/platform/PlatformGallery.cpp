@@ -14,6 +14,10 @@ GALLERY(LoginWnd) {
     LoginWnd::Create("", {}, {});
     client.Pass(1);
 }
+GALLERY_PAGE(LoginWnd_Narrow, .Size = {720, 900}) {
+    LoginWnd::Create("", {}, {});
+    client.Pass(1);
+}
 GALLERY(AlertTermsOfService) {
     AlertTermsOfService::Create({});
 }

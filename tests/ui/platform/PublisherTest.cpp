@@ -149,7 +149,7 @@ TEST_F(Account, AGuestBindsOnAPage) {
     Facade().OpenBind("a&b", bound);
     EXPECT_EQ(Url::Query(TakePage(), "game_account"), "a&b");
     Facade().OpenBind("a&b", bound);
-    EXPECT_EQ(TakeAlert(), "OpenAccountBindGame\nErrorResultCode Null");  // the first page was replaced
+    EXPECT_EQ(TakeAlert(), "");  // whoever has closed a page opens another
     Return(TakePage(), "bind=fail&token=other");
     EXPECT_EQ(TakeAlert(), "OpenAccountBindGame\nErrorResultCode 0000");
     EXPECT_EQ(MarivelSDK::Token(), Token());

@@ -32,7 +32,7 @@ RECORD_FIELDS("BeforehandWnd.DrawBtnInfo", BeforehandWnd::DrawBtnInfo, _obj, rat
 COMPONENT_FIELDS(BeforehandShowcase, _autoNextHeroTime, _heroPicObj, _heroSDObj, _showHero, _leftArrowBtn, _rightArrowBtn)
 COMPONENT_FIELDS(BeforehandWnd, _bgm, _selectTemplate, _showcase, _createMask, _wndObj, _showDrawOn, _showMusucOn, _logo, _logoR, _keepHero,
                  _totalDrawCountText, _drawCountNumberImagess, _drawCountNumberDotImagess, _drawCountNumberSprites, _showDrawBtn,
-                 _showMusucBtn, _detailedBtn, _drawBtnInfo)
+                 _showMusucBtn, _detailedBtn, _signInBtn, _drawBtnInfo)
 
 const WindowSetup BeforehandWnd::Setup {
     .Template = "Assets/Bundles/GUI/Beforehand/BeforehandWnd", .On = Layer::Main, .Back = BackKey::Inert};
@@ -148,7 +148,7 @@ void BeforehandWnd::LoadWnd(Text, DateTime, Action<> end) {
 
 Routine BeforehandWnd::Load(Action<> end) {
     co_await OpenInLine<BeforehandWnd>();
-    if (Instance) co_await Instance->BeforehandStart();
+    co_await Until {[] { return !Instance || Instance->_signIn.IsDone(); }};
     end();
 }
 
@@ -162,6 +162,7 @@ void BeforehandWnd::SetData() {
     _showDrawBtn->Click.Add({this, [this] { SetShowDraw(!_showDraw); }});
     _showMusucBtn->Click.Add({this, [this] { SetShowMusuc(!_showMusuc); }});
     _detailedBtn->Click.Add({this, [this, pool] { BeforehandDetailWnd::Create(pool, {this, &BeforehandWnd::OpenHeroViewBtn}); }});
+    _signInBtn->Click.Add({this, &BeforehandWnd::SignIn});
     _drawBtnInfo._drawBtn->Click.Add({this, [this] { Send(CmdType::Draw); }});
     _drawBtnInfo._twitterBtn->Click.Add({this, [this] { Send(CmdType::Reflash); }});
 
@@ -170,10 +171,20 @@ void BeforehandWnd::SetData() {
     _logo->Show(!GameDefine::IsR18);
     _logoR->Show(GameDefine::IsR18);
     GData::PermanentControl->OutSoliderMask();
+    SignIn();
+}
+
+void BeforehandWnd::OnFrame() {
+    _signInBtn->Show(_signIn.IsRunning() ? QTMFacade::MayPageBeClosed() : !_busy && !_drawBtnInfo._obj->IsShown());
 }
 
 void BeforehandWnd::OnOutdated() {
-    if (_news.Missed()) Start(BeforehandStart());
+    if (_news.Missed() && _signIn.IsDone()) SignIn();
+}
+
+void BeforehandWnd::SignIn() {
+    _signIn.Stop();
+    _signIn = Start(BeforehandStart());
 }
 
 Routine BeforehandWnd::BeforehandStart() {

@@ -68,6 +68,8 @@ public:
     void SetData();
 
 protected:
+    /// Whoever has closed the publisher's page, or was refused, may try again.
+    void OnFrame() override;
     /// No manager keeps the campaign, so it is loaded anew.
     void OnOutdated() override;
 
@@ -86,13 +88,16 @@ private:
     Array<Handle<Image>> _drawCountNumberImagess;
     Array<Handle<SceneObject>> _drawCountNumberDotImagess;
     Array<Asset<Sprite>> _drawCountNumberSprites;
-    Handle<Button> _showDrawBtn, _showMusucBtn, _detailedBtn;
+    Handle<Button> _showDrawBtn, _showMusucBtn, _detailedBtn, _signInBtn;
     DrawBtnInfo _drawBtnInfo;
     bool _showDraw = true, _showMusuc = true, _hasPick = false;
+    RoutineHandle _signIn;
     Busy _busy;
     MissedNews _news;
 
     static Routine Load(Action<> end);
+    /// In place of one that is under way.
+    void SignIn();
     Routine BeforehandStart();
     void BeforehandLoadRecv(Ref<M2C_BeforehandLoad> reply);
     void SetDrawInfo(const Ref<BeforehandDrawData>& data, int32_t total);

@@ -109,6 +109,7 @@ Routine Novakit::AccountBindGame(Text gameId, Text gameAccount, Action<const Bin
     co_await ReadReturn(
         OpenPage("bind", "bind", {{"game_id", gameId}, {"game_account", gameAccount}, LanguageField(), PlatformField(), {"jwt", Token()}}),
         returned, profile);
+    if (returned.IsNull()) co_return;  // the player has closed the page and opened another
     const bool isBound = Url::Query(returned, "bind") == "success";
     if (isBound) SetToken(Url::Query(returned, "token"));
     callback({.Exception = profile.Exception, .Data = profile.Data, .IsSuccess = isBound && profile.IsSuccess()});

@@ -14,7 +14,7 @@ enum class Edition : uint8_t { R18, R15 };
 ENUM(Edition)
 
 /// The client of the publisher's account service, once its domains are known. Every operation calls back exactly once, but one that
-/// sends the player to a page not before that leads back or another takes its place.
+/// sends the player to a page not before that leads back or another takes its place; a binding is then given up without a word.
 class Novakit final : public Component {
     COMPONENT(Novakit)
 

@@ -4,6 +4,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/platform/QTMHelper.h"
 #include "engine/http/Http.h"
+#include "engine/platform/Browser.h"
 #include "engine/platform/Device.h"
 #include "server/GameServer.h"
 #include "tests/client/TestClient.h"
@@ -62,6 +63,27 @@ TEST_F(Campaign, WithoutASignInOrAConnectionNothingIsSentAndTheAlertAsksAgain) {
     Press("AlertWnd/_sureBtn");
     EXPECT_TRUE(CanPress("_detailedBtn"));
     QTMHelper::Instance = std::move(publisher);
+}
+
+TEST_F(Campaign, WhoeverHasClosedThePublishersPageOpensAnother) {
+    const auto visit = std::exchange(Browser::Instead, {});
+    Device::Capture device;
+    bool hasEnded = false;
+    BeforehandWnd::LoadWnd({}, {}, {&*GData::PermanentControl, [&] { hasEnded = true; }});
+    Pass(1);
+    EXPECT_EQ(device.Take().Count(), 1u);
+    EXPECT_FALSE(CanPress("_signInBtn"));
+    Engine.Advance(0, 86400);  // a new day opens no page by itself
+    Pass(1);
+    EXPECT_TRUE(device.Take().IsEmpty());
+    EXPECT_FALSE(hasEnded);
+
+    Browser::Instead = visit;
+    Press("_signInBtn");
+    Pass(1);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_EQ(Server.TakeRequests().Count(), 1u);
+    EXPECT_TRUE(CanPress("_detailedBtn"));
 }
 
 TEST_F(Campaign, TheShowcaseSpeaksMovesOnAndLeadsToTheViewer) {
@@ -137,7 +159,7 @@ TEST_F(Campaign, SharingOpensThePostAndBringsTheDrawsBack) {
     EXPECT_TRUE(CanPress("_drawBtn"));
 }
 
-TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
+TEST_F(Campaign, ARefusedLoadHidesTheDrawsUntilThePlayerTriesAgain) {
     Server.Reply<C2M_BeforehandLoad>({.Result = BeforehandResultType::RejectTokenError});
     BeforehandWnd::LoadWnd({}, {}, {});
     Pass(1);
@@ -145,4 +167,10 @@ TEST_F(Campaign, ARefusedLoadOnlyHidesTheDraws) {
     EXPECT_FALSE(Sees("Send a Letter"));
     Press("_showMusucBtn");
     EXPECT_TRUE(Game::GetRequiredService<AudioManager>().VoiceMute());
+
+    Server.Restore<C2M_BeforehandLoad>();
+    Press("_signInBtn");
+    Pass(1);
+    EXPECT_TRUE(CanPress("_drawBtn"));
+    EXPECT_FALSE(CanPress("_signInBtn"));
 }
