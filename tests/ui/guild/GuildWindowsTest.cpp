@@ -121,7 +121,7 @@ TEST_F(HomeClient, JoiningChangesTheRowOrThePage) {
     for (int click = 0; click < 2; ++click) {  // a double one takes nothing back
         Engine.Press(place);
         Engine.Release();
-        PassUntil([this] { return Sees("Withdraw"); }, 1);
+        while (IsWaiting()) Engine.Step(1, 0);
     }
     Press("Withdraw");
     Server.Reply<C2M_JoinGuild>({.Data = joined});
