@@ -66,6 +66,7 @@ TEST_F(OutdatedWindow, ShowsAgainWhatHasChangedBehindIt) {
              Pass(11);
              PressBack();  // the alert
              Pass(1);
+             Settle();  // the session is resumed
          }},
         {"the session was resumed", [&] { Await([]() -> Routine { co_await Resume({}); }()); }},
         {"a new day", [&] { Engine.Advance(0, 86400); }},
